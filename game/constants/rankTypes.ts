@@ -35,6 +35,8 @@ export const RANK_TYPE = {
     weekWar3: 86,
     godTrial: 92,
     godMercenaries: 106,
+    /** This week's scores on the altars. */
+    vieBattle: 125,
     // The glory ladders; the next ones are those of formation types 2 and 3
     glory: 111,
     // Scores of cards, over all servers and on the player's own

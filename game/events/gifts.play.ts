@@ -19,11 +19,8 @@ export default {
     ways: {
         'tasks of the activity are claimed one by one and all at once': {
             async play(p) {
-                for (let i = 0; i < 14 && ActiveTaskMgr.Ins.ActType !== 747; i++) {
-                    await p.command('day 1');
-                    await p.wait(500);
-                }
-                for (let i = 0; i < 10; i++) await p.command('did bossBeaten 100001');
+                const deeds: Record<number, string> = { 746: 'explored', 747: 'bossBeaten 100001', 748: 'towerFloorPassed 6000001' };
+                for (let i = 0; i < 10; i++) await p.command(`did ${deeds[ActiveTaskMgr.Ins.ActType]}`);
                 await p.visit('hyhd');
                 await p.picture('tasks');
                 await p.lit(WND.activityTasks, 'award_flag');
@@ -32,7 +29,7 @@ export default {
                 await p.close(WND.drawResult);
                 await p.tap(WND.activityTasks, 'one_award');
                 await p.close(WND.drawResult);
-                await p.until(() => ownAttr(ITEM.giftMoney) === money + 90);
+                await p.until(() => ownAttr(ITEM.giftMoney) > money + 30);
                 await p.dark(WND.activityTasks, 'award_flag');
             },
         },

@@ -37,6 +37,7 @@ const EXP_TEAM = 206;
 const ANNOUNCED_QUALITY = 6;
 const MIXED_RING_ACTIVITIES = [163, 194, 267];
 
+const shownOf = (gains: Gains) => gainEntries(gains).map(([itemType, item_data]) => ({ itemType, item_data }));
 const award = (gains: Gains) => ui.openFor(WND.drawResult, gains);
 const toasts = (gains: Gains) => AMDynInfoMgr.Ins.ShowNormalFlyWnd(gains);
 
@@ -96,7 +97,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
             for (const [type] of gainEntries(gains)) if (GET_TIP_EQUIPS.includes(type)) ui.openFor(WND.itemGained, type, 1);
         },
     ],
-    [[219], gains => ui.callWndFn(WND.carnivalLottery, 'showLotteryAni', gains, () => award(gains))],
+    [[219], gains => ui.callWndFn(WND.carnivalLottery, 'showLotteryAni', shownOf(gains), () => award(gains))],
     [[190], (gains, method) => ui.openFor(WND.drawResultSecond, gains, 0, method)],
     [[202], (gains, method) => ui.openFor(WND.drawResultWithText, gains, 0, method, true)],
     [[311], gains => ui.callInsFn('WndSwapSettle4QQCoupons', 'openFor', gains)],

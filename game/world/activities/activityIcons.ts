@@ -1,5 +1,6 @@
 import type { Button } from '#engine';
 import {
+    ENABLE_SSJS,
     AchieveMgr,
     activityNews,
     ATTR,
@@ -248,6 +249,10 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         },
         year: { wnd: WND.yearBoss, shows: () => yearLeft() > 0, left: yearLeft, lit: () => WndBattleAct.Ins.ClickYear },
         quick_fight: { wnd: WND.fastFight, shows: guidePassed },
-        msjt_g: { wnd: WND.vieBattle, shows: () => MainCommon.CheckOpen(60, 4), tap: () => CfgOpFunc(JUMP.vieBattle) },
+        msjt_g: {
+            wnd: WND.vieBattle,
+            shows: () => !!ENABLE_SSJS && !!ui.callInsFn('VQSSJSMgr', 'CheckOpen', false),
+            tap: () => CfgOpFunc(JUMP.vieBattle),
+        },
     };
 }

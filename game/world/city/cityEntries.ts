@@ -385,8 +385,15 @@ function offers(): Rows {
         btn_qmdb: { wnd: WND.treasureWheel, shows: offersShow, dots: [FLAG.qmdb], on: { events: [EVT_QMDB] } },
         btn_xlqy: { wnd: WND.treasureDraw, shows: offersShow, dots: [FLAG.lotTreasureAct], on: { events: [EVT_LOTTERY_STAGE] } },
         xian_shi_te_hui: { wnd: WND.limitedPackages, shows: offersShow, on: { events: [EVT_LIMITED_PACKAGES], achievements: [115013] } },
-        swl_btn: { wnd: WND.seasonPass, shows: offersShow, dots: [FLAG.swl] },
-        swjl: { wnd: WND.carnivalHub, shows: offersShow, dots: [FLAG.swjl] },
+        swl_btn: { wnd: WND.seasonPass, shows: () => offersShow() && !!ui.callInsFn('SwlMgr', 'isOpen'), dots: [FLAG.swl] },
+        swjl: {
+            wnd: WND.carnivalHub,
+            shows: () => offersShow() && !!ui.callInsFn('SwjlMgr', 'isOpen'),
+            left: () => ui.callInsFn('SwjlMgr', 'getLeftTime') ?? 0,
+            dots: [FLAG.swjl],
+            pulse: true,
+            on: activityNews(),
+        },
         zmfl_g1: week(WND.recruitWeekHub, 1),
         txdr_g1: week(WND.expeditionWeekHub, 2),
         jrhd: {

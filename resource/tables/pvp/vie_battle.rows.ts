@@ -1,4 +1,37 @@
-import type { Rows } from '../rows';
+// The vie battle: its guards, the altar that everybody may hold at once, and what the week's places earn.
+import { ACT_TYPE } from '../../../game/constants/activityTypes';
+import { ITEM } from '../../../game/constants/itemTypes';
+import { RANK_TYPE } from '../../../game/constants/rankTypes';
+import { range, rankAwards, type Rows } from '../rows';
 
-/** The altar that everybody may hold at once. */
-export default { s_vie_battle: [[255, '眾生祭壇', 2, 0, 1531, 'altar_1_png', 5]] } satisfies Rows;
+const GUARDS = ['石門守將', '鐵壁守將', '青嵐守將', '赤焰守將', '霜刃守將', '雷鳴守將', '玄甲守將', '天罰守將', '幽冥守將', '太古守將'];
+const FIRST_MAP = 4100001,
+    FIRST_GIFT = 7283001,
+    FIRST_BOSS = 7002,
+    FIRST_ARENA = 27;
+const STONE = 14400000;
+
+const levelOf = (i: number) => 60 + 6 * i;
+const powerOf = (i: number) => Math.round(22 * 1.0348 ** (levelOf(i) - 1)) * 1000;
+/** The first win pays twice as much as the later ones. */
+const giftsOf = (i: number) =>
+    [2, 1].flatMap((times, n) =>
+        [
+            [ITEM.giftMoney, 20 + 5 * i],
+            [STONE, 5 + i],
+            [ITEM.money, 20000 + 5000 * i],
+        ].map(([item, count]) => [FIRST_GIFT + 2 * i + n, item, count * times, 0]),
+    );
+
+export default {
+    s_vie_battle: [[255, '眾生祭壇', 2, 0, 1531, 'altar_1_png', 5]],
+    s_map: GUARDS.map((name, i) => [
+        ...[FIRST_MAP + i, name, powerOf(i), levelOf(i), FIRST_GIFT + 2 * i, ACT_TYPE.vieGuard, FIRST_ARENA + (i % 5), 0, 0, 0, 0, 0],
+        ...[FIRST_GIFT + 2 * i + 1, FIRST_BOSS + i, 0, 0, 0, 0, 30],
+    ]),
+    s_gift: range(0, GUARDS.length - 1).flatMap(giftsOf),
+    s_pk_daypos_award: rankAwards(
+        RANK_TYPE.vieBattle,
+        [1, 3, 10, 20, 50, 100].map((last, i) => [last, 1301 + i, 30] as const),
+    ),
+} satisfies Rows;

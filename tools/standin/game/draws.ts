@@ -1,4 +1,4 @@
-import { AwardItemInfo, DrawResult, drawOdds, GAIN, s_card } from '#game';
+import { AwardItemInfo, DrawResult, drawOdds, GAIN, s_card, type s_level_lottery_item } from '#game';
 import { cardOfType } from './cards';
 import type { Connection } from './Connection';
 import { grant, held, type Amount } from './items';
@@ -32,3 +32,16 @@ export function givePrizes(c: Connection, kind: number, prizes: readonly Amount[
     );
     return DrawResult.of({ kind, entries });
 }
+
+/** A draw of `AskGMLottery`, beside those of heroes. */
+export interface LevelLottery {
+    /** How the client shows it, one of `DRAW`. */
+    kind: number;
+    /** Pays and draws; nothing refuses. */
+    draw: (c: Connection, row: s_level_lottery_item, count: number) => Amount[] | undefined;
+}
+
+export const levelLotteries = new Map<number, LevelLottery>();
+
+/** Registers a draw by its type in `s_level_lottery`. */
+export const levelLottery = (type: number, lottery: LevelLottery): unknown => levelLotteries.set(type, lottery);

@@ -1,7 +1,5 @@
-import type { DisplayObject } from '#engine';
 import { Ins, Observer, type WND_REG } from '#core';
 import {
-    BaseItemRenderer,
     DEPTH,
     EVT_FESTIVAL_PRIZES,
     EVT_LOTTERIES,
@@ -16,18 +14,13 @@ import {
     getLeftTimeDaily,
     HOUR_SECONDS,
     MainCommon,
-    partN,
     payOnce,
-    s_item_type,
     SerTimeMgr,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
     WND,
-    type GeneralLotteryLog,
-    type ShownItem,
 } from '#game';
 import {
     FEST_ACT_LOTTERY_CANSKIP_NUM,
@@ -37,34 +30,45 @@ import {
     FESTIVAL,
     FestivalActMgr,
     MsgVX,
-    SlotLight,
-    WndEventPage,
     WndEventRank,
     WndEventRankAwards,
+    WndTurntable,
     type EventTab,
+    type TurntableWin,
 } from '#late';
-import type { FestivalLogTblSkin, FestivalLotterySkin } from '#types';
+import type { FestivalLotterySkin } from '#types';
 
 const PLACES = 10;
 const RANKING = 216;
 const STR_FREE = 77262030,
-    STR_SPINNING = 77262031,
-    STR_DRAWS = 77262032,
-    STR_WON = 77262033;
+    STR_DRAWS = 77262032;
 
 const drawsToday = () => GeneralLotteryMgr.Ins.GetLotteryItem(FESTIVAL.lottery)?.DailyLotteryNum ?? 0;
 
 /** The festival's wheel of ten prizes. */
-export class WndFestActLottery extends WndEventPage<FestivalLotterySkin> {
+export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
     static get Ins(): WndFestActLottery {
         return Ins(WndFestActLottery);
     }
     static wnd: WND_REG = { id: WND.festivalLottery, skin: 'FestivalLotterySkin' };
 
-    private readonly light = new SlotLight(slot => {
-        for (let i = 1; i <= PLACES; i++) ui.ShowCtrl(partN(this.curSkin, 'turntable', i) as DisplayObject | undefined, i === slot);
-    });
-
+    protected readonly places = PLACES;
+    protected readonly spin = {
+        laps: FEST_ACT_LOTTERY_PREROLL_TIMES,
+        wait: FEST_ACT_LOTTERY_ROLL_TIME,
+        rest: FEST_ACT_LOTTERY_STOP_TIMES,
+        skipFrom: FEST_ACT_LOTTERY_CANSKIP_NUM,
+    };
+    protected get prizes() {
+        const all = [...FestivalActMgr.Ins.getLotteryItemArr()].sort((a, b) => a.pos - b.pos);
+        return all.map(it => ({ itemtype: it.itemType, item_data: it.num }));
+    }
+    protected get drawsMade(): number {
+        return drawsToday();
+    }
+    protected get wins(): TurntableWin[] {
+        return GeneralLotteryMgr.Ins.GetLog(FESTIVAL.lottery).map(it => ({ player: it.userName, item: it.itemType, count: it.itemNum }));
+    }
     protected get title(): string {
         return VQComStr.Ins.Get(77262034);
     }
@@ -79,7 +83,6 @@ export class WndFestActLottery extends WndEventPage<FestivalLotterySkin> {
         super.OnCreateWindow();
         this.AddEvt('start1', () => this.onLottery(1));
         this.AddEvt('start2', () => this.onLottery(10));
-        ui.InitList(this.curSkin?.list, [], ShowLogTbl);
     }
 
     override OnInit(): void {
@@ -89,7 +92,6 @@ export class WndFestActLottery extends WndEventPage<FestivalLotterySkin> {
         this.listen(Observer, EVT_LOTTERY_LOG, this.showList);
         this.listen(VQAttrObserver, FESTIVAL.ticket, this.OnUpdateUI);
         this.bindDot(this.curSkin?.flag, FLAG.festAct, () => this.canDraw(1));
-        this.light.stop();
         MsgVX.AskGeneralLotteryLog(FESTIVAL.lottery).send();
     }
 
@@ -108,54 +110,15 @@ export class WndFestActLottery extends WndEventPage<FestivalLotterySkin> {
     }
 
     private onLottery(count: number): void {
-        if (this.light.isPlaying) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SPINNING);
+        if (this.isSpinning()) return;
         if (!this.canDraw(count)) return MainCommon.ItemUnEnoughTips(FESTIVAL.ticket, count);
         payOnce(() => MsgVX.AskGeneralLottery(FESTIVAL.lottery, count, false).send());
     }
 
-    /** Lets the light stop at what was won. @param done shows the prizes */
-    showLotteryAni(won: readonly ShownItem[], done: () => void): void {
-        const prizes = FestivalActMgr.Ins.getLotteryItemArr(),
-            isMeant = ({ itemType, num }: (typeof prizes)[number]) => won.some(it => it.itemType === itemType && it.item_data === num);
-        const mayBeSkipped = drawsToday() >= FEST_ACT_LOTTERY_CANSKIP_NUM && !!this.curSkin?.tgbx.selected;
-        if (!this.IsSkinShow() || mayBeSkipped) return done();
-        const walk = {
-            slots: PLACES,
-            target: prizes.findLast(isMeant)?.pos ?? PLACES,
-            laps: FEST_ACT_LOTTERY_PREROLL_TIMES,
-            wait: FEST_ACT_LOTTERY_ROLL_TIME,
-            rest: FEST_ACT_LOTTERY_STOP_TIMES,
-        };
-        this.light.start(walk, () => {
-            done();
-            this.showList();
-        });
-    }
-
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin;
-        const prizes = FestivalActMgr.Ins.getLotteryItemArr().map(it => ({ itemtype: it.itemType, item_data: it.num }));
-        MainCommon.ShowGiftAuto(prizes, skin, 'item', '', 1, true);
-        ui.SetStr(skin?.free, STR_FREE, this.free);
-        ui.SetStr(skin?.num, STR_DRAWS, drawsToday());
-        ui.ShowCtrl(skin?.tgbx, drawsToday() >= FEST_ACT_LOTTERY_CANSKIP_NUM);
-    }
-
-    protected showList(): void {
-        ui.SetListData(this.curSkin?.list, GeneralLotteryMgr.Ins.GetLog(FESTIVAL.lottery));
-        if (!this.light.isPlaying) ui.ScrollListTo(this.curSkin?.list, 999);
-    }
-}
-
-/** A win of any player. */
-class ShowLogTbl extends BaseItemRenderer<FestivalLogTblSkin, GeneralLotteryLog> {
-    static skin = 'FestivalLogTblSkin';
-
-    override OnDataChg(): void {
-        const { userName, itemType, itemNum } = this.data;
-        ui.SetText(this.parts.user1_name0, userName);
-        ui.SetText(this.parts.tm_get_name0, VQComStr.Ins.Format(STR_WON, s_item_type.Ins.QueryName(itemType), itemNum));
+        ui.SetStr(this.curSkin?.free, STR_FREE, this.free);
+        ui.SetStr(this.curSkin?.num, STR_DRAWS, drawsToday());
     }
 }
 

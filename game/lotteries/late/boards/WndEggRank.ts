@@ -1,6 +1,6 @@
 import { Ins, Observer } from '#core';
 import { EVT_DRAW_ACTIVITY, MainCommon, RANK_TYPE, s_gift, ui, UIFlyWndMgr, VQComStr, VQLotteryInfoMgr, WND } from '#game';
-import { DicMgr, Pager, s_pk_daypos_award, WndRankAwardBase } from '#late';
+import { DicMgr, Pager, s_pk_daypos_award, VieBattleMgr, WndRankAwardBase } from '#late';
 import type { EggRankSkin } from '#types';
 
 /** An event whose ranking the window shows. The numbers are ids of texts. */
@@ -36,6 +36,14 @@ const ACTS: Record<number, RankAct> = {
     },
     3: dice(1),
     4: dice(2),
+    8: {
+        ranking: RANK_TYPE.vieBattle,
+        title: 77283008,
+        value: 40006627,
+        own: 40006625,
+        score: () => VieBattleMgr.Ins.WeekScore,
+        least: 77283009,
+    },
 };
 const PLACES = 5;
 const TAB_AWARDS = 2;

@@ -30,3 +30,5 @@ export const VieBattleBuyInspire = ask(188);
 export const VieBattleBuyCopyInspire = ask(187);
 /** One more fight against the guards. */
 export const VieBattleBuyNum = ask(186);
+/** Takes an altar that nobody holds. */
+export const VieBattleInspire = ask<[altar: number]>(185, u8);

@@ -40,7 +40,7 @@ import { progressOf, setProgress } from '../../game/battle/activities';
 import { cardAttr, cardOfType, setCardAttr } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { drawFrom, givePrizes } from '../../game/draws';
+import { drawFrom, givePrizes, levelLotteries } from '../../game/draws';
 import { atLogin, atNewDay, beforeLogin, forVeteran } from '../../game/hooks';
 import { grant, held, pay, type Amount } from '../../game/items';
 import { whenUsed } from '../../game/itemUses';
@@ -152,6 +152,8 @@ function callGodKings(c: Connection, order: s_level_lottery_item, count: number)
 on(MsgVX.AskGMLottery, (c, lottery, level, count, inPremium) => {
     const order = s_level_lottery.Ins.Query(lottery, level);
     if (lottery === LOTTERY_GOD_KING) return c.send(MsgVX, 75, ...result(c, DRAW.altar, order && callGodKings(c, order, count)));
+    const other = levelLotteries.get(lottery);
+    if (other) return c.send(MsgVX, 75, ...result(c, other.kind, order && other.draw(c, order, count)));
     const prizes = order && lottery === LOTTERY_RECRUIT ? recruit(c, order, count, !!inPremium) : undefined;
     c.send(MsgVX, 75, ...result(c, count === 1 ? DRAW.recruitOne : DRAW.recruitMany, prizes));
 });

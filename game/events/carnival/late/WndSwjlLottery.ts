@@ -1,0 +1,149 @@
+import { Ins, Observer } from '#core';
+import {
+    ACT_TYPE,
+    askToPay,
+    BsnsSerInfoMgr,
+    EVT_ACTIVITY_INFO,
+    EVT_ROULETTE_LOG,
+    Flag,
+    FLAG,
+    MainCommon,
+    payOnce,
+    s_gift,
+    type s_gift_item,
+    s_level_lottery,
+    SendaiMgr,
+    SWJL_CFG,
+    ui,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+} from '#game';
+import {
+    CARNIVAL,
+    CARNIVAL_DOT,
+    CARNIVAL_LOTTERY,
+    MsgML2,
+    MsgVX,
+    SwjlMgr,
+    type TurntableWin,
+    VQRouletteRecordMgr,
+    WndTurntable,
+} from '#late';
+import type { CarnivalLotterySkin } from '#types';
+
+/** The "don't ask again" box of the question. */
+const QUESTION_KEY = 58;
+const TICKET = 14500010;
+const STR_PAY = 38400855,
+    STR_DRAWS = 38200855;
+const STR_RULES = [38500067, 38500068] as const;
+
+/** The carnival's turntable: eleven prizes, for tickets or premium money. */
+export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
+    static get Ins(): WndSwjlLottery {
+        return Ins(WndSwjlLottery);
+    }
+    static wnd = { id: WND.carnivalLottery, skin: 'CarnivalLotterySkin' };
+
+    protected readonly places = 11;
+    protected readonly spin = {
+        laps: SWJL_CFG.lottery_preroll_times,
+        wait: SWJL_CFG.lottery_roll_time,
+        rest: SWJL_CFG.lottery_stop_times,
+        skipFrom: SWJL_CFG.lottery_canskip_num,
+    };
+
+    private get activity(): number {
+        return SwjlMgr.Ins.getActByTab(CARNIVAL.lottery);
+    }
+    private get row() {
+        return s_level_lottery.Ins.Query(CARNIVAL_LOTTERY, SwjlMgr.Ins.getMergeFlag());
+    }
+    protected get prizes(): readonly s_gift_item[] {
+        return s_gift.Ins.QueryImm(this.row?.preview_gift ?? 0);
+    }
+    protected get drawsMade(): number {
+        return BsnsSerInfoMgr.Ins.GetInfo(this.activity)?.curPrg1 || 0;
+    }
+    protected get wins(): TurntableWin[] {
+        return VQRouletteRecordMgr.Ins.GetRRInfoArr(this.activity).map(it => ({
+            player: it.sName,
+            item: it.i64ItemType,
+            count: it.i32Num,
+        }));
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(77281013);
+    }
+    protected override get currencies(): readonly number[] {
+        return [TICKET];
+    }
+    protected leftTime(): number {
+        return SwjlMgr.Ins.getLeftTime();
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('start2', () => this.onLottery(1));
+        this.AddEvt('start3', () => this.onLottery(10));
+        this.AddEvt('zp_g', () => ui.openFor(WND.carnivalLuckyBox));
+        this.AddEvt('xybx_g', () => ui.openFor(WND.carnivalDrawGifts));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR_RULES));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin,
+            lit = (...keys: number[]) => Flag.Get(FLAG.swjl, CARNIVAL.lottery, ...keys);
+        this.listen(Observer, EVT_ROULETTE_LOG, this.showList);
+        this.listen(Observer, EVT_ACTIVITY_INFO, this.OnUpdateUI);
+        this.listen(VQAttrObserver, TICKET, this.OnUpdateUI);
+        this.bindDot(skin?.xybx_flag, FLAG.swjl, () => lit(CARNIVAL_DOT.gifts));
+        this.bindDot(skin?.flag2, FLAG.swjl, () => lit(CARNIVAL_DOT.draws, 1));
+        this.bindDot(skin?.flag3, FLAG.swjl, () => lit(CARNIVAL_DOT.draws, 10));
+        this.askLog();
+        this.every(3000, this.askLog);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.light.stop();
+    }
+
+    private askLog(): void {
+        if (this.activity) MsgML2.QueryLuckWheelListReq(this.activity).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, row } = this,
+            isOpen = SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) > SWJL_CFG.open_lottery_floor,
+            tickets = VQComAttrMgr.Ins.QueryAmount(TICKET);
+        if (!skin) return;
+        ui.ShowCtrl(skin.zp_kq, isOpen);
+        ui.ShowCtrl(skin.zp_wkq, !isOpen);
+        ui.SetStr(skin.num, STR_DRAWS, this.drawsMade);
+        if (!row) return;
+        for (const [count, money, icon, label] of [
+            [1, row.one_cost_num, skin.price1, skin.price_num1],
+            [10, row.ten_cost_num, skin.price10, skin.price_num10],
+        ] as const) {
+            const byTicket = tickets >= count;
+            ui.SetImgEx(icon, byTicket ? row.replace_cost_item : row.cost_item);
+            ui.SetText(label, byTicket ? count : money);
+        }
+    }
+
+    private onLottery(count: number): void {
+        const { row } = this;
+        if (!row || !this.IsSkinShow() || this.isSpinning()) return;
+        const draw = () => MsgVX.AskGMLottery(CARNIVAL_LOTTERY, row.lottery_level, count).send(),
+            price = count === 1 ? row.one_cost_num : row.ten_cost_num,
+            { cost_item } = row;
+        if (MainCommon.CheckItemNumEx(row.replace_cost_item, count)) return void payOnce(draw);
+        const pay = () => MainCommon.CheckItemNumWithTip(cost_item, price, true) && draw();
+        askToPay(VQComStr.Ins.Format(STR_PAY, price), count, pay, () => SwjlMgr.Ins.isOpen(), QUESTION_KEY);
+    }
+}

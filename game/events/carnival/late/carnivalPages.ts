@@ -1,0 +1,284 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    AddRmbMgr,
+    askToPay,
+    BsnsSerInfoMgr,
+    CfgOpFunc,
+    checkBagRoom,
+    DEPTH,
+    EVT_MERGE_LOGIN_BOUGHT,
+    Flag,
+    FLAG,
+    ITEM,
+    JUMP,
+    MainCommon,
+    payOnce,
+    s_gift,
+    s_item_type,
+    s_rmbpackage_lev,
+    SerTimeMgr,
+    SWJL_CFG,
+    ui,
+    VQComStr,
+    WND,
+    type BsnsSerInfoItem,
+} from '#game';
+import {
+    CARNIVAL,
+    CARNIVAL_DOT,
+    claimAllSteps,
+    EventStepTbl,
+    MsgVX4,
+    packagePriceText,
+    SwjlMgr,
+    WndActivityPage,
+    WndEventPage,
+    WndEventRank,
+    WndEventRankAwards,
+    type EventStep,
+} from '#late';
+import type { EventClaimWindowSkin, CarnivalBoxSkin } from '#types';
+
+const carnivalLeft = () => SwjlMgr.Ins.getLeftTime();
+const drawsMade = () => BsnsSerInfoMgr.Ins.GetInfo(SwjlMgr.Ins.getActByTab(CARNIVAL.lottery))?.curPrg1 || 0;
+
+// The pages of the hub
+
+const STR_PACK = 77281002,
+    STR_FREE = 38200846,
+    STR_BUY = 38200849,
+    STR_PRICE = 77281003;
+
+/** Three packages, bought in turn; the first is free. */
+export class WndSwjlLogin extends WndEventPage {
+    static get Ins(): WndSwjlLogin {
+        return Ins(WndSwjlLogin);
+    }
+    static wnd = { id: WND.carnivalLoginGifts, skin: 'EventPageSkin' };
+
+    protected override get head(): string {
+        return 'event_carnival_png';
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(77281004);
+    }
+    protected override get text(): string {
+        return VQComStr.Ins.Get(77281005);
+    }
+    protected override get currencies(): readonly number[] {
+        return [ITEM.premiumMoney];
+    }
+    protected leftTime = carnivalLeft;
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_MERGE_LOGIN_BOUGHT, this.OnUpdateUI);
+        this.listenFlag(FLAG.swjl, this.OnUpdateUI);
+    }
+
+    protected showList(): void {
+        const mgr = SwjlMgr.Ins,
+            packs = mgr.getItem(),
+            bought = mgr.isAllLoginBuy() ? SWJL_CFG.buy_login_cost.length : mgr.getBuyLoginIdx();
+        const rows = SWJL_CFG.buy_login_cost.map(([item, count], i): EventStep => {
+            const isFree = !item || !count;
+            return {
+                title: VQComStr.Ins.Format(STR_PACK, i + 1),
+                items: s_gift.Ins.QueryImm(packs?.getGift(i) ?? 0),
+                hasGet: i < bought,
+                canGet: i === bought && isFree,
+                claim: () => payOnce(() => MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send()),
+                go: i === bought && !isFree ? () => this.onBuy(i, item, count) : null,
+                goText: isFree ? VQComStr.Ins.Get(STR_FREE) : VQComStr.Ins.Format(STR_PRICE, count),
+            };
+        });
+        this.fill(packs ? rows : [], EventStepTbl);
+    }
+
+    private onBuy(index: number, item: number, count: number): void {
+        const question = VQComStr.Ins.Format(STR_BUY, count, s_item_type.Ins.QueryName(item));
+        const buy = () => {
+            if (MainCommon.CheckItemNumWithTip(item, count, true) && checkBagRoom()) MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send();
+        };
+        askToPay(question, index, buy, it => SwjlMgr.Ins.getBuyLoginIdx() === it && !SwjlMgr.Ins.isAllLoginBuy());
+    }
+}
+
+/** A package a day, with a gift. */
+export class WndSwjlRecharge extends WndActivityPage {
+    static get Ins(): WndSwjlRecharge {
+        return Ins(WndSwjlRecharge);
+    }
+    static wnd = { id: WND.carnivalRecharge, skin: 'EventPageSkin' };
+
+    protected get activity(): number {
+        return SwjlMgr.Ins.getActByTab(CARNIVAL.recharge);
+    }
+    protected override get head(): string {
+        return 'event_recharge_png';
+    }
+    protected override get title(): string {
+        return VQComStr.Ins.Get(77281006);
+    }
+    protected override get text(): string {
+        return VQComStr.Ins.Get(77281007);
+    }
+    protected override leftTime(): number {
+        return SerTimeMgr.Ins.getLeftTimeToday();
+    }
+    protected override stepView(step: BsnsSerInfoItem): EventStep {
+        const pkg = step.maxPrg2,
+            price = s_rmbpackage_lev.Ins.Query(pkg)?.rmb_by_yuan ?? 0;
+        return {
+            ...super.stepView(step),
+            title: VQComStr.Ins.Format(38200850, price),
+            progress: '',
+            go: () => AddRmbMgr.Ins.PrepareToBuy2(pkg),
+            goText: packagePriceText(pkg),
+        };
+    }
+}
+
+/** Floors of the god trial. */
+export class WndSwjlChallenge extends WndActivityPage {
+    static get Ins(): WndSwjlChallenge {
+        return Ins(WndSwjlChallenge);
+    }
+    static wnd = { id: WND.carnivalChallenge, skin: 'EventPageSkin' };
+
+    protected get activity(): number {
+        return SwjlMgr.Ins.getActByTab(CARNIVAL.challenge);
+    }
+    protected override get head(): string {
+        return 'event_boss_png';
+    }
+    protected override get title(): string {
+        return VQComStr.Ins.Get(77281008);
+    }
+    protected override get text(): string {
+        return VQComStr.Ins.Format(77281009, this.info?.curPrg1 || 0);
+    }
+    protected override leftTime = carnivalLeft;
+    protected override stepView(step: BsnsSerInfoItem): EventStep {
+        return { ...super.stepView(step), title: VQComStr.Ins.Format(38200851, step.maxPrg1), go: () => CfgOpFunc(JUMP.trialHub) };
+    }
+}
+
+// What the turntable leads to
+
+/** Gifts for the number of draws. */
+export class WndSwjlLotteryTbl extends WndActivityPage<EventClaimWindowSkin> {
+    static get Ins(): WndSwjlLotteryTbl {
+        return Ins(WndSwjlLotteryTbl);
+    }
+    static wnd = { id: WND.carnivalDrawGifts, skin: 'EventClaimWindowSkin', zVal: DEPTH.eventAwards, need_black: true };
+
+    protected get activity(): number {
+        return SwjlMgr.Ins.getActByTab(CARNIVAL.lottery);
+    }
+    protected override get head(): string {
+        return 'event_draw_png';
+    }
+    protected override get title(): string {
+        return VQComStr.Ins.Get(77281010);
+    }
+    protected override get text(): string {
+        return VQComStr.Ins.Format(38200855, drawsMade());
+    }
+    protected override leftTime = carnivalLeft;
+
+    OpenFor(): void {
+        UIMgr.Ins.OpenWindow(WND.carnivalDrawGifts);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('one_award', () => claimAllSteps(this.activity));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.bindDot(this.curSkin?.award_flag, FLAG.swjl, () => Flag.Get(FLAG.swjl, CARNIVAL.lottery, CARNIVAL_DOT.gifts));
+    }
+
+    protected override stepView(step: BsnsSerInfoItem): EventStep {
+        return { ...super.stepView(step), title: VQComStr.Ins.Format(38400854, step.maxPrg1) };
+    }
+}
+
+const BOX_ITEMS = 5;
+
+/** What the lucky boxes hold, of which each draw brings one. */
+export class WndSwjlLotteryBox extends WndEventPage<CarnivalBoxSkin> {
+    static get Ins(): WndSwjlLotteryBox {
+        return Ins(WndSwjlLotteryBox);
+    }
+    static wnd = { id: WND.carnivalLuckyBox, skin: 'CarnivalBoxSkin', zVal: DEPTH.eventAwards, need_black: true };
+
+    protected get title(): string {
+        return '';
+    }
+    protected leftTime = carnivalLeft;
+
+    OpenFor(): void {
+        UIMgr.Ins.OpenWindow(WND.carnivalLuckyBox);
+    }
+
+    protected showList(): void {
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(SWJL_CFG.luckey_box_gift).slice(0, BOX_ITEMS), this.curSkin, 'item', '', 1, true);
+        ui.SetText(this.curSkin?.xybx_number, `×${drawsMade()}`);
+    }
+}
+
+// The ranking by draws
+
+const RANKING = 217;
+const STR_DRAWS = 77262032;
+
+export class WndSwjlRank extends WndEventRank {
+    static get Ins(): WndSwjlRank {
+        return Ins(WndSwjlRank);
+    }
+    static wnd = { id: WND.carnivalDrawRank, skin: 'EventRankPageSkin' };
+
+    protected readonly countText = STR_DRAWS;
+    protected override readonly ruleTexts = [38400848, 38400849] as const;
+    protected get rankType(): number {
+        return RANKING;
+    }
+    protected override get awardSet(): number {
+        return SwjlMgr.Ins.getMergeFlag();
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(38400848);
+    }
+    protected override get text(): string {
+        return VQComStr.Ins.Format(77281011, SWJL_CFG.lottery_rank_times);
+    }
+    protected ownCount(): number {
+        return BsnsSerInfoMgr.Ins.GetInfo(SwjlMgr.Ins.getActByTab(CARNIVAL.ranking))?.curPrg1 || 0;
+    }
+    protected leftTime(): number {
+        return SerTimeMgr.Ins.getLeftTimeToday();
+    }
+    protected openAwards(): void {
+        ui.openFor(WND.carnivalDrawRankAwards, RANKING);
+    }
+}
+
+export class WndSwjlRankTbl extends WndEventRankAwards {
+    static get Ins(): WndSwjlRankTbl {
+        return Ins(WndSwjlRankTbl);
+    }
+    static wnd = { id: WND.carnivalDrawRankAwards, skin: 'EventWindowSkin', zVal: DEPTH.eventAwards, need_black: true };
+
+    protected override get awardSet(): number {
+        return SwjlMgr.Ins.getMergeFlag();
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(77281012);
+    }
+    protected leftTime(): number {
+        return SerTimeMgr.Ins.getLeftTimeToday();
+    }
+}

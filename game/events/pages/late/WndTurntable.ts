@@ -1,0 +1,95 @@
+import type { CheckBox } from '#engine';
+import { BaseItemRenderer, MainCommon, partN, s_item_type, ui, UIFlyWndMgr, VQComStr, type BaseList, type ShownItem } from '#game';
+import { SlotLight, WndEventPage } from '#late';
+import type { FestivalLogTblSkin, FestivalLotterySkin } from '#types';
+
+const STR_SPINNING = 77262031,
+    STR_WON = 77262033;
+
+/** How the light walks, in ms, and the draws after which it may be skipped. */
+export interface Spin {
+    laps: number;
+    wait: number;
+    rest: number;
+    skipFrom: number;
+}
+
+/** A win of any player. */
+export interface TurntableWin {
+    player: string;
+    item: number;
+    count: number;
+}
+
+/**
+ * A draw whose light walks over the slots around a wheel. Its skin has the slots `item1` and their lights `turntable1`, the log `list`
+ * and the box `tgbx` that skips the walk.
+ */
+export abstract class WndTurntable<S extends { tgbx: CheckBox; list: BaseList }> extends WndEventPage<S> {
+    protected abstract readonly places: number;
+    protected abstract readonly spin: Spin;
+    /** In the order of their slots. */
+    protected abstract get prizes(): readonly { itemtype: number; item_data: number }[];
+    protected abstract get drawsMade(): number;
+    protected abstract get wins(): TurntableWin[];
+
+    private get slots(): FestivalLotterySkin | null {
+        return this.curSkin as unknown as FestivalLotterySkin | null;
+    }
+
+    protected readonly light = new SlotLight(slot => {
+        for (let i = 1; i <= this.places; i++) ui.ShowCtrl(partN(this.slots, 'turntable', i), i === slot);
+    });
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], TurntableWinTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.light.stop();
+    }
+
+    /** While the light walks, nothing else is drawn. */
+    protected isSpinning(): boolean {
+        if (this.light.isPlaying) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SPINNING);
+        return this.light.isPlaying;
+    }
+
+    /** Lets the light stop at what was won. @param done shows the prizes */
+    showLotteryAni(won: readonly ShownItem[], done: () => void): void {
+        const { places, spin, prizes } = this,
+            isMeant = ({ itemtype, item_data }: (typeof prizes)[number]) =>
+                won.some(it => it.itemType === itemtype && it.item_data === item_data);
+        const isSkipped = this.drawsMade >= spin.skipFrom && !!this.curSkin?.tgbx.selected;
+        if (!this.IsSkinShow() || isSkipped) return done();
+        // Without a match it stops at the last slot.
+        const target = prizes.findLastIndex(isMeant) + 1 || places;
+        this.light.start({ ...spin, slots: places, target }, () => {
+            done();
+            this.OnUpdateUI();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        MainCommon.ShowGiftAuto(this.prizes, this.slots, 'item', '', 1, true);
+        ui.ShowCtrl(this.curSkin?.tgbx, this.drawsMade >= this.spin.skipFrom);
+    }
+
+    protected showList(): void {
+        ui.SetListData(this.curSkin?.list, this.wins);
+        if (!this.light.isPlaying) ui.ScrollListTo(this.curSkin?.list, 999);
+    }
+}
+
+class TurntableWinTbl extends BaseItemRenderer<FestivalLogTblSkin, TurntableWin> {
+    static skin = 'FestivalLogTblSkin';
+
+    override OnDataChg(): void {
+        const { player, item, count } = this.data;
+        ui.SetText(this.parts.user1_name0, player);
+        ui.SetText(this.parts.tm_get_name0, VQComStr.Ins.Format(STR_WON, s_item_type.Ins.QueryName(item), count));
+    }
+}

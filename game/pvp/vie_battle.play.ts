@@ -1,0 +1,55 @@
+import { CfgOpFunc, JUMP, s_map, ACT_TYPE, ui, WND } from '#game';
+import { VieBattleMgr, VQSSJSMgr, WndSSJSResult } from '#late';
+import type { Plays } from '#play';
+
+const firstGuard = () => s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.vieGuard);
+
+/** A constant switches it off, so it is opened by its jump. */
+export default {
+    samples: {
+        [WND.vieBattle]: () => CfgOpFunc(JUMP.vieBattle),
+        [WND.vieBattleAltar]: () => ui.openFor(WND.vieBattleAltar, 3),
+        [WND.vieBattleGuardAward]: () => ui.openFor(WND.vieBattleGuardAward, firstGuard()),
+        [WND.vieBattleLog]: { open: () => ui.openFor(WND.vieBattleLog, 3), mayBeEmpty: true },
+        [WND.vieBattleResult]: () => {
+            WndSSJSResult.Ins.setPos(3);
+            ui.openFor(WND.vieBattleResult);
+        },
+    },
+    ways: {
+        'a guard is beaten, an altar taken and held': {
+            async play(p) {
+                await p.pauseFights();
+                await p.command('time 1235');
+                await p.wait(500);
+                CfgOpFunc(JUMP.vieBattle);
+                await p.picture('open');
+                await p.tap(WND.vieBattle, 'inspire');
+                await p.confirm();
+                await p.reads('3%', WND.vieBattle);
+                await p.tap(WND.vieBattle, 'fight');
+                await p.until(() => VQSSJSMgr.Ins.MaxMapId === firstGuard(), 120);
+                await p.wait(2000);
+                await p.picture('after');
+                for (const id of [WND.battleResult, WND.drawResult]) if (p.isShown(id)) await p.close(id);
+
+                ui.openFor(WND.vieBattleAltar, 5);
+                await p.picture('free');
+                await p.tap(WND.vieBattleAltar, 'fight');
+                await p.until(() => VieBattleMgr.Ins.getCurZLPos() === 5);
+                await p.reads('佔領中', WND.vieBattleAltar);
+                await p.command('away 4');
+                await p.wait(1500);
+                await p.reads('50積分', WND.vieBattleAltar);
+                await p.picture('held');
+
+                ui.openFor(WND.vieBattleAltar, 4);
+                await p.tap(WND.vieBattleAltar, 'fight');
+                await p.confirm();
+                await p.until(() => p.isShown(WND.vieBattleResult), 150);
+                await p.picture('result');
+                await p.until(() => p.isShown(WND.vieBattle));
+            },
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,249 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    BattleMgr,
+    EVT_ACTIVITY_MAPS,
+    EVT_GUILD_INFO,
+    EVT_RANK,
+    EVT_VIE_ALTAR,
+    EVT_VIE_ALTARS,
+    EVT_VIE_FIGHTS,
+    EVT_VIE_HOLDER,
+    EVT_VIE_SCORES,
+    MainCommon,
+    MsgCard2,
+    MsgML,
+    ownAttr,
+    partN,
+    RANK_TYPE,
+    s_map,
+    SSJS_SD_VIP_LEV,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import {
+    MsgVX2,
+    RankDataMgr,
+    s_vie_battle,
+    showFights,
+    showGuildInspiration,
+    showOwnInspiration,
+    showWaits,
+    SSJS_DOT,
+    SSJSFlag,
+    VIE_PERIODS,
+    VieBattleMgr,
+    VQSSJSMgr,
+} from '#late';
+import type { VieBattleSkin } from '#types';
+
+const TYPE = ACT_TYPE.vieGuard;
+/** What the window scrolls to. */
+export const VIE_JUMP = { none: 0, guard: 1, altar: 2 } as const;
+const SWEEP = 1;
+/** Seconds between two fights of the automatic mode. */
+const AUTO_WAIT = 5;
+const BEST = 3;
+/** Of the window with rankings of events. */
+const SCORE_RANKING = 8;
+
+const STR_CLOSED = 3400906,
+    STR_ALL_PASSED = 40006018,
+    STR_NEEDS_LEVEL = 4009055,
+    STR_NEEDS_VIP = 40006007,
+    STR_NO_RECORD = 40006017,
+    STR_ALL_SWEPT = 40003251,
+    STR_HOURS = 40006668,
+    STR_HELD = 77283001,
+    STR_HELD_NONE = 77283002,
+    STR_SCORES = 77283003,
+    STR_RULES = [77283004, 77283005] as const,
+    STR_AUTO = 77283006,
+    STR_STOP = 77283007;
+
+const clock = (hour: number, minute: number) => [hour, minute].map(it => String(it).padStart(2, '0')).join(':');
+
+/** The vie battle: a chain of guards, and the altars that players hold. */
+export class WndSSJS extends WndBase<VieBattleSkin> {
+    static get Ins(): WndSSJS {
+        return Ins(WndSSJS);
+    }
+    static wnd = { id: WND.vieBattle, skin: 'VieBattleSkin', need_black: true };
+
+    private jump_type: number = VIE_JUMP.none;
+    /** The next guard is fought by itself. */
+    private AutoFlag = false;
+    private auto_down_time = AUTO_WAIT;
+
+    /** @param jump one of `VIE_JUMP` @param goesOn false after a lost fight, which ends the automatic mode */
+    OpenFor(jump: number = VIE_JUMP.none, goesOn = true): void {
+        this.jump_type = jump;
+        if (!goesOn) this.AutoFlag = false;
+        UIMgr.Ins.OpenWindow(WND.vieBattle);
+    }
+    openFor(jump?: number): void {
+        this.OpenFor(jump);
+    }
+
+    /** Nothing is left to sweep: today's progress has come up to the best one. */
+    get IsMax(): boolean {
+        const { IsMapMax, CurMapId, MaxMapId } = VQSSJSMgr.Ins;
+        return IsMapMax || CurMapId >= MaxMapId;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!,
+            mgr = VQSSJSMgr.Ins;
+        s_map.Ins.GetMapArr(TYPE).forEach(([id, name], i) => {
+            const node = partN(skin, 'guard', i + 1);
+            ui.SetText(node?.title, name);
+            ui.AddClickCTEvt(node, () => ui.openFor(WND.vieBattleGuardAward, id), this);
+        });
+        for (const altar of s_vie_battle.Ins.VieMapArray) {
+            const node = partN(skin, 'altar', altar.id);
+            MainCommon.SetSSJSAltar(node, altar);
+            ui.AddClickCTEvt(node, () => ui.openFor(WND.vieBattleAltar, altar.id), this);
+        }
+        this.AddEvt('cur_guard', () => this.ScrollToPos());
+        this.AddEvt('cur_altar', () => this.ScrollToPos(true));
+        this.AddClickCTEvt('fight', this.onFight);
+        this.AddEvt('auto_fight', this.onAutoFight);
+        this.AddClickCTEvt('btn_yjsd', this.onSweep);
+        this.AddEvt('inspire', () => mgr.DoPersionGuWu());
+        this.AddEvt('bp_inspire', () => mgr.DoBPGuWu());
+        this.AddEvt('add', () => mgr.OnBuyFightNum());
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR_RULES));
+        this.AddEvt('btn_jifen', () => ui.openFor(WND.eventRank, SCORE_RANKING));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_VIE_ALTARS, EVT_VIE_ALTAR, EVT_VIE_HOLDER, EVT_VIE_SCORES, EVT_VIE_FIGHTS, EVT_ACTIVITY_MAPS])
+            this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_RANK, this.setTopThree);
+        this.listen(Observer, EVT_GUILD_INFO, () => showGuildInspiration(this.curSkin!));
+        for (const id of [ATTR.vipLevel, ATTR.vieInspireLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        SSJSFlag.Ins.RegToListnen(this.showDot, this);
+        this.untilHidden(() => SSJSFlag.Ins.UnRegFromListnen(this.showDot, this));
+        this.every(1000, this.OnTimerUpdateCD);
+        this.auto_down_time = AUTO_WAIT;
+        MsgCard2.CreateQueryRankInfo(RANK_TYPE.vieBattle, 0, BEST - 1).send();
+        MsgVX2.VieBattleRankScore().send();
+        if (this.jump_type) this.ScrollToPos(this.jump_type === VIE_JUMP.altar);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            mgr = VQSSJSMgr.Ins,
+            scores = VieBattleMgr.Ins;
+        if (!skin) return;
+        this.showDot();
+        this.showGuards();
+        for (const altar of s_vie_battle.Ins.VieMapArray)
+            MainCommon.SetSSJSAltar(partN(skin, 'altar', altar.id), altar, mgr.GetUserInfo(altar.id));
+        showOwnInspiration(skin);
+        showGuildInspiration(skin);
+        showFights(skin);
+        const held = scores.CurOccupy;
+        ui.SetText(skin.held, held ? VQComStr.Ins.Format(STR_HELD, held.map_name) : VQComStr.Ins.Get(STR_HELD_NONE));
+        const shown = scores.getIsShowJiFen();
+        ui.SetText(skin.scores, shown ? VQComStr.Ins.Format(STR_SCORES, scores.PersonScore, scores.WeekScore, scores.GuildScore) : '');
+        this.setTopThree();
+        this.OnTimerUpdateCD();
+    }
+
+    private showDot(): void {
+        ui.ShowCtrl(this.curSkin?.fight_flag, SSJSFlag.Ins.getFlag(SSJS_DOT.guards));
+    }
+
+    private showGuards(): void {
+        const skin = this.curSkin!,
+            { CurMapId, NextMapId, IsMapMax, IsFirst } = VQSSJSMgr.Ins,
+            isVip = ownAttr(ATTR.vipLevel) >= SSJS_SD_VIP_LEV;
+        s_map.Ins.GetMapArr(TYPE).forEach(([id], i) => {
+            const state = IsMapMax || id <= CurMapId ? 'won' : id === NextMapId ? 'here' : 'ahead';
+            ui.SetImg(partN(skin, 'guard', i + 1)?.img, `checkpoint_${state}_png`);
+        });
+        const maySweep = !this.IsMax && isVip && !IsFirst;
+        ui.ShowCtrl(skin.btn_yjsd, maySweep);
+        ui.ShowCtrl(skin.fight, !maySweep);
+        ui.ShowCtrl(skin.lev_tip_desc, !isVip && !this.IsMax);
+        ui.SetBtnText(skin.auto_fight, VQComStr.Ins.Get(this.AutoFlag ? STR_STOP : STR_AUTO));
+    }
+
+    private setTopThree(): void {
+        const best = RankDataMgr.Ins.getRankByType(RANK_TYPE.vieBattle);
+        for (let place = 0; place < BEST; place++) {
+            const it = best?.GetRankInfoByPos(place);
+            ui.SetText(partN(this.curSkin, 'top', place + 1), it ? `${place + 1}. ${it.name}　${it.val}` : '');
+        }
+    }
+
+    private OnTimerUpdateCD(): void {
+        const skin = this.curSkin;
+        if (!skin) return;
+        const mgr = VQSSJSMgr.Ins,
+            [isOpen] = mgr.CheckTime(),
+            [openHour, openMinute, closeHour, closeMinute] = mgr.NextRund();
+        ui.ShowCtrl(skin.close_act, !isOpen);
+        ui.SetText(skin.close_act, VQComStr.Ins.Format(STR_HOURS, clock(openHour, openMinute), clock(closeHour, closeMinute)));
+        showWaits(skin, VIE_PERIODS.guards);
+        if (!this.AutoFlag || --this.auto_down_time > 0) return;
+        this.auto_down_time = AUTO_WAIT;
+        this.onFight();
+    }
+
+    /** @param toAltar to the one that was last looked at, else to the next guard @param toBest to the best guard ever beaten */
+    ScrollToPos(toAltar = false, toBest = false): void {
+        const { MaxMapId, NextMapId } = VQSSJSMgr.Ins,
+            altar = ui.callInsFn('WndSSJSFight', 'altarId') ?? 0,
+            guard = s_map.Ins.GetMapArr(TYPE).findIndex(([id]) => id === (toBest ? MaxMapId : NextMapId)) + 1;
+        const node = toAltar ? altar > 0 && partN(this.curSkin, 'altar', altar) : guard > 0 && partN(this.curSkin, 'guard', guard);
+        if (node) ui.ScrollToPosH(this.curSkin?.scro, node);
+    }
+
+    // Guards
+
+    private refuse(text: number, ...args: unknown[]): void {
+        this.AutoFlag = false;
+        UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);
+        this.showGuards();
+    }
+
+    private onFight(): void {
+        const { NextMapId, IsMapMax, CheckTime } = VQSSJSMgr.Ins,
+            needed = s_map.Ins.Query(NextMapId)?.needlev ?? 0;
+        if (!CheckTime.call(VQSSJSMgr.Ins, VIE_PERIODS.guards)[0]) this.refuse(STR_CLOSED);
+        else if (IsMapMax) this.refuse(STR_ALL_PASSED);
+        else if (ownAttr(ATTR.level) < needed) this.refuse(STR_NEEDS_LEVEL, needed);
+        else {
+            BattleMgr.Ins.ReqBattleBoss(NextMapId, TYPE);
+            this.ScrollToPos();
+        }
+    }
+
+    private onAutoFight(): void {
+        this.AutoFlag = !this.AutoFlag;
+        this.auto_down_time = AUTO_WAIT;
+        this.showGuards();
+    }
+
+    private onSweep(): void {
+        const { MaxMapId, ActMapData } = VQSSJSMgr.Ins;
+        if (!VQSSJSMgr.Ins.CheckTime(VIE_PERIODS.guards)[0]) this.refuse(STR_CLOSED);
+        else if (ownAttr(ATTR.vipLevel) < SSJS_SD_VIP_LEV) this.refuse(STR_NEEDS_VIP, SSJS_SD_VIP_LEV);
+        else if (!ActMapData) this.refuse(STR_NO_RECORD);
+        else if (this.IsMax) this.refuse(STR_ALL_SWEPT);
+        else {
+            MsgML.Create_BattleReq(MaxMapId, SWEEP).send();
+            this.ScrollToPos(false, true);
+        }
+    }
+}

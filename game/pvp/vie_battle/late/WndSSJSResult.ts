@@ -1,0 +1,75 @@
+import { Ins, UIMgr } from '#core';
+import { BattleMgr, DEPTH, gotimerS, MainCommon, s_gift, ui, VQComStr, WND, WndBase } from '#game';
+import { s_vie_battle, secondsUntil, VieBattleMgr, VQSSJSMgr } from '#late';
+import type { VieResultSkin } from '#types';
+
+const CLOSES_AFTER = 5;
+const STR_HOLDS_NONE = 10200053,
+    STR_HOLDS = 40003250,
+    STR_DAMAGE = 40006655,
+    STR_HP = 40008203,
+    STR_ENDS_IN = 40006652,
+    STR_IS_CLOSED = 40006654;
+
+/** How the fight for an altar ended. It closes by itself, and leads back to the altar. */
+export class WndSSJSResult extends WndBase<VieResultSkin> {
+    static get Ins(): WndSSJSResult {
+        return Ins(WndSSJSResult);
+    }
+    static wnd = { id: WND.vieBattleResult, skin: 'VieResultSkin', zVal: DEPTH.battleResult, need_black: true };
+
+    private posId = -1;
+    private ticks = 0;
+
+    /** @param altar the one that is fought for */
+    setPos(altar: number): void {
+        this.posId = altar;
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.ticks = 0;
+        this.every(1000, this.onTick);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            isWin = BattleMgr.Ins.isWin,
+            held = VieBattleMgr.Ins.CurOccupy,
+            blood = VieBattleMgr.Ins.GetBloodInfo();
+        if (!skin) return;
+        ui.ShowCtrl(skin.winG, isWin, true);
+        ui.ShowCtrl(skin.failG, !isWin, true);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(s_vie_battle.Ins.QueryById(this.posId)?.gift_id ?? 0), skin, 'item', '', 1, true);
+        ui.SetText(skin.zl, held ? VQComStr.Ins.Format(STR_HOLDS, held.map_name) : VQComStr.Ins.Get(STR_HOLDS_NONE));
+        if (blood) {
+            ui.SetStr(skin.shanhai, STR_DAMAGE, blood.u8DamageHpPercent);
+            ui.SetPrgCustomText(skin.pro, blood.u8RemainHpPercent, 100, VQComStr.Ins.Format(STR_HP, blood.u8RemainHpPercent));
+        }
+        this.showTime();
+    }
+
+    private showTime(): void {
+        const period = VQSSJSMgr.Ins.CheckTime();
+        ui.SetText(
+            this.curSkin?.recovery,
+            period[0] ? VQComStr.Ins.Format(STR_ENDS_IN, gotimerS(secondsUntil(period[6]))) : VQComStr.Ins.Get(STR_IS_CLOSED),
+        );
+    }
+
+    private onTick(): void {
+        this.showTime();
+        if (++this.ticks >= CLOSES_AFTER) this.SimpleClose();
+    }
+
+    override OnClosed(): void {
+        super.OnClosed();
+        this.posId = -1;
+        UIMgr.Ins.CloseWindow(WND.fullChat);
+        BattleMgr.Ins.ResetBattleRun();
+        for (const id of [WND.mainCity, WND.timedActivityHub]) if (ui.isBuilt(id)) UIMgr.Ins.OpenWindow(id);
+        ui.openFor(WND.vieBattle);
+        ui.openFor(WND.vieBattleAltar);
+    }
+}

@@ -1,0 +1,78 @@
+import type { Button, DisplayObject, Image, Label } from '#engine';
+import { ACT_TYPE, ATTR, gotimerS, ownAttr, SerTimeMgr, ui, VQComStr, VQGuildMgr } from '#game';
+import { getBossLeftAmount, INSPIRED, s_guild_job, s_vie_battle_inspire, VIE_PERIODS, VQSSJSMgr } from '#late';
+
+const STR_COST = 40008217,
+    STR_PERCENT = 40008203,
+    STR_TOP = 40006648,
+    STR_FIGHTS = 40006646,
+    STR_NEXT_FIGHT = 40006653,
+    STR_COOLDOWN = 40006651;
+
+/** What the two windows of the vie battle have in common. */
+export interface ViePanel {
+    inspire: Button;
+    inspire_cost: Image;
+    inspire_cost_num: Label;
+    inspire_buff: Label;
+    bp_inspire: Button;
+    bp_inspire_cost: Image;
+    bp_inspire_cost_num: Label;
+    bp_inspire_buff: Label;
+    bp_inspireG: DisplayObject;
+    cooldown: Label;
+    add: Button;
+    recovery_time: Label;
+    recovery_time1: Label;
+}
+
+export const fightsLeft = (): number => getBossLeftAmount(ACT_TYPE.vieGuard);
+
+/** Seconds until a moment in ms. */
+export const secondsUntil = (ms: number): number => Math.max(0, Math.floor((ms - SerTimeMgr.Ins.NowRel) / 1000));
+
+/** The present bonus, and the price of the next level. */
+function showInspiration(kind: number, level: number, button: Button, icon: Image, cost: Label, bonus: Label): void {
+    const next = s_vie_battle_inspire.Ins.QueryByTypeAndLv(kind, level + 1),
+        { cost_type = 0, cost_num = 0 } = next ?? {};
+    ui.ShowCtrl(icon, !!next);
+    ui.ShowCtrl(cost, !!next);
+    if (next) {
+        ui.SetImgEx(icon, cost_type);
+        ui.SetStr(cost, STR_COST, cost_num);
+    }
+    ui.SetStr(bonus, STR_PERCENT, s_vie_battle_inspire.Ins.QueryByTypeAndLv(kind, level)?.percent ?? 0);
+    ui.toggleAbleShow(button, !!next, STR_TOP);
+}
+
+export function showOwnInspiration(panel: ViePanel): void {
+    const { inspire, inspire_cost, inspire_cost_num, inspire_buff } = panel;
+    showInspiration(INSPIRED.player, ownAttr(ATTR.vieInspireLevel), inspire, inspire_cost, inspire_cost_num, inspire_buff);
+}
+
+/** Without a guild the first level is on show. */
+export function showGuildInspiration(panel: ViePanel): void {
+    const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
+        { bp_inspire, bp_inspire_cost, bp_inspire_cost_num, bp_inspire_buff, bp_inspireG } = panel;
+    showInspiration(INSPIRED.guild, guild?.u8VieInspireTimes ?? 0, bp_inspire, bp_inspire_cost, bp_inspire_cost_num, bp_inspire_buff);
+    ui.ShowCtrl(bp_inspireG, !!guild && s_guild_job.Ins.canInspireSSJS(guild.job));
+}
+
+export function showFights(panel: ViePanel): void {
+    const { MaxFightNum } = VQSSJSMgr.Ins,
+        left = fightsLeft();
+    ui.SetText(panel.cooldown, VQComStr.Ins.Format(STR_FIGHTS, left, MaxFightNum));
+    ui.ShowCtrl(panel.add, left < MaxFightNum);
+}
+
+/** When a fight comes back, and when the player may attack again. */
+export function showWaits(panel: ViePanel, schedule: number = VIE_PERIODS.altars): void {
+    const mgr = VQSSJSMgr.Ins,
+        [isOpen] = mgr.CheckTime(schedule),
+        recovery = isOpen && fightsLeft() < mgr.MaxFightNum ? mgr.getRecoveryTime() : 0,
+        wait = isOpen ? mgr.GetXZTime(ACT_TYPE.vieGuard) : 0;
+    ui.ShowCtrl(panel.recovery_time, recovery > 0);
+    ui.SetStr(panel.recovery_time, STR_NEXT_FIGHT, gotimerS(recovery));
+    ui.ShowCtrl(panel.recovery_time1, wait > 0);
+    ui.SetStr(panel.recovery_time1, STR_COOLDOWN, gotimerS(wait));
+}

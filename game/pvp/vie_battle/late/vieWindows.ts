@@ -1,0 +1,120 @@
+import { escapeMarkup } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    CommonItemTbl,
+    EVT_ACTIVITY_MAPS,
+    EVT_VIE_HOLDER,
+    EVT_VIE_LOG,
+    formateTimeStr,
+    ownName,
+    rowLayout,
+    s_gift,
+    s_map,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { MsgVX2, VieBattleMgr, VQSSJSMgr, type VieBattlePKLog } from '#late';
+import type { PkLogRowSkin, PkLogSkin, VieGuardAwardSkin } from '#types';
+
+const STR_PASSED = 10100112,
+    STR_FIRST = 10100111,
+    STR_PASSED_TEXT = 40006630,
+    STR_FIRST_TEXT = 40006631;
+
+/** What a guard pays: the award of the first win, or of those after it. */
+export class WndSSJSAward extends WndBase<VieGuardAwardSkin> {
+    static get Ins(): WndSSJSAward {
+        return Ins(WndSSJSAward);
+    }
+    static wnd = { id: WND.vieBattleGuardAward, skin: 'VieGuardAwardSkin', need_black: true };
+
+    private guardId = -1;
+
+    openFor(map: number): void {
+        this.guardId = map;
+        UIMgr.Ins.OpenWindow(WND.vieBattleGuardAward);
+    }
+
+    get IsThrough(): boolean {
+        return VQSSJSMgr.Ins.IsMapMax || this.guardId <= VQSSJSMgr.Ins.MaxMapId;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.itemlist, [], CommonItemTbl, rowLayout());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_VIE_HOLDER, EVT_ACTIVITY_MAPS]) this.listen(Observer, event, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, IsThrough } = this,
+            map = s_map.Ins.Query(this.guardId);
+        if (!skin || !map) return;
+        ui.SetText(skin.title, VQComStr.Ins.Get(IsThrough ? STR_PASSED : STR_FIRST));
+        ui.SetStr(skin.desc, IsThrough ? STR_PASSED_TEXT : STR_FIRST_TEXT, map.name);
+        ui.SetListData(skin.itemlist, s_gift.Ins.QueryImm(IsThrough ? map.boss_show_gift : map.boss_gift));
+    }
+}
+
+const STR_ATTACK = 40003206,
+    STR_YOU = 40003207,
+    STR_WON = 40003247,
+    STR_LOST = 40003248;
+const OWN_COLOR = 0x12922a,
+    FOE_COLOR = 0xff1419;
+/** ":42" */
+const SECONDS_LENGTH = 3;
+
+/** Who has fought for an altar. */
+export class WndSSJSLog extends WndBase<PkLogSkin> {
+    static get Ins(): WndSSJSLog {
+        return Ins(WndSSJSLog);
+    }
+    static wnd = { id: WND.vieBattleLog, skin: 'PkLogSkin', need_black: true };
+
+    private cur_pos_id = -1;
+
+    openFor(altar: number): void {
+        this.cur_pos_id = altar;
+        MsgVX2.VieBattlePKLog(altar).send();
+        UIMgr.Ins.OpenWindow(WND.vieBattleLog);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], SSJS_LOG_TBL);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_VIE_LOG, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const logs = [...(VieBattleMgr.Ins.GetPkLogById(this.cur_pos_id) ?? [])].sort(([a], [b]) => a - b).map(([, log]) => log);
+        ui.SetListData(this.curSkin?.list, logs);
+        ui.ShowCtrl(this.curSkin?.none, !logs.length);
+    }
+}
+
+class SSJS_LOG_TBL extends BaseItemRenderer<PkLogRowSkin, VieBattlePKLog> {
+    static skin = 'PkLogRowSkin';
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            fighter = (name: string) => (name === ownName() ? [OWN_COLOR, VQComStr.Ins.Get(STR_YOU)] : [FOE_COLOR, escapeMarkup(name)]),
+            result = VQComStr.Ins.Get(data.u8Status ? STR_WON : STR_LOST);
+        ui.SetTextFlow(parts.desc, VQComStr.Ins.Format(STR_ATTACK, ...fighter(data.szName1), ...fighter(data.szName2)) + result);
+        ui.SetImg(parts.result, data.u8Status ? 'wd137_png' : 'wd137_1_png');
+        ui.SetText(parts.time, formateTimeStr(data.i64Time * 1000).slice(0, -SECONDS_LENGTH));
+        for (const part of [parts.image_change, parts.change]) ui.ShowCtrl(part, false);
+    }
+}

@@ -1,0 +1,55 @@
+// The carnival of merged servers: its turntable, the packages, and what the places of its ranking earn.
+import { activityRow, range, rankAwards, salePackage, type Rows } from '../rows';
+
+const [MONEY, GIFT_MONEY, PREMIUM, STONE, CALL, TICKET, CHIPS] = [101, 102, 100, 14400000, 50001, 14500010, 60503];
+const gift = (id: number, ...items: number[][]) => items.map(([type, count, weight = 0]) => [id, type, count, weight]);
+const WHEEL = 7281001,
+    RECHARGE = 7281010,
+    LUCKY_BOX = 2883025,
+    RANKING = 217,
+    LOTTERY = 4;
+/** The servers have merged once, or more often. */
+const FLAGS = [1, 2];
+
+const draws = (flag: number) => [...[40 + flag, LOTTERY, flag, 1, WHEEL, WHEEL, 0, PREMIUM, 60, WHEEL, 0, 0, 0], ...[540, 0, 0, TICKET]];
+
+export default {
+    bus_list_ser: [activityRow(2540, 0, { title: '試煉挑戰', icon: 'act_gift_png' })],
+    s_level_lottery: FLAGS.map(draws),
+    s_gift: [
+        // The last number is the weight of the prize.
+        ...gift(
+            WHEEL,
+            [PREMIUM, 888, 2],
+            [STONE, 20, 16],
+            [CALL, 2, 12],
+            [MONEY, 50000, 16],
+            [TICKET, 2, 8],
+            [CHIPS, 5, 8],
+            [GIFT_MONEY, 100, 14],
+            [STONE, 50, 10],
+            [CHIPS, 20, 2],
+            [MONEY, 200000, 8],
+            [CALL, 10, 4],
+        ),
+        ...gift(LUCKY_BOX, [PREMIUM, 888], [CHIPS, 20], [CALL, 10], [TICKET, 5], [GIFT_MONEY, 500]),
+        ...range(0, 2).flatMap(i =>
+            gift(RECHARGE + i, [TICKET, 3 + 4 * i], [GIFT_MONEY, 100 * (i + 1)], [CALL, 2 * (i + 1)], [STONE, 20 * (i + 1)]),
+        ),
+    ],
+    s_rmbpackage_lev: [99, 499, 999].map((price, i) => salePackage(26011 + i, price, `嘉年華禮包${'一二三'[i]}`)),
+    s_pk_daypos_award: FLAGS.flatMap(flag =>
+        rankAwards(
+            RANKING,
+            [
+                [1, 1301, 500],
+                [3, 1302, 300],
+                [10, 1303, 150],
+                [20, 1304, 80],
+                [50, 1305, 40],
+                [100, 1306, 25],
+            ],
+            flag,
+        ),
+    ),
+} satisfies Rows;

@@ -1,0 +1,280 @@
+// The vie battle: guards one after the other, altars that players hold for scores, and what they buy for it.
+import {
+    ACT_TYPE,
+    ATTR,
+    GAIN,
+    GET_SSJS_BUY_FIGHT_NUM_PRICE,
+    GUILD_JOB,
+    ITEM,
+    MsgML,
+    RANK_TYPE,
+    s_activity_instance,
+    s_map,
+    SSJS_CLOSE_TIME_LIST,
+    SSJS_OPEN_TIME_LIST,
+    SSJS_SD_VIP_LEV,
+    SSJS_SY_TIME,
+    SSJS_XZ_TIME,
+    TOP_TYPE,
+} from '#game';
+import { INSPIRED, MsgVX2, s_vie_battle, s_vie_battle_inspire, VieBattleBlood, VieBattlePKLog, VieBattlePosInfo } from '#late';
+import { on } from '../../game/answers';
+import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
+import { makeBattle, maxHpOf, posOf } from '../../game/battle/maker';
+import { refusePlayerBattle, sendPlayerBattle } from '../../game/battle/reports';
+import { teamOf, teamOfPlayer } from '../../game/battle/teams';
+import type { Connection } from '../../game/Connection';
+import { memberOf, ownGuild, tellAttr } from '../../game/guilds';
+import { atLogin, atNewDay, beforeLogin, eachMinute } from '../../game/hooks';
+import { giftOf, grant, pay } from '../../game/items';
+import { findPeople } from '../../game/people';
+import { findPlayer, playerOf, playingOn } from '../../game/players';
+import { payRankAwards, ranking } from '../../game/rankings';
+import type { Realm } from '../../game/Realm';
+import { attr, setAttr } from '../../game/role';
+import { daily } from '../../game/schedule';
+import { roleState, serverState } from '../../game/state';
+
+const TYPE = ACT_TYPE.vieGuard,
+    COMMON = 255,
+    LOG_LENGTH = 20,
+    /** Of `GuildAttrRecord`. */
+    GUILD_INSPIRATION = 1,
+    REFUSED = 1;
+
+interface Holder {
+    player: number;
+    hp: number;
+}
+
+/** The altars but for the common one: who holds them, and their fights, the latest first. */
+const altars = serverState('vieAltars', r => ({
+    holders: firstHolders(r),
+    logs: {} as Record<number, { szName1: string; szName2: string; u8Status: number; i64Time: number }[]>,
+    /** Levels by guild. */
+    inspired: {} as Record<number, number>,
+}));
+const scores = roleState('vieScores', () => ({ today: 0, week: 0, altar: 0, since: 0 }));
+
+/** The strongest hold the best altars; the last one is free at first. */
+const firstHolders = (r: Realm): Record<number, Holder> =>
+    Object.fromEntries(findPeople(r, { level: 120 }, 4).map((it, i) => [i + 1, { player: it.id, hp: 100 }]));
+
+/** Minutes of the day at which a period begins and ends; nothing while it is closed. */
+function periodNow(r: Realm): [begin: number, end: number] | undefined {
+    const minute = r.store.clock.timeOfDay / 60,
+        periods = [0, 2].map((i): [number, number] => [
+            SSJS_OPEN_TIME_LIST[i] * 60 + SSJS_OPEN_TIME_LIST[i + 1],
+            SSJS_CLOSE_TIME_LIST[i] * 60 + SSJS_CLOSE_TIME_LIST[i + 1],
+        ]);
+    return periods.find(([begin, end]) => minute >= begin && minute < end);
+}
+
+// Guards
+
+const firstGuard = () => s_map.Ins.GetCopyMapIdFirst(TYPE);
+const guardsOf = (c: Connection) => progressOf(c, TYPE)!;
+const limit = () => s_activity_instance.Ins.GetFightNum(TYPE);
+
+/** All guards from the next one of today up to a map. */
+const upTo = (c: Connection, map: number) =>
+    s_map.Ins.GetMapArr(TYPE).flatMap(([id]) => (id > guardsOf(c).nPhase && id <= map ? s_map.Ins.Query(id)! : []));
+
+activityRule([TYPE], {
+    mayFight(c, map, sweeps) {
+        const { nPhase, i64PhaseMax, IsPhaseMax } = guardsOf(c);
+        if (!periodNow(c) || IsPhaseMax) return false;
+        if (sweeps) return map.id === i64PhaseMax && nPhase < i64PhaseMax && attr(c, ATTR.vipLevel) >= SSJS_SD_VIP_LEV;
+        return map.id === Math.max(firstGuard(), nPhase + 1);
+    },
+    gains: (c, map, isSweep) =>
+        isSweep
+            ? upTo(c, map.id).flatMap(it => giftOf(it.boss_show_gift))
+            : giftOf(map.id > guardsOf(c).i64PhaseMax ? map.boss_gift : map.boss_show_gift),
+    onWin: (c, map) =>
+        setProgress(c, TYPE, map.id, {
+            i64PhaseMax: Math.max(map.id, guardsOf(c).i64PhaseMax),
+            IsPhaseMax: Number(map.id === s_map.Ins.GetMapArr(TYPE).at(-1)![0]),
+        }),
+});
+
+const newDay = (c: Connection) =>
+    setProgress(c, TYPE, 0, { RemainAmount: limit(), BuyAmount: 0, nLastAtkTime: 0, nLastRecoverTime: c.now, IsPhaseMax: 0 });
+
+/** Fights against holders come back one by one. */
+function recover(c: Connection): void {
+    const { RemainAmount, nLastRecoverTime, nPhase } = guardsOf(c),
+        every = s_activity_instance.Ins.Query(TYPE)!.recover_time,
+        back = Math.min(limit() - RemainAmount, Math.floor((c.now - nLastRecoverTime) / every));
+    if (back > 0) setProgress(c, TYPE, nPhase, { RemainAmount: RemainAmount + back, nLastRecoverTime: nLastRecoverTime + back * every });
+}
+
+beforeLogin(c => {
+    if (!progressOf(c, TYPE)) newDay(c);
+    recover(c);
+});
+eachMinute(recover);
+atNewDay(c => {
+    newDay(c);
+    setAttr(c, ATTR.vieInspireLevel, 0);
+    scores(c).today = 0;
+    if (c.store.clock.weekday === 1) scores(c).week = 0;
+});
+
+// Altars
+
+const holderRecord = (r: Realm, altar: number, holder: Holder | undefined): VieBattlePosInfo => {
+    const player = holder && findPlayer(r, holder.player);
+    return VieBattlePosInfo.of({
+        u8Pos: altar,
+        idUser: player?.id ?? 0,
+        u8HpPercent: holder?.hp ?? 0,
+        u16UserLev: player?.level ?? 0,
+        i64BattlePower: Math.round(player?.power ?? 0),
+        u32Lookface: player?.look ?? 0,
+        szName: player?.name ?? '',
+    });
+};
+
+const ownAltars = () => s_vie_battle.Ins.VieMapArray.map(it => it.id).filter(id => id !== COMMON);
+
+function tellHolders(r: Realm, to = playingOn(r)): void {
+    const records = ownAltars().map(altar => holderRecord(r, altar, altars(r).holders[altar]));
+    for (const c of to) c.send(MsgVX2, 191, records);
+}
+
+/** Counts the time on the altar so far; what is less than a period stays. */
+function settle(c: Connection): void {
+    const state = scores(c),
+        periods = state.altar ? Math.floor((c.now - state.since) / SSJS_SY_TIME) : 0,
+        points = periods * (s_vie_battle.Ins.QueryById(state.altar)?.jifen_point ?? 0);
+    state.since += periods * SSJS_SY_TIME;
+    state.today += points;
+    state.week += points;
+}
+
+function sendScores(c: Connection): void {
+    const state = scores(c);
+    // The client counts the common altar by itself.
+    if (state.altar !== COMMON) settle(c);
+    c.send(
+        MsgVX2,
+        193,
+        state.today,
+        state.week,
+        state.week + 40 * (ownGuild(c)?.members.length ?? 0),
+        state.altar === COMMON ? state.since : 0,
+    );
+}
+
+function leave(c: Connection): void {
+    settle(c);
+    const { holders } = altars(c);
+    for (const altar of ownAltars()) if (holders[altar]?.player === c.role.id) delete holders[altar];
+    Object.assign(scores(c), { altar: 0, since: 0 });
+}
+
+function take(c: Connection, altar: number): void {
+    leave(c);
+    Object.assign(scores(c), { altar, since: c.now });
+    if (altar !== COMMON) altars(c).holders[altar] = { player: c.role.id, hp: 100 };
+    setProgress(c, TYPE, guardsOf(c).nPhase, { nLastAtkTime: c.now });
+    tellHolders(c);
+    sendScores(c);
+}
+
+const mustWait = (c: Connection) => !!scores(c).altar && scores(c).altar !== COMMON && c.now < guardsOf(c).nLastAtkTime + SSJS_XZ_TIME;
+
+atLogin(c => {
+    tellHolders(c, [c]);
+    sendScores(c);
+});
+on(MsgVX2.VieBattleRankScore, sendScores);
+on(MsgVX2.VieBattlePKLog, (c, altar) =>
+    c.send(
+        MsgVX2,
+        192,
+        altar,
+        (altars(c).logs[altar] ?? []).map(it => VieBattlePKLog.of(it)),
+    ),
+);
+on(MsgVX2.VieBattleInspire, (c, altar) => {
+    if (periodNow(c) && s_vie_battle.Ins.QueryById(altar) && !altars(c).holders[altar] && !mustWait(c)) take(c, altar);
+});
+
+on(MsgML.AskVieBattle, (c, altar, holderId) => {
+    const holder = altars(c).holders[altar],
+        foe = holder && findPlayer(c, holder.player),
+        { RemainAmount, nPhase, nLastRecoverTime } = guardsOf(c);
+    if (!foe || foe.id !== holderId || foe.id === c.role.id || !periodNow(c) || mustWait(c) || RemainAmount <= 0)
+        return refusePlayerBattle(c, TOP_TYPE.vie, REFUSED);
+    const foes = teamOfPlayer(foe),
+        battle = makeBattle(teamOf(c), foes, Math.floor(c.random() * 2 ** 31)),
+        whole = foes.reduce((sum, it) => sum + maxHpOf(it), 0),
+        left = battle.isWon ? 0 : Math.ceil((100 * foes.reduce((sum, it) => sum + battle.hp[posOf(2, it.slot)], 0)) / whole);
+    setProgress(c, TYPE, nPhase, {
+        RemainAmount: RemainAmount - 1,
+        nLastRecoverTime: RemainAmount === limit() ? c.now : nLastRecoverTime,
+    });
+    const log = (altars(c).logs[altar] ??= []);
+    log.unshift({ szName1: playerOf(c).name, szName2: foe.name, u8Status: Number(battle.isWon), i64Time: c.now });
+    log.splice(LOG_LENGTH);
+    c.send(MsgVX2, 189, VieBattleBlood.of({ u8RemainHpPercent: left, u8DamageHpPercent: 100 - left, bPKWin: battle.isWon }));
+    if (battle.isWon) {
+        take(c, altar);
+        grant(c, giftOf(s_vie_battle.Ins.QueryById(altar)!.gift_id), GAIN.silent);
+    } else c.send(MsgVX2, 190, altar, (holder.hp = Math.max(1, left)));
+    sendPlayerBattle(c, battle, foe.id, TOP_TYPE.vie, 0);
+});
+
+// With each period the altars are open to all again; at its end the scores are counted.
+
+for (const [i, hour] of SSJS_OPEN_TIME_LIST.entries())
+    if (i % 2 === 0) {
+        daily(`${hour}:${SSJS_OPEN_TIME_LIST[i + 1]}`, r => {
+            Object.assign(altars(r), { holders: firstHolders(r), logs: {}, inspired: {} });
+            tellHolders(r);
+        });
+        daily(`${SSJS_CLOSE_TIME_LIST[i]}:${SSJS_CLOSE_TIME_LIST[i + 1]}`, r => {
+            for (const c of playingOn(r)) {
+                leave(c);
+                sendScores(c);
+            }
+            tellHolders(r);
+        });
+    }
+
+ranking(RANK_TYPE.vieBattle, player => (player.role ? scores(player.role).week : player.level >= 60 ? 4 * (player.level - 50) : 0));
+daily('23:00', r => payRankAwards(r, RANK_TYPE.vieBattle, '祭壇排行', '本週祭壇積分排行獎勵'), [7]);
+
+// What is bought for it
+
+on(MsgVX2.VieBattleBuyNum, c => {
+    const { RemainAmount, BuyAmount, nPhase } = guardsOf(c);
+    if (periodNow(c) && pay(c, [[ITEM.premiumMoney, GET_SSJS_BUY_FIGHT_NUM_PRICE(BuyAmount)]]))
+        setProgress(c, TYPE, nPhase, { RemainAmount: RemainAmount + 1, BuyAmount: BuyAmount + 1 });
+});
+
+/** Premium money makes up for what is lacking. */
+function buyInspiration(c: Connection, kind: number, level: number): boolean {
+    const next = s_vie_battle_inspire.Ins.QueryByTypeAndLv(kind, level + 1);
+    if (!next || !periodNow(c)) return false;
+    const held = Math.min(next.cost_num, attr(c, next.cost_type));
+    return pay(c, [
+        [next.cost_type, held],
+        [ITEM.premiumMoney, next.cost_num - held],
+    ]);
+}
+
+on(MsgVX2.VieBattleBuyInspire, c => {
+    const level = attr(c, ATTR.vieInspireLevel);
+    if (buyInspiration(c, INSPIRED.player, level)) setAttr(c, ATTR.vieInspireLevel, level + 1);
+});
+on(MsgVX2.VieBattleBuyCopyInspire, c => {
+    const guild = ownGuild(c),
+        job = guild && memberOf(guild, c.role.id)?.job;
+    if (!guild || (job !== GUILD_JOB.leader && job !== GUILD_JOB.viceLeader)) return;
+    const { inspired } = altars(c),
+        level = inspired[guild.id] ?? 0;
+    if (buyInspiration(c, INSPIRED.guild, level)) tellAttr(c, guild, GUILD_INSPIRATION, (inspired[guild.id] = level + 1));
+});
