@@ -1,19 +1,26 @@
 import { ITEM, ui, WND } from '#game';
-import { held, type Plays } from '#play';
+import { SwjlMgr } from '#late';
+import { held, type Play, type Plays } from '#play';
 
-/** Opens a page as if the servers had merged. */
-const page = (key: number) => () => ui.openFor(WND.carnivalHub, key);
+/** Merges the servers, which begins the carnival. */
+const merged = (open: () => unknown) => async (p: Play) => {
+    if (!SwjlMgr.Ins.isOpen()) await p.command('merge 2');
+    await p.until(() => SwjlMgr.Ins.isOpen() && SwjlMgr.Ins.getMergeFlag());
+    open();
+};
+const page = (key: number) => merged(() => ui.openFor(WND.carnivalHub, key));
 
 export default {
     samples: {
         [WND.carnivalHub]: page(1),
-        [WND.carnivalLoginGifts]: { open: page(1), mayBeEmpty: true },
-        [WND.carnivalRecharge]: { open: page(2), mayBeEmpty: true },
-        [WND.carnivalChallenge]: { open: page(3), mayBeEmpty: true },
-        [WND.carnivalLottery]: { open: page(4), mayBeEmpty: true },
-        [WND.carnivalDrawRank]: { open: page(5), mayBeEmpty: true },
-        [WND.carnivalDrawGifts]: { mayBeEmpty: true },
-        [WND.carnivalDrawRankAwards]: { open: () => ui.openFor(WND.carnivalDrawRankAwards, 217), mayBeEmpty: true },
+        [WND.carnivalLoginGifts]: page(1),
+        [WND.carnivalRecharge]: page(2),
+        [WND.carnivalChallenge]: page(3),
+        [WND.carnivalLottery]: page(4),
+        [WND.carnivalDrawRank]: page(5),
+        [WND.carnivalDrawGifts]: merged(() => ui.openFor(WND.carnivalDrawGifts)),
+        [WND.carnivalLuckyBox]: merged(() => ui.openFor(WND.carnivalLuckyBox)),
+        [WND.carnivalDrawRankAwards]: merged(() => ui.openFor(WND.carnivalDrawRankAwards, 217)),
     },
     ways: {
         'the carnival has packages, draws and gifts for them': {

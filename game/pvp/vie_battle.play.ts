@@ -44,6 +44,7 @@ export default {
                 await p.picture('held');
 
                 ui.openFor(WND.vieBattleAltar, 4);
+                await p.wait(500);
                 await p.tap(WND.vieBattleAltar, 'fight');
                 await p.confirm();
                 await p.until(() => p.isShown(WND.vieBattleResult), 150);

@@ -1,5 +1,5 @@
-// The tasks of the season pass: each is an achievement whose gift holds experience.
-import type { Rows } from '../rows';
+// The season pass: the gifts of its levels, and its tasks, each an achievement whose gift holds experience.
+import { range, type Rows } from '../rows';
 
 const CATEGORY = 174,
     EXP = 87;
@@ -23,8 +23,28 @@ const OLDER: [type: number, exp: number][] = [
 ];
 const giftOf = (type: number) => 7270000 + type - 1000;
 
+const LEVELS = 30,
+    EXP_A_LEVEL = 100,
+    LEVEL_GIFT = 7282000;
+const [PREMIUM, GIFT_MONEY, STONE, CALL, TICKET, CHIPS] = [100, 102, 14400000, 50001, 127, 60503];
+/** Each fifth level is rich, each tenth richer. */
+const worthOf = (level: number) => (level % 10 === 0 ? 6 : level % 5 === 0 ? 3 : 1);
+const levelGifts = (level: number) => {
+    const worth = worthOf(level),
+        base = LEVEL_GIFT + 2 * level;
+    return [
+        [base, GIFT_MONEY, 20 * worth, 0],
+        [base, STONE, 10 * worth, 0],
+        [base + 1, PREMIUM, 50 * worth, 0],
+        [base + 1, CALL, 2 * worth, 0],
+        [base + 1, worth > 1 ? CHIPS : TICKET, worth, 0],
+    ];
+};
+
 export default {
+    s_swl_lev: range(1, LEVELS).map(level => [level, level, EXP_A_LEVEL * (level - 1), LEVEL_GIFT + 2 * level, LEVEL_GIFT + 2 * level + 1]),
     s_gift: [
+        ...range(1, LEVELS).flatMap(levelGifts),
         ...[...OLDER, ...TASKS.map(([type, , , exp]) => [type, exp])].map(([type, exp]) => [giftOf(type), EXP, exp, 0]),
         [700111, 102, 500, 0],
         [700111, 50001, 5, 0],

@@ -28,7 +28,6 @@ export class SwjlMgr {
     }
     static atLogin(): void {
         SwjlMgr.Ins.checkActIdx();
-        MsgVX4.AskMergeSwjlGetFlagReq().send();
     }
 
     /** The present run, from 0. */
@@ -46,8 +45,10 @@ export class SwjlMgr {
     }
 
     private checkActIdx(): void {
-        for (let run = 0; run < MOST_RUNS; run++)
-            if (BsnsSerInfoMgr.Ins.IsValid(FIRST_TYPES[CARNIVAL.login] + run)) return void (this.actIdx = run);
+        const run = Array.from({ length: MOST_RUNS }, (_, i) => i).find(i => BsnsSerInfoMgr.Ins.IsValid(FIRST_TYPES[CARNIVAL.login] + i));
+        if (run === undefined || run === this.actIdx) return;
+        this.actIdx = run;
+        MsgVX4.AskMergeSwjlGetFlagReq().send();
     }
 
     getActIdx(): number {
