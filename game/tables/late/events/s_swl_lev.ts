@@ -64,11 +64,11 @@ export class s_swl_lev extends TableOf(s_swl_lev_item) {
     }
 
     query(id: number): s_swl_lev_item | undefined {
-        return this.at(id, false);
+        return this.at(id);
     }
 
     queryByLev(lev: number): s_swl_lev_item | undefined {
-        return this.look(this.lev2arr_map[lev]);
+        return this.view(this.lev2arr_map[lev]);
     }
 
     queryAllIds(): number[] {

@@ -51,7 +51,7 @@ export class s_swl_task extends TableOf(s_swl_task_item) {
     }
 
     query(id: number): s_swl_task_item | undefined {
-        return this.at(id, false);
+        return this.at(id);
     }
 
     queryIdsByTaskType(type: number): number[] {
