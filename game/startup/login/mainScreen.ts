@@ -21,7 +21,6 @@ import {
     log,
     MainCommon,
     MakeSubCodeRC,
-    MarriageMgr,
     MsgBuddy,
     MsgCard2,
     MsgGuild,
@@ -130,7 +129,6 @@ function askForNews(): void {
     WndLotteryExCopy.Ins.queryLotteryActInfo();
     WndGuide2.Ins.BegAchGuide();
     BtlPosActMgr.Ins.initActInfo();
-    MarriageMgr.Ins.queryMateInfo();
     RechargeFirstMgr.Ins.onLoginEnd();
     ChargeActMgr.Ins.onLoginEnd();
     PrivilegeMgr.Ins.reqAllPrivilegeRecharge();

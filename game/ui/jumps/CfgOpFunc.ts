@@ -14,6 +14,9 @@ function open<K extends number>(...to: Parameters<typeof ui.openFor<K>>): number
     return to[0];
 }
 
+/** The player has a wedding package, or is married without one. */
+const hasWedding = () => ui.callInsFn('MarriageMgr', 'isBuyed') || ui.callInsFn('MarriageMgr', 'isMarried');
+
 const needs = (wnd: number, jump: Jump): Jump => Object.assign(jump, { needs: wnd });
 
 function to<K extends number>(...target: Parameters<typeof ui.openFor<K>>): Jump {
@@ -128,8 +131,8 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     253: to(WND.exploration),
     [JUMP.achievementGuide]: to(WND.achievementGuide),
     [JUMP.jobChange]: () => done(ui.callWndFn(WND.createRole, 'CheckOpen')),
-    [JUMP.marriage]: needs(WND.couple, to(WND.navigation, 11, 1)),
-    [JUMP.marriagePackages]: to(WND.marriagePackages),
+    [JUMP.marriage]: needs(WND.couple, () => open(WND.navigation, hasWedding() ? 11 : 12, 1)),
+    [JUMP.marriagePackages]: needs(WND.marriagePackages, to(WND.navigation, 12, 1)),
     297: to(WND.luckyCat),
 
     // Payment

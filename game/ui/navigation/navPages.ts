@@ -228,15 +228,23 @@ export function makeNavPages(): NavPage[] {
         },
         {
             // 11 marriage
-            close: [WND.marriageCopy, WND.marriageSecondTab, WND.couple],
+            close: [WND.marriageCopy, WND.couple],
             tabs: [
-                { name: 5000002, ...married, ...plain(WND.couple, WND.marriageSecondTab, WND.marriageCopy) },
-                { name: 5000003, ...married, ...inside(WND.marriageSecondTab, WND.couple, WND.marriageCopy) },
+                { name: 5000002, ...married, ...plain(WND.couple, WND.marriageCopy) },
+                {
+                    // The shops for couples, over the couple's page
+                    name: 5000003,
+                    ...married,
+                    open: (...page) => {
+                        plain(WND.couple, WND.marriageCopy).open(...page);
+                        ui.openFor(WND.loveShop);
+                    },
+                },
                 {
                     name: 4009314,
                     ...from(MARRIAGE_TEAM_COPY_OPN_LEV),
                     open: frame => {
-                        for (const id of [WND.marriageSecondTab, WND.couple]) UIMgr.Ins.CloseWindow(id);
+                        UIMgr.Ins.CloseWindow(WND.couple);
                         ui.callInsFn('WndCopyMarriage', 'OpenIn', MARRIAGE_COPY, frame);
                     },
                 },

@@ -15,7 +15,6 @@ import {
     guidePassed,
     isGotAttentionAward,
     MainCommon,
-    MarriageApplyMgr,
     OfflineGiftMgr,
     QQICONAUTH_OPEN_LEV,
     SDKProxy,
@@ -96,7 +95,7 @@ export function accountIcons(): EntryRows<BattleActSkin> {
         },
         bt_marry_apply: {
             wnd: WND.marriageApplications,
-            shows: () => MarriageApplyMgr.Ins.isShow(),
+            shows: () => !!ui.callInsFn('MarriageApplyMgr', 'isShow'),
             lit: () => true,
             pulse: true,
             on: { events: [EVT_MARRIAGE_APPLICATIONS] },

@@ -19,7 +19,6 @@ import {
     ITEM,
     JUMP,
     MainCommon,
-    MarriageMgr,
     ownAttr,
     ownGuildName,
     ownName,
@@ -45,7 +44,7 @@ import {
     WndBase,
     WndConfirm,
 } from '#game';
-import { PrivilegeAchieveTbl, showPlayerPage } from '#late';
+import { MarriageMgr, PrivilegeAchieveTbl, showPlayerPage } from '#late';
 import type { UserInfoSkin } from '#types';
 
 const PRIVILEGE_CARD = { week: 1, month: 4 };

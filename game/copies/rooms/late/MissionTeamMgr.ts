@@ -11,7 +11,6 @@ import {
     EVT_ROOM_LIST,
     EVT_ROOM_TICK,
     MainCommon,
-    MarriageMgr,
     MISSION_TEAM_CFG,
     ownName,
     s_map,
@@ -24,7 +23,7 @@ import {
     type s_map_item,
     CHANNEL,
 } from '#game';
-import { CoopCall, CoopDetail, type CoopMemInfo, type CoopRoomInfo, MsgML, s_guild_battle, VQBuddyInfoMgr } from '#late';
+import { CoopCall, CoopDetail, type CoopMemInfo, type CoopRoomInfo, MsgML, s_guild_battle, VQBuddyInfoMgr, MarriageMgr } from '#late';
 
 const TICK_MS = 500;
 /** A member asks whether his captain still waits. */

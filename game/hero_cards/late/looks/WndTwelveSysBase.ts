@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer, UIMgr, type WND_REG } from '#core';
 import {
     beadBonus,
     beadBonusName,
@@ -59,7 +59,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
     static get Ins(): WndTwelveSysBase {
         return Ins(WndTwelveSysBase);
     }
-    static wnd = { id: WND.growthLine, skin: 'GrowthLineSkin' };
+    static wnd: WND_REG = { id: WND.growthLine, skin: 'GrowthLineSkin' };
 
     heroType: number = CARD_KIND.mount;
 
@@ -70,7 +70,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
     openFor(mainType: number): void {
         this.doFails();
         this.heroType = mainType;
-        UIMgr.Ins.OpenWindow(WND.growthLine, null, mainType);
+        UIMgr.Ins.OpenWindow((this.constructor as typeof WndTwelveSysBase).wnd.id, null, mainType);
     }
 
     override OnCreateWindow(): void {

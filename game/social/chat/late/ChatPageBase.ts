@@ -29,7 +29,6 @@ import {
     GUILD_OPEN_LEV,
     ITEM,
     MainCommon,
-    MarriageMgr,
     ownAttr,
     ownName,
     ui,
@@ -43,16 +42,17 @@ import {
     checkLine,
     CSChatFlag,
     ExpTeamMgr,
+    MarriageMgr,
+    MsgBuddy,
     MsgGuild,
     MsgTalk,
+    MsgVX,
     MsgVX2,
     sendToMate,
     UserChatMgr,
     type VQChatList,
     VQCSChatMgr,
     WssMgr,
-    MsgVX,
-    MsgBuddy,
 } from '#late';
 import type { ItemSkin } from '#types';
 

@@ -1,5 +1,5 @@
 import { escapeMarkup } from '#engine';
-import { i64, Observer, reply, requests, rest, text, u32, u8 } from '#core';
+import { i64, Observer, reply, requests, text, u32, u8 } from '#core';
 import {
     ATTR,
     CHANNEL,
@@ -72,4 +72,5 @@ export const reply16 = reply(LINE, (_time, sender, _target, line) => {
     if (spouse) ChatInfoMgr.Ins.AddChat(spouse.uName, escapeMarkup(line), spouse.u8VipLevel, CHANNEL.couple, spouse.u32LookFace);
 });
 
-export const reply17 = reply([rest], r => MarriageChatMgr.Ins.parseMsg(r));
+/** Kept while the player was away. */
+export const reply17 = reply([TEXT], line => MarriageChatMgr.Ins.parseMsg(line));

@@ -1,17 +1,6 @@
 import { Ins } from '#core';
-import {
-    CHANNEL,
-    ChatInfoMgr,
-    EVT_CHAT_LINE,
-    EVT_GUILD_LEFT,
-    EVT_MATE,
-    FLAG,
-    FlagBase,
-    MarriageMgr,
-    VQGuildMgr,
-    type FlagTriggers,
-} from '#game';
-import { VQCSChatMgr } from '#late';
+import { CHANNEL, ChatInfoMgr, EVT_CHAT_LINE, EVT_GUILD_LEFT, EVT_MATE, FLAG, FlagBase, VQGuildMgr, type FlagTriggers } from '#game';
+import { MarriageMgr, VQCSChatMgr } from '#late';
 
 /** By channel: the guild or the spouse has said something that the player hasn't seen. */
 export class ChatFlag extends FlagBase {

@@ -15,7 +15,6 @@ import {
     GetSex,
     GUILD_NAME_LEN,
     MainCommon,
-    MarriageMgr,
     ownAttr,
     PetShowOffMgr,
     s_card,
@@ -26,6 +25,7 @@ import {
     UIFlyWndMgr,
     VQComStr,
 } from '#game';
+import { MarriageMgr } from '#late';
 
 const LONG_NAME = str(33),
     NAME = str(_MAX_NAMESIZE);

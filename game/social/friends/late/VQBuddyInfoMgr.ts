@@ -5,14 +5,13 @@ import {
     EVT_MATE_CARD,
     EVT_RELOGIN,
     EVT_USER_LEVEL,
-    MarriageMgr,
     ownAttr,
     s_sys_open_limit,
     SYSTEM,
     TEAM_INVITE_MAX_TIMES,
     TEAMINVITE_MIN_LEV,
 } from '#game';
-import { isRobot, MsgBuddy, robotRecords, VQBuddySdkInfoMgr, type BuddyInfo, type ComBuddyInfo, type SUserInfo } from '#late';
+import { type BuddyInfo, type ComBuddyInfo, isRobot, MarriageMgr, MsgBuddy, robotRecords, type SUserInfo, VQBuddySdkInfoMgr } from '#late';
 
 const LISTS: readonly number[] = Object.values(BUDDY_LIST);
 

@@ -1,3 +1,4 @@
+import { TouchEvent } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
@@ -20,7 +21,17 @@ import {
     WndBase,
     WndConfirm,
 } from '#game';
-import { MsgBuddy, MsgChat, PrivilegeAchieveTbl, showPlayerPage, VQBuddyInfoMgr, WndPriChat, type SUserInfo } from '#late';
+import {
+    MarriageMgr,
+    proposeTo,
+    MsgBuddy,
+    MsgChat,
+    PrivilegeAchieveTbl,
+    showPlayerPage,
+    VQBuddyInfoMgr,
+    WndPriChat,
+    type SUserInfo,
+} from '#late';
 import type { UserInfoSkin } from '#types';
 
 const REPORT_MS = 1000;
@@ -28,7 +39,7 @@ const STR = {
     talk: 40006750,
     ...{ follow: 40006751, unfollow: 40006754, askUnfollow: 40006767, followed: 40006701, unfollowed: 40006703, followsTooMany: 40006743 },
     ...{ block: 40006752, unblock: 40006755, askBlock: 40006768, blocked: 40006705, unblocked: 40006707, blocksTooMany: 40006772 },
-    askReport: 40006769,
+    ...{ askReport: 40006769, propose: 77222010 },
 };
 /** What only the player's own page has. */
 const OWN_PARTS = ['invite_code_g', 'change_name', 'touxiang_g', 'checkBGM', 'switchAcc', 'send_desk', 'conversation', 'bbs'] as const;
@@ -78,20 +89,25 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         for (const part of OWN_PARTS) ui.ShowCtrl(skin[part], false, true);
         ui.SetBtnText(skin.change_pro, VQComStr.Ins.Get(STR.talk));
         ui.ShowCtrl(skin.report, true, true);
-        ui.ShowCtrl(skin.bt_marriage, false);
-        ui.ShowCtrl(skin.ring_item, false);
+        ui.SetBtnText(skin.bt_marriage, VQComStr.Ins.Get(STR.propose));
         this.onTap('change_pro', ({ uid }) => {
             VQBuddyInfoMgr.Ins.QueryCBInfo(uid);
             WndPriChat.Ins.OpnChatWnd(uid);
         });
         this.onTap('change_icon', player => this.follow(player));
         this.onTap('setting', player => this.shutOut(player));
+        this.onTap('bt_marriage', ({ uid }) => proposeTo(uid));
+        this.AddEvt('ring_item', MainCommon.ShowItemTip, this, TouchEvent.END);
         this.onTap('report', ({ uid }) => ask(STR.askReport, () => MsgChat.ReportADReq(uid).send()), REPORT_MS);
         ui.InitList(skin.list, [], OthersBadgesTbl);
     }
 
     /** Nothing can be done before it is known who he is. */
-    private onTap(part: 'change_pro' | 'change_icon' | 'setting' | 'report', act: (player: SUserInfo) => void, ms?: number): void {
+    private onTap(
+        part: 'change_pro' | 'change_icon' | 'setting' | 'bt_marriage' | 'report',
+        act: (player: SUserInfo) => void,
+        ms?: number,
+    ): void {
         const handler = () => {
             const player = this.GetSUserInfo();
             if (player) act(player);
@@ -131,6 +147,9 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         if (!skin) return;
         ui.ShowCtrl(skin.card_g, !!player);
         if (!player) return;
+        ui.SetText(skin.marry_status, player.getMarryDesc());
+        ui.ShowCtrl(skin.ring_item, player.isBuyed(), true);
+        MainCommon.SetItemById(skin.ring_item, MarriageMgr.Ins.getRingItem(player.u8RingLev));
         MainCommon.UpdModeByUserInfo(skin.heroModel, player, 0, false, false);
         showPlayerPage(skin, {
             ...{ id: player.uid, name: player.uName, look: player.u32LookFace, level: player.u8Level, power: player.i64BattlePower },

@@ -13,7 +13,6 @@ import {
     GetWBossRebornPrice,
     HUNT_BOSS_COST,
     ITEM,
-    MarriageMgr,
     NEW_WORLD_BOSS_MAX_COUNT,
     ownAttr,
     s_activity_instance,
@@ -27,7 +26,7 @@ import {
     VQComStr,
     WBOSS_OPEN_LEV,
 } from '#game';
-import { BossFightMgr, s_couple_chuangong, VQSSJSMgr } from '#late';
+import { BossFightMgr, MarriageMgr, s_couple_chuangong, VQSSJSMgr } from '#late';
 
 const AREA_BOSS = 6,
     ALTAR = 41,

@@ -6,6 +6,7 @@ import { on, wordCommand, command } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { friendsDay, friendsOf, isShutOut, sendFriendCounts } from '../../game/friends';
 import { memberOf, ownGuild, playingIn, type Guild } from '../../game/guilds';
+import { marriageOf, sendMarriage, spouseOf } from '../../game/marriage';
 import { findPeople } from '../../game/people';
 import { findPlayer, isOnline, playerOf, type Player } from '../../game/players';
 import { eachServerMinute } from '../../game/schedule';
@@ -18,7 +19,7 @@ const CHATTER_MINUTES = 4;
 const SAID = { delivered: 0, refused: 1, offline: 2, unwanted: 3, shutOut: 4 };
 
 /** Lines that came while the player was away. */
-const keptLines = roleState('chat', () => [] as { time: number; sender: number; text: string }[]);
+const keptLines = roleState('chat', () => [] as { time: number; sender: number; text: string; ofSpouse?: boolean }[]);
 
 /** Cuts the connections to the chat of all servers. */
 command('cutchat', c => c.standIn.chat.drop());
@@ -71,19 +72,37 @@ on(MsgChat.Chat, (c, _time, _sender, target, text) => {
     if (!player.role) c.send(MsgChat, 1, c.now, target, c.role.id, phrase(c.now, text));
 });
 
-on(MsgChat.SendOfflineMsgReq, (c, target, _flag, text) => {
+on(MsgChat.SendOfflineMsgReq, (c, target, flag, text) => {
     const player = findPlayer(c, target),
         refusal = refusalOf(c, player, text);
     if (!player || refusal) return c.send(MsgChat, 6, refusal ?? SAID.refused);
-    friendsDay(c).messages++;
-    sendFriendCounts(c);
-    if (player.role) keptLines(player.role).push({ time: c.now, sender: c.role.id, text });
+    const ofSpouse = !!flag && target === spouseOf(c);
+    if (ofSpouse) {
+        marriageOf(c).offlineMsgCount++;
+        sendMarriage(c);
+    } else {
+        friendsDay(c).messages++;
+        sendFriendCounts(c);
+    }
+    if (player.role) keptLines(player.role).push({ time: c.now, sender: c.role.id, text, ofSpouse });
     c.send(MsgChat, 6, SAID.delivered);
 });
 
 on(MsgChat.GetOfflineMsgReq, c => {
-    for (const { time, sender, text } of keptLines(c).splice(0)) c.send(MsgChat, 8, time, sender, c.role.id, text);
+    for (const { time, sender, text, ofSpouse } of keptLines(c).splice(0)) {
+        if (ofSpouse) c.send(MsgChat, 17, text);
+        else c.send(MsgChat, 8, time, sender, c.role.id, text);
+    }
     c.send(MsgChat, 9);
+});
+
+on(MsgChat.SendMarryMsg, (c, _time, _own, mate, text) => {
+    const player = findPlayer(c, mate);
+    if (!player || mate !== spouseOf(c) || !mayTalk(c, text)) return c.send(MsgChat, 2, SAID.refused);
+    if (!isOnline(c, player)) return c.send(MsgChat, 2, SAID.offline);
+    player.role?.send(MsgChat, 16, c.now, c.role.id, mate, text);
+    c.send(MsgChat, 2, SAID.delivered);
+    if (!player.role) c.send(MsgChat, 16, c.now, mate, c.role.id, phrase(c.now, text));
 });
 
 // Reports reach nobody here.

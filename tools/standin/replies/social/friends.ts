@@ -18,6 +18,7 @@ import {
 } from '../../game/friends';
 import { guildOf, memberOf } from '../../game/guilds';
 import { atLogin, atNewDay, eachMinute, forVeteran, ORDER } from '../../game/hooks';
+import { ringOf } from '../../game/marriage';
 import { findPeople, tiesOf } from '../../game/people';
 import { findPlayer, isOnline, lastOnline, playersOn, userInfo, type Player } from '../../game/players';
 import { cardRuns } from '../../game/privileges';
@@ -92,7 +93,7 @@ function userCard(c: Connection, player: Player): SUserInfo {
         ...{ u8GuildJob: (guild && memberOf(guild, id)?.job) ?? 0, guildName: guild?.name ?? '', u32GsId: server },
         ...{ u8WeekCardStatus: runs(WEEK_CARD), PrivilegeCard4Status: runs(MONTH_CARD), FreeVipLev: role ? freeVipLevel(role) : 0 },
         ...{ trainCard: userInfo(c, player).trainCard, nLastOnlineTime: lastOnline(c, player) },
-        u8MarriedStatus: Number(!!tiesOf(c, id).spouse),
+        ...{ u8MarriedStatus: Number(!!tiesOf(c, id).spouse), u8RingLev: ringOf(player) },
     });
 }
 

@@ -1,0 +1,87 @@
+import { CARD_KIND, CfgOpFunc, CHANNEL, ChatInfoMgr, ITEM, JUMP, ui, VQCardInfoMgr, WND } from '#game';
+import { MarriageMgr } from '#late';
+import { held, type Play, type Plays } from '#play';
+
+/** She has about the veteran's level, and is there in the morning. */
+const BRIDE = 900001045;
+const info = () => MarriageMgr.Ins.getInfo();
+
+async function marry(p: Play): Promise<void> {
+    await p.command('propose');
+    await p.until(() => p.isShown(WND.activityPanel, 'bt_marry_apply'));
+}
+
+export default {
+    samples: {
+        [WND.marriageApplications]: async p => {
+            await marry(p);
+            ui.openFor(WND.marriageApplications);
+        },
+        [WND.marriagePackages]: () => void CfgOpFunc(JUMP.marriagePackages),
+        [WND.couple]: () => ui.openFor(WND.navigation, 11, 1),
+        [WND.coupleTransferProgress]: () => ui.openFor(WND.coupleTransferProgress, 1),
+        [WND.coupleTransferPurchase]: () => ui.openFor(WND.coupleTransferPurchase, 1),
+        [WND.weddingRing]: () => void CfgOpFunc(JUMP.weddingRing),
+    },
+    ways: {
+        'a wedding is bought, another player says yes, and the couple helps each other until they part': async p => {
+            await p.pauseFights();
+            ui.callWndFn(WND.otherPlayer, 'OpnByUid', BRIDE);
+            await p.tap(WND.otherPlayer, 'bt_marriage');
+            await p.confirm();
+            await p.shown(WND.marriagePackages);
+            await p.picture('packages');
+            await p.tap(WND.marriagePackages, 'package2.bt');
+            await p.confirm();
+            await p.until(() => info().ringLev === 2);
+            await p.until(() => VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.ring).length);
+            await p.close(WND.gainsShow);
+            await p.shown(WND.couple);
+            await p.picture('single');
+            await p.close(WND.navigation);
+            ui.callWndFn(WND.otherPlayer, 'OpnByUid', BRIDE);
+            await p.tap(WND.otherPlayer, 'bt_marriage');
+            await p.shown(WND.fullScreenEffect);
+            p.equal(info().idMate, BRIDE, 'The bride');
+            await p.until(() => !p.isShown(WND.fullScreenEffect), 20);
+            await p.close(WND.otherPlayer);
+            void CfgOpFunc(JUMP.marriage);
+            await p.lit(WND.couple, 'transfer_flag');
+            await p.picture('couple');
+            await p.tap(WND.couple, 'bt_transfer');
+            await p.shown(WND.coupleTransferProgress);
+            await p.wait(2000);
+            await p.picture('transfer');
+            await p.wait(3500);
+            await p.dark(WND.couple, 'transfer_flag');
+            const money = held(ITEM.premiumMoney);
+            await p.tap(WND.couple, 'bt_transfer');
+            await p.picture('one more');
+            await p.tap(WND.coupleTransferPurchase, 'bt_buy');
+            await p.until(() => held(ITEM.premiumMoney) === money - 50);
+            await p.wait(61000, 1000);
+            await p.lit(WND.couple, 'recv_flag');
+            await p.tap(WND.couple, 'bt_recv');
+            await p.until(() => !info().recvTransferCount);
+            await p.wait(5500);
+            await p.close(WND.navigation);
+            ui.openFor(WND.fullChat, CHANNEL.couple);
+            await p.type(WND.fullChat, 'username', '今天也要一起升級');
+            await p.tap(WND.fullChat, 'send');
+            await p.until(() => ChatInfoMgr.Ins.getLines(CHANNEL.couple).length === 2);
+            await p.close(WND.fullChat);
+            ui.openFor(WND.playerInfo);
+            await p.tap(WND.playerInfo, 'bt_marriage');
+            await p.confirm();
+            await p.until(() => !MarriageMgr.Ins.isMarried());
+        },
+        'who proposes is answered on the main screen': async p => {
+            await marry(p);
+            await p.tap(WND.activityPanel, 'bt_marry_apply');
+            await p.picture('proposal');
+            await p.tap((await p.row(WND.marriageApplications, 'list')).bt_confirm);
+            await p.until(() => MarriageMgr.Ins.isMarried());
+            await p.gone(WND.activityPanel, 'bt_marry_apply');
+        },
+    },
+} satisfies Plays;

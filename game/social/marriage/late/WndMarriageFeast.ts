@@ -1,0 +1,113 @@
+import { Ins, Observer } from '#core';
+import {
+    askToPay,
+    BsnsSerInfoMgr,
+    CfgOpFunc,
+    EVT_ACTIVITY_INFO,
+    EVT_WEDDING_PACKAGE,
+    gotimerS,
+    HOUR_SECONDS,
+    ITEM,
+    JUMP,
+    MainCommon,
+    MARRIAGE_PACKAGE_INFO,
+    partN,
+    payOnce,
+    REBUY_MARRIAGE_PACKAGE_INTERVAL,
+    s_gift,
+    ui,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndNavMgr,
+} from '#game';
+import { MARRIAGE_DISCOUNT, MarriageMgr, MsgQOLM, PACKAGE } from '#late';
+import type { WeddingPackagesSkin } from '#types';
+
+const STR = { ruleTitle: 4011538, rules: 4011539, names: 4011811, sure: 4011801, waits: 4011802, makeUp: 4011545 };
+const REBUY_HOURS = Math.ceil(REBUY_MARRIAGE_PACKAGE_INTERVAL / HOUR_SECONDS);
+
+const buy = (type: number) => payOnce(() => MsgQOLM.BuyMarriagePackageReq(type).send());
+
+/** The packages of which one is needed to propose. */
+export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
+    static get Ins(): WndMarriageFeast {
+        return Ins(WndMarriageFeast);
+    }
+    static wnd = { id: WND.marriagePackages, skin: 'WeddingPackagesSkin' };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        MarriageMgr.Ins.getSortConfigs().forEach((type, i) => {
+            const place = partN(this.curSkin, 'package', i + 1);
+            this.AddEvtObj(place?.bt, () => this.onBuy(type));
+            ui.SetStr(place?.wname, STR.names + type - 1);
+            ui.SetImg(place?.ring, `wedding_ring_${3 - i}_png`);
+        });
+        this.AddEvt('rule', () => ui.openFor(WND.rules, STR.ruleTitle, STR.rules));
+        ui.SetStr(this.curSkin?.notes, STR.rules);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACTIVITY_INFO, this.OnUpdateUI);
+        this.listen(Observer, EVT_WEDDING_PACKAGE, this.onBought);
+        this.every(1000, this.showTime);
+        BsnsSerInfoMgr.Ins.CheckInit(MARRIAGE_DISCOUNT);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const mgr = MarriageMgr.Ins,
+            isCheaper = mgr.isDiscount();
+        this.showTime();
+        mgr.getSortConfigs().forEach((type, i) => {
+            const place = partN(this.curSkin, 'package', i + 1),
+                { costType, costNum, idGift } = MARRIAGE_PACKAGE_INFO[type]!;
+            if (!place) return;
+            MainCommon.ShowGift(s_gift.Ins.QueryImm(idGift), 6, 'item', place);
+            ui.ShowCtrl(place.act_flag, isCheaper);
+            ui.ShowCtrl(place.cost_g, isCheaper, true);
+            ui.SetText(place.cost_num, costNum);
+            ui.SetImgEx(place.dis_cost_img, costType);
+            ui.SetText(place.dis_cost_num, mgr.getCostNum(type));
+            ui.SetEnable(place.bt, mgr.isBetterType(type, mgr.getInfo().ringLev));
+        });
+    }
+
+    private showTime(): void {
+        const left = MarriageMgr.Ins.isDiscount() ? BsnsSerInfoMgr.Ins.GetLeftTime(MARRIAGE_DISCOUNT) : 0;
+        ui.ShowCtrl(this.curSkin?.lft_time_g, left > 0);
+        ui.SetText(this.curSkin?.lft_time, gotimerS(left));
+    }
+
+    private onBuy(type: number): void {
+        const mgr = MarriageMgr.Ins,
+            state = mgr.getFeastState(type),
+            canBuy = () => [PACKAGE.first, PACKAGE.tooDear].includes(mgr.getFeastState(type) as 1 | 2);
+        if (state === PACKAGE.waits) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR.waits, REBUY_HOURS);
+        if (state === PACKAGE.better || (state === PACKAGE.first && type === mgr.getBestType())) return void buy(type);
+        if (state === PACKAGE.first) {
+            const name = VQComStr.Ins.Get(STR.names + type - 1);
+            return void askToPay(VQComStr.Ins.Format(STR.sure, name), type, it => MsgQOLM.BuyMarriagePackageReq(it).send(), canBuy);
+        }
+        if (state !== PACKAGE.tooDear) return;
+        const { costType } = MARRIAGE_PACKAGE_INFO[type]!,
+            price = mgr.getCostNum(type);
+        if (costType !== ITEM.giftMoney) return MainCommon.ItemUnEnoughTips(costType, price);
+        // Premium money makes up for missing gift money.
+        const missing = Math.max(0, price - VQComAttrMgr.Ins.QueryAmount(costType));
+        if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, missing, true)) return;
+        askToPay(VQComStr.Ins.Format(STR.makeUp, missing), type, it => MsgQOLM.BuyMarriagePackageReq(it).send(), canBuy);
+    }
+
+    /** On to the couple's page. */
+    private onBought(): void {
+        if (!MarriageMgr.Ins.isBuyed()) return this.OnUpdateUI();
+        this.SimpleClose();
+        WndNavMgr.Ins.popPage();
+        CfgOpFunc(JUMP.marriage);
+    }
+}

@@ -1,0 +1,248 @@
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import {
+    ATTR,
+    CfgOpFunc,
+    EVT_CARD_TYPE_DATA,
+    EVT_MARRIAGE,
+    EVT_USER_CARD,
+    FLAG,
+    Flag,
+    GetSex,
+    HOUR_SECONDS,
+    ITEM,
+    JUMP,
+    MainCommon,
+    MARRIAGE_BUY_TRANSFER_COUNT,
+    ownAttr,
+    ownName,
+    PAPER_COLOR,
+    payOnce,
+    REBUY_MARRIAGE_PACKAGE_INTERVAL,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+} from '#game';
+import {
+    DIVORCE_HOURS,
+    getBossBuyedAmount,
+    getMaxBuyAmount,
+    MARRIAGE_DOT,
+    MarriageMgr,
+    MsgQOLM,
+    PACKAGE,
+    RECEIVE,
+    s_couple_chuangong,
+    SEEK,
+    TRANSFER,
+    VQBuddyInfoMgr,
+} from '#late';
+import type { CoupleProgressSkin, CouplePurchaseSkin, CoupleSkin } from '#types';
+
+/** Activity type of the transfers. */
+const TRANSFERS = 103;
+const WOMAN = 2;
+const SHOW_MS = 5000,
+    FULL_MS = 4500;
+const STR = {
+    ...{ ruleTitle: 4011536, rules: 4011537, left: 4011514, single: 4011515, limit: 40006309 },
+    ...{ notMarried: 4011553, nothingToReceive: 4011554, seekWaits: 4011519, divorced: 4011549, askRebuy: 4011803, rebuyWaits: 4011802 },
+    ...{ purchase: 4011901, purchasesLeft: 34000108, next: 4011952, more: 4009703, price: 33000099, buy: 4011821, nextLimit: 4011951 },
+};
+
+const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>) => void UIFlyWndMgr.Ins.openErrorTipWindow2(...text);
+
+/** The player and his spouse, side by side. */
+export class WndMarriageMate extends WndBase<CoupleSkin> {
+    static get Ins(): WndMarriageMate {
+        return Ins(WndMarriageMate);
+    }
+    static wnd = { id: WND.couple, skin: 'CoupleSkin' };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const part of ['bt_transfer', 'bt_add'] as const) this.AddEvt(part, this.transfer);
+        this.AddEvt('bt_recv', this.receive);
+        this.AddEvt('bt_brd', this.seek);
+        this.AddEvt('bt_rebuy', this.rebuy);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, STR.ruleTitle, STR.rules));
+        ui.SetStr(this.curSkin?.notes, STR.rules);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_MARRIAGE, EVT_USER_CARD]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_CARD_TYPE_DATA, this.showCouple);
+        this.bindDot(this.curSkin?.transfer_flag, FLAG.marriage, () => Flag.Get(FLAG.marriage, MARRIAGE_DOT.transfer));
+        this.bindDot(this.curSkin?.recv_flag, FLAG.marriage, () => Flag.Get(FLAG.marriage, MARRIAGE_DOT.receive));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            mgr = MarriageMgr.Ins,
+            { transferLftCount, recvTransferCount } = mgr.getInfo(),
+            exp = s_couple_chuangong.Ins.query(ownAttr(ATTR.level))?.exp ?? 0;
+        ui.SetStr(skin?.lft_num, STR.left, transferLftCount);
+        ui.ShowCtrl(skin?.bt_add, !transferLftCount);
+        ui.ShowCtrl(skin?.brd_g, !mgr.isMarried(), true);
+        ui.SetText(skin?.transfer_exp, MainCommon.MoneyFormate(exp));
+        ui.SetText(skin?.recv_exp, MainCommon.MoneyFormate(exp * recvTransferCount));
+        const rebuys: number[] = [PACKAGE.tooDear, PACKAGE.waits, PACKAGE.better];
+        ui.ShowCtrl(skin?.bt_rebuy, rebuys.includes(mgr.getRebuyFeastState()), true);
+        this.showCouple();
+    }
+
+    /** He stands on the left, she on the right. */
+    private showCouple(): void {
+        const { curSkin: skin } = this,
+            mate = MarriageMgr.Ins.isMarried() ? VQBuddyInfoMgr.Ins.GetUserInfo(MarriageMgr.Ins.getIdMate()) : null;
+        if (!skin) return;
+        const places = [
+            { body: skin.body1, wname: skin.name1 },
+            { body: skin.body2, wname: skin.name2 },
+        ];
+        const [own, other] = GetSex(ownAttr(ATTR.look)) === WOMAN ? places.reverse() : places;
+        MainCommon.updRolePartBase(own!.body, false, false);
+        ui.SetText(own!.wname, ownName());
+        ui.ShowCtrl(other!.body, !!mate);
+        if (mate) MainCommon.UpdModeByUserInfo(other!.body, mate, 0, false, false, false);
+        ui.SetText(other!.wname, mate?.uName ?? '');
+        ui.ShowCtrl(skin.joined, !!mate);
+    }
+
+    private transfer(): void {
+        const state = MarriageMgr.Ins.getTransferState();
+        if (state === TRANSFER.ready) payOnce(() => MsgQOLM.TransferMateExpReq().send());
+        else if (state === TRANSFER.single) refuse(STR.single);
+        else if (state === TRANSFER.limit) refuse(STR.limit);
+        else ui.openFor(WND.coupleTransferPurchase, 1);
+    }
+
+    private receive(): void {
+        const state = MarriageMgr.Ins.getRecvState();
+        if (state === RECEIVE.ready) payOnce(() => MsgQOLM.RecvMateExpReq().send());
+        else refuse(state === RECEIVE.single ? STR.notMarried : STR.nothingToReceive);
+    }
+
+    private seek(): void {
+        const state = MarriageMgr.Ins.getBrdState();
+        if (state === SEEK.ready) MsgQOLM.FindMateBrdReq().send();
+        else if (state === SEEK.waits) refuse(STR.seekWaits, MarriageMgr.Ins.getBrdLftTime());
+        else if (state === SEEK.divorced) refuse(STR.divorced, DIVORCE_HOURS);
+    }
+
+    private rebuy(): void {
+        const state = MarriageMgr.Ins.getRebuyFeastState();
+        if (state === PACKAGE.waits) refuse(STR.rebuyWaits, Math.ceil(REBUY_MARRIAGE_PACKAGE_INTERVAL / HOUR_SECONDS));
+        else if (state === PACKAGE.tooDear || state === PACKAGE.better)
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR.askRebuy, DIVORCE_HOURS), 1, null, () => void CfgOpFunc(JUMP.marriagePackages));
+    }
+}
+
+/** Five seconds in which experience goes from one to the other. */
+export class WndMarriageExpPrg extends WndBase<CoupleProgressSkin> {
+    static get Ins(): WndMarriageExpPrg {
+        return Ins(WndMarriageExpPrg);
+    }
+    static wnd = { id: WND.coupleTransferProgress, skin: 'CoupleProgressSkin', need_black: true };
+
+    private passed = 0;
+
+    /** @param _kind 1 given, 2 received */
+    openFor(_kind: number): void {
+        UIMgr.Ins.OpenWindow(WND.coupleTransferProgress);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.passed = 0;
+        this.every(20, ms => {
+            this.passed += ms;
+            this.showProgress();
+            if (this.passed >= SHOW_MS) this.SimpleClose();
+        });
+        const skin = this.curSkin!;
+        UIEffect.AddEffectFront(skin.ani_eff, 'chuangong1');
+        for (const part of [skin.ani_hus, skin.ani_wife]) UIEffect.AddEffectFront(part, 'jjy');
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showProgress();
+    }
+
+    private showProgress(): void {
+        const done = Math.min(this.passed, FULL_MS);
+        ui.SetPrgCustomText(this.curSkin?.pro, done, FULL_MS, `${Math.floor((100 * done) / FULL_MS)}%`);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        const skin = this.curSkin;
+        for (const part of [skin?.ani_eff, skin?.ani_hus, skin?.ani_wife]) UIEffect.DelSeqAni(part);
+    }
+}
+
+/** One more transfer for premium money. */
+export class WndCBuyTip extends WndBase<CouplePurchaseSkin> {
+    static get Ins(): WndCBuyTip {
+        return Ins(WndCBuyTip);
+    }
+    static wnd = { id: WND.coupleTransferPurchase, skin: 'CouplePurchaseSkin', need_black: true };
+
+    /** @param kind what is bought; 1 is the only kind */
+    openFor(kind: number): void {
+        if (kind) UIMgr.Ins.OpenWindow(WND.coupleTransferPurchase);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('bt_buy', this.buy);
+        ui.SetStr(this.curSkin?.title, STR.purchase);
+        ui.SetBtnText(this.curSkin?.bt_buy, VQComStr.Ins.Get(STR.buy));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const id of [ATTR.level, ITEM.premiumMoney]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.listen(Observer, EVT_MARRIAGE, this.OnUpdateUI);
+    }
+
+    private get purchasesLeft(): number {
+        return getMaxBuyAmount(TRANSFERS) - getBossBuyedAmount(TRANSFERS);
+    }
+
+    /** The next level that allows more purchases, with their number; nothing when none does. */
+    private get nextLimit(): [level: number, count: number] | null {
+        const table = s_couple_chuangong.Ins,
+            next = table.getNextCountLev(ownAttr(ATTR.level));
+        return table.getMaxCountLev() < next ? null : [next, table.query(next)?.max_count ?? 0];
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, purchasesLeft: left, nextLimit } = this,
+            price = MarriageMgr.Ins.getTransferCost(),
+            held = VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney);
+        ui.SetTextFlow(skin?.left_times, VQComStr.Ins.Format(STR.purchasesLeft, left > 0 ? PAPER_COLOR.green : PAPER_COLOR.red, left));
+        ui.ShowCtrl(skin?.next, !!nextLimit);
+        if (nextLimit) ui.SetText(skin?.next, VQComStr.Ins.Format(STR.next, ...nextLimit));
+        ui.SetStr(skin?.cooldown, STR.more, MARRIAGE_BUY_TRANSFER_COUNT);
+        ui.SetImgEx(skin?.pic, ITEM.premiumMoney);
+        ui.SetTextByFlag(skin?.need_emoney, VQComStr.Ins.Format(STR.price, MainCommon.MoneyFormate(held), price), held >= price);
+    }
+
+    private buy(): void {
+        const { nextLimit } = this;
+        if (MarriageMgr.Ins.getInfo().transferLftCount) return;
+        if (this.purchasesLeft <= 0) return nextLimit ? refuse(STR.nextLimit, ...nextLimit) : refuse(STR.limit);
+        if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, MarriageMgr.Ins.getTransferCost(), true)) return;
+        payOnce(() => MsgQOLM.TransferMateExpReq().send());
+        this.SimpleClose();
+    }
+}

@@ -1,0 +1,118 @@
+import { TouchEvent } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    CfgOpFunc,
+    EVT_BUDDY_CARD,
+    EVT_MARRIAGE_AGREED,
+    EVT_MARRIAGE_APPLICATIONS,
+    EVT_USER_CARD,
+    JUMP,
+    MainCommon,
+    MARRIAGE_OPN_LEV,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndConfirm,
+} from '#game';
+import { AGREE, APPLY, DIVORCE_HOURS, MarriageApplyMgr, MarriageMgr, MsgQOLM, openPlayer, Pager, showPlayer, VQBuddyInfoMgr } from '#late';
+import type { ProposalsSkin, QingyuanshenqingTblSkin } from '#types';
+
+const ROWS = 5;
+const STR = { buyFirst: 4011544, married: 4011703, ownLevel: 4011707, divorced: 4011708, mayNotAgree: 4011709 };
+
+const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>) => UIFlyWndMgr.Ins.openErrorTipWindow2(...text);
+
+/** Asks another player to marry this one. What only the server knows for sure is left to it. */
+export function proposeTo(player: number): void {
+    const state = MarriageMgr.Ins.getApplyState(player);
+    if (state === APPLY.noPackage)
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR.buyFirst), 1, null, () => {
+            UIMgr.Ins.CloseWindow(WND.otherPlayer);
+            CfgOpFunc(JUMP.marriage);
+        });
+    else if (state === APPLY.married) refuse(STR.married);
+    else if (state === APPLY.ownLevel) refuse(STR.ownLevel, MARRIAGE_OPN_LEV);
+    else if (state === APPLY.divorced) refuse(STR.divorced, DIVORCE_HOURS);
+    else MsgQOLM.SendMarrigeApplyReq(player).send();
+}
+
+/** Those who want to marry the player. */
+export class WndMarriageApplys extends WndBase<ProposalsSkin> {
+    static get Ins(): WndMarriageApplys {
+        return Ins(WndMarriageApplys);
+    }
+    static wnd = { id: WND.marriageApplications, skin: 'ProposalsSkin', need_black: true };
+
+    private readonly pager = new Pager({ rows: ROWS, total: () => MarriageApplyMgr.Ins.getApplys().length, ask: () => this.askForPage() });
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('bt_one_key', () => MarriageApplyMgr.Ins.clearApplysEx());
+        this.AddEvt('btn_left', () => this.pager.turn(-1) && this.showPage());
+        this.AddEvt('btn_right', () => this.pager.turn(1) && this.showPage());
+        ui.InitList(this.curSkin?.list, [], MarriageApplyTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_MARRIAGE_APPLICATIONS, () => {
+            if (!MarriageApplyMgr.Ins.isShow()) return this.SimpleClose();
+            this.pager.page = 0;
+            this.OnUpdateUI();
+        });
+        this.listen(Observer, EVT_MARRIAGE_AGREED, () => this.SimpleClose());
+        for (const event of [EVT_USER_CARD, EVT_BUDDY_CARD]) this.listen(Observer, event, () => ui.RefreshList(this.curSkin?.list));
+        this.pager.page = 0;
+        this.askForPage();
+    }
+
+    /** They may have changed since. */
+    private askForPage(): void {
+        for (const player of this.pager.rowsOf(MarriageApplyMgr.Ins.getApplys())) {
+            VQBuddyInfoMgr.Ins.QueryCBInfo(player, true);
+            VQBuddyInfoMgr.Ins.QuerySUInfo(player, true);
+        }
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showPage();
+    }
+
+    private showPage(): void {
+        ui.SetListData(this.curSkin?.list, this.pager.rowsOf(MarriageApplyMgr.Ins.getApplys()));
+        ui.SetText(this.curSkin?.page_num, this.pager.text);
+    }
+}
+
+class MarriageApplyTbl extends BaseItemRenderer<QingyuanshenqingTblSkin, number> {
+    static skin = 'qingyuanshenqing_tblSkin';
+
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        this.AddEvt('bt_confirm', this.agree);
+        this.AddEvt('bt_ignore', () => MarriageApplyMgr.Ins.delApplyId(this.data));
+        this.AddEvt('ring_item', MainCommon.ShowItemTip, this, TouchEvent.END);
+        this.AddEvtObj(this.parts.who.head, () => openPlayer(this.data));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            player = VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(data),
+            card = VQBuddyInfoMgr.Ins.GetUserInfo(data);
+        if (!player || !card) return;
+        showPlayer(parts.who, player);
+        ui.ShowCtrl(parts.ring_item, card.isBuyed());
+        MainCommon.SetItemById(parts.ring_item, MarriageMgr.Ins.getRingItem(card.u8RingLev));
+    }
+
+    private agree(): void {
+        const state = MarriageMgr.Ins.getAgreeState();
+        if (state === AGREE.married) refuse(STR.married);
+        else if (state === AGREE.divorced) refuse(STR.mayNotAgree, DIVORCE_HOURS);
+        else MsgQOLM.AgreeMarrigeReq(this.data).send();
+    }
+}

@@ -1,0 +1,21 @@
+import { range, type Rows } from '../rows';
+
+/** Up to this level `s_couple_chuangong` has rows of its own. */
+const KNOWN_LEVEL = 120,
+    LAST_LEVEL = 210;
+const [RING_CARD, RING_MATERIAL, CHAT_ITEM, FRIEND_POINTS, MONEY] = [26000001, 46, 901, 114, 101];
+
+const gift = (id: number, rings: number, chats: number, points: number, money: number) =>
+    [
+        [1, RING_CARD],
+        [RING_MATERIAL, rings],
+        [CHAT_ITEM, chats],
+        [FRIEND_POINTS, points],
+        [MONEY, money],
+    ].map(([type, count]) => [id, type, count, 0]);
+
+export default {
+    // The weddings, the simplest first.
+    s_gift: [...gift(1240000, 60, 20, 50, 100000), ...gift(1240001, 200, 50, 100, 300000), ...gift(1240002, 2000, 200, 500, 2000000)],
+    s_couple_chuangong: range(KNOWN_LEVEL + 1, LAST_LEVEL).map(level => [level, 500 * level, level < 160 ? 4 : 5]),
+} satisfies Rows;

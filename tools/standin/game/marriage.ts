@@ -1,0 +1,186 @@
+// Proposals, weddings, and what a couple does for each other.
+import {
+    ATTR,
+    entryAt,
+    GAIN,
+    ITEM,
+    MARRIAGE_DIVORCE_INTERVAL,
+    MARRIAGE_OPN_LEV,
+    MARRIAGE_PACKAGE_INFO,
+    MARRIAGE_TRANSFER_COSTS,
+    REBUY_MARRIAGE_PACKAGE_INTERVAL,
+} from '#game';
+import { MARRIAGE_DISCOUNT, MarriageInfo, MsgQOLM, s_couple_chuangong } from '#late';
+import { runs } from './announcements';
+import type { Connection } from './Connection';
+import { addExp, giftOf, grant, pay, withPremium } from './items';
+import { findPeople, personOf, tiesOf } from './people';
+import { findPlayer, isOnline, playerOf, type Player } from './players';
+import { attr } from './role';
+import { roleState } from './state';
+
+const REFUSED = { unknown: 130, taken: 131, married: 132, sameSex: 133, noPackage: 134, level: 135, divorced: 136 };
+const FREE_TRANSFERS = 1;
+const CARD = 1;
+
+const kept = roleState('marriage', () => ({
+    marryTime: 0,
+    ringLev: 0,
+    transferLftCount: FREE_TRANSFERS,
+    buyedTransferCount: 0,
+    recvTransferCount: 0,
+    divorceTime: 0,
+    rebuyGiftTime: 0,
+    offlineMsgCount: 0,
+    /** Simulated players to whom he has proposed, and who haven't answered yet. */
+    proposals: [] as number[],
+    /** The simulated spouse has given her experience today. */
+    hasGot: false,
+}));
+export { kept as marriageOf };
+
+export const spouseOf = (c: Connection): number => tiesOf(c, c.role.id).spouse;
+
+export const sendMarriage = (c: Connection): void => c.send(MsgQOLM, 202, MarriageInfo.of({ ...kept(c), idMate: spouseOf(c) }));
+
+/** Whether a divorce is too recent for another wedding. */
+const waits = (c: Connection) => c.now - kept(c).divorceTime < MARRIAGE_DIVORCE_INTERVAL;
+
+/** The package that anybody has; simulated players have bought one by their level. */
+export const ringOf = (player: Player): number =>
+    player.role ? kept(player.role).ringLev : player.level < MARRIAGE_OPN_LEV ? 0 : player.level > 120 ? 2 : 3;
+
+/** Why a player can't marry another one; 0 when he can. */
+function obstacle(c: Connection, other: Player | undefined): number {
+    const own = playerOf(c);
+    if (!other || other.id === own.id || other.server !== own.server) return REFUSED.unknown;
+    if (spouseOf(c)) return REFUSED.married;
+    if (tiesOf(c, other.id).spouse) return REFUSED.taken;
+    if (other.sex === own.sex) return REFUSED.sameSex;
+    if (Math.min(own.level, other.level) < MARRIAGE_OPN_LEV) return REFUSED.level;
+    return waits(c) || (other.role && waits(other.role)) ? REFUSED.divorced : 0;
+}
+
+function refuse(c: Connection, code: number, id: number): void {
+    c.send(MsgQOLM, 199, code, id);
+}
+
+export function propose(c: Connection, id: number): void {
+    const other = findPlayer(c, id),
+        why = obstacle(c, other) || (kept(c).ringLev ? 0 : REFUSED.noPackage);
+    if (!other || why) return refuse(c, why, id);
+    if (other.role) other.role.send(MsgQOLM, 200, c.role.id);
+    else {
+        kept(c).proposals.push(id);
+        answerProposals(c);
+    }
+}
+
+/** Simulated players say yes to the first who asks, once they are there. */
+export function answerProposals(c: Connection): void {
+    const state = kept(c),
+        willing = state.proposals.map(id => findPlayer(c, id)!).find(it => isOnline(c, it) && !obstacle(c, it));
+    if (willing) marry(c, willing);
+}
+
+function marry(c: Connection, other: Player): void {
+    tiesOf(c, c.role.id).spouse = other.id;
+    tiesOf(c, other.id).spouse = c.role.id;
+    for (const role of [c, other.role]) {
+        if (!role) continue;
+        Object.assign(kept(role), { marryTime: c.now, proposals: [], recvTransferCount: 0, offlineMsgCount: 0 });
+        sendMarriage(role);
+    }
+}
+
+/** Those who asked a player are known to his client alone, so a yes is checked like a proposal. */
+export function agree(c: Connection, id: number): void {
+    const other = findPlayer(c, id),
+        why = obstacle(c, other) || (ringOf(other!) ? 0 : REFUSED.noPackage);
+    if (!other || why) return refuse(c, why, id);
+    marry(c, other);
+    c.send(MsgQOLM, 201);
+}
+
+export function divorce(c: Connection): void {
+    const mate = findPlayer(c, spouseOf(c));
+    if (!mate) return;
+    tiesOf(c, c.role.id).spouse = tiesOf(c, mate.id).spouse = 0;
+    for (const role of [c, mate.role]) {
+        if (!role) continue;
+        Object.assign(kept(role), { divorceTime: c.now, recvTransferCount: 0 });
+        sendMarriage(role);
+    }
+}
+
+/** A simulated player asks this one. */
+export function beProposedTo(c: Connection): void {
+    const own = playerOf(c),
+        [admirer] = findPeople(c, { level: Math.max(own.level, MARRIAGE_OPN_LEV), single: true, sex: 3 - own.sex, online: true }, 1);
+    if (admirer) c.send(MsgQOLM, 200, admirer.id);
+}
+
+export function buyPackage(c: Connection, type: number): void {
+    const state = kept(c),
+        row = MARRIAGE_PACKAGE_INFO[type],
+        owned = MARRIAGE_PACKAGE_INFO[state.ringLev];
+    if (!row || spouseOf(c) || (owned && owned.weight >= row.weight)) return;
+    if (c.now - state.rebuyGiftTime < REBUY_MARRIAGE_PACKAGE_INTERVAL) return;
+    const price = runs(c, MARRIAGE_DISCOUNT) ? row.discountNum : row.costNum;
+    if (!pay(c, withPremium(c, [[row.costType, price]]))) return;
+    Object.assign(state, { ringLev: type, rebuyGiftTime: c.now });
+    const hasRing = (card: number) => c.role.cards.some(it => it.TypeID === card);
+    grant(
+        c,
+        giftOf(row.idGift).filter(([item, card]) => item !== CARD || !hasRing(card)),
+        GAIN.awardWindow,
+    );
+    sendMarriage(c);
+    c.send(MsgQOLM, 203);
+}
+
+const rowOf = (c: Connection) => s_couple_chuangong.Ins.query(attr(c, ATTR.level));
+
+/** Gives experience to the spouse: the free transfer of the day, or one that is paid. */
+export function transfer(c: Connection): void {
+    const state = kept(c),
+        mate = findPlayer(c, spouseOf(c));
+    if (!mate) return;
+    if (state.transferLftCount) state.transferLftCount--;
+    else {
+        const price = entryAt(MARRIAGE_TRANSFER_COSTS, state.buyedTransferCount);
+        if (state.buyedTransferCount >= (rowOf(c)?.max_count ?? 0) || !pay(c, [[ITEM.premiumMoney, price]])) return;
+        state.buyedTransferCount++;
+    }
+    if (mate.role) {
+        kept(mate.role).recvTransferCount++;
+        sendMarriage(mate.role);
+    }
+    sendMarriage(c);
+    c.send(MsgQOLM, 204);
+}
+
+export function receive(c: Connection): void {
+    const state = kept(c);
+    if (!spouseOf(c) || !state.recvTransferCount) return;
+    addExp(c, (rowOf(c)?.exp ?? 0) * state.recvTransferCount);
+    state.recvTransferCount = 0;
+    sendMarriage(c);
+    c.send(MsgQOLM, 205);
+}
+
+/** A simulated spouse gives her experience once a day. */
+export function passMarriage(c: Connection): void {
+    const state = kept(c),
+        mate = personOf(spouseOf(c));
+    answerProposals(c);
+    if (!mate || state.hasGot || !isOnline(c, mate)) return;
+    state.hasGot = true;
+    state.recvTransferCount++;
+    sendMarriage(c);
+}
+
+export function renewMarriage(c: Connection): void {
+    Object.assign(kept(c), { transferLftCount: FREE_TRANSFERS, buyedTransferCount: 0, offlineMsgCount: 0, hasGot: false });
+    sendMarriage(c);
+}

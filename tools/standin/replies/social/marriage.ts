@@ -1,0 +1,51 @@
+import { MARRIAGE_BROADCAST_INTERVAL } from '#game';
+import { MARRIAGE_DISCOUNT, MsgQOLM } from '#late';
+import { announce } from '../../game/announcements';
+import { command, on } from '../../game/answers';
+import { atLogin, atNewDay, eachMinute } from '../../game/hooks';
+import {
+    agree,
+    beProposedTo,
+    buyPackage,
+    divorce,
+    marriageOf,
+    passMarriage,
+    propose,
+    receive,
+    renewMarriage,
+    sendMarriage,
+    spouseOf,
+    transfer,
+} from '../../game/marriage';
+import { playerOf } from '../../game/players';
+import { inTurn } from '../../game/seasons';
+import { roleState } from '../../game/state';
+import { broadcast } from '../../game/talk';
+
+const LOOKS_FOR_SPOUSE = 14;
+
+// Weddings are cheaper in one week of four.
+announce(MARRIAGE_DISCOUNT, { days: inTurn(1, 4) });
+
+atLogin(sendMarriage);
+atNewDay(renewMarriage);
+eachMinute(passMarriage);
+
+on(MsgQOLM.SendMarrigeApplyReq, propose);
+on(MsgQOLM.AgreeMarrigeReq, agree);
+on(MsgQOLM.DivorceReq, divorce);
+on(MsgQOLM.BuyMarriagePackageReq, buyPackage);
+on(MsgQOLM.TransferMateExpReq, transfer);
+on(MsgQOLM.RecvMateExpReq, receive);
+
+const seeking = roleState('seeksSpouse', () => ({ last: 0 }));
+on(MsgQOLM.FindMateBrdReq, c => {
+    const { id, name, look } = playerOf(c),
+        { ringLev } = marriageOf(c);
+    if (spouseOf(c) || !ringLev || c.now - seeking(c).last < MARRIAGE_BROADCAST_INTERVAL) return;
+    seeking(c).last = c.now;
+    broadcast(c, LOOKS_FOR_SPOUSE, id, name, ringLev, look);
+});
+
+/** Somebody proposes to the player. */
+command('propose', beProposedTo);
