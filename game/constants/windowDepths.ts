@@ -57,6 +57,8 @@ export const DEPTH = {
     shop: 230,
     formation: 240,
     taskReset: 244,
+    relicPopUp: 302, // opens from the next one
+    godRelic: 310, // stands on the world map, and opens over the hub of the timed activities
     petDetail: 330,
     eventAwards: 425, // the events' pages lead to them
     petHouseWindow: 430,

@@ -7,7 +7,7 @@ export class DartInfoMgr {
     }
 
     /** The robbery was started from the hub of the timed activities. */
-    readonly isQuize: boolean = false;
+    isQuize = false;
 
     // What the main screen offers. @stub copies
     readonly isShowDartBtn: boolean = false;

@@ -85,6 +85,7 @@ export const SYSTEM = {
     elementTotems: 74,
     kingTotems: 75,
     escort: 72,
+    escortRob: 73,
     exploration: 76,
     petEquipment: 85,
     petEquipmentShop: 86,

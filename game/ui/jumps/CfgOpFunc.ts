@@ -36,8 +36,7 @@ enum WELFARE {
     mine = 34,
 }
 
-const CIRCLE_BOSS_ACT = 55,
-    CIRCLE_BOSS2_ACT = 56;
+const CIRCLE_BOSS2_ACT = 56;
 
 /** These have the same number in `ActOpFunc`. */
 const ACTIVITY_JUMPS = [45, 48];
@@ -98,7 +97,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.materialMaps]: needs(WND.materialMaps, to(WND.activityMapHub, 2)),
     [JUMP.equipmentCopy]: to(WND.activityMapHub, 3),
     14: to(WND.pvpHub), // arena
-    80: to(WND.godRelic, CIRCLE_BOSS_ACT, WND.godRelic),
+    80: to(WND.godRelic),
     90: to(WND.secondCircleBoss, CIRCLE_BOSS2_ACT, WND.secondCircleBoss),
     [JUMP.worldBoss]: needs(WND.worldBossBoard, () => open(WND.worldMap, 5)),
     [JUMP.seniorCopy]: to(WND.teamHub, 7),

@@ -1,7 +1,6 @@
 import { UIMgr, WorldInfoMgr } from '#core';
 import {
     ATTR,
-    BattleChgMapMgr,
     BattleMgr,
     DynFlag,
     MapMonsMgr,
@@ -19,6 +18,7 @@ import {
     WND,
     WndWorldMapTransitionFstTime,
 } from '#game';
+import { BattleChgMapMgr } from '#late';
 import type { Plays } from '#play';
 
 const stage = () => BattleMgr.Ins.curMapData?.id;

@@ -1,0 +1,332 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    BaseItemRenderer,
+    CfgOpFunc,
+    DART_DOUBLE_INFO,
+    DartInfoMgr,
+    DXT_OPEN_DAY,
+    DXT_OPEN_LEV,
+    DxtMgr,
+    ENABLE_CIRCLE_BOSS2,
+    ENABLE_DXT,
+    ENABLE_FSB,
+    ENABLE_GOD_RELIC,
+    ENABLE_PEOPLE_BOSS,
+    ENABLE_SSJS,
+    EVT_GOD_RELIC,
+    EVT_SERVER_DAY,
+    FLAG,
+    Flag,
+    FSB_OPEN_DAY,
+    FSB_OPEN_LEV,
+    FSB_RANK_TYPE_BY_DAY,
+    getCurHHMM,
+    GOD_RELIC_GIFT,
+    GOD_RELIC_OPEN_LEV,
+    ITEM,
+    JUMP,
+    MainCommon,
+    num2HHMM,
+    partN,
+    QUIZE_GIFT,
+    s_achieve,
+    s_activity_instance,
+    s_gift,
+    s_sys_open_limit,
+    SerTimeMgr,
+    SSJS_OPEN_LEV,
+    SSJS_OPEN_SER_DAY,
+    SYSTEM,
+    ui,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    type FlagKey,
+} from '#game';
+import { GodRelicMgr, openRelicExchange } from '#late';
+import type { HubActivityRowSkin, TimedHubSkin } from '#types';
+
+const FIRST_CLIMB = 1,
+    SECOND_CLIMB = 2;
+/** Of `WndEggRank`. */
+const CLIMB_RANK = 7,
+    SECOND_CLIMB_RANK = 11;
+const CLIMB_GOALS = 159;
+const BUTTONS = 4;
+const STR_LEVEL = 38300056,
+    STR_DAY = 38400042,
+    STR_UNTIL = 38300202,
+    STR_NEXT = 38300203,
+    STR_DOUBLE = 77186010;
+
+interface HubButton {
+    label: number;
+    /** The window that it leads to. Until that is built, the button is hidden. */
+    wnd: number;
+    shows?: () => boolean;
+    tap: () => unknown;
+    isLit?: () => unknown;
+}
+
+/** One activity, or some that belong together. */
+interface HubActivity {
+    title: number;
+    picture: string;
+    /** Activities can be switched off for good. */
+    isOn?: boolean;
+    level: () => number;
+    day?: () => number;
+    /** A gift of `s_gift`; 0 for none. */
+    gift: () => number;
+    note?: () => string;
+    buttons: readonly HubButton[];
+}
+
+const lit =
+    (flag: number, ...keys: FlagKey[]) =>
+    () =>
+        Flag.Get(flag, ...keys);
+const inSystems = (read: (system: number) => number) => Math.max(...[SYSTEM.escort, SYSTEM.escortRob].map(read));
+const isOpen = ({ level, day }: HubActivity) => MainCommon.CheckOpen(level(), day?.() ?? 1);
+const weekday = () => SerTimeMgr.Ins.ServerDate.getDay();
+
+/** When carts can be escorted; twice a day they earn double. */
+function escortTimes(): string {
+    const row = s_activity_instance.Ins.Query(ACT_TYPE.shipDart),
+        now = getCurHHMM(),
+        isDouble = Object.values(DART_DOUBLE_INFO).some(it => now >= it![0] && now <= it![1]);
+    if (!row) return '';
+    const window = row.windowAt(now),
+        text = window
+            ? VQComStr.Ins.Format(STR_UNTIL, num2HHMM(window === 1 ? row.end_time : row.end_time2))
+            : VQComStr.Ins.Format(STR_NEXT, ...(s_activity_instance.Ins.getNextTime(ACT_TYPE.shipDart) ?? []));
+    return isDouble ? text + VQComStr.Ins.Get(STR_DOUBLE) : text;
+}
+
+let hasTappedSecondClimb = false;
+
+const ACTIVITIES: readonly HubActivity[] = [
+    {
+        title: 77186011,
+        picture: 'relic_hall_png',
+        isOn: !!ENABLE_GOD_RELIC,
+        level: () => GOD_RELIC_OPEN_LEV,
+        gift: () => GOD_RELIC_GIFT[GodRelicMgr.Ins.getopenType()]?.giftid ?? 0,
+        note: () => GOD_RELIC_GIFT[GodRelicMgr.Ins.getopenType()]?.desc ?? '',
+        buttons: [
+            {
+                label: 77186021,
+                wnd: WND.godRelic,
+                tap: () => ui.openFor(WND.godRelic),
+                isLit: lit(FLAG.circleBoss, ACT_TYPE.circleBoss),
+            },
+            { label: 77186022, wnd: WND.godRelicExchange, tap: openRelicExchange, isLit: () => GodRelicMgr.Ins.canConvert },
+            { label: 77186023, wnd: WND.godRelicDetail, tap: () => ui.openFor(WND.godRelicDetail) },
+        ],
+    },
+    {
+        title: 77186012,
+        picture: 'boss_lair_png',
+        level: () => 1,
+        gift: () => 0,
+        buttons: [
+            { label: 77186024, wnd: WND.bossHall, tap: () => ui.openFor(WND.activityMapHub, 6), isLit: lit(FLAG.personalBoss) },
+            {
+                label: 77186025,
+                wnd: WND.bossHall,
+                shows: () => !!ENABLE_PEOPLE_BOSS,
+                tap: () => ui.openFor(WND.bossHall, 2),
+                isLit: lit(FLAG.bossPeople),
+            },
+        ],
+    },
+    {
+        title: 77186013,
+        picture: 'escort_road_png',
+        level: () => inSystems(it => s_sys_open_limit.Ins.getLev(it)),
+        day: () => inSystems(it => s_sys_open_limit.Ins.getDay(it)),
+        gift: () => QUIZE_GIFT[1]!,
+        note: escortTimes,
+        buttons: [
+            { label: 77186026, wnd: WND.escort, tap: () => CfgOpFunc(JUMP.escort), isLit: lit(FLAG.dart) },
+            {
+                label: 77186027,
+                wnd: WND.escortRobList,
+                tap() {
+                    DartInfoMgr.Ins.isQuize = true;
+                    CfgOpFunc(JUMP.escortRob);
+                },
+                isLit: lit(FLAG.dartRob),
+            },
+        ],
+    },
+    {
+        title: 77186014,
+        picture: 'duel_scene_png',
+        level: () => s_sys_open_limit.Ins.getLev(SYSTEM.chipPk),
+        day: () => s_sys_open_limit.Ins.getDay(SYSTEM.chipPk),
+        gift: () => 0,
+        buttons: [{ label: 77186021, wnd: WND.chipDuel, tap: () => CfgOpFunc(249), isLit: lit(FLAG.chipPK) }],
+    },
+    {
+        title: 77186015,
+        picture: 'tower_sky_png',
+        isOn: !!ENABLE_DXT,
+        level: () => DXT_OPEN_LEV,
+        day: () => DXT_OPEN_DAY,
+        gift: () => QUIZE_GIFT[6]!,
+        buttons: [
+            { label: 77186021, wnd: WND.climbingBar, tap: () => CfgOpFunc(302, true), isLit: () => DxtMgr.Ins.isShown(FIRST_CLIMB) },
+            {
+                label: 77186028,
+                wnd: WND.climbingBar,
+                tap: () => ui.openFor(WND.eventRank, CLIMB_RANK),
+                isLit: () => s_achieve.Ins.CanGet(CLIMB_GOALS),
+            },
+            { label: 77186022, wnd: WND.climbingStore, tap: () => ui.openFor(WND.climbingStore) },
+            { label: 77186029, wnd: WND.climbingGifts, tap: () => ui.openFor(WND.climbingGifts) },
+        ],
+    },
+    {
+        title: 77186016,
+        picture: 'tower_sky_night_png',
+        isOn: !!ENABLE_FSB,
+        level: () => FSB_OPEN_LEV,
+        day: () => FSB_OPEN_DAY,
+        gift: () => QUIZE_GIFT[7]!,
+        buttons: [
+            {
+                label: 77186021,
+                wnd: WND.secondClimbingBar,
+                tap() {
+                    hasTappedSecondClimb = true;
+                    CfgOpFunc(303);
+                },
+                isLit: () =>
+                    DxtMgr.Ins.isShown(SECOND_CLIMB) && (!hasTappedSecondClimb || VQComAttrMgr.Ins.QueryAmount(ITEM.climbTicket) > 0),
+            },
+            {
+                label: 77186028,
+                wnd: WND.secondClimbingBar,
+                shows: () => weekday() in FSB_RANK_TYPE_BY_DAY,
+                tap: () => ui.openFor(WND.eventRank, SECOND_CLIMB_RANK),
+                isLit: () => s_achieve.Ins.CanGet(s_achieve.Ins.Ach2Cate(FSB_RANK_TYPE_BY_DAY[weekday()] ?? 0) ?? 0),
+            },
+            { label: 77186029, wnd: WND.secondClimbingGifts, tap: () => ui.openFor(WND.secondClimbingGifts) },
+        ],
+    },
+    {
+        title: 77186017,
+        picture: 'relic_hall_png',
+        isOn: !!ENABLE_CIRCLE_BOSS2,
+        level: () => 1,
+        gift: () => QUIZE_GIFT[5]!,
+        buttons: [
+            { label: 77186021, wnd: WND.secondCircleBoss, tap: () => CfgOpFunc(90), isLit: lit(FLAG.circleBoss, ACT_TYPE.circleBoss2) },
+        ],
+    },
+    {
+        title: 77186018,
+        picture: 'arena_ring_png',
+        isOn: !!ENABLE_SSJS,
+        level: () => SSJS_OPEN_LEV,
+        day: () => SSJS_OPEN_SER_DAY,
+        gift: () => 0,
+        buttons: [
+            { label: 77186021, wnd: WND.vieBattle, tap: () => CfgOpFunc(JUMP.vieBattle) },
+            { label: 77186022, wnd: WND.vieBattleShop, tap: () => CfgOpFunc(JUMP.vieBattleShop) },
+        ],
+    },
+];
+const FLAGS = [FLAG.dart, FLAG.dartRob, FLAG.bossPeople, FLAG.personalBoss, FLAG.circleBoss, FLAG.godRelic, FLAG.chipPK];
+
+const buttonsOf = ({ buttons }: HubActivity) => buttons.filter(it => ui.isBuilt(it.wnd) && (it.shows?.() ?? true));
+
+/** What a row shows now. */
+interface Shown {
+    activity: HubActivity;
+    /** Empty once it is open. */
+    lock: string;
+    note: string;
+    buttons: readonly HubButton[];
+    lit: boolean[];
+}
+
+function shownOf(activity: HubActivity): Shown {
+    const day = activity.day?.() ?? 1,
+        lock = isOpen(activity)
+            ? ''
+            : MainCommon.CheckOpen(1, day)
+              ? VQComStr.Ins.Format(STR_LEVEL, activity.level())
+              : VQComStr.Ins.Format(STR_DAY, day),
+        buttons = buttonsOf(activity);
+    return { activity, lock, note: activity.note?.() ?? '', buttons, lit: buttons.map(it => !lock && !!it.isLit?.()) };
+}
+
+/** The way to all activities that are fought at certain times, or against bosses. */
+export class WndQuize extends WndBase<TimedHubSkin> {
+    static get Ins(): WndQuize {
+        return Ins(WndQuize);
+    }
+    static wnd = { id: WND.timedActivityHub, skin: 'TimedHubSkin', need_black: true };
+
+    /** What the list shows, so that a tick draws only what has changed. */
+    private drawn = '';
+
+    openFor(): void {
+        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.timedActivities, true)) UIMgr.Ins.OpenWindow(WND.timedActivityHub);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], HubActivityTbl, null, true);
+        this.AddEvt('close', () => (DartInfoMgr.Ins.isQuize = false));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.drawn = '';
+        for (const event of [EVT_SERVER_DAY, EVT_GOD_RELIC]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+        for (const flag of FLAGS) this.listenFlag(flag, () => this.OnUpdateUI());
+        this.every(1000, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const rows = ACTIVITIES.filter(it => it.isOn !== false && buttonsOf(it).length).map(shownOf),
+            drawn = JSON.stringify(rows);
+        if (drawn !== this.drawn) ui.SetListData(this.curSkin?.list, rows);
+        this.drawn = drawn;
+    }
+}
+
+class HubActivityTbl extends BaseItemRenderer<HubActivityRowSkin, Shown> {
+    static skin = 'HubActivityRowSkin';
+
+    override OnCreateTbl(): void {
+        for (let n = 1; n <= BUTTONS; n++) this.AddEvtObj(partN(this.parts, 'bt', n), () => this.data.buttons[n - 1].tap());
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            { activity, lock, note, buttons, lit: dots } = data,
+            gift = activity.gift();
+        ui.SetImg(parts.picture, activity.picture);
+        ui.SetStr(parts.title, activity.title);
+        ui.SetText(parts.note, note);
+        ui.ShowCtrl(parts.lock_g, !!lock);
+        ui.SetText(parts.lock, lock);
+        MainCommon.ShowGiftAuto(gift ? s_gift.Ins.QueryImm(gift) : null, parts, 'item');
+        for (let n = 1; n <= BUTTONS; n++) {
+            const button = partN(parts, 'bt', n);
+            ui.ShowCtrl(partN(parts, 'g', n), !lock && n <= buttons.length, true);
+            ui.SetBtnText(button, buttons[n - 1] ? VQComStr.Ins.Get(buttons[n - 1].label) : '');
+            ui.ShowCtrl(partN(parts, 'flag', n), !!dots[n - 1]);
+        }
+    }
+}

@@ -1,0 +1,70 @@
+import { ACT_TYPE, BattleMgr, GOD_RELIC_OPEN_LEV, ITEM, SpMapMgr, ui, VQActivityMapMgr, WND } from '#game';
+import { GodRelicMgr } from '#late';
+import { held, type Plays } from '#play';
+
+const run = () => VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.circleBoss)!;
+
+export default {
+    samples: {
+        [WND.godRelic]: { open: () => ui.openFor(WND.godRelic), spare: ['fight'] },
+        [WND.timedActivityHub]: () => ui.openFor(WND.timedActivityHub),
+        [WND.godRelicExchange]: () => ui.openFor(WND.godRelicExchange),
+        [WND.godRelicDetail]: () => ui.openFor(WND.godRelicDetail),
+        [WND.circleBossAwards]: () => ui.openFor(WND.circleBossAwards),
+        [WND.circleBossBar]: { open: () => ui.openFor(WND.circleBossBar, ACT_TYPE.circleBoss), spare: ['leave'] },
+    },
+    ways: {
+        'the hero runs up to the relic’s boss, fights on by himself, and exchanges what it leaves': async p => {
+            await p.pauseFights();
+            p.equal(run().RemainAmount, 3, 'Challenges');
+            await p.tap(WND.activityPanel, 'map');
+            await p.tap(WND.worldMap, 'rb7');
+            await p.picture('relic');
+            await p.tap(WND.godRelic, 'bt_auto_fight');
+            for (const beaten of [1, 2]) {
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');
+                if (beaten === 1) await p.picture('fight');
+                BattleMgr.Ins.SkipBattle();
+                await p.shown(WND.battleResult, '', 20);
+                await p.gone(WND.battleResult, '', 20);
+                await p.shown(WND.godRelic);
+                p.equal(run().nAmount, beaten, 'Circles');
+            }
+            await p.tap(WND.godRelic, 'bt_auto_fight');
+            await p.tap(WND.godRelic, 'bt_one_key');
+            await p.until(() => run().RemainAmount === 2);
+            await p.wait(1000);
+            if (p.isShown(WND.drawResult)) await p.close(WND.drawResult);
+            await p.lit(WND.godRelic, 'dh_flag');
+            const before = held(ITEM.relicMaterial);
+            await p.tap(WND.godRelic, 'dh');
+            await p.picture('exchange');
+            await p.tap(WND.godRelicExchange, 'get');
+            await p.until(() => held(ITEM.relicMaterial) < before);
+            p.equal(GodRelicMgr.Ins.convertAmount, 2, 'The next exchange');
+            await p.close(WND.godRelicExchange);
+            await p.close(WND.godRelic);
+            await p.tap(WND.circleBossBar, 'leave');
+            await p.until(() => SpMapMgr.Ins.isInActivityMap(ACT_TYPE.stage));
+        },
+        'the city’s hub of timed activities leads to the relic and to the personal bosses': async p => {
+            await p.pauseFights();
+            await p.tap(WND.bottomBar, 'btCity');
+            await p.tap(WND.mainCity, 'act');
+            await p.picture('hub');
+            await p.tap((await p.row(WND.timedActivityHub, 'list')).bt1);
+            await p.tap(WND.godRelic, 'close');
+            await p.tap((await p.row(WND.timedActivityHub, 'list', 1)).bt1);
+            await p.shown(WND.bossHall);
+        },
+        'a new player of the relic’s level has a run of his own': {
+            role: 'novice',
+            commands: [`level ${GOD_RELIC_OPEN_LEV}`],
+            play: async p => {
+                ui.openFor(WND.godRelic);
+                await p.until(() => run()?.RemainAmount === 3);
+                p.equal(GodRelicMgr.Ins.getopenType() > 0, true, 'An open kind');
+            },
+        },
+    },
+} satisfies Plays;

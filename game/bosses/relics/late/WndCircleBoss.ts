@@ -1,0 +1,304 @@
+import { Observer, UIMgr } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    CIRCLE_BOSS2_ONE_KEY_VIP_LEV,
+    CIRCLE_BOSS2_OPN_LEV,
+    CIRCLE_BOSS2_PER_CIRCLE_COST,
+    CIRCLE_BOSS_ONE_KEY_VIP_LEV,
+    CIRCLE_BOSS_OPN_LEV,
+    CIRCLE_BOSS_PER_CIRCLE_COST,
+    EVT_ACTIVITY_SWITCH,
+    EVT_CIRCLE_BOSS,
+    EVT_CIRCLE_BOSS2_PROGRESS,
+    EVT_CIRCLE_BOSS_PROGRESS,
+    EVT_RELOGIN,
+    ITEM,
+    MainCommon,
+    MAX_CIRCLE_BOSS_TIMES,
+    OpenSubWnd,
+    ownAttr,
+    payOnce,
+    s_circleboss_rule,
+    s_gift,
+    s_map,
+    s_map_ele,
+    SpMapMgr,
+    ui,
+    UIFlyWndMgr,
+    VQActivityMapMgr,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+    WndBase,
+    WndBattleChatEx,
+    WndConfirm,
+    type ActivityMapData,
+} from '#game';
+import { BattleChgMapMgr, getBossLeftAmount, MsgQOLM } from '#late';
+import type { CircleBossSkin } from '#types';
+
+/** Columns of `s_circleboss_rule`. */
+export const CIRCLE_RULE = { group: 2, level: 3, circle: 4, map: 5 } as const;
+
+/** Until the next fight begins by itself. */
+const AUTO_SECONDS = 5;
+const STR_LEFT = 1010003,
+    STR_CIRCLE = 1010004,
+    STR_ASK_RESET = 1010011,
+    STR_ALL_DONE = 1010012,
+    STR_ON_ITS_MAP = 1010013,
+    STR_NOTHING_DONE = 1010014,
+    STR_LEVEL = 4009069,
+    STR_LEVEL_BAND = 77186002,
+    STR_AGAIN = 4009427,
+    STR_FIGHT = 40000110,
+    STR_ASK_ALL = 4009520,
+    STR_AUTO = 40003212,
+    STR_AUTO_IN = 40003230,
+    STR_NO_AUTO = 38200250,
+    STR_VIP = 77186001;
+
+/** What differs between the circle bosses. `buyType` is what `WndCBuyNum` calls their challenges. */
+const KINDS = {
+    [ACT_TYPE.circleBoss]: {
+        level: CIRCLE_BOSS_OPN_LEV,
+        vip: CIRCLE_BOSS_ONE_KEY_VIP_LEV,
+        circleCost: CIRCLE_BOSS_PER_CIRCLE_COST,
+        buyType: 1,
+        oneKey: () => MsgQOLM.CircleBossOneKeyReq(),
+        reset: () => MsgQOLM.ResetCircleBossPro(),
+    },
+    [ACT_TYPE.circleBoss2]: {
+        level: CIRCLE_BOSS2_OPN_LEV,
+        vip: CIRCLE_BOSS2_ONE_KEY_VIP_LEV,
+        circleCost: CIRCLE_BOSS2_PER_CIRCLE_COST,
+        buyType: 2,
+        oneKey: () => MsgQOLM.CircleBoss2OneKeyReq(),
+        reset: () => MsgQOLM.ResetCircleBoss2Pro(),
+    },
+};
+type CircleType = keyof typeof KINDS;
+
+/**
+ * Bosses that are fought one circle after the other, each on a map of its own. A subclass is one kind of them. It stands on the world map,
+ * which closes with it, or by itself.
+ */
+export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
+    protected aType: CircleType = ACT_TYPE.circleBoss;
+    /** The world map closes too. */
+    private closeMom = true;
+    private isAutoBoss = false;
+    /** The automatic mode has begun a fight since the window was opened. */
+    private isInBoss = false;
+    /** It began the last fight: then a win goes on with the next. */
+    private isAutoFight = false;
+    private secondsLeft = 0;
+    /** A run can be begun anew before its end. */
+    protected readonly hasReset: boolean = true;
+
+    constructor() {
+        super();
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.clearCache();
+            this.isAutoFight = false;
+        });
+    }
+
+    protected get record(): ActivityMapData | null {
+        return VQActivityMapMgr.Ins.GetActivityItem(this.aType);
+    }
+
+    /** On the world map while that is open, else by itself. */
+    protected openWindow(type: CircleType, wnd: number): void {
+        this.aType = type;
+        const map = UIMgr.Ins.IsWndOpn(WND.worldMap) ? UIMgr.Ins.QuerySkin(WND.worldMap) : null;
+        if (map) OpenSubWnd(wnd, map);
+        else UIMgr.Ins.OpenWindow(wnd);
+    }
+
+    /** The world map goes on without it. */
+    protected leaveMap(wnd: number): void {
+        this.closeMom = false;
+        UIMgr.Ins.CloseWindow(wnd);
+    }
+
+    // Its rules
+
+    /** Circles of the run that are reached. */
+    protected getCurCircleNum(): number {
+        return this.record ? this.record.nAmount + Number(this.record.IsPhaseMax) : 0;
+    }
+    protected getMaxCircleNum(): number {
+        return this.record ? s_circleboss_rule.Ins.getMaxCircleNum(this.levelBand, this.aType) : 0;
+    }
+    protected getNeedVip(): number {
+        return KINDS[this.aType].vip;
+    }
+    /** Premium money for all circles that are left. */
+    protected getOneKeyCost(): number {
+        return KINDS[this.aType].circleCost * Math.max(0, this.getMaxCircleNum() - this.getCurCircleNum());
+    }
+    protected getOpnLev(): number {
+        return KINDS[this.aType].level;
+    }
+
+    private get levelBand(): number {
+        return s_circleboss_rule.Ins.GetBegDataByMap(this.record?.nPhase ?? 0)?.[CIRCLE_RULE.level] ?? 0;
+    }
+    private get isOpen(): boolean {
+        return MainCommon.CheckOpen(this.getOpnLev());
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('add', () => this.OnAddTimes(false));
+        this.AddEvt('detail', () => ui.openFor(WND.circleBossAwards, this.aType));
+        this.AddEvt('resetC', this.OnResetPro);
+        this.AddEvt('fight', () => this.OnFight(false));
+        this.AddEvt('bt_auto_fight', () => this.setAutoBoss(!this.isAutoBoss));
+        this.AddClickCTEvt('bt_one_key', this.onOneKey);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_CIRCLE_BOSS, EVT_CIRCLE_BOSS_PROGRESS, EVT_CIRCLE_BOSS2_PROGRESS])
+            this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_ACTIVITY_SWITCH, this.clearCache);
+        this.listen(VQAttrObserver, ATTR.vipLevel, this.OnUpdateUI);
+        this.every(1000, this.onTimerUpd);
+        this.closeMom = true;
+        this.secondsLeft = AUTO_SECONDS;
+        ui.ShowCtrl(this.curSkin?.frame, !UIMgr.Ins.IsWndOpn(WND.worldMap));
+        ui.ShowCtrl(this.curSkin?.close, !UIMgr.Ins.IsWndOpn(WND.worldMap));
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        if (this.closeMom) UIMgr.Ins.CloseWindow(WND.worldMap);
+        this.clearCache();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.updAutoBoss();
+        const { curSkin: skin, record, isOpen } = this,
+            map = record && s_map.Ins.Query(record.nPhase, false);
+        if (!skin || !map) return;
+        const elements = s_map_ele.Ins.Query(map.id, false),
+            [current, most, cost] = [this.getCurCircleNum(), this.getMaxCircleNum(), this.getOneKeyCost()];
+        MainCommon.SetBossBody(skin.boss_body, map.boss_show_id);
+        ui.SetText(skin.boss_name, map.BossName);
+        MainCommon.ShowEle(skin, 0, elements?.eleType1 ?? 0, elements?.eleVal1 ?? 0);
+        MainCommon.ShowEle(skin, 1, elements?.eleType2 ?? 0, elements?.eleVal2 ?? 0);
+        ui.SetStr(skin.cooldown, STR_LEFT, `${record.RemainAmount}/${MAX_CIRCLE_BOSS_TIMES}`);
+        ui.ShowCtrl(skin.add, record.RemainAmount <= 0 && isOpen);
+        ui.SetStr(skin.phase, STR_CIRCLE, record.nAmount + 1);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), skin, 'item', '', 0, true);
+        ui.SetStr(skin.lv_txt, STR_LEVEL_BAND, this.levelBand);
+        ui.SetPrgCustomText(skin.pro, current, most, `${current}/${most}`);
+        ui.ShowCtrl(skin.lev_tip_desc, !isOpen);
+        ui.SetStr(skin.lev_tip_desc, STR_LEVEL, this.getOpnLev());
+        ui.toggleAbleShow(skin.fight, isOpen, () => MainCommon.CheckTeamLev(this.getOpnLev(), true));
+        ui.SetBtnText(skin.fight, VQComStr.Ins.Get(record.IsPhaseMax ? STR_AGAIN : STR_FIGHT));
+        ui.ShowCtrl(skin.resetC, this.hasReset && !record.IsPhaseMax);
+        ui.ShowCtrl(skin.bt_one_key, !record.IsPhaseMax);
+        ui.ShowCtrl(skin.vip_txt, !record.IsPhaseMax && !MainCommon.CheckVipLev(this.getNeedVip()));
+        ui.SetStr(skin.vip_txt, STR_VIP, this.getNeedVip());
+        ui.ShowCtrl(skin.costg, !record.IsPhaseMax && cost > 0);
+        ui.SetText(skin.cost_num, cost);
+    }
+
+    // Fights
+
+    /** @param isAuto the automatic mode begins it */
+    private OnFight(isAuto: boolean): void {
+        const { record } = this;
+        if (!MainCommon.CheckTeamLev(this.getOpnLev(), true) || !record) return;
+        if (record.IsPhaseMax) return this.OnResetPro();
+        const map = s_map.Ins.Query(record.nPhase);
+        this.isAutoFight = isAuto;
+        if (map) BattleChgMapMgr.Ins.ChgMap(map);
+    }
+
+    /** Begins the run anew. */
+    protected OnResetPro(): void {
+        const { record } = this;
+        if (SpMapMgr.Ins.isInActivityMap(this.aType)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_ON_ITS_MAP);
+        if (!record) return;
+        if (record.nAmount <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOTHING_DONE);
+        else if (record.RemainAmount <= 0) this.OnAddTimes(true);
+        else WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_ASK_RESET), 1, null, () => KINDS[this.aType].reset().send());
+    }
+
+    /** @param isForReset the run begins anew with the purchase */
+    protected OnAddTimes(isForReset: boolean): void {
+        if (getBossLeftAmount(this.aType) < 1) ui.openFor(WND.buyAttempts, KINDS[this.aType].buyType, isForReset);
+    }
+
+    /** Whether all circles that are left may be cleared at once. */
+    protected checkOneKey(): boolean {
+        const { record } = this;
+        if (!MainCommon.CheckTeamLev(this.getOpnLev(), true) || !record) return false;
+        if (record.IsPhaseMax) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_ALL_DONE);
+            return false;
+        }
+        this.setAutoBoss(false);
+        return MainCommon.CheckVipLev(this.getNeedVip(), true);
+    }
+
+    protected onOneKey(): void {
+        const cost = this.getOneKeyCost();
+        if (!this.checkOneKey()) return;
+        if (ownAttr(ITEM.premiumMoney) < cost) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_ASK_ALL, cost), 1, null, () => this.sendOneKey());
+    }
+
+    protected sendOneKey(): void {
+        payOnce(() => KINDS[this.aType].oneKey().send());
+    }
+
+    // Fighting on by itself
+
+    private clearCache(): void {
+        this.setAutoBoss(false);
+        this.isInBoss = false;
+    }
+
+    /** A battle is over. The mode goes on only after a fight that it has begun itself. */
+    setAutoBossBase(isOn: boolean): void {
+        this.isAutoBoss = isOn && this.isAutoFight;
+        this.isAutoFight = false;
+    }
+
+    private setAutoBoss(isOn: boolean): void {
+        this.isAutoBoss = isOn;
+        this.secondsLeft = AUTO_SECONDS;
+        this.updAutoBoss();
+    }
+
+    private onTimerUpd(): void {
+        if (!this.isAutoBoss) return;
+        if (!this.record || this.record.IsPhaseMax) this.setAutoBoss(false);
+        else if (--this.secondsLeft > 0) this.updAutoBoss();
+        else this.onAutoBoss();
+    }
+
+    private onAutoBoss(): void {
+        if (WndBattleChatEx.Ins.getIsInBoss() || this.isInBoss) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_AUTO);
+            return this.setAutoBoss(false);
+        }
+        this.isInBoss = true;
+        this.OnFight(true);
+    }
+
+    private updAutoBoss(): void {
+        const { curSkin: skin, record } = this;
+        ui.ShowCtrl(skin?.auto_g, this.isOpen && !!record && !record.IsPhaseMax);
+        ui.SetSelected(skin?.bt_auto_fight, this.isAutoBoss);
+        if (this.isAutoBoss) ui.SetStr(skin?.auto_txt, STR_AUTO_IN, this.secondsLeft);
+        else ui.SetStr(skin?.auto_txt, STR_AUTO);
+    }
+}

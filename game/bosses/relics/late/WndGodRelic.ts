@@ -1,0 +1,61 @@
+import { Ins } from '#core';
+import { ACT_TYPE, DEPTH, FLAG, GOD_RELIC_ONEKEY_LEV, GOD_RELIC_OPEN_LEV, MainCommon, s_circleboss_rule, ui, WND } from '#game';
+import { GodRelicMgr, WndCircleBoss } from '#late';
+
+const STR_RULES = [38500023, 38500024] as const;
+
+/** The god relic: its circles, and the way to its exchange. */
+export class WndGodRelic extends WndCircleBoss {
+    static get Ins(): WndGodRelic {
+        return Ins(WndGodRelic);
+    }
+    static wnd = { id: WND.godRelic, skin: 'CircleBossSkin', zVal: DEPTH.godRelic };
+
+    protected override readonly hasReset = false;
+
+    openFor(type: typeof ACT_TYPE.circleBoss = ACT_TYPE.circleBoss): void {
+        this.openWindow(type, WND.godRelic);
+    }
+
+    closeEx(): void {
+        this.leaveMap(WND.godRelic);
+    }
+
+    protected override getMaxCircleNum(): number {
+        return s_circleboss_rule.Ins.getMaxCircleNumByMapId(this.record?.nPhase ?? 0) ?? 0;
+    }
+    protected override getNeedVip(): number {
+        return GOD_RELIC_ONEKEY_LEV;
+    }
+    protected override getOpnLev(): number {
+        return GOD_RELIC_OPEN_LEV;
+    }
+    /** The VIP level pays for it. */
+    protected override getOneKeyCost(): number {
+        return 0;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('dh', openRelicExchange);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR_RULES));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.bindDot(this.curSkin?.dh_flag, FLAG.godRelic, () => GodRelicMgr.Ins.canConvert);
+    }
+
+    protected override onOneKey(): void {
+        if (this.checkOneKey()) this.sendOneKey();
+    }
+
+    /** A finished run begins anew with the next challenge, which may be bought. */
+    protected override OnResetPro(): void {
+        this.OnAddTimes(true);
+    }
+}
+
+export function openRelicExchange(): void {
+    if (MainCommon.CheckOpen(GOD_RELIC_OPEN_LEV, 1, true)) ui.openFor(WND.godRelicExchange);
+}

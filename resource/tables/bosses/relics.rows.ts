@@ -1,0 +1,59 @@
+// The god relic: four kinds that are open in turn, each with circles of bosses, and what their pieces are exchanged for.
+import { ITEM } from '../../../game/constants/itemTypes';
+import { range, type Rows } from '../rows';
+
+const TYPE = 55;
+const FIRST_MAP = 5500000,
+    FIRST_GIFT = 7186000,
+    ARENAS = [27, 28, 29, 30, 31];
+/** The figures of the areas' bosses. */
+const FIGURES = { first: 7321, count: 12 };
+const MAGIC = 14400001;
+/** Level bands; each has the same kinds. */
+const BANDS = [85, 100, 115];
+const CIRCLES = 6,
+    EXCHANGES = 5;
+/** What each kind brings, and the gift that the hub shows of it. */
+const KINDS: [material: number, shownGift: number][] = [
+    [ITEM.mountRankItem, 2780042],
+    [ITEM.wingRankItem, 2780041],
+    [ITEM.talismanRankItem, 2780043],
+    [MAGIC, 2780044],
+];
+/** A player of a level; the last circle takes nearly all of his power. */
+const powerAt = (level: number) => 22000 * 1.0348 ** (level - 1);
+
+const rows = { s_map: [], s_gift: [], s_circleboss_rule: [], s_circleboss_award: [] } as Rows;
+const addGift = (id: number, ...contents: [item: number, count: number][]) =>
+    rows.s_gift.push(...contents.map(([item, count]) => [id, item, count, 0]));
+
+let gift = FIRST_GIFT,
+    rule = 101;
+BANDS.forEach((level, band) =>
+    KINDS.forEach(([material], kind) => {
+        for (const circle of range(1, CIRCLES)) {
+            const map = FIRST_MAP + 100 * band + 10 * (kind + 1) + circle,
+                figure = FIGURES.first + ((map + band) % FIGURES.count),
+                power = Math.round((powerAt(level) * (0.5 + 0.07 * circle)) / 100) * 100;
+            addGift(++gift, [ITEM.relicMaterial, 1 + band + circle], [material, 2 * circle + 2 * band], [ITEM.money, 300 * level * circle]);
+            rows.s_map.push([
+                ...[map, `諸神遺跡第${circle}層`, power, level, gift, TYPE, ARENAS[circle % ARENAS.length], 0, 0, 0, 0, 0],
+                ...[gift, figure, 0, 0, 0, 0, 30],
+            ]);
+            rows.s_circleboss_rule.push([rule++, TYPE, kind + 1, level, circle - 1, map]);
+        }
+    }),
+);
+
+KINDS.forEach(([material, shownGift], kind) => {
+    addGift(shownGift, [material, 10], [ITEM.relicMaterial, 5], [ITEM.money, 50000]);
+    for (const n of range(1, EXCHANGES))
+        rows.s_circleboss_award.push([10 * (kind + 1) + n, kind + 1, n, material, 10 * n, ITEM.relicMaterial, 5 * n]);
+});
+
+// What the hub of the timed activities shows of others
+addGift(1050106, [ITEM.money, 100000], [ITEM.firstEnhanceItem, 20]);
+addGift(2390068, [ITEM.money, 50000], [ITEM.giftMoney, 100]);
+addGift(2390069, [ITEM.money, 80000], [ITEM.giftMoney, 150]);
+
+export default rows;
