@@ -102,11 +102,12 @@ export default {
             play: async p => {
                 await begin(p);
                 ui.openFor(WND.serverWarHub, 1);
-                await p.lit(WND.serverWarHub, 'f0');
+                await p.until(() => Flag.Get(FLAG.serWar));
                 await p.tap(WND.serverWarReady, 'auto_time');
                 await p.until(() => war().nPhase === 10, 180, 'the end of the ladder');
                 await p.until(() => war().nAward_Phase === 10 && !ServerWarDataMgr.Ins.HasCanGetReward(), 30);
                 p.equal(war().nStar_Total, 30);
+                await p.until(() => !Flag.Get(FLAG.serWar));
                 await p.shown(WND.serverWar, '', 20);
                 await p.wait(500);
                 await p.picture('finished');

@@ -28,11 +28,10 @@ import {
     type MineLog,
 } from '#late';
 import { setProgress } from './battle/activities';
-import { makeBattle, type Battle, type Fighter } from './battle/maker';
-import { teamOfPlayer } from './battle/teams';
+import type { Battle, Fighter } from './battle/maker';
+import { fightInTurn, isWonSeries, teamsOfTroop } from './battle/series';
 import type { Connection } from './Connection';
 import { guildOf, guildsOf, playingIn } from './guilds';
-import { troopOfPlayer } from './lineups';
 import { sendMail } from './mail';
 import { people } from './people';
 import { findPlayer, playingOn, type Player } from './players';
@@ -193,16 +192,6 @@ export function emptyMine(r: Realm, claim: Claim): number {
 
 // Fighting
 
-const sharePower = (team: Fighter[]) => team.map(it => ({ ...it, power: it.power / TEAMS }));
-
-/** A player's three teams in the order in which they fight. Simulated players divide their power among them. */
-function teamsOf(player: Player): Fighter[][] {
-    const { orders } = troopOfPlayer(player, TROOP.mine);
-    return MINE_FORMATIONS.map((type, i) => ({ type, order: orders[i] }))
-        .sort((a, b) => a.order - b.order)
-        .map(({ type }) => (player.role ? teamOfPlayer(player, type) : sharePower(teamOfPlayer(player, type))));
-}
-
 /** A mine's boss between two other guards. Each of the three teams has its share of the map's power. */
 function guardsOf(mine: number, team: number): Fighter[] {
     const { mapID } = rowOf(mine),
@@ -217,11 +206,9 @@ function guardsOf(mine: number, team: number): Fighter[] {
 
 /** @param holder nobody for a mine that its boss guards */
 export function mineBattles(r: Realm, attacker: Player, mine: number, holder: Player | undefined): Battle[] {
-    const foes = holder ? teamsOf(holder) : MINE_FORMATIONS.map((_, team) => guardsOf(mine, team));
-    return teamsOf(attacker).map((team, i) => makeBattle(team, foes[i], Math.floor(r.random() * 2 ** 31)));
+    const foes = holder ? teamsOfTroop(holder, TROOP.mine) : MINE_FORMATIONS.map((_, team) => guardsOf(mine, team));
+    return fightInTurn(r, teamsOfTroop(attacker, TROOP.mine), foes);
 }
-
-export const isWonSeries = (battles: readonly Battle[]): boolean => battles.filter(it => it.isWon).length > battles.length / 2;
 
 /** What a fight for a mine changes. Returns the mine currency that it brings the attacker. */
 export function settleFight(r: Realm, attacker: Player, mine: number, act: number, isWon: boolean): number {

@@ -1,20 +1,10 @@
 // The wars between servers: groups, checkpoints and targets of the server war, places of the weekly one, and fights of three teams.
-import {
-    ATTR,
-    JOB_STAGE,
-    RANK_TYPE,
-    SER_WAR_NEED_LEV,
-    SER_WAR_PT_NUM,
-    SER_WAR_TGT_NUM,
-    TROOP,
-    TRUP_TYPE2FORM_TYPES,
-    WEEK_SER_WAR_MAX_POS,
-} from '#game';
+import { ATTR, JOB_STAGE, RANK_TYPE, SER_WAR_NEED_LEV, SER_WAR_PT_NUM, SER_WAR_TGT_NUM, TROOP, WEEK_SER_WAR_MAX_POS } from '#game';
 import { guardOf, MSB_PK_ROBOT_FORMATION } from '#late';
-import { makeBattle, type Battle, type Fighter } from './battle/maker';
-import { madeUpTeam, teamOfPlayer } from './battle/teams';
+import type { Battle, Fighter } from './battle/maker';
+import { fightInTurn, isWonSeries, teamsOfTroop } from './battle/series';
+import { madeUpTeam } from './battle/teams';
 import type { Connection } from './Connection';
-import { troopOfPlayer } from './lineups';
 import { people, type Person } from './people';
 import { playerOf, rolesOn, type Player } from './players';
 import { pick } from './random';
@@ -158,13 +148,6 @@ export function settleWeekly(r: Realm, group: number, winner: number, loser: num
 
 // Fights
 
-/** A player's three teams in the order in which they fight. */
-function teamsInOrder(player: Player): Fighter[][] {
-    const types = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!,
-        { orders } = troopOfPlayer(player, TROOP.serverWar);
-    return types.map((_, place) => teamOfPlayer(player, types[orders.indexOf(place + 1)]));
-}
-
 /** Those of the guard of a slot, each as strong as he is said to be. */
 function guardTeams(slot: number): Fighter[][] {
     const { szName: name, u8UserLev: level, nBattlePower: power } = guardOf(slot)!,
@@ -174,8 +157,7 @@ function guardTeams(slot: number): Fighter[][] {
 
 /** Three battles, one after the other. @param rival a player, or the number of a guard */
 export function fightTeams(c: Connection, rival: Player | number): { battles: Battle[]; wins: number; isWon: boolean } {
-    const foes = typeof rival === 'number' ? guardTeams(rival) : teamsInOrder(rival),
-        battles = teamsInOrder(playerOf(c)).map((team, i) => makeBattle(team, foes[i], Math.floor(c.random() * 2 ** 31))),
-        wins = battles.filter(it => it.isWon).length;
-    return { battles, wins, isWon: wins > battles.length / 2 };
+    const foes = typeof rival === 'number' ? guardTeams(rival) : teamsOfTroop(rival, TROOP.serverWar),
+        battles = fightInTurn(c, teamsOfTroop(playerOf(c), TROOP.serverWar), foes);
+    return { battles, wins: battles.filter(it => it.isWon).length, isWon: isWonSeries(battles) };
 }

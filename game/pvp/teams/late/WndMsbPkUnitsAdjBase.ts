@@ -6,8 +6,6 @@ import {
     EVT_TROOP_HIDING_SAVED,
     EVT_TROOP_ORDER_REFUSED,
     EVT_TROOP_ORDER_SAVED,
-    FLAG,
-    Flag,
     MsgVXBranch,
     NumToChNum,
     partN,
@@ -20,16 +18,11 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { GMbattleMgr, MAX_MSB_PK_TEAM_NUM, TroopDraftMgr, type TroopDraft } from '#late';
+import { formationDot, GMbattleMgr, MAX_MSB_PK_TEAM_NUM, TroopDraftMgr, type TroopDraft } from '#late';
 import type { TroopSetupSkin } from '#types';
 
 const OVERVIEW = 1;
 const STR_NOT_LOADED = 77321000;
-
-/** Red dots that lead to a team. */
-export const TEAM_DOTS: readonly number[] = [FLAG.gmBattle, FLAG.petForm, FLAG.skinSkill];
-export const isTeamLit = (formType: number): boolean =>
-    !!(Flag.Get(FLAG.gmBattle, formType) || Flag.Get(FLAG.petForm, formType) || Flag.Get(FLAG.skinSkill, 0, formType));
 
 /** Arranges the three teams of a troop: an overview of all, and an editor for each. */
 export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
@@ -68,7 +61,11 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
         for (const event of [EVT_TROOP_ORDER_SAVED, EVT_TROOP_HIDING_SAVED]) this.listen(Observer, event, this.nextStep);
         for (const event of [EVT_TROOP_ORDER_REFUSED, EVT_TROOP_HIDING_REFUSED]) this.listen(Observer, event, () => (this.steps = []));
         for (let n = 1; n <= MAX_MSB_PK_TEAM_NUM; n++)
-            this.bindDot(partN(this.curSkin, 'bt', n + 1)?.flag, TEAM_DOTS, () => n <= this.showNum && isTeamLit(this.draft.order[n - 1]));
+            this.bindDot(
+                partN(this.curSkin, 'bt', n + 1)?.flag,
+                formationDot()[0],
+                () => n <= this.showNum && formationDot(this.draft.order[n - 1])[1](),
+            );
         VQTrupFormationMgr.Ins.ReqGmPvpFormation(this.trupType);
         GMbattleMgr.Ins.reqBattlePositon(this.draft.formTypes[0]);
     }

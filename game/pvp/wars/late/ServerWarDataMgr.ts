@@ -1,6 +1,7 @@
 import { i32, i64, Ins, MsgRecord, Observer, row, u8 } from '#core';
 import {
     BsnsSerInfoMgr,
+    EVT_ACTIVITY_INFO,
     EVT_RELOGIN,
     EVT_SERVER_WAR,
     EVT_SERVER_WAR_TARGETS,
@@ -13,6 +14,8 @@ import {
     SER_WAR_PT_NUM,
     SER_WAR_TGT_NUM,
     SerTimeMgr,
+    TROOP,
+    TRUP_TYPE2FORM_TYPES,
     UIFlyWndMgr,
     VQComStr,
 } from '#game';
@@ -20,9 +23,22 @@ import { MsgML2 } from '#late';
 
 const STR_NO_TARGETS = 10100233;
 const WEEK_DAYS = 7;
+/** The server's weekday, from 1 for Monday to 7. */
+export const serverWeekday = (): number => SerTimeMgr.Ins.ServerDate.getDay() || WEEK_DAYS;
 /** Names and rankings by group. */
 const STR_GROUPS: readonly number[] = [0, 10100224, 10100225, 10100226];
 const RANKINGS: readonly number[] = [0, RANK_TYPE.serverWar1, RANK_TYPE.serverWar2, RANK_TYPE.serverWar3];
+
+/** The formations that fight in the wars. */
+export const WAR_TEAMS: readonly number[] = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!;
+
+/** Servers take part in whole weeks, from Tuesday to Monday: those whose Tuesday is not before the opening day of the wars. */
+export function isWarWeek(): boolean {
+    const weekday = serverWeekday(),
+        day = BsnsSerInfoMgr.Ins.OpenDay;
+    if (weekday < OPEN_DAY_SERVER_WAR_WEED_DAY) return day > OPEN_DAY_SERVER_WAR;
+    return day - OPEN_DAY_SERVER_WAR >= weekday - OPEN_DAY_SERVER_WAR_WEED_DAY;
+}
 
 /** The player's progress in the war between servers, which begins anew each week. */
 export class ServerWarInfo extends MsgRecord({
@@ -58,16 +74,25 @@ export class ServerWarDataMgr {
     }
 
     private info = new ServerWarInfo();
+    private isAsked = false;
 
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, () => (this.info = new ServerWarInfo()), this);
+        // The server's day may be known only some time after the login.
+        Observer.addEventListener(EVT_ACTIVITY_INFO, this.OnLoginEnd, this);
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.info = new ServerWarInfo();
+            this.isAsked = false;
+        });
     }
 
     /** Asks for the record if the player takes part this week. */
     OnLoginEnd(): void {
-        const sinceStart = (SerTimeMgr.Ins.ServerDate.getDay() + WEEK_DAYS - OPEN_DAY_SERVER_WAR_WEED_DAY) % WEEK_DAYS,
+        if (this.isAsked) return;
+        const sinceStart = (serverWeekday() + WEEK_DAYS - OPEN_DAY_SERVER_WAR_WEED_DAY) % WEEK_DAYS,
             isOpen = MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR) && BsnsSerInfoMgr.Ins.OpenDay - sinceStart > OPEN_DAY_SERVER_WAR;
-        if (isOpen) this.checkInfo();
+        if (!isOpen) return;
+        this.isAsked = true;
+        this.checkInfo();
     }
 
     /** Asks for a missing record. */

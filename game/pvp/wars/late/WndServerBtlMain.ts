@@ -1,40 +1,23 @@
 import { Ins, UIMgr } from '#core';
 import {
-    BsnsSerInfoMgr,
     FLAG,
     Flag,
     IS_KFZ_OPENED,
     MainCommon,
     OPEN_DAY_SERVER_WAR,
-    OPEN_DAY_SERVER_WAR_WEED_DAY,
     OPEN_LEV_SERVER_WAR,
-    SerTimeMgr,
-    TROOP,
-    TRUP_TYPE2FORM_TYPES,
     ui,
     UIFlyWndMgr,
     UITabMainBase,
     WND,
 } from '#game';
-import { GMbattleMgr, isTeamLit, TEAM_DOTS, WeekKFBattleMgr } from '#late';
+import { formationDot, GMbattleMgr, isWarWeek, WAR_TEAMS, WeekKFBattleMgr } from '#late';
 import type { ServerWarHubSkin } from '#types';
 
 const TAB = { war: 1, weekly: 2 };
 const STR_SWITCHED_OFF = 30000049,
     STR_NEXT_WEEK = 24301060;
 export const STR_WEEKLY_RULES = [40007901, 40007902] as const;
-const SUNDAY = 7;
-
-/** The three teams of the wars could be improved. */
-export const areWarTeamsLit = (): boolean => TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!.some(isTeamLit);
-
-/** Servers take part in whole weeks only: from Tuesday on, if that is the opening day of the wars or later. */
-function isWeekOpen(): boolean {
-    const weekday = SerTimeMgr.Ins.ServerDate.getDay() || SUNDAY,
-        day = BsnsSerInfoMgr.Ins.OpenDay;
-    if (weekday < OPEN_DAY_SERVER_WAR_WEED_DAY) return day > OPEN_DAY_SERVER_WAR;
-    return day - OPEN_DAY_SERVER_WAR >= weekday - OPEN_DAY_SERVER_WAR_WEED_DAY;
-}
 
 /** The two wars between servers. */
 export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
@@ -56,7 +39,7 @@ export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
     OpenFor(tab = TAB.war): void {
         if (!IS_KFZ_OPENED) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SWITCHED_OFF);
         if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR, true)) return;
-        if (!isWeekOpen()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEXT_WEEK);
+        if (!isWarWeek()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEXT_WEEK);
         this.oType = tab === TAB.weekly && !this.mayViewWeekly() ? TAB.war : tab;
         UIMgr.Ins.OpenWindow(WND.serverWarHub);
     }
@@ -74,12 +57,10 @@ export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.bindDot(
-            this.curSkin?.f0,
-            [FLAG.serWar, FLAG.swShop, ...TEAM_DOTS],
-            () => Flag.GetAll(FLAG.serWar, FLAG.swShop) || areWarTeamsLit(),
-        );
+        const [flags, areTeamsLit] = formationDot(...WAR_TEAMS),
+            own = [FLAG.serWar, FLAG.swShop];
+        this.bindDot(this.curSkin?.f0, [...own, ...flags], () => Flag.GetAll(...own) || areTeamsLit());
         this.bindDot(this.curSkin?.f1, [FLAG.weekLuck, FLAG.weekKFBattle]);
-        GMbattleMgr.Ins.reqBattlePositon(TRUP_TYPE2FORM_TYPES[TROOP.serverWar]![0]);
+        GMbattleMgr.Ins.reqBattlePositon(WAR_TEAMS[0]);
     }
 }

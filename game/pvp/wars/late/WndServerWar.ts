@@ -27,7 +27,7 @@ import {
     WndConfirm,
 } from '#game';
 import {
-    areWarTeamsLit,
+    formationDot,
     KFBattleMgr,
     MsgCard2,
     MsgML2,
@@ -35,8 +35,8 @@ import {
     SerWarAB,
     ServerWarDataMgr,
     STR_WAR_CLOSED,
-    TEAM_DOTS,
     VQMsbPkInfoMgr,
+    WAR_TEAMS,
     WndServerWarReady,
 } from '#late';
 import type { ServerWarSkin } from '#types';
@@ -115,7 +115,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         });
         this.listen(Observer, EVT_RANK, this.UpdateMyPosInfo);
         this.bindDot(this.curSkin?.SWShopFlag, FLAG.swShop);
-        this.bindDot(this.curSkin?.my_team_flag, TEAM_DOTS, areWarTeamsLit);
+        this.bindDot(this.curSkin?.my_team_flag, ...formationDot(...WAR_TEAMS));
         this.every(POLL_MS, this.UpdRankPosInfo);
         this.UpdRankPosInfo();
         war().checkInfo();

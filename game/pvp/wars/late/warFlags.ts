@@ -1,7 +1,6 @@
 import { Ins } from '#core';
 import {
     ATTR,
-    BsnsSerInfoMgr,
     EVT_SERVER_TICK,
     EVT_SERVER_WAR,
     EVT_WEEKEND_WAR_COUNTS,
@@ -14,23 +13,16 @@ import {
     OPEN_LEV_SERVER_WAR,
     s_sacrifice_price,
     SER_WAR_PT_NUM,
-    SerTimeMgr,
     type FlagTriggers,
 } from '#game';
-import { KFBattleMgr, SALE_WAR_RESET, ServerWarDataMgr, WeekKFBattleMgr } from '#late';
-
-const SUNDAY = 7;
+import { isWarWeek, KFBattleMgr, SALE_WAR_RESET, ServerWarDataMgr, serverWeekday, WeekKFBattleMgr } from '#late';
 
 /** The server takes part in this week's wars, and they have begun. */
-function isWarWeek(): boolean {
-    const weekday = SerTimeMgr.Ins.ServerDate.getDay() || SUNDAY;
-    return (
-        IS_KFZ_OPENED &&
-        MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR) &&
-        weekday >= OPEN_DAY_SERVER_WAR_WEED_DAY &&
-        BsnsSerInfoMgr.Ins.OpenDay - OPEN_DAY_SERVER_WAR + OPEN_DAY_SERVER_WAR_WEED_DAY >= weekday
-    );
-}
+const hasWarBegun = () =>
+    IS_KFZ_OPENED &&
+    MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR) &&
+    isWarWeek() &&
+    serverWeekday() >= OPEN_DAY_SERVER_WAR_WEED_DAY;
 
 /** A gift of the server war waits, or it runs and checkpoints or a free reset are left. */
 export class SerWarFlag extends FlagBase {
@@ -49,7 +41,7 @@ export class SerWarFlag extends FlagBase {
             { idUser, nPhase, nResetNum } = war.GetInfo(),
             isFreeReset = !s_sacrifice_price.Ins.QueryPrice(SALE_WAR_RESET, nResetNum),
             canGoOn = KFBattleMgr.Ins.Iskfzopen() && (nPhase < SER_WAR_PT_NUM || isFreeReset);
-        this.Set(isWarWeek() && !!idUser && (war.HasCanGetReward() || canGoOn));
+        this.Set(hasWarBegun() && !!idUser && (war.HasCanGetReward() || canGoOn));
     }
 }
 
@@ -67,6 +59,6 @@ export class WeekKFBattleFlag extends FlagBase {
 
     override UpdateOp(): void {
         const weekly = WeekKFBattleMgr.Ins;
-        this.Set(isWarWeek() && weekly.IsWKFZOpened() && weekly.GetLeftCount() > 0);
+        this.Set(hasWarBegun() && weekly.IsWKFZOpened() && weekly.GetLeftCount() > 0);
     }
 }

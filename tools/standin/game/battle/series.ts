@@ -1,10 +1,30 @@
-import type { s_map_item } from '#game';
+import { TRUP_TYPE2FORM_TYPES, type s_map_item } from '#game';
 import type { Connection } from '../Connection';
+import { troopOfPlayer } from '../lineups';
+import type { Player } from '../players';
+import type { Realm } from '../Realm';
 import { ruleOf } from './activities';
 import { offerAward } from './awards';
 import { countChallenge } from './challenges';
-import { makeBattle, type Fighter } from './maker';
+import { makeBattle, type Battle, type Fighter } from './maker';
 import { sendSeries } from './reports';
+import { teamOfPlayer } from './teams';
+
+/** A player's three teams in the order in which they fight. Simulated players divide their power among them. */
+export function teamsOfTroop(player: Player, troop: number): Fighter[][] {
+    const types = TRUP_TYPE2FORM_TYPES[troop]!,
+        { orders } = troopOfPlayer(player, troop);
+    return types.map((_, place) => {
+        const team = teamOfPlayer(player, types[orders.indexOf(place + 1)]);
+        return player.role ? team : team.map(it => ({ ...it, power: it.power / types.length }));
+    });
+}
+
+/** Team against team, one after the other. */
+export const fightInTurn = (r: Realm, teams: readonly Fighter[][], foes: readonly Fighter[][]): Battle[] =>
+    teams.map((team, i) => makeBattle(team, foes[i], Math.floor(r.random() * 2 ** 31)));
+
+export const isWonSeries = (battles: readonly Battle[]): boolean => battles.filter(it => it.isWon).length > battles.length / 2;
 
 /** Sends each role's last series, until the server is restarted. */
 const lastSeries = new Map<number, (award: number) => void>();
@@ -13,7 +33,7 @@ const lastSeries = new Map<number, (award: number) => void>();
 export function fightSeries(c: Connection, map: s_map_item, teams: readonly { team: Fighter[]; foes: Fighter[] }[]): void {
     const battles = teams.map(({ team, foes }) => makeBattle(team, foes, Math.floor(c.random() * 2 ** 31), map.max_round || undefined)),
         won = battles.filter(it => it.isWon).length,
-        isWon = won > battles.length / 2,
+        isWon = isWonSeries(battles),
         rounds = battles.reduce((sum, it) => sum + it.rounds, 0);
     countChallenge(c, map.activity_type);
     lastSeries.set(c.role.id, award => sendSeries(c, battles, 0, 0, award, 0, isWon ? won : 0));

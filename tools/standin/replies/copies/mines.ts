@@ -38,6 +38,7 @@ import { progressOf } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
 import { countChallenge } from '../../game/battle/challenges';
 import { sendSeries } from '../../game/battle/reports';
+import { isWonSeries } from '../../game/battle/series';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
 import { formationOf } from '../../game/formations';
@@ -54,7 +55,6 @@ import {
     fightRecord,
     fightsOf,
     isBlockaded,
-    isWonSeries,
     markOccupation,
     mineBattles,
     mineDay,

@@ -1,0 +1,37 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { BattleMgr, TrupExtParamInfo, TROOP, UIFlyWndMgr, VQTrupFormationMgr } from '#game';
+import { TroopDraft, VQMsbPkInfoMgr } from '#late';
+
+test('a troop without a hidden team hides its first, and one team at most', t => {
+    t.mock.method(VQTrupFormationMgr.Ins, 'getParamInfo', () =>
+        TrupExtParamInfo.of({ nType: TROOP.serverWar, hides: [0, 0, 0], orders: [2, 3, 1], battlePowers: [1, 2, 3] }),
+    );
+    const draft = new TroopDraft(TROOP.serverWar);
+    assert.deepEqual([draft.order, draft.hidden], [[12, 10, 11], 10]);
+    draft.swap(0);
+    draft.hidden = draft.order[0];
+    assert.deepEqual(
+        [draft.orderMap, draft.hiddenMap],
+        [
+            { 1: 10, 2: 12, 3: 11 },
+            { 10: true, 11: false, 12: false },
+        ],
+    );
+    draft.renewOrder();
+    assert.deepEqual(draft.order, [12, 10, 11]);
+});
+
+test('fights of three teams: the target is told once, and a refusal lets the next fight begin', t => {
+    const mgr = VQMsbPkInfoMgr.Ins,
+        released = t.mock.method(BattleMgr.Ins, 'OnReqBattleFailed', () => {}),
+        told = t.mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', () => {});
+    mgr.setTarget(2000, 3);
+    assert.deepEqual([mgr.takeTarget(), mgr.takeTarget()], [{ id: 2000, phase: 3 }, null]);
+    for (const code of [0, 300, 304, 305]) mgr.ProcessError(code);
+    assert.equal(released.mock.callCount(), 3);
+    assert.deepEqual(
+        told.mock.calls.map(it => (it.arguments as unknown[])[0]),
+        [10300101, 10300105, 4011700],
+    );
+});

@@ -1,0 +1,100 @@
+import assert from 'node:assert/strict';
+import { beforeEach, test } from 'node:test';
+import { setClock } from '#engine';
+import { Observer } from '#core';
+import { ATTR, BsnsSerInfoMgr, EVT_RELOGIN, RANK_TYPE, SerTimeMgr, UIFlyWndMgr, VQComAttrMgr, WndConfirm } from '#game';
+import { isWarWeek, RankDataMgr, ServerWarDataMgr, ServerWarInfo, WeekKFBattleMgr, WeekKFBattleRankMgr, WeekKFZEventMgr } from '#late';
+
+/** Monday, midnight by the server's clock. */
+const MONDAY = Date.UTC(2027, 0, 3, 16) / 1000;
+const DAY = 86400;
+const told: unknown[] = [];
+setClock(() => 0);
+UIFlyWndMgr.Ins.openErrorTipWindow2 = (text: unknown) => void told.push(text);
+WndConfirm.Ins.openFor = (text: unknown) => void told.push(text);
+/** @param weekday 1 for Monday */
+const setTime = (weekday: number, hour: number) => SerTimeMgr.Ins.SetTimeDifValve(MONDAY + (weekday - 1) * DAY + hour * 3600);
+
+const war = ServerWarDataMgr.Ins,
+    ranks = WeekKFBattleRankMgr.Ins,
+    weekly = WeekKFBattleMgr.Ins;
+
+beforeEach(() => {
+    told.length = 0;
+    Observer.dispatchEvent(EVT_RELOGIN, undefined as never);
+});
+
+test('a server takes part from the week on whose Tuesday is its fifteenth day', () => {
+    for (const [weekday, openDay, expected] of [
+        [1, 15, false],
+        [1, 16, true],
+        [2, 14, false],
+        [2, 15, true],
+        [7, 19, false],
+        [7, 20, true],
+    ] as const) {
+        setTime(weekday, 12);
+        BsnsSerInfoMgr.Ins.OpenDay = openDay;
+        assert.equal(isWarWeek(), expected, `Weekday ${weekday}, day ${openDay}`);
+    }
+});
+
+test('gifts wait in order, and a failed search keeps the targets', () => {
+    assert.deepEqual([war.GetMyRankType(), war.HasCanGetReward(), war.HasTarget()], [0, false, false]);
+    war.UpdataInfo(ServerWarInfo.of({ idUser: 7, nGroup: 2, nPhase: 10, nAward_Phase: 6, ArrTargetID: [0, 5, 0] }));
+    assert.deepEqual([war.GetMyRankType(), war.HasCanGetReward(2), war.HasCanGetReward()], [RANK_TYPE.serverWar2, false, true]);
+    war.ParseTargetInfo(0, [1, 2, 3]);
+    assert.deepEqual([told, war.GetTargetID(1), war.HasTarget()], [[10100233], 5, true]);
+});
+
+test('the weekly war is fought at the weekend by day, and watched until its end', () => {
+    for (const [weekday, hour, fights, views] of [
+        [1, 12, false, false],
+        [6, 5, false, false],
+        [6, 12, true, true],
+        [6, 22, false, true],
+        [7, 1, false, true],
+        [7, 21, true, true],
+    ] as const) {
+        setTime(weekday, hour);
+        assert.deepEqual([weekly.IsWKFZOpened(), weekly.CanViewKFZ()], [fights, views], `Weekday ${weekday}, ${hour}:00`);
+    }
+    for (const [place, expected] of [
+        [0, false],
+        [1, true],
+        [500, true],
+        [501, false],
+    ] as const) {
+        ranks.SetMyPos(place);
+        assert.equal(weekly.CanJoinWeekKFZ(), expected, `Place ${place}`);
+    }
+});
+
+test('the service counts places from 0, and pages of a ranking stay', () => {
+    war.UpdataInfo(ServerWarInfo.of({ idUser: 7, nGroup: 3 }));
+    VQComAttrMgr.Ins.Update(ATTR.id, 7, 0);
+    weekly.OnUpdWeekKFBTargetInfosRet({ code: 1, info: { Pos: 3, TargetList: [{ UserId: 5, Pos: 1 }, null] } });
+    assert.deepEqual([ranks.GetMyPos(), weekly.GetTargetIds(), weekly.GetTarget(0)?.Pos], [4, [5], 2]);
+    const entry = (Pos: number) => ({ Pos, UserId: 100 + Pos, Name: '甲', Level: 150, VipLev: 0, BattlePower: 1, GsId: 2 });
+    const page = (...places: number[]) =>
+        ranks.OnUpdWeekKFBTargetInfosRet(RANK_TYPE.weekWar3, { code: 1, max_num: 11, pos: 0, info: places.map(entry) });
+    page(0, 1);
+    page(5);
+    assert.deepEqual(
+        [0, 1, 2, 5].map(it => RankDataMgr.Ins.getRankDataByPos(RANK_TYPE.weekWar3, it)?.pos),
+        [1, 2, undefined, 6],
+    );
+    assert.equal(ranks.GetMyPos(), 1);
+    ranks.ParseWeekKFBRet(true, 0, 9);
+    assert.equal(ranks.GetMyPos(), 1);
+    ranks.ParseWeekKFBRet(true, 2, 9);
+    assert.deepEqual([ranks.GetMyPos(), ranks.GetPosChg()], [10, 2]);
+
+    WeekKFZEventMgr.Ins.OnUpdWeekKFZEventInfosRet({ code: 1, event: [[7, 5, '乙', 1, 1, -12, 100], null] });
+    assert.deepEqual(
+        WeekKFZEventMgr.Ins.GetEventInfos().map(it => [it.i32PosChange, it.bWin]),
+        [[12, true]],
+    );
+    WeekKFZEventMgr.Ins.OnUpdWeekKFZEventInfosRet({ code: 120003 });
+    assert.deepEqual([told, WeekKFZEventMgr.Ins.GetEventInfos()], [[40007903], []]);
+});
