@@ -23,6 +23,7 @@ export const SHOP = {
     luckyWheel: 142,
     activityPoints: 146,
     activationCards: 165,
+    tutor: 166,
     festivalSale: 171,
     petDungeon: 172,
     love: 180,

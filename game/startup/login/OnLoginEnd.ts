@@ -26,7 +26,6 @@ import {
     SHARE_KIND,
     ShareCDMgr,
     stepTimes,
-    TutorMgr,
     useGiftCode,
     UserDataMgr,
     VQActivityMapMgr,
@@ -93,7 +92,6 @@ export function OnLoginEnd(): void {
         null,
         PROBE_DT,
     );
-    TutorMgr.Ins.InitMPInfos();
     if (useGiftCode()) cost('5');
 
     globalThis.vqLocEvent?.('GAME_LOGIN_END_OK');

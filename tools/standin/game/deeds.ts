@@ -44,7 +44,7 @@ const DEEDS = {
     powerReached: power => raise(power, 6, 120999),
     vipReached: level => raise(level, 120059),
     mapEntered: map => (activityOf(map) === ACT_TYPE.stage ? raise(map, 2) : []),
-    dayBegun: () => [...add(1, 120051, 400004, 400005), ...add(1, 1009), ...raise(1, 111001, 1001)],
+    dayBegun: () => [...add(1, 120051, 400004, 400005), ...add(1, 1009), ...raise(1, 111001, 1001, 114000)],
     online: seconds => [...add(seconds, 110043), ...add(Math.floor(seconds / 60), 111005)],
     chapterFinished: chapter => raise(1, 120200 + chapter - 1),
     giftMercenaryTaken: () => raise(1, 19),
@@ -55,9 +55,9 @@ const DEEDS = {
     bossBeaten: map => {
         if (activityOf(map) === ACT_TYPE.guideBoss) return guideStep(s_map.Ins.Query(map, false)!.neednormal_Mapid, 2);
         const ofStage = activityOf(map) === ACT_TYPE.stageBoss ? [...raise(map, 3), ...add(1, 9, 111002)] : add(1, 111103, 111022);
-        return [...ofStage, ...add(1, ACHIEVE_TYPE_WIN_BOSS_COUNT, 1003, 1010, 31)];
+        return [...ofStage, ...add(1, ACHIEVE_TYPE_WIN_BOSS_COUNT, 1003, 1010, 31, 114010)];
     },
-    copyPassed: map => (activityOf(map) === MATERIALS ? add(1, 111000, 111101) : []),
+    copyPassed: map => (activityOf(map) === MATERIALS ? add(1, 111000, 111101, 114015) : []),
     /** By the copy's activity type. */
     teamCopyWon: type => (type === ACT_TYPE.teamCopy ? add(1, 120023) : type === ACT_TYPE.seniorTeamCopy ? add(1, 120025) : []),
     /** The floor's map. */
@@ -78,7 +78,7 @@ const DEEDS = {
     /** Stars and extra stars together, by the pet's type. */
     petStars: (stars, type) => (PET_CARD_STAR_UP_ACHIEVE[type] ? raise(stars, PET_CARD_STAR_UP_ACHIEVE[type]) : []),
     boxesOpened: count => add(count, LOTTERY_BOX_GOALS.type),
-    recruited: times => add(times, 15, 120028, 111011, 1004, 32, 113001),
+    recruited: times => add(times, 15, 120028, 111011, 1004, 32, 113001, 114014),
 
     // On the guild's map
     guildCollected: () => add(1, 20),
@@ -87,7 +87,7 @@ const DEEDS = {
 
     // The hero
     equipmentWorn: pieces => raise(pieces, 11),
-    equipmentEnhanced: times => add(times, 4, 111003, 1006, 1008),
+    equipmentEnhanced: times => add(times, 4, 111003, 1006, 1008, 114013),
     equipmentComposed: pieces => add(pieces, 14, 111006),
     roleSkillRaised: levels => add(levels, 12, 111007),
     jobStage: stage => raise(stage, 120045, 160199),
@@ -110,7 +110,7 @@ const DEEDS = {
     /** In hundredths, with the package that was bought. */
     recharged: paid => [...add(Math.floor(paid / 100), 120089), ...add(paid, 160190, 160191)],
     premiumMoneySpent: amount => add(amount, 1011),
-    bought: times => add(times, 8, 111021, 1007),
+    bought: times => add(times, 8, 111021, 1007, 114017),
 } satisfies Record<string, (value: number, of: number) => Count[]>;
 
 export type Deed = keyof typeof DEEDS;

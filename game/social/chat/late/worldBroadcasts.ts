@@ -21,11 +21,10 @@ import {
     s_equip,
     s_map,
     SerTimeMgr,
-    ui,
     UIFlyWndMgr,
     VQComStr,
 } from '#game';
-import { MarriageMgr } from '#late';
+import { MarriageMgr, TutorMgr } from '#late';
 
 const LONG_NAME = str(33),
     NAME = str(_MAX_NAMESIZE);
@@ -68,7 +67,7 @@ export const BROADCASTS = {
         if (!isOwn(player)) return say(text(40007412, player, name));
         say(text(40007425, name));
         UIFlyWndMgr.Ins.openSuccessTipWindow2(40007435);
-        ui.callInsFn('WndMPTutor', 'SetBrdTime', SerTimeMgr.Ins.NowRelSec);
+        TutorMgr.Ins.lastCall = SerTimeMgr.Ins.NowRelSec;
     }),
     /** A card is shown off. */
     7: reply([i64, i64, u8, i32, u8, NAME, NAME, u32], (owner, card, first, second, kind, name, cardName, type) => {

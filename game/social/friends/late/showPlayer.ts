@@ -6,8 +6,15 @@ const STR_LEVEL = 40006204,
     STR_POWER = 40005011;
 const AWAY_COLOR = 0x8a6a42;
 
+/** What a list shows of a player; `stateDesc` tells whether he is there. */
+export type ShownPlayer = Pick<
+    ComBuddyInfo,
+    'uid' | 'uName' | 'u32LookFace' | 'u8Level' | 'u8VipLevel' | 'i64BattlePower' | 'bOnline' | 'stateDesc'
+> &
+    Partial<Pick<ComBuddyInfo, 'inviteRelation'>>;
+
 /** Another player in a list: face, name, level, power and whether he is there, in a `PlayerHeadSkin`. Let a tap on its `head` open his page. */
-export function showPlayer(part: PlayerHeadSkin | null | undefined, player: ComBuddyInfo | null | undefined): void {
+export function showPlayer(part: PlayerHeadSkin | null | undefined, player: ShownPlayer | null | undefined): void {
     if (!part || !player) return;
     MainCommon.SetRoleIcon(part.img, player.u32LookFace, player.uid);
     MainCommon.SetVipImg(part.user_vip, player.u8VipLevel);

@@ -21,6 +21,7 @@ import {
     type s_achieve_item,
     JOB_ACHIEVE,
     DAILY_TYPE,
+    TUTOR_TASKS,
 } from '#game';
 import {
     achievements,
@@ -45,7 +46,27 @@ const REFUSED = -1;
 /** The goals of tasks. A claim would hide the goal from the other tasks of its type. */
 const TASK_GOALS = 1;
 /** Categories that begin anew each day. */
-const DAILY = new Set<number | undefined>([18, 19, 26, 30, 46, 48, 49, 53, 54, 55, 56, 58, 59, 152, 160, 173, 176, ...Object.values(RING)]);
+const DAILY = new Set<number | undefined>([
+    18,
+    19,
+    26,
+    30,
+    46,
+    48,
+    49,
+    53,
+    54,
+    55,
+    56,
+    58,
+    59,
+    TUTOR_TASKS,
+    152,
+    160,
+    173,
+    176,
+    ...Object.values(RING),
+]);
 /** Types whose progress the client reports: the automatic boss fight was switched on, the biography's hint was read. */
 const REPORTED = [160138, 160151];
 

@@ -1,0 +1,44 @@
+import { UIEffect } from '#core';
+import { ui, WndBase } from '#game';
+import type { TransferShowSkin } from '#types';
+
+/** When the bar is full, and when the window closes. */
+const FULL_MS = 4500,
+    SHOW_MS = 5000;
+const TICK_MS = 20;
+
+/** Five seconds in which experience goes from one player to another. */
+export class TransferShow extends WndBase<TransferShowSkin> {
+    private passed = 0;
+
+    /** The effects at the middle, at who gives (on the left) and at who receives. */
+    protected effects(): { middle: string; giver?: string; receiver?: string } {
+        return { middle: 'chuangong' };
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const { ani, ani_giver, ani_receiver } = this.curSkin!,
+            { middle, giver, receiver } = this.effects();
+        this.passed = 0;
+        this.every(TICK_MS, ms => {
+            this.passed += ms;
+            this.showProgress();
+            if (this.passed >= SHOW_MS) this.SimpleClose();
+        });
+        for (const [part, effect] of [[ani, middle] as const, [ani_giver, giver] as const, [ani_receiver, receiver] as const]) {
+            if (effect) UIEffect.AddEffectFront(part, effect);
+            this.untilHidden(() => UIEffect.DelSeqAni(part));
+        }
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showProgress();
+    }
+
+    private showProgress(): void {
+        const done = Math.min(this.passed, FULL_MS);
+        ui.SetPrgCustomText(this.curSkin?.pro, done, FULL_MS, `${Math.floor((100 * done) / FULL_MS)}%`);
+    }
+}

@@ -1,0 +1,149 @@
+import { flag, i32, i64, many, Observer, rec, reply, requests, u16, u8 } from '#core';
+import {
+    EVT_TUTOR_AGREED,
+    EVT_TUTOR_APPLY,
+    EVT_TUTOR_EXP_SENT,
+    EVT_TUTOR_GIFTS,
+    EVT_TUTOR_MISSIONS,
+    EVT_TUTOR_RELATION,
+    MSG_TYPE,
+    tipResult,
+    ui,
+    UIFlyWndMgr,
+    WND,
+} from '#game';
+import {
+    GetTutorErrorTxt,
+    MissionInfo,
+    MPGiftInfo,
+    PupilInfo,
+    RmdPupilInfo,
+    TutorInfo,
+    TutorMgr,
+    TutorRecommendMgr,
+    TutorRecordInfo,
+    TutorRecordMgr,
+} from '#late';
+
+const ask = requests(MSG_TYPE.Tutor);
+const PUPILS = many(u8, rec(PupilInfo));
+const told = (event: number) => Observer.dispatchEvent(event);
+
+// A relation begins
+
+export const ApplyPupilReq = ask<[player: number]>(1, i64);
+export const reply2 = reply([u8, i32], (result, code) => {
+    if (result) UIFlyWndMgr.Ins.openSuccessTipWindow2(40007413);
+    else UIFlyWndMgr.Ins.openErrorTipWindow(GetTutorErrorTxt(code));
+});
+
+/** Somebody wants to be the player's tutor. */
+export const reply3 = reply([i64], tutor => {
+    TutorMgr.Ins.AddPupilApply(tutor);
+    told(EVT_TUTOR_APPLY);
+});
+
+export const AgreePupilReq = ask<[tutor: number]>(4, i64);
+export const reply5 = reply([u8, i64, i32], (result, tutor, code) => {
+    if (result) {
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(40007415);
+        told(EVT_TUTOR_AGREED);
+    } else {
+        UIFlyWndMgr.Ins.openErrorTipWindow(GetTutorErrorTxt(code));
+        TutorMgr.Ins.DelTutorId(tutor);
+    }
+});
+
+export const reply6 = reply([rec(TutorInfo), PUPILS], (tutor, pupils) => {
+    TutorMgr.Ins.setTutor(tutor);
+    TutorMgr.Ins.setPupils(pupils);
+    told(EVT_TUTOR_RELATION);
+});
+export const reply23 = reply([rec(TutorInfo)], tutor => {
+    TutorMgr.Ins.setTutor(tutor);
+    told(EVT_TUTOR_RELATION);
+});
+export const reply24 = reply([PUPILS], pupils => {
+    TutorMgr.Ins.setPupils(pupils);
+    told(EVT_TUTOR_RELATION);
+});
+
+/** Tells the whole server that the player looks for a tutor. */
+export const FindTutorBroadcast = ask(20);
+
+// Experience, once a day
+
+export const SendExpReq = ask<[pupil: number]>(7, i64);
+export const reply8 = reply([u8, i64], (result, pupil) => {
+    if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(40007418);
+    ui.openFor(WND.tutorTransferProgress, 0);
+    Observer.dispatchEvent(EVT_TUTOR_EXP_SENT, pupil);
+});
+/** The tutor has sent it. */
+export const reply9 = reply([], () => {
+    TutorMgr.Ins.SetRecieveFlag();
+    told(EVT_TUTOR_RELATION);
+});
+export const GetExpReq = ask(10);
+export const reply11 = reply([u8, i64], result => {
+    if (result) ui.openFor(WND.tutorTransferProgress, 1);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(40007420);
+});
+/** What the tutor gets for sending it. */
+export const GetSendExpAwardReq = ask<[pupil: number]>(25, i64);
+export const reply26 = reply([u8], result => tipResult(!!result, 40007428, 40007429));
+
+// The pupil's tasks
+
+/** How many the player has done as a pupil. */
+export const reply17 = reply([u16], count => {
+    TutorMgr.Ins.SetMCCount(count);
+    told(EVT_TUTOR_MISSIONS);
+});
+/** A pupil has done one. */
+export const reply18 = reply([i64, i64], (pupil, achieveType) => {
+    TutorMgr.Ins.completeMission(pupil, achieveType);
+    told(EVT_TUTOR_MISSIONS);
+});
+export const reply19 = reply([i64, u16, many(u8, rec(MissionInfo))], (pupil, count, missions) =>
+    TutorMgr.Ins.setMissions(pupil, count, missions),
+);
+export const reply22 = reply([], () => {
+    TutorMgr.Ins.ResetMCInfos();
+    told(EVT_TUTOR_MISSIONS);
+});
+
+// A relation ends
+
+export const RemoveRelationReq = ask<[perfect: boolean]>(12, flag);
+export const reply13 = reply([u8], result => tipResult(!!result, 40007421, 40007422));
+export const ForceRemoveRelationReq = ask<[pupil: number]>(14, i64);
+export const reply15 = reply([u8], result => tipResult(!!result, 40007423, 40007424));
+
+export const reply27 = reply([many(u8, rec(MPGiftInfo))], gifts => {
+    TutorMgr.Ins.setGifts(gifts);
+    told(EVT_TUTOR_GIFTS);
+});
+export const reply30 = reply([rec(MPGiftInfo)], gift => {
+    TutorMgr.Ins.addGift(gift);
+    told(EVT_TUTOR_GIFTS);
+});
+export const GetRemoveRelationGiftReq = ask<[gift: number]>(28, i64);
+export const reply29 = reply([u8, i64], (result, gift) => {
+    tipResult(!!result, 40007431, 40007432);
+    if (!result) return;
+    TutorMgr.Ins.DelGift(gift);
+    told(EVT_TUTOR_GIFTS);
+});
+
+// Lists: begin, rows, end
+
+export const QueryTutorRecordReq = ask<[kind: number]>(31, u8);
+export const reply32 = reply([u8], kind => TutorRecordMgr.Ins.LockRecordType(kind));
+export const reply33 = reply([many(u16, rec(TutorRecordInfo))], rows => TutorRecordMgr.Ins.addRecords(rows));
+export const reply34 = reply([], () => TutorRecordMgr.Ins.UnLockRecordType());
+
+export const QueryRmdPupilsReq = ask(35);
+export const reply36 = reply([], () => TutorRecommendMgr.Ins.OnListBeg());
+export const reply37 = reply([many(u8, rec(RmdPupilInfo))], rows => TutorRecommendMgr.Ins.add(rows));
+export const reply38 = reply([], () => TutorRecommendMgr.Ins.OnListEnd());

@@ -1,0 +1,81 @@
+import { Ins } from '#core';
+import {
+    ATTR,
+    ENABLE_MASTER,
+    EVT_BUDDY_CARD,
+    EVT_TUTOR_AGREED,
+    EVT_TUTOR_APPLY,
+    EVT_TUTOR_GIFTS,
+    EVT_TUTOR_RELATION,
+    FINISH_PUPIL_DAY_NUM,
+    FLAG,
+    FlagBase,
+    MP_GET_EXP_LEV_DELTA,
+    ownAttr,
+    type FlagTriggers,
+} from '#game';
+import { SENDING, TutorMgr, VQBuddyInfoMgr } from '#late';
+
+/** Second keys of the pupils' dot; the first is the pupil's place from 1 on. */
+export const PUPIL_DOT = { exp: 1, end: 2 } as const;
+export const TUTOR_DOT = { exp: 1 } as const;
+
+/** Experience can go to a pupil, or his time with the player is over. */
+export class PupilFlag extends FlagBase {
+    static get Ins(): PupilFlag {
+        return Ins(PupilFlag);
+    }
+
+    override flagID = FLAG.pupil;
+
+    protected override triggers(): FlagTriggers {
+        return { attrs: [ATTR.level], events: [EVT_TUTOR_RELATION, EVT_TUTOR_GIFTS, EVT_BUDDY_CARD] };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        if (!ENABLE_MASTER) return;
+        TutorMgr.Ins.GetPupils().forEach((pupil, i) => {
+            const { idPupil, dayNum } = pupil,
+                level = VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(idPupil)?.u8Level ?? 0,
+                isAhead = ownAttr(ATTR.level) > level + MP_GET_EXP_LEV_DELTA;
+            this.Set(dayNum < FINISH_PUPIL_DAY_NUM && pupil.u8TutorState !== SENDING.done && isAhead, i + 1, PUPIL_DOT.exp);
+            this.Set(dayNum > FINISH_PUPIL_DAY_NUM || !!TutorMgr.Ins.GetPupilGift(idPupil), i + 1, PUPIL_DOT.end);
+        });
+    }
+}
+
+/** The tutor has sent experience that waits. */
+export class TutorFlag extends FlagBase {
+    static get Ins(): TutorFlag {
+        return Ins(TutorFlag);
+    }
+
+    override flagID = FLAG.tutor;
+
+    protected override triggers(): FlagTriggers {
+        return { events: [EVT_TUTOR_RELATION] };
+    }
+
+    override UpdateOp(): void {
+        const tutor = TutorMgr.Ins.GetTutorInfo();
+        this.Set(!!ENABLE_MASTER && tutor.IsEffect && tutor.bRecieveFlag && !tutor.bAcceptFlag, TUTOR_DOT.exp);
+    }
+}
+
+/** Somebody wants to be the player's tutor. */
+export class TutorApplyFlag extends FlagBase {
+    static get Ins(): TutorApplyFlag {
+        return Ins(TutorApplyFlag);
+    }
+
+    override flagID = FLAG.tutorApply;
+
+    protected override triggers(): FlagTriggers {
+        return { events: [EVT_TUTOR_APPLY, EVT_TUTOR_AGREED] };
+    }
+
+    override UpdateOp(): void {
+        this.Set(!!ENABLE_MASTER && TutorMgr.Ins.GetTutorIds().length > 0);
+    }
+}

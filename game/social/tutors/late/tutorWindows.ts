@@ -1,0 +1,202 @@
+import { Ins, Observer, UIMgr, type UISkinBase } from '#core';
+import {
+    BaseItemRenderer,
+    DEPTH,
+    EVT_BUDDY_CARD,
+    EVT_TUTOR_AGREED,
+    EVT_TUTOR_APPLY,
+    EVT_TUTOR_RECORDS,
+    EVT_TUTOR_SUGGESTIONS,
+    MainCommon,
+    MP_TUTOR_OPEN_LEV,
+    OpenSubWnd,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import {
+    MsgTutor,
+    openPlayer,
+    showPlayer,
+    TUTOR_RECORDS,
+    TransferShow,
+    TUTOR_TAB,
+    TutorMgr,
+    TutorRecommendMgr,
+    TutorRecordMgr,
+    VQBuddyInfoMgr,
+    WndMPMain,
+    WndPriChat,
+    type RmdPupilInfo,
+    type TutorRecordInfo,
+} from '#late';
+import type { TutorApplicationSkin, TutorListSkin, TutorRecordsSkin, TutorRecordSkin, TutorSuggestionSkin } from '#types';
+
+/** Tutors who want to take the player as their pupil. */
+export class WndTutorApplys extends WndBase<TutorListSkin> {
+    static get Ins(): WndTutorApplys {
+        return Ins(WndTutorApplys);
+    }
+    static wnd = { id: WND.tutorApplications, skin: 'TutorListSkin' };
+
+    openFor(parent: UISkinBase | null = null): void {
+        OpenSubWnd(WND.tutorApplications, parent);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], TutorApplyTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_TUTOR_APPLY, EVT_BUDDY_CARD]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_TUTOR_AGREED, () => WndMPMain.Ins.OpenFor(TUTOR_TAB.tutor));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const tutors = [...TutorMgr.Ins.GetTutorIds()];
+        ui.SetListData(this.curSkin?.list, tutors, true);
+        ui.ShowCtrl(this.curSkin?.null, !tutors.length);
+    }
+}
+
+class TutorApplyTbl extends BaseItemRenderer<TutorApplicationSkin, number> {
+    static skin = 'TutorApplicationSkin';
+
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        this.AddEvtObj(this.parts.who.head, () => openPlayer(this.data));
+        const onTap = (part: 'ok' | 'cancel', act: () => void) =>
+            ui.AddClickCTEvt(this.parts[part], () => VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(this.data) && act(), this);
+        onTap('ok', () => MsgTutor.AgreePupilReq(this.data).send());
+        onTap('cancel', () => TutorMgr.Ins.DelTutorId(this.data));
+    }
+
+    override OnDataChg(): void {
+        showPlayer(this.parts.who, VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(this.data));
+    }
+}
+
+/** Players whom a tutor could take. */
+export class WndRmdPupils extends WndBase<TutorListSkin> {
+    static get Ins(): WndRmdPupils {
+        return Ins(WndRmdPupils);
+    }
+    static wnd = { id: WND.recommendedPupils, skin: 'TutorListSkin' };
+
+    openFor(parent: UISkinBase | null = null): void {
+        OpenSubWnd(WND.recommendedPupils, parent);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], RmdPupilTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_TUTOR_SUGGESTIONS, this.OnUpdateUI);
+        if (MainCommon.CheckTeamLev(MP_TUTOR_OPEN_LEV)) MsgTutor.QueryRmdPupilsReq().send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const pupils = [...TutorRecommendMgr.Ins.GetRmdPupilInfos()];
+        ui.SetListData(this.curSkin?.list, pupils, true);
+        ui.ShowCtrl(this.curSkin?.null, !pupils.length);
+    }
+}
+
+class RmdPupilTbl extends BaseItemRenderer<TutorSuggestionSkin, RmdPupilInfo> {
+    static skin = 'TutorSuggestionSkin';
+
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        this.AddEvtObj(this.parts.who.head, () => openPlayer(this.data.idUser, this.data.szName));
+        ui.AddClickCTEvt(this.parts.bt_get_pupil, () => TutorMgr.Ins.apply(this.data.idUser, this.data.u8Level), this);
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            { idUser: uid, szName: uName, u32LookFace, bOnline, i64BattlePower, u8Level, u8VipLevel, stateDesc } = data;
+        showPlayer(parts.who, { uid, uName, u32LookFace, bOnline, i64BattlePower, u8Level, u8VipLevel, stateDesc });
+        ui.SetStr(parts.perfect_num, 40007465, data.u32PerfectGraduate);
+    }
+}
+
+/** The best tutors, or the best pupils. */
+export class WndTutorRecords extends WndBase<TutorRecordsSkin> {
+    static get Ins(): WndTutorRecords {
+        return Ins(WndTutorRecords);
+    }
+    static wnd = { id: WND.tutorRecords, skin: 'TutorRecordsSkin', need_black: true };
+
+    kind: number = TUTOR_RECORDS.tutors;
+
+    /** @param kind one of `TUTOR_RECORDS` */
+    OpenFor(kind: number): void {
+        this.kind = kind;
+        UIMgr.Ins.OpenWindow(WND.tutorRecords);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], TutorRecordTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_TUTOR_RECORDS, this.OnUpdateUI);
+        MsgTutor.QueryTutorRecordReq(this.kind).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin } = this;
+        if (!skin) return;
+        skin.title.title = VQComStr.Ins.Get(this.kind === TUTOR_RECORDS.tutors ? 40007460 : 40007461);
+        ui.SetListData(skin.list, [...TutorRecordMgr.Ins.GetTutorRecords(this.kind)], true);
+    }
+}
+
+class TutorRecordTbl extends BaseItemRenderer<TutorRecordSkin, TutorRecordInfo> {
+    static skin = 'TutorRecordSkin';
+
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        this.AddEvtObj(this.parts.who.head, () => openPlayer(this.data.idUser, this.data.uName));
+        ui.AddClickCTEvt(this.parts.talk, () => WndPriChat.Ins.OpnChatWnd(this.data.idUser), this);
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this;
+        showPlayer(parts.who, {
+            ...{ uid: data.idUser, uName: data.uName, u32LookFace: data.i64Lookface, u8Level: data.u16Lev },
+            ...{ i64BattlePower: data.i64BattlePower, u8VipLevel: 0, bOnline: false, stateDesc: '' },
+        });
+        ui.SetStr(parts.desc, WndTutorRecords.Ins.kind === TUTOR_RECORDS.tutors ? 40007462 : 40007463, data.u16Count);
+    }
+}
+
+/** Experience goes from the tutor to the pupil. */
+export class WndMPExpPrg extends TransferShow {
+    static get Ins(): WndMPExpPrg {
+        return Ins(WndMPExpPrg);
+    }
+    static wnd = { id: WND.tutorTransferProgress, skin: 'TransferShowSkin', zVal: DEPTH.notice, need_black: true };
+
+    private isPupil = false;
+
+    /** @param mode 0 sent as the tutor, 1 taken as the pupil */
+    OpenFor(mode: number): void {
+        this.isPupil = mode === 1;
+        UIMgr.Ins.OpenWindow(WND.tutorTransferProgress);
+    }
+
+    protected override effects() {
+        return { middle: 'chuangong', [this.isPupil ? 'receiver' : 'giver']: 'jjy' };
+    }
+}

@@ -1,0 +1,26 @@
+// The daily tasks of pupils, and what their tutors get for them.
+import { ITEM } from '../../../game/constants/itemTypes';
+import type { Rows } from '../rows';
+
+const CATEGORY = 114,
+    FIRST_GOAL = 10000 * CATEGORY + 1,
+    TEXTS = 900000000;
+
+/** Achievement type, how often, where to do it (`CfgOpFunc`), and the tutor's gift. */
+const TASKS: [type: number, times: number, jump: number, gift: number][] = [
+    [114000, 1, 0, 457900],
+    [114010, 3, 405, 457910],
+    [114013, 3, 2, 457913],
+    [114014, 1, 404, 457914],
+    [114015, 1, 9, 457911],
+    [114017, 1, 407, 457912],
+];
+
+export default {
+    s_achieve: TASKS.map(([type, times], i) => [FIRST_GOAL + i, type, times, CATEGORY, 0, TEXTS + FIRST_GOAL + i, 0]),
+    s_achieve_op: TASKS.map(([type, , jump]) => [type, jump, 0, 0, 0]),
+    s_gift: TASKS.flatMap(([, , , gift]) => [
+        [gift, ITEM.tutorPoints, 3, 0],
+        [gift, ITEM.money, 5000, 0],
+    ]),
+} satisfies Rows;
