@@ -6,6 +6,7 @@ import {
     BUDDY_FOCUS_MAX,
     BUDDY_LIST,
     ENABLE_FRIEND,
+    ENABLE_MASTER,
     EVT_BUDDY_LIST,
     EVT_USER_CARD,
     EVT_USER_LEVEL,
@@ -28,13 +29,15 @@ import {
     MsgChat,
     PrivilegeAchieveTbl,
     showPlayerPage,
+    TutorMgr,
     VQBuddyInfoMgr,
     WndPriChat,
     type SUserInfo,
 } from '#late';
 import type { UserInfoSkin } from '#types';
 
-const REPORT_MS = 1000;
+const REPORT_MS = 1000,
+    TUTOR_MS = 1000;
 const STR = {
     talk: 40006750,
     ...{ follow: 40006751, unfollow: 40006754, askUnfollow: 40006767, followed: 40006701, unfollowed: 40006703, followsTooMany: 40006743 },
@@ -97,6 +100,7 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         this.onTap('change_icon', player => this.follow(player));
         this.onTap('setting', player => this.shutOut(player));
         this.onTap('bt_marriage', ({ uid }) => proposeTo(uid));
+        this.onTap('MandP', ({ uid, u8Level }) => TutorMgr.Ins.apply(uid, u8Level), TUTOR_MS);
         this.AddEvt('ring_item', MainCommon.ShowItemTip, this, TouchEvent.END);
         this.onTap('report', ({ uid }) => ask(STR.askReport, () => MsgChat.ReportADReq(uid).send()), REPORT_MS);
         ui.InitList(skin.list, [], OthersBadgesTbl);
@@ -104,7 +108,7 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
 
     /** Nothing can be done before it is known who he is. */
     private onTap(
-        part: 'change_pro' | 'change_icon' | 'setting' | 'bt_marriage' | 'report',
+        part: 'change_pro' | 'change_icon' | 'setting' | 'bt_marriage' | 'MandP' | 'report',
         act: (player: SUserInfo) => void,
         ms?: number,
     ): void {
@@ -164,8 +168,14 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
             uid = this.GetSUserInfo()?.uid ?? 0,
             isIn = (list: number) => !!VQBuddyInfoMgr.Ins.GetBuddyInfo(list, uid);
         ui.ShowCtrl(skin?.change_icon, !!ENABLE_FRIEND, true);
+        ui.ShowCtrl(skin?.MandP, this.canBePupil(uid), true);
         ui.SetBtnText(skin?.change_icon, VQComStr.Ins.Get(isIn(BUDDY_LIST.followed) ? STR.unfollow : STR.follow));
         ui.SetBtnText(skin?.setting, VQComStr.Ins.Get(isIn(BUDDY_LIST.black) ? STR.unblock : STR.block));
+    }
+
+    /** He may become the player's pupil. */
+    private canBePupil(uid: number): boolean {
+        return !!ENABLE_MASTER && !TutorMgr.Ins.GetPupilInfo(uid) && TutorMgr.Ins.GetTutorInfo().idTutor !== uid;
     }
 
     private showBadges(): void {

@@ -1,4 +1,4 @@
-import { Ins, Observer, UIEffect, UIMgr } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
     CfgOpFunc,
@@ -39,15 +39,14 @@ import {
     s_couple_chuangong,
     SEEK,
     TRANSFER,
+    TransferShow,
     VQBuddyInfoMgr,
 } from '#late';
-import type { CoupleProgressSkin, CouplePurchaseSkin, CoupleSkin } from '#types';
+import type { CouplePurchaseSkin, CoupleSkin } from '#types';
 
 /** Activity type of the transfers. */
 const TRANSFERS = 103;
 const WOMAN = 2;
-const SHOW_MS = 5000,
-    FULL_MS = 4500;
 const STR = {
     ...{ ruleTitle: 4011536, rules: 4011537, left: 4011514, single: 4011515, limit: 40006309 },
     ...{ notMarried: 4011553, nothingToReceive: 4011554, seekWaits: 4011519, divorced: 4011549, askRebuy: 4011803, rebuyWaits: 4011802 },
@@ -144,47 +143,20 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
     }
 }
 
-/** Five seconds in which experience goes from one to the other. */
-export class WndMarriageExpPrg extends WndBase<CoupleProgressSkin> {
+/** Experience goes between the couple. */
+export class WndMarriageExpPrg extends TransferShow {
     static get Ins(): WndMarriageExpPrg {
         return Ins(WndMarriageExpPrg);
     }
-    static wnd = { id: WND.coupleTransferProgress, skin: 'CoupleProgressSkin', need_black: true };
-
-    private passed = 0;
+    static wnd = { id: WND.coupleTransferProgress, skin: 'TransferShowSkin', need_black: true };
 
     /** @param _kind 1 given, 2 received */
     openFor(_kind: number): void {
         UIMgr.Ins.OpenWindow(WND.coupleTransferProgress);
     }
 
-    override OnInit(): void {
-        super.OnInit();
-        this.passed = 0;
-        this.every(20, ms => {
-            this.passed += ms;
-            this.showProgress();
-            if (this.passed >= SHOW_MS) this.SimpleClose();
-        });
-        const skin = this.curSkin!;
-        UIEffect.AddEffectFront(skin.ani_eff, 'chuangong1');
-        for (const part of [skin.ani_hus, skin.ani_wife]) UIEffect.AddEffectFront(part, 'jjy');
-    }
-
-    override OnUpdateUI(): void {
-        super.OnUpdateUI();
-        this.showProgress();
-    }
-
-    private showProgress(): void {
-        const done = Math.min(this.passed, FULL_MS);
-        ui.SetPrgCustomText(this.curSkin?.pro, done, FULL_MS, `${Math.floor((100 * done) / FULL_MS)}%`);
-    }
-
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        const skin = this.curSkin;
-        for (const part of [skin?.ani_eff, skin?.ani_hus, skin?.ani_wife]) UIEffect.DelSeqAni(part);
+    protected override effects() {
+        return { middle: 'chuangong1', giver: 'jjy', receiver: 'jjy' };
     }
 }
 
