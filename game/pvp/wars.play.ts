@@ -83,6 +83,13 @@ export default {
                 await p.shown(WND.serverWarReady);
                 await p.close(WND.serverWarReady);
                 await p.picture('ladder');
+                await p.tap(WND.serverWar, 'auto_time');
+                await finishBattles(p);
+                await p.until(() => war().nPhase === 2);
+                await p.gone(WND.multiTeamResult);
+                await p.shown(WND.serverWarReady);
+                await p.close(WND.serverWarReady);
+                await p.tap(WND.serverWar, 'auto_time');
                 await p.tap(WND.serverWar, 'RankBtn');
                 const page = () => p.part<RankPageSkin>(WND.serverWarRank, 'page');
                 await p.until(() => page().rank_list.GetDataLen() === 4);

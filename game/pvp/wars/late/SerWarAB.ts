@@ -31,6 +31,12 @@ export class SerWarAB extends AutoBattleBase {
         if (!this.hasWindow && !this.IsInBOSS) this.EndLsn();
     }
 
+    /** The next fight waits as long as the first. */
+    override OnEndBattle(): void {
+        super.OnEndBattle();
+        if (this.IsInAutoBattle) this.m_start_time = SerTimeMgr.Ins.NowRel;
+    }
+
     override OnceCDOK(): void {
         if (this.IsInBOSS) {
             this.m_start_time = SerTimeMgr.Ins.NowRel;
