@@ -117,6 +117,7 @@ export const GAIN = {
     diceEvent: 121, // shown when the wheel closes
     envelope: 173, // a red envelope's own window shows it
     recruitShow: 188, // toasts, and the show of each rare card
+    climb: 193, // a challenge on a floor of the climb
     awardWindow: 201, // claims
     contendSweep: 217, // the award window, with the score that was won
 } as const;

@@ -45,6 +45,10 @@ export const RANK_TYPE = {
     crossGodScores: 130,
     godScores: 132,
     rings: 172,
+    /** Scores of the climb: its second run's, and those of a day and of a week in the first. */
+    secondClimb: 147,
+    climb: 174,
+    climbWeek: 175,
     experienceTeams: 208,
     /** Guilds by their hunt points. */
     guildHunt: 188,

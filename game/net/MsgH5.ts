@@ -108,7 +108,7 @@ export class MsgH5 extends Message {
         if (start.nTopType === TOP_CLIMBING) {
             DxtMgr.Ins.targetId = start.idTarget;
             DxtMgr.Ins.ResetLastFightStamp();
-            DxtMapMonsMgr.Ins.SetkAuto(1, false);
+            DxtMapMonsMgr.Ins.SetkAuto(false);
             BattleMgr.Ins.EType ||= BATTLE_CLIMBING;
         }
         if (start.nErr) {

@@ -325,7 +325,7 @@ export abstract class BattleSteps extends BattleState {
         if (isStageFight) {
             this.ResetExtInfo();
             this.DoComEnd();
-        } else if (!quit && !this.hasAward && this.mapType !== ACT_TYPE.climbing) UIMgr.Ins.OpenWindow(this.windowWithoutAward());
+        } else if (!quit && !this.hasAward) UIMgr.Ins.OpenWindow(this.windowWithoutAward());
         return isStageFight;
     }
 
@@ -338,6 +338,7 @@ export abstract class BattleSteps extends BattleState {
     }
 
     private windowWithoutAward(): number {
+        if (this.mapType === ACT_TYPE.climbing) return WND.climbingResult;
         if (this.m_eBattleTypeEx === TOP_TYPE.vie) return WND.vieBattleResult;
         if (this.EType === ACT_TYPE.godTrial && SendaiMgr.Ins.IsMultiBattle) return WND.trialResult;
         return this.EType === ACT_TYPE.mineFight ? WND.mineResult : WND.battleResult;

@@ -97,7 +97,7 @@ export class BattleInfoMgr {
             }
             if (map.activity_type === ACT_TYPE.climbing) {
                 DxtMgr.Ins.ResetLastFightStamp();
-                DxtMapMonsMgr.Ins.SetkAuto(1, false);
+                DxtMapMonsMgr.Ins.SetkAuto(false);
             }
             if (map.activity_type === ACT_TYPE.expedition) ui.callInsFn('VQExpeditionMgr', 'onBattleBegun', result === 1);
             if (isStageType(map.activity_type) && battle.IsInBattle() && !battle.isStageFight) {

@@ -137,7 +137,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
         },
     ],
     [
-        [193],
+        [GAIN.climb],
         gains => {
             AMDynInfoMgr.Ins.AddGiftBoradDxt(gains);
             toasts(gains);

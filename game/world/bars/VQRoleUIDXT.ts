@@ -58,7 +58,7 @@ export class VQRoleUIDXT extends RoleUIBase<DengxianRoleInfo> {
         this.Close();
         if (!target) return;
         DxtMgr.Ins.targetId &&= -1;
-        if (target[2] === KILL_PLAYER) DxtMapMonsMgr.Ins.killPlayer(...target);
+        if (target[2] === KILL_PLAYER) DxtMapMonsMgr.Ins.killPlayer(target[0], target[1]);
         else DxtMapMonsMgr.Ins.DoRunFor(...target);
     }
 

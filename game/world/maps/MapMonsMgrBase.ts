@@ -2,16 +2,15 @@ import { CacheNew, Observer, UIMgr, WorldInfoMgr } from '#core';
 import {
     ACT_TYPE,
     ATTR,
-    BattleHelper,
     BattleMgr,
     EVT_GUILD_MAP_BOSS,
     EVT_RELOGIN,
-    FML_RUN_FOR_DIS,
     PlayerMainMgr,
     putUpMonster,
     ROLE_ATTR,
     RUN_FOR,
     RunMapEffect,
+    runUpTo,
     s_map,
     takeOffMap,
     ui,
@@ -173,22 +172,13 @@ export class MapMonsMgrBase {
             [MONSTER_KIND.box]: RUN_FOR.treasureBox,
             [MONSTER_KIND.luckyBox]: RUN_FOR.treasureBox,
         };
-        this.runUpTo(role, purposes[kind] ?? RUN_FOR.nothing, role.AttrMgr.GetVal(ROLE_ATTR.mapId));
+        runUpTo(role, purposes[kind] ?? RUN_FOR.nothing, role.AttrMgr.GetVal(ROLE_ATTR.mapId));
     }
 
     TryRunForBoss(): boolean {
         if (!this.bossModel?.visible) return false;
-        this.runUpTo(this.bossModel, RUN_FOR.guildBoss);
+        runUpTo(this.bossModel, RUN_FOR.guildBoss);
         return true;
-    }
-
-    private runUpTo({ worldX, worldY }: MapPlayerBase | RunMapEffect, purpose: number, mapId?: number): void {
-        const team = PlayerMainMgr.Ins,
-            near = BattleHelper.Ins.GetRunForPos(team.hero.worldX, team.hero.worldY, worldX, worldY, FML_RUN_FOR_DIS);
-        if (!near) return team.DoActImm(purpose, mapId);
-        ui.callWndFn(WND.autoFightMarker, 'ShowEffect', purpose);
-        team.StopRun();
-        team.RunToFor(near.x, near.y, purpose, mapId);
     }
 
     /** Returns whether the tap has hit something. */

@@ -186,7 +186,8 @@ export class MapPlayerMgr {
     }
 }
 
-function embody(role: MapPlayerBase, look: RoleInfo, cardType: number, facing: number, bars: number): void {
+/** Puts another player's figure on the map. */
+export function embody(role: MapPlayerBase, look: RoleInfo, cardType: number, facing: number, bars: number): void {
     role.Create(look, 0);
     role.ROLE_DIR = facing;
     role.setting = GameSettingClt.Ins;

@@ -2,7 +2,9 @@ import { Ins, Observer, SceneMgr, UIMgr } from '#core';
 import {
     ACT_TYPE,
     BattleMgr,
+    CLIMB,
     DxtMapMonsMgr,
+    DxtMgr,
     EVT_MAP_MONSTERS,
     EVT_RELOGIN,
     FmlMapMonsMgr,
@@ -39,8 +41,6 @@ const KINDS: Record<number, MapKind | undefined> = {
 };
 /** One of these lies over the map. */
 const PANELS = [WND.activityPanel, WND.circleBossBar, WND.guildMapPanel, WND.treasureMap, WND.climbingBar, WND.secondClimbingBar];
-/** The first floor of the climb's second run. */
-const SECOND_CLIMB = 6800100;
 
 /** Routes map entries, battles and taps to the managers and windows that the kind of the map needs. */
 export class SpMapMgr {
@@ -60,7 +60,7 @@ export class SpMapMgr {
     }
 
     private get isSecondClimb(): boolean {
-        return this.m_curMapData!.id >= SECOND_CLIMB;
+        return DxtMgr.Ins.CheckEtype(this.m_curMapData!.id) === CLIMB.second;
     }
 
     /** The managers of the maps that have monsters of their own. */

@@ -1,5 +1,5 @@
 import { CacheDelete, CacheNew } from '#core';
-import { BattleMgr, MapPlayerBase, PlayerMainMgr, ROLE_ATTR, ROLE_BARS, RoleInfoMgr } from '#game';
+import { BattleHelper, BattleMgr, FML_RUN_FOR_DIS, MapPlayerBase, PlayerMainMgr, ROLE_ATTR, ROLE_BARS, RoleInfoMgr, ui, WND } from '#game';
 
 export const BOSS_NAME_COLOR = 0xe208d3;
 
@@ -37,6 +37,20 @@ export function putUpMonster({ look, name, position, attrs, facing }: MonsterOrd
 /** The same for a boss, whose name has a colour of its own. @param key what the boss is known by */
 export function putUpBoss(look: number, name: string, position: number, key: number): MapPlayerBase | null {
     return putUpMonster({ look, name, position, attrs: { [ROLE_ATTR.nameColor]: BOSS_NAME_COLOR, [ROLE_ATTR.key]: key } });
+}
+
+/** Sends the hero up to a figure, for one of `RUN_FOR`. Returns whether he has to run; beside it he acts at once. */
+export function runUpTo(figure: { worldX: number; worldY: number }, purpose: number, param?: number, monsterId?: number): boolean {
+    const team = PlayerMainMgr.Ins,
+        near = BattleHelper.Ins.GetRunForPos(team.hero.worldX, team.hero.worldY, figure.worldX, figure.worldY, FML_RUN_FOR_DIS);
+    if (!near) {
+        team.DoActImm(purpose, param, monsterId);
+        return false;
+    }
+    ui.callWndFn(WND.autoFightMarker, 'ShowEffect', purpose);
+    team.StopRun();
+    team.RunToFor(near.x, near.y, purpose, param, monsterId);
+    return true;
 }
 
 export function takeOffMap(object: { Release(): void } | null | undefined): void {

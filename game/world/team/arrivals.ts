@@ -4,6 +4,7 @@ import {
     ACT_TYPE,
     ATTR,
     BattleMgr,
+    CLIMB_BOSS,
     DxtMapMonsMgr,
     DxtMgr,
     EVT_GUIDE_ORDER_DONE,
@@ -117,13 +118,13 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
     },
     [RUN_FOR.climbingBoss](map: number, bossId) {
         const status = DxtMapMonsMgr.Ins.getBossStatus(bossId);
-        if (status === 1 || status === 2) UIFlyWndMgr.Ins.openErrorTipWindow2(status === 1 ? STR_BOSS_TAKEN : STR_BOSS_DEAD);
-        else if (status !== undefined) BattleMgr.Ins.ReqDxtBattleBoss(map, ACT_TYPE.climbing, bossId, DxtMgr.Ins.skipsReport);
+        if (status) UIFlyWndMgr.Ins.openErrorTipWindow2(status === CLIMB_BOSS.fighting ? STR_BOSS_TAKEN : STR_BOSS_DEAD);
+        else if (status !== undefined) BattleMgr.Ins.ReqDxtBattleBoss(map, ACT_TYPE.climbing, bossId, DxtMgr.Ins.skipReport);
         return STAYS_PENDING;
     },
     [RUN_FOR.climbingPlayer](map: number, playerId) {
-        DxtMapMonsMgr.Ins.timerGo?.stop();
-        BattleMgr.Ins.ReqDxtBattleplayer(map, ACT_TYPE.climbing, playerId, DxtMgr.Ins.skipsReport);
+        DxtMapMonsMgr.Ins.stopChase();
+        BattleMgr.Ins.ReqDxtBattleplayer(map, ACT_TYPE.climbing, playerId, DxtMgr.Ins.skipReport);
         return STAYS_PENDING;
     },
     [RUN_FOR.guideOrder](order) {

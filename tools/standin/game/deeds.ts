@@ -77,6 +77,8 @@ const DEEDS = {
     cardGained: type => (OrdinSJExcite[type] ? raise(1, OrdinSJExcite[type][0]) : []),
     /** Stars and extra stars together, by the pet's type. */
     petStars: (stars, type) => (PET_CARD_STAR_UP_ACHIEVE[type] ? raise(stars, PET_CARD_STAR_UP_ACHIEVE[type]) : []),
+    /** By the achievement type of the run. */
+    climbScore: (type, score) => add(score, type),
     boxesOpened: count => add(count, LOTTERY_BOX_GOALS.type),
     recruited: times => add(times, 15, 120028, 111011, 1004, 32, 113001, 114014),
 

@@ -24,6 +24,8 @@ export const atNewDay = hook<[daysPassed: number]>();
 export const eachMinute = hook();
 /** The role becomes a veteran, with nothing sent: give it enough to try everything. */
 export const forVeteran = hook();
+/** The role leaves a map for another. */
+export const onMapLeft = hook<[map: number]>();
 /** After each request and command. */
 export const afterRequest = hook();
 /** One of the role's attributes is about to change: send what the client must know by then. */

@@ -1,6 +1,20 @@
+import { classNameOf } from '#engine';
 import { Ins, Observer } from '#core';
-import { EVT_DRAW_ACTIVITY, MainCommon, RANK_TYPE, s_gift, ui, UIFlyWndMgr, VQComStr, VQLotteryInfoMgr, WND } from '#game';
-import { DicMgr, Pager, s_pk_daypos_award, VieBattleMgr, WndRankAwardBase } from '#late';
+import {
+    DXT_RANK_DAILY_LIMIT,
+    DXT_RANK_WEEK_LIMIT,
+    EVT_DRAW_ACTIVITY,
+    FSB_RANK_DAILY_LIMIT,
+    MainCommon,
+    RANK_TYPE,
+    s_gift,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQLotteryInfoMgr,
+    WND,
+} from '#game';
+import { DicMgr, Pager, RankDataMgr, s_pk_daypos_award, VieBattleMgr, WndRankAwardBase } from '#late';
 import type { EggRankSkin } from '#types';
 
 /** An event whose ranking the window shows. The numbers are ids of texts. */
@@ -13,6 +27,9 @@ interface RankAct {
     own: number;
     score: () => number;
     least: number;
+    limit?: number;
+    /** When its awards are paid. */
+    when?: readonly [label: number, time: number];
 }
 
 const dice = (board: number): RankAct => ({
@@ -24,6 +41,16 @@ const dice = (board: number): RankAct => ({
     least: 34000832,
 });
 const EGGS = 2;
+const climb = (ranking: number, least: number, value: number, when: readonly [label: number, time: number]): RankAct => ({
+    ranking,
+    title: 38600014,
+    value,
+    own: 40006639,
+    score: () => RankDataMgr.Ins.getRankByType(ranking)?.GetUserValue() ?? 0,
+    least: 40006640,
+    limit: least,
+    when,
+});
 /** By the number that callers pass. */
 const ACTS: Record<number, RankAct> = {
     [EGGS]: {
@@ -36,6 +63,7 @@ const ACTS: Record<number, RankAct> = {
     },
     3: dice(1),
     4: dice(2),
+    7: climb(RANK_TYPE.climb, DXT_RANK_DAILY_LIMIT, 24200352, [24200357, 24200358]),
     8: {
         ranking: RANK_TYPE.vieBattle,
         title: 77283008,
@@ -44,7 +72,11 @@ const ACTS: Record<number, RankAct> = {
         score: () => VieBattleMgr.Ins.WeekScore,
         least: 77283009,
     },
+    10: climb(RANK_TYPE.climbWeek, DXT_RANK_WEEK_LIMIT, 24200352, [24200357, 24200359]),
+    11: climb(RANK_TYPE.secondClimb, FSB_RANK_DAILY_LIMIT, 40007117, [34500008, 34500006]),
 };
+/** Acts of the first climb: the tabs of the day's ranking and of the week's stand side by side. */
+const CLIMB_ACTS = { day: 7, week: 10, second: 11 };
 const PLACES = 5;
 const TAB_AWARDS = 2;
 
@@ -72,13 +104,31 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
         super.OpenFor();
     }
 
+    private get isWeek(): boolean {
+        return this.act === ACTS[CLIMB_ACTS.week];
+    }
+
+    protected override get selectedTab(): number {
+        return this.GetPType() + (this.isWeek ? TAB_AWARDS : 0);
+    }
+
+    /** The first climb has two tabs for the day and two for the week. */
+    override InitData(tab: number, page = 0): void {
+        if (tab > TAB_AWARDS) this.act = ACTS[CLIMB_ACTS.week];
+        else if (this.isWeek) this.act = ACTS[CLIMB_ACTS.day];
+        super.InitData(tab > TAB_AWARDS ? tab - TAB_AWARDS : tab, page);
+    }
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
+        for (const tab of [this.curSkin?.bt3, this.curSkin?.bt4]) ui.SetRbtGroup(tab, classNameOf(this));
         for (const arrow of ['button_left', 'button_right'] as const) this.AddEvt(arrow, () => this.pager.ask());
     }
 
     override OnInit(): void {
         super.OnInit();
+        const hasWeek = this.isWeek || this.act === ACTS[CLIMB_ACTS.day];
+        for (const tab of [this.curSkin?.bt3, this.curSkin?.bt4]) ui.ShowCtrl(tab, hasWeek, true);
         this.listen(Observer, EVT_DRAW_ACTIVITY, this.onActivity);
         if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.act.title);
     }
@@ -99,7 +149,10 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
             place = this.GetRankData()?.GetUserTop() ?? 0,
             award = s_pk_daypos_award.Ins.getYearRankDic(this.rankType).find(it => it.holds(place));
         ui.SetStr(skin?.myscore, act.own, act.score());
-        ui.SetStr(skin?.min_request, act.least);
+        ui.SetStr(skin?.min_request, act.least, act.limit);
+        ui.ShowCtrl(skin?.sy_num_g, !isAwards && !!act.when);
+        ui.SetStr(skin?.sy_num_txt, act.when?.[0] ?? 0);
+        ui.SetStr(skin?.sy_num, act.when?.[1] ?? 0);
         for (const part of [skin?.myscore, skin?.min_request]) ui.ShowCtrl(part, !isAwards);
         ui.ShowCtrl(skin?.own_award, isAwards && !!award);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(award?.gift ?? 0), skin, 'item');

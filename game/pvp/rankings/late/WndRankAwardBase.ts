@@ -47,6 +47,11 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
         return RankDataMgr.Ins.getRankByType(this.rankType);
     }
 
+    /** Value of the radio button that shows the open tab. */
+    protected get selectedTab(): number {
+        return this.pType;
+    }
+
     GetPType(): number {
         return this.pType;
     }
@@ -84,7 +89,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
 
     private InitList(): void {
         const list = this.curSkin?.rank_list;
-        ui.SetSelectionVal(this.curSkin?.bt1, this.pType);
+        ui.SetSelectionVal(this.curSkin?.bt1, this.selectedTab);
         if (this.pType === TAB.ranking) {
             ui.InitList(list, [], this.rowClass);
             this.pager.ask();

@@ -24,13 +24,14 @@ import {
     EVT_PRIVATE_CHATS,
     ACT_TYPE,
     BattleMgr,
+    CLIMB,
+    DxtMgr,
 } from '#game';
 import { ChatInfoTbl, ChatPageBase, VQChatMgr, WndPriChat } from '#late';
 import type { ChatBarSkin } from '#types';
 
 const SKIN = 'ChatBarSkin';
 /** Maps of the second climb. */
-const isSecondClimb = (map: number) => map >= 6800100 && map <= 6800108;
 /** Tells a panel of a map that the chat makes it move. */
 const BY_CHAT = 2;
 /** The groups of the tabs; the experience team's tab stands alone. */
@@ -184,7 +185,7 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
 function slideMapPanel(): void {
     const map = BattleMgr.Ins.curMapData;
     if (map?.activity_type === ACT_TYPE.climbing)
-        ui.callWndFn(isSecondClimb(map.id) ? WND.secondClimbingBar : WND.climbingBar, 'onPlay', BY_CHAT);
+        ui.callWndFn(DxtMgr.Ins.CheckEtype(map.id) === CLIMB.second ? WND.secondClimbingBar : WND.climbingBar, 'onPlay', BY_CHAT);
     else if (map?.activity_type === ACT_TYPE.treasureMap) {
         ui.callWndFn(WND.treasureMap, 'onPlay', BY_CHAT);
         if (ui.callWndFn(WND.treasureMap, 'IsOpen')?.[1]) ui.callWndFn(WND.treasureMap, 'onPlay', 1);

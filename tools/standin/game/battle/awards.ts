@@ -11,6 +11,8 @@ export interface Award {
     map?: number;
     rounds?: number;
     fallen?: number;
+    /** Of a challenge on a floor of the climb; `stays` when it doesn't move the role. */
+    climb?: { isWon: boolean; gift: number; score: number; stays?: boolean };
 }
 
 /** An award is about to be paid. */

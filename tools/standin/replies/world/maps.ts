@@ -20,7 +20,7 @@ import { activityRule, hasLevelFor, progressOf, setProgress, type Progress } fro
 import { monster } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { beforeLogin, forVeteran, onAttr } from '../../game/hooks';
+import { beforeLogin, forVeteran, onAttr, onMapLeft } from '../../game/hooks';
 import { giftOf } from '../../game/items';
 import { extendCard, hasPrivilege } from '../../game/privileges';
 import { pick } from '../../game/random';
@@ -133,7 +133,7 @@ activityRule([ACT_TYPE.stageBoss, ACT_TYPE.guideBoss], {
     },
 });
 
-on(MsgML.Create_EndMap, () => {});
+on(MsgML.Create_EndMap, (c, id) => onMapLeft.run(c, id));
 on(MsgML.Create_EnterMap, (c, id) => {
     const map = s_map.Ins.Query(id),
         isStage = isStageType(map?.activity_type),

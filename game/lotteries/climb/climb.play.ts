@@ -1,0 +1,137 @@
+import { WorldInfoMgr } from '#core';
+import {
+    BattleMgr,
+    CfgOpFunc,
+    CLIMB,
+    CLIMB_BOSS,
+    DxtMapMonsMgr,
+    DxtMgr,
+    DxtPlayerMgr,
+    ITEM,
+    PlayerMainMgr,
+    ui,
+    WND,
+    type MapPlayerBase,
+} from '#game';
+import { held, type Play, type Plays } from '#play';
+
+const JUMP_TO = { [CLIMB.first]: 302, [CLIMB.second]: 303 };
+const FIRST_FLOOR = 6800000,
+    SECOND_RUN = 6800100;
+/** Saturday, when only the first run opens, and a Sunday. */
+const EVENING = ['day 10', 'time 2101'];
+
+const enter = async (p: Play, run: 1 | 2 = CLIMB.first) => {
+    CfgOpFunc(JUMP_TO[run]);
+    await p.until(() => BattleMgr.Ins.curMapData?.id === (run === CLIMB.first ? FIRST_FLOOR : SECOND_RUN), 30);
+};
+const onStage = ({ worldX, worldY }: { worldX: number; worldY: number }, up = 0) =>
+    [worldX - WorldInfoMgr.Ins.StageToWorld_X(0), worldY - up - WorldInfoMgr.Ins.StageToWorld_Y(0)] as const;
+
+/** Taps a figure, and the button that then stands over it. */
+async function challenge(p: Play, role: MapPlayerBase) {
+    PlayerMainMgr.Ins.SetHeroPos(role.worldX + 60, role.worldY + 60);
+    await p.wait(500);
+    await p.tapAt(...onStage(role, 40));
+    await p.wait(300);
+    await p.picture('asked');
+    await p.tapAt(...onStage(role, 1.5 * role.GetRelRoleH() - 40));
+}
+
+const sample = (id: number, open?: () => unknown) => async (p: Play) => {
+    await p.command('day 10');
+    await p.command('time 2101');
+    await enter(p);
+    if (open) open();
+    else ui.openFor(id);
+};
+
+export default {
+    samples: {
+        [WND.climbingBar]: { open: sample(WND.climbingBar, () => {}), spare: true },
+        [WND.secondClimbingBar]: {
+            spare: true,
+            open: async p => {
+                await p.command('day 14');
+                await p.command('time 2101');
+                await enter(p, CLIMB.second);
+            },
+        },
+        [WND.climbingResult]: sample(WND.climbingResult, () => {
+            ui.callInsFn('WndDxtResult', 'setScore', 20);
+            ui.openFor(WND.climbingResult);
+        }),
+        [WND.climbingOver]: sample(WND.climbingOver),
+        [WND.climbingFloorAwards]: () => ui.callInsFn('WndDengXianWealfare', 'OpenFor', FIRST_FLOOR + 3),
+    },
+    ways: {
+        'a climber beats a boss and rises, by hand and by himself, and goes home when the run closes': {
+            commands: EVENING,
+            play: async p => {
+                const badges = held(ITEM.climbShopCurrency),
+                    bosses = DxtMapMonsMgr.Ins,
+                    floor = () => BattleMgr.Ins.curMapData?.id;
+                await enter(p);
+                await p.shown(WND.climbingBar, 'leave');
+                await p.until(() => DxtPlayerMgr.Ins.getPlayMolel().length === 6);
+                await p.wait(1500);
+                await p.picture('floor');
+                const [, free] = [...(bosses as unknown as { deqMons: Map<number, MapPlayerBase> }).deqMons].find(
+                    ([id]) => bosses.getBossStatus(id) === CLIMB_BOSS.free,
+                )!;
+                await challenge(p, free);
+                await p.shown(WND.climbingResult, 'winG', 30);
+                await p.picture('won');
+                await p.until(() => floor() === FIRST_FLOOR + 1, 20);
+                p.equal(held(ITEM.climbShopCurrency) > badges, true, 'Badges won');
+                await p.reads('第2層', WND.climbingBar);
+                await p.gone(WND.climbingResult);
+                await p.tap(WND.climbingBar, 'Auto_fight');
+                await p.until(() => floor() === FIRST_FLOOR + 2, 60);
+                await p.tap(WND.climbingBar, 'Auto_fight');
+                await p.tap(WND.climbingBar, 'RankBtn');
+                await p.reads('積分：30', WND.eventRank);
+                await p.wait(500);
+                await p.picture('ranking');
+                await p.tap(WND.eventRank, 'bt4');
+                await p.wait(500);
+                await p.picture('week awards');
+                await p.close(WND.eventRank);
+                await p.tap(WND.climbingBar, 'ach_round_g');
+                await p.reads('累積60分', WND.climbingBar);
+                await p.tap(WND.climbingBar, 'ach_round_g');
+                await p.shown(WND.climbingGifts);
+                await p.wait(500);
+                await p.picture('goals');
+                await p.close(WND.climbingGifts);
+                await p.command('time 2115');
+                await p.shown(WND.climbingOver, 'uname', 20);
+                await p.until(() => !DxtMgr.Ins.curmapId, 20);
+                await p.wait(500);
+                await p.picture('over');
+                await p.tap(WND.climbingOver, 'close');
+                await p.gone(WND.climbingBar);
+            },
+        },
+        'a player of the floor is run after and challenged; leaving asks first': {
+            commands: ['day 14', 'time 2101'],
+            play: async p => {
+                await enter(p, CLIMB.second);
+                await p.shown(WND.secondClimbingBar, 'leave');
+                await p.until(() => DxtPlayerMgr.Ins.getPlayMolel().length > 0);
+                const [[, role]] = DxtPlayerMgr.Ins.getPlayMolel();
+                role.SetAutoAct(false);
+                role.CmdMgr.StopRun?.();
+                await challenge(p, role);
+                await p.until(() => BattleMgr.Ins.IsInBattle(), 20);
+                await p.shown(WND.climbingResult, undefined, 40);
+                await p.gone(WND.climbingResult);
+                await p.tap(WND.secondClimbingBar, 'leave');
+                await p.shown(WND.confirm);
+                await p.tap(WND.confirm, 'Btn_Yes');
+                await p.until(() => BattleMgr.Ins.isNormalMap, 20);
+                p.equal(DxtMgr.Ins.curmapId, 0, 'The floor afterwards');
+            },
+        },
+    },
+} satisfies Plays;

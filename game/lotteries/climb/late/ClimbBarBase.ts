@@ -1,0 +1,214 @@
+import { Event } from '#engine';
+import { Observer, SIZE_RULE, UIMgr } from '#core';
+import {
+    ACT_COUNT_DOWN_TIME,
+    AchieveMgr,
+    BattleMgr,
+    claimGoal,
+    DEPTH,
+    DxtMapMonsMgr,
+    DxtMgr,
+    EVT_ACHIEVE_GOT,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_CLIMB_FIGHT_TIME,
+    EVT_CLIMB_FLOOR,
+    EVT_RELOGIN,
+    gotimer,
+    MainCommon,
+    PAPER_COLOR,
+    partN,
+    s_achieve,
+    s_gift,
+    s_map,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQTimerMgr,
+    WND,
+    WndBase,
+    WndConfirm,
+    WndCountDownAni,
+    type ClimbRun,
+    type s_achieve_item,
+} from '#game';
+import { CLIMB_WINDOWS } from '#late';
+import type { ClimbBarSkin } from '#types';
+
+const ITEMS = 2;
+const STR_CLOSED = 34000626,
+    STR_LEAVE = 34200014,
+    STR_ALL_CLAIMED = 34200024,
+    STR_PAUSE = 10100195,
+    STR_IN_BATTLE = 10100084;
+
+/** What lies over a floor of the climb: its name, the time left, automatic challenges and the next gift for the score. */
+export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
+    static options = { skin: 'ClimbBarSkin', zVal: DEPTH.activities, stays: true, adapter: SIZE_RULE.stage };
+
+    protected abstract readonly run: ClimbRun;
+
+    private isOpen = true;
+
+    private get windows() {
+        return CLIMB_WINDOWS[this.run];
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        const skin = this.curSkin!;
+        this.AddEvt('leave', this.OnBtnLeave);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ...this.windows.rules));
+        this.AddEvt('RankBtn', () => ui.openFor(WND.eventRank, this.windows.rankAct));
+        this.AddEvt('RankBtn1', this.OpenDxtAwardWnd);
+        this.AddEvt('ach_round_g', this.onGetRound);
+        this.AddEvtObj(skin.Auto_fight, this.OnBtnAuto, this, Event.CHANGE);
+        this.AddEvtObj(skin.auto_time1, () => (DxtMgr.Ins.skipReport = skin.auto_time1.selected), this, Event.CHANGE);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_ACHIEVE_PROGRESS, EVT_ACHIEVE_GOT]) this.listen(Observer, event, this.updateScoreGift);
+        this.listen(Observer, EVT_CLIMB_FLOOR, this.UpdMapName);
+        this.listen(Observer, EVT_RELOGIN, () => this.SimpleClose());
+        this.listen(Observer, EVT_CLIMB_FIGHT_TIME, this.updTimer);
+        VQTimerMgr.Ins.Register(this.OnTimerUpdateCD, this, 1000);
+        this.untilHidden(() => this.ClearTimer());
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            { canskipReport, skipReport } = DxtMgr.Ins;
+        this.updateScoreGift();
+        this.UpdMapName();
+        this.SetBattle();
+        ui.ShowCtrl(skin?.tg_g1, canskipReport);
+        ui.SetSelected(skin?.auto_time1, skipReport);
+        ui.SetSelected(skin?.Auto_fight, false);
+        this.OnTimerUpdateCD();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        DxtMapMonsMgr.Ins.SetkAuto(false);
+        // A way that leads on to another map has left the floor already.
+        if (DxtMgr.Ins.curmapId) BattleMgr.Ins.BackToNorMap();
+    }
+
+    /** A battle has begun or ended. */
+    SetBattle(): void {
+        this.setCurState(BattleMgr.Ins.InUIBtlStatus() ? 'battle' : 'all');
+    }
+
+    /** The chat's panel has opened or closed over the column at the left. */
+    onPlay(_key: number): void {
+        const skin = this.curSkin;
+        this.isOpen = !this.isOpen;
+        ui.StopTweenG(this.isOpen ? skin?.shouqi_c : skin?.open_c);
+        ui.PlayTweenG(this.isOpen ? skin?.open_c : skin?.shouqi_c);
+    }
+
+    private UpdMapName(): void {
+        ui.SetText(this.curSkin?.map_name, s_map.Ins.Query(DxtMgr.Ins.curmapId)?.name ?? '');
+    }
+
+    private OpenDxtAwardWnd(): void {
+        UIMgr.Ins.OpenWindow(this.windows.goalList);
+    }
+
+    // The time
+
+    private ClearTimer(): void {
+        VQTimerMgr.Ins.UnRegister(this.OnTimerUpdateCD, this);
+        VQTimerMgr.Ins.UnRegister(this.updAutoFight, this);
+    }
+
+    private OnTimerUpdateCD(): void {
+        const skin = this.curSkin,
+            left = DxtMgr.Ins.getDxtLftTime(this.run),
+            pause = DxtMgr.Ins.CoolingIntervale;
+        if (left > 0) {
+            if (left * 1000 <= ACT_COUNT_DOWN_TIME) WndCountDownAni.Ins.openFor(left * 1000, skin?.sub_g);
+            ui.SetText(skin?.map_coor, gotimer(left * 1000));
+        } else if (VQTimerMgr.Ins.IsHasRegister(this.OnTimerUpdateCD, this)) {
+            this.ClearTimer();
+            ui.SetStr(skin?.map_coor, STR_CLOSED);
+            ui.callWndFn(this.windows.over, 'OpnByUid');
+        }
+        ui.ShowCtrl(skin?.battle_time_g, pause > 0);
+        ui.SetStr(skin?.time_left, 40008202, pause);
+    }
+
+    // Automatic challenges
+
+    private OnBtnAuto(): void {
+        const isOn = !!this.curSkin?.Auto_fight.selected,
+            isReady = DxtMgr.Ins.CoolingIntervale <= 0;
+        if (isOn && !isReady) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_PAUSE);
+            this.updTimer();
+        }
+        DxtMapMonsMgr.Ins.SetkAuto(isOn && isReady);
+    }
+
+    /** A challenge has switched them off: they go on after the pause. */
+    private updTimer(): void {
+        if (!VQTimerMgr.Ins.IsHasRegister(this.updAutoFight, this)) VQTimerMgr.Ins.Register(this.updAutoFight, this, 1000);
+    }
+
+    private updAutoFight(): void {
+        const isOn = !!this.curSkin?.Auto_fight.selected;
+        if (isOn && DxtMgr.Ins.CoolingIntervale > 0) return;
+        DxtMapMonsMgr.Ins.SetkAuto(isOn);
+        VQTimerMgr.Ins.UnRegister(this.updAutoFight, this);
+    }
+
+    // The gift for the score
+
+    /** The first goal that can be claimed, else the next one. */
+    private getShowItem(): s_achieve_item | undefined {
+        const type = this.windows.goals(),
+            category = s_achieve.Ins.Ach2Cate(type) ?? 0,
+            id = type && (s_achieve.Ins.FirstCanGetEx(category, type) || s_achieve.Ins.FirstUnsatisfied(category, type));
+        return id ? s_achieve.Ins.Query(id) : undefined;
+    }
+
+    private updateScoreGift(): void {
+        const skin = this.curSkin,
+            goal = this.getShowItem();
+        ui.ShowCtrl(skin?.ach_round_g, !!goal);
+        if (!skin || !goal) return;
+        const score = AchieveMgr.Ins.GetTotalVal(goal.AchieveType),
+            isReached = goal.CanGet(),
+            gift = s_gift.Ins.QueryImm(goal.GiftID);
+        ui.SetStr(skin.round_title, 4013428, goal.GoalVal);
+        ui.SetText(skin.round_pro0, VQComStr.Ins.Format(4013429, score, goal.GoalVal));
+        ui.SetTxtColor(skin.round_pro0, isReached ? PAPER_COLOR.green : PAPER_COLOR.red);
+        ui.ShowCtrl(skin.round_flag, isReached);
+        for (let n = 0; n < ITEMS; n++) {
+            const cell = partN(skin, 'round_item_g', n);
+            ui.ShowCtrl(cell, !!gift[n]);
+            if (gift[n]) MainCommon.SetItemById(cell, gift[n].itemtype, gift[n].item_data);
+        }
+    }
+
+    private onGetRound(): void {
+        const goal = this.getShowItem();
+        if (!goal) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_ALL_CLAIMED);
+        else if (!goal.CanGet()) this.OpenDxtAwardWnd();
+        else claimGoal(goal);
+    }
+
+    // Leaving
+
+    private OnBtnLeave(): void {
+        if (BattleMgr.Ins.CheckInUnNorBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_IN_BATTLE);
+        if (DxtMgr.Ins.getDxtLftTime(this.run) <= 0) return this.leave();
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_LEAVE), 1, this, this.leave);
+    }
+
+    private leave(): void {
+        WndCountDownAni.Ins.stopCountDown();
+        BattleMgr.Ins.BackToNorMap();
+    }
+}

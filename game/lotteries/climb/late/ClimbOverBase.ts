@@ -1,0 +1,113 @@
+import { Observer, UIMgr } from '#core';
+import {
+    BattleMgr,
+    DxtMgr,
+    EVT_CLIMB_BEST_PLAYER,
+    EVT_RANK,
+    EVT_USER_CARD,
+    GetLookFace,
+    LEV_GET_RING,
+    MainCommon,
+    MsgCard2,
+    MsgVX2,
+    partN,
+    s_gift,
+    s_rank_pos,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WndBase,
+    type ClimbRun,
+} from '#game';
+import { CLIMB_WINDOWS, RankDataMgr, s_pk_daypos_award, VQBuddyInfoMgr } from '#late';
+import type { ClimbOverSkin } from '#types';
+
+const ITEMS = 3;
+const STR_IN_BATTLE = 10100084,
+    STR_NO_GUILD = 10200039;
+
+/** The run is over: who was the best, what the player's own place earns, and back to the stage. */
+export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
+    protected abstract readonly run: ClimbRun;
+
+    OpnByUid(): void {
+        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const part of ['close0', 'close'] as const) this.AddEvt(part, this.OnBtnLeave);
+        for (let n = 1; n <= ITEMS; n++) this.AddEvtObj(partN(this.curSkin, 'item', n), e => MainCommon.ShowItemTip(e));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_RANK, this.UpdateGift);
+        for (const event of [EVT_USER_CARD, EVT_CLIMB_BEST_PLAYER]) this.listen(Observer, event, this.OnUpdateUI);
+        MsgVX2.AskRankBestPlayer(this.run).send();
+        MsgCard2.CreateQueryRankInfo(CLIMB_WINDOWS[this.run].ranking, 0, 30).send();
+        this.every(500, this.checkExitMap);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        DxtMgr.Ins.setBestPlayer(0);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.UpdateUserInfoTbl();
+        this.UpdateGift();
+        this.checkExitMap();
+    }
+
+    private UpdateUserInfoTbl(): void {
+        const skin = this.curSkin,
+            { bestPlayerID: id } = DxtMgr.Ins,
+            player = VQBuddyInfoMgr.Ins.GetUserInfo(id),
+            text = VQComStr.Ins;
+        if (id && !player) this.askOnce(() => VQBuddyInfoMgr.Ins.QuerySUInfo(id), id);
+        ui.ShowCtrl(skin?.g_nobody, !player);
+        ui.ShowCtrl(skin?.power_g, !!player);
+        if (!skin || !player) return;
+        const { ringRank } = player.trainCard,
+            ring = s_rank_pos.Ins.QueryEx(LEV_GET_RING, ringRank, GetLookFace(player.u32LookFace));
+        ui.SetStr(skin.family, 40006217, player.guildName || text.Get(STR_NO_GUILD));
+        ui.SetText(skin.uname, player.uName);
+        ui.SetText(skin.battle_power, MainCommon.MoneyFormate(player.i64BattlePower));
+        MainCommon.UpdModeByUserInfo(skin.heroModel0, player, 0, false);
+        ui.ShowCtrl(skin.touxianG, !!ring);
+        ui.SetText(skin.touxian_name, ring?.name ?? '');
+    }
+
+    /** What the player's own place earns. */
+    private UpdateGift(): void {
+        const skin = this.curSkin,
+            { ranking } = CLIMB_WINDOWS[this.run],
+            place = RankDataMgr.Ins.getRankByType(ranking)?.GetUserTop() ?? 0,
+            award = place ? s_pk_daypos_award.Ins.getNItemByPos(ranking, place) : undefined,
+            gift = award ? s_gift.Ins.QueryImm(award.gift) : [];
+        ui.ShowCtrl(skin?.award, !!award);
+        for (let n = 1; n <= ITEMS; n++) {
+            const cell = partN(skin, 'item', n),
+                it = gift[n - 1];
+            ui.ShowCtrl(cell, !!it);
+            if (it) MainCommon.SetItemById(cell, it.itemtype, it.item_data);
+        }
+    }
+
+    /** Ends a running battle, and leads home once it has ended. */
+    private checkExitMap(): void {
+        const battle = BattleMgr.Ins;
+        if (!DxtMgr.Ins.curmapId) return;
+        battle.SkipBattle();
+        battle.ResetBattleRun();
+        if (!battle.CheckInUnNorBattle()) battle.BackToNorMap();
+    }
+
+    private OnBtnLeave(): void {
+        if (BattleMgr.Ins.CheckInUnNorBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_IN_BATTLE);
+        this.SimpleClose();
+        if (DxtMgr.Ins.curmapId) BattleMgr.Ins.BackToNorMap();
+    }
+}

@@ -1,0 +1,68 @@
+import { Ins, Observer } from '#core';
+import {
+    CLIMB_SHOP,
+    EVT_SHOP_GOODS,
+    IconInfoMgr,
+    ITEM,
+    MainCommon,
+    MsgShop,
+    ownAttr,
+    PAPER_COLOR,
+    partN,
+    payOnce,
+    ui,
+    VQAttrObserver,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    WndBase,
+} from '#game';
+import type { ClimbStoreSkin } from '#types';
+
+const COSTS = 2;
+
+/** Sells one rare thing for what the climb has brought. */
+export class WndDengXianStore extends WndBase<ClimbStoreSkin> {
+    static get Ins(): WndDengXianStore {
+        return Ins(WndDengXianStore);
+    }
+    static wnd = { id: WND.climbingStore, skin: 'ClimbStoreSkin', need_black: true };
+
+    private get good() {
+        return VQShopMgr.Ins.GetShopArr(CLIMB_SHOP)?.[0];
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('bt_get', this.OnBuy);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ITEM.climbShopCurrency, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { good, curSkin: skin } = this;
+        if (!skin || !good) return;
+        MainCommon.SetBuyItem(skin.Sheng_pet_0, good.idItemType, false, true);
+        for (let n = 0; n < COSTS; n++) {
+            const cost = good.costInfo[n],
+                label = partN(skin, 'buy_text', n);
+            for (const part of [label, partN(skin, 'buy_sp', n)]) ui.ShowCtrl(part, !!cost);
+            if (!cost) continue;
+            ui.SetText(label, VQComStr.Ins.Format(33000099, ownAttr(cost.costItem), cost.costNum));
+            ui.SetTxtColor(label, ownAttr(cost.costItem) >= cost.costNum ? PAPER_COLOR.green : PAPER_COLOR.red);
+            ui.SetImg(partN(skin, 'buy_sp', n), IconInfoMgr.Ins.QueryItem(cost.costItem));
+        }
+    }
+
+    private OnBuy(): void {
+        const { good } = this,
+            missing = good?.costInfo.find(it => ownAttr(it.costItem) < it.costNum);
+        if (missing) MainCommon.ItemUnEnoughTips(missing.costItem, missing.costNum);
+        else if (good) payOnce(() => MsgShop.CreateBuyItemReq(good.shopType, good.goodID, 1).send());
+    }
+}

@@ -1,0 +1,45 @@
+import { Ins } from '#core';
+import { ATTR, BattleMgr, CLIMB, DxtMgr, MainCommon, ownAttr, ui, WND, WndBase } from '#game';
+import type { ClimbResultSkin } from '#types';
+
+const SCORE_ITEM = { [CLIMB.first]: 711, [CLIMB.second]: 712 };
+const SHOWN_MS = 2000;
+
+/** The result of a challenge on a floor of the climb. It closes by itself. */
+export class WndDxtResult extends WndBase<ClimbResultSkin> {
+    static get Ins(): WndDxtResult {
+        return Ins(WndDxtResult);
+    }
+    static wnd = { id: WND.climbingResult, skin: 'ClimbResultSkin', ani: true };
+
+    private score = 0;
+
+    /** What the challenge has brought, which is told before the battle's end. */
+    setScore(score: number): void {
+        this.score = score;
+        if (this.IsSkinShow()) this.OnUpdateUI();
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.every(SHOWN_MS, this.SimpleClose);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            { targetId, curmapId } = DxtMgr.Ins,
+            // A report is about the challenger, and the player may be the one who was challenged.
+            isWon = BattleMgr.Ins.isWin !== (targetId === ownAttr(ATTR.id));
+        ui.ShowCtrl(skin?.winG, isWon);
+        ui.ShowCtrl(skin?.failG, !isWon);
+        ui.ShowCtrl(skin?.dack_item1, this.score > 0);
+        if (this.score) MainCommon.SetItemById(skin?.dack_item1, SCORE_ITEM[DxtMgr.Ins.CheckEtype(curmapId)], this.score);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        DxtMgr.Ins.targetId = -1;
+        this.score = 0;
+    }
+}

@@ -1,0 +1,69 @@
+// The climb's floors: what challenges bring, the goals for the score, and what its places earn.
+import { range, rankAwards, shopGood, type Rows } from '../rows';
+
+const CURRENCY = 82000116,
+    STONES = 14400000,
+    MONEY = 101,
+    PREMIUM_BOUND = 102;
+const FLOORS = 9;
+/** The gifts of a floor stand in this order. */
+const OUTCOMES = [
+    { currency: 4, stones: 6 }, // a boss beaten
+    { currency: 1, stones: 2 }, // lost against him
+    { currency: 6, stones: 9 }, // a player beaten
+    { currency: 2, stones: 3 }, // lost against him
+];
+const RARE = [913, 919, 127];
+
+const GOALS = [20, 60, 120, 200, 300, 500, 800, 1200];
+/** Achievement types by their lists: the first run has one, the second one for each of its weekdays. */
+const CHAINS: [category: number, type: number][] = [
+    [159, 110090],
+    [1594, 110114],
+    [1595, 110115],
+    [1596, 110116],
+    [1597, 110117],
+];
+const PLACES: [last: number, gift: number, least: number][] = [
+    [1, 6821001, 700],
+    [3, 6821002, 400],
+    [10, 6821003, 200],
+    [50, 6821004, 50],
+];
+/** Weekdays of the second run, Sunday as 7. */
+const DAYS = [1, 3, 5, 7];
+const PRIZE = 83000066,
+    PRIZE_GIFT = 6821010;
+
+export default {
+    s_gift: [
+        ...[0, 100].flatMap(run =>
+            range(0, FLOORS - 1).flatMap(floor => {
+                const first = 6820000 + run + 10 * floor;
+                return [
+                    ...OUTCOMES.flatMap(({ currency, stones }, i) => [
+                        [first + i, CURRENCY, currency * (1 + Math.floor(floor / 3)), 0],
+                        [first + i, STONES, stones + floor, 0],
+                        [first + i, MONEY, 2000 * stones, 0],
+                    ]),
+                    [first + OUTCOMES.length, RARE[Math.floor(floor / 3)], 1, 0],
+                ];
+            }),
+        ),
+        ...GOALS.flatMap((_, i) => [
+            [6821020 + i, PREMIUM_BOUND, 50 * (i + 1), 0],
+            [6821020 + i, CURRENCY, 10 * (i + 1), 0],
+        ]),
+        ...PLACES.flatMap(([, id], i) => [
+            [id, PREMIUM_BOUND, 1200 - 300 * i, 0],
+            [id, CURRENCY, 200 - 50 * i, 0],
+            [id, 919, 20 - 5 * i, 0],
+        ]),
+        [PRIZE_GIFT, PRIZE, 1, 0],
+    ],
+    s_achieve: CHAINS.flatMap(([category, type]) =>
+        GOALS.map((score, i) => [10000 * category + i + 1, type, score, category, 6821020 + i, 901590001 + i, 0]),
+    ),
+    s_pk_daypos_award: [174, 175].flatMap(ranking => rankAwards(ranking, PLACES)).concat(DAYS.flatMap(day => rankAwards(147, PLACES, day))),
+    s_shop: [shopGood(147001, '星軌賢者', PRIZE_GIFT, 1, [[CURRENCY, 1200]])],
+} satisfies Rows;

@@ -1,0 +1,245 @@
+// The climb: nine floors in each of two runs, on which players challenge bosses and one another for a quarter of an hour.
+import {
+    ATTR,
+    CLIMB,
+    CLIMB_BOSS,
+    ClimbBoss,
+    DXT_CHALLENGE_CD,
+    DXT_CLOSE_TIME,
+    DXT_OPEN_DAY,
+    DXT_OPEN_LEV,
+    DXT_OPEN_TIME,
+    DxtUserInfo,
+    FSB_OPEN_WEEK,
+    FSB_RANK_TYPE_BY_DAY,
+    GAIN,
+    MsgML,
+    MsgVX2,
+    RANK_TYPE,
+    s_map,
+    type s_map_item,
+} from '#game';
+import { s_climb_battle } from '#late';
+import { on } from '../../game/answers';
+import { offerAward, onAward } from '../../game/battle/awards';
+import { makeBattle } from '../../game/battle/maker';
+import { refuseMapBattle, refusePlayerBattle, sendMapBattle, sendPlayerBattle } from '../../game/battle/reports';
+import { bossOf, teamOf, teamOfPlayer } from '../../game/battle/teams';
+import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
+import { afterRequest, atNewDay, beforeLogin, eachMinute, onMapLeft } from '../../game/hooks';
+import { giftOf, grant } from '../../game/items';
+import { people, personOf } from '../../game/people';
+import { findPlayer, playingOn, userInfo, type Player } from '../../game/players';
+import { payRankAwards, ranking, rankList } from '../../game/rankings';
+import type { Realm } from '../../game/Realm';
+import { attr } from '../../game/role';
+import { daily } from '../../game/schedule';
+import { roleState, serverState } from '../../game/state';
+
+const FIRST_FLOOR = { [CLIMB.first]: 6800000, [CLIMB.second]: 6800100 };
+const FLOORS = 9,
+    BOSSES = 8,
+    CROWD = 15;
+/** Top type of a fight between two climbers. */
+const TOP_CLIMBING = 174;
+/** Answers that the client knows. */
+const REFUSED = { closed: 1, fighting: 170, beaten: 171, pause: 174 };
+/** Seconds until a beaten boss is back, and for which the simulated players fight one. */
+const BOSS_REST = 60,
+    BOSS_FIGHT = 20;
+/** The best simulated climber's score, and what each of the next lacks. */
+const TOP_SCORE = 900,
+    SCORE_STEP = 16;
+
+const climb = roleState('climb', () => ({ floor: 0, lastFight: 0, daily: 0, weekly: 0, second: 0, moveTo: 0 }));
+/** By floor and boss: when he is back. */
+const beaten = serverState('climbBosses', () => ({}) as Record<string, number>);
+
+const runOf = (floor: number) => (floor >= FIRST_FLOOR[CLIMB.second] ? CLIMB.second : CLIMB.first);
+const secondsOf = (hhmm: number) => Math.floor(hhmm / 100) * 3600 + (hhmm % 100) * 60;
+
+function isOpen(c: Connection, run: number): boolean {
+    const { day, timeOfDay, weekday } = c.store.clock;
+    return (
+        day >= DXT_OPEN_DAY &&
+        attr(c, ATTR.level) >= DXT_OPEN_LEV &&
+        timeOfDay >= secondsOf(DXT_OPEN_TIME) &&
+        timeOfDay < secondsOf(DXT_CLOSE_TIME) &&
+        (run === CLIMB.first || FSB_OPEN_WEEK.includes(weekday % 7))
+    );
+}
+
+// Who and what stands on a floor
+
+const climbers = (r: Realm) => people(r.serverId).filter(it => it.level >= DXT_OPEN_LEV);
+
+/** Some leave and others come every two minutes. */
+function crowdOf(r: Realm, floor: number): Player[] {
+    const all = climbers(r),
+        first = (floor % 100) * 6 + Math.floor(r.now / 120);
+    return [
+        ...playingOn(r)
+            .filter(c => climb(c).floor === floor)
+            .flatMap(c => findPlayer(r, c.role.id) ?? []),
+        ...Array.from({ length: CROWD }, (_, i) => all[(first + i) % all.length]),
+    ];
+}
+
+function bossStatus(r: Realm, floor: number, id: number): number {
+    if (r.now < (beaten(r)[`${floor} ${id}`] ?? 0)) return CLIMB_BOSS.beaten;
+    return (Math.floor(r.now / BOSS_FIGHT) + floor + id) % 5 ? CLIMB_BOSS.free : CLIMB_BOSS.fighting;
+}
+
+function sendBosses(c: Connection): void {
+    const { floor } = climb(c);
+    if (!floor) return;
+    const bosses = Array.from({ length: BOSSES }, (_, i) => ClimbBoss.of({ id: i + 1, status: bossStatus(c, floor, i + 1) }));
+    c.send(MsgVX2, 250, floor, bosses);
+}
+
+function putOn(c: Connection, floor: number): void {
+    climb(c).floor = floor;
+    sendBosses(c);
+    c.send(MsgVX2, 246, c.role.id, floor);
+}
+
+on(MsgVX2.AskEnterClimb, (c, run) => {
+    if ((run === CLIMB.first || run === CLIMB.second) && isOpen(c, run)) putOn(c, FIRST_FLOOR[run]);
+});
+const leave = (c: Connection) => Object.assign(climb(c), { floor: 0, moveTo: 0 });
+beforeLogin(leave);
+onMapLeft((c, map) => void (map === climb(c).floor && leave(c)));
+
+on(MsgVX2.QueryClimbBattleUserReq, (c, wanted, floor, known) => {
+    if (!floor || floor !== climb(c).floor) return;
+    const crowd = crowdOf(c, floor).filter(it => it.id !== c.role.id),
+        newcomers = crowd.filter(it => !known.includes(it.id)).slice(0, wanted);
+    for (const id of known) if (!crowd.some(it => it.id === id)) c.send(MsgVX2, 248, id, floor);
+    c.send(
+        MsgVX2,
+        247,
+        floor,
+        newcomers.map(it =>
+            DxtUserInfo.of({
+                idUser: it.id,
+                szName: it.name,
+                u32Lookface: it.look,
+                u32Gsid: it.server,
+                trainCard: userInfo(c, it).trainCard,
+            }),
+        ),
+    );
+    sendBosses(c);
+});
+
+// Challenges
+
+/** Why the role may not begin one now; 0 if it may. */
+function refusal(c: Connection): number {
+    const { floor, lastFight } = climb(c);
+    if (!floor || !isOpen(c, runOf(floor))) return REFUSED.closed;
+    return c.now - lastFight < DXT_CHALLENGE_CD ? REFUSED.pause : 0;
+}
+
+interface ClimbResult {
+    isWon: boolean;
+    against: 'boss' | 'player';
+}
+
+/** A win leads one floor up, a defeat one down; both bring points. */
+function awardOf(c: Connection, { isWon, against }: ClimbResult): number {
+    const row = s_climb_battle.Ins.Query(climb(c).floor)!,
+        gift = against === 'boss' ? (isWon ? row.npc_win_gift : row.npc_loss_gift) : isWon ? row.player_win_gift : row.player_loss_gift;
+    return offerAward(c, { gains: [], climb: { isWon, gift, score: isWon ? row.win_score : row.lost_score } });
+}
+
+const newSeed = (c: Connection) => Math.floor(c.random() * 2 ** 31);
+
+on(MsgML.AskClimbingBossBattle, (c, _map, boss, isSkipped) => {
+    const { floor } = climb(c),
+        map = s_map.Ins.Query(floor) as s_map_item | undefined,
+        status = map && bossStatus(c, floor, boss),
+        code = refusal(c) || (status === CLIMB_BOSS.fighting ? REFUSED.fighting : status === CLIMB_BOSS.beaten ? REFUSED.beaten : 0);
+    if (!map || code || boss < 1 || boss > BOSSES) return refuseMapBattle(c, floor, code || REFUSED.closed);
+    climb(c).lastFight = c.now;
+    const battle = makeBattle(teamOf(c), bossOf(map), newSeed(c), map.max_round);
+    if (battle.isWon) beaten(c)[`${floor} ${boss}`] = c.now + BOSS_REST;
+    sendMapBattle(c, floor, [battle], map.max_round, awardOf(c, { isWon: battle.isWon, against: 'boss' }), !isSkipped);
+});
+
+on(MsgML.AskClimbingPlayerBattle, (c, _map, id, isSkipped) => {
+    const { floor } = climb(c),
+        target = crowdOf(c, floor).find(it => it.id === id),
+        code = refusal(c);
+    if (!target || code || id === c.role.id) return refusePlayerBattle(c, TOP_CLIMBING, code || REFUSED.closed);
+    climb(c).lastFight = c.now;
+    const battle = makeBattle(teamOf(c), teamOfPlayer(target), newSeed(c));
+    sendPlayerBattle(c, battle, id, TOP_CLIMBING, awardOf(c, { isWon: battle.isWon, against: 'player' }), !isSkipped);
+});
+
+/** Now and then somebody challenges the player. Nothing moves him, for it isn't his challenge. */
+eachMinute(c => {
+    const { floor, lastFight } = climb(c),
+        rival = crowdOf(c, floor).find(it => personOf(it.id) && it.power < attr(c, ATTR.battlePower));
+    if (!rival || refusal(c) || c.now - lastFight < 30) return;
+    climb(c).lastFight = c.now;
+    const battle = makeBattle(teamOfPlayer(rival), teamOf(c), newSeed(c)),
+        { win_score, lost_score } = s_climb_battle.Ins.Query(floor)!;
+    const award = offerAward(c, {
+        gains: [],
+        climb: { isWon: !battle.isWon, gift: 0, score: battle.isWon ? lost_score : win_score, stays: true },
+    });
+    sendPlayerBattle(c, battle, c.role.id, TOP_CLIMBING, award);
+});
+
+onAward((c, { climb: result }) => {
+    const state = climb(c);
+    if (!result || !state.floor) return;
+    const { isWon, gift, score, stays } = result,
+        run = runOf(state.floor),
+        place = state.floor - FIRST_FLOOR[run],
+        next = FIRST_FLOOR[run] + Math.min(FLOORS - 1, Math.max(0, place + (isWon ? 1 : -1)));
+    if (run === CLIMB.first) {
+        state.daily += score;
+        state.weekly += score;
+        did(c, 'climbScore', 110090, score);
+    } else {
+        state.second += score;
+        did(c, 'climbScore', FSB_RANK_TYPE_BY_DAY[c.store.clock.weekday % 7], score);
+    }
+    c.send(MsgVX2, 251, score);
+    if (gift) grant(c, giftOf(gift), GAIN.climb);
+    // A win on the top floor tells nothing, since the same floor counts as a fall.
+    if (!stays && !(isWon && place === FLOORS - 1)) state.moveTo = next;
+});
+
+afterRequest(c => {
+    const state = climb(c),
+        { moveTo } = state;
+    state.moveTo = 0;
+    if (moveTo) putOn(c, moveTo);
+});
+
+// Rankings
+
+const simulated = (player: Player, share: number) => {
+    const n = personOf(player.id)?.number;
+    return n === undefined || player.level < DXT_OPEN_LEV ? 0 : Math.round((TOP_SCORE - n * SCORE_STEP) * share);
+};
+ranking(RANK_TYPE.climb, player => (player.role ? climb(player.role).daily : simulated(player, 1)));
+ranking(RANK_TYPE.climbWeek, player => (player.role ? climb(player.role).weekly : simulated(player, 4)));
+ranking(RANK_TYPE.secondClimb, player => (player.role ? climb(player.role).second : simulated(player, 1.2)));
+
+on(MsgVX2.AskRankBestPlayer, (c, run) => {
+    const [best] = rankList(c, run === CLIMB.second ? RANK_TYPE.secondClimb : RANK_TYPE.climb);
+    c.send(MsgVX2, 249, best?.player.id ?? 0);
+});
+
+daily('21:15', r => payRankAwards(r, RANK_TYPE.climb, '登仙台排名獎勵'));
+daily('21:15', r => payRankAwards(r, RANK_TYPE.climbWeek, '登仙台本週排名獎勵'), [7]);
+for (const day of [1, 3, 5, 7]) daily('21:15', r => payRankAwards(r, RANK_TYPE.secondClimb, '封神台排名獎勵', undefined, day), [day]);
+atNewDay((c, days) => {
+    const { weekday } = c.store.clock;
+    Object.assign(climb(c), { daily: 0, second: 0, ...(days >= weekday && { weekly: 0 }) });
+});
