@@ -22,6 +22,7 @@ const FIRST_FLOOR = 6800000,
 const EVENING = ['day 10', 'time 2101'];
 
 const enter = async (p: Play, run: 1 | 2 = CLIMB.first) => {
+    await p.until(() => DxtMgr.Ins.isShown(run));
     CfgOpFunc(JUMP_TO[run]);
     await p.until(() => BattleMgr.Ins.curMapData?.id === (run === CLIMB.first ? FIRST_FLOOR : SECOND_RUN), 30);
 };
@@ -30,8 +31,8 @@ const onStage = ({ worldX, worldY }: { worldX: number; worldY: number }, up = 0)
 
 /** Taps a figure, and the button that then stands over it. */
 async function challenge(p: Play, role: MapPlayerBase) {
-    PlayerMainMgr.Ins.SetHeroPos(role.worldX + 60, role.worldY + 60);
-    await p.wait(500);
+    PlayerMainMgr.Ins.SetHeroPos(role.worldX + 150, role.worldY + 60);
+    await p.wait(1000);
     await p.tapAt(...onStage(role, 40));
     await p.wait(300);
     await p.picture('asked');

@@ -3,7 +3,6 @@ import { range, rankAwards, shopGood, type Rows } from '../rows';
 
 const CURRENCY = 82000116,
     STONES = 14400000,
-    MONEY = 101,
     PREMIUM_BOUND = 102;
 const FLOORS = 9;
 /** The gifts of a floor stand in this order. */
@@ -44,7 +43,7 @@ export default {
                     ...OUTCOMES.flatMap(({ currency, stones }, i) => [
                         [first + i, CURRENCY, currency * (1 + Math.floor(floor / 3)), 0],
                         [first + i, STONES, stones + floor, 0],
-                        [first + i, MONEY, 2000 * stones, 0],
+                        [first + i, PREMIUM_BOUND, 5 * stones, 0],
                     ]),
                     [first + OUTCOMES.length, RARE[Math.floor(floor / 3)], 1, 0],
                 ];

@@ -51,8 +51,8 @@ export class WndDengXianStore extends WndBase<ClimbStoreSkin> {
         for (let n = 0; n < COSTS; n++) {
             const cost = good.costInfo[n],
                 label = partN(skin, 'buy_text', n);
-            for (const part of [label, partN(skin, 'buy_sp', n)]) ui.ShowCtrl(part, !!cost);
-            if (!cost) continue;
+            for (const part of [label, partN(skin, 'buy_sp', n)]) ui.ShowCtrl(part, !!cost?.costNum);
+            if (!cost?.costNum) continue;
             ui.SetText(label, VQComStr.Ins.Format(33000099, ownAttr(cost.costItem), cost.costNum));
             ui.SetTxtColor(label, ownAttr(cost.costItem) >= cost.costNum ? PAPER_COLOR.green : PAPER_COLOR.red);
             ui.SetImg(partN(skin, 'buy_sp', n), IconInfoMgr.Ins.QueryItem(cost.costItem));
