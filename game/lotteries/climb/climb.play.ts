@@ -1,4 +1,4 @@
-import { WorldInfoMgr } from '#core';
+import { UIMgr, WorldInfoMgr } from '#core';
 import {
     BattleMgr,
     CfgOpFunc,
@@ -13,6 +13,7 @@ import {
     WND,
     type MapPlayerBase,
 } from '#game';
+import type { DengxianRoleInfo } from '#types';
 import { held, type Play, type Plays } from '#play';
 
 const JUMP_TO = { [CLIMB.first]: 302, [CLIMB.second]: 303 };
@@ -31,12 +32,17 @@ const onStage = ({ worldX, worldY }: { worldX: number; worldY: number }, up = 0)
 
 /** Taps a figure, and the button that then stands over it. */
 async function challenge(p: Play, role: MapPlayerBase) {
-    PlayerMainMgr.Ins.SetHeroPos(role.worldX + 150, role.worldY + 60);
+    PlayerMainMgr.Ins.SetHeroPos(role.worldX - 60, role.worldY + 90);
     await p.wait(1000);
+    // The gains of an idle afternoon are full.
+    if (UIMgr.Ins.IsWndVisible(WND.confirm)) await p.confirm();
     await p.tapAt(...onStage(role, 40));
     await p.wait(300);
     await p.picture('asked');
-    await p.tapAt(...onStage(role, 1.5 * role.GetRelRoleH() - 40));
+    const { fightCtr } = role as unknown as { fightCtr: { parts: DengxianRoleInfo } },
+        { btn_fight: button } = await p.until(() => fightCtr?.parts),
+        { x, y } = button.localToGlobal(button.width / 2, button.height / 2);
+    await p.tapAt(x, y);
 }
 
 const sample = (id: number, open?: () => unknown) => async (p: Play) => {
@@ -129,7 +135,7 @@ export default {
                 await p.gone(WND.climbingResult);
                 await p.tap(WND.secondClimbingBar, 'leave');
                 await p.shown(WND.confirm);
-                await p.tap(WND.confirm, 'Btn_Yes');
+                await p.confirm();
                 await p.until(() => BattleMgr.Ins.isNormalMap, 20);
                 p.equal(DxtMgr.Ins.curmapId, 0, 'The floor afterwards');
             },
