@@ -57,11 +57,12 @@ export default {
     },
     ways: {
         'stages open forts, of which one is taken from its guardian and one from its holder; at night a box is opened': {
-            commands: ['day 3', 'time 1200', STRONG],
+            commands: ['day 3', 'time 1200'],
             async play(p) {
                 await p.pauseFights();
                 // The idle chest is full.
                 await p.confirm();
+                await p.command(STRONG);
                 openGuild();
                 await p.tap(WND.guild, 'Family_pk');
                 await p.until(() => Flag.Get(FLAG.familyContend, CONTEND_DOT.stage));

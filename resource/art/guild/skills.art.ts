@@ -1,4 +1,4 @@
-// Icons of the guild's skills, by slot, and the boxes of its hall.
+// Icons of the guild's skills, by slot, and of the one of its race; the boxes of its hall.
 import { tile } from '../battle/skillIcons.art';
 import { iconsOf, shape } from '../icons';
 import { blade, eye, wind } from '../motifs';
@@ -19,7 +19,8 @@ const BOXES = ['blue', 'violet', 'red'],
     STATES = ['shut', 'lit', 'open'];
 
 export default {
-    singles: () => iconsOf('skill', Object.fromEntries(SKILLS.map(([tone, body], i) => [i + 1, tile(tone, body)]))),
+    singles: () =>
+        iconsOf('skill', { ...Object.fromEntries(SKILLS.map(([tone, body], i) => [i + 1, tile(tone, body)])), 7600: tile('gold', shape('swords')) }),
     aliases: Object.fromEntries(
         BOXES.flatMap((tone, i) => STATES.map((state, k) => [`box${i + 1}_${k + 1}_png`, `lucky_box_${tone}_${state}_png`])),
     ),

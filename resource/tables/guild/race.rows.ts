@@ -36,6 +36,6 @@ export default {
         PLACES.map((last, i) => [last, GIFT.place + i, 1]),
     ),
     s_skill: range(0, SKILL_LEVELS).map(level => [
-        ...[SKILL + level, '同盟戰意', 0, 0, '公會賽中，公會每奪取5顆星，全體成員的隊伍便更強。', 'skill_2109_png', 0, 5],
+        ...[SKILL + level, '同盟戰意', 0, 0, '公會賽中，公會每奪取5顆星，全體成員的隊伍便更強。', 'skill_7600_png', 0, 5],
     ]),
 } satisfies Rows;

@@ -18,7 +18,7 @@ import { findPlayer, roleOf, type Player } from './players';
 import { ranking } from './rankings';
 import type { Realm } from './Realm';
 import { setAttr } from './role';
-import { daily, eachServerMinute } from './schedule';
+import { daily, eachServerMinute, isActivityDay, isActivityTime, timeNow } from './schedule';
 import { serverState } from './state';
 
 interface Side {
@@ -55,18 +55,6 @@ const MINUTES_PER_RAID = 6,
 
 const kept = serverState('contends', () => ({ today: [] as Contend[] }));
 
-const hhmm = (r: Realm) => Math.floor(r.store.clock.timeOfDay / 3600) * 100 + (Math.floor(r.store.clock.timeOfDay / 60) % 60);
-
-function isDay(r: Realm): boolean {
-    const days = s_activity_instance.Ins.Query(contendLadder)!.open_date;
-    return Math.floor(days / 10 ** (r.store.clock.weekday - 1)) % 10 === 1;
-}
-
-/** Whether the ladder or the forts can be fought for now. */
-export function isContendTime(r: Realm, type: number): boolean {
-    return isDay(r) && !!s_activity_instance.Ins.Query(type)!.windowAt(hhmm(r));
-}
-
 const newSide = (guild: number): Side => ({ guild, points: {}, boxes: {} });
 const sideOf = (contend: Contend, guild: number): Side | undefined => contend.sides.find(it => it.guild === guild);
 
@@ -74,7 +62,8 @@ const sideOf = (contend: Contend, guild: number): Side | undefined => contend.si
 export function contendOf(r: Realm, guild: Guild | undefined): Contend | undefined {
     const state = kept(r),
         { day } = r.store.clock;
-    if (!guild || guild.level < FAMILY_CONTEND_CFG.open_guild_lev || day < FAMILY_CONTEND_CFG.open_day || !isDay(r)) return undefined;
+    if (!guild || guild.level < FAMILY_CONTEND_CFG.open_guild_lev || day < FAMILY_CONTEND_CFG.open_day || !isActivityDay(r, contendLadder))
+        return undefined;
     if (state.today.some(it => it.day !== day)) state.today = [];
     const known = state.today.find(it => sideOf(it, guild.id));
     if (known) return known;
@@ -87,7 +76,7 @@ export function contendOf(r: Realm, guild: Guild | undefined): Contend | undefin
         sides: [newSide(guild.id), newSide(rival?.id ?? 0)],
     };
     state.today.push(contend);
-    const time = hhmm(r),
+    const time = timeNow(r),
         { begin_time, end_time } = s_activity_instance.Ins.Query(contendFort)!;
     if (time >= begin_time) openForts(r, contend);
     if (time >= end_time) finish(r, contend);
@@ -240,7 +229,7 @@ function raid(r: Realm, contend: Contend): void {
 }
 
 eachServerMinute((r, minutes) => {
-    if (!isContendTime(r, contendFort)) return;
+    if (!isActivityTime(r, contendFort)) return;
     const raids = Math.min(MAX_RAIDS, minutes);
     for (const contend of kept(r).today)
         for (let i = 0; i < raids; i++) if (contend.day === r.store.clock.day && r.random() * MINUTES_PER_RAID < 1) raid(r, contend);

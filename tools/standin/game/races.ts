@@ -34,7 +34,7 @@ import { personOf } from './people';
 import { findPlayer, type Player } from './players';
 import { payRankAwards, ranking } from './rankings';
 import type { Realm } from './Realm';
-import { daily, eachServerMinute } from './schedule';
+import { daily, eachServerMinute, isActivityDay, isActivityTime, timeNow } from './schedule';
 import { serverState } from './state';
 
 export interface Attack {
@@ -75,6 +75,8 @@ const FORMATIONS = TRUP_TYPE2FORM_TYPES[TROOP.guildRace]!;
 const MAX_FORTS = 25;
 /** Defenders stand firmer the more stars an attack aims at; ruins are easy. */
 const FIRMNESS = [0.6, 0.8, 1, 1.2];
+/** The first fort is so strong beside the last. */
+const WEAKEST = 0.2;
 const STARS_PER_SKILL_LEVEL = 5,
     SKILL_BONUS = 0.02;
 const MINUTES_PER_ATTACK = 4,
@@ -84,17 +86,15 @@ const BOXES = { first: 1641000, kinds: 5 };
 
 const kept = serverState('races', () => ({ today: [] as Race[] }));
 
-const hhmm = (r: Realm) => Math.floor(r.store.clock.timeOfDay / 3600) * 100 + (Math.floor(r.store.clock.timeOfDay / 60) % 60);
 const activity = () => s_activity_instance.Ins.Query(ACT_TYPE.guildRace)!;
-const isRaceDay = (r: Realm) => Math.floor(activity().open_date / 10 ** (r.store.clock.weekday - 1)) % 10 === 1;
-export const isRaceTime = (r: Realm): boolean => isRaceDay(r) && !!activity().windowAt(hhmm(r));
+export const isRaceTime = (r: Realm): boolean => isActivityTime(r, ACT_TYPE.guildRace);
 const ofToday = (r: Realm) => kept(r).today.filter(it => it.day === r.store.clock.day);
 
 /** Today's race of a guild. Its strongest members hold the forts with the highest numbers. */
 export function raceOf(r: Realm, guild: Guild | undefined): Race | undefined {
     const { day } = r.store.clock,
         { open_guild_lev, open_day } = FAMILY_RACE_CFG.condition;
-    if (!guild || guild.level < open_guild_lev || day < open_day || !isRaceDay(r)) return undefined;
+    if (!guild || guild.level < open_guild_lev || day < open_day || !isActivityDay(r, ACT_TYPE.guildRace)) return undefined;
     const known = ofToday(r).find(it => it.guild === guild.id);
     if (known) return known;
     const members = guild.members
@@ -109,7 +109,7 @@ export function raceOf(r: Realm, guild: Guild | undefined): Race | undefined {
         rival: members.map(() => newFort(MSB_GUILD_PK_DUMMY_ID)),
     };
     kept(r).today = [...ofToday(r), race];
-    if (hhmm(r) >= activity().end_time) finish(r, race);
+    if (timeNow(r) >= activity().end_time) finish(r, race);
     return race;
 }
 
@@ -120,7 +120,8 @@ function robotTeam(fort: number, team: number, stars: number): Fighter[] {
     const { posArr, btPower } = FAMILY_RACE_ROBOT_FORMATION[fort]!,
         { szName, jobQuality } = FAMILY_RACE_SERVER_WAR_ROBOT[fort]!,
         cards = posArr[team]!,
-        power = (btPower[team]! * FIRMNESS[stars]) / cards.filter(Boolean).length;
+        strength = FIRMNESS[stars] * (WEAKEST + (1 - WEAKEST) * (fort / MAX_FORTS)),
+        power = (btPower[team]! * strength) / cards.filter(Boolean).length;
     return cards.flatMap((card, slot): Fighter[] => {
         if (!card) return [];
         const isHero = slot === HERO_SLOT && s_card.Ins.Query(card)?.mainType === CARD_KIND.hero;

@@ -1,5 +1,5 @@
 // What happens by the server's clock, whoever plays.
-import { DAY_SECONDS } from '#game';
+import { DAY_SECONDS, s_activity_instance } from '#game';
 import type { Realm } from './Realm';
 import { serverState } from './state';
 
@@ -49,3 +49,15 @@ export function passServerTime(r: Realm): void {
     for (const listener of minuteListeners) listener(r, minutes);
     r.store.changed();
 }
+
+/** The time of day as HHMM. */
+export const timeNow = (r: Realm): number =>
+    Math.floor(r.store.clock.timeOfDay / 3600) * 100 + (Math.floor(r.store.clock.timeOfDay / 60) % 60);
+
+/** Whether an activity is open on this weekday. @param type one of `ACT_TYPE` */
+export const isActivityDay = (r: Realm, type: number): boolean =>
+    Math.floor((s_activity_instance.Ins.Query(type)?.open_date ?? 0) / 10 ** (r.store.clock.weekday - 1)) % 10 === 1;
+
+/** And at this hour. */
+export const isActivityTime = (r: Realm, type: number): boolean =>
+    isActivityDay(r, type) && !!s_activity_instance.Ins.Query(type)!.windowAt(timeNow(r));

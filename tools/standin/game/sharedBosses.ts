@@ -14,7 +14,7 @@ import { findPeople, personOf } from './people';
 import { playingOn } from './players';
 import { ranking } from './rankings';
 import type { Realm } from './Realm';
-import { eachServerMinute } from './schedule';
+import { eachServerMinute, timeNow } from './schedule';
 import { serverState } from './state';
 
 export interface SharedBoss {
@@ -53,12 +53,6 @@ export const percentOf = (map: s_map_item, boss: SharedBoss): number => Math.cei
 const bossFighter = (map: s_map_item): Fighter => ({ ...bossOf(map).at(-1)!, slot: HERO_SLOT, power: map.battle_power });
 
 const kept = serverState('sharedBosses', () => ({}) as Record<number, SharedBoss>);
-
-/** The server's time of day as HHMM. */
-export function timeNow(r: Realm): number {
-    const { timeOfDay } = r.store.clock;
-    return Math.floor(timeOfDay / 3600) * 100 + Math.floor((timeOfDay % 3600) / 60);
-}
 
 /** The fight in which a world boss can be struck now, 0 between its fights. */
 function fightNow(r: Realm, map: s_map_item): number {

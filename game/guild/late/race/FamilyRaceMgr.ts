@@ -1,3 +1,4 @@
+import { setTimeout } from '#engine';
 import { Ins, Observer } from '#core';
 import {
     ACT_TYPE,
@@ -133,7 +134,7 @@ export class FamilyRaceMgr {
         if (!this.canEnterMain() || !this.isRaceDay()) return;
         MsgVXBranch.AskMsbGuildPkMatchId().send();
         MsgVXBranch.AskMsbGuildPkSkill().send();
-        MsgVXBranch.AskMsbGuildPkBox().send();
+        this.askForBoxes();
     }
 
     // Times and rights
@@ -377,6 +378,21 @@ export class FamilyRaceMgr {
 
     // Boxes
 
+    askForBoxes(): void {
+        MsgVXBranch.AskMsbGuildPkBox().send();
+    }
+    /** Shows the player's box open when its effect has been seen. */
+    endOpening(ms: number): void {
+        setTimeout(
+            () => {
+                if (!this.isReqAward) return;
+                this.isReqAward = false;
+                Observer.dispatchEvent(EVT_RACE_AWARDS);
+            },
+            this,
+            ms,
+        );
+    }
     getAwardBoxes(): readonly FamilyRaceAwardBox[] {
         return this.boxes;
     }

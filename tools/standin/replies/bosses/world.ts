@@ -8,7 +8,8 @@ import { teamOf } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
-import { bossOn, fightSharedBoss, timeNow, worldRecord } from '../../game/sharedBosses';
+import { bossOn, fightSharedBoss, worldRecord } from '../../game/sharedBosses';
+import { timeNow } from '../../game/schedule';
 import { dailyState } from '../../game/state';
 
 const TYPE = ACT_TYPE.worldBoss;

@@ -4,7 +4,6 @@ import {
     ELEMENT_SENDAI_OPN_LEV,
     ELEMENT_TRIAL_TYPES,
     GAIN,
-    GetNumberFlagOpenDate,
     HERO_SLOT,
     ITEM,
     s_activity_instance,
@@ -29,6 +28,7 @@ import { did } from '../../game/deeds';
 import { formationOf, trialTeams } from '../../game/formations';
 import { atNewDay, beforeLogin, forVeteran } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
+import { isActivityDay } from '../../game/schedule';
 
 const TRIAL = ACT_TYPE.godTrial,
     TOWERS = [TRIAL, ...ELEMENT_TRIAL_TYPES];
@@ -131,14 +131,11 @@ function elementTeam(c: Connection, type: number) {
     return fightersIn(c, formation).filter(it => it.slot === HERO_SLOT || s_card.Ins.Query(it.card)?.init_ele_type === element);
 }
 
-const isOpenToday = (c: Connection, type: number) =>
-    GetNumberFlagOpenDate(s_activity_instance.Ins.Query(type)?.open_date ?? 0, c.store.clock.weekday % 7) >= 0;
-
 activityRule([...ELEMENT_TRIAL_TYPES], {
     mayFight: (c, map, sweeps) =>
         !sweeps &&
         isNext(c, map) &&
-        isOpenToday(c, map.activity_type) &&
+        isActivityDay(c, map.activity_type) &&
         progressOf(c, TRIAL)!.i64PhaseMax > beginOf(TRIAL) + ELEMENT_SENDAI_OPN_LEV &&
         progressOf(c, map.activity_type)!.RemainAmount > 0 &&
         elementTeam(c, map.activity_type).length > 1,

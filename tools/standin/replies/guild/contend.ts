@@ -27,7 +27,6 @@ import {
     addPoints,
     contendOf,
     hasFoughtFor,
-    isContendTime,
     openBox,
     POINTS_PER_STAGE,
     sendBoxes,
@@ -43,6 +42,7 @@ import { giftOf, grant, pay } from '../../game/items';
 import { isHidden, lineup } from '../../game/lineups';
 import { findPlayer, playerOf } from '../../game/players';
 import { attr, setAttr } from '../../game/role';
+import { isActivityTime } from '../../game/schedule';
 
 const { contendLadder: LADDER, contendFort: FORT } = ACT_TYPE;
 const FORM = FORM_TYPE.guildContend;
@@ -67,7 +67,7 @@ function mayTakePart(c: Connection): boolean {
 activityRule([LADDER], {
     mayFight: (c, map, sweeps) =>
         map.id === nextStage(c) &&
-        isContendTime(c, LADDER) &&
+        isActivityTime(c, LADDER) &&
         mayTakePart(c) &&
         (sweeps
             ? sweeps === 1 &&
@@ -100,7 +100,7 @@ on(MsgGuild.GuildBattleReq, (c, fort, holder) => {
         foe = holder ? findPlayer(c, holder) : undefined,
         { interval_time } = s_activity_instance.Ins.Query(FORT)!,
         wait = (progressOf(c, FORT)?.nLastAtkTime ?? 0) + interval_time - c.now;
-    const isFair = !!row && !!today && mayTakePart(c) && isContendTime(c, FORT) && wait <= 0 && nextStage(c) > row.frontId && hasTeam(c);
+    const isFair = !!row && !!today && mayTakePart(c) && isActivityTime(c, FORT) && wait <= 0 && nextStage(c) > row.frontId && hasTeam(c);
     if (!isFair || (today.holders[fort]?.id ?? 0) !== holder || (foe && guildOf(c, holder) === ownGuild(c))) {
         sendForts(c, today);
         return refuseMapBattle(c, row?.mapId ?? 0);

@@ -1,0 +1,22 @@
+import { Ins } from '#core';
+import { DEPTH, openGuild, ui, VQComStr, WND } from '#game';
+import { FamilyRaceMgr, WndSendaiResult } from '#late';
+
+const STR_FORT = 77237008;
+
+/** How an attack in the guilds' race has ended. */
+export class WndFamilyRaceResult extends WndSendaiResult {
+    static override get Ins(): WndFamilyRaceResult {
+        return Ins(WndFamilyRaceResult);
+    }
+    static override wnd = { id: WND.guildRaceResult, skin: 'SeriesResultSkin', zVal: DEPTH.battleResult, need_black: true };
+
+    protected override whatWasFought(): string {
+        return VQComStr.Ins.Format(STR_FORT, FamilyRaceMgr.Ins.currentBattleInfo.fortID);
+    }
+
+    protected override goBack(): void {
+        openGuild();
+        ui.openFor(WND.guildRace, 0, true);
+    }
+}

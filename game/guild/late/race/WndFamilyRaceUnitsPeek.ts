@@ -1,0 +1,46 @@
+import { Ins, UIMgr } from '#core';
+import { DEPTH, TROOP, WND } from '#game';
+import { FamilyRaceMgr, KFBattleMgr, PEEK_SHEET, WndTroopPeekBase, type FamilyFortInfo, type SingleTrupGloryFormation } from '#late';
+
+const TEAMS = [0, 1, 2];
+
+/** The defender's teams beside the player's own, before an attack on a fort of the rival. */
+export class WndFamilyRaceUnitsPeek extends WndTroopPeekBase {
+    static get Ins(): WndFamilyRaceUnitsPeek {
+        return Ins(WndFamilyRaceUnitsPeek);
+    }
+    static wnd = { id: WND.guildRacePeek, skin: 'TroopPeekSkin', zVal: DEPTH.guildRaceRounds, need_black: true };
+
+    protected override readonly troop = TROOP.guildRace;
+    private fortID = 0;
+    private starNum = 0;
+
+    /** @param stars that the attack aims at; 0 on a ruin */
+    openFor(fort: number, stars: number, isPreview = false, sheet = PEEK_SHEET.rival): void {
+        if (!FamilyRaceMgr.Ins.getFortInfo(false, fort)) return;
+        Object.assign(this, { fortID: fort, starNum: stars, isPreview, curSheet: sheet });
+        UIMgr.Ins.OpenWindow(WND.guildRacePeek);
+    }
+
+    private get fort(): FamilyFortInfo | undefined {
+        return FamilyRaceMgr.Ins.getFortInfo(false, this.fortID);
+    }
+
+    protected override get rival() {
+        const { fort } = this,
+            known = fort?.checkUserInfo();
+        return known ? { ...known, idRole: fort!.isRobot ? 0 : fort!.UID } : undefined;
+    }
+
+    protected override rivalTeams(): (SingleTrupGloryFormation | undefined)[] {
+        return TEAMS.map(team => this.fort?.getForm(team));
+    }
+
+    protected override askForRival(): void {
+        if (this.fort && !this.fort.isRobot) KFBattleMgr.Ins.checkKFTrupFormation(this.fort.UID, TROOP.guildRace);
+    }
+
+    protected override fight(): void {
+        if (FamilyRaceMgr.Ins.reqFight(this.fortID, this.starNum)) this.SimpleClose();
+    }
+}
