@@ -14,6 +14,7 @@ export default {
         [WND.mergeRankUpGoals]: page(149),
         [WND.mergeBossScore]: page(161),
         [WND.mergeExchange]: { open: page(162), mayBeEmpty: true },
+        [WND.mergeWheel]: { open: page(163), mayBeEmpty: true },
         [WND.mergeGiftPacks]: { open: page(148), mayBeEmpty: true },
         [WND.mergeFund]: page(147),
         [WND.mergeSpendingRank]: { open: page(2272), mayBeEmpty: true },
@@ -52,6 +53,16 @@ export default {
                 await show(2272);
                 await p.reads('我的排名：第', WND.mergeSpendingRank);
                 await show(281);
+
+                await show(163);
+                const before = held(ITEM.premiumMoney);
+                await p.tap(WND.mergeWheel, 'l7');
+                await p.wait(1500);
+                await p.picture('wheel');
+                await p.until(() => held(ITEM.premiumMoney) !== before);
+                await p.wait(5000);
+                await p.tap(WND.mergeWheel, 'l10');
+                await p.shown(WND.drawResult);
             },
         },
     },

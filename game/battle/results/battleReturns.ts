@@ -77,10 +77,7 @@ const afterMap = (): Record<number, Return | undefined> => ({
     [ACT_TYPE.supplyCopy]: ({ won, map }) => map && ui.openFor(WND.teamHub, 5, won ? s_map.Ins.NextFight(map) : map),
     [ACT_TYPE.eightDayBoss]: () => ui.openFor(WND.eightDayBoss),
     [ACT_TYPE.guildBattle]: () => toGuildBattle(false),
-    [ACT_TYPE.yearBoss]() {
-        ui.openFor(WND.yearBoss);
-        ui.openFor(WND.teamHub, 6);
-    },
+    [ACT_TYPE.yearBoss]: () => ui.openFor(WND.yearBoss),
     [ACT_TYPE.festivalCopy]: () => ui.openFor(WND.teamHub, 6),
     ...Object.fromEntries(GOD_COPY_TYPES.map((type): [number, Return] => [type, ({ map }) => map && ui.openFor(WND.teamHub, 3)])),
     [ACT_TYPE.vieGuard]: generalOnly(({ won }) => {

@@ -268,6 +268,7 @@ export const YEAR_FUND = 1888;
 export const YEAR_BOSS_DAILY_NUM = 10;
 export const YEAR_BOSS_COST_ITEM = 67;
 export const YEAR_BOSS_COST_NUM = 1;
+export const YEAR_BOSS_LONG = 8640000; // seconds; an event that runs longer has no countdown
 
 // Fortune cat, by draws made
 

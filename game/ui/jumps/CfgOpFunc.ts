@@ -124,7 +124,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.dailyActivity]: to(WND.dailyActivity),
     117: to(WND.dailyActivity),
     [JUMP.dailyTasks]: to(WND.dailyActivity),
-    [JUMP.kingGodWay]: to(WND.kingGodWayHub, 2),
+    [JUMP.kingGodWay]: to(WND.kingGodWayHub, 1),
     [JUMP.seniorTeamShop]: to(WND.seniorTeamShop),
     [JUMP.zeroPricePackages]: to(WND.zeroPricePackages),
     253: to(WND.exploration),

@@ -2,6 +2,7 @@ import type { Button } from '#engine';
 import {
     ENABLE_SSJS,
     AchieveMgr,
+    activityEntry,
     activityNews,
     ATTR,
     BsnsSerInfoMgr,
@@ -56,6 +57,7 @@ import {
     VQComStr,
     WND,
     WndBattleAct,
+    YEAR_BOSS_LONG,
 } from '#game';
 import type { BattleActSkin } from '#types';
 
@@ -71,6 +73,7 @@ const GOD_MERCENARY_EVENT = 741,
     TRIAL_SIGN_UP = 273,
     JADE_BOX = 613,
     YEAR_BOSS = 102;
+const ORDINATION = 2515;
 const OWN_CAT = 2;
 const MAIN_LINE = 1,
     MAIN_LINE_ACH = 115018;
@@ -224,6 +227,11 @@ export function activityIcons(): EntryRows<BattleActSkin> {
             pulse: true,
             on: { events: [EVT_VOYAGE_INFO] },
         },
+        ordination: {
+            ...activityEntry(WND.godMercenaryOrdination, ORDINATION),
+            lit: undefined,
+            dots: [FLAG.exchangeKing],
+        },
         g_FortuneCat: {
             wnd: WND.luckyCat,
             shows: () => catLeft() > 0 && VQComAttrMgr.Ins.QueryAmount(ATTR.catDraws) < CAT_MAX_NUM,
@@ -247,7 +255,12 @@ export function activityIcons(): EntryRows<BattleActSkin> {
             left: () => SerTimeMgr.Ins.getLeftTimeToday(),
             on: activityNews(),
         },
-        year: { wnd: WND.yearBoss, shows: () => yearLeft() > 0, left: yearLeft, lit: () => WndBattleAct.Ins.ClickYear },
+        year: {
+            wnd: WND.yearBoss,
+            shows: () => yearLeft() > 0,
+            left: () => (yearLeft() < YEAR_BOSS_LONG ? yearLeft() : ''),
+            lit: () => WndBattleAct.Ins.ClickYear,
+        },
         quick_fight: { wnd: WND.fastFight, shows: guidePassed },
         msjt_g: {
             wnd: WND.vieBattle,

@@ -23,12 +23,26 @@ const places = [1, 3, 10, 20, 50, 100].map((last, i) => [last, 1301 + i, 0] as c
 const wingGoals = mergeRow(149, { title: '羽翼衝階', icon: 'wing_png', text: '提升羽翼階數，領取好禮。', step: '羽翼達到{0}', goTo: 26 });
 wingGoals[20] = WING;
 
+/** The wheel's eight prizes on each day since the merge, with their weights; the last one is the day's best. */
+const WHEEL = 506850;
+const wheelPrizes = (day: number): number[][] => [
+    [MONEY, 100000, 30],
+    [STONE, 30, 24],
+    [GIFT_MONEY, 50, 18],
+    [BOX, 2, 14],
+    [TICKET, 2, 10],
+    [CALL, 2, 8],
+    [PREMIUM, 200, 3],
+    [[60501, 50004, 60503, 90007][day % 4], [10, 20, 10, 800][day % 4], 1],
+];
+
 export default {
     bus_list_ser: [
         mergeRow(146, { title: '登入好禮', icon: 'calendar_png', text: '合服期間每天登入，都有好禮。', step: '登入第{0}天', own: '' }),
         mergeRow(161, { title: '首領積分', icon: 'horn_png', text: '擊敗首領累積積分，領取獎勵。', step: '積分達到{0}', goTo: 35 }),
         mergeRow(148, { title: '合服禮包', icon: 'chest_png', page: 1, text: '一檔售完，更豐厚的下一檔隨即上架。' }),
         mergeRow(162, { title: '代幣兌換', icon: 'ticket_png', page: 1 }),
+        mergeRow(163, { title: '合服轉盤', icon: 'ticket_png', page: 1, text: '每天更換獎品，每次抽獎附贈代幣。' }),
         mergeRow(147, { title: '合服基金', icon: 'diamond_png' }),
         mergeRow(2272, { title: '消費排行', icon: 'cup_png', page: 1, text: '每天依消費的元寶排名，24:00結算。', goTo: 601 }),
         mergeRow(281, {
@@ -51,11 +65,14 @@ export default {
         mergeRow(10464, { title: '天天儲值', icon: 'diamond_png', text: '每天儲值，天天有獎。', step: '今日儲值{0}元', goTo: 12 }),
     ],
     s_pk_daypos_award: [...range(93, 103).flatMap(type => rankAwards(type, places, 1)), ...rankAwards(WING_RANKING, places)],
-    s_gift: CHAINS.flatMap(([, item], chain) =>
-        range(0, STEPS - 1).flatMap(step =>
-            gift(7264001 + 10 * chain + step, [item, 5 * (step + 1)], [GIFT_MONEY, 50 * (step + 1)], [MONEY, 50000 * (step + 1)]),
+    s_gift: [
+        ...range(0, 11).flatMap(day => wheelPrizes(day).map(prize => [WHEEL + day, ...prize])),
+        ...CHAINS.flatMap(([, item], chain) =>
+            range(0, STEPS - 1).flatMap(step =>
+                gift(7264001 + 10 * chain + step, [item, 5 * (step + 1)], [GIFT_MONEY, 50 * (step + 1)], [MONEY, 50000 * (step + 1)]),
+            ),
         ),
-    ),
+    ],
     s_shop: [
         ...range(0, STEPS - 1).flatMap(step =>
             CHAINS.map(([name, , price], chain) => {

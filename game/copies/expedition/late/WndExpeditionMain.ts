@@ -26,7 +26,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { EXPEDITION_STEP, ExpeditionFlag, MapGroupNum, MsgVX3, SendaiTowerMgr, VQExpeditionMgr } from '#late';
+import { EXPEDITION_STEP, ExpeditionFlag, KingGodWayMgr, MapGroupNum, MsgVX3, SendaiTowerMgr, VQExpeditionMgr } from '#late';
 import type { ExpeditionSkin } from '#types';
 
 const TYPE = ACT_TYPE.expedition;
@@ -44,6 +44,8 @@ const STR_AUTO = 40003212,
     STR_ASK_RESET = 24301148,
     STR_ASK_RESTART = 24301149,
     STR_RULES = [24301137, 24301138];
+/** Of the king god's way, with the awards for expeditions. */
+const KING_WAY_TAB = 2;
 const BUTTON_TEXTS = [24301133, 24301133, 24301134, 24301134, 24301136, 24301147];
 
 /** The expedition: the floor to fight, those around it, and what the run needs next. */
@@ -73,6 +75,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         this.AddEvt('bz', () => ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.formation));
         this.AddEvt('finish_act', () => run.AskReset(VQComStr.Ins.Get(STR_ASK_RESET)));
         this.AddEvt('buff_bg', this.onBuff);
+        this.AddEvt('swzl_hd', () => ui.openFor(WND.kingGodWayHub, KING_WAY_TAB));
         this.AddEvt('goal_g', () => ui.openFor(WND.floorGifts, TYPE));
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_RULES[0]), VQComStr.Ins.Get(STR_RULES[1])));
         this.AddEvt('auto_time', this.OnAutoFight);
@@ -86,6 +89,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.updAchShow);
         this.listen(Observer, EVT_EXPEDITION_CLOSED, this.SimpleClose);
         this.bindDot(this.curSkin?.flag, FLAG.expedition, () => Flag.Get(FLAG.expedition, 1));
+        this.bindDot(this.curSkin?.swzl_flag, FLAG.kingGodWay, () => Flag.Get(FLAG.kingGodWay, KING_WAY_TAB));
         this.every(500, this.onTick);
         this.isLock = false;
         MsgVX3.CreateQueryExpeditionCard().send();
@@ -117,6 +121,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         const { formation, buff, fight, over } = EXPEDITION_STEP;
         ui.SetBtnText(skin.fight, VQComStr.Ins.Get(BUTTON_TEXTS[step]));
         ui.ShowCtrl(skin.fight, step !== over);
+        ui.ShowCtrl(skin.swzl_hd, KingGodWayMgr.Ins.isValid(KING_WAY_TAB));
         ui.ShowCtrl(skin.bz, step === buff || step === fight);
         ui.ShowCtrl(skin.finish_act, step >= formation && step <= fight);
         ui.ShowCtrl(skin.buff_bg, step >= formation && step <= fight);

@@ -31,7 +31,7 @@ import {
     WndGoodsPage,
     type EventStep,
 } from '#late';
-import type { FundPageSkin, RankListPageSkin } from '#types';
+import type { EventPageSkin, FundPageSkin, RankListPageSkin } from '#types';
 
 const SHOP = { exchange: 162, packs: 148 };
 const PACK_CHAINS = 4;
@@ -47,7 +47,7 @@ const STR_RANK = 77264002,
     STR_UP_NOW = 77264005;
 
 /** A page of one activity, which the hub names. */
-abstract class WndMixBase extends WndActivityPage {
+export abstract class WndMixBase<S = EventPageSkin> extends WndActivityPage<S> {
     protected curId = 0;
     protected get activity(): number {
         return this.curId;

@@ -30,7 +30,7 @@ export abstract class WndGoodsPage<S = EventPageSkin> extends WndEventPage<S> {
         UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
     }
 
-    protected override leftTime(): number {
+    protected override leftTime(): number | undefined {
         return VQShopMgr.Ins.getLeftTime(this.shopType);
     }
 

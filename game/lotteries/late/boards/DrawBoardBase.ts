@@ -97,7 +97,7 @@ export abstract class DrawBoardBase<S extends BoardSkin> extends WndBase<S> {
 }
 
 /** A win of any player. */
-class DrawLogTbl extends BaseItemRenderer<GoldenEggTblSkin, RRecordInfo> {
+export class DrawLogTbl extends BaseItemRenderer<GoldenEggTblSkin, RRecordInfo> {
     static skin = 'Golden_egg_tblSkin';
 
     override OnDataChg(): void {

@@ -1,16 +1,31 @@
 // After servers have merged. The rankings begin on the second day.
-import { CARD_ATTR, CARD_KIND, GAIN, ITEM, MIX_FUND_INVEST_COST, RANK_TYPE } from '#game';
-import { MsgQOLM } from '#late';
+import {
+    ATTR,
+    CARD_ATTR,
+    CARD_KIND,
+    GAIN,
+    GetMixRingGift,
+    ITEM,
+    MIX_FUND_INVEST_COST,
+    MIX_ROULETTE_FIFTY_COST,
+    MIX_ROULETTE_FIFTY_VIP_LEV,
+    MIX_ROULETTE_ONE_COST,
+    MIX_ROULETTE_TEN_COST,
+    RANK_TYPE,
+} from '#game';
+import { MsgML2, MsgQOLM } from '#late';
 import { announce, goalOf, runs } from '../../game/announcements';
 import { on } from '../../game/answers';
 import { cardAttr, cardsOfKind } from '../../game/cards';
 import { onDeed } from '../../game/deeds';
+import { drawTable } from '../../game/drawTables';
 import { fund } from '../../game/funds';
 import { onAttr } from '../../game/hooks';
 import { grant, type Amount } from '../../game/items';
 import { ladderOf, ladderPlace } from '../../game/ladders';
 import { payRankAwards, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
+import { attr } from '../../game/role';
 import { daily } from '../../game/schedule';
 import { sinceMerge, type Season } from '../../game/seasons';
 import { shopRules } from '../../game/shops';
@@ -89,3 +104,24 @@ daily('24:00', r => {
 /** Missed recharges can be made up for until this phase. */
 const REDO_PHASE = 2;
 on(MsgQOLM.QueryRedoActReq, (c, type) => c.send(MsgQOLM, 228, type, REDO_PHASE));
+
+// The wheel's prizes change each day; the day of the merge has none.
+
+const WHEEL = 163;
+announce(WHEEL, { days: RANKED });
+const prizesOf = (r: Realm) => GetMixRingGift(1, r.store.clock.mergeDay - 1);
+const wheelOf = (method: number) => drawTable({ prizes: GetMixRingGift(1, 1), method, points: [TOKEN, 2], log: WHEEL });
+const singleWheel = wheelOf(GAIN.wheel),
+    manyWheel = wheelOf(GAIN.awardWindow);
+const WHEEL_PRICES: Record<number, number | undefined> = {
+    1: MIX_ROULETTE_ONE_COST,
+    10: MIX_ROULETTE_TEN_COST,
+    50: MIX_ROULETTE_FIFTY_COST,
+};
+
+on(MsgML2.AskMixWheel, (c, draws) => {
+    const price = WHEEL_PRICES[draws],
+        mayDraw = !!price && runs(c, WHEEL) && (draws < 50 || attr(c, ATTR.vipLevel) >= MIX_ROULETTE_FIFTY_VIP_LEV),
+        prizes = mayDraw && (draws === 1 ? singleWheel : manyWheel).draw(c, draws, [[ITEM.premiumMoney, price]], prizesOf(c));
+    if (draws === 1 || !prizes) c.send(MsgML2, 232, prizes ? prizes[0][0] : -1);
+});

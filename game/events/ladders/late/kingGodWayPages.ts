@@ -1,0 +1,191 @@
+import { Ins, type WND_REG } from '#core';
+import { ACT_TYPE, askToBuy, CfgOpFunc, DEPTH, ITEM, JUMP, s_card, SendaiMgr, ui, VQComStr, VQShopMgr, WND, type s_shop_item } from '#game';
+import { EventGoodTbl, LADDER, WndGoodsPage, WndLadder, WndLadderPackage, type EventTab } from '#late';
+import type { LadderPageSkin } from '#types';
+
+const SHOP = 245;
+const ALL = 100;
+/** A chip's number is so much higher than that of the item that activates its card. */
+const CHIPS = 500;
+const STR_LOCKED = 38900009;
+
+/** The element of the god whose chips are sold, 0 for other goods. */
+const elementOf = (good: s_shop_item): number => s_card.Ins.QueryByActItem(good.idItemType - CHIPS)?.init_ele_type ?? 0;
+
+/** Chips of gods for the points of the way. */
+export class WndKingGodWayShop extends WndGoodsPage {
+    static get Ins(): WndKingGodWayShop {
+        return Ins(WndKingGodWayShop);
+    }
+    static wnd: WND_REG = { id: WND.kingGodWayShop, skin: 'EventPageSkin' };
+
+    protected override get head(): string {
+        return 'event_exchange_png';
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(77274010);
+    }
+    protected override get text(): string {
+        return VQComStr.Ins.Get(77274011);
+    }
+    protected override get currencies(): readonly number[] {
+        return [ITEM.kingGodWayPoints];
+    }
+    protected override get rowClass() {
+        return KingGodWayGoodTbl;
+    }
+    /** All goods, and those of each element. */
+    protected override get tabs(): EventTab[] {
+        const elements = new Set(VQShopMgr.Ins.GetShopArr(SHOP).map(elementOf));
+        elements.delete(0);
+        return [ALL, ...[...elements].sort((a, b) => a - b)].map(id => ({ id, label: VQComStr.Ins.Get(77274100 + id) }));
+    }
+    protected override get goods(): s_shop_item[] {
+        return super.goods.filter(good => good.idItemType && (this.curTab === ALL || elementOf(good) === this.curTab));
+    }
+    /** It never closes. */
+    protected override leftTime(): undefined {
+        return undefined;
+    }
+
+    override openFor(): void {
+        super.openFor(SHOP);
+    }
+}
+
+class KingGodWayGoodTbl extends EventGoodTbl {
+    protected override onBuy(): void {
+        askToBuy(this.data);
+    }
+
+    /** The floor that a good asks for is only a recommendation. */
+    override OnDataChg(): void {
+        super.OnDataChg();
+        const { unlockInsTime: floor } = this.data;
+        if (SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) <= floor)
+            ui.SetTextByFlag(this.parts.need, VQComStr.Ins.Format(STR_LOCKED, floor), false);
+    }
+}
+
+// The five ladders, and the packages that open their second gifts
+
+abstract class WndKGWActBase extends WndLadder<LadderPageSkin> {
+    protected abstract readonly packageWindow: number;
+    protected abstract readonly titleText: number;
+
+    protected override get head(): string {
+        return 'event_boss_png';
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(this.titleText);
+    }
+    protected override get text(): string {
+        return VQComStr.Ins.Get(77274012);
+    }
+    protected openPackage(): void {
+        ui.openFor(this.packageWindow);
+    }
+}
+
+export class WndKGWSendaiMap extends WndKGWActBase {
+    static get Ins(): WndKGWSendaiMap {
+        return Ins(WndKGWSendaiMap);
+    }
+    static wnd: WND_REG = { id: WND.kingGodWayMainTower, skin: 'LadderPageSkin' };
+    protected readonly taskType: number = LADDER.godTrial;
+    protected readonly packageWindow: number = WND.kingGodWayMainTowerRecharge;
+    protected readonly titleText: number = 77274007;
+    protected override goThere(): void {
+        ui.openFor(WND.trialTower);
+    }
+}
+
+export class WndKGWSendaiMap1 extends WndKGWActBase {
+    static get Ins(): WndKGWSendaiMap1 {
+        return Ins(WndKGWSendaiMap1);
+    }
+    static wnd: WND_REG = { id: WND.kingGodWayElementTower1, skin: 'LadderPageSkin' };
+    protected readonly taskType: number = LADDER.elementTrial1;
+    protected readonly packageWindow: number = WND.kingGodWayElementTower1Recharge;
+    protected readonly titleText: number = 77274004;
+    protected override goThere(): void {
+        CfgOpFunc(JUMP.trialHub);
+    }
+}
+
+export class WndKGWSendaiMap2 extends WndKGWSendaiMap1 {
+    static override get Ins(): WndKGWSendaiMap2 {
+        return Ins(WndKGWSendaiMap2);
+    }
+    static override wnd: WND_REG = { id: WND.kingGodWayElementTower2, skin: 'LadderPageSkin' };
+    protected override readonly taskType = LADDER.elementTrial2;
+    protected override readonly packageWindow = WND.kingGodWayElementTower2Recharge;
+    protected override readonly titleText = 77274005;
+}
+
+export class WndKGWSendaiMap3 extends WndKGWSendaiMap1 {
+    static override get Ins(): WndKGWSendaiMap3 {
+        return Ins(WndKGWSendaiMap3);
+    }
+    static override wnd: WND_REG = { id: WND.kingGodWayElementTower3, skin: 'LadderPageSkin' };
+    protected override readonly taskType = LADDER.elementTrial3;
+    protected override readonly packageWindow = WND.kingGodWayElementTower3Recharge;
+    protected override readonly titleText = 77274006;
+}
+
+export class WndKGWExpedition extends WndKGWActBase {
+    static get Ins(): WndKGWExpedition {
+        return Ins(WndKGWExpedition);
+    }
+    static wnd: WND_REG = { id: WND.kingGodWayExpedition, skin: 'LadderPageSkin' };
+    protected readonly taskType = LADDER.expedition;
+    protected readonly packageWindow = WND.kingGodWayExpeditionRecharge;
+    protected readonly titleText = 77274003;
+    /** Its maps are called by chapter and step. */
+    protected override mapName(map: number): string {
+        return super.mapName(map).split('-')[0];
+    }
+    protected override goThere(): void {
+        CfgOpFunc(JUMP.expedition);
+    }
+}
+
+export class WndSendaiMapRechargeAct extends WndLadderPackage {
+    static get Ins(): WndSendaiMapRechargeAct {
+        return Ins(WndSendaiMapRechargeAct);
+    }
+    static wnd = { id: WND.kingGodWayMainTowerRecharge, skin: 'LadderPackageSkin', zVal: DEPTH.eventAwards, need_black: true };
+    protected readonly taskType = LADDER.godTrial;
+}
+
+export class WndSendaiMap1RechargeAct extends WndLadderPackage {
+    static get Ins(): WndSendaiMap1RechargeAct {
+        return Ins(WndSendaiMap1RechargeAct);
+    }
+    static wnd = { id: WND.kingGodWayElementTower1Recharge, skin: 'LadderPackageSkin', zVal: DEPTH.eventAwards, need_black: true };
+    protected readonly taskType = LADDER.elementTrial1;
+}
+
+export class WndSendaiMap2RechargeAct extends WndLadderPackage {
+    static get Ins(): WndSendaiMap2RechargeAct {
+        return Ins(WndSendaiMap2RechargeAct);
+    }
+    static wnd = { id: WND.kingGodWayElementTower2Recharge, skin: 'LadderPackageSkin', zVal: DEPTH.eventAwards, need_black: true };
+    protected readonly taskType = LADDER.elementTrial2;
+}
+
+export class WndSendaiMap3RechargeAct extends WndLadderPackage {
+    static get Ins(): WndSendaiMap3RechargeAct {
+        return Ins(WndSendaiMap3RechargeAct);
+    }
+    static wnd = { id: WND.kingGodWayElementTower3Recharge, skin: 'LadderPackageSkin', zVal: DEPTH.eventAwards, need_black: true };
+    protected readonly taskType = LADDER.elementTrial3;
+}
+
+export class WndExpeditionRechargeAct extends WndLadderPackage {
+    static get Ins(): WndExpeditionRechargeAct {
+        return Ins(WndExpeditionRechargeAct);
+    }
+    static wnd = { id: WND.kingGodWayExpeditionRecharge, skin: 'LadderPackageSkin', zVal: DEPTH.eventAwards, need_black: true };
+    protected readonly taskType = LADDER.expedition;
+}

@@ -1,0 +1,166 @@
+import type { DisplayObject } from '#engine';
+import { escapeMarkup } from '#engine';
+import { Ins, Observer } from '#core';
+import {
+    ATTR,
+    BaseItemRenderer,
+    CAT_MAX_NUM,
+    EVT_CAT_LOG,
+    Flag,
+    FLAG,
+    GetCatCost,
+    GetCatVipNeed,
+    goTimerSAuto,
+    ITEM,
+    MainCommon,
+    ownAttr,
+    partN,
+    payOnce,
+    s_item_type,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+} from '#game';
+import { ActivityMgr, MsgML2, SELF_ACT, SlotLight, WndDailyAchieveGiftBase, type CatLogItem } from '#late';
+import type { CatLogTblSkin, LuckyCatSkin } from '#types';
+
+/** What the slots pay back, in per cent of the price. */
+const SLOTS = [110, 115, 120, 125, 130, 150, 200, 300];
+const LAPS = 2,
+    STEP_MS = 80,
+    SLOWER_MS = 210,
+    SLOW_STEPS = 4;
+const LOG_MS = 20000;
+const STR_OVER = 40010001,
+    STR_NO_DRAWS = 34000926,
+    STR_NEEDS_VIP = 10100344,
+    STR_LOG = 34000924,
+    STR_RULES = [34000922, 34000923] as const,
+    STR_DRAWS_LEFT = 38400036,
+    STR_SPINNING = 30000134;
+
+/** The lucky cat: pays back more than its price, ten times in all, each draw dearer than the last. */
+export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
+    static get Ins(): WndCat {
+        return Ins(WndCat);
+    }
+    static wnd = { id: WND.luckyCat, skin: 'LuckyCatSkin', need_black: true };
+
+    protected override dailyAchieveGiftAchType = 115009;
+    /** Of the draw that was sent last. */
+    private nowCost = 0;
+
+    private readonly light = new SlotLight(slot => {
+        SLOTS.forEach((_, i) => ui.ShowCtrl(partN(this.curSkin, 'get_item', i + 1) as DisplayObject | undefined, i + 1 === slot));
+    });
+
+    private get draws(): number {
+        return ownAttr(ATTR.catDraws);
+    }
+    private get left(): number {
+        return ActivityMgr.Ins.GetLeft(SELF_ACT.cat);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('get', this.onGet);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR_RULES));
+        ui.InitList(this.curSkin?.record, [], LogTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.light.stop();
+        this.listen(Observer, EVT_CAT_LOG, this.updLog);
+        this.listen(VQAttrObserver, ATTR.catDraws, this.setCost);
+        this.bindDot(this.curSkin?.flag, FLAG.cat, () => !!Flag.Get(FLAG.cat, 0));
+        this.every(500, this.onTime);
+        this.every(LOG_MS, () => this.left > 0 && MsgML2.AskCatLog().send());
+        MsgML2.AskCatLog().send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.updLog();
+        this.onTime();
+        this.setCost();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        // What was won is shown all the same.
+        this.light.finish();
+    }
+
+    private onTime(): void {
+        ui.SetText(this.curSkin?.left_time, this.left > 0 ? goTimerSAuto(this.left, true) : VQComStr.Ins.Get(STR_OVER));
+    }
+
+    private updLog(): void {
+        ui.SetListData(this.curSkin?.record, ActivityMgr.Ins.CatLog);
+        ui.ScrollListTo(this.curSkin?.record, 999);
+    }
+
+    private setCost(): void {
+        const { curSkin: skin, draws } = this,
+            isLeft = draws < CAT_MAX_NUM;
+        ui.SetImgEx(skin?.jewel, ITEM.premiumMoney);
+        ui.SetText(skin?.num, GetCatCost(draws));
+        ui.ShowCtrl(skin?.price_g, isLeft);
+        ui.ShowCtrl(skin?.finish_G, !isLeft);
+        ui.SetEnable(skin?.get, isLeft);
+        ui.SetTextByFlag(skin?.vip_lv, VQComStr.Ins.Format(77273001, GetCatVipNeed(draws)), MainCommon.CheckVipLev(GetCatVipNeed(draws)));
+        ui.SetStr(skin?.times, STR_DRAWS_LEFT, CAT_MAX_NUM - draws);
+    }
+
+    private onGet(): void {
+        const { draws } = this,
+            cost = GetCatCost(draws),
+            level = GetCatVipNeed(draws);
+        const refuse = (text: number, ...args: number[]) => void UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);
+        if (this.light.isPlaying) return refuse(STR_SPINNING);
+        if (this.left <= 0) return refuse(STR_OVER);
+        if (draws >= CAT_MAX_NUM) return refuse(STR_NO_DRAWS, CAT_MAX_NUM);
+        if (!MainCommon.CheckVipLev(level)) return refuse(STR_NEEDS_VIP, level);
+        if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, cost)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost);
+        payOnce(() => {
+            this.nowCost = cost;
+            MsgML2.AskCat().send();
+            MsgML2.AskCatLog().send();
+        });
+    }
+
+    /** Lets the light stop at the multiplier that was won, and then shows the money. */
+    showPrize(paidBack: number): void {
+        if (!paidBack) return;
+        const done = () => {
+            ui.callInsFn('WndSwapSettle', 'SetIsPlayEffect', true);
+            ui.openForArr(WND.drawResult, [{ itemType: ITEM.premiumMoney, item_data: paidBack }]);
+        };
+        if (!this.IsSkinShow()) return done();
+        const wait = (left: number) => STEP_MS + SLOWER_MS * Math.max(0, SLOW_STEPS + 1 - left),
+            target = SLOTS.indexOf(Math.round((100 * paidBack) / this.nowCost)) + 1 || 1;
+        this.light.start({ slots: SLOTS.length, target, laps: LAPS, wait, rest: 600 }, done);
+    }
+}
+
+/** Who has won how much. */
+class LogTbl extends BaseItemRenderer<CatLogTblSkin, CatLogItem> {
+    static skin = 'CatLogTblSkin';
+
+    override OnDataChg(): void {
+        const { userName, costItem, costNum, getItem, getNum, rate } = this.data,
+            nameOf = (item: number) => s_item_type.Ins.QueryName(item);
+        const text = VQComStr.Ins.Format2(STR_LOG, [
+            escapeMarkup(userName),
+            nameOf(costItem),
+            MainCommon.MoneyFormate(costNum),
+            rate / 100,
+            MainCommon.MoneyFormate(getNum),
+            nameOf(getItem),
+        ]);
+        ui.SetTextFlow(this.parts.txt, text);
+    }
+}

@@ -1,0 +1,144 @@
+import { Ins, Observer } from '#core';
+import {
+    AMDynInfoMgr,
+    askToPay,
+    ATTR,
+    BsnsSerInfoMgr,
+    CheckClickDT,
+    EVT_DRAW_LOG,
+    EVT_WHEEL_RESULT,
+    GetMixRingGift,
+    GetMixRot,
+    ITEM,
+    MainCommon,
+    MIX_ROULETTE_FIFTY_COST,
+    MIX_ROULETTE_FIFTY_VIP_LEV,
+    MIX_ROULETTE_ONE_COST,
+    MIX_ROULETTE_TEN_COST,
+    ownAttr,
+    payOnce,
+    s_gift,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+    type Gains,
+    type s_gift_item,
+} from '#game';
+import { DrawLogTbl, MsgML2, VQRouletteRecordMgr, WheelPointer, WndMixBase } from '#late';
+import type { MergeWheelSkin } from '#types';
+
+/** The wheel after the first merge and after the second. */
+const WHEELS = [163, 194];
+/** As the request names them. */
+const FIRST_WHEEL = 100;
+const LOG = 163,
+    LOG_MS = 3000;
+const SLOTS = 8;
+const PRICES: Record<number, number> = { 1: MIX_ROULETTE_ONE_COST, 10: MIX_ROULETTE_TEN_COST, 50: MIX_ROULETTE_FIFTY_COST };
+const TAP_MS = 350;
+const STR_SPINNING = 30000134,
+    STR_ASK_FIFTY = 34000637;
+
+/** The wheel of the merged servers; its prizes change each day. */
+export class WndMixRing extends WndMixBase<MergeWheelSkin> {
+    static get Ins(): WndMixRing {
+        return Ins(WndMixRing);
+    }
+    static wnd = { id: WND.mergeWheel, skin: 'MergeWheelSkin' };
+
+    private readonly pointer = new WheelPointer(Array.from({ length: SLOTS }, (_, i) => GetMixRot(i)!));
+    /** What the present turn has brought, until the pointer stops. */
+    private gains: Gains | null = null;
+
+    SetItemInfo(gains: Gains): void {
+        this.gains = gains;
+    }
+
+    private get prizes(): s_gift_item[] {
+        const kind = WHEELS.findIndex(type => BsnsSerInfoMgr.Ins.IsValid(type)) + 1;
+        return s_gift.Ins.QueryImm(GetMixRingGift(kind, BsnsSerInfoMgr.Ins.MixDay - 1)).slice(0, SLOTS);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const [part, draws] of [
+            ['l1', 1],
+            ['l7', 1],
+            ['l10', 10],
+            ['l50', 50],
+        ] as const)
+            this.AddEvt(part, () => CheckClickDT(this, TAP_MS) && this.draw(draws));
+        ui.InitList(this.curSkin?.record, [], DrawLogTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_WHEEL_RESULT, this.onResult);
+        this.listen(Observer, EVT_DRAW_LOG, this.updLog);
+        for (const id of [ATTR.vipLevel, ITEM.premiumMoney]) this.listen(VQAttrObserver, id, this.updBtn);
+        this.every(LOG_MS, this.askForLog);
+        this.askForLog();
+        this.pointer.reset(this.curSkin?.guide);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.pointer.stop();
+        this.gains = null;
+    }
+
+    private askForLog(): void {
+        MsgML2.QueryLuckWheelListReq(LOG).send();
+    }
+
+    protected override showList(): void {
+        MainCommon.ShowGiftAuto(this.prizes, this.curSkin, 'item', '', 1, true);
+        this.updBtn();
+        this.updLog();
+    }
+
+    private updLog(): void {
+        ui.SetListData(this.curSkin?.record, VQRouletteRecordMgr.Ins.GetRRInfoArr(LOG));
+        ui.ScrollListTo(this.curSkin?.record, 999);
+    }
+
+    private updBtn(): void {
+        const skin = this.curSkin;
+        ui.SetText(skin?.one_cost, PRICES[1]);
+        ui.SetText(skin?.ten_cost, PRICES[10]);
+        ui.SetText(skin?.fifty_cost, PRICES[50]);
+        ui.ShowCtrl(skin?.g_50, ownAttr(ATTR.vipLevel) >= MIX_ROULETTE_FIFTY_VIP_LEV, true);
+    }
+
+    private draw(draws: number): void {
+        const price = PRICES[draws];
+        if (this.pointer.isTurning) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SPINNING);
+        if (!MainCommon.CheckItemNum(ITEM.premiumMoney, price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
+        if (draws < 50) return void payOnce(() => this.ask(draws));
+        askToPay(
+            VQComStr.Ins.Format(STR_ASK_FIFTY, price),
+            draws,
+            it => this.ask(it),
+            () => !this.pointer.isTurning,
+        );
+    }
+
+    /** Only a single draw turns the wheel. */
+    private ask(draws: number): void {
+        this.gains = null;
+        MsgML2.AskMixWheel(draws, FIRST_WHEEL + WHEELS.indexOf(this.activity)).send();
+        if (draws > 1) return;
+        this.pointer.start(this.curSkin?.guide, () => {
+            if (this.gains) AMDynInfoMgr.Ins.ShowLotteryFlyWnd(this.gains);
+            this.gains = null;
+        });
+    }
+
+    /** An item that isn't among the prizes stands on the first place; -1 is a refusal. */
+    private onResult({ data: itemType }: { data: number }): void {
+        const slot = this.prizes.findIndex(it => it.itemtype === itemType);
+        this.pointer.land(itemType < 0 ? -1 : Math.max(0, slot));
+    }
+}

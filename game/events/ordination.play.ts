@@ -1,0 +1,40 @@
+import { DAILY_GIFT_PRICE, ITEM, ui, WND } from '#game';
+import { ExchangeKingMgr, ORDINATION_DOT } from '#late';
+import { held, type Plays } from '#play';
+
+export default {
+    samples: {
+        [WND.godMercenaryOrdination]: () => ui.openFor(WND.godMercenaryOrdination),
+    },
+    ways: {
+        'eight gods bring a reward, and the daily gift can be had twice': {
+            async play(p) {
+                await p.command('ordain');
+                ui.openFor(WND.godMercenaryOrdination, ORDINATION_DOT.daily);
+                await p.wait(600);
+                await p.picture('daily');
+                const gift = () => p.row(WND.godMercenaryOrdination, 'page.award_list');
+                await p.tap((await gift()).receive);
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                const money = held(ITEM.premiumMoney);
+                await p.wait(600);
+                await p.tap((await gift()).receive);
+                await p.confirm();
+                await p.until(() => held(ITEM.premiumMoney) === money - DAILY_GIFT_PRICE);
+                await p.close(WND.drawResult);
+
+                ui.openFor(WND.godMercenaryOrdination, ORDINATION_DOT.goals);
+                await p.tap((await p.row(WND.godMercenaryOrdination, 'page.award_list', row => row.canGet)).get);
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                await p.picture('goals');
+                ui.openFor(WND.godMercenaryOrdination);
+                await p.tap(WND.godMercenaryOrdination, 'receive');
+                await p.until(() => ExchangeKingMgr.Ins.isRewardTaken);
+                await p.close(WND.drawResult);
+                await p.picture('gods');
+            },
+        },
+    },
+} satisfies Plays;

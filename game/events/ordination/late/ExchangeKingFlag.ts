@@ -1,0 +1,47 @@
+import { Ins } from '#core';
+import {
+    AchieveMgr,
+    ATTR,
+    EVT_ACTIVITY_LIST,
+    EVT_ORDINATION,
+    EVT_ORDINATION_GIFT,
+    FLAG,
+    FlagBase,
+    s_achieve,
+    type FlagTriggers,
+} from '#game';
+import { ExchangeKingMgr } from '#late';
+
+/** Its activity, and the category of its achievements, with the daily gift among them. */
+export const ORDINATION = { activity: 2515, category: 158, dailyGift: 110106 } as const;
+/** Also the tabs of its window. */
+export const ORDINATION_DOT = { gods: 1, goals: 2, daily: 4 } as const;
+
+/** The ordination of god mercenaries. */
+export class ExchangeKingFlag extends FlagBase {
+    static get Ins(): ExchangeKingFlag {
+        return Ins(ExchangeKingFlag);
+    }
+    override flagID = FLAG.exchangeKing;
+
+    protected override triggers(): FlagTriggers {
+        return {
+            attrs: [ATTR.flags],
+            events: [EVT_ACTIVITY_LIST, EVT_ORDINATION, EVT_ORDINATION_GIFT],
+            achievementCategories: [ORDINATION.category],
+        };
+    }
+
+    override UpdateOp(): void {
+        const { category, dailyGift } = ORDINATION;
+        this.Reset();
+        this.Set(ExchangeKingMgr.Ins.ordinIsGet(), ORDINATION_DOT.gods);
+        const types = new Set(s_achieve.Ins.QueryTypeAchs(category, false).map(row => row[1] as number));
+        types.delete(dailyGift);
+        this.Set(
+            [...types].some(type => AchieveMgr.Ins.isExchangKingCanGet(category, type)),
+            ORDINATION_DOT.goals,
+        );
+        this.Set(!AchieveMgr.Ins.isDailyGot(dailyGift) && !AchieveMgr.Ins.isDailyCanReset(dailyGift), ORDINATION_DOT.daily);
+    }
+}

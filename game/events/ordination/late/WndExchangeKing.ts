@@ -1,0 +1,197 @@
+import { Ins, Observer, UIMgr, type WND_REG } from '#core';
+import {
+    AchieveMgr,
+    askToPay,
+    ATTR,
+    BaseItemRenderer,
+    BsnsSerInfoMgr,
+    CfgOpFunc,
+    claimGoal,
+    DAILY_GIFT_PRICE,
+    DEPTH,
+    EVT_ACTIVITY_INFO,
+    EVT_ACTIVITY_LIST,
+    EVT_ORDINATION,
+    EVT_ORDINATION_GIFT,
+    EVT_SERVER_DAY,
+    Flag,
+    FLAG,
+    GOD_MER_RES_OPEN_LEV,
+    ITEM,
+    MainCommon,
+    OrdinSJExcite,
+    s_achieve,
+    s_achieve_op,
+    s_card,
+    s_gift,
+    ui,
+    VQAchCateObserver,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+    type s_achieve_item,
+} from '#game';
+import { EventStepTbl, ExchangeKingMgr, MsgVX2, ORDINATION, ORDINATION_DOT, stepOfGoal, WndEventPage, type EventTab } from '#late';
+import type { OrdinationGiftTblSkin, OrdinationGodTblSkin, OrdinationSkin } from '#types';
+
+/** What the stand of the eight gods pays, for show. */
+const REWARD = 7272001;
+const STR_ASK_AGAIN = 38300161,
+    STR_OWNED = 38300115,
+    STR_CLAIM = 40005002,
+    STR_CLAIMED = 40005003,
+    STR_AGAIN = 77272010;
+const TABS = [
+    [ORDINATION_DOT.gods, 77272002],
+    [ORDINATION_DOT.goals, 77272003],
+    [ORDINATION_DOT.daily, 77272004],
+] as const;
+
+/** Eight gods to collect, goals on the way, and a daily gift. */
+export class WndExchangeKing extends WndEventPage<OrdinationSkin> {
+    static get Ins(): WndExchangeKing {
+        return Ins(WndExchangeKing);
+    }
+    static wnd: WND_REG = { id: WND.godMercenaryOrdination, skin: 'OrdinationSkin', zVal: DEPTH.hub, need_black: true };
+
+    protected override get head(): string {
+        return 'event_carnival_png';
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(77272001);
+    }
+    protected override get text(): string {
+        return VQComStr.Ins.Format(STR_OWNED, ExchangeKingMgr.Ins.ownedCount, ExchangeKingMgr.Ins.gods.length);
+    }
+    protected override get tabs(): EventTab[] {
+        return TABS.map(([id, label]) => ({ id, label: VQComStr.Ins.Get(label), isLit: !!Flag.Get(FLAG.exchangeKing, id) }));
+    }
+    protected leftTime(): number {
+        return BsnsSerInfoMgr.Ins.GetLeftTime(ORDINATION.activity);
+    }
+
+    /** @param tab one of `ORDINATION_DOT` */
+    openFor(tab: number = ORDINATION_DOT.gods): void {
+        this.curTab = tab;
+        UIMgr.Ins.OpenWindow(WND.godMercenaryOrdination);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('receive', this.getOrdin);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_SERVER_DAY, EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST, EVT_ORDINATION, EVT_ORDINATION_GIFT])
+            this.listen(Observer, event, this.OnUpdateUI);
+        for (const id of [ATTR.level, ATTR.flags]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.listen(VQAchCateObserver, ORDINATION.category, this.OnUpdateUI);
+        this.listenFlag(FLAG.exchangeKing, this.showTabs);
+        BsnsSerInfoMgr.Ins.CheckInit(ORDINATION.activity);
+        BsnsSerInfoMgr.Ins.UpdateLogVersion(ORDINATION.activity);
+        MsgVX2.OrdinSJExciteReq().send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin } = this,
+            mgr = ExchangeKingMgr.Ins,
+            canGet = mgr.ordinIsGet();
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(REWARD), skin, 'award', '', 1, true);
+        ui.SetBtnText(skin?.receive, VQComStr.Ins.Get(mgr.isRewardTaken ? STR_CLAIMED : STR_CLAIM));
+        ui.toggleAbleShow(skin?.receive, canGet, mgr.isRewardTaken ? STR_CLAIMED : 77272011);
+        ui.ShowCtrl(skin?.receive_flag, canGet);
+    }
+
+    /** Takes the daily gift as well. */
+    private getOrdin(): void {
+        if (!ExchangeKingMgr.Ins.ordinIsGet()) return;
+        const daily = s_achieve.Ins.QueryTutorAch(ORDINATION.category, ORDINATION.dailyGift);
+        if (daily?.CanGet()) claimGoal(daily);
+        MsgVX2.OrdinSJExciteGetReq().send();
+    }
+
+    protected showList(): void {
+        if (this.curTab === ORDINATION_DOT.gods) this.fill(ExchangeKingMgr.Ins.gods, GodTbl);
+        else if (this.curTab === ORDINATION_DOT.daily) this.fill([ORDINATION.dailyGift], DailyGiftTbl);
+        else
+            this.fill(
+                this.goals.map(goal => stepOfGoal(goal, VQComStr.Ins.Get(goal.DescInfoID), { go: () => lead(goal) })),
+                EventStepTbl,
+            );
+    }
+
+    /** To claim, open, claimed. */
+    private get goals(): s_achieve_item[] {
+        const state = (goal: s_achieve_item) => (goal.CanGet() ? 0 : goal.IsDone() ? 2 : 1);
+        return s_achieve.Ins.QueryTypeAchs(ORDINATION.category)
+            .map(row => s_achieve.Ins.CacheNew(row)!)
+            .filter(goal => goal.AchieveType !== ORDINATION.dailyGift)
+            .sort((a, b) => state(a) - state(b) || a.id - b.id);
+    }
+}
+
+/** Shows the god that a goal asks for, else where it is reached. */
+function lead({ AchieveType }: s_achieve_item): void {
+    const god = Object.keys(OrdinSJExcite).find(type => OrdinSJExcite[Number(type)]![0] === AchieveType);
+    if (god) ui.openFor(WND.godMercenaryMain, 1, Number(god));
+    else CfgOpFunc(s_achieve_op.Ins.Query(AchieveType));
+}
+
+/** A god, and how the player comes by him. */
+class GodTbl extends BaseItemRenderer<OrdinationGodTblSkin, number> {
+    static skin = 'OrdinationGodTblSkin';
+    static columns = 2;
+
+    override OnCreateTbl(): void {
+        this.AddEvt('go', () => {
+            if (MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true)) CfgOpFunc(s_achieve_op.Ins.Query(OrdinSJExcite[this.data]![0]));
+        });
+        this.AddEvt('card', () => ui.openFor(WND.cardPreview, this.data));
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: type } = this,
+            card = s_card.Ins.Query(type),
+            isOwned = ExchangeKingMgr.Ins.isOwned(type);
+        MainCommon.showCardIcon(parts.card, type);
+        ui.SetTextByQua(parts.mName, card?.name ?? '', card?.quality ?? 0);
+        ui.SetText(parts.source, OrdinSJExcite[type]?.[2] ?? '');
+        ui.ShowCtrl(parts.go, !isOwned);
+        ui.ShowCtrl(parts.got, isOwned);
+    }
+}
+
+/** The daily gift, which can be had once more for premium money. */
+class DailyGiftTbl extends BaseItemRenderer<OrdinationGiftTblSkin, number> {
+    static skin = 'OrdinationGiftTblSkin';
+
+    override OnCreateTbl(): void {
+        ui.AddClickCTEvt(this.parts.receive, () => this.OnGet(), this, 500);
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: type } = this,
+            isDone = AchieveMgr.Ins.isDailyGot(type),
+            isAgain = AchieveMgr.Ins.isDailyCanReset(type);
+        MainCommon.ShowGiftAuto(s_achieve.Ins.QueryItemByAchieveType(type)?.GiftArr ?? [], parts, 'item', '', 1, true);
+        ui.ShowCtrl(parts.receive, !isDone);
+        ui.ShowCtrl(parts.got, isDone);
+        ui.ShowCtrl(parts.flag, !isDone && !isAgain);
+        ui.SetBtnText(parts.receive, isAgain ? VQComStr.Ins.Format(STR_AGAIN, DAILY_GIFT_PRICE) : VQComStr.Ins.Get(STR_CLAIM));
+    }
+
+    private OnGet(): void {
+        const { data: type } = this;
+        if (AchieveMgr.Ins.isDailyGot(type)) return;
+        if (!AchieveMgr.Ins.isDailyCanReset(type)) claimGoal(s_achieve.Ins.QueryTutorAch(ORDINATION.category, type));
+        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, DAILY_GIFT_PRICE, true))
+            askToPay(
+                VQComStr.Ins.Format(STR_ASK_AGAIN, DAILY_GIFT_PRICE),
+                type,
+                () => MsgVX2.OrdinReqDailyBuy().send(),
+                it => AchieveMgr.Ins.isDailyCanReset(it),
+            );
+    }
+}

@@ -1,0 +1,70 @@
+// The king god's way: a shop of chips for its points, and five ladders along the towers, each with its packages.
+import { range, salePackage, shopGood, type Rows } from '../rows';
+
+const POINTS = 954;
+const [MONEY, PREMIUM, GOD_STONE, CRYSTAL, CALL] = [101, 100, 90007, 50004, 50001];
+const FIRST_PACKAGE = 26101;
+
+/** Type of the ladder, of its tower, and the floors of its groups. */
+const LADDERS: [task: number, tower: number, floors: number[][], name: string][] = [
+    [2, 60, [range(1, 8).map(i => 250 + 50 * i), range(1, 8).map(i => 650 + 40 * i), range(1, 8).map(i => 970 + 40 * i)], '眾神之路'],
+    ...[62, 63, 64].map((tower, i): [number, number, number[][], string] => [
+        3 + i,
+        tower,
+        [range(1, 6).map(n => 15 * n), range(1, 6).map(n => 90 + 20 * n), range(1, 6).map(n => 210 + 18 * n)],
+        `${'火水木'[i]}之試煉`,
+    ]),
+    [6, 88, [range(1, 6).map(n => 10 * n), range(1, 6).map(n => 60 + 12 * n), range(1, 6).map(n => 132 + 12 * n)], '遠征之路'],
+];
+
+const rows = { s_group_task: [], s_gift: [], s_rmbpackage_lev: [], s_shop: [] } as Rows;
+let lastGift = 7274000;
+
+function gift(...items: [item: number, count: number][]): number {
+    const id = ++lastGift;
+    rows.s_gift.push(...items.map(([item, count]) => [id, item, count, 0]));
+    return id;
+}
+
+LADDERS.forEach(([task, tower, groups, name], ladder) =>
+    groups.forEach((floors, group) => {
+        const pkg = FIRST_PACKAGE + 10 * ladder + group,
+            worth = group + 1;
+        rows.s_rmbpackage_lev.push(salePackage(pkg, 999 + 1000 * group, `${name}進階${worth}`));
+        const bonus = gift([POINTS, 200 * worth], [CRYSTAL, 20 * worth], [GOD_STONE, 500 * worth]);
+        floors.forEach((floor, i) =>
+            rows.s_group_task.push([
+                ...[1000 * task + 100 * worth + i + 1, task, worth, i + 1, 100000 * tower - 1 + floor],
+                gift([POINTS, 20 * worth + 5 * i], [GOD_STONE, 50 * (i + 1) * worth], [MONEY, 30000 * (i + 1)]),
+                pkg,
+                gift([POINTS, 60 * worth + 10 * i], [PREMIUM, 50 * worth], [CALL, i + 1]),
+                bonus,
+            ]),
+        );
+    }),
+);
+
+// Chips of the gods; the later ones are meant for those who are further up.
+const FLOOR = 12;
+const GODS: [name: string, chip: number, price: number, floor: number][] = [
+    ['赤霄武神', 60501, 60, 250],
+    ['玄冰女帝', 60502, 60, 250],
+    ['青藤醫仙', 60503, 60, 300],
+    ['鎮岳天王', 60504, 60, 300],
+    ['流火弓聖', 60505, 90, 400],
+    ['寒潮劍仙', 60506, 90, 500],
+    ['蒼木祭司', 60507, 90, 700],
+    ['曜日神王', 60508, 150, 900],
+];
+GODS.forEach(([name, chip, price, floor], i) => {
+    const good = shopGood(245001 + i, `${name}碎片`, gift([chip, 5]), 20, [[POINTS, price]]);
+    good[FLOOR] = floor;
+    rows.s_shop.push(good);
+});
+[
+    ['召喚令', 1103, 80],
+    ['神王晶石×5', gift([CRYSTAL, 5]), 40],
+    ['金幣寶箱', 1104, 15],
+].forEach(([name, it, price], i) => rows.s_shop.push(shopGood(245101 + i, name as string, it as number, 10, [[POINTS, price as number]])));
+
+export default rows;

@@ -1,0 +1,47 @@
+// Eight gods to collect, and a daily gift that can be had twice.
+import { DAILY_GIFT_PRICE, GAIN, ITEM, OrdinSJExcite } from '#game';
+import { MsgVX2, ORDINATION } from '#late';
+import { goalsOf, progress, setProgress } from '../../game/achievements';
+import { announce } from '../../game/announcements';
+import { command, on } from '../../game/answers';
+import type { Connection } from '../../game/Connection';
+import { dailyGoal } from '../../game/dailyGoals';
+import { atNewDay, ORDER } from '../../game/hooks';
+import { grant, pay } from '../../game/items';
+import { roleState } from '../../game/state';
+
+const REWARD = 7272001;
+const GODS = Object.keys(OrdinSJExcite).map(Number);
+const { dailyGift } = ORDINATION;
+const state = roleState('ordination', () => ({ isTaken: false }));
+
+announce(2515);
+
+const sendState = (c: Connection) => c.send(MsgVX2, 241, state(c).isTaken);
+on(MsgVX2.OrdinSJExciteReq, sendState);
+on(MsgVX2.OrdinSJExciteGetReq, c => {
+    const hasAll = GODS.every(type => c.role.cards.some(card => card.TypeID === type));
+    if (hasAll && !state(c).isTaken) {
+        state(c).isTaken = true;
+        grant(c, REWARD, GAIN.awardWindow);
+    }
+    sendState(c);
+});
+
+dailyGoal(dailyGift);
+atNewDay(c => setProgress(c, dailyGift, { reached: 0, claimed: 0 }), ORDER.items);
+
+on(MsgVX2.OrdinReqDailyBuy, c => {
+    const { reached, claimed } = progress(c, dailyGift),
+        again = goalsOf(dailyGift)[1],
+        isPaid = reached === 1 && claimed === 1 && pay(c, [[ITEM.premiumMoney, DAILY_GIFT_PRICE]]);
+    if (isPaid) {
+        setProgress(c, dailyGift, { reached: 2, claimed: 2 });
+        grant(c, again.GiftID, GAIN.awardWindow);
+    }
+    c.send(MsgVX2, 243, isPaid);
+});
+
+command('ordain', c => {
+    for (const type of GODS) if (!c.role.cards.some(card => card.TypeID === type)) grant(c, [[ITEM.card, type]], GAIN.silent);
+});

@@ -1,0 +1,58 @@
+// The year's beast, which rooms of three fight ten times a day, and more often with tickets.
+import { ACT_TYPE, GAIN, s_map, YEAR_BOSS_COST_ITEM, YEAR_BOSS_COST_NUM, YEAR_BOSS_DAILY_NUM } from '#game';
+import { MsgML2 } from '#late';
+import { announce } from '../../game/announcements';
+import { on } from '../../game/answers';
+import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
+import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
+import { drawLog } from '../../game/drawTables';
+import { atNewDay, forVeteran } from '../../game/hooks';
+import { giftOf, grant, pay, type Amount } from '../../game/items';
+import { findPeople } from '../../game/people';
+import type { Realm } from '../../game/Realm';
+import { serverState } from '../../game/state';
+
+const TYPE = ACT_TYPE.yearBoss;
+const LOG_LENGTH = 20;
+const map = () => s_map.Ins.QueryFst(TYPE)!;
+
+const attemptsLeft = (c: Connection) => {
+    const { nAmount = 0, BuyAmount = 0 } = progressOf(c, TYPE) ?? {};
+    return YEAR_BOSS_DAILY_NUM + BuyAmount - nAmount;
+};
+
+const wins = serverState('yearBossWins', r =>
+    findPeople(r, {}, 12).map(({ name }, i) => ({ name, prize: giftOf(map().boss_gift)[i % giftOf(map().boss_gift).length] })),
+);
+/** What only some of the wins bring: the last entry of the gift. */
+const isRare = ([item]: Amount) => item === giftOf(map().boss_gift).at(-1)![0];
+drawLog(239, wins);
+drawLog(240, (r: Realm) => wins(r).filter(({ prize }) => isRare(prize)));
+
+activityRule([TYPE], {
+    seats: 3,
+    mayFight: (c, _map, sweeps) => !sweeps && attemptsLeft(c) > 0,
+    onWin(c, { id, boss_gift }) {
+        setProgress(c, TYPE, id, { nAmount: (progressOf(c, TYPE)?.nAmount ?? 0) + 1 });
+        for (const prize of giftOf(boss_gift).slice(-2)) wins(c).push({ name: c.role.name, prize });
+        wins(c).splice(0, Math.max(0, wins(c).length - LOG_LENGTH));
+        did(c, 'bossBeaten', id);
+    },
+});
+atNewDay(c => {
+    if (progressOf(c, TYPE)) setProgress(c, TYPE, map().id, { nAmount: 0, BuyAmount: 0 });
+});
+
+on(MsgML2.BuyYearNum, (c, attempts) => {
+    if (!attempts || !pay(c, [[YEAR_BOSS_COST_ITEM, attempts * YEAR_BOSS_COST_NUM]])) return;
+    setProgress(c, TYPE, map().id, { BuyAmount: (progressOf(c, TYPE)?.BuyAmount ?? 0) + attempts });
+});
+
+// Tickets are earned by beating any bosses.
+announce(10470, {
+    days: ({ store: { clock } }) => [clock.day, clock.day],
+    counts: 'bossBeaten',
+    steps: [5, 20, 50, 100].map((target, i) => ({ target, award: [[YEAR_BOSS_COST_ITEM, i + 1]] })),
+});
+forVeteran(c => grant(c, [[YEAR_BOSS_COST_ITEM, 5]], GAIN.silent));
