@@ -80,6 +80,7 @@ export const DEPTH = {
     navigation: 690,
     chipDuelPopUp: 699,
     chipDuel: 700,
+    kingGodWay: 720, // the trial's windows lead to it
     elitePopUp: 730,
     trialTower: 735, // opens over the hub of the activity maps
     trialHub: 740,

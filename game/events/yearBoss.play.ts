@@ -2,10 +2,16 @@ import { ACT_TYPE, ITEM, s_map, ui, WND } from '#game';
 import { MsgML } from '#late';
 import { held, type Plays } from '#play';
 
+/** In no room. */
+function outside(): void {
+    MsgML.leaveCoop().send();
+    ui.openFor(WND.yearBoss);
+}
+
 export default {
     samples: {
-        [WND.yearBoss]: {},
-        [WND.yearBossRooms]: () => ui.openFor(WND.yearBoss),
+        [WND.yearBoss]: outside,
+        [WND.yearBossRooms]: outside,
         [WND.yearBossRoom]: () => {
             MsgML.createBuildCoop(s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.yearBoss)).send();
             ui.openFor(WND.yearBoss);

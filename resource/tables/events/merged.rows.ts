@@ -42,7 +42,7 @@ export default {
         mergeRow(161, { title: '首領積分', icon: 'horn_png', text: '擊敗首領累積積分，領取獎勵。', step: '積分達到{0}', goTo: 35 }),
         mergeRow(148, { title: '合服禮包', icon: 'chest_png', page: 1, text: '一檔售完，更豐厚的下一檔隨即上架。' }),
         mergeRow(162, { title: '代幣兌換', icon: 'ticket_png', page: 1 }),
-        mergeRow(163, { title: '合服轉盤', icon: 'ticket_png', page: 1, text: '每天更換獎品，每次抽獎附贈代幣。' }),
+        mergeRow(163, { title: '合服轉盤', icon: 'star_png', page: 1, text: '每天更換獎品，每次抽獎附贈代幣。' }),
         mergeRow(147, { title: '合服基金', icon: 'diamond_png' }),
         mergeRow(2272, { title: '消費排行', icon: 'cup_png', page: 1, text: '每天依消費的元寶排名，24:00結算。', goTo: 601 }),
         mergeRow(281, {

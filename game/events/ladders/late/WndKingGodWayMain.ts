@@ -7,7 +7,7 @@ export class WndKingGodWayMain extends WndPageHub {
     static get Ins(): WndKingGodWayMain {
         return Ins(WndKingGodWayMain);
     }
-    static wnd: WND_REG = { id: WND.kingGodWayHub, skin: 'PageHubSkin', zVal: DEPTH.hub, need_black: true };
+    static wnd: WND_REG = { id: WND.kingGodWayHub, skin: 'PageHubSkin', zVal: DEPTH.kingGodWay, need_black: true };
 
     protected readonly title = 77274001;
     protected readonly pages: HubPage[] = KING_WAY_TABS.map(({ tab, label, icon, wnd }) => ({

@@ -1,4 +1,4 @@
-import { Ins, type WND_REG } from '#core';
+import { Ins, UIMgr, type WND_REG } from '#core';
 import { ACT_TYPE, askToBuy, CfgOpFunc, DEPTH, ITEM, JUMP, s_card, SendaiMgr, ui, VQComStr, VQShopMgr, WND, type s_shop_item } from '#game';
 import { EventGoodTbl, LADDER, WndGoodsPage, WndLadder, WndLadderPackage, type EventTab } from '#late';
 import type { LadderPageSkin } from '#types';
@@ -85,6 +85,12 @@ abstract class WndKGWActBase extends WndLadder<LadderPageSkin> {
     protected openPackage(): void {
         ui.openFor(this.packageWindow);
     }
+    /** Opens the tower, which stands behind the hub. */
+    protected abstract openTower(): void;
+    protected override goThere(): void {
+        UIMgr.Ins.CloseWindow(WND.kingGodWayHub);
+        this.openTower();
+    }
 }
 
 export class WndKGWSendaiMap extends WndKGWActBase {
@@ -95,7 +101,7 @@ export class WndKGWSendaiMap extends WndKGWActBase {
     protected readonly taskType: number = LADDER.godTrial;
     protected readonly packageWindow: number = WND.kingGodWayMainTowerRecharge;
     protected readonly titleText: number = 77274007;
-    protected override goThere(): void {
+    protected openTower(): void {
         ui.openFor(WND.trialTower);
     }
 }
@@ -108,7 +114,7 @@ export class WndKGWSendaiMap1 extends WndKGWActBase {
     protected readonly taskType: number = LADDER.elementTrial1;
     protected readonly packageWindow: number = WND.kingGodWayElementTower1Recharge;
     protected readonly titleText: number = 77274004;
-    protected override goThere(): void {
+    protected openTower(): void {
         CfgOpFunc(JUMP.trialHub);
     }
 }
@@ -145,7 +151,7 @@ export class WndKGWExpedition extends WndKGWActBase {
     protected override mapName(map: number): string {
         return super.mapName(map).split('-')[0];
     }
-    protected override goThere(): void {
+    protected openTower(): void {
         CfgOpFunc(JUMP.expedition);
     }
 }

@@ -98,7 +98,9 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
         ui.SetText(this.curSkin?.left_time, this.left > 0 ? goTimerSAuto(this.left, true) : VQComStr.Ins.Get(STR_OVER));
     }
 
+    /** While the light walks, the log doesn't tell where it will stop. */
     private updLog(): void {
+        if (this.light.isPlaying) return;
         ui.SetListData(this.curSkin?.record, ActivityMgr.Ins.CatLog);
         ui.ScrollListTo(this.curSkin?.record, 999);
     }
@@ -136,6 +138,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
     showPrize(paidBack: number): void {
         if (!paidBack) return;
         const done = () => {
+            this.updLog();
             ui.callInsFn('WndSwapSettle', 'SetIsPlayEffect', true);
             ui.openForArr(WND.drawResult, [{ itemType: ITEM.premiumMoney, item_data: paidBack }]);
         };

@@ -100,6 +100,7 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
     }
 
     private updLog(): void {
+        if (this.pointer.isTurning) return;
         ui.SetListData(this.curSkin?.record, VQRouletteRecordMgr.Ins.GetRRInfoArr(LOG));
         ui.ScrollListTo(this.curSkin?.record, 999);
     }
