@@ -29,6 +29,9 @@ export const BuildSettings: {
     /** The data service of all servers ends its answers, and expects questions, with digests that are made with these. */
     readonly crossServerKey: string;
     readonly crossServerSignKey: string;
+    /** Tells who is behind an invitation code; questions are signed with the key. */
+    readonly inviteHost: string;
+    readonly inviteKey: string;
     readonly certificationHost: string;
     /** The publisher's data service, this game's number there, and its channels by their label. */
     readonly loggerHost: string;

@@ -1,6 +1,17 @@
 import { setTimeout, type Event } from '#engine';
 import { Ins, Observer } from '#core';
-import { BackdoorMgr, EquipMgr, EVT_DIAGNOSTIC_LINE, InviteCodeMgr, ui, UIFlyWndMgr, VQConstVal, WND, WndBase, type LogData } from '#game';
+import {
+    BackdoorMgr,
+    EquipMgr,
+    EVT_DIAGNOSTIC_LINE,
+    copyTextToClipboard,
+    ui,
+    UIFlyWndMgr,
+    VQConstVal,
+    WND,
+    WndBase,
+    type LogData,
+} from '#game';
 import type { Backdoor } from '#types';
 
 const LAYOUT_DT = 100;
@@ -54,7 +65,7 @@ export class WndBackdoor extends WndBase<Backdoor> {
         const tell = (text: string) => () => {
             UIFlyWndMgr.Ins.openSuccessTipWindow(text);
         };
-        InviteCodeMgr.Ins.copyTextToClipboard(ui.GetText(this.curSkin?.log), tell(VQConstVal.COPY_SUC), tell(VQConstVal.COPY_FAIL));
+        copyTextToClipboard(ui.GetText(this.curSkin?.log), tell(VQConstVal.COPY_SUC), tell(VQConstVal.COPY_FAIL));
     }
 
     private clearLog(): void {

@@ -6,7 +6,7 @@ import {
     EVT_ACHIEVE_GOT,
     EVT_DRAW_ACTIVITY,
     GameSettingTmp,
-    InviteCodeMgr,
+    copyTextToClipboard,
     SetWXiOSPayFlag,
     UIFlyWndMgr,
     UpdPayWnd,
@@ -157,7 +157,7 @@ function copyReport(): void {
             UIFlyWndMgr.Ins.openSuccessTipWindow(result);
         };
     console.log(report);
-    InviteCodeMgr.Ins.copyTextToClipboard(report, tell('复制战报成功'), tell('复制战报失败'));
+    copyTextToClipboard(report, tell('复制战报成功'), tell('复制战报失败'));
 }
 
 /** Plays a report that lies on the page's server, in the form that is copied. */

@@ -7,19 +7,18 @@ import {
     Config,
     EVT_SETTINGS,
     GameSettingTmp,
-    InviteCodeMgr,
     MsgML2,
     partN,
     SHOW_SERVICE_QQ_SDK_TYPE,
     SOUND_KIND,
     SoundMgr,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
     WND,
     WndBase,
 } from '#game';
+import { InviteCodeMgr } from '#late';
 import type { GameSettingSkin } from '#types';
 
 const CARDS = 27;
@@ -99,8 +98,7 @@ export class WndGameSetting extends WndBase<GameSettingSkin> {
     }
 
     private copyData(): void {
-        InviteCodeMgr.Ins.onCopy(VQComStr.Ins.Get(38600026));
-        UIFlyWndMgr.Ins.openSuccessTipWindow2(38600027);
+        InviteCodeMgr.Ins.copyWithToast(VQComStr.Ins.Get(38600026), 38600027);
     }
 
     private OnSubmit(): void {

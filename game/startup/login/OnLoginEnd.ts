@@ -14,7 +14,6 @@ import {
     Flag,
     FOLLOW_AWARD_TAKEN,
     GameSettingSer,
-    InviteCodeMgr,
     MsgDeqMgr,
     MsgML,
     MsgML2,
@@ -108,7 +107,6 @@ export function OnLoginEnd(): void {
             VALID_PLAYER_DT,
         );
     }
-    InviteCodeMgr.Ins.querySelfCode();
     BattleLevGetMgr.Ins.onInitData();
 }
 

@@ -93,6 +93,15 @@ export function socialEntries(): EntryRows<BattleChatSkin> {
             dots: [[FLAG.expTeam, 6]],
             on: { events: [EVT_EXP_TEAM, EVT_EXP_TEAM_SKILLS] },
         },
+        bt_invite_code: {
+            wnd: WND.enterInviteCode,
+            shows: () =>
+                guidePassed() &&
+                ownAttr(ATTR.level) >= BIND_INVITEE_MIN_LEV &&
+                !ShareMgr.Ins.isShowShareLink() &&
+                !!ui.callInsFn('InviteCodeMgr', 'isShow'),
+            on: { attrs: [ATTR.isInvitee, ATTR.isInviter] },
+        },
         zs: { shows: () => DxtMgr.Ins.isShown(1), tap: () => DxtMgr.Ins.reqEnter(1) },
         sw: { shows: () => DxtMgr.Ins.isShown(2), tap: () => DxtMgr.Ins.reqEnter(2) },
     };

@@ -1,4 +1,6 @@
 import { md5 } from '#core';
+import { BuildSettings } from '#game';
+import { inviterOf } from '../game/invitations';
 import { SERVERS } from '../game/Realm';
 import type { Service } from './services';
 
@@ -33,5 +35,13 @@ export const data: Record<string, Service> = {
     /** The chat monitor. */
     '/php/add_chat.php': ({ fields: { gs_group, gs_id, sdk_uid, timestamp, sign } }) =>
         sign === md5(`${gs_group}${gs_id}${sdk_uid}${timestamp}`) ? 'ok' : 'forged',
+    /** Who is behind an invitation code. */
+    '/velquor/invite//QueryInviterInfo.php': ({ realms, fields: { p, sdktype, invitecode, time, sign } }) => {
+        const signed = `p=${p}&invitecode=${invitecode}&time=${time}&sdktype=${sdktype}&secret=${BuildSettings.inviteKey}`,
+            found = sign === md5(signed) && realms.map(r => inviterOf(r, invitecode)).find(Boolean);
+        if (!found) return { code: 1 };
+        const { id, name, look, server } = found;
+        return { code: 0, name: encodeURIComponent(name), lookface: look, gsid: server, userid: id };
+    },
     '/get_battle_server': ({ host }) => ({ host: `${host}/cs`, host_ssl: `${host}/cs` }),
 };

@@ -5,7 +5,7 @@ import {
     BattleMgr,
     EVT_BATTLE_SHOWN,
     HIT_RESULT,
-    InviteCodeMgr,
+    copyTextToClipboard,
     ROLE_ACT,
     ROLE_ATTR,
     RoleInfoMgr,
@@ -96,7 +96,7 @@ export class WndSkillShowEditor extends WndBase<EditSkillSkin> {
     /** To the clipboard: the chosen show, or all. */
     private Save(): void {
         const shows = this.chosen ? [this.chosen] : SkillShowMgr.Ins.OrgData;
-        InviteCodeMgr.Ins.copyTextToClipboard(shows.map(it => `${it.id}\n${stepsOf(it.id)}`).join('\n\n'), () => this.OnSaveSuc());
+        copyTextToClipboard(shows.map(it => `${it.id}\n${stepsOf(it.id)}`).join('\n\n'), () => this.OnSaveSuc());
     }
 
     private OnSaveSuc(): void {

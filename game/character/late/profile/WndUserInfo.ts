@@ -15,7 +15,6 @@ import {
     FreeVipMgr,
     GodMerMgr,
     INVITE_CODE_VALID_MIN_LEV,
-    InviteCodeMgr,
     ITEM,
     JUMP,
     MainCommon,
@@ -44,7 +43,7 @@ import {
     WndBase,
     WndConfirm,
 } from '#game';
-import { MarriageMgr, PrivilegeAchieveTbl, showPlayerPage } from '#late';
+import { InviteCodeMgr, MarriageMgr, PrivilegeAchieveTbl, showPlayerPage } from '#late';
 import type { UserInfoSkin } from '#types';
 
 const PRIVILEGE_CARD = { week: 1, month: 4 };

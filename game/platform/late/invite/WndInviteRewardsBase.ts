@@ -4,7 +4,6 @@ import {
     EVT_INVITE_CODE,
     EVT_INVITER_CHANGED,
     EVT_INVITER_FOUND,
-    InviteCodeMgr,
     KESTRUM_SHARE_CFG,
     MsgQOLM,
     ownAttr,
@@ -19,7 +18,7 @@ import {
     WND,
     WndConfirm,
 } from '#game';
-import { Share2ItemTbl, WndSharePageBase } from '#late';
+import { InviteCodeMgr, Share2ItemTbl, WndSharePageBase } from '#late';
 import type { InviteRewardsSkin } from '#types';
 
 /** The rewards for invited friends, and which of the account's roles holds its invitations. */

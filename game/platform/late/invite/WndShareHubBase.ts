@@ -12,7 +12,6 @@ import {
     gotimerS,
     INVITE_ACTIVITY,
     inviteActivityLeft,
-    InviteCodeMgr,
     NOT_SHOW_SHARE_FRIEND_LEV_UP_SDKTYPE,
     ownAttr,
     partN,
@@ -26,7 +25,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { claimOrInvite, SHARE_TAP_GAP_MS, WndShareMenu } from '#late';
+import { claimOrInvite, InviteCodeMgr, SHARE_TAP_GAP_MS, WndShareMenu } from '#late';
 import type { ShareHubSkin } from '#types';
 
 const TAB = { shares: 1, invites: 2, levels: 3, maps: 4, rank: 5 };

@@ -4,7 +4,6 @@ import {
     BuildSettings,
     Config,
     EVT_FOLLOW,
-    InviteCodeMgr,
     MsgML,
     PLATFORM_ACTION,
     PLATFORM_DATA,
@@ -19,7 +18,7 @@ import {
     WND,
     type s_achieve_item,
 } from '#game';
-import { askPlatform, WndPlatformRewardBase, type RewardControls } from '#late';
+import { askPlatform, InviteCodeMgr, type RewardControls, WndPlatformRewardBase } from '#late';
 import type { FollowSkin } from '#types';
 
 const DEFAULT_ACCOUNT = 'pruvkgzh';

@@ -5,7 +5,6 @@ import {
     GAIN,
     GetJobInfoByJob,
     INVITE_ACTIVITY,
-    InvitedUserInfo,
     InvitedUserLook,
     InviteTaskRecord,
     ITEM,
@@ -26,8 +25,9 @@ import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { atLogin } from '../../game/hooks';
 import { grant } from '../../game/items';
+import { playerOf, roleOf } from '../../game/players';
 import { LOOK_JOB, setAttr } from '../../game/role';
-import { roleState } from '../../game/state';
+import { invitations as state, sendInvited } from '../../game/invitations';
 
 const NAMES = ['雲中鶴', '小桃酥', '江上清風', '一劍霜寒', '半盞燈', '阿棠', '夜航船', '青梅煮酒', '白露', '山有木', '聽雨客'];
 const JOBS = 10;
@@ -44,22 +44,6 @@ function lookOf(friend: number): number {
     return job * LOOK_JOB + GetJobInfoByJob(job).defLookFace;
 }
 
-/** The friends are made up, and never play on. */
-const state = roleState('invitations', c => ({
-    friends: [] as { uid: number; nLevel: number; nMapID: number; nTime: number }[],
-    tasks: [] as { type: number; phase: number; u32RecvTimes: number }[],
-    /** Places of the friends whose level reward is taken. */
-    rewarded: [] as number[],
-    activityStart: c.now,
-    activityTaken: 0,
-}));
-
-const sendFriends = (c: Connection) =>
-    c.send(
-        MsgQOLM,
-        156,
-        state(c).friends.map(it => InvitedUserInfo.of(it)),
-    );
 const sendTasks = (c: Connection) =>
     c.send(
         MsgVX3,
@@ -68,7 +52,7 @@ const sendTasks = (c: Connection) =>
     );
 
 atLogin(c => {
-    sendFriends(c);
+    sendInvited(c);
     sendTasks(c);
 });
 
@@ -98,7 +82,7 @@ command('invite [friends]', (c, wanted = 3) => {
             nTime: c.now,
         });
     }
-    sendFriends(c);
+    sendInvited(c);
     did(c, 'friendsInvited', count);
     sendActivityProgress(c, INVITE_ACTIVITY);
 });
@@ -110,7 +94,11 @@ on(MsgVX4.SpecialInviteAchieveReq, (c, count) => did(c, 'hostCountedInvitations'
 on(MsgQOLM.QueryInvitedLooks, (c, players) => {
     const looks = state(c)
         .friends.filter(it => players.includes(it.uid))
-        .map(({ uid }) => InvitedUserLook.of({ userid: uid, lookface: lookOf(uid), name: NAMES[uid % NAMES.length] }));
+        .map(({ uid }) => {
+            const role = roleOf(c, uid),
+                known = role ? playerOf(role) : { look: lookOf(uid), name: NAMES[uid % NAMES.length] };
+            return InvitedUserLook.of({ userid: uid, lookface: known.look, name: known.name });
+        });
     c.send(MsgQOLM, 157, looks);
 });
 

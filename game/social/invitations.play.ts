@@ -1,0 +1,62 @@
+import { ATTR, Config, ownAttr, s_achieve, ui, WND } from '#game';
+import { InviteCodeMgr } from '#late';
+import type { Plays } from '#play';
+
+/** A simulated player, and his code. */
+const INVITER = 900001044,
+    CODE = INVITER.toString(36).toUpperCase();
+const goal = () => s_achieve.Ins.QueryItemByAchieveType(200006)!;
+
+export default {
+    samples: {
+        [WND.enterInviteCode]: { spare: ['get'] },
+        [WND.inviterConfirm]: async p => {
+            ui.openFor(WND.inviterConfirm, CODE);
+            await p.until(() => InviteCodeMgr.Ins.getInviteCache().uid);
+        },
+        [WND.myInviteCode]: {},
+        [WND.inviteBinding]: {},
+        [WND.inviteRank]: {},
+    },
+    ways: {
+        'a code is looked up, binds the player for good, and earns a gift': {
+            role: 'novice',
+            commands: ['level 20'],
+            play: async p => {
+                Config.OPEN_SHARE = false;
+                await p.pauseFights();
+                await p.tap(WND.chatBar, 'bt_invite_code');
+                await p.type(WND.enterInviteCode, 'invite_code', CODE);
+                await p.picture('code');
+                await p.tap(WND.enterInviteCode, 'get');
+                await p.until(() => InviteCodeMgr.Ins.getInviteCache().uid === INVITER);
+                await p.reads('長夜未央', WND.inviterConfirm);
+                await p.picture('inviter');
+                await p.tap(WND.inviterConfirm, 'bt_yes');
+                await p.until(() => ownAttr(ATTR.isInvitee));
+                await p.close(WND.enterInviteCode);
+                await p.gone(WND.chatBar, 'bt_invite_code');
+                await p.tap(WND.chatBar, 'cwmiyou');
+                await p.reads('長夜未央', WND.inviteBinding);
+                await p.picture('bound');
+                await p.tap(WND.inviteBinding, 'get');
+                await p.until(() => goal().IsDone());
+            },
+        },
+        'another real player joins by the code of this one': {
+            second: { role: 'novice', commands: ['level 20'] },
+            play: async p => {
+                await p.command('inviter');
+                ui.openFor(WND.myInviteCode);
+                await p.until(() => InviteCodeMgr.Ins.getRealCode());
+                await p.picture('own code');
+                const code = InviteCodeMgr.Ins.getRealCode(),
+                    bob = await p.secondPlayer();
+                bob.game.ui.openFor(WND.inviteBinding);
+                await bob.type(WND.inviteBinding, 'text', code);
+                await bob.tap(WND.inviteBinding, 'get');
+                await bob.until(() => bob.game.ownAttr(ATTR.isInvitee));
+            },
+        },
+    },
+} satisfies Plays;

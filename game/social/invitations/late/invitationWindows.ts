@@ -1,0 +1,216 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    ATTR,
+    BIND_INVITEE_GIFT,
+    claimGoal,
+    DEPTH,
+    EVT_INVITE_CODE,
+    EVT_INVITER_FOUND,
+    EVT_INVITER_NAME,
+    INVITE_CODE_MAX_LEV,
+    INVITE_RANK,
+    LINK_INVITE_AWARD_LEV,
+    MainCommon,
+    ownAttr,
+    s_achieve,
+    s_gift,
+    ShareMgr,
+    ui,
+    UIFlyWndMgr,
+    VQAchObserver,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    VQServerIpMgr,
+    WND,
+    WndBase,
+} from '#game';
+import { BIND, InviteCodeMgr, MsgQOLM, WndRankAwardBase } from '#late';
+import type { InviteBindingSkin, InviteCodeSkin, InviterSkin, OwnCodeSkin } from '#types';
+
+/** Type of the goal that rewards whoever is bound to an inviter. */
+const BOUND_GOAL = 200006;
+/** Player ids hold their server above these digits. */
+const IDS_OF_SERVER = 1e11,
+    SERVERS = 1000;
+const SENT = 38200322;
+
+/** Why a code can't be used. */
+const REFUSALS: Record<number, number | undefined> = {
+    [BIND.noCode]: 38200342,
+    [BIND.ownCode]: 38200343,
+    [BIND.isInviter]: 38200340,
+    [BIND.isBound]: 38200341,
+    [BIND.waits]: 38200345,
+    [BIND.tooHigh]: 38200344,
+};
+
+const regionOf = (server: number) => VQServerIpMgr.Ins.Get_s_serverip(server)?.region_P ?? '';
+
+/** The player enters the code of somebody who has invited him. */
+export class WndInviteCode extends WndBase<InviteCodeSkin> {
+    static get Ins(): WndInviteCode {
+        return Ins(WndInviteCode);
+    }
+    static wnd = { id: WND.enterInviteCode, skin: 'InviteCodeSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('get', this.useCode);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetStr(this.curSkin?.tip, 38200324, INVITE_CODE_MAX_LEV);
+        ui.SetText(this.curSkin?.invite_code, '');
+    }
+
+    private useCode(): void {
+        const code = ui.GetText(this.curSkin?.invite_code).trim(),
+            state = InviteCodeMgr.Ins.getCodeState(code);
+        if (state === BIND.ready) {
+            ui.SetText(this.curSkin?.invite_code, '');
+            ui.openFor(WND.inviterConfirm, code);
+        } else if (REFUSALS[state])
+            UIFlyWndMgr.Ins.openErrorTipWindow2(
+                REFUSALS[state],
+                state === BIND.waits ? InviteCodeMgr.Ins.getLftTime() : INVITE_CODE_MAX_LEV,
+            );
+    }
+}
+
+/** Shows who is behind a code before the player is bound to him for good. */
+export class WndInviterConfirm extends WndBase<InviterSkin> {
+    static get Ins(): WndInviterConfirm {
+        return Ins(WndInviterConfirm);
+    }
+    static wnd = { id: WND.inviterConfirm, skin: 'InviterSkin', need_black: true };
+
+    private code = '';
+
+    openFor(code: string): void {
+        this.code = code;
+        UIMgr.Ins.OpenWindow(WND.inviterConfirm);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('bt_no', () => this.SimpleClose());
+        this.AddEvt('bt_yes', () => {
+            InviteCodeMgr.Ins.sendMsgEx(this.code);
+            UIFlyWndMgr.Ins.openSuccessTipWindow2(SENT);
+            this.SimpleClose();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_INVITER_FOUND, this.OnUpdateUI);
+        InviteCodeMgr.Ins.updUserInviterInfo(this.code);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            { uid, uName, lookface, gsId } = InviteCodeMgr.Ins.getInviteCache();
+        ui.SetStr(skin?.confirm_tip, 38200326);
+        MainCommon.SetRoleTopEff(skin?.eff, uid && lookface, uid);
+        ui.SetText(skin?.username, uid ? uName : this.code);
+        ui.SetText(skin?.gs_desc, uid ? regionOf(gsId) : VQComStr.Ins.Get(77181004));
+    }
+}
+
+/** The player's own code, to copy. */
+export class WndMyInviteCode extends WndBase<OwnCodeSkin> {
+    static get Ins(): WndMyInviteCode {
+        return Ins(WndMyInviteCode);
+    }
+    static wnd = { id: WND.myInviteCode, skin: 'OwnCodeSkin', need_black: true, zVal: DEPTH.prompt };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('get', () => {
+            const code = InviteCodeMgr.Ins.getRealCode();
+            if (code) InviteCodeMgr.Ins.copyWithToast(VQComStr.Ins.Format(38600007, code), 38600008);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(38600020);
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_INVITE_CODE, this.OnUpdateUI);
+        if (!InviteCodeMgr.Ins.getRealCode()) MsgQOLM.QueryUserCodeReq().send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetText(this.curSkin?.id, InviteCodeMgr.Ins.getRealCode());
+    }
+}
+
+/** Binds the player to an inviter, or names that one, and pays the award. */
+export class WndReceiveInviteCode extends WndBase<InviteBindingSkin> {
+    static get Ins(): WndReceiveInviteCode {
+        return Ins(WndReceiveInviteCode);
+    }
+    static wnd = { id: WND.inviteBinding, skin: 'InviteBindingSkin', need_black: true };
+
+    private get goal() {
+        return s_achieve.Ins.QueryItemByAchieveType(BOUND_GOAL);
+    }
+    private get isBound(): boolean {
+        return !!ownAttr(ATTR.isInvitee) || !!ownAttr(ATTR.isInviter);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 38600011, 38600012));
+        this.AddClickCTEvt('get', () => {
+            const code = ui.GetText(this.curSkin?.text).trim();
+            if (this.isBound) claimGoal(this.goal);
+            else if (code) MsgQOLM.SetInvitee(code).send();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_INVITER_NAME, this.OnUpdateUI);
+        for (const id of [ATTR.isInvitee, ATTR.inviterId, ATTR.inviterName, ATTR.level]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.listen(VQAchObserver, BOUND_GOAL, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, goal, isBound } = this,
+            byLink = ShareMgr.Ins.isShowShareLink(),
+            canGet = !!goal?.CanGet(),
+            state = goal?.IsDone() ? 40009314 : 40009312;
+        if (!skin) return;
+        MainCommon.ShowGift(s_gift.Ins.QueryImm(BIND_INVITEE_GIFT), 4, 'item', skin);
+        ui.ShowCtrl(skin.yqm_g, !byLink && !isBound);
+        ui.ShowCtrl(skin.my_g, byLink || isBound);
+        const inviter = ownAttr(ATTR.inviterId),
+            region = regionOf(Math.floor(inviter / IDS_OF_SERVER) % SERVERS);
+        ui.SetText(skin.dq, region && `${region}.`);
+        ui.SetText(skin.uname, VQComAttrMgr.Ins.Query(ATTR.inviterName, '') || InviteCodeMgr.Ins.getInviteName());
+        const isHighEnough = ownAttr(ATTR.level) >= LINK_INVITE_AWARD_LEV,
+            mayGet = canGet && (!byLink || isHighEnough);
+        ui.SetBtnText(skin.get, VQComStr.Ins.Get(byLink || isBound ? (mayGet ? 40009313 : canGet ? 38600021 : state) : 38600019));
+        ui.SetEnable(skin.get, mayGet || (!byLink && !isBound));
+        ui.ShowCtrl(skin.get_flag, mayGet);
+    }
+}
+
+/** The players who have invited the most. */
+export class WndInviteRank extends WndRankAwardBase {
+    static get Ins(): WndInviteRank {
+        return Ins(WndInviteRank);
+    }
+    static wnd = { id: WND.inviteRank, skin: 'RankAwardSkin', need_black: true };
+
+    protected override readonly title = 77222021;
+    protected override readonly ruleTexts = [65200009, 65200010] as const;
+    protected get rankType(): number {
+        return INVITE_RANK;
+    }
+}

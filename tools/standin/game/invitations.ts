@@ -1,0 +1,65 @@
+// Who has invited whom. An invitation code names the role that holds an account's invitations.
+import { ACT_TYPE, ATTR, BIND_INVITEE_MAX_LEV, InvitedUserInfo, MsgQOLM as MainQOLM, s_map } from '#game';
+import { MsgQOLM } from '#late';
+import { setProgress } from './achievements';
+import type { Connection } from './Connection';
+import { did } from './deeds';
+import { findPlayer, playerOf, roleOf, type Player } from './players';
+import type { Realm } from './Realm';
+import { attr, onRoleRecord, setAttr } from './role';
+import { roleState } from './state';
+
+const BOUND_GOAL = 200006;
+const LETTERS = 36;
+
+export const invitations = roleState('invitations', c => ({
+    /** Real players, and those of `#invite`, who are made up and never play on. */
+    friends: [] as { uid: number; nLevel: number; nMapID: number; nTime: number }[],
+    tasks: [] as { type: number; phase: number; u32RecvTimes: number }[],
+    /** Places of the friends whose level reward is taken. */
+    rewarded: [] as number[],
+    activityStart: c.now,
+    activityTaken: 0,
+}));
+
+const firstFloor = () => s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.godTrial);
+
+export function sendInvited(c: Connection): void {
+    const friends = invitations(c).friends.map(it => {
+        const role = roleOf(c, it.uid);
+        return InvitedUserInfo.of(role ? { ...it, nLevel: attr(role, ATTR.level) } : it);
+    });
+    c.send(MainQOLM, 156, friends);
+}
+
+export const codeOf = (player: number): string => player.toString(LETTERS).toUpperCase();
+
+/** Who is behind a code: simulated players have one, and real ones who have registered. The name of an account stands for its inviter. */
+export function inviterOf(r: Realm, code: string): Player | undefined {
+    const isInviter = (player?: Player) => player && (!player.role || attr(player.role, ATTR.isInviter)) && player;
+    const account = r.store.playersOf(r.serverId).find(it => it.name === code),
+        id = account?.roles[r.serverId].id ?? (/^[0-9A-Z]+$/i.test(code) ? parseInt(code, LETTERS) : 0);
+    return isInviter(findPlayer(r, id)) || undefined;
+}
+
+/** Binds a player to the owner of a code, for good. */
+export function bindByCode(c: Connection, code: string): void {
+    const inviter = inviterOf(c, code);
+    if (attr(c, ATTR.isInvitee) || attr(c, ATTR.isInviter)) return;
+    if (!inviter || inviter.role?.account === c.account || attr(c, ATTR.level) > BIND_INVITEE_MAX_LEV) return c.send(MsgQOLM, 209);
+    setAttr(c, ATTR.inviterId, inviter.id);
+    setAttr(c, ATTR.isInvitee, 1);
+    c.send(MsgQOLM, 208, inviter.name);
+    setProgress(c, BOUND_GOAL, { reached: 1 });
+    const { role } = inviter;
+    if (!role) return;
+    const own = playerOf(c);
+    invitations(role).friends.push({ uid: own.id, nLevel: own.level, nMapID: firstFloor(), nTime: c.now });
+    sendInvited(role);
+    did(role, 'friendsInvited', 1);
+}
+
+onRoleRecord((c, values) => {
+    const inviter = attr(c, ATTR.inviterId);
+    values[ATTR.inviterName] = (inviter && findPlayer(c, inviter)?.name) || '';
+});
