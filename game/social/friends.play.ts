@@ -9,6 +9,8 @@ const counts = () => VQBuddyInfoMgr.Ins.GetBuddyCfgInfo();
 async function openCard(p: Play, player = SOMEBODY): Promise<void> {
     ui.callWndFn(WND.otherPlayer, 'OpnByUid', player);
     await p.until(() => VQBuddyInfoMgr.Ins.GetUserInfo(player));
+    await p.shown(WND.otherPlayer);
+    await p.wait(500);
 }
 
 export default {

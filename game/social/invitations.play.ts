@@ -14,7 +14,10 @@ export default {
             ui.openFor(WND.inviterConfirm, CODE);
             await p.until(() => InviteCodeMgr.Ins.getInviteCache().uid);
         },
-        [WND.myInviteCode]: {},
+        [WND.myInviteCode]: async p => {
+            await p.command('inviter');
+            ui.openFor(WND.myInviteCode);
+        },
         [WND.inviteBinding]: {},
         [WND.inviteRank]: {},
     },

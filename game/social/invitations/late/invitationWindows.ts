@@ -213,4 +213,8 @@ export class WndInviteRank extends WndRankAwardBase {
     protected get rankType(): number {
         return INVITE_RANK;
     }
+
+    protected override scoreText(friends: number): string {
+        return VQComStr.Ins.Format(77222023, friends);
+    }
 }
