@@ -148,6 +148,8 @@ export const ITEM = {
     firstSoulItem: 50014, // 50014 to 50030: soul items, 30 of which open a gift (SoulPackage)
     soulShopResetItem: 51000, // resets the soul-equipment shop (GM_SOUL_EQP_SHOP_RESET_COST_ITEM_TYPE)
     holyBeastCostItem: 52000, // pays for holy beasts; 52000 to 52099 are found on the treasure map
+    beastTicket: 52010, // turns a holy beast wheel
+    rareBeastTicket: 52011,
     huntScore: 56000, // the player's hunt score
     firstActivationCard: 60000, // 60000 to 60499: activation cards of god mercenaries
     firstGodMercenaryChip: 60500, // 60500 to 60898: chips of god mercenaries (as fragments up to 61000)

@@ -692,6 +692,7 @@ export const WND = {
     treasureLuckyBox: 794, // opens a lucky box of the treasure map
     biographyAttributes: 795, // attributes of the biography
     biography: 796, // chapters of tasks, shown as books
+    groupLottery: 807, // a draw that the whole server shares
     arenaAlone: 808, // the arena without the tabs of the contests
     mining: 814, // mine pages reopened after a mine battle
     petPark: 815, // lottery for pets

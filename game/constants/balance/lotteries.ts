@@ -127,7 +127,7 @@ const ofTypes = (value: (i: number) => number): ByNum<number> => Object.fromEntr
 export const LOTTERY_XLQY_ONE = ofTypes(() => 100);
 export const LOTTERY_XLQY_TEN = ofTypes(() => 950);
 export const LOTTERY_XLQY_FIFITY = ofTypes(() => 4500);
-export const LOTTERY_XLQY_INFO = ofTypes(i => 1701 + i);
+export const LOTTERY_XLQY_INFO = ofTypes(i => 7291001 + (i % 5));
 
 // Climbing map (DXT) and its second run (FSB)
 

@@ -20,6 +20,9 @@ export const DRAW = {
     festivalAtOnce: 16,
     swjl: 17,
     swjlAtOnce: 18,
+    treasureOne: 19,
+    treasureTen: 20,
+    treasureFifty: 21,
 } as const;
 
 export const RECRUIT_DRAWS: readonly number[] = [DRAW.recruitMany, DRAW.recruitOne, DRAW.recruitThirty];
@@ -47,9 +50,16 @@ export function drawAgainOf(kind: number): DrawAgain | undefined {
     if (kind === DRAW.fateTen) return { textId: STR_DRAW_AGAIN, count: 10, draw: () => ui.callInsFn('WndFateLottery', 'onTen') };
     if (kind === DRAW.fateOne) return { textId: STR_DRAW_AGAIN, count: 1, draw: () => ui.callInsFn('WndFateLottery', 'onOne') };
     const pets = COUNTS[kind - DRAW.petParkOne],
-        seals = COUNTS[kind - DRAW.sealOne];
+        seals = COUNTS[kind - DRAW.sealOne],
+        treasures = COUNTS[kind - DRAW.treasureOne] as 1 | 10 | 50 | undefined;
     if (pets) return { textId: STR_PET_PARK_AGAIN, count: pets, draw: () => ui.callInsFn('Wnd_PetPark', 'readySend', pets) };
     if (seals) return { textId: STR_SEAL_AGAIN, count: seals, draw: () => ui.callInsFn('WndNewJewelForge', 'onLottery', seals) };
+    if (treasures)
+        return {
+            textId: STR_PET_PARK_AGAIN,
+            count: treasures,
+            draw: () => ui.callInsFn('WndTreasureDraw', 'readySend', treasures),
+        };
     if (kind !== DRAW.luckyBox) return undefined;
     const count = ui.callInsFn('WndWelfareLucky', 'curTimes') ?? 1;
     return { textId: STR_LUCKY_BOX_AGAIN, count, draw: () => ui.callInsFn('WndWelfareLucky', 'OnGetOne') };

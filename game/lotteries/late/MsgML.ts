@@ -1,6 +1,6 @@
-import { flag, Observer, rec, reply, requests, u8 } from '#core';
+import { flag, many, Observer, rec, reply, requests, u32, u8 } from '#core';
 import { EVT_LOTTERY_BOX_RESULT, LotteryInfo, MSG_TYPE, VQLotteryInfoMgr } from '#game';
-import { WndLotteryBox } from '#late';
+import { LuckyLotteryMgr, LuckyRecord, WndLotteryBox, WndLuckyLottery } from '#late';
 
 const ask = requests(MSG_TYPE.ML);
 
@@ -22,3 +22,14 @@ export const reply242 = reply([rec(LotteryInfo)], ({ u8Times, u8ResetTimes, i64G
     // A draw is shown by its own run.
     if (!u8Times && WndLotteryBox.Ins.IsSkinShow()) WndLotteryBox.Ins.OnUpdateUI();
 });
+
+/** A turn of the daily draw. */
+export const createLuckyLottery = ask(243);
+/** The slot that was won, 0 for a refusal. Without its window the gains are let go at once. */
+export const reply243 = reply([u8], slot => {
+    LuckyLotteryMgr.Ins.setResult(slot);
+    if (!WndLuckyLottery.Ins.IsSkinShow()) LuckyLotteryMgr.Ins.flyLucky();
+});
+/** What others have won since a record. */
+export const createLuckyList = ask<[key: number]>(244, u32);
+export const reply244 = reply([many(u8, rec(LuckyRecord))], records => LuckyLotteryMgr.Ins.addRecords(records));

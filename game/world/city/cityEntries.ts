@@ -28,7 +28,6 @@ import {
     EVT_ACTIVITY_MAPS,
     EVT_DRAW_ACTIVITY,
     EVT_LIMITED_PACKAGES,
-    EVT_LOTTERY_STAGE,
     EVT_MAP_ACTIVITY_PROGRESS,
     EVT_PET_CALL,
     EVT_QMDB,
@@ -382,8 +381,18 @@ function offers(): Rows {
             lit: () => anyDotLit([[FLAG.roulette, FLAG.egg, FLAG.dice, FLAG.dice][VQLotteryInfoMgr.Ins.OpenLottery - 1]!]),
             on: { events: [EVT_DRAW_ACTIVITY], flags: [FLAG.roulette, FLAG.egg, FLAG.dice] },
         },
-        btn_qmdb: { wnd: WND.treasureWheel, shows: offersShow, dots: [FLAG.qmdb], on: { events: [EVT_QMDB] } },
-        btn_xlqy: { wnd: WND.treasureDraw, shows: offersShow, dots: [FLAG.lotTreasureAct], on: { events: [EVT_LOTTERY_STAGE] } },
+        btn_qmdb: {
+            wnd: WND.groupLottery,
+            shows: () => offersShow() && !!ui.callInsFn('QmdbMgr', 'getInfoRound', 1),
+            dots: [FLAG.qmdb],
+            on: { events: [EVT_QMDB] },
+        },
+        btn_xlqy: {
+            wnd: WND.treasureDraw,
+            shows: () => offersShow() && !!ui.callInsFn('XlqyDataMgr', 'IsValid'),
+            left: () => ui.callInsFn('XlqyDataMgr', 'getLftTime') ?? 0,
+            on: activityNews(),
+        },
         xian_shi_te_hui: { wnd: WND.limitedPackages, shows: offersShow, on: { events: [EVT_LIMITED_PACKAGES], achievements: [115013] } },
         swl_btn: { wnd: WND.seasonPass, shows: () => offersShow() && !!ui.callInsFn('SwlMgr', 'isOpen'), dots: [FLAG.swl] },
         swjl: {

@@ -65,7 +65,8 @@ const growth = (): Icons => ({
     2104: flask('blue', flame('white')), 913: runestone('violet', eye('blue')), 2106: globe('blue', shape('bolt')), 2300: token('jade', taiji('jade')), 8007: globe('jade', up('gold')), 50004: marked(crystals('gold'), crown('red')),
     100000: runestone('green', totem), 100001: wisp('green', totem), 100002: runestone('dark', demon('gold')), 100003: wisp('gold', demon('violet')),
     // Pets
-    83: flask('jade', drop('blue')), 115: runestone('green', whirl('pink')), 550: wisp('violet', paw), 52000: glow('gold', 22) + shape('feather', 'gold') + twinkle(), 964: flask('orange', shape('paw', 'white')),
+    83: flask('jade', drop('blue')), 115: runestone('green', whirl('pink')), 550: wisp('violet', paw), 52000: glow('gold', 22) + shape('feather', 'gold') + twinkle(),
+    52010: voucher('jade', shape('feather')), 52011: voucher('red', shape('feather', 'gold')) + twinkle(), 964: flask('orange', shape('paw', 'white')),
     965: runestone('orange', drop('blue')), 966: globe('dark', shape('paw', 'gold')), 967: marked(bars('jade', 2), paw), 3201: shape('egg', 'white') + sized(.62, letters('?')), 3301: shape('egg', 'gold') + twinkle(),
     84000005: glow('gold') + marked(shape('egg', 'paper'), sun('gold')), 3002: bird('brown'),
     12001000: chart('orange', shell('red')), 12001010: chart('red', flame('red')), 12001012: chart('blue', wave('blue')), 12001013: chart('green', sprout('green')), 12001014: chart('gold', sun('gold')),

@@ -21,6 +21,8 @@ export interface GeneralLottery {
     isNotable?: (prize: Amount) => boolean;
     /** The log of a new server. */
     firstWins?: readonly { userName: string; itemType: number; itemNum: number }[];
+    /** So many draws were made. */
+    onDraw?: (c: Connection, count: number) => void;
 }
 
 interface Draws {
@@ -86,6 +88,7 @@ on(MsgVX.AskGeneralLottery, (c, type, count, withMoney) => {
     log.splice(0, Math.max(0, log.length - LOG_LENGTH));
     grant(c, prizes, GAIN.silent);
     grant(c, lottery.extras?.(count) ?? [], GAIN.toasts);
+    lottery.onDraw?.(c, count);
     const entries = prizes.map(([itemType, itemNum]) => AwardItemInfo.of({ itemType, itemNum, extraType: 0, extraNum: 0 }));
     c.send(MsgVX, 123, true, DrawResult.of({ kind, entries }));
 });

@@ -45,6 +45,7 @@ const drawsMade = () => BsnsSerInfoMgr.Ins.GetInfo(SwjlMgr.Ins.getActByTab(CARNI
 // The pages of the hub
 
 const STR_PACK = 77281002,
+    STR_PAID_PACK = 77281014,
     STR_FREE = 38200846,
     STR_BUY = 38200849,
     STR_PRICE = 77281003;
@@ -83,7 +84,7 @@ export class WndSwjlLogin extends WndEventPage {
         const rows = SWJL_CFG.buy_login_cost.map(([item, count], i): EventStep => {
             const isFree = !item || !count;
             return {
-                title: VQComStr.Ins.Format(STR_PACK, i + 1),
+                title: VQComStr.Ins.Format(isFree ? STR_PACK : STR_PAID_PACK, i + 1, count),
                 items: s_gift.Ins.QueryImm(packs?.getGift(i) ?? 0),
                 hasGet: i < bought,
                 canGet: i === bought && isFree,
@@ -133,6 +134,7 @@ export class WndSwjlRecharge extends WndActivityPage {
             ...super.stepView(step),
             title: VQComStr.Ins.Format(38200850, price),
             progress: '',
+            items: s_gift.Ins.QueryImm((this.info?.giftId ?? 0) + step.maxPrg1 - 1),
             go: () => AddRmbMgr.Ins.PrepareToBuy2(pkg),
             goText: packagePriceText(pkg),
         };

@@ -65,8 +65,11 @@ export abstract class WndTurntable<S extends { tgbx: CheckBox; list: BaseList }>
         const isSkipped = this.drawsMade >= spin.skipFrom && !!this.curSkin?.tgbx.selected;
         if (!this.IsSkinShow() || isSkipped) return done();
         // Without a match it stops at the last slot.
-        const target = prizes.findLastIndex(isMeant) + 1 || places;
-        this.light.start({ ...spin, slots: places, target }, () => {
+        this.walkTo(prizes.findLastIndex(isMeant) + 1 || places, done);
+    }
+
+    protected walkTo(target: number, done: () => void): void {
+        this.light.start({ ...this.spin, slots: this.places, target }, () => {
             done();
             this.OnUpdateUI();
         });

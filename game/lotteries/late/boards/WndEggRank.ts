@@ -1,10 +1,12 @@
 import { classNameOf } from '#engine';
 import { Ins, Observer } from '#core';
 import {
+    DEPTH,
     DXT_RANK_DAILY_LIMIT,
     DXT_RANK_WEEK_LIMIT,
     EVT_DRAW_ACTIVITY,
     FSB_RANK_DAILY_LIMIT,
+    GeneralLotteryMgr,
     MainCommon,
     RANK_TYPE,
     s_gift,
@@ -14,7 +16,7 @@ import {
     VQLotteryInfoMgr,
     WND,
 } from '#game';
-import { DicMgr, Pager, RankDataMgr, s_pk_daypos_award, VieBattleMgr, WndRankAwardBase } from '#late';
+import { DicMgr, Pager, RankDataMgr, s_pk_daypos_award, VieBattleMgr, WndRankAwardBase, XlqyDataMgr } from '#late';
 import type { EggRankSkin } from '#types';
 
 /** An event whose ranking the window shows. The numbers are ids of texts. */
@@ -63,6 +65,17 @@ const ACTS: Record<number, RankAct> = {
     },
     3: dice(1),
     4: dice(2),
+    5: {
+        // The ranking of the treasure draw that runs.
+        get ranking() {
+            return XlqyDataMgr.Ins.GetXlqyTreasureRank(XlqyDataMgr.Ins.GetCurLotteryType());
+        },
+        title: 77291005,
+        value: 600001013,
+        own: 600001008,
+        score: () => GeneralLotteryMgr.Ins.GetTotalNum(XlqyDataMgr.Ins.GetCurLotteryType()),
+        least: 600001007,
+    },
     7: climb(RANK_TYPE.climb, DXT_RANK_DAILY_LIMIT, 24200352, [24200357, 24200358]),
     8: {
         ranking: RANK_TYPE.vieBattle,
@@ -85,7 +98,7 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
     static get Ins(): WndEggRank {
         return Ins(WndEggRank);
     }
-    static wnd = { id: WND.eventRank, skin: 'EggRankSkin', need_black: true };
+    static wnd = { id: WND.eventRank, skin: 'EggRankSkin', zVal: DEPTH.eventRank, need_black: true };
 
     private act = ACTS[EGGS];
     protected override readonly pager = new Pager({

@@ -64,6 +64,7 @@ export class WndWelfareHall extends WndPageHub {
         { key: 1, label: 24010111, icon: 'act_day_png', wnd: WND.signIn, dots: [FLAG.actSign] },
         { key: 11, label: 24010112, icon: 'act_arena_png', wnd: WND.experienceReturn, shows: () => ExpReturnMgr.Ins.CanGetExpReturn(), dots: [FLAG.expReturn] },
         { key: 28, label: 24010113, icon: 'act_lantern_png', wnd: WND.jadePavilion, dots: [FLAG.jadePavilion] },
+        { key: 23, label: 77290001, icon: 'act_egg_png', wnd: WND.luckyTurntable, dots: [FLAG.dayLimit] },
         { key: 38, label: 24010114, icon: 'act_task_png', wnd: WND.questionnaire, dots: [FLAG.questionnaire] },
         { key: 4, label: 24010611, icon: 'act_gift_png', wnd: WND.giftCode },
         { key: HALL_TAB.notice, label: 24010115, icon: 'act_mail_png', wnd: WND.publicNotice, args: () => [5] },

@@ -1,0 +1,134 @@
+import { Ins, Observer } from '#core';
+import {
+    BaseItemRenderer,
+    checkBagRoom,
+    EVT_QMDB,
+    FLAG,
+    FlagBase,
+    GetCurDailyByQmdbTime,
+    MainCommon,
+    payOnce,
+    s_gift,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+    type FlagTriggers,
+} from '#game';
+import { GROUP_LOTTERY_MAX_ATTR_NUM, QmdbMgr } from '#late';
+import type { GroupLotterySkin, GroupLotteryStageSkin } from '#types';
+
+/** The one that runs. */
+export const GROUP_LOTTERY = 1;
+const WINNERS = 3;
+const STR_ROUND = 77291101,
+    STR_JOINED = 77291102,
+    STR_JOIN = 77291103,
+    STR_IS_JOINED = 77291104,
+    STR_STAGE = 77291105,
+    STR_WINNER = 77291106,
+    STR_NO_WINNER = 77291107,
+    STR_CLAIM = 50000007,
+    STR_NOT_REACHED = 50000008,
+    STR_CLAIMED = 50000009,
+    STR_JOIN_FIRST = 77291108;
+
+/** The draw that the whole server shares: one joins, and each stage pays once enough have. */
+export class WndGroupLottery extends WndBase<GroupLotterySkin> {
+    static get Ins(): WndGroupLottery {
+        return Ins(WndGroupLottery);
+    }
+    static wnd = { id: WND.groupLottery, skin: 'GroupLotterySkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('join', () => payOnce(() => QmdbMgr.Ins.sendLotteryReq(GROUP_LOTTERY)));
+        ui.InitList(this.curSkin?.stages, [], StageTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_QMDB, this.OnUpdateUI);
+        this.every(1000, this.onTime);
+        QmdbMgr.Ins.sendQueryGLGrandUserReq(GROUP_LOTTERY);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            mgr = QmdbMgr.Ins,
+            row = mgr.rowOf(GROUP_LOTTERY),
+            hasJoined = mgr.hasJoined(GROUP_LOTTERY);
+        if (!skin) return;
+        ui.SetStr(skin.round, STR_ROUND, mgr.getInfoRound(GROUP_LOTTERY));
+        ui.SetStr(skin.joined, STR_JOINED, mgr.getAttNum(GROUP_LOTTERY));
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row?.Package_id ?? 0), skin, 'item', '', 1, true);
+        ui.SetBtnText(skin.join, VQComStr.Ins.Get(hasJoined ? STR_IS_JOINED : STR_JOIN));
+        ui.SetEnable(skin.join, !hasJoined);
+        ui.SetListData(
+            skin.stages,
+            Array.from({ length: GROUP_LOTTERY_MAX_ATTR_NUM }, (_, i) => i + 1),
+        );
+        const names = Array.from({ length: WINNERS }, (_, i) => mgr.getSzName(i + 1)).filter(Boolean);
+        ui.SetText(skin.winners, names.length ? VQComStr.Ins.Format(STR_WINNER, names.join('、')) : VQComStr.Ins.Get(STR_NO_WINNER));
+        this.onTime();
+    }
+
+    private onTime(): void {
+        ui.SetText(this.curSkin?.left_time, GetCurDailyByQmdbTime());
+    }
+}
+
+/** A stage, by its number. */
+class StageTbl extends BaseItemRenderer<GroupLotteryStageSkin, number> {
+    static skin = 'GroupLotteryStageSkin';
+
+    override OnCreateTbl(): void {
+        ui.AddClickCTEvt(
+            this.parts.get,
+            () => {
+                const take = () => QmdbMgr.Ins.sendPhaseGiftReq(this.data);
+                if (QmdbMgr.Ins.canTake(GROUP_LOTTERY, this.data) && checkBagRoom()) payOnce(take);
+            },
+            this,
+        );
+    }
+
+    override OnDataChg(): void {
+        const { parts, data: stage } = this,
+            mgr = QmdbMgr.Ins,
+            row = mgr.rowOf(GROUP_LOTTERY),
+            canTake = mgr.canTake(GROUP_LOTTERY, stage),
+            hasTaken = mgr.hasTaken(GROUP_LOTTERY, stage),
+            need = [row?.Need_num1, row?.Need_num2, row?.Need_num3][stage - 1] ?? 0;
+        ui.SetStr(parts.title, STR_STAGE, need);
+        ui.SetPrgCustomText(
+            parts.pro,
+            mgr.getPrgVal(GROUP_LOTTERY, stage),
+            mgr.setAndGetValMax(GROUP_LOTTERY),
+            `${Math.min(mgr.getAttNum(GROUP_LOTTERY), need)}/${need}`,
+        );
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row?.getAttrType(stage) ?? 0), parts, 'item', '', 1, true);
+        ui.SetBtnText(parts.get, VQComStr.Ins.Get(hasTaken ? STR_CLAIMED : canTake ? STR_CLAIM : STR_NOT_REACHED));
+        if (hasTaken) ui.SetEnable(parts.get, false);
+        else ui.toggleAbleShow(parts.get, canTake, mgr.hasJoined(GROUP_LOTTERY) ? STR_NOT_REACHED : STR_JOIN_FIRST);
+        ui.ShowCtrl(parts.flag, canTake);
+    }
+}
+
+/** A stage's gift waits. */
+export class QmdbFlag extends FlagBase {
+    static get Ins(): QmdbFlag {
+        return Ins(QmdbFlag);
+    }
+    override flagID = FLAG.qmdb;
+
+    protected override triggers(): FlagTriggers {
+        return { events: [EVT_QMDB] };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        this.Set(QmdbMgr.Ins.canTakeAny);
+    }
+}

@@ -1,0 +1,145 @@
+import { Ease, getTimer, Tween } from '#engine';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    checkBagRoom,
+    EVT_HOLY_BEAST_LOTTERY,
+    HOLYBEAST_LOTTERY_REDRAW_COST_ITEM_TYPE,
+    HOLYBEAST_LOTTERY_SPIN_CLOCKWISE,
+    HOLYBEAST_LOTTERY_SPIN_DURATION,
+    HOLYBEAST_LOTTERY_SPIN_ROUNDS,
+    HOLYBEAST_LOTTERY_USE_INTERVAL,
+    ITEM,
+    MainCommon,
+    partN,
+    payOnce,
+    s_card,
+    s_holy_beast_lottery_type,
+    s_item_type,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    WND,
+    WndBase,
+} from '#game';
+import { HolyBeastLotteryMgr, MsgVX, s_holy_beast_lottery_award } from '#late';
+import type { HolyBeastSkin } from '#types';
+
+const FIELDS = 4;
+const STR_TOO_SOON = 10400164;
+/** Degrees at which the pointer rests on a field. */
+const angleOf = (field: number) => (field ? 90 * (field - 0.5) : 0);
+
+/** A ticket's wheel: one of four prizes, which may be drawn anew for gift money. */
+export class WndHolyBeastLottery extends WndBase<HolyBeastSkin> {
+    static get Ins(): WndHolyBeastLottery {
+        return Ins(WndHolyBeastLottery);
+    }
+    static wnd = { id: WND.holyBeastLottery, skin: 'HolyBeastSkin', need_black: true };
+
+    private pool = 0;
+    private isSpinning = false;
+    /** The next answer is a draw. */
+    private isAwaited = false;
+    private openedAt = -Infinity;
+
+    private get field(): number {
+        return HolyBeastLotteryMgr.Ins.Query(this.pool)?.pos ?? 0;
+    }
+
+    /** @param itemType the ticket */
+    openFor(itemType: number): boolean {
+        const pool = s_holy_beast_lottery_type.Ins.QueryPool(itemType);
+        if (!pool) return false;
+        if (!HolyBeastLotteryMgr.Ins.Query(pool)) {
+            if (getTimer() - this.openedAt < HOLYBEAST_LOTTERY_USE_INTERVAL * 1000) {
+                UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TOO_SOON);
+                return false;
+            }
+            this.openedAt = getTimer();
+        }
+        this.pool = pool;
+        UIMgr.Ins.OpenWindow(WND.holyBeastLottery);
+        return true;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('bth_turn', this.onTurn);
+        this.AddClickCTEvt('bth_award', this.onAward);
+        for (let field = 1; field <= FIELDS; field++) this.AddEvtObj(partN(this.curSkin, 'item', field), MainCommon.ShowItemTip);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.isSpinning = this.isAwaited = false;
+        this.listen(Observer, EVT_HOLY_BEAST_LOTTERY, this.onPrize);
+        if (this.curSkin) this.curSkin.zhuan.rotation = angleOf(this.field);
+        if (!this.field) this.draw();
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.isSpinning = false;
+        if (this.curSkin) Tween.removeAll(this.curSkin.zhuan);
+    }
+
+    private draw(): void {
+        const { pool } = this;
+        payOnce(() => {
+            this.isAwaited = true;
+            MsgVX.AskHolyBeastLotteryPlay(pool).send();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, field, pool, isSpinning } = this;
+        if (!skin) return;
+        ui.SetImg(skin.title, s_holy_beast_lottery_type.Ins.Query(pool)?.title ?? '');
+        for (let n = 1; n <= FIELDS; n++) {
+            const prize = s_holy_beast_lottery_award.Ins.QueryItem(pool, n),
+                card = prize?.itemType === ITEM.card ? s_card.Ins.Query(prize.itemNumber) : undefined;
+            if (!prize) continue;
+            MainCommon.SetItemById(partN(skin, 'item', n), prize.itemType, prize.itemNumber);
+            ui.ShowCtrl(partN(skin, 'selected', n), !isSpinning && field === n);
+            ui.SetText(partN(skin, 'name', n), card?.name ?? s_item_type.Ins.QueryName(prize.itemType));
+            ui.SetTextFlow(partN(skin, 'location', n), prize.location);
+            ui.ShowCtrl(partN(skin, 'state', n), !!card && !!VQCardInfoMgr.Ins.GetCardInfoByTypeId(card.id));
+        }
+        ui.SetImgEx(skin.cost_item, HOLYBEAST_LOTTERY_REDRAW_COST_ITEM_TYPE);
+        ui.SetText(skin.cost_num, HolyBeastLotteryMgr.Ins.QueryRedrawCost(pool));
+        for (const button of [skin.bth_turn, skin.bth_award]) ui.SetEnable(button, !isSpinning && field > 0);
+    }
+
+    /** A prize has come, was drawn anew, or was taken. */
+    private onPrize(): void {
+        if (!this.field) return this.isAwaited ? undefined : this.SimpleClose();
+        if (this.isAwaited) this.spin();
+        this.isAwaited = false;
+        this.OnUpdateUI();
+    }
+
+    private spin(): void {
+        const pointer = this.curSkin?.zhuan,
+            end = angleOf(this.field);
+        if (!pointer) return;
+        this.isSpinning = true;
+        const turns = 360 * Math.ceil(HOLYBEAST_LOTTERY_SPIN_ROUNDS) * Math.ceil(HOLYBEAST_LOTTERY_SPIN_CLOCKWISE);
+        Tween.get(pointer, { override: true })
+            .to({ rotation: turns + end }, HOLYBEAST_LOTTERY_SPIN_DURATION * 1000, Ease.sineInOut)
+            .call(() => {
+                pointer.rotation = end;
+                this.isSpinning = false;
+                this.OnUpdateUI();
+            });
+    }
+
+    private onTurn(): void {
+        const cost = HolyBeastLotteryMgr.Ins.QueryRedrawCost(this.pool);
+        if (!this.isSpinning && MainCommon.CheckItemNumWithTip(HOLYBEAST_LOTTERY_REDRAW_COST_ITEM_TYPE, cost, true)) this.draw();
+    }
+
+    private onAward(): void {
+        if (!this.isSpinning && checkBagRoom()) payOnce(() => HolyBeastLotteryMgr.Ins.AskAward(this.pool));
+    }
+}

@@ -1,0 +1,138 @@
+import { Ins, Observer } from '#core';
+import {
+    ATTR,
+    CfgOpFunc,
+    EVT_LUCKY_RECORDS,
+    EVT_LUCKY_RESULT,
+    Flag,
+    FLAG,
+    ITEM,
+    JUMP,
+    LUCKEY_LOTTERY_SPIN_ROUNDS,
+    LUCKEY_LOTTERY_SPIN_TIME,
+    MainCommon,
+    ownAttr,
+    payOnce,
+    SerTimeMgr,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+} from '#game';
+import { LuckyLotteryMgr, MsgML, WndTurntable, type TurntableWin } from '#late';
+import type { LuckyTurntableSkin } from '#types';
+
+/** Draws a day. */
+export const MAX_LUCKY = 2;
+const SLOTS = 8;
+const LOG_MS = 3000;
+const MONEY_PRICE = 500;
+const STR_FIRST = 3400003,
+    STR_NEXT = 3400004,
+    STR_NONE_LEFT = 33000105,
+    STR_PRICE = 33000099;
+const STR_RULES = [39000201, 39000202] as const;
+
+/** The daily draw for gift money: a key pays for the first, premium money for the second. */
+export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
+    static get Ins(): WndLuckyLottery {
+        return Ins(WndLuckyLottery);
+    }
+    static wnd = { id: WND.luckyTurntable, skin: 'LuckyTurntableSkin' };
+
+    protected override dailyAchieveGiftAchType = 115005;
+    protected readonly places = SLOTS;
+    protected readonly spin = {
+        laps: LUCKEY_LOTTERY_SPIN_ROUNDS,
+        wait: LUCKEY_LOTTERY_SPIN_TIME,
+        rest: LUCKEY_LOTTERY_SPIN_TIME,
+        skipFrom: Infinity,
+    };
+    protected get prizes() {
+        return LuckyLotteryMgr.Ins.amounts.map(item_data => ({ itemtype: ITEM.giftMoney, item_data }));
+    }
+    protected get drawsMade(): number {
+        return ownAttr(ATTR.luckyDraws);
+    }
+    protected get wins(): TurntableWin[] {
+        return LuckyLotteryMgr.Ins.LuckyList.map(it => ({ player: it.name, item: ITEM.giftMoney, count: it.getNum }));
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(77290001);
+    }
+    protected leftTime(): number {
+        return SerTimeMgr.Ins.getLeftTimeToday();
+    }
+
+    /** What the next draw takes. */
+    private get price(): [item: number, count: number] {
+        const item = VQComAttrMgr.Ins.GetLuckyLotteryItemId();
+        return [item, item === ITEM.luckyKey ? 1 : MONEY_PRICE];
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.AddClickCTEvt(this.curSkin?.start, () => this.onLucky(), this);
+        this.AddEvt('charge', () => CfgOpFunc(JUMP.recharge));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR_RULES));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const id of [ITEM.luckyKey, ITEM.premiumMoney, ATTR.luckyDraws]) this.listen(VQAttrObserver, id, this.updItem);
+        this.listen(Observer, EVT_LUCKY_RESULT, this.onResult);
+        this.listen(Observer, EVT_LUCKY_RECORDS, this.showList);
+        this.bindDot(this.curSkin?.flag, FLAG.dayLimit, () => Flag.Get(FLAG.dayLimit, ITEM.luckyKey));
+        this.askLog();
+        this.every(LOG_MS, this.askLog);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.light.finish();
+    }
+
+    private askLog(): void {
+        MsgML.createLuckyList(LuckyLotteryMgr.Ins.Key).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.updItem();
+    }
+
+    private updItem(): void {
+        const skin = this.curSkin,
+            [item, count] = this.price,
+            left = Math.max(0, MAX_LUCKY - this.drawsMade),
+            held = VQComAttrMgr.Ins.QueryAmount(item);
+        if (!skin) return;
+        ui.SetImgEx(skin.cost_item, item);
+        ui.SetTextByFlag(skin.item_num, VQComStr.Ins.Format(STR_PRICE, MainCommon.MoneyFormate(held), count), held >= count);
+        ui.SetText(skin.left_times, left);
+        ui.SetBtnText(skin.start, VQComStr.Ins.Get(this.drawsMade ? STR_NEXT : STR_FIRST));
+        ui.ShowCtrl(skin.cost_page, left > 0 && !this.light.isPlaying);
+        ui.toggleAbleShow(skin.start, left > 0 && !this.light.isPlaying);
+    }
+
+    private onLucky(): void {
+        const [item, count] = this.price;
+        if (this.isSpinning()) return;
+        if (this.drawsMade >= MAX_LUCKY) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NONE_LEFT);
+        else if (!MainCommon.CheckItemNumEx(item, count)) MainCommon.ItemUnEnoughTips(item, count);
+        else payOnce(() => MsgML.createLuckyLottery().send());
+    }
+
+    private onResult(): void {
+        const slot = LuckyLotteryMgr.Ins.StopIndex,
+            show = () => {
+                const gains = LuckyLotteryMgr.Ins.flyLucky();
+                if (Object.keys(gains).length) ui.openFor(WND.drawResult, gains);
+            };
+        if (slot < 1 || slot > SLOTS) return show();
+        this.walkTo(slot, show);
+        this.updItem();
+    }
+}

@@ -1,0 +1,127 @@
+import { Ease, Tween } from '#engine';
+import { Ins, Observer, UIEffect } from '#core';
+import {
+    CommonItemTbl,
+    EVT_WEEK_LUCK,
+    EVT_WEEK_LUCK_GOT,
+    EVT_WEEK_LUCK_RESET,
+    Flag,
+    FLAG,
+    ITEM,
+    MainCommon,
+    partN,
+    payOnce,
+    rowLayout,
+    s_gift,
+    s_item_type,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { MsgLottery, s_lottery, WeekKFBattleMgr, WeekLuckMgr } from '#late';
+import type { WeekLuckSkin } from '#types';
+
+/** Its draw in `s_lottery`. */
+export const WEEK_LUCK_LOTTERY = 4;
+export const WEEK_LUCK_DOT = { draw: 1, card: 2 } as const;
+const CARDS = 6;
+const TAP_MS = 350,
+    TURN_MS = 180;
+const COUNT_COLOR = 0x12922a;
+
+const STR_CLOSED = 40007911,
+    STR_TURN_FIRST = 40007912,
+    STR_TICKETS = 40007913,
+    STR_TURN = 40007916,
+    STR_DRAW = 77290002,
+    STR_RESET = 77290003,
+    STR_COUNTED = 10300151;
+
+/** Six cards: a draw lets one be turned, and a complete board is laid anew. */
+export class WndWeekLuck extends WndBase<WeekLuckSkin> {
+    static get Ins(): WndWeekLuck {
+        return Ins(WndWeekLuck);
+    }
+    static wnd = { id: WND.weekLuck, skin: 'WeekLuckSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.AddClickCTEvt(this.curSkin?.btn_get, () => this.OnBtnFunc(), this, TAP_MS);
+        for (let place = 1; place <= CARDS; place++) {
+            ui.AddClickCTEvt(partN(this.curSkin, 'img', place), () => this.OnGetFunc(place), this, 1000);
+            this.AddEvtObj(partN(this.curSkin, 'got', place), MainCommon.ShowItemTip);
+        }
+        ui.InitList(this.curSkin?.item_list, [], CommonItemTbl, rowLayout());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_WEEK_LUCK, EVT_WEEK_LUCK_RESET]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_WEEK_LUCK_GOT, this.turn);
+        this.listen(VQAttrObserver, ITEM.weekLuckTicket, this.OnUpdateUI);
+        this.bindDot(this.curSkin?.week_luck_flag, FLAG.weekLuck, () => Flag.Get(FLAG.weekLuck, WEEK_LUCK_DOT.draw));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            board = WeekLuckMgr.Ins,
+            isComplete = board.GetAllGotFlag(),
+            waits = board.GetCanGetFlag();
+        if (!skin) return;
+        ui.SetListData(skin.item_list, s_gift.Ins.QueryImm(s_lottery.Ins.GetGiftShow(WEEK_LUCK_LOTTERY)));
+        const tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.weekLuckTicket);
+        ui.SetTextFlow(
+            skin.item_num,
+            VQComStr.Ins.Format(STR_TICKETS, s_item_type.Ins.QueryName(ITEM.weekLuckTicket), COUNT_COLOR, tickets),
+        );
+        ui.ShowCtrl(skin.btn_get, !waits || isComplete);
+        ui.ShowCtrl(skin.rule_desc, waits && !isComplete);
+        ui.SetStr(skin.rule_desc, STR_TURN);
+        ui.SetBtnText(skin.btn_get, VQComStr.Ins.Get(isComplete ? STR_RESET : STR_DRAW));
+        for (let place = 1; place <= CARDS; place++) this.showCard(place);
+    }
+
+    private showCard(place: number): void {
+        const card = WeekLuckMgr.Ins.GetWeekInfo(place),
+            glow = partN(this.curSkin, 'ani_ctrl', place),
+            row = card?.IsGot ? s_item_type.Ins.Query(card.u32ItemType) : undefined;
+        ui.SetImg(partN(this.curSkin, 'img', place), card?.IsGot ? 'luck_1_png' : 'luck_2_png');
+        UIEffect.DelSeqAni(glow);
+        if (card?.CanGet) UIEffect.AddEffectFront(glow, 'fanpai2');
+        ui.ShowCtrl(partN(this.curSkin, 'got', place), !!row);
+        ui.SetText(partN(this.curSkin, 'item_name', place), '');
+        if (!card || !row) return;
+        MainCommon.SetItemById(partN(this.curSkin, 'got', place), card.u32ItemType, card.itemNum);
+        const name = card.itemNum ? VQComStr.Ins.Format(STR_COUNTED, row.name, card.itemNum) : row.name;
+        ui.SetTextByQua(partN(this.curSkin, 'item_name', place), name, Math.max(1, Math.min(row.quantity, 9)));
+    }
+
+    /** The card turns on its axis, and shows its prize from the middle on. */
+    private turn(place: number): void {
+        const card = partN(this.curSkin, 'img', place);
+        if (!card) return;
+        Tween.get(card, { override: true })
+            .to({ scaleX: 0 }, TURN_MS, Ease.quadIn)
+            .call(() => this.OnUpdateUI())
+            .to({ scaleX: 1 }, TURN_MS, Ease.quadOut);
+    }
+
+    private OnBtnFunc(): void {
+        const board = WeekLuckMgr.Ins,
+            price = s_lottery.Ins.Query(WEEK_LUCK_LOTTERY);
+        if (board.GetAllGotFlag()) payOnce(() => MsgLottery.ResetWeekLuckReq(WEEK_LUCK_LOTTERY).send());
+        else if (board.GetCanGetFlag()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TURN_FIRST);
+        else if (!WeekKFBattleMgr.Ins.CanViewKFZ()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED);
+        else if (price && MainCommon.CheckItemNumWithTip(price.costItem, price.costNum, true))
+            payOnce(() => MsgLottery.BuyWeekLuckReq(1, WEEK_LUCK_LOTTERY).send());
+    }
+
+    private OnGetFunc(place: number): void {
+        if (WeekLuckMgr.Ins.GetWeekInfo(place)?.CanGet) payOnce(() => MsgLottery.GetWeekLuckReq(place).send());
+    }
+}

@@ -1,0 +1,60 @@
+import { Ins } from '#core';
+import {
+    ATTR,
+    ENABLE_WEEK_LUCK,
+    EVT_SERVER_TICK,
+    EVT_WEEK_LUCK,
+    EVT_WEEK_LUCK_GOT,
+    FLAG,
+    FlagBase,
+    type FlagTriggers,
+    IS_KFZ_OPENED,
+    ITEM,
+    MainCommon,
+    s_achieve,
+    VQComAttrMgr,
+} from '#game';
+import { s_lottery, WEEK_LUCK_DOT, WEEK_LUCK_LOTTERY, WeekKFBattleMgr, WeekLuckMgr } from '#late';
+
+const DAILY_GIFT = { category: 46, type: 115005 };
+
+/** The daily draw: a key for the day's first, and the gift that brings one. */
+export class DayLimitFlag extends FlagBase {
+    static get Ins(): DayLimitFlag {
+        return Ins(DayLimitFlag);
+    }
+    override flagID = FLAG.dayLimit;
+
+    protected override triggers(): FlagTriggers {
+        return { attrs: [ITEM.luckyKey, ATTR.luckyDraws, ITEM.premiumMoney], achievements: [DAILY_GIFT.type] };
+    }
+
+    override UpdateOp(): void {
+        const item = VQComAttrMgr.Ins.GetLuckyLotteryItemId();
+        this.Reset();
+        this.Set(item === ITEM.luckyKey && MainCommon.CheckItemNumEx(item, 1), ITEM.luckyKey);
+        this.Set(!!s_achieve.Ins.QueryTutorAch(DAILY_GIFT.category, DAILY_GIFT.type)?.CanGet(), DAILY_GIFT.type);
+    }
+}
+
+/** The cards of the weekly war: a draw can be paid, or a card waits to be turned. */
+export class WeekLuckFlag extends FlagBase {
+    static get Ins(): WeekLuckFlag {
+        return Ins(WeekLuckFlag);
+    }
+    override flagID = FLAG.weekLuck;
+
+    protected override triggers(): FlagTriggers {
+        return { attrs: [ITEM.weekLuckTicket], events: [EVT_SERVER_TICK, EVT_WEEK_LUCK, EVT_WEEK_LUCK_GOT] };
+    }
+
+    override UpdateOp(): void {
+        const waits = WeekLuckMgr.Ins.GetCanGetFlag(),
+            price = s_lottery.Ins.Query(WEEK_LUCK_LOTTERY);
+        this.Reset();
+        if (!ENABLE_WEEK_LUCK || !IS_KFZ_OPENED) return;
+        const canPay = !!price && MainCommon.CheckItemNumEx(price.costItem, price.costNum);
+        this.Set(WeekKFBattleMgr.Ins.CanViewKFZ() && !waits && canPay, WEEK_LUCK_DOT.draw);
+        this.Set(waits, WEEK_LUCK_DOT.card);
+    }
+}

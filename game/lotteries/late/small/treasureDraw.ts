@@ -1,0 +1,192 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    BaseItemRenderer,
+    claimGoal,
+    CommonItemTbl,
+    EVT_ACHIEVE_GOT,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_LOTTERIES,
+    EVT_LOTTERY_DRAWS,
+    EVT_LOTTERY_LOG,
+    EVT_SERVER_DAY,
+    GeneralLotteryMgr,
+    ITEM,
+    LOTTERY_XLQY_FIFITY,
+    LOTTERY_XLQY_INFO,
+    LOTTERY_XLQY_ONE,
+    LOTTERY_XLQY_TEN,
+    MainCommon,
+    payOnce,
+    rowLayout,
+    s_achieve,
+    s_gift,
+    s_item_type,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+    type GeneralLotteryLog,
+    type s_achieve_item,
+} from '#game';
+import { MsgVX, WndEventPage, XlqyDataMgr } from '#late';
+import type { FestivalLogTblSkin, TreasureAwardSkin, TreasureDrawSkin } from '#types';
+
+const DRAWS = [1, 10, 50] as const;
+const LOG_MS = 3000;
+/** Of the window with rankings of events. */
+const RANKING = 5;
+const STR_TITLE = 77291001,
+    STR_TEXT = 77291002,
+    STR_GOAL = 77291003,
+    STR_ALL_REACHED = 77291004,
+    STR_WON = 77262033;
+
+/** The treasure draw, which changes with the activity that runs. */
+export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
+    static get Ins(): WndTreasureDraw {
+        return Ins(WndTreasureDraw);
+    }
+    static wnd = { id: WND.treasureDraw, skin: 'TreasureDrawSkin', need_black: true };
+
+    private type = 0;
+
+    openFor(lotteryType: number = XlqyDataMgr.Ins.GetCurLotteryType()): void {
+        this.type = lotteryType;
+        if (lotteryType) UIMgr.Ins.OpenWindow(WND.treasureDraw);
+        else ui.tellNotOpen();
+    }
+
+    protected override get head(): string {
+        return 'event_draw_png';
+    }
+    protected get title(): string {
+        return VQComStr.Ins.Get(STR_TITLE);
+    }
+    protected override get text(): string {
+        return VQComStr.Ins.Format(STR_TEXT, GeneralLotteryMgr.Ins.GetTotalNum(this.type));
+    }
+    protected override get currencies(): readonly number[] {
+        return [ITEM.premiumMoney];
+    }
+    protected leftTime(): number {
+        return XlqyDataMgr.Ins.getLftTime();
+    }
+    private priceOf(count: (typeof DRAWS)[number]): number {
+        return { 1: LOTTERY_XLQY_ONE, 10: LOTTERY_XLQY_TEN, 50: LOTTERY_XLQY_FIFITY }[count][this.type] ?? 0;
+    }
+    /** The next goal to claim or to reach; nothing when all are claimed. */
+    private get goal(): s_achieve_item | undefined {
+        const rows = s_achieve.Ins.QueryByAchieveType(XlqyDataMgr.Ins.GetXlqyTreasureAhieve(this.type)) ?? [];
+        return rows.map(row => s_achieve.Ins.CacheNew(row)!).find(goal => !goal.IsDone());
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const count of DRAWS) ui.AddClickCTEvt(this.curSkin?.[`draw${count}`], () => this.readySend(count), this, 500);
+        this.AddEvt('rank', () => ui.openFor(WND.eventRank, RANKING));
+        this.AddEvt('goal', () => this.goal && ui.openFor(WND.treasureDrawAward, this.goal, this.goal.AchieveType));
+        ui.InitList(this.curSkin?.prizes, [], CommonItemTbl, rowLayout());
+        ui.InitList(this.curSkin?.list, [], TreasureWinTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_LOTTERIES, EVT_LOTTERY_DRAWS, EVT_ACHIEVE_PROGRESS, EVT_ACHIEVE_GOT, EVT_SERVER_DAY])
+            this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_LOTTERY_LOG, this.showList);
+        this.askLog();
+        this.every(LOG_MS, this.askLog);
+    }
+
+    private askLog(): void {
+        MsgVX.AskGeneralLotteryLog(this.type).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, goal } = this;
+        if (!skin) return;
+        ui.SetListData(skin.prizes, s_gift.Ins.QueryImm(LOTTERY_XLQY_INFO[this.type] ?? 0));
+        for (const count of DRAWS) ui.SetText(skin[`price${count}`], this.priceOf(count));
+        ui.SetText(skin.goal_text, goal ? VQComStr.Ins.Format(STR_GOAL, goal.GoalVal) : VQComStr.Ins.Get(STR_ALL_REACHED));
+        ui.ShowCtrl(skin.goal, !!goal);
+        ui.ShowCtrl(skin.goal_flag, !!goal?.CanGet());
+    }
+
+    protected showList(): void {
+        ui.SetListData(this.curSkin?.list, [...GeneralLotteryMgr.Ins.GetLog(this.type)]);
+        ui.ScrollListTo(this.curSkin?.list, 999);
+    }
+
+    /** Draws 1, 10 or 50 times. */
+    readySend(count: (typeof DRAWS)[number]): void {
+        if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.priceOf(count), true))
+            payOnce(() => MsgVX.AskGeneralLottery(this.type, count, true).send());
+    }
+}
+
+class TreasureWinTbl extends BaseItemRenderer<FestivalLogTblSkin, GeneralLotteryLog> {
+    static skin = 'FestivalLogTblSkin';
+
+    override OnDataChg(): void {
+        const { userName, itemType, itemNum } = this.data;
+        ui.SetText(this.parts.user1_name0, userName);
+        ui.SetText(this.parts.tm_get_name0, VQComStr.Ins.Format(STR_WON, s_item_type.Ins.QueryName(itemType), itemNum));
+    }
+}
+
+const RANK_GOALS = 110084;
+/** Title and text: of the draws, and of one ranking. */
+const STR_DRAWS = [600001009, 4009402] as const,
+    STR_RANK = [600001032, 600001031] as const;
+const STR_CLAIM = 50000007,
+    STR_NOT_REACHED = 50000008,
+    STR_CLAIMED = 50000009;
+
+/** What a goal of the treasure draw pays. */
+export class WndXlqyAward extends WndBase<TreasureAwardSkin> {
+    static get Ins(): WndXlqyAward {
+        return Ins(WndXlqyAward);
+    }
+    static wnd = { id: WND.treasureDrawAward, skin: 'TreasureAwardSkin', need_black: true };
+
+    private infoItem: s_achieve_item | undefined;
+    private actype = 0;
+
+    openFor(goal: s_achieve_item, achieveType: number): void {
+        this.infoItem = goal;
+        this.actype = achieveType;
+        UIMgr.Ins.OpenWindow(WND.treasureDrawAward);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.AddClickCTEvt(this.curSkin?.buy, () => this.onGetAward(), this, 500);
+        ui.InitList(this.curSkin?.itemlist, [], CommonItemTbl, rowLayout());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_ACHIEVE_PROGRESS, EVT_SERVER_DAY]) this.listen(Observer, event, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, infoItem: goal } = this,
+            [title, text] = this.actype === RANK_GOALS ? STR_RANK : STR_DRAWS,
+            canGet = !!goal?.CanGet();
+        if (!skin) return;
+        ui.SetText(skin.title, VQComStr.Ins.Get(title));
+        ui.SetStr(skin.desc, text, goal?.GoalVal ?? 0);
+        ui.SetListData(skin.itemlist, goal?.GiftArr ?? []);
+        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(canGet ? STR_CLAIM : goal?.IsDone() ? STR_CLAIMED : STR_NOT_REACHED));
+        ui.SetEnable(skin.buy, canGet);
+    }
+
+    /** It closes also when the bag is full. */
+    private onGetAward(): void {
+        if (!this.infoItem || s_achieve.Ins.IsJumpGet(this.infoItem)) return void claimGoal(this.infoItem);
+        claimGoal(this.infoItem);
+        this.SimpleClose();
+    }
+}

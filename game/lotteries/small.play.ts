@@ -1,0 +1,101 @@
+import { ITEM, ownAttr, s_achieve, ui, WND } from '#game';
+import { GROUP_LOTTERY, HolyBeastLotteryMgr, QmdbMgr, WeekKFBattleMgr, WeekLuckMgr, WndTreasureDraw, XlqyDataMgr } from '#late';
+import { held, type Plays } from '#play';
+
+const goalOf = () => {
+    const { Ins: draw } = XlqyDataMgr;
+    return s_achieve.Ins.CacheNew(s_achieve.Ins.QueryByAchieveType(draw.GetXlqyTreasureAhieve(draw.GetCurLotteryType()))[0])!;
+};
+
+export default {
+    samples: {
+        [WND.luckyTurntable]: () => ui.openFor(WND.welfareHall, 23),
+        [WND.weekLuck]: {},
+        [WND.treasureDraw]: () => WndTreasureDraw.Ins.openFor(),
+        [WND.treasureDrawAward]: () => ui.openFor(WND.treasureDrawAward, goalOf(), goalOf().AchieveType),
+        [WND.holyBeastLottery]: () => ui.openFor(WND.holyBeastLottery, ITEM.beastTicket),
+        [WND.groupLottery]: {},
+    },
+    ways: {
+        'the daily turntable takes a key, then money, and pays what the light stops on': {
+            async play(p) {
+                ui.openFor(WND.welfareHall, 23);
+                await p.picture('turntable');
+                const money = ownAttr(ITEM.giftMoney);
+                await p.tap(WND.luckyTurntable, 'start');
+                await p.until(() => p.isShown(WND.drawResult), 20);
+                await p.close(WND.drawResult);
+                await p.until(() => ownAttr(ITEM.giftMoney) >= money + 1500);
+                p.equal(held(ITEM.luckyKey), 0);
+                await p.tap(WND.luckyTurntable, 'start');
+                await p.until(() => p.isShown(WND.drawResult), 20);
+                await p.close(WND.drawResult);
+                await p.reads('0', WND.luckyTurntable);
+            },
+        },
+        'a draw lets a card of the week be turned': {
+            async play(p) {
+                for (let i = 0; i < 7 && !WeekKFBattleMgr.Ins.CanViewKFZ(); i++) {
+                    await p.command('day 1');
+                    await p.wait(600);
+                    if (p.question()) await p.confirm();
+                }
+                ui.openFor(WND.weekLuck);
+                await p.picture('board');
+                await p.tap(WND.weekLuck, 'btn_get');
+                await p.until(() => WeekLuckMgr.Ins.GetCanGetFlag());
+                const place = [1, 2, 3, 4, 5, 6].find(it => WeekLuckMgr.Ins.GetWeekInfo(it)!.CanGet)!;
+                await p.picture('waits');
+                await p.tap(WND.weekLuck, `img${place}`);
+                await p.until(() => WeekLuckMgr.Ins.GetWeekInfo(place)!.IsGot);
+                await p.wait(800);
+                await p.picture('turned');
+            },
+        },
+        'ten treasures are drawn, which reaches a goal, and the player is ranked': {
+            async play(p) {
+                ui.openFor(WND.treasureDraw);
+                await p.picture('draw');
+                const money = held(ITEM.premiumMoney);
+                await p.tap(WND.treasureDraw, 'draw10');
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                p.equal(held(ITEM.premiumMoney) <= money - 950 + 8880, true);
+                await p.until(() => goalOf().CanGet());
+                await p.tap(WND.treasureDraw, 'goal');
+                await p.picture('goal');
+                await p.tap(WND.treasureDrawAward, 'buy');
+                await p.until(() => goalOf().IsDone());
+                await p.tap(WND.treasureDraw, 'rank');
+                await p.shown(WND.eventRank);
+                await p.picture('ranking');
+            },
+        },
+        'a holy beast wheel turns for a ticket, anew for money, and pays': {
+            async play(p) {
+                const tickets = held(ITEM.beastTicket),
+                    prize = () => HolyBeastLotteryMgr.Ins.Query(1);
+                ui.openFor(WND.holyBeastLottery, ITEM.beastTicket);
+                await p.until(() => !!prize());
+                await p.wait(3500);
+                await p.tap(WND.holyBeastLottery, 'bth_turn');
+                await p.until(() => prize()?.redoCount === 1);
+                await p.wait(3500);
+                await p.picture('wheel');
+                await p.tap(WND.holyBeastLottery, 'bth_award');
+                await p.gone(WND.holyBeastLottery);
+                p.equal(held(ITEM.beastTicket), tickets - 1);
+            },
+        },
+        'whoever joins the group lottery takes the gifts of its stages': {
+            async play(p) {
+                ui.openFor(WND.groupLottery);
+                await p.tap(WND.groupLottery, 'join');
+                await p.until(() => QmdbMgr.Ins.canTake(GROUP_LOTTERY, 1));
+                await p.picture('joined');
+                await p.tap((await p.row(WND.groupLottery, 'stages', 0)).get);
+                await p.until(() => QmdbMgr.Ins.hasTaken(GROUP_LOTTERY, 1));
+            },
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,68 @@
+// Small draws: the cards of the weekly war, the lucky turntable, the treasure draw, the wheels of the holy beasts and the group lottery.
+import { rankAwards, type Rows } from '../rows';
+
+type Prize = [item: number, count: number, weight?: number];
+
+const [PREMIUM, MONEY, PREMIUM_BOUND, RECRUIT, HERO, SPAR] = [100, 101, 102, 50001, 127, 919];
+const gift = (id: number, ...prizes: Prize[]) => prizes.map(([item, count, weight = 0]) => [id, item, count, weight]);
+
+/** What each of the five treasure draws may bring beside the rest. */
+const TREASURES: Prize[] = [
+    [913, 10],
+    [14400001, 20],
+    [60505, 5],
+    [64, 5],
+    [90008, 20],
+];
+/** Draws of a day with a gift. */
+const DRAWS = [10, 30, 50, 100, 200, 500];
+const PLACES: [last: number, gift: number, least: number][] = [
+    [1, 7291021, 300],
+    [3, 7291022, 200],
+    [10, 7291023, 100],
+    [50, 7291024, 50],
+];
+/** Which set of awards counts depends on the server's age. */
+const SETS = [0, 1, 2, 3];
+
+export default {
+    s_item_type: [
+        [52010, '聖獸籤', 4, 1, 50, '使用後轉動聖獸轉盤，四份獎勵必得其一。', 0, 1, 0, '', 0, 0, 0, 0, 0, 0],
+        [52011, '聖獸金籤', 5, 1, 50, '使用後轉動珍稀聖獸轉盤，四份獎勵必得其一。', 0, 1, 0, '', 0, 0, 0, 0, 0, 0],
+    ],
+    s_gift: [
+        // The daily gift beside the turntable brings its key.
+        ...gift(1046, [11, 1]),
+        // What lies under the cards, with the weight of each.
+        ...gift(
+            7290001,
+            [PREMIUM_BOUND, 200, 16],
+            [14400000, 30, 20],
+            [RECRUIT, 2, 14],
+            [60503, 5, 10],
+            [SPAR, 20, 16],
+            [MONEY, 200000, 20],
+            [PREMIUM, 300, 4],
+        ),
+        ...TREASURES.flatMap(([item, count], i) =>
+            gift(7291001 + i, [PREMIUM, 888, 1], [RECRUIT, 2, 8], [HERO, 1, 10], [item, count, 25], [SPAR, 10, 26], [MONEY, 100000, 30]),
+        ),
+        ...DRAWS.flatMap((_, i) => gift(7291011 + i, [HERO, 1 + i], [SPAR, 20 + 20 * i], [MONEY, 100000 * (i + 1)])),
+        ...PLACES.flatMap(([, id], i) => gift(id, [PREMIUM_BOUND, 2000 - 500 * i], [HERO, 10 - 2 * i], [SPAR, 100 - 20 * i])),
+        // The grand prizes of the group lottery, then what the stages of each round pay.
+        ...[0, 1, 2].flatMap(i => gift(7291031 + i, [PREMIUM, 1000 + 500 * i], [HERO, 10 + 5 * i])),
+        ...[0, 1, 2].flatMap(round =>
+            [0, 1, 2].flatMap(stage =>
+                gift(
+                    7291041 + 3 * round + stage,
+                    [PREMIUM_BOUND, 50 * (stage + 1)],
+                    [[RECRUIT, SPAR, HERO][round], [1, 10, 1][round] * (stage + 1)],
+                ),
+            ),
+        ),
+    ],
+    s_achieve: TREASURES.flatMap((_, kind) =>
+        DRAWS.map((draws, i) => [1590001 + 10 * kind + i, 110091 + kind, draws, 159, 7291011 + i, 77291006, 0]),
+    ),
+    s_pk_daypos_award: TREASURES.flatMap((_, kind) => SETS.flatMap(set => rankAwards(151 + kind, PLACES, set))),
+} satisfies Rows;

@@ -1,0 +1,68 @@
+// The treasure draw: five kinds take turns by the day, each until eleven in the evening, with goals and a ranking of its own.
+import { DRAW, HOUR_SECONDS, ITEM, LOTTERY_XLQY_FIFITY, LOTTERY_XLQY_INFO, LOTTERY_XLQY_ONE, LOTTERY_XLQY_TEN } from '#game';
+import { achievements, progress, sendProgress, setProgress } from '../../game/achievements';
+import { announce, runs } from '../../game/announcements';
+import { drawFrom } from '../../game/draws';
+import { drawsIn, generalLottery } from '../../game/generalLotteries';
+import { atNewDay, ORDER } from '../../game/hooks';
+import type { Amount } from '../../game/items';
+import { payRankAwards, ranking } from '../../game/rankings';
+import type { Realm } from '../../game/Realm';
+import { daily } from '../../game/schedule';
+import { dailyState } from '../../game/state';
+
+const KINDS = 5;
+const [ACTIVITY, LOTTERY, GOALS, RANKING] = [721, 11, 110091, 151];
+const NOTABLE: readonly number[] = [ITEM.premiumMoney, ITEM.recruitTicket];
+const FIRST_DRAWS = 10;
+
+const drawn = dailyState('treasureDraws', () => ({ count: 0 }));
+const endOf = (r: Realm) => r.store.clock.midnight - HOUR_SECONDS;
+
+for (let i = 0; i < KINDS; i++) {
+    const activity = ACTIVITY + i,
+        type = LOTTERY + i,
+        isOpen = (r: Realm) => runs(r, activity) && r.now < endOf(r);
+    announce(activity, {
+        days({ store: { clock } }) {
+            const day = clock.day + ((((i - clock.day) % KINDS) + KINDS) % KINDS);
+            return [day, day];
+        },
+        end: endOf,
+    });
+    generalLottery(type, {
+        kinds: { 1: DRAW.treasureOne, 10: DRAW.treasureTen, 50: DRAW.treasureFifty },
+        freeDraws: 0,
+        price(c, count): Amount[] | undefined {
+            const price = ({ 1: LOTTERY_XLQY_ONE, 10: LOTTERY_XLQY_TEN, 50: LOTTERY_XLQY_FIFITY } as const)[count]?.[type];
+            return isOpen(c) && price ? [[ITEM.premiumMoney, price]] : undefined;
+        },
+        prize: c => drawFrom(c, LOTTERY_XLQY_INFO[type]),
+        firstWins: ['聽雨客', '小滿', '南山樵夫', '阿青'].map((userName, n) => ({
+            userName,
+            itemType: NOTABLE[n % 2],
+            itemNum: [888, 2][n % 2],
+        })),
+        isNotable: ([item]) => NOTABLE.includes(item),
+        onDraw(c, count) {
+            drawn(c).count += count;
+            setProgress(c, GOALS + i, { reached: progress(c, GOALS + i).reached + count });
+        },
+    });
+    ranking(RANKING + i, (player, r) =>
+        !runs(r, activity) ? 0 : player.role ? drawn(player.role).count : FIRST_DRAWS + (player.level % 30) * 10,
+    );
+    daily('23:00', r => runs(r, activity) && payRankAwards(r, RANKING + i, '尋寶排行', '今日尋寶奇緣的排行獎勵'));
+}
+
+// The next time that a kind runs, it begins anew.
+atNewDay(c => {
+    for (let i = 0; i < KINDS; i++) {
+        drawsIn(c, LOTTERY + i).lotteryNum = 0;
+        delete achievements(c)[GOALS + i];
+    }
+    sendProgress(
+        c,
+        Array.from({ length: KINDS }, (_, i) => GOALS + i),
+    );
+}, ORDER.items);
