@@ -126,6 +126,8 @@ class AddRmbTbl<S extends PackageTblSkin = PackageTblSkin> extends BaseItemRende
         ui.SetBtnText(parts.btn_do, priceLabel(pack));
         ui.SetText(parts.txt_title, pack.emoney + (hasBonus ? pack.first_extra_emoney : 0));
         ui.SetText(parts.txt_desc, this.describe(pack, hasTimes, hasBonus));
+        ui.ShowCtrl(parts.double_desc, hasBonus && bonuses > 1);
+        ui.SetStr(parts.double_desc, 4009523, bonuses);
         ui.ShowCtrl(parts.flag, hasTimes || (hasBonus && !!pack.first_extra_emoney));
         ui.SetImg(parts.flag, hasTimes ? 'recharge_times_png' : 'recharge_double_png');
     }
@@ -157,6 +159,7 @@ class AddRmbFirstTbl extends AddRmbTbl<FirstPackageTblSkin> {
         super.OnDataChg();
         const { parts, pack } = this,
             isBest = !!FIRST_CHARGE_LIMIT_REFER[pack.id];
+        ui.SetText(parts.txt_title, 2 * pack.emoney);
         ui.SetText(parts.title, FIRST_CHARGE_LIMIT_STR[pack.id] ?? '');
         ui.ShowCtrl(parts.reffer, isBest);
         ui.SetImg(parts.bg, isBest ? 'row_on_png' : 'row_png');
