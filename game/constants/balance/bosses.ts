@@ -1,5 +1,5 @@
 // Bosses and hunts, material maps, the hub of daily activities. Times of day are HHMM unless said otherwise.
-import { fixed } from '#game';
+import { fixed, TREASURE_SPOTS } from '#game';
 import type { ByNum, XY } from '#game';
 
 // Boss maps by needed level: from here on purple, golden ...
@@ -159,23 +159,6 @@ export const HUNT_SUPPLY_CLOSE_TIME = 52359;
 
 // Treasure map
 
-const TREASURE_SPOTS: [number, number][] = [
-    [1926, 1822],
-    [2980, 1968],
-    [2796, 2468],
-    [2582, 816],
-    [1576, 946],
-    [866, 674],
-    [1264, 696],
-    [988, 1468],
-    [662, 2332],
-    [1156, 2330],
-    [760, 2478],
-    [1754, 1238],
-    [2494, 1788],
-    [2164, 2160],
-    [762, 890],
-];
 /** Where the boxes and their guardians stand, from 1. */
 export const TREASURE_BOX_LIST_POS: ByNum<XY> = Object.fromEntries(TREASURE_SPOTS.map(([x, y], i) => [i + 1, { x, y }]));
 /** 1: the hero runs to a treasure before the map is used. */

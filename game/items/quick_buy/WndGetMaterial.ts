@@ -1,8 +1,7 @@
 import { setTimeout, type TouchEvent } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
-    ATTR,
-    BattleMgr,
+    enterTreasureMap,
     CountStepper,
     DEPTH,
     EVT_ITEM_USED,
@@ -14,10 +13,7 @@ import {
     PreAutoBuyInfo,
     QUICK_BUY_OPN_LEV,
     s_item_type,
-    s_map,
-    s_sys_open_limit,
     showItemHead,
-    SYSTEM,
     ui,
     UIFlyWndMgr,
     VQComAttrMgr,
@@ -32,7 +28,6 @@ import type { GetMaterialSkin } from '#types';
 const PRICE_WITHOUT_ROW = 100000;
 /** Purses, which this window uses instead of buying them. */
 const USED_ITEMS = [910, 911];
-const TREASURE_MAP_TYPE = 80;
 const MATERIAL_COPY_TAB = 2;
 /** Time for the purchases to arrive. */
 const AFTER_PURCHASE_MS = 100;
@@ -185,10 +180,6 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
     private onWay(): void {
         this.SimpleClose();
         if (isFromCopy(this.itemType)) return ui.openFor(WND.activityMapHub, MATERIAL_COPY_TAB);
-        if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.treasureMap, true)) return;
-        const map = s_map.Ins.QueryByLev(TREASURE_MAP_TYPE, VQComAttrMgr.Ins.QueryAmount(ATTR.level));
-        if (!map) return;
-        UIMgr.Ins.CloseAllWindow();
-        BattleMgr.Ins.TryEnterMap(map);
+        enterTreasureMap();
     }
 }

@@ -46,8 +46,8 @@ import {
 } from '#game';
 
 const CHAPTER_DOT = { task: 1, award: 2, goal: 3 };
-const TREASURE_GOALS = 57;
-const TREASURE_DOT = { task: 1, map: 2, freeRefresh: 3, compose: 4, finds: 5 };
+export const TREASURE_GOALS = 57;
+export const TREASURE_DOT = { task: 1, map: 2, freeRefresh: 3, compose: 4, finds: 5 };
 
 const finishedTasks = (type: number, chapter: number) =>
     s_task.Ins.QueryByChapater(type, chapter).filter(task => TaskMgr.Ins.getTaskState(task.id) === TASK_STATE.claimable);

@@ -1,6 +1,6 @@
 import { getTimer } from '#engine';
-import { Ins, UIMgr } from '#core';
-import { ACT_TYPE, ATTR, BattleMgr, GuideNewMgr, ownAttr, s_map, ui, WND, WndBase } from '#game';
+import { Ins, UIMgr, type WND_REG } from '#core';
+import { ACT_TYPE, BattleMgr, GuideNewMgr, s_map, treasureGround, ui, WND, WndBase } from '#game';
 import type { CollectProgressSkin } from '#types';
 
 const COLLECT_MS = 1500,
@@ -12,15 +12,16 @@ export class WndTaskPrgShow extends WndBase<CollectProgressSkin> {
     static get Ins(): WndTaskPrgShow {
         return Ins(WndTaskPrgShow);
     }
-    static wnd = { id: 865, skin: 'collect_progressSkin' };
+    static wnd: WND_REG = { id: WND.collectProgress, skin: 'collect_progressSkin' };
 
-    private mapId = 0;
+    protected mapId = 0;
     private startTime = 0;
 
     OpenFor(mapId: number): void {
-        if (UIMgr.Ins.IsWndVisible(WND.collectProgress)) return;
+        const { id } = (this.constructor as typeof WndTaskPrgShow).wnd;
+        if (UIMgr.Ins.IsWndVisible(id)) return;
         this.mapId = mapId;
-        UIMgr.Ins.OpenWindow(WND.collectProgress);
+        UIMgr.Ins.OpenWindow(id);
     }
 
     override OnInit(): void {
@@ -46,8 +47,11 @@ export class WndTaskPrgShow extends WndBase<CollectProgressSkin> {
 
     private finish(): void {
         this.SimpleClose();
-        const treasureMap = s_map.Ins.QueryByLev(ACT_TYPE.treasureMap, ownAttr(ATTR.level));
-        if (treasureMap?.id === this.mapId) return ui.openFor(WND.treasureMapDraw);
+        this.onCollected();
+    }
+
+    protected onCollected(): void {
+        if (treasureGround()?.id === this.mapId) return ui.openFor(WND.treasureMapDraw);
         BattleMgr.Ins.ReqSwapBattle(this.mapId, 1);
         if (s_map.Ins.Query(this.mapId)?.activity_type === ACT_TYPE.guideCollect) GuideNewMgr.Ins.ClearLastOne(ACT_TYPE.guideCollect);
     }

@@ -86,6 +86,7 @@ import {
     type Dot,
     type Entry,
     type EntryRows,
+    enterTreasureMap,
 } from '#game';
 import type { MainCitySkin } from '#types';
 
@@ -200,7 +201,12 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
             opens: opensAtLevel(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR),
             dots: [FLAG.serWar, FLAG.swShop],
         },
-        bt_baozang: { wnd: WND.treasureMap, opens: opensWithSystem(SYSTEM.treasureMap), dots: [FLAG.treasureTask] },
+        bt_baozang: {
+            wnd: WND.treasureMap,
+            opens: opensWithSystem(SYSTEM.treasureMap),
+            tap: () => enterTreasureMap(),
+            dots: [FLAG.treasureTask],
+        },
         gmkm: {
             wnd: WND.mineMap,
             opens: { check: showTip => !!ui.callInsFn('MineMgr', 'isMineOpen', showTip), hint: () => VQComStr.Ins.Get(38200296) },

@@ -2,7 +2,6 @@ import { setTimeout } from '#engine';
 import { Observer } from '#core';
 import {
     ACT_TYPE,
-    ATTR,
     BattleMgr,
     CLIMB_BOSS,
     DxtMapMonsMgr,
@@ -10,13 +9,12 @@ import {
     EVT_GUIDE_ORDER_DONE,
     GOD_RELIC_TIMEOUT,
     GuideNewMgr,
-    ownAttr,
     PlayerMainMgr,
-    s_map,
     ui,
     UIFlyWndMgr,
     WND,
     type s_map_item,
+    treasureGround,
 } from '#game';
 
 /** What the hero runs somewhere for. Unless it says otherwise, the parameter of `RunToFor` is a map id. */
@@ -102,9 +100,8 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
         return STAYS_PENDING;
     },
     [RUN_FOR.dig]() {
-        const map = s_map.Ins.QueryByLev(ACT_TYPE.treasureMap, ownAttr(ATTR.level));
         ui.callWndFn(WND.autoFightMarker, 'HideEffect');
-        ui.openFor(WND.treasureMapDigging, map?.id ?? 0);
+        ui.openFor(WND.treasureMapDigging, treasureGround()?.id ?? 0);
     },
     [RUN_FOR.treasureMonster](map: number) {
         if (!ui.callInsFn('WndTreasureMap', 'CheckTask', TASK.treasure)) return STAYS_PENDING;

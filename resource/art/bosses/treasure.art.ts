@@ -1,6 +1,7 @@
 // The treasure map with its island and chests, the relic's hall, and the lairs of bosses.
 import { animsOf, fade, out, polar, sparkle, times, wave, type Effect } from '../effects';
 import { shape } from '../icons';
+import { caption } from '../labels';
 import { demon, skull, spikes } from '../motifs';
 import { PROPS } from '../land';
 import { at, C, dot, oval, path, rect, stroke, svg, TONE, type Tone } from '../pen';
@@ -39,10 +40,10 @@ const relicHall = () => framed(680, 460, rect(0, 0, 680, 460, 0, '#231c50') + au
 /** The mouth of a boss's lair, 200 by 190; a shut one is grey. */
 const lair = (tone: Tone, isOpen: boolean) => svg(200, 190, shade(100, 180, 92) + at(100, 178, at(0, 0, isOpen ? crag(TONE[tone][2], TONE[tone][1]) : crag('#6d7292', '#a3a8c0'), '.8 .84') + (isOpen ? aura(0, -48, 64, TONE[tone][0], .9) : '') + arch(0, 44, 92, isOpen ? '#2b1a3a' : '#4c4f6a') + at(0, -46, (isOpen ? demon : skull)(isOpen ? tone : 'white'), .95) + (isOpen ? both(s => brazier(s * 70, 4, 'orange')) : path('M-40 -72 L40 -16 M40 -72 L-40 -16', 'none', line(13)) + path('M-40 -72 L40 -16 M40 -72 L-40 -16', 'none', stroke('#a3a8c0', 6)))));
 /** A box that waits to be dug out shakes the sand. */
-const buried: Effect = {
+const buried = (tone: Tone): Effect => ({
     count: 12, rate: 12, room: 76,
-    draw: t => { const shake = t < .5 ? wave(t * 4) * 9 : 0; return at(0, 8, oval(0, 34, 58, 12, '#d9b06a', line(2.6)) + at(0, 0, shape('chest', 'red'), 1.2, n(shake)) + path('M-58 34 Q-40 18 -20 32 Q0 40 22 31 Q42 18 58 34 Q50 46 0 46 Q-50 46 -58 34Z', '#e8c98e', line(2.6))) + times(4, i => sparkle(...polar(i * 90 + 40, 52), 12 * Math.max(0, wave(t + i / 4)))); },
-};
+    draw: t => { const shake = t < .5 ? wave(t * 4) * 9 : 0; return at(0, 8, oval(0, 34, 58, 12, '#d9b06a', line(2.6)) + at(0, 0, shape('chest', tone), 1.2, n(shake)) + path('M-58 34 Q-40 18 -20 32 Q0 40 22 31 Q42 18 58 34 Q50 46 0 46 Q-50 46 -58 34Z', '#e8c98e', line(2.6))) + times(4, i => sparkle(...polar(i * 90 + 40, 52), 12 * Math.max(0, wave(t + i / 4)))); },
+});
 /** A star flies in and flashes. */
 const starUp: Effect = {
     count: 12, rate: 18, room: 70,
@@ -55,9 +56,9 @@ const LAIRS: Tone[] = ['red', 'blue', 'green', 'violet', 'orange', 'dark'];
 
 export default {
     singles: () => ({
-        treasure_island_png: island(false), treasure_island_night_png: island(true), treasure_chart_png: chart(), treasure_mound_png: mound(false), treasure_found_png: mound(true), relic_hall_png: relicHall(),
+        treasure_island_png: island(false), treasure_island_night_png: island(true), treasure_chart_png: chart(), treasure_mound_png: mound(false), treasure_found_png: mound(true), relic_hall_png: relicHall(), vxwd082_1_png: caption('藏寶圖', 40), vxwd082_2_png: caption('珍稀藏寶圖', 40),
         ...Object.fromEntries(LAIRS.map((tone, i) => [`boss_lair_${i + 1}_png`, lair(tone, true)])), boss_lair_shut_png: lair('dark', false),
     }),
-    anims: () => animsOf({ boss_bx: buried, shengxing: starUp, jiaxing: starRow }),
+    anims: () => animsOf({ boss_bx: buried('red'), boss_bx_gold: buried('violet'), shengxing: starUp, jiaxing: starRow }),
     aliases: { vxbg157_1_png: 'treasure_island_png', vxbg157_2_png: 'treasure_island_night_png' },
 } satisfies Art;

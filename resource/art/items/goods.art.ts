@@ -77,6 +77,7 @@ const books = (): Icons => ({
     ...series(90, ['green', 'blue', 'violet'] as const, (tone, i) => graded(tome(tone, flame('white')), i + 1)),
     923: tome('red', swords), 1000: tome('jade', taiji('dark')), 6000: tome('green', paw), 5000: tome('brown', compass('gold')), 922: chart('red', guild), 2105: chart('jade', glint('gold')),
     61001001: tome('jade', cut('white')), 61002001: tome('blue', whirl('white')), 62003001: tome('brown', shape('shield')), 62004001: tome('dark', fist('red')), 62101001: tome('orange', flame('red')),
+    ...series(77001011, ['jade', 'red', 'white', 'dark'] as const, tone => fragment(tone, shape('map'))),
     77001000: shape('map'), 77001001: glow('gold') + marked(shape('map', 'violet'), shape('chest', 'red')), 40001: page('brown', shape('map')),
 });
 

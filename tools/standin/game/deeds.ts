@@ -82,6 +82,9 @@ const DEEDS = {
     boxesOpened: count => add(count, LOTTERY_BOX_GOALS.type),
     recruited: times => add(times, 15, 120028, 111011, 1004, 32, 113001, 114014),
 
+    /** The guard on the treasure map. */
+    treasureGuardBeaten: () => add(1, 22, 120060),
+
     // On the guild's map
     guildCollected: () => add(1, 20),
     guildMonsterBeaten: () => add(1, 21),

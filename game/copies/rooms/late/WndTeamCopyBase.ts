@@ -33,7 +33,7 @@ const CURRENCIES: readonly number[] = [ITEM.exp, ITEM.money, 107];
 export const isOpenToTeam = (map: s_map_item): boolean => CheckTeamCopyLevOK(map, ownAttr(ATTR.level));
 
 /** The bosses of a team copy, above the rooms of the chosen one or the player's own room. */
-export abstract class WndTeamCopyBase extends WndBase<TeamCopySkin> {
+export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> extends WndBase<S> {
     activityType = 0;
     /** A map to choose once. */
     protected targetMapId = 0;
@@ -178,7 +178,7 @@ export abstract class TeamBossTbl extends BaseItemRenderer<TeamBossTblSkin, s_ma
         MainCommon.ShowGift(items, 3, 'item', this.parts);
     }
 
-    private showElements(map: s_map_item): void {
+    protected showElements(map: s_map_item): void {
         const row = s_map_ele.Ins.Query(map.id, false);
         MainCommon.ShowEle(this.parts, 0, row?.eleType1 ?? 0, row?.eleVal1 ?? 0);
         MainCommon.ShowEle(this.parts, 1, row?.eleType2 ?? 0, row?.eleVal2 ?? 0);

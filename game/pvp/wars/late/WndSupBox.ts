@@ -1,12 +1,46 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, MainCommon, s_gift, SER_WAR_POINT_GIFT, SER_WAR_POINT_GIFT_PHASE, ui, UIFlyWndMgr, WND, WndBase } from '#game';
+import {
+    DEPTH,
+    MainCommon,
+    payOnce,
+    s_gift,
+    SUP_BOX_COST_ITEM,
+    SUP_BOX_COST_NUM,
+    SER_WAR_POINT_GIFT,
+    SER_WAR_POINT_GIFT_PHASE,
+    ui,
+    UIFlyWndMgr,
+    WND,
+    WndBase,
+} from '#game';
 import { MsgML2, ServerWarDataMgr } from '#late';
 import type { WarChestSkin } from '#types';
 
-const STR_EARLIER_FIRST = 10100230;
+interface ChestKind {
+    gift(param: number): number;
+    cost?: readonly [item: number, count: number];
+    canOpen(param: number): boolean;
+    open(param: number): boolean;
+}
 
-/** What a chest holds, and a button to open it. Without one of these kinds it only shows a gift. */
-const KINDS: Record<number, { gift(index: number): number; canOpen(index: number): boolean; open(index: number): boolean }> = {
+const STR_EARLIER_FIRST = 10100230;
+/** No kind: the gift is only shown. */
+const VIEW = -1;
+
+/** What a chest holds, and a button to open it. Without one of these kinds it only shows a gift. `open` returns whether it was asked for. */
+const KINDS: Record<number, ChestKind> = {
+    /** The day's chest of a supply map. */
+    0: {
+        gift: map => map,
+        cost: [SUP_BOX_COST_ITEM, SUP_BOX_COST_NUM],
+        canOpen: () => true,
+        open(map) {
+            const isPaid = MainCommon.CheckItemNumEx(SUP_BOX_COST_ITEM, SUP_BOX_COST_NUM);
+            if (isPaid) payOnce(() => MsgML2.GetRoundAward(1, [map]).send());
+            else MainCommon.ItemUnEnoughTips(SUP_BOX_COST_ITEM, SUP_BOX_COST_NUM);
+            return isPaid;
+        },
+    },
     /** The gifts of the server war, which are taken in order. */
     1: {
         gift: index => SER_WAR_POINT_GIFT[index],
@@ -27,10 +61,10 @@ export class WndSupBox extends WndBase<WarChestSkin> {
     static wnd = { id: WND.rewardChest, skin: 'WarChestSkin', zVal: DEPTH.tip + 2, need_black: true };
 
     private param = 0;
-    private kind = 0;
+    private kind = VIEW;
 
     /** @param param what the kind makes of it, else the id of a gift */
-    OpenFor(param: number, kind = 0): void {
+    OpenFor(param: number, kind = VIEW): void {
         this.param = param;
         this.kind = kind;
         UIMgr.Ins.OpenWindow(WND.rewardChest);
@@ -50,6 +84,9 @@ export class WndSupBox extends WndBase<WarChestSkin> {
         const skin = this.curSkin,
             kind = KINDS[this.kind];
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(kind ? kind.gift(this.param) : this.param), skin, 'item');
+        ui.ShowCtrl(skin?.costG, !!kind?.cost);
+        ui.SetImgEx(skin?.cost_iamge, kind?.cost?.[0] ?? 0);
+        ui.SetText(skin?.cost_num, `x${kind?.cost?.[1] ?? 0}`);
         ui.ShowCtrl(skin?.open, !!kind);
         ui.SetEnable(skin?.open, !!kind?.canOpen(this.param));
     }

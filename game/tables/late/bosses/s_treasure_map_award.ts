@@ -41,6 +41,11 @@ export class s_treasure_map_award extends KeyTable(s_treasure_map_award_item) {
         return shown;
     }
 
+    /** All that a map may bring. */
+    prizesOf(itemType: number, level: number): s_treasure_map_award_item[] {
+        return this.tier(itemType, level).map(id => this.Query(id)!);
+    }
+
     private tier(itemType: number, level: number): number[] {
         return (this.obj[itemType] ?? []).filter(id => this.Query(id, false)!.level === level);
     }

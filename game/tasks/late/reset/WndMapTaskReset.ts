@@ -1,5 +1,18 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, ITEM, MainCommon, MsgVX2, ownAttr, s_sacrifice_price, TASK_TYPE, TREASURE_RESET_PRICES, ui, VQComStr, WND } from '#game';
+import {
+    DEPTH,
+    ITEM,
+    MainCommon,
+    MsgVX2,
+    ownAttr,
+    s_sacrifice_price,
+    TASK_TYPE,
+    TREASURE_RESET_PRICES,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+} from '#game';
 import { WndTaskResetBase } from '#late';
 
 const STR_NO_RESETS = 38300153;
@@ -32,7 +45,7 @@ export class WndMapTaskReset extends WndTaskResetBase {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
-            tickets = ownAttr(ITEM.taskResetTicket);
+            tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.taskResetTicket);
         ui.SetStr(skin?.title, 38300154);
         ui.SetStr(skin?.task_name, 38300155);
         ui.ShowCtrl(skin?.money_G, this.price !== 0);
@@ -42,7 +55,7 @@ export class WndMapTaskReset extends WndTaskResetBase {
     }
 
     protected payAndReset(): void {
-        const hasTicket = ownAttr(ITEM.taskResetTicket) > 0;
+        const hasTicket = VQComAttrMgr.Ins.HasItem(ITEM.taskResetTicket);
         if (!hasTicket && ownAttr(ITEM.premiumMoney) < this.price) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
         MsgVX2.CreateResetTask(+hasTicket).send();
         this.SimpleClose();

@@ -8,6 +8,7 @@ import { atLogin } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { attr } from '../../game/role';
 import { roleState } from '../../game/state';
+import { openBoxes } from '../../game/treasureFinds';
 
 // The lucky boxes of the treasure map: the wheel shows one prize, also when several boxes are opened
 
@@ -35,6 +36,7 @@ on(MsgVX2.AuspiciousBoxOpenReq, (c, key, count) => {
         GAIN.silent,
     );
     setProgress(c, goal, { reached: progress(c, goal).reached + count });
+    openBoxes(c, key, count);
     c.send(MsgVX2, 213, won[0].id);
 });
 

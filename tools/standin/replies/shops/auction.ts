@@ -23,6 +23,7 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran } from '../../game/hooks';
 import { giftOf, grant, itemOf, pay, takeItems, type Amount } from '../../game/items';
+import { findsOf, takeFind } from '../../game/treasureFinds';
 import { attr, setAttr } from '../../game/role';
 import { playingOn } from '../../game/players';
 import { serverState } from '../../game/state';
@@ -249,8 +250,10 @@ on(MsgML2.AskAuctionSellEx, (c, uid) => {
     const isUnidentified = !!item && IsBabyItem(item.type) && !Object.keys(item.attrs ?? {}).length;
     c.send(MsgML2, 146, isUnidentified && putUp(c, item.type, () => takeItems(c, [[uid, 1]])));
 });
-// Nothing fills the temporary backpack yet.
-on(MsgVX2.AuctionSellFromTempBackpack, c => c.send(MsgML2, 146, false));
+on(MsgVX2.AuctionSellFromTempBackpack, (c, id) => {
+    const type = findsOf(c).find(it => it.id === id)?.type;
+    c.send(MsgML2, 146, !!type && putUp(c, type, () => takeFind(c, id)));
+});
 on(MsgML2.GetAuctionMySell, sendListings);
 on(MsgML2.AskAuctionSellTotal, c => c.send(MsgML2, 149, [AuctionShare.of({ subMenu: 12, total: 1200, share: 40 })]));
 // Every player hears of every lot, whether he looks or not.

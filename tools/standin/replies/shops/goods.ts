@@ -1,12 +1,9 @@
-import { many, rec, u8 } from '#core';
-import { GAIN, IMsgShop, ITEM, MsgShop, SENIOR_SHOP_TYPEID, SHOP, shopOfGood, ShopRefreshInfoItem } from '#game';
+import { GAIN, IMsgShop, ITEM, MsgShop, SENIOR_SHOP_TYPEID, shopOfGood } from '#game';
 import { on } from '../../game/answers';
-import { body } from '../../game/Connection';
 import { atLogin, atNewDay, forVeteran } from '../../game/hooks';
 import { grant, held, type Amount } from '../../game/items';
 import { buy, clearCounts, sendCounts, sendGoods, sendShops, shopRules, shopsOf } from '../../game/shops';
 
-const FREE_REFRESHES = 3;
 const VETERAN_PURSE = 20000;
 // prettier-ignore
 const CURRENCIES = [
@@ -21,16 +18,6 @@ forVeteran(c => {
 });
 
 atLogin(sendShops);
-
-// Only the treasure map's shop counts its refreshes, and nothing uses them up yet.
-atLogin(c => {
-    const record = ShopRefreshInfoItem.of({ u8ShopType: SHOP.treasureMap, u8FreeNum: FREE_REFRESHES });
-    c.send(
-        MsgShop,
-        35,
-        body(w => many(u8, rec(ShopRefreshInfoItem)).write(w, [record])),
-    );
-});
 
 atNewDay(c => {
     shopsOf(c).resets = {};

@@ -1,0 +1,97 @@
+import { ACT_TYPE, BattleMgr, ITEM, SHOP, ShopRefreshMgr, TaskMgr, TASK_TYPE, TMBoxMgr, ui, VQShopMgr, WND } from '#game';
+import { ActivityMgr, AuspiciousBoxMgr, MsgVX } from '#late';
+import { held, type Play, type Plays } from '#play';
+
+const isThere = () => BattleMgr.Ins.GetCurMapData()?.activity_type === ACT_TYPE.treasureMap;
+const finds = () => TMBoxMgr.Ins.GetTempBackpackInfoNum();
+
+async function enter(p: Play): Promise<void> {
+    await p.pauseFights();
+    await p.visit('bt_baozang');
+    await p.until(isThere, 60);
+    await p.shown(WND.treasureMap);
+}
+
+export default {
+    samples: {
+        [WND.treasureMap]: { open: p => (isThere() ? ui.openFor(WND.treasureMap) : enter(p)), spare: ['leave', 'use'] },
+        [WND.treasureMapDraw]: async p => {
+            await p.command(`item ${ITEM.treasureMap} 1`);
+            MsgVX.UseTMItem(ITEM.treasureMap).send();
+            await p.until(() => ActivityMgr.Ins.MapItem);
+            ui.openFor(WND.treasureMapDraw);
+        },
+        [WND.treasureMapPurchase]: () => ui.openFor(WND.treasureMapPurchase, { 77001011: 2, 77001012: 2 }),
+        [WND.treasureMapDigging]: () => ui.openFor(WND.treasureMapDigging, 8000001),
+        [WND.temporaryBox]: { mayBeEmpty: true },
+    },
+    ways: {
+        'a treasure map is used, its award drawn and taken from the box': {
+            commands: [`item ${ITEM.treasureMap} 1`],
+            async play(p) {
+                await enter(p);
+                await p.picture('map');
+                await p.tap(WND.treasureMap, 'item1.use');
+                await p.shown(WND.treasureMapDraw);
+                await p.tap(WND.treasureMapDraw, 'sure');
+                await p.wait(400);
+                await p.picture('draw');
+                await p.until(() => finds() > 0, 20);
+                await p.close(WND.drawResult);
+                await p.gone(WND.treasureMapDraw, '', 20);
+                await p.tap(WND.treasureMap, 'bbx');
+                await p.picture('box');
+                await p.tap(WND.temporaryBox, 'get');
+                await p.confirm();
+                await p.until(() => !finds());
+            },
+        },
+        'the hero beats the guard by himself, the task is reset, and a box is opened': {
+            commands: [`item ${ITEM.luckyBoxKeyA} 2`, `item ${ITEM.taskResetTicket} 1`],
+            async play(p) {
+                await enter(p);
+                await p.tap(WND.treasureMap, 'auto');
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 60, 'the battle');
+                await p.wait(1000);
+                BattleMgr.Ins.SkipBattle();
+                await p.shown(WND.treasureMap, 'Reset', 60);
+                await p.tap(WND.treasureMap, 'Reset');
+                await p.tap(WND.treasureTaskReset, 'btn_do');
+                await p.until(() => TaskMgr.Ins.GetResetCount(TASK_TYPE.treasure) === 1);
+                await p.shown(WND.treasureMap, 'auto');
+                await p.until(() => AuspiciousBoxMgr.Ins.getItems[ITEM.luckyBoxKeyA] === 5);
+                await p.tap(WND.treasureMap, 'item3.use');
+                await p.shown(WND.treasureLuckyBox, '', 60);
+                await p.tap(WND.treasureLuckyBox, 'seek_one');
+                await p.until(() => AuspiciousBoxMgr.Ins.getItems[ITEM.luckyBoxKeyA] === 4);
+            },
+        },
+        'missing pieces are bought, a map composed, and the shop renewed and bought out': {
+            async play(p) {
+                await enter(p);
+                const maps = held(ITEM.rareTreasureMap);
+                await p.tap(WND.treasureMap, 'hc');
+                await p.picture('compose');
+                await p.tap(WND.treasureMapCompose, 'use');
+                await p.tap(WND.treasureMapPurchase, 'buy');
+                await p.until(() => held(77001014) === 2);
+                await p.tap(WND.treasureMapCompose, 'use');
+                await p.until(() => held(ITEM.rareTreasureMap) === maps + 1);
+                await p.close(WND.treasureMapCompose);
+                await p.tap(WND.treasureMap, 'bzsd');
+                const first = await p.until(() => VQShopMgr.Ins.GetShopArr(SHOP.treasureMap)[0]?.goodID);
+                await p.picture('shop');
+                await p.tap(WND.treasureMapShop, 'buy');
+                await p.confirm();
+                await p.until(() => VQShopMgr.Ins.GetShopArr(SHOP.treasureMap)[0].hasByeNum === 1);
+                await p.tap(WND.treasureMapShop, 'get_free');
+                await p.confirm();
+                await p.until(() => VQShopMgr.Ins.GetShopArr(SHOP.treasureMap)[0]?.goodID !== first);
+                p.equal(ShopRefreshMgr.Ins.GetShopRefItem(SHOP.treasureMap)?.u8FreeNum, 2, 'Free renewals');
+                await p.tap(WND.treasureMapShop, 'close');
+                await p.tap(WND.treasureMap, 'leave');
+                await p.until(() => !isThere(), 60);
+            },
+        },
+    },
+} satisfies Plays;

@@ -1,0 +1,269 @@
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    askToPay,
+    AUCTION_SELL_MAX,
+    AuctionMgr,
+    BaseItemRenderer,
+    EVT_SHOP_FREE_REFRESHED,
+    EVT_SHOP_GOODS,
+    EVT_SHOPS,
+    EVT_SHOP_REFRESH_STATE,
+    EVT_TEMP_BAG,
+    Flag,
+    FLAG,
+    gotimerS,
+    ITEM,
+    MainCommon,
+    MsgShop,
+    payOnce,
+    s_item_type,
+    s_sell_auction_goods,
+    SHOP,
+    ShopRefreshMgr,
+    TMBoxMgr,
+    TREASURE_DOT,
+    TREASURE_SHOP_DISCOUNT,
+    TREASURE_SHOP_MAX_REFRESH_TIMES,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    WndBase,
+    WndConfirm,
+    WndSweepConfirm,
+    type s_shop_item,
+} from '#game';
+import { MsgVX2 } from '#late';
+import type { JbxTblSkin, TMBoxSkin, TMShopSkin } from '#types';
+
+const GOODS = [1, 2, 3, 4, 5, 6] as const;
+const TICK_MS = 500;
+/** Keys of the questions that the player can switch off. */
+const ASKED = { sellOne: 34, sellAll: 37 };
+
+const priceQuestion = (item: number, price: number) => VQComStr.Ins.Format(38400141, s_item_type.Ins.QueryName(item), price);
+
+/** Six goods for treasure hunters, which can be bought together for less, and renewed for free now and then. */
+export class WndTMShop extends WndBase<TMShopSkin> {
+    static get Ins(): WndTMShop {
+        return Ins(WndTMShop);
+    }
+    static wnd = { id: WND.treasureMapShop, skin: 'TMShopSkin', need_black: true };
+
+    OpenFor(): void {
+        UIMgr.Ins.OpenWindow(WND.treasureMapShop);
+    }
+
+    private get goods(): s_shop_item[] {
+        return VQShopMgr.Ins.GetShopArr(SHOP.treasureMap).slice(0, GOODS.length);
+    }
+    private get refreshes() {
+        return ShopRefreshMgr.Ins.GetShopRefItem(SHOP.treasureMap);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const n of GOODS) {
+            this.AddEvt(`receive${n}`, () => this.onBuy(n));
+            this.AddEvt(`item${n}`, MainCommon.ShowItemTip);
+        }
+        this.AddEvt('buy', this.onBuyAll);
+        this.AddEvt('get_free', this.onRefresh);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_SHOPS, EVT_SHOP_GOODS]) this.listen(Observer, event, this.showData);
+        this.listen(Observer, EVT_SHOP_REFRESH_STATE, this.updRefresh);
+        this.listen(Observer, EVT_SHOP_FREE_REFRESHED, () => {
+            this.OnUpdateUI();
+            UIFlyWndMgr.Ins.openSuccessTipWindow2(38400147);
+        });
+        this.bindDot(this.curSkin?.flag, FLAG.treasureTask, () => Flag.Get(FLAG.treasureTask, TREASURE_DOT.freeRefresh));
+        this.every(TICK_MS, this.showTime);
+        MsgShop.CreateShopReq(SHOP.treasureMap).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showData();
+        this.updRefresh();
+    }
+
+    private showData(): void {
+        const skin = this.curSkin,
+            { goods } = this,
+            text = VQComStr.Ins;
+        if (!skin) return;
+        for (const n of GOODS) {
+            const good = goods[n - 1],
+                isLeft = !!good && good.hasByeNum < good.canbyeNum;
+            ui.ShowCtrl(skin[`item${n}`].parent, !!good);
+            if (!good) continue;
+            MainCommon.SetItemByIdEff(skin[`item${n}`], good.idItemType, good.unItemAmount);
+            ui.SetImgEx(skin[`icon${n}`], good.usCellType);
+            ui.SetText(skin[`cost${n}`], good.unCellPrice);
+            ui.SetText(skin[`item_name${n}`], good.title);
+            ui.SetTextByFlag(skin[`limit${n}`], `(${good.hasByeNum}/${good.canbyeNum})`, isLeft);
+            ui.ShowCtrl(skin[`sellout${n}`], !isLeft);
+            ui.SetEnable(skin[`receive${n}`], isLeft);
+            ui.SetBtnText(skin[`receive${n}`], text.Get(isLeft ? 38400142 : 38400143));
+        }
+        const { total, discounted } = this.allBuyCost();
+        ui.SetStr(skin.title2, 38400145, total);
+        ui.SetStr(skin.title1, 38400146, discounted);
+        ui.SetEnable(skin.buy, total > 0);
+        ui.ShowCtrl(skin.buy_all_g, total > 0);
+    }
+
+    /** All goods for premium money of which none was bought yet. */
+    private allBuyCost() {
+        const total = this.goods
+            .filter(good => good.usCellType === ITEM.premiumMoney && !good.hasByeNum)
+            .reduce((sum, good) => sum + good.unCellPrice, 0);
+        return { total, discounted: Math.floor((total * Math.round(100 * TREASURE_SHOP_DISCOUNT)) / 100) };
+    }
+
+    private onBuy(n: number): void {
+        const good = this.goods[n - 1];
+        if (!good || !MainCommon.CheckItemNumWithTip(good.usCellType, good.unCellPrice)) return;
+        if (good.usCellType !== ITEM.premiumMoney) return void VQShopMgr.Ins.sendOrder(good, 1);
+        askToPay(
+            priceQuestion(good.usCellType, good.unCellPrice),
+            good,
+            it => VQShopMgr.Ins.sendOrder(it, 1),
+            it => !it.isSoldOut && this.goods.some(one => one.goodID === it.goodID),
+        );
+    }
+
+    private onBuyAll(): void {
+        const { discounted } = this.allBuyCost();
+        if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, discounted)) return;
+        askToPay(
+            priceQuestion(ITEM.premiumMoney, discounted),
+            discounted,
+            () => MsgVX2.ShopOneKeyBuy(SHOP.treasureMap).send(),
+            price => price === this.allBuyCost().discounted,
+        );
+    }
+
+    private onRefresh(): void {
+        const refresh = () => payOnce(() => MsgVX2.ShopRefreshWithRateReq(SHOP.treasureMap).send());
+        if (!this.refreshes?.u8FreeNum) UIFlyWndMgr.Ins.openErrorTipWindow2(38400144);
+        else if (this.goods.some(good => good.usCellType === ITEM.money && !good.isSoldOut))
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(38300156), 1, this, refresh);
+        else refresh();
+    }
+
+    private updRefresh(): void {
+        const skin = this.curSkin,
+            left = this.refreshes?.u8FreeNum ?? 0;
+        ui.SetTextByFlag(skin?.num, `${left}/${TREASURE_SHOP_MAX_REFRESH_TIMES}`, left > 0);
+        ui.toggleAbleShow(skin?.get_free, left > 0, 38400144);
+        ui.ShowCtrl(skin?.time_g, left < TREASURE_SHOP_MAX_REFRESH_TIMES);
+        this.showTime();
+    }
+
+    private showTime(): void {
+        const left = ShopRefreshMgr.Ins.GetLeftTime(SHOP.treasureMap);
+        ui.SetText(this.curSkin?.left_time, left ? gotimerS(left) : '');
+    }
+}
+
+/** Price at which the auction begins; 0 for what it doesn't take. */
+const startPrice = (type: number) => s_sell_auction_goods.Ins.QueryByType(type)?.initPrice ?? 0;
+
+interface Find {
+    id: number;
+    type: number;
+}
+
+const mayAuction = () => {
+    const isFree = AuctionMgr.Ins.SellNum < AUCTION_SELL_MAX;
+    if (!isFree) UIFlyWndMgr.Ins.openErrorTipWindow2(38400446);
+    return isFree;
+};
+
+/** What the treasure map has brought, piece by piece: all of it goes into the bag, or to the auction. */
+export class WndTMBox extends WndBase<TMBoxSkin> {
+    static get Ins(): WndTMBox {
+        return Ins(WndTMBox);
+    }
+    static wnd = { id: WND.temporaryBox, skin: 'TMBoxSkin', need_black: true };
+
+    OpenFor(): void {
+        UIMgr.Ins.OpenWindow(WND.temporaryBox);
+    }
+
+    private get finds(): Find[] {
+        return Object.values(TMBoxMgr.Ins.GetTempBackpackItemInfo())
+            .flatMap(({ idTempItem: id, u32ItemType: type, u32Num }) => Array.from({ length: u32Num }, () => ({ id, type })))
+            .sort((a, b) => b.type - a.type);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 38400442, 38400443));
+        this.AddEvt('get', () =>
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(38400444), 1, this, () => payOnce(() => MsgVX2.GetTempBackpack().send())),
+        );
+        this.AddEvt('sell', this.onSellAll);
+        ui.InitList(this.curSkin?.list, [], TMBoxItemTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_TEMP_BAG, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            { finds } = this,
+            hasFinds = finds.length > 0;
+        ui.SetText(skin?.num, VQComStr.Ins.Format(38300086, AuctionMgr.Ins.SellNum, AUCTION_SELL_MAX));
+        ui.SetListData(skin?.list, finds, true);
+        ui.ShowCtrl(skin?.none, !hasFinds);
+        ui.ShowCtrl(skin?.get_flag, hasFinds);
+        ui.SetEnable(skin?.get, hasFinds);
+        ui.SetEnable(skin?.sell, hasFinds);
+    }
+
+    private onSellAll(): void {
+        if (mayAuction())
+            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(38300212), ASKED.sellAll, () => {
+                for (const { id } of this.finds.filter(it => startPrice(it.type))) MsgVX2.AuctionSellFromTempBackpack(id).send();
+            });
+    }
+}
+
+class TMBoxItemTbl extends BaseItemRenderer<JbxTblSkin, Find> {
+    static skin = 'jbx_tblSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('Item', MainCommon.ShowItemTip);
+        this.AddEvt('get', this.onSell);
+    }
+
+    override OnDataChg(): void {
+        const { parts } = this,
+            price = startPrice(this.data.type),
+            item = s_item_type.Ins.Query(this.data.type);
+        MainCommon.SetItemById(parts.Item, this.data.type, 1);
+        ui.SetText(parts.skillname_1, item?.name ?? '');
+        ui.SetTextFlow(parts.skill_t_1, item?.desc ?? '');
+        ui.SetText(parts.cost1, price ? VQComStr.Ins.Format(34000876, price) : '');
+        ui.ShowCtrl(parts.get, price > 0);
+    }
+
+    private onSell(): void {
+        const { id, type } = this.data;
+        if (mayAuction())
+            WndSweepConfirm.Ins.askOrAct(
+                VQComStr.Ins.Format(38400445, s_item_type.Ins.QueryName(type), startPrice(type)),
+                ASKED.sellOne,
+                () => MsgVX2.AuctionSellFromTempBackpack(id).send(),
+            );
+    }
+}

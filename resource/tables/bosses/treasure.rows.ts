@@ -1,0 +1,88 @@
+// The treasure map: its grounds and guards by the player's level, what the maps bring, and the pieces of the rare one.
+import { powerOfLevel } from '../growth';
+import { range, type Rows } from '../rows';
+import { ITEM } from '../../../game/constants/itemTypes';
+
+type Amount = readonly [item: number, count: number];
+
+const TYPE = { ground: 80, guard: 83 };
+const GROUND = 9011,
+    ARENA = 31;
+const LEVELS = [1, 31, 61, 91];
+const GROUNDS = ['藏寶荒島', '藏寶沙洲', '藏寶雪原', '藏寶火山'],
+    GUARDS = ['護寶傀儡', '護寶石衛', '護寶冰靈', '護寶炎魔'];
+const FIRST_FIGURE = 7003;
+/** A guard has this part of the power of a player whom he meets. */
+const STRENGTH = 0.5;
+const GUARD_GIFT = 7240100;
+
+/** Of the rare map, by quarter. */
+const PIECES = ['東', '南', '西', '北'];
+const FIRST_PIECE = 77001011,
+    NEEDED = 2,
+    PIECE_PRICE = 20;
+const RARE_MAP_TAB = 20;
+
+/** What a map may bring, and how often among a hundred. From level 110 on it brings more. */
+const PRIZES: [...Amount, rate: number][] = [
+    [ITEM.money, 20000, 20],
+    [ITEM.giftMoney, 50, 10],
+    [14400000, 10, 12],
+    [14400001, 5, 10],
+    [919, 3, 8],
+    [913, 2, 8],
+    [50002, 10, 8],
+    [36, 10, 8],
+    [923, 5, 6],
+    [50001, 2, 4],
+    [ITEM.luckyBoxKeyA, 2, 4],
+    [ITEM.luckyBoxKeyB, 2, 2],
+];
+const BANDS = [
+    [1, 1],
+    [110, 2],
+];
+const MAPS = [
+    [ITEM.treasureMap, 1],
+    [ITEM.rareTreasureMap, 3],
+];
+
+const map = (type: number, i: number, name: string, power: number, ground: number, gift: number, figure: number, sweep: number) => [
+    ...[100000 * type + i + 1, name, power, LEVELS[i], gift, type, ground, 0, 0, 0, 0, 0, gift, figure, 0, 0, 0, sweep, 30],
+];
+
+export default {
+    s_map: [
+        ...GROUNDS.map((name, i) => map(TYPE.ground, i, name, 0, GROUND, 0, 0, 0)),
+        ...GUARDS.map((name, i) => {
+            const power = Math.round(powerOfLevel(LEVELS[i] + 10) * STRENGTH),
+                gift = GUARD_GIFT + i;
+            return map(TYPE.guard, i, name, power, ARENA, gift, FIRST_FIGURE + 4 * i, gift);
+        }),
+    ],
+    s_gift: GUARDS.flatMap((_, i) => {
+        const contents: Amount[] = [
+            [FIRST_PIECE + i, 1],
+            [ITEM.treasureMap, 1],
+            [ITEM.luckyBoxKeyA, 2],
+            [FIRST_PIECE + ((i + 1) % PIECES.length), 1],
+        ];
+        return contents.map(([item, count]) => [GUARD_GIFT + i, item, count, 0]);
+    }),
+    s_treasure_map_award: MAPS.flatMap(([item, worth], m) =>
+        BANDS.flatMap(([level, more], b) =>
+            PRIZES.map(([prize, count, rate], i) => [100 * (2 * m + b) + i + 1, item, i + 1, prize, count * worth * more, rate, level]),
+        ),
+    ),
+    s_item_type: PIECES.map((quarter, i) => [
+        ...[FIRST_PIECE + i, `藏圖殘片·${quarter}`, 4, 1, 10, '集齊四方殘片，可以合成珍稀藏寶圖。', 0, 1, PIECE_PRICE],
+        ...['', 0, 0, ITEM.premiumMoney, 0, 0, 0],
+    ]),
+    s_item_create: [
+        [
+            ...[ITEM.rareTreasureMap, RARE_MAP_TAB, 1],
+            ...range(0, 4).flatMap(slot => (slot < PIECES.length ? [FIRST_PIECE + slot, NEEDED] : [0, 0])),
+            ...[0, 0, 0, 0, 0, 0, 1, 10000],
+        ],
+    ],
+} satisfies Rows;
