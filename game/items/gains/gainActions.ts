@@ -5,7 +5,6 @@ import {
     BattleMgr,
     BsnsSerInfoMgr,
     CARD_KIND,
-    DockMgr,
     EVT_GAINS_104,
     EVT_GAINS_82,
     EVT_RECHARGE_AWARD_SHOWN,
@@ -195,7 +194,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
     ],
     [[GAIN.diceWalk], gains => ui.callInsFn('DicMgr', 'setWalkGains', gains)],
     [[GAIN.diceEvent], gains => ui.callInsFn('DicMgr', 'setEventGains', gains)],
-    [[151], gains => DockMgr.Ins.setBackItemInfo(gains)],
+    [[151], gains => ui.callInsFn('DockMgr', 'setBackItemInfo', gains)],
     [[185], gains => ui.callInsFn('OfflineGiftMgr', 'setCurrAwardsInfo', gains)],
     [
         [210],

@@ -25,18 +25,18 @@ const RARE_MAP_TAB = 20;
 
 /** What a map may bring, and how often among a hundred. From level 110 on it brings more. */
 const PRIZES: [...Amount, rate: number][] = [
-    [ITEM.money, 20000, 20],
-    [ITEM.giftMoney, 50, 10],
-    [14400000, 10, 12],
-    [14400001, 5, 10],
-    [919, 3, 8],
-    [913, 2, 8],
-    [50002, 10, 8],
-    [36, 10, 8],
-    [923, 5, 6],
-    [50001, 2, 4],
-    [ITEM.luckyBoxKeyA, 2, 4],
-    [ITEM.luckyBoxKeyB, 2, 2],
+    [14400000, 4, 20],
+    [14400001, 2, 16],
+    [919, 1, 10],
+    [913, 1, 10],
+    [50002, 3, 10],
+    [36, 3, 10],
+    [923, 2, 8],
+    [50001, 1, 4],
+    [ITEM.recruitTicket, 1, 3],
+    [ITEM.roleSkillBook, 1, 3],
+    [ITEM.luckyBoxKeyA, 1, 4],
+    [ITEM.luckyBoxKeyB, 1, 2],
 ];
 const BANDS = [
     [1, 1],
@@ -44,7 +44,7 @@ const BANDS = [
 ];
 const MAPS = [
     [ITEM.treasureMap, 1],
-    [ITEM.rareTreasureMap, 3],
+    [ITEM.rareTreasureMap, 2],
 ];
 
 const map = (type: number, i: number, name: string, power: number, ground: number, gift: number, figure: number, sweep: number) => [

@@ -220,7 +220,7 @@ export class WndSupRecord extends WndBase<SupplyRecordSkin> {
     static get Ins(): WndSupRecord {
         return Ins(WndSupRecord);
     }
-    static wnd = { id: WND.supplyCopyRecords, skin: 'SupplyRecordSkin', need_black: true };
+    static wnd = { id: WND.supplyCopyRecords, skin: 'SupplyRecordSkin', zVal: WND.teamHub - 1, need_black: true };
 
     private map = 0;
 

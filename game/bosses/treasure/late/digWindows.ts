@@ -1,3 +1,4 @@
+import { TileLayout } from '#engine';
 import { Ins, Observer, UIMgr, type WND_REG } from '#core';
 import {
     ATTR,
@@ -74,7 +75,7 @@ export class WndTMGet extends WndBase<TMGetSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('sure', this.onGet);
-        ui.InitList(this.curSkin?.list, [], ItemTbl);
+        ui.InitList(this.curSkin?.list, [], ItemTbl, Object.assign(new TileLayout(), { requestedColumnCount: 5, horizontalGap: 2 }));
     }
 
     override OnInit(): void {

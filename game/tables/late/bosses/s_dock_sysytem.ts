@@ -1,5 +1,6 @@
 import { Ins } from '#core';
-import { DockMgr, KeyTable, RowOf, valuesOf, type Dic, type Row } from '#game';
+import { KeyTable, RowOf, valuesOf, type Dic, type Row } from '#game';
+import { DockMgr } from '#late';
 
 const NEVER = 99999;
 

@@ -10,6 +10,7 @@ import {
     s_item_create,
     s_item_type,
     SHOP,
+    TASK_TYPE,
     ShopRefreshInfoItem,
     TREASURE_MAP_ONE_KEY_VIP,
     TREASURE_SHOP_DISCOUNT,
@@ -26,6 +27,7 @@ import { pick } from '../../game/random';
 import { attr } from '../../game/role';
 import { clearCounts, goodsOf, makeGood, sendGoods, shopRules, shopsOf } from '../../game/shops';
 import { roleState } from '../../game/state';
+import { currentTask, isClaimed, isFinished, setClaimed } from '../../game/tasks';
 import { addFind, dropFind, findsOf, sendBoxes, sendFinds } from '../../game/treasureFinds';
 
 const MAPS: readonly number[] = [ITEM.treasureMap, ITEM.rareTreasureMap];
@@ -77,10 +79,16 @@ on(MsgVX2.GetTempBackpack, c => {
     for (const { id } of [...findsOf(c)]) dropFind(c, id);
 });
 
+const guardTask = (c: Connection) => currentTask(c, TASK_TYPE.treasure)!;
+
 // The guard: one who has beaten him may sweep what is left of the task.
 activityRule([ACT_TYPE.treasureTask], {
-    mayFight: (c, _map, sweeps) => !sweeps || attr(c, ATTR.vipLevel) >= TREASURE_MAP_ONE_KEY_VIP,
-    onWin: c => did(c, 'treasureGuardBeaten'),
+    mayFight: (c, _map, sweeps) => !isClaimed(c, guardTask(c)) && (!sweeps || attr(c, ATTR.vipLevel) >= TREASURE_MAP_ONE_KEY_VIP),
+    onWin(c) {
+        did(c, 'treasureGuardBeaten');
+        // The guard's finds are its award.
+        if (isFinished(c, guardTask(c))) setClaimed(c, TASK_TYPE.treasure, () => true);
+    },
 });
 
 // The shop
