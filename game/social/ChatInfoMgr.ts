@@ -88,6 +88,7 @@ export class ChatInfoMgr {
             if (lines.length > CHAT_LENGTH) lines.splice(0, lines.length - CHAT_LENGTH);
         }
         if (DOTTED.includes(channel)) this.unseen.add(channel);
+        if (player) ui.callInsFn('VQBuddyInfoMgr', 'recordRobot', player, name, look);
         if (notify) Observer.dispatchEvent(EVT_CHAT_LINE);
         if (channel === CHANNEL.experienceTeam) Observer.dispatchEvent(EVT_EXP_TEAM_CHAT_LINE);
     }

@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ActOpFunc, CARD_KIND, DxtMgr, IOSComponentMgr, JUMP, openGuild, SHOP, ui, UIFlyWndMgr, WND } from '#game';
+import { ActOpFunc, CARD_KIND, DxtMgr, IOSComponentMgr, JUMP, openGuild, SHOP, ui, UIFlyWndMgr, VQCardInfoMgr, WND } from '#game';
 
 /** Opens a feature with the arguments of the caller; returns the id of its window, 0 for none. */
 interface Jump {
@@ -86,6 +86,8 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.petFormation]: to(WND.petFormation),
     [JUMP.godFormation]: to(WND.formation),
     [JUMP.weddingRing]: needs(WND.weddingRing, () => {
+        // The ring comes with a wedding.
+        if (!VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.ring).length) return CfgOpFunc(JUMP.marriage);
         open(WND.navigation, 13, 1);
         return open(WND.weddingRing, CARD_KIND.ring);
     }),

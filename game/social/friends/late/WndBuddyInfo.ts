@@ -105,8 +105,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_BUDDY_LIST, this.OnUpdateUI);
-        this.listen(Observer, EVT_BUDDY_COUNTERS, this.showCounts);
+        for (const event of [EVT_BUDDY_LIST, EVT_BUDDY_COUNTERS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_BUDDY_ONLINE, this.showList);
         this.listen(VQAttrObserver, ITEM.friendPoints, this.showCounts);
         this.bindDot(this.curSkin?.get_flag, FLAG.buddy, () => Flag.Get(FLAG.buddy, BUDDY_DOT.gift));
