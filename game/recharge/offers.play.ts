@@ -76,7 +76,7 @@ export default {
                 await p.wait(600);
                 await p.tap(WND.investmentFund, 'invest');
                 await takeAward(p);
-                await p.reads('已領取', WND.investmentFund);
+                await p.reads('已購買', WND.investmentFund);
                 await p.close(WND.investmentFund);
 
                 ui.openFor(WND.fundHub);

@@ -1,7 +1,6 @@
 import { Ins, Observer, UIMgr, type WND_REG } from '#core';
 import {
     AllPKMgr,
-    askToPay,
     BsnsSerInfoMgr,
     bus_list_ser,
     CfgOpFunc,
@@ -31,7 +30,7 @@ import {
     WndGoodsPage,
     type EventStep,
 } from '#late';
-import type { EventPageSkin, FundPageSkin, RankListPageSkin } from '#types';
+import type { EventPageSkin, RankListPageSkin } from '#types';
 
 const SHOP = { exchange: 162, packs: 148 };
 const PACK_CHAINS = 4;
@@ -147,26 +146,22 @@ export class WndMixUp extends WndMixBase {
 }
 
 /** The fund of the merged servers. */
-export class WndMixInvest extends WndFund<FundPageSkin> {
+export class WndMixInvest extends WndFund {
     static get Ins(): WndMixInvest {
         return Ins(WndMixInvest);
     }
-    static wnd = { id: WND.mergeFund, skin: 'FundPageSkin' };
+    static wnd = { id: WND.mergeFund, skin: 'PaidPageSkin' };
 
     protected readonly price = MIX_FUND_INVEST_COST;
-    private curId = 0;
-    protected get activity(): number {
-        return this.curId;
+    protected override readonly question = STR_BUY_FUND;
+    protected activity = 0;
+    protected override get title(): string {
+        return this.row?.title ?? '';
     }
 
     openFor(id: number): void {
-        this.curId = id;
+        this.activity = id;
         UIMgr.Ins.OpenWindow(WND.mergeFund);
-    }
-
-    protected override askToInvest(): void {
-        const isOpen = () => BsnsSerInfoMgr.Ins.GetLeftTime(this.curId) > 0;
-        askToPay(VQComStr.Ins.Format(STR_BUY_FUND, this.price), this.curId, () => this.buy(), isOpen);
     }
 }
 

@@ -1,6 +1,5 @@
-import { BsnsSerInfoMgr, checkBagRoom, ITEM, MainCommon, payOnce, ui, VQComStr, type BsnsSerInfoItem } from '#game';
-import { MsgML, stepOfActivity, WndActivityPage, type EventStep } from '#late';
-import type { Button, Component } from '#engine';
+import { askToPay, BsnsSerInfoMgr, ITEM, MainCommon, payOnce, VQComStr, type BsnsSerInfoItem } from '#game';
+import { claimSteps, MsgML, stepOfActivity, WndPaidPage, type EventStep, type PageButton } from '#late';
 
 const STR_BUY = 77260010,
     STR_CLAIM_ALL = 38400492,
@@ -11,40 +10,37 @@ const STR_BUY = 77260010,
     STR_TEXT = 77260014;
 
 /**
- * A fund: paid once with premium money, it pays back a step a day. A subclass names the `activity` and the `price`, and overrides
- * `askToInvest` where a question comes first. Its skin is `FundWindowSkin`, or `FundPageSkin` inside a hub.
+ * A fund: paid once with premium money, it pays back a step a day. A subclass names the `activity` and the `price`, and a `question`
+ * where one comes first. Its skin is `PaidWindowSkin`, or `PaidPageSkin` inside a hub.
  */
-export abstract class WndFund<S extends { page: Component; invest: Button }> extends WndActivityPage<S> {
+export abstract class WndFund extends WndPaidPage {
     protected abstract readonly price: number;
+    protected override readonly titleText: number = 24010302;
+    /** With {0} for the price; 0 for none. `questionKey` lets the player switch it off. */
+    protected readonly question: number = 0;
+    protected readonly questionKey: number = 0;
 
-    protected override get head(): string {
-        return 'event_recharge_png';
-    }
     protected override get text(): string {
         return VQComStr.Ins.Format(STR_TEXT, this.price);
     }
     /** In the order of their days. */
     protected override get steps(): BsnsSerInfoItem[] {
-        return this.info?.vecItem ?? [];
+        return [...(this.info?.vecItem ?? [])];
     }
-    protected get isBought(): boolean {
+    private get isBought(): boolean {
         return this.steps[0]?.curPrg1 > 0;
     }
 
-    override OnCreateWindow(): void {
-        super.OnCreateWindow();
-        this.AddEvtObj(this.curSkin?.invest, this.onInvest);
-    }
-
-    override OnUpdateUI(): void {
-        super.OnUpdateUI();
-        const canClaim = this.steps.some(step => step.canGet),
-            invest = this.curSkin?.invest;
-        ui.SetBtnText(
-            invest,
-            this.isBought ? VQComStr.Ins.Get(canClaim ? STR_CLAIM_ALL : STR_BOUGHT) : VQComStr.Ins.Format(STR_BUY, this.price),
-        );
-        ui.SetEnable(invest, !this.isBought || canClaim);
+    protected override button(): PageButton | null {
+        if (!this.steps.length) return null;
+        if (!this.isBought) return { text: VQComStr.Ins.Format(STR_BUY, this.price), tap: () => this.invest() };
+        const isLit = this.steps.some(step => step.canGet);
+        return {
+            text: VQComStr.Ins.Get(isLit ? STR_CLAIM_ALL : STR_BOUGHT),
+            isOff: !isLit,
+            isLit,
+            tap: () => claimSteps(this.activity),
+        };
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
@@ -52,23 +48,20 @@ export abstract class WndFund<S extends { page: Component; invest: Button }> ext
             waits = this.isBought && passed < day;
         return stepOfActivity(step, VQComStr.Ins.Format(STR_DAY, day), {
             progress: waits ? VQComStr.Ins.Format(STR_WAITS, day - passed) : '',
-            go: this.isBought ? null : () => this.askToInvest(),
+            go: this.isBought ? null : () => this.invest(),
             goText: VQComStr.Ins.Get(STR_NOT_BOUGHT),
         });
     }
 
-    /** Buys the fund, or claims every step that waits. */
-    private onInvest(): void {
-        if (!this.isBought) return this.askToInvest();
-        for (const step of this.steps) if (step.canGet && checkBagRoom()) BsnsSerInfoMgr.Ins.AskGetAward(step);
-    }
-
-    protected askToInvest(): void {
-        payOnce(() => this.buy());
+    private invest(): void {
+        const isOpen = (type: number) => BsnsSerInfoMgr.Ins.GetLeftTime(type) > 0;
+        if (this.question)
+            askToPay(VQComStr.Ins.Format(this.question, this.price), this.activity, it => this.buy(it), isOpen, this.questionKey);
+        else payOnce(() => this.buy(this.activity));
     }
 
     /** Pays, if the player has enough. */
-    protected buy(): void {
-        if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true)) MsgML.CreateActivityBuyReq(this.activity).send();
+    private buy(activity: number): void {
+        if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true)) MsgML.CreateActivityBuyReq(activity).send();
     }
 }

@@ -1,7 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
     AchieveMgr,
-    askToPay,
     ATTR,
     BsnsSerInfoMgr,
     DEPTH,
@@ -12,7 +11,6 @@ import {
     MainCommon,
     MsgVX4,
     ownAttr,
-    payOnce,
     s_sys_open_limit,
     SYSTEM,
     UIFlyWndMgr,
@@ -22,86 +20,33 @@ import {
     AddRmbMgr,
     type BsnsSerInfoItem,
 } from '#game';
-import { claimSteps, MsgML, stepOfActivity, stepsOf, WndPageHub, WndPaidPage, type EventStep, type HubPage, type PageButton } from '#late';
+import { stepOfActivity, stepsOf, WndFund, WndPageHub, WndPaidPage, type EventStep, type HubPage, type PageButton } from '#late';
 
-const STR_INVEST = 24010301,
-    STR_CLAIM_ALL = 40005002,
-    STR_CLAIMED = 40005003,
-    STR_OVER = 40010001,
-    STR_ASK = 10300065,
-    STR_DAY = 38300030;
+const STR_CLAIM_ALL = 40005002,
+    STR_ASK = 10300065;
 const ASK_KEY = 8;
 
 // Funds that pay once a day
 
-/** A fund for premium money. */
-abstract class WndInvestFund extends WndPaidPage {
-    protected abstract readonly cost: number;
-    protected override readonly titleText: number = 24010302;
-
-    protected override get text(): string {
-        return VQComStr.Ins.Format(24010303, this.cost);
-    }
-
-    private get isBought(): boolean {
-        return !!stepsOf(this.activity)[0]?.curPrg1;
-    }
-
-    protected override get steps(): BsnsSerInfoItem[] {
-        return [...stepsOf(this.activity)];
-    }
-
-    protected override stepView(step: BsnsSerInfoItem): EventStep {
-        return stepOfActivity(step, VQComStr.Ins.Format(STR_DAY, step.maxPrg1));
-    }
-
-    protected override button(): PageButton | null {
-        if (!stepsOf(this.activity).length) return null;
-        if (!this.isBought) return { text: VQComStr.Ins.Format(STR_INVEST, this.cost), tap: () => this.invest() };
-        const isLit = BsnsSerInfoMgr.Ins.IsCanGet(this.activity);
-        return {
-            text: VQComStr.Ins.Get(isLit ? STR_CLAIM_ALL : STR_CLAIMED),
-            isOff: !isLit,
-            isLit,
-            tap: () => claimSteps(this.activity),
-        };
-    }
-
-    protected abstract invest(): void;
-
-    /** Pays, if the player has enough. */
-    protected buy(): boolean {
-        return MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.cost, true) && !!MsgML.CreateActivityBuyReq(this.activity).send();
-    }
-}
-
-export class WndFundInvest extends WndInvestFund {
+export class WndFundInvest extends WndFund {
     static get Ins(): WndFundInvest {
         return Ins(WndFundInvest);
     }
     static wnd = { id: WND.investmentFund, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly activity = 96;
-    protected readonly cost = FUND_INVEST_COST;
+    protected readonly price = FUND_INVEST_COST;
+    protected override readonly question = STR_ASK;
+    protected override readonly questionKey = ASK_KEY;
     protected override dailyAchieveGiftAchType = 115011;
-
-    protected invest(): void {
-        const isOpen = () => BsnsSerInfoMgr.Ins.GetLeftTime(this.activity) > 0;
-        askToPay(VQComStr.Ins.Format(STR_ASK, this.cost), this.activity, () => this.buy(), isOpen, ASK_KEY);
-    }
 }
 
-export class WndFundInvest2 extends WndInvestFund {
+export class WndFundInvest2 extends WndFund {
     static get Ins(): WndFundInvest2 {
         return Ins(WndFundInvest2);
     }
     static wnd = { id: WND.secondInvestmentFund, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly activity = 166;
-    protected readonly cost = FUND_INVEST_COST2;
-
-    protected invest(): void {
-        if (BsnsSerInfoMgr.Ins.GetLeftTime(this.activity) <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
-        else payOnce(() => this.buy());
-    }
+    protected readonly price = FUND_INVEST_COST2;
 }
 
 // Funds that pay at levels of the player

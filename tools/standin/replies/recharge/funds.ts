@@ -1,7 +1,8 @@
 import { ATTR, FUND_INVEST_COST, FUND_INVEST_COST2, ITEM } from '#game';
 import { announce, sendActivityProgress } from '../../game/announcements';
 import type { Connection } from '../../game/Connection';
-import { pay, type Amount } from '../../game/items';
+import { fund } from '../../game/funds';
+import type { Amount } from '../../game/items';
 import { onPurchase } from '../../game/payment';
 import { attr } from '../../game/role';
 import { roleState } from '../../game/state';
@@ -24,22 +25,18 @@ const DAILY: [type: number, cost: number][] = [
 ];
 const DAYS = 7;
 
-for (const [type, cost] of DAILY) {
-    const awards = Array.from({ length: DAYS }, (_, i): Amount[] => [
-        [ITEM.premiumMoney, cost / 8 + 100 * i],
-        [ITEM.giftMoney, 200 + 50 * i],
-        [type === 96 ? 50001 : 14400001, 2 + i],
-    ]);
-    const daysOf = (c: Connection) => (funds(c)[type] ? c.store.clock.day - funds(c)[type].since + 1 : 0);
-    announce(type, {
-        steps: awards.map((award, i) => ({ target: [i + 1, i + 1], award })),
-        progress: c => ({ value: [daysOf(c), daysOf(c)], taken: funds(c)[type]?.taken ?? 0 }),
-        claim: (c, step) => (step < daysOf(c) ? take(c, type, step, awards[step] ?? []) : []),
-        buy(c) {
-            if (!funds(c)[type] && pay(c, [[ITEM.premiumMoney, cost]])) funds(c)[type] = { since: c.store.clock.day, taken: 0 };
-        },
+for (const [type, price] of DAILY)
+    fund(type, {
+        price,
+        steps: Array.from({ length: DAYS }, (_, i) => [
+            i + 1,
+            [
+                [ITEM.premiumMoney, price / 8 + 100 * i],
+                [ITEM.giftMoney, 200 + 50 * i],
+                [type === 96 ? 50001 : 14400001, 2 + i],
+            ],
+        ]),
     });
-}
 
 // Packages that pay at levels of the player
 
