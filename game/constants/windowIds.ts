@@ -610,7 +610,6 @@ export const WND = {
     allShops: 702, // the everyday shops as tabs
     equipmentStars: 704, // stars of equipment; only the test console asks for it
     equipmentWorkshop: 705, // tab frame of creation, amulets and jewels
-    treasureWheel: 706, // wheel of twelve prizes
     equipmentCreation: 707, // three of one class become one better
     equipmentCreationChoice: 708, // picks equipment for the three slots
     jewelComposeChoice: 709, // picks jewels for the three places
@@ -650,7 +649,7 @@ export const WND = {
     gloryFormation: 750, // formation for the glory ladder
     glory: 751, // targets of the god-mercenary ladder
     pvpHub: 752, // tab frame of arena and glory
-    treasureLinkTarget: 753, // where the chat's treasure link leads
+    treasureWheel: 753, // wheel of twelve prizes
     luckyTurntable: 754, // daily draw on eight slots
     timedActivityHub: 755, // entries to timed and boss activities
     mergeSpendingRank: 756, // daily spending rank after a server merge

@@ -13,8 +13,13 @@ export default {
         [WND.weekLuck]: {},
         [WND.treasureDraw]: () => WndTreasureDraw.Ins.openFor(),
         [WND.treasureDrawAward]: () => ui.openFor(WND.treasureDrawAward, goalOf(), goalOf().AchieveType),
-        [WND.holyBeastLottery]: () => ui.openFor(WND.holyBeastLottery, ITEM.beastTicket),
+        [WND.holyBeastLottery]: async p => {
+            await p.command(`item ${ITEM.beastTicket} 1`);
+            ui.openFor(WND.holyBeastLottery, ITEM.beastTicket);
+        },
         [WND.groupLottery]: {},
+        [WND.limitedRechargeBox]: {},
+        [WND.treasureWheel]: {},
     },
     ways: {
         'the daily turntable takes a key, then money, and pays what the light stops on': {
@@ -73,6 +78,7 @@ export default {
         },
         'a holy beast wheel turns for a ticket, anew for money, and pays': {
             async play(p) {
+                await p.command(`item ${ITEM.beastTicket} 1`);
                 const tickets = held(ITEM.beastTicket),
                     prize = () => HolyBeastLotteryMgr.Ins.Query(1);
                 ui.openFor(WND.holyBeastLottery, ITEM.beastTicket);
@@ -85,6 +91,20 @@ export default {
                 await p.tap(WND.holyBeastLottery, 'bth_award');
                 await p.gone(WND.holyBeastLottery);
                 p.equal(held(ITEM.beastTicket), tickets - 1);
+            },
+        },
+        'the treasure wheel turns for nothing once, then for tickets': {
+            async play(p) {
+                const tickets = held(ITEM.treasureWheelTicket),
+                    points = held(ITEM.treasureWheelPoints);
+                ui.openFor(WND.treasureWheel);
+                await p.tap(WND.treasureWheel, 'l_one');
+                await p.wait(8000);
+                p.equal([held(ITEM.treasureWheelTicket), held(ITEM.treasureWheelPoints)], [tickets, points + 1]);
+                await p.picture('turned');
+                await p.tap(WND.treasureWheel, 'l_ten');
+                await p.shown(WND.drawResult);
+                p.equal(held(ITEM.treasureWheelTicket), tickets - 10);
             },
         },
         'whoever joins the group lottery takes the gifts of its stages': {

@@ -1,4 +1,4 @@
-import { i32, i64, many, MsgRecord, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { flag, i32, i64, many, MsgRecord, Observer, rec, reply, requests, u32, u8 } from '#core';
 import {
     EVT_DRAW_ACTIVITY,
     EVT_EGG_OPENED,
@@ -12,6 +12,11 @@ import {
 import { VQRouletteRecordMgr } from '#late';
 
 const ask = requests(MSG_TYPE.ML2);
+
+/** The treasure wheel: free draws, all draws, and whether they count twice. */
+export const reply233 = reply([u8, u32, flag], (free, total, isDouble) => {
+    Object.assign(VQLotteryInfoMgr.Ins, { FreeTime: free, Total: total, Double: isDouble });
+});
 
 /** The draw event that is open now, one of `DRAW_ACTIVITY`, with its start and end in seconds. */
 export const reply240 = reply([u8, u32, u32], (kind, start, end) => {

@@ -50,7 +50,6 @@ import {
     WndBattleAct,
     WndConfirm,
     WndGuide2,
-    WndLotteryExCopy,
     WndMainAchieve,
     WndNamePre,
 } from '#game';
@@ -126,7 +125,6 @@ function askForNews(): void {
     }
     InitFourTimesData();
     ChapterTaskMgr.Ins.initTaskInfo();
-    WndLotteryExCopy.Ins.queryLotteryActInfo();
     WndGuide2.Ins.BegAchGuide();
     BtlPosActMgr.Ins.initActInfo();
     RechargeFirstMgr.Ins.onLoginEnd();

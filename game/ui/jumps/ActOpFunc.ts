@@ -75,7 +75,7 @@ export function ActOpFunc(goType: number, param = 0): void {
             return left > 0 ? ui.openFor(WND.yearBoss) : UIFlyWndMgr.Ins.openErrorTipWindow2(left < 0 ? 34000909 : 34000908);
         }
         case 40:
-            return isOpen(MAINCITY_SECOND_BATCH_SHOW_LEV) ? ui.openFor(WND.treasureLinkTarget) : undefined;
+            return isOpen(MAINCITY_SECOND_BATCH_SHOW_LEV) ? ui.openFor(WND.treasureWheel) : undefined;
         case 41:
             return void CfgOpFunc(JUMP.recharge);
         case 42:

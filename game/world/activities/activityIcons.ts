@@ -71,7 +71,7 @@ const PETS = 0,
     GOD_MERCENARIES = 1;
 const GOD_MERCENARY_EVENT = 741,
     TRIAL_SIGN_UP = 273,
-    JADE_BOX = 613,
+    RECHARGE_BOX = 613,
     YEAR_BOSS = 102;
 const ORDINATION = 2515;
 const OWN_CAT = 2;
@@ -179,6 +179,7 @@ function godMercenaryEvent(): Entry<Button> {
 export function activityIcons(): EntryRows<BattleActSkin> {
     const acts = BsnsSerInfoMgr.Ins,
         runningAct = () => acts.getCurMixUpAct() || acts.getOpenRunAct(),
+        boxLeft = () => ui.callInsFn('VQJadePavilionMgr', 'LeftTime', RECHARGE_BOX) ?? 0,
         catLeft = () => ui.callInsFn('ActivityMgr', 'GetLeft', OWN_CAT) ?? 0,
         yearLeft = () => s_activity_instance.Ins.GetLeftTime(YEAR_BOSS);
     const positions = (kind: number): Entry<Button> => ({
@@ -242,8 +243,13 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         },
         xsdb_bt: {
             wnd: WND.limitedRechargeBox,
-            shows: () => !!ENABLE_XSDB && guidePassed() && RechargeFirstMgr.Ins.isGot() && acts.GetLeftTime(JADE_BOX) > 0,
-            left: () => acts.GetLeftTime(JADE_BOX),
+            shows: () =>
+                !!ENABLE_XSDB &&
+                guidePassed() &&
+                RechargeFirstMgr.Ins.isGot() &&
+                boxLeft() > 0 &&
+                !ui.callInsFn('VQJadePavilionMgr', 'GetXsdbRes'),
+            left: boxLeft,
             dots: [FLAG.xsdb],
             pulse: true,
             on: { events: [EVT_JADE_PAVILION, EVT_JADE_BOX_CLOSED, EVT_JADE_OFFER_CLOSED], attrs: [ATTR.flags] },

@@ -17,8 +17,9 @@ export default {
                 const menu = Object.entries(MENUS).find(([id]) => p.part(WND.mainCity, id).contains(p.part(WND.mainCity, name)));
                 if (menu) await p.tap(WND.mainCity, menu[1]);
                 // While the server war is closed, the arena opens without its menu.
-                if (!p.isShown(wnd)) await p.tap(WND.mainCity, name);
-                await p.shown(wnd);
+                const isClosed = menu && !p.part(WND.mainCity, menu[0]).visible;
+                if (!p.isShown(wnd) && !isClosed) await p.tap(WND.mainCity, name);
+                if (!isClosed) await p.shown(wnd);
                 UIMgr.Ins.CloseAllWindow();
                 if (wnd === WND.recruit) await p.tap(WND.auctionSellPrompt, 'close');
             }

@@ -377,7 +377,7 @@ function offers(): Rows {
         btn_v8: timed(WND.vipEightActivity, 610),
         bt_add_total: { ...timed(WND.cumulativeTotal, 710), tap: () => ui.openFor(WND.cumulativeTotal, 5, 710) },
         seek_god: { wnd: WND.lotteryBox, shows: offersShow, dots: [FLAG.lotteryBox] },
-        treasure: { wnd: WND.treasureLinkTarget, shows: () => offersShow() && !!ENABLE_HAISHENBAOKU },
+        treasure: { wnd: WND.treasureWheel, shows: () => offersShow() && !!ENABLE_HAISHENBAOKU, dots: [FLAG.lotTreasureAct] },
         roulette_g: {
             // The draw activity changes daily.
             get wnd() {

@@ -95,7 +95,8 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
         bth_sc: collectEntry(),
         jrxd_g: {
             wnd: WND.experienceTeam,
-            shows: () => !!ui.callInsFn('ExpTeamMgr', 'isOpen'),
+            // In the city it would cover the shops.
+            shows: () => !!ui.callInsFn('ExpTeamMgr', 'isOpen') && !UIMgr.Ins.IsWndOpn(WND.mainCity),
             tap: () => ui.callInsFn('ExpTeamMgr', 'openEntry'),
             lit: () =>
                 anyDotLit([

@@ -4,6 +4,7 @@ import { rankAwards, type Rows } from '../rows';
 type Prize = [item: number, count: number, weight?: number];
 
 const [PREMIUM, MONEY, PREMIUM_BOUND, RECRUIT, HERO, SPAR] = [100, 101, 102, 50001, 127, 919];
+const [BEAST_TICKET, RARE_BEAST_TICKET] = [52010, 52011];
 const gift = (id: number, ...prizes: Prize[]) => prizes.map(([item, count, weight = 0]) => [id, item, count, weight]);
 
 /** What each of the five treasure draws may bring beside the rest. */
@@ -45,10 +46,32 @@ export default {
             [PREMIUM, 300, 4],
         ),
         ...TREASURES.flatMap(([item, count], i) =>
-            gift(7291001 + i, [PREMIUM, 888, 1], [RECRUIT, 2, 8], [HERO, 1, 10], [item, count, 25], [SPAR, 10, 26], [MONEY, 100000, 30]),
+            gift(
+                7291001 + i,
+                [PREMIUM, 888, 1],
+                [RECRUIT, 2, 8],
+                [BEAST_TICKET, 1, 10],
+                [item, count, 25],
+                [SPAR, 10, 26],
+                [MONEY, 100000, 30],
+            ),
         ),
-        ...DRAWS.flatMap((_, i) => gift(7291011 + i, [HERO, 1 + i], [SPAR, 20 + 20 * i], [MONEY, 100000 * (i + 1)])),
+        ...DRAWS.flatMap((_, i) =>
+            gift(7291011 + i, i < 4 ? [HERO, 1 + i] : [RARE_BEAST_TICKET, 1], [SPAR, 20 + 20 * i], [MONEY, 100000 * (i + 1)]),
+        ),
         ...PLACES.flatMap(([, id], i) => gift(id, [PREMIUM_BOUND, 2000 - 500 * i], [HERO, 10 - 2 * i], [SPAR, 100 - 20 * i])),
+        // The treasure wheel, from the top on
+        ...gift(
+            7292001,
+            ...[12001000, 14100101, 80, 2005007, 102, 2002008, 2000004, 13001000, 115, 2001007, 550, 2005004].map((item, i): Prize => [
+                item,
+                item === PREMIUM_BOUND ? 100 : 1,
+                [0, 2, 9].includes(i) ? 2 : 10,
+            ]),
+        ),
+        // The stages of the recharge box
+        ...gift(7291061, [PREMIUM_BOUND, 600], [RECRUIT, 2], [SPAR, 20]),
+        ...gift(7291062, [PREMIUM_BOUND, 6800], [HERO, 10], [SPAR, 100], [MONEY, 1000000]),
         // The grand prizes of the group lottery, then what the stages of each round pay.
         ...[0, 1, 2].flatMap(i => gift(7291031 + i, [PREMIUM, 1000 + 500 * i], [HERO, 10 + 5 * i])),
         ...[0, 1, 2].flatMap(round =>

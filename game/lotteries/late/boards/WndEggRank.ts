@@ -16,7 +16,7 @@ import {
     VQLotteryInfoMgr,
     WND,
 } from '#game';
-import { DicMgr, Pager, RankDataMgr, s_pk_daypos_award, VieBattleMgr, WndRankAwardBase, XlqyDataMgr } from '#late';
+import { DicMgr, Pager, RankDataMgr, s_pk_daypos_award, VieBattleMgr, WndLotteryEx, WndRankAwardBase, XlqyDataMgr } from '#late';
 import type { EggRankSkin } from '#types';
 
 /** An event whose ranking the window shows. The numbers are ids of texts. */
@@ -43,6 +43,7 @@ const dice = (board: number): RankAct => ({
     least: 34000832,
 });
 const EGGS = 2;
+const TREASURE_WHEEL_RANKING = 140;
 const climb = (ranking: number, least: number, value: number, when: readonly [label: number, time: number]): RankAct => ({
     ranking,
     title: 38600014,
@@ -74,6 +75,14 @@ const ACTS: Record<number, RankAct> = {
         value: 600001013,
         own: 600001008,
         score: () => GeneralLotteryMgr.Ins.GetTotalNum(XlqyDataMgr.Ins.GetCurLotteryType()),
+        least: 600001007,
+    },
+    6: {
+        ranking: TREASURE_WHEEL_RANKING,
+        title: 77292002,
+        value: 600001013,
+        own: 600001008,
+        score: () => WndLotteryEx.Ins.getLoTimes(),
         least: 600001007,
     },
     7: climb(RANK_TYPE.climb, DXT_RANK_DAILY_LIMIT, 24200352, [24200357, 24200358]),

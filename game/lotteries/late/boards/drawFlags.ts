@@ -1,14 +1,19 @@
 import { Ins } from '#core';
 import {
+    ENABLE_HAISHENBAOKU,
+    EVT_ACTIVITY_INFO,
     EVT_DRAW_ACTIVITY,
+    EVT_SERVER_DAY,
     EVT_SHOP_BOUGHT,
     EVT_SHOPS,
+    EVT_WHEEL_FREE_DRAWS,
     FLAG,
     FlagBase,
     ITEM,
     LOTTERY_BOX_GOALS,
     MainCommon,
     s_achieve,
+    s_sys_open_limit,
     VQComAttrMgr,
     VQLotteryInfoMgr,
     VQShopMgr,
@@ -16,6 +21,7 @@ import {
 } from '#game';
 
 export const BOX_SHOP = 128;
+const TREASURE_SYSTEM = 54;
 
 /** A draw event is open and its ticket held, until its board has been seen. */
 abstract class DrawFlag extends FlagBase {
@@ -91,5 +97,25 @@ export class LotteryBoxFlag extends FlagBase {
             1,
         );
         this.Set(canBuy, 2);
+    }
+}
+
+/** The treasure wheel: by how many draws are free or paid by tickets. */
+export class LotTreasureActFlag extends FlagBase {
+    static get Ins(): LotTreasureActFlag {
+        return Ins(LotTreasureActFlag);
+    }
+    override flagID = FLAG.lotTreasureAct;
+
+    protected override triggers(): FlagTriggers {
+        return { attrs: [ITEM.treasureWheelTicket], events: [EVT_WHEEL_FREE_DRAWS, EVT_SERVER_DAY, EVT_ACTIVITY_INFO] };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        if (!ENABLE_HAISHENBAOKU || !s_sys_open_limit.Ins.checkOpen(TREASURE_SYSTEM)) return;
+        const tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.treasureWheelTicket);
+        this.Set(VQLotteryInfoMgr.Ins.FreeTime > 0 || tickets >= 1, 1);
+        for (const draws of [10, 50]) this.Set(tickets >= draws, draws);
     }
 }

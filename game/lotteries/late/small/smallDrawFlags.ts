@@ -2,6 +2,7 @@ import { Ins } from '#core';
 import {
     ATTR,
     ENABLE_WEEK_LUCK,
+    EVT_JADE_OFFER,
     EVT_SERVER_TICK,
     EVT_WEEK_LUCK,
     EVT_WEEK_LUCK_GOT,
@@ -14,7 +15,16 @@ import {
     s_achieve,
     VQComAttrMgr,
 } from '#game';
-import { s_lottery, WEEK_LUCK_DOT, WEEK_LUCK_LOTTERY, WeekKFBattleMgr, WeekLuckMgr } from '#late';
+import {
+    JADE_PAVILION,
+    RECHARGE_BOX,
+    s_lottery,
+    VQJadePavilionMgr,
+    WEEK_LUCK_DOT,
+    WEEK_LUCK_LOTTERY,
+    WeekKFBattleMgr,
+    WeekLuckMgr,
+} from '#late';
 
 const DAILY_GIFT = { category: 46, type: 115005 };
 
@@ -57,4 +67,31 @@ export class WeekLuckFlag extends FlagBase {
         this.Set(WeekKFBattleMgr.Ins.CanViewKFZ() && !waits && canPay, WEEK_LUCK_DOT.draw);
         this.Set(waits, WEEK_LUCK_DOT.card);
     }
+}
+
+/** A stage of the recharge box was paid and its gift not taken. */
+export class XsdbFlag extends FlagBase {
+    static get Ins(): XsdbFlag {
+        return Ins(XsdbFlag);
+    }
+    override flagID: number = FLAG.xsdb;
+    protected readonly types: readonly number[] = RECHARGE_BOX;
+
+    protected override triggers(): FlagTriggers {
+        return { events: [EVT_JADE_OFFER] };
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        for (const type of this.types) this.Set(!!VQJadePavilionMgr.Ins.GetRecData(type)?.waits, type);
+    }
+}
+
+/** The same for the jade pavilion. */
+export class JadePavilionFlag extends XsdbFlag {
+    static override get Ins(): JadePavilionFlag {
+        return Ins(JadePavilionFlag);
+    }
+    override flagID = FLAG.jadePavilion;
+    protected override readonly types = [JADE_PAVILION];
 }

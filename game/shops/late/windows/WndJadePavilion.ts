@@ -1,21 +1,7 @@
 import { HorizontalLayout, type TouchEvent } from '#engine';
 import { Ins, Observer } from '#core';
-import {
-    BaseItemRenderer,
-    checkBagRoom,
-    EVT_JADE_OFFER,
-    gotimerS,
-    JADE_PAVILION,
-    MainCommon,
-    MsgVX2,
-    s_gift,
-    ui,
-    UIFlyWndMgr,
-    VQJadePavilionMgr,
-    WND,
-    WndBase,
-} from '#game';
-import { SHOP_TICK_MS } from '#late';
+import { BaseItemRenderer, checkBagRoom, EVT_JADE_OFFER, gotimerS, MainCommon, s_gift, ui, UIFlyWndMgr, WND, WndBase } from '#game';
+import { JADE_PAVILION, MsgVX2, SHOP_TICK_MS, VQJadePavilionMgr } from '#late';
 import type { ItemNameSkin, JadePavilionSkin } from '#types';
 
 function currentOffer() {

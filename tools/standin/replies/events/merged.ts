@@ -13,7 +13,7 @@ import {
     MIX_ROULETTE_TEN_COST,
     RANK_TYPE,
 } from '#game';
-import { MsgML2, MsgQOLM } from '#late';
+import { MsgML2, MsgQOLM, TREASURE_WHEEL } from '#late';
 import { announce, goalOf, runs } from '../../game/announcements';
 import { on } from '../../game/answers';
 import { cardAttr, cardsOfKind } from '../../game/cards';
@@ -29,6 +29,7 @@ import { attr } from '../../game/role';
 import { daily } from '../../game/schedule';
 import { sinceMerge, type Season } from '../../game/seasons';
 import { shopRules } from '../../game/shops';
+import { turnTreasureWheel } from '../lotteries/treasureWheel';
 
 const DAYS = sinceMerge(1, 12),
     RANKED = sinceMerge(2, 12);
@@ -119,7 +120,8 @@ const WHEEL_PRICES: Record<number, number | undefined> = {
     50: MIX_ROULETTE_FIFTY_COST,
 };
 
-on(MsgML2.AskMixWheel, (c, draws) => {
+on(MsgML2.AskMixWheel, (c, draws, wheel) => {
+    if (wheel === TREASURE_WHEEL) return turnTreasureWheel(c, draws);
     const price = WHEEL_PRICES[draws],
         mayDraw = !!price && runs(c, WHEEL) && (draws < 50 || attr(c, ATTR.vipLevel) >= MIX_ROULETTE_FIFTY_VIP_LEV),
         prizes = mayDraw && (draws === 1 ? singleWheel : manyWheel).draw(c, draws, [[ITEM.premiumMoney, price]], prizesOf(c));

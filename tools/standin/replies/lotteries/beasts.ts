@@ -1,8 +1,8 @@
 // The wheels of the holy beasts: a prize is drawn for nothing, drawn anew for gift money, and costs its ticket when it is taken.
-import { GAIN, HOLYBEAST_LOTTERY_REDRAW_COST_ITEM_TYPE, ITEM, s_holy_beast_lottery_type, s_sacrifice_price } from '#game';
+import { GAIN, HOLYBEAST_LOTTERY_REDRAW_COST_ITEM_TYPE, s_holy_beast_lottery_type, s_sacrifice_price } from '#game';
 import { HolyBeastLotteryInfo, MsgVX, s_holy_beast_lottery_award } from '#late';
 import { on } from '../../game/answers';
-import { atLogin, forVeteran } from '../../game/hooks';
+import { atLogin } from '../../game/hooks';
 import { grant, held, pay, type Amount } from '../../game/items';
 import { roleState } from '../../game/state';
 
@@ -41,14 +41,3 @@ on(MsgVX.AskHolyBeastLotteryAward, (c, pool) => {
     }
     c.send(MsgVX, 242, ok);
 });
-
-forVeteran(c =>
-    grant(
-        c,
-        [
-            [ITEM.beastTicket, 2],
-            [ITEM.rareBeastTicket, 1],
-        ],
-        GAIN.silent,
-    ),
-);

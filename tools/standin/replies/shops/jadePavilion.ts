@@ -1,25 +1,59 @@
-import { GAIN, JADE_PAVILION, MsgVX2, s_lottery_box4, s_lottery_box4_item, VQLotteryBox4 } from '#game';
+// The boxes that are offered for a day: the jade pavilion sells one, and two come with recharges.
+import { DAY_SECONDS, GAIN } from '#game';
+import { BoxTimes, JADE_PAVILION, MsgVX2, RECHARGE_BOX, s_lottery_box4, s_lottery_box4_item, VQLotteryBox4 } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
+import { atLogin, atNewDay } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
-import { roleState } from '../../game/state';
+import { onPurchase } from '../../game/payment';
+import { shopTime } from '../../game/shops';
+import { dailyState } from '../../game/state';
 
-const pavilion = roleState('jadePavilion', () => ({ bought: 0 }));
-const offer = () => new s_lottery_box4_item(s_lottery_box4.Ins.GetActData(JADE_PAVILION)[0]);
+const TYPES = [JADE_PAVILION, ...RECHARGE_BOX];
 
-function sendRecord(c: Connection): void {
-    const { number, lev } = offer();
-    const { bought } = pavilion(c);
-    c.send(MsgVX2, 244, VQLotteryBox4.of({ type: JADE_PAVILION, number, lev, playTimes: bought, awardTimes: bought }));
+const boxes = dailyState('boxOffers', () => ({}) as Record<number, { played: number; taken: number }>);
+const boxOf = (c: Connection, type: number) => (boxes(c)[type] ??= { played: 0, taken: 0 });
+const offerOf = (type: number) => new s_lottery_box4_item(s_lottery_box4.Ins.GetActData(type)[0]);
+
+function sendTimes(c: Connection): void {
+    const { midnight } = c.store.clock,
+        [start, end] = [midnight - DAY_SECONDS, midnight].map(shopTime);
+    c.send(
+        MsgVX2,
+        242,
+        TYPES.map(type => BoxTimes.of({ id: 1000 * type, start, end, duration: DAY_SECONDS })),
+    );
+}
+atLogin(sendTimes);
+atNewDay(sendTimes);
+
+function sendRecord(c: Connection, type: number): void {
+    if (!TYPES.includes(type)) return;
+    const { number, lev } = offerOf(type),
+        { played, taken } = boxOf(c, type);
+    c.send(MsgVX2, 244, VQLotteryBox4.of({ type, number, lev, playTimes: played, awardTimes: taken }));
 }
 
 on(MsgVX2.AskJadePavilion, sendRecord);
 
 on(MsgVX2.AskGetJadePavilion, (c, type) => {
-    const { effectiveTimes, itemId, p_price, giftId } = offer();
-    if (type === JADE_PAVILION && pavilion(c).bought < effectiveTimes && pay(c, [[itemId, p_price]])) {
-        pavilion(c).bought++;
+    if (!TYPES.includes(type)) return;
+    const { effectiveTimes, itemId, p_price, giftId } = offerOf(type),
+        box = boxOf(c, type);
+    if (type === JADE_PAVILION && box.played < effectiveTimes && pay(c, [[itemId, p_price]])) box.played++;
+    if (box.taken < box.played) {
+        box.taken++;
         grant(c, giftId, GAIN.awardWindow);
     }
-    sendRecord(c);
+    sendRecord(c, type);
+});
+
+onPurchase((c, pkg, count) => {
+    for (const type of RECHARGE_BOX) {
+        const { effectiveTimes, p_price } = offerOf(type),
+            box = boxOf(c, type);
+        if (pkg.rmb < p_price || box.played >= effectiveTimes) continue;
+        box.played = Math.min(effectiveTimes, box.played + count);
+        sendRecord(c, type);
+    }
 });

@@ -1,0 +1,93 @@
+import { Ins, Observer } from '#core';
+import {
+    CfgOpFunc,
+    checkBagRoom,
+    CommonItemTbl,
+    EVT_JADE_BOX_CLOSED,
+    EVT_JADE_OFFER,
+    Flag,
+    FLAG,
+    gotimerS,
+    JUMP,
+    payOnce,
+    rowLayout,
+    s_gift,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { JADE_PAVILION, MsgVX2, RECHARGE_BOX, VQJadePavilionMgr } from '#late';
+import type { RechargeBoxSkin } from '#types';
+
+const STR_NO_OFFER = 34000506,
+    STR_RECHARGE = 40005001,
+    STR_CLAIM = 40005002,
+    STR_MONEY = 3400150,
+    STR_STAGE = 34200004;
+const STR_RULES = [600001311, 600001312] as const;
+
+/** A box in two stages: each recharge of its price earns its gift. */
+export class WndXsdb extends WndBase<RechargeBoxSkin> {
+    static get Ins(): WndXsdb {
+        return Ins(WndXsdb);
+    }
+    static wnd = { id: WND.limitedRechargeBox, skin: 'RechargeBoxSkin', need_black: true };
+
+    private type: number = RECHARGE_BOX[0];
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddRbtEvt('rbt1', () => {
+            this.type = Number(ui.GetSelectionVal(this.curSkin?.rbt1));
+            this.OnUpdateUI();
+        });
+        ui.AddClickCTEvt(this.curSkin?.charge, () => this.onGet(), this, 500);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR_RULES));
+        ui.InitList(this.curSkin?.list, [], CommonItemTbl, rowLayout());
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        const skin = this.curSkin;
+        this.listen(Observer, EVT_JADE_OFFER, this.OnUpdateUI);
+        this.listen(Observer, EVT_JADE_BOX_CLOSED, () => VQJadePavilionMgr.Ins.GetXsdbRes() && this.SimpleClose());
+        RECHARGE_BOX.forEach((type, i) => this.bindDot([skin?.rbt1, skin?.rbt2][i]?.flag, FLAG.xsdb, () => Flag.Get(FLAG.xsdb, type)));
+        ui.SetSelectionVal(skin?.rbt1, this.type);
+        this.every(500, this.showTime);
+        for (const type of [RECHARGE_BOX[0], JADE_PAVILION, RECHARGE_BOX[1]]) MsgVX2.AskJadePavilion(type).send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, type } = this,
+            mgr = VQJadePavilionMgr.Ins,
+            offer = mgr.GetItemData(type),
+            waits = !!mgr.GetRecData(type)?.waits;
+        this.showTime();
+        if (!skin || !offer) return;
+        RECHARGE_BOX.forEach((stage, i) => {
+            const price = mgr.GetItemData(stage)?.p_price;
+            if (price) [skin.rbt1, skin.rbt2][i].label = price / 100 + VQComStr.Ins.Get(STR_STAGE);
+        });
+        ui.SetListData(skin.list, s_gift.Ins.QueryImm(offer.giftId));
+        ui.SetStr(skin.money, STR_MONEY, offer.p_price / 100);
+        ui.SetText(skin.left_num, mgr.playsLeft(type) ?? 0);
+        ui.ShowCtrl(skin.charge, !mgr.isFinished(type));
+        ui.ShowCtrl(skin.got, mgr.isFinished(type));
+        ui.SetBtnText(skin.charge, VQComStr.Ins.Get(waits ? STR_CLAIM : STR_RECHARGE));
+    }
+
+    private showTime(): void {
+        ui.SetText(this.curSkin?.last_time, gotimerS(VQJadePavilionMgr.Ins.LeftTime(this.type)));
+    }
+
+    private onGet(): void {
+        const { type } = this,
+            mgr = VQJadePavilionMgr.Ins;
+        if (!mgr.GetItemData(type)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_OFFER);
+        else if (!mgr.GetRecData(type)!.waits) CfgOpFunc(JUMP.recharge);
+        else if (checkBagRoom()) payOnce(() => MsgVX2.AskGetJadePavilion(type).send());
+    }
+}

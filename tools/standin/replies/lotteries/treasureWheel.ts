@@ -1,0 +1,42 @@
+// The wheel of twelve treasures. It shares its request with the wheels of merged servers.
+import { GAIN, ITEM, SEA_GOD_TREASURE_FIFITY, SEA_GOD_TREASURE_ONE, SEA_GOD_TREASURE_TEN, TREASURE_TEN_GIFT } from '#game';
+import { MsgML2, TREASURE_LOG } from '#late';
+import type { Connection } from '../../game/Connection';
+import { drawTable } from '../../game/drawTables';
+import { atLogin, atNewDay, forVeteran } from '../../game/hooks';
+import { grant, held, type Amount } from '../../game/items';
+import { roleState } from '../../game/state';
+
+const PRICES: Record<number, number | undefined> = { 1: SEA_GOD_TREASURE_ONE, 10: SEA_GOD_TREASURE_TEN, 50: SEA_GOD_TREASURE_FIFITY };
+const FREE_A_DAY = 1;
+
+const state = roleState('treasureWheel', () => ({ free: FREE_A_DAY, total: 0 }));
+// The client keeps what came until the wheel stops.
+const wheel = drawTable({ prizes: 7292001, method: GAIN.goldenEggs, points: [ITEM.treasureWheelPoints, 1], log: TREASURE_LOG });
+
+function sendState(c: Connection): void {
+    c.send(MsgML2, 233, state(c).free, state(c).total, false);
+}
+atLogin(sendState);
+atNewDay(c => {
+    state(c).free = FREE_A_DAY;
+    sendState(c);
+});
+forVeteran(c => grant(c, [[ITEM.treasureWheelTicket, 12]], GAIN.silent));
+
+export function turnTreasureWheel(c: Connection, draws: number): void {
+    const money = PRICES[draws],
+        isFree = draws === 1 && state(c).free > 0,
+        price: Amount[] = isFree
+            ? []
+            : held(c, ITEM.treasureWheelTicket) >= draws
+              ? [[ITEM.treasureWheelTicket, draws]]
+              : [[ITEM.premiumMoney, money ?? 0]],
+        prizes = money && wheel.draw(c, draws, price);
+    if (!prizes) return c.send(MsgML2, 232, -1);
+    if (isFree) state(c).free--;
+    if (draws >= 10) grant(c, [[TREASURE_TEN_GIFT, draws / 10]], GAIN.toasts);
+    state(c).total += draws;
+    sendState(c);
+    c.send(MsgML2, 232, prizes[0][0]);
+}
