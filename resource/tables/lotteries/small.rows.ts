@@ -85,7 +85,7 @@ export default {
         ),
     ],
     s_achieve: TREASURES.flatMap((_, kind) =>
-        DRAWS.map((draws, i) => [1590001 + 10 * kind + i, 110091 + kind, draws, 159, 7291011 + i, 77291006, 0]),
+        DRAWS.map((draws, i) => [1590101 + 10 * kind + i, 110091 + kind, draws, 159, 7291011 + i, 77291006, 0]),
     ),
     s_pk_daypos_award: TREASURES.flatMap((_, kind) => SETS.flatMap(set => rankAwards(151 + kind, PLACES, set))),
 } satisfies Rows;

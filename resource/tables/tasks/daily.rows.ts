@@ -5,7 +5,7 @@ type Gift = [item: number, count: number][];
 const [EXP, PREMIUM, MONEY, GIFT_MONEY, POINTS] = [3, 100, 101, 102, 900];
 const [WING_ITEM, MOUNT_ITEM, PET_ITEM, RECRUIT_TICKET, SKILL_BOOK] = [32, 33, 36, 127, 923];
 const [MONEY_BOX, MATERIAL_BOX, CALL, GOD_PILL, STONE, MAGIC_STONE, TOKEN] = [8002, 8003, 50001, 90008, 14400000, 14400001, 14500001];
-const [GOD_CARD, BEAST_PACT, BEAST_PIECE] = [60107, 12001102, 83000024];
+const [GOD_CARD, BEAST_PACT, BEAST_PIECE, LUCK_TICKET] = [60107, 12001102, 83000024, 82];
 const TEXT_OF_GOAL = 900000000;
 
 const s_gift: unknown[][] = [];
@@ -54,7 +54,7 @@ const CHESTS: [id: number, points: number, gift: Gift][] = [
     [560004,   120, [[RECRUIT_TICKET, 1], [PET_ITEM, 10], [MONEY, 50000]]],
     [560005,   150, [[PREMIUM, 500], [MAGIC_STONE, 5]]],
     [560006,   200, [[CALL, 1], [GOD_PILL, 5], [MATERIAL_BOX, 2]]],
-    [49700007, 250, [[PREMIUM, 2000], [CALL, 2]]],
+    [49700007, 250, [[PREMIUM, 2000], [CALL, 2], [LUCK_TICKET, 1]]],
 ];
 const chests = CHESTS.map(([id, points, items], i) => [id, 111601, points, 56, gift(items), 900560001 + i, 0]);
 
