@@ -16,7 +16,11 @@ export default {
         [WND.experienceTeam]: asMember(() => ui.openFor(WND.experienceTeam)),
         [WND.experienceTeamLimitSkill]: asMember(() => ui.openFor(WND.experienceTeamLimitSkill)),
         [WND.experienceTeamProfit]: asMember(() => ui.openFor(WND.experienceTeamProfit)),
-        [WND.experienceTeamInviteFriends]: asMember(() => ui.openFor(WND.experienceTeamInviteFriends)),
+        [WND.experienceTeamInviteFriends]: async p => {
+            await p.command('expteam 1', 'friend', 'friend', 'friend');
+            await p.until(() => ExpTeamMgr.Ins.hasTeam());
+            ui.openFor(WND.experienceTeamInviteFriends);
+        },
         [WND.experienceTeamSpeedUp]: asMember(() => ui.openFor(WND.experienceTeamSpeedUp)),
         [WND.experienceTeamLootRoll]: asMember(() => ui.openFor(WND.experienceTeamLootRoll)),
         [WND.experienceTeamHistory]: asMember(() => ui.openFor(WND.experienceTeamHistory)),
@@ -34,6 +38,7 @@ export default {
     ways: {
         'a team is founded, filled, sped up and given a notice, and its members roll': async p => {
             await p.pauseFights();
+            await p.lit(WND.topBar, 'jrxd_g.flag');
             await p.tap(WND.topBar, 'jrxd_g');
             await p.picture('invitations');
             await p.tap(WND.experienceTeamInvitations, 'create');
@@ -62,18 +67,22 @@ export default {
             await p.picture('speed-up');
             await p.close(WND.experienceTeamSpeedUp);
 
+            await p.lit(WND.experienceTeam, 'btn_bx.flag');
             await p.tap(WND.experienceTeam, 'btn_bx');
             await p.tap(WND.experienceTeamLootRoll, 'roll');
             await p.gone(WND.experienceTeamLootRoll, 'roll');
             await p.until(() => ExpTeamMgr.Ins.isRollFinish() && !ExpTeamMgr.Ins.isRolling);
             await p.picture('roll');
             await p.close(WND.experienceTeamLootRoll);
+            await p.dark(WND.experienceTeam, 'btn_bx.flag');
 
+            await p.lit(WND.experienceTeam, 'btn_jc.flag');
             await p.tap(WND.experienceTeam, 'btn_jc');
             await p.tap(WND.experienceTeamLimitSkill, 'get');
             await p.until(() => ExpTeamMgr.Ins.getSkillInfo(TEAM_SKILL.limit)?.isGot);
             await p.picture('skill');
             await p.close(WND.experienceTeamLimitSkill);
+            await p.dark(WND.experienceTeam, 'btn_jc.flag');
 
             await p.tap(WND.experienceTeam, 'Announce');
             await p.type(WND.experienceTeamNotice, 'Announce', '每晚八點一起打精英副本');
@@ -85,6 +94,31 @@ export default {
             await p.confirm();
             await p.gone(WND.experienceTeam);
             p.equal(ExpTeamMgr.Ins.hasTeam(), false);
+        },
+        'a claimed skill helps in the copy where it acts': {
+            commands: ['expteam'],
+            play: async p => {
+                await p.pauseFights();
+                const ofElite = 7501001;
+                for (const time of ['time 1800', 'time 600', 'time 1800']) {
+                    if (ExpTeamMgr.Ins.exp_team_info.limit_skill === ofElite) break;
+                    await p.command(time);
+                    await p.wait(60000, 1000);
+                    if (p.question()) await p.confirm();
+                }
+                await p.tap(WND.chatBar, 'bt_team');
+                await p.tap(WND.experienceTeamLimitSkill, 'get');
+                await p.until(() => ExpTeamMgr.Ins.getLeftSkillCount(TEAM_SKILL.limit, ofElite) === 5);
+                await p.close(WND.experienceTeamLimitSkill);
+                await p.picture('entries');
+                await p.visit('inter_service3');
+                await p.tap(WND.eliteCopyEntrance, 'bth_fs');
+                await p.tap(WND.eliteCopyFloor, 'fight');
+                await p.tap(WND.experienceTeamBattleSkill, 'buff_1');
+                await p.reads('精英副本', WND.experienceTeamSkillTip);
+                await p.picture('battle');
+                p.equal(ExpTeamMgr.Ins.getLeftSkillCount(TEAM_SKILL.limit, ofElite), 4);
+            },
         },
         'an invitation from the chat of a real player leads into his team': {
             commands: ['expteam 1'],

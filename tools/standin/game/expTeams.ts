@@ -1,5 +1,5 @@
 // The experience teams: up to three players who stay together. Simulated ones found some, and join those of real players.
-import { _MAX_NAMESIZE, ATTR, EXP_TEAM_CFG, EXP_TEAM_SEATS } from '#game';
+import { ATTR, DAY_SECONDS, EXP_TEAM_CFG, EXP_TEAM_SEATS, HOUR_SECONDS } from '#game';
 import {
     ExpTeamInfo,
     ExpTeamMemberInfo,
@@ -14,6 +14,7 @@ import {
     TEAM_SKILL,
 } from '#late';
 import type { Connection } from './Connection';
+import { tellFriendsOf } from './friends';
 import { giftOf } from './items';
 import { sendMail } from './mail';
 import { findPeople, personOf } from './people';
@@ -40,6 +41,13 @@ const DIE = 100;
 /** The first of the gifts for which teams roll, and how many there are. */
 const FIRST_GIFT = 458000,
     GIFTS = 3;
+
+/** Rewards change at midnight and noon, skills at six. */
+const SKILL_HOUR = 6;
+const ZONE = 8 * HOUR_SECONDS;
+
+/** Counts the half days that begin at an hour of the server and twelve hours later. */
+const halfDay = (r: Realm, hour: number) => Math.floor((r.now + ZONE - hour * HOUR_SECONDS) / (DAY_SECONDS / 2));
 
 const state = serverState('experienceTeams', () => ({ lastId: 0, teams: [] as ExpTeam[] }));
 
@@ -73,6 +81,7 @@ export function foundTeam(r: Realm, ...members: number[]): ExpTeam {
     state(r).teams.push(team);
     beginRoll(r, team);
     tellTeam(r, team);
+    for (const id of members) tellFriendsOf(r, id);
     return team;
 }
 
@@ -86,6 +95,7 @@ export function joinTeam(r: Realm, team: ExpTeam, player: number): boolean {
         sendInvitations(role);
     }
     tellTeam(r, team);
+    tellFriendsOf(r, player);
     return true;
 }
 
@@ -98,6 +108,7 @@ export function leaveTeam(r: Realm, team: ExpTeam, player: number): void {
     }
     if (team.members.every(personOf)) state(r).teams = state(r).teams.filter(it => it !== team);
     else tellTeam(r, team);
+    tellFriendsOf(r, player);
 }
 
 // What clients are told
@@ -166,7 +177,8 @@ export function sendInvitations(c: Connection, first = 0, count = EXP_TEAM_CFG.i
 
 /** Simulated leaders, online and near the player's level, want him in their teams. */
 export function attractInvitations(c: Connection, wanted: number): void {
-    const free = findPeople(c, { level: attr(c, ATTR.level) }).filter(it => !expTeamOf(c, it.id));
+    // Each third one: the others may become friends and members of his own team.
+    const free = findPeople(c, { level: attr(c, ATTR.level) }).filter((it, i) => i % 3 === 2 && !expTeamOf(c, it.id));
     for (let i = 0; i < wanted && invitations(c).teams.length < wanted; i++)
         inviteToTeam(c, foundTeam(c, ...free.splice(0, 1 + (i % 2)).map(it => it.id)));
 }
@@ -188,7 +200,7 @@ const number = (r: Realm) => 1 + Math.floor(r.random() * DIE);
 /** A new reward; a simulated member rolls at once, the others when a real one has. */
 export function beginRoll(r: Realm, team: ExpTeam): void {
     endRoll(r, team);
-    team.roll = { gift: FIRST_GIFT + ((team.id + Math.floor(r.now / 43200)) % GIFTS), rolls: {}, isOver: false };
+    team.roll = { gift: FIRST_GIFT + ((team.id + halfDay(r, 0)) % GIFTS), rolls: {}, isOver: false };
     const eager = team.members.find(personOf);
     if (eager) team.roll.rolls[eager] = number(r);
     for (const c of playingInTeam(r, team)) sendRolls(c, team);
@@ -219,7 +231,7 @@ function endRoll(r: Realm, team: ExpTeam): void {
 
 function nextSkill(r: Realm): number {
     const skills = [...new Set(s_exp_team_skill.Ins.getLimitSkills())];
-    return skills[Math.floor(r.now / 43200) % skills.length] ?? 0;
+    return skills[halfDay(r, SKILL_HOUR) % skills.length] ?? 0;
 }
 
 /** Each team gets another skill to claim. */

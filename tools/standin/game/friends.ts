@@ -16,7 +16,8 @@ import type { Connection } from './Connection';
 import { expTeamOf } from './expTeams';
 import { grant } from './items';
 import { findPeople, personOf } from './people';
-import { findPlayer, isOnline, lastOnline, type Player } from './players';
+import { findPlayer, isOnline, lastOnline, playingOn, type Player } from './players';
+import type { Realm } from './Realm';
 import { attr } from './role';
 import { shopTime } from './shops';
 import { dailyState, roleState } from './state';
@@ -79,6 +80,12 @@ export function buddyList(c: Connection, list: number): readonly number[] {
 function tell(c: Connection, id: number, list: number): void {
     const player = findPlayer(c, id);
     if (player) c.send(MsgBuddy, 16, list, buddyInfo(c, player, list));
+}
+
+/** What others know of a player has changed, such as his team: those who play and have him in a list are told. */
+export function tellFriendsOf(r: Realm, id: number): void {
+    for (const c of playingOn(r))
+        for (const list of [BUDDY_LIST.followed, BUDDY_LIST.followers]) if (buddyList(c, list).includes(id)) tell(c, id, list);
 }
 
 function take(c: Connection, ids: number[], id: number, list: number): boolean {

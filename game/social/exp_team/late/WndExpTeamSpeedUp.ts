@@ -44,7 +44,7 @@ export class WndExpTeamSpeedUp extends WndBaseAutoClose<ExpTeamSpeedUpSkin> {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], ExpTeamSpeedUpTbl);
         this.AddEvt('change', this.speedUp);
-        this.AddEvt('skill', () => ExpTeamMgr.Ins.openSkillTip(TEAM_SKILL.speedUp, SKILL, true));
+        this.AddEvt('skill', () => ExpTeamMgr.Ins.openSkillTip(TEAM_SKILL.speedUp, SKILL, false));
     }
 
     override OnInit(): void {

@@ -28,7 +28,17 @@ import {
     WndBase,
     WndSweepConfirm,
 } from '#game';
-import { type BuddyInfo, type ExpTeamInfo, type ExpTeamInviteInfo, ExpTeamMgr, MsgBuddy, openPlayer, VQBuddyInfoMgr } from '#late';
+import {
+    Pager,
+    showPlayer,
+    type BuddyInfo,
+    type ExpTeamInfo,
+    type ExpTeamInviteInfo,
+    ExpTeamMgr,
+    MsgBuddy,
+    openPlayer,
+    VQBuddyInfoMgr,
+} from '#late';
 import type {
     ExpTeamFriendsSkin,
     ExpTeamFriendTblSkin,
@@ -39,9 +49,7 @@ import type {
     XiaoDuiYaoQingTbl,
 } from '#types';
 
-const STR_PAGE = 38200631,
-    STR_LEVEL = 40006204,
-    STR_POWER = 40005011;
+const STR_LEVEL = 40006204;
 const INVITE_MS = 2000,
     STR_TOO_FAST = 38300300;
 
@@ -52,22 +60,18 @@ export class WndExpTeamInvitation extends WndBase<ExpTeamInvitationsSkin> {
     }
     static wnd = { id: WND.experienceTeamInvitations, skin: 'ExpTeamInvitationsSkin', need_black: true };
 
-    private page = 0;
-
-    private get pages(): number {
-        return Math.ceil(ExpTeamMgr.Ins.getAllInvitation().length / EXP_TEAM_CFG.invite_per_page);
-    }
+    private readonly pager = new Pager({
+        rows: EXP_TEAM_CFG.invite_per_page,
+        total: () => ExpTeamMgr.Ins.getAllInvitation().length,
+        ask: () => this.OnUpdateUI(),
+    });
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        const turn = (by: number) => () => {
-            this.page += by;
-            this.OnUpdateUI();
-        };
         ui.InitList(this.curSkin?.list, [], ExpTeamInvitationTbl);
         this.AddEvt('create', () => ExpTeamMgr.Ins.reqCreateTeam());
-        this.AddEvt('button_left', turn(-1));
-        this.AddEvt('button_right', turn(1));
+        this.AddEvt('button_left', () => this.pager.turn(-1));
+        this.AddEvt('button_right', () => this.pager.turn(1));
         this.AddEvt('rule', () => ui.openFor(WND.rules, 38200663, 38200664));
     }
 
@@ -84,13 +88,13 @@ export class WndExpTeamInvitation extends WndBase<ExpTeamInvitationsSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const { curSkin: skin, pages } = this,
-            size = EXP_TEAM_CFG.invite_per_page;
+        const { curSkin: skin, pager } = this,
+            invitations = ExpTeamMgr.Ins.getAllInvitation();
         if (!skin) return;
-        this.page = Math.max(0, Math.min(this.page, pages - 1));
-        ui.SetListData(skin.list, ExpTeamMgr.Ins.getAllInvitation().slice(size * this.page, size * (this.page + 1)));
-        ui.SetText(skin.page_num, VQComStr.Ins.Format(STR_PAGE, this.page + 1, Math.max(1, pages)));
-        ui.ShowCtrl(skin.null, !pages);
+        pager.page = Math.min(pager.page, pager.pages - 1);
+        ui.SetListData(skin.list, pager.rowsOf(invitations));
+        ui.SetText(skin.page_num, pager.text);
+        ui.ShowCtrl(skin.null, !invitations.length);
     }
 }
 
@@ -139,18 +143,17 @@ export class WndExpTeamInviteFriend extends WndBase<ExpTeamFriendsSkin> {
     }
     static wnd = { id: WND.experienceTeamInviteFriends, skin: 'ExpTeamFriendsSkin', need_black: true };
 
-    private page = 0;
+    private readonly pager = new Pager({ rows: FRIENDS_PER_PAGE, total: () => this.friends.length, ask: () => this.askOnline() });
+
+    private get friends(): BuddyInfo[] {
+        return VQBuddyInfoMgr.Ins.GetTeamBuddyInfoArr(BUDDY_LIST.followed).sort(byUse);
+    }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        const turn = (by: number) => () => {
-            this.page += by;
-            this.askOnline();
-            this.OnUpdateUI();
-        };
         ui.InitList(this.curSkin?.list, [], ExpTeamFriendTbl);
-        this.AddEvt('button_left', turn(-1));
-        this.AddEvt('button_right', turn(1));
+        this.AddEvt('button_left', () => this.pager.turn(-1) && this.OnUpdateUI());
+        this.AddEvt('button_right', () => this.pager.turn(1) && this.OnUpdateUI());
         this.AddEvt('rule', () => ui.openFor(WND.rules, 65200012, 65200013));
     }
 
@@ -166,13 +169,11 @@ export class WndExpTeamInviteFriend extends WndBase<ExpTeamFriendsSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const { curSkin: skin } = this,
-            friends = VQBuddyInfoMgr.Ins.GetTeamBuddyInfoArr(BUDDY_LIST.followed).sort(byUse),
-            pages = Math.max(1, Math.ceil(friends.length / FRIENDS_PER_PAGE));
+        const { curSkin: skin, pager, friends } = this;
         if (!skin) return;
-        this.page = Math.max(0, Math.min(this.page, pages - 1));
-        ui.SetListData(skin.list, friends.slice(FRIENDS_PER_PAGE * this.page, FRIENDS_PER_PAGE * (this.page + 1)), true);
-        ui.SetText(skin.page_num, VQComStr.Ins.Format(STR_PAGE, this.page + 1, pages));
+        pager.page = Math.min(pager.page, pager.pages - 1);
+        ui.SetListData(skin.list, pager.rowsOf(friends), true);
+        ui.SetText(skin.page_num, pager.text);
         ui.ShowCtrl(skin.rule, !Config.isXiaoYouXi());
         ui.ShowCtrl(skin.null, !friends.length);
     }
@@ -184,7 +185,7 @@ class ExpTeamFriendTbl extends BaseItemRenderer<ExpTeamFriendTblSkin, BuddyInfo>
 
     override OnCreateTbl(): void {
         super.OnCreateTbl();
-        this.AddEvt('user_head', () => openPlayer(this.data.uid, this.data.uName));
+        this.AddEvtObj(this.parts.who.head, () => openPlayer(this.data.uid, this.data.uName));
         this.AddEvt('invitation', () => invite(this.parts.invitation, this.data.uid));
         this.AddEvt('gift_invitation', () => {
             if (RechargeCardShowMgr.Ins.canGet()) ui.openFor(WND.teamInvitationGiftPreview, INVITATION_GOAL, this.data.uid);
@@ -198,12 +199,7 @@ class ExpTeamFriendTbl extends BaseItemRenderer<ExpTeamFriendTblSkin, BuddyInfo>
             isLinked = !!data.inviteRelation,
             hasGift = buddies.TeamInvitedisSend(data.uid),
             left = buddies.TeamInvitedLeftTime();
-        ui.SetText(parts.user_name, data.uName);
-        ui.SetStr(parts.lev, STR_LEVEL, data.u8Level);
-        ui.SetStr(parts.pow, STR_POWER, MainCommon.MoneyFormate(data.i64BattlePower));
-        ui.SetTextFlow(parts.state, data.stateDesc);
-        MainCommon.SetVipImg(parts.user_vip, data.u8VipLevel);
-        MainCommon.showCommonRoleAvatar(parts.user_head, data.u32LookFace, data.jobQuality, data.uid);
+        showPlayer(parts.who, data);
         ui.SetText(parts.friends_left_times, left);
         ui.ShowCtrl(parts.left_g, isLinked && !hasGift && left > 0 && data.u8Level < TEAMINVITE_GIFT_MAX_LEV);
         ui.ShowCtrl(parts.have_gave_out, isLinked && hasGift);
@@ -300,7 +296,7 @@ class RecomTbl extends BaseItemRenderer<TjdyTbl, ExpTeamInviteInfo> {
 
     override OnCreateTbl(): void {
         super.OnCreateTbl();
-        this.AddEvt('user_head', () => openPlayer(this.data.idUser, this.data.userName));
+        this.AddEvtObj(this.parts.who.head, () => openPlayer(this.data.idUser, this.data.userName));
         this.AddEvt('invitation', () => {
             const { idUser, u32Lookface } = this.data,
                 act = () => invite(this.parts.invitation, idUser);
@@ -311,13 +307,16 @@ class RecomTbl extends BaseItemRenderer<TjdyTbl, ExpTeamInviteInfo> {
 
     override OnDataChg(): void {
         const { parts, data } = this;
-        ui.SetText(parts.user_name, data.userName);
-        ui.SetStr(parts.lev, 38300228, data.u16Lev);
-        ui.SetStr(parts.state, data.bOnline ? 38300229 : 38300230);
-        ui.SetStr(parts.pow, 38300244, MainCommon.MoneyFormate(data.nBattlePower));
+        showPlayer(parts.who, {
+            ...{ uid: data.idUser, uName: data.userName, u32LookFace: data.u32Lookface, u8Level: data.u16Lev, u8VipLevel: 0 },
+            ...{
+                i64BattlePower: data.nBattlePower,
+                bOnline: data.bOnline,
+                stateDesc: VQComStr.Ins.Get(data.bOnline ? 38300229 : 38300230),
+            },
+        });
         ui.ShowCtrl(parts.month_card, data.bPrivilegeCard1, true);
         ui.ShowCtrl(parts.week_card, data.bPrivilegeCard4, true);
-        MainCommon.showCommonRoleAvatar(parts.user_head, data.u32Lookface, data.u8Quality, data.idUser);
         ui.ShowCtrl(parts.relationship, data.u8FocusState > 0, true);
         if (data.u8FocusState) ui.SetStr(parts.relationship, STR_RELATION + data.u8FocusState);
     }

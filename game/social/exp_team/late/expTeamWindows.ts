@@ -178,7 +178,7 @@ export class WndExpTeamLimitSkill extends WndBaseAutoClose<ExpTeamLimitSkillSkin
         super.OnCreateWindow();
         this.AddEvt('get', () => ExpTeamMgr.Ins.reqGetLimitStatus());
         this.AddEvt('no_get', () => ExpTeamMgr.Ins.reqGetLimitStatus());
-        this.AddEvt('skill1', () => ExpTeamMgr.Ins.openSkillTip(TEAM_SKILL.limit, this.skill, true));
+        this.AddEvt('skill1', () => ExpTeamMgr.Ins.openSkillTip(TEAM_SKILL.limit, this.skill, false));
         this.AddEvt('rule', () => ui.openFor(WND.rules, '', 38200715));
     }
 

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf } from '#game';
+import { RowOf, TableOf, type Row } from '#game';
 import { getActMapName, TEAM_SKILL } from '#late';
 
 /** Activities that count as one. */
@@ -30,7 +30,8 @@ export class s_exp_team_skill extends TableOf(s_exp_team_skill_item) {
 
     /** The skills that a full team may claim. */
     getLimitSkills(): number[] {
-        return this.rows.map(row => this.look(row)).flatMap(it => (it.type === TEAM_SKILL.limit ? it.skill_id : []));
+        const isLimit = (row: Row) => this.look(row).type === TEAM_SKILL.limit;
+        return this.rows.filter(isLimit).map(row => this.look(row).skill_id);
     }
 
     matchActType(activityType: number, skillId: number): boolean {

@@ -1,5 +1,6 @@
 import {
     ATTR,
+    BUDDY_LIST,
     EXP_TEAM_ANNOUNCE_MAX,
     EXP_TEAM_CFG,
     EXP_TEAM_GOD_EXPLORE_NUM,
@@ -46,6 +47,7 @@ import {
     tellTeam,
     type ExpTeam,
 } from '../../game/expTeams';
+import { buddyList } from '../../game/friends';
 import { atLogin, atNewDay, onAttr } from '../../game/hooks';
 import { idleGains } from '../../game/idleGains';
 import { grant, pay, withPremium } from '../../game/items';
@@ -273,13 +275,21 @@ on(MsgVX3.AskExpTeamRandomInviteReq, (c, job, gap, card) => {
         first = found.length > SUGGESTIONS ? Math.floor(c.random() * found.length) : 0,
         shown = [...found.slice(first), ...found.slice(0, first)].slice(0, SUGGESTIONS);
     if (team) search(c, team, playerOf(c), gap, job, card);
-    c.send(MsgVX3, 232, shown.map(suggestion));
+    c.send(
+        MsgVX3,
+        232,
+        shown.map(it => suggestion(c, it)),
+    );
 });
 
-function suggestion(it: Person): ExpTeamInviteInfo {
+/** In the player's lists: 1 he follows him, 2 he is followed by him, 3 both. */
+const focusOf = (c: Connection, id: number) =>
+    Number(buddyList(c, BUDDY_LIST.followed).includes(id)) + 2 * Number(buddyList(c, BUDDY_LIST.followers).includes(id));
+
+function suggestion(c: Connection, it: Person): ExpTeamInviteInfo {
     return ExpTeamInviteInfo.of({
         ...{ idUser: it.id, userName: it.name, u32Lookface: it.look, u8Quality: it.jobStage, u16Lev: it.level, bOnline: true },
-        ...{ bPrivilegeCard1: hasCard(it, 1), bPrivilegeCard4: hasCard(it, 4), nBattlePower: it.power },
+        ...{ bPrivilegeCard1: hasCard(it, 1), bPrivilegeCard4: hasCard(it, 4), nBattlePower: it.power, u8FocusState: focusOf(c, it.id) },
     });
 }
 
