@@ -1,5 +1,5 @@
 // The players whom one meets on the stages.
-import { ATTR, MsgCard2, PlacedPlayer } from '#game';
+import { ATTR, MsgCard2, MsgML2, PlacedPlayer } from '#game';
 import { on } from '../../game/answers';
 import { findPeople } from '../../game/people';
 import { userInfo } from '../../game/players';
@@ -19,3 +19,6 @@ on(MsgCard2.CreateMapPlayer_REQ, (c, count) => {
         chosen.map((player, position) => PlacedPlayer.of({ position, player: userInfo(c, player) })),
     );
 });
+
+/** The world's experience is not handed out at present. */
+on(MsgML2.GetWorldExp, () => {});
