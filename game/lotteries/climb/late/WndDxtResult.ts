@@ -22,6 +22,8 @@ export class WndDxtResult extends WndBase<ClimbResultSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        // The toasts of what else was won come afterwards.
+        this.holdGains();
         this.every(SHOWN_MS, this.SimpleClose);
     }
 

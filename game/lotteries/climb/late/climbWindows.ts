@@ -44,7 +44,10 @@ export class WndDengXianAward extends GoalListBase {
     static wnd = { id: WND.climbingGifts, skin: 'GoalListSkin', need_black: true };
     protected readonly title = STR_SCORE_GIFTS;
     protected get category(): number {
-        return s_achieve.Ins.Ach2Cate(CLIMB_WINDOWS[CLIMB.first].goals()) ?? 0;
+        return s_achieve.Ins.Ach2Cate(this.achieveType) ?? 0;
+    }
+    protected override get achieveType(): number {
+        return CLIMB_WINDOWS[CLIMB.first].goals();
     }
 }
 
@@ -56,6 +59,9 @@ export class WndFengshenAward extends GoalListBase {
     static wnd = { id: WND.secondClimbingGifts, skin: 'GoalListSkin', need_black: true };
     protected readonly title = STR_SCORE_GIFTS;
     protected get category(): number {
-        return s_achieve.Ins.Ach2Cate(CLIMB_WINDOWS[CLIMB.second].goals()) ?? 0;
+        return s_achieve.Ins.Ach2Cate(this.achieveType) ?? 0;
+    }
+    protected override get achieveType(): number {
+        return CLIMB_WINDOWS[CLIMB.second].goals();
     }
 }

@@ -8,6 +8,10 @@ export abstract class GoalListBase extends WndBase<GoalListSkin> {
     /** Text id. */
     protected abstract readonly title: number;
     protected abstract readonly category: number;
+    /** Where a category holds several lists. */
+    protected get achieveType(): number {
+        return 0;
+    }
     protected readonly rowClass: new () => GoalTbl = GoalTbl;
 
     override OnCreateWindow(): void {
@@ -27,6 +31,6 @@ export abstract class GoalListBase extends WndBase<GoalListSkin> {
     }
 
     protected goals(): GoalTbl['data'][] {
-        return s_achieve.Ins.QuerySubList(this.category);
+        return s_achieve.Ins.QuerySubList(this.category, this.achieveType);
     }
 }
