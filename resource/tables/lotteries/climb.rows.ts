@@ -61,7 +61,7 @@ export default {
         [PRIZE_GIFT, PRIZE, 1, 0],
     ],
     s_achieve: CHAINS.flatMap(([category, type]) =>
-        GOALS.map((score, i) => [10000 * category + 101 + i, type, score, category, 6821020 + i, 901590001 + i, 0]),
+        GOALS.map((score, i) => [10000 * category + 901 + i, type, score, category, 6821020 + i, 901590001 + i, 0]),
     ),
     s_pk_daypos_award: [174, 175].flatMap(ranking => rankAwards(ranking, PLACES)).concat(DAYS.flatMap(day => rankAwards(147, PLACES, day))),
     s_shop: [shopGood(147001, '星軌賢者', PRIZE_GIFT, 1, [[CURRENCY, 1200]])],
