@@ -22,6 +22,9 @@ export default {
         'floors of the trial earn points, which buy chips of gods': {
             async play(p) {
                 await p.command('pay 1');
+                await p.visit('shop');
+                await p.tap(WND.mainCity, 'swzl_btn');
+                await p.shown(WND.kingGodWayShop);
                 page(6)();
                 await p.tap((await p.row(WND.kingGodWayMainTower, 'page.award_list')).get);
                 await p.shown(WND.drawResult);

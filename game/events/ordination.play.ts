@@ -1,6 +1,8 @@
-import { DAILY_GIFT_PRICE, ITEM, ui, WND } from '#game';
+import { DAILY_GIFT_PRICE, Flag, FLAG, ITEM, ui, WND } from '#game';
 import { ExchangeKingMgr, ORDINATION_DOT } from '#late';
 import { held, type Plays } from '#play';
+
+const isLit = (dot: number) => !!Flag.Get(FLAG.exchangeKing, dot);
 
 export default {
     samples: {
@@ -10,6 +12,9 @@ export default {
         'eight gods bring a reward, and the daily gift can be had twice': {
             async play(p) {
                 await p.command('ordain');
+                await p.until(() => isLit(ORDINATION_DOT.gods) && isLit(ORDINATION_DOT.daily));
+                await p.tap(WND.activityPanel, 'ordination');
+                await p.shown(WND.godMercenaryOrdination);
                 ui.openFor(WND.godMercenaryOrdination, ORDINATION_DOT.daily);
                 await p.wait(600);
                 await p.picture('daily');
@@ -23,6 +28,7 @@ export default {
                 await p.confirm();
                 await p.until(() => held(ITEM.premiumMoney) === money - DAILY_GIFT_PRICE);
                 await p.close(WND.drawResult);
+                await p.until(() => !isLit(ORDINATION_DOT.daily));
 
                 ui.openFor(WND.godMercenaryOrdination, ORDINATION_DOT.goals);
                 await p.tap((await p.row(WND.godMercenaryOrdination, 'page.award_list', row => row.canGet)).get);
@@ -31,7 +37,7 @@ export default {
                 await p.picture('goals');
                 ui.openFor(WND.godMercenaryOrdination);
                 await p.tap(WND.godMercenaryOrdination, 'receive');
-                await p.until(() => ExchangeKingMgr.Ins.isRewardTaken);
+                await p.until(() => ExchangeKingMgr.Ins.isRewardTaken && !isLit(ORDINATION_DOT.gods));
                 await p.close(WND.drawResult);
                 await p.picture('gods');
             },

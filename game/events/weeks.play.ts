@@ -1,4 +1,4 @@
-import { ui, WND } from '#game';
+import { Flag, FLAG, ui, WND } from '#game';
 import { WeekActivityMgr, type WeekKind } from '#late';
 import { held, type Plays } from '#play';
 
@@ -34,9 +34,12 @@ export default {
                 page(1, 'tiers')();
                 await p.wait(600);
                 await p.picture('lamps');
+                const lampsLit = () => !!Flag.Get(FLAG.weekAct, 1, 1, WeekActivityMgr.Ins.findAct(1, 'lamps'));
+                await p.until(lampsLit);
                 await p.tap(WND.recruitWeekLamps, 'get');
                 await p.shown(WND.drawResult);
                 await p.close(WND.drawResult);
+                await p.until(() => !lampsLit());
                 await p.tap((await p.row(WND.recruitWeekLamps, 'award_list', row => row.canGet)).get);
                 await p.shown(WND.drawResult);
                 await p.close(WND.drawResult);

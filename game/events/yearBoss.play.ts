@@ -38,6 +38,19 @@ export default {
                 await p.picture('room');
                 await p.tap(WND.yearBossRoom, 'step_out');
                 await p.shown(WND.yearBossRooms);
+
+                await p.pauseFights();
+                await p.tap(WND.yearBossRooms, 'create');
+                await p.shown(WND.yearBossRoom);
+                await p.tap(WND.yearBossRoom, 'fight');
+                const { BattleMgr } = p.game;
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                await p.wait(1500);
+                await p.picture('battle');
+                BattleMgr.Ins.SkipBattle();
+                await p.shown(WND.battleResult, '', 20);
+                await p.gone(WND.battleResult, '', 20);
+                await p.reads(`${10 + tickets - 2}/10`, WND.yearBoss);
             },
         },
     },

@@ -7,8 +7,9 @@ const TYPE = 102,
     FIGURE = 7901,
     GIFT = 7273101,
     ARENA = 30;
+/** A little more than half of what three players of that level have together. */
 const LEVEL = 60,
-    POWER = 12000000;
+    POWER = 280000;
 
 export default {
     s_activity_instance: [[TYPE, '年獸', 1111111, 0, 2400, 10, 0, 0, 0, 0, 20200101, 20991231]],
