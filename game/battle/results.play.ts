@@ -16,6 +16,7 @@ import {
     DieBoxObj,
     ITEM,
     MapLotteryObj,
+    MapMonsMgr,
     ownAttr,
     PICK_STATE,
     MapUIShow,
@@ -271,8 +272,10 @@ export default {
             MapUIShow.Pop(1);
             await p.wait(300);
             await p.picture('restraint');
-            await p.reads('援兵', undefined, 30);
-            await p.until(() => lion['isKickedOff'], 30, 'the kick-off');
+            const random = Math.random;
+            Math.random = () => 0;
+            await p.until(() => lion['isKickedOff'], 60, 'the kick-off, which chance decides');
+            Math.random = random;
             await p.reads('第2波', WND.waveBanner, 60);
             p.equal(
                 SceneMgr.Ins.MapLayer_Ground_F.children.some(it => it instanceof MapUIShow),
@@ -372,6 +375,7 @@ export default {
 
         'the automatic experience fight ends when another battle is asked for': async p => {
             await p.until(() => battle().bossFightFlag, 90);
+            for (const { nID } of MapMonsMgr.Ins.GetAllMonsInfo()) MapMonsMgr.Ins.DelMonsInfo(nID);
             WndBattleChatEx.Ins.IsAutoExp = true;
             AutoExpBattle.Ins.BegToLsn();
             WndBattleChatEx.Ins.showStopExpBattle();

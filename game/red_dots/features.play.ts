@@ -1,4 +1,5 @@
 import {
+    ACTIVITY_MAP_DOT,
     CARD_KIND,
     DAILY_CATEGORY,
     dailyTasksOf,
@@ -18,6 +19,8 @@ import { held, type Play, type Plays } from '#play';
 const SWORD = 90001001;
 const BEST_BLUE_JEWEL = 10203;
 const BOX = 8003;
+
+const isChallengeLit = () => !!Flag.Get(FLAG.attMap, ACTIVITY_MAP_DOT.petChallenge);
 
 async function settle(p: Play): Promise<void> {
     await p.pauseFights();
@@ -168,29 +171,27 @@ export default {
             },
         },
 
-        'the pet challenge lights the city once a day': {
+        'the pet challenge lights its tab once a day': {
             role: 'novice',
             commands: ['level 64'],
             play: async p => {
                 await settle(p);
-                await p.tap(WND.bottomBar, 'btCity');
-                await p.dark(WND.mainCity, 'copy.flag');
+                p.equal(isChallengeLit(), false, 'The dot before the level');
                 await p.command('level 65');
-                await p.lit(WND.mainCity, 'copy.flag');
-                await p.lit(WND.bottomBar, 'btCity_red');
-                await p.picture('challenge');
+                await p.until(isChallengeLit);
+                await p.tap(WND.bottomBar, 'btCity');
                 await p.tap(WND.mainCity, 'copy');
+                await p.lit(WND.activityMapHub, 'bt3.flag');
+                await p.picture('challenge');
+                await p.tap(WND.activityMapHub, 'bt3');
                 await p.shown(WND.petChallenge);
-                await p.close(WND.activityMapHub);
-                await p.dark(WND.mainCity, 'copy.flag');
+                await p.until(() => !isChallengeLit());
             },
             afterReload: async p => {
                 await settle(p);
-                await p.tap(WND.bottomBar, 'btCity');
-                await p.shown(WND.mainCity, 'copy');
-                p.equal(p.isShown(WND.mainCity, 'copy.flag'), false, 'The dot on the same day');
+                p.equal(isChallengeLit(), false, 'The dot on the same day');
                 await p.command('day');
-                await p.lit(WND.mainCity, 'copy.flag');
+                await p.until(isChallengeLit);
             },
         },
 

@@ -318,7 +318,7 @@ function offers(): Rows {
             on: { achievements: [LOGIN_DAYS.type] },
         },
         btnFree: zeroPriceEntry(),
-        eghitday_boss: { ...shared.ser_boss, wnd: WND.eightDayBoss },
+        eghitday_boss: { ...shared.ser_boss, wnd: WND.eightDayBoss, tap: undefined },
         // Only attempts that can be used light it, not the activity by itself.
         gcfb: { ...timed(WND.petDungeonHub, 749, FLAG.petDungeon), lit: undefined },
         suit: { wnd: WND.lookSuits, shows: offersShow },

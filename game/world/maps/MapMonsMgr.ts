@@ -1,4 +1,4 @@
-import { i32, i64, Ins, many, MsgRecord, Observer, rec, u8, type InBuffer } from '#core';
+import { i32, i64, Ins, MsgRecord, Observer, u8 } from '#core';
 import {
     EVT_MAP_MONSTER_STAR,
     EVT_MAP_MONSTERS,
@@ -59,8 +59,8 @@ export class MapMonsMgr {
 
     // The list
 
-    parsBufferTotal(r: InBuffer): void {
-        this.deqMonsInfo = many(u8, rec(ExpBossInfo)).read(r);
+    setMonsInfos(bosses: ExpBossInfo[]): void {
+        this.deqMonsInfo = bosses;
         Observer.dispatchEvent(EVT_MAP_MONSTERS);
         Flag.NotifyUpdate(FLAG.ringTask);
     }

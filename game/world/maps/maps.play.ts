@@ -156,6 +156,7 @@ export default {
         'monsters stand on the map and take taps': async p => {
             await p.pauseFights();
             const bosses = MapMonsMgr.Ins;
+            for (const { nID } of bosses.GetAllMonsInfo()) bosses.DelMonsInfo(nID);
             for (const id of [1, 2]) bosses.AddMonsInfo(id, 200001, 1);
             const boss = await p.until(() => bosses.GetMonsByID(1));
             p.equal([SpMapMgr.Ins.HitTest(...onStage(boss, 40)), bosses.GetFstMons()?.mSvrId], [true, 1]);

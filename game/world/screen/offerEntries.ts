@@ -1,5 +1,6 @@
 import type { Button, Image } from '#engine';
 import {
+    ActOpFunc,
     AchieveMgr,
     anyDotLit,
     ATTR,
@@ -226,6 +227,12 @@ export function sharedOffers() {
             pulse: () => anyDotLit([FLAG.monthCard]) || GetMonthCardLeftT() <= 0,
             on: { events: [EVT_MONTH_CARD] },
         },
-        ser_boss: { wnd: WND.serverOpeningBoss, shows: () => offersShow() && !acts().isOverEDay, dots: [FLAG.edBoss], pulse: true },
+        ser_boss: {
+            wnd: WND.serverOpeningBoss,
+            shows: () => offersShow() && !acts().isOverEDay,
+            tap: () => ActOpFunc(45),
+            dots: [FLAG.edBoss],
+            pulse: true,
+        },
     } satisfies Record<string, Entry<Button>>;
 }

@@ -13,7 +13,9 @@ const GROUNDS = [9001, 9003, 9002, 9006, 9007],
     ARENAS = [27, 28, 29, 30, 31];
 /** Of the guide: a short stretch of each ground, around its people. */
 const GUIDE_GROUNDS = [9001, 9004, 9005];
-const GIFTS = { drops: 7101000, boss: 7101100 };
+const GIFTS = { drops: 7101000, boss: 7101100, fast: 7101200 };
+/** Of fighting, in a fast fight. */
+const FAST_HOURS = 2;
 
 const levelOf = (stage: number) => 1 + LEVELS_PER_STAGE * (stage - 1);
 /** Up to this level the main tasks alone make a team strong enough. */
@@ -48,11 +50,12 @@ interface MapRow {
     exp?: number;
     boss?: number;
     needBoss?: number;
+    fastGift?: number;
 }
 
 const map = (m: MapRow) => [
     ...[m.id, m.name, m.power, m.level, m.gift, m.type, m.tmx, 0, m.parent ?? 0, m.money ?? 0, m.exp ?? 0],
-    ...[m.parent ? 0 : m.gift, m.gift, m.boss ?? 0, m.needBoss ?? 0, 0, m.chapter, 0, 30],
+    ...[m.fastGift ?? (m.parent ? 0 : m.gift), m.gift, m.boss ?? 0, m.needBoss ?? 0, 0, m.chapter, 0, 30],
 ];
 const gift = (id: number, ...contents: [type: number, count: number][]) => contents.map(([type, count]) => [id, type, count, 0]);
 
@@ -117,6 +120,16 @@ STAGES.forEach((name, i) => {
     ]);
     rows.s_offline_gift.push(...[1, 2].map(order => [2 * i + order, id, order, Math.min(1415, 1400 + stage + order)]));
 
+    rows.s_gift.push(
+        ...gift(
+            GIFTS.fast + stage,
+            [ITEM.exp, FAST_HOURS * idleExpOf(stage)],
+            [ITEM.money, FAST_HOURS * 10 * money],
+            [ITEM.firstEnhanceItem, 5 * stones],
+            [ITEM.petRankItem, 5 * stones],
+        ),
+    );
+
     const count = stage < FIRST_LONG_STAGE ? 1 : 10;
     for (let n = 0; n < count; n++, boss++) {
         const bossGift = GIFTS.boss + (boss % 100),
@@ -133,6 +146,7 @@ STAGES.forEach((name, i) => {
                 tmx: ARENAS[i % ARENAS.length],
                 parent: id,
                 boss: 7001 + ((boss - 200001) % 16),
+                fastGift: GIFTS.fast + stage,
                 needBoss: i ? boss - 1 : 0,
             }),
         );

@@ -51,7 +51,8 @@ const DEEDS = {
 
     // Fights
     /** Against the monsters of a stage or of a guide's map. */
-    fightWon: map => (activityOf(map) === ACT_TYPE.stage ? add(1, 120020, 111004, 1002, 30) : guideStep(map, 1)),
+    fightWon: map => (activityOf(map) === ACT_TYPE.stage ? add(1, 111004, 1002, 30) : guideStep(map, 1)),
+    expBossBeaten: () => add(1, 120020),
     bossBeaten: map => {
         if (activityOf(map) === ACT_TYPE.guideBoss) return guideStep(s_map.Ins.Query(map, false)!.neednormal_Mapid, 2);
         const ofStage = activityOf(map) === ACT_TYPE.stageBoss ? [...raise(map, 3), ...add(1, 9, 111002)] : add(1, 111103, 111022);

@@ -112,7 +112,10 @@ eachMinute(c => did(c, 'online', 60));
 forVeteran(c => {
     setAttr(c, ATTR.ringGiftGrade, attr(c, ATTR.level));
     did(c, 'online', 1000);
-    for (let i = 0; i < 10; i++) did(c, 'fightWon', 100001);
+    for (let i = 0; i < 10; i++) {
+        did(c, 'fightWon', 100001);
+        did(c, 'expBossBeaten');
+    }
 }, ORDER.last);
 
 function payGoals(c: Connection, goals: s_achieve_item[], times: number, isRetrieved: boolean): void {

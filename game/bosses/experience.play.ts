@@ -1,0 +1,34 @@
+import { AchieveMgr, BattleMgr, MapMonsMgr, ui, WND } from '#game';
+import type { Plays } from '#play';
+
+const RING = 120020;
+const bosses = () => MapMonsMgr.Ins.GetAllMonsInfo();
+
+export default {
+    samples: {
+        [WND.experienceBoss]: () => ui.openFor(WND.experienceBoss, bosses()[0].nID),
+    },
+    ways: {
+        'a boss on the stage gains a star and is beaten': {
+            role: 'novice',
+            commands: ['guide', 'level 12'],
+            play: async p => {
+                await p.pauseFights();
+                await p.until(() => bosses().length === 5);
+                const { mSvrId: boss } = await p.until(() => MapMonsMgr.Ins.GetFstMons());
+                ui.openFor(WND.experienceBoss, boss);
+                await p.tap(WND.experienceBoss, 'add');
+                await p.confirm();
+                await p.until(() => MapMonsMgr.Ins.GetMonsInfo(boss)?.nStarLev === 1);
+                await p.wait(300);
+                await p.picture('star');
+                await p.tap(WND.experienceBoss, 'fight');
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');
+                BattleMgr.Ins.SkipBattle();
+                await p.shown(WND.battleResult, '', 20);
+                await p.until(() => !MapMonsMgr.Ins.GetMonsInfo(boss));
+                p.equal([bosses().length, AchieveMgr.Ins.GetTotalVal(RING)], [4, 1], 'Bosses left, and the ring');
+            },
+        },
+    },
+} satisfies Plays;

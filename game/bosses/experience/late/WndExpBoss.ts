@@ -1,0 +1,153 @@
+import { Tween, type TouchEvent } from '#engine';
+import { EFFECT_POS, Ins, Observer, UIEffect, UIMgr } from '#core';
+import {
+    BattleMgr,
+    EVT_MAP_MONSTER_STAR,
+    EVT_MAP_MONSTERS,
+    EXPBOSS_STAR_MAX,
+    EXPBOSS_UPSTAR_COST,
+    ITEM,
+    MainCommon,
+    MapMonsMgr,
+    partN,
+    PlayerMainMgr,
+    RUN_FOR,
+    s_gift,
+    s_map,
+    ui,
+    UIFlyWndMgr,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndBattleChatEx,
+    WndConfirm,
+    type ExpBossInfo,
+} from '#game';
+import { MsgML, s_expboss_award } from '#late';
+import type { ExpBossSkin } from '#types';
+
+const STR_IN_BATTLE = 10100084,
+    STR_MOST_STARS = 10100087,
+    STR_ASK_PAY = 10100088,
+    STR_NO_MONEY = 38400124;
+const STAR_MS = 100;
+
+/** A boss that stands on the stage. Each of its stars raises what it yields. */
+export class WndExpBoss extends WndBase<ExpBossSkin> {
+    static get Ins(): WndExpBoss {
+        return Ins(WndExpBoss);
+    }
+    static wnd = { id: WND.experienceBoss, skin: 'ExpBossSkin', need_black: true };
+
+    private m_info: ExpBossInfo | undefined;
+
+    OpenFor(id: number): void {
+        this.m_info = MapMonsMgr.Ins.GetMonsInfo(id);
+        if (this.m_info) UIMgr.Ins.OpenWindow(WND.experienceBoss);
+    }
+
+    /** Raises a boss's star if the player lets that happen by itself. False when the automatic fights must stop, or are off. */
+    OnAutoStar(id: number): boolean {
+        return WndBattleChatEx.Ins.IsAutoExp && this.OnAutoAddStar(id);
+    }
+
+    private OnAutoAddStar(id: number): boolean {
+        const boss = MapMonsMgr.Ins.GetMonsInfo(id),
+            stage = WndBattleChatEx.Ins;
+        if (!boss) return false;
+        if (boss.nStarLev >= EXPBOSS_STAR_MAX || !stage.IsAutoMS) return true;
+        if (VQComAttrMgr.Ins.QueryAmount(ITEM.giftMoney) >= EXPBOSS_UPSTAR_COST) {
+            MsgML.createExpBossUpLev(id).send();
+            return true;
+        }
+        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_MONEY);
+        stage.onStopExpBattle();
+        return false;
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('add', this.OnAddStar);
+        this.AddEvt('fight', this.OnBtnFight);
+        for (const item of ['exp', 'money'] as const) this.AddEvt(item, (e: TouchEvent) => MainCommon.ShowItemTip(e));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_MAP_MONSTER_STAR, this.OnAddStarRet);
+        this.listen(Observer, EVT_MAP_MONSTERS, this.OnUpdateUI);
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.m_info = undefined;
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin, m_info: boss } = this;
+        if (!boss || !MapMonsMgr.Ins.GetMonsInfo(boss.nID)) return this.SimpleClose();
+        const map = s_map.Ins.Query(boss.nMapID),
+            rate = s_expboss_award.Ins.GetRate(boss.nStarLev);
+        if (!skin || !map) return;
+        ui.SetText(skin.boss_name, map.name);
+        MainCommon.SetMerBody(skin.boss_body, map.boss_show_id);
+        MainCommon.SetItemById(skin.exp, ITEM.exp, Math.trunc(map.per_min_exp * rate));
+        MainCommon.SetItemById(skin.money, ITEM.money, Math.trunc(map.per_min_money * rate));
+        ui.ShowCtrl(skin.money, map.per_min_money > 0, true);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), skin, 'item');
+        this.UpdateStars(boss.nStarLev);
+        ui.ShowCtrl(skin.cost_g, boss.nStarLev < EXPBOSS_STAR_MAX);
+        ui.SetImgEx(skin.cost_item, ITEM.giftMoney);
+        ui.SetText(skin.cost, String(EXPBOSS_UPSTAR_COST));
+        ui.SetEnable(skin.add, boss.nStarLev < EXPBOSS_STAR_MAX);
+    }
+
+    private UpdateStars(lit: number): void {
+        for (let n = 1; n <= EXPBOSS_STAR_MAX; n++) ui.SetImg(partN(this.curSkin, 'star', n), n <= lit ? 'bg89_png' : 'bg89_1_png');
+    }
+
+    /** The new stars flash one after the other. */
+    private OnAddStarRet(): void {
+        this.OnUpdateUI();
+        const { curSkin: skin, m_info: boss } = this;
+        if (!skin || !boss) return;
+        for (let n = boss.nOldStarLev + 1; n <= boss.nStarLev; n++) {
+            const star = partN(skin, 'star_g', n);
+            Tween.get(star!)
+                .wait(STAR_MS * (n - boss.nOldStarLev))
+                .call(() => void UIEffect.AddEffectFront(star, 'shengxing', EFFECT_POS.center, 1));
+        }
+    }
+
+    private OnAddStar(): void {
+        const { m_info: boss } = this,
+            money = VQComAttrMgr.Ins.QueryAmount(ITEM.giftMoney) + VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney);
+        if (!boss) return;
+        if (boss.nStarLev >= EXPBOSS_STAR_MAX) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_MOST_STARS);
+        else if (money < EXPBOSS_UPSTAR_COST) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        else
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(STR_ASK_PAY, EXPBOSS_UPSTAR_COST), 1, null, () =>
+                MsgML.createExpBossUpLev(boss.nID).send(),
+            );
+    }
+
+    /** The hero runs to the boss, where the battle begins. */
+    private OnBtnFight(): void {
+        const { m_info: boss } = this,
+            battle = BattleMgr.Ins,
+            place = boss && MapMonsMgr.Ins.getMapInfoById(boss.nID);
+        if (battle.CheckInUnNorBattle()) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_IN_BATTLE);
+            UIMgr.Ins.CloseAllWindow();
+        } else if (place) {
+            battle.QuitBattle();
+            battle.UpdateMons(place);
+            PlayerMainMgr.Ins.RunToFor(place.wX, place.wY, RUN_FOR.expBoss, boss, boss.nID);
+            WndBattleChatEx.Ins.IsBattleExp = true;
+            WndBattleChatEx.Ins.CloseAutoboss();
+            this.SimpleClose();
+        }
+    }
+}

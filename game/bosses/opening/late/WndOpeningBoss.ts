@@ -1,0 +1,124 @@
+import { TouchEvent } from '#engine';
+import { Observer } from '#core';
+import {
+    ATTR,
+    BaseItemRenderer,
+    DAY_SECONDS,
+    EVT_ACTIVITY_MAPS,
+    EVT_SERVER_DAY,
+    FormatDDHHMM_CN,
+    getDayLeftTime,
+    gotimerS,
+    MainCommon,
+    s_gift,
+    s_map,
+    SECOND_MS,
+    ui,
+    VQAttrObserver,
+} from '#game';
+import { WndDailyAchieveGiftBase } from '#late';
+import type { OpeningBossRowSkin, OpeningBossSkin } from '#types';
+
+const LAST_DAY = 8;
+
+interface BossEntry {
+    map: number;
+    title: string;
+    isShown: boolean;
+    isDone: boolean;
+    isLit: boolean;
+    select(): void;
+}
+
+/** A row of bosses of which one is due. */
+export abstract class WndOpeningBoss<S> extends WndDailyAchieveGiftBase<S> {
+    /** Activity type of the bosses. */
+    protected abstract readonly type: number;
+    protected abstract get page(): OpeningBossSkin | null | undefined;
+    /** The boss that is due, 0 for none. */
+    protected abstract get due(): number;
+    protected abstract titleOf(n: number): string;
+    protected abstract isDone(map: number): boolean;
+    /** Why the shown boss can't be fought; empty if it can. */
+    protected abstract get hindrance(): string;
+    protected abstract onFight(): void;
+
+    protected shown = 0;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.AddClickCTEvt(this.page?.fight, this.onFight, this);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.shown = 0;
+        this.listen(Observer, EVT_ACTIVITY_MAPS, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+        this.listen(Observer, EVT_SERVER_DAY, this.showDue);
+        this.every(SECOND_MS, this.tick);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { page } = this,
+            maps = s_map.Ins.GetMapArr(this.type).map(([id]) => id as number);
+        if (!page || !maps.length) return;
+        this.shown ||= this.due || maps[0];
+        const map = s_map.Ins.Query(this.shown)!,
+            { hindrance } = this;
+        const entries = maps.map((id, i): BossEntry => ({
+            map: id,
+            title: this.titleOf(i + 1),
+            isShown: id === this.shown,
+            isDone: this.isDone(id),
+            isLit: id === this.due && this.isLit,
+            select: () => this.show(id),
+        }));
+        ui.InitList(page.list, entries, OpeningBossTbl);
+        MainCommon.SetMerBody(page.boss_ani, map.boss_show_id);
+        ui.SetText(page.boss_lev, map.name);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), page, 'item_');
+        ui.SetText(page.state, hindrance);
+        ui.ShowCtrl(page.overG, !!hindrance);
+        ui.ShowCtrl(page.fightG, !hindrance);
+        this.tick();
+    }
+
+    /** A free fight waits. */
+    protected get isLit(): boolean {
+        return !this.hindrance;
+    }
+
+    private showDue(): void {
+        this.shown = 0;
+        this.OnUpdateUI();
+    }
+
+    private show(map: number): void {
+        this.shown = map;
+        this.OnUpdateUI();
+    }
+
+    private tick(): void {
+        const left = getDayLeftTime(LAST_DAY);
+        ui.SetText(this.page?.left_time, left > DAY_SECONDS ? FormatDDHHMM_CN(left) : gotimerS(left));
+    }
+}
+
+class OpeningBossTbl extends BaseItemRenderer<OpeningBossRowSkin, BossEntry> {
+    static skin = 'OpeningBossRowSkin';
+
+    override OnCreateTbl(): void {
+        ui.AddEvt(this, TouchEvent.TAP, () => this.data.select(), this);
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this;
+        MainCommon.SetMerBody(parts.body, s_map.Ins.Query(data.map)?.boss_show_id ?? 0);
+        ui.SetText(parts.title, data.title);
+        ui.SetImg(parts.bg, data.isShown ? 'row_on_png' : 'row_png');
+        ui.ShowCtrl(parts.got_flag, data.isDone);
+        ui.ShowCtrl(parts.flag, data.isLit);
+    }
+}

@@ -1,0 +1,157 @@
+import { Ins, Observer } from '#core';
+import {
+    ACT_TYPE,
+    BattleMgr,
+    BsnsSerInfoMgr,
+    EVT_SERVER_DAY,
+    GetEDBossByDay,
+    GetEDBossDay,
+    ITEM,
+    MainCommon,
+    PAPER_COLOR,
+    s_activity_instance,
+    s_map,
+    s_sacrifice_price,
+    ui,
+    UIFlyWndMgr,
+    VQActivityMapMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+} from '#game';
+import { hasRoomForAwards, WndOpeningBoss } from '#late';
+import type { EightDayBossSkin, OpeningBossSkin } from '#types';
+
+const STR_DAY = 77186030,
+    STR_BOSS = 40003211,
+    STR_NEEDS_LEVEL = 40000009,
+    STR_ON_DAY = 40007302,
+    STR_OVER = 40007303,
+    STR_NONE_LEFT = 40007304,
+    STR_COUNT = 40007305,
+    STR_FREE = 40007306,
+    STR_BEATEN = 3400007,
+    STR_NOT_YET = 3400008;
+const RULES = [40007308, 40007309] as const;
+const PRICES = 7,
+    BONUSES = 8;
+
+/** One boss for each of a new server's first eight days. */
+export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
+    static get Ins(): WndEDBoss {
+        return Ins(WndEDBoss);
+    }
+    static wnd = { id: WND.eightDayBoss, skin: 'EightDayBossSkin', need_black: true };
+
+    protected readonly type = ACT_TYPE.eightDayBoss;
+
+    protected get page(): OpeningBossSkin | undefined {
+        return this.curSkin?.page;
+    }
+    protected get due(): number {
+        return GetEDBossByDay(BsnsSerInfoMgr.Ins.OpenDay);
+    }
+
+    /** Fights of today. */
+    private get today(): { done: number; free: number; all: number; price: number } {
+        const done = VQActivityMapMgr.Ins.GetActivityData(this.type, this.due)?.nAmount ?? 0,
+            { amount: free, max_buy_amount: more } = s_activity_instance.Ins.Query(this.type)!;
+        return { done, free, all: free + more, price: done < free ? 0 : s_sacrifice_price.Ins.QueryPrice(PRICES, done) };
+    }
+
+    protected titleOf(n: number): string {
+        return VQComStr.Ins.Format(STR_DAY, n);
+    }
+    protected isDone(map: number): boolean {
+        return GetEDBossDay(map) < BsnsSerInfoMgr.Ins.OpenDay;
+    }
+    protected get hindrance(): string {
+        const { needlev } = s_map.Ins.Query(this.shown)!,
+            { done, all } = this.today,
+            str = VQComStr.Ins;
+        if (this.isDone(this.shown)) return str.Get(STR_OVER);
+        if (this.shown !== this.due) return str.Format(STR_ON_DAY, GetEDBossDay(this.shown));
+        if (!MainCommon.CheckTeamLev(needlev)) return str.Format(STR_NEEDS_LEVEL, needlev);
+        return done < all ? '' : str.Get(STR_NONE_LEFT);
+    }
+    protected override get isLit(): boolean {
+        const { done, free } = this.today;
+        return done < free && MainCommon.CheckTeamLev(s_map.Ins.Query(this.due)?.needlev ?? 0);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.AddClickCTEvt(this.page?.rule, () => ui.openFor(WND.rules, ...RULES));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ITEM.eightDayBossItem, this.OnUpdateUI);
+        this.listen(Observer, EVT_SERVER_DAY, () => BsnsSerInfoMgr.Ins.isOverEDay && this.SimpleClose());
+    }
+
+    override OnUpdateUI(): void {
+        VQActivityMapMgr.Ins.GetActivityEx(this.type);
+        super.OnUpdateUI();
+        const { page } = this,
+            { done, free, all, price } = this.today,
+            owned = VQComAttrMgr.Ins.QueryAmount(ITEM.eightDayBossItem);
+        if (!page) return;
+        ui.ShowCtrl(page.count, true);
+        ui.SetTextByFlag(
+            page.count,
+            VQComStr.Ins.Format(STR_COUNT, Math.max(0, all - done), all),
+            done < all,
+            PAPER_COLOR.green,
+            PAPER_COLOR.red,
+        );
+        ui.ShowCtrl(page.free_chance, done < free);
+        ui.SetStr(page.free_chance, STR_FREE);
+        ui.ShowCtrl(page.cost_g, done >= free);
+        ui.SetImgEx(page.cost_item, ITEM.eightDayBossItem);
+        ui.SetTextByFlag(page.cost_num, `${owned}/${price}`, owned >= price, PAPER_COLOR.green, PAPER_COLOR.red);
+        MainCommon.SetItemById(page.bonus, ITEM.giftMoney, s_sacrifice_price.Ins.QueryPrice(BONUSES, done));
+    }
+
+    protected onFight(): void {
+        const { done, all, price } = this.today;
+        if (this.hindrance || !hasRoomForAwards()) return;
+        if (done >= all) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NONE_LEFT);
+        else if (MainCommon.CheckItemNumWithTip(ITEM.eightDayBossItem, price, true)) BattleMgr.Ins.ReqActivityBattle(this.shown, this.type);
+    }
+}
+
+/** A chain of bosses, on a page of the new server's hub. */
+export class WndSerOpenBoss extends WndOpeningBoss<OpeningBossSkin> {
+    static get Ins(): WndSerOpenBoss {
+        return Ins(WndSerOpenBoss);
+    }
+    static wnd = { id: WND.serverOpeningBoss, skin: 'OpeningBossSkin' };
+
+    protected readonly type = ACT_TYPE.activityBoss;
+    protected override dailyAchieveGiftAchType = 115010;
+
+    protected get page(): OpeningBossSkin | null {
+        return this.curSkin;
+    }
+    protected get due(): number {
+        return VQActivityMapMgr.Ins.GetActivityItem(this.type)?.nPhase ?? s_map.Ins.GetCopyMapIdFirst(this.type);
+    }
+    protected titleOf(n: number): string {
+        return VQComStr.Ins.Format(STR_BOSS, n);
+    }
+    protected isDone(map: number): boolean {
+        return VQActivityMapMgr.Ins.isFighted(map);
+    }
+    protected get hindrance(): string {
+        const { needlev } = s_map.Ins.Query(this.shown)!;
+        if (this.isDone(this.shown)) return VQComStr.Ins.Get(STR_BEATEN);
+        if (this.shown !== this.due) return VQComStr.Ins.Get(STR_NOT_YET);
+        return MainCommon.CheckTeamLev(needlev) ? '' : VQComStr.Ins.Format(STR_NEEDS_LEVEL, needlev);
+    }
+
+    protected onFight(): void {
+        if (!this.hindrance && hasRoomForAwards()) BattleMgr.Ins.ReqBattleBoss(this.shown, this.type);
+    }
+}

@@ -1,0 +1,60 @@
+import { ACT_TYPE, ATTR, BattleMgr, ITEM, MATERIAL_MAP_COST, ownAttr, ui, VQActivityMapMgr, WND } from '#game';
+import { held, type Plays } from '#play';
+
+const MATERIALS_TAB = 2;
+const [VALLEY, PLAIN] = [300001, 300002];
+const record = (map = VALLEY) => VQActivityMapMgr.Ins.GetActivityData(ACT_TYPE.materialCopy, map)!;
+
+export default {
+    samples: {
+        [WND.fastFight]: () => ui.openFor(WND.fastFight),
+        [WND.materialMaps]: () => ui.openFor(WND.activityMapHub, MATERIALS_TAB),
+    },
+    ways: {
+        'a material map is swept for free, then for premium money': {
+            commands: ['attr 100000004 2'],
+            play: async p => {
+                await p.pauseFights();
+                await p.tap(WND.bottomBar, 'btCity');
+                await p.tap(WND.mainCity, 'copy');
+                await p.tap(WND.activityMapHub, 'bt2');
+                await p.picture('maps');
+                const sweep = async () => p.tap((await p.row(WND.materialMaps, 'copy_scroller')).fight);
+                const before = held(ITEM.wingRankItem);
+                for (const done of [1, 2]) {
+                    await sweep();
+                    await p.until(() => record().nAmount === done);
+                    await p.shown(WND.drawResult);
+                    await p.close(WND.drawResult);
+                }
+                p.equal(held(ITEM.wingRankItem), before + 40, 'Materials with the first award');
+                const money = held(ITEM.premiumMoney);
+                await sweep();
+                await p.picture('buy');
+                await p.tap(WND.confirmWithCheckBox, 'Btn_Yes');
+                await p.until(() => record().BuyAmount === 1);
+                p.equal(held(ITEM.premiumMoney), money - MATERIAL_MAP_COST, 'Premium money');
+            },
+        },
+        'a new player fights for materials, and buys a fast fight': {
+            role: 'novice',
+            commands: ['level 20', 'item 100 100'],
+            play: async p => {
+                await p.pauseFights();
+                ui.openFor(WND.activityMapHub, MATERIALS_TAB);
+                await p.tap((await p.row(WND.materialMaps, 'copy_scroller', 1)).fight);
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                BattleMgr.Ins.SkipBattle();
+                await p.shown(WND.battleResult, '', 20);
+                await p.until(() => record(PLAIN).nAmount === 1);
+                await p.gone(WND.battleResult, '', 20);
+                await p.shown(WND.materialMaps);
+                ui.openFor(WND.fastFight);
+                await p.wait(800);
+                await p.picture('fast');
+                await p.tap(WND.fastFight, 'do');
+                await p.until(() => ownAttr(ATTR.fastFightsBought) === 1);
+            },
+        },
+    },
+} satisfies Plays;

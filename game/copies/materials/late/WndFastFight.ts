@@ -1,0 +1,82 @@
+import { Ins } from '#core';
+import {
+    ATTR,
+    CfgOpFunc,
+    JUMP,
+    MainCommon,
+    ITEM,
+    ownAttr,
+    payOnce,
+    s_gift,
+    s_map,
+    s_sacrifice_price,
+    s_vip_2,
+    ui,
+    UIFlyWndMgr,
+    VQActivityMapMgr,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+    WndBag,
+    WndBase,
+    WndConfirm,
+} from '#game';
+import { MsgML } from '#late';
+import type { FastFightSkin } from '#types';
+
+const STR_NONE_LEFT = 30000010,
+    STR_LEFT = 30000016,
+    STR_NEXT_VIP = 30000017,
+    STR_NO_ROOM = 30000032;
+/** The right of the VIP levels, and the list of its prices. */
+export const FAST_FIGHT = { vipRight: 21, prices: 4 } as const;
+const CELLS_NEEDED = 30;
+
+const allowedAt = (vip: number) => s_vip_2.Ins.Query(FAST_FIGHT.vipRight, vip);
+const bought = () => ownAttr(ATTR.fastFightsBought);
+
+/** Sells what hours of fighting at the furthest stage would bring. */
+export class WndFastFight extends WndBase<FastFightSkin> {
+    static get Ins(): WndFastFight {
+        return Ins(WndFastFight);
+    }
+    static wnd = { id: WND.fastFight, skin: 'FastFightSkin', need_black: true };
+
+    private get left(): number {
+        return Math.max(0, allowedAt(ownAttr(ATTR.vipLevel)) - bought());
+    }
+    private get price(): number {
+        return s_sacrifice_price.Ins.QueryPrice(FAST_FIGHT.prices, bought());
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('do', this.onFight);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const attr of [ATTR.fastFightsBought, ATTR.vipLevel]) this.listen(VQAttrObserver, attr, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { curSkin: skin } = this,
+            vip = ownAttr(ATTR.vipLevel),
+            map = s_map.Ins.Query(VQActivityMapMgr.Ins.GetTypeTotalData()?.i64PhaseMax ?? 0);
+        if (!skin) return;
+        ui.SetText(skin.cost_num, `x${this.price}`);
+        ui.SetStr(skin.left_num, STR_LEFT, this.left);
+        ui.SetText(skin.next_vip_num, VQComStr.Ins.Format(STR_NEXT_VIP, vip + 1, allowedAt(vip + 1)));
+        ui.ShowCtrl(skin.next_vip_num, vip > 0 && allowedAt(vip + 1) > allowedAt(vip));
+        ui.SetText(skin.stage, map?.getChapterName() ?? '');
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map?.rapid_gift_fight ?? 0), skin, 'item');
+    }
+
+    private onFight(): void {
+        if (WndBag.Ins.HasCellNum() < CELLS_NEEDED)
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(STR_NO_ROOM), 1, null, () => CfgOpFunc(JUMP.bag));
+        else if (!this.left) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NONE_LEFT);
+        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true)) payOnce(() => MsgML.createRapidFight().send());
+    }
+}

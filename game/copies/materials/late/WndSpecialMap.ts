@@ -1,0 +1,181 @@
+import { Ins, Observer } from '#core';
+import {
+    ACT_TYPE,
+    askToPay,
+    ATTR,
+    BaseItemRenderer,
+    BattleMgr,
+    BsnsSerInfoMgr,
+    EVT_ACTIVITY_MAPS,
+    EVT_COPY_PROGRESS,
+    EVT_SHOP_GOODS,
+    ITEM,
+    MainCommon,
+    MAP_SWEEP_DLEV,
+    MATERIAL_MAP_COST,
+    MATERIAL_MAP_ID,
+    ownAttr,
+    payOnce,
+    PRIVILEGE,
+    PrivilegeMgr,
+    s_gift,
+    s_map,
+    s_map_limit,
+    s_vip_2,
+    SHOP,
+    ui,
+    UIFlyWndMgr,
+    VQActInsMapMgr,
+    VQActivityMapMgr,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+    WndBase,
+    type Row,
+} from '#game';
+import { hasRoomForAwards } from '#late';
+import type { MaterialMapsSkin, MaterialRowSkin } from '#types';
+
+const TYPE = ACT_TYPE.materialCopy;
+/** VIP right: attempts that can be bought in a day. */
+const BUYABLE = 22;
+const STR_FIGHT = 40000110,
+    STR_SWEEP = 40000111,
+    STR_SWEEP_NEW = 10100206,
+    STR_ASK_PAY = 40000113,
+    STR_NONE_LEFT = 40000114,
+    STR_LEFT = 40000126,
+    STR_MORE_BY_VIP = 40000127,
+    STR_NEEDS_DAY = 10100232,
+    STR_NEEDS_LEVEL = 38300122;
+const GREEN = 0x0aa226,
+    RED = 0xff1419;
+
+/** What the player may do on a map today; nothing before the server has told. */
+function attemptsAt(mapId: number) {
+    const record = VQActivityMapMgr.Ins.GetActivityData(TYPE, mapId);
+    if (!record) return undefined;
+    const { RemainAmount: free, BuyAmount: bought, nAmount } = record,
+        buyable = s_vip_2.Ins.Query(BUYABLE, ownAttr(ATTR.vipLevel)) - bought,
+        isCovered = free <= 0 && bought < PrivilegeMgr.Ins.GetParam(PRIVILEGE.mapAttempts);
+    return { buyable, left: free + buyable, isCovered, isFree: free > 0 || isCovered, wasPassed: nAmount > 0 };
+}
+
+/** The maps that give materials every day. */
+export class WndSpecialMap extends WndBase<MaterialMapsSkin> {
+    static get Ins(): WndSpecialMap {
+        return Ins(WndSpecialMap);
+    }
+    static wnd = { id: WND.materialMaps, skin: 'MaterialMapsSkin' };
+
+    /** Where the list stood when a battle began. */
+    private savedScrollV = 0;
+    willSaveScrollPos = false;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('risk_reward', () => ui.openFor(WND.shop, SHOP.materialCopy));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_ACTIVITY_MAPS, EVT_COPY_PROGRESS]) this.listen(Observer, event, this.showMaps);
+        for (const attr of [ATTR.level, ATTR.vipLevel]) this.listen(VQAttrObserver, attr, this.showMaps);
+        this.listen(Observer, EVT_SHOP_GOODS, this.showShop);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        VQActivityMapMgr.Ins.GetActivityEx(TYPE);
+        this.showMaps();
+        this.showShop();
+        if (this.willSaveScrollPos) ui.SetScrollY(ui.GetListScroll(this.curSkin?.copy_scroller), this.savedScrollV, true);
+        this.willSaveScrollPos = false;
+    }
+
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.savedScrollV = this.willSaveScrollPos ? ui.getScrollY(ui.GetListScroll(this.curSkin?.copy_scroller)) : 0;
+    }
+
+    private showMaps(): void {
+        const maps = s_map.Ins.GetMapArrOOpenLev(TYPE).filter(([id]) => MATERIAL_MAP_ID.includes(id));
+        ui.InitList(this.curSkin?.copy_scroller, maps, SpecialMapTbl);
+    }
+
+    private showShop(): void {
+        MainCommon.SetShopCanBuy(this.curSkin?.shop_flag, SHOP.materialCopy);
+    }
+}
+
+class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
+    static skin = 'MaterialRowSkin';
+
+    private get map() {
+        return s_map.Ins.Query(this.data[0])!;
+    }
+    /** High above the map's level the player needn't have passed it. */
+    private get isEasy(): boolean {
+        return MainCommon.CheckTeamLev(this.map.needlev + MAP_SWEEP_DLEV);
+    }
+
+    override OnCreateTbl(): void {
+        this.AddEvt('fight', this.onFight);
+    }
+
+    override OnDataChg(): void {
+        const { parts, map } = this,
+            hasFirst = !!VQActInsMapMgr.Ins.GetActInsMapData(TYPE, map.id)?.u8FirstAward,
+            lock = this.lock,
+            today = lock ? undefined : attemptsAt(map.id);
+        ui.SetText(parts.title, map.name);
+        MainCommon.SetMerBody(parts.body, map.boss_show_id);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(hasFirst ? map.boss_gift : map.sweep_gift), parts, 'item');
+        ui.ShowCtrl(parts.first_flag, !hasFirst);
+        ui.ShowCtrl(parts.fight, !lock, true);
+        ui.ShowCtrl(parts.te_quan_txt, !!today?.isCovered);
+        ui.ShowCtrl(parts.cost_g, !!today && !today.isFree && today.left > 0);
+        ui.ShowCtrl(parts.flag, !!today?.isFree && today.left > 0);
+        ui.SetText(parts.req, String(MATERIAL_MAP_COST));
+        if (lock) return ui.SetTextByFlag(parts.txt, lock, false, GREEN, RED);
+        if (!today) return;
+        const sweeps = this.isEasy || today.wasPassed;
+        ui.SetEnable(parts.fight, today.left > 0);
+        ui.SetBtnText(parts.fight, VQComStr.Ins.Get(!sweeps ? STR_FIGHT : today.wasPassed ? STR_SWEEP : STR_SWEEP_NEW));
+        this.showLeft(today.left);
+    }
+
+    /** Why the map can't be fought yet. */
+    private get lock(): string {
+        const { id, needlev } = this.map,
+            day = s_map_limit.Ins.query(id)?.care_type ?? 0;
+        if (day > BsnsSerInfoMgr.Ins.OpenDay) return VQComStr.Ins.Format(STR_NEEDS_DAY, day);
+        return MainCommon.CheckTeamLev(needlev) ? '' : VQComStr.Ins.Format(STR_NEEDS_LEVEL, needlev);
+    }
+
+    private showLeft(left: number): void {
+        const vip = ownAttr(ATTR.vipLevel),
+            next = s_vip_2.Ins.QueryNextVip(BUYABLE, vip) ?? 0,
+            more = s_vip_2.Ins.Query(BUYABLE, next) - s_vip_2.Ins.Query(BUYABLE, vip);
+        const text =
+            left <= 0 && more > 0 ? VQComStr.Ins.Format(STR_MORE_BY_VIP, next, more) : VQComStr.Ins.Format(STR_LEFT, Math.max(0, left));
+        ui.SetTextByFlag(this.parts.txt, text, left > 0, GREEN, RED);
+    }
+
+    private onFight(): void {
+        const { id } = this.map,
+            today = attemptsAt(id),
+            sweep = () => BattleMgr.Ins.ReqSwapBattle(id, 1);
+        if (!today) return;
+        if (!today.isFree) {
+            if (today.buyable <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NONE_LEFT);
+            else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, MATERIAL_MAP_COST, true) && hasRoomForAwards())
+                askToPay(VQComStr.Ins.Format(STR_ASK_PAY, MATERIAL_MAP_COST), id, sweep, undefined, 1);
+        } else if (!hasRoomForAwards()) return;
+        else if (this.isEasy || today.wasPassed) payOnce(sweep);
+        else {
+            BattleMgr.Ins.ReqActivityBattle(id, TYPE);
+            WndSpecialMap.Ins.willSaveScrollPos = true;
+        }
+    }
+}

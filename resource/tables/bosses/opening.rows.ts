@@ -1,0 +1,72 @@
+// The bosses of a new server: one a day for eight days, and a chain of eight.
+import { ITEM } from '../../../game/constants/itemTypes';
+import { figures, type Figure } from '../battle/figures.rows';
+import { powerOfLevel } from '../growth';
+import type { Rows } from '../rows';
+
+const FIRST_GIFT = 7186340,
+    ARENAS = [27, 28, 29, 30, 31];
+const CALL_CARD = 50001;
+
+interface Kind {
+    type: number;
+    firstMap: number;
+    firstFigure: number;
+    firstLevel: number;
+    levels: number;
+    /** Of a team that is just high enough. */
+    strength: number;
+    finds: [item: number, count: number];
+    bosses: Figure[];
+}
+
+const DAILY: Kind = {
+    ...{ type: 23, firstMap: 2300000, firstFigure: 7361, firstLevel: 1, levels: 6, strength: 0.5, finds: [ITEM.petRankItem, 10] },
+    bosses: [
+        ['青鬃狼', 'wolf'],
+        ['裂地熊羆', 'rhino'],
+        ['赤睛虎', 'tiger'],
+        ['碧鱗蟒', 'snake'],
+        ['雷羽雕', 'thunder_eagle'],
+        ['焚心石魔', 'golem_fire'],
+        ['玄冰石魔', 'golem_ice'],
+        ['鎮海玄龜', 'tortoise'],
+    ],
+};
+const CHAIN: Kind = {
+    ...{ type: 52, firstMap: 5200001, firstFigure: 7371, firstLevel: 20, levels: 4, strength: 0.6, finds: [CALL_CARD, 1] },
+    bosses: [
+        ['石甲將', 'golem'],
+        ['火羽將', 'phoenix'],
+        ['水鏡將', 'frost_maiden'],
+        ['木心將', 'golem_wood'],
+        ['雷鳴將', 'thunder_eagle'],
+        ['風影將', 'leopard'],
+        ['星隕將', 'wraith'],
+        ['無相魔君', 'demon_king'],
+    ],
+};
+
+const rows = { s_map: [], s_gift: [], role_info: [] } as Rows;
+let gift = FIRST_GIFT;
+
+for (const { type, firstMap, firstFigure, firstLevel, levels, strength, finds, bosses } of [DAILY, CHAIN]) {
+    rows.role_info.push(...figures(firstFigure, 1.5, true, bosses));
+    bosses.forEach(([name], n) => {
+        const level = firstLevel + levels * n,
+            power = Math.round((powerOfLevel(level) * strength) / 100) * 100;
+        gift++;
+        rows.s_gift.push(
+            [gift, finds[0], finds[1] * (1 + Math.floor(n / 3)), 0],
+            [gift, ITEM.exp, 200 * level + 200, 0],
+            [gift, ITEM.money, 1000 * level + 4000, 0],
+            [gift, ITEM.firstEnhanceItem, 10 + 2 * n, 0],
+        );
+        rows.s_map.push([
+            ...[firstMap + n, name, power, level, gift, type, ARENAS[n % ARENAS.length], 0, 0, 0, 0, 0],
+            ...[gift, firstFigure + n, 0, 0, 0, 0, 30],
+        ]);
+    });
+}
+
+export default rows;

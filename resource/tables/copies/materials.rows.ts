@@ -1,0 +1,61 @@
+// The maps that give materials every day.
+import { ITEM } from '../../../game/constants/itemTypes';
+import { powerOfLevel } from '../growth';
+import type { Rows } from '../rows';
+
+const TYPE = 3;
+const FIRST_GIFT = 7186300,
+    ARENAS = [27, 28, 29, 30, 31];
+/** The figures of the personal bosses. */
+const FIGURES = { first: 7301, count: 12 };
+const FIRST_LEVEL = 10,
+    LEVELS_PER_MAP = 3;
+const [MAGIC_STONE, STAR_STONE] = [14400001, 919];
+/** Of a team that is just high enough. */
+const STRENGTH = 0.5;
+
+/** @param perLevel where the amount grows with the map's level */
+const MAPS: [id: number, name: string, material: number, perLevel?: number][] = [
+    [300001, '羽靈谷', ITEM.wingRankItem],
+    [300002, '獸魂原', ITEM.mountRankItem],
+    [300003, '刃魄窟', ITEM.weaponRankItem],
+    [300004, '玉髓潭', ITEM.talismanRankItem],
+    [300007, '金幣礦坑', ITEM.money, 1000],
+    [300010, '印砂灘', ITEM.formationRankItem],
+    [300011, '戰旗臺', ITEM.stateRankItem],
+    [300012, '靈甲庫', ITEM.beastRankItem],
+    [300013, '天書閣', ITEM.lineageRankItem],
+    [300014, '強化石林', ITEM.firstEnhanceItem],
+    [300015, '魔階遺跡', MAGIC_STONE],
+    [300016, '神星崖', STAR_STONE],
+    [300008, '經驗秘境', ITEM.exp, 300],
+];
+
+const rows = { s_map: [], s_gift: [] } as Rows;
+
+MAPS.forEach(([id, name, material, perLevel], n) => {
+    const level = FIRST_LEVEL + LEVELS_PER_MAP * n,
+        count = perLevel ? perLevel * level : 10,
+        [first, usual] = [FIRST_GIFT + 2 * n, FIRST_GIFT + 2 * n + 1],
+        [more, money] = material === ITEM.money ? [ITEM.firstEnhanceItem, 10] : [ITEM.money, 100 * level];
+    rows.s_gift.push([first, material, 3 * count, 0], [first, ITEM.giftMoney, 50, 0], [usual, material, count, 0], [usual, more, money, 0]);
+    rows.s_map.push([
+        ...[
+            id,
+            name,
+            Math.round((powerOfLevel(level) * STRENGTH) / 100) * 100,
+            level,
+            usual,
+            TYPE,
+            ARENAS[n % ARENAS.length],
+            0,
+            0,
+            0,
+            0,
+            0,
+        ],
+        ...[usual, FIGURES.first + (n % FIGURES.count), 0, 0, 0, first, 30],
+    ]);
+});
+
+export default rows;

@@ -1,0 +1,95 @@
+// The maps that give materials every day, and fast fights.
+import {
+    ACT_TYPE,
+    ATTR,
+    GAIN,
+    ITEM,
+    MAP_SWEEP_DLEV,
+    MATERIAL_MAP_COST,
+    PRIVILEGE,
+    s_activity_instance,
+    s_map,
+    s_privilege,
+    s_sacrifice_price,
+    s_vip_2,
+    type s_map_item,
+} from '#game';
+import { FAST_FIGHT, MsgML } from '#late';
+import { on } from '../../game/answers';
+import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
+import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
+import { atLogin, atNewDay, beforeLogin } from '../../game/hooks';
+import { canPay, giftOf, grant, pay, type Amount } from '../../game/items';
+import { hasPrivilege } from '../../game/privileges';
+import { attr, setAttr } from '../../game/role';
+
+const TYPE = ACT_TYPE.materialCopy,
+    BUYABLE = 22;
+const PRICE: Amount[] = [[ITEM.premiumMoney, MATERIAL_MAP_COST]];
+
+const recordOf = (c: Connection, map: number) => progressOf(c, TYPE, map)!;
+const maps = () => s_map.Ins.GetMapArr(TYPE).map(([id]) => id as number);
+
+/** The purchases of a day that a privilege card pays for. */
+function covered(c: Connection): number {
+    const card = hasPrivilege(c, PRIVILEGE.mapAttempts) && s_privilege.Ins.queryCardTypeByPrivilege(PRIVILEGE.mapAttempts);
+    return card ? s_privilege.Ins.GetParm(card, PRIVILEGE.mapAttempts) : 0;
+}
+
+/** What the next attempt costs; nothing when none can be had. */
+function costOf(c: Connection, map: number): Amount[] | undefined {
+    const { RemainAmount: free, BuyAmount: bought } = recordOf(c, map);
+    if (free > 0 || bought < covered(c)) return [];
+    return bought < s_vip_2.Ins.Query(BUYABLE, attr(c, ATTR.vipLevel)) ? PRICE : undefined;
+}
+
+function mayFight(c: Connection, { id, needlev }: s_map_item, sweeps: number): boolean {
+    const cost = costOf(c, id),
+        maySweep = recordOf(c, id).nAmount > 0 || attr(c, ATTR.level) >= needlev + MAP_SWEEP_DLEV;
+    return !!cost && canPay(c, cost) && (!sweeps || maySweep);
+}
+
+const sendFirstAwards = (c: Connection) =>
+    c.send(
+        MsgML,
+        194,
+        maps().filter(id => recordOf(c, id).nAmount),
+    );
+
+function renew(c: Connection): void {
+    for (const id of maps()) setProgress(c, TYPE, id, { RemainAmount: s_activity_instance.Ins.GetFightNum(TYPE), BuyAmount: 0 });
+}
+beforeLogin(c => {
+    if (!maps().every(id => recordOf(c, id))) renew(c);
+});
+atLogin(sendFirstAwards);
+atNewDay(c => {
+    renew(c);
+    setAttr(c, ATTR.fastFightsBought, 0);
+});
+
+activityRule([TYPE], {
+    mayFight,
+    gains: (c, map) => giftOf(recordOf(c, map.id).nAmount ? map.boss_gift : map.sweep_gift),
+    onWin(c, { id }) {
+        const { RemainAmount: free, BuyAmount: bought, nAmount, nBattledTimes } = recordOf(c, id);
+        pay(c, costOf(c, id) ?? []);
+        setProgress(c, TYPE, id, {
+            ...(free > 0 ? { RemainAmount: free - 1 } : { BuyAmount: bought + 1 }),
+            nAmount: nAmount + 1,
+            nBattledTimes: nBattledTimes + 1,
+        });
+        if (!nAmount) sendFirstAwards(c);
+        did(c, 'copyPassed', id);
+    },
+});
+
+on(MsgML.createRapidFight, c => {
+    const bought = attr(c, ATTR.fastFightsBought),
+        stage = s_map.Ins.Query(progressOf(c, ACT_TYPE.stageBoss)!.i64PhaseMax)!,
+        price = s_sacrifice_price.Ins.QueryPrice(FAST_FIGHT.prices, bought);
+    if (bought >= s_vip_2.Ins.Query(FAST_FIGHT.vipRight, attr(c, ATTR.vipLevel)) || !pay(c, [[ITEM.premiumMoney, price]])) return;
+    setAttr(c, ATTR.fastFightsBought, bought + 1);
+    grant(c, stage.rapid_gift_fight, GAIN.awardWindow);
+});
