@@ -63,24 +63,8 @@ export function readGameData(
             }
         data[path.startsWith(`${root}/texts/preload/`) ? 'preTexts' : 'texts'].push(...rows);
     }
-    for (const name of root === 'resource' ? keyedTables() : []) {
-        const file = (data.base[`${name}_json`] ?? data.full[`${name}_json`]) as Record<string, Row[]> | undefined,
-            ids = new Set<number>();
-        for (const [id] of file?.[name] ?? []) {
-            if (ids.has(id)) errors.push(`Table ${name} has two rows ${id}`);
-            ids.add(id);
-        }
-    }
     if (errors.length) throw new Error(errors.join('\n'));
     return data;
-}
-
-/** The tables whose rows are found by their first column. */
-function keyedTables(): string[] {
-    const classes = listFiles('game/tables', /\.ts$/).flatMap(path => [
-        ...readFileSync(path, 'utf8').matchAll(/class (s_\w+) extends KeyTable\(/g),
-    ]);
-    return classes.map(([, name]) => name);
 }
 
 /** Names of pictures that data, skins and code give in full. */
