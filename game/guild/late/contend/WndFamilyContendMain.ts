@@ -37,6 +37,8 @@ const STR = {
     fortTime: 38400815,
     fightFrom: 38400816,
     passed: 38400822,
+    notNow: 38400817,
+    climbed: 77236001,
     needsVip: 38990001,
 } as const;
 const MARK = 'ui_zd01';
@@ -183,7 +185,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
         const vip = s_vip_2.Ins.GetMinVip(SWEEP_RIGHT);
         ui.ShowCtrl(skin?.vip_req_g, !MainCommon.CheckVipLev(vip));
         ui.SetStr(skin?.vip_req_g, STR.needsVip, vip);
-        ui.SetEnable(skin?.fight, isOpen && !mgr.hasMax());
+        ui.toggleAbleShow(skin?.fight, isOpen && !mgr.hasMax(), isOpen ? STR.climbed : STR.notNow);
         ui.SetStr(skin?.xdjd_title, STR.passed, record?.nPhase ? stageNumber(record.nPhase) : 0);
     }
 

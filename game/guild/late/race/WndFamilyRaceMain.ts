@@ -35,7 +35,17 @@ import {
 } from '#late';
 import type { FamilyRaceSkin, RaceFortSkin } from '#types';
 
-const STR = { rules: [38200745, 38200746], waiting: 38200762, skill: 38200763, nobody: 38200764 } as const;
+const STR = {
+    rules: [38200745, 38200746],
+    over: 38200762,
+    left: 77237009,
+    skill: 38200763,
+    nobody: 38200764,
+    toOwn: 77237001,
+    toRival: 77237002,
+    rival: 77237003,
+    own: 77237004,
+} as const;
 const RUIN = 'ui_ghz01';
 const LAST_RANK = 19;
 /** The player's own forts are counted on the other server. */
@@ -143,8 +153,8 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
         for (let fort = 1, button; (button = partN(skin, 'judian', fort)); fort++)
             showFort(button, FamilyRaceMgr.Ins.getFortInfo(this.isSelfFort, fort));
         ui.ShowCtrl(skin?.jgyl, !this.isSelfFort, true);
-        ui.SetBtnText(skin?.zd, VQComStr.Ins.Get(this.isSelfFort ? 77237002 : 77237001));
-        ui.SetText(skin?.side, VQComStr.Ins.Get(this.isSelfFort ? 77237004 : 77237003));
+        ui.SetBtnText(skin?.zd, VQComStr.Ins.Get(this.isSelfFort ? STR.toRival : STR.toOwn));
+        ui.SetText(skin?.side, VQComStr.Ins.Get(this.isSelfFort ? STR.own : STR.rival));
         ui.ShowCtrl(skin?.gx_1, !this.isSelfFort);
         ui.ShowCtrl(skin?.gx_2, this.isSelfFort);
     }
@@ -155,7 +165,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
             left = race.getLeftTime(),
             isShown = race.isShowFightTime(),
             isSearching = race.hasRight() && race.canReqRivalID() && !race.hasRival;
-        ui.SetText(skin?.time, left > 0 ? goTimerSAuto(left) : VQComStr.Ins.Get(STR.waiting));
+        ui.SetText(skin?.time, left > 0 ? VQComStr.Ins.Format(STR.left, goTimerSAuto(left)) : VQComStr.Ins.Get(STR.over));
         ui.ShowCtrl(skin?.kq, isShown);
         ui.ShowCtrl(skin?.gb, !isShown);
         ui.ShowCtrl(skin?.title1, !isSearching);

@@ -193,8 +193,7 @@ export class WndFamilyRaceFortDetail extends WndBase<RaceFortDetailSkin> {
         for (let stars = 1; stars <= FAMILY_RACE_CFG.max_fort_star; stars++) {
             const canFight = hasFights && leftStarNum >= stars;
             ui.SetText(partN(skin, 'jd_zj', stars), points(stars));
-            ui.ShowCtrl(partN(skin, 'jd_fight_flag', stars), canFight);
-            ui.SetEnable(partN(skin, 'jd_fight', stars), canFight);
+            ui.ShowCtrl(partN(skin, 'jd_offer', stars), canFight, true);
         }
         showLeftFights(skin.cs_1);
         showRaceSkill(skin.skill);
