@@ -1,7 +1,7 @@
 import { Ins } from '#core';
 import { BsnsSerInfoMgr, guidePassed, RechargeCardShowMgr, s_rmbpackage_lev } from '#game';
 
-const ACTIVITIES = [241, 242, 243, 244, 245];
+export const FOUR_TIMES_ACTIVITIES = [241, 242, 243, 244, 245];
 
 /** The offer that gives so many times the premium money for one recharge. One of five activities carries it. */
 export class FourTimesRechargeMgr {
@@ -10,8 +10,8 @@ export class FourTimesRechargeMgr {
     }
 
     GetCurFourTimesActType(): number {
-        const running = ACTIVITIES.filter(type => BsnsSerInfoMgr.Ins.IsValid(type));
-        return running.find(type => BsnsSerInfoMgr.Ins.IsCanGet(type)) ?? running.at(-1) ?? ACTIVITIES[0];
+        const running = FOUR_TIMES_ACTIVITIES.filter(type => BsnsSerInfoMgr.Ins.IsValid(type));
+        return running.find(type => BsnsSerInfoMgr.Ins.IsCanGet(type)) ?? running.at(-1) ?? FOUR_TIMES_ACTIVITIES[0];
     }
 
     GetLeftTime(): number {
@@ -41,5 +41,5 @@ export class FourTimesRechargeMgr {
 
 /** Asks for these activities, where their content is out of date. */
 export function InitFourTimesData(): void {
-    for (const type of ACTIVITIES) BsnsSerInfoMgr.Ins.CheckInit(type);
+    for (const type of FOUR_TIMES_ACTIVITIES) BsnsSerInfoMgr.Ins.CheckInit(type);
 }

@@ -1,6 +1,18 @@
 import { EightDayRechargeMgr, GodGiftMgr, MsgVX2, VQCycleLightMgr } from '#late';
-import { BsnsSerInfoMgr, FUND_INVEST_COST, ITEM, ui, VQComAttrMgr, VQRechargeDaily, WND } from '#game';
-import { held, type Play, type Plays } from '#play';
+import {
+    BsnsSerInfoMgr,
+    FIRST_CHARGE_ACTIVITIES,
+    FLAG,
+    FUND_INVEST_COST,
+    ITEM,
+    MsgH5,
+    ui,
+    VQComAttrMgr,
+    VQRechargeDaily,
+    WEEK_CARD_ID,
+    WND,
+} from '#game';
+import { followDots, held, type DotCase, type Play, type Plays } from '#play';
 
 async function takeAward(p: Play): Promise<void> {
     await p.shown(WND.drawResult);
@@ -12,6 +24,26 @@ const inHall = (page: number) => async (p: Play) => {
     ui.openFor(WND.welfareHall, 3);
     await p.shown(WND.monthCard);
     ui.openFor(page);
+};
+
+const claimStep = (type: number) => {
+    const step = BsnsSerInfoMgr.Ins.GetFirstGetItem(type);
+    if (step) BsnsSerInfoMgr.Ins.AskGetAward(step);
+};
+
+const DOTS: Record<string, DotCase> = {
+    'the first recharge': {
+        dot: [FLAG.rechargeFirst, WND.firstRecharge],
+        prepare: p => p.command('pay 5'),
+        deed: () => FIRST_CHARGE_ACTIVITIES.forEach(claimStep),
+    },
+    'days of the week': { dot: [FLAG.actContinuousPayThree, 271], deed: () => claimStep(271) },
+    'sums of the day': { dot: FLAG.dailyRecharge, deed: () => claimStep(10487) },
+    'the week card': {
+        dot: FLAG.weekCard,
+        prepare: p => p.command(`pay ${WEEK_CARD_ID}`),
+        deed: () => MsgH5.GetWeedCardRewardReq(),
+    },
 };
 
 export default {
@@ -108,6 +140,11 @@ export default {
                 await p.tap(WND.rechargeTierGiftHub, 'page.buy');
                 await takeAward(p);
             },
+        },
+        'each dot of recharging comes with its cause and goes with its deed': {
+            role: 'novice',
+            commands: ['guide', 'level 30'],
+            play: followDots(DOTS),
         },
         'two days are recharged, the missed third is made up for': {
             role: 'novice',

@@ -1,17 +1,14 @@
-import { classNameOf } from '#engine';
 import { UIMgr } from '#core';
 import {
     ActSignMgr,
     AMULET_SLOTS,
     amuletsToCompose,
-    anyDotLit,
     ARTIFACT_DOT,
     ATTR,
     AuctionFlag,
     AUTOLEVUP_MAX,
     beadLevel,
     BossFightFlag,
-    BsnsSerInfoMgr,
     BtlPosMgr,
     BUY_GM_POS_OPEN_DAY,
     CARD_ATTR,
@@ -36,8 +33,6 @@ import {
     EXP_RETURN_KIND,
     FLAG,
     Flag,
-    FlagBase,
-    FlagMgr,
     FORM_TYPE,
     FRAUD_NOTICE_GOAL,
     FREE_KIND,
@@ -135,34 +130,16 @@ import {
     TrainCardDrugMgr,
     TRAINING,
     ui,
-    UserInfoFlag,
     VQCardInfoMgr,
     VQComAttrMgr,
-    VQFlagMgr,
     VQFreeBuyMgr,
     VQSealAwardFlag,
     VQShopMgr,
     WND,
-    type Dot,
 } from '#game';
 import { Groom_skill, MsgVX3, MsgVX, MsgQOLM, MsgML } from '#late';
-import { cardOf, held, type Play, type Plays } from '#play';
+import { cardOf, followDots, held, hold, toDay, type Amount, type DotCase, type Play, type Plays } from '#play';
 
-type Amount = [item: number, count: number];
-
-/** A red dot, what lights it and the deed that ends it. */
-interface Case {
-    dot: Dot | (() => unknown);
-    prepare?: (p: Play) => unknown;
-    /** The dot must be dark one item short of this, and lit with it. */
-    price?: () => Amount;
-    /** Done again and again until the dot is dark. */
-    deed: (p: Play) => { send(): unknown } | Promise<unknown> | boolean | void;
-    /** A part that shows the dot, and how its window opens. */
-    mark?: [wnd: number, path: string, open?: () => unknown];
-}
-
-const MOST_DEEDS = 40;
 const GOD = 24000001,
     YOUNG_GOD = 24000006,
     PET = 3000062,
@@ -176,7 +153,6 @@ const GOD = 24000001,
     SOUL_COIN_SALE = 81;
 
 const uidOf = (item: number) => VQComAttrMgr.Ins.GetItemTypeArr(item)[0].ID;
-const hold = (p: Play, item: number, count: number) => p.command(`item ${item} ${count - held(item)}`);
 const priceOf = (row: { item_type_req: number; item_num_req: number } | undefined): Amount => [row!.item_type_req, row!.item_num_req];
 const rankPrice = (of: CardInfo) =>
     priceOf(s_rank_cost.Ins.Query(of.mainType, of.rank, false, of.TypeID) ?? s_rank_cost.Ins.Query(of.mainType, of.rank));
@@ -199,14 +175,7 @@ const linePage = (tab: number) => () => ui.openFor(WND.navigation, 5, tab);
 const newTalent = () => Groom_skill.Ins.Query(GOD)!.skill_arr[2];
 const weapon = () => lineCard(CARD_KIND.weapon)!;
 
-async function toDay(p: Play, day: number): Promise<void> {
-    while (BsnsSerInfoMgr.Ins.OpenDay < day) await p.command('day');
-    // The idle chest has filled meanwhile, and says so.
-    await p.wait(2000);
-    await p.close(WND.confirm);
-}
-
-const GODS: Record<string, Case> = {
+const GODS: Record<string, DotCase> = {
     'a piece for a god': {
         dot: () => GMSuitFlag.Ins.GetCardFlag(GOD),
         deed() {
@@ -377,7 +346,7 @@ async function leaveOnlyRank(p: Play, kind: number): Promise<void> {
     while (claim(RANK_REWARDS, s_achieve.Ins.trans2Ach(kind, true))) await p.wait(200);
 }
 
-const HERO: Record<string, Case> = {
+const HERO: Record<string, DotCase> = {
     'a job skill': {
         dot: [FLAG.roleSkill, 0],
         price() {
@@ -410,7 +379,7 @@ const HERO: Record<string, Case> = {
         deed: () => MsgVX.AskSoulUnlock(Math.floor(SoulMgr.Ins.GetNextOpen() / 10), SoulMgr.Ins.GetNextOpen() % 10),
     },
     ...Object.fromEntries(
-        [CARD_KIND.title, CARD_KIND.dress].map((kind): [string, Case] => [
+        [CARD_KIND.title, CARD_KIND.dress].map((kind): [string, DotCase] => [
             `a look of kind ${kind}`,
             {
                 dot: [FLAG.fashion, kind],
@@ -518,7 +487,7 @@ const HERO: Record<string, Case> = {
     },
 };
 
-const PETS: Record<string, Case> = {
+const PETS: Record<string, DotCase> = {
     'a pet to activate': {
         dot: [FLAG.pet, PET_DOT.activate, 3000061],
         deed: () => MsgML.CreateMerCardActivateReq(3000061),
@@ -660,7 +629,7 @@ function nextCall(): s_shop_item {
     return VQShopMgr.Ins.GetShopByType(SHOP.petCall)!.GetShopItemEx(s_pet_call.Ins.getOrderItem(1, PetCallMgr.Ins.getOrder(1))!.goodId)!;
 }
 
-const CITY: Record<string, Case> = {
+const CITY: Record<string, DotCase> = {
     'a recipe': {
         dot: [FLAG.compose, COMPOSE_TAB.soulItems],
         deed: () =>
@@ -699,7 +668,7 @@ const CITY: Record<string, Case> = {
                 [FLAG.bagPackageItem, PKG.giftPackages, 'package.flag'],
                 [FLAG.bagCommonItem, PKG.general, 'Item.flag'],
             ] as const
-        ).map(([dot, pkg, path]): [string, Case] => [
+        ).map(([dot, pkg, path]): [string, DotCase] => [
             `the bag’s tab ${pkg}`,
             {
                 dot,
@@ -760,7 +729,7 @@ const CITY: Record<string, Case> = {
         },
     },
     ...Object.fromEntries(
-        [RING.monsters, RING.teamCopies].map((ring): [string, Case] => [
+        [RING.monsters, RING.teamCopies].map((ring): [string, DotCase] => [
             `ring ${ring}`,
             {
                 dot: [FLAG.achAct, ring],
@@ -829,58 +798,11 @@ const CITY: Record<string, Case> = {
     },
 };
 
-/** The dots that a recompute changes: one of their triggers is missing. The badges stay lit for one recompute by design. */
-function staleDots(): string[] {
-    const treeOf = (flag: FlagBase) => JSON.stringify(FlagMgr.Ins['flagDataMap'][flag.flagID]),
-        waiting = FlagMgr.Ins['flagChgMap'];
-    return VQFlagMgr.Ins.allFlags().flatMap(flag => {
-        if (!(flag instanceof FlagBase) || waiting.has(flag.flagID) || flag instanceof UserInfoFlag) return [];
-        const before = treeOf(flag);
-        flag.UpdateOp();
-        return before === treeOf(flag) ? [] : classNameOf(flag);
-    });
-}
-
-async function follow(p: Play, { dot, prepare, price, deed, mark }: Case): Promise<void> {
-    const isLit = typeof dot === 'function' ? dot : () => anyDotLit([dot]);
-    await prepare?.(p);
-    if (price) {
-        const [item, count] = price();
-        await hold(p, item, count - 1);
-        await p.until(() => !isLit(), 2, 'the dark dot, one item short');
-        await hold(p, item, count);
-    }
-    await p.until(isLit, 2, 'the dot');
-    if (mark) {
-        const [wnd, path, open = () => p.isShown(wnd) || UIMgr.Ins.OpenWindow(wnd)] = mark;
-        open();
-        await p.lit(wnd, path);
-    }
-    for (let deeds = 0; isLit(); deeds++) {
-        if (deeds === MOST_DEEDS) throw new Error('The deed does not end the dot');
-        const done = await deed(p);
-        if (done && typeof done === 'object' && 'send' in done) (done as { send(): unknown }).send();
-        await p.wait(1200, 100);
-    }
-    if (mark) await p.dark(mark[0], mark[1]);
-}
-
-const followAll = (cases: Record<string, Case>) => async (p: Play) => {
-    await p.pauseFights();
-    const screen = p.openWindows();
-    for (const [name, it] of Object.entries(cases)) {
-        await follow(p, it).catch((error: Error) => p.faults.add(`${name}: ${error.message}`));
-        for (const id of p.openWindows()) if (!screen.includes(id)) UIMgr.Ins.CloseWindow(id);
-        await p.wait(2000, 100);
-        for (const dot of staleDots()) p.faults.add(`${name}: ${dot} was not recomputed`);
-    }
-};
-
 export default {
     ways: {
-        'each dot of the god mercenaries comes with its cause and goes with its deed': followAll(GODS),
-        'each dot of the hero comes with its cause and goes with its deed': followAll(HERO),
-        'each dot of the pets comes with its cause and goes with its deed': followAll(PETS),
-        'each dot of bag, shops and tasks comes with its cause and goes with its deed': followAll(CITY),
+        'each dot of the god mercenaries comes with its cause and goes with its deed': followDots(GODS),
+        'each dot of the hero comes with its cause and goes with its deed': followDots(HERO),
+        'each dot of the pets comes with its cause and goes with its deed': followDots(PETS),
+        'each dot of bag, shops and tasks comes with its cause and goes with its deed': followDots(CITY),
     },
 } satisfies Plays;

@@ -1,5 +1,6 @@
 import { Observer } from '#core';
 import {
+    ActivityObserver,
     ATTR,
     EVT_MAP_TRANSITION_HIDDEN,
     EVT_RELOGIN,
@@ -14,6 +15,7 @@ import {
     VQAttrObserver,
     VQComAttrMgr,
     VQPKGObserver,
+    VQTimerMgr,
     type FlagHandler,
     type FlagKey,
 } from '#game';
@@ -27,8 +29,12 @@ export interface FlagTriggers {
     achievements?: Iterable<number>;
     achievementCategories?: Iterable<number>;
     tasks?: Iterable<number>;
+    /** Types of announced activities whose steps changed. */
+    activities?: Iterable<number>;
     /** Other red dots. */
     flags?: Iterable<number>;
+    /** It also changes with the time: recomputes it after so many ms, again and again. */
+    every?: number;
 }
 
 /** Base of the red dots. A subclass with an `Ins` states its `flagID`, its `triggers` and its `UpdateOp`, and is started at login by itself. */
@@ -73,6 +79,8 @@ export class FlagBase {
         for (const id of triggers.achievements ?? []) VQAchObserver.addEventListener(id, mark, this);
         for (const id of triggers.achievementCategories ?? []) VQAchCateObserver.addEventListener(id, mark, this);
         for (const id of triggers.tasks ?? []) TaskObserver.addEventListener(id, mark, this);
+        for (const id of triggers.activities ?? []) ActivityObserver.addEventListener(id, mark, this);
+        if (triggers.every) VQTimerMgr.Ins.Register(mark, this, triggers.every);
         for (const id of triggers.flags ?? []) {
             Flag.UnRegFromListnen(id, mark, this);
             Flag.RegToListnen(id, mark, this);

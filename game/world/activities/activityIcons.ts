@@ -111,10 +111,10 @@ function beginnerPackage(): Entry<Icon> {
     return {
         wnd: WND.beginnerPackage,
         shows: () => !!held(),
-        lit: () => missing() <= 0,
+        dots: [FLAG.beginnerPkg],
         draw: icon =>
             showBand(icon, missing() > 0 ? VQComStr.Ins.Format(STR_PACKAGE_LOCKED, missing()) : VQComStr.Ins.Get(STR_PACKAGE_OPEN)),
-        on: { events: [EVT_ITEMS], flags: [FLAG.beginnerPkg] },
+        on: { events: [EVT_ITEMS] },
     };
 }
 

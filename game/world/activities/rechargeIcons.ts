@@ -125,7 +125,7 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
             wnd: WND.rechargeTiers,
             shows: () => guidePassed() && offersShow(),
             tap: OpenFirstCharge,
-            dots: [FLAG.rechargeFirst],
+            dots: [[FLAG.rechargeFirst, WND.rechargeTiers]],
         },
         g_sc_img0: {
             wnd: WND.firstRecharge,

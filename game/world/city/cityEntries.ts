@@ -331,7 +331,7 @@ function offers(): Rows {
             dots: [
                 FLAG.vipWelfare, FLAG.rechargeFourTimes, FLAG.actGang, FLAG.jadePavilion, FLAG.expReturn, FLAG.actThree, FLAG.seven,
                 FLAG.dayLimit, FLAG.actSign, FLAG.artifactPrivilege, FLAG.questionnaire, FLAG.newWeekCard, FLAG.petWeekCard,
-                FLAG.cycleLight, FLAG.superVip, FLAG.preventFraud, FLAG.privilege, FLAG.monthCard, [FLAG.mine, MINE_DOT.privilege],
+                FLAG.cycleLight, FLAG.superVip, FLAG.preventFraud, FLAG.privilege, FLAG.monthCard, FLAG.weekCard, FLAG.vipLifelong, FLAG.sVipLifelong, [FLAG.mine, MINE_DOT.privilege],
             ],
             lit: () => !VipWelfareFlag.Ins.Click,
             on: { events: [EVT_WORLD_LEVEL] },
@@ -366,13 +366,13 @@ function offers(): Rows {
         chong_zhi_hao_li: {
             wnd: WND.rechargeBonus,
             shows: () => offersShow() && acts.IsValid(BONUS),
-            lit: () => acts.IsCanGet(BONUS),
+            dots: [FLAG.actAdd],
             on: activityNews(BONUS),
         },
         fund_lev: levelFundEntry(),
         day3_lc,
         lian_chong,
-        scfl: timed(WND.firstRecharge, 618, FLAG.rechargeFirst),
+        scfl: timed(WND.firstRecharge, 618, [FLAG.rechargeFirst, WND.firstRecharge]),
         btn_v7: timed(WND.vipSevenActivity, 609),
         btn_v8: timed(WND.vipEightActivity, 610),
         bt_add_total: { ...timed(WND.cumulativeTotal, 710), tap: () => ui.openFor(WND.cumulativeTotal, 5, 710) },
@@ -399,7 +399,12 @@ function offers(): Rows {
             left: () => ui.callInsFn('XlqyDataMgr', 'getLftTime') ?? 0,
             on: activityNews(),
         },
-        xian_shi_te_hui: { wnd: WND.limitedPackages, shows: offersShow, on: { events: [EVT_LIMITED_PACKAGES], achievements: [115013] } },
+        xian_shi_te_hui: {
+            wnd: WND.limitedPackages,
+            shows: offersShow,
+            dots: [FLAG.limitAct],
+            on: { events: [EVT_LIMITED_PACKAGES], achievements: [115013] },
+        },
         swl_btn: { wnd: WND.seasonPass, shows: () => offersShow() && !!ui.callInsFn('SwlMgr', 'isOpen'), dots: [FLAG.swl] },
         swjl: {
             wnd: WND.carnivalHub,

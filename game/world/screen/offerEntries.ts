@@ -26,7 +26,6 @@ import {
     MainCommon,
     GetMonthCardLeftT,
     opensWithSystem,
-    s_achieve,
     s_gift,
     s_sys_open_limit,
     SDKProxy,
@@ -76,7 +75,8 @@ export function continuousPay(): Entry<Button>[] {
         activityEntry(wnd, type, {
             shows: () => acts().GetLeftTime(type) > 0 && !acts().hasAllGot(type),
             tap,
-            lit: () => acts().IsCanGet(type) || !!s_achieve.Ins.QueryTutorAch(category, achievement)?.CanGet(),
+            lit: undefined,
+            dots: [[FLAG.actContinuousPayThree, type]],
             pulse: true,
             on: { ...activityNews(type), achievements: [achievement] },
         });

@@ -84,7 +84,7 @@ function cityOffers(): boolean {
         (RechargeFirstMgr.Ins.isGot() && anyDotLit([FLAG.privilege])) ||
         [acts.GetInvestAType(), 6, 500, 515].some(type => acts.GetFlag(type)) ||
         [2, 3, 5].some(group => BsnsSerFlag.Ins.GetFlag(group)) ||
-        continuousPay().some(pay => pay.shows!() && pay.lit!()) ||
+        continuousPay().some(pay => pay.shows!() && anyDotLit(pay.dots!)) ||
         worshipWaits()
     );
 }
@@ -125,10 +125,10 @@ function tabMarks(): EntryRows<BattleSkin> {
         FLAG.lotTreasureAct, FLAG.lotteryBox, [FLAG.freeBuy, 1], FLAG.actThree, FLAG.qmdb, [FLAG.petCall, 0], FLAG.activeTask,
         FLAG.petDungeon, ...keysOf(FLAG.petChallenge, 3, 4),
         FLAG.buddy, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox, FLAG.team,
-        FLAG.lotrTreasure, FLAG.mining,
+        FLAG.lotrTreasure, FLAG.vipLifelong, FLAG.sVipLifelong, FLAG.weekCard, FLAG.monthCard, FLAG.limitAct, FLAG.actAdd,
         FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle, FLAG.arena, FLAG.gmPk, FLAG.chipPK,
         ...keysOf(FLAG.activeSys, 3, 10000), [FLAG.guild, GUILD_DOT.city], FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo,
-        FLAG.dart, FLAG.dartRob, 6, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy, [FLAG.gmUp, 1],
+        FLAG.dart, FLAG.dartRob, FLAG.personalBoss, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy, [FLAG.gmUp, 1],
         FLAG.godKingAltar, FLAG.petEquipBox, FLAG.bagPackageItem, FLAG.boxItem,
         FLAG.festAct, FLAG.swjl, FLAG.kingGodWay,
     ];
@@ -162,7 +162,10 @@ function tabMarks(): EntryRows<BattleSkin> {
             on: { flags: [...role.on!.flags!, FLAG.equipEnhance] },
         },
         upgrade: markOf([[FLAG.role, 2]]),
-        btPets_red: markOf([FLAG.pet, FLAG.petEquip, FLAG.petStarUpAchieve, 175], lit => lit && MainCommon.CheckTeamLev(PET_OPN_LEV)),
+        btPets_red: markOf(
+            [FLAG.pet, FLAG.petEquip, FLAG.petStarUpAchieve, FLAG.surpriseGift8],
+            lit => lit && MainCommon.CheckTeamLev(PET_OPN_LEV),
+        ),
         btMercenary_red: markOf([
             FLAG.gm,
             [FLAG.master, 11],

@@ -1,10 +1,15 @@
 // What the files `*.play.ts` import from `#play`.
 import { VQCardInfoMgr, VQComAttrMgr, type CardInfo } from '#game';
+import type { Play } from './Play';
 
 export type * from './types';
+export * from './dots';
 
 /** How much the player has of an item type or a currency. */
 export const held = (type: number): number => VQComAttrMgr.Ins.QueryAmount(type);
 
 /** The player's card of a type that he is known to own. */
 export const cardOf = (type: number): CardInfo => VQCardInfoMgr.Ins.GetCardInfoByTypeId(type)!;
+
+/** The player then has exactly so much of an item. */
+export const hold = (p: Play, item: number, count: number) => p.command(`item ${item} ${count - held(item)}`);

@@ -51,7 +51,7 @@ export class HuntSupplyFlag extends FlagBase {
     override flagID = FLAG.huntSupply;
 
     protected override triggers(): FlagTriggers {
-        return { events: [EVT_SHOP_GOODS, EVT_HUNT_SHOP_LOG] };
+        return { events: [EVT_SHOP_GOODS, EVT_HUNT_SHOP_LOG, EVT_SERVER_TICK] };
     }
 
     override UpdateOp(): void {

@@ -16,7 +16,6 @@ import {
     MINUTE_MS,
     s_activity_instance,
     s_vip_2,
-    VQTimerMgr,
     type FlagTriggers,
 } from '#game';
 import { FamilyContendMgr, isContendWeek, SWEEP_RIGHT } from '#late';
@@ -35,6 +34,7 @@ export class FamilyContendFlag extends FlagBase {
 
     protected override triggers(): FlagTriggers {
         return {
+            every: MINUTE_MS,
             attrs: [ATTR.level, ATTR.vipLevel, ATTR.contendBoxRight],
             events: [
                 ...[EVT_CONTEND_PAIR, EVT_CONTEND_FORTS, EVT_CONTEND_BOXES, EVT_CONTEND_CHANGED, EVT_CONTEND_LADDER],
@@ -45,12 +45,6 @@ export class FamilyContendFlag extends FlagBase {
 
     protected override forgetRole(): void {
         this.hasSeenForts = false;
-    }
-
-    override Init(): boolean {
-        // The hours of the contend begin without an event.
-        VQTimerMgr.Ins.Register(this.OnNotifyToUpdate, this, MINUTE_MS);
-        return super.Init();
     }
 
     updLoginFlag(): void {

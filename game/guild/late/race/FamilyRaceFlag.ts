@@ -9,7 +9,6 @@ import {
     FLAG,
     FlagBase,
     MINUTE_MS,
-    VQTimerMgr,
     type FlagTriggers,
 } from '#game';
 import { FamilyRaceMgr } from '#late';
@@ -26,15 +25,10 @@ export class FamilyRaceFlag extends FlagBase {
 
     protected override triggers(): FlagTriggers {
         return {
+            every: MINUTE_MS,
             attrs: [ATTR.level],
             events: [EVT_RACE_FORTS, EVT_RACE_AWARDS, EVT_RACE_RIVAL_GUILD, EVT_GUILD_INFO, EVT_GUILD_LEFT],
         };
-    }
-
-    override Init(): boolean {
-        // The race begins without an event.
-        VQTimerMgr.Ins.Register(this.OnNotifyToUpdate, this, MINUTE_MS);
-        return super.Init();
     }
 
     override UpdateOp(): void {

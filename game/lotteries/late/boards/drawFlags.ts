@@ -19,33 +19,20 @@ import {
     VQShopMgr,
     type FlagTriggers,
 } from '#game';
+import { UnseenFlag } from '#late';
 
 export const BOX_SHOP = 128;
 const TREASURE_SYSTEM = 54;
 
 /** A draw event is open and its ticket held, until its board has been seen. */
-abstract class DrawFlag extends FlagBase {
+abstract class DrawFlag extends UnseenFlag {
     protected abstract readonly ticket: number;
-    protected abstract get isOpen(): boolean;
-    private isSeen = false;
+    protected override get isOfUse(): boolean {
+        return VQComAttrMgr.Ins.QueryAmount(this.ticket) > 0;
+    }
 
     protected override triggers(): FlagTriggers {
         return { attrs: [this.ticket], events: [EVT_DRAW_ACTIVITY] };
-    }
-
-    protected override forgetRole(): void {
-        this.isSeen = false;
-    }
-
-    setClick(): void {
-        this.isSeen = true;
-        this.Notify();
-    }
-
-    override UpdateOp(): void {
-        this.Reset();
-        if (!this.isOpen) this.isSeen = false;
-        else if (!this.isSeen) this.Set(VQComAttrMgr.Ins.QueryAmount(this.ticket) > 0);
     }
 }
 
@@ -55,7 +42,7 @@ export class EggFlag extends DrawFlag {
     }
     override flagID = FLAG.egg;
     protected readonly ticket = ITEM.eggHammer;
-    protected get isOpen(): boolean {
+    protected get isOffered(): boolean {
         return VQLotteryInfoMgr.Ins.OpenEgg;
     }
 }
@@ -66,7 +53,7 @@ export class RouletteFlag extends DrawFlag {
     }
     override flagID = FLAG.roulette;
     protected readonly ticket = ITEM.luckyWheelTicket;
-    protected get isOpen(): boolean {
+    protected get isOffered(): boolean {
         return VQLotteryInfoMgr.Ins.OpenRing;
     }
 }

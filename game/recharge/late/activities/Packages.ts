@@ -29,6 +29,7 @@ import {
 import {
     ActivityMgr,
     EightDayRechargeMgr,
+    LimitActFlag,
     EventStepTbl,
     MsgML2,
     MsgVX2,
@@ -294,6 +295,7 @@ export class WndLimitAct extends WndOffer {
 
     override OnInit(): void {
         super.OnInit();
+        LimitActFlag.Ins.setClick();
         this.listen(Observer, EVT_LIMITED_PACKAGES, this.OnUpdateUI);
     }
 

@@ -41,6 +41,7 @@ import {
     MsgML,
     MsgQOLM,
     packagePriceText,
+    RechargeFourTimesFlag,
     stepButton,
     stepsOf,
     tapStep,
@@ -212,10 +213,10 @@ export class WndFlashRecharge extends WndOffer {
 
 // All that was ever recharged
 
-const TOTAL_GOAL = 120089,
-    /** From tier 1 on. */
-    TOTALS = [0, 10, 50, 100, 200],
-    POWERS = [0, 12880, 14880, 15880, 18880];
+export const RECHARGE_TOTAL_GOAL = 120089;
+/** Sums, from tier 1 on. */
+export const RECHARGE_TOTALS = [0, 10, 50, 100, 200];
+const POWERS = [0, 12880, 14880, 15880, 18880];
 
 export class WndChargeItem extends WndOffer {
     static get Ins(): WndChargeItem {
@@ -225,10 +226,10 @@ export class WndChargeItem extends WndOffer {
     protected readonly title = 24010407;
 
     GetLevArr(): number[] {
-        return TOTALS;
+        return RECHARGE_TOTALS;
     }
     GetFCAchId(): number {
-        return TOTAL_GOAL;
+        return RECHARGE_TOTAL_GOAL;
     }
 
     OpenFor(tier = 1): void {
@@ -242,18 +243,18 @@ export class WndChargeItem extends WndOffer {
     }
 
     private goalOf(tier: number): s_achieve_item | undefined {
-        return s_achieve.Ins.QueryForTask(TOTAL_GOAL, TOTALS[tier]);
+        return s_achieve.Ins.QueryForTask(RECHARGE_TOTAL_GOAL, RECHARGE_TOTALS[tier]);
     }
 
     protected override tabs(): EventTab[] {
-        return [1, 2, 3, 4].map(tier => ({ id: tier, label: `$${TOTALS[tier]}`, isLit: this.goalOf(tier)?.CanGet() }));
+        return [1, 2, 3, 4].map(tier => ({ id: tier, label: `$${RECHARGE_TOTALS[tier]}`, isLit: this.goalOf(tier)?.CanGet() }));
     }
 
     protected offer(): OfferView {
         const { tab } = this,
             goal = this.goalOf(tab),
             gift = goal?.GiftArr,
-            missing = TOTALS[tab] - AchieveMgr.Ins.GetTotalVal(TOTAL_GOAL);
+            missing = RECHARGE_TOTALS[tab] - AchieveMgr.Ins.GetTotalVal(RECHARGE_TOTAL_GOAL);
         return {
             titleImg: `first_gift_${tab}_png`,
             picture: 'surprise_8_png',
@@ -359,6 +360,11 @@ export class WndRechargeFourTimes extends WndOffer {
     }
     static wnd = { id: WND.fourTimesRecharge, skin: 'OfferSkin' };
     protected readonly title = 24010109;
+
+    override OnInit(): void {
+        super.OnInit();
+        RechargeFourTimesFlag.Ins.setClick();
+    }
 
     protected offer(): OfferView {
         const mgr = FourTimesRechargeMgr.Ins,

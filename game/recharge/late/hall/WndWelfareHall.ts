@@ -12,6 +12,7 @@ import {
     RechargeFirstMgr,
     s_privilege,
     s_sys_open_limit,
+    SYSTEM,
     UIFlyWndMgr,
     VQGuildMgr,
     WEEK_CARD_OPEN_FLAG,
@@ -21,8 +22,6 @@ import {
 } from '#game';
 import { MineMgr, WndPageHub, type HubPage } from '#late';
 
-const ARTIFACT_SYSTEM = 70;
-
 /** The tabs that others lead to. */
 export const HALL_TAB = { notice: 5, vipWelfare: 25, earnedCards: 14 } as const;
 
@@ -30,7 +29,7 @@ const pays = () => !Config.NOT_SHOW_PAY;
 const isCardOpen = (card: number) => s_privilege.Ins.isOpen(card);
 
 function mayOpenArtifact(): boolean {
-    if (!s_sys_open_limit.Ins.checkOpen(ARTIFACT_SYSTEM, true)) return false;
+    if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.artifactPrivilege, true)) return false;
     if (!RechargeFirstMgr.Ins.isRechargeFirstGot()) UIFlyWndMgr.Ins.openErrorTipWindow2(24301165);
     return RechargeFirstMgr.Ins.isRechargeFirstGot();
 }
@@ -47,18 +46,18 @@ export class WndWelfareHall extends WndPageHub {
     protected readonly pages: readonly HubPage[] = [
         { key: HALL_TAB.earnedCards, label: 24010101, icon: 'act_first_png', wnd: WND.firstPrivilegeCard, shows: () => pays() && isCardOpen(1), mayOpen: () => s_privilege.Ins.isOpen(1, true), dots: [FLAG.privilege] },
         { key: 3, label: 24010102, icon: 'act_day_png', wnd: WND.monthCard, shows: pays, dots: [FLAG.monthCard] },
-        { key: 8, label: 24010103, icon: 'act_day_png', wnd: WND.weekCard, shows: () => pays() && WEEK_CARD_OPEN_FLAG },
+        { key: 8, label: 24010103, icon: 'act_day_png', wnd: WND.weekCard, shows: () => pays() && WEEK_CARD_OPEN_FLAG, dots: [FLAG.weekCard] },
         { key: 12, label: 24010104, icon: 'act_friend_png', wnd: WND.petCard, shows: () => pays() && MainCommon.CheckTeamLev(PETCARDLEV), dots: [FLAG.petCard] },
         { key: 39, label: 24010105, icon: 'act_chest_png', wnd: WND.weekCardPrivileges, shows: () => pays() && isCardOpen(101), dots: [FLAG.newWeekCard] },
         { key: 40, label: 24010106, icon: 'act_egg_png', wnd: WND.petWeekCard, shows: () => pays() && isCardOpen(104), dots: [FLAG.petWeekCard] },
         { key: 33, label: 24010107, icon: 'act_forge_png', wnd: WND.artifactPrivilege, shows: pays, mayOpen: mayOpenArtifact, dots: [FLAG.artifactPrivilege] },
         { key: 34, label: 24010108, icon: 'act_chest_png', wnd: WND.minePrivilege, shows: pays, mayOpen: () => MineMgr.Ins.isMineOpen(true), dots: [[FLAG.mine, MINE_DOT.privilege]] },
         { key: 13, label: 24010109, icon: 'act_shop_png', wnd: WND.fourTimesRecharge, shows: () => FourTimesRechargeMgr.Ins.isShow(), dots: [FLAG.rechargeFourTimes] },
-        { key: 9, label: 24010413, icon: 'act_first_png', wnd: WND.lifelongVipCard, shows: pays },
+        { key: 9, label: 24010413, icon: 'act_first_png', wnd: WND.lifelongVipCard, shows: pays, dots: [FLAG.vipLifelong, FLAG.sVipLifelong] },
         { key: 35, label: 24010610, icon: 'act_lantern_png', wnd: WND.rechargeCycle, shows: pays, dots: [FLAG.cycleLight] },
         { key: 10, label: 24010607, icon: 'act_gift_png', wnd: WND.dailyGifts, shows: () => pays() && DAILY_GIFT_OPEN_FLAG, dots: [FLAG.giftDaily] },
-        { key: 17, label: 24010505, icon: 'act_gift_png', wnd: WND.threeGiftPackages, shows: pays },
-        { key: 18, label: 24010316, icon: 'act_day_png', wnd: WND.sevenDayRecharge, shows: () => pays() && BsnsSerInfoMgr.Ins.GetLeftTime(272) > 0, lit: () => BsnsSerInfoMgr.Ins.IsCanGet(272) },
+        { key: 17, label: 24010505, icon: 'act_gift_png', wnd: WND.threeGiftPackages, shows: pays, dots: [FLAG.actThree] },
+        { key: 18, label: 24010316, icon: 'act_day_png', wnd: WND.sevenDayRecharge, shows: () => pays() && BsnsSerInfoMgr.Ins.GetLeftTime(272) > 0, dots: [FLAG.seven] },
         { key: HALL_TAB.vipWelfare, label: 24010110, icon: 'act_gift_png', wnd: WND.vipWelfare, args: () => [1, 0], shows: () => pays() && !!ENABLE_VIP_WELFARE, dots: [FLAG.vipWelfare] },
         { key: 26, label: 39000335, icon: 'act_friend_png', wnd: WND.guildWelfare, shows: () => !!VQGuildMgr.Ins.GetMyGuildId(), dots: [FLAG.actGang] },
         { key: 1, label: 24010111, icon: 'act_day_png', wnd: WND.signIn, dots: [FLAG.actSign] },

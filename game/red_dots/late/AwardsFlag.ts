@@ -1,0 +1,31 @@
+import { AchieveMgr, BsnsSerInfoMgr, FlagBase, type FlagTriggers } from '#game';
+
+/** Awards that one key of a dot stands for: steps of activities, and goals by their achievement types. */
+export interface Awards {
+    activities?: readonly number[];
+    goals?: readonly number[];
+}
+
+/** A dot that is lit while awards can be claimed: `awards = { 271: { activities: [271], goals: [115007] } }`. */
+export abstract class AwardsFlag extends FlagBase {
+    protected abstract readonly awards: Readonly<Record<number, Awards>>;
+
+    protected override triggers(): FlagTriggers {
+        const all = Object.values(this.awards);
+        return { activities: all.flatMap(it => it.activities ?? []), achievements: all.flatMap(it => it.goals ?? []) };
+    }
+
+    /** Whether the player may have them at all. */
+    protected isOpen(_key: number): boolean {
+        return true;
+    }
+
+    override UpdateOp(): void {
+        this.Reset();
+        for (const [key, { activities = [], goals = [] }] of Object.entries(this.awards)) {
+            const waits =
+                activities.some(type => BsnsSerInfoMgr.Ins.IsCanGet(type)) || goals.some(type => AchieveMgr.Ins.CanGetByAchType(type));
+            this.Set(waits && this.isOpen(+key), +key);
+        }
+    }
+}
