@@ -1,11 +1,13 @@
 import { EightDayRechargeMgr, GodGiftMgr, MsgVX2, VQCycleLightMgr } from '#late';
 import {
     BsnsSerInfoMgr,
+    claimGoal,
     FIRST_CHARGE_ACTIVITIES,
     FLAG,
     FUND_INVEST_COST,
     ITEM,
     MsgH5,
+    s_achieve,
     ui,
     VQComAttrMgr,
     VQRechargeDaily,
@@ -37,7 +39,13 @@ const DOTS: Record<string, DotCase> = {
         prepare: p => p.command('pay 5'),
         deed: () => FIRST_CHARGE_ACTIVITIES.forEach(claimStep),
     },
-    'days of the week': { dot: [FLAG.actContinuousPayThree, 271], deed: () => claimStep(271) },
+    'days of the week, with a free gift': {
+        dot: [FLAG.actContinuousPayThree, 271],
+        deed() {
+            claimStep(271);
+            claimGoal(s_achieve.Ins.QueryItemByAchieveType(115007), { bag: false });
+        },
+    },
     'sums of the day': { dot: FLAG.dailyRecharge, deed: () => claimStep(10487) },
     'the week card': {
         dot: FLAG.weekCard,

@@ -1,4 +1,4 @@
-import { AchieveMgr, BsnsSerInfoMgr, FlagBase, type FlagTriggers } from '#game';
+import { AchieveMgr, BsnsSerInfoMgr, EVT_ACTIVITY_LIST, FlagBase, type FlagTriggers } from '#game';
 
 /** Awards that one key of a dot stands for: steps of activities, and goals by their achievement types. */
 export interface Awards {
@@ -12,7 +12,11 @@ export abstract class AwardsFlag extends FlagBase {
 
     protected override triggers(): FlagTriggers {
         const all = Object.values(this.awards);
-        return { activities: all.flatMap(it => it.activities ?? []), achievements: all.flatMap(it => it.goals ?? []) };
+        return {
+            activities: all.flatMap(it => it.activities ?? []),
+            achievements: all.flatMap(it => it.goals ?? []),
+            events: [EVT_ACTIVITY_LIST],
+        };
     }
 
     /** Whether the player may have them at all. */
@@ -23,6 +27,7 @@ export abstract class AwardsFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         for (const [key, { activities = [], goals = [] }] of Object.entries(this.awards)) {
+            for (const type of activities) BsnsSerInfoMgr.Ins.CheckInit(type);
             const waits =
                 activities.some(type => BsnsSerInfoMgr.Ins.IsCanGet(type)) || goals.some(type => AchieveMgr.Ins.CanGetByAchType(type));
             this.Set(waits && this.isOpen(+key), +key);

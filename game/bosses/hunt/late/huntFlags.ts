@@ -2,6 +2,7 @@ import { Ins } from '#core';
 import {
     AchieveMgr,
     ACT_TYPE,
+    ATTR,
     DailyActRecordMgr,
     EVT_ACTIVITY_MAPS,
     EVT_GUILD_INFO,
@@ -51,7 +52,7 @@ export class HuntSupplyFlag extends FlagBase {
     override flagID = FLAG.huntSupply;
 
     protected override triggers(): FlagTriggers {
-        return { events: [EVT_SHOP_GOODS, EVT_HUNT_SHOP_LOG, EVT_SERVER_TICK] };
+        return { attrs: [ATTR.isFirstRechargeFlag], events: [EVT_SHOP_GOODS, EVT_HUNT_SHOP_LOG, EVT_SERVER_TICK] };
     }
 
     override UpdateOp(): void {
