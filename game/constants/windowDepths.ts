@@ -60,6 +60,7 @@ export const DEPTH = {
     relicPopUp: 302, // opens from the next one
     godRelic: 310, // stands on the world map, and opens over the hub of the timed activities
     petDetail: 330,
+    otherPlayer: 340, // the look at a player's equipment leads to his page
     eventRank: 385, // draws lead to it
     eventAwards: 425, // the events' pages lead to them
     petHouseWindow: 430,

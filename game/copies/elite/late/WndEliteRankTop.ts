@@ -13,7 +13,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { ELITE_TEAMS, ExpTeamMgr } from '#late';
+import { ELITE_TEAMS, ExpTeamMgr, openPlayer } from '#late';
 import type { EliteRankSkin, EliteRankTblSkin } from '#types';
 
 const SEATS = 3;
@@ -89,5 +89,5 @@ class EliteRankTopTbl extends BaseItemRenderer<EliteRankTblSkin, ExpTeamToptenzI
 }
 
 function showPlayer(id: number | undefined): void {
-    if (id) ui.callInsFn('WndUserOther', 'OpnByUid', id);
+    if (id) openPlayer(id);
 }

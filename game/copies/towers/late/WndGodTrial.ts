@@ -30,6 +30,7 @@ import {
     ownAttr,
     RANK_TYPE,
     s_gift,
+    s_map,
     SENDAI_SWEEP_PREVIEW_GIFT,
     SendaiMgr,
     TROOP,
@@ -42,6 +43,7 @@ import {
     WND,
 } from '#game';
 import {
+    FLOOR_STATE,
     formationDot,
     BossHelpMgr,
     GMbattleMgr,
@@ -67,6 +69,7 @@ const TYPE = ACT_TYPE.godTrial;
 /** Tells `WndAskHelp` which boss it is about. */
 const ASK_FOR_TRIAL = 2;
 const STR_NEEDS_FLOOR = 38400497,
+    STR_NEEDS_LEVEL = 3400001,
     STR_SIGN_UP = 38400495,
     STR_SIGNED_UP = 38400496,
     STR_AHEAD = 38400513,
@@ -172,14 +175,17 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
     }
 
     protected override onFight(): void {
-        if (!SendaiTowerMgr.Ins.IsSetPos()) this.openFormation();
+        const canFight = SendaiTowerMgr.Ins.getSenDaiFightState(SendaiMgr.Ins.getCurMapId(TYPE)) === FLOOR_STATE.canFight;
+        if (canFight && !SendaiTowerMgr.Ins.IsSetPos()) this.openFormation();
         else super.onFight();
     }
 
     /** @param help asks others to fight the floor in the player's place @param whom see `WndAskHelp` */
     ReqFight(help = false, whom = 0): void {
         if (!help) return this.onFight();
-        const map = SendaiMgr.Ins.getCurMapId(TYPE);
+        const map = SendaiMgr.Ins.getCurMapId(TYPE),
+            level = s_map.Ins.Query(map, false)?.needlev ?? 0;
+        if (ownAttr(ATTR.level) < level) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, level);
         if (!hasRoomForAwards()) return this.setAuto(false);
         Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, ACT_TYPE.bossHelp);
         BossHelpMgr.Ins.ReqHelp(map, whom);

@@ -42,7 +42,11 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvtObj(this.autoParts?.bt_auto_fight as DisplayObject | undefined, () => this.setAuto(!this.isAutoBoss));
+        this.AddEvtObj(this.autoParts?.bt_auto_fight as DisplayObject | undefined, () => {
+            // The last fight may have been refused.
+            this.isInBoss = false;
+            this.setAuto(!this.isAutoBoss);
+        });
     }
 
     override OnInit(): void {

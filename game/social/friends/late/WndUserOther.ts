@@ -5,6 +5,7 @@ import {
     BUDDY_BLACKLIST_MAX,
     BUDDY_FOCUS_MAX,
     BUDDY_LIST,
+    DEPTH,
     ENABLE_FRIEND,
     ENABLE_MASTER,
     EVT_BUDDY_LIST,
@@ -55,7 +56,7 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
     static get Ins(): WndUserOther {
         return Ins(WndUserOther);
     }
-    static wnd = { id: WND.otherPlayer, skin: 'UserInfoSkin', need_black: true };
+    static wnd = { id: WND.otherPlayer, skin: 'UserInfoSkin', zVal: DEPTH.otherPlayer, need_black: true };
 
     /** Whom it shows, by his id or else by his name. */
     private uid = 0;
