@@ -101,11 +101,14 @@ export default {
             ui.openFor(WND.activityMapHub, 6);
             const row = await p.row(WND.bossHall, 'boss_list', map => map.id === 400011);
             await p.picture('hall');
+            const scrolled = () => ui.getScrollY(ui.GetListScroll(p.part(WND.bossHall, 'boss_list'))),
+                place = scrolled();
             await p.tap(row.fight.button);
             await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
             BattleMgr.Ins.SkipBattle();
             await p.gone(WND.battleResult, '', 30);
             await p.shown(WND.bossHall, 'bt_one_key', 20);
+            p.equal(scrolled(), place, 'The place in the list');
             await p.tap(WND.bossHall, 'bt_one_key');
             await p.gone(WND.bossHall, 'bt_one_key');
         },

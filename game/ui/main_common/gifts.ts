@@ -128,7 +128,7 @@ export function ShowShopItem<S extends object, P extends string>(
             const item = itemOf(goods?.[i]);
             ui.ShowCtrl(slot, !!item, true);
             if (!item) return;
-            SetItemById(slot, item[0], 0, { effect: withEffect });
+            SetItemById(slot, ...item, { effect: withEffect });
             tipOn(slot, container);
         });
 }

@@ -66,6 +66,7 @@ export abstract class WndAreaBossesBase<S extends AreaBossesParts> extends WndBa
     private aliveArr: number[] = [];
     private seconds = 0;
     private willSaveScrollPos = false;
+    /** Where the list stood when a fight closed the window, until it is there again. */
     private savedScrollV = 0;
 
     /** Why a boss is out of the player's reach; empty when he may fight it. */
@@ -101,6 +102,7 @@ export abstract class WndAreaBossesBase<S extends AreaBossesParts> extends WndBa
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.savedScrollV = this.willSaveScrollPos ? ui.getScrollY(ui.GetListScroll(this.curSkin?.boss_list)) : 0;
+        this.willSaveScrollPos = false;
     }
 
     /** The list comes back at the same place after the fight that begins now. */
@@ -109,8 +111,8 @@ export abstract class WndAreaBossesBase<S extends AreaBossesParts> extends WndBa
     }
 
     protected restoreScroll(): void {
-        if (this.willSaveScrollPos) ui.SetScrollY(ui.GetListScroll(this.curSkin?.boss_list), this.savedScrollV, true);
-        this.willSaveScrollPos = false;
+        if (this.savedScrollV) ui.SetScrollY(ui.GetListScroll(this.curSkin?.boss_list), this.savedScrollV, true);
+        this.savedScrollV = 0;
     }
 
     GetAttMapData(): ActivityMapData | null {

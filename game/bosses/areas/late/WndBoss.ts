@@ -189,7 +189,8 @@ class World_Boss_personal extends BaseItemRenderer<BossRowSkin, s_map_item> {
     static skin = 'BossRowSkin';
 
     override OnCreateTbl(): void {
-        this.AddEvtObj(this.parts.fight.button, () => WndBoss.Ins.fightPersonal(this.data));
+        // Also on the mark that stands there once no fight is left, which then tells so.
+        this.AddEvtObj(this.parts.fight, () => WndBoss.Ins.fightPersonal(this.data));
     }
 
     override OnDataChg(): void {
