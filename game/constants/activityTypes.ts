@@ -52,6 +52,7 @@ export const ACT_TYPE = {
     mineFight: 94,
     petDungeon: 95,
     bossHelp: 96,
+    dartRefresh: 100, // of the escort's cart
     petCatch: 101,
     yearBoss: 102,
 } as const;

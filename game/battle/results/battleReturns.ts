@@ -5,7 +5,6 @@ import {
     BATTLE_TYPE,
     BattleMgr,
     CfgOpFunc,
-    DartInfoMgr,
     ELEMENT_TRIAL_TYPES,
     GOD_COPY_TYPES,
     JUMP,
@@ -47,7 +46,7 @@ function afterPlayers(top: number, kind: number, isMine: boolean): unknown {
     if (kind === ACT_TYPE.guildBattle || top === TOP_TYPE.guildBattle) return toGuildBattle(true);
     if (isWeeklyTop(top)) return ui.openFor(WND.serverWarHub, 2);
     if (kind === ACT_TYPE.dartRob) {
-        if (!isMine && DartInfoMgr.Ins.isQuize) toTimedActivities();
+        if (!isMine && ui.callInsFn('DartInfoMgr', 'cameFromHub')) toTimedActivities();
         return CfgOpFunc(JUMP.escortRob);
     }
     if (!isMine) {

@@ -38,6 +38,16 @@ const rolling = (tone: Tone, i: number): Effect => ({
 const escortRoad = () => framed(680, 420, vista(680, 420, SEASONS.autumn, 1.2, .4) + path('M-30 214 Q170 150 330 250 T720 350', 'none', stroke('#8a5a2c', 108)) + path('M-30 214 Q170 150 330 250 T720 350', 'none', stroke('#e4bc88', 96)) + path('M-30 190 Q170 126 330 226 T720 326 M-30 240 Q170 176 330 276 T720 376', 'none', `${stroke('#c49460', 5)} stroke-dasharray='30 22'`)
     + [[60, 400, .8], [230, 410, .6], [620, 200, .7], [470, 190, .6]].map(([x, y, s]) => stand(x, y, PROPS.maple, s)).join('') + stand(390, 396, PROPS.rock, .7));
 
+/** The road of the escort's window from above, through `getDartSrcPosInfo` at 0.62, and what stands beside it. */
+const WAY = [[108, 112], [270, 143], [126, 446], [337, 351], [462, 220], [525, 107], [691, 197], [844, 446], [1012, 482], [1276, 453], [1118, 138]];
+const BESIDE: [x: number, y: number, thing: string, size: number][] = [[398, 120, PROPS.maple, .8], [620, 90, PROPS.rock, .6], [820, 150, PROPS.maple, .9], [920, 130, PROPS.house, .6], [1010, 190, PROPS.maple, .7], [1300, 130, PROPS.maple, .9], [30, 290, PROPS.maple, .8], [290, 280, PROPS.bush, .7], [590, 330, PROPS.maple, .8], [690, 360, PROPS.rock, .8], [960, 350, PROPS.maple, .8], [1090, 330, PROPS.stall, .7], [40, 548, PROPS.bush, .8], [300, 548, PROPS.maple, .7], [470, 540, PROPS.house, .66], [620, 530, PROPS.maple, .9], [720, 540, PROPS.bush, .8], [1180, 550, PROPS.bush, .8], [1330, 330, PROPS.maple, .8]];
+/** 1364 by 560. */
+function escortMap(): string {
+    const { grass, road, tuft } = SEASONS.autumn.land, roll = dice(57), way = `M${WAY.map(point => point.join(' ')).join('L')}`, along = (color: string, width: number) => path(way, 'none', stroke(color, width));
+    return svg(1364, 560, rect(0, 0, 1364, 560, 0, grass[1]) + times(26, i => oval(n(roll(0, 1364)), n(roll(0, 560)), n(roll(50, 130)), n(roll(20, 50)), grass[i % 2 * 2], "opacity='.5'")) + times(150, () => path(`M${n(roll(10, 1350))} ${n(roll(16, 550))} q-2 -9 -8 -12 m8 12 q0 -11 1 -16 m-1 16 q3 -8 9 -10`, 'none', stroke(tuft, 3, .5)))
+        + along('#8a5a2c', 74) + along(road[1], 64) + path(way, 'none', `${stroke(road[0], 4, .6)} stroke-dasharray='26 22'`) + BESIDE.map(([x, y, thing, size]) => stand(x, y, thing, size)).join(''));
+}
+
 // Mines, 230 by 200
 
 const mine = (tone: Tone, i: number) => svg(230, 200, shade(114, 188, 104) + at(114, 186, at(0, 0, crag('#8f84a8', '#bdb3d2'), '.92 .86') + aura(0, -44, 70, TONE[tone][0], .95) + path('M-42 0 V-56 Q-42 -88 0 -88 Q42 -88 42 -56 V0Z', '#2f1c32', line(3.2)) + aura(0, -26, 42, TONE[tone][1], .8) + both(s => rect(s * 44 - 7, -84, 14, 84, 3, '#a9683a', line(2.8))) + rect(-60, -98, 120, 17, 4, '#c08a52', line(2.8))
@@ -111,7 +121,7 @@ function heavens(colors: string[], tone: string): string {
 
 export default {
     singles: () => ({
-        ...Object.fromEntries(QUALITIES.slice(0, 5).map((tone, i) => [`escort_cart_${i + 1}_png`, cart(tone, i)])), escort_road_png: escortRoad(), ...Object.fromEntries(QUALITIES.map((tone, i) => [`mine_cave_${i + 1}_png`, mine(tone, i)])), expedition_gate_png: expedition(),
+        ...Object.fromEntries(QUALITIES.slice(0, 5).map((tone, i) => [`escort_cart_${i + 1}_png`, cart(tone, i)])), escort_road_png: escortRoad(), escort_map_png: escortMap(), ...Object.fromEntries(QUALITIES.map((tone, i) => [`mine_cave_${i + 1}_png`, mine(tone, i)])), expedition_gate_png: expedition(),
         voyage_ship_png: ship(), ...Object.fromEntries(ISLANDS.map((look, i) => [`voyage_island_${i + 1}_png`, island(look, i)])), voyage_sea_png: sea(),
         ...Object.fromEntries(PIPS.map((pips, i) => [`die_${i + 1}_png`, die(pips, i)])), dice_board_png: board('green'), dice_board_night_png: board('night'), dice_piece_png: piece(),
         ...Object.fromEntries(FLOORS.map((look, i) => [`tower_floor_${i + 1}_png`, floor(look)])),

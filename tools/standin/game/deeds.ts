@@ -64,6 +64,7 @@ const DEEDS = {
     /** The floor's map. */
     towerFloorPassed: map => raise(map, TOWER_GOALS[activityOf(map)!][1]),
     voyageDone: () => [],
+    escortDone: () => add(1, 111102),
     eliteFloorPassed: floor => raise(floor, 155000),
     /** All stars of a chapter, counted from 1. */
     petChallengeStars: (stars, chapter) => raise(stars, 128000 + chapter - 1),

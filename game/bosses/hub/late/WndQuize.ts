@@ -5,7 +5,6 @@ import {
     BaseItemRenderer,
     CfgOpFunc,
     DART_DOUBLE_INFO,
-    DartInfoMgr,
     DXT_OPEN_DAY,
     DXT_OPEN_LEV,
     DxtMgr,
@@ -47,7 +46,7 @@ import {
     WndBase,
     type FlagKey,
 } from '#game';
-import { GodRelicMgr, openRelicExchange } from '#late';
+import { DartInfoMgr, GodRelicMgr, openRelicExchange } from '#late';
 import type { HubActivityRowSkin, TimedHubSkin } from '#types';
 
 const FIRST_CLIMB = 1,

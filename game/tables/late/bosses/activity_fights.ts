@@ -1,5 +1,6 @@
 // Fights of activities that are counted by the day: how many are left and bought, and what another costs. Types are activity types.
 import {
+    ACT_TYPE,
     ACTIVITY_MAP_NAMES,
     ARENA_BOSS_OPEN_LEV,
     ATTR,
@@ -8,7 +9,6 @@ import {
     DART_BUY_REFRESH_COST,
     DART_BUY_REFRESH_MAX_AMOUNT,
     DART_BUY_ROB_MAX_AMOUNT,
-    DartInfoMgr,
     GetWBossRebornItemType,
     GetWBossRebornPrice,
     HUNT_BOSS_COST,
@@ -26,7 +26,7 @@ import {
     VQComStr,
     WBOSS_OPEN_LEV,
 } from '#game';
-import { BossFightMgr, MarriageMgr, s_couple_chuangong, VQSSJSMgr } from '#late';
+import { BossFightMgr, DartInfoMgr, MarriageMgr, s_couple_chuangong, VQSSJSMgr } from '#late';
 
 const AREA_BOSS = 6,
     ALTAR = 41,
@@ -35,7 +35,7 @@ const AREA_BOSS = 6,
     CIRCLE_BOSS2 = 56,
     SHIP_DART = 57,
     DART_ROB = 58,
-    DART_REFRESH = 100,
+    DART_REFRESH = ACT_TYPE.dartRefresh,
     MARRIAGE_TRANSFER = 103;
 const REBORN_RIGHT = 26;
 const ROBBERIES_PER_PURCHASE = 3;

@@ -49,6 +49,9 @@ export const ruleOf = (map: s_map_item): ActivityRule => rules.get(map.activity_
 /** What `CreateSacrifice` buys beside conversions, by its kind. Each returns whether it was bought. */
 export const attemptSales = new Map<number, (c: Connection) => boolean>();
 
+/** Fights against players that no ladder knows, by activity type. `which` is what the request has in place of a ladder's place. */
+export const playerFights = new Map<number, (c: Connection, player: number, which: number) => void>();
+
 export const hasLevelFor = (c: Connection, map: s_map_item): boolean => attr(c, ATTR.level) >= map.needlev;
 
 /** A record of `VQActivityMapMgr`; `nPhase` is its map. */

@@ -19,7 +19,7 @@ import {
 } from '#game';
 import { MsgCard2, MsgVX3 } from '#late';
 import { on } from '../../game/answers';
-import { attemptSales } from '../../game/battle/activities';
+import { attemptSales, playerFights } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
 import { refusePlayerBattle, sendPlayerBattle } from '../../game/battle/reports';
 import { cardsOfKind } from '../../game/cards';
@@ -113,7 +113,9 @@ on(MsgCard2.CreatePKEventReq, (c, type) =>
     c.send(MsgCard2, 208, type, ladderOf(type) ? standingOf(c, type).log.map(it => EventInfo.of(it)) : []),
 );
 
-on(MsgH5.CreatePKReq, (c, id, placeFromZero, type) => {
+on(MsgH5.CreatePKReq, (c, id, placeFromZero, type, kind) => {
+    const other = playerFights.get(kind);
+    if (other) return other(c, id, placeFromZero);
     const ladder = ladderOf(type),
         place = placeFromZero + 1,
         index = ladder ? standingOf(c, type).targets.findIndex(it => it.id === id && it.place === place) : -1,

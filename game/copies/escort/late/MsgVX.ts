@@ -1,0 +1,10 @@
+import { requests } from '#core';
+import { MSG_TYPE } from '#game';
+
+const ask = requests(MSG_TYPE.VX);
+
+// The escort, whose record follows
+
+/** The cart leaves a stop behind. */
+export const JumpDatrDot = ask(180);
+export const GetDatrAward = ask(181);

@@ -1,0 +1,160 @@
+import { Ins, Observer, UIEffect } from '#core';
+import {
+    ACT_TYPE,
+    ATTR,
+    DART_GOLD_EXTRA_INFO,
+    EVT_DART,
+    EVT_DART_BASE,
+    EVT_DART_COUNTS,
+    GetQuaDescBase,
+    ITEM,
+    MainCommon,
+    ownAttr,
+    partN,
+    payOnce,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+    WndSweepConfirm,
+} from '#game';
+import {
+    DART_MAX_QUA,
+    DART_MIN_QUA,
+    DartInfoMgr,
+    ESCORT,
+    getBossBuyCostType,
+    getBossCostNum,
+    getBossLeftAmount,
+    getDartMoney,
+    getDartRes,
+    getMaxAmount,
+    MsgQOLM,
+    REFRESH,
+} from '#late';
+import type { EscortCartsSkin, EscortStartSkin } from '#types';
+
+const TYPE = ACT_TYPE.dartRefresh;
+const QUESTION_REFRESH = 35;
+const QUALITIES = Array.from({ length: DART_MAX_QUA }, (_, i) => DART_MIN_QUA + i);
+const [EXTRA_AMOUNT] = Object.values(DART_GOLD_EXTRA_INFO)[0];
+const STR = {
+    rules: [4009503, 4009504],
+    quality: 4009416,
+    refreshes: 4009417,
+    payQuestion: 38300204,
+    ticketPrice: 77331009,
+    price: 40008217,
+    outsideHours: 77331000,
+} as const;
+
+const mgr = () => DartInfoMgr.Ins;
+
+/** The five carts and what they bring. Chance decides which one the player gets. */
+export class WndDartSelect extends WndBase<EscortCartsSkin> {
+    static get Ins(): WndDartSelect {
+        return Ins(WndDartSelect);
+    }
+    static wnd = { id: WND.escortCartChoice, skin: 'EscortCartsSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('sxpz', this.onBtnRefresh);
+        this.AddClickCTEvt('yunbiao', this.onBtnShip);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR.rules));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_DART, EVT_DART_BASE, EVT_DART_COUNTS]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ITEM.dartRefreshTicket, this.updBtnInfo);
+        for (const quality of QUALITIES) UIEffect.AddEffectFront(partN(this.curSkin, 'cart', quality)?.ani, getDartRes(quality));
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            { qua, u32ItemType, i64ItemNum } = mgr().getDartInfo();
+        if (!skin) return;
+        for (const quality of QUALITIES) {
+            const cart = partN(skin, 'cart', quality)!;
+            ui.SetText(cart.req, MainCommon.MoneyFormate(getDartMoney(ownAttr(ATTR.level), quality)));
+            ui.SetTextByQua(cart.desc, GetQuaDescBase(quality), quality);
+            ui.SetImg(cart.img_bg, quality === qua ? 'row_on_png' : 'row_png');
+        }
+        ui.SetStr(skin.quality, STR.quality, GetQuaDescBase(qua));
+        ui.SetImgEx(skin.award_img, u32ItemType || ITEM.giftMoney);
+        ui.SetText(skin.award_num, i64ItemNum || EXTRA_AMOUNT);
+        ui.SetText(skin.total_num1, VQComStr.Ins.Format(STR.refreshes, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
+        this.updBtnInfo();
+    }
+
+    private updBtnInfo(): void {
+        const skin = this.curSkin,
+            state = mgr().getRefreshState(),
+            item = getBossBuyCostType(TYPE),
+            amount = getBossCostNum(TYPE),
+            isTicket = item === ITEM.dartRefreshTicket;
+        ui.SetEnable(skin?.sxpz, state !== REFRESH.best);
+        ui.ShowCtrl(skin?.cost_g, state === REFRESH.noneLeft);
+        ui.SetImgEx(skin?.cost_icon1, item);
+        if (isTicket) ui.SetText(skin?.cost_num1, VQComStr.Ins.Format(STR.ticketPrice, amount, VQComAttrMgr.Ins.QueryAmount(item)));
+        else ui.SetStr(skin?.cost_num1, STR.price, amount);
+    }
+
+    private onBtnRefresh(): void {
+        const state = mgr().getRefreshState();
+        if (state === REFRESH.outsideHours) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.outsideHours);
+        else if (state === REFRESH.allowed) payOnce(() => MsgQOLM.RefreshDart().send());
+        else if (state === REFRESH.noneLeft) this.onBuyRefreshAmount();
+    }
+
+    private onBuyRefreshAmount(): void {
+        const amount = getBossCostNum(TYPE);
+        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(STR.payQuestion, amount), QUESTION_REFRESH, () => {
+            if (!mgr().canBuyRefresh()) MainCommon.ItemUnEnoughTips(getBossBuyCostType(TYPE), amount);
+            else payOnce(() => MsgQOLM.RefreshDart().send());
+        });
+    }
+
+    private onBtnShip(): void {
+        const state = mgr().getDartState();
+        if (state === ESCORT.outsideHours) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.outsideHours);
+        if (state !== ESCORT.idle && state !== ESCORT.refreshed) return;
+        if (mgr().getDartInfo().is_qua_max) this.start();
+        else ui.openFor(WND.escortStartConfirm);
+    }
+
+    start(): void {
+        payOnce(() => MsgQOLM.StartShipDart().send());
+        this.SimpleClose();
+    }
+}
+
+/** Asks before a lesser cart leaves. */
+export class WndDartStart extends WndBase<EscortStartSkin> {
+    static get Ins(): WndDartStart {
+        return Ins(WndDartStart);
+    }
+    static wnd = { id: WND.escortStartConfirm, skin: 'EscortStartSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvt('no', this.SimpleClose);
+        this.AddEvt('yes', () => {
+            this.SimpleClose();
+            WndDartSelect.Ins.start();
+        });
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const { qua } = mgr().getDartInfo();
+        UIEffect.DelSeqAni(this.curSkin?.ani);
+        UIEffect.AddEffectFront(this.curSkin?.ani, getDartRes(qua));
+        ui.SetStr(this.curSkin?.quality, STR.quality, GetQuaDescBase(qua));
+    }
+}

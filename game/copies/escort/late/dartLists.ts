@@ -1,0 +1,203 @@
+import { escapeMarkup } from '#engine';
+import { Ins, Observer, UIEffect } from '#core';
+import {
+    ACT_TYPE,
+    BaseItemRenderer,
+    BattleMgr,
+    DART_PER_ROB_MAX_VAL,
+    DART_PER_ROB_MIN_VAL,
+    EVT_BATTLE_REFUSED,
+    EVT_DART,
+    EVT_DART_COUNTS,
+    EVT_DART_LOG,
+    EVT_DART_ROB_LIST,
+    formateTimeStr,
+    GetQuaDescBase,
+    ITEM,
+    MainCommon,
+    s_item_type,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComStr,
+    WND,
+    WndBase,
+    WndSweepConfirm,
+} from '#game';
+import {
+    DartInfoMgr,
+    getBossBuyCostType,
+    getBossCostNum,
+    getBossLeftAmount,
+    getDartMoney,
+    getDartRes,
+    getMaxAmount,
+    MsgQOLM,
+    Pager,
+    ROB,
+    type DartLogInfo,
+    type RobDartInfo,
+} from '#late';
+import type { EscortLogRowSkin, EscortLogSkin, EscortRobRowSkin, EscortRobSkin } from '#types';
+
+const TYPE = ACT_TYPE.dartRob;
+const ROWS = 5;
+const QUESTION_ROB = 36;
+const FULL_SHARE = 10000;
+/** ":42" */
+const SECONDS_LENGTH = 3;
+const STR = {
+    rules: [4009505, 4009506],
+    robberies: 4009406,
+    price: 40008217,
+    payQuestion: 38300210,
+    outsideHours: 77331000,
+    defended: 4009429,
+    lost: 4009421,
+    lostItem: 38300253,
+    refused: 4009430,
+} as const;
+/** Of a refused robbery. */
+const REFUSALS: Record<number, number> = { 120: 77331004, 121: 77331005, 122: 77331006, 123: 77331007 };
+
+const mgr = () => DartInfoMgr.Ins;
+const shareOf = (amount: number, share: number) => Math.floor((amount * share) / FULL_SHARE);
+
+/** Carts that may be robbed. */
+export class WndDartRob extends WndBase<EscortRobSkin> {
+    static get Ins(): WndDartRob {
+        return Ins(WndDartRob);
+    }
+    static wnd = { id: WND.escortRobList, skin: 'EscortRobSkin', need_black: true };
+
+    private readonly pager = new Pager({
+        rows: ROWS,
+        total: () => mgr().getRobTotalNum(),
+        ask: (first, last) => MsgQOLM.QueryDartInfos(first, last).send(),
+    });
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.jiebiaolist, [], DartRobTbl);
+        this.AddEvt('button_left', () => this.pager.turn(-1));
+        this.AddEvt('button_right', () => this.pager.turn(1));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR.rules));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        for (const event of [EVT_DART_ROB_LIST, EVT_DART, EVT_DART_COUNTS]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ITEM.dartRobTicket, this.OnUpdateUI);
+        this.listen(Observer, EVT_BATTLE_REFUSED, e => this.onBtlFailed(e.data));
+        this.pager.page = 0;
+        this.pager.ask();
+    }
+
+    private onBtlFailed(code: number): void {
+        if (code) this.pager.ask();
+        UIFlyWndMgr.Ins.openErrorTipWindow2(REFUSALS[code] ?? STR.refused);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const skin = this.curSkin,
+            carts = [...mgr().getRobInfos()];
+        ui.SetListData(skin?.jiebiaolist, carts);
+        ui.ShowCtrl(skin?.none, !carts.length);
+        ui.SetText(skin?.page_num, this.pager.text);
+        ui.SetText(skin?.total_num1, VQComStr.Ins.Format(STR.robberies, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
+    }
+}
+
+class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
+    static skin = 'EscortRobRowSkin';
+
+    override OnCreateTbl(): void {
+        this.AddEvt('fight', this.onTipsFight);
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            money = getDartMoney(data.lev, data.qua),
+            range = (amount: number) =>
+                [DART_PER_ROB_MIN_VAL, DART_PER_ROB_MAX_VAL].map(it => MainCommon.MoneyFormate(shareOf(amount, it))).join('-');
+        UIEffect.DelSeqAni(parts.biaoche);
+        UIEffect.AddEffectFront(parts.biaoche, getDartRes(data.qua));
+        ui.SetText(parts.player_name, data.pName);
+        ui.SetText(parts.battle_power0, MainCommon.MoneyFormate(data.power));
+        ui.SetText(parts.family, data.show_family_name);
+        ui.SetText(parts.req, range(money));
+        ui.ShowCtrl(parts.award_G, !!data.u32ItemType, true);
+        ui.SetImgEx(parts.award_img, data.u32ItemType);
+        ui.SetText(parts.award_req, range(data.i64ItemNum));
+        ui.ShowCtrl(parts.cost_g0, mgr().getRobState() === ROB.noneLeft);
+        ui.SetImgEx(parts.cost_icon0, getBossBuyCostType(TYPE));
+        ui.SetStr(parts.cost_num0, STR.price, getBossCostNum(TYPE));
+    }
+
+    /** A robbery that must be paid for is asked about. */
+    private onTipsFight(): void {
+        const state = mgr().getRobState(),
+            price = getBossCostNum(TYPE);
+        if (state === ROB.outsideHours) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.outsideHours);
+        if (state === ROB.allowed) return this.rob();
+        if (state !== ROB.noneLeft) return;
+        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(STR.payQuestion, price), QUESTION_ROB, () => {
+            if (mgr().canBuyRob()) this.rob();
+            else MainCommon.ItemUnEnoughTips(getBossBuyCostType(TYPE), price);
+        });
+    }
+
+    /** The cart's id travels where other fights have a place. */
+    private rob(): void {
+        BattleMgr.Ins.ReqArenaBattle(this.data.idUser, this.data.dartId + 1, 0, TYPE);
+    }
+}
+
+/** Attacks on the player's carts. */
+export class WndDartLog extends WndBase<EscortLogSkin> {
+    static get Ins(): WndDartLog {
+        return Ins(WndDartLog);
+    }
+    static wnd = { id: WND.escortLog, skin: 'EscortLogSkin', need_black: true };
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], DartLogTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_DART_LOG, this.OnUpdateUI);
+        MsgQOLM.QueryLogInfos().send();
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const log = [...mgr().getLogInfos()];
+        ui.SetListData(this.curSkin?.list, log);
+        ui.ShowCtrl(this.curSkin?.none, !log.length);
+    }
+}
+
+class DartLogTbl extends BaseItemRenderer<EscortLogRowSkin, DartLogInfo> {
+    static skin = 'EscortLogRowSkin';
+
+    override OnDataChg(): void {
+        const { parts, data } = this,
+            { atkName, qua, lostMoney, u32ItemType, i64ItemNum, timestamp, isWin } = data,
+            cart = GetQuaDescBase(qua),
+            attacker = escapeMarkup(atkName),
+            money = MainCommon.MoneyFormate(lostMoney);
+        ui.SetImg(parts.result, isWin ? 'wd137_png' : 'wd137_1_png');
+        ui.SetTextFlow(
+            parts.desc,
+            isWin
+                ? VQComStr.Ins.Format(STR.defended, attacker, cart)
+                : u32ItemType && i64ItemNum
+                  ? VQComStr.Ins.Format(STR.lostItem, cart, attacker, money, s_item_type.Ins.QueryName(u32ItemType), i64ItemNum)
+                  : VQComStr.Ins.Format(STR.lost, cart, attacker, money),
+        );
+        ui.SetText(parts.time, formateTimeStr(timestamp * 1000).slice(0, -SECONDS_LENGTH));
+    }
+}

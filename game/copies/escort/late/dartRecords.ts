@@ -1,0 +1,107 @@
+import { i64, MsgRecord, str, u16, u32, u8 } from '#core';
+import {
+    _MAX_NAMESIZE,
+    DART_BUY_REFRESH_MAX_AMOUNT,
+    DART_DFT_VAL,
+    DART_LEV_MONEY_INFO,
+    DART_ROB_DFT_VAL,
+    getDartCircleNum,
+    VQComStr,
+} from '#game';
+
+export const DART_MIN_QUA = 1,
+    DART_MAX_QUA = 5;
+/** States of the record that the server sends. */
+export const CART = { idle: 0, running: 1, refreshed: 2, arrived: 4 } as const;
+const STR_NO_GUILD = 10200039;
+
+/** What a cart of a quality brings at a team level; nothing below the first level. */
+export function getDartMoney(level: number, quality: number): number {
+    const from = Object.keys(DART_LEV_MONEY_INFO).findLast(it => Number(it) <= level),
+        row = from ? DART_LEV_MONEY_INFO[Number(from)]! : [0];
+    return row[Math.min(Math.max(quality - 1, 0), row.length - 1)];
+}
+
+/** The player's cart. */
+export class DartInfo extends MsgRecord({
+    qua: u8,
+    money: u32,
+    /** Decides on the road's stops. */
+    lev: u32,
+    /** Stops behind it. */
+    circleNum: u8,
+    /** When it left the last one, in seconds. */
+    timestamp: i64,
+    /** One of `CART`. */
+    state: u8,
+    robbedAmount: u8,
+    robbedMoney: u32,
+    /** What the best carts carry beside money; 0 for nothing. */
+    u32ItemType: u32,
+    i64ItemNum: i64,
+}) {
+    override qua = DART_MIN_QUA;
+
+    get maxCircleNum(): number {
+        return getDartCircleNum(this.qua);
+    }
+    get is_qua_max(): boolean {
+        return this.qua >= DART_MAX_QUA;
+    }
+    isFighted(stop: number): boolean {
+        return this.circleNum >= stop;
+    }
+}
+
+/** Another player's cart that may be robbed. */
+export class RobDartInfo extends MsgRecord({
+    idUser: i64,
+    pName: str(_MAX_NAMESIZE),
+    lev: u16,
+    power: i64,
+    qua: u8,
+    money: i64,
+    circleNum: u8,
+    dartId: u32,
+    familyName: str(_MAX_NAMESIZE),
+    u32ItemType: u32,
+    i64ItemNum: i64,
+}) {
+    get show_family_name(): string {
+        return this.familyName || VQComStr.Ins.Get(STR_NO_GUILD);
+    }
+}
+
+/** An attack on one of the player's carts. */
+export class DartLogInfo extends MsgRecord({
+    idUser: i64,
+    atkName: str(_MAX_NAMESIZE),
+    qua: u8,
+    lostMoney: i64,
+    u32ItemType: u32,
+    i64ItemNum: i64,
+    timestamp: i64,
+}) {
+    /** The cart was defended. */
+    get isWin(): boolean {
+        return this.lostMoney <= 0;
+    }
+}
+
+/** What is left of today's escorts, robberies and refreshes, and what was bought. */
+export class DartAmouontInfo extends MsgRecord({
+    leftDartAmont: u8,
+    leftFreeRefreshAmount: u8,
+    leftBuyRefreshAmount: u32,
+    buyedRefreshAmount: u32,
+    leftRobAmount: u32,
+    buyedRobAmount: u32,
+    buyShipTimes: u8,
+}) {
+    override leftDartAmont = DART_DFT_VAL;
+    override leftFreeRefreshAmount = DART_BUY_REFRESH_MAX_AMOUNT;
+    override leftRobAmount = DART_ROB_DFT_VAL;
+}
+
+/** A cart that only keeps the player's company on the road. */
+export class DartDummyInfo extends MsgRecord({ idPlayer: i64, qua: u8 }) {}
