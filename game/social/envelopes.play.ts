@@ -1,4 +1,4 @@
-import { ITEM, ownAttr, ui, VQGuildMgr, WND } from '#game';
+import { ATTR, ITEM, ownAttr, ui, VQGuildMgr, WND } from '#game';
 import { HBdropMgr, RedEnvelopeMgr, REInfo } from '#late';
 import { type Play, type Plays } from '#play';
 
@@ -75,7 +75,13 @@ export default {
             ui.openFor(WND.guildMembers);
             await p.tap(WND.guildMembers, 'rbt3');
             await p.lit(WND.guildMembers, 'redbag');
+            await p.command(`item ${ITEM.guildEnvelopeTicket} 1`);
+            await p.command(`attr ${ATTR.vipLevel} 3`);
+            await p.shown(WND.guildMembers, 'charge_money');
             await p.picture('guild list');
+            await p.tap(WND.guildMembers, 'charge_money');
+            await p.shown(WND.vipHub);
+            await p.close(WND.vipHub);
             await p.tap((await p.row(WND.guildMembers, 'get_redbag')).send);
             await p.tap(WND.guildEnvelopeSend, 'up');
             await p.picture('raise');

@@ -63,7 +63,10 @@ export class WndFmlBossFight extends WndBase<FmlBossFightSkin> {
             const cell = partN(skin, 'item', i),
                 it = gift[i];
             ui.ShowCtrl(cell, !!it);
-            if (it) MainCommon.SetItemById(cell, it.itemtype, it.item_data);
+            ui.ShowCtrl(partN(skin, 'item_name', i), !!it);
+            if (!it) continue;
+            MainCommon.SetItemById(cell, it.itemtype, it.item_data);
+            MainCommon.SetItemNameFull(partN(skin, 'item_name', i), it.itemtype);
         }
         MainCommon.SetBody(skin.boss_body, map.boss_show_id);
         this.showTime();

@@ -1,6 +1,7 @@
 import { escapeMarkup } from '#engine';
 import { Ins, Observer } from '#core';
 import {
+    ATTR,
     BaseItemRenderer,
     DAY_SECONDS,
     EVT_GUILD_APPLICATIONS,
@@ -17,9 +18,13 @@ import {
     GUILD_MAX_JY_NUM,
     GUILD_MAX_LEADER2_NUM,
     GUILD_MAX_TZ_NUM,
+    ITEM,
+    ownAttr,
     Flag,
     MainCommon,
     MsgVX4,
+    VQAttrObserver,
+    VQComAttrMgr,
     SerTimeMgr,
     ui,
     UIFlyWndMgr,
@@ -37,8 +42,11 @@ import {
 } from '#game';
 import {
     askForMembers,
+    askForGrabs,
+    grabsADay,
     GuildMemberInfo,
     MsgGuild,
+    nextVipForGrabs,
     s_guild_job,
     s_guild_up,
     type GuildJoinInfo,
@@ -65,6 +73,9 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
         super.OnCreateWindow();
         this.AddRbtEvt('rbt1', this.onTab);
         this.AddEvt('Family_set', this.onSet);
+        this.AddEvt('charge_money', askForGrabs);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 40007510, 40007511));
+        ui.SetImgEx(this.curSkin?.hbz, ITEM.guildEnvelopeTicket);
         ui.InitList(this.curSkin?.DataList, [], MemTbl);
         ui.InitList(this.curSkin?.get_redbag, [], RedEnvelopeTbl);
     }
@@ -81,6 +92,8 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
             EVT_BUDDY_CARD,
         ])
             this.listen(Observer, event, this.showList);
+        for (const attr of [ATTR.vipLevel, ATTR.guildEnvelopesGrabbed, ITEM.guildEnvelopeTicket])
+            this.listen(VQAttrObserver, attr, this.showGrabs);
         RedEnvelopeMgr.Ins.query();
         this.bindDot(this.curSkin?.redbag, FLAG.redEnvelope);
         this.bindDot(this.curSkin?.ApplyList_flag, FLAG.guild, () => Flag.Get(FLAG.guild, GUILD_DOT.applications));
@@ -117,11 +130,27 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
             rows = hasEnvelopes ? [] : this.tabVal === TAB.members ? mgr.GetMyGuildMemberArry() : mgr.GetJoinList(),
             { Ins } = RedEnvelopeMgr,
             envelopes = hasEnvelopes ? [...sortedEnvelopes(Ins.GetMyREInfos()), ...sortedEnvelopes(Ins.GetGotREInfos())] : [];
+        this.showGrabs();
         ui.ShowCtrl(skin?.DataList, !hasEnvelopes);
         ui.ShowCtrl(skin?.get_redbag, hasEnvelopes);
         ui.SetListData<GuildMemberInfo | GuildJoinInfo>(skin?.DataList, [...rows], isNew === true);
         ui.SetListData(skin?.get_redbag, envelopes);
         ui.ShowCtrl(skin?.none, !rows.length && !envelopes.length);
+    }
+
+    /** The envelopes that the player has grabbed today, and may grab. */
+    private showGrabs(): void {
+        const skin = this.curSkin,
+            hasEnvelopes = this.tabVal === TAB.envelopes,
+            tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.guildEnvelopeTicket);
+        if (!skin) return;
+        skin.frame.title = VQComStr.Ins.Get(hasEnvelopes ? 40007504 : 40007503);
+        ui.ShowCtrl(skin.memG, !hasEnvelopes);
+        ui.ShowCtrl(skin.redbagG, hasEnvelopes);
+        ui.SetText(skin.have_and_max, VQComStr.Ins.Format(34000992, ownAttr(ATTR.guildEnvelopesGrabbed), grabsADay()));
+        ui.ShowCtrl(skin.charge_money, nextVipForGrabs() > 0);
+        ui.ShowCtrl(skin.hbz_g, tickets > 0);
+        ui.SetText(skin.hbz_t1, `${tickets}/1`);
     }
 
     private onTab(): void {

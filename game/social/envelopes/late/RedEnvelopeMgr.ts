@@ -151,7 +151,10 @@ export class RedEnvelopeMgr {
     }
 }
 
-const guildGrabsLeft = () => s_vip_2.Ins.Query(GUILD_GRAB_RIGHT, ownAttr(ATTR.vipLevel)) - ownAttr(ATTR.guildEnvelopesGrabbed);
+export const grabsADay = (): number => s_vip_2.Ins.Query(GUILD_GRAB_RIGHT, ownAttr(ATTR.vipLevel));
+/** The VIP level that allows more; 0 for none. */
+export const nextVipForGrabs = (): number => s_vip_2.Ins.GetNextPriVip(GUILD_GRAB_RIGHT, ownAttr(ATTR.vipLevel));
+const guildGrabsLeft = () => grabsADay() - ownAttr(ATTR.guildEnvelopesGrabbed);
 
 /** Today's limit isn't reached, or a ticket is there. */
 export const canGrabGuild = (): boolean => guildGrabsLeft() > 0 || MainCommon.CheckItemNumEx(ITEM.guildEnvelopeTicket, 1);

@@ -2,6 +2,7 @@ import type { Group, Image, Label } from '#engine';
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     BaseItemRenderer,
+    CfgOpFunc,
     DEPTH,
     EVT_BUDDY_CARD,
     EVT_GUILD_ENVELOPE_CHANGED,
@@ -11,6 +12,7 @@ import {
     EVT_GUILD_ENVELOPES,
     IconInfoMgr,
     ITEM,
+    JUMP,
     MainCommon,
     ui,
     UIFlyWndMgr,
@@ -21,6 +23,7 @@ import {
 } from '#game';
 import {
     canGrabGuild,
+    nextVipForGrabs,
     MsgVX3,
     openPlayer,
     RedEnvelopeMgr,
@@ -41,7 +44,8 @@ import type {
 const STR_TIMES = 38400528,
     STR_OF = 33000099,
     STR_RAISE = 38400569,
-    STR_NO_GRABS = 3400006;
+    STR_NO_GRABS = 3400006,
+    STR_ASK_FOR_VIP = 34000994;
 const RAISED = 'hongbao';
 
 /** How many times its first size an envelope has: "×2". */
@@ -68,16 +72,20 @@ function contentOf(envelope: REInfo, level = envelope.u8Level) {
     };
 }
 
+/** Leads to the VIP level that allows more grabs a day. */
+export const askForGrabs = (): void => void CfgOpFunc(JUMP.vip, nextVipForGrabs());
+
 /** Grabs a share, unless there is a reason against it, which is told. */
 export function grabGuildEnvelope(envelope: REInfo): boolean {
     if (!envelope.IsEffect()) envelope.DelRE();
     else if (!envelope.bMeGot && !envelope.isEmpty) {
-        if (!canGrabGuild()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_GRABS);
-        else {
+        if (canGrabGuild()) {
             MsgVX3.GuildRedEnvelopeGetReq(envelope.id64RedEnvelope).send();
             ui.openFor(WND.guildEnvelopeDetail, envelope);
             return true;
         }
+        if (nextVipForGrabs()) WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_ASK_FOR_VIP), 1, null, askForGrabs);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_GRABS);
     }
     return false;
 }
