@@ -2,6 +2,8 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     CHANNEL,
     DEPTH,
+    EVT_BUDDY_CARD,
+    EVT_BUDDY_ONLINE,
     EVT_EXP_TEAM,
     EVT_EXP_TEAM_CHAT_READ,
     EVT_EXP_TEAM_NOTICE,
@@ -91,7 +93,7 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
         super.OnInit();
         const skin = this.curSkin!;
         this.listen(Observer, EVT_EXP_TEAM_TOP, this.showRank);
-        this.listen(Observer, EVT_USER_CARD, this.showSeats);
+        for (const event of [EVT_USER_CARD, EVT_BUDDY_CARD, EVT_BUDDY_ONLINE]) this.listen(Observer, event, this.showSeats);
         this.listen(Observer, EVT_EXP_TEAM, this.OnUpdateUI);
         for (const event of [EVT_EXP_TEAM_ROLLS, EVT_EXP_TEAM_SKILLS]) this.listen(Observer, event, this.showEntries);
         this.listen(Observer, EVT_EXP_TEAM_NOTICE, this.showNotice);

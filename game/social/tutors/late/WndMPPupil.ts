@@ -1,6 +1,7 @@
 import { Ins, Observer, type UISkinBase } from '#core';
 import {
     BaseItemRenderer,
+    EVT_BUDDY_CARD,
     EVT_SERVER_DAY,
     EVT_TUTOR_EXP_SENT,
     EVT_TUTOR_GIFTS,
@@ -110,7 +111,7 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_TUTOR_RELATION, EVT_TUTOR_MISSIONS, EVT_TUTOR_GIFTS, EVT_SERVER_DAY, EVT_USER_LEVEL])
+        for (const event of [EVT_TUTOR_RELATION, EVT_TUTOR_MISSIONS, EVT_TUTOR_GIFTS, EVT_SERVER_DAY, EVT_USER_LEVEL, EVT_BUDDY_CARD])
             this.listen(Observer, event, this.OnUpdateUI);
         // The award for sending waits now.
         this.listen(Observer, EVT_TUTOR_EXP_SENT, e => {

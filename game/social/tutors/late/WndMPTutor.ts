@@ -3,6 +3,7 @@ import {
     BaseItemRenderer,
     CfgOpFunc,
     EVT_ACHIEVE_PROGRESS,
+    EVT_BUDDY_CARD,
     EVT_SERVER_DAY,
     EVT_TUTOR_GIFTS,
     EVT_TUTOR_MISSIONS,
@@ -82,7 +83,7 @@ export class WndMPTutor extends WndBase<TutorSkin> {
     override OnInit(): void {
         super.OnInit();
         const { IsEffect, idTutor } = TutorMgr.Ins.GetTutorInfo();
-        for (const event of [EVT_TUTOR_RELATION, EVT_TUTOR_MISSIONS, EVT_TUTOR_GIFTS, EVT_SERVER_DAY, EVT_USER_LEVEL])
+        for (const event of [EVT_TUTOR_RELATION, EVT_TUTOR_MISSIONS, EVT_TUTOR_GIFTS, EVT_SERVER_DAY, EVT_USER_LEVEL, EVT_BUDDY_CARD])
             this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.AddList);
         this.bindDot(this.curSkin?.get_flag, FLAG.tutor, () => Flag.Get(FLAG.tutor, TUTOR_DOT.exp));
