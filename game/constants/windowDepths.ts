@@ -70,6 +70,8 @@ export const DEPTH = {
     suit: 488,
     mountPreview: 490,
     guildPay: 495, // the activity's window leads to it
+    decorations: 538,
+    playerInfo: 540, // lists of players lead to it
     platformAuthorisation: 569,
     petActivityDetail: 590,
     sharePrompt: 593,
@@ -77,7 +79,6 @@ export const DEPTH = {
     petActivity: 600,
     shareHub: 600,
     freePackages: 600,
-    decorations: 670,
     lowNavigation: 689,
     navigation: 690,
     chipDuelPopUp: 699,

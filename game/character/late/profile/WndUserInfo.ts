@@ -6,6 +6,7 @@ import {
     CfgOpFunc,
     CheckClickDT,
     Config,
+    DEPTH,
     EVT_CARD_TYPE_DATA,
     EVT_JOB_CONVERTED,
     EVT_MARRIAGE,
@@ -53,7 +54,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
     static get Ins(): WndUserInfo {
         return Ins(WndUserInfo);
     }
-    static wnd = { id: WND.playerInfo, skin: 'UserInfoSkin', need_black: true };
+    static wnd = { id: WND.playerInfo, skin: 'UserInfoSkin', zVal: DEPTH.playerInfo, need_black: true };
 
     OpenFor(_page = 1): void {
         UIMgr.Ins.CheckOpen(WND.playerInfo);

@@ -25,7 +25,7 @@ export function awardOfPlace(rankType: number, place: number, value: number, set
 }
 
 export function showEventRankRow(parts: EventRankRowSkin, { place, name, value = '', gift = 0, note = '' }: EventRankRow): void {
-    MainCommon.showRankUITbl(parts, place, 'posImg', 'bg', 'user_name');
+    MainCommon.showRankUITbl(parts, place, 'posImg', 'bg');
     ui.SetText(parts.pos, place > 3 ? VQComStr.Ins.Format(STR_PLACE, place) : '');
     ui.SetText(parts.user_name, name ?? VQComStr.Ins.Get(STR_NOBODY));
     ui.SetText(parts.value, value);

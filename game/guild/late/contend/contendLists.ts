@@ -316,7 +316,7 @@ class ContendRankTbl extends BaseItemRenderer<ContendRankRowSkin, RankDataInfo> 
 
     override OnDataChg(): void {
         const { parts, data } = this;
-        MainCommon.showRankUITbl(parts, data.pos, 'rankImg', 'bg', 'rName');
+        MainCommon.showRankUITbl(parts, data.pos, 'rankImg', 'bg');
         ui.ShowCtrl(parts.rank, data.pos > MEDALS);
         ui.SetText(parts.rank, data.pos);
         ui.SetText(parts.jf, data.val);

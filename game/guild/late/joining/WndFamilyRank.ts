@@ -36,7 +36,7 @@ export class FamilyRankTbl extends BaseItemRenderer<FamilyRankTblSkin, GuildInfo
         ui.SetText(parts.FamilInfo, data.leaderName);
         ui.SetText(parts.rank_txt, data.pos);
         ui.SetText(parts.FamilyMember, `${data.memberNum}/${s_guild_up.Ins.GetMaxMember(data.lev)}`);
-        MainCommon.showRankUITbl(parts, data.pos, 'rank_img', 'bg', 'FamilyName');
+        MainCommon.showRankUITbl(parts, data.pos, 'rank_img', 'bg');
         ui.ShowCtrl(parts.rank_txt, !parts.rank_img.visible);
     }
 }

@@ -111,7 +111,7 @@ class FRRankPointTbl extends BaseItemRenderer<RacePointRowSkin, RankDataInfo> {
 
     override OnDataChg(): void {
         const { parts, data } = this;
-        MainCommon.showRankUITbl(parts, data.pos, 'rankImg', 'bg', 'rName');
+        MainCommon.showRankUITbl(parts, data.pos, 'rankImg', 'bg');
         if (data.pos > MEDALS) ui.SetStr(parts.rank, STR.place, data.pos);
         else ui.SetText(parts.rank, '');
         ui.SetText(parts.power1, data.val);

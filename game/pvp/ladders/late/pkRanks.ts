@@ -122,7 +122,7 @@ class PkRankTbl extends BaseItemRenderer<PkRankRowSkin, PkRankEntry> {
     override OnDataChg(): void {
         const { parts, data } = this,
             { place, name, level, power, awards } = data;
-        MainCommon.showRankUITbl(parts, place, 'rankImg', 'bg', 'rName');
+        MainCommon.showRankUITbl(parts, place, 'rankImg', 'bg');
         if (place > MEDALS) ui.SetStr(parts.rank, STR_PLACE, place);
         else ui.SetText(parts.rank, '');
         ui.SetText(parts.rName, name);
