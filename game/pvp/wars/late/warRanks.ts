@@ -88,7 +88,7 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
         [skin?.junior, skin?.middle, skin?.senior].forEach((tab, i) => {
             this.AddEvtObj(tab, () => this.rankings[i] !== this.topType && this.showGroup(this.rankings[i]));
         });
-        this.AddEvt('reward', () => ui.openFor(this.rewards, this.topType));
+        this.AddEvt('reward', () => ui.openFor(this.rewards, ownRanking(this.topType)));
         this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR_RULES));
     }
 
