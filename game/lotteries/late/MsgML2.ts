@@ -14,7 +14,7 @@ import { VQRouletteRecordMgr } from '#late';
 const ask = requests(MSG_TYPE.ML2);
 
 /** The treasure wheel: free draws, all draws, and whether they count twice. */
-export const reply233 = reply([u8, u32, flag], (free, total, isDouble) => {
+export const reply247 = reply([u8, u32, flag], (free, total, isDouble) => {
     Object.assign(VQLotteryInfoMgr.Ins, { FreeTime: free, Total: total, Double: isDouble });
 });
 

@@ -15,7 +15,7 @@ const state = roleState('treasureWheel', () => ({ free: FREE_A_DAY, total: 0 }))
 const wheel = drawTable({ prizes: 7292001, method: GAIN.goldenEggs, points: [ITEM.treasureWheelPoints, 1], log: TREASURE_LOG });
 
 function sendState(c: Connection): void {
-    c.send(MsgML2, 233, state(c).free, state(c).total, false);
+    c.send(MsgML2, 247, state(c).free, state(c).total, false);
 }
 atLogin(sendState);
 atNewDay(c => {
