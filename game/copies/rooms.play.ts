@@ -1,6 +1,6 @@
 import { UIMgr } from '#core';
 import { ui, WND } from '#game';
-import { MissionTeamMgr, MsgML, WndWorldTeam } from '#late';
+import { followChatLink, MissionTeamMgr, MsgML, WndWorldTeam } from '#late';
 import type { Play, Plays } from '#play';
 
 const TEAM_COPIES = 2,
@@ -53,6 +53,16 @@ export default {
         },
     },
     ways: {
+        'an invitation in the chat opens the rooms of its map': async p => {
+            for (const [map, page] of [
+                [1100001, WND.teamCopy],
+                [3300001, WND.equipmentTeamCopy],
+            ] as const) {
+                followChatLink(`joinCoop_1_${map}`);
+                await p.shown(page);
+                await p.close(WND.teamHub);
+            }
+        },
         'a team copy is joined by itself, and its captain starts': async p => {
             await p.pauseFights();
             await openCopies(p);

@@ -29,9 +29,8 @@ import type { BattleChatSkin } from '#types';
 
 const STR_WAITS = 10100114;
 
-/** Opens the activity whose room the player sits in. */
-function OnBtnOpnTeam(): void {
-    const id = ui.callInsFn('MissionTeamMgr', 'MyRoomMapID') ?? 0;
+/** Opens the window that shows the rooms of a map. */
+export function openRoomsOf(id: number): void {
     if (ui.callInsFn('FmlBattleMgr', 'openDoorOf', id)) return;
     switch (s_map.Ins.GetActTypeById(id)) {
         case -1:
@@ -62,7 +61,7 @@ export function journeyEntries(): EntryRows<BattleChatSkin> {
     return {
         teamBtn: {
             shows: () => !!ui.callInsFn('MissionTeamMgr', 'GetMinLogFOT') && !UIMgr.Ins.IsWndVisible(WND.teamCopyRoom),
-            tap: OnBtnOpnTeam,
+            tap: () => openRoomsOf(ui.callInsFn('MissionTeamMgr', 'MyRoomMapID') ?? 0),
             draw(button) {
                 const left = ui.callInsFn('MissionTeamMgr', 'GetMinLogFOT') ?? 0;
                 ui.SetBtnText(button, VQComStr.Ins.Format(STR_WAITS, left > 0 ? `${left}s` : ''));

@@ -31,7 +31,6 @@ import { ChatInfoTbl, ChatPageBase, VQChatMgr, WndPriChat } from '#late';
 import type { ChatBarSkin } from '#types';
 
 const SKIN = 'ChatBarSkin';
-/** Maps of the second climb. */
 /** Tells a panel of a map that the chat makes it move. */
 const BY_CHAT = 2;
 /** The groups of the tabs; the experience team's tab stands alone. */

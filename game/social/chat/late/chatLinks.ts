@@ -7,6 +7,7 @@ import {
     GUILD_OPEN_LEV,
     JUMP,
     MainCommon,
+    openRoomsOf,
     s_map,
     ui,
     UIFlyWndMgr,
@@ -32,12 +33,6 @@ const TEAM_PAGES: Record<number, number | undefined> = {
     [ACT_TYPE.seniorTeamCopy]: WND.seniorTeamCopy,
     [ACT_TYPE.marriageCopy]: WND.marriageCopy,
 };
-const TEAM_JUMPS: Record<number, number | undefined> = {
-    [ACT_TYPE.seniorTeamCopy]: JUMP.seniorCopy,
-    [ACT_TYPE.marriageCopy]: JUMP.marriageCopy,
-};
-const WORLD_MAP_JUMP = 18,
-    SUPPLY_TAB = 5;
 const STAGE_BOSS_JUMP = 16;
 const SHOWN_BY_OTHERS = 2;
 
@@ -55,10 +50,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
         if (activity === ACT_TYPE.supplyCopy || !MissionTeamMgr.Ins.MyRoomID()) MsgML.createJoinCoop(room).send();
         const page = TEAM_PAGES[activity!];
         if (page) ui.callWndFn(page, 'SetDstMapID', mapId);
-        if (activity === ACT_TYPE.teamCopy2) ui.callWndFn(WND.guild, 'onCopy');
-        else if (activity === ACT_TYPE.supplyCopy) ui.openFor(WND.teamHub, SUPPLY_TAB, mapId);
-        else if (activity === ACT_TYPE.yearBoss) ui.openFor(WND.yearBoss);
-        else CfgOpFunc(TEAM_JUMPS[activity!] ?? WORLD_MAP_JUMP);
+        openRoomsOf(mapId);
     },
     /** Joins a room before a door of the guild battle. */
     joinFmlBt(room, mapId) {
@@ -106,7 +98,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     robDart: jump(JUMP.escortRob),
     goldenForge: jump(78),
     goldenBoss: jump(80),
-    xlqy: (lottery = 0) => (ui.isBuilt(389) ? ui.openFor(389, lottery) : ui.tellNotOpen()),
+    xlqy: (lottery = 0) => ui.openFor(WND.treasureDraw, lottery),
     cat: jump(297),
     gmstarup: jump(150),
     petstarup: jump(174),

@@ -84,7 +84,7 @@ export const BROADCASTS = {
     9: reply([u32, NAME], (map, name) => {
         const it = s_map.Ins.Query(map, false),
             activity = it?.activity_type ?? ACT_TYPE.worldBoss;
-        say(text(activity === ACT_TYPE.stage ? 4009072 : 4009070, name, it?.name ?? '') + text(4009074, activity, map));
+        say(text(activity === ACT_TYPE.areaBoss ? 4009072 : 4009070, name, it?.name ?? '') + text(4009074, activity, map));
     }),
     /** A cart was robbed. */
     10: reply([i64, NAME, i64, NAME, u8, i64], (robber, robberName, robbed, name, quality, amount) => {

@@ -1,6 +1,7 @@
 import type { Group, Image, Label } from '#engine';
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
+    askToPay,
     BaseItemRenderer,
     CfgOpFunc,
     DEPTH,
@@ -19,7 +20,6 @@ import {
     VQComStr,
     WND,
     WndBase,
-    WndConfirm,
 } from '#game';
 import {
     canGrabGuild,
@@ -271,10 +271,15 @@ export class WndRESend extends WndBase<GuildEnvelopeSendSkin> {
     }
 
     private onRaise(): void {
-        const next = s_red_envelope_lev_up.Ins.QueryByLev((RedEnvelopeMgr.Ins.GetREInfo(this.id)?.u8Level ?? 0) + 1, false);
+        const id = this.id,
+            levelNow = () => RedEnvelopeMgr.Ins.GetREInfo(id)?.u8Level ?? 0,
+            next = s_red_envelope_lev_up.Ins.QueryByLev(levelNow() + 1, false);
         if (!next || !MainCommon.CheckItemNumWithTip(next.cost_item, next.cost_num, true)) return;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_RAISE, next.cost_num), 1, null, () =>
-            MsgVX3.GuildRedEnvelopeLevelUpReq(this.id).send(),
+        askToPay(
+            VQComStr.Ins.Format(STR_RAISE, next.cost_num),
+            levelNow(),
+            () => MsgVX3.GuildRedEnvelopeLevelUpReq(id).send(),
+            level => level === levelNow(),
         );
     }
 }

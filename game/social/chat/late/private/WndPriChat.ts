@@ -146,7 +146,9 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
 
     addEmoji(code: string): void {
         const input = this.curSkin?.username;
-        if (input) input.text += code;
+        if (!input) return;
+        input.text += code;
+        MainCommon.OnInputChg(input);
     }
 
     // Sending
