@@ -20,6 +20,7 @@ import {
     VQComStr,
     WND,
     WndBase,
+    WndConfirm,
 } from '#game';
 import {
     canGrabGuild,
