@@ -40,6 +40,7 @@ export class WndMixMain extends WndPageHub {
     static wnd = { id: WND.mergeHub, skin: 'PageHubSkin', need_black: true };
 
     protected readonly title = 77264001;
+    protected override readonly ruleTexts = [34000642, 34000643] as const;
 
     protected get pages(): HubPage[] {
         return bus_list_ser.Ins.QueryAll(GROUP).map(row => ({

@@ -20,7 +20,7 @@ function showGoodParts(parts: GoodParts, good: s_shop_item): void {
     ui.SetText(parts.item_name, title);
     ui.SetTextByFlag(parts.need, limit ? VQComStr.Ins.Format(STR_LIMIT, hasByeNum, limit) : '', left > 0);
     ui.SetBtnText(parts.buy, VQComStr.Ins.Get(left ? STR_EXCHANGE : STR_SOLD_OUT));
-    ui.SetEnable(parts.buy, left > 0);
+    ui.toggleAbleShow(parts.buy, left > 0);
     ui.ShowCtrl(parts.flag, VQShopMgr.Ins.IsCanBuyItem(good));
 }
 

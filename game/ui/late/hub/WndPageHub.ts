@@ -10,6 +10,7 @@ import {
     ui,
     VQAttrObserver,
     VQComStr,
+    WND,
     WndBase,
     type FlagKey,
 } from '#game';
@@ -53,6 +54,8 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
     /** Text of the frame. */
     protected abstract readonly title: number;
     protected abstract readonly pages: readonly HubPage[];
+    /** Title and text of the rules; none hides their button. */
+    protected readonly ruleTexts: readonly [title: number, text: number] | null = null;
     /** The page on show; 0 for the first one. */
     curPage = 0;
     private openPage: HubPage | null = null;
@@ -81,6 +84,8 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.tabs, [], TabTbl, null, true);
         this.AddEvtObj(ui.GetListScroll(this.curSkin?.tabs), this.showArrows, this, Event.CHANGE);
+        this.AddEvt('rule', () => this.ruleTexts && ui.openFor(WND.rules, ...this.ruleTexts));
+        ui.ShowCtrl(this.curSkin?.rule, !!this.ruleTexts);
         this.AddEvt('btn_left', () => this.scrollBtns(-1));
         this.AddEvt('btn_right', () => this.scrollBtns(1));
     }
