@@ -21,7 +21,7 @@ export default {
             await p.command('time 1210');
             CfgOpFunc(JUMP.escortRob);
         },
-        [WND.escortLog]: { mayBeEmpty: true, open: () => ui.openFor(WND.escortLog) },
+        [WND.escortLog]: () => ui.openFor(WND.escortLog),
     },
     ways: {
         'a better cart is drawn and sent on its way; after the last stop it brings double money': {

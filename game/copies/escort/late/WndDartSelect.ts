@@ -12,6 +12,7 @@ import {
     ownAttr,
     partN,
     payOnce,
+    s_item_type,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -113,11 +114,16 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
     }
 
     private onBuyRefreshAmount(): void {
-        const amount = getBossCostNum(TYPE);
-        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(STR.payQuestion, amount), QUESTION_REFRESH, () => {
-            if (!mgr().canBuyRefresh()) MainCommon.ItemUnEnoughTips(getBossBuyCostType(TYPE), amount);
-            else payOnce(() => MsgQOLM.RefreshDart().send());
-        });
+        const item = getBossBuyCostType(TYPE),
+            amount = getBossCostNum(TYPE);
+        WndSweepConfirm.Ins.askOrAct(
+            VQComStr.Ins.Format(STR.payQuestion, amount, s_item_type.Ins.QueryName(item)),
+            QUESTION_REFRESH,
+            () => {
+                if (!mgr().canBuyRefresh()) MainCommon.ItemUnEnoughTips(item, amount);
+                else payOnce(() => MsgQOLM.RefreshDart().send());
+            },
+        );
     }
 
     private onBtnShip(): void {

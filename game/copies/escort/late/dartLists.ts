@@ -138,13 +138,14 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
     /** A robbery that must be paid for is asked about. */
     private onTipsFight(): void {
         const state = mgr().getRobState(),
+            item = getBossBuyCostType(TYPE),
             price = getBossCostNum(TYPE);
         if (state === ROB.outsideHours) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.outsideHours);
         if (state === ROB.allowed) return this.rob();
         if (state !== ROB.noneLeft) return;
-        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(STR.payQuestion, price), QUESTION_ROB, () => {
+        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(STR.payQuestion, price, s_item_type.Ins.QueryName(item)), QUESTION_ROB, () => {
             if (mgr().canBuyRob()) this.rob();
-            else MainCommon.ItemUnEnoughTips(getBossBuyCostType(TYPE), price);
+            else MainCommon.ItemUnEnoughTips(item, price);
         });
     }
 

@@ -46,7 +46,7 @@ import { teamOf, teamOfPlayer } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { guildOf } from '../../game/guilds';
-import { atLogin, atNewDay, eachMinute } from '../../game/hooks';
+import { atLogin, atNewDay, eachMinute, forVeteran } from '../../game/hooks';
 import { grant, held, pay, type Amount } from '../../game/items';
 import { people } from '../../game/people';
 import { playerOf, rolesOn, type Player } from '../../game/players';
@@ -366,3 +366,12 @@ on(MsgQOLM.DartDummyPlayerReq, c =>
             .map(({ owner, qua }) => DartDummyInfo.of({ idPlayer: owner.id, qua })),
     ),
 );
+
+/** One attack that failed, and one that didn't. */
+forVeteran(c => {
+    cart(c).log = people(c.serverId)
+        .slice(-2)
+        .map(({ id, name }, i) =>
+            DartLogInfo.of({ idUser: id, atkName: name, qua: 3, lostMoney: 7750 * i, timestamp: c.now - 3600 * (i + 1) }),
+        );
+});
