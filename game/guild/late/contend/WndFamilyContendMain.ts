@@ -229,7 +229,8 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
 
     private onSweep(): void {
         const mgr = FamilyContendMgr.Ins;
-        if (!mgr.hasPhaseMax()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.noSweep);
+        if (!isRunning(contendLadder)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.notNow);
+        else if (!mgr.hasPhaseMax()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.noSweep);
         else if (MainCommon.CheckVipLev(s_vip_2.Ins.GetMinVip(SWEEP_RIGHT), true)) BattleMgr.Ins.ReqSwapBattle(mgr.getCurMapId(), 1);
     }
 }
