@@ -153,7 +153,7 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
             ui.ShowCtrl(partN(skin, 'flag', place), GetTreasureFlag(place - 1));
         }
         this.light();
-        MainCommon.SetItemByIdEff(skin.item0, TREASURE_TEN_GIFT);
+        MainCommon.SetItemById(skin.item0, TREASURE_TEN_GIFT);
         ui.SetText(skin.gift0, s_item_type.Ins.QueryName(TREASURE_TEN_GIFT));
         ui.SetStr(skin.left_times, STR_FREE, free);
         ui.SetText(skin.order, amount(ITEM.treasureWheelTicket));
