@@ -5,7 +5,7 @@ import { BoxTimes, VQJadePavilionMgr, VQLotteryBox4 } from '#late';
 const ask = requests(MSG_TYPE.VX2);
 
 /** When the box activities run, at the login. */
-export const reply242 = reply([many(u8, rec(BoxTimes))], times => VQJadePavilionMgr.Ins.SetOpenData(times));
+export const reply252 = reply([many(u8, rec(BoxTimes))], times => VQJadePavilionMgr.Ins.SetOpenData(times));
 export const AskJadePavilion = ask<[activityType: number]>(244, u16);
 /** Buys the offer, or takes what was recharged for; the record comes anew. */
 export const AskGetJadePavilion = ask<[activityType: number]>(245, u16);

@@ -20,7 +20,7 @@ function sendTimes(c: Connection): void {
         [start, end] = [midnight - DAY_SECONDS, midnight].map(shopTime);
     c.send(
         MsgVX2,
-        242,
+        252,
         TYPES.map(type => BoxTimes.of({ id: 1000 * type, start, end, duration: DAY_SECONDS })),
     );
 }
