@@ -57,14 +57,15 @@ export default {
             play: async p => {
                 await openEscort(p);
                 await p.tap(WND.escort, 'bt_jiebiao0');
-                const row = await p.row(WND.escortRobList, 'jiebiaolist');
+                const row = await p.row(WND.escortRobList, 'jiebiaolist'),
+                    before = held(ITEM.money);
                 await p.picture('prey');
                 await p.tap(row.fight);
                 await p.until(() => mgr().getAmountInfo().leftRobAmount === 9);
                 await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
                 await p.wait(1000);
                 BattleMgr.Ins.SkipBattle();
-                await p.wait(3000);
+                await p.until(() => held(ITEM.money) > before, 20, 'the loot');
                 await p.picture('result');
             },
         },
