@@ -10,6 +10,7 @@ import {
     EVT_GUILD_BATTLE_RIVAL,
     EVT_GUILD_BETS,
     EVT_GUILD_BRACKET,
+    EVT_GUILD_LEFT,
     EVT_RELOGIN,
     EVT_SERVER_DAY,
     FML_BATTLE_OPN_BEG_T,
@@ -103,7 +104,8 @@ export class FmlBattleMgr {
     private rankLog: BGuessLog[] = [];
 
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
+        // The next guild has another opponent.
+        for (const event of [EVT_RELOGIN, EVT_GUILD_LEFT]) Observer.addEventListener(event, this.clearCache, this);
         Observer.addEventListener(EVT_SERVER_DAY, this.onNewDay, this);
     }
 

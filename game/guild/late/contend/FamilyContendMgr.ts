@@ -2,6 +2,7 @@ import { Ins, Observer } from '#core';
 import {
     ACT_TYPE,
     ATTR,
+    EVT_GUILD_LEFT,
     EVT_RELOGIN,
     EVT_SERVER_DAY,
     FAMILY_CONTEND_CFG,
@@ -65,7 +66,7 @@ export class FamilyContendMgr {
     private canJoin = true;
 
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
+        for (const event of [EVT_RELOGIN, EVT_GUILD_LEFT]) Observer.addEventListener(event, this.clearCache, this);
         Observer.addEventListener(EVT_SERVER_DAY, this.onDayPass, this);
     }
 
