@@ -610,6 +610,7 @@ export const WND = {
     allShops: 702, // the everyday shops as tabs
     equipmentStars: 704, // stars of equipment; only the test console asks for it
     equipmentWorkshop: 705, // tab frame of creation, amulets and jewels
+    treasureWheel: 706, // wheel of twelve prizes
     equipmentCreation: 707, // three of one class become one better
     equipmentCreationChoice: 708, // picks equipment for the three slots
     jewelComposeChoice: 709, // picks jewels for the three places
@@ -649,7 +650,7 @@ export const WND = {
     gloryFormation: 750, // formation for the glory ladder
     glory: 751, // targets of the god-mercenary ladder
     pvpHub: 752, // tab frame of arena and glory
-    treasureWheel: 753, // wheel of twelve prizes
+    treasureLinkTarget: 753, // taken for the treasure wheel, which opens in its place
     luckyTurntable: 754, // daily draw on eight slots
     timedActivityHub: 755, // entries to timed and boss activities
     mergeSpendingRank: 756, // daily spending rank after a server merge

@@ -105,6 +105,9 @@ export default {
                 await p.tap(WND.treasureWheel, 'l_ten');
                 await p.shown(WND.drawResult);
                 p.equal(held(ITEM.treasureWheelTicket), tickets - 10);
+                await p.close(WND.drawResult);
+                await p.tap(WND.treasureWheel, 'shop');
+                await p.reads('聖獸籤', WND.shop);
             },
         },
         'whoever joins the group lottery takes the gifts of its stages': {

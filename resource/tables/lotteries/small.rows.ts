@@ -1,5 +1,5 @@
 // Small draws: the cards of the weekly war, the lucky turntable, the treasure draw, the wheels of the holy beasts and the group lottery.
-import { rankAwards, type Rows } from '../rows';
+import { rankAwards, shopGood, type Rows } from '../rows';
 
 type Prize = [item: number, count: number, weight?: number];
 
@@ -23,6 +23,16 @@ const PLACES: [last: number, gift: number, least: number][] = [
     [10, 7291023, 100],
     [50, 7291024, 50],
 ];
+/** What the points of the treasure wheel buy. */
+const WHEEL_GOODS: [title: string, price: number, ...Prize][] = [
+    ['召喚令', 20, RECRUIT, 1],
+    ['招募券', 10, HERO, 1],
+    ['神星石', 5, SPAR, 10],
+    ['綁定元寶', 8, PREMIUM_BOUND, 100],
+    ['聖獸籤', 30, BEAST_TICKET, 1],
+    ['聖獸金籤', 80, RARE_BEAST_TICKET, 1],
+];
+const WHEEL_POINTS = 121;
 /** Which set of awards counts depends on the server's age. */
 const SETS = [0, 1, 2, 3];
 
@@ -69,6 +79,7 @@ export default {
                 [0, 2, 9].includes(i) ? 2 : 10,
             ]),
         ),
+        ...WHEEL_GOODS.flatMap(([, , item, count], i) => gift(7292011 + i, [item, count])),
         // The stages of the recharge box
         ...gift(7291061, [PREMIUM_BOUND, 600], [RECRUIT, 2], [SPAR, 20]),
         ...gift(7291062, [PREMIUM_BOUND, 6800], [HERO, 10], [SPAR, 100], [MONEY, 1000000]),
@@ -84,6 +95,7 @@ export default {
             ),
         ),
     ],
+    s_shop: WHEEL_GOODS.map(([title, price], i) => shopGood(196001 + i, title, 7292011 + i, 10, [[WHEEL_POINTS, price]])),
     s_achieve: TREASURES.flatMap((_, kind) =>
         DRAWS.map((draws, i) => [1590101 + 10 * kind + i, 110091 + kind, draws, 159, 7291011 + i, 77291006, 0]),
     ),
