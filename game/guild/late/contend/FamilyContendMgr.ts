@@ -2,6 +2,7 @@ import { Ins, Observer } from '#core';
 import {
     ACT_TYPE,
     ATTR,
+    EVT_GUILD_INFO,
     EVT_GUILD_LEFT,
     EVT_RELOGIN,
     EVT_SERVER_DAY,
@@ -39,13 +40,8 @@ export class FamilyContendMgr {
         return Ins(FamilyContendMgr);
     }
 
-    /** The red dots ask for the state of the contend. */
     static atLogin(): void {
-        const mgr = FamilyContendMgr.Ins;
-        if (!mgr.canEnterMain()) return;
-        mgr.queryGuildBattleInfo();
-        mgr.queryGuildBattleFort();
-        mgr.queryGuildPkBox();
+        FamilyContendMgr.Ins.askForState();
     }
 
     private pair: GuildBattleGroup | null = null;
@@ -64,10 +60,21 @@ export class FamilyContendMgr {
     /** Scores add up while a group of gains is open. */
     private isAddingUp = false;
     private canJoin = true;
+    private isAsked = false;
 
     constructor() {
         for (const event of [EVT_RELOGIN, EVT_GUILD_LEFT]) Observer.addEventListener(event, this.clearCache, this);
         Observer.addEventListener(EVT_SERVER_DAY, this.onDayPass, this);
+        Observer.addEventListener(EVT_GUILD_INFO, this.askForState, this);
+    }
+
+    /** What the red dots need, once for each guild and day. */
+    private askForState(): void {
+        if (this.isAsked || !this.canEnterMain()) return;
+        this.isAsked = true;
+        this.queryGuildBattleInfo();
+        this.queryGuildBattleFort();
+        this.queryGuildPkBox();
     }
 
     clearCache(): void {
@@ -76,14 +83,14 @@ export class FamilyContendMgr {
         this.boxes.clear();
         this.log = [];
         this.score = this.gained = 0;
-        this.isAddingUp = false;
+        this.isAddingUp = this.isAsked = false;
         this.canJoin = true;
     }
 
     private onDayPass(): void {
         RankDataMgr.Ins.DeleteRankItem(RANK_TYPE.guildContend);
         this.clearCache();
-        if (this.canEnterMain()) this.queryGuildBattleInfo();
+        this.askForState();
     }
 
     // Requests
