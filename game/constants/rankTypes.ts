@@ -37,6 +37,8 @@ export const RANK_TYPE = {
     godMercenaries: 106,
     /** This week's scores on the altars. */
     vieBattle: 125,
+    /** The same by guild. */
+    vieGuilds: 126,
     // The glory ladders; the next ones are those of formation types 2 and 3
     glory: 111,
     // Scores of cards, over all servers and on the player's own

@@ -22,6 +22,22 @@ export default {
             ),
     },
     ways: {
+        'guilds are ranked by their altars, with what their members and their auction get': {
+            commands: ['guild 5'],
+            play: async p => {
+                ui.openFor(WND.eventRank, 9);
+                await p.reads('祭壇公會排行', WND.eventRank);
+                await p.row(WND.eventRank, 'rank_list');
+                await p.picture('guilds');
+                await p.tap(WND.eventRank, 'bt2');
+                await p.wait(500);
+                await p.picture('auction');
+                await p.tap(WND.eventRank, 'bt3');
+                await p.wait(500);
+                await p.picture('members');
+            },
+        },
+
         'thirteen eggs are broken with hammers and money, and new ones lie there': {
             commands: ['draw 2'],
             play: async p => {

@@ -10,6 +10,8 @@ const FIRST_MAP = 4100001,
     FIRST_BOSS = 7002,
     FIRST_ARENA = 27;
 const STONE = 14400000;
+/** What a guild's place brings to its auction, piece by piece. */
+const AUCTIONED = 7283101;
 
 const levelOf = (i: number) => 60 + 6 * i;
 const powerOf = (i: number) => Math.round(22 * 1.0348 ** (levelOf(i) - 1)) * 1000;
@@ -29,9 +31,16 @@ export default {
         ...[FIRST_MAP + i, name, powerOf(i), levelOf(i), FIRST_GIFT + 2 * i, ACT_TYPE.vieGuard, FIRST_ARENA + (i % 5), 0, 0, 0, 0, 0],
         ...[FIRST_GIFT + 2 * i + 1, FIRST_BOSS + i, 0, 0, 0, 0, 30],
     ]),
-    s_gift: range(0, GUARDS.length - 1).flatMap(giftsOf),
-    s_pk_daypos_award: rankAwards(
-        RANK_TYPE.vieBattle,
-        [1, 3, 10, 20, 50, 100].map((last, i) => [last, 1301 + i, 30] as const),
+    s_gift: [...range(0, GUARDS.length - 1).flatMap(giftsOf), ...[913, 919, 127].map((item, i) => [AUCTIONED + i, item, 1, 0])],
+    s_pk_daypos_award: [RANK_TYPE.vieBattle, RANK_TYPE.vieGuilds].flatMap(ranking =>
+        rankAwards(
+            ranking,
+            [1, 3, 10, 20, 50, 100].map((last, i) => [last, 1301 + i, 30] as const),
+        ),
     ),
+    s_toptenz_pos_auction: [
+        [12601, RANK_TYPE.vieGuilds, 1, 1, AUCTIONED, 10, AUCTIONED + 1, 20, AUCTIONED + 2, 5, 0, 0, 0, 0],
+        [12602, RANK_TYPE.vieGuilds, 2, 3, AUCTIONED, 6, AUCTIONED + 1, 12, AUCTIONED + 2, 3, 0, 0, 0, 0],
+        [12603, RANK_TYPE.vieGuilds, 4, 10, AUCTIONED, 3, AUCTIONED + 1, 6, 0, 0, 0, 0, 0, 0],
+    ],
 } satisfies Rows;

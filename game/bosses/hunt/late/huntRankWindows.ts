@@ -116,7 +116,7 @@ export class AuctionAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_hunt_a
         const { parts, data: band } = this;
         ui.SetText(parts.pos, bandText(band.param1, band.param2));
         MainCommon.ShowGiftAuto(band.shownItems, parts, 'item', '', 1, true);
-        MainCommon.showRankUITbl(parts, band.param2, 'rankImg', 'bg', 'pos');
+        MainCommon.showRankUITbl(parts, band.param2, 'rankImg', 'bg');
     }
 }
 
@@ -132,7 +132,7 @@ class MemberAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos_awar
         const { parts, data: band } = this;
         ui.SetText(parts.pos, bandText(band.high_pos, band.low_pos));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(this.gift), parts, 'item', '', 1, true);
-        MainCommon.showRankUITbl(parts, band.high_pos, 'rankImg', 'bg', 'pos');
+        MainCommon.showRankUITbl(parts, band.high_pos, 'rankImg', 'bg');
     }
 }
 

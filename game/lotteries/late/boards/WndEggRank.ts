@@ -7,6 +7,8 @@ import {
     EVT_DRAW_ACTIVITY,
     FSB_RANK_DAILY_LIMIT,
     GeneralLotteryMgr,
+    SSJS_BP_LIMIT,
+    SSJS_RANK_MONTHCARD_AWARD,
     MainCommon,
     RANK_TYPE,
     s_gift,
@@ -16,7 +18,19 @@ import {
     VQLotteryInfoMgr,
     WND,
 } from '#game';
-import { DicMgr, Pager, RankDataMgr, s_pk_daypos_award, VieBattleMgr, WndLotteryEx, WndRankAwardBase, XlqyDataMgr } from '#late';
+import {
+    DicMgr,
+    Pager,
+    RankAwardTbl,
+    RankDataMgr,
+    s_pk_daypos_award,
+    s_toptenz_pos_auction,
+    VieBattleMgr,
+    WndLotteryEx,
+    WndRankAwardBase,
+    XlqyDataMgr,
+    s_pk_daypos_award_item,
+} from '#late';
 import type { EggRankSkin } from '#types';
 
 /** An event whose ranking the window shows. The numbers are ids of texts. */
@@ -94,13 +108,26 @@ const ACTS: Record<number, RankAct> = {
         score: () => VieBattleMgr.Ins.WeekScore,
         least: 77283009,
     },
+    9: {
+        ranking: RANK_TYPE.vieGuilds,
+        title: 77283010,
+        value: 40005025,
+        own: 40006639,
+        score: () => VieBattleMgr.Ins.GuildScore,
+        least: 40006640,
+        limit: SSJS_BP_LIMIT,
+    },
     10: climb(RANK_TYPE.climbWeek, DXT_RANK_WEEK_LIMIT, 24200352, [24200357, 24200359]),
     11: climb(RANK_TYPE.secondClimb, FSB_RANK_DAILY_LIMIT, 40007117, [34500008, 34500006]),
 };
+/** The ranking of guilds: what a place brings to the guild's auction, and what each member gets. */
+const GUILDS = 9;
 /** Acts of the first climb: the tabs of the day's ranking and of the week's stand side by side. */
 const CLIMB_ACTS = { day: 7, week: 10, second: 11 };
 const PLACES = 5;
 const TAB_AWARDS = 2;
+/** Text ids of the second and third tab, where they are not those of the skin. */
+const TABS = { awards: 40006616, auction: 40006638, members: 24200355, week: 38600013 };
 
 /** The best five of an event, and what its places earn. */
 export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
@@ -110,6 +137,8 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
     static wnd = { id: WND.eventRank, skin: 'EggRankSkin', zVal: DEPTH.eventRank, need_black: true };
 
     private act = ACTS[EGGS];
+    /** The open tab. */
+    private tab = 1;
     protected override readonly pager = new Pager({
         rows: PLACES,
         total: () => Math.min(PLACES, this.GetRankData()?.GetTotalNum() ?? 0),
@@ -123,6 +152,7 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
     /** @param act one of `ACTS` */
     override OpenFor(act: number = EGGS): void {
         this.act = ACTS[act] ?? ACTS[EGGS];
+        this.tab = 1;
         super.OpenFor();
     }
 
@@ -131,14 +161,31 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
     }
 
     protected override get selectedTab(): number {
-        return this.GetPType() + (this.isWeek ? TAB_AWARDS : 0);
+        return this.tab;
     }
 
-    /** The first climb has two tabs for the day and two for the week. */
+    private get isOfGuilds(): boolean {
+        return this.act === ACTS[GUILDS];
+    }
+
+    /** The first climb has two tabs for the day and two for the week, the guilds two for awards. */
     override InitData(tab: number, page = 0): void {
+        this.tab = tab;
+        if (this.isOfGuilds) return super.InitData(Math.min(tab, TAB_AWARDS), page);
         if (tab > TAB_AWARDS) this.act = ACTS[CLIMB_ACTS.week];
         else if (this.isWeek) this.act = ACTS[CLIMB_ACTS.day];
         super.InitData(tab > TAB_AWARDS ? tab - TAB_AWARDS : tab, page);
+    }
+
+    protected override AddList(): void {
+        super.AddList();
+        if (!this.isOfGuilds || this.tab < TAB_AWARDS) return;
+        const isAuction = this.tab === TAB_AWARDS,
+            { rankType } = this,
+            brackets = isAuction
+                ? s_toptenz_pos_auction.Ins.QueryByType(rankType).map(row => new s_pk_daypos_award_item([0, ...row.slice(1, 4)]))
+                : s_pk_daypos_award.Ins.getYearRankDic(rankType);
+        ui.InitList(this.curSkin?.rank_list, brackets, isAuction ? GuildAwardTbl : MemberAwardTbl);
     }
 
     override OnCreateWindow(): void {
@@ -150,7 +197,10 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
     override OnInit(): void {
         super.OnInit();
         const hasWeek = this.isWeek || this.act === ACTS[CLIMB_ACTS.day];
-        for (const tab of [this.curSkin?.bt3, this.curSkin?.bt4]) ui.ShowCtrl(tab, hasWeek, true);
+        ui.ShowCtrl(this.curSkin?.bt3, hasWeek || this.isOfGuilds, true);
+        ui.ShowCtrl(this.curSkin?.bt4, hasWeek, true);
+        ui.SetBtnText(this.curSkin?.bt2, VQComStr.Ins.Get(this.isOfGuilds ? TABS.auction : TABS.awards));
+        ui.SetBtnText(this.curSkin?.bt3, VQComStr.Ins.Get(this.isOfGuilds ? TABS.members : TABS.week));
         this.listen(Observer, EVT_DRAW_ACTIVITY, this.onActivity);
         if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.act.title);
     }
@@ -178,5 +228,24 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
         for (const part of [skin?.myscore, skin?.min_request]) ui.ShowCtrl(part, !isAwards);
         ui.ShowCtrl(skin?.own_award, isAwards && !!award);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(award?.gift ?? 0), skin, 'item');
+    }
+}
+
+/** What a place brings to the guild's auction. */
+class GuildAwardTbl extends RankAwardTbl {
+    protected override awards(): MainCommon.GiftEntry[] {
+        const pairs = s_toptenz_pos_auction.Ins.QueryAwardIdNum(RANK_TYPE.vieGuilds, this.data.high_pos);
+        return [0, 2, 4, 6, 8].flatMap(i => {
+            const it = s_gift.Ins.QueryImmFirst(pairs[i] ?? 0);
+            return it ? [{ itemtype: it.itemtype, item_data: pairs[i + 1] }] : [];
+        });
+    }
+}
+
+/** What each member gets, with a month's card for the first places. */
+class MemberAwardTbl extends RankAwardTbl {
+    protected override awards(): MainCommon.GiftEntry[] {
+        const card = SSJS_RANK_MONTHCARD_AWARD[this.data.high_pos] ?? 0;
+        return [...super.awards(), ...s_gift.Ins.QueryImm(card)];
     }
 }

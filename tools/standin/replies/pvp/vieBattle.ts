@@ -24,12 +24,14 @@ import { makeBattle, maxHpOf, posOf } from '../../game/battle/maker';
 import { refusePlayerBattle, sendPlayerBattle } from '../../game/battle/reports';
 import { teamOf, teamOfPlayer } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
+import { guildRanking, rankedGuildsBy } from '../../game/guildRankings';
 import { memberOf, ownGuild, tellAttr } from '../../game/guilds';
 import { atLogin, atNewDay, beforeLogin, eachMinute } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
-import { findPeople } from '../../game/people';
-import { findPlayer, playerOf, playingOn } from '../../game/players';
-import { payRankAwards, ranking } from '../../game/rankings';
+import { findPeople, personOf } from '../../game/people';
+import { findPlayer, playerOf, playingOn, type Player } from '../../game/players';
+import { sendMail } from '../../game/mail';
+import { payRankAwards, rankGift, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { attr, setAttr } from '../../game/role';
 import { daily } from '../../game/schedule';
@@ -244,7 +246,26 @@ for (const [i, hour] of SSJS_OPEN_TIME_LIST.entries())
         });
     }
 
-ranking(RANK_TYPE.vieBattle, player => (player.role ? scores(player.role).week : player.level >= 60 ? 4 * (player.level - 50) : 0));
+const weekScore = (player: Player) => (player.role ? scores(player.role).week : player.level >= 60 ? 4 * (player.level - 50) : 0);
+ranking(RANK_TYPE.vieBattle, weekScore);
+/** A guild's members score for it. */
+guildRanking(RANK_TYPE.vieGuilds, (r, guild) =>
+    guild.members.reduce((sum, { id }) => {
+        const player = findPlayer(r, id);
+        return sum + (player ? weekScore(player) : 0);
+    }, 0),
+);
+daily(
+    '23:00',
+    r => {
+        for (const { guild, place, value } of rankedGuildsBy(r, RANK_TYPE.vieGuilds)) {
+            const gift = rankGift(RANK_TYPE.vieGuilds, place, value);
+            for (const { id } of guild.members)
+                if (gift && !personOf(id)) sendMail(r, id, '祭壇公會排行', `公會在本週祭壇之爭中名列第${place + 1}名！`, giftOf(gift));
+        }
+    },
+    [7],
+);
 daily('23:00', r => payRankAwards(r, RANK_TYPE.vieBattle, '祭壇排行', '本週祭壇積分排行獎勵'), [7]);
 
 // What is bought for it
