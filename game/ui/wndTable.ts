@@ -69,6 +69,7 @@ const RELATIONS: [parent: number, children: number[], relations?: number[]][] = 
             WND.antiFraudNotice,
             WND.welfareVipPage,
             WND.minePrivilege,
+            WND.treasureBox,
         ],
     ],
     [WND.callTabs, [WND.mateCall, WND.godMercenaryCall]],

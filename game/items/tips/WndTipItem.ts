@@ -48,6 +48,8 @@ const STR_COMPOSE = 34005138;
 /** Looks that can be previewed before their page has opened. */
 const ALWAYS_PREVIEWED: number[] = [CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.weapon, CARD_KIND.talisman];
 
+/** A box that opens after a time, in a slot of its own window. */
+const isTimedBox = (type: number) => !!ui.callInsFn('s_open_treasure_box', 'GetCostTime', type);
 const isTreasureMap = (type: number) => !!ui.callWndFn(WND.treasureMap, 'isValidItem', type);
 const isOfflineGift = (type: number) => !!ui.callInsFn('OfflineGiftMgr', 'isOfflineItem', type);
 
@@ -148,7 +150,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         const type = this.itemType;
         if (!this.isInBag) return STR_OK;
         if (s_item_type.Ins.GetPkgType(type) === PKG.boxes) return STR_OPEN;
-        if (isOfflineGift(type) || s_card.Ins.canUseActCard(type)) return STR_USE;
+        if (isOfflineGift(type) || isTimedBox(type) || s_card.Ins.canUseActCard(type)) return STR_USE;
         if (isTreasureMap(type))
             return !VQComAttrMgr.Ins.HasItem(type) && ui.callWndFn(WND.treasureMap, 'canCompose', type) ? STR_COMPOSE : STR_USE;
         return s_holy_beast_lottery_type.Ins.IsValidItem(type) || s_item_use_cost.Ins.IsValidItem(type) ? STR_USE : STR_OK;
@@ -176,6 +178,10 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         }
         if (box?.isFree) ui.openFor(WND.itemBatchUse, type);
         else if (box) ui.openFor(WND.paidGiftUse, type);
+        if (isTimedBox(type)) {
+            UIMgr.Ins.CloseWindow(WND.bag);
+            ui.callWndFn(WND.treasureBox, 'show');
+        }
         if (isTreasureMap(type)) ui.callWndFn(WND.treasureMap, 'onUse', type);
         if (s_card.Ins.canUseActCard(type)) MsgCard2.CreateUSEITEM_REQ(type, 1).send();
         if (isOfflineGift(type)) ui.openFor(WND.itemBatchUse, type);

@@ -91,7 +91,7 @@ const materials = (): Icons => ({
 });
 
 const boxes = (): Icons => ({
-    8001: crate('green', shape('potion')), 8002: hoard('brown', shape('coins')), 8003: hoard('blue', crystals('jade')), 8004: hoard('red', shape('card', 'violet')), 8006: marked(shape('chest', 'dark'), moon('gold')),
+    8001: crate('green', shape('potion')), 8002: hoard('brown', shape('coins')), 8003: hoard('blue', crystals('jade')), 8004: hoard('red', shape('card', 'violet')), 8006: marked(shape('chest', 'dark'), moon('gold')), 8008: marked(shape('chest', 'red'), moon('gold')),
     2101: crate('brown', up('green')), 953: marked(shape('box', 'violet'), god), 2004046: marked(shape('box', 'blue'), letters('10', 42)), 73000000: marked(shape('box', 'orange'), sprout('green')), 14500005: shape('box'),
     14000101: pouch('green', shape('gem')), 14000102: casket('red', shape('gem', 'green')), 14000103: hoard('violet', both(at(20, 8, shape('gem', 'blue'), .6)) + shape('gem')),
     70400000: casket('dark', shape('sword')), 70400001: casket('blue', shape('wing')), 70800018: crate('blue', anchor('white')),

@@ -23,6 +23,8 @@ import { shopTime } from './shops';
 import { dailyState, roleState } from './state';
 
 const GIFT = [[ITEM.friendPoints, 10]] as const;
+/** Timed boxes that come with a day's first and fifth gift. */
+const BOXES: Record<number, number | undefined> = { 1: 8006, 5: 8008 };
 const SUGGESTED = 10;
 
 /** Player ids, the oldest first. */
@@ -160,7 +162,8 @@ export function receiveGift(c: Connection, id: number): boolean {
     if (!gifts.includes(id) || received.length >= GET_PRESENT_MAX) return false;
     gifts.splice(gifts.indexOf(id), 1);
     received.push(id);
-    grant(c, GIFT, GAIN.toasts);
+    const box = BOXES[received.length];
+    grant(c, box ? [...GIFT, [box, 1]] : GIFT, GAIN.toasts);
     tell(c, id, BUDDY_LIST.followers);
     sendFriendCounts(c);
     return true;

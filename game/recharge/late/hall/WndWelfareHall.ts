@@ -23,7 +23,7 @@ import {
 import { MineMgr, WndPageHub, type HubPage } from '#late';
 
 /** The tabs that others lead to. */
-export const HALL_TAB = { notice: 5, vipWelfare: 25, earnedCards: 14 } as const;
+export const HALL_TAB = { notice: 5, vipWelfare: 25, earnedCards: 14, petCard: 12, treasureBox: 15 } as const;
 
 const pays = () => !Config.NOT_SHOW_PAY;
 const isCardOpen = (card: number) => s_privilege.Ins.isOpen(card);
@@ -47,7 +47,7 @@ export class WndWelfareHall extends WndPageHub {
         { key: HALL_TAB.earnedCards, label: 24010101, icon: 'act_first_png', wnd: WND.firstPrivilegeCard, shows: () => pays() && isCardOpen(1), mayOpen: () => s_privilege.Ins.isOpen(1, true), dots: [FLAG.privilege] },
         { key: 3, label: 24010102, icon: 'act_day_png', wnd: WND.monthCard, shows: pays, dots: [FLAG.monthCard] },
         { key: 8, label: 24010103, icon: 'act_day_png', wnd: WND.weekCard, shows: () => pays() && WEEK_CARD_OPEN_FLAG, dots: [FLAG.weekCard] },
-        { key: 12, label: 24010104, icon: 'act_friend_png', wnd: WND.petCard, shows: () => pays() && MainCommon.CheckTeamLev(PETCARDLEV), dots: [FLAG.petCard] },
+        { key: HALL_TAB.petCard, label: 24010104, icon: 'act_friend_png', wnd: WND.petCard, shows: () => pays() && MainCommon.CheckTeamLev(PETCARDLEV), dots: [FLAG.petCard] },
         { key: 39, label: 24010105, icon: 'act_chest_png', wnd: WND.weekCardPrivileges, shows: () => pays() && isCardOpen(101), dots: [FLAG.newWeekCard] },
         { key: 40, label: 24010106, icon: 'act_egg_png', wnd: WND.petWeekCard, shows: () => pays() && isCardOpen(104), dots: [FLAG.petWeekCard] },
         { key: 33, label: 24010107, icon: 'act_forge_png', wnd: WND.artifactPrivilege, shows: pays, mayOpen: mayOpenArtifact, dots: [FLAG.artifactPrivilege] },
@@ -63,6 +63,7 @@ export class WndWelfareHall extends WndPageHub {
         { key: 1, label: 24010111, icon: 'act_day_png', wnd: WND.signIn, dots: [FLAG.actSign] },
         { key: 11, label: 24010112, icon: 'act_arena_png', wnd: WND.experienceReturn, shows: () => ExpReturnMgr.Ins.CanGetExpReturn(), dots: [FLAG.expReturn] },
         { key: 28, label: 24010113, icon: 'act_lantern_png', wnd: WND.jadePavilion, dots: [FLAG.jadePavilion] },
+        { key: HALL_TAB.treasureBox, label: 77140914, icon: 'act_chest_png', wnd: WND.treasureBox, dots: [FLAG.treasureBox] },
         { key: 23, label: 77290001, icon: 'act_egg_png', wnd: WND.luckyTurntable, dots: [FLAG.dayLimit] },
         { key: 38, label: 24010114, icon: 'act_task_png', wnd: WND.questionnaire, dots: [FLAG.questionnaire] },
         { key: 4, label: 24010611, icon: 'act_gift_png', wnd: WND.giftCode },

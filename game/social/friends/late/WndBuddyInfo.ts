@@ -37,6 +37,7 @@ import {
     SortBuddyPos,
     VQBuddyInfoMgr,
     WndPriChat,
+    WndTreasureBox,
     type BuddyInfo,
 } from '#late';
 import type { FriendsSkin, MaincityFriendTblSkin } from '#types';
@@ -100,6 +101,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
             this.SimpleClose();
             ui.openFor(WND.recruit);
         });
+        this.AddEvt('bao_xiang', () => WndTreasureBox.Ins.show());
         ui.InitList(this.curSkin?.list, [], BuddyInfoTbl);
     }
 
@@ -109,6 +111,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
         this.listen(Observer, EVT_BUDDY_ONLINE, this.showList);
         this.listen(VQAttrObserver, ITEM.friendPoints, this.showCounts);
         this.bindDot(this.curSkin?.get_flag, FLAG.buddy, () => Flag.Get(FLAG.buddy, BUDDY_DOT.gift));
+        this.bindDot(this.curSkin?.bao_xiang_flag, FLAG.treasureBox);
         this.askForList();
     }
 

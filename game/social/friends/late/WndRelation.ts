@@ -15,10 +15,10 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { WndBuddyInfo } from '#late';
+import { WndBuddyInfo, WndTreasureBox } from '#late';
 import type { RelationsSkin } from '#types';
 
-/** Leads to the player's friends, and to his tutor and pupils. */
+/** Leads to the player's friends, spouse, tutor and pupils, and to his treasure boxes. */
 export class WndRelation extends WndBase<RelationsSkin> {
     static get Ins(): WndRelation {
         return Ins(WndRelation);
@@ -45,6 +45,7 @@ export class WndRelation extends WndBase<RelationsSkin> {
             this.SimpleClose();
             ui.callWndFn(WND.tutorHub, 'OpenFor', 1);
         });
+        this.AddEvt('bt_bao_xiang', () => WndTreasureBox.Ins.show());
     }
 
     override OnInit(): void {
@@ -53,6 +54,7 @@ export class WndRelation extends WndBase<RelationsSkin> {
         this.bindDot(this.curSkin?.friend_flag, FLAG.buddy);
         this.bindDot(this.curSkin?.marriage_flag, FLAG.marriage);
         this.bindDot(this.curSkin?.master_flag, [FLAG.tutor, FLAG.pupil, FLAG.tutorApply]);
+        this.bindDot(this.curSkin?.bao_xiang_flag, FLAG.treasureBox);
     }
 
     override OnUpdateUI(): void {

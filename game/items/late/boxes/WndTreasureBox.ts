@@ -1,0 +1,139 @@
+import { TouchEvent } from '#engine';
+import { Ins, Observer } from '#core';
+import {
+    askToPay,
+    ATTR,
+    BaseItemRenderer,
+    Config,
+    EVT_TIMED_BOXES,
+    FLAG,
+    Flag,
+    GetPetCardLeftT,
+    gotimerS,
+    ITEM,
+    MainCommon,
+    partN,
+    payOnce,
+    PETCARDLEV,
+    s_item_type,
+    TreasureBoxMgr,
+    ui,
+    UIFlyWndMgr,
+    VQAttrObserver,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
+import { HALL_TAB, MsgQOLM, s_open_treasure_box } from '#late';
+import type { TreasureBoxSkin, TreasureBoxTblSkin } from '#types';
+
+/** The second is a privilege of the pet card. */
+export const TIMED_BOX_SLOTS = [1, 2] as const;
+const STR = {
+    ...{ free: 77140905, needsCard: 77140906, opensAt: 77140907, done: 77140908, open: 77140909, openNow: 77140910 },
+    ...{ ask: 77140911, noSlot: 77140912, takes: 77140913, petCard: 24010104 },
+};
+
+/** Boxes that open after a time: the welfare hall's page. */
+export class WndTreasureBox extends WndBase<TreasureBoxSkin> {
+    static get Ins(): WndTreasureBox {
+        return Ins(WndTreasureBox);
+    }
+    static wnd = { id: WND.treasureBox, skin: 'TreasureBoxSkin' };
+
+    /** Opens the hall on this page. */
+    show(): void {
+        ui.openFor(WND.welfareHall, HALL_TAB.treasureBox);
+    }
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const slot of TIMED_BOX_SLOTS) {
+            const place = partN(this.curSkin, 'slot', slot);
+            this.AddEvtObj(place?.bt, () => this.onSlot(slot));
+            this.AddEvtObj(place?.box, MainCommon.ShowItemTip, this, TouchEvent.END);
+            MainCommon.SetItemImage(place?.pic, ITEM.premiumMoney);
+        }
+        ui.InitList(this.curSkin?.list, [], TreasureBoxTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_TIMED_BOXES, this.OnUpdateUI);
+        for (const id of [ATTR.petCardEnd, ...s_open_treasure_box.Ins.ItemArr]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.every(1000, this.showSlots);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        const held = s_open_treasure_box.Ins.GetBagArr();
+        this.showSlots();
+        ui.SetListData(this.curSkin?.list, held);
+        ui.ShowCtrl(this.curSkin?.none, !held.length);
+    }
+
+    private showSlots(): void {
+        const boxes = TreasureBoxMgr.Ins;
+        let isReady = false;
+        for (const slot of TIMED_BOX_SLOTS) {
+            const place = partN(this.curSkin, 'slot', slot),
+                type = boxes.GetBoxItem(slot),
+                left = boxes.GetLeftTime(slot),
+                needsCard = !type && slot > 1 && GetPetCardLeftT() <= 0;
+            if (!place) continue;
+            isReady ||= boxes.CanGet(slot);
+            ui.ShowCtrl(place.box, type > 0);
+            ui.ShowCtrl(place.empty, !type);
+            ui.ShowCtrl(place.lock, needsCard);
+            if (type) MainCommon.SetItemById(place.box, type);
+            ui.SetText(place.wname, type ? s_item_type.Ins.QueryName(type) : '');
+            ui.SetText(
+                place.state,
+                type
+                    ? left
+                        ? VQComStr.Ins.Format(STR.opensAt, gotimerS(left))
+                        : VQComStr.Ins.Get(STR.done)
+                    : VQComStr.Ins.Get(needsCard ? STR.needsCard : STR.free),
+            );
+            ui.ShowCtrl(place.price_g, type > 0 && left > 0);
+            ui.SetText(place.price, boxes.GetOpenCostMoney(slot));
+            ui.ShowCtrl(place.bt, type > 0 || (needsCard && !Config.NOT_SHOW_PAY && MainCommon.CheckTeamLev(PETCARDLEV)));
+            ui.SetBtnText(place.bt, VQComStr.Ins.Get(needsCard ? STR.petCard : left ? STR.openNow : STR.open));
+            ui.ShowCtrl(place.flag, boxes.CanGet(slot));
+        }
+        // The dot itself looks only now and then.
+        if (isReady && !Flag.Get(FLAG.treasureBox)) Flag.NotifyUpdate(FLAG.treasureBox);
+    }
+
+    private onSlot(slot: number): void {
+        const boxes = TreasureBoxMgr.Ins,
+            price = boxes.GetOpenCostMoney(slot),
+            open = () => MsgQOLM.OpenTimedBoxReq(slot).send(),
+            type = boxes.GetBoxItem(slot);
+        if (!type) ui.openFor(WND.welfareHall, HALL_TAB.petCard);
+        else if (!price) payOnce(open);
+        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true))
+            askToPay(VQComStr.Ins.Format(STR.ask, price, s_item_type.Ins.QueryName(type)), type, open, it => boxes.GetBoxItem(slot) === it);
+    }
+}
+
+class TreasureBoxTbl extends BaseItemRenderer<TreasureBoxTblSkin, number> {
+    static skin = 'TreasureBox_tblSkin';
+
+    override OnCreateTbl(): void {
+        super.OnCreateTbl();
+        this.AddEvt('box', MainCommon.ShowItemTip, this, TouchEvent.END);
+        ui.AddClickCTEvt(this.parts.bt, () => {
+            if (TreasureBoxMgr.Ins.GetWaitPos()) payOnce(() => MsgQOLM.PlaceTimedBoxReq(this.data).send());
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR.noSlot);
+        });
+    }
+
+    override OnDataChg(): void {
+        const { parts, data } = this;
+        MainCommon.SetItemById(parts.box, data, VQComAttrMgr.Ins.QueryAmount(data));
+        ui.SetText(parts.wname, s_item_type.Ins.QueryName(data));
+        ui.SetStr(parts.time, STR.takes, gotimerS(s_open_treasure_box.Ins.GetCostTime(data)));
+    }
+}

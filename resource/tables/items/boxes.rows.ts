@@ -1,0 +1,19 @@
+// Boxes that open after a time.
+import { ITEM } from '../../../game/constants/itemTypes';
+import type { Rows } from '../rows';
+
+const GILDED = 8008,
+    GILDED_GIFT = 7100021;
+const HOUR = 3600;
+
+export default {
+    s_item_type: [
+        [GILDED, '鎏金寶匣', 5, 1, 50, '放進寶匣頁的空位，4小時後便能打開，獲得綁定元寶與召喚令。', 0, 1, 0, '', 0, 0, 0, 0, 0, 0],
+    ],
+    s_gift: [
+        [GILDED_GIFT, ITEM.giftMoney, 100, 0],
+        [GILDED_GIFT, ITEM.recruitTicket, 1, 0],
+        [GILDED_GIFT, ITEM.money, 60000, 0],
+    ],
+    s_open_treasure_box: [[GILDED, GILDED_GIFT, 4 * HOUR]],
+} satisfies Rows;
