@@ -125,7 +125,7 @@ export class DxtMapMonsMgr {
     /** Each challenge switches it off; the bar switches it on again after the pause. */
     SetkAuto(on: boolean): void {
         this.isAuto = on;
-        this.stopChase();
+        if (!on) this.stopChase();
     }
 
     UpdateTick(): void {

@@ -7,8 +7,10 @@ import {
     DxtMapMonsMgr,
     DxtMgr,
     DxtPlayerMgr,
+    FSB_OPEN_WEEK,
     ITEM,
     PlayerMainMgr,
+    SerTimeMgr,
     ui,
     WND,
     type MapPlayerBase,
@@ -59,7 +61,13 @@ export default {
         [WND.secondClimbingBar]: {
             spare: true,
             open: async p => {
-                await p.command('day 14');
+                await p.command('day 10');
+                await p.wait(600);
+                // It opens on some days of the week.
+                while (!FSB_OPEN_WEEK.includes(SerTimeMgr.Ins.ServerDate.getDay())) {
+                    await p.command('day 1');
+                    await p.wait(600);
+                }
                 await p.command('time 2101');
                 await enter(p, CLIMB.second);
             },

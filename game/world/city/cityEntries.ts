@@ -48,6 +48,7 @@ import {
     GUILD_DOT,
     openGuild,
     IS_KFZ_OPENED,
+    ITEM,
     JUMP,
     levelFundEntry,
     mailEntry,
@@ -323,7 +324,14 @@ function offers(): Rows {
         gcfb: { ...timed(WND.petDungeonHub, 749, FLAG.petDungeon), lit: undefined },
         suit: { wnd: WND.lookSuits, shows: offersShow },
         svip: { wnd: WND.vipHub, shows: offersShow, tap: () => CfgOpFunc(JUMP.freeVip), dots: [[FLAG.activity, 17], FLAG.freeVip] },
-        lucky: { wnd: WND.luckyTurntable, shows: offersShow, tap: () => ui.openFor(WND.welfareHall, 23), pulse: true },
+        lucky: {
+            wnd: WND.luckyTurntable,
+            shows: offersShow,
+            tap: () => ui.openFor(WND.welfareHall, 23),
+            // Until the day's key is used.
+            pulse: () => anyDotLit([[FLAG.dayLimit, ITEM.luckyKey]]),
+            on: { flags: [FLAG.dayLimit] },
+        },
         welfare_hall: {
             wnd: WND.welfareHall,
             shows: offersShow,

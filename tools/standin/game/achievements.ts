@@ -48,6 +48,12 @@ export function setProgress(c: Connection, type: number, change: Partial<Progres
     sendProgress(c, [type]);
 }
 
+/** Goals that begin anew, as those of a daily event. */
+export function renewGoals(c: Connection, types: number[]): void {
+    for (const type of types) delete achievements(c)[type];
+    sendProgress(c, types);
+}
+
 /** The goals of a type, rising. */
 export function goalsOf(type: number): s_achieve_item[] {
     return s_achieve.Ins.QueryByAchieveType(type).map(row => s_achieve.Ins.CacheNew(row)!);

@@ -106,8 +106,6 @@ function escortTimes(): string {
     return isDouble ? text + VQComStr.Ins.Get(STR_DOUBLE) : text;
 }
 
-let hasTappedSecondClimb = false;
-
 const ACTIVITIES: readonly HubActivity[] = [
     {
         title: 77186011,
@@ -202,11 +200,11 @@ const ACTIVITIES: readonly HubActivity[] = [
                 label: 77186021,
                 wnd: WND.secondClimbingBar,
                 tap() {
-                    hasTappedSecondClimb = true;
+                    DxtMgr.Ins.clickState = true;
                     CfgOpFunc(303);
                 },
                 isLit: () =>
-                    DxtMgr.Ins.isShown(SECOND_CLIMB) && (!hasTappedSecondClimb || VQComAttrMgr.Ins.QueryAmount(ITEM.climbTicket) > 0),
+                    DxtMgr.Ins.isShown(SECOND_CLIMB) && (!DxtMgr.Ins.clickState || VQComAttrMgr.Ins.QueryAmount(ITEM.climbTicket) > 0),
             },
             {
                 label: 77186028,

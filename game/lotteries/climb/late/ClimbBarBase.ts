@@ -1,5 +1,5 @@
 import { Event } from '#engine';
-import { Observer, SIZE_RULE, UIMgr } from '#core';
+import { Observer, SIZE_RULE, UIEffect, UIMgr } from '#core';
 import {
     ACT_COUNT_DOWN_TIME,
     AchieveMgr,
@@ -35,6 +35,7 @@ import { CLIMB_WINDOWS } from '#late';
 import type { ClimbBarSkin } from '#types';
 
 const ITEMS = 2;
+const CLAIMABLE = 'ui_baoxiang1';
 const STR_CLOSED = 34000626,
     STR_LEAVE = 34200014,
     STR_ALL_CLAIMED = 34200024,
@@ -159,7 +160,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
     private updAutoFight(): void {
         const isOn = !!this.curSkin?.Auto_fight.selected;
         if (isOn && DxtMgr.Ins.CoolingIntervale > 0) return;
-        DxtMapMonsMgr.Ins.SetkAuto(isOn);
+        if (isOn) DxtMapMonsMgr.Ins.SetkAuto(true);
         VQTimerMgr.Ins.UnRegister(this.updAutoFight, this);
     }
 
@@ -185,6 +186,9 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
         ui.SetText(skin.round_pro0, VQComStr.Ins.Format(4013429, score, goal.GoalVal));
         ui.SetTxtColor(skin.round_pro0, isReached ? PAPER_COLOR.green : PAPER_COLOR.red);
         ui.ShowCtrl(skin.round_flag, isReached);
+        ui.ShowCtrl(skin.look, !isReached);
+        if (isReached) UIEffect.AddEffectFront(skin.ani, CLAIMABLE);
+        else UIEffect.DelSeqAni(skin.ani);
         for (let n = 0; n < ITEMS; n++) {
             const cell = partN(skin, 'round_item_g', n);
             ui.ShowCtrl(cell, !!gift[n]);

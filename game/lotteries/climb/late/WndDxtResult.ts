@@ -20,6 +20,11 @@ export class WndDxtResult extends WndBase<ClimbResultSkin> {
         if (this.IsSkinShow()) this.OnUpdateUI();
     }
 
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvtObj(this.curSkin?.dack_item1, e => MainCommon.ShowItemTip(e));
+    }
+
     override OnInit(): void {
         super.OnInit();
         // The toasts of what else was won come afterwards.

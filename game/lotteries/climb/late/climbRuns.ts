@@ -2,7 +2,7 @@ import { CLIMB, DXT_CLOSE_TIME, FSB_END_TIME, FSB_RANK_TYPE_BY_DAY, RANK_TYPE, S
 
 /** Where the windows of the climb's two runs differ. */
 export interface ClimbWindows {
-    /** Achievement type of the score; none on a day without the run. */
+    /** Achievement type of the score. */
     goals: () => number;
     goalList: number;
     over: number;
@@ -11,6 +11,13 @@ export interface ClimbWindows {
     ranking: number;
     rules: readonly [title: number, text: number];
     closesAt: number;
+}
+
+/** Each day of the second run has goals of its own. Between them, those of the next one. */
+function nextGoalsOfSecond(): number {
+    const today = SerTimeMgr.Ins.ServerDate.getDay(),
+        day = [0, 1, 2, 3, 4, 5, 6].find(days => FSB_RANK_TYPE_BY_DAY[(today + days) % 7]) ?? 0;
+    return FSB_RANK_TYPE_BY_DAY[(today + day) % 7]!;
 }
 
 export const CLIMB_WINDOWS: Record<ClimbRun, ClimbWindows> = {
@@ -24,7 +31,7 @@ export const CLIMB_WINDOWS: Record<ClimbRun, ClimbWindows> = {
         closesAt: DXT_CLOSE_TIME,
     },
     [CLIMB.second]: {
-        goals: () => FSB_RANK_TYPE_BY_DAY[SerTimeMgr.Ins.ServerDate.getDay()] ?? 0,
+        goals: nextGoalsOfSecond,
         goalList: WND.secondClimbingGifts,
         over: WND.secondClimbingOver,
         rankAct: 11,

@@ -128,8 +128,14 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        this.isTurning = false;
         if (this.curSkin) Tween.removeAll(this.curSkin.rot);
+    }
+
+    override OnClosed(): void {
+        super.OnClosed();
+        // A wheel that still turned has its prize already.
+        if (this.isTurning) this.takeGains(gains => AMDynInfoMgr.Ins.ShowNormalFlyWnd(gains));
+        this.isTurning = false;
     }
 
     private askForLog(): void {

@@ -14,7 +14,6 @@ import {
     payOnce,
     s_card,
     s_holy_beast_lottery_type,
-    s_item_type,
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
@@ -102,7 +101,7 @@ export class WndHolyBeastLottery extends WndBase<HolyBeastSkin> {
             if (!prize) continue;
             MainCommon.SetItemById(partN(skin, 'item', n), prize.itemType, prize.itemNumber);
             ui.ShowCtrl(partN(skin, 'selected', n), !isSpinning && field === n);
-            ui.SetText(partN(skin, 'name', n), card?.name ?? s_item_type.Ins.QueryName(prize.itemType));
+            MainCommon.SetItemNameFull(partN(skin, 'name', n), prize.itemType, prize.itemNumber);
             ui.SetTextFlow(partN(skin, 'location', n), prize.location);
             ui.ShowCtrl(partN(skin, 'state', n), !!card && !!VQCardInfoMgr.Ins.GetCardInfoByTypeId(card.id));
         }

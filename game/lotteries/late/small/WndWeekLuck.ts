@@ -48,6 +48,9 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
     }
     static wnd = { id: WND.weekLuck, skin: 'WeekLuckSkin', need_black: true };
 
+    /** Places of the cards that turn, and show their back until they are half round. */
+    private readonly turning = new Set<number>();
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.AddClickCTEvt(this.curSkin?.btn_get, () => this.OnBtnFunc(), this, TAP_MS);
@@ -60,6 +63,7 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.turning.clear();
         for (const event of [EVT_WEEK_LUCK, EVT_WEEK_LUCK_RESET]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_WEEK_LUCK_GOT, this.turn);
         this.listen(VQAttrObserver, ITEM.weekLuckTicket, this.OnUpdateUI);
@@ -87,7 +91,7 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
     }
 
     private showCard(place: number): void {
-        const card = WeekLuckMgr.Ins.GetWeekInfo(place),
+        const card = this.turning.has(place) ? undefined : WeekLuckMgr.Ins.GetWeekInfo(place),
             glow = partN(this.curSkin, 'ani_ctrl', place),
             row = card?.IsGot ? s_item_type.Ins.Query(card.u32ItemType) : undefined;
         ui.SetImg(partN(this.curSkin, 'img', place), card?.IsGot ? 'luck_1_png' : 'luck_2_png');
@@ -105,9 +109,13 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
     private turn(place: number): void {
         const card = partN(this.curSkin, 'img', place);
         if (!card) return;
+        this.turning.add(place);
         Tween.get(card, { override: true })
             .to({ scaleX: 0 }, TURN_MS, Ease.quadIn)
-            .call(() => this.OnUpdateUI())
+            .call(() => {
+                this.turning.delete(place);
+                this.OnUpdateUI();
+            })
             .to({ scaleX: 1 }, TURN_MS, Ease.quadOut);
     }
 

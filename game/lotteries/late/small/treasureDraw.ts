@@ -5,6 +5,7 @@ import {
     CommonItemTbl,
     EVT_ACHIEVE_GOT,
     EVT_ACHIEVE_PROGRESS,
+    EVT_ACTIVITY_INFO,
     EVT_LOTTERIES,
     EVT_LOTTERY_DRAWS,
     EVT_LOTTERY_LOG,
@@ -52,7 +53,7 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
 
     openFor(lotteryType: number = XlqyDataMgr.Ins.GetCurLotteryType()): void {
         this.type = lotteryType;
-        if (lotteryType) UIMgr.Ins.OpenWindow(WND.treasureDraw);
+        if (this.isRunning) UIMgr.Ins.OpenWindow(WND.treasureDraw);
         else ui.tellNotOpen();
     }
 
@@ -70,6 +71,10 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
     }
     protected leftTime(): number {
         return XlqyDataMgr.Ins.getLftTime();
+    }
+    private get isRunning(): boolean {
+        const { Ins: draw } = XlqyDataMgr;
+        return this.type > 0 && this.type === draw.GetCurLotteryType() && draw.getLftTime() > 0;
     }
     private priceOf(count: (typeof DRAWS)[number]): number {
         return { 1: LOTTERY_XLQY_ONE, 10: LOTTERY_XLQY_TEN, 50: LOTTERY_XLQY_FIFITY }[count][this.type] ?? 0;
@@ -91,11 +96,18 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_LOTTERIES, EVT_LOTTERY_DRAWS, EVT_ACHIEVE_PROGRESS, EVT_ACHIEVE_GOT, EVT_SERVER_DAY])
+        for (const event of [EVT_LOTTERIES, EVT_LOTTERY_DRAWS, EVT_ACHIEVE_PROGRESS, EVT_ACHIEVE_GOT])
             this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [EVT_SERVER_DAY, EVT_ACTIVITY_INFO]) this.listen(Observer, event, this.showNextDraw);
         this.listen(Observer, EVT_LOTTERY_LOG, this.showList);
         this.askLog();
         this.every(LOG_MS, this.askLog);
+    }
+
+    /** Another draw runs on the next day. */
+    private showNextDraw(): void {
+        this.type = XlqyDataMgr.Ins.GetCurLotteryType() || this.type;
+        this.OnUpdateUI();
     }
 
     private askLog(): void {
@@ -120,7 +132,8 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
 
     /** Draws 1, 10 or 50 times. */
     readySend(count: (typeof DRAWS)[number]): void {
-        if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.priceOf(count), true))
+        if (!this.isRunning) ui.tellNotOpen();
+        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.priceOf(count), true))
             payOnce(() => MsgVX.AskGeneralLottery(this.type, count, true).send());
     }
 }

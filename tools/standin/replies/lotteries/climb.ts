@@ -20,6 +20,7 @@ import {
     type s_map_item,
 } from '#game';
 import { s_climb_battle } from '#late';
+import { renewGoals } from '../../game/achievements';
 import { on } from '../../game/answers';
 import { offerAward, onAward } from '../../game/battle/awards';
 import { makeBattle } from '../../game/battle/maker';
@@ -27,7 +28,7 @@ import { refuseMapBattle, refusePlayerBattle, sendMapBattle, sendPlayerBattle } 
 import { bossOf, teamOf, teamOfPlayer } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { afterRequest, atNewDay, beforeLogin, eachMinute, onMapLeft } from '../../game/hooks';
+import { afterRequest, atNewDay, beforeLogin, eachMinute, onMapLeft, ORDER } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { people, personOf } from '../../game/people';
 import { findPlayer, playingOn, userInfo, type Player } from '../../game/players';
@@ -55,6 +56,9 @@ const TOP_SCORE = 900,
 const climb = roleState('climb', () => ({ floor: 0, lastFight: 0, daily: 0, weekly: 0, second: 0, moveTo: 0 }));
 /** By floor and boss: when he is back. */
 const beaten = serverState('climbBosses', () => ({}) as Record<string, number>);
+
+/** Achievement types of the scores. */
+const GOALS = { [CLIMB.first]: 110090, [CLIMB.second]: FSB_RANK_TYPE_BY_DAY };
 
 const runOf = (floor: number) => (floor >= FIRST_FLOOR[CLIMB.second] ? CLIMB.second : CLIMB.first);
 const secondsOf = (hhmm: number) => Math.floor(hhmm / 100) * 3600 + (hhmm % 100) * 60;
@@ -203,10 +207,10 @@ onAward((c, { climb: result }) => {
     if (run === CLIMB.first) {
         state.daily += score;
         state.weekly += score;
-        did(c, 'climbScore', 110090, score);
+        did(c, 'climbScore', GOALS[CLIMB.first], score);
     } else {
         state.second += score;
-        did(c, 'climbScore', FSB_RANK_TYPE_BY_DAY[c.store.clock.weekday % 7], score);
+        did(c, 'climbScore', GOALS[CLIMB.second][c.store.clock.weekday % 7], score);
     }
     c.send(MsgVX2, 251, score);
     if (gift) grant(c, giftOf(gift), GAIN.climb);
@@ -243,3 +247,4 @@ atNewDay((c, days) => {
     const { weekday } = c.store.clock;
     Object.assign(climb(c), { daily: 0, second: 0, ...(days >= weekday && { weekly: 0 }) });
 });
+atNewDay(c => renewGoals(c, [GOALS[CLIMB.first], ...Object.values(GOALS[CLIMB.second])]), ORDER.items);

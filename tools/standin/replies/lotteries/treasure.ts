@@ -1,6 +1,6 @@
 // The treasure draw: five kinds take turns by the day, each until eleven in the evening, with goals and a ranking of its own.
 import { DRAW, HOUR_SECONDS, ITEM, LOTTERY_XLQY_FIFITY, LOTTERY_XLQY_INFO, LOTTERY_XLQY_ONE, LOTTERY_XLQY_TEN } from '#game';
-import { achievements, progress, sendProgress, setProgress } from '../../game/achievements';
+import { progress, renewGoals, setProgress } from '../../game/achievements';
 import { announce, runs } from '../../game/announcements';
 import { drawFrom } from '../../game/draws';
 import { drawsIn, generalLottery } from '../../game/generalLotteries';
@@ -57,11 +57,8 @@ for (let i = 0; i < KINDS; i++) {
 
 // The next time that a kind runs, it begins anew.
 atNewDay(c => {
-    for (let i = 0; i < KINDS; i++) {
-        drawsIn(c, LOTTERY + i).lotteryNum = 0;
-        delete achievements(c)[GOALS + i];
-    }
-    sendProgress(
+    for (let i = 0; i < KINDS; i++) drawsIn(c, LOTTERY + i).lotteryNum = 0;
+    renewGoals(
         c,
         Array.from({ length: KINDS }, (_, i) => GOALS + i),
     );
