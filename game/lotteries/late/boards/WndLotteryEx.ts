@@ -8,6 +8,7 @@ import {
     EVT_ACTIVITY_INFO,
     EVT_DRAW_LOG,
     EVT_SERVER_DAY,
+    EVT_WHEEL_DOUBLE,
     EVT_WHEEL_FREE_DRAWS,
     EVT_WHEEL_RESULT,
     EVT_WHEEL_TOTAL,
@@ -115,7 +116,8 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
         this.isTurning = false;
         this.place = 1;
         if (skin) skin.rot.rotation = 0;
-        for (const event of [EVT_WHEEL_TOTAL, EVT_WHEEL_FREE_DRAWS, EVT_ACTIVITY_INFO]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [EVT_WHEEL_TOTAL, EVT_WHEEL_FREE_DRAWS, EVT_WHEEL_DOUBLE, EVT_ACTIVITY_INFO])
+            this.listen(Observer, event, this.OnUpdateUI);
         for (const id of [ITEM.treasureWheelPoints, ITEM.treasureWheelTicket]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         this.listen(Observer, EVT_SERVER_DAY, this.queryLotteryActInfo);
         this.listen(Observer, EVT_WHEEL_RESULT, this.onRot);

@@ -51,8 +51,9 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
 
     private type = 0;
 
-    openFor(lotteryType: number = XlqyDataMgr.Ins.GetCurLotteryType()): void {
-        this.type = lotteryType;
+    /** @param lotteryType without one, that of the day */
+    openFor(lotteryType = 0): void {
+        this.type = lotteryType || XlqyDataMgr.Ins.GetCurLotteryType();
         if (this.isRunning) UIMgr.Ins.OpenWindow(WND.treasureDraw);
         else ui.tellNotOpen();
     }
