@@ -26,8 +26,8 @@ export default {
         [WND.temporaryBox]: { mayBeEmpty: true },
     },
     ways: {
-        'a treasure map is used, its award drawn and taken from the box': {
-            commands: [`item ${ITEM.treasureMap} 1`],
+        'treasure maps are used, their awards drawn and taken from the box': {
+            commands: [`item ${ITEM.treasureMap} 2`],
             async play(p) {
                 await enter(p);
                 await p.picture('map');
@@ -37,6 +37,10 @@ export default {
                 await p.wait(400);
                 await p.picture('draw');
                 await p.until(() => finds() > 0, 20);
+                const first = finds();
+                // The next map follows, with a draw of its own.
+                await p.tap(WND.drawResult, 'award');
+                await p.until(() => finds() > first, 30);
                 await p.close(WND.drawResult);
                 await p.gone(WND.treasureMapDraw, '', 20);
                 await p.tap(WND.treasureMap, 'bbx');

@@ -147,8 +147,9 @@ export abstract class WndAreaBossesBase<S extends AreaBossesParts> extends WndBa
         const left = recoveryLeft();
         ui.ShowCtrl(this.curSkin?.dw_g, left > 0);
         if (left) ui.SetText(this.curSkin?.whole_time, gotimerS(left));
-        ui.CallVisibleListItem(this.curSkin?.boss_list, function (this: WorldBossPeopleRenderer) {
-            this.showReturn();
+        // Rows of another list may still stand there.
+        ui.CallVisibleListItem(this.curSkin?.boss_list, function (this: Partial<WorldBossPeopleRenderer>) {
+            this.showReturn?.();
         });
         if (this.aliveArr.length && ++this.seconds % POLL_SECONDS === 0) MsgML.CreateQueryWorldBossInfoReq(this.aliveArr).send();
     }

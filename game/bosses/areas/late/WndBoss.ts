@@ -57,8 +57,6 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
     static wnd = { id: WND.bossHall, skin: 'BossHallSkin', need_black: true };
 
     private oType: number = TAB.personal;
-    /** It stands in another window, and needs no frame. */
-    private isInside = false;
 
     protected override get showsBosses(): boolean {
         return this.oType === TAB.people;
@@ -68,7 +66,6 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
     OpenFor(tab: number = TAB.personal, _mapId = 0, parent?: { subWndG: Group }): void {
         if (!this.mayOpen(tab)) return;
         this.oType = tab;
-        this.isInside = !!parent;
         UIMgr.Ins.OpenWindow(WND.bossHall, parent?.subWndG ?? null);
     }
 
@@ -110,8 +107,6 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
         const { curSkin: skin } = this,
             isPersonal = this.oType === TAB.personal;
         if (!skin) return;
-        ui.ShowCtrl(skin.frame, !this.isInside);
-        ui.ShowCtrl(skin.close, !this.isInside);
         const hasTabs = !!ENABLE_PEOPLE_BOSS || !isPersonal;
         ui.ShowCtrl(skin.tabs, hasTabs);
         skin.well.top = hasTabs ? TABS_HEIGHT : 0;

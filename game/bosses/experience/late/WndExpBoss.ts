@@ -101,7 +101,7 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
         ui.ShowCtrl(skin.cost_g, boss.nStarLev < EXPBOSS_STAR_MAX);
         ui.SetImgEx(skin.cost_item, ITEM.giftMoney);
         ui.SetText(skin.cost, String(EXPBOSS_UPSTAR_COST));
-        ui.SetEnable(skin.add, boss.nStarLev < EXPBOSS_STAR_MAX);
+        ui.toggleAbleShow(skin.add, boss.nStarLev < EXPBOSS_STAR_MAX, STR_MOST_STARS);
     }
 
     private UpdateStars(lit: number): void {

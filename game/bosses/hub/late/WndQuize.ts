@@ -4,7 +4,6 @@ import {
     ATTR,
     BaseItemRenderer,
     CfgOpFunc,
-    DART_DOUBLE_INFO,
     DXT_OPEN_DAY,
     DXT_OPEN_LEV,
     DxtMgr,
@@ -96,14 +95,13 @@ const weekday = () => SerTimeMgr.Ins.ServerDate.getDay();
 /** When carts can be escorted; twice a day they earn double. */
 function escortTimes(): string {
     const row = s_activity_instance.Ins.Query(ACT_TYPE.shipDart),
-        now = getCurHHMM(),
-        isDouble = Object.values(DART_DOUBLE_INFO).some(it => now >= it![0] && now <= it![1]);
+        now = getCurHHMM();
     if (!row) return '';
     const window = row.windowAt(now),
         text = window
             ? VQComStr.Ins.Format(STR_UNTIL, num2HHMM(window === 1 ? row.end_time : row.end_time2))
             : VQComStr.Ins.Format(STR_NEXT, ...(s_activity_instance.Ins.getNextTime(ACT_TYPE.shipDart) ?? []));
-    return isDouble ? text + VQComStr.Ins.Get(STR_DOUBLE) : text;
+    return DartInfoMgr.Ins.isInDouble() ? text + VQComStr.Ins.Get(STR_DOUBLE) : text;
 }
 
 const ACTIVITIES: readonly HubActivity[] = [

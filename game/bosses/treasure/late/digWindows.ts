@@ -1,5 +1,5 @@
-import { TileLayout } from '#engine';
-import { Ins, Observer, UIMgr, type WND_REG } from '#core';
+import { TileLayout, type Event } from '#engine';
+import { Ins, Observer, UIMgr, WND_EVT, type WND_REG } from '#core';
 import {
     ATTR,
     BaseItemRenderer,
@@ -84,6 +84,8 @@ export class WndTMGet extends WndBase<TMGetSkin> {
             this.closesIn = CLOSE_SECONDS;
             this.showTimes();
         });
+        // The next map may follow at once, with a draw of its own.
+        this.listen(UIMgr.Ins, String(WND_EVT.closed), (e: Event) => e.data === WND.drawResult && this.SimpleClose());
         this.every(STEP_MS, () => this.isSpinning && this.step());
         this.every(1000, this.tick);
         const { MapItem, AwardId } = ActivityMgr.Ins,

@@ -211,15 +211,16 @@ export class WndDartMain extends WndBase<EscortSkin> {
     private updDartInfo(): void {
         const skin = this.curSkin,
             { money, robbedAmount, u32ItemType, i64ItemNum, is_qua_max } = mgr().getDartInfo(),
-            isDarting = mgr().isDarting();
+            isDarting = mgr().isDarting(),
+            closesAt = s_activity_instance.Ins.getCurShowTimeEnd(TYPE);
         ui.ShowCtrl(skin?.G2, isDarting);
-        ui.ShowCtrl(skin?.G1, !isDarting);
+        ui.ShowCtrl(skin?.G1, !isDarting && !!closesAt);
         ui.SetStr(skin?.bjcs, STR.robbed, robbedAmount);
         ui.SetText(skin?.get_money, MainCommon.MoneyFormate(money));
         ui.ShowCtrl(skin?.award_G, isDarting && is_qua_max && !!u32ItemType, true);
         ui.SetImgEx(skin?.award_img, u32ItemType);
         ui.SetText(skin?.award_num, i64ItemNum);
-        ui.SetText(skin?.finish_time, s_activity_instance.Ins.getCurShowTimeEnd(TYPE));
+        ui.SetText(skin?.finish_time, closesAt);
     }
 
     private updBtnInfo(): void {

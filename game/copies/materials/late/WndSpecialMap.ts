@@ -140,7 +140,7 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
         if (lock) return ui.SetTextByFlag(parts.txt, lock, false, GREEN, RED);
         if (!today) return;
         const sweeps = this.isEasy || today.wasPassed;
-        ui.SetEnable(parts.fight, today.left > 0);
+        ui.toggleAbleShow(parts.fight, today.left > 0, STR_NONE_LEFT);
         ui.SetBtnText(parts.fight, VQComStr.Ins.Get(!sweeps ? STR_FIGHT : today.wasPassed ? STR_SWEEP : STR_SWEEP_NEW));
         this.showLeft(today.left);
     }

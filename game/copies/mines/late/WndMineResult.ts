@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 import { DEPTH, ui, VQComStr, WND } from '#game';
-import { getMineBattleTypeStr, MineMgr, WndSendaiResult } from '#late';
+import { getMineBattleTypeStr, MineMgr, VQMsbPkInfoMgr, WndSendaiResult } from '#late';
 
 const STR_WON = 38500091,
     STR_LEAVE = 77196005;
@@ -11,6 +11,12 @@ export class WndMineResult extends WndSendaiResult {
         return Ins(WndMineResult);
     }
     static override wnd = { id: WND.mineResult, skin: 'SeriesResultSkin', zVal: DEPTH.battleResult, need_black: true };
+
+    override OnInit(): void {
+        super.OnInit();
+        // A war's fight that never began may have left its rival.
+        VQMsbPkInfoMgr.Ins.takeTarget();
+    }
 
     protected override whatWasFought(isWin: boolean): string {
         return getMineBattleTypeStr(MineMgr.Ins.getCurMineBattleType()) + VQComStr.Ins.Get(STR_WON + Number(!isWin));
