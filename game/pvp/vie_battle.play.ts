@@ -50,6 +50,16 @@ export default {
                 await p.until(() => p.isShown(WND.vieBattleResult), 150);
                 await p.picture('result');
                 await p.until(() => p.isShown(WND.vieBattle));
+                await p.close(WND.vieBattleAltar);
+                ui.openFor(WND.vieBattleLog, 4);
+                await p.reads('你', WND.vieBattleLog);
+                await p.picture('log');
+                await p.close(WND.vieBattleLog);
+
+                // The common altar is free at any time.
+                ui.openFor(WND.vieBattleAltar, VieBattleMgr.Ins.SpecialOne);
+                await p.wait(500);
+                await p.picture('common');
             },
         },
     },

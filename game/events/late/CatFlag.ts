@@ -8,6 +8,7 @@ import {
     GetCatVipNeed,
     ITEM,
     MainCommon,
+    MINUTE_MS,
     ownAttr,
     s_achieve,
     VQComAttrMgr,
@@ -27,12 +28,7 @@ export class CatFlag extends FlagBase {
     override flagID = FLAG.cat;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.catDraws, ATTR.vipLevel, ITEM.premiumMoney], achievements: [TUTORIAL.type] };
-    }
-
-    /** The window has been looked at. */
-    set Click(_isSeen: boolean) {
-        this.Notify();
+        return { attrs: [ATTR.catDraws, ATTR.vipLevel, ITEM.premiumMoney], achievements: [TUTORIAL.type], every: MINUTE_MS };
     }
 
     private canDraw(): boolean {

@@ -17,7 +17,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { ELEMENT_TOWERS, KingGodWayMgr, SendaiTowerMgr, towerSky, TRIAL_DOT } from '#late';
+import { ELEMENT_TOWERS, KING_WAY_TABS, KingGodWayMgr, LADDER, SendaiTowerMgr, towerSky, TRIAL_DOT } from '#late';
 import type { GodTrialMainSkin } from '#types';
 
 /** The last card stands for a tower to come. */
@@ -75,6 +75,7 @@ export class WndGodTrialMain extends WndBase<GodTrialMainSkin> {
             ui.SetStr(card.num, STR_FLOOR, SendaiMgr.Ins.GetCurFloor(type));
             ui.SetText(card.open_time, isOpen ? '' : VQComStr.Ins.Format(STR_OPENS, SendaiTowerMgr.Ins.getOpenDay(type)));
         }
-        ui.ShowCtrl(skin?.swzl_hd, KingGodWayMgr.Ins.isValid(1));
+        const hasLadder = KING_WAY_TABS.some(({ tab, ladder }) => ladder && ladder !== LADDER.expedition && KingGodWayMgr.Ins.isValid(tab));
+        ui.ShowCtrl(skin?.swzl_hd, hasLadder);
     }
 }

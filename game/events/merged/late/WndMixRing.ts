@@ -7,6 +7,7 @@ import {
     CheckClickDT,
     EVT_DRAW_LOG,
     EVT_WHEEL_RESULT,
+    GetItemRank,
     GetMixRingGift,
     GetMixRot,
     ITEM,
@@ -17,6 +18,7 @@ import {
     MIX_ROULETTE_TEN_COST,
     ownAttr,
     payOnce,
+    s_equip,
     s_gift,
     ui,
     UIFlyWndMgr,
@@ -137,9 +139,15 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
         });
     }
 
-    /** An item that isn't among the prizes stands on the first place; -1 is a refusal. */
+    /**
+     * Equipment was won with the prize of its rank, from which it was drawn. What isn't among the prizes stands on the first place; -1
+     * is a refusal.
+     */
     private onResult({ data: itemType }: { data: number }): void {
-        const slot = this.prizes.findIndex(it => it.itemtype === itemType);
-        this.pointer.land(itemType < 0 ? -1 : Math.max(0, slot));
+        const prizes = this.prizes.map(it => it.itemtype),
+            rank = s_equip.Ins.Query(itemType, false)?.rank_req,
+            slot = prizes.indexOf(itemType);
+        if (itemType < 0) this.pointer.land(-1);
+        else this.pointer.land(Math.max(0, slot < 0 && rank ? prizes.findIndex(it => GetItemRank(it) === rank) : slot));
     }
 }

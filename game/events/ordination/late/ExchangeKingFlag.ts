@@ -14,6 +14,9 @@ import { ExchangeKingMgr } from '#late';
 
 /** Its activity, and the category of its achievements, with the daily gift among them. */
 export const ORDINATION = { activity: 2515, category: 158, dailyGift: 110106 } as const;
+/** Goals of the category that are not on show. */
+const HIDDEN: readonly number[] = [154009, 154010, 154011, 154012];
+export const isOrdinationGoal = (type: number): boolean => type !== ORDINATION.dailyGift && !HIDDEN.includes(type);
 /** Also the tabs of its window. */
 export const ORDINATION_DOT = { gods: 1, goals: 2, daily: 4 } as const;
 
@@ -37,9 +40,8 @@ export class ExchangeKingFlag extends FlagBase {
         this.Reset();
         this.Set(ExchangeKingMgr.Ins.ordinIsGet(), ORDINATION_DOT.gods);
         const types = new Set(s_achieve.Ins.QueryTypeAchs(category, false).map(row => row[1] as number));
-        types.delete(dailyGift);
         this.Set(
-            [...types].some(type => AchieveMgr.Ins.isExchangKingCanGet(category, type)),
+            [...types].some(type => isOrdinationGoal(type) && AchieveMgr.Ins.isExchangKingCanGet(category, type)),
             ORDINATION_DOT.goals,
         );
         this.Set(!AchieveMgr.Ins.isDailyGot(dailyGift) && !AchieveMgr.Ins.isDailyCanReset(dailyGift), ORDINATION_DOT.daily);

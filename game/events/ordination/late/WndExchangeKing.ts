@@ -31,7 +31,17 @@ import {
     WND,
     type s_achieve_item,
 } from '#game';
-import { EventStepTbl, ExchangeKingMgr, MsgVX2, ORDINATION, ORDINATION_DOT, stepOfGoal, WndEventPage, type EventTab } from '#late';
+import {
+    EventStepTbl,
+    ExchangeKingMgr,
+    isOrdinationGoal,
+    MsgVX2,
+    ORDINATION,
+    ORDINATION_DOT,
+    stepOfGoal,
+    WndEventPage,
+    type EventTab,
+} from '#late';
 import type { OrdinationGiftTblSkin, OrdinationGodTblSkin, OrdinationSkin } from '#types';
 
 /** What the stand of the eight gods pays, for show. */
@@ -127,7 +137,7 @@ export class WndExchangeKing extends WndEventPage<OrdinationSkin> {
         const state = (goal: s_achieve_item) => (goal.CanGet() ? 0 : goal.IsDone() ? 2 : 1);
         return s_achieve.Ins.QueryTypeAchs(ORDINATION.category)
             .map(row => s_achieve.Ins.CacheNew(row)!)
-            .filter(goal => goal.AchieveType !== ORDINATION.dailyGift)
+            .filter(goal => isOrdinationGoal(goal.AchieveType))
             .sort((a, b) => state(a) - state(b) || a.id - b.id);
     }
 }

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { EVT_SEASON_PASS, FLAG, FlagBase, type FlagTriggers } from '#game';
+import { ATTR, EVT_SEASON_PASS, FLAG, FlagBase, type FlagTriggers } from '#game';
 import { s_swl_lev, s_swl_task, SwlMgr } from '#late';
 
 /** Below `tasks` follows the period: 1 the day, 2 the week, 3 the month. */
@@ -13,7 +13,7 @@ export class SwlFlag extends FlagBase {
     override flagID = FLAG.swl;
 
     protected override triggers(): FlagTriggers {
-        return { events: [EVT_SEASON_PASS], achievements: Object.keys(s_swl_task.Ins.all_achieve_data).map(Number) };
+        return { attrs: [ATTR.level], events: [EVT_SEASON_PASS], achievements: Object.keys(s_swl_task.Ins.all_achieve_data).map(Number) };
     }
 
     override UpdateOp(): void {

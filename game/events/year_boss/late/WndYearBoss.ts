@@ -214,9 +214,8 @@ export class WndYearBuy extends WndBase<YearBossAttemptsSkin> {
     }
 
     private change(step: number): void {
-        const next = Math.max(1, Math.min(this.count + step, this.most));
-        if (step > 0 && next <= this.count) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_MORE);
-        this.count = next;
+        if (step > 0 && this.count + step > this.most) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_MORE);
+        this.count = Math.max(1, Math.min(this.count + step, this.most));
         this.OnUpdateUI();
     }
 

@@ -1,5 +1,5 @@
-import { many, rec, reply, requests, u32, u8 } from '#core';
-import { MSG_TYPE } from '#game';
+import { many, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { EVT_VIE_ALTARS, EVT_VIE_HOLDER, EVT_VIE_LOG, MSG_TYPE } from '#game';
 import { VieBattleBlood, VieBattleMgr, VieBattlePKLog as Log, VieBattlePosInfo } from '#late';
 
 const ask = requests(MSG_TYPE.VX2);
@@ -13,15 +13,20 @@ export const reply193 = reply([u32, u32, u32, u32], (person, week, guild, common
 );
 
 export const VieBattlePKLog = ask<[altar: number]>(192, u8);
-export const reply192 = reply([u8, many(u8, rec(Log))], (altar, logs) =>
-    logs.forEach((log, key) => VieBattleMgr.Ins.SetPKLogDic(log, altar, key)),
-);
+export const reply192 = reply([u8, many(u8, rec(Log))], (altar, logs) => {
+    logs.forEach((log, key) => VieBattleMgr.Ins.SetPKLogDic(log, altar, key));
+    Observer.dispatchEvent(EVT_VIE_LOG);
+});
 
 /** Altars have new holders. */
-export const reply191 = reply([many(u8, rec(VieBattlePosInfo))], holders =>
-    holders.forEach(holder => VieBattleMgr.Ins.SetPosInfoDic(holder)),
-);
-export const reply190 = reply([u8, u8], (altar, percent) => VieBattleMgr.Ins.UpdPosHpById(altar, percent));
+export const reply191 = reply([many(u8, rec(VieBattlePosInfo))], holders => {
+    holders.forEach(holder => VieBattleMgr.Ins.SetPosInfoDic(holder));
+    Observer.dispatchEvent(EVT_VIE_ALTARS);
+});
+export const reply190 = reply([u8, u8], (altar, percent) => {
+    VieBattleMgr.Ins.UpdPosHpById(altar, percent);
+    Observer.dispatchEvent(EVT_VIE_HOLDER);
+});
 /** How a fight for an altar went. */
 export const reply189 = reply([rec(VieBattleBlood)], blood => VieBattleMgr.Ins.SetBloodInfo(blood));
 

@@ -131,7 +131,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         for (const id of [ATTR.vipLevel, ATTR.vieInspireLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         SSJSFlag.Ins.RegToListnen(this.showDot, this);
         this.untilHidden(() => SSJSFlag.Ins.UnRegFromListnen(this.showDot, this));
-        this.every(1000, this.OnTimerUpdateCD);
+        this.every(1000, this.onTick);
         this.auto_down_time = AUTO_WAIT;
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.vieBattle, 0, BEST - 1).send();
         MsgVX2.VieBattleRankScore().send();
@@ -195,6 +195,10 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         ui.ShowCtrl(skin.close_act, !isOpen);
         ui.SetText(skin.close_act, VQComStr.Ins.Format(STR_HOURS, clock(openHour, openMinute), clock(closeHour, closeMinute)));
         showWaits(skin, VIE_PERIODS.guards);
+    }
+
+    private onTick(): void {
+        this.OnTimerUpdateCD();
         if (!this.AutoFlag || --this.auto_down_time > 0) return;
         this.auto_down_time = AUTO_WAIT;
         this.onFight();

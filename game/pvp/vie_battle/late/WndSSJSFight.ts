@@ -170,7 +170,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
             skin.close_time,
             isOpen ? VQComStr.Ins.Format(STR_ENDS_IN, gotimerS(secondsUntil(period[6]))) : VQComStr.Ins.Get(STR_IS_CLOSED),
         );
-        ui.ShowCtrl(skin.held_g, isOwn && !this.isCommon);
+        ui.ShowCtrl(skin.held_g, isOwn);
         if (!isOwn) return;
         const since = mgr.ActMapData?.nLastAtkTime ?? 0,
             until = isOpen ? SerTimeMgr.Ins.NowRelSec : mgr.getNearCloseTime(this.altarId, TYPE),
