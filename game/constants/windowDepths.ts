@@ -83,6 +83,8 @@ export const DEPTH = {
     navigation: 690,
     chipDuelPopUp: 699,
     chipDuel: 700,
+    vieBattlePopUp: 709,
+    vieBattle: 710, // after its fights it opens over the hub of the timed activities
     kingGodWay: 720, // the trial's windows lead to it
     elitePopUp: 730,
     trialTower: 735, // opens over the hub of the activity maps

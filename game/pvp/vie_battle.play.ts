@@ -29,9 +29,10 @@ export default {
                 await p.reads('3%', WND.vieBattle);
                 await p.tap(WND.vieBattle, 'fight');
                 await p.until(() => VQSSJSMgr.Ins.MaxMapId === firstGuard(), 120);
-                await p.wait(2000);
+                await p.shown(WND.battleResult, '', 60);
                 await p.picture('after');
-                for (const id of [WND.battleResult, WND.drawResult]) if (p.isShown(id)) await p.close(id);
+                await p.close(WND.battleResult);
+                await p.tap(WND.vieBattle, 'cur_guard');
 
                 ui.openFor(WND.vieBattleAltar, 5);
                 await p.picture('free');

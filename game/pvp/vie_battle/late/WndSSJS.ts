@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     ATTR,
     BattleMgr,
+    DEPTH,
     EVT_ACTIVITY_MAPS,
     EVT_GUILD_INFO,
     EVT_RANK,
@@ -73,7 +74,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
     static get Ins(): WndSSJS {
         return Ins(WndSSJS);
     }
-    static wnd = { id: WND.vieBattle, skin: 'VieBattleSkin', need_black: true };
+    static wnd = { id: WND.vieBattle, skin: 'VieBattleSkin', zVal: DEPTH.vieBattle, need_black: true };
 
     private jump_type: number = VIE_JUMP.none;
     /** The next guard is fought by itself. */

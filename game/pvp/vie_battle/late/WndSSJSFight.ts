@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     ATTR,
     BattleMgr,
+    DEPTH,
     EVT_ACTIVITY_MAPS,
     EVT_BATTLE_ENDED,
     EVT_GUILD_INFO,
@@ -68,7 +69,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
     static get Ins(): WndSSJSFight {
         return Ins(WndSSJSFight);
     }
-    static wnd = { id: WND.vieBattleAltar, skin: 'VieAltarSkin', need_black: true };
+    static wnd = { id: WND.vieBattleAltar, skin: 'VieAltarSkin', zVal: DEPTH.vieBattlePopUp, need_black: true };
 
     /** 0 before the first one, -1 after a return to the login. */
     altarId = 0;

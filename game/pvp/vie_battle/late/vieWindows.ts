@@ -3,6 +3,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     CommonItemTbl,
+    DEPTH,
     EVT_ACTIVITY_MAPS,
     EVT_VIE_HOLDER,
     EVT_VIE_LOG,
@@ -29,7 +30,7 @@ export class WndSSJSAward extends WndBase<VieGuardAwardSkin> {
     static get Ins(): WndSSJSAward {
         return Ins(WndSSJSAward);
     }
-    static wnd = { id: WND.vieBattleGuardAward, skin: 'VieGuardAwardSkin', need_black: true };
+    static wnd = { id: WND.vieBattleGuardAward, skin: 'VieGuardAwardSkin', zVal: DEPTH.vieBattlePopUp, need_black: true };
 
     private guardId = -1;
 
@@ -77,7 +78,7 @@ export class WndSSJSLog extends WndBase<PkLogSkin> {
     static get Ins(): WndSSJSLog {
         return Ins(WndSSJSLog);
     }
-    static wnd = { id: WND.vieBattleLog, skin: 'PkLogSkin', need_black: true };
+    static wnd = { id: WND.vieBattleLog, skin: 'PkLogSkin', zVal: DEPTH.vieBattlePopUp, need_black: true };
 
     private cur_pos_id = -1;
 
