@@ -6,8 +6,6 @@ import {
     EVT_LOTTERY_DRAWS,
     EVT_LOTTERY_FREE_DRAWS,
     EVT_LOTTERY_LOG,
-    FEST_ACT_RECHARGE_PRERANK_NO_RANK_TIME,
-    FEST_ACT_RECHARGE_RANK_NO_RANK_TIME,
     FEST_ACT_RECHARGE_RANK_TIME,
     FLAG,
     GeneralLotteryMgr,
@@ -146,10 +144,6 @@ export class WndFestActRechargeRank extends WndEventRank {
     protected leftTime = leftToSettlement;
     protected openAwards(): void {
         ui.openFor(WND.festivalDrawRankAwards, RANKING);
-    }
-    protected override showsGaps(tab: number): boolean {
-        const hours = tab === 1 ? FEST_ACT_RECHARGE_RANK_NO_RANK_TIME : FEST_ACT_RECHARGE_PRERANK_NO_RANK_TIME;
-        return !hours.includes(SerTimeMgr.Ins.ServerDate.getHours());
     }
 }
 

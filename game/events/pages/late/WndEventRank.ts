@@ -4,6 +4,8 @@ import {
     EVT_LOTTERY_DRAWS,
     EVT_RANK,
     EVT_SERVER_DAY,
+    FEST_ACT_RECHARGE_PRERANK_NO_RANK_TIME,
+    FEST_ACT_RECHARGE_RANK_NO_RANK_TIME,
     MainCommon,
     MsgCard2,
     s_gift,
@@ -58,9 +60,10 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
     }
     /** The server keeps the list of the period before. */
     protected readonly hasLastPeriod: boolean = true;
-    /** Whether places that nobody holds are shown up to the third. */
-    protected showsGaps(_tab: number): boolean {
-        return true;
+    /** Places that nobody holds are shown up to the third, but not while a period is settled. */
+    private get showsGaps(): boolean {
+        const hours = this.curTab === BEFORE ? FEST_ACT_RECHARGE_PRERANK_NO_RANK_TIME : FEST_ACT_RECHARGE_RANK_NO_RANK_TIME;
+        return !this.hasLastPeriod || !hours.includes(SerTimeMgr.Ins.ServerDate.getHours());
     }
 
     private hourAsked = -1;
@@ -99,6 +102,7 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.curTab = NOW;
         for (const event of [EVT_RANK, EVT_SERVER_DAY, EVT_LOTTERY_DRAWS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_CROSS_USER_DETAILS, this.updModel);
         if (!this.rankType) return;
@@ -132,7 +136,7 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
     protected showList(): void {
         const entries = this.list?.GetAllRankData().slice(0, PLACES) ?? [],
             rows = Array.from(entries, (it, i): EventRankRow => (it ? this.rowOf(it.pos, this.nameOf(it), it.val) : { place: i + 1 }));
-        while (this.list && rows.length < LEAST_ROWS && this.showsGaps(this.curTab)) rows.push({ place: rows.length + 1 });
+        while (this.list && rows.length < LEAST_ROWS && this.showsGaps) rows.push({ place: rows.length + 1 });
         this.fill(rows, EventRankTbl);
     }
 

@@ -60,12 +60,12 @@ export abstract class WndTurntable<S extends { tgbx: CheckBox; list: BaseList }>
     /** Lets the light stop at what was won. @param done shows the prizes */
     showLotteryAni(won: readonly ShownItem[], done: () => void): void {
         const { places, spin, prizes } = this,
-            isMeant = ({ itemtype, item_data }: (typeof prizes)[number]) =>
-                won.some(it => it.itemType === itemtype && it.item_data === item_data);
+            slotOf = (it: ShownItem) =>
+                prizes.findLastIndex(prize => prize.itemtype === it.itemType && prize.item_data === it.item_data) + 1;
         const isSkipped = this.drawsMade >= spin.skipFrom && !!this.curSkin?.tgbx.selected;
         if (!this.IsSkinShow() || isSkipped) return done();
-        // Without a match it stops at the last slot.
-        this.walkTo(prizes.findLastIndex(isMeant) + 1 || places, done);
+        // Of ten draws the last one counts. Without a match it stops at the last slot.
+        this.walkTo(won.map(slotOf).findLast(Boolean) ?? places, done);
     }
 
     protected walkTo(target: number, done: () => void): void {

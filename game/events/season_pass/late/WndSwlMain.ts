@@ -140,7 +140,7 @@ export class WndSwlMain extends WndEventPage<SeasonPassSkin> {
         ui.ShowCtrl(skin?.showcase, isLevels, true);
         if (!skin || !scroll || !isLevels || !ids.length) return;
         const bottom = Math.floor(((scroll.viewport?.scrollV ?? 0) + scroll.height) / ROW_STEP),
-            at = Math.min(ids.length, SHOWCASE * (Math.floor(Math.min(bottom, ids.length - 1) / SHOWCASE) + 1)) - 1,
+            at = Math.min(ids.length, SHOWCASE * (Math.floor((bottom + 1) / SHOWCASE) + 1)) - 1,
             level = s_swl_lev.Ins.query(ids[at]);
         if (level) showLevelGifts(skin.showcase, level);
     }

@@ -58,6 +58,7 @@ const STR_NOT_REACHED = 38200220,
     STR_SETTLING = 40007113,
     STR_SETTLED = 38500063,
     STR_LOCKED = 24301195,
+    STR_LOCKED_TIER = 77271014,
     STR_OWN_PLACE = 77260004,
     STR_BELOW = 38600002,
     STR_EARNS = 38600001;
@@ -209,7 +210,9 @@ export class WndRechargeLightUpAct extends WndWeekPage<WeekLampsSkin> {
                 needed = this.inUnits(needValue),
                 isLocked = order > curOrder;
             return this.stepOf(step, {
-                title: VQComStr.Ins.Format(title, order),
+                title: isLocked
+                    ? VQComStr.Ins.Format(STR_LOCKED_TIER, VQComStr.Ins.Format(title, order), VQComStr.Ins.Format(STR_LOCKED, order - 1))
+                    : VQComStr.Ins.Format(title, order),
                 progress: `${Math.min(needed, this.inUnits(curVal))}/${needed}`,
                 go: isLocked ? () => UIFlyWndMgr.Ins.openErrorTipWindow2(STR_LOCKED, order - 1) : lead,
                 goText: VQComStr.Ins.Format(go, needed),

@@ -64,8 +64,9 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
         return this.pages.filter(page => ui.isBuilt(page.wnd) && (page.shows?.() ?? true));
     }
 
+    /** @param key of the page; none begins with the first one */
     openFor(key = 0): void {
-        if (key && this.mayShow(key)) this.curPage = key;
+        if (!key || this.mayShow(key)) this.curPage = key;
         UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
     }
 
