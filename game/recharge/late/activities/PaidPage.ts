@@ -1,5 +1,5 @@
 import type { Panel } from '#engine';
-import { BsnsSerInfoMgr, CfgOpFunc, checkBagRoom, JUMP, ui, VQComStr, type BsnsSerInfoItem } from '#game';
+import { BsnsSerInfoMgr, CfgOpFunc, checkBagRoom, JUMP, ui, VQComStr, WND, type BsnsSerInfoItem } from '#game';
 import { showPageButton, WndActivityPage, type EventStep, type PageButton } from '#late';
 import type { PaidPageSkin } from '#types';
 
@@ -37,6 +37,8 @@ export const RECHARGE_STEP: Partial<EventStep> = { go: toRecharge };
  */
 export abstract class WndPaidPage extends WndActivityPage<PaidPageSkin & { frame?: Panel }> {
     protected abstract readonly titleText: number;
+    /** Title and text of the rules; none hides their button. */
+    protected readonly ruleTexts: readonly [title: number, text: number] | null = null;
     /** Without a button the list takes its place. */
     protected button(): PageButton | null {
         return null;
@@ -55,6 +57,8 @@ export abstract class WndPaidPage extends WndActivityPage<PaidPageSkin & { frame
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddClickCTEvt('invest', () => this.button()?.tap(), this, 500);
+        this.AddEvtObj(this.page.gl, () => this.ruleTexts && ui.openFor(WND.rules, ...this.ruleTexts));
+        ui.ShowCtrl(this.page.gl, !!this.ruleTexts);
     }
 
     override OnUpdateUI(): void {

@@ -16,6 +16,7 @@ import {
     JUMP,
     MainCommon,
     ownAttr,
+    payOnce,
     RechargeOdds,
     RechargeOddsGift,
     s_achieve,
@@ -57,6 +58,8 @@ const inCents = (value: number) => (Math.max(0, value || 0) / 100).toString();
 
 /** One award for each day on which the player recharges. */
 abstract class WndRechargeDays extends WndPaidPage {
+    protected override readonly ruleTexts = [10400940, 10400941] as const;
+
     protected override get steps(): BsnsSerInfoItem[] {
         return [...stepsOf(this.activity)];
     }
@@ -95,7 +98,8 @@ export class WndSevenAdd extends WndRechargeDays {
         return {
             ...super.stepView(step),
             progress: VQComStr.Ins.Format(24010310, cost),
-            go: () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost, true) && MsgVX2.SupplyReq(RechargeOdds + day).send(),
+            go: () =>
+                MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost, true) && payOnce(() => MsgVX2.SupplyReq(RechargeOdds + day).send()),
             goText: VQComStr.Ins.Get(38300034),
         };
     }

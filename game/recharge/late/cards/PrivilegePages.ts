@@ -31,10 +31,12 @@ interface Page {
     title: number;
     desc: number;
     banner: string;
+    /** Leads to the VIP levels. */
+    hasDetail?: true;
 }
 
 const PAGES = {
-    earned: { cards: [1, 4], title: 24010101, desc: 24010124, banner: 'recharge_first_png' },
+    earned: { cards: [1, 4], title: 24010101, desc: 24010124, banner: 'recharge_first_png', hasDetail: true },
     week: { cards: [101, 102, 103], bundle: WEEK_CARD_PRIVILEGE_ID, title: 24010105, desc: 24010125, banner: 'recharge_weekly_png' },
     pets: { cards: [104, 105], bundle: WEEK_CARD_PRIVILEGE_ID_PET, title: 24010106, desc: 24010125, banner: 'recharge_material_png' },
 } satisfies Record<string, Page>;
@@ -53,6 +55,8 @@ abstract class WndPrivilegePage extends WndDailyAchieveGiftBase<PrivilegesSkin> 
         ui.SetStr(skin?.desc, page.desc);
         ui.SetBtnText(skin?.receive5, packagePriceText(page.bundle ?? 0));
         ui.InitList(skin?.list, [], PrivilegeTbl, null, true);
+        ui.ShowCtrl(skin?.detail, !!page.hasDetail);
+        this.AddEvt('detail', () => CfgOpFunc(JUMP.freeVip));
         this.AddClickCTEvt('receive5', () => AddRmbMgr.Ins.PrepareToBuy2(page.bundle ?? 0), this, 500);
     }
 
@@ -120,7 +124,10 @@ class PrivilegeTbl extends BaseItemRenderer<PrivilegeTblSkin, number> {
         ui.SetText(parts.time_left, isRunning ? VQComStr.Ins.Format(38200593, PrivilegeMgr.Ins.GetLeftTime(card, true)) : '');
         ui.ShowCtrl(parts.pb, isEarned && !isRunning);
         ui.SetPrgCustomText(parts.pb, amount, row.recharge_num, `$${amount / 100} / $${row.recharge_num / 100}`);
-        MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item');
+        MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item', '', 1, true);
+        const first = s_achieve.Ins.QueryItemByAchieveType(row.fst_got_achieve);
+        ui.ShowCtrl(parts.first_g, !!first && !first.IsDone() && !isRunning);
+        MainCommon.ShowGiftAuto(first?.GiftArr, parts, 'first', '', 1, true);
         ui.SetBtnText(
             parts.get,
             isDue ? VQComStr.Ins.Get(38200588) : isEarned ? VQComStr.Ins.Get(38200587) : packagePriceText(row.add_lev),

@@ -5,7 +5,6 @@ import {
     AUSPICIOUS_BOX_SPIN_CLOCKWISE,
     AUSPICIOUS_BOX_SPIN_DURATION,
     AUSPICIOUS_BOX_SPIN_ROUNDS,
-    claimGoal,
     DEPTH,
     DRAW,
     EVT_ACHIEVE_PROGRESS,
@@ -24,6 +23,7 @@ import {
     VQComStr,
     WND,
     WndBase,
+    WndOpenPackage,
 } from '#game';
 import { MsgVX2, s_auspicious_box, type s_auspicious_box_item } from '#late';
 import type { LuckyBoxSkin } from '#types';
@@ -59,7 +59,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
         super.OnCreateWindow();
         this.AddClickCTEvt('seek_one', () => this.OnGetOne(1), this, 500);
         this.AddClickCTEvt('seek_onekey', () => this.OnGetOne(5), this, 500);
-        this.AddEvt('gift', () => claimGoal(this.milestone));
+        this.AddEvt('gift', this.showMilestone);
         for (let i = 1; i <= PLACES; i++) this.AddEvtObj(partN(this.curSkin, 'item', i), MainCommon.ShowItemTip);
     }
 
@@ -95,6 +95,14 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
         ui.ShowCtrl(skin.gift, !!milestone);
         ui.ShowCtrl(skin.gift_flag, !!milestone?.CanGet());
         if (milestone) ui.SetText(skin.times, `${AchieveMgr.Ins.GetTotalVal(milestone.AchieveType)}/${milestone.GoalVal}`);
+    }
+
+    /** What the next gift holds; there it is claimed. */
+    private showMilestone(): void {
+        const { milestone: goal } = this;
+        if (!goal) return;
+        WndOpenPackage.Ins.SetInfo(goal.GiftID, goal.CanGet(), goal.GoalVal, goal.IsDone());
+        WndOpenPackage.Ins.OpenFor(goal.AchieveType);
     }
 
     /** Opens so many boxes, unless the wheel still turns for the last ones. */
