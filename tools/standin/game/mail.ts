@@ -1,7 +1,8 @@
 // Mail from the server and from features to anybody.
 
-import type { Amount } from './items';
+import { ITEM } from '#game';
 import { MsgMail } from '#late';
+import type { Amount } from './items';
 import { roleOf } from './players';
 import type { Realm } from './Realm';
 import { roleState, serverState } from './state';
@@ -29,7 +30,17 @@ const MAX_DELIVERIES = 200;
 
 /** A new role finds one mail. */
 export const mailsOf = roleState<Mail[]>('mail', c => [
-    { id: 1, title: '歡迎', text: '歡迎來到雲境群英！這份小禮物助你啟程。', sent: c.now, got: 0, items: [[6, 10]] },
+    {
+        id: 1,
+        title: '歡迎',
+        text: '歡迎來到雲境群英！這份小禮物助你啟程。',
+        sent: c.now,
+        got: 0,
+        items: [
+            [6, 10],
+            [ITEM.chatItem, 20],
+        ],
+    },
 ]);
 
 /** The last mails of a server, those to simulated players too. */

@@ -29,6 +29,7 @@ import {
 } from '#game';
 import {
     BUDDY_DOT,
+    changeList,
     MsgBuddy,
     openPlayer,
     Pager,
@@ -71,7 +72,11 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
     private bType: number = BUDDY_LIST.followed;
     /** Off while the player drops friends: the weakest come first. */
     private isPos = true;
-    private readonly pager = new Pager({ rows: ROWS, total: () => players().GetBuddyInfoArr(this.bType).length, ask: () => {} });
+    private readonly pager = new Pager({
+        rows: ROWS,
+        total: () => players().GetBuddyInfoArr(this.bType).length,
+        ask: () => this.askForList(),
+    });
 
     /** @param page from 0 */
     OpenFor(list: number, page = 0): void {
@@ -188,8 +193,8 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
     /** A gift for everybody who got none today. */
     private sendAll(): void {
         if (players().GetBuddyCfgInfo().u8GiftNum >= SEND_PRESENT_MAX) return void refuse(STR.giftsSent);
-        for (const { uid, u8GiftStatus } of players().GetBuddyInfoArr(BUDDY_LIST.followed))
-            if (u8GiftStatus === GIFT_STATE.none) MsgBuddy.SendGiftReq(uid).send();
+        for (const { uid, u8GiftStatus, isRobot } of players().GetBuddyInfoArr(BUDDY_LIST.followed))
+            if (u8GiftStatus === GIFT_STATE.none && !isRobot) MsgBuddy.SendGiftReq(uid).send();
     }
 }
 
@@ -225,7 +230,10 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
                 return text ? VQComStr.Ins.Get(text) : '';
             };
         ui.SetBtnText(parts.care, says(parts.care, removes ? SAYS.remove : follows && SAYS.follow));
-        ui.SetBtnText(parts.get, says(parts.get, waits ? SAYS.receive : isFriend && !removes && gift === GIFT_STATE.none && SAYS.send));
+        ui.SetBtnText(
+            parts.get,
+            says(parts.get, waits ? SAYS.receive : isFriend && !removes && gift === GIFT_STATE.none && !data.isRobot && SAYS.send),
+        );
         ui.ShowCtrl(parts.get_g, parts.get.visible, true);
         ui.ShowCtrl(parts.get_flag, waits);
         const isSent = isFriend && !removes && gift !== GIFT_STATE.none;
@@ -234,12 +242,13 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
     }
 
     private onCare(): void {
-        const { uid, bType } = this.data;
-        if (bType === BUDDY_LIST.black) MsgBuddy.DelBlackReq(uid).send();
+        const { data: player } = this,
+            { bType } = player;
+        if (bType === BUDDY_LIST.black) changeList(player, bType, false);
         else if (bType === BUDDY_LIST.followed)
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR.askUnfollow), 1, null, () => MsgBuddy.DelFocuseReq(uid).send());
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR.askUnfollow), 1, null, () => changeList(player, bType, false));
         else if (players().GetBuddyInfoArr(BUDDY_LIST.followed).length >= BUDDY_FOCUS_MAX) refuse(STR.followsTooMany);
-        else MsgBuddy.AddFocuseReq(uid).send();
+        else changeList(player, BUDDY_LIST.followed, true);
     }
 
     private onGift(): void {

@@ -24,6 +24,7 @@ import {
     WndConfirm,
 } from '#game';
 import {
+    changeList,
     MarriageMgr,
     proposeTo,
     MsgBuddy,
@@ -41,8 +42,8 @@ const REPORT_MS = 1000,
     TUTOR_MS = 1000;
 const STR = {
     talk: 40006750,
-    ...{ follow: 40006751, unfollow: 40006754, askUnfollow: 40006767, followed: 40006701, unfollowed: 40006703, followsTooMany: 40006743 },
-    ...{ block: 40006752, unblock: 40006755, askBlock: 40006768, blocked: 40006705, unblocked: 40006707, blocksTooMany: 40006772 },
+    ...{ follow: 40006751, unfollow: 40006754, askUnfollow: 40006767, followsTooMany: 40006743 },
+    ...{ block: 40006752, unblock: 40006755, askBlock: 40006768, blocksTooMany: 40006772 },
     ...{ askReport: 40006769, propose: 77222010 },
 };
 /** What only the player's own page has. */
@@ -188,28 +189,17 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
     private follow(player: SUserInfo): void {
         const players = VQBuddyInfoMgr.Ins,
             { uid } = player;
-        if (players.GetBuddyInfo(BUDDY_LIST.followed, uid))
-            ask(STR.askUnfollow, () => this.change(player, MsgBuddy.DelFocuseReq(uid), BUDDY_LIST.followed, false, STR.unfollowed));
+        if (players.GetBuddyInfo(BUDDY_LIST.followed, uid)) ask(STR.askUnfollow, () => changeList(player, BUDDY_LIST.followed, false));
         else if (players.GetBuddyInfoArr(BUDDY_LIST.followed).length >= BUDDY_FOCUS_MAX) toasts().openErrorTipWindow2(STR.followsTooMany);
-        else this.change(player, MsgBuddy.AddFocuseReq(uid), BUDDY_LIST.followed, true, STR.followed);
+        else changeList(player, BUDDY_LIST.followed, true);
     }
 
     private shutOut(player: SUserInfo): void {
         const players = VQBuddyInfoMgr.Ins,
             { uid } = player;
-        if (players.GetBuddyInfo(BUDDY_LIST.black, uid))
-            this.change(player, MsgBuddy.DelBlackReq(uid), BUDDY_LIST.black, false, STR.unblocked);
+        if (players.GetBuddyInfo(BUDDY_LIST.black, uid)) changeList(player, BUDDY_LIST.black, false);
         else if (players.GetBuddyInfoArr(BUDDY_LIST.black).length >= BUDDY_BLACKLIST_MAX) toasts().openErrorTipWindow2(STR.blocksTooMany);
-        else ask(STR.askBlock, () => this.change(player, MsgBuddy.AddBlackReq(uid), BUDDY_LIST.black, true, STR.blocked));
-    }
-
-    /** The server knows no robots: they are only in the lists that stand here. */
-    private change({ uid, isRobot }: SUserInfo, request: { send(): unknown }, list: number, isAdded: boolean, done: number): void {
-        if (!isRobot) return void request.send();
-        if (isAdded) VQBuddyInfoMgr.Ins.AddBuddyInfo(list, uid);
-        else VQBuddyInfoMgr.Ins.DelBuddyInfo(list, uid);
-        this.showButtons();
-        toasts().openSuccessTipWindow2(done);
+        else ask(STR.askBlock, () => changeList(player, BUDDY_LIST.black, true));
     }
 }
 

@@ -1,0 +1,19 @@
+import { Observer } from '#core';
+import { BUDDY_LIST, EVT_BUDDY_LIST, UIFlyWndMgr } from '#game';
+import { MsgBuddy, VQBuddyInfoMgr, type ComBuddyInfo } from '#late';
+
+const STR = { followed: 40006701, unfollowed: 40006703, blocked: 40006705, unblocked: 40006707 };
+
+/** Follows a player or shuts him out, or no longer. The server knows no robots: they are only in the lists that stand here. */
+export function changeList({ uid, isRobot }: Pick<ComBuddyInfo, 'uid' | 'isRobot'>, list: number, isAdded: boolean): void {
+    const { followed } = BUDDY_LIST,
+        [add, remove, added, removed] =
+            list === followed
+                ? ([MsgBuddy.AddFocuseReq, MsgBuddy.DelFocuseReq, STR.followed, STR.unfollowed] as const)
+                : ([MsgBuddy.AddBlackReq, MsgBuddy.DelBlackReq, STR.blocked, STR.unblocked] as const);
+    if (!isRobot) return void (isAdded ? add : remove)(uid).send();
+    if (isAdded) VQBuddyInfoMgr.Ins.AddBuddyInfo(list, uid);
+    else VQBuddyInfoMgr.Ins.DelBuddyInfo(list, uid);
+    Observer.dispatchEvent(EVT_BUDDY_LIST, list);
+    UIFlyWndMgr.Ins.openSuccessTipWindow2(isAdded ? added : removed);
+}
