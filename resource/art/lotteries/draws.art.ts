@@ -1,5 +1,5 @@
 // What lots are drawn from: eggs, boxes, cards, wheels, lamps and the lucky cat.
-import { n, polar, sparkle, times } from '../effects';
+import { animsOf, n, polar, sparkle, times, wave, type Effect } from '../effects';
 import { shape } from '../icons';
 import { both, spikes } from '../motifs';
 import { at, C, dot, oval, path, rect, stroke, svg, TONE, word, type Tone } from '../pen';
@@ -89,6 +89,16 @@ const cat = () => svg(300, 330, aura(150, 160, 148, C.gold1, .5) + ground(150, 3
 /** 110 by 150; its shoulder, at 40, 130, lies at 228, 218 of the cat. */
 const paw = () => svg(110, 150, at(40, 130, path('M-26 4 Q-20 -56 4 -92 Q22 -122 48 -108 Q68 -90 52 -66 Q34 -40 30 4 Q2 26 -26 4Z', FUR) + path('M-26 4 Q-20 -56 4 -92 Q22 -122 48 -108 Q68 -90 52 -66 Q34 -40 30 4', 'none', line(4)) + path('M24 -98 q-6 10 0 18 M38 -100 q-4 10 2 18', 'none', line(2.6)) + oval(36, -78, 10, 8, '#ff9fb4') + path('M-14 -18 Q6 -10 30 -16', 'none', line(10)) + path('M-14 -18 Q6 -10 30 -16', 'none', stroke(C.red2, 5)) + dot(8, -12, 6, 'url(#gold)', line(2))));
 
+/** Light that breathes around a card of 150 by 200. */
+const cardLight: Effect = {
+    count: 10, rate: 10, room: [94, 119, 94, 119],
+    draw: t => {
+        const frame = (width: number, color: string, opacity: number) => rect(-74, -99, 148, 198, 14, 'none', stroke(color, n(width), n(opacity)));
+        return `<g filter='url(#blur4)'>${frame(14 + 4 * wave(t), '#ffd45a', .8 + .15 * wave(t))}</g>` + frame(5, '#fff2a8', .9)
+            + [[-74, -99, 0], [74, -99, .25], [74, 99, .5], [-74, 99, .75]].map(([x, y, at]) => sparkle(x, y, n(11 + 6 * wave(t + at)))).join('');
+    },
+};
+
 const TONES: Tone[] = ['red', 'orange', 'gold', 'green', 'blue', 'violet', 'pink'];
 export default {
     sheet: () => ({ wheel_pointer_png: pointer('red'), wheel_pointer_blue_png: pointer('blue'), wheel_light_png: spot(), egg_hammer_png: mallet('red'), egg_hammer_gold_png: mallet('gold'),
@@ -99,5 +109,6 @@ export default {
         ...Object.fromEntries([6, 8, 10, 11, 12, 14].map(places => [`wheel_${places}_png`, wheelFace(places, 230, 'paper')])), wheel_night_8_png: wheelFace(8, 230, 'night'), wheel_night_12_png: wheelFace(12, 230, 'night'), wheel_rose_8_png: wheelFace(8, 230, 'rose'),
         ...Object.fromEntries(TONES.map((tone, i) => [`lamp_${i + 1}_png`, lamp(tone, true)])), lamp_dark_png: lamp('red', false), lucky_cat_png: cat(), lucky_cat_paw_png: paw(),
     }),
+    anims: () => animsOf({ fanpai2: cardLight }),
     aliases: { luck_1_png: 'card_face_2_png', luck_2_png: 'card_reverse_2_png' },
 } satisfies Art;

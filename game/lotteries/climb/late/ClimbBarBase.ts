@@ -35,7 +35,7 @@ import { CLIMB_WINDOWS } from '#late';
 import type { ClimbBarSkin } from '#types';
 
 const ITEMS = 2;
-const CLAIMABLE = 'ui_baoxiang1';
+const CLAIMABLE = 'ui_lingqu01';
 const STR_CLOSED = 34000626,
     STR_LEAVE = 34200014,
     STR_ALL_CLAIMED = 34200024,

@@ -83,7 +83,7 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
             skin.item_num,
             VQComStr.Ins.Format(STR_TICKETS, s_item_type.Ins.QueryName(ITEM.weekLuckTicket), COUNT_COLOR, tickets),
         );
-        ui.ShowCtrl(skin.btn_get, !waits || isComplete);
+        ui.ShowCtrl(skin.draw_g, !waits || isComplete);
         ui.ShowCtrl(skin.rule_desc, waits && !isComplete);
         ui.SetStr(skin.rule_desc, STR_TURN);
         ui.SetBtnText(skin.btn_get, VQComStr.Ins.Get(isComplete ? STR_RESET : STR_DRAW));
