@@ -14,6 +14,7 @@ export const reply193 = reply([u32, u32, u32, u32], (person, week, guild, common
 
 export const VieBattlePKLog = ask<[altar: number]>(192, u8);
 export const reply192 = reply([u8, many(u8, rec(Log))], (altar, logs) => {
+    VieBattleMgr.Ins.clearLog(altar);
     logs.forEach((log, key) => VieBattleMgr.Ins.SetPKLogDic(log, altar, key));
     Observer.dispatchEvent(EVT_VIE_LOG);
 });

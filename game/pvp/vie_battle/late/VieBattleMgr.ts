@@ -84,6 +84,11 @@ export class VieBattleMgr {
         this.pkLogDic.set(altar, logs.set(key, log));
     }
 
+    /** Before the whole log of an altar comes anew: each period begins without fights. */
+    clearLog(altar: number): void {
+        this.pkLogDic.delete(altar);
+    }
+
     SetBloodInfo(blood: VieBattleBlood): void {
         this.bloodInfo = blood;
     }
