@@ -193,6 +193,19 @@ export default {
             await p.shown(WND.experienceBall, 'got');
             await p.until(() => ownAttr(ITEM.money) > money);
         },
+        'whoever lacks that privilege is led from its profit to the VIP level that has it': {
+            role: 'novice',
+            commands: ['guide', 'level 60'],
+            async play(p) {
+                await p.pauseFights();
+                const report = { offlineTime: 3600, money: 2000, exp: 2000, privilege_money: 1000, privilege_exp: 1000 };
+                ChatInfoMgr.Ins.setOfflineInfo(MsgVX2.OfflineReport.of(report));
+                await p.tap(WND.activityPanel, 'yksy');
+                await p.tap(WND.experienceBall, 'buy');
+                await p.shown(WND.vipLevels);
+                await p.picture('VIP level');
+            },
+        },
         'missed experience comes back at the price shown': async p => {
             await p.pauseFights();
             const money = ownAttr(ITEM.premiumMoney);

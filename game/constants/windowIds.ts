@@ -1,4 +1,4 @@
-/** Every window by name. A listed window that is not built yet opens nothing. */
+/** Every window by name. A listed window without a class opens nothing. */
 export const WND = {
     commandConsole: 1, // hidden command console for testers
     diagnosticLog: 2, // hidden diagnostic log

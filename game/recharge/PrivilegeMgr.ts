@@ -10,16 +10,12 @@ import {
     PRIVILEGE_CARD_END,
     s_achieve,
     s_privilege,
-    ui,
     VQAttrObserver,
-    WND,
 } from '#game';
 
 /** Cards that are earned by recharging. */
 const EARNED_CARDS = [1, 4];
 const WEEK_CARD = 1;
-/** The tab of the welfare hall that sells a card. */
-const HALL_TABS: Record<number, number | undefined> = { 1: 14, 2: 30, 3: 31 };
 
 /** The privilege cards: each runs until a time that stands in an attribute, and grants the values of its row in `s_privilege`. */
 export class PrivilegeMgr {
@@ -65,11 +61,6 @@ export class PrivilegeMgr {
             dailyGoals.every(type => s_achieve.Ins.QueryItemByAchieveType(type)) &&
             dailyGoals.some(type => !AchieveMgr.Ins.isCanGetOrDone(type))
         );
-    }
-
-    openWndByPrivilegeCard(cardType: number): void {
-        const tab = HALL_TABS[cardType];
-        if (tab) ui.openFor(WND.welfareHall, tab);
     }
 
     // Earned cards

@@ -22,7 +22,7 @@ export const isArenaTop = (top: number): boolean => top === TOP_TYPE.arena || (t
 export const isWeeklyTop = (top: number): boolean => top === TOP_TYPE.weeklyWar || top === TOP_TYPE.weeklyWar2;
 
 const toGuild = () => ui.openFor(WND.navigation, 6, 1);
-const toMine = () => ui.openFor(WND.mining, ui.callInsFn('WndMining', 'Page'));
+const toMine = () => ui.openFor(WND.mineMap);
 const toGuildBattle = (againstPlayers: boolean) => ui.callInsFn('FmlBattleMgr', 'openAfterBattle', againstPlayers);
 const generalOnly =
     (then: Return): Return =>

@@ -135,6 +135,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.marriage]: needs(WND.couple, () => open(WND.navigation, hasWedding() ? 11 : 12, 1)),
     [JUMP.marriagePackages]: needs(WND.marriagePackages, to(WND.navigation, 12, 1)),
     297: to(WND.luckyCat),
+    [JUMP.openingEvents]: to(WND.eightDayHub, 1),
 
     // Payment
     [JUMP.recharge]: pays(to(WND.recharge)),

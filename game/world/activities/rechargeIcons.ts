@@ -61,6 +61,8 @@ const STR_OFFER_BOUGHT = 38200671;
 const LEVEL_FUND = 500;
 /** Pages of the welfare hall. */
 const HALL = { week: 8, pet: 12, privileges: 39 };
+/** The page of the experience ball with the offline gains that a privilege adds. */
+const PROFIT_VIEW = 2;
 const PRIVILEGE_CARD = 4,
     WEEK_PRIVILEGES = [101, 102, 103],
     WEEK_PRIVILEGE_GOALS = [116004, 116005, 116006];
@@ -166,7 +168,8 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
             on: { achievements: WEEK_PRIVILEGE_GOALS },
         },
         yksy: {
-            wnd: WND.monthCardProfit,
+            wnd: WND.experienceBall,
+            tap: () => ui.openFor(WND.experienceBall, PROFIT_VIEW),
             shows: () => guidePassed() && !ball.hasOfflinePrivilege() && ball.hasPrivilegeOfflineInfo(),
             dots: [[FLAG.expBall, 2]],
             pulse: true,

@@ -1,6 +1,7 @@
 import { EFFECT_POS, Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     ATTR,
+    CfgOpFunc,
     ChatInfoMgr,
     EVT_EXP_BALL,
     EVT_EXP_BALL_TAKEN,
@@ -12,12 +13,11 @@ import {
     FLAG,
     Flag,
     ITEM,
+    JUMP,
     MainCommon,
+    OFFLINE_INCOME_CFG,
     partN,
-    PRIVILEGE,
     PRIVILEGE_GOALS,
-    PrivilegeMgr,
-    s_privilege,
     ui,
     VQAchCateObserver,
     VQAttrObserver,
@@ -53,7 +53,7 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
         this.AddEvt('rule', () => ui.openFor(WND.rules, '', VQComStr.Ins.Get(38200536)));
         this.AddEvt('buy', () => {
             if (ball.hasOfflinePrivilege()) ball.reqPrivilegeOfflineProfit();
-            else PrivilegeMgr.Ins.openWndByPrivilegeCard(s_privilege.Ins.queryCardTypeByPrivilege(PRIVILEGE.offlineExp));
+            else CfgOpFunc(JUMP.vip, OFFLINE_INCOME_CFG.privilege_svip_lev);
         });
         this.AddRbtEvt('rbt1', () => {
             this.view = ui.GetSelectionVal(this.curSkin?.rbt1);

@@ -1,6 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf } from '#game';
-import { SuperVipFlag } from '#late';
+import { KeyTable, RowOf, VqConnectServer } from '#game';
 
 /** The super-VIP service of a server group. */
 export class s_svip_item extends RowOf({ id: 0, gsgroup: 0, svip: 0, gift: 0 }) {}
@@ -13,7 +12,7 @@ export class s_svip extends KeyTable(s_svip_item) {
     private readonly groups = this.rowBy('gsgroup');
 
     getGSCode(): number {
-        return SuperVipFlag.Ins.getGsCode();
+        return VqConnectServer.Ins.GetPKGroup();
     }
 
     getCurItem(): s_svip_item | undefined {

@@ -1,6 +1,5 @@
 import { Ins } from '#core';
 import { RowOf, TableOf, valuesOf, VqConnectServer, type Row } from '#game';
-import { SuperVipFlag } from '#late';
 
 /** The contact of the super-VIP service for a range of servers. */
 export class s_svipQQ_item extends RowOf({ id: 0, svrid: 0, sbeg: 0, send: 0, qq: 0 }) {}
@@ -19,6 +18,6 @@ export class s_svipQQ extends TableOf(s_svipQQ_item) {
     }
 
     getQQ(): number {
-        return this.getQQbyId(SuperVipFlag.Ins.getGsCode(), VqConnectServer.Ins.GetSvrRegionOrder());
+        return this.getQQbyId(VqConnectServer.Ins.GetPKGroup(), VqConnectServer.Ins.GetSvrRegionOrder());
     }
 }
