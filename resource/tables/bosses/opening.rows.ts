@@ -47,7 +47,7 @@ const CHAIN: Kind = {
     ],
 };
 
-const rows = { s_map: [], s_gift: [], role_info: [] } as Rows;
+const rows = { s_map: [], s_map_ele: [], s_gift: [], role_info: [] } as Rows;
 let gift = FIRST_GIFT;
 
 for (const { type, firstMap, firstFigure, firstLevel, levels, strength, finds, bosses } of [DAILY, CHAIN]) {
@@ -66,6 +66,8 @@ for (const { type, firstMap, firstFigure, firstLevel, levels, strength, finds, b
             ...[firstMap + n, name, power, level, gift, type, ARENAS[n % ARENAS.length], 0, 0, 0, 0, 0],
             ...[gift, firstFigure + n, 0, 0, 0, 0, 30],
         ]);
+        // Only the later ones of the chain have an element.
+        if (type === CHAIN.type && n > 2) rows.s_map_ele.push([firstMap + n, 1 + (n % 3), 5 + 5 * n, 0, 0]);
     });
 }
 

@@ -12,6 +12,7 @@ import {
     MainCommon,
     s_gift,
     s_map,
+    s_map_ele,
     SECOND_MS,
     ui,
     VQAttrObserver,
@@ -64,8 +65,10 @@ export abstract class WndOpeningBoss<S> extends WndDailyAchieveGiftBase<S> {
         const { page } = this,
             maps = s_map.Ins.GetMapArr(this.type).map(([id]) => id as number);
         if (!page || !maps.length) return;
+        const isNew = !this.shown;
         this.shown ||= this.due || maps[0];
         const map = s_map.Ins.Query(this.shown)!,
+            elements = s_map_ele.Ins.Query(this.shown, false),
             { hindrance } = this;
         const entries = maps.map((id, i): BossEntry => ({
             map: id,
@@ -76,8 +79,11 @@ export abstract class WndOpeningBoss<S> extends WndDailyAchieveGiftBase<S> {
             select: () => this.show(id),
         }));
         ui.InitList(page.list, entries, OpeningBossTbl);
+        if (isNew) ui.ScrollListTo(page.list, maps.indexOf(this.shown));
         MainCommon.SetMerBody(page.boss_ani, map.boss_show_id);
         ui.SetText(page.boss_lev, map.name);
+        MainCommon.ShowEle(page, 0, elements?.eleType1 ?? 0, elements?.eleVal1 ?? 0);
+        MainCommon.ShowEle(page, 1, elements?.eleType2 ?? 0, elements?.eleVal2 ?? 0);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), page, 'item_');
         ui.SetText(page.state, hindrance);
         ui.ShowCtrl(page.overG, !!hindrance);
