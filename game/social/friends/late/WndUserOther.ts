@@ -25,6 +25,7 @@ import {
 } from '#game';
 import {
     changeList,
+    isRobot,
     MarriageMgr,
     proposeTo,
     MsgBuddy,
@@ -65,7 +66,8 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
 
     OpnByUid(uid: number, _name = ''): void {
         if (uid === ownAttr(ATTR.id)) return ui.openFor(WND.playerInfo);
-        VQBuddyInfoMgr.Ins.QuerySUInfo(uid);
+        // He may have joined a guild or married since the last look.
+        VQBuddyInfoMgr.Ins.QuerySUInfo(uid, !isRobot(uid));
         this.openOn(uid);
     }
 

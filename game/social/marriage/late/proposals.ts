@@ -30,7 +30,8 @@ export function proposeTo(player: number): void {
     const state = MarriageMgr.Ins.getApplyState(player);
     if (state === APPLY.noPackage)
         WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR.buyFirst), 1, null, () => {
-            UIMgr.Ins.CloseWindow(WND.otherPlayer);
+            // Else the friends or the chat, from which he came, would hide it.
+            UIMgr.Ins.CloseAllWindow();
             CfgOpFunc(JUMP.marriage);
         });
     else if (state === APPLY.married) refuse(STR.married);
