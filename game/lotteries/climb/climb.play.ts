@@ -103,6 +103,7 @@ export default {
                 await p.gone(WND.climbingResult);
                 await p.tap(WND.climbingBar, 'Auto_fight');
                 await p.until(() => floor() === FIRST_FLOOR + 2, 60);
+                p.equal(p.part(WND.climbingBar, 'Auto_fight').selected, true, 'Still by himself');
                 await p.tap(WND.climbingBar, 'Auto_fight');
                 await p.tap(WND.climbingBar, 'RankBtn');
                 await p.reads('積分：30', WND.eventRank);

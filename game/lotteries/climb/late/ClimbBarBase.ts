@@ -68,6 +68,8 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        // It stays checked from floor to floor.
+        ui.SetSelected(this.curSkin?.Auto_fight, false);
         for (const event of [EVT_ACHIEVE_PROGRESS, EVT_ACHIEVE_GOT]) this.listen(Observer, event, this.updateScoreGift);
         this.listen(Observer, EVT_CLIMB_FLOOR, this.UpdMapName);
         this.listen(Observer, EVT_RELOGIN, () => this.SimpleClose());
@@ -85,7 +87,6 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
         this.SetBattle();
         ui.ShowCtrl(skin?.tg_g1, canskipReport);
         ui.SetSelected(skin?.auto_time1, skipReport);
-        ui.SetSelected(skin?.Auto_fight, false);
         this.OnTimerUpdateCD();
     }
 
