@@ -15,6 +15,7 @@ import {
     GetDartCircleBossRate,
     getDartOneKeyCost,
     MainCommon,
+    MINUTE_MS,
     ownAttr,
     PER_CIRCLE_COST_TIME,
     PER_CIRCLE_WAIT_COST_TIME,
@@ -26,6 +27,7 @@ import {
     valuesOf,
     VQActivityMapMgr,
     VQComAttrMgr,
+    VQTimerMgr,
 } from '#game';
 import {
     CART,
@@ -77,7 +79,10 @@ export class DartInfoMgr {
     }
 
     static atLogin(): void {
-        MsgQOLM.QueryDartInfos(0, ROB_PAGE - 1).send();
+        const ask = () => MsgQOLM.QueryDartInfos(0, ROB_PAGE - 1).send();
+        ask();
+        // Outside the hours there are no carts; the first ones must light the dot.
+        VQTimerMgr.Ins.Register(() => DartInfoMgr.Ins.getRobState() === ROB.noCarts && ask(), DartInfoMgr.Ins, MINUTE_MS);
     }
 
     /** The robbery was started from the hub of the timed activities. */
