@@ -4,6 +4,8 @@ import { cityEntries, WND, type Entry } from '#game';
 
 /** The building that opens each menu. */
 const MENUS = { g_shop: 'shop', g_com: 'compose', pvpg: 'btArena' };
+/** Offers that nobody has paid for: their dots end with the first look. */
+const LOOKED_AT = ['scfl', 'czzl'];
 
 export default {
     ways: {
@@ -20,6 +22,10 @@ export default {
                 const isClosed = menu && !p.part(WND.mainCity, menu[0]).visible;
                 if (!p.isShown(wnd) && !isClosed) await p.tap(WND.mainCity, name);
                 if (!isClosed) await p.shown(wnd);
+                if (LOOKED_AT.includes(name)) {
+                    await p.close(wnd);
+                    await p.dark(WND.mainCity, `${name}.flag`);
+                }
                 UIMgr.Ins.CloseAllWindow();
                 if (wnd === WND.recruit) await p.tap(WND.auctionSellPrompt, 'close');
             }

@@ -290,7 +290,7 @@ function offers(): Rows {
         [day3_lc, lian_chong] = continuousPay();
     const ofGroup = (group: number): Entry => ({
         lit: () => BsnsSerFlag.Ins.GetFlag(group),
-        on: { ...activityNews(), flags: [FLAG.bsnsSer] },
+        on: activityNews(),
     });
     const taskActivity = () => ui.callInsFn('ActiveTaskMgr', 'ActType') ?? 0;
     const timed = (wnd: number, type: number, ...dots: Dot[]) => activityEntry(wnd, type, { dots, pulse: true });
@@ -349,7 +349,7 @@ function offers(): Rows {
             shows: () => offersShow() && acts.OpenEight,
             draw: button => acts.mainCityOpenActImg && ui.SetBtnImg(button, acts.mainCityOpenActImg),
             ...ofGroup(1),
-            on: { ...activityNews(), flags: [FLAG.bsnsSer], achievements: [115010] },
+            on: { ...activityNews(), achievements: [115010] },
         },
         festival: { wnd: WND.eightDayHub, shows: () => listed.isShowWelfare(), tap: () => ui.openFor(WND.eightDayHub, 2), ...ofGroup(2) },
         ortake: { wnd: WND.mergeHub, shows: () => listed.QueryAll(MERGED).length > 0, ...ofGroup(MERGED) },

@@ -52,7 +52,12 @@ const DAILY_RECHARGE_ACH = 115014;
 
 const acts = () => BsnsSerInfoMgr.Ins;
 
-export const activityNews = (...activities: number[]): News => ({ events: [EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST], activities });
+export const activityNews = (...activities: number[]): News => ({
+    events: [EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST],
+    activities,
+    // Told when the player has looked at one.
+    flags: [FLAG.bsnsSer],
+});
 
 /** Most offers wait for this level. */
 export const offersShow = (): boolean => MainCommon.CheckTeamLev(MAINCITY_FIRST_BATCH_SHOW_LEV);

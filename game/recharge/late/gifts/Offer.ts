@@ -100,6 +100,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
     override OnInit(): void {
         super.OnInit();
         this.askContent();
+        for (const type of this.activities) BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
         this.listen(Observer, EVT_ACTIVITY_INFO, this.OnUpdateUI);
         this.listen(Observer, EVT_SERVER_DAY, () => (this.askContent(), this.OnUpdateUI()));
         this.every(1000, this.showTime);

@@ -52,7 +52,10 @@ export class WndRechargeFirst extends WndBase<FirstRechargeSkin> {
     override OnInit(): void {
         super.OnInit();
         ChargeActMgr.Ins.onClick();
-        for (const type of FIRST_CHARGE_ACTIVITIES) this.listen(ActivityObserver, type, this.OnUpdateUI);
+        for (const type of FIRST_CHARGE_ACTIVITIES) {
+            BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
+            this.listen(ActivityObserver, type, this.OnUpdateUI);
+        }
     }
 
     override OnUpdateUI(): void {
