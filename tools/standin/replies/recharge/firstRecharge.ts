@@ -29,7 +29,7 @@ function paysOverDays(type: number, { sum, awards, season }: SumOffer): void {
     const daysOf = (c: Connection) => (stateOf(c) ? c.store.clock.day - stateOf(c)!.day + 1 : 0);
     announce(type, {
         days: season,
-        steps: () => awards().map((award, day) => ({ target: [sum, day + 1, season ? 7 : 0], award: season ? [award] : [] })),
+        steps: () => awards().map((award, day) => ({ target: [sum, day + 1, season ? 7 : 0], award: [award] })),
         progress: c => ({ value: [amount(c), daysOf(c), 7], taken: stateOf(c)?.taken ?? 0 }),
         claim(c, step) {
             const state = stateOf(c);
