@@ -31,10 +31,12 @@ const BENCH = 9161;
 const pass = (n: number) => VQActInsMapMgr.Ins.GetActInsMapData(ACT_TYPE.petChallenge, FIRST_PASS + n - 1);
 const draws = () => GeneralLotteryMgr.Ins.GetTotalNum(PET_PARK_LOTTERY);
 
-async function enter(p: Play, entry: string, wnd: number): Promise<void> {
+/** @param tab part of the hub that leads there */
+async function enter(p: Play, entry: string, wnd: number, tab = ''): Promise<void> {
     await p.pauseFights();
     if (p.isShown(WND.confirm)) await p.close(WND.confirm);
     await p.visit(entry);
+    if (tab) await p.tap(WND.activityMapHub, tab);
     await p.shown(wnd);
 }
 
@@ -92,7 +94,7 @@ export default {
     ways: {
         'the pet challenge is fought, claimed and swept': {
             async play(p) {
-                await enter(p, 'copy', WND.petChallenge);
+                await enter(p, 'copy', WND.petChallenge, 'bt3');
                 await p.tap(WND.petChallenge, 'button_right');
                 await p.reads('在本章獲得星星後');
                 await p.tap(WND.petChallenge, 'fight');
@@ -129,7 +131,7 @@ export default {
                 await p.command('day');
             },
             async afterReload(p) {
-                await enter(p, 'copy', WND.petChallenge);
+                await enter(p, 'copy', WND.petChallenge, 'bt3');
                 p.equal([pass(3)?.u32Point, pass(3)?.u8DailyAward], [3, 0]);
                 const bells = held(ITEM.petCallItem);
                 await p.tap(WND.petChallenge, 'swap');

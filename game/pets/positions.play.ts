@@ -48,7 +48,7 @@ async function openHost<T extends WndPetBattlePosBase>(p: Play, component: new (
         }
     }
     const pets = Host.Ins.getComponent(component)!;
-    WND_INFO[++hostId] = { cls: Host, skin: 'PetFormationSkin' };
+    WND_INFO[++hostId] = { cls: Host, skin: 'PetFormationSkin', zVal: WND.petFormation };
     pets.SetCfg(formType, inTroop);
     UIMgr.Ins.OpenWindow(hostId);
     await p.shown(hostId);

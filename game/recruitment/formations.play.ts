@@ -165,7 +165,7 @@ export default {
                 ],
             );
             p.equal(
-                [15, 16].map(type => formations.checkSetPos(type)),
+                [15, 16].map(type => !!formations.getGloryData(type)?.GetCardPos(cardOf(WARRIOR).ID)),
                 [true, false],
             );
             p.equal(
