@@ -110,7 +110,11 @@ export default {
                 await p.until(() => boss().i64CurHp < health, 120);
                 await p.command('time 2330');
                 await p.until(() => boss().i64CurHp === 0, 60);
-                await p.until(() => !BattleMgr.Ins.CheckInUnNorBattle() && p.canTap(p.part(WND.guildMapPanel, 'btnBoss')), 60);
+                const isFree = () => !BattleMgr.Ins.CheckInUnNorBattle() && p.canTap(p.part(WND.guildMapPanel, 'btnBoss'));
+                await p.until(() => p.isShown(WND.confirm) || isFree(), 60);
+                // The gains of an idle afternoon may be full by now.
+                if (p.isShown(WND.confirm)) await p.confirm();
+                await p.until(isFree, 60);
                 await p.tap(WND.guildMapPanel, 'btnBoss');
                 await p.until(() => boss().bGotGift, 60);
             },
