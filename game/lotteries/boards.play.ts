@@ -25,7 +25,12 @@ export default {
         'guilds are ranked by their altars, with what their members and their auction get': {
             commands: ['guild 5'],
             play: async p => {
-                ui.openFor(WND.eventRank, 9);
+                ui.openFor(WND.vieBattle);
+                await p.tap(WND.vieBattle, 'btn_jifen');
+                await p.reads('今日積分', WND.eventRank);
+                await p.picture('players');
+                await p.close(WND.eventRank);
+                await p.tap(WND.vieBattle, 'bp_jf');
                 await p.reads('祭壇公會排行', WND.eventRank);
                 await p.row(WND.eventRank, 'rank_list');
                 await p.picture('guilds');
@@ -113,9 +118,14 @@ export default {
                     await p.tap(WND.lotteryBox, 'seek_one');
                     await p.wait(1000);
                     if (draw === 1) await p.picture('light');
+                    // A window that closes too early tells the prize all the same.
+                    if (draw === 2) await p.close(WND.lotteryBox);
                     await p.shown(WND.drawResult);
                     await p.close(WND.drawResult);
                     p.equal(info().u8Times, draw, 'Boxes open');
+                    if (draw !== 2) continue;
+                    await p.visit('seek_god');
+                    await p.wait(1000);
                 }
                 p.equal(held(ITEM.premiumMoney), money - 400, 'Money after four boxes');
                 await p.picture('four open');

@@ -1,6 +1,6 @@
 import { Observer, UIMgr } from '#core';
 import { EVT_RANK, VQComStr } from '#game';
-import { EventRankAwardTbl, RankDataMgr, s_pk_daypos_award, WndEventPage } from '#late';
+import { RankAwardTbl, RankDataMgr, s_pk_daypos_award, WndEventPage } from '#late';
 import type { EventWindowSkin } from '#types';
 
 const STR_OWN_PLACE = 77260004,
@@ -38,6 +38,6 @@ export abstract class WndEventRankAwards extends WndEventPage<EventWindowSkin> {
     }
 
     protected showList(): void {
-        this.fill(s_pk_daypos_award.Ins.getYearRankDic(this.rankType, this.awardSet), EventRankAwardTbl);
+        this.fill(s_pk_daypos_award.Ins.getYearRankDic(this.rankType, this.awardSet), RankAwardTbl);
     }
 }

@@ -1,10 +1,9 @@
 import { BaseItemRenderer, MainCommon, s_gift, ui, VQComStr } from '#game';
-import { RankAwardTbl, s_pk_daypos_award } from '#late';
+import { s_pk_daypos_award } from '#late';
 import type { EventRankRowSkin } from '#types';
 
 const STR_PLACE = 40000125,
-    STR_NOBODY = 38200010,
-    STR_FROM = 77260005;
+    STR_NOBODY = 38200010;
 
 /** A place in the ranking of an event, with what it earns now. */
 export interface EventRankRow {
@@ -38,12 +37,5 @@ export class EventRankTbl extends BaseItemRenderer<EventRankRowSkin, EventRankRo
 
     override OnDataChg(): void {
         showEventRankRow(this.parts, this.data);
-    }
-}
-
-/** A bracket of places that asks for a least count. */
-export class EventRankAwardTbl extends RankAwardTbl {
-    protected override conditionText(): string {
-        return VQComStr.Ins.Format(STR_FROM, MainCommon.MoneyFormate(this.data.min_cost));
     }
 }

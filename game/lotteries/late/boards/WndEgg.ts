@@ -77,6 +77,12 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
         this.showEggs();
     }
 
+    override OnClosed(): void {
+        super.OnClosed();
+        // The hammer was still on its way.
+        this.showWon();
+    }
+
     private slotPart(slot: number): Egg | undefined {
         return partN(this.curSkin, 'egg', slot);
     }
@@ -107,6 +113,11 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
         for (let slot = 1; slot <= SMALL_EGGS; slot++)
             ui.SetImg(this.slotPart(slot)?.state, draws.IsOpen(slot + firstEgg) ? 'egg_open_png' : 'egg_whole_png');
         ui.SetImg(skin.big_egg.state, 'egg_gold_whole_png');
+        this.showWon();
+    }
+
+    private showWon(): void {
+        const draws = VQLotteryInfoMgr.Ins;
         if (draws.LotteryArr) ui.openForArr(WND.drawResult, draws.LotteryArr);
         else if (draws.LotteryObj) ui.openFor(WND.drawResult, draws.LotteryObj);
         if (draws.LotteryArr) draws.LotteryArr = null;

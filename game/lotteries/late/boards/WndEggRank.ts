@@ -1,10 +1,13 @@
 import { classNameOf } from '#engine';
 import { Ins, Observer } from '#core';
 import {
+    CLIMB,
+    type ClimbRun,
     DEPTH,
     DXT_RANK_DAILY_LIMIT,
     DXT_RANK_WEEK_LIMIT,
     EVT_DRAW_ACTIVITY,
+    EVT_VIE_SCORES,
     FSB_RANK_DAILY_LIMIT,
     GeneralLotteryMgr,
     SSJS_BP_LIMIT,
@@ -20,6 +23,7 @@ import {
 } from '#game';
 import {
     DicMgr,
+    MsgVX2,
     Pager,
     RankAwardTbl,
     RankDataMgr,
@@ -44,8 +48,10 @@ interface RankAct {
     score: () => number;
     least: number;
     limit?: number;
-    /** When its awards are paid. */
-    when?: readonly [label: number, time: number];
+    /** One more line: when its awards are paid, or the score of the day. */
+    more?: readonly [label: number, text: number, value?: number];
+    /** Asks for what comes with the ranking. */
+    ask?: () => void;
 }
 
 const dice = (board: number): RankAct => ({
@@ -58,7 +64,7 @@ const dice = (board: number): RankAct => ({
 });
 const EGGS = 2;
 const TREASURE_WHEEL_RANKING = 140;
-const climb = (ranking: number, least: number, value: number, when: readonly [label: number, time: number]): RankAct => ({
+const climb = (run: ClimbRun, ranking: number, least: number, value: number, more: readonly [label: number, time: number]): RankAct => ({
     ranking,
     title: 38600014,
     value,
@@ -66,7 +72,8 @@ const climb = (ranking: number, least: number, value: number, when: readonly [la
     score: () => RankDataMgr.Ins.getRankByType(ranking)?.GetUserValue() ?? 0,
     least: 40006640,
     limit: least,
-    when,
+    more,
+    ask: () => MsgVX2.AskRankBestPlayer(run).send(),
 });
 /** By the number that callers pass. */
 const ACTS: Record<number, RankAct> = {
@@ -99,7 +106,7 @@ const ACTS: Record<number, RankAct> = {
         score: () => WndLotteryEx.Ins.getLoTimes(),
         least: 600001007,
     },
-    7: climb(RANK_TYPE.climb, DXT_RANK_DAILY_LIMIT, 24200352, [24200357, 24200358]),
+    7: climb(CLIMB.first, RANK_TYPE.climb, DXT_RANK_DAILY_LIMIT, 24200352, [24200357, 24200358]),
     8: {
         ranking: RANK_TYPE.vieBattle,
         title: 77283008,
@@ -107,6 +114,11 @@ const ACTS: Record<number, RankAct> = {
         own: 40006625,
         score: () => VieBattleMgr.Ins.WeekScore,
         least: 77283009,
+        get more() {
+            const vie = VieBattleMgr.Ins;
+            return vie.getIsShowJiFen() ? ([24200356, 40007923, vie.PersonScore] as const) : undefined;
+        },
+        ask: () => MsgVX2.VieBattleRankScore().send(),
     },
     9: {
         ranking: RANK_TYPE.vieGuilds,
@@ -116,10 +128,13 @@ const ACTS: Record<number, RankAct> = {
         score: () => VieBattleMgr.Ins.GuildScore,
         least: 40006640,
         limit: SSJS_BP_LIMIT,
+        ask: () => MsgVX2.VieBattleRankScore().send(),
     },
-    10: climb(RANK_TYPE.climbWeek, DXT_RANK_WEEK_LIMIT, 24200352, [24200357, 24200359]),
-    11: climb(RANK_TYPE.secondClimb, FSB_RANK_DAILY_LIMIT, 40007117, [34500008, 34500006]),
+    10: climb(CLIMB.first, RANK_TYPE.climbWeek, DXT_RANK_WEEK_LIMIT, 24200352, [24200357, 24200359]),
+    11: climb(CLIMB.second, RANK_TYPE.secondClimb, FSB_RANK_DAILY_LIMIT, 40007117, [34500008, 34500006]),
 };
+/** The only one with rules. */
+const TREASURE_WHEEL = 6;
 /** The ranking of guilds: what a place brings to the guild's auction, and what each member gets. */
 const GUILDS = 9;
 /** Acts of the first climb: the tabs of the day's ranking and of the week's stand side by side. */
@@ -136,6 +151,7 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
     }
     static wnd = { id: WND.eventRank, skin: 'EggRankSkin', zVal: DEPTH.eventRank, need_black: true };
 
+    protected override readonly ruleTexts = [600001104, 600001105] as const;
     private act = ACTS[EGGS];
     /** The open tab. */
     private tab = 1;
@@ -183,7 +199,7 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
         const isAuction = this.tab === TAB_AWARDS,
             { rankType } = this,
             brackets = isAuction
-                ? s_toptenz_pos_auction.Ins.QueryByType(rankType).map(row => new s_pk_daypos_award_item([0, ...row.slice(1, 4)]))
+                ? s_toptenz_pos_auction.Ins.QueryByType(rankType).map(row => new s_pk_daypos_award_item([...row.slice(0, 4), 0, 0, 0, 0]))
                 : s_pk_daypos_award.Ins.getYearRankDic(rankType);
         ui.InitList(this.curSkin?.rank_list, brackets, isAuction ? GuildAwardTbl : MemberAwardTbl);
     }
@@ -201,8 +217,15 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
         ui.ShowCtrl(this.curSkin?.bt4, hasWeek, true);
         ui.SetBtnText(this.curSkin?.bt2, VQComStr.Ins.Get(this.isOfGuilds ? TABS.auction : TABS.awards));
         ui.SetBtnText(this.curSkin?.bt3, VQComStr.Ins.Get(this.isOfGuilds ? TABS.members : TABS.week));
+        ui.ShowCtrl(this.curSkin?.rule, this.act === ACTS[TREASURE_WHEEL]);
+        this.listen(Observer, EVT_VIE_SCORES, this.UpdateMyPosInfo);
         this.listen(Observer, EVT_DRAW_ACTIVITY, this.onActivity);
         if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.act.title);
+    }
+
+    protected override SendUserInfoMsg(first: number, count?: number): void {
+        this.act.ask?.();
+        super.SendUserInfoMsg(first, count);
     }
 
     private onActivity(): void {
@@ -218,16 +241,26 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
         super.UpdateMyPosInfo();
         const { curSkin: skin, act } = this,
             isAwards = this.GetPType() === TAB_AWARDS,
-            place = this.GetRankData()?.GetUserTop() ?? 0,
-            award = s_pk_daypos_award.Ins.getYearRankDic(this.rankType).find(it => it.holds(place));
+            [label, text, value] = act.more ?? [],
+            gift = this.ownGift;
         ui.SetStr(skin?.myscore, act.own, act.score());
         ui.SetStr(skin?.min_request, act.least, act.limit);
-        ui.ShowCtrl(skin?.sy_num_g, !isAwards && !!act.when);
-        ui.SetStr(skin?.sy_num_txt, act.when?.[0] ?? 0);
-        ui.SetStr(skin?.sy_num, act.when?.[1] ?? 0);
+        ui.ShowCtrl(skin?.sy_num_g, !isAwards && !!label);
+        ui.SetStr(skin?.sy_num_txt, label ?? 0);
+        ui.SetStr(skin?.sy_num, text ?? 0, value);
         for (const part of [skin?.myscore, skin?.min_request]) ui.ShowCtrl(part, !isAwards);
-        ui.ShowCtrl(skin?.own_award, isAwards && !!award);
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(award?.gift ?? 0), skin, 'item');
+        ui.ShowCtrl(skin?.own_award, isAwards && !!gift);
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'item');
+    }
+
+    /** What the player's place earns today; a value below its least earns what it reaches. */
+    private get ownGift(): number {
+        const own = this.GetRankData(),
+            value = own?.GetUserValue() ?? 0,
+            awards = s_pk_daypos_award.Ins,
+            bracket = awards.getNItemByPos(this.rankType, own?.GetUserTop() ?? 0);
+        if (!bracket) return 0;
+        return value < bracket.min_cost ? awards.getCostReward2(this.rankType, value) : bracket.gift;
     }
 }
 

@@ -57,6 +57,7 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
 
     SetItemInfo(gains: Gains): void {
         this.gains = { ...gains };
+        if (!this.IsSkinShow()) this.showWon();
     }
 
     override OnCreateWindow(): void {
@@ -83,7 +84,7 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        this.light.stop();
+        this.light.finish();
         this.showBoxes();
         this.showPoints();
         this.InitBtn();
@@ -93,8 +94,13 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        // What was won is shown all the same.
-        this.light.finish();
+        this.light.stop();
+    }
+
+    override OnClosed(): void {
+        super.OnClosed();
+        // What the light was still looking for is shown all the same.
+        this.showWon();
     }
 
     // What it shows

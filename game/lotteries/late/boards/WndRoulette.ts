@@ -1,4 +1,4 @@
-import { Ins, Observer, type WND_REG } from '#core';
+import { Ins, Observer } from '#core';
 import {
     AMDynInfoMgr,
     askToPay,
@@ -46,7 +46,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
     static get Ins(): WndRoulette {
         return Ins(WndRoulette);
     }
-    static wnd: WND_REG = { id: WND.luckyWheel, skin: 'LuckyWheelSkin', need_black: true };
+    static wnd = { id: WND.luckyWheel, skin: 'LuckyWheelSkin', need_black: true };
 
     protected readonly activity = DRAW_ACTIVITY.wheel;
     protected readonly logType = DRAW_LOG.wheel;
@@ -58,6 +58,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
 
     SetItemInfo(gains: Gains): void {
         this.gains = gains;
+        if (!this.IsSkinShow()) this.showGains();
     }
 
     override OnCreateWindow(): void {
@@ -87,6 +88,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
         this.listen(VQAttrObserver, ITEM.luckyWheelTicket, this.showCosts);
         this.listen(VQAttrObserver, ITEM.luckyWheelPoints, this.showCosts);
         this.listen(VQAttrObserver, ATTR.vipLevel, this.showCosts);
+        this.gains = null;
         this.pointer.reset(this.curSkin?.guide);
         RouletteFlag.Ins.setClick();
     }
@@ -99,7 +101,12 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.pointer.stop();
-        this.gains = null;
+    }
+
+    override OnClosed(): void {
+        super.OnClosed();
+        // A wheel that still turned has its prize already.
+        this.showGains();
     }
 
     private showCosts(): void {
@@ -143,10 +150,12 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
     private spin(draws: number): void {
         this.gains = null;
         MsgML2.CreateLuckyWheelReq(draws).send();
-        this.pointer.start(this.curSkin?.guide, () => {
-            if (this.gains) AMDynInfoMgr.Ins.ShowLotteryFlyWnd(this.gains);
-            this.gains = null;
-        });
+        this.pointer.start(this.curSkin?.guide, () => this.showGains());
+    }
+
+    private showGains(): void {
+        if (this.gains) AMDynInfoMgr.Ins.ShowLotteryFlyWnd(this.gains);
+        this.gains = null;
     }
 
     private onResult({ data: itemType }: { data: number }): void {

@@ -2,7 +2,8 @@ import { BaseItemRenderer, MainCommon, s_gift, ui, VQComStr } from '#game';
 import type { RankDataInfo, s_pk_daypos_award_item } from '#late';
 import type { CardRankRowSkin, RankAwardRowSkin, RankRowSkin } from '#types';
 
-const STR_PLACE = 40000125;
+const STR_PLACE = 40000125,
+    STR_LEAST = 77260005;
 const MEDALS = 3;
 
 /** A window whose rows are places of a ranking: it draws them, and knows what their buttons open. */
@@ -64,8 +65,9 @@ export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos
         return s_gift.Ins.QueryImm(this.data.gift);
     }
 
-    /** What else it takes. */
+    /** What else it takes: a least value, for most rankings. */
     protected conditionText(): string {
-        return '';
+        const { min_cost } = this.data;
+        return min_cost ? VQComStr.Ins.Format(STR_LEAST, MainCommon.MoneyFormate(min_cost)) : '';
     }
 }

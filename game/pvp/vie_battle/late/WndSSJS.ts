@@ -51,7 +51,8 @@ const SWEEP = 1;
 const AUTO_WAIT = 5;
 const BEST = 3;
 /** Of the window with rankings of events. */
-const SCORE_RANKING = 8;
+const SCORE_RANKING = 8,
+    GUILD_RANKING = 9;
 
 const STR_CLOSED = 3400906,
     STR_ALL_PASSED = 40006018,
@@ -121,6 +122,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         this.AddEvt('add', () => mgr.OnBuyFightNum());
         this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR_RULES));
         this.AddEvt('btn_jifen', () => ui.openFor(WND.eventRank, SCORE_RANKING));
+        this.AddEvt('bp_jf', () => ui.openFor(WND.eventRank, GUILD_RANKING));
     }
 
     override OnInit(): void {

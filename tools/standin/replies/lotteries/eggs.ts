@@ -5,7 +5,7 @@ import type { Connection } from '../../game/Connection';
 import { openDraw } from '../../game/drawActivities';
 import { drawTable } from '../../game/drawTables';
 import { atLogin, atNewDay, forVeteran } from '../../game/hooks';
-import { grant, held } from '../../game/items';
+import { grant } from '../../game/items';
 import { roleState } from '../../game/state';
 
 const BIG_EGG_PRIZES = 821500;
@@ -24,7 +24,7 @@ const lots = drawTable({
 
 const isBroken = (c: Connection, egg: number) => !!(eggs(c).broken & (1 << egg));
 const numbers = Array.from({ length: EGG_TIME_MAX }, (_, i) => i + 1);
-const sendEggs = (c: Connection) => c.send(MsgML2, 241, eggs(c).broken, held(c, ITEM.eggPoints));
+const sendEggs = (c: Connection) => c.send(MsgML2, 241, eggs(c).broken, lots.pointsOf(c));
 
 atLogin(sendEggs);
 atNewDay(c => {

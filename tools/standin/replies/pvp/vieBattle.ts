@@ -25,7 +25,7 @@ import { refusePlayerBattle, sendPlayerBattle } from '../../game/battle/reports'
 import { teamOf, teamOfPlayer } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
 import { guildRanking, rankedGuildsBy } from '../../game/guildRankings';
-import { memberOf, ownGuild, tellAttr } from '../../game/guilds';
+import { memberOf, ownGuild, tellAttr, type Guild } from '../../game/guilds';
 import { atLogin, atNewDay, beforeLogin, eachMinute } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { findPeople, personOf } from '../../game/people';
@@ -156,17 +156,11 @@ function settle(c: Connection): void {
 }
 
 function sendScores(c: Connection): void {
-    const state = scores(c);
+    const state = scores(c),
+        guild = ownGuild(c);
     // The client counts the common altar by itself.
     if (state.altar !== COMMON) settle(c);
-    c.send(
-        MsgVX2,
-        193,
-        state.today,
-        state.week,
-        state.week + 40 * (ownGuild(c)?.members.length ?? 0),
-        state.altar === COMMON ? state.since : 0,
-    );
+    c.send(MsgVX2, 193, state.today, state.week, guild ? guildScore(c, guild) : 0, state.altar === COMMON ? state.since : 0);
 }
 
 function leave(c: Connection): void {
@@ -249,12 +243,12 @@ for (const [i, hour] of SSJS_OPEN_TIME_LIST.entries())
 const weekScore = (player: Player) => (player.role ? scores(player.role).week : player.level >= 60 ? 4 * (player.level - 50) : 0);
 ranking(RANK_TYPE.vieBattle, weekScore);
 /** A guild's members score for it. */
-guildRanking(RANK_TYPE.vieGuilds, (r, guild) =>
+const guildScore = (r: Realm, guild: Guild) =>
     guild.members.reduce((sum, { id }) => {
         const player = findPlayer(r, id);
         return sum + (player ? weekScore(player) : 0);
-    }, 0),
-);
+    }, 0);
+guildRanking(RANK_TYPE.vieGuilds, guildScore);
 daily(
     '23:00',
     r => {
