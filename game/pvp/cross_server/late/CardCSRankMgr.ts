@@ -97,7 +97,15 @@ export class CardCSRankMgr {
     }
 
     queryShowInfo(isGm = false): void {
-        if (this.getLftRefreshTime() > 0) return;
+        if (!this.getLftRefreshTime()) this.askForShown(isGm);
+    }
+
+    /** Unless they are known. The other kind may have been asked for just now. */
+    queryShowInfoEx(isGm = false): void {
+        if (!this.rankings[+isGm].shows.length) this.askForShown(isGm);
+    }
+
+    private askForShown(isGm: boolean): void {
         const gateway = KFBattleReqMgr.Ins,
             take = (reply: CrossReply<{ info: CardCSRankInfo[] }> | null) => {
                 if (!isGood(reply, STR_FAILED.list)) return;
@@ -113,11 +121,6 @@ export class CardCSRankMgr {
             };
         if (isGm) gateway.UpdGmCardPointInfos(take);
         else gateway.UpdCardPointInfos(take);
-    }
-
-    /** Unless they are known. */
-    queryShowInfoEx(isGm = false): void {
-        if (!this.rankings[+isGm].shows.length) this.queryShowInfo(isGm);
     }
 
     getRankInfo(isGm: boolean, index: number): CardCSRankInfo | undefined {
