@@ -9,6 +9,7 @@ import {
     FIRST_CHARGE_ACTIVITIES,
     guidePassed,
     ownAttr,
+    RechargeFirstMgr,
     REOPEN_FST_RECHARGE_BANNER_LEV,
     VQAttrObserver,
 } from '#game';
@@ -66,8 +67,10 @@ export class ChargeActMgr {
 
     // The banner
 
+    /** While it counts down it stays, dismissed or not. */
     showsBanner(): boolean {
-        return this.isShowImg && guidePassed() && this.GetStatus(FIRST_CHARGE_ACTIVITIES[0]) === STEPS.toReach;
+        const isOn = this.isShowImg || RechargeFirstMgr.Ins.GetPassMapData() > 0;
+        return isOn && guidePassed() && this.GetStatus(FIRST_CHARGE_ACTIVITIES[0]) === STEPS.toReach;
     }
 
     /** Dismisses it. */

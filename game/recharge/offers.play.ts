@@ -5,8 +5,10 @@ import {
     FIRST_CHARGE_ACTIVITIES,
     FLAG,
     FUND_INVEST_COST,
+    GetMonthCardLeftT,
     ITEM,
     MsgH5,
+    PrivilegeMgr,
     s_achieve,
     ui,
     VQComAttrMgr,
@@ -26,6 +28,11 @@ const inHall = (page: number) => async (p: Play) => {
     ui.openFor(WND.welfareHall, 3);
     await p.shown(WND.monthCard);
     ui.openFor(page);
+};
+
+const loopPage = (name: string) => () => {
+    ui.openFor(WND.loopAchievementHub);
+    ui.callWndFn(WND.loopAchievementHub, 'showPage', name);
 };
 
 const claimStep = (type: number) => {
@@ -62,8 +69,8 @@ export default {
         [WND.levelFund]: () => ui.openFor(WND.fundHub, 503),
         [WND.sevenDayRecharge]: () => ui.openFor(WND.welfareHall, 18),
         [WND.threeDayRecharge]: {},
-        [WND.dailyRechargeSteps]: {},
-        [WND.severalDaysRecharge]: {},
+        [WND.dailyRechargeSteps]: loopPage('daily_recharge'),
+        [WND.severalDaysRecharge]: loopPage('ji_tian_hao_li'),
         [WND.rechargeBonus]: {},
         [WND.vipSevenActivity]: {},
         [WND.vipEightActivity]: { mayBeEmpty: true },
@@ -133,6 +140,8 @@ export default {
             role: 'novice',
             commands: ['guide', 'level 30', 'pay 5'],
             async play(p) {
+                // The first recharge has brought the cards that its package names.
+                p.equal([GetMonthCardLeftT() > 0, PrivilegeMgr.Ins.HasPrivilegeCard(4)], [true, true]);
                 ui.openFor(WND.dailyFirstRecharge, 1);
                 await p.tap(WND.dailyFirstRecharge, 'page.buy');
                 await takeAward(p);

@@ -84,12 +84,14 @@ export default {
                 await p.reads('今日的禮包已全部領取');
             },
         },
-        'the first recharge pays on three days': {
+        'the first recharge brings its god, and pays on two more days': {
             role: 'novice',
             commands: ['guide', 'level 20', 'pay 1'],
             async play(p) {
                 ui.openFor(WND.firstRecharge);
                 await p.tap(WND.firstRecharge, 'get');
+                await p.shown(WND.recruitShow);
+                await p.close(WND.recruitShow);
                 await takeAward(p);
                 await p.reads('明日再領', WND.firstRecharge);
             },

@@ -37,7 +37,7 @@ const heap = (step: number) => svg(200, 170, ground(100, 150, 58 + step * 6) + l
 
 // Privilege cards
 
-const CARDS: [tone: Tone, sign: string, title: string][] = [['jade', leaf('gold'), '週卡'], ['violet', sun('gold'), '月卡'], ['red', crown('gold'), '季卡'], ['dark', flame('gold'), '尊享卡'], ['blue', mountain('gold'), '終身卡']];
+const CARDS: [tone: Tone, sign: string, title: string][] = [['jade', leaf('gold'), '週卡'], ['violet', sun('gold'), '月卡'], ['red', crown('gold'), '季卡'], ['dark', flame('gold'), '至尊月卡'], ['blue', mountain('gold'), '終身卡']];
 /** 220 by 300. */
 function privilege([tone, sign, title]: (typeof CARDS)[number], i: number): string {
     const curl = (x: number, y: number, turn: number) => at(x, y, path('M0 0 H30 Q32 10 22 12 Q14 12 14 5 M0 0 V30 Q10 32 12 22 Q12 14 5 14', 'none', stroke(C.gold1, 3.4)), 1, turn);

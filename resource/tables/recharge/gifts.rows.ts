@@ -68,7 +68,7 @@ const TIERS: Gift[][] = [
 // prettier-ignore
 const TOTALS: [goal: number, gift: Gift][] = [
     [10, [[TICKET, 10], [GIFT_MONEY, 500], [STONE, 100]]],
-    [50, [[83000064, 1], [PET, 200], [GIFT_MONEY, 1000]]],
+    [50, [[83000064, 50], [PET, 200], [GIFT_MONEY, 1000]]],
     [100, [[60006, 30], [GOD_PILL, 200], [GIFT_MONEY, 2000]]],
     [200, [[85000003, 1], [BOX, 40], [GIFT_MONEY, 4000]]],
 ];
@@ -89,7 +89,7 @@ const NAMED: Record<number, Gift> = {
     650005: [[CALL, 10], [GOD_PILL, 60], [GIFT_MONEY, 800]],
     650006: [[WING, 200], [MAGIC_STONE, 50], [GIFT_MONEY, 800]],
     650007: [[60006, 30], [CALL, 20], [GIFT_MONEY, 1600]],
-    650008: [[83000064, 1], [CALL, 20], [BOX, 20], [GIFT_MONEY, 2000]],
+    650008: [[83000064, 50], [CALL, 20], [BOX, 20], [GIFT_MONEY, 2000]],
 };
 
 /** Once: the artifact privilege. */

@@ -6,6 +6,8 @@ const [MONEY, GIFT_MONEY] = [101, 102];
 const [WING, MOUNT, PET, CALL, SOUL, STONE, MAGIC_STONE, GOD_PILL, BOX, TICKET, SKILL_BOOK] = [
     32, 33, 36, 50001, 50002, 14400000, 14400001, 90008, 8003, 127, 923,
 ];
+/** The god who is promised for it. */
+const WAR_GOD = 60001;
 const TEXT_OF_GOAL = 900000000;
 
 const gifts = (all: [id: number, items: Gift][]) => all.flatMap(([id, items]) => items.map(([type, count]) => [id, type, count, 0]));
@@ -81,8 +83,8 @@ export default {
         [
             1990017,
             [
+                [WAR_GOD, 1],
                 [TICKET, 10],
-                [CALL, 5],
                 [GIFT_MONEY, 500],
             ],
         ],

@@ -114,8 +114,8 @@ const DEEDS = {
     subscribed: () => raise(1, SHARE_GOAL.subscribed),
     certified: () => raise(1, 120092),
 
-    /** In hundredths, with the package that was bought. */
-    recharged: paid => [...add(Math.floor(paid / 100), 120089), ...add(paid, 160190, 160191)],
+    /** In hundredths, with the package that was bought. $0.99 counts as one whole. */
+    recharged: paid => [...add(Math.ceil(paid / 100), 120089), ...add(paid, 160190, 160191)],
     premiumMoneySpent: amount => add(amount, 1011),
     bought: times => add(times, 8, 111021, 1007, 114017),
 } satisfies Record<string, (value: number, of: number) => Count[]>;

@@ -1,4 +1,4 @@
-import { DAY_SECONDS, GAIN, MsgVX2, PRIVILEGE_CARD_END, s_privilege } from '#game';
+import { ATTR, DAY_SECONDS, GAIN, MsgVX2, PRIVILEGE_CARD_END, s_privilege } from '#game';
 import { goalsOf, progress, setProgress } from './achievements';
 import { on } from './answers';
 import type { Connection } from './Connection';
@@ -10,6 +10,9 @@ import { roleState } from './state';
 
 /** Cards that run from a sum of recharges on, with what was recharged toward each, in hundredths. */
 const EARNED_CARDS = [1, 4];
+const MONTH_CARD = 3;
+/** Cards that the packages of the first recharge bring along, as the window that sells them says. */
+const WITH_FIRST_RECHARGE: Record<number, number[] | undefined> = { 2: [MONTH_CARD], 4: [MONTH_CARD, 4], 5: [MONTH_CARD, 4] };
 const recharged = roleState('cardRecharges', () => ({}) as Record<number, number>);
 
 export const cardRuns = (c: Connection, card: number): boolean => attr(c, PRIVILEGE_CARD_END[card]!) > c.now;
@@ -41,6 +44,8 @@ for (const card of Object.keys(PRIVILEGE_CARD_END).map(Number))
 onPurchase((c, pkg, count) => {
     const card = s_privilege.Ins.getPrivilegeTypeByRmb(pkg.id);
     if (card) extendCard(c, card, count);
+    const isFirst = attr(c, ATTR.totalRecharge) === pkg.rmb * count;
+    for (const extra of (isFirst && WITH_FIRST_RECHARGE[pkg.id]) || []) extendCard(c, extra);
     for (const earned of EARNED_CARDS) {
         const needed = s_privilege.Ins.Query(earned)!.recharge_num;
         if (cardRuns(c, earned)) continue;

@@ -5,6 +5,7 @@ import {
     BsnsSerInfoMgr,
     CfgOpFunc,
     EVT_SHOP_GOODS,
+    FIRST_CHARGE_ACTIVITIES,
     getLeftTimeDaily,
     LJHD_SETTLE_TIME,
     MsgShop,
@@ -46,6 +47,7 @@ const HEADS = [
 ];
 
 const STR_TIER = 33000123,
+    STR_DAY = 38300030,
     STR_OWN_SHARE = 600001019,
     STR_RANK_LIMIT = 34000948,
     STR_RANK_NEEDED = 34000949;
@@ -126,10 +128,14 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
             { maxPrg1, maxPrg2, extPrg = 0 } = step,
             needsShare = type >= OWN_SHARE.first && type <= OWN_SHARE.last;
         const [reached, goal] = needsShare ? [extPrg, maxPrg1] : TIERS[this.curTab] ? [extPrg, maxPrg2] : [step.curPrg1, maxPrg1];
+        // The first recharge pays on several days; whoever has reached its sum only waits.
+        const day = FIRST_CHARGE_ACTIVITIES.some(it => it === type) ? VQComStr.Ins.Format(STR_DAY, maxPrg2) : '',
+            waits = !!day && step.curPrg1 >= maxPrg1;
         const hasEnough = !needsShare || this.Val >= maxPrg2;
-        return stepOfActivity(step, getValueMsg(this.curId, row?.tbl === PAGE.twoTargets ? [maxPrg2, maxPrg1] : maxPrg1), {
+        const title = getValueMsg(this.curId, row?.tbl === PAGE.twoTargets ? [maxPrg2, maxPrg1] : maxPrg1);
+        return stepOfActivity(step, day ? `${day}　${title}` : title, {
             progress: row?.showType && !TIERS[this.curTab] ? '' : `${Math.min(reached || 0, goal)}/${goal}`,
-            go: row?.goType ? () => CfgOpFunc(row.goType) : null,
+            go: row?.goType && !waits ? () => CfgOpFunc(row.goType) : null,
             ...(!hasEnough && {
                 claim: () => UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(STR_OWN_SHARE, this.Desc, maxPrg2)),
             }),

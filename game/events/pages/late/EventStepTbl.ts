@@ -21,6 +21,8 @@ export interface EventStep {
     go?: (() => unknown) | null;
     /** In place of "go there". */
     goText?: string;
+    /** In place of "not reached", where nothing leads there; a tap tells the reason. */
+    notYet?: { label: string; reason: string };
     /** The award needs no room in the bag. */
     needsNoRoom?: boolean;
 }
@@ -37,16 +39,20 @@ export const stepOfActivity = (step: BsnsSerInfoItem, title: string, more: Parti
 
 /** Draws a step on any skin that has some of the parts of its row. */
 export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { get?: Button }, step: EventStep): void {
-    const { title, progress = '', items, canGet, hasGet, go, goText } = step;
+    const { title, progress = '', items, canGet, hasGet, go, goText, notYet } = step;
     ui.SetTextFlow(parts.title, title);
     ui.SetTextByFlag(parts.progress, progress, canGet || hasGet);
     MainCommon.ShowGiftAuto(items, parts as EventStepTblSkin, 'item', '', 1, true);
     ui.ShowCtrl(parts.get, !hasGet);
     ui.SetBtnText(
         parts.get,
-        canGet ? VQComStr.Ins.Get(STR_CLAIM) : go ? (goText ?? VQComStr.Ins.Get(STR_GO)) : VQComStr.Ins.Get(STR_NOT_REACHED),
+        canGet
+            ? VQComStr.Ins.Get(STR_CLAIM)
+            : go
+              ? (goText ?? VQComStr.Ins.Get(STR_GO))
+              : (notYet?.label ?? VQComStr.Ins.Get(STR_NOT_REACHED)),
     );
-    ui.toggleAbleShow(parts.get, canGet || !!go, STR_NOT_REACHED);
+    ui.toggleAbleShow(parts.get, canGet || !!go, notYet?.reason ?? STR_NOT_REACHED);
     ui.ShowCtrl(parts.flag, canGet);
     ui.ShowCtrl(parts.isDone, hasGet);
 }

@@ -80,7 +80,7 @@ export class WndRechargeEightDay extends WndPaidPage {
         for (const id of [ATTR.eightDayClaimable, ATTR.eightDayTaken]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
     }
 
-    /** Today first, then the days to come, then those that are over, the oldest last. */
+    /** Today first, then the days to come, then those that are over from the oldest on. */
     protected override showList(): void {
         const today = this.mgr.GetCurCType(),
             order = (day: number) => (day >= today ? day - today : DAYS.length + day);
@@ -93,16 +93,19 @@ export class WndRechargeEightDay extends WndPaidPage {
     /** A day that was paid can be claimed also later. */
     private rowOf(day: number, today: number): EventStep {
         const { mgr } = this,
-            canGet = mgr.GetCanGetFlag(day) && !mgr.GetIsGotFlag(day);
+            canGet = mgr.GetCanGetFlag(day) && !mgr.GetIsGotFlag(day),
+            price = packagePriceText(mgr.GetAddRType(day)),
+            state = day > today ? text(24010502, day - today) : text(24010503);
         return {
             title: text(40007307, NumToChNum(day)),
-            progress: day > today ? text(24010502, day - today) : day < today && !canGet && !mgr.GetIsGotFlag(day) ? text(24010503) : '',
+            progress: day > today ? state : '',
             items: s_gift.Ins.QueryImm(mgr.GetGiftId(day)),
             canGet,
             hasGet: mgr.GetIsGotFlag(day),
             claim: () => MsgML2.Get8DayRechargeAwardReq(false).send(),
             go: day === today ? () => this.buy(day) : null,
-            goText: packagePriceText(mgr.GetAddRType(day)),
+            goText: price,
+            notYet: { label: day > today ? price : state, reason: state },
         };
     }
 

@@ -43,7 +43,6 @@ import {
     stepOfActivity,
     stepsOf,
     tapStep,
-    WndEventPage,
     WndPaidPage,
 } from '#late';
 
@@ -139,19 +138,16 @@ export class WndDailyRecharge extends WndPaidPage {
 }
 
 /** Goals for the number of days on which the player has recharged. */
-export class WndCompleteDailyRechage extends WndEventPage {
+export class WndCompleteDailyRechage extends WndPaidPage {
     static get Ins(): WndCompleteDailyRechage {
         return Ins(WndCompleteDailyRechage);
     }
-    static wnd = { id: WND.severalDaysRecharge, skin: 'EventPageSkin' };
+    static wnd = { id: WND.severalDaysRecharge, skin: 'PaidPageSkin' };
+    protected readonly activity = 0;
+    protected readonly titleText = 24010312;
+    protected override readonly ruleTexts = [38300080, 38300081] as const;
 
-    protected override get head(): string {
-        return 'event_recharge_png';
-    }
-    protected get title(): string {
-        return VQComStr.Ins.Get(24010312);
-    }
-    protected leftTime(): number {
+    protected override leftTime(): number {
         return SerTimeMgr.Ins.getLeftTimeToday();
     }
 
@@ -160,7 +156,7 @@ export class WndCompleteDailyRechage extends WndEventPage {
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.OnUpdateUI);
     }
 
-    protected showList(): void {
+    protected override showList(): void {
         this.fill(
             s_achieve.Ins.QuerySubList(64, 520001).map(goal => stepOfGoal(goal, VQComStr.Ins.Format(38300073, goal.GoalVal))),
             EventStepTbl,

@@ -13,6 +13,7 @@ import {
     EVT_DAILY_RECHARGE,
     EVT_FLASH_AWARD,
     EVT_FLASH_OFFER,
+    EVT_SERVER_DAY,
     FourTimesRechargeMgr,
     GetSuperVipCard,
     ownAttr,
@@ -27,6 +28,7 @@ import {
     SHEN_JIE_HAO_LI_DESC,
     SUPER_DAILY_GIFT_VIP_LEV,
     TIER,
+    ui,
     UIFlyWndMgr,
     VIP_DAILY_GIFT_VIP_LEV,
     VQAttrObserver,
@@ -180,6 +182,7 @@ export class WndFlashRecharge extends WndOffer {
     }
     static wnd = { id: WND.flashRecharge, ...popup };
     protected readonly title = 24010406;
+    protected override dailyAchieveGiftAchType = DAILY_RECHARGE_GIFT;
 
     override OnInit(): void {
         super.OnInit();
@@ -254,13 +257,14 @@ export class WndChargeItem extends WndOffer {
         const { tab } = this,
             goal = this.goalOf(tab),
             gift = goal?.GiftArr,
-            missing = RECHARGE_TOTALS[tab] - AchieveMgr.Ins.GetTotalVal(RECHARGE_TOTAL_GOAL);
+            reached = AchieveMgr.Ins.GetTotalVal(RECHARGE_TOTAL_GOAL),
+            missing = RECHARGE_TOTALS[tab] - reached;
         return {
             titleImg: `first_gift_${tab}_png`,
             picture: 'surprise_8_png',
             card: cardOf(gift),
             gift,
-            note: text(40005023, POWERS[tab]) + (missing > 0 ? text(40005004, missing) : ''),
+            note: text(40005023, POWERS[tab]) + (reached && missing > 0 ? text(40005004, missing) : ''),
             button: goal && awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal)),
         };
     }
@@ -313,9 +317,7 @@ export class WndRechargeGift extends WndOffer {
                 next &&
                 stepButton(
                     next,
-                    isReached
-                        ? { text: text(24010041), isOff: true, tap: () => UIFlyWndMgr.Ins.openSuccessTipWindow2(24010043) }
-                        : undefined,
+                    isReached ? { text: text(24010041), tap: () => UIFlyWndMgr.Ins.openSuccessTipWindow2(24010043) } : undefined,
                 ),
             left: this.leftOf(this.tab),
         };
@@ -364,6 +366,7 @@ export class WndRechargeFourTimes extends WndOffer {
     override OnInit(): void {
         super.OnInit();
         RechargeFourTimesFlag.Ins.setClick();
+        this.listen(Observer, EVT_SERVER_DAY, () => FourTimesRechargeMgr.Ins.isShow() || ui.callWndFn(WND.welfareHall, 'showFirst'));
     }
 
     protected offer(): OfferView {

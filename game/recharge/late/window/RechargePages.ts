@@ -3,8 +3,10 @@ import {
     BaseItemRenderer,
     BsnsSerInfoMgr,
     bus_list_ser,
+    checkBagRoom,
+    DAY_SECONDS,
     EVT_ACTIVITY_INFO,
-    gotimerS,
+    goTimerSAuto,
     MainCommon,
     MsgVX4,
     RECHARGE_PAGE_GROUPS,
@@ -69,11 +71,11 @@ abstract class WndRechargePage extends WndDailyAchieveGiftBase<RechargePageSkin>
 
     private OnUpdateTimer(): void {
         const [first] = offersOf(this.page.group);
-        ui.SetText(this.curSkin?.time, first ? gotimerS(first.RemainTime) : '');
+        ui.SetText(this.curSkin?.time, first ? goTimerSAuto(first.RemainTime, first.RemainTime > DAY_SECONDS) : '');
     }
 
     protected updShow(): void {
-        ui.ShowCtrl(this.curSkin?.all, false);
+        ui.ShowCtrl(this.curSkin?.all, false, true);
     }
 
     protected opnRecharge(): void {}
@@ -95,7 +97,7 @@ export class WndAddRmbDaily extends WndRechargePage {
     protected override updShow(): void {
         const toBuy = this.steps.some(it => !it.hasGet && !it.canGet),
             toClaim = this.steps.some(it => it.canGet);
-        ui.ShowCtrl(this.curSkin?.all, true);
+        ui.ShowCtrl(this.curSkin?.all, true, true);
         ui.ShowCtrl(this.curSkin?.receive, toBuy || toClaim);
         ui.SetBtnText(this.curSkin?.receive, VQComStr.Ins.Get(toBuy ? 38600031 : 38200616));
         ui.SetStr(this.curSkin?.txt, toBuy ? 24010015 : toClaim ? 24010016 : 24010017);
@@ -104,8 +106,8 @@ export class WndAddRmbDaily extends WndRechargePage {
     protected override opnRecharge(): void {
         if (this.steps.some(it => !it.hasGet && !it.canGet)) return void UIMgr.Ins.OpenWindow(WND.allDailyPackages);
         const claimable = this.steps.filter(it => it.canGet).map(it => it.id);
-        if (claimable.length) MsgVX4.AskOneKeyActAward(claimable.length, claimable).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200505);
+        if (!claimable.length) UIFlyWndMgr.Ins.openErrorTipWindow2(38200505);
+        else if (checkBagRoom()) MsgVX4.AskOneKeyActAward(claimable.length, claimable).send();
     }
 }
 

@@ -20,6 +20,7 @@ import {
 } from '#game';
 import type { FirstRechargeSkin } from '#types';
 
+const STR_CLAIMED = 40005003;
 const BUTTON_TEXTS: Record<number, number | undefined> = { [STEPS.toClaim]: 24010040, [STEPS.claimed]: 24010041 };
 
 /** The first recharge: two sums, each with an award on three days. */
@@ -64,11 +65,14 @@ export class WndRechargeFirst extends WndBase<FirstRechargeSkin> {
             status = ChargeActMgr.Ins.GetStatus(type),
             [first] = steps;
         ui.SetSelectionVal(skin?.bth_1, this.tab);
+        ui.ShowCtrl(skin?.god, !this.tab);
+        ui.ShowCtrl(skin?.gifts, this.tab > 0);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(STACKABLECHARGE_GIFT[type] ?? 0), skin, 'item_day');
         for (const i of [1, 2, 3]) ui.ShowCtrl(partN(skin, 'received', i), !!steps[i - 1]?.hasGet);
         ui.SetText(skin?.num, `$${(first?.curPrg1 || 0) / 100} / $${(first?.maxPrg1 ?? 0) / 100}`);
-        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(BUTTON_TEXTS[status] ?? 24010042));
-        ui.SetEnable(skin?.get, !steps.every(it => it.hasGet));
+        const isDone = steps.length > 0 && steps.every(it => it.hasGet);
+        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(isDone ? STR_CLAIMED : (BUTTON_TEXTS[status] ?? 24010042)));
+        ui.SetEnable(skin?.get, !!steps.length && !isDone);
         ui.ShowCtrl(skin?.get_flag, status === STEPS.toClaim);
         FIRST_CHARGE_ACTIVITIES.forEach((it, i) =>
             ui.ShowCtrl(i ? skin?.bth_2_flag : skin?.bth_1_flag, ChargeActMgr.Ins.GetStatus(it) === STEPS.toClaim),
