@@ -20,6 +20,7 @@ export const DEPTH = {
     cardAttributes: 19,
     award: 20,
     rechargePopUp: 21,
+    petPreview: 23, // the welfare hall leads to it
     cardShow: 24,
     recharge: 25, // shops and questions lead to it
     conversion: 30, // the shops and the buy dialog lead to it
@@ -35,7 +36,6 @@ export const DEPTH = {
     goalPreview: 60,
     cardActivation: 60,
     compose: 61,
-    petPreview: 61,
     cardDetail: 62,
     cardPage: 68,
     gearPieceTip: 68,

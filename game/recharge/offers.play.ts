@@ -1,4 +1,4 @@
-import { EightDayRechargeMgr, GodGiftMgr, MsgVX2, VQCycleLightMgr } from '#late';
+import { EightDayRechargeMgr, GodGiftMgr, hallFund, MsgVX2, VQCycleLightMgr } from '#late';
 import {
     BsnsSerInfoMgr,
     claimGoal,
@@ -134,6 +134,20 @@ export default {
                 await p.tap(WND.levelFund, 'invest');
                 await takeAward(p);
                 p.equal(BsnsSerInfoMgr.Ins.hasAllGot(500, 1), true);
+                await p.reads('達到22級', WND.levelFund);
+                await p.close(WND.fundHub);
+
+                ui.openFor(WND.welfareHall, 22);
+                await p.tap((await p.row(WND.levelFund, 'page.award_list')).get);
+                await p.reads('請先購買基金');
+                await p.tap(WND.levelFund, 'invest');
+                await p.confirm();
+                await p.reads('一鍵領取', WND.levelFund);
+                await p.picture('growth fund');
+                await p.wait(600);
+                await p.tap(WND.levelFund, 'invest');
+                await takeAward(p);
+                await p.until(() => hallFund() === 95);
             },
         },
         'recharging reaches the tiers of the day, of the week and of all time': {

@@ -1,5 +1,5 @@
 import type { Plays } from '#play';
-import { WND } from '#game';
+import { ui, WND } from '#game';
 
 /** The windows of the way into the game are only looked at: their controls would begin another login. */
 const beforeLogin = { spare: true, mayBeEmpty: true } as const;
@@ -15,7 +15,24 @@ export default {
         [WND.firstEntryGift]: beforeLogin,
         [WND.connectionLost]: beforeLogin,
         [WND.networkWait]: beforeLogin,
-        [WND.questionnaire]: { mayBeEmpty: true },
+        [WND.questionnaire]: () => ui.openFor(WND.welfareHall, 38),
+        [WND.antiFraudNotice]: () => ui.openFor(WND.welfareHall, 36),
         [WND.diagnosticLog]: { mayBeEmpty: true, spare: ['copy_log'] },
+    },
+    ways: {
+        'the questionnaire is answered once, and leaves the welfare hall': {
+            commands: ['attr 100000206 20'],
+            async play(p) {
+                ui.openFor(WND.welfareHall, 38);
+                await p.tap(WND.questionnaire, 'get');
+                for (const _question of [1, 2, 3]) {
+                    await p.tap((await p.row(WND.questionnaire, 'list', 1)).checkBGM);
+                    await p.tap(WND.questionnaire, 'down');
+                }
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                await p.gone(WND.questionnaire);
+            },
+        },
     },
 } satisfies Plays;

@@ -1,6 +1,6 @@
 import { classesIn, classNameOf, type DisplayObjectContainer, type Maker } from '#engine';
 import { DclIns, MAX_WND_ID, UIMgr, WND_CLOSEALL_ESC, WND_INFO, WND_RL, type UIBase, type UISkinBase, type WND_REG } from '#core';
-import { ui, UIFlyWndMgr, UpdPayWnd, WND } from '#game';
+import { HALL_FUNDS, ui, UIFlyWndMgr, UpdPayWnd, WND } from '#game';
 
 /** Windows inside others: the outer one, the inner ones, and how they are opened where that matters. */
 const RELATIONS: [parent: number, children: number[], relations?: number[]][] = [
@@ -61,6 +61,7 @@ const RELATIONS: [parent: number, children: number[], relations?: number[]][] = 
             WND.updateNotice,
             WND.giftCode,
             WND.callDiscounts,
+            WND.godMercenaryAchievements,
             WND.questionnaire,
             WND.weekCardPrivileges,
             WND.petWeekCard,
@@ -77,6 +78,7 @@ const RELATIONS: [parent: number, children: number[], relations?: number[]][] = 
     [WND.handbooks, [WND.godMercenaryHandbook, WND.artifactHandbook]],
     [WND.multiTeamSetup, [WND.multiTeamOverview, WND.multiTeamEditor]],
     [WND.fundHub, [WND.levelFund]],
+    [WND.welfareHall, [WND.levelFund], [...HALL_FUNDS]],
     [
         WND.godMercenaryMain,
         [WND.godMercenaryInfo, WND.godMercenaryStars, WND.godMercenaryEquipment, WND.godMercenaryLevelUp, WND.godMercenaryGear],

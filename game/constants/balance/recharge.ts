@@ -98,7 +98,9 @@ export const NEW_VER_OP_OPN_LEV = 20;
 
 export const FUND_INVEST_COST = 8880;
 export const FUND_INVEST_COST2 = 8880;
-/** Price in currency units and advertised return of each level fund. */
+/** Two level funds have their page in the welfare hall, the second once the first is done. */
+export const HALL_FUNDS = [94, 95] as const;
+/** Price in currency units and advertised return of each other level fund. */
 export const FUND_LEV_PRICE: ByNum<number> = {
     500: 15.99,
     501: 25.99,

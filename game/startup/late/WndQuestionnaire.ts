@@ -48,6 +48,12 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
         return BsnsSerInfoMgr.Ins.GetFirstGetItem(QUESTIONNAIRE_ACTIVITY);
     }
 
+    /** It waits for answers, or announces an award for them. */
+    get isOpen(): boolean {
+        const { item } = this;
+        return !!item && (item.curPrg1 < item.maxPrg1 || !!item.maxPrg3);
+    }
+
     get paperId(): number {
         return this.item?.maxPrg2 ?? 0;
     }
@@ -188,9 +194,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     }
 
     private OnUpdAct(): void {
-        const { item } = this,
-            isDone = !!item && item.curPrg1 >= item.maxPrg1;
-        if (item && (!isDone || item.maxPrg3)) return this.updStartGroup();
+        if (this.isOpen) return this.updStartGroup();
         this.reset();
         ui.callWndFn(WND.welfareHall, 'showFirst');
     }

@@ -39,6 +39,8 @@ export default {
         salePackage(58, 1999, '特惠禮包二'),
         salePackage(59, 2999, '特惠禮包三'),
         ...FUNDS.map(([type, price]) => salePackage(type, price, '等級基金')),
+        salePackage(24001, 999, '成長基金'),
+        salePackage(24002, 1999, '成長基金'),
         ...[99, 499, 999, 1999, 2999].map((price, i) => salePackage(141 + i, price, '限時儲值禮包')),
 
         // Three offers in each line of surprise gifts

@@ -1,4 +1,4 @@
-import { askToPay, BsnsSerInfoMgr, ITEM, MainCommon, payOnce, VQComStr, type BsnsSerInfoItem } from '#game';
+import { askToPay, BsnsSerInfoMgr, ITEM, MainCommon, payOnce, UIFlyWndMgr, VQComStr, type BsnsSerInfoItem } from '#game';
 import { claimSteps, MsgML, stepOfActivity, WndPaidPage, type EventStep, type PageButton } from '#late';
 
 const STR_BUY = 77260010,
@@ -7,7 +7,8 @@ const STR_BUY = 77260010,
     STR_DAY = 77260012,
     STR_WAITS = 77260013,
     STR_NOT_BOUGHT = 34000639,
-    STR_TEXT = 77260014;
+    STR_TEXT = 77260014,
+    STR_OVER = 40010001;
 
 /**
  * A fund: paid once with premium money, it pays back a step a day. A subclass names the `activity` and the `price`, and a `question`
@@ -55,13 +56,19 @@ export abstract class WndFund extends WndPaidPage {
 
     private invest(): void {
         const isOpen = (type: number) => BsnsSerInfoMgr.Ins.GetLeftTime(type) > 0;
-        if (this.question)
+        if (!isOpen(this.activity)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
+        else if (!this.canPay()) return;
+        else if (this.question)
             askToPay(VQComStr.Ins.Format(this.question, this.price), this.activity, it => this.buy(it), isOpen, this.questionKey);
         else payOnce(() => this.buy(this.activity));
     }
 
-    /** Pays, if the player has enough. */
+    /** Tells what is missing. */
+    private canPay(): boolean {
+        return MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true);
+    }
+
     private buy(activity: number): void {
-        if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true)) MsgML.CreateActivityBuyReq(activity).send();
+        if (this.canPay()) MsgML.CreateActivityBuyReq(activity).send();
     }
 }

@@ -7,10 +7,12 @@ import {
     FUND_INVEST_COST,
     FUND_INVEST_COST2,
     FUND_LEV_PRICE,
+    HALL_FUNDS,
     ITEM,
     MainCommon,
     MsgVX4,
     ownAttr,
+    s_rmbpackage_lev,
     s_sys_open_limit,
     SYSTEM,
     UIFlyWndMgr,
@@ -22,8 +24,7 @@ import {
 } from '#game';
 import { stepOfActivity, stepsOf, WndFund, WndPageHub, WndPaidPage, type EventStep, type HubPage, type PageButton } from '#late';
 
-const STR_CLAIM_ALL = 40005002,
-    STR_ASK = 10300065;
+const STR_ASK = 10300065;
 const ASK_KEY = 8;
 
 // Funds that pay once a day
@@ -66,6 +67,18 @@ export class WndFundMain extends WndPageHub {
 
     protected readonly title = 24010304;
 
+    /** A fund that is done makes room for the next one, or else for the one before. */
+    override OnUpdateUI(): void {
+        const at = LEVEL_FUNDS.indexOf(this.curPage);
+        if (at >= 0 && !isOffered(this.curPage) && !this.isWaiting())
+            this.curPage = [...LEVEL_FUNDS.slice(at), ...LEVEL_FUNDS.slice(0, at).reverse()].find(isOffered) ?? 0;
+        super.OnUpdateUI();
+    }
+
+    protected override isWaiting(): boolean {
+        return LEVEL_FUNDS.some(type => BsnsSerInfoMgr.Ins.NeedRefreshContent(type));
+    }
+
     protected get pages(): readonly HubPage[] {
         return LEVEL_FUNDS.map(type => ({
             key: type,
@@ -88,6 +101,13 @@ function isOffered(type: number): boolean {
     );
 }
 
+/** The fund that the welfare hall shows; 0 for none. */
+export function hallFund(): number {
+    const [first, second] = HALL_FUNDS,
+        type = BsnsSerInfoMgr.Ins.GetItem(second)?.curPrg1 ? second : first;
+    return stepsOf(type).length && !BsnsSerInfoMgr.Ins.hasAllGot(type, 1) ? type : 0;
+}
+
 /** One level fund: a package that pays at each of some levels. */
 export class WndFundLev extends WndPaidPage {
     static get Ins(): WndFundLev {
@@ -101,12 +121,26 @@ export class WndFundLev extends WndPaidPage {
 
     openFor(type: number): void {
         this.activity = type;
-        UIMgr.Ins.OpenWindow(WND.levelFund);
+        UIMgr.Ins.OpenWindow(WND.levelFund, null, HALL_FUNDS.includes(type as 94) ? type : 0);
     }
 
     override OnInit(): void {
         super.OnInit();
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+    }
+
+    /** In the welfare hall the next fund takes the place of one that is done. */
+    override OnUpdateUI(): void {
+        if (HALL_FUNDS.includes(this.activity as 94)) this.activity = hallFund() || this.activity;
+        super.OnUpdateUI();
+    }
+
+    private get pkg(): number {
+        return stepsOf(this.activity)[0]?.maxPrg2 ?? 0;
+    }
+
+    private get price(): number {
+        return FUND_LEV_PRICE[this.activity] ?? s_rmbpackage_lev.Ins.Query(this.pkg)?.rmb_by_yuan ?? 0;
     }
 
     private get isBought(): boolean {
@@ -117,7 +151,7 @@ export class WndFundLev extends WndPaidPage {
         const sum = this.steps
             .flatMap(it => it.itemObj)
             .reduce((all, it) => all + (it.idItemType === ITEM.premiumMoney ? it.unItemAmount : 0), 0);
-        return VQComStr.Ins.Format(24010306, FUND_LEV_PRICE[this.activity] ?? 0, sum);
+        return VQComStr.Ins.Format(24010306, this.price, sum);
     }
 
     protected override get steps(): BsnsSerInfoItem[] {
@@ -125,11 +159,10 @@ export class WndFundLev extends WndPaidPage {
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
-        const isReached = ownAttr(ATTR.level) >= step.maxPrg1;
+        const level = ownAttr(ATTR.level);
         return stepOfActivity(step, VQComStr.Ins.Format(24010307, step.maxPrg1), {
-            progress: `${ownAttr(ATTR.level)}/${step.maxPrg1}`,
-            go: () => UIFlyWndMgr.Ins.openErrorTipWindow2(this.isBought || !isReached ? 38300196 : 38300158),
-            goText: VQComStr.Ins.Get(STR_CLAIM_ALL),
+            progress: level < step.maxPrg1 ? `${level}/${step.maxPrg1}` : '',
+            notYet: this.isBought ? undefined : { label: VQComStr.Ins.Get(24010308), reason: VQComStr.Ins.Get(38300158) },
         });
     }
 
@@ -138,7 +171,7 @@ export class WndFundLev extends WndPaidPage {
             isLit = this.steps.some(it => it.canGet);
         if (!this.isBought && ownAttr(ATTR.level) < needed) return null;
         return {
-            text: this.isBought ? VQComStr.Ins.Get(38400492) : VQComStr.Ins.Format(38300059, FUND_LEV_PRICE[this.activity] ?? 0),
+            text: this.isBought ? VQComStr.Ins.Get(38400492) : VQComStr.Ins.Format(38300059, this.price),
             isLit,
             tap: () => this.onGet(),
         };
@@ -146,7 +179,7 @@ export class WndFundLev extends WndPaidPage {
 
     private onGet(): void {
         const due = this.steps.filter(it => it.canGet).map(it => it.id);
-        if (!this.isBought) AddRmbMgr.Ins.PrepareToBuy2(stepsOf(this.activity)[0]?.maxPrg2 ?? 0);
+        if (!this.isBought) AddRmbMgr.Ins.PrepareToBuy2(this.pkg);
         else if (due.length) MsgVX4.AskOneKeyActAward(due.length, due).send();
         else UIFlyWndMgr.Ins.openErrorTipWindow2(38200505);
     }

@@ -1,14 +1,20 @@
-import { Ins } from '#core';
+import { Ins, Observer } from '#core';
 import {
     Config,
     DEPTH,
     ENABLE_VIP_WELFARE,
+    EVT_NOTICE,
     ExpReturnMgr,
     FLAG,
     FourTimesRechargeMgr,
+    GOD_MER_OPEN_LEV,
+    GodMerMgr,
     MainCommon,
     MINE_DOT,
     PETCARDLEV,
+    PublicNoticeMgr,
+    s_achieve,
+    VQAchCateObserver,
     RechargeFirstMgr,
     s_privilege,
     s_sys_open_limit,
@@ -20,7 +26,7 @@ import {
     BsnsSerInfoMgr,
     DAILY_GIFT_OPEN_FLAG,
 } from '#game';
-import { MineMgr, WndPageHub, type HubPage } from '#late';
+import { GOD_GOALS, hallFund, MineMgr, WndPageHub, WndQuestionnaire, type HubPage } from '#late';
 
 /** The tabs that others lead to. */
 export const HALL_TAB = { notice: 5, vipWelfare: 25, earnedCards: 14, petCard: 12, treasureBox: 15 } as const;
@@ -58,16 +64,30 @@ export class WndWelfareHall extends WndPageHub {
         { key: 10, label: 24010607, icon: 'act_gift_png', wnd: WND.dailyGifts, shows: () => pays() && DAILY_GIFT_OPEN_FLAG, dots: [FLAG.giftDaily] },
         { key: 17, label: 24010505, icon: 'act_gift_png', wnd: WND.threeGiftPackages, shows: pays, dots: [FLAG.actThree] },
         { key: 18, label: 24010316, icon: 'act_day_png', wnd: WND.sevenDayRecharge, shows: () => pays() && BsnsSerInfoMgr.Ins.GetLeftTime(272) > 0, dots: [FLAG.seven] },
+        { key: 22, label: 24010127, icon: 'act_rank_png', wnd: WND.levelFund, args: () => [hallFund()], shows: () => pays() && !!hallFund(), lit: () => BsnsSerInfoMgr.Ins.GetFlag(hallFund()) },
         { key: HALL_TAB.vipWelfare, label: 24010110, icon: 'act_gift_png', wnd: WND.vipWelfare, args: () => [1, 0], shows: () => pays() && !!ENABLE_VIP_WELFARE, dots: [FLAG.vipWelfare] },
         { key: 26, label: 39000335, icon: 'act_friend_png', wnd: WND.guildWelfare, shows: () => !!VQGuildMgr.Ins.GetMyGuildId(), dots: [FLAG.actGang] },
+        { key: 20, label: 24010118, icon: 'act_boss_png', wnd: WND.godMercenaryAchievements, args: () => [GOD_GOALS.recruits], shows: () => MainCommon.CheckTeamLev(GOD_MER_OPEN_LEV) && !s_achieve.Ins.IsDone(GOD_GOALS.recruits), lit: () => s_achieve.Ins.CanGet(GOD_GOALS.recruits) },
+        { key: 32, label: 24010119, icon: 'act_egg_png', wnd: WND.callDiscounts, shows: () => MainCommon.CheckTeamLev(GOD_MER_OPEN_LEV) && GodMerMgr.Ins.HasDiscount(), dots: [FLAG.gmCallDis] },
         { key: 1, label: 24010111, icon: 'act_day_png', wnd: WND.signIn, dots: [FLAG.actSign] },
         { key: 11, label: 24010112, icon: 'act_arena_png', wnd: WND.experienceReturn, shows: () => ExpReturnMgr.Ins.CanGetExpReturn(), dots: [FLAG.expReturn] },
         { key: 28, label: 24010113, icon: 'act_lantern_png', wnd: WND.jadePavilion, dots: [FLAG.jadePavilion] },
         { key: HALL_TAB.treasureBox, label: 77140914, icon: 'act_chest_png', wnd: WND.treasureBox, dots: [FLAG.treasureBox] },
         { key: 23, label: 77290001, icon: 'act_egg_png', wnd: WND.luckyTurntable, dots: [FLAG.dayLimit] },
-        { key: 38, label: 24010114, icon: 'act_task_png', wnd: WND.questionnaire, dots: [FLAG.questionnaire] },
+        { key: 38, label: 24010114, icon: 'act_task_png', wnd: WND.questionnaire, shows: () => WndQuestionnaire.Ins.isOpen, dots: [FLAG.questionnaire] },
         { key: 4, label: 24010611, icon: 'act_gift_png', wnd: WND.giftCode },
+        { key: 36, label: 24010126, icon: 'act_guild_png', wnd: WND.antiFraudNotice, dots: [FLAG.preventFraud] },
         { key: HALL_TAB.notice, label: 24010115, icon: 'act_mail_png', wnd: WND.publicNotice, args: () => [5] },
-        { key: 6, label: 24010116, icon: 'act_mail_png', wnd: WND.updateNotice, args: () => [6] },
+        { key: 6, label: 24010116, icon: 'act_mail_png', wnd: WND.updateNotice, args: () => [6], shows: () => PublicNoticeMgr.Ins.HasUpdNotice() },
     ];
+
+    override openFor(key: number = Config.NOT_SHOW_PAY ? HALL_TAB.notice : 0): void {
+        super.openFor(key);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_NOTICE, this.OnUpdateUI);
+        this.listen(VQAchCateObserver, GOD_GOALS.recruits, this.OnUpdateUI);
+    }
 }

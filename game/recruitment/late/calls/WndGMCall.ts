@@ -74,16 +74,19 @@ export class WndGMCall extends WndCallBase<CallListSkin> {
     }
 }
 
-/** Advertises the calls while their discount runs. */
+/** Page of the welfare hall: advertises the calls while their discount runs. */
 export class WndGmCallDis extends WndBase<CallDiscountSkin> {
     static get Ins(): WndGmCallDis {
         return Ins(WndGmCallDis);
     }
-    static wnd = { id: WND.callDiscounts, skin: 'CallDiscountSkin', zVal: DEPTH.godKing, need_black: true };
+    static wnd = { id: WND.callDiscounts, skin: 'CallDiscountSkin' };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('go', () => ui.openFor(WND.callList, SHOP.mateCalls));
+        this.AddEvt('go', () => {
+            UIMgr.Ins.CloseWindow(WND.welfareHall);
+            ui.openFor(WND.callList, SHOP.mateCalls);
+        });
         ui.InitList(this.curSkin?.list, [], CallTbl, twoAbreast());
     }
 

@@ -2,7 +2,6 @@ import { Ins, UIMgr } from '#core';
 import {
     AchieveMgr,
     CfgOpFunc,
-    DEPTH,
     GodMerMgr,
     s_achieve,
     s_achieve_op,
@@ -20,12 +19,12 @@ import type { GodAchievementsSkin } from '#types';
 export const GOD_GOALS = { loginDays: 51, recruits: 52 } as const;
 const RECRUITS_MADE = 113001;
 
-/** The awards for days of login, or for recruiting. */
+/** The awards for days of login, or for recruiting; the latter are a page of the welfare hall. */
 export class WndGMAch extends WndBase<GodAchievementsSkin> {
     static get Ins(): WndGMAch {
         return Ins(WndGMAch);
     }
-    static wnd = { id: WND.godMercenaryAchievements, skin: 'GodAchievementsSkin', zVal: DEPTH.godKing, need_black: true };
+    static wnd = { id: WND.godMercenaryAchievements, skin: 'GodAchievementsSkin' };
 
     private achType: number = GOD_GOALS.recruits;
 
@@ -36,7 +35,6 @@ export class WndGMAch extends WndBase<GodAchievementsSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('go', this.SimpleClose);
         ui.InitList(this.curSkin?.award_list, [], AchTbl);
     }
 
@@ -52,7 +50,6 @@ export class WndGMAch extends WndBase<GodAchievementsSkin> {
         const isRecruits = this.achType === GOD_GOALS.recruits;
         ui.SetImg(skin.zhao_mu, isRecruits ? 'wld_wd229_2_png' : 'wld_wd229_1_png');
         ui.SetStr(skin.act, isRecruits ? 34005062 : 34005061);
-        ui.ShowCtrl(skin.go, isRecruits);
         ui.SetStr(skin.cur, 38300055, AchieveMgr.Ins.GetTotalVal(RECRUITS_MADE));
         ui.SetListData(skin.award_list, s_achieve.Ins.QueryTypeAchs(this.achType, true));
     }
@@ -75,6 +72,9 @@ class AchTbl extends GoalTbl {
             jump = s_achieve_op.Ins.Query(goal.AchieveType);
         if (goal.CanGet()) super.onGet();
         else if (goal.TypeID !== GOD_GOALS.recruits) UIFlyWndMgr.Ins.openErrorTipWindow2(30000131);
-        else if (jump) CfgOpFunc(jump);
+        else if (jump) {
+            UIMgr.Ins.CloseWindow(WND.welfareHall);
+            CfgOpFunc(jump);
+        }
     }
 }

@@ -106,7 +106,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
             page =
                 pages.find(it => it.key === this.curPage) ??
                 this.pages.find(it => it.key === this.curPage && it.key === this.openPage?.key);
-        if (!pages.length) return void UIMgr.Ins.CloseWindow(this.curSkin!.ID);
+        if (!pages.length) return this.isWaiting() ? undefined : void UIMgr.Ins.CloseWindow(this.curSkin!.ID);
         const isNew = !this.openPage;
         this.showPage(page ?? pages[0]);
         this.showTabs();
@@ -116,6 +116,11 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
                 pages.findIndex(it => it.key === this.curPage),
             );
         this.showArrows();
+    }
+
+    /** Which pages there are is still being asked. */
+    protected isWaiting(): boolean {
+        return false;
     }
 
     private showPage(page: HubPage | undefined): void {

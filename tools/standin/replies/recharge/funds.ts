@@ -1,6 +1,5 @@
-import { ATTR, FUND_INVEST_COST, FUND_INVEST_COST2, ITEM } from '#game';
+import { ATTR, FUND_INVEST_COST, FUND_INVEST_COST2, HALL_FUNDS, ITEM } from '#game';
 import { announce, sendActivityProgress } from '../../game/announcements';
-import type { Connection } from '../../game/Connection';
 import { fund } from '../../game/funds';
 import type { Amount } from '../../game/items';
 import { onPurchase } from '../../game/payment';
@@ -9,13 +8,6 @@ import { roleState } from '../../game/state';
 
 /** By activity: the day on which the fund was bought, and a bit for each award taken. */
 const funds = roleState('funds', () => ({}) as Record<number, { since: number; taken: number }>);
-
-function take(c: Connection, type: number, bit: number, award: readonly Amount[]): readonly Amount[] {
-    const fund = funds(c)[type];
-    if (!fund || fund.taken & (1 << bit)) return [];
-    fund.taken |= 1 << bit;
-    return award;
-}
 
 // Funds for premium money, which pay on seven days
 
@@ -40,26 +32,52 @@ for (const [type, price] of DAILY)
 
 // Packages that pay at levels of the player
 
-const LEVEL_FUNDS = [500, 503, 504, 505, 501, 506, 507, 508, 509, 510, 511, 512, 513, 514, 515];
-/** Each is offered so many levels after the one before, and pays at these levels from then on. */
-const APART = 12,
-    PAYS_AT = [0, 4, 8, 12, 18, 24];
+const [HALL_FUND, NEXT_HALL_FUND] = HALL_FUNDS,
+    EVERY_TEN = [0, 10, 20, 30, 40],
+    ALL_TAKEN = 0b111110;
 
-LEVEL_FUNDS.forEach((type, i) => {
-    const from = 10 + APART * i,
-        awards = PAYS_AT.map((_, n): Amount[] => [
-            [ITEM.premiumMoney, 800 + 100 * i + 200 * n],
-            [ITEM.giftMoney, 300 + 100 * n],
-        ]);
+interface LevelFund {
+    pkg: number;
+    /** The level from which on it is offered. */
+    from: number;
+    /** It pays at these levels from then on, beginning with so much premium money. */
+    paysAt: readonly number[];
+    first: number;
+    /** The bit of the first award: the step that tells the package has one in the hall's funds only. */
+    bit?: number;
+}
+
+function levelFund(type: number, { pkg, from, paysAt, first, bit = 0 }: LevelFund): void {
+    const awards = paysAt.map((_, n): Amount[] => [
+        [ITEM.premiumMoney, first + 200 * n],
+        [ITEM.giftMoney, 300 + 100 * n],
+    ]);
     announce(type, {
-        // The first step tells the package, and has no award and no bit.
-        steps: [{ target: [0, type, from], award: [] }, ...awards.map((award, n) => ({ target: [from + PAYS_AT[n], 1, from], award }))],
-        progress: c => ({ value: [attr(c, ATTR.level), funds(c)[type] ? 1 : 0, attr(c, ATTR.level)], taken: funds(c)[type]?.taken ?? 0 }),
-        claim: (c, step) => (step && attr(c, ATTR.level) >= from + PAYS_AT[step - 1] ? take(c, type, step - 1, awards[step - 1]) : []),
+        steps: [{ target: [0, pkg, from], award: [] }, ...awards.map((award, n) => ({ target: [from + paysAt[n], 1, from], award }))],
+        progress(c) {
+            const isWaiting = type === NEXT_HALL_FUND && funds(c)[HALL_FUND]?.taken !== ALL_TAKEN,
+                level = isWaiting ? 0 : attr(c, ATTR.level);
+            return { value: [level, funds(c)[type] ? 1 : 0, level], taken: funds(c)[type]?.taken ?? 0 };
+        },
+        claim(c, step) {
+            const fund = funds(c)[type],
+                mark = 1 << (step - 1 + bit);
+            if (!step || !fund || fund.taken & mark || attr(c, ATTR.level) < from + paysAt[step - 1]) return [];
+            fund.taken |= mark;
+            if (type === HALL_FUND) sendActivityProgress(c, NEXT_HALL_FUND);
+            return awards[step - 1];
+        },
     });
-    onPurchase((c, pkg) => {
-        if (pkg.id !== type) return;
+    onPurchase((c, bought) => {
+        if (bought.id !== pkg) return;
         funds(c)[type] ??= { since: c.store.clock.day, taken: 0 };
         sendActivityProgress(c, type);
     });
-});
+}
+
+[500, 503, 504, 505, 501, 506, 507, 508, 509, 510, 511, 512, 513, 514, 515].forEach((type, i) =>
+    levelFund(type, { pkg: type, from: 10 + 12 * i, paysAt: [0, 4, 8, 12, 18, 24], first: 800 + 100 * i }),
+);
+
+levelFund(HALL_FUND, { pkg: 24001, from: 20, paysAt: EVERY_TEN, first: 500, bit: 1 });
+levelFund(NEXT_HALL_FUND, { pkg: 24002, from: 70, paysAt: EVERY_TEN, first: 1000, bit: 1 });
