@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { SurpriseGiftMgr, type SurpriseOffer } from '#late';
-import { Config, SerTimeMgr, TaskMgr, UserDataMgr, WndConfirm } from '#game';
+import { Config, DynFlag, SerTimeMgr, TaskMgr, UserDataMgr, WndConfirm } from '#game';
 import { loadTables } from '../../tools/standin/game/tables';
 
 loadTables();
@@ -20,6 +20,8 @@ const offer = (id: number, more: Partial<SurpriseOffer> = {}): SurpriseOffer => 
 test('an offer ends before the server’s end, a paid one waits to be claimed, and each is announced once', t => {
     let now = BEGIN + 10;
     t.mock.getter(SerTimeMgr.prototype, 'NowRelSec', () => now);
+    DynFlag.IsLoginEnd = true;
+    t.after(() => (DynFlag.IsLoginEnd = false));
     t.mock.method(TaskMgr.Ins, 'hasDoneGuideNew', () => true);
     const data = t.mock.method(UserDataMgr.Ins, 'GetData', () => 1),
         asked = t.mock.method(WndConfirm.Ins, 'openForFilter', () => {}),

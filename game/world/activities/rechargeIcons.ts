@@ -46,6 +46,7 @@ import {
     s_privilege,
     s_sys_open_limit,
     sharedOffers,
+    showGiftOn,
     SYSTEM,
     ui,
     VQComStr,
@@ -79,6 +80,14 @@ function surprise(line: number, wnd: number, ...events: number[]): Entry<Button>
         },
         pulse: true,
         on: { events },
+    };
+}
+
+/** The same for offers about a card, which the icon shows. */
+function cardSurprise(line: number, wnd: number, event: number): Entry<Button> {
+    return {
+        ...surprise(line, wnd, event),
+        draw: icon => showGiftOn(icon, ui.callInsFn('SurpriseGiftMgr', 'good', line)?.gift ?? 0),
     };
 }
 
@@ -205,9 +214,9 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
             on: { events: [EVT_VIP_REMINDER] },
         },
         jxlb_bt: surprise(1, WND.surpriseGift1, EVT_SURPRISE_GIFT1),
-        zsth_bt: surprise(2, WND.surpriseGift2, EVT_SURPRISE_GIFT2),
+        zsth_bt: cardSurprise(2, WND.surpriseGift2, EVT_SURPRISE_GIFT2),
         xslb_bt: surprise(3, WND.surpriseGift3, EVT_SURPRISE_GIFT3),
-        scjl_bt: surprise(4, WND.surpriseGift4, EVT_SURPRISE_GIFT4),
+        scjl_bt: cardSurprise(4, WND.surpriseGift4, EVT_SURPRISE_GIFT4),
         sjhl_bt: surprise(5, WND.surpriseGift5, EVT_SURPRISE_GIFT5),
         kfth: surprise(6, WND.surpriseGift6, EVT_SURPRISE_GIFT6),
         sjxs: surprise(7, WND.surpriseGift7, EVT_SURPRISE_GIFT7),

@@ -242,7 +242,7 @@ export class WndActAdd extends WndPaidPage {
 /** The activities of VIP 7 and VIP 8. */
 abstract class WndVipStages extends WndPaidPage {
     protected abstract readonly suit: number;
-    /** One tap claims all stages that are due, and never leads to the recharge. */
+    /** One tap claims all stages that are due, not just the first. */
     protected abstract readonly claimsAll: boolean;
 
     protected override get text(): string {
@@ -281,8 +281,7 @@ abstract class WndVipStages extends WndPaidPage {
         if (!first) return null;
         const isLit = BsnsSerInfoMgr.Ins.IsCanGet(this.activity),
             isOver = !isLit && first.curPrg1 >= first.maxPrg1;
-        if (!first.curPrg1 || (!isLit && !isOver && !this.claimsAll))
-            return { text: VQComStr.Ins.Get(STR_RECHARGE), tap: () => CfgOpFunc(JUMP.recharge) };
+        if (!first.curPrg1 || (!isLit && !isOver)) return { text: VQComStr.Ins.Get(STR_RECHARGE), tap: () => CfgOpFunc(JUMP.recharge) };
         return { text: VQComStr.Ins.Get(isOver ? STR_DONE : STR_CLAIM), isOff: isOver, isLit, tap: () => this.claim() };
     }
 

@@ -76,7 +76,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
     /** The chosen tab. */
     protected tab = 0;
 
-    /** Nothing closes the window: its offer is gone. */
+    /** Nothing closes the window, once its activities are fetched: the offer is gone. */
     protected abstract offer(): OfferView | null | undefined;
 
     protected tabs(): readonly EventTab[] {
@@ -117,7 +117,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         if (!page) return;
         if (tabs.length && !tabs.some(it => it.id === this.tab)) this.tab = tabs[0].id;
         const view = this.offer();
-        if (!view) return this.onOver();
+        if (!view) return this.isWaiting() ? undefined : this.onOver();
         if (this.curSkin?.frame) this.curSkin.frame.title = view.title || VQComStr.Ins.Get(this.title);
         ui.ShowCtrl(page.tabs, tabs.length > 1, true);
         ui.SetListData(
@@ -142,6 +142,11 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         showPageButton(page.buy, page.flag, view.button);
         ui.ShowCtrl(page.got, !view.button);
         this.showTime();
+    }
+
+    /** What it shows is on its way: a new day begins without the content of any activity. */
+    protected isWaiting(): boolean {
+        return this.activities.some(type => BsnsSerInfoMgr.Ins.NeedRefreshContent(type));
     }
 
     /** Another tab was tapped. */

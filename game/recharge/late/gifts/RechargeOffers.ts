@@ -338,6 +338,10 @@ export class WndRechargeOne extends WndOffer {
         BsnsSerInfoMgr.Ins.CheckInit(BsnsSerInfoMgr.Ins.GetOneOrTenAType());
     }
 
+    protected override isWaiting(): boolean {
+        return BsnsSerInfoMgr.Ins.NeedRefreshContent(BsnsSerInfoMgr.Ins.GetOneOrTenAType());
+    }
+
     protected offer(): OfferView | null {
         const type = BsnsSerInfoMgr.Ins.GetOneOrTenAType(),
             [step] = stepsOf(type);

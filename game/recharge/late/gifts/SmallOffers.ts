@@ -7,6 +7,7 @@ import {
     EVT_PLATFORM_VIP_GIFTS,
     EVT_SHOP_GOODS,
     GetUtf8StrLen,
+    MainCommon,
     MsgCard2,
     MsgDBThread2,
     MsgShop,
@@ -22,6 +23,7 @@ import {
     VQShopMgr,
     WND,
     WndBase,
+    WndConfirm,
     SerTimeMgr,
     EVT_ITEMS,
     VipWelfareFlag,
@@ -161,7 +163,7 @@ export class WndVipWelfare extends WndEventPage {
     protected override get tabs(): readonly EventTab[] {
         return [
             { id: DAILY, label: text(24010607), isLit: this.steps.some(it => it.canGet) },
-            { id: WEEKLY, label: text(24010608) },
+            { id: WEEKLY, label: text(24010608), isLit: !VipWelfareFlag.Ins.Click },
         ];
     }
     protected leftTime(): number {
@@ -197,8 +199,18 @@ export class WndVipWelfare extends WndEventPage {
         if (!shop?.length) this.askOnce(() => MsgShop.CreateShopReq(WEEKLY_SHOP).send());
         this.fill(
             [...(shop ?? [])].sort((a, b) => b.left - a.left || a.vipLev - b.vipLev),
-            EventGoodTbl,
+            VipGoodTbl,
         );
+    }
+}
+
+/** A good for some levels and VIP levels only. */
+class VipGoodTbl extends EventGoodTbl {
+    protected override onBuy(): void {
+        const { left, saleLev, vipLev } = this.data;
+        if (left && !MainCommon.CheckOpen(saleLev, 1, true, text(33000110, saleLev))) return;
+        if (left && ownAttr(ATTR.vipLevel) < vipLev) WndConfirm.Ins.openFor(text(24010612, vipLev), 1, null, MainCommon.onAddRMB);
+        else super.onBuy();
     }
 }
 

@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
+    DynFlag,
     EVT_RELOGIN,
     guidePassed,
     SerTimeMgr,
@@ -47,7 +48,10 @@ export class SurpriseGiftMgr {
     }
 
     private start(): void {
-        for (const line of LINES) this.wait(line);
+        for (const line of LINES) {
+            this.wait(line);
+            this.announce(line);
+        }
         VQTimerMgr.Ins.Register(this.tick, this, 1000);
     }
 
@@ -108,6 +112,8 @@ export class SurpriseGiftMgr {
     }
 
     private announce(line: number): void {
+        // What comes earlier waits for the end of the login.
+        if (!DynFlag.IsLoginEnd) return;
         const { news, wnd } = SURPRISE_LINES[line],
             offer = this.current(line),
             good = this.good(line);

@@ -2,7 +2,7 @@ import { s_vip_push } from '#late';
 import { Ins, Observer, UIMgr, WND_EVT } from '#core';
 import { ATTR, EVT_RELOGIN, EVT_VIP_REMINDER, VIP_REMINDER_TIMER, VQAttrObserver, VQTimerMgr, WND } from '#game';
 
-/** Offers a look at the next VIP gift, once for each stretch of experience on the way to it. */
+/** Offers a look at the next VIP gift, once in each login and after each recharge on the way to it. */
 export class VIPReminderMgr {
     static get Ins(): VIPReminderMgr {
         return Ins(VIPReminderMgr);
@@ -13,16 +13,12 @@ export class VIPReminderMgr {
     }
 
     private isOffered = false;
-    private wasShown = false;
-    private stretch = 0;
 
     constructor() {
         VQAttrObserver.addEventListener(ATTR.vipExp, this.start, this);
         Observer.addEventListener(EVT_RELOGIN, () => this.offer(false), this);
         UIMgr.Ins.AddListener(WND_EVT.closed, ({ data: id }: { data: number }) => {
-            if (id !== WND.vipReminder) return;
-            this.wasShown = true;
-            this.offer(false);
+            if (id === WND.vipReminder) this.offer(false);
         });
     }
 
@@ -37,15 +33,12 @@ export class VIPReminderMgr {
     }
 
     private start(): void {
-        const stretch = s_vip_push.Ins.getValidItem()?.id ?? 0;
-        if (stretch !== this.stretch) this.wasShown = false;
-        this.stretch = stretch;
         VQTimerMgr.Ins.UnRegister(this.onTimer, this);
-        if (!stretch || this.wasShown) this.offer(false);
+        if (!s_vip_push.Ins.getValidItem()) this.offer(false);
         else VQTimerMgr.Ins.Register(this.onTimer, this, 60000 * VIP_REMINDER_TIMER, 1);
     }
 
     private onTimer(): void {
-        this.offer(!!s_vip_push.Ins.getValidItem() && !this.wasShown);
+        this.offer(!!s_vip_push.Ins.getValidItem());
     }
 }
