@@ -162,7 +162,10 @@ export class WndFundLev extends WndPaidPage {
         const level = ownAttr(ATTR.level);
         return stepOfActivity(step, VQComStr.Ins.Format(24010307, step.maxPrg1), {
             progress: level < step.maxPrg1 ? `${level}/${step.maxPrg1}` : '',
-            notYet: this.isBought ? undefined : { label: VQComStr.Ins.Get(24010308), reason: VQComStr.Ins.Get(38300158) },
+            notYet: {
+                label: VQComStr.Ins.Get(this.isBought ? 50000008 : 24010308),
+                reason: VQComStr.Ins.Get(this.isBought ? 38300196 : 38300158),
+            },
         });
     }
 
