@@ -1,6 +1,7 @@
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import featureRows from '../../resource/tables/index';
 import { listFiles } from './files';
+import { outlineOf } from './outline';
 
 export type Row = [id: number, text: string];
 
@@ -27,6 +28,16 @@ export function readData<T = any>(path: string): T {
     }
 }
 
+/** The files of all tables, also those that aren't there: a table with a class of its name may have all its rows from features. */
+function tableFiles(dir: string, filled: string[]): string[] {
+    const files = listFiles(dir, /\.json$/),
+        known = new Set(files.map(baseName));
+    const absent = [...new Set(filled)].filter(name => !known.has(`${name}.json`));
+    if (!absent.length) return files;
+    const classes = new Set(listFiles('game/tables', /(?<!\.test)\.ts$/).flatMap(path => outlineOf(path).classes));
+    return [...files, ...absent.filter(name => classes.has(name)).map(name => `${dir}/${name}.json`)].sort();
+}
+
 /** @param root holds `tables`, with `base` in it, and `texts`, with `preload` in it */
 export function readGameData(
     root = 'resource',
@@ -39,8 +50,8 @@ export function readGameData(
         origin.set(what, path);
     };
     const data: GameData = { base: {}, full: {}, preTexts: [], texts: [] };
-    for (const path of listFiles(`${root}/tables`, /\.json$/)) {
-        const table = readData(path);
+    for (const path of tableFiles(`${root}/tables`, Object.values(added).flatMap(Object.keys))) {
+        const table = existsSync(path) ? readData(path) : { [baseName(path).slice(0, -5)]: [] };
         if (!table || typeof table !== 'object' || Array.isArray(table)) errors.push(`${path}: a table file holds an object`);
         once(`Table ${baseName(path)}`, path);
         data[path.startsWith(`${root}/tables/base/`) ? 'base' : 'full'][resourceName(path)] = table;
@@ -49,7 +60,7 @@ export function readGameData(
         for (const [name, rows] of Object.entries(tables)) {
             const file = (data.base[`${name}_json`] ?? data.full[`${name}_json`]) as Record<string, unknown[]> | undefined;
             if (Array.isArray(file?.[name])) file[name].push(...(structuredClone(rows) as Row[]));
-            else errors.push(`${path}: there is no table ${name}`);
+            else errors.push(`${path}: there is no table ${name}: no class in game/tables has that name`);
         }
     }
     for (const path of listFiles(`${root}/texts`, /\.json$/)) {
