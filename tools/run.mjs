@@ -60,6 +60,13 @@ for (const tool of tools) {
         logLevel: 'warn',
         output: { file, format: 'esm', codeSplitting: false },
     });
-    const code = await (await import(pathToFileURL(join(root, file)).href)).default(args);
-    if (code) process.exit(code);
+    try {
+        const code = await (await import(pathToFileURL(join(root, file)).href)).default(args);
+        if (code) process.exit(code);
+    } catch (e) {
+        // A plain error tells whoever ran the tool what to mend; any other is a fault of the tool.
+        if (e?.constructor !== Error || e.code) throw e;
+        console.error(e.message);
+        process.exit(1);
+    }
 }

@@ -1,6 +1,4 @@
 import assert from 'node:assert/strict';
-import { readFileSync, readdirSync } from 'node:fs';
-import { basename } from 'node:path';
 import { test } from 'node:test';
 import { Long, Message, NetMgr, type OutBuffer } from '#core';
 import * as game from '#game';
@@ -98,23 +96,4 @@ test('no sub-op is taken twice, and every message class is reached', () => {
         }
     }
     assert.ok(taken.size > 100);
-});
-
-test('in the joined classes each feature keeps to its range of sub-ops', () => {
-    const lists = readdirSync('game/net/joined', { recursive: true, encoding: 'utf8' }).filter(path => path.endsWith('.ts'));
-    assert.ok(lists.length > 6);
-    for (const list of lists) {
-        const name = basename(list, '.ts'),
-            ranges: Record<string, readonly [number, number]> = { ...game.SUB_OP_RANGES, ...game.SHARED_SUB_OP_RANGES[name] };
-        // Other classes have numbers given by the server.
-        if (!game.SHARED_SUB_OP_RANGES[name]) continue;
-        const members: Record<string, any> = { ...(game as Record<string, any>)[name], ...(late as Record<string, any>)[name] };
-        for (const [, path, feature] of readFileSync(`game/net/joined/${list}`, 'utf8').matchAll(/from '[./]*\/((\w+)\/.*)'/g)) {
-            const [first, last] = ranges[feature] ?? [1, 9];
-            for (const [, member] of readFileSync(`game/${path}.ts`, 'utf8').matchAll(/^export const (\w+)/gm)) {
-                const op: number = members[member]?.op ?? Number(/^reply(\d+)$/.exec(member)?.[1] ?? 0);
-                assert.ok(op < 10 || (op >= first && op <= last), `game/${path}.ts: ${member} is ${op}, not within ${first} to ${last}`);
-            }
-        }
-    }
 });

@@ -10,7 +10,7 @@ export default function main(): number {
     writeSkinTypes();
     const codes = [
         runPackage('typescript/bin/tsc', '-p', '.'),
-        runPackage('oxlint/bin/oxlint', '--quiet', '--format=unix'),
+        runPackage('oxlint/bin/oxlint', '--quiet', '--format=agent'),
         checkTexts(),
         runFormatter('--check'),
     ];

@@ -1,3 +1,5 @@
+import { posix } from 'node:path';
+import { SHARED_SUB_OP_RANGES, SUB_OP_RANGES } from '../../game/net/proto';
 import type { Outline } from './outline';
 
 export interface Source extends Outline {
@@ -19,6 +21,31 @@ export function checkIdList(sources: Source[], prefix: string, errors: string[])
             if (seen.has(id)) errors.push(`${path}:${line}: ${name} is ${id}, as is ${seen.get(id)}`);
             else seen.set(id, `${name} (${path}:${line})`);
         }
+    }
+}
+
+/**
+ * In the joined message classes each feature keeps to its range of sub-ops, and no request or reply has the number of another.
+ * The build would drop one of two replies without a word.
+ */
+export function checkSubOps(sources: Source[], errors: string[]): void {
+    const messages = sources.flatMap(({ path, subOps }) =>
+        subOps.map(([name, op, line]) => ({ owner: posix.basename(path, '.ts'), feature: path.split('/')[1], path, name, op, line })),
+    );
+    const seen = new Map<string, string>();
+    for (const { owner, feature, path, name, op, line } of messages) {
+        const shared = SHARED_SUB_OP_RANGES[owner];
+        if (!shared) continue;
+        const [first, last] = SUB_OP_RANGES[feature] ?? shared[feature] ?? [1, 9],
+            key = `${owner} ${name.startsWith('reply') ? 'reply' : 'request'} ${op}`,
+            other = seen.get(key);
+        seen.set(key, `${name} (${path}:${line})`);
+        if (!other && (op < 10 || (op >= first && op <= last))) continue;
+        const taken = new Set(messages.flatMap(it => (it.owner === owner ? it.op : [])));
+        const free = Array.from({ length: last - first + 1 }, (_, i) => first + i).filter(it => !taken.has(it));
+        errors.push(
+            `${path}:${line}: ${name} is ${op}, ${other ? `as is ${other}` : `not within ${first} to ${last}`}; ${feature} has these left in ${owner}: ${free.join(', ') || 'none'}`,
+        );
     }
 }
 

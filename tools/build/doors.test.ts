@@ -112,12 +112,20 @@ test('a broken convention is an error that says where', () => {
         [window('id: WND.spare'), /Bad\.ts:2: WndBad names no skin/],
         [window("id: 5670, skin: 'a'"), /Bad\.ts:2: WndBad needs an id that is listed/],
         [window("id: WND.alpha, skin: 'a'"), /Bad\.ts:2: window 7 is both WndBad and WndAlpha/],
+        ['export const FLAG = { mail: 3,\nchat: 3 };', /Bad\.ts:2: FLAG\.chat is 3, as is FLAG\.mail/],
         ['export const go = () => UIMgr.Ins.OpenWindow(5670);', /Bad\.ts:1: window 5670 is not listed/],
     ];
     for (const [code, says] of cases) {
         put('game/gamma/Bad.ts', code);
         assert.throws(writeDoors, says);
     }
+    put('game/items/MsgML.ts', 'export const askOne = ask<[]>(60).from(() => []);\nexport const reply61 = reply([], go);');
+    put('game/items/late/MsgML.ts', 'export const reply61 = reply([], go);\nexport const askTwo = ask<[]>(70);');
+    assert.throws(
+        writeDoors,
+        /late\/MsgML\.ts:1: reply61 is 61, as is reply61 .*\n.*:2: askTwo is 70, not within 60 to 69; .* 62, 63, .*69\n/,
+    );
+    for (const path of ['game/items/MsgML.ts', 'game/items/late/MsgML.ts']) rmSync(path);
     put('game/gamma/late/Twice.ts', 'export class AlphaMgr {}');
     put('game/gamma/Bad.ts', '');
     assert.throws(writeDoors, /late\/Twice\.ts: AlphaMgr stands in the main script too/);
@@ -140,7 +148,7 @@ test('the linter keeps each layer from importing a higher one, and the game from
     const imports = { 'dep_libs/engine/Up.ts': '#core', 'dep_libs/vqcore/core/Up.ts': '#game', 'game/gamma/Up.ts': '#late' };
     for (const [path, door] of Object.entries(imports))
         put(path, `import { Far } from '${door}';\nexport const make = () => new Far();\nexport const soon = () => setTimeout(make);`);
-    const args = ['node_modules/oxlint/bin/oxlint', '--format=unix', ...Object.keys(imports)];
+    const args = ['node_modules/oxlint/bin/oxlint', '--format=agent', ...Object.keys(imports)];
     const { stdout } = spawnSync(process.execPath, args, { encoding: 'utf8' });
     for (const path of Object.keys(imports)) assert.match(stdout, new RegExp(`${path}:1:.*no-restricted-imports`));
     assert.match(stdout, /Up\.ts:3:.*no-restricted-globals/);

@@ -1,8 +1,8 @@
 import { posix } from 'node:path';
-import { checkClasses, checkIdList, checkWindows, type Source } from './conventions';
+import { checkClasses, checkIdList, checkSubOps, checkWindows, type Source } from './conventions';
 import { listFiles, writeIfChanged } from './files';
 import { writeLists, writeMessages } from './lists';
-import { outlineOf, saveOutlines } from './outline';
+import { ID_LISTS, outlineOf, saveOutlines } from './outline';
 import { checkPaths, isLate, onlyForLate } from './places';
 
 /** The generated export list behind `#engine`, `#core`, `#game` or `#late`. */
@@ -99,7 +99,8 @@ export function writeDoors(): void {
     checkPaths(game, errors);
     checkClasses(game, errors);
     checkIdList([...core, ...game], 'EVT_', errors);
-    checkIdList(game, 'WND.', errors);
+    for (const list of ID_LISTS) checkIdList(game, `${list}.`, errors);
+    checkSubOps(game, errors);
 
     const windows = checkWindows([...core, ...game], errors);
     writeIfChanged(

@@ -57,12 +57,14 @@ async function buildPictures(sources: string[]): Promise<ResItem[]> {
             buildArt('dist/resource'),
         ),
         drawn = new Set(items.flatMap(keysOf));
-    const named = picturesIn([
-        ...sources,
-        ...['resource/tables', 'resource/files', 'resource/skins', 'resource/skins_web'].flatMap(dir =>
-            listFiles(dir, /\.(json|skml|rows\.ts)$/),
-        ),
-    ]);
+    const skins = ['resource/skins', 'resource/skins_web'].flatMap(dir => listFiles(dir, /\.skml$/)),
+        faults = skins.flatMap(path =>
+            picturesIn([path])
+                .filter(name => !drawn.has(name))
+                .map(name => `${path}: nobody has drawn ${name}`),
+        );
+    if (faults.length) throw new Error(faults.join('\n'));
+    const named = picturesIn([...sources, ...['resource/tables', 'resource/files'].flatMap(dir => listFiles(dir, /\.(json|rows\.ts)$/))]);
     return [
         ...items,
         ...(await standIns(

@@ -31,8 +31,10 @@ export interface Outline {
     usesFiles: At<string>[];
     /** The files that it joins, when it holds nothing but `export *`. */
     joins: string[];
-    /** Top-level constants that are plain numbers, and the members of `WND`. */
+    /** Top-level constants that are plain numbers, and the members of the `ID_LISTS`. */
     numbers: Record<string, At<number>>;
+    /** The sub-ops of a message file's exports: `reply62`, and requests made with a plain number. */
+    subOps: [name: string, op: number, line: number][];
     /** The fields of interfaces whose name begins with `WND_`, with their types. */
     windowFields: Record<string, string | null>;
     windows: WindowOutline[];
@@ -65,6 +67,8 @@ const TEXT_CALLS: Record<string, number[]> = {
 const TEXT_WINDOWS = ['WND.rules', 'WND.shopRules', 'WND.godMercenaryRules', 'WND.petRules'];
 /** Methods that windows run at each opening or refresh. */
 const REPEATED = ['OnInit', 'OnUpdateUI'];
+/** Lists of ids: no number may stand in one of them twice. */
+export const ID_LISTS = ['WND', 'FLAG'];
 const OPENING_CALLS = ['OpenWindow', 'OpenSubWnd'];
 const SKIN_PROPERTIES = ['skinName', 'mySkin', 'wndSkinName', 'itemRendererSkinName'];
 const KEYWORD_TYPES: Record<string, string> = { TSNumberKeyword: 'number', TSStringKeyword: 'string', TSBooleanKeyword: 'boolean' };
@@ -94,6 +98,7 @@ class Reader {
         usesFiles: [],
         joins: [],
         numbers: {},
+        subOps: [],
         windowFields: {},
         windows: [],
         heirs: [],
@@ -108,7 +113,7 @@ class Reader {
 
     constructor(
         private readonly code: string,
-        path: string,
+        private readonly path: string,
     ) {
         const body = parse(code, path);
         if (body.every(node => node.type === 'ExportAllDeclaration')) this.outline.joins = body.map(node => node.source.value);
@@ -140,9 +145,10 @@ class Reader {
         if (!node) return;
         for (const { id, init } of node.type === 'VariableDeclaration' ? node.declarations : [node]) {
             if (isExported && id?.name && !exports.includes(id.name)) exports.push(id.name);
+            if (isExported && init && /\/Msg[A-Z]\w*\.ts$/.test(this.path)) this.readSubOp(id, init);
             if (typeof init?.value === 'number') numbers[id.name] = [init.value, this.lineOf(id)];
-            if (id?.name === 'WND')
-                for (const { key, value } of bare(init).properties) numbers[`WND.${key.name}`] = [value.value, this.lineOf(key)];
+            if (ID_LISTS.includes(id?.name))
+                for (const { key, value } of bare(init).properties) numbers[`${id.name}.${key.name}`] = [value.value, this.lineOf(key)];
             this.need(init);
         }
         switch (node.type) {
@@ -169,6 +175,13 @@ class Reader {
                 if (isExported) classes.push(node.id.name);
                 this.readClass(node);
         }
+    }
+
+    private readSubOp(id: Node, init: Node): void {
+        let call = bare(init);
+        while (call.type === 'CallExpression' && call.callee.type === 'MemberExpression') call = bare(call.callee.object);
+        const op = Number(/^reply(\d+)$/.exec(id.name)?.[1] ?? (call.type === 'CallExpression' ? call.arguments[0]?.value : NaN));
+        if (op) this.outline.subOps.push([id.name, op, this.lineOf(id)]);
     }
 
     private readClass(node: Node): void {

@@ -24,7 +24,7 @@ export default async function main(args: string[]): Promise<number> {
     const { values, positionals } = parseArgs({
         args,
         allowPositionals: true,
-        options: { ways: flag, web: flag, role: text, level: text, size: text, do: text, wait: text },
+        options: { help: flag, ways: flag, web: flag, role: text, level: text, size: text, do: text, wait: text },
     });
     const { web = false } = values;
     const words = positionals.filter(it => !/^\d+$/.test(it));

@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { WebSocketServer, type WebSocket } from 'ws';
 import { InBuffer, WsCallback } from '#core';
 import * as game from '#game';
+import * as late from '#late';
 import { ChatService } from './chatService';
 import { answers } from './game/answers';
 import { Connection } from './game/Connection';
@@ -175,7 +176,7 @@ export class StandIn {
     private missAnswer(key: string): void {
         if (this.unanswered.has(key)) return;
         this.unanswered.add(key);
-        (this.options.onFault ?? console.log)(`No answer yet for ${nameOf(key)} (${key})`);
+        (this.options.onFault ?? console.log)(`Nothing answers ${nameOf(key)} (${key}): see tools/standin/replies`);
     }
 
     private async onRequest(request: IncomingMessage, response: ServerResponse): Promise<void> {
@@ -227,7 +228,7 @@ async function readBody(request: IncomingMessage): Promise<string> {
 
 /** The name of a request as the client's code has it. */
 function nameOf(key: string): string {
-    for (const [owner, members] of Object.entries(game)) {
+    for (const [owner, members] of [game, late].flatMap(script => Object.entries(script))) {
         if (!/^Msg[A-Z]/.test(owner)) continue;
         for (const [name, ask] of Object.entries(members as object)) if (`${ask?.type}/${ask?.op}` === key) return `${owner}.${name}`;
     }

@@ -4,7 +4,7 @@ import * as game from '#game';
 import { BaseList, BattleMgr, DynFlag, MsgTalk, PlayerMainMgr, ReOpenSDKLoginWnd, SDKProxy, WND } from '#game';
 import { faults } from '../browser/faults';
 import { PlatformHands } from './PlatformHands';
-import { isShown, pointOn, scrollTo, textsIn } from './screen';
+import { isInside, isShown, pointOn, scrollTo, textsIn } from './screen';
 import { company, frame, FRAME_MS, rig, step } from './time';
 import type { Kept } from './rig';
 import type { Host } from './types';
@@ -53,13 +53,15 @@ export class Play {
     }
 
     /** Steps frames until the condition holds, and returns its value. */
-    async until<T>(condition: () => T, seconds = PATIENCE, what = String(condition)): Promise<NonNullable<T>> {
+    async until<T>(condition: () => T, seconds = PATIENCE, what: string | (() => string) = String(condition)): Promise<NonNullable<T>> {
         for (let left = seconds * 1000; left > 0; left -= FRAME_MS) {
             const value = condition();
             if (value) return value;
             await frame();
         }
-        throw new Error(`Never came: ${what}. Open: ${this.openWindows().map(nameOfWindow).join(', ')}`);
+        throw new Error(
+            `Never came: ${typeof what === 'string' ? what : what()}. Open: ${this.openWindows().map(nameOfWindow).join(', ')}`,
+        );
     }
 
     /** Stops the stage's own fights, and waits until the last one has ended and paid. */
@@ -263,17 +265,26 @@ export class Play {
         await this.wait(5 * FRAME_MS);
     }
 
+    /** Says which window lies over an object. */
+    private coverOf(object: DisplayObject | null | undefined | false): string {
+        if (!object || !isShown(object)) return '';
+        const over = this.under(object),
+            id = this.openWindows().find(it => this.part(it) && isInside(over, this.part(it)));
+        return id && !isInside(object, this.part(id)) ? `: window ${nameOfWindow(id)} lies over it` : '';
+    }
+
     private reach(target: number | DisplayObject, path: string): Promise<{ x: number; y: number }> {
-        const isWindow = typeof target === 'number';
+        const isWindow = typeof target === 'number',
+            found = () => (isWindow ? UIMgr.Ins.IsWndVisible(target) && this.part(target, path) : target);
         return this.until(
             () => {
-                const object = isWindow ? UIMgr.Ins.IsWndVisible(target) && this.part(target, path) : target;
+                const object = found();
                 if (!object || !isShown(object)) return undefined;
                 scrollTo(object);
                 return pointOn(object);
             },
             PATIENCE,
-            `a free way to ${isWindow ? `${path} of window ${nameOfWindow(target)}` : 'the object to tap'}`,
+            () => `a free way to ${isWindow ? `${path} of window ${nameOfWindow(target)}` : 'the object to tap'}${this.coverOf(found())}`,
         );
     }
 

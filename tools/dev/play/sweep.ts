@@ -61,7 +61,8 @@ export class Sweep {
         await this.p.wait(100);
         const known = this.p.faults.size;
         this.p.inspect(id);
-        if (!samples.get(id)?.mayBeEmpty && this.p.isShown(id) && isEmpty(this.p.part(id))) this.note(id, 'shows no content');
+        if (!samples.get(id)?.mayBeEmpty && this.p.isShown(id) && isEmpty(this.p.part(id)))
+            this.note(id, 'shows no content: let its sample bring some, or say that it `mayBeEmpty`');
         await this.showFaults(id, known);
     }
 

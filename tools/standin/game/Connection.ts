@@ -8,6 +8,9 @@ import type { Realm } from './Realm';
 /** Values that a message class's reply of a sub-op reads. */
 type Sent<M, N extends number> = M extends { [K in `reply${N}`]: Reply<infer A> } ? A : never;
 
+/** The sub-ops of the replies of a message class. */
+type SubOpOf<M> = { [K in keyof M]: K extends `reply${infer N extends number}` ? N : never }[keyof M];
+
 /** The client takes no more packets of one frame. */
 const MAX_PACKETS = 1024;
 const MAX_PACKET = 65535;
@@ -73,7 +76,7 @@ export class Connection implements Realm {
     }
 
     /** Sends what the client reads as that reply: `c.send(MsgMail, 1, 1)`. */
-    send<M extends object, N extends number>(owner: M, op: N, ...values: Sent<M, N>): void {
+    send<M extends object, N extends SubOpOf<M>>(owner: M, op: N, ...values: Sent<M, N>): void {
         if (this.isQuiet || !this.socket) return;
         const { fields } = (owner as Record<string, Reply<any[]>>)[`reply${op}`];
         const w = new OutBuffer(MAX_PACKET);
