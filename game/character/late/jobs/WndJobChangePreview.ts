@@ -46,7 +46,7 @@ export class WndJobChangePreview extends WndBase<JobPreviewSkin> {
             const button = partN(skin, 'yl_', stage),
                 { name, grade } = ownJobStage(stage);
             ui.SetBtnText(button, name || grade);
-            ui.ShowCtrl(button?.dq, stage === GodMerMgr.Ins.GetJobSkillQua());
+            ui.ShowCtrl(button?.dq, stage === GodMerMgr.Ins.GetJobSkillQua(), true);
         }
         const { rcFlag, sex } = GetJobByLookID(ownAttr(ATTR.look)),
             { emblem, skills, gift } = ownJobStage(this.curQua);
