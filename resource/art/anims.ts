@@ -21,7 +21,7 @@ export interface Anim {
     clips: Record<string, { rate: number; frames: Frame[] }>;
     /** How it is laid over what lies below. */
     blend?: 'add';
-    /** Its standing, its large pose for windows and its other actions are on three sheets. */
+    /** Its standing, its walking, its fighting and its large pose for windows are on four sheets. */
     isFigure?: true;
 }
 

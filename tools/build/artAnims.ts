@@ -4,9 +4,11 @@ import { encode, pack, render } from './artPack';
 /** The frame space is 1200 by 1200, and its middle is the object's place. */
 const MIDDLE = 600;
 
-/** What the name of an action's sheet ends with. A figure that only stands about, or only in a window, loads little. */
+/** What the name of an action's sheet ends with. A figure that only stands about, walks or shows in a window loads little. */
 export function sheetOf({ isFigure }: Anim, action: string): string {
-    return !isFigure || action === 'd_stand' ? '' : action === 'd_show' ? '_show' : '_moves';
+    if (!isFigure || action === 'd_stand') return '';
+    if (action === 'd_show') return '_show';
+    return action === 'u_stand' || action.endsWith('_run') ? '_moves' : '_fights';
 }
 
 /** Draws an animation: one frame set, and by the ending of their names the sheets, which hold every different frame once. */

@@ -146,6 +146,7 @@ export class MapRoleBase extends DecoratedRole {
 
     /** Into the battle. */
     override Load(): void {
+        this.isFighter = true;
         this.BaseLoader();
         SceneMgr.Ins.MapLayer_GroundObj.addChild(this);
         this.OnLoaded();
@@ -179,7 +180,7 @@ export class MapRoleBase extends DecoratedRole {
     }
 
     override Release(): void {
-        this.isPresent = false;
+        this.isPresent = this.isFighter = false;
         this.setOwner(null);
         VQRoleRebornMgr.Ins.UnRegister(this);
         CacheClear(this.digitalCache);

@@ -28,9 +28,10 @@ const PLACEHOLDER = 'wenhao';
 const MOVES_PRIORITY = -3;
 const STAND = 'stand',
     RUN = 'run',
+    ATTACK = 'atk',
     HURT = 'hurt',
     DIE = 'die';
-const ACTION_OF: Record<number, string> = { [ROLE_ACT.idle]: STAND, [ROLE_ACT.run]: RUN, [ROLE_ACT.attack]: 'atk', [ROLE_ACT.hurt]: HURT };
+const ACTION_OF: Record<number, string> = { [ROLE_ACT.idle]: STAND, [ROLE_ACT.run]: RUN, [ROLE_ACT.attack]: ATTACK, [ROLE_ACT.hurt]: HURT };
 const TYPE_OF: Record<string, number | undefined> = { [STAND]: ROLE_ACT.idle, [RUN]: ROLE_ACT.run, [HURT]: ROLE_ACT.hurt };
 /** High four bits of a facing code. */
 const AS_DRAWN = 1,
@@ -57,6 +58,8 @@ export class RoleFigure extends MapObject {
     isOnUI = false;
     /** It is put up to stand there, so its other actions are not loaded ahead. */
     staysPut = false;
+    /** It is in a battle, where it also attacks and falls. */
+    protected isFighter = false;
     protected baseInfo: RoleInfo | null = null;
     /** Holds the parts; it is mirrored and scaled as one. */
     protected readonly figure = new DisplayObjectContainer();
@@ -66,8 +69,9 @@ export class RoleFigure extends MapObject {
     private m_curAct: number = ROLE_ACT.none;
     private m_curIdelAct: number = ROLE_ACT.none;
     private mirrorSign = 1;
-    /** The sheet with the body's other actions, locked for as long as the body shows. */
-    private movesSheet = '';
+    /** The body whose `movesSheets` are locked, for as long as it shows. */
+    private movingBody = '';
+    private movesSheets: string[] = [];
 
     constructor() {
         super();
@@ -356,16 +360,20 @@ export class RoleFigure extends MapObject {
 
     private setBodyAction(action: string): void {
         this.curAction.SetAction(this.lookTag, this.GetPartAction(ROLE_PART.body, action), PLACEHOLDER);
-        if (!this.isOnUI && !this.staysPut) this.keepMoves(AnimationFactory.Ins.GetAniKey(this.lookTag, `d_${RUN}`).img);
+        if (!this.isOnUI && !this.staysPut) this.keepMoves(this.lookTag);
     }
 
-    private keepMoves(sheet: string): void {
-        if (sheet === this.movesSheet) return;
-        if (this.movesSheet) ResMgr.Ins.unlockFile(LOCK_KIND.RES, this.movesSheet);
-        this.movesSheet = resources.has(sheet) ? sheet : '';
-        if (!this.movesSheet) return;
-        ResMgr.Ins.lockFile(LOCK_KIND.RES, sheet);
-        void resources.load(sheet, MOVES_PRIORITY);
+    private keepMoves(body: string): void {
+        if (body === this.movingBody) return;
+        this.movingBody = body;
+        for (const sheet of this.movesSheets) ResMgr.Ins.unlockFile(LOCK_KIND.RES, sheet);
+        const actions = !body ? [] : this.isFighter ? [RUN, ATTACK] : [RUN],
+            sheets = new Set(actions.map(action => AnimationFactory.Ins.GetAniKey(body, `d_${action}`).img));
+        this.movesSheets = [...sheets].filter(sheet => resources.has(sheet));
+        for (const sheet of this.movesSheets) {
+            ResMgr.Ins.lockFile(LOCK_KIND.RES, sheet);
+            void resources.load(sheet, MOVES_PRIORITY);
+        }
     }
 
     /** The body's size, which all that it wears shares. */

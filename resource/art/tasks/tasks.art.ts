@@ -34,9 +34,12 @@ const OPENINGS: Record<string, [Tone, string, () => string]> = {
 };
 
 function openings(): Record<string, string> {
+    const picture = (tone: Tone, body: string) => dot(0, 0, 112, TONE[tone][1], "opacity='.55' filter='url(#blur10)'")
+        + dot(0, 0, 122, 'none', stroke(TONE[tone][0], 3, 0.7)) + body + sparkle(-112, -84, 14) + sparkle(118, -20, 10) + sparkle(-104, 84, 9);
     return Object.fromEntries(Object.entries(OPENINGS).flatMap(([name, [tone, promise, draw]]) => [
-        [`opening_${name}_png`, svg(300, 300, at(150, 150, dot(0, 0, 112, TONE[tone][1], "opacity='.55' filter='url(#blur10)'")
-            + dot(0, 0, 122, 'none', stroke(TONE[tone][0], 3, 0.7)) + draw() + sparkle(-112, -84, 14) + sparkle(118, -20, 10) + sparkle(-104, 84, 9)))],
+        [`opening_${name}_png`, svg(300, 300, at(150, 150, picture(tone, draw())))],
+        // On the entry of the main screen
+        [`opening_${name}_icon_png`, svg(72, 72, at(36, 36, picture(tone, draw()), 0.24))],
         [`opening_${name}_intro_png`, svg(480, 64, path('M0 32 L34 6 H446 L480 32 L446 58 H34Z', TONE[tone][2], stroke(C.gold2, 2)) + word(promise, 30, 240, 43, '#fff6d8', C.line))],
     ]));
 }

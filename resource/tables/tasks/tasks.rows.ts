@@ -208,7 +208,7 @@ const sys_open = OPENINGS.map(([level, name, picture, power, desc]) => {
         `${img}_intro_png`,
         'opening_title_png',
         '',
-        img,
+        `${img}_icon`,
         0.3,
         0.3,
         0,

@@ -14,6 +14,7 @@ import {
     type Group,
     type Texture,
 } from '#engine';
+import { AnimationFactory } from '#core';
 import type { GalleryMovesSkin } from '#types';
 import { Sheet } from '../Sheet';
 
@@ -37,6 +38,7 @@ export class Moves extends Sheet<GalleryMovesSkin> {
             ['slime_pink', 'd_stand', 470, 205],
             ['wolf', 'd_run', 550, 130],
         ];
+        AnimationFactory.Ins.InitCfg();
         for (const [name, action, x, y] of walkers) void this.clip(clips, name, action, x, y);
         const effects: [string, number][] = [
             ['cell_gold', 60],
@@ -62,8 +64,8 @@ export class Moves extends Sheet<GalleryMovesSkin> {
     }
 
     private async clip(room: Group, name: string, action: string, x: number, y: number): Promise<void> {
-        const sheet = action && action !== 'd_stand' ? `${name}_moves_png` : `${name}_png`;
-        const [set, texture]: [ClipSet, Texture] = await Promise.all([resources.load(`${name}_json`), resources.load(sheet)]);
+        const { json, img } = AnimationFactory.Ins.GetAniKey(name, action);
+        const [set, texture]: [ClipSet, Texture] = await Promise.all([resources.load(json), resources.load(img)]);
         const clip = new MovieClip();
         clip.data = MovieClipData.from(set, texture, action);
         clip.x = x - MIDDLE;

@@ -1,5 +1,6 @@
 import { getClass } from '../../base/registry';
 import { reportOnce } from '../../base/report';
+import { frameLoop } from '../../time/FrameLoop';
 import { kitHooks } from '../kitHooks';
 import { Skin, type SkinClass } from './Skin';
 
@@ -59,7 +60,8 @@ export function loadSkin(
             reportOnce(`There is no skin "${name}".`);
             kitHooks.skinFailed(name);
         }
-        for (const call of all) call(skin);
+        // In a frame: its window begins before the frame ends, and what it hides at once need not load.
+        frameLoop.callLater(() => all.forEach(call => call(skin)));
     };
     if (kitHooks.skins) kitHooks.skins.getTheme(name, finish, () => finish(null), null);
     else finish(null);

@@ -44,6 +44,8 @@ export class MapMgr extends DisplayObjectContainer {
     private dicData: (WorldObject | null)[] = [];
     private readonly slots = new Map<WorldObject, number>();
     private passtime = 0;
+    /** It shows at the next frame: by then the camera has been put where the view begins, and nothing else need load. */
+    private isNewMap = false;
     private readonly shakeData: Shake[] = [];
     private readonly view = new Rectangle();
 
@@ -75,7 +77,8 @@ export class MapMgr extends DisplayObjectContainer {
             callback?.call(receiver, loaded);
         });
         this.tiledMap.Load();
-        this.SetMapPos(0, 0);
+        this.tiledMap.SetPos(0, 0);
+        this.isNewMap = true;
         return done;
     }
 
@@ -164,6 +167,7 @@ export class MapMgr extends DisplayObjectContainer {
     }
 
     OnUpdate(dt: number): void {
+        if (this.isNewMap) this.attach();
         this.passtime += dt;
         if (this.passtime > COMPACT_DT) {
             this.passtime = 0;
@@ -204,6 +208,7 @@ export class MapMgr extends DisplayObjectContainer {
 
     /** Puts what is near the camera on the display and takes the rest off. */
     private attach(): void {
+        this.isNewMap = false;
         this.tiledMap.UpdObjLayer(WorldInfoMgr.Ins.GetCameraRectFin());
     }
 
