@@ -76,6 +76,12 @@ export default {
                 await p.picture('teams');
                 const points = held(ITEM.serverWarPoints);
                 await p.tap(WND.multiTeamPeek, 'bt2');
+                await p.until(() => BattleMgr.Ins.InUIBtlStatus());
+                await p.tap(WND.topBar, 'bt_pos_skill');
+                await p.shown(WND.positionBuffs);
+                await p.wait(300);
+                await p.picture('buffs of the team');
+                await p.close(WND.positionBuffs);
                 await finishBattles(p);
                 await p.picture('result');
                 await p.gone(WND.multiTeamResult);

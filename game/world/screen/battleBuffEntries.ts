@@ -10,10 +10,12 @@ import {
     GM_POS_SORT,
     GodMerMgr,
     MainCommon,
+    MultiBattleInfoMgr,
     OPEN_LEV_POSITION_SKILL,
     PET_OPN_LEV,
     POS_BUFF_CFG,
     s_pet_pos_buff_new,
+    TROOP,
     ui,
     WND,
     type EntryRows,
@@ -23,6 +25,8 @@ import type { BattleTopSkin } from '#types';
 const EXPEDITION = 88;
 /** The formation that fights in each kind of battle that has one of its own. */
 const FORMATIONS: Readonly<Record<number, number>> = { 62: 5, 63: 6, 64: 7, [EXPEDITION]: 8, [ACT_TYPE.areaBoss]: 13 };
+/** Wars in which the player's three teams fight in turn. */
+const OF_TROOPS: readonly number[] = [ACT_TYPE.serverWar, ACT_TYPE.weekendServerWar];
 /** Those above it are the god kings'. */
 const LAST_COMMON_ELEMENT = 3;
 
@@ -35,9 +39,18 @@ const inBattle = () => BattleMgr.Ins.InUIBtlStatus() && !UIMgr.Ins.IsWndOpn(WND.
     inExpedition = () => inBattle() && BattleMgr.Ins.GetAttMapType() === EXPEDITION,
     inGloryFight = () => BattleMgr.Ins.EType === ACT_TYPE.gloryFight;
 
+/** Of the player's three teams, the one that fights in this round. */
+function showTroopBuffs(): void {
+    const draft = ui.callInsFn('TroopDraftMgr', 'of', TROOP.serverWar),
+        formation = draft?.order[MultiBattleInfoMgr.Ins.CurRound] ?? 0,
+        placed = draft?.lineupOf(formation)?.placed ?? [];
+    ui.openFor(WND.positionBuffs, 2, GodMerMgr.Ins.getBuffObjByCardInfo(placed), formation);
+}
+
 function onBtnPosSkill(): void {
     const formation = FORMATIONS[BattleMgr.Ins.EType];
     if (inGloryFight()) ui.openFor(WND.gloryBuffs);
+    else if (OF_TROOPS.includes(BattleMgr.Ins.EType)) showTroopBuffs();
     else if (formation) ui.openFor(WND.positionBuffs, 2, GodMerMgr.Ins.getBuffObj(formation), formation);
     else ui.openFor(WND.positionBuffs, 1);
 }
