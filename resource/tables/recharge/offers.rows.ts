@@ -7,7 +7,7 @@ const [WING, MOUNT, PET, CALL, SOUL, STONE, MAGIC_STONE, GOD_PILL, BOX, TICKET, 
     32, 33, 36, 50001, 50002, 14400000, 14400001, 90008, 8003, 127, 923,
 ];
 /** The god who is promised for it. */
-const WAR_GOD = 60001;
+const SUN_TREE = 60113;
 const TEXT_OF_GOAL = 900000000;
 
 const gifts = (all: [id: number, items: Gift][]) => all.flatMap(([id, items]) => items.map(([type, count]) => [id, type, count, 0]));
@@ -83,7 +83,7 @@ export default {
         [
             1990017,
             [
-                [WAR_GOD, 1],
+                [SUN_TREE, 1],
                 [TICKET, 10],
                 [GIFT_MONEY, 500],
             ],

@@ -12,6 +12,7 @@ import {
     VQActivityMapMgr,
     VQComAttrMgr,
     WND,
+    bus_list_ser,
 } from '#game';
 import { EightDayActMgr, getValueMsg, MsgCard2, RankDataMgr, RankPlayerMgr, WndEventRank } from '#late';
 
@@ -46,7 +47,7 @@ export class WndEightDayCopyRank extends WndEventRank {
         return -this.curId;
     }
     protected get title(): string {
-        return EightDayActMgr.Ins.QueryTopActItems()[0]?.title ?? '';
+        return EightDayActMgr.Ins.QueryTopActItems()[0]?.title ?? bus_list_ser.Ins.Query(this.curId, false)?.title ?? '';
     }
     protected override get text(): string {
         const texts = EightDayActMgr.Ins;

@@ -13,6 +13,7 @@ import {
     ui,
     VQComStr,
     WND,
+    bus_list_ser,
 } from '#game';
 import {
     awardOfPlace,
@@ -60,6 +61,9 @@ export class WndCumulativeRecharge extends WndActivityPage<CumulativePageSkin> {
     }
     protected override get head(): string {
         return 'event_ranking_png';
+    }
+    protected override get title(): string {
+        return bus_list_ser.Ins.Query(-this.rankType, false)?.title ?? super.title;
     }
     protected override get text(): string {
         return this.cfg?.title ?? '';

@@ -7,6 +7,7 @@ import type { EventPageSkin, EventTabTblSkin } from '#types';
 const STR_OVER = 10400047;
 const BARS = 3,
     GAP = 8;
+const EMPTY_AFTER_MS = 600;
 
 /** A window of its own has these parts in its part `page`, a hosted page in the skin itself. */
 type Parts = Partial<EventPageSkin> & { head?: Image; act?: Label; tabs_g?: Group; tabs?: BaseList; award_list?: BaseList };
@@ -59,6 +60,8 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
     override OnInit(): void {
         super.OnInit();
         this.every(500, this.onTime);
+        // Not at once: the list may still be on its way.
+        this.every(EMPTY_AFTER_MS, () => ui.ShowCtrl(this.page.empty, this.isEmpty));
     }
 
     override OnUpdateUI(): void {
@@ -96,11 +99,14 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
     protected abstract showList(): void;
 
     private listed: unknown = null;
+    private isEmpty = false;
 
     /** Fills the list, which keeps its place; rows of another class begin it anew. A class may state how many `columns` it has. */
     protected fill<D>(data: D[], rowClass: Maker<BaseItemRenderer<any, D>> & { columns?: number }): void {
         const list = this.page.award_list,
             { columns = 1 } = rowClass;
+        this.isEmpty = !data.length;
+        if (data.length) ui.ShowCtrl(this.page.empty, false);
         if (rowClass === this.listed) return ui.SetListData(list, data);
         this.listed = rowClass;
         const layout =

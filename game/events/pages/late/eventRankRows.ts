@@ -28,7 +28,9 @@ export function showEventRankRow(parts: EventRankRowSkin, { place, name, value =
     ui.SetText(parts.pos, place > 3 ? VQComStr.Ins.Format(STR_PLACE, place) : '');
     ui.SetText(parts.user_name, name ?? VQComStr.Ins.Get(STR_NOBODY));
     ui.SetText(parts.value, value);
+    ui.ShowCtrl(parts.value, !!value, true);
     ui.SetText(parts.note, note);
+    ui.ShowCtrl(parts.note, !!note, true);
     MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), parts, 'item');
 }
 

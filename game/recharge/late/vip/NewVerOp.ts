@@ -21,7 +21,7 @@ import type { NewVersionOfferSkin } from '#types';
 /** User data: the server's day on which the offer could first have shown, and the version for which the player wants no more of it. */
 const [FIRST_DAY, NOT_FOR] = [130, 131];
 /** The god who comes with the first recharge. */
-const GOD = 24000001;
+const GOD = 24100013;
 
 /** Offers the first recharge at the login, from the second day of a player on. */
 export class NewVerOpMgr {
