@@ -6,6 +6,7 @@ import {
     GetStrokeColorByQua,
     isPaleQualityColor,
     onNight,
+    paleOnPaper,
     PAPER_COLOR,
     VQComStr,
     VQTypeWriterMgr,
@@ -70,11 +71,24 @@ export function AppendText(label: Part<TextField>, text: Text, textColor: number
 
 /** Labels that have an outline only while their colour is pale. */
 const outlinedWhilePale = new WeakSet<TextField>();
+/** Whether a label stands on paper: its skin gave it a dark colour. */
+const onPaper = new WeakMap<TextField, boolean>();
 
-/** A name in a pale quality colour gets an outline; in a label with a dark outline of its own, a dark colour is lightened. */
+function isOnPaper(label: TextField): boolean {
+    const color = Number(label.textColor),
+        isDark = 3 * (color >> 16) + 6 * ((color >> 8) & 255) + (color & 255) < 1280;
+    if (!onPaper.has(label)) onPaper.set(label, isDark);
+    return onPaper.get(label)!;
+}
+
+/**
+ * A name in a pale quality colour gets a darker one on paper, else an outline; in a label with a dark outline of its own, a dark colour is
+ * lightened.
+ */
 export function SetAllTextAttr(label: Part<TextField>, text: Text, color: number): void {
     if (!label) return;
     SetText(label, text);
+    if (isOnPaper(label) && !label.stroke) color = paleOnPaper(color);
     const isOnNight = label.stroke > 0 && label.strokeColor === OUTLINE && !outlinedWhilePale.has(label);
     SetTxtColor(label, isOnNight ? onNight(color) : color);
     if (!isPaleQualityColor(color)) {

@@ -6,6 +6,7 @@ import {
     GetColorByQua,
     GetStrLen,
     GetStrokeColorByQua,
+    isPaleQualityColor,
     IconInfoMgr,
     ITEM,
     ITEM_ATTR,
@@ -188,7 +189,7 @@ export const SetItemEffectByQuaEx = SetItemEffectByQua;
 
 const SHORT_WIDTH = 10,
     SHORT_LENGTH = 5;
-/** Cards of this quality have outlined names. */
+/** Cards of this quality have names in pale colours, which are outlined. */
 const OUTLINED = 7;
 
 function setName(
@@ -212,7 +213,7 @@ function setName(
             card ? GetCardColorByQua(quality) : GetColorByQua(quality, true),
         );
     if (!isShort || !row) return;
-    const outlined = !!card && quality >= OUTLINED;
+    const outlined = !!card && quality >= OUTLINED && isPaleQualityColor(label.textColor as number);
     ui.SetTxtStrokeColor(label, outlined ? GetStrokeColorByQua(quality) : 0xffffff);
     ui.SetTxtStrokeSize(label, outlined ? 2 : 0);
 }

@@ -128,7 +128,7 @@ export function SetEilteRankTop(skin: Slot<EliteParts>): void {
     ui.ShowCtrl(skin.title0, isRanked, true);
     ui.SetImg(skin.bg, `vxbg1675_${hasMedal ? UserPos : 4}_png`);
     ui.SetImg(skin.bg_1, hasMedal ? `wld_wd442_${UserPos}_png` : '');
-    ui.ShowCtrl(skin.bg_1, hasMedal);
+    ui.ShowCtrl(skin.bg_1, hasMedal, true);
     ui.SetText(skin.title3, UserPos);
-    ui.ShowCtrl(skin.title3, UserPos > 3);
+    ui.ShowCtrl(skin.title3, UserPos > 3, true);
 }
