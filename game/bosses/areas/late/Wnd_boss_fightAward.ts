@@ -30,10 +30,13 @@ export class Wnd_boss_fightAward extends WndBase<BossWinAwardsSkin> {
     }
     static wnd = { id: WND.bossWinAwards, skin: 'BossWinAwardsSkin', need_black: true };
 
+    private get goals(): readonly s_achieve_item[] {
+        return s_achieve.Ins.QuerySubList(BOSS_GOALS, ACHIEVE_TYPE_WIN_BOSS_COUNT);
+    }
+
     /** The first award that can be claimed. */
     private get award(): s_achieve_item | undefined {
-        const goals = s_achieve.Ins.QuerySubList(BOSS_GOALS, ACHIEVE_TYPE_WIN_BOSS_COUNT);
-        return goals.find(it => AchieveMgr.Ins.CanGet(ACHIEVE_TYPE_WIN_BOSS_COUNT, it.GoalVal));
+        return this.goals.find(it => AchieveMgr.Ins.CanGet(ACHIEVE_TYPE_WIN_BOSS_COUNT, it.GoalVal));
     }
 
     override OnCreateWindow(): void {
@@ -51,13 +54,15 @@ export class Wnd_boss_fightAward extends WndBase<BossWinAwardsSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const { award } = this;
+        const { award } = this,
+            // Without an award the next one is shown.
+            shown = award ?? this.goals.find(it => !it.IsDone());
         ui.SetText(
             this.curSkin?.map_name,
-            award ? VQComStr.Ins.Format(award.DescInfoID, award.GoalVal, award.GoalVal) : VQComStr.Ins.Get(STR_NONE),
+            shown ? VQComStr.Ins.Format(shown.DescInfoID, shown.GoalVal, shown.GoalVal) : VQComStr.Ins.Get(STR_NONE),
         );
-        MainCommon.ShowGiftAuto(award?.GiftArr, this.curSkin, 'item', '', 0);
-        ui.SetEnable(this.curSkin?.get, !!award, true);
+        MainCommon.ShowGiftAuto(shown?.GiftArr, this.curSkin, 'item', '', 0);
+        ui.toggleAbleShow(this.curSkin?.get, !!award, STR_NONE);
     }
 
     private onClaimed(): void {

@@ -162,9 +162,8 @@ class ItemTbl extends BaseItemRenderer<TreasuremapTblSkin, number> {
     override OnDataChg(): void {
         const row = s_treasure_map_award.Ins.Query(this.data);
         if (!row) return;
-        const item = s_item_type.Ins.Query(row.gift_item);
         MainCommon.SetItemByIdEff(this.parts.item, row.gift_item, row.gift_num);
-        ui.SetTextByItemQua(this.parts.item_name, item?.name ?? '', item?.quantity ?? 1);
+        MainCommon.SetItemName(this.parts.item_name, row.gift_item);
         ui.ShowCtrl(this.parts.select, WndTMGet.Ins.CurId === this.data);
     }
 }
@@ -227,7 +226,7 @@ export class WndTMCompose extends WndBase<TMComposeSkin> {
             ui.ShowCtrl(skin[`g${n}`], !!item, true);
             if (!item) continue;
             MainCommon.SetItemByIdEff(skin[`item${n}`], type);
-            ui.SetTextByItemQua(skin[`item${n}_name`], item.name, item.quantity);
+            MainCommon.SetItemName(skin[`item${n}_name`], type);
             ui.SetTextByFlag(skin[`item${n}_num`], `${held}/${needed}`, held >= needed);
             ui.ShowCtrl(skin[`item${n}_cost`], held < needed);
             ui.SetImgEx(skin[`item${n}_cost_icon`], item.emoney_type);
@@ -316,7 +315,7 @@ export class WndTMBuy extends WndBase<TMBuySkin> {
             ui.ShowCtrl(partN(skin, 'g', n), !!item, true);
             if (!item) continue;
             MainCommon.SetItemByIdEff(partN(skin, 'item', n), item.id, this.pieces[item.id]);
-            ui.SetTextByItemQua(partN(skin, 'item_name', n), item.name, item.quantity);
+            MainCommon.SetItemName(partN(skin, 'item_name', n), item.id);
         }
         ui.SetText(skin?.cost_num, `x${count}`);
         ui.SetImgEx(skin?.cost_item, costItem);

@@ -59,7 +59,8 @@ class EliteAchieveTbl extends GoalTbl {
             leadsOn = goal.UnSatisfied() && !!goal.GoId;
         ui.SetStr(parts.title, goal.DescInfoID, eliteStage(goal.GoalVal));
         ui.SetStr(parts.progress, goal.UnSatisfied() ? 38300074 : 38300075);
-        ui.ShowCtrl(parts.progress, !goal.IsDone());
+        // Its button says that it isn't reached.
+        ui.ShowCtrl(parts.progress, goal.CanGet() || leadsOn);
         if (!leadsOn) return;
         ui.SetEnable(parts.get, true);
         ui.SetBtnText(parts.get, VQComStr.Ins.Get(34000215));

@@ -23,7 +23,7 @@ import type { GodTrialMainSkin } from '#types';
 /** The last card stands for a tower to come. */
 const CARDS = [ACT_TYPE.godTrial, ...ELEMENT_TRIAL_TYPES, 0];
 const STR_FLOOR = 34000972,
-    STR_OPENS = 38400572;
+    STR_OPENS = 77191013;
 
 /** The towers of the god trial, a card for each. */
 export class WndGodTrialMain extends WndBase<GodTrialMainSkin> {

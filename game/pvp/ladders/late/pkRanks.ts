@@ -127,6 +127,7 @@ class PkRankTbl extends BaseItemRenderer<PkRankRowSkin, PkRankEntry> {
         else ui.SetText(parts.rank, '');
         ui.SetText(parts.rName, name);
         ui.SetText(parts.teamLev, level === undefined ? '' : VQComStr.Ins.Format(STR_LEVEL, level));
+        ui.ShowCtrl(parts.teamLev, level !== undefined, true);
         ui.SetStr(parts.power, STR_POWER, MainCommon.MoneyFormate(power));
         MainCommon.ShowGiftAuto(awards, parts, 'item');
     }
