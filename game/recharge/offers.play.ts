@@ -27,6 +27,7 @@ async function takeAward(p: Play): Promise<void> {
 const inHall = (page: number) => async (p: Play) => {
     ui.openFor(WND.welfareHall, 3);
     await p.shown(WND.monthCard);
+    await p.close(WND.monthCard);
     ui.openFor(page);
 };
 

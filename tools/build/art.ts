@@ -243,7 +243,7 @@ async function animations(outDir: string): Promise<ResItem[]> {
         for (const [other, target] of Object.entries(others)) if (target === name) keys[other] = keys[name] ?? { [other]: files };
         if (anim.blend) modes.push([name, anim.blend]);
         items.push(
-            ...(await made(outDir, `ani/${name}`, JSON.stringify(anim), async dir => {
+            ...(await made(outDir, `ani/${name}`, JSON.stringify(anim) + (own === name ? '' : own), async dir => {
                 const { set, sheets } = await buildAnim(name, anim);
                 const file = `art/ani/${name}`;
                 write(dir, `${file}.json`, set);

@@ -56,11 +56,13 @@ async function buildPictures(sources: string[]): Promise<ResItem[]> {
     const items = await whenChanged('art', ['resource/art', 'tools/build', 'package-lock.json'], 'dist/resource/art', () =>
             buildArt('dist/resource'),
         ),
-        drawn = new Set(items.flatMap(keysOf));
+        drawn = new Set(items.flatMap(keysOf)),
+        // The frames of an animation, all on one sheet, are no picture to show.
+        frames = new Set(items.filter(item => item.url.startsWith('art/ani/')).map(item => item.name));
     const skins = ['resource/skins', 'resource/skins_web'].flatMap(dir => listFiles(dir, /\.skml$/)),
         faults = skins.flatMap(path =>
             picturesIn([path])
-                .filter(name => !drawn.has(name))
+                .filter(name => !drawn.has(name) || frames.has(name))
                 .map(name => `${path}: nobody has drawn ${name}`),
         );
     if (faults.length) throw new Error(faults.join('\n'));

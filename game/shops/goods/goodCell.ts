@@ -79,7 +79,7 @@ export function showGood(cell: GoodParts, good: s_shop_item, look: GoodLook = {}
     MainCommon.SetItemByIdEff(cell.item, good.idItemType, good.unItemAmount);
     showPrices(cell, good);
     ui.ShowCtrl(cell.g_discount, price < fullPrice);
-    if (price < fullPrice) ui.SetStr(cell.discount, STR_DISCOUNT, ((price / fullPrice) * 10).toFixed(1));
+    if (price < fullPrice) ui.SetStr(cell.discount, STR_DISCOUNT, +((price / fullPrice) * 10).toFixed(1));
     ui.SetTextByFlag(cell.limit, limitLine(good, isLocked, look.limitText), !isLocked && good.left > 0);
     ui.ShowCtrl(cell.lock, isLocked);
     ui.ShowCtrl(cell.sellout, !isLocked && (!good.left || good.isSoldOutOnServer));

@@ -3,7 +3,7 @@ import { polar, sparkle, times } from '../effects';
 import { shape } from '../icons';
 import { at, C, dot, oval, path, stroke, svg, TONE, type Tone } from '../pen';
 import type { Art } from '../recipes';
-import { aura, n } from '../scenery';
+import { aura, cloud, dice, n, sky } from '../scenery';
 import { beast, person } from '../world/vistas';
 
 const line = (width = 3) => stroke(C.line, width);
@@ -27,6 +27,18 @@ const scene = ([tone, body]: Scene) => svg(320, 230, aura(160, 112, 150, TONE[to
 /** The presenter of funds and cards, 320 by 420, a hand out to the right. */
 const presenter = (name: string, tone: Tone) => svg(320, 420, aura(160, 210, 156, TONE[tone][0], .8) + times(8, i => dot(...polar(i * 45, 140).map((v, k) => n(v + (k ? 210 : 160))) as [number, number], 5, '#ffffff', "opacity='.7'")) + oval(160, 398, 104, 16, C.line, "opacity='.28'") + person(156, 392, name, 'show', 2.7, -1));
 
+/** Light behind a prize, 320 by 320. */
+const rays = () => svg(320, 320, `<defs><radialGradient id='ray' gradientUnits='userSpaceOnUse' cx='0' cy='0' r='156'><stop offset='.1' stop-color='#fff6c8' stop-opacity='.8'/><stop offset='1' stop-color='#ffd45a' stop-opacity='0'/></radialGradient></defs>`
+    + aura(160, 160, 130, '#ffe9a3', .5) + at(160, 160, times(14, i => path(`M0 0 L${polar(i * 360 / 14 - 6, 156).join(' ')} L${polar(i * 360 / 14 + 6, 156).join(' ')}Z`, 'url(#ray)'))));
+
+/** Behind what an offer shows, 652 by 440. Nothing in it is round, since each window gives it a height of its own. */
+function backdrop(): string {
+    const roll = dice(11), beam = (x: number, lean: number) => path(`M${x - 26} -10 H${x + 26} L${x + lean + 120} 450 H${x + lean - 120}Z`, '#ffffff', "opacity='.05'");
+    return svg(652, 440, sky(652, 440, '#1f1850', '#41307f', '#7a4a9e') + [[110, 150], [326, 0], [542, -150]].map(([x, lean]) => beam(x, lean)).join('') + aura(326, 230, 240, '#d79bff', .45)
+        + times(46, () => sparkle(n(roll(0, 652)), n(roll(0, 300)), n(roll(1.5, 5)), '#ffffff')) + cloud(40, 398, 1.25, '#4a3788', '#8f78cf') + cloud(622, 398, 1.25, '#4a3788', '#8f78cf') + cloud(186, 446, 1.2, '#382a70', '#7a66bd') + cloud(470, 446, 1.2, '#382a70', '#7a66bd'));
+}
+
 export default {
-    singles: () => ({ ...Object.fromEntries(SCENES.map((look, i) => [`surprise_${i + 1}_png`, scene(look)])), presenter_lady_png: presenter('laobanniang', 'pink'), presenter_god_png: presenter('war_god', 'orange'), presenter_fairy_png: presenter('spring_fairy', 'blue') }),
+    sheet: () => ({ rays_png: rays() }),
+    singles: () => ({ offer_sky_jpg: backdrop(), ...Object.fromEntries(SCENES.map((look, i) => [`surprise_${i + 1}_png`, scene(look)])), presenter_lady_png: presenter('laobanniang', 'pink'), presenter_god_png: presenter('war_god', 'orange'), presenter_fairy_png: presenter('spring_fairy', 'blue') }),
 } satisfies Art;

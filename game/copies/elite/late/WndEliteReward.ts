@@ -61,6 +61,7 @@ class EliteAchieveTbl extends GoalTbl {
         ui.SetStr(parts.progress, goal.UnSatisfied() ? 38300074 : 38300075);
         // Its button says that it isn't reached.
         ui.ShowCtrl(parts.progress, goal.CanGet() || leadsOn);
+        parts.get.skinName = leadsOn ? 'ButtonSmallJadeSkin' : 'ButtonSmallSkin';
         if (!leadsOn) return;
         ui.SetEnable(parts.get, true);
         ui.SetBtnText(parts.get, VQComStr.Ins.Get(34000215));

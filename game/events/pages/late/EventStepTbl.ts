@@ -44,6 +44,8 @@ export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { 
     ui.SetTextByFlag(parts.progress, progress, canGet || hasGet);
     MainCommon.ShowGiftAuto(items, parts as EventStepTblSkin, 'item', '', 1, true);
     ui.ShowCtrl(parts.get, !hasGet);
+    // What can be claimed stands out from what only leads away.
+    if (parts.get) parts.get.skinName = !canGet && go && !goText ? 'ButtonSmallJadeSkin' : 'ButtonSmallSkin';
     ui.SetBtnText(
         parts.get,
         canGet

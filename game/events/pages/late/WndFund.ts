@@ -6,7 +6,8 @@ const STR_BUY = 77260010,
     STR_BOUGHT = 77260011,
     STR_DAY = 77260012,
     STR_WAITS = 77260013,
-    STR_NOT_BOUGHT = 34000639,
+    STR_NOT_BOUGHT = 24010308,
+    STR_BUY_FIRST = 34000639,
     STR_TEXT = 77260014,
     STR_OVER = 40010001;
 
@@ -49,8 +50,7 @@ export abstract class WndFund extends WndPaidPage {
             waits = this.isBought && passed < day;
         return stepOfActivity(step, VQComStr.Ins.Format(STR_DAY, day), {
             progress: waits ? VQComStr.Ins.Format(STR_WAITS, day - passed) : '',
-            go: this.isBought ? null : () => this.invest(),
-            goText: VQComStr.Ins.Get(STR_NOT_BOUGHT),
+            notYet: this.isBought ? undefined : { label: VQComStr.Ins.Get(STR_NOT_BOUGHT), reason: VQComStr.Ins.Get(STR_BUY_FIRST) },
         });
     }
 

@@ -52,7 +52,7 @@ export class EventGoodTbl extends BaseItemRenderer<EventGoodTblSkin, s_shop_item
         }
         const isCheaper = good.uOldPrice > price;
         ui.ShowCtrl(parts.zhekou, isCheaper);
-        if (isCheaper) ui.SetStr(parts.discount, STR_DISCOUNT, ((price / good.uOldPrice) * 10).toFixed(1));
+        if (isCheaper) ui.SetStr(parts.discount, STR_DISCOUNT, +((price / good.uOldPrice) * 10).toFixed(1));
         ui.ShowCtrl(parts.sellout, !good.left);
     }
 }

@@ -87,7 +87,7 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
             place = RankDataMgr.Ins.getRankByType(ranking)?.GetUserTop() ?? 0,
             award = place ? s_pk_daypos_award.Ins.getNItemByPos(ranking, place) : undefined,
             gift = award ? s_gift.Ins.QueryImm(award.gift) : [];
-        ui.ShowCtrl(skin?.award, !!award);
+        ui.ShowCtrl(skin?.award, !!award, true);
         for (let n = 1; n <= ITEMS; n++) {
             const cell = partN(skin, 'item', n),
                 it = gift[n - 1];

@@ -110,7 +110,7 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
             held = VQComAttrMgr.Ins.QueryAmount(item);
         if (!skin) return;
         ui.SetImgEx(skin.cost_item, item);
-        ui.SetTextByFlag(skin.item_num, VQComStr.Ins.Format(STR_PRICE, MainCommon.MoneyFormate(held), count), held >= count);
+        ui.SetItemSkinTextByFlag(skin.item_num, VQComStr.Ins.Format(STR_PRICE, MainCommon.MoneyFormate(held), count), held >= count);
         ui.SetText(skin.left_times, left);
         ui.SetBtnText(skin.start, VQComStr.Ins.Get(this.drawsMade ? STR_NEXT : STR_FIRST));
         ui.ShowCtrl(skin.cost_page, left > 0 && !this.light.isPlaying);

@@ -59,9 +59,12 @@ export class WndGMAch extends WndBase<GodAchievementsSkin> {
 class AchTbl extends GoalTbl {
     override OnDataChg(): void {
         super.OnDataChg();
-        if (!this.data || this.goal.IsDone() || this.goal.CanGet()) return;
+        if (!this.data) return;
         const { goal, parts } = this,
-            days = goal.GoalVal - GodMerMgr.Ins.GetLoginDay();
+            leadsOn = goal.UnSatisfied();
+        parts.get.skinName = leadsOn && goal.TypeID === GOD_GOALS.recruits ? 'ButtonSmallJadeSkin' : 'ButtonSmallSkin';
+        if (!leadsOn) return;
+        const days = goal.GoalVal - GodMerMgr.Ins.GetLoginDay();
         ui.SetEnable(parts.get, true);
         ui.SetBtnText(parts.get, VQComStr.Ins.Get(goal.TypeID === GOD_GOALS.recruits ? 34000215 : 33000112));
         if (goal.TypeID === GOD_GOALS.loginDays && days) ui.SetStr(parts.progress, days > 0 ? 34000931 : 34005088, days);
