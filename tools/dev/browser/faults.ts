@@ -155,7 +155,8 @@ export function faults(root: DisplayObject = player.stage, isComplete = true): s
         if (!object.visible || !object.alpha) return;
         const fault = isElement(object) && (isComplete || !(object instanceof Image)) ? faultOf(object) : '';
         if (fault) found.push(`${nameOf(object)}: ${fault}`);
-        if (object instanceof Label && object.text) labels.push(object);
+        // A text that fades may lie over the one that takes its place.
+        if (object instanceof Label && object.text && object.alpha === 1) labels.push(object);
         else if (isCover(object)) labels = labels.filter(label => !boxOf(object).contains(shownText(label).x, shownText(label).y));
         for (const child of (object as { _children?: DisplayObject[] })._children ?? []) look(child);
     };
