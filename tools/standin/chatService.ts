@@ -47,7 +47,7 @@ export class ChatService {
         socket.on('message', (frame: Buffer, isBinary) => {
             // A test waits until all has been answered.
             if (!isBinary) return void setImmediate(() => socket.send('done'));
-            this.answer(guest, unpackFrame(frame), host);
+            this.standIn.guarded(() => this.answer(guest, unpackFrame(frame), host));
         });
         socket.on('close', () => this.guests.delete(guest));
         socket.on('error', () => socket.terminate());
@@ -95,8 +95,9 @@ export class ChatService {
         if (!guest.role) return { code: REFUSED };
         if (route === CHAT_ROUTE.startRecv) {
             guest.receives = true;
+            const msgs = kept.lines.filter(it => it.id > (Number(body.id) || 0));
             // After its answer.
-            setImmediate(() => send(guest, { push: 'msgList', body: { msgs: kept.lines.filter(it => it.id > (Number(body.id) || 0)) } }));
+            setImmediate(() => send(guest, { push: 'msgList', body: { msgs } }));
         } else if (route === CHAT_ROUTE.stopRecv) guest.receives = false;
         else if (route === CHAT_ROUTE.update) return { code: CHAT_OK, id: kept.last };
         else if (route === CHAT_ROUTE.send) this.take(guest.role, String(body.content ?? ''));

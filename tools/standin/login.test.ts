@@ -22,7 +22,7 @@ import {
     WndConfirm,
     s_serverIp,
 } from '#game';
-import { MsgMail } from '#late';
+import { CHAT_ROUTE, MsgMail, packFrame, unpackFrame, type ChatFrame } from '#late';
 import { start, type StandIn } from './server';
 
 // The client's side of the login chain, as the start screens drive it, against a running stand-in.
@@ -99,6 +99,19 @@ test('only the built page is served', async () => {
     assert.equal(page.status, 200);
     assert.match(page.headers.get('content-security-policy') ?? '', /unsafe-eval/);
     assert.match(await (await fetch(url('/licences.txt'))).text(), /^pixi\.js .*\(MIT\)$/m);
+});
+
+test('a broken frame stops neither the chat nor the server', async t => {
+    const faults = t.mock.method(console, 'error', () => {}),
+        socket = new WebSocket(`ws://127.0.0.1:${standIn.port}/chat`),
+        sent: ChatFrame[] = [{ hello: 'x' }, { ask: 1, route: CHAT_ROUTE.entry, body: null }, { beat: 1 }],
+        got: ChatFrame[] = [];
+    socket.on('message', (frame: Buffer) => got.push(unpackFrame(frame)));
+    await new Promise(r => socket.once('open', r));
+    for (const frame of sent) socket.send(packFrame(frame));
+    await until(() => got.some(it => it.beat), 'an answer after the broken frame');
+    assert.equal(faults.mock.callCount(), 1);
+    socket.close();
 });
 
 test('log in, get a role, play on through a dropped and a silent server', async () => {

@@ -164,7 +164,8 @@ export class StandIn {
         else this.missAnswer(key);
     }
 
-    private guarded(run: () => void): void {
+    /** A fault in one answer is told, and the others play on. */
+    guarded(run: () => void): void {
         try {
             run();
         } catch (e) {
