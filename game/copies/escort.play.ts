@@ -1,15 +1,37 @@
-import { BattleMgr, CfgOpFunc, ITEM, JUMP, ui, WND } from '#game';
+import { ATTR, BattleMgr, CfgOpFunc, ITEM, JUMP, ui, WND } from '#game';
 import { CART, DartInfoMgr, ESCORT } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 const mgr = () => DartInfoMgr.Ins;
 const OPEN = ['level 70', 'time 1210'];
 
+const [ALICE, BOB] = ['雲間旅人', '山中過客'];
+
 async function openEscort(p: Play): Promise<void> {
     await p.pauseFights();
     if (p.question()) await p.close(WND.confirm);
-    CfgOpFunc(JUMP.escort);
+    p.game.CfgOpFunc(JUMP.escort);
     await p.shown(WND.escort);
+}
+
+async function sendCart(p: Play): Promise<void> {
+    await openEscort(p);
+    await p.tap(WND.escort, 'qwyb');
+    await p.tap(WND.escortCartChoice, 'yunbiao');
+    await p.tap(WND.escortStartConfirm, 'yes');
+    await p.shown(WND.escort, 'G2');
+}
+
+async function rob(p: Play, name: string): Promise<void> {
+    await p.tap(WND.escort, 'bt_jiebiao0');
+    await p.tap((await p.row(WND.escortRobList, 'jiebiaolist', cart => cart.pName === name)).fight);
+    await p.until(() => p.game.BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+    await p.wait(1000);
+    p.game.BattleMgr.Ins.SkipBattle();
+    await p.shown(WND.battleResult, '', 20);
+    await p.picture(`result of ${p.account}`);
+    await p.close(WND.battleResult);
+    await p.shown(WND.escortRobList);
 }
 
 export default {
@@ -67,6 +89,42 @@ export default {
                 BattleMgr.Ins.SkipBattle();
                 await p.until(() => held(ITEM.money) > before, 20, 'the loot');
                 await p.picture('result');
+            },
+        },
+        'two players meet on the road: what one takes the other loses, and the weaker is driven off': {
+            commands: OPEN,
+            second: { role: 'novice', commands: ['level 70'] },
+            play: async p => {
+                const bob = await p.secondPlayer(),
+                    cartOf = (player: Play) => player.game.ui.callInsFn('DartInfoMgr', 'getDartInfo')!;
+                for (const player of [bob, p]) await sendCart(player);
+                await p.until(() => mgr().getDartDummyInfos()[0].idPlayer === bob.game.ownAttr(ATTR.id), 5, 'his cart on the road');
+                const [load, before] = [cartOf(bob).money, held(ITEM.money)];
+                await rob(p, BOB);
+                await bob.reads('被劫1次', WND.escort);
+                const lost = load - cartOf(bob).money;
+                p.equal([held(ITEM.money) - before, lost > 0], [lost, true], 'The loot');
+                p.equal(
+                    mgr()
+                        .getRobInfos()
+                        .some(it => it.pName === BOB),
+                    false,
+                    'His cart may be robbed again',
+                );
+                await bob.picture('robbed');
+
+                await rob(bob, ALICE);
+                for (const [player, line] of [
+                    [bob, `被${ALICE}打劫`],
+                    [p, `${BOB}打劫你的`],
+                ] as const) {
+                    await player.close(WND.escortRobList);
+                    await openEscort(player);
+                    await player.tap(WND.escort, 'bt_jiebiao1');
+                    await player.reads(line, WND.escortLog);
+                    await player.picture(`log of ${player.account}`);
+                }
+                p.equal(cartOf(p).robbedAmount, 0, 'Robberies of the stronger');
             },
         },
     },

@@ -120,5 +120,44 @@ export default {
                 await p.picture('boxes');
             },
         },
+        'one leader takes the fort of another, who sees it go': {
+            commands: ['day 3', 'time 1200'],
+            second: { role: 'veteran' },
+            async play(p) {
+                const bob = await p.secondPlayer(),
+                    fortOf = (player: Play) => player.game.ui.callInsFn('FamilyContendMgr', 'getFortBySelf')?.nFortId;
+                for (const [player, power] of [
+                    [bob, 9000000],
+                    [p, 90000000],
+                ] as const) {
+                    await player.pauseFights();
+                    await player.command(`attr ${ATTR.battlePower} ${power}`, 'contend 8');
+                }
+                await p.command('time 2001');
+                await p.wait(2000);
+                for (const player of [bob, p]) {
+                    // The idle chest has filled meanwhile, and says so.
+                    await player.close(WND.confirm);
+                    player.game.openGuild();
+                    await player.tap(WND.guild, 'Family_pk');
+                }
+                await p.until(() => forts().some(it => it.user.idUser));
+                const free = s_guild_contend.Ins.all.find(
+                    it => it.frontId < mgr().getCurMapId() && !mgr().getFortInfoById(it.id)?.user.idUser,
+                )!.id;
+                for (const player of [bob, p]) {
+                    await player.tap(WND.guildContend, `yaosai${free}`);
+                    await player.picture(`fort for ${player.account}`);
+                    await player.tap(WND.guildContendChallenge, 'fight');
+                    await finishBattle(player);
+                    await player.until(() => fortOf(player) === free);
+                }
+                await bob.until(() => !fortOf(bob));
+                await bob.tap(WND.guildContend, 'rz');
+                await bob.tap(WND.guildContendLog, 'pk2');
+                await bob.reads('雲間旅人', WND.guildContendLog);
+                await bob.picture('lost fort');
+            },
+        },
     },
 } satisfies Plays;

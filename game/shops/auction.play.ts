@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ATTR, AUCTION, ITEM, ui, WND } from '#game';
+import { AUCTION, ITEM, ui, WND } from '#game';
 import { held, type Play, type Plays } from '#play';
 
 const BOOK = 61001001;
@@ -71,17 +71,19 @@ export default {
         'two players bid against each other, each on his own screen': {
             second: { role: 'veteran' },
             async play(p) {
-                const bob = await p.secondPlayer();
+                const bob = await p.secondPlayer(),
+                    premium = held(ITEM.premiumMoney);
                 for (const player of [p, bob]) {
                     await openHouse(player);
                     await bidOnFirst(player, 'bid');
                     await player.reads('你的出價最高', WND.auction);
                 }
-                p.equal(p.game.ownAttr(ATTR.id) === bob.game.ownAttr(ATTR.id), false, 'The same role');
-                await p.close(WND.auction);
-                await openHouse(p);
+                // She is told on the open page, and has her money back.
+                const lot = await p.row(WND.auction, 'list');
+                await p.until(() => lot.state1.visible && !lot.state2.visible, 2, 'the higher bid');
                 await p.lit(WND.auction, 'record_red');
-                await bob.picture('two-bidders');
+                await p.picture('outbid at once');
+                p.equal(held(ITEM.premiumMoney), premium, 'Her money');
             },
         },
 

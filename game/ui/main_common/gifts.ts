@@ -52,7 +52,7 @@ export function SetGiftShow<S extends object>(
         .slice(0, max)
         .forEach((slot, i) => {
             const item = itemOf(gifts[i]);
-            ui.ShowCtrl(slot, !!item);
+            ui.ShowCtrl(slot, !!item, true);
             if (!item) return;
             SetItemByIdSimple(slot, ...item);
             if (withNames) ui.SetText(ui.getCtrl(container, `item${i + 1}_name`), s_item_type.Ins.QueryName(item[0]));

@@ -55,6 +55,7 @@ const STR = {
     lost: 38400806,
     title: 38400695,
     place: 40000125,
+    unranked: 10200001,
 };
 const SHOWN_GIFTS = 6;
 const MEDALS = 3;
@@ -210,7 +211,9 @@ export class WndFamilyContendFightInfo extends WndBase<ContendFortsSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetListData(this.curSkin?.list, FamilyContendMgr.Ins.getFortInfo());
+        const forts = FamilyContendMgr.Ins.getFortInfo();
+        ui.SetListData(this.curSkin?.list, forts);
+        ui.ShowCtrl(this.curSkin?.none, !forts.length);
     }
 }
 
@@ -305,7 +308,7 @@ export class WndFamilyContendRank extends WndBase<ContendRankSkin> {
             ui.SetImg(state, pair?.idWiner === guild.idGuild ? 'win_png' : 'lose_png');
         }
         ui.SetListData(skin.list, entries);
-        ui.SetText(skin.myrank, ranking?.GetUserTop() || -1);
+        ui.SetText(skin.myrank, ranking?.GetUserTop() || VQComStr.Ins.Get(STR.unranked));
         ui.SetText(skin.rName, ownName());
         ui.SetText(skin.jf, ranking?.GetUserValue() ?? 0);
     }

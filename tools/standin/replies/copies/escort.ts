@@ -298,8 +298,8 @@ on(MsgQOLM.QueryDartInfos, (c, first, last) => {
     );
 });
 
-/** Somebody has fought for a role's cart. @param share of its load that a winner takes */
-function takeFrom(c: Connection, robber: Player, isWon: boolean, share: number): void {
+/** Somebody has fought for a role's cart. Returns what he takes. @param share of its load that a winner takes */
+function takeFrom(c: Connection, robber: Player, isWon: boolean, share: number): Amount[] {
     const it = cart(c),
         part = (amount: number) => (isWon ? Math.floor((amount * share) / FULL_SHARE) : 0),
         lost = { lostMoney: part(it.money), i64ItemNum: part(it.i64ItemNum) };
@@ -310,6 +310,10 @@ function takeFrom(c: Connection, robber: Player, isWon: boolean, share: number):
     it.robbedMoney += lost.lostMoney;
     if (isWon) it.robbedAmount++;
     sendCart(c);
+    return [
+        [ITEM.money, lost.lostMoney],
+        [it.u32ItemType, lost.i64ItemNum],
+    ];
 }
 
 const newShare = (c: Connection) => DART_PER_ROB_MIN_VAL + Math.floor(c.random() * (DART_PER_ROB_MAX_VAL - DART_PER_ROB_MIN_VAL));
@@ -329,12 +333,14 @@ playerFights.set(ROB, (c, id, dartId) => {
     const battle = makeBattle(teamOf(c), teamOfPlayer(prey.owner), newSeed(c)),
         share = newShare(c),
         item = prey.qua >= DART_MAX_QUA ? EXTRA_AMOUNT : 0,
-        gains = [
+        load: Amount[] = [
             [ITEM.money, prey.money],
             [ITEM.giftMoney, item],
-        ].map(([type, amount]): Amount => [type, Math.floor((amount * share) / FULL_SHARE)]);
+        ],
+        gains = victim
+            ? takeFrom(victim, playerOf(c), battle.isWon, share)
+            : load.map(([type, amount]): Amount => [type, Math.floor((amount * share) / FULL_SHARE)]);
     if (battle.isWon) today.robbed.push(id);
-    if (victim) takeFrom(victim, playerOf(c), battle.isWon, share);
     sendPlayerBattle(c, battle, id, 0, battle.isWon ? offerAward(c, { gains: gains.filter(([, count]) => count) }) : 0);
     sendCounts(c);
 });
