@@ -1,6 +1,6 @@
 import { Ins, Observer } from '#core';
 import { BsnsSerInfoMgr, bus_list_ser, EVT_ACTIVITY_LIST, EVT_SERVER_DAY } from '#game';
-import { ORDINATION, SwjlMgr } from '#late';
+import { FESTIVAL, ORDINATION, SwjlMgr } from '#late';
 
 /** Groups whose entries in the city have a red dot: 1 to 5. */
 const GROUPS = [1, 2, 3, 4, 5];
@@ -21,6 +21,6 @@ export class EventAsker {
 
     private ask(): void {
         const listed = GROUPS.flatMap(group => bus_list_ser.Ins.QueryAll(group)).flatMap(row => row.activities);
-        for (const type of [...listed, ORDINATION.activity, ...SwjlMgr.Ins.getCurActs()]) BsnsSerInfoMgr.Ins.CheckInit(type);
+        for (const type of [...listed, FESTIVAL.main, ORDINATION.activity, ...SwjlMgr.Ins.getCurActs()]) BsnsSerInfoMgr.Ins.CheckInit(type);
     }
 }

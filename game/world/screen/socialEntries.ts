@@ -15,7 +15,7 @@ import {
     EXP_TEAM_CFG,
     FLAG,
     guidePassed,
-    KESTRUM_SHARE_CFG,
+    KestrumShareMgr,
     LINK_INVITE_AWARD_LEV,
     ownAttr,
     RewardVideoMgr,
@@ -60,7 +60,7 @@ export function socialEntries(): EntryRows<BattleChatSkin> {
         },
         kx_share: {
             wnd: WND.brandShareHub,
-            shows: () => guidePassed() && KESTRUM_SHARE_CFG.SDK_TYPES.includes(Config.CUR_SDK_TYPE),
+            shows: () => guidePassed() && KestrumShareMgr.Ins.canShowEntry(),
             dots: [FLAG.kestrumShare],
         },
         jlsp: {

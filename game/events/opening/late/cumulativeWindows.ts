@@ -129,9 +129,13 @@ export class WndCumulativeRecharge extends WndActivityPage<CumulativePageSkin> {
     }
 }
 
-/** What it takes and earns, without a button. */
+/** What it takes and earns, without a button: its long title has the whole width. */
 class RechargeRankTbl extends BaseItemRenderer<EventStepTblSkin, EventStep> {
     static skin = 'EventStepTblSkin';
+
+    override OnCreateTbl(): void {
+        this.parts.title.right = this.parts.title.left;
+    }
 
     override OnDataChg(): void {
         const { progress, get, flag, isDone } = this.parts;

@@ -105,20 +105,20 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
         this.curTab = NOW;
         for (const event of [EVT_RANK, EVT_SERVER_DAY, EVT_LOTTERY_DRAWS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_CROSS_USER_DETAILS, this.updModel);
-        if (!this.rankType) return;
-        MsgCard2.CreateQueryRankInfo(this.rankType, 0, PLACES - 1).send();
-        this.askLastPeriod();
+        this.askLists();
     }
 
-    private askLastPeriod(): void {
+    private askLists(): void {
         this.hourAsked = SerTimeMgr.Ins.ServerDate.getHours();
+        if (!this.rankType) return;
+        MsgCard2.CreateQueryRankInfo(this.rankType, 0, PLACES - 1).send();
         if (this.hasLastPeriod) MsgVX3.QueryLastToptenzResultReq(this.rankType).send();
     }
 
     /** A period may end at any full hour. */
     protected override onTime(): void {
         super.onTime();
-        if (this.hourAsked !== SerTimeMgr.Ins.ServerDate.getHours()) this.askLastPeriod();
+        if (this.hourAsked !== SerTimeMgr.Ins.ServerDate.getHours()) this.askLists();
     }
 
     override OnUpdateUI(): void {

@@ -147,8 +147,8 @@ export class WndAddThree extends WndPaidPage {
     protected readonly titleText = 24010505;
     protected override dailyAchieveGiftAchType = 115003;
 
-    override OnInit(): void {
-        super.OnInit();
+    protected override checkDataNeedRefresh(): void {
+        super.checkDataNeedRefresh();
         for (const { type } of THREE) BsnsSerInfoMgr.Ins.CheckInit(type);
     }
 
