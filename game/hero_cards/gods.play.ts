@@ -171,7 +171,8 @@ export default {
                 await p.tap(WND.godMercenaryMain, 'inbattle');
                 await p.until(() => !GodMerMgr.Ins.IsInBattle(owned[0]));
                 for (const [from, part, to] of [
-                    [WND.godMercenaryMain, 'inbattle', WND.formationQuickPlace],
+                    // His place is none of the four that the quick window shows.
+                    [WND.godMercenaryMain, 'inbattle', WND.formation],
                     [WND.godMercenaryMain, 'battle', WND.formation],
                     [WND.godMercenaryMain, 'bt_pos_skill', WND.positionBuffs],
                     [WND.godMercenaryMain, 'button_fate', WND.fetters],

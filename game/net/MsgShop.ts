@@ -93,6 +93,7 @@ export class MsgShop extends Message {
 
     static reply15 = reply([u32, u8, many(u32, rec(IMsgShop.GoodCount))], (_time, type, goods) => {
         if (VQShopMgr.Ins.GetShopByType(type)) for (const g of goods) setBought(type, g.good, g.bought);
+        if (ACTIVITY_SHOPS.includes(type)) BsnsSerFlag.Ins.CheckExt(type);
         Observer.dispatchEvent(EVT_SHOP_GOODS, type);
     });
 

@@ -37,7 +37,7 @@ const BENCH = 1;
 export default {
     samples: {
         [WND.formation]: () => ui.openFor(WND.formation),
-        [WND.formationQuickPlace]: () => ui.openFor(WND.formationQuickPlace, cardOf(24100001)),
+        [WND.formationQuickPlace]: () => ui.openFor(WND.formationQuickPlace, cardOf(24000001)),
         [WND.positionOpenedNotice]: () => ui.openFor(WND.positionOpenedNotice, 9),
         [WND.positionBuffs]: () => ui.openFor(WND.positionBuffs, 1),
     },

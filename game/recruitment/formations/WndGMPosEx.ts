@@ -6,6 +6,7 @@ import {
     ENABLE_POSITION_SKILL,
     EVT_FORMATION,
     EVT_POS_BUFF,
+    hasFreeGodPosition,
     MainCommon,
     MsgML,
     OPEN_LEV_POSITION_SKILL,
@@ -37,8 +38,12 @@ export class WndGMPosEx extends WndBase<FormationQuickSkin> {
     private readonly posArr = VQCardInfoMgr.Ins.getGMPosOrder().slice(0, SHOWN_POSITIONS);
     private cinfo?: CardInfo;
 
+    /** If only positions beyond these are free, the whole formation opens. */
     OpenFor(card: CardInfo | null | undefined): void {
         if (!card) return;
+        const isFree = (pos: number) => BtlPosMgr.Ins.isOpened(pos) && !VQCardInfoMgr.Ins.GetCardByBattlePos(pos);
+        if (!VQCardInfoMgr.Ins.GetBattlePosIndex(card.ID) && hasFreeGodPosition() && !this.posArr.some(isFree))
+            return ui.openFor(WND.formation);
         this.cinfo = card;
         UIMgr.Ins.OpenWindow(WND.formationQuickPlace);
     }

@@ -63,7 +63,7 @@ const LOOK_STEP = { activate: 1, rank: 2 };
 const canPay = (cost: { item_type_req: number; item_num_req: number } | undefined) =>
     !!cost && MainCommon.CheckItemNumEx(cost.item_type_req, cost.item_num_req);
 
-/** The next soul bead can be paid. */
+/** The line's rank allows the next soul bead, and it can be paid. */
 export class CardBeadFlag extends KindFlagBase {
     static get Ins(): CardBeadFlag {
         return Ins(CardBeadFlag);
@@ -77,8 +77,9 @@ export class CardBeadFlag extends KindFlagBase {
     }
 
     protected updateKind(kind: number): void {
-        if (hasLineLevel(kind) && VQUserCardInfoMgr.Ins.Query(kind))
-            this.Set(canPay(s_card_soul_bead.Ins.Query(kind, beadLevel(kind) + 1)), kind);
+        const user = VQUserCardInfoMgr.Ins,
+            next = hasLineLevel(kind) && user.Query(kind) && s_card_soul_bead.Ins.Query(kind, beadLevel(kind) + 1);
+        if (next) this.Set(user.GetRankLev(kind) >= next.rank_req && canPay(next), kind);
     }
 }
 

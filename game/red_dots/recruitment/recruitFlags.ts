@@ -15,6 +15,7 @@ import {
     FLAG,
     FlagBase,
     GOD_MER_ALTAR_OPEN_VIP,
+    GOD_MER_EXTRA_OPEN_VIP,
     GOD_MER_RES_OPEN_LEV,
     GodMerMgr,
     idsBetween,
@@ -43,8 +44,7 @@ import {
 /** The first keys of the recruit's red dot. */
 export const RECRUIT_DOT = { freeDraw: 1, unlockAward: 2, tickets: 3 } as const;
 /** Second keys of `freeDraw`, beside the order whose draw is free. */
-const EXTRA_DRAW = 4,
-    ALTAR_CALL = 5;
+export const FREE_DRAW = { extra: 4, altar: 5 } as const;
 const ORDERS = [1, 2, 3, 4, 5];
 const SOUL_ITEMS = 17;
 
@@ -74,16 +74,17 @@ export class GMLotteryFlag extends FlagBase {
         this.Reset();
         if (!MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV)) return;
         const own = VQComAttrMgr.Ins,
+            vipLevel = own.Query<number>(ATTR.vipLevel, 0),
             altar = GodMerMgr.Ins.GetCallInfo(),
             altarPrice = s_sj_call.Ins.Query(altar.Lev)?.score ?? Infinity;
         this.Set(own.Query<number>(ATTR.freeRecruits, 0) > 0, RECRUIT_DOT.freeDraw, RECRUIT_ORDER.best, 1);
-        this.Set(GodMerMgr.Ins.GetProExtraLotteryConut() >= MAX_EXTRA_LOTTERY_NUM, RECRUIT_DOT.freeDraw, EXTRA_DRAW, 1);
         this.Set(
-            own.Query<number>(ATTR.vipLevel, 0) >= GOD_MER_ALTAR_OPEN_VIP && altar.Score >= altarPrice,
+            vipLevel >= GOD_MER_EXTRA_OPEN_VIP && GodMerMgr.Ins.GetProExtraLotteryConut() >= MAX_EXTRA_LOTTERY_NUM,
             RECRUIT_DOT.freeDraw,
-            ALTAR_CALL,
+            FREE_DRAW.extra,
             1,
         );
+        this.Set(vipLevel >= GOD_MER_ALTAR_OPEN_VIP && altar.Score >= altarPrice, RECRUIT_DOT.freeDraw, FREE_DRAW.altar, 1);
         for (const order of ORDERS) {
             const ticket = recruitRow(order)?.replace_cost_item,
                 goalType = this.unlockAchTypes[order],

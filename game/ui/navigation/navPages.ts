@@ -223,7 +223,7 @@ export function makeNavPages(): NavPage[] {
                 { name: 10400004, ...sys(5, 5), ...growth(CARD_KIND.warBook, 10400009), ...flag(FLAG.cardMaid, 2) },
                 { name: 10400005, ...sys(6, 6), ...growth(CARD_KIND.godSpear, 10400011), ...flag(FLAG.cardMaid, 3) },
                 { name: 40000416, ...sys(11, 11), ...growth(CARD_KIND.lineage, 39000101), ...flag(FLAG.spCard, 13) },
-                { name: 10400006, ...sys(7, 7), ...growth(CARD_KIND.specialArmour, 10400013), ...flag(FLAG.cardMaid, 5) },
+                { name: 10400006, ...sys(7, 7), ...growth(CARD_KIND.specialArmour, 10400013), ...flag(FLAG.cardMaid, 4) },
             ],
         },
         {

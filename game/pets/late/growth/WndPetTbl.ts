@@ -260,6 +260,13 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         ui.ShowCtrl(skin.star_flag, s_card.Ins.IsCanBreakUp(card));
         ui.ShowCtrl(skin.buy_flag, !!Flag.Get(FLAG.pet, PET_DOT.extraStar, card.TypeID));
         ui.ShowCtrl(skin.py2.flag, !!Flag.Get(FLAG.petEquip, card.ID));
+        this.onBtlFlag();
+    }
+
+    /** Unlike a god, a pet can also wait for its turn. */
+    override onBtlFlag(): void {
+        const card = this.getCardInfo();
+        ui.ShowCtrl(this.curSkin?.mer_battle_red, !!card && !!Flag.Get(FLAG.pet, PET_DOT.place, card.TypeID));
     }
 
     /** A pet that isn't owned shows its skills at their last level. */

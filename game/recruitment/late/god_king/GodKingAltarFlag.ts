@@ -1,7 +1,6 @@
 import { Ins } from '#core';
 import {
     ACT_TYPE,
-    Flag,
     FLAG,
     FlagBase,
     GOD_KING_ALTAR_OPEN_FLOOR,
@@ -12,9 +11,7 @@ import {
     type FlagTriggers,
 } from '#game';
 
-const MONTHLY_GIFTS = 4;
-
-/** A call at the god king altar can be paid, or spar waits among the monthly gifts. */
+/** One of today's calls at the god king altar can be paid. */
 export class GodKingAltarFlag extends FlagBase {
     static get Ins(): GodKingAltarFlag {
         return Ins(GodKingAltarFlag);
@@ -22,14 +19,13 @@ export class GodKingAltarFlag extends FlagBase {
     override flagID = FLAG.godKingAltar;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ITEM.godKingSpar], achievements: [160189], flags: [FLAG.cycleCharge] };
+        return { attrs: [ITEM.godKingSpar] };
     }
 
     override UpdateOp(): void {
         this.Reset();
         if (SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) <= GOD_KING_ALTAR_OPEN_FLOOR) return;
-        const { order, callsLeft } = GodKingAltarMgr.Ins,
-            canCall = callsLeft > 0 && VQComAttrMgr.Ins.QueryAmount(order.cost_item) >= order.ten_cost_num;
-        this.Set(canCall || !!Flag.Get(FLAG.cycleCharge, MONTHLY_GIFTS));
+        const { order, callsLeft } = GodKingAltarMgr.Ins;
+        this.Set(callsLeft > 0 && VQComAttrMgr.Ins.QueryAmount(order.cost_item) >= order.ten_cost_num);
     }
 }

@@ -10,6 +10,7 @@ import {
     EVT_WEEK_ACTIVITIES,
     FLAG,
     Flag,
+    FREE_DRAW,
     GetCurDailyTime,
     GetMoneyCost,
     GOD_MER_ALTAR_OPEN_VIP,
@@ -188,6 +189,8 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
             const isFree = count === 1 && Flag.Get(FLAG.gmLottery, RECRUIT_DOT.freeDraw, order);
             ui.ShowCtrl(dot, !!(isFree || Flag.Get(FLAG.gmLottery, RECRUIT_DOT.tickets, order, count)));
         }
+        ui.ShowCtrl(this.curSkin?.extra_flag, !!Flag.Get(FLAG.gmLottery, RECRUIT_DOT.freeDraw, FREE_DRAW.extra));
+        ui.ShowCtrl(this.curSkin?.altar_flag, !!Flag.Get(FLAG.gmLottery, RECRUIT_DOT.freeDraw, FREE_DRAW.altar));
     }
 
     private AltarShow(): void {

@@ -29,7 +29,6 @@ import {
     mostDailyPoints,
     partN,
     pointsOfTask,
-    RECOMMEND_ACH_ARR_ID,
     RING,
     RING_SYSTEMS,
     s_achieve,
@@ -107,7 +106,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         this.listen(Observer, EVT_LIVENESS_LEVEL, () => this.panel?.celebrate('sj_end'));
         this.bindDot(skin.track.flag, FLAG.activeSys, () => Flag.Get(FLAG.activeSys, LIVENESS.daily, LIVENESS_DOT.levelUp));
         const dots = [
-            [skin.rbt53.flag, [CHEST_DOT, ...RECOMMEND_ACH_ARR_ID]],
+            [skin.rbt53.flag, [CHEST_DOT, DAILY_CATEGORY.tasks]],
             [skin.rbt54.flag, [DAILY_CATEGORY.growth]],
             [skin.rbt23.flag, [RING.teamCopies]],
             [skin.rbt20.flag, [RING.monsters]],

@@ -96,7 +96,11 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
         for (const event of [EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST, EVT_SERVER_DAY]) this.listen(Observer, event, this.OnUpdateUI);
         for (const id of [ATTR.level, ATTR.vipLevel, ATTR.isFirstRechargeFlag]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         const flags = this.pages.flatMap(({ dots = [] }) => dots.map(dot => (typeof dot === 'number' ? dot : dot[0])));
-        for (const id of new Set(flags)) this.listenFlag(id, this.showTabs);
+        for (const id of new Set(flags))
+            this.listenFlag(id, () => {
+                this.showTabs();
+                this.showArrows();
+            });
     }
 
     override OnUpdateUI(): void {
