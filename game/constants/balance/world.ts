@@ -141,8 +141,6 @@ export const LOOP_ACHIEVE_OPEN_DAY = 15;
 
 export const ENABLE_MAINCITY_ACT_FLAG_LEV = 20;
 export const TREASURE_BOX_FLAG_SHOW_LEV = 999;
-/** Levels that a role skill must lie behind before it counts. */
-export const FLAG_SHOW_DIFFER_LEV = 3;
 /** The recharge gift reminds players with fewer gift vouchers. */
 export const GIFT_FLAG_THRESHOLD = 5000;
 

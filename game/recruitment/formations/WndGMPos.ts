@@ -38,7 +38,7 @@ import {
 import type { FormationSkin } from '#types';
 
 const TAB = { main: 1, team: 2 };
-const MIN_TEAM_CARDS = 2;
+export const MIN_TEAM_CARDS = 2;
 
 /** The main formation, and the team that joins the player in co-op modes. */
 export class WndGMPos extends WndFormationEditor<FormationSkin> {

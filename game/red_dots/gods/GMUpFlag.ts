@@ -25,6 +25,7 @@ import {
     idsBetween,
     ITEM,
     MainCommon,
+    MIN_TEAM_CARDS,
     POS_KIND,
     s_card,
     s_card_star_cost,
@@ -111,7 +112,7 @@ export class GMUpFlag extends FlagBase {
         if (!ui.callInsFn('ExpTeamMgr', 'hasTeam')) return false;
         const empty = GM_TEAM_POS_SORT.filter((_, i) => !VQCardInfoMgr.Ins.GetCardBySJPos(i + 1)),
             isOpen = (pos: number) => BtlPosMgr.Ins.isOpened(pos) || MainCommon.CheckTeamLev(BtlPosActMgr.Ins.getInfo(pos)?.[1] ?? 0);
-        return empty.some(isOpen) && ownedGods().length > FORMATION_COOP_SJ_NUM - empty.length;
+        return empty.some(isOpen) && ownedGods().length >= Math.max(MIN_TEAM_CARDS, FORMATION_COOP_SJ_NUM - empty.length + 1);
     }
 
     GetFlag(): boolean {

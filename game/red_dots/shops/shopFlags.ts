@@ -2,6 +2,7 @@ import { Ins } from '#core';
 import {
     ARTIFACT_PRIVILEGE_ACH,
     ATTR,
+    CONVERT,
     EVT_ACTIVITY_MAPS,
     EVT_SERVER_TICK,
     EVT_SERVER_WAR,
@@ -11,7 +12,7 @@ import {
     FLAG,
     FlagBase,
     FREE_KIND,
-    GODMER_EQUIP_SOUL_COIN_NUM,
+    isConversionFree,
     IS_KFZ_OPENED,
     MainCommon,
     OPEN_DAY_SERVER_WAR,
@@ -21,7 +22,6 @@ import {
     SHOP,
     shopResetsLeft,
     SYSTEM,
-    VQComAttrMgr,
     VQFreeBuyMgr,
     VQShopMgr,
     WND,
@@ -53,8 +53,7 @@ export class ShopFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.artifactShop)) return;
-        const nextCoins = GODMER_EQUIP_SOUL_COIN_NUM[VQComAttrMgr.Ins.Query<number>(ATTR.soulCoinExchanges, 0) + 1];
-        this.Set(shopResetsLeft(SHOP.artifacts) > 0 || !nextCoins?.costNum, SHOP.artifacts);
+        this.Set(shopResetsLeft(SHOP.artifacts) > 0 || isConversionFree(CONVERT.soulCoins), SHOP.artifacts);
     }
 
     GetClickCache(shopType: number): boolean {

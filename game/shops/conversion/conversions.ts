@@ -3,8 +3,10 @@ import {
     getExchangeMoney,
     GODMER_EQUIP_SOUL_COIN_NUM,
     ITEM,
+    ownAttr,
     RAINING_BUY_TRAINING_AWARD_NUM,
     s_sacrifice_price,
+    s_vip_2,
     TRAINING_BUY_TRAINING_VAL_COST_ITEM,
 } from '#game';
 
@@ -36,6 +38,15 @@ function training(kind: number, gainItem: number): Conversion {
         price: done => s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.training, done),
         gain: () => RAINING_BUY_TRAINING_AWARD_NUM,
     };
+}
+
+/** How many are left today. */
+export const conversionsLeft = ({ right, counter }: Conversion): number =>
+    Math.max(0, s_vip_2.Ins.Query(right, ownAttr(ATTR.vipLevel)) - ownAttr(counter));
+
+export function isConversionFree(mode: number): boolean {
+    const terms = conversionOf(mode);
+    return !!terms && conversionsLeft(terms) > 0 && !terms.price(ownAttr(terms.counter));
 }
 
 /** The terms of a mode; the guild's contribution has none. */

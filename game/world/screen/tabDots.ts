@@ -5,7 +5,6 @@ import {
     AuctionFlag,
     BsnsSerFlag,
     BsnsSerInfoMgr,
-    CARD_ATTR,
     CARD_KIND,
     continuousPay,
     type Dot,
@@ -27,7 +26,6 @@ import {
     EVT_WHEEL_DOUBLE,
     EVT_WORLD_LEVEL,
     FLAG,
-    FLAG_SHOW_DIFFER_LEV,
     flagOfDot,
     GMUpFlag,
     GOD_MER_OPEN_LEV,
@@ -41,8 +39,6 @@ import {
     PET_OPN_LEV,
     PetCardFlag,
     RechargeFirstMgr,
-    s_skill,
-    s_skill_item,
     s_sys_open_limit,
     SYSTEM,
     ui,
@@ -58,13 +54,6 @@ const keysOf = (flag: number, ...keys: number[]): Dot[] => keys.map(key => [flag
 /** A mark that shows by these dots. */
 function markOf(dots: Dot[], shows: (lit: boolean) => boolean = lit => lit, ...flags: number[]): Entry {
     return { shows: () => shows(anyDotLit(dots)), on: { flags: [...dots.map(flagOfDot), ...flags] } };
-}
-
-/** The hero's passive skill has fallen behind the team's level, and can be raised. */
-function passiveLags(): boolean {
-    const hero = VQCardInfoMgr.Ins.GetHeroInfo(),
-        skill = hero && s_skill.Ins.Query(s_skill.Ins.GetEffectSkillId(hero.GetAttr(CARD_ATTR.mainSkill)), false);
-    return !!skill && anyDotLit([[FLAG.role, 0]]) && MainCommon.CheckTeamLev(s_skill_item.GetShowPsvLev(skill.id) + FLAG_SHOW_DIFFER_LEV);
 }
 
 /** What lights the city whatever the player's level. */
@@ -117,7 +106,7 @@ function tabMarks(): EntryRows<BattleSkin> {
         FLAG.headRing, FLAG.newJewelEqp, FLAG.newJewelLev, FLAG.weddingRing, FLAG.soul, FLAG.cardMaid, FLAG.equip,
         ...keysOf(FLAG.fashion, 8, 9), [FLAG.freeBuy, 2], ...keysOf(FLAG.role, 1, 2, 3, 4, 5, 6), [FLAG.master, 6],
         ...keysOf(FLAG.spCard, CARD_KIND.beast, CARD_KIND.lineage), 8, 26, 30, 84, 86, 133, 134, 135, 136,
-    ], lit => !!VQCardInfoMgr.Ins.GetHeroInfo() && (lit || passiveLags()));
+    ], lit => lit && !!VQCardInfoMgr.Ins.GetHeroInfo());
     // prettier-ignore
     const cityDots: Dot[] = [
         FLAG.actGang, FLAG.jadePavilion, FLAG.giftDaily, FLAG.artifactPrivilege,

@@ -5,6 +5,7 @@ import {
     canJump,
     CfgOpFunc,
     conversionOf,
+    conversionsLeft,
     CONVERT,
     DEPTH,
     EVT_SACRIFICE,
@@ -40,8 +41,6 @@ const COLOR = { left: 946179, usedUp: 16716825 };
 
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 const vipLevel = () => VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1);
-const leftOf = (terms: Conversion) => Math.max(0, s_vip_2.Ins.Query(terms.right, vipLevel()) - held(terms.counter));
-
 /** Sells one currency for another, a few times a day. */
 export class WndConvert extends WndBase<ConvertSkin> {
     static get Ins(): WndConvert {
@@ -76,7 +75,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         if (!skin) return;
         const terms = conversionOf(this.ctype);
         ui.ShowCtrl(skin.hide, !!terms);
-        ui.toggleAbleShow(skin.btn_do, !terms || leftOf(terms) > 0);
+        ui.toggleAbleShow(skin.btn_do, !terms || conversionsLeft(terms) > 0);
         ui.ShowCtrl(skin.pic1, !!terms, true);
         MainCommon.SetItemImage(skin.prize, terms?.gainItem ?? ITEM.guildContribution);
         if (terms) return this.showTerms(skin, terms);
@@ -99,7 +98,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         const bonus = this.ctype === CONVERT.money ? PrivilegeMgr.Ins.GetParam(PRIVILEGE.conversionBonus) / 10000 : 0;
         MainCommon.SetItemImage(skin.pic1, terms.gainItem);
         ui.SetText(skin.get_money, MainCommon.CostFormate(Math.floor(terms.gain(done) * (1 + bonus))));
-        const left = leftOf(terms);
+        const left = conversionsLeft(terms);
         ui.SetTextFlow(skin.left_times, VQComStr.Ins.Format(34000108, left ? COLOR.left : COLOR.usedUp, left));
 
         const vip = this.nextVip(terms);
@@ -133,7 +132,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         }
         const send = () => payOnce(() => MsgCard2.CreateSacrifice(terms.kind).send());
         const payAndSend = () => MainCommon.CheckItemNumWithTip(terms.priceItem, terms.price(held(terms.counter)), true) && send();
-        if (!leftOf(terms)) UIFlyWndMgr.Ins.openErrorTipWindow2(30000002);
+        if (!conversionsLeft(terms)) UIFlyWndMgr.Ins.openErrorTipWindow2(30000002);
         else if (this.usesTicket) send();
         else if (this.ctype === CONVERT.money) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(38400600), CONFIRM_KEY, payAndSend);
         else payAndSend();

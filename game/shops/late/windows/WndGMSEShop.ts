@@ -13,13 +13,12 @@ import {
     EVT_SHOPS,
     GM_SOUL_EQP_SHOP_RESET_COST as RESET_COST,
     GM_SOUL_EQP_SHOP_RESET_COST_ITEM_TYPE as RESET_ITEM,
-    GODMER_EQUIP_SOUL_COIN_NUM,
+    isConversionFree,
     GodMerMgr,
     goodsLayout,
     JUMP,
     MainCommon,
     MsgShop,
-    ownAttr,
     payOnce,
     RechargeFirstMgr,
     s_equip,
@@ -121,8 +120,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin,
             { shop, title, sources } = this.mode,
-            sellsArtifacts = this.mCurId === ARTIFACTS,
-            nextConversion = GODMER_EQUIP_SOUL_COIN_NUM[ownAttr(ATTR.soulCoinExchanges) + 1];
+            sellsArtifacts = this.mCurId === ARTIFACTS;
         if (!skin) return;
         skin.frame.title = VQComStr.Ins.Get(title);
         ShopFlag.Ins.setClickFlag(SHOP.artifacts);
@@ -130,7 +128,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         ui.SetBtnText(skin.go, VQComStr.Ins.Get(sources));
         ui.ShowCtrl(skin.rule, sellsArtifacts);
         ui.ShowCtrl(skin.empty, sellsArtifacts);
-        ui.ShowCtrl(skin.empty_flag, sellsArtifacts && !nextConversion?.costNum);
+        ui.ShowCtrl(skin.empty_flag, sellsArtifacts && isConversionFree(CONVERT.soulCoins));
         ui.SetListData(skin.list, [...VQShopMgr.Ins.GetShopArr(shop)]);
         this.showReset();
         this.showTime();
