@@ -165,7 +165,8 @@ export class SDKProxy {
 
     /** Calls the adapter; returns the neutral value for one that is missing, that lacks the operation or that fails. */
     private ask<T>(operation: keyof ISDKBase, fault: string, none: T, ...args: unknown[]): T {
-        log.Debug(`sdkproxy ${operation}`);
+        // The main screen reads the platform's data all the time.
+        if (operation !== 'GetData') log.Debug(`sdkproxy ${operation}`);
         const call = this.sdk?.[operation] as ((...args: unknown[]) => T) | undefined;
         if (!call) return none;
         try {

@@ -41,6 +41,7 @@ export class FrameLoop {
 
     private ticks: TickEntry[] = [];
     private nextFrame: (() => void)[] = [];
+    private afterLayout: (() => void)[] = [];
     private last = 0;
     private due = 0;
     private handle = 0;
@@ -58,6 +59,11 @@ export class FrameLoop {
     /** Calls a function once, at the beginning of the next frame. */
     callLater(call: () => void): void {
         this.nextFrame.push(call);
+    }
+
+    /** Calls a function once, when the layout of this frame, or else of the next one, is done: new windows have begun by then. */
+    callAfterLayout(call: () => void): void {
+        this.afterLayout.push(call);
     }
 
     /** Paused: no ticks, timers, tweens or frames; the clock goes on. */
@@ -112,6 +118,7 @@ export class FrameLoop {
         guard(this.validate);
         guard(this.render);
         guard(this.validate);
+        for (const call of this.afterLayout.splice(0)) guard(call);
         guard(this.draw);
     }
 }

@@ -1,4 +1,4 @@
-import { resources, type KitAssets } from '#engine';
+import { frameLoop, resources, type KitAssets } from '#engine';
 
 /** Gives the UI kit its pictures and fonts. */
 export class AssetAdapter implements KitAssets {
@@ -14,9 +14,9 @@ export class AssetAdapter implements KitAssets {
         }
         const value = resources.get(key);
         if (value) callback.call(context, value, key);
-        // A skin's own picture that its window replaces at once is not fetched.
+        // A skin's own picture that its window replaces or hides at once is not fetched.
         else
-            queueMicrotask(async () => {
+            frameLoop.callAfterLayout(async () => {
                 const it = isWanted() && (await resources.load(key));
                 if (it) callback.call(context, it, key);
             });

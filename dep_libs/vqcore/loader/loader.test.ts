@@ -68,6 +68,7 @@ test('the kit gets what is loaded at once, and no answer for a key that nobody k
     resources.destroy('late_txt');
     for (const key of ['late_txt', 'nobody']) assets.getAsset(key, got, null);
     assert.deepEqual(log, []);
+    frameLoop.step();
     await resources.load('late_txt');
     await Promise.resolve();
     assert.deepEqual(log, ['late_txt late']);

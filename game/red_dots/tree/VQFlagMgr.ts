@@ -53,9 +53,9 @@ export class VQFlagMgr {
         for (const id of CORE_FLAGS) guard(() => flags.find(it => it instanceof FlagBase && it.flagID === id)?.Init());
     }
 
-    /** Starts all dots; the core ones again, since they take triggers from tables that they may not have had. */
-    Init(): boolean {
-        for (const flag of this.allFlags()) guard(() => flag.Init());
+    /** Starts all dots, or some of them; the core ones again, since they take triggers from tables that they may not have had. */
+    Init(flags = this.allFlags()): boolean {
+        for (const flag of flags) guard(() => flag.Init());
         return true;
     }
 

@@ -1,10 +1,11 @@
-import { ResourceEvent, resources, setTimeout, type ResourceProcessor } from '#engine';
+import { frameLoop, ResourceEvent, resources, setTimeout, type ResourceProcessor } from '#engine';
 import { Observer, gLoaderCfg, ResProxy } from '#core';
 import {
     CfgZipProcessor,
     DP_FstEnterGame,
     DynFlag,
     FST_ENTER,
+    loginFlow,
     MsgDeqMgr,
     OnSysErr,
     EVT_WINDOWS_ADDED,
@@ -156,7 +157,8 @@ export function OnRCLoadedFstSuc(_ok = true): void {
     resources.isPatient = false;
     console.log(`OnRCLoadedFstSuc ${Date.now()}`);
     MsgDeqMgr.Ins.Release();
-    DP_FstEnterGame.OnNotify(FST_ENTER.resources);
+    // In the next frame: the packets that waited have taken this one.
+    frameLoop.callLater(() => loginFlow.begun && DP_FstEnterGame.OnNotify(FST_ENTER.resources));
 }
 
 /** The game goes on with what there is. */

@@ -1,4 +1,4 @@
-import { classesIn, guard, setTimeout } from '#engine';
+import { classesIn, frameLoop, guard, setTimeout } from '#engine';
 import { loader, Observer } from '#core';
 import {
     ATTR,
@@ -50,11 +50,29 @@ const AWARDED_FOLLOW_CHANNEL = 140;
 const PROBE_DT = 10000;
 const VALID_PLAYER_DT = 120000;
 
+type Cost = ReturnType<typeof stepTimes>;
+
 let hasStartedManagers = false;
 
-/** The player's role and the first resources are there: every manager starts, and the map is entered. */
+/** The player's role and the first resources are there: every manager starts, the map is entered and the main screen opens. */
 export function OnLoginEnd(): void {
     const cost = stepTimes();
+    inFrames(
+        () => startManagers(cost),
+        () => enterWorld(cost),
+        () => openMainScreen(cost),
+        checkInitFlag,
+    );
+}
+
+/** Takes a frame for each step, so that none holds up the picture. A logout ends it. */
+function inFrames(step: () => void, ...rest: (() => void)[]): void {
+    step();
+    const [next, ...others] = rest;
+    if (next) frameLoop.callLater(() => DynFlag.IsLoginEnd && inFrames(next, ...others));
+}
+
+function startManagers(cost: Cost): void {
     hasStartedManagers = false;
     VQComAttrMgr.Ins.OnLoginEnd();
     EquipMgr.Ins.OnLoginEnd();
@@ -65,13 +83,18 @@ export function OnLoginEnd(): void {
     cost('101');
     ComUpdTMgr.Ins.OnLoginSuc();
     initFlagBase();
-    checkInitFlag();
     cost('13');
     ShareCDMgr.Ins.OnLoginSuc();
     cost('15');
+}
+
+function enterWorld(cost: Cost): void {
     cost('2');
     BattleMgr.Ins.OnFstEnterGame();
     cost('21');
+}
+
+function openMainScreen(cost: Cost): void {
     vxg.OnLoginEnd();
     cost('22');
     Observer.dispatchEvent(EVT_LOGIN);
@@ -145,6 +168,11 @@ function startLateManagers(): void {
 }
 
 function startAllFlags(): void {
-    VQFlagMgr.Ins.Init();
-    Flag.init();
+    const flags = VQFlagMgr.Ins.allFlags(),
+        half = Math.ceil(flags.length / 2);
+    inFrames(
+        () => VQFlagMgr.Ins.Init(flags.slice(0, half)),
+        () => VQFlagMgr.Ins.Init(flags.slice(half)),
+        () => Flag.init(),
+    );
 }

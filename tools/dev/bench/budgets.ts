@@ -85,7 +85,7 @@ export async function printBudgets(): Promise<void> {
         const ids = windowGroups(() => true).flatMap(([, group]) => group);
         const { faults } = await Session.run(
             browser,
-            { size: [720, 1280], isDrawn: true },
+            { size: [720, 1280], isDrawn: true, signedOut: true, commands: ['activities'] },
             async session => void lines.push(...(await session.task('budgets', ids))),
         );
         for (const line of [...lines, ...faults]) say(`budgets   ${line}`);

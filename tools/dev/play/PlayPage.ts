@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import type { Browser, BrowserContext, Page } from 'playwright-core';
+import type { Browser, BrowserContext, CDPSession, Page } from 'playwright-core';
 import { pictureSize } from '#engine';
 import { bundleForTools } from '../../build/bundle';
 import { listFiles } from '../../build/files';
@@ -35,6 +35,7 @@ export class PlayPage {
     private keeper!: Page;
     private second?: Page;
     private isSpent = false;
+    private clock?: CDPSession;
     host!: Host;
     /** Always the same, or the browser would know nothing again. */
     port = 0;
@@ -99,6 +100,15 @@ export class PlayPage {
         const devtools = await this.context.newCDPSession(this.page);
         await devtools.send('HeapProfiler.collectGarbage');
         return (await devtools.send('Runtime.getHeapUsage')).usedSize;
+    }
+
+    async threadTime(): Promise<number> {
+        if (!this.clock) {
+            this.clock = await this.context.newCDPSession(this.page);
+            await this.clock.send('Performance.enable', { timeDomain: 'threadTicks' });
+        }
+        const { metrics } = await this.clock.send('Performance.getMetrics');
+        return metrics.find(it => it.name === 'ThreadTime')!.value * 1000;
     }
 
     /** Leaves nothing behind for the next play; after a failure not even the page. */

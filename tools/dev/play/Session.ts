@@ -136,6 +136,7 @@ export class Session {
                 this.standIn.silent = false;
             },
             heapUsed: () => this.playPage.heapUsed(),
+            threadTime: () => this.playPage.threadTime(),
             missPicture: async () => void (this.lacksPicture = true),
             savePicture: async (name, dataUrl) => {
                 const file = `build/shots/${name}.png`;

@@ -3,6 +3,10 @@ import { Observer, RhythmMgr, UIMgr, type EventBus } from '#core';
 import {
     ATTR,
     BattleMgr,
+    CLIMB,
+    DXT_REQ_NUM_DISPLAY,
+    DxtMgr,
+    DxtPlayerMgr,
     EVT_MAP_TRANSITION_HIDDEN,
     FlagMgr,
     PlayerMainMgr,
@@ -17,11 +21,13 @@ import { typical } from '../bench/race';
 import { nameOfWindow, type Play } from './Play';
 import { samples } from './plays';
 import { Sweep } from './sweep';
-import { onStep, rig } from './time';
+import { FRAME_MS, onStep, rig } from './time';
 import type { Host } from './types';
 
 const FRAMES = 120;
 const DEAREST = 5;
+/** A window that takes longer than a frame may have had to wait for others on the machine, and is made again. */
+const OPENINGS = 3;
 const BUSES = [Observer, VQAttrObserver, VQPKGObserver, VQAchObserver, VQAchCateObserver, TaskObserver];
 
 const { host } = globalThis as unknown as { host: Host };
@@ -54,19 +60,44 @@ async function frameTime(p: Play): Promise<number> {
     return typical(times);
 }
 
+/** The longest frame of what happens meanwhile, in time of the page's own thread: a login comes once, and the machine may be busy. */
+async function longestFrame(happens: () => Promise<unknown>): Promise<number> {
+    let longest = 0;
+    onStep.clock = host.threadTime;
+    onStep.listener = time => (longest = Math.max(longest, time));
+    await happens();
+    onStep.clock = onStep.listener = undefined;
+    return longest;
+}
+
+/** The same on a floor of the climb with all of its players. */
+async function climbFrame(p: Play): Promise<number> {
+    await p.command('day 10', 'time 2101');
+    await p.until(() => DxtMgr.Ins.isShown(CLIMB.first));
+    DxtMgr.Ins.reqEnter(CLIMB.first);
+    await p.until(() => DxtPlayerMgr.Ins.getPlayMolel().length >= DXT_REQ_NUM_DISPLAY, 120);
+    await p.wait(3000);
+    return frameTime(p);
+}
+
 /** The longest frame in which each window is made, with its files already there. */
 async function openingTimes(p: Play, ids: number[]): Promise<[string, number][]> {
     const sweep = new Sweep(p);
     const times: [string, number][] = [];
     for (const id of ids.filter(it => !p.isShown(it) && samples.get(it)?.spare !== true)) {
-        let longest = 0;
+        let least = Infinity;
         try {
             await sweep.open(id);
-            await sweep.closeOthers();
-            UIMgr.Ins.CloseAllWindow(true, true);
-            onStep.listener = time => (longest = Math.max(longest, time));
-            await sweep.open(id);
-            times.push([nameOfWindow(id), longest]);
+            for (let tries = 0; tries < OPENINGS && least > FRAME_MS; tries++) {
+                let longest = 0;
+                await sweep.closeOthers();
+                UIMgr.Ins.CloseAllWindow(true, true);
+                onStep.listener = time => (longest = Math.max(longest, time));
+                await sweep.open(id);
+                onStep.listener = undefined;
+                least = Math.min(least, longest);
+            }
+            times.push([nameOfWindow(id), least]);
             rig.draw();
         } catch {
             // A window whose subject an earlier sample has used up is not measured.
@@ -116,8 +147,13 @@ async function holdings(p: Play): Promise<string> {
     ].join(', ');
 }
 
-/** Measures the running game for the veteran. Returns lines to print. */
+/** Measures the game for a veteran who has yet to log in, with every activity announced. Returns lines to print. */
 export async function measureBudgets(p: Play, ids: number[]): Promise<string[]> {
+    const login = await longestFrame(async () => {
+        await p.logIn();
+        await p.wait(3000);
+    });
+    await p.command('activities 0');
     await p.pauseFights();
     const map = await frameTime(p),
         teams = 1 + PlayerMainMgr.Ins['otherTeams'].length;
@@ -140,10 +176,17 @@ export async function measureBudgets(p: Play, ids: number[]): Promise<string[]> 
     await fight(p, 190);
     const windows = await openingTimes(p, ids);
     const last = await holdings(p);
+    const climb = await climbFrame(p);
+    await p.command('activities');
+    const midnight = await longestFrame(async () => {
+        await p.command('day');
+        await p.wait(3000);
+    });
     return [
-        `a frame of the map with ${teams} teams and all bars: ${ms(map)}; of ten against ten at speed 3: ${ms(battle)} (at most 3 times busyMap)`,
+        `a frame of the map with ${teams} teams and all bars: ${ms(map)}; of ten against ten at speed 3: ${ms(battle)}; of a floor of the climb with ${DXT_REQ_NUM_DISPLAY} players: ${ms(climb)} (at most 3 times busyMap)`,
+        `longest frame of a login with every activity announced: ${ms(login)}; of midnight: ${ms(midnight)} (at most 33 ms)`,
         `${flags.length} red dots: start ${ms(start)}, a pass over all ${ms(pass)} (at most 33 ms each); dearest: ${dots}`,
-        `making ${windows.length} windows: ${windows.filter(([, time]) => time > 33).length} take more than 33 ms; dearest: ${dearest(windows)}`,
+        `making ${windows.length} windows: ${windows.filter(([, time]) => time > FRAME_MS).length} take more than 33 ms; dearest: ${dearest(windows)}`,
         `held after ten battles: ${first}`,
         `held after 200 battles and every window: ${last}`,
     ];

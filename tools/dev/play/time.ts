@@ -7,8 +7,8 @@ const LOAD_PATIENCE = 1000;
 
 export const { rig } = globalThis as unknown as { rig: Rig };
 
-/** Who measures hears of the real time that each frame's script took, in ms. */
-export const onStep: { listener?: (ms: number) => void } = {};
+/** Who measures hears how many ms each frame's script took, by the clock given; without one, in real time. */
+export const onStep: { listener?: (ms: number) => void; clock?: () => Promise<number> } = {};
 
 let now = 0;
 let serverTime = 0;
@@ -48,9 +48,10 @@ export async function frame(ms = FRAME_MS): Promise<void> {
 export async function step(ms: number): Promise<void> {
     now += ms;
     rig.date += ms;
-    const stepBegan = performance.now();
+    const { clock } = onStep,
+        stepBegan = clock ? await clock() : performance.now();
     frameLoop.step();
-    onStep.listener?.(performance.now() - stepBegan);
+    onStep.listener?.((clock ? await clock() : performance.now()) - stepBegan);
     await yieldToPage();
     const began = performance.now();
     while (rig.fetching || (resources.queue.running && performance.now() - began < LOAD_PATIENCE))

@@ -55,4 +55,6 @@ export interface Host {
     dropConnections(): Promise<void>;
     /** Bytes of the game's heap after a full collection. */
     heapUsed(): Promise<number>;
+    /** Milliseconds that the page's thread has run, however busy the machine is. */
+    threadTime(): Promise<number>;
 }

@@ -6,7 +6,7 @@ import { afterRequest } from './hooks';
 import type { Amount } from './items';
 import type { Realm } from './Realm';
 import { isInSeason, timesOfSeason, type Season } from './seasons';
-import { roleState } from './state';
+import { roleState, serverState } from './state';
 
 type Counts = number | readonly number[];
 
@@ -57,7 +57,11 @@ export function announce(type: number, activity: Announced = {}): void {
     announced.set(type, activity);
 }
 
-export const runs = (r: Realm, type: number): boolean => announced.has(type) && isInSeason(r, announced.get(type)!.days);
+/** The console can have all of them run at once, in their season or not. */
+export const calendar = serverState('calendar', () => ({ isFull: false }));
+
+export const runs = (r: Realm, type: number): boolean =>
+    announced.has(type) && (calendar(r).isFull || isInSeason(r, announced.get(type)!.days));
 
 /** The activities that run today. The version of one with a season tells its turns apart. */
 export function sendAnnounced(c: Connection): void {
@@ -65,7 +69,7 @@ export function sendAnnounced(c: Connection): void {
     c.send(
         MsgCard2,
         42,
-        types.map(type => AnnouncedActivity.of({ type, version: Math.max(1, announced.get(type)!.days?.(c)![0] ?? 1) })),
+        types.map(type => AnnouncedActivity.of({ type, version: Math.max(1, announced.get(type)!.days?.(c)?.[0] ?? 1) })),
     );
 }
 
@@ -124,9 +128,10 @@ export function sendActivityContent(c: Connection, type: number): void {
             items: award.map(([idItemType, unItemAmount]) => GoodItemInfo.of({ idItemType, unItemAmount })),
         }),
     );
-    const season = activity.days && timesOfSeason(c, activity.days),
-        startTime = activity.start?.(c) ?? season?.[0] ?? c.now,
-        endTime = activity.end?.(c) ?? season?.[1] ?? c.now + RUNS_FOR;
+    const isForced = calendar(c).isFull && !isInSeason(c, activity.days),
+        season = activity.days && !isForced && timesOfSeason(c, activity.days),
+        startTime = activity.start?.(c) ?? (season ? season[0] : c.now),
+        endTime = activity.end?.(c) ?? (season ? season[1] : c.now + RUNS_FOR);
     c.send(
         MsgCard2,
         46,

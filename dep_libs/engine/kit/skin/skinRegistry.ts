@@ -1,6 +1,5 @@
 import { getClass } from '../../base/registry';
 import { reportOnce } from '../../base/report';
-import { frameLoop } from '../../time/FrameLoop';
 import { kitHooks } from '../kitHooks';
 import { Skin, type SkinClass } from './Skin';
 
@@ -60,8 +59,7 @@ export function loadSkin(
             reportOnce(`There is no skin "${name}".`);
             kitHooks.skinFailed(name);
         }
-        // In a frame: its window begins before the frame ends, and what it hides at once need not load.
-        frameLoop.callLater(() => all.forEach(call => call(skin)));
+        for (const call of all) call(skin);
     };
     if (kitHooks.skins) kitHooks.skins.getTheme(name, finish, () => finish(null), null);
     else finish(null);

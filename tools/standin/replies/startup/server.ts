@@ -1,5 +1,5 @@
 import { DAY_SECONDS, MsgML2 } from '#game';
-import { sendAnnounced } from '../../game/announcements';
+import { calendar, sendAnnounced } from '../../game/announcements';
 import { command, on } from '../../game/answers';
 import { makeVeteran, sendDay, sendRole, setAttr, skipTime } from '../../game/role';
 import { sendShops } from '../../game/shops';
@@ -23,6 +23,11 @@ command('merge [days]', (c, days = 0) => {
         sendAnnounced(player);
         sendShops(player);
     }
+});
+/** Every activity of the calendar runs at once; 0 takes it back. */
+command('activities [on]', (c, on = 1) => {
+    calendar(c).isFull = !!on;
+    c.standIn.players().forEach(sendAnnounced);
 });
 command('veteran', c => {
     makeVeteran(c);
