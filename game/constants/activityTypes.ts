@@ -10,7 +10,7 @@ export const ACT_TYPE = {
     arena: 9,
     equipmentCopy: 10,
     teamCopy: 11,
-    teamCopy2: 16,
+    guildCopy: 16,
     guildCollectTask: 17,
     guildKillTask: 18,
     guildMap: 19,

@@ -1,6 +1,7 @@
 import { ui, VQGuildMgr, WND } from '#game';
 
-const GUILD_PAGE = 6;
+/** The guild's page in the navigation. */
+export const GUILD_PAGE = 6;
 
 /** Opens the player's guild, or the list of guilds while he has none. Returns the window's id. */
 export function openGuild(tab = 1): number {

@@ -36,7 +36,7 @@ const STR_NO_BATTLE = 10400802,
 const FREE_VIP_LEVEL = 20;
 /** Seconds that a stage fight is reckoned to take. */
 const FIGHT_TIME = 15;
-const TEAM_COPIES: number[] = [ACT_TYPE.teamCopy, ACT_TYPE.seniorTeamCopy, ACT_TYPE.teamCopy2];
+const TEAM_COPIES: number[] = [ACT_TYPE.teamCopy, ACT_TYPE.seniorTeamCopy, ACT_TYPE.guildCopy];
 
 function refuse(showTip: boolean, text: number, ...args: number[]): false {
     if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);

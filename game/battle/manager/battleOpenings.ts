@@ -1,6 +1,6 @@
 // What the features' windows have to know when a battle of theirs begins.
 import { UIMgr } from '#core';
-import { ACT_TYPE, ELEMENT_TRIAL_TYPES, GOD_COPY_TYPES, MultiBattleInfoMgr, WND, WndNavMgr, ui, type s_map_item } from '#game';
+import { ACT_TYPE, ELEMENT_TRIAL_TYPES, GOD_COPY_TYPES, GUILD_PAGE, MultiBattleInfoMgr, ui, WND, WndNavMgr, type s_map_item } from '#game';
 
 /** Top types of battles against players. */
 export const TOP_TYPE = {
@@ -15,7 +15,6 @@ export const TOP_TYPE = {
 } as const;
 
 const COMPANION_BOSS = 32;
-const PAGE_GUILD_COPY = 6;
 /** What the boss banner is opened with when it names no boss. */
 const ANY_BOSS = 999;
 
@@ -26,14 +25,14 @@ const OF_SEVERAL_TEAMS: number[] = [ACT_TYPE.godTrial, ACT_TYPE.serverWar, ACT_T
 /** Windows that come back to the map that was fought. */
 const WINDOW_OF_TYPE: Record<number, string | undefined> = {
     [ACT_TYPE.teamCopy]: 'WndCopyTeam',
-    [ACT_TYPE.teamCopy2]: 'WndCopyTeam',
+    [ACT_TYPE.guildCopy]: 'WndCopyTeam',
     [ACT_TYPE.supplyCopy]: 'WndSupFight',
     [ACT_TYPE.seniorTeamCopy]: 'WndCopyTeamSenior',
     [ACT_TYPE.marriageCopy]: 'WndCopyMarriage',
     ...Object.fromEntries(GOD_COPY_TYPES.map(type => [type, 'WndGMCFight'])),
 };
 /** Activities whose team stays together after it has left its room. */
-const KEEPS_TEAM: number[] = [ACT_TYPE.teamCopy, ACT_TYPE.teamCopy2, ACT_TYPE.seniorTeamCopy, ACT_TYPE.eliteCopy];
+const KEEPS_TEAM: number[] = [ACT_TYPE.teamCopy, ACT_TYPE.guildCopy, ACT_TYPE.seniorTeamCopy, ACT_TYPE.eliteCopy];
 const OTHER_ROOMS: number[] = [ACT_TYPE.guildBattle, ACT_TYPE.yearBoss, COMPANION_BOSS, ACT_TYPE.eliteCopy];
 
 export function leaveActivityWindows({ id, activity_type: type }: s_map_item): void {
@@ -41,7 +40,7 @@ export function leaveActivityWindows({ id, activity_type: type }: s_map_item): v
     if (window) ui.callInsFn(window, 'SetDstMapID', id);
     if (window || OTHER_ROOMS.includes(type)) ui.callInsFn('MissionTeamMgr', 'OnLeaveRoom');
     if (KEEPS_TEAM.includes(type)) ui.callInsFn('MissionTeamMgr', 'setTeamState', true);
-    if (type === ACT_TYPE.teamCopy2 && WndNavMgr.Ins.page === PAGE_GUILD_COPY) WndNavMgr.Ins.safeClose();
+    if (type === ACT_TYPE.guildCopy && WndNavMgr.Ins.page === GUILD_PAGE) WndNavMgr.Ins.safeClose();
     if (type === ACT_TYPE.petChallenge) ui.callInsFn('WndPetChallenge', 'SetWndCloseByGoInBattle');
     if (type === ACT_TYPE.eightDayBoss) UIMgr.Ins.CloseWindow(WND.eightDayBoss);
     if (ELEMENT_TRIAL_TYPES.includes(type)) ui.callInsFn('WndGodTrialElement', 'setCloseByBoss');

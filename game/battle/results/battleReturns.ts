@@ -7,6 +7,7 @@ import {
     CfgOpFunc,
     ELEMENT_TRIAL_TYPES,
     GOD_COPY_TYPES,
+    GUILD_PAGE,
     JUMP,
     s_map,
     TOP_TYPE,
@@ -21,7 +22,7 @@ type Return = (battle: { won: boolean; isMine: boolean; map: number }) => unknow
 export const isArenaTop = (top: number): boolean => top === TOP_TYPE.arena || (top >= TOP_TYPE.gloryWithBuff && top <= TOP_TYPE.gloryLast);
 export const isWeeklyTop = (top: number): boolean => top === TOP_TYPE.weeklyWar || top === TOP_TYPE.weeklyWar2;
 
-const toGuild = () => ui.openFor(WND.navigation, 6, 1);
+const toGuild = () => ui.openFor(WND.navigation, GUILD_PAGE, 1);
 const toMine = () => ui.openFor(WND.mineMap);
 const toGuildBattle = (againstPlayers: boolean) => ui.callInsFn('FmlBattleMgr', 'openAfterBattle', againstPlayers);
 const generalOnly =
@@ -72,7 +73,7 @@ const afterMap = (): Record<number, Return | undefined> => ({
         ui.openFor(WND.activityMapHub, 3);
     },
     [ACT_TYPE.teamCopy]: () => ui.openFor(WND.teamHub, 2),
-    [ACT_TYPE.teamCopy2]: () => ui.callInsFn('WndMainCity', 'onFamily') && ui.callInsFn('WndFamilyMain', 'onCopy'),
+    [ACT_TYPE.guildCopy]: () => ui.callInsFn('WndMainCity', 'onFamily') && ui.callInsFn('WndFamilyMain', 'onCopy'),
     [ACT_TYPE.supplyCopy]: ({ won, map }) => map && ui.openFor(WND.teamHub, 5, won ? s_map.Ins.NextFight(map) : map),
     [ACT_TYPE.eightDayBoss]: () => ui.openFor(WND.eightDayBoss),
     [ACT_TYPE.guildBattle]: () => toGuildBattle(false),

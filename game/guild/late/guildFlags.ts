@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    ACT_TYPE,
     ATTR,
     EVT_ACHIEVE_PROGRESS,
     EVT_ACTIVITY_INFO,
@@ -35,7 +36,6 @@ import {
     VQWelfareGangMgr,
 } from '#late';
 
-const GUILD_COPY = 16;
 const BOXES = [1, 2, 3];
 
 /** What the player can do in his guild. */
@@ -83,7 +83,7 @@ export class GuildFlag extends FlagBase {
 
     /** Attempts at the guild's copy are left. */
     get CopyFlag(): boolean {
-        return (ui.callInsFn('MissionTeamMgr', 'GetLeftTimes', GUILD_COPY) ?? 0) > 0;
+        return (ui.callInsFn('MissionTeamMgr', 'GetLeftTimes', ACT_TYPE.guildCopy) ?? 0) > 0;
     }
 }
 

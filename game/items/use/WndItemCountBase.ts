@@ -1,4 +1,4 @@
-import { UIMgr, type WND_REG } from '#core';
+import { UIMgr } from '#core';
 import { CountStepper, DATA_SET, MainCommon, s_card, s_item_type, showItemHead, showTipCard, ui, VQComAttrMgr, WndBase } from '#game';
 import type { ItemBatchUseSkin } from '#types';
 
@@ -15,7 +15,7 @@ export abstract class WndItemCountBase extends WndBase<ItemBatchUseSkin> {
     OpenFor(type: number): void {
         if (!s_item_type.Ins.Query(type)) return;
         this.itemType = type;
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: WND_REG }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     override OnCreateWindow(): void {

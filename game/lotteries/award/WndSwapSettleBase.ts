@@ -146,10 +146,6 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
         Observer.dispatchEvent(EVT_AWARD_WINDOW_CLOSED);
     }
 
-    private get id(): number {
-        return (this.constructor as unknown as { wnd: { id: number } }).wnd.id;
-    }
-
     /** An award with nothing to show leaves the window as it is. */
     private pretreatArr(all: ShownItem[], kind: number, showText: boolean, isTreasureMap: boolean, autoClose: boolean): void {
         const items = all.filter(it => it.item_data > 0 && !NEVER_SHOWN.includes(it.itemType) && s_item_type.Ins.Query(it.itemType, false));
@@ -190,7 +186,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
             present = () => ui.openFor(WND.recruitShow, card!);
         if (card) return isFirst ? ui.openFor(WND.recruitLeadIn, present) : present();
         this.showHeroAnis = null;
-        UIMgr.Ins.OpenWindow(this.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     private onGmRecruitShowComplete(): void {
@@ -285,7 +281,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
 
     /** Whether a tap on the mask closes the window. */
     private setEnableClose(on: boolean): void {
-        WndBlack.Ins.enableClose(this.id, on);
+        WndBlack.Ins.enableClose(this.wndId, on);
     }
 
     private onClose(): void {

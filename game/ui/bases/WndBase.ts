@@ -1,5 +1,5 @@
 import { Event, TouchEvent, type DisplayObject, type EventDispatcher, type RadioButton, type TweenGroup } from '#engine';
-import { UIBase, UIMgr, UISkinBase } from '#core';
+import { UIBase, UIMgr, UISkinBase, type WND_REG } from '#core';
 import { Flag, ui, UIFlyWndMgr, VQTimerMgr } from '#game';
 
 /** The name of a part that the skin of the window has. */
@@ -26,6 +26,11 @@ export class WndBase<S> extends UIBase<S> {
     private readonly asked = new Set<string | number>();
     /** Callbacks that remove the listeners of radio groups, which outlive the skin. */
     private groupEvts: (() => void)[] = [];
+
+    /** Its id, from the `static wnd` of its class. */
+    protected get wndId(): number {
+        return (this.constructor as unknown as { wnd: WND_REG }).wnd.id;
+    }
 
     /** Listens to a part of the skin; nothing happens without that part. */
     AddEvt(partName: PartName<S>, handler: PartListener, thisObj: unknown = this, eventType: string = TouchEvent.TAP): void {

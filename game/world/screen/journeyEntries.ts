@@ -35,7 +35,7 @@ export function openRoomsOf(id: number): void {
     switch (s_map.Ins.GetActTypeById(id)) {
         case -1:
             return;
-        case ACT_TYPE.teamCopy2:
+        case ACT_TYPE.guildCopy:
             return void ui.callInsFn('WndFamilyMain', 'onCopy');
         case ACT_TYPE.supplyCopy:
             return ui.openFor(WND.teamHub, 5, id);

@@ -39,7 +39,6 @@ export class WndSupFight extends WndTeamCopyBase<SupplyCopySkin> {
     }
     static wnd = { id: WND.supplyCopy, skin: 'SupplyCopySkin' };
 
-    override wndId = WND.supplyCopy;
     protected override roomsWnd = WND.supplyCopyRooms;
     protected override roomWnd = WND.supplyCopyRoom;
     private cid = 1;

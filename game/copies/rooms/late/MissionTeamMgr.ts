@@ -36,7 +36,7 @@ const ELITE_CHANNELS = [CHANNEL.world, CHANNEL.guild, CHANNEL.experienceTeam];
 
 /** Team level, or guild level for the guild's maps. */
 export function CheckTeamCopyLevOK(map: s_map_item, teamLevel: number): boolean {
-    if (map.activity_type === ACT_TYPE.teamCopy2) return (VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? -1) >= map.needlev;
+    if (map.activity_type === ACT_TYPE.guildCopy) return (VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? -1) >= map.needlev;
     return teamLevel >= map.needlev;
 }
 
@@ -327,7 +327,7 @@ export class MissionTeamMgr {
             : door && MainCommon.GetFmlBattleMapName(door.ptype, door.door);
         if (name === undefined) return;
         const isOwn = call.captainName === ownName(),
-            isOfGuild = !!door || type === ACT_TYPE.teamCopy2,
+            isOfGuild = !!door || type === ACT_TYPE.guildCopy,
             isOfMate =
                 MarriageMgr.Ins.isMarried() &&
                 VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(MarriageMgr.Ins.getIdMate())?.uName === call.captainName;

@@ -26,7 +26,7 @@ import {
 } from '#late';
 
 /** Types whose daily battles end the automatic join. */
-const LIMITED: readonly number[] = [ACT_TYPE.teamCopy, ACT_TYPE.seniorTeamCopy, ACT_TYPE.teamCopy2];
+const LIMITED: readonly number[] = [ACT_TYPE.teamCopy, ACT_TYPE.seniorTeamCopy, ACT_TYPE.guildCopy];
 
 /** Team copy of everybody, or of the guild. */
 export class WndCopyTeam extends WndTeamCopyBase {
@@ -34,8 +34,6 @@ export class WndCopyTeam extends WndTeamCopyBase {
         return Ins(WndCopyTeam);
     }
     static wnd = { id: WND.teamCopy, skin: 'TeamCopySkin' };
-
-    override wndId = WND.teamCopy;
 
     OpenIn(type: number, _unused: unknown, parent: UISkinBase | null): void {
         this.openInside(type, parent);
@@ -48,8 +46,6 @@ export class WndCopyTeamSenior extends WndTeamCopyBase {
         return Ins(WndCopyTeamSenior);
     }
     static wnd = { id: WND.seniorTeamCopy, skin: 'TeamCopySkin' };
-
-    override wndId = WND.seniorTeamCopy;
 
     OpenIn(type: number, parent: UISkinBase | null): void {
         this.openInside(type, parent);
@@ -176,7 +172,6 @@ export class WndCopyTeamEquip extends WndTeamCopyBase {
     }
     static wnd = { id: WND.equipmentTeamCopy, skin: 'TeamCopySkin' };
 
-    override wndId = WND.equipmentTeamCopy;
     protected override roomsWnd = WND.equipmentTeamCopyRooms;
     protected override roomWnd = WND.equipmentTeamCopyRoom;
 
@@ -219,7 +214,6 @@ export class WndCopyMarriage extends WndTeamCopyBase {
     }
     static wnd = { id: WND.marriageCopy, skin: 'TeamCopySkin' };
 
-    override wndId = WND.marriageCopy;
     protected override roomWnd = WND.marriageCopyRoom;
 
     OpenIn(type: number, parent: UISkinBase | null): void {

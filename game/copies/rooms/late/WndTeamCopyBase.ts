@@ -42,8 +42,6 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
     protected roomsWnd: number = WND.teamCopyRooms;
     protected roomWnd: number = WND.teamCopyRoom;
 
-    protected abstract get wndId(): number;
-
     protected openInside(type: number, parent: UISkinBase | null | undefined): void {
         this.activityType = type;
         OpenSubWnd(this.wndId, parent);
@@ -130,7 +128,7 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
     }
 
     protected OnUpdMainInfo(): void {
-        const isOfGuild = this.activityType === ACT_TYPE.teamCopy2;
+        const isOfGuild = this.activityType === ACT_TYPE.guildCopy;
         ui.ShowCtrl(this.curSkin?.hide, this.activityType === ACT_TYPE.teamCopy);
         ui.SetStr(this.curSkin?.title, isOfGuild ? 10100171 : 10100172);
     }
@@ -161,7 +159,7 @@ export abstract class TeamBossTbl extends BaseItemRenderer<TeamBossTblSkin, s_ma
     override OnDataChg(): void {
         const { parts, data: map } = this,
             isOpen = isOpenToTeam(map),
-            isOfGuild = map.activity_type === ACT_TYPE.teamCopy2;
+            isOfGuild = map.activity_type === ACT_TYPE.guildCopy;
         ui.SetText(parts.bossName, map.ownName);
         if (RoleInfoMgr.Ins.Query(map.boss_show_id)) MainCommon.SetMerBody(parts.body, map.boss_show_id);
         ui.ShowCtrl(parts.open_chapter, isOpen);

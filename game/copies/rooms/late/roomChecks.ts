@@ -9,7 +9,7 @@ export function canFightTeamMap(mapId: number): boolean {
     const map = s_map.Ins.Query(mapId, false);
     if (!map) return false;
     if (!CheckTeamCopyLevOK(map, ownAttr(ATTR.level))) {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(map.activity_type === ACT_TYPE.teamCopy2 ? 10100169 : 10100113, map.needlev);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(map.activity_type === ACT_TYPE.guildCopy ? 10100169 : 10100113, map.needlev);
         return false;
     }
     if (!BattleMgr.Ins.CheckInUnNorBattle()) return true;

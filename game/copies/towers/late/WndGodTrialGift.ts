@@ -25,8 +25,6 @@ const FLOORS_PER_STAGE = 5;
 export abstract class WndGodTrialGiftBase extends WndBase<EliteRewardSkin> {
     protected actType: number = ACT_TYPE.godTrial;
 
-    protected abstract readonly wndId: number;
-
     OpenFor(type: number = ACT_TYPE.godTrial): void {
         this.actType = type;
         UIMgr.Ins.OpenWindow(this.wndId);
@@ -70,7 +68,6 @@ export class WndGodTrialGift extends WndGodTrialGiftBase {
         return Ins(WndGodTrialGift);
     }
     static wnd = { id: WND.floorGifts, skin: 'EliteRewardSkin', need_black: true };
-    protected readonly wndId = WND.floorGifts;
 }
 
 /** Of the element towers, whose gifts are claimed one by one. */
@@ -79,7 +76,6 @@ export class WndGodTrialGift2 extends WndGodTrialGiftBase {
         return Ins(WndGodTrialGift2);
     }
     static wnd = { id: WND.elementTowerGifts, skin: 'EliteRewardSkin', need_black: true };
-    protected readonly wndId = WND.elementTowerGifts;
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();

@@ -35,7 +35,6 @@ export abstract class WndAmuletListBase<S extends { pages: AmuletListSkin }> ext
     curAmuletType = TAB.amulets;
     private curPage = 1;
 
-    protected abstract readonly wndId: number;
     protected abstract amulets(): VQItemInfo[];
     protected abstract offer(amulet: VQItemInfo): AmuletOffer;
 

@@ -34,7 +34,6 @@ export class WndGMESon extends WndAmuletListBase<AmuletSlotsSkin> {
     }
     static wnd: WND_REG = { id: WND.amuletSlot, skin: 'AmuletSlotsSkin', need_black: true };
 
-    protected readonly wndId: number = WND.amuletSlot;
     protected override readonly isPaged: boolean = false;
     CardUid = 0;
     CardPos = 1;
@@ -137,6 +136,5 @@ export class WndGMESonEx extends WndGMESon {
     }
     static override wnd: WND_REG = { id: WND.amuletSlotPaged, skin: 'AmuletSlotsSkin', need_black: true };
 
-    protected override readonly wndId = WND.amuletSlotPaged;
     protected override readonly isPaged = true;
 }

@@ -42,7 +42,6 @@ export class WndGMHFChoose extends WndAmuletListBase<AmuletChoiceSkin> {
     }
     static wnd = { id: WND.amuletChoice, skin: 'AmuletChoiceSkin', zVal: DEPTH.gearChoice, need_black: true };
 
-    protected readonly wndId = WND.amuletChoice;
     EType = AMULET_CHOICE.starUp;
     private typeID = 0;
 

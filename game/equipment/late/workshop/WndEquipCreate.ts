@@ -36,7 +36,6 @@ export class WndEquipCreate extends WndForgeBase {
     }
     static wnd = { id: WND.equipmentCreation, skin: 'ForgeSkin' };
 
-    protected readonly wndId = WND.equipmentCreation;
     protected readonly pickerId = WND.equipmentCreationChoice;
     protected readonly refusals = { noThree: 38400453, notFull: 38200604 };
     protected readonly pauses = { compose: 1000, oneKey: 5000 };

@@ -40,7 +40,6 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
     m_sourceArr: ForgeOffer[] = [];
     private m_hasAutoAddItem = false;
 
-    protected abstract readonly wndId: number;
     protected abstract readonly pickerId: number;
     /** The texts for "no three alike" and "a place is empty". */
     protected abstract readonly refusals: { noThree: number; notFull: number };

@@ -29,7 +29,6 @@ export class WndJewelsCompose extends WndForgeBase {
     }
     static wnd = { id: WND.jewelCompose, skin: 'ForgeSkin' };
 
-    protected readonly wndId = WND.jewelCompose;
     protected readonly pickerId = WND.jewelComposeChoice;
     protected readonly refusals = { noThree: 38400567, notFull: 38400563 };
     protected readonly pauses = { compose: 500, oneKey: 0 };

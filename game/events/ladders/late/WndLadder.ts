@@ -51,7 +51,7 @@ export abstract class WndLadder<S extends Omit<LadderWindowSkin, 'frame' | 'clos
     }
 
     openFor(): void {
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     protected override leftTime(): number {

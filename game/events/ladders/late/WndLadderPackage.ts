@@ -8,7 +8,7 @@ export abstract class WndLadderPackage extends WndBase<LadderPackageSkin> {
     protected abstract get taskType(): number;
 
     openFor(): void {
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     private get step() {

@@ -57,7 +57,7 @@ export abstract class WndMixBase<S = EventPageSkin> extends WndActivityPage<S> {
 
     openFor(id: number): void {
         this.curId = id;
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 }
 
@@ -262,7 +262,7 @@ abstract class WndMixRanking extends WndEventPage<RankListPageSkin> {
 
     openFor(id: number): void {
         this.curId = id;
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     override OnCreateWindow(): void {

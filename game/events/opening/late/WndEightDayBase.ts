@@ -77,7 +77,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
         this.group = group;
         this.curId = ids.includes(id) ? id : (ids[0] ?? 0);
         this.curTab = 0;
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     override OnInit(): void {

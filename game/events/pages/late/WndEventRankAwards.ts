@@ -12,7 +12,7 @@ export abstract class WndEventRankAwards extends WndEventPage<EventWindowSkin> {
 
     openFor(rankType: number): void {
         this.rankType = rankType;
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     protected override get head(): string {

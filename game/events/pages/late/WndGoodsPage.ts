@@ -27,7 +27,7 @@ export abstract class WndGoodsPage<S = EventPageSkin> extends WndEventPage<S> {
 
     openFor(shopType = this.shopType): void {
         this.shopType = shopType;
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     protected override leftTime(): number | undefined {

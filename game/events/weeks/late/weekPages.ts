@@ -122,7 +122,7 @@ abstract class WndWeekPage<S = EventPageSkin> extends WndEventPage<S> {
 
     openFor(activity: number): void {
         this.activity = activity;
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     protected override leftTime(): number {
@@ -337,7 +337,7 @@ export class WndRecruitActRank extends WndEventRank {
 
     openFor(rankType: number): void {
         this.rankType = rankType;
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
     protected openAwards(): void {
         ui.openFor(this.kind === RECRUITING ? WND.recruitWeekRankRewards : WND.expeditionWeekRankRewards, this.rankType);

@@ -21,6 +21,7 @@ import {
     getTimeStamp2Str,
     gotimerS,
     GUILD_JOB,
+    GUILD_PAGE,
     ITEM,
     MainCommon,
     s_gift_item,
@@ -49,10 +50,11 @@ export const GUILD_SIDE = { rival: 0, own: 1 } as const;
 /** The two maps of the battle. */
 export const DOOR_MAP = { monsters: 1, players: 2 } as const;
 export const DOORS = [1, 2, 3, 4];
-const NORTH = 4;
+/** The door that opens last. */
+export const NORTH_DOOR = 4;
 /** Each door has four bits, but the last one of the north door is no node. */
 const BITS_PER_DOOR = 4;
-export const nodesOf = (door: number): number => (door === NORTH ? 3 : 4);
+export const nodesOf = (door: number): number => (door === NORTH_DOOR ? 3 : 4);
 const ALL_BROKEN = 2 ** 16 - 2;
 
 /** Phases of a stage of the weekend's battle. */
@@ -290,7 +292,7 @@ export class FmlBattleMgr {
     }
     /** The north door opens when the other three have fallen. */
     CanFightNorth(map: number): boolean {
-        return DOORS.every(door => door === NORTH || this.IsDestroy(door, map));
+        return DOORS.every(door => door === NORTH_DOOR || this.IsDestroy(door, map));
     }
 
     /** Points that a side still gets for a door. */
@@ -341,7 +343,7 @@ export class FmlBattleMgr {
             const broken = brokenNodes(door, flag);
             if (!broken) return [];
             if (broken < nodesOf(door)) return text(STR_NODES_BROKEN, doorTitle(door), broken);
-            return door === NORTH ? text(STR_ALL_BROKEN) : text(STR_DOOR_BROKEN, doorTitle(door));
+            return door === NORTH_DOOR ? text(STR_ALL_BROKEN) : text(STR_DOOR_BROKEN, doorTitle(door));
         });
     }
 
@@ -462,7 +464,7 @@ export class FmlBattleMgr {
     /** Opens the windows that lead back to the node that was fought for. */
     openAfterBattle(againstPlayers: boolean): void {
         const node = s_guild_battle.Ins.Query(ui.callInsFn('WndFamilyBattleTeamJoin', 'NodeId') ?? 0, false);
-        ui.openFor(WND.navigation, 6, 1);
+        ui.openFor(WND.navigation, GUILD_PAGE, 1);
         if (againstPlayers && this.CanBet) ui.openFor(WND.guildBattleBetting);
         ui.openFor(WND.guildBattle);
         if (againstPlayers || node)

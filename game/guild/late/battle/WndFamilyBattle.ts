@@ -19,10 +19,8 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { buyGuildFight, DOOR_MAP, DOORS, FmlBattleMgr, GUILD_BATTLE_GOALS, GUILD_SIDE, MsgGuild } from '#late';
+import { battleField, buyGuildFight, DOOR_MAP, DOORS, FmlBattleMgr, GUILD_BATTLE_GOALS, GUILD_SIDE, MsgGuild } from '#late';
 import type { FamilyBattleDefenseBroad, FamilyBattleSkin } from '#types';
-
-const FIELD = { day: 'wld_bgp44_png', weekend: 'wld_bgp88_png' };
 
 /** The guild battle: its two maps of doors, the guild's own doors, and what it pays. */
 export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
@@ -77,7 +75,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
             battle = FmlBattleMgr.Ins,
             { CanBet } = battle;
         if (!skin) return;
-        ui.SetImg(skin.field, CanBet ? FIELD.weekend : FIELD.day);
+        ui.SetImg(skin.field, battleField());
         ui.ShowCtrl(skin.city1_state, battle.IsDone(DOOR_MAP.players));
         ui.ShowCtrl(skin.city2_state, battle.IsDone(DOOR_MAP.monsters));
         ui.ShowCtrl(skin.city2G, !CanBet);

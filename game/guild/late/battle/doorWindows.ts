@@ -21,12 +21,14 @@ import {
     WndBase,
 } from '#game';
 import {
+    battleField,
     buyGuildFight,
     DOOR_MAP,
     DOORS,
     FmlBattleMgr,
     MissionTeamMgr,
     MsgGuild,
+    NORTH_DOOR,
     s_guild_battle,
     s_guild_battle_map,
     showDoors,
@@ -36,8 +38,6 @@ import {
 } from '#late';
 import type { GuildDoorMapSkin, GuildDoorSkin, GuildNoticeSkin } from '#types';
 
-const FIELD = { day: 'wld_bgp44_png', weekend: 'wld_bgp88_png' };
-const NORTH = 4;
 const SEATS = 3;
 
 /** One of the battle's two maps, with its four doors. */
@@ -51,7 +51,7 @@ abstract class DoorMapBase extends WndBase<GuildDoorMapSkin> {
         const skin = this.curSkin!;
         skin.frame.title = VQComStr.Ins.Get(this.title);
         for (const door of DOORS) this.AddEvtObj(partN(skin.doors, 'door', door), () => this.onDoor(door));
-        this.AddEvtObj(skin.doors.door4_state, () => this.onDoor(NORTH));
+        this.AddEvtObj(skin.doors.door4_state, () => this.onDoor(NORTH_DOOR));
     }
 
     override OnInit(): void {
@@ -65,7 +65,7 @@ abstract class DoorMapBase extends WndBase<GuildDoorMapSkin> {
     }
 
     private onDoor(door: number): void {
-        if (door === NORTH && !FmlBattleMgr.Ins.CanFightNorth(this.map)) UIFlyWndMgr.Ins.openErrorTipWindow2(34000696);
+        if (door === NORTH_DOOR && !FmlBattleMgr.Ins.CanFightNorth(this.map)) UIFlyWndMgr.Ins.openErrorTipWindow2(34000696);
         else ui.openFor(WND.guildBattleDoor, this.map, door);
     }
 }
@@ -103,7 +103,7 @@ export class WndFamilyBattlePvp extends DoorMapBase {
     }
 
     private showField(): void {
-        ui.SetImg(this.curSkin?.doors.bg, FmlBattleMgr.Ins.CanBet ? FIELD.weekend : FIELD.day);
+        ui.SetImg(this.curSkin?.doors.bg, battleField());
     }
 }
 

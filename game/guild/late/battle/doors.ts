@@ -6,6 +6,9 @@ import type { GuildDoorsSkin } from '#types';
 const SMOKE = 'heiyan';
 const GATE = { whole: 'wld_bgp45_png', ruin: 'wld_bgp45_1_png' };
 
+/** The ground of the battle, another one at the weekend. */
+export const battleField = (): string => (FmlBattleMgr.Ins.CanBet ? 'wld_bgp88_png' : 'wld_bgp44_png');
+
 /** Draws the four doors of a map or of the guild itself. @param flag the broken nodes, one bit each */
 export function showDoors(skin: GuildDoorsSkin | undefined, flag: number): void {
     if (!skin) return;

@@ -1,4 +1,3 @@
-import { Tween } from '#engine';
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     BaseItemRenderer,
@@ -36,6 +35,7 @@ import {
     GetTypeByDoorType,
     GUILD_SIDE,
     MsgGuild,
+    NORTH_DOOR,
     RankDataMgr,
     s_fb_levup,
     showDoors,
@@ -43,13 +43,11 @@ import {
 } from '#late';
 import type { FamilyBattleOwnfamilyTbl, GuildBuffSkin, MyFBHPInfoSkin, MyFBInfoSkin } from '#types';
 
-const NORTH = 4;
 const PLACES = [1, 2] as const,
     SEATS = 3;
 const LOG_ROWS = 50,
     LOG_MS = 3000;
 const HEAL_MS = 350;
-const GAIN = { rise: 44, ms: 1200 };
 const STATE = {
     hurt: { color: 0xfe7c25, outline: 0x661f1f, icon: 'wld_bgp104_1_png' },
     well: { color: 0x49df35, outline: 0x1d5d27, icon: 'wld_bgp104_png' },
@@ -66,7 +64,7 @@ export class WndMyFBInfo extends WndBase<MyFBInfoSkin> {
         super.OnCreateWindow();
         const doors = this.curSkin!.doors;
         for (const door of DOORS) this.AddEvtObj(partN(doors, 'door', door), () => ui.openFor(WND.guildBattleOwnDoor, door));
-        this.AddEvtObj(doors.door4_state, () => ui.openFor(WND.guildBattleOwnDoor, NORTH));
+        this.AddEvtObj(doors.door4_state, () => ui.openFor(WND.guildBattleOwnDoor, NORTH_DOOR));
         this.AddEvt('rule', () => ui.openFor(WND.rules, 40009110, 40009111));
         ui.InitList(this.curSkin?.list, [], RecoveryLogTbl);
     }
@@ -210,7 +208,7 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
         if (!skin) return;
         for (const place of PLACES) {
             ui.ShowCtrl(skin[`teamG${place}`], battle.GetLookFace(this.door, place, GUILD_SIDE.own).IsEffect());
-            const isNorth = this.door === NORTH;
+            const isNorth = this.door === NORTH_DOOR;
             ui.SetText(skin[`team_name${place}`], isNorth ? text.Get(40009114) : text.Format(40009106, GetDoorDesc(this.door), place));
             const guards = battle.GetUserInfo(this.door, place, GUILD_SIDE.own);
             for (let seat = 1; seat <= SEATS; seat++) {
@@ -240,17 +238,11 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
 
     private onHealed(): void {
         this.OnUpdateUI();
-        const label = this.healed && this.curSkin?.[`gain_${this.healed % 2 ? 1 : 2}`];
+        const { healed, curSkin: skin } = this,
+            place = healed % 2 ? 1 : 2;
         this.healed = 0;
-        if (!label) return;
-        const { y } = label;
-        ui.SetText(label, `+${FB_HP_RECOVERY_SINGLE}`);
-        ui.ShowCtrl(label, true);
-        Tween.get(label)
-            .to({ y: y - GAIN.rise, alpha: 0 }, GAIN.ms)
-            .call(() => {
-                ui.ShowCtrl(label, false);
-                Object.assign(label, { y, alpha: 1 });
-            });
+        if (!healed || !skin) return;
+        ui.SetText(skin[`gain_${place}`], `+${FB_HP_RECOVERY_SINGLE}`);
+        ui.PlayTweenG(skin[`rise_${place}`]);
     }
 }

@@ -17,6 +17,7 @@ import {
     GUILD_BAIBAI3_DAY_MAX,
     GUILD_BAIBAI_DAY_NUM,
     GUILD_LOG_NUM,
+    GUILD_PAGE,
     MainCommon,
     partN,
     payOnce,
@@ -36,7 +37,6 @@ import type { FamilyBuildSkin, FamilyHallTblSkin } from '#types';
 
 const KINDS = [1, 2, 3];
 const SPLENDID = 3;
-const GUILD_PAGE = 6;
 const BOX = { closed: 1, ready: 2, taken: 3 };
 const OPEN_EFFECT = 'ui_baoxiang';
 const COLOR = { left: 0x1fff1a, none: 0xff1419 };

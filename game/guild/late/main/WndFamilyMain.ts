@@ -3,11 +3,9 @@ import {
     ACT_TYPE,
     ActiveSysMgr,
     ATTR,
-    BattleMgr,
-    ownAttr,
-    TRANSITION,
     AUCTION,
     AuctionFlag,
+    BattleMgr,
     ENABLE_FAMILY_AUCTION,
     Entries,
     EVT_GUILD_ANNOUNCEMENT,
@@ -20,12 +18,15 @@ import {
     FLAG,
     GUILD_DOT,
     GUILD_JOB,
+    GUILD_PAGE,
     ITEM,
     LIVENESS,
     MainCommon,
     MODIFY_FAMILY_NOTICE_FAMILY_LEV,
+    ownAttr,
     s_active_equip,
     s_map,
+    TRANSITION,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -53,9 +54,7 @@ import {
 } from '#late';
 import type { FamilyMainSkin } from '#types';
 
-const GUILD_COPY = 16,
-    GUILD_PAGE = 6,
-    TREASURE_PAGE = 8,
+const TREASURE_PAGE = 8,
     RENAME_GUILD = 1;
 const RACE_COLOR = { left: 0x00ff1a, none: 0xff5214 };
 
@@ -255,7 +254,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
     /** The guild's copy opens inside this window, in place of the entries. */
     onCopy(): void {
         this.showCopy(true);
-        WndCopyTeam.Ins.OpenIn(GUILD_COPY, 0, this.curSkin);
+        WndCopyTeam.Ins.OpenIn(ACT_TYPE.guildCopy, 0, this.curSkin);
     }
 
     private showCopy(isOpen: boolean): void {
@@ -287,7 +286,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
 }
 
 /** Guild level that the first map of the guild's copy needs. */
-const firstCopyLevel = () => s_map.Ins.Query(s_map.Ins.GetMapArr(GUILD_COPY)[0]?.[0] as number, false)?.needlev ?? Infinity;
+const firstCopyLevel = () => s_map.Ins.Query(s_map.Ins.GetMapArr(ACT_TYPE.guildCopy)[0]?.[0] as number, false)?.needlev ?? Infinity;
 
 /** Asks for the members and, as an officer, for those who want to join. */
 export function askForMembers(): void {

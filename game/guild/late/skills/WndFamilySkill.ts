@@ -2,7 +2,9 @@ import { Ins, Observer, UIEffect } from '#core';
 import {
     EVT_GUILD_INFO,
     EVT_GUILD_SKILLS,
+    FLAG,
     GetEffectVal,
+    GUILD_PAGE,
     GUILD_SKILL_NUM,
     ITEM,
     MainCommon,
@@ -15,13 +17,11 @@ import {
     WND,
     WndBase,
     WndNavMgr,
-    FLAG,
     type Dic,
 } from '#game';
 import { MsgGuild, s_guild_skill, VQGuildSkill } from '#late';
 import type { FamilySkillSkin } from '#types';
 
-const GUILD_PAGE = 6;
 const RAISED = 'burst';
 const LINES = 2;
 

@@ -1,4 +1,4 @@
-import { UIMgr, type WND_REG } from '#core';
+import { UIMgr } from '#core';
 import { WndBase, type CardInfo } from '#game';
 
 /** A pop-up about one card, which doesn't open without it. */
@@ -10,7 +10,7 @@ export abstract class WndCardPopup<S> extends WndBase<S> {
     protected open(card: CardInfo | null | undefined): void {
         if (!card) return;
         this.cardInfo = card;
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: WND_REG }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     override OnUpdateUI(): void {

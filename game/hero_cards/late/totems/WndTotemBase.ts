@@ -30,7 +30,6 @@ export function showTotemIcon(part: TotemIconSkin, cardType: number, star: numbe
 
 /** A family of totems: one is shown, with the page for its level or its stars below it. */
 export abstract class WndTotemBase extends WndBase<TotemSkin> {
-    protected abstract readonly wndId: number;
     protected abstract readonly types: readonly number[];
     protected abstract readonly rule: [title: number, text: number];
 
@@ -123,7 +122,6 @@ export class WndGodMerEleTotem extends WndTotemBase {
     }
     static wnd = { id: WND.elementTotems, skin: 'TotemSkin' };
 
-    protected readonly wndId = WND.elementTotems;
     protected readonly types = eleTotemArr;
     protected readonly rule: [number, number] = [24301172, 24301173];
 }
@@ -134,7 +132,6 @@ export class WndGodMerKingTotem extends WndTotemBase {
     }
     static wnd = { id: WND.kingTotems, skin: 'TotemSkin' };
 
-    protected readonly wndId = WND.kingTotems;
     protected readonly types = kingTotamArr;
     protected readonly rule: [number, number] = [24301174, 24301175];
 }

@@ -10,8 +10,6 @@ export class WndComposeRETbl extends WndComposeTbl {
     }
     static override wnd: WND_REG = { id: WND.composeRecipesSingleTab, skin: 'Item_composeSkin' };
 
-    protected override readonly wndId = WND.composeRecipesSingleTab;
-
     override toggle(group: RecipeGroup): void {
         group.isOpen = !group.isOpen;
         this.Refresh();

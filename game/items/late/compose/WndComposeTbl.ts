@@ -63,7 +63,6 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
     }
     static wnd: WND_REG = { id: WND.composeRecipes, skin: 'Item_composeSkin' };
 
-    protected readonly wndId: number = WND.composeRecipes;
     private index = 0;
     private createItemindex = 0;
 

@@ -31,7 +31,7 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
     protected abstract readonly run: ClimbRun;
 
     OpnByUid(): void {
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     override OnCreateWindow(): void {

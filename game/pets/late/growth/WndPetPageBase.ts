@@ -1,5 +1,5 @@
 import { HorizontalLayout, TileLayout, type DisplayObject, type RadioButton } from '#engine';
-import { Observer, type UISkinBase, type WND_REG } from '#core';
+import { Observer, type UISkinBase } from '#core';
 import {
     BtlPosMgr,
     CARD_KIND,
@@ -50,7 +50,7 @@ export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPe
         this.resetFilters();
         const pets = this.getListData().filter(isFit);
         this.cacheType = (pets.find(it => it.typeId === petType) ?? pets[0])?.typeId ?? 0;
-        OpenSubWnd((this.constructor as unknown as { wnd: WND_REG }).wnd.id, frame);
+        OpenSubWnd(this.wndId, frame);
     }
 
     /** Whether a pet's cell has a red dot. */

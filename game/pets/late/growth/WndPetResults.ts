@@ -43,7 +43,7 @@ export abstract class WndPetResultBase extends WndPetCardBase<PetResultSkin> {
 
     protected open(card: CardInfo | null): void {
         this.cardInfo = card;
-        if (card) UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: WND_REG }).wnd.id);
+        if (card) UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     override OnCreateWindow(): void {

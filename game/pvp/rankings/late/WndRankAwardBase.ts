@@ -40,7 +40,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
     OpenFor(tab: number = TAB.ranking, page = 0): void {
         this.pType = tab;
         this.pager.page = page;
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     GetRankData(): RankData | undefined {

@@ -123,7 +123,6 @@ export class WndCardPointRank extends WndRankBase<CardRankSkin> {
 
     protected override readonly rowClass = CardRankTbl;
     protected readonly source: number = SHOW_SOURCE.pointRank;
-    protected readonly wndId: number = WND.cardPointRank;
 
     openFor(parent: DisplayObjectContainer | null, rankType: number = RANK_TYPE.godScores): void {
         const isOpen = UIMgr.Ins.IsWndOpn(this.wndId);
@@ -157,7 +156,6 @@ export class WndCardPointCSRank extends WndCardPointRank {
     static override wnd: WND_REG = { id: WND.crossServerCardPointRank, skin: 'CardRankSkin' };
 
     protected override readonly source: number = SHOW_SOURCE.crossServerTop;
-    protected override readonly wndId: number = WND.crossServerCardPointRank;
 
     override OnInit(): void {
         super.OnInit();

@@ -33,7 +33,7 @@ abstract class WndOtherPlayerBase<S> extends WndBase<S> {
 
     openFor(userId: number): void {
         this.idUser = userId;
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     override OnInit(): void {

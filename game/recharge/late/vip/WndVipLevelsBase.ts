@@ -36,7 +36,7 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
 
     openFor(_parent: unknown = null, level = 0): void {
         this.shown = level;
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     get ShowVip(): number {

@@ -67,7 +67,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
     /** @param key of the page; none begins with the first one */
     openFor(key = 0): void {
         if (!key || this.mayShow(key)) this.curPage = key;
-        UIMgr.Ins.OpenWindow((this.constructor as unknown as { wnd: { id: number } }).wnd.id);
+        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     /** Leaves the present page, whose offer is over. */

@@ -61,7 +61,7 @@ atLogin(c => leaveRoom(c));
 
 // The team copies
 
-const COPIES = [ACT_TYPE.teamCopy, ACT_TYPE.teamCopy2, ACT_TYPE.seniorTeamCopy, ACT_TYPE.marriageCopy, ACT_TYPE.festivalCopy];
+const COPIES = [ACT_TYPE.teamCopy, ACT_TYPE.guildCopy, ACT_TYPE.seniorTeamCopy, ACT_TYPE.marriageCopy, ACT_TYPE.festivalCopy];
 const SEATS = 3,
     COUPLE_SEATS = 2;
 
@@ -79,7 +79,7 @@ for (const type of COPIES)
         mayFight: (c, map, sweeps) =>
             !sweeps &&
             progressTotal(c, type, 'nAmount') < TEAM_MAX_COUNT(type) &&
-            (type !== ACT_TYPE.teamCopy2 || (ownGuild(c)?.level ?? 0) >= map.needlev),
+            (type !== ACT_TYPE.guildCopy || (ownGuild(c)?.level ?? 0) >= map.needlev),
         gains(c, map) {
             const gift = giftOf(hasWon(c, map) ? map.boss_gift : map.boss_show_gift);
             return isThreefold(c, map) ? gift.map(([item, count]): Amount => [item, 3 * count]) : gift;
@@ -111,7 +111,7 @@ roomKind([ACT_TYPE.marriageCopy], {
         return !spouse || !isPersonOnline(r, spouse) || spouse.id === person.id;
     },
 });
-roomKind([ACT_TYPE.teamCopy2], {
+roomKind([ACT_TYPE.guildCopy], {
     waiting: 0,
     sees: (c, room) => isGuildMate(c, c.role.id, room.members[0]),
     suits: (r, person, other) => isGuildMate(r, person.id, other),
