@@ -13,6 +13,9 @@ export function escapeMarkup(typed: string): string {
     return typed.replace(/&/g, '&amp;').replace(/</g, '&lt;');
 }
 
+/** A part of a text with markup in a colour of its own. */
+export const coloured = (color: number, text: string | number): string => `<font color=${color}>${text}</font>`;
+
 /**
  * Reads marked-up text: `font` with color, size, stroke, strokecolor, href and target; `a`, `b`, `i`, `u` and `br`. Texts
  * come from tables and players, so whatever is no such tag is shown as it stands.

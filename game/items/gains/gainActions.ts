@@ -1,4 +1,4 @@
-import { setTimeout } from '#engine';
+import { coloured, setTimeout } from '#engine';
 import { Observer } from '#core';
 import {
     AMDynInfoMgr,
@@ -83,7 +83,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
             for (const [type, amount] of gainEntries(gains)) {
                 const row = s_item_type.Ins.Query(type);
                 if (!row) continue;
-                const name = `<font color=${GetColorByQua(row.quantity)}>${row.name}</font>`;
+                const name = coloured(GetColorByQua(row.quantity), row.name);
                 postGainLine(VQComStr.Ins.Get(34000222), VQComStr.Ins.Format2(3400037, [name, amount]));
             }
             ui.openFor(WND.drawResult, gains, 0, 0, false, true);

@@ -1,3 +1,4 @@
+import { coloured } from '#engine';
 import {
     attrsPower,
     EquipMgr,
@@ -24,8 +25,9 @@ const EXTRA_SLOTS = [0, 1, 2, 3, 4, 5];
 
 type Pair = [effect: number, value: number];
 
-const attrLine = (effect: number, value: number, quality: number) =>
-    `<font color=${GetColorByQua(quality)}>${s_effect.Ins.QueryDesc(effect)}:${GetEffectVal(effect, value)}</font>`;
+/** An attribute in the colour of its quality. */
+export const attrLine = (effect: number, value: number, quality: number) =>
+    coloured(GetColorByQua(quality), `${s_effect.Ins.QueryDesc(effect)}:${GetEffectVal(effect, value)}`);
 
 /** One item instance: a stack, or a single piece with attributes of its own (`ITEM_ATTR`). */
 export class VQItemInfo {

@@ -1,13 +1,12 @@
 import type { Button, DisplayObject, Group, Image, Label } from '#engine';
 import { UIEffect } from '#core';
 import {
+    attrLine,
     CARD_ATTR,
     CARD_KIND,
     EquipMgr,
     FaceMgr,
     GEQP_STAR_ITEM_NUM,
-    GetColorByQua,
-    GetEffectVal,
     GetGEqpExtAttrC,
     GM_EQUIP_STAR_MAX,
     GodMerMgr,
@@ -18,7 +17,6 @@ import {
     partN,
     s_active_equip,
     s_card,
-    s_effect,
     s_equip_extra,
     s_equip_suit,
     s_equip_suit_new,
@@ -235,12 +233,7 @@ export function SetGEqpDesc(
         for (const { eType, val, quality, star } of attrs) {
             if (!eType || !val || n > DESC_ROWS) continue;
             const known = star >= 1 && star <= MAX_GEQP_ATTR_STAR;
-            line(
-                `<font color=${GetColorByQua(quality)}>${s_effect.Ins.QueryDesc(eType)}:${GetEffectVal(eType, val)}</font>`,
-                0xffffff,
-                known ? star : 0,
-                !known,
-            );
+            line(attrLine(eType, val, quality), 0xffffff, known ? star : 0, !known);
         }
         const open = GetGEqpExtAttrC(row.quality, useRebornStar ? row.equ_star : row.star);
         while (n <= open && n <= DESC_ROWS) line(VQConstVal.ATTR_BLANK_STR, 0xffffff, 0, false);

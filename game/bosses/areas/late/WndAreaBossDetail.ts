@@ -9,7 +9,6 @@ import {
     MainCommon,
     rowLayout,
     s_activity_instance,
-    s_gift,
     s_map,
     ui,
     VQComStr,
@@ -21,7 +20,6 @@ import {
     BossFightMgr,
     BossInfoMgr,
     getBossLeftAmount,
-    getMapTypeDesc,
     getRebornBossCost,
     getRebornBossCostType,
     HuntBossMgr,
@@ -31,6 +29,7 @@ import {
     recoveryLeft,
     reviveBoss,
     type WorldBossData,
+    showBoss,
 } from '#late';
 import type { BossDetailSkin } from '#types';
 
@@ -92,10 +91,7 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, map } = this;
         if (!skin || !map) return;
-        skin.frame.title = getMapTypeDesc(this.aType);
-        MainCommon.SetBody(skin.boss_body, map.boss_show_id, 0, 'd_show');
-        ui.SetTextByQua(skin.boss_name, map.ownName, BossFightMgr.Ins.getMapQua(map.id));
-        ui.SetListData(skin.list, [...s_gift.Ins.QueryImm(map.boss_show_gift)]);
+        showBoss(skin, this.aType, map);
         this.updBossInfo();
         this.updTotalNum();
         this.onTimerUpdateCD();

@@ -49,7 +49,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { AuspiciousBoxMgr, MsgVX } from '#late';
+import { goalLink, AuspiciousBoxMgr, MsgVX } from '#late';
 import type { TreasureMapSkin } from '#types';
 
 const TICK_MS = 500,
@@ -58,7 +58,6 @@ const MAPS: readonly number[] = [ITEM.treasureMap, ITEM.rareTreasureMap];
 const BOXES: readonly number[] = [MONSTER_KIND.box, MONSTER_KIND.luckyBox];
 const GUARD_ITEMS = 3,
     PIECES = 5;
-const PROGRESS_COLOR = 0x36eeff;
 const PANEL = { task: 0, maps: 1, chat: 2 } as const;
 /** Heights above the lower edge: over the folded chat, and over the unfolded one. */
 const LOWER = { rest: 204, chat: 460 };
@@ -268,7 +267,6 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
 
     private updTask(): void {
         const skin = this.curSkin,
-            text = VQComStr.Ins,
             { task, goal, canGet, isDone } = taskState();
         if (!skin) return;
         ui.ShowCtrl(skin.task_g, !!task && this.open[PANEL.task]);
@@ -286,10 +284,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
         ui.ShowCtrl(skin.onekey, isRunning && !!goal);
         ui.ShowCtrl(skin.award, canGet);
         ui.ShowCtrl(skin.Reset_g, isDone);
-        ui.SetTextFlow(
-            skin.pro,
-            goal ? `<u>${text.Get(goal.DescInfoID)}</u><font color=${PROGRESS_COLOR}>(${goal.FormatPrg()})</font>` : task.gift_title,
-        );
+        ui.SetTextFlow(skin.pro, goal ? goalLink(goal) : task.gift_title);
         ui.SetSelected(skin.auto, TreasureMapMgr.Ins.CheckAuto(MONSTER_KIND.treasure));
         this.showReset();
     }

@@ -10,7 +10,6 @@ import {
     MsgCard2,
     partN,
     rowLayout,
-    s_gift,
     s_map,
     s_map_ele,
     ui,
@@ -20,7 +19,7 @@ import {
     WndBase,
     type s_map_item,
 } from '#game';
-import { BOSS_FIGHT, BossFightMgr, getMapTypeDesc, getMaxAmount, MsgQOLM, openDamageRank, RankDataMgr } from '#late';
+import { BOSS_FIGHT, BossFightMgr, getMaxAmount, MsgQOLM, openDamageRank, RankDataMgr, showBoss } from '#late';
 import type { BossDetailSkin } from '#types';
 
 const STR_ATTACKERS = 4009031,
@@ -91,10 +90,7 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, map } = this;
         if (!skin || !map) return;
-        skin.frame.title = getMapTypeDesc(this.aType);
-        MainCommon.SetBody(skin.boss_body, map.boss_show_id, 0, 'd_show');
-        ui.SetTextByQua(skin.boss_name, map.ownName, BossFightMgr.Ins.getMapQua(map.id));
-        ui.SetListData(skin.list, [...s_gift.Ins.QueryImm(map.boss_show_gift)]);
+        showBoss(skin, this.aType, map);
         this.showElements();
         this.showHealth();
         this.showFights();

@@ -1,3 +1,4 @@
+import { coloured } from '#engine';
 // Rankings by what players have spent or done in an event.
 import type { ByNum } from '#game';
 
@@ -30,7 +31,7 @@ export interface CumulativeAct {
     readonly only_rank?: boolean;
 }
 
-const green = (text: number | string) => `<font color=0x0e7003>${text}</font>`;
+const green = (text: number | string) => coloured(0x0e7003, text);
 
 /** Texts of a ranking: what is counted, with its measure, and how much of it takes part. */
 function texts(needed: string, least: number, unit: string) {

@@ -1,4 +1,4 @@
-import { setTimeout } from '#engine';
+import { clearTimeout, setTimeout } from '#engine';
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     ACT_TYPE,
@@ -187,8 +187,11 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         }
         ui.ShowCtrl(this.curSkin.got1, false);
         this.curSkin.next.play(0);
-        setTimeout(() => this.updCurFloorShow(), this, CHANGE_MS.floor);
-        setTimeout(() => (this.isShowEff = this.isLock = false), this, CHANGE_MS.end);
+        const timers = [
+            setTimeout(() => this.updCurFloorShow(), this, CHANGE_MS.floor),
+            setTimeout(() => (this.isShowEff = this.isLock = false), this, CHANGE_MS.end),
+        ];
+        this.untilHidden(() => timers.forEach(clearTimeout));
     }
 
     private onBuff(): void {

@@ -1,3 +1,4 @@
+import { coloured } from '#engine';
 import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
 import {
     BaseItemRenderer,
@@ -42,7 +43,6 @@ const REVEALED = 0x8a2bb5,
 
 const SUIT_LINES = 2;
 
-const coloured = (color: number, text: string) => `<font color=${color}>${text}</font>`;
 const levelOf = (piece: VQItemInfo) => GodMerMgr.Ins.GetEnhanceLev(piece.ID);
 
 /** A piece's attributes, and what the next level makes of them. */

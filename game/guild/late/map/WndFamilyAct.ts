@@ -40,14 +40,13 @@ import {
     WndBase,
     WndConfirm,
 } from '#game';
-import { MsgGuild, MsgML, s_guild_job, VQGuildMapMgr } from '#late';
+import { goalLink, MsgGuild, MsgML, s_guild_job, VQGuildMapMgr } from '#late';
 import type { FamilyActSkin } from '#types';
 
 const TASKS: readonly number[] = [TASK_TYPE.guildBuilding, TASK_TYPE.guildBosses];
 const ITEMS = 3;
 const ONE_KEY_RIGHT = 29;
 const TICK_MS = 500;
-const PROGRESS_COLOR = 0x36eeff;
 const BOX = { full: 'bgp_8_png', empty: 'bgp_8_1_png' };
 
 /** Where a guild task stands. */
@@ -164,10 +163,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         if (!row || !task) return;
         const isRunning = state === STATE.running;
         if (!isRunning) FmlMapMonsMgr.Ins.SetkAuto(index, false);
-        ui.SetTextFlow(
-            row.pro,
-            goal ? `<u>${text.Get(goal.DescInfoID)}</u><font color=${PROGRESS_COLOR}>(${goal.FormatPrg()})</font>` : task.gift_title,
-        );
+        ui.SetTextFlow(row.pro, goal ? goalLink(goal) : task.gift_title);
         ui.SetBtnText(row.onekey, text.Get(isRunning ? 10100177 : state === STATE.ready ? 10100162 : 10100178));
         ui.ShowCtrl(row.task_flag, state === STATE.ready);
         ui.ShowCtrl(row.resetG, state !== STATE.ready);

@@ -1,4 +1,4 @@
-import { type Label } from '#engine';
+import { coloured, type Label } from '#engine';
 import { MainCommon, PAPER_COLOR, s_sj_artifact_amend, s_skill, ui, VQComStr } from '#game';
 import type { GMEquipSkin } from '#types';
 
@@ -22,7 +22,7 @@ export function showFateEffects(label: Label, type: number, level: number, withL
             text = skill ? `【${skill}】${desc}` : desc;
         const isInForce = level >= rank_lev,
             need = isInForce && !withLevels ? '' : VQComStr.Ins.Format(34005118, rank_lev);
-        return `<font color=${isInForce ? PAPER_COLOR.green : FATE_LOCKED}>${text}${need}</font>`;
+        return coloured(isInForce ? PAPER_COLOR.green : FATE_LOCKED, `${text}${need}`);
     });
     ui.SetTextFlow(label, lines.join('\n'));
     return effects[0]?.card_id ?? 0;

@@ -1,5 +1,7 @@
+import { coloured } from '#engine';
 import { Observer } from '#core';
 import {
+    PAPER_COLOR,
     BaseItemRenderer,
     EVT_DRAW_ACTIVITY,
     EVT_DRAW_LOG,
@@ -75,7 +77,7 @@ export abstract class DrawBoardBase<S extends BoardSkin> extends WndBase<S> {
 
     private showClock(): void {
         const left = Math.max(0, VQLotteryInfoMgr.Ins.LastTime),
-            text = left ? VQComStr.Ins.Format(34000617, gotimerS(left)) : `<font color=0x12922a>${VQComStr.Ins.Get(34000626)}</font>`;
+            text = left ? VQComStr.Ins.Format(34000617, gotimerS(left)) : coloured(PAPER_COLOR.green, VQComStr.Ins.Get(34000626));
         ui.SetTextFlow(this.curSkin?.end_time, text);
     }
 

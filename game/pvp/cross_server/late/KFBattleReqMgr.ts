@@ -1,5 +1,5 @@
-import { Ins, md5 } from '#core';
-import { AsyncDataProxy, ATTR, BuildSettings, Config, ownAttr, SerTimeMgr, UIFlyWndMgr, VqConnectServer } from '#game';
+import { Ins, md5, Observer } from '#core';
+import { AsyncDataProxy, ATTR, BuildSettings, Config, EVT_RELOGIN, ownAttr, SerTimeMgr, UIFlyWndMgr, VqConnectServer } from '#game';
 
 const STR_NO_SERVICE = 10100212;
 /** Lower ids belong to no player. */
@@ -38,6 +38,17 @@ export class KFBattleReqMgr {
     private DATA_URL = '';
     private isAskingAddress = false;
     private waiting: (() => void)[] = [];
+    /** Counts the servers that were left: an answer for one of them is of no use to the next. */
+    private serversLeft = 0;
+
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.serversLeft++;
+            this.DATA_URL = '';
+            this.isAskingAddress = false;
+            this.waiting = [];
+        });
+    }
 
     GetDataUrl(): string {
         return this.DATA_URL;
@@ -59,11 +70,13 @@ export class KFBattleReqMgr {
     UpdateDataUrl(): boolean {
         if (this.DATA_URL || this.isAskingAddress) return !!this.DATA_URL;
         this.isAskingAddress = true;
+        const { serversLeft } = this;
         AsyncDataProxy.Ins.SafeReq<{ host?: string; host_ssl?: string }, unknown>({
             act: 'get_battle_server',
             srcInfo: { appid: Config.AS_PRODUCT, pkgroup2: VqConnectServer.Ins.GetPKGroup() },
             bGet: true,
             cbFunc: reply => {
+                if (serversLeft !== this.serversLeft) return;
                 this.isAskingAddress = false;
                 if (Config.USE_HTTPS && reply?.host_ssl) this.DATA_URL = `https://${reply.host_ssl}`;
                 else if (reply?.host) this.DATA_URL = `http://${reply.host}`;

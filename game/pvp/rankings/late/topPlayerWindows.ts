@@ -1,4 +1,4 @@
-import { escapeMarkup, Event } from '#engine';
+import { coloured, escapeMarkup, Event } from '#engine';
 import { Ins, UIMgr } from '#core';
 import { bus_list_ser, MainCommon, PUSH_SHOW_DELAY, ui, VQComStr, VQConstVal, WND, WndBase } from '#game';
 import { ToptenzPushMgr } from '#late';
@@ -88,7 +88,7 @@ export class WndRankSettlement extends WndBase<RankSettlementSkin> {
             own = ownPosition + 1;
         const lines = names
             .slice(0, LISTED)
-            .map((name, i) => `<font color=${i < 3 ? COLOR.medal : COLOR.other}>${NO}${i + 1}${POS}${escapeMarkup(name)}</font>`);
+            .map((name, i) => coloured(i < 3 ? COLOR.medal : COLOR.other, `${NO}${i + 1}${POS}${escapeMarkup(name)}`));
         ui.SetTextFlow(this.curSkin?.title2, lines.join('\n'));
         if (own >= 1 && own <= MAX_OWN_PLACE) ui.SetStr(this.curSkin?.rank1, STR_OWN_PLACE, own);
         else ui.SetStr(this.curSkin?.rank1, STR_NOT_PLACED);

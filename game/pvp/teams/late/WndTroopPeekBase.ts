@@ -2,11 +2,7 @@ import { Observer } from '#core';
 import {
     ATTR,
     EVT_CROSS_USER_DETAILS,
-    EVT_FORMATION_SAVED,
-    EVT_PK_FORMATION,
     EVT_RIVAL_FORMATIONS,
-    EVT_SKIN_SKILLS,
-    EVT_TROOP,
     GodMerMgr,
     MainCommon,
     ownAttr,
@@ -19,18 +15,8 @@ import {
     VQComStr,
     VQTrupFormationMgr,
     WND,
-    WndBase,
 } from '#game';
-import {
-    buffsOfTeam,
-    MAX_MSB_PK_TEAM_NUM,
-    showOwnTeam,
-    showTroopTeam,
-    TroopDraftMgr,
-    type ShownFormation,
-    type SingleTrupGloryFormation,
-    type TroopDraft,
-} from '#late';
+import { MAX_MSB_PK_TEAM_NUM, showOwnTeam, showTroopTeam, WndTroopBase, type ShownFormation, type SingleTrupGloryFormation } from '#late';
 import type { TroopPeekSkin } from '#types';
 
 export const PEEK_SHEET = { own: 1, rival: 2 };
@@ -60,8 +46,7 @@ interface Rival {
 }
 
 /** The teams of both sides before a fight of three. A subclass says with which troop, against whom, and how it begins. */
-export abstract class WndTroopPeekBase extends WndBase<TroopPeekSkin> {
-    protected abstract readonly troop: number;
+export abstract class WndTroopPeekBase extends WndTroopBase<TroopPeekSkin> {
     protected curSheet: number = PEEK_SHEET.rival;
     /** Nothing can be begun from here. */
     protected isPreview = false;
@@ -72,8 +57,16 @@ export abstract class WndTroopPeekBase extends WndBase<TroopPeekSkin> {
     protected abstract askForRival(): void;
     protected abstract fight(): unknown;
 
-    private get draft(): TroopDraft {
-        return TroopDraftMgr.Ins.of(this.troop);
+    protected override shownTeam(place: number): ShownFormation | null | undefined {
+        return this.curSheet === PEEK_SHEET.own ? super.shownTeam(place) : seen(this.rivalTeams()[place - 1]);
+    }
+
+    protected override saveOrder(): void {
+        VQTrupFormationMgr.Ins.AskSetExtFormationOrder(this.troop, this.draft.orderMap);
+    }
+
+    protected override saveHidden(): void {
+        VQTrupFormationMgr.Ins.AskSetExtFormationHidden(this.troop, this.draft.orderMap, this.draft.hiddenMap);
     }
 
     override OnCreateWindow(): void {
@@ -83,41 +76,11 @@ export abstract class WndTroopPeekBase extends WndBase<TroopPeekSkin> {
         this.AddEvt('bt1', () => ui.openFor(WND.multiTeamSetup, 1, this.troop));
         this.AddClickCTEvt('bt2', () => this.fight());
         this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR_RULES));
-        const troops = VQTrupFormationMgr.Ins;
-        for (const place of [0, 1])
-            this.AddEvtObj(partN(this.curSkin, 'change', place), () => {
-                this.draft.swap(place);
-                troops.AskSetExtFormationOrder(this.troop, this.draft.orderMap);
-                this.OnUpdateUI();
-            });
-        for (let place = 1; place <= MAX_MSB_PK_TEAM_NUM; place++) {
-            const panel = partN(this.curSkin, 'team', place);
-            this.AddEvtObj(panel?.unshow_bt, () => {
-                this.draft.hidden = this.draft.order[place - 1];
-                troops.AskSetExtFormationHidden(this.troop, this.draft.orderMap, this.draft.hiddenMap);
-                this.OnUpdateUI();
-            });
-            this.AddEvtObj(panel?.bt_pos_skill, () => {
-                const formType = this.draft.order[place - 1],
-                    team = this.curSheet === PEEK_SHEET.own ? this.draft.teamOf(formType) : seen(this.rivalTeams()[place - 1]);
-                ui.openFor(WND.positionBuffs, 2, buffsOfTeam(team), formType);
-            });
-        }
     }
 
     override OnInit(): void {
         super.OnInit();
-        this.draft.renewOrder();
-        this.listen(Observer, EVT_TROOP, () => {
-            this.draft.renewOrder();
-            this.OnUpdateUI();
-        });
-        this.listen(Observer, EVT_FORMATION_SAVED, () => {
-            this.draft.dropTeams();
-            this.OnUpdateUI();
-        });
-        for (const event of [EVT_RIVAL_FORMATIONS, EVT_PK_FORMATION, EVT_CROSS_USER_DETAILS, EVT_SKIN_SKILLS])
-            this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [EVT_RIVAL_FORMATIONS, EVT_CROSS_USER_DETAILS]) this.listen(Observer, event, this.OnUpdateUI);
         this.askForRival();
         VQTrupFormationMgr.Ins.ReqGmPvpFormation(this.troop);
         if (!SkinSkillMgr.Ins.getTrupSkinSkillInfo(this.troop)) SkinSkillMgr.Ins.reqTrupSkinSkillInfo(this.troop);

@@ -1,4 +1,4 @@
-import { HorizontalLayout } from '#engine';
+import { coloured, HorizontalLayout } from '#engine';
 import { UIMgr } from '#core';
 import {
     AchieveMgr,
@@ -160,7 +160,7 @@ class TaskTbl extends BaseItemRenderer<ChapterTasksTblSkin, s_task_item> {
         if (!task) return;
         const isOpen = MainCommon.CheckOpen(task.open_lev);
         ui.SetText(parts.title, task.title);
-        ui.SetTextFlow(parts.value, task.done_desc + (isOpen ? `<font color=0x089a01>(${this.progress()})</font>` : ''));
+        ui.SetTextFlow(parts.value, task.done_desc + (isOpen ? coloured(0x089a01, `(${this.progress()})`) : ''));
         ui.SetStr(parts.open_request, 30000041, task.open_lev);
         ui.ShowCtrl(parts.open_request, !isOpen);
         showTaskButton(task, parts.go, parts.got, !pages?.chapter || pages.isRunning(pages.chapter));
