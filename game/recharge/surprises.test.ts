@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { SurpriseGiftMgr, type SurpriseOffer } from '#late';
+import { SurpriseGiftMgr, WndTurnMgr, type SurpriseOffer } from '#late';
 import { Config, DynFlag, SerTimeMgr, TaskMgr, UserDataMgr, WndConfirm } from '#game';
 import { loadTables } from '../../tools/standin/game/tables';
 
@@ -23,6 +23,7 @@ test('an offer ends before the server’s end, a paid one waits to be claimed, a
     DynFlag.IsLoginEnd = true;
     t.after(() => (DynFlag.IsLoginEnd = false));
     t.mock.method(TaskMgr.Ins, 'hasDoneGuideNew', () => true);
+    t.mock.method(WndTurnMgr.Ins, 'add', (open: () => unknown) => open());
     const data = t.mock.method(UserDataMgr.Ins, 'GetData', () => 1),
         asked = t.mock.method(WndConfirm.Ins, 'openForFilter', () => {}),
         mgr = new SurpriseGiftMgr(),

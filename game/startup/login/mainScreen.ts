@@ -40,6 +40,7 @@ import {
     stepTimes,
     SUB_CODE_RC,
     TopComLogic,
+    ui,
     VQComAttrMgr,
     VQComStr,
     VqConnectServer,
@@ -90,7 +91,8 @@ export function OnLoginEnd(): void {
         GameSettingSer.Ins.FstEnterGame();
     }
     GuideNewMgr.Ins.Delay = isFirst;
-    if (attrs.IsHadLTItem()) WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_LIMITED_ITEM, LIMITED_ITEM_COLOR), 0);
+    if (attrs.IsHadLTItem())
+        ui.callInsFn('WndTurnMgr', 'add', () => WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_LIMITED_ITEM, LIMITED_ITEM_COLOR), 0));
     cost('xx 4');
 
     WndBattleAct.Ins.InitData();

@@ -35,8 +35,8 @@ const RESUME_AFTER = 7;
 /** Orders after which the next one follows at once, and those after which the pointer takes over. */
 const LEAD_ON = [1, 2, 5, 7],
     LEAD_TO_POINTER = [3, 6, 8, 9];
-/** Any other open window makes the steps wait. */
-const SCREEN_WINDOWS = [
+/** The main screen with its banners. Any other open window makes the steps wait. */
+export const SCREEN_WINDOWS = [
     WND.topBar,
     WND.currencyBar,
     WND.bottomBar,

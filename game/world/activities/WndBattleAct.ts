@@ -15,6 +15,7 @@ import {
     EVT_MAP,
     FLAG,
     GoNewMapFlag,
+    guidePassed,
     MainCommon,
     ownAttr,
     PlayerMainMgr,
@@ -37,10 +38,11 @@ import type { BattleActSkin } from '#types';
 /** From this level on the speed button of a player at speed 2 glitters. */
 const TOP_SPEED_HINT_LEV = 60;
 const COORDINATES_MS = 200;
-/** Room of one icon, and what the tasks take at the left. */
-/** How many rows are in sight, down to the shortcuts at the right edge. */
-const MOST_ROWS = 4,
+/** Rows of icons in sight: unfolded they reach down to the shortcuts at the right edge. */
+const FOLDED_ROWS = 2,
+    MOST_ROWS = 4,
     ROW_HEIGHT = 100;
+/** Room of one icon, and what the tasks take at the left. */
 const ICON_WIDTH = 88,
     TASKS_WIDTH = 304,
     MOST_COLUMNS = 10;
@@ -66,7 +68,7 @@ export class WndBattleAct extends UISubBase<BattleActSkin> {
         const skin = this.curSkin!,
             rows = { ...this.mapEntries(), ...activityIcons(), ...rechargeIcons(), ...accountIcons() };
         this.entries = new Entries<BattleActSkin>(skin, rows, () => this.flowIcons());
-        this.AddEvt('more', () => ui.ShowCtrl(skin.offers, !skin.more.selected));
+        this.AddEvt('more', this.flowIcons);
     }
 
     override OnInit(): void {
@@ -138,17 +140,22 @@ export class WndBattleAct extends UISubBase<BattleActSkin> {
         ui.ShowCtrl(this.curSkin?.group1, !UIMgr.Ins.IsWndOpn(WND.currencyBar));
     }
 
-    /** The rows end at the right edge, however few icons they hold, and scroll when there are many. */
+    /** The rows end at the right edge, however few icons they hold. There are none before the newcomer's guide has ended. */
     private flowIcons(): void {
         const skin = this.curSkin;
         if (!skin) return;
-        const shown = skin.moreG.children.filter(icon => icon.visible).length,
+        const icons = skin.moreG.children.filter(icon => icon.visible) as BattleActSkin['year'][],
+            shown = icons.length,
             layout = skin.moreG.layout as TileLayout,
             columns = Math.max(1, Math.min(shown, MOST_COLUMNS, Math.floor((getScreenWidth() - TASKS_WIDTH) / ICON_WIDTH)));
         if (layout.requestedColumnCount !== columns) layout.requestedColumnCount = columns;
         skin.offers.width = columns * ICON_WIDTH;
-        skin.offers.height = Math.min(Math.ceil(shown / columns), MOST_ROWS) * ROW_HEIGHT;
-        ui.ShowCtrl(skin.more, shown > 0);
+        const rows = Math.ceil(shown / columns),
+            { more, offers } = skin;
+        offers.height = Math.min(rows, more.selected ? MOST_ROWS : FOLDED_ROWS) * ROW_HEIGHT;
+        ui.ShowCtrl(offers, guidePassed());
+        ui.ShowCtrl(more, rows > FOLDED_ROWS && guidePassed());
+        ui.ShowCtrl(more.flag, !more.selected && icons.slice(FOLDED_ROWS * columns).some(icon => icon.flag?.visible));
     }
 
     private mapEntries(): EntryRows<BattleActSkin> {

@@ -263,7 +263,7 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         },
         year: {
             wnd: WND.yearBoss,
-            shows: () => yearLeft() > 0,
+            shows: () => yearLeft() > 0 && MainCommon.CheckTeamLev(s_map.Ins.QueryFst(YEAR_BOSS)?.needlev ?? 0),
             left: () => (yearLeft() < YEAR_BOSS_LONG ? yearLeft() : ''),
             lit: () => WndBattleAct.Ins.ClickYear,
         },

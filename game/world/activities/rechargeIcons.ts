@@ -109,7 +109,11 @@ function firstOffers(): EntryRows<BattleActSkin> {
     };
     const first: Entry = { wnd: WND.firstRecharge, shows: firstCharge, lit: () => ChargeActMgr.Ins.CanGet(), pulse: true, on };
     return {
-        scfl0: first,
+        scfl0: {
+            ...first,
+            shows: () => firstCharge() && !ChargeActMgr.Ins.showsBanner(),
+            on: { ...on, events: [...on.events!, EVT_FIRST_RECHARGE_BANNER] },
+        },
         scfl_battle: first,
         te_quan: { wnd: WND.welfareHall, shows: () => placeIsFree() && privilege(), dots: [FLAG.privilege], on },
         fund_lev: { ...levelFundEntry(), shows: () => placeIsFree() && !privilege() && fundRuns(), on },
@@ -171,7 +175,9 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
             wnd: WND.weekCardPrivileges,
             tap: () => ui.openFor(WND.welfareHall, HALL.privileges),
             shows: () =>
-                WEEK_PRIVILEGES.some(card => s_privilege.Ins.isOpen(card)) && PrivilegeMgr.Ins.WeekCardIsCanRecharge(WEEK_PRIVILEGE_GOALS),
+                offersShow() &&
+                WEEK_PRIVILEGES.some(card => s_privilege.Ins.isOpen(card)) &&
+                PrivilegeMgr.Ins.WeekCardIsCanRecharge(WEEK_PRIVILEGE_GOALS),
             dots: [FLAG.newWeekCard],
             pulse: true,
             on: { achievements: WEEK_PRIVILEGE_GOALS },
@@ -202,7 +208,7 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         },
         oneyuan_charge: {
             wnd: WND.eightDayRecharge,
-            shows: () => !!ui.callInsFn('EightDayRechargeMgr', 'IsShow'),
+            shows: () => offersShow() && !!ui.callInsFn('EightDayRechargeMgr', 'IsShow'),
             left: () => ui.callInsFn('EightDayRechargeMgr', 'GetLeftTime', BsnsSerInfoMgr.Ins.OpenDay) ?? 0,
             pulse: true,
             on: { ...activityNews(), attrs: [ATTR.eightDayClaimable, ATTR.eightDayTaken] },
@@ -210,7 +216,7 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         btnFree2: { ...zeroPriceEntry(), tap: () => CfgOpFunc(JUMP.zeroPricePackages) },
         tqps: {
             wnd: WND.vipReminder,
-            shows: () => guidePassed() && !!ui.callInsFn('VIPReminderMgr', 'canShow'),
+            shows: () => offersShow() && !!ui.callInsFn('VIPReminderMgr', 'canShow'),
             on: { events: [EVT_VIP_REMINDER] },
         },
         jxlb_bt: surprise(1, WND.surpriseGift1, EVT_SURPRISE_GIFT1),

@@ -121,7 +121,7 @@ export function dailyRechargeEntry(group: 1 | 2): Entry<Button> {
         wnd: group === 1 ? WND.dailyFirstRecharge : WND.dailyRechargeFourthTier,
         tap: group === 1 ? () => CfgOpFunc(JUMP.dailyFirstRecharge) : undefined,
         // The first page has the highest tier as well.
-        shows: () => !!daily.GetRDInfo()?.bIsStart && !daily.AllIsDone(group) && (group === 1 || daily.AllIsDone(1)),
+        shows: () => offersShow() && !!daily.GetRDInfo()?.bIsStart && !daily.AllIsDone(group) && (group === 1 || daily.AllIsDone(1)),
         lit: () => daily.IsCanGet(group),
         pulse: true,
         draw(button) {
@@ -214,7 +214,7 @@ export function sharedOffers() {
         });
     return {
         czzl: activityEntry(WND.rechargeGift, RECHARGE_GIFTS[0]!, {
-            shows: () => guidePassed() && rechargeGiftLeft() > 0,
+            shows: () => offersShow() && rechargeGiftLeft() > 0,
             left: rechargeGiftLeft,
             lit: () => RECHARGE_GIFTS.some(type => acts().GetFlag(type)),
             pulse: true,

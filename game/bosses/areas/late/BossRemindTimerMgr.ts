@@ -1,25 +1,12 @@
-import { Ins, Observer, UIMgr } from '#core';
-import {
-    ACT_TYPE,
-    ARENA_BOSS_OPEN_LEV,
-    BattleMgr,
-    EVT_RELOGIN,
-    EVT_WORLD_BOSSES,
-    GetStoreData2,
-    MainCommon,
-    SetStoreData2,
-    ui,
-    VQTimerMgr,
-    WND,
-} from '#game';
-import { BossInfoMgr, bossesWithinReach, MsgML } from '#late';
+import { Ins, Observer } from '#core';
+import { ACT_TYPE, ARENA_BOSS_OPEN_LEV, EVT_RELOGIN, EVT_WORLD_BOSSES, GetStoreData2, MainCommon, SetStoreData2, ui, WND } from '#game';
+import { BossInfoMgr, bossesWithinReach, MsgML, WndTurnMgr } from '#late';
 
 /** What the device keeps: the maps whose boss the player doesn't want to hear of. */
 const STORED = 'vq_boss_reminders';
 const TYPE = ACT_TYPE.areaBoss;
-const CHECK_MS = 3000;
 
-/** Tells the player when a boss within his reach has come back, one at a time and never in a fight or over a window. */
+/** Tells the player when a boss within his reach has come back. */
 export class BossRemindTimerMgr {
     static get Ins(): BossRemindTimerMgr {
         return Ins(BossRemindTimerMgr);
@@ -45,7 +32,6 @@ export class BossRemindTimerMgr {
 
     private stop(): void {
         Observer.removeEventListener(EVT_WORLD_BOSSES, this.noteReturns, this);
-        VQTimerMgr.Ins.UnRegister(this.remind, this);
         this.silent = null;
         this.dead.clear();
         this.due = 0;
@@ -73,15 +59,12 @@ export class BossRemindTimerMgr {
             back = bosses.find(it => !it.isDead() && this.dead.has(it.nMapId) && this.isOn(it.nMapId));
         this.dead = new Set(bosses.filter(it => it.isDead()).map(it => it.nMapId));
         if (!back || !bossesWithinReach().some(it => it.id === back.nMapId)) return;
+        if (!this.due) WndTurnMgr.Ins.add(() => this.remind());
         this.due = back.nMapId;
-        VQTimerMgr.Ins.Register(this.remind, this, CHECK_MS);
     }
 
     private remind(): void {
-        if (BossInfoMgr.Ins.getBossInfo(this.due)?.isDead()) this.due = 0;
-        else if (BattleMgr.Ins.CheckInUnNorBattle() || UIMgr.Ins.IsWndOpn(WND.blackMask) || UIMgr.Ins.IsWndOpn(WND.mainCity)) return;
-        VQTimerMgr.Ins.UnRegister(this.remind, this);
-        if (this.due) ui.openFor(WND.bossTip, this.due);
+        if (!BossInfoMgr.Ins.getBossInfo(this.due)?.isDead()) ui.openFor(WND.bossTip, this.due);
         this.due = 0;
     }
 }

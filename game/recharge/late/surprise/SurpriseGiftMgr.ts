@@ -13,7 +13,7 @@ import {
     VQTimerMgr,
     WndConfirm,
 } from '#game';
-import { SURPRISE_LINES, type SurpriseGood, type SurpriseOffer } from '#late';
+import { SURPRISE_LINES, WndTurnMgr, type SurpriseGood, type SurpriseOffer } from '#late';
 
 const LINES = Object.keys(SURPRISE_LINES).map(Number);
 
@@ -115,11 +115,13 @@ export class SurpriseGiftMgr {
         // What comes earlier waits for the end of the login.
         if (!DynFlag.IsLoginEnd) return;
         const { news, wnd } = SURPRISE_LINES[line],
-            offer = this.current(line),
-            good = this.good(line);
-        if (!news || !offer?.isNew || offer.isPaid || !good || !this.isRevealed(line)) return;
+            offer = this.current(line);
+        if (!news || !offer?.isNew || offer.isPaid || !this.good(line) || !this.isRevealed(line)) return;
         offer.isNew = false;
-        WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(news, good.name), 1, null, () => ui.openFor(wnd));
+        WndTurnMgr.Ins.add(() => {
+            if (this.canShow(line) && !this.current(line)?.isPaid)
+                WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(news, this.good(line)?.name), 1, null, () => ui.openFor(wnd));
+        });
     }
 
     // What is on offer

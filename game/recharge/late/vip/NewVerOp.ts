@@ -17,13 +17,14 @@ import {
     WndBase,
 } from '#game';
 import type { NewVersionOfferSkin } from '#types';
+import { WndTurnMgr } from '#late';
 
-/** User data: the server's day on which the offer could first have shown, and the version for which the player wants no more of it. */
-const [FIRST_DAY, NOT_FOR] = [130, 131];
+/** User data: the server's day on which the offer last showed, or could first have, and the version for which the player wants no more of it. */
+const [LAST_DAY, NOT_FOR] = [130, 131];
 /** The god who comes with the first recharge. */
 const GOD = 24100013;
 
-/** Offers the first recharge at the login, from the second day of a player on. */
+/** Offers the first recharge after the login, once a day from the second day of a player on. */
 export class NewVerOpMgr {
     static get Ins(): NewVerOpMgr {
         return Ins(NewVerOpMgr);
@@ -34,11 +35,18 @@ export class NewVerOpMgr {
     }
 
     onLoginEnd(): void {
+        // The server tells its day after the login.
+        WndTurnMgr.Ins.add(() => this.offer());
+    }
+
+    private offer(): void {
         const data = UserDataMgr.Ins,
             today = BsnsSerInfoMgr.Ins.OpenDay;
         if (Config.NOT_SHOW_PAY || RechargeFirstMgr.Ins.isGot() || ownAttr(ATTR.level) < NEW_VER_OP_OPN_LEV || today <= 0) return;
-        if (!data.GetData(FIRST_DAY)) data.SetData(FIRST_DAY, today);
-        else if (data.GetData(FIRST_DAY) < today && data.GetData(NOT_FOR) !== NEW_VER_OP_DFT_VER) ui.openFor(WND.newVersionOffer);
+        const last = data.GetData(LAST_DAY);
+        if (last === today || data.GetData(NOT_FOR) === NEW_VER_OP_DFT_VER) return;
+        data.SetData(LAST_DAY, today);
+        if (last) ui.openFor(WND.newVersionOffer);
     }
 
     setDftVer(): void {

@@ -20,7 +20,7 @@ import {
     WND,
     WndConfirm,
 } from '#game';
-import { MsgVX3, s_red_envelope, VQBuddyInfoMgr } from '#late';
+import { MsgVX3, s_red_envelope, VQBuddyInfoMgr, WndTurnMgr } from '#late';
 
 /** VIP right: envelopes of the guild that a player may grab a day. */
 export const GUILD_GRAB_RIGHT = 72;
@@ -112,7 +112,11 @@ export class RedEnvelopeMgr {
         const isNew = !this.GetREInfo(envelope.id64RedEnvelope)?.u8State;
         this.file(envelope);
         const asks = isNew && !envelope.bMeGot && envelope.u8State && !envelope.isOwn && !envelope.isEmpty;
-        if (asks && DynFlag.IsLoginEnd && guildGrabsLeft() > 0) ui.openFor(WND.guildEnvelopePrompt, envelope);
+        if (!asks || !DynFlag.IsLoginEnd) return;
+        WndTurnMgr.Ins.add(() => {
+            const now = this.GetREInfo(envelope.id64RedEnvelope);
+            if (now && !now.bMeGot && !now.isEmpty && guildGrabsLeft() > 0) ui.openFor(WND.guildEnvelopePrompt, now);
+        });
     }
 
     setGrabbed(result: number, envelope: REInfo, history: REHistoryInfo[]): void {

@@ -14,6 +14,8 @@ import { inTurn, timesOfSeason } from '../../game/seasons';
 import { roleState, serverState } from '../../game/state';
 
 const WEEK = inTurn(0, 1);
+/** It visits those who begin a day at this level. */
+const CAT_LEVEL = 40;
 /** What is paid back, in per cent, and how often. */
 const RATES = [110, 115, 120, 125, 130, 150, 200, 300],
     ODDS = [30, 24, 18, 12, 8, 5, 2, 1];
@@ -37,7 +39,7 @@ function sendTimes(c: Connection): void {
         season(c).begins = begin;
         setAttr(c, ATTR.catDraws, 0);
     }
-    c.send(MsgVX2, 232, SELF_ACT.cat, begin, end);
+    if (attr(c, ATTR.level) >= CAT_LEVEL) c.send(MsgVX2, 232, SELF_ACT.cat, begin, end);
 }
 atLogin(sendTimes);
 atNewDay(sendTimes);
