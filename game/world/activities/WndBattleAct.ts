@@ -14,6 +14,7 @@ import {
     EVT_GOD_TRIAL_SEASON,
     EVT_MAP,
     FLAG,
+    foldIcons,
     GoNewMapFlag,
     guidePassed,
     MainCommon,
@@ -38,10 +39,6 @@ import type { BattleActSkin } from '#types';
 /** From this level on the speed button of a player at speed 2 glitters. */
 const TOP_SPEED_HINT_LEV = 60;
 const COORDINATES_MS = 200;
-/** Rows of icons in sight: unfolded they reach down to the shortcuts at the right edge. */
-const FOLDED_ROWS = 2,
-    MOST_ROWS = 4,
-    ROW_HEIGHT = 100;
 /** Room of one icon, and what the tasks take at the left. */
 const ICON_WIDTH = 88,
     TASKS_WIDTH = 304,
@@ -144,18 +141,13 @@ export class WndBattleAct extends UISubBase<BattleActSkin> {
     private flowIcons(): void {
         const skin = this.curSkin;
         if (!skin) return;
-        const icons = skin.moreG.children.filter(icon => icon.visible) as BattleActSkin['year'][],
-            shown = icons.length,
+        const shown = skin.moreG.children.filter(icon => icon.visible).length,
             layout = skin.moreG.layout as TileLayout,
             columns = Math.max(1, Math.min(shown, MOST_COLUMNS, Math.floor((getScreenWidth() - TASKS_WIDTH) / ICON_WIDTH)));
         if (layout.requestedColumnCount !== columns) layout.requestedColumnCount = columns;
         skin.offers.width = columns * ICON_WIDTH;
-        const rows = Math.ceil(shown / columns),
-            { more, offers } = skin;
-        offers.height = Math.min(rows, more.selected ? MOST_ROWS : FOLDED_ROWS) * ROW_HEIGHT;
-        ui.ShowCtrl(offers, guidePassed());
-        ui.ShowCtrl(more, rows > FOLDED_ROWS && guidePassed());
-        ui.ShowCtrl(more.flag, !more.selected && icons.slice(FOLDED_ROWS * columns).some(icon => icon.flag?.visible));
+        foldIcons(skin.offers, skin.moreG, skin.more, columns);
+        ui.ShowCtrl(skin.actG1, guidePassed());
     }
 
     private mapEntries(): EntryRows<BattleActSkin> {

@@ -96,7 +96,7 @@ function firstOffers(): EntryRows<BattleActSkin> {
     const battle = BattleMgr.Ins,
         on = activityNews(...FIRST_CHARGE_ACTIVITIES, LEVEL_FUND);
     const firstCharge = () =>
-        ChargeActMgr.Ins.battleShowIcon() &&
+        (ChargeActMgr.Ins.battleShowIcon() || ChargeActMgr.Ins.CanGet()) &&
         (battle.InUIBtlStatus() ? MainCommon.CheckTeamLev(RECHANGE_BATTLE_SHOW_OPN_LEV) : guidePassed() && battle.isNormalMap);
     const placeIsFree = () => guidePassed() && !firstCharge();
     const privilege = () => {

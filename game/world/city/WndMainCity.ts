@@ -5,6 +5,7 @@ import {
     DEPTH,
     enterBy,
     Entries,
+    foldIcons,
     InitFourTimesData,
     LightPetDayGiftMgr,
     MsgGuild,
@@ -23,9 +24,7 @@ const SCENE_WIDTH = 2240;
 const MUSIC = 'city_mp3',
     MUSIC_SLOT = 2;
 const SHARE_STATE = 14;
-/** An icon of the offers with its gap, and how many rows of them are in sight. */
-const ENTRY = { width: 86, height: 100, gap: 6 },
-    OFFER_ROWS = 4;
+const ICON = { width: 86, gap: 6 };
 
 /** Activities whose entries need their content. */
 // prettier-ignore
@@ -49,7 +48,7 @@ export class WndMainCity extends WndBase<MainCitySkin> {
         const skin = this.curSkin!;
         this.entries = new Entries<MainCitySkin>(skin, this.rows, () => this.fitOffers());
         this.AddEvt('cshop', () => this.showMenu());
-        this.AddEvt('image', () => ui.ShowCtrl(skin.offers, !skin.image.selected));
+        this.AddEvt('image', this.fitOffers);
         this.AddEvt('bth_an', () => ui.ShowCtrl(skin.drawer2, !skin.bth_an.selected));
         this.fitScene();
         MsgGuild.CreateQueryMyInfo().send();
@@ -114,13 +113,9 @@ export class WndMainCity extends WndBase<MainCitySkin> {
         for (const name of MENUS) ui.ShowCtrl(this.curSkin?.[name], name === menu);
     }
 
-    /** The offers take the room that they need, and scroll when there are many. */
     private fitOffers(): void {
-        const { offers, drawer1, image } = this.curSkin!,
-            shown = drawer1.children.filter(it => it.visible).length,
-            columns = Math.max(1, Math.floor((offers.width + ENTRY.gap) / (ENTRY.width + ENTRY.gap)));
-        ui.ShowCtrl(image, shown > 0);
-        offers.height = Math.min(Math.ceil(shown / columns), OFFER_ROWS) * ENTRY.height;
+        const { offers, drawer1, image } = this.curSkin!;
+        foldIcons(offers, drawer1, image, Math.max(1, Math.floor((offers.width + ICON.gap) / (ICON.width + ICON.gap))));
     }
 
     /** Begins at the square in the middle. */

@@ -8,6 +8,7 @@ import { at, C, dot, oval, path, rect, stroke, svg, TONE, word, type Tone } from
 import { PEOPLE } from '../people';
 import { apart } from '../portraits';
 import type { Art } from '../recipes';
+import { crag } from '../world/buildings';
 
 const person = (name: string) => apart(figure(PEOPLE[name], moves(PEOPLE[name].weapon).show.poses[0]), name);
 const beast = (name: string) => BEASTS[name].draw(beastMoves(BEASTS[name].hops).show.poses[0], false);
@@ -30,6 +31,11 @@ const OPENINGS: Record<string, [Tone, string, () => string]> = {
     daily: ['gold', '每日活躍，寶箱常開', () => at(-24, -16, shape('calendar'), 2.3, -8) + at(58, 58, shape('chest'), 1.5)],
     recruit: ['pink', '廣招豪傑，群英薈萃', () => at(-58, 92, person('moon_female'), 1.25) + at(58, 92, person('archer_male'), 1.25) + at(0, 88, shape('ticket'), 1.1)],
     pet: ['jade', '悉心培養，獨當一面', () => at(-8, 70, beast('fox'), 2.1) + at(80, 104, beast('slime_blue'), 1)],
+    realm: ['violet', '秘境尋寶，滿載而歸', () => at(-14, 10, shape('chest'), 2.6) + at(84, -56, shape('key'), 1.3, 20)],
+    guild: ['red', '志同道合，共建公會', () => at(0, 0, shape('banner'), 2.8)],
+    trial: ['blue', '層層挑戰，更上一樓', () => at(0, 96, crag('#7a6aa8', '#a89ad0'), 0.86) + at(6, -84, shape('flag'), 1.2)],
+    arena: ['orange', '切磋較量，一戰成名', () => at(0, 0, shape('swords'), 2.8)],
+    strengthen: ['jade', '千錘百鍊，戰力節節高', () => at(0, 20, shape('armor'), 2.4) + at(78, -62, shape('stone'), 1.2)],
     summit: ['gold', '百尺竿頭，更進一步', () => at(0, 0, shape('medal'), 2.7) + at(-92, -50, shape('star'), 0.8) + at(92, -50, shape('star'), 0.8)],
 };
 

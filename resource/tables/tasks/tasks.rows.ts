@@ -45,7 +45,8 @@ const CARD = 1,
     GIFT_MONEY = 102,
     SKILL_BOOK = 923,
     TICKET = 127,
-    GOD_PILL = 50002;
+    GOD_PILL = 50002,
+    STONE = 14400000;
 const piece = (position: number) => 90001000 + position;
 
 const STAGES = ['青石渡', '蘆花蕩', '風吟谷', '落星原', '舊王陵', '霧隱林', '鐵索關', '映月湖'];
@@ -172,6 +173,61 @@ const OPENINGS: [level: number, name: string, picture: string, power: number, de
         [
             [PET_ITEM, 20],
             [MONEY, 50000],
+        ],
+    ],
+    [
+        50,
+        '秘境',
+        'realm',
+        3000,
+        '秘境裡的首領守著寶藏，每天都能前往挑戰。',
+        [
+            [GIFT_MONEY, 200],
+            [MONEY, 100000],
+        ],
+    ],
+    [
+        53,
+        '公會',
+        'guild',
+        2000,
+        '加入公會，與夥伴一起捐獻、冒險、領福利。',
+        [
+            [GIFT_MONEY, 200],
+            [MONEY, 100000],
+        ],
+    ],
+    [
+        56,
+        '試煉塔',
+        'trial',
+        4000,
+        '一層一層往上挑戰，每一層都有獎勵。',
+        [
+            [TICKET, 3],
+            [GOD_PILL, 20],
+        ],
+    ],
+    [
+        58,
+        '競技場',
+        'arena',
+        2000,
+        '與其他玩家一較高下，名次越高獎勵越好。',
+        [
+            [GIFT_MONEY, 300],
+            [MONEY, 200000],
+        ],
+    ],
+    [
+        65,
+        '裝備強化',
+        'strengthen',
+        5000,
+        '用強化石強化身上的裝備，戰力節節高升。',
+        [
+            [STONE, 50],
+            [MONEY, 300000],
         ],
     ],
     [

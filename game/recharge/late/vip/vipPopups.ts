@@ -76,9 +76,13 @@ export class WndVipRy extends WndBase<VipLevelUpSkin> {
 
     private takePaid(): void {
         const goal = vipGoal(this.lev);
-        if (goal?.CanGet() && s_achieve.Ins.IsJumpGet(goal)) UIFlyWndMgr.Ins.openErrorTipWindow2(33000116);
-        else if (checkBagRoom()) claimGoal(goal, { inOrder: false, bag: false });
+        const skipsOne = goal?.CanGet() && s_achieve.Ins.IsJumpGet(goal);
         this.SimpleClose();
+        if (skipsOne) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(33000116);
+            // It opens at the gift that comes first.
+            ui.openFor(WND.vipHub, VIP_TAB.paid);
+        } else if (checkBagRoom()) claimGoal(goal, { inOrder: false, bag: false });
     }
 }
 
