@@ -9,7 +9,7 @@ async function evening(p: Play): Promise<void> {
     while (BsnsSerInfoMgr.Ins.OpenDay < 4) await p.command('day');
     if (!s_activity_instance.Ins.isInTime(ACT_TYPE.contendFort)) await p.command('time 2030');
     // The idle chest has filled meanwhile, and says so.
-    await p.wait(2000);
+    await p.wait(5000);
     await p.close(WND.confirm);
     mgr().queryGuildBattleInfo();
     mgr().queryGuildBattleFort();

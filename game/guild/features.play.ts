@@ -111,9 +111,6 @@ export default {
                 await p.command('time 2330');
                 await p.until(() => boss().i64CurHp === 0, 60);
                 const isFree = () => !BattleMgr.Ins.CheckInUnNorBattle() && p.canTap(p.part(WND.guildMapPanel, 'btnBoss'));
-                await p.until(() => p.isShown(WND.confirm) || isFree(), 60);
-                // The gains of an idle afternoon may be full by now.
-                if (p.isShown(WND.confirm)) await p.confirm();
                 await p.until(isFree, 60);
                 await p.tap(WND.guildMapPanel, 'btnBoss');
                 await p.until(() => boss().bGotGift, 60);
@@ -139,8 +136,6 @@ export default {
                 await p.tap(WND.guildBeasts, 'lev_up');
                 await p.reads('公會戰進行中');
                 await p.command('time 2105');
-                // The gains of an idle afternoon are full.
-                await p.confirm();
                 await p.tap(WND.guildBeasts, 'lev_up');
                 await p.until(() => FamilyBeastMgr.Ins.GetFBLev(1) === 2);
                 await p.tap(WND.guildBeasts, 'button_right');

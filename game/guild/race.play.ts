@@ -12,7 +12,7 @@ async function evening(p: Play): Promise<void> {
     while (BsnsSerInfoMgr.Ins.OpenDay < RACE_DAY) await p.command('day');
     if (!s_activity_instance.Ins.isInTime(ACT_TYPE.guildRace)) await p.command('time 2010');
     // The idle chest has filled meanwhile, and says so.
-    await p.wait(2000);
+    await p.wait(5000);
     await p.close(WND.confirm);
     await p.until(() => race().hasRival);
     race().checkFortList();

@@ -82,7 +82,7 @@ export default {
                 await p.close(WND.rankUpTip);
 
                 await p.command('day 8');
-                await p.wait(2000);
+                await p.wait(5000);
                 // By then the idle chest is full, and says so.
                 while (p.question()) await p.confirm();
                 await tapPill();

@@ -29,6 +29,8 @@ export default {
             role: 'novice',
             commands: ['guide', 'level 20'],
             async play(p) {
+                // Nothing is announced while the hand points at a boss.
+                await p.pauseFights();
                 await p.command('pay 1');
                 await p.close(WND.vipLevelUp);
                 await p.wait(58000);

@@ -58,8 +58,6 @@ export default {
             p.equal(held(ITEM.premiumMoney), premium - 880);
             await p.command(`away ${2 * 24 * 60 + 1}`);
             await p.wait(1100);
-            // After so long the idle chest reminds the player that it is full.
-            if (p.question()) await p.confirm();
             await act();
             await act();
             await p.gone(WND.zeroPricePackages);

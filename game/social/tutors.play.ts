@@ -56,7 +56,6 @@ export default {
             await p.until(() => TutorMgr.Ins.GetTutorDayNum() === 1);
             await p.shown(WND.tutor, 'lb_one_day');
             await p.command('day 1');
-            await p.confirm(); // the chest is full
             await p.until(() => TutorMgr.Ins.GetTutorDayNum() === 2);
             await p.until(() => TutorMgr.Ins.GetTutorInfo().bRecieveFlag, 90);
             await p.picture('second day');

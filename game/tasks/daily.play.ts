@@ -88,8 +88,6 @@ export default {
             await p.tap(WND.loginCalendar, 'bt_7');
             await p.picture('day 7');
             await p.command('day');
-            // The reminder of the idle chest
-            await p.confirm();
             await p.tap(WND.loginCalendar, 'btn_lq');
             await p.until(() => claimed(DAILY_TYPE.loginDays) === 2);
         },

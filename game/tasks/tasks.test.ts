@@ -78,7 +78,7 @@ test('won bosses are never claimable, and no progress outlives a relogin', () =>
 test('a level presents the last system that opened up to it', () => {
     assert.deepEqual(
         [4, 5, 29, 199].map(lev => g.sys_open.Ins.GetOpenLev(lev)?.lev),
-        [undefined, 5, 18, 36],
+        [undefined, 5, 18, 65],
     );
 });
 

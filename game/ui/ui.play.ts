@@ -1,5 +1,6 @@
 import type { Plays } from '#play';
-import { FULL_EFFECT, ui, WND } from '#game';
+import { FULL_EFFECT, ui, WND, WndConfirm } from '#game';
+import { WndTurnMgr } from '#late';
 
 const RULES = [39000091, 39000092] as const;
 
@@ -17,5 +18,28 @@ export default {
         [WND.countdown]: { open: () => ui.openFor(WND.countdown, 9000), mayBeEmpty: true },
         [WND.fullScreenEffect]: { open: () => ui.openFor(WND.fullScreenEffect, FULL_EFFECT.wedding), mayBeEmpty: true },
         [WND.blackMask]: { open: () => ui.openFor(WND.rules, ...RULES), mayBeEmpty: true },
+    },
+    ways: {
+        'what opens without a tap comes one after the other, once the player is back on the map': {
+            role: 'novice',
+            commands: ['level 20'],
+            async play(p) {
+                ui.openFor(WND.bag);
+                WndTurnMgr.Ins.add(() => ui.openFor(WND.newVersionOffer));
+                WndTurnMgr.Ins.add(() => WndConfirm.Ins.openFor('次'));
+                await p.wait(5000);
+                p.equal(
+                    [WND.newVersionOffer, WND.confirm].map(id => p.isShown(id)),
+                    [false, false],
+                    'Over the bag',
+                );
+                await p.tap(WND.bag, 'close');
+                await p.shown(WND.newVersionOffer);
+                await p.wait(5000);
+                p.equal(p.isShown(WND.confirm), false, 'Two at once');
+                await p.tap(WND.newVersionOffer, 'close');
+                await p.confirm();
+            },
+        },
     },
 } satisfies Plays;

@@ -149,7 +149,8 @@ function godTrial(): Entry<Button> {
         },
         draw(icon) {
             const percent = ui.callInsFn('SendaiSeasonMgr', 'isRanked') ? ui.callInsFn('SendaiSeasonMgr', 'GetGodTrialRank') : undefined;
-            ui.SetBtnText(icon, percent === undefined ? VQComStr.Ins.Get(38400514) : VQComStr.Ins.Format(38400513, percent.toFixed(2)));
+            // The icon has room for whole numbers.
+            ui.SetBtnText(icon, percent ? VQComStr.Ins.Format(38400513, Math.floor(percent)) : VQComStr.Ins.Get(38400514));
         },
         on: { events: [EVT_PK_INFO, EVT_RANK_DETAILS, EVT_GOD_TRIAL_RANK] },
     };

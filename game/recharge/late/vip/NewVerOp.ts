@@ -19,12 +19,13 @@ import {
 import type { NewVersionOfferSkin } from '#types';
 import { WndTurnMgr } from '#late';
 
-/** User data: the server's day on which the offer last showed, or could first have, and the version for which the player wants no more of it. */
-const [LAST_DAY, NOT_FOR] = [130, 131];
+/** User data: the server's day from which on the offer may show again, and the version for which the player wants no more of it. */
+const [NEXT_DAY, NOT_FOR] = [130, 131];
+const DAYS_BETWEEN = 7;
 /** The god who comes with the first recharge. */
 const GOD = 24100013;
 
-/** Offers the first recharge after the login, once a day from the second day of a player on. */
+/** Offers the first recharge after the login: on a player's second day, then once a week. */
 export class NewVerOpMgr {
     static get Ins(): NewVerOpMgr {
         return Ins(NewVerOpMgr);
@@ -43,10 +44,10 @@ export class NewVerOpMgr {
         const data = UserDataMgr.Ins,
             today = BsnsSerInfoMgr.Ins.OpenDay;
         if (Config.NOT_SHOW_PAY || RechargeFirstMgr.Ins.isGot() || ownAttr(ATTR.level) < NEW_VER_OP_OPN_LEV || today <= 0) return;
-        const last = data.GetData(LAST_DAY);
-        if (last === today || data.GetData(NOT_FOR) === NEW_VER_OP_DFT_VER) return;
-        data.SetData(LAST_DAY, today);
-        if (last) ui.openFor(WND.newVersionOffer);
+        const next = data.GetData(NEXT_DAY);
+        if (today < next || data.GetData(NOT_FOR) === NEW_VER_OP_DFT_VER) return;
+        data.SetData(NEXT_DAY, today + (next ? DAYS_BETWEEN : 1));
+        if (next) ui.openFor(WND.newVersionOffer);
     }
 
     setDftVer(): void {
