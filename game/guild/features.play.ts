@@ -136,6 +136,7 @@ export default {
                 await p.tap(WND.guildBeasts, 'lev_up');
                 await p.reads('公會戰進行中');
                 await p.command('time 2105');
+                await p.wait(1000);
                 await p.tap(WND.guildBeasts, 'lev_up');
                 await p.until(() => FamilyBeastMgr.Ins.GetFBLev(1) === 2);
                 await p.tap(WND.guildBeasts, 'button_right');

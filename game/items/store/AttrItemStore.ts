@@ -146,7 +146,8 @@ export class AttrItemStore {
         if (id === ATTR.battlePower && DynFlag.IsLoginEnd) for (const power of [old, value]) BattleFlyWndMgr.Ins.cache(power, value, true);
         if (id === ATTR.openPositions && value > old) {
             const position = Math.floor(Math.log2(value - old));
-            if (position && BtlPosMgr.Ins.getPosType(position) === ANNOUNCED_POSITION) ui.openFor(WND.positionOpenedNotice, position);
+            if (position && BtlPosMgr.Ins.getPosType(position) === ANNOUNCED_POSITION)
+                ui.callInsFn('WndTurnMgr', 'add', () => ui.openFor(WND.positionOpenedNotice, position));
         }
     }
 

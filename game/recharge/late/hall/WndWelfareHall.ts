@@ -57,7 +57,7 @@ export class WndWelfareHall extends WndPageHub {
         { key: 39, label: 24010105, icon: 'act_chest_png', wnd: WND.weekCardPrivileges, shows: () => pays() && isCardOpen(101), dots: [FLAG.newWeekCard] },
         { key: 40, label: 24010106, icon: 'act_egg_png', wnd: WND.petWeekCard, shows: () => pays() && isCardOpen(104), dots: [FLAG.petWeekCard] },
         { key: 33, label: 24010107, icon: 'act_forge_png', wnd: WND.artifactPrivilege, shows: pays, mayOpen: mayOpenArtifact, dots: [FLAG.artifactPrivilege] },
-        { key: 34, label: 24010108, icon: 'act_chest_png', wnd: WND.minePrivilege, shows: pays, mayOpen: () => MineMgr.Ins.isMineOpen(true), dots: [[FLAG.mine, MINE_DOT.privilege]] },
+        { key: 34, label: 24010108, icon: 'act_chest_png', wnd: WND.minePrivilege, shows: () => pays() && MineMgr.Ins.isMineOpen(), dots: [[FLAG.mine, MINE_DOT.privilege]] },
         { key: 13, label: 24010109, icon: 'act_shop_png', wnd: WND.fourTimesRecharge, shows: () => FourTimesRechargeMgr.Ins.isShow(), dots: [FLAG.rechargeFourTimes] },
         { key: 9, label: 24010413, icon: 'act_first_png', wnd: WND.lifelongVipCard, shows: pays, dots: [FLAG.vipLifelong, FLAG.sVipLifelong] },
         { key: 35, label: 24010610, icon: 'act_lantern_png', wnd: WND.rechargeCycle, shows: pays, dots: [FLAG.cycleLight] },
