@@ -14,7 +14,7 @@ import {
     VQCardInfoMgr,
     WND,
 } from '#game';
-import { held, type Play, type Plays } from '#play';
+import { held, hold, type Play, type Plays } from '#play';
 
 const SWORD = 90001001;
 const BEST_BLUE_JEWEL = 10203;
@@ -35,6 +35,7 @@ export default {
             commands: ['level 65'],
             play: async p => {
                 await settle(p);
+                await hold(p, ITEM.firstEnhanceItem, 0);
                 await p.command(`item ${SWORD + 1000} 1`);
                 await p.lit(WND.bottomBar, 'btRole_red');
                 await p.tap(WND.bottomBar, 'btRole');
