@@ -4,7 +4,7 @@ import * as game from '#game';
 import { BaseList, BattleMgr, DynFlag, MsgTalk, PlayerMainMgr, ReOpenSDKLoginWnd, SDKProxy, WND } from '#game';
 import { faults } from '../browser/faults';
 import { PlatformHands } from './PlatformHands';
-import { isInside, isShown, pointOn, scrollTo, textsIn } from './screen';
+import { childrenOf, isInside, isShown, pointOn, scrollTo, textsIn } from './screen';
 import { company, frame, FRAME_MS, rig, step } from './time';
 import type { Kept } from './rig';
 import type { Host } from './types';
@@ -127,7 +127,8 @@ export class Play {
                 const data = Array.from({ length: list?.dataProvider?.length ?? 0 }, (_, i) => list!.dataProvider!.getItemAt(i));
                 const index = typeof which === 'number' ? which : data.findIndex(which);
                 const found = index >= 0 && index < data.length && list!.getElementAt(index);
-                if (found && found.visible && found.itemIndex === index) return found;
+                // The first row of its kind waits for its skin.
+                if (found && found.visible && found.itemIndex === index && childrenOf(found).length) return found;
                 if (index >= 0 && part instanceof BaseList)
                     part.scrollTo(index - (index % (Math.round(data.length / part.GetDataLen()) || 1)), false);
             },
