@@ -12,6 +12,7 @@ import {
     MsgH5,
     MsgLogin,
     MsgML,
+    MsgML2,
     MsgNewbie,
     MsgReconnect,
     PreProcessMsg,
@@ -239,4 +240,48 @@ test('from a secure page no plain socket is opened', () => {
     assert.equal(NetMgr.ConnectToServer(false, 'a.b.c:80'), false);
     assert.match(told[0], /安全連線/);
     Reflect.deleteProperty(globalThis, 'location');
+});
+
+test('who comes back learns what he has missed, in its order; after too long he must log in again', async () => {
+    await json('/velquor/zq/sdk/xaccount/create_account.php?account=eve&pw=1');
+    const first = await enter('eve', '1');
+    await until(() => first.got.length === 3, 'the login');
+    first.send(MsgNewbie.create('Eve', 1, '', 3300000));
+    const find = () => standIn.players().find(it => it.role.name === 'Eve');
+    await until(find, 'the role');
+    const eve = find()!,
+        [session] = first.got;
+    const comeBack = async () => {
+        const socket = new WebSocket(`ws://127.0.0.1:${standIn.port}`),
+            got: string[] = [];
+        const frames = new WsCallback(r => {
+            got.push(Buffer.from(r.dataBuff.subarray(r.baseOffset, r.baseOffset + r.totalLen)).toString('hex'));
+        });
+        socket.on('message', (frame: Buffer) => frames.processMsg(frame, frame.length));
+        await new Promise(done => socket.once('open', done));
+        MsgReconnect.idAccount = eve.account!.uid;
+        MsgReconnect.strSession = Buffer.from(session.slice(10), 'hex').toString();
+        const ask = MsgReconnect.CreateReconnectReq();
+        ask.out!.modifyInt16(ask.out!.size, 0);
+        ask.out!.modifyInt16(ask.iMsgType, 2);
+        socket.send(ask.out!.buffer);
+        await until(() => got.length, 'an answer');
+        return { socket, got };
+    };
+    first.socket.terminate();
+    await until(() => !eve.isOpen, 'the loss');
+    const { length } = first.got;
+    for (const day of [3, 4]) eve.send(MsgML2, 1, day, 0);
+    const again = await comeBack();
+    await until(() => again.got.length >= 3, 'what was missed');
+    assert.deepEqual(
+        [again.got[0].slice(-8), again.got.slice(1, 3).map(it => it.slice(10, 12)), first.got.length],
+        ['00000000', ['03', '04'], length],
+    );
+    again.socket.terminate();
+    await until(() => !eve.isOpen, 'the second loss');
+    standIn.passTime(200);
+    const late = await comeBack();
+    assert.notEqual(late.got[0].slice(-8), '00000000');
+    late.socket.close();
 });

@@ -47,6 +47,8 @@ export interface Options {
 }
 
 const MAX_FORM = 65536;
+/** A player whose connection is lost may come back for so long without a new login. */
+const KEPT_SECONDS = 180;
 const CHAT_PATH = '/chat';
 /** A client's packet has at most 1024 bytes. */
 const MAX_FRAME = 4096;
@@ -63,8 +65,10 @@ export class StandIn {
     readonly connections = new Set<Connection>();
     /** Session of each account's last login. */
     readonly sessions = new Map<number, string>();
-    /** Takes everything and says nothing, as a server that hangs. */
+    /** Hears and says nothing, as a server that hangs. */
     silent = false;
+    /** Does what it is asked for, but its answers get lost. */
+    mute = false;
 
     private readonly services: Record<string, Service> = { ...account, ...data, ...texts, ...platformServices };
     private readonly ticker = setInterval(() => this.passTime(), 1000).unref();
@@ -117,6 +121,8 @@ export class StandIn {
     /** Puts the clock forward, and does for every server and player what has become due. */
     passTime(seconds = 0): void {
         this.store.clock.advance(seconds);
+        for (const c of this.connections)
+            if (c.lostAt && (c.missedTooMuch || this.store.clock.now > c.lostAt + KEPT_SECONDS)) this.connections.delete(c);
         for (const realm of this.realms) this.guarded(() => passServerTime(realm));
         for (const c of this.players()) this.guarded(() => passTime(c));
     }
@@ -131,17 +137,25 @@ export class StandIn {
             if (other === mine || other.account !== mine.account) continue;
             say(other);
             other.account = undefined;
+            if (other.lostAt) this.connections.delete(other);
         }
     }
 
     private onSocket(socket: WebSocket): void {
-        const c = new Connection(this, socket);
+        let c = new Connection(this, socket);
         this.connections.add(c);
-        const frames = new WsCallback(r => this.onPacket(c, r));
+        const frames = new WsCallback(r => {
+            this.onPacket(c, r);
+            c = c.heir ?? c;
+        });
         socket.on('message', (frame: Buffer, isBinary) =>
             isBinary ? frames.processMsg(frame, frame.length) : this.options.onText?.(c, String(frame)),
         );
-        socket.on('close', () => this.connections.delete(c));
+        socket.on('close', () => {
+            if (c.socket !== socket) return;
+            if (c.account && c.role) c.lostAt = this.store.clock.now;
+            else this.connections.delete(c);
+        });
         socket.on('error', () => socket.terminate());
     }
 

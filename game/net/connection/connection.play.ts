@@ -9,9 +9,9 @@ const NOTED = 'numbers before the reload';
 const good = () => VQShopMgr.Ins.GetShopArr(SHOP.premium)[0];
 const numbers = () => [held(ITEM.premiumMoney), good().hasByeNum, held(STAR_STONE), GodMerMgr.Ins.GetSubStarLev(GOD), held(ATTR.mainMap)];
 
-/** The request of this step never arrives; the player then asks for a new connection. */
-async function loseRequest(p: Play, step: () => unknown): Promise<void> {
-    await p.silenceServer();
+/** The request of this step never arrives, or its answer; the player then asks for a new connection. */
+async function loseRequest(p: Play, step: () => unknown, arrives = false): Promise<void> {
+    await p.silenceServer(arrives);
     await step();
     await p.wait(1500);
     await p.dropConnection();
@@ -58,6 +58,22 @@ export default {
             afterReload: async p => {
                 await p.wait(1000);
                 p.equal(numbers(), JSON.parse(sessionStorage.getItem(NOTED)!), "The server's numbers");
+            },
+        },
+        'what was bought while the answers got lost comes after the reconnection, and is paid once': {
+            play: async p => {
+                await p.pauseFights();
+                UIMgr.Ins.CloseAllWindow();
+                const { hasByeNum: bought, usCellType: money, unCellPrice: price } = good(),
+                    before = held(money);
+                askToBuy(good());
+                await loseRequest(p, () => p.tap(WND.buyQuantity, 'buy'), true);
+                await p.until(() => good().hasByeNum === bought + 1);
+                p.equal(before - held(money), price, 'The price');
+                // What happens from now on is told too.
+                const stones = held(STAR_STONE);
+                await p.command(`item ${STAR_STONE} 7`);
+                await p.until(() => held(STAR_STONE) === stones + 7);
             },
         },
     },

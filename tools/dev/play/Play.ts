@@ -297,9 +297,9 @@ export class Play {
         await this.wait(3 * FRAME_MS);
     }
 
-    /** Requests get lost from now until the connection is dropped. */
-    silenceServer(): Promise<void> {
-        return host.silenceServer();
+    /** Requests get lost from now until the connection is dropped; or only their answers, if the server still hears. */
+    silenceServer(hears = false): Promise<void> {
+        return host.silenceServer(hears);
     }
 
     async dropConnection(): Promise<void> {

@@ -130,10 +130,10 @@ export class Session {
                 await this.open(second);
                 await second.evaluate(`tasks.begin({ signedOut: true }, ${!!this.options.takesPictures})`);
             },
-            silenceServer: async () => void (this.standIn.silent = true),
+            silenceServer: async hears => void (this.standIn[hears ? 'mute' : 'silent'] = true),
             dropConnections: async () => {
                 this.standIn.drop();
-                this.standIn.silent = false;
+                this.standIn.silent = this.standIn.mute = false;
             },
             heapUsed: () => this.playPage.heapUsed(),
             threadTime: () => this.playPage.threadTime(),

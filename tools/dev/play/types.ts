@@ -51,7 +51,7 @@ export interface Host {
     savePicture(name: string, dataUrl: string): Promise<void>;
     /** A failure has no picture, since nothing is drawn. */
     missPicture(): Promise<void>;
-    silenceServer(): Promise<void>;
+    silenceServer(hears: boolean): Promise<void>;
     dropConnections(): Promise<void>;
     /** Bytes of the game's heap after a full collection. */
     heapUsed(): Promise<number>;

@@ -1,6 +1,6 @@
 import type { WebSocket } from 'ws';
 import { InBuffer, OutBuffer, type Message, type Reply } from '#core';
-import { messageClasses } from '#game';
+import { messageClasses, MSG_TYPE } from '#game';
 import type { Account, Role, Store } from '../store';
 import type { StandIn } from '../server';
 import type { Realm } from './Realm';
@@ -14,6 +14,12 @@ type SubOpOf<M> = { [K in keyof M]: K extends `reply${infer N extends number}` ?
 /** The client takes no more packets of one frame. */
 const MAX_PACKETS = 1024;
 const MAX_PACKET = 65535;
+/** A client that has missed more must log in again. */
+const MAX_MISSED = 2000;
+const PING_ECHO = 14;
+
+/** An echo would answer another ping after a reconnection, which begins to count anew. */
+const isEcho = (packet: Buffer) => packet.readUInt16LE(2) === MSG_TYPE.DBThread && packet[4] === PING_ECHO;
 
 let types: Map<object, number> | undefined;
 
@@ -31,11 +37,17 @@ export class Connection implements Realm {
     /** The minute of the server's clock in which this player was last looked after. */
     minute = 0;
     private packets: Buffer[] = [];
+    /** What didn't reach the client since its socket was lost. */
+    private missed: Buffer[] = [];
     private isQuiet = false;
+    /** When its socket was lost, in seconds. */
+    lostAt = 0;
+    /** The connection that this one's socket has gone to. */
+    heir?: Connection;
 
     constructor(
         readonly standIn: StandIn,
-        readonly socket: WebSocket | null,
+        public socket: WebSocket | null,
         /** The server of the role, when it isn't the one that the account plays on. */
         private readonly server?: number,
     ) {}
@@ -99,11 +111,31 @@ export class Connection implements Realm {
         else if (this.packets.length === MAX_PACKETS) this.flush();
     }
 
-    private flush(): void {
+    flush(): void {
         if (!this.packets.length) return;
-        const frame = Buffer.concat(this.packets);
+        const { packets } = this;
         this.packets = [];
-        if (this.socket?.readyState === this.socket?.OPEN && !this.standIn.silent) this.socket?.send(frame);
+        if (this.isOpen && !this.standIn.silent && !this.standIn.mute) this.socket!.send(Buffer.concat(packets));
+        else if (this.account) this.missed.push(...packets.filter(packet => !isEcho(packet)));
+    }
+
+    get isOpen(): boolean {
+        return !!this.socket && this.socket.readyState === this.socket.OPEN;
+    }
+
+    get missedTooMuch(): boolean {
+        return this.missed.length > MAX_MISSED;
+    }
+
+    /** The client is back on another connection's socket: it learns what it has missed. */
+    resume(on: Connection): void {
+        on.heir = this;
+        if (this.socket !== on.socket) this.socket?.terminate();
+        this.socket = on.socket;
+        this.lostAt = 0;
+        this.packets.push(...this.missed);
+        this.missed = [];
+        this.flush();
     }
 }
 

@@ -109,14 +109,15 @@ on(MsgQOLM.ConvertJobReq, (c, jobIdx, wanted) => {
     c.send(MsgQOLM, 1, ok, attr(c, ATTR.look), c.role.name);
 });
 
-/** A lost connection comes back with the session of its login. */
+/** A lost connection comes back with the session of its login, while the server still knows what the client has missed. */
 on(MsgReconnect.CreateReconnectReq, (c, uid, _codeVer, session) => {
-    const known = !!session && c.standIn.sessions.get(uid) === session;
-    if (known) {
-        c.account = c.standIn.accountOf(uid);
-        enter(c);
-    }
-    c.send(MsgReconnect, 3, known ? 0 : 1);
+    const isKnown = !!session && c.standIn.sessions.get(uid) === session,
+        lost = isKnown && [...c.standIn.connections].find(it => it.account?.uid === uid);
+    c.send(MsgReconnect, 3, lost ? 0 : 1);
+    if (!lost) return;
+    c.flush();
+    c.standIn.connections.delete(c);
+    lost.resume(c);
 });
 
 on(MsgDBThread.CreatePing, (c, ping) => c.send(MsgDBThread, 14, ping));
