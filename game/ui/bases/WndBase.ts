@@ -1,17 +1,21 @@
 import { Event, TouchEvent, type DisplayObject, type EventDispatcher, type RadioButton, type TweenGroup } from '#engine';
-import { UIBase, UIMgr, UISkinBase, type WND_REG } from '#core';
+import { Observer, UIBase, UIMgr, UISkinBase, type ObserverEvent, type WND_REG } from '#core';
 import { Flag, ui, UIFlyWndMgr, VQTimerMgr } from '#game';
 
 /** The name of a part that the skin of the window has. */
 export type PartName<S> = keyof S & string;
 
-export type PartListener = (event: any) => unknown;
+/** Most parts are listened to for taps. */
+export type PartListener = (event: TouchEvent) => unknown;
 
 /** Anything that dispatches events: a manager, an event bus, a part. */
 export interface Listenable {
     addEventListener(type: any, listener: any, context?: unknown): void;
     removeEventListener(type: any, listener: any, context?: unknown): void;
 }
+
+/** What `listen` calls: an event of `Observer` has its data. */
+type ListenerOf<S, K> = S extends typeof Observer ? (event: ObserverEvent<K>) => unknown : PartListener;
 
 /**
  * Base of the game's windows. `static wnd` in the subclass gives its id, skin and options.
@@ -61,7 +65,7 @@ export class WndBase<S> extends UIBase<S> {
     // For `OnInit`; each is removed when the window closes.
 
     /** Listens to an event. */
-    protected listen(source: Listenable, type: string | number, handler: PartListener): void {
+    protected listen<S extends Listenable, K extends string | number>(source: S, type: K, handler: ListenerOf<S, K>): void {
         source.addEventListener(type, handler, this);
         this.ends.push(() => source.removeEventListener(type, handler, this));
     }

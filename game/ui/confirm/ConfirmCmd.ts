@@ -5,10 +5,10 @@ export class ConfirmCmd {
     private canBeRemoved = false;
     private cbOKObj: unknown = null;
     private cbOKFunc: Callback | null = null;
-    private cbOKParam: unknown = null;
+    private cbOKParam: unknown;
     private cbCancelObj: unknown = null;
     private cbCancelFunc: Callback | null = null;
-    private cbCancelParam: unknown = null;
+    private cbCancelParam: unknown;
 
     /** @param txtContent marked-up text @param styleShow 1 has two buttons, else one @param mustBeTop shows before all others */
     constructor(
@@ -43,13 +43,13 @@ export class ConfirmCmd {
         this.canBeRemoved = flag;
     }
 
-    SetOKCB(context: unknown, callback: Callback | null, arg: unknown = null): void {
+    SetOKCB(context: unknown, callback: Callback | null, arg?: unknown): void {
         this.cbOKObj = context;
         this.cbOKFunc = callback;
         this.cbOKParam = arg;
     }
 
-    SetCancelCB(context: unknown, callback: Callback | null, arg: unknown = null): void {
+    SetCancelCB(context: unknown, callback: Callback | null, arg?: unknown): void {
         this.cbCancelObj = context;
         this.cbCancelFunc = callback;
         this.cbCancelParam = arg;

@@ -65,7 +65,7 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
         super.OnInit();
         this.turning.clear();
         for (const event of [EVT_WEEK_LUCK, EVT_WEEK_LUCK_RESET]) this.listen(Observer, event, this.OnUpdateUI);
-        this.listen(Observer, EVT_WEEK_LUCK_GOT, this.turn);
+        this.listen(Observer, EVT_WEEK_LUCK_GOT, e => this.turn(e.data ?? 0));
         this.listen(VQAttrObserver, ITEM.weekLuckTicket, this.OnUpdateUI);
         this.bindDot(this.curSkin?.week_luck_flag, FLAG.weekLuck, () => Flag.Get(FLAG.weekLuck, WEEK_LUCK_DOT.draw));
     }
