@@ -15,6 +15,11 @@ export const RANK_TYPE = {
     beasts: 57,
     lineages: 58,
     pets: 59,
+    godPoints: 141,
+    petPoints: 142,
+    jewels: 170,
+    equipment: 171,
+    runes: 173,
     // The server war, by level group
     serverWar1: 69,
     serverWar2: 71,

@@ -1,11 +1,11 @@
 import { Flag, FLAG, ui, WND } from '#game';
-import { WeekActivityMgr, type WeekKind } from '#late';
+import { WEEK_BUTTON, WeekActivityMgr, type WeekKind } from '#late';
 import { held, type Plays } from '#play';
 
 /** Opens the page of the activity that runs this week. */
 const page = (kind: WeekKind, part: 'tiers' | 'rewards') => () =>
     ui.openFor(kind === 1 ? WND.recruitWeekHub : WND.expeditionWeekHub, WeekActivityMgr.Ins.findAct(kind, part));
-const ranking = (kind: WeekKind) => WeekActivityMgr.Ins.getActArr(kind).find(it => it.btnType === 2)!.typeId;
+const ranking = (kind: WeekKind) => WeekActivityMgr.Ins.getActArr(kind).find(it => it.btnType === WEEK_BUTTON.ranking)!.typeId;
 
 export default {
     samples: {
@@ -34,7 +34,7 @@ export default {
                 page(1, 'tiers')();
                 await p.wait(600);
                 await p.picture('lamps');
-                const lampsLit = () => !!Flag.Get(FLAG.weekAct, 1, 1, WeekActivityMgr.Ins.findAct(1, 'lamps'));
+                const lampsLit = () => !!Flag.Get(FLAG.weekAct, 1, WEEK_BUTTON.activity, WeekActivityMgr.Ins.findAct(1, 'lamps'));
                 await p.until(lampsLit);
                 await p.tap(WND.recruitWeekLamps, 'get');
                 await p.shown(WND.drawResult);

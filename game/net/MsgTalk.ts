@@ -15,6 +15,8 @@ import {
 } from '#game';
 
 const KIND_COMMAND = 2007;
+/** A player's line for everybody. */
+export const TALK_WORLD = 2008;
 
 const TEXT = text(u8);
 const HEADER: readonly [string, Field<any>][] = [
@@ -79,7 +81,7 @@ export class MsgTalk extends Message {
             case 2109:
                 talk.addLine(CHANNEL.experienceTeam, CHAT_LINE.system);
                 break;
-            case 2008:
+            case TALK_WORLD:
             case 2009:
             case 2010:
                 talk.addLine(CHANNEL.world, CHAT_LINE.player);

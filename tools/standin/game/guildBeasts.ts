@@ -1,4 +1,4 @@
-import { s_fb_levup } from '#late';
+import { isRecoveryTime, s_fb_levup } from '#late';
 import type { Guild } from './guilds';
 import type { Realm } from './Realm';
 import { serverState } from './state';
@@ -26,6 +26,13 @@ export const fullHealth = (r: Realm, guild: Guild, type: number): number =>
 
 export const healthOf = (r: Realm, guild: Guild, type: number): number =>
     Math.max(0, fullHealth(r, guild, type) - beastsOf(r, guild).wounds[type - 1]);
+
+/** Beasts can be healed and raised now. */
+export function mayCareForBeasts({ store: { clock } }: Realm): boolean {
+    const { weekday, timeOfDay } = clock,
+        minutes = Math.floor(timeOfDay / 60);
+    return isRecoveryTime(weekday % 7, Math.floor(minutes / 60) * 10000 + (minutes % 60) * 100 + (timeOfDay % 60));
+}
 
 /** Heals a beast, or hurts it. */
 export function changeHealth(r: Realm, guild: Guild, type: number, change: number): void {

@@ -9,7 +9,7 @@ import {
     SWJL_CFG,
     UIFlyWndMgr,
 } from '#game';
-import { MsgVX4, s_server_merge_swjl, s_server_merge_swjl_item } from '#late';
+import { claimAllSteps, MsgVX4, s_server_merge_swjl, s_server_merge_swjl_item } from '#late';
 
 /** The tabs of the carnival. */
 export const CARNIVAL = { login: 1, recharge: 2, challenge: 3, lottery: 4, ranking: 5 } as const;
@@ -17,8 +17,7 @@ export const CARNIVAL = { login: 1, recharge: 2, challenge: 3, lottery: 4, ranki
 const FIRST_TYPES: Readonly<Record<number, number>> = { 1: 11060, 2: 11080, 3: 2540, 4: 2560, 5: 11100 };
 const MOST_RUNS = 20;
 const NONE = -1;
-const STR_NOTHING = 38200505,
-    STR_BOUGHT = 38200844,
+const STR_BOUGHT = 38200844,
     STR_NOT_BOUGHT = 38200845;
 
 /** The carnival of merged servers, which comes again and again: five announced activities, one for each of its tabs. */
@@ -102,9 +101,7 @@ export class SwjlMgr {
 
     /** Claims every step of an activity that waits. */
     OnOneKeyGetByActType(type: number): void {
-        const steps = (BsnsSerInfoMgr.Ins.GetInfo(type)?.vecItem ?? []).filter(step => step.canGet).map(step => step.id);
-        if (steps.length) MsgVX4.AskOneKeyActAward(steps.length, steps).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOTHING);
+        claimAllSteps(type);
     }
 
     // Answers

@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer } from '#core';
 import {
     AddRmbMgr,
     askToPay,
@@ -189,10 +189,6 @@ export class WndSwjlLotteryTbl extends WndActivityPage<EventClaimWindowSkin> {
     }
     protected override leftTime = carnivalLeft;
 
-    OpenFor(): void {
-        UIMgr.Ins.OpenWindow(WND.carnivalDrawGifts);
-    }
-
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddClickCTEvt('one_award', () => claimAllSteps(this.activity));
@@ -221,10 +217,6 @@ export class WndSwjlLotteryBox extends WndEventPage<CarnivalBoxSkin> {
         return '';
     }
     protected leftTime = carnivalLeft;
-
-    OpenFor(): void {
-        UIMgr.Ins.OpenWindow(WND.carnivalLuckyBox);
-    }
 
     protected showList(): void {
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(SWJL_CFG.luckey_box_gift).slice(0, BOX_ITEMS), this.curSkin, 'item', '', 1, true);

@@ -20,7 +20,6 @@ import {
 } from '#game';
 import { FESTIVAL, FestivalActMgr } from '#late';
 
-const DAILY_GIFT = 115019;
 const FREE_DRAW_CHECK_MS = 10000;
 /** Keys are the tabs of the festival's hub. */
 const TAB = { index: 1, login: 2, recharge: 3, exchange: 4, lottery: 5, exchange2: 7, rechargeTimes: 10 };
@@ -42,7 +41,7 @@ export class FestActFlag extends FlagBase {
         return {
             attrs: [...FestivalActMgr.Ins.getCollectItems(), FESTIVAL.coin, FESTIVAL.ticket],
             events: [EVT_SHOPS, EVT_SHOP_GOODS, EVT_LOTTERY_FREE_DRAWS, EVT_RECHARGE_TIMES, EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST],
-            achievements: [DAILY_GIFT],
+            achievements: [FESTIVAL.dailyGift],
         };
     }
 
@@ -54,7 +53,7 @@ export class FestActFlag extends FlagBase {
     override UpdateOp(): void {
         const acts = BsnsSerInfoMgr.Ins,
             runs = acts.IsValid(FESTIVAL.main);
-        this.Set(runs && !!s_achieve.Ins.QueryItemByAchieveType(DAILY_GIFT)?.CanGet(), TAB.index);
+        this.Set(runs && !!s_achieve.Ins.QueryItemByAchieveType(FESTIVAL.dailyGift)?.CanGet(), TAB.index);
         this.Set(acts.canGetItem(FESTIVAL.login), TAB.login);
         this.Set(
             FESTIVAL.recharges.some(type => acts.canGetItem(type)),

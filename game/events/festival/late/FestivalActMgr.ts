@@ -27,6 +27,8 @@ export const FESTIVAL = {
     ticket: 14500000,
     coin: 14500001,
     goldCoupon: 14500009,
+    /** Type of the goal that pays the daily gift. */
+    dailyGift: 115019,
 } as const;
 
 const COLLECT_ITEMS = [14500002, 14500003, 14500004, 14500006, 14500007, 14500008];

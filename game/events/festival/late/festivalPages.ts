@@ -51,7 +51,6 @@ const STR_DAY = 77262002,
     STR_TO_NEXT = 77262004,
     STR_EARLIER_FIRST = 77262005,
     STR_NEEDS_WINGS = 38200884;
-const DAILY_GIFT = 115019;
 
 /** What the festival shows off, its daily gift, and how much is missing to the next ticket. */
 export class WndFestActIndex extends WndEventPage<FestivalIndexSkin> {
@@ -60,7 +59,7 @@ export class WndFestActIndex extends WndEventPage<FestivalIndexSkin> {
     }
     static wnd: WND_REG = { id: WND.festivalIndex, skin: 'FestivalIndexSkin' };
 
-    protected override dailyAchieveGiftAchType = DAILY_GIFT;
+    protected override dailyAchieveGiftAchType = FESTIVAL.dailyGift;
     protected get title(): string {
         return VQComStr.Ins.Get(77262001);
     }

@@ -8,12 +8,12 @@ const GROUPS = [1, 2, 3];
 /** What each ranking asks for. */
 const TITLES: Record<number, number> = {
     [RANK_TYPE.level]: 38400102,
-    142: 38400088,
-    141: 38400089,
-    171: 38400090,
+    [RANK_TYPE.petPoints]: 38400088,
+    [RANK_TYPE.godPoints]: 38400089,
+    [RANK_TYPE.equipment]: 38400090,
     [RANK_TYPE.power]: 38400091,
     [RANK_TYPE.stages]: 38400092,
-    170: 38400093,
+    [RANK_TYPE.jewels]: 38400093,
     [RANK_TYPE.mounts]: 38400094,
     [RANK_TYPE.talismans]: 38400095,
     [RANK_TYPE.weapons]: 38400096,
@@ -21,7 +21,7 @@ const TITLES: Record<number, number> = {
     [RANK_TYPE.formations]: 38400098,
     [RANK_TYPE.beasts]: 38400099,
     [RANK_TYPE.states]: 38400100,
-    173: 38400101,
+    [RANK_TYPE.runes]: 38400101,
 };
 
 /** Ways to grow stronger for the day's ranking; without one, for more power. */

@@ -46,10 +46,6 @@ export class WndRankGift extends WndBase<RankGiftSkin> {
         BsnsSerInfoMgr.Ins.CheckInit(this.actId);
         UIMgr.Ins.OpenWindow(WND.rankGift);
     }
-    openFor(kind: number): void {
-        this.OpenFor(kind);
-    }
-
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddClickCTEvt('get', this.onGet);

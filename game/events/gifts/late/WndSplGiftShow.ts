@@ -32,10 +32,6 @@ export class WndSplGiftShow extends WndBase<GainsShowSkin> {
         this.logTime = getTimer();
         UIMgr.Ins.OpenWindow(WND.gainsShow);
     }
-    openFor(kind: number): void {
-        this.OpenFor(kind);
-    }
-
     override OnInit(): void {
         super.OnInit();
         this.every(500, this.onTime);

@@ -1,4 +1,4 @@
-import { Observer, UIMgr } from '#core';
+import { Observer } from '#core';
 import {
     BaseItemRenderer,
     checkBagRoom,
@@ -48,10 +48,6 @@ export abstract class WndLadder<S extends Omit<LadderWindowSkin, 'frame' | 'clos
     /** How a map is called in the titles. */
     protected mapName(map: number): string {
         return s_map.Ins.Query(map, false) ? s_map.Ins.QueryChapterName(map) : VQComStr.Ins.Get(STR_NO_MAP);
-    }
-
-    openFor(): void {
-        UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     protected override leftTime(): number {

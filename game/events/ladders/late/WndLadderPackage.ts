@@ -7,10 +7,6 @@ import type { LadderPackageSkin } from '#types';
 export abstract class WndLadderPackage extends WndBase<LadderPackageSkin> {
     protected abstract get taskType(): number;
 
-    openFor(): void {
-        UIMgr.Ins.OpenWindow(this.wndId);
-    }
-
     private get step() {
         return MainLineMapActMgr.Ins.stepsOf(this.taskType)[0];
     }

@@ -23,7 +23,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { ActivityMgr, MsgML2, SELF_ACT, SlotLight, WndDailyAchieveGiftBase, type CatLogItem } from '#late';
+import { ActivityMgr, CAT_DOT, MsgML2, SELF_ACT, SlotLight, WndDailyAchieveGiftBase, type CatLogItem } from '#late';
 import type { CatLogTblSkin, LuckyCatSkin } from '#types';
 
 /** What the slots pay back, in per cent of the price. */
@@ -75,7 +75,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
         this.light.stop();
         this.listen(Observer, EVT_CAT_LOG, this.updLog);
         this.listen(VQAttrObserver, ATTR.catDraws, this.setCost);
-        this.bindDot(this.curSkin?.flag, FLAG.cat, () => !!Flag.Get(FLAG.cat, 0));
+        this.bindDot(this.curSkin?.flag, FLAG.cat, () => Flag.Get(FLAG.cat, CAT_DOT.draw));
         this.every(500, this.onTime);
         this.every(LOG_MS, () => this.left > 0 && MsgML2.AskCatLog().send());
         MsgML2.AskCatLog().send();

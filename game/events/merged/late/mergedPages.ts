@@ -165,63 +165,63 @@ export class WndMixInvest extends WndFund {
     }
 }
 
+/** A shop of the merged servers. The hub names its activity. */
+abstract class WndMixGoods extends WndGoodsPage {
+    protected abstract readonly shop: number;
+    private activity = 0;
+
+    protected get row() {
+        return bus_list_ser.Ins.Query(this.activity, false);
+    }
+    protected get title(): string {
+        return this.row?.title ?? '';
+    }
+    protected override leftTime(): number {
+        return BsnsSerInfoMgr.Ins.GetLeftTime(this.activity);
+    }
+
+    override openFor(id: number): void {
+        this.activity = id;
+        BsnsSerInfoMgr.Ins.CheckInit(id);
+        super.openFor(this.shop);
+    }
+}
+
 /** Exchanges for the currency of the merged servers. */
-export class WndMixConv extends WndGoodsPage {
+export class WndMixConv extends WndMixGoods {
     static get Ins(): WndMixConv {
         return Ins(WndMixConv);
     }
     static wnd: WND_REG = { id: WND.mergeExchange, skin: 'EventPageSkin' };
 
-    private curId = 0;
+    protected readonly shop = SHOP.exchange;
+
     protected override get head(): string {
         return 'event_exchange_png';
-    }
-    protected get title(): string {
-        return bus_list_ser.Ins.Query(this.curId, false)?.title ?? '';
     }
     protected override get currencies(): readonly number[] {
         const currency = VQShopMgr.Ins.GetShopCostItem(SHOP.exchange);
         return currency ? [currency] : [];
     }
-    protected override leftTime(): number {
-        return BsnsSerInfoMgr.Ins.GetLeftTime(this.curId);
-    }
-
-    override openFor(id: number): void {
-        this.curId = id;
-        BsnsSerInfoMgr.Ins.CheckInit(id);
-        super.openFor(SHOP.exchange);
-    }
 }
 
 /** Packs in four chains: the next one of a chain comes when one is sold out. */
-export class WndMixGift extends WndGoodsPage {
+export class WndMixGift extends WndMixGoods {
     static get Ins(): WndMixGift {
         return Ins(WndMixGift);
     }
     static wnd: WND_REG = { id: WND.mergeGiftPacks, skin: 'EventPageSkin' };
 
-    private curId = 0;
+    protected readonly shop = SHOP.packs;
+
     protected override get head(): string {
         return 'event_spending_png';
     }
-    protected get title(): string {
-        return bus_list_ser.Ins.Query(this.curId, false)?.title ?? '';
-    }
     protected override get text(): string {
-        return bus_list_ser.Ins.Query(this.curId, false)?.desc ?? '';
+        return this.row?.desc ?? '';
     }
     protected override get currencies(): readonly number[] {
         return [ITEM.premiumMoney];
-    }
-    protected override leftTime(): number {
-        return BsnsSerInfoMgr.Ins.GetLeftTime(this.curId);
-    }
-
-    override openFor(id: number): void {
-        this.curId = id;
-        BsnsSerInfoMgr.Ins.CheckInit(id);
-        super.openFor(SHOP.packs);
     }
 
     protected override showList(): void {
@@ -253,11 +253,14 @@ abstract class WndMixRanking extends WndEventPage<RankListPageSkin> {
     protected override get head(): string {
         return 'event_ranking_png';
     }
+    private get row() {
+        return bus_list_ser.Ins.Query(this.curId, false);
+    }
     protected get title(): string {
-        return bus_list_ser.Ins.Query(this.curId, false)?.title ?? '';
+        return this.row?.title ?? '';
     }
     protected override get text(): string {
-        return bus_list_ser.Ins.Query(this.curId, false)?.desc ?? '';
+        return this.row?.desc ?? '';
     }
 
     openFor(id: number): void {
@@ -268,7 +271,7 @@ abstract class WndMixRanking extends WndEventPage<RankListPageSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('rank', () => ui.openFor(WND.progressRank, this.rankType));
-        this.AddEvt('go', () => CfgOpFunc(bus_list_ser.Ins.Query(this.curId, false)?.goType ?? 0));
+        this.AddEvt('go', () => CfgOpFunc(this.row?.goType ?? 0));
     }
 
     override OnInit(): void {
@@ -281,7 +284,7 @@ abstract class WndMixRanking extends WndEventPage<RankListPageSkin> {
         super.OnUpdateUI();
         const place = AllPKMgr.Ins.GetData(this.rankType).GetCurRank();
         ui.SetStr(this.curSkin?.rank_pos, place ? STR_OWN_PLACE : STR_NO_PLACE, place);
-        ui.ShowCtrl(this.curSkin?.go, !!bus_list_ser.Ins.Query(this.curId, false)?.goType);
+        ui.ShowCtrl(this.curSkin?.go, !!this.row?.goType);
         ui.ShowCtrl(this.curSkin?.rank, ui.isBuilt(WND.progressRank));
     }
 

@@ -4,6 +4,7 @@ import {
     bus_list_ser,
     GetActIdByDay,
     MainCommon,
+    RANK_TYPE,
     s_achieve_op,
     s_map,
     SerTimeMgr,
@@ -13,8 +14,6 @@ import {
 } from '#game';
 import { RankDataMgr } from '#late';
 
-/** The ranking of the farthest stage: its values are maps. */
-const STAGES = 47;
 const STR_RANKING = 77261001;
 
 /** The ranking of each of the first days: its id among the activities is its rank type as a negative number. */
@@ -57,7 +56,8 @@ export class EightDayActMgr {
     }
 
     private valueText(rankType: number, value: number): string {
-        return rankType === STAGES ? s_map.Ins.QueryName(value) : MainCommon.CostFormate(value);
+        // The farthest stage is a map.
+        return rankType === RANK_TYPE.stages ? s_map.Ins.QueryName(value) : MainCommon.CostFormate(value);
     }
 
     /** Names what it takes to earn the award for taking part. */

@@ -1,7 +1,10 @@
-import { Ins, UIMgr } from '#core';
+import { Ins } from '#core';
 import {
+    ACT_TYPE,
     ATTR,
     BtlPosMgr,
+    bus_list_ser,
+    CARD_KIND,
     getLeftTimeDaily,
     MAIN_RANK_SETTLE_TIME,
     ownAttr,
@@ -12,23 +15,18 @@ import {
     VQActivityMapMgr,
     VQComAttrMgr,
     WND,
-    bus_list_ser,
 } from '#game';
 import { EightDayActMgr, getValueMsg, MsgCard2, RankDataMgr, RankPlayerMgr, WndEventRank } from '#late';
 
-const STAGES = 47,
-    PET_POINTS = 142,
-    GOD_POINTS = 141,
-    STAGE_MAP = 2;
 /** Kinds of cards whose power a ranking compares. */
 const POWER_KINDS: Record<number, number> = {
-    [RANK_TYPE.wings]: 4,
-    [RANK_TYPE.mounts]: 5,
-    [RANK_TYPE.weapons]: 6,
-    [RANK_TYPE.talismans]: 7,
-    [RANK_TYPE.formations]: 10,
-    [RANK_TYPE.states]: 11,
-    [RANK_TYPE.beasts]: 12,
+    [RANK_TYPE.wings]: CARD_KIND.wing,
+    [RANK_TYPE.mounts]: CARD_KIND.mount,
+    [RANK_TYPE.weapons]: CARD_KIND.weapon,
+    [RANK_TYPE.talismans]: CARD_KIND.talisman,
+    [RANK_TYPE.formations]: CARD_KIND.formation,
+    [RANK_TYPE.states]: CARD_KIND.state,
+    [RANK_TYPE.beasts]: CARD_KIND.beast,
 };
 
 /** Today's ranking of a new server. */
@@ -52,10 +50,6 @@ export class WndEightDayCopyRank extends WndEventRank {
     protected override get text(): string {
         const texts = EightDayActMgr.Ins;
         return [texts.QueryTopActRankDesc1(this.rankType), texts.QueryTopActRankDesc2(this.rankType)].filter(Boolean).join('\n');
-    }
-
-    openFor(): void {
-        UIMgr.Ins.OpenWindow(WND.eightDayRank);
     }
 
     override OnInit(): void {
@@ -94,7 +88,8 @@ export class WndEightDayCopyRank extends WndEventRank {
         if (POWER_KINDS[type]) return RankPlayerMgr.Ins.getSelfTotalPower(POWER_KINDS[type]);
         if (type === RANK_TYPE.level) return ownAttr(ATTR.level);
         if (type === RANK_TYPE.power) return VQComAttrMgr.Ins.GetBv();
-        if (type === PET_POINTS || type === GOD_POINTS) return BtlPosMgr.Ins.getTotalPoint(type === PET_POINTS ? 1 : 0);
-        return type === STAGES ? Math.max(0, (VQActivityMapMgr.Ins.GetActivityItem(STAGE_MAP)?.nPhase ?? 0) - 1) : 0;
+        if (type === RANK_TYPE.petPoints || type === RANK_TYPE.godPoints)
+            return BtlPosMgr.Ins.getTotalPoint(type === RANK_TYPE.petPoints ? 1 : 0);
+        return type === RANK_TYPE.stages ? Math.max(0, (VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.stageBoss)?.nPhase ?? 0) - 1) : 0;
     }
 }

@@ -1,4 +1,4 @@
-import { Ins, UIMgr } from '#core';
+import { Ins } from '#core';
 import { ACTIVE_TASK_TITLE, CfgOpFunc, FLAG, VQComStr, WND, type BsnsSerInfoItem } from '#game';
 import { ActiveTaskMgr, claimAllSteps, WndActivityPage, type EventStep } from '#late';
 import type { EventClaimWindowSkin } from '#types';
@@ -19,10 +19,6 @@ export class WndActiveTask extends WndActivityPage<EventClaimWindowSkin> {
     }
     protected override get head(): string {
         return 'event_summer_png';
-    }
-
-    OpenFor(): void {
-        UIMgr.Ins.OpenWindow(WND.activityTasks);
     }
 
     override OnCreateWindow(): void {

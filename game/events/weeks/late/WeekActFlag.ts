@@ -1,11 +1,11 @@
 import { Ins } from '#core';
 import { EVT_WEEK_ACTIVITIES, EVT_WEEK_ACTIVITY_PROGRESS, FLAG, FlagBase, type FlagTriggers } from '#game';
-import { s_week_activity_order, WeekActivityMgr, type WeekKind } from '#late';
+import { s_week_activity_order, WEEK_BUTTON, WeekActivityMgr, type WeekKind } from '#late';
 
 const KINDS: WeekKind[] = [1, 2];
 const ORDER = 2;
 
-/** Steps of the week's activities that can be claimed, by the kind of week, 1, and the activity. */
+/** Steps of the week's activities that can be claimed, by the kind of week, the kind of button and the activity. */
 export class WeekActFlag extends FlagBase {
     static get Ins(): WeekActFlag {
         return Ins(WeekActFlag);
@@ -25,7 +25,7 @@ export class WeekActFlag extends FlagBase {
                 this.Set(
                     steps.some(row => week.isCanGet(id, row[ORDER] as number)),
                     kind,
-                    1,
+                    WEEK_BUTTON.activity,
                     id,
                 );
             }

@@ -23,14 +23,13 @@ export class WeekActivityInfo extends MsgRecord({
 /** The player's progress: the present step, the value that steps ask for, and the highest step claimed. */
 export class WeekActivityItem extends MsgRecord({ actId: u32, curOrder: i32, curVal: i64, hasGotPrgOrder: i32, timestamp: i64 }) {}
 
-/** A button of a week's hub: the activity, or, as kind 2, the ranking that goes with it. */
+/** Buttons of a week's hub: an activity, and the ranking that may go with it. */
+export const WEEK_BUTTON = { activity: 1, ranking: 2 } as const;
 export interface WeekActBtnData {
     typeId: number;
+    /** One of `WEEK_BUTTON`. */
     btnType: number;
 }
-
-const ACTIVITY = 1,
-    RANKING = 2;
 
 type Ids = readonly [first: number, last: number];
 export const isIn = (id: number, [first, last]: Ids) => id >= first && id <= last;
@@ -101,7 +100,7 @@ export class WeekActivityMgr {
             .sort((a, b) => order(b) - order(a))
             .flatMap(typeId => {
                 const ranking = isIn(typeId, rewards) && s_week_activity.Ins.Query(typeId)?.extVal;
-                return [{ typeId, btnType: ACTIVITY }, ...(ranking ? [{ typeId: ranking, btnType: RANKING }] : [])];
+                return [{ typeId, btnType: WEEK_BUTTON.activity }, ...(ranking ? [{ typeId: ranking, btnType: WEEK_BUTTON.ranking }] : [])];
             });
     }
     getFirstAct(kind: WeekKind): WeekActBtnData | undefined {

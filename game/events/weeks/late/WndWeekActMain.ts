@@ -1,8 +1,6 @@
 import { Ins, Observer, type WND_REG } from '#core';
 import { DEPTH, EVT_WEEK_ACTIVITIES, Flag, FLAG, s_week_activity, WEEK_ACT_RANK_IMG, WEEK_EXPEDITION_ACT_RANK_IMG, WND } from '#game';
-import { isIn, WEEK_IDS, WeekActivityMgr, WndPageHub, type HubPage, type WeekActBtnData, type WeekKind } from '#late';
-
-const RANKING = 2;
+import { isIn, WEEK_BUTTON, WEEK_IDS, WeekActivityMgr, WndPageHub, type HubPage, type WeekActBtnData, type WeekKind } from '#late';
 
 /** The hub of a kind of week: its activities and their rankings. */
 export class WndWeekActMain extends WndPageHub {
@@ -24,7 +22,7 @@ export class WndWeekActMain extends WndPageHub {
     private windowOf({ btnType, typeId }: WeekActBtnData): number {
         const ids = WEEK_IDS[this.kind],
             { windows } = this;
-        if (btnType === RANKING) return windows.ranking;
+        if (btnType === WEEK_BUTTON.ranking) return windows.ranking;
         return typeId === ids.welfare ? windows.welfare : isIn(typeId, ids.rewards) ? windows.rewards : windows.tiers;
     }
 
@@ -35,8 +33,8 @@ export class WndWeekActMain extends WndPageHub {
                 row = s_week_activity.Ins.Query(typeId, false);
             return {
                 key: typeId,
-                label: btnType === RANKING ? this.rankLook.txt : (row?.txtDesc ?? ''),
-                icon: btnType === RANKING ? 'act_rank_png' : (row?.btnImg ?? ''),
+                label: btnType === WEEK_BUTTON.ranking ? this.rankLook.txt : (row?.txtDesc ?? ''),
+                icon: btnType === WEEK_BUTTON.ranking ? 'act_rank_png' : (row?.btnImg ?? ''),
                 wnd: this.windowOf(button),
                 args: () => [typeId],
                 dots: [FLAG.weekAct],

@@ -29,6 +29,7 @@ import {
     openFort,
     RankDataMgr,
     s_guild_contend,
+    showAwardBox,
     type GuildBattleFortInfo,
     type GuildBattleLog,
     type GuildPkBoxInfo,
@@ -68,10 +69,6 @@ export class WndFamilyContendAwardBox extends WndBase<AwardBoxesSkin> {
     }
     static wnd = { id: WND.guildContendBoxes, skin: 'AwardBoxesSkin', zVal: DEPTH.guildWarPopUp, need_black: true };
 
-    OpenFor(): void {
-        UIMgr.Ins.OpenWindow(WND.guildContendBoxes);
-    }
-
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], AwardBoxTbl);
@@ -101,13 +98,8 @@ class AwardBoxTbl extends BaseItemRenderer<AwardBoxRowSkin, GuildPkBoxInfo> {
     }
 
     override OnDataChg(): void {
-        const { item1, item2 } = this.parts,
-            { nItemType, nNum, szName } = this.data;
-        ui.ShowCtrl(item1, !!nItemType);
-        ui.ShowCtrl(item2, !nItemType);
-        ui.SetText(item1.username, szName);
-        MainCommon.SetItemById(item1.item, nItemType, nNum);
-        ui.SetImg(item2.bx, FamilyContendMgr.Ins.isVictory ? 'vxbg1719_2_png' : 'vxbg1719_1_png');
+        const { nItemType, nNum, szName } = this.data;
+        showAwardBox(this.parts, !!nItemType, FamilyContendMgr.Ins.isVictory, { player: szName, item: nItemType, count: nNum });
     }
 
     private onTake(): void {
@@ -127,10 +119,6 @@ export class WndFamilyContendLog extends WndBase<ContendLogSkin> {
     static wnd = { id: WND.guildContendLog, skin: 'ContendLogSkin', zVal: DEPTH.guildWarPopUp, need_black: true };
 
     CurType = LOG.attacks;
-
-    OpenFor(): void {
-        UIMgr.Ins.OpenWindow(WND.guildContendLog);
-    }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -193,10 +181,6 @@ export class WndFamilyContendFightInfo extends WndBase<ContendFortsSkin> {
         return Ins(WndFamilyContendFightInfo);
     }
     static wnd = { id: WND.guildContendForts, skin: 'ContendFortsSkin', zVal: DEPTH.guildWarPopUp, need_black: true };
-
-    OpenFor(): void {
-        UIMgr.Ins.OpenWindow(WND.guildContendForts);
-    }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer } from '#core';
 import { EVT_GUILD_JOIN_CONDITION, EVT_GUILD_JOIN_CONDITION_SET, VQGuildMgr, WND, WndBase } from '#game';
 import { JOIN_CONDITION, JoinConditionChoice, MsgGuild } from '#late';
 import type { FamilySetSkin } from '#types';
@@ -11,10 +11,6 @@ export class WndFamilySet extends WndBase<FamilySetSkin> {
     static wnd = { id: WND.guildJoinSettings, skin: 'FamilySetSkin', need_black: true };
 
     private condition!: JoinConditionChoice;
-
-    OpenFor(): void {
-        UIMgr.Ins.OpenWindow(WND.guildJoinSettings);
-    }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

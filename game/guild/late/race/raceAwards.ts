@@ -1,4 +1,3 @@
-import type { DisplayObjectContainer } from '#engine';
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     BaseItemRenderer,
@@ -25,6 +24,7 @@ import {
     RankDataMgr,
     s_auction_gift,
     s_pk_daypos_award,
+    showAwardBox,
     type FamilyRaceAwardBox,
     type RankDataInfo,
 } from '#late';
@@ -95,10 +95,6 @@ export class WndFamilyRaceRankPoint extends RaceRankPage {
 
     protected override readonly rowClass = FRRankPointTbl;
 
-    openFor(parent: DisplayObjectContainer | null): void {
-        UIMgr.Ins.OpenWindow(WND.guildRacePointRank, parent);
-    }
-
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         this.showRows(RankDataMgr.Ins.GetRankDate(RANKING).flatMap(it => it ?? []));
@@ -127,10 +123,6 @@ export class WndFamilyRaceRankAward extends RaceRankPage {
 
     protected override readonly rowClass = RankAwardTbl;
 
-    openFor(parent: DisplayObjectContainer | null): void {
-        UIMgr.Ins.OpenWindow(WND.guildRaceRankAwards, parent);
-    }
-
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const awards = s_pk_daypos_award.Ins,
@@ -149,10 +141,6 @@ export class WndFamilyRaceRankAuction extends WndBase<RaceRankPageSkin> {
         return Ins(WndFamilyRaceRankAuction);
     }
     static wnd = { id: WND.guildRaceAuctionGifts, skin: 'RaceRankPageSkin' };
-
-    openFor(parent: DisplayObjectContainer | null): void {
-        UIMgr.Ins.OpenWindow(WND.guildRaceAuctionGifts, parent);
-    }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -186,10 +174,6 @@ export class WndFamilyRaceAwardBox extends WndBase<AwardBoxesSkin> {
         return Ins(WndFamilyRaceAwardBox);
     }
     static wnd = { id: WND.guildRaceBoxes, skin: 'AwardBoxesSkin', zVal: DEPTH.guildWarPopUp, need_black: true };
-
-    openFor(): void {
-        UIMgr.Ins.OpenWindow(WND.guildRaceBoxes);
-    }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -230,17 +214,14 @@ class FamilyRaceAwardBoxTbl extends BaseItemRenderer<AwardBoxRowSkin, FamilyRace
     }
 
     override OnDataChg(): void {
-        const { item1, item2 } = this.parts,
-            { isGot, nItemType, nNum, UID } = this.data,
-            isOpening = isGot && MainCommon.IsMe(UID) && FamilyRaceMgr.Ins.isReqAward;
-        ui.ShowCtrl(item1, isGot && !isOpening);
-        ui.ShowCtrl(item2, !isGot || isOpening);
-        ui.SetImg(item2.bx, FamilyRaceMgr.Ins.isVictory ? 'vxbg1719_2_png' : 'vxbg1719_1_png');
-        UIEffect.DelSeqAni(item2.gx);
-        if (isOpening) UIEffect.AddEffectFront(item2.gx, OPENING);
-        if (isOpening) FamilyRaceMgr.Ins.endOpening(FAMILY_RACE_CFG.award_box_ani_time);
-        if (!isGot) return;
-        ui.SetText(item1.username, this.data.getUserName());
-        MainCommon.SetItemById(item1.item, nItemType, nNum);
+        const { parts, data } = this,
+            { gx } = parts.item2,
+            isOpening = data.isGot && MainCommon.IsMe(data.UID) && FamilyRaceMgr.Ins.isReqAward,
+            content = { player: data.isGot ? data.getUserName() : '', item: data.nItemType, count: data.nNum };
+        showAwardBox(parts, data.isGot && !isOpening, FamilyRaceMgr.Ins.isVictory, content);
+        UIEffect.DelSeqAni(gx);
+        if (!isOpening) return;
+        UIEffect.AddEffectFront(gx, OPENING);
+        FamilyRaceMgr.Ins.endOpening(FAMILY_RACE_CFG.award_box_ani_time);
     }
 }

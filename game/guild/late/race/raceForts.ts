@@ -206,10 +206,6 @@ export class WndFamilyRaceSkillTip extends WndBase<RaceSkillTipSkin> {
     }
     static wnd = { id: WND.guildRaceSkillTip, skin: 'RaceSkillTipSkin', zVal: DEPTH.guildWarPopUp, need_black: true };
 
-    openFor(): void {
-        UIMgr.Ins.OpenWindow(WND.guildRaceSkillTip);
-    }
-
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_RACE_SKILL, this.OnUpdateUI);
@@ -227,30 +223,37 @@ export class WndFamilyRaceSkillTip extends WndBase<RaceSkillTipSkin> {
 /** Who defended in an attack; nobody before the forts have come. */
 const defenderOf = (it: FortRecordInfo): FamilyFortInfo | undefined => race().getFortInfo(it.isSelfFort, it.fortID);
 
+/** A list of attacks. */
+abstract class RaceAttacksWnd extends RaceListWnd<RaceListSkin> {
+    private fortID = 0;
+
+    /** @param fort 0 for all of the side */
+    openFor(isSelfFort: boolean, fort = 0): void {
+        this.isSelfFort = isSelfFort;
+        this.fortID = fort;
+        UIMgr.Ins.OpenWindow(this.wndId);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        race().checkBattleRecordLog(this.isSelfFort, this.fortID);
+        this.listen(Observer, EVT_RACE_RECORDS, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showRows(race().getFortRecordInfos(this.isSelfFort, this.fortID));
+    }
+}
+
 /** All attacks on the forts of a side. */
-export class WndFamilyRaceBattleLog extends RaceListWnd<RaceListSkin> {
+export class WndFamilyRaceBattleLog extends RaceAttacksWnd {
     static get Ins(): WndFamilyRaceBattleLog {
         return Ins(WndFamilyRaceBattleLog);
     }
     static wnd = { id: WND.guildRaceLog, skin: 'RaceListSkin', zVal: DEPTH.guildWarPopUp, need_black: true };
 
     protected override readonly rowClass = FamilyRaceBattleLogTbl;
-
-    openFor(isSelfFort: boolean): void {
-        this.isSelfFort = isSelfFort;
-        UIMgr.Ins.OpenWindow(WND.guildRaceLog);
-    }
-
-    override OnInit(): void {
-        super.OnInit();
-        race().checkBattleRecordLog(this.isSelfFort, 0);
-        this.listen(Observer, EVT_RACE_RECORDS, this.OnUpdateUI);
-    }
-
-    override OnUpdateUI(): void {
-        super.OnUpdateUI();
-        this.showRows(race().getFortRecordInfos(this.isSelfFort));
-    }
 }
 
 class FamilyRaceBattleLogTbl extends BaseItemRenderer<RaceLogRowSkin, FortRecordInfo> {
@@ -268,31 +271,13 @@ class FamilyRaceBattleLogTbl extends BaseItemRenderer<RaceLogRowSkin, FortRecord
 }
 
 /** The attacks on one fort. */
-export class WndFamilyRaceFortDefendRecord extends RaceListWnd<RaceListSkin> {
+export class WndFamilyRaceFortDefendRecord extends RaceAttacksWnd {
     static get Ins(): WndFamilyRaceFortDefendRecord {
         return Ins(WndFamilyRaceFortDefendRecord);
     }
     static wnd = { id: WND.guildRaceFortLog, skin: 'RaceListSkin', zVal: DEPTH.guildWarDetail - 1, need_black: true };
 
     protected override readonly rowClass = FamilyRaceFortDefendRecordTbl;
-    private fortID = 0;
-
-    openFor(isSelfFort: boolean, fort: number): void {
-        this.isSelfFort = isSelfFort;
-        this.fortID = fort;
-        UIMgr.Ins.OpenWindow(WND.guildRaceFortLog);
-    }
-
-    override OnInit(): void {
-        super.OnInit();
-        race().checkBattleRecordLog(this.isSelfFort, this.fortID);
-        this.listen(Observer, EVT_RACE_RECORDS, this.OnUpdateUI);
-    }
-
-    override OnUpdateUI(): void {
-        super.OnUpdateUI();
-        this.showRows(race().getFortRecordInfos(this.isSelfFort, this.fortID));
-    }
 }
 
 class FamilyRaceFortDefendRecordTbl extends BaseItemRenderer<RaceAttackRowSkin, FortRecordInfo> {

@@ -17,7 +17,6 @@ import {
     CHANNEL,
     CHAT_LEV,
     ChatInfoMgr,
-    type ChatItem,
     CheckClickDT,
     EVT_CHAT_LINE,
     EVT_ENTER_KEY,
@@ -31,12 +30,14 @@ import {
     MainCommon,
     ownAttr,
     ownName,
+    TALK_WORLD,
     ui,
     UIFlyWndMgr,
     VQGuildMgr,
     WND,
     WndBase,
     WORLD_TALK_INTERVAL,
+    type ChatItem,
 } from '#game';
 import {
     checkLine,
@@ -58,7 +59,6 @@ import type { ItemSkin } from '#types';
 
 const TAP_MS = 600,
     RESIZE_MS = 200;
-const KIND_WORLD = 2008;
 const STR_NO_CONNECTION = 77220001;
 /** These cost nothing. */
 const FREE: readonly number[] = [CHANNEL.experienceTeam, CHANNEL.guild];
@@ -280,7 +280,7 @@ function sendTo(channel: number, line: string): boolean {
             MsgVX.AskCSBuy().send();
             return VQCSChatMgr.Ins.Send(line);
         default:
-            MsgTalk.createBarrage(line, KIND_WORLD, ownAttr(ATTR.id)).send();
+            MsgTalk.createBarrage(line, TALK_WORLD, ownAttr(ATTR.id)).send();
             return true;
     }
 }

@@ -1,10 +1,8 @@
-import { MsgTalk } from '#game';
+import { MsgTalk, TALK_WORLD } from '#game';
 import { ChatUploadMgr, UPLOAD } from '#late';
-
-const KIND_WORLD = 2008;
 
 /** A line for everybody. */
 export function createBarrage(talk: string, kind: number, uid = 0): MsgTalk {
-    if (kind === KIND_WORLD) ChatUploadMgr.Ins.uploadChat(UPLOAD.world, talk);
+    if (kind === TALK_WORLD) ChatUploadMgr.Ins.uploadChat(UPLOAD.world, talk);
     return new MsgTalk().BuildMsg(talk, kind, uid);
 }

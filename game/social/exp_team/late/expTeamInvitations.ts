@@ -213,10 +213,6 @@ export class WndExpTeamGlobalInvite extends WndBase<ExpTeamRecruitingSkin> {
     }
     static wnd = { id: WND.experienceTeamRecruiting, skin: 'ExpTeamRecruitingSkin', need_black: true };
 
-    openFor(): void {
-        UIMgr.Ins.OpenWindow(WND.experienceTeamRecruiting);
-    }
-
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const skin = this.curSkin!;
@@ -264,10 +260,6 @@ export class WndExpTeamRecomSet extends WndBase<ExpTeamSuggestionsSkin> {
         return Ins(WndExpTeamRecomSet);
     }
     static wnd = { id: WND.experienceTeamCandidates, skin: 'ExpTeamSuggestionsSkin', need_black: true };
-
-    openFor(): void {
-        UIMgr.Ins.OpenWindow(WND.experienceTeamCandidates);
-    }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

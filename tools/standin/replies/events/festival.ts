@@ -27,8 +27,7 @@ import { shopRules } from '../../game/shops';
 const WEEK = inTurn(0, 1),
     SALE_WEEK = inTurn(1, 2);
 const TODAY: Season = ({ store: { clock } }) => [clock.day, clock.day];
-const DRAW_RANKING = 216,
-    DAILY_GIFT = 115019;
+const DRAW_RANKING = 216;
 const COLLECTED = [14500002, 14500003, 14500004, 14500006, 14500007, 14500008];
 
 // Login gifts: each step's target is its date, as YYMMDD.
@@ -60,7 +59,7 @@ onPurchase((c, pkg, count) => {
     const tickets = Math.floor(festival.count / unit) - before;
     if (tickets) grant(c, [[FESTIVAL.ticket, tickets]], GAIN.toasts);
 });
-dailyGoal(DAILY_GIFT, c => runs(c, FESTIVAL.main));
+dailyGoal(FESTIVAL.dailyGift, c => runs(c, FESTIVAL.main));
 
 // Three packages a day, one after the other. A step's target is its package, which is the counter once it has been bought.
 

@@ -23,7 +23,6 @@ import {
     GUILD_SIDE,
     GuildBattleLine,
     GuildBattleState,
-    isRecoveryTime,
     MsgGuild,
     NorthGuards,
     s_fb_levup,
@@ -58,7 +57,7 @@ import {
     stagesOf,
     standingNodes,
 } from '../../game/guildBattle';
-import { BEASTS, beastsOf, changeHealth, fullHealth, healthOf } from '../../game/guildBeasts';
+import { BEASTS, beastsOf, changeHealth, fullHealth, healthOf, mayCareForBeasts } from '../../game/guildBeasts';
 import { guildRanking, rankedGuildsBy } from '../../game/guildRankings';
 import { guildOf, guildsOf, ownGuild, playingIn, powerOf, type Guild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';
@@ -261,12 +260,10 @@ ranking(RANK_TYPE.guildHealings, player => (player.role ? healings(player.role).
 });
 
 on(MsgGuild.QueryFBReHPReq, (c, type) => {
-    const guild = ownGuild(c),
-        { weekday, timeOfDay } = c.store.clock,
-        time = Math.floor(timeOfDay / 3600) * 10000 + (Math.floor(timeOfDay / 60) % 60) * 100 + (timeOfDay % 60);
+    const guild = ownGuild(c);
     const answer = () => {
         if (!guild) return R.notInGuild;
-        if (!isRecoveryTime(weekday % 7, time) || (WEEKEND.includes(weekday) && !battleOf(c, guild).rival)) return R.failed;
+        if (!mayCareForBeasts(c) || (WEEKEND.includes(c.store.clock.weekday) && !battleOf(c, guild).rival)) return R.failed;
         if (healthOf(c, guild, type) >= fullHealth(c, guild, type)) return R.failed;
         if (!pay(c, [[ITEM.giftMoney, FB_HP_RECOVERY_COST]]) && !pay(c, [[ITEM.premiumMoney, FB_HP_RECOVERY_COST]])) return R.notEnough;
         changeHealth(c, guild, type, FB_HP_RECOVERY_SINGLE);

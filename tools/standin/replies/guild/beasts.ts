@@ -1,10 +1,10 @@
 import { FB_MAX_PRAY_COUNT, FB_PRAY_COST, FB_PRAY_GOD_POWER_VAL, GAIN, ITEM, s_achieve } from '#game';
-import { FamilyBeastInfo, GUILD_LOG, GUILD_RESULT, isRecoveryTime, MsgGuild, s_fb_levup, s_guild_up } from '#late';
+import { FamilyBeastInfo, GUILD_LOG, GUILD_RESULT, MsgGuild, s_fb_levup, s_guild_up } from '#late';
 import { rec } from '#core';
 import { progress, setProgress } from '../../game/achievements';
 import { on } from '../../game/answers';
 import { body, type Connection } from '../../game/Connection';
-import { BEASTS, beastsOf } from '../../game/guildBeasts';
+import { BEASTS, beastsOf, mayCareForBeasts } from '../../game/guildBeasts';
 import { can, guildsOf, logGuild, ownGuild, playingIn, type Guild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
@@ -73,10 +73,8 @@ on(MsgGuild.GuildPrayReq, c => {
 });
 
 on(MsgGuild.GodBeastLevUpReq, (c, type) => {
-    const guild = ownGuild(c),
-        { weekday, timeOfDay } = c.store.clock,
-        time = Math.floor(timeOfDay / 3600) * 10000 + (Math.floor(timeOfDay / 60) % 60) * 100 + (timeOfDay % 60);
-    if (!guild || !can(guild, c.role.id, 'canGBLevUp') || !isRecoveryTime(weekday % 7, time)) return;
+    const guild = ownGuild(c);
+    if (!guild || !can(guild, c.role.id, 'canGBLevUp') || !mayCareForBeasts(c)) return;
     const beasts = beastsOf(c, guild),
         row = s_fb_levup.Ins.Query(type, beasts.levels[type - 1], false),
         next = row && s_fb_levup.Ins.Query(type, row.lev + 1, false);
