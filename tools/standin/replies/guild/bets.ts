@@ -1,4 +1,5 @@
 // The weekend's championship of the guilds: its bracket, and the players' bets on it.
+import { escapeMarkup } from '#engine';
 import { ATTR, FML_BET_RATE, GetBet, ITEM, s_vip_2 } from '#game';
 import { BET_STAGE, GUILD_RESULT, MsgGuild } from '#late';
 import { on } from '../../game/answers';
@@ -126,6 +127,6 @@ eachServerMinute(r => {
         if (bet.state !== BET.open || !winner) continue;
         bet.state = stages[bet.stage - 1][2 * (bet.group - 1) + bet.gpos - 1]?.id === winner.id ? BET.won : BET.lost;
         if (bet.state === BET.won)
-            sendMail(r, bet.player, '競猜獎勵', `你看好的${winner.name}獲勝了！`, [[bet.currency, bet.amount * FML_BET_RATE]]);
+            sendMail(r, bet.player, '競猜獎勵', `你看好的${escapeMarkup(winner.name)}獲勝了！`, [[bet.currency, bet.amount * FML_BET_RATE]]);
     }
 });
