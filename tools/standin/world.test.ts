@@ -61,6 +61,8 @@ test('simulated players have names, looks and cards that exist, and are found by
     assert.deepEqual(findPeople(r, { inGuild: true }), [near[0]]);
     assert.equal(findPeople(other).length, people(2).length);
     assert.equal(findPlayer(other, near[0].id), near[0]);
+    // Nobody lives on a server that isn't in the list.
+    assert.equal(findPlayer(r, near[0].id + 5000), undefined);
     assert.ok(lookInfo(people(1)[0], [CARD_KIND.mount, CARD_KIND.wing]).trainCards.length <= 2);
 });
 

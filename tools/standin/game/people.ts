@@ -1,7 +1,7 @@
 // The simulated players: a hundred on each server. All that they are follows from their number, the first being the best.
 import { CARD_KIND, GM_POS_SORT, HERO_SLOT, JOB_STAGE, ML_FORMATION_MAX_NUM, PET_POS } from '#game';
 import type { Player } from './players';
-import type { Realm } from './Realm';
+import { SERVERS, type Realm } from './Realm';
 import { LOOK_JOB } from './role';
 import { serverState } from './state';
 
@@ -99,8 +99,9 @@ export function people(server: number): readonly Person[] {
 }
 
 export function personOf(id: number): Person | undefined {
-    const n = id - FIRST_ID;
-    return n >= 0 ? people(Math.floor(n / IDS_PER_SERVER))[n % IDS_PER_SERVER] : undefined;
+    const n = id - FIRST_ID,
+        server = SERVERS.find(it => it.id === Math.floor(n / IDS_PER_SERVER));
+    return server && people(server.id)[n % IDS_PER_SERVER];
 }
 
 export function isPersonOnline(r: Realm, { hours: [from, to] }: Person): boolean {

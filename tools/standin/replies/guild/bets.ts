@@ -127,6 +127,8 @@ eachServerMinute(r => {
         if (bet.state !== BET.open || !winner) continue;
         bet.state = stages[bet.stage - 1][2 * (bet.group - 1) + bet.gpos - 1]?.id === winner.id ? BET.won : BET.lost;
         if (bet.state === BET.won)
-            sendMail(r, bet.player, '競猜獎勵', `你看好的${escapeMarkup(winner.name)}獲勝了！`, [[bet.currency, bet.amount * FML_BET_RATE]]);
+            sendMail(r, bet.player, '競猜獎勵', `你看好的${escapeMarkup(winner.name)}獲勝了！`, [
+                [bet.currency, bet.amount * FML_BET_RATE],
+            ]);
     }
 });
