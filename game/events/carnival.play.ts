@@ -37,7 +37,8 @@ export default {
                 await p.close(WND.drawResult);
 
                 ui.openFor(WND.carnivalHub, 4);
-                await p.wait(800);
+                // What others have won.
+                await p.row(WND.carnivalLottery, 'list');
                 await p.picture('turntable');
                 const tickets = held(14500010);
                 await p.tap(WND.carnivalLottery, 'start3');

@@ -4,7 +4,7 @@ import {
     askToPay,
     BsnsSerInfoMgr,
     EVT_ACTIVITY_INFO,
-    EVT_ROULETTE_LOG,
+    EVT_DRAW_LOG,
     Flag,
     FLAG,
     MainCommon,
@@ -97,7 +97,7 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
         super.OnInit();
         const skin = this.curSkin,
             lit = (...keys: number[]) => Flag.Get(FLAG.swjl, CARNIVAL.lottery, ...keys);
-        this.listen(Observer, EVT_ROULETTE_LOG, this.showList);
+        this.listen(Observer, EVT_DRAW_LOG, this.showList);
         this.listen(Observer, EVT_ACTIVITY_INFO, this.OnUpdateUI);
         this.listen(VQAttrObserver, TICKET, this.OnUpdateUI);
         this.bindDot(skin?.xybx_flag, FLAG.swjl, () => lit(CARNIVAL_DOT.gifts));
