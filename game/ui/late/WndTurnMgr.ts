@@ -1,9 +1,11 @@
-import { Ins, Observer } from '#core';
-import { BattleMgr, EVT_RELOGIN, guidePassed, SCREEN_WINDOWS, ui, VQTimerMgr } from '#game';
+import { Ins, Observer, UIMgr } from '#core';
+import { BattleMgr, EVT_RELOGIN, guidePassed, SCREEN_WINDOWS, ui, VQTimerMgr, WND } from '#game';
 
 const CHECK_MS = 1000;
-/** How long the player must have seen nothing but the map. */
-const REST_CHECKS = 3;
+/** How long the player must have seen nothing but the map; he may also ignore a hand or an arrow that points at something there. */
+const REST_CHECKS = 3,
+    IGNORED_CHECKS = 15;
+const POINTERS = [WND.weakGuide, WND.achievementGuide];
 
 /** What opens without a tap: one after the other, and never over a window, a fight, a talk or the guide. */
 export class WndTurnMgr {
@@ -26,9 +28,10 @@ export class WndTurnMgr {
 
     private check(): void {
         const { Ins: battle } = BattleMgr,
-            isAtRest = guidePassed() && battle.isNormalMap && !battle.CheckInUnNorBattle() && ui.checkAllowWins(SCREEN_WINDOWS);
+            isAtRest =
+                guidePassed() && battle.isNormalMap && !battle.CheckInUnNorBattle() && ui.checkAllowWins([...SCREEN_WINDOWS, ...POINTERS]);
         this.rested = isAtRest ? this.rested + 1 : 0;
-        if (this.rested < REST_CHECKS) return;
+        if (this.rested < (POINTERS.some(id => UIMgr.Ins.IsWndOpn(id)) ? IGNORED_CHECKS : REST_CHECKS)) return;
         this.waiting.shift()?.();
         if (!this.waiting.length) VQTimerMgr.Ins.UnRegister(this.check, this);
     }
