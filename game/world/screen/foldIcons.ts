@@ -11,6 +11,7 @@ export function foldIcons(view: Scroller, icons: Group, arrow: ToggleButton & { 
     const shown = icons.children.filter(icon => icon.visible) as (Button & { flag?: DisplayObject })[],
         rows = Math.ceil(shown.length / columns);
     view.height = Math.min(rows, arrow.selected ? MOST_ROWS : FOLDED_ROWS) * ROW_HEIGHT;
+    view.showsThumb = arrow.selected;
     ui.ShowCtrl(arrow, rows > FOLDED_ROWS);
     ui.ShowCtrl(arrow.flag, !arrow.selected && shown.slice(FOLDED_ROWS * columns).some(icon => icon.flag?.visible));
 }
