@@ -4,7 +4,7 @@ import { deflateRawSync } from 'node:zlib';
 import { Zip, ZipPassThrough } from 'fflate';
 import type { ResourceConfig } from '../../dep_libs/engine/res/ResourceItem';
 import type { ResItem } from './art';
-import { readData, readGameData, resourceName, type Row } from './data';
+import { readData, readGameData, resourceName, type GameData, type Row } from './data';
 import { listFiles, writeIfChanged } from './files';
 import { packTables } from './packTables';
 import { textFaults } from './texts';
@@ -12,6 +12,12 @@ import { buildPages, pageScript, VERSION } from './page';
 
 /** Named groups of the loading screens, by alias. */
 type Loading = Record<string, { g: string; t: boolean }[]>;
+
+/** A group of resources that load together. */
+interface Group {
+    name: string;
+    keys: string[];
+}
 
 export interface Delivery {
     /** Texts of the three scripts. */
@@ -59,6 +65,11 @@ class Publisher {
     plain(url: string, content: string | Uint8Array): void {
         writeIfChanged(`${this.dist}/resource/${url}`, content);
     }
+
+    /** Where the hashed files are, from `dist`. */
+    files(): string[] {
+        return Object.values(this.map).map(name => (name.startsWith('../') ? name.slice(3) : `resource/${name}`));
+    }
 }
 
 /** Node's own deflate packs 3% tighter than that of the archive library. */
@@ -82,73 +93,94 @@ function archive(name: string, text: string): Uint8Array {
     return Buffer.concat(chunks);
 }
 
+/** Publishes the files that stay as they are, and the lists of the first screens. Those of `early` travel before login. */
+function publishAssets(out: Publisher, root: string, loading: Loading, firstTexts: Row[], early: Set<string>): ResItem[] {
+    const items: ResItem[] = [];
+    const file = (url: string, type: string, content: string | Uint8Array, isFirst: boolean) => {
+        const name = resourceName(url);
+        out.plain(url, content);
+        items.push({ name, type, url });
+        if (isFirst) early.add(name);
+    };
+    for (const path of listFiles(`${root}/files`)) {
+        const type = TYPES[path.replace(/^.*\./, '')] ?? 'text';
+        if (type === 'json') readData(path);
+        file(path.replace(`${root}/files`, 'assets'), type, readFileSync(path), path.startsWith(`${root}/files/preload/`));
+    }
+    file('assets/res_group.json', 'json', JSON.stringify(loading), true);
+    file('assets/pre_comstr.json', 'json', texts(firstTexts), true);
+    return items;
+}
+
+/** Publishes the two archives of tables. */
+function publishTables(out: Publisher, { base, full, texts: guistr }: GameData): ResItem[] {
+    const bundles = { cfgjson_base: { ...base, comstr_json: { guistr } }, cfgjson: full };
+    return Object.entries(bundles).map(([name, tables]) => {
+        const text = JSON.stringify(packTables(tables)),
+            url = `${name}.zip`,
+            known = hash(text);
+        // The name comes from the text, so that an unchanged bundle need not be packed again.
+        if (existsSync(`${out.dist}/resource/${known}.zip`)) out.map[url] = `${known}.zip`;
+        else out.hashed(url, archive(`${name}.json`, text), known);
+        return { name: `${name}_zip`, type: 'cfgzip', url };
+    });
+}
+
+/** Publishes a script, and the archive by which it travels; returns the archive's name. */
+function publishScript(out: Publisher, logical: string, text: string): string {
+    const jar = out
+        .hashed(logical, text)
+        .replace(/^\.\.\//, '')
+        .replace(/js$/, 'jar');
+    if (!existsSync(`${out.dist}/${jar}`)) writeIfChanged(`${out.dist}/${jar}`, archive(logical.replace('../', ''), text));
+    return jar;
+}
+
+/** The list of all resources, as the page reads it. */
+function configuration(items: ResItem[], groups: Group[], web: boolean): string {
+    const listed = items.map(({ urlWeb, subkeys, ...item }) => ({
+        ...item,
+        ...(web && urlWeb ? { url: urlWeb } : {}),
+        ...(subkeys ? { subkeys: subkeys.split(',') } : {}),
+    }));
+    return JSON.stringify({ groups, ...byFolder(listed) });
+}
+
+/** What the page reads first: the version, and the names of the build's files. */
+function versionScript(files: BuildFiles): string {
+    return [
+        `window.vcVer = ${VERSION};`,
+        `if (!window.hv || window.hv < ${VERSION}) {`,
+        ...Object.entries(files).map(([key, value]) => `  window.${key} = ${JSON.stringify(value)};`),
+        '}',
+        '',
+    ].join('\n');
+}
+
 /** Writes everything that a web server has to serve; returns the names of the build's files. */
 export async function deliver(
     dist: string,
     { core, main, ext, items: made, preload, sources }: Delivery,
     root = 'resource',
 ): Promise<BuildFiles> {
-    const out = new Publisher(dist);
-    const data = readGameData(root);
-    const faults = textFaults([...data.preTexts, ...data.texts], sources);
+    const out = new Publisher(dist),
+        data = readGameData(root),
+        faults = textFaults([...data.preTexts, ...data.texts], sources);
     if (faults.length) throw new Error(faults.join('\n'));
 
-    const early = new Set(preload);
-    const items: ResItem[] = [...made];
-    const file = (url: string, type: string, content: string | Uint8Array, first: boolean) => {
-        const name = resourceName(url);
-        out.plain(url, content);
-        items.push({ name, type, url });
-        if (first) early.add(name);
-    };
-    for (const path of listFiles(`${root}/files`)) {
-        const type = TYPES[path.replace(/^.*\./, '')] ?? 'text';
-        if (type === 'json') readData(path);
-        file(`assets/${path.slice(root.length + 7)}`, type, readFileSync(path), path.startsWith(`${root}/files/preload/`));
-    }
-    const groups: { groups: Record<string, string[]>; loading: Loading } = readData(`${root}/groups.json`);
-    file('assets/res_group.json', 'json', JSON.stringify(groups.loading), true);
-    file('assets/pre_comstr.json', 'json', texts(data.preTexts), true);
-    for (const [name, tables] of [
-        ['cfgjson_base', { ...data.base, comstr_json: { guistr: data.texts } }],
-        ['cfgjson', data.full],
-    ] as const) {
-        const text = JSON.stringify(packTables(tables)),
-            url = `${name}.zip`,
-            known = hash(text);
-        // The name comes from the text, so that an unchanged bundle need not be packed again.
-        if (existsSync(`${dist}/resource/${known}.zip`)) out.map[url] = `${known}.zip`;
-        else out.hashed(url, archive(`${name}.json`, text), known);
-        items.push({ name: `${name}_zip`, type: 'cfgzip', url });
-    }
+    const { groups: named, loading }: { groups: Record<string, string[]>; loading: Loading } = readData(`${root}/groups.json`);
+    const early = new Set(preload),
+        items = [...made, ...publishAssets(out, root, loading, data.preTexts, early), ...publishTables(out, data)],
+        first = new Set([...early, ...(named.vembo ?? [])]),
+        groups = Object.entries({ ...named, vembo: [...first] }).map(([name, keys]) => ({ name, keys: [...new Set(keys)] }));
+    check(items, groups, loading);
 
-    const config = { vembo: [...early, ...(groups.groups.vembo ?? [])] };
-    const listed = Object.entries({ ...groups.groups, ...config }).map(([name, keys]) => ({ name, keys: [...new Set(keys)] }));
-    check(items, listed, groups.loading);
-    const configuration = (web: boolean) =>
-        JSON.stringify({
-            groups: listed,
-            ...byFolder(
-                items.map(({ urlWeb, subkeys, ...item }) => ({
-                    ...item,
-                    ...(web && urlWeb ? { url: urlWeb } : {}),
-                    ...(subkeys ? { subkeys: subkeys.split(',') } : {}),
-                })),
-            ),
-        });
-    const theme = readFileSync(`${root}/default.thm.json`, 'utf8');
-    const webTheme = existsSync(`${root}/default.thm.web.json`) ? readFileSync(`${root}/default.thm.web.json`, 'utf8') : theme;
-
-    const script = (logical: string, text: string) => {
-        const plain = out.hashed(logical, text),
-            jar = plain.replace(/^\.\.\//, '').replace(/js$/, 'jar');
-        if (!existsSync(`${dist}/${jar}`)) writeIfChanged(`${dist}/${jar}`, archive(logical.replace('../', ''), text));
-        return jar;
-    };
-    const product = await pageScript('vorncfg', 'resource/js/vorncfg.ts'),
-        debug = await pageScript('vqdebug', 'resource/js/vqdebug.ts');
-    const mainJar = script('../main.min.js', main),
-        extJar = script('../main.min.ext.js', ext);
+    const theme = readFileSync(`${root}/default.thm.json`, 'utf8'),
+        webTheme = existsSync(`${root}/default.thm.web.json`) ? readFileSync(`${root}/default.thm.web.json`, 'utf8') : theme,
+        product = await pageScript('vorncfg', 'resource/js/vorncfg.ts'),
+        debug = await pageScript('vqdebug', 'resource/js/vqdebug.ts'),
+        mainJar = publishScript(out, '../main.min.js', main),
+        extJar = publishScript(out, '../main.min.ext.js', ext);
     const files: BuildFiles = {
         vq_js_cfg: [
             { type: 1001 },
@@ -157,9 +189,9 @@ export async function deliver(
             { type: 1000 },
             { url: `./${mainJar}`, type: 3, digest: digest(main) },
         ],
-        vq_res_cfg: `resource/${out.hashed('vembo.res.json', configuration(false))}`,
+        vq_res_cfg: `resource/${out.hashed('vembo.res.json', configuration(items, groups, false))}`,
         vq_thm_cfg: `resource/${out.hashed('default.thm.json', theme)}`,
-        vq_res_cfg_web: `resource/${out.hashed('vembo.res.web.json', configuration(true))}`,
+        vq_res_cfg_web: `resource/${out.hashed('vembo.res.web.json', configuration(items, groups, true))}`,
         vq_thm_cfg_web: `resource/${out.hashed('default.thm.web.json', webTheme)}`,
         main_ext_file: extJar,
         vq_digests: { [extJar]: digest(ext), [`resource/${out.hashed('js/vqdebug.js', debug)}`]: digest(debug) },
@@ -175,41 +207,21 @@ export async function deliver(
     const map = JSON.stringify(out.map);
     files.vq_ver_cfg = `${hash(map)}.json`;
     writeIfChanged(`${dist}/${files.vq_ver_cfg}`, map);
+    writeIfChanged(`${dist}/vqvc.res.js`, versionScript(files));
 
-    writeIfChanged(
-        `${dist}/vqvc.res.js`,
-        [
-            `window.vcVer = ${VERSION};`,
-            `if (!window.hv || window.hv < ${VERSION}) {`,
-            ...Object.entries(files).map(([key, value]) => `  window.${key} = ${JSON.stringify(value)};`),
-            '}',
-            '',
-        ].join('\n'),
-    );
-    const first = (web: boolean, ...configurations: (string | undefined)[]) => [
-        ...configurations.map(String),
-        ...items
-            .filter(item => keysOf(item).some(key => config.vembo.includes(key)))
-            .flatMap(({ url, urlWeb, url2 }) =>
-                [(web && urlWeb) || url, url2 ?? []].flat().map(file => `resource/${out.map[file] ?? file}`),
-            ),
-    ];
+    const firstFiles = (web: boolean) =>
+        items
+            .filter(item => keysOf(item).some(key => first.has(key)))
+            .flatMap(({ url, urlWeb, url2 }) => [(web && urlWeb) || url, url2 ?? []].flat())
+            .map(file => `resource/${out.map[file] ?? file}`);
     await buildPages(dist, {
         ...files,
         first_files: [
-            first(false, files.vq_res_cfg, `${files.vq_thm_cfg}?tmp=1`),
-            first(true, files.vq_res_cfg_web, `${files.vq_thm_cfg_web}?tmp=1`),
+            [String(files.vq_res_cfg), `${files.vq_thm_cfg}?tmp=1`, ...firstFiles(false)],
+            [String(files.vq_res_cfg_web), `${files.vq_thm_cfg_web}?tmp=1`, ...firstFiles(true)],
         ],
     });
-    sweep(
-        dist,
-        new Set([
-            ...Object.values(out.map).map(name => (name.startsWith('../') ? name.slice(3) : `resource/${name}`)),
-            mainJar,
-            extJar,
-            files.vq_ver_cfg,
-        ]),
-    );
+    sweep(dist, new Set([...out.files(), mainJar, extJar, files.vq_ver_cfg]));
     return files;
 }
 
@@ -243,7 +255,7 @@ function sweep(dist: string, used: Set<string>): void {
 }
 
 /** A name that stands twice, a group of unknown resources and a missing loading group stop the build. */
-function check(items: ResItem[], groups: { name: string; keys: string[] }[], loading: Loading): void {
+function check(items: ResItem[], groups: Group[], loading: Loading): void {
     const errors: string[] = [],
         owner = new Map<string, string>();
     for (const { name, url, subkeys } of items) {

@@ -3,10 +3,9 @@ import { after, test } from 'node:test';
 import { ITEM } from '#game';
 import { announce, claimStep, goalOf, runs } from './game/announcements';
 import { did } from './game/deeds';
-import { roleOf } from './game/players';
-import { newRole } from './game/role';
 import { inTurn, sinceMerge, sinceOpening, timesOfSeason, type Season } from './game/seasons';
 import { StandIn } from './server';
+import { addRole } from './testRoles';
 
 const WEDNESDAY_NOON = Date.parse('2027-01-06T12:00:00+08:00');
 const GOALS = 990001,
@@ -32,10 +31,7 @@ test('activities run on days since the opening or the merge, or take turns by th
 });
 
 test('a goal counts its deeds, is claimed once, and begins anew with its season', () => {
-    standIn.store.create('goals', 'secret');
-    const account = standIn.store.find('goals')!;
-    account.roles[1] = newRole(account.uid * 100 + 1, '目標', 1, 2, 0);
-    const c = roleOf(r, account.roles[1].id)!;
+    const c = addRole(standIn, 'goals');
     const today: Season = ({ store }) => [store.clock.day, store.clock.day],
         steps = [1, 3].map(target => ({ target, award: [[ITEM.money, 10 * target]] as const }));
     announce(GOALS, { days: today, counts: 'recruited', steps });

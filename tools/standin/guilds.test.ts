@@ -2,7 +2,6 @@ import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 import { ATTR, GUILD_JOB, HOUR_SECONDS } from '#game';
 import { GUILD_RESULT, JOIN_CONDITION } from '#late';
-import type { Connection } from './game/Connection';
 import {
     apply,
     can,
@@ -19,10 +18,9 @@ import {
     worship,
 } from './game/guilds';
 import { findPeople, personOf } from './game/people';
-import { roleOf } from './game/players';
-import { newRole } from './game/role';
 import { passServerTime } from './game/schedule';
 import { StandIn } from './server';
+import { addRole } from './testRoles';
 
 let time = Date.parse('2027-01-06T12:00:00+08:00');
 let standIn: StandIn;
@@ -31,14 +29,6 @@ before(() => {
     standIn = new StandIn({ time: () => time, seed: 1 });
 });
 after(() => standIn.close().catch(() => {}));
-
-function addRole(name: string, level: number): Connection {
-    standIn.store.create(name, 'secret');
-    const account = standIn.store.find(name)!;
-    account.roles[1] = newRole(account.uid * 100 + 1, name, 1, 2, 0);
-    account.roles[1].attrs[ATTR.level] = level;
-    return roleOf(standIn.realms[0], account.roles[1].id)!;
-}
 
 function pass(minutes: number): void {
     time += minutes * 60000;
@@ -62,7 +52,7 @@ test('the simulated players form a dozen guilds, of which some are full, one ask
 
 test('a guild admits at once or by its officers, refuses who falls short, and whoever leaves must wait', () => {
     const [r] = standIn.realms,
-        me = addRole('ash', 65),
+        me = addRole(standIn, 'ash', { [ATTR.level]: 65 }),
         guilds = rankedGuilds(r),
         withCondition = (type: number, value = 0) =>
             guilds.find(it => it.condition.type === type && it.condition.value >= value && it.members.length < maxMembers(it))!;
@@ -92,7 +82,7 @@ test('a guild admits at once or by its officers, refuses who falls short, and wh
 
 test('two players apply to a new guild, its worships raise it, and it ends with its last member', () => {
     const [r] = standIn.realms,
-        me = addRole('elm', 80),
+        me = addRole(standIn, 'elm', { [ATTR.level]: 80 }),
         guild = foundGuild(r, '試劍堂', me.role.id);
     guild.condition = { type: JOIN_CONDITION.level, value: 60 };
     pass(1);

@@ -2,13 +2,13 @@ import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 import { ATTR, RANK_TYPE } from '#game';
 import { StandIn } from './server';
+import { addVeteran } from './testRoles';
 import type { Connection } from './game/Connection';
-import { beforeLogin, forVeteran } from './game/hooks';
 import { attackFromBelow, fightForPlace, ladderOf, ladderPlace, sendTargets, standingOf } from './game/ladders';
 import { mailsOf } from './game/mail';
 import { people } from './game/people';
-import { playerOf, roleOf } from './game/players';
-import { newRole, setAttr } from './game/role';
+import { playerOf } from './game/players';
+import { setAttr } from './game/role';
 import { passServerTime } from './game/schedule';
 
 const ARENA = ladderOf(RANK_TYPE.arena)!;
@@ -21,13 +21,7 @@ before(() => {
 after(() => standIn.close().catch(() => {}));
 
 function addPlayer(name: string, power: number): Connection {
-    standIn.store.create(name, 'secret');
-    const account = standIn.store.find(name)!;
-    account.server = 1;
-    account.roles[1] = newRole(account.uid * 100 + 1, name, 1, 2, 0);
-    const c = roleOf(standIn.realms[0], account.roles[1].id)!;
-    beforeLogin.run(c);
-    forVeteran.run(c);
+    const c = addVeteran(standIn, name);
     setAttr(c, ATTR.battlePower, power);
     return c;
 }

@@ -4,12 +4,11 @@ import { ACT_TYPE, ATTR, s_map } from '#game';
 import { ruleOf } from './game/battle/activities';
 import { makeWaves } from './game/battle/maker';
 import type { Connection } from './game/Connection';
-import { beforeLogin, forVeteran } from './game/hooks';
 import { findPeople } from './game/people';
-import { roleOf } from './game/players';
-import { attr, newRole } from './game/role';
+import { attr } from './game/role';
 import { callMember, createRoom, isFull, joinRoom, leaveRoom, roomOf, roomsOn, teamOfRoom } from './game/rooms';
 import { StandIn } from './server';
+import { addVeteran } from './testRoles';
 
 const TEAM_MAP = 1100001;
 const time = Date.parse('2027-01-06T08:00:00+08:00');
@@ -20,20 +19,14 @@ before(() => {
 });
 after(() => standIn.close().catch(() => {}));
 
-function addVeteran(name: string): Connection {
-    standIn.store.create(name, 'secret');
-    const account = standIn.store.find(name)!;
-    account.server = 1;
-    account.roles[1] = newRole(account.uid * 100 + 1, name, 1, 2, 0);
-    const c = roleOf(standIn.realms[0], account.roles[1].id)!;
-    beforeLogin.run(c);
-    forVeteran.run(c);
+function addPlayer(name: string): Connection {
+    const c = addVeteran(standIn, name);
     standIn.connections.add(c);
     return c;
 }
 
 test('players share rooms; the next becomes captain, and an empty room goes', () => {
-    const [ash, bay] = ['ash', 'bay'].map(addVeteran);
+    const [ash, bay] = ['ash', 'bay'].map(addPlayer);
     assert.equal(createRoom(ash, TEAM_MAP), true);
     const room = roomOf(ash)!;
     assert.equal(joinRoom(bay, room), true);

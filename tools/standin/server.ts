@@ -23,7 +23,7 @@ import { texts } from './http/texts';
 import { platformFile } from './platforms/pages';
 import { platformServices } from './platforms/services';
 import './replies';
-import { Store, type Account } from './store';
+import { Store } from './store';
 
 export interface Options {
     host?: string;
@@ -125,10 +125,6 @@ export class StandIn {
             if (c.lostAt && (c.missedTooMuch || this.store.clock.now > c.lostAt + KEPT_SECONDS)) this.connections.delete(c);
         for (const realm of this.realms) this.guarded(() => passServerTime(realm));
         for (const c of this.players()) this.guarded(() => passTime(c));
-    }
-
-    accountOf(uid: number): Account | undefined {
-        return this.store.byId(uid);
     }
 
     /** An account plays on one socket at a time. */

@@ -4,15 +4,15 @@ import { ATTR, CARD_KIND, DAY_SECONDS, HERO_SLOT, ITEM, _MAX_NAMESIZE, s_card } 
 import { makeBattle } from './game/battle/maker';
 import { teamOfPlayer } from './game/battle/teams';
 import { commands } from './game/answers';
-import { Connection } from './game/Connection';
 import { deliveries, mailsOf, sendMail } from './game/mail';
 import { findPeople, isPersonOnline, people, tiesOf } from './game/people';
-import { findPlayer, lookInfo, playerOf, roleOf, userInfo } from './game/players';
+import { findPlayer, lookInfo, playerOf, userInfo } from './game/players';
 import { payRankAwards, placeIn, rankGift, ranking, rankList } from './game/rankings';
-import { makeVeteran, newRole } from './game/role';
+import { makeVeteran } from './game/role';
 import { daily, eachServerMinute } from './game/schedule';
 import { dailyState } from './game/state';
 import { StandIn } from './server';
+import { addRole } from './testRoles';
 
 // People, clock, mail and rankings, with nobody connected.
 
@@ -34,15 +34,6 @@ before(() => {
     standIn = new StandIn({ time: () => WEDNESDAY_NOON, seed: 1 });
 });
 after(() => standIn.close().catch(() => {}));
-
-/** A role of an account that isn't connected. */
-function addRole(name: string, attrs: Record<number, number> = {}): Connection {
-    standIn.store.create(name, 'secret');
-    const account = standIn.store.find(name)!;
-    account.roles[1] = newRole(account.uid * 100 + 1, name, 1, 2, 0);
-    Object.assign(account.roles[1].attrs, attrs);
-    return roleOf(standIn.realms[0], account.roles[1].id)!;
-}
 
 test('simulated players have names, looks and cards that exist, and are found by what is asked of them', () => {
     const [r, other] = standIn.realms,
@@ -68,7 +59,7 @@ test('simulated players have names, looks and cards that exist, and are found by
 
 test('any two players can fight, and the better team wins', () => {
     const [best, , , , , fair] = people(1),
-        veteran = addRole('veteran');
+        veteran = addRole(standIn, 'veteran');
     makeVeteran(veteran);
     for (const formation of [0, 10, 11, 12]) {
         const team = teamOfPlayer(best, formation);
@@ -103,7 +94,7 @@ test('what is due at a time of day happens once and in order, also when the cloc
 });
 
 test('#time goes to the next such time, and #merge sets the day of the merge', () => {
-    const c = addRole('clock'),
+    const c = addRole(standIn, 'clock'),
         { clock } = standIn.store,
         day = clock.day;
     const say = (line: string) => commands.get(line.split(' ')[0])!.act(c, ...line.split(' ').slice(1));
@@ -119,7 +110,7 @@ test('#time goes to the next such time, and #merge sets the day of the merge', (
 });
 
 test('mail reaches a player who is away, and is recorded for simulated ones too', () => {
-    const c = addRole('away'),
+    const c = addRole(standIn, 'away'),
         [r] = standIn.realms;
     sendMail(r, c.role.id, '一二三四五六七八九十多', 'text', [
         [ITEM.money, 5],
@@ -132,7 +123,7 @@ test('mail reaches a player who is away, and is recorded for simulated ones too'
 });
 
 test("a day's counts stand until its last second, also of a player who is away", () => {
-    const c = addRole('spender'),
+    const c = addRole(standIn, 'spender'),
         [r] = standIn.realms,
         spent = dailyState('spentInTest', () => ({ total: 0 })),
         totals: number[] = [];
@@ -144,7 +135,7 @@ test("a day's counts stand until its last second, also of a player who is away",
 });
 
 test('real and simulated players share a ranking, whose places pay by mail', () => {
-    const c = addRole('ranked', { [ATTR.level]: 250 }),
+    const c = addRole(standIn, 'ranked', { [ATTR.level]: 250 }),
         [r, other] = standIn.realms;
     ranking(RANKING, player => player.level, { isShared: true, places: 50 });
     ranking(AWARDED, player => (player.role ? player.level : 0));

@@ -1,7 +1,7 @@
 // The guilds' battle of a server: who meets whom, what each has broken and lost, and the weekend's championship.
 import { BitTest, FML_BATTLE_OPN_BEG_T, FML_BATTLE_OPN_END_T, GUILD_JOB, HOUR_SECONDS, MINUTE_MS, SECOND_MS } from '#game';
 import { BTimeInfo, DOOR_MAP, nodesOf, s_guild_battle, type s_guild_battle_item } from '#late';
-import { guildOf, leaderOf, playerOfMember, rankedGuilds, type Guild } from './guilds';
+import { leaderOf, playerOfMember, rankedGuilds, type Guild } from './guilds';
 import type { Realm } from './Realm';
 import { serverState } from './state';
 
@@ -125,11 +125,6 @@ export function opponentOf(r: Realm, guild: Guild): Guild | undefined {
     const { rival } = battleOf(r, guild);
     return rankedGuilds(r).find(it => it.id === rival);
 }
-
-export const battleOfPlayer = (r: Realm, player: number): GuildBattle | undefined => {
-    const guild = guildOf(r, player);
-    return guild && battleOf(r, guild);
-};
 
 // The championship: each stage has an hour for bets, one for fights and one of rest.
 

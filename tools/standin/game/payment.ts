@@ -30,9 +30,6 @@ const MAX_COUNT = 100;
 const KEPT_ORDERS = 10;
 const VIP_STEPS = 0;
 
-/** How often the role has bought a package. */
-export const timesBought = (c: Connection, pkg: number): number => payment(c).bought[pkg] ?? 0;
-
 /** A new order, or nothing where the request doesn't fit the price list. */
 export function placeOrder(c: Connection, pkgId: number, count: number, price: number): number | undefined {
     const pkg = s_rmbpackage_lev.Ins.Query(pkgId, false);
