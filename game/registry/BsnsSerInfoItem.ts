@@ -34,6 +34,11 @@ export class BsnsSerInfoItem {
     ntime = 0;
     itemObj: GoodItemInfo[] = [];
 
+    /** All players together have reached some steps, which also ask for a share of the player's own. */
+    get lacksShare(): boolean {
+        return isIn(ACTID2ACTTYPE(this.id), 2110, 2225) && !(this.curPrg1 >= this.maxPrg2);
+    }
+
     /** True when the step can be claimed now. */
     get canGet(): boolean {
         if (this.hasGet) return false;

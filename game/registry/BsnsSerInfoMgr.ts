@@ -100,7 +100,7 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
     /** True when a step can be claimed; asked with the id of a step, only that one. */
     IsCanGet(typeOrStep: number): boolean {
         const info = this.GetInfo(typeOrStep);
-        if (info) return info.vecItem.some(it => it.canGet);
+        if (info) return info.vecItem.some(it => it.canGet && !it.lacksShare);
         return !!this.GetInfo(ACTID2ACTTYPE(typeOrStep))?.vecItem.find(it => it.id === typeOrStep)?.canGet;
     }
 

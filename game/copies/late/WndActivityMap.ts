@@ -8,6 +8,7 @@ import {
     OpenSubWnd,
     partN,
     PERSONAL_BOSS_OPN_LEV,
+    PET_CHALLENGE_DOT,
     s_sys_open_limit,
     SENDAI_OPN_LEV,
     SYSTEM,
@@ -60,7 +61,8 @@ const TABS: Record<number, Tab | undefined> = {
         rules: [39000161, 39000162],
         check: () => s_sys_open_limit.Ins.checkOpen(SYSTEM.petChallenge, true),
         isPreviewed: () => s_sys_open_limit.Ins.checkPreview(SYSTEM.petChallenge),
-        isLit: () => Flag.Get(FLAG.attMap, TAB.petChallenge) || isChallengeFormationLit(),
+        isLit: () =>
+            Flag.Get(FLAG.attMap, TAB.petChallenge) || Flag.Get(FLAG.petChallenge, PET_CHALLENGE_DOT.award) || isChallengeFormationLit(),
     },
     [TAB.equipment]: { wnd: WND.equipmentCopy, rules: [39000171, 39000172], check: () => checkLevel(EQUIP_COPY_OPN_LEV) },
     [TAB.trial]: {
@@ -114,7 +116,7 @@ export class WndActivityMap extends WndBase<ActivityMapHubSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        const flags = [FLAG.attMap, FLAG.shop, FLAG.personalBoss, FLAG.gmBattle, FLAG.skinSkill, FLAG.petForm];
+        const flags = [FLAG.attMap, FLAG.petChallenge, FLAG.shop, FLAG.personalBoss, FLAG.gmBattle, FLAG.skinSkill, FLAG.petForm];
         for (const tab of allTabs()) this.bindDot(partN(this.curSkin, 'bt', tab)?.flag, flags, () => TABS[tab]!.isLit?.());
         GMbattleMgr.Ins.reqBattlePositon(FORM_TYPE.petChallenge);
     }

@@ -38,11 +38,14 @@ import {
     TaskMgr,
     VQComAttrMgr,
     VQShopMgr,
+    type Dot,
     type FlagTriggers,
 } from '#game';
 
 /** The first keys of the recruit's red dot. */
 export const RECRUIT_DOT = { freeDraw: 1, unlockAward: 2, tickets: 3 } as const;
+/** What the recruit hall shows; it has no way to the awards that open an order. */
+export const RECRUIT_HALL_DOTS: readonly Dot[] = [RECRUIT_DOT.freeDraw, RECRUIT_DOT.tickets].map((key): Dot => [FLAG.gmLottery, key]);
 /** Second keys of `freeDraw`, beside the order whose draw is free. */
 export const FREE_DRAW = { extra: 4, altar: 5 } as const;
 const ORDERS = [1, 2, 3, 4, 5];

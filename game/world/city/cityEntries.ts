@@ -51,6 +51,8 @@ import {
     ITEM,
     JUMP,
     levelFundEntry,
+    LIVENESS,
+    LIVENESS_DOT,
     mailEntry,
     MainCommon,
     MINE_DOT,
@@ -64,6 +66,7 @@ import {
     PERSONAL_BOSS_OPN_LEV,
     PET_CHALLENGE_DOT,
     RechargeFirstMgr,
+    RECRUIT_HALL_DOTS,
     s_achieve,
     s_sys_open_limit,
     SDKProxy,
@@ -133,7 +136,7 @@ export function cityEntries(showMenu: (menu?: CityMenu) => void): Rows {
 function buildings(showMenu: (menu: CityMenu) => void): Rows {
     const trialNews = { events: [EVT_ACTIVITY_MAPS] };
     return {
-        recruit: { wnd: WND.recruit, opens: opensAtLevel(GOD_MER_RES_OPEN_LEV), dots: [FLAG.gmLottery] },
+        recruit: { wnd: WND.recruit, opens: opensAtLevel(GOD_MER_RES_OPEN_LEV), dots: RECRUIT_HALL_DOTS },
         shop: {
             tap: () => showMenu('g_shop'),
             lit: () => anyDotLit([[FLAG.shop, SHOP.artifacts]]) && !ShopFlag.Ins.GetClickCache(SHOP.artifacts),
@@ -164,7 +167,7 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
         copy: {
             wnd: WND.activityMapHub,
             opens: opensAtLevel(PERSONAL_BOSS_OPN_LEV),
-            dots: [FLAG.attMap, [FLAG.petChallenge, PET_CHALLENGE_DOT.award]],
+            dots: [FLAG.attMap, FLAG.personalBoss, [FLAG.petChallenge, PET_CHALLENGE_DOT.award]],
             lit: () => attMapFlag.Ins.PetLoginFlag,
         },
         swjt: { wnd: WND.godKingAltar, opens: opensAboveFloor(GOD_KING_ALTAR_OPEN_FLOOR), dots: [FLAG.godKingAltar], on: trialNews },
@@ -188,7 +191,14 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
             wnd: WND.guild,
             opens: opensAtLevel(GUILD_OPEN_LEV),
             tap: () => openGuild(),
-            dots: [[FLAG.guild, GUILD_DOT.city], FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo],
+            dots: [
+                [FLAG.guild, GUILD_DOT.city],
+                FLAG.guildMap,
+                FLAG.fb,
+                FLAG.fbhpInfo,
+                [FLAG.activeSys, LIVENESS.guild],
+                [FLAG.activeSys, LIVENESS_DOT.guildRewards],
+            ],
         },
         btArena: {
             wnd: WND.pvpHub,

@@ -39,6 +39,7 @@ import {
     PET_OPN_LEV,
     PetCardFlag,
     RechargeFirstMgr,
+    RECRUIT_HALL_DOTS,
     s_sys_open_limit,
     SYSTEM,
     ui,
@@ -58,7 +59,7 @@ function markOf(dots: Dot[], shows: (lit: boolean) => boolean = lit => lit, ...f
 
 /** What lights the city whatever the player's level. */
 function cityNews(): boolean {
-    return anyDotLit([FLAG.mail, FLAG.gmLottery, [FLAG.petChallenge, 3]]) || attMapFlag.Ins.PetLoginFlag;
+    return anyDotLit([FLAG.mail, ...RECRUIT_HALL_DOTS, [FLAG.petChallenge, 3]]) || attMapFlag.Ins.PetLoginFlag;
 }
 
 /** Activities and offers of the city that have no flag to be read by. */
@@ -104,20 +105,20 @@ function tabMarks(): EntryRows<BattleSkin> {
     // prettier-ignore
     const role = markOf([
         FLAG.headRing, FLAG.newJewelEqp, FLAG.newJewelLev, FLAG.weddingRing, FLAG.soul, FLAG.cardMaid, FLAG.equip,
-        ...keysOf(FLAG.fashion, 8, 9), [FLAG.freeBuy, 2], ...keysOf(FLAG.role, 1, 2, 3, 4, 5, 6), [FLAG.master, 6],
+        ...keysOf(FLAG.fashion, 8, 9), ...keysOf(FLAG.role, 1, 2, 3, 4, 5, 6), [FLAG.master, 6],
         ...keysOf(FLAG.spCard, CARD_KIND.beast, CARD_KIND.lineage), 8, 26, 30, 84, 86, 133, 134, 135, 136,
     ], lit => lit && !!VQCardInfoMgr.Ins.GetHeroInfo());
     // prettier-ignore
     const cityDots: Dot[] = [
         FLAG.actGang, FLAG.jadePavilion, FLAG.giftDaily, FLAG.artifactPrivilege,
         FLAG.rechargeFourTimes, [FLAG.dayLimit, 11], FLAG.vipWelfare, FLAG.newWeekCard, FLAG.petWeekCard,
-        FLAG.lotTreasureAct, FLAG.lotteryBox, [FLAG.freeBuy, 1], FLAG.actThree, FLAG.qmdb, [FLAG.petCall, 0], FLAG.activeTask,
+        FLAG.lotTreasureAct, FLAG.lotteryBox, FLAG.freeBuy, FLAG.actThree, FLAG.qmdb, [FLAG.petCall, 0], FLAG.activeTask,
         FLAG.petDungeon, ...keysOf(FLAG.petChallenge, 3, 4),
         FLAG.buddy, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox, FLAG.team,
         FLAG.lotrTreasure, FLAG.vipLifelong, FLAG.sVipLifelong, FLAG.weekCard, FLAG.monthCard, FLAG.limitAct, FLAG.actAdd,
         FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle, FLAG.arena, FLAG.gmPk, FLAG.chipPK,
         ...keysOf(FLAG.activeSys, 3, 10000), [FLAG.guild, GUILD_DOT.city], FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo,
-        FLAG.dart, FLAG.dartRob, FLAG.personalBoss, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy, [FLAG.gmUp, 1],
+        FLAG.dart, FLAG.dartRob, FLAG.personalBoss, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy,
         FLAG.godKingAltar, FLAG.petEquipBox, FLAG.bagPackageItem, FLAG.boxItem,
         FLAG.festAct, FLAG.swjl, FLAG.kingGodWay,
     ];

@@ -131,12 +131,12 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
         // The first recharge pays on several days; whoever has reached its sum only waits.
         const day = FIRST_CHARGE_ACTIVITIES.some(it => it === type) ? VQComStr.Ins.Format(STR_DAY, maxPrg2) : '',
             waits = !!day && step.curPrg1 >= maxPrg1;
-        const hasEnough = !needsShare || this.Val >= maxPrg2;
         const title = getValueMsg(this.curId, row?.tbl === PAGE.twoTargets ? [maxPrg2, maxPrg1] : maxPrg1);
         return stepOfActivity(step, day ? `${day}　${title}` : title, {
             progress: row?.showType && !TIERS[this.curTab] ? '' : `${Math.min(reached || 0, goal)}/${goal}`,
             go: row?.goType && !waits ? () => CfgOpFunc(row.goType) : null,
-            ...(!hasEnough && {
+            ...(step.lacksShare && {
+                isRefused: true,
                 claim: () => UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(STR_OWN_SHARE, this.Desc, maxPrg2)),
             }),
         });

@@ -17,6 +17,8 @@ export interface EventStep {
     hasGet: boolean;
     /** Asked for once the bag has room. */
     claim: () => unknown;
+    /** The claim only says what it lacks, so it has no red dot. */
+    isRefused?: boolean;
     /** Leads to where the step is reached, or sells it. */
     go?: (() => unknown) | null;
     /** In place of "go there". */
@@ -39,7 +41,7 @@ export const stepOfActivity = (step: BsnsSerInfoItem, title: string, more: Parti
 
 /** Draws a step on any skin that has some of the parts of its row. */
 export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { get?: Button }, step: EventStep): void {
-    const { title, progress = '', items, canGet, hasGet, go, goText, notYet } = step;
+    const { title, progress = '', items, canGet, hasGet, isRefused, go, goText, notYet } = step;
     ui.SetTextFlow(parts.title, title);
     ui.SetTextByFlag(parts.progress, progress, canGet || hasGet);
     MainCommon.ShowGiftAuto(items, parts as EventStepTblSkin, 'item', '', 1, true);
@@ -55,7 +57,7 @@ export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { 
               : (notYet?.label ?? VQComStr.Ins.Get(STR_NOT_REACHED)),
     );
     ui.toggleAbleShow(parts.get, canGet || !!go, notYet?.reason ?? STR_NOT_REACHED);
-    ui.ShowCtrl(parts.flag, canGet);
+    ui.ShowCtrl(parts.flag, canGet && !isRefused);
     ui.ShowCtrl(parts.isDone, hasGet);
 }
 

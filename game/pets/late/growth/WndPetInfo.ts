@@ -84,7 +84,13 @@ export class WndPetInfo extends WndBase<PetHubSkin> {
                 (...keys: number[]) =>
                 () =>
                     keys.some(key => Flag.Get(FLAG.pet, key));
-        this.bindDot(skin.mercenary.flag, flags, isLit(PET_DOT.activate, PET_DOT.rank, PET_DOT.place));
+        this.bindDot(
+            skin.mercenary.flag,
+            [...flags, FLAG.petStarUpAchieve, FLAG.surpriseGift8],
+            () =>
+                isLit(PET_DOT.activate, PET_DOT.rank, PET_DOT.place, PET_DOT.extraStar)() ||
+                Flag.GetAll(FLAG.petStarUpAchieve, FLAG.surpriseGift8),
+        );
         this.bindDot(skin.star_up.flag, flags, isLit(PET_DOT.star));
         this.bindDot(skin.fairy_front.flag, flags, isLit(PET_DOT.items));
         this.bindDot(skin.boundry.flag, FLAG.petEquip);

@@ -5,6 +5,7 @@ import {
     CfgOpFunc,
     DEPTH,
     EVT_RECRUIT_COUNTERS,
+    FLAG,
     GOD_KING_ALTAR_CFG,
     GOD_KING_AWARD_SYSTEM,
     GOD_KING_CALL_DRAWS,
@@ -49,6 +50,7 @@ export class WndGodKingAltar extends WndBase<GodKingAltarSkin> {
         super.OnInit();
         this.listen(Observer, EVT_RECRUIT_COUNTERS, this.OnUpdateUI);
         this.listen(VQAttrObserver, GodKingAltarMgr.Ins.order.cost_item, this.OnUpdateUI);
+        this.bindDot(this.curSkin?.call_flag, FLAG.godKingAltar);
     }
 
     override OnUpdateUI(): void {
