@@ -9,6 +9,8 @@ import {
     FLAG,
     FlagBase,
     MainCommon,
+    ownAttr,
+    QUESTION_ONLINE_TIME_LIMIT,
     s_achieve,
     ui,
     VQComAttrMgr,
@@ -42,7 +44,7 @@ export class ActivityFlag extends FlagBase {
     }
 }
 
-/** The questionnaire runs, and its award has not been taken. */
+/** The questionnaire can be answered, and its award has not been taken. */
 export class QuestionnaireFlag extends FlagBase {
     static get Ins(): QuestionnaireFlag {
         return Ins(QuestionnaireFlag);
@@ -51,13 +53,15 @@ export class QuestionnaireFlag extends FlagBase {
     override flagID = FLAG.questionnaire;
 
     protected override triggers(): FlagTriggers {
-        return { events: [EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST] };
+        return { attrs: [ATTR.onlineMinutes], events: [EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST] };
     }
 
     override UpdateOp(): void {
         const activities = BsnsSerInfoMgr.Ins;
         this.Set(
-            activities.GetLeftTime(QUESTIONNAIRE_ACTIVITY) > 0 && activities.GetFirstGetItem(QUESTIONNAIRE_ACTIVITY)?.hasGet === false,
+            ownAttr(ATTR.onlineMinutes) >= QUESTION_ONLINE_TIME_LIMIT &&
+                activities.GetLeftTime(QUESTIONNAIRE_ACTIVITY) > 0 &&
+                activities.GetFirstGetItem(QUESTIONNAIRE_ACTIVITY)?.hasGet === false,
         );
     }
 }

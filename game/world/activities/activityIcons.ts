@@ -6,6 +6,7 @@ import {
     activityNews,
     ATTR,
     BsnsSerInfoMgr,
+    BtlPosActFlag,
     BtlPosActMgr,
     CAT_MAX_NUM,
     CfgOpFunc,
@@ -32,7 +33,6 @@ import {
     MainCommon,
     OPEN_LEV_FOR_LEV_GIFT,
     ownAttr,
-    POS_KIND,
     POSITION_DOT,
     RechargeFirstMgr,
     RING_OPN_LEV,
@@ -183,11 +183,14 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         boxLeft = () => ui.callInsFn('VQJadePavilionMgr', 'LeftTime', RECHARGE_BOX) ?? 0,
         catLeft = () => ui.callInsFn('ActivityMgr', 'GetLeft', OWN_CAT) ?? 0,
         yearLeft = () => s_activity_instance.Ins.GetLeftTime(YEAR_BOSS);
-    const positions = (kind: number): Entry<Button> => ({
+    const positions = (kind: number, dot: number): Entry<Button> => ({
         wnd: WND.petPositionGift,
         shows: () => guidePassed() && BtlPosActMgr.Ins.isShow(kind),
-        tap: () => ui.openFor(WND.petPositionGift, kind),
-        dots: [[FLAG.btlPosAct, kind === POS_KIND.pet ? POSITION_DOT.pet : POSITION_DOT.godMercenary]],
+        tap: () => {
+            BtlPosActFlag.Ins.OnClick = dot;
+            ui.openFor(WND.petPositionGift, kind);
+        },
+        dots: [[FLAG.btlPosAct, dot]],
         pulse: true,
         on: { attrs: [ATTR.openPositions, ATTR.boughtPositions] },
     });
@@ -213,8 +216,8 @@ export function activityIcons(): EntryRows<BattleActSkin> {
             dots: [FLAG.loopAchieve],
             on: { events: [EVT_LOOP_ACHIEVES] },
         },
-        cwzw_bt: positions(PETS),
-        hbzw_bt: positions(GOD_MERCENARIES),
+        cwzw_bt: positions(PETS, POSITION_DOT.pet),
+        hbzw_bt: positions(GOD_MERCENARIES, POSITION_DOT.godMercenary),
         map_act: mainLine(),
         slcbG: godTrial(),
         bth_sjzs: godMercenaryEvent(),

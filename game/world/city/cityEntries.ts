@@ -167,7 +167,12 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
         copy: {
             wnd: WND.activityMapHub,
             opens: opensAtLevel(PERSONAL_BOSS_OPN_LEV),
-            dots: [FLAG.attMap, FLAG.personalBoss, [FLAG.petChallenge, PET_CHALLENGE_DOT.award]],
+            dots: [
+                FLAG.attMap,
+                FLAG.personalBoss,
+                [FLAG.petChallenge, PET_CHALLENGE_DOT.award],
+                [FLAG.petChallenge, PET_CHALLENGE_DOT.newChapter],
+            ],
             lit: () => attMapFlag.Ins.PetLoginFlag,
         },
         swjt: { wnd: WND.godKingAltar, opens: opensAboveFloor(GOD_KING_ALTAR_OPEN_FLOOR), dots: [FLAG.godKingAltar], on: trialNews },
@@ -347,7 +352,7 @@ function offers(): Rows {
             shows: offersShow,
             // prettier-ignore
             dots: [
-                FLAG.vipWelfare, FLAG.rechargeFourTimes, FLAG.actGang, FLAG.jadePavilion, FLAG.expReturn, FLAG.actThree, FLAG.seven,
+                FLAG.vipWelfare, FLAG.giftDaily, FLAG.rechargeFourTimes, FLAG.actGang, FLAG.jadePavilion, FLAG.expReturn, FLAG.actThree, FLAG.seven,
                 FLAG.dayLimit, FLAG.actSign, FLAG.artifactPrivilege, FLAG.questionnaire, FLAG.newWeekCard, FLAG.petWeekCard,
                 FLAG.cycleLight, FLAG.preventFraud, FLAG.privilege, FLAG.monthCard, FLAG.weekCard, FLAG.vipLifelong, FLAG.sVipLifelong, [FLAG.mine, MINE_DOT.privilege],
             ],

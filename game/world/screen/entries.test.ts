@@ -2,7 +2,20 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Group, Label } from '#engine';
 import { UIMgr, WND_INFO } from '#core';
-import { Config, elementsGiveBuff, Entries, Flag, FLAG, loginDayIndex, WND, WndBase, type Entry } from '#game';
+import {
+    cityDots,
+    cityEntries,
+    Config,
+    elementsGiveBuff,
+    Entries,
+    Flag,
+    FLAG,
+    loginDayIndex,
+    WND,
+    WndBase,
+    type Dot,
+    type Entry,
+} from '#game';
 import { run, stage } from '../../../tools/dev/testStage';
 
 const UNBUILT = 9999;
@@ -35,6 +48,16 @@ test('without its window an icon is hidden and a building locked; no locked entr
     for (const name of ['house', 'locked', 'open'] as const) entries.tap(name);
     assert.equal(taps, 1);
     stop();
+});
+
+test('what lights the tab of the city lights a building or an icon there', () => {
+    const path = (dot: Dot) => [dot].flat() as number[],
+        meet = (a: number[], b: number[]) => a.every((key, i) => i >= b.length || key === b[i]);
+    const shown = Object.values<Entry<any>>(cityEntries(() => {})).flatMap(({ dots = [] }) => dots.map(path));
+    assert.deepEqual(
+        cityDots().filter(dot => !shown.some(it => meet(path(dot), it))),
+        [],
+    );
 });
 
 test('an audit build shows no entry that leads to a payment', () => {

@@ -101,6 +101,22 @@ export function tabEntries(): EntryRows<BattleSkin> {
     return rows;
 }
 
+/** What lights the city's tab. A building or an icon there must show each of them. */
+// prettier-ignore
+export const cityDots = (): Dot[] => [
+    FLAG.actGang, FLAG.jadePavilion, FLAG.giftDaily, FLAG.artifactPrivilege,
+    FLAG.rechargeFourTimes, [FLAG.dayLimit, 11], FLAG.vipWelfare, FLAG.newWeekCard, FLAG.petWeekCard,
+    FLAG.lotTreasureAct, FLAG.lotteryBox, FLAG.freeBuy, FLAG.actThree, FLAG.qmdb, [FLAG.petCall, 0], FLAG.activeTask,
+    FLAG.petDungeon, ...keysOf(FLAG.petChallenge, 3, 4),
+    FLAG.buddy, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox, FLAG.team,
+    FLAG.lotrTreasure, FLAG.vipLifelong, FLAG.sVipLifelong, FLAG.weekCard, FLAG.monthCard, FLAG.limitAct, FLAG.actAdd,
+    FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle, FLAG.arena, FLAG.gmPk, FLAG.chipPK,
+    ...keysOf(FLAG.activeSys, 3, 10000), [FLAG.guild, GUILD_DOT.city], FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo,
+    FLAG.dart, FLAG.dartRob, FLAG.personalBoss, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy,
+    FLAG.godKingAltar, FLAG.petEquipBox, FLAG.bagPackageItem, FLAG.boxItem,
+    FLAG.festAct, FLAG.swjl, FLAG.kingGodWay,
+];
+
 function tabMarks(): EntryRows<BattleSkin> {
     // prettier-ignore
     const role = markOf([
@@ -108,22 +124,8 @@ function tabMarks(): EntryRows<BattleSkin> {
         ...keysOf(FLAG.fashion, 8, 9), ...keysOf(FLAG.role, 1, 2, 3, 4, 5, 6), [FLAG.master, 6],
         ...keysOf(FLAG.spCard, CARD_KIND.beast, CARD_KIND.lineage), 8, 26, 30, 84, 86, 133, 134, 135, 136,
     ], lit => lit && !!VQCardInfoMgr.Ins.GetHeroInfo());
-    // prettier-ignore
-    const cityDots: Dot[] = [
-        FLAG.actGang, FLAG.jadePavilion, FLAG.giftDaily, FLAG.artifactPrivilege,
-        FLAG.rechargeFourTimes, [FLAG.dayLimit, 11], FLAG.vipWelfare, FLAG.newWeekCard, FLAG.petWeekCard,
-        FLAG.lotTreasureAct, FLAG.lotteryBox, FLAG.freeBuy, FLAG.actThree, FLAG.qmdb, [FLAG.petCall, 0], FLAG.activeTask,
-        FLAG.petDungeon, ...keysOf(FLAG.petChallenge, 3, 4),
-        FLAG.buddy, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox, FLAG.team,
-        FLAG.lotrTreasure, FLAG.vipLifelong, FLAG.sVipLifelong, FLAG.weekCard, FLAG.monthCard, FLAG.limitAct, FLAG.actAdd,
-        FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle, FLAG.arena, FLAG.gmPk, FLAG.chipPK,
-        ...keysOf(FLAG.activeSys, 3, 10000), [FLAG.guild, GUILD_DOT.city], FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo,
-        FLAG.dart, FLAG.dartRob, FLAG.personalBoss, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy,
-        FLAG.godKingAltar, FLAG.petEquipBox, FLAG.bagPackageItem, FLAG.boxItem,
-        FLAG.festAct, FLAG.swjl, FLAG.kingGodWay,
-    ];
     const city = markOf(
-        cityDots,
+        cityDots(),
         // The city's dot waits for the level of the job tab.
         lit =>
             MainCommon.CheckTeamLev(s_sys_open_limit.Ins.getLev(SYSTEM.jobTransfer)) &&
