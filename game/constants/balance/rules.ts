@@ -1,3 +1,5 @@
+import { coloured } from '#engine';
+
 // Rules that several features share.
 
 const STAR_TITLES: readonly [from: number, title: string, colour: number][] = [
@@ -13,10 +15,10 @@ const STAR_TITLES: readonly [from: number, title: string, colour: number][] = [
 ];
 
 /** Title of a star value, '' below the first tier. With `exact`, only the first value of a tier has one. */
-export function GetStarName(star: number, coloured = false, exact = false): string {
+export function GetStarName(star: number, hasColour = false, exact = false): string {
     const tier = STAR_TITLES.find(t => star >= t[0]);
     if (!tier || (exact && star !== tier[0])) return '';
-    return coloured ? `<font color=${tier[2]}>${tier[1]}</font>` : tier[1];
+    return hasColour ? coloured(tier[2], tier[1]) : tier[1];
 }
 
 const ACT_ICONS: Record<number, number> = {

@@ -2,6 +2,7 @@ import { Observer } from '#core';
 import {
     CARD_ATTR,
     CARD_POINT_TOP,
+    CardHeadBase,
     CardInfo,
     CardPointMgr,
     CfgOpFunc,
@@ -27,10 +28,8 @@ import {
     VQComStr,
     VQTimerMgr,
     WND,
-    WndComponentBase,
     WndGodMerChoose,
     WndGodMerMain,
-    type PartName,
     type Row,
 } from '#game';
 import type { GodHeadSkin } from '#types';
@@ -38,43 +37,31 @@ import type { GodHeadSkin } from '#types';
 /** The page of the show-off window that explains a score. */
 const SCORE_PAGE = 100;
 const SPEECH_MS = 3000;
-/** The height that name and pedestal take. */
-const TAKEN_HEIGHT = 192;
-const LARGEST_FIGURE = 1.4;
 
 /** The top of every tab of a god mercenary, in the part `head`: the figure on its pedestal with name, stars, power and score. */
-export class GodHead extends WndComponentBase<GodHeadSkin> {
-    override subskinName = 'head';
+export class GodHead extends CardHeadBase<GodHeadSkin> {
+    protected override readonly takenHeight = 192;
+    protected override readonly figureHeight = FIGURE_HEIGHT;
     /** The card attribute that the row of stars shows. */
     starAttr: number = CARD_ATTR.soulLevel;
-    /** The owned card, or the preview of its type. */
-    private card: CardInfo | null = null;
-    /** Key of the shown look: the figure is rebuilt when it changes. */
-    private look = '';
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        const onTap = (part: PartName<GodHeadSkin>, handler: (card: CardInfo) => unknown) =>
-            this.AddClickCTEvt(part, () => this.card && handler(this.card));
-        onTap('body', card => ui.openFor(WND.cardAttributes, card));
-        onTap('point_g', card => ui.openFor(WND.cardShowOff, card.ID, SCORE_PAGE));
-        onTap('point_rank_g', () => s_sys_open_limit.Ins.checkOpen(SYSTEM.cardPointRank, true) && ui.openFor(WND.cardPointRankHub));
-        onTap('bt_show_off', card => showCardOff(card, this.starAttr === CARD_ATTR.soulLevel));
-        onTap('bt_yl', card => ui.openFor(WND.nextLookTip, card.TypeID, card));
-        onTap('button_tu', card => ui.openFor(WND.cardPainting, card.TypeID));
-        onTap('element_user', card => CfgOpFunc(JUMP.elementBuffTip, s_card.Ins.QueryEleType(card.TypeID)));
-        onTap('position', card => this.say(VQComStr.Ins.Format(77111001, s_card.Ins.Query(card.TypeID)?.position_desc ?? '')));
+        this.onTap('body', card => ui.openFor(WND.cardAttributes, card));
+        this.onTap('point_g', card => ui.openFor(WND.cardShowOff, card.ID, SCORE_PAGE));
+        this.onTap('point_rank_g', () => s_sys_open_limit.Ins.checkOpen(SYSTEM.cardPointRank, true) && ui.openFor(WND.cardPointRankHub));
+        this.onTap('bt_show_off', card => showCardOff(card, this.starAttr === CARD_ATTR.soulLevel));
+        this.onTap('bt_yl', card => ui.openFor(WND.nextLookTip, card.TypeID, card));
+        this.onTap('button_tu', card => ui.openFor(WND.cardPainting, card.TypeID));
+        this.onTap('element_user', card => CfgOpFunc(JUMP.elementBuffTip, s_card.Ins.QueryEleType(card.TypeID)));
+        this.onTap('position', card => this.say(VQComStr.Ins.Format(77111001, s_card.Ins.Query(card.TypeID)?.position_desc ?? '')));
         this.AddEvt('button_sound', this.playSound);
         this.AddEvt('btn_left', () => this.onMoveNew(-1));
         this.AddEvt('btn_right', () => this.onMoveNew(1));
-        this.AddEvtObj(this.curSkin, this.fitFigure, this, 'resize');
-        this.fitFigure();
     }
 
     override OnInit(): void {
         super.OnInit();
-        this.card = null;
-        this.look = '';
         this.listen(Observer, EVT_CARD_POINT_RANK, this.updPointRank);
         this.untilHidden(() => this.hush());
     }
@@ -123,11 +110,6 @@ export class GodHead extends WndComponentBase<GodHeadSkin> {
         MainCommon.SetBody(skin.body, TypeID, card.GetShow(), 'd_show', step);
         showCardAura(skin.aura, TypeID, step);
         this.look = look;
-    }
-
-    private fitFigure(): void {
-        const { feet, height } = this.curSkin!;
-        feet.scaleX = feet.scaleY = Math.max(0.5, Math.min(LARGEST_FIGURE, (height - TAKEN_HEIGHT) / FIGURE_HEIGHT));
     }
 
     private onOtherCard(card: CardInfo): void {

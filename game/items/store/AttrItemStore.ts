@@ -162,7 +162,7 @@ export class AttrItemStore {
         if (AMDynInfoMgr.Ins.IsLock() && gain > 0) {
             if (IsRedEquip(type)) ui.openFor(WND.redEquipmentTip, s_equip.Ins.Query(type)!, uid, true);
             if (s_item_type.Ins.GetPkgType(type) === PKG.announced)
-                setTimeout(() => ui.openFor(WND.itemGained, type, gain), this, ANNOUNCE_DELAY);
+                setTimeout(() => DynFlag.IsLoginEnd && ui.openFor(WND.itemGained, type, gain), this, ANNOUNCE_DELAY);
         }
         this.onCountChanged(item, gain);
         this.announce(type, gain);

@@ -1,4 +1,4 @@
-import { Ins, Observer, row, u32, type InBuffer } from '#core';
+import { Ins, Observer, type InBuffer } from '#core';
 import {
     _MAX_NAMESIZE,
     AMULETSKILLNUM,
@@ -9,34 +9,22 @@ import {
     EVT_RELOGIN,
     EXT_SKILL_NUM_MAX,
     GOD_MER_AMULET_MASTER_MAX,
-    ITEM,
     ITEM_ATTR,
     s_card,
+    ShownCard,
     TALENT_SKILL_NUM_MAX,
     UserDataMgr,
     VQCardInfoMgr,
-    VQItemInfo,
 } from '#game';
 
 /** A card that somebody has shown off. */
-export class ShowOffInfo {
-    readonly cardInfo: CardInfo;
-    readonly amulet1 = new VQItemInfo();
-    readonly amulet2 = new VQItemInfo();
-
+export class ShowOffInfo extends ShownCard {
     constructor(uid: number) {
-        this.cardInfo = new CardInfo(uid, 0, CARD_KIND.mercenary);
+        super(new CardInfo(uid, 0, CARD_KIND.mercenary));
     }
 
     Parse(r: InBuffer): void {
-        const card = this.cardInfo,
-            amulets = [this.amulet1, this.amulet2],
-            read = (count: number) => row(count, u32).read(r);
-        const readInto = (amulet: VQItemInfo, first: number, count: number) => {
-            const values = read(count);
-            values.forEach((value, i) => amulet.SetAttr(first + i, value));
-            return values;
-        };
+        const card = this.cardInfo;
         r.popUint8();
         card.SetAttr(CARD_ATTR.name, r.popString(_MAX_NAMESIZE));
         card.TypeID = r.popUint32();
@@ -46,16 +34,13 @@ export class ShowOffInfo {
         card.SetAttr(CARD_ATTR.talentSlots, r.popUint8());
         card.SetAttr(CARD_ATTR.soulEquipLevel, r.popUint8());
         card.SetAttr(CARD_ATTR.mainSkill, r.popUint32());
-        for (const amulet of amulets) amulet.TypeID = readInto(amulet, ITEM_ATTR.amuletMark, 1)[0] ? ITEM.starAmulet : ITEM.amulet;
-        card.setAttrs(CARD_ATTR.firstSkill, read(D_CARD_SKILL_SKILL_MAX));
-        card.setAttrs(CARD_ATTR.firstTalent, read(TALENT_SKILL_NUM_MAX));
-        card.setAttrs(
-            CARD_ATTR.firstAmuletSkill,
-            amulets.flatMap(amulet => readInto(amulet, ITEM_ATTR.firstSkill, AMULETSKILLNUM)),
-        );
-        card.setAttrs(CARD_ATTR.firstAmuletMasterSkill, read(GOD_MER_AMULET_MASTER_MAX));
-        for (const amulet of amulets) readInto(amulet, ITEM_ATTR.firstAttributeSkill, GOD_MER_AMULET_MASTER_MAX);
-        card.setAttrs(CARD_ATTR.firstExtSkill, read(EXT_SKILL_NUM_MAX));
+        this.readAmuletTypes(r);
+        card.setAttrs(CARD_ATTR.firstSkill, this.read(r, D_CARD_SKILL_SKILL_MAX));
+        card.setAttrs(CARD_ATTR.firstTalent, this.read(r, TALENT_SKILL_NUM_MAX));
+        card.setAttrs(CARD_ATTR.firstAmuletSkill, this.readAmulets(r, ITEM_ATTR.firstSkill, AMULETSKILLNUM));
+        card.setAttrs(CARD_ATTR.firstAmuletMasterSkill, this.read(r, GOD_MER_AMULET_MASTER_MAX));
+        this.readAttributeSkills(r);
+        card.setAttrs(CARD_ATTR.firstExtSkill, this.read(r, EXT_SKILL_NUM_MAX));
     }
 }
 

@@ -1,3 +1,4 @@
+import { coloured } from '#engine';
 import { Ins } from '#core';
 import {
     _SD,
@@ -21,12 +22,14 @@ import {
     type Dic,
     type Row,
     type s_gift_item,
+    PAPER_COLOR,
 } from '#game';
 
 export const EQUIP_ATTR_COUNT = 5;
 export const EQUIP_BASE_ATTR_NUM = 3;
 
 const FIRST_ATTR = 6;
+const SPECIAL_COLOR = 0xfff088;
 const EFFECT_QUALITY = 5;
 
 /** Columns 6 to 15 hold the attributes, so that what other items have there stands further on. */
@@ -145,8 +148,8 @@ export class s_equip_item extends RowOf(s_item_type_item, {
             .map(([type, value], i) => {
                 const shown = i ? value : value - this.addLev * this.addval;
                 let line = `${s_effect.Ins.QueryDesc(type)}:${GetEffectVal(type, shown)}`;
-                if (rate > 0) line += `<font color=1217066>  +${GetEffectVal(type, Math.floor((shown * rate) / 10000))}${suffix}</font>`;
-                return this.equip_type !== 1 && IsSpeAttr(type) ? `<font color=16773256>${line}</font>` : line;
+                if (rate > 0) line += coloured(PAPER_COLOR.green, `  +${GetEffectVal(type, Math.floor((shown * rate) / 10000))}${suffix}`);
+                return this.equip_type !== 1 && IsSpeAttr(type) ? coloured(SPECIAL_COLOR, line) : line;
             })
             .join('\n');
     }

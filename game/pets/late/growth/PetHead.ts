@@ -2,6 +2,7 @@ import { Observer, UIEffect } from '#core';
 import {
     CARD_ATTR,
     CARD_POINT_TOP,
+    CardHeadBase,
     CardPointMgr,
     EVT_CARD_ATTR,
     EVT_CARD_POINT_RANK,
@@ -21,15 +22,9 @@ import {
     WND,
     WndComponentBase,
     type CardInfo,
-    type PartName,
 } from '#game';
 import { SHOW_SOURCE } from '#late';
 import type { PetFigureSkin, PetHeadSkin } from '#types';
-
-/** The height that name and pedestal take, and that of a figure as it is drawn. */
-const TAKEN_HEIGHT = 170,
-    FIGURE_HEIGHT = 225;
-const LARGEST_FIGURE = 1.4;
 
 /** A pet in its large pose. A variant and a pet of high rank stand in an aura. */
 export function showPetFigure({ body, aura, ring }: PetFigureSkin, card: CardInfo, variant = card.GetShow()): void {
@@ -40,31 +35,22 @@ export function showPetFigure({ body, aura, ring }: PetFigureSkin, card: CardInf
 }
 
 /** The top of every pet window, in the part `head`: the pet on its pedestal with name, stars, elements, power and score. */
-export class PetHead extends WndComponentBase<PetHeadSkin> {
-    override subskinName = 'head';
-    /** The owned card, or the preview of its type. */
-    private card: CardInfo | null = null;
+export class PetHead extends CardHeadBase<PetHeadSkin> {
+    protected override readonly takenHeight = 170;
+    protected override readonly figureHeight = 225;
     /** Shown as the variant that it may become, with so much more power. */
     private previewGain: number | null = null;
-    /** Key of the shown look: the figure is rebuilt when it changes. */
-    private look = '';
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        const onTap = (part: PartName<PetHeadSkin>, handler: (card: CardInfo) => unknown) =>
-            this.AddClickCTEvt(part, () => this.card && handler(this.card));
-        onTap('figure', card => ui.openFor(WND.cardAttributes, card));
-        onTap('point_g', card => ui.openFor(WND.cardShowOff, card.ID, SHOW_SOURCE.own));
-        onTap('point_rank_g', () => s_sys_open_limit.Ins.checkOpen(SYSTEM.cardPointRank, true) && ui.openFor(WND.cardPointRankHub, 2));
-        onTap('element_user', card => ui.openFor(WND.petElementTip, card.TypeID));
-        this.AddEvtObj(this.curSkin, this.fitFigure, this, 'resize');
-        this.fitFigure();
+        this.onTap('figure', card => ui.openFor(WND.cardAttributes, card));
+        this.onTap('point_g', card => ui.openFor(WND.cardShowOff, card.ID, SHOW_SOURCE.own));
+        this.onTap('point_rank_g', () => s_sys_open_limit.Ins.checkOpen(SYSTEM.cardPointRank, true) && ui.openFor(WND.cardPointRankHub, 2));
+        this.onTap('element_user', card => ui.openFor(WND.petElementTip, card.TypeID));
     }
 
     override OnInit(): void {
         super.OnInit();
-        this.card = null;
-        this.look = '';
         this.listen(Observer, EVT_CARD_ATTR, ({ data }) => data.cardId === this.card?.ID && this.draw());
         for (const event of [EVT_CARD_POINT_RANK, EVT_PET_RENAMED, EVT_PET_SHOWN, EVT_POS_BUFF, EVT_CARD_TRAINING])
             this.listen(Observer, event, this.draw);
@@ -105,11 +91,6 @@ export class PetHead extends WndComponentBase<PetHeadSkin> {
         showPointRank(skin, card.ID, CARD_POINT_TOP.pets);
         if (look !== this.look) showPetFigure(skin.figure, card, variant);
         this.look = look;
-    }
-
-    private fitFigure(): void {
-        const { feet, height } = this.curSkin!;
-        feet.scaleX = feet.scaleY = Math.max(0.5, Math.min(LARGEST_FIGURE, (height - TAKEN_HEIGHT) / FIGURE_HEIGHT));
     }
 }
 

@@ -1,0 +1,39 @@
+import type { DisplayObject } from '#engine';
+import { WndComponentBase, type CardInfo, type PartName } from '#game';
+
+const SMALLEST_FIGURE = 0.5,
+    LARGEST_FIGURE = 1.4;
+
+/** The top of a window about one card, in the part `head`. Its figure, in the part `feet`, is as large as there is room. */
+export abstract class CardHeadBase<S extends { feet: DisplayObject }> extends WndComponentBase<S> {
+    override subskinName = 'head';
+    /** The owned card, or the preview of its type. */
+    protected card: CardInfo | null = null;
+    /** Key of the shown look: the figure is rebuilt when it changes. */
+    protected look = '';
+    /** The height that name and pedestal take, and that of a figure as it is drawn. */
+    protected abstract readonly takenHeight: number;
+    protected abstract readonly figureHeight: number;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddEvtObj(this.curSkin, this.fitFigure, this, 'resize');
+        this.fitFigure();
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.card = null;
+        this.look = '';
+    }
+
+    protected onTap(part: PartName<S>, handler: (card: CardInfo) => unknown): void {
+        this.AddClickCTEvt(part, () => this.card && handler(this.card));
+    }
+
+    private fitFigure(): void {
+        const { feet, height } = this.curSkin!,
+            fitting = (height - this.takenHeight) / this.figureHeight;
+        feet.scaleX = feet.scaleY = Math.max(SMALLEST_FIGURE, Math.min(LARGEST_FIGURE, fitting));
+    }
+}
