@@ -7,7 +7,8 @@ const VALUE_COLOR = 0x1fff1a;
 export function GetSpecAttrDesc(attrs: AttrObj): string {
     return Object.entries(attrs)
         .map(
-            ([type, value]) => `${s_effect.Ins.QueryDesc(Number(type))}:${coloured(VALUE_COLOR, GetEffectVal(Number(type), Number(value)))}`,
+            ([type, value]) =>
+                `${s_effect.Ins.QueryDesc(Number(type))}:${coloured(VALUE_COLOR, GetEffectVal(Number(type), Number(value)))}`,
         )
         .join(', ');
 }
