@@ -28,6 +28,20 @@ export function _SD_IS(col: number, yes: unknown): Column<boolean> {
     return { col, none: false, optional: true, yes };
 }
 
+type UpTo<N extends number, Counted extends 1[] = []> = Counted['length'] extends N
+    ? never
+    : [...Counted, 1]['length'] | UpTo<N, [...Counted, 1]>;
+type AttrColumns<N extends number> = Record<`attr_type${UpTo<N>}` | `attr_val${UpTo<N>}`, number>;
+
+/** So many attributes, each before its value: `attr_type1`, `attr_val1`, `attr_type2` ... */
+export function attrColumns<N extends number>(count: N): AttrColumns<N> {
+    const pairs = Array.from({ length: count }, (_, i) => [
+        [`attr_type${i + 1}`, 0],
+        [`attr_val${i + 1}`, 0],
+    ]);
+    return Object.fromEntries(pairs.flat()) as AttrColumns<N>;
+}
+
 /**
  * Base class of a table's row view: its columns, in their order in the file. Derived values are getters of the class:
  *

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { attrPairs, attrsPower, KeyTable, RowOf, type AttrObj, type Row } from '#game';
+import { attrColumns, attrPairs, attrsPower, KeyTable, RowOf, type AttrObj, type Row } from '#game';
 
 /** A spirit level. */
 export class s_spirit_item extends RowOf({
@@ -11,14 +11,7 @@ export class s_spirit_item extends RowOf({
     cost_item: 0,
     cost_num: 0,
     exp_per: 0,
-    attr_type1: 0,
-    attr_val1: 0,
-    attr_type2: 0,
-    attr_val2: 0,
-    attr_type3: 0,
-    attr_val3: 0,
-    attr_type4: 0,
-    attr_val4: 0,
+    ...attrColumns(4),
     unit_num: 0,
     unit_val: 0,
 }) {

@@ -2,6 +2,7 @@ import { Ins } from '#core';
 import {
     AchieveMgr,
     ActiveSysMgr,
+    attrColumns,
     GetColorByQua,
     RowOf,
     s_achieve,
@@ -37,12 +38,7 @@ export class s_active_equip_item extends RowOf({
     giftId: 0,
     /** Points that complete the level. */
     expReq: 0,
-    attr_type1: 0,
-    attr_val1: 0,
-    attr_type2: 0,
-    attr_val2: 0,
-    attr_type3: 0,
-    attr_val3: 0,
+    ...attrColumns(3),
     outLookName: '',
 }) {
     get quaColor(): number {

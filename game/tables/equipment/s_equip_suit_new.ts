@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, type Row } from '#game';
+import { attrColumns, KeyTable, RowOf, type Row } from '#game';
 
 /** What three or six worn pieces of a suit give at a star. */
 export class s_equip_suit_new_item extends RowOf({
@@ -7,12 +7,7 @@ export class s_equip_suit_new_item extends RowOf({
     suit_id: 0,
     star_lev: 0,
     equip_num: 0,
-    attr_type1: 0,
-    attr_val1: 0,
-    attr_type2: 0,
-    attr_val2: 0,
-    attr_type3: 0,
-    attr_val3: 0,
+    ...attrColumns(3),
     skill_id: 0,
     effect_desc: '',
     desc: '',

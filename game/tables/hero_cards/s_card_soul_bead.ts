@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { attrPairs, attrsPower, RowOf, TableOf } from '#game';
+import { attrColumns, attrPairs, attrsPower, RowOf, TableOf } from '#game';
 
 export class s_card_soul_bead_item extends RowOf({
     /** Card main type. */
@@ -9,20 +9,7 @@ export class s_card_soul_bead_item extends RowOf({
     rank_req: 0,
     item_type_req: 0,
     item_num_req: 0,
-    attr_type1: 0,
-    attr_val1: 0,
-    attr_type2: 0,
-    attr_val2: 0,
-    attr_type3: 0,
-    attr_val3: 0,
-    attr_type4: 0,
-    attr_val4: 0,
-    attr_type5: 0,
-    attr_val5: 0,
-    attr_type6: 0,
-    attr_val6: 0,
-    attr_type7: 0,
-    attr_val7: 0,
+    ...attrColumns(7),
     /** Effect of the bead in hundredths of a percent. */
     power: 0,
 }) {}

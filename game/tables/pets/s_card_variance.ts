@@ -1,21 +1,12 @@
 import { Ins } from '#core';
-import { RowOf, s_battle_power, TableOf, type AttrObj } from '#game';
+import { attrColumns, RowOf, s_battle_power, TableOf, type AttrObj } from '#game';
 
 export class s_card_variance_item extends RowOf({
     id: 0,
     typeId: 0,
     /** Variances done. */
     num: 0,
-    attr_type1: 0,
-    attr_val1: 0,
-    attr_type2: 0,
-    attr_val2: 0,
-    attr_type3: 0,
-    attr_val3: 0,
-    attr_type4: 0,
-    attr_val4: 0,
-    attr_type5: 0,
-    attr_val5: 0,
+    ...attrColumns(5),
 }) {
     GetPower(multiplier = 1): number {
         let sum = 0;

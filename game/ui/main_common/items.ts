@@ -192,14 +192,9 @@ const SHORT_WIDTH = 10,
 /** Cards of this quality have names in pale colours, which are outlined. */
 const OUTLINED = 7;
 
-function setName(
-    label: Label | null | undefined,
-    itemType: number,
-    cardType: number,
-    fallbackId: number,
-    fallbackColor: number,
-    isShort: boolean,
-): void {
+type NamedItem = [label: Label | null | undefined, itemType: number, cardType?: number, fallbackId?: number, fallbackColor?: number];
+
+function setName(isShort: boolean, ...[label, itemType, cardType = 0, fallbackId = 0, fallbackColor = 0xffffff]: NamedItem): void {
     const row = s_item_type.Ins.Query(itemType, false),
         card = itemType === CARD_ITEM && row ? s_card.Ins.Query(cardType, false) : undefined;
     if (!label) return;
@@ -222,25 +217,13 @@ function setName(
  * An item's name in the colour of its quality; long ones are cut.
  * @param cardType for items that are cards @param fallbackId text for a type without a row
  */
-export function SetItemName(
-    label: Label | null | undefined,
-    itemType: number,
-    cardType = 0,
-    fallbackId = 0,
-    fallbackColor = 0xffffff,
-): void {
-    setName(label, itemType, cardType, fallbackId, fallbackColor, true);
+export function SetItemName(...item: NamedItem): void {
+    setName(true, ...item);
 }
 
 /** The whole name; the label keeps its outline. */
-export function SetItemNameFull(
-    label: Label | null | undefined,
-    itemType: number,
-    cardType = 0,
-    fallbackId = 0,
-    fallbackColor = 0xffffff,
-): void {
-    setName(label, itemType, cardType, fallbackId, fallbackColor, false);
+export function SetItemNameFull(...item: NamedItem): void {
+    setName(false, ...item);
 }
 
 /** A cell with its name below. */

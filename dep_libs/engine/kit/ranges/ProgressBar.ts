@@ -1,6 +1,5 @@
 import { Tween } from '../../tween/Tween';
 import type { Image } from '../Image';
-import { isElement, type UIElement } from '../UIElement';
 import { Step } from '../Validator';
 import { Range } from './Range';
 
@@ -8,7 +7,6 @@ import { Range } from './Range';
 export class ProgressBar extends Range {
     slideDuration = 500;
     _direction = 'ltr';
-    private thumbPart: UIElement | null = null;
     private slide = { at: 0 };
     private goal = 0;
 
@@ -24,16 +22,6 @@ export class ProgressBar extends Range {
     /** The value that the bar shows at this moment. */
     get shownValue(): number {
         return this.slide.at;
-    }
-
-    override partAdded(name: string, part: any): void {
-        super.partAdded(name, part);
-        if (name === 'thumb' && isElement(part)) this.thumbPart = part;
-    }
-
-    override partRemoved(name: string, part: any): void {
-        super.partRemoved(name, part);
-        if (part === this.thumbPart) this.thumbPart = null;
     }
 
     override _valueCommitted(): void {

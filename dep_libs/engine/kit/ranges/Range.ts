@@ -1,4 +1,5 @@
 import { Component } from '../Component';
+import { isElement, type UIElement } from '../UIElement';
 import { Step } from '../Validator';
 
 /** A value between two ends. It is held between them when the object is brought up to date, so that the order of setting doesn't matter. */
@@ -7,6 +8,18 @@ export class Range extends Component {
     _max = 100;
     _value = 0;
     snapInterval = 0;
+    /** The part `thumb`, which shows the value. */
+    protected thumbPart: UIElement | null = null;
+
+    override partAdded(name: string, part: any): void {
+        super.partAdded(name, part);
+        if (name === 'thumb' && isElement(part)) this.thumbPart = part;
+    }
+
+    override partRemoved(name: string, part: any): void {
+        super.partRemoved(name, part);
+        if (part === this.thumbPart) this.thumbPart = null;
+    }
 
     get minimum(): number {
         return this._min;

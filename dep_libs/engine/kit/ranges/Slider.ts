@@ -1,27 +1,14 @@
-import type { DisplayObject } from '../../display/DisplayObject';
 import type { Stage } from '../../display/Stage';
 import { Event } from '../../events/Event';
 import { TouchEvent } from '../../events/TouchEvent';
-import { isElement, type UIElement } from '../UIElement';
 import { Range } from './Range';
 
 /** A range whose part `thumb` the player drags. "change" fires on his changes. */
 export abstract class Slider extends Range {
-    private thumbPart: UIElement | null = null;
     private watched: Stage | null = null;
 
     constructor(private readonly upright: boolean) {
         super();
-    }
-
-    override partAdded(name: string, part: any): void {
-        super.partAdded(name, part);
-        if (name === 'thumb' && isElement(part as DisplayObject)) this.thumbPart = part;
-    }
-
-    override partRemoved(name: string, part: any): void {
-        super.partRemoved(name, part);
-        if (part === this.thumbPart) this.thumbPart = null;
     }
 
     override _arrange(width: number, height: number): void {

@@ -1,8 +1,8 @@
-import { ArmatureView, getTimer, type Armature, type Texture } from '#engine';
+import { ArmatureView, type Armature, type Texture } from '#engine';
 import {
     AnimationFactory,
     ANI_TYPE,
-    framesPassed,
+    catchUp,
     loadedAni,
     LOCK_KIND,
     ResMgr,
@@ -56,20 +56,9 @@ export class DBAnimation extends loadedAni(ArmatureView) implements IVQAnimation
         this.armature?.animation.stop();
     }
 
-    /** Goes on where it would be, had the files been there from the start. */
     Continue(): boolean {
-        if (!this.armature) return false;
-        const { playTimes, stopFrame } = this;
-        if (stopFrame !== -1) this.gotoAndStop(stopFrame);
-        else if (playTimes < 0) this.gotoAndPlay(1, playTimes);
-        else {
-            const total = this.armature.animation.state(this.getActionTag())?.frameCount || Infinity;
-            const missed = framesPassed(Math.max(0, getTimer() - this.playBegin - GRACE), this.frameRate),
-                left = playTimes - Math.floor(missed / total);
-            if (left > 0) this.gotoAndPlay((missed % total) + 1, left);
-            else this.gotoAndStop(total);
-        }
-        return true;
+        if (this.armature) catchUp(this, this.armature.animation.state(this.getActionTag())?.frameCount || Infinity, GRACE);
+        return !!this.armature;
     }
 
     get isSeqPlaying(): boolean {

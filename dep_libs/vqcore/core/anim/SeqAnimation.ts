@@ -1,8 +1,8 @@
-import { getTimer, MovieClip, type MovieClipData, type Texture } from '#engine';
+import { MovieClip, type MovieClipData, type Texture } from '#engine';
 import {
     AnimationFactory,
     ANI_TYPE,
-    framesPassed,
+    catchUp,
     loadedAni,
     LOCK_KIND,
     ResMgr,
@@ -63,19 +63,9 @@ export class SeqAnimation extends loadedAni(MovieClip) implements IVQAnimation, 
         if (this.data) super.gotoAndStop(frame);
     }
 
-    /** Goes on where it would be, had the pictures been there from the start. */
     Continue(): boolean {
-        if (!this.data) return false;
-        const { playTimes, stopFrame, totalFrames } = this;
-        if (stopFrame !== -1) this.gotoAndStop(stopFrame);
-        else if (playTimes < 0) this.gotoAndPlay(1, playTimes);
-        else {
-            const missed = framesPassed(Math.max(0, getTimer() - this.playBegin - GRACE), this.frameRate),
-                left = playTimes - Math.trunc(missed / totalFrames);
-            if (left > 0) this.gotoAndPlay((missed % totalFrames) + 1, left);
-            else this.gotoAndStop(totalFrames);
-        }
-        return true;
+        if (this.data) catchUp(this, this.totalFrames, GRACE);
+        return !!this.data;
     }
 
     get isSeqPlaying(): boolean {

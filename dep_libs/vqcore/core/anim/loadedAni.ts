@@ -1,9 +1,24 @@
 import { getTimer, type DisplayObject, type Maker } from '#engine';
 import { DataAsyncMgr, placedAni } from '#core';
 
-/** Frames that an animation has missed in a time. */
-export function framesPassed(ms: number, frameRate: number): number {
-    return Math.trunc(ms / frameRate);
+interface Loaded {
+    playTimes: number;
+    playBegin: number;
+    stopFrame: number;
+    frameRate: number;
+    gotoAndPlay(frame: number, count: number): void;
+    gotoAndStop(frame: number): void;
+}
+
+/** An animation goes on where it would be, had its files been there from the start. @param graceMs what loading may take before frames are skipped */
+export function catchUp(ani: Loaded, totalFrames: number, graceMs: number): void {
+    const { playTimes, stopFrame } = ani;
+    if (stopFrame !== -1) return ani.gotoAndStop(stopFrame);
+    if (playTimes < 0) return ani.gotoAndPlay(1, playTimes);
+    const missed = Math.trunc(Math.max(0, getTimer() - ani.playBegin - graceMs) / ani.frameRate),
+        left = playTimes - Math.floor(missed / totalFrames);
+    if (left > 0) ani.gotoAndPlay((missed % totalFrames) + 1, left);
+    else ani.gotoAndStop(totalFrames);
 }
 
 /**

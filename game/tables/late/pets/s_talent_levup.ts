@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { attrPairs, attrsPower, GetEffectVal, RowOf, s_effect, sumAttrs, TableOf, type AttrObj } from '#game';
+import { attrColumns, attrPairs, attrsPower, GetEffectVal, RowOf, s_effect, sumAttrs, TableOf, type AttrObj } from '#game';
 
 /** A level of a card's talent. */
 export class s_talent_levup_item extends RowOf({
@@ -11,14 +11,7 @@ export class s_talent_levup_item extends RowOf({
     cost_num: 0,
     per_exp: 0,
     total_exp: 0,
-    attr_type1: 0,
-    attr_val1: 0,
-    attr_type2: 0,
-    attr_val2: 0,
-    attr_type3: 0,
-    attr_val3: 0,
-    attr_type4: 0,
-    attr_val4: 0,
+    ...attrColumns(4),
 }) {
     get desc(): string {
         return this.pairs()
