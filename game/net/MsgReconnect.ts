@@ -7,6 +7,7 @@ import {
     MSG_TYPE,
     OnBeginToLoginSuc,
     OnLoginGSvrFail,
+    PLATFORM_ACTION,
     ReconnetMgr,
     SDKProxy,
     VQComStr,
@@ -18,9 +19,6 @@ import {
 
 const ask = requests(MSG_TYPE.Reconnect);
 const SESSION = str(32);
-
-/** Channel action: log in again. */
-const ACT_LOGIN = 9;
 
 /** The socket's login, and its return after a lost connection. */
 export class MsgReconnect extends Message {
@@ -48,7 +46,8 @@ export class MsgReconnect extends Message {
             return;
         }
         OnLoginGSvrFail();
-        if (code === LOGIN_AGAIN) WndConfirm.Ins.openFor(VQComStr.Ins.Get(15), 0, null, () => SDKProxy.Ins.TakeAction(ACT_LOGIN));
+        if (code === LOGIN_AGAIN)
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(15), 0, null, () => SDKProxy.Ins.TakeAction(PLATFORM_ACTION.loginAgain));
         else WndConfirm.Ins.openFor(VQComStr.Ins.Format(10300014, code), 0);
     });
 

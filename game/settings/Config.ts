@@ -13,6 +13,7 @@ import {
     onUIBasePartRemoved,
     ownAttr,
     ownName,
+    PLATFORM_DATA,
     SDKProxy,
     VqConnectServer,
     VQDCMgr,
@@ -35,7 +36,6 @@ const query = (key: string) => page.$_GET?.[key];
 
 const GS_CODE_SUFFIX: Record<number, number> = { 0: 99, 2: 99, 800: 98, 3100: 2, 3200: 2, 3610: 3 };
 const NO_CLOSE_FRIENDS = [157, 3640, 3641, 3642, 3643, 3644, 3645, 3646, 3647, 3680, 3681, 3683, 3684];
-const SDK_DATA_SHARE = 41;
 
 /** The settings of the game: what the page says at the start, and the rules of its channel. */
 export class Config {
@@ -269,7 +269,7 @@ export class Config {
     // Sharing, and what the hosts offer
 
     static get OPEN_SHARE(): boolean {
-        if (this.OPEN_SHARE_EXCLUCDE_SDK_TYPES.includes(this.CUR_SDK_TYPE) || !SDKProxy.Ins.GetData(SDK_DATA_SHARE)) return false;
+        if (this.OPEN_SHARE_EXCLUCDE_SDK_TYPES.includes(this.CUR_SDK_TYPE) || !SDKProxy.Ins.GetData(PLATFORM_DATA.shareOpen)) return false;
         return this._OPEN_SHARE ?? this.CUR_SDK_TYPE !== 3647;
     }
     static set OPEN_SHARE(v: boolean | undefined) {

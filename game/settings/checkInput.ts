@@ -1,10 +1,9 @@
 import { gLoaderCfg } from '#core';
-import { AsyncDataProxy, Config, GetStrLen, SDKProxy, UIFlyWndMgr } from '#game';
+import { AsyncDataProxy, Config, GetStrLen, PLATFORM_ACTION, SDKProxy, UIFlyWndMgr } from '#game';
 
 type Callback<T> = ((answer: T) => void) | null;
 
 const SDK_CHECKS_TEXT = 20;
-const ACT_CHECK_TEXT = 36;
 
 /**
  * Checks what a player typed: neither blank, nor too long, nor with words that are not allowed. False when it is refused
@@ -55,7 +54,7 @@ function checkWidth(text: string | null | undefined, max: number): text is strin
 }
 
 function askSDK(act: string, code: string, cb: (answer: unknown) => void): boolean {
-    return Config.CUR_SDK_TYPE === SDK_CHECKS_TEXT && !!SDKProxy.Ins.TakeAction(ACT_CHECK_TEXT, { code, cb, act });
+    return Config.CUR_SDK_TYPE === SDK_CHECKS_TEXT && !!SDKProxy.Ins.TakeAction(PLATFORM_ACTION.checkText, { code, cb, act });
 }
 
 function askFilter(url: string, act: string, text: string, cbFunc: (answer: unknown) => void): boolean {

@@ -8,6 +8,7 @@ import {
     MsgDBThread,
     MsgDeqMgr,
     MsgReconnect,
+    PLATFORM_ACTION,
     ReOpenLoginWnd,
     SDKProxy,
     UIFlyWndMgr,
@@ -23,8 +24,6 @@ const LOST_AGE = 8000;
 const ERROR_DELAY = 1000;
 /** Prompts after which the player is sent back to the login. */
 const MAX_PROMPTS = 5;
-/** Channel action: the account must log in again. */
-const ACT_LOGGED_OUT = 45;
 
 /** The server sends the role record only once for each login, so until it has come a reconnection is of no use. */
 const awaitsRole = () => loginFlow.begun && !DP_FstEnterGame.hasRole;
@@ -197,7 +196,7 @@ export class ReconnetMgr {
 
     OnLoginAgainCheck(): void {
         if (SDKProxy.Ins.OnLoginAgain()) return;
-        SDKProxy.Ins.TakeAction(ACT_LOGGED_OUT);
+        SDKProxy.Ins.TakeAction(PLATFORM_ACTION.loggedOut);
         ReOpenLoginWnd();
     }
 

@@ -1,21 +1,17 @@
 import { Observer } from '#core';
-import { AUTO_CREATE_ROLE, DynFlag, EVT_SDK_CREATE_ROLE, MsgNewbie, NEW_PET_TYPE, SDKProxy, WndCreateRole } from '#game';
-
-/** Channel data: the platform answers whether a role must be made, and its answer. */
-const SDK_ASKS_ROLE = 38;
-const SDK_ROLE_WINDOW = 39;
+import { AUTO_CREATE_ROLE, DynFlag, EVT_SDK_CREATE_ROLE, MsgNewbie, NEW_PET_TYPE, PLATFORM_DATA, SDKProxy, WndCreateRole } from '#game';
 
 /** Gives a new player a role: through its window, or at once. A platform that has a say in it is waited for. */
 export function createRole(): void {
-    if (!SDKProxy.Ins.GetData(SDK_ASKS_ROLE)) return create(DynFlag.roleByWindow || AUTO_CREATE_ROLE === 0);
+    if (!SDKProxy.Ins.GetData(PLATFORM_DATA.asksForRole)) return create(DynFlag.roleByWindow || AUTO_CREATE_ROLE === 0);
     Observer.addEventListener(EVT_SDK_CREATE_ROLE, CheckCreateRole);
     CheckCreateRole();
 }
 
 /** The platform's answer about the role has come. */
 export function CheckCreateRole(): void {
-    if (DynFlag.HasCreateRole || !DynFlag.IsNewBie || !SDKProxy.Ins.GetData(SDK_ASKS_ROLE)) return;
-    const answer = SDKProxy.Ins.GetData(SDK_ROLE_WINDOW);
+    if (DynFlag.HasCreateRole || !DynFlag.IsNewBie || !SDKProxy.Ins.GetData(PLATFORM_DATA.asksForRole)) return;
+    const answer = SDKProxy.Ins.GetData(PLATFORM_DATA.roleWindow);
     if (answer == null) return;
     create(!!answer);
     Observer.removeEventListener(EVT_SDK_CREATE_ROLE, CheckCreateRole);

@@ -1,6 +1,7 @@
 import { capabilities, setTimeout } from '#engine';
 import { getScreenHeight, gLoaderCfg, Observer, SceneMgr, UIMgr } from '#core';
 import {
+    PLATFORM_ACTION,
     ATTR,
     Config,
     DIRECT_SHARE_SDKTYPE,
@@ -20,6 +21,7 @@ import {
     ownAttr,
     PageSDKBase,
     payWords,
+    PLATFORM_DATA,
     ReOpenSDKLoginWnd,
     SetStoreData,
     SetWXiOSPayFlag,
@@ -164,15 +166,15 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
         this.ext('GetData', { code: 2 }, answer => {
             KestrumShareMgr.Ins.OpenID = answer;
         });
-        this.TakeAction(46, {
+        this.TakeAction(PLATFORM_ACTION.checkFollow, {
             cb: (answer: unknown) => {
                 if (answer) this.followed = true;
                 Observer.dispatchEvent(EVT_FOLLOW);
             },
         });
-        this.TakeAction(47);
-        this.TakeAction(50);
-        this.TakeAction(52, {
+        this.TakeAction(PLATFORM_ACTION.fetchFollowHint);
+        this.TakeAction(PLATFORM_ACTION.fetchChatReport);
+        this.TakeAction(PLATFORM_ACTION.checkSecretFriends, {
             cb: (answer: boolean) => {
                 Config.SDK_OPEN_MIYOU = answer;
             },
@@ -270,69 +272,71 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
 
     override GetData(id: number): any {
         switch (id) {
-            case 5:
+            case PLATFORM_DATA.canSwitchAccount:
                 return this.ext('ShowSwitchAcc') || false;
-            case 6:
+            case PLATFORM_DATA.device:
                 return this.ext('GetDeviceID') || '';
-            case 7:
+            case PLATFORM_DATA.subChannel:
                 return this.ext('GetFQChannelID') || String(Config.CUR_SDK_TYPE);
-            case 8:
+            case PLATFORM_DATA.advertChannel:
                 return this.webChannel || this.ext('GetADVChannelID') || '';
-            case 9:
+            case PLATFORM_DATA.platform:
                 return this.ext('GetPlatform') || '';
-            case 10:
+            case PLATFORM_DATA.advertisingId:
                 return this.ext('GetIDFA') || '';
-            case 11:
+            case PLATFORM_DATA.followOpen:
                 return this.sdk.OpenFocus() || false;
-            case 14:
+            case PLATFORM_DATA.phoneBound:
                 return this.phoneBound;
-            case 21:
-                this.ext('GetData', null, answer => this.SetData(21, answer?.backicon ?? ''));
+            case PLATFORM_DATA.backIcon:
+                this.ext('GetData', null, answer => this.SetData(PLATFORM_DATA.backIcon, answer?.backicon ?? ''));
                 return this.backIcon;
-            case 22:
-                return this.ext('GetData', null, answer => this.SetData(22, !!answer?.kf)) || this.customerService;
-            case 23:
+            case PLATFORM_DATA.customerService:
+                return (
+                    this.ext('GetData', null, answer => this.SetData(PLATFORM_DATA.customerService, !!answer?.kf)) || this.customerService
+                );
+            case PLATFORM_DATA.isPlimex:
                 return isPlimexWXSdk();
-            case 24:
+            case PLATFORM_DATA.advert:
                 return this.advert.type === 1 ? this.advert.data : this.advert.type === 2 ? (this.advert.data?.imglist ?? '') : '';
-            case 25:
+            case PLATFORM_DATA.advertInterval:
                 return this.advert.type === 2 ? (this.advert.data?.intervals ?? this.advertInterval) : this.advertInterval;
-            case 26:
+            case PLATFORM_DATA.app:
                 return this.ext('GetCurApp') || '';
-            case 27:
+            case PLATFORM_DATA.appPlatform:
                 return this.ext('GetCurPlatform') || '';
-            case 28:
+            case PLATFORM_DATA.system:
                 return this.ext('GetCurOS') || '';
-            case 29:
+            case PLATFORM_DATA.channelGroup:
                 return this.ext('Getfchid') || '';
-            case 30:
+            case PLATFORM_DATA.fromDesktop:
                 return Number(this.ext('GetScene')) === DESK_SCENE;
-            case 31:
+            case PLATFORM_DATA.avatar:
                 return this.ext('GetAvatarUrl') || this.avatar || '';
-            case 32:
+            case PLATFORM_DATA.invitedBy:
                 return this.ext('Getfuid') || query('fuid') || '';
-            case 33:
-                return !!gLoaderCfg.isminigame && String(this.GetData(9)).toLowerCase() === 'ios';
-            case 35:
+            case PLATFORM_DATA.ios:
+                return !!gLoaderCfg.isminigame && String(this.GetData(PLATFORM_DATA.platform)).toLowerCase() === 'ios';
+            case PLATFORM_DATA.advertsPrepared:
                 return this.advertInited;
-            case 36:
+            case PLATFORM_DATA.iosDevice:
                 return capabilities.os.toLowerCase() === 'ios';
-            case 37:
+            case PLATFORM_DATA.showsFanPage:
                 return this.ext('IsShowFb') || false;
-            case 38:
+            case PLATFORM_DATA.asksForRole:
                 return !!gLoaderCfg.isminigame;
-            case 39:
+            case PLATFORM_DATA.roleWindow:
                 return this.noAutoRole;
-            case 41:
+            case PLATFORM_DATA.shareOpen:
                 this.ext('OpenShare', null, answer => {
                     this.shareOpen = !!answer;
                 });
                 return this.shareOpen;
-            case 42:
+            case PLATFORM_DATA.followHint:
                 return this.followHint;
-            case 43:
+            case PLATFORM_DATA.sharer:
                 return Number(query('fsuid')) || 0;
-            case 44:
+            case PLATFORM_DATA.sharerServer:
                 return Number(query('fsgsid')) || 0;
             default:
                 return super.GetData(id);
@@ -342,23 +346,23 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
     override SetData(id: number, value: any): void {
         super.SetData(id, value);
         switch (id) {
-            case 21:
+            case PLATFORM_DATA.backIcon:
                 this.backIcon = value;
                 break;
-            case 22:
+            case PLATFORM_DATA.customerService:
                 this.customerService = value;
                 break;
-            case 24:
+            case PLATFORM_DATA.advert:
                 this.advert = value;
                 break;
-            case 31:
+            case PLATFORM_DATA.avatar:
                 this.avatar = value;
                 VQAttrObserver.dispatchEvent(ATTR.look);
                 break;
-            case 34:
+            case PLATFORM_DATA.rankData:
                 this.ext('SaveRankData', value);
                 break;
-            case 35:
+            case PLATFORM_DATA.advertsPrepared:
                 this.advertInited = value;
                 break;
         }
@@ -371,137 +375,137 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
             sdktype = Config.CUR_SDK_TYPE,
             none = () => {};
         switch (id) {
-            case 0:
+            case PLATFORM_ACTION.share:
                 return !!arg && this.share();
-            case 1:
+            case PLATFORM_ACTION.follow:
                 this.sdk.Focus(null, answer => this.onFollowed(answer));
                 return true;
-            case 3:
+            case PLATFORM_ACTION.addToDesktop:
                 return this.ext('AddShurtCut', null, arg);
-            case 4:
+            case PLATFORM_ACTION.openForum:
                 return this.ext('OpenBBS');
-            case 5:
+            case PLATFORM_ACTION.closePay:
                 return ignoringFaults(() => this.ext('ClosePay')) ?? false;
-            case 6:
+            case PLATFORM_ACTION.getGift:
                 if (arg) this.ext('GetGift', { gift_id: arg.giftID }, cb);
                 return false;
-            case 11:
+            case PLATFORM_ACTION.reportInfo:
                 if (arg)
                     (
                         globalThis as { velquor_sdk?: { vqAllSDK: { ExtendAPI(request: object, callback: Callback): void } } }
                     ).velquor_sdk?.vqAllSDK.ExtendAPI({ type: 3, info: arg }, none);
                 return false;
-            case 12:
+            case PLATFORM_ACTION.certify:
                 return this.ext('Certification', { sdktype }, cb);
-            case 13:
+            case PLATFORM_ACTION.bindPhone:
                 return this.ext('BindPhone', { sdktype }, cb);
-            case 14:
-            case 31:
+            case PLATFORM_ACTION.openMiniProgram:
+            case PLATFORM_ACTION.openOtherMiniProgram:
                 return this.ext('NavigateToMiniProgram');
-            case 15:
+            case PLATFORM_ACTION.openShareMenu:
                 return this.ext('ShowShareMenu');
-            case 16:
+            case PLATFORM_ACTION.askToShow:
                 return this.ext('CanIShow', arg);
-            case 17:
+            case PLATFORM_ACTION.moreGames:
                 return this.ext('HrefMore');
-            case 18:
+            case PLATFORM_ACTION.customerService:
                 return ignoringFaults(() => this.ext('CustomerService'));
-            case 19:
+            case PLATFORM_ACTION.serverListCame:
                 ignoringFaults(() => this.sdk.GetSeverListSuf());
                 return true;
-            case 20:
+            case PLATFORM_ACTION.vipLevel:
                 ignoringFaults(() =>
                     this.ext('GetVipLevel', null, answer =>
                         ignoringFaults(() => Observer.dispatchEvent(EVT_PLATFORM_VIP, JSON.parse(answer).level)),
                     ),
                 );
                 return false;
-            case 21:
+            case PLATFORM_ACTION.reportChat:
                 if (arg) ignoringFaults(() => this.ext('Chat', arg));
                 return false;
-            case 22:
+            case PLATFORM_ACTION.countDiamonds:
                 ignoringFaults(() => this.ext('GetDiamondNum', null, none));
                 return false;
-            case 23:
+            case PLATFORM_ACTION.openStore:
                 SoundMgr.Ins.pauseSound();
                 ignoringFaults(() => this.ext('ShowStore'));
                 return false;
-            case 24:
+            case PLATFORM_ACTION.backToHall:
                 ignoringFaults(() => this.ext('BackToHall'));
                 return false;
-            case 25:
+            case PLATFORM_ACTION.checkDiamondPay:
                 ignoringFaults(() => this.ext('IsDiamondPay', { rmb: arg?.rmb }, cb));
                 return false;
-            case 26:
+            case PLATFORM_ACTION.readPlatform:
                 ignoringFaults(() => this.ext('GetCurPlat', null, none));
                 return false;
-            case 27:
+            case PLATFORM_ACTION.fetchAdvert:
                 return this.ext('GetRandAd', null, answer => {
-                    if (answer) this.SetData(24, answer);
+                    if (answer) this.SetData(PLATFORM_DATA.advert, answer);
                 });
-            case 28:
+            case PLATFORM_ACTION.vipCustomerService:
                 return this.ext('CustomerService', { vip: ownAttr(ATTR.vipLevel) });
-            case 29:
+            case PLATFORM_ACTION.visitMiniProgram:
                 return this.ext('NavigateToMiniProgram', {}, none);
-            case 30:
+            case PLATFORM_ACTION.prepareAdverts:
                 return this.ext('AdvertisingInit', { layer: SceneMgr.Ins.GameLayer, x: 0, y: getScreenHeight() / 2 }, arg);
-            case 32:
+            case PLATFORM_ACTION.exclusiveGift:
                 return this.ext('ExclusiveGift', 1);
-            case 33:
+            case PLATFORM_ACTION.runIfPaymentShows:
                 return !!arg && Config.OPEN_CZ_LEV <= ownAttr(ATTR.level) && !Config.NOT_SHOW_PAY && arg();
-            case 34:
+            case PLATFORM_ACTION.collectData:
                 return arg && this.ext('DataCollect', arg);
-            case 35:
+            case PLATFORM_ACTION.openFanPage:
                 return this.ext('FbPageGo');
-            case 36:
+            case PLATFORM_ACTION.checkText:
                 return arg && this.ext('CheckCode', arg, cb);
-            case 37:
+            case PLATFORM_ACTION.readProfile:
                 return this.readProfile(cb);
-            case 38:
+            case PLATFORM_ACTION.reportValidPlayer:
                 return this.ext('ReportValid', null, arg);
-            case 39:
+            case PLATFORM_ACTION.authorise:
                 if (gLoaderCfg.iswxgame) UIMgr.Ins.OpenWindow(WND.authorisationPrompt);
                 return this.ext('Authorization', null, cb);
-            case 40:
+            case PLATFORM_ACTION.sendToDesktop:
                 return this.ext('SendToDesk', {}, cb);
-            case 41: {
+            case PLATFORM_ACTION.subscribe: {
                 const ids = Config.SUB_ID ?? SUBSCRIB_PREFAB[sdktype];
                 return this.ext('Subcrib', ids?.length ? { tmplIds: ids } : {}, cb);
             }
-            case 42:
+            case PLATFORM_ACTION.checkSuperVip:
                 return this.ext('CheckSVIP', {}, cb);
-            case 43:
+            case PLATFORM_ACTION.addSuperVip:
                 return this.ext('AddSVIP', {}, cb);
-            case 44:
+            case PLATFORM_ACTION.connectSuperVip:
                 return this.ext('connectSVIP', {}, cb);
-            case 45:
+            case PLATFORM_ACTION.loggedOut:
                 return this.ext('KickOut', { sdktype });
-            case 46:
+            case PLATFORM_ACTION.checkFollow:
                 return this.ext('CheckFocus', {}, cb);
-            case 47:
+            case PLATFORM_ACTION.fetchFollowHint:
                 return this.ext('WXOpenFocus', null, answer => {
                     this.followHint = answer;
                     Observer.dispatchEvent(EVT_FOLLOW_HINT);
                 });
-            case 48:
+            case PLATFORM_ACTION.openActivityPage:
                 return this.openActivityPage(cb);
-            case 49:
+            case PLATFORM_ACTION.readInteraction:
                 this.readInteraction(arg.key, cb);
                 return false;
-            case 50:
+            case PLATFORM_ACTION.fetchChatReport:
                 return this.ext('OpenChatReport', null, answer => {
                     Config.ChatReportType = answer;
                 });
-            case 51:
+            case PLATFORM_ACTION.addRecentColour:
                 return this.ext('AddRecentColorSign', arg?.data, cb);
-            case 52:
+            case PLATFORM_ACTION.checkSecretFriends:
                 return this.ext('OpenMIYOU', {}, cb);
-            case 53:
+            case PLATFORM_ACTION.callMiniProgram:
                 return this.ext('NavigateToMiniProgram', {}, cb);
-            case 54:
+            case PLATFORM_ACTION.setShareData:
                 this.ext('SetWeChatShareData', arg);
                 return true;
-            case 55:
+            case PLATFORM_ACTION.reportFloor:
                 this.ext('FloorReport', arg, cb);
                 return true;
             default:

@@ -19,6 +19,7 @@ import {
     MsgML2,
     OnSharedCB,
     PerformanceMgr,
+    PLATFORM_ACTION,
     PLATFORM_DATA,
     s_item_ext_item,
     SDKProxy,
@@ -43,7 +44,6 @@ import {
 const DOTTED_ACTIVITIES = [3, 4, 6, 23, 55, 56, 60, 62, 63, 64];
 const CARD_REALM = 76;
 const DATA_VALID_PLAYER = 30;
-const ACT_VALID_PLAYER = 38;
 /** The channel that counts a follower only until his award is taken. */
 const AWARDED_FOLLOW_CHANNEL = 140;
 
@@ -125,7 +125,7 @@ function openMainScreen(cost: Cost): void {
     CertificationMgr.Ins.ProcessAward();
     if (Config.opnOldXYXFlag() && !UserDataMgr.Ins.GetData(DATA_VALID_PLAYER)) {
         setTimeout(
-            () => SDKProxy.Ins.TakeAction(ACT_VALID_PLAYER, () => UserDataMgr.Ins.SetData(DATA_VALID_PLAYER, 1)),
+            () => SDKProxy.Ins.TakeAction(PLATFORM_ACTION.reportValidPlayer, () => UserDataMgr.Ins.SetData(DATA_VALID_PLAYER, 1)),
             null,
             VALID_PLAYER_DT,
         );

@@ -14,6 +14,7 @@ import {
     OnSerListFail,
     OnSerListSuc,
     partN,
+    PLATFORM_ACTION,
     PublicNoticeMgr,
     SDKProxy,
     SerTimeMgr,
@@ -48,8 +49,6 @@ const LIST_RETRY = 4000;
 const LIST_AGE = 15000;
 const SWITCH_DT = 500;
 const SWITCH_CHANNEL = 280;
-/** What the channel is told and asked. */
-const ACT_LIST_CAME = 19;
 const SDK_DATA = { mark1: 3, mark2: 4, canSwitch: 5, whiteList: 40 };
 /** Strips that pass behind the windows: how far until they repeat, and in what time. */
 const STRIPS: Record<string, [width: number, ms: number]> = {
@@ -127,7 +126,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     override OnInit(): void {
         super.OnInit();
         loader.showBanner(false);
-        SDKProxy.Ins.TakeAction(ACT_LIST_CAME);
+        SDKProxy.Ins.TakeAction(PLATFORM_ACTION.serverListCame);
         this.listen(Observer, EVT_LOGIN, this.OnClose);
         this.listen(Observer, EVT_NOTICE, this.OnUpdNoticeBtn);
         const skin = this.curSkin;
@@ -259,7 +258,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     }
 
     private onSerCfg(reply: ServerList | null): void {
-        SDKProxy.Ins.TakeAction(ACT_LIST_CAME);
+        SDKProxy.Ins.TakeAction(PLATFORM_ACTION.serverListCame);
         const isAuto = VqConnectServer.Ins.CanAutoLogin(),
             servers = VQServerIpMgr.Ins;
         if (reply?.s_serverIp) {

@@ -10,6 +10,7 @@ import {
     MsgQOLM,
     NEW_PET_TYPE,
     ownName,
+    PLATFORM_ACTION,
     RANDOM_NAMES,
     ReconnetMgr,
     SDKProxy,
@@ -28,7 +29,6 @@ import type { LoadingCreateroleSkin } from '#types';
 export const MaxUserNameLen = 10;
 export const MaxGuildNameLen = 10;
 
-const ACT_SHOWN = 19;
 const GIVE_UP = 300000;
 const PRESS_DT = 800;
 const SLIDE = 30;
@@ -82,7 +82,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        SDKProxy.Ins.TakeAction(ACT_SHOWN);
+        SDKProxy.Ins.TakeAction(PLATFORM_ACTION.serverListCame);
         this.listen(Observer, EVT_JOB_CONVERTED, this.SimpleClose);
         // A player who changes his job takes his time, and may leave.
         ui.ShowCtrl(this.curSkin?.close, !this.isNewBie);

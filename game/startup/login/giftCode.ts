@@ -1,10 +1,20 @@
-import { APP_DOWN_GIFTID, ATTR, Config, GetUtf8StrLen, MsgDBThread2, ownAttr, SDKProxy, VQConstVal, WndConfirm } from '#game';
+import {
+    APP_DOWN_GIFTID,
+    ATTR,
+    Config,
+    GetUtf8StrLen,
+    MsgDBThread2,
+    ownAttr,
+    PLATFORM_ACTION,
+    SDKProxy,
+    VQConstVal,
+    WndConfirm,
+} from '#game';
 
 /** Channels whose pages may bring a gift code. */
 const CHANNELS = [157, 0];
 /** Codes that the platform must check first. */
 const CHECKED = { from: 50000, to: 50500 };
-const ACT_CHECK_GIFT = 6;
 
 const page = () => globalThis.$_GET ?? {};
 
@@ -30,7 +40,7 @@ export function useGiftCode(): boolean {
 export function OnActCodeCheckRet(_code: string, passed: boolean): void {
     const { GIFT } = page();
     if (!passed || !GIFT) return;
-    SDKProxy.Ins.TakeAction(ACT_CHECK_GIFT, {
+    SDKProxy.Ins.TakeAction(PLATFORM_ACTION.getGift, {
         giftID: GIFT,
         cb: (answer?: { ret: number }) => {
             if (answer && page().GIFT) onChecked(answer.ret, GIFT);

@@ -8,6 +8,7 @@ import {
     initJobModel,
     LoadFstRC,
     MsgCountSend,
+    PLATFORM_ACTION,
     ReconnetMgr,
     SDKProxy,
     VQDataResMgr,
@@ -18,8 +19,6 @@ import {
 
 /** `begun`: the game server let the player in, and the first resources were asked for. */
 export const loginFlow = { begun: false };
-
-const ACT_MESSAGE = 10;
 
 /** Called by the page once the game's base stands: reads what came before the login and opens the channel's login. */
 export function OnVemBoLoaded(): boolean {
@@ -108,5 +107,5 @@ export function ReOpenSDKLoginWnd(): boolean {
 
 /** Lets the platform tell a friend something. */
 export function PushMsgToFrd(frd: string, content: string): void {
-    SDKProxy.Ins.TakeAction(ACT_MESSAGE, { frd, content, msgtype: 2, cb: () => {} });
+    SDKProxy.Ins.TakeAction(PLATFORM_ACTION.messageFriend, { frd, content, msgtype: 2, cb: () => {} });
 }

@@ -24,7 +24,6 @@ import {
 } from '#game';
 import type { OfflineInfoSkin } from '#types';
 
-/** Parameters of privilege cards. */
 /** Hours away that count, without and with the privilege card. */
 export const OFFLINE_REPORT_HOURS = { plain: 6, privileged: 12 };
 const MONTH_CARD_PAGE = 14;

@@ -21,6 +21,7 @@ import {
     EVT_TOWER_PROGRESS,
     EVT_YEAR_BOSS_PROGRESS,
     ownAttr,
+    PLATFORM_ACTION,
     ROUND_PT_NUM_2,
     SDKProxy,
     SendaiMgr,
@@ -63,7 +64,6 @@ const EVENT_OF_TYPE: Record<number, number> = {
 const DERIVED = -999;
 const SWEEP_LEV_DELTA = 10;
 const SYS_SHIP_DART = 72;
-const SDK_REPORT_FLOOR = 55;
 const RULE_MAP_COLUMN = 5;
 
 const mapOf = (id: number) => s_map.Ins.Query(id);
@@ -111,7 +111,7 @@ export class VQActivityMapMgr {
         entry.i64PhaseMax = i64PhaseMax || (isTower ? nPhase : 0);
 
         if (AType === ACT_TYPE.godTrial && DynFlag.IsLoginEnd)
-            SDKProxy.Ins.TakeAction(SDK_REPORT_FLOOR, { floorNumber: SendaiMgr.Ins.GetCurFloor(AType) - 1 });
+            SDKProxy.Ins.TakeAction(PLATFORM_ACTION.reportFloor, { floorNumber: SendaiMgr.Ins.GetCurFloor(AType) - 1 });
         if (isBossChainType(AType)) {
             this.updateNeedBossRound();
             Flag.NotifyUpdate(FLAG.bossFight);

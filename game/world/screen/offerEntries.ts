@@ -26,6 +26,7 @@ import {
     MainCommon,
     GetMonthCardLeftT,
     opensWithSystem,
+    PLATFORM_DATA,
     s_gift,
     s_sys_open_limit,
     SDKProxy,
@@ -47,7 +48,6 @@ const RECHARGE_GIFTS = [2518, 2519],
     /** Of the welfare hall. */
     SEVEN_DAYS_TAB = 18,
     IN_PROGRESS = 1;
-const COLLECT_GIFT_WAITS = 30;
 const DAILY_RECHARGE_ACH = 115014;
 
 const acts = () => BsnsSerInfoMgr.Ins;
@@ -182,7 +182,7 @@ export function collectEntry(): Entry<Button> {
     return {
         wnd: WND.collectGame,
         shows: () => guidePassed() && [0, 3610].includes(Config.CUR_SDK_TYPE) && !!ui.callWndFn(WND.collectGame, 'canShow'),
-        lit: () => !!SDKProxy.Ins.GetData(COLLECT_GIFT_WAITS) && MainCommon.CheckTeamLev(MAINCITY_COLLECTION_GIFT_SHOW_LEV),
+        lit: () => !!SDKProxy.Ins.GetData(PLATFORM_DATA.fromDesktop) && MainCommon.CheckTeamLev(MAINCITY_COLLECTION_GIFT_SHOW_LEV),
         on: { events: [EVT_GIFT_TAKEN] },
     };
 }
