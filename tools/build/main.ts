@@ -51,6 +51,8 @@ export default async function main(): Promise<void> {
     await buildGallery('dist', [core, main.replace(/jar$/, 'js')]);
 }
 
+const lineOf = (path: string, word: string) => readFileSync(path, 'utf8').split(word)[0].split('\n').length;
+
 /** The drawn art, and a plain picture for each name that nobody has drawn. */
 async function buildPictures(sources: string[]): Promise<ResItem[]> {
     const items = await whenChanged('art', ['resource/art', 'tools/build', 'package-lock.json'], 'dist/resource/art', () =>
@@ -63,7 +65,7 @@ async function buildPictures(sources: string[]): Promise<ResItem[]> {
         faults = skins.flatMap(path =>
             picturesIn([path])
                 .filter(name => !drawn.has(name) || frames.has(name))
-                .map(name => `${path}: nobody has drawn ${name}`),
+                .map(name => `${path}:${lineOf(path, name)}: nobody has drawn ${name}`),
         );
     if (faults.length) throw new Error(faults.join('\n'));
     const named = picturesIn([...sources, ...['resource/tables', 'resource/files'].flatMap(dir => listFiles(dir, /\.(json|rows\.ts)$/))]);
