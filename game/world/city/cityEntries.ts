@@ -264,7 +264,7 @@ function menuItems(): Rows {
         ks_btn: { wnd: WND.mineShop, shows: () => !!ui.callInsFn('MineMgr', 'isMinePriOpen'), dots: [[FLAG.mine, MINE_DOT.shop]] },
 
         com1: { wnd: WND.compose, opens: opensAtLevel(COMPOSE_OPN_LEV), dots: [FLAG.compose] },
-        com2: { wnd: WND.amuletBench, opens: opensAtLevel(GM_HF_COMPOSE_OPEN_LEV), dots: [FLAG.gmAmulet] },
+        com2: { wnd: WND.amuletBench, opens: opensAtLevel(GM_HF_COMPOSE_OPEN_LEV) },
 
         pvp: { wnd: WND.pvpHub, opens: opensAtLevel(ARENA_OPEN_LEV), tap: () => ui.openFor(WND.pvpHub, 1), dots: [FLAG.arena, FLAG.gmPk] },
         ppvp: { wnd: WND.serverWarHub, dots: [FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle] },
