@@ -44,21 +44,21 @@ interface Card {
     claim: () => void;
     /** Told where cards are not sold. */
     closed: number;
-    /** Whether the player may have it; says why not. */
-    isOpen?: () => boolean;
+    /** Whether the player may have it; may say why not. */
+    isOpen?: (showTip: boolean) => boolean;
 }
 
-function hasWeekCardVip(): boolean {
+function hasWeekCardVip(showTip: boolean): boolean {
     const has = ownAttr(ATTR.vipLevel) >= WEEK_CARD_VIP_LEV;
-    if (!has) UIFlyWndMgr.Ins.openErrorTipWindow2(40007617, WEEK_CARD_VIP_LEV);
+    if (!has && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(40007617, WEEK_CARD_VIP_LEV);
     return has;
 }
 
 /** The pet card goes with a running month card. */
-function mayHavePetCard(): boolean {
-    if (!MainCommon.CheckOpen(PETCARDLEV)) return false;
+function mayHavePetCard(showTip: boolean): boolean {
+    if (!MainCommon.CheckOpen(PETCARDLEV, 1, showTip)) return false;
     if (GetPetCardLeftT() > 0 || GetMonthCardLeftT() > 0) return true;
-    UIFlyWndMgr.Ins.openErrorTipWindow2(34000865);
+    if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(34000865);
     return false;
 }
 
@@ -139,6 +139,7 @@ abstract class WndCardPage extends WndBase<CardOfferSkin> {
         ui.SetText(skin?.last_time, VQComStr.Ins.Format(isRunning ? 10100116 : 24010123, FormatDDHHMM_CN(left)));
         ui.SetBtnText(skin?.get, isRunning ? VQComStr.Ins.Get(isTaken ? 40005003 : 40005002) : packagePriceText(card.package));
         ui.SetEnable(skin?.get, !isRunning || !isTaken);
+        ui.toggleAbleShow(skin?.get, card.isOpen?.(false) ?? true);
         ui.ShowCtrl(skin?.get, RechargeCardShowMgr.Ins.isShow());
         ui.ShowCtrl(skin?.get_flag, isRunning && !isTaken);
     }
@@ -146,7 +147,7 @@ abstract class WndCardPage extends WndBase<CardOfferSkin> {
     private onGet(): void {
         const { card } = this;
         if (!RechargeCardShowMgr.Ins.canGet()) return UIFlyWndMgr.Ins.openErrorTipWindow2(card.closed);
-        if (card.isOpen && !card.isOpen()) return;
+        if (card.isOpen && !card.isOpen(true)) return;
         if (card.left() <= 0) AddRmbMgr.Ins.PrepareToBuy2(card.package);
         else if (!this.isTaken && checkBagRoom()) card.claim();
     }
