@@ -113,6 +113,14 @@ export default {
         },
     },
     ways: {
+        'limited packages go after two hours and come again the next day': async p => {
+            await p.tap(WND.bottomBar, 'btCity');
+            await p.shown(WND.mainCity, 'xian_shi_te_hui');
+            await p.command('away 121');
+            await p.gone(WND.mainCity, 'xian_shi_te_hui');
+            await p.command('day');
+            await p.shown(WND.mainCity, 'xian_shi_te_hui');
+        },
         'funds are bought with premium money and with money, and pay by day and by level': {
             async play(p) {
                 const money = () => held(ITEM.premiumMoney);

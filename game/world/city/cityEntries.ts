@@ -424,7 +424,8 @@ function offers(): Rows {
         },
         xian_shi_te_hui: {
             wnd: WND.limitedPackages,
-            shows: offersShow,
+            shows: () => offersShow() && ui.callInsFn('ActivityMgr', 'HasBuyAll') === false,
+            left: () => Math.max(0, ...(ui.callInsFn('ActivityMgr', 'GetlimitTypeArr') ?? []).map(it => it.lefTime)),
             dots: [FLAG.limitAct],
             on: { events: [EVT_LIMITED_PACKAGES], achievements: [115013] },
         },

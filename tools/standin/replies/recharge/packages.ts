@@ -5,6 +5,7 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { cardAttr, cardsOfKind } from '../../game/cards';
 import { dailyGoal } from '../../game/dailyGoals';
+import { atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { onPurchase } from '../../game/payment';
 import { dailyState, roleState } from '../../game/state';
@@ -41,15 +42,16 @@ dailyGoal(115003);
 const limited = dailyState('limitedPackages', c => ({ begin: c.now, bought: [] as number[] }));
 const PACKAGES = [1, 2, 3, 4];
 
-on(MsgVX2.TimeLimitActListReq, c =>
+function sendLimited(c: Connection): void {
+    const { begin: bgTime, bought: gone } = limited(c);
     c.send(
         MsgVX2,
         1,
-        PACKAGES.map(packageIndex =>
-            LimitItem.of({ packageIndex, buyFlag: limited(c).bought.includes(packageIndex), bgTime: limited(c).begin }),
-        ),
-    ),
-);
+        PACKAGES.map(packageIndex => LimitItem.of({ packageIndex, buyFlag: gone.includes(packageIndex), bgTime })),
+    );
+}
+on(MsgVX2.TimeLimitActListReq, sendLimited);
+atNewDay(sendLimited);
 on(MsgVX2.BuyTimeLimitActReq, (c, packageIndex) => {
     const row = s_timelimit_package.Ins.Query(packageIndex, false),
         state = limited(c),
