@@ -1,4 +1,4 @@
-import { guard, Timer } from '#engine';
+import { frameLoop, guard, Timer } from '#engine';
 import { Ins } from '#core';
 
 export type FlagKey = number | string;
@@ -11,6 +11,8 @@ interface FlagNode {
 
 const VALUE = '$$value';
 const PASS_MS = 500;
+/** After a login nearly all dots are marked, too many for one frame. */
+const DOTS_PER_FRAME = 60;
 
 export class FlagHandlerInfo {
     constructor(
@@ -118,16 +120,29 @@ export class FlagMgr {
     }
 
     private onTimerUpdate(): void {
-        this.traverseChgFlags();
+        this.updateInFrames(this.marked());
     }
 
-    /** A mark goes after its listeners have run, so a dot that marks itself doesn't loop. */
+    private updateInFrames(ids: number[]): void {
+        ids.slice(0, DOTS_PER_FRAME).forEach(this.update, this);
+        const rest = ids.slice(DOTS_PER_FRAME);
+        if (rest.length) frameLoop.callLater(() => this.updateInFrames(rest));
+    }
+
+    /** Recomputes all marked dots at once. */
     traverseChgFlags(): void {
-        for (const id of [...this.flagChgMap].sort((a, b) => a - b)) {
-            this.flagUpdateMap.get(id)?.call(id);
-            for (const listener of this.flagHandlerMap.get(id) ?? []) listener.call(id);
-            this.flagChgMap.delete(id);
-        }
+        this.marked().forEach(this.update, this);
+    }
+
+    private marked(): number[] {
+        return [...this.flagChgMap].sort((a, b) => a - b);
+    }
+
+    /** The mark goes after the listeners have run, so a dot that marks itself doesn't loop. */
+    private update(id: number): void {
+        this.flagUpdateMap.get(id)?.call(id);
+        for (const listener of this.flagHandlerMap.get(id) ?? []) listener.call(id);
+        this.flagChgMap.delete(id);
     }
 
     // Listeners

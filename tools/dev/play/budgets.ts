@@ -16,6 +16,7 @@ import {
     VQAttrObserver,
     VQFlagMgr,
     VQPKGObserver,
+    WND,
 } from '#game';
 import { typical } from '../bench/race';
 import { nameOfWindow, type Play } from './Play';
@@ -60,11 +61,16 @@ async function frameTime(p: Play): Promise<number> {
     return typical(times);
 }
 
-/** The longest frame of what happens meanwhile, in time of the page's own thread: a login comes once, and the machine may be busy. */
+/**
+ * The longest frame of what happens meanwhile, in time of the page's own thread: a login comes once, and the machine may be busy.
+ * Behind the loading window nothing is held up.
+ */
 async function longestFrame(happens: () => Promise<unknown>): Promise<number> {
     let longest = 0;
     onStep.clock = host.threadTime;
-    onStep.listener = time => (longest = Math.max(longest, time));
+    onStep.listener = time => {
+        if (!UIMgr.Ins.IsWndOpn(WND.loading)) longest = Math.max(longest, time);
+    };
     await happens();
     onStep.clock = onStep.listener = undefined;
     return longest;
