@@ -57,7 +57,6 @@ export default {
                 await p.until(() => state(FIRST)?.u8DailyAward === 1);
                 await p.close(WND.drawResult);
                 await p.command('day 1');
-                await p.confirm();
                 await p.until(() => state(FIRST)?.u8DailyFight === 0);
                 ui.openFor(WND.teamHub, 5, FIRST);
                 await p.tap(WND.supplyCopyRooms, 'swap');

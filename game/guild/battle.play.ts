@@ -78,7 +78,6 @@ export default {
                 await p.reads('休戰時才能治療神獸');
                 p.equal(Flag.GetAll(FLAG.fbhpInfo), 0, 'Dot by day');
                 await p.command('time 2105');
-                await p.confirm();
                 await p.until(() => Flag.Get(FLAG.fbhpInfo, 1));
                 const before = health(),
                     money = held(ITEM.giftMoney);
@@ -102,7 +101,6 @@ export default {
                 p.equal(money - held(ITEM.giftMoney), 500, 'Stake');
                 await p.picture('stage');
                 await p.command('away 181');
-                await p.confirm();
                 await p.tap(WND.guildBattleBetting, 'record');
                 await p.until(() => FmlBattleMgr.Ins.bets[0].state === 0);
                 await p.close(WND.guildBattleBetLog);
