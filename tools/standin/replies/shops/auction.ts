@@ -107,7 +107,7 @@ function noteBid(c: Connection, lot: Lot, state: number, owed: Amount[] = []): v
     post(c, lot.userId, (ledger, online) => {
         ledger.bids = [...ledger.bids.filter(it => it.logUid !== goodId), bid].slice(-KEPT_ENTRIES);
         ledger.owed.push(...owed);
-        ledger.hasNewOutbid ||= !online && state === BID_STATE.outbid;
+        ledger.hasNewOutbid ||= !online?.isOpen && state === BID_STATE.outbid;
         online?.send(MsgVX, 151, MyAcutionLog.of(bid));
     });
 }
