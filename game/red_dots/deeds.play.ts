@@ -136,6 +136,7 @@ import {
     VQSealAwardFlag,
     VQShopMgr,
     WND,
+    MINUTE_MS,
 } from '#game';
 import { Groom_skill, MsgVX3, MsgVX, MsgQOLM, MsgML } from '#late';
 import { cardOf, followDots, held, hold, toDay, type Amount, type DotCase, type Play, type Plays } from '#play';
@@ -576,6 +577,8 @@ const PETS: Record<string, DotCase> = {
             for (const box of PetEquipBoxMgr.Ins.getPetEquipBoxArr()) await hold(p, box.id, 0);
             await p.until(() => !Flag.Get(FLAG.petEquipBox), 2);
             await p.command('away 600');
+            // Dots that follow the clock look at it once a minute.
+            await p.wait(MINUTE_MS, 1000);
         },
         deed: () => MsgVX4.GetPetEquipBoxReq(true),
         mark: [WND.petEquipmentHouse, 'rb1.flag'],

@@ -14,6 +14,7 @@ import {
     FourTimesRechargeMgr,
     GetWeekCardLeftT,
     MainCommon,
+    MINUTE_MS,
     ownAttr,
     RechargeFirstMgr,
     s_achieve,
@@ -195,7 +196,7 @@ export class LimitActFlag extends UnseenFlag {
     override flagID = FLAG.limitAct;
 
     protected override triggers(): FlagTriggers {
-        return { events: [EVT_LIMITED_PACKAGES] };
+        return { events: [EVT_LIMITED_PACKAGES], every: MINUTE_MS };
     }
     protected get isOffered(): boolean {
         return ActivityMgr.Ins.GetlimitTypeArr().length > 0;
