@@ -153,6 +153,9 @@ export default {
                 await p.tap(WND.weeklyWar, 'pk_log_btn');
                 await p.reads('挑戰了', WND.weeklyWarLog);
                 await p.close(WND.weeklyWarLog);
+                await p.tap(WND.weeklyWar, 'reward');
+                await p.reads(`第${place()}名`, WND.weeklyWarRewards);
+                await p.close(WND.weeklyWarRewards);
                 await p.tap(WND.weeklyWar, 'RankBtn');
                 await p.until(() => p.part(WND.weeklyWarRank, 'page.rank_list').GetDataLen() === 4);
                 await p.wait(500);

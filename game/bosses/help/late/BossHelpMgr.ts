@@ -172,8 +172,8 @@ export class BossHelpMgr {
         if (!map) return;
         const text =
             asker === ownAttr(ATTR.id) ? VQComStr.Ins.Format(STR_ASKED, map.name) : VQComStr.Ins.Format(STR_ASKS, map.name, asker, mapId);
-        const channel = isForGuild ? CHANNEL.guild : CHANNEL.world;
-        ChatInfoMgr.Ins.AddChat(name, text, 0, channel, 0, CHAT_LINE.player, -1, true, false, 0, asker);
+        const channel = isForGuild ? CHANNEL.guild : CHANNEL.all;
+        ChatInfoMgr.Ins.AddChat(name, text, 0, channel, 0, CHAT_LINE.help, -1, true, false, 0, asker);
     }
 }
 

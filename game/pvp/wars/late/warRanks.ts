@@ -47,6 +47,12 @@ const isWeekly = (rankType: number) => WEEKLY.includes(rankType);
 const ownRanking = (rankType: number) =>
     isWeekly(rankType) ? WeekKFBattleRankMgr.Ins.GetMyRankType() : ServerWarDataMgr.Ins.GetMyRankType();
 
+/** The player's place, 0 for none. That of the weekly war is known without its list. */
+function ownPlaceIn(rankType: number): number {
+    if (!isWeekly(rankType)) return RankDataMgr.Ins.getUserTop(rankType);
+    return rankType === ownRanking(rankType) ? WeekKFBattleRankMgr.Ins.GetMyPos() : 0;
+}
+
 function showTabs({ junior, middle, senior }: Tabs, rankings: Rankings, rankType: number): void {
     [junior, middle, senior].forEach((tab, i) => {
         ui.ShowCtrl(tab, !!rankings[i], true);
@@ -56,7 +62,7 @@ function showTabs({ junior, middle, senior }: Tabs, rankings: Rankings, rankType
 
 /** The player's place in a ranking; in that of another group the name of his own. */
 function showOwnStanding(label: Label, rankType: number): boolean {
-    const place = RankDataMgr.Ins.getUserTop(rankType),
+    const place = ownPlaceIn(rankType),
         isOwn = place > 0 || rankType === ownRanking(rankType),
         group = ServerWarDataMgr.Ins.GetGroupDesc();
     if (isOwn) showOwnPlace(label, place);
@@ -118,7 +124,7 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
     }
 
     override getMyPos(): number {
-        return RankDataMgr.Ins.getUserTop(this.topType);
+        return ownPlaceIn(this.topType);
     }
 
     protected override updMyPos(): void {

@@ -34,8 +34,6 @@ import {
 } from '#game';
 import type { ConvertSkin } from '#types';
 
-/** The privilege cards' parameter that adds to the money, in ten-thousandths. */
-
 const CONFIRM_KEY = 49;
 const COLOR = { left: 946179, usedUp: 16716825 };
 
