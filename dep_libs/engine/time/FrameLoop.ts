@@ -61,6 +61,13 @@ export class FrameLoop {
         this.nextFrame.push(call);
     }
 
+    /** Calls a function for each item in order, so many in a frame, from this one on. */
+    spread<T>(items: readonly T[], perFrame: number, call: (item: T) => void): void {
+        const rest = items.slice(perFrame);
+        if (rest.length) this.callLater(() => this.spread(rest, perFrame, call));
+        for (const item of items.slice(0, perFrame)) guard(() => call(item));
+    }
+
     /** Calls a function once, when the layout of this frame, or else of the next one, is done: new windows have begun by then. */
     callAfterLayout(call: () => void): void {
         this.afterLayout.push(call);

@@ -111,6 +111,20 @@ test('a timeout started again while it waits begins anew', () => {
     assert.equal(r.delTimeOut(t), false);
 });
 
+test('calls are spread over frames in their order, and a broken one ends no other', t => {
+    t.mock.method(console, 'error', () => {});
+    const log: number[] = [];
+    frameLoop.spread([1, 2, 3, 4, 5], 2, n => {
+        if (n === 3) throw new Error('broken');
+        log.push(n);
+    });
+    assert.deepEqual(log, [1, 2]);
+    frame(33);
+    assert.deepEqual(log, [1, 2, 4]);
+    frame(33);
+    assert.deepEqual(log, [1, 2, 4, 5]);
+});
+
 test('digests of texts', () => {
     assert.equal(md5('password'), '5f4dcc3b5aa765d61d8327deb882cf99');
     assert.equal(md5('漢'), '46123efddf7e993fd19bbbb9c6119491');

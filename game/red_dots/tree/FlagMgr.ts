@@ -120,13 +120,7 @@ export class FlagMgr {
     }
 
     private onTimerUpdate(): void {
-        this.updateInFrames(this.marked());
-    }
-
-    private updateInFrames(ids: number[]): void {
-        ids.slice(0, DOTS_PER_FRAME).forEach(this.update, this);
-        const rest = ids.slice(DOTS_PER_FRAME);
-        if (rest.length) frameLoop.callLater(() => this.updateInFrames(rest));
+        frameLoop.spread(this.marked(), DOTS_PER_FRAME, id => this.update(id));
     }
 
     /** Recomputes all marked dots at once. */

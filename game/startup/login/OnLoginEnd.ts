@@ -1,4 +1,4 @@
-import { classesIn, frameLoop, guard, setTimeout } from '#engine';
+import { classesIn, frameLoop, setTimeout } from '#engine';
 import { loader, Observer } from '#core';
 import {
     ATTR,
@@ -50,6 +50,9 @@ const AWARDED_FOLLOW_CHANNEL = 140;
 const PROBE_DT = 10000;
 const VALID_PLAYER_DT = 120000;
 
+const MANAGERS_PER_FRAME = 6;
+const DOTS_PER_FRAME = 40;
+
 type Cost = ReturnType<typeof stepTimes>;
 
 let hasStartedManagers = false;
@@ -57,19 +60,23 @@ let hasStartedManagers = false;
 /** The player's role and the first resources are there: every manager starts, the map is entered and the main screen opens. */
 export function OnLoginEnd(): void {
     const cost = stepTimes();
-    inFrames(
-        () => startManagers(cost),
+    startManagers(cost);
+    inFrames(1, [
         () => enterWorld(cost),
-        () => openMainScreen(cost),
+        ...vxg.OnLoginEnd(),
+        () => {
+            cost('22');
+            Observer.dispatchEvent(EVT_LOGIN);
+            cost('23');
+        },
+        () => showWorld(cost),
         checkInitFlag,
-    );
+    ]);
 }
 
-/** Takes a frame for each step, so that none holds up the picture. A logout ends it. */
-function inFrames(step: () => void, ...rest: (() => void)[]): void {
-    step();
-    const [next, ...others] = rest;
-    if (next) frameLoop.callLater(() => DynFlag.IsLoginEnd && inFrames(next, ...others));
+/** Takes so many steps in each frame, from the next one on, so that none holds up the picture. A logout ends it. */
+function inFrames(perFrame: number, steps: (() => void)[]): void {
+    frameLoop.callLater(() => frameLoop.spread(steps, perFrame, step => DynFlag.IsLoginEnd && step()));
 }
 
 function startManagers(cost: Cost): void {
@@ -94,11 +101,7 @@ function enterWorld(cost: Cost): void {
     cost('21');
 }
 
-function openMainScreen(cost: Cost): void {
-    vxg.OnLoginEnd();
-    cost('22');
-    Observer.dispatchEvent(EVT_LOGIN);
-    cost('23');
+function showWorld(cost: Cost): void {
     WndLoading.Ins.CloseWnd();
     loader.Clear();
     cost('3');
@@ -150,29 +153,26 @@ export function initFlagBase(): void {
     VQFlagMgr.Ins.InitBase();
 }
 
-/** Starts all others, once every table has been read. */
+/** Starts all others, and the managers of the late script, once every table has been read. */
 export function checkInitFlag(): void {
     if (!DynFlag.isAllCfgLoaded) return;
     VQShopMgr.Ins.OnLoginEnd();
-    startLateManagers();
-    for (const type of DOTTED_ACTIVITIES) VQActivityMapMgr.Ins.GetActivityEx(type);
-    setTimeout(startAllFlags, null, 100);
+    inFrames(MANAGERS_PER_FRAME, [
+        ...lateManagers(),
+        ...DOTTED_ACTIVITIES.map(type => () => void VQActivityMapMgr.Ins.GetActivityEx(type)),
+        () => setTimeout(startAllFlags, null, 100),
+    ]);
 }
 
-/** Once in each login, when all code and tables are there: calls every class that has an `atLogin`, and hands over the packets that waited for them. */
-function startLateManagers(): void {
-    if (hasStartedManagers) return;
+/** Once in each login, when all code and tables are there: `atLogin` of every class that has one, then the packets that waited for them. */
+function lateManagers(): (() => void)[] {
+    if (hasStartedManagers) return [];
     hasStartedManagers = true;
-    for (const type of classesIn('vq.game.') as { atLogin?(): void }[]) if (Object.hasOwn(type, 'atLogin')) guard(() => type.atLogin!());
-    MsgDeqMgr.Ins.ReleaseLate();
+    const managers = (classesIn('vq.game.') as { atLogin?(): void }[]).filter(type => Object.hasOwn(type, 'atLogin'));
+    return [...managers.map(type => () => type.atLogin!()), () => MsgDeqMgr.Ins.ReleaseLate()];
 }
 
 function startAllFlags(): void {
-    const flags = VQFlagMgr.Ins.allFlags(),
-        half = Math.ceil(flags.length / 2);
-    inFrames(
-        () => VQFlagMgr.Ins.Init(flags.slice(0, half)),
-        () => VQFlagMgr.Ins.Init(flags.slice(half)),
-        () => Flag.init(),
-    );
+    const { Ins } = VQFlagMgr;
+    inFrames(DOTS_PER_FRAME, [...Ins.allFlags().map(flag => () => void Ins.Init([flag])), () => Flag.init()]);
 }

@@ -66,24 +66,40 @@ const LIMITED_ITEM_COLOR = PAPER_COLOR.green;
 const SUB_CODE_DT = 2000;
 const AHEAD_PRIORITY = -3;
 
-/** Opens the main screen and asks the server for what it shows. */
-export function OnLoginEnd(): void {
-    const cost = stepTimes(),
-        attrs = VQComAttrMgr.Ins,
-        server = VqConnectServer.Ins;
-    TopComLogic.Ins.Init();
-    MutexWndMgr.Ins.Init();
-    cost('xx 1');
-    for (const id of MAIN_WINDOWS) UIMgr.Ins.OpenWindow(id);
-    if (ChatInfoMgr.Ins.OfflineInfo) UIMgr.Ins.OpenWindow(WND.offlineReport);
-    cost('xx 2');
-    UIMgr.Ins.OpenWindow(WND.autoFightMarker);
-    WndMainAchieve.Ins.OnLoginEnd();
-    cost('xx 3');
+/** The steps that open the main screen and ask the server for what it shows. */
+export function OnLoginEnd(): (() => void)[] {
+    const cost = stepTimes();
+    return [
+        () => {
+            TopComLogic.Ins.Init();
+            MutexWndMgr.Ins.Init();
+            cost('xx 1');
+        },
+        ...MAIN_WINDOWS.map(id => () => void UIMgr.Ins.OpenWindow(id)),
+        () => {
+            if (ChatInfoMgr.Ins.OfflineInfo) UIMgr.Ins.OpenWindow(WND.offlineReport);
+            cost('xx 2');
+            UIMgr.Ins.OpenWindow(WND.autoFightMarker);
+            WndMainAchieve.Ins.OnLoginEnd();
+            cost('xx 3');
+        },
+        () => enterAsPlayer(cost),
+        () => {
+            askForNews();
+            cost('xx 6');
+            if (!DynFlag.needSubCfg) return;
+            MakeSubCodeRC();
+            setTimeout(loadSubCode, null, SUB_CODE_DT);
+        },
+    ];
+}
 
-    const role = [ownAttr(ATTR.id), server.SDK_UID, server.GetSvrID(), ownAttr(ATTR.level), ownName()];
-    const player = role.map(String) as [string, string, string, string, string];
-    const isFirst = isFirstEntry();
+/** Reports the player's login, on his first one the new role too. */
+function enterAsPlayer(cost: (label: string) => void): void {
+    const server = VqConnectServer.Ins,
+        role = [ownAttr(ATTR.id), server.SDK_UID, server.GetSvrID(), ownAttr(ATTR.level), ownName()],
+        player = role.map(String) as [string, string, string, string, string],
+        isFirst = isFirstEntry();
     VQDCMgr.Ins.CreateRoleTime(String(ownAttr(ATTR.createdAt)));
     if (isFirst) {
         WndNamePre.Ins.CheckOpen();
@@ -91,7 +107,7 @@ export function OnLoginEnd(): void {
         GameSettingSer.Ins.FstEnterGame();
     }
     GuideNewMgr.Ins.Delay = isFirst;
-    if (attrs.IsHadLTItem())
+    if (VQComAttrMgr.Ins.IsHadLTItem())
         ui.callInsFn('WndTurnMgr', 'add', () => WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_LIMITED_ITEM, LIMITED_ITEM_COLOR), 0));
     cost('xx 4');
 
@@ -99,18 +115,7 @@ export function OnLoginEnd(): void {
     VQDCMgr.Ins.Login(...player);
     for (const list of [BUDDY_LIST.followed, BUDDY_LIST.followers, BUDDY_LIST.black]) MsgBuddy.QueryListReq(list).send();
     cost('xx 5');
-    askForNews();
-
-    vqToRaviLocEvent('role.map_sendai', true, { gm_sendai_floor: SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) - 1 });
-    acceptInvitation();
-    MsgVX2.TimeLimitActListReq().send();
-    QuickEquipMgr.Ins.init();
-    BagAutoSmeltMgr.Ins.init();
-    cost('xx 6');
     void loadAhead(isFirst ? ['fights', 'first_fights'] : ['fights']);
-    if (!DynFlag.needSubCfg) return;
-    MakeSubCodeRC();
-    setTimeout(loadSubCode, null, SUB_CODE_DT);
 }
 
 /** Fetches what fights show, once the main screen has its own pictures. One by one: a group that was loaded is never freed. */
@@ -132,6 +137,11 @@ function askForNews(): void {
     RechargeFirstMgr.Ins.onLoginEnd();
     ChargeActMgr.Ins.onLoginEnd();
     PrivilegeMgr.Ins.reqAllPrivilegeRecharge();
+    vqToRaviLocEvent('role.map_sendai', true, { gm_sendai_floor: SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) - 1 });
+    acceptInvitation();
+    MsgVX2.TimeLimitActListReq().send();
+    QuickEquipMgr.Ins.init();
+    BagAutoSmeltMgr.Ins.init();
 }
 
 /** Tells the server who brought this player here. */
