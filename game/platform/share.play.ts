@@ -151,6 +151,10 @@ export default {
                 await enterCity(p, 'invite');
                 await p.tap(WND.shareHub, 'bth2');
                 await p.reads('(19/15)', WND.shareInviteRewards);
+                await p.tap(WND.shareInviteRewards, 'bth_cx');
+                await p.shown(WND.shareInviteRewards, 'bth_cx');
+                await p.command('inviter');
+                await p.reads('雲間旅人', WND.shareInviteRewards);
                 await claimRow(p, WND.shareInviteRewards);
                 await p.tap(WND.shareInviteRewards, 'show_friends');
                 const friend = await p.row(WND.invitedFriends, 'list', 0);

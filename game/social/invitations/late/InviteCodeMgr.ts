@@ -6,6 +6,7 @@ import {
     Config,
     copyTextToClipboard,
     EVT_INVITE_CODE,
+    EVT_INVITER_CHANGED,
     EVT_INVITER_FOUND,
     EVT_INVITER_NAME,
     EVT_RELOGIN,
@@ -59,7 +60,12 @@ export class InviteCodeMgr {
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
-        VQAttrObserver.addEventListener(ATTR.isInviter, this.querySelfCode, this);
+        VQAttrObserver.addEventListener(ATTR.isInviter, this.onInviterChanged, this);
+    }
+
+    private onInviterChanged(): void {
+        this.querySelfCode();
+        Observer.dispatchEvent(EVT_INVITER_CHANGED);
     }
 
     private clearCache(): void {
@@ -146,9 +152,12 @@ export class InviteCodeMgr {
         reply: { code: number; name: string; lookface: number; gsid: number; userid: number } | null,
         code: string,
     ): void {
-        if (reply?.code !== 0 || code !== this.asked) return;
-        const { name, lookface, gsid, userid } = reply;
-        this.inviter = { uName: decodeURIComponent(name), lookface: +lookface, gsId: +gsid, uid: +userid };
+        if (code !== this.asked) return;
+        if (reply?.code === 0) {
+            const { name, lookface, gsid, userid } = reply;
+            this.inviter = { uName: decodeURIComponent(name), lookface: +lookface, gsId: +gsid, uid: +userid };
+        }
+        // Also when nobody was found: who waits for the answer must not wait on.
         Observer.dispatchEvent(EVT_INVITER_FOUND);
     }
 

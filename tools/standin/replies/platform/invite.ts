@@ -87,7 +87,14 @@ command('invite [friends]', (c, wanted = 3) => {
     sendActivityProgress(c, INVITE_ACTIVITY);
 });
 
-on(MsgQOLM.SetInviter, c => setAttr(c, ATTR.isInviter, 1));
+/** One role holds an account's invitations. */
+on(MsgQOLM.SetInviter, c => {
+    for (const role of Object.values(c.account?.roles ?? {})) {
+        const other = role.id !== c.role.id && roleOf(c, role.id);
+        if (other) setAttr(other, ATTR.isInviter, 0);
+    }
+    setAttr(c, ATTR.isInviter, 1);
+});
 
 on(MsgVX4.SpecialInviteAchieveReq, (c, count) => did(c, 'hostCountedInvitations', Math.min(count, MAX_FRIENDS)));
 
