@@ -134,6 +134,9 @@ export default {
                 await p.until(() => held(ATTR.battlePower) > power);
                 await p.picture('master');
                 await p.close(WND.enhanceMaster);
+                await p.tap(WND.roleHero, 'jewel_master');
+                await p.reads('寶石大師', WND.enhanceMaster);
+                await p.close(WND.enhanceMaster);
                 await p.tap(WND.bottomBar, 'btMercenary');
                 await p.tap(WND.godMercenaryList, 'master');
                 await p.tap(WND.enhanceMaster, 'bt_catch_get');

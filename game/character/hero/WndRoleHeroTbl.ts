@@ -11,6 +11,7 @@ import {
     FLAG,
     flagOfDot,
     MainCommon,
+    OTHER_MASTERS,
     ROLE_DOT,
     s_sys_open_limit,
     SYSTEM,
@@ -94,6 +95,7 @@ export class WndRoleHeroTbl extends WndRoleHeroTblBase {
                     POSITION_FLAGS.some(id => Flag.Get(id, pos)),
                 ),
             );
+        for (const [part, master] of OTHER_MASTERS) this.bindDot(skin?.[part].flag, FLAG.master, () => Flag.Get(FLAG.master, master));
         this.bindDot(skin?.role_lev_red, FLAG.role, () => glow(skin?.levUp, 'jingyan_sj1', !!Flag.Get(FLAG.role, ROLE_DOT.level)));
         this.bindDot(skin?.ring_red, FLAG.weddingRing);
         for (const event of [EVT_ITEMS, EVT_EQUIP_POSITIONS]) this.listen(Observer, event, this.showChange);

@@ -19,10 +19,10 @@ import {
     EVT_LOOK_APPLIED,
     EVT_MARRIAGE,
     GetEqpPosDesc,
-    HERO_MASTER,
     ITEM,
     JUMP,
     MainCommon,
+    MASTER,
     MsgML,
     MsgQOLM,
     ownJobStage,
@@ -44,6 +44,12 @@ import type { RoleHeroSkin } from '#types';
 /** Least time between two requests for a level. */
 const WAIT_MS = 500;
 const HERO_ATTRIBUTES = 1;
+/** The masters beside that of the equipment, which shows its progress. */
+export const OTHER_MASTERS = [
+    ['star_master', MASTER.stars],
+    ['enhance_master', MASTER.enhancement],
+    ['jewel_master', MASTER.jewels],
+] as const;
 
 const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0);
 const roleRank = () => own(ATTR.roleRank) || 1;
@@ -66,7 +72,8 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
         for (const part of ['detail', 'heroTap'] as const) this.AddEvt(part, () => ui.openFor(WND.roleAttributes, HERO_ATTRIBUTES));
         this.AddEvt('advanced', () => ui.openFor(WND.roleRankUp));
         this.AddEvt('ring', () => CfgOpFunc(JUMP.weddingRing));
-        this.AddEvt('master', () => ui.openFor(WND.enhanceMaster, HERO_MASTER));
+        this.AddEvt('master', () => ui.openFor(WND.enhanceMaster, MASTER.equipment));
+        for (const [part, master] of OTHER_MASTERS) this.AddEvt(part, () => ui.openFor(WND.enhanceMaster, master));
         for (const { pos, cell } of this.positions)
             this.AddEvtObj(cell, () => {
                 const worn = EquipMgr.Ins.GetPosInfoByIndex(pos);
@@ -102,7 +109,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
         // The bar reaches up to the buttons.
         if (this.curSkin) this.curSkin.exp.right = isShown ? 278 : 140;
         ui.SetBtnText(button, VQComStr.Ins.Get(isAtCap ? 40000098 : 40000099));
-        ui.SetEnable(button, isAtCap || this.RoleCanLevUp());
+        ui.toggleAbleShow(button, isAtCap || this.RoleCanLevUp());
     }
 
     RoleCanLevUp(): boolean {
@@ -156,7 +163,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
             ui.SetText(cell?.star, stars ? VQComStr.Ins.Format(10100275, stars) : '');
             ui.ShowCtrl(cell?.starimg, stars > 0);
         }
-        MainCommon.setMasterComponent(this.curSkin?.master, HERO_MASTER);
+        MainCommon.setMasterComponent(this.curSkin?.master, MASTER.equipment);
     }
 
     OnOneKeyEquip(): void {

@@ -8,6 +8,7 @@ import {
     EVT_CARD_ATTR,
     FLAG,
     Flag,
+    MASTER,
     OpenSubWnd,
     s_sys_open_limit,
     SYSTEM,
@@ -19,8 +20,6 @@ import {
 import type { RoleFrameSkin } from '#types';
 
 const HERO_TAB = 1;
-/** The master of the enhancement. */
-export const HERO_MASTER = 6;
 
 /** Only the hero's tab has a button; jumps lead to the others. */
 const TABS: Record<number, { rule: [title: number, text: number]; system?: number; kind?: number } | undefined> = {
@@ -79,7 +78,9 @@ export class WndRoleInfo extends WndBase<RoleFrameSkin> {
             this.curSkin?.hero.flag,
             [...wholeFlags, FLAG.equip, FLAG.master],
             () =>
-                Flag.GetAll(...wholeFlags) || EQUIP_POSITIONS.some(pos => Flag.Get(FLAG.equip, pos)) || Flag.Get(FLAG.master, HERO_MASTER),
+                Flag.GetAll(...wholeFlags) ||
+                EQUIP_POSITIONS.some(pos => Flag.Get(FLAG.equip, pos)) ||
+                Flag.Get(FLAG.master, MASTER.equipment),
         );
         this.listen(Observer, EVT_CARD_ATTR, onCardPowerChanged);
     }

@@ -44,9 +44,14 @@ export class MapMonsMgrBase {
     protected isActived = false;
 
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, this.OnOutMap, this);
+        Observer.addEventListener(EVT_RELOGIN, this.onRelogin, this);
         Observer.addEventListener(EVT_GUILD_MAP_BOSS, this.UpdBossModel, this);
         VQAttrObserver.addEventListener(ATTR.level, this.OnUpdMonsInfo, this);
+    }
+
+    private onRelogin(): void {
+        this.AUTO_FLAG.clear();
+        this.OnOutMap();
     }
 
     OnEnterMap(): void {

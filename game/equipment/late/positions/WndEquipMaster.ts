@@ -1,4 +1,3 @@
-import type { RadioButton } from '#engine';
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     DEPTH,
@@ -30,12 +29,9 @@ export class WndEquipMaster extends WndBase<EquipMasterSkin> {
     static wnd = { id: WND.enhanceMaster, skin: 'EquipMasterSkin', zVal: DEPTH.equipmentPopUp, need_black: true };
 
     private masterType = 1;
-    private opener: RadioButton | null = null;
 
-    /** @param radio the button that was chosen for it, which is let go when the window closes */
-    OpenFor(masterType: number, radio: RadioButton | null = null): void {
+    OpenFor(masterType: number): void {
         this.masterType = masterType;
-        this.opener = radio;
         UIMgr.Ins.OpenWindow(WND.enhanceMaster);
     }
 
@@ -47,12 +43,6 @@ export class WndEquipMaster extends WndBase<EquipMasterSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_EQUIP_SUITS, this.OnUpdateUI);
-    }
-
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        if (this.opener?.group) this.opener.group.selection = null;
-        this.opener = null;
     }
 
     override OnUpdateUI(): void {
