@@ -93,6 +93,15 @@ function rested(this: Zoom): void {
         best = d;
         way = [dx, dy];
     }
-    if (Math.abs(way[0]) > NEAR) this.scroller.throwH(this.list.scrollH + way[0], SNAP_MS);
-    if (Math.abs(way[1]) > NEAR) this.scroller.throwV(this.list.scrollV + way[1], SNAP_MS);
+    const { list, scroller } = this,
+        toH = stopAt(list.scrollH, way[0], list.contentWidth - list.width),
+        toV = stopAt(list.scrollV, way[1], list.contentHeight - list.height);
+    if (toH !== list.scrollH) scroller.throwH(toH, SNAP_MS);
+    if (toV !== list.scrollV) scroller.throwV(toV, SNAP_MS);
+}
+
+/** Where a list comes to rest. It stays at its ends: the first and the last row would never be seen whole. */
+function stopAt(position: number, way: number, range: number): number {
+    if (position <= 0 || position >= range || Math.abs(way) <= NEAR) return position;
+    return Math.max(0, Math.min(range, position + way));
 }
