@@ -39,7 +39,6 @@ const ATTR_100000017 = 100000017;
 /** A fight on the climbing map, and the battle kind it has unless another was set. */
 const TOP_CLIMBING = 174;
 const BATTLE_CLIMBING = 68;
-/** The activity type whose progress wakes the personal bosses' red dot. */
 
 /** What the page's logger knows of the device. */
 interface PublisherLogger {
