@@ -101,10 +101,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
         const [from, to] = (
             isDone ? [activity.endTime + DAY_SECONDS, activity.endTime + DAY_SECONDS] : [activity.startTime, activity.endTime]
         ).map(s => formateTimeStr(s * 1000).slice(0, 10));
-        const awards = isDone
-            ? s_gift.Ins.QueryImm(item.maxPrg3).slice()
-            : item.itemObj.map(it => ({ itemtype: it.idItemType, item_data: it.unItemAmount, item_group: 0 }));
-        ui.SetListData(skin?.yulan, awards);
+        ui.SetListData(skin?.yulan, s_gift.Ins.QueryImm(isDone ? item.maxPrg3 : activity.giftId).slice());
         ui.SetText(skin?.time, from === to ? from! : VQComStr.Ins.Format(38500017, from, to));
         ui.SetTextFlow(skin?.txt, VQComStr.Ins.Get(38500018));
     }

@@ -3,6 +3,7 @@ import { ITEM } from '../../../game/constants/itemTypes';
 
 const CERTIFIED = 120092;
 const CERTIFICATION_GIFT = 7180000,
+    QUESTIONNAIRE_GIFT = 7180001,
     APP_GIFT = 1050032;
 
 export default {
@@ -11,6 +12,8 @@ export default {
         [CERTIFICATION_GIFT, ITEM.giftMoney, 200, 0],
         [CERTIFICATION_GIFT, ITEM.money, 50000, 0],
         [CERTIFICATION_GIFT, ITEM.wingRankItem, 10, 0],
+        [QUESTIONNAIRE_GIFT, ITEM.giftMoney, 200, 0],
+        [QUESTIONNAIRE_GIFT, ITEM.money, 50000, 0],
         [APP_GIFT, ITEM.giftMoney, 300, 0],
         [APP_GIFT, ITEM.money, 100000, 0],
         [APP_GIFT, ITEM.wingRankItem, 15, 0],

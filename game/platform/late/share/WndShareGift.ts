@@ -32,7 +32,7 @@ export class WndShareGift extends WndBase<ShareGiftSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.InitList(this.curSkin?.list, [], Share2ItemTbl);
+        ui.InitList(this.curSkin?.list, [], ShareTotalTbl);
         this.AddClickCTEvt('share', this.onShare, this, TAP_GAP_MS);
     }
 
@@ -64,5 +64,12 @@ export class WndShareGift extends WndBase<ShareGiftSkin> {
 
     private onShare(): void {
         if (!claimGoal(dailyGoal(), { bag: false })) DoShareAct(SHARE_ID.daily, NOR_SHARE_CD, '', !dailyShareWait());
+    }
+}
+
+/** These rewards may be claimed in any order. */
+class ShareTotalTbl extends Share2ItemTbl {
+    protected override onGet(): void {
+        claimGoal(this.goal, { inOrder: false, bag: false });
     }
 }

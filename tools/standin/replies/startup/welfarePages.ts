@@ -1,10 +1,10 @@
-import { ATTR, FRAUD_NOTICE_GOAL, GAIN, ITEM, MsgVX3, QUESTION_ONLINE_TIME_LIMIT, QUESTIONNAIRE_ACTIVITY } from '#game';
+import { ATTR, FRAUD_NOTICE_GOAL, GAIN, MsgVX3, QUESTION_ONLINE_TIME_LIMIT, QUESTIONNAIRE_ACTIVITY } from '#game';
 import { s_questionnaire } from '#late';
 import { announce, goalOf } from '../../game/announcements';
 import { on } from '../../game/answers';
 import { dailyGoal } from '../../game/dailyGoals';
 import { atNewDay, eachMinute } from '../../game/hooks';
-import { grant, type Amount } from '../../game/items';
+import { grant } from '../../game/items';
 import { attr, setAttr } from '../../game/role';
 
 // It is claimed once: its goal isn't in a daily category.
@@ -13,12 +13,13 @@ dailyGoal(FRAUD_NOTICE_GOAL);
 // The questionnaire: whoever has played long enough answers once, and is paid for it
 
 const PAPER = 1;
-const AWARD: Amount[] = [
-    [ITEM.giftMoney, 200],
-    [ITEM.money, 50000],
-];
+const AWARD = 7180001;
 
-announce(QUESTIONNAIRE_ACTIVITY, { steps: [{ target: [1, PAPER], award: AWARD }], counts: c => goalOf(c, QUESTIONNAIRE_ACTIVITY).count });
+announce(QUESTIONNAIRE_ACTIVITY, {
+    steps: [{ target: [1, PAPER], award: [] }],
+    gift: () => AWARD,
+    counts: c => goalOf(c, QUESTIONNAIRE_ACTIVITY).count,
+});
 
 eachMinute(c => setAttr(c, ATTR.onlineMinutes, attr(c, ATTR.onlineMinutes) + 1));
 atNewDay(c => setAttr(c, ATTR.onlineMinutes, 0));
