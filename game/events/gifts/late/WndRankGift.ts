@@ -79,8 +79,7 @@ export class WndRankGift extends WndBase<RankGiftSkin> {
         MainCommon.ShowGiftAuto(step.itemObj, skin, 'item', '', 1, true);
         ui.SetStr(skin.gname, STR_GOAL, step.maxPrg1);
         ui.SetBtnText(skin.get, VQComStr.Ins.Get(step.hasGet ? STR_CLAIMED : STR_CLAIM));
-        if (step.hasGet) ui.SetEnable(skin.get, false);
-        else ui.toggleAbleShow(skin.get, step.canGet);
+        ui.toggleAbleShow(skin.get, step.canGet);
     }
 
     private updTime(): void {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { CertificationMgr, OnCertificate, UIFlyWndMgr, VQComStr, WND, type s_achieve_item } from '#game';
+import { CertificationMgr, OnCertificate, ui, VQComStr, WND, type s_achieve_item } from '#game';
 import { WndPlatformRewardBase, type RewardControls } from '#late';
 import type { CertificationSkin } from '#types';
 
@@ -26,8 +26,10 @@ export class WndCertification extends WndPlatformRewardBase<CertificationSkin> {
         OnCertificate();
     }
 
-    protected override onBtnFunc(): void {
-        if (CertificationMgr.Ins.isGot()) UIFlyWndMgr.Ins.openErrorTipWindow2(40010014);
-        else super.onBtnFunc();
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        // Who taps once more is told that the gift is his already.
+        ui.SetEnable(this.curSkin?.btn_get, true);
+        ui.toggleAbleShow(this.curSkin?.btn_get, !CertificationMgr.Ins.isGot(), 40010014);
     }
 }
