@@ -11,7 +11,9 @@ import {
     REBORN_RANK_LEV,
     s_card,
     s_item_type,
+    s_sys_open_limit,
     SerTimeMgr,
+    SYSTEM,
     ui,
     VQComStr,
     VQShopMgr,
@@ -23,6 +25,7 @@ import {
     EventStepTbl,
     MsgCard2,
     RankAwardTbl,
+    RankTotalMgr,
     s_pk_daypos_award,
     WndActivityPage,
     WndEventPage,
@@ -270,8 +273,12 @@ abstract class WndMixRanking extends WndEventPage<RankListPageSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rank', () => ui.openFor(WND.progressRank, this.rankType));
+        this.AddEvt('rank', this.openRanking);
         this.AddEvt('go', () => CfgOpFunc(this.row?.goType ?? 0));
+    }
+
+    protected openRanking(): void {
+        ui.openFor(WND.progressRank, this.rankType);
     }
 
     override OnInit(): void {
@@ -321,7 +328,13 @@ export class WndMixRank extends WndMixRanking {
         return -this.curId;
     }
     protected get awardSet(): number {
-        return [0, 196, 197].findLastIndex(type => !type || BsnsSerInfoMgr.Ins.IsValid(type));
+        return [196, 197].findIndex(type => BsnsSerInfoMgr.Ins.IsValid(type)) + 1;
+    }
+    /** It is one of those in the overview, where its first can be worshipped. */
+    protected override openRanking(): void {
+        const mgr = RankTotalMgr.Ins,
+            info = mgr.GetRankInfoByTopType(this.rankType);
+        if (s_sys_open_limit.Ins.checkOpen(SYSTEM.totalRank, true) && info) ui.openFor(WND.totalRank, mgr.getTotalArrIndex(info));
     }
     protected leftTime(): number {
         return SerTimeMgr.Ins.getLeftTimeToday();

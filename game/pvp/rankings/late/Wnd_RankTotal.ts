@@ -44,8 +44,10 @@ export class Wnd_RankTotal extends WndRankBase<RankTotalSkin> {
     private rankings: RankTotalInfo[] = [];
     private index = 0;
 
+    /** @param index of all rankings, in `RankTotalMgr` */
     openFor(index: number): void {
-        this.index = index;
+        this.findRankings();
+        this.index = Math.max(0, this.rankings.indexOf(RankTotalMgr.Ins.GetRankTotalArr()[index]));
         UIMgr.Ins.OpenWindow(WND.totalRank);
     }
 
