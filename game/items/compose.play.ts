@@ -73,13 +73,16 @@ export default {
             },
         },
 
-        'the second tab makes an artifact, which is split again': {
-            commands: [`item ${ITEM.artifactMaterial} 50`],
+        'the second tab counts material that comes in and makes an artifact, which is split again': {
             play: async p => {
                 await openCompose(p);
                 const [artifacts, coins] = [held(ARTIFACT), held(ITEM.soulCoin)];
                 await p.tap(WND.compose, 'rb1');
                 await select(p, WND.composeSoulItems, ARTIFACT);
+                const count = p.part(WND.composeSoulItems, 'item_need1.num'),
+                    before = count.text;
+                await p.command(`item ${ITEM.artifactMaterial} 50`);
+                await p.until(() => count.text !== before);
                 await p.tap(WND.composeSoulItems, 'recipes.compose');
                 await seeProduct(p, ARTIFACT);
                 p.equal(held(ARTIFACT), artifacts + 1);

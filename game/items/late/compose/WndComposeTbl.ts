@@ -1,12 +1,11 @@
 import type { Group } from '#engine';
-import { Ins, Observer, UIMgr, type WND_REG } from '#core';
+import { Ins, UIMgr, type WND_REG } from '#core';
 import {
     ATTR,
     COM_OPEN_DAY,
     COMPOSE_DEFAULT_UNFOLD,
     COMPOSE_TAB,
     DATA_SET,
-    EVT_ITEMS,
     ITEM,
     MainCommon,
     MsgML2,
@@ -88,8 +87,6 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(VQAttrObserver, ATTR.level, this.AddList);
-        // The chosen count stays: drops come in all the while.
-        this.listen(Observer, EVT_ITEMS, () => this.curSkin && this.showForge(this.curSkin));
     }
 
     override OnHideWindow(): void {
@@ -136,7 +133,6 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
         MainCommon.SetItemNameFull(skin.item_name, recipe?.id ?? 0);
         ui.SetTextByFlag(skin.need_money_cost, MainCommon.MoneyFormate(money), MainCommon.CheckItemNumEx(ITEM.money, money), 0xffe9a3);
         ui.ShowCtrl(skin.recipes.bt_one_key, !!recipe?.bCanOneKey, true);
-        ui.SetText(skin.recipes.num, this.composeNum);
         for (const slot of SLOTS) {
             const cell = partN(skin, 'item_need', slot)!,
                 material: Material | undefined = materials[slot - 1];

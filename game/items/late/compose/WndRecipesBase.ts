@@ -4,6 +4,7 @@ import {
     BaseItemRenderer,
     CountStepper,
     EVT_ITEM_CREATED,
+    EVT_ITEMS,
     FLAG,
     MainCommon,
     MsgH5,
@@ -115,6 +116,8 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
         super.OnInit();
         this.listen(Observer, EVT_ITEM_CREATED, this.onComposeSuc);
         this.listenFlag(FLAG.compose, this.Refresh);
+        // The chosen count stays: drops come in all the while.
+        this.listen(Observer, EVT_ITEMS, this.redraw);
     }
 
     override OnUpdateUI(): void {
@@ -148,6 +151,11 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
 
     protected UpdateItemSel(): void {
         this.stepper.set(1);
+        this.redraw();
+    }
+
+    private redraw(): void {
+        ui.SetText(this.curSkin?.recipes.num, this.composeNum);
         if (this.curSkin) this.showForge(this.curSkin);
     }
 
