@@ -6,6 +6,7 @@ import {
     Component,
     Group,
     HorizontalLayout,
+    kitHooks,
     List,
     registerSkin,
     Scroller,
@@ -20,10 +21,10 @@ import { run, stage, tap } from '../../../tools/dev/testStage';
 let log: string[] = [];
 const told = () => log.splice(0).join(' ');
 
-registerSkin(
-    'list_row',
-    compileSkin('<Skin xmlns="urn:engine:ui" width="100" height="50"><Group id="wrapper" left="0" right="0" height="50"/></Skin>')!,
-);
+const rowSkin = compileSkin(
+    '<Skin xmlns="urn:engine:ui" width="100" height="50"><Group id="wrapper" left="0" right="0" height="50"/></Skin>',
+)!;
+registerSkin('list_row', rowSkin);
 
 class Row extends BaseItemRenderer<{ wrapper: Group }, { n: number }> {
     static skin = 'list_row';
@@ -66,6 +67,28 @@ test('a row shows its data once, then listens; a thousand rows cost as many as a
     assert.equal(own.length, 4);
     stage.removeChild(list);
     told();
+});
+
+test('a row whose skin comes after it was selected shows that it is', () => {
+    class LateRow extends Row {
+        static override skin = 'late_row';
+    }
+    const list = new BaseList<{ n: number }>(),
+        { skins } = kitHooks;
+    let arrive = () => {};
+    Object.assign(list, { width: 100, height: 200, defWidth: 100, defHeight: 50 });
+    kitHooks.skins = { getTheme: (_file, done) => (arrive = () => done(rowSkin)) };
+    ui.InitList(list, items(9), LateRow);
+    stage.addChild(list);
+    run(40);
+    list.setSelectIndex(1);
+    run(40);
+    log = [];
+    arrive();
+    run(40);
+    assert.match(told(), /d1 s1true/);
+    kitHooks.skins = skins;
+    stage.removeChild(list);
 });
 
 test('lists scroll to items, by rows, and keep their place when their data changes', () => {
