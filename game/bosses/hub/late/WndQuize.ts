@@ -45,7 +45,7 @@ import {
     WndBase,
     type FlagKey,
 } from '#game';
-import { DartInfoMgr, GodRelicMgr, openRelicExchange } from '#late';
+import { DartInfoMgr, GodRelicMgr, openRelicExchange, SSJSFlag } from '#late';
 import type { HubActivityRowSkin, TimedHubSkin } from '#types';
 
 const FIRST_CLIMB = 1,
@@ -232,7 +232,7 @@ const ACTIVITIES: readonly HubActivity[] = [
         day: () => SSJS_OPEN_SER_DAY,
         gift: () => 0,
         buttons: [
-            { label: 77186021, wnd: WND.vieBattle, tap: () => CfgOpFunc(JUMP.vieBattle) },
+            { label: 77186021, wnd: WND.vieBattle, tap: () => CfgOpFunc(JUMP.vieBattle), isLit: () => SSJSFlag.Ins.getAllFlag() },
             { label: 77186022, wnd: WND.vieBattleShop, tap: () => CfgOpFunc(JUMP.vieBattleShop) },
         ],
     },

@@ -25,6 +25,7 @@ import {
     FLAG,
     Flag,
     GOD_TRIAL_BEHELP_COUNT,
+    GOD_TRIAL_HELP_COUNT,
     goTimerSAuto,
     MainCommon,
     ownAttr,
@@ -77,6 +78,7 @@ const STR_NEEDS_FLOOR = 38400497,
     STR_ELEMENTS = 38400573,
     STR_NO_GOD_GIFT = 38400085,
     STR_HELP = 77191012,
+    STR_TO_GIVE = 77191014,
     STR_RULES = [77191003, 77191004];
 /** The notices of the second and the third team: their kind, and the user data that says that it was read. */
 const TEAM_NOTICES: readonly (readonly [kind: number, mark: number])[] = [
@@ -133,7 +135,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         ])
             this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_BOSS_HELP, this.UpdateHelpInfo);
-        this.listen(VQAttrObserver, ATTR.trialHelpsReceived, this.UpdateHelpInfo);
+        for (const count of [ATTR.trialHelpsReceived, ATTR.trialHelpsGiven]) this.listen(VQAttrObserver, count, this.UpdateHelpInfo);
         this.bindDot(skin.sdan.flag, FLAG.sendai, () => Flag.Get(FLAG.sendai, TRIAL_DOT.freeSweep, TYPE));
         this.bindDot(skin.wdzr.flag, ...formationDot(...TRIAL_TEAMS.slice(0, SendaiMgr.Ins.teamCount)));
         this.every(1000, this.upSlcbTime);
@@ -193,8 +195,12 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
     }
 
     private UpdateHelpInfo(): void {
-        const wait = BossHelpMgr.Ins.GetBeHelpCD2();
-        ui.ShowCtrl(this.curSkin?.reqHelp, ownAttr(ATTR.trialHelpsReceived) < GOD_TRIAL_BEHELP_COUNT, true);
+        const wait = BossHelpMgr.Ins.GetBeHelpCD2(),
+            canAsk = Math.max(0, GOD_TRIAL_BEHELP_COUNT - ownAttr(ATTR.trialHelpsReceived)),
+            canGive = Math.max(0, GOD_TRIAL_HELP_COUNT - ownAttr(ATTR.trialHelpsGiven));
+        ui.SetText(this.curSkin?.num1, `${canAsk}/${GOD_TRIAL_BEHELP_COUNT}`);
+        ui.SetStr(this.curSkin?.num2, STR_TO_GIVE, `${canGive}/${GOD_TRIAL_HELP_COUNT}`);
+        ui.ShowCtrl(this.curSkin?.reqHelp, canAsk > 0, true);
         ui.SetBtnText(this.curSkin?.reqHelp, wait > 0 ? goTimerSAuto(wait) : VQComStr.Ins.Get(STR_HELP));
     }
 

@@ -1,7 +1,9 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     BaseItemRenderer,
+    CfgOpFunc,
     EVT_POS_BUFF,
+    JUMP,
     NIGHT_COLOR,
     PAPER_COLOR,
     partN,
@@ -47,6 +49,8 @@ export class WndSendaiPosBuff extends WndBase<TrialBuffsSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], TrialBuffTbl);
+        for (let n = 1; n <= ICONS; n++)
+            this.AddEvtObj(partN(this.curSkin, 'bg', n), () => CfgOpFunc(JUMP.elementBuffTip, s_gm_pos_buff_show.Ins.super_ids[n - 1]));
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_TITLE), VQComStr.Ins.Get(STR_RULES)));
     }
 

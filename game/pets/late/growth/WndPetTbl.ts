@@ -101,7 +101,8 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         if (!card) return s_card.Ins.bCanAct(petType);
         return (
             [PET_DOT.rank, PET_DOT.star, PET_DOT.place, PET_DOT.extraStar].some(key => Flag.Get(FLAG.pet, key, petType)) ||
-            (!!goals && !!Flag.Get(FLAG.petStarUpAchieve, goals))
+            (!!goals && !!Flag.Get(FLAG.petStarUpAchieve, goals)) ||
+            !!Flag.Get(FLAG.surpriseGift8, petType)
         );
     }
 

@@ -1,5 +1,17 @@
 // Help with the bosses of the stages and of the god trial: simulated players ask for it, and answer the player's own requests.
-import { ACT_TYPE, ATTR, GAIN, ITEM, MAX_RBOSS_BEHELP_COUNT, MAX_RBOSS_HELP_COUNT, MsgML as MainMsgML, RANK_TYPE, s_map } from '#game';
+import {
+    ACT_TYPE,
+    ATTR,
+    GAIN,
+    GOD_TRIAL_BEHELP_COUNT,
+    GOD_TRIAL_HELP_COUNT,
+    ITEM,
+    MAX_RBOSS_BEHELP_COUNT,
+    MAX_RBOSS_HELP_COUNT,
+    MsgML as MainMsgML,
+    RANK_TYPE,
+    s_map,
+} from '#game';
 import { HelpInfo, MsgML } from '#late';
 import { on } from '../../game/answers';
 import { hasLevelFor, progressOf, ruleOf } from '../../game/battle/activities';
@@ -24,6 +36,21 @@ const THANKS: Amount[] = [
     [ITEM.money, 20000],
 ];
 
+/** Today's helps: the attributes that count them, and how many there may be. The god trial has its own. */
+const STAGE = {
+    received: ATTR.bossHelpsReceived,
+    mayReceive: MAX_RBOSS_BEHELP_COUNT,
+    given: ATTR.bossHelpsGiven,
+    mayGive: MAX_RBOSS_HELP_COUNT,
+};
+const TRIAL = {
+    received: ATTR.trialHelpsReceived,
+    mayReceive: GOD_TRIAL_BEHELP_COUNT,
+    given: ATTR.trialHelpsGiven,
+    mayGive: GOD_TRIAL_HELP_COUNT,
+};
+const countsOf = (mapId: number) => (s_map.Ins.GetActTypeById(mapId) === ACT_TYPE.godTrial ? TRIAL : STAGE);
+
 /** The map that each real player wants help with. */
 const requests = serverState('bossHelp', () => ({}) as Record<number, number>);
 
@@ -43,8 +70,9 @@ ranking(RANK_TYPE.stages, ({ role, level }) => {
 
 on(MsgML.createReqBossHelp, (c, map, choice) => {
     const guild = guildOf(c, c.role.id),
-        isForGuild = choice === 1 && !!guild;
-    if (attr(c, ATTR.bossHelpsReceived) >= MAX_RBOSS_BEHELP_COUNT || !s_map.Ins.Query(map)) return c.send(MsgML, 164);
+        isForGuild = choice === 1 && !!guild,
+        { received, mayReceive } = countsOf(map);
+    if (attr(c, received) >= mayReceive || !s_map.Ins.Query(map)) return c.send(MsgML, 164);
     requests(c)[c.role.id] = map;
     for (const other of isForGuild ? playingIn(c, guild) : playingOn(c)) other.send(MsgML, 166, map, c.role.id, c.role.name, isForGuild);
 });
@@ -61,7 +89,8 @@ function beHelped(c: Connection): void {
         isDue = !!map && nextBoss(c, map.activity_type) === map.id;
     endRequest(c);
     if (!isDue) return;
-    setAttr(c, ATTR.bossHelpsReceived, attr(c, ATTR.bossHelpsReceived) + 1);
+    const { received } = countsOf(map.id);
+    setAttr(c, received, attr(c, received) + 1);
     const gains = ruleOf(map).gains(c, map, false);
     ruleOf(map).onWin(c, map, 0);
     grant(c, gains, GAIN.toasts);
@@ -69,8 +98,10 @@ function beHelped(c: Connection): void {
 eachMinute(c => c.role.id in requests(c) && beHelped(c));
 
 atNewDay(c => {
-    setAttr(c, ATTR.bossHelpsReceived, 0);
-    setAttr(c, ATTR.bossHelpsGiven, 0);
+    for (const { received, given } of [STAGE, TRIAL]) {
+        setAttr(c, received, 0);
+        setAttr(c, given, 0);
+    }
 });
 
 on(MsgML.AskHelpList, c => {
@@ -88,12 +119,11 @@ on(MsgML.AskHelpList, c => {
 
 on(MainMsgML.AskHelpBattle, (c, id, asker) => {
     const map = s_map.Ins.Query(id),
-        given = attr(c, ATTR.bossHelpsGiven);
-    if (!map || !hasLevelFor(c, map) || id >= nextBoss(c, map.activity_type) || given >= MAX_RBOSS_HELP_COUNT)
-        return refuseMapBattle(c, id);
+        { given, mayGive } = countsOf(id);
+    if (!map || !hasLevelFor(c, map) || id >= nextBoss(c, map.activity_type) || attr(c, given) >= mayGive) return refuseMapBattle(c, id);
     const battle = makeBattle(teamOf(c), bossOf(map), Math.floor(c.random() * 2 ** 31), map.max_round || undefined);
     if (battle.isWon) {
-        setAttr(c, ATTR.bossHelpsGiven, given + 1);
+        setAttr(c, given, attr(c, given) + 1);
         const other = personOf(asker) ? undefined : roleOf(c, asker);
         if (other && requests(c)[asker] === id) beHelped(other);
     }
