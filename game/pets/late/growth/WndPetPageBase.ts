@@ -72,7 +72,8 @@ export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPe
 
     override OnInit(): void {
         super.OnInit();
-        for (const flag of [FLAG.pet, FLAG.petStarUpAchieve, FLAG.petEquip, FLAG.surpriseGift8]) this.listenFlag(flag, this.onRefreshListFlag);
+        for (const flag of [FLAG.pet, FLAG.petStarUpAchieve, FLAG.petEquip, FLAG.surpriseGift8])
+            this.listenFlag(flag, this.onRefreshListFlag);
         this.listen(Observer, EVT_PET_RENAMED, this.onRefreshListFlag);
     }
 
