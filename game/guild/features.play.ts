@@ -2,12 +2,14 @@ import type { Play, Plays } from '#play';
 import {
     ACT_TYPE,
     AchieveMgr,
+    ActiveSysMgr,
     BattleMgr,
     FLAG,
     Flag,
     GUILD_DOT,
     MsgCard2,
     ITEM,
+    LIVENESS,
     openGuild,
     SHOP,
     TASK_TYPE,
@@ -74,10 +76,14 @@ export default {
                 await lit(FLAG.actGang);
             },
         },
-        'a worship counts for the welfare page, which pays it': {
+        "a worship counts for the guild's liveness and for the welfare page, which pays it": {
             async play(p) {
+                ui.openFor(WND.liveness, LIVENESS.guild);
+                await p.tap((await p.row(WND.liveness, 'task_list')).state2);
+                await p.shown(WND.guild);
                 openGuild(2);
                 await p.tap(WND.guildHall, 'worship2.build');
+                await p.until(() => ActiveSysMgr.Ins.GetEquip(LIVENESS.guild)?.activeValue === 20);
                 ui.openFor(WND.welfareHall, 26);
                 const devote = held(ITEM.guildContribution);
                 await p.tap((await p.row(WND.guildWelfare, 'award_list', it => it.canGet)).get);

@@ -30,6 +30,11 @@ const guideStep = (map: number, step: number) =>
 
 /** Types below 30 belong to tasks, which need types that nobody claims. */
 const RANK_TASKS: Record<number, number[]> = { [CARD_KIND.wing]: [16], [CARD_KIND.mount]: [17], [CARD_KIND.mercenary]: [18] };
+const TEAM_COPY_GOALS: Record<number, number[]> = {
+    [ACT_TYPE.teamCopy]: [120023],
+    [ACT_TYPE.seniorTeamCopy]: [120025],
+    [ACT_TYPE.guildCopy]: [111202],
+};
 const OWNED_TASKS: Record<number, number[]> = { [CARD_KIND.mercenary]: [5], [CARD_KIND.godMercenary]: [7] };
 
 /**
@@ -60,7 +65,7 @@ const DEEDS = {
     },
     copyPassed: map => (activityOf(map) === MATERIALS ? add(1, 111000, 111101, 114015) : []),
     /** By the copy's activity type. */
-    teamCopyWon: type => (type === ACT_TYPE.teamCopy ? add(1, 120023) : type === ACT_TYPE.seniorTeamCopy ? add(1, 120025) : []),
+    teamCopyWon: type => add(1, ...(TEAM_COPY_GOALS[type] ?? [])),
     /** The floor's map. */
     towerFloorPassed: map => raise(map, TOWER_GOALS[activityOf(map)!][1]),
     voyageDone: () => [],
@@ -87,7 +92,8 @@ const DEEDS = {
     /** The guard on the treasure map. */
     treasureGuardBeaten: () => add(1, 22, 120060),
 
-    // On the guild's map
+    // In the guild, and on its map
+    guildWorshipped: () => add(1, 111201),
     guildCollected: () => add(1, 20),
     guildMonsterBeaten: () => add(1, 21),
     guildBattleWon: () => add(1, 120038),

@@ -39,6 +39,7 @@ import { progress, setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { hasBoxRight } from '../../game/contends';
+import { did } from '../../game/deeds';
 import {
     addMember,
     apply,
@@ -363,6 +364,7 @@ on(MsgGuild.CreateBuildGuildHall, (c, kind) => {
         if (!devote || memberDay(c).worships >= GUILD_BAIBAI_DAY_NUM) return R.doneToday;
         if (!pay(c, [[GetGuildBuildCostItem(kind), GetGuildBuildCost(kind)]])) return R.notEnough;
         memberDay(c).worships++;
+        did(c, 'guildWorshipped');
         worship(c, guild, me, kind);
         grant(c, [[ITEM.guildContribution, devote]], GAIN.toasts);
         tellGuild(c, guild);
