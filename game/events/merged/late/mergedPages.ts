@@ -37,6 +37,8 @@ import type { EventPageSkin, RankListPageSkin } from '#types';
 
 const SHOP = { exchange: 162, packs: 148 };
 const PACK_CHAINS = 4;
+/** After the first merge and after the second. */
+const LOGIN_GIFTS = [146, 177];
 /** The ranking of the spending of each day; the first one belongs to the second day. */
 const FIRST_SPENDING_RANK = 93;
 
@@ -225,6 +227,10 @@ export class WndMixGift extends WndMixGoods {
     }
     protected override get currencies(): readonly number[] {
         return [ITEM.premiumMoney];
+    }
+    /** The packs are sold as long as the login gifts run. */
+    protected override leftTime(): number {
+        return LOGIN_GIFTS.map(type => BsnsSerInfoMgr.Ins.GetLeftTime(type)).find(left => left > 0) ?? 0;
     }
 
     protected override showList(): void {
