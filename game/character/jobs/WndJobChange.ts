@@ -72,6 +72,7 @@ export class WndJobChange extends WndBase<JobChangeSkin> {
         ui.SetImg(skin.next_emblem, next.emblem);
         ui.ShowCtrl(skin.skillname_g, !isLast);
         ui.ShowCtrl(skin.change, !isLast);
+        ui.toggleAbleShow(skin.change, canChangeJob());
         ui.ShowCtrl(skin.finish1, isLast);
         showStageSkills(skin, next.skills, true);
         MainCommon.ShowGiftAuto(next.gift, skin, 'item_', '', 0);

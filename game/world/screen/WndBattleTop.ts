@@ -103,11 +103,13 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
                     [FLAG.expTeam, 1],
                     [FLAG.expTeam, 2],
                 ]),
-            draw({ user_g, g_change, user1, user2, lev1, lev2 }) {
+            draw({ user_g, g_change, user1, user2, lev1, lev2, flag }) {
                 const hasTeam = !!ui.callInsFn('ExpTeamMgr', 'hasTeam'),
                     [first, second] = ui.callInsFn('ExpTeamMgr', 'getTeammates') ?? [];
                 ui.ShowCtrl(user_g, hasTeam);
                 ui.ShowCtrl(g_change, !hasTeam);
+                // Two faces are wider than the icon.
+                flag.right = hasTeam ? 0 : 24;
                 for (const [seat, lev, mate] of [[user1, lev1, first] as const, [user2, lev2, second] as const]) {
                     MainCommon.showCommonRoleAvatar(seat, mate?.look_face, mate?.job_quality, mate?.uid);
                     ui.SetText(lev, mate?.lev ?? '');

@@ -90,7 +90,7 @@ class ActivationCardDecomposeTpl extends BaseItemRenderer<CardSplitTblSkin, numb
         MainCommon.SetItemById(parts.item, item);
         ui.SetText(parts.num, `x${VQComAttrMgr.Ins.QueryAmount(item)}`);
         ui.SetText(parts.itemname, s_item_type.Ins.QueryName(item));
-        ui.SetEnable(parts.decompose, VQCardInfoMgr.Ins.canDecompose(item));
+        ui.toggleAbleShow(parts.decompose, VQCardInfoMgr.Ins.canDecompose(item));
     }
 
     private onDecompose(): void {

@@ -188,7 +188,7 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
         ui.ShowCtrl(skin.pow1, !isOpen);
         ui.ShowCtrl(skin.buy_group, isOpen);
         ui.SetStr(skin.limit, 38500059, map);
-        ui.SetEnable(skin.btn_buy, canBuy);
+        ui.toggleAbleShow(skin.btn_buy, canBuy);
         ui.ShowCtrl(skin.flag, canBuy);
         MainCommon.SetItemById(skin.item1, good.usCellType, good.unCellPrice);
         MainCommon.SetRangeItemById(skin.item2, good.idItemType, 1, Math.max(1, ...good.itemObj.map(it => it.unItemAmount)), true);
