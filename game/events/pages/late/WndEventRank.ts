@@ -157,9 +157,10 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
         if (player) MainCommon.ShowUserInfo(this.curSkin?.body, player, 0, false);
     }
 
-    /** What a count earns by itself. */
+    /** The gift for taking part, which is that of the last bracket. */
     protected giftWithoutPlace(count: number): number {
-        return s_pk_daypos_award.Ins.getCostReward(this.rankType, count, this.awardSet);
+        const last = s_pk_daypos_award.Ins.getYearRankDic(this.rankType, this.awardSet).at(-1);
+        return last && count >= last.min_cost ? last.gift : 0;
     }
 
     private updOwn(): void {
