@@ -81,6 +81,8 @@ export default {
                 await p.until(() => Flag.Get(FLAG.fbhpInfo, 1));
                 const before = health(),
                     money = held(ITEM.giftMoney);
+                // The button rests after each tap.
+                await p.wait(1000);
                 await p.tap(WND.guildBattleOwnDoor, 'treat1');
                 await p.until(() => health() === before + 20);
                 p.equal(money - held(ITEM.giftMoney), 1000, 'Price');
