@@ -18,6 +18,12 @@ export default {
                 ui.openFor(WND.seasonPass, 2);
                 await p.wait(500);
                 await p.picture('tasks');
+                ui.openFor(WND.seasonPass, 4);
+                // Nothing leads to more days.
+                await p.reads('未達成', WND.seasonPass);
+                await p.picture('tasks of the month');
+                ui.openFor(WND.seasonPass, 2);
+                await p.wait(500);
                 const { exp } = SwlMgr.Ins.lev_info;
                 await p.tap((await p.row(WND.seasonPass, 'award_list')).get);
                 await p.close(WND.drawResult);

@@ -1,6 +1,6 @@
 import { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
-import { AchieveMgr, CfgOpFunc, claimGoal, EVT_SEASON_PASS, Flag, FLAG, ui, VQAchObserver, VQComStr, WND } from '#game';
+import { AchieveMgr, canJump, CfgOpFunc, claimGoal, EVT_SEASON_PASS, Flag, FLAG, ui, VQAchObserver, VQComStr, WND } from '#game';
 import {
     EventStepTbl,
     s_swl_lev,
@@ -125,7 +125,7 @@ export class WndSwlMain extends WndEventPage<SeasonPassSkin> {
                     canGet: !!task.can_award,
                     hasGet: !!task.has_awarded,
                     claim: () => claimGoal(goal, { inOrder: false }),
-                    go: () => CfgOpFunc(goal.GoId),
+                    go: canJump(goal.GoId) ? () => CfgOpFunc(goal.GoId) : null,
                 },
             ];
         });
