@@ -6,6 +6,8 @@ export const RANK_TYPE = {
     equipmentCopy: 49,
     /** The farthest stages. */
     stages: 47,
+    /** Stars won in the pet challenge. */
+    petStars: 50,
     wings: 51,
     mounts: 52,
     weapons: 53,

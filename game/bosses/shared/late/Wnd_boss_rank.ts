@@ -21,13 +21,12 @@ const STR_UNRANKED = 10200001,
     STR_FLOOR = 34000112;
 /** Bosses of the stages count from here. */
 const FIRST_STAGE = 200000;
-const PET_STARS = 50,
-    FLOORS: number[] = [48, 49];
+const FLOORS: number[] = [48, 49];
 const MERGED = { first: 93, last: 104 };
 
 /** Text ids by ranking: above the places, the title, and what it goes by. */
 function textsOf(rankType: number): [round: number, title: number, desc: number] {
-    if (rankType === PET_STARS) return [40003220, 40003235, 40003237];
+    if (rankType === RANK_TYPE.petStars) return [40003220, 40003235, 40003237];
     return rankType >= MERGED.first && rankType <= MERGED.last ? [4011055, 4011054, 4011056] : [40003219, 40003236, 40003238];
 }
 
@@ -39,7 +38,8 @@ function progressText(rankType: number, value: number): string {
         const next = value ? value + 1 : (VQActivityMapMgr.Ins.GetTypeTotalData(ACT_TYPE.stageBoss)?.i64PhaseMax ?? 0);
         return texts.Format(STR_STAGE, Math.max(0, next - FIRST_STAGE));
     }
-    if (rankType === PET_STARS) return texts.Format(STR_STARS, value || VQActInsChapterMgr.Ins.GetTotalStarNum(ACT_TYPE.petChallenge));
+    if (rankType === RANK_TYPE.petStars)
+        return texts.Format(STR_STARS, value || VQActInsChapterMgr.Ins.GetTotalStarNum(ACT_TYPE.petChallenge));
     return String(value);
 }
 

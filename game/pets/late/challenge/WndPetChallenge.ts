@@ -23,6 +23,7 @@ import {
     PET_CHALLENGE_MAX_STARS,
     PET_CHALLENGE_SWEEP_VIP_LEV,
     PetChallengeFlag,
+    RANK_TYPE,
     s_achieve,
     s_gift,
     s_map,
@@ -87,6 +88,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         this.AddClickCTEvt('fight', this.OnFight, this, FIGHT_TAP_MS);
         this.AddClickCTEvt('one_award', this.onAchOne);
         this.AddEvt('bpos', this.onPos);
+        this.AddEvt('rank', () => ui.openFor(WND.progressRank, RANK_TYPE.petStars));
         chapters().pointValArr.forEach((goal, i) => this.AddEvtObj(partN(skin, 'award', i + 1), () => this.OnGetAward(goal)));
         for (let pass = 0; pass < PASSES; pass++) this.AddEvtObj(partN(skin, 'copy_pet_', pass), () => this.OnClick(pass));
     }

@@ -7,6 +7,7 @@ import {
     GetPointByDieNum,
     PET_CHALLENGE_MAX_STARS,
     PET_CHALLENGE_SWEEP_VIP_LEV,
+    RANK_TYPE,
     s_achieve,
     s_map,
 } from '#game';
@@ -20,6 +21,7 @@ import { did } from '../../game/deeds';
 import { formationOf } from '../../game/formations';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
+import { ranking } from '../../game/rankings';
 import { attr } from '../../game/role';
 import { roleState } from '../../game/state';
 
@@ -33,6 +35,11 @@ const passes = roleState('petPasses', () => ({}) as Record<number, { map: number
 
 const starsOf = (c: Connection, chapter: number) =>
     s_map.Ins.GetSubCArr(TYPE, chapter).reduce((sum, id) => sum + (passes(c)[id]?.stars ?? 0), 0);
+
+/** Simulated players have a star more for each level from the first chapter's on. */
+ranking(RANK_TYPE.petStars, ({ role, level }) =>
+    role ? Object.values(passes(role)).reduce((sum, it) => sum + it.stars, 0) : Math.max(0, level - GetPetChallengeOpenLev(0)),
+);
 
 function sendPasses(c: Connection, won = Object.values(passes(c))): void {
     const chapters = new Set(won.map(it => s_map.Ins.Query(it.map)!.chapter));
