@@ -17,9 +17,8 @@ import {
     VQServerIpMgr,
     WND,
     WndBase,
-    type s_map_item,
 } from '#game';
-import { MsgML2, TeamBossTbl, WndTeamCopyBase, WndTeamJoin, WndTeamShow } from '#late';
+import { MsgML2, type TeamBossTbl, WndTeamBoss_Tbl, WndTeamCopyBase, WndTeamJoin, WndTeamShow } from '#late';
 import type { SupplyCopySkin, SupplyMapTblSkin, SupplyRecordSkin, SupplyRoomsSkin } from '#types';
 
 const TYPE = ACT_TYPE.supplyCopy;
@@ -108,7 +107,7 @@ export class WndSupFight extends WndTeamCopyBase<SupplyCopySkin> {
 }
 
 /** A supply map. When its fight of the day is done, its chest can be opened. */
-class MapTbl extends TeamBossTbl {
+class MapTbl extends WndTeamBoss_Tbl {
     static override skin = 'SupplyMapTblSkin';
 
     private get ownParts(): SupplyMapTblSkin {
@@ -141,10 +140,6 @@ class MapTbl extends TeamBossTbl {
         ui.SetImg(parts.giftTips, isCleared ? 'q8wd002_1_png' : 'q8wd002_png');
         if (isCleared) this.showNextGift(map);
         else this.showItems(s_gift.Ins.QueryImm(map.boss_show_gift));
-    }
-
-    protected showNextGift(map: s_map_item): void {
-        this.showItems(s_gift.Ins.QueryImm(map.per_min_money).slice(0, 2));
     }
 }
 
