@@ -1,5 +1,14 @@
 import { ITEM, ownAttr, s_achieve, ui, WND } from '#game';
-import { GROUP_LOTTERY, HolyBeastLotteryMgr, QmdbMgr, WeekKFBattleMgr, WeekLuckMgr, WndTreasureDraw, XlqyDataMgr } from '#late';
+import {
+    GROUP_LOTTERY,
+    HolyBeastLotteryMgr,
+    LuckyLotteryMgr,
+    QmdbMgr,
+    WeekKFBattleMgr,
+    WeekLuckMgr,
+    WndTreasureDraw,
+    XlqyDataMgr,
+} from '#late';
 import { held, type Plays } from '#play';
 
 const goalOf = () => {
@@ -28,6 +37,8 @@ export default {
                 await p.picture('turntable');
                 const money = ownAttr(ITEM.giftMoney);
                 await p.tap(WND.luckyTurntable, 'start');
+                await p.until(() => LuckyLotteryMgr.Ins.StopIndex > 0);
+                p.equal(ownAttr(ITEM.giftMoney), money, 'The prize while the light walks');
                 await p.until(() => p.isShown(WND.drawResult), 20);
                 await p.close(WND.drawResult);
                 await p.until(() => ownAttr(ITEM.giftMoney) >= money + 1500);

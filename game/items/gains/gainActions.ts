@@ -175,13 +175,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
 
     // Features that show their gains themselves
     [[GAIN.silent, 103, 109, 111, 117, 152, 194], () => {}],
-    [
-        [85],
-        gains => {
-            ui.callInsFn('LuckyLotteryMgr', 'storeLucky', gains);
-            AMDynInfoMgr.Ins.LockLuky = true;
-        },
-    ],
+    [[85], gains => ui.callInsFn('LuckyLotteryMgr', 'storeLucky', gains)],
     [[GAIN.lotteryBox], gains => ui.callInsFn('WndLotteryBox', 'SetItemInfo', gains)],
     [[GAIN.goldenEggs], gains => (VQLotteryInfoMgr.Ins.LotteryObj = gains)],
     [

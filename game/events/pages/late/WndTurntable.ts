@@ -17,6 +17,8 @@ export interface Spin {
 /** A win of any player. */
 export interface TurntableWin {
     player: string;
+    /** What the draw took, where the log tells it. */
+    paid?: string;
     item: number;
     count: number;
 }
@@ -91,8 +93,9 @@ class TurntableWinTbl extends BaseItemRenderer<FestivalLogTblSkin, TurntableWin>
     static skin = 'FestivalLogTblSkin';
 
     override OnDataChg(): void {
-        const { player, item, count } = this.data;
+        const { player, paid, item, count } = this.data,
+            won = VQComStr.Ins.Format(STR_WON, s_item_type.Ins.QueryName(item), count);
         ui.SetText(this.parts.user1_name0, player);
-        ui.SetText(this.parts.tm_get_name0, VQComStr.Ins.Format(STR_WON, s_item_type.Ins.QueryName(item), count));
+        ui.SetText(this.parts.tm_get_name0, paid ? `${paid}，${won}` : won);
     }
 }

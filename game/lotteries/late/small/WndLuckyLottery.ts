@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    AMDynInfoMgr,
     ATTR,
     CfgOpFunc,
     EVT_LUCKY_RECORDS,
@@ -32,7 +33,9 @@ const MONEY_PRICE = 500;
 const STR_FIRST = 3400003,
     STR_NEXT = 3400004,
     STR_NONE_LEFT = 33000105,
-    STR_PRICE = 33000099;
+    STR_PRICE = 33000099,
+    STR_KEYS = 33000107,
+    STR_MONEY = 33000108;
 const STR_RULES = [39000201, 39000202] as const;
 
 /** The daily draw for gift money: a key pays for the first, premium money for the second. */
@@ -57,7 +60,12 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
         return ownAttr(ATTR.luckyDraws);
     }
     protected get wins(): TurntableWin[] {
-        return LuckyLotteryMgr.Ins.LuckyList.map(it => ({ player: it.name, item: ITEM.giftMoney, count: it.getNum }));
+        return LuckyLotteryMgr.Ins.LuckyList.map(it => ({
+            player: it.name,
+            paid: it.costNum + VQComStr.Ins.Get(it.costItem === ITEM.luckyKey ? STR_KEYS : STR_MONEY),
+            item: ITEM.giftMoney,
+            count: it.getNum,
+        }));
     }
     protected get title(): string {
         return VQComStr.Ins.Get(77290001);
@@ -92,6 +100,7 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.light.finish();
+        AMDynInfoMgr.Ins.LockLuky = false;
     }
 
     private askLog(): void {
@@ -122,7 +131,11 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
         if (this.isSpinning()) return;
         if (this.drawsMade >= MAX_LUCKY) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NONE_LEFT);
         else if (!MainCommon.CheckItemNumEx(item, count)) MainCommon.ItemUnEnoughTips(item, count);
-        else payOnce(() => MsgML.createLuckyLottery().send());
+        else
+            payOnce(() => {
+                AMDynInfoMgr.Ins.LockLuky = true;
+                MsgML.createLuckyLottery().send();
+            });
     }
 
     private onResult(): void {
