@@ -10,11 +10,13 @@ import {
     FSB_OPEN_WEEK,
     ITEM,
     PlayerMainMgr,
+    RANK_TYPE,
     SerTimeMgr,
     ui,
     WND,
     type MapPlayerBase,
 } from '#game';
+import { RankDataMgr } from '#late';
 import type { DengxianRoleInfo } from '#types';
 import { held, type Play, type Plays } from '#play';
 
@@ -111,6 +113,7 @@ export default {
                 await p.picture('ranking');
                 await p.tap(WND.eventRank, 'bt4');
                 await p.wait(500);
+                p.equal(Number.isInteger(RankDataMgr.Ins.getRankByType(RANK_TYPE.climbWeek)?.GetUserTop()), true, 'Place of the week');
                 await p.picture('week awards');
                 await p.close(WND.eventRank);
                 await p.tap(WND.climbingBar, 'ach_round_g');

@@ -1,16 +1,5 @@
 import { Ins, Observer, type WND_REG } from '#core';
-import {
-    EVT_GUILD_BATTLE_RIVAL,
-    EVT_SERVER_DAY,
-    MainCommon,
-    RANK_TYPE,
-    s_achieve,
-    ui,
-    UIFlyWndMgr,
-    VQComStr,
-    VQServerIpMgr,
-    WND,
-} from '#game';
+import { EVT_GUILD_BATTLE_RIVAL, EVT_SERVER_DAY, MainCommon, RANK_TYPE, ui, UIFlyWndMgr, VQComStr, VQServerIpMgr, WND } from '#game';
 import { FmlBattleMgr, GoalListBase, GoalTbl, WndRankAwardBase, type RankDataInfo } from '#late';
 import type { RankRowSkin } from '#types';
 
@@ -62,11 +51,6 @@ export class WndFamilyBattleReward extends GoalListBase {
     protected readonly title = 77235031;
     protected readonly category = GUILD_BATTLE_GOALS;
     protected override readonly rowClass = WelfareLotteryTbl;
-
-    /** Those that can be claimed come first. */
-    protected override goals() {
-        return s_achieve.Ins.QueryTypeAchs(this.category, true);
-    }
 
     override OnInit(): void {
         super.OnInit();

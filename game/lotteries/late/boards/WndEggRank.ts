@@ -186,11 +186,14 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
 
     /** The first climb has two tabs for the day and two for the week, the guilds two for awards. */
     override InitData(tab: number, page = 0): void {
+        const { act } = this;
         this.tab = tab;
         if (this.isOfGuilds) return super.InitData(Math.min(tab, TAB_AWARDS), page);
         if (tab > TAB_AWARDS) this.act = ACTS[CLIMB_ACTS.week];
         else if (this.isWeek) this.act = ACTS[CLIMB_ACTS.day];
         super.InitData(tab > TAB_AWARDS ? tab - TAB_AWARDS : tab, page);
+        // The awards name the player's place in the other ranking, too.
+        if (act !== this.act && this.GetPType() === TAB_AWARDS) this.pager.ask();
     }
 
     protected override AddList(): void {

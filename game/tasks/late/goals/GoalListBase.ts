@@ -1,5 +1,5 @@
 import { Observer } from '#core';
-import { EVT_ACHIEVE_GOT, EVT_ACHIEVE_PROGRESS, s_achieve, ui, VQComStr, WndBase } from '#game';
+import { EVT_ACHIEVE_GOT, EVT_ACHIEVE_PROGRESS, s_achieve, ui, VQComStr, WndBase, type Row } from '#game';
 import { GoalTbl } from '#late';
 import type { GoalListSkin } from '#types';
 
@@ -30,7 +30,9 @@ export abstract class GoalListBase extends WndBase<GoalListSkin> {
         ui.SetListData(this.curSkin?.list, this.goals());
     }
 
-    protected goals(): GoalTbl['data'][] {
-        return s_achieve.Ins.QuerySubList(this.category, this.achieveType);
+    /** What can be claimed comes first, what is claimed last. */
+    private goals(): Row[] {
+        const { achieveType: type } = this;
+        return type ? s_achieve.Ins.QueryByAchieveType(type, true) : s_achieve.Ins.QueryTypeAchs(this.category, true);
     }
 }
