@@ -31,10 +31,14 @@ export class FestActFlag extends FlagBase {
     }
     override flagID = FLAG.festAct;
 
-    constructor() {
-        super();
-        // A free draw comes back without a message.
-        VQTimerMgr.Ins.Register(() => this.hasFreeDraw() && !this.Get(TAB.lottery) && this.Notify(), this, FREE_DRAW_CHECK_MS);
+    override Init(): boolean {
+        VQTimerMgr.Ins.Register(this.lookForFreeDraw, this, FREE_DRAW_CHECK_MS);
+        return super.Init();
+    }
+
+    /** A free draw comes back without a message. */
+    private lookForFreeDraw(): void {
+        if (this.hasFreeDraw() && !this.Get(TAB.lottery)) this.Notify();
     }
 
     protected override triggers(): FlagTriggers {

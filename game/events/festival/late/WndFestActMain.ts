@@ -45,6 +45,12 @@ export class WndFestActMain extends WndPageHub {
         super.OnInit();
         this.listen(Observer, EVT_SHOPS, this.OnUpdateUI);
     }
+
+    /** A part that has ended gives way to the first one. */
+    override OnUpdateUI(): void {
+        if (!FestivalActMgr.Ins.isActValid(this.curPage)) this.curPage = 0;
+        super.OnUpdateUI();
+    }
 }
 
 export class WndFestActMain2 extends WndFestActMain {

@@ -31,8 +31,7 @@ import type { EventRankPageSkin } from '#types';
 
 const NOW = 1,
     BEFORE = 2;
-const PLACES = 10,
-    LEAST_ROWS = 3;
+const LEAST_ROWS = 3;
 const STR_NOBODY = 38200010,
     STR_NOW = 77260001,
     STR_BEFORE = 77260002,
@@ -41,7 +40,7 @@ const STR_NOBODY = 38200010,
     STR_NO_PLACE = 77260006;
 
 /**
- * The ranking page of an event: the first place with its figure, the top ten of this period and of the last one, and the player's own
+ * The ranking page of an event: the first place with its figure, the best of this period and of the last one, and the player's own
  * place with what it earns. A subclass names the ranking, what is counted and the window with the awards.
  */
 export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
@@ -58,6 +57,8 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
     protected get awardSet(): number {
         return 0;
     }
+    /** How many are listed. */
+    protected readonly places: number = 10;
     /** The server keeps the list of the period before. */
     protected readonly hasLastPeriod: boolean = true;
     /** Places that nobody holds are shown up to the third, but not while a period is settled. */
@@ -111,7 +112,7 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
     private askLists(): void {
         this.hourAsked = SerTimeMgr.Ins.ServerDate.getHours();
         if (!this.rankType) return;
-        MsgCard2.CreateQueryRankInfo(this.rankType, 0, PLACES - 1).send();
+        MsgCard2.CreateQueryRankInfo(this.rankType, 0, this.places - 1).send();
         if (this.hasLastPeriod) MsgVX3.QueryLastToptenzResultReq(this.rankType).send();
     }
 
@@ -134,7 +135,7 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
     }
 
     protected showList(): void {
-        const entries = this.list?.GetAllRankData().slice(0, PLACES) ?? [],
+        const entries = this.list?.GetAllRankData().slice(0, this.places) ?? [],
             rows = Array.from(entries, (it, i): EventRankRow => (it ? this.rowOf(it.pos, this.nameOf(it), it.val) : { place: i + 1 }));
         while (this.list && rows.length < LEAST_ROWS && this.showsGaps) rows.push({ place: rows.length + 1 });
         this.fill(rows, EventRankTbl);

@@ -9,6 +9,7 @@ const STR_OWN_PLACE = 77260004,
 /** The window with the awards of a ranking, by places and the least count. A subclass may add tabs, whose ids are sets of awards. */
 export abstract class WndEventRankAwards extends WndEventPage<EventWindowSkin> {
     protected rankType = 0;
+    protected readonly rowClass: new () => RankAwardTbl = RankAwardTbl;
 
     openFor(rankType: number): void {
         this.rankType = rankType;
@@ -38,6 +39,6 @@ export abstract class WndEventRankAwards extends WndEventPage<EventWindowSkin> {
     }
 
     protected showList(): void {
-        this.fill(s_pk_daypos_award.Ins.getYearRankDic(this.rankType, this.awardSet), RankAwardTbl);
+        this.fill(s_pk_daypos_award.Ins.getYearRankDic(this.rankType, this.awardSet), this.rowClass);
     }
 }

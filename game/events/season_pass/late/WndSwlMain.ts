@@ -1,8 +1,22 @@
 import { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
-import { AchieveMgr, canJump, CfgOpFunc, claimGoal, EVT_SEASON_PASS, Flag, FLAG, ui, VQAchObserver, VQComStr, WND } from '#game';
+import {
+    AchieveMgr,
+    canJump,
+    CfgOpFunc,
+    claimGoal,
+    EVT_SEASON_PASS,
+    Flag,
+    FLAG,
+    MainCommon,
+    ui,
+    VQAchObserver,
+    VQComStr,
+    WND,
+} from '#game';
 import {
     EventStepTbl,
+    giftSlots,
     s_swl_lev,
     s_swl_task,
     SEASON_PASS_DOT,
@@ -72,6 +86,7 @@ export class WndSwlMain extends WndEventPage<SeasonPassSkin> {
         this.AddEvt('bth_jslq', openUnlock);
         this.AddEvt('bth_jlzl', () => ui.openFor(WND.seasonPassAwards));
         this.AddEvt('rule', () => ui.openFor(WND.rules, STR_TITLE, SwlMgr.Ins.cfg.ruleStrId));
+        for (const slot of giftSlots(this.curSkin?.showcase)) this.AddEvtObj(slot, MainCommon.ShowItemTip);
         this.AddClickCTEvt('bth_yjlq', () => SwlMgr.Ins.reqQuickAward());
         this.AddEvtObj(ui.GetListScroll(this.curSkin?.award_list), this.onAwardListScrollChange, this, Event.CHANGE);
     }

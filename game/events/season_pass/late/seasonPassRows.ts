@@ -4,6 +4,11 @@ import type { SeasonPassLevelSkin } from '#types';
 
 const SLOTS = 3;
 
+/** The places of both gifts. */
+export function giftSlots(parts: SeasonPassLevelSkin | undefined) {
+    return (['base_item', 'item'] as const).flatMap(name => Array.from({ length: SLOTS }, (_, i) => partN(parts, name, i + 1)));
+}
+
 /** The gifts of a level: those for all, and those of the advanced pass. */
 export function showLevelGifts(parts: SeasonPassLevelSkin, level: s_swl_lev_item): void {
     ui.SetText(parts.num, level.lev);
@@ -29,8 +34,7 @@ export class SwlLevAwardTbl extends BaseItemRenderer<SeasonPassLevelSkin, number
     static skin = 'SeasonPassLevelSkin';
 
     override OnCreateTbl(): void {
-        for (let i = 1; i <= SLOTS; i++)
-            for (const name of ['base_item', 'item'] as const) this.AddEvtObj(partN(this.parts, name, i), MainCommon.ShowItemTip);
+        for (const slot of giftSlots(this.parts)) this.AddEvtObj(slot, MainCommon.ShowItemTip);
     }
 
     override OnDataChg(): void {

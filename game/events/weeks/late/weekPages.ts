@@ -30,6 +30,7 @@ import {
     EventStepTbl,
     ExpTeamMgr,
     MsgVX3,
+    RankAwardTbl,
     type RankDataInfo,
     RankDataMgr,
     s_pk_daypos_award,
@@ -61,7 +62,8 @@ const STR_NOT_REACHED = 38200220,
     STR_LOCKED_TIER = 77271014,
     STR_OWN_PLACE = 77260004,
     STR_BELOW = 38600002,
-    STR_EARNS = 38600001;
+    STR_EARNS = 38600001,
+    STR_PARTICIPATION = 38200140;
 
 /** What the two kinds of week say, and where they lead. */
 const WEEKS = {
@@ -322,6 +324,7 @@ export class WndRecruitActRank extends WndEventRank {
 
     protected readonly kind: WeekKind = RECRUITING;
     protected rankType = 0;
+    protected override readonly places = 20;
     protected override readonly hasLastPeriod = false;
     protected override readonly ruleTexts: readonly [number, number] = WEEKS[RECRUITING].ranking.rules;
 
@@ -370,6 +373,13 @@ export class WndExpeditionActRank extends WndRecruitActRank {
     protected override readonly ruleTexts = WEEKS[VOYAGES].ranking.rules;
 }
 
+class WeekAwardTbl extends RankAwardTbl {
+    override OnDataChg(): void {
+        super.OnDataChg();
+        if (this.data.high_pos > PARTICIPATION_AWARD_RANK) ui.SetStr(this.parts.pos, STR_PARTICIPATION);
+    }
+}
+
 /** What its places earn, and what the player's own place does. */
 export class WndRecruitActRankReward extends WndEventRankAwards {
     static get Ins(): WndRecruitActRankReward {
@@ -378,6 +388,7 @@ export class WndRecruitActRankReward extends WndEventRankAwards {
     static wnd: WND_REG = { id: WND.recruitWeekRankRewards, skin: 'EventWindowSkin', zVal: DEPTH.eventAwards, need_black: true };
 
     protected readonly kind: WeekKind = RECRUITING;
+    protected override readonly rowClass = WeekAwardTbl;
 
     protected get title(): string {
         return VQComStr.Ins.Get(WeekActivityMgr.Ins.isKFRank(this.rankType) ? 24301201 : 24301200);

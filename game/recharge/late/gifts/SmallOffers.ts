@@ -210,7 +210,7 @@ class VipGoodTbl extends EventGoodTbl {
         const { left, saleLev, vipLev } = this.data;
         if (left && !MainCommon.CheckOpen(saleLev, 1, true, text(33000110, saleLev))) return;
         if (left && ownAttr(ATTR.vipLevel) < vipLev) WndConfirm.Ins.openFor(text(24010612, vipLev), 1, null, MainCommon.onAddRMB);
-        else super.onBuy();
+        else if (!left || checkBagRoom()) super.onBuy();
     }
 }
 
