@@ -29,6 +29,10 @@ export default {
                 Config.OPEN_SHARE = false;
                 await p.pauseFights();
                 await p.tap(WND.chatBar, 'bt_invite_code');
+                await p.type(WND.enterInviteCode, 'invite_code', 'NOBODY');
+                await p.tap(WND.enterInviteCode, 'get');
+                await p.reads('查無資料', WND.inviterConfirm);
+                await p.tap(WND.inviterConfirm, 'bt_no');
                 await p.type(WND.enterInviteCode, 'invite_code', CODE);
                 await p.picture('code');
                 await p.tap(WND.enterInviteCode, 'get');

@@ -47,8 +47,10 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
         super.OnInit();
         this.listen(Observer, EVT_GUILD_BATTLE_PROGRESS, this.showTimes);
         for (const event of [EVT_GUILD_BATTLE_RIVAL, EVT_GUILD_BATTLE_OWN]) this.listen(Observer, event, this.showState);
-        this.listen(Observer, EVT_GUILD_BATTLE_LOG, this.showLog);
+        // The doors that the guild has lost stand in the log.
+        for (const event of [EVT_GUILD_BATTLE_LOG, EVT_GUILD_BATTLE_OWN]) this.listen(Observer, event, this.showLog);
         this.listen(Observer, EVT_GUILD_BATTLE_JOINED, () => {
+            this.showDot();
             if (FmlBattleMgr.Ins.HasArmy > 0) askSides(side => !FmlBattleMgr.Ins.HasInfo(side));
         });
         this.listen(Observer, EVT_SERVER_DAY, () => {

@@ -20,6 +20,7 @@ import {
     CheckClickDT,
     EVT_CHAT_LINE,
     EVT_ENTER_KEY,
+    EVT_EXP_TEAM,
     EVT_EXP_TEAM_CHAT_READ,
     EVT_GUILD_LEFT,
     EVT_MATE,
@@ -127,6 +128,7 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
         this.listen(Observer, EVT_CHAT_LINE, () => this.showPage(true));
         this.listen(Observer, EVT_GUILD_LEFT, () => this.leave(CHANNEL.guild));
         this.listen(Observer, EVT_MATE, () => MarriageMgr.Ins.isMarried() || this.leave(CHANNEL.couple));
+        this.listen(Observer, EVT_EXP_TEAM, () => ExpTeamMgr.Ins.hasTeam() || this.leave(CHANNEL.experienceTeam));
         this.listen(Observer, EVT_ENTER_KEY, () => ui.IsFocused(this.curSkin?.username) && this.onBtnSend());
         this.bindDot(flag_chat4, FLAG.chat, () => Flag.Get(FLAG.chat, CHANNEL.guild));
         this.bindDot(flag_chat5, FLAG.chat, () => Flag.Get(FLAG.chat, CHANNEL.couple));

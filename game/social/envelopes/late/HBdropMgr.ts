@@ -1,3 +1,4 @@
+import { clearTimeout, setTimeout } from '#engine';
 import { Ins, Observer } from '#core';
 import {
     ATTR,
@@ -39,6 +40,7 @@ export class HBdropMgr {
     private award: Gains | null = null;
     /** Awards of a batch that are still to come; they show as toasts. */
     private batch = 0;
+    private timer = 0;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
@@ -46,6 +48,7 @@ export class HBdropMgr {
 
     clearCache(): void {
         for (const drop of [...this.falling.values()]) drop.Close();
+        clearTimeout(this.timer);
         this.all = [];
         this.award = null;
         this.batch = 0;
@@ -53,12 +56,29 @@ export class HBdropMgr {
 
     setAll(all: DropHbData[]): void {
         this.all = all;
+        this.watchEnds();
     }
 
     add(envelope: DropHbData): void {
         this.all = [...this.all.filter(it => it.hbid !== envelope.hbid), envelope];
+        this.watchEnds();
         if (envelope.bIsShow && MainCommon.checkNewUserGuidePassed(false) && canGrab() && leftTime(envelope) * 1000 >= HB_TIME)
             new UIHongbaoDrop(envelope).fall();
+    }
+
+    /** Tells when the next envelope can't be grabbed any more. */
+    private watchEnds(): void {
+        clearTimeout(this.timer);
+        const left = this.getTotalHBArr().map(leftTime);
+        if (!left.length) return;
+        this.timer = setTimeout(
+            () => {
+                Observer.dispatchEvent(EVT_SERVER_ENVELOPE_GONE);
+                this.watchEnds();
+            },
+            null,
+            (Math.min(...left) + 1) * 1000 - HB_TIME,
+        );
     }
 
     /** Those that last long enough to be grabbed. */

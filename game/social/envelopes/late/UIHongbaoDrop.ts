@@ -1,15 +1,13 @@
-import { Component, Ease, setTimeout, clearTimeout, Tween } from '#engine';
-import { FrmPlixPath, getScreenHeight, getScreenWidth, Observer, RandGet } from '#core';
-import { EVT_SERVER_ENVELOPE_GONE, HB_TIME, ui, WND, WndTopLayer1 } from '#game';
-import { getRedType, HBdropMgr, leftTime, type DropHbData } from '#late';
+import { Component, Ease, Tween } from '#engine';
+import { FrmPlixPath, getScreenHeight, getScreenWidth, RandGet } from '#core';
+import { HB_TIME, ui, WND, WndTopLayer1 } from '#game';
+import { getRedType, HBdropMgr, type DropHbData } from '#late';
 
 const WIDTH = 126,
     HEIGHT = 159;
 
 /** An envelope that falls over the screen until it is tapped. */
 export class UIHongbaoDrop extends Component {
-    private timer = 0;
-
     constructor(private readonly envelope: DropHbData) {
         super();
     }
@@ -27,14 +25,6 @@ export class UIHongbaoDrop extends Component {
         Tween.get<UIHongbaoDrop>(this)
             .to({ x: RandGet(getScreenWidth() - WIDTH), y: getScreenHeight() }, HB_TIME, Ease.quadInOut)
             .call(this.Close, this);
-        this.timer = setTimeout(
-            () => {
-                this.Close();
-                Observer.dispatchEvent(EVT_SERVER_ENVELOPE_GONE);
-            },
-            null,
-            leftTime(envelope) * 1000,
-        );
     }
 
     Open(): void {
@@ -43,7 +33,6 @@ export class UIHongbaoDrop extends Component {
     }
 
     Close(): void {
-        clearTimeout(this.timer);
         Tween.removeAll(this);
         this.parent?.removeChild(this);
         HBdropMgr.Ins.setHBCtrl(this.envelope.hbid, null);

@@ -33,7 +33,9 @@ const BOUND_GOAL = 200006;
 /** Player ids hold their server above these digits. */
 const IDS_OF_SERVER = 1e11,
     SERVERS = 1000;
-const SENT = 38200322;
+const SENT = 38200322,
+    STR_NOBODY = 77181003,
+    STR_ASKING = 77181004;
 
 /** Why a code can't be used. */
 const REFUSALS: Record<number, number | undefined> = {
@@ -87,6 +89,7 @@ export class WndInviterConfirm extends WndBase<InviterSkin> {
     static wnd = { id: WND.inviterConfirm, skin: 'InviterSkin', need_black: true };
 
     private code = '';
+    private isAsking = false;
 
     openFor(code: string): void {
         this.code = code;
@@ -105,7 +108,11 @@ export class WndInviterConfirm extends WndBase<InviterSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_INVITER_FOUND, this.OnUpdateUI);
+        this.listen(Observer, EVT_INVITER_FOUND, () => {
+            this.isAsking = false;
+            this.OnUpdateUI();
+        });
+        this.isAsking = true;
         InviteCodeMgr.Ins.updUserInviterInfo(this.code);
     }
 
@@ -116,7 +123,7 @@ export class WndInviterConfirm extends WndBase<InviterSkin> {
         ui.SetStr(skin?.confirm_tip, 38200326);
         MainCommon.SetRoleTopEff(skin?.eff, uid && lookface, uid);
         ui.SetText(skin?.username, uid ? uName : this.code);
-        ui.SetText(skin?.gs_desc, uid ? regionOf(gsId) : VQComStr.Ins.Get(77181004));
+        ui.SetText(skin?.gs_desc, uid ? regionOf(gsId) : VQComStr.Ins.Get(this.isAsking ? STR_ASKING : STR_NOBODY));
     }
 }
 
