@@ -1,4 +1,4 @@
-import { ui, WND } from '#game';
+import { SerTimeMgr, ui, WND } from '#game';
 import { GodExploreMgr, VOYAGE_STATE } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -31,6 +31,19 @@ export default {
             await p.tap(WND.explorationDispatch, 'bth_yjpq');
             await p.gone(WND.explorationDispatch);
             p.equal(count(VOYAGE_STATE.exploring), 1, 'Voyages');
+            const away = voyages()
+                    .getVoyaReceInfoArr()
+                    .find(task => task.nTaskId)!,
+                end = away.nEndTime;
+            away.nEndTime = SerTimeMgr.Ins.NowRelSec + 1;
+            await p.wait(2500);
+            p.equal(
+                (await p.row(WND.exploration, 'list', task => task === away)).bth_lq.visible,
+                true,
+                'The award of a voyage that has just ended',
+            );
+            away.nEndTime = end;
+            await p.wait(1500);
             await p.tap((await p.row(WND.exploration, 'list', task => task.getState() === VOYAGE_STATE.exploring)).bth_js);
             await p.tap(WND.confirm, 'Btn_Yes');
             await p.until(() => count(VOYAGE_STATE.finished) === 1);

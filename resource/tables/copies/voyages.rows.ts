@@ -8,6 +8,8 @@ const GOD_CHIPS = 90007,
     PREMIUM = 100,
     SPIRIT = 2104;
 const HOUR = 3600;
+/** Items that bring a title, by the level whose gift holds them. */
+const TITLES = { 10: 88000002, 20: 88000003 };
 const LEVELS = 20,
     SLOTS = 4;
 
@@ -40,6 +42,7 @@ export default {
             [GIFTS + 100 + level, ITEM.godExploreSpeedItem, 1 + Math.floor(level / 4), 0],
             [GIFTS + 100 + level, ITEM.voyagePoints, 3000, 0],
         ]),
+        ...Object.entries(TITLES).map(([level, item]) => [GIFTS + 100 + Number(level), item, 1, 0]),
     ],
     // With each level the better tasks are offered more often.
     s_voyage_refresh: range(1, LEVELS).flatMap(level =>

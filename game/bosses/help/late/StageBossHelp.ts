@@ -108,6 +108,8 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
 
     showList(): void {
         const requested = BossHelpMgr.Ins.GetHelpList();
+        // Who has been helped asks no more.
+        if (!requested.some(it => it.userId === this.helpInfo?.userId)) this.helpInfo = null;
         ui.SetListData(this.curSkin?.help_list, [...requested]);
         ui.ShowCtrl(this.curSkin?.none, !requested.length);
     }

@@ -127,7 +127,7 @@ export class WndTMShop extends WndBase<TMShopSkin> {
 
     private onBuy(n: number): void {
         const good = this.goods[n - 1];
-        if (!good || !MainCommon.CheckItemNumWithTip(good.usCellType, good.unCellPrice)) return;
+        if (!good || !MainCommon.CheckItemNumWithTip(good.usCellType, good.unCellPrice, true)) return;
         if (good.usCellType !== ITEM.premiumMoney) return void VQShopMgr.Ins.sendOrder(good, 1);
         askToPay(
             priceQuestion(good.usCellType, good.unCellPrice),
@@ -139,7 +139,7 @@ export class WndTMShop extends WndBase<TMShopSkin> {
 
     private onBuyAll(): void {
         const { discounted } = this.allBuyCost();
-        if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, discounted)) return;
+        if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, discounted, true)) return;
         askToPay(
             priceQuestion(ITEM.premiumMoney, discounted),
             discounted,

@@ -204,7 +204,14 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         if (this.play) return;
         if (!this.isOpen) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
         if (DicMgr.Ins.GetLeftNum(board) <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000838);
-        if (!payOnce(() => MsgML2.AskDice(board).send())) return;
+        // Refused, it moves nothing.
+        if (
+            !payOnce(
+                () => MsgML2.AskDice(board).send(),
+                () => !this.play && this.hideDice(),
+            )
+        )
+            return;
         ui.ShowCtrl(skin?.shaiziG, true);
         UIEffect.AddEffectFront(skin?.ani, 'touzi');
         if (DicMgr.Ins.GetBuyState(board) === TWO_DICE) UIEffect.AddEffectFront(skin?.ani1, 'touzi');

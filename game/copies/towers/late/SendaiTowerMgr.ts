@@ -97,11 +97,16 @@ export class SendaiTowerMgr {
         return this.goals(activityType).some(row => s_achieve.Ins.CacheNew(row, false)!.CanGet());
     }
 
+    /** How many floors of a tower the player has behind him. */
+    floorsPassed(activityType: number): number {
+        return SendaiMgr.Ins.GetCurFloor(activityType) - Number(!VQActivityMapMgr.Ins.IsDone(activityType));
+    }
+
     /** The floor whose gift comes next: the first milestone from the player's floor on that isn't claimed. */
     GetNextFloor(activityType: number): number {
         const begin = SendaiMgr.Ins.getBeginId(activityType),
             goals = this.goals(activityType).map(row => s_achieve.Ins.CacheNew(row)!),
-            passed = SendaiMgr.Ins.GetCurFloor(activityType) - 1,
+            passed = this.floorsPassed(activityType),
             last = (goals.at(-1)?.GoalVal ?? begin) - begin,
             isOpen = (floor: number) => goals.some(it => it.GoalVal <= begin + floor && !it.IsDone());
         const first = SENDAI_NEW_GIFT_FLOOR[activityType];

@@ -72,13 +72,19 @@ export class WndSlcb extends WndBase<SeasonRankSkin> {
         super.OnInit();
         for (const event of [EVT_GOD_TRIAL_TOP, EVT_RANK, EVT_RANK_DETAILS, EVT_GOD_TRIAL_SEASON, EVT_GOD_TRIAL_RANK])
             this.listen(Observer, event, this.showSeason);
+        this.listen(Observer, EVT_GOD_TRIAL_SEASON, this.askLeader);
         this.listen(ActivityObserver, NEW_SERVER_SEASON, this.showRunning);
         this.every(1000, this.showTime);
         this.slcbType = SendaiSeasonMgr.Ins.newServerSeason;
         if (this.slphFlag) this.SlphFlag = false;
         SendaiSeasonMgr.Ins.askSeason();
+        this.askLeader();
+    }
+
+    /** Which list it is may follow only from the season's answer. */
+    private askLeader(): void {
         const type = SendaiSeasonMgr.Ins.GetTopType(true);
-        if (type) MsgCard2.CreateQueryRankInfo(type, 0, 1).send();
+        if (type) this.askOnce(() => MsgCard2.CreateQueryRankInfo(type, 0, 1).send(), type);
     }
 
     override OnUpdateUI(): void {

@@ -37,9 +37,7 @@ export function showTowerAwards(skin: TowerFootSkin | undefined, type: number): 
         map = s_map.Ins.Query(SendaiMgr.Ins.getCurMapId(type)),
         sweeps = towers.OpenSweep(type);
     if (!skin || !map) return;
-    const floor = SendaiMgr.Ins.GetCurFloor(type),
-        passed = floor - Number(!VQActivityMapMgr.Ins.IsDone(type));
-    ui.SetStr(skin.pass, STR_FLOOR_BOSS, floor);
+    ui.SetStr(skin.pass, STR_FLOOR_BOSS, SendaiMgr.Ins.GetCurFloor(type));
     MainCommon.ShowGift(s_gift.Ins.QueryImm(map.boss_gift), sweeps ? 2 : 3, 'item', skin);
     ui.ShowCtrl(skin.item3, !sweeps, true);
     ui.ShowCtrl(skin.sweep_g, sweeps, true);
@@ -50,7 +48,7 @@ export function showTowerAwards(skin: TowerFootSkin | undefined, type: number): 
     ui.ShowCtrl(skin.js_g2, !!goal);
     if (!goal) return;
     MainCommon.SetItemById(skin.item, goal.GiftArr[0].itemtype, goal.GiftArr[0].item_data);
-    ui.SetText(skin.jd_title, goal.CanGet() ? VQComStr.Ins.Get(STR_CLAIMABLE) : `${passed}/${milestone}`);
+    ui.SetText(skin.jd_title, goal.CanGet() ? VQComStr.Ins.Get(STR_CLAIMABLE) : `${towers.floorsPassed(type)}/${milestone}`);
     ui.ShowCtrl(skin.bx, !canClaim);
     ui.ShowCtrl(skin.bx_kaiqi, canClaim);
     ui.ShowCtrl(skin.award_flag, canClaim);

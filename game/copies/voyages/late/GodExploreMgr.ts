@@ -145,6 +145,10 @@ export class GodExploreMgr {
         );
     }
 
+    /** On a voyage, or back with an award. */
+    get isAnybodyAway(): boolean {
+        return !!this.tasks?.some(task => task.nTaskId);
+    }
     getCardIdIsExplore(card: number): number {
         return Number(!!this.tasks?.some(task => task.idCard === card));
     }

@@ -8,6 +8,7 @@ import {
     type FlagTriggers,
     ITEM,
     MainCommon,
+    MINUTE_MS,
     s_sys_open_limit,
     s_voyage_privilege,
     SYSTEM,
@@ -23,7 +24,7 @@ export class GodsExploreFlag extends FlagBase {
     override flagID = FLAG.godsExplore;
 
     protected override triggers(): FlagTriggers {
-        return { events: [EVT_VOYAGES, EVT_VOYAGE_INFO], attrs: [ATTR.level, ITEM.voyagePoints] };
+        return { events: [EVT_VOYAGES, EVT_VOYAGE_INFO], attrs: [ATTR.level, ITEM.voyagePoints], every: MINUTE_MS };
     }
 
     override UpdateOp(): void {

@@ -99,7 +99,8 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
         this.bindDot(this.curSkin?.tx_red0, FLAG.godsExplore, () => lit(1, 3));
         this.bindDot(this.curSkin?.lev_red0, FLAG.godsExplore, () => lit(2));
         this.bindDot(this.curSkin?.award_flag, FLAG.godsExplore, () => lit(3));
-        this.every(1000, () => GodExploreMgr.Ins.isHaveExplore() && this.showTasks());
+        // Also after the last one has ended, which shows its award.
+        this.every(1000, () => GodExploreMgr.Ins.isAnybodyAway && this.showTasks());
         this._mainType = TAB.tasks;
         MsgVX3.UserVoyageInfoReq().send();
         MsgVX3.QueryUserVoyageInfoListReq().send();
@@ -139,7 +140,10 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
         ui.SetStr(skin.lev1, STR_LEVEL, nExpLev + 1);
         ui.SetPrgCustomText(skin.pro0, Math.min(nExp, need), need, VQComStr.Ins.Format(STR_OF, nExp, need));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'item', '', 0);
-        ui.SetStr(skin.day0, STR_TITLE, s_voyage_lev.Ins.QueryTitleItem(nExpLev + 1)?.lev ?? nExpLev + 1);
+        const title = s_voyage_lev.Ins.QueryTitleItem(nExpLev);
+        ui.ShowCtrl(skin.title_g, !!title);
+        ui.SetStr(skin.day0, STR_TITLE, title?.lev ?? 0);
+        MainCommon.SetTitleAni(skin.pic, title?.title_id ?? 0);
         ui.ShowCtrl(skin.lev_up_flag, voyages.canLevUp());
     }
 

@@ -109,7 +109,10 @@ function sendExpedition(c: Connection): void {
 beforeLogin(c => {
     if (!run(c).first) beginDay(c);
 });
-atNewDay(beginDay);
+atNewDay(c => {
+    beginDay(c);
+    sendExpedition(c);
+});
 forVeteran(c => {
     setProgress(c, TYPE, BEGIN + VETERAN_FLOOR, { i64PhaseMax: BEGIN + VETERAN_FLOOR });
     did(c, 'towerFloorPassed', BEGIN + VETERAN_FLOOR - 1);

@@ -115,7 +115,10 @@ function sendInfo(c: Connection): void {
 on(MsgVX3.UserVoyageInfoReq, sendInfo);
 on(MsgVX3.QueryUserVoyageInfoListReq, sendTasks);
 
-atNewDay(c => (voyages(c).freeRefreshes = 0));
+atNewDay(c => {
+    voyages(c).freeRefreshes = 0;
+    sendInfo(c);
+});
 forVeteran(c =>
     grant(
         c,
