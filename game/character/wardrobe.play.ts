@@ -1,4 +1,3 @@
-import { UIMgr } from '#core';
 import {
     ATTR,
     CARD_KIND,
@@ -209,14 +208,14 @@ export default {
         'missed experience comes back at the price shown': async p => {
             await p.pauseFights();
             const money = ownAttr(ITEM.premiumMoney);
-            UIMgr.Ins.OpenWindow(WND.experienceReturn);
+            ui.openFor(WND.welfareHall, 11);
             await p.tap((await p.row(WND.experienceReturn, 'list')).bt_exp_get);
             await p.tap(WND.experienceReturnConfirm, 'Btn_1');
             await p.until(() => !ExpReturnMgr.Ins.GetExpReturnInfo(1)?.IsEffect());
             await p.tap(WND.experienceReturn, 'get');
             await p.reads('x660', WND.experienceReturnConfirm);
             await p.tap(WND.experienceReturnConfirm, 'Btn_3');
-            await p.shown(WND.experienceReturn, 'none');
+            await p.until(() => !ExpReturnMgr.Ins.CanGetExpReturn());
             p.equal(money - ownAttr(ITEM.premiumMoney), 660);
         },
     },

@@ -3,12 +3,14 @@ import {
     ActSignMgr,
     AMULET_SLOTS,
     amuletsToCompose,
+    anyDotLit,
     ARTIFACT_DOT,
     ATTR,
     AuctionFlag,
     AUTOLEVUP_MAX,
     beadLevel,
     BossFightFlag,
+    BsnsSerInfoMgr,
     BtlPosMgr,
     BUY_GM_POS_OPEN_DAY,
     CARD_ATTR,
@@ -43,12 +45,15 @@ import {
     GMUpFlag,
     GOD_DOT,
     GOD_HALL_DOT,
+    GOD_KING_CALL_DRAWS,
     GOD_TAB,
+    GodKingAltarMgr,
     GodMerMgr,
     HEAD_DOT,
     INVITE_TASK,
     isPetEquipPosOpen,
     ITEM,
+    levelFundEntry,
     LIGHT_PET_DOT,
     lineCard,
     LIVENESS,
@@ -56,6 +61,7 @@ import {
     lookState,
     LOOP_KIND,
     LoopAchieveMgr,
+    LOTTERY_GOD_KING,
     LOTTERY_RECRUIT,
     LOTTERY_TREASURE_COST_ITEM,
     MASTER,
@@ -63,7 +69,6 @@ import {
     MsgCard2,
     MsgCard3,
     MsgH5,
-    MsgML2,
     MsgShop,
     MsgVX2,
     MsgVX4,
@@ -121,6 +126,7 @@ import {
     SoulMgr,
     SPIRIT_DOT,
     SPLIT_DOT,
+    SUPER_DAILY_GIFT_VIP_LEV,
     TASK_STATE,
     TASK_TYPE,
     TaskMgr,
@@ -138,7 +144,20 @@ import {
     WND,
     MINUTE_MS,
 } from '#game';
-import { Groom_skill, MsgVX3, MsgVX, MsgQOLM, MsgML } from '#late';
+import {
+    BOX_SHOP,
+    GodRelicMgr,
+    Groom_skill,
+    LIFELONG_GIFTS,
+    MsgML,
+    MsgML2,
+    MsgQOLM,
+    MsgVX,
+    MsgVX3,
+    OPENING_GROUP,
+    SERVER_BOSS,
+    TREASURE_WHEEL,
+} from '#late';
 import { cardOf, followDots, held, hold, toDay, type Amount, type DotCase, type Play, type Plays } from '#play';
 
 const GOD = 24000001,
@@ -175,6 +194,8 @@ const godTab =
 const linePage = (tab: number) => () => ui.openFor(WND.navigation, 5, tab);
 const newTalent = () => Groom_skill.Ins.Query(GOD)!.skill_arr[2];
 const weapon = () => lineCard(CARD_KIND.weapon)!;
+const ring = () => VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.ring)[0];
+const boxGood = () => goods(BOX_SHOP).sort((a, b) => firstPrice(a)[1] - firstPrice(b)[1])[0];
 
 const GODS: Record<string, DotCase> = {
     'a piece for a god': {
@@ -479,6 +500,16 @@ const HERO: Record<string, DotCase> = {
         deed: () => rankUp(lineCard(CARD_KIND.beast)!),
         mark: [WND.navigation, 'flag4', linePage(4)],
     },
+    'the wedding ring': {
+        dot: [FLAG.weddingRing, CARD_KIND.ring],
+        async prepare(p) {
+            MsgQOLM.BuyMarriagePackageReq(1).send();
+            await p.until(ring);
+        },
+        price: () => rankPrice(ring()),
+        deed: () => rankUp(ring()),
+        mark: [WND.roleHero, 'ring_red', () => ui.openFor(WND.role)],
+    },
     'the level, from 200 on': {
         dot: [FLAG.role, ROLE_DOT.level],
         prepare: p => p.command(`level ${AUTOLEVUP_MAX}`),
@@ -685,6 +716,26 @@ const CITY: Record<string, DotCase> = {
             },
         ]),
     ),
+    'an exchange of relics': {
+        dot: FLAG.godRelic,
+        price: () => [GodRelicMgr.Ins.curItem!.cost_type, GodRelicMgr.Ins.curItem!.cost_num],
+        deed: () => MsgVX3.CircleBossAwardReq(false),
+    },
+    'the god king’s altar': {
+        dot: FLAG.godKingAltar,
+        price: () => [GodKingAltarMgr.Ins.order.cost_item, GodKingAltarMgr.Ins.order.ten_cost_num],
+        deed: () => MsgVX.AskGMLottery(LOTTERY_GOD_KING, GodKingAltarMgr.Ins.order.lottery_level, GOD_KING_CALL_DRAWS),
+    },
+    'the treasure wheel': {
+        dot: [FLAG.lotTreasureAct, 10],
+        price: () => [ITEM.treasureWheelTicket, 10],
+        deed: () => MsgML2.AskMixWheel(10, TREASURE_WHEEL),
+    },
+    'the points of the boxes': {
+        dot: [FLAG.lotteryBox, 2],
+        price: () => firstPrice(boxGood()),
+        deed: () => buy(boxGood()),
+    },
     'chips to split': {
         dot: [FLAG.skinSplit, SPLIT_DOT.chips],
         deed: () => VQComAttrMgr.Ins.GetGMChip().forEach(uid => MsgVX.AskItemSplit(uid, VQComAttrMgr.Ins.QueryItem(uid)!.Num).send()),
@@ -715,6 +766,22 @@ const CITY: Record<string, DotCase> = {
     },
     'the gift money’s exchange': { dot: FLAG.oneClick, deed: () => void ui.openFor(WND.giftMoneyExchange) },
     'goods to auction': { dot: () => AuctionFlag.Ins.hasSellNotice, deed: () => void UIMgr.Ins.OpenWindow(WND.auctionSell) },
+    'the card for life': {
+        dot: () => anyDotLit([FLAG.vipLifelong, FLAG.sVipLifelong]),
+        deed: () => claimGoal(s_achieve.Ins.QueryItemByAchieveType(LIFELONG_GIFTS[SUPER_DAILY_GIFT_VIP_LEV])),
+    },
+    'the level funds': {
+        dot: () => levelFundEntry().lit!(),
+        deed: () =>
+            ui.openFor(
+                WND.fundHub,
+                BsnsSerInfoMgr.Ins.levFundTypes.find(type => BsnsSerInfoMgr.Ins.GetFlag(type))!,
+            ),
+    },
+    'the bosses of a new server': {
+        dot: () => BsnsSerInfoMgr.Ins.GetFlag(SERVER_BOSS),
+        deed: () => ui.openFor(WND.eightDayHub, OPENING_GROUP, SERVER_BOSS),
+    },
     'an activity’s goal': { dot: [FLAG.activity, 14], deed: () => claim(14) },
     'the sign-in': { dot: FLAG.actSign, deed: () => MsgML.CreateGetSign(SIGN_IN_SLOTS.find(slot => ActSignMgr.Ins.CanGet(slot))!) },
     'the notice against fraud': {

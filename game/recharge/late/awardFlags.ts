@@ -26,7 +26,16 @@ import {
     WND,
     type FlagTriggers,
 } from '#game';
-import { ActivityMgr, AwardsFlag, LIFELONG_GIFTS, SurpriseGiftMgr, RECHARGE_TOTAL_GOAL, RECHARGE_TOTALS, UnseenFlag } from '#late';
+import {
+    ActivityMgr,
+    AwardsFlag,
+    LIFELONG_GIFTS,
+    lifelongLevel,
+    SurpriseGiftMgr,
+    RECHARGE_TOTAL_GOAL,
+    RECHARGE_TOTALS,
+    UnseenFlag,
+} from '#late';
 
 /** By the window: gifts of the first recharge, and of the sums recharged in all. */
 export class RechargeFirstFlag extends AwardsFlag {
@@ -132,7 +141,7 @@ abstract class LifelongFlag extends AwardsFlag {
         return { ...super.triggers(), attrs: [ATTR.vipLevel] };
     }
     protected override isOpen(level: number): boolean {
-        return MainCommon.CheckVipLev(level);
+        return level === lifelongLevel() && MainCommon.CheckVipLev(level);
     }
 }
 

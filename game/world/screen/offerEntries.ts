@@ -19,7 +19,6 @@ import {
     FLAG,
     guidePassed,
     IconInfoMgr,
-    idsBetween,
     JUMP,
     MAINCITY_COLLECTION_GIFT_SHOW_LEV,
     MAINCITY_FIRST_BATCH_SHOW_LEV,
@@ -136,11 +135,12 @@ export function levelFundEntry(): Entry<Button> {
     const FUND = 500,
         TIMED_FUND = 515,
         ACHIEVEMENT = 115012;
-    const funds = [FUND, 501, ...idsBetween(503, 515)];
+    // Those of higher levels have no page yet.
+    const isLit = (fund: number) => acts().GetFlag(fund) && MainCommon.CheckTeamLev(acts().GetItem(fund)?.maxPrg3 ?? 0);
     return {
         wnd: WND.fundHub,
         shows: () => acts().canShowLevFundAct(),
-        lit: () => funds.some(type => acts().GetFlag(type)) || AchieveMgr.Ins.CanGetByAchType(ACHIEVEMENT),
+        lit: () => acts().levFundTypes.some(isLit) || AchieveMgr.Ins.CanGetByAchType(ACHIEVEMENT),
         left() {
             const step = acts().IsValid(TIMED_FUND) ? acts().GetItem(TIMED_FUND) : undefined;
             return step && !(step.curPrg1 >= step.maxPrg1) ? acts().GetLeftTime(TIMED_FUND) : 0;

@@ -1,5 +1,18 @@
 import { Ins, UIMgr } from '#core';
-import { EXP_RETURN_KIND, ExpReturnMgr, expReturnTerms, ITEM, MainCommon, MsgML2, ui, VQComAttrMgr, VQComStr, WND, WndBase } from '#game';
+import {
+    DEPTH,
+    EXP_RETURN_KIND,
+    ExpReturnMgr,
+    expReturnTerms,
+    ITEM,
+    MainCommon,
+    MsgML2,
+    ui,
+    VQComAttrMgr,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
 import type { ExpReturnConfirmSkin } from '#types';
 
 const GREEN = 0x11ab15;
@@ -10,7 +23,7 @@ export class WndExpReturnConfirm extends WndBase<ExpReturnConfirmSkin> {
     static get Ins(): WndExpReturnConfirm {
         return Ins(WndExpReturnConfirm);
     }
-    static wnd = { id: WND.experienceReturnConfirm, skin: 'ExpReturnConfirmSkin', need_black: true };
+    static wnd = { id: WND.experienceReturnConfirm, skin: 'ExpReturnConfirmSkin', zVal: DEPTH.rechargePopUp, need_black: true };
 
     private type = 0;
 

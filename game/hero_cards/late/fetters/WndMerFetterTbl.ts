@@ -74,6 +74,8 @@ export class WndMerFetterTbl extends WndBase<FettersSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        // Those that can be raised stand at its top.
+        ui.ResetScroll(this.curSkin?.fate_list);
         for (const event of FETTER_EVENTS) this.listen(Observer, event, this.OnUpdateUI);
         // A fetter that has just been raised keeps its place in the list.
         this.listen(Observer, EVT_FETTERS, this.refresh);

@@ -422,6 +422,9 @@ export class WndArtifactPrivilege extends WndOffer {
 /** The daily gifts of VIP 1 and of VIP 7, by their achievement types. */
 export const LIFELONG_GIFTS = { [VIP_DAILY_GIFT_VIP_LEV]: 115030, [SUPER_DAILY_GIFT_VIP_LEV]: 115031 } as Record<number, number>;
 
+/** The level whose card is shown: the better one takes the place of the other. */
+export const lifelongLevel = () => (ownAttr(ATTR.vipLevel) < SUPER_DAILY_GIFT_VIP_LEV ? VIP_DAILY_GIFT_VIP_LEV : SUPER_DAILY_GIFT_VIP_LEV);
+
 /** Who has reached VIP 1 has a card for life, and a better one from VIP 7 on. */
 export class WndVipLifelong extends WndOffer {
     static get Ins(): WndVipLifelong {
@@ -431,7 +434,7 @@ export class WndVipLifelong extends WndOffer {
     protected readonly title = 24010413;
 
     override OnInit(): void {
-        this.tab = ownAttr(ATTR.vipLevel) < SUPER_DAILY_GIFT_VIP_LEV ? VIP_DAILY_GIFT_VIP_LEV : SUPER_DAILY_GIFT_VIP_LEV;
+        this.tab = lifelongLevel();
         super.OnInit();
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.OnUpdateUI);
         this.listen(VQAttrObserver, ATTR.vipLevel, this.OnUpdateUI);

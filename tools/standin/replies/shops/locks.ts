@@ -1,6 +1,6 @@
 // What unlocks the goods of the shops that follow an activity's progress.
 import { ACT_TYPE, SHOP } from '#game';
-import { progressOf } from '../../game/battle/activities';
+import { progressOf, progressTotal } from '../../game/battle/activities';
 import { shopRules } from '../../game/shops';
 
 const BY_FIGHTS = [
@@ -12,7 +12,7 @@ const BY_FIGHTS = [
 const FIRST_FLOOR_MAP = ACT_TYPE.godTrial * 100000;
 
 for (const [shop, activity] of BY_FIGHTS)
-    shopRules.set(shop, { isUnlocked: (c, good) => (progressOf(c, activity)?.nBattledTimes ?? 0) >= good.u8Unlock });
+    shopRules.set(shop, { isUnlocked: (c, good) => progressTotal(c, activity, 'nBattledTimes') >= good.u8Unlock });
 
 for (const shop of [SHOP.godTrial, SHOP.kingGodWay])
     shopRules.set(shop, {
