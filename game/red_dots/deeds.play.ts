@@ -8,6 +8,7 @@ import {
     ATTR,
     AuctionFlag,
     AUTOLEVUP_MAX,
+    BAG_DOT,
     beadLevel,
     BossFightFlag,
     BsnsSerInfoMgr,
@@ -156,7 +157,6 @@ import {
     MsgVX3,
     OPENING_GROUP,
     SERVER_BOSS,
-    TREASURE_WHEEL,
 } from '#late';
 import { cardOf, followDots, held, hold, toDay, type Amount, type DotCase, type Play, type Plays } from '#play';
 
@@ -505,6 +505,8 @@ const HERO: Record<string, DotCase> = {
         async prepare(p) {
             MsgQOLM.BuyMarriagePackageReq(1).send();
             await p.until(ring);
+            // Its materials come with the same package.
+            await p.wait(500);
         },
         price: () => rankPrice(ring()),
         deed: () => rankUp(ring()),
@@ -676,7 +678,7 @@ const CITY: Record<string, DotCase> = {
         mark: [WND.compose, 'f1', () => ui.openFor(WND.compose, COMPOSE_TAB.items)],
     },
     'pieces to smelt': {
-        dot: () => Flag.Get(FLAG.equip, 11),
+        dot: [FLAG.equip, BAG_DOT.smelt],
         prepare: p => p.command(`item ${OLD_SWORD} 40`),
         deed: p => hold(p, OLD_SWORD, 1),
     },
@@ -726,11 +728,6 @@ const CITY: Record<string, DotCase> = {
         price: () => [GodKingAltarMgr.Ins.order.cost_item, GodKingAltarMgr.Ins.order.ten_cost_num],
         deed: () => MsgVX.AskGMLottery(LOTTERY_GOD_KING, GodKingAltarMgr.Ins.order.lottery_level, GOD_KING_CALL_DRAWS),
     },
-    'the treasure wheel': {
-        dot: [FLAG.lotTreasureAct, 10],
-        price: () => [ITEM.treasureWheelTicket, 10],
-        deed: () => MsgML2.AskMixWheel(10, TREASURE_WHEEL),
-    },
     'the points of the boxes': {
         dot: [FLAG.lotteryBox, 2],
         price: () => firstPrice(boxGood()),
@@ -772,11 +769,14 @@ const CITY: Record<string, DotCase> = {
     },
     'the level funds': {
         dot: () => levelFundEntry().lit!(),
-        deed: () =>
+        async deed(p) {
+            claimGoal(s_achieve.Ins.QueryItemByAchieveType(115012), { bag: false });
+            await p.close(WND.fundHub);
             ui.openFor(
                 WND.fundHub,
-                BsnsSerInfoMgr.Ins.levFundTypes.find(type => BsnsSerInfoMgr.Ins.GetFlag(type))!,
-            ),
+                BsnsSerInfoMgr.Ins.levFundTypes.find(type => BsnsSerInfoMgr.Ins.GetFlag(type)),
+            );
+        },
     },
     'the bosses of a new server': {
         dot: () => BsnsSerInfoMgr.Ins.GetFlag(SERVER_BOSS),

@@ -39,7 +39,7 @@ import {
 } from '#game';
 
 /** Keys of `EquipFlag` after the positions. */
-const BAG_DOT = { smelt: 11, full: 12 };
+export const BAG_DOT = { smelt: 11, full: 12 };
 /** The second keys of `EquipEnhanceFlag`. */
 export const ENHANCE_DOT = { enhance: 1, magicRank: 2 } as const;
 const LAST_MASTER = 13;

@@ -4,6 +4,7 @@ import {
     AchieveMgr,
     anyDotLit,
     ATTR,
+    BAG_DOT,
     BsnsSerInfoMgr,
     CfgOpFunc,
     Config,
@@ -196,7 +197,7 @@ export function mailEntry(): Entry<Button> {
 }
 
 export function bagEntry(): Entry<Button> {
-    return { wnd: WND.bag, dots: [FLAG.bagPackageItem, FLAG.boxItem] };
+    return { wnd: WND.bag, dots: [FLAG.bagPackageItem, FLAG.boxItem, [FLAG.equip, BAG_DOT.smelt]] };
 }
 
 export function dailyGoalsEntry(): Entry<Button> {

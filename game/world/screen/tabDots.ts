@@ -9,6 +9,7 @@ import {
     continuousPay,
     type Dot,
     ENABLE_MAINCITY_ACT_FLAG_LEV,
+    EQUIP_POSITIONS,
     ENHANCE_DOT,
     type Entry,
     type EntryRows,
@@ -120,7 +121,9 @@ export const cityDots = (): Dot[] => [
 function tabMarks(): EntryRows<BattleSkin> {
     // prettier-ignore
     const role = markOf([
-        FLAG.headRing, FLAG.newJewelEqp, FLAG.newJewelLev, FLAG.weddingRing, FLAG.soul, FLAG.cardMaid, FLAG.equip,
+        FLAG.headRing, FLAG.newJewelEqp, FLAG.newJewelLev, FLAG.weddingRing, FLAG.soul, FLAG.cardMaid,
+        // Its other keys are about the bag.
+        ...keysOf(FLAG.equip, ...EQUIP_POSITIONS),
         ...keysOf(FLAG.fashion, 8, 9), ...keysOf(FLAG.role, 1, 2, 3, 4, 5, 6), [FLAG.master, 6],
         ...keysOf(FLAG.spCard, CARD_KIND.beast, CARD_KIND.lineage), 8, 26, 30, 84, 86, 133, 134, 135, 136,
     ], lit => lit && !!VQCardInfoMgr.Ins.GetHeroInfo());
