@@ -47,6 +47,22 @@ export default {
             await p.tap(WND.circleBossBar, 'leave');
             await p.until(() => SpMapMgr.Ins.isInActivityMap(ACT_TYPE.stage));
         },
+        'after a lost fight the relic’s boss can be fought again': {
+            role: 'novice',
+            commands: [`level ${GOD_RELIC_OPEN_LEV}`],
+            play: async p => {
+                await p.pauseFights();
+                ui.openFor(WND.godRelic);
+                for (const fight of ['first', 'second']) {
+                    await p.tap(WND.godRelic, 'fight');
+                    await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, `the ${fight} battle`);
+                    BattleMgr.Ins.SkipBattle();
+                    await p.tap(WND.battleResult, 'exit');
+                    await p.shown(WND.godRelic);
+                    p.equal(run().nAmount, 0, 'Circles');
+                }
+            },
+        },
         'the city’s hub of timed activities leads to the relic and to the personal bosses': async p => {
             await p.pauseFights();
             await p.tap(WND.bottomBar, 'btCity');

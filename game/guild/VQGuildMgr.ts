@@ -82,17 +82,23 @@ export class VQGuildMgr {
     private dailyActive = 0;
 
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, this.clear, this);
+        Observer.addEventListener(EVT_RELOGIN, this.onRelogin, this);
     }
 
-    /** The player is in no guild, or another player has logged in. */
+    private onRelogin(): void {
+        this.clear();
+        this.lists = [[], []];
+        this.found = undefined;
+        this.PageNum = 0;
+    }
+
+    /** The player is in no guild. He may be looking at the list of others. */
     clear(): void {
         this.guild = this.condition = null;
         this.members = [];
         this.applications = [];
         this.logs = [];
-        this.lists = [[], []];
-        this.dailyActive = this.joinFrom = this.PageNum = 0;
+        this.dailyActive = this.joinFrom = 0;
     }
 
     // The player's guild

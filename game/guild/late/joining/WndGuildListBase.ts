@@ -50,15 +50,20 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_GUILD_FOUND, this.retSearch);
-        this.listen(Observer, EVT_GUILD_APPLICATIONS, () => ui.RefreshList(this.curSkin?.DataList));
+        this.listen(Observer, EVT_GUILD_APPLICATIONS, this.redrawRows);
         for (const event of [EVT_GUILD_LEFT, EVT_GUILD_INFO]) this.listen(Observer, event, this.resetWnd);
         this.listen(Observer, EVT_GUILD_LIST, this.getListData);
-        for (const attr of [ATTR.level, ATTR.battlePower]) this.listen(VQAttrObserver, attr, this.getListData);
+        for (const attr of [ATTR.level, ATTR.battlePower]) this.listen(VQAttrObserver, attr, this.redrawRows);
         this.isLooking = !VQGuildMgr.Ins.GetMyGuildId();
         this.order = 1;
         this.limit = 0;
         this.askData();
         if (UserDataMgr.Ins.GetData(PROMPT_READ) !== 1) ui.openFor(WND.guidePrompt, PROMPT);
+    }
+
+    /** A name that is being typed, and what was found, stay. */
+    private redrawRows(): void {
+        ui.RefreshList(this.curSkin?.DataList);
     }
 
     protected askData(): void {

@@ -37,9 +37,10 @@ export class BattleChgMapMgr {
     ChgMap(map: s_map_item): void {
         const team = PlayerMainMgr.Ins,
             battle = BattleMgr.Ins;
-        if (map.id === this.dstMapData?.id) return;
         UIMgr.Ins.CloseAllWindow();
         if (battle.CheckInUnNorBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_IN_BATTLE);
+        // After a lost fight he sets out anew.
+        if (map.id === this.dstMapData?.id && team.runDstType === RUN_FOR.bossMap) return;
         Observer.dispatchEvent(EVT_ACTIVITY_SWITCH);
         if (!this.ClearCache()) this.logPos = [team.hero.worldX, team.hero.worldY];
         this.dstMapData = map;
