@@ -93,6 +93,8 @@ export default {
                 await p.command('level 30');
                 await p.tap(WND.godMercenaryInfo, 'go_up');
                 await p.tap(WND.godMercenaryInfo, 'g1');
+                await p.until(() => p.part(WND.godMercenaryInfo, 'blink').numChildren);
+                await p.picture('god gain');
                 await p.until(() => card.rank === 2);
                 await p.hold(WND.godMercenaryInfo, 'g1', 4000);
                 await p.shown(WND.godMercenaryInfo, 'starup');

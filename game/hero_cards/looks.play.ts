@@ -77,6 +77,8 @@ export default {
                 p.equal(beadLevel(CARD_KIND.wing), 0, 'The bead below its rank');
                 await p.close(WND.soulBeadTip);
                 await p.tap(WND.growthLine, 'one_up');
+                await p.until(() => p.part(WND.growthLine, 'blink').numChildren);
+                await p.picture('wing gain');
                 await p.until(() => !s_card.Ins.GetNextRankNum(cardOf(WING)) && !ui.callWndFn(WND.growthLine, 'isTimerRunning'));
                 await p.picture('wings');
                 await p.tap(WND.growthLine, 'class_up');

@@ -99,6 +99,8 @@ export default {
                 await p.tap(WND.petStarUpResult, 'close');
                 await p.tap(WND.petHub, 'mercenary');
                 await p.tap(WND.petTraining, 'g1');
+                await p.until(() => p.part(WND.petTraining, 'blink').numChildren);
+                await p.picture('pet gain');
                 await p.until(() => attr(CARD_ATTR.rankSteps) === PET_UP_EXP);
                 await p.tap(WND.petTraining, 'rename');
                 await p.type(WND.petRename, 'UserName', '小金');

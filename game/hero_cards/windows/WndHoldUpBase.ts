@@ -17,8 +17,6 @@ export class WndHoldUpBase<S> extends WndOneKeyRankBase<S> {
     isLving = false;
     /** The multiple of one step that the next one makes. */
     upSpd = 1;
-    /** The experience that the last step asked for. */
-    willChgExp = 0;
     protected continuousUpTimes = 0;
     protected click_combo = 0;
     protected need_combos_for_tip = NEED_UP_COMBOS_FOR_TIP;

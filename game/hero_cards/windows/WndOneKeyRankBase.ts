@@ -1,4 +1,4 @@
-import { getTimer, type CheckBox, type DisplayObject, type Group, type Image, type Label, type ProgressBar } from '#engine';
+import { getTimer, Tween, type CheckBox, type DisplayObject, type Group, type Image, type Label, type ProgressBar } from '#engine';
 import { EFFECT_POS, Observer, UIEffect } from '#core';
 import {
     CARD_ATTR,
@@ -57,6 +57,8 @@ const growsByExp = ({ mainType }: CardInfo) => mainType === CARD_KIND.mercenary 
 export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
     idCard = 0;
     isAutoBuy = false;
+    /** The experience that the last step asked for; 0 for what the table gives. */
+    willChgExp = 0;
     /** Set by a page while its run goes on: what is lacking then ends the run without a word. */
     isOneKey = false;
     protected readonly oneKey = new OneKeyLevBase(
@@ -320,20 +322,27 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
     }
 
     onPreRankRet({ data }: { data: { cardId: number; critical: boolean } }): void {
-        if (data.cardId === this.idCard) this.onRankRet(data.critical);
+        if (data.cardId !== this.idCard) return;
+        const from = this.rankParts?.pro?.value ?? 0;
+        this.onRankRet(data.critical);
+        this.rankRetEffect(from);
     }
 
     /** A step of the page's card was answered. */
     onRankRet(_critical: boolean): void {}
 
-    rmvRankEff(skin: object | null | undefined): void {
-        UIEffect.DelSeqAni((skin as Partial<RankUpParts> | null)?.blink);
+    /** Another card's bar doesn't go on with the movement. */
+    rmvRankEff(): void {
+        Tween.removeAll(this.rankParts?.pro);
+        UIEffect.DelSeqAni(this.rankParts?.blink);
     }
 
-    /** @param gain the experience to show, 0 for that of one step @param wrap the bar begins anew */
-    rankRetEffect(skin: object | null | undefined, card: CardInfo | null | undefined, gain = 0, wrap = false): void {
-        const parts = skin as Partial<RankUpParts> | null | undefined;
-        MainCommon.OnRankingPrgEffect(parts?.pro, parts?.blink, card, skin, gain, wrap);
+    /** The bar fills from the value at which it stood before the step. */
+    private rankRetEffect(from: number): void {
+        const { pro, blink } = this.rankParts ?? {};
+        if (!pro || !blink || !this.getCostItem()?.rank_exp) return;
+        ui.SetPrgVal(pro, from);
+        MainCommon.OnRankingPrgEffect(pro, blink, this.getCardInfo(), this.curSkin, this.willChgExp);
     }
 
     rankLabelEffect(): void {

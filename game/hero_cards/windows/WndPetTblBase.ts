@@ -220,7 +220,10 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
     /** A run ends with its card: it would go on paying for the next one. */
     updSeleCard(): void {
         const uid = this.getSelItem()?.idCard ?? 0;
-        if (uid !== this.idCard) this.doFails();
+        if (uid !== this.idCard) {
+            this.doFails();
+            this.rmvRankEff();
+        }
         this.idCard = uid;
         ui.RefreshVisibleListData(this.listWrapper);
         this.updPage();

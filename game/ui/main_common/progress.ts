@@ -65,7 +65,6 @@ export function OnRankingPrgEffect(
     if (steps <= 0) UIEffect.AddEffectFront(bar, isPet ? 'sj_end' : 'jindutiao', EFFECT_POS.center, 1);
     const row = s_rank_cost.Ins.Query(mainType, rank);
     if (!row) return;
-    const atMax = isPet && rank >= s_rank_cost.Ins.getMaxRankBySoul(mainType, card.GetAttr(CARD_ATTR.soulLevel, 0));
     const { minimum: min, maximum: max, width } = bar,
         now = Math.floor(bar.value),
         unit = width / (max - min);
@@ -74,6 +73,9 @@ export function OnRankingPrgEffect(
     const stepExp = countsSteps ? row.exp : row.exp * VQCardInfoMgr.Ins.getRankTimesChgVal();
     const total = countsSteps ? steps : steps * row.exp,
         target = countsSteps ? steps : total % markExp;
+    // A filled rank keeps its bar until the step to the next one.
+    const atMax =
+        total >= row.rank_exp || (isPet && rank >= s_rank_cost.Ins.getMaxRankBySoul(mainType, card.GetAttr(CARD_ATTR.soulLevel, 0)));
     wrap ||= target >= max || target <= now;
 
     const gain = addExp || (stepExp > 0 ? stepExp : row.rank_exp - total);

@@ -104,6 +104,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        this.rmvRankEff();
         this.idCard = lineCard(this.heroType)?.ID ?? 0;
         this.updBase();
         this.updShowModel();

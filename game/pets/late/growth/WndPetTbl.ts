@@ -55,6 +55,7 @@ import {
     EVT_SURPRISE_GIFT8_BOUGHT,
     goTimerSAuto,
     EVT_SURPRISE_GIFT8_OPEN,
+    expForRanks,
 } from '#game';
 import {
     bindPetStarPanel,
@@ -391,12 +392,16 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
             if (!MainCommon.CheckItemNumWithTip(item, 1, true)) return false;
             const count = Math.min(this.upSpd, ranks.QueryNeedCostItemForRankPet(card.TypeID, open), VQComAttrMgr.Ins.QueryAmount(item));
             MsgVX.AskGmUp(card.ID, item, count).send();
+            this.willChgExp = count * PET_UP_EXP;
             return true;
         }
         const state = ranks.getRankState(card.ID, way);
         if (state === RANK_STATE.noItems) MainCommon.ItemUnEnoughTips(s_item_type.Ins.getMoneyType(item) ?? 0);
-        if (state === RANK_STATE.ready) MsgVX.AskGmUpEx(card.ID, Math.min(this.upLev2 * this.upSpd, open)).send();
-        return state === RANK_STATE.ready;
+        if (state !== RANK_STATE.ready) return false;
+        const count = Math.min(this.upLev2 * this.upSpd, open);
+        MsgVX.AskGmUpEx(card.ID, count).send();
+        this.willChgExp = expForRanks(card, count);
+        return true;
     }
 
     override onRankRet(critical: boolean): void {
