@@ -216,6 +216,10 @@ export class WndCopyMarriage extends WndTeamCopyBase {
 
     protected override roomWnd = WND.marriageCopyRoom;
 
+    override GetDefState(): string {
+        return 'frame';
+    }
+
     OpenIn(type: number, parent: UISkinBase | null): void {
         this.openInside(type, parent);
     }
