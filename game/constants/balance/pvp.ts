@@ -18,6 +18,11 @@ export const FSB_ENTER_QUAN_RANK = 30;
 export const FSB_ENTER_QUAN_WEEK: readonly number[] = [2, 4, 6];
 export const FSB_ENTER_QUAN_DAY = 10;
 
+/** @param place from 1 */
+export function earnsArenaTicket(place: number, weekday: number, openDay: number): boolean {
+    return place <= FSB_ENTER_QUAN_RANK && FSB_ENTER_QUAN_WEEK.includes(weekday) && openDay >= FSB_ENTER_QUAN_DAY;
+}
+
 // Chip PK
 
 export const CHIP_PK_CFG = fixed({

@@ -6,6 +6,7 @@ import {
     EVT_ACHIEVE_PROGRESS,
     EVT_ITEMS,
     EVT_LIMITED_PACKAGES,
+    EVT_SERVER_TICK,
     EVT_SURPRISE_GIFT8_BOUGHT,
     EVT_SURPRISE_GIFT8_OPEN,
     FIRST_CHARGE_ACTIVITIES,
@@ -175,7 +176,7 @@ export class WeekCardFlag extends FlagBase {
     override flagID = FLAG.weekCard;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.weekCardEnd, ATTR.weekCardTaken] };
+        return { attrs: [ATTR.weekCardEnd, ATTR.weekCardTaken], events: [EVT_SERVER_TICK] };
     }
     override UpdateOp(): void {
         this.Set(GetWeekCardLeftT() > 0 && ownAttr(ATTR.weekCardTaken) !== 1);

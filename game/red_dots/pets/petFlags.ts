@@ -22,6 +22,7 @@ import {
     EVT_PET_BOXES,
     EVT_PET_EQUIP,
     EVT_PK_FORMATION,
+    EVT_SERVER_TICK,
     EVT_TROOP,
     FLAG,
     FlagBase,
@@ -228,7 +229,7 @@ export class PetCardFlag extends FlagBase {
     override flagID = FLAG.petCard;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level, ATTR.petCardEnd, ATTR.petCardTaken] };
+        return { attrs: [ATTR.level, ATTR.petCardEnd, ATTR.petCardTaken], events: [EVT_SERVER_TICK] };
     }
 
     override UpdateOp(): void {

@@ -37,6 +37,14 @@ const CART_TICKETS: Ware[] = [
     ['劫鏢令', 124, 1, 40],
     ['鏢車刷新令', 125, 1, 60],
 ];
+/** Each pays for one more of what is free or costs premium money. */
+const TICKETS: Ware[] = [
+    ['金蛋錘', 116, 1, 30],
+    ['幸運轉盤券', 117, 1, 30],
+    ['點金券', 16, 1, 40],
+    ['全服紅包券', 25, 1, 40],
+    ['驅年爆竹', 67, 1, 50],
+];
 const GROWTH = ['羽靈', '獸魂', '刃魄', '玉髓'].map((title, i): Ware => [title, 32 + i, 10, 40]);
 const PILLS = ['飛羽丹', '馴獸丹', '淬刃丹', '養玉丹', '通靈丹', '瑤華丹'].map((title, i): Ware => [title, 2201 + i, 2, 40]);
 const RANK_PILLS = ['飛羽', '馴獸', '淬刃', '養玉'].map((line, i): Ware => [`${line}進階丹`, 2211 + i, 1, 600]);
@@ -188,6 +196,7 @@ const goods = [
     ...shelf(205, 50000, 1, GOD_CHIPS, place => ({ limit: 2, lock: Math.max(0, place - 7) * 10 })),
     ...shelf(214, PREMIUM, 0.5, [RECRUIT, CALL, GOD_PILLS, REBIRTH, STAR_STONES, JEWELS, TOTEM_STONES, RESET], { limit: 3 }),
     ...shelf(214, PREMIUM, 0.2, [GOD_CHIPS[7]], { limit: 1, also: [MONEY, 5000] }),
+    ...shelf(110, GIFT_MONEY, 1, TICKETS),
 ];
 
 const byVip = (limit: number) => range(limit, limit + 18);

@@ -2,7 +2,7 @@
 import { CARD_ATTR, s_card } from '#game';
 import { RankDataInfo, s_pk_daypos_award } from '#late';
 import { cardAttr, cardsOfKind, firstAttrs, knownRank, scoresOf, type Card } from './cards';
-import { giftOf } from './items';
+import { giftOf, type Amount } from './items';
 import { sendMail } from './mail';
 import type { Connection } from './Connection';
 import { findPlayer, playersOn, type Player } from './players';
@@ -122,10 +122,20 @@ export function lastRankList(r: Realm, type: number): Placed[] {
     });
 }
 
-/** Mails all who are listed what their places earn: `daily('24:00', r => payRankAwards(r, 93, '排名獎勵'))`. */
-export function payRankAwards(r: Realm, type: number, title: string, text = title, set = 0): void {
+/**
+ * Mails all who are listed what their places earn: `daily('24:00', r => payRankAwards(r, 93, '排名獎勵'))`.
+ * @param extras by the place, from 0
+ */
+export function payRankAwards(
+    r: Realm,
+    type: number,
+    title: string,
+    text = title,
+    set = 0,
+    extras: (place: number) => readonly Amount[] = () => [],
+): void {
     for (const { place, player, value } of rankList(r, type)) {
         const gift = player.role && player.server === r.serverId && rankGift(type, place, value, set);
-        if (gift) sendMail(r, player.id, title, text, giftOf(gift));
+        if (gift) sendMail(r, player.id, title, text, [...giftOf(gift), ...extras(place)]);
     }
 }

@@ -10,7 +10,7 @@ import {
     FORM_TYPE,
     GMPkFormationMgr,
     GodMerMgr,
-    gotimer,
+    gotimerS,
     GUILD_BATTLE_CLEAR_CD_MONEY,
     MainCommon,
     ownAttr,
@@ -161,7 +161,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
     private showWait(): void {
         const left = this.fightType === CONTEND_FIGHT.guardian || this.fightType === CONTEND_FIGHT.holder ? secondsToWait() : 0;
         ui.ShowCtrl(this.curSkin?.tzlq, left > 0);
-        ui.SetText(this.curSkin?.time, gotimer(left));
+        ui.SetText(this.curSkin?.time, gotimerS(left));
     }
 
     private onClear(): void {
@@ -246,6 +246,6 @@ export class WndFamilyContendOwnFort extends WndBase<ContendFortSkin> {
 
     private showTime(): void {
         const since = FamilyContendMgr.Ins.getFortInfoById(this.fort)?.nBeginTime ?? 0;
-        ui.SetText(this.curSkin?.time, since ? gotimer(SerTimeMgr.Ins.NowRelSec - since) : '');
+        ui.SetText(this.curSkin?.time, since ? gotimerS(SerTimeMgr.Ins.NowRelSec - since) : '');
     }
 }

@@ -5,11 +5,9 @@ import {
     ATTR,
     BaseItemRenderer,
     BsnsSerInfoMgr,
+    earnsArenaTicket,
     EVT_ARENA_TOP,
     EVT_RANK,
-    FSB_ENTER_QUAN_DAY,
-    FSB_ENTER_QUAN_RANK,
-    FSB_ENTER_QUAN_WEEK,
     ITEM,
     MainCommon,
     ownAttr,
@@ -135,15 +133,6 @@ class PkRankTbl extends BaseItemRenderer<PkRankRowSkin, PkRankEntry> {
 
 // The arena
 
-/** On some days the best have a further award. */
-function earnsRankTicket(place: number): boolean {
-    return (
-        place <= FSB_ENTER_QUAN_RANK &&
-        FSB_ENTER_QUAN_WEEK.includes(SerTimeMgr.Ins.ServerDate.getDay()) &&
-        BsnsSerInfoMgr.Ins.OpenDay >= FSB_ENTER_QUAN_DAY
-    );
-}
-
 class ArenaRankAwardTbl extends RankAwardTbl {
     protected override awards(): readonly MainCommon.GiftEntry[] {
         return WndArenaRank.Ins.awardsOf(this.data.low_pos);
@@ -171,7 +160,12 @@ export class WndArenaRank extends WndPkRankBase {
     }
 
     override awardsOf(place: number): MainCommon.GiftEntry[] {
-        return [...super.awardsOf(place), ...(earnsRankTicket(place) ? [{ itemtype: ITEM.arenaRankTicket, item_data: 1 }] : [])];
+        return [
+            ...super.awardsOf(place),
+            ...(earnsArenaTicket(place, SerTimeMgr.Ins.ServerDate.getDay(), BsnsSerInfoMgr.Ins.OpenDay)
+                ? [{ itemtype: ITEM.arenaRankTicket, item_data: 1 }]
+                : []),
+        ];
     }
 
     override OnInit(): void {

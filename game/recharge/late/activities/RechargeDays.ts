@@ -11,7 +11,7 @@ import {
     DEPTH,
     EVT_ACHIEVE_PROGRESS,
     EVT_RECHARGE_PHASE,
-    FrmTimeToStr,
+    FormatDDHHMM_CN,
     ITEM,
     JUMP,
     MainCommon,
@@ -233,7 +233,7 @@ export class WndActAdd extends WndPaidPage {
         };
     }
     protected override buttonNote(): string {
-        return this.passLeft ? VQComStr.Ins.Format(38200092, FrmTimeToStr(this.passLeft)) : VQComStr.Ins.Get(38200090);
+        return this.passLeft ? VQComStr.Ins.Format(38200092, FormatDDHHMM_CN(this.passLeft)) : VQComStr.Ins.Get(38200090);
     }
 }
 

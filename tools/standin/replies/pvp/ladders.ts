@@ -2,6 +2,7 @@
 import {
     ATTR,
     CARD_KIND,
+    earnsArenaTicket,
     EventInfo,
     FORM_TYPE,
     GAIN,
@@ -169,7 +170,11 @@ attemptSales.set(SALE.gloryFights, c => {
 });
 
 daily('24:00', r => {
-    for (const { type, formation } of LADDERS) payRankAwards(r, type, formation ? '榮耀之戰獎勵' : '競技場獎勵', '這是你今日名次的獎勵。');
+    const { weekday, day } = r.store.clock,
+        tickets = (place: number): Amount[] => (earnsArenaTicket(place + 1, weekday % 7, day) ? [[ITEM.arenaRankTicket, 1]] : []);
+    for (const { type, formation } of LADDERS)
+        if (formation) payRankAwards(r, type, '榮耀之戰獎勵', '這是你今日名次的獎勵。');
+        else payRankAwards(r, type, '競技場獎勵', '這是你今日名次的獎勵。', 0, tickets);
 });
 
 shopRules.set(SHOP.arena, {
