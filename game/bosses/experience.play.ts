@@ -1,4 +1,4 @@
-import { AchieveMgr, BattleMgr, MapMonsMgr, ui, WND } from '#game';
+import { AchieveMgr, BattleMgr, ITEM, MapMonsMgr, PlayerMainMgr, RUN_FOR, ui, WND, WndBattleChatEx } from '#game';
 import type { Plays } from '#play';
 
 const RING = 120020;
@@ -28,6 +28,20 @@ export default {
                 await p.shown(WND.battleResult, '', 20);
                 await p.until(() => !MapMonsMgr.Ins.GetMonsInfo(boss));
                 p.equal([bosses().length, AchieveMgr.Ins.GetTotalVal(RING)], [4, 1], 'Bosses left, and the ring');
+            },
+        },
+        'the hero who hunts them is free again when the money for stars runs out': {
+            role: 'novice',
+            commands: ['guide', 'level 60'],
+            play: async p => {
+                await p.until(() => MapMonsMgr.Ins.GetFstMons());
+                ui.openFor(WND.dailyActivity);
+                await p.tap(WND.dailyActivity, 'rbt20');
+                await p.tap(WND.dailyActivity, 'One_key');
+                await p.until(() => PlayerMainMgr.Ins.runDstType === RUN_FOR.expBoss, 20);
+                await p.command(`attr ${ITEM.giftMoney} 0`);
+                await p.until(() => !WndBattleChatEx.Ins.IsAutoExp, 30);
+                p.equal(PlayerMainMgr.Ins.runDstType, RUN_FOR.nothing);
             },
         },
     },

@@ -68,7 +68,8 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
         ui.callInsFn('WndFmlBossFight', 'DoForBoss');
     },
     [RUN_FOR.expBoss](boss: { nID: number; nMapID: number }) {
-        if (ui.callWndFn(WND.stageBossPanel, 'IsAutoExp') && !ui.callInsFn('WndExpBoss', 'OnAutoStar', boss.nID)) return STAYS_PENDING;
+        // Without money for its stars the hunt is over, and the stage's own fights go on.
+        if (ui.callWndFn(WND.stageBossPanel, 'IsAutoExp') && !ui.callInsFn('WndExpBoss', 'OnAutoStar', boss.nID)) return;
         BattleMgr.Ins.ReqActivityBattle(boss.nMapID, 7, boss.nID);
     },
     [RUN_FOR.bossMap]({ id, activity_type }: s_map_item) {
