@@ -4,6 +4,7 @@ import {
     AchieveMgr,
     BaseItemRenderer,
     BIOGRAPHY_PROMPT_READ,
+    CfgOpFunc,
     CHAPTER_STATE,
     DEPTH,
     FreeVipMgr,
@@ -12,10 +13,12 @@ import {
     EVT_TASK_REWARDED,
     FLAG,
     goToTask,
+    JUMP,
     MainCommon,
     MsgML2,
     onTaskButton,
     s_achieve_limit,
+    s_free_vip,
     s_gift,
     s_task,
     s_task_chapter_award,
@@ -77,6 +80,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         this.AddEvt('btn2', this.onGet);
         this.AddEvt('btn', this.onOneKey);
         this.AddEvt('gui_de', this.onGuideGet);
+        this.AddEvtObj(this.curSkin?.component2.go, this.onGo);
         ui.InitList(this.curSkin?.task_list, [], ItemTbl);
         ui.InitList(this.curSkin?.list, [], ItemTbl1, Object.assign(new HorizontalLayout(), { gap: 6 }));
         ui.PlayTweenG(this.curSkin?.component2.tweenGroup);
@@ -179,6 +183,12 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         if (!isLast) tasks.needGo = 1;
         this.CanUpd = false;
         MsgML2.GetTaskChapterReward(TYPE, chapter).send();
+    }
+
+    /** Leads to what the next free VIP level gives, which the chapters raise. */
+    private onGo(): void {
+        this.SimpleClose();
+        CfgOpFunc(JUMP.freeVip, Math.min(FreeVipMgr.Ins.GetLevel() + 1, s_free_vip.Ins.getMaxLev() ?? 1));
     }
 
     private onGuideGet(): void {
