@@ -13,6 +13,7 @@ import {
     SLCB_GIFT,
     ui,
     VQComStr,
+    VQServerIpMgr,
     WND,
     WndBase,
     MsgCard2,
@@ -157,9 +158,11 @@ class SlcbListTbl extends BaseItemRenderer<SeasonRankRowSkin, number> {
     }
 }
 
-/** The first on the list, unless a simulated entry is ahead of him. */
+/** The first on the list, unless a simulated entry is ahead of him. Across servers his own is named. */
 function leader(): string | undefined {
     const season = SendaiSeasonMgr.Ins,
         first = RankDataMgr.Ins.getRankDataByPos(season.GetTopType(true), 0);
-    return first && (!season.isCrossServer || season.ComRobot(first.val)) ? first.name : undefined;
+    if (!first || !season.isCrossServer) return first?.name;
+    const region = VQServerIpMgr.Ins.Get_s_serverip(first.u32GsId)?.region_P;
+    return season.ComRobot(first.val) ? (region ? `${region}.` : '') + first.name : undefined;
 }
