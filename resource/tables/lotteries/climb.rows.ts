@@ -23,14 +23,21 @@ const CHAINS: [category: number, type: number][] = [
     [1596, 110116],
     [1597, 110117],
 ];
-const PLACES: [last: number, gift: number, least: number][] = [
-    [1, 6821001, 700],
-    [3, 6821002, 400],
-    [10, 6821003, 200],
-    [50, 6821004, 50],
+/** `more`: how much more than the ranking's least score a place needs, in per cent. */
+const PLACES: [last: number, gift: number, more: number][] = [
+    [1, 6821001, 100],
+    [3, 6821002, 60],
+    [10, 6821003, 30],
+    [50, 6821004, 0],
 ];
-/** Weekdays of the second run, Sunday as 7. */
-const DAYS = [1, 3, 5, 7];
+/** Of the day, of the week and of the second run, as the game's constants name them. */
+const LEAST = { 174: 700, 175: 2000, 147: 2000 };
+const awardsOf = (ranking: keyof typeof LEAST, set?: number) =>
+    rankAwards(
+        ranking,
+        PLACES.map(([last, gift, more]) => [last, gift, (LEAST[ranking] * (100 + more)) / 100]),
+        set,
+    );
 const PRIZE = 83000066,
     PRIZE_GIFT = 6821010;
 
@@ -63,6 +70,6 @@ export default {
     s_achieve: CHAINS.flatMap(([category, type]) =>
         GOALS.map((score, i) => [10000 * category + 901 + i, type, score, category, 6821020 + i, 901590001 + i, 0]),
     ),
-    s_pk_daypos_award: [174, 175].flatMap(ranking => rankAwards(ranking, PLACES)).concat(DAYS.flatMap(day => rankAwards(147, PLACES, day))),
+    s_pk_daypos_award: [...awardsOf(174), ...awardsOf(175), ...range(1, 7).flatMap(weekday => awardsOf(147, weekday))],
     s_shop: [shopGood(147001, '星軌賢者', PRIZE_GIFT, 1, [[CURRENCY, 1200]])],
 } satisfies Rows;

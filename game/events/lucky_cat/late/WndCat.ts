@@ -112,7 +112,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
         ui.SetText(skin?.num, GetCatCost(draws));
         ui.ShowCtrl(skin?.price_g, isLeft);
         ui.ShowCtrl(skin?.finish_G, !isLeft);
-        ui.SetEnable(skin?.get, isLeft);
+        ui.toggleAbleShow(skin?.get, isLeft);
         ui.SetTextByFlag(skin?.vip_lv, VQComStr.Ins.Format(77273001, GetCatVipNeed(draws)), MainCommon.CheckVipLev(GetCatVipNeed(draws)));
         ui.SetStr(skin?.times, STR_DRAWS_LEFT, CAT_MAX_NUM - draws);
     }

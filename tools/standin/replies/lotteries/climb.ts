@@ -233,7 +233,7 @@ const simulated = (player: Player, share: number) => {
 };
 ranking(RANK_TYPE.climb, player => (player.role ? climb(player.role).daily : simulated(player, 1)));
 ranking(RANK_TYPE.climbWeek, player => (player.role ? climb(player.role).weekly : simulated(player, 4)));
-ranking(RANK_TYPE.secondClimb, player => (player.role ? climb(player.role).second : simulated(player, 1.2)));
+ranking(RANK_TYPE.secondClimb, player => (player.role ? climb(player.role).second : simulated(player, 3)));
 
 on(MsgVX2.AskRankBestPlayer, (c, run) => {
     const [best] = rankList(c, run === CLIMB.second ? RANK_TYPE.secondClimb : RANK_TYPE.climb);
