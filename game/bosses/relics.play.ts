@@ -1,5 +1,5 @@
 import { ACT_TYPE, BattleMgr, GOD_RELIC_OPEN_LEV, ITEM, SpMapMgr, ui, VQActivityMapMgr, WND } from '#game';
-import { GodRelicMgr } from '#late';
+import { BattleChgMapMgr, GodRelicMgr } from '#late';
 import { held, type Plays } from '#play';
 
 const run = () => VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.circleBoss)!;
@@ -46,6 +46,7 @@ export default {
             await p.close(WND.godRelic);
             await p.tap(WND.circleBossBar, 'leave');
             await p.until(() => SpMapMgr.Ins.isInActivityMap(ACT_TYPE.stage));
+            await p.until(() => !BattleChgMapMgr.Ins['monsRole'], 5, 'the end of the boss');
         },
         'after a lost fight the relic’s boss can be fought again': {
             role: 'novice',

@@ -26,7 +26,7 @@ import {
     WndSweepConfirm,
     type Row,
 } from '#game';
-import { BattleChgMapMgr, CIRCLE_RULE, GodRelicMgr, MsgVX3 } from '#late';
+import { CIRCLE_RULE, GodRelicMgr, MsgVX3 } from '#late';
 import type { CircleAwardRowSkin, CircleAwardsSkin, CircleBarSkin, RelicExchangeSkin, RelicKindRowSkin, RelicKindsSkin } from '#types';
 
 const STR_CIRCLE = 1010004,
@@ -53,7 +53,7 @@ export class WndCircleBossAct extends WndBase<CircleBarSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('leave', () => BattleMgr.Ins.BackToNorMap() && BattleChgMapMgr.Ins.ClearCache());
+        this.AddEvt('leave', () => BattleMgr.Ins.BackToNorMap());
         this.AddEvt('mapfamily', () => ui.openFor(WND.godRelic));
     }
 

@@ -3,6 +3,7 @@ import {
     ATTR,
     BattleMgr,
     EVT_ACTIVITY_SWITCH,
+    EVT_MAP,
     EVT_RELOGIN,
     GOD_RELIC_OFFSET,
     ownAttr,
@@ -31,6 +32,12 @@ export class BattleChgMapMgr {
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.ClearCache, this);
+        Observer.addEventListener(EVT_MAP, this.onMap, this);
+    }
+
+    /** The player may leave by any way. */
+    private onMap(): void {
+        if (this.dstMapData?.id !== BattleMgr.Ins.curMapData?.id) this.ClearCache();
     }
 
     /** Enters the map, and the hero runs up to its boss and fights. */
