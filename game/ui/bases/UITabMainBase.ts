@@ -116,7 +116,10 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
         const index = this.Type2Index(this.curType),
             id = this.tab_wnd[index];
         if (!this.CheckOpnLev()) {
+            const locked = this.curType;
             this.RevertTab();
+            // A window that was opened on a locked tab has no page yet.
+            if (this.pageType === null && this.curType !== locked && this.Type2Index(this.curType) >= 0) this.OnTabUpd();
             return;
         }
         this.closePages(id);

@@ -206,6 +206,11 @@ test('a tab opens its page inside the window; one that is not open yet gives the
     assert.deepEqual([Tabs.Ins.curType, Number(group().selectedValue), UIMgr.Ins.IsWndOpn(12)], [6, 1, true]);
     UIMgr.Ins.CloseWindow(10);
     assert.equal(UIMgr.Ins.IsWndOpn(12), false);
+    // Opened on a locked tab it shows the one before.
+    Tabs.Ins.oType = 7;
+    open(10, Tabs, 'tabs');
+    run(40);
+    assert.deepEqual([Tabs.Ins.curType, Number(group().selectedValue), UIMgr.Ins.IsWndOpn(12)], [6, 1, true]);
 });
 
 test('a row finds its window up to ten parents above', () => {
