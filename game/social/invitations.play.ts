@@ -35,6 +35,8 @@ export default {
                 await p.tap(WND.inviterConfirm, 'bt_no');
                 await p.type(WND.enterInviteCode, 'invite_code', CODE);
                 await p.picture('code');
+                // The button rests after each tap.
+                await p.wait(1000);
                 await p.tap(WND.enterInviteCode, 'get');
                 await p.until(() => InviteCodeMgr.Ins.getInviteCache().uid === INVITER);
                 await p.reads('長夜未央', WND.inviterConfirm);

@@ -61,7 +61,7 @@ export default {
             step: '累計儲值${0}',
             goTo: 12,
         }),
-        mergeRow(-WING_RANKING, { title: '羽翼排行', icon: 'wing_png', text: '比一比誰的羽翼最強。', goTo: 26 }),
+        mergeRow(-WING_RANKING, { title: '羽翼排行', icon: 'wing_png', text: '比一比誰的羽翼最強，每天24:00結算。', goTo: 26 }),
         mergeRow(10464, { title: '天天儲值', icon: 'diamond_png', text: '每天儲值，天天有獎。', step: '今日儲值${0}', goTo: 12 }),
     ],
     s_pk_daypos_award: [...range(93, 103).flatMap(type => rankAwards(type, places, 1)), ...rankAwards(WING_RANKING, places)],

@@ -36,6 +36,7 @@ const DAYS = sinceMerge(1, 12),
 const TODAY: Season = r => (DAYS(r) && r.store.clock.mergeDay <= 12 ? [r.store.clock.day, r.store.clock.day] : undefined);
 const TOKEN = 14500001,
     SPENDING = 2272,
+    WING_GOALS = 149,
     FIRST_RANKING = 93,
     PLACES = 5000;
 
@@ -54,7 +55,7 @@ announce(161, { days: DAYS, counts: c => 10 * goalOf(c, 161).count, steps: ladde
 announce(281, { days: DAYS, counts: c => Math.floor(goalOf(c, 281).count / 100), steps: ladder([5, 20, 50, 100, 200]) });
 announce(10464, { days: TODAY, counts: c => Math.floor(goalOf(c, 10464).count / 100), steps: ladder([1, 5, 10]) });
 announce(236, { days: DAYS, counts: c => Math.floor(goalOf(c, 236).count / 100), steps: ladder([10, 30, 60, 120]) });
-announce(149, {
+announce(WING_GOALS, {
     days: DAYS,
     counts: c => Math.max(0, ...cardsOfKind(c, CARD_KIND.wing).map(card => cardAttr(card, CARD_ATTR.rank))),
     steps: ladder([5, 10, 15, 20, 25, 30]),
@@ -100,6 +101,7 @@ for (let type = FIRST_RANKING; type < FIRST_RANKING + 11; type++)
     });
 daily('24:00', r => {
     if (runs(r, SPENDING)) payRankAwards(r, rankingOf(r), '消費排行', '合服消費排行獎勵', 1);
+    if (runs(r, WING_GOALS)) payRankAwards(r, RANK_TYPE.wings, '羽翼排行', '合服羽翼排行獎勵');
 });
 
 /** Missed recharges can be made up for until this phase. */

@@ -3,14 +3,16 @@ import { MsgQOLM } from '#late';
 import { command, on } from '../../game/answers';
 import { bindByCode, codeOf, invitations } from '../../game/invitations';
 import { findPeople } from '../../game/people';
-import { ranking } from '../../game/rankings';
+import { payRankAwards, ranking } from '../../game/rankings';
 import { attr, setAttr } from '../../game/role';
+import { daily } from '../../game/schedule';
 import { sayToServer } from '../../game/talk';
 
 on(MsgQOLM.SetInvitee, bindByCode);
 on(MsgQOLM.QueryUserCodeReq, c => c.send(MsgQOLM, 207, attr(c, ATTR.isInviter) ? codeOf(c.role.id) : ''));
 
 ranking(INVITE_RANK, player => (player.role ? invitations(player.role).friends.length : Math.max(0, Math.floor((player.level - 150) / 4))));
+daily('24:00', r => payRankAwards(r, INVITE_RANK, '邀請排行', '本週邀請排行獎勵'), [7]);
 
 /** Somebody says his invitation code in the chat. */
 command('code', c => {
