@@ -41,7 +41,7 @@ export default {
                 await p.until(() => PlayerMainMgr.Ins.runDstType === RUN_FOR.expBoss, 20);
                 await p.command(`attr ${ITEM.giftMoney} 0`);
                 await p.until(() => !WndBattleChatEx.Ins.IsAutoExp, 30);
-                p.equal(PlayerMainMgr.Ins.runDstType, RUN_FOR.nothing);
+                await p.until(() => !PlayerMainMgr.Ins.runDstType, 1, 'the end of the errand');
             },
         },
     },

@@ -6,10 +6,12 @@ import {
     BattleMgr,
     FLAG,
     Flag,
+    FmlMapMonsMgr,
     GUILD_DOT,
     MsgCard2,
     ITEM,
     LIVENESS,
+    MONSTER_KIND,
     openGuild,
     SHOP,
     TASK_TYPE,
@@ -19,6 +21,7 @@ import {
     VQGuildMgr,
     VQShopMgr,
     WND,
+    WndUIBottom,
 } from '#game';
 import { FamilyBeastMgr, FB_DOT, FBFlag, GUILD_EXP_DOT, MsgGuild, VQGuildMapMgr, VQGuildSkill } from '#late';
 
@@ -95,6 +98,10 @@ export default {
                 await enterMap(p);
                 await p.until(() => p.canTap(p.part(WND.guildMapPanel, 'btnBoss')), 30);
                 await p.picture('map');
+                FmlMapMonsMgr.Ins.DoRunFor(FmlMapMonsMgr.Ins.GetFstMons(MONSTER_KIND.guildTask)!);
+                await p.until(() => AchieveMgr.Ins.GetTotalVal(20) === 1, 30);
+                p.equal(WndUIBottom.Ins.showEffect, false, 'The marker of automatic fights');
+                await p.close(WND.drawResult);
                 for (const task of ['task1', 'task2']) await p.tap(WND.guildMapPanel, `${task}.auto`);
                 await p.until(() => AchieveMgr.Ins.GetTotalVal(20) >= 2, 240);
                 await p.until(() => AchieveMgr.Ins.GetTotalVal(21) >= 1, 240);

@@ -47,8 +47,8 @@ export function runUpTo(figure: { worldX: number; worldY: number }, purpose: num
         team.DoActImm(purpose, param, monsterId);
         return false;
     }
-    ui.callWndFn(WND.autoFightMarker, 'ShowEffect', purpose);
     team.StopRun();
+    ui.callWndFn(WND.autoFightMarker, 'ShowEffect', purpose);
     team.RunToFor(near.x, near.y, purpose, param, monsterId);
     return true;
 }

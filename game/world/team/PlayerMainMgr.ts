@@ -166,6 +166,7 @@ export class PlayerMainMgr implements IRunToCB {
 
     private dropAction(): void {
         this.setAction(RUN_FOR.nothing, null, 0);
+        this.showMarker();
     }
 
     // Battles of the stage
@@ -178,18 +179,22 @@ export class PlayerMainMgr implements IRunToCB {
 
     /** Starts or stops walking and fighting by itself, as the state of the game allows. */
     UpdateTick(): void {
-        const isAuto = !this.stopForDB && BattleMgr.Ins.CanAutoRun(),
-            timer = this.timerReqBattle;
+        const { isAuto, timerReqBattle: timer } = this;
         this.hero.SetAutoAct(isAuto);
         if (!timer) return;
         if (isAuto) {
             timer.delay = BATTLE_DT + RandGet(BATTLE_DT_MORE);
             timer.start();
-            ui.callWndFn(WND.autoFightMarker, 'ShowEffect');
-        } else {
-            timer.reset();
-            ui.callWndFn(WND.autoFightMarker, 'HideEffect');
-        }
+        } else timer.reset();
+        this.showMarker();
+    }
+
+    private get isAuto(): boolean {
+        return !this.stopForDB && BattleMgr.Ins.CanAutoRun();
+    }
+
+    private showMarker(): void {
+        if (this.timerReqBattle) ui.callWndFn(WND.autoFightMarker, this.isAuto ? 'ShowEffect' : 'HideEffect');
     }
 
     private onBattleDue(): void {

@@ -6,6 +6,7 @@ import {
     CLIMB_BOSS,
     DxtMapMonsMgr,
     DxtMgr,
+    EVT_CANCEL_MAP_ACTION,
     EVT_GUIDE_ORDER_DONE,
     GOD_RELIC_TIMEOUT,
     GuideNewMgr,
@@ -50,6 +51,12 @@ const GUIDE_COLLECT_STEP = 28;
 const STR_BOSS_TAKEN = 34200026,
     STR_BOSS_DEAD = 34200027;
 
+/** Nothing comes of it. From the next frame on the hero obeys taps again, and the stage's fights go on. */
+function giveUp(): typeof STAYS_PENDING {
+    Observer.dispatchEvent(EVT_CANCEL_MAP_ACTION);
+    return STAYS_PENDING;
+}
+
 type Arrival = (param: any, monsterId: number) => typeof STAYS_PENDING | void;
 
 /** The guide has asked for that already, and no new task has come of it. */
@@ -57,19 +64,18 @@ const isRepeated = (map: number, asked: number): boolean => GuideNewMgr.Ins.GetR
 
 const ARRIVALS: Record<number, Arrival | undefined> = {
     [RUN_FOR.guildTask](map: number) {
-        if (!ui.callInsFn('WndFamilyAct', 'CheckTask', TASK.collect)) return STAYS_PENDING;
+        if (!ui.callInsFn('WndFamilyAct', 'CheckTask', TASK.collect)) return giveUp();
         if (map) ui.openFor(WND.collectProgress, map);
     },
     [RUN_FOR.guildMonster](map: number) {
-        if (!ui.callInsFn('WndFamilyAct', 'CheckTask', TASK.kill)) return STAYS_PENDING;
+        if (!ui.callInsFn('WndFamilyAct', 'CheckTask', TASK.kill)) return giveUp();
         if (map) BattleMgr.Ins.ReqActivityBattle(map, 18);
     },
     [RUN_FOR.guildBoss]() {
         ui.callInsFn('WndFmlBossFight', 'DoForBoss');
     },
     [RUN_FOR.expBoss](boss: { nID: number; nMapID: number }) {
-        // Without money for its stars the hunt is over, and the stage's own fights go on.
-        if (ui.callWndFn(WND.stageBossPanel, 'IsAutoExp') && !ui.callInsFn('WndExpBoss', 'OnAutoStar', boss.nID)) return;
+        if (ui.callWndFn(WND.stageBossPanel, 'IsAutoExp') && !ui.callInsFn('WndExpBoss', 'OnAutoStar', boss.nID)) return giveUp();
         BattleMgr.Ins.ReqActivityBattle(boss.nMapID, 7, boss.nID);
     },
     [RUN_FOR.bossMap]({ id, activity_type }: s_map_item) {
@@ -101,11 +107,10 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
         return STAYS_PENDING;
     },
     [RUN_FOR.dig]() {
-        ui.callWndFn(WND.autoFightMarker, 'HideEffect');
         ui.openFor(WND.treasureMapDigging, treasureGround()?.id ?? 0);
     },
     [RUN_FOR.treasureMonster](map: number) {
-        if (!ui.callInsFn('WndTreasureMap', 'CheckTask', TASK.treasure)) return STAYS_PENDING;
+        if (!ui.callInsFn('WndTreasureMap', 'CheckTask', TASK.treasure)) return giveUp();
         if (map) BattleMgr.Ins.ReqActivityBattle(map, 83);
     },
     [RUN_FOR.treasureBox]() {
@@ -117,7 +122,8 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
     [RUN_FOR.climbingBoss](map: number, bossId) {
         const status = DxtMapMonsMgr.Ins.getBossStatus(bossId);
         if (status) UIFlyWndMgr.Ins.openErrorTipWindow2(status === CLIMB_BOSS.fighting ? STR_BOSS_TAKEN : STR_BOSS_DEAD);
-        else if (status !== undefined) BattleMgr.Ins.ReqDxtBattleBoss(map, ACT_TYPE.climbing, bossId, DxtMgr.Ins.skipReport);
+        if (status !== CLIMB_BOSS.free) return giveUp();
+        BattleMgr.Ins.ReqDxtBattleBoss(map, ACT_TYPE.climbing, bossId, DxtMgr.Ins.skipReport);
         return STAYS_PENDING;
     },
     [RUN_FOR.climbingPlayer](map: number, playerId) {
