@@ -20,7 +20,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { hasRoomForAwards, SERVER_BOSS, WndOpeningBoss } from '#late';
+import { hasRoomForAwards, WndOpeningBoss } from '#late';
 import type { EightDayBossSkin, OpeningBossSkin } from '#types';
 
 const STR_DAY = 77186030,
@@ -131,11 +131,6 @@ export class WndSerOpenBoss extends WndOpeningBoss<OpeningBossSkin> {
 
     protected readonly type = ACT_TYPE.activityBoss;
     protected override dailyAchieveGiftAchType = 115010;
-
-    override OnInit(): void {
-        super.OnInit();
-        BsnsSerInfoMgr.Ins.UpdateLogVersion(SERVER_BOSS);
-    }
 
     protected get page(): OpeningBossSkin | null {
         return this.curSkin;

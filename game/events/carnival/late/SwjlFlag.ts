@@ -41,7 +41,7 @@ export class SwjlFlag extends FlagBase {
         const event = SwjlMgr.Ins;
         this.Reset();
         if (!event.isOpen()) return;
-        this.Set(!event.isAllLoginBuy() && event.getBuyLoginCost().includes(0), CARNIVAL.login);
+        this.Set(!!event.getItem() && !event.isAllLoginBuy() && event.getBuyLoginCost().includes(0), CARNIVAL.login);
         for (const id of this.stepsToClaim(CARNIVAL.challenge)) this.Set(true, CARNIVAL.challenge, id);
         if (SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) <= SWJL_CFG.open_lottery_floor) return;
         for (const id of this.stepsToClaim(CARNIVAL.lottery)) this.Set(true, CARNIVAL.lottery, CARNIVAL_DOT.gifts, id);

@@ -51,6 +51,7 @@ export class WndMixMain extends WndPageHub {
             args: () => [row.id],
             dots: [FLAG.bsnsSer],
             lit: () => row.isLit,
+            activities: row.activities,
         }));
     }
 

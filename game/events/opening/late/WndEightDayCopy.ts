@@ -47,6 +47,7 @@ export class WndEightDayCopy extends WndPageHub {
             icon: row.list_icon,
             ...pageOf(this.group, row),
             dots: [FLAG.bsnsSer],
+            activities: row.activities,
             lit: () => row.isLit || (row.id === SERVER_BOSS && AchieveMgr.Ins.CanGetAny(BOSS_GIFT.category, BOSS_GIFT.type)),
         }));
     }

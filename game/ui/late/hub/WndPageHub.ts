@@ -3,6 +3,7 @@ import { UIMgr, Observer } from '#core';
 import {
     ATTR,
     BaseItemRenderer,
+    BsnsSerInfoMgr,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
     EVT_SERVER_DAY,
@@ -34,6 +35,8 @@ export interface HubPage {
     dots?: readonly (number | readonly [flag: number, key: FlagKey])[];
     /** Decides in place of the dots, which then only tell when to look again. */
     lit?: () => boolean;
+    /** Announced activities that count as seen once the page shows. */
+    activities?: readonly number[];
 }
 
 interface Tab {
@@ -113,6 +116,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
         if (!pages.length) return this.isWaiting() ? undefined : void UIMgr.Ins.CloseWindow(this.curSkin!.ID);
         const isNew = !this.openPage;
         this.showPage(page ?? pages[0]);
+        for (const type of this.openPage?.activities ?? []) BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
         this.showTabs();
         if (isNew)
             ui.ScrollListTo(
