@@ -12,6 +12,7 @@ import {
     EVT_TASK_CHAPTER,
     EVT_TASK_REWARDED,
     FLAG,
+    Flag,
     goToTask,
     JUMP,
     MainCommon,
@@ -214,6 +215,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         const tasks = TaskMgr.Ins;
         if (tasks.reachLastChapter(TYPE) || !tasks.canGo(true)) return this.SimpleClose();
         tasks.needGo = 0;
+        Flag.NotifyUpdate(FLAG.task);
         this.CanUpd = true;
         this.OnUpdateUI();
         playOnce(this.curSkin?.component2.next_ani, 'ui_fs');
