@@ -178,7 +178,11 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
         swjt: { wnd: WND.godKingAltar, opens: opensAboveFloor(GOD_KING_ALTAR_OPEN_FLOOR), dots: [FLAG.godKingAltar], on: trialNews },
         swdt: { wnd: WND.godKingPalace, opens: opensAboveFloor(GOD_KING_PALACE_OPEN_FLOOR), dots: [FLAG.godKingPalace], on: trialNews },
         yz_bt: { wnd: WND.expedition, opens: opensAboveFloor(GM_EXPEDITION_SENDAI_LIMIT), dots: [FLAG.expedition], on: trialNews },
-        bt_dagong: { wnd: WND.trialHub, opens: opensAtLevel(SENDAI_OPN_LEV), dots: [1, 3, 4].map((key): Dot => [FLAG.sendai, key]) },
+        bt_dagong: {
+            wnd: WND.trialHub,
+            opens: opensAtLevel(SENDAI_OPN_LEV),
+            dots: [...[1, 3, 4].map((key): Dot => [FLAG.sendai, key]), FLAG.kingGodWay],
+        },
         BOSS: {
             wnd: WND.worldBossBoard,
             opens: opensAtLevel(TEAM_OPN_LEV),
@@ -215,7 +219,7 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
             wnd: WND.serverWarHub,
             shows: () => IS_KFZ_OPENED,
             opens: opensAtLevel(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR),
-            dots: [FLAG.serWar, FLAG.swShop],
+            dots: [FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle],
         },
         bt_baozang: {
             wnd: WND.treasureMap,
@@ -235,7 +239,8 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
     };
 }
 
-function menuItems(): Rows {
+/** What the menus of shops and of the workshop hold. */
+export function menuItems(): Rows {
     /** A shop has a dot until it was looked at. */
     const unseen = (type: number): Entry => ({ lit: () => !ShopFlag.Ins.GetClickCache(type), on: { flags: [FLAG.shop] } });
     const shop = (type: number): Entry => ({ wnd: WND.shop, tap: () => ui.openFor(WND.shop, type), ...unseen(type) });

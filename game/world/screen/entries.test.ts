@@ -4,6 +4,7 @@ import { Group, Label } from '#engine';
 import { UIMgr, WND_INFO } from '#core';
 import {
     cityDots,
+    menuItems,
     cityEntries,
     Config,
     elementsGiveBuff,
@@ -53,7 +54,10 @@ test('without its window an icon is hidden and a building locked; no locked entr
 test('what lights the tab of the city lights a building or an icon there', () => {
     const path = (dot: Dot) => [dot].flat() as number[],
         meet = (a: number[], b: number[]) => a.every((key, i) => i >= b.length || key === b[i]);
-    const shown = Object.values<Entry<any>>(cityEntries(() => {})).flatMap(({ dots = [] }) => dots.map(path));
+    const inMenus = menuItems(),
+        shown = Object.entries<Entry<any>>(cityEntries(() => {})).flatMap(([name, { dots = [] }]) =>
+            name in inMenus ? [] : dots.map(path),
+        );
     assert.deepEqual(
         cityDots().filter(dot => !shown.some(it => meet(path(dot), it))),
         [],

@@ -31,6 +31,7 @@ import {
     GMUpFlag,
     GOD_MER_OPEN_LEV,
     GUILD_DOT,
+    levelFundEntry,
     hasLinePageDot,
     JOB_GROWTH_LINES,
     LINE_PAGE_FLAGS,
@@ -73,7 +74,8 @@ function cityOffers(): boolean {
         PetCardFlag.Ins.GetOutFlag() ||
         !VipWelfareFlag.Ins.Click ||
         (RechargeFirstMgr.Ins.isGot() && anyDotLit([FLAG.privilege])) ||
-        [acts.GetInvestAType(), 6, 500, 515].some(type => acts.GetFlag(type)) ||
+        [acts.GetInvestAType(), 6].some(type => acts.GetFlag(type)) ||
+        levelFundEntry().lit!() ||
         [2, 3, 5].some(group => BsnsSerFlag.Ins.GetFlag(group)) ||
         continuousPay().some(pay => pay.shows!() && anyDotLit(pay.dots!)) ||
         worshipWaits()
