@@ -37,9 +37,10 @@ export class HuntBossFlag extends FlagBase {
 
     override UpdateOp(): void {
         this.Reset();
-        if ((VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) < HUNT_BOSS_OPEN_LEV) return;
+        // At other times the hall is shut, with its awards.
+        if ((VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) < HUNT_BOSS_OPEN_LEV || !HuntBossMgr.Ins.isHuntTime()) return;
         this.Set(AchieveMgr.Ins.CanGetAny(HUNT_GOALS.category, HUNT_GOALS.type), KEY.award);
-        this.Set(HuntBossMgr.Ins.isHuntTime() && getBossLeftAmount(ACT_TYPE.areaBoss) > 0, KEY.fight);
+        this.Set(getBossLeftAmount(ACT_TYPE.areaBoss) > 0, KEY.fight);
     }
 }
 
