@@ -13,10 +13,10 @@ const POSITIONS = [1, 2, 3, 4, 5, 6, 7, 8, 9];
 
 /** The card of a mine in the first area that nobody holds. */
 const freeCard = () => `ks${POSITIONS.find(pos => !mineAt(pos))}`;
-/** That of the weakest rival. */
-function rivalCard(): string {
+/** Those of the rivals, the weakest first. */
+function rivalCards(): string[] {
     const rivals = POSITIONS.filter(pos => mineAt(pos) && !mineAt(pos)!.isFamilyMine);
-    return `ks${rivals.sort((a, b) => mineAt(a)!.nBattlePower - mineAt(b)!.nBattlePower)[0]}`;
+    return rivals.sort((a, b) => mineAt(a)!.nBattlePower - mineAt(b)!.nBattlePower).map(pos => `ks${pos}`);
 }
 
 async function openMines(p: Play): Promise<void> {
@@ -98,8 +98,18 @@ export default {
             commands: ['level 170', ...OPEN, 'away 70'],
             play: async p => {
                 await openMines(p);
-                const card = rivalCard();
-                await p.tap(WND.mineMap, `${card}.k`);
+                const cards = rivalCards(),
+                    [card] = cards;
+                // Only the last one that was tapped shows what can be done.
+                for (const it of [...cards, card]) {
+                    await p.tap(WND.mineMap, `${it}.k`);
+                    await p.wait(300);
+                    p.equal(
+                        cards.filter(other => p.part(WND.mineMap, `${other}.group`).alpha),
+                        [it],
+                        'The cards with buttons',
+                    );
+                }
                 await p.picture('choice');
                 await p.tap(WND.mineMap, `${card}.qd`);
                 await p.picture('rob');

@@ -156,8 +156,14 @@ export class WndMine extends WndBase<MineMapSkin> {
             ownArea = s_mine_battle.getAreaID(MineMgr.Ins.getMyMineID()),
             canGet = !!Flag.Get(FLAG.mine, MINE_DOT.canGet);
         if (!skin) return;
-        for (let pos = 1; pos <= CARDS; pos++) this.showMine(partN(skin, 'ks', pos)!, s_mine_battle.getMineID(area, pos));
-        this.showMine(skin.common_ks, PERSON_MINE_ID);
+        let selected: MineCardSkin | undefined;
+        const show = (card: MineCardSkin, mineId: number) => {
+            this.showMine(card, mineId);
+            if (mineId === this.selMine) selected = card;
+        };
+        for (let pos = 1; pos <= CARDS; pos++) show(partN(skin, 'ks', pos)!, s_mine_battle.getMineID(area, pos));
+        show(skin.common_ks, PERSON_MINE_ID);
+        this.showButtonsOf(selected);
         ui.SetStr(skin.title, STR_AREA, area);
         ui.SetText(skin.title_ye, `${area}/${last}`);
         ui.SetEnable(skin.btn_left, area > 1, true);
@@ -183,15 +189,17 @@ export class WndMine extends WndBase<MineMapSkin> {
         ui.ShowCtrl(card.mine_G, !!mine?.isMyMine);
         ui.ShowCtrl(card.sq_G, !!mine?.isMyMine && !!Flag.Get(FLAG.mine, MINE_DOT.canGet));
 
-        const isSelected = mineId === this.selMine,
-            isRival = !!mine && !mine.isFamilyMine;
-        if (isSelected !== (card === this.openCard)) {
-            ui.PlayTweenG(isSelected ? card.open : card.shut);
-            this.openCard = isSelected ? card : undefined;
-        }
-        ui.SetTouchChildEnabled(card.group, isSelected);
+        const isRival = !!mine && !mine.isFamilyMine;
+        ui.SetTouchChildEnabled(card.group, mineId === this.selMine);
         ui.ShowCtrl(card.zl, !!mine && !mine.isMyMine);
         for (const button of [card.qd, card.qx, card.zs]) ui.ShowCtrl(button, isRival);
+    }
+
+    private showButtonsOf(card: MineCardSkin | undefined): void {
+        if (card === this.openCard) return;
+        if (this.openCard) ui.PlayTweenG(this.openCard.shut);
+        if (card) ui.PlayTweenG(card.open);
+        this.openCard = card;
     }
 
     private onTimer(): void {
