@@ -1,9 +1,10 @@
-import { UIMgr, type Message } from '#core';
+import { Observer, UIMgr, type Message } from '#core';
 import {
     ACT_TYPE,
     ATTR,
     AutoBattleMgr,
     BattleSteps,
+    EVT_CANCEL_MAP_ACTION,
     GuideNewMgr,
     MSB_PK_3ROUND_SWITCHER,
     MsgCSThread,
@@ -70,6 +71,8 @@ export abstract class BattleRequests extends BattleSteps {
     }
 
     OnReqBattleFailed(): void {
+        // The hero may have run somewhere for it.
+        if (this.IsReqingSpBtl()) Observer.dispatchEvent(EVT_CANCEL_MAP_ACTION);
         this.SetReqState(false, false);
         AutoBattleMgr.Ins.OnReqFailed();
         ui.callInsFn('WndBattleChatEx', 'SetIsInBOSS', false);

@@ -11,6 +11,7 @@ import {
     ITEM,
     PlayerMainMgr,
     RANK_TYPE,
+    RUN_FOR,
     SerTimeMgr,
     ui,
     WND,
@@ -138,6 +139,9 @@ export default {
                 await enter(p, CLIMB.second);
                 await p.shown(WND.secondClimbingBar, 'leave');
                 await p.until(() => DxtPlayerMgr.Ins.getPlayMolel().length > 0);
+                // Who has left can't be fought, and the hero is free again.
+                PlayerMainMgr.Ins.DoActImm(RUN_FOR.climbingPlayer, SECOND_RUN, 1);
+                await p.until(() => !PlayerMainMgr.Ins.runDstType, 5, 'the refusal');
                 const [[, role]] = DxtPlayerMgr.Ins.getPlayMolel();
                 role.SetAutoAct(false);
                 role.CmdMgr.StopRun?.();
