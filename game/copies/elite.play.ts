@@ -14,7 +14,10 @@ export default {
         [WND.eliteCopy]: withTeam(() => ui.openFor(WND.eliteCopy, 0)),
         [WND.eliteCopyFloor]: withTeam(() => ui.openFor(WND.eliteCopy, 0)),
         [WND.eliteCopyRooms]: { open: withTeam(() => ui.openFor(WND.eliteCopyRooms, 8700000, [8700000], null)), mayBeEmpty: true },
-        [WND.eliteCopyRewards]: withTeam(() => ui.openFor(WND.eliteCopyRewards, 8700000)),
+        [WND.eliteCopyRewards]: withTeam(() => {
+            ui.openFor(WND.eliteCopy, 0);
+            ui.openFor(WND.eliteCopyRewards, 8700000);
+        }),
         [WND.eliteTeamRank]: withTeam(() => {
             ui.openFor(WND.eliteCopy, 0);
             ui.openFor(WND.eliteTeamRank);

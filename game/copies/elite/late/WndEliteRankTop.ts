@@ -23,7 +23,7 @@ export class WndEliteRankTop extends WndBase<EliteRankSkin> {
     static get Ins(): WndEliteRankTop {
         return Ins(WndEliteRankTop);
     }
-    static wnd = { id: WND.eliteTeamRank, skin: 'EliteRankSkin', zVal: DEPTH.elitePopUp, need_black: WND.eliteTeamRank };
+    static wnd = { id: WND.eliteTeamRank, skin: 'EliteRankSkin', zVal: DEPTH.elitePopUp, need_black: true };
 
     OpenFor(): void {
         UIMgr.Ins.OpenWindow(WND.eliteTeamRank);

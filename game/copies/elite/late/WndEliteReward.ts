@@ -8,7 +8,7 @@ export class WndEliteReward extends WndBase<EliteRewardSkin> {
     static get Ins(): WndEliteReward {
         return Ins(WndEliteReward);
     }
-    static wnd = { id: WND.eliteCopyRewards, skin: 'EliteRewardSkin', zVal: DEPTH.elitePopUp, need_black: WND.eliteCopyRewards };
+    static wnd = { id: WND.eliteCopyRewards, skin: 'EliteRewardSkin', zVal: DEPTH.elitePopUp, need_black: true };
 
     private mapId = 0;
 
