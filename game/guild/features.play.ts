@@ -23,7 +23,7 @@ import {
     WND,
     WndUIBottom,
 } from '#game';
-import { FamilyBeastMgr, FB_DOT, FBFlag, GUILD_EXP_DOT, MsgGuild, VQGuildMapMgr, VQGuildSkill } from '#late';
+import { FamilyBeastMgr, FB_DOT, FBFlag, GUILD_EXP_DOT, MsgGuild, s_fb_levup, VQGuildMapMgr, VQGuildSkill } from '#late';
 
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 const isOnMap = () => BattleMgr.Ins.GetCurMapData()?.activity_type === ACT_TYPE.guildMap;
@@ -150,8 +150,10 @@ export default {
                 await p.reads('公會戰進行中');
                 await p.command('time 2105');
                 await p.wait(1000);
+                const before = FamilyBeastMgr.Ins.GetGodPower();
                 await p.tap(WND.guildBeasts, 'lev_up');
                 await p.until(() => FamilyBeastMgr.Ins.GetFBLev(1) === 2);
+                p.equal(before - FamilyBeastMgr.Ins.GetGodPower(), s_fb_levup.Ins.Query(1, 1)!.need_god_power, 'The price');
                 await p.tap(WND.guildBeasts, 'button_right');
                 await p.reads('朱雀 Lv.1', WND.guildBeasts);
                 await p.picture('beasts');

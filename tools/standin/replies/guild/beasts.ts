@@ -76,7 +76,7 @@ on(MsgGuild.GodBeastLevUpReq, (c, type) => {
     const guild = ownGuild(c);
     if (!guild || !can(guild, c.role.id, 'canGBLevUp') || !mayCareForBeasts(c)) return;
     const beasts = beastsOf(c, guild),
-        row = s_fb_levup.Ins.Query(type, beasts.levels[type - 1], false),
+        row = s_fb_levup.Ins.Query(type, beasts.levels[type - 1]),
         next = row && s_fb_levup.Ins.Query(type, row.lev + 1, false);
     if (!row || !next || beasts.power < row.need_god_power) return;
     beasts.power -= row.need_god_power;
