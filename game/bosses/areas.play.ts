@@ -61,6 +61,8 @@ export default {
             await p.picture('detail');
             const fights = getBossLeftAmount(TYPE);
             await p.tap(WND.areaBossDetail, 'bt_fight');
+            await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+            await p.command(`level ${ownAttr(ATTR.level) + 1}`);
             await finishHunt(p);
             await p.shown(WND.areaBossDetail);
             p.equal(getBossLeftAmount(TYPE), fights - 1, 'Fights left');
@@ -68,6 +70,8 @@ export default {
             await p.tap(WND.areaBossDetail, 'bt_rank');
             await p.row(WND.bossDamageRank, 'list', entry => entry.id === ownAttr(ATTR.id));
             await p.picture('damage');
+            for (const id of [WND.bossDamageRank, WND.areaBossDetail, WND.worldMap]) await p.close(id);
+            await p.shown(WND.levelUp);
         },
         'a dead boss shows who beat it, and comes back for a ticket': {
             commands: [`item ${REVIVAL_TICKET} 1`, `bosshealth ${BOSS} 0`],

@@ -6,6 +6,7 @@ import {
     AutoBattleMgr,
     BATTLE_STEP,
     BattleInfoMgr,
+    DynFlag,
     EVT_CARD_POINT_RANK,
     EVT_CARD_TYPE_DATA,
     EVT_CROSS_CARD_IDS,
@@ -153,6 +154,12 @@ export class BattleMgr extends MapEntry {
         SoundMgr.Ins.playEffectLimited(LEVEL_UP_SOUND);
         UIFlyWndMgr.Ins.showWhenFree(() => ui.openFor(WND.levelUp));
         ui.callInsFn('WndLevGet', 'CheckOpen');
+    }
+
+    /** The team walks on, whichever window has shown the result. */
+    override DoComEnd(): void {
+        super.DoComEnd();
+        if (DynFlag.IsLogined) this.OnTeamLevUp();
     }
 
     onExpUpd(): void {

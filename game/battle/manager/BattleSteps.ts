@@ -414,7 +414,7 @@ export abstract class BattleSteps extends BattleState {
     ResetExtInfo(): void {
         if (this.isRequesting) return;
         this.EType = 0;
-        this.noBGM = this.isReplay = false;
+        this.noBGM = this.isReplay = SendaiMgr.Ins.isBattleReplay = false;
     }
 
     DoComEnd(): void {

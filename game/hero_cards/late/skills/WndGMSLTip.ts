@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { CARD_ATTR, DEPTH, s_skill, ui, VQComStr, WND, WndTipSkillBase } from '#game';
+import { CARD_ATTR, CARD_KIND, DEPTH, s_skill, ui, VQComStr, WND, WndTipSkillBase } from '#game';
 
 /** A skill box that is still locked. */
 export class WndGMSLTip extends WndTipSkillBase {
@@ -8,6 +8,7 @@ export class WndGMSLTip extends WndTipSkillBase {
     }
     static wnd = { id: WND.lockedSkillSlotTip, skin: 'SkillTipSkin', zVal: DEPTH.cardDetail, need_black: true };
 
+    override heroType: number = CARD_KIND.godMercenary;
     override cardAttr = CARD_ATTR.firstTalent;
     private openLev = 0;
     private needSkill = true;

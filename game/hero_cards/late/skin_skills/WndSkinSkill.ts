@@ -48,6 +48,8 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
             this.OnUpdateUI();
         });
         this.AddEvt('change_save', () => {
+            // Still off after a choice for a troop, whose answer doesn't reset it.
+            SkinSkillMgr.Ins.ShowSaveTip = true;
             this.save();
             this.SimpleClose();
         });
