@@ -223,6 +223,18 @@ export default {
                 await takeAward(p);
             },
         },
+        'the offer of several times the premium money stays on show over midnight, until it ends': {
+            commands: ['day 8'],
+            async play(p) {
+                ui.openFor(WND.welfareHall, 13);
+                await p.shown(WND.fourTimesRecharge);
+                await p.command('day');
+                await p.wait(1500);
+                await p.shown(WND.fourTimesRecharge, 'buy');
+                await p.command('day 6');
+                await p.gone(WND.fourTimesRecharge);
+            },
+        },
         'a lucky box turns its wheel before it shows the prize': {
             commands: ['item 72 4'],
             async play(p) {

@@ -10,10 +10,10 @@ import {
     DAY_SECONDS,
     DEPTH,
     EVT_ACHIEVE_PROGRESS,
+    EVT_ACTIVITY_LIST,
     EVT_DAILY_RECHARGE,
     EVT_FLASH_AWARD,
     EVT_FLASH_OFFER,
-    EVT_SERVER_DAY,
     FourTimesRechargeMgr,
     GetSuperVipCard,
     ownAttr,
@@ -370,7 +370,13 @@ export class WndRechargeFourTimes extends WndOffer {
     override OnInit(): void {
         super.OnInit();
         RechargeFourTimesFlag.Ins.setClick();
-        this.listen(Observer, EVT_SERVER_DAY, () => FourTimesRechargeMgr.Ins.isShow() || ui.callWndFn(WND.welfareHall, 'showFirst'));
+        this.listen(Observer, EVT_ACTIVITY_LIST, this.leaveIfOver);
+    }
+
+    /** A new day only begins without the content of the activity; the list tells whether it still runs. */
+    private leaveIfOver(): void {
+        const type = FourTimesRechargeMgr.Ins.GetCurFourTimesActType();
+        if (!BsnsSerInfoMgr.Ins.IsValid(type)) ui.callWndFn(WND.welfareHall, 'showFirst');
     }
 
     protected offer(): OfferView {
