@@ -1,4 +1,4 @@
-import { ui, WND } from '#game';
+import { BsnsSerInfoMgr, ui, WND } from '#game';
 import { held, type Plays } from '#play';
 
 const [TICKET, COIN] = [14500000, 14500001];
@@ -31,6 +31,14 @@ export default {
         [WND.seasonalShop]: second(11),
     },
     ways: {
+        'all that is announced is fetched at the login and again at midnight, for its dots and countdowns': async p => {
+            const acts = BsnsSerInfoMgr.Ins,
+                isFetched = () => Object.keys(acts.GetAllActType()).every(type => !acts.NeedRefreshContent(Number(type)));
+            await p.until(isFetched);
+            await p.command('day');
+            await p.wait(1000);
+            await p.until(isFetched);
+        },
         'the festival gives for logins and payments, draws, exchanges and ranks': {
             async play(p) {
                 await p.visit('jrhd');

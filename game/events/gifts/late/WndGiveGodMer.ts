@@ -43,9 +43,6 @@ export class WndGiveGodMer extends WndBase<GodGiftSkin> {
     static get Ins(): WndGiveGodMer {
         return Ins(WndGiveGodMer);
     }
-    static atLogin(): void {
-        BsnsSerInfoMgr.Ins.CheckInit(ACTIVITY);
-    }
     static wnd = { id: WND.godMercenaryGiftEvent, skin: 'GodGiftSkin', need_black: true };
 
     private get task() {

@@ -63,8 +63,7 @@ export class EightDayActMgr {
     /** Names what it takes to earn the award for taking part. */
     private withCondition(rankType: number, text: string | undefined): string {
         if (!text) return '';
-        const isKnown = !!RankDataMgr.Ins.getRankByType(rankType);
-        return isKnown ? VQComStr.Format(text, this.valueText(rankType, tToptenzParticipationAwardCondition[rankType] ?? 0)) : text;
+        return VQComStr.Format(text, this.valueText(rankType, tToptenzParticipationAwardCondition[rankType] ?? 0));
     }
 
     QueryTopActRankTitle(_rankType: number): string {

@@ -146,8 +146,8 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
         const skin = this.curSkin,
             first = this.list?.GetRankInfoByPos(0),
             award = s_pk_daypos_award.Ins.getItemByPos(this.rankType, 1, this.awardSet);
-        ui.SetText(skin?.player_name, first ? this.nameOf(first) : VQComStr.Ins.Get(STR_NOBODY));
-        ui.SetText(skin?.cishu, this.countOf(first?.val ?? award?.min_cost ?? 0));
+        ui.SetText(skin?.player_name, first ? this.nameOf(first) : this.list ? VQComStr.Ins.Get(STR_NOBODY) : '');
+        ui.SetText(skin?.cishu, this.list ? this.countOf(first?.val ?? award?.min_cost ?? 0) : '');
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(award?.gift ?? 0), skin, 'item');
     }
 
@@ -169,7 +169,7 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
             place = this.list?.GetUserTop() ?? 0,
             count = this.curTab === BEFORE ? (this.list?.GetUserValue() ?? 0) : place ? this.list!.GetUserValue() : this.ownCount();
         const gift = place ? awardOfPlace(this.rankType, place, count, this.awardSet).gift : this.giftWithoutPlace(count);
-        ui.SetStr(skin?.rank_txt1, place ? STR_OWN_PLACE : STR_NO_PLACE, place);
+        ui.SetText(skin?.rank_txt1, this.list ? VQComStr.Ins.Format(place ? STR_OWN_PLACE : STR_NO_PLACE, place) : '');
         ui.SetText(skin?.per_time, this.countOf(count));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'own');
     }

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { BsnsSerInfoMgr, bus_list_ser, MsgCard2, type bus_list_ser_item } from '#game';
+import { BsnsSerInfoMgr, bus_list_ser, type bus_list_ser_item } from '#game';
 
 const GROUP = 6;
 
@@ -24,11 +24,7 @@ export class VQWelfareGangMgr {
 
     /** Reads the list anew, and asks for what is out of date. */
     InitGangData(): void {
-        for (const { id } of this.GetAllActType()) {
-            if (!BsnsSerInfoMgr.Ins.NeedRefreshContent(id)) continue;
-            MsgCard2.CreateActContentQuery(id).send();
-            MsgCard2.CreateActPrgQuery(id).send();
-        }
+        for (const { id } of this.GetAllActType()) BsnsSerInfoMgr.Ins.CheckInit(id);
     }
 
     CanGet(): boolean {

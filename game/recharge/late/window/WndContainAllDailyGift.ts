@@ -1,6 +1,8 @@
 import { Ins, Observer } from '#core';
 import {
     AddRmbMgr,
+    BsnsSerInfoMgr,
+    bus_list_ser,
     Config,
     CONTAIN_ALL_DAILY_GIFTS,
     DEPTH,
@@ -44,7 +46,7 @@ export class WndContainAllDailyGift extends WndBase<AllDailyPackagesSkin> {
         super.OnUpdateUI();
         const offers = offersOf(RECHARGE_PAGE_GROUPS.daily),
             left = offers.flatMap(info => info.vecItem.filter(it => !it.hasGet && !it.canGet).map(() => info.giftId));
-        if (!left.length) return this.SimpleClose();
+        if (!left.length) return this.isWaiting() ? undefined : this.SimpleClose();
         const sums = new Map<number, number>();
         for (const { itemtype, item_data } of left.flatMap(gift => s_gift.Ins.QueryImm(gift)))
             sums.set(itemtype, (sums.get(itemtype) ?? 0) + item_data);
@@ -54,6 +56,11 @@ export class WndContainAllDailyGift extends WndBase<AllDailyPackagesSkin> {
             'item',
         );
         this.showTime();
+    }
+
+    /** A new day begins without the content of any activity. */
+    private isWaiting(): boolean {
+        return bus_list_ser.Ins.QueryAll(RECHARGE_PAGE_GROUPS.daily).some(row => BsnsSerInfoMgr.Ins.NeedRefreshContent(row.id));
     }
 
     private showTime(): void {
