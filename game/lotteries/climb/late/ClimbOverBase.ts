@@ -67,7 +67,7 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
             player = VQBuddyInfoMgr.Ins.GetUserInfo(id),
             text = VQComStr.Ins;
         if (id && !player) this.askOnce(() => VQBuddyInfoMgr.Ins.QuerySUInfo(id), id);
-        ui.ShowCtrl(skin?.g_nobody, !player);
+        ui.ShowCtrl(skin?.g_nobody, !id);
         ui.ShowCtrl(skin?.power_g, !!player);
         if (!skin || !player) return;
         const { ringRank } = player.trainCard,

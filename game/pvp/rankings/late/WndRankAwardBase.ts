@@ -119,7 +119,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
             ? this.pager.rowsOf(this.GetRankData()?.GetAllRankData() ?? [])
             : (awards.RefactorArray(awards.QueryByType(this.rankType)) ?? []);
         ui.SetListData<unknown>(skin?.rank_list, rows, true);
-        ui.ShowCtrl(skin?.none, isRanking && !this.pager.total);
+        ui.ShowCtrl(skin?.none, isRanking && !!this.GetRankData() && !this.pager.total);
         ui.ShowCtrl(skin?.bt_lf_g, isRanking);
         ui.SetText(skin?.page_num, this.pager.text);
     }
