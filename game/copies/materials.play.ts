@@ -36,6 +36,21 @@ export default {
                 p.equal(held(ITEM.premiumMoney), money - MATERIAL_MAP_COST, 'Premium money');
             },
         },
+        'a card’s attempts need no VIP level': {
+            commands: [`attr ${ATTR.vipLevel} 0`, `attr ${ATTR.privilegeCardEnd} 4000000000`],
+            play: async p => {
+                await p.pauseFights();
+                ui.openFor(WND.activityMapHub, MATERIALS_TAB);
+                const money = held(ITEM.premiumMoney);
+                for (const done of [1, 2, 3]) {
+                    await p.tap((await p.row(WND.materialMaps, 'copy_scroller')).fight);
+                    await p.until(() => record().nAmount === done);
+                    await p.shown(WND.drawResult);
+                    await p.close(WND.drawResult);
+                }
+                p.equal([record().BuyAmount, held(ITEM.premiumMoney)], [1, money], 'Covered attempts, and premium money');
+            },
+        },
         'a new player fights for materials, and buys a fast fight': {
             role: 'novice',
             commands: ['level 20', 'item 100 100'],

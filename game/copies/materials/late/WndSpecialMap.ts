@@ -56,8 +56,9 @@ function attemptsAt(mapId: number) {
     const record = VQActivityMapMgr.Ins.GetActivityData(TYPE, mapId);
     if (!record) return undefined;
     const { RemainAmount: free, BuyAmount: bought, nAmount } = record,
-        buyable = s_vip_2.Ins.Query(BUYABLE, ownAttr(ATTR.vipLevel)) - bought,
-        isCovered = free <= 0 && bought < PrivilegeMgr.Ins.GetParam(PRIVILEGE.mapAttempts);
+        covered = PrivilegeMgr.Ins.GetParam(PRIVILEGE.mapAttempts),
+        buyable = Math.max(covered, s_vip_2.Ins.Query(BUYABLE, ownAttr(ATTR.vipLevel))) - bought,
+        isCovered = free <= 0 && bought < covered;
     return { buyable, left: free + buyable, isCovered, isFree: free > 0 || isCovered, wasPassed: nAmount > 0 };
 }
 
