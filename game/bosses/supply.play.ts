@@ -61,6 +61,8 @@ export default {
                 ui.openFor(WND.teamHub, 5, FIRST);
                 await p.tap(WND.supplyCopyRooms, 'swap');
                 await p.until(() => state(FIRST)?.u8DailyFight === 1);
+                MsgML.createBuildCoop(maps[1]).send();
+                await p.reads('糧草營地-運糧巨犀');
             },
         },
     },

@@ -322,7 +322,8 @@ export class MissionTeamMgr {
             type = map?.activity_type ?? 0;
         const name = map
             ? type === ACT_TYPE.supplyCopy
-                ? `${VQComStr.Ins.Get(call.idMap)}-${map.name}`
+                ? // The chapter's title goes by its first map.
+                  `${VQComStr.Ins.Get(s_map.Ins.GetSubCArr(type, map.chapter)[0])}-${map.name}`
                 : map.name
             : door && MainCommon.GetFmlBattleMapName(door.ptype, door.door);
         if (name === undefined) return;

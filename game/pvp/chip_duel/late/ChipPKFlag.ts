@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ATTR, EVT_CHIP_PK, EVT_CHIP_PK_LOG, EVT_MAP_ACTIVITY_PROGRESS, FLAG, FlagBase, type FlagTriggers } from '#game';
+import { ATTR, EVT_CHIP_PK, EVT_CHIP_PK_LOG, EVT_MAP_ACTIVITY_PROGRESS, FLAG, FlagBase, MINUTE_MS, type FlagTriggers } from '#game';
 import { CHIP_LOG, ChipPKMgr } from '#late';
 
 /** Keys of the red dot; under `logs` follows a `CHIP_LOG`. */
@@ -14,7 +14,8 @@ export class ChipPKFlag extends FlagBase {
     override flagID = FLAG.chipPK;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], events: [EVT_CHIP_PK, EVT_CHIP_PK_LOG, EVT_MAP_ACTIVITY_PROGRESS] };
+        // The duels rest for some hours.
+        return { attrs: [ATTR.level], events: [EVT_CHIP_PK, EVT_CHIP_PK_LOG, EVT_MAP_ACTIVITY_PROGRESS], every: MINUTE_MS };
     }
 
     override UpdateOp(): void {
