@@ -23,8 +23,8 @@ export class EventInfo extends MsgRecord({
 
 /** What the player knows of one ladder on which players fight each other. */
 export class IPKDataMgr {
-    /** Places count from 1; 0 is none. */
-    private m_nCurRank = 0;
+    /** Places count from 1; 0 is none. Unknown until the server has told it. */
+    private m_nCurRank: number | undefined;
     private m_nHisTopRank = 0;
     private m_nResetTimes = 0;
     private m_nFightTimes = 0;
@@ -58,7 +58,10 @@ export class IPKDataMgr {
     }
 
     GetCurRank(): number {
-        return this.m_nCurRank;
+        return this.m_nCurRank ?? 0;
+    }
+    get KnowsCurRank(): boolean {
+        return this.m_nCurRank !== undefined;
     }
     SetCurRank(place: number): void {
         this.m_nCurRank = place;

@@ -96,7 +96,8 @@ export class FmlBattleMgr {
     }
 
     private state = new GuildBattleState();
-    private armyFlag = 0;
+    /** Unknown until the server has answered. */
+    private armyFlag: number | undefined;
     private readonly posObj = new Map<number, BattlePosInfo>();
     /** Looks of the guards, by player. */
     private readonly showObj = new Map<number, FaceInfo>();
@@ -119,7 +120,7 @@ export class FmlBattleMgr {
 
     clearCache(): void {
         this.state = new GuildBattleState();
-        this.armyFlag = 0;
+        this.armyFlag = undefined;
         this.posObj.clear();
         this.showObj.clear();
         this.logKey = 0;
@@ -201,7 +202,7 @@ export class FmlBattleMgr {
 
     /** 0 without an opponent, -1 while the guild may not fight. */
     get HasArmy(): number {
-        return this.armyFlag;
+        return this.armyFlag ?? 0;
     }
 
     get InFightTime(): boolean {
@@ -216,7 +217,7 @@ export class FmlBattleMgr {
     }
 
     get CanGetReward(): boolean {
-        return this.armyFlag > 0 && !this.CanBet;
+        return this.HasArmy > 0 && !this.CanBet;
     }
 
     private get record() {
@@ -258,6 +259,10 @@ export class FmlBattleMgr {
 
     HasInfo(side: number): boolean {
         return this.posObj.has(side);
+    }
+    /** The server has yet to tell about a side, or whether there is an opponent at all. */
+    isAwaited(side: number): boolean {
+        return this.armyFlag === undefined || (this.armyFlag > 0 && !this.HasInfo(side));
     }
     /** @param side of `GUILD_SIDE` */
     GetGBInfo(side: number): BattlePosInfo | undefined {

@@ -51,6 +51,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
         for (const event of [EVT_GUILD_BATTLE_LOG, EVT_GUILD_BATTLE_OWN]) this.listen(Observer, event, this.showLog);
         this.listen(Observer, EVT_GUILD_BATTLE_JOINED, () => {
             this.showDot();
+            this.showState();
             if (FmlBattleMgr.Ins.HasArmy > 0) askSides(side => !FmlBattleMgr.Ins.HasInfo(side));
         });
         this.listen(Observer, EVT_SERVER_DAY, () => {
@@ -82,7 +83,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
         ui.ShowCtrl(skin.city2_state, battle.IsDone(DOOR_MAP.monsters));
         ui.ShowCtrl(skin.city2G, !CanBet);
         ui.ShowCtrl(skin.detailG, CanBet);
-        ui.SetText(skin.guild_name, battle.GuildName || VQComStr.Ins.Get(77235023));
+        ui.SetText(skin.guild_name, battle.isAwaited(GUILD_SIDE.rival) ? '' : battle.GuildName || VQComStr.Ins.Get(77235023));
         ui.ShowCtrl(skin.update_time, CanBet);
         if (!CanBet) return;
         ui.SetStr(skin.my_point, 34000809, battle.MyFScore);
@@ -137,7 +138,8 @@ function askSides(isWanted: (side: number) => boolean = () => true): void {
 
 function showDefence(label: FamilyBattleSkin['my_door1'] | undefined, door: number, opposing: boolean): void {
     const points = FmlBattleMgr.Ins.GetDefPoint(door, opposing);
-    if (points > 0) ui.SetStr(label, 34000811 + door, points);
+    if (FmlBattleMgr.Ins.isAwaited(opposing ? GUILD_SIDE.rival : GUILD_SIDE.own)) ui.SetText(label, '');
+    else if (points > 0) ui.SetStr(label, 34000811 + door, points);
     else ui.SetStr(label, 34000815 + door);
 }
 

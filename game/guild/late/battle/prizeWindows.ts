@@ -1,5 +1,15 @@
 import { Ins, Observer, type WND_REG } from '#core';
-import { EVT_GUILD_BATTLE_RIVAL, EVT_SERVER_DAY, MainCommon, RANK_TYPE, ui, UIFlyWndMgr, VQComStr, VQServerIpMgr, WND } from '#game';
+import {
+    EVT_GUILD_BATTLE_JOINED,
+    EVT_GUILD_BATTLE_RIVAL,
+    MainCommon,
+    RANK_TYPE,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    VQServerIpMgr,
+    WND,
+} from '#game';
 import { FmlBattleMgr, GoalListBase, GoalTbl, WndRankAwardBase, type RankDataInfo } from '#late';
 import type { RankRowSkin } from '#types';
 
@@ -54,7 +64,9 @@ export class WndFamilyBattleReward extends GoalListBase {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_SERVER_DAY, () => FmlBattleMgr.Ins.CanGetReward || this.SimpleClose());
+        // The server tells on each new day whether the guild has an opponent.
+        for (const event of [EVT_GUILD_BATTLE_JOINED, EVT_GUILD_BATTLE_RIVAL])
+            this.listen(Observer, event, () => FmlBattleMgr.Ins.CanGetReward || this.SimpleClose());
     }
 }
 

@@ -215,7 +215,9 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
     }
 
     private showRank(): void {
-        const entries = RankDataMgr.Ins.GetRankDate(RANK_TYPE.guildContend);
+        const ranking = RankDataMgr.Ins.getRankByType(RANK_TYPE.guildContend);
+        if (!ranking) return;
+        const entries = ranking.GetAllRankData();
         for (let n = 1, label; (label = partN(this.curSkin, 'name', n)); n++) {
             const entry = entries[n - 1];
             ui.SetText(label, entry?.val ? entry.name : VQComStr.Ins.Get(STR.nobody));

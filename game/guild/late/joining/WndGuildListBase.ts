@@ -61,6 +61,11 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
         if (UserDataMgr.Ins.GetData(PROMPT_READ) !== 1) ui.openFor(WND.guidePrompt, PROMPT);
     }
 
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.getListData();
+    }
+
     /** A name that is being typed, and what was found, stay. */
     private redrawRows(): void {
         ui.RefreshList(this.curSkin?.DataList);

@@ -135,7 +135,8 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
         ui.ShowCtrl(skin?.get_redbag, hasEnvelopes);
         ui.SetListData<GuildMemberInfo | GuildJoinInfo>(skin?.DataList, [...rows], isNew === true);
         ui.SetListData(skin?.get_redbag, envelopes);
-        ui.ShowCtrl(skin?.none, !rows.length && !envelopes.length);
+        // A guild has members, even before their list has come.
+        ui.ShowCtrl(skin?.none, this.tabVal !== TAB.members && !rows.length && !envelopes.length);
     }
 
     /** The envelopes that the player has grabbed today, and may grab. */

@@ -173,7 +173,9 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
     }
 
     private showRank(): void {
-        const entries = RankDataMgr.Ins.GetRankDate(RANK_TYPE.guildRace);
+        const ranking = RankDataMgr.Ins.getRankByType(RANK_TYPE.guildRace);
+        if (!ranking) return;
+        const entries = ranking.GetAllRankData();
         for (let n = 1, label; (label = partN(this.curSkin, 'name', n)); n++)
             ui.SetText(label, entries[n - 1]?.val ? entries[n - 1]!.name : VQComStr.Ins.Get(STR.nobody));
     }

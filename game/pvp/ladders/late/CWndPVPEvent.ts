@@ -42,7 +42,7 @@ export class CWndPVPEvent extends WndBase<PkLogSkin> {
         ui.InitList(this.curSkin?.list, [], this.PKData.ToptenzType === RANK_TYPE.mine ? MineLogTbl : PVPEvent_ItemRenderer);
         const events = Array.from({ length: this.PKData.GetEventInfoCount() }, (_, i) => this.PKData.GetEventInfo(i) ?? []).flat();
         ui.SetListData(this.curSkin?.list, events);
-        ui.ShowCtrl(this.curSkin?.none, !events.length);
+        ui.ShowCtrl(this.curSkin?.none, !events.length && !this.PKData.IsEventInfoExpired());
     }
 }
 

@@ -123,7 +123,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
     }
 
     protected UpdateBaseInfo(): void {
-        ui.SetText(this.page?.MyCurPos, PKRankToStr(this.data.GetCurRank()));
+        ui.SetText(this.page?.MyCurPos, this.data.KnowsCurRank ? PKRankToStr(this.data.GetCurRank()) : '');
         ui.SetStr(this.page?.PKChanceVal, STR.fights, this.freeFights);
     }
 

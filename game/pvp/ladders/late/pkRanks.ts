@@ -52,7 +52,8 @@ abstract class WndPkRankBase extends WndBase<PkRankSkin> {
     abstract get rankType(): number;
     protected abstract readonly listEvent: number;
     protected abstract readonly awardClass: new () => RankAwardTbl;
-    protected abstract ownPlace(): number;
+    /** Undefined until the list has come. */
+    protected abstract ownPlace(): number | undefined;
     protected abstract entries(): PkRankEntry[];
 
     /** What a place earns each day. */
@@ -102,8 +103,8 @@ abstract class WndPkRankBase extends WndBase<PkRankSkin> {
         const skin = this.curSkin,
             place = this.ownPlace(),
             isRanking = this.mainType_ === TAB.ranking,
-            awards = isRanking ? [] : this.awardsOf(place);
-        ui.SetText(skin?.myrank, PKRankToStr(place));
+            awards = isRanking ? [] : this.awardsOf(place ?? 0);
+        ui.SetText(skin?.myrank, place === undefined ? '' : PKRankToStr(place));
         ui.ShowCtrl(skin?.rName, isRanking);
         ui.SetText(skin?.rName, ownName());
         ui.ShowCtrl(skin?.power_G, isRanking);
@@ -208,8 +209,8 @@ export class WndGloryRank extends WndPkRankBase {
         UIMgr.Ins.OpenWindow(WND.gloryRank);
     }
 
-    protected ownPlace(): number {
-        return RankDataMgr.Ins.getRankByType(this.rankType)?.GetUserTop() ?? 0;
+    protected ownPlace(): number | undefined {
+        return RankDataMgr.Ins.getRankByType(this.rankType)?.GetUserTop();
     }
 
     protected entries(): PkRankEntry[] {

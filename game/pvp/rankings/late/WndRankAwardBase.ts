@@ -125,7 +125,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
     }
 
     protected UpdateMyPosInfo(): void {
-        showOwnPlace(this.curSkin?.myrank, this.GetRankData()?.GetUserTop() ?? 0);
+        showOwnPlace(this.curSkin?.myrank, this.GetRankData()?.GetUserTop());
         const value = this.GetRankData()?.GetUserValue();
         ui.SetText(this.curSkin?.myscore, value ? this.scoreText(value) : '');
     }

@@ -140,7 +140,7 @@ export class WndRankBase<S extends { page: RankPageSkin } = { page: RankPageSkin
     }
 
     protected updMyPos(): void {
-        showOwnPlace(this.page?.myrank, this.getMyPos());
+        showOwnPlace(this.page?.myrank, this.getMyPos() || (this.rankData ? 0 : undefined));
     }
 
     // What a ranking shows of its entries, in rows and of the first place
