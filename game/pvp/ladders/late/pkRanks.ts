@@ -156,8 +156,8 @@ export class WndArenaRank extends WndPkRankBase {
         return AllPKMgr.Ins.GetData(this.rankType);
     }
 
-    protected ownPlace(): number {
-        return this.ladder.GetCurRank();
+    protected ownPlace(): number | undefined {
+        return this.ladder.KnowsCurRank ? this.ladder.GetCurRank() : undefined;
     }
 
     override awardsOf(place: number): MainCommon.GiftEntry[] {
