@@ -10,17 +10,18 @@ export class BossRecordInfoMgr {
         return Ins(BossRecordInfoMgr);
     }
 
-    private killers: BossKiller[] = [];
+    /** Undefined until the server has answered. */
+    private killers: BossKiller[] | undefined;
 
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, () => (this.killers = []));
+        Observer.addEventListener(EVT_RELOGIN, () => (this.killers = undefined));
     }
 
-    getRecoredInfos(): BossKiller[] {
+    getRecoredInfos(): BossKiller[] | undefined {
         return this.killers;
     }
 
-    setRecordInfos(killers: BossKiller[]): void {
+    setRecordInfos(killers?: BossKiller[]): void {
         this.killers = killers;
     }
 }

@@ -76,15 +76,16 @@ export class WndBossRecord extends WndBase<BossTableSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_BOSS_KILLERS, this.OnUpdateUI);
-        BossRecordInfoMgr.Ins.setRecordInfos([]);
-        if (s_map.Ins.GetActTypeById(this.mapId) === ACT_TYPE.areaBoss) MsgML.CreateQueryWorldBossKillerReq(this.mapId).send();
+        const hasRecord = s_map.Ins.GetActTypeById(this.mapId) === ACT_TYPE.areaBoss;
+        BossRecordInfoMgr.Ins.setRecordInfos(hasRecord ? undefined : []);
+        if (hasRecord) MsgML.CreateQueryWorldBossKillerReq(this.mapId).send();
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const killers = BossRecordInfoMgr.Ins.getRecoredInfos();
-        ui.SetListData(this.curSkin?.list, [...killers]);
-        ui.ShowCtrl(this.curSkin?.none, !killers.length);
+        ui.SetListData(this.curSkin?.list, killers ? [...killers] : []);
+        ui.ShowCtrl(this.curSkin?.none, killers?.length === 0);
     }
 }
 
@@ -138,8 +139,8 @@ export class Wnd_bossHurt_rank extends WndBase<BossTableSkin> {
             place = ranking?.GetUserTop() ?? 0,
             entries = ranking?.GetAllRankData() ?? [];
         ui.SetListData(skin?.list, [...entries]);
-        ui.ShowCtrl(skin?.none, !entries.length);
-        ui.SetText(skin?.myrank, place ? VQComStr.Ins.Format(STR_PLACE, place) : VQComStr.Ins.Get(STR_UNRANKED));
+        ui.ShowCtrl(skin?.none, !!ranking && !entries.length);
+        ui.SetText(skin?.myrank, place ? VQComStr.Ins.Format(STR_PLACE, place) : ranking ? VQComStr.Ins.Get(STR_UNRANKED) : '');
         ui.SetText(skin?.user_name, ownName());
         ui.SetText(skin?.battle_power, MainCommon.MoneyFormate(ranking?.GetUserValue() ?? 0));
         ui.SetText(skin?.title4, place === 1 ? rewardOf(this.mapId) : 0);

@@ -83,13 +83,14 @@ export class WndHuntFamilyRank extends WndBase<HuntRankSkin> implements RankWind
         super.OnUpdateUI();
         const { curSkin: skin, mainType: tab } = this,
             isRanking = tab === TAB.guilds,
-            guilds = RankDataMgr.Ins.GetRankDate(TYPE);
+            ranking = RankDataMgr.Ins.getRankByType(TYPE),
+            guilds = ranking?.GetAllRankData() ?? [];
         ui.SetSelectionVal(skin?.pk1, tab);
         if (isRanking) ui.InitList<RankDataInfo | undefined>(skin?.list1, [...guilds], RankEntryTbl as never);
         else if (tab === TAB.guildAwards) ui.InitList(skin?.list1, guildAwards(), AuctionAwardTbl);
         else ui.InitList(skin?.list1, memberAwards(), tab === TAB.memberAwards ? MemberAwardTbl : MaterAwardTbl);
-        ui.ShowCtrl(skin?.none, isRanking && !guilds.length);
-        ui.SetText(skin?.number1, PKRankToStr(RankDataMgr.Ins.getUserTop(TYPE)));
+        ui.ShowCtrl(skin?.none, isRanking && !!ranking && !guilds.length);
+        ui.SetText(skin?.number1, ranking ? PKRankToStr(ranking.GetUserTop()) : '');
         ui.SetStr(skin?.tit2, isRanking ? STR_POINTS : STR_PAID_AT);
         ui.SetStr(skin?.tit3, isRanking ? STR_LEAST : STR_PAID_BY);
         ui.SetText(skin?.number2, isRanking ? (VQGuildMgr.Ins.GetMyGuildInfo()?.huntPoint ?? 0) : VQComStr.Ins.Get(STR_TIME));

@@ -83,8 +83,8 @@ export class Wnd_boss_rank extends WndBase<ProgressRankSkin> implements RankWind
         ui.SetStr(skin.round, round);
         ui.SetStr(skin.type_desc, desc);
         ui.SetListData(skin.rank_list, [...entries]);
-        ui.ShowCtrl(skin.none, !entries.length);
-        ui.SetText(skin.myrank, ranking?.GetUserTop() || VQComStr.Ins.Get(STR_UNRANKED));
+        ui.ShowCtrl(skin.none, !!ranking && !entries.length);
+        ui.SetText(skin.myrank, ranking ? ranking.GetUserTop() || VQComStr.Ins.Get(STR_UNRANKED) : '');
         ui.SetText(skin.my_copy, progressText(type, ranking?.GetUserValue() ?? 0));
     }
 

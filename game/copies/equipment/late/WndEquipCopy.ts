@@ -82,7 +82,8 @@ export class WndEquipCopy extends WndBase<EquipCopySkin> {
     }
 
     private updateRank(): void {
-        const top = RankDataMgr.Ins.getRankByType(RANK_TYPE.equipmentCopy)?.getTopThree() ?? [];
+        const ranking = RankDataMgr.Ins.getRankByType(RANK_TYPE.equipmentCopy),
+            top = ranking?.getTopThree() ?? [];
         for (let i = 1; i <= SHOWN; i++) {
             const entry = top[i - 1],
                 parts = [partN(this.curSkin, 'medal', i), partN(this.curSkin, 'rankname', i), partN(this.curSkin, 'ranknums', i)] as const;
@@ -91,7 +92,7 @@ export class WndEquipCopy extends WndBase<EquipCopySkin> {
             ui.SetText(parts[1], entry.name);
             ui.SetStr(parts[2], 34000112, entry.val);
         }
-        ui.ShowCtrl(this.curSkin?.nobody, !top[0]);
+        ui.ShowCtrl(this.curSkin?.nobody, !!ranking && !top[0]);
     }
 
     private udpShopFlag(): void {

@@ -91,7 +91,8 @@ export class DartInfoMgr {
     private amountInfo = new DartAmouontInfo();
     private robInfos: RobDartInfo[] = [];
     private robTotalNum = 0;
-    private logInfos: DartLogInfo[] = [];
+    /** Undefined until the server has answered. */
+    private logInfos: DartLogInfo[] | undefined;
     private dartDummyInfos: DartDummyInfo[] = [];
     /** Whether a boss waits at a stop, drawn once for each. */
     private boss = { leg: 0, isThere: false };
@@ -105,7 +106,7 @@ export class DartInfoMgr {
         this.dartInfo = new DartInfo();
         this.amountInfo = new DartAmouontInfo();
         this.robInfos = [];
-        this.logInfos = [];
+        this.logInfos = undefined;
         this.dartDummyInfos = [];
         this.robTotalNum = this.askedAt = 0;
         this.isQuize = false;
@@ -151,7 +152,7 @@ export class DartInfoMgr {
     getRobTotalNum(): number {
         return this.robTotalNum;
     }
-    getLogInfos(): readonly DartLogInfo[] {
+    getLogInfos(): readonly DartLogInfo[] | undefined {
         return this.logInfos;
     }
     getDartDummyInfos(): readonly DartDummyInfo[] {

@@ -175,9 +175,9 @@ export class WndDartLog extends WndBase<EscortLogSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const log = [...mgr().getLogInfos()];
-        ui.SetListData(this.curSkin?.list, log);
-        ui.ShowCtrl(this.curSkin?.none, !log.length);
+        const log = mgr().getLogInfos();
+        ui.SetListData(this.curSkin?.list, [...(log ?? [])]);
+        ui.ShowCtrl(this.curSkin?.none, log?.length === 0);
     }
 }
 

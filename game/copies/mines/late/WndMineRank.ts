@@ -59,7 +59,7 @@ export class WndMineRank extends WndBase<MineRankSkin> implements RankWindow {
         }
         const entries = ranks.GetRankDate(ranking).flatMap(it => it ?? []);
         ui.SetListData(skin.list1, entries);
-        ui.ShowCtrl(skin.none, !entries.length);
+        ui.ShowCtrl(skin.none, !!ranks.getRankByType(ranking) && !entries.length);
         ui.SetText(skin.number1, PKRankToStr(ranks.getUserTop(ranking)));
         ui.SetText(isOfDay ? skin.number2 : skin.number4, ranks.getUserValue(ranking));
     }

@@ -81,9 +81,10 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
     }
 
     UpdateRooms(): void {
-        this.curRooms = (MissionTeamMgr.Ins.GetTotalRooms(this.idMap) ?? []).sort((a, b) => a.state - b.state);
+        const rooms = MissionTeamMgr.Ins.GetTotalRooms(this.idMap);
+        this.curRooms = (rooms ?? []).sort((a, b) => a.state - b.state);
         ui.SetListData(this.curSkin?.team_list, this.curRooms);
-        ui.ShowCtrl(this.curSkin?.empty, !this.curRooms.length);
+        ui.ShowCtrl(this.curSkin?.empty, !!rooms && !this.curRooms.length);
     }
 
     OnTeamFlag(): void {
