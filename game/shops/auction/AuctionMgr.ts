@@ -167,8 +167,9 @@ export class AuctionMgr {
 
     // Logs
 
-    GetAuctionLog(type: number, subMenu: number): AuctionLog[] {
-        return this.auctionLog.get(`${type}/${subMenu}`) ?? [];
+    /** Undefined until the server has answered. */
+    GetAuctionLog(type: number, subMenu: number): AuctionLog[] | undefined {
+        return this.auctionLog.get(`${type}/${subMenu}`);
     }
 
     setAuctionLog(type: number, subMenu: number, entries: AuctionLog[]): void {

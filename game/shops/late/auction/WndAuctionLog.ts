@@ -77,9 +77,9 @@ export class WndAuctionLog extends WndBase<MaincityAuctionRecordSkin> {
         skin.frame.title = VQComStr.Ins.Get(isOwn ? 34000880 : 34000723);
         ui.ShowCtrl(skin.g1, !isOwn);
         ui.ShowCtrl(skin.g2, isOwn);
-        ui.SetListData(skin.g1, [...sales]);
+        ui.SetListData(skin.g1, [...(sales ?? [])]);
         ui.SetListData(skin.g2, [...bids]);
-        ui.ShowCtrl(skin.empty, !(isOwn ? bids : sales).length);
+        ui.ShowCtrl(skin.empty, (isOwn ? bids : sales)?.length === 0);
     }
 }
 
