@@ -10,7 +10,7 @@ import {
     VQServerIpMgr,
     WND,
 } from '#game';
-import { FmlBattleMgr, GoalListBase, GoalTbl, WndRankAwardBase, type RankDataInfo } from '#late';
+import { FmlBattleMgr, GoalListBase, GoalTbl, GUILD_SIDE, WndRankAwardBase, type RankDataInfo } from '#late';
 import type { RankRowSkin } from '#types';
 
 /** Category of the battle's goals. */
@@ -66,7 +66,10 @@ export class WndFamilyBattleReward extends GoalListBase {
         super.OnInit();
         // The server tells on each new day whether the guild has an opponent.
         for (const event of [EVT_GUILD_BATTLE_JOINED, EVT_GUILD_BATTLE_RIVAL])
-            this.listen(Observer, event, () => FmlBattleMgr.Ins.CanGetReward || this.SimpleClose());
+            this.listen(Observer, event, () => {
+                const battle = FmlBattleMgr.Ins;
+                if (!battle.CanGetReward && !battle.isAwaited(GUILD_SIDE.rival)) this.SimpleClose();
+            });
     }
 }
 
