@@ -27,7 +27,7 @@ export const fightInTurn = (r: Realm, teams: readonly Fighter[][], foes: readonl
 export const isWonSeries = (battles: readonly Battle[]): boolean => battles.filter(it => it.isWon).length > battles.length / 2;
 
 /** Sends each role's last series, until the server is restarted. */
-const lastSeries = new Map<number, (award: number) => void>();
+const lastSeries = new WeakMap<Connection['role'], (award: number) => void>();
 
 /** Several teams fight one after the other, each against foes of its own. The map is won with more than half of the battles. */
 export function fightSeries(c: Connection, map: s_map_item, teams: readonly { team: Fighter[]; foes: Fighter[] }[]): void {
@@ -36,15 +36,15 @@ export function fightSeries(c: Connection, map: s_map_item, teams: readonly { te
         isWon = isWonSeries(battles),
         rounds = battles.reduce((sum, it) => sum + it.rounds, 0);
     countChallenge(c, map.activity_type);
-    lastSeries.set(c.role.id, award => sendSeries(c, battles, 0, 0, award, 0, isWon ? won : 0));
+    lastSeries.set(c.role, award => sendSeries(c, battles, 0, 0, award, 0, isWon ? won : 0));
     // The result of a lost series opens with an award too, an empty one.
     const award = offerAward(c, isWon ? { gains: ruleOf(map).gains(c, map, false), map: map.id, rounds } : { gains: [] });
-    lastSeries.get(c.role.id)!(award);
+    lastSeries.get(c.role)!(award);
 }
 
 /** Shows a role its last series again, which brings nothing. False without one. */
 export function replaySeries(c: Connection): boolean {
-    const send = lastSeries.get(c.role.id);
+    const send = lastSeries.get(c.role);
     send?.(offerAward(c, { gains: [] }));
     return !!send;
 }
