@@ -1,5 +1,9 @@
+import { frameLoop } from '#engine';
 import { Ins, Observer } from '#core';
-import { BsnsSerInfoMgr, EVT_ACTIVITY_LIST, EVT_SERVER_DAY } from '#game';
+import { BsnsSerInfoMgr, DynFlag, EVT_ACTIVITY_LIST, EVT_SERVER_DAY } from '#game';
+
+/** On some days more than a hundred are announced. */
+const ASKED_PER_FRAME = 20;
 
 /** Fetches all announced activities at the login and on each new day, so that their entries, countdowns and red dots are right. */
 export class EventAsker {
@@ -16,6 +20,9 @@ export class EventAsker {
     }
 
     private ask(): void {
-        for (const type in BsnsSerInfoMgr.Ins.GetAllActType()) BsnsSerInfoMgr.Ins.CheckInit(Number(type));
+        const activities = BsnsSerInfoMgr.Ins;
+        frameLoop.spread(Object.keys(activities.GetAllActType()), ASKED_PER_FRAME, type => {
+            if (DynFlag.IsLoginEnd) activities.CheckInit(Number(type));
+        });
     }
 }

@@ -50,7 +50,7 @@ const AWARDED_FOLLOW_CHANNEL = 140;
 const PROBE_DT = 10000;
 const VALID_PLAYER_DT = 120000;
 
-const MANAGERS_PER_FRAME = 6;
+const MANAGERS_PER_FRAME = 4;
 const DOTS_PER_FRAME = 40;
 
 type Cost = ReturnType<typeof stepTimes>;
