@@ -9,6 +9,7 @@ export class WndTipWxAuthorize extends WndConfirmBase {
     static wnd = { id: WND.authorisationPrompt, skin: 'ConfirmSkin', zVal: DEPTH.confirm, need_black: true };
 
     protected override readonly wndID = WND.authorisationPrompt;
+    override readonly outlivesLogin = true;
 
     constructor() {
         super();

@@ -1,6 +1,6 @@
 type Maker<T> = new () => T;
 
-const own = new WeakMap<object, object>();
+const own = new Map<object, object>();
 
 /**
  * The one object of a class, made on first use. It belongs to the exact class: a derived class has its own.
@@ -10,6 +10,11 @@ export function Ins<T extends object>(type: Maker<T>): T {
     let it = own.get(type) as T | undefined;
     if (!it) own.set(type, (it = new type()));
     return it;
+}
+
+/** Classes whose object fits make a new one on next use. */
+export function forgetIns(fits: (it: object) => boolean): void {
+    for (const [type, it] of own) if (fits(it)) own.delete(type);
 }
 
 /** Gives a class that doesn't write it itself the static `Ins`. */

@@ -14,6 +14,8 @@ type PartEvent = (event: any) => void;
  */
 export class UIBase<S = object> {
     defState = '';
+    /** It stays as it is when the player returns to the login: what another window remembers belongs to him alone. */
+    readonly outlivesLogin: boolean = false;
     _isShow = false;
     _curSkin: WindowSkin<S> | null = null;
 

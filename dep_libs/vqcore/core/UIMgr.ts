@@ -1,5 +1,6 @@
 import { DisplayObjectContainer, Group, guard, kitHooks, player, reportFault, setTimeout, Tween, type Event } from '#engine';
 import {
+    forgetIns,
     FrmPlixPath,
     GetTime,
     ilog,
@@ -12,6 +13,7 @@ import {
     WND_CLOSEALL_ESC,
     WND_INFO,
     WND_RL,
+    UIBase,
     type IUpdate,
     type WND_INFO_DATA,
 } from '#core';
@@ -219,11 +221,15 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         if (destroyNow) for (const id of rising(this.delWndTimerLog.keys())) this.destroyWnd(id);
     }
 
-    /** The player returns to the login. That is nobody's wish to go on to what follows a window, so nothing opens meanwhile. */
+    /**
+     * The player returns to the login. That is nobody's wish to go on to what follows a window, so nothing opens meanwhile.
+     * Skins and controllers are made anew for the next one: he must not find a tab, a tick or a text of this one.
+     */
     closeForLogin(): void {
         this.isLeaving = true;
-        this.CloseAllWindow(false);
+        this.CloseAllWindow(false, true);
         this.isLeaving = false;
+        forgetIns(it => it instanceof UIBase && !it.outlivesLogin);
     }
 
     // Questions

@@ -10,7 +10,6 @@ import {
     DynFlag,
     Entries,
     EVT_BATTLE_NO_AWARD,
-    EVT_RELOGIN,
     gainEntries,
     GetItemPriority,
     isArenaTop,
@@ -125,7 +124,6 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         this.won = battle.isWin;
         this.hasAward = battle.hasAward;
         this.gains = this.hasAward ? { ...AMDynInfoMgr.Ins.GetDynInfo() } : {};
-        this.listen(Observer, EVT_RELOGIN, () => (this.arenaResult = null));
         this.untilHidden(this.links.start());
         const showsAward = this.showsAward();
         ui.ShowCtrl(skin.winG, this.won);

@@ -1,7 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
     BaseItemRenderer,
-    EVT_RELOGIN,
     EVT_ROLE_SKILLS,
     EVT_SKILL_ORDER,
     GetDefSkillOrder,
@@ -31,11 +30,6 @@ export class WndRoleSkillSetting extends WndBase<RoleSkillOrderSkin> {
 
     /** Slots of the job's skills by their place in the order, both from 1. */
     private slots: Record<number, number> = {};
-
-    constructor() {
-        super();
-        Observer.addEventListener(EVT_RELOGIN, () => this.SetSkillOrderObj({}), this);
-    }
 
     SetSkillOrderObj(slots: Record<number, number>): void {
         this.slots = slots;

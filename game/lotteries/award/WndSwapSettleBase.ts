@@ -69,6 +69,7 @@ const sortItem = (a: ShownItem, b: ShownItem) => compareAwards(a.itemType, b.ite
 
 /** Reveals what a draw or an award has brought, one item after the other. */
 export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
+    override readonly outlivesLogin = true;
     private lotteryType: number = DRAW.grant;
     private showText = false;
     private isTreasureMap = false;

@@ -13,6 +13,8 @@ function queryAddress(key: string): string {
 
 /** Dresses the screens before the login for the channel's edition. */
 export class WndChoiceServerBase<S> extends WndBase<S> {
+    override readonly outlivesLogin = true;
+
     override partAdded(name: string, part: any): void {
         super.partAdded(name, part);
         const edition = Config.CS_INFO,

@@ -16,6 +16,7 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
     }
     static wnd = { id: WND.accountSignIn, skin: 'Loading_registerSkin', need_black: true, not_close: true };
 
+    override readonly outlivesLogin = true;
     /** The account that signed in or up last. */
     private acc = '';
     private tbi = SIGN_UP;

@@ -15,6 +15,7 @@ export class WndPublicNoticePre extends PublicNoticeBase<PublicNoticePreSkin> {
     }
     static wnd = { id: WND.loginNotice, skin: 'Public_notice_preSkin', need_black: true };
 
+    override readonly outlivesLogin = true;
     /** Opens as soon as there is a notice. */
     private needOpn = false;
     private flag = NOTICE_STATE.none;

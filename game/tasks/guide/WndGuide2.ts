@@ -39,6 +39,7 @@ export class WndGuide2 extends WndBase<GuideArrowSkin> {
     // It must outlast the change of tab that it leads to.
     static wnd = { id: WND.achievementGuide, skin: 'GuideArrowSkin', adapter: SIZE_RULE.none, stays: true };
 
+    override readonly outlivesLogin = true;
     /** Runs ahead of the saved step. */
     private curId = 0;
     private ctrlGuided: DisplayObject | null = null;

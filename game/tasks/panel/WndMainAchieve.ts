@@ -2,7 +2,6 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     BattleMgr,
     EVT_ACHIEVE_PROGRESS,
-    EVT_RELOGIN,
     goToTask,
     showSparkle,
     TASK_STATE,
@@ -29,14 +28,6 @@ export class WndMainAchieve extends UISubBase<BattleActSkin> {
     /** The last task that the pointer was started for. */
     private pointed: s_task_item | null = null;
     private isInBattle = false;
-
-    constructor() {
-        super();
-        Observer.addEventListener(EVT_RELOGIN, () => {
-            this.pointed = null;
-            this.isInBattle = false;
-        });
-    }
 
     /** The guided task that the player can work on. */
     private get task(): s_task_item | null {

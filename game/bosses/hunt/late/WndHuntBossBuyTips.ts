@@ -1,5 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { ACT_TYPE, DEPTH, EVT_BOSS_BOUGHT, EVT_RELOGIN, payOnce, ui, VQComStr, WND } from '#game';
+import { ACT_TYPE, DEPTH, EVT_BOSS_BOUGHT, payOnce, ui, VQComStr, WND } from '#game';
 import { sendFightPurchase, WndBuyAttemptsBase } from '#late';
 
 const STR_TITLE = 4009603;
@@ -17,11 +17,6 @@ export class WndHuntBossBuyTips extends WndBuyAttemptsBase {
 
     protected override get limitsPurchases(): boolean {
         return false;
-    }
-
-    constructor() {
-        super();
-        Observer.addEventListener(EVT_RELOGIN, () => (this.onShowConfirm = true));
     }
 
     /** Asks, or buys at once. */

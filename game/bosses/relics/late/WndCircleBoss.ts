@@ -12,7 +12,6 @@ import {
     EVT_CIRCLE_BOSS,
     EVT_CIRCLE_BOSS2_PROGRESS,
     EVT_CIRCLE_BOSS_PROGRESS,
-    EVT_RELOGIN,
     ITEM,
     MainCommon,
     MAX_CIRCLE_BOSS_TIMES,
@@ -96,14 +95,6 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     private secondsLeft = 0;
     /** A run can be begun anew before its end. */
     protected readonly hasReset: boolean = true;
-
-    constructor() {
-        super();
-        Observer.addEventListener(EVT_RELOGIN, () => {
-            this.clearCache();
-            this.isAutoFight = false;
-        });
-    }
 
     protected get record(): ActivityMapData | null {
         return VQActivityMapMgr.Ins.GetActivityItem(this.aType);

@@ -1,6 +1,5 @@
 import { getTimer, type DisplayObject, type Label } from '#engine';
-import { Observer } from '#core';
-import { ACT_TYPE, BattleMgr, EVT_RELOGIN, s_map, SendaiMgr, ui, UIFlyWndMgr, VQComStr, WndBase, WndBattleChatEx } from '#game';
+import { ACT_TYPE, BattleMgr, s_map, SendaiMgr, ui, UIFlyWndMgr, VQComStr, WndBase, WndBattleChatEx } from '#game';
 import { FLOOR_STATE, hasRoomForAwards, SendaiTowerMgr } from '#late';
 import type { TowerFootSkin } from '#types';
 
@@ -21,11 +20,6 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
     private isInBoss = false;
     private isCloseByBattle = false;
     private lastTime = 0;
-
-    constructor() {
-        super();
-        Observer.addEventListener(EVT_RELOGIN, () => (this.isAutoBoss = false));
-    }
 
     protected abstract get autoParts(): AutoFightParts | undefined;
 

@@ -19,7 +19,6 @@ import {
     EVT_AMULET_TARGET_GONE,
     EVT_AMULETS,
     EVT_RECAST_STONE_BOUGHT,
-    EVT_RELOGIN,
     FLAG,
     Flag,
     GodMerMgr,
@@ -87,11 +86,6 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private curRecastSkillIndex = 0;
     private onShowConfirm = true;
     private isBuyRecastStone = false;
-
-    constructor() {
-        super();
-        Observer.addEventListener(EVT_RELOGIN, () => (this.onShowConfirm = true), this);
-    }
 
     OpenFor(parent: DisplayObjectContainer | null = null, tab = AMULET_WORK.compose, uid = 0): void {
         this.goTab(tab, VQComAttrMgr.Ins.QueryItem(uid));

@@ -11,7 +11,6 @@ import {
     EVT_COPY_CHAPTER_POINTS,
     EVT_COPY_PROGRESS,
     EVT_COPY_SWEPT,
-    EVT_RELOGIN,
     FLAG,
     FORM_TYPE,
     GetPetChallengeOpenLev,
@@ -72,11 +71,6 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     private foughtMap = 0;
     private WndCloseByGoInBattle = false;
     private m_start_time = 0;
-
-    constructor() {
-        super();
-        Observer.addEventListener(EVT_RELOGIN, this.OnClearCache, this);
-    }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -153,11 +147,6 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         if (goesOn) return;
         this.IsAutoBOSS = false;
         this.showAutoFight();
-    }
-
-    private OnClearCache(): void {
-        this.IsAutoBOSS = this.WndCloseByGoInBattle = false;
-        this.wantedMap = this.foughtMap = 0;
     }
 
     // Selection

@@ -8,7 +8,6 @@ import {
     EVT_CARD_REBORN,
     EVT_PET_BECAME_VARIANT,
     EVT_PET_REBIRTH_FAILED,
-    EVT_RELOGIN,
     GetReBirthName,
     ITEM,
     MainCommon,
@@ -60,11 +59,6 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
     private isRunning = false;
     private startTime = 0;
     private asksBeforeRun = true;
-
-    constructor() {
-        super();
-        Observer.addEventListener(EVT_RELOGIN, () => (this.asksBeforeRun = true), this);
-    }
 
     openFor(_petType: number, card: CardInfo): void {
         this.card = card;

@@ -7,7 +7,6 @@ import {
     EVT_ACTIVITY_MAPS,
     EVT_GUILD_INFO,
     EVT_RANK,
-    EVT_RELOGIN,
     EVT_VIE_ALTAR,
     EVT_VIE_ALTARS,
     EVT_VIE_FIGHTS,
@@ -82,11 +81,6 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
     /** The next guard is fought by itself. */
     private AutoFlag = false;
     private auto_down_time = AUTO_WAIT;
-
-    constructor() {
-        super();
-        Observer.addEventListener(EVT_RELOGIN, () => (this.AutoFlag = false));
-    }
 
     /** @param jump one of `VIE_JUMP` @param goesOn false after a lost fight, which ends the automatic mode */
     OpenFor(jump: number = VIE_JUMP.none, goesOn = true): void {

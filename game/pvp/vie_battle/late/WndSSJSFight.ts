@@ -7,7 +7,6 @@ import {
     EVT_ACTIVITY_MAPS,
     EVT_BATTLE_ENDED,
     EVT_GUILD_INFO,
-    EVT_RELOGIN,
     EVT_USER_CARD,
     EVT_VIE_ALTAR,
     EVT_VIE_ALTARS,
@@ -73,11 +72,6 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
 
     /** 0 before the first one, -1 after a return to the login. */
     altarId = 0;
-
-    constructor() {
-        super();
-        Observer.addEventListener(EVT_RELOGIN, () => (this.altarId = -1));
-    }
 
     openFor(altar = this.altarId): void {
         this.altarId = altar;

@@ -5,7 +5,6 @@ import {
     AutoBattleMgr,
     BattleMgr,
     EVT_AUTO_MODE,
-    EVT_RELOGIN,
     EVT_SERVER_WAR,
     EVT_SERVER_WAR_DETAILS,
     EVT_SERVER_WAR_TARGETS,
@@ -70,11 +69,6 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
     private autoToCloseWnd = false;
     /** In ms of the server's clock. */
     private m_start_time = 0;
-
-    constructor() {
-        super();
-        Observer.addEventListener(EVT_RELOGIN, this.CloseAutoboss, this);
-    }
 
     /** @param phase the checkpoint, from 0 */
     OpenFor(phase: number): void {

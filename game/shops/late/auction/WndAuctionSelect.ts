@@ -1,12 +1,11 @@
 import { Event, TileLayout, HorizontalLayout } from '#engine';
-import { Ins, Observer } from '#core';
+import { Ins } from '#core';
 import {
     AUCTION,
     AUCTION_MENU,
     AuctionMgr,
     BaseItemRenderer,
     DEPTH,
-    EVT_RELOGIN,
     MainCommon,
     s_auction_screening_type,
     s_item_type,
@@ -28,11 +27,6 @@ export class WndAuctionSelect extends WndBase<MaincityAuctionXzSkin> {
 
     private curTab = 0;
     readonly selectItemArr = new Set<number>();
-
-    constructor() {
-        super();
-        Observer.addEventListener(EVT_RELOGIN, () => this.selectItemArr.clear());
-    }
 
     toggle(itemType: number): void {
         if (!this.selectItemArr.delete(itemType)) this.selectItemArr.add(itemType);
