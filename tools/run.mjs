@@ -16,6 +16,7 @@ const commands = {
     test: ['build/check', 'build/main', 'dev/test'],
     bench: ['build/main', 'dev/bench'],
     shot: ['build/main', 'dev/shot'],
+    ask: ['build/main', 'dev/ask'],
 };
 
 const [command = '', ...args] = process.argv.slice(2);

@@ -81,6 +81,11 @@ export class Session {
         await this.task('begin', { role, signedOut }, !!this.options.takesPictures);
     }
 
+    async loadAs(account: string): Promise<void> {
+        await this.open(this.page);
+        await this.task('beginAs', account);
+    }
+
     /** Opens the game's start screen, with the script of the plays. */
     private async open(page: Page): Promise<void> {
         const { standIn } = this;

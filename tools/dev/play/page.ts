@@ -1,10 +1,14 @@
 // The script that the play run adds to the page. Each task returns what went wrong.
 import { player } from '#engine';
+import { ReconnetMgr } from '#game';
 import { measureBudgets } from './budgets';
 import { nameOfWindow, Play, SETTLE_MS, type PlayWindow } from './Play';
 import { ways } from './plays';
+import { Noise } from './noise';
+import { beginWindowsAnew, scrollUp, signature, type Signatures } from './signature';
 import { Sweep } from './sweep';
 import { company, step, takeOverTime } from './time';
+import { Twice } from './twice';
 import type { Host, Setup } from './types';
 
 /** Screens of a tablet and of a tall phone, then the usual one. */
@@ -58,6 +62,72 @@ const tasks = {
                     await attempt(`Window ${nameOfWindow(id)}`, () => sweep.look(id));
         }
         if (!web) for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.tapAll(id));
+    },
+
+    /** Taps all controls of windows, without a look at them. */
+    async live(ids: number[]): Promise<void> {
+        const sweep = new Sweep(p);
+        for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.tapAll(id));
+        await sweep.closeOthers();
+        p.faults.clear();
+    },
+
+    async findIdle(ids: number[]): Promise<void> {
+        const sweep = new Sweep(p);
+        for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.findIdle(id));
+        for (const fault of p.faults) if (!fault.endsWith('changes nothing')) p.faults.delete(fault);
+    },
+
+    async payTwice(ids: number[]): Promise<void> {
+        const twice = new Twice(p);
+        for (const id of ids) await twice.tapAll(id);
+    },
+
+    async makeNoise(ids: number[], seed: number): Promise<void> {
+        const noise = new Noise(p, seed);
+        for (const id of ids) await noise.around(id);
+    },
+
+    async nextDay(): Promise<void> {
+        await p.command('day');
+        await p.wait(3000, 100);
+    },
+
+    async nextAccount(): Promise<void> {
+        await p.switchAccount();
+        await p.wait(3000, 100);
+    },
+
+    async beginAs(account: string): Promise<void> {
+        takeOverTime();
+        p.account = account;
+        await p.logIn();
+        await p.wait(3000, 100);
+    },
+
+    silence: () => p.silenceServer(),
+
+    /** The server answers again, on a new connection. */
+    async endSilence(): Promise<void> {
+        await p.dropConnection();
+        ReconnetMgr.Ins.OnPreReconnect();
+        await p.wait(8000, 100);
+    },
+
+    async signatures(ids: number[]): Promise<Signatures> {
+        const sweep = new Sweep(p),
+            all: Signatures = {};
+        await sweep.closeOthers();
+        beginWindowsAnew();
+        for (const id of ids) {
+            const isOpen = await sweep.open(id).catch(() => false);
+            if (isOpen) scrollUp(p.part(id));
+            await p.wait(200);
+            all[id] = isOpen && p.isShown(id) ? signature(p.part(id)) : { window: 'closed' };
+        }
+        await sweep.closeOthers();
+        p.faults.clear();
+        return all;
     },
 
     /** Id 0 is the screen as it is. */

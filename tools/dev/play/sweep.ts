@@ -16,7 +16,8 @@ import { WND } from '#game';
 import { nameOf } from '../browser/faults';
 import { nameOfWindow, SETTLE_MS, type Play } from './Play';
 import { samples } from './plays';
-import { childrenOf, isInside, pointOn, scrollTo, shownIn, textOf } from './screen';
+import { childrenOf, isInside, pointOn, scrollTo, shownIn, textOf, textsIn } from './screen';
+import { everything } from './signature';
 
 const ROWS_TAPPED = 2;
 const MOST_TAPS = 80;
@@ -73,6 +74,40 @@ export class Sweep {
     /** Taps each control once, and those that a tap brings to light. Questions are answered with yes. */
     async tapAll(id: number): Promise<void> {
         const { p } = this;
+        await this.eachControl(id, async ({ name }, at, company) => {
+            await p.tapAt(at.x, at.y);
+            await p.wait(SETTLE_MS);
+            const known = p.faults.size;
+            for (const other of p.openWindows()) if (!company.includes(other)) this.inspectOpened(other, id);
+            p.inspect(id, ` after a tap on ${name}`);
+            await this.showFaults(id, known);
+            if (p.question() && p.question() !== id) await p.confirm().catch(() => {});
+        });
+    }
+
+    /** Notes the controls that take a tap and change nothing on the screen. */
+    async findIdle(id: number): Promise<void> {
+        const { p } = this,
+            { quiet = [] } = samples.get(id) ?? {};
+        await this.eachControl(id, async ({ name, object }, at) => {
+            const before = everything(player.stage);
+            await p.tapAt(at.x, at.y);
+            // A toast or an effect may be over later.
+            const isSeen = before !== everything(player.stage);
+            const text = textsIn(object).join(' ').slice(0, 40);
+            await p.wait(SETTLE_MS);
+            if (!isSeen && isButton(object) && !quiet.includes(name) && before === everything(player.stage))
+                this.note(id, `a tap on ${name} "${text}" changes nothing`);
+            if (p.question() && p.question() !== id) await p.confirm().catch(() => {});
+        });
+    }
+
+    /** Hands out the controls of a window that can be tapped, one after the other, and closes what each has opened. */
+    async eachControl(
+        id: number,
+        use: (control: Control, at: { x: number; y: number }, company: number[]) => Promise<void>,
+    ): Promise<void> {
+        const { p } = this;
         const { spare = [] } = samples.get(id) ?? {};
         if (spare === true || !(await this.open(id))) return;
         const tapped = new Set<string>();
@@ -90,13 +125,7 @@ export class Sweep {
             await p.wait(1);
             const at = pointOn(control.object);
             if (!at) continue;
-            await p.tapAt(at.x, at.y);
-            await p.wait(SETTLE_MS);
-            const known = p.faults.size;
-            for (const other of p.openWindows()) if (!company.includes(other)) this.inspectOpened(other, id);
-            this.p.inspect(id, ` after a tap on ${control.name}`);
-            await this.showFaults(id, known);
-            if (p.question() && p.question() !== id) await p.confirm().catch(() => {});
+            await use(control, at, company);
             // The pages that a tab has opened stay.
             await this.closeOthers([...company, ...p.openWindows().filter(other => p.isShown(id) && isInside(p.part(other), p.part(id)))]);
         }
@@ -110,7 +139,7 @@ export class Sweep {
             this.note(id, `opens behind window ${nameOfWindow(opener)}: it needs a smaller zVal`);
     }
 
-    private note(id: number, fault: string): void {
+    note(id: number, fault: string): void {
         this.p.faults.add(`Window ${nameOfWindow(id)}: ${fault}`);
     }
 }
@@ -131,7 +160,10 @@ function isEmpty(skin: UISkinBase): boolean {
     return !shown.some(it => textOf(it) || (it instanceof Image && it.source && !it.scale9Grid));
 }
 
-interface Control {
+const isButton = (it: DisplayObject) =>
+    (it instanceof Button || it.hasEventListener(TouchEvent.TAP)) && !(it as { selected?: boolean }).selected;
+
+export interface Control {
     object: DisplayObject;
     name: string;
     /** The same when the window has been drawn anew. */

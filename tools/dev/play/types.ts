@@ -10,6 +10,10 @@ export interface Sample {
     spare?: string[] | true;
     /** It may show nothing, or an empty list: a mask, an effect, a log. */
     mayBeEmpty?: boolean;
+    /** Controls whose tap may change nothing on the screen. */
+    quiet?: string[];
+    /** Parts that may show something else once the page was loaded anew. */
+    mayDiffer?: string[];
 }
 
 /** Who plays, and on what page. */

@@ -1,0 +1,23 @@
+import { matcher, windowGroups, type Job } from './play/jobs';
+import { playRun } from './play/playRun';
+import { QUESTIONS } from './play/questions';
+
+/** Asks the windows of a feature whether they tell the truth. */
+export default async function main([name = '', ...words]: string[]): Promise<number> {
+    if (!Object.hasOwn(QUESTIONS, name)) {
+        console.error(
+            `Usage: npm run ask -- <question> [window id | part of a path] ...\n${Object.entries(QUESTIONS)
+                .map(([it, { about }]) => `    ${it.padEnd(9)}${about}`)
+                .join('\n')}`,
+        );
+        return 2;
+    }
+    const ids = words.filter(it => /^\d+$/.test(it)).map(Number);
+    const groups: [string, number[]][] = ids.length ? [['windows', ids]] : windowGroups(matcher(words));
+    const jobs: Job[] = groups.map(([group, ids]) => ({
+        name: `${group}: ${ids.join(' ')}`,
+        options: { second: { role: 'veteran' } },
+        run: session => QUESTIONS[name].ask(session, ids),
+    }));
+    return (await playRun(jobs)).failed ? 1 : 0;
+}

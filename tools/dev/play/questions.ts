@@ -1,0 +1,80 @@
+import { nameOfWindow } from './Play';
+import { samples } from './plays';
+import type { Session } from './Session';
+import type { Signatures } from './signature';
+
+interface Question {
+    about: string;
+    ask: (session: Session, ids: number[]) => Promise<void>;
+}
+
+/** What a window says while it has nothing to show. */
+const NOTHING = /暫無|還沒有|沒有|尚無|無人|未上榜|虛位以待/;
+const MOST_LINES = 12;
+
+/** What each window can be asked. */
+export const QUESTIONS: Record<string, Question> = {
+    reload: {
+        about: 'after all controls were tapped, does it show what a freshly loaded page shows?',
+        async ask(session, ids) {
+            await session.task('live', ids);
+            // The first look may itself mark things as seen.
+            await session.task('signatures', ids);
+            await compare(session, ids, 'alice');
+        },
+    },
+    day: {
+        about: 'the same once midnight has passed',
+        async ask(session, ids) {
+            await session.task('signatures', ids);
+            await session.task('nextDay');
+            await session.task('signatures', ids);
+            await compare(session, ids, 'alice');
+        },
+    },
+    account: {
+        about: 'does the next account on the same page find what a fresh page shows him?',
+        async ask(session, ids) {
+            await session.task('live', ids);
+            await session.task('nextAccount');
+            await session.task('signatures', ids);
+            await compare(session, ids, 'bob');
+        },
+    },
+    tap: { about: 'does each tap that it takes change something?', ask: (session, ids) => session.task('findIdle', ids) },
+    silence: {
+        about: 'before the server has answered, does it claim that there is nothing?',
+        async ask(session, ids) {
+            await session.task('silence');
+            const silent = await session.task('signatures', ids);
+            await session.task('endSilence');
+            const answered = await session.task('signatures', ids);
+            for (const id of ids) {
+                const answers = new Set(Object.values(answered[id]));
+                for (const [place, text] of Object.entries(silent[id]))
+                    if (NOTHING.test(text) && !answers.has(text))
+                        session.faults.add(`Window ${nameOfWindow(id)} says too early ${place}: "${text}"`);
+            }
+        },
+    },
+    twice: { about: 'do two taps before the answer cost what one tap costs?', ask: (session, ids) => session.task('payTwice', ids) },
+    noise: { about: 'does it bear answers full of nonsense?', ask: (session, ids) => session.task('makeNoise', ids, 1) },
+};
+
+/** Compares what the windows show with what they show on two fresh pages. Where these differ too, as in rankings that move by themselves, it says nothing. */
+async function compare(session: Session, ids: number[], account: string): Promise<void> {
+    const lived = await session.task('signatures', ids),
+        fresh: Signatures[] = [];
+    for (let i = 0; i < 2; i++) {
+        await session.loadAs(account);
+        fresh.push(await session.task('signatures', ids));
+    }
+    for (const id of ids) {
+        const mayDiffer = samples.get(id)?.mayDiffer ?? [],
+            found = [...new Set([...Object.keys(lived[id]), ...Object.keys(fresh[0][id])])]
+                .filter(key => lived[id][key] !== fresh[0][id][key] && fresh[0][id][key] === fresh[1][id][key])
+                .filter(key => !key.split(/[/#]/).some(part => mayDiffer.includes(part)))
+                .map(key => `${key}: "${lived[id][key] ?? ''}", on a fresh page "${fresh[0][id][key] ?? ''}"`);
+        if (found.length) session.faults.add(`Window ${nameOfWindow(id)}\n${found.slice(0, MOST_LINES).join('\n')}`);
+    }
+}

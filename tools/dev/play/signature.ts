@@ -1,0 +1,46 @@
+import { Button, Component, Image, ItemRenderer, Scroller, type DisplayObject } from '#engine';
+import { forgetIns, UIBase, UIMgr } from '#core';
+import { nameOf } from '../browser/faults';
+import { shownIn, textOf } from './screen';
+
+/** What each window shows, by its id and the place in it. */
+export type Signatures = Record<number, Record<string, string>>;
+
+const stateOf = (it: DisplayObject): string =>
+    [
+        // Clocks go on.
+        textOf(it).replace(/\d+:\d+(:\d+)?|\d+(天|小時|分鐘|秒)/g, 'T'),
+        it instanceof Component && !it.enabled && 'disabled',
+        it instanceof Button && (it as { selected?: boolean }).selected && 'selected',
+        it instanceof Image && typeof it.source === 'string' && `<${it.source}>`,
+    ]
+        .filter(Boolean)
+        .join(' ');
+
+export function signature(skin: DisplayObject): Record<string, string> {
+    const found: Record<string, string> = {};
+    for (const it of shownIn(skin)) {
+        const state = stateOf(it);
+        if (!state) continue;
+        let path = '';
+        for (let o: DisplayObject | null = it; o && o !== skin; o = o.parent)
+            path = `/${o instanceof ItemRenderer ? o.itemIndex : nameOf(o).replace(/^.* /, '')}${path}`;
+        let n = 0;
+        while (`${path}#${n}` in found) n++;
+        found[`${path}#${n}`] = state;
+    }
+    return found;
+}
+
+export function scrollUp(skin: DisplayObject): void {
+    for (const it of shownIn(skin)) if (it instanceof Scroller && it.viewport) it.viewport.scrollV = it.viewport.scrollH = 0;
+}
+
+/** All that shows, the map's figures too. */
+export const everything = (stage: DisplayObject): string => shownIn(stage).map(stateOf).filter(Boolean).sort().join('|');
+
+/** Closed windows forget their tabs, as they do on a fresh page; what the managers hold stays. */
+export function beginWindowsAnew(): void {
+    UIMgr.Ins.CloseAllWindow(true, true);
+    forgetIns(it => it instanceof UIBase && !it.outlivesLogin && !it.GetCurSkinF());
+}
