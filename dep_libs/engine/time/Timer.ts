@@ -104,7 +104,7 @@ class Timeout {
     constructor(
         readonly id: number,
         private call: (...args: any[]) => void,
-        private context: unknown,
+        readonly context: unknown,
         private left: number,
         private args: unknown[],
     ) {}
@@ -123,6 +123,11 @@ export function setTimeout(call: (...args: any[]) => void, context: unknown, del
     timeouts.set(t.id, t);
     join(t);
     return t.id;
+}
+
+/** Cancels those whose context fits. */
+export function clearTimeoutsOf(fits: (context: unknown) => boolean): void {
+    for (const [id, { context }] of [...timeouts]) if (fits(context)) clearTimeout(id);
 }
 
 export function clearTimeout(id: number): void {

@@ -1,4 +1,15 @@
-import { DisplayObjectContainer, Group, guard, kitHooks, player, reportFault, setTimeout, Tween, type Event } from '#engine';
+import {
+    clearTimeoutsOf,
+    DisplayObjectContainer,
+    Group,
+    guard,
+    kitHooks,
+    player,
+    reportFault,
+    setTimeout,
+    Tween,
+    type Event,
+} from '#engine';
 import {
     forgetIns,
     FrmPlixPath,
@@ -223,13 +234,15 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
 
     /**
      * The player returns to the login. That is nobody's wish to go on to what follows a window, so nothing opens meanwhile.
-     * Skins and controllers are made anew for the next one: he must not find a tab, a tick or a text of this one.
+     * Skins and controllers are made anew for the next one: he must not find a tab, a tick, a text or a late show of this one.
      */
     closeForLogin(): void {
         this.isLeaving = true;
         this.CloseAllWindow(false, true);
         this.isLeaving = false;
-        forgetIns(it => it instanceof UIBase && !it.outlivesLogin);
+        const isOver = (it: unknown) => it instanceof UIBase && !it.outlivesLogin;
+        clearTimeoutsOf(isOver);
+        forgetIns(isOver);
     }
 
     // Questions

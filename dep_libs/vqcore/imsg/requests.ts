@@ -6,20 +6,31 @@ export interface Ask<A extends unknown[]> {
     readonly type: number;
     readonly op: number;
     readonly fields: Fields<A>;
+    /** It is a payment. */
+    readonly costs: boolean;
     /** The same request for callers who give something else; with nothing to write there is no message. */
     from<B extends unknown[]>(values: (...given: B) => A): AskFrom<A, B, Message>;
     from<B extends unknown[]>(values: (...given: B) => A | undefined): AskFrom<A, B, Message | undefined>;
 }
 
-export type AskFrom<A extends unknown[], B extends unknown[], M> = ((...given: B) => M) & Pick<Ask<A>, 'type' | 'op' | 'fields'>;
+export type AskFrom<A extends unknown[], B extends unknown[], M> = ((...given: B) => M) & Pick<Ask<A>, 'type' | 'op' | 'fields' | 'costs'>;
 
 /** The requests of one message type: `const ask = requests(6015)`, then `ask(12, u8)` for each. */
-export function requests(type: number) {
+export const requests = (type: number) => requestsOf(type, false);
+
+/**
+ * Those that cost the player something: `const pay = payments(6015)`. While one awaits its answer, the next of its kind isn't sent,
+ * so a second tap never pays again.
+ */
+export const payments = (type: number) => requestsOf(type, true);
+
+function requestsOf(type: number, costs: boolean) {
     return function ask<A extends unknown[]>(op: number, ...fields: Fields<A>): Ask<A> {
-        const kind = { type, op, fields };
+        const kind = { type, op, fields, costs };
         const build = (...values: A) => {
             const message = new Message();
             message.setMsgType(type);
+            if (costs) message.payment = `${type}/${op}`;
             message.out!.pushUint8(op);
             (fields as Field<unknown>[]).forEach((f, i) => f.write(message.out!, values[i]));
             return message;

@@ -52,17 +52,27 @@ export class ReconnetMgr {
     private readonly dicResentNdd = new Map<number, Message>();
     /** What waits for the echo of a ping. */
     private readonly waiting = new Map<number, () => void>();
+    /** What waits for the answer to the last payment of each kind. */
+    private readonly payments = new Map<string, () => void>();
     private logTimer = 0;
     private netErrTimerID = 0;
 
     Init(): boolean {
         Message.cbMsgSendSuc = ReconnetMgr.SendCBFunc;
+        Message.isAwaited = payment => [...this.waiting.values()].includes(this.payments.get(payment)!);
         return RhythmMgr.Ins.Register(this as IUpdate);
     }
 
     static SendCBFunc(message: Message, ping: boolean, tick: boolean, resend: boolean): void {
         if (tick) MsgCountSend.Tick();
         if (ping) ReconnetMgr.Ins.SendPing(message, resend);
+        if (message.payment) ReconnetMgr.Ins.awaitPayment(message.payment);
+    }
+
+    private awaitPayment(payment: string): void {
+        const done = () => {};
+        this.payments.set(payment, done);
+        this.whenAnswered(done);
     }
 
     SendPing(message: Message, keep: boolean): void {
