@@ -1,12 +1,13 @@
 // A battle on a map is: unit begin (1), the blocks (22 to 30) and unit end (31) for each wave, then the report's end (32).
 // One against a player begins with `MsgH5.reply51` instead. A series is: hold (33), each battle with its close (34), then 35.
-import { flag, i32, i64, many, reply, requests, rest, u32, u8, type InBuffer } from '#core';
-import { BattleInfoMgr, BattleMgr, ChallengeDataMgr, ChatInfoMgr, MSG_TYPE, MultiBattleInfoMgr } from '#game';
+import { flag, i32, i64, many, payments, reply, requests, rest, u32, u8, type InBuffer } from '#core';
+import { BattleInfoMgr, BattleMgr, ChallengeDataMgr, ChatInfoMgr, MSG_TYPE, MultiBattleInfoMgr, UIFlyWndMgr } from '#game';
 
-const ask = requests(MSG_TYPE.ML);
+const ask = requests(MSG_TYPE.ML),
+    pay = payments(MSG_TYPE.ML);
 
 /** @param mode 0 a battle, 1 a sweep, which is not shown */
-export const Create_BattleReq = ask<[map: number, mode: number, auto: number, extra: number]>(1, u32, u8, u32, u32).from(
+export const Create_BattleReq = pay<[map: number, mode: number, auto: number, extra: number]>(1, u32, u8, u32, u32).from(
     (map: number, mode: number = 0, auto: number = 0, extra: number = 0) => [map, mode, auto, extra],
 );
 export const Create_EndMap = ask<[map: number]>(2, u32);
@@ -24,6 +25,8 @@ export const reply1 = reply([i32, i32, u8, u8, u8, u32, i32, flag], (err, battle
     BattleInfoMgr.Ins.OnOneUnitBeg(err, battleId, result, rounds, type, map, extra, show),
 );
 
+/** Why a request was refused, where its own answer doesn't say. */
+export const reply2 = reply([u32], text => UIFlyWndMgr.Ins.openErrorTipWindow2(text));
 export const reply3 = reply([u32, flag], (map, accepted) => BattleMgr.Ins.onEnterMapAnswer(map, accepted));
 
 /** The award's gains have come before this answer. */

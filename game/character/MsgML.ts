@@ -1,4 +1,4 @@
-import { flag, i32, many, Observer, reply, requests, row, u8 } from '#core';
+import { flag, i32, many, Observer, payments, reply, requests, row, u8 } from '#core';
 import {
     EVT_CARD_SKILL_UP,
     EVT_ROLE_SKILLS,
@@ -9,13 +9,14 @@ import {
     WndRoleSkillSetting,
 } from '#game';
 
-const ask = requests(MSG_TYPE.ML);
+const ask = requests(MSG_TYPE.ML),
+    pay = payments(MSG_TYPE.ML);
 
 /** From `AUTOLEVUP_MAX` on, each level is asked for. */
 export const Creat_LEVELUP_REQ = ask<[]>(80);
 
 /** Names the skill at the level that it has now; slots count from 1. */
-export const Creat_SKILL_LEVELUP_REQ = ask<[skill: number, slot: number]>(81, i32, u8);
+export const Creat_SKILL_LEVELUP_REQ = pay<[skill: number, slot: number]>(81, i32, u8);
 export const reply81 = reply([flag], ok => {
     if (ok) Observer.dispatchEvent(EVT_CARD_SKILL_UP);
 });
@@ -28,7 +29,7 @@ export const reply82 = reply([many(u8, u8)], slots => {
 });
 
 /** The position counts from 0. The answer also comes at login. */
-export const CreateSkillSoulLevelUpReq = ask<[position: number]>(83, u8);
+export const CreateSkillSoulLevelUpReq = pay<[position: number]>(83, u8);
 export const reply83 = reply([row(SKILL_SOUL_POSITIONS, u8)], stars => {
     SkillSoulInfoMgr.Ins.SetSkillSoulInfo(...stars);
     Observer.dispatchEvent(EVT_ROLE_SKILLS);

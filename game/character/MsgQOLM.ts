@@ -1,10 +1,11 @@
-import { Observer, flag, reply, requests, str, u32, u8 } from '#core';
+import { Observer, flag, payments, reply, requests, str, u32, u8 } from '#core';
 import { ATTR, DATA_SET, EVT_JOB_CONVERTED, MSG_TYPE, UIFlyWndMgr, VQAttrObserver, VQComAttrMgr, _MAX_NAMESIZE } from '#game';
 
-const ask = requests(MSG_TYPE.QOLM);
+const ask = requests(MSG_TYPE.QOLM),
+    pay = payments(MSG_TYPE.QOLM);
 
 /** Changes the hero's job, and his name with it. */
-export const ConvertJobReq = ask<[job: number, name: string]>(1, u8, str(_MAX_NAMESIZE));
+export const ConvertJobReq = pay<[job: number, name: string]>(1, u8, str(_MAX_NAMESIZE));
 
 export const reply1 = reply([flag, u32, str(_MAX_NAMESIZE)], (ok, look, name) => {
     if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(30000011);

@@ -1,13 +1,13 @@
-import { flag, Observer, reply, requests, u16, u32, u8 } from '#core';
+import { flag, Observer, payments, reply, u16, u32, u8 } from '#core';
 import { EVT_SPIRIT_FED, MSG_TYPE, SoulMgr, UIFlyWndMgr } from '#game';
 
-const ask = requests(MSG_TYPE.VX);
+const pay = payments(MSG_TYPE.VX);
 
 /** Feeds the spirit once. */
-export const AskSoulUp = ask<[]>(86);
+export const AskSoulUp = pay<[]>(86);
 export const reply86 = reply([flag], ok => Observer.dispatchEvent(EVT_SPIRIT_FED, ok));
 
-export const AskSoulUnlock = ask<[level: number, slot: number]>(87, u16, u8);
+export const AskSoulUnlock = pay<[level: number, slot: number]>(87, u16, u8);
 export const reply87 = reply([flag], ok => {
     if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(77131001);
 });

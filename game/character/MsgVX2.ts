@@ -1,7 +1,8 @@
-import { flag, i32, many, Observer, reply, requests, rest, u8 } from '#core';
+import { flag, i32, many, Observer, payments, reply, requests, rest, u8 } from '#core';
 import { EVT_CARD_CHANGED, EVT_JOB_TRANSFER, EVT_JOB_TRANSFERRED, EVT_ROLE_SKILL_UP, ExpBallMgr, GodMerMgr, MSG_TYPE } from '#game';
 
-const ask = requests(MSG_TYPE.VX2);
+const ask = requests(MSG_TYPE.VX2),
+    pay = payments(MSG_TYPE.VX2);
 
 /** The job's stage and all its skills, at login and after each change. */
 export const reply80 = reply([u8, many(u8, i32)], (stage, skills) => {
@@ -17,12 +18,12 @@ export const reply81 = reply([flag], ok => {
 });
 
 /** Takes all job skills back to level 1 and returns their books. */
-export const AskPlayerSkillReset = ask<[]>(82);
+export const AskPlayerSkillReset = pay<[]>(82);
 
 /** The level of the server's best player. */
 export const AskExpBallWorldLev = ask<[]>(86);
 export const reply86 = reply([rest], r => ExpBallMgr.Ins.setTopSvrLevRet(r));
 
-export const AskGetExpBall = ask<[kind: number]>(87, u8);
+export const AskGetExpBall = pay<[kind: number]>(87, u8);
 export const reply87 = reply([rest], r => ExpBallMgr.Ins.setGetExpBallRet(r));
 export const reply88 = reply([rest], r => ExpBallMgr.Ins.setLevelUpRet(r));

@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, rec, reply, requests, row, u32, u8 } from '#core';
+import { flag, i64, many, Observer, payments, rec, reply, requests, row, u32, u8 } from '#core';
 import {
     EQUIP_MAX_NUM,
     EquipMgr,
@@ -12,7 +12,8 @@ import {
     PositionJewels,
 } from '#game';
 
-const ask = requests(MSG_TYPE.QOLM);
+const ask = requests(MSG_TYPE.QOLM),
+    pay = payments(MSG_TYPE.QOLM);
 
 /** Puts pieces on the role. The answer, which also comes at login, names all that is worn. */
 export const EquipPlayerReq = ask<[uids: number[]]>(92, many(u8, i64));
@@ -27,7 +28,7 @@ interface JewelInfo {
 }
 
 /** Sets a jewel in a slot; with type 0 the slot's jewel goes back to the bag. The answer also comes at login and when slots open. */
-export const EquipNewJewel = ask<[jewelPos: number, jewelType: number]>(95, u8, u32).from(({ jewelPos, jewelType }: JewelInfo) => [
+export const EquipNewJewel = pay<[jewelPos: number, jewelType: number]>(95, u8, u32).from(({ jewelPos, jewelType }: JewelInfo) => [
     jewelPos,
     jewelType,
 ]);
@@ -37,7 +38,7 @@ export const reply95 = reply([many(u8, rec(PositionJewels))], positions => {
     Observer.dispatchEvent(EVT_JEWEL_SLOTS);
 });
 
-export const NewJewelLevUp = ask<[jewelPos: number]>(96, u8);
+export const NewJewelLevUp = pay<[jewelPos: number]>(96, u8);
 export const reply96 = reply([flag], done => {
     if (done) Observer.dispatchEvent(EVT_JEWEL_LEVEL_UP);
 });

@@ -1,4 +1,4 @@
-import { flag, i64, many, rec, reply, requests, u16, u8 } from '#core';
+import { flag, i64, many, payments, rec, reply, requests, u16, u8 } from '#core';
 import {
     EVT_AMULET_TAKEN_OFF,
     EVT_AMULET_WORN,
@@ -15,10 +15,11 @@ import {
     WND,
 } from '#game';
 
-const ask = requests(MSG_TYPE.VX);
+const ask = requests(MSG_TYPE.VX),
+    pay = payments(MSG_TYPE.VX);
 
 /** Raises an artifact by a level. `spent` are the artifacts that it uses up. */
-export const AskGMSoulUp = ask<[artifact: number, spent: number[]]>(102, i64, many(u8, i64)).from(
+export const AskGMSoulUp = pay<[artifact: number, spent: number[]]>(102, i64, many(u8, i64)).from(
     (artifact: number, count: number, spent: number[]) => [artifact, spent.slice(0, count)],
 );
 export const reply102 = reply([flag], done => tellGearResult(done, EVT_ARTIFACT_UP));
@@ -34,7 +35,7 @@ export const reply105 = reply([i64, many(u8, i64)], (card, items) => GodMerMgr.I
 export const QueryGMEquipExAttr = ask<[item: number]>(106, i64);
 export const reply106 = reply([i64, many(u8, rec(GodPieceExtra))], (item, extras) => GodMerMgr.Ins.setExAttrs(item, extras));
 
-export const AskGMEquipEnhance = ask<[item: number]>(107, i64);
+export const AskGMEquipEnhance = pay<[item: number]>(107, i64);
 export const reply107 = reply([flag, flag], (paid, raised) => {
     if (paid && raised) UIFlyWndMgr.Ins.openSuccessTipWindow2(77151001);
     else if (paid) UIFlyWndMgr.Ins.openErrorTipWindow2(77151002);
@@ -47,7 +48,7 @@ export const reply108 = reply([flag], done => tellGearResult(done, EVT_GOD_EQUIP
 // Amulets
 
 /** A star-up. `places` holds its materials from place 1 on. */
-export const stSJAmuletComposeReq = ask<[target: number, protect: boolean, materials: number[]]>(109, i64, flag, many(u8, i64)).from(
+export const stSJAmuletComposeReq = pay<[target: number, protect: boolean, materials: number[]]>(109, i64, flag, many(u8, i64)).from(
     (target: number, protect: boolean, count: number, places: Readonly<Record<number, VQItemInfo>>) => [
         target,
         protect,

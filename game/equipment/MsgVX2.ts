@@ -1,4 +1,4 @@
-import { flag, i64, many, MsgRecord, Observer, rec, reply, requests, row, u16, u32, u8 } from '#core';
+import { flag, i64, many, MsgRecord, Observer, payments, rec, reply, requests, row, u16, u32, u8 } from '#core';
 import {
     AmuletMgr,
     AmuletRecastInfo,
@@ -22,15 +22,16 @@ import {
     type EqpSelItemInfo,
 } from '#game';
 
-const ask = requests(MSG_TYPE.VX2);
+const ask = requests(MSG_TYPE.VX2),
+    pay = payments(MSG_TYPE.VX2);
 
-export const EquipPosEnhanceReq = ask<[pos: number]>(92, u8);
+export const EquipPosEnhanceReq = pay<[pos: number]>(92, u8);
 export const reply92 = reply([u8, u16], (pos, level) => {
     EquipPosEnhanceMgr.Ins.EquipPosEnhanceLevUpdate(pos, level);
     Observer.dispatchEvent(EVT_EQUIP_ENHANCED);
 });
 
-export const EquipPosMagicRankUpReq = ask<[pos: number]>(93, u8);
+export const EquipPosMagicRankUpReq = pay<[pos: number]>(93, u8);
 export const reply93 = reply([u8, u8], (pos, rank) => {
     EquipPosEnhanceMgr.Ins.EquipPosMagicRankUpdate(pos, rank);
     Observer.dispatchEvent(EVT_EQUIP_MAGIC_RANK);
@@ -45,7 +46,7 @@ export const reply95 = reply([flag], done => EquipEnhanceSuitMgr.Ins.setUpgradeR
 export const reply96 = reply([many(u8, rec(d_equip_enhance_suit_info))], suits => EquipEnhanceSuitMgr.Ins.setSuitList(suits));
 export const reply97 = reply([rec(d_equip_enhance_suit_info)], suit => EquipEnhanceSuitMgr.Ins.updateSuit(suit));
 
-export const UserEquipComposeReq = ask<[uids: number[]]>(98, many(u8, i64)).from((count: number, pieces: readonly EqpSelItemInfo[]) => [
+export const UserEquipComposeReq = pay<[uids: number[]]>(98, many(u8, i64)).from((count: number, pieces: readonly EqpSelItemInfo[]) => [
     pieces.slice(0, count).map(piece => piece.dInfo.ID),
 ]);
 /** Answers both kinds of composition. */
@@ -60,7 +61,7 @@ class ComposeStep extends MsgRecord({ star: u8, num: u32 }) {}
  * Composes star by star up to `top`, with so many pieces from the bag at each. The first `wholeSteps` are done in full;
  * the `cutSteps` after them are at `cutStar`, where the money ends.
  */
-export const AskEquipOneKeyCompose = ask<[top: number, wholeSteps: number, cutStar: number, cutSteps: number, steps: ComposeStep[]]>(
+export const AskEquipOneKeyCompose = pay<[top: number, wholeSteps: number, cutStar: number, cutSteps: number, steps: ComposeStep[]]>(
     99,
     u8,
     u8,
@@ -79,7 +80,7 @@ export const AskEquipOneKeyCompose = ask<[top: number, wholeSteps: number, cutSt
 
 export const QueryDismantleAmuletItem = ask<[amulet: number]>(102, i64);
 export const reply102 = reply([rec(AmuletReturns)], returns => VQAmuletMgr.Ins.setItemInfo(returns));
-export const AskDismantleAmulet = ask<[amulet: number]>(103, i64);
+export const AskDismantleAmulet = pay<[amulet: number]>(103, i64);
 export const reply103 = reply([flag], done => tellGearResult(done, EVT_AMULET_DISMANTLED));
 
 export const AmuletRecastInfoReq = ask<[amulet: number]>(104, i64);
@@ -89,18 +90,18 @@ export const AmuletLockSkillReq = ask<[amulet: number, skill: number]>(105, i64,
 export const AmuletSaveRecastSkill = ask<[amulet: number]>(106, i64);
 export const reply106 = reply([flag], done => tellGearResult(done, EVT_AMULET_RECAST_SAVED, EVT_AMULETS));
 /** Rolls the first two skills anew; the result waits to be saved. */
-export const AmuletRollSkillsReq = ask<[amulet: number]>(107, i64);
+export const AmuletRollSkillsReq = pay<[amulet: number]>(107, i64);
 export const reply107 = reply([flag], done => tellGearResult(done, EVT_AMULET_RECAST));
 
 /** Two amulets become one with the skills of both. */
-export const AmuletPairReq = ask<[first: number, second: number]>(108, i64, i64);
+export const AmuletPairReq = pay<[first: number, second: number]>(108, i64, i64);
 export const reply108 = reply([flag], done => tellGearResult(done, EVT_AMULETS));
 /** Five amulets become one of the next type. */
 export const AmuletComposeReq = ask<[amulets: number[]]>(109, many(u8, i64));
 export const reply109 = reply([flag], done => tellGearResult(done, EVT_AMULETS));
 
 /** One of the material's skills takes the place of the target's skill in a slot. */
-export const AmuletRecastSkillReq = ask<[target: number, material: number, slot: number]>(110, i64, i64, u8);
+export const AmuletRecastSkillReq = pay<[target: number, material: number, slot: number]>(110, i64, i64, u8);
 export const reply110 = reply([flag], done => tellGearResult(done, EVT_AMULET_RECAST, EVT_AMULETS));
-export const BuyRecastStoneReq = ask(111);
+export const BuyRecastStoneReq = pay(111);
 export const reply111 = reply([flag], done => tellGearResult(done, EVT_RECAST_STONE_BOUGHT));

@@ -1,13 +1,14 @@
-import { flag, requests, str, u8 } from '#core';
+import { flag, payments, requests, str, u8 } from '#core';
 import { MSG_TYPE, _MAX_NAMESIZE } from '#game';
 
-const ask = requests(MSG_TYPE.Guild);
+const ask = requests(MSG_TYPE.Guild),
+    pay = payments(MSG_TYPE.Guild);
 
 /** Asks for the player's guild and place in it. */
 export const CreateQueryMyInfo = ask(1);
 
 /** Gives the guild another name. @param paid with premium money, else for free */
-export const CreateSetGuildName = ask<[name: string, paid: boolean]>(2, str(_MAX_NAMESIZE), flag);
+export const CreateSetGuildName = pay<[name: string, paid: boolean]>(2, str(_MAX_NAMESIZE), flag);
 
 /** Claims one of the three activity boxes. */
 export const CreateGetActiveGiftReq = ask<[box: number]>(160, u8);

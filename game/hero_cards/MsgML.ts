@@ -1,4 +1,4 @@
-import { flag, i64, Observer, reply, requests, u32, u8 } from '#core';
+import { flag, i64, Observer, payments, reply, requests, u32, u8 } from '#core';
 import {
     CARD_KIND,
     EVT_CARD_ACTIVATED,
@@ -15,10 +15,11 @@ import {
     WND,
 } from '#game';
 
-const ask = requests(MSG_TYPE.ML);
+const ask = requests(MSG_TYPE.ML),
+    pay = payments(MSG_TYPE.ML);
 
 /** One step in a card's rank, or from a full rank to the next. `item` is spent in place of the step's cost. */
-export const CreateMerCardRankUpReq = ask<[card: number, spare: number, autoBuy: number, item: number, fast: number]>(
+export const CreateMerCardRankUpReq = pay<[card: number, spare: number, autoBuy: number, item: number, fast: number]>(
     45,
     i64,
     u8,
@@ -26,8 +27,8 @@ export const CreateMerCardRankUpReq = ask<[card: number, spare: number, autoBuy:
     u32,
     u8,
 ).from((card: number, spare: number = 0, autoBuy: number = 0, item: number = 0, fast: number = 0) => [card, spare, autoBuy, item, fast]);
-export const CreateMerCardSoulRankUpReq = ask<[card: number]>(46, i64);
-export const CreateMerCardActivateReq = ask<[cardType: number]>(47, u32);
+export const CreateMerCardSoulRankUpReq = pay<[card: number]>(46, i64);
+export const CreateMerCardActivateReq = pay<[cardType: number]>(47, u32);
 /** Puts a look on (1) or takes it off (0). */
 export const CreateEquipCardTypeReq = ask<[card: number, on: number, mainType: number]>(48, i64, u8, u8);
 /** Places a card on a battle position, or on a wait position; 0 takes it off. The positions are sent before the answer. */
@@ -64,9 +65,9 @@ export const reply49 = reply([flag], ok => {
     if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(77110004);
 });
 
-export const CreateExciteSoulBeadReq = ask<[mainType: number]>(57, u8);
+export const CreateExciteSoulBeadReq = pay<[mainType: number]>(57, u8);
 /** Raises a skill of a growth line to a level; slots count from 0. */
-export const CreateCardTrainSkillUpReq = ask<[mainType: number, slot: number, level: number]>(58, u8, u8, u8);
+export const CreateCardTrainSkillUpReq = pay<[mainType: number, slot: number, level: number]>(58, u8, u8, u8);
 
 /** @param rankNeeded the rank that the line lacks, or 0 */
 export const reply57 = reply([flag, u8], (ok, rankNeeded) => {

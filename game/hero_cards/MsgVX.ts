@@ -1,17 +1,17 @@
-import { flag, i64, Observer, reply, requests, u32 } from '#core';
+import { flag, i64, Observer, payments, reply, u32 } from '#core';
 import { EVT_GM_SKILL_LEARNED, EVT_GOD_STAR_STOPPED, MSG_TYPE, onRankStepAnswer, tipResult } from '#game';
 
-const ask = requests(MSG_TYPE.VX);
+const pay = payments(MSG_TYPE.VX);
 
 /** Feeds experience items to a god mercenary or a pet. */
-export const AskGmUp = ask<[card: number, item: number, count: number]>(45, i64, u32, u32);
+export const AskGmUp = pay<[card: number, item: number, count: number]>(45, i64, u32, u32);
 /** Raises one by whole ranks, for money. */
-export const AskGmUpEx = ask<[card: number, ranks: number]>(46, i64, u32);
+export const AskGmUpEx = pay<[card: number, ranks: number]>(46, i64, u32);
 /** Lights sub-stars of a god mercenary. */
-export const AskGMStarUp = ask<[card: number, count: number, autoBuy: boolean]>(47, i64, u32, flag);
+export const AskGMStarUp = pay<[card: number, count: number, autoBuy: boolean]>(47, i64, u32, flag);
 
 /** Learns a talent into a god mercenary's first empty box. */
-export const AskGMSkillLearn = ask<[card: number, skill: number, spare: number]>(55, i64, u32, u32);
+export const AskGMSkillLearn = pay<[card: number, skill: number, spare: number]>(55, i64, u32, u32);
 
 export const reply45 = reply([flag, i64], (ok, card) => onRankStepAnswer(ok, card));
 export const reply46 = reply45;

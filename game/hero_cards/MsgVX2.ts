@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, rec, reply, requests, rest, u32, u8 } from '#core';
+import { flag, i64, many, Observer, payments, rec, reply, requests, rest, u32, u8 } from '#core';
 import {
     CardPointMgr,
     CardRelativeNewInfo,
@@ -11,11 +11,12 @@ import {
     VQCardInfoMgr,
 } from '#game';
 
-const ask = requests(MSG_TYPE.VX2);
+const ask = requests(MSG_TYPE.VX2),
+    pay = payments(MSG_TYPE.VX2);
 
 /** Raises a card's star level. */
-export const SJStarUpReq = ask<[mainType: number, card: number]>(45, u8, i64);
-export const CardRebirthReq = ask<[card: number, keepLevel: number]>(46, i64, u8).from((card: number, keepLevel: number = 0) => [
+export const SJStarUpReq = pay<[mainType: number, card: number]>(45, u8, i64);
+export const CardRebirthReq = pay<[card: number, keepLevel: number]>(46, i64, u8).from((card: number, keepLevel: number = 0) => [
     card,
     keepLevel,
 ]);

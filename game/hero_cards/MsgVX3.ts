@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, rec, reply, requests, rest, row, u8 } from '#core';
+import { flag, i64, many, Observer, payments, rec, reply, requests, rest, row, u8 } from '#core';
 import {
     EVT_CARD_CHANGED,
     EVT_CARD_TRAINING,
@@ -12,7 +12,8 @@ import {
     UIFlyWndMgr,
 } from '#game';
 
-const ask = requests(MSG_TYPE.VX3);
+const ask = requests(MSG_TYPE.VX3),
+    pay = payments(MSG_TYPE.VX3);
 
 export const AskQueryFormationSkinSkill = ask<[isTroop: boolean, type: number]>(45, flag, u8);
 /** The uids of the looks by slot; the server takes each skill from the look's rank. The records are sent before the answer. */
@@ -24,7 +25,7 @@ export const reply45 = reply([many(u8, rec(FormationSkinSkillInfo))], all => Ski
 export const reply46 = reply([u8], result => SkinSkillMgr.Ins.parseSetFormationSkinSkillRet(result));
 export const reply47 = reply([u8], result => SkinSkillMgr.Ins.parseSetMultiFormationSkinSkillRet(result));
 
-export const AskTotemStarUp = ask<[card: number]>(57, i64);
+export const AskTotemStarUp = pay<[card: number]>(57, i64);
 
 export const reply57 = reply([flag], ok => {
     if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(77113002);

@@ -1,16 +1,17 @@
-import { flag, many, MsgRecord, Observer, rec, reply, requests, u16, u32 } from '#core';
-import { AMDynInfoMgr, EVT_EQUIP_SOLD, EVT_SPLIT_DONE, MSG_TYPE } from '#game';
+import { flag, many, MsgRecord, Observer, payments, rec, reply, requests, u16, u32 } from '#core';
+import { AMDynInfoMgr, AwardItemInfo, EVT_EQUIP_SOLD, EVT_SPLIT_DONE, LotteryItemMgr, MSG_TYPE } from '#game';
 
-const ask = requests(MSG_TYPE.ML);
+const ask = requests(MSG_TYPE.ML),
+    pay = payments(MSG_TYPE.ML);
 
 /** Has the server work out anew how much the bag holds. */
 export const createUpdBagMaxA = ask<[]>(60);
 
-export const Creat_BUY_EQUIP = ask<[purchases: number]>(61, u16);
+export const Creat_BUY_EQUIP = pay<[purchases: number]>(61, u16);
 
 class d_equip_sell_item extends MsgRecord({ itemType: u32, itemNum: u32 }) {}
 
-export const CreateSellItemReq = ask<[items: d_equip_sell_item[]]>(62, many(u16, rec(d_equip_sell_item))).from(
+export const CreateSellItemReq = pay<[items: d_equip_sell_item[]]>(62, many(u16, rec(d_equip_sell_item))).from(
     (count: number, items: readonly { itemType: number; itemNum: number }[]) => [items.slice(0, count).map(it => d_equip_sell_item.of(it))],
 );
 export const reply62 = reply([flag], soldEquipment => {
@@ -21,11 +22,14 @@ export const reply62 = reply([flag], soldEquipment => {
 export const reply63 = reply([u16], method => AMDynInfoMgr.Ins.LockGroup(method));
 export const reply64 = reply([], () => AMDynInfoMgr.Ins.UNLockGroup());
 
+/** A card of the open group was owned already, and turned into what its record names. */
+export const reply67 = reply([rec(AwardItemInfo)], entry => LotteryItemMgr.Ins.setObj(entry));
+
 /** Buys items at the quick-buy price of their row. */
-export const createByGoodItem = ask<[itemType: number, count: number]>(65, u32, u32);
+export const createByGoodItem = pay<[itemType: number, count: number]>(65, u32, u32);
 
 /** Splits one spare piece of each type. */
-export const Create_Smelt = ask<[types: number[]]>(66, many(u16, u32)).from((count: number, types: Record<number, number>) => [
+export const Create_Smelt = pay<[types: number[]]>(66, many(u16, u32)).from((count: number, types: Record<number, number>) => [
     Object.values(types).slice(0, count),
 ]);
 export const reply66 = reply([], () => Observer.dispatchEvent(EVT_SPLIT_DONE));

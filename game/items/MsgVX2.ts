@@ -1,10 +1,10 @@
-import { i64, many, rec, reply, requests, u16, u32 } from '#core';
+import { i64, many, payments, rec, reply, u16, u32 } from '#core';
 import { MSG_TYPE, TempBackpackItem, TMBoxMgr } from '#game';
 
-const ask = requests(MSG_TYPE.VX2);
+const pay = payments(MSG_TYPE.VX2);
 
 /** Opens one package of that soul item. */
-export const UseSoulOpenPackageReq = ask<[itemType: number]>(60, u32);
+export const UseSoulOpenPackageReq = pay<[itemType: number]>(60, u32);
 
 // The temporary backpack
 export const reply61 = reply([many(u16, rec(TempBackpackItem))], entries => TMBoxMgr.Ins.TempBackpackItemList(entries));

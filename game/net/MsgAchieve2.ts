@@ -1,15 +1,16 @@
-import { Message, Observer, i32, reply, requests, rest, u8 } from '#core';
+import { Message, Observer, i32, payments, reply, requests, rest, u8 } from '#core';
 import { AchieveMgr, ActiveSysMgr, EVT_ACHIEVE_GOT, EVT_RETRIEVED, MSG_TYPE, UIFlyWndMgr, WndConfirm } from '#game';
 
-const ask = requests(MSG_TYPE.Achieve2);
+const ask = requests(MSG_TYPE.Achieve2),
+    pay = payments(MSG_TYPE.Achieve2);
 
 /** Progress of achievements, and the claims of their awards. */
 export class MsgAchieve2 extends Message {
-    static CreateGet = ask<[type: number, goal: number, multiple: number]>(2, i32, i32, u8).from(
+    static CreateGet = pay<[type: number, goal: number, multiple: number]>(2, i32, i32, u8).from(
         (type: number, goal: number, multiple: number = 0) => [type, goal, multiple],
     );
     /** Retrieves what was missed in the period before. */
-    static CreateLastGet = ask<[type: number]>(3, i32);
+    static CreateLastGet = pay<[type: number]>(3, i32);
     static QueryDailyAward = ask<[type: number]>(4, i32);
 
     static reply0 = reply([rest], r => AchieveMgr.Ins.OnPrgUpdate(r.popUint16(), r));

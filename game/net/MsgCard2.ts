@@ -1,4 +1,4 @@
-import { Message, MsgRecord, Observer, flag, i32, i64, i8, many, rec, reply, requests, row, str, u16, u32, u8 } from '#core';
+import { Message, MsgRecord, Observer, flag, i32, i64, i8, many, payments, rec, reply, requests, row, str, u16, u32, u8 } from '#core';
 import {
     ActivityObserver,
     BsnsSerInfoItem,
@@ -20,7 +20,8 @@ import {
     s_item_use_cost,
 } from '#game';
 
-const ask = requests(MSG_TYPE.Card2);
+const ask = requests(MSG_TYPE.Card2),
+    pay = payments(MSG_TYPE.Card2);
 const GOODS = many(u8, rec(GoodItemInfo)),
     PLAYERS = many(u8, rec(PlacedPlayer));
 
@@ -46,7 +47,7 @@ export class ActivityContent extends MsgRecord({
 
 /** Items, activities and the leading players. A reply has the number of its request. */
 export class MsgCard2 extends Message {
-    static CreateUSEITEM_REQ = ask<[kind: number, itemType: number, count: number, uid: number, choice: number]>(
+    static CreateUSEITEM_REQ = pay<[kind: number, itemType: number, count: number, uid: number, choice: number]>(
         20,
         u32,
         u32,
@@ -65,7 +66,7 @@ export class MsgCard2 extends Message {
     static CreateActContentQuery = ask<[activityType: number]>(46, u32);
     /** Other players to show on the map. */
     static CreateMapPlayer_REQ = ask<[count: number]>(94, u8);
-    static CreateSacrifice = ask<[kind: number, times: number]>(185, u8, u32).from((kind: number, times: number = 1) => [kind, times]);
+    static CreateSacrifice = pay<[kind: number, times: number]>(185, u8, u32).from((kind: number, times: number = 1) => [kind, times]);
     static CreateDetailTop = ask<[rankType: number, first: number, last: number, extra: number]>(192, u32, i32, i32, i32).from(
         (first: number, last: number, rankType: number) => [rankType, first, last, 0],
     );
@@ -73,7 +74,7 @@ export class MsgCard2 extends Message {
     static CreateQueryRankInfo = ask<[rankType: number, first: number, last: number, map: number]>(215, u32, i32, i32, i32).from(
         (rankType: number, first: number = 0, last: number = 19, map: number = 0) => [rankType, first, last, map],
     );
-    static OneKeyUseMultiItemReq = ask<[items: ItemCount[]]>(240, many(u16, rec(ItemCount))).from(
+    static OneKeyUseMultiItemReq = pay<[items: ItemCount[]]>(240, many(u16, rec(ItemCount))).from(
         (items: readonly (readonly [itemType: number, count: number])[]) => [
             items.map(([itemType, count]) => ItemCount.of({ itemType, count })),
         ],

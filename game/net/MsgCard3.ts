@@ -1,4 +1,4 @@
-import { Message, Observer, flag, i32, i64, rec, reply, requests, rest, u32, u8 } from '#core';
+import { Message, Observer, flag, i32, i64, payments, rec, reply, requests, rest, u32, u8 } from '#core';
 import {
     CARD_ATTR,
     EVT_CARD_SKILL_BOUGHT,
@@ -21,22 +21,23 @@ import {
     VQchangeSkillMgr,
 } from '#game';
 
-const ask = requests(MSG_TYPE.Card3);
+const ask = requests(MSG_TYPE.Card3),
+    pay = payments(MSG_TYPE.Card3);
 
 /** Talents and skills of pets and cards, pet catching and the experience teams' top list. */
 export class MsgCard3 extends Message {
     /** @param kind 1 lock, 2 unlock; the mask is the card's new one */
-    static LockSkillTalentReq = ask<[card: number, locks: number, kind: number, autoBuy: boolean]>(21, i64, u32, u8, flag);
+    static LockSkillTalentReq = pay<[card: number, locks: number, kind: number, autoBuy: boolean]>(21, i64, u32, u8, flag);
     static OpenSkillTalentGrooveReq = ask<[card: number]>(23, i64);
     static CatchPetOpenGiftReq = ask(32);
     static CatchPetAwardReq = ask(34);
-    static createChangeSkillReq = ask<[card: number, autoBuy: boolean]>(36, i64, flag);
+    static createChangeSkillReq = pay<[card: number, autoBuy: boolean]>(36, i64, flag);
     static createGetSkillDataReq = ask<[card: number]>(38, i64);
     static createSetSkillReq = ask<[card: number]>(40, i64);
     static PetRebuildSkillCleanReq = ask<[card: number]>(44, i64);
     static ExpTeamToptenzInfoReq = ask<[rankType: number, first: number, last: number]>(46, u32, i32, i32);
     /** Raises a pet's skill. @param slot from 0 */
-    static BuyCardSkillLevReq = ask<[kind: number, slot: number, skill: number, card: number]>(52, u8, u8, u32, i64);
+    static BuyCardSkillLevReq = pay<[kind: number, slot: number, skill: number, card: number]>(52, u8, u8, u32, i64);
 
     static reply22 = reply([u8, u8], (result, kind) => {
         const lock = kind === 1;

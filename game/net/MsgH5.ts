@@ -1,4 +1,4 @@
-import { Message, MsgRecord, Observer, i32, i64, many, rec, reply, requests, rest, u16, u32, u8, text, type Field } from '#core';
+import { Message, MsgRecord, Observer, i32, i64, many, payments, rec, reply, requests, rest, u16, u32, u8, text, type Field } from '#core';
 import {
     ACTID2ACTTYPE,
     ActivityObserver,
@@ -33,7 +33,8 @@ import {
     vqToRaviLocEvent,
 } from '#game';
 
-const ask = requests(MSG_TYPE.H5);
+const ask = requests(MSG_TYPE.H5),
+    pay = payments(MSG_TYPE.H5);
 
 const ATTR_100000017 = 100000017;
 /** A fight on the climbing map, and the battle kind it has unless another was set. */
@@ -78,7 +79,7 @@ export class MsgH5 extends Message {
     static CreateSetDIYDataReq = ask<[id: number, value: number]>(67, u32, u32);
     static CreateOneKeyEnUp = ask<[kind: number]>(75, u8);
     static CreateGET_MONTH_CARD_REWARD_REQ = ask(111);
-    static CreateItemCreateReq = ask<[recipe: number, count: number]>(170, u32, u32);
+    static CreateItemCreateReq = pay<[recipe: number, count: number]>(170, u32, u32);
     static CreateActGetReq = ask<[step: number, count: number]>(175, i32, u8).from((step: number, count: number = 0) => [step, count]);
     static GetWeedCardRewardReq = ask(226);
 
@@ -89,7 +90,7 @@ export class MsgH5 extends Message {
         },
     );
 
-    static OneKeyCreateClientSimulateResult = ask<[recipes: ItemRecipe[]]>(230, many(u8, rec(ItemRecipe))).from(
+    static OneKeyCreateClientSimulateResult = pay<[recipes: ItemRecipe[]]>(230, many(u8, rec(ItemRecipe))).from(
         (_count: number, recipes: Record<number, { times: number }>) => [
             Object.entries(recipes).map(([id, { times }]) => ItemRecipe.of({ recipe: Number(id), times })),
         ],

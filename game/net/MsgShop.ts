@@ -1,4 +1,4 @@
-import { Message, Observer, i32, many, rec, reply, requests, rest, u16, u32, u8 } from '#core';
+import { Message, Observer, i32, many, payments, rec, reply, requests, rest, u16, u32, u8 } from '#core';
 import {
     BsnsSerFlag,
     EVT_GUILD_SHOP_NOT_REFRESHED,
@@ -20,7 +20,8 @@ import {
     VQShopMgr,
 } from '#game';
 
-const ask = requests(MSG_TYPE.Shop);
+const ask = requests(MSG_TYPE.Shop),
+    pay = payments(MSG_TYPE.Shop);
 const BOUGHT = rec(IMsgShop.ShopBuyRet);
 const GOOD = rec(IMsgShop.GoodsListItem);
 
@@ -35,20 +36,20 @@ const GOD_CALL_SHOPS = [204, 215];
 /** Shops: goods, purchases, counts and times. */
 export class MsgShop extends Message {
     /** The server finds the shop by the good; the byte of the shop type is 255 unless the last argument gives it. */
-    static CreateBuyItemReq = ask<[shopByte: number, good: number, count: number]>(1, u8, u32, u32).from(
+    static CreateBuyItemReq = pay<[shopByte: number, good: number, count: number]>(1, u8, u32, u32).from(
         (_shopType: number, good: number, count: number, shopByte: number = 255) => [shopByte, good, count],
     );
     static CreateShopReq = ask<[shopType: number]>(12, u8);
-    static CreateRefreshShopReq = ask<[shopType: number, mode: number]>(18, i32, u8).from((shopType: number, mode: number = 2) => [
+    static CreateRefreshShopReq = pay<[shopType: number, mode: number]>(18, i32, u8).from((shopType: number, mode: number = 2) => [
         shopType,
         mode,
     ]);
     /** Only the bought counts, for a shop whose goods the tables tell. */
     static CreateShopPrgReq = ask<[shopType: number]>(21, u8);
-    static AskShopReset = ask<[shopType: number]>(23, i32);
+    static AskShopReset = pay<[shopType: number]>(23, i32);
     static AskGlobalShop = ask<[shopType: number]>(25, u8);
-    static AskRefreshGuildShop = ask(31);
-    static AskShopReset2 = ask<[shopType: number]>(33, i32);
+    static AskRefreshGuildShop = pay(31);
+    static AskShopReset2 = pay<[shopType: number]>(33, i32);
 
     static reply2 = reply([BOUGHT], ({ bSuc, u8ShowType }) => {
         if (bSuc) {

@@ -1,4 +1,4 @@
-import { Message, Observer, flag, i32, i64, many, rec, reply, requests, rest, row, str, u32, u8 } from '#core';
+import { Message, Observer, flag, i32, i64, many, payments, rec, reply, requests, rest, row, str, u32, u8 } from '#core';
 import {
     _SDK_UID_MAX_SIZE,
     D_PET_EQUIP_POS_EQUIP_MAX_NUM,
@@ -21,9 +21,10 @@ import {
     WND,
 } from '#game';
 
-const ask = requests(MSG_TYPE.VX4);
+const ask = requests(MSG_TYPE.VX4),
+    pay = payments(MSG_TYPE.VX4);
 
-const extSkill = (op: number) => ask<[kind: number, slot: number, skill: number, card: number]>(op, u8, u8, i32, i64);
+const extSkill = (op: number, kind = ask) => kind<[kind: number, slot: number, skill: number, card: number]>(op, u8, u8, i32, i64);
 
 /** The changes come with other packets. */
 const nothingToDo = reply([u8], () => {});
@@ -38,8 +39,8 @@ export class MsgVX4 extends Message {
     static DailyInviteClickReq = ask<[account: string, server: number, player: number]>(9, str(_SDK_UID_MAX_SIZE), i64, i64);
     static SpecialInviteAchieveReq = ask<[invited: number]>(11, i32);
     static SwjtScoreAwardReq = ask(13);
-    static LearnExtSkillReq = extSkill(18);
-    static ExtSkillLevUpReq = extSkill(20);
+    static LearnExtSkillReq = extSkill(18, pay);
+    static ExtSkillLevUpReq = extSkill(20, pay);
     static ExtSkillForgetReq = extSkill(22);
 
     static AskSetUserDecorateReq = ask<[kind: number, item: number]>(57, u8, i64);
@@ -48,16 +49,16 @@ export class MsgVX4 extends Message {
     static QueryPetEquipInfoReq = ask<[all: boolean, card: number]>(63, flag, i64);
     static operatePetEquipReq = ask<[pet: number, items: number[]]>(65, i64, row(D_PET_EQUIP_POS_EQUIP_MAX_NUM, i64));
     /** @param pay the missing second material is paid with premium money */
-    static createNewPetEquipReq = ask<[pay: boolean, itemType: number, material: number]>(67, flag, u32, i64);
+    static createNewPetEquipReq = pay<[pay: boolean, itemType: number, material: number]>(67, flag, u32, i64);
     static decomposePetEquipReq = ask<[item: number]>(69, i64);
     static AskPetEquipBoxReq = ask(71);
-    static SetPetEquipBoxReq = ask<[slot: number, box: number]>(73, u8, u32);
-    static GetPetEquipBoxReq = ask<[all: boolean, speed: number, slot: number, box: number]>(75, flag, u8, u8, u32).from(
+    static SetPetEquipBoxReq = pay<[slot: number, box: number]>(73, u8, u32);
+    static GetPetEquipBoxReq = pay<[all: boolean, speed: number, slot: number, box: number]>(75, flag, u8, u8, u32).from(
         (all: boolean, slot: number = 0, box: number = 0, speed: number = 0) => [all, speed, slot, box],
     );
-    static OpnPetEquipBoxReq = ask<[count: number, box: number]>(77, i32, u32);
-    static FefinePetEquipReq = ask<[kind: number, item: number, material: number]>(79, u8, i64, i64);
-    static PetCoopOneKeySweepReq = ask<[map: number, times: number]>(81, u32, u8);
+    static OpnPetEquipBoxReq = pay<[count: number, box: number]>(77, i32, u32);
+    static FefinePetEquipReq = pay<[kind: number, item: number, material: number]>(79, u8, i64, i64);
+    static PetCoopOneKeySweepReq = pay<[map: number, times: number]>(81, u32, u8);
 
     static reply6 = nothingToDo;
     static reply8 = reply([u8], result => {

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { frameLoop, setClock } from '#engine';
-import { InBuffer, NetMgr, Observer, OutBuffer, UIMgr } from '#core';
+import { frameLoop, player, setClock } from '#engine';
+import { InBuffer, NetMgr, Observer, OutBuffer, payments, u8, UIMgr } from '#core';
 import {
     BattleCheatCard,
     BattleCheatInfo,
@@ -11,6 +11,7 @@ import {
     FashionFlag,
     IMsgShop,
     loginFlow,
+    MSG_TYPE,
     MsgCard2,
     MsgDBThread2,
     MsgH5,
@@ -19,7 +20,6 @@ import {
     MsgRoleAttr,
     MsgShop,
     MsgTalk,
-    payOnce,
     ReconnetMgr,
     UIFlyWndMgr,
     UserDataMgr,
@@ -186,25 +186,29 @@ test('what must not be lost goes out again in its order, and is kept until the s
     assert.equal(sent.length, 6);
 });
 
-test('one purchase at a time: the next one waits for the answer or refusal, also after a reconnection', () => {
+test('a second tap pays only after the answer, also over a reconnection; one tap may order several things', () => {
     const watch = ReconnetMgr.Ins,
-        log: string[] = [],
-        buy = (name: string) =>
-            payOnce(
-                () => log.push(name),
-                () => log.push(`${name} answered`),
-            );
+        buy = payments(MSG_TYPE.Shop)<[good: number]>(1, u8),
+        tap = (...goods: number[]) => {
+            player.touch.tap++;
+            return goods.map(good => buy(good).send());
+        };
+    player.touch.tap = 1;
     NetMgr.SendMsgToServer = () => true;
+    watch.Init();
     watch.OnLoginSuc();
-    assert.deepEqual([buy('a'), buy('b')], [true, false]);
+    assert.deepEqual([tap(1, 2), tap(1)], [[true, true], [false]]);
     watch.OnPreReconnect();
     watch.OnReconnectSuc();
-    assert.equal(buy('c'), false);
-    watch.RecPing(1);
-    assert.deepEqual([buy('d'), log.splice(0)], [true, ['a', 'a answered', 'd']]);
+    assert.deepEqual(tap(1), [false]);
+    player.touch.tap = 0;
+    // What an answer leads to isn't a second tap.
+    assert.equal(buy(1).send(), true);
+    for (let ping = 1; ping < 9; ping++) watch.RecPing(ping);
+    player.touch.tap = 9;
+    assert.deepEqual(tap(1), [true]);
+    player.touch.tap = 0;
     watch.ClearCache();
-    watch.OnLoginSuc();
-    assert.deepEqual([buy('e'), log], [true, ['e']]);
 });
 
 test('a battle report keeps its size whatever it holds', () => {

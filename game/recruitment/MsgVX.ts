@@ -1,4 +1,4 @@
-import { flag, i64, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { flag, i64, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
 import {
     DrawResult,
     EVT_RECRUITED,
@@ -12,7 +12,8 @@ import {
     MSG_TYPE,
 } from '#game';
 
-const ask = requests(MSG_TYPE.VX);
+const ask = requests(MSG_TYPE.VX),
+    pay = payments(MSG_TYPE.VX);
 
 /** Asks for the formation of god mercenaries of a formation type. */
 export const AskGmPvpFormation = ask<[formation: number]>(1, u8);
@@ -22,7 +23,7 @@ export const SetGmPvpFormation = ask<[formation: number, position: number, card:
 export const reply1 = reply([rec(GloryFormation)], formation => GMPkFormationMgr.Ins.SetInfo(formation));
 
 /** Draws at an order of a lottery. A fourth field of 1 has the price taken in premium money. */
-export const AskGMLottery = ask<[lottery: number, order: number, count: number, inPremium: number]>(75, u8, u8, u8, u8).from(
+export const AskGMLottery = pay<[lottery: number, order: number, count: number, inPremium: number]>(75, u8, u8, u8, u8).from(
     (lottery: number, order: number, count: number, inPremium: number = 0) => [lottery, order, count, inPremium],
 );
 

@@ -1,7 +1,8 @@
-import { flag, i64, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { flag, i64, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
 import { DrawResult, EVT_ALTAR_RECRUITED, EVT_EXTRA_RECRUITED, GMCallInfo, GodMerMgr, LotteryItemMgr, MSG_TYPE, UIFlyWndMgr } from '#game';
 
-const ask = requests(MSG_TYPE.VX2);
+const ask = requests(MSG_TYPE.VX2),
+    pay = payments(MSG_TYPE.VX2);
 
 /** Places a god mercenary in the co-op team. The positions are sent before the answer. */
 export const AskSetCoopGodMerPos = ask<[slot: number, card: number]>(70, u8, i64);
@@ -10,7 +11,7 @@ export const reply70 = reply([flag], ok => {
     if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(77110004);
 });
 
-export const ExtraLotteryReq = ask<[order: number, times: number]>(75, u8, u8);
+export const ExtraLotteryReq = pay<[order: number, times: number]>(75, u8, u8);
 /** 0 chooses no card. */
 export const SetAltarCardReq = ask<[cardType: number]>(76, u32);
 export const AltarRecruitReq = ask<[cardType: number, count: number]>(77, u32, u8);

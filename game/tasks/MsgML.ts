@@ -1,7 +1,8 @@
-import { Observer, i32, i8, reply, requests, rest, times, u8 } from '#core';
+import { Observer, i32, i8, payments, reply, requests, rest, times, u8 } from '#core';
 import { ActSignMgr, EVT_TASK_REWARDED, LoopAchieveMgr, MSG_TYPE, showTaskResult, TaskMgr } from '#game';
 
-const ask = requests(MSG_TYPE.ML);
+const ask = requests(MSG_TYPE.ML),
+    pay = payments(MSG_TYPE.ML);
 
 /** Claims a task's reward; with the type alone that of its chain's current task. */
 export const createGetTaskReward = ask<[type: number, chapter: number, order: number]>(128, i32, u8, i32).from(
@@ -19,7 +20,7 @@ export const CreateResetTask = ask<[type: number, chapter: number]>(130, i32, u8
 export const reply130 = reply([i8], result => void showTaskResult(result));
 
 /** Buys what is missing of a ring task. */
-export const createRingTaskOnce = ask<[achieveType: number]>(131, i32);
+export const createRingTaskOnce = pay<[achieveType: number]>(131, i32);
 export const reply131 = reply([i8], result => void showTaskResult(result));
 
 export const CreateGetSign = ask<[slot: number]>(134, u8);

@@ -197,7 +197,7 @@ test('log in, get a role, play on through a dropped and a silent server', async 
 test('a second login sends the first away; a wrong session is refused', async () => {
     const told: string[] = [];
     WndConfirm.Ins.openFor = text => {
-        told.push(text);
+        told.push(String(text));
     };
     const other = await enter('bob', '5f4d');
     await until(() => told.length, 'the notice');
@@ -232,7 +232,7 @@ test('what a new player is told, byte for byte', async () => {
 test('from a secure page no plain socket is opened', () => {
     const told: string[] = [];
     WndConfirm.Ins.openFor = text => {
-        told.push(text);
+        told.push(String(text));
     };
     Object.defineProperty(globalThis, 'location', { value: { protocol: 'https:' }, configurable: true });
     const server = Object.assign(new s_serverIp(), { id: 1, ip: 'a.b.c:80' });

@@ -8,11 +8,13 @@ import { ChatService } from './chatService';
 import { answers } from './game/answers';
 import { Connection } from './game/Connection';
 import { afterRequest } from './game/hooks';
+import { onPaid } from './game/items';
 import { seeded } from './game/random';
 import { realmOf, SERVERS, type Realm } from './game/Realm';
 import { passTime } from './game/role';
 import { passServerTime } from './game/schedule';
 import { loadTables } from './game/tables';
+import { tellChanges } from './game/state';
 import { onTalk } from './game/talk';
 import { account } from './http/account';
 import { crossServer } from './http/crossServer';
@@ -72,7 +74,7 @@ export class StandIn {
 
     private readonly services: Record<string, Service> = { ...account, ...data, ...texts, ...platformServices };
     private readonly ticker = setInterval(() => this.passTime(), 1000).unref();
-    private readonly unanswered = new Set<string>();
+    private readonly told = new Set<string>();
     private readonly http = createServer((request, response) => void this.onRequest(request, response));
     readonly chat = new ChatService(this);
     private readonly sockets = new WebSocketServer({ server: this.http, maxPayload: MAX_FRAME });
@@ -125,6 +127,11 @@ export class StandIn {
             if (c.lostAt && (c.missedTooMuch || this.store.clock.now > c.lostAt + KEPT_SECONDS)) this.connections.delete(c);
         for (const realm of this.realms) this.guarded(() => passServerTime(realm));
         for (const c of this.players()) this.guarded(() => passTime(c));
+        this.tellAll();
+    }
+
+    private tellAll(): void {
+        for (const c of this.players()) if (c.isInGame) this.guarded(() => tellChanges(c));
     }
 
     /** An account plays on one socket at a time. */
@@ -164,14 +171,22 @@ export class StandIn {
             if (type === MSG_TYPE.Talk) onTalk(c, r);
             else this.answer(c, `${type}/${r.popUint8()}`, r);
             if (c.account && c.role) afterRequest.run(c);
+            this.tellAll();
             this.store.changed();
         });
     }
 
     private answer(c: Connection, key: string, r: InBuffer): void {
         const answer = answers.get(key);
-        if (answer) answer.act(c, ...answer.fields.map(f => f.read(r)));
-        else this.missAnswer(key);
+        if (!answer) return this.tellOnce(`Nothing answers ${nameOf(key)} (${key}): see tools/standin/replies`);
+        const { told } = c;
+        c.request = key;
+        try {
+            answer.act(c, ...answer.fields.map(f => f.read(r)));
+        } finally {
+            c.request = '';
+        }
+        if (answer.costs && c.told === told) this.tellOnce(`${nameOf(key)} (${key}) was refused without a word: \`refuse\` tells why`);
     }
 
     /** A fault in one answer is told, and the others play on. */
@@ -183,11 +198,10 @@ export class StandIn {
         }
     }
 
-    /** Says once what a feature still needs here. */
-    private missAnswer(key: string): void {
-        if (this.unanswered.has(key)) return;
-        this.unanswered.add(key);
-        (this.options.onFault ?? console.log)(`Nothing answers ${nameOf(key)} (${key}): see tools/standin/replies`);
+    tellOnce(fault: string): void {
+        if (this.told.has(fault)) return;
+        this.told.add(fault);
+        (this.options.onFault ?? console.log)(fault);
     }
 
     private async onRequest(request: IncomingMessage, response: ServerResponse): Promise<void> {
@@ -236,6 +250,11 @@ async function readBody(request: IncomingMessage): Promise<string> {
     }
     return Buffer.concat(pieces).toString();
 }
+
+onPaid(({ request, standIn }) => {
+    if (request && !answers.get(request)!.costs)
+        standIn.tellOnce(`${nameOf(request)} (${request}) takes something from the player: declare it by \`payments\`, not \`requests\``);
+});
 
 /** The name of a request as the client's code has it. */
 function nameOf(key: string): string {

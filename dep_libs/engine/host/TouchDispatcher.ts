@@ -15,8 +15,9 @@ const TAP_SLOP = 10;
 /** Turns presses of the host into touch events, at once, inside the host's own event. */
 export class TouchDispatcher {
     private touches = new Map<number, Touch>();
-    /** Whether the code that runs now answers a lifted finger. */
-    isTapping = false;
+    private taps = 0;
+    /** Number of the lifted finger that the code answers now; 0 for none. */
+    tap = 0;
 
     constructor(private stage: Stage) {}
 
@@ -40,13 +41,13 @@ export class TouchDispatcher {
         this.touches.delete(id);
         const under = this.stage.hitTest(x, y);
         const began = touch.target;
-        this.isTapping = true;
+        this.tap = ++this.taps;
         try {
             under.dispatchEvent(new TouchEvent(TouchEvent.END, x, y, id));
             const isTap = under === began || (!touch.moved && began._stage);
             began.dispatchEvent(new TouchEvent(isTap ? TouchEvent.TAP : TouchEvent.RELEASE_OUTSIDE, x, y, id));
         } finally {
-            this.isTapping = false;
+            this.tap = 0;
         }
     }
 

@@ -111,7 +111,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
             showed = control.IsSkinShow();
         const skin = known ?? new UISkinBase(id, info.zVal, control, info.adapter);
         control.setCurSkin(skin);
-        if (!showed && info.need_black !== undefined && !player.touch.isTapping) this.deaf.add(id);
+        if (!showed && info.need_black !== undefined && !player.touch.tap) this.deaf.add(id);
         if (known && !this.retOpCache.includes(id)) skin.visible = true;
         this.WndBuffer.set(id, skin);
         if (waits) host!.subWndObj = skin;

@@ -10,8 +10,8 @@ export class Message {
     /** Called after every attempt to send, with the switches that held for it. */
     static cbMsgSendSuc: SendHook = () => {};
 
-    /** Tells whether the last payment of a kind still awaits its answer. */
-    static isAwaited: (payment: string) => boolean = () => false;
+    /** Tells whether a payment would be a second one for one wish. */
+    static isPaidTwice: (payment: string) => boolean = () => false;
 
     /** Kind of a request that costs the player something, else empty. */
     payment = '';
@@ -36,7 +36,7 @@ export class Message {
     process(_r: InBuffer): void {}
 
     /**
-     * True when the packet went out. A payment doesn't while the last of its kind awaits its answer.
+     * True when the packet went out. A payment doesn't while an earlier tap's awaits its answer.
      * @param ping the server's answer is timed @param tick it counts as sent @param resend it is sent again after a reconnection
      */
     send(ping = true, tick = true, resend = false): boolean {
@@ -45,7 +45,7 @@ export class Message {
         this.needResend = resend;
         const { out } = this;
         // One that is sent again has a number already.
-        if (!out || (this.payment && !this.id && Message.isAwaited(this.payment))) return false;
+        if (!out || (this.payment && !this.id && Message.isPaidTwice(this.payment))) return false;
         out.modifyInt16(out.size, 0);
         out.modifyInt16(this.iMsgType, 2);
         const sent = NetMgr.SendMsgToServer(out);

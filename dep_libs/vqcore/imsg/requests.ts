@@ -18,10 +18,7 @@ export type AskFrom<A extends unknown[], B extends unknown[], M> = ((...given: B
 /** The requests of one message type: `const ask = requests(6015)`, then `ask(12, u8)` for each. */
 export const requests = (type: number) => requestsOf(type, false);
 
-/**
- * Those that cost the player something: `const pay = payments(6015)`. While one awaits its answer, the next of its kind isn't sent,
- * so a second tap never pays again.
- */
+/** Those that cost the player something: `const pay = payments(6015)`. While one awaits its answer, another tap doesn't send it again. */
 export const payments = (type: number) => requestsOf(type, true);
 
 function requestsOf(type: number, costs: boolean) {

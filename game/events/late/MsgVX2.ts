@@ -1,8 +1,8 @@
-import { flag, many, rec, reply, requests, u32, u8, Observer } from '#core';
+import { flag, many, payments, rec, reply, u32, u8, Observer } from '#core';
 import { MSG_TYPE, EVT_TRAINING_PACKAGE_BOUGHT } from '#game';
 import { ActivityMgr, CardTrainItem, LimitItem, PhaseItem } from '#late';
 
-const ask = requests(MSG_TYPE.VX2);
+const pay = payments(MSG_TYPE.VX2);
 
 /** Answers `TimeLimitActListReq`. */
 export const reply1 = reply([many(u8, rec(LimitItem))], items => {
@@ -10,12 +10,12 @@ export const reply1 = reply([many(u8, rec(LimitItem))], items => {
     items.forEach(item => ActivityMgr.Ins.UpdLimistInfo(item));
 });
 
-export const BuyTimeLimitActReq = ask<[packageIndex: number]>(228, u32);
+export const BuyTimeLimitActReq = pay<[packageIndex: number]>(228, u32);
 export const reply228 = reply([u32, flag], (packageIndex, isBought) => ActivityMgr.Ins.UpdBuyFlag(packageIndex, isBought));
 /** A new offer. */
 export const reply229 = reply([rec(LimitItem)], item => ActivityMgr.Ins.UpdLimistInfo(item));
 
-export const BuyCardTrainPackageReq = ask<[cardMainType: number]>(230, u8);
+export const BuyCardTrainPackageReq = pay<[cardMainType: number]>(230, u8);
 export const reply230 = reply([rec(CardTrainItem)], item => {
     ActivityMgr.Ins.UpdCardTrainInfo(item);
     if (item.isBuy) Observer.dispatchEvent(EVT_TRAINING_PACKAGE_BOUGHT);

@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, rec, reply, requests, rest, str, u16, u32, u8 } from '#core';
+import { flag, i64, many, Observer, payments, rec, reply, requests, rest, str, u16, u32, u8 } from '#core';
 import {
     EVT_GUILD_ANNOUNCEMENT,
     EVT_GUILD_APPLICATIONS,
@@ -42,7 +42,8 @@ import {
     VQGuildSkill,
 } from '#late';
 
-const ask = requests(MSG_TYPE.Guild);
+const ask = requests(MSG_TYPE.Guild),
+    pay = payments(MSG_TYPE.Guild);
 const name = str(GUILD_NAME_LEN);
 
 /** An answer of one result code: 0 fires the event, any other is told. */
@@ -108,7 +109,7 @@ const levels = reply([many(u8, u8)], all => {
 });
 export const CreateQueryMyGuildSkill = ask(165);
 export const reply165 = levels;
-export const RaiseGuildSkillReq = ask<[slot: number]>(166, u8);
+export const RaiseGuildSkillReq = pay<[slot: number]>(166, u8);
 export const reply166 = levels;
 
 // Guilds to join
@@ -127,7 +128,7 @@ export const reply168 = reply([many(u8, rec(GuildInfo))], ([guildInfo]) => {
     Observer.dispatchEvent(EVT_GUILD_FOUND, { guildInfo });
 });
 
-export const CreateCreateGuild = ask<[name: string, announcement: string]>(169, name, str(GUILD_ANNOUNCE_LEN));
+export const CreateCreateGuild = pay<[name: string, announcement: string]>(169, name, str(GUILD_ANNOUNCE_LEN));
 export const reply169 = result(EVT_GUILD_CREATED);
 
 export const CreateJoin = ask<[guild: number]>(170, i64);
@@ -174,7 +175,7 @@ export const reply180 = reply([many(u8, rec(GuildLogInfo))], logs => {
     VQGuildMgr.Ins.setLogs(logs);
     Observer.dispatchEvent(EVT_GUILD_LOG);
 });
-export const CreateBuildGuildHall = ask<[kind: number]>(181, u8);
+export const CreateBuildGuildHall = pay<[kind: number]>(181, u8);
 export const reply181 = result(EVT_GUILD_WORSHIPPED);
 export const reply160 = result(EVT_GUILD_HALL);
 
@@ -201,7 +202,7 @@ export const reply188 = reply([rest], r => {
     FamilyBeastMgr.Ins.ParseFamilyBeasts(r);
     Observer.dispatchEvent(EVT_GUILD_BEASTS);
 });
-export const GuildPrayReq = ask(189);
+export const GuildPrayReq = pay(189);
 export const reply189 = result(EVT_GUILD_PRAYED);
 export const GodBeastLevUpReq = ask<[beast: number]>(190, u8);
 /** A member has raised a beast. */

@@ -26,6 +26,8 @@ export type Gains = Record<number, number>;
 
 /** A group that has been open for so many ms has lost its closing bracket. */
 const MAX_OPEN = 20000;
+/** Awards that follow each other so closely, as those of one "claim all", are shown as one. */
+const GATHER_MS = 500;
 /** Counters that change with an award and are no part of it. */
 const UNSHOWN: number[] = [ATTR.moneyExchanges, ATTR.flags];
 const DRAW_POINTS: number[] = [ITEM.eggPoints, ITEM.luckyWheelPoints];
@@ -60,15 +62,26 @@ export class AMDynInfoMgr {
     private dynCardInfo: Gains = {};
     private _lockMethod: number[] = [];
     private _lockGuardT = 0;
+    private award: { gains: Gains; time: number } = { gains: {}, time: 0 };
     private lockLucky = false;
     private realBind = 0;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => {
             this.DestroyGroup();
+            this.award = { gains: {}, time: 0 };
             this.lockLucky = false;
             this.realBind = 0;
         });
+    }
+
+    /** An award together with those that have just come. */
+    gatherAward(gains: Gains): Gains {
+        const time = getTimer(),
+            all = time - this.award.time > GATHER_MS ? {} : { ...this.award.gains };
+        for (const [id, amount] of gainEntries(gains)) all[id] = (all[id] ?? 0) + amount;
+        this.award = { gains: all, time };
+        return all;
     }
 
     LockGroup(method: number): void {

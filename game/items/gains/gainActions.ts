@@ -37,7 +37,7 @@ const ANNOUNCED_QUALITY = 6;
 const MIXED_RING_ACTIVITIES = [163, 194, 267];
 
 const shownOf = (gains: Gains) => gainEntries(gains).map(([itemType, item_data]) => ({ itemType, item_data }));
-const award = (gains: Gains) => ui.openFor(WND.drawResult, gains);
+const award = (gains: Gains) => ui.openFor(WND.drawResult, AMDynInfoMgr.Ins.gatherAward(gains));
 const toasts = (gains: Gains) => AMDynInfoMgr.Ins.ShowNormalFlyWnd(gains);
 
 function toastLast(gains: Gains): void {

@@ -1,8 +1,8 @@
-import { i32, many, Observer, rec, reply, requests, u8 } from '#core';
+import { i32, many, Observer, payments, rec, reply, u8 } from '#core';
 import { EVT_WEEK_LUCK, EVT_WEEK_LUCK_GOT, EVT_WEEK_LUCK_RESET, MSG_TYPE, UIFlyWndMgr } from '#game';
 import { WeekLuckInfo, WeekLuckMgr } from '#late';
 
-const ask = requests(MSG_TYPE.Lottery);
+const pay = payments(MSG_TYPE.Lottery);
 
 const STR_NOT_TURNED = 40007918,
     STR_NOT_DRAWN = 40007919,
@@ -10,7 +10,7 @@ const STR_NOT_TURNED = 40007918,
 
 // The cards of the week's luck
 
-export const GetWeekLuckReq = ask<[place: number]>(7, u8);
+export const GetWeekLuckReq = pay<[place: number]>(7, u8);
 export const reply8 = reply([u8, u8], (result, place) => {
     if (result === 1) Observer.dispatchEvent(EVT_WEEK_LUCK_GOT, place);
     else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_TURNED);
@@ -19,12 +19,12 @@ export const reply8 = reply([u8, u8], (result, place) => {
 export const reply10 = reply([many(u8, rec(WeekLuckInfo))], cards => WeekLuckMgr.Ins.ParseLuckInfos(cards));
 export const reply11 = reply([], () => Observer.dispatchEvent(EVT_WEEK_LUCK));
 
-export const BuyWeekLuckReq = ask<[count: number, lotteryType: number]>(12, u8, i32);
+export const BuyWeekLuckReq = pay<[count: number, lotteryType: number]>(12, u8, i32);
 export const reply13 = reply([i32, u8], (_type, result) => {
     if (result !== 1) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_DRAWN);
 });
 
-export const ResetWeekLuckReq = ask<[lotteryType: number]>(14, i32);
+export const ResetWeekLuckReq = pay<[lotteryType: number]>(14, i32);
 export const reply15 = reply([u8, i32], result => {
     if (result === 1) Observer.dispatchEvent(EVT_WEEK_LUCK_RESET);
     else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_RESET);

@@ -1,20 +1,21 @@
-import { flag, many, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { flag, many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
 import { EVT_LOTTERY_BOX_RESULT, LotteryInfo, MSG_TYPE, VQLotteryInfoMgr } from '#game';
 import { LuckyLotteryMgr, LuckyRecord, WndLotteryBox, WndLuckyLottery } from '#late';
 
-const ask = requests(MSG_TYPE.ML);
+const ask = requests(MSG_TYPE.ML),
+    pay = payments(MSG_TYPE.ML);
 
 /** Opens one box. */
-export const CreateLotteryBoxReq = ask(240);
+export const CreateLotteryBoxReq = pay(240);
 /** The place that was won, 0 for a refusal. */
 export const reply240 = reply([u8], box => box && Observer.dispatchEvent(EVT_LOTTERY_BOX_RESULT, box));
 
 /** Opens all that are left. */
-export const CreateLotteryBoxGetAllReq = ask(241);
+export const CreateLotteryBoxGetAllReq = pay(241);
 export const reply241 = reply([flag], ok => ok && Observer.dispatchEvent(EVT_LOTTERY_BOX_RESULT, undefined));
 
 /** Shuts all boxes again. */
-export const CreateLotteryBoxResetReq = ask(242);
+export const CreateLotteryBoxResetReq = pay(242);
 
 /** The state of the boxes: at login, after each draw and reset, and with a new day. */
 export const reply242 = reply([rec(LotteryInfo)], ({ u8Times, u8ResetTimes, i64GiftFlag, u32Count }) => {
@@ -24,7 +25,7 @@ export const reply242 = reply([rec(LotteryInfo)], ({ u8Times, u8ResetTimes, i64G
 });
 
 /** A turn of the daily draw. */
-export const createLuckyLottery = ask(243);
+export const createLuckyLottery = pay(243);
 /** The slot that was won, 0 for a refusal. Without its window the gains are let go at once. */
 export const reply243 = reply([u8], slot => {
     LuckyLotteryMgr.Ins.setResult(slot);

@@ -1,4 +1,4 @@
-import { flag, i32, i64, many, MsgRecord, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { flag, i32, i64, many, MsgRecord, Observer, payments, rec, reply, u32, u8 } from '#core';
 import {
     EVT_DRAW_ACTIVITY,
     EVT_EGG_OPENED,
@@ -11,7 +11,7 @@ import {
 } from '#game';
 import { VQRouletteRecordMgr } from '#late';
 
-const ask = requests(MSG_TYPE.ML2);
+const pay = payments(MSG_TYPE.ML2);
 
 /** The treasure wheel: free draws, all draws, and whether they count twice. */
 export const reply247 = reply([u8, u32, flag], (free, total, isDouble) => {
@@ -34,15 +34,15 @@ export const reply241 = reply([i64, u32], (broken, points) => {
 /** How eggs are paid. */
 export const EGG_PAYMENT = { hammers: 1, money: 2 } as const;
 
-export const AskOpenEgg = ask<[egg: number, payment: number]>(242, u8, u8);
+export const AskOpenEgg = pay<[egg: number, payment: number]>(242, u8, u8);
 /** The egg's number, 0 for a refusal. */
 export const reply242 = reply([u8], egg => egg && Observer.dispatchEvent(EVT_EGG_OPENED, egg));
 
-export const AskOpenEggs = ask<[count: number, payment: number]>(243, u8, u8);
+export const AskOpenEggs = pay<[count: number, payment: number]>(243, u8, u8);
 /** Bits of the eggs' places: 1 to 6, and 7 for the big egg. */
 export const reply243 = reply([u8], places => places && Observer.dispatchEvent(EVT_EGGS_OPENED, places));
 
-export const CreateLuckyWheelReq = ask<[draws: number]>(244, u8);
+export const CreateLuckyWheelReq = pay<[draws: number]>(244, u8);
 /** What the pointer stops on, -1 for a refusal. */
 export const reply244 = reply([i32], itemType => Observer.dispatchEvent(EVT_WHEEL_RESULT, itemType));
 

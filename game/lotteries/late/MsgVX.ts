@@ -1,13 +1,13 @@
-import { flag, many, rec, reply, requests, u8 } from '#core';
+import { flag, many, payments, rec, reply, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 import { HolyBeastLotteryInfo, HolyBeastLotteryMgr } from '#late';
 
-const ask = requests(MSG_TYPE.VX);
+const pay = payments(MSG_TYPE.VX);
 
 /** The prizes that wait, at the login. */
 export const reply240 = reply([many(u8, rec(HolyBeastLotteryInfo))], all => HolyBeastLotteryMgr.Ins.SetInfo(all));
 /** Draws, or draws anew. */
-export const AskHolyBeastLotteryPlay = ask<[pool: number]>(241, u8);
+export const AskHolyBeastLotteryPlay = pay<[pool: number]>(241, u8);
 export const reply241 = reply([rec(HolyBeastLotteryInfo)], info => HolyBeastLotteryMgr.Ins.UpdInfo(info));
-export const AskHolyBeastLotteryAward = ask<[pool: number]>(242, u8);
+export const AskHolyBeastLotteryAward = pay<[pool: number]>(242, u8);
 export const reply242 = reply([flag], isPaid => isPaid && HolyBeastLotteryMgr.Ins.SetAwardSuccess());

@@ -1,4 +1,4 @@
-import { clearTimeout, guard, setTimeout } from '#engine';
+import { clearTimeout, guard, player, setTimeout } from '#engine';
 import { GetTime, Ins, Message, NetMgr, Observer, RhythmMgr, UIMgr, type IUpdate } from '#core';
 import {
     DP_FstEnterGame,
@@ -52,14 +52,14 @@ export class ReconnetMgr {
     private readonly dicResentNdd = new Map<number, Message>();
     /** What waits for the echo of a ping. */
     private readonly waiting = new Map<number, () => void>();
-    /** What waits for the answer to the last payment of each kind. */
-    private readonly payments = new Map<string, () => void>();
+    /** The last payment of each kind: the tap that sent it, and what waits for its answer. */
+    private readonly payments = new Map<string, { tap: number; done: () => void }>();
     private logTimer = 0;
     private netErrTimerID = 0;
 
     Init(): boolean {
         Message.cbMsgSendSuc = ReconnetMgr.SendCBFunc;
-        Message.isAwaited = payment => [...this.waiting.values()].includes(this.payments.get(payment)!);
+        Message.isPaidTwice = payment => this.isPaidTwice(payment);
         return RhythmMgr.Ins.Register(this as IUpdate);
     }
 
@@ -69,9 +69,16 @@ export class ReconnetMgr {
         if (message.payment) ReconnetMgr.Ins.awaitPayment(message.payment);
     }
 
+    /** One tap may order several things, and an answer may lead to the next payment; another tap has to wait. */
+    private isPaidTwice(payment: string): boolean {
+        const { tap } = player.touch,
+            last = this.payments.get(payment);
+        return !!tap && !!last && tap !== last.tap && [...this.waiting.values()].includes(last.done);
+    }
+
     private awaitPayment(payment: string): void {
         const done = () => {};
-        this.payments.set(payment, done);
+        this.payments.set(payment, { tap: player.touch.tap, done });
         this.whenAnswered(done);
     }
 
@@ -97,10 +104,6 @@ export class ReconnetMgr {
         const id = this.s_id++;
         this.waiting.set(id, done);
         if (this.IsConnectOK) this.ping(id);
-    }
-
-    isAwaited(done: () => void): boolean {
-        return [...this.waiting.values()].includes(done);
     }
 
     RecPing(id: number): void {

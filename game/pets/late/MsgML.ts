@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, rec, reply, requests, str, u16, u32, u8 } from '#core';
+import { flag, i64, many, Observer, payments, rec, reply, requests, str, u16, u32, u8 } from '#core';
 import {
     ACT_TYPE,
     EVT_COPY_CHAPTER_POINTS,
@@ -20,14 +20,15 @@ import {
 } from '#game';
 import { PetChapterRecord, PetPassRecord } from '#late';
 
-const ask = requests(MSG_TYPE.ML);
+const ask = requests(MSG_TYPE.ML),
+    pay = payments(MSG_TYPE.ML);
 
 export const CreatePetRenameReq = ask<[card: number, name: string]>(112, i64, str(SER_PET_NAME_LENGTH));
 /** Bit n - 1 of `locks` keeps element n from being rolled. */
 export const SetPetEleLock = ask<[locks: number, card: number]>(113, u8, i64);
-export const ReqPetEleUnlock = ask<[card: number]>(114, i64);
-export const ReqPetEleChange = ask<[card: number]>(115, i64);
-export const AddCardVarianceNumReq = ask<[card: number, autoBuy: boolean, steps: number]>(116, i64, flag, u8);
+export const ReqPetEleUnlock = pay<[card: number]>(114, i64);
+export const ReqPetEleChange = pay<[card: number]>(115, i64);
+export const AddCardVarianceNumReq = pay<[card: number, autoBuy: boolean, steps: number]>(116, i64, flag, u8);
 
 /** The card's new attributes have come before the answer. */
 const answer = (event: number) => reply([flag], ok => (ok ? Observer.dispatchEvent(event) : UIFlyWndMgr.Ins.openErrorTipWindow2(77160001)));
@@ -39,7 +40,7 @@ export const reply115 = answer(EVT_PET_ELEMENTS);
 export const reply116 = reply([flag], ok => Observer.dispatchEvent(ok ? EVT_PET_VARIATION_STEP : EVT_PET_VARIATION_STOPPED));
 
 /** Buys an announced activity for premium money; its new progress is the answer. */
-export const CreateActivityBuyReq = ask<[activityType: number]>(117, u32);
+export const CreateActivityBuyReq = pay<[activityType: number]>(117, u32);
 
 // Challenge and call
 

@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, rec, reply, requests, u8 } from '#core';
+import { flag, i64, many, Observer, payments, rec, reply, requests, u8 } from '#core';
 import {
     DrawResult,
     EVT_PET_PARK_DRAWN,
@@ -10,9 +10,10 @@ import {
     UIFlyWndMgr,
 } from '#game';
 
-const ask = requests(MSG_TYPE.VX);
+const ask = requests(MSG_TYPE.VX),
+    pay = payments(MSG_TYPE.VX);
 
-export const AskGeneralLottery = ask<[lottery: number, draws: number, withPremiumMoney: boolean]>(123, u8, u8, flag);
+export const AskGeneralLottery = pay<[lottery: number, draws: number, withPremiumMoney: boolean]>(123, u8, u8, flag);
 export const AskGeneralLotteryLog = ask<[lottery: number]>(124, u8);
 
 export const reply123 = reply([flag, rec(DrawResult)], (ok, result) => {

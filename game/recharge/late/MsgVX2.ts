@@ -1,8 +1,9 @@
-import { flag, many, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { flag, many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
 import { EVT_AWARD_WINDOW_CLOSED, MSG_TYPE, EVT_LUCKY_BOX_PRIZE, EVT_MAP_PACKAGE_TAKEN } from '#game';
 import { PackageOffer, SurpriseGiftMgr, GodGiftMgr, GodGiftInfo } from '#late';
 
-const ask = requests(MSG_TYPE.VX2);
+const ask = requests(MSG_TYPE.VX2),
+    pay = payments(MSG_TYPE.VX2);
 
 /** The gift of a free VIP level; they are taken in order. */
 export const GetFreeLevelGift = ask<[level: number]>(201, u8);
@@ -16,14 +17,14 @@ export const reply210 = reply([flag], isDone => SurpriseGiftMgr.Ins.answer(1, is
 export const reply211 = reply([flag, many(u8, rec(PackageOffer))], (isNew, offers) => SurpriseGiftMgr.Ins.setOffers(1, offers, isNew));
 
 /** Pays for a day that was missed in an activity; the step's id names it. */
-export const SupplyReq = ask<[step: number]>(212, u32);
+export const SupplyReq = pay<[step: number]>(212, u32);
 
 /** Opens lucky boxes; the row of the prize on show answers, 0 for none. */
-export const AuspiciousBoxOpenReq = ask<[key: number, count: number]>(213, u32, u8);
+export const AuspiciousBoxOpenReq = pay<[key: number, count: number]>(213, u32, u8);
 export const reply213 = reply([u32], prize => Observer.dispatchEvent(EVT_LUCKY_BOX_PRIZE, prize));
 
 /** The packages for floors of the god trial: raises one by a level, and takes it. The records answer the first. */
-export const MapPhaseRechargeTaskUpPackageLevReq = ask<[mapType: number]>(214, u8);
+export const MapPhaseRechargeTaskUpPackageLevReq = pay<[mapType: number]>(214, u8);
 export const reply214 = reply([many(u8, rec(GodGiftInfo))], packages => GodGiftMgr.Ins.setPackages(packages));
 export const MapPhaseRechargeTaskGetPackageReq = ask<[mapType: number]>(215, u8);
 export const reply215 = reply([], () => Observer.dispatchEvent(EVT_MAP_PACKAGE_TAKEN));

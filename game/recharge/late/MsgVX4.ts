@@ -1,8 +1,9 @@
-import { flag, many, rec, reply, requests, u32, u8 } from '#core';
+import { flag, many, payments, rec, reply, requests, u32, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 import { CardOffer, LookOffer, PackageOffer, SurpriseGiftMgr } from '#late';
 
-const ask = requests(MSG_TYPE.VX4);
+const ask = requests(MSG_TYPE.VX4),
+    pay = payments(MSG_TYPE.VX4);
 
 const answerOf = (line: number) => reply([flag], isDone => SurpriseGiftMgr.Ins.answer(line, isDone));
 
@@ -18,5 +19,5 @@ export const AskSurpriseGift7GetReq = ask<[gift: number]>(16, u32);
 export const reply17 = answerOf(7);
 
 export const reply93 = reply([rec(CardOffer)], offer => SurpriseGiftMgr.Ins.setOffers(8, [offer]));
-export const AskSurpriseGift8Buy = ask<[gift: number]>(94, u32);
+export const AskSurpriseGift8Buy = pay<[gift: number]>(94, u32);
 export const reply95 = answerOf(8);

@@ -11,7 +11,6 @@ import {
     MainCommon,
     MsgShop,
     ownAttr,
-    payOnce,
     s_card,
     s_item_type,
     s_shop,
@@ -243,7 +242,7 @@ export class VQShopMgr {
     /** Sends a purchase unless the bag has no room for it. Returns whether it was sent. */
     sendOrder(good: s_shop_item, count: number, tag?: number): boolean {
         const hasRoom = !IsEquipItem(good.idItemType) || ui.callWndFn(WND.bag, 'IsBagEnough', FREE_CELLS) !== false;
-        if (hasRoom) return payOnce(() => MsgShop.CreateBuyItemReq(good.shopType, good.goodID, count, tag).send());
+        if (hasRoom) return MsgShop.CreateBuyItemReq(good.shopType, good.goodID, count, tag).send();
         MainCommon.BagUnenoughTips();
         return false;
     }

@@ -1,4 +1,11 @@
+import { UIFlyWndMgr } from '#game';
+
 type Callback = (arg?: any) => unknown;
+/** Marked-up text. Of a question that pays, what makes it: see `askToPay`. */
+export type Question = string | (() => string);
+
+const STR_OFFER_OVER = 600000009,
+    STR_CHANGED = 77612001;
 
 /** A question to the player, or a notice that must be read. */
 export class ConfirmCmd {
@@ -10,13 +17,17 @@ export class ConfirmCmd {
     private cbCancelFunc: Callback | null = null;
     private cbCancelParam: unknown;
 
-    /** @param txtContent marked-up text @param styleShow 1 has two buttons, else one @param mustBeTop shows before all others */
+    private txtContent: string;
+
+    /** @param styleShow 1 has two buttons, else one @param mustBeTop shows before all others */
     constructor(
-        private readonly txtContent: string,
+        private readonly question: Question,
         private readonly styleShow = 0,
         private readonly txtTitle: string | null = null,
         private readonly mustBeTop = false,
-    ) {}
+    ) {
+        this.txtContent = typeof question === 'string' ? question : question();
+    }
 
     get Style(): number {
         return this.styleShow;
@@ -65,6 +76,20 @@ export class ConfirmCmd {
             this.cbCancelFunc === other.cbCancelFunc &&
             this.cbCancelParam === other.cbCancelParam
         );
+    }
+
+    /** It can't change any more, so its yes must not pay. */
+    get isPlain(): boolean {
+        return typeof this.question === 'string';
+    }
+
+    /** What the question names still holds. If not, the player is told, and `Content` is what holds now: nothing if the offer is over. */
+    isCurrent(): boolean {
+        const now = typeof this.question === 'string' ? this.question : this.question();
+        if (now === this.txtContent) return true;
+        this.txtContent = now;
+        UIFlyWndMgr.Ins.openErrorTipWindow2(now ? STR_CHANGED : STR_OFFER_OVER);
+        return false;
     }
 
     OnOK(): void {

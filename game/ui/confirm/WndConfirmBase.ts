@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ConfirmCmd, ConfirmQueue, s_card_rebirth, s_item_type, ui, VQComStr, WND, WndBase } from '#game';
+import { ConfirmCmd, ConfirmQueue, s_card_rebirth, s_item_type, ui, VQComStr, WND, WndBase, type Question } from '#game';
 import type { ConfirmSkin } from '#types';
 
 type Callback = (arg?: any) => unknown;
@@ -87,7 +87,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     }
 
     /** @param style 1 two buttons, else one */
-    openFor(text: string, style = 1, context: unknown = null, onOK: Callback | null = null, onCancel: Callback | null = null): void {
+    openFor(text: Question, style = 1, context: unknown = null, onOK: Callback | null = null, onCancel: Callback | null = null): void {
         const command = new ConfirmCmd(text, style);
         if (onOK) command.SetOKCB(context, onOK);
         if (onCancel) command.SetCancelCB(context, onCancel);
@@ -95,12 +95,16 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     }
 
     /** Not while the same text waits. */
-    openForFilter(text: string, ...rest: [style?: number, context?: unknown, onOK?: Callback | null, onCancel?: Callback | null]): void {
-        if (!this.queue.some(it => it.Content === text)) this.openFor(text, ...rest);
+    openForFilter(text: Question, ...rest: [style?: number, context?: unknown, onOK?: Callback | null, onCancel?: Callback | null]): void {
+        const content = typeof text === 'string' ? text : text();
+        if (content && !this.queue.some(it => it.Content === content)) this.openFor(text, ...rest);
     }
 
     OnBtn_OK(): void {
-        this.answer(it => it.OnOK());
+        const { current } = this.queue;
+        if (!current || current.isCurrent()) this.answer(it => it.OnOK());
+        else if (current.Content) this.OnUpdateUI();
+        else this.answer(it => it.OnCancel());
     }
 
     OnBtn_Cancel(): void {

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { ConfirmCmd, ConfirmQueue, DEPTH, SessionMgr, ui, VQComStr, WND, WndBase } from '#game';
+import { ConfirmCmd, ConfirmQueue, DEPTH, SessionMgr, ui, VQComStr, WND, WndBase, type Question } from '#game';
 import type { SweepConfirmSkin } from '#types';
 
 /** Asks the player, who may choose not to be asked the same again. Callers use `askOrAct`, or ask `needCheck` first. */
@@ -52,14 +52,14 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
         UIMgr.Ins.OpenWindow(WND.confirmWithCheckBox);
     }
 
-    openFor(text: string, key: number, onOK: (arg?: any) => unknown, context: unknown = null, style = 1): void {
+    openFor(text: Question, key: number, onOK: (arg?: any) => unknown, context: unknown = null, style = 1): void {
         const command = new ConfirmCmd(text, style);
         command.SetOKCB(context, onOK);
         this.OpenWindow(command, key);
     }
 
     /** Asks, or acts at once if the player has switched this question off. @param ticked whether the box is ticked at first */
-    askOrAct(text: string, key: number, act: () => unknown, ticked = true): void {
+    askOrAct(text: Question, key: number, act: () => unknown, ticked = true): void {
         if (!this.needCheck(key)) return void act();
         const command = new ConfirmCmd(text, 1);
         command.SetOKCB(null, act);
@@ -67,6 +67,8 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
     }
 
     OnBtn_OK(): void {
+        const { current } = this.queue;
+        if (current && !current.isCurrent()) return current.Content ? this.OnUpdateUI() : this.OnBtn_Cancel();
         const done = this.queue.next();
         this.OnBtn_Close();
         done?.OnOK();

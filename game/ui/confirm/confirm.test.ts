@@ -77,16 +77,23 @@ test("who doesn't want to be asked again is not", () => {
     assert.deepEqual([sweep.needCheck(42), sweep.needCheck(41), told()], [false, true, 'x ok!, y ok!']);
 });
 
-test('a question buys what it named, whatever is on offer by then, and nothing once that is over', t => {
+test('a yes pays what the question named: after a change it asks again, and once the offer is over it pays nothing', t => {
     const toast = t.mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', () => {});
-    let offer = 'ring';
-    for (const isOn of [undefined, () => true, () => false]) {
-        askToPay(`Buy the ${offer}?`, offer, it => log.push(it), isOn);
-        run(200);
-        offer = 'sword';
+    const yes = (price: number) => {
+        offer = price;
         tap(dialog.curSkin!.Btn_Yes);
         run(200);
-        offer = 'ring';
+    };
+    let offer = 10;
+    for (const prices of [[10], [12, 12], [0]]) {
+        offer = 10;
+        askToPay(
+            () => (offer && `Pay ${offer}?`) || '',
+            () => log.push(`paid ${offer}`),
+        );
+        run(200);
+        prices.forEach(yes);
+        assert.equal(dialog.IsSkinShow(), false);
     }
-    assert.deepEqual([told(), toast.mock.callCount()], ['ring, ring', 1]);
+    assert.deepEqual([told(), toast.mock.callCount()], ['paid 10, paid 12', 2]);
 });

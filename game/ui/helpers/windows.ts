@@ -39,7 +39,7 @@ export function isBuilt(id: number): boolean {
 
 /** Answers a tap that leads to something which is not built. What the game opens by itself is left out without a word. */
 export function tellNotOpen(): void {
-    if (player.touch.isTapping) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_OPEN);
+    if (player.touch.tap) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_OPEN);
 }
 
 /** Opens a window with what it shows: the arguments go to its own `openFor`, or `OpenFor`. One without either opens in the container given. */

@@ -1,6 +1,7 @@
 // The script that the play run adds to the page. Each task returns what went wrong.
 import { player } from '#engine';
-import { ReconnetMgr } from '#game';
+import { Message } from '#core';
+import { ConfirmCmd, ReconnetMgr } from '#game';
 import { measureBudgets } from './budgets';
 import { nameOfWindow, Play, SETTLE_MS, type PlayWindow } from './Play';
 import { ways } from './plays';
@@ -38,6 +39,23 @@ async function resize(width: number, height: number): Promise<void> {
     await p.wait(1000);
 }
 
+/** Notes each yes that pays though its question can't follow a change of price. */
+function watchQuestions(): void {
+    const { OnOK } = ConfirmCmd.prototype,
+        sent = Message.cbMsgSendSuc;
+    let plain = '';
+    ConfirmCmd.prototype.OnOK = function (this: ConfirmCmd) {
+        plain = this.isPlain ? this.Content : '';
+        OnOK.call(this);
+        plain = '';
+    };
+    Message.cbMsgSendSuc = (message, ...how) => {
+        if (/\d/.test(plain) && message.payment)
+            p.faults.add(`The yes to "${plain}" pays by request ${message.payment}: let \`askToPay\` ask`);
+        sent(message, ...how);
+    };
+}
+
 const tasks = {
     async begin({ signedOut, role }: Setup, takesPictures: boolean): Promise<void> {
         p.takesPictures = takesPictures;
@@ -70,6 +88,14 @@ const tasks = {
         for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.tapAll(id));
         await sweep.closeOthers();
         p.faults.clear();
+    },
+
+    /** The same, with an ear for what is paid. */
+    async watchYes(ids: number[]): Promise<void> {
+        watchQuestions();
+        const sweep = new Sweep(p);
+        for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.tapAll(id));
+        for (const fault of p.faults) if (!fault.startsWith('The yes to')) p.faults.delete(fault);
     },
 
     async findIdle(ids: number[]): Promise<void> {

@@ -57,6 +57,7 @@ export const QUESTIONS: Record<string, Question> = {
             }
         },
     },
+    yes: { about: 'does a yes pay only what its question names?', ask: (session, ids) => session.task('watchYes', ids) },
     twice: { about: 'do two taps before the answer cost what one tap costs?', ask: (session, ids) => session.task('payTwice', ids) },
     noise: { about: 'does it bear answers full of nonsense?', ask: (session, ids) => session.task('makeNoise', ids, 1) },
 };

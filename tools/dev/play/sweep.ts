@@ -32,7 +32,7 @@ export class Sweep {
         // Only within a tap is the player told that a window isn't open.
         const tell = UIMgr.Ins.onUnknownWindow;
         UIMgr.Ins.onUnknownWindow = id =>
-            player.touch.isTapping ? tell?.(id) : this.note(id, 'is not built, and was asked for without a word to the player');
+            player.touch.tap ? tell?.(id) : this.note(id, 'is not built, and was asked for without a word to the player');
     }
 
     /** Back to the main screen, but for the windows named. */

@@ -6,10 +6,10 @@ import type { StandIn } from '../server';
 import type { Realm } from './Realm';
 
 /** Values that a message class's reply of a sub-op reads. */
-type Sent<M, N extends number> = M extends { [K in `reply${N}`]: Reply<infer A> } ? A : never;
+export type Sent<M, N extends number> = M extends { [K in `reply${N}`]: Reply<infer A> } ? A : never;
 
 /** The sub-ops of the replies of a message class. */
-type SubOpOf<M> = { [K in keyof M]: K extends `reply${infer N extends number}` ? N : never }[keyof M];
+export type SubOpOf<M> = { [K in keyof M]: K extends `reply${infer N extends number}` ? N : never }[keyof M];
 
 /** The client takes no more packets of one frame. */
 const MAX_PACKETS = 1024;
@@ -37,9 +37,16 @@ export class Connection implements Realm {
     /** The minute of the server's clock in which this player was last looked after. */
     minute = 0;
     private packets: Buffer[] = [];
+    /** It was told of its role. */
+    isInGame = false;
+    /** How many packets were made for this player. */
+    told = 0;
     /** What didn't reach the client since its socket was lost. */
     private missed: Buffer[] = [];
+    private readonly lastTold = new Map<string, Buffer>();
     private isQuiet = false;
+    /** The request that is being answered, by "type/sub-op". */
+    request = '';
     /** When its socket was lost, in seconds. */
     lostAt = 0;
     /** The connection that this one's socket has gone to. */
@@ -89,13 +96,27 @@ export class Connection implements Realm {
 
     /** Sends what the client reads as that reply: `c.send(MsgMail, 1, 1)`. */
     send<M extends object, N extends SubOpOf<M>>(owner: M, op: N, ...values: Sent<M, N>): void {
+        if (!this.isQuiet && this.socket) this.push(typeOf(owner), this.write(owner, op, values));
+    }
+
+    /** Sends it only if it says something else than last time. */
+    sendChange<M extends object, N extends SubOpOf<M>>(owner: M, op: N, values: Sent<M, N>): void {
         if (this.isQuiet || !this.socket) return;
+        const key = `${typeOf(owner)}/${op}`,
+            w = this.write(owner, op, values),
+            packet = Buffer.from(w.buffer);
+        if (this.lastTold.get(key)?.equals(packet)) return;
+        this.lastTold.set(key, packet);
+        this.push(typeOf(owner), w);
+    }
+
+    private write(owner: object, op: number, values: unknown[]): OutBuffer {
         const { fields } = (owner as Record<string, Reply<any[]>>)[`reply${op}`];
         const w = new OutBuffer(MAX_PACKET);
         w.pushBuffer(null, 4);
         w.pushUint8(op);
         fields.forEach((f, i) => f.write(w, values[i]));
-        this.push(typeOf(owner), w);
+        return w;
     }
 
     /** Sends a message as the client would. */
@@ -106,6 +127,7 @@ export class Connection implements Realm {
     private push(type: number, w: OutBuffer): void {
         w.modifyInt16(w.size, 0);
         w.modifyInt16(type, 2);
+        this.told++;
         this.packets.push(Buffer.from(w.buffer));
         if (this.packets.length === 1) queueMicrotask(() => this.flush());
         else if (this.packets.length === MAX_PACKETS) this.flush();

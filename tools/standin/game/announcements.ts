@@ -2,8 +2,9 @@
 import { ActivityContent, ActivityStep, AnnouncedActivity, DAY_SECONDS, GoodItemInfo, MsgCard2 } from '#game';
 import type { Connection } from './Connection';
 import { onDeed, timesOf, type Deed } from './deeds';
-import { afterRequest } from './hooks';
+import { afterRequest, atNewDay, ORDER } from './hooks';
 import type { Amount } from './items';
+import { mailUnclaimed } from './mail';
 import type { Realm } from './Realm';
 import { isInSeason, timesOfSeason, type Season } from './seasons';
 import { roleState, serverState } from './state';
@@ -37,6 +38,11 @@ export interface Announced {
     claim?: (c: Connection, step: number) => readonly Amount[] | void;
     /** Up to three counters; `taken` has a bit for each step that is claimed. */
     progress?: (c: Connection) => { value: Counts; taken: number };
+    /**
+     * Its awards are paid for: what is owed when it ends comes by mail. Without a rule of its own these are the steps that could be
+     * claimed.
+     */
+    isPaid?: boolean | ((c: Connection) => readonly Amount[]);
     /** Answers `CreateActivityBuyReq`; the progress is sent afterwards. */
     buy?: (c: Connection) => void;
 }
@@ -111,6 +117,28 @@ export function claimStep(c: Connection, type: number, step: number): readonly A
     goal.taken |= 1 << step;
     return it.award;
 }
+
+/** What a player has paid for and not claimed comes by mail when its activity ends, also while he is away. */
+atNewDay((c, daysPassed) => {
+    const { clock } = c.store,
+        { now, midnight } = clock,
+        owed: Amount[] = [];
+    for (const [type, activity] of announced) {
+        const { isPaid, days } = activity;
+        if (!isPaid) continue;
+        // As it stood when the player was last here.
+        clock.at(midnight - daysPassed * DAY_SECONDS - 1, () => {
+            const end = activity.end?.(c) ?? (days ? timesOfSeason(c, days)[1] : Infinity);
+            if (!runs(c, type) || end > now) return;
+            clock.at(end - 1, () =>
+                owed.push(
+                    ...(typeof isPaid === 'function' ? isPaid(c) : stepsOf(c, activity).flatMap((_, step) => claimStep(c, type, step))),
+                ),
+            );
+        });
+    }
+    mailUnclaimed(c, owed);
+}, ORDER.first);
 
 // What the client is told
 

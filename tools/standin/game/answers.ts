@@ -4,6 +4,8 @@ import type { Connection } from './Connection';
 /** How one request is answered. */
 export interface Answer {
     fields: readonly Field<any>[];
+    /** The request may take something from the player. */
+    costs: boolean;
     act: (c: Connection, ...values: any[]) => void;
 }
 
@@ -12,12 +14,12 @@ export const answers = new Map<string, Answer>();
 
 /** Answers a request of the client by its own declaration: `on(MsgShop.CreateShopReq, (c, shopType) => ...)`. */
 export function on<const F extends readonly Field<any>[]>(
-    ask: { type: number; op: number; fields: F },
+    ask: { type: number; op: number; fields: F; costs: boolean },
     act: (c: Connection, ...values: ValuesOf<F>) => void,
 ): void {
     const key = `${ask.type}/${ask.op}`;
     if (answers.has(key)) throw new Error(`Request ${key} has two answers`);
-    answers.set(key, { fields: ask.fields, act });
+    answers.set(key, { fields: ask.fields, costs: ask.costs, act });
 }
 
 /** What developers type after "#" in the client's console. */

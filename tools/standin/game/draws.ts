@@ -6,7 +6,7 @@ import { pick } from './random';
 import type { Realm } from './Realm';
 
 /** What a card that the role already has turns into. */
-const CHIPS_FOR_A_CARD = 20;
+export const CHIPS_FOR_A_CARD = 20;
 
 /** One prize of a gift, by its odds. */
 export function drawFrom(r: Realm, giftId: number): Amount {

@@ -15,6 +15,11 @@ interface Fund {
 export function fund(type: number, { price, steps, days }: Fund): void {
     announce(type, {
         days,
+        // The days that were still to come are paid too.
+        isPaid(c) {
+            const { count: bought, taken } = goalOf(c, type);
+            return bought ? steps.flatMap(([, award], i) => (taken & (1 << i) ? [] : award)) : [];
+        },
         steps: steps.map(([day, award]) => ({ target: [1, day], award })),
         // Its count is the day of the purchase.
         counts: c => {

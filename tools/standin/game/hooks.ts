@@ -1,7 +1,7 @@
 import type { Connection } from './Connection';
 
 /** When a listener runs among those of its hook; most need none of these. */
-export const ORDER = { items: 1, cards: 2, features: 3, last: 4 };
+export const ORDER = { first: 0, items: 1, cards: 2, features: 3, last: 4 };
 
 /** A moment at which features have something to do. Calling it adds a listener. */
 export function hook<A extends unknown[] = []>() {

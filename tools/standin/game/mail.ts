@@ -2,6 +2,7 @@
 
 import { ITEM } from '#game';
 import { MsgMail } from '#late';
+import type { Connection } from './Connection';
 import type { Amount } from './items';
 import { roleOf } from './players';
 import type { Realm } from './Realm';
@@ -71,4 +72,9 @@ export function sendMail(r: Realm, to: number, title: string, text: string, item
         sendMailState(r, to);
     }
     r.store.changed();
+}
+
+/** What a player has paid for and not claimed before its day or event was over. */
+export function mailUnclaimed(c: Connection, items: readonly Amount[]): void {
+    if (items.length) sendMail(c, c.role.id, '未領取的禮包', '活動已結束，這是您尚未領取的禮包內容。', items);
 }

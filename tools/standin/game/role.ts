@@ -3,6 +3,7 @@ import { ATTR, ITEM, MsgH5, MsgML2, MsgRoleAttr, MsgTimeSyn, ROLE_RECORD, RoleAt
 import type { Role } from '../store';
 import { body, type Connection } from './Connection';
 import { atLogin, atNewDay, beforeAttr, beforeLogin, eachMinute, forVeteran, hook, onAttr } from './hooks';
+import { tellChanges } from './state';
 
 /** The job and sex stand above these digits of a look. */
 export const LOOK_JOB = 100000000;
@@ -124,6 +125,9 @@ export function sendRole(c: Connection): void {
         }),
     );
     atLogin.run(c);
+    for (const [id, value] of Object.entries(role.attrs)) if (!IN_RECORD.has(Number(id))) tellAttr(c, Number(id), value);
+    tellChanges(c);
+    c.isInGame = true;
     c.send(
         MsgH5,
         1,
@@ -135,6 +139,7 @@ export function sendRole(c: Connection): void {
     );
 }
 
+const IN_RECORD = new Set<number | string>(ROLE_RECORD.map(([, target]) => target));
 const codes = new Map(Object.entries(RoleAttrMap).map(([code, { eType }]) => [eType, Number(code)]));
 
 /** Money and experience are attributes too, though they have item types. */
@@ -145,12 +150,16 @@ export function attr(c: Connection, id: number): number {
     return c.role.attrs[id] ?? 0;
 }
 
+function tellAttr(c: Connection, id: number, value: number): void {
+    const code = codes.get(id);
+    if (code !== undefined) c.send(MsgRoleAttr, 8, value, code);
+}
+
 /** Changes one of the player's attributes and tells the client. */
 export function setAttr(c: Connection, id: number, value: number): void {
     const old = attr(c, id);
     if (value !== old) beforeAttr.run(c, id, value);
     c.role.attrs[id] = value;
-    const code = codes.get(id);
-    if (code !== undefined) c.send(MsgRoleAttr, 8, value, code);
+    tellAttr(c, id, value);
     if (value !== old) onAttr.run(c, id, value, old);
 }

@@ -1,4 +1,4 @@
-import type { Connection } from './Connection';
+import type { Connection, Sent, SubOpOf } from './Connection';
 import type { Realm } from './Realm';
 
 function stateIn<T>(kept: Record<string, unknown>, name: string, initial: () => T): T {
@@ -28,3 +28,19 @@ export function dailyState<T extends object>(name: string, initial: (c: Connecti
         return state.today!;
     };
 }
+
+const tellers: ((c: Connection) => void)[] = [];
+
+/**
+ * Declares the message that tells a player of a state: `tells(MsgML, 170, (c, tell) => tell(bosses(c).nextTime))`. It goes out at his
+ * login, and whenever a request, the clock or somebody else has changed what it says; nothing else needs to send it.
+ */
+export function tells<M extends object, N extends SubOpOf<M>>(
+    owner: M,
+    op: N,
+    state: (c: Connection, tell: (...values: Sent<M, N>) => void) => void,
+): void {
+    tellers.push(c => state(c, (...values) => c.sendChange(owner, op, values)));
+}
+
+export const tellChanges = (c: Connection): void => tellers.forEach(tell => tell(c));

@@ -46,7 +46,7 @@ export function broadcast<K extends keyof typeof BROADCASTS>(r: Realm, kind: K, 
 }
 
 /** Sends a client away with the word that it knows the reason by. */
-export function refuse(c: Connection, word: string): void {
+export function sendAway(c: Connection, word: string): void {
     say(c, KIND.refusal, word);
 }
 

@@ -1,9 +1,10 @@
 // The bosses of the areas, which all players of a server fight.
-import { flag, many, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { flag, many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
 import { EVT_BOSS_BOUGHT, EVT_BOSS_KILLERS, EVT_WORLD_BOSSES, MSG_TYPE, UIFlyWndMgr } from '#game';
 import { BossInfoMgr, BossKiller, BossRecordInfoMgr, WorldBossData } from '#late';
 
-const ask = requests(MSG_TYPE.ML);
+const ask = requests(MSG_TYPE.ML),
+    pay = payments(MSG_TYPE.ML);
 const STR_SOLD_OUT = 10100138;
 
 /** Without maps all bosses are told. */
@@ -21,7 +22,7 @@ export const reply161 = reply([many(u8, rec(BossKiller))], killers => {
 });
 
 /** Buys one more fight. */
-export const createReqWBossBuyTimes = ask(162);
+export const createReqWBossBuyTimes = pay(162);
 export const reply162 = reply([flag], isBought => {
     if (isBought) Observer.dispatchEvent(EVT_BOSS_BOUGHT);
     else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SOLD_OUT);

@@ -83,5 +83,5 @@ export function reviveBoss(map: s_map_item, fight: () => unknown): void {
         return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_REVIVALS);
     if (MainCommon.CheckItemNumEx(ticket, 1)) return void fight();
     if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
-    askToPay(VQComStr.Ins.Format(STR_REVIVE, price), map.id, fight);
+    askToPay(() => VQComStr.Ins.Format(STR_REVIVE, price), fight);
 }

@@ -1,10 +1,10 @@
-import { i32, i64, many, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { i32, i64, many, Observer, payments, rec, reply, u32, u8 } from '#core';
 import { EVT_MAP_MONSTER_RESPAWN, ExpBossInfo, MapMonsMgr, MSG_TYPE } from '#game';
 
-const ask = requests(MSG_TYPE.ML);
+const pay = payments(MSG_TYPE.ML);
 
 /** Pays for a star of an experience boss; `reply168` brings it. */
-export const createExpBossUpLev = ask<[boss: number]>(167, i64);
+export const createExpBossUpLev = pay<[boss: number]>(167, i64);
 
 /** All experience bosses. */
 export const reply167 = reply([many(u8, rec(ExpBossInfo))], bosses => MapMonsMgr.Ins.setMonsInfos(bosses));

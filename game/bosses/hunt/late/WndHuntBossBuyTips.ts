@@ -1,5 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { ACT_TYPE, DEPTH, EVT_BOSS_BOUGHT, payOnce, ui, VQComStr, WND } from '#game';
+import { ACT_TYPE, DEPTH, EVT_BOSS_BOUGHT, ui, VQComStr, WND } from '#game';
 import { sendFightPurchase, WndBuyAttemptsBase } from '#late';
 
 const STR_TITLE = 4009603;
@@ -37,6 +37,6 @@ export class WndHuntBossBuyTips extends WndBuyAttemptsBase {
     }
 
     protected buy(): void {
-        payOnce(() => sendFightPurchase(this.actType));
+        sendFightPurchase(this.actType);
     }
 }

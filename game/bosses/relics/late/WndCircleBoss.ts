@@ -17,7 +17,6 @@ import {
     MAX_CIRCLE_BOSS_TIMES,
     OpenSubWnd,
     ownAttr,
-    payOnce,
     s_circleboss_rule,
     s_gift,
     s_map,
@@ -247,7 +246,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     }
 
     protected sendOneKey(): void {
-        payOnce(() => KINDS[this.aType].oneKey().send());
+        KINDS[this.aType].oneKey().send();
     }
 
     // Fighting on by itself

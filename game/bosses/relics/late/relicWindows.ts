@@ -10,7 +10,6 @@ import {
     ITEM,
     MainCommon,
     PAPER_COLOR,
-    payOnce,
     PlayerMainMgr,
     s_circleboss_rule,
     s_gift,
@@ -180,7 +179,7 @@ export class WndGodRelicConvert extends WndBase<RelicExchangeSkin> {
     private doConvert(paysMoney: boolean): void {
         const { money, price } = this.missing;
         if (price && !MainCommon.CheckItemNumWithTip(money, price, true)) return;
-        payOnce(() => MsgVX3.CircleBossAwardReq(paysMoney).send());
+        MsgVX3.CircleBossAwardReq(paysMoney).send();
     }
 }
 

@@ -40,9 +40,10 @@ const STR_FIGHTS: Readonly<Record<number, number>> = {
 };
 
 /** Buys fights of an activity type. */
-export function sendFightPurchase(type: number): void {
-    if (type === ACT_TYPE.areaBoss) MsgML.createReqWBossBuyTimes().send();
-    else MsgCard2.CreateSacrifice(getBossSacType(type), getBossBuyedAmount(type)).send();
+export function sendFightPurchase(type: number): boolean {
+    return type === ACT_TYPE.areaBoss
+        ? MsgML.createReqWBossBuyTimes().send()
+        : MsgCard2.CreateSacrifice(getBossSacType(type), getBossBuyedAmount(type)).send();
 }
 
 /** The lowest VIP level at which more fights of a type can be bought in a day, 0 when there is none. */

@@ -1,6 +1,6 @@
 import { setTimeout } from '#engine';
 import { Ins, UIMgr } from '#core';
-import { ACT_TYPE, CfgOpFunc, DEPTH, JUMP, payOnce, ui, UIFlyWndMgr, VQComStr, WND } from '#game';
+import { ACT_TYPE, CfgOpFunc, DEPTH, JUMP, ui, UIFlyWndMgr, VQComStr, WND } from '#game';
 import {
     getBossBuyedAmount,
     getBossLeftAmount,
@@ -69,7 +69,7 @@ export class WndCBuyNum extends WndBuyAttemptsBase {
             else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_HIGHER_VIP);
             return;
         }
-        if (!this.checkPrice() || !payOnce(() => sendFightPurchase(actType))) return;
+        if (!this.checkPrice() || !sendFightPurchase(actType)) return;
         if (reset) setTimeout(() => reset().send(), null, RESET_DELAY_MS);
         this.SimpleClose();
     }
@@ -107,6 +107,6 @@ export class WndWBBuyNum extends WndBuyAttemptsBase {
         if (left && left >= getMaxAmount(type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FULL);
         if (this.limitsPurchases && getBossBuyedAmount(type) >= getMaxBuyAmount(type))
             return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SOLD_OUT);
-        if (this.checkPrice()) payOnce(() => sendFightPurchase(type));
+        if (this.checkPrice()) sendFightPurchase(type);
     }
 }

@@ -1,9 +1,10 @@
 // The supply copy.
-import { many, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
 import { ACT_TYPE, EVT_COPY_PROGRESS, EVT_SUPPLY_RECORDS, MSG_TYPE, VQActInsChapterMgr, VQActInsMapMgr } from '#game';
 import { SupplyMapState, SupplyRecord } from '#late';
 
-const ask = requests(MSG_TYPE.ML2);
+const ask = requests(MSG_TYPE.ML2),
+    pay = payments(MSG_TYPE.ML2);
 
 /** What the player has done on the maps that he has reached, and the chapters that are open to him. */
 export const reply161 = reply([many(u8, rec(SupplyMapState)), many(u8, u8)], (maps, chapters) => {
@@ -22,4 +23,4 @@ export const reply162 = reply([u32, many(u8, rec(SupplyRecord))], (map, records)
 });
 
 /** Opens the day's chests of some maps. */
-export const GetRoundAward = ask<[kind: number, maps: readonly number[]]>(163, u8, many(u8, u32) as never);
+export const GetRoundAward = pay<[kind: number, maps: readonly number[]]>(163, u8, many(u8, u32) as never);

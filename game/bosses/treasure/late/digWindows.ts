@@ -12,7 +12,6 @@ import {
     ownAttr,
     PAPER_COLOR,
     partN,
-    payOnce,
     s_item_create,
     s_item_type,
     treasureGround,
@@ -294,7 +293,7 @@ export class WndTMBuy extends WndBase<TMBuySkin> {
         this.AddClickCTEvt('buy', () => {
             const [item, count] = this.cost;
             if (!MainCommon.CheckItemNumEx(item, count)) return MainCommon.ItemUnEnoughTips(item, count);
-            payOnce(() => MsgVX.BuyTMItem(ITEM.rareTreasureMap).send());
+            MsgVX.BuyTMItem(ITEM.rareTreasureMap).send();
             this.SimpleClose();
         });
         for (const n of SLOTS) this.AddEvtObj(partN(this.curSkin, 'item', n), MainCommon.ShowItemTip);

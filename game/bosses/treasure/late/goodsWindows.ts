@@ -15,7 +15,6 @@ import {
     ITEM,
     MainCommon,
     MsgShop,
-    payOnce,
     s_item_type,
     s_sell_auction_goods,
     SHOP,
@@ -130,10 +129,11 @@ export class WndTMShop extends WndBase<TMShopSkin> {
         if (!good || !MainCommon.CheckItemNumWithTip(good.usCellType, good.unCellPrice, true)) return;
         if (good.usCellType !== ITEM.premiumMoney) return void VQShopMgr.Ins.sendOrder(good, 1);
         askToPay(
-            priceQuestion(good.usCellType, good.unCellPrice),
-            good,
-            it => VQShopMgr.Ins.sendOrder(it, 1),
-            it => !it.isSoldOut && this.goods.some(one => one.goodID === it.goodID),
+            () =>
+                !good.isSoldOut && this.goods.some(one => one.goodID === good.goodID)
+                    ? priceQuestion(good.usCellType, good.unCellPrice)
+                    : '',
+            () => VQShopMgr.Ins.sendOrder(good, 1),
         );
     }
 
@@ -141,15 +141,13 @@ export class WndTMShop extends WndBase<TMShopSkin> {
         const { discounted } = this.allBuyCost();
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, discounted, true)) return;
         askToPay(
-            priceQuestion(ITEM.premiumMoney, discounted),
-            discounted,
+            () => (discounted === this.allBuyCost().discounted ? priceQuestion(ITEM.premiumMoney, discounted) : ''),
             () => MsgVX2.ShopOneKeyBuy(SHOP.treasureMap).send(),
-            price => price === this.allBuyCost().discounted,
         );
     }
 
     private onRefresh(): void {
-        const refresh = () => payOnce(() => MsgVX2.ShopRefreshWithRateReq(SHOP.treasureMap).send());
+        const refresh = () => MsgVX2.ShopRefreshWithRateReq(SHOP.treasureMap).send();
         if (!this.refreshes?.u8FreeNum) UIFlyWndMgr.Ins.openErrorTipWindow2(38400144);
         else if (this.goods.some(good => good.usCellType === ITEM.money && !good.isSoldOut))
             WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(38300156), 1, this, refresh);
@@ -205,9 +203,7 @@ export class WndTMBox extends WndBase<TMBoxSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('rule', () => ui.openFor(WND.rules, 38400442, 38400443));
-        this.AddEvt('get', () =>
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(38400444), 1, this, () => payOnce(() => MsgVX2.GetTempBackpack().send())),
-        );
+        this.AddEvt('get', () => WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(38400444), 1, this, () => MsgVX2.GetTempBackpack().send()));
         this.AddEvt('sell', this.onSellAll);
         ui.InitList(this.curSkin?.list, [], TMBoxItemTbl);
     }

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { CommonItemTbl, ITEM, MainCommon, payOnce, rowLayout, s_gift, s_map, ui, VQComStr, WND, WndBase } from '#game';
+import { CommonItemTbl, ITEM, MainCommon, rowLayout, s_gift, s_map, ui, VQComStr, WND, WndBase } from '#game';
 import { BossDigMgr, MsgQOLM } from '#late';
 import type { BossDigSkin } from '#types';
 
@@ -37,6 +37,6 @@ export class WndTipDig extends WndBase<BossDigSkin> {
         const { mapId } = this,
             cost = BossDigMgr.Ins.getDigCost(mapId);
         if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, cost)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost);
-        if (payOnce(() => MsgQOLM.digSecretBossReq(mapId).send())) this.SimpleClose();
+        if (MsgQOLM.digSecretBossReq(mapId).send()) this.SimpleClose();
     }
 }

@@ -1,9 +1,10 @@
-import { many, rec, reply, requests, u32, u8 } from '#core';
+import { many, payments, rec, reply, requests, u32, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 import { DicMgr, PosInfo } from '#late';
 
-const ask = requests(MSG_TYPE.ML2);
-const ofBoard = (op: number) => ask<[board: number]>(op, u8).from((board: number = 1) => [board]);
+const ask = requests(MSG_TYPE.ML2),
+    pay = payments(MSG_TYPE.ML2);
+const ofBoard = (op: number, kind = ask) => kind<[board: number]>(op, u8).from((board: number = 1) => [board]);
 
 export const QueryDicePos = ofBoard(176);
 export const reply176 = reply([u8, u8], (board, square) => DicMgr.Ins.SetCurPos(square, board));
@@ -20,10 +21,10 @@ export const reply180 = reply([u8, u32, u32], (board, left, spent) => {
     DicMgr.Ins.SetLeftNum(left, board);
     DicMgr.Ins.SetTotalCost(spent, board);
 });
-export const AskDice = ofBoard(181);
+export const AskDice = ofBoard(181, pay);
 /** The gains have come before it. */
 export const reply181 = reply([u8, many(u8, rec(PosInfo))], (board, results) => {
     for (const { rs, rp, pos, rp2 } of results) DicMgr.Ins.SetRoll(rs, rp, pos, rp2, board);
 });
-export const BuyDiceCard1 = ofBoard(182);
-export const BuyDiceCard2 = ofBoard(183);
+export const BuyDiceCard1 = ofBoard(182, pay);
+export const BuyDiceCard2 = ofBoard(183, pay);

@@ -19,7 +19,7 @@ import {
     FLAG,
     MainCommon,
     partN,
-    payOnce,
+    ReconnetMgr,
     s_gift,
     s_item_type,
     SessionMgr,
@@ -205,13 +205,8 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         if (!this.isOpen) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
         if (DicMgr.Ins.GetLeftNum(board) <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000838);
         // Refused, it moves nothing.
-        if (
-            !payOnce(
-                () => MsgML2.AskDice(board).send(),
-                () => !this.play && this.hideDice(),
-            )
-        )
-            return;
+        if (!MsgML2.AskDice(board).send()) return;
+        ReconnetMgr.Ins.whenAnswered(() => !this.play && this.hideDice());
         ui.ShowCtrl(skin?.shaiziG, true);
         UIEffect.AddEffectFront(skin?.ani, 'touzi');
         if (DicMgr.Ins.GetBuyState(board) === TWO_DICE) UIEffect.AddEffectFront(skin?.ani1, 'touzi');
@@ -222,7 +217,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         const [question, item, price] = this.rules.cards[card - 1];
         WndConfirm.Ins.openFor(VQComStr.Ins.Format(question, price, s_item_type.Ins.QueryName(item)), 1, null, () => {
             if (DicMgr.Ins.GetBuyState(this.board) >= card || !MainCommon.CheckItemNumWithTip(item, price, true)) return;
-            payOnce(() => (card === 1 ? MsgML2.BuyDiceCard1 : MsgML2.BuyDiceCard2)(this.board).send());
+            (card === 1 ? MsgML2.BuyDiceCard1 : MsgML2.BuyDiceCard2)(this.board).send();
         });
     }
 

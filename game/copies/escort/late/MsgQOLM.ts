@@ -1,16 +1,17 @@
-import { i32, many, rec, reply, requests, u16, u8 } from '#core';
+import { i32, many, payments, rec, reply, requests, u16, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 import { DartAmouontInfo, DartDummyInfo, DartInfo, DartInfoMgr, DartLogInfo, RobDartInfo } from '#late';
 
-const ask = requests(MSG_TYPE.QOLM);
+const ask = requests(MSG_TYPE.QOLM),
+    pay = payments(MSG_TYPE.QOLM);
 
 // The escort. Whatever changes the cart or the counts is followed by their records (176, 177).
 
 /** Draws the cart's quality anew. */
-export const RefreshDart = ask(170);
-export const StartShipDart = ask(171);
+export const RefreshDart = pay(170);
+export const StartShipDart = pay(171);
 /** Ends the escort at once. */
-export const OneKeyShipDartReq = ask(172);
+export const OneKeyShipDartReq = pay(172);
 
 /** Carts that may be robbed, from the first to the last one, counted from 0. */
 export const QueryDartInfos = ask<[first: number, last: number]>(173, i32, i32);

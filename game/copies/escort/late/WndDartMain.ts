@@ -16,7 +16,6 @@ import {
     JUMP,
     MainCommon,
     partN,
-    payOnce,
     PER_CIRCLE_COST_TIME,
     s_activity_instance,
     ui,
@@ -252,7 +251,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
         if (this.isRefused(state)) return;
         if (state === ESCORT.moving) tip(STR.onTheWay);
         else if (state === ESCORT.atStop) BattleMgr.Ins.ReqBattleBoss(mgr().getCurMapId(), TYPE);
-        else if (state === ESCORT.arrived) payOnce(() => MsgVX.GetDatrAward().send());
+        else if (state === ESCORT.arrived) MsgVX.GetDatrAward().send();
         else ui.openFor(WND.escortCartChoice);
     }
 
@@ -261,7 +260,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
         if (this.isRefused(state) || state === ESCORT.arrived) return;
         if (state >= ESCORT.idle) ui.openFor(WND.escortCartChoice);
         else if (!MainCommon.CheckVipLev(DART_ONE_KEY_VIP_LEV)) tip(STR.needsVip, DART_ONE_KEY_VIP_LEV);
-        else payOnce(() => MsgQOLM.OneKeyShipDartReq().send());
+        else MsgQOLM.OneKeyShipDartReq().send();
     }
 
     /** Sells another escort. */

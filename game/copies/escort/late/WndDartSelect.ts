@@ -11,7 +11,6 @@ import {
     MainCommon,
     ownAttr,
     partN,
-    payOnce,
     s_item_type,
     ui,
     UIFlyWndMgr,
@@ -109,7 +108,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
     private onBtnRefresh(): void {
         const state = mgr().getRefreshState();
         if (state === REFRESH.outsideHours) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.outsideHours);
-        else if (state === REFRESH.allowed) payOnce(() => MsgQOLM.RefreshDart().send());
+        else if (state === REFRESH.allowed) MsgQOLM.RefreshDart().send();
         else if (state === REFRESH.noneLeft) this.onBuyRefreshAmount();
     }
 
@@ -121,7 +120,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
             QUESTION_REFRESH,
             () => {
                 if (!mgr().canBuyRefresh()) MainCommon.ItemUnEnoughTips(item, amount);
-                else payOnce(() => MsgQOLM.RefreshDart().send());
+                else MsgQOLM.RefreshDart().send();
             },
         );
     }
@@ -135,7 +134,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
     }
 
     start(): void {
-        payOnce(() => MsgQOLM.StartShipDart().send());
+        MsgQOLM.StartShipDart().send();
         this.SimpleClose();
     }
 }

@@ -1,10 +1,10 @@
-import { many, Observer, reply, requests, u32, u8 } from '#core';
+import { many, Observer, payments, reply, u32, u8 } from '#core';
 import { ACT_TYPE, EVT_COPY_PROGRESS, MSG_TYPE, VQActInsMapMgr } from '#game';
 
-const ask = requests(MSG_TYPE.ML);
+const pay = payments(MSG_TYPE.ML);
 
 /** Buys a fast fight. What it brings comes as a gain, and `ATTR.fastFightsBought` changes. */
-export const createRapidFight = ask(193);
+export const createRapidFight = pay(193);
 
 /** Material maps whose first award the player has. */
 export const reply194 = reply([many(u8, u32)], maps => {

@@ -6,7 +6,6 @@ import {
     MainCommon,
     ITEM,
     ownAttr,
-    payOnce,
     s_gift,
     s_map,
     s_sacrifice_price,
@@ -77,6 +76,6 @@ export class WndFastFight extends WndBase<FastFightSkin> {
         if (WndBag.Ins.HasCellNum() < CELLS_NEEDED)
             WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(STR_NO_ROOM), 1, null, () => CfgOpFunc(JUMP.bag));
         else if (!this.left) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NONE_LEFT);
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true)) payOnce(() => MsgML.createRapidFight().send());
+        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true)) MsgML.createRapidFight().send();
     }
 }

@@ -15,7 +15,6 @@ import {
     MATERIAL_MAP_COST,
     MATERIAL_MAP_ID,
     ownAttr,
-    payOnce,
     PRIVILEGE,
     PrivilegeMgr,
     s_gift,
@@ -171,9 +170,9 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
         if (!today.isFree) {
             if (today.buyable <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NONE_LEFT);
             else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, MATERIAL_MAP_COST, true) && hasRoomForAwards())
-                askToPay(VQComStr.Ins.Format(STR_ASK_PAY, MATERIAL_MAP_COST), id, sweep, undefined, 1);
+                askToPay(() => VQComStr.Ins.Format(STR_ASK_PAY, MATERIAL_MAP_COST), sweep, 1);
         } else if (!hasRoomForAwards()) return;
-        else if (this.isEasy || today.wasPassed) payOnce(sweep);
+        else if (this.isEasy || today.wasPassed) sweep();
         else {
             BattleMgr.Ins.ReqActivityBattle(id, TYPE);
             WndSpecialMap.Ins.willSaveScrollPos = true;

@@ -1,12 +1,13 @@
-import { flag, i32, i64, many, rec, reply, requests, u32, u8 } from '#core';
+import { flag, i32, i64, many, payments, rec, reply, requests, u32, u8 } from '#core';
 import { BattleMgr, CHANNEL, CHAT_LINE, ChatInfoMgr, MSG_TYPE } from '#game';
 import { MineBattleInfo, MineBattleUserData, MineChatLog, MineFamilyInfo, MineLog, MineMgr } from '#late';
 
-const ask = requests(MSG_TYPE.VX4);
+const ask = requests(MSG_TYPE.VX4),
+    pay = payments(MSG_TYPE.VX4);
 
 // The mines
 
-const fight = (op: number) => ask<[mine: number, holder: number]>(op, u32, i64);
+const fight = (op: number) => pay<[mine: number, holder: number]>(op, u32, i64);
 /** An accepted fight follows as a series of battles. */
 const fightAnswer = reply([flag], isAccepted => {
     if (isAccepted) return;
@@ -27,13 +28,13 @@ export const askMineBattleBlockadeReq = fight(54);
 export const reply55 = fightAnswer;
 
 /** Pays for the end of a fight's cool-down; then the fight begins. */
-export const askMineBattleCleanCdReq = ask<[battleType: number, mine: number]>(34, u8, u32);
+export const askMineBattleCleanCdReq = pay<[battleType: number, mine: number]>(34, u8, u32);
 export const reply35 = reply([flag, u8, u32], (isPaid, battleType, mine) => {
     if (isPaid) MineMgr.Ins.sendBattle(mine, battleType);
 });
 
 /** Buys an hour's yield of the own mine. */
-export const askMineBattleBuyAwardReq = ask(30);
+export const askMineBattleBuyAwardReq = pay(30);
 export const reply31 = nothingToDo;
 /** Collects what the own mine has yielded. */
 export const askMineBattleGetItemReq = ask(36);

@@ -22,7 +22,6 @@ import {
     MINE_ROB_MAX,
     MINE_ROB_PROTECT_MINUTE,
     partN,
-    payOnce,
     s_map,
     s_sacrifice_price,
     setSkinSkill,
@@ -292,7 +291,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
     /** What costs nothing is done at once. */
     private askToPay({ key, text }: { key: number; text: number }, price: number, act: (isPaid: boolean) => void): void {
         if (price <= 0) return act(false);
-        const pay = () => MainCommon.CheckItemNumWithTip(CURRENCY, price, true) && payOnce(() => act(true));
+        const pay = () => MainCommon.CheckItemNumWithTip(CURRENCY, price, true) && act(true);
         WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(text, price), key, pay, false);
     }
 }

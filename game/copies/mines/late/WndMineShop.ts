@@ -11,7 +11,6 @@ import {
     MainCommon,
     MINE_GOAL,
     MsgShop,
-    payOnce,
     SerTimeMgr,
     SHOP,
     ShopItemTbl,
@@ -91,7 +90,7 @@ export class WndMineShop extends WndShopBase<MineShopSkin> {
 
     private onReset(): void {
         if (!VQShopMgr.Ins.GetShopByType(SHOP.mine)) return;
-        if (shopResetsLeft(SHOP.mine)) payOnce(() => MsgShop.AskShopReset2(SHOP.mine).send());
+        if (shopResetsLeft(SHOP.mine)) MsgShop.AskShopReset2(SHOP.mine).send();
         else if (!hasPrivilege()) this.offerPrivilege();
     }
 }

@@ -10,7 +10,6 @@ import {
     isCommonGmEle,
     ITEM,
     MainCommon,
-    payOnce,
     s_achieve,
     s_activity_instance,
     s_card,
@@ -217,7 +216,7 @@ export class SendaiTowerMgr {
         const sweep = () =>
             MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) &&
             hasRoomForAwards() &&
-            payOnce(() => MsgML.CreateOneKeySweepReq(activityType).send());
+            MsgML.CreateOneKeySweepReq(activityType).send();
         if (price) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(STR_ASK_SWEEP, price), SWEEP_QUESTION, sweep);
         else sweep();
     }

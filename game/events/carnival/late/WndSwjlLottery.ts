@@ -8,7 +8,6 @@ import {
     Flag,
     FLAG,
     MainCommon,
-    payOnce,
     s_gift,
     type s_gift_item,
     s_level_lottery,
@@ -142,8 +141,8 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
         const draw = () => MsgVX.AskGMLottery(CARNIVAL_LOTTERY, row.lottery_level, count).send(),
             price = count === 1 ? row.one_cost_num : row.ten_cost_num,
             { cost_item } = row;
-        if (MainCommon.CheckItemNumEx(row.replace_cost_item, count)) return void payOnce(draw);
+        if (MainCommon.CheckItemNumEx(row.replace_cost_item, count)) return void draw();
         const pay = () => MainCommon.CheckItemNumWithTip(cost_item, price, true) && draw();
-        askToPay(VQComStr.Ins.Format(STR_PAY, price), count, pay, () => SwjlMgr.Ins.isOpen(), QUESTION_KEY);
+        askToPay(() => (SwjlMgr.Ins.isOpen() ? VQComStr.Ins.Format(STR_PAY, price) : ''), pay, QUESTION_KEY);
     }
 }

@@ -12,7 +12,6 @@ import {
     ITEM,
     JUMP,
     MainCommon,
-    payOnce,
     s_gift,
     s_item_type,
     s_rmbpackage_lev,
@@ -88,7 +87,7 @@ export class WndSwjlLogin extends WndEventPage {
                 items: s_gift.Ins.QueryImm(packs?.getGift(i) ?? 0),
                 hasGet: i < bought,
                 canGet: i === bought && isFree,
-                claim: () => payOnce(() => MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send()),
+                claim: () => MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send(),
                 go: i === bought && !isFree ? () => this.onBuy(i, item, count) : null,
                 goText: isFree ? VQComStr.Ins.Get(STR_FREE) : VQComStr.Ins.Format(STR_PRICE, count),
             };
@@ -101,7 +100,7 @@ export class WndSwjlLogin extends WndEventPage {
         const buy = () => {
             if (MainCommon.CheckItemNumWithTip(item, count, true) && checkBagRoom()) MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send();
         };
-        askToPay(question, index, buy, it => SwjlMgr.Ins.getBuyLoginIdx() === it && !SwjlMgr.Ins.isAllLoginBuy());
+        askToPay(() => (SwjlMgr.Ins.getBuyLoginIdx() === index && !SwjlMgr.Ins.isAllLoginBuy() ? question : ''), buy);
     }
 }
 

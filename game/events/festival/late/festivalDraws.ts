@@ -12,7 +12,6 @@ import {
     getLeftTimeDaily,
     HOUR_SECONDS,
     MainCommon,
-    payOnce,
     SerTimeMgr,
     ui,
     VQAttrObserver,
@@ -110,7 +109,7 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
     private onLottery(count: number): void {
         if (this.isSpinning()) return;
         if (!this.canDraw(count)) return MainCommon.ItemUnEnoughTips(FESTIVAL.ticket, count);
-        payOnce(() => MsgVX.AskGeneralLottery(FESTIVAL.lottery, count, false).send());
+        MsgVX.AskGeneralLottery(FESTIVAL.lottery, count, false).send();
     }
 
     override OnUpdateUI(): void {

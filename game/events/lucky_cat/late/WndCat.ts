@@ -15,7 +15,6 @@ import {
     MainCommon,
     ownAttr,
     partN,
-    payOnce,
     s_item_type,
     ui,
     UIFlyWndMgr,
@@ -127,11 +126,9 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
         if (draws >= CAT_MAX_NUM) return refuse(STR_NO_DRAWS, CAT_MAX_NUM);
         if (!MainCommon.CheckVipLev(level)) return refuse(STR_NEEDS_VIP, level);
         if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, cost)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost);
-        payOnce(() => {
-            this.nowCost = cost;
-            MsgML2.AskCat().send();
-            MsgML2.AskCatLog().send();
-        });
+        if (!MsgML2.AskCat().send()) return;
+        this.nowCost = cost;
+        MsgML2.AskCatLog().send();
     }
 
     /** Lets the light stop at the multiplier that was won, and then shows the money. */

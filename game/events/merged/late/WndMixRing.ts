@@ -17,7 +17,6 @@ import {
     MIX_ROULETTE_ONE_COST,
     MIX_ROULETTE_TEN_COST,
     ownAttr,
-    payOnce,
     s_equip,
     s_gift,
     ui,
@@ -119,19 +118,17 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
         const price = PRICES[draws];
         if (this.pointer.isTurning) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SPINNING);
         if (!MainCommon.CheckItemNum(ITEM.premiumMoney, price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
-        if (draws < 50) return void payOnce(() => this.ask(draws));
+        if (draws < 50) return void this.ask(draws);
         askToPay(
-            VQComStr.Ins.Format(STR_ASK_FIFTY, price),
-            draws,
-            it => this.ask(it),
-            () => !this.pointer.isTurning,
+            () => (!this.pointer.isTurning ? VQComStr.Ins.Format(STR_ASK_FIFTY, price) : ''),
+            () => this.ask(draws),
         );
     }
 
     /** Only a single draw turns the wheel. */
     private ask(draws: number): void {
+        if (!MsgML2.AskMixWheel(draws, FIRST_WHEEL + WHEELS.indexOf(this.activity)).send()) return;
         this.gains = null;
-        MsgML2.AskMixWheel(draws, FIRST_WHEEL + WHEELS.indexOf(this.activity)).send();
         if (draws > 1) return;
         this.pointer.start(this.curSkin?.guide, () => {
             if (this.gains) AMDynInfoMgr.Ins.ShowLotteryFlyWnd(this.gains);

@@ -198,10 +198,8 @@ class DailyGiftTbl extends BaseItemRenderer<OrdinationGiftTblSkin, number> {
         if (!AchieveMgr.Ins.isDailyCanReset(type)) claimGoal(s_achieve.Ins.QueryTutorAch(ORDINATION.category, type));
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, DAILY_GIFT_PRICE, true))
             askToPay(
-                VQComStr.Ins.Format(STR_ASK_AGAIN, DAILY_GIFT_PRICE),
-                type,
+                () => (AchieveMgr.Ins.isDailyCanReset(type) ? VQComStr.Ins.Format(STR_ASK_AGAIN, DAILY_GIFT_PRICE) : ''),
                 () => MsgVX2.OrdinReqDailyBuy().send(),
-                it => AchieveMgr.Ins.isDailyCanReset(it),
             );
     }
 }

@@ -1,4 +1,4 @@
-import { askToPay, BsnsSerInfoMgr, ITEM, MainCommon, payOnce, UIFlyWndMgr, VQComStr, type BsnsSerInfoItem } from '#game';
+import { askToPay, BsnsSerInfoMgr, ITEM, MainCommon, UIFlyWndMgr, VQComStr, type BsnsSerInfoItem } from '#game';
 import { claimSteps, MsgML, stepOfActivity, WndPaidPage, type EventStep, type PageButton } from '#late';
 
 const STR_BUY = 77260010,
@@ -59,8 +59,12 @@ export abstract class WndFund extends WndPaidPage {
         if (!isOpen(this.activity)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
         else if (!this.canPay()) return;
         else if (this.question)
-            askToPay(VQComStr.Ins.Format(this.question, this.price), this.activity, it => this.buy(it), isOpen, this.questionKey);
-        else payOnce(() => this.buy(this.activity));
+            askToPay(
+                () => (isOpen(this.activity) ? VQComStr.Ins.Format(this.question, this.price) : ''),
+                () => this.buy(this.activity),
+                this.questionKey,
+            );
+        else this.buy(this.activity);
     }
 
     /** Tells what is missing. */

@@ -10,7 +10,6 @@ import {
     EVT_SEASON_PASS_LEVEL_UP,
     GOD_KING_CFG,
     MainCommon,
-    payOnce,
     s_achieve,
     SerTimeMgr,
     UIFlyWndMgr,
@@ -135,9 +134,7 @@ export class SwlMgr {
             return false;
         }
         const { swlExpCostItem, swlExpPrice } = GOD_KING_CFG;
-        return (
-            MainCommon.CheckItemNumWithTip(swlExpCostItem, swlExpPrice * count, true) && payOnce(() => MsgVX2.AskSwlBuyExp(count).send())
-        );
+        return MainCommon.CheckItemNumWithTip(swlExpCostItem, swlExpPrice * count, true) && MsgVX2.AskSwlBuyExp(count).send();
     }
 
     // Answers

@@ -11,7 +11,6 @@ import {
     goTimerSAuto,
     MainCommon,
     OpenSubWnd,
-    payOnce,
     rowLayout,
     s_activity_instance,
     s_gift,
@@ -196,10 +195,7 @@ export class WndYearBuy extends WndBase<YearBossAttemptsSkin> {
             this.AddEvt(part, () => this.change(step));
         this.AddClickCTEvt('buy', () => {
             const { count } = this;
-            if (
-                MainCommon.CheckItemNumWithTip(YEAR_BOSS_COST_ITEM, count * YEAR_BOSS_COST_NUM, true) &&
-                payOnce(() => MsgML2.BuyYearNum(count).send())
-            )
+            if (MainCommon.CheckItemNumWithTip(YEAR_BOSS_COST_ITEM, count * YEAR_BOSS_COST_NUM, true) && MsgML2.BuyYearNum(count).send())
                 this.SimpleClose();
         });
     }

@@ -1,9 +1,10 @@
 // The guilds' battle.
-import { flag, i64, many, Observer, rec, reply, requests, rest, u32, u8, i8 } from '#core';
+import { flag, i64, many, Observer, payments, rec, reply, requests, rest, u32, u8, i8 } from '#core';
 import { EVT_GUILD_BEAST_HEALED, EVT_GUILD_BEAST_HEALTH, MSG_TYPE } from '#game';
 import { FBHPInfoMgr, FmlBattleMgr, GuildBattleLine, GuildBattleState, ShowGuildErrCode } from '#late';
 
-const ask = requests(MSG_TYPE.Guild);
+const ask = requests(MSG_TYPE.Guild),
+    pay = payments(MSG_TYPE.Guild);
 
 /** Only a refusal is told: what has changed comes by itself. */
 const refusal = reply([u8], code => void (code && ShowGuildErrCode(code)));
@@ -34,13 +35,13 @@ export const reply203 = reply([many(u8, rec(GuildBattleLine))], lines => {
 });
 
 /** One more fight. */
-export const AskBuyBattleTime = ask(204);
+export const AskBuyBattleTime = pay(204);
 export const reply204 = refusal;
 
 // Bets on the weekend's battle
 
 /** @param currency item type @param amount the whole stake */
-export const AskGuess = ask<[stage: number, group: number, gpos: number, currency: number, amount: number]>(205, u8, u8, u8, u32, i64);
+export const AskGuess = pay<[stage: number, group: number, gpos: number, currency: number, amount: number]>(205, u8, u8, u8, u32, i64);
 export const reply205 = refusal;
 export const AskGuessLog = ask(206);
 export const reply206 = reply([u8, rest], (count, r) => FmlBattleMgr.Ins.SetGuessLog(count, r));
@@ -58,6 +59,6 @@ export const reply208 = reply([rest], r => {
     FBHPInfoMgr.Ins.ParseFBHPInfos(r);
     Observer.dispatchEvent(EVT_GUILD_BEAST_HEALTH);
 });
-export const QueryFBReHPReq = ask<[beast: number, count: number]>(209, u8, u8);
+export const QueryFBReHPReq = pay<[beast: number, count: number]>(209, u8, u8);
 /** The new health has come before. */
 export const reply209 = reply([u8], code => void (code ? ShowGuildErrCode(code) : Observer.dispatchEvent(EVT_GUILD_BEAST_HEALED)));

@@ -13,7 +13,6 @@ import {
     ownAttr,
     PAPER_COLOR,
     partN,
-    payOnce,
     s_gift,
     s_item_type,
     s_vip_2,
@@ -243,7 +242,7 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
             stake = this.stakeIn(currency);
         if (!entry || !currency || !MULTIPLIERS.some(it => it === this.multiplier)) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000773);
         if (VQComAttrMgr.Ins.QueryAmount(currency) < stake) return MainCommon.ItemUnEnoughTips(currency, stake);
-        payOnce(() => MsgGuild.AskGuess(entry.rpos, entry.group, entry.gpos, currency, stake).send());
+        MsgGuild.AskGuess(entry.rpos, entry.group, entry.gpos, currency, stake).send();
         this.SimpleClose();
     }
 }

@@ -14,7 +14,6 @@ import {
     MainCommon,
     MsgCard2,
     partN,
-    payOnce,
     RANK_TYPE,
     s_item_type,
     ui,
@@ -225,7 +224,7 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
 
     private heal(type: number): void {
         const has = (item: number) => VQComAttrMgr.Ins.QueryAmount(item) >= FB_HP_RECOVERY_COST,
-            send = () => payOnce(() => MsgGuild.QueryFBReHPReq(type, 1).send());
+            send = () => MsgGuild.QueryFBReHPReq(type, 1).send();
         if (!FBHPInfoMgr.Ins.CanRecoveryEx()) return UIFlyWndMgr.Ins.openErrorTipWindow2(40009107);
         if (has(ITEM.giftMoney)) {
             if (send()) this.healed = type;

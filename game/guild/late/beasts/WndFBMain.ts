@@ -19,7 +19,6 @@ import {
     ITEM,
     MainCommon,
     partN,
-    payOnce,
     s_achieve,
     ui,
     UIFlyWndMgr,
@@ -238,7 +237,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
             toasts = UIFlyWndMgr.Ins,
             cost = payment(),
-            pray = () => payOnce(() => MsgGuild.GuildPrayReq().send());
+            pray = () => MsgGuild.GuildPrayReq().send();
         if (!guild) return;
         if (guild.lev < FB_PRAY_OPEN_LEV) toasts.openErrorTipWindow2(40007609, FB_PRAY_OPEN_LEV);
         else if (AchieveMgr.Ins.GetCurVal(FBFlag.Ins.achType) >= FB_MAX_PRAY_COUNT) toasts.openErrorTipWindow2(40007610);

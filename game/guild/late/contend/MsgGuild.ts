@@ -1,8 +1,9 @@
-import { i32, i64, many, Observer, rec, reply, requests, u8 } from '#core';
+import { i32, i64, many, Observer, payments, rec, reply, requests, u8 } from '#core';
 import { EVT_CONTEND_BOXES, EVT_CONTEND_FORTS, EVT_CONTEND_LOG, EVT_CONTEND_PAIR, EVT_OTHER_FORMATION, FORM_TYPE, MSG_TYPE } from '#game';
 import { FamilyContendMgr, GuildBattleFortInfo, GuildBattleGroup, GuildBattleLog, GuildPkBoxInfo, MineMgr, OtherPosInfo } from '#late';
 
-const ask = requests(MSG_TYPE.Guild);
+const ask = requests(MSG_TYPE.Guild),
+    pay = payments(MSG_TYPE.Guild);
 
 export const QueryGuildBattleInfo = ask(220);
 export const reply220 = reply([rec(GuildBattleGroup)], pair => {
@@ -24,10 +25,10 @@ export const reply222 = reply([many(u8, rec(GuildBattleLog))], fights => {
     Observer.dispatchEvent(EVT_CONTEND_LOG);
 });
 
-export const ClearGuildBattleCDReq = ask(223);
+export const ClearGuildBattleCDReq = pay(223);
 
 export const QueryGuildPkBox = ask(224);
-export const ReceiveGuildPkBoxReq = ask<[place: number]>(225, u8);
+export const ReceiveGuildPkBoxReq = pay<[place: number]>(225, u8);
 export const reply224 = reply([many(u8, rec(GuildPkBoxInfo))], boxes => {
     FamilyContendMgr.Ins.parseGuildPkBoxList(boxes);
     Observer.dispatchEvent(EVT_CONTEND_BOXES);

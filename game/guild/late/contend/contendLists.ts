@@ -11,7 +11,6 @@ import {
     GUILD_BATTLE_WIN_GIFT,
     MainCommon,
     ownName,
-    payOnce,
     RANK_TYPE,
     s_gift,
     s_map,
@@ -104,7 +103,7 @@ class AwardBoxTbl extends BaseItemRenderer<AwardBoxRowSkin, GuildPkBoxInfo> {
 
     private onTake(): void {
         const { idUser, nPos } = this.data;
-        if (!idUser && FamilyContendMgr.Ins.canGetAnyAwardBox(true)) payOnce(() => MsgGuild.ReceiveGuildPkBoxReq(nPos).send());
+        if (!idUser && FamilyContendMgr.Ins.canGetAnyAwardBox(true)) MsgGuild.ReceiveGuildPkBoxReq(nPos).send();
     }
 }
 

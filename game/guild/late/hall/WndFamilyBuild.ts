@@ -20,7 +20,6 @@ import {
     GUILD_PAGE,
     MainCommon,
     partN,
-    payOnce,
     RechargeFirstMgr,
     s_item_type,
     ui,
@@ -127,7 +126,7 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
         if (kind === SPLENDID && guild.dayHighBuild >= GUILD_BAIBAI3_DAY_MAX) toasts.openErrorTipWindow2(34000461);
         else if (guild.todayBaibaiNum >= GUILD_BAIBAI_DAY_NUM) toasts.openErrorTipWindow2(34000399);
         else if (guild.guildTodayBuildNum >= s_guild_up.Ins.GetMaxMember(guild.lev)) toasts.openErrorTipWindow2(34000400);
-        else if (MainCommon.CheckItemNum(item, cost)) payOnce(() => MsgGuild.CreateBuildGuildHall(kind).send());
+        else if (MainCommon.CheckItemNum(item, cost)) MsgGuild.CreateBuildGuildHall(kind).send();
         else if (kind === SPLENDID && RechargeFirstMgr.Ins.isGot()) MainCommon.ItemUnEnoughTips(item, cost);
         else toasts.openErrorTipWindow2(38400037, s_item_type.Ins.Query(item)?.name ?? '');
     }

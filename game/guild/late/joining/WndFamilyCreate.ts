@@ -7,7 +7,6 @@ import {
     ITEM,
     MainCommon,
     openGuild,
-    payOnce,
     s_sys_open_limit,
     ui,
     VQComStr,
@@ -63,7 +62,7 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
     }
 
     private found(name: string): void {
-        if (MainCommon.CheckItemNum(ITEM.giftMoney, GUILD_CREATE_COST)) payOnce(() => MsgGuild.CreateCreateGuild(name, '').send());
+        if (MainCommon.CheckItemNum(ITEM.giftMoney, GUILD_CREATE_COST)) MsgGuild.CreateCreateGuild(name, '').send();
         else MainCommon.ItemUnEnoughTips(ITEM.giftMoney, GUILD_CREATE_COST);
     }
 

@@ -21,7 +21,6 @@ import {
     EVT_USER_CARD,
     FAMILY_RACE_CFG,
     MainCommon,
-    payOnce,
     RANK_TYPE,
     s_activity_instance,
     SerTimeMgr,
@@ -405,7 +404,7 @@ export class FamilyRaceMgr {
         return (this.boxes.some(it => !it.isGot) && this.getLeftTime4AwardBox() > 0) || refuse(STR.noBox, showTip);
     }
     reqGetAwardBox(place: number): void {
-        if (this.canGetAnyAwardBox(true)) payOnce(() => MsgVXBranch.AskEMsbGuildPkBoxReq(place).send());
+        if (this.canGetAnyAwardBox(true)) MsgVXBranch.AskEMsbGuildPkBoxReq(place).send();
     }
     parseMsbGuildPkBoxList(boxes: readonly RaceBox[]): void {
         this.boxes = boxes.map(it => new FamilyRaceAwardBox(it));

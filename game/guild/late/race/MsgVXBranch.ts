@@ -1,8 +1,9 @@
-import { flag, i64, many, rec, reply, requests, u32, u8 } from '#core';
+import { flag, i64, many, payments, rec, reply, requests, u32, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 import { ATTACKS, AttackTeams, FamilyRaceMgr, FORTS, RaceBox } from '#late';
 
-const ask = requests(MSG_TYPE.VXBranch);
+const ask = requests(MSG_TYPE.VXBranch),
+    pay = payments(MSG_TYPE.VXBranch);
 const mgr = () => FamilyRaceMgr.Ins;
 
 // The guilds' race
@@ -29,7 +30,7 @@ export const reply19 = reply([rec(AttackTeams)], teams => mgr().parsePkNodeRecor
 export const AskMsbGuildPkBox = ask(20);
 export const reply21 = reply([many(u8, rec(RaceBox))], boxes => mgr().parseMsbGuildPkBoxList(boxes));
 
-export const AskEMsbGuildPkBoxReq = ask<[place: number]>(22, u8);
+export const AskEMsbGuildPkBoxReq = pay<[place: number]>(22, u8);
 /** 0 when the box is the player's; the boxes follow. */
 export const reply23 = reply([u8], code => mgr().parseReceiveMsbGuildPkBoxRet(code));
 

@@ -13,7 +13,6 @@ import {
     MainCommon,
     MsgShop,
     partN,
-    payOnce,
     s_item_type,
     IMsgShop,
     SerTimeMgr,
@@ -113,12 +112,12 @@ export class WndFamilyConv extends WndBase<FamilyConvSkin> {
         if (!isLeft(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(33000144);
         if (!checkBagRoom()) return;
         if (VQShopMgr.Ins.CheckCost(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000455);
-        payOnce(() => MsgShop.CreateBuyItemReq(SHOP.guildExchange, good.goodID, 1).send());
+        MsgShop.CreateBuyItemReq(SHOP.guildExchange, good.goodID, 1).send();
     }
 
     private onReset(): void {
         if (MainCommon.CheckItemNum(ITEM.premiumMoney, GUILD_REFRESH_CONV_COST))
-            payOnce(() => MsgShop.CreateRefreshShopReq(SHOP.guildExchange, REFRESH).send());
+            MsgShop.CreateRefreshShopReq(SHOP.guildExchange, REFRESH).send();
         else MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, GUILD_REFRESH_CONV_COST);
     }
 }

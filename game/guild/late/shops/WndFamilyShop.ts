@@ -12,7 +12,6 @@ import {
     HOUR_SECONDS,
     MainCommon,
     MsgShop,
-    payOnce,
     s_item_type,
     SerTimeMgr,
     SHOP,
@@ -83,7 +82,7 @@ export class WndFamilyShop extends WndBase<FamilyShopSkin> {
     private onRefresh(): void {
         const question = VQComStr.Ins.Format(38200601, PRICE, s_item_type.Ins.QueryName(CURRENCY));
         WndSweepConfirm.Ins.askOrAct(question, QUESTION_KEY, () => {
-            if (MainCommon.CheckItemNum(CURRENCY, PRICE)) payOnce(() => MsgShop.AskRefreshGuildShop().send());
+            if (MainCommon.CheckItemNum(CURRENCY, PRICE)) MsgShop.AskRefreshGuildShop().send();
             else MainCommon.ItemUnEnoughTips(CURRENCY, PRICE);
         });
     }

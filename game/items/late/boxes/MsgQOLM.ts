@@ -1,9 +1,9 @@
-import { requests, u32, u8 } from '#core';
+import { payments, u32, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 
-const ask = requests(MSG_TYPE.QOLM);
+const pay = payments(MSG_TYPE.QOLM);
 
 /** Puts a box into the slot that is free. The slot's new content comes with each answer. */
-export const PlaceTimedBoxReq = ask<[itemType: number]>(64, u32);
+export const PlaceTimedBoxReq = pay<[itemType: number]>(64, u32);
 /** Opens the box of a slot. Time that is left costs premium money. */
-export const OpenTimedBoxReq = ask<[slot: number]>(65, u8);
+export const OpenTimedBoxReq = pay<[slot: number]>(65, u8);

@@ -13,7 +13,6 @@ import {
     ITEM,
     MainCommon,
     partN,
-    payOnce,
     PETCARDLEV,
     s_item_type,
     TreasureBoxMgr,
@@ -112,9 +111,12 @@ export class WndTreasureBox extends WndBase<TreasureBoxSkin> {
             open = () => MsgQOLM.OpenTimedBoxReq(slot).send(),
             type = boxes.GetBoxItem(slot);
         if (!type) ui.openFor(WND.welfareHall, HALL_TAB.petCard);
-        else if (!price) payOnce(open);
+        else if (!price) open();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true))
-            askToPay(VQComStr.Ins.Format(STR.ask, price, s_item_type.Ins.QueryName(type)), type, open, it => boxes.GetBoxItem(slot) === it);
+            askToPay(
+                () => (boxes.GetBoxItem(slot) === type ? VQComStr.Ins.Format(STR.ask, price, s_item_type.Ins.QueryName(type)) : ''),
+                open,
+            );
     }
 }
 
@@ -125,7 +127,7 @@ class TreasureBoxTbl extends BaseItemRenderer<TreasureBoxTblSkin, number> {
         super.OnCreateTbl();
         this.AddEvt('box', MainCommon.ShowItemTip, this, TouchEvent.END);
         ui.AddClickCTEvt(this.parts.bt, () => {
-            if (TreasureBoxMgr.Ins.GetWaitPos()) payOnce(() => MsgQOLM.PlaceTimedBoxReq(this.data).send());
+            if (TreasureBoxMgr.Ins.GetWaitPos()) MsgQOLM.PlaceTimedBoxReq(this.data).send();
             else UIFlyWndMgr.Ins.openErrorTipWindow2(STR.noSlot);
         });
     }

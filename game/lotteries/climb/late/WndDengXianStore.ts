@@ -9,7 +9,6 @@ import {
     ownAttr,
     PAPER_COLOR,
     partN,
-    payOnce,
     ui,
     VQAttrObserver,
     VQComStr,
@@ -63,6 +62,6 @@ export class WndDengXianStore extends WndBase<ClimbStoreSkin> {
         const { good } = this,
             missing = good?.costInfo.find(it => ownAttr(it.costItem) < it.costNum);
         if (missing) MainCommon.ItemUnEnoughTips(missing.costItem, missing.costNum);
-        else if (good) payOnce(() => MsgShop.CreateBuyItemReq(good.shopType, good.goodID, 1).send());
+        else if (good) MsgShop.CreateBuyItemReq(good.shopType, good.goodID, 1).send();
     }
 }

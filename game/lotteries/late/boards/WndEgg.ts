@@ -12,7 +12,6 @@ import {
     ITEM,
     MainCommon,
     partN,
-    payOnce,
     RANK_TYPE,
     s_gift,
     ui,
@@ -157,8 +156,8 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
     /** With as many hammers as there are, else all for money. */
     private pay(count: number, send: (count: number, payment: number) => void): void {
         const hammers = VQComAttrMgr.Ins.QueryAmount(ITEM.eggHammer);
-        if (hammers) payOnce(() => send(Math.min(count, hammers), MsgML2.EGG_PAYMENT.hammers));
-        else if (MainCommon.CheckItemNum(ITEM.premiumMoney, count * EGG_COST)) payOnce(() => send(count, MsgML2.EGG_PAYMENT.money));
+        if (hammers) send(Math.min(count, hammers), MsgML2.EGG_PAYMENT.hammers);
+        else if (MainCommon.CheckItemNum(ITEM.premiumMoney, count * EGG_COST)) send(count, MsgML2.EGG_PAYMENT.money);
         else MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, count * EGG_COST);
     }
 

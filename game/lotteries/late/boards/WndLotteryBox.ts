@@ -16,7 +16,6 @@ import {
     MainCommon,
     ownAttr,
     partN,
-    payOnce,
     s_gift,
     s_vip_2,
     ui,
@@ -169,7 +168,7 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
     // What the player does
 
     private pay(price: number, send: () => void): void {
-        if (MainCommon.CheckItemNum(ITEM.premiumMoney, price)) payOnce(send);
+        if (MainCommon.CheckItemNum(ITEM.premiumMoney, price)) send();
         else MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
     }
 

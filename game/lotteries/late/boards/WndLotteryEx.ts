@@ -21,7 +21,6 @@ import {
     MainCommon,
     MsgCard2,
     partN,
-    payOnce,
     s_card,
     s_item_type,
     SEA_GOD_TREASURE_FIFITY,
@@ -180,15 +179,14 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
     /** Free draws come first, then tickets; money is asked for. */
     onSend(draws: Draws): void {
         const ask = () => {
-                this.draws = draws;
-                MsgML2.AskMixWheel(draws, TREASURE_WHEEL).send();
+                if (MsgML2.AskMixWheel(draws, TREASURE_WHEEL).send()) this.draws = draws;
             },
             isFree = draws === 1 && VQLotteryInfoMgr.Ins.FreeTime > 0,
             price = PRICES[draws];
         if (this.isTurning) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TURNING);
-        else if (isFree || MainCommon.CheckItemNumEx(ITEM.treasureWheelTicket, draws)) payOnce(ask);
+        else if (isFree || MainCommon.CheckItemNumEx(ITEM.treasureWheelTicket, draws)) ask();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true))
-            askToPay(VQComStr.Ins.Format(STR_ASK, price, draws, draws), draws, ask, () => !this.isTurning);
+            askToPay(() => (!this.isTurning ? VQComStr.Ins.Format(STR_ASK, price, draws, draws) : ''), ask);
     }
 
     /** A single draw turns the wheel, several show their prizes at once; -1 is a refusal. */

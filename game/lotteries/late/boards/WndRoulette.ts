@@ -14,7 +14,6 @@ import {
     NumToChNum,
     ownAttr,
     partN,
-    payOnce,
     RANK_TYPE,
     ROULETTE_FIFTY_COST,
     ROULETTE_FIFTY_VIP_LEV,
@@ -135,21 +134,19 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
         const price = PRICES[draws];
         if (this.isOver) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
         if (this.pointer.isTurning) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SPINNING);
-        if (VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelTicket) >= draws) payOnce(() => this.spin(draws));
+        if (VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelTicket) >= draws) this.spin(draws);
         else if (!MainCommon.CheckItemNum(ITEM.premiumMoney, price)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
         else if (draws === 50)
             askToPay(
-                VQComStr.Ins.Format(STR_ASK_FIFTY, price, NumToChNum(draws)),
-                draws,
-                it => this.spin(it),
-                () => !this.isOver && !this.pointer.isTurning,
+                () => (!this.isOver && !this.pointer.isTurning ? VQComStr.Ins.Format(STR_ASK_FIFTY, price, NumToChNum(draws)) : ''),
+                () => this.spin(draws),
             );
-        else payOnce(() => this.spin(draws));
+        else this.spin(draws);
     }
 
     private spin(draws: number): void {
+        if (!MsgML2.CreateLuckyWheelReq(draws).send()) return;
         this.gains = null;
-        MsgML2.CreateLuckyWheelReq(draws).send();
         this.pointer.start(this.curSkin?.guide, () => this.showGains());
     }
 

@@ -7,7 +7,6 @@ import {
     FlagBase,
     GetCurDailyByQmdbTime,
     MainCommon,
-    payOnce,
     s_gift,
     ui,
     VQComStr,
@@ -42,7 +41,7 @@ export class WndGroupLottery extends WndBase<GroupLotterySkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddClickCTEvt('join', () => payOnce(() => QmdbMgr.Ins.sendLotteryReq(GROUP_LOTTERY)));
+        this.AddClickCTEvt('join', () => QmdbMgr.Ins.sendLotteryReq(GROUP_LOTTERY));
         ui.InitList(this.curSkin?.stages, [], StageTbl);
     }
 
@@ -88,7 +87,7 @@ class StageTbl extends BaseItemRenderer<GroupLotteryStageSkin, number> {
             this.parts.get,
             () => {
                 const take = () => QmdbMgr.Ins.sendPhaseGiftReq(this.data);
-                if (QmdbMgr.Ins.canTake(GROUP_LOTTERY, this.data) && checkBagRoom()) payOnce(take);
+                if (QmdbMgr.Ins.canTake(GROUP_LOTTERY, this.data) && checkBagRoom()) take();
             },
             this,
         );

@@ -11,7 +11,6 @@ import {
     ITEM,
     MainCommon,
     partN,
-    payOnce,
     s_card,
     s_holy_beast_lottery_type,
     ui,
@@ -83,11 +82,7 @@ export class WndHolyBeastLottery extends WndBase<HolyBeastSkin> {
     }
 
     private draw(): void {
-        const { pool } = this;
-        payOnce(() => {
-            this.isAwaited = true;
-            MsgVX.AskHolyBeastLotteryPlay(pool).send();
-        });
+        if (MsgVX.AskHolyBeastLotteryPlay(this.pool).send()) this.isAwaited = true;
     }
 
     override OnUpdateUI(): void {
@@ -139,6 +134,6 @@ export class WndHolyBeastLottery extends WndBase<HolyBeastSkin> {
     }
 
     private onAward(): void {
-        if (!this.isSpinning && checkBagRoom()) payOnce(() => HolyBeastLotteryMgr.Ins.AskAward(this.pool));
+        if (!this.isSpinning && checkBagRoom()) HolyBeastLotteryMgr.Ins.AskAward(this.pool);
     }
 }

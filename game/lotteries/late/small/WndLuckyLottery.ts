@@ -13,7 +13,6 @@ import {
     LUCKEY_LOTTERY_SPIN_TIME,
     MainCommon,
     ownAttr,
-    payOnce,
     SerTimeMgr,
     ui,
     UIFlyWndMgr,
@@ -131,11 +130,7 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
         if (this.isSpinning()) return;
         if (this.drawsMade >= MAX_LUCKY) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NONE_LEFT);
         else if (!MainCommon.CheckItemNumEx(item, count)) MainCommon.ItemUnEnoughTips(item, count);
-        else
-            payOnce(() => {
-                AMDynInfoMgr.Ins.LockLuky = true;
-                MsgML.createLuckyLottery().send();
-            });
+        else if (MsgML.createLuckyLottery().send()) AMDynInfoMgr.Ins.LockLuky = true;
     }
 
     private onResult(): void {

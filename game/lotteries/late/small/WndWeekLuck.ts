@@ -10,7 +10,6 @@ import {
     ITEM,
     MainCommon,
     partN,
-    payOnce,
     rowLayout,
     s_gift,
     s_item_type,
@@ -122,14 +121,14 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
     private OnBtnFunc(): void {
         const board = WeekLuckMgr.Ins,
             price = s_lottery.Ins.Query(WEEK_LUCK_LOTTERY);
-        if (board.GetAllGotFlag()) payOnce(() => MsgLottery.ResetWeekLuckReq(WEEK_LUCK_LOTTERY).send());
+        if (board.GetAllGotFlag()) MsgLottery.ResetWeekLuckReq(WEEK_LUCK_LOTTERY).send();
         else if (board.GetCanGetFlag()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TURN_FIRST);
         else if (!WeekKFBattleMgr.Ins.CanViewKFZ()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED);
         else if (price && MainCommon.CheckItemNumWithTip(price.costItem, price.costNum, true))
-            payOnce(() => MsgLottery.BuyWeekLuckReq(1, WEEK_LUCK_LOTTERY).send());
+            MsgLottery.BuyWeekLuckReq(1, WEEK_LUCK_LOTTERY).send();
     }
 
     private OnGetFunc(place: number): void {
-        if (WeekLuckMgr.Ins.GetWeekInfo(place)?.CanGet) payOnce(() => MsgLottery.GetWeekLuckReq(place).send());
+        if (WeekLuckMgr.Ins.GetWeekInfo(place)?.CanGet) MsgLottery.GetWeekLuckReq(place).send();
     }
 }

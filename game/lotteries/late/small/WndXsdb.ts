@@ -9,7 +9,6 @@ import {
     FLAG,
     gotimerS,
     JUMP,
-    payOnce,
     rowLayout,
     s_gift,
     ui,
@@ -88,6 +87,6 @@ export class WndXsdb extends WndBase<RechargeBoxSkin> {
             mgr = VQJadePavilionMgr.Ins;
         if (!mgr.GetItemData(type)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_OFFER);
         else if (!mgr.GetRecData(type)!.waits) CfgOpFunc(JUMP.recharge);
-        else if (checkBagRoom()) payOnce(() => MsgVX2.AskGetJadePavilion(type).send());
+        else if (checkBagRoom()) MsgVX2.AskGetJadePavilion(type).send();
     }
 }

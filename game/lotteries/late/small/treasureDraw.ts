@@ -17,7 +17,6 @@ import {
     LOTTERY_XLQY_ONE,
     LOTTERY_XLQY_TEN,
     MainCommon,
-    payOnce,
     rowLayout,
     s_achieve,
     s_gift,
@@ -135,7 +134,7 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
     readySend(count: (typeof DRAWS)[number]): void {
         if (!this.isRunning) ui.tellNotOpen();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.priceOf(count), true))
-            payOnce(() => MsgVX.AskGeneralLottery(this.type, count, true).send());
+            MsgVX.AskGeneralLottery(this.type, count, true).send();
     }
 }
 

@@ -22,7 +22,6 @@ import {
     MainCommon,
     MsgVX4,
     OpenSubWnd,
-    payOnce,
     PET_DUNGEON_ACTIVITY,
     PET_DUNGEON_CGF,
     PET_DUNGEON_SACRIFICE,
@@ -170,7 +169,7 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
 
 /** @param question key of the question that comes before */
 function buyAttempt(question: number): void {
-    askPrice(1, 38400871, question, () => payOnce(() => MsgCard2.CreateSacrifice(PET_DUNGEON_SACRIFICE).send()));
+    askPrice(1, 38400871, question, () => MsgCard2.CreateSacrifice(PET_DUNGEON_SACRIFICE).send());
 }
 
 /** Asks before so many attempts or sweeps are paid. @param text the question, about price and number */
@@ -214,7 +213,7 @@ export class WndPetDungeonFAsk extends WndTeamJoin<PetRoomListSkin> {
             ['tenkey', 10],
         ] as const)
             this.AddClickCTEvt(part, () =>
-                askPrice(count, 38400874, SWEEP_QUESTION, () => payOnce(() => MsgVX4.PetCoopOneKeySweepReq(this.idMap, count).send())),
+                askPrice(count, 38400874, SWEEP_QUESTION, () => MsgVX4.PetCoopOneKeySweepReq(this.idMap, count).send()),
             );
     }
 

@@ -147,7 +147,10 @@ export class WndGetGodBeast extends WndBeastShopBase {
 
     protected obtain(good: s_shop_item, name: string): void {
         if (!isOwned(good)) return this.buy(good);
-        askToPay(VQComStr.Ins.Format(40008302, name, good.unCellPrice), good, it => this.buy(it));
+        askToPay(
+            () => VQComStr.Ins.Format(40008302, name, good.unCellPrice),
+            () => this.buy(good),
+        );
     }
 }
 

@@ -18,7 +18,6 @@ import {
     LOTTERY_TREASURE_ONE,
     MainCommon,
     partN,
-    payOnce,
     PET_PARK_LOTTERY,
     PET_PARK_PRICES,
     PETPARK_LOTTERY_CIDS,
@@ -43,7 +42,7 @@ const RULES_PAGE = 2;
 
 function drawForMoney(count: number): void {
     if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, PET_PARK_PRICES[count]!, true))
-        payOnce(() => MsgVX.AskGeneralLottery(PET_PARK_LOTTERY, count, true).send());
+        MsgVX.AskGeneralLottery(PET_PARK_LOTTERY, count, true).send();
 }
 
 /** Each number of draws has its own "don't ask again". */
@@ -135,7 +134,7 @@ export class Wnd_PetPark extends Wnd_PetParkBase {
     readySend(count: number): void {
         const isFree = count === 1 && GeneralLotteryMgr.Ins.GetFreeTime(PET_PARK_LOTTERY) > 0;
         if (isFree || MainCommon.CheckItemNumEx(LOTTERY_TREASURE_COST_ITEM, count))
-            payOnce(() => MsgVX.AskGeneralLottery(PET_PARK_LOTTERY, count, false).send());
+            MsgVX.AskGeneralLottery(PET_PARK_LOTTERY, count, false).send();
         else if (WndSweepConfirm.Ins.needCheck(questionOf(count))) ui.openFor(WND.petParkPurchase, PET_PARK_PRICES[count]!, count);
         else drawForMoney(count);
     }

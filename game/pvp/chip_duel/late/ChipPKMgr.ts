@@ -13,7 +13,6 @@ import {
     GMPkFormationMgr,
     MainCommon,
     num2HHMM,
-    payOnce,
     s_activity_instance,
     s_card,
     s_chip_battle,
@@ -162,7 +161,7 @@ export class ChipPKMgr {
         const [item, count] = CHIP_PK_CFG.refresh_cost;
         if (!this.isValid(true)) return false;
         if (!this.hasMatched()) return refuse(true, STR.noRivalToChange);
-        return MainCommon.CheckItemNumWithTip(item, count, true) && payOnce(() => this.seek(true, chip));
+        return MainCommon.CheckItemNumWithTip(item, count, true) && this.seek(true, chip);
     }
 
     private seek(isRefresh: boolean, chip: number): true {
@@ -189,7 +188,7 @@ export class ChipPKMgr {
 
     reqOneKey(): boolean {
         if (!this.canOneKey(true)) return false;
-        return this.hasMatched() ? payOnce(() => MsgVX3.AskOneKeyChipBattle().send()) : refuse(true, STR.noRival);
+        return this.hasMatched() ? MsgVX3.AskOneKeyChipBattle().send() : refuse(true, STR.noRival);
     }
 
     reqLogs(kind: number): void {

@@ -1,8 +1,9 @@
-import { flag, i32, i64, many, rec, reply, requests, u8 } from '#core';
+import { flag, i32, i64, many, payments, rec, reply, requests, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 import { ChipPKAtkLogInfo, ChipPKDefLogInfo, ChipPKInfo, ChipPKMgr } from '#late';
 
-const ask = requests(MSG_TYPE.VX3);
+const ask = requests(MSG_TYPE.VX3),
+    pay = payments(MSG_TYPE.VX3);
 
 // The duel for chips; results are 0 for none, else codes that `ShowMoudelError` may know
 
@@ -10,7 +11,7 @@ export const AskQueryChipBattle = ask(196);
 export const reply196 = reply([rec(ChipPKInfo)], info => ChipPKMgr.Ins.parseSendChipBattleInfoList(info));
 
 /** Chooses a chip and looks for a rival. @param isRefresh pays for another one */
-export const AskChipBattleMatch = ask<[isRefresh: boolean, chip: number]>(197, flag, i32);
+export const AskChipBattleMatch = pay<[isRefresh: boolean, chip: number]>(197, flag, i32);
 export const reply197 = reply([i32], result => ChipPKMgr.Ins.parseChipBattleMatchRet(result));
 
 /** @param difficulty 1 to 3 @param skip leaves out the show of the battle */
@@ -18,7 +19,7 @@ export const AskProcessChipBattle = ask<[difficulty: number, skip: boolean]>(198
 export const reply198 = reply([i32], result => ChipPKMgr.Ins.parseProcessChipBattleRet(result));
 
 /** Uses all free fights at once. */
-export const AskOneKeyChipBattle = ask(199);
+export const AskOneKeyChipBattle = pay(199);
 export const reply199 = reply([flag], ok => ChipPKMgr.Ins.parseOneKeyChipBattleRet(ok));
 
 export const AskUserChipBattleRecordReq = ask(200);

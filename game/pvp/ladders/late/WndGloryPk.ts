@@ -219,10 +219,11 @@ export class WndGloryPk extends WndBase<GlorySkin> {
         if (price === undefined) return;
         if (s_vip_2.Ins.Query(RIGHT_FIGHTS, ownAttr(ATTR.vipLevel)) <= bought) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.soldOut);
         askToPay(
-            VQComStr.Ins.Format(STR.buyQuestion, s_item_type.Ins.QueryName(ITEM.premiumMoney), price),
-            price,
-            it => this.sendBuy(it),
-            () => bought === ownAttr(ATTR.gloryFightsBought),
+            () =>
+                bought === ownAttr(ATTR.gloryFightsBought)
+                    ? VQComStr.Ins.Format(STR.buyQuestion, s_item_type.Ins.QueryName(ITEM.premiumMoney), price)
+                    : '',
+            () => this.sendBuy(price),
         );
     }
 

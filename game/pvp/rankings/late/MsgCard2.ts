@@ -1,4 +1,4 @@
-import { i32, i64, many, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { i32, i64, many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
 import {
     AllPKMgr,
     EventInfo,
@@ -12,7 +12,8 @@ import {
 } from '#game';
 import { PKTarget, RankDataInfo, RankDataMgr } from '#late';
 
-const ask = requests(MSG_TYPE.Card2);
+const ask = requests(MSG_TYPE.Card2),
+    pay = payments(MSG_TYPE.Card2);
 
 // Rank lists
 
@@ -55,7 +56,7 @@ export const reply208 = reply([i32, many(u8, rec(EventInfo))], (pkType, events) 
 });
 
 /** Buys new fights for today. */
-export const CreateResetPKCountReq = ask<[pkType: number]>(211, i32);
+export const CreateResetPKCountReq = pay<[pkType: number]>(211, i32);
 /** @param error 0 for none */
 export const reply211 = reply([i32, i32, u8, u8], (pkType, error, resets, fights) => {
     if (error) return void Observer.dispatchEvent(EVT_BATTLE_REFUSED, error);

@@ -1,8 +1,9 @@
-import { many, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
 import { EVT_VIE_ALTARS, EVT_VIE_HOLDER, EVT_VIE_LOG, MSG_TYPE } from '#game';
 import { VieBattleBlood, VieBattleMgr, VieBattlePKLog as Log, VieBattlePosInfo } from '#late';
 
-const ask = requests(MSG_TYPE.VX2);
+const ask = requests(MSG_TYPE.VX2),
+    pay = payments(MSG_TYPE.VX2);
 
 // The altars
 
@@ -32,9 +33,9 @@ export const reply190 = reply([u8, u8], (altar, percent) => {
 export const reply189 = reply([rec(VieBattleBlood)], blood => VieBattleMgr.Ins.SetBloodInfo(blood));
 
 /** The next level of the own inspiration, and of the guild's; the new levels come as attributes. */
-export const VieBattleBuyInspire = ask(188);
-export const VieBattleBuyCopyInspire = ask(187);
+export const VieBattleBuyInspire = pay(188);
+export const VieBattleBuyCopyInspire = pay(187);
 /** One more fight against the guards. */
-export const VieBattleBuyNum = ask(186);
+export const VieBattleBuyNum = pay(186);
 /** Takes an altar that nobody holds. */
 export const VieBattleInspire = ask<[altar: number]>(185, u8);

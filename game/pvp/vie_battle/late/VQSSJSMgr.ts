@@ -202,8 +202,9 @@ export class VQSSJSMgr {
             isEnough = held >= cost;
         if (!isEnough && (item === ITEM.premiumMoney || cost > held + money)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost);
         const text = isEnough ? STR_ASK_INSPIRE : STR_ASK_WITH_MONEY;
-        askToPay(VQComStr.Ins.Format(text, cost, s_item_type.Ins.QueryName(item), percent), kind, it =>
-            (it === INSPIRED.player ? MsgVX2.VieBattleBuyInspire() : MsgVX2.VieBattleBuyCopyInspire()).send(),
+        askToPay(
+            () => VQComStr.Ins.Format(text, cost, s_item_type.Ins.QueryName(item), percent),
+            () => (kind === INSPIRED.player ? MsgVX2.VieBattleBuyInspire() : MsgVX2.VieBattleBuyCopyInspire()).send(),
         );
     }
 
@@ -212,10 +213,8 @@ export class VQSSJSMgr {
         if (!this.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED_FOR_FIGHTS);
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true))
             askToPay(
-                VQComStr.Ins.Format(STR_ASK_FIGHT, price),
-                price,
+                () => (this.CostMoney === price ? VQComStr.Ins.Format(STR_ASK_FIGHT, price) : ''),
                 () => MsgVX2.VieBattleBuyNum().send(),
-                () => this.CostMoney === price,
             );
     }
 

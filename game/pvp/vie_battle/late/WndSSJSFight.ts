@@ -21,7 +21,7 @@ import {
     SerTimeMgr,
     SSJS_SY_TIME,
     ui,
-    payOnce,
+    ReconnetMgr,
     UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
@@ -217,11 +217,9 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         const { altarId } = this,
             price = VQSSJSMgr.Ins.CostMoney;
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true)) return;
-        WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(STR_BUY_FIGHT, price), 1, null, () =>
-            payOnce(
-                () => MsgVX2.VieBattleBuyNum().send(),
-                () => this.IsSkinShow() && this.altarId === altarId && fightsLeft() > 0 && this.attack(),
-            ),
-        );
+        WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(STR_BUY_FIGHT, price), 1, null, () => {
+            if (!MsgVX2.VieBattleBuyNum().send()) return;
+            ReconnetMgr.Ins.whenAnswered(() => this.IsSkinShow() && this.altarId === altarId && fightsLeft() > 0 && this.attack());
+        });
     }
 }

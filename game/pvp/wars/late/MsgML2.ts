@@ -1,8 +1,9 @@
-import { flag, i64, rec, reply, requests, row, u16, u8 } from '#core';
+import { flag, i64, payments, rec, reply, requests, row, u16, u8 } from '#core';
 import { MSG_TYPE, SER_WAR_TGT_NUM } from '#game';
 import { ServerWarDataMgr, ServerWarInfo, WeekKFBattleMgr, WeekKFBattleRankMgr } from '#late';
 
-const ask = requests(MSG_TYPE.ML2);
+const ask = requests(MSG_TYPE.ML2),
+    pay = payments(MSG_TYPE.ML2);
 
 // The war between servers
 
@@ -21,7 +22,7 @@ export const QueryGetSWGift = ask(199);
 // The weekly war
 
 /** Beats the guard. */
-export const SweepWeekCSPKReq = ask(200);
+export const SweepWeekCSPKReq = pay(200);
 /** Fights left today, and how many were bought. */
 export const reply201 = reply([u8, u16], (left, bought) => WeekKFBattleMgr.Ins.ParseCSPKWeekCount(left, bought));
 /** What a fight has done to the player's place. @param place the new one from 0, if it has changed */

@@ -268,10 +268,13 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true)) return;
         if (BattleMgr.Ins.InSerWarBattle()) return tip(STR.fighting);
         askToPay(
-            price ? VQComStr.Ins.Format(STR.resetQuestion, price) : VQComStr.Ins.Get(STR.freeReset),
-            done,
+            () =>
+                done === war().GetInfo().nResetNum
+                    ? price
+                        ? VQComStr.Ins.Format(STR.resetQuestion, price)
+                        : VQComStr.Ins.Get(STR.freeReset)
+                    : '',
             () => MsgCard2.CreateSacrifice(SALE_WAR_RESET).send(),
-            asked => asked === war().GetInfo().nResetNum,
         );
     }
 }

@@ -2,7 +2,6 @@ import { Ins, UIMgr } from '#core';
 import {
     DEPTH,
     MainCommon,
-    payOnce,
     s_gift,
     SUP_BOX_COST_ITEM,
     SUP_BOX_COST_NUM,
@@ -36,7 +35,7 @@ const KINDS: Record<number, ChestKind> = {
         canOpen: () => true,
         open(map) {
             const isPaid = MainCommon.CheckItemNumEx(SUP_BOX_COST_ITEM, SUP_BOX_COST_NUM);
-            if (isPaid) payOnce(() => MsgML2.GetRoundAward(1, [map]).send());
+            if (isPaid) MsgML2.GetRoundAward(1, [map]).send();
             else MainCommon.ItemUnEnoughTips(SUP_BOX_COST_ITEM, SUP_BOX_COST_NUM);
             return isPaid;
         },

@@ -19,7 +19,6 @@ import {
     OPEN_LEV_SERVER_WAR,
     ownAttr,
     partN,
-    payOnce,
     PKRankToStr,
     RANK_TYPE,
     s_gift,
@@ -201,7 +200,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     }
 
     private OnSweep(): void {
-        if (this.mayFight() && this.hasFight()) payOnce(() => MsgML2.SweepWeekCSPKReq().send());
+        if (this.mayFight() && this.hasFight()) MsgML2.SweepWeekCSPKReq().send();
     }
 
     private get price(): number {
@@ -215,13 +214,10 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     }
 
     private OnBtnBuy(): void {
-        const { price } = this;
         if (fights().GetLeftCount()) return tip(STR.fightsRemain);
         askToPay(
-            VQComStr.Ins.Format(STR.buyQuestion, price),
-            price,
-            it => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, it, true) && MsgCard2.CreateSacrifice(SALE_WEEKLY_FIGHT).send(),
-            it => it === this.price,
+            () => VQComStr.Ins.Format(STR.buyQuestion, this.price),
+            () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true) && MsgCard2.CreateSacrifice(SALE_WEEKLY_FIGHT).send(),
         );
     }
 }

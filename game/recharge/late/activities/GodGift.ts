@@ -8,7 +8,6 @@ import {
     FLAG,
     Flag,
     MainCommon,
-    payOnce,
     s_gift,
     UIFlyWndMgr,
     VQComStr,
@@ -104,7 +103,7 @@ export class WndGodGift extends WndPaidPage {
 
     private raise(gift: GodGiftInfo, item: number, count: number): void {
         if (!MainCommon.CheckItemNumWithTip(item, count)) UIFlyWndMgr.Ins.openErrorTipWindow2(38400083);
-        else payOnce(() => MsgVX2.MapPhaseRechargeTaskUpPackageLevReq(gift.u8MapType).send());
+        else MsgVX2.MapPhaseRechargeTaskUpPackageLevReq(gift.u8MapType).send();
     }
 
     protected override button(): PageButton | null {
@@ -117,7 +116,7 @@ export class WndGodGift extends WndPaidPage {
             tap: () =>
                 gift.u8PackageLev >= LEVELS
                     ? take()
-                    : askToPay(text(38400082), gift.u32MapID, take, id => GodGiftMgr.Ins.waiting?.u32MapID === id),
+                    : askToPay(() => (GodGiftMgr.Ins.waiting?.u32MapID === gift.u32MapID ? text(38400082) : ''), take),
         };
     }
     protected override buttonNote(): string {

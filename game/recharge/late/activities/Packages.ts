@@ -15,7 +15,6 @@ import {
     ITEM,
     MainCommon,
     NumToChNum,
-    payOnce,
     RECHANGE_BEST_GIFT,
     s_achieve,
     s_card,
@@ -329,10 +328,8 @@ export class WndLimitAct extends WndOffer {
                 tap: () =>
                     s_timelimit_package.Ins.CheckBuy(id) &&
                     askToPay(
-                        text(38300136, price, type_name),
-                        id,
-                        it => MsgVX2.BuyTimeLimitActReq(it).send(),
-                        it => ActivityMgr.Ins.GetLimitItem(it),
+                        () => (ActivityMgr.Ins.GetLimitItem(id) ? text(38300136, price, type_name) : ''),
+                        () => MsgVX2.BuyTimeLimitActReq(id).send(),
                     ),
             },
             left: offered.lefTime,
@@ -375,8 +372,7 @@ export class WndGDiscountPackage extends WndOffer {
             button: {
                 text: text(24010201),
                 tap: () =>
-                    MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, emoney, true) &&
-                    payOnce(() => MsgVX2.BuyCardTrainPackageReq(this.mainType).send()),
+                    MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, emoney, true) && MsgVX2.BuyCardTrainPackageReq(this.mainType).send(),
             },
         };
     }

@@ -16,7 +16,6 @@ import {
     JUMP,
     MainCommon,
     ownAttr,
-    payOnce,
     RechargeOdds,
     RechargeOddsGift,
     s_achieve,
@@ -97,8 +96,7 @@ export class WndSevenAdd extends WndRechargeDays {
         return {
             ...super.stepView(step),
             progress: VQComStr.Ins.Format(24010310, cost),
-            go: () =>
-                MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost, true) && payOnce(() => MsgVX2.SupplyReq(RechargeOdds + day).send()),
+            go: () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost, true) && MsgVX2.SupplyReq(RechargeOdds + day).send(),
             goText: VQComStr.Ins.Get(38300034),
         };
     }

@@ -15,7 +15,6 @@ import {
     MainCommon,
     OPEN_TREASURE_BOX_COST,
     partN,
-    payOnce,
     s_achieve,
     ui,
     VQAttrObserver,
@@ -109,7 +108,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
     OnGetOne(count = this.curTimes): void {
         const cost = OPEN_TREASURE_BOX_COST[count] ?? 0;
         if (this.isSpinning || !MainCommon.CheckItemNumWithTip(this.key, cost, true)) return;
-        if (payOnce(() => MsgVX2.AuspiciousBoxOpenReq(this.key, count).send())) this.curTimes = count;
+        if (MsgVX2.AuspiciousBoxOpenReq(this.key, count).send()) this.curTimes = count;
     }
 
     private spin(prizeId: number): void {

@@ -88,7 +88,7 @@ abstract class WndSurpriseGiftBase extends WndOffer {
             const [item, count] = good.price,
                 [text, ...args] = question(s_item_type.Ins.QueryName(item), count),
                 buy = () => MainCommon.CheckItemNumWithTip(item, count, true) && ask(good.id);
-            askToPay(VQComStr.Ins.Format(text, ...args), good.id, buy, id => this.good?.id === id, questionKey);
+            askToPay(() => (this.good?.id === good.id ? VQComStr.Ins.Format(text, ...args) : ''), buy, questionKey);
         }
     }
 }

@@ -70,7 +70,10 @@ export class WndGMCall extends WndCallBase<CallListSkin> {
                 items.QueryName(good.idItemType),
                 note,
             );
-        askToPay(question, good, it => MainCommon.CheckItemNum(cost.emoney_type, price, true) && VQShopMgr.Ins.sendOrder(it, 1));
+        askToPay(
+            () => question,
+            () => MainCommon.CheckItemNum(cost.emoney_type, price, true) && VQShopMgr.Ins.sendOrder(good, 1),
+        );
     }
 }
 

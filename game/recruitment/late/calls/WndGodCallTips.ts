@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, ITEM, MainCommon, MsgShop, payOnce, ui, VQComAttrMgr, WND, WndBase, type s_item_type_item } from '#game';
+import { DEPTH, ITEM, MainCommon, MsgShop, ui, VQComAttrMgr, WND, WndBase, type s_item_type_item } from '#game';
 import { showOutrightPrice } from '#late';
 import type { BuyOutrightSkin } from '#types';
 
@@ -25,7 +25,7 @@ export class WndGodCallTips extends WndBase<BuyOutrightSkin> {
         super.OnCreateWindow();
         this.AddEvt('btnbuy', () => {
             if (!MainCommon.CheckItemNum(ITEM.premiumMoney, this.price, true)) return;
-            payOnce(() => MsgShop.CreateBuyItemReq(this.shopType, this.goodId, 1).send());
+            MsgShop.CreateBuyItemReq(this.shopType, this.goodId, 1).send();
             this.SimpleClose();
         });
     }

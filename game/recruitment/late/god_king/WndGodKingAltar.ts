@@ -16,7 +16,6 @@ import {
     MainCommon,
     MsgVX,
     MsgVX4,
-    payOnce,
     rowLayout,
     s_gift,
     s_sys_open_limit,
@@ -68,7 +67,7 @@ export class WndGodKingAltar extends WndBase<GodKingAltarSkin> {
         const { order, callsLeft } = GodKingAltarMgr.Ins;
         if (!callsLeft) UIFlyWndMgr.Ins.openErrorTipWindow2(77120016);
         else if (!MainCommon.CheckItemNum(order.cost_item, order.ten_cost_num)) ui.openFor(WND.godKingSpar);
-        else payOnce(() => MsgVX.AskGMLottery(LOTTERY_GOD_KING, order.lottery_level, GOD_KING_CALL_DRAWS).send());
+        else MsgVX.AskGMLottery(LOTTERY_GOD_KING, order.lottery_level, GOD_KING_CALL_DRAWS).send();
     }
 }
 

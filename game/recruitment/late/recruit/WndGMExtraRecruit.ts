@@ -11,7 +11,6 @@ import {
     MainCommon,
     MAX_EXTRA_LOTTERY_NUM,
     MsgVX2,
-    payOnce,
     PET_RECRUIT_NUM,
     RECRUIT_ORDER,
     s_gift,
@@ -72,7 +71,7 @@ export class WndGMExtraRecruit extends WndBase<ExtraRecruitSkin> {
 
     private recruit(): void {
         if (hasExtraRecruits(this.times) && MainCommon.CheckVipLev(GOD_MER_EXTRA_OPEN_VIP))
-            payOnce(() => MsgVX2.ExtraLotteryReq(this.ring!.order, this.times).send());
+            MsgVX2.ExtraLotteryReq(this.ring!.order, this.times).send();
         else UIFlyWndMgr.Ins.openErrorTipWindow2(38300164);
     }
 }

@@ -13,7 +13,6 @@ import {
     MsgML,
     MsgVX,
     OnebaoshiPrice,
-    payOnce,
     premiumDrawPrice,
     ui,
     WND,
@@ -82,9 +81,9 @@ export class WndGMRecruitBuyTips extends WndBase<BuyOutrightSkin> {
 
     private buy(): void {
         if (!MainCommon.CheckItemNum(ITEM.premiumMoney, this.price, true)) return;
-        if (!this.isDraws) return void payOnce(() => MsgML.createByGoodItem(GetSealPcakageId(this.count), 1).send());
+        if (!this.isDraws) return void MsgML.createByGoodItem(GetSealPcakageId(this.count), 1).send();
         GodMerMgr.Ins.SetLotteryOrder(this.order);
         GodMerMgr.Ins.SetLotteryNum(this.count);
-        payOnce(() => MsgVX.AskGMLottery(LOTTERY_RECRUIT, this.order, this.count, 1).send());
+        MsgVX.AskGMLottery(LOTTERY_RECRUIT, this.order, this.count, 1).send();
     }
 }

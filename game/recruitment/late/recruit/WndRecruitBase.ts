@@ -16,7 +16,6 @@ import {
     MsgCard2,
     MsgVX,
     ownAttr,
-    payOnce,
     RECRUIT_ORDER,
     s_level_lottery,
     SessionMgr,
@@ -137,7 +136,7 @@ export abstract class WndRecruitBase<S extends SharedParts> extends WndBase<S> {
     }
 
     protected send(count: number, inPremium = 0): void {
-        payOnce(() => MsgVX.AskGMLottery(LOTTERY_RECRUIT, this.order, count, inPremium).send());
+        MsgVX.AskGMLottery(LOTTERY_RECRUIT, this.order, count, inPremium).send();
     }
 
     private ExtraLotteryProShow(): void {

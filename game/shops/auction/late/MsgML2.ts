@@ -1,18 +1,19 @@
-import { flag, i64, many, rec, reply, requests, u16, u32, u8 } from '#core';
+import { flag, i64, many, payments, rec, reply, requests, u16, u32, u8 } from '#core';
 import { AuctionItem, AuctionLog, AuctionMgr, AuctionShare, MSG_TYPE, MyAcutionLog, tipResult } from '#game';
 
-const ask = requests(MSG_TYPE.ML2);
+const ask = requests(MSG_TYPE.ML2),
+    pay = payments(MSG_TYPE.ML2);
 const LOTS = many(u16, rec(AuctionItem));
 
 export const AskAuctionList = ask<[type: number]>(141, u8);
 export const reply141 = reply([u8, LOTS], (type, lots) => AuctionMgr.Ins.setLots(type, lots));
 
 /** Bids the lot's next price. */
-export const AskAuctionAdd = ask<[type: number, goodId: number]>(142, u8, i64);
+export const AskAuctionAdd = pay<[type: number, goodId: number]>(142, u8, i64);
 export const reply142 = reply([flag], done => tipResult(done, 77231001, 34000874));
 
 /** Buys a lot out. */
-export const AskAuctionGet = ask<[type: number, goodId: number]>(143, u8, i64);
+export const AskAuctionGet = pay<[type: number, goodId: number]>(143, u8, i64);
 export const reply143 = reply([flag], done => tipResult(done, 77231002, 34000873));
 
 export const AskAuctionLog = ask<[type: number, subMenu: number]>(144, u8, u8);
@@ -23,7 +24,7 @@ export const reply144 = reply([u8, u8, many(u8, rec(AuctionLog))], (type, subMen
 export const AskMyAuctionLog = ask(145);
 export const reply145 = reply([many(u8, rec(MyAcutionLog))], entries => AuctionMgr.Ins.setMyLog(entries));
 
-export const AskAuctionSell = ask<[itemType: number]>(146, u32);
+export const AskAuctionSell = pay<[itemType: number]>(146, u32);
 /** Puts up one unidentified baby; it is answered as the other. */
 export const AskAuctionSellEx = ask<[uid: number]>(147, i64);
 export const reply146 = reply([flag], done => tipResult(done, 77231003, 77231004));

@@ -1,9 +1,10 @@
-import { flag, many, Observer, rec, reply, requests, u32 } from '#core';
+import { flag, many, Observer, payments, rec, reply, requests, u32 } from '#core';
 import { EVT_FREE_BUY_BOUGHT, EVT_FREE_BUY_COLLECTED, MSG_TYPE, VQFreeBuyMgr, ZeroItem, ZeroOpenTime } from '#game';
 
-const ask = requests(MSG_TYPE.QOLM);
+const ask = requests(MSG_TYPE.QOLM),
+    pay = payments(MSG_TYPE.QOLM);
 
-export const createFreeBuyReq = ask<[id: number]>(150, u32);
+export const createFreeBuyReq = pay<[id: number]>(150, u32);
 export const reply150 = reply([flag], done => Observer.dispatchEvent(EVT_FREE_BUY_BOUGHT, done));
 
 /** Collects the refund. */

@@ -7,7 +7,6 @@ import {
     gotimerS,
     ITEM,
     MainCommon,
-    payOnce,
     ui,
     UIFlyWndMgr,
     VQComStr,
@@ -61,7 +60,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(34000699, nextBid, goodName), BID_CONFIRM_KEY, () => {
             if (this.data?.goodId !== goodId || this.data.nextBid !== nextBid) UIFlyWndMgr.Ins.openErrorTipWindow2(34000874);
             else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, nextBid, true))
-                payOnce(() => MsgML2.AskAuctionAdd(WndAuction.Ins.CurType, goodId).send());
+                MsgML2.AskAuctionAdd(WndAuction.Ins.CurType, goodId).send();
         });
     }
 
@@ -71,7 +70,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         WndConfirm.Ins.openFor(VQComStr.Ins.Format(34000700, maxPrice, goodName), 1, null, () => {
             if (this.data?.goodId !== goodId) UIFlyWndMgr.Ins.openErrorTipWindow2(34000873);
             else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, maxPrice, true))
-                payOnce(() => MsgML2.AskAuctionGet(WndAuction.Ins.CurType, goodId).send());
+                MsgML2.AskAuctionGet(WndAuction.Ins.CurType, goodId).send();
         });
     }
 }

@@ -16,7 +16,6 @@ import {
     JUMP,
     MainCommon,
     MsgCard2,
-    payOnce,
     PRIVILEGE,
     PrivilegeMgr,
     s_vip_2,
@@ -128,7 +127,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
             else MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, GUILD_CONVERT_COST, true);
             return;
         }
-        const send = () => payOnce(() => MsgCard2.CreateSacrifice(terms.kind).send());
+        const send = () => MsgCard2.CreateSacrifice(terms.kind).send();
         const payAndSend = () => MainCommon.CheckItemNumWithTip(terms.priceItem, terms.price(held(terms.counter)), true) && send();
         if (!conversionsLeft(terms)) UIFlyWndMgr.Ins.openErrorTipWindow2(30000002);
         else if (this.usesTicket) send();

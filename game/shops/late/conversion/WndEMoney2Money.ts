@@ -73,6 +73,9 @@ class ExchangeTbl extends BaseItemRenderer<AddrmbMoreTbl, number> {
         if (EMoney2MoneyMgr.Ins.getExchangeState(id) === EXCHANGE_STATE.tooDear)
             return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost_emoney);
         const question = VQComStr.Ins.Format(EMoney2MoneyMgr.Ins.isGot(id) ? 40009523 : 40009524, PRICE_COLOR, cost_emoney);
-        askToPay(question, id, chosen => MsgML2.CreateEMoney2MoneyReq(chosen).send());
+        askToPay(
+            () => question,
+            () => MsgML2.CreateEMoney2MoneyReq(id).send(),
+        );
     }
 }

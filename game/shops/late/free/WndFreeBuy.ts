@@ -15,7 +15,6 @@ import {
     JUMP,
     MainCommon,
     ownAttr,
-    payOnce,
     s_free_package,
     s_gift,
     SerTimeMgr,
@@ -168,7 +167,7 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         } else if (packages.CanGet(id)) {
             if (MainCommon.CheckOpen(lev, 1, true, VQComStr.Ins.Format(600000018, lev))) MsgQOLM.createFreeRecvReq(id).send();
         } else if (packages.HasBuy(id)) UIFlyWndMgr.Ins.openErrorTipWindow2(600000021);
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, emoney, true)) payOnce(() => MsgQOLM.createFreeBuyReq(id).send());
+        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, emoney, true)) MsgQOLM.createFreeBuyReq(id).send();
     }
 
     private onResult(e: Event, refusal: number): void {

@@ -19,7 +19,6 @@ import {
     JUMP,
     MainCommon,
     MsgShop,
-    payOnce,
     RechargeFirstMgr,
     s_equip,
     s_item_type,
@@ -164,7 +163,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
 
     private onReset(): void {
         const { shop } = this.mode,
-            reset = () => payOnce(() => MsgShop.AskShopReset(shop).send()),
+            reset = () => MsgShop.AskShopReset(shop).send(),
             payAndReset = () => MainCommon.CheckItemNum(RESET_ITEM, RESET_COST, true) && reset();
         if (shopResetsLeft(shop)) reset();
         else if (this.leadsToPrivilege) this.offerPrivilege();

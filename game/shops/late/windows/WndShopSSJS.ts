@@ -10,7 +10,6 @@ import {
     MainCommon,
     MsgShop,
     ownAttr,
-    payOnce,
     s_vip_2,
     SHOP,
     SHOP_RESET_RIGHTS,
@@ -80,7 +79,6 @@ export class WndShopSSJS extends WndShopBase<PointsShopSkin> {
 
     private onReset(): void {
         if (!shopResetsLeft(TYPE)) UIFlyWndMgr.Ins.openErrorTipWindow2(600001017);
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, SSJS_SHOP_RE_COST, true))
-            payOnce(() => MsgShop.AskShopReset(TYPE).send());
+        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, SSJS_SHOP_RE_COST, true)) MsgShop.AskShopReset(TYPE).send();
     }
 }

@@ -1,4 +1,4 @@
-import { i64, many, Observer, rec, reply, requests, u16, u8 } from '#core';
+import { i64, many, Observer, payments, rec, reply, requests, u16, u8 } from '#core';
 import {
     EVT_GUILD_ENVELOPE_CHANGED,
     EVT_GUILD_ENVELOPE_RAISED,
@@ -9,7 +9,8 @@ import {
 } from '#game';
 import { HBdropMgr, REHistoryInfo, RedEnvelopeMgr, REInfo, DropHbData } from '#late';
 
-const ask = requests(MSG_TYPE.VX3);
+const ask = requests(MSG_TYPE.VX3),
+    pay = payments(MSG_TYPE.VX3);
 
 // Of the whole server
 
@@ -56,7 +57,7 @@ export const reply226 = reply([rec(REInfo)], envelope => {
     Observer.dispatchEvent(EVT_GUILD_ENVELOPE_RAISED);
 });
 
-export const GuildRedEnvelopeLevelUpReq = ask<[envelope: number]>(227, i64);
+export const GuildRedEnvelopeLevelUpReq = pay<[envelope: number]>(227, i64);
 export const reply227 = reply([rec(REInfo)], envelope => {
     RedEnvelopeMgr.Ins.file(envelope);
     Observer.dispatchEvent(EVT_GUILD_ENVELOPES);

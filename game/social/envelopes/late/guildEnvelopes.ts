@@ -277,10 +277,8 @@ export class WndRESend extends WndBase<GuildEnvelopeSendSkin> {
             next = s_red_envelope_lev_up.Ins.QueryByLev(levelNow() + 1, false);
         if (!next || !MainCommon.CheckItemNumWithTip(next.cost_item, next.cost_num, true)) return;
         askToPay(
-            VQComStr.Ins.Format(STR_RAISE, next.cost_num),
-            levelNow(),
+            () => (levelNow() === levelNow() ? VQComStr.Ins.Format(STR_RAISE, next.cost_num) : ''),
             () => MsgVX3.GuildRedEnvelopeLevelUpReq(id).send(),
-            level => level === levelNow(),
         );
     }
 }

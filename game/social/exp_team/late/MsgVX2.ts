@@ -1,11 +1,12 @@
-import { i64, many, Observer, rec, reply, requests, u16, u8 } from '#core';
+import { i64, many, Observer, payments, rec, reply, requests, u16, u8 } from '#core';
 import { EVT_EXP_TEAM_INVITATIONS, MSG_TYPE } from '#game';
 import { ExpTeamBuyInfo, ExpTeamInfo, ExpTeamMgr, SelfExpTeamInfo } from '#late';
 
-const ask = requests(MSG_TYPE.VX2);
+const ask = requests(MSG_TYPE.VX2),
+    pay = payments(MSG_TYPE.VX2);
 
 /** Founds a team, or changes it: answered by the team that the player then has. */
-export const AskExpTeamCreateReq = ask(221);
+export const AskExpTeamCreateReq = pay(221);
 export const reply221 = reply([rec(SelfExpTeamInfo)], team => ExpTeamMgr.Ins.onExpTeamTeammateInfo(team));
 
 export const AskExpTeamAcceptInviteReq = ask<[team: number]>(222, i64);
@@ -19,7 +20,7 @@ export const reply223 = reply([u16, many(u8, rec(ExpTeamInfo))], (count, invitat
 });
 
 /** Speeds the team up: all members get idle gains. */
-export const AskExpTeamBuyReq = ask(224);
+export const AskExpTeamBuyReq = pay(224);
 export const reply224 = reply([rec(ExpTeamBuyInfo)], info => ExpTeamMgr.Ins.buy_infos.update(info));
 
 /** All tiers, at the login and on a new day. */

@@ -16,7 +16,6 @@ import {
     VQComStr,
     WND,
     WndBaseAutoClose,
-    payOnce,
 } from '#game';
 import { ExpTeamMgr, GodExploreMgr, MsgVX2, s_exp_team, TEAM_SKILL, type s_exp_team_item } from '#late';
 import type { ExpTeamSpeedUpSkin, XdjsSkinTbl } from '#types';
@@ -83,9 +82,7 @@ export class WndExpTeamSpeedUp extends WndBaseAutoClose<ExpTeamSpeedUpSkin> {
 
     private speedUp(): void {
         if (!ExpTeamMgr.Ins.reqSpeedUp()) return;
-        GodExploreMgr.Ins.checkVoyagePoint(EXP_TEAM_GOD_EXPLORE_TIME * EXP_TEAM_GOD_EXPLORE_NUM, () =>
-            payOnce(() => MsgVX2.AskExpTeamBuyReq().send()),
-        );
+        GodExploreMgr.Ins.checkVoyagePoint(EXP_TEAM_GOD_EXPLORE_TIME * EXP_TEAM_GOD_EXPLORE_NUM, () => MsgVX2.AskExpTeamBuyReq().send());
     }
 }
 

@@ -1,8 +1,9 @@
-import { i64, Observer, rec, reply, requests, u8 } from '#core';
+import { i64, Observer, payments, rec, reply, requests, u8 } from '#core';
 import { EVT_MARRIAGE_AGREED, EVT_MATE_EXP_RECEIVED, EVT_MATE_EXP_SENT, EVT_WEDDING_PACKAGE, MSG_TYPE } from '#game';
 import { MarriageApplyMgr, MarriageInfo, MarriageMgr } from '#late';
 
-const ask = requests(MSG_TYPE.QOLM);
+const ask = requests(MSG_TYPE.QOLM),
+    pay = payments(MSG_TYPE.QOLM);
 
 export const SendMarrigeApplyReq = ask<[player: number]>(199, i64);
 /** Something was refused; the code says why. */
@@ -19,14 +20,14 @@ export const DivorceReq = ask(202);
 export const reply202 = reply([rec(MarriageInfo)], info => MarriageMgr.Ins.parseInfo(info));
 
 /** The type of the package. The new record comes before the answer. */
-export const BuyMarriagePackageReq = ask<[type: number]>(203, u8);
+export const BuyMarriagePackageReq = pay<[type: number]>(203, u8);
 export const reply203 = reply([], () => Observer.dispatchEvent(EVT_WEDDING_PACKAGE));
 
 /** Without a transfer left one is bought. */
-export const TransferMateExpReq = ask(204);
+export const TransferMateExpReq = pay(204);
 export const reply204 = reply([], () => Observer.dispatchEvent(EVT_MATE_EXP_SENT));
 
-export const RecvMateExpReq = ask(205);
+export const RecvMateExpReq = pay(205);
 export const reply205 = reply([], () => Observer.dispatchEvent(EVT_MATE_EXP_RECEIVED));
 
 /** Looks for a spouse in the chat. */

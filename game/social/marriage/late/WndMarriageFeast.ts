@@ -12,7 +12,6 @@ import {
     MainCommon,
     MARRIAGE_PACKAGE_INFO,
     partN,
-    payOnce,
     REBUY_MARRIAGE_PACKAGE_INTERVAL,
     s_gift,
     ui,
@@ -29,7 +28,7 @@ import type { WeddingPackagesSkin } from '#types';
 const STR = { ruleTitle: 4011538, rules: 4011539, names: 4011811, sure: 4011801, waits: 4011802, makeUp: 4011545 };
 const REBUY_HOURS = Math.ceil(REBUY_MARRIAGE_PACKAGE_INTERVAL / HOUR_SECONDS);
 
-const buy = (type: number) => payOnce(() => MsgQOLM.BuyMarriagePackageReq(type).send());
+const buy = (type: number) => MsgQOLM.BuyMarriagePackageReq(type).send();
 
 /** The packages of which one is needed to propose. */
 export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
@@ -91,7 +90,10 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
         if (state === PACKAGE.better || (state === PACKAGE.first && type === mgr.getBestType())) return void buy(type);
         if (state === PACKAGE.first) {
             const name = VQComStr.Ins.Get(STR.names + type - 1);
-            return void askToPay(VQComStr.Ins.Format(STR.sure, name), type, it => MsgQOLM.BuyMarriagePackageReq(it).send(), canBuy);
+            return void askToPay(
+                () => (canBuy() ? VQComStr.Ins.Format(STR.sure, name) : ''),
+                () => MsgQOLM.BuyMarriagePackageReq(type).send(),
+            );
         }
         if (state !== PACKAGE.tooDear) return;
         const { costType } = MARRIAGE_PACKAGE_INFO[type]!,
@@ -100,7 +102,10 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
         // Premium money makes up for missing gift money.
         const missing = Math.max(0, price - VQComAttrMgr.Ins.QueryAmount(costType));
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, missing, true)) return;
-        askToPay(VQComStr.Ins.Format(STR.makeUp, missing), type, it => MsgQOLM.BuyMarriagePackageReq(it).send(), canBuy);
+        askToPay(
+            () => (canBuy() ? VQComStr.Ins.Format(STR.makeUp, missing) : ''),
+            () => MsgQOLM.BuyMarriagePackageReq(type).send(),
+        );
     }
 
     /** On to the couple's page. */

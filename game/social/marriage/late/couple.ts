@@ -16,7 +16,6 @@ import {
     ownAttr,
     ownName,
     PAPER_COLOR,
-    payOnce,
     REBUY_MARRIAGE_PACKAGE_INTERVAL,
     ui,
     UIFlyWndMgr,
@@ -116,7 +115,7 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
 
     private transfer(): void {
         const state = MarriageMgr.Ins.getTransferState();
-        if (state === TRANSFER.ready) payOnce(() => MsgQOLM.TransferMateExpReq().send());
+        if (state === TRANSFER.ready) MsgQOLM.TransferMateExpReq().send();
         else if (state === TRANSFER.single) refuse(STR.single);
         else if (state === TRANSFER.limit) refuse(STR.limit);
         else ui.openFor(WND.coupleTransferPurchase, 1);
@@ -124,7 +123,7 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
 
     private receive(): void {
         const state = MarriageMgr.Ins.getRecvState();
-        if (state === RECEIVE.ready) payOnce(() => MsgQOLM.RecvMateExpReq().send());
+        if (state === RECEIVE.ready) MsgQOLM.RecvMateExpReq().send();
         else refuse(state === RECEIVE.single ? STR.notMarried : STR.nothingToReceive);
     }
 
@@ -214,7 +213,7 @@ export class WndCBuyTip extends WndBase<CouplePurchaseSkin> {
         if (MarriageMgr.Ins.getInfo().transferLftCount) return;
         if (this.purchasesLeft <= 0) return nextLimit ? refuse(STR.nextLimit, ...nextLimit) : refuse(STR.limit);
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, MarriageMgr.Ins.getTransferCost(), true)) return;
-        payOnce(() => MsgQOLM.TransferMateExpReq().send());
+        MsgQOLM.TransferMateExpReq().send();
         this.SimpleClose();
     }
 }

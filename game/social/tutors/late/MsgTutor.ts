@@ -1,4 +1,4 @@
-import { flag, i32, i64, many, Observer, rec, reply, requests, u16, u8 } from '#core';
+import { flag, i32, i64, many, Observer, payments, rec, reply, requests, u16, u8 } from '#core';
 import {
     EVT_TUTOR_AGREED,
     EVT_TUTOR_APPLY,
@@ -25,13 +25,14 @@ import {
     TutorRecordMgr,
 } from '#late';
 
-const ask = requests(MSG_TYPE.Tutor);
+const ask = requests(MSG_TYPE.Tutor),
+    pay = payments(MSG_TYPE.Tutor);
 const PUPILS = many(u8, rec(PupilInfo));
 const told = (event: number) => Observer.dispatchEvent(event);
 
 // A relation begins
 
-export const ApplyPupilReq = ask<[player: number]>(1, i64);
+export const ApplyPupilReq = pay<[player: number]>(1, i64);
 export const reply2 = reply([u8, i32], (result, code) => {
     if (result) UIFlyWndMgr.Ins.openSuccessTipWindow2(40007413);
     else UIFlyWndMgr.Ins.openErrorTipWindow(GetTutorErrorTxt(code));
@@ -43,7 +44,7 @@ export const reply3 = reply([i64], tutor => {
     told(EVT_TUTOR_APPLY);
 });
 
-export const AgreePupilReq = ask<[tutor: number]>(4, i64);
+export const AgreePupilReq = pay<[tutor: number]>(4, i64);
 export const reply5 = reply([u8, i64, i32], (result, tutor, code) => {
     if (result) {
         UIFlyWndMgr.Ins.openSuccessTipWindow2(40007415);
@@ -115,7 +116,7 @@ export const reply22 = reply([], () => {
 
 // A relation ends
 
-export const RemoveRelationReq = ask<[perfect: boolean]>(12, flag);
+export const RemoveRelationReq = pay<[perfect: boolean]>(12, flag);
 export const reply13 = reply([u8], result => tipResult(!!result, 40007421, 40007422));
 export const ForceRemoveRelationReq = ask<[pupil: number]>(14, i64);
 export const reply15 = reply([u8], result => tipResult(!!result, 40007423, 40007424));

@@ -12,7 +12,7 @@ import { did } from '../../game/deeds';
 import { atLogin, atNewDay, eachMinute, onAttr } from '../../game/hooks';
 import { giftOf, pay, withPremium } from '../../game/items';
 import { attr } from '../../game/role';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 const TYPE = ACT_TYPE.expBoss;
 const MOST = 5,
@@ -26,14 +26,10 @@ interface ExpBoss {
 
 const state = roleState('expBosses', () => ({ bosses: [] as ExpBoss[], lastId: 0, nextTime: 0, fought: 0 }));
 
-function sendAll(c: Connection): void {
-    c.send(
-        MsgML,
-        167,
-        state(c).bosses.map(({ id, map, stars }) => ExpBossInfo.of({ nID: id, nMapID: map, nStarLev: stars })),
-    );
-    c.send(MsgML, 170, state(c).nextTime);
-}
+tells(MsgML, 167, (c, tell) =>
+    tell(state(c).bosses.map(({ id, map, stars }) => ExpBossInfo.of({ nID: id, nMapID: map, nStarLev: stars }))),
+);
+tells(MsgML, 170, (c, tell) => tell(state(c).nextTime));
 
 /** As many as there is room for have come since the role was here last. */
 function comeUp(c: Connection, count: number): void {
@@ -48,15 +44,10 @@ function comeUp(c: Connection, count: number): void {
 function renew(c: Connection): void {
     const { nextTime } = state(c),
         due = nextTime ? Math.floor((c.now - nextTime) / SECONDS_BETWEEN) + 1 : MOST;
-    if (due <= 0) return;
-    comeUp(c, due);
-    sendAll(c);
+    if (due > 0) comeUp(c, due);
 }
 
-atLogin(c => {
-    renew(c);
-    sendAll(c);
-});
+atLogin(renew);
 eachMinute(renew);
 onAttr((c, id) => id === ATTR.level && !state(c).nextTime && renew(c));
 atNewDay(c => comeUp(c, MOST));

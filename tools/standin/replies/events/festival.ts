@@ -67,6 +67,7 @@ FESTIVAL.recharges.forEach((type, i) => {
     const pkgId = 26001 + i;
     announce(type, {
         days: TODAY,
+        isPaid: true,
         counts: c => goalOf(c, type).count,
         steps: [
             {

@@ -2,11 +2,14 @@
 import { row, u32 } from '#core';
 import {
     ATTR,
+    AwardItemInfo,
     CARD_ATTR,
     CARD_KIND,
     CARD_TYPE_EQUIP_MAX,
+    GAIN,
     isRankedLookKind,
     MsgCardInfo,
+    MsgML,
     s_card,
     TOTEM_CARD_ID,
     USER_CARD_ATTR,
@@ -15,6 +18,7 @@ import { command } from '../../game/answers';
 import { sendCards } from '../../game/cardRecords';
 import {
     baseCardOf,
+    cardOfType,
     cardsOfKind,
     firstAttrs,
     onCardAttr,
@@ -34,7 +38,8 @@ import {
 import { body, type Connection } from '../../game/Connection';
 import { afterRequest, atLogin, beforeLogin, eachMinute, forVeteran, onAttr, ORDER } from '../../game/hooks';
 import { did } from '../../game/deeds';
-import { onCardGranted } from '../../game/items';
+import { CHIPS_FOR_A_CARD } from '../../game/draws';
+import { grant, onCardGranted } from '../../game/items';
 import { attr } from '../../game/role';
 
 const RANKED_LOOKS = Object.values(CARD_KIND).filter(isRankedLookKind);
@@ -108,7 +113,14 @@ onAttr((c, id) => {
     powerChanged(c);
 });
 
-onCardGranted(giveCard);
+onCardGranted((c, type) => {
+    if (!cardOfType(c, type)) return void giveCard(c, type);
+    // The client shows the card, and then what it has turned into.
+    const { piece = 0, activate_item = 0 } = s_card.Ins.Query(type, false) ?? {};
+    if (!piece) return;
+    c.send(MsgML, 67, AwardItemInfo.of({ itemType: piece, itemNum: CHIPS_FOR_A_CARD, extraType: activate_item, extraNum: 1 }));
+    grant(c, [[piece, CHIPS_FOR_A_CARD]], GAIN.silent);
+});
 
 onCardGained((c, { TypeID, mainType }) => {
     did(c, 'cardGained', TypeID);

@@ -4,7 +4,8 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
 import { atLogin, atNewDay } from '../../game/hooks';
-import { grant } from '../../game/items';
+import { giftOf, grant } from '../../game/items';
+import { mailUnclaimed } from '../../game/mail';
 import { onPurchase } from '../../game/payment';
 import { roleState } from '../../game/state';
 
@@ -33,9 +34,13 @@ function send(c: Connection): void {
 
 /** On the day after the seventh lamp the next round begins; an award that waits is paid first. */
 function beginDay(c: Connection): void {
-    const state = lamps(c);
-    if (isLitToday(c) || state.lit < LAMPS) return;
-    if (!state.hasBatch) grant(c, CYCLE_LIGHT_GIFT_IDS[0]![1][state.round]!, GAIN.toasts);
+    const state = lamps(c),
+        { 0: daily, 1: batches } = CYCLE_LIGHT_GIFT_IDS[0]!;
+    if (isLitToday(c)) return;
+    if (state.lastDay && !state.hasDaily) mailUnclaimed(c, giftOf(daily));
+    state.hasDaily = true;
+    if (state.lit < LAMPS) return;
+    if (!state.hasBatch) mailUnclaimed(c, giftOf(batches[state.round]!));
     Object.assign(state, { lit: 0, round: (state.round % LAMPS) + 1, hasBatch: false });
 }
 

@@ -1,7 +1,7 @@
 import { ATTR, CZHL_PAY_WEEK_RMB_ID, DAY_SECONDS, ITEM, RechargeOdds, RechargeOddsGift } from '#game';
 import { MsgVX2, PhaseItem } from '#late';
 import { progress, setProgress } from '../../game/achievements';
-import { announce, goalOf, sendActivityProgress } from '../../game/announcements';
+import { announce, goalOf, runs, sendActivityProgress } from '../../game/announcements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
@@ -29,7 +29,12 @@ for (const [type, days] of [
     [THREE_DAYS, 3],
     [SEVEN_DAYS, 7],
 ])
-    announce(type, { days: WEEK, counts: c => goalOf(c, type).count, steps: awards(days).map((it, i) => ({ target: i + 1, award: it })) });
+    announce(type, {
+        days: WEEK,
+        isPaid: true,
+        counts: c => goalOf(c, type).count,
+        steps: awards(days).map((it, i) => ({ target: i + 1, award: it })),
+    });
 
 onPurchase(c => {
     const { day } = c.store.clock;
@@ -59,6 +64,7 @@ on(MsgVX2.SupplyReq, (c, step) => {
 
 announce(10487, {
     days: today,
+    isPaid: true,
     counts: 'recharged',
     steps: [99, 499, 1499, 2999].map((target, i) => ({ target, award: award(i + 2) })),
 });
@@ -82,13 +88,17 @@ const STAGES = 7;
 const reached = roleState('vipStages', () => ({}) as Record<number, number>);
 const vipStages = (type: number, sum: number, first: number) => {
     const days = sinceOpening(first, first + 13),
+        stages = awards(STAGES).map((it, i) => ({ target: [sum, 0, i + 1], award: [...it, [BOX, i + 1]] as Amount[] })),
         daysOf = (c: Connection) => (reached(c)[type] ? c.store.clock.day - reached(c)[type] + 1 : 0);
     announce(type, {
         days,
+        // The days that were still to come are paid too.
+        isPaid: c => (reached(c)[type] ? stages.filter((_, i) => !(goalOf(c, type).taken & (1 << i))).flatMap(it => it.award) : []),
         counts: c => [goalOf(c, type).count, 0, daysOf(c)],
-        steps: awards(STAGES).map((it, i) => ({ target: [sum, 0, i + 1], award: [...it, [BOX, i + 1]] })),
+        steps: stages,
     });
     onPurchase((c, pkg, count) => {
+        if (!runs(c, type)) return;
         const goal = goalOf(c, type);
         goal.count += pkg.rmb * count;
         if (goal.count >= sum) reached(c)[type] ??= c.store.clock.day;

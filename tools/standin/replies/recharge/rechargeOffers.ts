@@ -29,6 +29,7 @@ import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, type Amount } from '../../game/items';
+import { mailUnclaimed } from '../../game/mail';
 import { sellPackages } from '../../game/packageSales';
 import { onPurchase, premiumBonuses } from '../../game/payment';
 import type { Realm } from '../../game/Realm';
@@ -151,23 +152,27 @@ onPurchase((c, pkg) => {
         bought = EIGHT_DAY_OFFERS.findIndex(([, id, , on], i) => id === pkg.id && (i === 0 || on === day));
     if (bought >= 0 && day <= 8) setAttr(c, ATTR.eightDayClaimable, BitSet(attr(c, ATTR.eightDayClaimable), bought, true));
 });
-on(MsgML2.Get8DayRechargeAwardReq, (c, wholePeriod) => {
+
+/** The gifts that were bought and not taken, of the whole period or of the single days. They count as taken then. */
+function takeEightDays(c: Connection, wholePeriod: boolean): Amount[] {
     const due = EIGHT_DAY_OFFERS.flatMap(([, , gift], i) =>
         wholePeriod === (i === 0) && BitTest(attr(c, ATTR.eightDayClaimable), i) && !BitTest(attr(c, ATTR.eightDayTaken), i)
             ? { i, gift }
             : [],
     );
-    if (!due.length) return;
     setAttr(
         c,
         ATTR.eightDayTaken,
         due.reduce((bits, { i }) => BitSet(bits, i, true), attr(c, ATTR.eightDayTaken)),
     );
-    grant(
-        c,
-        due.flatMap(({ gift }) => giftOf(gift)),
-        GAIN.awardWindow,
-    );
+    return due.flatMap(({ gift }) => giftOf(gift));
+}
+on(MsgML2.Get8DayRechargeAwardReq, (c, wholePeriod) => {
+    const due = takeEightDays(c, wholePeriod);
+    if (due.length) grant(c, due, GAIN.awardWindow);
+});
+atNewDay(c => {
+    if (c.store.clock.day > 8) mailUnclaimed(c, [...takeEightDays(c, true), ...takeEightDays(c, false)]);
 });
 
 // Several times the premium money, once

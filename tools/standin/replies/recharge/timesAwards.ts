@@ -3,7 +3,8 @@ import { s_zbg_recharge } from '#late';
 import { on } from '../../game/answers';
 import { body, type Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
-import { grant } from '../../game/items';
+import { giftOf, grant } from '../../game/items';
+import { mailUnclaimed } from '../../game/mail';
 import { onPurchase } from '../../game/payment';
 import { roleState } from '../../game/state';
 
@@ -28,6 +29,10 @@ function sendAwards(c: Connection): void {
 atLogin(sendAwards);
 on(MsgVXBranch.ZbgRechargeInfoReq, sendAwards);
 atNewDay(c => {
+    mailUnclaimed(
+        c,
+        rows().flatMap(({ id, gift_id }) => giftOf(gift_id, stateOf(c, id).bought - stateOf(c, id).claimed)),
+    );
     for (const state of Object.values(awards(c))) state.bought = state.claimed = 0;
     sendAwards(c);
 });

@@ -28,14 +28,14 @@ import { heroOf, setCardAttr } from '../../game/cards';
 import { pay } from '../../game/items';
 import { people } from '../../game/people';
 import { attr, LOOK_JOB, makeVeteran, newRole, sendRole, sendTime, setAttr } from '../../game/role';
-import { refuse } from '../../game/talk';
+import { sendAway } from '../../game/talk';
 
 /** The bit of the player's flags that the free change of name sets. */
 const RENAMED = 30;
 const ROLE = { made: 0, failed: 1, invalid: 3, tooLong: 4, taken: 5 };
 
 function enter(c: Connection): void {
-    c.standIn.leaveOthers(c, other => refuse(other, 'LOGIN_AGAIN'));
+    c.standIn.leaveOthers(c, other => sendAway(other, 'LOGIN_AGAIN'));
 }
 
 /** Why a role can't have a name. */
@@ -47,7 +47,7 @@ function faultOf(c: Connection, name: string): number {
 }
 
 on(MsgLogin.create, (c, uid, token, codeVer, server) => {
-    if (codeVer !== Config.CODE_VER) return refuse(c, 'LOWER_VERSION');
+    if (codeVer !== Config.CODE_VER) return sendAway(c, 'LOWER_VERSION');
     c.account = c.store.open(uid, token) ?? undefined;
     if (!c.account) return c.send(MsgReconnect, 4, uid, LOGIN_AGAIN, 0, '');
     c.account.server = server;
