@@ -120,6 +120,7 @@ export const GAIN = {
     climb: 193, // a challenge on a floor of the climb
     awardWindow: 201, // claims
     contendSweep: 217, // the award window, with the score that was won
+    luckyBox: 221, // shown when the wheel of the treasure map stops
 } as const;
 
 /** The pages of the splitting window. */
