@@ -40,12 +40,15 @@ export class WndOpenPackage extends WndBase<OpenPackageSkin> {
     private goal = 0;
     private isDone = false;
     private packageType = 0;
+    private whyNot = '';
 
-    SetInfo(giftId: number, canGet: boolean | number, goal: number, isDone: boolean): void {
+    /** @param whyNot what is missing, if its package type doesn't say it */
+    SetInfo(giftId: number, canGet: boolean | number, goal: number, isDone: boolean, whyNot = ''): void {
         this.giftId = giftId;
         this.canGet = !!canGet;
         this.goal = goal;
         this.isDone = isDone;
+        this.whyNot = whyNot;
     }
 
     /** @param packageType an achievement type, or the negated number of a guild's activity box */
@@ -78,7 +81,7 @@ export class WndOpenPackage extends WndBase<OpenPackageSkin> {
     private condition(): string {
         const type = this.packageType;
         if (type < 0) return VQComStr.Ins.Format(34000415, GetGuildBoxVal(-type));
-        if (!ui.callWndFn(WND.petChallenge, 'IsPetMaxPointAchieve', type)) return '';
+        if (!ui.callWndFn(WND.petChallenge, 'IsPetMaxPointAchieve', type)) return this.whyNot;
         const chapter = type - Number(ui.callWndFn(WND.petChallenge, 'GetPetMaxPointBegId')) + 1;
         return VQComStr.Ins.Format(40003216, 0x4f4f4f, PAPER_COLOR.green, chapter, this.goal);
     }

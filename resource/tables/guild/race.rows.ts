@@ -7,7 +7,7 @@ type Amount = [item: number, count: number];
 const RANKING = 1000009,
     SKILL = 7600000,
     SKILL_LEVELS = 15;
-const GIFT = { box: 1641000, attack: 1642000, place: 7237000 };
+const GIFT = { box: 7237010, attack: 1642000, place: 7237000 };
 const BOXES: Amount[] = [
     [ITEM.guildContribution, 1000],
     [ITEM.giftMoney, 200],

@@ -1,6 +1,7 @@
-// The guilds' battle of a server: who meets whom, what each has broken and lost, and the weekend's championship.
+// The guilds' battle of a server: who meets whom, and what each has broken and lost. At the weekend it is the championship's.
 import { BitTest, FML_BATTLE_OPN_BEG_T, FML_BATTLE_OPN_END_T, GUILD_JOB, HOUR_SECONDS, MINUTE_MS, SECOND_MS } from '#game';
-import { BTimeInfo, DOOR_MAP, nodesOf, s_guild_battle, type s_guild_battle_item } from '#late';
+import { DOOR_MAP, nodesOf, s_guild_battle, type s_guild_battle_item } from '#late';
+import { addPoints, guildInBracket, isBetting, pairedWith, stageNow } from './championship';
 import { leaderOf, playerOfMember, rankedGuilds, type Guild } from './guilds';
 import type { Realm } from './Realm';
 import { serverState } from './state';
@@ -15,7 +16,10 @@ interface Line {
 }
 
 export interface GuildBattle {
-    day: number;
+    /** The day, or when the championship's stage began. */
+    round: number;
+    /** When something last fell. */
+    updated: number;
     /** Id of the opponent; 0 for none. */
     rival: number;
     /** Broken nodes, one bit each: of the monsters, of the opponent, and what the opponent has broken here. */
@@ -34,37 +38,39 @@ const FRIDAY = 5;
 const hours = (hhmmss: number) => Math.floor(hhmmss / 10000) * HOUR_SECONDS;
 
 const battles = serverState('guildBattles', () => ({}) as Record<number, GuildBattle>);
-const championship = serverState('guildChampionship', () => ({ start: 0 }));
 
 export const isBattleDay = (r: Realm): boolean => r.store.clock.weekday <= FRIDAY || isBetting(r);
 
 /** Guilds next to each other in power meet. One that can't fill a team, or is left over, has no opponent. */
-function rivalOf(r: Realm, guild: Guild): Guild | undefined {
+function rivalOf(r: Realm, guild: Guild): { id: number } | null | undefined {
+    if (isBetting(r)) return pairedWith(r, guild.id);
     const all = rankedGuilds(r).filter(it => it.members.length >= TEAM),
         place = all.indexOf(guild);
     return isBattleDay(r) && place >= 0 ? all[place % 2 ? place - 1 : place + 1] : undefined;
 }
 
-/** The guild's battle of today. */
+/** The guild's battle of today, or of the championship's stage. */
 export function battleOf(r: Realm, guild: Guild): GuildBattle {
-    const { day } = r.store.clock,
+    const round = stageNow(r)?.guessBg ?? r.store.clock.day,
         known = battles(r)[guild.id];
-    if (known?.day === day) return known;
+    if (known?.round === round) return known;
     const rival = rivalOf(r, guild)?.id ?? 0;
-    return (battles(r)[guild.id] = { day, rival, monsters: 0, players: 0, lost: 0, points: 0, scores: {}, log: [] });
+    return (battles(r)[guild.id] = { round, updated: r.now, rival, monsters: 0, players: 0, lost: 0, points: 0, scores: {}, log: [] });
 }
 
 export const scoreOf = (battle: GuildBattle, player: number) => (battle.scores[player] ??= [0, 0]);
 
-/** Minutes for which today's battle has run. */
+/** Minutes for which today's battle has run. The championship's hour counts as much as a weekday. */
 export function minutesFought(r: Realm): number {
-    const { timeOfDay } = r.store.clock,
-        end = Math.min(timeOfDay, hours(FML_BATTLE_OPN_END_T));
-    return Math.max(0, Math.floor(((end - hours(FML_BATTLE_OPN_BEG_T)) * SECOND_MS) / MINUTE_MS));
+    const [begin, end] = [hours(FML_BATTLE_OPN_BEG_T), hours(FML_BATTLE_OPN_END_T)],
+        stage = stageNow(r),
+        share = stage ? (r.now - stage.opnBg) / (stage.opnEd - stage.opnBg) : (r.store.clock.timeOfDay - begin) / (end - begin);
+    return Math.floor((Math.min(Math.max(0, share), 1) * (end - begin) * SECOND_MS) / MINUTE_MS);
 }
 
 export function isFightTime(r: Realm): boolean {
-    if (isBetting(r)) return stagesOf(r).some(it => r.now >= it.opnBg && r.now <= it.opnEd);
+    const stage = stageNow(r);
+    if (stage) return r.now >= stage.opnBg && r.now <= stage.opnEd;
     const { timeOfDay } = r.store.clock;
     return isBattleDay(r) && timeOfDay >= hours(FML_BATTLE_OPN_BEG_T) && timeOfDay <= hours(FML_BATTLE_OPN_END_T);
 }
@@ -90,6 +96,8 @@ export function breakNode(r: Realm, guild: Guild, node: s_guild_battle_item): vo
         isLast = isLastOfDoor(node, battle[field]);
     battle[field] += 2 ** node.nodeId;
     battle.points += node.score;
+    battle.updated = r.now;
+    addPoints(r, guild.id, node.score);
     if (isLast && field === 'players') battle.log.push({ kind: 2, door: node.door });
     if (!standingNodes(node.ptype, battle[field]).length) battle.log.push({ kind: 3 });
 }
@@ -122,33 +130,5 @@ export function holdersOf(r: Realm, guild: Guild, node: s_guild_battle_item): nu
 }
 
 export function opponentOf(r: Realm, guild: Guild): Guild | undefined {
-    const { rival } = battleOf(r, guild);
-    return rankedGuilds(r).find(it => it.id === rival);
-}
-
-// The championship: each stage has an hour for bets, one for fights and one of rest.
-
-const STAGES = 4,
-    STAGE_HOURS = 3;
-
-export const isBetting = (r: Realm): boolean => !!championship(r).start;
-
-/** @param isOn it has begun a minute ago, also by the clocks of the clients */
-export function setChampionship(r: Realm, isOn: boolean): void {
-    championship(r).start = isOn ? r.now - MINUTE_MS / SECOND_MS : 0;
-    for (const id of Object.keys(battles(r))) delete battles(r)[Number(id)];
-}
-
-/** The times of its stages; with the fifth the champion is known. */
-export function stagesOf(r: Realm): BTimeInfo[] {
-    const { start } = championship(r);
-    if (!start) return [];
-    const at = (hour: number) => start + hour * HOUR_SECONDS;
-    return [
-        ...Array.from({ length: STAGES }, (_, i) => {
-            const first = STAGE_HOURS * i;
-            return BTimeInfo.of({ guessBg: at(first), guessEd: at(first + 1), opnBg: at(first + 1), opnEd: at(first + 2) });
-        }),
-        BTimeInfo.of({ guessBg: at(STAGE_HOURS * STAGES - 1) }),
-    ];
+    return guildInBracket(r, battleOf(r, guild).rival);
 }

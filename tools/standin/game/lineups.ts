@@ -29,6 +29,13 @@ export const troopOfPlayer = (player: Player, troop: number): { orders: number[]
         ? troopOf(player.role, troop)
         : { orders: [1, 2, 3], hides: TRUP_TYPE2FORM_TYPES[troop]!.map((_, i) => +((player as Person).number % 4 === i)) };
 
+/** The formations of a player's troop in the order in which they fight. */
+export function formationsInOrder(player: Player, troop: number): number[] {
+    const types = TRUP_TYPE2FORM_TYPES[troop]!,
+        { orders } = troopOfPlayer(player, troop);
+    return types.map((_, place) => types[orders.indexOf(place + 1)]);
+}
+
 /** Whether others may not see a formation; only those of troops can be hidden. */
 export function isHidden(player: Player, formType: number): boolean {
     const troop = Object.keys(TRUP_TYPE2FORM_TYPES).find(it => TRUP_TYPE2FORM_TYPES[+it]!.includes(formType));

@@ -29,7 +29,7 @@ import { teamOfPlayer } from './battle/teams';
 import type { Connection } from './Connection';
 import { findGuild, playerOfMember, playingIn, type Guild } from './guilds';
 import { giftOf, type Amount } from './items';
-import { lineup } from './lineups';
+import { formationsInOrder, lineup } from './lineups';
 import { personOf } from './people';
 import { findPlayer, type Player } from './players';
 import { payRankAwards, ranking } from './rankings';
@@ -82,7 +82,7 @@ const STARS_PER_SKILL_LEVEL = 5,
 const MINUTES_PER_ATTACK = 4,
     MAX_ATTACKS = 6;
 /** The kinds of boxes, each with a gift. */
-const BOXES = { first: 1641000, kinds: 5 };
+const BOXES = { first: 7237010, kinds: 5 };
 
 const kept = serverState('races', () => ({ today: [] as Race[] }));
 
@@ -133,10 +133,12 @@ function robotTeam(fort: number, team: number, stars: number): Fighter[] {
 export const skillLevel = (race: Race): number => Math.floor(starsTaken(race.rival) / STARS_PER_SKILL_LEVEL);
 const starsTaken = (forts: Fort[]) => forts.reduce((sum, it) => sum + max_fort_star - it.stars, 0);
 
-/** A player's three teams, strengthened by the race's skill. */
+/** A player's three teams in their order, strengthened by the race's skill. */
 function teamsOf(player: Player, race: Race): Fighter[][] {
     const bonus = 1 + skillLevel(race) * SKILL_BONUS;
-    return FORMATIONS.map(type => teamOfPlayer(player, type).map(it => ({ ...it, power: it.power * bonus })));
+    return formationsInOrder(player, TROOP.guildRace).map(type =>
+        teamOfPlayer(player, type).map(it => ({ ...it, power: it.power * bonus })),
+    );
 }
 
 /** The rounds of an attack, which are always the same. */
@@ -183,7 +185,7 @@ export function attack(
     };
     if (player.role) {
         entry.teams = teamsOf(player, race);
-        entry.cards = FORMATIONS.map(type => lineup(player, type).cards);
+        entry.cards = formationsInOrder(player, TROOP.guildRace).map(type => lineup(player, type).cards);
     }
     const battles = roundsOf(r, race, entry);
     entry.results = resultsOf(battles);

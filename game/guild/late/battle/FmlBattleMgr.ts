@@ -77,7 +77,8 @@ const STR_NODES_BROKEN = 34000717,
     STR_ALL_BROKEN = 34000719;
 const STR_LOG = 34000725,
     STR_DEFENCE = 34000732;
-const STR_STAGE = 77235010;
+const STR_STAGE = 77235010,
+    STR_STAGE_OVER = 34000795;
 
 const text = (id: number, ...values: unknown[]) => VQComStr.Ins.Format(id, ...(values as (string | number)[]));
 const doorTitle = (door: number) => MainCommon.GetFmlBattleTitle(DOOR_MAP.players, door);
@@ -96,6 +97,8 @@ export class FmlBattleMgr {
     }
 
     private state = new GuildBattleState();
+    /** The weekend's stage to which the rest belongs. */
+    private stage = 0;
     /** Unknown until the server has answered. */
     private armyFlag: number | undefined;
     private readonly posObj = new Map<number, BattlePosInfo>();
@@ -113,20 +116,27 @@ export class FmlBattleMgr {
     }
 
     private onNewDay(): void {
+        const hasBets = this.rankObj.length > 0;
         this.clearCache();
         MsgGuild.CheckBattleJoin().send();
         MsgGuild.AskkBattleInfo().send();
+        if (hasBets) this.askBets();
     }
 
     clearCache(): void {
         this.state = new GuildBattleState();
+        this.stage = 0;
         this.armyFlag = undefined;
+        this.forgetRival();
+        this.rankObj = [];
+        this.rankLog = [];
+    }
+
+    private forgetRival(): void {
         this.posObj.clear();
         this.showObj.clear();
         this.logKey = 0;
         this.logArr = [];
-        this.rankObj = [];
-        this.rankLog = [];
     }
 
     // What the server tells
@@ -139,6 +149,12 @@ export class FmlBattleMgr {
 
     setState(state: GuildBattleState): void {
         this.state = state;
+        // Each stage of the weekend has another opponent.
+        if (this.stage !== this.NowWFmlType) {
+            this.stage = this.NowWFmlType;
+            this.forgetRival();
+            MsgGuild.CheckBattleJoin().send();
+        }
         Observer.dispatchEvent(EVT_GUILD_BATTLE_RIVAL);
     }
 
@@ -362,6 +378,12 @@ export class FmlBattleMgr {
         KFBattleReqMgr.Ins.ReqFmlWarInfo<{ info: unknown[][] }>(reply => this.SetWeekInfo(reply));
     }
 
+    /** Asks for the bracket and the player's bets, which change with each stage. */
+    askBets(): void {
+        this.AskWeekInfo();
+        MsgGuild.AskGuessLog().send();
+    }
+
     SetWeekInfo(reply: { code: number; info?: unknown[][] } | null | undefined): void {
         if (!reply) return;
         if (reply.code !== 1) return void WndConfirm.Ins.openFor(`get weekend guild battle info error:${reply.code}`);
@@ -413,6 +435,12 @@ export class FmlBattleMgr {
         if (!times || now < times.guessBg) return BET_PHASE.ahead;
         if (now <= times.guessEd) return BET_PHASE.open;
         return now <= times.opnEd ? BET_PHASE.closed : BET_PHASE.over;
+    }
+
+    /** Why nobody can bet on a guild of that stage now, as the id of a text; 0 if he can. */
+    betRefusal(stage: number): number {
+        if (stage < this.NowWFmlType) return STR_STAGE_OVER;
+        return { [BET_PHASE.ahead]: 34000793, [BET_PHASE.closed]: 34000794, [BET_PHASE.over]: STR_STAGE_OVER }[this.WFmlTimeType] ?? 0;
     }
 
     get WFmlTimeStr(): string {

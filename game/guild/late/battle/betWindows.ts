@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
     BaseItemRenderer,
+    EVT_GUILD_BATTLE_RIVAL,
     EVT_GUILD_BETS,
     EVT_GUILD_BRACKET,
     FLAG,
@@ -24,7 +25,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { BET_PHASE, BET_STAGE, FmlBattleMgr, GuildFlag, MsgGuild, type BGuessLog, type BRankItem } from '#late';
+import { BET_STAGE, FmlBattleMgr, GuildFlag, MsgGuild, type BGuessLog, type BRankItem } from '#late';
 import type {
     FamilyBattleWeekGuessTbl,
     GuessBetSkin,
@@ -58,6 +59,9 @@ export class WndGuess extends WndBase<GuessSkin> {
     }
     static wnd = { id: WND.guildBattleBetting, skin: 'GuessSkin', zVal: WND.guildBattle + 1, need_black: true };
 
+    /** The stage whose pairs have been asked for. */
+    private stage = 0;
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('rule', () => ui.openFor(WND.rules, 34000770, 34000771));
@@ -69,11 +73,10 @@ export class WndGuess extends WndBase<GuessSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_GUILD_BRACKET, EVT_GUILD_BETS]) this.listen(Observer, event, this.showStage);
+        for (const event of [EVT_GUILD_BRACKET, EVT_GUILD_BETS, EVT_GUILD_BATTLE_RIVAL]) this.listen(Observer, event, this.showStage);
         this.bindDot(this.curSkin?.fight_flag, FLAG.fbhpInfo);
         this.every(TICK_MS, this.onTick);
-        FmlBattleMgr.Ins.AskWeekInfo();
-        MsgGuild.AskGuessLog().send();
+        this.askStage();
         MsgGuild.CheckBattleJoin().send();
         GuildFlag.Ins.Notify();
     }
@@ -84,8 +87,14 @@ export class WndGuess extends WndBase<GuessSkin> {
         this.showTime();
     }
 
+    private askStage(): void {
+        this.stage = FmlBattleMgr.Ins.NowWFmlType;
+        FmlBattleMgr.Ins.askBets();
+    }
+
     private onTick(): void {
         this.showTime();
+        if (this.stage !== FmlBattleMgr.Ins.NowWFmlType) this.askStage();
         if (FmlBattleMgr.Ins.IfTodayOver()) for (const id of BATTLE_WINDOWS) UIMgr.Ins.CloseWindow(id);
     }
 
@@ -153,11 +162,7 @@ class FmlTbl extends BaseItemRenderer<FamilyBattleWeekGuessTbl, BRankItem[]> {
     }
 
     private onBet(side: number): void {
-        const refusal = {
-            [BET_PHASE.ahead]: 34000793,
-            [BET_PHASE.closed]: 34000794,
-            [BET_PHASE.over]: 34000795,
-        }[FmlBattleMgr.Ins.WFmlTimeType];
+        const refusal = FmlBattleMgr.Ins.betRefusal(this.at(side)?.rpos ?? 0);
         if (refusal) UIFlyWndMgr.Ins.openErrorTipWindow2(refusal);
         else ui.openFor(WND.guildBattleBet, this.at(3 - side)?.GuildName ?? '', this.at(side));
     }
@@ -239,7 +244,9 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
 
     private onSure(): void {
         const { entry, currency } = this,
-            stake = this.stakeIn(currency);
+            stake = this.stakeIn(currency),
+            refusal = FmlBattleMgr.Ins.betRefusal(entry?.rpos ?? 0);
+        if (refusal) return UIFlyWndMgr.Ins.openErrorTipWindow2(refusal);
         if (!entry || !currency || !MULTIPLIERS.some(it => it === this.multiplier)) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000773);
         if (VQComAttrMgr.Ins.QueryAmount(currency) < stake) return MainCommon.ItemUnEnoughTips(currency, stake);
         MsgGuild.AskGuess(entry.rpos, entry.group, entry.gpos, currency, stake).send();

@@ -251,7 +251,8 @@ export class WndFBMain extends WndBase<FBMainSkin> {
             goal = s_achieve.Ins.QueryForTask(flag.mFinishAchType, flag.mFinishAchGoalVal);
         if (flag.HasGotBox) UIFlyWndMgr.Ins.openErrorTipWindow2(34000585);
         else if (goal) {
-            ui.callWndFn(WND.packagePreview, 'SetInfo', goal.GiftID, flag.CanGetBox, goal.GoalVal, false);
+            const whyNot = flag.CanGetBox ? '' : VQComStr.Ins.Format(40007623, FB_MAX_PRAY_COUNT);
+            ui.callWndFn(WND.packagePreview, 'SetInfo', goal.GiftID, flag.CanGetBox, goal.GoalVal, false, whyNot);
             ui.openFor(WND.packagePreview, goal.AchieveType);
         }
     }

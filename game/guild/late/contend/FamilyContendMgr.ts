@@ -154,6 +154,7 @@ export class FamilyContendMgr {
     // The player's score
 
     updGuildBattleScore(total: number): void {
+        if (total === this.score) return;
         this.gained = (this.isAddingUp ? this.gained : 0) + total - this.score;
         this.score = total;
     }

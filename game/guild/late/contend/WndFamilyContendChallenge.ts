@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
+    askToPay,
     ATTR,
     BattleMgr,
     DEPTH,
@@ -12,6 +13,7 @@ import {
     GodMerMgr,
     gotimerS,
     GUILD_BATTLE_CLEAR_CD_MONEY,
+    ITEM,
     MainCommon,
     ownAttr,
     ownName,
@@ -27,7 +29,6 @@ import {
     VQGuildMgr,
     WND,
     WndBase,
-    WndSweepConfirm,
 } from '#game';
 import {
     CONTEND_FIGHT,
@@ -43,7 +44,7 @@ import {
 } from '#late';
 import type { ContendChallengeSkin, ContendFortSkin, PetChallengeFormationSkin } from '#types';
 
-const STR = { fortShut: 38400811, notNow: 38400817, mustWait: 38400818, clear: 38400819 };
+const STR = { fortShut: 38400811, notNow: 38400817, mustWait: 38400818, clear: 38400819, ownSide: 77236002 };
 /** Of the question whether to pay for the next fight. */
 const QUESTION = 56;
 const TICK_MS = 500;
@@ -64,20 +65,35 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
     }
     static wnd = { id: WND.guildContendChallenge, skin: 'ContendChallengeSkin', zVal: DEPTH.guildWarDetail, need_black: true };
 
-    private fightType: number = CONTEND_FIGHT.stage;
+    private openedFor: number = CONTEND_FIGHT.stage;
     /** The map of a stage, or the fort. */
     private target = 0;
     private logged: GuildBattleLog | null = null;
 
     /** @param type one of `CONTEND_FIGHT` @param target the map of a stage, or the fort */
     OpenFor(type: number, target: number): void {
-        Object.assign(this, { fightType: type, target });
+        Object.assign(this, { openedFor: type, target });
         UIMgr.Ins.OpenWindow(WND.guildContendChallenge);
     }
 
     OpenForLog(type: number, fight: GuildBattleLog): void {
-        Object.assign(this, { fightType: type, logged: fight, target: fight.nFort });
+        Object.assign(this, { openedFor: type, logged: fight, target: fight.nFort });
         UIMgr.Ins.OpenWindow(WND.guildContendChallenge);
+    }
+
+    /** Who holds the fort now. */
+    private get holder(): UserBaseInfo {
+        return FamilyContendMgr.Ins.getFortInfoById(this.target)?.user ?? new UserBaseInfo();
+    }
+
+    /** Others may take the fort meanwhile, or give it up. */
+    private get fightType(): number {
+        if (this.openedFor === CONTEND_FIGHT.stage || this.openedFor === CONTEND_FIGHT.log) return this.openedFor;
+        return this.holder.idUser ? CONTEND_FIGHT.holder : CONTEND_FIGHT.guardian;
+    }
+
+    private get isOwnSide(): boolean {
+        return this.fightType === CONTEND_FIGHT.holder && this.holder.idGuild === VQGuildMgr.Ins.GetMyGuildId();
     }
 
     override OnCreateWindow(): void {
@@ -111,6 +127,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
         ui.ShowCtrl(skin?.pve_gift, isStage);
         // A past fight can only be looked at.
         for (const part of [skin?.fight, skin?.wdbz_g]) ui.ShowCtrl(part, type !== CONTEND_FIGHT.log);
+        ui.toggleAbleShow(skin?.fight, !this.isOwnSide);
         const row = isStage ? undefined : s_guild_contend.Ins.Query(target);
         ui.SetText(skin?.place, isStage ? (s_map.Ins.Query(target)?.ownName ?? '') : (row?.name ?? ''));
         ui.SetText(skin?.num, row?.sroce ?? 0);
@@ -141,7 +158,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
             u8JobQuality: GodMerMgr.Ins.GetJobSkillQua(),
             i64BattlePower: ownAttr(ATTR.battlePower),
         });
-        return [me, FamilyContendMgr.Ins.getFortInfoById(this.target)?.user ?? new UserBaseInfo()];
+        return [me, this.holder];
     }
 
     private showPlayers(): void {
@@ -165,8 +182,12 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
     }
 
     private onClear(): void {
-        const question = VQComStr.Ins.Format(STR.clear, GUILD_BATTLE_CLEAR_CD_MONEY);
-        WndSweepConfirm.Ins.askOrAct(question, QUESTION, () => MsgGuild.ClearGuildBattleCDReq().send());
+        const question = () => (secondsToWait() ? VQComStr.Ins.Format(STR.clear, GUILD_BATTLE_CLEAR_CD_MONEY) : '');
+        askToPay(
+            question,
+            () => MainCommon.CheckItemNumWithTip(ITEM.money, GUILD_BATTLE_CLEAR_CD_MONEY, true) && MsgGuild.ClearGuildBattleCDReq().send(),
+            QUESTION,
+        );
     }
 
     private onFight(): void {
@@ -174,6 +195,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
             { contendLadder, contendFort } = ACT_TYPE,
             { fightType: type, target } = this;
         if (type === CONTEND_FIGHT.log) return;
+        if (this.isOwnSide) return refuse(STR.ownSide);
         if (!GMPkFormationMgr.Ins.checkSetPos(FORM)) return void ui.openFor(WND.guildContendFormation);
         if (type === CONTEND_FIGHT.stage) {
             if (!s_activity_instance.Ins.isInTime(contendLadder)) return refuse(STR.notNow);
@@ -184,8 +206,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
             if (!s_activity_instance.Ins.isInTime(contendFort)) return refuse(STR.notNow);
             if (secondsToWait() > 0) return refuse(STR.mustWait);
             if (!row || FamilyContendMgr.Ins.getCurMapId() <= row.frontId) return refuse(STR.fortShut);
-            if (BattleMgr.Ins.ReqTeamBattleSpecial(contendFort))
-                MsgGuild.GuildBattleReq(target, FamilyContendMgr.Ins.getFortInfoById(target)?.user.idUser ?? 0).send();
+            if (BattleMgr.Ins.ReqTeamBattleSpecial(contendFort)) MsgGuild.GuildBattleReq(target, this.holder.idUser).send();
         }
         UIMgr.Ins.CloseAllWindow();
     }

@@ -68,6 +68,8 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
     }
     static wnd = { id: WND.guildContend, skin: 'FamilyContendSkin', need_black: true };
 
+    private shownStage = 0;
+
     OpenFor(): void {
         if (FamilyContendMgr.Ins.canEnterMain(true)) UIMgr.Ins.OpenWindow(WND.guildContend);
     }
@@ -89,6 +91,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.shownStage = 0;
         this.listen(Observer, EVT_CONTEND_PAIR, this.showGuilds);
         for (const event of [EVT_CONTEND_FORTS, EVT_CONTEND_LADDER])
             this.listen(Observer, event, () => {
@@ -117,8 +120,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
     private refresh(): void {
         FamilyContendMgr.Ins.queryGuildBattleInfo();
         this.askForRank();
-        this.showPhase();
-        this.showForts();
+        this.OnUpdateUI();
     }
 
     override OnUpdateUI(): void {
@@ -178,7 +180,9 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
             ui.ShowCtrl(stage.state, id === current);
             UIEffect.DelSeqAni(stage.state);
             if (id !== current) return;
-            ui.SetScrollY(skin?.scroller, stage.y, true);
+            // What the player has scrolled to stays.
+            if (id !== this.shownStage) ui.SetScrollY(skin?.scroller, stage.y, true);
+            this.shownStage = id;
             if (isOpen) UIEffect.AddEffectFront(stage.state, MARK);
         });
         ui.ShowCtrl(skin?.swap_g, mgr.hasPhaseMax() && !mgr.hasMax(), true);

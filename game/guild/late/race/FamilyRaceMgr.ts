@@ -61,6 +61,7 @@ const STR = {
     noForts: 38200789,
     noBox: 38400813,
     refused: 77237000,
+    spentRuin: 77237010,
 };
 /** HHMM: from three hours before the race on its forts are known. */
 const FORTS_BEFORE = -300;
@@ -114,6 +115,7 @@ export class FamilyRaceMgr {
         this.boxes = [];
         this.skillID = this.rivalFamilyID = this.winner = this.usedFightTimes = 0;
         this.isReqAward = false;
+        for (const event of [EVT_RACE_FORTS, EVT_RACE_AWARDS, EVT_RACE_RECORDS]) Observer.dispatchEvent(event);
     }
 
     private renew(): void {
@@ -337,6 +339,7 @@ export class FamilyRaceMgr {
         if (BattleMgr.Ins.CheckInUnNorBattle()) return refuse(STR.inBattle, showTip);
         if (!target) return refuse(STR.noFort, showTip);
         if (target.leftStarNum < stars) return refuse(STR.fewerStars, showTip);
+        if (!stars && target.getLeftRuinTimes() <= 0) return refuse(STR.spentRuin, showTip);
         return this.leftFightTimes > 0 || refuse(STR.noFights, showTip);
     }
 
@@ -401,7 +404,10 @@ export class FamilyRaceMgr {
     }
     canGetAnyAwardBox(showTip = false): boolean {
         if (this.boxes.some(it => MainCommon.IsMe(it.UID))) return refuse(STR.tookBox, showTip);
-        return (this.boxes.some(it => !it.isGot) && this.getLeftTime4AwardBox() > 0) || refuse(STR.noBox, showTip);
+        // Only who has attacked gets one.
+        return (
+            (this.usedFightTimes > 0 && this.boxes.some(it => !it.isGot) && this.getLeftTime4AwardBox() > 0) || refuse(STR.noBox, showTip)
+        );
     }
     reqGetAwardBox(place: number): void {
         if (this.canGetAnyAwardBox(true)) MsgVXBranch.AskEMsbGuildPkBoxReq(place).send();

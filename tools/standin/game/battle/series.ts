@@ -1,6 +1,6 @@
-import { TRUP_TYPE2FORM_TYPES, type s_map_item } from '#game';
+import type { s_map_item } from '#game';
 import type { Connection } from '../Connection';
-import { troopOfPlayer } from '../lineups';
+import { formationsInOrder } from '../lineups';
 import type { Player } from '../players';
 import type { Realm } from '../Realm';
 import { ruleOf } from './activities';
@@ -12,10 +12,8 @@ import { teamOfPlayer } from './teams';
 
 /** A player's three teams in the order in which they fight. Simulated players divide their power among them. */
 export function teamsOfTroop(player: Player, troop: number): Fighter[][] {
-    const types = TRUP_TYPE2FORM_TYPES[troop]!,
-        { orders } = troopOfPlayer(player, troop);
-    return types.map((_, place) => {
-        const team = teamOfPlayer(player, types[orders.indexOf(place + 1)]);
+    return formationsInOrder(player, troop).map((type, _, types) => {
+        const team = teamOfPlayer(player, type);
         return player.role ? team : team.map(it => ({ ...it, power: it.power / types.length }));
     });
 }

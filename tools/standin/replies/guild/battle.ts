@@ -32,13 +32,14 @@ import {
 } from '#late';
 import { rec } from '#core';
 import { setProgress as setGoal } from '../../game/achievements';
-import { on, wordCommand } from '../../game/answers';
+import { on } from '../../game/answers';
 import { setProgress } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
 import { countChallenge } from '../../game/battle/challenges';
 import { makeBattle, makeWaves, type Fighter } from '../../game/battle/maker';
 import { sendMapBattle, sendPlayerBattle } from '../../game/battle/reports';
 import { bossOf } from '../../game/battle/teams';
+import { guildsInStage, isBetting, stagesOf } from '../../game/championship';
 import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import {
@@ -47,19 +48,16 @@ import {
     guardsOf,
     holdersOf,
     isBattleDay,
-    isBetting,
     isFightTime,
     isLastOfDoor,
     minutesFought,
     opponentOf,
     scoreOf,
-    setChampionship,
-    stagesOf,
     standingNodes,
 } from '../../game/guildBattle';
 import { BEASTS, beastsOf, changeHealth, fullHealth, healthOf, mayCareForBeasts } from '../../game/guildBeasts';
 import { guildRanking, rankedGuildsBy } from '../../game/guildRankings';
-import { guildOf, guildsOf, ownGuild, playingIn, powerOf, type Guild } from '../../game/guilds';
+import { findGuild, guildOf, guildsOf, ownGuild, playingIn, powerOf, type Guild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, pay } from '../../game/items';
 import { sendMail } from '../../game/mail';
@@ -69,7 +67,7 @@ import { rankGift, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { isGuildMate, otherRooms, teamOfRoom } from '../../game/rooms';
 import { daily, eachServerMinute } from '../../game/schedule';
-import { dailyState } from '../../game/state';
+import { dailyState, tells } from '../../game/state';
 
 const R = GUILD_RESULT;
 const WINS = 120038;
@@ -84,18 +82,17 @@ const WEEKEND = [6, 7];
 
 // The state of the battle
 
-function sendState(c: Connection): void {
+function stateFor(c: Connection): GuildBattleState {
     const guild = ownGuild(c);
-    if (!guild) return c.send(MsgGuild, 200, new GuildBattleState());
+    if (!guild) return GuildBattleState.of({ isBetting: isBetting(c), stages: stagesOf(c) });
     const battle = battleOf(c, guild),
         rival = opponentOf(c, guild),
         [score, defenseScore] = scoreOf(battle, c.role.id);
-    const state = GuildBattleState.of({
+    return GuildBattleState.of({
         ...{ pveFlag: battle.monsters, pvpFlag: battle.players, score, defenseScore, guildScore: battle.points },
         ...{ rivalScore: rival ? battleOf(c, rival).points : 0, guildPower: powerOf(c, guild), rivalPower: rival ? powerOf(c, rival) : 0 },
-        ...{ updated: c.now, isBetting: isBetting(c), stages: stagesOf(c) },
+        ...{ updated: battle.updated, isBetting: isBetting(c), stages: stagesOf(c) },
     });
-    c.send(MsgGuild, 200, state);
 }
 
 function sendSide(c: Connection, side: number): void {
@@ -120,13 +117,16 @@ function sendSide(c: Connection, side: number): void {
     );
 }
 
-function sendArmy(c: Connection): void {
+/** 1 for an opponent, -1 for a guild that is too small to fight. */
+function armyFor(c: Connection): number {
     const guild = ownGuild(c);
-    c.send(MsgGuild, 172, guild && guild.members.length < SEATS && isBattleDay(c) ? -1 : Number(!!guild && battleOf(c, guild).rival > 0));
+    return guild && guild.members.length < SEATS && isBattleDay(c) ? -1 : Number(!!guild && battleOf(c, guild).rival > 0);
 }
 
-on(MsgGuild.CheckBattleJoin, sendArmy);
-on(MsgGuild.AskkBattleInfo, sendState);
+tells(MsgGuild, 172, (c, tell) => tell(armyFor(c)));
+tells(MsgGuild, 200, (c, tell) => tell(stateFor(c)));
+on(MsgGuild.CheckBattleJoin, c => c.send(MsgGuild, 172, armyFor(c)));
+on(MsgGuild.AskkBattleInfo, c => c.send(MsgGuild, 200, stateFor(c)));
 on(MsgGuild.AskkBattleDetail, sendSide);
 on(MsgGuild.AskBattleLog, (c, _id, key) => {
     const guild = ownGuild(c),
@@ -137,8 +137,6 @@ on(MsgGuild.AskBattleLog, (c, _id, key) => {
         lines.filter(it => it.key > key),
     );
 });
-
-const tellAll = (r: Realm, guild: Guild) => playingIn(r, guild).forEach(sendState);
 
 // Fights
 
@@ -185,7 +183,7 @@ function attack(r: Realm, guild: Guild, node: s_guild_battle_item, members: Play
         level = node.ptype === DOOR_MAP.monsters ? guild.level : (opponentOf(r, guild)?.level ?? 1),
         map = s_map.Ins.Query(s_guild_battle_map.Ins.mapAt(node.nodeId, level))!;
     const battle = guards.length ? makeBattle(team, teamOfRoom(guards), seed) : makeWaves(team, [bossOf(map)], seed, map.max_round).at(-1)!;
-    if (battle.isWon) breakNode(r, guild, node);
+    if (battle.isWon) takeNode(r, guild, node);
     for (const c of fighters) {
         const isPaid = battle.isWon && fightsLeft(c) > 0;
         fights(c).fought++;
@@ -199,7 +197,6 @@ function attack(r: Realm, guild: Guild, node: s_guild_battle_item, members: Play
         if (guards.length) sendPlayerBattle(c, battle, guards[0].id, TOP_TYPE.guildBattle, award);
         else sendMapBattle(c, map.id, [battle], map.max_round, award);
     }
-    tellAll(r, guild);
     return true;
 }
 
@@ -276,10 +273,9 @@ on(MsgGuild.QueryFBReHPReq, (c, type) => {
 
 // What happens by the clock
 
-/** The opponent takes the guild's next node, whose beasts are hurt. */
-function loseNode(r: Realm, guild: Guild): void {
+/** The opponent takes a node of the guild, whose beasts are hurt. */
+function loseNode(r: Realm, guild: Guild, node: s_guild_battle_item): void {
     const battle = battleOf(r, guild),
-        node = standingNodes(DOOR_MAP.players, battle.lost)[0],
         before = battle.lost,
         isLast = isLastOfDoor(node, before);
     battle.lost += 2 ** node.nodeId;
@@ -291,21 +287,29 @@ function loseNode(r: Realm, guild: Guild): void {
     }
 }
 
+/** A node falls to the guild. In the championship the opponent loses it. */
+function takeNode(r: Realm, guild: Guild, node: s_guild_battle_item): void {
+    const rival = isBetting(r) && findGuild(r, battleOf(r, guild).rival);
+    breakNode(r, guild, node);
+    if (rival) loseNode(r, rival, node);
+}
+
 const count = (flags: number) => flags.toString(2).replaceAll('0', '').length;
 
 eachServerMinute(r => {
-    if (!isBattleDay(r) || isBetting(r)) return;
-    const minutes = minutesFought(r);
-    for (const [place, guild] of guildsOf(r).entries()) {
+    if (!isBattleDay(r)) return;
+    const minutes = minutesFought(r),
+        isWeekend = isBetting(r),
+        [map, field] = isWeekend ? ([DOOR_MAP.players, 'players'] as const) : ([DOOR_MAP.monsters, 'monsters'] as const);
+    for (const [place, guild] of (isWeekend ? guildsInStage(r) : guildsOf(r)).entries()) {
         const battle = battleOf(r, guild);
         if (!battle.rival) continue;
-        while (count(battle.lost) < Math.min(MAX_RAIDS, Math.floor(minutes / RAID_MINUTES))) loseNode(r, guild);
-        const due = Math.floor(minutes / (ADVANCE_MINUTES + 10 * place));
-        if (count(battle.monsters) >= due) continue;
-        for (const node of standingNodes(DOOR_MAP.monsters, battle.monsters).slice(0, due - count(battle.monsters)))
-            breakNode(r, guild, node);
-        battle.log.push({ kind: 1, value1: count(battle.monsters), value2: battle.points });
-        tellAll(r, guild);
+        while (!isWeekend && count(battle.lost) < Math.min(MAX_RAIDS, Math.floor(minutes / RAID_MINUTES)))
+            loseNode(r, guild, standingNodes(DOOR_MAP.players, battle.lost)[0]);
+        const due = Math.floor(minutes / (ADVANCE_MINUTES + 10 * place)) - count(battle[field]);
+        if (due <= 0) continue;
+        for (const node of standingNodes(map, battle[field]).slice(0, due)) takeNode(r, guild, node);
+        battle.log.push({ kind: 1, value1: count(battle[field]), value2: battle.points });
     }
 });
 
@@ -330,7 +334,6 @@ daily(
                 for (const id of teams[door - 1].flat()) scoreOf(battle, id)[1] += points;
             }
             battle.log.push({ kind: 7, doorMask: held.reduce((mask, door) => mask + 2 ** door, 0) });
-            tellAll(r, guild);
         }
         for (const { guild, place, value } of rankedGuildsBy(r, RANK_TYPE.guildBattle)) {
             const gift = rankGift(RANK_TYPE.guildBattle, place, value);
@@ -348,19 +351,9 @@ daily('09:00', r => {
 
 atLogin(c => {
     sendFights(c);
-    sendState(c);
-    sendArmy(c);
     sendBeastList(c);
 });
 atNewDay(c => {
     setGoal(c, WINS, { reached: 0, claimed: 0 });
     sendFights(c);
-});
-
-wordCommand('guildwar <bet|off>', (c, mode) => {
-    setChampionship(c, mode === 'bet');
-    for (const one of playingOn(c)) {
-        sendArmy(one);
-        sendState(one);
-    }
 });

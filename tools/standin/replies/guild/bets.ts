@@ -1,25 +1,19 @@
 // The weekend's championship of the guilds: its bracket, and the players' bets on it.
 import { escapeMarkup } from '#engine';
-import { ATTR, FML_BET_RATE, GetBet, ITEM, s_vip_2 } from '#game';
+import { ATTR, FML_BET_RATE, GetBet, GetWFmlGift, ITEM, MINUTE_MS, s_vip_2, SECOND_MS, VQComStr } from '#game';
 import { BET_STAGE, GUILD_RESULT, MsgGuild } from '#late';
-import { on } from '../../game/answers';
+import { on, wordCommand } from '../../game/answers';
+import { beginChampionship, bracket, endChampionship, isBetting, stagesOf } from '../../game/championship';
 import { body, type Connection } from '../../game/Connection';
-import { stagesOf } from '../../game/guildBattle';
-import { powerOf, rankedGuilds } from '../../game/guilds';
-import { pay } from '../../game/items';
+import { findGuild } from '../../game/guilds';
+import { giftOf, pay } from '../../game/items';
 import { sendMail } from '../../game/mail';
-import { SERVERS, type Realm } from '../../game/Realm';
+import { personOf } from '../../game/people';
+import type { Realm } from '../../game/Realm';
 import { attr } from '../../game/role';
-import { eachServerMinute } from '../../game/schedule';
+import { daily, eachServerMinute } from '../../game/schedule';
 import { serverState } from '../../game/state';
 import { onCrossServer } from '../../http/crossServer';
-
-interface Entrant {
-    id: number;
-    name: string;
-    server: number;
-    power: number;
-}
 
 interface Bet {
     player: number;
@@ -33,53 +27,18 @@ interface Bet {
 
 const BET = { open: 0, won: 1, lost: 2 };
 const MULTIPLIER_RIGHT = 71;
-/** Best guilds of each server that take part, and those of the other one. One place stays empty. */
-const PER_SERVER = 8;
-const VISITORS = ['破曉軍', '流雲閣', '鎮海樓', '千機門', '碧落宮', '燕歸堂', '霜華谷'];
-const VISITOR_ID = 500000;
-
-const bets = serverState('guildBets', () => ({ start: 0, all: [] as Bet[] }));
-
-function betsOf(r: Realm): Bet[] {
-    const kept = bets(r),
-        start = stagesOf(r)[0]?.guessBg ?? 0;
-    if (kept.start !== start) Object.assign(kept, { start, all: [] });
-    return kept.all;
-}
-
-/** Who takes part in the first stage; its second half comes from the other server. */
-function entrants(r: Realm): (Entrant | undefined)[] {
-    const own = rankedGuilds(r)
-        .slice(0, PER_SERVER)
-        .map((it): Entrant => ({ id: it.id, name: it.name, server: r.serverId, power: powerOf(r, it) }));
-    const other = SERVERS.find(it => it.id !== r.serverId)!.id,
-        visitors = VISITORS.map((name, i): Entrant => ({ id: VISITOR_ID + i, name, server: other, power: own[i].power * 0.9 }));
-    return Array.from({ length: 2 * PER_SERVER }, (_, i) => (i % 2 ? visitors : own)[Math.floor(i / 2)]);
-}
-
-/** The stages that have begun: each pair's stronger guild goes on. */
-function bracket(r: Realm): (Entrant | undefined)[][] {
-    const stages = [entrants(r)],
-        begun = stagesOf(r).filter(it => r.now >= it.guessBg).length;
-    while (stages.length < begun) {
-        const last = stages.at(-1)!;
-        stages.push(
-            Array.from({ length: last.length / 2 }, (_, i) =>
-                [last[2 * i], last[2 * i + 1]].reduce((a, b) => ((b?.power ?? 0) > (a?.power ?? 0) ? b : a)),
-            ),
-        );
-    }
-    return begun ? stages : [];
-}
+const STR_STAGE = 77235010;
+const SATURDAY = 6,
+    SUNDAY = 7;
+/** The bets on this championship, and how many of its stages have paid. */
+const bets = serverState('guildBets', () => ({ all: [] as Bet[], paidStages: 0 }));
 
 onCrossServer(
     'cs_guild_weekend',
     r => ({
         info: bracket(r).flatMap((all, stage) =>
             all.flatMap((it, i) =>
-                it
-                    ? [[stage + 1, Math.floor(i / 2) + 1, (i % 2) + 1, it.name, it.id, it.server, Math.floor(it.power / 10000), it.power]]
-                    : [],
+                it ? [[stage + 1, Math.floor(i / 2) + 1, (i % 2) + 1, it.name, it.id, it.server, it.points, it.power]] : [],
             ),
         ),
     }),
@@ -87,7 +46,7 @@ onCrossServer(
 );
 
 function sendBets(c: Connection): void {
-    const own = betsOf(c).filter(it => it.player === c.role.id);
+    const own = bets(c).all.filter(it => it.player === c.role.id);
     c.send(
         MsgGuild,
         206,
@@ -106,7 +65,7 @@ on(MsgGuild.AskGuessLog, sendBets);
 
 on(MsgGuild.AskGuess, (c, stage, group, gpos, currency, amount) => {
     const times = stagesOf(c)[stage - 1],
-        all = betsOf(c),
+        { all } = bets(c),
         most = s_vip_2.Ins.Query(MULTIPLIER_RIGHT, attr(c, ATTR.vipLevel)),
         unit = GetBet(currency, stage),
         pair = [0, 1].map(i => bracket(c)[stage - 1]?.[2 * (group - 1) + i]);
@@ -119,16 +78,61 @@ on(MsgGuild.AskGuess, (c, stage, group, gpos, currency, amount) => {
     c.send(MsgGuild, 205, isTaken ? GUILD_RESULT.done : GUILD_RESULT.failed);
 });
 
-// A stage pays when the next one has begun.
-eachServerMinute(r => {
-    const stages = bracket(r);
-    for (const bet of betsOf(r)) {
-        const winner = stages[bet.stage]?.[bet.group - 1];
-        if (bet.state !== BET.open || !winner) continue;
-        bet.state = stages[bet.stage - 1][2 * (bet.group - 1) + bet.gpos - 1]?.id === winner.id ? BET.won : BET.lost;
-        if (bet.state === BET.won)
-            sendMail(r, bet.player, '競猜獎勵', `你看好的${escapeMarkup(winner.name)}獲勝了！`, [
-                [bet.currency, bet.amount * FML_BET_RATE],
-            ]);
+/** A guild's members are paid for the last stage that it has reached. */
+function payMembers(r: Realm, id: number, stage: number): void {
+    for (const member of findGuild(r, id)?.members ?? [])
+        if (!personOf(member.id))
+            sendMail(
+                r,
+                member.id,
+                '週末公會戰獎勵',
+                `公會在週末公會戰中的成績：${VQComStr.Ins.Get(STR_STAGE + stage)}`,
+                giftOf(GetWFmlGift(stage)),
+            );
+}
+
+/** A stage pays when the next one has begun: bets, and the guilds that are out. */
+function payStages(r: Realm): void {
+    const stages = bracket(r),
+        kept = bets(r);
+    while (kept.paidStages < stages.length - 1) {
+        const stage = ++kept.paidStages,
+            [guilds, winners] = stages.slice(stage - 1);
+        for (const it of guilds) if (it && !winners.some(one => one?.id === it.id)) payMembers(r, it.id, stage);
+        if (stage === BET_STAGE.final) payMembers(r, winners[0]!.id, BET_STAGE.champion);
+        for (const bet of kept.all.filter(it => it.stage === stage)) {
+            const winner = winners[bet.group - 1]!,
+                isWon = guilds[2 * (bet.group - 1) + bet.gpos - 1]?.id === winner.id,
+                text = `你看好的${escapeMarkup(winner.name)}獲勝了！`;
+            bet.state = isWon ? BET.won : BET.lost;
+            if (isWon) sendMail(r, bet.player, '競猜獎勵', text, [[bet.currency, bet.amount * FML_BET_RATE]]);
+        }
     }
+}
+eachServerMinute(payStages);
+
+function begin(r: Realm, start = r.now): void {
+    beginChampionship(r, start);
+    Object.assign(bets(r), { all: [], paidStages: 0 });
+}
+
+function end(r: Realm): void {
+    payStages(r);
+    endChampionship(r);
+}
+
+daily(
+    '10:00',
+    r => {
+        if (!isBetting(r)) begin(r);
+    },
+    [SATURDAY],
+);
+// On Sunday the champion is celebrated.
+daily('24:00', end, [SUNDAY]);
+
+wordCommand('guildwar <bet|off>', (c, mode) => {
+    // It has begun a minute ago, also by the clocks of the clients.
+    if (mode === 'bet') begin(c, c.now - MINUTE_MS / SECOND_MS);
+    else end(c);
 });

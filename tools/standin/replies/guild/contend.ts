@@ -29,6 +29,7 @@ import {
     hasFoughtFor,
     openBox,
     POINTS_PER_STAGE,
+    pointsOf,
     sendBoxes,
     sendFights,
     sendForts,
@@ -136,6 +137,7 @@ on(MsgGuild.QueryGuildBattleInfo, c => {
     const guild = ownGuild(c),
         former = hasFoughtFor(c, c.role.id);
     sendPair(c, guild);
+    c.send(MsgGuild, 228, pointsOf(c, c.role.id));
     if (former && former !== guild?.id) c.send(MsgGuild, 229);
 });
 on(MsgGuild.QueryGuildBattleFort, c => sendForts(c, contend(c)));

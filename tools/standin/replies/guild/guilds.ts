@@ -285,12 +285,14 @@ on(MsgGuild.CreateSetJob, (c, id, job) => {
         me = guild && memberOf(guild, c.role.id),
         member = guild && memberOf(guild, id);
     const answer = () => {
-        if (!guild || !me || !member || member === me) return R.notInGuild;
+        if (!guild || !me || !member) return R.notInGuild;
+        const stepsDown = member === me && job === GUILD_JOB.member && me.job !== GUILD_JOB.leader;
+        if (member === me && !stepsDown) return R.noRight;
         if (!can(guild, me.id, job === GUILD_JOB.leader ? 'canChgLeader' : 'canChangeJob')) return R.noRight;
         if (job === GUILD_JOB.leader) makeLeader(c, guild, id);
         else {
             // Nobody touches his equals, nor makes others his equals.
-            if (member.job >= me.job || job >= me.job) return R.noRight;
+            if (!stepsDown && (member.job >= me.job || job >= me.job)) return R.noRight;
             if (!(guild.members.filter(it => it.job === job).length < SEATS[job])) return R.seatsTaken;
             member.job = job;
         }

@@ -1,9 +1,9 @@
 // The guild's map: its tasks, and the boss of the day whom all members fight.
-import { ACT_TYPE, ATTR, GAIN, ITEM, s_map, s_vip_2, TASK_ONEKKEY_PIRCE, type s_map_item } from '#game';
+import { ACT_TYPE, ATTR, GAIN, ITEM, s_activity_instance, s_map, s_vip_2, TASK_ONEKKEY_PIRCE, type s_map_item } from '#game';
 import { GUILD_RESULT, GuildMapInfo, MsgGuild, MsgML } from '#late';
 import { setProgress as setGoal } from '../../game/achievements';
 import { on } from '../../game/answers';
-import { activityRule, setProgress } from '../../game/battle/activities';
+import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { guildOf, guildsOf, memberOf, ownGuild, playingIn, powerOf, type Guild } from '../../game/guilds';
@@ -71,7 +71,12 @@ atNewDay(sendBoss);
 on(MsgGuild.CreateQueryGuildBoss, sendBoss);
 
 activityRule([ACT_TYPE.guildMapBoss], {
-    mayFight: (c, map, sweeps) => !sweeps && !!ownGuild(c) && bossOf(c, ownGuild(c)!).map === map.id && bossOf(c, ownGuild(c)!).health > 0,
+    mayFight(c, map, sweeps) {
+        const boss = ownGuild(c) && bossOf(c, ownGuild(c)!),
+            last = progressOf(c, ACT_TYPE.guildMapBoss)?.nLastAtkTime ?? 0,
+            isRested = c.now >= last + s_activity_instance.Ins.Query(ACT_TYPE.guildMapBoss)!.interval_time;
+        return !sweeps && isRested && boss?.map === map.id && boss.health > 0;
+    },
     onWin(c, map) {
         setProgress(c, ACT_TYPE.guildMapBoss, map.id, { nLastAtkTime: c.now });
         hit(c, ownGuild(c)!, attr(c, ATTR.battlePower));

@@ -29,6 +29,8 @@ const WARES: [number, number, number][] = [
     [ITEM.firstEnhanceItem, 10, 100], [ITEM.prayerItem, 1, 400], [ITEM.recruitTicket, 1, 1500], [ITEM.rebirthItem, 1, 400], [ITEM.guildWorshipItem, 1, 900],
     [ITEM.godStarStone, 5, 500], [ITEM.roleSkillBook, 5, 300], [ITEM.wingRankItem, 10, 300], [ITEM.wingRankItem + 1, 10, 300], [ITEM.godMercenaryDrug, 5, 500],
     [ITEM.recastStone, 10, 400], [ITEM.guildEnvelopeTicket, 1, 800], [ITEM.gmUpCostItem2, 10, 450],
+    [ITEM.weaponRankItem, 10, 300], [ITEM.talismanRankItem, 10, 300], [ITEM.petRankItem, 10, 300], [ITEM.formationRankItem, 10, 300], [ITEM.stateRankItem, 10, 300],
+    [ITEM.beastRankItem, 10, 300], [ITEM.lineageRankItem, 10, 300], [ITEM.maidRankItem, 10, 300], [ITEM.warBookRankItem, 10, 300],
 ];
 const SHOWN = 9;
 
@@ -47,11 +49,12 @@ const HALF_DAY = DAY_SECONDS / 2;
 
 /** The guild's shop changes at midnight and at noon. */
 const halfDay = (c: Connection) => Math.floor((c.now + SERVER_ZONE_SECONDS) / HALF_DAY);
-const round = (c: Connection, type: number) => halfDay(c) + 3 * (shopsOf(c).resets[type] ?? 0);
 
+/** Each half day, and each refresh, brings other goods. */
 function guildGoods(c: Connection): Good[] {
+    const first = SHOWN * halfDay(c) + (WARES.length - SHOWN) * (shopsOf(c).resets[SHOP.guildGoods] ?? 0);
     return Array.from({ length: SHOWN }, (_, place) => {
-        const at = (round(c, SHOP.guildGoods) * 4 + place) % WARES.length,
+        const at = (first + place) % WARES.length,
             [item, count, price] = WARES[at];
         return makeGood(SHOP.guildGoods * 1000 + at + 1, [[ITEM.guildContribution, price]], [[item, count]], { limit: 3, oldPrice: price });
     });
