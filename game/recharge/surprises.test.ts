@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { SurpriseGiftMgr, WndTurnMgr, type SurpriseOffer } from '#late';
-import { Config, DynFlag, SerTimeMgr, TaskMgr, UserDataMgr, WndConfirm } from '#game';
+import { Config, DynFlag, SerTimeMgr, TaskMgr, UserDataMgr, WndConfirm, WndTurnMgr } from '#game';
+import { SurpriseGiftMgr, type SurpriseOffer } from '#late';
 import { loadTables } from '../../tools/standin/game/tables';
 
 loadTables();

@@ -1,6 +1,5 @@
 import type { Plays } from '#play';
-import { FULL_EFFECT, ui, WND, WndConfirm } from '#game';
-import { WndTurnMgr } from '#late';
+import { FULL_EFFECT, ui, WND, WndConfirm, WndTurnMgr } from '#game';
 
 const RULES = [39000091, 39000092] as const;
 

@@ -72,7 +72,7 @@ export class BitmapText extends DisplayObject {
             x += texture.width + this._letterSpacing;
             height = Math.max(height, texture.height);
         }
-        for (let i = this.letters.length - 1; i >= used && this.letters[i]!.parent; i--) this._node.removeChild(this.letters[i]!);
+        for (const letter of this.letters.slice(used)) if (letter.parent) this._node.removeChild(letter);
         this._textWidth = used ? x - this._letterSpacing : 0;
         this._textHeight = height;
     }

@@ -154,6 +154,9 @@ test('bitmap fonts read both descriptions and set their letters in a line', () =
         assert.deepEqual([text.width, text.height, font.getTexture('2')!.width, font.getTexture('x')], [30, 20, 12, null]);
         text.text = '2';
         assert.equal(text.width, 12);
+        // None of a longer text stays beside a shorter one.
+        for (const shown of ['11111', '1111', '11']) text.text = shown;
+        assert.equal(text._node.children.length, 2);
     }
 });
 

@@ -19,7 +19,9 @@ import {
     EVT_LOOK_APPLIED,
     EVT_MARRIAGE,
     GetEqpPosDesc,
+    isTopRank,
     ITEM,
+    levelCap,
     JUMP,
     MainCommon,
     MASTER,
@@ -28,7 +30,6 @@ import {
     ownJobStage,
     partN,
     s_team,
-    s_user_rank,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -52,8 +53,6 @@ export const OTHER_MASTERS = [
 ] as const;
 
 const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0);
-const roleRank = () => own(ATTR.roleRank) || 1;
-const levelCap = () => s_user_rank.Ins.Query(roleRank())?.lev_limit ?? 0;
 
 export function ownGuildName(): string | undefined {
     return VQGuildMgr.Ins.GetMyGuildInfo()?.guildName;
@@ -104,7 +103,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
         const button = this.curSkin?.levUp,
             level = own(ATTR.level),
             isAtCap = level >= levelCap();
-        const isShown = isAtCap ? roleRank() < s_user_rank.Ins.GetMaxRank() && level < s_team.Ins.maxLev : level >= AUTOLEVUP_MAX;
+        const isShown = isAtCap ? !isTopRank() && level < s_team.Ins.maxLev : level >= AUTOLEVUP_MAX;
         ui.ShowCtrl(button, isShown);
         // The bar reaches up to the buttons.
         if (this.curSkin) this.curSkin.exp.right = isShown ? 278 : 140;

@@ -36,6 +36,7 @@ import {
     VQItemInfo,
     VQPKGObserver,
     WND,
+    WndTurnMgr,
     BtlPosMgr,
     type InstanceRecord,
     type s_equip_item,
@@ -147,7 +148,7 @@ export class AttrItemStore {
         if (id === ATTR.openPositions && value > old) {
             const position = Math.floor(Math.log2(value - old));
             if (position && BtlPosMgr.Ins.getPosType(position) === ANNOUNCED_POSITION)
-                ui.callInsFn('WndTurnMgr', 'add', () => ui.openFor(WND.positionOpenedNotice, position));
+                WndTurnMgr.Ins.add(() => ui.openFor(WND.positionOpenedNotice, position));
         }
     }
 

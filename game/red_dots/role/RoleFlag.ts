@@ -3,10 +3,13 @@ import {
     ATTR,
     AUTOLEVUP_MAX,
     canGrowLine,
+    canRankUp,
     CARD_ATTR,
     CARD_KIND,
     costOfSkill,
     EQUIP_POSITIONS,
+    EVT_ACHIEVE_PROGRESS,
+    EVT_TASK_REWARDED,
     FLAG,
     Flag,
     FlagBase,
@@ -45,7 +48,8 @@ export class RoleFlag extends FlagBase {
 
     protected override triggers(): FlagTriggers {
         return {
-            attrs: [ITEM.exp, ITEM.money, ITEM.wingRankItem, ITEM.mountRankItem],
+            events: [EVT_ACHIEVE_PROGRESS, EVT_TASK_REWARDED],
+            attrs: [ATTR.level, ATTR.roleRank, ITEM.exp, ITEM.money, ITEM.wingRankItem, ITEM.mountRankItem],
             flags: [FLAG.equip, FLAG.roleSkill, FLAG.cardTreasure, ...groupSources(LOOK_GROUP_MEMBERS)],
         };
     }
@@ -66,7 +70,7 @@ export class RoleFlag extends FlagBase {
             EQUIP_POSITIONS.some(pos => Flag.Get(FLAG.equip, pos)),
             ROLE_DOT.equipment,
         );
-        this.Set(this.canLevelUpByHand(), ROLE_DOT.level);
+        this.Set(canRankUp() || this.canLevelUpByHand(), ROLE_DOT.level);
         this.Set(canGrow(CARD_KIND.wing), ROLE_DOT.wing);
         this.Set(canGrow(CARD_KIND.mount), ROLE_DOT.mount);
         this.Set(Flag.Get(FLAG.cardTreasure), ROLE_DOT.treasures);

@@ -40,7 +40,6 @@ import {
     stepTimes,
     SUB_CODE_RC,
     TopComLogic,
-    ui,
     VQComAttrMgr,
     VQComStr,
     VqConnectServer,
@@ -48,6 +47,7 @@ import {
     VQGuildMgr,
     vqToRaviLocEvent,
     WND,
+    WndTurnMgr,
     WndBattleAct,
     WndConfirm,
     WndGuide2,
@@ -108,7 +108,7 @@ function enterAsPlayer(cost: (label: string) => void): void {
     }
     GuideNewMgr.Ins.Delay = isFirst;
     if (VQComAttrMgr.Ins.IsHadLTItem())
-        ui.callInsFn('WndTurnMgr', 'add', () => WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_LIMITED_ITEM, LIMITED_ITEM_COLOR), 0));
+        WndTurnMgr.Ins.add(() => WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_LIMITED_ITEM, LIMITED_ITEM_COLOR), 0));
     cost('xx 4');
 
     WndBattleAct.Ins.InitData();

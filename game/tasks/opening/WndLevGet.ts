@@ -1,5 +1,17 @@
 import { Ins, UIMgr } from '#core';
-import { ATTR, Config, MainCommon, ownAttr, sys_open, ui, WND, WndBaseAutoClose, WndTopLayer1, type sys_open_item } from '#game';
+import {
+    ATTR,
+    Config,
+    MainCommon,
+    ownAttr,
+    sys_open,
+    ui,
+    WND,
+    WndBaseAutoClose,
+    WndTopLayer1,
+    WndTurnMgr,
+    type sys_open_item,
+} from '#game';
 import type { SystemOpenedSkin } from '#types';
 
 /** Presents a system that has just opened, for five seconds. */
@@ -22,7 +34,7 @@ export class WndLevGet extends WndBaseAutoClose<SystemOpenedSkin> {
     OpenLast(row: sys_open_item): void {
         if (sys_open.Ins.GetOpenLog(row.lev)) return;
         sys_open.Ins.SetOpenLog(row.lev, true);
-        this.present(row);
+        WndTurnMgr.Ins.add(() => this.present(row), true);
     }
 
     TestOpen(level: number): void {

@@ -2,8 +2,10 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     AchieveMgr,
     ACT_TYPE,
+    ATTR,
     BattleMgr,
     canPlayRing,
+    canRankUp,
     CheckClickDT,
     checkTaskLevel,
     claimGoal,
@@ -35,6 +37,7 @@ import {
     TaskObserver,
     ui,
     UISubBase,
+    VQAttrObserver,
     VQComStr,
     VQTimerMgr,
     WND,
@@ -56,6 +59,7 @@ const RING_ROWS = [
     { row: 3, ring: RING.monsters, title: 3400882, aim: 3400885 },
 ];
 const MAP_MONSTERS = 5;
+const STR_RANK_UP = 40000039;
 const BIOGRAPHY_ROWS = 2;
 /** The navigation frame's page and tab with the biography's tasks. */
 const CHAPTER_PAGE = [9, 1] as const;
@@ -99,6 +103,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
         for (const type of [TASK_TYPE.main, TASK_TYPE.biography]) this.listen(TaskObserver, type, this.showMain);
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.showProgress);
         this.listen(Observer, EVT_TASK_GO_NEW, this.onGoNew);
+        for (const id of [ATTR.level, ATTR.roleRank]) this.listen(VQAttrObserver, id, this.showMain);
         this.listen(Observer, EVT_MAP, this.OnUpdateUI);
         this.listen(Observer, EVT_MAP_MONSTERS, this.showRing);
         this.listen(Observer, EVT_TASK_REMINDER, () => ui.PlayTweenG(this.parts?.tweenGroup));
@@ -215,7 +220,8 @@ export class WndTask extends UISubBase<BattleActSkin> {
             others = isGuideDone && !task ? biographyTasks() : [];
         ui.ShowCtrl(parts.mainG, !!task, true);
         ui.SetText(parts.main_describe, task?.GetDesc()[0] ?? task?.title ?? '');
-        ui.SetText(parts.main_aim, task?.IsDone() ? VQComStr.Ins.Get(77170011) : (task?.done_desc ?? ''));
+        const aim = task?.IsDone() ? 77170011 : canRankUp() ? STR_RANK_UP : 0;
+        ui.SetText(parts.main_aim, aim ? VQComStr.Ins.Get(aim) : (task?.done_desc ?? ''));
         ui.ShowCtrl(parts.main_finished_flag, !!task?.IsDone());
         showSparkle(parts.main_ani, !!task?.IsDone());
         ui.ShowCtrl(parts.guideG, others.length > 0, true);
@@ -232,6 +238,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
     private onMain(): void {
         const task = TaskMgr.Ins.GetTaskData(TASK_TYPE.main);
         if (task?.IsDone()) WndGuideAward.Ins.OpenFor(task.id);
+        else if (canRankUp()) ui.openFor(WND.roleRankUp);
         else if (task) goToTask(task);
     }
 

@@ -21,6 +21,7 @@ import {
     VQComStr,
     VQTimerMgr,
     WND,
+    WndTurnMgr,
     WndConfirm,
     type AwardRecord,
     type Gains,
@@ -85,7 +86,7 @@ export class OfflineGiftMgr {
         if (this.isMaxTipShown || !this.isOpen() || BattleMgr.Ins.InUIBtlStatus()) return;
         if (this.getMaxOfflineTime() - this.total_idle_time > OFFLINE_GIFT.max_tip_ahead_timer) return;
         this.isMaxTipShown = true;
-        ui.callInsFn('WndTurnMgr', 'add', () => WndConfirm.Ins.openFor(VQComStr.Ins.Get(38200611), 0));
+        WndTurnMgr.Ins.add(() => WndConfirm.Ins.openFor(VQComStr.Ins.Get(38200611), 0));
     }
 
     // Claims

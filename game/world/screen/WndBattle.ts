@@ -1,9 +1,11 @@
 import type { Event } from '#engine';
-import { Ins, MapMgr, SIZE_RULE, UIMgr, WND_EVT } from '#core';
+import { Ins, MapMgr, Observer, SIZE_RULE, UIMgr, WND_EVT } from '#core';
 import {
     ATTR,
+    canRankUp,
     DEPTH,
     Entries,
+    EVT_ACHIEVE_PROGRESS,
     ITEM,
     MainCommon,
     PET_OPN_LEV,
@@ -29,7 +31,8 @@ const TAB_PARTS = ['btBattle', 'btRole', 'btPets', 'btMercenary', 'btForge', 'bt
 type TabPart = (typeof TAB_PARTS)[number];
 
 const STR_NEED_LEVEL = 40000009,
-    STR_NOT_OPEN = 38200296;
+    STR_NOT_OPEN = 38200296,
+    STR_RANK_UP = 40000098;
 
 /** Over these the slim currency bar stands in place of the top bar. */
 const FULL_WINDOWS = [WND.role, WND.petHub, 678, WND.currencyConversion, WND.giftMoneyExchange, WND.recharge, WND.smelting, WND.shop];
@@ -79,7 +82,8 @@ export class WndBattle extends WndBase<BattleSkin> {
     override OnInit(): void {
         super.OnInit();
         this.untilHidden(this.dots.start());
-        for (const id of [ITEM.exp, ATTR.level]) this.listen(VQAttrObserver, id, this.updTeamExp);
+        for (const id of [ITEM.exp, ATTR.level, ATTR.roleRank]) this.listen(VQAttrObserver, id, this.updTeamExp);
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.updTeamExp);
         for (const news of [WND_EVT.shown, WND_EVT.closed]) this.listen(UIMgr.Ins, String(news), this.onWindowsChanged);
     }
 
@@ -106,7 +110,7 @@ export class WndBattle extends WndBase<BattleSkin> {
         const held = Math.min(need, VQComAttrMgr.Ins.QueryAmount(ITEM.exp)),
             bar = this.curSkin?.pro;
         ui.SetPrgInfo(bar, held, need, 0, false);
-        ui.SetPrgText(bar, `${need ? Math.floor((held / need) * 100) : 0}%`);
+        ui.SetPrgText(bar, canRankUp() ? VQComStr.Ins.Get(STR_RANK_UP) : `${need ? Math.floor((held / need) * 100) : 0}%`);
     }
 
     /** Goes to a tab as a tap on it does. */

@@ -1,6 +1,17 @@
 import { Ins, Observer } from '#core';
-import { ACT_TYPE, ARENA_BOSS_OPEN_LEV, EVT_RELOGIN, EVT_WORLD_BOSSES, GetStoreData2, MainCommon, SetStoreData2, ui, WND } from '#game';
-import { BossInfoMgr, bossesWithinReach, MsgML, WndTurnMgr } from '#late';
+import {
+    ACT_TYPE,
+    ARENA_BOSS_OPEN_LEV,
+    EVT_RELOGIN,
+    EVT_WORLD_BOSSES,
+    GetStoreData2,
+    MainCommon,
+    SetStoreData2,
+    ui,
+    WND,
+    WndTurnMgr,
+} from '#game';
+import { bossesWithinReach, BossInfoMgr, MsgML } from '#late';
 
 /** What the device keeps: the maps whose boss the player doesn't want to hear of. */
 const STORED = 'vq_boss_reminders';

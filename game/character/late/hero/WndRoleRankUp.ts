@@ -6,10 +6,12 @@ import {
     CfgOpFunc,
     EVT_ACHIEVE_PROGRESS,
     EVT_TASK_REWARDED,
+    isTopRank,
     MainCommon,
     MsgML,
     PAPER_COLOR,
     s_achieve_op,
+    roleRank,
     s_user_rank,
     TASK_TYPE,
     TaskMgr,
@@ -23,8 +25,6 @@ import {
 } from '#game';
 import type { LeadingRoleAdvancedTblSkin, RoleRankUpSkin } from '#types';
 
-const roleRank = (): number => VQComAttrMgr.Ins.Query(ATTR.roleRank, 0) || 1;
-const isTopRank = () => roleRank() >= s_user_rank.Ins.GetMaxRank();
 const rankTask = () => TaskMgr.Ins.GetTaskData(TASK_TYPE.roleRank);
 
 /** The task whose reward is the next rank, and with it a higher level cap. */

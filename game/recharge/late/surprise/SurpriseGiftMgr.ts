@@ -12,8 +12,9 @@ import {
     VQComStr,
     VQTimerMgr,
     WndConfirm,
+    WndTurnMgr,
 } from '#game';
-import { SURPRISE_LINES, WndTurnMgr, type SurpriseGood, type SurpriseOffer } from '#late';
+import { SURPRISE_LINES, type SurpriseGood, type SurpriseOffer } from '#late';
 
 const LINES = Object.keys(SURPRISE_LINES).map(Number);
 

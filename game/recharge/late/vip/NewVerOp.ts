@@ -15,9 +15,9 @@ import {
     UserDataMgr,
     WND,
     WndBase,
+    WndTurnMgr,
 } from '#game';
 import type { NewVersionOfferSkin } from '#types';
-import { WndTurnMgr } from '#late';
 
 /** User data: the server's day from which on the offer may show again, and the version for which the player wants no more of it. */
 const [NEXT_DAY, NOT_FOR] = [130, 131];

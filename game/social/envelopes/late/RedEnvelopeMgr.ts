@@ -19,8 +19,9 @@ import {
     VQGuildMgr,
     WND,
     WndConfirm,
+    WndTurnMgr,
 } from '#game';
-import { MsgVX3, s_red_envelope, VQBuddyInfoMgr, WndTurnMgr } from '#late';
+import { MsgVX3, s_red_envelope, VQBuddyInfoMgr } from '#late';
 
 /** VIP right: envelopes of the guild that a player may grab a day. */
 export const GUILD_GRAB_RIGHT = 72;

@@ -13,26 +13,31 @@ export class WndTurnMgr {
         return Ins(WndTurnMgr);
     }
 
-    private waiting: (() => unknown)[] = [];
+    private waiting: { open: () => unknown; inGuide: boolean }[] = [];
     private rested = 0;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => (this.waiting = []), this);
     }
 
-    /** @param open runs when its turn has come; it checks whether there is still something to show */
-    add(open: () => unknown): void {
-        this.waiting.push(open);
+    /**
+     * @param open runs when its turn has come; it checks whether there is still something to show
+     * @param inGuide it doesn't wait for the end of the newcomer's guide, only for a pause in it
+     */
+    add(open: () => unknown, inGuide = false): void {
+        this.waiting.push({ open, inGuide });
         VQTimerMgr.Ins.Register(this.check, this, CHECK_MS);
     }
 
     private check(): void {
         const { Ins: battle } = BattleMgr,
+            next = this.waiting.findIndex(it => it.inGuide || guidePassed()),
             isAtRest =
-                guidePassed() && battle.isNormalMap && !battle.CheckInUnNorBattle() && ui.checkAllowWins([...SCREEN_WINDOWS, ...POINTERS]);
+                next >= 0 && battle.isNormalMap && !battle.CheckInUnNorBattle() && ui.checkAllowWins([...SCREEN_WINDOWS, ...POINTERS]);
         this.rested = isAtRest ? this.rested + 1 : 0;
         if (this.rested < (POINTERS.some(id => UIMgr.Ins.IsWndOpn(id)) ? IGNORED_CHECKS : REST_CHECKS)) return;
-        this.waiting.shift()?.();
+        const [{ open }] = this.waiting.splice(next, 1);
+        open();
         if (!this.waiting.length) VQTimerMgr.Ins.UnRegister(this.check, this);
     }
 }
