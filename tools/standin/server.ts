@@ -14,6 +14,7 @@ import { realmOf, SERVERS, type Realm } from './game/Realm';
 import { passTime } from './game/role';
 import { passServerTime } from './game/schedule';
 import { loadTables } from './game/tables';
+import { refuse } from './game/refuse';
 import { tellChanges } from './game/state';
 import { onTalk } from './game/talk';
 import { account } from './http/account';
@@ -52,6 +53,7 @@ const MAX_FORM = 65536;
 /** A player whose connection is lost may come back for so long without a new login. */
 const KEPT_SECONDS = 180;
 const CHAT_PATH = '/chat';
+const STR_CHANGED = 77612002;
 /** A client's packet has at most 1024 bytes. */
 const MAX_FRAME = 4096;
 
@@ -186,7 +188,8 @@ export class StandIn {
         } finally {
             c.request = '';
         }
-        if (answer.costs && c.told === told) this.tellOnce(`${nameOf(key)} (${key}) was refused without a word: \`refuse\` tells why`);
+        // The client's own rules let nobody get here unless something has changed meanwhile.
+        if (answer.costs && c.told === told) refuse(c, STR_CHANGED);
     }
 
     /** A fault in one answer is told, and the others play on. */

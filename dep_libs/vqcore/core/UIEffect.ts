@@ -34,9 +34,12 @@ export class UIEffect {
 
     // Each of these adds an effect, or starts the one again that the part has already.
 
-    /** @param times -1 plays without end, and goes on where the effect is */
+    /** @param times -1 plays without end, and goes on where the effect is; else nothing of it stays afterwards */
     static AddEffectFront(part: Part, name: string, posMode = EFFECT_POS.center, times = -1): IEffectBase | null {
-        return play(part, name, posMode, times, VQAnimation, it => it.SetAction(name, ''));
+        const effect = play(part, name, posMode, times, VQAnimation, it => it.SetAction(name, ''));
+        effect?.removeEventListener(Event.COMPLETE, hide, UIEffect);
+        if (times > 0) effect?.addEventListener(Event.COMPLETE, hide, UIEffect);
+        return effect;
     }
 
     static AddModel(part: Part, name: string, action: string, times = -1): IEffectBase | null {
@@ -91,6 +94,10 @@ export class UIEffect {
     }
 }
 
+function hide(e: Event): void {
+    (e.currentTarget as DisplayObject).visible = false;
+}
+
 function free(part: DisplayObjectContainer, effect: DisplayObject): void {
     part.removeChild(effect);
     ClearEvtLsn(effect);
@@ -111,6 +118,7 @@ function play<T extends IEffectBase>(
         old = UIEffect.GetEffect(part, tag) as T | null;
     if (old) {
         if (again) setAction(old);
+        old.visible = true;
         old.SetPos(x, y);
         old.gotoAndPlay(times === -1 ? old.currentFrame : 1, times);
         return old;
@@ -119,6 +127,7 @@ function play<T extends IEffectBase>(
     if (!(effect instanceof DBAnimation)) effect.Reset();
     Tween.removeAll(effect);
     effect.tag = tag;
+    effect.visible = true;
     if (setAction(effect)) {
         effect.SetPos(x, y);
         effect.gotoAndPlay(1, times);

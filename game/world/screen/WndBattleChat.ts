@@ -137,7 +137,7 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
                     ui.SetPrgInfo(pro1, tasks.GetDoneInChapter(type, chapter), s_task.Ins.QueryByChapater(type, chapter).length, 0, false);
                     ui.SetStr(gift, STR_CHAPTER, chapter);
                 },
-                on: { events: [EVT_TASK_CHAPTER], tasks: [TASK_TYPE.biography] },
+                on: { attrs: [ATTR.level], events: [EVT_TASK_CHAPTER], tasks: [TASK_TYPE.biography] },
             },
             btBag: { ...bagEntry(), shows: guidePassed },
             bt_richang: { ...dailyGoalsEntry(), shows: () => guidePassed() && s_sys_open_limit.Ins.checkOpen(SYSTEM.dailyActivity) },

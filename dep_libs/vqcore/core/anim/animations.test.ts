@@ -50,6 +50,8 @@ const arrived = async (...keys: string[]) => {
 test('while the files load the placeholder plays; then the animation goes on where it would be', async () => {
     await arrived('wenhao_json', 'wenhao_png');
     const ani = stage.addChild(new SeqAnimation());
+    let ends = 0;
+    ani.addEventListener('complete', () => ends++);
     for (const [times, expected] of [
         [3, [10, false]],
         [10, [6, true]],
@@ -66,6 +68,7 @@ test('while the files load the placeholder plays; then the animation goes on whe
         AnimationFactory.Ins.GetAniKey('late', 'd_stand').clips!.clear();
         resources.destroy('late_json');
     }
+    assert.equal(ends, 1, 'The end of what was over before its files came');
     ani.SetFrameRateSTD(1.15);
     assert.equal(ani.frameRate, 27);
     ani.SetAction('wenhao', 'd_run');

@@ -1,4 +1,4 @@
-import { getTimer, type DisplayObject, type Maker } from '#engine';
+import { Event, getTimer, type DisplayObject, type Maker } from '#engine';
 import { DataAsyncMgr, placedAni } from '#core';
 
 interface Loaded {
@@ -8,6 +8,7 @@ interface Loaded {
     frameRate: number;
     gotoAndPlay(frame: number, count: number): void;
     gotoAndStop(frame: number): void;
+    dispatchEventWith(type: string): void;
 }
 
 /** An animation goes on where it would be, had its files been there from the start. @param graceMs what loading may take before frames are skipped */
@@ -18,7 +19,11 @@ export function catchUp(ani: Loaded, totalFrames: number, graceMs: number): void
     const missed = Math.trunc(Math.max(0, getTimer() - ani.playBegin - graceMs) / ani.frameRate),
         left = playTimes - Math.floor(missed / totalFrames);
     if (left > 0) ani.gotoAndPlay((missed % totalFrames) + 1, left);
-    else ani.gotoAndStop(totalFrames);
+    else {
+        ani.gotoAndStop(totalFrames);
+        // Somebody may wait for its end.
+        ani.dispatchEventWith(Event.COMPLETE);
+    }
 }
 
 /**
@@ -66,7 +71,10 @@ export function loadedAni<T extends Maker<DisplayObject>>(Base: T) {
             const at = this.awaited.indexOf(key);
             if (at < 0) return;
             this.awaited.splice(at, 1);
-            if (data && !this.awaited.length) this.OnAllLoaded();
+            if (this.awaited.length) return;
+            if (data) this.OnAllLoaded();
+            // What can't be had is over at once.
+            else if (this.playTimes > 0) this.dispatchEventWith(Event.COMPLETE);
         }
 
         /** The last file has come. */

@@ -1,5 +1,5 @@
 import { Tween } from '#engine';
-import { Ins, Observer, UIEffect } from '#core';
+import { EFFECT_POS, Ins, Observer, UIEffect, VQAnimation } from '#core';
 import {
     AMDynInfoMgr,
     DICE_CARD1_COST_ITEM,
@@ -259,8 +259,8 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         const { curSkin: skin } = this;
         this.hideDice();
         ui.ShowCtrl(skin?.shaiziG, true);
-        UIEffect.AddEffectFront(skin?.ani, `touzi_${first}`, undefined, 1);
-        if (second) UIEffect.AddEffectFront(skin?.ani1, `touzi_${second}`, undefined, 1);
+        UIEffect.AddEffFrontEx(skin?.ani, VQAnimation, `touzi_${first}`, EFFECT_POS.center, 1);
+        if (second) UIEffect.AddEffFrontEx(skin?.ani1, VQAnimation, `touzi_${second}`, EFFECT_POS.center, 1);
         VQTimerMgr.Ins.setTimeOut('dice', DICE_MS, this.walk, this);
     }
 
