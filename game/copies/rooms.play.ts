@@ -133,7 +133,7 @@ export default {
                 await openCopies(bob);
                 await bob.tap(WND.teamCopyRooms, 'auto_time');
                 const name = MissionTeamMgr.Ins.GetMemInfoAt(0)!.name;
-                await bob.tap((await bob.row(WND.teamCopyRooms, 'team_list', room => room.captainName === name)).join);
+                await bob.tap((await bob.row(WND.teamCopyRooms, 'team_list', ({ room }) => room.captainName === name)).join);
                 await bob.shown(WND.teamCopyRoom);
                 await bob.picture('second');
                 await p.tap(WND.teamCopyRoom, 'fight');

@@ -110,7 +110,7 @@ export default {
                 await p.shown(WND.teamCopyRoom);
                 await openRooms(bob);
                 await bob.tap(WND.teamCopyRooms, 'auto_time');
-                await bob.tap((await bob.row(WND.teamCopyRooms, 'team_list', room => room.captainName === ALICE)).join);
+                await bob.tap((await bob.row(WND.teamCopyRooms, 'team_list', ({ room }) => room.captainName === ALICE)).join);
                 await p.until(() => MissionTeamMgr.Ins.GetMemInfoAt(1)?.name === BOB);
                 await p.picture('room');
                 await p.tap(WND.teamCopyRoom, 'fight');

@@ -127,9 +127,13 @@ export class StandIn {
         this.store.clock.advance(seconds);
         for (const c of this.connections)
             if (c.lostAt && (c.missedTooMuch || this.store.clock.now > c.lostAt + KEPT_SECONDS)) this.connections.delete(c);
+        this.catchUp();
+        this.tellAll();
+    }
+
+    private catchUp(): void {
         for (const realm of this.realms) this.guarded(() => passServerTime(realm));
         for (const c of this.players()) this.guarded(() => passTime(c));
-        this.tellAll();
     }
 
     private tellAll(): void {
@@ -169,6 +173,8 @@ export class StandIn {
         r.popUint16();
         const type = r.popUint16();
         if (!c.account && !BEFORE_LOGIN.includes(type)) return c.socket?.close();
+        // What was due before the request comes before its answer, also within the ticker's second.
+        this.catchUp();
         this.guarded(() => {
             if (type === MSG_TYPE.Talk) onTalk(c, r);
             else this.answer(c, `${type}/${r.popUint8()}`, r);

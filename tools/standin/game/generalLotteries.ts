@@ -27,6 +27,8 @@ export interface GeneralLottery {
 
 interface Draws {
     lotteryNum: number;
+    /** The server's day that the next two are about. */
+    day: number;
     freeNum: number;
     DailyLotteryNum: number;
 }
@@ -40,9 +42,13 @@ export function generalLottery(type: number, lottery: GeneralLottery): void {
     lotteries.set(type, lottery);
 }
 
-/** A role's draws in a lottery. */
-export const drawsIn = (c: Connection, type: number): Draws =>
-    (state(c)[type] ??= { lotteryNum: 0, freeNum: lotteries.get(type)!.freeDraws, DailyLotteryNum: 0 });
+/** A role's draws in a lottery; those of the day begin anew also while the player is away. */
+export function drawsIn(c: Connection, type: number): Draws {
+    const draws = (state(c)[type] ??= { lotteryNum: 0, day: 0, freeNum: 0, DailyLotteryNum: 0 }),
+        { day } = c.store.clock;
+    if (draws.day !== day) Object.assign(draws, { day, freeNum: lotteries.get(type)!.freeDraws, DailyLotteryNum: 0 });
+    return draws;
+}
 const winsIn = (c: Connection, type: number) => (wins(c)[type] ??= [...(lotteries.get(type)!.firstWins ?? [])]);
 
 function sendLotteries(c: Connection): void {
@@ -55,12 +61,9 @@ function sendLotteries(c: Connection): void {
 }
 
 atLogin(sendLotteries);
-atNewDay(c => {
-    for (const [type, { freeDraws }] of lotteries) Object.assign(drawsIn(c, type), { freeNum: freeDraws, DailyLotteryNum: 0 });
-    sendLotteries(c);
-});
+atNewDay(sendLotteries);
 
-function change(c: Connection, type: number, field: keyof Draws, by: number): void {
+function change(c: Connection, type: number, field: 'lotteryNum' | 'freeNum' | 'DailyLotteryNum', by: number): void {
     c.send(MsgVX, 126, type, LOTTERY_FIELD[field], (drawsIn(c, type)[field] += by));
 }
 

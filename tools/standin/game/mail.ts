@@ -76,5 +76,5 @@ export function sendMail(r: Realm, to: number, title: string, text: string, item
 
 /** What a player has paid for and not claimed before its day or event was over. */
 export function mailUnclaimed(c: Connection, items: readonly Amount[]): void {
-    if (items.length) sendMail(c, c.role.id, '未領取的禮包', '活動已結束，這是您尚未領取的禮包內容。', items);
+    if (items.some(([, count]) => count)) sendMail(c, c.role.id, '未領取的禮包', '活動已結束，這是您尚未領取的禮包內容。', items);
 }

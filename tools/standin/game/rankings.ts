@@ -24,6 +24,8 @@ export interface Ranking {
     isShared?: boolean;
     /** How many places are listed. */
     places?: number;
+    /** Whoever has no place, but the least value of the last bracket, gets its gift for taking part. */
+    paysTakingPart?: boolean;
 }
 
 export interface Placed {
@@ -45,8 +47,13 @@ export function ranking(type: number, value: Ranking['value'], more: Omit<Rankin
 }
 
 /** A ranking as it stands, the best first; empty for an unknown type. Equal values go by the players' ids. @param map whose boss it is about */
-export function rankList(r: Realm, type: number, map = 0): Placed[] {
-    const { value: valueOf = () => 0, cards, isShared = false, places = PLACES } = rankings.get(type) ?? {};
+export const rankList = (r: Realm, type: number, map = 0): Placed[] => ranked(r, type, map).slice(0, placesOf(type));
+
+const placesOf = (type: number) => rankings.get(type)?.places ?? PLACES;
+
+/** Also those who aren't listed. */
+function ranked(r: Realm, type: number, map = 0): Placed[] {
+    const { value: valueOf = () => 0, cards, isShared = false } = rankings.get(type) ?? {};
     return (isShared ? SERVERS.map(it => it.id) : [r.serverId])
         .flatMap(server => playersOn(r, server))
         .flatMap((player): Omit<Placed, 'place'>[] =>
@@ -56,7 +63,6 @@ export function rankList(r: Realm, type: number, map = 0): Placed[] {
         )
         .filter(it => it.value > 0)
         .sort((a, b) => b.value - a.value || a.player.id - b.player.id)
-        .slice(0, places)
         .map((it, place) => ({ ...it, place }));
 }
 
@@ -123,7 +129,7 @@ export function lastRankList(r: Realm, type: number): Placed[] {
 }
 
 /**
- * Mails all who are listed what their places earn: `daily('24:00', r => payRankAwards(r, 93, '排名獎勵'))`.
+ * Mails all who are listed, or took part, what they earn: `daily('24:00', r => payRankAwards(r, 93, '排名獎勵'))`.
  * @param extras by the place, from 0
  */
 export function payRankAwards(
@@ -134,8 +140,13 @@ export function payRankAwards(
     set = 0,
     extras: (place: number) => readonly Amount[] = () => [],
 ): void {
-    for (const { place, player, value } of rankList(r, type)) {
-        const gift = player.role && player.server === r.serverId && rankGift(type, place, value, set);
+    const { paysTakingPart } = rankings.get(type) ?? {};
+    for (const { place, player, value } of ranked(r, type)) {
+        if (!player.role || player.server !== r.serverId) continue;
+        const gift =
+            place < placesOf(type)
+                ? rankGift(type, place, value, set)
+                : paysTakingPart && s_pk_daypos_award.Ins.giftForTakingPart(type, value, set);
         if (gift) sendMail(r, player.id, title, text, [...giftOf(gift), ...extras(place)]);
     }
 }

@@ -9,6 +9,7 @@ import {
     WndEliteCopy,
     WndTeamBoss_Room_Tbl,
     WndTeamJoin,
+    type CoopRoomInfo,
 } from '#late';
 
 /** The open rooms of a chapter's floors. */
@@ -41,8 +42,7 @@ export class WndEliteCopyAsk extends WndTeamJoin {
     }
 
     override UpdateRooms(): void {
-        this.curRooms = this.mapArr.flatMap(map => MissionTeamMgr.Ins.GetTotalRooms(map) ?? []).filter(room => !room.state);
-        ui.SetListData(this.curSkin?.team_list, this.curRooms);
+        this.showRooms(this.mapArr.flatMap(map => MissionTeamMgr.Ins.GetTotalRooms(map) ?? []).filter(room => !room.state));
         ui.ShowCtrl(this.curSkin?.empty, !this.curRooms.length);
         ui.ShowCtrl(this.curSkin?.create, !WndEliteCopy.Ins.mapState);
     }
@@ -52,17 +52,17 @@ export class WndEliteCopyAsk extends WndTeamJoin {
         if (eliteFightsLeft() <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_FIGHTS);
         return eliteFightsLeft() > 0;
     }
+
+    protected override join(room: CoopRoomInfo): void {
+        super.join(room);
+        MissionTeamMgr.Ins.curEliteCopyMapId = room.idMap;
+    }
 }
 
 class WndEliteCopy_Room_Tbl extends WndTeamBoss_Room_Tbl {
     override OnDataChg(): void {
         super.OnDataChg();
-        const { captainName, idMap } = this.data;
+        const { captainName, idMap } = this.data.room;
         ui.SetText(this.parts.user_name, `${captainName} ${VQComStr.Ins.Format(24301097, (idMap % FLOORS_PER_CHAPTER) + 1)}`);
-    }
-
-    override OnSelected(): void {
-        super.OnSelected();
-        MissionTeamMgr.Ins.curEliteCopyMapId = this.data.idMap;
     }
 }

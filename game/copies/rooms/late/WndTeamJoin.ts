@@ -11,7 +11,7 @@ import {
     UPD_ROOM_CD,
     WndBase,
 } from '#game';
-import { canFightTeamMap, type CoopRoomInfo, hasRoomForAwards, MissionTeamMgr, MsgML, ROOM_STATE, s_guild_battle } from '#late';
+import { canFightTeamMap, type CoopRoomInfo, hasRoomForAwards, MissionTeamMgr, MsgML, ROOM_STATE } from '#late';
 import type { RoomListSkin, RoomTblSkin } from '#types';
 
 const TICK_MS = 500;
@@ -82,9 +82,20 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
 
     UpdateRooms(): void {
         const rooms = MissionTeamMgr.Ins.GetTotalRooms(this.idMap);
-        this.curRooms = (rooms ?? []).sort((a, b) => a.state - b.state);
-        ui.SetListData(this.curSkin?.team_list, this.curRooms);
+        this.showRooms((rooms ?? []).sort((a, b) => a.state - b.state));
         ui.ShowCtrl(this.curSkin?.empty, !!rooms && !this.curRooms.length);
+    }
+
+    protected showRooms(rooms: CoopRoomInfo[]): void {
+        this.curRooms = rooms;
+        ui.SetListData(
+            this.curSkin?.team_list,
+            rooms.map((room): RoomRow => ({ room, join: () => this.join(room) })),
+        );
+    }
+
+    protected join({ id, idMap }: CoopRoomInfo): void {
+        if (this.CheckCanFight(idMap)) MsgML.createJoinCoop(id).send();
     }
 
     OnTeamFlag(): void {
@@ -146,27 +157,25 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
     }
 }
 
+export interface RoomRow {
+    room: CoopRoomInfo;
+    join: () => void;
+}
+
 /** A room that can be joined. */
-export class WndTeamBoss_Room_Tbl extends BaseItemRenderer<RoomTblSkin, CoopRoomInfo> {
+export class WndTeamBoss_Room_Tbl extends BaseItemRenderer<RoomTblSkin, RoomRow> {
     static skin = 'RoomTblSkin';
 
     override OnCreateTbl(): void {
-        this.AddEvt('join', this.OnSelected);
+        this.AddEvt('join', () => this.data.join());
     }
 
     override OnDataChg(): void {
-        const { captainName, curNum, state } = this.data,
-            isFighting = state === ROOM_STATE.fighting;
-        ui.SetText(this.parts.user_name, captainName);
-        ui.SetText(this.parts.per_num, `${curNum}/${this.data.getMaxNum()}`);
+        const { room } = this.data,
+            isFighting = room.state === ROOM_STATE.fighting;
+        ui.SetText(this.parts.user_name, room.captainName);
+        ui.SetText(this.parts.per_num, `${room.curNum}/${room.getMaxNum()}`);
         ui.ShowCtrl(this.parts.on_chapter, isFighting);
         ui.ShowCtrl(this.parts.jion_chapter, !isFighting);
-    }
-
-    OnSelected(): void {
-        const { id, idMap } = this.data,
-            isDoor = !!s_guild_battle.Ins.Query(idMap, false);
-        if (isDoor ? ui.callInsFn('WndFamilyBattleTeamJoin', 'CheckCanFight', idMap) : canFightTeamMap(idMap))
-            MsgML.createJoinCoop(id).send();
     }
 }

@@ -158,10 +158,8 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
         if (player) MainCommon.ShowUserInfo(this.curSkin?.body, player, 0, false);
     }
 
-    /** The gift for taking part, which is that of the last bracket. */
     protected giftWithoutPlace(count: number): number {
-        const last = s_pk_daypos_award.Ins.getYearRankDic(this.rankType, this.awardSet).at(-1);
-        return last && count >= last.min_cost ? last.gift : 0;
+        return s_pk_daypos_award.Ins.giftForTakingPart(this.rankType, count, this.awardSet);
     }
 
     private updOwn(): void {

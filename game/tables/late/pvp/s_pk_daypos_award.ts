@@ -120,6 +120,12 @@ export class s_pk_daypos_award extends TableOf(s_pk_daypos_award_item) {
         return brackets.find(it => it.holds(pos)) ?? brackets.at(-1);
     }
 
+    /** The gift of a set's last bracket, for those without a place who reach its value. */
+    giftForTakingPart(rankType: number, value: number, set = 0): number {
+        const last = this.getYearRankDic(rankType, set).at(-1);
+        return last?.min_cost && value >= last.min_cost ? last.gift : 0;
+    }
+
     getCostReward(rankType: number, value: number, set: number): number {
         return bestGift(this.getYearRankDic(rankType, set), value);
     }

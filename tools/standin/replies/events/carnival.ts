@@ -79,7 +79,9 @@ function turn(c: Connection, row: s_level_lottery_item, count: number): Amount[]
 }
 levelLottery(CARNIVAL_LOTTERY, { kind: DRAW.swjl, draw: turn });
 
-ranking(RANKING, (player, r) => (!runs(r, RANK) ? 0 : player.role ? draws(player.role) : Math.floor(player.level * 2.5)));
+ranking(RANKING, (player, r) => (!runs(r, RANK) ? 0 : player.role ? draws(player.role) : Math.floor(player.level * 2.5)), {
+    paysTakingPart: true,
+});
 daily('24:00', r => {
     if (!runs(r, RANK)) return;
     closePeriod(r, RANKING);

@@ -134,10 +134,13 @@ on(MsgVX3.msgvx3GetTreasureBigPackageidReq, c => c.send(MsgVX3, 244, grandPrize(
 
 // Its ranking is paid at noon and at each full hour from then on.
 
-ranking(DRAW_RANKING, (player, r) =>
-    player.role
-        ? drawsIn(player.role, FESTIVAL.lottery).DailyLotteryNum
-        : Math.floor((player.level * 220 * r.store.clock.timeOfDay) / (207 * DAY_SECONDS)),
+ranking(
+    DRAW_RANKING,
+    (player, r) =>
+        player.role
+            ? drawsIn(player.role, FESTIVAL.lottery).DailyLotteryNum
+            : Math.floor((player.level * 220 * r.store.clock.timeOfDay) / (207 * DAY_SECONDS)),
+    { paysTakingPart: true },
 );
 for (let hour = 12; hour <= 24; hour++)
     daily(`${hour}:00`, r => {

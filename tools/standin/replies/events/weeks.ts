@@ -22,6 +22,7 @@ for (const [firstActivity, firstType, most] of RANKED)
             type = firstType + i;
         ranking(type, (player, r) => (!isThisWeek(r, id) ? 0 : player.role ? weekItem(player.role, id).value : doneBy(player, r, most)), {
             isShared: true,
+            paysTakingPart: true,
         });
         daily('24:00', r => isThisWeek(r, id) && payRankAwards(r, type, '本週排行', '恭喜登上本週排行榜！'), [7]);
     }

@@ -3,7 +3,7 @@ import { ACT_TYPE, GAIN, s_map, YEAR_BOSS_COST_ITEM, YEAR_BOSS_COST_NUM, YEAR_BO
 import { MsgML2 } from '#late';
 import { announce } from '../../game/announcements';
 import { on } from '../../game/answers';
-import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
+import { activityRule, hasLevelFor, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { drawLog } from '../../game/drawTables';
@@ -11,6 +11,7 @@ import { atNewDay, forVeteran } from '../../game/hooks';
 import { giftOf, grant, pay, type Amount } from '../../game/items';
 import { findPeople } from '../../game/people';
 import type { Realm } from '../../game/Realm';
+import { roomKind } from '../../game/rooms';
 import { serverState } from '../../game/state';
 
 const TYPE = ACT_TYPE.yearBoss;
@@ -40,6 +41,8 @@ activityRule([TYPE], {
         did(c, 'bossBeaten', id);
     },
 });
+/** Without an attempt one may help others, for no award. */
+roomKind([TYPE], { mayJoin: c => hasLevelFor(c, map()) });
 atNewDay(c => {
     if (progressOf(c, TYPE)) setProgress(c, TYPE, map().id, { nAmount: 0, BuyAmount: 0 });
 });

@@ -1,0 +1,52 @@
+import assert from 'node:assert/strict';
+import { after, test } from 'node:test';
+import { DAY_SECONDS, ITEM, MIX_FUND_INVEST_COST } from '#game';
+import { FESTIVAL } from '#late';
+import { announced } from './game/announcements';
+import type { Connection } from './game/Connection';
+import { drawsIn } from './game/generalLotteries';
+import { beforeLogin } from './game/hooks';
+import { mailsOf } from './game/mail';
+import { buyPackage } from './game/payment';
+import { passTime } from './game/role';
+import { StandIn } from './server';
+import { addRole } from './testRoles';
+
+// What events owe to players who are away when they pay.
+
+const MONDAY_NOON = Date.parse('2027-01-04T12:00:00+08:00');
+const standIn = new StandIn({ time: () => MONDAY_NOON, seed: 1 });
+after(() => standIn.close().catch(() => {}));
+
+const mails = (c: Connection) => mailsOf(c).slice(1);
+
+test('draws count for the ranking of their day, and whoever took part is paid without a place', () => {
+    const players = [90, 10].map(draws => {
+        const c = addRole(standIn, `draws${draws}`);
+        drawsIn(c, FESTIVAL.lottery).DailyLotteryNum = draws;
+        return c;
+    });
+    const paid = () => players.map(c => mails(c).length);
+    standIn.passTime(DAY_SECONDS / 2 - 1);
+    assert.deepEqual(paid(), [12, 12]);
+    standIn.passTime(2 * DAY_SECONDS);
+    assert.deepEqual(paid(), [12, 12]);
+});
+
+test('what was paid for and not claimed comes by mail when it ends', () => {
+    const c = addRole(standIn, 'paid', { [ITEM.premiumMoney]: MIX_FUND_INVEST_COST });
+    beforeLogin.run(c);
+    passTime(c);
+    // A package of the festival, and two of those that bring something with each purchase.
+    for (const pkg of [26001, 152, 152]) buyPackage(c, pkg);
+    standIn.store.clock.merge(10);
+    announced.get(147)!.buy!(c);
+    const mailed = (item: number) => mails(c).flatMap(({ items }) => items.filter(([type]) => type === item).map(([, count]) => count));
+    standIn.passTime(DAY_SECONDS);
+    passTime(c);
+    assert.deepEqual([mailed(FESTIVAL.ticket), mailed(ITEM.giftMoney)], [[1], [100, 150, 200]]);
+    standIn.passTime(5 * DAY_SECONDS);
+    passTime(c);
+    assert.deepEqual(mailed(ITEM.premiumMoney), [350, 400, 450, 500, 550, 600, 650]);
+    assert.ok(mails(c).every(({ items }) => items.length));
+});
