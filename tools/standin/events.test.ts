@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
-import { DAY_SECONDS, ITEM, MIX_FUND_INVEST_COST } from '#game';
-import { FESTIVAL } from '#late';
+import { DAY_SECONDS, ITEM, MIX_FUND_INVEST_COST, MsgML } from '#game';
+import { FESTIVAL, MsgVX2 } from '#late';
 import { announced } from './game/announcements';
+import { answers, commands } from './game/answers';
 import type { Connection } from './game/Connection';
 import { drawsIn } from './game/generalLotteries';
 import { beforeLogin } from './game/hooks';
@@ -10,7 +11,7 @@ import { mailsOf } from './game/mail';
 import { buyPackage } from './game/payment';
 import { passTime } from './game/role';
 import { StandIn } from './server';
-import { addRole } from './testRoles';
+import { addRole, addVeteran } from './testRoles';
 
 // What events owe to players who are away when they pay.
 
@@ -49,4 +50,18 @@ test('what was paid for and not claimed comes by mail when it ends', () => {
     passTime(c);
     assert.deepEqual(mailed(ITEM.premiumMoney), [350, 400, 450, 500, 550, 600, 650]);
     assert.ok(mails(c).every(({ items }) => items.length));
+});
+
+test('an altar scores for its holder until he loses it or the period ends, also while he is away', () => {
+    const [weak, strong] = [addRole(standIn, 'weak'), addVeteran(standIn, 'strong')],
+        score = (c: Connection) => (c.role.features.vieScores as { today: number }).today,
+        ask = ({ type, op }: { type: number; op: number }, c: Connection, ...values: number[]) =>
+            answers.get(`${type}/${op}`)!.act(c, ...values);
+    beforeLogin.run(weak);
+    commands.get('time')!.act(weak, '1235');
+    ask(MsgVX2.VieBattleInspire, weak, 5, 0);
+    standIn.passTime(181);
+    ask(MsgML.AskVieBattle, strong, 5, weak.role.id);
+    standIn.passTime(5 * 3600);
+    assert.deepEqual([score(weak), score(strong)], [50, 350]);
 });

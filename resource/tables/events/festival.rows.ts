@@ -4,6 +4,8 @@ import { range, rankAwards, salePackage, shopGood, type Rows } from '../rows';
 const [PEACH, LOTUS, CHRYSANTHEMUM, PLUM, LANTERN, BELL] = [14500002, 14500003, 14500004, 14500006, 14500007, 14500008];
 const [TICKET, COIN, COUPON] = [14500000, 14500001, 14500009];
 const [GIFT_MONEY, CALL] = [102, 50001];
+const PRESENT = 14500005,
+    PRESENT_GIFT = 7262042;
 const gift = (id: number, ...items: number[][]) => items.map(([type, count]) => [id, type, count, 0]);
 
 /** Chips that only the festival has. */
@@ -19,13 +21,27 @@ const CHIPS: [item: number, name: string][] = [
 ];
 const ALL_CHIPS = [3000009, 3001006, 3001009, 3002009, 3003006, 3003009, ...CHIPS.map(([item]) => item)];
 
-/** What the chips become, by their kind: a look to put on. */
+/** What the chips become, by their kind: a look to put on, and a rarer one. */
 const LOOKS: [chip: number, gift: number, title: string][] = [
     [3000009, 7262031, '羽翼外觀'],
     [3001009, 7262032, '坐騎外觀'],
     [3002009, 7262033, '神武外觀'],
     [3003009, 7262034, '法寶外觀'],
+    [3000008, 7262035, '稀有羽翼外觀'],
+    [3001008, 7262036, '稀有坐騎外觀'],
+    [3002008, 7262037, '稀有神武外觀'],
+    [3003008, 7262038, '稀有法寶外觀'],
 ];
+/** All others are changed for those of the looks, two for one. */
+const CHANGED: [chip: number, into: number][] = [
+    [3000007, 3000008],
+    [3001007, 3001008],
+    [3002007, 3002008],
+    [3003007, 3003008],
+    [3001006, 3001009],
+    [3003006, 3003009],
+];
+const chipsGift = (chip: number) => 7262061 + ALL_CHIPS.indexOf(chip);
 
 const PLACES: [last: number, gift: number, least: number][] = [
     [1, 7262051, 80],
@@ -44,13 +60,18 @@ export default {
         ...gift(7262011, [TICKET, 1]),
         ...gift(7262012, [COIN, 50]),
         ...gift(7262013, [COUPON, 5]),
-        ...ALL_CHIPS.flatMap((chip, i) => gift(7262061 + i, [chip, 10])),
-        ...[84000002, 85000002, 86000002, 87000002].flatMap((look, i) => gift(7262031 + i, [look, 1])),
+        ...ALL_CHIPS.flatMap(chip => gift(chipsGift(chip), [chip, 10])),
+        ...[84000002, 85000002, 86000002, 87000002, 84000003, 85000003, 86000003, 87000003].flatMap((look, i) =>
+            gift(7262031 + i, [look, 1]),
+        ),
+        // The small present of the draw
+        ...gift(PRESENT_GIFT, [COIN, 5], [GIFT_MONEY, 10], [14400000, 5]),
         // Ranking
         ...PLACES.flatMap(([, id], i) => gift(id, [COUPON, 50 - 10 * i], [CALL, 5 - i], [GIFT_MONEY, 500 - 100 * i])),
         // The daily gift
         ...gift(7262041, [TICKET, 1], [COIN, 20], [GIFT_MONEY, 30]),
     ],
+    s_item_use_cost: [[PRESENT, 0, 0, 0, PRESENT_GIFT, 0, 1]],
     s_achieve: [[581051, 115019, 1, 58, 7262041, 900581001, 0]],
     s_rmbpackage_lev: [salePackage(26001, 99, '慶典小禮包'), salePackage(26002, 499, '慶典中禮包'), salePackage(26003, 999, '慶典大禮包')],
     s_pk_daypos_award: range(0, 1).flatMap(set => rankAwards(216, PLACES, set)),
@@ -78,7 +99,8 @@ export default {
                 [LANTERN, 20],
             ]),
         ),
-        shopGood(169005, '慶典抽獎券', 7262011, 5, [[BELL, 3]]),
+        shopGood(169009, '慶典抽獎券', 7262011, 5, [[BELL, 3]]),
+        ...CHANGED.map(([chip, into], i) => shopGood(169010 + i, '外觀碎片×10', chipsGift(into), 0, [[chip, 20]])),
         // Coins, by level of the goods
         shopGood(168001, '強化石×10', 1101, 20, [[COIN, 20]]),
         shopGood(168002, '魔階石×5', 1102, 10, [[COIN, 40]]),
@@ -87,11 +109,11 @@ export default {
         shopGood(168005, '高級神將丹×5', 1106, 5, [[COIN, 90]], { level: 2 }),
         shopGood(168006, '召喚令', 1103, 5, [[COIN, 280]], { level: 3 }),
         shopGood(168007, '慶典抽獎券', 7262011, 5, [[COIN, 100]], { level: 3 }),
-        ...ALL_CHIPS.slice(0, 4).map((_, i) =>
+        ...ALL_CHIPS.slice(0, 4).map((chip, i) =>
             shopGood(
                 170001 + i,
                 '外觀碎片×10',
-                7262061 + i,
+                chipsGift(chip),
                 10,
                 [
                     [COIN, 60],
@@ -115,6 +137,8 @@ export default {
         shopGood(171001, '慶典抽獎券', 7262011, 5, [[COIN, 60]], { oldPrice: 100 }),
         shopGood(171002, '召喚令', 1103, 5, [[COIN, 180]], { oldPrice: 280 }),
         shopGood(171003, '金幣寶箱', 1104, 10, [[COIN, 15]], { oldPrice: 30 }),
-        ...ALL_CHIPS.slice(4, 9).map((_, i) => shopGood(171004 + i, '外觀碎片×10', 7262065 + i, 10, [[COUPON, 5]], { oldPrice: 10 })),
+        ...ALL_CHIPS.slice(4, 9).map((chip, i) =>
+            shopGood(171004 + i, '外觀碎片×10', chipsGift(chip), 10, [[COUPON, 5]], { oldPrice: 10 }),
+        ),
     ],
 } satisfies Rows;

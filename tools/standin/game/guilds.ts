@@ -56,6 +56,8 @@ export interface Guild {
     wages: number;
     day: GuildDay;
     impeachment?: { by: number; until: number };
+    /** Level of what its leaders have bought for this period of the vie battle. */
+    inspiration?: number;
 }
 
 interface GuildDay {
@@ -208,6 +210,7 @@ export function sendOwnGuild(c: Connection): void {
         ...{ job: me.job, devote: attr(c, ITEM.guildContribution), u8ActiveGiftProgress: own.boxes, todayBaibaiNum: own.worships },
         ...{ u32TodayActivePoint: day.activity, u32TodayBuildUser: day.worshippers.length, guildTodayBuildNum: day.worships },
         huntPoint: huntPointsOfGuild(c, guild),
+        u8VieInspireTimes: guild.inspiration ?? 0,
         ...{ dayHighBuild: day.splendid, nTotalWeekWage: guild.wages, nMyWeekWage: me.wage },
         ...{ nImpeathUserID: guild.impeachment?.by ?? 0, nImpeathSucTime: guild.impeachment?.until ?? 0 },
     });

@@ -180,7 +180,7 @@ export class VQSSJSMgr {
 
     DoPersionGuWu(): void {
         if (!this.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED);
-        else this.DoGuWu(ownAttr(ATTR.vieInspireLevel));
+        else this.DoGuWu();
     }
 
     /** Only the leaders of a guild inspire it. */
@@ -189,23 +189,29 @@ export class VQSSJSMgr {
             job = guild?.job;
         if (!this.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED);
         else if (!guild || (job !== GUILD_JOB.leader && job !== GUILD_JOB.viceLeader)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_LEADER);
-        else this.DoGuWu(guild.u8VieInspireTimes, INSPIRED.guild);
+        else this.DoGuWu(INSPIRED.guild);
     }
 
     /** Asks before the next level is bought. Premium money makes up for what is lacking of another item. */
-    DoGuWu(level: number, kind: number = INSPIRED.player): void {
-        const next = this.inspirationOf(kind, level + 1);
+    DoGuWu(kind: number = INSPIRED.player): void {
+        const nextLevel = () => {
+            const level =
+                kind === INSPIRED.player ? ownAttr(ATTR.vieInspireLevel) : (VQGuildMgr.Ins.GetMyGuildInfo()?.u8VieInspireTimes ?? 0);
+            return this.inspirationOf(kind, level + 1);
+        };
+        const next = nextLevel();
         if (!next) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR_MOST_INSPIRED);
-        const { cost_type: item, cost_num: cost, percent } = next,
+        const { cost_type: item, cost_num: cost } = next,
             held = VQComAttrMgr.Ins.QueryAmount(item),
-            money = VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney),
-            isEnough = held >= cost;
-        if (!isEnough && (item === ITEM.premiumMoney || cost > held + money)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost);
-        const text = isEnough ? STR_ASK_INSPIRE : STR_ASK_WITH_MONEY;
-        askToPay(
-            () => VQComStr.Ins.Format(text, cost, s_item_type.Ins.QueryName(item), percent),
-            () => (kind === INSPIRED.player ? MsgVX2.VieBattleBuyInspire() : MsgVX2.VieBattleBuyCopyInspire()).send(),
-        );
+            money = VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney);
+        if (held < cost && (item === ITEM.premiumMoney || cost > held + money)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost);
+        const question = () => {
+            const it = nextLevel();
+            if (!it) return '';
+            const text = VQComAttrMgr.Ins.QueryAmount(it.cost_type) >= it.cost_num ? STR_ASK_INSPIRE : STR_ASK_WITH_MONEY;
+            return VQComStr.Ins.Format(text, it.cost_num, s_item_type.Ins.QueryName(it.cost_type), it.percent);
+        };
+        askToPay(question, () => (kind === INSPIRED.player ? MsgVX2.VieBattleBuyInspire() : MsgVX2.VieBattleBuyCopyInspire()).send());
     }
 
     OnBuyFightNum(): void {

@@ -20,16 +20,16 @@ import {
 import { INSPIRED, MsgVX2, s_vie_battle, s_vie_battle_inspire, VieBattleBlood, VieBattlePKLog, VieBattlePosInfo } from '#late';
 import { on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
-import { makeBattle, maxHpOf, posOf } from '../../game/battle/maker';
+import { makeBattle, maxHpOf, posOf, type Fighter } from '../../game/battle/maker';
 import { refusePlayerBattle, sendPlayerBattle } from '../../game/battle/reports';
 import { teamOf, teamOfPlayer } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
 import { guildRanking, rankedGuildsBy } from '../../game/guildRankings';
-import { memberOf, ownGuild, tellAttr, type Guild } from '../../game/guilds';
+import { guildsOf, memberOf, ownGuild, tellAttr, type Guild } from '../../game/guilds';
 import { atLogin, atNewDay, beforeLogin, eachMinute } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { findPeople, personOf } from '../../game/people';
-import { findPlayer, playerOf, playingOn, type Player } from '../../game/players';
+import { findPlayer, playerOf, playingOn, rolesOn, type Player } from '../../game/players';
 import { sendMail } from '../../game/mail';
 import { payRankAwards, rankGift, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
@@ -53,8 +53,6 @@ interface Holder {
 const altars = serverState('vieAltars', r => ({
     holders: firstHolders(r),
     logs: {} as Record<number, { szName1: string; szName2: string; u8Status: number; i64Time: number }[]>,
-    /** Levels by guild. */
-    inspired: {} as Record<number, number>,
 }));
 const scores = roleState('vieScores', () => ({ today: 0, week: 0, altar: 0, since: 0 }));
 
@@ -171,12 +169,25 @@ function leave(c: Connection): void {
 }
 
 function take(c: Connection, altar: number): void {
+    const before = altars(c).holders[altar],
+        loser = before && findPlayer(c, before.player)?.role;
+    if (loser) {
+        leave(loser);
+        sendScores(loser);
+    }
     leave(c);
     Object.assign(scores(c), { altar, since: c.now });
     if (altar !== COMMON) altars(c).holders[altar] = { player: c.role.id, hp: 100 };
     setProgress(c, TYPE, guardsOf(c).nPhase, { nLastAtkTime: c.now });
     tellHolders(c);
     sendScores(c);
+}
+
+/** The team with what the player and his guild have bought for it. */
+function inspired(c: Connection, team: Fighter[]): Fighter[] {
+    const percentOf = (kind: number, level = 0) => s_vie_battle_inspire.Ins.QueryByTypeAndLv(kind, level)?.percent ?? 0,
+        more = percentOf(INSPIRED.player, attr(c, ATTR.vieInspireLevel)) + percentOf(INSPIRED.guild, ownGuild(c)?.inspiration);
+    return team.map(it => ({ ...it, power: it.power * (1 + more / 100) }));
 }
 
 const mustWait = (c: Connection) => !!scores(c).altar && scores(c).altar !== COMMON && c.now < guardsOf(c).nLastAtkTime + SSJS_XZ_TIME;
@@ -205,7 +216,7 @@ on(MsgML.AskVieBattle, (c, altar, holderId) => {
     if (!foe || foe.id !== holderId || foe.id === c.role.id || !periodNow(c) || mustWait(c) || RemainAmount <= 0)
         return refusePlayerBattle(c, TOP_TYPE.vie, REFUSED);
     const foes = teamOfPlayer(foe),
-        battle = makeBattle(teamOf(c), foes, Math.floor(c.random() * 2 ** 31)),
+        battle = makeBattle(inspired(c, teamOf(c)), foes, Math.floor(c.random() * 2 ** 31)),
         whole = foes.reduce((sum, it) => sum + maxHpOf(it), 0),
         left = battle.isWon ? 0 : Math.ceil((100 * foes.reduce((sum, it) => sum + battle.hp[posOf(2, it.slot)], 0)) / whole);
     setProgress(c, TYPE, nPhase, {
@@ -228,14 +239,14 @@ on(MsgML.AskVieBattle, (c, altar, holderId) => {
 for (const [i, hour] of SSJS_OPEN_TIME_LIST.entries())
     if (i % 2 === 0) {
         daily(`${hour}:${SSJS_OPEN_TIME_LIST[i + 1]}`, r => {
-            Object.assign(altars(r), { holders: firstHolders(r), logs: {}, inspired: {} });
+            Object.assign(altars(r), { holders: firstHolders(r), logs: {} });
+            for (const guild of guildsOf(r)) if (guild.inspiration) tellAttr(r, guild, GUILD_INSPIRATION, (guild.inspiration = 0));
             tellHolders(r);
         });
         daily(`${SSJS_CLOSE_TIME_LIST[i]}:${SSJS_CLOSE_TIME_LIST[i + 1]}`, r => {
-            for (const c of playingOn(r)) {
-                leave(c);
-                sendScores(c);
-            }
+            const players = rolesOn(r);
+            players.forEach(leave);
+            players.forEach(sendScores);
             tellHolders(r);
         });
     }
@@ -289,7 +300,6 @@ on(MsgVX2.VieBattleBuyCopyInspire, c => {
     const guild = ownGuild(c),
         job = guild && memberOf(guild, c.role.id)?.job;
     if (!guild || (job !== GUILD_JOB.leader && job !== GUILD_JOB.viceLeader)) return;
-    const { inspired } = altars(c),
-        level = inspired[guild.id] ?? 0;
-    if (buyInspiration(c, INSPIRED.guild, level)) tellAttr(c, guild, GUILD_INSPIRATION, (inspired[guild.id] = level + 1));
+    const level = guild.inspiration ?? 0;
+    if (buyInspiration(c, INSPIRED.guild, level)) tellAttr(c, guild, GUILD_INSPIRATION, (guild.inspiration = level + 1));
 });
