@@ -243,10 +243,10 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
         return this.getCurUpAct() !== 0;
     }
 
-    /** The ranking of a card main type, the one that runs first of all; or the main type of a ranking. */
+    /** The rank gifts of a card main type, those that run first of all; or the main type of such an activity. Merged servers have pages of their own. */
     trans2Act(heroType: number, toActivity: boolean): number {
         if (!toActivity) return bus_list_ser.Ins.getCurUpCardType(heroType);
-        const acts = this.cardActs().filter(type => bus_list_ser.Ins.getCurUpCardType(type) === heroType);
+        const acts = this.cardActs().filter(type => !this.isMixUp(type) && bus_list_ser.Ins.getCurUpCardType(type) === heroType);
         return acts.find(type => this.IsValid(type)) ?? acts[0] ?? 0;
     }
 

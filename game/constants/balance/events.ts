@@ -1,5 +1,5 @@
 // Time-limited events: server opening, rankings, festival, season pass, merged servers, weekly activities, altar, year event.
-import { entryAt, fixed } from '#game';
+import { entryAt, fixed, JUMP } from '#game';
 import type { ByNum } from '#game';
 
 // Eight days after the opening of a server
@@ -255,7 +255,7 @@ export const DAILY_GIFT_PRICE = 880;
 export const ACTIVE_TASK_TITLE: ByNum<{ readonly goId: number; readonly titleId: number }> = {
     746: { goId: 253, titleId: 38400865 },
     747: { goId: 117, titleId: 38400866 },
-    748: { goId: 240, titleId: 38400867 },
+    748: { goId: JUMP.trialHub, titleId: 38400867 },
 };
 export const ACT_REDOS: readonly number[] = [281, 282, 283];
 

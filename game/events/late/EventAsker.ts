@@ -1,6 +1,7 @@
 import { frameLoop } from '#engine';
 import { Ins, Observer } from '#core';
 import { BsnsSerInfoMgr, DynFlag, EVT_ACTIVITY_LIST, EVT_SERVER_DAY } from '#game';
+import { MsgML } from '#late';
 
 /** On some days more than a hundred are announced. */
 const ASKED_PER_FRAME = 20;
@@ -21,8 +22,10 @@ export class EventAsker {
 
     private ask(): void {
         const activities = BsnsSerInfoMgr.Ins;
-        frameLoop.spread(Object.keys(activities.GetAllActType()), ASKED_PER_FRAME, type => {
-            if (DynFlag.IsLoginEnd) activities.CheckInit(Number(type));
+        const asks = Object.keys(activities.GetAllActType()).map(type => () => activities.CheckInit(Number(type)));
+        // What all players have done together belongs to the steps, so it comes after them.
+        frameLoop.spread([...asks, () => MsgML.createReqQueryGroup().send()], ASKED_PER_FRAME, ask => {
+            if (DynFlag.IsLoginEnd) ask();
         });
     }
 }

@@ -91,14 +91,18 @@ export class VQShopMgr {
         if (this.IsGlobalShop(type)) MsgShop.AskGlobalShop(type).send();
     }
 
-    /** Gets the goods of a shop that has none: from the table, asking only for the counts, or else from the server. */
+    /** Gets the goods of a shop that has none. */
     fill(type: number): void {
-        const shop = this.GetShopByType(type);
-        if (shop?.GetShopItemAmount()) return;
-        const rows = s_shop.Ins.Query(type);
+        if (!this.GetShopByType(type)?.GetShopItemAmount()) this.refresh(type);
+    }
+
+    /** Asks for the counts of a shop whose goods stand in the table, which alone knows their chains; else for the goods, too. */
+    refresh(type: number): void {
+        const shop = this.GetShopByType(type),
+            rows = s_shop.Ins.Query(type);
         if (!rows) MsgShop.CreateShopReq(type).send();
         else if (shop) {
-            shop.InitShopByData(rows);
+            if (!shop.GetShopItemAmount()) shop.InitShopByData(rows);
             MsgShop.CreateShopPrgReq(type).send();
         }
     }
@@ -224,10 +228,10 @@ export class VQShopMgr {
 
     // Buying
 
-    /** What the player holds of a good's first currency; premium money makes up for gift money. */
-    holdingFor(good: s_shop_item): number {
+    /** What the player can pay in a currency, by default a good's first; premium money makes up for gift money. */
+    holdingFor(good: s_shop_item, currency = good.usCellType): number {
         const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
-        return held(good.usCellType) + (good.usCellType === ITEM.giftMoney ? held(ITEM.premiumMoney) : 0);
+        return held(currency) + (currency === ITEM.giftMoney ? held(ITEM.premiumMoney) : 0);
     }
 
     /** Buys one piece, or says why not. */

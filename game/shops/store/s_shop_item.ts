@@ -1,4 +1,14 @@
-import { ATTR, MainCommon, ownAttr, s_shop_buy_num, s_shop_discount, shopOfGood, type IMsgShop, type shop_data_item } from '#game';
+import {
+    ATTR,
+    MainCommon,
+    ownAttr,
+    s_shop_buy_num,
+    s_shop_discount,
+    shopOfGood,
+    VQShopMgr,
+    type IMsgShop,
+    type shop_data_item,
+} from '#game';
 
 export interface s_shop_item extends Readonly<shop_data_item> {}
 
@@ -56,6 +66,8 @@ export class s_shop_item {
     }
 
     checkBuyCost(count = 1, showTip = false): boolean {
-        return this.costsOf(count).every(cost => MainCommon.CheckItemNumWithTip(cost.costItem, cost.costNum, showTip));
+        const lacking = this.costsOf(count).find(({ costItem, costNum }) => VQShopMgr.Ins.holdingFor(this, costItem) < costNum);
+        if (lacking && showTip) MainCommon.ItemUnEnoughTips(lacking.costItem, lacking.costNum);
+        return !lacking;
     }
 }

@@ -5,19 +5,17 @@ import { on } from '../game/answers';
 import type { Connection } from '../game/Connection';
 import { atLogin, atNewDay } from '../game/hooks';
 import { grant } from '../game/items';
+import { tells } from '../game/state';
 
 atLogin(sendAnnounced);
 atNewDay(sendAnnounced);
 
 on(MsgCard2.CreateActContentQuery, sendActivityContent);
 on(MsgCard2.CreateActPrgQuery, sendActivityProgress);
-on(MsgML.createReqQueryGroup, c =>
-    c.send(
-        MsgML,
-        234,
-        [...announced].flatMap(([type, { shared }]) => (shared && runs(c, type) ? MsgML.GroupProgress.of({ type, value: shared(c) }) : [])),
-    ),
-);
+const sharedProgress = (c: Connection) =>
+    [...announced].flatMap(([type, { shared }]) => (shared && runs(c, type) ? MsgML.GroupProgress.of({ type, value: shared(c) }) : []));
+tells(MsgML, 234, (c, tell) => tell(sharedProgress(c)));
+on(MsgML.createReqQueryGroup, c => c.send(MsgML, 234, sharedProgress(c)));
 
 on(MsgML.CreateActivityBuyReq, (c, type) => {
     announced.get(type)?.buy?.(c);

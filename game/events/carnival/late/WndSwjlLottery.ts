@@ -102,8 +102,6 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
         this.bindDot(skin?.xybx_flag, FLAG.swjl, () => lit(CARNIVAL_DOT.gifts));
         this.bindDot(skin?.flag2, FLAG.swjl, () => lit(CARNIVAL_DOT.draws, 1));
         this.bindDot(skin?.flag3, FLAG.swjl, () => lit(CARNIVAL_DOT.draws, 10));
-        this.askLog();
-        this.every(3000, this.askLog);
     }
 
     override OnHideWindow(): void {
@@ -111,7 +109,7 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
         this.light.stop();
     }
 
-    private askLog(): void {
+    protected askLog(): void {
         if (this.activity) MsgML2.QueryLuckWheelListReq(this.activity).send();
     }
 

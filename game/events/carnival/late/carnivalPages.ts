@@ -92,7 +92,7 @@ export class WndSwjlLogin extends WndEventPage {
                 goText: isFree ? VQComStr.Ins.Get(STR_FREE) : VQComStr.Ins.Format(STR_PRICE, count),
             };
         });
-        this.fill(packs ? rows : [], EventStepTbl);
+        this.fill(packs && mgr.isOpen() ? rows : [], EventStepTbl);
     }
 
     private onBuy(index: number, item: number, count: number): void {

@@ -89,6 +89,9 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
         this.listen(Observer, EVT_LOTTERY_LOG, this.showList);
         this.listen(VQAttrObserver, FESTIVAL.ticket, this.OnUpdateUI);
         this.bindDot(this.curSkin?.flag, FLAG.festAct, () => this.canDraw(1));
+    }
+
+    protected askLog(): void {
         MsgVX.AskGeneralLotteryLog(FESTIVAL.lottery).send();
     }
 

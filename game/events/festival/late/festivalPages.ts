@@ -14,6 +14,7 @@ import {
     FEST_ACT_RECHARGE_LEV,
     GM_RE_UNIT,
     JUMP,
+    ITEM,
     MainCommon,
     MsgVXBranch,
     ownAttr,
@@ -50,7 +51,7 @@ const STR_DAY = 77262002,
     STR_TODAY = 77262003,
     STR_TO_NEXT = 77262004,
     STR_EARLIER_FIRST = 77262005,
-    STR_NEEDS_WINGS = 38200884;
+    STR_NEEDS_LIGHT_PETS = 38200884;
 
 /** What the festival shows off, its daily gift, and how much is missing to the next ticket. */
 export class WndFestActIndex extends WndEventPage<FestivalIndexSkin> {
@@ -317,13 +318,13 @@ export class WndChristmasShop extends WndGoodsPage {
     protected override leftTime = festivalLeft;
 }
 
-/** These wings are only for those who have the first ones. */
-const WINGS = { item: 84000005, bit: 56 };
+/** The egg is only for those who have unlocked the pets of light: a bit of `ATTR.flags`. */
+const LIGHT_PETS_BIT = 56;
 
 class ChristmasShopTbl extends EventGoodTbl {
     protected override onBuy(): void {
-        if (this.data.idItemType === WINGS.item && !BitTest(ownAttr(ATTR.flags), WINGS.bit))
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_WINGS);
+        if (this.data.idItemType === ITEM.lightPetGood && !BitTest(ownAttr(ATTR.flags), LIGHT_PETS_BIT))
+            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LIGHT_PETS);
         else super.onBuy();
     }
 }

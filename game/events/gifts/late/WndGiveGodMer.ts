@@ -52,6 +52,7 @@ export class WndGiveGodMer extends WndBase<GodGiftSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddClickCTEvt('charge', this.onCharge);
+        this.AddEvt('ward', MainCommon.ShowItemTip);
         ui.InitList(this.curSkin?.goals, [], GodGiftGoalTbl);
     }
 

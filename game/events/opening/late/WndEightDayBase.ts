@@ -8,7 +8,6 @@ import {
     FIRST_CHARGE_ACTIVITIES,
     getLeftTimeDaily,
     LJHD_SETTLE_TIME,
-    MsgShop,
     ui,
     UIFlyWndMgr,
     VQComStr,
@@ -86,7 +85,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
     }
 
     protected override checkDataNeedRefresh(): void {
-        if (this.isShop) return this.askOnce(() => MsgShop.CreateShopReq(this.curId).send(), this.curId);
+        if (this.isShop) return this.askOnce(() => VQShopMgr.Ins.refresh(this.curId), this.curId);
         for (const type of this.row?.activities ?? []) {
             BsnsSerInfoMgr.Ins.CheckInit(type);
             BsnsSerInfoMgr.Ins.UpdateLogVersion(type);

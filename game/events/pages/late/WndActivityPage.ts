@@ -14,6 +14,16 @@ import {
 import { EventStepTbl, stepOfActivity, WndEventPage, type EventStep } from '#late';
 import type { EventPageSkin } from '#types';
 
+const STR_OVER = 10400047,
+    STR_ACTIVITY_OVER = 40010001;
+
+const closed = (step: EventStep): EventStep => ({
+    ...step,
+    canGet: false,
+    go: null,
+    notYet: { label: VQComStr.Ins.Get(STR_OVER), reason: VQComStr.Ins.Get(STR_ACTIVITY_OVER) },
+});
+
 /**
  * The page of one announced activity: it fetches the activity, counts down and lists its steps. A subclass names the `activity`, whose
  * row in `bus_list_ser` has title, texts and jump, and overrides what differs: `head`, `stepView`, `rowClass`.
@@ -70,10 +80,20 @@ export abstract class WndActivityPage<S = EventPageSkin> extends WndEventPage<S>
         });
     }
 
+    /** The server pays no more; what was paid for comes by mail. */
+    private get isOver(): boolean {
+        return !!this.info && BsnsSerInfoMgr.Ins.GetLeftTime(this.activity) <= 0;
+    }
+    private wasOver = false;
+
+    protected override onTime(): void {
+        super.onTime();
+        if (this.isOver !== this.wasOver) this.showList();
+    }
+
     protected showList(): void {
-        this.fill(
-            this.steps.map(step => this.stepView(step)),
-            this.rowClass,
-        );
+        const steps = this.steps.map(step => this.stepView(step));
+        this.wasOver = this.isOver;
+        this.fill(this.wasOver ? steps.map(closed) : steps, this.rowClass);
     }
 }

@@ -1,14 +1,5 @@
 import { Observer, UIMgr } from '#core';
-import {
-    EVT_SERVER_DAY,
-    EVT_SHOP_GOODS,
-    EVT_SHOPS,
-    MsgShop,
-    VQAttrObserver,
-    VQShopMgr,
-    type BaseItemRenderer,
-    type s_shop_item,
-} from '#game';
+import { EVT_SERVER_DAY, EVT_SHOP_GOODS, EVT_SHOPS, VQAttrObserver, VQShopMgr, type BaseItemRenderer, type s_shop_item } from '#game';
 import { EventGoodTbl, ExchangeTbl, WndEventPage } from '#late';
 import type { EventPageSkin } from '#types';
 
@@ -43,7 +34,7 @@ export abstract class WndGoodsPage<S = EventPageSkin> extends WndEventPage<S> {
     }
 
     private ask(): void {
-        MsgShop.CreateShopReq(this.shopType).send();
+        VQShopMgr.Ins.refresh(this.shopType);
     }
 
     /** Items whose amounts decide what can be bought. */

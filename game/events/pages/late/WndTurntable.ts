@@ -6,6 +6,8 @@ import type { FestivalLogTblSkin, FestivalLotterySkin } from '#types';
 const STR_SPINNING = 77262031,
     STR_WON = 77262033;
 
+const LOG_MS = 3000;
+
 /** How the light walks, in ms, and the draws after which it may be skipped. */
 export interface Spin {
     laps: number;
@@ -34,6 +36,7 @@ export abstract class WndTurntable<S extends { tgbx: CheckBox; list: BaseList }>
     protected abstract get prizes(): readonly { itemtype: number; item_data: number }[];
     protected abstract get drawsMade(): number;
     protected abstract get wins(): TurntableWin[];
+    protected abstract askLog(): void;
 
     private get slots(): FestivalLotterySkin | null {
         return this.curSkin as unknown as FestivalLotterySkin | null;
@@ -51,6 +54,8 @@ export abstract class WndTurntable<S extends { tgbx: CheckBox; list: BaseList }>
     override OnInit(): void {
         super.OnInit();
         this.light.stop();
+        this.askLog();
+        this.every(LOG_MS, this.askLog);
     }
 
     /** While the light walks, nothing else is drawn. */
@@ -83,9 +88,11 @@ export abstract class WndTurntable<S extends { tgbx: CheckBox; list: BaseList }>
         ui.ShowCtrl(this.curSkin?.tgbx, this.drawsMade >= this.spin.skipFrom);
     }
 
+    /** The player's own win appears when the light has stopped. */
     protected showList(): void {
+        if (this.light.isPlaying) return;
         ui.SetListData(this.curSkin?.list, this.wins);
-        if (!this.light.isPlaying) ui.ScrollListTo(this.curSkin?.list, 999);
+        ui.ScrollListTo(this.curSkin?.list, 999);
     }
 }
 

@@ -27,7 +27,6 @@ import type { LuckyTurntableSkin } from '#types';
 /** Draws a day. */
 export const MAX_LUCKY = 2;
 const SLOTS = 8;
-const LOG_MS = 3000;
 const MONEY_PRICE = 500;
 const STR_FIRST = 3400003,
     STR_NEXT = 3400004,
@@ -92,8 +91,6 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
         this.listen(Observer, EVT_LUCKY_RESULT, this.onResult);
         this.listen(Observer, EVT_LUCKY_RECORDS, this.showList);
         this.bindDot(this.curSkin?.flag, FLAG.dayLimit, () => Flag.Get(FLAG.dayLimit, ITEM.luckyKey));
-        this.askLog();
-        this.every(LOG_MS, this.askLog);
     }
 
     override OnHideWindow(): void {
@@ -102,7 +99,7 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
         AMDynInfoMgr.Ins.LockLuky = false;
     }
 
-    private askLog(): void {
+    protected askLog(): void {
         MsgML.createLuckyList(LuckyLotteryMgr.Ins.Key).send();
     }
 

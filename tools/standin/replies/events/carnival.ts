@@ -65,6 +65,19 @@ drawLog(LOTTERY, wins);
 
 const isOpen = (c: Connection) => (progressOf(c, ACT_TYPE.godTrial)?.nAmount ?? 0) >= SWJL_CFG.open_lottery_floor;
 
+/** One draw in so many opens a lucky box, which holds one thing of its gift. */
+const BOX_EVERY = 20;
+
+function openBoxes(c: Connection, draws: number): void {
+    const all = giftOf(SWJL_CFG.luckey_box_gift),
+        boxes = Array.from({ length: draws }, () => c.random() * BOX_EVERY).filter(chance => chance < 1);
+    grant(
+        c,
+        boxes.map(chance => all[Math.floor(chance * all.length)]),
+        GAIN.toasts,
+    );
+}
+
 /** Tickets pay before money does. */
 function turn(c: Connection, row: s_level_lottery_item, count: number): Amount[] | undefined {
     const price = count === 1 ? row.one_cost_num : count === 10 ? row.ten_cost_num : 0;
@@ -75,6 +88,7 @@ function turn(c: Connection, row: s_level_lottery_item, count: number): Amount[]
     log.push(...prizes.map(prize => ({ name: c.role.name, prize })));
     log.splice(0, Math.max(0, log.length - LOG_LENGTH));
     goalOf(c, LOTTERY).count += count;
+    openBoxes(c, count);
     return prizes;
 }
 levelLottery(CARNIVAL_LOTTERY, { kind: DRAW.swjl, draw: turn });
