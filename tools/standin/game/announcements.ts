@@ -2,12 +2,12 @@
 import { ActivityContent, ActivityStep, AnnouncedActivity, DAY_SECONDS, GoodItemInfo, MsgCard2 } from '#game';
 import type { Connection } from './Connection';
 import { onDeed, timesOf, type Deed } from './deeds';
-import { afterRequest, atNewDay, ORDER } from './hooks';
+import { atNewDay, ORDER } from './hooks';
 import type { Amount } from './items';
 import { mailUnclaimed } from './mail';
 import type { Realm } from './Realm';
 import { isInSeason, timesOfSeason, type Season } from './seasons';
-import { roleState, serverState } from './state';
+import { onTell, roleState, serverState } from './state';
 
 type Counts = number | readonly number[];
 
@@ -176,14 +176,14 @@ export function sendActivityContent(c: Connection, type: number): void {
 
 export function sendActivityProgress(c: Connection, type: number): void {
     if (!announced.has(type)) return;
-    const { value, taken } = progressOf(c, type);
+    const progress = progressOf(c, type),
+        { value, taken } = progress;
     if (!known.has(c)) known.set(c, new Map());
-    known.get(c)!.set(type, JSON.stringify([value, taken]));
+    known.get(c)!.set(type, JSON.stringify(progress));
     c.send(MsgCard2, 43, type, 1000 * type, threeOf(value), taken, 0, c.now);
 }
 
-// Whoever has asked for a goal's progress hears of each change.
-afterRequest(c => {
-    for (const [type, told] of known.get(c) ?? [])
-        if (announced.get(type)!.counts && JSON.stringify(Object.values(progressOf(c, type))) !== told) sendActivityProgress(c, type);
+// Whoever has asked for an activity's progress hears of each change.
+onTell(c => {
+    for (const [type, told] of known.get(c) ?? []) if (JSON.stringify(progressOf(c, type)) !== told) sendActivityProgress(c, type);
 });

@@ -1,5 +1,5 @@
 import { DAY_SECONDS } from '#game';
-import { announce, sendActivityProgress } from './announcements';
+import { announce } from './announcements';
 import type { Connection } from './Connection';
 import { giftOf } from './items';
 import { onPurchase } from './payment';
@@ -49,20 +49,14 @@ export function sellPackages(type: number, sale: Sale): void {
         },
     });
     onPurchase((c, pkg, count) => {
-        const state = stateOf(c, type),
-            { bought } = state;
+        const state = stateOf(c, type);
         while (count-- > 0 && steps[state.bought]?.[0] === pkg.id) state.bought++;
-        if (state.bought > bought) sendActivityProgress(c, type);
     });
 }
 
 /** Has one of these packages buy all steps that the activities still sell. */
 export function soldWith(packages: readonly number[], types: readonly number[]): void {
     onPurchase((c, pkg) => {
-        if (!packages.includes(pkg.id)) return;
-        for (const type of types) {
-            stateOf(c, type).bought = onSale.get(type)!.steps.length;
-            sendActivityProgress(c, type);
-        }
+        if (packages.includes(pkg.id)) for (const type of types) stateOf(c, type).bought = onSale.get(type)!.steps.length;
     });
 }

@@ -31,6 +31,9 @@ export function dailyState<T extends object>(name: string, initial: (c: Connecti
 
 const tellers: ((c: Connection) => void)[] = [];
 
+/** When a player is told of changes: for what takes more than one message. */
+export const onTell = (teller: (c: Connection) => void): void => void tellers.push(teller);
+
 /**
  * Declares the message that tells a player of a state: `tells(MsgML, 170, (c, tell) => tell(bosses(c).nextTime))`. It goes out at his
  * login, and whenever a request, the clock or somebody else has changed what it says; nothing else needs to send it.
@@ -40,7 +43,7 @@ export function tells<M extends object, N extends SubOpOf<M>>(
     op: N,
     state: (c: Connection, tell: (...values: Sent<M, N>) => void) => void,
 ): void {
-    tellers.push(c => state(c, (...values) => c.sendChange(owner, op, values)));
+    onTell(c => state(c, (...values) => c.sendChange(owner, op, values)));
 }
 
 export const tellChanges = (c: Connection): void => tellers.forEach(tell => tell(c));

@@ -1,5 +1,5 @@
 import { ATTR, FIRST_CHARGE_ACTIVITIES, STACKABLECHARGE_GIFT } from '#game';
-import { announce, goalOf, runs, sendActivityProgress } from '../../game/announcements';
+import { announce, goalOf, runs } from '../../game/announcements';
 import type { Connection } from '../../game/Connection';
 import { giftOf, type Amount } from '../../game/items';
 import { onPurchase } from '../../game/payment';
@@ -44,7 +44,6 @@ function paysOverDays(type: number, { sum, awards, season }: SumOffer): void {
         if (!runs(c, type)) return;
         if (season) goalOf(c, type).count += pkg.rmb * count;
         if (amount(c) >= sum && !stateOf(c)) reached(c)[type] = { day: c.store.clock.day, taken: 0 };
-        sendActivityProgress(c, type);
     });
 }
 

@@ -1,5 +1,5 @@
 import { ATTR, FUND_INVEST_COST, FUND_INVEST_COST2, HALL_FUNDS, ITEM } from '#game';
-import { announce, sendActivityProgress } from '../../game/announcements';
+import { announce } from '../../game/announcements';
 import { fund } from '../../game/funds';
 import type { Amount } from '../../game/items';
 import { onPurchase } from '../../game/payment';
@@ -64,14 +64,11 @@ function levelFund(type: number, { pkg, from, paysAt, first, bit = 0 }: LevelFun
                 mark = 1 << (step - 1 + bit);
             if (!step || !fund || fund.taken & mark || attr(c, ATTR.level) < from + paysAt[step - 1]) return [];
             fund.taken |= mark;
-            if (type === HALL_FUND) sendActivityProgress(c, NEXT_HALL_FUND);
             return awards[step - 1];
         },
     });
     onPurchase((c, bought) => {
-        if (bought.id !== pkg) return;
-        funds(c)[type] ??= { since: c.store.clock.day, taken: 0 };
-        sendActivityProgress(c, type);
+        if (bought.id === pkg) funds(c)[type] ??= { since: c.store.clock.day, taken: 0 };
     });
 }
 

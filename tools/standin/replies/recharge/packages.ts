@@ -1,6 +1,6 @@
 import { CARD_ATTR, GAIN, ITEM, s_gift } from '#game';
 import { CardTrainItem, LimitItem, MsgVX2, s_card_train_activity, s_timelimit_package } from '#late';
-import { announce, sendActivityProgress } from '../../game/announcements';
+import { announce } from '../../game/announcements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { cardAttr, cardsOfKind } from '../../game/cards';
@@ -32,7 +32,6 @@ for (const { type, pkg, gift } of THREE) {
         if (id !== pkg || more <= 0) return;
         bought(c)[type] = before + more;
         for (let i = 0; i < more; i++) grant(c, gift, GAIN.awardWindow);
-        sendActivityProgress(c, type);
     });
 }
 dailyGoal(115003);

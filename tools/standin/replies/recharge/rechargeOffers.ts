@@ -23,7 +23,7 @@ import {
 } from '#game';
 import { EIGHT_DAY_OFFERS, LIFELONG_GIFTS, MsgML, MsgML2, MsgQOLM } from '#late';
 import { setProgress } from '../../game/achievements';
-import { announce, runs, sendActivityProgress } from '../../game/announcements';
+import { announce, runs } from '../../game/announcements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
@@ -190,7 +190,6 @@ premiumBonuses.push((c, pkg) => {
     timesUsed(c).isUsed = true;
     return (RECHARGE_ACT_TIMES - 1) * pkg.emoney;
 });
-onPurchase(c => runs(c, TIMES_ACTIVITY) && sendActivityProgress(c, TIMES_ACTIVITY));
 
 // Privileges for good
 
