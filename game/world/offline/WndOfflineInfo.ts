@@ -1,8 +1,9 @@
-import { Ins, RandGet, UIMgr } from '#core';
+import { Ins, Observer, RandGet, UIMgr } from '#core';
 import {
     ATTR,
     CfgOpFunc,
     ChatInfoMgr,
+    EVT_OFFLINE_REPORT,
     ExpBallMgr,
     GOD_MER_RES_OPEN_LEV,
     HOUR_SECONDS,
@@ -74,6 +75,7 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(VQAttrObserver, ATTR.totalRecharge, this.OnUpdateUI);
+        this.listen(Observer, EVT_OFFLINE_REPORT, this.OnUpdateUI);
         const picture = 1 + RandGet(PICTURES);
         ui.SetImg(this.curSkin?.showImg, `pic00${picture}_png`);
         ui.SetImg(this.curSkin?.showImg1, `vxwd521_${picture}_png`);

@@ -10,17 +10,17 @@ import { roleState } from './state';
 
 /** Cards that run from a sum of recharges on, with what was recharged toward each, in hundredths. */
 const EARNED_CARDS = [1, 4];
-const MONTH_CARD = 3;
+export const MONTH_CARD = 3;
 /** Cards that the packages of the first recharge bring along, as the window that sells them says. */
 const WITH_FIRST_RECHARGE: Record<number, number[] | undefined> = { 2: [MONTH_CARD], 4: [MONTH_CARD, 4], 5: [MONTH_CARD, 4] };
 const recharged = roleState('cardRecharges', () => ({}) as Record<number, number>);
 
 export const cardRuns = (c: Connection, card: number): boolean => attr(c, PRIVILEGE_CARD_END[card]!) > c.now;
 
-/** Whether the role has one of the values `PRIVILEGE`: the first card that defines it runs. */
-export function hasPrivilege(c: Connection, privilege: number): boolean {
+/** One of the values `PRIVILEGE`, while the first card that defines it runs; else 0. */
+export function privilegeOf(c: Connection, privilege: number): number {
     const card = s_privilege.Ins.queryCardTypeByPrivilege(privilege);
-    return !!card && cardRuns(c, card);
+    return card && cardRuns(c, card) ? Number(s_privilege.Ins.GetParm(card, privilege)) : 0;
 }
 
 /** Starts a card, or lets it run longer. The first time brings a reward. */

@@ -9,7 +9,6 @@ import {
     PRIVILEGE,
     s_activity_instance,
     s_map,
-    s_privilege,
     s_sacrifice_price,
     s_vip_2,
     type s_map_item,
@@ -21,7 +20,7 @@ import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { atLogin, atNewDay, beforeLogin } from '../../game/hooks';
 import { canPay, giftOf, grant, pay, type Amount } from '../../game/items';
-import { hasPrivilege } from '../../game/privileges';
+import { privilegeOf } from '../../game/privileges';
 import { attr, setAttr } from '../../game/role';
 
 const TYPE = ACT_TYPE.materialCopy,
@@ -32,10 +31,7 @@ const recordOf = (c: Connection, map: number) => progressOf(c, TYPE, map)!;
 const maps = () => s_map.Ins.GetMapArr(TYPE).map(([id]) => id as number);
 
 /** The purchases of a day that a privilege card pays for. */
-function covered(c: Connection): number {
-    const card = hasPrivilege(c, PRIVILEGE.mapAttempts) && s_privilege.Ins.queryCardTypeByPrivilege(PRIVILEGE.mapAttempts);
-    return card ? s_privilege.Ins.GetParm(card, PRIVILEGE.mapAttempts) : 0;
-}
+const covered = (c: Connection) => privilegeOf(c, PRIVILEGE.mapAttempts);
 
 /** What the next attempt costs; nothing when none can be had. */
 function costOf(c: Connection, map: number): Amount[] | undefined {

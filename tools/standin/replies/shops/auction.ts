@@ -24,6 +24,7 @@ import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran } from '../../game/hooks';
 import { giftOf, grant, itemOf, pay, takeItems, type Amount } from '../../game/items';
 import { findsOf, takeFind } from '../../game/treasureFinds';
+import { privilegeOf } from '../../game/privileges';
 import { attr, setAttr } from '../../game/role';
 import { playingOn } from '../../game/players';
 import { serverState } from '../../game/state';
@@ -175,8 +176,8 @@ function putUp(c: Connection, itemType: number, take: () => unknown): boolean {
 /** Proceeds up to the day's cap are premium money, the rest gift money. */
 function collect(c: Connection, entries: Proceeds[]): void {
     const sum = entries.reduce((all, entry) => (entry.isGot ? all : all + entry.moneyNum), 0);
-    const room = s_vip_2.Ins.Query(AUCTION_CAP.right, attr(c, ATTR.vipLevel)) - attr(c, ATTR.auctionPremiumMoney);
-    const premium = Math.max(0, Math.min(sum, room));
+    const cap = s_vip_2.Ins.Query(AUCTION_CAP.right, attr(c, ATTR.vipLevel)) + privilegeOf(c, AUCTION_CAP.privilege);
+    const premium = Math.max(0, Math.min(sum, cap - attr(c, ATTR.auctionPremiumMoney)));
     for (const entry of entries) entry.isGot = true;
     setAttr(c, ATTR.auctionPremiumMoney, attr(c, ATTR.auctionPremiumMoney) + premium);
     setAttr(c, ATTR.auctionGiftMoney, attr(c, ATTR.auctionGiftMoney) + sum - premium);

@@ -9,6 +9,7 @@ import {
     ITEM,
     MsgCard2,
     MsgML2,
+    PRIVILEGE,
     s_free_package,
     s_vip_2,
     ZeroItem,
@@ -21,6 +22,7 @@ import { attemptSales } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
+import { privilegeOf } from '../../game/privileges';
 import { attr, setAttr } from '../../game/role';
 import { roleState } from '../../game/state';
 
@@ -37,7 +39,8 @@ function convert(c: Connection, kind: number): boolean {
     if (!byTicket && !pay(c, [[terms.priceItem, terms.price(done)]])) return false;
     // The count goes first: the window redraws on what follows.
     setAttr(c, terms.counter, done + 1);
-    grant(c, [[terms.gainItem, terms.gain(done)]], GAIN.toasts);
+    const bonus = terms.gainItem === ITEM.money ? privilegeOf(c, PRIVILEGE.conversionBonus) : 0;
+    grant(c, [[terms.gainItem, Math.floor(terms.gain(done) * (1 + bonus / 10000))]], GAIN.toasts);
     return true;
 }
 

@@ -22,7 +22,7 @@ import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { beforeLogin, forVeteran, onAttr, onMapLeft } from '../../game/hooks';
 import { giftOf } from '../../game/items';
-import { extendCard, hasPrivilege } from '../../game/privileges';
+import { extendCard, privilegeOf } from '../../game/privileges';
 import { pick } from '../../game/random';
 import { attr, setAttr } from '../../game/role';
 
@@ -110,7 +110,7 @@ function bossesUpTo(c: Connection, boss: s_map_item): s_map_item[] {
 
 /** The last of the ten bosses to which the next one belongs. */
 const isFinalChallenge = (c: Connection, next: number, boss: s_map_item) =>
-    boss.activity_type === ACT_TYPE.stageBoss && boss.id === next - (next % 10) + 9 && hasPrivilege(c, PRIVILEGE.chapterClear);
+    boss.activity_type === ACT_TYPE.stageBoss && boss.id === next - (next % 10) + 9 && !!privilegeOf(c, PRIVILEGE.chapterClear);
 
 command('privilege <kind>', (c, kind) => {
     const card = s_privilege.Ins.queryCardTypeByPrivilege(kind);

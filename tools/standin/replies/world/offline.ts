@@ -11,6 +11,7 @@ import {
     OFFLINE_GIFT_GOD_EXPLORE,
     OFFLINE_INCOME_CFG,
     OFFLINE_REPORT_HOURS,
+    PRIVILEGE,
 } from '#game';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -18,9 +19,10 @@ import { afterRequest, atLogin, beforeLogin, eachMinute, forVeteran } from '../.
 import { idleGains, incomeOf } from '../../game/idleGains';
 import { grant, type Amount } from '../../game/items';
 import { whenUsed } from '../../game/itemUses';
+import { privilegeOf } from '../../game/privileges';
 import { attr, setAttr } from '../../game/role';
 import { roomForPoints } from '../../game/voyages';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 /** Seconds away from which a login brings a report. */
 const LEAST_AWAY = 60;
@@ -65,10 +67,11 @@ on(MsgVX3.AskChangeNotifyState, (c, isSubscribed) => setAttr(c, ATTR.noticeSubsc
 
 function reportOf(c: Connection): MsgVX2.OfflineReport {
     const offlineTime = absence(c).unpaid,
-        hours = Math.min(offlineTime / HOUR_SECONDS, OFFLINE_REPORT_HOURS.plain),
-        earned = (rate = 0, bonus: number) => Math.floor(rate * hours * (1 + attr(c, bonus) / 10000)),
-        money = earned(incomeOf(c)?.money, ATTR.offlineMoneyBonus),
-        exp = earned(incomeOf(c)?.exp, ATTR.offlineExpBonus),
+        [moneyBonus, expBonus] = [PRIVILEGE.offlineMoney, PRIVILEGE.offlineExp].map(it => privilegeOf(c, it)),
+        hours = Math.min(offlineTime / HOUR_SECONDS, OFFLINE_REPORT_HOURS[expBonus ? 'privileged' : 'plain']),
+        earned = (rate = 0, bonus: number) => Math.floor(rate * hours * (1 + bonus / 10000)),
+        money = earned(incomeOf(c)?.money, moneyBonus + attr(c, ATTR.offlineMoneyBonus)),
+        exp = earned(incomeOf(c)?.exp, expBonus + attr(c, ATTR.offlineExpBonus)),
         [privilege_money, privilege_exp] = [money, exp].map(it => Math.floor(it * PRIVILEGE_SHARE));
     return MsgVX2.OfflineReport.of({ offlineTime, money, exp, privilege_money, privilege_exp });
 }
@@ -83,8 +86,9 @@ atLogin(c => {
     see(c);
     if (!incomeOf(c)) return;
     if (away >= LEAST_AWAY) state.unpaid += away;
-    if (state.unpaid) c.send(MsgVX2, 18, reportOf(c));
 });
+
+tells(MsgVX2, 18, (c, tell) => incomeOf(c) && absence(c).unpaid && tell(reportOf(c)));
 
 // The next login reports so much time away.
 command('absent <minutes>', (c, minutes) => void (absence(c).unpaid = Math.max(0, Math.floor(minutes * 60)) || 0));
