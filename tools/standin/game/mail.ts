@@ -40,6 +40,7 @@ export const mailsOf = roleState<Mail[]>('mail', c => [
         items: [
             [6, 10],
             [ITEM.chatItem, 20],
+            [ITEM.firstBeginnerPackage, 1],
         ],
     },
 ]);
