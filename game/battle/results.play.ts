@@ -187,6 +187,7 @@ export default {
                 ['pet', WND.petTraining],
                 ['equip', WND.equipmentWorkshop],
                 ['ach_chapter', WND.biography],
+                ['hcps', WND.welfareHall],
             ] as const)
                 await follow(() => p.tap(WND.battleResult, part), target);
         },

@@ -117,7 +117,8 @@ export class WndArenaRes extends WndBattleResultBase {
     protected ownLinks(): EntryRows<ArenaResSkin> {
         const from = (level: number) => () => MainCommon.CheckOpen(level),
             hasFund = () => !!BsnsSerInfoMgr.Ins.getRecommendLevFundAct(false),
-            events = [EVT_ACTIVITY_INFO];
+            events = [EVT_ACTIVITY_INFO],
+            { wnd, shows, tap } = continuousPay()[1]!;
         return {
             bq: this.linkTo(WND.getStronger),
             friend: this.linkTo(WND.friends),
@@ -138,7 +139,7 @@ export class WndArenaRes extends WndBattleResultBase {
             },
             mrsc: { wnd: WND.dailyFirstRecharge, tap: () => this.leave(openNextRecharge), shows: hasDailyTier, on: { events } },
             kflc: { ...this.linkTo(WND.rechargeTiers), shows: hasOpeningTier, on: { events } },
-            hcps: { ...this.linkTo(WND.sevenDayRecharge), shows: continuousPay()[1]!.shows, on: { events } },
+            hcps: { wnd, shows, tap: () => this.leave(() => tap!()), on: { events } },
             hbzw: {
                 ...this.linkTo(WND.petPositionGift),
                 shows: () => BtlPosActMgr.Ins.isShow(CARD_KIND.mercenary),
