@@ -215,7 +215,7 @@ export function sharedOffers() {
         });
     return {
         czzl: activityEntry(WND.rechargeGift, RECHARGE_GIFTS[0]!, {
-            shows: () => offersShow() && rechargeGiftLeft() > 0,
+            shows: () => offersShow() && RECHARGE_GIFTS.some(type => acts().canShowAct(type)),
             left: rechargeGiftLeft,
             lit: () => RECHARGE_GIFTS.some(type => acts().GetFlag(type)),
             pulse: true,

@@ -1,10 +1,10 @@
 import { gLoaderCfg, UIEffect, UIMgr } from '#core';
 import {
+    activityNews,
     anyDotLit,
-    ATTR,
     CfgOpFunc,
-    EVT_RECHARGE_COUNTS,
     FLAG,
+    FOUR_TIMES_ACTIVITIES,
     FourTimesRechargeMgr,
     GIFT_FLAG_THRESHOLD,
     guidePassed,
@@ -63,7 +63,7 @@ export function purseEntries(skin: Purse): EntryRows<Purse> {
             wnd: WND.fourTimesRecharge,
             shows: () => FourTimesRechargeMgr.Ins.isShowFlag(),
             tap: () => CfgOpFunc(JUMP.fourTimesRecharge),
-            on: { attrs: [ATTR.isFirstRechargeFlag], events: [EVT_RECHARGE_COUNTS] },
+            on: activityNews(...FOUR_TIMES_ACTIVITIES),
         },
     };
 }
