@@ -206,8 +206,9 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
 
     // Which of several activities runs
 
+    /** The second investment fund follows the first. */
     GetInvestAType(): number {
-        return this.IsValid(166) && !this.IsValid(96) ? 166 : 96;
+        return this.IsValid(166) && (!this.IsValid(96) || this.hasAllGot(96)) ? 166 : 96;
     }
 
     GetOneOrTenAType(): number {
