@@ -1,5 +1,6 @@
 import { EightDayRechargeMgr, GodGiftMgr, hallFund, MsgVX2, VQCycleLightMgr } from '#late';
 import {
+    ATTR,
     BsnsSerInfoMgr,
     claimGoal,
     FIRST_CHARGE_ACTIVITIES,
@@ -7,9 +8,12 @@ import {
     FUND_INVEST_COST,
     GetMonthCardLeftT,
     ITEM,
+    MsgCard2,
     MsgH5,
+    ownAttr,
     PrivilegeMgr,
     s_achieve,
+    SerTimeMgr,
     ui,
     VQComAttrMgr,
     VQRechargeDaily,
@@ -159,6 +163,34 @@ export default {
                 await p.until(() => hallFund() === 95);
             },
         },
+        'a fund pays when its level is reached, a card while it runs': {
+            role: 'novice',
+            commands: ['guide', 'level 30', 'pay 4', 'pay 500'],
+            async play(p) {
+                const due = () => BsnsSerInfoMgr.Ins.GetInfo(500)?.vecItem.filter(it => it.canGet).length,
+                    money = held(ITEM.money);
+                await p.until(() => due() === 5);
+                await p.command('level 34');
+                await p.until(() => due() === 6);
+
+                MsgCard2.CreateSacrifice(1).send();
+                await p.until(() => held(ITEM.money) - money === 88000);
+                p.equal(ownAttr(ATTR.bagCapacity), 120);
+                await p.command(`attr ${ATTR.monthCardEnd} ${SerTimeMgr.Ins.NowRelSec + 2}`);
+                await p.until(() => ownAttr(ATTR.bagCapacity) === 100);
+            },
+        },
+        'both gifts of a week stay in reach until all is claimed': {
+            role: 'novice',
+            commands: ['guide', 'level 40', 'pay 6'],
+            async play(p) {
+                await p.visit('czzl');
+                await p.tap(WND.rechargeGift, 'page.buy');
+                await takeAward(p);
+                await p.close(WND.rechargeGift);
+                await p.shown(WND.mainCity, 'czzl');
+            },
+        },
         'recharging reaches the tiers of the day, of the week and of all time': {
             role: 'novice',
             commands: ['guide', 'level 30', 'pay 5'],
@@ -205,7 +237,8 @@ export default {
         'a day of the eight-day recharge is bought and claimed; a lamp is lit': {
             async play(p) {
                 ui.openFor(WND.eightDayRecharge);
-                const today = () => p.row(WND.eightDayRecharge, 'page.award_list');
+                // Below the gift that is sold on all days.
+                const today = () => p.row(WND.eightDayRecharge, 'page.award_list', 1);
                 await p.tap((await today()).get);
                 await p.confirm();
                 await p.wait(600);

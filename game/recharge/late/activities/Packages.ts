@@ -4,7 +4,6 @@ import {
     askToPay,
     ATTR,
     BsnsSerInfoMgr,
-    checkBagRoom,
     claimGoal,
     DEPTH,
     EVT_ACHIEVE_PROGRESS,
@@ -79,12 +78,12 @@ export class WndRechargeEightDay extends WndPaidPage {
         for (const id of [ATTR.eightDayClaimable, ATTR.eightDayTaken]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
     }
 
-    /** Today first, then the days to come, then those that are over from the oldest on. */
+    /** The gift that is sold all the time, today, the days to come, then those that are over from the oldest on. */
     protected override showList(): void {
         const today = this.mgr.GetCurCType(),
-            order = (day: number) => (day >= today ? day - today : DAYS.length + day);
+            order = (day: number) => (day === WHOLE_PERIOD ? -1 : day >= today ? day - today : DAYS.length + day);
         this.fill(
-            [...DAYS].sort((a, b) => order(a) - order(b)).map(day => this.rowOf(day, today)),
+            [WHOLE_PERIOD, ...DAYS].sort((a, b) => order(a) - order(b)).map(day => this.rowOf(day, today)),
             EventStepTbl,
         );
     }
@@ -94,33 +93,19 @@ export class WndRechargeEightDay extends WndPaidPage {
         const { mgr } = this,
             canGet = mgr.GetCanGetFlag(day) && !mgr.GetIsGotFlag(day),
             price = packagePriceText(mgr.GetAddRType(day)),
+            isWhole = day === WHOLE_PERIOD,
             state = day > today ? text(24010502, day - today) : text(24010503);
         return {
-            title: text(40007307, NumToChNum(day)),
+            title: isWhole ? text(24010504) : text(40007307, NumToChNum(day)),
             progress: day > today ? state : '',
             items: s_gift.Ins.QueryImm(mgr.GetGiftId(day)),
             canGet,
             hasGet: mgr.GetIsGotFlag(day),
-            claim: () => MsgML2.Get8DayRechargeAwardReq(false).send(),
-            go: day === today ? () => this.buy(day) : null,
+            claim: () => MsgML2.Get8DayRechargeAwardReq(isWhole).send(),
+            go: isWhole || day === today ? () => this.buy(day) : null,
             goText: price,
             notYet: { label: day > today ? price : state, reason: state },
         };
-    }
-
-    protected override button(): PageButton {
-        const { mgr } = this,
-            isDone = mgr.GetIsGotFlag(WHOLE_PERIOD),
-            isLit = !isDone && mgr.GetCanGetFlag(WHOLE_PERIOD);
-        return {
-            text: isDone ? text(40005003) : isLit ? text(40005002) : packagePriceText(mgr.GetAddRType(WHOLE_PERIOD)),
-            isOff: isDone,
-            isLit,
-            tap: () => (isLit ? checkBagRoom() && MsgML2.Get8DayRechargeAwardReq(true).send() : this.buy(WHOLE_PERIOD)),
-        };
-    }
-    protected override buttonNote(): string {
-        return text(24010504);
     }
 
     private buy(day: number): void {

@@ -18,7 +18,7 @@ import {
     type BsnsSerInfo,
     type bus_list_ser_item,
 } from '#game';
-import { showStepButton, tapStep, WndDailyAchieveGiftBase } from '#late';
+import { bundledGifts, showStepButton, tapStep, WndDailyAchieveGiftBase } from '#late';
 import type { RechargeOfferTblSkin, RechargePageSkin } from '#types';
 
 /** What differs between the pages. */
@@ -93,18 +93,19 @@ export class WndAddRmbDaily extends WndRechargePage {
         return offersOf(this.page.group).flatMap(info => info.vecItem);
     }
 
-    /** The button that buys all packages left, or else claims all. */
+    /** The button that buys all packages left, if that saves money, or else claims all. */
     protected override updShow(): void {
-        const toBuy = this.steps.some(it => !it.hasGet && !it.canGet),
-            toClaim = this.steps.some(it => it.canGet);
+        const toBuy = bundledGifts().length > 0,
+            toClaim = this.steps.some(it => it.canGet),
+            isDone = this.steps.every(it => it.hasGet);
         ui.ShowCtrl(this.curSkin?.all, true, true);
         ui.ShowCtrl(this.curSkin?.receive, toBuy || toClaim);
         ui.SetBtnText(this.curSkin?.receive, VQComStr.Ins.Get(toBuy ? 38600031 : 38200616));
-        ui.SetStr(this.curSkin?.txt, toBuy ? 24010015 : toClaim ? 24010016 : 24010017);
+        ui.SetText(this.curSkin?.txt, toBuy || toClaim || isDone ? VQComStr.Ins.Get(toBuy ? 24010015 : toClaim ? 24010016 : 24010017) : '');
     }
 
     protected override opnRecharge(): void {
-        if (this.steps.some(it => !it.hasGet && !it.canGet)) return void UIMgr.Ins.OpenWindow(WND.allDailyPackages);
+        if (bundledGifts().length) return void UIMgr.Ins.OpenWindow(WND.allDailyPackages);
         const claimable = this.steps.filter(it => it.canGet).map(it => it.id);
         if (!claimable.length) UIFlyWndMgr.Ins.openErrorTipWindow2(38200505);
         else if (checkBagRoom()) MsgVX4.AskOneKeyActAward(claimable.length, claimable).send();

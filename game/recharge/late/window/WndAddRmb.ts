@@ -1,6 +1,7 @@
 import { TileLayout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    askToPay,
     AddRmbMgr,
     ATTR,
     BaseItemRenderer,
@@ -32,7 +33,6 @@ import {
     WEEK_CARD_ID,
     WND,
     WndBase,
-    WndConfirm,
     type Row,
     type s_rmbpackage_lev_item,
 } from '#game';
@@ -143,10 +143,10 @@ class AddRmbTbl<S extends PackageTblSkin = PackageTblSkin> extends BaseItemRende
         const { pack } = this,
             buy = () => void AddRmbMgr.Ins.PrepareToBuy2(pack.id);
         if (!ChkOpnCZ()) return;
-        if (FourTimesRechargeMgr.Ins.CanGetFourTimes(pack.id)) {
-            const question = VQComStr.Ins.Format(40010009, pack.rmb_by_yuan, pack.emoney * RECHARGE_ACT_TIMES);
-            WndConfirm.Ins.openFor(question, 1, null, buy);
-        } else if (PRIVILEGE_REQUIRE_FST_RECHARGE && s_privilege.Ins.getPrivilegeTypeByRmb(pack.id) && !RechargeFirstMgr.Ins.isGot())
+        const hasTimes = () => FourTimesRechargeMgr.Ins.CanGetFourTimes(pack.id);
+        if (hasTimes())
+            askToPay(() => (hasTimes() ? VQComStr.Ins.Format(40010009, pack.rmb_by_yuan, pack.emoney * RECHARGE_ACT_TIMES) : ''), buy);
+        else if (PRIVILEGE_REQUIRE_FST_RECHARGE && s_privilege.Ins.getPrivilegeTypeByRmb(pack.id) && !RechargeFirstMgr.Ins.isGot())
             CfgOpFunc(JUMP.recharge);
         else buy();
     }

@@ -12,12 +12,25 @@ import {
     MainCommon,
     RECHARGE_PAGE_GROUPS,
     s_gift,
+    s_rmbpackage_lev,
     ui,
     WND,
     WndBase,
 } from '#game';
 import { offersOf, packagePriceText } from '#late';
 import type { AllDailyPackagesSkin } from '#types';
+
+const priceOf = (pkg: number) => s_rmbpackage_lev.Ins.Query(pkg)?.rmb ?? 0;
+const packageId = () => CONTAIN_ALL_DAILY_GIFTS[Config.CUR_SDK_TYPE] ?? CONTAIN_ALL_DAILY_GIFTS[0]!;
+
+/** The gifts of all packages that today's page still sells; none where these cost no more than the one package in their place. */
+export function bundledGifts(): number[] {
+    const left = offersOf(RECHARGE_PAGE_GROUPS.daily).flatMap(info =>
+            info.vecItem.filter(it => !it.hasGet && !it.canGet).map(it => ({ gift: info.giftId, price: priceOf(it.maxPrg2) })),
+        ),
+        sum = left.reduce((all, { price }) => all + price, 0);
+    return sum > priceOf(packageId()) ? left.map(it => it.gift) : [];
+}
 
 /** One package in place of all that today's page still sells. */
 export class WndContainAllDailyGift extends WndBase<AllDailyPackagesSkin> {
@@ -26,14 +39,10 @@ export class WndContainAllDailyGift extends WndBase<AllDailyPackagesSkin> {
     }
     static wnd = { id: WND.allDailyPackages, skin: 'AllDailyPackagesSkin', zVal: DEPTH.rechargePopUp, need_black: true, ani: true };
 
-    private get packageId(): number {
-        return CONTAIN_ALL_DAILY_GIFTS[Config.CUR_SDK_TYPE] ?? CONTAIN_ALL_DAILY_GIFTS[0]!;
-    }
-
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddClickCTEvt('bt_buy', () => AddRmbMgr.Ins.PrepareToBuy2(this.packageId), this, 500);
-        ui.SetBtnText(this.curSkin?.bt_buy, packagePriceText(this.packageId));
+        this.AddClickCTEvt('bt_buy', () => AddRmbMgr.Ins.PrepareToBuy2(packageId()), this, 500);
+        ui.SetBtnText(this.curSkin?.bt_buy, packagePriceText(packageId()));
     }
 
     override OnInit(): void {
@@ -44,8 +53,7 @@ export class WndContainAllDailyGift extends WndBase<AllDailyPackagesSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const offers = offersOf(RECHARGE_PAGE_GROUPS.daily),
-            left = offers.flatMap(info => info.vecItem.filter(it => !it.hasGet && !it.canGet).map(() => info.giftId));
+        const left = bundledGifts();
         if (!left.length) return this.isWaiting() ? undefined : this.SimpleClose();
         const sums = new Map<number, number>();
         for (const { itemtype, item_data } of left.flatMap(gift => s_gift.Ins.QueryImm(gift)))
