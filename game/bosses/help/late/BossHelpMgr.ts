@@ -13,6 +13,8 @@ import {
     EVT_BOSS_HELP_LIST,
     EVT_RELOGIN,
     FrmTimeToStr,
+    GOD_TRIAL_BEHELP_COUNT,
+    GOD_TRIAL_HELP_COUNT,
     GOD_TRIAL_HELP_REQ_CD,
     MAX_RBOSS_BEHELP_COUNT,
     MAX_RBOSS_HELP_COUNT,
@@ -36,10 +38,36 @@ const STR_ASKED = 4009025,
 /** A request that isn't answered is withdrawn twice, in case the first word gets lost. */
 const WITHDRAWALS = 2;
 
-/** What each kind of boss keeps of its last request: the user data that hold its time, and the seconds until the next one. */
-const STAGE = { data: 1, wait: RBOSS_HELP_REQ_CD },
-    TRIAL = { data: 50, wait: GOD_TRIAL_HELP_REQ_CD };
-const kindOf = (mapId: number) => ({ [ACT_TYPE.stageBoss]: STAGE, [ACT_TYPE.godTrial]: TRIAL })[s_map.Ins.GetActTypeById(mapId)];
+interface BossHelp {
+    /** The user data that hold the time of the last request, and the seconds until the next one. */
+    data: number;
+    wait: number;
+    /** The attributes that count today's helps, and how many there may be. */
+    received: number;
+    mayReceive: number;
+    given: number;
+    mayGive: number;
+}
+
+const STAGE: BossHelp = {
+    data: 1,
+    wait: RBOSS_HELP_REQ_CD,
+    received: ATTR.bossHelpsReceived,
+    mayReceive: MAX_RBOSS_BEHELP_COUNT,
+    given: ATTR.bossHelpsGiven,
+    mayGive: MAX_RBOSS_HELP_COUNT,
+};
+const TRIAL: BossHelp = {
+    data: 50,
+    wait: GOD_TRIAL_HELP_REQ_CD,
+    received: ATTR.trialHelpsReceived,
+    mayReceive: GOD_TRIAL_BEHELP_COUNT,
+    given: ATTR.trialHelpsGiven,
+    mayGive: GOD_TRIAL_HELP_COUNT,
+};
+export const BOSS_HELPS: readonly BossHelp[] = [STAGE, TRIAL];
+/** Helps with the bosses of the stages and of the god trial are counted apart. */
+export const bossHelpOf = (mapId: number): BossHelp => (s_map.Ins.GetActTypeById(mapId) === ACT_TYPE.godTrial ? TRIAL : STAGE);
 
 /** A player who asks for help with a boss. */
 export class HelpInfo extends MsgRecord({ userId: i64, mapId: u32, userName: str(_MAX_NAMESIZE) }) {
@@ -84,26 +112,28 @@ export class BossHelpMgr {
 
     // Asking
 
-    CanReqHelp(): boolean {
-        return ownAttr(ATTR.bossHelpsReceived) < MAX_RBOSS_BEHELP_COUNT;
+    /** @param mapId without one the stage's boss, as below */
+    CanReqHelp(mapId = 0): boolean {
+        const { received, mayReceive } = bossHelpOf(mapId);
+        return ownAttr(received) < mayReceive;
     }
 
     /** @param choice whom the player asks */
     ReqHelp(mapId: number, choice: number): void {
-        const kind = kindOf(mapId),
+        const kind = bossHelpOf(mapId),
             now = SerTimeMgr.Ins.NowRelSec;
         if (!s_map.Ins.Query(mapId, false) || (kind === STAGE && this.isWaiting)) return;
-        if (!this.CanReqHelp()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_USED_UP);
+        if (!this.CanReqHelp(mapId)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_USED_UP);
         if (!this.CheckCanFight(mapId)) return;
-        if (kind && (kind === STAGE ? this.GetBeHelpCD() : this.GetBeHelpCD2()) > 0)
+        if ((kind === STAGE ? this.GetBeHelpCD() : this.GetBeHelpCD2()) > 0)
             return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TOO_SOON, FrmTimeToStr(kind.wait, true));
-        if (kind) UserDataMgr.Ins.SetData(kind.data, now);
+        UserDataMgr.Ins.SetData(kind.data, now);
         if (kind === STAGE) {
             this.lastReqHelpTS = now;
             this.isWaiting = true;
             // A request for the god trial that runs must not cut this one short.
             VQTimerMgr.Ins.Register(this.ReqQuit, this, RBOSS_HELP_DEL_CD * 1000, WITHDRAWALS);
-        } else if (kind === TRIAL) this.lastReqHelpTS2 = now;
+        } else this.lastReqHelpTS2 = now;
         MsgML.createReqBossHelp(mapId, choice).send();
         Observer.dispatchEvent(EVT_BOSS_HELP);
     }
@@ -144,8 +174,9 @@ export class BossHelpMgr {
 
     // Helping
 
-    CanToHelp(): boolean {
-        return ownAttr(ATTR.bossHelpsGiven) < MAX_RBOSS_HELP_COUNT;
+    CanToHelp(mapId = 0): boolean {
+        const { given, mayGive } = bossHelpOf(mapId);
+        return ownAttr(given) < mayGive;
     }
 
     /** A refusal names the level. */

@@ -1,7 +1,6 @@
 import type { Event, RadioButtonGroup } from '#engine';
 import { Ins, Observer } from '#core';
 import {
-    ACT_TYPE,
     AllPKMgr,
     ATTR,
     BaseItemRenderer,
@@ -147,11 +146,9 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
     /** Beats the boss of the chosen player; only those that the player has passed himself. */
     private onHelpOther(): void {
         const { helpInfo } = this,
-            chain = VQActivityMapMgr.Ins.GetTypeTotalData(ACT_TYPE.stageBoss),
             refuse = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
-        if (!chain) return;
         if (!helpInfo) return refuse(STR_CHOOSE);
-        if (helpInfo.mapId >= chain.i64PhaseMax) return refuse(STR_NOT_PASSED);
+        if (!VQActivityMapMgr.Ins.isFighted(helpInfo.mapId)) return refuse(STR_NOT_PASSED);
         if (!BossHelpMgr.Ins.CanToHelp()) return refuse(STR_USED_UP);
         if (!BossHelpMgr.Ins.CheckCanFight(helpInfo.mapId)) return;
         BossHelpMgr.Ins.ReqQuit();

@@ -38,6 +38,7 @@ import {
     ui,
     UIFlyWndMgr,
     UserDataMgr,
+    VQActivityMapMgr,
     VQAttrObserver,
     VQComStr,
     VQTrupFormationMgr,
@@ -200,7 +201,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
             canGive = Math.max(0, GOD_TRIAL_HELP_COUNT - ownAttr(ATTR.trialHelpsGiven));
         ui.SetText(this.curSkin?.num1, `${canAsk}/${GOD_TRIAL_BEHELP_COUNT}`);
         ui.SetStr(this.curSkin?.num2, STR_TO_GIVE, `${canGive}/${GOD_TRIAL_HELP_COUNT}`);
-        ui.ShowCtrl(this.curSkin?.reqHelp, canAsk > 0, true);
+        ui.ShowCtrl(this.curSkin?.reqHelp, canAsk > 0 && !VQActivityMapMgr.Ins.IsDone(TYPE), true);
         ui.SetBtnText(this.curSkin?.reqHelp, wait > 0 ? goTimerSAuto(wait) : VQComStr.Ins.Get(STR_HELP));
     }
 

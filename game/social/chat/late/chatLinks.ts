@@ -32,6 +32,7 @@ const TEAM_PAGES: Record<number, number | undefined> = {
     [ACT_TYPE.teamCopy]: WND.teamCopy,
     [ACT_TYPE.seniorTeamCopy]: WND.seniorTeamCopy,
     [ACT_TYPE.marriageCopy]: WND.marriageCopy,
+    [ACT_TYPE.festivalCopy]: WND.equipmentTeamCopy,
 };
 const STAGE_BOSS_JUMP = 16;
 const SHOWN_BY_OTHERS = 2;
@@ -60,11 +61,9 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     },
     /** Helps with another player's boss. */
     joinBossR(player, mapId) {
-        const activity = s_map.Ins.Query(mapId, false)?.activity_type,
-            progress = activity && VQActivityMapMgr.Ins.GetTypeTotalData(activity);
-        if (!player || !progress) return;
-        if (mapId >= progress.i64PhaseMax) return refuse(10100127);
-        if (!ui.callInsFn('BossHelpMgr', 'CanToHelp')) return refuse(10100126);
+        if (!player || !s_map.Ins.Query(mapId, false)) return;
+        if (!VQActivityMapMgr.Ins.isFighted(mapId)) return refuse(10100127);
+        if (!ui.callInsFn('BossHelpMgr', 'CanToHelp', mapId)) return refuse(10100126);
         if (!ui.callInsFn('BossHelpMgr', 'CheckCanFight', mapId)) return;
         ui.callInsFn('BossHelpMgr', 'ReqQuit');
         BattleMgr.Ins.ReqHelpBattle(mapId, player);

@@ -1,18 +1,6 @@
 // Help with the bosses of the stages and of the god trial: simulated players ask for it, and answer the player's own requests.
-import {
-    ACT_TYPE,
-    ATTR,
-    GAIN,
-    GOD_TRIAL_BEHELP_COUNT,
-    GOD_TRIAL_HELP_COUNT,
-    ITEM,
-    MAX_RBOSS_BEHELP_COUNT,
-    MAX_RBOSS_HELP_COUNT,
-    MsgML as MainMsgML,
-    RANK_TYPE,
-    s_map,
-} from '#game';
-import { HelpInfo, MsgML } from '#late';
+import { ACT_TYPE, ATTR, GAIN, ITEM, MsgML as MainMsgML, RANK_TYPE, s_map, type s_map_item } from '#game';
+import { BOSS_HELPS, bossHelpOf, HelpInfo, MsgML } from '#late';
 import { on } from '../../game/answers';
 import { hasLevelFor, progressOf, ruleOf } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
@@ -36,26 +24,10 @@ const THANKS: Amount[] = [
     [ITEM.money, 20000],
 ];
 
-/** Today's helps: the attributes that count them, and how many there may be. The god trial has its own. */
-const STAGE = {
-    received: ATTR.bossHelpsReceived,
-    mayReceive: MAX_RBOSS_BEHELP_COUNT,
-    given: ATTR.bossHelpsGiven,
-    mayGive: MAX_RBOSS_HELP_COUNT,
-};
-const TRIAL = {
-    received: ATTR.trialHelpsReceived,
-    mayReceive: GOD_TRIAL_BEHELP_COUNT,
-    given: ATTR.trialHelpsGiven,
-    mayGive: GOD_TRIAL_HELP_COUNT,
-};
-const countsOf = (mapId: number) => (s_map.Ins.GetActTypeById(mapId) === ACT_TYPE.godTrial ? TRIAL : STAGE);
-
 /** The map that each real player wants help with. */
 const requests = serverState('bossHelp', () => ({}) as Record<number, number>);
 
-/** The next boss of a chain, such as the stages' or the god trial's. */
-const nextBoss = (c: Connection, type: number = TYPE): number => progressOf(c, type)?.i64PhaseMax ?? 0;
+const nextBoss = (c: Connection): number => progressOf(c, TYPE)?.i64PhaseMax ?? 0;
 const first = () => s_map.Ins.GetCopyMapIdFirst(TYPE);
 
 /** Simulated players stand before the bosses that one of their level would. */
@@ -68,11 +40,17 @@ ranking(RANK_TYPE.stages, ({ role, level }) => {
     return next > first() ? next - 1 : 0;
 });
 
+/** It is the boss whom the player is to beat next; of a finished chain there is none. */
+const isDue = (c: Connection, map: s_map_item | undefined): map is s_map_item => {
+    const record = map && progressOf(c, map.activity_type);
+    return !!record && record.i64PhaseMax === map.id && !record.IsPhaseMax;
+};
+
 on(MsgML.createReqBossHelp, (c, map, choice) => {
     const guild = guildOf(c, c.role.id),
         isForGuild = choice === 1 && !!guild,
-        { received, mayReceive } = countsOf(map);
-    if (attr(c, received) >= mayReceive || !s_map.Ins.Query(map)) return c.send(MsgML, 164);
+        { received, mayReceive } = bossHelpOf(map);
+    if (attr(c, received) >= mayReceive || !isDue(c, s_map.Ins.Query(map))) return c.send(MsgML, 164);
     requests(c)[c.role.id] = map;
     for (const other of isForGuild ? playingIn(c, guild) : playingOn(c)) other.send(MsgML, 166, map, c.role.id, c.role.name, isForGuild);
 });
@@ -85,11 +63,10 @@ on(MsgML.createCancelBossHelp, endRequest);
 
 /** Somebody has beaten the player's boss for him. */
 function beHelped(c: Connection): void {
-    const map = s_map.Ins.Query(requests(c)[c.role.id]),
-        isDue = !!map && nextBoss(c, map.activity_type) === map.id;
+    const map = s_map.Ins.Query(requests(c)[c.role.id]);
     endRequest(c);
-    if (!isDue) return;
-    const { received } = countsOf(map.id);
+    if (!isDue(c, map)) return;
+    const { received } = bossHelpOf(map.id);
     setAttr(c, received, attr(c, received) + 1);
     const gains = ruleOf(map).gains(c, map, false);
     ruleOf(map).onWin(c, map, 0);
@@ -98,7 +75,7 @@ function beHelped(c: Connection): void {
 eachMinute(c => c.role.id in requests(c) && beHelped(c));
 
 atNewDay(c => {
-    for (const { received, given } of [STAGE, TRIAL]) {
+    for (const { received, given } of BOSS_HELPS) {
         setAttr(c, received, 0);
         setAttr(c, given, 0);
     }
@@ -106,7 +83,7 @@ atNewDay(c => {
 
 on(MsgML.AskHelpList, c => {
     const passed = nextBoss(c) - first(),
-        real = playingOn(c).filter(it => it !== c && it.role.id in requests(c)),
+        real = playingOn(c).filter(it => it !== c && s_map.Ins.GetActTypeById(requests(c)[it.role.id]) === TYPE),
         simulated = passed > 0 ? findPeople(c, { level: attr(c, ATTR.level) - 20, online: true }, ASKERS) : [];
     c.send(MsgML, 165, [
         ...real.map(it => HelpInfo.of({ userId: it.role.id, mapId: requests(c)[it.role.id], userName: it.role.name })),
@@ -119,8 +96,10 @@ on(MsgML.AskHelpList, c => {
 
 on(MainMsgML.AskHelpBattle, (c, id, asker) => {
     const map = s_map.Ins.Query(id),
-        { given, mayGive } = countsOf(id);
-    if (!map || !hasLevelFor(c, map) || id >= nextBoss(c, map.activity_type) || attr(c, given) >= mayGive) return refuseMapBattle(c, id);
+        { given, mayGive } = bossHelpOf(id),
+        chain = map && progressOf(c, map.activity_type);
+    if (!map || !chain || !hasLevelFor(c, map) || (id >= chain.i64PhaseMax && !chain.IsPhaseMax) || attr(c, given) >= mayGive)
+        return refuseMapBattle(c, id);
     const battle = makeBattle(teamOf(c), bossOf(map), Math.floor(c.random() * 2 ** 31), map.max_round || undefined);
     if (battle.isWon) {
         setAttr(c, given, attr(c, given) + 1);
