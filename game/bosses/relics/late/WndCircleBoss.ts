@@ -281,6 +281,8 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
             return this.setAutoBoss(false);
         }
         this.isInBoss = true;
+        // The map may be slow to come.
+        this.secondsLeft = AUTO_SECONDS;
         this.OnFight(true);
     }
 

@@ -84,6 +84,8 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
         if (getTimer() - this.lastTime < this.fightDelay) return;
         if (WndBattleChatEx.Ins.IsInBOSS || this.isInBoss) return this.setAuto(false);
         this.isInBoss = true;
+        // The battle may be slow to come.
+        this.lastTime = getTimer();
         this.onFight();
     }
 
@@ -102,7 +104,9 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
             state = SendaiTowerMgr.Ins.getSenDaiFightState(map);
         if (state === FLOOR_STATE.finished) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FINISHED);
         else if (state === FLOOR_STATE.needsLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, s_map.Ins.Query(map)!.needlev);
-        else if (state === FLOOR_STATE.canFight && hasRoomForAwards() && BattleMgr.Ins.ReqBattleBoss(map, this.actType))
-            SendaiTowerMgr.Ins.setReplay(this.actType === ACT_TYPE.godTrial);
+        else if (state === FLOOR_STATE.canFight && hasRoomForAwards()) {
+            const isSent = BattleMgr.Ins.ReqBattleBoss(map, this.actType);
+            if (isSent && this.actType === ACT_TYPE.godTrial) SendaiTowerMgr.Ins.setReplay(true);
+        }
     }
 }
