@@ -28,9 +28,14 @@ export class SendaiMgr {
         return VQActivityMapMgr.Ins.GetCurMapId(activityType) || this.getBeginId(activityType) + 1;
     }
 
-    /** The floor to fight next, so one more than have been passed. */
+    /** The floor to fight next; of a finished tower the last one. */
     GetCurFloor(activityType: number): number {
         return this.getCurMapId(activityType) - this.getBeginId(activityType);
+    }
+
+    /** How many floors of a tower the player has behind him. */
+    floorsPassed(activityType: number): number {
+        return this.GetCurFloor(activityType) - Number(!VQActivityMapMgr.Ins.IsDone(activityType));
     }
 
     /** How many teams fight the main tower's next floor, one after the other. */

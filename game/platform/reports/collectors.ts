@@ -108,7 +108,7 @@ export class VQDataCollect implements IDataCollect {
             serverName: role.serverName,
             dataex: {
                 battlePower: ownAttr(ATTR.battlePower),
-                gm_sendai_floor: SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) - 1,
+                gm_sendai_floor: SendaiMgr.Ins.floorsPassed(ACT_TYPE.godTrial),
             },
         };
     }

@@ -137,7 +137,7 @@ function askForNews(): void {
     RechargeFirstMgr.Ins.onLoginEnd();
     ChargeActMgr.Ins.onLoginEnd();
     PrivilegeMgr.Ins.reqAllPrivilegeRecharge();
-    vqToRaviLocEvent('role.map_sendai', true, { gm_sendai_floor: SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) - 1 });
+    vqToRaviLocEvent('role.map_sendai', true, { gm_sendai_floor: SendaiMgr.Ins.floorsPassed(ACT_TYPE.godTrial) });
     acceptInvitation();
     MsgVX2.TimeLimitActListReq().send();
     QuickEquipMgr.Ins.init();

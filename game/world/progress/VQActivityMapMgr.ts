@@ -111,7 +111,7 @@ export class VQActivityMapMgr {
         entry.i64PhaseMax = i64PhaseMax || (isTower ? nPhase : 0);
 
         if (AType === ACT_TYPE.godTrial && DynFlag.IsLoginEnd)
-            SDKProxy.Ins.TakeAction(PLATFORM_ACTION.reportFloor, { floorNumber: SendaiMgr.Ins.GetCurFloor(AType) - 1 });
+            SDKProxy.Ins.TakeAction(PLATFORM_ACTION.reportFloor, { floorNumber: SendaiMgr.Ins.floorsPassed(AType) });
         if (isBossChainType(AType)) {
             this.updateNeedBossRound();
             Flag.NotifyUpdate(FLAG.bossFight);

@@ -1,6 +1,7 @@
 import { Ins, Observer } from '#core';
 import {
     ACT_TYPE,
+    askToPay,
     BattleMgr,
     EVT_GOD_TRIAL_REPLAY,
     EVT_RELOGIN,
@@ -25,7 +26,6 @@ import {
     VQActivityMapMgr,
     VQCardInfoMgr,
     VQComStr,
-    WndSweepConfirm,
     type Row,
     type s_achieve_item,
 } from '#game';
@@ -96,16 +96,11 @@ export class SendaiTowerMgr {
         return this.goals(activityType).some(row => s_achieve.Ins.CacheNew(row, false)!.CanGet());
     }
 
-    /** How many floors of a tower the player has behind him. */
-    floorsPassed(activityType: number): number {
-        return SendaiMgr.Ins.GetCurFloor(activityType) - Number(!VQActivityMapMgr.Ins.IsDone(activityType));
-    }
-
     /** The floor whose gift comes next: the first milestone from the player's floor on that isn't claimed. */
     GetNextFloor(activityType: number): number {
         const begin = SendaiMgr.Ins.getBeginId(activityType),
             goals = this.goals(activityType).map(row => s_achieve.Ins.CacheNew(row)!),
-            passed = this.floorsPassed(activityType),
+            passed = SendaiMgr.Ins.floorsPassed(activityType),
             last = (goals.at(-1)?.GoalVal ?? begin) - begin,
             isOpen = (floor: number) => goals.some(it => it.GoalVal <= begin + floor && !it.IsDone());
         const first = SENDAI_NEW_GIFT_FLOOR[activityType];
@@ -212,12 +207,13 @@ export class SendaiTowerMgr {
         const record = VQActivityMapMgr.Ins.GetActivityItem(activityType);
         if (!record) return;
         if (!this.sweepsLeft()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_SWEEPS);
-        const price = s_sacrifice_price.Ins.QueryPrice(SWEEP_PRICES, record.BuyAmount);
+        const price = () => s_sacrifice_price.Ins.QueryPrice(SWEEP_PRICES, record.BuyAmount);
         const sweep = () =>
-            MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) &&
+            MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price(), true) &&
             hasRoomForAwards() &&
             MsgML.CreateOneKeySweepReq(activityType).send();
-        if (price) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(STR_ASK_SWEEP, price), SWEEP_QUESTION, sweep);
+        if (price())
+            askToPay(() => (this.sweepsLeft() && price() ? VQComStr.Ins.Format(STR_ASK_SWEEP, price()) : ''), sweep, SWEEP_QUESTION);
         else sweep();
     }
 }

@@ -91,7 +91,7 @@ class GodTrialGiftBaseTbl extends GoalTbl {
             begin = SendaiMgr.Ins.getBeginId(type),
             isStage = type === ACT_TYPE.expedition,
             floor = goal.GoalVal - begin,
-            passed = isStage ? Math.max(0, goal.NewFormatPrg() - begin) : SendaiTowerMgr.Ins.floorsPassed(type),
+            passed = isStage ? Math.max(0, goal.NewFormatPrg() - begin) : SendaiMgr.Ins.floorsPassed(type),
             [whole, part] = [floor, Math.min(floor, passed)].map(it => (isStage ? Math.floor(it / FLOORS_PER_STAGE) : it));
         ui.SetText(parts.title, VQComStr.Ins.Format(isStage ? STR_STAGE : STR_FLOOR, whole, part, whole));
         ui.ShowCtrl(parts.progress, false);

@@ -65,7 +65,8 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
 
     /** What stands above the teams. */
     protected whatWasFought(isWin: boolean): string {
-        return VQComStr.Ins.Format(STR_FLOOR, SendaiMgr.Ins.GetCurFloor(this.actType) - Number(isWin));
+        const floors = SendaiMgr.Ins;
+        return VQComStr.Ins.Format(STR_FLOOR, isWin ? floors.floorsPassed(this.actType) : floors.GetCurFloor(this.actType));
     }
 
     /** Leads back to where the battle began. */

@@ -48,7 +48,7 @@ export function showTowerAwards(skin: TowerFootSkin | undefined, type: number): 
     ui.ShowCtrl(skin.js_g2, !!goal);
     if (!goal) return;
     MainCommon.SetItemById(skin.item, goal.GiftArr[0].itemtype, goal.GiftArr[0].item_data);
-    ui.SetText(skin.jd_title, goal.CanGet() ? VQComStr.Ins.Get(STR_CLAIMABLE) : `${towers.floorsPassed(type)}/${milestone}`);
+    ui.SetText(skin.jd_title, goal.CanGet() ? VQComStr.Ins.Get(STR_CLAIMABLE) : `${SendaiMgr.Ins.floorsPassed(type)}/${milestone}`);
     ui.ShowCtrl(skin.bx, !canClaim);
     ui.ShowCtrl(skin.bx_kaiqi, canClaim);
     ui.ShowCtrl(skin.award_flag, canClaim);
