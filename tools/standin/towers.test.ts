@@ -1,7 +1,10 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import { ACT_TYPE, s_map } from '#game';
+import { ACT_TYPE, RANK_TYPE, s_map } from '#game';
+import { MsgVX2 } from '#late';
+import { answers, commands } from './game/answers';
 import { makeBattle } from './game/battle/maker';
+import { rankListFor } from './game/rankings';
 import { goToFloor, trialBattles } from './replies/copies/towers';
 import { StandIn } from './server';
 import { addVeteran } from './testRoles';
@@ -28,4 +31,17 @@ test('each further team takes a share of the floor, and a veteran wins with one,
         assert.equal(all.length, teams);
         for (const { team, foes } of all) assert.ok(makeBattle(team, foes, 1).isWon, `Floor ${floor}`);
     }
+});
+
+test('in a season players meet those of their own tier', () => {
+    const players = [30, 1307].map((floor, i) => {
+        const c = addVeteran(standIn, `climber ${i}`);
+        if (!i) commands.get('day')!.act(c, '10');
+        goToFloor(c, ACT_TYPE.godTrial, floor);
+        answers.get(`${MsgVX2.SendaiCSBattleSignUp.type}/${MsgVX2.SendaiCSBattleSignUp.op}`)!.act(c);
+        return c;
+    });
+    const [low, high] = players.map(c => rankListFor(c, RANK_TYPE.godTrialSeason));
+    assert.ok(low.some(it => it.player.id === players[0].role.id) && low.every(it => it.value < 100));
+    assert.ok(high.some(it => it.player.id === players[1].role.id) && high.every(it => it.value >= 1200));
 });

@@ -66,6 +66,13 @@ function ranked(r: Realm, type: number, map = 0): Placed[] {
         .map((it, place) => ({ ...it, place }));
 }
 
+/** A ranking as a player is shown it. */
+export function rankListFor(c: Connection, type: number, map = 0): Placed[] {
+    const { among } = rankings.get(type) ?? {},
+        all = rankList(c, type, map);
+    return among ? all.filter(it => among(c, it.player)).map((it, place) => ({ ...it, place })) : all;
+}
+
 /** A place as the client's rank lists have it. */
 export function rankRecord(r: Realm, type: number, placed: Placed): RankDataInfo {
     const { place, player, value, card } = placed,

@@ -6,6 +6,7 @@ import {
     EVT_GOD_TRIAL_SEASON,
     EVT_GOD_TRIAL_SIGN_STATE,
     EVT_RELOGIN,
+    EVT_SERVER_DAY,
     goTimerSAuto,
     MainCommon,
     MsgCard2 as Rankings,
@@ -66,7 +67,7 @@ export class SendaiSeasonMgr {
 
     /** The main screen's icon shows the player's standing. */
     static atLogin(): void {
-        if (MainCommon.CheckOpen(SENDAI_OPN_LEV)) SendaiSeasonMgr.Ins.askSeason();
+        SendaiSeasonMgr.Ins.askIfOpen();
     }
 
     OpenTime: SendaiCSOpenTime | null = null;
@@ -84,6 +85,12 @@ export class SendaiSeasonMgr {
             this.topType = this.awardType = this.tier = 0;
             this.robots = [];
         });
+        // The next season may have begun.
+        Observer.addEventListener(EVT_SERVER_DAY, this.askIfOpen, this);
+    }
+
+    private askIfOpen(): void {
+        if (MainCommon.CheckOpen(SENDAI_OPN_LEV)) this.askSeason();
     }
 
     /** Asks for all that the season's windows show. */
@@ -207,7 +214,7 @@ export class SendaiSeasonMgr {
 
     /** How many simulated entries the list has. @param isBelow only those below the player */
     GetRobotNum(activityType: number, isBelow = false): number {
-        const passed = SendaiMgr.Ins.GetCurFloor(activityType) - 1;
+        const passed = SendaiMgr.Ins.floorsPassed(activityType);
         return isBelow ? this.robots.filter(it => it < passed).length : this.robots.length;
     }
 

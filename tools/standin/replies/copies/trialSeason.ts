@@ -18,7 +18,7 @@ import type { Connection } from '../../game/Connection';
 import { giftOf } from '../../game/items';
 import { sendMail } from '../../game/mail';
 import type { Player } from '../../game/players';
-import { ranking, rankList } from '../../game/rankings';
+import { ranking, rankList, rankListFor } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { daily } from '../../game/schedule';
 import { roleState } from '../../game/state';
@@ -27,6 +27,9 @@ const TRIAL = ACT_TYPE.godTrial;
 const DAYS_OF_NEW_SERVER = 3,
     DAYS_ACROSS_SERVERS = 7,
     SIGN_UP_DAYS = 2;
+/** Entries of other servers in each tier, and the tower's last floor. */
+const ROBOTS = 20,
+    TOP_FLOOR = 1320;
 /** On its last day a season is fought until 20:00, and pays at 22:00. */
 const LAST_HOURS = { battle: 20, award: 22 };
 
@@ -37,16 +40,12 @@ const CLIMB = { level: 55, floors: 8.6 };
 
 /** Floors of the main tower that anybody has passed. */
 function floorsPassed({ role, level }: Player): number {
-    if (!role) return Math.floor(CLIMB.floors * Math.max(0, level - CLIMB.level));
+    if (!role) return Math.min(TOP_FLOOR, Math.floor(CLIMB.floors * Math.max(0, level - CLIMB.level)));
     const record = progressOf(role, TRIAL);
     return record ? record.i64PhaseMax - SendaiMgr.Ins.getBeginId(TRIAL) - Number(!record.IsPhaseMax) : 0;
 }
 
 ranking(RANK_TYPE.godTrial, floorsPassed);
-ranking(RANK_TYPE.godTrialSeason, floorsPassed, { isShared: true, places: 300 });
-
-/** Entries of servers that don't exist here, by their floors. */
-const ROBOTS = Array.from({ length: 60 }, (_, i) => 20 * (i + 1));
 
 /** What a place earns: a threshold of `SLCB_GIFT` by its index, -1 for nothing. */
 function thresholdOf(place: number, all: number): number {
@@ -110,20 +109,34 @@ function timesOf(r: Realm): SendaiCSOpenTime {
     });
 }
 
-/** The highest tier whose floor the role has reached. */
-function tierOf(c: Connection): number {
-    const floor = progressOf(c, TRIAL)?.i64PhaseMax ?? 0;
-    return s_sendai_rank.Ins.GetArr().filter(row => row[1] <= floor).length;
+const tierFloors = () => s_sendai_rank.Ins.GetArr().map(row => row[1] - SendaiMgr.Ins.getBeginId(TRIAL));
+/** The highest tier whose floor has been reached. */
+const tierAt = (floor: number) => tierFloors().filter(it => it <= floor).length;
+const tierOf = (c: Connection) => tierAt((progressOf(c, TRIAL)?.i64PhaseMax ?? 0) - SendaiMgr.Ins.getBeginId(TRIAL));
+
+const ownTier = (c: Connection) => (hasSignedUp(c) ? signUp(c).tier : tierOf(c));
+
+// Who has signed up competes with the others of his tier.
+ranking(RANK_TYPE.godTrialSeason, player => (player.role && !hasSignedUp(player.role) ? 0 : floorsPassed(player)), {
+    isShared: true,
+    places: 300,
+    among: (c, player) => (player.role ? signUp(player.role).tier : tierAt(floorsPassed(player) + 1)) === ownTier(c),
+});
+
+/** Entries of servers that don't exist here, by their floors: they stand between the tier's floor and the next one's. */
+function robotsOf(tier: number): number[] {
+    const [first = 0, next = TOP_FLOOR] = tierFloors().slice(Math.max(0, tier - 1));
+    return Array.from({ length: ROBOTS }, (_, i) => first + Math.floor(((next - first) * i) / ROBOTS));
 }
 
 function sendSeason(c: Connection): void {
     const isIn = hasSignedUp(c),
         type = isIn ? RANK_TYPE.godTrialSeason : 0;
-    c.send(MsgVX2, 173, timesOf(c), isIn, type, RANK_TYPE.godTrialSeason, isIn ? signUp(c).tier : tierOf(c));
+    c.send(MsgVX2, 173, timesOf(c), isIn, type, RANK_TYPE.godTrialSeason, ownTier(c));
 }
 
 on(MsgVX2.QueryUserSendaiCSTopType, sendSeason);
-on(MsgVX2.QuerySendaiCSTopFakeLines, c => c.send(MsgVX2, 174, ROBOTS));
+on(MsgVX2.QuerySendaiCSTopFakeLines, c => c.send(MsgVX2, 174, robotsOf(ownTier(c))));
 
 on(MsgVX2.SendaiCSBattleSignUp, c => {
     if (isAcross(c) && !hasSignedUp(c) && dayOfSeason(c) < SIGN_UP_DAYS && tierOf(c))
@@ -134,13 +147,18 @@ on(MsgVX2.SendaiCSBattleSignUp, c => {
 
 daily(`${LAST_HOURS.award}:00`, r => {
     if (!isAcross(r) || dayOfSeason(r) !== DAYS_ACROSS_SERVERS - 1) return;
-    const list = rankList(r, RANK_TYPE.godTrialSeason),
-        all = list.length + ROBOTS.length;
-    for (const { place, player, value } of list) {
+    for (const { player, value } of rankList(r, RANK_TYPE.godTrialSeason)) {
         const { role } = player;
-        if (!role || player.server !== r.serverId || !hasSignedUp(role)) continue;
-        const ahead = ROBOTS.filter(it => it >= value).length,
-            { tier } = signUp(role);
-        payAward(role, RANK_TYPE.godTrialSeason, thresholdOf(place + ahead, all), tier, SLCB_RANK_GIFT[tier - 1]);
+        if (!role || player.server !== r.serverId) continue;
+        const { tier } = signUp(role),
+            list = rankListFor(role, RANK_TYPE.godTrialSeason),
+            ahead = [
+                ...list.slice(
+                    0,
+                    list.findIndex(it => it.player.id === player.id),
+                ),
+                ...robotsOf(tier).filter(it => it >= value),
+            ].length;
+        payAward(role, RANK_TYPE.godTrialSeason, thresholdOf(ahead, list.length + ROBOTS), tier, SLCB_RANK_GIFT[tier - 1]);
     }
 });

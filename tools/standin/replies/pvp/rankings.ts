@@ -20,7 +20,17 @@ import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { lookInfo, userInfo, type Player } from '../../game/players';
-import { lastRankList, placeIn, ranking, rankings, rankList, rankRecord, cardsOfPlayer, type Placed } from '../../game/rankings';
+import {
+    lastRankList,
+    placeIn,
+    ranking,
+    rankings,
+    rankList,
+    rankListFor,
+    rankRecord,
+    cardsOfPlayer,
+    type Placed,
+} from '../../game/rankings';
 import { attr, setAttr } from '../../game/role';
 
 const MAX_ENTRIES = 50;
@@ -67,9 +77,7 @@ for (const [own, shared, kind] of [
 const between = (first: number, last: number) => [Math.max(0, first), Math.min(last + 1, Math.max(0, first) + MAX_ENTRIES)] as const;
 
 on(MsgCard2.CreateQueryRankInfo, (c, type, first, last, map) => {
-    const { among } = rankings.get(type) ?? {},
-        all = rankList(c, type, map),
-        list = among ? all.filter(it => among(c, it.player)).map((it, place) => ({ ...it, place })) : all,
+    const list = rankListFor(c, type, map),
         ownId = rankings.get(type)?.entrant?.(c) ?? c.role.id,
         own = list.find(it => it.player.id === ownId),
         entries = list.slice(...between(first, last)).map(it => rankRecord(c, type, it));
@@ -91,12 +99,14 @@ on(MsgVX3.QueryLastToptenzResultReq, (c, type) => {
     );
 });
 
-on(MsgCard2.CreateMyPKRankPos, (c, type) => c.send(MsgCard2, 31, type, placeIn(c, type, c.role.id) + 1));
+const ownPlace = (c: Connection, list: readonly Placed[]) => list.findIndex(it => it.player.id === c.role.id);
+
+on(MsgCard2.CreateMyPKRankPos, (c, type) => c.send(MsgCard2, 31, type, ownPlace(c, rankListFor(c, type)) + 1));
 
 on(MsgCard2.CreateDetailTop, (c, type, first, last) => {
-    const list = rankList(c, type),
+    const list = rankListFor(c, type),
         placed = ({ place, player, value }: Placed) => PlacedPlayer.of({ position: place, player: userInfo(c, player, { i64Val: value }) });
-    c.send(MsgCard2, 192, type, list.length, placeIn(c, type, c.role.id), list.slice(...between(first, last)).map(placed), []);
+    c.send(MsgCard2, 192, type, list.length, ownPlace(c, list), list.slice(...between(first, last)).map(placed), []);
 });
 
 function lookOf({ player, card }: Placed, kinds: readonly number[]): ToptenzLookInfo {
