@@ -27,11 +27,13 @@ const SYSTEM_MATERIAL_MAPS = 57;
 interface Tab {
     wnd: number;
     /** Text ids. */
-    rules: [title: number, text: number];
+    rules?: [title: number, text: number];
     /** Whether the player may open it; if not, a toast says why. */
     check(): boolean;
     /** In place of opening the window inside the hub. */
     open?(hub: ActivityMapHubSkin): void;
+    /** The window stands over the hub, which stays on its page. */
+    isOver?: boolean;
     isPreviewed?(): boolean;
     isLit?(): unknown;
 }
@@ -67,9 +69,8 @@ const TABS: Record<number, Tab | undefined> = {
     [TAB.equipment]: { wnd: WND.equipmentCopy, rules: [39000171, 39000172], check: () => checkLevel(EQUIP_COPY_OPN_LEV) },
     [TAB.trial]: {
         wnd: WND.trialTower,
-        rules: [4011001, 4011002],
         check: () => checkLevel(SENDAI_OPN_LEV),
-        open: () => ui.openFor(WND.trialTower),
+        isOver: true,
         isLit: () => Flag.Get(FLAG.attMap, TAB.trial),
     },
     [TAB.personalBoss]: {
@@ -101,6 +102,7 @@ export class WndActivityMap extends WndBase<ActivityMapHubSkin> {
     OpenFor(tab = TAB.none): void {
         const wanted = tab === TAB.none ? (allTabs().find(exists) ?? tab) : tab;
         if (!this.mayOpen(wanted)) return;
+        if (TABS[wanted]!.isOver) return void UIMgr.Ins.OpenWindow(TABS[wanted]!.wnd);
         this.oType = wanted;
         UIMgr.Ins.OpenWindow(WND.activityMapHub);
     }
@@ -149,7 +151,10 @@ export class WndActivityMap extends WndBase<ActivityMapHubSkin> {
 
     private onTab(): void {
         const tab = Number(this.curSkin?.bt2.group?.selectedValue);
-        if (this.mayOpen(tab)) this.oType = tab;
+        if (this.mayOpen(tab)) {
+            if (TABS[tab]!.isOver) UIMgr.Ins.OpenWindow(TABS[tab]!.wnd);
+            else this.oType = tab;
+        }
         this.OnUpdateUI();
     }
 }
