@@ -93,7 +93,7 @@ export default {
             await p.close(WND.teamHub);
             await p.gone(WND.chatBar, 'teamBtn');
         },
-        'without battles left no dot shines, and nothing is joined by itself': async p => {
+        'without battles left no dot shines, nothing is joined by itself, and the buttons tell why': async p => {
             await p.pauseFights();
             await openCopies(p);
             await p.lit(WND.teamHub, 'bt2.flag');
@@ -101,6 +101,11 @@ export default {
             await p.dark(WND.teamHub, 'bt2.flag');
             await p.wait(5000);
             p.equal([MissionTeamMgr.Ins.MyRoomID(), p.part(WND.teamCopy, 'times').text], [0, '0/5']);
+            for (const button of [p.part(WND.teamCopyRooms, 'create'), (await p.row(WND.teamCopyRooms, 'team_list', 0)).join]) {
+                await p.tap(button as never);
+                await p.reads('今天的挑戰次數已用完');
+                await p.wait(3000);
+            }
         },
         'members of a guild fight its copy together': async p => {
             await p.pauseFights();

@@ -6,7 +6,7 @@ import { makeWaves } from './game/battle/maker';
 import type { Connection } from './game/Connection';
 import { findPeople } from './game/people';
 import { attr } from './game/role';
-import { callMember, createRoom, isFull, joinRoom, leaveRoom, roomOf, roomsOn, teamOfRoom } from './game/rooms';
+import { callMember, createRoom, isFull, joinRoom, leaveRoom, roomOf, roomsOn, teamOfRoom, waitInRoom } from './game/rooms';
 import { StandIn } from './server';
 import { addVeteran } from './testRoles';
 
@@ -37,7 +37,13 @@ test('players share rooms; the next becomes captain, and an empty room goes', ()
     assert.equal(room.members.length, 1);
     for (let n = 0; n < 20 && !isFull(room); n++) callMember(bay);
     assert.equal(joinRoom(ash, room), false);
-    leaveRoom(bay);
+    // Whose captain has closed the game becomes captain.
+    leaveRoom(bay, room.members[1]);
+    joinRoom(ash, room);
+    standIn.connections.delete(bay);
+    waitInRoom(ash);
+    assert.equal(room.members.includes(bay.role.id), false);
+    leaveRoom(ash);
     assert.ok(!roomsOn(ash, TEAM_MAP).includes(room));
     assert.equal(roomsOn(ash, TEAM_MAP).length, 2);
 });

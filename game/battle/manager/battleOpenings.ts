@@ -31,8 +31,8 @@ const WINDOW_OF_TYPE: Record<number, string | undefined> = {
     [ACT_TYPE.marriageCopy]: 'WndCopyMarriage',
     ...Object.fromEntries(GOD_COPY_TYPES.map(type => [type, 'WndGMCFight'])),
 };
-/** Activities whose team stays together after it has left its room. */
-const KEEPS_TEAM: number[] = [ACT_TYPE.teamCopy, ACT_TYPE.guildCopy, ACT_TYPE.seniorTeamCopy, ACT_TYPE.eliteCopy];
+/** Activities whose team stays together after it has left its room, and is strengthened by different jobs. */
+export const KEEPS_TEAM: readonly number[] = [ACT_TYPE.teamCopy, ACT_TYPE.guildCopy, ACT_TYPE.seniorTeamCopy, ACT_TYPE.eliteCopy];
 const OTHER_ROOMS: number[] = [ACT_TYPE.guildBattle, ACT_TYPE.yearBoss, COMPANION_BOSS, ACT_TYPE.eliteCopy];
 
 export function leaveActivityWindows({ id, activity_type: type }: s_map_item): void {

@@ -1,6 +1,6 @@
 // The rooms in which up to three players fight a map together. What a feature's maps need stands in their `activityRule`, with `seats`.
-import { HERO_SLOT, s_map, type s_map_item } from '#game';
-import { CoopCall, CoopDetail, CoopMemInfo, CoopRoomInfo, MsgML, ROOM_STATE } from '#late';
+import { HERO_SLOT, KEEPS_TEAM, s_map, type s_map_item } from '#game';
+import { CoopCall, CoopDetail, CoopMemInfo, CoopRoomInfo, hasTeamBuff, MsgML, ROOM_STATE } from '#late';
 import { hasLevelFor, ruleOf } from './battle/activities';
 import { aided } from './battle/aids';
 import { offerAward } from './battle/awards';
@@ -64,6 +64,8 @@ const CALLS_FOR_REAL = 10;
 const HERO_SLOTS = [HERO_SLOT, HERO_SLOT - 1, HERO_SLOT + 1],
     COMPANION_SLOTS = [2, 1, 3];
 const HERO_SHARE = 0.6;
+/** What three different jobs multiply the team's power by. */
+const TEAM_BONUS = 1.1;
 
 const state = serverState('rooms', () => ({ lastId: 0, rooms: [] as Room[] }));
 
@@ -97,7 +99,7 @@ export function fightTogether(r: Realm, map: s_map_item, members: Player[]): boo
     const rule = ruleOf(map),
         playing = playingOn(r).filter(c => members.some(it => it.id === c.role.id));
     if (!playing.length) return false;
-    const team = aided(playing[0], map, teamOfRoom(members)),
+    const team = aided(playing[0], map, mixedTeam(map, members)),
         waves = makeWaves(team, rule.foes(playing[0], map, team), Math.floor(r.random() * 2 ** 31), map.max_round || undefined),
         { isWon, rounds, hp } = waves.at(-1)!,
         fallen = team.filter(it => !hp[it.slot]).length;
@@ -108,6 +110,13 @@ export function fightTogether(r: Realm, map: s_map_item, members: Player[]): boo
         sendMapBattle(c, map.id, waves, map.max_round, award);
     }
     return true;
+}
+
+/** Three different jobs strengthen each other. */
+export function mixedTeam(map: s_map_item, members: Player[]): Fighter[] {
+    const looks = [0, 1, 2].map(seat => members[seat]?.look ?? 0),
+        bonus = KEEPS_TEAM.includes(map.activity_type) && hasTeamBuff(looks) ? TEAM_BONUS : 1;
+    return teamOfRoom(members).map(it => ({ ...it, power: it.power * bonus }));
 }
 
 /** Each member's hero with the best of his companions, who have the power of his whole team. */
@@ -158,7 +167,7 @@ const sendToMembers = (r: Realm, room: Room) => realMembers(r, room).forEach(c =
 
 export function sendRooms(c: Connection, map: number): void {
     const kind = roomKindOf(map),
-        rooms = kind ? roomsOn(c, map).filter(room => kind.sees?.(c, room) ?? true) : [];
+        rooms = kind ? roomsOn(c, map).filter(room => isShownTo(c, room)) : [];
     const list = rooms.map(room =>
         CoopRoomInfo.of({
             id: room.id,
@@ -172,10 +181,12 @@ export function sendRooms(c: Connection, map: number): void {
     c.send(MsgML, 185, map, list);
 }
 
-/** Tells everybody that a captain looks for players. */
+const isShownTo = (c: Connection, room: Room) => roomKindOf(room.map)?.sees?.(c, room) ?? true;
+
+/** Tells everybody who may join that a captain looks for players. */
 function callForPlayers(r: Realm, room: Room, kind = 0): void {
     const call = CoopCall.of({ id: room.id, captainName: findPlayer(r, room.members[0])?.name, idMap: room.map, kind });
-    for (const c of playingOn(r))
+    for (const c of playingOn(r).filter(it => isShownTo(it, room)))
         c.send(
             MsgML,
             191,
@@ -185,14 +196,24 @@ function callForPlayers(r: Realm, room: Room, kind = 0): void {
 
 // Who sits where
 
-/** The rooms of a map. Those of players who have gone are cleared away, and simulated captains open new ones. */
-export function roomsOn(r: Realm, map: number): Room[] {
-    const all = state(r),
-        kind = roomKindOf(map);
+/** Clears away the rooms and seats of players who have gone. The next member becomes captain. */
+function clearRooms(r: Realm): void {
+    const all = state(r);
     const isHere = (id: number) => !!personOf(id) || playingOn(r).some(c => c.role.id === id);
-    for (const room of all.rooms) if (!isFighting(r, room)) room.members = room.members.filter(isHere);
+    for (const room of all.rooms) {
+        if (isFighting(r, room) || room.members.every(isHere)) continue;
+        room.members = room.members.filter(isHere);
+        sendToMembers(r, room);
+    }
     all.rooms = all.rooms.filter(it => it.members.length && (isFighting(r, it) || !it.fightsUntil));
-    const rooms = all.rooms.filter(it => it.map === map),
+}
+
+/** The rooms of a map; simulated captains open new ones. */
+export function roomsOn(r: Realm, map: number): Room[] {
+    clearRooms(r);
+    const all = state(r),
+        kind = roomKindOf(map),
+        rooms = all.rooms.filter(it => it.map === map),
         waiting = rooms.filter(it => personOf(it.members[0]) && !isFighting(r, it) && !isFull(it)).length;
     for (let n = waiting; kind && n < kind.waiting; n++) {
         const captain = mateFor(r, map, 0);
@@ -232,7 +253,7 @@ export function createRoom(c: Connection, map: number): boolean {
 export function joinRoom(c: Connection, room: Room | undefined): boolean {
     if (!room || room.members.includes(c.role.id) || isFighting(c, room) || isFull(room)) return false;
     const kind = roomKindOf(room.map);
-    if (!kind?.mayJoin(c, room.map) || kind.sees?.(c, room) === false) return false;
+    if (!kind?.mayJoin(c, room.map) || !isShownTo(c, room)) return false;
     leaveRoom(c);
     room.members.push(c.role.id);
     sendToMembers(c, room);
@@ -269,6 +290,7 @@ function addMate(r: Realm, room: Room): void {
 
 /** A member waits. A simulated captain starts as soon as the room is full. */
 export function waitInRoom(c: Connection): void {
+    clearRooms(c);
     const room = roomOf(c);
     if (!room || !personOf(room.members[0])) return sendRoom(c, room);
     if (!isFull(room)) addMate(c, room);

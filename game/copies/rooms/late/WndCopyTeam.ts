@@ -63,7 +63,10 @@ export class WndCopyTeamSenior extends WndTeamCopyBase {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(VQAttrObserver, ATTR.level, this.showMaps);
+        this.listen(VQAttrObserver, ATTR.level, () => {
+            this.showMaps();
+            this.OnUpdateUI();
+        });
     }
 
     /** The open maps and the first that is still locked. */

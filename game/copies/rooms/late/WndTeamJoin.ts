@@ -11,7 +11,16 @@ import {
     UPD_ROOM_CD,
     WndBase,
 } from '#game';
-import { canFightTeamMap, type CoopRoomInfo, hasRoomForAwards, MissionTeamMgr, MsgML, ROOM_STATE } from '#late';
+import {
+    canFightTeamMap,
+    type CoopRoomInfo,
+    hasBattlesLeft,
+    hasRoomForAwards,
+    MissionTeamMgr,
+    MsgML,
+    ROOM_STATE,
+    STR_NO_BATTLES,
+} from '#late';
 import type { RoomListSkin, RoomTblSkin } from '#types';
 
 const TICK_MS = 500;
@@ -71,6 +80,8 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
         super.OnUpdateUI();
         if (!this.curSkin) return;
         this.UpdateRooms();
+        for (const part of ['create', 'fast_join'] as const)
+            ui.toggleAbleShow(this.curSkin[part], hasBattlesLeft(this.idMap), STR_NO_BATTLES);
         this.OnAutoJoinTick();
         this.OnTeamFlag();
     }
@@ -177,5 +188,6 @@ export class WndTeamBoss_Room_Tbl extends BaseItemRenderer<RoomTblSkin, RoomRow>
         ui.SetText(this.parts.per_num, `${room.curNum}/${room.getMaxNum()}`);
         ui.ShowCtrl(this.parts.on_chapter, isFighting);
         ui.ShowCtrl(this.parts.jion_chapter, !isFighting);
+        ui.toggleAbleShow(this.parts.join, hasBattlesLeft(room.idMap), STR_NO_BATTLES);
     }
 }

@@ -1,8 +1,24 @@
 import { UIMgr } from '#core';
 import { ACT_TYPE, ATTR, BattleMgr, MainCommon, ownAttr, s_map, UIFlyWndMgr, WndBag } from '#game';
-import { CheckTeamCopyLevOK } from '#late';
+import { CheckTeamCopyLevOK, MissionTeamMgr } from '#late';
 
 const STR_IN_BATTLE = 10100084;
+export const STR_NO_BATTLES = 77332001;
+
+/** Team copies, whose battles are counted each day. */
+export const TEAM_COPIES: readonly number[] = [
+    ACT_TYPE.teamCopy,
+    ACT_TYPE.guildCopy,
+    ACT_TYPE.seniorTeamCopy,
+    ACT_TYPE.marriageCopy,
+    ACT_TYPE.festivalCopy,
+];
+
+/** Maps of other activities have counts of their own. */
+export function hasBattlesLeft(mapId: number): boolean {
+    const type = s_map.Ins.GetActTypeById(mapId);
+    return !TEAM_COPIES.includes(type) || MissionTeamMgr.Ins.GetLeftTimes(type) > 0;
+}
 
 /** Whether the player may fight a team copy's map now; if not, a toast says why. */
 export function canFightTeamMap(mapId: number): boolean {
@@ -10,6 +26,10 @@ export function canFightTeamMap(mapId: number): boolean {
     if (!map) return false;
     if (!CheckTeamCopyLevOK(map, ownAttr(ATTR.level))) {
         UIFlyWndMgr.Ins.openErrorTipWindow2(map.activity_type === ACT_TYPE.guildCopy ? 10100169 : 10100113, map.needlev);
+        return false;
+    }
+    if (!hasBattlesLeft(mapId)) {
+        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_BATTLES);
         return false;
     }
     if (!BattleMgr.Ins.CheckInUnNorBattle()) return true;

@@ -1,5 +1,5 @@
 import { ACT_TYPE, MsgML as Battles, s_map, TEAM_MAX_COUNT, TEAM_THIRD_HHMMSS, type s_map_item } from '#game';
-import { MsgML } from '#late';
+import { MsgML, TEAM_COPIES } from '#late';
 import { command, on } from '../../game/answers';
 import { activityRule, progressOf, progressTotal, resetDailyAmounts, setProgress } from '../../game/battle/activities';
 import { refuseMapBattle } from '../../game/battle/reports';
@@ -9,6 +9,7 @@ import { ownGuild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, type Amount } from '../../game/items';
 import { isPersonOnline, personOf, tiesOf } from '../../game/people';
+import { refuse } from '../../game/refuse';
 import {
     callMember,
     createRoom,
@@ -28,6 +29,8 @@ import {
     waitInRoom,
 } from '../../game/rooms';
 
+const STR_ROOM_GONE = 77332002;
+
 on(MsgML.createCoopList, sendRooms);
 
 on(MsgML.createBuildCoop, (c, map) => {
@@ -37,7 +40,11 @@ on(MsgML.createBuildCoop, (c, map) => {
     else sendRoom(c);
 });
 
-on(MsgML.createJoinCoop, (c, id) => joinRoom(c, findRoom(c, id)) || c.send(MsgML, 187));
+on(MsgML.createJoinCoop, (c, id) => {
+    if (joinRoom(c, findRoom(c, id))) return;
+    refuse(c, STR_ROOM_GONE);
+    c.send(MsgML, 187);
+});
 
 on(MsgML.createFastJoinCoop, (c, map) => {
     const open = roomsOn(c, map)
@@ -61,7 +68,6 @@ atLogin(c => leaveRoom(c));
 
 // The team copies
 
-const COPIES = [ACT_TYPE.teamCopy, ACT_TYPE.guildCopy, ACT_TYPE.seniorTeamCopy, ACT_TYPE.marriageCopy, ACT_TYPE.festivalCopy];
 const SEATS = 3,
     COUPLE_SEATS = 2;
 
@@ -73,7 +79,7 @@ function isThreefold(c: Connection, map: s_map_item): boolean {
     return map.activity_type === ACT_TYPE.teamCopy && TEAM_THIRD_HHMMSS.some(([from, to]) => time >= from && time <= to);
 }
 
-for (const type of COPIES)
+for (const type of TEAM_COPIES)
     activityRule([type], {
         seats: type === ACT_TYPE.marriageCopy ? COUPLE_SEATS : SEATS,
         mayFight: (c, map, sweeps) =>
@@ -99,7 +105,7 @@ function goOn(c: Connection, map: number): void {
     if (room?.map === map && room.members[0] === c.role.id && next && roomKindOf(next.id)?.mayJoin(c, next.id)) moveRoom(c, room, next.id);
 }
 
-atNewDay(c => resetDailyAmounts(c, COPIES));
+atNewDay(c => resetDailyAmounts(c, TEAM_COPIES));
 
 command('fought <type> <battles>', (c, type, nAmount) => setProgress(c, type, s_map.Ins.GetCopyMapIdFirst(type), { nAmount }));
 
