@@ -22,8 +22,10 @@ async function sendCart(p: Play): Promise<void> {
     await p.shown(WND.escort, 'G2');
 }
 
-async function rob(p: Play, name: string): Promise<void> {
+/** @param later what happens while the list stands open */
+async function rob(p: Play, name: string, later?: () => Promise<unknown>): Promise<void> {
     await p.tap(WND.escort, 'bt_jiebiao0');
+    await later?.();
     await p.tap((await p.row(WND.escortRobList, 'jiebiaolist', cart => cart.pName === name)).fight);
     await p.until(() => p.game.BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
     await p.wait(1000);
@@ -100,7 +102,8 @@ export default {
                 for (const player of [bob, p]) await sendCart(player);
                 await p.until(() => mgr().getDartDummyInfos()[0].idPlayer === bob.game.ownAttr(ATTR.id), 5, 'his cart on the road');
                 const [load, before] = [cartOf(bob).money, held(ITEM.money)];
-                await rob(p, BOB);
+                // By then his cart has passed a stop.
+                await rob(p, BOB, () => p.until(() => mgr().getDartInfo().circleNum === 1, 70));
                 await bob.reads('被劫1次', WND.escort);
                 const lost = load - cartOf(bob).money;
                 p.equal([held(ITEM.money) - before, lost > 0], [lost, true], 'The loot');

@@ -13,6 +13,7 @@ import {
     FLAG,
     getDartCircleNum,
     getDartSrcPosInfo,
+    ITEM,
     JUMP,
     MainCommon,
     partN,
@@ -77,7 +78,7 @@ function drive(cart: Cart, from: number, done: number, ms: number, onArrived: ()
     const [a, b] = [from, from + 1].map(pointAt).map(({ x, y }) => ({ x: x - FOOT.x, y: y - FOOT.y }));
     cart.x = a.x + (b.x - a.x) * done;
     cart.y = a.y + (b.y - a.y) * done;
-    cart.ani.scaleX = b.x < a.x ? -1 : 1;
+    cart.ani.scaleX = b.x < a.x ? -cart.ani.scaleY : cart.ani.scaleY;
     if (ms > 0) Tween.get(cart, { override: true }).to(b, ms).call(onArrived);
 }
 
@@ -92,6 +93,9 @@ export class WndDartMain extends WndBase<EscortSkin> {
         return Ins(WndDartMain);
     }
     static wnd = { id: WND.escort, skin: 'EscortSkin', need_black: true };
+
+    /** The state that the window was drawn for. */
+    private shownState = 0;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -112,13 +116,14 @@ export class WndDartMain extends WndBase<EscortSkin> {
         this.listen(VQAttrObserver, ATTR.vipLevel, this.updBtnInfo);
         this.bindDot(this.curSkin?.qwyb_flag, FLAG.dart);
         this.bindDot(this.curSkin?.jiebiao_flag0, FLAG.dartRob);
-        this.every(TICK_MS, this.onTime);
+        this.every(TICK_MS, this.onTick);
         for (let n = 1; n <= COMPANIONS; n++) ui.ShowCtrl(partN(this.curSkin, 'player_g', n), false);
         MsgQOLM.DartDummyPlayerReq().send();
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        this.shownState = mgr().getDartState();
         this.showStops();
         this.showOwnCart();
         this.updDartInfo();
@@ -179,6 +184,12 @@ export class WndDartMain extends WndBase<EscortSkin> {
     }
 
     // What the player sees and can do
+
+    /** The hours end or begin without a word of the server. */
+    private onTick(): void {
+        if (mgr().getDartState() === this.shownState) this.onTime();
+        else this.OnUpdateUI();
+    }
 
     private onTime(): void {
         const skin = this.curSkin,
@@ -260,7 +271,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
         if (this.isRefused(state) || state === ESCORT.arrived) return;
         if (state >= ESCORT.idle) ui.openFor(WND.escortCartChoice);
         else if (!MainCommon.CheckVipLev(DART_ONE_KEY_VIP_LEV)) tip(STR.needsVip, DART_ONE_KEY_VIP_LEV);
-        else MsgQOLM.OneKeyShipDartReq().send();
+        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, mgr().oneKeyCost, true)) MsgQOLM.OneKeyShipDartReq().send();
     }
 
     /** Sells another escort. */

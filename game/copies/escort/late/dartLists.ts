@@ -2,6 +2,7 @@ import { escapeMarkup } from '#engine';
 import { Ins, Observer, UIEffect } from '#core';
 import {
     ACT_TYPE,
+    askToPay,
     BaseItemRenderer,
     BattleMgr,
     DART_PER_ROB_MAX_VAL,
@@ -22,7 +23,6 @@ import {
     VQComStr,
     WND,
     WndBase,
-    WndSweepConfirm,
 } from '#game';
 import {
     DartInfoMgr,
@@ -70,6 +70,8 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
     }
     static wnd = { id: WND.escortRobList, skin: 'EscortRobSkin', need_black: true };
 
+    /** The carts on the road now are known. */
+    private isAnswered = false;
     private readonly pager = new Pager({
         rows: ROWS,
         total: () => mgr().getRobTotalNum(),
@@ -86,7 +88,12 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_DART_ROB_LIST, EVT_DART, EVT_DART_COUNTS]) this.listen(Observer, event, this.OnUpdateUI);
+        this.isAnswered = false;
+        this.listen(Observer, EVT_DART_ROB_LIST, () => {
+            this.isAnswered = true;
+            this.OnUpdateUI();
+        });
+        for (const event of [EVT_DART, EVT_DART_COUNTS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(VQAttrObserver, ITEM.dartRobTicket, this.OnUpdateUI);
         this.listen(Observer, EVT_BATTLE_REFUSED, e => this.onBtlFailed(e.data));
         this.pager.page = 0;
@@ -103,7 +110,7 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
         const skin = this.curSkin,
             carts = [...mgr().getRobInfos()];
         ui.SetListData(skin?.jiebiaolist, carts);
-        ui.ShowCtrl(skin?.none, !carts.length);
+        ui.ShowCtrl(skin?.none, this.isAnswered && !carts.length);
         ui.SetText(skin?.page_num, this.pager.text);
         ui.SetText(skin?.total_num1, VQComStr.Ins.Format(STR.robberies, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
     }
@@ -137,16 +144,20 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
 
     /** A robbery that must be paid for is asked about. */
     private onTipsFight(): void {
-        const state = mgr().getRobState(),
-            item = getBossBuyCostType(TYPE),
-            price = getBossCostNum(TYPE);
+        const state = mgr().getRobState();
         if (state === ROB.outsideHours) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.outsideHours);
         if (state === ROB.allowed) return this.rob();
         if (state !== ROB.noneLeft) return;
-        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(STR.payQuestion, price, s_item_type.Ins.QueryName(item)), QUESTION_ROB, () => {
-            if (mgr().canBuyRob()) this.rob();
-            else MainCommon.ItemUnEnoughTips(item, price);
-        });
+        const question = () =>
+            VQComStr.Ins.Format(STR.payQuestion, getBossCostNum(TYPE), s_item_type.Ins.QueryName(getBossBuyCostType(TYPE)));
+        askToPay(
+            () => (mgr().getRobState() === ROB.noneLeft ? question() : ''),
+            () => {
+                if (mgr().canBuyRob()) this.rob();
+                else MainCommon.ItemUnEnoughTips(getBossBuyCostType(TYPE), getBossCostNum(TYPE));
+            },
+            QUESTION_ROB,
+        );
     }
 
     /** The cart's id travels where other fights have a place. */

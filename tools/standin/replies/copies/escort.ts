@@ -118,6 +118,9 @@ function passStops(c: Connection, count: number): void {
     did(c, 'escortDone');
 }
 
+/** When the cart set out; its number for robbers. */
+const departureOf = (it: Pick<DartInfo, 'timestamp' | 'circleNum'>) => it.timestamp - it.circleNum * PER_CIRCLE_COST_TIME;
+
 /** The cart goes on by itself, also while the player is away. */
 function driveOn(c: Connection): void {
     const it = cart(c),
@@ -260,12 +263,14 @@ interface Prey {
 }
 
 /** Carts on the road: those of real players, then those of simulated ones who are about as strong. */
-function preyOf(c: Connection): Prey[] {
+export function preyOf(c: Connection): Prey[] {
     const { power } = playerOf(c),
         { robbed } = day(c),
-        real = rolesOn(c)
-            .filter(it => it !== c && it.role.id !== c.role.id && cart(it).state === CART.running)
-            .map((it): Prey => ({ ...cart(it), owner: playerOf(it), dartId: cart(it).timestamp })),
+        others = rolesOn(c).filter(it => it.role.id !== c.role.id);
+    for (const it of others) driveOn(it);
+    const real = others
+            .filter(it => cart(it).state === CART.running)
+            .map((it): Prey => ({ ...cart(it), owner: playerOf(it), dartId: departureOf(cart(it)) })),
         simulated = people(c.serverId)
             .filter(it => it.level >= getActTypeOpnLev(TYPE))
             .sort((a, b) => Math.abs(a.power - power) - Math.abs(b.power - power))
