@@ -87,7 +87,8 @@ export class MineMgr {
     private userDailyScore = 0;
     /** By log type, then by id. */
     private readonly LogDic = new Map<number, Map<number, MineLog>>();
-    private readonly MineFamilyArr: MineFamilyInfo[] = [];
+    /** Undefined until the server has answered. */
+    private MineFamilyArr: MineFamilyInfo[] | undefined;
     /** By player, then by formation type. */
     private readonly otherPosInfo = new Map<number, Map<number, OtherPosInfo>>();
     /** When each list was asked for. */
@@ -101,7 +102,7 @@ export class MineMgr {
 
     clear(): void {
         for (const known of [this.MineDic, this.LogDic, this.otherPosInfo, this.askedAt]) known.clear();
-        this.MineFamilyArr.length = 0;
+        this.MineFamilyArr = undefined;
         this.userData = undefined;
         this.userDailyScore = this.onBattleMineId = this.onBattleActType = 0;
     }
@@ -142,10 +143,10 @@ export class MineMgr {
     }
 
     parseMineFamilyInfoBeg(): void {
-        this.MineFamilyArr.length = 0;
+        this.MineFamilyArr = [];
     }
     parseMineFamilyInfo(mines: MineFamilyInfo[]): void {
-        this.MineFamilyArr.push(...mines);
+        this.MineFamilyArr?.push(...mines);
     }
     parseMineFamilyInfoEnd(): void {
         Observer.dispatchEvent(EVT_MINE_GUILD_LIST);
@@ -198,15 +199,16 @@ export class MineMgr {
         return this.userDailyScore;
     }
 
-    /** The oldest first. */
-    getMineLog(logType: number): MineLog[] {
-        return [...(this.LogDic.get(logType)?.values() ?? [])].sort((a, b) => a.idLog - b.idLog);
+    /** The oldest first; undefined until the server has answered. */
+    getMineLog(logType: number): MineLog[] | undefined {
+        const known = this.LogDic.get(logType);
+        return known && [...known.values()].sort((a, b) => a.idLog - b.idLog);
     }
-    getMineFamilyArr(): readonly MineFamilyInfo[] {
+    getMineFamilyArr(): readonly MineFamilyInfo[] | undefined {
         return this.MineFamilyArr;
     }
     getAreaFamilyNumber(area: number): number {
-        return this.MineFamilyArr.filter(it => it.area === area).length;
+        return this.MineFamilyArr?.filter(it => it.area === area).length ?? 0;
     }
     /** How many mines of an area a guild holds; 0 for players without one. */
     getAreaFamilyNumberByGuildID(area: number, guild: number): number {

@@ -44,13 +44,18 @@ export class WndMineInfo extends WndBase<MineLogSkin> {
         ui.ShowCtrl(skin.g_score, tab === GUILD_MINES, true);
         if (tab === GUILD_MINES) {
             mines.askFamilyMember();
-            ui.InitList(skin.list, [...mines.getMineFamilyArr()], minefamilyTbl);
+            this.showRows(mines.getMineFamilyArr(), minefamilyTbl);
         } else {
             mines.askLog(LOGS[tab]);
             // What happened last is read first.
-            ui.InitList(skin.list, mines.getMineLog(LOGS[tab]).reverse(), mineLogTbl);
+            this.showRows(mines.getMineLog(LOGS[tab])?.reverse(), mineLogTbl);
         }
-        ui.ShowCtrl(skin.none, !ui.GetListData(skin.list).length);
+    }
+
+    /** @param rows undefined while the server hasn't answered */
+    private showRows<T>(rows: readonly T[] | undefined, row: new () => BaseItemRenderer<object, T>): void {
+        ui.InitList(this.curSkin?.list, [...(rows ?? [])], row);
+        ui.ShowCtrl(this.curSkin?.none, rows?.length === 0);
     }
 
     goToArea(area: number): void {
