@@ -16,7 +16,7 @@ export interface Entrant {
 
 /** Best guilds of each server that take part. */
 const PER_SERVER = 8;
-/** One place stays empty. */
+/** From the strongest. One place stays empty. */
 const VISITORS = ['破曉軍', '流雲閣', '鎮海樓', '千機門', '碧落宮', '燕歸堂', '霜華谷'];
 /** Guilds of the other server have their own ids there. */
 const VISITOR_ID = 500000;
@@ -35,8 +35,11 @@ export function beginChampionship(r: Realm, start: number): void {
     });
     const other = otherServer(r),
         own = rankedGuilds(r).map(it => entrant(r, it)),
-        visitors = rankedGuilds(other).map((it, i) => ({ ...entrant(other, it), id: VISITOR_ID + it.id, name: VISITORS[i] })),
-        first = Array.from({ length: PER_SERVER }, (_, i) => [own[i] ?? null, i < VISITORS.length ? visitors[i] : null]);
+        visitors = rankedGuilds(other)
+            .slice(0, VISITORS.length)
+            .map((it, i) => ({ ...entrant(other, it), id: VISITOR_ID + it.id, name: VISITORS[i] })),
+        // The strongest here meets the weakest of the others.
+        first = Array.from({ length: PER_SERVER }, (_, i) => [own[i] ?? null, visitors[VISITORS.length - 1 - i] ?? null]);
     Object.assign(kept(r), { start, stages: [first.flat()] });
 }
 
@@ -92,8 +95,12 @@ export function guildInBracket(r: Realm, id: number): Guild | undefined {
     return guild && name ? { ...guild, id, name } : undefined;
 }
 
-/** The guilds that play in this stage. */
-export const guildsInStage = (r: Realm): Guild[] => (bracket(r).at(-1) ?? []).flatMap(it => (it && guildInBracket(r, it.id)) ?? []);
+/** The guilds that play in this stage, the strongest first. */
+export const guildsInStage = (r: Realm): Guild[] =>
+    (bracket(r).at(-1) ?? [])
+        .flatMap(it => it ?? [])
+        .sort((a, b) => b.power - a.power)
+        .flatMap(it => guildInBracket(r, it.id) ?? []);
 
 export function addPoints(r: Realm, id: number, points: number): void {
     const entrant = bracket(r)

@@ -188,7 +188,7 @@ export class WndFamilyRaceFortDetail extends WndBase<RaceFortDetailSkin> {
         ui.ShowCtrl(skin.jd_g, !isRuin);
         ui.SetText(skin.cs_2, countOf(fort.getLeftRuinTimes(), FAMILY_RACE_CFG.ruin_max_times));
         ui.SetText(skin.fx_zj, points(0));
-        ui.ShowCtrl(skin.fight_flag3, hasFights);
+        ui.ShowCtrl(skin.fight_flag3, hasFights && fort.getLeftRuinTimes() > 0);
         ui.toggleAbleShow(skin.fx_fight, hasFights && fort.getLeftRuinTimes() > 0);
         for (let stars = 1; stars <= FAMILY_RACE_CFG.max_fort_star; stars++) {
             const canFight = hasFights && leftStarNum >= stars;
