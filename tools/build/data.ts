@@ -61,6 +61,8 @@ export function readGameData(
             const file = (data.base[`${name}_json`] ?? data.full[`${name}_json`]) as Record<string, unknown[]> | undefined;
             if (Array.isArray(file?.[name])) file[name].push(...(structuredClone(rows) as Row[]));
             else errors.push(`${path}: there is no table ${name}: no class in game/tables has that name`);
+            // Two topics that choose the same gift would each pay the other's too.
+            if (name === 's_gift') for (const id of new Set((rows as unknown as Row[]).map(row => row[0]))) once(`Gift ${id}`, path);
         }
     }
     for (const path of listFiles(`${root}/texts`, /\.json$/)) {
