@@ -3,6 +3,7 @@ import { after, before, test } from 'node:test';
 import { ATTR, GUILD_JOB, HOUR_SECONDS } from '#game';
 import { GUILD_RESULT, JOIN_CONDITION } from '#late';
 import {
+    addMember,
     apply,
     can,
     dropMember,
@@ -95,4 +96,16 @@ test('two players apply to a new guild, its worships raise it, and it ends with 
 
     dropMember(r, guild, me.role.id, false);
     assert.ok(!guildsOf(r).includes(guild) && !guildOf(r, me.role.id));
+});
+
+test('an impeachment ends when whoever called for it leaves, and the minutes go on', () => {
+    const [r] = standIn.realms,
+        guild = guildsOf(r).find(it => r.now - lastSeen(r, leaderOf(it)) >= 72 * HOUR_SECONDS)!,
+        leader = leaderOf(guild),
+        me = addRole(standIn, 'fir', { [ATTR.level]: 80 });
+    addMember(r, guild, me.role.id);
+    guild.impeachment = { by: me.role.id, until: r.now + 60 };
+    dropMember(r, guild, me.role.id, false);
+    pass(2);
+    assert.deepEqual([guild.impeachment, leaderOf(guild)], [undefined, leader]);
 });

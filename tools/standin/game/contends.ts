@@ -11,7 +11,7 @@ import {
     UserBaseInfo,
 } from '#late';
 import type { Connection } from './Connection';
-import { findGuild, guildOf, playerOfMember, playingIn, powerOf, rankedGuilds, tellGuild, type Guild } from './guilds';
+import { findGuild, guildOf, playerOfMember, playingIn, powerOf, rankedGuilds, type Guild } from './guilds';
 import { giftOf, type Amount } from './items';
 import { personOf, type Person } from './people';
 import { findPlayer, roleOf, type Player } from './players';
@@ -290,7 +290,6 @@ export function openBox(r: Realm, guild: Guild, id: number, place: number): Amou
     const contents = giftOf(contend.winner === guild.id ? GUILD_BATTLE_WIN_GIFT : GUILD_BATTLE_LOSE_GIFT),
         gain = contents[Math.floor(r.random() * contents.length)];
     side.boxes[place] = { id, gain };
-    tellGuild(r, guild);
     return gain;
 }
 

@@ -13,16 +13,16 @@ import {
     ITEM,
     MyGuildInfo,
 } from '#game';
-import { GUILD_LOG, GUILD_RESULT, GuildAttrRecord, GuildJoinInfo, JOIN_CONDITION, MsgGuild, s_guild_job, s_guild_up } from '#late';
+import { GUILD_LOG, GUILD_RESULT, GuildAttrRecord, JOIN_CONDITION, MsgGuild, s_guild_job, s_guild_up } from '#late';
 import { progress, setProgress } from './achievements';
 import type { Connection } from './Connection';
-import { beforeLogin } from './hooks';
+import { beforeLogin, hook } from './hooks';
 import { huntPointsOfGuild } from './hunt';
 import { isPersonOnline, people, personOf, tiesOf } from './people';
 import { describesPlayers, findPlayer, isOnline, roleOf, type Player, lastOnline } from './players';
 import type { Realm } from './Realm';
 import { attr, setAttr } from './role';
-import { dailyState, roleState, serverState } from './state';
+import { dailyState, roleState, serverState, tells } from './state';
 
 export interface GuildMember {
     id: number;
@@ -195,11 +195,11 @@ const returns = roleState('guildReturn', () => ({ joinFrom: 0 }));
 
 export const mustWait = (c: Connection): boolean => returns(c).joinFrom > c.now;
 
-/** Tells a client of its player's guild, or that he has none. */
-export function sendOwnGuild(c: Connection): void {
+/** The player's guild as his client has it. */
+export function ownGuildInfo(c: Connection): MyGuildInfo[] {
     const guild = ownGuild(c),
         me = guild && memberOf(guild, c.role.id);
-    if (!guild || !me) return c.send(MsgGuild, 1, returns(c).joinFrom, []);
+    if (!guild || !me) return [];
     const day = dayOfGuild(c, guild),
         own = memberDay(c);
     const info = MyGuildInfo.of({
@@ -214,37 +214,22 @@ export function sendOwnGuild(c: Connection): void {
         ...{ dayHighBuild: day.splendid, nTotalWeekWage: guild.wages, nMyWeekWage: me.wage },
         ...{ nImpeathUserID: guild.impeachment?.by ?? 0, nImpeathSucTime: guild.impeachment?.until ?? 0 },
     });
-    c.send(MsgGuild, 1, 0, [info]);
-    if (progress(c, GUILD_ACTIVITY).reached !== day.activity) setProgress(c, GUILD_ACTIVITY, { reached: day.activity });
+    return [info];
 }
 
-/** Tells all members who play of their guild. */
-export function tellGuild(r: Realm, guild: Guild): void {
-    for (const c of playingIn(r, guild)) sendOwnGuild(c);
-    r.store.changed();
-}
+export const joinTime = (c: Connection): number => (ownGuild(c) ? 0 : returns(c).joinFrom);
+
+tells(MsgGuild, 1, (c, tell) => {
+    const guild = ownGuild(c),
+        reached = guild ? dayOfGuild(c, guild).activity : 0;
+    tell(joinTime(c), ownGuildInfo(c));
+    if (guild && progress(c, GUILD_ACTIVITY).reached !== reached) setProgress(c, GUILD_ACTIVITY, { reached });
+});
 
 /** Whether a member's job has a right: `can(guild, id, 'canAddMem')`. */
 export function can(guild: Guild, id: number, right: `can${string}` & keyof s_guild_job): boolean {
     const member = memberOf(guild, id);
     return !!member && !!(s_guild_job.Ins[right] as (job: number) => boolean)(member.job);
-}
-
-export function sendApplications(c: Connection): void {
-    const guild = ownGuild(c);
-    const waiting = guild && can(guild, c.role.id, 'canAddMem') ? guild.applications : [];
-    const records = waiting.map(({ id }) => {
-        const { name, level, vip, look, jobStage, power } = findPlayer(c, id)!;
-        return GuildJoinInfo.of({
-            ...{ idTarget: id, userName: name, lev: level, vipLev: vip, lookFace: look, jobQuality: jobStage, battlePower: power },
-            PKPos: -1,
-        });
-    });
-    c.send(MsgGuild, 174, records);
-}
-
-function tellApplications(r: Realm, guild: Guild): void {
-    for (const c of playingIn(r, guild)) if (can(guild, c.role.id, 'canAddMem')) sendApplications(c);
 }
 
 /** One of the guild's values has changed, by the types of `GuildAttrRecord`. */
@@ -261,6 +246,9 @@ export function logGuild(r: Realm, guild: Guild, action: number, operator = 0, {
 
 // Joining and leaving
 
+/** A real player has joined a guild or is in none any more, whether he plays now or not. */
+export const onGuildChanged = hook();
+
 export function addMember(r: Realm, guild: Guild, id: number, job: number = GUILD_JOB.member): void {
     for (const it of guildsOf(r)) it.applications = it.applications.filter(one => one.id !== id);
     guild.members.push(newMember(id, job));
@@ -268,23 +256,22 @@ export function addMember(r: Realm, guild: Guild, id: number, job: number = GUIL
     const day = dayOfGuild(r, guild);
     day.mostMembers = Math.max(day.mostMembers, guild.members.length);
     logGuild(r, guild, GUILD_LOG.joined, 0, { target: id });
-    tellGuild(r, guild);
-    tellApplications(r, guild);
+    if (!personOf(id)) onGuildChanged.run(roleOf(r, id)!);
 }
 
 /** @param isRemoved by an officer, else the member leaves or dissolves the guild */
 export function dropMember(r: Realm, guild: Guild, id: number, isRemoved: boolean): void {
     guild.members = guild.members.filter(it => it.id !== id);
+    if (guild.impeachment?.by === id) delete guild.impeachment;
     tiesOf(r, id).guild = 0;
     const role = personOf(id) ? undefined : roleOf(r, id);
     if (role) {
         if (!isRemoved) setAttr(role, ATTR.guildLeaves, attr(role, ATTR.guildLeaves) + 1);
         const wait = isRemoved ? GUILD_JOIN_CD : GetLeaveGuildCDTime(attr(role, ATTR.guildLeaves)) * HOUR_SECONDS;
         returns(role).joinFrom = r.now + wait;
-        sendOwnGuild(role);
     }
     if (!guild.members.length) kept(r).all = guildsOf(r).filter(it => it !== guild);
-    else tellGuild(r, guild);
+    if (role) onGuildChanged.run(role);
 }
 
 export function foundGuild(r: Realm, name: string, leader: number): Guild {
@@ -310,12 +297,12 @@ export function refusal(r: Realm, guild: Guild | undefined, id: number): number 
 export function apply(r: Realm, guild: Guild, id: number): void {
     if (guild.condition.type === JOIN_CONDITION.free) return addMember(r, guild, id);
     if (!guild.applications.some(it => it.id === id)) guild.applications.push({ id, time: r.now });
-    tellApplications(r, guild);
 }
 
+/** The applicant sees at once that he may apply again. */
 export function dropApplication(r: Realm, guild: Guild, id: number): void {
     guild.applications = guild.applications.filter(it => it.id !== id);
-    tellApplications(r, guild);
+    if (!personOf(id)) roleOf(r, id)?.send(MsgGuild, 171, GUILD_RESULT.done, guild.id, false);
 }
 
 /** A member takes over from the leader, who becomes an ordinary member. */

@@ -1,5 +1,6 @@
 import { flag, i32, i64, Ins, MsgRecord, Observer, u32 } from '#core';
-import { EVT_GUILD_MAP_BOSS, EVT_RELOGIN, EVT_SERVER_DAY, SerTimeMgr } from '#game';
+import { EVT_GUILD_INFO, EVT_GUILD_LEFT, EVT_GUILD_MAP_BOSS, EVT_RELOGIN, EVT_SERVER_DAY, SerTimeMgr, VQGuildMgr } from '#game';
+import { MsgGuild } from '#late';
 
 /** The boss of the day on the guild's map. */
 export class GuildMapInfo extends MsgRecord({
@@ -21,10 +22,27 @@ export class VQGuildMapMgr {
     }
 
     private info = new GuildMapInfo();
+    /** The guild whose boss was asked for. */
+    private guild = 0;
 
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, () => (this.info = new GuildMapInfo()), this);
+        Observer.addEventListener(EVT_RELOGIN, this.clear, this);
         Observer.addEventListener(EVT_SERVER_DAY, this.onDay, this);
+        for (const event of [EVT_GUILD_INFO, EVT_GUILD_LEFT]) Observer.addEventListener(event, this.onGuild, this);
+    }
+
+    private clear(): void {
+        this.info = new GuildMapInfo();
+        this.guild = 0;
+    }
+
+    private onGuild(): void {
+        const guild = VQGuildMgr.Ins.GetMyGuildId();
+        if (guild === this.guild) return;
+        this.clear();
+        this.changed();
+        this.guild = guild;
+        if (guild) MsgGuild.CreateQueryGuildBoss().send();
     }
 
     GetMapInfo(): GuildMapInfo {
@@ -44,6 +62,8 @@ export class VQGuildMapMgr {
     private onDay(): void {
         Object.assign(this.info, { nMapId: 0, i64CurHp: 0, i64MaxHp: 0, bGotGift: false });
         this.changed();
+        // The server may have told of the new boss before.
+        if (this.guild) MsgGuild.CreateQueryGuildBoss().send();
     }
 
     private changed(): void {

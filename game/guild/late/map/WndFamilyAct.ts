@@ -96,10 +96,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         this.listen(Observer, EVT_GUILD_INFO, this.OnUpdateUI);
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.showTasks);
         this.listen(Observer, EVT_GUILD_MAP_BOSS, this.UpdBossInfo);
-        this.listen(Observer, EVT_GUILD_LEFT, () => {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(34000450);
-            this.OnBtnLeave();
-        });
+        this.listen(Observer, EVT_GUILD_LEFT, this.OnBtnLeave);
         for (const type of TASKS) this.listen(TaskObserver, type, this.showTasks);
         this.bindDot(this.curSkin?.rank_total_flag1, FLAG.shopGet, () => VQShopMgr.Ins.GetShopByType(SHOP.guildExchange)?.CanGetEnable());
         this.every(TICK_MS, this.tick);

@@ -4,7 +4,7 @@ import { EliteShopBuyLog, MsgGuild, s_guild_supply_shop, s_hunt_auction, s_hunt_
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { guildsOf, leaderOf, memberOf, ownGuild, playingIn, tellGuild, type Guild } from '../../game/guilds';
+import { guildsOf, leaderOf, memberOf, ownGuild, playingIn, type Guild } from '../../game/guilds';
 import { guildRanking } from '../../game/guildRankings';
 import { addHuntPoints, huntPointsOfGuild } from '../../game/hunt';
 import { giftOf, grant, multiplied, type Amount } from '../../game/items';
@@ -30,7 +30,6 @@ function earn(c: Connection, points: number): void {
     addHuntPoints(c, c.role.id, points);
     did(c, 'huntPoints', points);
     grant(c, [[ITEM.huntScore, points]], GAIN.silent);
-    tellGuild(c, guild);
 }
 /** A point for each percent of the boss's health. */
 onBossStruck((c, map, share) => {

@@ -5,7 +5,7 @@ import { activityRule, progressOf, progressTotal, resetDailyAmounts, setProgress
 import { refuseMapBattle } from '../../game/battle/reports';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { ownGuild } from '../../game/guilds';
+import { onGuildChanged, ownGuild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, type Amount } from '../../game/items';
 import { isPersonOnline, personOf, tiesOf } from '../../game/people';
@@ -65,6 +65,11 @@ on(MsgML.callForMembers, callMember);
 on(Battles.createCoopStart, startOwnRoom);
 
 atLogin(c => leaveRoom(c));
+// The guild's rooms are for its members.
+onGuildChanged(c => {
+    const room = roomOf(c);
+    if (room && roomKindOf(room.map)?.sees?.(c, room) === false) leaveRoom(c);
+});
 
 // The team copies
 

@@ -164,8 +164,8 @@ function isOpen(r: Realm, guild: Guild, node: s_guild_battle_item): boolean {
     return standing.some(it => it.id === node.id) && (node.door < DOORS.length || standing[0].door === node.door);
 }
 
-const mayFight = (c: Connection, node: s_guild_battle_item) =>
-    !!ownGuild(c) && battleOf(c, ownGuild(c)!).rival > 0 && isFightTime(c) && fightsLeft(c) > 0 && isOpen(c, ownGuild(c)!, node);
+const canFight = (r: Realm, guild: Guild | undefined, node: s_guild_battle_item): guild is Guild =>
+    !!guild && battleOf(r, guild).rival > 0 && isFightTime(r) && isOpen(r, guild, node);
 
 /** The beasts that attack from the door of the same number help. */
 function strengthened(r: Realm, guild: Guild, door: number, team: Fighter[]): Fighter[] {
@@ -174,9 +174,10 @@ function strengthened(r: Realm, guild: Guild, door: number, team: Fighter[]): Fi
     return team.map(it => ({ ...it, power: it.power * (1 + share) }));
 }
 
-function attack(r: Realm, guild: Guild, node: s_guild_battle_item, members: Player[]): boolean {
-    const fighters = playingOn(r).filter(c => members.some(it => it.id === c.role.id));
-    if (!fighters.length || !isOpen(r, guild, node)) return false;
+function attack(r: Realm, node: s_guild_battle_item, members: Player[]): boolean {
+    const guild = guildOf(r, members[0].id),
+        fighters = playingOn(r).filter(c => members.some(it => it.id === c.role.id));
+    if (!fighters.length || !canFight(r, guild, node)) return false;
     const team = strengthened(r, guild, node.door, teamOfRoom(members)),
         guards = holdersOf(r, guild, node).map(id => findPlayer(r, id)!),
         seed = Math.floor(r.random() * 2 ** 31),
@@ -206,10 +207,10 @@ otherRooms(id => {
         node && {
             seats: SEATS,
             waiting: 0,
-            mayJoin: c => mayFight(c, node),
+            mayJoin: c => fightsLeft(c) > 0 && canFight(c, ownGuild(c), node),
             sees: (c, room) => isGuildMate(c, c.role.id, room.members[0]),
             suits: (r, person, other) => isGuildMate(r, person.id, other),
-            start: (r, _room, members) => attack(r, guildOf(r, members[0].id)!, node, members),
+            start: (r, _room, members) => attack(r, node, members),
         }
     );
 });

@@ -21,6 +21,7 @@ import {
     GUILD_OPEN_LEV,
     ITEM,
     MsgVX4,
+    RANK_TYPE,
     SERVER_ZONE_SECONDS,
     VQGuildMgr,
 } from '#game';
@@ -28,6 +29,7 @@ import {
     GUILD_LOG,
     GUILD_RESULT,
     GuildInfo,
+    GuildJoinInfo,
     GuildLogInfo,
     GuildMemberInfo,
     JoinConditionInfo,
@@ -53,6 +55,7 @@ import {
     guildOf,
     guildsOf,
     isMemberOnline,
+    joinTime,
     lastSeen,
     leaderOf,
     logGuild,
@@ -62,25 +65,26 @@ import {
     memberOf,
     mustWait,
     ownGuild,
+    ownGuildInfo,
     playerOfMember,
     powerOf,
     rankedGuilds,
     refusal,
-    sendApplications,
-    sendOwnGuild,
-    tellGuild,
     worship,
     type Guild,
     type GuildMember,
 } from '../../game/guilds';
-import { atLogin, atNewDay, beforeLogin, forVeteran } from '../../game/hooks';
+import { atNewDay, beforeLogin, forVeteran } from '../../game/hooks';
 import { huntPointsOf } from '../../game/hunt';
 import { grant, pay, withPremium } from '../../game/items';
+import { ladderOf, ladderPlace } from '../../game/ladders';
 import { sendMail } from '../../game/mail';
 import { findPeople, personOf } from '../../game/people';
+import { findPlayer } from '../../game/players';
 import type { Realm } from '../../game/Realm';
 import { attr } from '../../game/role';
 import { daily, eachServerMinute } from '../../game/schedule';
+import { tells } from '../../game/state';
 import { broadcast } from '../../game/talk';
 
 const R = GUILD_RESULT;
@@ -94,15 +98,8 @@ function officer(c: Connection, right: Parameters<typeof can>[2]): Guild | undef
 
 // The player's guild
 
-atLogin(c => {
-    sendOwnGuild(c);
-    sendApplications(c);
-});
-atNewDay(c => {
-    setProgress(c, GUILD_ACTIVITY, { reached: 0, claimed: 0 });
-    sendOwnGuild(c);
-});
-on(MsgGuild.CreateQueryMyInfo, sendOwnGuild);
+atNewDay(c => setProgress(c, GUILD_ACTIVITY, { reached: 0, claimed: 0 }));
+on(MsgGuild.CreateQueryMyInfo, c => c.send(MsgGuild, 1, joinTime(c), ownGuildInfo(c)));
 on(MsgGuild.QueryDailyActiveReq, c => c.send(MsgGuild, 148, progress(c, DAILY_TYPE.points).reached));
 
 const isNameTaken = (r: Realm, name: string) => guildsOf(r).some(it => it.name === name);
@@ -115,7 +112,6 @@ on(MsgGuild.CreateSetGuildName, (c, name, isPaid) => {
         if (isNameTaken(c, name)) return R.nameTaken;
         if (isPaid ? !pay(c, [[ITEM.premiumMoney, GUILD_CHANGENAME_EMONEY]]) : !guild.isRenameFree) return R.notEnough;
         Object.assign(guild, { name, isRenameFree: isPaid && guild.isRenameFree });
-        tellGuild(c, guild);
         return R.done;
     };
     c.send(MsgGuild, 2, answer());
@@ -123,20 +119,14 @@ on(MsgGuild.CreateSetGuildName, (c, name, isPaid) => {
 
 on(MsgGuild.CreateSetAnno, (c, announcement, chatGroup) => {
     const guild = officer(c, 'canSetAnno');
-    if (guild) {
-        Object.assign(guild, { announcement, chatGroup });
-        tellGuild(c, guild);
-    }
+    if (guild) Object.assign(guild, { announcement, chatGroup });
     c.send(MsgGuild, 161, guild ? R.done : R.noRight);
 });
 
 on(MsgGuild.CreateSetCallTime, (c, callHour) => {
     const guild = officer(c, 'canSetCall'),
         isHour = callHour < 24;
-    if (guild && isHour) {
-        Object.assign(guild, { callHour });
-        tellGuild(c, guild);
-    }
+    if (guild && isHour) guild.callHour = callHour;
     c.send(MsgGuild, 162, !guild ? R.noRight : isHour ? R.done : R.failed);
 });
 
@@ -216,10 +206,27 @@ on(MsgGuild.CreateJoin, (c, id) => {
 on(MsgGuild.CreateCancelMyJoin, (c, id) => {
     const guild = findGuild(c, id);
     if (guild) dropApplication(c, guild, c.role.id);
-    c.send(MsgGuild, 171, R.done, id, false);
+    else c.send(MsgGuild, 171, R.done, id, false);
 });
 
 // Members
+
+/** The place in the arena as the guild's lists have it: from 0, -1 for none. */
+const arenaPlace = (r: Realm, id: number) => ladderPlace(r, ladderOf(RANK_TYPE.arena)!, id) - 1;
+
+/** Who waits to be admitted by the player. */
+function applicationsFor(c: Connection): GuildJoinInfo[] {
+    const guild = ownGuild(c);
+    const waiting = guild && can(guild, c.role.id, 'canAddMem') ? guild.applications : [];
+    return waiting.map(({ id }) => {
+        const { name, level, vip, look, jobStage, power } = findPlayer(c, id)!;
+        return GuildJoinInfo.of({
+            ...{ idTarget: id, userName: name, lev: level, vipLev: vip, lookFace: look, jobQuality: jobStage, battlePower: power },
+            PKPos: arenaPlace(c, id),
+        });
+    });
+}
+tells(MsgGuild, 174, (c, tell) => tell(applicationsFor(c)));
 
 /** YYMMDDhhmm on the server's clock. */
 const packed = (seconds: number) => Number(new Date((seconds + SERVER_ZONE_SECONDS) * 1000).toISOString().replace(/\D/g, '').slice(2, 12));
@@ -228,7 +235,7 @@ function memberInfo(r: Realm, member: GuildMember): GuildMemberInfo {
     const { id, name, level, vip, look, jobStage, power } = playerOfMember(r, member);
     return GuildMemberInfo.of({
         ...{ idMember: id, userName: name, job: member.job, jobQuality: jobStage, userLev: level, vipLev: vip, lookface: look },
-        ...{ battlePower: power, pvpPos: -1, totalPoint: member.points, totalDevote: member.points },
+        ...{ battlePower: power, pvpPos: arenaPlace(r, id), totalPoint: member.points, totalDevote: member.points },
         todayPoint: member.today.day === r.store.clock.day ? member.today.points : 0,
         ...{ bIsOnline: isMemberOnline(r, member), loginTimeStamp: packed(lastSeen(r, member)), huntPoint: huntPointsOf(r, id) },
         u8PkBoxState: +hasBoxRight(r, guildOf(r, id)!, id),
@@ -247,7 +254,7 @@ const sendMembers = (c: Connection, guild: Guild) =>
         guild.members.map(it => memberInfo(c, it)),
     );
 
-on(MsgGuild.CreateGetJoinList, sendApplications);
+on(MsgGuild.CreateGetJoinList, c => c.send(MsgGuild, 174, applicationsFor(c)));
 
 on(MsgGuild.CreateAllowJoin, (c, id) => {
     const guild = officer(c, 'canAddMem');
@@ -291,12 +298,11 @@ on(MsgGuild.CreateSetJob, (c, id, job) => {
         if (!can(guild, me.id, job === GUILD_JOB.leader ? 'canChgLeader' : 'canChangeJob')) return R.noRight;
         if (job === GUILD_JOB.leader) makeLeader(c, guild, id);
         else {
-            // Nobody touches his equals, nor makes others his equals.
-            if (!stepsDown && (member.job >= me.job || job >= me.job)) return R.noRight;
+            // Nobody touches those above him, nor raises others above himself.
+            if (member.job > me.job || job > me.job) return R.noRight;
             if (!(guild.members.filter(it => it.job === job).length < SEATS[job])) return R.seatsTaken;
             member.job = job;
         }
-        tellGuild(c, guild);
         sendMembers(c, guild);
         return R.done;
     };
@@ -337,7 +343,6 @@ on(MsgVX4.GuildImpeachLeaderReq, c => {
         isAway = !!guild && c.now - lastSeen(c, leaderOf(guild)) >= FAMILY_LEADER_IMPEACH_OFFLINE_DAY * DAY_SECONDS;
     if (!guild || !isAway || guild.impeachment) return;
     guild.impeachment = { by: c.role.id, until: c.now + IMPEACHMENT };
-    tellGuild(c, guild);
 });
 
 // The hall
@@ -369,7 +374,6 @@ on(MsgGuild.CreateBuildGuildHall, (c, kind) => {
         did(c, 'guildWorshipped');
         worship(c, guild, me, kind);
         grant(c, [[ITEM.guildContribution, devote]], GAIN.toasts);
-        tellGuild(c, guild);
         return R.done;
     };
     c.send(MsgGuild, 181, answer());
@@ -382,7 +386,6 @@ on(MsgGuild.CreateGetActiveGiftReq, (c, box) => {
     if (isDue) {
         own.boxes = box;
         grant(c, GetGuildBoxGift(box), GAIN.awardWindow);
-        sendOwnGuild(c);
     }
     c.send(MsgGuild, 160, isDue ? R.done : R.failed);
 });
@@ -396,7 +399,6 @@ function payWages(r: Realm): void {
             it.wage = 0;
         }
         guild.wages = 0;
-        tellGuild(r, guild);
     }
 }
 daily('00:00', payWages, [1]);
@@ -404,7 +406,7 @@ daily('00:00', payWages, [1]);
 // What simulated players do
 
 /** They worship in the first hour after they have come. */
-function worshipAll(r: Realm, guild: Guild): boolean {
+function worshipAll(r: Realm, guild: Guild): void {
     const { worshippers } = dayOfGuild(r, guild),
         minute = Math.floor(r.store.clock.timeOfDay / 60);
     const due = guild.members.filter(it => {
@@ -412,7 +414,6 @@ function worshipAll(r: Realm, guild: Guild): boolean {
         return person && !it.seen && !worshippers.includes(it.id) && minute >= person.hours[0] * 60 + ((person.number * 7) % 60);
     });
     for (const it of due) worship(r, guild, it, 1 + (personOf(it.id)!.number % 3));
-    return due.length > 0;
 }
 
 /** Simulated leaders admit who may join; those without a guild apply to a real player's, two at first. */
@@ -434,10 +435,8 @@ beforeLogin(c => guildsOf(c).forEach(it => worshipAll(c, it)));
 eachServerMinute(r => {
     for (const guild of [...guildsOf(r)]) {
         settleApplications(r, guild);
-        const hasWorshipped = worshipAll(r, guild),
-            isOver = !!guild.impeachment && guild.impeachment.until <= r.now;
-        if (isOver) makeLeader(r, guild, guild.impeachment!.by);
-        if (hasWorshipped || isOver) tellGuild(r, guild);
+        worshipAll(r, guild);
+        if (guild.impeachment && guild.impeachment.until <= r.now) makeLeader(r, guild, guild.impeachment.by);
     }
 });
 
@@ -453,8 +452,6 @@ function lead(c: Connection, level: number): void {
     guild.level = level;
     if (!memberOf(guild, c.role.id)) addMember(c, guild, c.role.id);
     if (leaderOf(guild).id !== c.role.id) makeLeader(c, guild, c.role.id);
-    tellGuild(c, guild);
-    sendApplications(c);
 }
 
 command('guild <level>', lead);

@@ -1,20 +1,20 @@
 // The guild's map: its tasks, and the boss of the day whom all members fight.
-import { ACT_TYPE, ATTR, GAIN, ITEM, s_activity_instance, s_map, s_vip_2, TASK_ONEKKEY_PIRCE, type s_map_item } from '#game';
+import { ACT_TYPE, ATTR, FML_MAP_OPN_LEV, GAIN, ITEM, s_activity_instance, s_map, s_vip_2, TASK_ONEKKEY_PIRCE, type s_map_item } from '#game';
 import { GUILD_RESULT, GuildMapInfo, MsgGuild, MsgML } from '#late';
 import { setProgress as setGoal } from '../../game/achievements';
 import { on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { guildOf, guildsOf, memberOf, ownGuild, playingIn, powerOf, type Guild } from '../../game/guilds';
-import { atLogin, atNewDay } from '../../game/hooks';
+import { guildOf, guildsOf, memberOf, ownGuild, powerOf, type Guild } from '../../game/guilds';
 import { giftOf, grant, pay } from '../../game/items';
 import { personOf } from '../../game/people';
 import type { Realm } from '../../game/Realm';
+import { refuse } from '../../game/refuse';
 import { attr } from '../../game/role';
 import { eachServerMinute } from '../../game/schedule';
-import { dailyState, serverState } from '../../game/state';
-import { currentTask, GUILD_TASKS, isClaimed, onTaskClaimed, setClaimed } from '../../game/tasks';
+import { dailyState, serverState, tells } from '../../game/state';
+import { currentTask, GUILD_TASKS, isClaimed, isFinished, onTaskClaimed, setClaimed } from '../../game/tasks';
 
 const ONE_KEY_RIGHT = 29;
 /** The boss has this part of the members' power as health; a hit takes the attacker's power. */
@@ -34,7 +34,9 @@ interface Boss {
 const bosses = serverState('guildMapBosses', () => ({}) as Record<number, Boss>);
 const box = dailyState('guildMapBox', () => ({ isTaken: false }));
 
-function bossOf(r: Realm, guild: Guild): Boss {
+/** It comes to guilds of some level only. */
+function bossOf(r: Realm, guild?: Guild): Boss | undefined {
+    if (!guild || guild.level < FML_MAP_OPN_LEV) return undefined;
     const { day } = r.store.clock,
         kept = bosses(r)[guild.id];
     if (kept?.day === day) return kept;
@@ -49,43 +51,33 @@ function bossOf(r: Realm, guild: Guild): Boss {
     });
 }
 
-function sendBoss(c: Connection): void {
-    const guild = ownGuild(c);
-    if (!guild) return;
-    const { map, health, most } = bossOf(c, guild);
-    c.send(
-        MsgGuild,
-        185,
-        GuildMapInfo.of({ nMapId: map, i64CurHp: health, i64MaxHp: most, bGotGift: box(c).isTaken, nSerTime: c.store.clock.midnight }),
-    );
+function bossInfo(c: Connection): GuildMapInfo {
+    const { map = 0, health = 0, most = 0 } = bossOf(c, ownGuild(c)) ?? {};
+    return GuildMapInfo.of({ nMapId: map, i64CurHp: health, i64MaxHp: most, bGotGift: box(c).isTaken, nSerTime: c.store.clock.midnight });
 }
 
-function hit(r: Realm, guild: Guild, damage: number): void {
-    const boss = bossOf(r, guild);
+function hit(boss: Boss, damage: number): void {
     boss.health = Math.max(0, boss.health - damage);
-    for (const c of playingIn(r, guild)) sendBoss(c);
 }
 
-atLogin(sendBoss);
-atNewDay(sendBoss);
-on(MsgGuild.CreateQueryGuildBoss, sendBoss);
+tells(MsgGuild, 185, (c, tell) => tell(bossInfo(c)));
+on(MsgGuild.CreateQueryGuildBoss, c => c.send(MsgGuild, 185, bossInfo(c)));
 
 activityRule([ACT_TYPE.guildMapBoss], {
     mayFight(c, map, sweeps) {
-        const boss = ownGuild(c) && bossOf(c, ownGuild(c)!),
+        const boss = bossOf(c, ownGuild(c)),
             last = progressOf(c, ACT_TYPE.guildMapBoss)?.nLastAtkTime ?? 0,
             isRested = c.now >= last + s_activity_instance.Ins.Query(ACT_TYPE.guildMapBoss)!.interval_time;
         return !sweeps && isRested && boss?.map === map.id && boss.health > 0;
     },
     onWin(c, map) {
         setProgress(c, ACT_TYPE.guildMapBoss, map.id, { nLastAtkTime: c.now });
-        hit(c, ownGuild(c)!, attr(c, ATTR.battlePower));
+        hit(bossOf(c, ownGuild(c))!, attr(c, ATTR.battlePower));
     },
 });
 
 on(MsgGuild.CreateGetMapGift, c => {
-    const guild = ownGuild(c),
-        boss = guild && bossOf(c, guild),
+    const boss = bossOf(c, ownGuild(c)),
         isDue = !!boss && boss.health <= 0 && !box(c).isTaken;
     if (isDue) {
         box(c).isTaken = true;
@@ -97,16 +89,15 @@ on(MsgGuild.CreateGetMapGift, c => {
 eachServerMinute(r => {
     const minute = Math.floor(r.store.clock.timeOfDay / 60);
     for (const guild of guildsOf(r)) {
-        const boss = bossOf(r, guild),
-            due = guild.members.flatMap(({ id, seen }) => {
-                const person = personOf(id);
-                return person && !seen && !boss.attackers.includes(id) && minute >= person.hours[0] * 60 + ATTACK_DELAY ? [person] : [];
-            });
-        if (!due.length) continue;
+        const boss = bossOf(r, guild);
+        if (!boss) continue;
+        const due = guild.members.flatMap(({ id, seen }) => {
+            const person = personOf(id);
+            return person && !seen && !boss.attackers.includes(id) && minute >= person.hours[0] * 60 + ATTACK_DELAY ? [person] : [];
+        });
         boss.attackers.push(...due.map(it => it.id));
         hit(
-            r,
-            guild,
+            boss,
             due.reduce((sum, it) => sum + it.power, 0),
         );
     }
@@ -135,6 +126,7 @@ onTaskClaimed((c, { task_type: type, gift_id }) => {
 on(MsgML.CreateOneKeyTask, (c, type) => {
     const task = GUILD_TASKS.includes(type) ? currentTask(c, type) : undefined,
         isAllowed = s_vip_2.Ins.Query(ONE_KEY_RIGHT, attr(c, ATTR.vipLevel)) > 0;
-    if (task && !isClaimed(c, task) && isAllowed && pay(c, [[ITEM.premiumMoney, TASK_ONEKKEY_PIRCE]]))
-        setGoal(c, task.ach_id1, { reached: task.ach_val1 });
+    if (!task || !isAllowed) return;
+    if (isClaimed(c, task) || isFinished(c, task)) refuse(c, 10100187);
+    else if (pay(c, [[ITEM.premiumMoney, TASK_ONEKKEY_PIRCE]])) setGoal(c, task.ach_id1, { reached: task.ach_val1 });
 });

@@ -16,7 +16,7 @@ import { MsgVX2, s_guild_exchange } from '#late';
 import { progress, setProgress } from '../../game/achievements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
-import { addContribution, addGuildExp, memberOf, ownGuild, tellGuild } from '../../game/guilds';
+import { addContribution, addGuildExp, memberOf, ownGuild } from '../../game/guilds';
 import { atNewDay, beforeLogin, eachMinute } from '../../game/hooks';
 import { grant, onPaid, pay, type Amount } from '../../game/items';
 import { whenUsed } from '../../game/itemUses';
@@ -85,7 +85,6 @@ function changeGoods(c: Connection): void {
 beforeLogin(changeGoods);
 eachMinute(changeGoods);
 atNewDay(c => {
-    sendGoods(c, SHOP.guildExchange);
     for (const row of s_guild_exchange.Ins.GetTypeArr(1))
         setProgress(c, s_guild_exchange.Ins.Query(row[0] as number)!.achieve_type, { reached: 0 });
 });
@@ -117,7 +116,6 @@ onPaid((c, type, count) => {
     if (!guild) return;
     addGuildExp(c, guild, EXP_PER_ITEM * count);
     addContribution(c, guild, memberOf(guild, c.role.id)!, CONTRIBUTION_PER_ITEM * count);
-    tellGuild(c, guild);
 });
 
 on(MsgVX2.CreateExchangeReq, (c, item) => {

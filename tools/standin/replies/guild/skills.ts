@@ -1,9 +1,9 @@
 import { addAttrs, CARD_KIND, GUILD_SKILL_NUM, type AttrObj } from '#game';
 import { MsgGuild, s_guild_skill } from '#late';
 import { on } from '../../game/answers';
-import { powerChanged, powerSource } from '../../game/cards';
+import { powerChanged, powerSource, settlePower } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
-import { ownGuild } from '../../game/guilds';
+import { onGuildChanged, ownGuild } from '../../game/guilds';
 import { atLogin } from '../../game/hooks';
 import { pay } from '../../game/items';
 import { roleState } from '../../game/state';
@@ -35,6 +35,10 @@ on(MsgGuild.RaiseGuildSkillReq, (c, slot) => {
     c.send(MsgGuild, 166, [slot, levels[slot] ?? 0]);
 });
 
+onGuildChanged(c => {
+    powerChanged(c);
+    settlePower(c);
+});
 powerSource((c, card) =>
     card.mainType === CARD_KIND.hero && ownGuild(c)
         ? Object.entries(levelsOf(c)).reduce(

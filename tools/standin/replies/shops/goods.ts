@@ -27,6 +27,8 @@ atNewDay(c => {
         sendCounts(c, type, true);
     }
     sendShops(c);
+    // What the client's table lacks may be drawn anew.
+    for (const [type, { goods }] of shopRules) if (goods) sendGoods(c, type);
 });
 
 on(MsgShop.CreateShopReq, sendGoods);

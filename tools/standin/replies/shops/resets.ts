@@ -13,10 +13,9 @@ import {
 import { progress } from '../../game/achievements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
-import { atNewDay, ORDER } from '../../game/hooks';
 import { pay } from '../../game/items';
 import { attr } from '../../game/role';
-import { makeGood, resetShop, sendGoods, shopRules, shopsOf, type Good } from '../../game/shops';
+import { makeGood, resetShop, shopRules, shopsOf, type Good } from '../../game/shops';
 
 type Ware = [item: number, count: number, price: number];
 
@@ -59,10 +58,7 @@ function drawGoods(c: Connection, type: number): Good[] {
     });
 }
 
-for (const type of Object.keys(STOCKS).map(Number)) {
-    shopRules.set(type, { goods: c => drawGoods(c, type) });
-    atNewDay(c => sendGoods(c, type), ORDER.last);
-}
+for (const type of Object.keys(STOCKS).map(Number)) shopRules.set(type, { goods: c => drawGoods(c, type) });
 
 /** Takes what a reset costs; false when none is allowed or it can't be paid. */
 function payReset(c: Connection, type: number): boolean {
