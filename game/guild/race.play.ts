@@ -23,7 +23,7 @@ async function evening(p: Play): Promise<void> {
 async function attacked(p: Play): Promise<number> {
     await evening(p);
     MsgVXBranch.AskQueryMsbGuildPkNodeRecordList(0).send();
-    return (await p.until(() => race().getFortRecordInfos(false)[0])).fortID;
+    return (await p.until(() => race().getFortRecordInfos(false)?.[0])).fortID;
 }
 
 const opens = (open: () => unknown) => async (p: Play) => {
@@ -41,7 +41,7 @@ export default {
         [WND.guildRaceAttackDetail]: async p => {
             const fort = await attacked(p);
             race().checkBattleRecordLog(false, fort);
-            const { nRecordId } = await p.until(() => race().getFortRecordInfos(false, fort)[0]);
+            const { nRecordId } = await p.until(() => race().getFortRecordInfos(false, fort)?.[0]);
             ui.openFor(WND.guildRaceAttackDetail, false, fort, nRecordId);
         },
         [WND.guildRaceBoxes]: { open: () => ui.openFor(WND.guildRaceBoxes), mayBeEmpty: true },

@@ -29,6 +29,7 @@ import {
     VQGuildMgr,
 } from '#game';
 import {
+    closeGuild,
     FamilyBeastMgr,
     GuildAttrRecord,
     GuildInfo,
@@ -37,6 +38,7 @@ import {
     GuildMapInfo,
     GuildMemberInfo,
     JoinConditionInfo,
+    MsgGuild,
     ShowGuildErrCode,
     VQGuildMapMgr,
     VQGuildSkill,
@@ -58,6 +60,7 @@ export const reply1 = reply([u32, many(u8, rec(MyGuildInfo))], (joinFrom, [guild
     if (!guild) mgr.clear();
     mgr.setJoinFrom(joinFrom);
     mgr.SetMyGuildInfo(guild ?? null);
+    if (hadGuild && !guild) closeGuild();
     Observer.dispatchEvent(hadGuild && !guild ? EVT_GUILD_LEFT : EVT_GUILD_INFO);
 });
 
@@ -209,4 +212,6 @@ export const GodBeastLevUpReq = ask<[beast: number]>(190, u8);
 export const reply190 = reply([rest], r => {
     FamilyBeastMgr.Ins.ParseFamilyBeast(r);
     Observer.dispatchEvent(EVT_GUILD_BEAST_LEVELS);
+    // Its full health has risen too.
+    MsgGuild.QueryFBHPListReq().send();
 });

@@ -1,24 +1,8 @@
-import { Ins, Observer, UIMgr, type UISkinBase } from '#core';
-import {
-    DEPTH,
-    EVT_GUILD_LEFT,
-    FLAG,
-    GUILD_WNDS,
-    MainCommon,
-    makeNavPages,
-    s_sys_open_limit,
-    ui,
-    UIFlyWndMgr,
-    VQComStr,
-    VQGuildMgr,
-    WND,
-    WndNavBase,
-    type NavTab,
-} from '#game';
+import { Ins, UIMgr, type UISkinBase } from '#core';
+import { DEPTH, FLAG, GUILD_WNDS, MainCommon, makeNavPages, s_sys_open_limit, ui, VQComStr, WND, WndNavBase, type NavTab } from '#game';
 
 const TREASURES = 5,
-    GUILD = 6,
-    GUILD_ACTIVITY = 8;
+    GUILD = 6;
 const PAGES_WITH_RULES = [TREASURES, GUILD, 10, 13];
 
 /** The frame around pages that belong together. The window of a tab opens inside. */
@@ -96,7 +80,6 @@ export class WndNavMgr extends WndNavBase {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_GUILD_LEFT, this.resetFmlWnd);
         for (const flag of [FLAG.cardTreasure, FLAG.spCard, FLAG.cardMaid]) this.listenFlag(flag, () => this.onFlag(this.page));
     }
 
@@ -144,31 +127,5 @@ export class WndNavMgr extends WndNavBase {
     private onRule(): void {
         const [title, text] = this.tabOf(this.page, this.tab)?.rule ?? [];
         if (title && text) ui.openFor(WND.rules, title, text);
-    }
-
-    /** The player has left the guild: its windows give way to the list of guilds. */
-    resetFmlWnd(): void {
-        const inGuild = this.page === GUILD,
-            inActivity = this.page === GUILD_ACTIVITY && ui.callWndFn(WND.liveness, 'EType') === 3;
-        if ((!inGuild && !inActivity) || VQGuildMgr.Ins.GetMyGuildId()) return;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(34000450);
-        for (const id of inGuild
-            ? [
-                  WND.navigation,
-                  WND.guildNavigation,
-                  WND.guildMemberActions,
-                  WND.guildMembers,
-
-                  WND.guildAnnouncement,
-                  WND.rename,
-                  WND.shop,
-                  WND.guild,
-
-                  WND.guildBattleOwnDoors,
-                  WND.guildBattleOwnDoor,
-              ]
-            : [WND.navigation, WND.guildNavigation])
-            UIMgr.Ins.CloseWindow(id);
-        UIMgr.Ins.OpenWindow(WND.guildList);
     }
 }

@@ -100,10 +100,11 @@ export class WndMyFBInfo extends WndBase<MyFBInfoSkin> {
     }
 
     private showLog(): void {
-        const rows = RankDataMgr.Ins.GetRankDate(RANK_TYPE.guildHealings).filter(Boolean);
+        const ranking = RankDataMgr.Ins.getRankByType(RANK_TYPE.guildHealings),
+            rows = ranking?.GetAllRankData().filter(Boolean) ?? [];
         ui.SetListData(this.curSkin?.list, rows);
         ui.ScrollListTo(this.curSkin?.list, 0);
-        ui.ShowCtrl(this.curSkin?.none, !rows.length);
+        ui.ShowCtrl(this.curSkin?.none, !!ranking && !rows.length);
     }
 }
 
@@ -158,6 +159,7 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
         super.OnInit();
         const skin = this.curSkin;
         this.listen(Observer, EVT_GUILD_BATTLE_OWN, this.OnUpdateUI);
+        this.listen(Observer, EVT_GUILD_BEAST_HEALTH, this.showBeasts);
         this.listen(Observer, EVT_GUILD_BEAST_HEALED, this.onHealed);
         this.listen(Observer, EVT_CROSS_USER_DETAILS, this.showTeams);
         for (const item of [ITEM.giftMoney, ITEM.premiumMoney]) this.listen(VQAttrObserver, item, this.showBeasts);

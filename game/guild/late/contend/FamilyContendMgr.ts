@@ -49,6 +49,8 @@ export class FamilyContendMgr {
     private readonly forts = new Map<number, GuildBattleFortInfo>();
     private ownFort: GuildBattleFortInfo | null = null;
     private log: GuildBattleLog[] = [];
+    /** What the server has told since the last clear. */
+    private readonly known = new Set<'forts' | 'log' | 'boxes'>();
     /** The next log answers a question, and replaces what is known. */
     private isLogAsked = false;
     /** By place. */
@@ -81,6 +83,7 @@ export class FamilyContendMgr {
         this.pair = this.ownFort = null;
         this.forts.clear();
         this.boxes.clear();
+        this.known.clear();
         this.log = [];
         this.score = this.gained = 0;
         this.isAddingUp = this.isAsked = false;
@@ -126,6 +129,10 @@ export class FamilyContendMgr {
         });
     }
 
+    updGuildBattleForts(forts: GuildBattleFortInfo[]): void {
+        this.known.add('forts');
+        for (const fort of forts) this.updGuildBattleFort(fort);
+    }
     updGuildBattleFort(fort: GuildBattleFortInfo): void {
         const isOwn = MainCommon.IsMe(fort.user.idUser);
         this.forts.set(fort.nFortId, fort);
@@ -134,11 +141,13 @@ export class FamilyContendMgr {
     }
 
     parseGuildBattleLogList(fights: GuildBattleLog[]): void {
+        if (this.isLogAsked) this.known.add('log');
         this.log = this.isLogAsked ? fights : [...this.log, ...fights];
         this.isLogAsked = false;
     }
 
     parseGuildPkBoxList(boxes: GuildPkBoxInfo[]): void {
+        this.known.add('boxes');
         for (const box of boxes) this.boxes.set(box.nPos, box);
     }
 
@@ -168,6 +177,11 @@ export class FamilyContendMgr {
     /** What the last fight, or the last group of gains, has brought. */
     getIncScore(): number {
         return this.gained;
+    }
+
+    /** A list that is empty may not have come yet. */
+    knows(list: 'forts' | 'log' | 'boxes'): boolean {
+        return this.known.has(list);
     }
 
     // The guilds and their forts

@@ -14,7 +14,7 @@ export const reply220 = reply([rec(GuildBattleGroup)], pair => {
 /** Answered with all forts; later some come alone. */
 export const QueryGuildBattleFort = ask(221);
 export const reply221 = reply([many(u8, rec(GuildBattleFortInfo))], forts => {
-    for (const fort of forts) FamilyContendMgr.Ins.updGuildBattleFort(fort);
+    FamilyContendMgr.Ins.updGuildBattleForts(forts);
     Observer.dispatchEvent(EVT_CONTEND_FORTS);
 });
 

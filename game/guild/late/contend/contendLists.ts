@@ -83,7 +83,7 @@ export class WndFamilyContendAwardBox extends WndBase<AwardBoxesSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const boxes = FamilyContendMgr.Ins.getAwardBoxes();
-        ui.ShowCtrl(this.curSkin?.G_1, !boxes.length);
+        ui.ShowCtrl(this.curSkin?.G_1, !boxes.length && FamilyContendMgr.Ins.knows('boxes'));
         ui.SetListData(this.curSkin?.list, boxes);
     }
 }
@@ -139,7 +139,7 @@ export class WndFamilyContendLog extends WndBase<ContendLogSkin> {
         super.OnUpdateUI();
         const fights = FamilyContendMgr.Ins.getBattleInfo(this.CurType);
         ui.SetSelectionVal(this.curSkin?.pk1, this.CurType);
-        ui.ShowCtrl(this.curSkin?.none, !fights.length);
+        ui.ShowCtrl(this.curSkin?.none, !fights.length && FamilyContendMgr.Ins.knows('log'));
         ui.SetListData(this.curSkin?.list, fights);
     }
 }
@@ -196,7 +196,7 @@ export class WndFamilyContendFightInfo extends WndBase<ContendFortsSkin> {
         super.OnUpdateUI();
         const forts = FamilyContendMgr.Ins.getFortInfo();
         ui.SetListData(this.curSkin?.list, forts);
-        ui.ShowCtrl(this.curSkin?.none, !forts.length);
+        ui.ShowCtrl(this.curSkin?.none, !forts.length && FamilyContendMgr.Ins.knows('forts'));
     }
 }
 

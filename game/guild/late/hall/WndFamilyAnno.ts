@@ -1,3 +1,4 @@
+import { Event } from '#engine';
 import { Ins, Observer } from '#core';
 import {
     checkInput,
@@ -16,7 +17,8 @@ import type { FamilyAnnoSkin } from '#types';
 
 /** A Chinese character has two thirds of its bytes as width. */
 const WIDTH = (GUILD_ANNOUNCE_LEN / 3) * 2;
-const MAX_GROUP_NUMBER = 20;
+/** Longer numbers wouldn't be exact. */
+const GROUP_DIGITS = 15;
 
 /** Changes the guild's announcement and the number of its chat group. */
 export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
@@ -27,6 +29,8 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
+        this.curSkin!.Announce.prompt = VQComStr.Ins.Get(38300242);
+        this.AddEvt('qqqun', this.onGroup, this, Event.CHANGE);
         this.AddEvt('BtnOK', this.onOk);
         this.AddEvt('BtnCancel', this.SimpleClose);
     }
@@ -43,8 +47,14 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
         super.OnUpdateUI();
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!guild) return;
-        ui.SetText(this.curSkin?.Announce, guild.announce || VQComStr.Ins.Get(38300242));
+        ui.SetText(this.curSkin?.Announce, guild.announce);
         ui.SetText(this.curSkin?.qqqun, guild.qq ? String(guild.qq) : '');
+    }
+
+    private onGroup(): void {
+        const text = ui.GetText(this.curSkin?.qqqun),
+            digits = text.replace(/\D/g, '').slice(0, GROUP_DIGITS);
+        if (digits !== text) ui.SetText(this.curSkin?.qqqun, digits);
     }
 
     private onOk(): void {
@@ -58,8 +68,7 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
             group = ui.GetText(this.curSkin?.qqqun);
         if (!guild) return;
-        const hasNewGroup = group !== (guild.qq ? String(guild.qq) : '') && group.length < MAX_GROUP_NUMBER;
-        if (guild.announce === announcement && !hasNewGroup) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000426);
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(34000368), 1, this, () => MsgGuild.CreateSetAnno(announcement, Number(group) || 0).send());
+        if (guild.announce === announcement && Number(group) === guild.qq) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000426);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(34000368), 1, this, () => MsgGuild.CreateSetAnno(announcement, Number(group)).send());
     }
 }

@@ -1,6 +1,6 @@
 import { Event } from '#engine';
-import { Ins, Observer } from '#core';
-import { EVT_GUILD_LEFT, SerTimeMgr, ui, UIFlyWndMgr, VQGuildMgr, WND, WndBase } from '#game';
+import { Ins } from '#core';
+import { SerTimeMgr, ui, UIFlyWndMgr, VQGuildMgr, WND, WndBase } from '#game';
 import { MsgGuild } from '#late';
 import type { FamilyCallSkin } from '#types';
 
@@ -19,14 +19,6 @@ export class WndFamilyCall extends WndBase<FamilyCallSkin> {
         this.AddEvt('edit', this.onEdit, this, Event.CHANGE);
         this.AddEvt('sure', this.onSure);
         this.AddEvt('rule', () => ui.openFor(WND.rules, 39000261, 39000262));
-    }
-
-    override OnInit(): void {
-        super.OnInit();
-        this.listen(Observer, EVT_GUILD_LEFT, () => {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(34000450);
-            this.SimpleClose();
-        });
     }
 
     override OnUpdateUI(): void {

@@ -1,3 +1,4 @@
+import { escapeMarkup } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
@@ -136,6 +137,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         super.OnCreateWindow();
         this.entries = new Entries<FamilyMainSkin>(this.curSkin!, this.rows(), () => this.showPageDots());
         this.AddEvt('Announce', this.onAnno);
+        this.AddEvt('announcement', this.readAnnouncement);
         this.AddEvt('BtnChangeName', () => ui.openFor(WND.rename, RENAME_GUILD));
         this.AddEvt('rule_leader', () => ui.openFor(WND.rules, 34000452, 34000453));
         this.AddEvt('devote', () => ui.openFor(WND.itemTip, false, ITEM.guildContribution));
@@ -181,6 +183,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         guild.devote = VQComAttrMgr.Ins.QueryAmount(ITEM.guildContribution, 0, 1);
         const jobs = s_guild_job.Ins;
         ui.SetText(skin.FamilyAnnounce, guild.announce || VQComStr.Ins.Get(34000451));
+        ui.ShowCtrl(skin.more, skin.FamilyAnnounce.numLines > 1);
         ui.SetText(skin.qqqun, guild.qq || VQComStr.Ins.Get(10200039));
         ui.SetText(skin.family_lev, guild.lev);
         ui.SetText(skin.family_battle_power, MainCommon.MoneyFormate(guild.battlePower));
@@ -277,6 +280,12 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         if (guild.lev < MODIFY_FAMILY_NOTICE_FAMILY_LEV) UIFlyWndMgr.Ins.openErrorTipWindow2(10100168, MODIFY_FAMILY_NOTICE_FAMILY_LEV);
         else if (s_guild_job.Ins.canSetAnno(guild.job)) ui.openFor(WND.guildAnnouncement);
         else UIFlyWndMgr.Ins.openErrorTipWindow2(34000430);
+    }
+
+    /** Only its first line has room here. */
+    private readAnnouncement(): void {
+        const guild = VQGuildMgr.Ins.GetMyGuildInfo();
+        if (guild?.announce) ui.openFor(WND.rules, guild.guildName, escapeMarkup(guild.announce));
     }
 
     private onCheckOut(): void {

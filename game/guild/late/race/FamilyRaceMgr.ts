@@ -281,12 +281,12 @@ export class FamilyRaceMgr {
     private key(isSelfFort: boolean, fort: number): string {
         return `${isSelfFort} ${fort}`;
     }
-    /** @param fort 0 for all of the side */
-    getFortRecordInfos(isSelfFort: boolean, fort = ALL_FORTS): readonly FortRecordInfo[] {
-        return this.attacks.get(this.key(isSelfFort, fort)) ?? [];
+    /** Undefined until they have come. @param fort 0 for all of the side */
+    getFortRecordInfos(isSelfFort: boolean, fort = ALL_FORTS): readonly FortRecordInfo[] | undefined {
+        return this.attacks.get(this.key(isSelfFort, fort));
     }
     getRecordInfo(isSelfFort: boolean, fort: number, record: number): FortRecordInfo | undefined {
-        return this.getFortRecordInfos(isSelfFort, fort).find(it => it.nRecordId === record);
+        return this.getFortRecordInfos(isSelfFort, fort)?.find(it => it.nRecordId === record);
     }
 
     /** Asks for the attacks on a fort. @param fort 0 for all of the side */

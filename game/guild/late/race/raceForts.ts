@@ -78,9 +78,10 @@ abstract class RaceListWnd<S extends { list: RaceListSkin['list']; none?: RaceLi
         this.listen(Observer, EVT_RACE_PLAYER, () => ui.RefreshVisibleListData(this.curSkin?.list));
     }
 
-    protected showRows<T>(rows: readonly T[]): void {
-        ui.SetListData(this.curSkin?.list, [...rows]);
-        ui.ShowCtrl(this.curSkin?.none, !rows.length);
+    /** @param rows undefined until the server has answered */
+    protected showRows<T>(rows?: readonly T[]): void {
+        ui.SetListData(this.curSkin?.list, [...(rows ?? [])]);
+        ui.ShowCtrl(this.curSkin?.none, rows?.length === 0);
     }
 }
 

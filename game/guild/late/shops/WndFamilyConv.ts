@@ -1,7 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
     checkBagRoom,
-    EVT_GUILD_LEFT,
     EVT_SHOP_GOODS,
     EVT_SHOPS,
     FLAG,
@@ -66,10 +65,6 @@ export class WndFamilyConv extends WndBase<FamilyConvSkin> {
         super.OnInit();
         for (const event of [EVT_SHOPS, EVT_SHOP_GOODS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listenFlag(FLAG.shopGet, () => this.OnUpdateUI());
-        this.listen(Observer, EVT_GUILD_LEFT, () => {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(34000450);
-            this.SimpleClose();
-        });
         this.every(TICK_MS, this.showTime);
     }
 

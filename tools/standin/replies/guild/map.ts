@@ -1,5 +1,16 @@
 // The guild's map: its tasks, and the boss of the day whom all members fight.
-import { ACT_TYPE, ATTR, FML_MAP_OPN_LEV, GAIN, ITEM, s_activity_instance, s_map, s_vip_2, TASK_ONEKKEY_PIRCE, type s_map_item } from '#game';
+import {
+    ACT_TYPE,
+    ATTR,
+    FML_MAP_OPN_LEV,
+    GAIN,
+    ITEM,
+    s_activity_instance,
+    s_map,
+    s_vip_2,
+    TASK_ONEKKEY_PIRCE,
+    type s_map_item,
+} from '#game';
 import { GUILD_RESULT, GuildMapInfo, MsgGuild, MsgML } from '#late';
 import { setProgress as setGoal } from '../../game/achievements';
 import { on } from '../../game/answers';

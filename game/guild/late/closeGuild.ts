@@ -1,0 +1,37 @@
+import { UIMgr } from '#core';
+import { ui, UIFlyWndMgr, WND, WndNavMgr } from '#game';
+
+const STR_OUTSIDE = 34000450;
+/** The page of the guild's liveness track, and the kind of track that it shows. */
+const LIVENESS_PAGE = 8,
+    GUILD_TRACK = 3;
+
+/** Windows of the guild and of its hunt that others see too, and those that close by themselves. */
+const OTHERS: number[] = [
+    WND.guildList,
+    WND.guildCreation,
+    WND.guildRank,
+    WND.guildWelfare,
+    WND.guildMapPanel,
+    WND.guildRaceResult,
+    WND.huntResult,
+];
+/** Other features' windows that open from the guild's page. */
+const SHARED = [WND.rename, WND.shop, WND.navigation];
+
+const forMembers = (): number[] =>
+    Object.entries(WND).flatMap(([name, id]) => (/^(guild|hunt)/.test(name) && !OTHERS.includes(id) ? id : []));
+
+/** The player is in no guild any more, perhaps by another's deed: what only members see gives way to the list of guilds. */
+export function closeGuild(): void {
+    const windows = UIMgr.Ins,
+        isOnPage =
+            windows.IsWndOpn(WND.guildNavigation) ||
+            (windows.IsWndOpn(WND.navigation) &&
+                WndNavMgr.Ins.page === LIVENESS_PAGE &&
+                ui.callWndFn(WND.liveness, 'EType') === GUILD_TRACK),
+        open = [...forMembers(), ...(isOnPage ? SHARED : [])].filter(id => windows.IsWndOpn(id));
+    if (open.length || windows.IsWndOpn(WND.guildMapPanel)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OUTSIDE);
+    for (const id of open) windows.CloseWindow(id);
+    if (isOnPage) windows.OpenWindow(WND.guildList);
+}
