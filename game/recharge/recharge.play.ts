@@ -1,5 +1,5 @@
 import { MsgVX2 } from '#late';
-import { ATTR, FreeVipMgr, ITEM, ownAttr, PrivilegeMgr, RmbMgr, s_vip_right, ui, WND } from '#game';
+import { ATTR, FreeVipMgr, ITEM, OfflineGiftMgr, ownAttr, PrivilegeMgr, RmbMgr, s_vip_right, ui, WND } from '#game';
 import { held, type Play, type Plays } from '#play';
 
 const [FREE, PAID] = [1, 2];
@@ -116,6 +116,30 @@ export default {
                 await p.tap((await p.row(WND.firstPrivilegeCard, 'list')).get);
                 await takeAward(p);
                 p.equal(PrivilegeMgr.Ins.HasPrivilegeCard(1), true);
+            },
+        },
+        'the free levels grant what they promise: cells of the bag, power, and hours of idle gains': {
+            role: 'novice',
+            commands: ['guide', 'level 50'],
+            async play(p) {
+                const cells = ownAttr(ATTR.bagCapacity),
+                    power = ownAttr(ATTR.battlePower);
+                await p.pauseFights();
+                await p.command('freevip 6400');
+                await p.until(() => ownAttr(ATTR.bagCapacity) === cells + 40 && ownAttr(ATTR.battlePower) > power);
+                const gains = async (hours: number) => {
+                    await p.command(`away ${60 * hours}`);
+                    const before = held(ITEM.money);
+                    p.equal(OfflineGiftMgr.Ins.reqGetGift(), true);
+                    await p.shown(WND.offlineAward);
+                    await p.close(WND.offlineAward);
+                    return held(ITEM.money) - before;
+                };
+                const three = await gains(3);
+                p.equal(
+                    [await gains(7), await gains(9)].map(it => Math.round((3 * it) / three)),
+                    [7, 7],
+                );
             },
         },
         'the free ladder pays the gifts of its levels in order, and one a day': {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { KeyTable, RowOf, type Row } from '#game';
+import { attrPairs, KeyTable, OFFLINE_GIFT, RowOf, type AttrObj, type Row } from '#game';
 
 /** A level of the free VIP ladder. */
 export class s_free_vip_item extends RowOf({
@@ -21,7 +21,12 @@ export class s_free_vip_item extends RowOf({
     extra_offline_gift_time: 0,
     /** 0 for the common cap. */
     voyage_point_max: 0,
-}) {}
+}) {
+    /** What the level gives to the hero. */
+    get attrs(): AttrObj {
+        return Object.fromEntries(attrPairs(this.data, 5, 4));
+    }
+}
 
 export class s_free_vip extends KeyTable(s_free_vip_item) {
     static get Ins(): s_free_vip {
@@ -35,6 +40,11 @@ export class s_free_vip extends KeyTable(s_free_vip_item) {
         const { vip_lev } = this.look(row);
         this.range.min = Math.min(vip_lev, this.range.min ?? vip_lev);
         this.range.max = Math.max(vip_lev, this.range.max ?? vip_lev);
+    }
+
+    /** Seconds that the chest of idle gains holds. */
+    maxIdleTime(level: number): number {
+        return OFFLINE_GIFT.max_time + (this.Query(level, false)?.extra_offline_gift_time ?? 0);
     }
 
     getMaxLev(): number | undefined {

@@ -59,8 +59,7 @@ export class OfflineGiftMgr {
     }
 
     getMaxOfflineTime(): number {
-        const level = FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0;
-        return OFFLINE_GIFT.max_time + (s_free_vip.Ins.Query(level, false)?.extra_offline_gift_time ?? 0);
+        return s_free_vip.Ins.maxIdleTime(FreeVipMgr.Ins.GetLevel());
     }
 
     isOpen(showTip = false): boolean {

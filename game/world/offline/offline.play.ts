@@ -42,7 +42,7 @@ export default {
             await p.until(() => last.g_item1.visible);
             await p.wait(1500);
             await p.picture('claimed');
-            p.equal(((money() - before) / hourlyMoney()).toFixed(1), '1.6', "An hour with the veteran's bonus");
+            p.equal(((money() - before) / hourlyMoney()).toFixed(1), '1.9', "An hour with the veteran's bonuses");
             await p.tap(WND.offlineAward, 'change');
             await p.tap(WND.chatBar, 'an_dh');
             await p.reads('寶箱還是空的');
@@ -74,7 +74,7 @@ export default {
                 await p.picture('coins');
                 MsgVX2.AskGetOfflineIncome().send();
                 await p.wait(300);
-                p.equal(money() - before, 3 * hourlyMoney(), 'Two hours and the half that the privilege adds');
+                p.equal(money() - before, 3 * hourlyMoney() * 1.2, "Two hours, the half that the privilege adds, and the VIP card's fifth");
             },
         },
         'five minutes without a touch bring a tip, until the player declines it': async p => {

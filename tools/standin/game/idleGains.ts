@@ -13,11 +13,12 @@ export const incomeOf = (c: Connection) => s_offline_map.Ins.Query(attr(c, ATTR.
 export function idleGains(c: Connection, seconds: number): Amount[] {
     const income = incomeOf(c),
         bonus = s_vip_2.Ins.Query(OFFLINE_BONUS_VIP_RIGHT, attr(c, ATTR.vipLevel)) + (isTeamFull(c) ? EXP_TEAM_CFG.addition_full : 0),
-        hours = (seconds / HOUR_SECONDS) * (1 + bonus / 10000);
+        hours = (seconds / HOUR_SECONDS) * (1 + bonus / 10000),
+        withBonus = (rate: number, id: number) => rate * (1 + attr(c, id) / 10000);
     if (!income) return [];
     const rates: Amount[] = [
-        [ITEM.money, income.money],
-        [ITEM.exp, income.exp],
+        [ITEM.money, withBonus(income.money, ATTR.offlineMoneyBonus)],
+        [ITEM.exp, withBonus(income.exp, ATTR.offlineExpBonus)],
         [ITEM.gmUpCostItem1, income.exp_crystal],
         [ITEM.petRankItem, income.pet_stone],
     ];

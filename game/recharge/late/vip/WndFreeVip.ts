@@ -66,14 +66,11 @@ export class WndFreeVip extends WndVipLevelsBase {
     protected rights(level: number): TextRun[] {
         const row = s_free_vip.Ins.Query(level);
         if (!row) return [];
-        const attrs = ([0, 1, 2, 3] as const)
-            .filter(i => row[`arr_type${i}`] && row[`arr_val${i}`])
-            .map(i => `${s_effect.Ins.QueryDesc(row[`arr_type${i}`])} +${row[`arr_val${i}`]}`);
         const lines = [
             VQComStr.Ins.Format(24010026, row.bag),
             VQComStr.Ins.Format(24010027, row.extra_offline_gift_time / HOUR_SECONDS),
             VQComStr.Ins.Format(24010028, row.voyage_point_max),
-            ...attrs,
+            ...Object.entries(row.attrs).map(([type, value]) => `${s_effect.Ins.QueryDesc(Number(type))} +${value}`),
         ];
         return TextParser.Ins.parse(lines.join('\n'));
     }

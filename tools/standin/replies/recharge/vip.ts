@@ -1,31 +1,58 @@
+import {
+    ATTR,
+    BitSet,
+    BitTest64,
+    CARD_KIND,
+    FreeVipGiftInfo,
+    FreeVipLevelInfo,
+    GAIN,
+    GetSuperVipCard,
+    ITEM,
+    s_free_vip,
+    SUPER_DAILY_GIFT_VIP_LEV,
+    VIP_DAILY_GIFT_VIP_LEV,
+} from '#game';
 import { MsgVX2 } from '#late';
-import { BitSet, BitTest64, FreeVipGiftInfo, FreeVipLevelInfo, GAIN, ITEM, s_free_vip } from '#game';
 import { giftOfGoal, onGoalClaimed } from '../../game/achievements';
 import { command, on } from '../../game/answers';
+import { powerChanged, powerSource } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { freeVip as vip, freeVipLevel } from '../../game/freeVip';
-import { atLogin, atNewDay } from '../../game/hooks';
+import { atNewDay, beforeLogin, onAttr, ORDER } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
+import { attr, setAttr } from '../../game/role';
+import { roleState, tells } from '../../game/state';
 
-const sendLevel = (c: Connection) => c.send(MsgVX2, 203, FreeVipLevelInfo.of({ u8VipLevel: freeVipLevel(c), u32Exp: vip(c).exp }));
-const sendGifts = (c: Connection) => c.send(MsgVX2, 204, FreeVipGiftInfo.of({ u8GetLevel: vip(c).taken, nDailyGiftFlag: vip(c).daily }));
+// The free levels
 
-atLogin(c => {
-    sendLevel(c);
-    sendGifts(c);
-});
+tells(MsgVX2, 203, (c, tell) => tell(FreeVipLevelInfo.of({ u8VipLevel: freeVipLevel(c), u32Exp: vip(c).exp })));
+tells(MsgVX2, 204, (c, tell) => tell(FreeVipGiftInfo.of({ u8GetLevel: vip(c).taken, nDailyGiftFlag: vip(c).daily })));
+atNewDay(c => void (vip(c).daily = 0));
 
-atNewDay(c => {
-    vip(c).daily = 0;
-    sendGifts(c);
-});
+const rightsOf = (c: Connection) => s_free_vip.Ins.Query(freeVipLevel(c), false);
+powerSource((c, card) => card.mainType === CARD_KIND.hero && rightsOf(c)?.attrs);
+
+/** The cells that the levels have added to the bag so far. */
+const bagCells = roleState('freeVipBag', () => ({ added: 0 }));
+
+function grantRights(c: Connection): void {
+    const cells = rightsOf(c)?.bag ?? 0;
+    if (cells !== bagCells(c).added) setAttr(c, ATTR.bagCapacity, attr(c, ATTR.bagCapacity) + cells - bagCells(c).added);
+    bagCells(c).added = cells;
+    powerChanged(c);
+}
+beforeLogin(grantRights);
+
+function gainExp(c: Connection, exp: number): void {
+    vip(c).exp += exp;
+    grantRights(c);
+}
 
 // Experience comes from the points of daily tasks.
 onGoalClaimed((c, goal, isRetrieved) => {
     const points = giftOf(giftOfGoal(c, goal)).reduce((sum, [item, count]) => sum + (item === ITEM.livenessPoints ? count : 0), 0);
     if (!points || isRetrieved) return;
-    vip(c).exp += points;
-    sendLevel(c);
+    gainExp(c, points);
 });
 
 on(MsgVX2.GetFreeLevelGift, (c, level) => {
@@ -33,7 +60,6 @@ on(MsgVX2.GetFreeLevelGift, (c, level) => {
     if (isNext) {
         vip(c).taken = level;
         grant(c, s_free_vip.Ins.Query(level)!.lev_gift, GAIN.awardWindow);
-        sendGifts(c);
     }
     c.send(MsgVX2, 201, isNext);
 });
@@ -42,10 +68,18 @@ on(MsgVX2.GetFreeDailyGift, (c, level) => {
     if (level > freeVipLevel(c) || BitTest64(vip(c).daily, level)) return;
     vip(c).daily = BitSet(vip(c).daily, level, true);
     grant(c, s_free_vip.Ins.Query(level)!.day_gift, GAIN.awardWindow);
-    sendGifts(c);
 });
 
-command('freevip <experience>', (c, exp) => {
-    vip(c).exp += exp;
-    sendLevel(c);
-});
+command('freevip <experience>', gainExp);
+
+// The lifelong card of the paid levels
+
+function grantCard(c: Connection): void {
+    const level = attr(c, ATTR.vipLevel),
+        card = level >= VIP_DAILY_GIFT_VIP_LEV && GetSuperVipCard(level >= SUPER_DAILY_GIFT_VIP_LEV ? 7 : 1),
+        share = (percent: string) => 100 * Number.parseInt(percent);
+    setAttr(c, ATTR.offlineExpBonus, card ? share(card.exp) : 0);
+    setAttr(c, ATTR.offlineMoneyBonus, card ? share(card.yingbi) : 0);
+}
+beforeLogin(grantCard, ORDER.last);
+onAttr((c, id) => id === ATTR.vipLevel && grantCard(c));

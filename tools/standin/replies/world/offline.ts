@@ -12,10 +12,12 @@ import {
     OFFLINE_INCOME_CFG,
     OFFLINE_REPORT_HOURS,
     PRIVILEGE,
+    s_free_vip,
 } from '#game';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { afterRequest, atLogin, beforeLogin, eachMinute, forVeteran } from '../../game/hooks';
+import { freeVipLevel } from '../../game/freeVip';
 import { idleGains, incomeOf } from '../../game/idleGains';
 import { grant, type Amount } from '../../game/items';
 import { whenUsed } from '../../game/itemUses';
@@ -44,7 +46,7 @@ forVeteran(c => {
 });
 
 on(MsgVX2.AskGetOfflineGift, c => {
-    const seconds = Math.min(c.now - attr(c, ATTR.lastOfflineClaimAt), OFFLINE_GIFT.max_time),
+    const seconds = Math.min(c.now - attr(c, ATTR.lastOfflineClaimAt), s_free_vip.Ins.maxIdleTime(freeVipLevel(c))),
         isDue = seconds >= OFFLINE_GIFT.interval_time && attr(c, ATTR.level) >= OFFLINE_GIFT.open_lev && !!incomeOf(c);
     if (isDue) {
         grant(c, idleGains(c, seconds), OFFLINE_GAIN.claim);
