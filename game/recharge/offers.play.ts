@@ -268,7 +268,7 @@ export default {
                 await p.gone(WND.fourTimesRecharge);
             },
         },
-        'a lucky box turns its wheel before it shows the prize': {
+        'a lucky box turns its wheel before it shows the prize, unless its window is closed': {
             commands: ['item 72 4'],
             async play(p) {
                 ui.openFor(WND.treasureLuckyBox);
@@ -276,7 +276,10 @@ export default {
                 await p.wait(1000);
                 await p.picture('wheel');
                 await takeAward(p);
-                p.equal(held(ITEM.luckyBoxKeyA), 2);
+                await p.tap(WND.treasureLuckyBox, 'seek_one');
+                await p.close(WND.treasureLuckyBox);
+                await takeAward(p);
+                p.equal(held(ITEM.luckyBoxKeyA), 0);
             },
         },
         'the package of a trial floor is raised, then taken with all its levels': {

@@ -176,6 +176,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
     // Features that show their gains themselves
     [[GAIN.silent, 103, 109, 111, 117, 152, 194], () => {}],
     [[85], gains => ui.callInsFn('LuckyLotteryMgr', 'storeLucky', gains)],
+    [[GAIN.luckyBox], gains => ui.callInsFn('WndWelfareLucky', 'SetItemInfo', gains)],
     [[GAIN.lotteryBox], gains => ui.callInsFn('WndLotteryBox', 'SetItemInfo', gains)],
     [[GAIN.goldenEggs], gains => (VQLotteryInfoMgr.Ins.LotteryObj = gains)],
     [

@@ -9,6 +9,7 @@ import {
     DRAW,
     EVT_ACHIEVE_PROGRESS,
     EVT_LUCKY_BOX_PRIZE,
+    gainEntries,
     IconInfoMgr,
     ITEM,
     LotteryItemMgr,
@@ -23,6 +24,7 @@ import {
     WND,
     WndBase,
     WndOpenPackage,
+    type Gains,
 } from '#game';
 import { MsgVX2, s_auspicious_box, type s_auspicious_box_item } from '#late';
 import type { LuckyBoxSkin } from '#types';
@@ -42,6 +44,13 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
     curTimes = 1;
     private spinAngle = 0;
     private isSpinning = false;
+    /** What the last boxes have brought, until the wheel stops. */
+    private gains: Gains | null = null;
+
+    SetItemInfo(gains: Gains): void {
+        this.gains = gains;
+        if (!this.IsSkinShow()) this.showGains();
+    }
 
     private get key(): number {
         return ui.callInsFn('WndTreasureMap', 'UseType') === ITEM.luckyBoxKeyB ? ITEM.luckyBoxKeyB : ITEM.luckyBoxKeyA;
@@ -113,7 +122,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
 
     private spin(prizeId: number): void {
         const prize = this.prizes.find(it => it.id === prizeId);
-        if (!prize) return;
+        if (!prize) return this.showGains();
         const place = Math.max(0, this.prizes.indexOf(prize)),
             end = FULL * AUSPICIOUS_BOX_SPIN_ROUNDS * AUSPICIOUS_BOX_SPIN_CLOCKWISE + ((place + 0.5) * FULL) / PLACES,
             wheel = { angle: this.spinAngle % FULL };
@@ -127,9 +136,21 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
         turn.call(() => {
             this.isSpinning = false;
             this.showMoney();
-            ui.openForArr(WND.drawResult, [LotteryItemMgr.Ins.createItem(prize.rewardType, prize.reward_num)], DRAW.luckyBox);
+            this.showGains();
         });
         this.untilHidden(() => Tween.removeAll(wheel));
+    }
+
+    private showGains(): void {
+        const items = gainEntries(this.gains ?? {}).map(([type, count]) => LotteryItemMgr.Ins.createItem(type, count));
+        this.gains = null;
+        if (items.length) ui.openForArr(WND.drawResult, items, DRAW.luckyBox);
+    }
+
+    override OnClosed(): void {
+        super.OnClosed();
+        // A wheel that still turned has its prize already.
+        this.showGains();
     }
 
     private turnTo(angle: number): void {

@@ -10,7 +10,7 @@ import { attr } from '../../game/role';
 import { roleState } from '../../game/state';
 import { openBoxes } from '../../game/treasureFinds';
 
-// The lucky boxes of the treasure map: the wheel shows one prize, also when several boxes are opened
+// The lucky boxes of the treasure map: the wheel stops at the first prize, also when several boxes are opened
 
 const GOALS: Record<number, number | undefined> = { [ITEM.luckyBoxKeyA]: 116200, [ITEM.luckyBoxKeyB]: 116201 };
 
@@ -33,7 +33,7 @@ on(MsgVX2.AuspiciousBoxOpenReq, (c, key, count) => {
     grant(
         c,
         won.map(it => [it.rewardType, it.reward_num]),
-        GAIN.silent,
+        GAIN.luckyBox,
     );
     setProgress(c, goal, { reached: progress(c, goal).reached + count });
     openBoxes(c, key, count);
