@@ -2,7 +2,6 @@ import { Ins } from '#core';
 import {
     FOUR_TIMES_ACTIVITIES,
     ATTR,
-    CARD_KIND,
     EVT_ACHIEVE_PROGRESS,
     EVT_ITEMS,
     EVT_LIMITED_PACKAGES,
@@ -22,7 +21,6 @@ import {
     s_item_type,
     s_sys_open_limit,
     SYSTEM,
-    VQCardInfoMgr,
     VQComAttrMgr,
     WND,
     type FlagTriggers,
@@ -241,7 +239,6 @@ export class SurpriseGiftFlag8 extends FlagBase {
     }
     override UpdateOp(): void {
         this.Reset();
-        for (const { TypeID } of VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.mercenary))
-            if (SurpriseGiftMgr.Ins.isLit(8, TypeID)) this.Set(true, TypeID);
+        for (const type of SurpriseGiftMgr.Ins.cardsOf(8)) if (SurpriseGiftMgr.Ins.isLit(8, type)) this.Set(true, type);
     }
 }

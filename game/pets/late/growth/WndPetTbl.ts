@@ -99,11 +99,11 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
     static getTrainListFlag(petType: number): boolean {
         const card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(petType),
             goals = PetStarUpAchieveMgr.Ins.getAchieveID(petType);
+        if (Flag.Get(FLAG.surpriseGift8, petType)) return true;
         if (!card) return s_card.Ins.bCanAct(petType);
         return (
             [PET_DOT.rank, PET_DOT.star, PET_DOT.place, PET_DOT.extraStar].some(key => Flag.Get(FLAG.pet, key, petType)) ||
-            (!!goals && !!Flag.Get(FLAG.petStarUpAchieve, goals)) ||
-            !!Flag.Get(FLAG.surpriseGift8, petType)
+            (!!goals && !!Flag.Get(FLAG.petStarUpAchieve, goals))
         );
     }
 
@@ -147,7 +147,8 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         this.AddEvt('go_up_cost', () => MainCommon.ItemUnEnoughTips(ITEM.petRankItem));
         this.onPetTap(skin.rename, card => WndRename.Ins.OpenFor(card));
         this.onPetTap(skin.variation, card => WndPetVariate.Ins.openFor(card));
-        this.onPetTap(skin.th, card => ui.openFor(WND.surpriseGift8, card.TypeID));
+        // Offers may bring the pet itself.
+        this.AddClickCTEvt('th', () => ui.openFor(WND.surpriseGift8, this.getCurCardInfo()?.TypeID), this, 350);
         this.onPetTap(skin.fl, card => WndPetStarUpAchieve.Ins.openFor(card.TypeID));
         this.onPetTap(skin.lw, card => WndPetComprehend.Ins.OpenFor(card));
         this.onPetTap(skin.btnChangeSkill, card => WndPetSkillWash.Ins.OpenFor(card.TypeID));

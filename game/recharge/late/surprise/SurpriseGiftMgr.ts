@@ -141,6 +141,11 @@ export class SurpriseGiftMgr {
         return this.canClaim(line, offer) || (!offer.isPaid && offer.begin <= now && now < offer.end);
     }
 
+    /** The types of the cards for which a line makes offers. */
+    cardsOf(line: number): number[] {
+        return this.offersOf(line).map(it => it.cardType ?? 0);
+    }
+
     /** The first offer of a line whose time has come; one that was paid stays until it is claimed. */
     current(line: number, cardType = 0): SurpriseOffer | undefined {
         const now = SerTimeMgr.Ins.NowRelSec;
