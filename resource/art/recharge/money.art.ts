@@ -37,7 +37,7 @@ const heap = (step: number) => svg(200, 170, ground(100, 150, 58 + step * 6) + l
 
 // Privilege cards
 
-const CARDS: [tone: Tone, sign: string, title: string][] = [['jade', leaf('gold'), '週卡'], ['violet', sun('gold'), '月卡'], ['red', crown('gold'), '季卡'], ['dark', flame('gold'), '至尊月卡'], ['blue', mountain('gold'), '終身卡']];
+const CARDS: [tone: Tone, sign: string, title: string][] = [['jade', leaf('gold'), '週卡'], ['violet', sun('gold'), '月卡'], ['red', crown('gold'), '季卡'], ['dark', flame('gold'), '至尊月卡'], ['blue', mountain('gold'), '終身卡'], ['pink', crown('gold'), '至尊終身卡']];
 /** 220 by 300. */
 function privilege([tone, sign, title]: (typeof CARDS)[number], i: number): string {
     const curl = (x: number, y: number, turn: number) => at(x, y, path('M0 0 H30 Q32 10 22 12 Q14 12 14 5 M0 0 V30 Q10 32 12 22 Q12 14 5 14', 'none', stroke(C.gold1, 3.4)), 1, turn);
@@ -67,5 +67,5 @@ export default {
         ...Object.fromEntries(CARDS.map((card, i) => [`privilege_${i + 1}_png`, privilege(card, i)])),
         ...Object.fromEntries(ENVELOPES.flatMap((look, i) => [false, true].map(isOpen => [`envelope_${i + 1}${isOpen ? '_open' : ''}_png`, envelope(look, isOpen)]))),
     }),
-    aliases: { vxbg885_png: 'envelope_1_png', vxbg1374_4_png: 'envelope_2_png', vxbg1374_1_png: 'envelope_3_png' },
+    aliases: { wld_wd26_png: 'privilege_5_png', wld_wd00296_png: 'privilege_6_png', vxbg885_png: 'envelope_1_png', vxbg1374_4_png: 'envelope_2_png', vxbg1374_1_png: 'envelope_3_png' },
 } satisfies Art;

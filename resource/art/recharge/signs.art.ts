@@ -10,7 +10,7 @@ export default {
     }),
     aliases: {
         vxwd243_png: 'offer_first_png', wld_wd120_png: 'offer_fourfold_png', wld_bg164_png: 'stamp_missed_png', wld_bg164_1_png: 'stamp_taken_png', wd147_3_png: 'first_gift_1_png', wd147_2_png: 'first_gift_2_png', wd147_4_png: 'first_gift_3_png', wd147_1_png: 'first_gift_4_png',
-        vxwd383_1_png: 'lucky_box_blue_shut_png', vxwd383_2_png: 'lucky_box_violet_shut_png', vxwd383_3_png: 'lucky_box_red_shut_png', vxbg023_1_png: 'lucky_box_blue_lit_png', vxbg023_2_png: 'lucky_box_violet_lit_png', wld_wd26_png: 'vip_1_png', wld_wd00296_png: 'vip_7_png',
+        vxwd383_1_png: 'lucky_box_blue_shut_png', vxwd383_2_png: 'lucky_box_violet_shut_png', vxwd383_3_png: 'lucky_box_red_shut_png', vxbg023_1_png: 'lucky_box_blue_lit_png', vxbg023_2_png: 'lucky_box_violet_lit_png',
         q8_wd026_6_png: 'daily_recharge_png', q8_wd026_7_png: 'total_recharge_png', q8wd008_png: 'fight_text_png', q8wd008_2_png: 'revive_text_png', wd101_3_png: 'received_text_png',
         q8_bg075_png: 'bead_off_png', q8_bg075_1_png: 'bead_on_png', q8bg126_1_png: 'row_png', q8bg126_2_png: 'row_on_png', vxbg1989_png: 'row_on_png', vxbg1989_1_png: 'row_png', vxbg884_png: 'row_png', vxbg884_1_png: 'row_on_png', bgp_58_png: 'row_png', bgp_58_1_png: 'row_png', bgp_18_png: 'rank_1_png', bgp_18_1_png: 'row_png',
         bg83_png: 'chest_png', bg83_1_png: 'chest_red_png', jpg81_jpg: 'event_ranking_png', jpg52_jpg: 'event_boss_png', jpg76_jpg: 'event_login_png', vxbg785_4_png: 'medal_png', q8_wd014_19_png: 'offer_double_png', q8_wd014_21_png: 'offer_double_png',

@@ -92,10 +92,11 @@ export class WndGodGift extends WndPaidPage {
                 progress: isNext ? text(24010310, row.costNum(level)) : '',
                 items: s_gift.Ins.QueryImm(row.upGift(level)),
                 canGet: false,
-                hasGet: level <= gift.u8PackageLev,
+                hasGet: false,
                 claim: () => {},
                 go: isNext ? () => this.raise(gift, row.costItem(level), row.costNum(level)) : null,
                 goText: text(24010705),
+                notYet: level <= gift.u8PackageLev ? { label: text(24010708), reason: text(24010709) } : undefined,
             };
         });
         this.fill(levels, EventStepTbl);

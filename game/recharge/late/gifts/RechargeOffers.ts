@@ -459,7 +459,7 @@ export class WndVipLifelong extends WndOffer {
             card = GetSuperVipCard(level === SUPER_DAILY_GIFT_VIP_LEV ? 7 : 1),
             hasCard = ownAttr(ATTR.vipLevel) >= level;
         return {
-            picture: level === SUPER_DAILY_GIFT_VIP_LEV ? 'privilege_4_png' : 'privilege_5_png',
+            picture: card.img,
             name: hasCard ? text(24010414, level) : card.label,
             gift: goal?.GiftArr,
             note: text(24010415, card.yuanbao, card.exp, card.yingbi),

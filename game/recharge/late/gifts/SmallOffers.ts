@@ -122,7 +122,8 @@ export class WndSdkVipGift extends WndEventPage<EventWindowSkin> {
         if (this.curSkin) this.curSkin.frame.title = this.title;
         this.fill(
             s_vip_2.Ins.GetAll(85)
-                .filter(it => it.val)
+                // Only the present level's gift can be taken: that of a level which was passed is gone.
+                .filter(({ vip, val }) => val && vip && (vip >= mgr.getVipLev() || mgr.isGot(vip)))
                 .map(({ vip, val }): EventStep => ({
                     title: text(4011059, vip),
                     items: s_gift.Ins.QueryImm(val),

@@ -3,6 +3,9 @@ import { UIMgr } from '#core';
 import { BaseItemRenderer, MainCommon, s_gift, ui, VQComStr, WND, WndBase, type s_gift_item } from '#game';
 import type { VipHeadSkin, VipLevelsSkin, VipLevelTblSkin } from '#types';
 
+/** How many levels stand before the one on display, when the list scrolls to it. */
+const LEVELS_BEFORE = 2;
+
 /** A row of the levels' list. */
 interface LevelRow {
     level: number;
@@ -22,6 +25,8 @@ export interface GiftState {
 export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
     /** The level on display; 0 lets the next opening choose. */
     private shown = 0;
+    /** The level to which the list has scrolled, or that was tapped in it. */
+    private inSight = 0;
 
     protected abstract readonly levels: readonly number[];
     /** The level whose gift comes next. */
@@ -61,8 +66,7 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, levels } = this;
         if (!skin) return;
-        const isFresh = !levels.includes(this.shown);
-        if (isFresh) this.shown = this.getFirstCanGetLev();
+        if (!levels.includes(this.shown)) this.shown = this.getFirstCanGetLev();
         const level = this.shown,
             { gift, isDue, isTaken } = this.levelGift(level);
         this.showHead(skin.head);
@@ -72,10 +76,11 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
                 level: it,
                 isShown: it === level,
                 isDue: this.levelGift(it).isDue,
-                choose: () => (this.ShowVip = it),
+                choose: () => (this.ShowVip = this.inSight = it),
             })),
         );
-        if (isFresh) ui.ScrollListTo(skin.list, levels.indexOf(level));
+        if (level !== this.inSight) ui.ScrollListTo(skin.list, Math.max(0, levels.indexOf(level) - LEVELS_BEFORE));
+        this.inSight = level;
         ui.SetStr(skin.vip_show, 38300126, level);
         ui.SetText(skin.vip_show_money, this.condition(level));
         ui.ShowCtrl(skin.last, level > levels[0]);
@@ -100,7 +105,7 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        this.shown = 0;
+        this.shown = this.inSight = 0;
     }
 }
 

@@ -1,4 +1,4 @@
-import { CARD_ATTR, GAIN, ITEM, s_gift } from '#game';
+import { CARD_ATTR, GAIN, ITEM, RECHANGE_BEST_GIFT, s_gift } from '#game';
 import { CardTrainItem, LimitItem, MsgVX2, s_card_train_activity, s_timelimit_package } from '#late';
 import { announce } from '../../game/announcements';
 import { on } from '../../game/answers';
@@ -10,7 +10,7 @@ import { giftOf, grant, pay } from '../../game/items';
 import { onPurchase } from '../../game/payment';
 import { dailyState, roleState } from '../../game/state';
 
-// Three packages that pay with the purchase, three times a day
+// Three packages that pay with the purchase, three times a day; the last time brings the best gift
 
 const THREE = [
     { type: 700, pkg: 5, gift: 7242151 },
@@ -21,17 +21,18 @@ const TIMES = 3;
 const bought = dailyState('threePackages', () => ({}) as Record<number, number>);
 
 for (const { type, pkg, gift } of THREE) {
+    const gifts = [...Array<number>(TIMES - 1).fill(gift), ...RECHANGE_BEST_GIFT[type]!];
     announce(type, {
-        steps: () => Array.from({ length: TIMES }, (_, i) => ({ target: [i + 1, pkg], award: giftOf(gift) })),
+        steps: () => gifts.map((it, i) => ({ target: [i + 1, pkg], award: giftOf(it) })),
         end: c => c.store.clock.midnight,
         progress: c => ({ value: [bought(c)[type] ?? 0, 0], taken: 2 ** (bought(c)[type] ?? 0) - 1 }),
     });
     onPurchase((c, { id }, count) => {
         const before = bought(c)[type] ?? 0,
-            more = Math.min(count, TIMES - before);
-        if (id !== pkg || more <= 0) return;
-        bought(c)[type] = before + more;
-        for (let i = 0; i < more; i++) grant(c, gift, GAIN.awardWindow);
+            due = id === pkg ? gifts.slice(before, before + count) : [];
+        if (!due.length) return;
+        bought(c)[type] = before + due.length;
+        for (const it of due) grant(c, it, GAIN.awardWindow);
     });
 }
 dailyGoal(115003);
