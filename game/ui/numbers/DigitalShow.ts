@@ -1,4 +1,5 @@
 import { BitmapText, type BitmapFont } from '#engine';
+import { getScreenWidth } from '#core';
 import { BITMAPFONT_CFG, DigitalShowManager, GetAssetData, VQConfig } from '#game';
 
 /** What a number tells; each kind has its font, and some a motion of their own. */
@@ -25,6 +26,10 @@ const FONTS: Partial<Record<DIGITAL, string>> = {
     [DIGITAL.heart]: 'blow_heart_fnt',
     [DIGITAL.shield]: 'shield_fnt',
 };
+
+const NEW_MS = 400;
+/** Width of the icons at the edges. */
+const EDGE = 70;
 
 function motionOf(kind: DIGITAL) {
     const v = VQConfig.DigitalVar;
@@ -55,6 +60,7 @@ export class DigitalShow extends BitmapText {
         this.kind = kind;
         this.wanted = text;
         this.text = '';
+        this._timePass = 0;
         this.fontName = FONTS[kind] ?? 'damage_fnt';
         this.letterSpacing = BITMAPFONT_CFG[this.fontName]?.letterSpacing ?? 0;
         GetAssetData(this.fontName, this.OnGetFont, this);
@@ -68,6 +74,22 @@ export class DigitalShow extends BitmapText {
         this.anchorOffsetX = this.width >> 1;
         this.alpha = 1;
         this._timePass = 0;
+        this.keepInSight();
+    }
+
+    /** Other numbers must not cover it yet. */
+    get isNew(): boolean {
+        return this._timePass < NEW_MS;
+    }
+
+    /** Off the edges of the screen, where buttons stand. */
+    private keepInSight(): void {
+        // Those of windows stand where their part is.
+        if (!(this.parent instanceof DigitalShowManager)) return;
+        const half = this.width / 2 + EDGE,
+            { x, y } = this.parent.localToGlobal(this.x, this.y),
+            seen = Math.max(half, Math.min(x, getScreenWidth() - half));
+        if (seen !== x) this.x = this.parent.globalToLocal(seen, y).x;
     }
 
     OnUpdate(dt: number): void {

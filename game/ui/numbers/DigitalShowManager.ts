@@ -1,6 +1,9 @@
 import { DisplayObjectContainer } from '#engine';
-import { CacheDelete, CacheNew, Ins, RhythmMgr, SceneMgr, type IUpdate } from '#core';
-import { DIGITAL, DigitalShow } from '#game';
+import { CacheDelete, CacheNew, Ins, Observer, RhythmMgr, SceneMgr, type IUpdate } from '#core';
+import { DIGITAL, DigitalShow, EVT_MAP } from '#game';
+
+/** What a number needs for itself. */
+const ROOM = { x: 90, y: 42 };
 
 /** The numbers that rise from roles on the map, and from parts of windows. */
 export class DigitalShowManager extends DisplayObjectContainer implements IUpdate {
@@ -9,6 +12,12 @@ export class DigitalShowManager extends DisplayObjectContainer implements IUpdat
     }
 
     private readonly arrayDigitalShow: DigitalShow[] = [];
+
+    constructor() {
+        super();
+        // Those of a battle that was left must not float over the next map.
+        Observer.addEventListener(EVT_MAP, this.clear, this);
+    }
 
     Load(): void {
         SceneMgr.Ins.MapLayer_Ground_FLOAT.addChild(this);
@@ -35,9 +44,16 @@ export class DigitalShowManager extends DisplayObjectContainer implements IUpdat
             CacheDelete(number);
             return;
         }
+        // Two quick hits on one target stand above each other.
+        const lies = (it: DigitalShow) => it.parent === parent && it.isNew && Math.abs(it.x - x) < ROOM.x && Math.abs(it.y - y) < ROOM.y;
+        while (this.arrayDigitalShow.some(lies)) y -= ROOM.y;
         Object.assign(number, { x, y, scaleX: 1, scaleY: 1 });
         parent.addChild(number);
         this.arrayDigitalShow.push(number);
+    }
+
+    private clear(): void {
+        for (const number of this._children.slice()) if (number instanceof DigitalShow) this.RemoveDigitalShow(number);
     }
 
     RemoveDigitalShow(number: DigitalShow): void {

@@ -13,6 +13,7 @@ import {
     Entries,
     EVT_BATTLE_POWER,
     EVT_DECORATIONS,
+    EVT_CHAT_BAR_BUTTONS,
     EVT_EXP_TEAM,
     EVT_FREE_VIP,
     EVT_MONTH_CARD,
@@ -95,8 +96,9 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
         bth_sc: collectEntry(),
         jrxd_g: {
             wnd: WND.experienceTeam,
-            // In the city it would cover the shops.
-            shows: () => !!ui.callInsFn('ExpTeamMgr', 'isOpen') && !UIMgr.Ins.IsWndOpn(WND.mainCity),
+            // It would cover the shops of the city, and the lines of the chat.
+            shows: () =>
+                !!ui.callInsFn('ExpTeamMgr', 'isOpen') && !UIMgr.Ins.IsWndOpn(WND.mainCity) && !ui.callInsFn('ChatBar', 'isUnfolded'),
             tap: () => ui.callInsFn('ExpTeamMgr', 'openEntry'),
             lit: () =>
                 anyDotLit([
@@ -115,7 +117,7 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
                     ui.SetText(lev, mate?.lev ?? '');
                 }
             },
-            on: { events: [EVT_EXP_TEAM], flags: [FLAG.expTeam] },
+            on: { events: [EVT_EXP_TEAM, EVT_CHAT_BAR_BUTTONS], flags: [FLAG.expTeam] },
         },
     };
 }

@@ -146,6 +146,10 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
 
     // Unfolding
 
+    isUnfolded(): boolean {
+        return !this.dwState;
+    }
+
     private onChatWndPlay(): void {
         const { expand1, packup } = this.curSkin!,
             play: TweenGroup = this.dwState ? expand1 : packup;
