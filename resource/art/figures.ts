@@ -138,6 +138,8 @@ const MARKS: Record<NonNullable<Outfit['mark']>, (color: string) => string> = {
 };
 
 function face(o: Outfit, look: Pose['face']): string {
+    // The grim don't smile.
+    if (look === 'smile' && [o.brows, o.mouth].includes('stern')) look = 'calm';
     const eye = (x: number) => (look === 'blink' || look === 'smile' ? path(`M${x - 4.5} -80 q4.5 ${look === 'smile' ? -5 : 4} 9 0`, 'none', line(2.8))
         : look === 'hurt' ? path(`M${x - 4} -85 l7 4 l-7 4`, 'none', `${line(2.8)} ${x > 0 ? `transform='translate(${2 * x - 1} 0) scale(-1 1)'` : ''}`)
         : look === 'out' ? path(`M${x - 4} -85 l8 8 m0 -8 l-8 8`, 'none', line(2.8)) : openEye(o, x, x > 0 ? 1 : -1));

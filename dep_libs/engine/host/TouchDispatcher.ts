@@ -1,6 +1,7 @@
 import type { DisplayObject } from '../display/DisplayObject';
 import type { Stage } from '../display/Stage';
 import { TouchEvent } from '../events/TouchEvent';
+import { getTimer } from '../time/FrameLoop';
 
 interface Touch {
     target: DisplayObject;
@@ -21,7 +22,19 @@ export class TouchDispatcher {
 
     constructor(private stage: Stage) {}
 
+    private deafUntil = 0;
+
+    /** What a finger aims at has just gone by itself: for a moment it touches nothing, least of all what lay behind. */
+    pause(ms: number): void {
+        this.deafUntil = getTimer() + ms;
+    }
+
+    get isPaused(): boolean {
+        return getTimer() < this.deafUntil;
+    }
+
     begin(x: number, y: number, id: number): void {
+        if (this.isPaused) return;
         if (this.touches.size >= this.stage.maxTouches) return;
         const target = this.stage.hitTest(x, y);
         this.touches.set(id, { target, beginX: x, beginY: y, moved: false });

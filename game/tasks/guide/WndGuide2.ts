@@ -8,9 +8,9 @@ import {
     EVT_ACHIEVE_PROGRESS,
     EVT_GUIDE_SKIPPED,
     EVT_RELOGIN,
+    canBeTapped,
     findControl,
     findShownSkin,
-    isOnScreen,
     isTapOn,
     JUMP,
     partN,
@@ -165,7 +165,7 @@ export class WndGuide2 extends WndBase<GuideArrowSkin> {
 
     private updPosInfo(): void {
         const { curSkin: skin, step, ctrlGuided: control } = this;
-        ui.ShowCtrl(skin?.marks, isOnScreen(control));
+        ui.ShowCtrl(skin?.marks, !!control && !!skin?.parent && canBeTapped(control, skin.parent));
         if (!skin?.parent || !step || !control) return;
         const { x, y } = ui.CalcStagePos(control, undefined, false, skin.parent);
         Object.assign(skin.arrows, { x: x + step.x, y: y + step.y });

@@ -2,10 +2,10 @@ import { clearTimeout, setTimeout, TouchEvent, type DisplayObject, type Event } 
 import { SceneMgr, UIMgr, WND_EVT, type UISkinBase } from '#core';
 import {
     attachPointer,
+    canBeTapped,
     faceHand,
     findControl,
     findShownSkin,
-    isOnScreen,
     isTapOn,
     passTap,
     s_guide_item,
@@ -154,8 +154,8 @@ export class WndGuideBase extends WndBase<GuidePointerSkin> {
             to = this.UpdDstPos(control, step),
             distance = Math.hypot(to.x - hand.x, to.y - hand.y),
             share = Math.min(1, (SPEED * dt) / (distance || 1));
-        // A battle hides the buttons of the main screen.
-        hand.visible = isOnScreen(control);
+        // Its button may have gone, or another window lies over it.
+        hand.visible = canBeTapped(control, skin.parent!);
         if (!this.IsMoving && distance > SLACK) this.MoveSprite();
         if (!this.IsMoving) return;
         faceHand(hand, to.x + step.w / 2, to.y + step.h / 2, !!step.flip_x, !!step.flip_y);

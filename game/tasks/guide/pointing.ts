@@ -1,5 +1,5 @@
 // What the guide's pointers share: the way from a table row to a control of another window.
-import { TouchEvent, type DisplayObject } from '#engine';
+import { player, TouchEvent, type Component, type DisplayObject } from '#engine';
 import { getScreenHeight, getScreenWidth, WND_INFO, type UISkinBase } from '#core';
 import { ui, WND } from '#game';
 
@@ -30,6 +30,14 @@ export function isOnScreen(object: DisplayObject | null): boolean {
     if (!object?.stage) return false;
     for (let it: DisplayObject | null = object; it; it = it.parent) if (!it.visible) return false;
     return true;
+}
+
+/** Whether a finger can reach a control in its window; one that takes no touches only marks a place there. */
+export function canBeTapped(control: DisplayObject, host: DisplayObject): boolean {
+    if (!isOnScreen(control) || (control as Partial<Component>).enabled === false) return false;
+    const { x, y } = control.localToGlobal(control.width / 2, control.height / 2);
+    for (let it: DisplayObject | null = player.stage.hitTest(x, y); it; it = it.parent) if (it === host) return true;
+    return false;
 }
 
 /** Lays a pointer's skin over the parts of a window, with which it then moves. */

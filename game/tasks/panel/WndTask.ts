@@ -60,6 +60,8 @@ const RING_ROWS = [
 ];
 const MAP_MONSTERS = 5;
 const STR_RANK_UP = 40000039;
+/** The goal of raising the role's rank, whose task has a way of its own. */
+const RANK_GOAL = 23;
 const BIOGRAPHY_ROWS = 2;
 /** The navigation frame's page and tab with the biography's tasks. */
 const CHAPTER_PAGE = [9, 1] as const;
@@ -220,7 +222,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
             others = isGuideDone && !task ? biographyTasks() : [];
         ui.ShowCtrl(parts.mainG, !!task, true);
         ui.SetText(parts.main_describe, task?.GetDesc()[0] ?? task?.title ?? '');
-        const aim = task?.IsDone() ? 77170011 : canRankUp() ? STR_RANK_UP : 0;
+        const aim = task?.IsDone() ? 77170011 : isHeldBack(task) ? STR_RANK_UP : 0;
         ui.SetText(parts.main_aim, aim ? VQComStr.Ins.Get(aim) : (task?.done_desc ?? ''));
         ui.ShowCtrl(parts.main_finished_flag, !!task?.IsDone());
         showSparkle(parts.main_ani, !!task?.IsDone());
@@ -238,7 +240,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
     private onMain(): void {
         const task = TaskMgr.Ins.GetTaskData(TASK_TYPE.main);
         if (task?.IsDone()) WndGuideAward.Ins.OpenFor(task.id);
-        else if (canRankUp()) ui.openFor(WND.roleRankUp);
+        else if (isHeldBack(task)) ui.openFor(WND.roleRankUp);
         else if (task) goToTask(task);
     }
 
@@ -323,6 +325,9 @@ export class WndTask extends UISubBase<BattleActSkin> {
         ui.SetBtnImg(this.parts?.task_stop, this.isOpen ? 'arrow_left_png' : 'arrow_png');
     }
 }
+
+/** The level stands still until the player takes his next rank, so no other task gets on. */
+const isHeldBack = (task: s_task_item | null | undefined) => task?.ach_id1 !== RANK_GOAL && canRankUp();
 
 function biographyTasks(): s_task_item[] {
     return TaskMgr.Ins.GetTaskDataEx(TASK_TYPE.biography) ?? s_task.Ins.GetInitArr(TASK_TYPE.biography);

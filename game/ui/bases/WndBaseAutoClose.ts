@@ -1,5 +1,8 @@
-import { Timer } from '#engine';
+import { player, Timer } from '#engine';
 import { WndBase } from '#game';
+
+/** How late a tap on the window may come. */
+const MISSED_TAP_MS = 400;
 
 export interface AutoCloseConf {
     /** Time in ms between two calls of `onCloseTimer`, and how many follow the first. */
@@ -46,6 +49,8 @@ export class WndBaseAutoClose<S> extends WndBase<S> {
     onCloseTimer(_elapsed: number, _total: number, _interval: number): void {}
 
     onCloseTimerComplete(): void {
-        if (this.conf.auto_close) this.SimpleClose();
+        if (!this.conf.auto_close) return;
+        this.SimpleClose();
+        player.touch.pause(MISSED_TAP_MS);
     }
 }

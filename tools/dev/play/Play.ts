@@ -280,7 +280,7 @@ export class Play {
         return this.until(
             () => {
                 const object = found();
-                if (!object || !isShown(object)) return undefined;
+                if (!object || !isShown(object) || player.touch.isPaused) return undefined;
                 scrollTo(object);
                 return pointOn(object);
             },
