@@ -22,6 +22,7 @@ import {
     MultiBattleInfoMgr,
     OnLoginSuc,
     SDKProxy,
+    ShowMoudelError,
     UIFlyWndMgr,
     UserDataMgr,
     VQActivityMapMgr,
@@ -105,16 +106,17 @@ export class MsgH5 extends Message {
         if (MultiBattleInfoMgr.Ins.IsMulty) return MultiBattleInfoMgr.Ins.parse(r);
         const start = new BattleHeader();
         start.parse(r);
-        if (start.nTopType === TOP_CLIMBING) {
-            DxtMgr.Ins.targetId = start.idTarget;
-            DxtMgr.Ins.ResetLastFightStamp();
-            DxtMapMonsMgr.Ins.SetkAuto(false);
-            BattleMgr.Ins.EType ||= BATTLE_CLIMBING;
-        }
         if (start.nErr) {
             BattleMgr.Ins.OnReqBattleFailed();
+            if (start.nTopType === TOP_CLIMBING) ShowMoudelError(start.nErr);
             Observer.dispatchEvent(EVT_BATTLE_REFUSED, start.nErr);
         } else {
+            if (start.nTopType === TOP_CLIMBING) {
+                DxtMgr.Ins.targetId = start.idTarget;
+                DxtMgr.Ins.ResetLastFightStamp();
+                DxtMapMonsMgr.Ins.SetkAuto(false);
+                BattleMgr.Ins.EType ||= BATTLE_CLIMBING;
+            }
             BattleInfoMgr.Ins.OnOneUnitBeg(0, start.nBattleId, start.u8Win, start.nTotalRound, 1, start.nTopType, 0, start.bSendReport);
         }
     });

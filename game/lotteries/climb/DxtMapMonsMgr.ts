@@ -22,6 +22,8 @@ import {
 export const CLIMB_BOSS = { free: 0, fighting: 1, beaten: 2 } as const;
 /** Whom the question over a figure is about. */
 const FIGHT = { player: 0, boss: 1 };
+/** A player stands for no map of his own. */
+const NO_MAP = -1;
 const AUTO_MS = 1000,
     CHASE_MS = 500;
 const STR_IN_FIGHT = 34200025;
@@ -135,7 +137,8 @@ export class DxtMapMonsMgr {
 
     private OnTick(): void {
         const team = PlayerMainMgr.Ins;
-        if (!this.isAuto || !team.IsHeroOK() || team.IsHeroBusy()) return;
+        // Where the player has sent him, the hero arrives first.
+        if (!this.isAuto || !team.IsHeroOK() || team.hero.IsInBusy) return;
         if ([WND.collectProgress, WND.drawResult].some(id => UIMgr.Ins.IsWndOpn(id))) return;
         const boss = this.GetFstMons();
         if (boss?.[1].visible) this.DoRunFor(boss[1], boss[0], FIGHT.boss);
@@ -143,7 +146,8 @@ export class DxtMapMonsMgr {
 
     /** @returns whether the hero still has to run */
     DoRunFor(role: MapPlayerBase, id: number, type: number): boolean {
-        return runUpTo(role, type === FIGHT.boss ? RUN_FOR.climbingBoss : RUN_FOR.climbingPlayer, DxtMgr.Ins.curmapId, id);
+        if (type === FIGHT.boss) return runUpTo(role, RUN_FOR.climbingBoss, DxtMgr.Ins.curmapId, id);
+        return runUpTo(role, RUN_FOR.climbingPlayer, NO_MAP, id);
     }
 
     /** Runs after a player until the hero stands before him. */

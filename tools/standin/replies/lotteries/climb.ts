@@ -34,9 +34,10 @@ import { people, personOf } from '../../game/people';
 import { findPlayer, playingOn, userInfo, type Player } from '../../game/players';
 import { payRankAwards, ranking, rankList } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
+import { refuse } from '../../game/refuse';
 import { attr } from '../../game/role';
 import { daily } from '../../game/schedule';
-import { roleState, serverState } from '../../game/state';
+import { roleState, serverState, tells } from '../../game/state';
 
 const FIRST_FLOOR = { [CLIMB.first]: 6800000, [CLIMB.second]: 6800100 };
 const FLOORS = 9,
@@ -44,8 +45,10 @@ const FLOORS = 9,
     CROWD = 15;
 /** Top type of a fight between two climbers. */
 const TOP_CLIMBING = 174;
-/** Answers that the client knows. */
-const REFUSED = { closed: 1, fighting: 170, beaten: 171, pause: 174 };
+/** Answers to a challenge. The client has a text for all but the first. */
+const REFUSED = { other: 1, fighting: 170, beaten: 171, pause: 174 };
+const STR_CLOSED = 34000625,
+    STR_LEFT = 77293001;
 /** Seconds until a beaten boss is back, and for which the simulated players fight one. */
 const BOSS_REST = 60,
     BOSS_FIGHT = 20;
@@ -54,6 +57,8 @@ const TOP_SCORE = 900,
     SCORE_STEP = 16;
 
 const climb = roleState('climb', () => ({ floor: 0, lastFight: 0, daily: 0, weekly: 0, second: 0, moveTo: 0 }));
+/** Ids of the others whom a climber sees. */
+const seen = roleState('climbersSeen', () => ({ ids: [] as number[] }));
 /** By floor and boss: when he is back. */
 const beaten = serverState('climbBosses', () => ({}) as Record<string, number>);
 
@@ -95,31 +100,47 @@ function bossStatus(r: Realm, floor: number, id: number): number {
     return (Math.floor(r.now / BOSS_FIGHT) + floor + id) % 5 ? CLIMB_BOSS.free : CLIMB_BOSS.fighting;
 }
 
-function sendBosses(c: Connection): void {
+tells(MsgVX2, 250, (c, tell) => {
     const { floor } = climb(c);
-    if (!floor) return;
-    const bosses = Array.from({ length: BOSSES }, (_, i) => ClimbBoss.of({ id: i + 1, status: bossStatus(c, floor, i + 1) }));
-    c.send(MsgVX2, 250, floor, bosses);
+    if (floor)
+        tell(
+            floor,
+            Array.from({ length: BOSSES }, (_, i) => ClimbBoss.of({ id: i + 1, status: bossStatus(c, floor, i + 1) })),
+        );
+});
+
+/** Those who have left the floor go out of a climber's sight. */
+function tellLeavers(c: Connection): void {
+    const { floor } = climb(c),
+        others = seen(c),
+        here = floor ? crowdOf(c, floor).map(it => it.id) : [];
+    if (floor) for (const id of others.ids) if (!here.includes(id)) c.send(MsgVX2, 248, id, floor);
+    others.ids = others.ids.filter(id => here.includes(id));
 }
+eachMinute(tellLeavers);
 
 function putOn(c: Connection, floor: number): void {
-    climb(c).floor = floor;
-    sendBosses(c);
-    c.send(MsgVX2, 246, c.role.id, floor);
+    Object.assign(climb(c), { floor, moveTo: 0 });
+    seen(c).ids = [];
+    playingOn(c).forEach(tellLeavers);
+    if (floor) c.send(MsgVX2, 246, c.role.id, floor);
 }
 
 on(MsgVX2.AskEnterClimb, (c, run) => {
-    if ((run === CLIMB.first || run === CLIMB.second) && isOpen(c, run)) putOn(c, FIRST_FLOOR[run]);
+    if ((run !== CLIMB.first && run !== CLIMB.second) || !isOpen(c, run)) return;
+    putOn(c, FIRST_FLOOR[run]);
+    sendBest(c, run);
 });
-const leave = (c: Connection) => Object.assign(climb(c), { floor: 0, moveTo: 0 });
+const leave = (c: Connection) => putOn(c, 0);
 beforeLogin(leave);
 onMapLeft((c, map) => void (map === climb(c).floor && leave(c)));
 
 on(MsgVX2.QueryClimbBattleUserReq, (c, wanted, floor, known) => {
     if (!floor || floor !== climb(c).floor) return;
-    const crowd = crowdOf(c, floor).filter(it => it.id !== c.role.id),
-        newcomers = crowd.filter(it => !known.includes(it.id)).slice(0, wanted);
-    for (const id of known) if (!crowd.some(it => it.id === id)) c.send(MsgVX2, 248, id, floor);
+    const newcomers = crowdOf(c, floor)
+        .filter(it => it.id !== c.role.id && !known.includes(it.id))
+        .slice(0, wanted);
+    seen(c).ids = [...known, ...newcomers.map(it => it.id)];
     c.send(
         MsgVX2,
         247,
@@ -134,7 +155,6 @@ on(MsgVX2.QueryClimbBattleUserReq, (c, wanted, floor, known) => {
             }),
         ),
     );
-    sendBosses(c);
 });
 
 // Challenges
@@ -142,7 +162,7 @@ on(MsgVX2.QueryClimbBattleUserReq, (c, wanted, floor, known) => {
 /** Why the role may not begin one now; 0 if it may. */
 function refusal(c: Connection): number {
     const { floor, lastFight } = climb(c);
-    if (!floor || !isOpen(c, runOf(floor))) return REFUSED.closed;
+    if (!floor || !isOpen(c, runOf(floor))) return REFUSED.other;
     return c.now - lastFight < DXT_CHALLENGE_CD ? REFUSED.pause : 0;
 }
 
@@ -165,7 +185,10 @@ on(MsgML.AskClimbingBossBattle, (c, _map, boss, isSkipped) => {
         map = s_map.Ins.Query(floor) as s_map_item | undefined,
         status = map && bossStatus(c, floor, boss),
         code = refusal(c) || (status === CLIMB_BOSS.fighting ? REFUSED.fighting : status === CLIMB_BOSS.beaten ? REFUSED.beaten : 0);
-    if (!map || code || boss < 1 || boss > BOSSES) return refuseMapBattle(c, floor, code || REFUSED.closed);
+    if (!map || code || boss < 1 || boss > BOSSES) {
+        if (code === REFUSED.other) refuse(c, STR_CLOSED);
+        return refuseMapBattle(c, floor, code || REFUSED.other);
+    }
     climb(c).lastFight = c.now;
     const battle = makeBattle(teamOf(c), bossOf(map), newSeed(c), map.max_round);
     if (battle.isWon) beaten(c)[`${floor} ${boss}`] = c.now + BOSS_REST;
@@ -176,7 +199,10 @@ on(MsgML.AskClimbingPlayerBattle, (c, _map, id, isSkipped) => {
     const { floor } = climb(c),
         target = crowdOf(c, floor).find(it => it.id === id),
         code = refusal(c);
-    if (!target || code || id === c.role.id) return refusePlayerBattle(c, TOP_CLIMBING, code || REFUSED.closed);
+    if (!target || code || id === c.role.id) {
+        if (!code || code === REFUSED.other) refuse(c, code ? STR_CLOSED : STR_LEFT);
+        return refusePlayerBattle(c, TOP_CLIMBING, code || REFUSED.other);
+    }
     climb(c).lastFight = c.now;
     const battle = makeBattle(teamOf(c), teamOfPlayer(target), newSeed(c));
     sendPlayerBattle(c, battle, id, TOP_CLIMBING, awardOf(c, { isWon: battle.isWon, against: 'player' }), !isSkipped);
@@ -219,9 +245,7 @@ onAward((c, { climb: result }) => {
 });
 
 afterRequest(c => {
-    const state = climb(c),
-        { moveTo } = state;
-    state.moveTo = 0;
+    const { moveTo } = climb(c);
     if (moveTo) putOn(c, moveTo);
 });
 
@@ -235,9 +259,12 @@ ranking(RANK_TYPE.climb, player => (player.role ? climb(player.role).daily : sim
 ranking(RANK_TYPE.climbWeek, player => (player.role ? climb(player.role).weekly : simulated(player, 4)));
 ranking(RANK_TYPE.secondClimb, player => (player.role ? climb(player.role).second : simulated(player, 3)));
 
-on(MsgVX2.AskRankBestPlayer, (c, run) => {
-    const [best] = rankList(c, run === CLIMB.second ? RANK_TYPE.secondClimb : RANK_TYPE.climb);
-    c.send(MsgVX2, 249, best?.player.id ?? 0);
+const bestOf = (r: Realm, run: number) => rankList(r, run === CLIMB.second ? RANK_TYPE.secondClimb : RANK_TYPE.climb)[0]?.player.id ?? 0;
+const sendBest = (c: Connection, run: number) => c.send(MsgVX2, 249, bestOf(c, run));
+on(MsgVX2.AskRankBestPlayer, sendBest);
+tells(MsgVX2, 249, (c, tell) => {
+    const { floor } = climb(c);
+    if (floor) tell(bestOf(c, runOf(floor)));
 });
 
 daily('21:15', r => payRankAwards(r, RANK_TYPE.climb, '登仙台排名獎勵'));
