@@ -21,6 +21,7 @@ import { RankDataMgr } from '#late';
 import type { DengxianRoleInfo } from '#types';
 import { held, type Play, type Plays } from '#play';
 
+const PET_CHIPS = 83000066;
 const JUMP_TO = { [CLIMB.first]: 302, [CLIMB.second]: 303 };
 const FIRST_FLOOR = 6800000,
     SECOND_RUN = 6800100;
@@ -91,6 +92,7 @@ export default {
                     floor = () => BattleMgr.Ins.curMapData?.id;
                 await enter(p);
                 await p.shown(WND.climbingBar, 'leave');
+                p.equal(DxtMgr.Ins.bestPlayerID > 0, true, 'Somebody leads');
                 await p.until(() => DxtPlayerMgr.Ins.getPlayMolel().length === 6);
                 await p.wait(1500);
                 await p.picture('floor');
@@ -133,6 +135,17 @@ export default {
                 await p.gone(WND.climbingBar);
             },
         },
+        'badges buy the chips of a whole pet, once a day': {
+            commands: [`item ${ITEM.climbShopCurrency} 3000`],
+            play: async p => {
+                ui.openFor(WND.climbingStore);
+                await p.tap(WND.climbingStore, 'bt_get');
+                await p.shown(WND.climbingStore, 'sellout');
+                await p.tap(WND.climbingStore, 'bt_get');
+                await p.reads('已達購買上限');
+                p.equal([held(ITEM.climbShopCurrency), held(PET_CHIPS)], [1800, 60], 'Badges, chips');
+            },
+        },
         'a player of the floor is run after and challenged; leaving asks first': {
             commands: ['day 14', 'time 2101'],
             play: async p => {
@@ -142,6 +155,8 @@ export default {
                 // Who has left can't be fought, and the hero is free again.
                 PlayerMainMgr.Ins.DoActImm(RUN_FOR.climbingPlayer, SECOND_RUN, 1);
                 await p.until(() => !PlayerMainMgr.Ins.runDstType, 5, 'the refusal');
+                await p.reads('對方已離開本層');
+                p.equal(DxtMgr.Ins.CoolingIntervale, 0, 'The pause after a refusal');
                 const [[, role]] = DxtPlayerMgr.Ins.getPlayMolel();
                 role.SetAutoAct(false);
                 role.CmdMgr.StopRun?.();

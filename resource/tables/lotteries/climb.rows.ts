@@ -38,7 +38,8 @@ const awardsOf = (ranking: keyof typeof LEAST, set?: number) =>
         PLACES.map(([last, gift, more]) => [last, gift, (LEAST[ranking] * (100 + more)) / 100]),
         set,
     );
-const PRIZE = 83000066,
+/** The chips of a pet, as many as wake it. */
+const PRIZE = [83000066, 60],
     PRIZE_GIFT = 6821010;
 
 export default {
@@ -65,7 +66,7 @@ export default {
             [id, CURRENCY, 200 - 50 * i, 0],
             [id, 919, 20 - 5 * i, 0],
         ]),
-        [PRIZE_GIFT, PRIZE, 1, 0],
+        [PRIZE_GIFT, ...PRIZE, 0],
     ],
     s_achieve: CHAINS.flatMap(([category, type]) =>
         GOALS.map((score, i) => [10000 * category + 901 + i, type, score, category, 6821020 + i, 901590001 + i, 0]),

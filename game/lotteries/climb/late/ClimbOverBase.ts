@@ -84,10 +84,9 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
     private UpdateGift(): void {
         const skin = this.curSkin,
             { ranking } = CLIMB_WINDOWS[this.run],
-            place = RankDataMgr.Ins.getRankByType(ranking)?.GetUserTop() ?? 0,
-            award = place ? s_pk_daypos_award.Ins.getNItemByPos(ranking, place) : undefined,
-            gift = award ? s_gift.Ins.QueryImm(award.gift) : [];
-        ui.ShowCtrl(skin?.award, !!award, true);
+            own = RankDataMgr.Ins.getRankByType(ranking),
+            gift = s_gift.Ins.QueryImm(own ? s_pk_daypos_award.Ins.getEarnedGift(ranking, own.GetUserTop(), own.GetUserValue()) : 0);
+        ui.ShowCtrl(skin?.award, gift.length > 0, true);
         for (let n = 1; n <= ITEMS; n++) {
             const cell = partN(skin, 'item', n),
                 it = gift[n - 1];

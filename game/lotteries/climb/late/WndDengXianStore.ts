@@ -5,12 +5,11 @@ import {
     IconInfoMgr,
     ITEM,
     MainCommon,
-    MsgShop,
-    ownAttr,
     PAPER_COLOR,
     partN,
     ui,
     VQAttrObserver,
+    VQComAttrMgr,
     VQComStr,
     VQShopMgr,
     WND,
@@ -19,6 +18,7 @@ import {
 import type { ClimbStoreSkin } from '#types';
 
 const COSTS = 2;
+const STR_SOLD_OUT = 30000078;
 
 /** Sells one rare thing for what the climb has brought. */
 export class WndDengXianStore extends WndBase<ClimbStoreSkin> {
@@ -52,16 +52,16 @@ export class WndDengXianStore extends WndBase<ClimbStoreSkin> {
                 label = partN(skin, 'buy_text', n);
             for (const part of [label, partN(skin, 'buy_sp', n)]) ui.ShowCtrl(part, !!cost?.costNum);
             if (!cost?.costNum) continue;
-            ui.SetText(label, VQComStr.Ins.Format(33000099, ownAttr(cost.costItem), cost.costNum));
-            ui.SetTxtColor(label, ownAttr(cost.costItem) >= cost.costNum ? PAPER_COLOR.green : PAPER_COLOR.red);
+            ui.SetText(label, VQComStr.Ins.Format(33000099, VQComAttrMgr.Ins.QueryAmount(cost.costItem), cost.costNum));
+            ui.SetTxtColor(label, MainCommon.CheckItemNum(cost.costItem, cost.costNum) ? PAPER_COLOR.green : PAPER_COLOR.red);
             ui.SetImg(partN(skin, 'buy_sp', n), IconInfoMgr.Ins.QueryItem(cost.costItem));
         }
+        ui.ShowCtrl(skin.sellout, !good.left);
+        ui.toggleAbleShow(skin.bt_get, good.left > 0, STR_SOLD_OUT);
     }
 
     private OnBuy(): void {
-        const { good } = this,
-            missing = good?.costInfo.find(it => ownAttr(it.costItem) < it.costNum);
-        if (missing) MainCommon.ItemUnEnoughTips(missing.costItem, missing.costNum);
-        else if (good) MsgShop.CreateBuyItemReq(good.shopType, good.goodID, 1).send();
+        const { good } = this;
+        if (good?.costInfo.every(it => MainCommon.CheckItemNum(it.costItem, it.costNum, true))) VQShopMgr.Ins.sendOrder(good, 1);
     }
 }

@@ -13,6 +13,7 @@ import {
     SSJS_BP_LIMIT,
     SSJS_RANK_MONTHCARD_AWARD,
     MainCommon,
+    partN,
     RANK_TYPE,
     s_gift,
     ui,
@@ -141,6 +142,8 @@ const GUILDS = 9;
 const CLIMB_ACTS = { day: 7, week: 10, second: 11 };
 const PLACES = 5;
 const TAB_AWARDS = 2;
+const AWARD_SLOTS = 4;
+const STR_MONTH_CARD = 24200364;
 /** Text ids of the second and third tab, where they are not those of the skin. */
 const TABS = { awards: 40006616, auction: 40006638, members: 24200355, week: 38600013 };
 
@@ -256,14 +259,9 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'item');
     }
 
-    /** What the player's place earns today; a value below its least earns what it reaches. */
     private get ownGift(): number {
-        const own = this.GetRankData(),
-            value = own?.GetUserValue() ?? 0,
-            awards = s_pk_daypos_award.Ins,
-            bracket = awards.getNItemByPos(this.rankType, own?.GetUserTop() ?? 0);
-        if (!bracket) return 0;
-        return value < bracket.min_cost ? awards.getCostReward2(this.rankType, value) : bracket.gift;
+        const own = this.GetRankData();
+        return own ? s_pk_daypos_award.Ins.getEarnedGift(this.rankType, own.GetUserTop(), own.GetUserValue()) : 0;
     }
 }
 
@@ -278,10 +276,15 @@ class GuildAwardTbl extends RankAwardTbl {
     }
 }
 
-/** What each member gets, with a month's card for the first places. */
+/** What each member gets, and behind it what the holders of a month card get on top. */
 class MemberAwardTbl extends RankAwardTbl {
+    override OnDataChg(): void {
+        super.OnDataChg();
+        const { length } = super.awards();
+        for (let n = length + 1; n <= AWARD_SLOTS; n++) ui.SetStr(partN(this.parts, 'item', n)?.str, STR_MONTH_CARD);
+    }
+
     protected override awards(): MainCommon.GiftEntry[] {
-        const card = SSJS_RANK_MONTHCARD_AWARD[this.data.high_pos] ?? 0;
-        return [...super.awards(), ...s_gift.Ins.QueryImm(card)];
+        return [...super.awards(), ...s_gift.Ins.QueryImm(SSJS_RANK_MONTHCARD_AWARD[this.data.high_pos] ?? 0)];
     }
 }

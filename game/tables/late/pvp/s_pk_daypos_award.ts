@@ -106,6 +106,13 @@ export class s_pk_daypos_award extends TableOf(s_pk_daypos_award_item) {
         return this.fresh(this.QueryByType(rankType).find(row => this.look(row).holds(pos)));
     }
 
+    /** The gift of a position in the set in force; a value too low for it earns what it reaches. */
+    getEarnedGift(rankType: number, pos: number, value: number): number {
+        const bracket = this.getNItemByPos(rankType, pos);
+        if (!bracket) return 0;
+        return value < bracket.min_cost ? this.getCostReward2(rankType, value) : bracket.gift;
+    }
+
     /** The best gift of the set in force that a value earns. */
     getCostReward2(rankType: number, value: number): number {
         return bestGift(
