@@ -12,6 +12,9 @@ const FIRST_MAP = 4100001,
 const STONE = 14400000;
 /** What a guild's place brings to its auction, piece by piece. */
 const AUCTIONED = 7283101;
+/** What the best guilds' members with a month card get on top. */
+const MONTH_CARD_GIFT = 2410019,
+    MONTH_CARD_MONEY = [500, 400, 300, 200, 100];
 
 const levelOf = (i: number) => 60 + 6 * i;
 const powerOf = (i: number) => Math.round(22 * 1.0348 ** (levelOf(i) - 1)) * 1000;
@@ -31,7 +34,11 @@ export default {
         ...[FIRST_MAP + i, name, powerOf(i), levelOf(i), FIRST_GIFT + 2 * i, ACT_TYPE.vieGuard, FIRST_ARENA + (i % 5), 0, 0, 0, 0, 0],
         ...[FIRST_GIFT + 2 * i + 1, FIRST_BOSS + i, 0, 0, 0, 0, 30],
     ]),
-    s_gift: [...range(0, GUARDS.length - 1).flatMap(giftsOf), ...[913, 919, 127].map((item, i) => [AUCTIONED + i, item, 1, 0])],
+    s_gift: [
+        ...range(0, GUARDS.length - 1).flatMap(giftsOf),
+        ...[913, 919, 127].map((item, i) => [AUCTIONED + i, item, 1, 0]),
+        ...MONTH_CARD_MONEY.map((count, i) => [MONTH_CARD_GIFT + i, ITEM.giftMoney, count, 0]),
+    ],
     s_pk_daypos_award: [RANK_TYPE.vieBattle, RANK_TYPE.vieGuilds].flatMap(ranking =>
         rankAwards(
             ranking,

@@ -12,12 +12,22 @@ import {
     s_map,
     SSJS_CLOSE_TIME_LIST,
     SSJS_OPEN_TIME_LIST,
+    SSJS_RANK_MONTHCARD_AWARD,
     SSJS_SD_VIP_LEV,
     SSJS_SY_TIME,
     SSJS_XZ_TIME,
     TOP_TYPE,
 } from '#game';
-import { INSPIRED, MsgVX2, s_vie_battle, s_vie_battle_inspire, VieBattleBlood, VieBattlePKLog, VieBattlePosInfo } from '#late';
+import {
+    INSPIRED,
+    MsgVX2,
+    s_pk_daypos_award,
+    s_vie_battle,
+    s_vie_battle_inspire,
+    VieBattleBlood,
+    VieBattlePKLog,
+    VieBattlePosInfo,
+} from '#late';
 import { on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import { makeBattle, maxHpOf, posOf, type Fighter } from '../../game/battle/maker';
@@ -28,7 +38,7 @@ import { guildRanking, rankedGuildsBy } from '../../game/guildRankings';
 import { guildsOf, memberOf, ownGuild, tellAttr, type Guild } from '../../game/guilds';
 import { atLogin, atNewDay, beforeLogin, eachMinute } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
-import { findPeople, personOf } from '../../game/people';
+import { findPeople } from '../../game/people';
 import { findPlayer, playerOf, playingOn, rolesOn, type Player } from '../../game/players';
 import { sendMail } from '../../game/mail';
 import { payRankAwards, rankGift, ranking } from '../../game/rankings';
@@ -215,10 +225,12 @@ on(MsgML.AskVieBattle, (c, altar, holderId) => {
         { RemainAmount, nPhase, nLastRecoverTime } = guardsOf(c);
     if (!foe || foe.id !== holderId || foe.id === c.role.id || !periodNow(c) || mustWait(c) || RemainAmount <= 0)
         return refusePlayerBattle(c, TOP_TYPE.vie, REFUSED);
-    const foes = teamOfPlayer(foe),
+    // Earlier attackers have left him so much of his health.
+    const foes = teamOfPlayer(foe).map(it => ({ ...it, hp: Math.ceil((maxHpOf(it) * holder.hp) / 100) })),
         battle = makeBattle(inspired(c, teamOf(c)), foes, Math.floor(c.random() * 2 ** 31)),
         whole = foes.reduce((sum, it) => sum + maxHpOf(it), 0),
-        left = battle.isWon ? 0 : Math.ceil((100 * foes.reduce((sum, it) => sum + battle.hp[posOf(2, it.slot)], 0)) / whole);
+        healthAfter = Math.ceil((100 * foes.reduce((sum, it) => sum + battle.hp[posOf(2, it.slot)], 0)) / whole),
+        left = battle.isWon ? 0 : Math.min(holder.hp, Math.max(1, healthAfter));
     setProgress(c, TYPE, nPhase, {
         RemainAmount: RemainAmount - 1,
         nLastRecoverTime: RemainAmount === limit() ? c.now : nLastRecoverTime,
@@ -226,11 +238,11 @@ on(MsgML.AskVieBattle, (c, altar, holderId) => {
     const log = (altars(c).logs[altar] ??= []);
     log.unshift({ szName1: playerOf(c).name, szName2: foe.name, u8Status: Number(battle.isWon), i64Time: c.now });
     log.splice(LOG_LENGTH);
-    c.send(MsgVX2, 189, VieBattleBlood.of({ u8RemainHpPercent: left, u8DamageHpPercent: 100 - left, bPKWin: battle.isWon }));
+    c.send(MsgVX2, 189, VieBattleBlood.of({ u8RemainHpPercent: left, u8DamageHpPercent: holder.hp - left, bPKWin: battle.isWon }));
     if (battle.isWon) {
         take(c, altar);
         grant(c, giftOf(s_vie_battle.Ins.QueryById(altar)!.gift_id), GAIN.silent);
-    } else c.send(MsgVX2, 190, altar, (holder.hp = Math.max(1, left)));
+    } else c.send(MsgVX2, 190, altar, (holder.hp = left));
     sendPlayerBattle(c, battle, foe.id, TOP_TYPE.vie, 0);
 });
 
@@ -264,9 +276,14 @@ daily(
     '23:00',
     r => {
         for (const { guild, place, value } of rankedGuildsBy(r, RANK_TYPE.vieGuilds)) {
-            const gift = rankGift(RANK_TYPE.vieGuilds, place, value);
-            for (const { id } of guild.members)
-                if (gift && !personOf(id)) sendMail(r, id, '祭壇公會排行', `公會在本週祭壇之爭中名列第${place + 1}名！`, giftOf(gift));
+            const gift = rankGift(RANK_TYPE.vieGuilds, place, value),
+                bracket = s_pk_daypos_award.Ins.getNItemByPos(RANK_TYPE.vieGuilds, place + 1);
+            for (const { id } of guild.members) {
+                const role = findPlayer(r, id)?.role,
+                    more = role && attr(role, ATTR.monthCardEnd) > r.now ? SSJS_RANK_MONTHCARD_AWARD[bracket?.high_pos ?? 0] : 0;
+                if (gift && role)
+                    sendMail(r, id, '祭壇公會排行', `公會在本週祭壇之爭中名列第${place + 1}名！`, [...giftOf(gift), ...giftOf(more ?? 0)]);
+            }
         }
     },
     [7],
