@@ -129,6 +129,9 @@ export default {
                 await p.picture('joined');
                 await p.tap((await p.row(WND.groupLottery, 'stages', 0)).get);
                 await p.until(() => QmdbMgr.Ins.hasTaken(GROUP_LOTTERY, 1));
+                const { text: winners } = p.part(WND.groupLottery, 'winners');
+                await p.command('time 1200');
+                await p.until(() => p.part(WND.groupLottery, 'winners').text !== winners, 5, 'the winner of the round');
             },
         },
     },

@@ -49,7 +49,6 @@ export class WndGroupLottery extends WndBase<GroupLotterySkin> {
         super.OnInit();
         this.listen(Observer, EVT_QMDB, this.OnUpdateUI);
         this.every(1000, this.onTime);
-        QmdbMgr.Ins.sendQueryGLGrandUserReq(GROUP_LOTTERY);
     }
 
     override OnUpdateUI(): void {
@@ -57,9 +56,12 @@ export class WndGroupLottery extends WndBase<GroupLotterySkin> {
         const skin = this.curSkin,
             mgr = QmdbMgr.Ins,
             row = mgr.rowOf(GROUP_LOTTERY),
+            round = mgr.getInfoRound(GROUP_LOTTERY),
             hasJoined = mgr.hasJoined(GROUP_LOTTERY);
+        // Each round's end draws another winner.
+        this.askOnce(() => mgr.sendQueryGLGrandUserReq(GROUP_LOTTERY), round);
         if (!skin) return;
-        ui.SetStr(skin.round, STR_ROUND, mgr.getInfoRound(GROUP_LOTTERY));
+        ui.SetStr(skin.round, STR_ROUND, round);
         ui.SetStr(skin.joined, STR_JOINED, mgr.getAttNum(GROUP_LOTTERY));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row?.Package_id ?? 0), skin, 'item', '', 1, true);
         ui.SetBtnText(skin.join, VQComStr.Ins.Get(hasJoined ? STR_IS_JOINED : STR_JOIN));

@@ -3,7 +3,6 @@ import { GAIN } from '#game';
 import { GrandWinner, GROUP_LOTTERY, GroupLotteryInfo, MsgQOLM, s_group_lottery, UserGroupLotteryData } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
-import { atLogin, eachMinute } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { sendMail } from '../../game/mail';
 import { people } from '../../game/people';
@@ -11,7 +10,7 @@ import { findPlayer } from '../../game/players';
 import type { Realm } from '../../game/Realm';
 import { pick } from '../../game/random';
 import { daily, eachServerMinute } from '../../game/schedule';
-import { roleState, serverState } from '../../game/state';
+import { roleState, serverState, tells } from '../../game/state';
 
 const ROUNDS = 3;
 /** Simulated players who join in a minute. */
@@ -35,17 +34,14 @@ const own = roleState('groupLotteryPart', () => ({ number: -1, taken: 0 }));
 const shownRound = (number: number) => (number % ROUNDS) + 1;
 const hasJoined = (c: Connection) => own(c).number === round(c).number;
 
-function sendRound(c: Connection): void {
+tells(MsgQOLM, 240, (c, tell) => {
     const { number, joined } = round(c);
-    c.send(MsgQOLM, 240, [GroupLotteryInfo.of({ u8Type: GROUP_LOTTERY, u8Round: shownRound(number), u32CurNum: joined })]);
-    c.send(
-        MsgQOLM,
-        241,
-        hasJoined(c) ? [UserGroupLotteryData.of({ u8Type: GROUP_LOTTERY, u8Round: shownRound(number), u8RecvFlag: own(c).taken })] : [],
-    );
-}
-atLogin(sendRound);
-eachMinute(sendRound);
+    tell([GroupLotteryInfo.of({ u8Type: GROUP_LOTTERY, u8Round: shownRound(number), u32CurNum: joined })]);
+});
+tells(MsgQOLM, 241, (c, tell) => {
+    const { number, taken } = own(c);
+    tell(hasJoined(c) ? [UserGroupLotteryData.of({ u8Type: GROUP_LOTTERY, u8Round: shownRound(number), u8RecvFlag: taken })] : []);
+});
 eachServerMinute((r, minutes) => void (round(r).joined += A_MINUTE * minutes));
 
 function endRound(r: Realm): void {
@@ -63,23 +59,19 @@ daily('24:00', endRound);
 
 on(MsgQOLM.ParticipateGroupLotteryReq, c => {
     const it = round(c);
-    if (!hasJoined(c)) {
-        Object.assign(own(c), { number: it.number, taken: 0 });
-        it.joined++;
-        it.players.push(c.role.id);
-    }
-    sendRound(c);
+    if (hasJoined(c)) return;
+    Object.assign(own(c), { number: it.number, taken: 0 });
+    it.joined++;
+    it.players.push(c.role.id);
 });
 
 on(MsgQOLM.RecvGroupLotteryPhaseGiftReq, (c, stage) => {
     const { number, joined } = round(c),
         row = s_group_lottery.Ins.query(shownRound(number))!,
         need = [row.Need_num1, row.Need_num2, row.Need_num3][stage - 1];
-    if (hasJoined(c) && need <= joined && !(own(c).taken & (1 << stage))) {
-        own(c).taken |= 1 << stage;
-        grant(c, giftOf(row.getAttrType(stage)), GAIN.toasts);
-    }
-    sendRound(c);
+    if (!hasJoined(c) || !(need <= joined) || own(c).taken & (1 << stage)) return;
+    own(c).taken |= 1 << stage;
+    grant(c, giftOf(row.getAttrType(stage)), GAIN.toasts);
 });
 
 on(MsgQOLM.QueryGLGrandUserReq, c => round(c).winners.forEach((name, i) => c.send(MsgQOLM, 242, GrandWinner.of({ index: i + 1, name }))));
