@@ -1,5 +1,5 @@
 import { BitTest, ITEM, ui, VQLotteryInfoMgr, WND } from '#game';
-import { MsgML } from '#late';
+import { MsgML, MsgML2 } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 const openOn = (day: number, id: typeof WND.luckyWheel | typeof WND.goldenEggs | typeof WND.eventRank) => async (p: Play) => {
@@ -68,8 +68,14 @@ export default {
                     p.equal(eggs.EggPrg, progress, 'Broken eggs');
                 }
                 p.equal([held(ITEM.eggHammer), money - held(ITEM.premiumMoney)], [0, 150], 'Hammers, money spent');
+                // Whoever closes them before the answer comes is told his prize all the same.
+                MsgML2.AskOpenEgg(1, MsgML2.EGG_PAYMENT.money).send();
+                ui.callWndFn(WND.goldenEggs, 'SimpleClose');
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                await p.visit('roulette_g');
                 await p.tap(WND.goldenEggs, 'rank');
-                await p.reads('金蛋積分：130', WND.eventRank);
+                await p.reads('金蛋積分：140', WND.eventRank);
                 await p.wait(500);
                 await p.picture('egg ranking');
                 await p.tap(WND.eventRank, 'bt2');

@@ -1,5 +1,5 @@
 import { coloured, setTimeout } from '#engine';
-import { Observer } from '#core';
+import { Observer, UIMgr } from '#core';
 import {
     AMDynInfoMgr,
     BattleMgr,
@@ -35,6 +35,7 @@ const EXP_TEAM = 206;
 /** Items of this quality and above announce the god mercenary that they activate. */
 const ANNOUNCED_QUALITY = 6;
 const MIXED_RING_ACTIVITIES = [163, 194, 267];
+const EGG_BOARDS = [WND.goldenEggs, WND.treasureWheel];
 
 const shownOf = (gains: Gains) => gainEntries(gains).map(([itemType, item_data]) => ({ itemType, item_data }));
 const award = (gains: Gains) => ui.openFor(WND.drawResult, AMDynInfoMgr.Ins.gatherAward(gains));
@@ -178,7 +179,14 @@ const ACTIONS: [methods: number[], action: Action][] = [
     [[85], gains => ui.callInsFn('LuckyLotteryMgr', 'storeLucky', gains)],
     [[GAIN.luckyBox], gains => ui.callInsFn('WndWelfareLucky', 'SetItemInfo', gains)],
     [[GAIN.lotteryBox], gains => ui.callInsFn('WndLotteryBox', 'SetItemInfo', gains)],
-    [[GAIN.goldenEggs], gains => (VQLotteryInfoMgr.Ins.LotteryObj = gains)],
+    [
+        [GAIN.goldenEggs],
+        gains => {
+            // The board shows them after its animation. If it was closed meanwhile, nobody else would.
+            if (EGG_BOARDS.some(id => UIMgr.Ins.IsWndOpn(id))) VQLotteryInfoMgr.Ins.LotteryObj = gains;
+            else ui.openFor(WND.drawResult, gains);
+        },
+    ],
     [
         [GAIN.wheel],
         gains => {
