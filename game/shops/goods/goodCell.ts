@@ -31,7 +31,9 @@ export interface GoodLook {
 }
 
 const STR_DISCOUNT = 30000091;
-const STR_LEFT = 3400189;
+const STR_LEFT = 3400189,
+    STR_SOLD_OUT = 30000069,
+    STR_OWNED = 38300292;
 
 export const amountText = (amount: number): string => `x${MainCommon.MoneyFormate(Math.round(amount))}`;
 
@@ -44,7 +46,7 @@ export function titleWithLevel(good: s_shop_item): string {
 /** Whether the player may still buy a good, as far as limits go; if not, a toast says so. */
 export function checkGoodLeft(good: s_shop_item): boolean {
     const isLeft = good.left > 0 && !good.isSoldOutOnServer;
-    if (!isLeft) UIFlyWndMgr.Ins.openErrorTipWindow2(30000069);
+    if (!isLeft) UIFlyWndMgr.Ins.openErrorTipWindow2(good.isOwned ? STR_OWNED : STR_SOLD_OUT);
     return isLeft;
 }
 

@@ -1,10 +1,13 @@
 import {
     ATTR,
+    ITEM,
     MainCommon,
     ownAttr,
+    s_card,
     s_shop_buy_num,
     s_shop_discount,
     shopOfGood,
+    VQCardInfoMgr,
     VQShopMgr,
     type IMsgShop,
     type shop_data_item,
@@ -42,9 +45,15 @@ export class s_shop_item {
         return s_shop_buy_num.Ins.CanBuyNum(this, ownAttr(ATTR.vipLevel));
     }
 
+    /** It is a look that the player has, and that turns into no chips. */
+    get isOwned(): boolean {
+        const card = this.unItemAmount;
+        return this.idItemType === ITEM.card && !s_card.Ins.QueryPiece(card) && VQCardInfoMgr.Ins.isActivated(card);
+    }
+
     /** Purchases left at the player's VIP level; `Infinity` without a limit. */
     get left(): number {
-        return Math.max(0, (this.limit || Infinity) - this.hasByeNum);
+        return this.isOwned ? 0 : Math.max(0, (this.limit || Infinity) - this.hasByeNum);
     }
 
     /** All players together have reached the server-wide limit. */

@@ -2,7 +2,9 @@ import {
     ATTR,
     GAIN,
     IMsgShop,
+    ITEM,
     MsgShop,
+    s_card,
     s_shop,
     s_shop_buy_num,
     s_item_type,
@@ -164,6 +166,9 @@ export function buy(c: Connection, goodID: number, count: number, tag = NO_TAG):
     const vip = attr(c, ATTR.vipLevel);
     const limit = s_shop_buy_num.Ins.CanBuyNum(good, vip) || Infinity;
     if (hasByeNum + count > limit || good.saleLev > attr(c, ATTR.level) || good.vipLev > vip) return false;
+    // A look that is owned already would turn into nothing.
+    const isOwned = good.idItemType === ITEM.card && c.role.cards.some(card => card.TypeID === good.unItemAmount);
+    if (isOwned && !s_card.Ins.QueryPiece(good.unItemAmount)) return false;
     if ((good.u8Unlock && !rule.isUnlocked?.(c, good)) || rule.allows?.(c, good, count) === false) return false;
     const costs = good.costInfo.map(({ costItem, costNum }): Amount => [
         costItem,
