@@ -81,8 +81,11 @@ test('the season pass ends with the month, and only a level gained in this login
     assert.equal(pass.left_time, HALF_DAY);
     pass.setLevInfo(d_swl_lev_info.of({ lev: 2, exp: 150 }));
     assert.deepEqual([pass.getNextLevReqExp(), pass.getMaxLevMoreExp(), rises], [50, 250, 0]);
-    pass.setAwardInfo(d_swl_award_info.of({ got_base_lev: 2, got_advance_lev: 0 }));
-    assert.equal(pass.hasLevAwardCanGet(), true);
+    // The second gifts wait only once they are bought.
+    for (const has_buy_unlocked of [false, true]) {
+        pass.setAwardInfo(d_swl_award_info.of({ got_base_lev: 2, has_buy_unlocked, got_advance_lev: 0 }));
+        assert.equal(pass.hasLevAwardCanGet(), has_buy_unlocked);
+    }
     pass.setLevInfo(d_swl_lev_info.of({ lev: 5, exp: 400 }));
     assert.equal(pass.isMaxLev(), true);
     Observer.dispatchEvent(EVT_RELOGIN, true as never);

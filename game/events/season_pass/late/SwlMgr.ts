@@ -103,10 +103,9 @@ export class SwlMgr {
 
     // What waits to be taken
 
-    /** Counts the second gifts also while they are locked. */
     hasLevAwardCanGet(showTip = false): boolean {
         const { got_base_lev, got_advance_lev } = this.award_info,
-            can = this.lev_info.lev > Math.min(got_base_lev, got_advance_lev);
+            can = this.lev_info.lev > (this.has_advance_unlocked ? Math.min(got_base_lev, got_advance_lev) : got_base_lev);
         if (!can && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOTHING);
         return can;
     }
