@@ -58,7 +58,9 @@ export class MsgReconnect extends Message {
         createRole();
     });
 
+    /** The player's record follows. */
     static reply7 = reply([], () => {
         OnBeginToLoginSuc();
+        ReconnetMgr.Ins.awaitServer();
     });
 }

@@ -164,6 +164,25 @@ test('after six prompts the way leads back to the login', () => {
     assert.match(seen.join(' '), /^openForFilter/);
 });
 
+test('stalls that end by themselves are forgotten; a reconnection without an answer may be tried again', () => {
+    const watch = ReconnetMgr.Ins,
+        prompts = () => seen.splice(0).filter(s => s === 'OpenWindow(24)').length;
+    NetMgr.ReconnectToServer = () => true;
+    watch.OnLoginSuc();
+    for (let i = 0; i < 9; i++) {
+        watch.OpenReconnectCheck();
+        watch.RecPing(i);
+    }
+    assert.equal(prompts(), 9);
+    watch.OnPreReconnect();
+    for (let i = 0; i < 62; i++) {
+        now += 500;
+        frameLoop.step();
+    }
+    assert.equal(prompts(), 1);
+    watch.OnLoginSuc();
+});
+
 test('what must not be lost goes out again in its order, and is kept until the server has answered', () => {
     const watch = ReconnetMgr.Ins,
         sent: number[] = [];

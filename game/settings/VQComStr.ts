@@ -47,7 +47,7 @@ export class VQComStr extends VQDataMgrBase {
     /** A placeholder that the record doesn't know stays as it is. */
     static Format2(text: string, values?: object | null): string {
         return text.replace(/\{([^\s}]+)\}/g, (all, key: string) =>
-            values && key in values ? String((values as Record<string, unknown>)[key]) : all,
+            values && key in values && !(key in Object.prototype) ? String((values as Record<string, unknown>)[key]) : all,
         );
     }
 }

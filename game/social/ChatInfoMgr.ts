@@ -16,6 +16,8 @@ import {
 
 /** Lines that a channel keeps. */
 const CHAT_LENGTH = 20;
+/** Lines that wait for their run across the screen. */
+const MOST_NOTICES = 8;
 const STR_SYSTEM = 34000222,
     STR_NOTICE = { name: 34000200, texts: [34000201, 34000203], onChannel157: 10100339 };
 /** Channels whose unseen lines have a red dot. */
@@ -121,6 +123,8 @@ export class ChatInfoMgr {
     /** @param important before all others, without a pause */
     AddSys(text: string, important = false): void {
         this.sysInfo.push({ str: text, isImportant: important, rType: important ? 2 : 1 });
+        // Old news aren't waited for.
+        if (this.sysInfo.length > MOST_NOTICES) this.sysInfo.shift();
         if (ui.isBuilt(WND.broadcast)) ui.openFor(WND.broadcast);
     }
 

@@ -29,6 +29,9 @@ const ORDERS: Record<number, SortKeys> = {
     [PKG.chips]: ({ dInfo }) => [-s_item_type.Ins.QueryQua(dInfo.TypeID), dInfo.TypeID],
 };
 
+/** More than any bag holds. */
+const MOST_CELLS = 2000;
+
 /** Equipment takes a cell for each copy, anything else one for its stack; what is worn takes none. */
 function entriesOf(dInfo: VQItemInfo, pkg: number): EqpSelItemInfo[] {
     if (!dInfo.IsEffect() || dInfo.GetAttr(ITEM_ATTR.wearer)) return [];
@@ -36,7 +39,7 @@ function entriesOf(dInfo: VQItemInfo, pkg: number): EqpSelItemInfo[] {
     const sInfo = s_equip.Ins.Query(dInfo.TypeID);
     if (!sInfo) return [];
     if (pkg === PKG.godEquipment) return EquipMgr.Ins.IsGEqpOn(dInfo.ID) ? [] : [{ dInfo, sInfo }];
-    return Array.from({ length: dInfo.spareNum }, () => ({ dInfo, sInfo }));
+    return Array.from({ length: Math.max(0, Math.min(dInfo.spareNum, MOST_CELLS)) }, () => ({ dInfo, sInfo }));
 }
 
 /** The cells of a package, in the order in which the bag shows them. */

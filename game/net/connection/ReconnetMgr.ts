@@ -22,6 +22,8 @@ const CHECK_DT = 200;
 const WAITING_AGE = 3000;
 const LOST_AGE = 8000;
 const ERROR_DELAY = 1000;
+/** What a new login or connection may take; then the player may try again. */
+const ANSWER_MS = 30000;
 /** Prompts after which the player is sent back to the login. */
 const MAX_PROMPTS = 5;
 
@@ -56,6 +58,7 @@ export class ReconnetMgr {
     private readonly payments = new Map<string, { tap: number; done: () => void }>();
     private logTimer = 0;
     private netErrTimerID = 0;
+    private answerTimer = 0;
 
     Init(): boolean {
         Message.cbMsgSendSuc = ReconnetMgr.SendCBFunc;
@@ -115,6 +118,7 @@ export class ReconnetMgr {
         this.dicData.delete(id);
         this.dicResentNdd.delete(id);
         if (this.dicData.size) return;
+        this.ReconnectTime = 0;
         UIMgr.Ins.CloseWindow(WND.networkWait);
         if (!this.IsShowNorTips) return;
         this.IsShowNorTips = false;
@@ -184,8 +188,15 @@ export class ReconnetMgr {
         UIMgr.Ins.OpenWindow(WND.connectionLost);
     }
 
+    /** The game can't go on without the server's next word. */
+    awaitServer(): void {
+        clearTimeout(this.answerTimer);
+        this.answerTimer = setTimeout(() => (!this.IsConnectOK || awaitsRole()) && this.OpenReconnectCheck(), this, ANSWER_MS);
+    }
+
     /** The player wants to reconnect. */
     OnPreReconnect(): void {
+        this.awaitServer();
         this.IsConnectOK = false;
         this.bLsn = true;
         this.IsShowNorTips = false;
@@ -229,7 +240,8 @@ export class ReconnetMgr {
         this.waiting.clear();
         this.logTimer = 0;
         clearTimeout(this.netErrTimerID);
-        this.netErrTimerID = 0;
+        clearTimeout(this.answerTimer);
+        this.netErrTimerID = this.answerTimer = 0;
         UIMgr.Ins.CloseWindow(WND.networkWait);
         UIMgr.Ins.CloseWindow(WND.connectionLost);
     }

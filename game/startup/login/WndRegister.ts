@@ -86,7 +86,6 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
             url: `${Config.AS_URL}/velquor/zq/sdk/xaccount`,
             act: 'create_account.php',
             srcInfo: { account, pw, gs_group: Config.GetGsCode() },
-            bGet: true,
             cbFunc: reply => {
                 this.onSignUp(reply?.code === 1, account, pw);
             },

@@ -42,8 +42,8 @@ beforeEach(t => {
         localStorage: { getItem: (k: string) => stored.get(k) ?? null, setItem: (k: string, v: string) => void stored.set(k, v) },
         vqCheckLogT: () => false,
     });
-    transport.fetch = async url => {
-        asked.push(url);
+    transport.fetch = async (url, init) => {
+        asked.push([url, init?.body].filter(Boolean).join(' '));
         return new Response(reply);
     };
     Object.assign(Config, {
@@ -126,7 +126,8 @@ test('a sign-up is checked in the order in which the player reads it, and signs 
     await soon();
     assert.match(
         asked.at(-1)!,
-        new RegExp(`^http://account/velquor/zq/sdk/xaccount/create_account.php\\?.*account=bob&pw=${md5('secret1')}&`),
+        // Servers keep addresses in their logs, so no password stands there.
+        new RegExp(`^http://account/velquor/zq/sdk/xaccount/create_account.php sdk_type=.*account=bob&pw=${md5('secret1')}&`),
     );
     assert.deepEqual(login.mock.calls[0].arguments as unknown[], [true, 'bob', md5('secret1')]);
     assert.deepEqual([...stored.values()], ['bob']);

@@ -423,9 +423,9 @@ export class FmlBattleMgr {
 
     /** The pairs of the stage. */
     get NowWFmlInfo(): BRankItem[][] {
-        const pairs: BRankItem[][] = [];
-        for (const it of this.rankObj) if (it.rpos === this.NowWFmlType) (pairs[it.group - 1] ??= []).push(it);
-        return pairs.filter(Boolean);
+        const pairs = new Map<number, BRankItem[]>();
+        for (const it of this.rankObj) if (it.rpos === this.NowWFmlType) pairs.set(it.group, [...(pairs.get(it.group) ?? []), it]);
+        return [...pairs].sort(([a], [b]) => a - b).map(([, pair]) => pair);
     }
 
     /** One of `BET_PHASE`. */

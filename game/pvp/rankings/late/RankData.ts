@@ -1,5 +1,8 @@
 import type { RankDataInfo } from '#late';
 
+/** No list is longer; a place beyond would make the page fill the gap. */
+const MOST_PLACES = 10000;
+
 /** One rank list, as far as it was asked for. */
 export class RankData {
     /** By place, from 0; pages arrive one by one and leave holes. */
@@ -15,7 +18,7 @@ export class RankData {
     private bIsParticipate = false;
 
     AddRankData(info: RankDataInfo | null | undefined): void {
-        if (info) this.entries[info.pos - 1] = info;
+        if (info && info.pos > 0 && info.pos <= MOST_PLACES) this.entries[info.pos - 1] = info;
     }
 
     ClearRankData(): void {

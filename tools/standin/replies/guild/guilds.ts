@@ -448,7 +448,8 @@ function lead(c: Connection, level: number): void {
         ownGuild(c) ??
         guildsOf(c)
             .filter(it => personOf(leaderOf(it).id))
-            .sort((a, b) => b.members.length - a.members.length)[0];
+            .sort((a, b) => b.members.length - a.members.length)[0] ??
+        foundGuild(c, `${c.role.name}盟`, c.role.id);
     guild.level = level;
     if (!memberOf(guild, c.role.id)) addMember(c, guild, c.role.id);
     if (leaderOf(guild).id !== c.role.id) makeLeader(c, guild, c.role.id);
