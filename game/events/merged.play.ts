@@ -1,9 +1,10 @@
 import { BsnsSerInfoMgr, ITEM, ui, WND } from '#game';
-import { held, type Plays } from '#play';
+import { held, type Play, type Plays } from '#play';
 
-/** Opens a page as if the servers had merged; shops and days stay as they are, so some are empty. The way below sees them filled. */
-const page = (type: number) => () => {
-    for (const it of [146, type]) if (it > 0) BsnsSerInfoMgr.Ins.UpdateNewVersion(it, 1);
+/** Opens a page after the servers have merged. */
+const page = (type: number) => async (p: Play) => {
+    if (!BsnsSerInfoMgr.Ins.IsValid(146)) await p.command('merge 2');
+    await p.until(() => BsnsSerInfoMgr.Ins.IsValid(146));
     ui.openFor(WND.mergeHub, type);
 };
 
@@ -13,11 +14,11 @@ export default {
         [WND.mergeLoginGifts]: page(146),
         [WND.mergeRankUpGoals]: page(149),
         [WND.mergeBossScore]: page(161),
-        [WND.mergeExchange]: { open: page(162), mayBeEmpty: true },
-        [WND.mergeWheel]: { open: page(163), mayBeEmpty: true },
-        [WND.mergeGiftPacks]: { open: page(148), mayBeEmpty: true },
+        [WND.mergeExchange]: page(162),
+        [WND.mergeWheel]: page(163),
+        [WND.mergeGiftPacks]: page(148),
         [WND.mergeFund]: page(147),
-        [WND.mergeSpendingRank]: { open: page(2272), mayBeEmpty: true },
+        [WND.mergeSpendingRank]: page(2272),
         [WND.mergePvp]: page(176),
         [WND.mergeRecharge]: page(10464),
         [WND.mergeFirstRechargeTotal]: page(281),
@@ -43,13 +44,17 @@ export default {
                 await show(161);
                 await show(148);
                 const money = held(ITEM.premiumMoney);
-                await p.tap((await p.row(WND.mergeGiftPacks, 'award_list')).get);
-                await p.until(() => held(ITEM.premiumMoney) === money - 60);
+                for (const spent of [60, 120]) {
+                    await p.tap((await p.row(WND.mergeGiftPacks, 'award_list')).get);
+                    await p.until(() => held(ITEM.premiumMoney) === money - spent);
+                    await p.wait(600);
+                }
+                await p.reads('強化禮包2', WND.mergeGiftPacks);
                 await show(162);
                 await show(147);
                 await p.tap(WND.mergeFund, 'invest');
                 await p.confirm();
-                await p.until(() => held(ITEM.premiumMoney) === money - 60 - 1888);
+                await p.until(() => held(ITEM.premiumMoney) === money - 120 - 1888);
                 await show(2272);
                 await p.reads('我的排名：第', WND.mergeSpendingRank);
                 await show(281);

@@ -53,5 +53,20 @@ export default {
                 await p.reads(`${10 + tickets - 2}/10`, WND.yearBoss);
             },
         },
+        'without attempts tickets are offered, and without those one may help others': {
+            commands: ['fought 102 10'],
+            async play(p) {
+                await p.pauseFights();
+                ui.openFor(WND.yearBoss);
+                const room = () => p.row(WND.yearBossRooms, 'team_list');
+                await p.tap((await room()).join);
+                await p.shown(WND.yearBossAttempts);
+                await p.close(WND.yearBossAttempts);
+                await p.command(`item ${ITEM.yearBossCostItem} ${-held(ITEM.yearBossCostItem)}`);
+                await p.until(() => !held(ITEM.yearBossCostItem));
+                await p.tap((await room()).join);
+                await p.shown(WND.yearBossRoom);
+            },
+        },
     },
 } satisfies Plays;

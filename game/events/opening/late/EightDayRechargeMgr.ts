@@ -48,9 +48,9 @@ export class EightDayRechargeMgr {
         return BitTest(ownAttr(ATTR.eightDayTaken), day);
     }
 
-    /** While a day's reward has not been taken; after the last day only what was paid for. */
+    /** While a day's reward has not been taken. What was paid for and not claimed comes by mail after the last day. */
     IsShow(): boolean {
-        return EIGHT_DAY_OFFERS.some((_, day) => !this.GetIsGotFlag(day) && (this.GetCanGetFlag(day) || (day > 0 && this.IsValid())));
+        return this.IsValid() && EIGHT_DAY_OFFERS.some((_, day) => day > 0 && !this.GetIsGotFlag(day));
     }
 
     GetActType(day: number): number {
