@@ -1,4 +1,4 @@
-import { Message, i32, i64, long, reply, requests, str, text, u32, u8, type Long } from '#core';
+import { Message, i32, i64, long, payments, reply, requests, str, text, u32, u8, type Long } from '#core';
 import {
     AddRmbMgr,
     ATTR,
@@ -14,7 +14,8 @@ import {
     vqToRaviLocEvent,
 } from '#game';
 
-const ask = requests(MSG_TYPE.RMBThread);
+const ask = requests(MSG_TYPE.RMBThread),
+    pay = payments(MSG_TYPE.RMBThread);
 
 const PAID = 5;
 
@@ -24,7 +25,7 @@ const PAID = 5;
 export class MsgRMBThread extends Message {
     static CreateCheckOrder = ask<[own: number, order: Long]>(1, i64, long).from((order: Long) => [ownAttr(ATTR.id), order]);
     /** @param price in hundredths */
-    static CreateQueryOrder = ask<[own: number, channel: number, price: number, pkg: number, count: number]>(
+    static CreateQueryOrder = pay<[own: number, channel: number, price: number, pkg: number, count: number]>(
         5,
         i64,
         i32,

@@ -52,8 +52,8 @@ export class AddRmbMgr {
             WndConfirm.Ins.openFor(VQComStr.Ins.Get(30000006), 0);
             return false;
         }
+        if (!MsgRMBThread.CreateQueryOrder(packageId, count, price, Config.CUR_SDK_TYPE).send()) return false;
         this.logTime = now;
-        MsgRMBThread.CreateQueryOrder(packageId, count, price, Config.CUR_SDK_TYPE).send();
         UIFlyWndMgr.Ins.openSuccessTipWindow2(30000007);
         return true;
     }

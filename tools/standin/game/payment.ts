@@ -3,7 +3,7 @@ import { ATTR, GAIN, ITEM, MsgRMBThread, MsgVX2, PurchaseCount, s_rmbpackage_lev
 import { Long } from '#core';
 import type { Connection } from './Connection';
 import { did } from './deeds';
-import { atLogin, hook } from './hooks';
+import { atLogin, atNewDay, hook } from './hooks';
 import { grant, multiplied } from './items';
 import { attr, setAttr } from './role';
 import { roleState } from './state';
@@ -54,6 +54,9 @@ export function refuseOrder(c: Connection, order: number): void {
     delete payment(c).open[order];
     tellResult(c, order, NOT_PAID, it);
 }
+
+/** The offers of a day go with it, so nobody pays for them later. */
+atNewDay(c => Object.keys(payment(c).open).forEach(order => refuseOrder(c, Number(order))));
 
 /** Pays an order, once. */
 export function settleOrder(c: Connection, order: number): boolean {
