@@ -3,6 +3,7 @@ import {
     ATTR,
     BitSet,
     BitTest,
+    DAY_SECONDS,
     FlashRechargeInfo,
     GAIN,
     MsgVX2,
@@ -27,7 +28,7 @@ import { announce, runs } from '../../game/announcements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
-import { atLogin, atNewDay } from '../../game/hooks';
+import { atNewDay, ORDER } from '../../game/hooks';
 import { giftOf, grant, type Amount } from '../../game/items';
 import { mailUnclaimed } from '../../game/mail';
 import { sellPackages } from '../../game/packageSales';
@@ -35,7 +36,7 @@ import { onPurchase, premiumBonuses } from '../../game/payment';
 import type { Realm } from '../../game/Realm';
 import { attr, setAttr } from '../../game/role';
 import { sinceOpening, type Season } from '../../game/seasons';
-import { dailyState, roleState } from '../../game/state';
+import { dailyState, roleState, tells } from '../../game/state';
 
 // What is recharged today, in four tiers
 
@@ -51,11 +52,9 @@ function tierState(c: Connection, tier: number): number {
     return today(c).amount >= TIERS[tier] ? TIER.claimable : TIER.open;
 }
 
-function sendTiers(c: Connection): void {
+tells(MsgVX2, 207, (c, tell) => {
     const { amount } = today(c);
-    c.send(
-        MsgVX2,
-        207,
+    tell(
         RechargeDailyInfo.of({
             bIsStart: true,
             u32Package_LowRankToday: tierGift(c, 0),
@@ -71,39 +70,39 @@ function sendTiers(c: Connection): void {
             u32SuperHighRankAmount: amount,
         }),
     );
-}
-atLogin(sendTiers);
-atNewDay(sendTiers);
-onPurchase((c, pkg, count) => {
-    today(c).amount += pkg.rmb * count;
-    sendTiers(c);
 });
+onPurchase((c, pkg, count) => void (today(c).amount += pkg.rmb * count));
 on(MsgML.CreateDailyFirstRechargeAwardReq, (c, tier) => {
     if (!(tier in TIERS) || tierState(c, tier) !== TIER.claimable) return;
     today(c).taken = BitSet(today(c).taken, tier, true);
     grant(c, tierGift(c, tier), GAIN.awardWindow);
-    sendTiers(c);
 });
+atNewDay((c, daysPassed) => {
+    const { clock } = c.store,
+        lastSeen = clock.midnight - daysPassed * DAY_SECONDS - 1;
+    let owed: Amount[] = [];
+    clock.at(lastSeen, () => {
+        owed = TIERS.flatMap((_, tier) => (tierState(c, tier) === TIER.claimable ? giftOf(tierGift(c, tier)) : []));
+    });
+    mailUnclaimed(c, owed);
+}, ORDER.first);
 
 // A sum in a short time; the next one follows when it is over
 
 const flash = roleState('flashRecharge', c => ({ order: 1, begin: c.now, amount: 0, isTaken: false }));
 
-function sendFlash(c: Connection): void {
+tells(MsgVX2, 208, (c, tell) => {
     const state = flash(c),
-        { time_limit } = s_recharge_task.Ins.Query(state.order)!;
+        { time_limit, rmb_req, gift_id } = s_recharge_task.Ins.Query(state.order)!;
     if (state.isTaken || state.begin + time_limit <= c.now) {
+        if (!state.isTaken && state.amount >= rmb_req) mailUnclaimed(c, giftOf(gift_id));
         const order = s_recharge_task.Ins.Query(state.order + 1) ? state.order + 1 : 1;
         Object.assign(state, { order, begin: c.now, amount: 0, isTaken: false });
     }
     const { order, begin, amount, isTaken } = state;
-    c.send(MsgVX2, 208, [FlashRechargeInfo.of({ nType: 1, nOrder: order, nRMB: amount, IsGot: isTaken, nBeginTime: begin })]);
-}
-atLogin(sendFlash);
-onPurchase((c, pkg, count) => {
-    flash(c).amount += pkg.rmb * count;
-    sendFlash(c);
+    tell([FlashRechargeInfo.of({ nType: 1, nOrder: order, nRMB: amount, IsGot: isTaken, nBeginTime: begin })]);
 });
+onPurchase((c, pkg, count) => void (flash(c).amount += pkg.rmb * count));
 on(MsgQOLM.createGetFleshRcgAwardReq, c => {
     const state = flash(c),
         { rmb_req, gift_id, time_limit } = s_recharge_task.Ins.Query(state.order)!,
@@ -111,7 +110,6 @@ on(MsgQOLM.createGetFleshRcgAwardReq, c => {
     if (isDue) {
         state.isTaken = true;
         grant(c, gift_id, GAIN.awardWindow);
-        sendFlash(c);
     }
     c.send(MsgQOLM, 218, isDue);
 });
@@ -135,7 +133,7 @@ for (const [type, target, times] of [
     [97, 999, 1],
     [167, 1999, 3],
 ])
-    announce(type, { days: ofToday, counts: 'recharged', steps: c => [{ target, award: tierAward(c, times) }] });
+    announce(type, { days: ofToday, isPaid: true, counts: 'recharged', steps: c => [{ target, award: tierAward(c, times) }] });
 
 // One package on each of the first eight days
 
