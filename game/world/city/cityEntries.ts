@@ -323,7 +323,7 @@ function offers(): Rows {
     });
     const fund = (wnd: number, type: () => number): Entry<Button> => ({
         wnd,
-        shows: () => offersShow() && acts.IsValid(type()) && RechargeFirstMgr.Ins.isGot(),
+        shows: () => offersShow() && acts.canShowAct(type()) && RechargeFirstMgr.Ins.isGot(),
         lit: () => acts.GetFlag(type()),
         left: () => acts.GetLeftTime(type()),
         on: { ...activityNews(), attrs: [ATTR.isFirstRechargeFlag], achievements: [115011] },
