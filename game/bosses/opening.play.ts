@@ -30,8 +30,9 @@ export default {
                 await p.shown(WND.serverOpeningBoss);
                 p.equal(VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.activityBoss)?.nPhase, 5200002, 'The next boss');
                 await p.close(WND.eightDayHub);
-                ui.openFor(WND.eightDayBoss);
-                await p.wait(500);
+                await p.lit(WND.mainCity, 'eghitday_boss.flag');
+                await p.visit('eghitday_boss');
+                await p.shown(WND.eightDayBoss, 'page.bonus');
                 await p.picture('daily');
                 await p.tap(WND.eightDayBoss, 'page.fight');
                 await win();

@@ -57,6 +57,7 @@ import {
     MainCommon,
     MINE_DOT,
     offersShow,
+    OPENING_BOSS_DOT,
     OPEN_DAY_SERVER_WAR,
     OPEN_LEV_SERVER_WAR,
     OPEN_LOTTERY,
@@ -339,7 +340,7 @@ function offers(): Rows {
             on: { achievements: [LOGIN_DAYS.type] },
         },
         btnFree: zeroPriceEntry(),
-        eghitday_boss: { ...shared.ser_boss, wnd: WND.eightDayBoss, tap: undefined },
+        eghitday_boss: { ...shared.ser_boss, wnd: WND.eightDayBoss, tap: undefined, dots: [[FLAG.edBoss, OPENING_BOSS_DOT.freeFight]] },
         // Only attempts that can be used light it, not the activity by itself.
         gcfb: { ...timed(WND.petDungeonHub, 749, FLAG.petDungeon), lit: undefined },
         suit: { wnd: WND.lookSuits, shows: offersShow },

@@ -59,6 +59,9 @@ export const activityNews = (...activities: number[]): News => ({
     flags: [FLAG.bsnsSer],
 });
 
+/** Of the new server's bosses. */
+export const OPENING_BOSS_DOT = { gift: 2, freeFight: 3 };
+
 /** Most offers wait for this level. */
 export const offersShow = (): boolean => MainCommon.CheckTeamLev(MAINCITY_FIRST_BATCH_SHOW_LEV);
 
@@ -237,7 +240,7 @@ export function sharedOffers() {
             wnd: WND.serverOpeningBoss,
             shows: () => offersShow() && !acts().isOverEDay,
             tap: () => ActOpFunc(45),
-            dots: [FLAG.edBoss],
+            dots: [[FLAG.edBoss, OPENING_BOSS_DOT.gift]],
             pulse: true,
         },
     } satisfies Record<string, Entry<Button>>;

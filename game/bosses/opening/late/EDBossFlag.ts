@@ -3,19 +3,32 @@ import {
     ACT_TYPE,
     ATTR,
     BsnsSerInfoMgr,
+    EVT_ACTIVITY_MAPS,
+    EVT_SERVER_DAY,
     FLAG,
     FlagBase,
+    GetEDBossByDay,
     MainCommon,
+    OPENING_BOSS_DOT,
     s_achieve,
+    s_activity_instance,
+    s_map,
     SVR_BOSS_OPEN_LEV,
     VQActivityMapMgr,
     type FlagTriggers,
 } from '#game';
 
-const GIFT = 115010,
-    GIFT_KEY = 2;
+const GIFT = 115010;
 
-/** The daily gift of a new server's bosses waits. */
+/** A free fight against the boss of the day. */
+export function hasFreeDailyBoss(): boolean {
+    const type = ACT_TYPE.eightDayBoss,
+        boss = s_map.Ins.Query(GetEDBossByDay(BsnsSerInfoMgr.Ins.OpenDay), false),
+        fights = boss && VQActivityMapMgr.Ins.GetActivityData(type, boss.id)?.nAmount;
+    return !!boss && (fights ?? 0) < s_activity_instance.Ins.GetFightNum(type) && MainCommon.CheckTeamLev(boss.needlev);
+}
+
+/** The bosses of a new server: the daily gift of the chain, and the one of the day. */
 export class EDBossFlag extends FlagBase {
     static get Ins(): EDBossFlag {
         return Ins(EDBossFlag);
@@ -24,13 +37,14 @@ export class EDBossFlag extends FlagBase {
     override flagID = FLAG.edBoss;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], achievements: [GIFT] };
+        return { attrs: [ATTR.level], achievements: [GIFT], events: [EVT_ACTIVITY_MAPS, EVT_SERVER_DAY] };
     }
 
     override UpdateOp(): void {
         this.Reset();
-        const isOn = MainCommon.CheckTeamLev(SVR_BOSS_OPEN_LEV) && !BsnsSerInfoMgr.Ins.isOverEDay;
-        if (!isOn || VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.activityBoss)?.IsPhaseMax) return;
-        this.Set(!!s_achieve.Ins.QueryItemByAchieveType(GIFT)?.CanGet(), GIFT_KEY);
+        if (!MainCommon.CheckTeamLev(SVR_BOSS_OPEN_LEV) || BsnsSerInfoMgr.Ins.isOverEDay) return;
+        this.Set(hasFreeDailyBoss(), OPENING_BOSS_DOT.freeFight);
+        if (!VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.activityBoss)?.IsPhaseMax)
+            this.Set(!!s_achieve.Ins.QueryItemByAchieveType(GIFT)?.CanGet(), OPENING_BOSS_DOT.gift);
     }
 }

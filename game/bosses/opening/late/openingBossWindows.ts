@@ -20,7 +20,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { hasRoomForAwards, WndOpeningBoss } from '#late';
+import { hasFreeDailyBoss, hasRoomForAwards, WndOpeningBoss } from '#late';
 import type { EightDayBossSkin, OpeningBossSkin } from '#types';
 
 const STR_DAY = 77186030,
@@ -76,13 +76,13 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
         return done < all ? '' : str.Get(STR_NONE_LEFT);
     }
     protected override get isLit(): boolean {
-        const { done, free } = this.today;
-        return done < free && MainCommon.CheckTeamLev(s_map.Ins.Query(this.due)?.needlev ?? 0);
+        return hasFreeDailyBoss();
     }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.AddClickCTEvt(this.page?.rule, () => ui.openFor(WND.rules, ...RULES));
+        ui.ShowCtrl(this.page?.rule, true);
     }
 
     override OnInit(): void {
@@ -96,6 +96,7 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
         super.OnUpdateUI();
         const { page } = this,
             { done, free, all, price } = this.today,
+            bonus = s_sacrifice_price.Ins.QueryPrice(BONUSES, done),
             owned = VQComAttrMgr.Ins.QueryAmount(ITEM.eightDayBossItem);
         if (!page) return;
         ui.ShowCtrl(page.count, true);
@@ -111,7 +112,8 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
         ui.ShowCtrl(page.cost_g, done >= free);
         ui.SetImgEx(page.cost_item, ITEM.eightDayBossItem);
         ui.SetTextByFlag(page.cost_num, `${owned}/${price}`, owned >= price, PAPER_COLOR.green, PAPER_COLOR.red);
-        MainCommon.SetItemById(page.bonus, ITEM.giftMoney, s_sacrifice_price.Ins.QueryPrice(BONUSES, done));
+        ui.ShowCtrl(page.bonus, bonus > 0 && done < all, true);
+        MainCommon.SetItemById(page.bonus, ITEM.giftMoney, bonus);
     }
 
     protected onFight(): void {
