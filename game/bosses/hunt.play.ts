@@ -42,6 +42,7 @@ export default {
                 await p.tap(WND.huntResult, 'award');
                 await p.shown(WND.huntHall);
                 p.equal(getBossLeftAmount(ACT_TYPE.areaBoss), 0, 'Fights left');
+                p.equal((await p.row(WND.huntHall, 'boss_list')).boss_icon.numChildren, 1, 'Figures before a lair');
                 await p.tap(WND.huntHall, 'slbx');
                 await p.tap(WND.huntBoxes, 'grjl');
                 const score = held(ITEM.huntScore);

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import { ATTR, GUILD_JOB, HOUR_SECONDS } from '#game';
+import { ATTR, GUILD_JOB, HOUR_SECONDS, HUNT_BOSS_OPEN_LEV } from '#game';
 import { GUILD_RESULT, JOIN_CONDITION } from '#late';
 import {
     addMember,
@@ -18,6 +18,8 @@ import {
     refusal,
     worship,
 } from './game/guilds';
+import { addHuntPoints, huntPointsOfGuild } from './game/hunt';
+import { mailsOf } from './game/mail';
 import { findPeople, personOf } from './game/people';
 import { passServerTime } from './game/schedule';
 import { StandIn } from './server';
@@ -108,4 +110,22 @@ test('an impeachment ends when whoever called for it leaves, and the minutes go 
     dropMember(r, guild, me.role.id, false);
     pass(2);
     assert.deepEqual([guild.impeachment, leaderOf(guild)], [undefined, leader]);
+});
+
+test('a week’s hunt pays by the guild’s place, and the leader more; a guild that may not hunt yet has no points', () => {
+    const [r] = standIn.realms,
+        [leader, member] = ['oak', 'ivy'].map(name => addRole(standIn, name, { [ATTR.level]: 80 })),
+        guild = foundGuild(r, '獵風堂', leader.role.id);
+    addMember(r, guild, member.role.id);
+    addMember(r, guild, findPeople(r, { inGuild: false })[0].id);
+    assert.equal(huntPointsOfGuild(r, guild), 0);
+    guild.level = HUNT_BOSS_OPEN_LEV;
+    addHuntPoints(r, leader.role.id, 100000);
+    pass(4 * 24 * 60);
+    const [most, less] = [leader, member].map(c =>
+        mailsOf(c)
+            .filter(it => it.title === '狩獵排行獎勵')
+            .flatMap(it => it.items),
+    );
+    assert.ok(less.length && most.length > less.length);
 });

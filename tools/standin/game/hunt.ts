@@ -1,5 +1,5 @@
 // The points of the guilds' hunt, which begins anew each Monday.
-import { DAY_SECONDS, HOUR_SECONDS } from '#game';
+import { DAY_SECONDS, HOUR_SECONDS, HUNT_BOSS_OPEN_LEV } from '#game';
 import { personOf } from './people';
 import type { Realm } from './Realm';
 import { serverState } from './state';
@@ -18,17 +18,19 @@ function pointsOfWeek(r: Realm): Record<number, number> {
     return state.points;
 }
 
-/** A player's points of this week; those of simulated players follow from the time. */
-export function huntPointsOf(r: Realm, player: number): number {
+/** A member's points of this week; those of simulated players follow from the time. Small guilds don't hunt. */
+export function huntPointsOf(r: Realm, guild: { level: number }, player: number): number {
     const { weekday, timeOfDay } = r.store.clock;
+    if (guild.level < HUNT_BOSS_OPEN_LEV) return 0;
     if (!personOf(player)) return pointsOfWeek(r)[player] ?? 0;
     const hours = Math.min(HUNT_HOURS, ((weekday - 1) * DAY_SECONDS + timeOfDay) / HOUR_SECONDS);
     return Math.floor(hours * (PACE.least + PACE.step * (player % PACE.kinds)));
 }
 
 export function addHuntPoints(r: Realm, player: number, points: number): void {
-    pointsOfWeek(r)[player] = huntPointsOf(r, player) + points;
+    const all = pointsOfWeek(r);
+    all[player] = (all[player] ?? 0) + points;
 }
 
-export const huntPointsOfGuild = (r: Realm, guild: { members: { id: number }[] }): number =>
-    guild.members.reduce((sum, { id }) => sum + huntPointsOf(r, id), 0);
+export const huntPointsOfGuild = (r: Realm, guild: { level: number; members: { id: number }[] }): number =>
+    guild.members.reduce((sum, { id }) => sum + huntPointsOf(r, guild, id), 0);

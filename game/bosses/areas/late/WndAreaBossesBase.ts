@@ -1,4 +1,4 @@
-import type { Button, DisplayObject, Event, Label } from '#engine';
+import { Event, type Button, type DisplayObject, type Label } from '#engine';
 import { Observer } from '#core';
 import {
     ACT_TYPE,
@@ -174,6 +174,8 @@ export class WorldBossPeopleRenderer extends BaseItemRenderer<BossRowSkin, World
         this.AddEvt('view', () => ui.openFor(WND.bossKillers, this.data.nMapId));
         this.AddEvt('reborn', () => this.wnd.revive(this.map));
         this.AddEvtObj(this.parts.fight.button, () => this.wnd.fight(this.map));
+        // Figures end with the window.
+        this.addEventListener(Event.REMOVED_FROM_STAGE, () => (this.shownMap = 0));
     }
 
     override OnDataChg(): void {

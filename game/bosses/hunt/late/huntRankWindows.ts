@@ -75,12 +75,13 @@ export class WndHuntFamilyRank extends WndBase<HuntRankSkin> implements RankWind
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_RANK, this.OnUpdateUI);
-        MsgCard2.CreateQueryRankInfo(TYPE).send();
+        for (const event of [EVT_RANK, EVT_GUILD_INFO]) this.listen(Observer, event, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        const points = VQGuildMgr.Ins.GetMyGuildInfo()?.huntPoint ?? 0;
+        this.askOnce(() => MsgCard2.CreateQueryRankInfo(TYPE).send(), points);
         const { curSkin: skin, mainType: tab } = this,
             isRanking = tab === TAB.guilds,
             ranking = RankDataMgr.Ins.getRankByType(TYPE),
@@ -93,7 +94,7 @@ export class WndHuntFamilyRank extends WndBase<HuntRankSkin> implements RankWind
         ui.SetText(skin?.number1, ranking ? PKRankToStr(ranking.GetUserTop()) : '');
         ui.SetStr(skin?.tit2, isRanking ? STR_POINTS : STR_PAID_AT);
         ui.SetStr(skin?.tit3, isRanking ? STR_LEAST : STR_PAID_BY);
-        ui.SetText(skin?.number2, isRanking ? (VQGuildMgr.Ins.GetMyGuildInfo()?.huntPoint ?? 0) : VQComStr.Ins.Get(STR_TIME));
+        ui.SetText(skin?.number2, isRanking ? points : VQComStr.Ins.Get(STR_TIME));
         ui.SetText(skin?.number3, isRanking ? HUNT_RANK_MIN_POINT : VQComStr.Ins.Get(STR_MAIL));
         ui.SetText(skin?.tit4, tab >= TAB.memberAwards ? VQComStr.Ins.Get(STR_BY_GUILD) : '');
     }
@@ -166,11 +167,12 @@ export class WndHuntMemberRank extends WndBase<HuntMemberRankSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const event of [EVT_GUILD_INFO, EVT_GUILD_MEMBERS]) this.listen(Observer, event, this.OnUpdateUI);
-        askForMembers();
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        // Whoever hunts changes the guild's points; whose they are stands with the members.
+        this.askOnce(askForMembers, VQGuildMgr.Ins.GetMyGuildInfo()?.huntPoint);
         const { curSkin: skin } = this,
             hunters = VQGuildMgr.Ins.GetMyGuildMemberArry()
                 .filter(it => it.huntPoint)

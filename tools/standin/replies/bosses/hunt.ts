@@ -1,6 +1,6 @@
 // The guild's hunt: points for wounded bosses, the week's awards, and the paid supplies.
 import { ACT_TYPE, GAIN, HUNT_BOSS_OPEN_LEV, HUNT_RANK_MIN_POINT, ITEM, RANK_TYPE } from '#game';
-import { EliteShopBuyLog, MsgGuild, s_guild_supply_shop, s_hunt_auction, s_hunt_auction_detail } from '#late';
+import { EliteShopBuyLog, MsgGuild, s_guild_supply_shop, s_hunt_auction, s_hunt_auction_detail, s_pk_daypos_award } from '#late';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
@@ -70,6 +70,7 @@ daily(
                 if (band && gift)
                     sendMail(r, id, '狩獵排行獎勵', `公會在本週的狩獵中名列第${place + 1}名！`, [
                         ...giftOf(gift),
+                        ...(id === leader ? giftOf(s_pk_daypos_award.Ins.QueryEAwardId(RANK_TYPE.guildHunt, place + 1)) : []),
                         ...rewards(band.reward_id_beg, band.reward_id_end),
                     ]);
             }

@@ -231,27 +231,27 @@ tells(MsgGuild, 174, (c, tell) => tell(applicationsFor(c)));
 /** YYMMDDhhmm on the server's clock. */
 const packed = (seconds: number) => Number(new Date((seconds + SERVER_ZONE_SECONDS) * 1000).toISOString().replace(/\D/g, '').slice(2, 12));
 
-function memberInfo(r: Realm, member: GuildMember): GuildMemberInfo {
+function memberInfo(r: Realm, guild: Guild, member: GuildMember): GuildMemberInfo {
     const { id, name, level, vip, look, jobStage, power } = playerOfMember(r, member);
     return GuildMemberInfo.of({
         ...{ idMember: id, userName: name, job: member.job, jobQuality: jobStage, userLev: level, vipLev: vip, lookface: look },
         ...{ battlePower: power, pvpPos: arenaPlace(r, id), totalPoint: member.points, totalDevote: member.points },
         todayPoint: member.today.day === r.store.clock.day ? member.today.points : 0,
-        ...{ bIsOnline: isMemberOnline(r, member), loginTimeStamp: packed(lastSeen(r, member)), huntPoint: huntPointsOf(r, id) },
-        u8PkBoxState: +hasBoxRight(r, guildOf(r, id)!, id),
+        ...{ bIsOnline: isMemberOnline(r, member), loginTimeStamp: packed(lastSeen(r, member)), huntPoint: huntPointsOf(r, guild, id) },
+        u8PkBoxState: +hasBoxRight(r, guild, id),
     });
 }
 
 on(MsgGuild.CreateGetMembers, (c, id, from, count) => {
     const guild = findGuild(c, id);
-    c.send(MsgGuild, 173, guild?.members.slice(from, from + count).map(it => memberInfo(c, it)) ?? []);
+    c.send(MsgGuild, 173, guild?.members.slice(from, from + count).map(it => memberInfo(c, guild, it)) ?? []);
 });
 
 const sendMembers = (c: Connection, guild: Guild) =>
     c.send(
         MsgGuild,
         173,
-        guild.members.map(it => memberInfo(c, it)),
+        guild.members.map(it => memberInfo(c, guild, it)),
     );
 
 on(MsgGuild.CreateGetJoinList, c => c.send(MsgGuild, 174, applicationsFor(c)));
