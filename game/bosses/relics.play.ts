@@ -48,6 +48,22 @@ export default {
             await p.until(() => SpMapMgr.Ins.isInActivityMap(ACT_TYPE.stage));
             await p.until(() => !BattleChgMapMgr.Ins['monsRole'], 5, 'the end of the boss');
         },
+        'a fight that is won after midnight leaves the new day’s run as it is': {
+            commands: ['time 2359'],
+            play: async p => {
+                await p.pauseFights();
+                const yesterday = run().nPhase;
+                ui.openFor(WND.godRelic);
+                await p.tap(WND.godRelic, 'fight');
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');
+                await p.command('day');
+                const today = await p.until(() => run().nPhase !== yesterday && run().nPhase);
+                BattleMgr.Ins.SkipBattle();
+                await p.shown(WND.battleResult, '', 20);
+                await p.gone(WND.battleResult, '', 20);
+                p.equal([run().nPhase, run().nAmount], [today, 0], 'The boss that is due, and the circles');
+            },
+        },
         'after a lost fight the relic’s boss can be fought again': {
             role: 'novice',
             commands: [`level ${GOD_RELIC_OPEN_LEV}`],

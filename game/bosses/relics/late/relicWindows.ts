@@ -1,6 +1,7 @@
 import { Ins, Observer, SIZE_RULE, UIMgr } from '#core';
 import {
     ACT_TYPE,
+    askToPay,
     BaseItemRenderer,
     BattleMgr,
     DEPTH,
@@ -22,7 +23,6 @@ import {
     VQComStr,
     WND,
     WndBase,
-    WndSweepConfirm,
     type Row,
 } from '#game';
 import { CIRCLE_RULE, GodRelicMgr, MsgVX3 } from '#late';
@@ -166,14 +166,23 @@ export class WndGodRelicConvert extends WndBase<RelicExchangeSkin> {
     }
 
     private onConvert(): void {
+        const { curItem: it } = GodRelicMgr.Ins;
+        if (!it) return;
+        const { id, cost_type: piece } = it;
+        if (!this.missing.count) return this.doConvert(false);
+        askToPay(
+            // Each day has goods of its own.
+            () => (GodRelicMgr.Ins.curItem?.id === id ? this.payQuestion(piece) : ''),
+            () => this.doConvert(true),
+            PAY_QUESTION,
+        );
+    }
+
+    private payQuestion(pieceType: number): string {
         const { count, money, price } = this.missing,
             items = s_item_type.Ins,
-            it = GodRelicMgr.Ins.curItem;
-        if (!it) return;
-        if (!count) return this.doConvert(false);
-        const piece = items.QueryName(it.cost_type),
-            question = VQComStr.Ins.Format(STR_ASK_PAY, piece, price, items.QueryName(money), count, piece);
-        WndSweepConfirm.Ins.askOrAct(question, PAY_QUESTION, () => this.doConvert(true));
+            piece = items.QueryName(pieceType);
+        return count ? VQComStr.Ins.Format(STR_ASK_PAY, piece, price, items.QueryName(money), count, piece) : '';
     }
 
     private doConvert(paysMoney: boolean): void {

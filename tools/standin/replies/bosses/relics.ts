@@ -73,7 +73,8 @@ const mayFight = (c: Connection, map: number) => record(c)?.nPhase === map && !r
 
 activityRule([TYPE], {
     mayFight: (c, map, sweeps) => !sweeps && isOpen(c) && mayFight(c, map.id),
-    onWin: (c, map) => clearCircle(c, map.id),
+    // A fight that was begun before midnight belongs to yesterday's run.
+    onWin: (c, map) => record(c)?.nPhase === map.id && clearCircle(c, map.id),
 });
 
 on(MsgQOLM.CircleBossOneKeyReq, c => {
