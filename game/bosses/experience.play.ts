@@ -1,3 +1,4 @@
+import type { Image } from '#engine';
 import { AchieveMgr, BattleMgr, ITEM, MapMonsMgr, PlayerMainMgr, RUN_FOR, ui, WND, WndBattleChatEx } from '#game';
 import type { Plays } from '#play';
 
@@ -17,10 +18,13 @@ export default {
                 await p.until(() => bosses().length === 5);
                 const { mSvrId: boss } = await p.until(() => MapMonsMgr.Ins.GetFstMons());
                 ui.openFor(WND.experienceBoss, boss);
-                await p.tap(WND.experienceBoss, 'add');
-                await p.confirm();
-                await p.until(() => MapMonsMgr.Ins.GetMonsInfo(boss)?.nStarLev === 1);
-                await p.wait(300);
+                for (const stars of [1, 2]) {
+                    await p.tap(WND.experienceBoss, 'add');
+                    await p.confirm();
+                    await p.until(() => MapMonsMgr.Ins.GetMonsInfo(boss)?.nStarLev === stars);
+                    await p.wait(300);
+                    p.equal(p.part<Image>(WND.experienceBoss, `star${stars}`).source, 'bg89_png', `Star ${stars}`);
+                }
                 await p.picture('star');
                 await p.tap(WND.experienceBoss, 'fight');
                 await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');

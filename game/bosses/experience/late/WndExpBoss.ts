@@ -1,6 +1,7 @@
 import { Tween, type TouchEvent } from '#engine';
 import { EFFECT_POS, Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
+    askToPay,
     BattleMgr,
     EVT_MAP_MONSTER_STAR,
     EVT_MAP_MONSTERS,
@@ -21,7 +22,6 @@ import {
     WND,
     WndBase,
     WndBattleChatEx,
-    WndConfirm,
     type ExpBossInfo,
 } from '#game';
 import { MsgML, s_expboss_award } from '#late';
@@ -40,10 +40,15 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
     }
     static wnd = { id: WND.experienceBoss, skin: 'ExpBossSkin', need_black: true };
 
-    private m_info: ExpBossInfo | undefined;
+    private bossId = 0;
+
+    /** The server tells all bosses anew from time to time. */
+    private get m_info(): ExpBossInfo | undefined {
+        return MapMonsMgr.Ins.GetMonsInfo(this.bossId);
+    }
 
     OpenFor(id: number): void {
-        this.m_info = MapMonsMgr.Ins.GetMonsInfo(id);
+        this.bossId = id;
         if (this.m_info) UIMgr.Ins.OpenWindow(WND.experienceBoss);
     }
 
@@ -79,15 +84,10 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
         this.listen(Observer, EVT_MAP_MONSTERS, this.OnUpdateUI);
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        this.m_info = undefined;
-    }
-
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const { curSkin: skin, m_info: boss } = this;
-        if (!boss || !MapMonsMgr.Ins.GetMonsInfo(boss.nID)) return this.SimpleClose();
+        if (!boss) return this.SimpleClose();
         const map = s_map.Ins.Query(boss.nMapID),
             rate = s_expboss_award.Ins.GetRate(boss.nStarLev);
         if (!skin || !map) return;
@@ -128,8 +128,12 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
         if (boss.nStarLev >= EXPBOSS_STAR_MAX) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_MOST_STARS);
         else if (money < EXPBOSS_UPSTAR_COST) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
         else
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(STR_ASK_PAY, EXPBOSS_UPSTAR_COST), 1, null, () =>
-                MsgML.createExpBossUpLev(boss.nID).send(),
+            askToPay(
+                () =>
+                    (MapMonsMgr.Ins.GetMonsInfo(boss.nID)?.nStarLev ?? EXPBOSS_STAR_MAX) < EXPBOSS_STAR_MAX
+                        ? VQComStr.Ins.Format(STR_ASK_PAY, EXPBOSS_UPSTAR_COST)
+                        : '',
+                () => MsgML.createExpBossUpLev(boss.nID).send(),
             );
     }
 
