@@ -101,7 +101,8 @@ export class WndBossFightMain extends WndBase<WorldBossBoardSkin> {
                 map = s_map.Ins.Query(this.shown[n - 1]);
             if (!cell) continue;
             for (const part of [cell.tx1, cell.lv_g]) ui.ShowCtrl(part, !!map);
-            for (const part of [cell.st1, cell.zt1, cell.wb1, cell.dead_flag]) ui.ShowCtrl(part, false);
+            for (const part of [cell.st1, cell.zt1, cell.dead_flag]) ui.ShowCtrl(part, false);
+            showChest(cell, false);
             ui.SetImg(cell.bg, map ? `boss_lair_${BossFightMgr.Ins.getMapQua(map.id)}_png` : 'boss_lair_shut_png');
             if (map) showBoss(cell, map);
             else ui.SetStr(cell.mz1, STR_EMPTY);
@@ -142,11 +143,14 @@ function showState(cell: WorldBossCellSkin, mapId: number): void {
     const fights = BossFightMgr.Ins,
         info = fights.getFightInfo(mapId),
         isRunning = fights.isInTime(mapId),
-        isDead = isRunning && info.is_dead,
-        canDig = BossDigMgr.Ins.canDig(mapId);
+        isDead = isRunning && info.is_dead;
     ui.ShowCtrl(cell.zt1, !isDead);
     ui.ShowCtrl(cell.dead_flag, isDead);
     ui.SetTextByFlag(cell.zt1, isRunning ? info.state_desc : info.reborn_desc, isRunning, NIGHT_COLOR.green, COMING);
+    showChest(cell, BossDigMgr.Ins.canDig(mapId));
+}
+
+function showChest(cell: WorldBossCellSkin, canDig: boolean): void {
     if (cell.wb1.visible === canDig) return;
     ui.ShowCtrl(cell.wb1, canDig);
     if (canDig) UIEffect.AddEffectFront(cell.ani_ctrl, DIG_EFFECT);
