@@ -1,9 +1,10 @@
 import { ACT_TYPE, BattleMgr, ITEM, SHOP, ShopRefreshMgr, TaskMgr, TASK_TYPE, TMBoxMgr, ui, VQShopMgr, WND } from '#game';
-import { ActivityMgr, AuspiciousBoxMgr, MsgVX } from '#late';
+import { ActivityMgr, AuspiciousBoxMgr, MsgVX, MsgVX2 } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 const isThere = () => BattleMgr.Ins.GetCurMapData()?.activity_type === ACT_TYPE.treasureMap;
 const finds = () => TMBoxMgr.Ins.GetTempBackpackInfoNum();
+const boxes = () => AuspiciousBoxMgr.Ins.getItems[ITEM.luckyBoxKeyA];
 
 async function enter(p: Play): Promise<void> {
     await p.pauseFights();
@@ -50,8 +51,17 @@ export default {
                 await p.until(() => !finds());
             },
         },
+        'what a map has brought isn’t lost with the page': {
+            commands: [`item ${ITEM.treasureMap} 1`],
+            async play(p) {
+                await enter(p);
+                await p.tap(WND.treasureMap, 'item1.use');
+                await p.shown(WND.treasureMapDraw);
+            },
+            afterReload: async p => p.equal(finds() > 0, true, 'A find'),
+        },
         'the hero beats the guard by himself, the task is reset, and a box is opened': {
-            commands: [`item ${ITEM.luckyBoxKeyA} 2`, `item ${ITEM.taskResetTicket} 1`],
+            commands: [`item ${ITEM.luckyBoxKeyA} 20`, `item ${ITEM.taskResetTicket} 1`],
             async play(p) {
                 await enter(p);
                 await p.tap(WND.treasureMap, 'auto');
@@ -63,11 +73,17 @@ export default {
                 await p.tap(WND.treasureTaskReset, 'btn_do');
                 await p.until(() => TaskMgr.Ins.GetResetCount(TASK_TYPE.treasure) === 1);
                 await p.shown(WND.treasureMap, 'auto');
-                await p.until(() => AuspiciousBoxMgr.Ins.getItems[ITEM.luckyBoxKeyA] === 5);
+                await p.until(() => boxes() === 5);
                 await p.tap(WND.treasureMap, 'item3.use');
                 await p.shown(WND.treasureLuckyBox, '', 60);
                 await p.tap(WND.treasureLuckyBox, 'seek_one');
-                await p.until(() => AuspiciousBoxMgr.Ins.getItems[ITEM.luckyBoxKeyA] === 4);
+                await p.until(() => boxes() === 4);
+                // No more are opened than lie there, until the next day brings new ones.
+                MsgVX2.AuspiciousBoxOpenReq(ITEM.luckyBoxKeyA, 5).send();
+                await p.wait(500);
+                p.equal([boxes(), held(ITEM.luckyBoxKeyA) >= 9], [4, true], 'Boxes left, and keys for five');
+                await p.command('day');
+                await p.until(() => boxes() === 5);
             },
         },
         'missing pieces are bought, a map composed, and the shop renewed and bought out': {

@@ -164,8 +164,9 @@ export class TreasureTaskFlag extends FlagBase {
     override flagID = FLAG.treasureTask;
 
     protected override triggers(): FlagTriggers {
+        const pieces = s_item_create.Ins.Query(ITEM.rareTreasureMap)?.materials() ?? [];
         return {
-            attrs: [ITEM.treasureMap, ITEM.rareTreasureMap, ATTR.level],
+            attrs: [ITEM.treasureMap, ITEM.rareTreasureMap, ATTR.level, ...pieces.map(([type]) => type)],
             events: [EVT_SHOP_REFRESH_STATE, EVT_TEMP_BAG],
             tasks: [TASK_TYPE.treasure],
             achievementCategories: [TREASURE_GOALS],

@@ -152,7 +152,7 @@ export class s_item_create_item extends RowOf({
         );
     }
 
-    private materials(): [type: number, num: number][] {
+    materials(): [type: number, num: number][] {
         return SLOTS.map((slot): [number, number] => [this.GetType(slot), this.GetNum(slot)]).filter(([type, num]) => type && num);
     }
 }

@@ -3,7 +3,7 @@ import { ITEM, MsgVX2 as Finds, TempBackpackItem } from '#game';
 import { BoxCount, MsgVX2 } from '#late';
 import type { Connection } from './Connection';
 import type { Amount } from './items';
-import { dailyState, roleState } from './state';
+import { dailyState, roleState, tells } from './state';
 
 interface Find {
     id: number;
@@ -13,7 +13,7 @@ interface Find {
 
 const kept = roleState('treasureFinds', () => ({ lastId: 0, all: [] as Find[] }));
 /** Boxes of a day, by the key that opens them. */
-const boxes = dailyState('treasureBoxes', () => ({ [ITEM.luckyBoxKeyA]: 5, [ITEM.luckyBoxKeyB]: 3 }) as Record<number, number>);
+const boxes = dailyState('treasureBoxes', () => ({ [ITEM.luckyBoxKeyA]: 5, [ITEM.luckyBoxKeyB]: 5 }) as Record<number, number>);
 
 export const findsOf = (c: Connection): Find[] => kept(c).all;
 
@@ -43,12 +43,12 @@ export function dropFind(c: Connection, id: number): void {
     c.send(Finds, 64, id);
 }
 
-export function sendBoxes(c: Connection): void {
-    const all = Object.entries(boxes(c)).map(([kind, count]) => BoxCount.of({ kind: Number(kind), count }));
-    c.send(MsgVX2, 166, all);
-}
+const boxCounts = (c: Connection) => Object.entries(boxes(c)).map(([kind, count]) => BoxCount.of({ kind: Number(kind), count }));
+tells(MsgVX2, 166, (c, tell) => tell(boxCounts(c)));
+export const sendBoxes = (c: Connection): void => c.send(MsgVX2, 166, boxCounts(c));
+
+export const boxesLeft = (c: Connection, kind: number): number => boxes(c)[kind] ?? 0;
 
 export function openBoxes(c: Connection, kind: number, count: number): void {
-    boxes(c)[kind] = Math.max(0, (boxes(c)[kind] ?? 0) - count);
-    sendBoxes(c);
+    boxes(c)[kind] = boxesLeft(c, kind) - count;
 }

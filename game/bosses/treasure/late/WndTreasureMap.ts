@@ -54,6 +54,8 @@ import type { TreasureMapSkin } from '#types';
 
 const TICK_MS = 500,
     CLICK_MS = 500;
+const STR_CLAIM = 10100187,
+    STR_RESET = 77240020;
 const MAPS: readonly number[] = [ITEM.treasureMap, ITEM.rareTreasureMap];
 const BOXES: readonly number[] = [MONSTER_KIND.box, MONSTER_KIND.luckyBox];
 const GUARD_ITEMS = 3,
@@ -111,10 +113,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
         for (const [i, type] of [...MAPS, ...BOXES].entries()) {
             const row = partN(skin, 'item', i + 1)!;
             this.AddEvtObj(row.item, e => MainCommon.ShowItemTip(e));
-            this.AddEvtObj(row.use, () => {
-                TMBoxMgr.Ins.itemType = MAPS.includes(type) ? type : 0;
-                this.onUse(type);
-            });
+            this.AddEvtObj(row.use, () => this.onUse(type));
         }
         for (let n = 1; n <= GUARD_ITEMS; n++) this.AddEvtObj(partN(skin, 'drop', n), e => MainCommon.ShowItemTip(e));
     }
@@ -216,13 +215,14 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
     onUse(type: number): void {
         if (!MAPS.includes(type)) {
             this.UseType = type;
+            TMBoxMgr.Ins.itemType = 0;
             if (!AuspiciousBoxMgr.Ins.getItems[type]) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400017);
             TreasureMapMgr.Ins.RunToFor();
             return this.setAuto(false);
         }
         if (!VQComAttrMgr.Ins.HasItem(type))
             return this.canCompose(type) ? ui.openFor(WND.treasureMapCompose) : MainCommon.ItemUnEnoughTips(type);
-        this.UseType = type;
+        this.UseType = TMBoxMgr.Ins.itemType = type;
         // Outside the map nobody would see what it brings.
         if (BattleMgr.Ins.GetCurMapData()?.activity_type !== ACT_TYPE.treasureMap) return enterTreasureMap();
         this.setAuto(false);
@@ -317,7 +317,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
     /** Whether the guard may be fought now. */
     CheckTask(_type: number): boolean {
         const { canGet, isDone } = taskState();
-        if (canGet || isDone) UIFlyWndMgr.Ins.openErrorTipWindow2(10100187);
+        if (canGet || isDone) UIFlyWndMgr.Ins.openErrorTipWindow2(canGet ? STR_CLAIM : STR_RESET);
         return !canGet && !isDone;
     }
 

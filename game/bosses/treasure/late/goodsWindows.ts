@@ -38,6 +38,7 @@ import type { JbxTblSkin, TMBoxSkin, TMShopSkin } from '#types';
 
 const GOODS = [1, 2, 3, 4, 5, 6] as const;
 const TICK_MS = 500;
+const STR_NOTHING_TO_SELL = 77240019;
 /** Keys of the questions that the player can switch off. */
 const ASKED = { sellOne: 34, sellAll: 37 };
 
@@ -223,7 +224,11 @@ export class WndTMBox extends WndBase<TMBoxSkin> {
         ui.ShowCtrl(skin?.none, !hasFinds);
         ui.ShowCtrl(skin?.get_flag, hasFinds);
         ui.SetEnable(skin?.get, hasFinds);
-        ui.SetEnable(skin?.sell, hasFinds);
+        ui.toggleAbleShow(
+            skin?.sell,
+            finds.some(it => startPrice(it.type)),
+            STR_NOTHING_TO_SELL,
+        );
     }
 
     private onSellAll(): void {

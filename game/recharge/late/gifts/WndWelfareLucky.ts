@@ -10,6 +10,7 @@ import {
     EVT_ACHIEVE_PROGRESS,
     EVT_LUCKY_BOX_PRIZE,
     gainEntries,
+    EVT_TREASURE_BOXES,
     IconInfoMgr,
     ITEM,
     LotteryItemMgr,
@@ -18,6 +19,7 @@ import {
     partN,
     s_achieve,
     ui,
+    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -26,12 +28,14 @@ import {
     WndOpenPackage,
     type Gains,
 } from '#game';
-import { MsgVX2, s_auspicious_box, type s_auspicious_box_item } from '#late';
+import { AuspiciousBoxMgr, MsgVX2, s_auspicious_box, type s_auspicious_box_item } from '#late';
 import type { LuckyBoxSkin } from '#types';
 
 const PLACES = 8;
 const MILESTONE = 156;
 const FULL = 360;
+const STR_NONE_LEFT = 38400017,
+    STR_FEW_LEFT = 77240021;
 
 /** The wheel of a lucky box on the treasure map. Its key says which kind of box it is. */
 export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
@@ -75,7 +79,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
         super.OnInit();
         this.isSpinning = false;
         this.turnTo(0);
-        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.showMoney);
+        for (const event of [EVT_ACHIEVE_PROGRESS, EVT_TREASURE_BOXES]) this.listen(Observer, event, this.showMoney);
         this.listen(Observer, EVT_LUCKY_BOX_PRIZE, ({ data }: { data: number }) => this.spin(data));
         this.listen(VQAttrObserver, this.key, this.showMoney);
     }
@@ -99,7 +103,10 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
         ui.SetImg(skin.show, key === ITEM.luckyBoxKeyA ? 'lucky_box_red_lit_png' : 'lucky_box_blue_lit_png');
         ui.SetStr(skin.seekone_cost, 38400016, OPEN_TREASURE_BOX_COST[1]);
         ui.SetStr(skin.seek_onekey_cost, 38400016, OPEN_TREASURE_BOX_COST[5]);
-        for (const part of [skin.seek_one, skin.seek_onekey]) ui.SetEnable(part, !this.isSpinning);
+        for (const [part, count] of [[skin.seek_one, 1] as const, [skin.seek_onekey, 5] as const]) {
+            ui.SetEnable(part, !this.isSpinning);
+            ui.toggleAbleShow(part, !this.shortage(count), this.shortage(count));
+        }
         ui.ShowCtrl(skin.gift, !!milestone);
         ui.ShowCtrl(skin.gift_flag, !!milestone?.CanGet());
         if (milestone) ui.SetText(skin.times, `${AchieveMgr.Ins.GetTotalVal(milestone.AchieveType)}/${milestone.GoalVal}`);
@@ -113,9 +120,18 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
         WndOpenPackage.Ins.OpenFor(goal.AchieveType);
     }
 
+    /** Why so many boxes can't be opened; empty if they lie on the map. */
+    private shortage(count: number): string {
+        const left = AuspiciousBoxMgr.Ins.getItems[this.key] ?? 0;
+        if (left >= count) return '';
+        return left ? VQComStr.Ins.Format(STR_FEW_LEFT, left) : VQComStr.Ins.Get(STR_NONE_LEFT);
+    }
+
     /** Opens so many boxes, unless the wheel still turns for the last ones. */
     OnGetOne(count = this.curTimes): void {
-        const cost = OPEN_TREASURE_BOX_COST[count] ?? 0;
+        const cost = OPEN_TREASURE_BOX_COST[count] ?? 0,
+            shortage = this.shortage(count);
+        if (shortage) return UIFlyWndMgr.Ins.openErrorTipWindow(shortage);
         if (this.isSpinning || !MainCommon.CheckItemNumWithTip(this.key, cost, true)) return;
         if (MsgVX2.AuspiciousBoxOpenReq(this.key, count).send()) this.curTimes = count;
     }

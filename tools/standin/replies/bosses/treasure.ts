@@ -21,7 +21,7 @@ import { on } from '../../game/answers';
 import { activityRule } from '../../game/battle/activities';
 import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { atLogin, eachMinute } from '../../game/hooks';
+import { atLogin, beforeLogin, eachMinute } from '../../game/hooks';
 import { grant, held, pay, type Amount } from '../../game/items';
 import { pick } from '../../game/random';
 import { attr } from '../../game/role';
@@ -56,6 +56,8 @@ on(MsgVX.UseTMItem, (c, type) => {
     drawn(c).award = [prize.gift_item, prize.gift_num];
     c.send(MsgVX2, 233, type, prize.award_id);
 });
+// A page that was closed during the draw doesn't ask for it.
+beforeLogin(c => void claim(c));
 on(MsgVX.GetTMAward, c => c.send(MsgVX, 171, Number(claim(c))));
 
 /** One price for each kind of piece of which too few are held, whatever their number. */

@@ -7,11 +7,13 @@ import { onDeed } from '../../game/deeds';
 import { atLogin } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { attr } from '../../game/role';
+import { refuse } from '../../game/refuse';
 import { roleState } from '../../game/state';
-import { openBoxes } from '../../game/treasureFinds';
+import { boxesLeft, openBoxes } from '../../game/treasureFinds';
 
 // The lucky boxes of the treasure map: the wheel stops at the first prize, also when several boxes are opened
 
+const STR_NO_BOXES = 38400017;
 const GOALS: Record<number, number | undefined> = { [ITEM.luckyBoxKeyA]: 116200, [ITEM.luckyBoxKeyB]: 116201 };
 
 /** The prizes of a key for a level: those of the highest group that it reaches. */
@@ -28,7 +30,8 @@ on(MsgVX2.AuspiciousBoxOpenReq, (c, key, count) => {
     const cost = OPEN_TREASURE_BOX_COST[count],
         goal = GOALS[key],
         prizes = goal ? prizesOf(c, key) : [];
-    if (!cost || !goal || !prizes.length || !pay(c, [[key, cost]])) return c.send(MsgVX2, 213, 0);
+    if (boxesLeft(c, key) < count) refuse(c, STR_NO_BOXES);
+    if (!cost || !goal || !prizes.length || boxesLeft(c, key) < count || !pay(c, [[key, cost]])) return c.send(MsgVX2, 213, 0);
     const won = Array.from({ length: count }, () => prizes[Math.floor(c.random() * prizes.length)]);
     grant(
         c,
