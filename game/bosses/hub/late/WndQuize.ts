@@ -148,15 +148,7 @@ const ACTIVITIES: readonly HubActivity[] = [
         note: escortTimes,
         buttons: [
             { label: 77186026, wnd: WND.escort, tap: () => CfgOpFunc(JUMP.escort), isLit: lit(FLAG.dart) },
-            {
-                label: 77186027,
-                wnd: WND.escortRobList,
-                tap() {
-                    DartInfoMgr.Ins.isQuize = true;
-                    CfgOpFunc(JUMP.escortRob);
-                },
-                isLit: lit(FLAG.dartRob),
-            },
+            { label: 77186027, wnd: WND.escortRobList, tap: () => CfgOpFunc(JUMP.escortRob), isLit: lit(FLAG.dartRob) },
         ],
     },
     {
@@ -176,14 +168,14 @@ const ACTIVITIES: readonly HubActivity[] = [
         gift: () => QUIZE_GIFT[6]!,
         buttons: [
             { label: 77186021, wnd: WND.climbingBar, tap: () => CfgOpFunc(302, true), isLit: () => DxtMgr.Ins.isShown(FIRST_CLIMB) },
+            { label: 77186028, wnd: WND.climbingBar, tap: () => ui.openFor(WND.eventRank, CLIMB_RANK) },
+            { label: 77186022, wnd: WND.climbingStore, tap: () => ui.openFor(WND.climbingStore) },
             {
-                label: 77186028,
-                wnd: WND.climbingBar,
-                tap: () => ui.openFor(WND.eventRank, CLIMB_RANK),
+                label: 77186029,
+                wnd: WND.climbingGifts,
+                tap: () => ui.openFor(WND.climbingGifts),
                 isLit: () => s_achieve.Ins.CanGet(CLIMB_GOALS),
             },
-            { label: 77186022, wnd: WND.climbingStore, tap: () => ui.openFor(WND.climbingStore) },
-            { label: 77186029, wnd: WND.climbingGifts, tap: () => ui.openFor(WND.climbingGifts) },
         ],
     },
     {
@@ -209,9 +201,13 @@ const ACTIVITIES: readonly HubActivity[] = [
                 wnd: WND.secondClimbingBar,
                 shows: () => weekday() in FSB_RANK_TYPE_BY_DAY,
                 tap: () => ui.openFor(WND.eventRank, SECOND_CLIMB_RANK),
+            },
+            {
+                label: 77186029,
+                wnd: WND.secondClimbingGifts,
+                tap: () => ui.openFor(WND.secondClimbingGifts),
                 isLit: () => s_achieve.Ins.CanGet(s_achieve.Ins.Ach2Cate(FSB_RANK_TYPE_BY_DAY[weekday()] ?? 0) ?? 0),
             },
-            { label: 77186029, wnd: WND.secondClimbingGifts, tap: () => ui.openFor(WND.secondClimbingGifts) },
         ],
     },
     {
@@ -279,7 +275,6 @@ export class WndQuize extends WndBase<TimedHubSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], HubActivityTbl, null, true);
-        this.AddEvt('close', () => (DartInfoMgr.Ins.isQuize = false));
     }
 
     override OnInit(): void {

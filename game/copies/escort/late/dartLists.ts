@@ -1,5 +1,5 @@
 import { escapeMarkup } from '#engine';
-import { Ins, Observer, UIEffect } from '#core';
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     ACT_TYPE,
     askToPay,
@@ -162,6 +162,7 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
 
     /** The cart's id travels where other fights have a place. */
     private rob(): void {
+        mgr().isQuize = UIMgr.Ins.IsWndVisible(WND.timedActivityHub);
         BattleMgr.Ins.ReqArenaBattle(this.data.idUser, this.data.dartId + 1, 0, TYPE);
     }
 }
