@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    askToPay,
     BaseItemRenderer,
     CheckClickDT,
     DEPTH,
@@ -24,7 +25,6 @@ import {
     WEEK_EXPEDITION_QUALITY_SCORE,
     WND,
     WndBase,
-    WndConfirm,
     WndSweepConfirm,
 } from '#game';
 import { GodExploreMgr, MsgVX3, s_voyage_lev, VOYAGE_STATE, type VoyaInfo } from '#late';
@@ -178,11 +178,11 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
 
     private refreshTasks(): void {
         const { payment } = this,
-            price = GodExploreMgr.Ins.refreshPrice,
-            send = () => MsgVX3.UserVoyageInfoRefreshReq(payment).send();
+            send = () => MsgVX3.UserVoyageInfoRefreshReq(payment).send(),
+            question = () => (this.payment === payment ? VQComStr.Ins.Format(STR_ASK_REFRESH, GodExploreMgr.Ins.refreshPrice) : '');
         if (payment !== REFRESH.money) send();
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true))
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(STR_ASK_REFRESH, price), QUESTION.refresh, send);
+        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, GodExploreMgr.Ins.refreshPrice, true))
+            askToPay(question, send, QUESTION.refresh);
     }
 
     private onCollectAll(): void {
@@ -267,7 +267,9 @@ class GodsExporeTbl extends BaseItemRenderer<VoyageTaskSkin, VoyaInfo> {
             count = usesItem ? 1 : task.price;
         if (!task.paidSeconds) return void MsgVX3.UserVoyageSpeedReq(true, task).send();
         if (!MainCommon.CheckItemNumWithTip(item, count, true)) return;
-        const question = VQComStr.Ins.Format(STR_ASK_SPEED, count, s_item_type.Ins.QueryName(item));
-        WndConfirm.Ins.openFor(question, 1, null, () => MsgVX3.UserVoyageSpeedReq(usesItem, task).send());
+        askToPay(
+            () => (task.paidSeconds ? VQComStr.Ins.Format(STR_ASK_SPEED, usesItem ? 1 : task.price, s_item_type.Ins.QueryName(item)) : ''),
+            () => MsgVX3.UserVoyageSpeedReq(usesItem, task).send(),
+        );
     }
 }

@@ -26,7 +26,9 @@ const STR_RULES = [38300282, 38300283],
     STR_CLOSED = 38300291,
     STR_OWNED = 38300292,
     STR_LEVEL = 77193001,
-    STR_IN_TURN = 77193002;
+    STR_IN_TURN = 77193002,
+    STR_NONE = 77193003,
+    STR_DAY = 38400042;
 
 const privilege = (level: number) => s_voyage_privilege.Ins.Query(level, false);
 
@@ -68,7 +70,7 @@ export class WndGodsExplorePrivilege extends WndBase<VoyagePrivilegesSkin> {
             ui.SetBtnText(part.jh_go, VQComStr.Ins.Get(canClaim ? STR_CLAIM : STR_BUY));
             ui.ShowCtrl(part.award_flag, canClaim);
         }
-        const texts = VOYAGE_CFG.privilege_desc[owned] ?? [];
+        const texts = owned ? (VOYAGE_CFG.privilege_desc[owned] ?? []) : [STR_NONE];
         for (let k = 0; k < LEVELS; k++) ui.SetText(partN(this.curSkin, 'text', k), texts[k] ? VQComStr.Ins.Get(texts[k]) : '');
     }
 
@@ -84,7 +86,10 @@ export class WndGodsExplorePrivilege extends WndBase<VoyagePrivilegesSkin> {
 function stateOf(level: number, owned: number): string {
     const row = privilege(level);
     if (owned >= level || !row) return VQComStr.Ins.Get(STR_OWNED);
-    return isOpen(level) ? VQComStr.Ins.Get(STR_IN_TURN) : VQComStr.Ins.Format(STR_CLOSED, row.user_lev);
+    if (isOpen(level)) return VQComStr.Ins.Get(STR_IN_TURN);
+    return MainCommon.CheckTeamLev(row.user_lev)
+        ? VQComStr.Ins.Format(STR_DAY, row.open_day)
+        : VQComStr.Ins.Format(STR_CLOSED, row.user_lev);
 }
 
 /** The gift of the next privilege: bought first, then claimed. */

@@ -31,9 +31,12 @@ const SLOTS = [1, 2, 3, 4];
 const TASKS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 /** The week's offer. */
 const CHEAP_REFRESH = 32;
-/** The rarest grade, which the highest privilege always has on offer. */
-const RARE = 4,
-    TOP_PRIVILEGE = 3;
+/** Tasks of a fine grade come more often with the second privilege; the highest always has a rare one on offer. */
+const FINE = 3,
+    RARE = 4,
+    FINE_PRIVILEGE = 2,
+    TOP_PRIVILEGE = 3,
+    FINE_FACTOR = 2;
 /** What each privilege level takes from the time of a voyage, and adds to its experience. */
 const SHARE_PER_PRIVILEGE = 0.1;
 
@@ -64,7 +67,11 @@ function offer(c: Connection, slot: number): Task {
         { level, privilege } = state,
         row = s_voyage_refresh.Ins.queryItemByOrder(Math.max(1, level), slot)!,
         isRare = privilege >= TOP_PRIVILEGE && slot === SLOTS[0];
-    const chanceOf = (type: number) => (isRare && s_voyage_need.Ins.Query(type)!.quality < RARE ? 0 : row[`rate${type}` as 'rate1']),
+    const chanceOf = (type: number) => {
+            const { quality } = s_voyage_need.Ins.Query(type)!;
+            if (isRare && quality < RARE) return 0;
+            return row[`rate${type}` as 'rate1'] * (privilege >= FINE_PRIVILEGE && quality >= FINE ? FINE_FACTOR : 1);
+        },
         type = pick(seeded(c.role.id + ++state.offers), TASKS, chanceOf);
     return { slot, type, id: 0, card: 0, endsAt: 0 };
 }
