@@ -72,6 +72,11 @@ export default {
             await p.picture('damage');
             for (const id of [WND.bossDamageRank, WND.areaBossDetail, WND.worldMap]) await p.close(id);
             await p.shown(WND.levelUp);
+            await p.close(WND.levelUp);
+            // What tells of another boss later doesn't lead there again.
+            CfgOpFunc(JUMP.bossHall);
+            await p.shown(WND.worldMap, 'areas');
+            p.equal(p.isShown(WND.areaBossDetail), false, 'The boss of the last fight');
         },
         'a dead boss shows who beat it, and comes back for a ticket': {
             commands: [`item ${REVIVAL_TICKET} 1`, `bosshealth ${BOSS} 0`],

@@ -72,9 +72,11 @@ export class HuntBossMgr {
         this.begHuntBossHP = list.GetUserValue();
     }
 
-    /** Opens the window from which the last fight began, else the bosses on the world map. */
+    /** After a fight opens the window from which it began, else the bosses on the world map. */
     goBack(): void {
-        if (this.returnTo) this.returnTo();
+        const { returnTo } = this;
+        this.returnTo = null;
+        if (returnTo) returnTo();
         else ui.openFor(WND.worldMap, 2);
     }
 

@@ -63,7 +63,6 @@ export function showBossInRow(parts: BossRowSkin, map: s_map_item): void {
 
 /** A list of the areas' bosses, with the fights that the player has left. One clock redraws all that counts down. */
 export abstract class WndAreaBossesBase<S extends AreaBossesParts> extends WndBase<S> {
-    private aliveArr: number[] = [];
     private seconds = 0;
     private willSaveScrollPos = false;
     /** Where the list stood when a fight closed the window, until it is there again. */
@@ -119,8 +118,9 @@ export abstract class WndAreaBossesBase<S extends AreaBossesParts> extends WndBa
         return VQActivityMapMgr.Ins.GetAttMapData(TYPE);
     }
 
-    GetAliveArr(): readonly number[] {
-        return this.aliveArr;
+    /** The living bosses, and those that must be back by now. */
+    GetAliveArr(): number[] {
+        return (BossInfoMgr.Ins.getBossInfos(TYPE) ?? []).filter(it => !it.getLeftTime()).map(it => it.nMapId);
     }
 
     private queryAll(): void {
@@ -130,7 +130,6 @@ export abstract class WndAreaBossesBase<S extends AreaBossesParts> extends WndBa
     protected AddList(): void {
         if (!this.showsBosses) return;
         const bosses = BossInfoMgr.Ins.getBossInfos(TYPE) ?? [];
-        this.aliveArr = bosses.filter(it => !it.isDead()).map(it => it.nMapId);
         ui.SetListData(this.curSkin?.boss_list, this.sorted([...bosses]));
         if (bosses.length) this.restoreScroll();
     }
@@ -151,7 +150,8 @@ export abstract class WndAreaBossesBase<S extends AreaBossesParts> extends WndBa
         ui.CallVisibleListItem(this.curSkin?.boss_list, function (this: Partial<WorldBossPeopleRenderer>) {
             this.showReturn?.();
         });
-        if (this.aliveArr.length && ++this.seconds % POLL_SECONDS === 0) MsgML.CreateQueryWorldBossInfoReq(this.aliveArr).send();
+        const bosses = this.GetAliveArr();
+        if (bosses.length && ++this.seconds % POLL_SECONDS === 0) MsgML.CreateQueryWorldBossInfoReq(bosses).send();
     }
 }
 
