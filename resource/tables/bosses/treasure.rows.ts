@@ -25,8 +25,8 @@ const RARE_MAP_TAB = 20;
 
 /** What a map may bring, and how often among a hundred. From level 110 on it brings more. The auction takes the pets' skill books. */
 const PRIZES: [...Amount, rate: number][] = [
-    [14400000, 4, 14],
-    [14400001, 2, 16],
+    [14400000, 4, 10],
+    [14400001, 2, 14],
     [919, 1, 10],
     [913, 1, 10],
     [50002, 3, 10],
@@ -37,8 +37,8 @@ const PRIZES: [...Amount, rate: number][] = [
     [ITEM.roleSkillBook, 1, 3],
     [ITEM.luckyBoxKeyA, 1, 4],
     [ITEM.luckyBoxKeyB, 1, 2],
-    [62003001, 1, 4],
-    [61001001, 1, 2],
+    [62003001, 1, 8],
+    [61001001, 1, 4],
 ];
 const BANDS = [
     [1, 1],
