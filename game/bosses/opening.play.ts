@@ -30,6 +30,7 @@ export default {
                 await p.shown(WND.serverOpeningBoss);
                 p.equal(VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.activityBoss)?.nPhase, 5200002, 'The next boss');
                 await p.close(WND.eightDayHub);
+                await p.tap(WND.bottomBar, 'btCity');
                 await p.lit(WND.mainCity, 'eghitday_boss.flag');
                 await p.visit('eghitday_boss');
                 await p.shown(WND.eightDayBoss, 'page.bonus');
