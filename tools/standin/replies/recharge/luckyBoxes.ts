@@ -30,8 +30,9 @@ on(MsgVX2.AuspiciousBoxOpenReq, (c, key, count) => {
     const cost = OPEN_TREASURE_BOX_COST[count],
         goal = GOALS[key],
         prizes = goal ? prizesOf(c, key) : [];
-    if (boxesLeft(c, key) < count) refuse(c, STR_NO_BOXES);
-    if (!cost || !goal || !prizes.length || boxesLeft(c, key) < count || !pay(c, [[key, cost]])) return c.send(MsgVX2, 213, 0);
+    const areThere = boxesLeft(c, key) >= count;
+    if (!areThere) refuse(c, STR_NO_BOXES);
+    if (!cost || !goal || !prizes.length || !areThere || !pay(c, [[key, cost]])) return c.send(MsgVX2, 213, 0);
     const won = Array.from({ length: count }, () => prizes[Math.floor(c.random() * prizes.length)]);
     grant(
         c,
