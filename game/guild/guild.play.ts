@@ -1,6 +1,6 @@
 import type { Play, Plays } from '#play';
 import { ATTR, GUILD_JOB, ITEM, openGuild, ownAttr, ui, VQComAttrMgr, VQGuildMgr, WND } from '#game';
-import { askForMembers, JOIN_CONDITION, VQGuildSkill, type GuildMemberInfo } from '#late';
+import { askForMembers, JOIN_CONDITION, MsgGuild, VQGuildSkill, type GuildMemberInfo } from '#late';
 
 const guild = () => VQGuildMgr.Ins.GetMyGuildInfo()!;
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
@@ -132,7 +132,7 @@ export default {
                 await p.until(() => guild().job === GUILD_JOB.leader, 30);
             },
         },
-        'two players share a guild: one applies, the other admits him, and both see it': {
+        'two players share a guild: one applies, the other admits him and removes him again, and both see it': {
             second: { role: 'novice', commands: ['level 80'] },
             async play(p) {
                 const bob = await p.secondPlayer(),
@@ -149,6 +149,13 @@ export default {
                 await p.tap((await p.row(WND.guildMembers, 'DataList')).Affair);
                 await p.until(() => guild().memberNum === memberNum + 1);
                 await p.until(() => bob.game.VQGuildMgr.Ins.GetMyGuildInfo()?.guildName === guildName);
+                bob.game.openGuild();
+                await bob.tap(WND.guild, 'Family_battle');
+                await bob.tap(WND.guildBattle, 'city2');
+                await bob.shown(WND.guildBattlePveDoors);
+                MsgGuild.CreateDelMember(bob.game.ownAttr(ATTR.id)).send();
+                await bob.shown(WND.guildList);
+                for (const id of [WND.guild, WND.guildBattle, WND.guildBattlePveDoors]) await bob.gone(id);
             },
         },
         'a worship raises contribution and activity, a box opens, and a skill rises': {

@@ -1,14 +1,17 @@
-import { FML_BATTLE_BUY_COST_ITEM, GetFmlBattleBuyCost, MainCommon, s_item_type, UIFlyWndMgr, VQComStr, WndConfirm } from '#game';
+import { askToPay, FML_BATTLE_BUY_COST_ITEM, GetFmlBattleBuyCost, MainCommon, s_item_type, UIFlyWndMgr, VQComStr } from '#game';
 import { FmlBattleMgr, MsgGuild } from '#late';
 
 /** Offers one more fight in the guild battle. */
 export function buyGuildFight(): void {
-    const { CanBuy, HaveBuy } = FmlBattleMgr.Ins,
+    const battle = FmlBattleMgr.Ins,
         item = FML_BATTLE_BUY_COST_ITEM,
-        price = GetFmlBattleBuyCost(HaveBuy);
-    if (!CanBuy) return UIFlyWndMgr.Ins.openErrorTipWindow2(30000061);
-    WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(34000693, price, s_item_type.Ins.QueryName(item)), 1, null, () => {
-        if (MainCommon.CheckItemNumEx(item, price)) MsgGuild.AskBuyBattleTime().send();
-        else MainCommon.ItemUnEnoughTips(item, price);
-    });
+        price = () => GetFmlBattleBuyCost(battle.HaveBuy);
+    if (!battle.CanBuy) return UIFlyWndMgr.Ins.openErrorTipWindow2(30000061);
+    askToPay(
+        () => (battle.CanBuy ? VQComStr.Ins.Format(34000693, price(), s_item_type.Ins.QueryName(item)) : ''),
+        () => {
+            if (MainCommon.CheckItemNumEx(item, price())) MsgGuild.AskBuyBattleTime().send();
+            else MainCommon.ItemUnEnoughTips(item, price());
+        },
+    );
 }

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
+    askToPay,
     BaseItemRenderer,
     EVT_CROSS_USER_DETAILS,
     EVT_GUILD_BATTLE_OWN,
@@ -23,7 +24,6 @@ import {
     VQComStr,
     WND,
     WndBase,
-    WndConfirm,
 } from '#game';
 import {
     BEAST,
@@ -232,8 +232,9 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
             if (send()) this.healed = type;
         } else if (!has(ITEM.premiumMoney)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, FB_HP_RECOVERY_COST);
         else {
-            const question = VQComStr.Ins.Format(40009109, FB_HP_RECOVERY_COST, s_item_type.Ins.QueryName(ITEM.premiumMoney));
-            WndConfirm.Ins.openForFilter(question, 1, this, send);
+            const question = VQComStr.Ins.Format(40009109, FB_HP_RECOVERY_COST, s_item_type.Ins.QueryName(ITEM.premiumMoney)),
+                isOffered = () => FBHPInfoMgr.Ins.CanRecoveryEx() && !!FBHPInfoMgr.Ins.GetFBHPInfo(type)?.isHurt;
+            askToPay(() => (isOffered() ? question : ''), send);
         }
     }
 

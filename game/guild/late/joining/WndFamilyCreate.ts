@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    askToPay,
     checkInput,
     EVT_GUILD_CREATED,
     GUILD_CREATE_COST,
@@ -12,7 +13,6 @@ import {
     VQComStr,
     WND,
     WndBase,
-    WndConfirm,
 } from '#game';
 import { JOIN_CONDITION, JoinConditionChoice, MsgGuild } from '#late';
 import type { FamilyCreateSkin } from '#types';
@@ -57,7 +57,11 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
     private onCreate(): void {
         const name = ui.GetText(this.curSkin?.FamilyName);
         checkInput(name, NAME_WIDTH, this, isAllowed => {
-            if (isAllowed) WndConfirm.Ins.openFor(VQComStr.Ins.Format(34000391, GUILD_CREATE_COST), 1, this, () => this.found(name));
+            if (isAllowed)
+                askToPay(
+                    () => VQComStr.Ins.Format(34000391, GUILD_CREATE_COST),
+                    () => this.found(name),
+                );
         });
     }
 
