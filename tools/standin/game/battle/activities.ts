@@ -28,7 +28,7 @@ export interface ActivityRule {
 const DEFAULT_RULE: ActivityRule = {
     seats: 0,
     mayFight: (_c, map, sweeps) => !sweeps || map.sweep_gift > 0,
-    team: teamOf,
+    team: c => teamOf(c),
     foes: (_c, map) => [bossOf(map)],
     gains: (_c, map, isSweep) => giftOf(isSweep ? map.sweep_gift : map.boss_gift),
     onWin() {},
