@@ -3,7 +3,6 @@ import { Observer, UIMgr } from '#core';
 import {
     AMDynInfoMgr,
     BattleMgr,
-    BsnsSerInfoMgr,
     CARD_KIND,
     EVT_GAINS_104,
     EVT_GAINS_82,
@@ -34,7 +33,6 @@ type Action = (gains: Gains, method: number) => void;
 const EXP_TEAM = 206;
 /** Items of this quality and above announce the god mercenary that they activate. */
 const ANNOUNCED_QUALITY = 6;
-const MIXED_RING_ACTIVITIES = [163, 194, 267];
 const EGG_BOARDS = [WND.goldenEggs, WND.treasureWheel];
 
 const shownOf = (gains: Gains) => gainEntries(gains).map(([itemType, item_data]) => ({ itemType, item_data }));
@@ -191,8 +189,8 @@ const ACTIONS: [methods: number[], action: Action][] = [
         [GAIN.wheel],
         gains => {
             VQLotteryInfoMgr.Ins.LotteryObj = gains;
-            if (VQLotteryInfoMgr.Ins.OpenRing) ui.callInsFn('WndRoulette', 'SetItemInfo', { ...gains });
-            if (MIXED_RING_ACTIVITIES.some(id => BsnsSerInfoMgr.Ins.IsValid(id))) ui.callInsFn('WndMixRing', 'SetItemInfo', { ...gains });
+            const isLucky = VQLotteryInfoMgr.Ins.OpenRing && !UIMgr.Ins.IsWndOpn(WND.mergeWheel);
+            ui.callInsFn(isLucky ? 'WndRoulette' : 'WndMixRing', 'SetItemInfo', { ...gains });
         },
     ],
     [[GAIN.diceWalk], gains => ui.callInsFn('DicMgr', 'setWalkGains', gains)],

@@ -53,8 +53,10 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
     /** What the present turn has brought, until the pointer stops. */
     private gains: Gains | null = null;
 
+    /** Several prizes are listed by a window of their own. */
     SetItemInfo(gains: Gains): void {
-        this.gains = gains;
+        if (!this.IsSkinShow()) AMDynInfoMgr.Ins.ShowLotteryFlyWnd(gains);
+        else if (this.pointer.isTurning) this.gains = gains;
     }
 
     private get prizes(): s_gift_item[] {
@@ -87,6 +89,16 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.pointer.stop();
+    }
+
+    override OnClosed(): void {
+        super.OnClosed();
+        // A wheel that still turned has its prize already.
+        this.showGains();
+    }
+
+    private showGains(): void {
+        if (this.gains) AMDynInfoMgr.Ins.ShowLotteryFlyWnd(this.gains);
         this.gains = null;
     }
 
@@ -130,10 +142,7 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
         if (!MsgML2.AskMixWheel(draws, FIRST_WHEEL + WHEELS.indexOf(this.activity)).send()) return;
         this.gains = null;
         if (draws > 1) return;
-        this.pointer.start(this.curSkin?.guide, () => {
-            if (this.gains) AMDynInfoMgr.Ins.ShowLotteryFlyWnd(this.gains);
-            this.gains = null;
-        });
+        this.pointer.start(this.curSkin?.guide, () => this.showGains());
     }
 
     /**

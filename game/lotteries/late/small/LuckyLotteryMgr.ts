@@ -1,5 +1,5 @@
-import { i32, Ins, MsgRecord, Observer, str, u32 } from '#core';
-import { _MAX_NAMESIZE, AMDynInfoMgr, EVT_LUCKY_RECORDS, EVT_LUCKY_RESULT, EVT_RELOGIN, type Gains } from '#game';
+import { i32, Ins, MsgRecord, Observer, str, u32, UIMgr } from '#core';
+import { _MAX_NAMESIZE, AMDynInfoMgr, EVT_LUCKY_RECORDS, EVT_LUCKY_RESULT, EVT_RELOGIN, ui, WND, type Gains } from '#game';
 
 /** A draw of any player. Their keys rise. */
 export class LuckyRecord extends MsgRecord({ key: u32, name: str(_MAX_NAMESIZE), costItem: u32, costNum: i32, getNum: i32 }) {}
@@ -32,8 +32,10 @@ export class LuckyLotteryMgr {
     /** What each slot pays, from the first. */
     readonly amounts: readonly number[] = [3000, 10000, 3000, 5000, 2000, 1500, 2000, 5000];
 
+    /** The light stops on them. If the turntable was closed meanwhile, they are shown at once. */
     storeLucky(gains: Gains): void {
-        this.gains = gains;
+        if (UIMgr.Ins.IsWndOpn(WND.luckyTurntable)) this.gains = gains;
+        else ui.openFor(WND.drawResult, gains);
     }
 
     /** Lets go of what was held back, and returns it. */
