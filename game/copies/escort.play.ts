@@ -42,7 +42,8 @@ export default {
         [WND.escortCartChoice]: () => ui.openFor(WND.escortCartChoice),
         [WND.escortStartConfirm]: () => ui.openFor(WND.escortStartConfirm),
         [WND.escortRobList]: async p => {
-            await p.command('time 1210');
+            // Each day has other carts.
+            if (!mgr().isInTime()) await p.command('time 1210');
             CfgOpFunc(JUMP.escortRob);
         },
         [WND.escortLog]: () => ui.openFor(WND.escortLog),
