@@ -7,6 +7,9 @@ const TEAM_COPIES = 2,
     EQUIPMENT = 6,
     SENIOR = 7;
 
+/** The captain's choice ends with his room. */
+const COUNTDOWNS = ['auto_time', 'auto_fight', 'autoStartTip', 'fullStartTip'];
+
 const members = () => [0, 1, 2].filter(seat => MissionTeamMgr.Ins.GetMemInfoAt(seat)?.isOcp).length;
 
 async function finishBattle(p: Play): Promise<void> {
@@ -44,12 +47,15 @@ export default {
         [WND.seniorTeamCopy]: () => openHub(SENIOR),
         [WND.teamInvitationGift]: () => ui.openFor(WND.teamInvitationGift, 200004),
         [WND.teamInvitationGiftPreview]: () => ui.openFor(WND.teamInvitationGiftPreview, 200004, 900001001),
-        [WND.marriageCopy]: () => ui.openFor(WND.navigation, 11, 3),
-        [WND.teamCopyRoom]: () => openHub(TEAM_COPIES, 1100001),
-        [WND.equipmentTeamCopyRoom]: () => openHub(EQUIPMENT, 3300001),
-        [WND.marriageCopyRoom]: () => {
-            MsgML.createBuildCoop(6100001).send();
-            ui.openFor(WND.navigation, 11, 3);
+        [WND.marriageCopy]: { open: () => ui.openFor(WND.navigation, 11, 3), mayDiffer: COUNTDOWNS },
+        [WND.teamCopyRoom]: { open: () => openHub(TEAM_COPIES, 1100001), mayDiffer: COUNTDOWNS },
+        [WND.equipmentTeamCopyRoom]: { open: () => openHub(EQUIPMENT, 3300001), mayDiffer: COUNTDOWNS },
+        [WND.marriageCopyRoom]: {
+            mayDiffer: COUNTDOWNS,
+            open() {
+                MsgML.createBuildCoop(6100001).send();
+                ui.openFor(WND.navigation, 11, 3);
+            },
         },
     },
     ways: {
