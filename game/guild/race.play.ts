@@ -33,9 +33,10 @@ const opens = (open: () => unknown) => async (p: Play) => {
 
 export default {
     samples: {
-        [WND.guildRace]: opens(() => ui.openFor(WND.guildRace)),
+        // Others go on fighting.
+        [WND.guildRace]: { open: opens(() => ui.openFor(WND.guildRace)), mayDiffer: ['name1', 'name2', 'name3'] },
         [WND.guildRaceForts]: opens(() => ui.openFor(WND.guildRaceForts, false)),
-        [WND.guildRaceLog]: opens(() => ui.openFor(WND.guildRaceLog, true)),
+        [WND.guildRaceLog]: { open: opens(() => ui.openFor(WND.guildRaceLog, true)), mayDiffer: ['list'] },
         [WND.guildRaceFort]: opens(() => ui.openFor(WND.guildRaceFort, false, 2)),
         [WND.guildRaceFortLog]: async p => ui.openFor(WND.guildRaceFortLog, false, await attacked(p)),
         [WND.guildRaceAttackDetail]: async p => {
@@ -51,7 +52,8 @@ export default {
         [WND.guildRaceRankAwards]: () => ui.openFor(WND.guildRaceRankHub, 2),
         [WND.guildRaceAuctionGifts]: () => ui.openFor(WND.guildRaceRankHub, 3),
         [WND.guildRacePeek]: opens(() => ui.openFor(WND.guildRacePeek, 2, 0, true)),
-        [WND.guildRaceResult]: { mayBeEmpty: true, spare: true },
+        // Without a fight it shows the last one.
+        [WND.guildRaceResult]: { mayBeEmpty: true, spare: true, mayDiffer: ['cs', 'score', 'team1', 'team2', 'team3'] },
     },
     ways: {
         'a member takes the stars of a fort, looks at the fights, and opens a box at night': {

@@ -4,6 +4,7 @@ import {
     BattleMgr,
     checkBagRoom,
     EVT_ACTIVITY_MAPS,
+    EVT_GUILD_MAP_BOSS,
     FmlMapMonsMgr,
     goTimerSAuto,
     MainCommon,
@@ -48,6 +49,7 @@ export class WndFmlBossFight extends WndBase<FmlBossFightSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_ACTIVITY_MAPS, this.showTime);
+        this.listen(Observer, EVT_GUILD_MAP_BOSS, this.OnUpdateUI);
         this.every(TICK_MS, this.showTime);
     }
 

@@ -49,7 +49,7 @@ const STR = {
 const RUIN = 'ui_ghz01';
 const LAST_RANK = 19;
 /** The player's own forts are counted on the other server. */
-const CHECK_MS = 10000;
+export const RACE_CHECK_MS = 10000;
 const TEAMS = TRUP_TYPE2FORM_TYPES[TROOP.guildRace]!;
 /** There are ten pictures of forts, each grander than the one before. */
 const FORTS_PER_PICTURE = 2.5;
@@ -106,9 +106,16 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
         this.bindDot(this.curSkin?.bx_flag, FLAG.familyRace, () => Flag.Get(FLAG.familyRace, RACE_DOT.box));
         this.bindDot(this.curSkin?.wdbz_flag, ...formationDot(...TEAMS));
         this.every(1000, this.showTime);
-        this.every(CHECK_MS, () => race.checkFortList());
-        MsgCard2.CreateQueryRankInfo(RANK_TYPE.guildRace, 0, LAST_RANK).send();
+        this.every(RACE_CHECK_MS, () => {
+            race.checkFortList();
+            this.askForRank();
+        });
+        this.askForRank();
         ui.SetScrollY(this.curSkin?.scroller, this.scrolledTo, true);
+    }
+
+    private askForRank(): void {
+        MsgCard2.CreateQueryRankInfo(RANK_TYPE.guildRace, 0, LAST_RANK).send();
     }
 
     override OnHideWindow(): void {

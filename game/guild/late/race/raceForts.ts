@@ -35,6 +35,7 @@ import {
     showRaceSkill,
     type FamilyFortInfo,
     type FortRecordInfo,
+    RACE_CHECK_MS,
 } from '#late';
 import type {
     RaceAttackRowSkin,
@@ -237,7 +238,9 @@ abstract class RaceAttacksWnd extends RaceListWnd<RaceListSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        race().checkBattleRecordLog(this.isSelfFort, this.fortID);
+        const ask = () => race().checkBattleRecordLog(this.isSelfFort, this.fortID);
+        ask();
+        this.every(RACE_CHECK_MS, ask);
         this.listen(Observer, EVT_RACE_RECORDS, this.OnUpdateUI);
     }
 

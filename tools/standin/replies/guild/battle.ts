@@ -231,26 +231,27 @@ function sendHealth(c: Connection, isOwn: boolean): void {
     );
 }
 
-function sendBeastList(c: Connection): void {
+const beastList = (c: Connection, guild: Guild) =>
+    body(w => {
+        w.pushUint8(1);
+        w.pushInt64(guild.id);
+        w.pushUint8(BEASTS);
+        for (let type = 1; type <= BEASTS; type++) {
+            const health = { u32HpTopLimit: fullHealth(c, guild, type), u32Hp: healthOf(c, guild, type) };
+            rec(FBHPInfo).write(w, FBHPInfo.of({ u8idType: type, u16Lev: beastsOf(c, guild).levels[type - 1], ...health }));
+        }
+    });
+
+tells(MsgGuild, 208, (c, tell) => {
     const guild = ownGuild(c);
-    if (!guild) return;
-    c.send(
-        MsgGuild,
-        208,
-        body(w => {
-            w.pushUint8(1);
-            w.pushInt64(guild.id);
-            w.pushUint8(BEASTS);
-            for (let type = 1; type <= BEASTS; type++) {
-                const health = { u32HpTopLimit: fullHealth(c, guild, type), u32Hp: healthOf(c, guild, type) };
-                rec(FBHPInfo).write(w, FBHPInfo.of({ u8idType: type, u16Lev: beastsOf(c, guild).levels[type - 1], ...health }));
-            }
-        }),
-    );
-}
+    if (guild) tell(beastList(c, guild));
+});
 
 on(MsgGuild.QueryFBHPReq, sendHealth);
-on(MsgGuild.QueryFBHPListReq, sendBeastList);
+on(MsgGuild.QueryFBHPListReq, c => {
+    const guild = ownGuild(c);
+    if (guild) c.send(MsgGuild, 208, beastList(c, guild));
+});
 
 const healings = dailyState('guildHealings', () => ({ count: 0 }));
 ranking(RANK_TYPE.guildHealings, player => (player.role ? healings(player.role).count : 0), {
@@ -282,10 +283,7 @@ function loseNode(r: Realm, guild: Guild, node: s_guild_battle_item): void {
     battle.lost += 2 ** node.nodeId;
     for (const kind of Object.values(BEAST)) changeHealth(r, guild, GetTypeByDoorType(node.door, kind), -FB_HP_RECOVERY_SINGLE);
     battle.log.push(isLast ? { kind: 5, door: node.door } : { kind: 4, door: node.door, value1: ((node.nodeId - 1) % 4) + 1 });
-    for (const c of playingIn(r, guild)) {
-        c.send(MsgGuild, 202, before, battle.lost);
-        sendHealth(c, true);
-    }
+    for (const c of playingIn(r, guild)) c.send(MsgGuild, 202, before, battle.lost);
 }
 
 /** A node falls to the guild. In the championship the opponent loses it. */
@@ -350,10 +348,7 @@ daily('09:00', r => {
     for (const guild of guildsOf(r)) beastsOf(r, guild).wounds.fill(0);
 });
 
-atLogin(c => {
-    sendFights(c);
-    sendBeastList(c);
-});
+atLogin(sendFights);
 atNewDay(c => {
     setGoal(c, WINS, { reached: 0, claimed: 0 });
     sendFights(c);
