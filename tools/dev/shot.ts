@@ -14,6 +14,7 @@ Saves pictures of windows, opened by their samples, into build/shots; several al
     --size=960x1280   of the screen
     --web             the wide layout
     --do="code"       runs after the window has opened, with all of the game and the player p in reach: await p.tap(WND.bag, 'tab2')
+    --film=100        frames so many ms apart, side by side, in place of each picture
     --wait=2000       game time in ms before the picture`;
 
 const CAPTION = 24;
@@ -24,7 +25,7 @@ export default async function main(args: string[]): Promise<number> {
     const { values, positionals } = parseArgs({
         args,
         allowPositionals: true,
-        options: { help: flag, ways: flag, web: flag, role: text, level: text, size: text, do: text, wait: text },
+        options: { help: flag, ways: flag, web: flag, role: text, level: text, size: text, do: text, wait: text, film: text },
     });
     const { web = false } = values;
     const words = positionals.filter(it => !/^\d+$/.test(it));
@@ -42,14 +43,14 @@ export default async function main(args: string[]): Promise<number> {
         return 2;
     }
     const size = values.size?.split('x').map(Number) ?? (web ? [1422, 800] : [540, 960]);
-    const { failed, pictures } = await playRun(jobs, { size, takesPictures: true });
-    console.log((pictures.length > 1 ? await contactSheets(pictures, web) : pictures).join('\n'));
+    const { failed, pictures } = await playRun(jobs, { size, takesPictures: true, filmMs: Number(values.film ?? 0) });
+    console.log((pictures.length > 1 ? await contactSheets(pictures, web, !!values.film) : pictures).join('\n'));
     return failed ? 1 : 0;
 }
 
 /** Lays pictures side by side, each under its name; as many sheets as keep the texts readable. */
-async function contactSheets(pictures: string[], web: boolean): Promise<string[]> {
-    const [columns, width, height] = web ? [2, 854, 480] : [4, 405, 720];
+async function contactSheets(pictures: string[], web: boolean, isFilm: boolean): Promise<string[]> {
+    const [columns, width, height] = isFilm ? [6, 270, 480] : web ? [2, 854, 480] : [4, 405, 720];
     const sheets: string[] = [];
     for (let first = 0; first < pictures.length; first += 2 * columns) {
         const own = pictures.slice(first, first + 2 * columns);

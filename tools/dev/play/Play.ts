@@ -14,6 +14,7 @@ export const PASSWORD = 'secret1';
 const PATIENCE = 10;
 /** Time for a window's opening tween and for the answer to a tap. */
 export const SETTLE_MS = 500;
+const FILM_FRAMES = 12;
 /** Seconds within which a red dot must follow. */
 const DOT_PATIENCE = 2;
 const BROKEN_TEXT = /ERROR|NaN|undefined|\[object|\{\d+\}|<\/?font|\\n/;
@@ -35,6 +36,8 @@ export class Play {
     readonly faults = new Set<string>();
     /** `picture` saves something; it does only for `npm run shot`. */
     takesPictures = false;
+    /** Each picture is a film: frames so many ms apart. */
+    filmMs = 0;
     readonly platform = new PlatformHands(this);
     /** The game of this player's page: what a way imports is always the first player's. */
     readonly game = game;
@@ -182,7 +185,12 @@ export class Play {
 
     /** Saves a picture of the screen, when pictures are asked for. */
     async picture(name: string): Promise<void> {
-        if (this.takesPictures) await this.savePicture(name);
+        if (!this.takesPictures) return;
+        for (let n = 0; this.filmMs && n < FILM_FRAMES; n++) {
+            await this.savePicture(`${name} ${n * this.filmMs}`);
+            await this.wait(this.filmMs);
+        }
+        if (!this.filmMs) await this.savePicture(name);
     }
 
     /** Leaves a picture of what went wrong; returns its file. */

@@ -20,6 +20,8 @@ const STUCK_MS = 600_000;
 export interface SessionOptions extends Setup {
     size?: number[];
     takesPictures?: boolean;
+    /** Each picture becomes frames so many ms apart. */
+    filmMs?: number;
     /** Pictures are loaded and drawn; without this no picture is saved. */
     isDrawn?: boolean;
 }
@@ -78,7 +80,7 @@ export class Session {
     async load(): Promise<void> {
         const { role, signedOut } = this.options;
         await this.open(this.page);
-        await this.task('begin', { role, signedOut }, !!this.options.takesPictures);
+        await this.task('begin', { role, signedOut }, !!this.options.takesPictures, this.options.filmMs);
     }
 
     async loadAs(account: string): Promise<void> {

@@ -57,8 +57,8 @@ function watchQuestions(): void {
 }
 
 const tasks = {
-    async begin({ signedOut, role }: Setup, takesPictures: boolean): Promise<void> {
-        p.takesPictures = takesPictures;
+    async begin({ signedOut, role }: Setup, takesPictures: boolean, filmMs = 0): Promise<void> {
+        Object.assign(p, { takesPictures, filmMs });
         takeOverTime();
         if (!signedOut) await p.logIn(role !== 'new');
     },

@@ -69,6 +69,7 @@ export class WndGMRecruitShow extends WndBase<RecruitShowSkin> {
         const isNew = !VQUserCardInfoMgr.Ins.getActCardData()[card.id],
             steps = [this.showBody, this.playFirstEffect, this.playLastEffect];
         this.pendingSteps = steps.map((step, i) => setTimeout(step, this, GM_RECRUIT_SHOW_DELAY[i]));
+        UIEffect.AddEffectFront(skin.rays, 'rays');
         ui.PlayTweenG(skin.a);
         if (isNew) ui.PlayTweenG(skin.b, true);
         ui.ShowCtrl(skin.new, isNew);
@@ -112,7 +113,6 @@ export class WndGMRecruitShow extends WndBase<RecruitShowSkin> {
     private showBody(): void {
         if (!this.curSkin) return;
         showLargeBody(this.curSkin.body, this.typeId);
-        UIEffect.AddEffectFront(this.curSkin.rays, 'rays');
         MainCommon.playGMSpeak(this.typeId);
         this.closeTimer.start();
     }
