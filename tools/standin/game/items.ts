@@ -50,7 +50,7 @@ export function multiplied(list: readonly Amount[], times: number): Amount[] {
 }
 
 /** One entry for each type; cards stay one by one. */
-function summed(list: readonly Amount[]): Amount[] {
+export function summed(list: readonly Amount[]): Amount[] {
     const sums = new Map<number, number>();
     for (const [type, count] of list) if (type && count && type !== ITEM.card) sums.set(type, (sums.get(type) ?? 0) + count);
     return [...sums, ...list.filter(([type]) => type === ITEM.card)];

@@ -3,7 +3,7 @@
 import { ITEM } from '#game';
 import { MsgMail } from '#late';
 import type { Connection } from './Connection';
-import type { Amount } from './items';
+import { summed, type Amount } from './items';
 import { roleOf } from './players';
 import type { Realm } from './Realm';
 import { roleState, serverState } from './state';
@@ -77,5 +77,5 @@ export function sendMail(r: Realm, to: number, title: string, text: string, item
 
 /** What a player has paid for and not claimed before its day or event was over. */
 export function mailUnclaimed(c: Connection, items: readonly Amount[]): void {
-    if (items.some(([, count]) => count)) sendMail(c, c.role.id, '未領取的禮包', '活動已結束，這是您尚未領取的禮包內容。', items);
+    if (items.some(([, count]) => count)) sendMail(c, c.role.id, '未領取的禮包', '活動已結束，這是您尚未領取的禮包內容。', summed(items));
 }
