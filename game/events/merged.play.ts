@@ -10,7 +10,8 @@ const page = (type: number) => async (p: Play) => {
 
 export default {
     samples: {
-        [WND.mergeHub]: page(146),
+        // The first tab is chosen already.
+        [WND.mergeHub]: { open: page(146), quiet: ['登入好禮'] },
         [WND.mergeLoginGifts]: page(146),
         [WND.mergeRankUpGoals]: page(149),
         [WND.mergeBossScore]: page(161),
