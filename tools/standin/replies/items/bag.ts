@@ -1,8 +1,7 @@
-import { ATTR, BAG_BUY_MAX, bagCellPrice, CELLS_PER_PURCHASE, GAIN, ITEM, MsgML, MsgQOLM, s_free_vip, s_item_type } from '#game';
+import { ATTR, BAG_BUY_MAX, bagCellPrice, CELLS_PER_PURCHASE, GAIN, ITEM, MsgML, MsgQOLM, s_item_type } from '#game';
 import { splitGiftOf } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
-import { freeVipLevel } from '../../game/freeVip';
 import { afterRequest, beforeLogin } from '../../game/hooks';
 import { giftOf, grant, itemOf, pay, takeItems, type Amount } from '../../game/items';
 import { cardRuns, MONTH_CARD } from '../../game/privileges';
@@ -18,11 +17,11 @@ on(MsgML.Creat_BUY_EQUIP, (c, purchases) => {
 
 /** Cells that the month card adds while it runs. */
 const CARD_CELLS = 20;
-/** How many of the bag's cells the month card and the free VIP level have added. */
+/** How many it has added so far. */
 const extra = roleState('extraCells', () => ({ cells: 0 }));
 
 function updateCapacity(c: Connection): void {
-    const cells = (cardRuns(c, MONTH_CARD) ? CARD_CELLS : 0) + s_free_vip.Ins.Query(freeVipLevel(c))!.bag,
+    const cells = cardRuns(c, MONTH_CARD) ? CARD_CELLS : 0,
         added = cells - extra(c).cells;
     extra(c).cells = cells;
     if (added) setAttr(c, ATTR.bagCapacity, attr(c, ATTR.bagCapacity) + added);
