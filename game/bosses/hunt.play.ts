@@ -14,7 +14,8 @@ async function setHunters(p: Play): Promise<void> {
 
 export default {
     samples: {
-        [WND.huntHall]: () => ui.openFor(WND.huntHall),
+        // Others strike the bosses each minute.
+        [WND.huntHall]: { open: () => ui.openFor(WND.huntHall), mayDiffer: ['boss_list'] },
         [WND.huntFormation]: () => ui.openFor(WND.huntFormation, FORM_TYPE.huntBoss),
         [WND.huntAttemptPurchase]: () => ui.openFor(WND.huntAttemptPurchase),
         [WND.huntGuildRank]: () => ui.openFor(WND.huntGuildRank),
