@@ -5,7 +5,7 @@ import { held, type Play, type Plays } from '#play';
 const mgr = () => DartInfoMgr.Ins;
 const OPEN = ['level 70', 'time 1210'];
 
-const [ALICE, BOB] = ['雲間旅人', '山中過客'];
+const [ALICE, BOB] = ['雲間<b>人', '山中過客'];
 
 async function openEscort(p: Play): Promise<void> {
     await p.pauseFights();

@@ -155,7 +155,7 @@ export default {
                 await bob.until(() => !fortOf(bob));
                 await bob.tap(WND.guildContend, 'rz');
                 await bob.tap(WND.guildContendLog, 'pk2');
-                await bob.reads('雲間旅人', WND.guildContendLog);
+                await bob.reads('雲間<b>人', WND.guildContendLog);
                 await bob.picture('lost fort');
             },
         },

@@ -154,7 +154,7 @@ export default {
                 await p.tap(WND.shareInviteRewards, 'bth_cx');
                 await p.shown(WND.shareInviteRewards, 'bth_cx');
                 await p.command('inviter');
-                await p.reads('雲間旅人', WND.shareInviteRewards);
+                await p.reads('雲間<b>人', WND.shareInviteRewards);
                 await claimRow(p, WND.shareInviteRewards);
                 await p.tap(WND.shareInviteRewards, 'show_friends');
                 const friend = await p.row(WND.invitedFriends, 'list', 0);

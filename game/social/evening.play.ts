@@ -8,7 +8,7 @@ const COMMANDS = [
     `item ${ITEM.chatItem} 50`,
     `item ${ITEM.jobChangeItem} 1`,
 ];
-const [ALICE, BOB] = ['雲間旅人', '山中過客'];
+const [ALICE, BOB] = ['雲間<b>人', '山中過客'];
 const GUILD = '夜遊社';
 /** Job and sex, as a job change takes them. */
 const SWORDSWOMAN = 2;

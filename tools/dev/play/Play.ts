@@ -17,7 +17,8 @@ export const SETTLE_MS = 500;
 const FILM_FRAMES = 12;
 /** Seconds within which a red dot must follow. */
 const DOT_PATIENCE = 2;
-const BROKEN_TEXT = /ERROR|NaN|undefined|\[object|\{\d+\}|<\/?font|\\n/;
+/** The last two are the test player's name when it was read as markup. */
+const BROKEN_TEXT = /ERROR|NaN|undefined|\[object|\{\d+\}|<\/?font|\\n|雲間人|&lt;b/;
 
 const { host } = globalThis as unknown as { host: Host };
 
@@ -268,8 +269,9 @@ export class Play {
         await this.tap(await this.row(WND.godMercenaryList, 'yhd_list', type ? ([id]) => id === type : 0));
     }
 
-    /** Closes a window as its close button would. */
+    /** Closes an open window as its close button would. */
     async close(id: number): Promise<void> {
+        if (!UIMgr.Ins.IsWndOpn(id)) throw new Error(`Window ${nameOfWindow(id)} isn't open`);
         UIMgr.Ins.CloseWindow(id);
         await this.wait(5 * FRAME_MS);
     }

@@ -165,7 +165,7 @@ function addPlayer(standIn: StandIn, name: string, { role = 'veteran', commands:
     const c = new Connection(standIn, null!);
     c.account = standIn.store.find(name)!;
     c.account.server = SERVER;
-    c.account.roles[SERVER] = newRole(c.account.uid * 100 + SERVER, name === 'alice' ? '雲間旅人' : '山中過客', 1, 1, c.now);
+    c.account.roles[SERVER] = newRole(c.account.uid * 100 + SERVER, name === 'alice' ? '雲間<b>人' : '山中過客', 1, 1, c.now);
     c.role.userData[USER_DATA_ENTERED] = 1;
     c.quietly(() => {
         beforeLogin.run(c);
