@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ui, WND } from '#game';
+import { TEAM_GIFT_GOAL, ui, WND } from '#game';
 import { followChatLink, MissionTeamMgr, MsgML, WndWorldTeam } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -45,8 +45,8 @@ export default {
         [WND.equipmentTeamCopy]: () => openHub(EQUIPMENT),
         [WND.equipmentTeamCopyRooms]: () => openHub(EQUIPMENT),
         [WND.seniorTeamCopy]: () => openHub(SENIOR),
-        [WND.teamInvitationGift]: () => ui.openFor(WND.teamInvitationGift, 200004),
-        [WND.teamInvitationGiftPreview]: () => ui.openFor(WND.teamInvitationGiftPreview, 200004, 900001001),
+        [WND.teamInvitationGift]: () => ui.openFor(WND.teamInvitationGift, TEAM_GIFT_GOAL),
+        [WND.teamInvitationGiftPreview]: () => ui.openFor(WND.teamInvitationGiftPreview, TEAM_GIFT_GOAL, 900001001),
         [WND.marriageCopy]: { open: () => ui.openFor(WND.navigation, 11, 3), mayDiffer: COUNTDOWNS },
         [WND.teamCopyRoom]: { open: () => openHub(TEAM_COPIES, 1100001), mayDiffer: COUNTDOWNS },
         [WND.equipmentTeamCopyRoom]: { open: () => openHub(EQUIPMENT, 3300001), mayDiffer: COUNTDOWNS },

@@ -215,6 +215,8 @@ export const PEOPLE_BOSS_OPN_LEV = 50;
 export const TEAMINVITE_MIN_LEV = 20;
 export const TEAMINVITE_GIFT_MAX_LEV = 55;
 export const TEAM_INVITE_MAX_TIMES = 2;
+/** Achievement type whose gift an invited player claims. */
+export const TEAM_GIFT_GOAL = 200004;
 /** Channels of the rule button; an empty list shows it on all. */
 export const SHOW_TEAM_INVITE_RULE_SDK: readonly number[] = [];
 

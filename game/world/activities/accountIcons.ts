@@ -19,6 +19,7 @@ import {
     QQICONAUTH_OPEN_LEV,
     SDKProxy,
     SHARE_GOAL,
+    TEAM_GIFT_GOAL,
     ui,
     UserDataMgr,
     WND,
@@ -27,8 +28,6 @@ import {
 } from '#game';
 import type { BattleActSkin } from '#types';
 
-/** Achievement type. */
-const TEAM_INVITED = 200004;
 /** From this level on the app is no longer advertised. */
 const APP_ADVERT_END = 50;
 
@@ -88,10 +87,10 @@ export function accountIcons(): EntryRows<BattleActSkin> {
         note: platformReward(SHARE_GOAL.subscribed, () => Config.canShowSubscribe() && OfflineGiftMgr.Ins.isOpen()),
         team_invite: {
             wnd: WND.teamInvitationGift,
-            shows: () => AchieveMgr.Ins.CanGetByAchType(TEAM_INVITED),
-            tap: () => ui.openFor(WND.teamInvitationGift, TEAM_INVITED),
+            shows: () => AchieveMgr.Ins.CanGetByAchType(TEAM_GIFT_GOAL),
+            tap: () => ui.openFor(WND.teamInvitationGift, TEAM_GIFT_GOAL),
             lit: () => true,
-            on: { achievements: [TEAM_INVITED] },
+            on: { achievements: [TEAM_GIFT_GOAL] },
         },
         bt_marry_apply: {
             wnd: WND.marriageApplications,

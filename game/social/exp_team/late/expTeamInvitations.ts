@@ -20,6 +20,7 @@ import {
     RechargeCardShowMgr,
     s_player_job_transfer,
     s_team,
+    TEAM_GIFT_GOAL,
     TEAMINVITE_GIFT_MAX_LEV,
     ui,
     UIFlyWndMgr,
@@ -130,7 +131,6 @@ function invite(button: object, player: number): void {
 }
 
 const FRIENDS_PER_PAGE = 5;
-const INVITATION_GOAL = 200004;
 
 /** First those whom an invitation links to the player, then who is online, then the strongest. */
 const byUse = (a: BuddyInfo, b: BuddyInfo) =>
@@ -188,7 +188,7 @@ class ExpTeamFriendTbl extends BaseItemRenderer<ExpTeamFriendTblSkin, BuddyInfo>
         this.AddEvtObj(this.parts.who.head, () => openPlayer(this.data.uid, this.data.uName));
         this.AddEvt('invitation', () => invite(this.parts.invitation, this.data.uid));
         this.AddEvt('gift_invitation', () => {
-            if (RechargeCardShowMgr.Ins.canGet()) ui.openFor(WND.teamInvitationGiftPreview, INVITATION_GOAL, this.data.uid);
+            if (RechargeCardShowMgr.Ins.canGet()) ui.openFor(WND.teamInvitationGiftPreview, TEAM_GIFT_GOAL, this.data.uid);
             else UIFlyWndMgr.Ins.openErrorTipWindow2(65200011);
         });
     }
