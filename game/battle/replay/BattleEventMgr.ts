@@ -23,6 +23,8 @@ const CAST_STEP = 210;
 /** Before a turn goes on that entering fighters have interrupted. */
 const RESUME_AFTER = 800;
 const MAX_CASTS_AT_ONCE = 99;
+/** The fight stands still while the guide explains it or a banner lies over it. */
+const PAUSING_WINDOWS = [WND.guideTalk, WND.waveBanner, WND.seriesBanner, WND.stageBossBanner, WND.activityBossBanner];
 
 /** Plays the report of a battle unit turn by turn: casts, then all run home, then the next turn. */
 export class BattleEventMgr {
@@ -89,8 +91,7 @@ export class BattleEventMgr {
     }
 
     OnUpdate(dt: number): void {
-        // The guide explains the first fight while it stands still.
-        if (this.isBattleEndRel || UIMgr.Ins.IsWndOpn(WND.guideTalk)) return;
+        if (this.isBattleEndRel || PAUSING_WINDOWS.some(id => UIMgr.Ins.IsWndVisible(id))) return;
         if (!this.flagHasOtherShow && this.lastShowIndex < this.lastInfo.length) {
             this.cast_int_time += dt;
             if (this.cast_int_time < RESUME_AFTER) return;

@@ -21,8 +21,16 @@ export class WndBannerBase<S extends { play: TweenGroup }> extends WndBase<S> {
     }
 }
 
+/** Announces a fight, which begins when it has closed. Gains of the last fight wait as long. */
+export class WndFightBanner<S extends { play: TweenGroup }> extends WndBannerBase<S> {
+    override OnInit(): void {
+        super.OnInit();
+        this.holdGains();
+    }
+}
+
 /** Which of several fights begins. */
-abstract class WndCountBanner extends WndBannerBase<BattleBannerSkin> {
+abstract class WndCountBanner extends WndFightBanner<BattleBannerSkin> {
     protected count = 1;
     protected abstract get title(): string;
 

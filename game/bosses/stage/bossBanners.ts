@@ -1,9 +1,9 @@
 import { Ins, UIMgr } from '#core';
-import { BattleMgr, battleScreenWindow, ui, WND, WndBannerBase } from '#game';
+import { BattleMgr, battleScreenWindow, ui, WND, WndFightBanner } from '#game';
 import type { BossAppearCSkin, BossAppearSkin } from '#types';
 
 /** Announces a boss fight. */
-export class Wnd_boss_Appear extends WndBannerBase<BossAppearSkin> {
+export class Wnd_boss_Appear extends WndFightBanner<BossAppearSkin> {
     static get Ins(): Wnd_boss_Appear {
         return Ins(Wnd_boss_Appear);
     }
@@ -16,7 +16,7 @@ export class Wnd_boss_Appear extends WndBannerBase<BossAppearSkin> {
 }
 
 /** Announces the first or the second boss of an activity. */
-export class Wnd_boss_AppearC extends WndBannerBase<BossAppearCSkin> {
+export class Wnd_boss_AppearC extends WndFightBanner<BossAppearCSkin> {
     static get Ins(): Wnd_boss_AppearC {
         return Ins(Wnd_boss_AppearC);
     }
