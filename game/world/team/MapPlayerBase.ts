@@ -202,7 +202,9 @@ export class MapPlayerBase extends MapRoleBase implements IRunToFLCB {
         this.SetPosWithTalisman(x, y);
     }
 
-    onRunToEnd(_reached: boolean): void {}
+    onRunToEnd(reached: boolean): void {
+        if (reached) this.team?.standBeside();
+    }
 
     onRunToFLEnd(command: VQCmdRunToFL): boolean {
         const point = this.GetRpPt();

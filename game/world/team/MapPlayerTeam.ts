@@ -8,6 +8,8 @@ const FIXED = 3;
 /** Followers step aside by so much for each place in the line, and up to so much more; in px. */
 const SCATTER = 40,
     SCATTER_MORE = 60;
+/** Where they stand beside the hero, a little behind him; in px. */
+const BESIDE = { x: 74, y: -25 };
 
 /** A player's figures on the map: the hero and those who walk behind him. */
 export class MapPlayerTeam {
@@ -89,6 +91,13 @@ export class MapPlayerTeam {
         if (places?.length) this.hero.SetPosWithTalisman(...places[RandGet(places.length)]);
         else this.hero.SetRandPos();
         this.SetTeamPos(this.hero.worldX, this.hero.worldY);
+    }
+
+    /** The hero has come to rest: his followers step beside him, where they don't hide him. */
+    standBeside(): void {
+        const { worldX: x, worldY: y } = this.hero;
+        for (const [role, side] of [[this.mer, -1] as const, [this.pet, 1] as const])
+            if (role.IsInMap) role.CmdMgr.RunTo(x + side * BESIDE.x, y + BESIDE.y);
     }
 
     /** Each walks behind the one before it. @param scatter they first step out of each other's way */

@@ -131,7 +131,7 @@ export class PlayerMainMgr implements IRunToCB {
     RunTo(x: number, y: number, resetAutoCD = false): void {
         if (!this.IsHeroOK() || !MapMgr.Ins.IsMapLoaded() || this.runDstType) return;
         if (resetAutoCD) this.hero.ResetAutoCD();
-        this.hero.CmdMgr.RunTo(x, y);
+        this.hero.CmdMgr.RunTo(x, y, this.hero);
     }
 
     /** Sends him to a point to do something there: see `RUN_FOR`. */
