@@ -326,6 +326,8 @@ class ItemTblBase extends BaseItemRenderer<SettleSwapTblSkin, Prize[]> {
     }
 
     private setItem(slot: SettleSwapTblSkin['item0'], { itemType, item_data }: Prize): void {
+        // The card that turns would hide its chips.
+        UIEffect.DelSeqAni(slot.goos_icon, 'ui_suipian');
         MainCommon.SetItemNameById(slot, itemType, item_data, { effect: true });
         if (IsActivationCard(itemType)) MainCommon.SetItemEffect(slot.goos_icon, 0, 'ui_kapai');
     }

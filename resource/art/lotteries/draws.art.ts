@@ -65,7 +65,7 @@ export function wheelFace(places: number, r: number, look: keyof typeof FIELDS):
 /** 84 by 118; it turns about the middle of its round, at 42, 76. */
 const pointer = (tone: Tone) => svg(84, 118, at(42, 76, path('M-17 -20 L0 -74 L17 -20Z', `url(#t-${tone})`, line(3.4)) + path('M-4 -28 L0 -58', 'none', stroke('#ffffff', 4, .8)) + dot(0, 0, 37, 'url(#goldRim)', line(3.4)) + dot(0, 0, 28, `url(#t-${tone})`, stroke(TONE[tone][2], 2.4)) + path('M-18 -10 A21 21 0 0 1 2 -21', 'none', stroke('#ffffff', 4, .8))));
 /** Around the place that the light has reached, 130. */
-const spot = () => svg(130, 130, aura(65, 65, 64, C.gold1, .95) + rect(14, 14, 102, 102, 16, 'none', stroke('#ffffff', 9)) + rect(14, 14, 102, 102, 16, 'none', stroke(C.gold2, 4)) + [[16, 16], [114, 16], [16, 114], [114, 114]].map(([x, y]) => sparkle(x, y, 14)).join(''));
+const spot = () => svg(130, 130, aura(65, 65, 64, C.gold1, .95) + rect(12, 12, 106, 106, 18, C.gold2, stroke(C.gold3, 4)) + rect(17, 17, 96, 96, 14, 'none', stroke('#fffbe0', 4)) + [[16, 16], [114, 16], [16, 114], [114, 114]].map(([x, y]) => sparkle(x, y, 14)).join(''));
 
 // Lamps, 120 by 170
 

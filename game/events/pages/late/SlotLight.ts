@@ -1,5 +1,8 @@
 import { clearTimeout, setTimeout } from '#engine';
 
+/** Long enough to see where it has stopped. */
+const REST_MS = 800;
+
 interface Walk {
     /** Slots around, and the one to stop at, from 1. */
     slots: number;
@@ -25,7 +28,7 @@ export class SlotLight {
     }
 
     /** @param done runs once, at the end of the walk or when it is cut short by `finish` */
-    start({ slots, target, laps, wait, rest = 0 }: Walk, done: () => void): void {
+    start({ slots, target, laps, wait, rest = REST_MS }: Walk, done: () => void): void {
         this.stop();
         this.done = done;
         const steps = laps * slots + target;

@@ -12,7 +12,7 @@ const LOG_MS = 3000;
 export interface Spin {
     laps: number;
     wait: number;
-    rest: number;
+    rest?: number;
     skipFrom: number;
 }
 

@@ -201,10 +201,7 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
         if (!box) return this.showWon();
         this.index = box;
         const { light } = this;
-        light.start(
-            { slots: BOXES, target: box, laps: LOTTERYBOX_SPIN_ROUNDS, wait: LOTTERYBOX_SPIN_TIME, rest: LOTTERYBOX_SPIN_TIME },
-            () => this.showWon(),
-        );
+        light.start({ slots: BOXES, target: box, laps: LOTTERYBOX_SPIN_ROUNDS, wait: LOTTERYBOX_SPIN_TIME }, () => this.showWon());
     }
 
     private showWon(): void {

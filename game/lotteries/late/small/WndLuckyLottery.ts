@@ -48,7 +48,6 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
     protected readonly spin = {
         laps: LUCKEY_LOTTERY_SPIN_ROUNDS,
         wait: LUCKEY_LOTTERY_SPIN_TIME,
-        rest: LUCKEY_LOTTERY_SPIN_TIME,
         skipFrom: Infinity,
     };
     protected get prizes() {
