@@ -154,9 +154,9 @@ export class MsgH5 extends Message {
         LotteryMgr.Ins.SetLottery({ lotteryType, total, today, leftFree }),
     );
 
-    static reply171 = reply([u32, u32, u8], (_type, _count, result) => {
+    static reply171 = reply([u32, u32, u8], (product, count, result) => {
         tipResult(!!result, 40008007, 40008008);
-        if (result) Observer.dispatchEvent(EVT_ITEM_CREATED);
+        if (result) Observer.dispatchEvent(EVT_ITEM_CREATED, { product, count });
     });
 
     static reply176 = reply([i32, u8], (step, result) => {

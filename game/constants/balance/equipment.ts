@@ -75,7 +75,6 @@ export const HANDBOOK1_BEGIN = 20000;
 /** Premium money for a point of missed activity experience: soul, then god activity. */
 export const SOUL_BACK_COST = 10;
 export const GOD_BACK_COST = 300;
-export const FAMILY_RD_MIN_ACTIVE_MIN_VAL = 160;
 
 // Amulets
 

@@ -1,10 +1,10 @@
 import { Ins } from '#core';
 import {
     DEPTH,
+    IDLE_GAIN_ITEM_POINTS,
     ITEM,
     MsgCard2,
     OFFLINE_GAIN,
-    OFFLINE_GIFT_GOD_EXPLORE,
     OfflineGiftMgr,
     s_item_use_cost,
     ui,
@@ -29,7 +29,7 @@ export class WndItemBatchUse extends WndItemCountBase {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.ShowCtrl(this.curSkin?.btnCheck, s_item_use_cost.Ins.IsValidItem(this.itemType));
+        ui.ShowCtrl(this.curSkin?.btnCheck, !!s_item_use_cost.Ins.Query(this.itemType)?.pkgID);
     }
 
     protected override firstCount(): number {
@@ -43,7 +43,7 @@ export class WndItemBatchUse extends WndItemCountBase {
             offline.setUseGiftItem(type, count);
             send(OFFLINE_GAIN.giftItem);
         } else if (type === ITEM.idleGainItem) {
-            ui.callInsFn('GodExploreMgr', 'checkVoyagePoint', (offline.total_idle_time / 60) * OFFLINE_GIFT_GOD_EXPLORE, () => send());
+            ui.callInsFn('GodExploreMgr', 'checkVoyagePoint', count * IDLE_GAIN_ITEM_POINTS, () => send());
         } else send();
     }
 }

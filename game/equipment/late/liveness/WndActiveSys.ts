@@ -10,7 +10,7 @@ import {
     EVT_LIVENESS,
     EVT_LIVENESS_LEVEL,
     EVT_RETRIEVED,
-    FAMILY_RD_MIN_ACTIVE_MIN_VAL,
+    FAMILY_AUCTION_FUND_MIN_VAL,
     Flag,
     FLAG,
     GUILD_REWARDS_CATEGORY,
@@ -64,7 +64,7 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
         ui.InitList(skin.task_list, [], TaskTbl);
         this.AddEvt('every_reward', () => ui.openFor(WND.guildLivenessRewards));
         this.AddEvt('gzjl', () => ui.openFor(WND.guildWages));
-        this.AddEvt('bt_help', () => WndConfirm.Ins.openFor(VQComStr.Ins.Format(4009067, FAMILY_RD_MIN_ACTIVE_MIN_VAL), 0));
+        this.AddEvt('bt_help', () => WndConfirm.Ins.openFor(VQComStr.Ins.Format(4009067, FAMILY_AUCTION_FUND_MIN_VAL), 0));
         this.AddEvt('all_test', () => {
             this.unfold(!this.isUnfolded);
             ui.ResetScroll(skin.task_list);
@@ -90,7 +90,7 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
         if (!skin) return;
         const isGuild = type === LIVENESS.guild,
             activity = VQGuildMgr.Ins.getDailyActive(),
-            needed = FAMILY_RD_MIN_ACTIVE_MIN_VAL;
+            needed = FAMILY_AUCTION_FUND_MIN_VAL;
         skin.frame.title = isGuild ? VQComStr.Ins.Get(34000468) : livenessName(type);
         ui.ShowCtrl(skin.family_chapter, isGuild);
         ui.ShowCtrl(skin.own_note, !isGuild);

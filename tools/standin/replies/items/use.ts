@@ -10,7 +10,7 @@ import { attr, isAttr } from '../../game/role';
 // Boxes and packages, free or for a price
 whenUsed((_c, type, count) => {
     const box = s_item_use_cost.Ins.Query(type);
-    return box && { costs: [[box.costItemType, box.costItemNumber * count]], award: giftOf(box.pkgID, count) };
+    return box?.pkgID ? { costs: [[box.costItemType, box.costItemNumber * count]], award: giftOf(box.pkgID, count) } : undefined;
 });
 
 // Boxes to choose from

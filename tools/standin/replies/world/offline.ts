@@ -3,12 +3,12 @@ import {
     ATTR,
     GAIN,
     HOUR_SECONDS,
+    IDLE_GAIN_ITEM_POINTS,
     ITEM,
     MsgVX2,
     MsgVX3,
     OFFLINE_GAIN,
     OFFLINE_GIFT,
-    OFFLINE_GIFT_GOD_EXPLORE,
     OFFLINE_INCOME_CFG,
     OFFLINE_REPORT_HOURS,
     PRIVILEGE,
@@ -58,8 +58,7 @@ on(MsgVX2.AskGetOfflineGift, c => {
 whenUsed((c, type, count) => {
     const hours = type === ITEM.idleGainItem ? 1 : OFFLINE_GIFT.gift_items[type]?.time;
     if (!hours || !incomeOf(c)) return undefined;
-    const points: Amount[] =
-        type === ITEM.idleGainItem ? [[ITEM.voyagePoints, roomForPoints(c, count * hours * 60 * OFFLINE_GIFT_GOD_EXPLORE)]] : [];
+    const points: Amount[] = type === ITEM.idleGainItem ? [[ITEM.voyagePoints, roomForPoints(c, count * IDLE_GAIN_ITEM_POINTS)]] : [];
     return { award: [...idleGains(c, count * hours * HOUR_SECONDS), ...points.filter(([, amount]) => amount)] };
 });
 
