@@ -20,6 +20,8 @@ const CHAT_LENGTH = 20;
 const MOST_NOTICES = 8;
 const STR_SYSTEM = 34000222,
     STR_NOTICE = { name: 34000200, texts: [34000201, 34000203], onChannel157: 10100339 };
+/** What players type is one line, whatever they paste. */
+export const asOneLine = (typed: string): string => typed.replace(/\s*[\r\n\u2028\u2029]\s*/g, ' ');
 /** Channels whose unseen lines have a red dot. */
 const DOTTED: readonly number[] = [CHANNEL.experienceTeam, CHANNEL.guild, CHANNEL.couple];
 
@@ -83,7 +85,18 @@ export class ChatInfoMgr {
         quality = 0,
     ): void {
         if (!text) return;
-        const line = new ChatItem(name || VQComStr.Ins.Get(STR_SYSTEM), text, vip, channel, look, kind, job, server, player, quality);
+        const line = new ChatItem(
+            name || VQComStr.Ins.Get(STR_SYSTEM),
+            name ? asOneLine(text) : text,
+            vip,
+            channel,
+            look,
+            kind,
+            job,
+            server,
+            player,
+            quality,
+        );
         for (const to of thisOnly || channel === CHANNEL.all ? [channel] : [channel, CHANNEL.all]) {
             const lines = this.linesOf(to);
             lines.push(line);

@@ -129,6 +129,55 @@ export default {
                 await bob.reads('歡迎！', WND.privateChat);
             },
         },
+        'a line lost with the connection comes back into its field, and the next ones find their answers': async p => {
+            const peer = 900001044,
+                said = () => VQChatMgr.Ins.GetChatItemArr(peer).filter(it => it.idTarget === peer);
+            await p.pauseFights();
+            await p.command(`item ${ITEM.chatItem} 50`);
+            await p.tap(WND.chatBar, 'chat.expand');
+            await p.silenceServer();
+            await p.type(WND.chatBar, 'chat.username', '有人在嗎？');
+            await p.tap(WND.chatBar, 'chat.send');
+            WndPriChat.Ins.OpnChatWnd(peer);
+            await p.type(WND.privateChat, 'username', '你好');
+            await p.tap(WND.privateChat, 'send');
+            await p.dropConnection();
+            await p.tap(WND.connectionLost, 'Btn_Yes');
+            await p.until(() => p.part(WND.chatBar, 'chat.username').text === '有人在嗎？');
+            for (const line of ['一起升級嗎？', '走吧']) {
+                await p.wait(700);
+                await p.type(WND.privateChat, 'username', line);
+                await p.tap(WND.privateChat, 'send');
+                await p.until(() => said().at(-1)?.str === line && !p.part(WND.privateChat, 'username').text);
+            }
+            p.equal(said().length, 2, 'The private lines');
+            await p.picture('after the loss');
+            await p.close(WND.privateChat);
+            await p.tap(WND.chatBar, 'chat.send');
+            await p.until(() => lines(CHANNEL.world).includes('有人在嗎？'));
+        },
+        'a line for a friend who has closed the game waits for him, and he hears the next one at once': {
+            second: { role: 'novice', commands: ['level 20'] },
+            play: async p => {
+                const bob = await p.secondPlayer(),
+                    say = async (line: string) => {
+                        await p.wait(700);
+                        await p.type(WND.privateChat, 'username', line);
+                        await p.tap(WND.privateChat, 'send');
+                    };
+                WndPriChat.Ins.OpnChatWnd(bob.game.ownAttr(ATTR.id));
+                bob.game.ReOpenSDKLoginWnd();
+                await bob.wait(1000);
+                await say('晚點一起打首領');
+                await p.confirm();
+                await bob.signIn('bob');
+                await bob.enter();
+                await say('歡迎回來');
+                await bob.tap(WND.chatBar, 'chat.self_chat');
+                await bob.reads('晚點一起打首領', WND.privateChat);
+                await bob.reads('歡迎回來', WND.privateChat);
+            },
+        },
         'a private line is answered, and one for a player who is away is kept for him': async p => {
             await p.command('time 1200');
             await p.until(() => p.question());

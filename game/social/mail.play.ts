@@ -23,14 +23,18 @@ export default {
             const money = ownAttr(ITEM.giftMoney);
             await p.lit(WND.stageBossPanel, 'btnMail.flag');
             await p.tap(WND.stageBossPanel, 'btnMail');
+            await p.shown(WND.mail);
+            // One that comes while the list is open is listed too.
+            await p.command(`mail ${ITEM.giftMoney} 50`);
+            await p.until(() => MailMgr.Ins.GetAllMailData().length === 4);
             await p.tap(await p.row(WND.mail, 'list'));
             await p.picture('detail');
             await p.tap(WND.mailDetail, 'btn_get');
-            await p.until(() => ownAttr(ITEM.giftMoney) === money + 40);
+            await p.until(() => ownAttr(ITEM.giftMoney) === money + 50);
             await p.close(WND.gainsShow);
             await p.close(WND.mailDetail);
             await p.tap(WND.mail, 'btn_get');
-            await p.until(() => ownAttr(ITEM.giftMoney) === money + 70);
+            await p.until(() => ownAttr(ITEM.giftMoney) === money + 120);
             await p.close(WND.gainsShow);
             await p.tap(WND.mail, 'sc_get');
             await p.until(() => !MailMgr.Ins.GetAllMailData().length);

@@ -1,5 +1,5 @@
-import { CARD_KIND, CfgOpFunc, CHANNEL, ChatInfoMgr, ITEM, JUMP, ui, VQCardInfoMgr, WND } from '#game';
-import { MarriageMgr } from '#late';
+import { CARD_KIND, CfgOpFunc, CHANNEL, CHAT_COST_NUM, ChatInfoMgr, ITEM, JUMP, ui, VQCardInfoMgr, WND } from '#game';
+import { MarriageMgr, MsgQOLM } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 /** She has about the veteran's level, and is there in the morning. */
@@ -66,9 +66,11 @@ export default {
             await p.wait(5500);
             await p.close(WND.navigation);
             ui.openFor(WND.fullChat, CHANNEL.couple);
+            const chatItems = held(ITEM.chatItem);
             await p.type(WND.fullChat, 'username', '今天也要一起升級');
             await p.tap(WND.fullChat, 'send');
             await p.until(() => ChatInfoMgr.Ins.getLines(CHANNEL.couple).length === 2);
+            p.equal(chatItems - held(ITEM.chatItem), CHAT_COST_NUM, 'The price of a line');
             await p.close(WND.fullChat);
             ui.openFor(WND.playerInfo);
             await p.tap(WND.playerInfo, 'bt_marriage');
@@ -82,6 +84,12 @@ export default {
             await p.tap((await p.row(WND.marriageApplications, 'list')).bt_confirm);
             await p.until(() => MarriageMgr.Ins.isMarried());
             await p.gone(WND.activityPanel, 'bt_marry_apply');
+            await p.until(() => !p.isShown(WND.fullScreenEffect), 20);
+            // The spouse parts while the player writes: his next line isn't for all to read.
+            ui.openFor(WND.fullChat, CHANNEL.couple);
+            await p.shown(WND.fullChat);
+            MsgQOLM.DivorceReq().send();
+            await p.until(() => ui.GetSelectionVal(p.part(WND.fullChat, 'chat1')) === CHANNEL.all);
         },
     },
 } satisfies Plays;

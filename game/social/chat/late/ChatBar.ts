@@ -6,8 +6,8 @@ import {
     CHAT_COST_NUM,
     CHAT_LINE,
     ChatInfoMgr,
+    EVT_ACTIVITY_INFO,
     EVT_CHAT_BAR_BUTTONS,
-    EVT_RELOGIN,
     ITEM,
     MainCommon,
     SYS_CHAT_TIMER_INTERVAL,
@@ -48,16 +48,8 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
     /** The next texts of each table of tips. */
     private readonly nextTips = new Map<ByNum<readonly number[]>, number>();
     private hasGreeted = false;
-
-    constructor() {
-        super();
-        Observer.addEventListener(EVT_RELOGIN, this.forget, this);
-    }
-
-    protected override forget(): void {
-        super.forget();
-        this.hasGreeted = false;
-    }
+    /** The channel that the bar and the window show, and the player's last line. */
+    readonly talk = { channel: CHANNEL.all as number, last: '' };
 
     /** Takes its place in the bar of the main screen. */
     openIn(place: Component): void {
@@ -101,7 +93,13 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
         this.every(SYS_CHAT_TIMER_INTERVAL, () => this.tell(SYS_CHATs));
         this.every(SYS_CHAT_TIMER_INTERVAL2, () => this.tell(SYS_CHATs2));
         this.every(SYS_RADIO_TIMER_INTERVAL, () => this.tell(SYS_RADIOs, line => ChatInfoMgr.Ins.AddSys(line)));
-        if (this.hasGreeted) return;
+        this.listen(Observer, EVT_ACTIVITY_INFO, this.greet);
+        this.greet();
+    }
+
+    /** The first lines, once the day of the server is known. */
+    private greet(): void {
+        if (this.hasGreeted || !BsnsSerInfoMgr.Ins.OpenDay) return;
         this.hasGreeted = true;
         ChatInfoMgr.Ins.addBroadcast();
         for (const tips of [SYS_CHATs, SYS_CHATs2]) this.tell(tips);

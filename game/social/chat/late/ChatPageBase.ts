@@ -10,7 +10,7 @@ import {
     type RadioButton,
     type TextInput,
 } from '#engine';
-import { Observer } from '#core';
+import { Observer, type Message } from '#core';
 import {
     ATTR,
     BaseItemRenderer,
@@ -31,6 +31,7 @@ import {
     MainCommon,
     ownAttr,
     ownName,
+    ReconnetMgr,
     TALK_WORLD,
     ui,
     UIFlyWndMgr,
@@ -41,6 +42,7 @@ import {
     type ChatItem,
 } from '#game';
 import {
+    ChatBar,
     checkLine,
     CSChatFlag,
     ExpTeamMgr,
@@ -77,9 +79,6 @@ export interface ChatPageParts {
     flag_chat10: DisplayObject;
 }
 
-/** The channel that both show, and the player's last line. */
-const talk = { channel: CHANNEL.all as number, last: '' };
-
 const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>): false => {
     UIFlyWndMgr.Ins.openErrorTipWindow2(...text);
     return false;
@@ -91,9 +90,11 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
     /** When the last line was sent. */
     protected logTime = -Infinity;
     private isResizing = false;
+    /** The channel whose lines stand here; the other page may have changed `infoPage` meanwhile. */
+    private shownPage = 0;
 
     get infoPage(): number {
-        return talk.channel;
+        return ChatBar.Ins.talk.channel;
     }
 
     override OnCreateWindow(): void {
@@ -152,7 +153,7 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
     /** Goes to a channel, if the player has a part in it; else he is told why not. */
     UpdTab(channel: number): void {
         if (this.checkTab(channel)) {
-            talk.channel = channel;
+            ChatBar.Ins.talk.channel = channel;
             this.followServers();
             if (channel === CHANNEL.experienceTeam) Observer.dispatchEvent(EVT_EXP_TEAM_CHAT_READ);
             this.showPage();
@@ -184,7 +185,7 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
     }
 
     private leave(channel: number): void {
-        if (this.infoPage === channel) this.UpdTab(CHANNEL.all);
+        if (this.shownPage === channel) this.UpdTab(this.infoPage === channel ? CHANNEL.all : this.infoPage);
     }
 
     /** @param isNewLine a player who reads older lines stays there */
@@ -193,6 +194,7 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
             chat = ChatInfoMgr.Ins;
         if (!list) return;
         const follows = !isNewLine || list.isAtEnd;
+        this.shownPage = this.infoPage;
         list.UpdSource(chat.getLines(this.infoPage), this.item_cls);
         if (follows) list.scrollToEnd();
         if (chat.markSeen(this.infoPage)) Flag.NotifyUpdate(FLAG.chat);
@@ -241,21 +243,20 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
     /** @param line as the word filter has left it */
     private sendWorldChatMsg(line: string, channel: number): void {
         const input = this.curSkin?.username,
-            typed = input?.text.trim();
-        if (!typed) return;
+            typed = input?.text.trim(),
+            { talk } = ChatBar.Ins;
+        if (!input || !typed) return;
         if (typed === talk.last) return void refuse(34000464);
-        const to = channel === CHANNEL.all ? CHANNEL.world : channel;
+        const to = channel === CHANNEL.all ? CHANNEL.world : channel,
+            giveBack = () => {
+                talk.last = '';
+                input.text ||= typed;
+            };
         if (UserChatMgr.Ins.isMaxTalk(to)) addOwnLine(line, to);
-        else if (!sendTo(to, line)) return;
+        else if (!sendTo(to, line, giveBack)) return;
         UserChatMgr.Ins.countLine(to);
         talk.last = typed;
-        input!.text = '';
-    }
-
-    /** After a relogin. */
-    protected forget(): void {
-        talk.channel = CHANNEL.all;
-        talk.last = '';
+        input.text = '';
     }
 }
 
@@ -266,23 +267,32 @@ function addOwnLine(line: string, channel: number): void {
     ChatInfoMgr.Ins.AddChat(ownName(), escapeMarkup(line), ownAttr(ATTR.vipLevel), channel, look, 0, job, true, false, 0, ownAttr(ATTR.id));
 }
 
-/** False when the line stays in the input. */
-function sendTo(channel: number, line: string): boolean {
+/** False when the line stays in the input. @param giveBack called when nobody has heard it after all */
+function sendTo(channel: number, line: string, giveBack: () => void): boolean {
     switch (channel) {
         case CHANNEL.guild:
-            MsgGuild.CreateGuildTalk(line).send();
-            return true;
+            return sendPublic(channel, MsgGuild.CreateGuildTalk(line), giveBack);
         case CHANNEL.experienceTeam:
-            MsgVX2.AskExpTeamTalkReq(line).send();
-            return true;
+            return sendPublic(channel, MsgVX2.AskExpTeamTalkReq(line), giveBack);
         case CHANNEL.couple:
-            return sendToMate(line);
+            return sendToMate(line, giveBack);
         case CHANNEL.crossServer:
             if (!WssMgr.Ins.CheckConnectSer()) return refuse(STR_NO_CONNECTION);
             MsgVX.AskCSBuy().send();
             return VQCSChatMgr.Ins.Send(line);
         default:
-            MsgTalk.createBarrage(line, TALK_WORLD, ownAttr(ATTR.id)).send();
-            return true;
+            return sendPublic(channel, MsgTalk.createBarrage(line, TALK_WORLD, ownAttr(ATTR.id)), giveBack);
     }
+}
+
+/** The server says a line to all, its sender too; one that doesn't come back was lost with the connection. */
+function sendPublic(channel: number, message: Message, giveBack: () => void): boolean {
+    const lastOwn = () =>
+            ChatInfoMgr.Ins.getLines(channel)
+                .filter(it => it.uid === ownAttr(ATTR.id))
+                .at(-1),
+        before = lastOwn();
+    if (!message.send()) return false;
+    ReconnetMgr.Ins.whenAnswered(() => lastOwn() === before && giveBack());
+    return true;
 }

@@ -1,5 +1,5 @@
 import { escapeMarkup } from '#engine';
-import { i64, Observer, reply, requests, text, u32, u8 } from '#core';
+import { i64, Observer, payments, reply, requests, text, u32, u8 } from '#core';
 import {
     ATTR,
     CHANNEL,
@@ -14,7 +14,8 @@ import {
 } from '#game';
 import { ChatUploadMgr, MarriageChatMgr, type PriChatItem, UPLOAD, VQBuddyInfoMgr, VQChatMgr } from '#late';
 
-const ask = requests(MSG_TYPE.Chat);
+const ask = requests(MSG_TYPE.Chat),
+    pay = payments(MSG_TYPE.Chat);
 const TEXT = text(u8);
 const LINE = [u32, i64, i64, TEXT] as const;
 
@@ -28,7 +29,7 @@ export const Chat = ask<[time: number, sender: number, target: number, text: str
 });
 
 /** Kept for a player who is away. */
-export const SendOfflineMsgReq = ask<[target: number, flag: number, text: string]>(5, i64, u8, TEXT).from(
+export const SendOfflineMsgReq = pay<[target: number, flag: number, text: string]>(5, i64, u8, TEXT).from(
     (target: number, flag: boolean, line: string) => {
         monitored(line, target);
         return [target, flag ? 1 : 0, line];
@@ -38,7 +39,7 @@ export const SendOfflineMsgReq = ask<[target: number, flag: number, text: string
 export const GetOfflineMsgReq = ask(7);
 export const ReportADReq = ask<[player: number]>(10, i64);
 
-export const SendMarryMsg = ask<[time: number, own: number, spouse: number, text: string]>(16, ...LINE).from(
+export const SendMarryMsg = pay<[time: number, own: number, spouse: number, text: string]>(16, ...LINE).from(
     (spouse: number, line: string) => [SerTimeMgr.Ins.NowRelSec, ownAttr(ATTR.id), spouse, line],
 );
 

@@ -2,8 +2,8 @@ import { Ins, RandGet, UIMgr } from '#core';
 import { ChatInfoMgr, RADIO_INTERVAL, ui, WND, WndBase, type RadioLine } from '#game';
 import type { RadioSkin } from '#types';
 
-const TICK_MS = 20,
-    STEP = 3;
+/** Points in a millisecond. */
+const SPEED = 0.15;
 /** The lane of important lines; all others take one of those behind it. */
 const IMPORTANT = 1;
 /** Letters of free space behind a line. */
@@ -37,7 +37,7 @@ export class WndRadio extends WndBase<RadioSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.every(TICK_MS, this.move);
+        this.every(0, this.move);
     }
 
     override OnUpdateUI(): void {
@@ -76,15 +76,15 @@ export class WndRadio extends WndBase<RadioSkin> {
         });
     }
 
-    private move(): void {
+    private move(passedMs: number): void {
         let isChanged = false;
         this.lanes.forEach((lane, i) => {
             if (lane.pause) {
-                lane.pause = Math.max(0, lane.pause - TICK_MS);
+                lane.pause = Math.max(0, lane.pause - passedMs);
                 isChanged ||= !lane.pause;
             } else if (lane.run) {
                 const { move } = this.laneOf(i);
-                move.x -= STEP;
+                move.x -= SPEED * passedMs;
                 if (move.x > -lane.run) return;
                 lane.waiting.shift();
                 lane.run = 0;

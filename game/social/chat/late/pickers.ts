@@ -1,19 +1,28 @@
-import type { DisplayObject } from '#engine';
+import type { DisplayObject, TextInput, TouchEvent } from '#engine';
 import { Ins, UIMgr, VQScrObserver } from '#core';
 import { BaseItemRenderer, CHAT_CFG, DEPTH, IconInfoMgr, ui, VQComStr, WND, WndBase } from '#game';
 import { emojiCode } from '#late';
 import type { BattlechatTblSkin, ChatSampleSkin, EmojiSkin, EmojiTbl as EmojiTblParts } from '#types';
 
 /** A chat window as the pickers know it. */
-export interface IWndSampleCB {
+interface ChatWindow {
+    readonly curSkin: { username: TextInput } | null;
+}
+export interface IWndSampleCB extends ChatWindow {
     OnCustom(phrase: string): void;
 }
-export interface IWndEmojiLayer {
+export interface IWndEmojiLayer extends ChatWindow {
     addEmoji(code: string): void;
 }
 
 /** Space between the phrases and the field below. */
 const GAP = 20;
+
+/** The tap that closes a picker counts for the field under it: the player goes on typing. */
+function goOnTyping({ stageX, stageY }: TouchEvent, chat: ChatWindow | null): void {
+    const input = chat?.curSkin?.username;
+    if (input?.hitTest(stageX, stageY)) input.setFocus();
+}
 
 /** Ready-made phrases above the field to type in. */
 export class WndChatSample extends WndBase<ChatSampleSkin> {
@@ -33,7 +42,10 @@ export class WndChatSample extends WndBase<ChatSampleSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('away', () => this.SimpleClose());
+        this.AddEvt('away', (e: TouchEvent) => {
+            goOnTyping(e, this.caller);
+            this.SimpleClose();
+        });
         ui.InitList(this.curSkin?.custom, [], CustomTbl);
     }
 
@@ -96,7 +108,10 @@ export class WndEmoji extends WndBase<EmojiSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('away', () => this.SimpleClose());
+        this.AddEvt('away', (e: TouchEvent) => {
+            goOnTyping(e, this.caller);
+            this.SimpleClose();
+        });
         ui.InitList(this.curSkin?.face_list, IconInfoMgr.Ins.EmojiList, EmojiTbl);
     }
 

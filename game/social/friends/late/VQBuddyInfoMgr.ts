@@ -1,4 +1,4 @@
-import { Ins, Observer } from '#core';
+import { Ins, Observer, type Message } from '#core';
 import {
     ATTR,
     BUDDY_LIST,
@@ -141,12 +141,12 @@ export class VQBuddyInfoMgr {
 
     /** Asks for what lists show of a player, unless it is known. */
     QueryCBInfo(uid: number, force = false): void {
-        if (force || !this.known.has(uid)) this.ask(`record ${uid}`, uid, force, () => MsgBuddy.QueryBuddyInfoReq(uid).send());
+        if (force || !this.known.has(uid)) this.ask(`record ${uid}`, uid, force, MsgBuddy.QueryBuddyInfoReq(uid));
     }
 
     /** Asks for a player's card, unless it is known. */
     QuerySUInfo(uid: number, force = false): void {
-        if (force || !this.cards.has(uid)) this.ask(`card ${uid}`, uid, force, () => MsgBuddy.QueryUserInfoReq(uid).send());
+        if (force || !this.cards.has(uid)) this.ask(`card ${uid}`, uid, force, MsgBuddy.QueryUserInfoReq(uid));
     }
 
     /** A player's card; a missing one is asked for. */
@@ -155,10 +155,10 @@ export class VQBuddyInfoMgr {
         return this.GetUserInfo(uid);
     }
 
-    private ask(what: string, uid: number, force: boolean, send: () => void): void {
+    private ask(what: string, uid: number, force: boolean, request: Message): void {
         if (!uid || (this.asked.has(what) && !force)) return;
         this.asked.add(what);
-        send();
+        request.send(true, true, true);
     }
 
     // Invitations to a team

@@ -10,11 +10,13 @@ export class MailMgr {
 
     private readonly mails = new Map<number, MailData>();
     private hasNew = false;
+    /** The list has come since the login. */
+    isKnown = false;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => {
             this.mails.clear();
-            this.hasNew = false;
+            this.hasNew = this.isKnown = false;
         });
     }
 
@@ -31,6 +33,7 @@ export class MailMgr {
         this.mails.clear();
     }
     SerUpdateEnd(): void {
+        this.isKnown = true;
         this.SetHasData(this.canGotItem);
     }
 

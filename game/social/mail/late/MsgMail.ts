@@ -1,5 +1,5 @@
-import { i64, many, Observer, rec, reply, requests, u8 } from '#core';
-import { EVT_MAIL_DELETED, EVT_MAIL_GOT, EVT_MAIL_LIST, MSG_TYPE, UIFlyWndMgr } from '#game';
+import { i64, many, Observer, rec, reply, requests, u8, UIMgr } from '#core';
+import { EVT_MAIL_DELETED, EVT_MAIL_GOT, EVT_MAIL_LIST, MSG_TYPE, UIFlyWndMgr, WND } from '#game';
 import { MailData, MailExtraItem, MailMgr } from '#late';
 
 const ask = requests(MSG_TYPE.Mail);
@@ -9,7 +9,10 @@ export const CreateTakeItem = ask<[mail: number]>(10, i64);
 export const CreateTakeAllItem = ask(12);
 export const DelectAllGotItem = ask(13);
 
-export const reply1 = reply([u8], hasNew => MailMgr.Ins.SetHasData(!!hasNew));
+export const reply1 = reply([u8], hasNew => {
+    MailMgr.Ins.SetHasData(!!hasNew);
+    if (hasNew && UIMgr.Ins.IsWndOpn(WND.mail)) CreateQuery().send();
+});
 
 // The whole list: a begin, then the mails with what they hold, and an end.
 export const reply3 = reply([], () => MailMgr.Ins.SerUpdateBegin());

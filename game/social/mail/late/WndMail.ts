@@ -55,7 +55,7 @@ export class WndMail extends WndBase<MailMainSkin> {
         super.OnUpdateUI();
         const mails = MailMgr.Ins.GetAllMailData().sort(order);
         ui.SetListData(this.curSkin?.list, mails);
-        ui.ShowCtrl(this.curSkin?.none, !mails.length);
+        ui.ShowCtrl(this.curSkin?.none, MailMgr.Ins.isKnown && !mails.length);
     }
 
     private takeAll(): void {
@@ -88,10 +88,15 @@ export class WndMailDetail extends WndBase<MailDetailSkin> {
     }
     static wnd = { id: WND.mailDetail, skin: 'mail_detailSkin', need_black: true };
 
-    private shown: MailData | undefined;
+    private id = 0;
+
+    /** Looked up each time: a new list has new records. */
+    private get shown(): MailData | undefined {
+        return MailMgr.Ins.GetMailData(this.id);
+    }
 
     CheckOpen(id: number): void {
-        this.shown = MailMgr.Ins.GetMailData(id);
+        this.id = id;
         if (this.shown) UIMgr.Ins.OpenWindow(WND.mailDetail);
     }
 

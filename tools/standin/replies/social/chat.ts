@@ -49,8 +49,10 @@ on(MsgGuild.CreateGuildTalk, (c, text) => {
 
 // All servers
 
+const payLine = (c: Connection) => pay(c, [[ITEM.chatItem, CHAT_COST_NUM]]);
+
 on(MsgVX.AskCSBuy, c => {
-    if (pay(c, [[ITEM.chatItem, CHAT_COST_NUM]])) paidLines(c).paid++;
+    if (payLine(c)) paidLines(c).paid++;
 });
 
 // Private talk
@@ -78,28 +80,36 @@ on(MsgChat.SendOfflineMsgReq, (c, target, flag, text) => {
     if (!player || refusal) return c.send(MsgChat, 6, refusal ?? SAID.refused);
     const ofSpouse = !!flag && target === spouseOf(c);
     if (ofSpouse) {
+        if (!payLine(c)) return c.send(MsgChat, 6, SAID.refused);
         marriageOf(c).offlineMsgCount++;
         sendMarriage(c);
     } else {
         friendsDay(c).messages++;
         sendFriendCounts(c);
     }
-    if (player.role) keptLines(player.role).push({ time: c.now, sender: c.role.id, text, ofSpouse });
+    if (player.role) {
+        keptLines(player.role).push({ time: c.now, sender: c.role.id, text, ofSpouse });
+        // He may have come while the sender was asked.
+        if (isOnline(c, player)) sendKept(player.role);
+    }
     c.send(MsgChat, 6, SAID.delivered);
 });
 
-on(MsgChat.GetOfflineMsgReq, c => {
+function sendKept(c: Connection): void {
     for (const { time, sender, text, ofSpouse } of keptLines(c).splice(0)) {
         if (ofSpouse) c.send(MsgChat, 17, text);
         else c.send(MsgChat, 8, time, sender, c.role.id, text);
     }
     c.send(MsgChat, 9);
-});
+}
+
+on(MsgChat.GetOfflineMsgReq, sendKept);
 
 on(MsgChat.SendMarryMsg, (c, _time, _own, mate, text) => {
     const player = findPlayer(c, mate);
     if (!player || mate !== spouseOf(c) || !mayTalk(c, text)) return c.send(MsgChat, 2, SAID.refused);
     if (!isOnline(c, player)) return c.send(MsgChat, 2, SAID.offline);
+    if (!payLine(c)) return c.send(MsgChat, 2, SAID.refused);
     player.role?.send(MsgChat, 16, c.now, c.role.id, mate, text);
     c.send(MsgChat, 2, SAID.delivered);
     if (!player.role) c.send(MsgChat, 16, c.now, mate, c.role.id, phrase(c.now, text));

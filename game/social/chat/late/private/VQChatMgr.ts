@@ -4,8 +4,10 @@ import {
     EVT_PRIVATE_DELIVERED,
     EVT_PRIVATE_OFFLINE,
     EVT_PRIVATE_PEERS,
+    EVT_RECONNECTED,
     EVT_RELOGIN,
     ownAttr,
+    ReconnetMgr,
     UIFlyWndMgr,
     EVT_PRIVATE_CHATS,
 } from '#game';
@@ -21,6 +23,8 @@ const REFUSALS: Record<number, number | undefined> = { 1: 40006801, 3: 40006803,
 interface Sent {
     delivered?(): void;
     offline?(): void;
+    /** The server didn't take it, or it was lost with the connection. */
+    refused?(): void;
 }
 
 /** The player's private conversations, by the other player's id. */
@@ -42,6 +46,8 @@ export class VQChatMgr {
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clear, this);
+        // Who loses his connection counts as away.
+        Observer.addEventListener(EVT_RECONNECTED, () => MsgChat.GetOfflineMsgReq().send());
     }
 
     private clear(): void {
@@ -51,10 +57,16 @@ export class VQChatMgr {
         this.sent = [];
     }
 
-    /** Sends a private line, a couple's or an invitation, and tells what became of it. */
-    send(message: Message, result: Sent = {}): void {
+    /** Sends a private line, a couple's or an invitation, and tells what became of it. False when it didn't go out. */
+    send(message: Message, result: Sent = {}): boolean {
+        if (!message.send()) return false;
         this.sent.push(result);
-        message.send();
+        ReconnetMgr.Ins.whenAnswered(() => {
+            if (!this.sent.includes(result)) return;
+            this.sent = this.sent.filter(it => it !== result);
+            result.refused?.();
+        });
+        return true;
     }
 
     ParseChatFailCode(code: number): void {
@@ -65,7 +77,10 @@ export class VQChatMgr {
         } else if (code === RESULT.offline) {
             line?.offline?.();
             Observer.dispatchEvent(EVT_PRIVATE_OFFLINE);
-        } else if (REFUSALS[code]) UIFlyWndMgr.Ins.openErrorTipWindow2(REFUSALS[code]);
+        } else {
+            line?.refused?.();
+            if (REFUSALS[code]) UIFlyWndMgr.Ins.openErrorTipWindow2(REFUSALS[code]);
+        }
     }
 
     AddToChatItemArr(line: PriChatItem): void {

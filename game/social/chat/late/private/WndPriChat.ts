@@ -1,6 +1,7 @@
 import { Event, escapeMarkup, setTimeout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    asOneLine,
     ATTR,
     BaseItemRenderer,
     CheckClickDT,
@@ -159,9 +160,8 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     }
 
     private sendLine(str: string): void {
-        const peer = this.peer,
-            card = VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(peer);
-        if (!card) return;
+        const { peer } = this;
+        if (!peer) return;
         const chat = VQChatMgr.Ins,
             line: PriChatItem = { u32Timestamp: SerTimeMgr.Ins.NowRelSec, idSender: ownAttr(ATTR.id), idTarget: peer, str },
             file = () => this.file(line),
@@ -170,8 +170,11 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         else if (isRobot(peer)) {
             chat.SetRobotChatItemArr(peer, line);
             setTimeout(() => this.clearInput(str), null, ROBOT_MS);
-        } else if (card.bOnline) chat.send(MsgChat.Chat(line), { delivered: file, offline: () => this.SendOfflineMsg(line) });
-        else this.SendOfflineMsg(line);
+        } else {
+            // He may have come or gone since he was last asked for; the server knows.
+            MsgBuddy.QueryUserOnlineStatusReqq(peer).send();
+            chat.send(MsgChat.Chat(line), { delivered: file, offline: () => this.SendOfflineMsg(line) });
+        }
     }
 
     /** A line stands in the conversation once the server has it. */
@@ -189,13 +192,11 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
 
     /** Offers to keep a line for a player who is away. */
     private SendOfflineMsg(line: PriChatItem): void {
-        const peer = line.idTarget;
-        if (VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(peer)?.bOnline) MsgBuddy.QueryUserOnlineStatusReqq(peer).send();
         const isFree = VQBuddyInfoMgr.Ins.GetBuddyCfgInfo().u8MsgNum < OFFLINE_MSG_FREE_MAX;
         if (!isFree && !MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, OFFLINE_MSG_COST, true)) return;
         const question = isFree ? VQComStr.Ins.Get(STR_KEEP) : VQComStr.Ins.Format(STR_KEEP_FOR, OFFLINE_MSG_COST);
         WndConfirm.Ins.openFor(question, 1, null, () =>
-            VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(peer, false, line.str), { delivered: () => this.file(line) }),
+            VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(line.idTarget, false, line.str), { delivered: () => this.file(line) }),
         );
     }
 
@@ -255,7 +256,7 @@ class ChatItemTbl extends ChatBubbleTbl<PriChatItem> {
             label: VQConstVal.CHAT_PRI,
             isLinked: !isOwn && !!card,
             // The link of an invitation is written here, whatever its sender has sent.
-            markup: data.isInvitation ? VQComStr.Ins.Get(STR_INVITATION) : escapeMarkup(data.str),
+            markup: data.isInvitation ? VQComStr.Ins.Get(STR_INVITATION) : escapeMarkup(asOneLine(data.str)),
         };
     }
 
