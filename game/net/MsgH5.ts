@@ -73,7 +73,7 @@ const REPORT_TEXT: Field<string> = { read: PLAIN.read, write: (w, v) => PLAIN.wr
 /** The player's role, battles against players, activity maps, claims and the device report. */
 export class MsgH5 extends Message {
     /** Without a target there is no request. */
-    static CreatePKReq = ask<[target: number, place: number, topType: number, battleKind: number]>(50, i64, i32, i32, i32).from(
+    static CreatePKReq = pay<[target: number, place: number, topType: number, battleKind: number]>(50, i64, i32, i32, i32).from(
         (target: number, place: number, topType: number, battleKind: number) =>
             target ? [target, place - 1, topType, battleKind] : undefined,
     );

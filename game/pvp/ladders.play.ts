@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import { AllPKMgr, ATTR, ComPKMgr, Flag, FLAG, FORM_TYPE, GMPkFormationMgr, ITEM, ownAttr, RANK_TYPE, ui, WND } from '#game';
 import { RankDataMgr } from '#late';
 import { held, type Play, type Plays } from '#play';
@@ -61,6 +62,26 @@ export default {
                 await p.until(() => ComPKMgr.Ins.GetFightTimes() === 0 && ComPKMgr.Ins.GetResetTiems() === 1 && Flag.Get(FLAG.arena));
                 await p.tap(WND.arena, 'PKRewardBtn');
                 await p.shown(WND.shop);
+            },
+        },
+
+        'two taps on the last target are one fight': {
+            role: 'veteran',
+            play: async p => {
+                await p.pauseFights();
+                await p.visit('btArena');
+                await p.until(place);
+                await p.shown(WND.arena, 'user_5.PKBtn');
+                await p.wait(500);
+                const button = p.part(WND.arena, 'user_5.PKBtn'),
+                    { x, y } = button.localToGlobal(button.width / 2, button.height / 2);
+                for (let taps = 0; taps < 2; taps++) {
+                    player.touch.begin(x, y, 0);
+                    player.touch.end(x, y, 0);
+                }
+                await p.shown(WND.battleResult);
+                await p.wait(500);
+                p.equal(ComPKMgr.Ins.GetFightTimes(), 1, 'The number of fights');
             },
         },
 

@@ -111,9 +111,9 @@ export abstract class BattleRequests extends BattleSteps {
         const message = MsgH5.CreatePKReq(target, place, topType, kind);
         if (!message || this.isClimbing()) return false;
         if (!isPrepared) return !this.isBusy() && this.request(kind, message);
+        if (!message.send()) return false;
         this.EType = kind;
         this.SetReqState(true, true);
-        message.send();
         return true;
     }
 
