@@ -10,6 +10,17 @@ export class CardScoreDetailInfo {
     artifactLev = 0;
     private type2Score: Record<number, number> = {};
 
+    /** As the data service of all servers tells it. */
+    static fromWeb(values: readonly number[]): CardScoreDetailInfo {
+        const [idCard, , totalScore, skill, quality, level, star, equip, artifactType, artifactLev, amulet] = values,
+            { petStar, godStar } = CARD_SCORE,
+            type2Score = {
+                ...{ [CARD_SCORE.skill]: skill, [CARD_SCORE.quality]: quality, [CARD_SCORE.level]: level },
+                ...{ [petStar]: star, [godStar]: star, [CARD_SCORE.equip]: equip, [CARD_SCORE.amulet]: amulet },
+            };
+        return Object.assign(new CardScoreDetailInfo(), { idCard, totalScore, artifactType, artifactLev, type2Score });
+    }
+
     parseDetail(r: InBuffer): void {
         this.type2Score = {};
         times(r.popUint8(), r, () => {

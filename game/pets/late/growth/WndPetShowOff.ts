@@ -87,10 +87,10 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         super.OnInit();
         for (const event of [EVT_PET_SHOW_INFO, EVT_CROSS_CARD_ROWS, EVT_PET_SHOW_CHANGED, EVT_CARD_SCORE_DETAIL])
             this.listen(Observer, event, this.OnUpdateUI);
-        const withoutDetail: number[] = [SHOW_SOURCE.crossServer, SHOW_SOURCE.crossServerTop, SHOW_SOURCE.preview];
-        if (this.sType === SHOW_SOURCE.crossServer || this.sType === SHOW_SOURCE.crossServerTop)
+        if (this.isOfOtherServers) {
             CardCSRankMgr.Ins.queryTopInfo([this.idCard]);
-        if (!withoutDetail.includes(this.sType)) MsgVX2.AskCardScoreDetail(this.idCard).send();
+            CardCSRankMgr.Ins.queryCSPonitInfo(this.idCard);
+        } else if (this.sType !== SHOW_SOURCE.preview) MsgVX2.AskCardScoreDetail(this.idCard).send();
         ui.ResetScroll(this.curSkin?.skills);
     }
 
@@ -120,6 +120,10 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         this.showScore(skin, card);
     }
 
+    private get isOfOtherServers(): boolean {
+        return this.sType === SHOW_SOURCE.crossServer || this.sType === SHOW_SOURCE.crossServerTop;
+    }
+
     private get shown(): Shown {
         const { idCard } = this,
             gods = GodMerMgr.Ins;
@@ -143,7 +147,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
     }
 
     private showScore(skin: CardScoreSkin, card: CardInfo): void {
-        const detail = VQCardInfoMgr.Ins.getCardScoreInfo(card.ID),
+        const detail = this.isOfOtherServers ? CardCSRankMgr.Ins.getCardCSPointInfo(card.ID) : VQCardInfoMgr.Ins.getCardScoreInfo(card.ID),
             isPet = card.mainType === CARD_KIND.mercenary,
             starKind = isPet ? CARD_SCORE.petStar : CARD_SCORE.godStar,
             // The server knows no preview; its skills are all that it scores.

@@ -1,6 +1,8 @@
 import { GetTime, Ins, Observer } from '#core';
 import {
     CARD_POINT_REFRESH_INTERVAL,
+    CardScoreDetailInfo,
+    EVT_CARD_SCORE_DETAIL,
     EVT_CROSS_CARD_IDS,
     EVT_CROSS_CARD_MODELS,
     EVT_CROSS_CARD_RANK,
@@ -52,12 +54,15 @@ export class CardCSRankMgr {
     private rankings = [newRanking(), newRanking()];
     /** By card. */
     private readonly skillDicInfo = new Map<number, CardCSSkillInfo>();
+    /** What the scores are made of, by card. */
+    private readonly cardCSPoint = new Map<number, CardScoreDetailInfo>();
     private lastUpdTS = -Infinity;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => {
             this.rankings = [newRanking(), newRanking()];
             this.skillDicInfo.clear();
+            this.cardCSPoint.clear();
             this.lastUpdTS = -Infinity;
         });
     }
@@ -153,5 +158,18 @@ export class CardCSRankMgr {
 
     getSkillInfo(card: number): CardCSSkillInfo | undefined {
         return this.skillDicInfo.get(card);
+    }
+
+    /** Asks what a card's score is made of; `EVT_CARD_SCORE_DETAIL` tells that it has come. */
+    queryCSPonitInfo(card: number): void {
+        KFBattleReqMgr.Ins.UpdCardPonitInfos<{ info: number[][] }>([card], reply => {
+            if (!isGood(reply, STR_FAILED.cards)) return;
+            for (const it of reply.info ?? []) if (it) this.cardCSPoint.set(it[0], CardScoreDetailInfo.fromWeb(it));
+            Observer.dispatchEvent(EVT_CARD_SCORE_DETAIL);
+        });
+    }
+
+    getCardCSPointInfo(card: number): CardScoreDetailInfo | null {
+        return this.cardCSPoint.get(card) ?? null;
     }
 }
