@@ -36,8 +36,8 @@ export class IPKDataMgr {
     private m_ucTargetRefreshIndex = TARGETS - 1;
     private readonly m_vecRank: (TargetInfo | undefined)[] = [];
     private readonly m_vecEvent: EventInfo[] = [];
-    private m_dwRankInfoLogTime = 0;
-    private m_dwEventInfoLogTime = 0;
+    private m_dwRankInfoLogTime = -Infinity;
+    private m_dwEventInfoLogTime = -Infinity;
 
     /** @param revertTime seconds after which a used fight comes back */
     constructor(
@@ -162,6 +162,7 @@ export class IPKDataMgr {
 
     ClearEventInfo(): void {
         this.m_vecEvent.length = 0;
+        this.m_dwEventInfoLogTime = -Infinity;
     }
 
     GetEventInfoCount(): number {
