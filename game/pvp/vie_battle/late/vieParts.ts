@@ -1,4 +1,4 @@
-import type { Button, DisplayObject, Image, Label } from '#engine';
+import type { Button, Image, Label } from '#engine';
 import { ACT_TYPE, ATTR, gotimerS, ownAttr, SerTimeMgr, ui, VQComStr, VQGuildMgr } from '#game';
 import { getBossLeftAmount, INSPIRED, s_guild_job, s_vie_battle_inspire, VIE_PERIODS, VQSSJSMgr } from '#late';
 
@@ -19,7 +19,6 @@ export interface ViePanel {
     bp_inspire_cost: Image;
     bp_inspire_cost_num: Label;
     bp_inspire_buff: Label;
-    bp_inspireG: DisplayObject;
     cooldown: Label;
     add: Button;
     recovery_time: Label;
@@ -50,12 +49,14 @@ export function showOwnInspiration(panel: ViePanel): void {
     showInspiration(INSPIRED.player, ownAttr(ATTR.vieInspireLevel), inspire, inspire_cost, inspire_cost_num, inspire_buff);
 }
 
-/** Without a guild the first level is on show. */
+/** All see the bonus of their guild; price and button are for those who may inspire it. */
 export function showGuildInspiration(panel: ViePanel): void {
     const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
-        { bp_inspire, bp_inspire_cost, bp_inspire_cost_num, bp_inspire_buff, bp_inspireG } = panel;
+        { bp_inspire, bp_inspire_cost, bp_inspire_cost_num, bp_inspire_buff } = panel;
     showInspiration(INSPIRED.guild, guild?.u8VieInspireTimes ?? 0, bp_inspire, bp_inspire_cost, bp_inspire_cost_num, bp_inspire_buff);
-    ui.ShowCtrl(bp_inspireG, !!guild && s_guild_job.Ins.canInspireSSJS(guild.job));
+    const mayInspire = !!guild && s_guild_job.Ins.canInspireSSJS(guild.job);
+    ui.ShowCtrl(bp_inspire, mayInspire);
+    if (!mayInspire) for (const part of [bp_inspire_cost, bp_inspire_cost_num]) ui.ShowCtrl(part, false);
 }
 
 export function showFights(panel: ViePanel): void {
