@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     BaseItemRenderer,
+    canJump,
     CARD_KIND,
     CfgOpFunc,
     EQUIP_POSITIONS,
@@ -71,11 +72,11 @@ export class WndRankPlayerDetail extends WndOtherPlayerBase<OtherPlayerSkin> {
         this.updEquipInfo();
         ui.ShowCtrl(skin?.btn_chat, isOther && ui.isBuilt(WND.otherPlayer), true);
         ui.ShowCtrl(skin?.bt_compare, isOther, true);
-        if (!look) return;
-        MainCommon.ShowUserInfoByRankLookInfo(skin?.role_model, look);
-        ui.SetText(skin?.uname, look.szName);
-        MainCommon.SetVipImg(skin?.vip_lev, look.vipLev);
-        ui.SetText(skin?.power, MainCommon.MoneyFormate(look.power));
+        ui.ShowCtrl(skin?.role_model, !!look);
+        ui.SetText(skin?.uname, look?.szName ?? '');
+        MainCommon.SetVipImg(skin?.vip_lev, look?.vipLev ?? 0);
+        ui.SetText(skin?.power, MainCommon.MoneyFormate(look?.power ?? 0));
+        if (look) MainCommon.ShowUserInfoByRankLookInfo(skin?.role_model, look);
     }
 
     private updEquipInfo(): void {
@@ -197,7 +198,12 @@ class CompareTbl extends BaseItemRenderer<OtherPlayerCompareRowSkin, CardTrainRa
     static skin = 'OtherPlayerCompareRowSkin';
 
     override OnCreateTbl(): void {
-        this.AddEvt('bt_jump', () => CfgOpFunc(JUMPS[this.data.cardType]));
+        this.AddEvt('bt_jump', () => {
+            const { cardType } = this.data;
+            // They lie over what opens.
+            UIMgr.Ins.CloseAllWindow();
+            CfgOpFunc(JUMPS[cardType]);
+        });
     }
 
     override OnDataChg(): void {
@@ -206,6 +212,7 @@ class CompareTbl extends BaseItemRenderer<OtherPlayerCompareRowSkin, CardTrainRa
             details = RankPlayerMgr.Ins,
             own = details.getSelfTotalPower(cardType),
             most = Math.max(own, power, 1);
+        ui.ShowCtrl(parts.bt_jump, canJump(JUMPS[cardType] ?? 0));
         ui.SetText(parts.type_desc, s_card.Ins.GetTypeDesc(cardType));
         ui.SetText(parts.rank_lev, details.isShowRankLev(cardType) ? s_card.Ins.GetRankDescEx(cardType, rankLev) : '');
         ui.SetPrgCustomText(parts.prg_self, own, most, MainCommon.MoneyFormate(own));
