@@ -99,7 +99,8 @@ export class WndGloryPk extends WndBase<GlorySkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const id of [ATTR.gloryRankA, ATTR.gloryRankB, ATTR.gloryRankC]) this.listen(VQAttrObserver, id, this.updRank);
+        // Somebody has taken the player's place, or he another's.
+        for (const id of [ATTR.gloryRankA, ATTR.gloryRankB, ATTR.gloryRankC]) this.listen(VQAttrObserver, id, this.askPlaces);
         for (const id of [ATTR.gloryFights, ATTR.gloryFightsBought, ITEM.gloryTicket]) this.listen(VQAttrObserver, id, this.updNum);
         this.listen(Observer, EVT_RANK, () => {
             this.updRank();
@@ -130,13 +131,17 @@ export class WndGloryPk extends WndBase<GlorySkin> {
     set FType(formType: number) {
         this.ftype = formType;
         if (!this.curSkin) return;
-        MsgCard2.CreateQueryPKTarget(this.pkType).send();
-        MsgCard2.CreateQueryRankInfo(this.pkType, 0, LAST_PLACE).send();
+        this.askPlaces();
         MsgVX.AskGmPvpFormation(formType).send();
         ui.SetSelectionVal(this.curSkin.btrank1, formType);
         this.updTeam();
         this.updRank();
         this.updBp();
+    }
+
+    private askPlaces(): void {
+        MsgCard2.CreateQueryPKTarget(this.pkType).send();
+        MsgCard2.CreateQueryRankInfo(this.pkType, 0, LAST_PLACE).send();
     }
 
     private onTab(): void {
@@ -188,12 +193,10 @@ export class WndGloryPk extends WndBase<GlorySkin> {
 
     private updRank(): void {
         const skin = this.curSkin,
-            ranking = this.rankData;
-        if (!ranking) return;
-        const place = ranking.GetUserTop(),
-            awards = s_gift.Ins.QueryImm(s_pk_daypos_award.Ins.QueryAwardId(this.pkType, place)).slice(0, AWARDS);
-        ui.SetText(skin?.rank, PKRankToStr(place));
-        ui.ShowCtrl(skin?.no_award, !awards.length);
+            place = this.rankData?.GetUserTop(),
+            awards = s_gift.Ins.QueryImm(s_pk_daypos_award.Ins.QueryAwardId(this.pkType, place ?? 0)).slice(0, AWARDS);
+        ui.SetText(skin?.rank, place === undefined ? '' : PKRankToStr(place));
+        ui.ShowCtrl(skin?.no_award, place !== undefined && !awards.length);
         MainCommon.ShowGiftAuto(awards, skin?.award_G, 'item');
     }
 
