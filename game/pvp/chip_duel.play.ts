@@ -18,6 +18,36 @@ export default {
         [WND.chipDuelLog]: { mayBeEmpty: true },
     },
     ways: {
+        'fights come back into the open window, and lost chips wait also for who logs in in the hours of rest': {
+            role: 'veteran',
+            play: async p => {
+                await p.pauseFights();
+                await p.command('time 0425', `attr ${ATTR.battlePower} 9000000`);
+                ui.openFor(WND.chipDuel);
+                await p.until(() => mgr().hasMatched());
+                await p.wait(2000);
+                await p.tap(WND.chipDuel, 'onekey');
+                await p.until(() => mgr().leftFightTimes === 0);
+                await p.command('away 5');
+                await p.until(() => mgr().canRetakeAny());
+                await p.command(`attr ${ATTR.battlePower} 100`, 'time 0530');
+            },
+            afterReload: async p => {
+                await p.pauseFights();
+                ui.openFor(WND.chipDuel);
+                await p.tap(WND.chipDuel, 'onekey');
+                await p.reads('為休整時間');
+                await p.tap(WND.chipDuel, 'qiangduo');
+                await p.reads('0/5', WND.chipDuelPeek);
+                await p.command('time 0730');
+                await p.reads('1/5', WND.chipDuelPeek);
+                await p.until(() => mgr().canRetakeAny());
+                await p.close(WND.chipDuelPeek);
+                await p.tap(WND.chipDuel, 'onekey');
+                await p.reads('爭奪全部落敗');
+            },
+        },
+
         'a chip is chosen, won from a rival, lost again and taken back': {
             role: 'veteran',
             play: async p => {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { ATTR, EVT_CHIP_PK, EVT_CHIP_PK_LOG, EVT_MAP_ACTIVITY_PROGRESS, FLAG, FlagBase, MINUTE_MS, type FlagTriggers } from '#game';
+import { ATTR, EVT_ACTIVITY_MAPS, EVT_CHIP_PK, EVT_CHIP_PK_LOG, FLAG, FlagBase, MINUTE_MS, type FlagTriggers } from '#game';
 import { CHIP_LOG, ChipPKMgr } from '#late';
 
 /** Keys of the red dot; under `logs` follows a `CHIP_LOG`. */
@@ -15,7 +15,7 @@ export class ChipPKFlag extends FlagBase {
 
     protected override triggers(): FlagTriggers {
         // The duels rest for some hours.
-        return { attrs: [ATTR.level], events: [EVT_CHIP_PK, EVT_CHIP_PK_LOG, EVT_MAP_ACTIVITY_PROGRESS], every: MINUTE_MS };
+        return { attrs: [ATTR.level], events: [EVT_CHIP_PK, EVT_CHIP_PK_LOG, EVT_ACTIVITY_MAPS], every: MINUTE_MS };
     }
 
     override UpdateOp(): void {

@@ -39,6 +39,7 @@ const STR = {
     expired: 38200831,
     retaken: 38200832,
     closed: 38200833,
+    allLost: 77142001,
 };
 const QUESTION_PAID_FIGHT = 44;
 export const CHIP_LOG = { attacks: 1, defences: 2 };
@@ -57,6 +58,8 @@ export class ChipPKMgr {
     private atkLogs: ChipPKAtkLogInfo[] = [];
     /** By their index. */
     private readonly defLogs = new Map<number, ChipPKDefLogInfo>();
+    /** Kinds of logs that have come since they were asked for last. */
+    private readonly knownLogs = new Set<number>();
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => {
@@ -65,13 +68,14 @@ export class ChipPKMgr {
             this.onekeyAwards = [];
             this.atkLogs = [];
             this.defLogs.clear();
+            this.knownLogs.clear();
         });
     }
 
-    /** For the red dot. */
+    /** For the red dot, also in the hours of rest: chips wait to be taken back after them. */
     static atLogin(): void {
         this.Ins.checkInfo();
-        if (this.Ins.isValid()) this.Ins.reqLogs(CHIP_LOG.defences);
+        if (this.Ins.isOpen4Entry()) this.Ins.reqLogs(CHIP_LOG.defences);
     }
 
     // What may be done now; a refusal may say why
@@ -142,14 +146,21 @@ export class ChipPKMgr {
         return sorted ? logs.sort((a, b) => priority(b) - priority(a) || a.leftTime - b.leftTime) : logs;
     }
 
+    hasNoLogs(kind: number): boolean {
+        return this.knownLogs.has(kind) && !this.getLogs(kind).length;
+    }
+
     // Requests; each returns whether it was sent
 
     checkInfo(): void {
-        if (!this.isInfoReady) this.reqInfo();
+        if (this.isInfoReady) this.findRival();
+        else if (this.isOpen4Entry()) MsgVX3.AskQueryChipBattle().send();
     }
 
-    reqInfo(): void {
-        if (this.isValid()) MsgVX3.AskQueryChipBattle().send();
+    /** Without a rival one is looked for. */
+    private findRival(known = 0): void {
+        const chip = this.selectedCardType || known || this.getChips(CHIP_PK_CFG.main_types[0])[0];
+        if (!this.hasMatched() && !this.isSeeking && chip && this.isValid()) this.seek(false, chip);
     }
 
     reqSeek(chip: number): boolean {
@@ -180,18 +191,20 @@ export class ChipPKMgr {
             );
             return false;
         }
-        battle.SetReqState(true, false);
         battle.OnBattleReady(ACT_TYPE.chipFight);
-        MsgVX3.AskProcessChipBattle(difficulty, skip).send();
+        if (!MsgVX3.AskProcessChipBattle(difficulty, skip).send()) return false;
+        battle.SetReqState(true, false);
         return true;
     }
 
     reqOneKey(): boolean {
         if (!this.canOneKey(true)) return false;
-        return this.hasMatched() ? MsgVX3.AskOneKeyChipBattle().send() : refuse(true, STR.noRival);
+        if (!this.hasMatched()) return refuse(true, STR.noRival);
+        return this.checkTeam() && MsgVX3.AskOneKeyChipBattle().send();
     }
 
     reqLogs(kind: number): void {
+        this.knownLogs.delete(kind);
         (kind === CHIP_LOG.attacks ? MsgVX3.AskUserChipBattleRecordReq() : MsgVX3.AskQueryUserChipBattleAvengeReq()).send();
     }
 
@@ -201,31 +214,28 @@ export class ChipPKMgr {
         if (!this.isValid(true) || !log) return false;
         if (log.isWin) return refuse(true, STR.retaken);
         if (log.expired) return refuse(true, STR.expired);
-        if (!this.hasTeam()) {
-            ui.openFor(WND.chipDuelFormation);
-            return false;
-        }
-        if (!battle.canReqActivityBattle(true)) return false;
+        if (!this.checkTeam() || !battle.canReqActivityBattle(true)) return false;
         battle.SetBattleType(BATTLE_TYPE.player, 0);
         battle.OnBattleReady(ACT_TYPE.chipRetake);
-        MsgVX3.AskProcessAvengeChipBattleReq(log.idx, log.matchID).send();
-        return true;
+        return MsgVX3.AskProcessAvengeChipBattleReq(log.idx, log.matchID).send();
     }
 
-    hasTeam(): boolean {
-        return (GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.chipPk)?.getInBattleGMNum() ?? 0) > 0;
+    /** Who has no team for it is led to its formation. */
+    checkTeam(): boolean {
+        const hasTeam = (GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.chipPk)?.getInBattleGMNum() ?? 0) > 0;
+        if (!hasTeam) ui.openFor(WND.chipDuelFormation);
+        return hasTeam;
     }
 
     // Replies
 
-    /** Without a rival one is looked for, but not again when that very search has found nobody. */
+    /** A search that has found nobody isn't made again: its end comes after this. */
     parseSendChipBattleInfoList(info: ChipPKInfo): void {
         const known = this.selectedCardType;
         this.pkInfo = info;
         this.isInfoReady = true;
         Observer.dispatchEvent(EVT_CHIP_PK);
-        const chip = known || this.getChips(CHIP_PK_CFG.main_types[0])[0];
-        if (!info.matchedUID && !this.isSeeking && chip) this.reqSeek(chip);
+        this.findRival(known);
     }
 
     parseChipBattleMatchRet(result: number): void {
@@ -254,17 +264,20 @@ export class ChipPKMgr {
         const awards = this.onekeyAwards;
         this.onekeyAwards = [];
         if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.oneKeyFailed);
+        if (!awards.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.allLost);
         UIFlyWndMgr.Ins.openSuccessTipWindow2(STR.oneKeyDone);
         ui.openForArr(WND.drawResult, awards);
     }
 
     parseChipLogs(logs: ChipPKAtkLogInfo[]): void {
         this.atkLogs = logs;
+        this.knownLogs.add(CHIP_LOG.attacks);
         Observer.dispatchEvent(EVT_CHIP_PK_LOG);
     }
 
     parseUserChipBattleAvengeList(logs: ChipPKDefLogInfo[]): void {
         for (const log of logs) this.defLogs.set(log.idx, log);
+        this.knownLogs.add(CHIP_LOG.defences);
         Observer.dispatchEvent(EVT_CHIP_PK_LOG);
     }
 

@@ -15,7 +15,7 @@ export const AskChipBattleMatch = pay<[isRefresh: boolean, chip: number]>(197, f
 export const reply197 = reply([i32], result => ChipPKMgr.Ins.parseChipBattleMatchRet(result));
 
 /** @param difficulty 1 to 3 @param skip leaves out the show of the battle */
-export const AskProcessChipBattle = ask<[difficulty: number, skip: boolean]>(198, u8, flag);
+export const AskProcessChipBattle = pay<[difficulty: number, skip: boolean]>(198, u8, flag);
 export const reply198 = reply([i32], result => ChipPKMgr.Ins.parseProcessChipBattleRet(result));
 
 /** Uses all free fights at once. */
@@ -29,5 +29,5 @@ export const AskQueryUserChipBattleAvengeReq = ask(201);
 export const reply201 = reply([many(u8, rec(ChipPKDefLogInfo))], logs => ChipPKMgr.Ins.parseUserChipBattleAvengeList(logs));
 
 /** Takes chips back. @param index of the log's entry */
-export const AskProcessAvengeChipBattleReq = ask<[index: number, player: number]>(202, u8, i64);
+export const AskProcessAvengeChipBattleReq = pay<[index: number, player: number]>(202, u8, i64);
 export const reply202 = reply([i32], result => ChipPKMgr.Ins.parseAvengeChipBattleRet(result));

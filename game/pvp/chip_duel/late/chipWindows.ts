@@ -5,10 +5,10 @@ import {
     BaseItemRenderer,
     CHIP_PK_CFG,
     DEPTH,
+    EVT_ACTIVITY_MAPS,
     EVT_CHIP_PK,
     EVT_CHIP_PK_LOG,
     EVT_CROSS_USER_DETAILS,
-    EVT_MAP_ACTIVITY_PROGRESS,
     EVT_PK_FORMATION,
     FLAG,
     Flag,
@@ -139,6 +139,12 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
         this.bindDot(this.curSkin?.pk_log_btn_flag, FLAG.chipPK, () => Flag.Get(FLAG.chipPK, CHIP_DOT.logs));
         this.bindDot(this.curSkin?.my_buzhen1_flag, ...formationDot(type));
         GMbattleMgr.Ins.reqBattlePositon(type);
+        let isResting = !mgr().isValid();
+        this.every(TICK_MS, () => {
+            const wasResting = isResting;
+            isResting = !mgr().isValid();
+            if (wasResting && !isResting) mgr().checkInfo();
+        });
     }
 
     override OnHideWindow(): void {
@@ -178,8 +184,7 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
     }
 
     private onFight(): void {
-        if (!mgr().hasTeam()) ui.openFor(WND.chipDuelFormation);
-        else ui.openFor(WND.chipDuelPeek);
+        if (mgr().checkTeam()) ui.openFor(WND.chipDuelPeek);
     }
 
     get isSeeking(): boolean {
@@ -342,7 +347,7 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
 
     openFor(): void {
         if (mgr().hasMatched()) UIMgr.Ins.OpenWindow(WND.chipDuelPeek);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR.noRival);
+        else if (mgr().isValid(true)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.noRival);
     }
 
     override OnCreateWindow(): void {
@@ -360,7 +365,7 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
         super.OnInit();
         askRival();
         if (mgr().hasMatched()) KFBattleMgr.Ins.getKFExtraFormation(mgr().pkInfo.matchedUID, FORM_TYPE.main, true);
-        this.listen(Observer, EVT_MAP_ACTIVITY_PROGRESS, this.UpdateTotalNum);
+        this.listen(Observer, EVT_ACTIVITY_MAPS, this.UpdateTotalNum);
         for (const event of [EVT_CROSS_USER_DETAILS, EVT_PK_FORMATION]) this.listen(Observer, event, this.updateUserDetail);
         this.listen(VQAttrObserver, ITEM.chipPkTicket, this.updateFightCost);
         this.every(TICK_MS, this.updateCountDown);
@@ -417,15 +422,15 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
     private GetTimesRevertCD(): number {
         const progress = VQActivityMapMgr.Ins.GetAttMapData(ACT_TYPE.chipFight),
             period = s_activity_instance.Ins.Query(ACT_TYPE.chipFight)?.recover_time ?? 0;
-        if (!progress || mgr().leftFightTimes >= mgr().maxFightTimes) return 0;
-        return Math.max(0, period - (SerTimeMgr.Ins.NowRelSec - progress.nLastRecoverTime));
+        return !progress ? 0 : Math.max(0, period - (SerTimeMgr.Ins.NowRelSec - progress.nLastRecoverTime));
     }
 
+    /** The server gives a fight back within a minute after its time. */
     private updateCountDown(): void {
-        const left = this.GetTimesRevertCD();
-        ui.ShowCtrl(this.curSkin?.dw_g, left > 0);
-        ui.ShowCtrl(this.curSkin?.buy, left <= 0);
-        ui.SetText(this.curSkin?.whole_time, gotimerS(left));
+        const isFull = mgr().leftFightTimes >= mgr().maxFightTimes;
+        ui.ShowCtrl(this.curSkin?.dw_g, !isFull);
+        ui.ShowCtrl(this.curSkin?.buy, isFull);
+        ui.SetText(this.curSkin?.whole_time, gotimerS(this.GetTimesRevertCD()));
     }
 
     private canSkipBattleLog(): boolean {
@@ -494,7 +499,7 @@ export class WndChipPKLog extends WndBase<ChipLogSkin> {
             logs = mgr().getLogs(this.mode);
         ui.ShowCtrl(skin?.list, isOwn);
         ui.ShowCtrl(skin?.list1, !isOwn);
-        ui.ShowCtrl(skin?.none, !logs.length);
+        ui.ShowCtrl(skin?.none, mgr().hasNoLogs(this.mode));
         if (!isOwn) for (const log of logs) KFBattleMgr.Ins.checkUserDetailInfo(log.matchID);
         ui.SetListData<ChipPKAtkLogInfo | ChipPKDefLogInfo>(isOwn ? skin?.list : skin?.list1, [...logs]);
     }

@@ -29,12 +29,23 @@ import { findPeople } from '../../game/people';
 import { findPlayer, playerOf, type Player } from '../../game/players';
 import { pick } from '../../game/random';
 import { SERVERS } from '../../game/Realm';
+import { refuse } from '../../game/refuse';
 import { attr } from '../../game/role';
 import { dailyState, roleState } from '../../game/state';
 
 const TYPE = ACT_TYPE.chipFight;
 const PROGRESS_ENTRY = 0;
-const FAILED = 31;
+/** A code that says nothing: the reason is told by `refuse`. */
+const FAILED = 1;
+const STR = {
+    noFights: 38200809,
+    noRival: 38200820,
+    expired: 38200831,
+    retaken: 38200832,
+    resting: 77142002,
+    noTeam: 77142003,
+    wrongChip: 77142004,
+};
 /** How many rivals near the player's level may come. */
 const CANDIDATES = 6;
 const LOG_LENGTH = 20;
@@ -120,7 +131,9 @@ on(MsgVX3.AskQueryChipBattle, sendInfo);
 on(MsgVX3.AskChipBattleMatch, (c, isRefresh, chip) => {
     const state = duels(c),
         [item, count] = CHIP_PK_CFG.refresh_cost,
-        ok = isOpen(c) && mayChoose(c, chip) && (!isRefresh || (chip === state.chip && pay(c, [[item, count]])));
+        obstacle = !isOpen(c) ? STR.resting : mayChoose(c, chip) ? 0 : STR.wrongChip,
+        ok = !obstacle && (!isRefresh || (chip === state.chip && pay(c, [[item, count]])));
+    if (obstacle) refuse(c, obstacle);
     if (ok) {
         state.chip = chip;
         if (isRefresh || !state.rivals[qualityOf(chip)]) findRival(c);
@@ -158,12 +171,22 @@ function duel(c: Connection, foe: Player, difficulty: number): { battle: Battle;
     return { battle, gains: [[chip, count]] };
 }
 
+/** Whether the player may fight somebody now; if not, he is told why. */
+function mayFight(c: Connection, foe: Player | undefined): foe is Player {
+    const obstacle = !isOpen(c) ? STR.resting : !foe ? STR.noRival : hasTeam(c) ? 0 : STR.noTeam;
+    if (obstacle) refuse(c, obstacle);
+    return !obstacle;
+}
+
 const rivalOf = (c: Connection) => findPlayer(c, duels(c).rivals[qualityOf(duels(c).chip)] ?? 0);
 
 on(MsgVX3.AskProcessChipBattle, (c, difficulty, skip) => {
     const foe = rivalOf(c);
-    if (!foe || !isOpen(c) || !CHIP_PK_CFG.difficulty_types[difficulty - 1] || !hasTeam(c) || !useFight(c))
+    if (!CHIP_PK_CFG.difficulty_types[difficulty - 1] || !mayFight(c, foe)) return c.send(MsgVX3, 198, FAILED);
+    if (!useFight(c)) {
+        refuse(c, STR.noFights);
         return c.send(MsgVX3, 198, FAILED);
+    }
     const { battle, gains } = duel(c, foe, difficulty);
     c.send(MsgVX3, 198, 0);
     sendPlayerBattle(c, battle, foe.id, 0, offerAward(c, { gains }), !skip);
@@ -171,11 +194,11 @@ on(MsgVX3.AskProcessChipBattle, (c, difficulty, skip) => {
 });
 
 on(MsgVX3.AskOneKeyChipBattle, c => {
-    const ok = isOpen(c) && attr(c, ATTR.vipLevel) >= CHIP_PK_CFG.one_key_svip && left(c) > 0 && !!rivalOf(c) && hasTeam(c),
+    const ok = attr(c, ATTR.vipLevel) >= CHIP_PK_CFG.one_key_svip && left(c) > 0 && mayFight(c, rivalOf(c)),
         gains: Amount[] = [];
     while (ok && left(c) > 0 && useFight(c)) gains.push(...duel(c, rivalOf(c)!, ONE_KEY_DIFFICULTY).gains);
     if (gains.length) grant(c, gains, ONE_KEY_GAIN);
-    c.send(MsgVX3, 199, gains.length > 0);
+    c.send(MsgVX3, 199, ok);
     sendInfo(c);
 });
 
@@ -228,7 +251,9 @@ on(MsgVX3.AskQueryUserChipBattleAvengeReq, sendDefences);
 on(MsgVX3.AskProcessAvengeChipBattleReq, (c, index, player) => {
     const log = duels(c).defences.find(it => it.idx === index && it.matchID === player),
         foe = findPlayer(c, player);
-    if (!log || !foe || log.isWin || log.timestamp <= c.now || !isOpen(c) || !hasTeam(c)) return c.send(MsgVX3, 202, FAILED);
+    if (log?.isWin) refuse(c, STR.retaken);
+    else if (log && log.timestamp <= c.now) refuse(c, STR.expired);
+    if (!log || log.isWin || log.timestamp <= c.now || !mayFight(c, foe)) return c.send(MsgVX3, 202, FAILED);
     const battle = fight(c, foe),
         gains: Amount[] = battle.isWon ? [[log.awardItemType, log.awardItemNum]] : [];
     log.isWin = Number(battle.isWon);
