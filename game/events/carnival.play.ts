@@ -40,9 +40,9 @@ export default {
                 // What others have won.
                 await p.row(WND.carnivalLottery, 'list');
                 await p.picture('turntable');
-                const tickets = held(14500010);
+                const tickets = held(ITEM.mergeLotteryTicket);
                 await p.tap(WND.carnivalLottery, 'start3');
-                await p.until(() => held(14500010) < tickets);
+                await p.until(() => held(ITEM.mergeLotteryTicket) < tickets);
                 await p.until(() => p.isShown(WND.drawResult), 30);
                 await p.close(WND.drawResult);
                 await p.tap(WND.carnivalLottery, 'xybx_g');
@@ -55,6 +55,13 @@ export default {
                 await p.reads('×10', WND.carnivalLuckyBox);
                 await p.picture('box');
                 await p.close(WND.carnivalLuckyBox);
+                // Whoever leaves while the light still walks is told his prize all the same.
+                const left = held(ITEM.mergeLotteryTicket);
+                await p.tap(WND.carnivalLottery, 'start2');
+                await p.until(() => held(ITEM.mergeLotteryTicket) < left);
+                ui.openFor(WND.carnivalHub, 2);
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
 
                 for (const key of [2, 3, 5]) {
                     ui.openFor(WND.carnivalHub, key);

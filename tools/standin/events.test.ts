@@ -48,7 +48,10 @@ test('what was paid for and not claimed comes by mail when it ends', () => {
     assert.deepEqual(mailed(FESTIVAL.ticket), [1]);
     // Other offers count the same payments.
     assert.ok(mailed(ITEM.giftMoney).reduce((sum, count) => sum + count, 0) >= 450);
+    // What was recharged for in a week comes when it ends.
+    const { length } = mails(c);
     standIn.passTime(5 * DAY_SECONDS);
+    assert.equal(mails(c).length, length + 1);
     passTime(c);
     assert.deepEqual(mailed(ITEM.premiumMoney), [350 + 400 + 450 + 500 + 550 + 600 + 650]);
     assert.ok(mails(c).every(({ items }) => items.length));

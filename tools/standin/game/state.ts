@@ -18,16 +18,22 @@ export function serverState<T extends object>(name: string, initial: (r: Realm) 
     return r => stateIn(r.store.sharedOf(r.serverId), name, () => initial(r));
 }
 
-/** Like `roleState`, but it begins anew each day by itself, also while the player is away: for daily counts that others see, as in rankings. */
-export function dailyState<T extends object>(name: string, initial: (c: Connection) => T): (c: Connection) => T {
-    const kept = roleState<{ day: number; today?: T }>(name, () => ({ day: 0 }));
-    return c => {
-        const state = kept(c),
-            { day } = c.store.clock;
-        if (state.day !== day) Object.assign(state, { day, today: initial(c) });
-        return state.today!;
+const renewedEach =
+    (period: 'day' | 'week') =>
+    <T extends object>(name: string, initial: (c: Connection) => T): ((c: Connection) => T) => {
+        const kept = roleState<{ period: number; value?: T }>(name, () => ({ period: 0 }));
+        return c => {
+            const state = kept(c),
+                now = c.store.clock[period];
+            if (state.period !== now) Object.assign(state, { period: now, value: initial(c) });
+            return state.value!;
+        };
     };
-}
+
+/** Like `roleState`, but it begins anew each day by itself, also while the player is away: for daily counts that others see, as in rankings. */
+export const dailyState = renewedEach('day');
+/** The same for each week, from Monday on. */
+export const weeklyState = renewedEach('week');
 
 const tellers: ((c: Connection) => void)[] = [];
 

@@ -5,9 +5,12 @@ import { on } from './answers';
 import type { Connection } from './Connection';
 import { onDeed, type Deed } from './deeds';
 import { afterRequest, atLogin, atNewDay } from './hooks';
-import { grant } from './items';
+import { giftOf, grant, type Amount } from './items';
+import { mailUnclaimed } from './mail';
+import { rolesOn } from './players';
 import type { Realm } from './Realm';
-import { roleState } from './state';
+import { daily } from './schedule';
+import { weeklyState } from './state';
 
 interface WeekActivity {
     ids: readonly number[];
@@ -37,15 +40,10 @@ export const isThisWeek = (r: Realm, id: number): boolean => SORTS.some(it => id
 /** The price that holds this week; 0 while the offer doesn't run. @param id 31 for ten draws, 32 for new voyages */
 export const weekPrice = (r: Realm, id: number): number => (isThisWeek(r, id) ? s_week_activity.Ins.Query(id)!.extVal : 0);
 
-const kept = roleState('weeks', () => ({ week: 0, items: {} as Record<number, { value: number; claimed: number }> }));
+const items = weeklyState('weekActivities', () => ({}) as Record<number, { value: number; claimed: number }>);
 
 /** How much the role has done for an activity of this week, and how many steps it has claimed. */
-export function weekItem(c: Connection, id: number): { value: number; claimed: number } {
-    const state = kept(c),
-        { week } = c.store.clock;
-    if (state.week !== week) Object.assign(state, { week, items: {} });
-    return (state.items[id] ??= { value: 0, claimed: 0 });
-}
+export const weekItem = (c: Connection, id: number) => (items(c)[id] ??= { value: 0, claimed: 0 });
 
 function recordOf(c: Connection, id: number): WeekActivityItem {
     const { value, claimed } = weekItem(c, id),
@@ -82,11 +80,25 @@ afterRequest(c => {
     for (const [id, told] of known.get(c) ?? []) if (isThisWeek(c, id) && JSON.stringify(recordOf(c, id)) !== told) sendItem(c, id);
 });
 
-on(MsgVX3.AskGetWeekActReward, (c, id) => {
+/** Claims the next step; returns its gift, 0 when it isn't reached. */
+function claimNext(c: Connection, id: number): number {
     const item = weekItem(c, id),
         step = s_week_activity_order.Ins.queryItemByOrder(id, item.claimed + 1);
-    if (!isThisWeek(c, id) || !step || item.value < step.needValue) return;
+    if (!isThisWeek(c, id) || !step || item.value < step.needValue) return 0;
     item.claimed++;
     if (sortOf(id)?.byStages) item.value -= step.needValue;
-    grant(c, step.giftId, GAIN.awardWindow);
+    return step.giftId;
+}
+on(MsgVX3.AskGetWeekActReward, (c, id) => {
+    const gift = claimNext(c, id);
+    if (gift) grant(c, gift, GAIN.awardWindow);
 });
+
+/** What was recharged for and not claimed comes by mail. */
+function mailWeek(c: Connection): void {
+    const owed: Amount[] = [];
+    for (const sort of SORTS.filter(it => it.counts === 'recharged'))
+        for (let gift = claimNext(c, idOf(sort, c)); gift; gift = claimNext(c, idOf(sort, c))) owed.push(...giftOf(gift));
+    mailUnclaimed(c, owed);
+}
+daily('24:00', r => rolesOn(r).forEach(mailWeek), [7]);

@@ -7,6 +7,7 @@ import {
     EVT_DRAW_LOG,
     Flag,
     FLAG,
+    ITEM,
     MainCommon,
     s_gift,
     type s_gift_item,
@@ -34,7 +35,6 @@ import type { CarnivalLotterySkin } from '#types';
 
 /** The "don't ask again" box of the question. */
 const QUESTION_KEY = 58;
-const TICKET = 14500010;
 const STR_PAY = 38400855,
     STR_DRAWS = 38200855;
 const STR_RULES = [38500067, 38500068] as const;
@@ -77,7 +77,7 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
         return VQComStr.Ins.Get(77281013);
     }
     protected override get currencies(): readonly number[] {
-        return [TICKET];
+        return [ITEM.mergeLotteryTicket];
     }
     protected leftTime(): number {
         return SwjlMgr.Ins.getLeftTime();
@@ -98,15 +98,10 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
             lit = (...keys: number[]) => Flag.Get(FLAG.swjl, CARNIVAL.lottery, ...keys);
         this.listen(Observer, EVT_DRAW_LOG, this.showList);
         this.listen(Observer, EVT_ACTIVITY_INFO, this.OnUpdateUI);
-        this.listen(VQAttrObserver, TICKET, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ITEM.mergeLotteryTicket, this.OnUpdateUI);
         this.bindDot(skin?.xybx_flag, FLAG.swjl, () => lit(CARNIVAL_DOT.gifts));
         this.bindDot(skin?.flag2, FLAG.swjl, () => lit(CARNIVAL_DOT.draws, 1));
         this.bindDot(skin?.flag3, FLAG.swjl, () => lit(CARNIVAL_DOT.draws, 10));
-    }
-
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        this.light.stop();
     }
 
     protected askLog(): void {
@@ -117,7 +112,7 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
         super.OnUpdateUI();
         const { curSkin: skin, row } = this,
             isOpen = SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) > SWJL_CFG.open_lottery_floor,
-            tickets = VQComAttrMgr.Ins.QueryAmount(TICKET);
+            tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.mergeLotteryTicket);
         if (!skin) return;
         ui.ShowCtrl(skin.zp_kq, isOpen);
         ui.ShowCtrl(skin.zp_wkq, !isOpen);

@@ -95,12 +95,6 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
         MsgVX.AskGeneralLotteryLog(FESTIVAL.lottery).send();
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        // What was won is shown all the same.
-        this.light.finish();
-    }
-
     private get free(): number {
         return GeneralLotteryMgr.Ins.GetFreeTime(FESTIVAL.lottery);
     }

@@ -88,12 +88,13 @@ export abstract class WndActivityPage<S = EventPageSkin> extends WndEventPage<S>
 
     protected override onTime(): void {
         super.onTime();
-        if (this.isOver !== this.wasOver) this.showList();
+        if (this.isOver === this.wasOver) return;
+        this.wasOver = this.isOver;
+        this.showList();
     }
 
     protected showList(): void {
         const steps = this.steps.map(step => this.stepView(step));
-        this.wasOver = this.isOver;
-        this.fill(this.wasOver ? steps.map(closed) : steps, this.rowClass);
+        this.fill(this.isOver ? steps.map(closed) : steps, this.rowClass);
     }
 }

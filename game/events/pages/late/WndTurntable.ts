@@ -58,6 +58,12 @@ export abstract class WndTurntable<S extends { tgbx: CheckBox; list: BaseList }>
         this.every(LOG_MS, this.askLog);
     }
 
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        // What was won is shown all the same.
+        this.light.finish();
+    }
+
     /** While the light walks, nothing else is drawn. */
     protected isSpinning(): boolean {
         if (this.light.isPlaying) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SPINNING);

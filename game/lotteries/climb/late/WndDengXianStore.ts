@@ -15,10 +15,11 @@ import {
     WND,
     WndBase,
 } from '#game';
+import { buyOne } from '#late';
 import type { ClimbStoreSkin } from '#types';
 
 const COSTS = 2;
-const STR_SOLD_OUT = 30000078;
+const STR_LIMIT_REACHED = 30000078;
 
 /** Sells one rare thing for what the climb has brought. */
 export class WndDengXianStore extends WndBase<ClimbStoreSkin> {
@@ -57,11 +58,10 @@ export class WndDengXianStore extends WndBase<ClimbStoreSkin> {
             ui.SetImg(partN(skin, 'buy_sp', n), IconInfoMgr.Ins.QueryItem(cost.costItem));
         }
         ui.ShowCtrl(skin.sellout, !good.left);
-        ui.toggleAbleShow(skin.bt_get, good.left > 0, STR_SOLD_OUT);
+        ui.toggleAbleShow(skin.bt_get, good.left > 0, STR_LIMIT_REACHED);
     }
 
     private OnBuy(): void {
-        const { good } = this;
-        if (good?.costInfo.every(it => MainCommon.CheckItemNum(it.costItem, it.costNum, true))) VQShopMgr.Ins.sendOrder(good, 1);
+        if (this.good) buyOne(this.good);
     }
 }

@@ -94,7 +94,6 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        this.light.finish();
         AMDynInfoMgr.Ins.LockLuky = false;
     }
 

@@ -52,9 +52,9 @@ const ladder = (targets: readonly number[]) => targets.map((target, i) => ({ tar
 // The day of the merge has begun before.
 announce(146, { days: DAYS, counts: c => (goalOf(c, 146).count ||= 1), steps: ladder([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12]) });
 announce(161, { days: DAYS, counts: c => 10 * goalOf(c, 161).count, steps: ladder([50, 200, 500, 1000, 2000, 4000]) });
-announce(281, { days: DAYS, counts: c => Math.floor(goalOf(c, 281).count / 100), steps: ladder([5, 20, 50, 100, 200]) });
-announce(10464, { days: TODAY, counts: c => Math.floor(goalOf(c, 10464).count / 100), steps: ladder([1, 5, 10]) });
-announce(236, { days: DAYS, counts: c => Math.floor(goalOf(c, 236).count / 100), steps: ladder([10, 30, 60, 120]) });
+announce(281, { days: DAYS, isPaid: true, counts: c => Math.floor(goalOf(c, 281).count / 100), steps: ladder([5, 20, 50, 100, 200]) });
+announce(10464, { days: TODAY, isPaid: true, counts: c => Math.floor(goalOf(c, 10464).count / 100), steps: ladder([1, 5, 10]) });
+announce(236, { days: DAYS, isPaid: true, counts: c => Math.floor(goalOf(c, 236).count / 100), steps: ladder([10, 30, 60, 120]) });
 announce(WING_GOALS, {
     days: DAYS,
     counts: c => Math.max(0, ...cardsOfKind(c, CARD_KIND.wing).map(card => cardAttr(card, CARD_ATTR.rank))),

@@ -75,6 +75,7 @@ for (const [type, sum] of [
     const payers = (r: Realm) => playersOn(r).filter(player => hasPaid(player, r)).length;
     announce(type, {
         days: EIGHT_DAYS,
+        isPaid: true,
         counts: 'recharged',
         shared: payers,
         reached: c => [goalOf(c, type).count, payers(c)],

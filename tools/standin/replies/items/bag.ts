@@ -1,12 +1,12 @@
 import { ATTR, BAG_BUY_MAX, bagCellPrice, CELLS_PER_PURCHASE, GAIN, ITEM, MsgML, MsgQOLM, s_item_type } from '#game';
 import { splitGiftOf } from '#late';
 import { on } from '../../game/answers';
+import { grantCells } from '../../game/bagCells';
 import type { Connection } from '../../game/Connection';
 import { afterRequest, beforeLogin } from '../../game/hooks';
 import { giftOf, grant, itemOf, pay, takeItems, type Amount } from '../../game/items';
 import { cardRuns, MONTH_CARD } from '../../game/privileges';
 import { attr, isAttr, setAttr } from '../../game/role';
-import { roleState } from '../../game/state';
 
 on(MsgML.Creat_BUY_EQUIP, (c, purchases) => {
     const bought = attr(c, ATTR.bagPurchases);
@@ -17,15 +17,7 @@ on(MsgML.Creat_BUY_EQUIP, (c, purchases) => {
 
 /** Cells that the month card adds while it runs. */
 const CARD_CELLS = 20;
-/** How many it has added so far. */
-const extra = roleState('extraCells', () => ({ cells: 0 }));
-
-function updateCapacity(c: Connection): void {
-    const cells = cardRuns(c, MONTH_CARD) ? CARD_CELLS : 0,
-        added = cells - extra(c).cells;
-    extra(c).cells = cells;
-    if (added) setAttr(c, ATTR.bagCapacity, attr(c, ATTR.bagCapacity) + added);
-}
+const updateCapacity = (c: Connection) => grantCells(c, 'monthCard', cardRuns(c, MONTH_CARD) ? CARD_CELLS : 0);
 for (const moment of [beforeLogin, afterRequest]) moment(updateCapacity);
 on(MsgML.createUpdBagMaxA, updateCapacity);
 

@@ -37,7 +37,7 @@ import type { Realm } from '../../game/Realm';
 import { refuse } from '../../game/refuse';
 import { attr } from '../../game/role';
 import { daily } from '../../game/schedule';
-import { roleState, serverState, tells } from '../../game/state';
+import { dailyState, roleState, serverState, tells, weeklyState } from '../../game/state';
 
 const FIRST_FLOOR = { [CLIMB.first]: 6800000, [CLIMB.second]: 6800100 };
 const FLOORS = 9,
@@ -56,7 +56,9 @@ const BOSS_REST = 60,
 const TOP_SCORE = 900,
     SCORE_STEP = 16;
 
-const climb = roleState('climb', () => ({ floor: 0, lastFight: 0, daily: 0, weekly: 0, second: 0, moveTo: 0 }));
+const climb = roleState('climb', () => ({ floor: 0, lastFight: 0, moveTo: 0 }));
+const scoresToday = dailyState('climbScores', () => ({ [CLIMB.first]: 0, [CLIMB.second]: 0 }));
+const scoreOfWeek = weeklyState('climbWeek', () => ({ sum: 0 }));
 /** Ids of the others whom a climber sees. */
 const seen = roleState('climbersSeen', () => ({ ids: [] as number[] }));
 /** By floor and boss: when he is back. */
@@ -230,14 +232,9 @@ onAward((c, { climb: result }) => {
         run = runOf(state.floor),
         place = state.floor - FIRST_FLOOR[run],
         next = FIRST_FLOOR[run] + Math.min(FLOORS - 1, Math.max(0, place + (isWon ? 1 : -1)));
-    if (run === CLIMB.first) {
-        state.daily += score;
-        state.weekly += score;
-        did(c, 'climbScore', GOALS[CLIMB.first], score);
-    } else {
-        state.second += score;
-        did(c, 'climbScore', GOALS[CLIMB.second][c.store.clock.weekday % 7], score);
-    }
+    scoresToday(c)[run] += score;
+    if (run === CLIMB.first) scoreOfWeek(c).sum += score;
+    did(c, 'climbScore', run === CLIMB.first ? GOALS[CLIMB.first] : GOALS[CLIMB.second][c.store.clock.weekday % 7], score);
     c.send(MsgVX2, 251, score);
     if (gift) grant(c, giftOf(gift), GAIN.climb);
     // A win on the top floor tells nothing, since the same floor counts as a fall.
@@ -255,9 +252,9 @@ const simulated = (player: Player, share: number) => {
     const n = personOf(player.id)?.number;
     return n === undefined || player.level < DXT_OPEN_LEV ? 0 : Math.round((TOP_SCORE - n * SCORE_STEP) * share);
 };
-ranking(RANK_TYPE.climb, player => (player.role ? climb(player.role).daily : simulated(player, 1)));
-ranking(RANK_TYPE.climbWeek, player => (player.role ? climb(player.role).weekly : simulated(player, 4)));
-ranking(RANK_TYPE.secondClimb, player => (player.role ? climb(player.role).second : simulated(player, 3)));
+ranking(RANK_TYPE.climb, player => (player.role ? scoresToday(player.role)[CLIMB.first] : simulated(player, 1)));
+ranking(RANK_TYPE.climbWeek, player => (player.role ? scoreOfWeek(player.role).sum : simulated(player, 4)));
+ranking(RANK_TYPE.secondClimb, player => (player.role ? scoresToday(player.role)[CLIMB.second] : simulated(player, 3)));
 
 const bestOf = (r: Realm, run: number) => rankList(r, run === CLIMB.second ? RANK_TYPE.secondClimb : RANK_TYPE.climb)[0]?.player.id ?? 0;
 const sendBest = (c: Connection, run: number) => c.send(MsgVX2, 249, bestOf(c, run));
@@ -270,8 +267,4 @@ tells(MsgVX2, 249, (c, tell) => {
 daily('21:15', r => payRankAwards(r, RANK_TYPE.climb, '登仙台排名獎勵'));
 daily('21:15', r => payRankAwards(r, RANK_TYPE.climbWeek, '登仙台本週排名獎勵'), [7]);
 for (const day of [1, 3, 5, 7]) daily('21:15', r => payRankAwards(r, RANK_TYPE.secondClimb, '封神台排名獎勵', undefined, day), [day]);
-atNewDay((c, days) => {
-    const { weekday } = c.store.clock;
-    Object.assign(climb(c), { daily: 0, second: 0, ...(days >= weekday && { weekly: 0 }) });
-});
 atNewDay(c => renewGoals(c, [GOALS[CLIMB.first], ...Object.values(GOALS[CLIMB.second])]), ORDER.items);

@@ -45,7 +45,7 @@ import { payRankAwards, rankGift, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { attr, setAttr } from '../../game/role';
 import { daily } from '../../game/schedule';
-import { roleState, serverState } from '../../game/state';
+import { roleState, serverState, weeklyState } from '../../game/state';
 
 const TYPE = ACT_TYPE.vieGuard,
     COMMON = 255,
@@ -64,7 +64,8 @@ const altars = serverState('vieAltars', r => ({
     holders: firstHolders(r),
     logs: {} as Record<number, { szName1: string; szName2: string; u8Status: number; i64Time: number }[]>,
 }));
-const scores = roleState('vieScores', () => ({ today: 0, week: 0, altar: 0, since: 0 }));
+const scores = roleState('vieScores', () => ({ today: 0, altar: 0, since: 0 }));
+const scoreOfWeek = weeklyState('vieWeek', () => ({ sum: 0 }));
 
 /** The strongest hold the best altars; the last one is free at first. */
 const firstHolders = (r: Realm): Record<number, Holder> =>
@@ -128,7 +129,6 @@ atNewDay(c => {
     newDay(c);
     setAttr(c, ATTR.vieInspireLevel, 0);
     scores(c).today = 0;
-    if (c.store.clock.weekday === 1) scores(c).week = 0;
 });
 
 // Altars
@@ -160,7 +160,7 @@ function settle(c: Connection): void {
         points = periods * (s_vie_battle.Ins.QueryById(state.altar)?.jifen_point ?? 0);
     state.since += periods * SSJS_SY_TIME;
     state.today += points;
-    state.week += points;
+    scoreOfWeek(c).sum += points;
 }
 
 function sendScores(c: Connection): void {
@@ -168,7 +168,7 @@ function sendScores(c: Connection): void {
         guild = ownGuild(c);
     // The client counts the common altar by itself.
     if (state.altar !== COMMON) settle(c);
-    c.send(MsgVX2, 193, state.today, state.week, guild ? guildScore(c, guild) : 0, state.altar === COMMON ? state.since : 0);
+    c.send(MsgVX2, 193, state.today, scoreOfWeek(c).sum, guild ? guildScore(c, guild) : 0, state.altar === COMMON ? state.since : 0);
 }
 
 function leave(c: Connection): void {
@@ -263,7 +263,7 @@ for (const [i, hour] of SSJS_OPEN_TIME_LIST.entries())
         });
     }
 
-const weekScore = (player: Player) => (player.role ? scores(player.role).week : player.level >= 60 ? 4 * (player.level - 50) : 0);
+const weekScore = (player: Player) => (player.role ? scoreOfWeek(player.role).sum : player.level >= 60 ? 4 * (player.level - 50) : 0);
 ranking(RANK_TYPE.vieBattle, weekScore);
 /** A guild's members score for it. */
 const guildScore = (r: Realm, guild: Guild) =>

@@ -15,13 +15,14 @@ import {
 import { MsgVX2 } from '#late';
 import { giftOfGoal, onGoalClaimed } from '../../game/achievements';
 import { command, on } from '../../game/answers';
+import { grantCells } from '../../game/bagCells';
 import { powerChanged, powerSource } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { freeVip as vip, freeVipLevel } from '../../game/freeVip';
 import { atNewDay, beforeLogin, onAttr, ORDER } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { attr, setAttr } from '../../game/role';
-import { roleState, tells } from '../../game/state';
+import { tells } from '../../game/state';
 
 // The free levels
 
@@ -32,13 +33,8 @@ atNewDay(c => void (vip(c).daily = 0));
 const rightsOf = (c: Connection) => s_free_vip.Ins.Query(freeVipLevel(c), false);
 powerSource((c, card) => card.mainType === CARD_KIND.hero && rightsOf(c)?.attrs);
 
-/** The cells that the levels have added to the bag so far. */
-const bagCells = roleState('freeVipBag', () => ({ added: 0 }));
-
 function grantRights(c: Connection): void {
-    const cells = rightsOf(c)?.bag ?? 0;
-    if (cells !== bagCells(c).added) setAttr(c, ATTR.bagCapacity, attr(c, ATTR.bagCapacity) + cells - bagCells(c).added);
-    bagCells(c).added = cells;
+    grantCells(c, 'freeVip', rightsOf(c)?.bag ?? 0);
     powerChanged(c);
 }
 beforeLogin(grantRights);
