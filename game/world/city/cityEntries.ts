@@ -360,7 +360,7 @@ function offers(): Rows {
             dots: [
                 FLAG.vipWelfare, FLAG.giftDaily, FLAG.rechargeFourTimes, FLAG.actGang, FLAG.jadePavilion, FLAG.expReturn, FLAG.actThree, FLAG.seven,
                 FLAG.dayLimit, FLAG.actSign, FLAG.artifactPrivilege, FLAG.questionnaire, FLAG.newWeekCard, FLAG.petWeekCard,
-                FLAG.cycleLight, FLAG.preventFraud, FLAG.privilege, FLAG.monthCard, FLAG.weekCard, FLAG.vipLifelong, FLAG.sVipLifelong, [FLAG.mine, MINE_DOT.privilege],
+                FLAG.cycleLight, FLAG.preventFraud, FLAG.petCard, FLAG.privilege, FLAG.monthCard, FLAG.weekCard, FLAG.vipLifelong, FLAG.sVipLifelong, [FLAG.mine, MINE_DOT.privilege],
             ],
             lit: () => !VipWelfareFlag.Ins.Click,
             on: { events: [EVT_WORLD_LEVEL] },

@@ -75,7 +75,8 @@ export class Entries<S> {
             const entry = { rules: rows[name], part: skin[name] } as Bound;
             this.byName.set(name, entry);
             if (entry.part.icon) [entry.icon, entry.part.icon] = [entry.part.icon, ''];
-            if (entry.rules.tap || entry.rules.wnd) entry.part.addEventListener(TouchEvent.TAP, () => this.tap(name));
+            // The window may differ by the day, and be none now.
+            if ('tap' in entry.rules || 'wnd' in entry.rules) entry.part.addEventListener(TouchEvent.TAP, () => this.tap(name));
         }
     }
 

@@ -8,6 +8,7 @@ import {
     BsnsSerInfoMgr,
     CfgOpFunc,
     Config,
+    DAILY_RECHARGE_GIFT,
     DAY_SECONDS,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
@@ -48,7 +49,6 @@ const RECHARGE_GIFTS = [2518, 2519],
     /** Of the welfare hall. */
     SEVEN_DAYS_TAB = 18,
     IN_PROGRESS = 1;
-const DAILY_RECHARGE_ACH = 115014;
 
 const acts = () => BsnsSerInfoMgr.Ins;
 
@@ -131,7 +131,7 @@ export function dailyRechargeEntry(group: 1 | 2): Entry<Button> {
             const hasThird = s_gift.Ins.QueryImm(daily.GetGiftId(3)).length > 0;
             showGiftOn(button, daily.GetGiftId(group === 2 ? 4 : hasThird && !daily.IsTaken(3) ? 3 : daily.IsTaken(2) ? 1 : 2));
         },
-        on: { events: [EVT_DAILY_RECHARGE], achievements: [DAILY_RECHARGE_ACH] },
+        on: { events: [EVT_DAILY_RECHARGE], achievements: [DAILY_RECHARGE_GIFT] },
     };
 }
 

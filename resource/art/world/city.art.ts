@@ -74,4 +74,6 @@ export default {
     singles: () => ({
         city_jpg: svg(W, H, sky(W, WALL, '#3f86dc', '#7cbcf2', '#c4e4f8', '#ffefcf') + propDefs() + at(HALF, 0, skyline() + wall() + ground() + river() + fountain() + greenery())),
     }),
+    // The login gifts, named by the day.
+    aliases: Object.fromEntries(Array.from({ length: 14 }, (_, i) => [`activity_8day_${String(i + 2).padStart(2, '0')}_png`, 'act_day_png'])),
 } satisfies Art;
