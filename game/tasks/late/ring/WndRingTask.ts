@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
+    askToPay,
     ATTR,
     claimGoal,
     EVT_ACHIEVE_PROGRESS,
@@ -31,7 +32,6 @@ import {
     VQComStr,
     WND,
     WndBase,
-    WndConfirm,
     WndNavNewMgr,
     type s_achieve_item,
 } from '#game';
@@ -133,11 +133,11 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         if (!goal || goal.IsDone()) return;
         if (goal.CanGet()) return void claimGoal(goal, { inOrder: false });
         if (!MainCommon.CheckVipLev(RING_ONE_KEY_VIP)) return UIFlyWndMgr.Ins.openErrorTipWindow2(33000091);
-        const cost = (goal.GoalVal - goal.NewFormatPrg()) * getRingCost(this.atype);
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(33000090, cost), 1, null, () => {
-            if (cost > ownAttr(ITEM.premiumMoney)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
-            else MsgML.createRingTaskOnce(goal.AchieveType).send();
-        });
+        const cost = () => Math.max(0, goal.GoalVal - goal.NewFormatPrg()) * getRingCost(goal.TypeID);
+        askToPay(
+            () => (cost() ? VQComStr.Ins.Format(33000090, cost()) : ''),
+            () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost(), true) && MsgML.createRingTaskOnce(goal.AchieveType).send(),
+        );
     }
 
     private onBtnGo(): void {
