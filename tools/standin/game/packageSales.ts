@@ -2,7 +2,7 @@ import { DAY_SECONDS } from '#game';
 import { announce } from './announcements';
 import type { Connection } from './Connection';
 import { giftOf } from './items';
-import { onPurchase } from './payment';
+import { onPurchase, packageStocks } from './payment';
 import type { Season } from './seasons';
 import { roleState } from './state';
 
@@ -48,6 +48,9 @@ export function sellPackages(type: number, sale: Sale): void {
             return giftOf(steps[step][1]);
         },
     });
+    packageStocks.push((c, pkg) =>
+        steps.some(it => it[0] === pkg) ? steps.slice(stateOf(c, type).bought).filter(it => it[0] === pkg).length : undefined,
+    );
     onPurchase((c, pkg, count) => {
         const state = stateOf(c, type);
         while (count-- > 0 && steps[state.bought]?.[0] === pkg.id) state.bought++;

@@ -5,6 +5,7 @@ import type { Connection } from './Connection';
 import { did } from './deeds';
 import { atLogin, atNewDay, hook } from './hooks';
 import { grant, multiplied } from './items';
+import { refuse } from './refuse';
 import { attr, setAttr } from './role';
 import { roleState } from './state';
 
@@ -13,6 +14,9 @@ export const onPurchase = hook<[pkg: s_rmbpackage_lev_item, count: number]>();
 
 /** What an offer adds to the premium money of one package. */
 export const premiumBonuses: ((c: Connection, pkg: s_rmbpackage_lev_item) => number)[] = [];
+
+/** How many of its package an offer still sells, nothing for other packages. Who orders more is refused. */
+export const packageStocks: ((c: Connection, pkg: number) => number | undefined)[] = [];
 
 interface Order {
     pkg: number;
@@ -29,11 +33,20 @@ const MAX_COUNT = 100;
 /** Open orders that are kept; whoever leaves the platform's sheet open for longer doesn't pay any more. */
 const KEPT_ORDERS = 10;
 const VIP_STEPS = 0;
+const STR_SOLD_OUT = 30000069;
+
+function isSoldOut(c: Connection, pkg: number, count: number): boolean {
+    // The recharge window sells its own without end.
+    const isOver = !!s_rmbpackage_lev.Ins.Query(pkg)?.ShowType && packageStocks.some(stock => (stock(c, pkg) ?? count) < count);
+    if (isOver) refuse(c, STR_SOLD_OUT);
+    return isOver;
+}
 
 /** A new order, or nothing where the request doesn't fit the price list. */
 export function placeOrder(c: Connection, pkgId: number, count: number, price: number): number | undefined {
     const pkg = s_rmbpackage_lev.Ins.Query(pkgId, false);
     if (!pkg || price !== pkg.rmb || !count || count > MAX_COUNT || attr(c, ATTR.level) < pkg.open_lev) return undefined;
+    if (isSoldOut(c, pkgId, count)) return undefined;
     const state = payment(c),
         order = c.role.id * 10000 + (++state.lastOrder % 10000);
     state.open[order] = { pkg: pkgId, count, price };
@@ -62,6 +75,8 @@ atNewDay(c => Object.keys(payment(c).open).forEach(order => refuseOrder(c, Numbe
 export function settleOrder(c: Connection, order: number): boolean {
     const it = payment(c).open[order];
     if (!it) return false;
+    // Two orders may have waited for their payment.
+    if (isSoldOut(c, it.pkg, it.count)) return (refuseOrder(c, order), false);
     delete payment(c).open[order];
     buyPackage(c, it.pkg, it.count);
     tellResult(c, order, PAID, it);

@@ -7,7 +7,7 @@ import { cardAttr, cardsOfKind } from '../../game/cards';
 import { dailyGoal } from '../../game/dailyGoals';
 import { atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
-import { onPurchase } from '../../game/payment';
+import { onPurchase, packageStocks } from '../../game/payment';
 import { dailyState, roleState } from '../../game/state';
 
 // Three packages that pay with the purchase, three times a day; the last time brings the best gift
@@ -27,6 +27,7 @@ for (const { type, pkg, gift } of THREE) {
         end: c => c.store.clock.midnight,
         progress: c => ({ value: [bought(c)[type] ?? 0, 0], taken: 2 ** (bought(c)[type] ?? 0) - 1 }),
     });
+    packageStocks.push((c, id) => (id === pkg ? TIMES - (bought(c)[type] ?? 0) : undefined));
     onPurchase((c, { id }, count) => {
         const before = bought(c)[type] ?? 0,
             due = id === pkg ? gifts.slice(before, before + count) : [];

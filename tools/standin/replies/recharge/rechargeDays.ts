@@ -1,4 +1,4 @@
-import { ATTR, CZHL_PAY_WEEK_RMB_ID, DAY_SECONDS, ITEM, RechargeOdds, RechargeOddsGift } from '#game';
+import { ATTR, CZHL_PAY_WEEK_RMB_ID, DAILY_RECHARGE_GIFT, DAY_SECONDS, ITEM, RechargeOdds, RechargeOddsGift } from '#game';
 import { MsgVX2, PhaseItem } from '#late';
 import { progress, setProgress } from '../../game/achievements';
 import { announce, goalOf, runs, sendActivityProgress } from '../../game/announcements';
@@ -107,4 +107,4 @@ const vipStages = (type: number, sum: number, first: number) => {
 vipStages(609, 4999, 1);
 vipStages(610, 9999, 15);
 
-for (const type of [115002, 115007, 115008, 115011, 115012, 115013]) dailyGoal(type);
+for (const type of [115002, 115007, 115008, 115011, 115012, 115013, DAILY_RECHARGE_GIFT]) dailyGoal(type);

@@ -4,7 +4,7 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
-import { onPurchase } from '../../game/payment';
+import { onPurchase, packageStocks } from '../../game/payment';
 import { attr, setAttr } from '../../game/role';
 import { dailyState, roleState } from '../../game/state';
 
@@ -48,6 +48,10 @@ const PACKAGES = [GIFT_DAILY_TWO_ID, GIFT_DAILY_THREE_ID, GIFT_DAILY_FIVE_ID];
 
 atLogin(sendDailyGifts);
 atNewDay(sendDailyGifts);
+packageStocks.push((c, pkg) => {
+    const gift = PACKAGES.indexOf(pkg);
+    return gift < 0 ? undefined : Number(!BitTest(dailyGifts(c).mask, 2 * gift));
+});
 onPurchase((c, pkg) => {
     const gift = PACKAGES.indexOf(pkg.id);
     if (gift < 0) return;

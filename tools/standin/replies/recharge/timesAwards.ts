@@ -5,7 +5,7 @@ import { body, type Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { mailUnclaimed } from '../../game/mail';
-import { onPurchase } from '../../game/payment';
+import { onPurchase, packageStocks } from '../../game/payment';
 import { roleState } from '../../game/state';
 
 /** Today's purchases of each award's package, and the claims. */
@@ -37,6 +37,10 @@ atNewDay(c => {
     sendAwards(c);
 });
 
+packageStocks.push((c, pkg) => {
+    const row = rows().find(it => it.rmb_lev === pkg);
+    return row && row.daily_cnt - stateOf(c, row.id).bought;
+});
 onPurchase((c, pkg, count) => {
     for (const { id, rmb_lev, daily_cnt } of rows()) {
         if (rmb_lev !== pkg.id) continue;

@@ -2,6 +2,8 @@ import {
     ACHIEVE_TYPE_WIN_BOSS_COUNT,
     activeCategories,
     ATTR,
+    DAILY_ACH_DAY_EXTRA,
+    DAILY_ACH_DAY_EXTRA_INFO,
     GOD_BACK_COST,
     GAIN,
     getRingCost,
@@ -138,13 +140,17 @@ forVeteran(c => {
     setProgress(c, ACHIEVE_TYPE_WIN_BOSS_COUNT, { claimed: progress(c, ACHIEVE_TYPE_WIN_BOSS_COUNT).reached });
 }, ORDER.last + 1);
 
-const isClaimable = (goal: s_achieve_item) => goal.TypeID !== TASK_GOALS && goal.AchieveType !== ACHIEVE_TYPE_WIN_BOSS_COUNT;
-const goalsBetween = (type: number, claimed: number, upTo: number) =>
-    goalsOf(type).filter(goal => isClaimable(goal) && goal.GoalVal > claimed && goal.GoalVal <= upTo);
+/** A young server lacks the last of the daily chests. */
+const isLeftOut = (c: Connection, goal: number) =>
+    c.store.clock.day < DAILY_ACH_DAY_EXTRA && DAILY_ACH_DAY_EXTRA_INFO.achId.some(id => id === goal);
+const isClaimable = (c: Connection, goal: s_achieve_item) =>
+    goal.TypeID !== TASK_GOALS && goal.AchieveType !== ACHIEVE_TYPE_WIN_BOSS_COUNT && !isLeftOut(c, goal.id);
+const goalsBetween = (c: Connection, type: number, claimed: number, upTo: number) =>
+    goalsOf(type).filter(goal => isClaimable(c, goal) && goal.GoalVal > claimed && goal.GoalVal <= upTo);
 
 /** Pays every goal of a type up to a reached value, each once. */
 function claim(c: Connection, type: number, upTo: number, times = 1): void {
-    const goals = goalsBetween(type, progress(c, type).claimed, upTo);
+    const goals = goalsBetween(c, type, progress(c, type).claimed, upTo);
     if (!goals.length) return;
     setProgress(c, type, { claimed: goals.at(-1)!.GoalVal });
     payGoals(c, goals, times, false);
@@ -153,7 +159,7 @@ function claim(c: Connection, type: number, upTo: number, times = 1): void {
 on(MsgAchieve2.CreateGet, (c, type, value, multiple) => {
     const goal = s_achieve.Ins.QueryForTask(type, value),
         { reached, claimed } = progress(c, type);
-    if (!goal || !isClaimable(goal) || reached < value) return c.send(MsgAchieve2, 2, REFUSED);
+    if (!goal || !isClaimable(c, goal) || reached < value) return c.send(MsgAchieve2, 2, REFUSED);
     if (multiple && claimed < value) {
         const offer = s_achieve_multiple_award.Ins.GetAchItem(type, value),
             times = offer?.multiple;
@@ -182,7 +188,7 @@ on(MsgAchieve2.CreateLastGet, (c, type) => {
     if (price <= 0 || !pay(c, [[ITEM.premiumMoney, price]])) return c.send(MsgAchieve2, 3, REFUSED);
     setProgress(c, type, { lastClaimed: lastReached });
     onRetrieved.run(c, type, lastReached - lastClaimed);
-    payGoals(c, goalsBetween(type, lastClaimed, lastReached), 1, true);
+    payGoals(c, goalsBetween(c, type, lastClaimed, lastReached), 1, true);
     c.send(MsgAchieve2, 3, type);
 });
 

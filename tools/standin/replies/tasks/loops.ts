@@ -5,7 +5,7 @@ import { body, type Connection } from '../../game/Connection';
 import { onDeed } from '../../game/deeds';
 import { atLogin, atNewDay, forVeteran, onAttr } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
-import { onPurchase } from '../../game/payment';
+import { onPurchase, packageStocks } from '../../game/payment';
 import { attr } from '../../game/role';
 import { sendShops, shopRules } from '../../game/shops';
 
@@ -43,6 +43,11 @@ atNewDay((c, daysPassed) => {
     for (const loop of allLoops()) setProgress(c, loop.achieveType, { reached: 0, claimed: 0 });
     sendShops(c);
     sendLoops(c);
+});
+
+packageStocks.push((c, pkg) => {
+    const loop = loopsOf(LOOP_KIND.packages).find(it => it.rmb_pkg === pkg);
+    return loop && goalsOf(loop.achieveType).length - progress(c, loop.achieveType).reached;
 });
 
 // A package of these activities pays its goal's award at once.
