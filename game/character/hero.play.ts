@@ -29,7 +29,6 @@ export default {
             play: async p => {
                 await openHero(p);
                 await p.command(`item ${SWORD} 1`);
-                await p.close(WND.quickEquip);
                 await p.picture('better');
                 await p.tap(WND.roleHero, 'change');
                 await p.until(() => EquipMgr.Ins.GetPosInfoByIndex(1)?.TypeID === SWORD);
@@ -48,7 +47,6 @@ export default {
             role: 'novice',
             commands: ['item 3 400000', 'achieve 9 50'],
             play: async p => {
-                await p.close(WND.systemOpened);
                 await openHero(p);
                 p.equal(ownAttr(ATTR.level), 40, 'The first cap');
                 await p.tap(WND.roleHero, 'levUp');
