@@ -54,7 +54,8 @@ export default {
             await p.tap(WND.envelopeList, 'one_key');
             await p.until(() => !HBdropMgr.Ins.getTotalHBArr().length);
             await p.until(() => ownAttr(ITEM.giftMoney) > money);
-            await p.close(WND.gainsShow);
+            await p.shown(WND.drawResult);
+            await p.close(WND.drawResult);
             await p.close(WND.envelopeList);
             await p.command('rain');
             await p.tap(WND.chatBar, 'hby');
@@ -94,6 +95,10 @@ export default {
             await p.dark(WND.guildMembers, 'redbag');
             await p.wait(130000, 5000);
             await p.until(() => guildEnvelope()!.u8UserAmountGot > 1);
+            // The open window learns who they were.
+            await p.until(
+                () => RedEnvelopeMgr.Ins.getHistory(guildEnvelope()!.id64RedEnvelope).length === guildEnvelope()!.u8UserAmountGot,
+            );
             await p.picture('guild envelope');
         },
     },

@@ -127,7 +127,8 @@ export default {
                 await p.tap(WND.marriagePackages, 'package2.bt');
                 await p.confirm();
                 await p.shown(WND.couple);
-                for (const id of [WND.gainsShow, WND.navigation]) await p.close(id);
+                await p.shown(WND.drawResult);
+                for (const id of [WND.drawResult, WND.navigation]) await p.close(id);
                 await openFriend(p);
                 await p.tap(WND.otherPlayer, 'bt_marriage');
                 await bob.tap(WND.activityPanel, 'bt_marry_apply');

@@ -1,5 +1,5 @@
 import { ATTR, ownAttr, ui, WND } from '#game';
-import { ExpTeamMgr, TEAM_SKILL } from '#late';
+import { ExpTeamMgr, InviteCodeMgr, TEAM_SKILL } from '#late';
 import type { Play, Plays } from '#play';
 
 const hasMates = (count: number) => ExpTeamMgr.Ins.getTeammates().length === count;
@@ -118,6 +118,36 @@ export default {
                 await p.reads('精英副本', WND.experienceTeamSkillTip);
                 await p.picture('battle');
                 p.equal(ExpTeamMgr.Ins.getLeftSkillCount(TEAM_SKILL.limit, ofElite), 4);
+            },
+        },
+        'a friend who came by a code is invited early, and claims the gift of it': {
+            commands: ['expteam 1', 'inviter'],
+            second: { role: 'novice', commands: ['level 20'] },
+            play: async p => {
+                const bob = await p.secondPlayer(),
+                    id = bob.game.ownAttr(ATTR.id);
+                ui.openFor(WND.myInviteCode);
+                await p.until(() => InviteCodeMgr.Ins.getRealCode());
+                await p.close(WND.myInviteCode);
+                await bob.pauseFights();
+                bob.game.ui.openFor(WND.inviteBinding);
+                await bob.type(WND.inviteBinding, 'text', InviteCodeMgr.Ins.getRealCode());
+                await bob.tap(WND.inviteBinding, 'get');
+                await bob.until(() => bob.game.ownAttr(ATTR.isInvitee));
+                await bob.close(WND.inviteBinding);
+                ui.callWndFn(WND.otherPlayer, 'OpnByUid', id);
+                await p.tap(WND.otherPlayer, 'change_icon');
+                await p.close(WND.otherPlayer);
+                ui.openFor(WND.experienceTeamInviteFriends);
+                await p.tap((await p.row(WND.experienceTeamInviteFriends, 'list', it => it.uid === id)).gift_invitation);
+                await p.picture('gift');
+                await p.tap(WND.teamInvitationGiftPreview, 'gift_invite');
+                const row = await p.row(WND.experienceTeamInviteFriends, 'list', it => it.uid === id);
+                await p.until(() => row.have_gave_out.visible);
+                await bob.tap(WND.activityPanel, 'team_invite');
+                await bob.picture('invited with a gift');
+                await bob.tap(WND.teamInvitationGift, 'go_team_now');
+                await bob.gone(WND.activityPanel, 'team_invite');
             },
         },
         'an invitation from the chat of a real player leads into his team': {

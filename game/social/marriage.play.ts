@@ -35,7 +35,8 @@ export default {
             await p.confirm();
             await p.until(() => info().ringLev === 2);
             await p.until(() => VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.ring).length);
-            await p.close(WND.gainsShow);
+            await p.shown(WND.drawResult);
+            await p.close(WND.drawResult);
             await p.shown(WND.couple);
             await p.picture('single');
             await p.close(WND.navigation);
@@ -77,19 +78,26 @@ export default {
             await p.confirm();
             await p.until(() => !MarriageMgr.Ins.isMarried());
         },
-        'who proposes is answered on the main screen': async p => {
-            await marry(p);
-            await p.tap(WND.activityPanel, 'bt_marry_apply');
-            await p.picture('proposal');
-            await p.tap((await p.row(WND.marriageApplications, 'list')).bt_confirm);
-            await p.until(() => MarriageMgr.Ins.isMarried());
-            await p.gone(WND.activityPanel, 'bt_marry_apply');
-            await p.until(() => !p.isShown(WND.fullScreenEffect), 20);
-            // The spouse parts while the player writes: his next line isn't for all to read.
-            ui.openFor(WND.fullChat, CHANNEL.couple);
-            await p.shown(WND.fullChat);
-            MsgQOLM.DivorceReq().send();
-            await p.until(() => ui.GetSelectionVal(p.part(WND.fullChat, 'chat1')) === CHANNEL.all);
+        'a proposal waits for its answer, which is given on the main screen': {
+            play: async p => {
+                await p.pauseFights();
+                MsgQOLM.AgreeMarrigeReq(BRIDE).send();
+                await marry(p);
+                p.equal(MarriageMgr.Ins.isMarried(), false, 'Married without a proposal');
+            },
+            afterReload: async p => {
+                await p.tap(WND.activityPanel, 'bt_marry_apply');
+                await p.picture('proposal');
+                await p.tap((await p.row(WND.marriageApplications, 'list')).bt_confirm);
+                await p.until(() => MarriageMgr.Ins.isMarried());
+                await p.gone(WND.activityPanel, 'bt_marry_apply');
+                await p.until(() => !p.isShown(WND.fullScreenEffect), 20);
+                // The spouse parts while the player writes: his next line isn't for all to read.
+                ui.openFor(WND.fullChat, CHANNEL.couple);
+                await p.shown(WND.fullChat);
+                MsgQOLM.DivorceReq().send();
+                await p.until(() => ui.GetSelectionVal(p.part(WND.fullChat, 'chat1')) === CHANNEL.all);
+            },
         },
     },
 } satisfies Plays;

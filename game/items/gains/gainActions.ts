@@ -144,10 +144,9 @@ const ACTIONS: [methods: number[], action: Action][] = [
     [
         [GAIN.envelope],
         gains => {
-            const batch = ui.callInsFn('HBdropMgr', 'getHBNum') ?? 0;
-            if (batch <= 0) return ui.callInsFn('HBdropMgr', 'parseOpenHBData', gains);
-            toasts(gains);
-            ui.callInsFn('HBdropMgr', 'setHBNum', batch - 1);
+            // Those of a batch have no window of their own.
+            if (ui.callInsFn('HBdropMgr', 'getHBNum')) toasts(gains);
+            else ui.callInsFn('HBdropMgr', 'parseOpenHBData', gains);
         },
     ],
     [[255], gains => toastGains(gains)],

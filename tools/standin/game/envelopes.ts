@@ -235,6 +235,7 @@ export function grabGuildEnvelope(c: Connection, id: number): void {
     const grabbed = attr(c, ATTR.guildEnvelopesGrabbed),
         hadOne = envelope.shares.some(it => it.id === c.role.id);
     let isGot = false;
+    const guild = findGuild(c, envelope.guild);
     if (!hadOne && envelope.shares.length < mostShares(envelope)) {
         isGot = grabbed < right(c, GUILD_GRAB_RIGHT) || pay(c, [[ITEM.guildEnvelopeTicket, 1]]);
         if (isGot) {
@@ -245,6 +246,7 @@ export function grabGuildEnvelope(c: Connection, id: number): void {
         }
     }
     c.send(MsgVX3, 225, isGot ? 0 : 1, recordOf(c, envelope), historyOf(c, envelope));
+    if (isGot && guild) tell(c, guild, envelope);
 }
 
 export function sendGuildEnvelope(c: Connection, id: number): void {
@@ -266,6 +268,8 @@ export function raiseGuildEnvelope(c: Connection, id: number): void {
     if (!next || envelope.owner !== c.role.id || envelope.isSent || !pay(c, [[next.cost_item, next.cost_num]])) return;
     envelope.level++;
     c.send(MsgVX3, 227, recordOf(c, envelope));
+    const guild = findGuild(c, envelope.guild);
+    if (guild) tell(c, guild, envelope);
 }
 
 /** What members do by the clock: they take their shares, and forgotten envelopes go out by themselves. */

@@ -57,7 +57,8 @@ function giftState(c: Connection, id: number, list: number): number {
     return friendsOf(c).gifts.includes(id) ? GIFT_STATE.waits : received.includes(id) ? GIFT_STATE.received : GIFT_STATE.none;
 }
 
-function relation(c: Connection, { id, role }: Player): number {
+/** Whether one of them has invited the other one to the game: one of `INVITE_RELATION`. */
+export function inviteRelation(c: Connection, { id, role }: Player): number {
     if (attr(c, ATTR.inviterId) === id) return INVITE_RELATION.inviter;
     return role && attr(role, ATTR.inviterId) === c.role.id ? INVITE_RELATION.invitee : INVITE_RELATION.none;
 }
@@ -68,7 +69,7 @@ export function buddyInfo(c: Connection, player: Player, list = 0): ComBuddyInfo
     return ComBuddyInfo.of({
         ...{ uid: id, u32LookFace: look, u8Level: level, u8VipLevel: vip, uName: name, i64BattlePower: power, jobQuality: jobStage },
         ...{ bOnline: isOnline(c, player), i64LoginTime: shopTime(lastOnline(c, player)), u8GiftStatus: giftState(c, id, list) },
-        ...{ inviteRelation: relation(c, player), hasTeam: !!expTeamOf(c, id) },
+        ...{ inviteRelation: inviteRelation(c, player), hasTeam: !!expTeamOf(c, id) },
     });
 }
 

@@ -19,7 +19,9 @@ import { findPlayer, isOnline, playerOf, type Player } from './players';
 import { attr } from './role';
 import { roleState } from './state';
 
-const REFUSED = { unknown: 130, taken: 131, married: 132, sameSex: 133, noPackage: 134, level: 135, divorced: 136 };
+const REFUSED = { unknown: 130, taken: 131, married: 132, sameSex: 133, noPackage: 134, level: 135, divorced: 136, notAsked: 137 };
+/** No refusal: the proposal waits for its answer. */
+const PROPOSED = 0;
 const FREE_TRANSFERS = 1;
 const CARD = 1;
 
@@ -38,6 +40,9 @@ const kept = roleState('marriage', () => ({
     hasGot: false,
 }));
 export { kept as marriageOf };
+
+/** Those who have proposed to him, and have no answer yet. */
+const suitors = roleState('suitors', () => ({ ids: [] as number[] }));
 
 export const spouseOf = (c: Connection): number => tiesOf(c, c.role.id).spouse;
 
@@ -69,11 +74,23 @@ export function propose(c: Connection, id: number): void {
     const other = findPlayer(c, id),
         why = obstacle(c, other) || (kept(c).ringLev ? 0 : REFUSED.noPackage);
     if (!other || why) return refuse(c, why, id);
-    if (other.role) other.role.send(MsgQOLM, 200, c.role.id);
+    if (other.role) receiveProposal(other.role, c.role.id);
     else {
         kept(c).proposals.push(id);
         answerProposals(c);
     }
+    if (!spouseOf(c)) c.send(MsgQOLM, 199, PROPOSED, id);
+}
+
+function receiveProposal(c: Connection, suitor: number): void {
+    const { ids } = suitors(c);
+    if (!ids.includes(suitor)) ids.push(suitor);
+    c.send(MsgQOLM, 200, suitor);
+}
+
+/** Those who have married meanwhile are left out. */
+export function sendProposals(c: Connection): void {
+    for (const id of suitors(c).ids) if (!tiesOf(c, id).spouse) c.send(MsgQOLM, 200, id);
 }
 
 /** Simulated players say yes to the first who asks, once they are there. */
@@ -89,14 +106,15 @@ function marry(c: Connection, other: Player): void {
     for (const role of [c, other.role]) {
         if (!role) continue;
         Object.assign(kept(role), { marryTime: c.now, proposals: [], recvTransferCount: 0, offlineMsgCount: 0 });
+        suitors(role).ids = [];
         sendMarriage(role);
     }
 }
 
-/** Those who asked a player are known to his client alone, so a yes is checked like a proposal. */
+/** Much may have changed since the proposal. */
 export function agree(c: Connection, id: number): void {
     const other = findPlayer(c, id),
-        why = obstacle(c, other) || (ringOf(other!) ? 0 : REFUSED.noPackage);
+        why = obstacle(c, other) || (!suitors(c).ids.includes(id) ? REFUSED.notAsked : ringOf(other!) ? 0 : REFUSED.noPackage);
     if (!other || why) return refuse(c, why, id);
     marry(c, other);
     c.send(MsgQOLM, 201);
@@ -117,7 +135,7 @@ export function divorce(c: Connection): void {
 export function beProposedTo(c: Connection): void {
     const own = playerOf(c),
         [admirer] = findPeople(c, { level: Math.max(own.level, MARRIAGE_OPN_LEV), single: true, sex: 3 - own.sex, online: true }, 1);
-    if (admirer) c.send(MsgQOLM, 200, admirer.id);
+    if (admirer) receiveProposal(c, admirer.id);
 }
 
 export function buyPackage(c: Connection, type: number): void {

@@ -38,7 +38,7 @@ export class HBdropMgr {
     /** Those that fall over the screen, by the envelope's id. */
     private readonly falling = new Map<number, UIHongbaoDrop>();
     private award: Gains | null = null;
-    /** Awards of a batch that are still to come; they show as toasts. */
+    /** Answers to a batch that are still to come; its awards show as toasts. */
     private batch = 0;
     private timer = 0;
 

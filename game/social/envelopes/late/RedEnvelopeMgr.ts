@@ -124,7 +124,6 @@ export class RedEnvelopeMgr {
         this.file(envelope);
         this.histories.set(envelope.id64RedEnvelope, history);
         if (result === 0) Observer.dispatchEvent(EVT_GUILD_ENVELOPE_GRABBED);
-        else ui.openFor(WND.guildEnvelopeDetail, envelope);
     }
 
     GetREInfo(id: number): REInfo | undefined {
@@ -144,9 +143,10 @@ export class RedEnvelopeMgr {
         return this.histories.get(id) ?? [];
     }
 
-    /** The largest shares of an envelope that is empty. */
-    isLuckiest(envelope: REInfo, { u32ArrayGotNum: [got] }: REHistoryInfo): boolean {
-        return envelope.isEmpty && got === Math.max(...this.getHistory(envelope.id64RedEnvelope).map(it => it.u32ArrayGotNum[0]!));
+    /** The largest shares of an envelope that is empty, once all are known. */
+    isLuckiest({ id64RedEnvelope, u8TotalNum }: REInfo, { u32ArrayGotNum: [got] }: REHistoryInfo): boolean {
+        const shares = this.getHistory(id64RedEnvelope).map(it => it.u32ArrayGotNum[0]!);
+        return shares.length >= u8TotalNum && got === Math.max(...shares);
     }
 
     DelREInfo({ id64RedEnvelope }: REInfo): void {

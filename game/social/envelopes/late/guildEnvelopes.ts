@@ -161,7 +161,17 @@ export class WndREDetail extends WndBase<GuildEnvelopeSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const event of [EVT_GUILD_ENVELOPE_CHANGED, EVT_BUDDY_CARD]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_GUILD_ENVELOPES, this.onNews);
         this.listen(Observer, EVT_GUILD_ENVELOPE_GRABBED, () => UIEffect.AddEffectFront(this.curSkin!.open_ani, RAISED, undefined, 1));
+    }
+
+    /** Others have had a share: who, the server tells those who can't grab one. */
+    private onNews(): void {
+        const { envelope } = this;
+        if (!envelope) return;
+        const isKnown = RedEnvelopeMgr.Ins.getHistory(this.id).length === envelope.u8UserAmountGot;
+        if (!isKnown && (envelope.bMeGot || envelope.isEmpty)) MsgVX3.GuildRedEnvelopeGetReq(this.id).send();
+        this.OnUpdateUI();
     }
 
     override OnUpdateUI(): void {
@@ -185,7 +195,7 @@ export class WndREDetail extends WndBase<GuildEnvelopeSkin> {
         ui.SetText(skin.left_money, text.Format(STR_OF, envelope.u32ArrayGetItemNum[0], money));
         ui.SetListData(skin.list, [...history]);
         ui.ScrollListTo(skin.list, history.length - 1);
-        ui.ShowCtrl(skin.none, !history.length);
+        ui.ShowCtrl(skin.none, !envelope.u8UserAmountGot);
     }
 }
 
@@ -272,14 +282,18 @@ export class WndRESend extends WndBase<GuildEnvelopeSendSkin> {
     }
 
     private onRaise(): void {
-        const id = this.id,
-            levelNow = () => RedEnvelopeMgr.Ins.GetREInfo(id)?.u8Level ?? 0,
-            next = s_red_envelope_lev_up.Ins.QueryByLev(levelNow() + 1, false);
+        const { id } = this;
+        const nextLevel = () => {
+            const envelope = RedEnvelopeMgr.Ins.GetREInfo(id);
+            return envelope && !envelope.u8State ? s_red_envelope_lev_up.Ins.QueryByLev(envelope.u8Level + 1, false) : undefined;
+        };
+        const next = nextLevel();
         if (!next || !MainCommon.CheckItemNumWithTip(next.cost_item, next.cost_num, true)) return;
-        askToPay(
-            () => (levelNow() === levelNow() ? VQComStr.Ins.Format(STR_RAISE, next.cost_num) : ''),
-            () => MsgVX3.GuildRedEnvelopeLevelUpReq(id).send(),
-        );
+        const question = () => {
+            const cost = nextLevel()?.cost_num;
+            return cost ? VQComStr.Ins.Format(STR_RAISE, cost) : '';
+        };
+        askToPay(question, () => MsgVX3.GuildRedEnvelopeLevelUpReq(id).send());
     }
 }
 
@@ -317,8 +331,8 @@ export class RedEnvelopeTbl extends BaseItemRenderer<FamilyMemberRedbagSkin, REI
 
     private onView(): void {
         const { data } = this;
-        if (!data.IsEffect()) data.DelRE();
-        else if (data.isEmpty && RedEnvelopeMgr.Ins.getHistory(data.id64RedEnvelope).length > 1) ui.openFor(WND.guildEnvelopeDetail, data);
-        else MsgVX3.GuildRedEnvelopeGetReq(data.id64RedEnvelope).send();
+        if (!data.IsEffect()) return data.DelRE();
+        MsgVX3.GuildRedEnvelopeGetReq(data.id64RedEnvelope).send();
+        ui.openFor(WND.guildEnvelopeDetail, data);
     }
 }

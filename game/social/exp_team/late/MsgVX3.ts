@@ -9,7 +9,9 @@ const NOTICE = text(u16);
 export const AskExpTeamAcceptGlobalInviteReq = ask<[invitation: number]>(228, i64);
 
 export const SetExpTeamAnnounceReq = ask<[notice: string]>(229, NOTICE);
+/** Comes with each change of the team, too. */
 export const reply229 = reply([NOTICE], notice => {
+    if (notice === ExpTeamMgr.Ins.announce) return;
     ExpTeamMgr.Ins.announce = notice;
     Observer.dispatchEvent(EVT_EXP_TEAM_NOTICE);
 });

@@ -72,7 +72,7 @@ export class WndExpTeamSpeedUp extends WndBaseAutoClose<ExpTeamSpeedUpSkin> {
         ui.ShowCtrl(skin.item, costs, true);
         ui.SetTxtColor(skin.item_num, COLOR.enough);
         if (costs) {
-            const held = VQComAttrMgr.Ins.QueryAmount(tier.cost_type, 0, 2);
+            const held = VQComAttrMgr.Ins.QueryAmount(tier.cost_type);
             ui.SetImg(skin.item, IconInfoMgr.Ins.QueryItem(tier.cost_type, false));
             ui.SetText(skin.item_num, VQComStr.Ins.Format(STR_COST, MainCommon.MoneyFormate(held), tier.cost_num));
             if (held < tier.cost_num) ui.SetTxtColor(skin.item_num, COLOR.missing);

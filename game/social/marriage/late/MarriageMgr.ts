@@ -51,7 +51,8 @@ const REFUSALS: Record<number, readonly [text: number, value?: number] | undefin
     135: [4011706, MARRIAGE_OPN_LEV],
     136: [4011709, DIVORCE_HOURS],
 };
-const STR_REFUSED = 77222012;
+const STR_REFUSED = 77222012,
+    STR_PROPOSED = 77222011;
 
 /** The player's marriage: his spouse, the package that he proposes with, and what a couple does for each other. */
 export class MarriageMgr {
@@ -218,8 +219,9 @@ export class MarriageMgr {
         return this.info.recvTransferCount > 0 ? RECEIVE.ready : RECEIVE.nothing;
     }
 
-    /** The server has refused something that concerns another player. */
+    /** The server has refused something that concerns another player; 0 means that he has the proposal. */
     showErrCode(code: number, player: number): void {
+        if (!code) return UIFlyWndMgr.Ins.openSuccessTipWindow2(STR_PROPOSED);
         const [text, value] = REFUSALS[code] ?? [STR_REFUSED, code];
         UIFlyWndMgr.Ins.openErrorTipWindow2(text, value);
         this.askFor(player);

@@ -6,7 +6,7 @@ const ask = requests(MSG_TYPE.QOLM),
     pay = payments(MSG_TYPE.QOLM);
 
 export const SendMarrigeApplyReq = ask<[player: number]>(199, i64);
-/** Something was refused; the code says why. */
+/** Something was refused, and the code says why; or, with 0, a proposal waits for its answer. */
 export const reply199 = reply([u8, i64], (code, player) => MarriageMgr.Ins.showErrCode(code, player));
 
 /** Somebody proposes to the player. */

@@ -14,6 +14,7 @@ import {
     partN,
     REBUY_MARRIAGE_PACKAGE_INTERVAL,
     s_gift,
+    s_item_type,
     ui,
     UIFlyWndMgr,
     VQComAttrMgr,
@@ -36,6 +37,9 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
         return Ins(WndMarriageFeast);
     }
     static wnd = { id: WND.marriagePackages, skin: 'WeddingPackagesSkin' };
+
+    /** The prices shown are those of the discount. */
+    private isCheaper = false;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -61,6 +65,7 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
         super.OnUpdateUI();
         const mgr = MarriageMgr.Ins,
             isCheaper = mgr.isDiscount();
+        this.isCheaper = isCheaper;
         this.showTime();
         mgr.getSortConfigs().forEach((type, i) => {
             const place = partN(this.curSkin, 'package', i + 1),
@@ -77,34 +82,42 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
     }
 
     private showTime(): void {
-        const left = MarriageMgr.Ins.isDiscount() ? BsnsSerInfoMgr.Ins.GetLeftTime(MARRIAGE_DISCOUNT) : 0;
+        const isCheaper = MarriageMgr.Ins.isDiscount(),
+            left = isCheaper ? BsnsSerInfoMgr.Ins.GetLeftTime(MARRIAGE_DISCOUNT) : 0;
+        if (isCheaper !== this.isCheaper) return this.OnUpdateUI();
         ui.ShowCtrl(this.curSkin?.lft_time_g, left > 0);
         ui.SetText(this.curSkin?.lft_time, gotimerS(left));
+    }
+
+    /** Premium money that makes up for missing gift money. */
+    private missing(type: number): number {
+        return Math.max(0, MarriageMgr.Ins.getCostNum(type) - VQComAttrMgr.Ins.QueryAmount(ITEM.giftMoney));
+    }
+
+    /** Names the price as it is now; nothing when the package can't be bought. */
+    private question(type: number): string {
+        const mgr = MarriageMgr.Ins,
+            state = mgr.getFeastState(type),
+            { costType } = MARRIAGE_PACKAGE_INFO[type]!;
+        if (state === PACKAGE.tooDear && costType === ITEM.giftMoney) return VQComStr.Ins.Format(STR.makeUp, this.missing(type));
+        if (state !== PACKAGE.first) return '';
+        const name = VQComStr.Ins.Get(STR.names + type - 1);
+        return VQComStr.Ins.Format(STR.sure, mgr.getCostNum(type), s_item_type.Ins.QueryName(costType), name);
     }
 
     private onBuy(type: number): void {
         const mgr = MarriageMgr.Ins,
             state = mgr.getFeastState(type),
-            canBuy = () => [PACKAGE.first, PACKAGE.tooDear].includes(mgr.getFeastState(type) as 1 | 2);
+            { costType } = MARRIAGE_PACKAGE_INFO[type]!;
         if (state === PACKAGE.waits) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR.waits, REBUY_HOURS);
         if (state === PACKAGE.better || (state === PACKAGE.first && type === mgr.getBestType())) return void buy(type);
-        if (state === PACKAGE.first) {
-            const name = VQComStr.Ins.Get(STR.names + type - 1);
-            return void askToPay(
-                () => (canBuy() ? VQComStr.Ins.Format(STR.sure, name) : ''),
-                () => MsgQOLM.BuyMarriagePackageReq(type).send(),
-            );
+        if (state === PACKAGE.tooDear) {
+            if (costType !== ITEM.giftMoney) return MainCommon.ItemUnEnoughTips(costType, mgr.getCostNum(type));
+            if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.missing(type), true)) return;
         }
-        if (state !== PACKAGE.tooDear) return;
-        const { costType } = MARRIAGE_PACKAGE_INFO[type]!,
-            price = mgr.getCostNum(type);
-        if (costType !== ITEM.giftMoney) return MainCommon.ItemUnEnoughTips(costType, price);
-        // Premium money makes up for missing gift money.
-        const missing = Math.max(0, price - VQComAttrMgr.Ins.QueryAmount(costType));
-        if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, missing, true)) return;
         askToPay(
-            () => (canBuy() ? VQComStr.Ins.Format(STR.makeUp, missing) : ''),
-            () => MsgQOLM.BuyMarriagePackageReq(type).send(),
+            () => this.question(type),
+            () => buy(type),
         );
     }
 

@@ -137,7 +137,9 @@ export class TutorMgr {
     addGift(gift: MPGiftInfo): void {
         const isReplaced = (it: MPGiftInfo) => it.i64GiftId === gift.i64GiftId || (gift.IsEffect && !it.bTutorGift && !gift.bTutorGift);
         this.gifts = this.gifts.filter(it => !isReplaced(it));
-        if (gift.IsEffect) this.gifts.push(gift);
+        if (!gift.IsEffect) return;
+        this.gifts.push(gift);
+        VQBuddyInfoMgr.Ins.QueryCBInfo(gift.i64Sender);
     }
 
     DelGift(id: number): void {
@@ -148,6 +150,10 @@ export class TutorMgr {
 
     GetTutorInfo(): TutorInfo {
         return this.tutor;
+    }
+    /** The tutor, or the one whose end gift still waits; 0 for none. */
+    getTutorId(): number {
+        return this.GetTutorGiftInfo()?.i64Sender ?? (this.tutor.IsEffect ? this.tutor.idTutor : 0);
     }
     GetTutorDayNum(): number {
         return this.tutor.dayNum;

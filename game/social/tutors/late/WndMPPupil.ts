@@ -123,7 +123,7 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
             this.bindDot(this.slotAt(i)?.trans_flag, FLAG.pupil, lit(PUPIL_DOT.exp));
             this.bindDot(this.slotAt(i)?.end_flag, FLAG.pupil, lit(PUPIL_DOT.end));
         }
-        this.bindDot(this.curSkin?.out_flag, FLAG.pupil, () => Flag.Get(FLAG.pupil, this.selIndex + 1, PUPIL_DOT.end));
+        this.listenFlag(FLAG.pupil, this.showEndDot);
         this.every(1000, this.showTimeLeft);
         for (const { idPupil } of TutorMgr.Ins.GetPupils()) MsgBuddy.QueryUserLevelReq(idPupil).send();
     }
@@ -141,6 +141,7 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
         const { selected } = this,
             day = selected?.dayNum ?? 0;
         ui.ShowCtrl(skin.pupil_g, !!selected);
+        this.showEndDot();
         for (let i = 0; i < MAX_PUPIL_NUM; i++) this.showSlot(i);
         ui.ShowCtrl(skin.overG, !selected);
         ui.ShowCtrl(skin.lb_one_day, day === 1);
@@ -200,6 +201,10 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
         ui.ShowCtrl(skin.bt_out, !!gift || isLate);
         ui.SetBtnText(skin.bt_out, VQComStr.Ins.Get(gift ? STR_TAKE : STR_DISMISS));
         this.showTimeLeft();
+    }
+
+    private showEndDot(): void {
+        ui.ShowCtrl(this.curSkin?.out_flag, !!Flag.Get(FLAG.pupil, this.selIndex + 1, PUPIL_DOT.end));
     }
 
     /** Until the end of the last day. */

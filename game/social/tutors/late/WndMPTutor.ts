@@ -58,8 +58,8 @@ export class WndMPTutor extends WndBase<TutorSkin> {
         super.OnCreateWindow();
         const mgr = TutorMgr.Ins,
             withTutor = (act: (tutor: number) => void) => () => {
-                const { IsEffect, idTutor } = mgr.GetTutorInfo();
-                if (IsEffect) act(idTutor);
+                const tutor = mgr.getTutorId();
+                if (tutor) act(tutor);
             };
         ui.InitList(this.curSkin?.list, [], MPTutorTbl);
         this.AddClickCTEvt('get', () => mgr.takeExp());
@@ -82,26 +82,27 @@ export class WndMPTutor extends WndBase<TutorSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        const { IsEffect, idTutor } = TutorMgr.Ins.GetTutorInfo();
+        const tutor = TutorMgr.Ins.getTutorId();
         for (const event of [EVT_TUTOR_RELATION, EVT_TUTOR_MISSIONS, EVT_TUTOR_GIFTS, EVT_SERVER_DAY, EVT_USER_LEVEL, EVT_BUDDY_CARD])
             this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.AddList);
         this.bindDot(this.curSkin?.get_flag, FLAG.tutor, () => Flag.Get(FLAG.tutor, TUTOR_DOT.exp));
-        if (IsEffect) MsgBuddy.QueryUserLevelReq(idTutor).send();
+        if (tutor) MsgBuddy.QueryUserLevelReq(tutor).send();
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const { curSkin: skin } = this,
             day = TutorMgr.Ins.GetTutorDayNum(),
+            hasTutor = !!TutorMgr.Ins.getTutorId(),
             isOver = !!TutorMgr.Ins.GetTutorGiftInfo() || day >= FINISH_PUPIL_DAY_NUM;
         if (!skin) return;
-        ui.ShowCtrl(skin.master_g, !!day);
-        ui.ShowCtrl(skin.overG, !day);
+        ui.ShowCtrl(skin.master_g, hasTutor);
+        ui.ShowCtrl(skin.overG, !hasTutor);
         ui.ShowCtrl(skin.lb_one_day, day === 1 && !isOver);
         ui.ShowCtrl(skin.task_g, day > 1 && !isOver);
-        ui.ShowCtrl(skin.outG, !!day && isOver);
-        if (!day) return;
+        ui.ShowCtrl(skin.outG, isOver);
+        if (!hasTutor) return;
         this.showTutor(day);
         this.AddList();
         this.showEnd(day);
@@ -109,11 +110,11 @@ export class WndMPTutor extends WndBase<TutorSkin> {
 
     private showTutor(day: number): void {
         const skin = this.curSkin!,
-            { idTutor, bAcceptFlag: isTaken } = TutorMgr.Ins.GetTutorInfo();
-        showPlayer(skin.who, VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(idTutor));
+            { bAcceptFlag: isTaken } = TutorMgr.Ins.GetTutorInfo();
+        showPlayer(skin.who, VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(TutorMgr.Ins.getTutorId()));
         ui.SetStr(skin.lb_task, STR_TASKS_WANTED, PERFECT_FINISH_PUPIL_MC);
         ui.SetStr(skin.task_times, STR_TASKS_DONE, TutorMgr.Ins.GetMCCount());
-        ui.ShowCtrl(skin.exp_g, !isTaken);
+        ui.ShowCtrl(skin.exp_g, !!day && !isTaken);
         MainCommon.SetItemById(skin.get_item, ITEM.exp, levelExp(MP_GET_EXP_PUPIL_EXP_RATE));
         ui.ShowCtrl(skin.out_label, isTaken && day < FINISH_PUPIL_DAY_NUM);
         ui.SetStr(skin.out_label, STR_DAYS_LEFT, FINISH_PUPIL_DAY_NUM - day);

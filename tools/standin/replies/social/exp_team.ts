@@ -10,6 +10,9 @@ import {
     GetJobRCFlagByLookID,
     GetStrLen,
     ITEM,
+    TEAM_GIFT_GOAL,
+    TEAMINVITE_GIFT_MAX_LEV,
+    TEAMINVITE_MIN_LEV,
 } from '#game';
 import {
     ExpTeamBuyInfo,
@@ -23,6 +26,7 @@ import {
     s_exp_team,
     TEAM_SKILL,
 } from '#late';
+import { setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import {
@@ -47,7 +51,7 @@ import {
     tellTeam,
     type ExpTeam,
 } from '../../game/expTeams';
-import { buddyList } from '../../game/friends';
+import { buddyList, inviteRelation } from '../../game/friends';
 import { atLogin, atNewDay, onAttr } from '../../game/hooks';
 import { idleGains } from '../../game/idleGains';
 import { grant, pay, withPremium } from '../../game/items';
@@ -192,22 +196,40 @@ on(MsgVX3.RobLeaderReq, c => {
 on(MsgVX2.AskExpTeamInviteReq, (c, id, kind) => {
     const team = ledBy(c),
         player = findPlayer(c, id);
+    const hasGift = kind === HAS_GIFT;
     const code = () => {
-        if (!team || !player || player.level < OPEN_LEVEL || id === c.role.id) return INVITED.failed;
+        if (!team || !player || player.level < leastLevel(c, player) || id === c.role.id) return INVITED.failed;
+        if (hasGift && !mayGetGift(c, player)) return INVITED.failed;
         if (team.members.length >= EXP_TEAM_SEATS) return INVITED.full;
         if (expTeamOf(c, id)) return INVITED.hasTeam;
         if (player.role) return inviteToTeam(player.role, team) ? INVITED.yes : INVITED.twice;
         return INVITED.yes;
     };
     const result = code();
-    if (result === INVITED.yes && kind === HAS_GIFT) noteGift(c, id);
+    if (result === INVITED.yes && hasGift) giveGift(c, player!);
     c.send(MsgVX2, 227, result);
-    if (result === INVITED.yes && !player!.role && isOnline(c, player!)) joinTeam(c, team!, id);
+    if (result === INVITED.yes && !player!.role && player!.level >= OPEN_LEVEL && isOnline(c, player!)) joinTeam(c, team!, id);
 });
 
-function noteGift(c: Connection, invitee: number): void {
-    const free = [ATTR.firstTeamInvitee, ATTR.secondTeamInvitee].find(it => !attr(c, it));
-    if (free) setAttr(c, free, invitee);
+/** Who came by an invitation code is invited early, and joins once he has the level. */
+const leastLevel = (c: Connection, player: Player) => (inviteRelation(c, player) ? TEAMINVITE_MIN_LEV : OPEN_LEVEL);
+
+/** Players to whom the leader has sent a gift with his invitation. */
+const GIFTED = [ATTR.firstTeamInvitee, ATTR.secondTeamInvitee];
+
+function mayGetGift(c: Connection, player: Player): boolean {
+    const sent = GIFTED.map(it => attr(c, it));
+    return !!inviteRelation(c, player) && player.level < TEAMINVITE_GIFT_MAX_LEV && sent.includes(0) && !sent.includes(player.id);
+}
+
+/** The invited player claims it on his main screen. */
+function giveGift(c: Connection, { id, role }: Player): void {
+    setAttr(
+        c,
+        GIFTED.find(it => !attr(c, it))!,
+        id,
+    );
+    if (role) setProgress(role, TEAM_GIFT_GOAL, { reached: 1 });
 }
 
 /** The line that goes with an invitation. */

@@ -14,6 +14,7 @@ import {
     receive,
     renewMarriage,
     sendMarriage,
+    sendProposals,
     spouseOf,
     transfer,
 } from '../../game/marriage';
@@ -28,6 +29,7 @@ const LOOKS_FOR_SPOUSE = 14;
 announce(MARRIAGE_DISCOUNT, { days: inTurn(1, 4) });
 
 atLogin(sendMarriage);
+atLogin(sendProposals);
 atNewDay(renewMarriage);
 eachMinute(passMarriage);
 

@@ -155,48 +155,51 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     // Sending
 
     private onSend(): void {
-        const input = this.curSkin?.username;
-        if (input && CheckClickDT(input, TAP_MS) && UserChatMgr.Ins.canTalk(true)) checkLine(input.text, this, this.sendLine);
+        const input = this.curSkin?.username,
+            typed = input?.text ?? '';
+        if (input && CheckClickDT(input, TAP_MS) && UserChatMgr.Ins.canTalk(true))
+            checkLine(typed, this, line => this.sendLine(line, typed));
     }
 
-    private sendLine(str: string): void {
+    /** @param str as the word filter has left it */
+    private sendLine(str: string, typed: string): void {
         const { peer } = this;
         if (!peer) return;
         const chat = VQChatMgr.Ins,
             line: PriChatItem = { u32Timestamp: SerTimeMgr.Ins.NowRelSec, idSender: ownAttr(ATTR.id), idTarget: peer, str },
-            file = () => this.file(line),
+            file = () => this.file(line, typed),
             limit = getMaxPrivateTalkNum(Config.CUR_SDK_TYPE, ownAttr(ATTR.level), ownAttr(ATTR.vipLevel));
         if (limit >= 0 && ownAttr(ATTR.privateLinesSent) >= limit) file();
         else if (isRobot(peer)) {
             chat.SetRobotChatItemArr(peer, line);
-            setTimeout(() => this.clearInput(str), null, ROBOT_MS);
+            setTimeout(() => this.clearInput(typed), null, ROBOT_MS);
         } else {
             // He may have come or gone since he was last asked for; the server knows.
             MsgBuddy.QueryUserOnlineStatusReqq(peer).send();
-            chat.send(MsgChat.Chat(line), { delivered: file, offline: () => this.SendOfflineMsg(line) });
+            chat.send(MsgChat.Chat(line), { delivered: file, offline: () => this.SendOfflineMsg(line, file) });
         }
     }
 
     /** A line stands in the conversation once the server has it. */
-    private file(line: PriChatItem): void {
+    private file(line: PriChatItem, typed: string): void {
         VQChatMgr.Ins.AddToChatItemArr(line);
-        this.clearInput(line.str);
+        this.clearInput(typed);
     }
 
-    private clearInput(sent: string): void {
+    private clearInput(typed: string): void {
         const input = this.curSkin?.username;
         // The player may have typed on.
-        if (input && input.text.trim() === sent.trim()) input.text = '';
+        if (input && input.text.trim() === typed.trim()) input.text = '';
         this.OnUpdateUI();
     }
 
     /** Offers to keep a line for a player who is away. */
-    private SendOfflineMsg(line: PriChatItem): void {
+    private SendOfflineMsg(line: PriChatItem, delivered: () => void): void {
         const isFree = VQBuddyInfoMgr.Ins.GetBuddyCfgInfo().u8MsgNum < OFFLINE_MSG_FREE_MAX;
         if (!isFree && !MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, OFFLINE_MSG_COST, true)) return;
         const question = isFree ? VQComStr.Ins.Get(STR_KEEP) : VQComStr.Ins.Format(STR_KEEP_FOR, OFFLINE_MSG_COST);
         WndConfirm.Ins.openFor(question, 1, null, () =>
-            VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(line.idTarget, false, line.str), { delivered: () => this.file(line) }),
+            VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(line.idTarget, false, line.str), { delivered }),
         );
     }
 
