@@ -1,6 +1,8 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     BattleMgr,
+    CARD_KIND,
+    s_card,
     EVT_MINES,
     EVT_OTHER_FORMATION,
     EVT_PK_FORMATION,
@@ -131,7 +133,9 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
             this.listen(Observer, event, this.updEnemyInfo);
         this.bindDot(this.curSkin?.wdzr_flag, ...formationDot(...MINE_FORMATIONS));
         this.every(500, this.OnTimer);
+        // Scores grow by the minute, and nobody tells them.
         if (this.mine?.isMyMine) MsgVX4.askMineUserDailyScoreReq().send();
+        else if (this.mine) MsgVX4.askMineBattleInfoListReq(this.mine.area).send();
         this.checkToAskTarget(true);
     }
 
@@ -264,7 +268,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
                 const own = troop?.OrderMap[i + 1] ?? type,
                     formation = GMPkFormationMgr.Ins.getGloryData(own);
                 showTeam(part, formation?.cardTypeArr, formation?.skillArr, !!troop?.HiddenInfoMap[own]);
-            } else showTeam(part, others?.[i]?.formation.cardTypeArr, others?.[i]?.skills, !!others?.[i]?.isHiden);
+            } else showTeam(part, others?.[i]?.formation.cardTypeArr, others?.[i]?.skills, !!others?.[i]?.isHiden, mine);
         });
     }
 
@@ -296,11 +300,20 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
     }
 }
 
-/** @param cards types by position */
-function showTeam(part: MineTeamSkin, cards: readonly number[] = [], skills: readonly number[] = [], isHidden: boolean): void {
+/** @param cards types by position @param holder whose team it is, if not the player's */
+function showTeam(
+    part: MineTeamSkin,
+    cards: readonly number[] = [],
+    skills: readonly number[] = [],
+    isHidden: boolean,
+    holder?: MineBattleInfo,
+): void {
     for (let pos = 1; pos <= MAX_BATTLE_POS; pos++) {
         const slot = partN(part, 'Mercenary', pos)!;
-        MainCommon.showCardIcon(slot, isHidden ? 0 : (cards[pos - 1] ?? 0));
+        const type = isHidden ? 0 : (cards[pos - 1] ?? 0);
+        MainCommon.showCardIcon(slot, type);
+        if (holder && s_card.Ins.Query(type)?.mainType === CARD_KIND.hero)
+            MainCommon.SetRoleIcon(slot.icon, holder.u32LookFace, holder.idOwner);
         ui.ShowCtrl(slot.unshow, isHidden);
     }
     for (let n = 1; n <= SKIN_SKILL_NUM; n++) {
