@@ -50,15 +50,13 @@ export const startup = (): Pictures => ({
     notice_png: svg(80, 80, at(40, 40, shape('scroll'))), account_png: svg(80, 80, at(40, 40, shape('friends'))),
 });
 
-const ROGUE: Outfit = { ...PEOPLE.shadow_male!, skin: '#ffe6d8', hair: '#8a3a5e', style: 'tails', eye: '#c0366a', weapon: 'spear', extra: 'flower' };
-
 /** The job groups in the order of their numbers. */
 const JOBS: [name: string, male: Outfit, female: Outfit][] = [
     ['劍心', PEOPLE.swordman_male!, PEOPLE.mage_female!],
     ['長弓', PEOPLE.archer_male!, PEOPLE.fairy_female!],
     ['鎮岳', PEOPLE.guard_male!, PEOPLE.moon_female!],
     ['靈咒', PEOPLE.monk_male!, PEOPLE.fox_female!],
-    ['暗影', PEOPLE.shadow_male!, ROGUE],
+    ['暗影', PEOPLE.shadow_male!, PEOPLE.rogue_female!],
 ];
 
 /** For the window in which a new player makes his role. */

@@ -20,6 +20,15 @@ export const SDK_LOOKFACE_ID = 19999999;
 const STR_MALE = 40006211,
     STR_FEMALE = 40006212;
 
+/** The figures of the ten jobs, in pairs of a man and a woman. */
+const FIGURES = [
+    ['swordman_male', 'mage_female'],
+    ['archer_male', 'fairy_female'],
+    ['guard_male', 'moon_female'],
+    ['monk_male', 'fox_female'],
+    ['shadow_male', 'rogue_female'],
+];
+
 const jobs: JOB_INFO[] = [{ defLookFace: 19000090, modelTag: '', typeId: 0, sex: 1, rcFlag: 0, jobIdx: 0 }];
 
 /** Fills the table of jobs; job 0 stands for every unknown one. */
@@ -29,7 +38,7 @@ export function initJobModel(): void {
             rcFlag = Math.ceil(i / 2);
         jobs[i] = {
             defLookFace: 19000089 + i,
-            modelTag: female ? 'mage_female' : 'swordman_male',
+            modelTag: FIGURES[rcFlag - 1][+female],
             typeId: 1000000 + rcFlag * 1000 + +female,
             sex: female ? 2 : 1,
             rcFlag,
