@@ -55,10 +55,13 @@ export default {
         'another real player joins by the code of this one': {
             second: { role: 'novice', commands: ['level 20'] },
             play: async p => {
-                await p.command('inviter');
-                ui.openFor(WND.myInviteCode);
+                await p.pauseFights();
+                await p.visit('invite');
+                await p.picture('hub');
+                await p.tap(WND.shareInviteRewards, 'share_now');
                 await p.until(() => InviteCodeMgr.Ins.getRealCode());
                 await p.picture('own code');
+                await p.shown(WND.myInviteCode);
                 const code = InviteCodeMgr.Ins.getRealCode(),
                     bob = await p.secondPlayer();
                 bob.game.ui.openFor(WND.inviteBinding);

@@ -1,4 +1,4 @@
-import { clearTimeout, setTimeout, type DisplayObject, type Group } from '#engine';
+import { clearTimeout, setTimeout, type Button, type DisplayObject, type Group } from '#engine';
 import { Ins, Observer, SIZE_RULE, UIEffect, type SimplePt } from '#core';
 import {
     AchieveMgr,
@@ -59,6 +59,7 @@ import {
     WndConfirm,
     WndTask,
     type ActivityMapData,
+    type Entry,
     type EntryRows,
     type s_map_item,
 } from '#game';
@@ -84,6 +85,12 @@ const refuse = (text: string) => UIFlyWndMgr.Ins.openErrorTipWindow(text);
 /** To those who have the privilege, and to payers who can buy it. */
 const offersFinalChallenge = () =>
     PrivilegeMgr.Ins.HasHasPrivilege(PRIVILEGE.chapterClear) || (RechargeFirstMgr.Ins.isGot() && ui.isBuilt(WND.welfareHall));
+
+/** Once there are experience teams, their icon stands in this place, and the city alone has the entry. */
+function stageShareEntry(): Entry<Button> {
+    const entry = shareEntry();
+    return { ...entry, shows: () => entry.shows!() && !ui.callInsFn('ExpTeamMgr', 'isOpen'), on: { attrs: [ATTR.level] } };
+}
 
 function showEffect(part: Group, name: string, on: boolean): void {
     if (!on) UIEffect.DelSeqAni(part, name);
@@ -469,7 +476,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
                 on: { events: [EVT_SOUND_SWITCHES] },
             },
             btnMail: mailEntry(),
-            invite: shareEntry(),
+            invite: stageShareEntry(),
         };
     }
 }

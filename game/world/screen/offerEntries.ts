@@ -191,8 +191,9 @@ export function collectEntry(): Entry<Button> {
     };
 }
 
+/** Where the platform shares nothing, players find the code here by which they invite others. */
 export function shareEntry(): Entry<Button> {
-    return { wnd: WND.shareHub, shows: () => guidePassed() && SDKProxy.Ins.NeedShowShare() && Config.OPEN_SHARE, dots: [FLAG.share] };
+    return { wnd: WND.shareHub, shows: () => guidePassed() && SDKProxy.Ins.NeedShowShare(), dots: [FLAG.share] };
 }
 
 export function mailEntry(): Entry<Button> {

@@ -34,10 +34,8 @@ const LONG_WAIT_SECONDS = 600;
 
 function isTabOffered(tab: number): boolean {
     if (tab >= TAB.maps) return inviteActivityLeft() > 0;
-    return (
-        tab === TAB.shares ||
-        !(gLoaderCfg.iswxgame || Config.isTrelk4WXLogin() || NOT_SHOW_SHARE_FRIEND_LEV_UP_SDKTYPE.includes(Config.CUR_SDK_TYPE))
-    );
+    if (tab === TAB.shares) return ShareMgr.Ins.isShowShareLink();
+    return !(gLoaderCfg.iswxgame || Config.isTrelk4WXLogin() || NOT_SHOW_SHARE_FRIEND_LEV_UP_SDKTYPE.includes(Config.CUR_SDK_TYPE));
 }
 
 function isTabLit(tab: number): boolean | undefined {
@@ -116,13 +114,14 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
 
     private updAch(): void {
         const skin = this.curSkin,
+            byLink = ShareMgr.Ins.isShowShareLink(),
             most = s_achieve.Ins.GetMaxPrg(SHARE_CATEGORY.shares, GetShareAchType()),
             canGet = s_achieve.Ins.CanGet(SHARE_CATEGORY.shares);
-        ui.ShowCtrl(skin?.daily_share_g, ShareMgr.Ins.isShowShareLink());
+        for (const part of [skin?.daily_share_g, skin?.daily_gift, skin?.preview]) ui.ShowCtrl(part, byLink, true);
         ui.SetText(skin?.total_val, `(${Math.min(AchieveMgr.Ins.GetTotalVal(GetShareAchType()), most)}/${most})`);
         ui.SetBtnText(skin?.award, VQComStr.Ins.Get(canGet ? 33000112 : 34005170));
         ui.ShowCtrl(skin?.award_flag, canGet);
-        ui.ShowCtrl(skin?.menu_gift, WndShareMenu.Ins.isShow(), true);
+        ui.ShowCtrl(skin?.menu_gift, byLink && WndShareMenu.Ins.isShow(), true);
     }
 
     private onTime(): void {
