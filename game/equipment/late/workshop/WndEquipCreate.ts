@@ -108,12 +108,12 @@ export class WndEquipCreate extends WndForgeBase {
     }
 }
 
+/** Names the star up to which all is composed: the chosen top, or the one below the cut, which may have no pieces of its own. */
 function requestOf({ steps, cut }: EquipCreateInfo, topStar: number) {
-    const last = steps.at(-1);
     if (!cut) return MsgVX2.AskEquipOneKeyCompose(topStar, steps.length, 0, 0, steps);
-    if (!last) return MsgVX2.AskEquipOneKeyCompose(cut.star, 1, 0, 0, [cut]);
-    if (!cut.num) return MsgVX2.AskEquipOneKeyCompose(last.star, steps.length, 0, 0, steps);
-    return MsgVX2.AskEquipOneKeyCompose(last.star, steps.length, cut.star, 1, [...steps, cut]);
+    if (!steps.length) return MsgVX2.AskEquipOneKeyCompose(cut.star, 1, 0, 0, [cut]);
+    if (!cut.num) return MsgVX2.AskEquipOneKeyCompose(cut.star - 1, steps.length, 0, 0, steps);
+    return MsgVX2.AskEquipOneKeyCompose(cut.star - 1, steps.length, cut.star, 1, [...steps, cut]);
 }
 
 export class WndEquipCreateChoose extends WndForgeChoiceBase {
