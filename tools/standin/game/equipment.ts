@@ -1,5 +1,6 @@
 import {
     EQUIP_POSITIONS,
+    ITEM_ATTR,
     JEWEL_SLOTS,
     MsgQOLM,
     PositionJewels,
@@ -8,9 +9,12 @@ import {
     UserJewelInfo,
     type s_equip_item,
 } from '#game';
+import type { Item } from '../store';
 import type { Connection } from './Connection';
 import { itemOf } from './items';
 import { roleState } from './state';
+
+const EXTRA_SLOTS = [0, 1, 2, 3, 4, 5];
 
 /** One of the role's equipment positions. `uid` is 0 while nothing is worn. */
 export interface EquipPosition {
@@ -31,6 +35,15 @@ export function equipPosition(c: Connection, pos: number): EquipPosition | undef
 
 export function wornRow(c: Connection, { uid }: EquipPosition): s_equip_item | undefined {
     return s_equip.Ins.Query(itemOf(c, uid)?.type ?? 0);
+}
+
+/** The extra attributes of a composed piece. */
+export function extraAttrsOf(item: Item | undefined): [type: number, value: number][] {
+    const { attrs = {} } = item ?? {};
+    return EXTRA_SLOTS.map((slot): [number, number] => [
+        attrs[ITEM_ATTR.firstExtraEffect + slot] ?? 0,
+        attrs[ITEM_ATTR.firstExtraValue + slot] ?? 0,
+    ]).filter(([type]) => type);
 }
 
 export function isSlotOpen({ pos, rank }: EquipPosition, slot: number): boolean {

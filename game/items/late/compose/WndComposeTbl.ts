@@ -8,6 +8,7 @@ import {
     DATA_SET,
     ITEM,
     MainCommon,
+    MsgH5,
     MsgML2,
     partN,
     s_item_create,
@@ -173,8 +174,8 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
         if (pieces.includes(0)) return false;
         const send = () =>
             pieces.length
-                ? this.send(recipe.id, 1, MsgML2.CreateItemFromUnstackableReq(recipe.id, pieces.length, pieces))
-                : this.send(recipe.id, count);
+                ? MsgML2.CreateItemFromUnstackableReq(recipe.id, pieces.length, pieces).send()
+                : MsgH5.CreateItemCreateReq(recipe.id, count).send();
         const isPrecious = pieces.length > 0 && VQComAttrMgr.Ins.IsOverEquiped(pieces.at(-1)!);
         if (isPrecious) WndConfirm.Ins.openFor(VQComStr.Ins.Get(40008041), 1, this, send);
         else send();

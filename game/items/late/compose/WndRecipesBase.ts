@@ -7,7 +7,6 @@ import {
     EVT_ITEMS,
     FLAG,
     MainCommon,
-    MsgH5,
     s_item_create,
     ui,
     WND,
@@ -44,7 +43,6 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
     /** Only what can be made now is listed. */
     protected isFilter = false;
     protected sourceArr: RecipeGroup[] = [];
-    private lastSent?: [recipe: number, count: number];
     private readonly stepper: CountStepper = new CountStepper({
         most: () => this.most(),
         onChange: () => ui.SetText(this.curSkin?.recipes.num, this.composeNum),
@@ -114,7 +112,7 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_ITEM_CREATED, this.onComposeSuc);
+        this.listen(Observer, EVT_ITEM_CREATED, e => this.onComposeSuc(e.data.product, e.data.count));
         this.listenFlag(FLAG.compose, this.Refresh);
         // The chosen count stays: drops come in all the while.
         this.listen(Observer, EVT_ITEMS, this.redraw);
@@ -163,23 +161,17 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
         for (const cell of cells) this.AddEvtObj(cell, (e: TouchEvent) => MainCommon.ShowItemTip(e));
     }
 
-    /** @param request stands for the plain one where the very pieces are named */
-    protected send(recipe: number, count: number, request: { send(): unknown } = MsgH5.CreateItemCreateReq(recipe, count)): void {
-        this.lastSent = [recipe, count];
-        request.send();
-    }
-
     protected announce(product: number, count: number): void {
         setTimeout(() => ui.openFor(WND.itemGained, product, count), this, PRODUCT_SHOWN_AFTER_MS);
     }
 
-    private onComposeSuc(): void {
+    private onComposeSuc(product: number, count: number): void {
         const steps = this.curSkin ? this.effectSteps(this.curSkin) : [];
         steps.forEach((step, i) => {
             const play = () => step.forEach(([part, effect]) => UIEffect.AddEffectFront(part, effect, EFFECT_POS.center, 1));
             setTimeout(play, this, i * EFFECT_STEP_MS);
         });
-        if (this.lastSent) this.announce(...this.lastSent);
+        this.announce(product, count);
         this.AddList();
     }
 }

@@ -6,6 +6,7 @@ import {
     FLAG,
     Flag,
     MainCommon,
+    MsgH5,
     s_item_create,
     ui,
     VQComAttrMgr,
@@ -86,6 +87,6 @@ export class WndWSoulTbl extends WndRecipesBase<SoulComposeSkin> {
     }
 
     protected onCompose(): void {
-        if (this.selectedItem?.checkCost(true)) this.send(this.selectedItem.id, this.composeNum);
+        if (this.selectedItem?.checkCost(true)) MsgH5.CreateItemCreateReq(this.selectedItem.id, this.composeNum).send();
     }
 }

@@ -19,7 +19,7 @@ import { on } from '../../game/answers';
 import { powerChanged, powerSource } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { equipPosition, equipPositions, sendJewels, wornRow, type EquipPosition } from '../../game/equipment';
+import { equipPosition, equipPositions, extraAttrsOf, sendJewels, wornRow, type EquipPosition } from '../../game/equipment';
 import { atLogin, forVeteran } from '../../game/hooks';
 import { grant, itemOf, pay, type Amount } from '../../game/items';
 import { attr } from '../../game/role';
@@ -109,6 +109,7 @@ powerSource((c, card) => {
         const row = wornRow(c, position);
         if (!row) continue;
         addAttrs(attrs, row.GetAttrObj(s_equip_magic_rank.Ins.QueryByRank(position.pos, position.rank)?.baseAttr));
+        sumAttrs(extraAttrsOf(itemOf(c, position.uid)), attrs);
         const level = s_equip_enhance.Ins.QueryByEnhLev(position.pos, position.level);
         if (!level) continue;
         sumAttrs([[level.attr1_type, level.attr1_value]], attrs);

@@ -1,8 +1,27 @@
-import { ATTR, COMPOSE_TAB, GAIN, ITEM, ITEM_CREATE_ITEM_MAX, MsgH5, MsgML2, s_item_create, s_item_type } from '#game';
+import {
+    ATTR,
+    COMPOSE_TAB,
+    EQUIP_WITH_EXTRA_ATTR_LEV_REQ,
+    EQUIP_WITH_EXTRA_ATTR_QUA_REQ,
+    GAIN,
+    GetForgeEquipPointByVal,
+    ITEM,
+    ITEM_ATTR,
+    ITEM_CREATE_ITEM_MAX,
+    MsgH5,
+    MsgML2,
+    MsgQOLM,
+    roleEquipRow,
+    s_item_create,
+    s_item_type,
+} from '#game';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
-import { canPay, grant, itemOf, multiplied, pay, takeItems, type Amount } from '../../game/items';
+import { extraAttrsOf } from '../../game/equipment';
+import { atLogin } from '../../game/hooks';
+import { canPay, grant, itemOf, multiplied, onNewInstance, pay, takeItems, type Amount } from '../../game/items';
 import { attr } from '../../game/role';
+import type { Item } from '../../store';
 
 /** The materials and money for making a recipe so many times; null when the role may not make it. */
 function costsOf(c: Connection, id: number, count: number): Amount[] | null {
@@ -12,10 +31,39 @@ function costsOf(c: Connection, id: number, count: number): Amount[] | null {
     return multiplied([...materials, [ITEM.money, recipe.money]], count);
 }
 
+/** The item that is being made. */
+let product = 0;
+
+// Good equipment gets the extra attributes that its recipe names, and a score of how well they were rolled.
+onNewInstance((c, item) => {
+    const recipe = item.type === product ? s_item_create.Ins.Query(product) : undefined,
+        row = roleEquipRow(item.type);
+    if (!recipe || !row || row.lev_req < EQUIP_WITH_EXTRA_ATTR_LEV_REQ || row.quality < EQUIP_WITH_EXTRA_ATTR_QUA_REQ) return;
+    const { random_type, random_num, random_min, random_max, random_unit } = recipe,
+        steps = Math.floor((random_max - random_min) / random_unit) + 1,
+        values = Array.from({ length: random_num }, () => random_min + random_unit * Math.floor(c.random() * steps)),
+        points = values.map(value => GetForgeEquipPointByVal(value, random_min, random_max));
+    item.attrs = { ...item.attrs, [ITEM_ATTR.point]: Math.round(points.reduce((sum, it) => sum + it, 0) / random_num) };
+    for (const [slot, value] of values.entries()) {
+        item.attrs[ITEM_ATTR.firstExtraEffect + slot] = random_type;
+        item.attrs[ITEM_ATTR.firstExtraValue + slot] = value;
+    }
+});
+
+/** Such pieces bear the name of their maker, who alone can hold them. */
+function tellMaker(c: Connection, items: readonly Item[]): void {
+    for (const item of items) if (extraAttrsOf(item).length) c.send(MsgQOLM, 63, item.uid, c.role.name);
+}
+atLogin(c => tellMaker(c, c.role.items));
+
 function answer(c: Connection, id: number, count: number, isPaid: boolean): void {
     // The compose window shows its products by itself.
     const isShown = Object.values<number>(COMPOSE_TAB).includes(s_item_create.Ins.Query(id)?.create_type ?? 0);
-    if (isPaid) grant(c, [[id, count]], isShown ? GAIN.silent : GAIN.awardWindow);
+    if (isPaid) {
+        product = id;
+        tellMaker(c, grant(c, [[id, count]], isShown ? GAIN.silent : GAIN.awardWindow));
+        product = 0;
+    }
     c.send(MsgH5, 171, id, count, Number(isPaid));
 }
 
