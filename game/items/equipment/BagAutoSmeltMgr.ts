@@ -81,7 +81,7 @@ export class BagAutoSmeltMgr {
     /** Sends the orders if smelting is due. Either way they are forgotten: a piece may be worn by the next time. */
     checkSmelt(): void {
         const orders = this.SentsvrArr.splice(0);
-        if (orders.length && this.isDue) MsgQOLM.DecomposeItemsReq(SMELT_EQUIPMENT, orders).send();
+        if (orders.length && this.isDue) MsgQOLM.decompose(SMELT_EQUIPMENT, orders);
     }
 
     private get isDue(): boolean {

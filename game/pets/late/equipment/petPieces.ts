@@ -33,8 +33,7 @@ import type { EmptySkin, PetAttrBarSkin, PetAttrTblSkin, PetPieceTblSkin, PetSki
 /** Qualities: the best that is dismantled, and the top one, which is taken apart or recast instead. */
 export const PET_PIECE_QUALITY = { golden: 7, top: 8 } as const;
 
-const DISMANTLE_KIND = 2,
-    DISMANTLE_BATCH = 50;
+const DISMANTLE_KIND = 2;
 const PER_PAGE_NUM = 5;
 
 export const petPieceQuality = (piece: VQItemInfo): number => s_item_type.Ins.QueryQua(piece.TypeID);
@@ -79,8 +78,10 @@ export function dismantleYield(pieces: readonly VQItemInfo[]): number {
 }
 
 export function dismantlePetPieces(pieces: readonly VQItemInfo[]): void {
-    const orders = pieces.map(piece => new DecomposeItemInfo(piece.ID, 1));
-    while (orders.length) MsgQOLM.DecomposeItemsReq(DISMANTLE_KIND, orders.splice(0, DISMANTLE_BATCH)).send();
+    MsgQOLM.decompose(
+        DISMANTLE_KIND,
+        pieces.map(piece => new DecomposeItemInfo(piece.ID, 1)),
+    );
 }
 
 export const petLinesLayout = () => Object.assign(new VerticalLayout(), { gap: 4 });
