@@ -4,10 +4,7 @@ import {
     BaseItemRenderer,
     CheckClickDT,
     DEPTH,
-    EVT_ITEMS_DECOMPOSED,
-    EVT_RECRUITED,
-    EVT_SMELT_CHANGED,
-    EVT_SPLIT_DONE,
+    EVT_ITEMS,
     GetColorByQua,
     ITEM,
     MainCommon,
@@ -56,8 +53,7 @@ export class WndGetOrgChip extends WndBase<SplittingSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_ITEMS_DECOMPOSED, EVT_SMELT_CHANGED, EVT_SPLIT_DONE, EVT_RECRUITED])
-            this.listen(Observer, event, this.showGoods);
+        this.listen(Observer, EVT_ITEMS, this.showGoods);
     }
 
     override OnUpdateUI(): void {
