@@ -172,6 +172,15 @@ export default {
             p.equal(money - held(ITEM.premiumMoney), 500);
         },
 
+        'a good that is about to be bought takes its new price at midnight': async p => {
+            await enter(p, 'bj_shop', WND.artifactShop);
+            await p.tap(await p.row(WND.artifactShop, 'list', 4));
+            await p.reads('x240', WND.buyQuantity);
+            await p.command('day');
+            await toast(p, 77612001);
+            await p.reads('x300', WND.buyQuantity);
+        },
+
         'chips of god mercenaries are filtered by element and bought': async p => {
             await enter(p, 'zs_senior', WND.godMercenaryShop);
             await p.tap(WND.godMercenaryShop, 'title_g');

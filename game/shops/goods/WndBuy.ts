@@ -1,12 +1,14 @@
 import type { TouchEvent } from '#engine';
-import { Ins, UIMgr } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
-    ConfirmCmd,
+    askToPay,
     CONVERT,
     DEPTH,
+    EVT_SHOP_GOODS,
     ITEM,
     MainCommon,
+    mostToBuy,
     s_card,
     s_item_type,
     s_shop_discount,
@@ -22,12 +24,16 @@ import {
     VQShopMgr,
     WND,
     WndBase,
-    WndConfirm,
     type s_shop_item,
 } from '#game';
 import type { BuyQuantitySkin } from '#types';
 
 const MOST_IN_ORDER = 9999;
+const STR_CHANGED = 77612001,
+    STR_USE_PREMIUM = 34000131;
+
+/** What so many purchases give and cost. */
+const offerOf = (good: s_shop_item, count: number) => JSON.stringify([good.itemObj, count, good.costsOf(count)]);
 
 /** Asks how many of a good to buy. */
 export class WndBuy extends WndBase<BuyQuantitySkin> {
@@ -42,6 +48,8 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
     private shopType = 0;
     private perDTVal = 10;
     private buyNum = 1;
+    /** What is shown. */
+    private offer = '';
 
     /** @param canBuyNum the most that may be chosen, 0 for any number @param step of the large buttons */
     OpenWindow(good: s_shop_item | null | undefined, canBuyNum: number, shopType: number, step = 10): void {
@@ -67,6 +75,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
     override OnInit(): void {
         super.OnInit();
         this.buyNum = 1;
+        this.listen(Observer, EVT_SHOP_GOODS, e => e.data === this.shopItem?.shopType && this.followShop());
     }
 
     override OnUpdateUI(): void {
@@ -90,10 +99,30 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         this.setCount(this.buyNum);
     }
 
+    /** The good as its shop sells it now; it may be gone, or cost something else than is shown. */
+    private get current(): s_shop_item | undefined {
+        const good = this.shopItem;
+        return good && VQShopMgr.Ins.GetShopByType(good.shopType)?.GetShopItemEx(good.goodID);
+    }
+
+    /** Midnight and resets change the goods of a shop, their prices and limits. */
+    private followShop(): void {
+        const good = this.current,
+            shown = this.offer;
+        if (good?.left) {
+            this.shopItem = good;
+            this.canBuyNum = mostToBuy(good);
+            this.buyNum = Math.min(this.buyNum, this.canBuyNum || MOST_IN_ORDER);
+            this.OnUpdateUI();
+        } else this.SimpleClose();
+        if (!good || this.offer !== shown) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CHANGED);
+    }
+
     private setCount(count: number): void {
         const skin = this.curSkin;
         this.buyNum = count;
         if (!skin || !this.shopItem) return;
+        this.offer = offerOf(this.shopItem, count);
         ui.SetText(skin.buy_num, count);
         showPrices(
             { icon: skin.icon, cost: skin.cost_num, second: skin.second, icon2: skin.icon2, cost2: skin.cost2 },
@@ -153,9 +182,9 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
             ui.openFor(WND.currencyConversion, CONVERT.soulCoins);
             this.SimpleClose();
         } else if (currency === ITEM.giftMoney && own < total) {
-            const question = new ConfirmCmd(VQComStr.Ins.Get(34000131), 1);
-            question.SetOKCB(this, send);
-            WndConfirm.Ins.OpenWindow(question);
+            const { offer } = this,
+                isOffered = () => !!this.current && offerOf(this.current, count) === offer;
+            askToPay(() => (isOffered() ? VQComStr.Ins.Get(STR_USE_PREMIUM) : ''), send);
         } else if (good.checkBuyCost(count, true)) send();
     }
 

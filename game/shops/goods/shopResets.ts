@@ -5,6 +5,7 @@ import {
     MINE_GOAL,
     MINE_PRIVALEGE_REFRESH_TIMES,
     ownAttr,
+    s_shop,
     s_vip_2,
     SHOP,
     VQShopMgr,
@@ -40,3 +41,7 @@ export function shopResetsLeft(type: number): number {
     const allowed = shopResetsAllowed(type, ownAttr(ATTR.vipLevel), goal => AchieveMgr.Ins.isCanGetOrDone(goal));
     return Math.max(0, allowed - (VQShopMgr.Ins.GetShopByType(type)?.GetResetNum() ?? 0));
 }
+
+/** Whether a reset changes anything: goods of the table aren't drawn anew, but can be bought again. */
+export const hasUseOfReset = (type: number): boolean =>
+    !s_shop.Ins.Query(type) || VQShopMgr.Ins.GetShopArr(type).some(good => good.hasByeNum);

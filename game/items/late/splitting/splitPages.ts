@@ -136,6 +136,6 @@ export const SPLIT_PAGES: Readonly<Record<number, SplitPage>> = {
                 .map(artifactGood),
             ...itemsOf(VQComAttrMgr.Ins.GetBagItemIn(PKG.general, true, ITEM.firstSplitSoulItem, LAST_SPLIT_SOUL_ITEM)).map(stackGood),
         ],
-        go: () => leaveFor(() => ui.openFor(WND.artifactShop)),
+        go: () => leaveFor(() => ui.openFor(WND.artifactShop, 1)),
     },
 };

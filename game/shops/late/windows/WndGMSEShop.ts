@@ -16,6 +16,7 @@ import {
     isConversionFree,
     GodMerMgr,
     goodsLayout,
+    hasUseOfReset,
     JUMP,
     MainCommon,
     MsgShop,
@@ -50,13 +51,13 @@ import type { GodShopSkin } from '#types';
 const ARTIFACTS = 1;
 const CHIPS = 2;
 const MODES = {
-    [ARTIFACTS]: { shop: SHOP.artifacts, title: 38400010, sources: 38400008, splitPage: SPLIT_PAGE.artifacts },
-    [CHIPS]: { shop: SHOP.godTrial, title: 38400009, sources: 38400007, splitPage: SPLIT_PAGE.godChips },
+    [ARTIFACTS]: { shop: SHOP.artifacts, note: 77230004, title: 38400010, sources: 38400008, splitPage: SPLIT_PAGE.artifacts },
+    [CHIPS]: { shop: SHOP.godTrial, note: 77230006, title: 38400009, sources: 38400007, splitPage: SPLIT_PAGE.godChips },
 };
 const ARTIFACT = { type: 24, position: 11 };
 const RESET_QUESTION_KEY = 20;
 const RESET_GUARD_MS = 500;
-const STR_NEXT_GOODS = 77230004;
+const STR_NO_USE = 77230007;
 
 const hasPrivilege = () => AchieveMgr.Ins.isCanGetOrDone(ARTIFACT_PRIVILEGE_ACH);
 const isPrivilegeOffered = () =>
@@ -78,8 +79,8 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         return MODES[this.mCurId];
     }
 
-    /** @param mode 1 artifacts, 2 chips; without one, that of last time */
-    OpenFor(mode: number = this.mCurId): void {
+    /** @param mode 1 artifacts, 2 chips */
+    OpenFor(mode: number): void {
         if (mode === ARTIFACTS && !s_sys_open_limit.Ins.checkOpen(SYSTEM.artifactShop, true)) return;
         this.mCurId = mode === ARTIFACTS ? ARTIFACTS : CHIPS;
         UIMgr.Ins.OpenWindow(WND.artifactShop);
@@ -118,12 +119,12 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
-            { shop, title, sources } = this.mode,
+            { shop, note, title, sources } = this.mode,
             sellsArtifacts = this.mCurId === ARTIFACTS;
         if (!skin) return;
         skin.frame.title = VQComStr.Ins.Get(title);
         ShopFlag.Ins.setClickFlag(SHOP.artifacts);
-        this.showHead(shop, STR_NEXT_GOODS);
+        this.showHead(shop, note);
         ui.SetBtnText(skin.go, VQComStr.Ins.Get(sources));
         ui.ShowCtrl(skin.rule, sellsArtifacts);
         ui.ShowCtrl(skin.empty, sellsArtifacts);
@@ -140,15 +141,18 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
 
     private showReset(): void {
         const skin = this.curSkin,
-            left = shopResetsLeft(this.mode.shop),
-            isPaid = !left && resetItems() > 0;
+            { shop } = this.mode,
+            left = shopResetsLeft(shop),
+            isPaid = !left && resetItems() > 0,
+            isUseful = hasUseOfReset(shop);
         if (!skin) return;
         ui.ShowCtrl(skin.need_money, isPaid);
         ui.ShowCtrl(skin.free_num, !isPaid);
         ui.SetTextByFlag(skin.free_num, left ? VQComStr.Ins.Format(34005143, left) : VQComStr.Ins.Get(24301067), left > 0);
         ui.SetImgEx(skin.need_item, RESET_ITEM);
         ui.SetTextByFlag(skin.item_num, VQComStr.Ins.Format(38200802, resetItems(), RESET_COST), resetItems() >= RESET_COST);
-        ui.ShowCtrl(skin.play_flag, left > 0);
+        ui.ShowCtrl(skin.play_flag, left > 0 && isUseful);
+        ui.toggleAbleShow(skin.get_new, isUseful || this.leadsToPrivilege, STR_NO_USE);
         ui.SetBtnText(skin.get_new, VQComStr.Ins.Get(this.leadsToPrivilege ? 24301125 : 24301126));
         ui.ShowCtrl(skin.get4, isPrivilegeOffered(), true);
     }

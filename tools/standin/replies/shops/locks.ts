@@ -1,6 +1,7 @@
-// What unlocks the goods of the shops that follow an activity's progress.
+// What unlocks the goods of the shops that follow an activity's progress or the guild's level.
 import { ACT_TYPE, SHOP } from '#game';
 import { progressOf, progressTotal } from '../../game/battle/activities';
+import { ownGuild } from '../../game/guilds';
 import { shopRules } from '../../game/shops';
 
 const BY_FIGHTS = [
@@ -18,3 +19,5 @@ for (const shop of [SHOP.godTrial, SHOP.kingGodWay])
     shopRules.set(shop, {
         isUnlocked: (c, good) => (progressOf(c, ACT_TYPE.godTrial)?.i64PhaseMax ?? FIRST_FLOOR_MAP) - FIRST_FLOOR_MAP + 1 >= good.u8Unlock,
     });
+
+shopRules.set(SHOP.guild, { isUnlocked: (c, good) => (ownGuild(c)?.level ?? 0) >= good.u8Unlock });

@@ -5,6 +5,7 @@ import {
     GM_SOUL_EQP_SHOP_RESET_COST,
     ITEM,
     MsgShop,
+    s_shop,
     SHOP,
     SHOP_RESET_RIGHTS,
     shopResetsAllowed,
@@ -15,7 +16,7 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { pay } from '../../game/items';
 import { attr } from '../../game/role';
-import { makeGood, resetShop, shopRules, shopsOf, type Good } from '../../game/shops';
+import { goodsOf, makeGood, resetShop, shopRules, shopsOf, type Good } from '../../game/shops';
 
 type Ware = [item: number, count: number, price: number];
 
@@ -60,12 +61,16 @@ function drawGoods(c: Connection, type: number): Good[] {
 
 for (const type of Object.keys(STOCKS).map(Number)) shopRules.set(type, { goods: c => drawGoods(c, type) });
 
+/** Where the goods stay the same, only those that were bought make a reset useful. */
+const changesShop = (c: Connection, type: number) =>
+    !s_shop.Ins.Query(type) || goodsOf(c, type).some(good => shopsOf(c).bought[good.goodID]);
+
 /** Takes what a reset costs; false when none is allowed or it can't be paid. */
 function payReset(c: Connection, type: number): boolean {
     const allowed = shopResetsAllowed(type, attr(c, ATTR.vipLevel), goal => progress(c, goal).reached > 0);
     const isAllowed = (shopsOf(c).resets[type] ?? 0) < allowed;
     if (type === SHOP.activityPoints) return isAllowed && pay(c, [[ITEM.premiumMoney, SSJS_SHOP_RE_COST]]);
-    return isAllowed || (type !== SHOP.mine && pay(c, [[ITEM.soulShopResetItem, GM_SOUL_EQP_SHOP_RESET_COST]]));
+    return isAllowed || (type !== SHOP.mine && changesShop(c, type) && pay(c, [[ITEM.soulShopResetItem, GM_SOUL_EQP_SHOP_RESET_COST]]));
 }
 
 function reset(c: Connection, type: number): void {
