@@ -15,6 +15,7 @@ const LINES: [kind: number, material: number, pill: number, jump: number][] = [
     [16, 42, 2206, 41],
     [17, 43, 2206, 42],
     [18, 44, 2206, 43],
+    [26, 46, 2206, 291],
 ];
 /** From a rank on, up to so many steps. */
 const PILL_TIERS = [
@@ -48,7 +49,7 @@ const pill = (id: number, name: string, lines: string) => [
 ];
 
 export default {
-    s_item_type: [pill(2205, '通靈丹', '法印、戰旗、靈甲與天書'), pill(2206, '瑤華丹', '玄女、琴靈、舞姬與侍劍')],
+    s_item_type: [pill(2205, '通靈丹', '法印、戰旗、靈甲與天書'), pill(2206, '瑤華丹', '玄女、琴靈、舞姬、侍劍與婚戒')],
     s_train_card_cost: LINES.flatMap(([kind, , item], line) =>
         PILL_TIERS.map(([rank, steps], tier) => [3 * line + tier + 1, kind, rank, steps, item, tier + 1]),
     ),
@@ -64,7 +65,7 @@ export default {
     ),
     s_achieve_op: LINES.map(([kind, , , jump]) => [RANK_GOALS + kind, jump, 0, 0, 0]),
     // Those of the other lines stand in the table's file.
-    s_achieve: range(15, 18).flatMap((kind, line) =>
+    s_achieve: [...range(15, 18), 26].flatMap((kind, line) =>
         REWARDED_RANKS.map((rank, i) => {
             const id = 420033 + 4 * line + i;
             return [id, RANK_GOALS + kind, rank, 42, 1301 + i, 900000000 + id, 0];

@@ -18,6 +18,7 @@ import { command } from '../../game/answers';
 import { sendCards } from '../../game/cardRecords';
 import {
     baseCardOf,
+    cardAttr,
     cardOfType,
     cardsOfKind,
     firstAttrs,
@@ -34,6 +35,7 @@ import {
     setKindField,
     settlePower,
     slotOf,
+    type Card,
 } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
 import { afterRequest, atLogin, beforeLogin, eachMinute, forVeteran, onAttr, ORDER } from '../../game/hooks';
@@ -122,13 +124,19 @@ onCardGranted((c, type) => {
     grant(c, [[piece, CHIPS_FOR_A_CARD]], GAIN.silent);
 });
 
-onCardGained((c, { TypeID, mainType }) => {
+function didRank(c: Connection, card: Card): void {
+    if (!s_card.Ins.IsSkin(card.TypeID)) did(c, 'cardRank', cardAttr(card, CARD_ATTR.rank), card.mainType);
+}
+
+onCardGained((c, card) => {
+    const { TypeID, mainType } = card;
     did(c, 'cardGained', TypeID);
     did(c, 'cardsOwned', cardsOfKind(c, mainType).length, mainType);
+    didRank(c, card);
 });
 
-onCardAttr((c, card, id, rank) => {
-    if (id === CARD_ATTR.rank && !s_card.Ins.IsSkin(card.TypeID)) did(c, 'cardRank', rank, card.mainType);
+onCardAttr((c, card, id) => {
+    if (id === CARD_ATTR.rank) didRank(c, card);
 });
 
 onPositions(c => {
