@@ -2,7 +2,6 @@ import { Ins } from '#core';
 import {
     AttrList,
     CARD_KIND,
-    CARD_PAGE,
     DEPTH,
     GetStarUpByQua,
     GOD_TAB,
@@ -55,7 +54,7 @@ export class WndSoulPreviewBase extends WndCardPopup<SoulPreviewSkin> {
 
     protected goOn(card: CardInfo): void {
         if (card.mainType === CARD_KIND.godMercenary) ui.openFor(WND.godMercenaryMain, GOD_TAB.stars, card.TypeID);
-        else if (card.mainType === CARD_KIND.mercenary) ui.openFor(WND.petTraining, CARD_PAGE.rank, card.TypeID);
+        else if (card.mainType === CARD_KIND.mercenary) ui.openFor(WND.petStars, card.TypeID);
     }
 }
 
