@@ -8,6 +8,7 @@ import {
     EVT_CARD_ATTR,
     FLAG,
     Flag,
+    lineRule,
     MASTER,
     OpenSubWnd,
     s_sys_open_limit,
@@ -21,11 +22,12 @@ import type { RoleFrameSkin } from '#types';
 
 const HERO_TAB = 1;
 
+const HERO_RULE = [39000011, 39000012] as const;
+
 /** Only the hero's tab has a button; jumps lead to the others. */
-const TABS: Record<number, { rule: [title: number, text: number]; system?: number; kind?: number } | undefined> = {
-    [HERO_TAB]: { rule: [39000011, 39000012] },
-    3: { rule: [39000031, 39000032], system: SYSTEM.mount, kind: CARD_KIND.mount },
-    4: { rule: [39000041, 39000042], system: SYSTEM.wing, kind: CARD_KIND.wing },
+const TABS: Record<number, { system: number; kind: number } | undefined> = {
+    3: { system: SYSTEM.mount, kind: CARD_KIND.mount },
+    4: { system: SYSTEM.wing, kind: CARD_KIND.wing },
 };
 
 /** The listener of `EVT_CARD_ATTR` in windows where the player changes a card's power. */
@@ -41,6 +43,8 @@ export class WndRoleInfo extends WndBase<RoleFrameSkin> {
     static wnd = { id: WND.role, skin: 'RoleFrameSkin', zVal: DEPTH.hub };
 
     private oType = HERO_TAB;
+    /** The growth line inside; 0 on the hero's page. */
+    private line = 0;
 
     get IsOpen(): boolean {
         return UIMgr.Ins.IsWndOpn(WND.role);
@@ -66,8 +70,8 @@ export class WndRoleInfo extends WndBase<RoleFrameSkin> {
         super.OnCreateWindow();
         this.AddEvt('hero', () => this.OpenFor(HERO_TAB));
         this.AddEvt('rule', () => {
-            const rule = TABS[this.oType]?.rule;
-            if (rule) ui.openFor(WND.rules, ...rule);
+            const [title, text] = this.line ? lineRule(this.line) : HERO_RULE;
+            ui.openFor(WND.rules, title, text);
         });
     }
 
@@ -87,10 +91,15 @@ export class WndRoleInfo extends WndBase<RoleFrameSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const kind = TABS[this.oType]?.kind;
-        ui.SetSelected(this.curSkin?.hero, this.oType === HERO_TAB);
-        if (this.oType === HERO_TAB) OpenSubWnd(WND.roleHero, this.curSkin);
-        else if (kind) ui.openFor(WND.growthLine, kind);
+        this.line = TABS[this.oType]?.kind ?? 0;
+        ui.SetSelected(this.curSkin?.hero, !this.line);
+        if (this.line) ui.openFor(WND.growthLine, this.line);
+        else OpenSubWnd(WND.roleHero, this.curSkin);
+    }
+
+    /** The growth page inside has gone to another line by its own tabs. */
+    followLine(line: number): void {
+        this.line = line;
     }
 
     override OnHideWindow(): void {

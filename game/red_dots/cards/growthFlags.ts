@@ -36,6 +36,7 @@ import {
     s_card_soul_bead,
     s_equip,
     s_rank_cost,
+    type s_rank_cost_item,
     s_rank_cost_attr,
     s_rank_direct,
     s_skill,
@@ -62,6 +63,8 @@ const LOOK_STEP = { activate: 1, rank: 2 };
 
 const canPay = (cost: { item_type_req: number; item_num_req: number } | undefined) =>
     !!cost && MainCommon.CheckItemNumEx(cost.item_type_req, cost.item_num_req);
+/** A step from a rank with this row. */
+const canStep = (row: s_rank_cost_item | undefined) => canPay(row) && MainCommon.CheckTeamLev(row!.lev_req);
 
 /** The line's rank allows the next soul bead, and it can be paid. */
 export class CardBeadFlag extends KindFlagBase {
@@ -161,7 +164,7 @@ export class CardSkinFlag extends KindFlagBase {
             const { card, canActivate } = lookState(type)!;
             if (canActivate) this.Set(true, kind, type, LOOK_STEP.activate);
             else if (card && card.rank < s_rank_cost_attr.Ins.GetMaxRank(kind, type))
-                this.Set(canPay(s_rank_cost.Ins.Query(kind, card.rank, false, type)), kind, type, LOOK_STEP.rank);
+                this.Set(canStep(s_rank_cost.Ins.Query(kind, card.rank, false, type)), kind, type, LOOK_STEP.rank);
         }
     }
 }
@@ -176,12 +179,12 @@ export class CardRankFlag extends KindFlagBase {
     protected readonly kinds = MAIN_LINES;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], events: [EVT_ITEMS, EVT_CARD_GAINED] };
+        return { attrs: [ATTR.level], events: [EVT_ITEMS, EVT_CARD_GAINED, EVT_CARD_RANK_STEP] };
     }
 
     protected updateKind(kind: number): void {
         const card = hasLevelAndDayOf(lineSystemOf(kind)!) && lineCard(kind);
-        if (card && card.rank < s_rank_cost.Ins.GetMaxRank(kind)) this.Set(canPay(s_rank_cost.Ins.Query(kind, card.rank, false)), kind);
+        if (card && card.rank < s_rank_cost.Ins.GetMaxRank(kind)) this.Set(canStep(s_rank_cost.Ins.Query(kind, card.rank, false)), kind);
     }
 }
 

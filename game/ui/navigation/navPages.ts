@@ -47,14 +47,33 @@ export interface NavPage {
     close?: number[];
 }
 
+/** Titles of the growth lines' rules; the text follows. */
+const LINE_RULES: Record<number, number> = {
+    [CARD_KIND.wing]: 39000041,
+    [CARD_KIND.mount]: 39000031,
+    [CARD_KIND.talisman]: 39000051,
+    [CARD_KIND.weapon]: 39000061,
+    [CARD_KIND.formation]: 39000071,
+    [CARD_KIND.beast]: 39000091,
+    [CARD_KIND.state]: 39000081,
+    [CARD_KIND.maid]: 10400007,
+    [CARD_KIND.warBook]: 10400009,
+    [CARD_KIND.godSpear]: 10400011,
+    [CARD_KIND.lineage]: 39000101,
+    [CARD_KIND.specialArmour]: 10400013,
+};
+
+/** Title and text of a growth line's rules. */
+export const lineRule = (kind: number): [title: number, text: number] => [LINE_RULES[kind], LINE_RULES[kind] + 1];
+
 const from = (lev: number) => ({ lev: () => lev });
 const sysLev = (id: number) => ({ lev: () => s_sys_open_limit.Ins.getLev(id) });
 const sys = (id: number, module = 0) => ({ ...sysLev(id), day: () => s_sys_open_limit.Ins.getDay(id), module });
 const flag = (id: number, key: number) => ({ flag: () => Flag.Get(id, key) });
-const growth = (mainType: number, title: number) => ({
+const growth = (mainType: number) => ({
     line: mainType,
     open: () => ui.openFor(WND.growthLine, mainType),
-    rule: [title, title + 1] as [number, number],
+    rule: lineRule(mainType),
 });
 const active = (kind: number) => ({ open: () => ui.openFor(WND.liveness, kind), ...flag(FLAG.activeSys, Math.min(kind, 2)) });
 
@@ -154,11 +173,11 @@ export function makeNavPages(): NavPage[] {
             // 5 treasures
             close: [WND.growthLine, WND.skinWardrobe],
             tabs: [
-                { name: 40003233, ...sys(27), ...growth(CARD_KIND.talisman, 39000051), ...flag(FLAG.cardTreasure, 1) },
-                { name: 40003234, ...sys(1, 1), ...growth(CARD_KIND.weapon, 39000061), ...flag(FLAG.cardTreasure, 2) },
-                { name: 10400001, ...sys(2, 2), ...growth(CARD_KIND.formation, 39000071), ...flag(FLAG.cardTreasure, 3) },
-                { name: 40000415, ...sys(10, 10), ...growth(CARD_KIND.beast, 39000091), ...flag(FLAG.spCard, 12) },
-                { name: 10400002, ...sys(3, 3), ...growth(CARD_KIND.state, 39000081), ...flag(FLAG.cardTreasure, 4) },
+                { name: 40003233, ...sys(27), ...growth(CARD_KIND.talisman), ...flag(FLAG.cardTreasure, 1) },
+                { name: 40003234, ...sys(1, 1), ...growth(CARD_KIND.weapon), ...flag(FLAG.cardTreasure, 2) },
+                { name: 10400001, ...sys(2, 2), ...growth(CARD_KIND.formation), ...flag(FLAG.cardTreasure, 3) },
+                { name: 40000415, ...sys(10, 10), ...growth(CARD_KIND.beast), ...flag(FLAG.spCard, 12) },
+                { name: 10400002, ...sys(3, 3), ...growth(CARD_KIND.state), ...flag(FLAG.cardTreasure, 4) },
             ],
         },
         {
@@ -219,11 +238,11 @@ export function makeNavPages(): NavPage[] {
             // 10 maids
             close: [WND.growthLine, WND.skinWardrobe],
             tabs: [
-                { name: 10400003, ...sysLev(20), ...growth(CARD_KIND.maid, 10400007), ...flag(FLAG.cardMaid, 1) },
-                { name: 10400004, ...sys(5, 5), ...growth(CARD_KIND.warBook, 10400009), ...flag(FLAG.cardMaid, 2) },
-                { name: 10400005, ...sys(6, 6), ...growth(CARD_KIND.godSpear, 10400011), ...flag(FLAG.cardMaid, 3) },
-                { name: 40000416, ...sys(11, 11), ...growth(CARD_KIND.lineage, 39000101), ...flag(FLAG.spCard, 13) },
-                { name: 10400006, ...sys(7, 7), ...growth(CARD_KIND.specialArmour, 10400013), ...flag(FLAG.cardMaid, 4) },
+                { name: 10400003, ...sysLev(20), ...growth(CARD_KIND.maid), ...flag(FLAG.cardMaid, 1) },
+                { name: 10400004, ...sys(5, 5), ...growth(CARD_KIND.warBook), ...flag(FLAG.cardMaid, 2) },
+                { name: 10400005, ...sys(6, 6), ...growth(CARD_KIND.godSpear), ...flag(FLAG.cardMaid, 3) },
+                { name: 40000416, ...sys(11, 11), ...growth(CARD_KIND.lineage), ...flag(FLAG.spCard, 13) },
+                { name: 10400006, ...sys(7, 7), ...growth(CARD_KIND.specialArmour), ...flag(FLAG.cardMaid, 4) },
             ],
         },
         {

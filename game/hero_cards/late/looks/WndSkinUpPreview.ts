@@ -91,7 +91,8 @@ export class WndSkinUpPreview extends WndBase<LookRankUpSkin> {
 
     private onRankUp(): void {
         const { card, cost } = this;
-        if (!card || !cost || !MainCommon.CheckItemNumWithTip(cost.item_type_req, cost.item_num_req, true)) return;
+        if (!card || !cost || !MainCommon.CheckTeamLev(cost.lev_req, true)) return;
+        if (!MainCommon.CheckItemNumWithTip(cost.item_type_req, cost.item_num_req, true)) return;
         if (MainCommon.CheckItemNumWithTip(ITEM.money, cost.money_req, true)) MsgML.CreateMerCardRankUpReq(card.ID, 0, 0).send();
     }
 }

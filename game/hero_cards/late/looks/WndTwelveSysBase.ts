@@ -44,6 +44,7 @@ import {
     WND,
     WndNavMgr,
     WndOneKeyRankBase,
+    WndRoleInfo,
 } from '#game';
 import type { GrowthLineSkin } from '#types';
 
@@ -177,6 +178,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
             return ui.SetSelectionVal(this.curSkin?.rb5, this.heroType);
         this.heroType = kind;
         WndNavMgr.Ins.followLine(kind);
+        WndRoleInfo.Ins.followLine(kind);
         this.doFails();
         this.OnUpdateUI();
     }
