@@ -64,6 +64,11 @@ function cityNews(): boolean {
     return anyDotLit([FLAG.mail, ...RECRUIT_HALL_DOTS, [FLAG.petChallenge, 3]]) || attMapFlag.Ins.PetLoginFlag;
 }
 
+/** The lineage opens a level before the maids' page, which alone leads to it. */
+function maidPageWaits(): boolean {
+    return s_sys_open_limit.Ins.checkOpen(SYSTEM.maid) && anyDotLit([FLAG.cardMaid, [FLAG.spCard, CARD_KIND.lineage]]);
+}
+
 /** Activities and offers of the city that have no flag to be read by. */
 function cityOffers(): boolean {
     const acts = BsnsSerInfoMgr.Ins;
@@ -123,12 +128,12 @@ export const cityDots = (): Dot[] => [
 function tabMarks(): EntryRows<BattleSkin> {
     // prettier-ignore
     const role = markOf([
-        FLAG.headRing, FLAG.newJewelEqp, FLAG.newJewelLev, FLAG.weddingRing, FLAG.soul, FLAG.cardMaid,
+        FLAG.headRing, FLAG.newJewelEqp, FLAG.newJewelLev, FLAG.weddingRing, FLAG.soul,
         // Its other keys are about the bag.
         ...keysOf(FLAG.equip, ...EQUIP_POSITIONS),
         ...keysOf(FLAG.fashion, 8, 9), ...keysOf(FLAG.role, 1, 2, 3, 4, 5, 6), [FLAG.master, 6],
-        ...keysOf(FLAG.spCard, CARD_KIND.beast, CARD_KIND.lineage), 8, 26, 30, 84, 86, 133, 134, 135, 136,
-    ], lit => lit && !!VQCardInfoMgr.Ins.GetHeroInfo());
+        [FLAG.spCard, CARD_KIND.beast], 8, 26, 30, 84, 86, 133, 134, 135, 136,
+    ], lit => (lit || maidPageWaits()) && !!VQCardInfoMgr.Ins.GetHeroInfo(), FLAG.cardMaid, FLAG.spCard);
     const city = markOf(
         cityDots(),
         // The city's dot waits for the level of the job tab.
