@@ -4,10 +4,13 @@ import {
     beadLevel,
     CARD_ATTR,
     CARD_KIND,
+    FLAG,
+    Flag,
     lineCard,
     ownAttr,
     s_card,
     s_rank_cost,
+    SPLIT_PAGE,
     TrainCardDrugMgr,
     TRAINING,
     TRAINING_STATE,
@@ -143,6 +146,23 @@ export default {
                 }
             }
         },
+        'a rank above the player’s level has no dot, and says what it takes; the rules are those of the shown line': {
+            role: 'novice',
+            commands: ['level 19', `card ${WING} 12`, 'item 32 500', 'item 101 1000000'],
+            play: async p => {
+                ui.openFor(WND.role, 4);
+                await p.tap(WND.growthLine, 'class_up');
+                await p.reads('24級');
+                p.equal(
+                    [!!Flag.Get(FLAG.cardRank, CARD_KIND.wing), p.isShown(WND.growthLine, 'class_up_flag')],
+                    [false, false],
+                    'The dots',
+                );
+                await p.tap(WND.growthLine, 'rb5');
+                await p.tap(WND.role, 'rule');
+                await p.reads('坐騎', WND.rules);
+            },
+        },
         'a full rank is left with nothing in hand, and the top rank has no next': {
             role: 'novice',
             commands: ['level 120', 'item 101 1000000'],
@@ -173,7 +193,8 @@ export default {
             await p.close(WND.growthSkillTip);
             const held = () => VQComAttrMgr.Ins.QueryAmount(60001),
                 before = held();
-            ui.openFor(WND.activationItemSplit, 24000001);
+            ui.openFor(WND.splitting, SPLIT_PAGE.godChips);
+            await p.tap(WND.splitting, 'cards');
             await p.tap((await p.row(WND.activationItemSplit, 'list', item => item === 60001)).decompose);
             await p.until(() => held() === before - 1);
         },

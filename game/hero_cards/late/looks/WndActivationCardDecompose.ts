@@ -21,7 +21,7 @@ import type { CardSplitSkin, CardSplitTblSkin } from '#types';
 
 /** How the request names this way of splitting. */
 const SPLIT_CARDS = 5;
-const ARTIFACT_SHOP = 2;
+const CHIP_SHOP = 2;
 
 /** Splits the activation items that their cards no longer need. */
 export class WndActivationCardDecompose extends WndBase<CardSplitSkin> {
@@ -47,7 +47,7 @@ export class WndActivationCardDecompose extends WndBase<CardSplitSkin> {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], ActivationCardDecomposeTpl);
         this.AddEvt('rule', () => ui.openFor(WND.rules, 38200062, 38200063));
-        this.AddEvt('shop', () => ui.openFor(WND.artifactShop, ARTIFACT_SHOP));
+        this.AddEvt('shop', () => ui.openFor(WND.artifactShop, CHIP_SHOP));
         this.AddEvt('bt_hbsd', () => {
             this.SimpleClose();
             ui.openFor(WND.godMercenaryShop, 0);

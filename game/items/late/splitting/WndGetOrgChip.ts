@@ -45,6 +45,10 @@ export class WndGetOrgChip extends WndBase<SplittingSkin> {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], ChipItemTbl);
         this.AddEvt('go1', () => SPLIT_PAGES[this.curPage].go?.());
+        this.AddEvt('cards', () => {
+            this.SimpleClose();
+            UIMgr.Ins.OpenWindow(WND.activationItemSplit);
+        });
         this.AddRbtEvt('choose_0', () => {
             this.quality = ui.GetSelectionVal(this.curSkin?.choose_0);
             this.showGoods();
@@ -65,6 +69,7 @@ export class WndGetOrgChip extends WndBase<SplittingSkin> {
         ui.SetText(skin.desc, VQComStr.Ins.Get(texts.description));
         ui.ShowCtrl(skin.go1, !!texts.way && (!needs || ui.isBuilt(needs)), true);
         if (texts.way) ui.SetBtnText(skin.go1, VQComStr.Ins.Get(texts.way));
+        ui.ShowCtrl(skin.cards, this.curPage === SPLIT_PAGE.godChips, true);
         ui.ShowCtrl(skin.filter, this.curPage === SPLIT_PAGE.artifacts, true);
         ui.SetSelectionVal(skin.choose_0, this.quality);
         skin.currency.show(currency);
