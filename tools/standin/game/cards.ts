@@ -255,6 +255,7 @@ export function scoresOf(card: Card): Record<number, number> {
         [CARD_SCORE.quality]: s_card.Ins.QueryQua(card.TypeID) * 100,
         [CARD_SCORE.level]: info.rank * 2,
         [CARD_SCORE.godStar]: card.mainType === CARD_KIND.godMercenary ? points(CARD_SCORE.godStar, info.soulLevel) : 0,
+        [CARD_SCORE.equip]: points(CARD_SCORE.equip, cardAttr(card, CARD_ATTR.soulEquipLevel)),
         [CARD_SCORE.petStar]: points(CARD_SCORE.petStar, cardAttr(card, CARD_ATTR.starLevel)),
     };
 }

@@ -29,6 +29,7 @@ import {
 import { cardAttr, cardOf, onCardAttr, powerChanged, powerSource, settlePower } from '../../game/cards';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
+import { isArtifact, levelOf, scoreArtifact, wearerOf } from '../../game/godGear';
 import { atLogin, forVeteran } from '../../game/hooks';
 import { canPay, grant, held, itemOf, pay, setItemAttr, takeItems, type Amount } from '../../game/items';
 import { attr } from '../../game/role';
@@ -41,10 +42,7 @@ const EXTRAS = [
     [3, 30],
 ];
 
-const levelOf = (item: Item) => item.attrs?.[ITEM_ATTR.enhance] ?? 0;
-const wearerOf = (item: Item) => item.attrs?.[ITEM_ATTR.wearer] ?? 0;
 const isPiece = (item?: Item): item is Item => s_item_type.Ins.GetPkgType(item?.type ?? 0) === PKG.gmEquipment;
-const isArtifact = (item?: Item): item is Item => s_item_type.Ins.GetPkgType(item?.type ?? 0) === PKG.gmArtifacts;
 const isGear = (item?: Item): item is Item => !!item && [isPiece, isArtifact].some(is => is(item));
 const wornBy = (c: Connection, card: number) => c.role.items.filter(item => wearerOf(item) === card && isGear(item));
 
@@ -59,10 +57,12 @@ function extrasOf(item: Item): GodPieceExtra[] {
 const sendExtras = (c: Connection, item: Item) => c.send(MsgVX, 106, item.uid, extrasOf(item));
 
 function takeOff(c: Connection, item: Item): void {
-    if (!wearerOf(item)) return;
-    c.send(MsgVX, 104, wearerOf(item), 0, item.uid);
+    const wearer = wearerOf(item);
+    if (!wearer) return;
+    c.send(MsgVX, 104, wearer, 0, item.uid);
     item.worn = 0;
     setItemAttr(c, item, ITEM_ATTR.wearer, 0);
+    scoreArtifact(c, wearer);
     powerChanged(c);
 }
 
@@ -109,6 +109,7 @@ on(MsgVX.AskGMEquipOn, (c, cardUid, uid) => {
     for (const old of [item, ...wornBy(c, cardUid).filter(it => s_equip.Ins.QueryPos(it.type) === pos)]) takeOff(c, old);
     item.worn = 1;
     setItemAttr(c, item, ITEM_ATTR.wearer, cardUid);
+    scoreArtifact(c, cardUid);
     c.send(MsgVX, 104, cardUid, uid, 0);
     powerChanged(c);
     answer(c, 103, true);
@@ -179,6 +180,7 @@ function raise(c: Connection, artifact: Item | undefined, spent: number[]): bool
         return false;
     pay(c, stacks);
     setItemAttr(c, artifact, ITEM_ATTR.enhance, row.lev + 1);
+    scoreArtifact(c, wearerOf(artifact));
     powerChanged(c);
     return true;
 }

@@ -18,6 +18,7 @@ import {
 import { on } from '../../game/answers';
 import { cardAttr, cardOf, scoresOf, type Card } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
+import { levelOf, wornArtifact } from '../../game/godGear';
 import { cardName, rankList } from '../../game/rankings';
 import { roleState } from '../../game/state';
 
@@ -38,10 +39,10 @@ on(MsgVX2.AskCardScoreDetail, (c, uid) => {
     const detail = body(w => {
         w.pushUint8(card ? 1 : 0);
         if (!card) return;
-        const scores = Object.entries(scoresOf(card));
+        const scores = Object.entries(scoresOf(card)),
+            artifact = own && wornArtifact(c, uid);
         w.pushInt64(uid);
-        // The total, then type and level of an artifact.
-        for (const value of [cardAttr(card, CARD_ATTR.score), 0, 0]) w.pushUint32(value);
+        for (const value of [cardAttr(card, CARD_ATTR.score), artifact?.type ?? 0, artifact ? levelOf(artifact) : 0]) w.pushUint32(value);
         w.pushUint8(scores.length);
         for (const [type, score] of scores) {
             w.pushUint8(+type);
