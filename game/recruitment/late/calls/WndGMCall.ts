@@ -58,21 +58,13 @@ export class WndGMCall extends WndCallBase<CallListSkin> {
         const items = s_item_type.Ins,
             cost = items.Query(good.usCellType);
         if (this.shopType !== SHOP.mateCalls || !cost) return super.onCostShort(good);
-        const missing = missingFor(good),
-            price = Math.floor(cost.emoney_price * callPriceFactor() * missing),
-            note = GodMerMgr.Ins.HasDiscount() ? VQComStr.Ins.Get(34005092) : '',
-            question = VQComStr.Ins.Format(
-                34005065,
-                cost.name,
-                price,
-                items.QueryName(cost.emoney_type),
-                missing,
-                items.QueryName(good.idItemType),
-                note,
-            );
+        const missing = () => missingFor(good),
+            price = () => Math.floor(cost.emoney_price * callPriceFactor() * missing()),
+            note = () => (GodMerMgr.Ins.HasDiscount() ? VQComStr.Ins.Get(34005092) : ''),
+            [costName, currency, name] = [cost.id, cost.emoney_type, good.idItemType].map(id => items.QueryName(id));
         askToPay(
-            () => question,
-            () => MainCommon.CheckItemNum(cost.emoney_type, price, true) && VQShopMgr.Ins.sendOrder(good, 1),
+            () => VQComStr.Ins.Format(34005065, costName, price(), currency, missing(), name, note()),
+            () => MainCommon.CheckItemNum(cost.emoney_type, price(), true) && VQShopMgr.Ins.sendOrder(good, 1),
         );
     }
 }

@@ -14,7 +14,7 @@ import {
     WND,
     type s_shop_item,
 } from '#game';
-import { callPriceFactor, cardOfGood, missingFor, previewCard, showBornSkills, showLargeBody, WndCallBase } from '#late';
+import { cardOfGood, missingFor, previewCard, showBornSkills, showLargeBody, WndCallBase } from '#late';
 import type { CallMateSkin } from '#types';
 
 const SLOTS = [0, 1, 2, 3];
@@ -96,8 +96,7 @@ export class WndGMCallMate1 extends WndGMCallMate {
 
     protected override onCostShort(good: s_shop_item): void {
         const cost = s_item_type.Ins.Query(good.usCellType);
-        if (this.shopType === SHOP.mateCalls && cost)
-            ui.openFor(WND.callCostShort, cost, good.unCellPrice, this.shopType, good.goodID, callPriceFactor());
+        if (this.shopType === SHOP.mateCalls && cost) ui.openFor(WND.callCostShort, cost, good.unCellPrice, this.shopType, good.goodID);
         else this.showSources(good);
     }
 }

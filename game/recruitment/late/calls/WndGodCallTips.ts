@@ -1,10 +1,9 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, ITEM, MainCommon, MsgShop, ui, VQComAttrMgr, WND, WndBase, type s_item_type_item } from '#game';
-import { showOutrightPrice } from '#late';
-import type { BuyOutrightSkin } from '#types';
+import { DEPTH, MsgShop, ui, VQComAttrMgr, WND, type s_item_type_item } from '#game';
+import { callPriceFactor, WndOutrightBase } from '#late';
 
 /** Offers to pay what a call's cost lacks in premium money. */
-export class WndGodCallTips extends WndBase<BuyOutrightSkin> {
+export class WndGodCallTips extends WndOutrightBase {
     static get Ins(): WndGodCallTips {
         return Ins(WndGodCallTips);
     }
@@ -14,28 +13,18 @@ export class WndGodCallTips extends WndBase<BuyOutrightSkin> {
     private needNum = 0;
     private shopType = 0;
     private goodId = 0;
-    private discount = 1;
 
-    OpenFor(item: s_item_type_item, needNum: number, shopType: number, goodId: number, discount = 1): void {
-        Object.assign(this, { item, needNum, shopType, goodId, discount });
+    OpenFor(item: s_item_type_item, needNum: number, shopType: number, goodId: number): void {
+        Object.assign(this, { item, needNum, shopType, goodId });
         UIMgr.Ins.OpenWindow(WND.callCostShort);
-    }
-
-    override OnCreateWindow(): void {
-        super.OnCreateWindow();
-        this.AddEvt('btnbuy', () => {
-            if (!MainCommon.CheckItemNum(ITEM.premiumMoney, this.price, true)) return;
-            MsgShop.CreateBuyItemReq(this.shopType, this.goodId, 1).send();
-            this.SimpleClose();
-        });
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin || !this.item) return;
-        showOutrightPrice(skin, this.item.id, this.needNum, this.listPrice, this.price);
-        ui.ShowCtrl(skin.desc, this.discount < 1);
+        this.showPrice(skin, this.item.id, this.needNum, this.listPrice);
+        ui.ShowCtrl(skin.desc, callPriceFactor() < 1);
         ui.SetStr(skin.desc, 77120008, this.missing);
     }
 
@@ -47,7 +36,12 @@ export class WndGodCallTips extends WndBase<BuyOutrightSkin> {
         return this.missing * this.item.emoney_price;
     }
 
-    private get price(): number {
-        return Math.round(this.listPrice * this.discount);
+    protected get price(): number {
+        return Math.round(this.listPrice * callPriceFactor());
+    }
+
+    protected buy(): void {
+        MsgShop.CreateBuyItemReq(this.shopType, this.goodId, 1).send();
+        this.SimpleClose();
     }
 }

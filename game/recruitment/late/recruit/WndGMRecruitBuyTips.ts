@@ -21,17 +21,44 @@ import {
 import { RECRUIT_ACTIVITY } from '#late';
 import type { BuyOutrightSkin } from '#types';
 
-/** An item and its price in premium money; a lowered price stands beside the old one. */
-export function showOutrightPrice(skin: BuyOutrightSkin, item: number, count: number, listPrice: number, price: number): void {
-    MainCommon.SetItemNameById(skin.item1, item, count);
-    ui.SetText(skin.old_price, listPrice);
-    ui.SetText(skin.price, price);
-    ui.ShowCtrl(skin.da_zhe, price < listPrice);
-    ui.ShowCtrl(skin.delete_line, price < listPrice);
+/** Names a price in premium money, and takes no other. A lowered price stands beside the old one. */
+export abstract class WndOutrightBase extends WndBase<BuyOutrightSkin> {
+    private shownPrice = 0;
+
+    protected abstract get price(): number;
+    protected abstract buy(): void;
+
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        this.AddClickCTEvt('btnbuy', () => {
+            if (!this.followPrice() && MainCommon.CheckItemNum(ITEM.premiumMoney, this.price, true)) this.buy();
+        });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.every(1000, this.followPrice);
+    }
+
+    protected showPrice(skin: BuyOutrightSkin, item: number, count: number, listPrice: number): void {
+        const price = (this.shownPrice = this.price);
+        MainCommon.SetItemNameById(skin.item1, item, count);
+        ui.SetText(skin.old_price, listPrice);
+        ui.SetText(skin.price, price);
+        ui.ShowCtrl(skin.da_zhe, price < listPrice);
+        ui.ShowCtrl(skin.delete_line, price < listPrice);
+    }
+
+    /** Returns whether the price has changed since it was shown. */
+    private followPrice(): boolean {
+        const hasChanged = this.price !== this.shownPrice;
+        if (hasChanged) this.OnUpdateUI();
+        return hasChanged;
+    }
 }
 
 /** Buys recruit draws or packages of gems with premium money. */
-export class WndGMRecruitBuyTips extends WndBase<BuyOutrightSkin> {
+export class WndGMRecruitBuyTips extends WndOutrightBase {
     static get Ins(): WndGMRecruitBuyTips {
         return Ins(WndGMRecruitBuyTips);
     }
@@ -48,11 +75,6 @@ export class WndGMRecruitBuyTips extends WndBase<BuyOutrightSkin> {
         UIMgr.Ins.OpenWindow(WND.recruitPurchase);
     }
 
-    override OnCreateWindow(): void {
-        super.OnCreateWindow();
-        this.AddClickCTEvt('btnbuy', this.buy);
-    }
-
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_RECRUITED, this.SimpleClose);
@@ -62,7 +84,7 @@ export class WndGMRecruitBuyTips extends WndBase<BuyOutrightSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        showOutrightPrice(skin, this.itemType, this.count, this.count * (this.isDraws ? GOD_SOUL_ONE_COST : OnebaoshiPrice), this.price);
+        this.showPrice(skin, this.itemType, this.count, this.count * (this.isDraws ? GOD_SOUL_ONE_COST : OnebaoshiPrice));
         ui.ShowCtrl(skin.desc, this.isDiscounted);
         ui.SetStr(skin.desc, 38300119);
     }
@@ -75,12 +97,11 @@ export class WndGMRecruitBuyTips extends WndBase<BuyOutrightSkin> {
         return this.isDraws && BsnsSerInfoMgr.Ins.IsValid(RECRUIT_ACTIVITY);
     }
 
-    private get price(): number {
+    protected get price(): number {
         return this.isDraws ? premiumDrawPrice(this.count, this.isDiscounted) : GetSealCost(this.count) || OnebaoshiPrice * this.count;
     }
 
-    private buy(): void {
-        if (!MainCommon.CheckItemNum(ITEM.premiumMoney, this.price, true)) return;
+    protected buy(): void {
         if (!this.isDraws) return void MsgML.createByGoodItem(GetSealPcakageId(this.count), 1).send();
         GodMerMgr.Ins.SetLotteryOrder(this.order);
         GodMerMgr.Ins.SetLotteryNum(this.count);

@@ -34,7 +34,8 @@ import {
     s_sys_open_limit,
     type s_level_lottery_item,
 } from '#game';
-import { MsgML2, MsgVX2, RRecordInfo, s_item_type_ext, s_sj_call_cfg } from '#late';
+import { MsgML2, MsgVX2, RECRUIT_ACTIVITY, RRecordInfo, s_item_type_ext, s_sj_call_cfg } from '#late';
+import { runs } from '../../game/announcements';
 import { command, on } from '../../game/answers';
 import { progressOf, setProgress } from '../../game/battle/activities';
 import { cardAttr, cardOfType, setCardAttr } from '../../game/cards';
@@ -123,7 +124,9 @@ function recruit(c: Connection, order: s_level_lottery_item, count: number, inPr
             tickets: held(c, order.replace_cost_item),
             weeklyPrice: weekPrice(c, CHEAP_DRAWS),
         },
-        price: Amount = inPremium ? [ITEM.premiumMoney, premiumDrawPrice(count)] : drawPayment(order, count, means),
+        price: Amount = inPremium
+            ? [ITEM.premiumMoney, premiumDrawPrice(count, runs(c, RECRUIT_ACTIVITY))]
+            : drawPayment(order, count, means),
         isFree = price[0] === ATTR.freeRecruits,
         isOpen = attr(c, ATTR.level) >= order.lev_need || attr(c, ATTR.vipLevel) >= order.vip_lev_need;
     if (isFree) setAttr(c, ATTR.freeRecruits, means.freeDraws - 1);
