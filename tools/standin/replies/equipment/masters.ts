@@ -46,8 +46,21 @@ on(MsgVX2.AskEquipEnhanceSuitUpgrade, (c, type, lev, quality) => {
     c.send(MsgVX2, 95, true);
 });
 
+/** The highest activated master of each type whose condition is still met. */
+function mastersInForce(c: Connection): s_equip_suit_item[] {
+    return Object.entries(activated(c)).flatMap(([type, top]) => {
+        const ladder: s_equip_suit_item[] = [];
+        while (ladder.at(-1)?.id !== top) {
+            const next = s_equip_suit.Ins.NextOf(ladder.at(-1), +type);
+            if (!next) break;
+            ladder.push(next);
+        }
+        return ladder.findLast(master => isReached(c, master)) ?? [];
+    });
+}
+
 powerSource((c, card) =>
-    mastersOf(c)
+    mastersInForce(c)
         .filter(master => card.mainType === (master.mType === MASTER.godMercenaries ? CARD_KIND.godMercenary : CARD_KIND.hero))
         .reduce((attrs: AttrObj, master) => addAttrs(attrs, master.bpObj), {}),
 );
