@@ -1,8 +1,13 @@
-import { AchieveMgr, ActiveSysMgr, DAILY_TYPE, ITEM, LIVENESS, ui, WND } from '#game';
+import { AchieveMgr, ActiveSysMgr, DAILY_TYPE, ITEM, LIVENESS, s_achieve, ui, WND } from '#game';
 import { held, type Plays } from '#play';
 
 const premium = () => held(ITEM.premiumMoney);
 const points = (type: number = LIVENESS.daily) => ActiveSysMgr.Ins.GetEquip(type)?.activeValue ?? 0;
+const missed = () =>
+    s_achieve.Ins.GetActiveBackArr(LIVENESS.daily).reduce(
+        (sum, [id, type]) => sum + s_achieve.Ins.GetAchActiveExp(id, LIVENESS.daily) * AchieveMgr.Ins.GetBackTime(type),
+        0,
+    );
 
 export default {
     samples: {
@@ -29,6 +34,22 @@ export default {
             p.equal([money - premium(), points() - before, AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.points)], [800, 80, 0]);
             await p.tap(WND.dailyActivity, 'track.get_back');
             await p.reads('沒有可領取的獎勵');
+        },
+        'a yes after midnight retrieves only what it named': async p => {
+            await p.pauseFights();
+            await p.tap(WND.chatBar, 'bt_richang');
+            await p.tap(WND.dailyActivity, 'track.get_back');
+            await p.tap(WND.livenessRetrieval, 'get_back');
+            await p.reads('花費800元寶');
+            const money = premium();
+            await p.command('achieve 111004 15', 'achieve 111005 0', 'day');
+            await p.until(() => missed() !== 80);
+            await p.confirm();
+            const price = 10 * missed();
+            await p.reads(`花費${price}元寶`);
+            p.equal(premium(), money, 'The money after the first yes');
+            await p.confirm();
+            await p.until(() => premium() === money - price);
         },
         'the steps of a task of the second track pay at once, up to its goal': async p => {
             ui.openFor(WND.liveness, LIVENESS.god);

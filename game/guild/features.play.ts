@@ -81,12 +81,16 @@ export default {
         },
         "a worship counts for the guild's liveness and for the welfare page, which pays it": {
             async play(p) {
-                ui.openFor(WND.liveness, LIVENESS.guild);
+                openGuild();
+                await p.tap(WND.guild, 'Familytreasure');
+                await p.tap(WND.liveness, 'close');
+                await p.tap(WND.guild, 'Familytreasure');
                 await p.tap((await p.row(WND.liveness, 'task_list')).state2);
                 await p.shown(WND.guild);
                 openGuild(2);
                 await p.tap(WND.guildHall, 'worship2.build');
-                await p.until(() => ActiveSysMgr.Ins.GetEquip(LIVENESS.guild)?.activeValue === 20);
+                await p.until(() => ActiveSysMgr.Ins.GetEquip(LIVENESS.guild)?.activeValue === 40);
+                p.equal(VQGuildMgr.Ins.getDailyActive(), 40, 'The activity of today');
                 ui.openFor(WND.welfareHall, 26);
                 const devote = held(ITEM.guildContribution);
                 await p.tap((await p.row(WND.guildWelfare, 'award_list', it => it.canGet)).get);

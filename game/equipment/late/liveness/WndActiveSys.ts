@@ -105,6 +105,12 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
         );
     }
 
+    /** Inside a frame it leads to the page before, since the frame would stay empty. */
+    override SimpleClose(): void {
+        super.SimpleClose();
+        if (Object.values(FRAME_PAGE).includes(WndNavMgr.Ins.page)) WndNavMgr.Ins.popPage();
+    }
+
     override OnHideWindow(): void {
         super.OnHideWindow();
         for (const id of [WND.livenessRetrieval, WND.livenessGifts]) UIMgr.Ins.CloseWindow(id);
@@ -134,7 +140,7 @@ class TaskTbl extends BaseItemRenderer<LeadingRoleActivityTblSkin, Row> {
         this.AddEvt('state2', () => {
             const { GoId } = this.goal;
             if (!GoId) return;
-            for (const id of [WND.liveness, WND.navigation]) UIMgr.Ins.CloseWindow(id);
+            for (const id of [WND.liveness, WND.navigation, WND.guildNavigation]) UIMgr.Ins.CloseWindow(id);
             CfgOpFunc(GoId);
         });
     }

@@ -2,7 +2,9 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     AchieveMgr,
     ActiveSysMgr,
+    askToPay,
     BaseItemRenderer,
+    EVT_ACHIEVE_PROGRESS,
     EVT_RETRIEVED,
     ITEM,
     LIVENESS,
@@ -17,8 +19,6 @@ import {
     VQComStr,
     WND,
     WndBase,
-    WndConfirm,
-    WndSweepConfirm,
 } from '#game';
 import type { LeadingRoleActivityGetbacktblSkin, LivenessRetrievalSkin } from '#types';
 
@@ -42,19 +42,23 @@ function missedTasks(track: number): MissedTask[] {
     });
 }
 
-/** The question before tasks of one track are retrieved, and what a yes does. */
-function offerOf(tasks: MissedTask[]): { question: string; retrieve: () => void } {
-    const { track, achieveType } = tasks.at(-1)!,
-        points = tasks.reduce((sum, task) => sum + task.points, 0),
-        price = points * livenessPointPrice(track);
-    return {
-        question: VQComStr.Ins.Format(33000094, price, points, livenessName(track)),
-        retrieve() {
-            if (ownAttr(ITEM.premiumMoney) < price) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
-            for (const task of tasks) MsgAchieve2.CreateLastGet(task.achieveType).send();
-            ActiveSysMgr.Ins.CalCacheBack(track, price, achieveType);
-        },
+/** Asks before missed tasks of a track are retrieved: one, or all. */
+function askToRetrieve(track: number, only = 0): void {
+    const tasks = () => missedTasks(track).filter(task => !only || task.achieveType === only),
+        pointsOf = (list: MissedTask[]) => list.reduce((sum, task) => sum + task.points, 0),
+        priceOf = (list: MissedTask[]) => pointsOf(list) * livenessPointPrice(track);
+    const question = () => {
+        const list = tasks();
+        return list.length ? VQComStr.Ins.Format(33000094, priceOf(list), pointsOf(list), livenessName(track)) : '';
     };
+    const retrieve = () => {
+        const list = tasks(),
+            price = priceOf(list);
+        if (ownAttr(ITEM.premiumMoney) < price) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
+        for (const task of list) MsgAchieve2.CreateLastGet(task.achieveType).send();
+        ActiveSysMgr.Ins.CalCacheBack(track, price, list.at(-1)!.achieveType);
+    };
+    askToPay(question, retrieve, only && QUESTION);
 }
 
 /** Buys back the points of yesterday's tasks that were not claimed. */
@@ -80,7 +84,8 @@ export class WndActiveSysBack extends WndBase<LivenessRetrievalSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_RETRIEVED, () => (missedTasks(this.track).length ? this.OnUpdateUI() : this.SimpleClose()));
+        for (const event of [EVT_RETRIEVED, EVT_ACHIEVE_PROGRESS])
+            this.listen(Observer, event, () => (missedTasks(this.track).length ? this.OnUpdateUI() : this.SimpleClose()));
     }
 
     override OnUpdateUI(): void {
@@ -90,10 +95,8 @@ export class WndActiveSysBack extends WndBase<LivenessRetrievalSkin> {
     }
 
     private onRetrieveAll(): void {
-        const tasks = missedTasks(this.track);
-        if (!tasks.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(33000087);
-        const { question, retrieve } = offerOf(tasks);
-        WndConfirm.Ins.openFor(question, 1, null, retrieve);
+        if (missedTasks(this.track).length) askToRetrieve(this.track);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(33000087);
     }
 }
 
@@ -101,10 +104,7 @@ class ActiveSysBackTbl extends BaseItemRenderer<LeadingRoleActivityGetbacktblSki
     static skin = 'leading_role_activity_getbacktblSkin';
 
     override OnCreateTbl(): void {
-        this.AddEvt('get_back', () => {
-            const { question, retrieve } = offerOf([this.data]);
-            WndSweepConfirm.Ins.askOrAct(question, QUESTION, retrieve);
-        });
+        this.AddEvt('get_back', () => askToRetrieve(this.data.track, this.data.achieveType));
     }
 
     override OnDataChg(): void {

@@ -10,7 +10,7 @@ import {
     s_active_equip,
     type AttrObj,
 } from '#game';
-import { MsgML } from '#late';
+import { MsgGuild, MsgML } from '#late';
 import { rec, type OutBuffer } from '#core';
 import { goalsOf, onGoalClaimed, onRetrieved, progress, setProgress } from '../../game/achievements';
 import { on } from '../../game/answers';
@@ -18,7 +18,7 @@ import { powerChanged, powerSource } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
 import { afterRequest, atLogin, forVeteran } from '../../game/hooks';
 import { grant } from '../../game/items';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 /** By type; a track begins with its first points. */
 const tracksOf = roleState('liveness', () => ({}) as Record<number, { equipType: number; activeValue: number; lev: number }>);
@@ -78,6 +78,15 @@ afterRequest(c => {
             addPoints(c, track, steps * goal.activeExp);
         }
 });
+
+/** What the guild's tasks have given today. */
+const guildActivity = (c: Connection) =>
+    activeCategories(LIVENESS.guild)
+        .flatMap(category => s_achieve.Ins.QuerySubList(category))
+        .reduce((sum, goal) => sum + Math.min(progress(c, goal.AchieveType).reached, goal.GoalVal) * goal.activeExp, 0);
+
+tells(MsgGuild, 148, (c, tell) => tell(guildActivity(c)));
+on(MsgGuild.QueryDailyActiveReq, c => c.send(MsgGuild, 148, guildActivity(c)));
 
 on(MsgML.createActEqpLevUp, (c, type) => {
     const track = tracksOf(c)[type],

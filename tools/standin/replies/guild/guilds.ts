@@ -1,6 +1,5 @@
 import {
     ATTR,
-    DAILY_TYPE,
     DAY_SECONDS,
     FAMILY_LEADER_IMPEACH_OFFLINE_DAY,
     GAIN,
@@ -37,7 +36,7 @@ import {
     MsgGuild,
     wageAlgorithm,
 } from '#late';
-import { progress, setProgress } from '../../game/achievements';
+import { setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { hasBoxRight } from '../../game/contends';
@@ -100,7 +99,6 @@ function officer(c: Connection, right: Parameters<typeof can>[2]): Guild | undef
 
 atNewDay(c => setProgress(c, GUILD_ACTIVITY, { reached: 0, claimed: 0 }));
 on(MsgGuild.CreateQueryMyInfo, c => c.send(MsgGuild, 1, joinTime(c), ownGuildInfo(c)));
-on(MsgGuild.QueryDailyActiveReq, c => c.send(MsgGuild, 148, progress(c, DAILY_TYPE.points).reached));
 
 const isNameTaken = (r: Realm, name: string) => guildsOf(r).some(it => it.name === name);
 
