@@ -15,11 +15,11 @@ export const Create_EnterMap = ask<[map: number]>(3, u32);
 export const CreateBattleAwardReq = ask<[awardId: number, skipped: boolean, quit: boolean]>(20, u32, flag, flag);
 /** Starts the battle of the player's room. */
 export const createCoopStart = ask(21);
-export const AskSweepMaps = ask<[maps: number[]]>(37, many(u8, u32));
+export const AskSweepMaps = pay<[maps: number[]]>(37, many(u8, u32));
 export const AskHelpBattle = ask<[map: number, asker: number]>(38, u32, i64);
-export const AskVieBattle = ask<[altar: number, holder: number]>(39, u32, i64);
-export const AskClimbingBossBattle = ask<[map: number, boss: number, skip: boolean]>(40, u32, i64, flag);
-export const AskClimbingPlayerBattle = ask<[map: number, player: number, skip: boolean]>(41, u32, i64, flag);
+export const AskVieBattle = pay<[altar: number, holder: number]>(39, u32, i64);
+export const AskClimbingBossBattle = pay<[map: number, boss: number, skip: boolean]>(40, u32, i64, flag);
+export const AskClimbingPlayerBattle = pay<[map: number, player: number, skip: boolean]>(41, u32, i64, flag);
 
 export const reply1 = reply([i32, i32, u8, u8, u8, u32, i32, flag], (err, battleId, result, rounds, type, map, extra, show) =>
     BattleInfoMgr.Ins.OnOneUnitBeg(err, battleId, result, rounds, type, map, extra, show),
