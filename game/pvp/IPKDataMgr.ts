@@ -158,6 +158,11 @@ export class IPKDataMgr {
         return GetTime() - this.m_dwRankInfoLogTime > EXPIRES_MS;
     }
 
+    /** After a fight the top list and the log are old. */
+    ExpireLists(): void {
+        this.m_dwRankInfoLogTime = this.m_dwEventInfoLogTime = -Infinity;
+    }
+
     // The log of fights, the latest first
 
     ClearEventInfo(): void {

@@ -5,6 +5,9 @@ import { held, type Play, type Plays } from '#play';
 
 const place = () => ComPKMgr.Ins.GetCurRank();
 
+/** They are drawn anew for each opening. */
+const TARGETS = ['user_1', 'user_2', 'user_3', 'user_4', 'user_5', 'role1', 'role2', 'role3', 'role4'];
+
 /** Fights a target, whatever the battle's result, and returns to the contests. */
 async function fight(p: Play, wnd: number, target: string): Promise<void> {
     await p.tap(wnd, `${target}.PKBtn`);
@@ -17,11 +20,13 @@ async function fight(p: Play, wnd: number, target: string): Promise<void> {
 
 export default {
     samples: {
-        [WND.pvpHub]: () => ui.openFor(WND.pvpHub, 1),
-        [WND.arena]: () => ui.openFor(WND.pvpHub, 1),
-        [WND.glory]: () => ui.openFor(WND.pvpHub, 2),
+        [WND.pvpHub]: { open: () => ui.openFor(WND.pvpHub, 1), mayDiffer: TARGETS },
+        [WND.arena]: { open: () => ui.openFor(WND.pvpHub, 1), mayDiffer: TARGETS },
+        [WND.glory]: { open: () => ui.openFor(WND.pvpHub, 2), mayDiffer: TARGETS },
         [WND.pvpLog]: () => ui.openFor(WND.pvpLog, RANK_TYPE.arena),
         [WND.gloryRank]: () => ui.openFor(WND.gloryRank, 1),
+        // Who stands in any known formation comes first.
+        [WND.gloryFormation]: { mayDiffer: ['list1'] },
         [WND.gloryFormationList]: () => ui.openFor(WND.gloryFormationList, 2),
     },
     ways: {

@@ -1,6 +1,18 @@
 import { escapeMarkup } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
-import { AllPKMgr, BaseItemRenderer, EVT_PK_LOG, formateTimeStr, RANK_TYPE, ui, VQComStr, WND, WndBase, type EventInfo } from '#game';
+import {
+    AllPKMgr,
+    BaseItemRenderer,
+    EVT_PK_INFO,
+    EVT_PK_LOG,
+    formateTimeStr,
+    RANK_TYPE,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+    type EventInfo,
+} from '#game';
 import { MsgCard2, s_mine } from '#late';
 import type { PkLogRowSkin, PkLogSkin } from '#types';
 
@@ -31,10 +43,13 @@ export class CWndPVPEvent extends WndBase<PkLogSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_PK_LOG, this.OnUpdateUI);
+        this.listen(Observer, EVT_PK_INFO, this.askForLog);
+        this.askForLog();
+    }
+
+    private askForLog(): void {
         const log = this.PKData;
-        if (log.GetEventInfoCount() && !log.IsEventInfoExpired()) return;
-        log.ClearEventInfo();
-        MsgCard2.CreatePKEventReq(log.ToptenzType).send();
+        if (!log.GetEventInfoCount() || log.IsEventInfoExpired()) MsgCard2.CreatePKEventReq(log.ToptenzType).send();
     }
 
     override OnUpdateUI(): void {

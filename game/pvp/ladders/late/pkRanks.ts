@@ -163,7 +163,7 @@ export class WndArenaRank extends WndPkRankBase {
     override awardsOf(place: number): MainCommon.GiftEntry[] {
         return [
             ...super.awardsOf(place),
-            ...(earnsArenaTicket(place, SerTimeMgr.Ins.ServerDate.getDay(), BsnsSerInfoMgr.Ins.OpenDay)
+            ...(place && earnsArenaTicket(place, SerTimeMgr.Ins.ServerDate.getDay(), BsnsSerInfoMgr.Ins.OpenDay)
                 ? [{ itemtype: ITEM.arenaRankTicket, item_data: 1 }]
                 : []),
         ];

@@ -1,5 +1,5 @@
 import { Event } from '#engine';
-import { MainCommon, PKRankToStr, ui, type TargetInfo } from '#game';
+import { MainCommon, PKRankToStr, ui, VQComStr, type TargetInfo } from '#game';
 import type { PkTargetSkin } from '#types';
 
 const STR_LEVEL = 40000132,
@@ -31,9 +31,8 @@ export function showPkTarget(slot: PkTargetSkin | null | undefined, target: Targ
     ui.SetText(slot.TargetRank, marks.place ?? (target ? PKRankToStr(target.n32Position) : UNKNOWN));
     ui.SetStr(slot.TargetLev, STR_LEVEL, target ? target.u8UserLev || NO_LEVEL : UNKNOWN);
     ui.SetStr(slot.TargetPower, STR_POWER, target ? MainCommon.MoneyFormate(target.nBattlePower) : UNKNOWN);
-    if (marks.from) ui.SetText(slot.family, marks.from);
-    else if (target?.guildName.trim()) ui.SetText(slot.family, target.guildName);
-    else ui.SetStr(slot.family, STR_NO_GUILD);
+    const guild = target ? target.guildName.trim() || VQComStr.Ins.Get(STR_NO_GUILD) : UNKNOWN;
+    ui.SetText(slot.family, marks.from || guild);
     ui.ShowCtrl(slot.flag, !!target && !!marks.isWeaker);
     ui.ShowCtrl(slot.sweep_icon, !!target && !!marks.isSwept);
     ui.ShowCtrl(slot.body, !!target);

@@ -30,9 +30,11 @@ export const reply215 = reply([u32, i32, i64, i32, i32, many(u8, rec(RankDataInf
 // Fights for places, by `RANK_TYPE`
 
 export const CreateMyPKRankPos = ask<[pkType: number]>(31, i32);
-/** @param place from 1, 0 for none */
+/** It also comes after each fight. @param place from 1, 0 for none */
 export const reply31 = reply([i32, i32], (pkType, place) => {
-    AllPKMgr.Ins.GetData(pkType).SetCurRank(place);
+    const data = AllPKMgr.Ins.GetData(pkType);
+    data.SetCurRank(place);
+    data.ExpireLists();
     Observer.dispatchEvent(EVT_PK_INFO);
 });
 
