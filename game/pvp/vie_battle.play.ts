@@ -7,7 +7,7 @@ const firstGuard = () => s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.vieGuard);
 /** A constant switches it off, so it is opened by its jump. */
 export default {
     samples: {
-        [WND.vieBattle]: () => CfgOpFunc(JUMP.vieBattle),
+        [WND.vieBattle]: { open: () => CfgOpFunc(JUMP.vieBattle), quiet: ['cur_guard', 'cur_altar'] },
         [WND.vieBattleAltar]: () => ui.openFor(WND.vieBattleAltar, 3),
         [WND.vieBattleGuardAward]: () => ui.openFor(WND.vieBattleGuardAward, firstGuard()),
         [WND.vieBattleLog]: { open: () => ui.openFor(WND.vieBattleLog, 3), mayBeEmpty: true },

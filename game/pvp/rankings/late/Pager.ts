@@ -1,3 +1,6 @@
+import type { Button } from '#engine';
+import { ui } from '#game';
+
 /** Where the pages of a list come from. Indexes count places from 0. */
 export interface PageSource {
     /** Rows of a page. */
@@ -41,6 +44,12 @@ export class Pager {
 
     get text(): string {
         return `${this.page + 1}/${this.pages}`;
+    }
+
+    /** An arrow shows while there is a page on its side. */
+    showArrows(parts: { button_left: Button; button_right: Button } | null | undefined): void {
+        ui.ShowCtrl(parts?.button_left, this.page > 0);
+        ui.ShowCtrl(parts?.button_right, this.page < this.pages - 1);
     }
 
     /** The rows of the page, as far as they are there. */

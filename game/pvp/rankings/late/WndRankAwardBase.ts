@@ -122,6 +122,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
         ui.ShowCtrl(skin?.none, isRanking && !!this.GetRankData() && !this.pager.total);
         ui.ShowCtrl(skin?.bt_lf_g, isRanking);
         ui.SetText(skin?.page_num, this.pager.text);
+        this.pager.showArrows(this.curSkin);
     }
 
     protected UpdateMyPosInfo(): void {
