@@ -15,7 +15,8 @@ export default {
     samples: {
         [WND.chipDuelChoice]: () => ui.openFor(WND.chipDuelChoice, mgr().selectedCardType, () => {}),
         [WND.chipDuelPeek]: () => ui.openFor(WND.chipDuelPeek),
-        [WND.chipDuelLog]: { mayBeEmpty: true },
+        // Beaten rivals strike back meanwhile.
+        [WND.chipDuelLog]: { mayBeEmpty: true, mayDiffer: ['else_log_flag'] },
     },
     ways: {
         'fights come back into the open window, and lost chips wait also for who logs in in the hours of rest': {

@@ -175,10 +175,9 @@ export class ChipPKMgr {
         return MainCommon.CheckItemNumWithTip(item, count, true) && this.seek(true, chip);
     }
 
-    private seek(isRefresh: boolean, chip: number): true {
-        this.isSeeking = true;
-        MsgVX3.AskChipBattleMatch(isRefresh, chip).send();
-        return true;
+    private seek(isRefresh: boolean, chip: number): boolean {
+        if (!MsgVX3.AskChipBattleMatch(isRefresh, chip).send()) return false;
+        return (this.isSeeking = true);
     }
 
     /** @param difficulty 1 to 3 @param confirmed the player agreed to pay for it */

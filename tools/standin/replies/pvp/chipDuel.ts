@@ -24,7 +24,7 @@ import { cardAttr, cardOfType, cardsOfKind } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { formationOf, isPositionOpen, saveFormations } from '../../game/formations';
 import { beforeLogin, eachMinute, forVeteran, ORDER } from '../../game/hooks';
-import { grant, held, pay, type Amount } from '../../game/items';
+import { grant, pay, takeItems, type Amount } from '../../game/items';
 import { findPeople } from '../../game/people';
 import { findPlayer, playerOf, type Player } from '../../game/players';
 import { pick } from '../../game/random';
@@ -207,10 +207,11 @@ on(MsgVX3.AskOneKeyChipBattle, c => {
 function strikeBack(c: Connection): void {
     const state = duels(c);
     for (const { id, chip, count } of state.avengers.splice(0)) {
-        const taken = Math.min(count, held(c, chip));
-        if (!taken || robbed(c).times >= CHIP_PK_CFG.daily_max_robed_times) continue;
+        const stack = c.role.items.find(it => it.type === chip),
+            taken = Math.min(count, stack?.count ?? 0);
+        if (!stack || !taken || robbed(c).times >= CHIP_PK_CFG.daily_max_robed_times) continue;
         robbed(c).times++;
-        pay(c, [[chip, taken]]);
+        takeItems(c, [[stack.uid, taken]]);
         state.lastIndex = (state.lastIndex % MAX_INDEX) + 1;
         state.defences.unshift({
             ...{ isWin: 0, idx: state.lastIndex, awardItemType: chip, awardItemNum: taken },
