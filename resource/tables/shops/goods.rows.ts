@@ -157,6 +157,8 @@ const goods = [
     ...shelf(110, GIFT_MONEY, 1, EVERYDAY.slice(0, 8), everyday),
     ...shelf(110, GIFT_MONEY, 1, GROWTH, { limit: 10 }),
     ...shelf(3, 104, 2, [GOD_PILLS, RECRUIT, SKILL_BOOKS, JEWELS, TOTEM_STONES, REBIRTH, ...GROWTH, ...PILLS, ...RANK_PILLS]),
+    // The tickets of the arena's first thirty, one for each
+    ...shelf(3, 58, 1 / 200, [RECRUIT, GOD_CHIPS[7]], { limit: 3 }),
     ...shelf(22, 107, 5, MIXED, lockedBy(1)),
     ...[112, 113, 114, 136, 138].flatMap(shop => shelf(shop, GIFT_MONEY, 0.8, MIXED, lockedBy(10))),
     ...shelf(115, 113, 1, MIXED, lockedBy(5)),
