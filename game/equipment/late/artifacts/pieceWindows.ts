@@ -42,6 +42,8 @@ const REVEALED = 0x8a2bb5,
     DORMANT = 0x8e8484;
 
 const SUIT_LINES = 2;
+/** A packet holds no more than 127. */
+const DISMANTLED_AT_ONCE = 100;
 
 const levelOf = (piece: VQItemInfo) => GodMerMgr.Ins.GetEnhanceLev(piece.ID);
 
@@ -275,7 +277,8 @@ export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
         this.AddEvt('all', () => this.choose(this.chosen.length < sparePieces().length ? sparePieces() : []));
         this.AddEvt('fen_jie', () => {
             if (!this.chosen.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(77151004);
-            MsgVX.AskGMEquipDismantle(this.chosen.map(it => it.ID)).send();
+            const uids = this.chosen.map(it => it.ID);
+            while (uids.length) MsgVX.AskGMEquipDismantle(uids.splice(0, DISMANTLED_AT_ONCE)).send();
             this.choose([]);
         });
     }
