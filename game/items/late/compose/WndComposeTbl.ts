@@ -23,15 +23,13 @@ import {
     type Dic,
     type ExtraComposeInfo,
     type s_item_create_item,
-    type StepperRules,
     NIGHT_COLOR,
 } from '#game';
-import { recipesOf, WndRecipesBase, type RecipeGroup } from '#late';
+import { recipesOf, STR_CANNOT_COMPOSE, WndRecipesBase, type RecipeGroup } from '#late';
 import type { ItemComposeSkin } from '#types';
 
 const SLOTS = [1, 2, 3, 4];
 const ONE_KEY_INTERVAL_MS = 1000;
-const STR_CANNOT_COMPOSE = 40008013;
 
 interface Material {
     type: number;
@@ -120,10 +118,6 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
 
     protected most(): number {
         return this.selectedItem?.max_compose_num ?? 0;
-    }
-
-    protected override countToasts(): StepperRules['toasts'] {
-        return { belowLeast: 40008012, aboveMost: 40008011, toMost: 40008011, mostIsNone: STR_CANNOT_COMPOSE };
     }
 
     protected showForge(skin: ItemComposeSkin): void {

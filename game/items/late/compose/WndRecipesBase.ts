@@ -12,10 +12,10 @@ import {
     WND,
     WndBase,
     type s_item_create_item,
-    type StepperRules,
 } from '#game';
 import type { RecipesSkin, RecipesTblSkin } from '#types';
 
+export const STR_CANNOT_COMPOSE = 40008013;
 const EFFECT_STEP_MS = 350;
 const PRODUCT_SHOWN_AFTER_MS = 2000;
 
@@ -46,7 +46,7 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
     private readonly stepper: CountStepper = new CountStepper({
         most: () => this.most(),
         onChange: () => ui.SetText(this.curSkin?.recipes.num, this.composeNum),
-        toasts: this.countToasts(),
+        toasts: { belowLeast: 40008012, aboveMost: 40008011, toMost: 40008011, mostIsNone: STR_CANNOT_COMPOSE },
     });
 
     /** The groups to list, empty ones too. */
@@ -141,10 +141,6 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
 
     protected defaultRecipe(): s_item_create_item | undefined {
         return this.sourceArr[0]?.info[0];
-    }
-
-    protected countToasts(): StepperRules['toasts'] {
-        return {};
     }
 
     protected UpdateItemSel(): void {
