@@ -22,7 +22,10 @@ export class MsgAchieve2 extends Message {
     });
 
     static reply3 = reply([i32], result => {
-        if (result < 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(33000093);
+        if (result < 0) {
+            ActiveSysMgr.Ins.CleanBack();
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(33000093);
+        }
         const back = ActiveSysMgr.Ins.GetCacheBack();
         if (back && result === ActiveSysMgr.Ins.BackType) {
             WndConfirm.Ins.openFor(back, 0);

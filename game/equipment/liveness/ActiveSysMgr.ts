@@ -23,16 +23,15 @@ export const livenessPointPrice = (type: number): number =>
 
 export const livenessName = (type: number): string => VQComStr.Ins.Get(type === LIVENESS.guild ? 34000469 : 33000072 + type);
 
-/** The liveness tracks, and what the last retrievals of missed tasks have cost. */
+/** The liveness tracks, and what the last retrieval of missed tasks has cost. */
 export class ActiveSysMgr {
     static get Ins(): ActiveSysMgr {
         return Ins(ActiveSysMgr);
     }
 
     private readonly equipArr = new Map<number, ActiveEquip>();
-    /** Money spent on retrievals, by track. */
-    private readonly cacheObj = new Map<number, number>();
-    private cacheType = 0;
+    /** The last retrieval that was asked for: its price, and the last of its achievement types. */
+    private retrieval?: { track: number; money: number; achieveType: number };
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clear, this);
@@ -67,26 +66,23 @@ export class ActiveSysMgr {
 
     /** Achievement type of the last retrieval that was asked for. */
     get BackType(): number {
-        return this.cacheType;
+        return this.retrieval?.achieveType ?? 0;
     }
 
-    CalCacheBack(type: number, money: number, achieveType: number): void {
-        this.cacheObj.set(type, (this.cacheObj.get(type) ?? 0) + money);
-        this.cacheType = achieveType;
+    CalCacheBack(track: number, money: number, achieveType: number): void {
+        this.retrieval = { track, money, achieveType };
     }
 
-    /** What the last retrievals have brought, as a text. */
+    /** What it has brought, as a text. */
     GetCacheBack(): string {
-        for (const type of [LIVENESS.daily, LIVENESS.god]) {
-            const spent = this.cacheObj.get(type);
-            if (spent) return VQComStr.Ins.Format(34000650, livenessName(type), spent / livenessPointPrice(type));
-        }
-        return '';
+        if (!this.retrieval) return '';
+        const { track, money } = this.retrieval;
+        return VQComStr.Ins.Format(34000650, livenessName(track), money / livenessPointPrice(track));
     }
 
+    /** After its answer, also after a refusal. */
     CleanBack(): void {
-        this.cacheObj.clear();
-        this.cacheType = 0;
+        this.retrieval = undefined;
     }
 
     private clear(): void {
