@@ -1,5 +1,5 @@
 // The simulated players: a hundred on each server. All that they are follows from their number, the first being the best.
-import { CARD_KIND, GM_POS_SORT, HERO_SLOT, JOB_STAGE, ML_FORMATION_MAX_NUM, PET_POS } from '#game';
+import { CARD_KIND, DAY_SECONDS, GM_POS_SORT, HERO_SLOT, JOB_STAGE, ML_FORMATION_MAX_NUM, PET_POS } from '#game';
 import type { Player } from './players';
 import { SERVERS, type Realm } from './Realm';
 import { LOOK_JOB } from './role';
@@ -21,8 +21,9 @@ const FIRST_ID = 900000000,
 const FIRST_NAMES = '一劍 月下 醉臥 青衫 長夜 南山 白露 星河 踏雪 半盞 小橋 竹林 橘子 糯米 北冥 山間 聽雨 孤舟 松間 江南'.split(' '),
     LAST_NAMES = '霜寒 聽風 雲端 如故 未央 入夢 尋梅 清茶 旅人 汽水'.split(' ');
 
-/** The first has level 207, the last 9. */
-const levelOf = (n: number) => 207 - 2 * n;
+/** Of the first; the last has level 9. */
+const TOP_LEVEL = 207;
+const levelOf = (n: number) => TOP_LEVEL - 2 * n;
 /** A new role has 22,000, the veteran of level 120 1.3 million. */
 const powerOf = (n: number) => Math.round(22000 * 1.0348 ** (levelOf(n) - 1) * (1.1 - 0.03 * ((n * 3) % 7)));
 
@@ -149,4 +150,12 @@ export function findPeople(r: Realm, wish: Wish = {}, count = Infinity): Person[
     );
     if (level !== undefined) fitting.sort((a, b) => Math.abs(a.level - level) - Math.abs(b.level - level));
     return fitting.slice(0, count);
+}
+
+/** What a simulated player has done so far today, or this week, where the first one does `most` in that time. */
+export function doneSoFar(r: Realm, { level }: Player, most: number, period: 'day' | 'week' = 'day'): number {
+    const { timeOfDay, weekday } = r.store.clock,
+        today = timeOfDay / DAY_SECONDS,
+        share = period === 'day' ? today : (weekday - 1 + today) / 7;
+    return Math.floor((most * level * share) / TOP_LEVEL);
 }

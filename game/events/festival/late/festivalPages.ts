@@ -13,8 +13,9 @@ import {
     FEST_ACT_INDEX_GIFTS,
     FEST_ACT_RECHARGE_LEV,
     GM_RE_UNIT,
-    JUMP,
     ITEM,
+    JUMP,
+    LIGHT_PETS_BIT,
     MainCommon,
     MsgVXBranch,
     ownAttr,
@@ -318,9 +319,7 @@ export class WndChristmasShop extends WndGoodsPage {
     protected override leftTime = festivalLeft;
 }
 
-/** The egg is only for those who have unlocked the pets of light: a bit of `ATTR.flags`. */
-const LIGHT_PETS_BIT = 56;
-
+/** The egg is only for those who have unlocked the pets of light. */
 class ChristmasShopTbl extends EventGoodTbl {
     protected override onBuy(): void {
         if (this.data.idItemType === ITEM.lightPetGood && !BitTest(ownAttr(ATTR.flags), LIGHT_PETS_BIT))

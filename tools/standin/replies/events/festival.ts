@@ -18,6 +18,7 @@ import { drawsIn, generalLottery } from '../../game/generalLotteries';
 import { forVeteran } from '../../game/hooks';
 import { giftOf, grant, type Amount } from '../../game/items';
 import { onPurchase } from '../../game/payment';
+import { doneSoFar } from '../../game/people';
 import { closePeriod, payRankAwards, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { daily } from '../../game/schedule';
@@ -134,12 +135,11 @@ on(MsgVX3.msgvx3GetTreasureBigPackageidReq, c => c.send(MsgVX3, 244, grandPrize(
 
 // Its ranking is paid at noon and at each full hour from then on.
 
+/** What the first of the simulated players draws in a day. */
+const MOST_DRAWS = 220;
 ranking(
     DRAW_RANKING,
-    (player, r) =>
-        player.role
-            ? drawsIn(player.role, FESTIVAL.lottery).DailyLotteryNum
-            : Math.floor((player.level * 220 * r.store.clock.timeOfDay) / (207 * DAY_SECONDS)),
+    (player, r) => (player.role ? drawsIn(player.role, FESTIVAL.lottery).DailyLotteryNum : doneSoFar(r, player, MOST_DRAWS)),
     { paysTakingPart: true },
 );
 for (let hour = 12; hour <= 24; hour++)

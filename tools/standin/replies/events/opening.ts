@@ -6,6 +6,7 @@ import type { Connection } from '../../game/Connection';
 import type { Deed } from '../../game/deeds';
 import { onAttr } from '../../game/hooks';
 import { giftOf, type Amount } from '../../game/items';
+import { doneSoFar } from '../../game/people';
 import { playersOn, type Player } from '../../game/players';
 import { payRankAwards, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
@@ -35,11 +36,6 @@ announce(710, { counts: c => Math.floor(attr(c, ATTR.totalRecharge) / 100), step
 announce(SERVER_BOSS, { days: EIGHT_DAYS });
 announce(SHOP, { days: EIGHT_DAYS });
 shopRules.set(SHOP, { days: EIGHT_DAYS });
-
-/** What simulated players do in a day, by now: the stronger the more. */
-function doneBy({ level }: Player, r: Realm, most: number): number {
-    return Math.floor((most * level * r.store.clock.timeOfDay) / (207 * 86400));
-}
 
 // Everybody recruits together; a share of one's own is needed.
 
@@ -110,7 +106,7 @@ for (const [type, [counts, most]] of Object.entries(COUNTS).map(([id, it]) => [N
         counts,
         steps: c => [{ target: least, award: giftOf(GetCumulativeParticipateGift(type, c.store.clock.day) ?? 0) }],
     });
-    ranking(rankType, (player, r) => (!runs(r, type) ? 0 : player.role ? goalOf(player.role, type).count : doneBy(player, r, most)));
+    ranking(rankType, (player, r) => (!runs(r, type) ? 0 : player.role ? goalOf(player.role, type).count : doneSoFar(r, player, most)));
     daily(cfg.settle_time === 2300 ? '23:00' : '24:00', r => {
         if (runs(r, type)) payRankAwards(r, rankType, '排名獎勵', '恭喜上榜！', GetCumulativeRankGift(type, r.store.clock.day));
     });

@@ -1,8 +1,6 @@
 // The rankings of the week, which all servers share.
-import { DAY_SECONDS } from '#game';
-import type { Player } from '../../game/players';
+import { doneSoFar } from '../../game/people';
 import { payRankAwards, ranking } from '../../game/rankings';
-import type { Realm } from '../../game/Realm';
 import { daily } from '../../game/schedule';
 import { isThisWeek, weekItem } from '../../game/weeks';
 
@@ -12,17 +10,17 @@ const RANKED: [firstActivity: number, firstType: number, most: number][] = [
     [51, 212, 60],
 ];
 
-function doneBy({ level }: Player, { store: { clock } }: Realm, most: number): number {
-    return Math.floor((most * level * (clock.weekday - 1 + clock.timeOfDay / DAY_SECONDS)) / (207 * 7));
-}
-
 for (const [firstActivity, firstType, most] of RANKED)
     for (let i = 0; i < 4; i++) {
         const id = firstActivity + i,
             type = firstType + i;
-        ranking(type, (player, r) => (!isThisWeek(r, id) ? 0 : player.role ? weekItem(player.role, id).value : doneBy(player, r, most)), {
-            isShared: true,
-            paysTakingPart: true,
-        });
+        ranking(
+            type,
+            (player, r) => (!isThisWeek(r, id) ? 0 : player.role ? weekItem(player.role, id).value : doneSoFar(r, player, most, 'week')),
+            {
+                isShared: true,
+                paysTakingPart: true,
+            },
+        );
         daily('24:00', r => isThisWeek(r, id) && payRankAwards(r, type, '本週排行', '恭喜登上本週排行榜！'), [7]);
     }
