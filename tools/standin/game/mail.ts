@@ -4,8 +4,9 @@ import { ITEM } from '#game';
 import { MsgMail } from '#late';
 import type { Connection } from './Connection';
 import { summed, type Amount } from './items';
-import { roleOf } from './players';
+import { roleOf, rolesOn } from './players';
 import type { Realm } from './Realm';
+import { daily } from './schedule';
 import { roleState, serverState } from './state';
 
 export interface Mail {
@@ -78,4 +79,9 @@ export function sendMail(r: Realm, to: number, title: string, text: string, item
 /** What a player has paid for and not claimed before its day or event was over. */
 export function mailUnclaimed(c: Connection, items: readonly Amount[]): void {
     if (items.some(([, count]) => count)) sendMail(c, c.role.id, '未領取的禮包', '活動已結束，這是您尚未領取的禮包內容。', summed(items));
+}
+
+/** The same for all players of a server in a day's last second, also those who are away. `take` marks what it returns as claimed. */
+export function mailAtDayEnd(take: (c: Connection) => readonly Amount[], weekdays?: readonly number[]): void {
+    daily('24:00', r => rolesOn(r).forEach(c => mailUnclaimed(c, take(c))), weekdays);
 }

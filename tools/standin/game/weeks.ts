@@ -6,10 +6,8 @@ import type { Connection } from './Connection';
 import { onDeed, type Deed } from './deeds';
 import { afterRequest, atLogin, atNewDay } from './hooks';
 import { giftOf, grant, type Amount } from './items';
-import { mailUnclaimed } from './mail';
-import { rolesOn } from './players';
+import { mailAtDayEnd } from './mail';
 import type { Realm } from './Realm';
-import { daily } from './schedule';
 import { weeklyState } from './state';
 
 interface WeekActivity {
@@ -94,11 +92,12 @@ on(MsgVX3.AskGetWeekActReward, (c, id) => {
     if (gift) grant(c, gift, GAIN.awardWindow);
 });
 
-/** What was recharged for and not claimed comes by mail. */
-function mailWeek(c: Connection): void {
-    const owed: Amount[] = [];
-    for (const sort of SORTS.filter(it => it.counts === 'recharged'))
-        for (let gift = claimNext(c, idOf(sort, c)); gift; gift = claimNext(c, idOf(sort, c))) owed.push(...giftOf(gift));
-    mailUnclaimed(c, owed);
-}
-daily('24:00', r => rolesOn(r).forEach(mailWeek), [7]);
+mailAtDayEnd(
+    c => {
+        const owed: Amount[] = [];
+        for (const sort of SORTS.filter(it => it.counts === 'recharged'))
+            for (let gift = claimNext(c, idOf(sort, c)); gift; gift = claimNext(c, idOf(sort, c))) owed.push(...giftOf(gift));
+        return owed;
+    },
+    [7],
+);

@@ -19,7 +19,7 @@ import { giftOf, grant, onPaid, pay, type Amount } from '../../game/items';
 import { payRankAwards, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { daily, eachServerMinute } from '../../game/schedule';
-import { roleState, serverState } from '../../game/state';
+import { dailyState, roleState, serverState } from '../../game/state';
 
 const BOARDS = [1, 2];
 const SQUARES = 26,
@@ -38,15 +38,16 @@ const NO_GIFT = 4;
 
 interface Game {
     square: number;
-    steps: number;
     /** 0 none, 1 gifts count twice, 2 two dice as well. */
     cards: number;
     left: number;
     spent: number;
 }
 
-const newGame = (): Game => ({ square: 0, steps: 0, cards: 0, left: FREE_THROWS, spent: 0 });
+const newGame = (): Game => ({ square: 0, cards: 0, left: FREE_THROWS, spent: 0 });
 const games = roleState('dice', (): Record<number, Game> => ({ 1: newGame(), 2: newGame() }));
+/** Walked today, by board. */
+const steps = dailyState('diceSteps', (): Record<number, number> => ({ 1: 0, 2: 0 }));
 const pools = serverState('dicePools', (): Record<number, number> => ({ 1: POOL.start, 2: POOL.start }));
 
 const ACTS = [DRAW_ACTIVITY.dice, DRAW_ACTIVITY.secondDice],
@@ -55,7 +56,7 @@ const ACTS = [DRAW_ACTIVITY.dice, DRAW_ACTIVITY.secondDice],
 const STEPS_A_LEVEL = 2;
 BOARDS.forEach((board, i) => {
     ranking(RANKINGS[i], (player, r) =>
-        openDraw(r) !== ACTS[i] ? 0 : player.role ? games(player.role)[board].steps : STEPS_A_LEVEL * player.level,
+        openDraw(r) !== ACTS[i] ? 0 : player.role ? steps(player.role)[board] : STEPS_A_LEVEL * player.level,
     );
     daily('24:00', r => openDraw(r) === ACTS[i] && payRankAwards(r, RANKINGS[i], '擲骰排行', '今日擲骰活動的排行獎勵'));
 });
@@ -68,7 +69,8 @@ function sendLeft(c: Connection, board: number): void {
 }
 
 on(MsgML2.QueryDicePos, (c, board) => c.send(MsgML2, 176, board, gameOf(c, board)?.square ?? 0));
-on(MsgML2.QueryDiceTStep, (c, board) => c.send(MsgML2, 177, board, gameOf(c, board)?.steps ?? 0));
+const sendSteps = (c: Connection, board: number) => c.send(MsgML2, 177, board, steps(c)[board] ?? 0);
+on(MsgML2.QueryDiceTStep, sendSteps);
 on(MsgML2.QueryDiceBuff, (c, board) => c.send(MsgML2, 178, board, gameOf(c, board)?.cards ?? 0));
 on(MsgML2.QueryDiceMoney, (c, board) => c.send(MsgML2, 179, board, pools(c)[board] ?? 0));
 on(MsgML2.QueryDiceLeft, sendLeft);
@@ -91,6 +93,7 @@ atNewDay(c => {
         const game = gameOf(c, board)!;
         game.left = Math.max(game.left, FREE_THROWS);
         sendLeft(c, board);
+        sendSteps(c, board);
     }
 });
 
@@ -117,18 +120,19 @@ on(MsgML2.AskDice, (c, board) => {
     pools(c)[board] += POOL.throw * board;
     const face = () => 1 + Math.floor(c.random() * FACES),
         [first, second] = [face(), game.cards === TWO_DICE ? face() : 0];
-    const results = [PosInfo.of({ rs: 0, rp: first, rp2: second, pos: move(game, first + second) })],
+    const results = [PosInfo.of({ rs: 0, rp: first, rp2: second, pos: move(c, board, first + second) })],
         prize = giftOn(game, board);
     grant(c, prize, GAIN.diceWalk);
     if (!prize.length) results.push(eventFor(c, game, board));
     sendLeft(c, board);
-    c.send(MsgML2, 177, board, game.steps);
+    sendSteps(c, board);
     c.send(MsgML2, 181, board, results);
 });
 
-function move(game: Game, steps: number): number {
-    game.steps += steps;
-    return (game.square = (game.square + steps) % SQUARES);
+function move(c: Connection, board: number, count: number): number {
+    const game = games(c)[board];
+    steps(c)[board] += count;
+    return (game.square = (game.square + count) % SQUARES);
 }
 
 function giftOn(game: Game, board: number): Amount[] {
@@ -146,10 +150,10 @@ function eventFor(c: Connection, game: Game, board: number): PosInfo {
         return event(1, 0);
     }
     if (chance < 0.5) {
-        const steps = [1, 3, 6][Math.floor(c.random() * 3)];
-        move(game, steps);
+        const count = [1, 3, 6][Math.floor(c.random() * 3)];
+        move(c, board, count);
         grant(c, giftOn(game, board), GAIN.diceEvent);
-        return event(2, steps);
+        return event(2, count);
     }
     if (chance < 0.53) {
         const won = Math.floor(pools(c)[board] * POOL.share);

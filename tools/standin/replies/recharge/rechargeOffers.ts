@@ -3,7 +3,6 @@ import {
     ATTR,
     BitSet,
     BitTest,
-    DAY_SECONDS,
     FlashRechargeInfo,
     GAIN,
     MsgVX2,
@@ -28,9 +27,9 @@ import { announce, runs } from '../../game/announcements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
-import { atNewDay, ORDER } from '../../game/hooks';
+import { atNewDay } from '../../game/hooks';
 import { giftOf, grant, type Amount } from '../../game/items';
-import { mailUnclaimed } from '../../game/mail';
+import { mailAtDayEnd, mailUnclaimed } from '../../game/mail';
 import { sellPackages } from '../../game/packageSales';
 import { onPurchase, premiumBonuses } from '../../game/payment';
 import type { Realm } from '../../game/Realm';
@@ -72,20 +71,17 @@ tells(MsgVX2, 207, (c, tell) => {
     );
 });
 onPurchase((c, pkg, count) => void (today(c).amount += pkg.rmb * count));
-on(MsgML.CreateDailyFirstRechargeAwardReq, (c, tier) => {
-    if (!(tier in TIERS) || tierState(c, tier) !== TIER.claimable) return;
+/** Claims a tier; returns its gift, 0 when it isn't reached. */
+function claimTier(c: Connection, tier: number): number {
+    if (!(tier in TIERS) || tierState(c, tier) !== TIER.claimable) return 0;
     today(c).taken = BitSet(today(c).taken, tier, true);
-    grant(c, tierGift(c, tier), GAIN.awardWindow);
+    return tierGift(c, tier);
+}
+on(MsgML.CreateDailyFirstRechargeAwardReq, (c, tier) => {
+    const gift = claimTier(c, tier);
+    if (gift) grant(c, gift, GAIN.awardWindow);
 });
-atNewDay((c, daysPassed) => {
-    const { clock } = c.store,
-        lastSeen = clock.midnight - daysPassed * DAY_SECONDS - 1;
-    let owed: Amount[] = [];
-    clock.at(lastSeen, () => {
-        owed = TIERS.flatMap((_, tier) => (tierState(c, tier) === TIER.claimable ? giftOf(tierGift(c, tier)) : []));
-    });
-    mailUnclaimed(c, owed);
-}, ORDER.first);
+mailAtDayEnd(c => TIERS.flatMap((_, tier) => giftOf(claimTier(c, tier))));
 
 // A sum in a short time; the next one follows when it is over
 
