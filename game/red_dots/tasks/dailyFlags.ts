@@ -130,7 +130,7 @@ export class LoopAchieveFlag extends FlagBase {
     }
 }
 
-/** One of today's sign-ins can be taken. */
+/** One of today's sign-ins can be taken, or the reward for all days together. */
 export class ActSignFlag extends FlagBase {
     static get Ins(): ActSignFlag {
         return Ins(ActSignFlag);
@@ -138,7 +138,11 @@ export class ActSignFlag extends FlagBase {
 
     override flagID = FLAG.actSign;
 
+    protected override triggers(): FlagTriggers {
+        return { achievementCategories: [DAILY_CATEGORY.signInDays] };
+    }
+
     override UpdateOp(): void {
-        this.Set(SIGN_IN_SLOTS.some(slot => ActSignMgr.Ins.CanGet(slot)));
+        this.Set(SIGN_IN_SLOTS.some(slot => ActSignMgr.Ins.CanGet(slot)) || s_achieve.Ins.CanGet(DAILY_CATEGORY.signInDays));
     }
 }

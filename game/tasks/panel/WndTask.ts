@@ -32,6 +32,8 @@ import {
     s_task_new,
     showSparkle,
     TASK_STATE,
+    SoundMgr,
+    TASK_INCOMPLETE_SOUND_TAG,
     TASK_TYPE,
     TaskMgr,
     TaskObserver,
@@ -108,7 +110,10 @@ export class WndTask extends UISubBase<BattleActSkin> {
         for (const id of [ATTR.level, ATTR.roleRank]) this.listen(VQAttrObserver, id, this.showMain);
         this.listen(Observer, EVT_MAP, this.OnUpdateUI);
         this.listen(Observer, EVT_MAP_MONSTERS, this.showRing);
-        this.listen(Observer, EVT_TASK_REMINDER, () => ui.PlayTweenG(this.parts?.tweenGroup));
+        this.listen(Observer, EVT_TASK_REMINDER, () => {
+            ui.PlayTweenG(this.parts?.tweenGroup);
+            SoundMgr.Ins.playSound(TASK_INCOMPLETE_SOUND_TAG);
+        });
         this.listenFlag(FLAG.ringTask, this.showRing);
         this.listenFlag(FLAG.copyTeam, this.showDouble);
         if (!TaskMgr.Ins.hasDoneGuideNew()) GuideNewMgr.Ins.OnEnterMap();

@@ -2,12 +2,14 @@ import { HorizontalLayout, type Group } from '#engine';
 import { EFFECT_POS, Ins, Observer, UIEffect } from '#core';
 import {
     AchieveMgr,
+    ATTR,
     BaseItemRenderer,
     BIOGRAPHY_PROMPT_READ,
     CfgOpFunc,
     CHAPTER_STATE,
     DEPTH,
     FreeVipMgr,
+    EVT_ACHIEVE_PROGRESS,
     EVT_AWARD_WINDOW_CLOSED,
     EVT_TASK_CHAPTER,
     EVT_TASK_REWARDED,
@@ -31,6 +33,7 @@ import {
     TaskObserver,
     ui,
     UIFlyWndMgr,
+    VQAttrObserver,
     VQComStr,
     VQTimerMgr,
     WND,
@@ -44,6 +47,7 @@ const TYPE = TASK_TYPE.biography;
 /** The prompt that explains the window, and the achievement type that says it was read. */
 const PROMPT = 9;
 const TURN_MS = 1000;
+const STR_UNFINISHED = 3400871;
 
 const playOnce = (part: Group | undefined, effect: string) => UIEffect.AddEffectFront(part, effect, EFFECT_POS.center, 1);
 const stateOf = (task: s_task_item) => TaskMgr.Ins.getTaskState(task.id);
@@ -97,7 +101,8 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         this.listen(Observer, EVT_TASK_REWARDED, this.upAchChapterLev);
         this.listen(Observer, EVT_TASK_CHAPTER, this.onChapterAnswer);
         this.listen(Observer, EVT_AWARD_WINDOW_CLOSED, this.showTweenG);
-        this.listenFlag(FLAG.task, this.updList);
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         if (!AchieveMgr.Ins.isCanGetOrDone(BIOGRAPHY_PROMPT_READ)) ui.openFor(WND.guidePrompt, PROMPT);
     }
 
@@ -153,14 +158,24 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         const skin = this.curSkin;
         if (!skin || !this.CanUpd) return;
         const level = s_task_chapter_award.Ins.GetOpenLev(TYPE, this.Chapter),
-            states = this.Arr.map(stateOf),
-            areClaimed = states.every(state => state === TASK_STATE.claimed);
+            { refusal } = this,
+            areClaimed = this.Arr.every(task => stateOf(task) === TASK_STATE.claimed);
         ui.ShowCtrl(skin.lock, !MainCommon.CheckOpen(level));
         ui.SetStr(skin.lock_txt, 3400044, level);
         ui.SetListData(skin.task_list, this.Arr);
         ui.SetBtnText(skin.btn, VQComStr.Ins.Get(areClaimed ? 38400493 : 38400492));
-        if (areClaimed || states.includes(TASK_STATE.claimable)) playOnce(skin.rect1, 'ui_fdkuang');
+        ui.toggleAbleShow(skin.btn, !refusal, refusal);
+        if (!refusal) playOnce(skin.rect1, 'ui_fdkuang');
         else UIEffect.DelSeqAni(skin.rect1);
+    }
+
+    /** Why neither a task nor the chapter can be claimed; 0 if one can, or if the next book waits. */
+    private get refusal(): number {
+        const tasks = TaskMgr.Ins;
+        if (tasks.needGo || this.Arr.some(task => stateOf(task) === TASK_STATE.claimable)) return 0;
+        const state = tasks.GetChapterState(TYPE, this.Chapter);
+        if (state === CHAPTER_STATE.claimed) return tasks.reachLastChapter(TYPE) ? 38400838 : 40005003;
+        return state === CHAPTER_STATE.claimable ? 0 : STR_UNFINISHED;
     }
 
     private onOneKey(): void {
@@ -171,15 +186,14 @@ export class WndAchChapter extends WndBase<BiographySkin> {
 
     /** Claims the chapter. */
     private onGet(): void {
+        // The last claim awaits its answer, or its award is on show.
+        if (!this.CanUpd) return;
         const tasks = TaskMgr.Ins,
             chapter = this.Chapter,
             isLast = this.arrCenter === this.chapterData.length - 1;
         if (tasks.needGo) return this.updataTask();
-        if (tasks.HasGetByChapter(TYPE, chapter)) {
-            if (isLast) UIFlyWndMgr.Ins.openErrorTipWindow2(38400838);
-            return;
-        }
-        if (!tasks.IfCanGetChapter(TYPE, chapter)) return UIFlyWndMgr.Ins.openErrorTipWindow2(3400871);
+        if (tasks.GetChapterState(TYPE, chapter) !== CHAPTER_STATE.claimable)
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(this.refusal || STR_UNFINISHED);
         playOnce(this.curSkin?.ani, 'ui_fdsj');
         if (!isLast) tasks.needGo = 1;
         this.CanUpd = false;
@@ -203,7 +217,10 @@ export class WndAchChapter extends WndBase<BiographySkin> {
     }
 
     private onChapterAnswer(): void {
-        if (!TaskMgr.Ins.HasGetByChapter(TYPE, this.Chapter)) this.CanUpd = true;
+        // A refused claim turns no page.
+        if (TaskMgr.Ins.needGo || TaskMgr.Ins.reachLastChapter(TYPE)) return;
+        this.CanUpd = true;
+        this.OnUpdateUI();
     }
 
     /** The award has been seen. */
