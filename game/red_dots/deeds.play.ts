@@ -507,6 +507,7 @@ const HERO: Record<string, DotCase> = {
             await p.until(ring);
             // Its materials come with the same package.
             await p.wait(500);
+            await leaveOnlyRank(p, CARD_KIND.ring);
         },
         price: () => rankPrice(ring()),
         deed: () => rankUp(ring()),
