@@ -10,7 +10,7 @@ async function evening(p: Play): Promise<void> {
     if (!s_activity_instance.Ins.isInTime(ACT_TYPE.contendFort)) await p.command('time 2030');
     // The idle chest has filled meanwhile, and says so.
     await p.wait(5000);
-    await p.close(WND.confirm);
+    if (p.question()) await p.close(WND.confirm);
     mgr().queryGuildBattleInfo();
     mgr().queryGuildBattleFort();
     await p.until(() =>
@@ -137,7 +137,7 @@ export default {
                 await p.wait(2000);
                 for (const player of [bob, p]) {
                     // The idle chest has filled meanwhile, and says so.
-                    await player.close(WND.confirm);
+                    if (player.question()) await player.close(WND.confirm);
                     player.game.openGuild();
                     await player.tap(WND.guild, 'Family_pk');
                 }

@@ -27,7 +27,6 @@ export default {
             await p.confirm();
             await p.until(() => !boxes.IsOpen(1));
             p.equal(money - held(ITEM.premiumMoney), 100, 'The price of an hour');
-            await p.close(WND.gainsShow);
             await p.tap((await p.row(WND.treasureBox, 'list')).bt);
             await p.until(() => boxes.IsOpen(1));
             await p.command('away 61');
@@ -36,7 +35,6 @@ export default {
             await p.tap(WND.treasureBox, 'slot1.bt');
             await p.until(() => !boxes.IsOpen(1));
             p.equal(held(SLEEPING), 0);
-            await p.close(WND.gainsShow);
             await p.tap(WND.treasureBox, 'slot2.bt');
             await p.shown(WND.petCard);
         },

@@ -111,7 +111,7 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
             carts = [...mgr().getRobInfos()];
         ui.SetListData(skin?.jiebiaolist, carts);
         ui.ShowCtrl(skin?.none, this.isAnswered && !carts.length);
-        ui.SetText(skin?.page_num, this.pager.text);
+        this.pager.show(skin);
         ui.SetText(skin?.total_num1, VQComStr.Ins.Format(STR.robberies, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
     }
 }

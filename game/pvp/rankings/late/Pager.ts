@@ -1,5 +1,11 @@
-import type { Button } from '#engine';
+import type { Button, Label } from '#engine';
 import { ui } from '#game';
+
+interface PagerParts {
+    page_num?: Label;
+    button_left?: Button;
+    button_right?: Button;
+}
 
 /** Where the pages of a list come from. Indexes count places from 0. */
 export interface PageSource {
@@ -42,12 +48,9 @@ export class Pager {
         return Math.max(1, Math.ceil((this.total - this.apart) / this.source.rows));
     }
 
-    get text(): string {
-        return `${this.page + 1}/${this.pages}`;
-    }
-
-    /** An arrow shows while there is a page on its side. */
-    showArrows(parts: { button_left: Button; button_right: Button } | null | undefined): void {
+    /** Shows the page's number, and an arrow on each side that has another page. */
+    show(parts: PagerParts | null | undefined): void {
+        ui.SetText(parts?.page_num, `${this.page + 1}/${this.pages}`);
         ui.ShowCtrl(parts?.button_left, this.page > 0);
         ui.ShowCtrl(parts?.button_right, this.page < this.pages - 1);
     }

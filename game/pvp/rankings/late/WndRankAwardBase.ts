@@ -121,8 +121,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
         ui.SetListData<unknown>(skin?.rank_list, rows, true);
         ui.ShowCtrl(skin?.none, isRanking && !!this.GetRankData() && !this.pager.total);
         ui.ShowCtrl(skin?.bt_lf_g, isRanking);
-        ui.SetText(skin?.page_num, this.pager.text);
-        this.pager.showArrows(this.curSkin);
+        this.pager.show(skin);
     }
 
     protected UpdateMyPosInfo(): void {

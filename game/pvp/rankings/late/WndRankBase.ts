@@ -116,8 +116,7 @@ export class WndRankBase<S extends { page: RankPageSkin } = { page: RankPageSkin
     /** The rows of the page, and its number. */
     protected addList(): void {
         ui.SetListData(this.page?.rank_list, this.pager.rowsOf(this.rankData?.GetAllRankData() ?? []), true);
-        ui.SetText(this.page?.page_num, this.pager.text);
-        this.pager.showArrows(this.page);
+        this.pager.show(this.page);
     }
 
     private withFirst(act: (first: RankDataInfo) => void): void {

@@ -94,7 +94,7 @@ export class WndExpTeamInvitation extends WndBase<ExpTeamInvitationsSkin> {
         if (!skin) return;
         pager.page = Math.min(pager.page, pager.pages - 1);
         ui.SetListData(skin.list, pager.rowsOf(invitations));
-        ui.SetText(skin.page_num, pager.text);
+        pager.show(skin);
         ui.ShowCtrl(skin.null, !invitations.length);
     }
 }
@@ -173,7 +173,7 @@ export class WndExpTeamInviteFriend extends WndBase<ExpTeamFriendsSkin> {
         if (!skin) return;
         pager.page = Math.min(pager.page, pager.pages - 1);
         ui.SetListData(skin.list, pager.rowsOf(friends), true);
-        ui.SetText(skin.page_num, pager.text);
+        pager.show(skin);
         ui.ShowCtrl(skin.rule, !Config.isXiaoYouXi());
         ui.ShowCtrl(skin.null, !friends.length);
     }

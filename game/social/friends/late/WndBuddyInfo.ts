@@ -157,7 +157,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
         // The last page may have been emptied.
         pager.turn(0);
         ui.SetListData(skin?.list, pager.rowsOf(all));
-        ui.SetText(skin?.page_num, pager.text);
+        pager.show(skin);
         ui.ShowCtrl(skin?.over_page, !!none);
         if (none) ui.SetStr(skin?.txt, none);
         ui.ShowCtrl(skin?.cancel, isOwn);

@@ -85,7 +85,7 @@ export class WndMarriageApplys extends WndBase<ProposalsSkin> {
 
     private showPage(): void {
         ui.SetListData(this.curSkin?.list, this.pager.rowsOf(MarriageApplyMgr.Ins.getApplys()));
-        ui.SetText(this.curSkin?.page_num, this.pager.text);
+        this.pager.show(this.curSkin);
     }
 }
 
