@@ -88,6 +88,23 @@ export default {
             },
         },
 
+        'a draw that was lost with the connection lets the wheel turn again': {
+            commands: ['draw 1'],
+            play: async p => {
+                const tickets = held(ITEM.luckyWheelTicket);
+                await p.visit('roulette_g');
+                await p.silenceServer();
+                await p.tap(WND.luckyWheel, 'l2');
+                await p.dropConnection();
+                await p.shown(WND.connectionLost, 'Btn_Yes', 30);
+                await p.tap(WND.connectionLost, 'Btn_Yes');
+                await p.gone(WND.connectionLost);
+                await p.wait(2000);
+                await p.tap(WND.luckyWheel, 'l2');
+                await p.until(() => held(ITEM.luckyWheelTicket) === tickets - 1);
+            },
+        },
+
         'the wheel stops on what was won, and shows ten prizes in a list': {
             commands: ['draw 1'],
             play: async p => {

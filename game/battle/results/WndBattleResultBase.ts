@@ -47,6 +47,8 @@ const HOLD_MS = { award: 3000, quickAward: 2000, noAward: 15000, quickNoAward: 5
 const STR_TAKE = 77103001,
     STR_WON = 77103002,
     STR_LOST = 77103003,
+    STR_GROW = 77103009,
+    STR_NO_AWARD = 77103010,
     STR_FROM_ACTIVITIES = 30000049;
 
 /** The slots of an award in their order: one for each piece of equipment, one for any other item. */
@@ -129,6 +131,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         ui.ShowCtrl(skin.winG, this.won);
         ui.ShowCtrl(skin.failG, !this.won);
         ui.SetStr(skin.title, this.won ? STR_WON : STR_LOST);
+        ui.SetStr(skin.advice, this.won ? STR_NO_AWARD : STR_GROW);
         for (const part of [skin.award_chapter, skin.award]) ui.ShowCtrl(part, showsAward, true);
         for (const part of [skin.no_award_chapter, skin.exit, skin.g3]) ui.ShowCtrl(part, !showsAward, true);
         ui.ShowCtrl(skin.win_tip, false, true);

@@ -96,7 +96,13 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         ];
         conditions.forEach(([text, has, needs], i) => {
             ui.SetText(partN(skin, 'condition', i + 1), text);
-            ui.SetTextByFlag(partN(skin, 'progress', i + 1), `${has}/${needs}`, has >= needs, PAPER_COLOR.green, PAPER_COLOR.red);
+            ui.SetTextByFlag(
+                partN(skin, 'progress', i + 1),
+                `${Math.min(has, needs)}/${needs}`,
+                has >= needs,
+                PAPER_COLOR.green,
+                PAPER_COLOR.red,
+            );
         });
         this.initShowCtrl();
     }

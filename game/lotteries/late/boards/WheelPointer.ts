@@ -1,4 +1,5 @@
 import { clearTimeout, Ease, setTimeout, Tween, type DisplayObject } from '#engine';
+import { ReconnetMgr } from '#game';
 
 const TICK_MS = 12;
 /** Steps in which the pointer gathers speed, keeps it, and slows down; it may stop from the landing step on. */
@@ -30,13 +31,15 @@ export class WheelPointer {
         return !!this.done;
     }
 
-    /** Turns from where it stands. @param done runs once, when it stops on the prize or `finish` is called */
+    /** Turns from where it stands, once the draw is asked for. @param done runs once, when it stops on the prize or `finish` is called */
     start(pointer: DisplayObject | null | undefined, done: () => void): void {
         this.stop();
         this.done = done;
         this.step = 0;
         this.target = -1;
         this.next(pointer);
+        // A request that was lost or refused brings no prize.
+        ReconnetMgr.Ins.whenAnswered(() => this.done === done && this.target < 0 && this.finish());
     }
 
     /** @param slot the prize's place; without one the run ends at once */
