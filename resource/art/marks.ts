@@ -55,7 +55,7 @@ export function marks(): Record<string, string> {
         vip_png: svg(64, 34, path('M4 6 H60 L54 17 L60 28 H4 L10 17Z', 'url(#btnRed)', stroke('#6b1409', 2.2))
             + word('VIP', 17, 32, 23.5, '#ffe9a3', '#6b1409', 4)),
         sign_passive_png: sign('被', 'jade'), sign_talent_png: sign('天', 'violet'), sign_aid_png: sign('助', 'blue'), sign_amulet_png: sign('符', 'orange'),
-        new_png: svg(52, 34, path('M4 5 H48 V23 H29 L22 31 V23 H4Z', 'url(#btnRed)', stroke('#6b1409', 2.2)) + word('新', 16, 26, 20, '#fff8e0', '#8a1f1a', 3)),
+        new_png: svg(52, 34, path('M8 2 H44 V27 H30 L24 33 V27 H8Z', 'url(#btnRed)', stroke('#6b1409', 2.2)) + word('新', 22, 26, 22.5, '#fff8e0', '#8a1f1a', 1)),
         arrow_png: tool(pen('M-4 -8 L5 0 L-4 8')), arrow_left_png: tool(pen('M4 -8 L-5 0 L4 8')), arrow_down_png: tool(pen('M-8 -4 L0 5 L8 -4')),
             arrow_up_png: tool(pen('M-8 4 L0 -5 L8 4')),
         plus_png: tool(pen('M-8 0 H8 M0 -8 V8')), minus_png: tool(pen('M-8 0 H8')),

@@ -172,7 +172,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
             top = BattleMgr.Ins.GetBattleType() === BATTLE_TYPE.player ? BattleMgr.Ins.GetBattleTypeEx() : 0,
             arena = isArenaTop(top) ? this.arenaResult : null,
             prize = arena?.[ARENA_RESULT.giftMoney] ?? 0;
-        ui.ShowCtrl(skin.his_g, !!arena, true);
+        ui.ShowCtrl(skin.his_g, !!arena?.[ARENA_RESULT.highest], true);
         ui.ShowCtrl(skin.rank_g, !!arena || isWeeklyTop(top), true);
         ui.ShowCtrl(skin.award_g, !!prize, true);
         ui.SetText(skin.HighPos, arena?.[ARENA_RESULT.highest] ?? '');

@@ -27,6 +27,8 @@ import {
     GIVE_GOD_MER_CFG,
     goTimerSAuto,
     guidePassed,
+    hasLoginAward,
+    loginDaysEntry,
     HOUR_SECONDS,
     JUMP,
     LoopAchieveMgr,
@@ -204,6 +206,8 @@ export function activityIcons(): EntryRows<BattleActSkin> {
             on: { tasks: [TASK_TYPE.godMercenaryGift] },
         },
         lev_package_g: beginnerPackage(),
+        // The city keeps it; the map tells of an award.
+        login_days: { ...loginDaysEntry(), shows: () => guidePassed() && hasLoginAward() },
         ring: {
             wnd: WND.ringTask,
             shows: () => MainCommon.CheckTeamLev(RING_OPN_LEV),

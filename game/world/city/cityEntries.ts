@@ -110,6 +110,17 @@ const isSaleOn = () => VQShopMgr.Ins.IsOpen(SHOP.festivalSale);
 const BONUS = 10482;
 const LOGIN_DAYS = { category: 15, type: 400004 };
 
+export const hasLoginAward = () => s_achieve.Ins.CanGet(LOGIN_DAYS.category);
+
+export const loginDaysEntry = (): Entry<Button> => ({
+    wnd: WND.loginCalendar,
+    shows: () => guidePassed() && !s_achieve.Ins.IsDone(LOGIN_DAYS.category),
+    tap: () => ui.openFor(WND.loginCalendar, LOGIN_DAYS.category),
+    lit: hasLoginAward,
+    draw: button => ui.SetBtnImg(button, GetImgByDay(1, loginDayIndex(AchieveMgr.Ins.GetTotalVal(LOGIN_DAYS.type)))),
+    on: { achievements: [LOGIN_DAYS.type] },
+});
+
 const previewed = (system: number) => () => s_sys_open_limit.Ins.checkPreview(system);
 const ofSystem = (wnd: number, system: number): Entry => ({ wnd, opens: opensWithSystem(system), shows: previewed(system) });
 const serverWarOpen = () => IS_KFZ_OPENED && MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR);
@@ -331,14 +342,7 @@ function offers(): Rows {
     });
     return {
         ...shared,
-        activity: {
-            wnd: WND.loginCalendar,
-            shows: () => guidePassed() && !s_achieve.Ins.IsDone(LOGIN_DAYS.category),
-            tap: () => ui.openFor(WND.loginCalendar, LOGIN_DAYS.category),
-            lit: () => s_achieve.Ins.CanGet(LOGIN_DAYS.category),
-            draw: button => ui.SetBtnImg(button, GetImgByDay(1, loginDayIndex(AchieveMgr.Ins.GetTotalVal(LOGIN_DAYS.type)))),
-            on: { achievements: [LOGIN_DAYS.type] },
-        },
+        activity: loginDaysEntry(),
         btnFree: zeroPriceEntry(),
         eghitday_boss: { ...shared.ser_boss, wnd: WND.eightDayBoss, tap: undefined, dots: [[FLAG.edBoss, OPENING_BOSS_DOT.freeFight]] },
         // Only attempts that can be used light it, not the activity by itself.

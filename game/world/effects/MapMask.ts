@@ -20,17 +20,20 @@ export class MapMask extends WorldObject {
     private passTime = FADE_TIME;
 
     Create(picture: string): boolean {
-        const show = (bitmap: Bitmap) => (texture: Texture) => {
+        const show = (bitmap: Bitmap, then?: () => void) => (texture: Texture) => {
             if (this.resTag !== picture) return;
             bitmap.texture = texture;
             this.UpdatePos();
+            then?.();
         };
         this.resTag = picture;
         this.rectMask.texture = this.mapMask.texture = null;
-        if (picture) {
-            GetAssetData(picture, show(this.mapMask));
-            GetAssetData(BACKDROP, show(this.rectMask));
-        }
+        // Without the ground the backdrop alone would be a black screen.
+        if (picture)
+            GetAssetData(
+                picture,
+                show(this.mapMask, () => GetAssetData(BACKDROP, show(this.rectMask))),
+            );
         this.Load();
         return true;
     }

@@ -392,6 +392,8 @@ export class MapRoleBase extends DecoratedRole {
     }
 
     private raiseBanner(idOrText: number | string): void {
+        // It rises where his words stand.
+        this.clearSpeakBattle();
         const banner = CacheNew(VQRoleSuperSkillShow);
         banner.SetOwner(this);
         banner.Init(idOrText, true);
