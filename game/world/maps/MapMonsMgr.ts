@@ -5,6 +5,7 @@ import {
     EVT_RELOGIN,
     FLAG,
     Flag,
+    leaveBox,
     PlayerMainMgr,
     RING,
     ROLE_ATTR,
@@ -72,8 +73,10 @@ export class MapMonsMgr {
         Observer.dispatchEvent(known ? EVT_MAP_MONSTER_STAR : EVT_MAP_MONSTERS);
     }
 
+    /** One is beaten. */
     DelMonsInfo(id: number): void {
         const role = this.GetMonsByID(id);
+        if (role) leaveBox(role);
         this.deqMonsInfo = this.deqMonsInfo.filter(it => it.nID !== id);
         this.deqMons = this.deqMons.filter(it => it !== role);
         this.mapInfos = this.mapInfos.filter(it => it.mSvrId !== id);
