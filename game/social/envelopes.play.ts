@@ -35,9 +35,13 @@ export default {
             await rainOrEnvelopes(p, 'guildenvelope');
             ui.openFor(WND.guildEnvelopeSend, guildEnvelope());
         },
-        [WND.guildEnvelopeDetail]: async p => {
-            await rainOrEnvelopes(p, 'guildenvelope');
-            ui.openFor(WND.guildEnvelopeDetail, guildEnvelope());
+        [WND.guildEnvelopeDetail]: {
+            open: async p => {
+                await rainOrEnvelopes(p, 'guildenvelope');
+                ui.openFor(WND.guildEnvelopeDetail, guildEnvelope());
+            },
+            // The player's own picture.
+            quiet: ['role_icon'],
         },
     },
     ways: {

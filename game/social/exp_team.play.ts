@@ -16,10 +16,14 @@ export default {
         [WND.experienceTeam]: asMember(() => ui.openFor(WND.experienceTeam)),
         [WND.experienceTeamLimitSkill]: asMember(() => ui.openFor(WND.experienceTeamLimitSkill)),
         [WND.experienceTeamProfit]: asMember(() => ui.openFor(WND.experienceTeamProfit)),
-        [WND.experienceTeamInviteFriends]: async p => {
-            await p.command('expteam 1', 'friend', 'friend', 'friend');
-            await p.until(() => ExpTeamMgr.Ins.hasTeam());
-            ui.openFor(WND.experienceTeamInviteFriends);
+        [WND.experienceTeamInviteFriends]: {
+            open: async p => {
+                await p.command('expteam 1', 'friend', 'friend', 'friend');
+                await p.until(() => ExpTeamMgr.Ins.hasTeam());
+                ui.openFor(WND.experienceTeamInviteFriends);
+            },
+            // Each opening brings more of them.
+            mayDiffer: ['list'],
         },
         [WND.experienceTeamSpeedUp]: asMember(() => ui.openFor(WND.experienceTeamSpeedUp)),
         [WND.experienceTeamLootRoll]: asMember(() => ui.openFor(WND.experienceTeamLootRoll)),
@@ -31,7 +35,8 @@ export default {
             await p.until(() => ExpTeamMgr.Ins.hasTeam());
             ui.openFor(WND.experienceTeamCandidates);
         },
-        [WND.experienceTeamInvitations]: () => ui.openFor(WND.experienceTeamInvitations),
+        // An empty seat has nobody to show.
+        [WND.experienceTeamInvitations]: { quiet: ['user2', 'user3'] },
         [WND.experienceTeamSkillTip]: () => ui.openFor(WND.experienceTeamSkillTip, TEAM_SKILL.speedUp, 7500001, true),
         [WND.experienceTeamBattleSkill]: { open: () => ui.openFor(WND.experienceTeamBattleSkill), mayBeEmpty: true },
     },

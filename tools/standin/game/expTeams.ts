@@ -79,21 +79,26 @@ export function foundTeam(r: Realm, ...members: number[]): ExpTeam {
         roll: { gift: 0, rolls: {}, isOver: false },
     };
     state(r).teams.push(team);
+    dropInvitations(r, team);
     beginRoll(r, team);
     tellTeam(r, team);
     for (const id of members) tellFriendsOf(r, id);
     return team;
 }
 
+/** Who has a team needs none. */
+function dropInvitations(r: Realm, team: ExpTeam): void {
+    for (const role of rolesIn(r, team)) {
+        invitations(role).teams = [];
+        sendInvitations(role);
+    }
+}
+
 /** False when the player can't join. */
 export function joinTeam(r: Realm, team: ExpTeam, player: number): boolean {
     if (team.members.length >= EXP_TEAM_SEATS || expTeamOf(r, player)) return false;
     team.members.push(player);
-    const role = personOf(player) ? undefined : roleOf(r, player);
-    if (role) {
-        invitations(role).teams = [];
-        sendInvitations(role);
-    }
+    dropInvitations(r, team);
     tellTeam(r, team);
     tellFriendsOf(r, player);
     return true;

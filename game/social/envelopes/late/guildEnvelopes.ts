@@ -161,17 +161,19 @@ export class WndREDetail extends WndBase<GuildEnvelopeSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const event of [EVT_GUILD_ENVELOPE_CHANGED, EVT_BUDDY_CARD]) this.listen(Observer, event, this.OnUpdateUI);
-        this.listen(Observer, EVT_GUILD_ENVELOPES, this.onNews);
+        this.listen(Observer, EVT_GUILD_ENVELOPES, () => {
+            this.askForShares();
+            this.OnUpdateUI();
+        });
         this.listen(Observer, EVT_GUILD_ENVELOPE_GRABBED, () => UIEffect.AddEffectFront(this.curSkin!.open_ani, RAISED, undefined, 1));
+        this.askForShares();
     }
 
-    /** Others have had a share: who, the server tells those who can't grab one. */
-    private onNews(): void {
+    /** Who has had a share since; the same request would grab one for a player who still can. */
+    private askForShares(): void {
         const { envelope } = this;
-        if (!envelope) return;
-        const isKnown = RedEnvelopeMgr.Ins.getHistory(this.id).length === envelope.u8UserAmountGot;
-        if (!isKnown && (envelope.bMeGot || envelope.isEmpty)) MsgVX3.GuildRedEnvelopeGetReq(this.id).send();
-        this.OnUpdateUI();
+        if (!envelope || RedEnvelopeMgr.Ins.getHistory(this.id).length === envelope.u8UserAmountGot) return;
+        if (envelope.bMeGot || envelope.isEmpty) MsgVX3.GuildRedEnvelopeGetReq(this.id).send();
     }
 
     override OnUpdateUI(): void {
@@ -331,8 +333,7 @@ export class RedEnvelopeTbl extends BaseItemRenderer<FamilyMemberRedbagSkin, REI
 
     private onView(): void {
         const { data } = this;
-        if (!data.IsEffect()) return data.DelRE();
-        MsgVX3.GuildRedEnvelopeGetReq(data.id64RedEnvelope).send();
-        ui.openFor(WND.guildEnvelopeDetail, data);
+        if (data.IsEffect()) ui.openFor(WND.guildEnvelopeDetail, data);
+        else data.DelRE();
     }
 }

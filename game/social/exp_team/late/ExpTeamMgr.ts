@@ -1,6 +1,7 @@
 import { escapeMarkup } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    askToPay,
     ATTR,
     CHANNEL,
     CHAT_LINE,
@@ -238,9 +239,10 @@ export class ExpTeamMgr {
 
     reqCreateTeam(): void {
         const { idItemType: item, unItemAmount: count } = EXP_TEAM_CFG.create_cost;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_FOUND, count, s_item_type.Ins.QueryName(item)), 1, null, () => {
-            if (MainCommon.CheckItemNumWithTip(item, count, true)) MsgVX2.AskExpTeamCreateReq().send();
-        });
+        askToPay(
+            () => (this.hasTeam() ? '' : VQComStr.Ins.Format(STR_FOUND, count, s_item_type.Ins.QueryName(item))),
+            () => MainCommon.CheckItemNumWithTip(item, count, true) && MsgVX2.AskExpTeamCreateReq().send(),
+        );
     }
 
     reqLeaveTeam(): void {

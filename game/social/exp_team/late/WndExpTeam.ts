@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ATTR,
     CHANNEL,
     DEPTH,
     EVT_BUDDY_CARD,
@@ -26,6 +27,7 @@ import {
     SerTimeMgr,
     ui,
     UIFlyWndMgr,
+    VQAttrObserver,
     VQComStr,
     WND,
     WndBaseAutoClose,
@@ -94,6 +96,7 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
         const skin = this.curSkin!;
         this.listen(Observer, EVT_EXP_TEAM_TOP, this.showRank);
         for (const event of [EVT_USER_CARD, EVT_BUDDY_CARD, EVT_BUDDY_ONLINE]) this.listen(Observer, event, this.showSeats);
+        this.listen(VQAttrObserver, ATTR.level, this.showSeats);
         this.listen(Observer, EVT_EXP_TEAM, this.OnUpdateUI);
         for (const event of [EVT_EXP_TEAM_ROLLS, EVT_EXP_TEAM_SKILLS]) this.listen(Observer, event, this.showEntries);
         this.listen(Observer, EVT_EXP_TEAM_NOTICE, this.showNotice);

@@ -270,16 +270,18 @@ export class WndExpTeamRecomSet extends WndBase<ExpTeamSuggestionsSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_EXP_TEAM_SUGGESTIONS, EVT_EXP_TEAM_INVITE_ANSWERED]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [EVT_EXP_TEAM_SUGGESTIONS, EVT_EXP_TEAM_INVITE_ANSWERED, EVT_EXP_TEAM])
+            this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_EXP_TEAM_SEARCH, () => ExpTeamMgr.Ins.reqRandomInvite());
         ExpTeamMgr.Ins.reqRandomInvite();
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const { suggestions } = ExpTeamMgr.Ins;
-        ui.SetListData(this.curSkin?.list, suggestions, true);
-        ui.ShowCtrl(this.curSkin?.null, !suggestions.length);
+        const members = ExpTeamMgr.Ins.getTeamMembers().map(it => it.uid),
+            others = ExpTeamMgr.Ins.suggestions.filter(it => !members.includes(it.idUser));
+        ui.SetListData(this.curSkin?.list, others, true);
+        ui.ShowCtrl(this.curSkin?.null, !others.length);
     }
 }
 
