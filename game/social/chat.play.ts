@@ -37,6 +37,7 @@ export default {
                 );
                 ui.openFor(WND.fullChat, CHANNEL.all);
             },
+            mayDiffer: ['my_list', 'flag_chat4'],
         },
         [WND.quickPhrases]: () => ui.openFor(WND.quickPhrases, ChatBar.Ins, ChatBar.Ins.curSkin!.self_chat),
         [WND.emojiPicker]: () => ui.openFor(WND.emojiPicker, ChatBar.Ins, ChatBar.Ins.curSkin!.self_chat),
@@ -52,6 +53,7 @@ export default {
                 WndPriChat.Ins.OpnChatWnd(peer);
                 await p.until(() => VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(peer));
             },
+            mayDiffer: ['list', 'my_list'],
         },
     },
     ways: {

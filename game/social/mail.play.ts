@@ -4,10 +4,13 @@ import type { Plays } from '#play';
 
 export default {
     samples: {
-        [WND.mail]: async p => {
-            await p.command('mail 901 5');
-            await p.command(`mail ${ITEM.premiumMoney} 20`);
-            ui.openFor(WND.mail);
+        [WND.mail]: {
+            open: async p => {
+                await p.command('mail 901 5');
+                await p.command(`mail ${ITEM.premiumMoney} 20`);
+                ui.openFor(WND.mail);
+            },
+            mayDiffer: ['list'],
         },
         [WND.mailDetail]: async p => {
             await p.command('mail 901 5');
@@ -31,10 +34,12 @@ export default {
             await p.picture('detail');
             await p.tap(WND.mailDetail, 'btn_get');
             await p.until(() => ownAttr(ITEM.giftMoney) === money + 50);
+            await p.shown(WND.gainsShow);
             await p.close(WND.gainsShow);
             await p.close(WND.mailDetail);
             await p.tap(WND.mail, 'btn_get');
             await p.until(() => ownAttr(ITEM.giftMoney) === money + 120);
+            await p.shown(WND.gainsShow);
             await p.close(WND.gainsShow);
             await p.tap(WND.mail, 'sc_get');
             await p.until(() => !MailMgr.Ins.GetAllMailData().length);

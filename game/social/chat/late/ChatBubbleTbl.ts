@@ -40,6 +40,7 @@ export abstract class ChatBubbleTbl<D> extends ChatInfoTblBase<Chat1TblSkin, D> 
         ui.SetText(parts.user_name, name);
         ui.SetTxtColor(parts.user_name, color);
         ui.ShowCtrl(parts.userLine, isLinked);
+        ui.SetEnable(parts.user_name, isLinked);
         ui.SetText(parts.chat, label);
         ui.ShowCtrl(parts.labelG, !!label, true);
         ui.SetTxtColor(parts.text_g, chatTextColor(2));

@@ -1,18 +1,6 @@
-import { escapeMarkup } from '#engine';
 import { i64, Observer, payments, reply, requests, text, u32, u8 } from '#core';
-import {
-    ATTR,
-    CHANNEL,
-    ChatInfoMgr,
-    EVT_PRIVATE_CHATS,
-    getTimeStamp2Str,
-    MSG_TYPE,
-    ownAttr,
-    SerTimeMgr,
-    tipResult,
-    UIFlyWndMgr,
-} from '#game';
-import { ChatUploadMgr, MarriageChatMgr, type PriChatItem, UPLOAD, VQBuddyInfoMgr, VQChatMgr } from '#late';
+import { ATTR, EVT_PRIVATE_CHATS, getTimeStamp2Str, MSG_TYPE, ownAttr, SerTimeMgr, tipResult, UIFlyWndMgr } from '#game';
+import { ChatUploadMgr, MarriageChatMgr, type PriChatItem, UPLOAD, VQChatMgr } from '#late';
 
 const ask = requests(MSG_TYPE.Chat),
     pay = payments(MSG_TYPE.Chat);
@@ -68,10 +56,6 @@ export const reply15 = reply([i64], seconds =>
     UIFlyWndMgr.Ins.openErrorTipWindow2(40006758, getTimeStamp2Str(seconds * 1000, true, false, true, true, false)),
 );
 
-export const reply16 = reply(LINE, (_time, sender, _target, line) => {
-    const spouse = VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(sender);
-    if (spouse) ChatInfoMgr.Ins.AddChat(spouse.uName, escapeMarkup(line), spouse.u8VipLevel, CHANNEL.couple, spouse.u32LookFace);
-});
-
-/** Kept while the player was away. */
+// The spouse speaks, or has spoken while the player was away.
+export const reply16 = reply(LINE, (_time, _sender, _target, line) => MarriageChatMgr.Ins.parseMsg(line));
 export const reply17 = reply([TEXT], line => MarriageChatMgr.Ins.parseMsg(line));

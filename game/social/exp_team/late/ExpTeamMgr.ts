@@ -276,8 +276,7 @@ export class ExpTeamMgr {
             line = { u32Timestamp: SerTimeMgr.Ins.NowRelSec, idSender: ownAttr(ATTR.id), idTarget, str },
             delivered = () => VQChatMgr.Ins.AddToChatItemArr(line),
             keep = () => VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(idTarget, false, str), { delivered });
-        if (VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(idTarget)?.bOnline === false) keep();
-        else VQChatMgr.Ins.send(MsgChat.SendExpTeamMsgReq(idTarget, str), { delivered, offline: keep });
+        VQChatMgr.Ins.send(MsgChat.SendExpTeamMsgReq(idTarget, str), { delivered, offline: keep });
     }
 
     /** Whether the player may look for members now. */

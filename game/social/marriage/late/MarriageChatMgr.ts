@@ -3,7 +3,7 @@ import { Ins, Observer } from '#core';
 import { CHANNEL, ChatInfoMgr, EVT_MATE_CARD, EVT_RELOGIN, MARRIAGE_OFFLINE_FREE_COUNT } from '#game';
 import { MarriageMgr, VQBuddyInfoMgr } from '#late';
 
-/** What the spouse wrote while the player was away. It waits for the spouse's card, which has the name to show. */
+/** What the spouse writes. It waits for the spouse's card, which has the name to show. */
 export class MarriageChatMgr {
     static get Ins(): MarriageChatMgr {
         return Ins(MarriageChatMgr);
