@@ -34,13 +34,13 @@ export default {
             await p.picture('detail');
             await p.tap(WND.mailDetail, 'btn_get');
             await p.until(() => ownAttr(ITEM.giftMoney) === money + 50);
-            await p.shown(WND.gainsShow);
-            await p.close(WND.gainsShow);
+            await p.shown(WND.drawResult);
+            await p.close(WND.drawResult);
             await p.close(WND.mailDetail);
             await p.tap(WND.mail, 'btn_get');
             await p.until(() => ownAttr(ITEM.giftMoney) === money + 120);
-            await p.shown(WND.gainsShow);
-            await p.close(WND.gainsShow);
+            await p.shown(WND.drawResult);
+            await p.close(WND.drawResult);
             await p.tap(WND.mail, 'sc_get');
             await p.until(() => !MailMgr.Ins.GetAllMailData().length);
             await p.picture('empty');
