@@ -772,7 +772,7 @@ const CITY: Record<string, DotCase> = {
         dot: () => levelFundEntry().lit!(),
         async deed(p) {
             claimGoal(s_achieve.Ins.QueryItemByAchieveType(115012), { bag: false });
-            await p.close(WND.fundHub);
+            if (p.isShown(WND.fundHub)) await p.close(WND.fundHub);
             ui.openFor(
                 WND.fundHub,
                 BsnsSerInfoMgr.Ins.levFundTypes.find(type => BsnsSerInfoMgr.Ins.GetFlag(type)),
