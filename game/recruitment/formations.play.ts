@@ -79,7 +79,7 @@ export default {
             play: async p => {
                 await p.pauseFights();
                 await p.command('level 30');
-                await p.reads('第二個', WND.positionOpenedNotice);
+                await p.reads('第二個', WND.positionOpenedNotice, 30);
                 await p.gone(WND.positionOpenedNotice, '', 6);
                 await openFormation(p);
                 await pick(p, WND.formation, WARRIOR, ARCHER);

@@ -169,7 +169,6 @@ export default {
             await p.tap(WND.godKingDecompose, 'sure');
             await p.gone(WND.godKingDecompose);
             p.equal(held(ITEM.godKingSpar), spar + chips);
-            await p.close(WND.drawResult);
             await p.tap(WND.godKingSpar, 'zhaomu1');
             await p.tap(WND.godKingAltar, 'award');
             await p.tap(WND.godKingAltarAward, 'swlb_lq');

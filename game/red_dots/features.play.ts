@@ -54,7 +54,6 @@ export default {
                 await p.tap(WND.equipmentEnhance, 'bth_qh');
                 await p.dark(WND.equipmentEnhance, 'enhance_red');
                 await p.close(WND.equipmentEnhance);
-                await p.close(WND.wornEquipmentTip);
                 await p.dark(WND.roleHero, 'equip1.red');
 
                 await p.dark(WND.bottomBar, 'btForge_red');
