@@ -3,6 +3,8 @@ import {
     ItemRenderer,
     TileLayout,
     type ArrayCollection,
+    type DisplayObject,
+    type Label,
     type LayoutBase,
     type List,
     type Maker,
@@ -10,7 +12,9 @@ import {
     type VerticalLayout,
 } from '#engine';
 import type { BaseItemRenderer, BaseList, MyList } from '#game';
+import { ShowCtrl } from './basics';
 import type { Part } from './places';
+import { SetText } from './texts';
 
 type Lists<D = any> = Part<BaseList<D>>;
 
@@ -132,4 +136,17 @@ export function ScrollerToggle(list: Part<List>, open: boolean): void {
     list[side] = open ? rows * (row?.[side] ?? 0) + gaps : 0;
     list[sideways ? 'scrollH' : 'scrollV'] = 0;
     list.validateNow();
+}
+
+interface PageParts {
+    page_num?: Label;
+    button_left?: DisplayObject;
+    button_right?: DisplayObject;
+}
+
+/** Shows which page of a list stands there, and an arrow on each side that has another one. @param page from 1 */
+export function showPage(parts: PageParts | null | undefined, page: number, pages: number): void {
+    SetText(parts?.page_num, `${page}/${pages}`);
+    ShowCtrl(parts?.button_left, page > 1);
+    ShowCtrl(parts?.button_right, page < pages);
 }

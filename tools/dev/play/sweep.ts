@@ -88,15 +88,27 @@ export class Sweep {
     /** Notes the controls that take a tap and change nothing on the screen. */
     async findIdle(id: number): Promise<void> {
         const { p } = this,
-            { quiet = [] } = samples.get(id) ?? {};
+            { quiet = [] } = samples.get(id) ?? {},
+            tapped: DisplayObject[] = [];
         await this.eachControl(id, async ({ name, object }, at) => {
+            // The part of a row that was tapped does nothing new.
+            const isPart = tapped.some(it => isInside(object, it));
+            tapped.push(object);
+            // Buttons that take one tap a second must not count as idle.
+            await p.wait(1000 - SETTLE_MS);
             const before = everything(player.stage);
             await p.tapAt(at.x, at.y);
             // A toast or an effect may be over later.
             const isSeen = before !== everything(player.stage);
             const text = textsIn(object).join(' ').slice(0, 40);
             await p.wait(SETTLE_MS);
-            if (!isSeen && isButton(object) && !quiet.includes(name) && before === everything(player.stage))
+            if (
+                !isSeen &&
+                !isPart &&
+                isButton(object) &&
+                !quiet.some(it => new RegExp(`^${it}$`).test(name)) &&
+                before === everything(player.stage)
+            )
                 this.note(id, `a tap on ${name} "${text}" changes nothing`);
             if (p.question() && p.question() !== id) await p.confirm().catch(() => {});
         });

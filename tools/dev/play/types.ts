@@ -10,7 +10,7 @@ export interface Sample {
     spare?: string[] | true;
     /** It may show nothing, or an empty list: a mask, an effect, a log. */
     mayBeEmpty?: boolean;
-    /** Controls whose tap may change nothing on the screen. */
+    /** Controls whose tap may change nothing on the screen, by their names or patterns of them. */
     quiet?: string[];
     /** Parts that may show something else once the page was loaded anew. */
     mayDiffer?: string[];

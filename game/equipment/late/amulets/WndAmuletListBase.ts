@@ -83,7 +83,7 @@ export abstract class WndAmuletListBase<S extends { pages: AmuletListSkin }> ext
             pages.award_list,
             shown.map(amulet => this.offer(amulet)),
         );
-        ui.SetText(pages.page_num, VQComStr.Ins.Format(10400281, page, last));
+        ui.showPage(pages, page, last);
         for (const part of [pages.show, pages.away]) ui.ShowCtrl(part, !all.length);
     }
 }

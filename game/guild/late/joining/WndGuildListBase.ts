@@ -86,7 +86,7 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
         ui.ShowCtrl(skin.operation, isFree);
         ui.SetText(skin.EditFamilyName, '');
         ui.SetListData(skin.DataList, mgr.GetGuildList(this.order, this.limit), true);
-        ui.SetText(skin.page_num, `${this.order}/${Math.max(1, Math.min(mgr.GUILD_PAGE_MAX, mgr.PageNum))}`);
+        ui.showPage(skin, this.order, Math.max(1, Math.min(mgr.GUILD_PAGE_MAX, mgr.PageNum)));
     }
 
     private turn(step: number): void {

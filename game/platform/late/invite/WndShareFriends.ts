@@ -89,7 +89,7 @@ export class WndShareFriends extends WndBase<InvitedFriendsSkin> {
             users = ShareMgr.Ins.invitedUsers.slice(first, first + PER_PAGE);
         ShareMgr.Ins.UpdNewUserInfo(users.map(user => user.uid));
         ui.SetStr(skin?.hint, 77181007, this.CurLev);
-        ui.SetText(skin?.page_num, `${this.page + 1}/${this.pages}`);
+        ui.showPage(skin, this.page + 1, this.pages);
         ui.ShowCtrl(skin?.empty, !users.length);
         ui.SetListData(
             skin?.list,

@@ -1,11 +1,4 @@
-import type { Button, Label } from '#engine';
 import { ui } from '#game';
-
-interface PagerParts {
-    page_num?: Label;
-    button_left?: Button;
-    button_right?: Button;
-}
 
 /** Where the pages of a list come from. Indexes count places from 0. */
 export interface PageSource {
@@ -48,11 +41,8 @@ export class Pager {
         return Math.max(1, Math.ceil((this.total - this.apart) / this.source.rows));
     }
 
-    /** Shows the page's number, and an arrow on each side that has another page. */
-    show(parts: PagerParts | null | undefined): void {
-        ui.SetText(parts?.page_num, `${this.page + 1}/${this.pages}`);
-        ui.ShowCtrl(parts?.button_left, this.page > 0);
-        ui.ShowCtrl(parts?.button_right, this.page < this.pages - 1);
+    show(parts: Parameters<typeof ui.showPage>[0]): void {
+        ui.showPage(parts, this.page + 1, this.pages);
     }
 
     /** The rows of the page, as far as they are there. */

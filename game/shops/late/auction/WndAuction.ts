@@ -233,7 +233,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         if (isPaged) {
             const pages = AuctionMgr.Ins.GetPageNum(lots, PERPAGE);
             this.curPage = Math.max(1, Math.min(this.curPage, pages));
-            ui.SetText(skin.page_num, `${this.curPage}/${pages}`);
+            ui.showPage(skin, this.curPage, pages);
             lots = lots.slice((this.curPage - 1) * PERPAGE, this.curPage * PERPAGE);
         }
         ui.SetListData(skin.list, hasLots ? lots : []);
