@@ -9,7 +9,7 @@ const ROUND_4 = 'time 1131';
 
 export default {
     samples: {
-        [WND.worldBossBoard]: () => CfgOpFunc(JUMP.worldBoss),
+        [WND.worldBossBoard]: { open: () => CfgOpFunc(JUMP.worldBoss), quiet: ['bg'] },
         [WND.worldBossDetail]: () => ui.openFor(WND.worldBossDetail, BOSS),
         [WND.bossDig]: () => ui.openFor(WND.bossDig, BOSS),
     },

@@ -23,8 +23,9 @@ async function throwDice(p: Play, wnd: number): Promise<number> {
 
 export default {
     samples: {
-        [WND.diceBoard]: () => openBoard(1),
-        [WND.secondDiceBoard]: () => openBoard(2),
+        // Some squares have nothing to tell.
+        [WND.diceBoard]: { open: () => openBoard(1), quiet: ['pos\\d+'] },
+        [WND.secondDiceBoard]: { open: () => openBoard(2), quiet: ['pos\\d+'] },
         [WND.diceEvent]: {
             open: () => {
                 openBoard(1);

@@ -47,7 +47,7 @@ export default {
             await p.command('merge 0');
             ui.openFor(WND.welfareHall, 34);
         },
-        [WND.mineMap]: () => UIMgr.Ins.OpenWindow(WND.mineMap),
+        [WND.mineMap]: { quiet: ['bg'] },
         [WND.mineDetail]: { open: () => ui.openFor(WND.mineDetail, 102, MINE_ACT_TYPE.occupy), spare: FIGHTS },
         [WND.mineLogs]: () => ui.openFor(WND.mineLogs),
         [WND.mineRank]: () => ui.openFor(WND.mineRank),

@@ -19,7 +19,7 @@ const goalOf = () => {
 export default {
     samples: {
         [WND.luckyTurntable]: () => ui.openFor(WND.welfareHall, 23),
-        [WND.weekLuck]: {},
+        [WND.weekLuck]: { quiet: ['img\\d'] },
         [WND.treasureDraw]: () => WndTreasureDraw.Ins.openFor(),
         [WND.treasureDrawAward]: () => ui.openFor(WND.treasureDrawAward, goalOf(), goalOf().AchieveType),
         [WND.holyBeastLottery]: async p => {

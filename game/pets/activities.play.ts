@@ -71,7 +71,7 @@ export default {
         [WND.petChallenge]: { open: () => ui.openFor(WND.activityMapHub, 3), spare: ['auto_fight'] },
         [WND.petChallengeFormation]: () => ui.openFor(WND.petChallengeFormation),
         [WND.petChallengeStars]: {},
-        [WND.petPark]: {},
+        [WND.petPark]: { quiet: ['body'] },
         [WND.petAwakening]: {},
         [WND.lightPetAwakening]: {},
         [WND.lightPetLocked]: {},

@@ -54,7 +54,7 @@ export default {
         [WND.petStars]: onTab(2),
         [WND.petSkills]: onTab(3),
         [WND.petActivationItems]: onTab(4),
-        [WND.petRename]: () => ui.openFor(WND.petRename, pet()),
+        [WND.petRename]: { open: () => ui.openFor(WND.petRename, pet()), quiet: ['figure', 'element_user', 'point_.*'] },
         [WND.petStarAchievements]: () => ui.openFor(WND.petStarAchievements, KIRIN),
         [WND.petVariation]: () => ui.openFor(WND.petVariation, pet()),
         [WND.petRebirth]: () => ui.openFor(WND.petRebirth, KIRIN, pet()),
