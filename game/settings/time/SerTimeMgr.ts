@@ -92,14 +92,9 @@ export class SerTimeMgr {
         return this.m_todayHHMMSS;
     }
 
-    /** A time of today's calendar day, in the device's zone, in ms since 1970. */
-    Tran2SerT(hours: number, minutes: number, seconds: number): number {
-        return new Date(this.NowRel).setHours(hours, minutes, seconds, 0);
-    }
-
-    /** End of that day in seconds. */
+    /** The server's next midnight, in seconds since 1970. */
     GetTodayMaxTS(): number {
-        return Math.floor(this.Tran2SerT(23, 59, 59) / 1000) + 1;
+        return Math.round(this.NowRel / 1000 + this.getLeftTimeToday());
     }
 
     /** Seconds to the next midnight of the server. */
