@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    AMDynInfoMgr,
     DICE_NUM_COST,
     DICE_NUM_COST2,
     EVT_DICE_CARDS,
@@ -59,6 +60,12 @@ export class DicMgr {
     }
     setEventGains(gains: Gains): void {
         this.GInfo = gains;
+    }
+
+    /** Shows gains that were held back until their walk or event has been played. */
+    showGains(kind: 'CacheInfo' | 'GInfo'): void {
+        AMDynInfoMgr.Ins.ShowNormalFlyWnd(this[kind]);
+        this[kind] = {};
     }
 
     /** The square of the piece, from 0. */

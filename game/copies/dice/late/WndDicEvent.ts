@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { AMDynInfoMgr, VQTimerMgr, WND, WndBase } from '#game';
+import { VQTimerMgr, WND, WndBase } from '#game';
 import { DicMgr, openDiceBoard, WndDice, WndDicex } from '#late';
 import type { DiceEventSkin } from '#types';
 
@@ -78,8 +78,7 @@ export class WndDicEvent extends WndBase<DiceEventSkin> {
     /** The piece goes on, but not after a return to the login. */
     override OnClosed(): void {
         super.OnClosed();
-        AMDynInfoMgr.Ins.ShowNormalFlyWnd(DicMgr.Ins.GInfo);
-        DicMgr.Ins.GInfo = {};
-        (openDiceBoard() === 1 ? WndDice.Ins : WndDicex.Ins).OpenShow();
+        DicMgr.Ins.showGains('GInfo');
+        for (const board of [WndDice.Ins, WndDicex.Ins]) board.OpenShow();
     }
 }

@@ -1,7 +1,7 @@
 import { Tween } from '#engine';
 import { EFFECT_POS, Ins, Observer, UIEffect, VQAnimation } from '#core';
 import {
-    AMDynInfoMgr,
+    askToPay,
     DICE_CARD1_COST_ITEM,
     DICE_CARD1_COST_ITEM2,
     DICE_CARD1_COST_NUM,
@@ -30,7 +30,6 @@ import {
     VQTimerMgr,
     WND,
     WndBase,
-    WndConfirm,
 } from '#game';
 import { DiceFlag, DicMgr, MsgML2, s_dice_game } from '#late';
 import type { DiceBoardSkin } from '#types';
@@ -165,6 +164,13 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         DicMgr.Ins.ClearRollState(this.board);
     }
 
+    /** What hasn't been played is told at least. */
+    override OnClosed(): void {
+        super.OnClosed();
+        DicMgr.Ins.showGains('CacheInfo');
+        DicMgr.Ins.showGains('GInfo');
+    }
+
     // What stands beside the squares
 
     private get skips(): boolean {
@@ -215,10 +221,16 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
     private askForCard(card: 1 | 2): void {
         if (!this.isOpen) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
         const [question, item, price] = this.rules.cards[card - 1];
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(question, price, s_item_type.Ins.QueryName(item)), 1, null, () => {
-            if (DicMgr.Ins.GetBuyState(this.board) >= card || !MainCommon.CheckItemNumWithTip(item, price, true)) return;
-            (card === 1 ? MsgML2.BuyDiceCard1 : MsgML2.BuyDiceCard2)(this.board).send();
-        });
+        askToPay(
+            () =>
+                this.isOpen && DicMgr.Ins.GetBuyState(this.board) < card
+                    ? VQComStr.Ins.Format(question, price, s_item_type.Ins.QueryName(item))
+                    : '',
+            () => {
+                if (MainCommon.CheckItemNumWithTip(item, price, true))
+                    (card === 1 ? MsgML2.BuyDiceCard1 : MsgML2.BuyDiceCard2)(this.board).send();
+            },
+        );
     }
 
     // Playing the results
@@ -278,14 +290,14 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
     }
 
     private endWalk(): void {
-        AMDynInfoMgr.Ins.ShowNormalFlyWnd(DicMgr.Ins.CacheInfo);
-        DicMgr.Ins.CacheInfo = {};
+        DicMgr.Ins.showGains('CacheInfo');
         this.play = false;
         this.playNext();
     }
 
     /** The wheel has closed. */
     OpenShow(): void {
+        if (!this.curSkin) return;
         if (!this.delay) return this.playNext();
         this.delay = false;
         this.walk();
