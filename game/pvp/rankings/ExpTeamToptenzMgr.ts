@@ -1,5 +1,5 @@
 import { i32, i64, Ins, MsgRecord, Observer, rec, str, times, u32, u8, type Field } from '#core';
-import { _MAX_NAMESIZE, EVT_EXP_TEAM, EVT_EXP_TEAM_TOP, EVT_RELOGIN } from '#game';
+import { _MAX_NAMESIZE, EVT_ELITE_COPY_PROGRESS, EVT_EXP_TEAM, EVT_EXP_TEAM_TOP, EVT_RELOGIN } from '#game';
 
 export const MAX_EXP_TEAM_NUM = 3;
 const FIRST_MAP = 8700000;
@@ -47,7 +47,7 @@ export class ExpTeamToptenzMgr {
     private toptenzInfo: ExpTeamToptenzInfo[] = [];
 
     constructor() {
-        Observer.addEventListener(EVT_EXP_TEAM, () => (this.CheckUpd = true));
+        for (const event of [EVT_EXP_TEAM, EVT_ELITE_COPY_PROGRESS]) Observer.addEventListener(event, () => (this.CheckUpd = true));
         Observer.addEventListener(EVT_RELOGIN, () => {
             this.ParseExpTeamToptenzInfoStart(header());
             this.CheckUpd = true;

@@ -92,6 +92,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
         this.listen(Observer, EVT_ELITE_COPY_PROGRESS, () => {
             WndConfirm.Ins.openFor(VQComStr.Ins.Get(24301103), 0);
             this.refresh();
+            this.askForRank();
         });
         this.listen(VQAttrObserver, ATTR.level, this.refresh);
         this.listen(Observer, EVT_SERVER_DAY, this.showFights);
@@ -101,7 +102,11 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
         this.bindDot(this.curSkin?.flag, FLAG.eliteCopy, () => Flag.Get(FLAG.eliteCopy, 1));
         this.every(1000, this.showTime);
         this.InitData();
-        if (ExpTeamToptenzMgr.Ins.CheckUpd) MsgCard3.ExpTeamToptenzInfoReq(RANK_TYPE.experienceTeams, 0, ELITE_TEAMS - 1).send();
+        if (ExpTeamToptenzMgr.Ins.CheckUpd) this.askForRank();
+    }
+
+    private askForRank(): void {
+        MsgCard3.ExpTeamToptenzInfoReq(RANK_TYPE.experienceTeams, 0, ELITE_TEAMS - 1).send();
     }
 
     override OnUpdateUI(): void {

@@ -1,8 +1,9 @@
-import { Ins, UIMgr, type UISkinBase } from '#core';
+import { Ins, Observer, UIMgr, type UISkinBase } from '#core';
 import {
     ACT_TYPE,
     ATTR,
     BattleMgr,
+    EVT_EXP_TEAM,
     FLAG,
     Flag,
     FORM_TYPE,
@@ -29,6 +30,7 @@ import {
     MissionTeamMgr,
     MsgML,
     STR_NO_FIGHTS,
+    STR_NO_TEAM,
     VQBuddyInfoMgr,
 } from '#late';
 import type { EliteTeamSkin, RoomSeatSkin } from '#types';
@@ -64,6 +66,7 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+        this.listen(Observer, EVT_EXP_TEAM, this.OnUpdateUI);
         this.bindDot(
             this.curSkin?.flag,
             [FLAG.gmUp, FLAG.skinSkill],
@@ -86,6 +89,7 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
     }
 
     private onFight(): void {
+        if (!ExpTeamMgr.Ins.hasTeam()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_TEAM);
         if (!hasRoomForAwards()) return;
         MissionTeamMgr.Ins.eliteCopyState = true;
         if (!this.CheckCanFight(this.idMap)) return;

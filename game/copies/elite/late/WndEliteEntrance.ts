@@ -1,5 +1,5 @@
-import { Ins, UIMgr } from '#core';
-import { ELITE_COPY_SHOW_GIFT_ID, FLAG, Flag, MainCommon, s_gift, ui, UIFlyWndMgr, WND, WndBase } from '#game';
+import { Ins, Observer, UIMgr } from '#core';
+import { ELITE_COPY_SHOW_GIFT_ID, EVT_EXP_TEAM, FLAG, Flag, MainCommon, s_gift, ui, UIFlyWndMgr, WND, WndBase } from '#game';
 import {
     eliteChapterOf,
     ExpTeamMgr,
@@ -30,6 +30,7 @@ export class WndEliteEntrance extends WndBase<EliteEntranceSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.listen(Observer, EVT_EXP_TEAM, this.OnUpdateUI);
         this.bindDot(this.curSkin?.flag, [FLAG.eliteCopy, FLAG.gmUp], () => Flag.Get(FLAG.eliteCopy) || Flag.Get(FLAG.gmUp, 1));
     }
 

@@ -3,7 +3,7 @@ import { command, on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { deedsOf, expTeamOf } from '../../game/expTeams';
+import { deedsOf, expTeamOf, expTeams } from '../../game/expTeams';
 import { atNewDay } from '../../game/hooks';
 import { giftOf } from '../../game/items';
 import { people } from '../../game/people';
@@ -63,28 +63,31 @@ command('elite <floor>', (c, floor) =>
 const memberInfo = ({ jobStage, look, power, id, name }: Player, nPos: number) =>
     ExpTeamPlayInfo.of({ nPos, nQuality: jobStage, u32LookFace: look, i64BattlePower: Math.round(power), idUser: id, szName: name });
 
-function teams(r: Realm, c: Connection): { members: Player[]; floor: number; isOwn: boolean }[] {
+/** The highest floor of a real team's members. */
+const floorOf = (members: Player[]) => Math.max(0, ...members.map(({ role }) => (role ? passed(role) : 0)));
+
+function teams(r: Realm): { members: Player[]; floor: number }[] {
     const all = people(r.serverId),
         simulated = Array.from({ length: 24 }, (_, i) => all.slice(3 * i, 3 * i + SEATS)).map(members => ({
             members: members as Player[],
             floor: s_map.Ins.GetCopyMapIdFirst(TYPE) + Math.max(0, Math.floor((members[2].level - 60) / 3)),
-            isOwn: false,
         }));
-    const own = ownTeam(c);
-    if (own.length && passed(c)) simulated.push({ members: own, floor: passed(c), isOwn: true });
-    return simulated.sort((a, b) => b.floor - a.floor);
+    const real = expTeams(r)
+        .map(team => team.members.flatMap(id => findPlayer(r, id) ?? []))
+        .map(members => ({ members, floor: floorOf(members) }));
+    return [...simulated, ...real.filter(it => it.floor)].sort((a, b) => b.floor - a.floor);
 }
 
 on(MsgCard3.ExpTeamToptenzInfoReq, (c, type, first, last) => {
-    const all = teams(c, c),
+    const all = teams(c),
         shown = all.slice(Math.max(0, first), last + 1),
-        place = all.findIndex(it => it.isOwn);
+        place = all.findIndex(it => it.members.some(({ id }) => id === c.role.id));
     const header = ExpTeamTopHeader.of({
         i32Type: type,
         n32ToptenzRecNum: all.length,
         u8Num: shown.length,
         nUserPos: place,
-        nPosValve: passed(c),
+        nPosValve: all[place]?.floor ?? 0,
     });
     c.send(MsgCard3, 47, header);
     shown.forEach(({ members, floor }, i) => {
