@@ -8,7 +8,7 @@ export default {
     samples: {
         [WND.expedition]: () => ui.openFor(WND.expedition),
         [WND.expeditionSquad]: () => ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.squad),
-        [WND.expeditionBuffTip]: () => ui.openFor(WND.expeditionBuffTip, 2201001),
+        [WND.expeditionBuffTip]: () => ui.openFor(WND.expeditionBuffTip, 2241001),
     },
     ways: {
         'a squad is picked, placed and given a buff; its wounds stay, and the fights go on by themselves': async p => {

@@ -72,6 +72,8 @@ const others = (): Skills => ({
     2205: ['dark', faded(shape('boots', 'violet'))], 2206: ['pink', at(0, -6, sun('gold'), .9) + at(0, 24, cloud('white'), '1.15 .7')],
     2207: ['red', echo(flame('orange'))], 2208: ['blue', echo(drop('blue'))], 2209: ['green', echo(leaf('green'))], 2210: ['gold', echo(glint('white'))], 2211: ['orange', echo(sun('red'))], 2212: ['dark', echo(moon('blue'))],
     2213: ['red', pair(flame('orange'), up('gold'))], 2214: ['blue', pair(drop('white'), up('gold'))], 2215: ['green', pair(leaf('jade'), up('gold'))], 2216: ['violet', pair(glint('gold'), up('gold'))],
+    // Expeditions
+    2241: ['red', pair(shape('swords'), up('gold'))], 2242: ['green', pair(heart, plus('green'))], 2243: ['gold', pair(sun('gold'), heart)],
     // Experience teams
     7500: ['jade', streaks() + at(5, 0, shape('friends'), .9)], 7501: ['red', upon(target('red'), shape('swords'))], 7502: ['violet', pair(echo(glint('gold')), shape('friends'))], 7503: ['pink', echo(shape('paw', 'paper'))],
     // Looks

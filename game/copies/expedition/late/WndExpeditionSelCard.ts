@@ -86,7 +86,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
         this.picked = VQExpeditionMgr.Ins.getListData(EXPEDITION_STEP.formation);
         super.OnInit();
         this.listen(Observer, EVT_PK_FORMATION, this.OnUpdateUI);
-        this.listen(Observer, EVT_EXPEDITION_CARDS, this.OnUpdateUI);
+        this.listen(Observer, EVT_EXPEDITION_CARDS, this.onCards);
         this.listen(Observer, EVT_EXPEDITION_SQUAD, e => e.data && this.goTo(EXPEDITION_STEP.formation));
         this.listen(Observer, EVT_FORMATION_SAVED, e => e.data && this.ProcessNext());
         this.listen(Observer, EVT_EXPEDITION_BUFF, e => e.data && this.begin());
@@ -114,6 +114,13 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
         if (isBuff) this.showBuffs();
         else if (this.tab === TAB.pets) this.pets.OnUpdateUI();
         else this.updateGM();
+    }
+
+    private onCards(): void {
+        if (this.isPicking || VQExpeditionMgr.Ins.GetECInfoDic().size) return this.OnUpdateUI();
+        // A new run has begun, at midnight.
+        this.picked = [];
+        this.goTo(EXPEDITION_STEP.squad);
     }
 
     private goTo(step: number): void {

@@ -34,11 +34,12 @@ const FLOORS_A_DAY = GM_EXPEDITION_MAX_CHAPTER_PER_DAY * MapGroupNum;
 const VETERAN_FLOOR = 123;
 /** Clients are told the health in these parts of the whole. */
 const WHOLE = 10000;
-/** Skills whose names and words the buffs have, and what each does to the squad. */
+
+/** By their skills, whose texts say the same: the squad's power, and the health that survivors get back after a fight. */
 const BUFFS = [
-    { skill: 2201001, power: 1.2, heals: 0 },
-    { skill: 2203001, power: 1, heals: 0.15 },
-    { skill: 2206001, power: 1.1, heals: 0.08 },
+    { skill: 2241001, power: 1.2, heals: 0 },
+    { skill: 2242001, power: 1, heals: 0.15 },
+    { skill: 2243001, power: 1.1, heals: 0.08 },
 ];
 
 const run = roleState('expedition', () => ({
