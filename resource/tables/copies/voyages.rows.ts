@@ -35,6 +35,7 @@ export default {
     ]),
     s_gift: [
         ...TASKS.map(([, , , item, count], i) => [GIFTS + i + 1, item, count, 0]),
+        ...Object.entries(TITLES).map(([level, item]) => [GIFTS + 100 + Number(level), item, 1, 0]),
         // What pays and hurries voyages comes with their levels.
         ...range(1, LEVELS).flatMap(level => [
             [GIFTS + 100 + level, ITEM.idleGainItem, 1 + Math.floor(level / 5), 0],
@@ -42,7 +43,6 @@ export default {
             [GIFTS + 100 + level, ITEM.godExploreSpeedItem, 1 + Math.floor(level / 4), 0],
             [GIFTS + 100 + level, ITEM.voyagePoints, 3000, 0],
         ]),
-        ...Object.entries(TITLES).map(([level, item]) => [GIFTS + 100 + Number(level), item, 1, 0]),
     ],
     // With each level the better tasks are offered more often.
     s_voyage_refresh: range(1, LEVELS).flatMap(level =>

@@ -43,6 +43,10 @@ export class UserVoyageInfo extends MsgRecord({
 
 export const VOYAGE_STATE = { finished: 0, offered: 1, exploring: 2 } as const;
 
+/** What each privilege level takes from the time of a voyage, and adds to its experience. */
+export const SHARE_PER_PRIVILEGE = 0.1;
+export const voyageSeconds = (runTime: number, privilege: number): number => Math.round(runTime * (1 - SHARE_PER_PRIVILEGE * privilege));
+
 /** A slot with its task. */
 export class VoyaInfo extends MsgRecord({ received: u8, nPos: u8, nTaskId: u32, nTaskTypeId: u32, idCard: i64, nEndTime: i64 }) {
     get IsReceive(): boolean {
@@ -63,6 +67,11 @@ export class VoyaInfo extends MsgRecord({ received: u8, nPos: u8, nTaskId: u32, 
 
     get row() {
         return s_voyage_need.Ins.Query(this.nTaskTypeId);
+    }
+
+    /** How long it takes with the player's privilege. */
+    get seconds(): number {
+        return voyageSeconds(this.row?.run_time ?? 0, GodExploreMgr.Ins.getVoyaInfo().nPrivilegeLev);
     }
 
     /** The first free card that is good enough; 0 without one. */
@@ -155,6 +164,9 @@ export class GodExploreMgr {
 
     private hasState(state: number): boolean {
         return !!this.tasks?.some(task => task.getState() === state);
+    }
+    get hasOffers(): boolean {
+        return this.hasState(VOYAGE_STATE.offered);
     }
     isHaveExplore(): boolean {
         return this.hasState(VOYAGE_STATE.exploring);

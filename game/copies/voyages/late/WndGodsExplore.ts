@@ -41,6 +41,7 @@ const STR_OF = 38300261,
     STR_ASK_REMIND = 38300294,
     STR_ASK_REFRESH = 38300288,
     STR_NOTHING = 38400506,
+    STR_NO_OFFERS = 77193004,
     STR_NO_EXP = 38300263,
     STR_RULES = [38300280, 38300281],
     STR_SCORE = 38600000,
@@ -91,12 +92,12 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_VOYAGES, this.showTab);
+        this.listen(Observer, EVT_VOYAGES, this.OnUpdateUI);
         this.listen(Observer, EVT_VOYAGE_INFO, this.OnUpdateUI);
         this.listen(VQAttrObserver, ITEM.voyageRefreshItem, this.updRefreshBtn);
         this.listen(VQAttrObserver, ITEM.voyagePoints, this.showTab);
         const lit = (...keys: number[]) => keys.some(key => Flag.Get(FLAG.godsExplore, key));
-        this.bindDot(this.curSkin?.tx_red0, FLAG.godsExplore, () => lit(1, 3));
+        this.bindDot(this.curSkin?.tx_red0, FLAG.godsExplore, () => lit(0, 3));
         this.bindDot(this.curSkin?.lev_red0, FLAG.godsExplore, () => lit(2));
         this.bindDot(this.curSkin?.award_flag, FLAG.godsExplore, () => lit(3));
         // Also after the last one has ended, which shows its award.
@@ -158,6 +159,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
     private updRefreshBtn(): void {
         const { curSkin: skin, payment } = this,
             voyages = GodExploreMgr.Ins;
+        ui.toggleAbleShow(skin?.bth_sx, voyages.hasOffers, STR_NO_OFFERS);
         ui.ShowCtrl(skin?.cost_item1, payment !== REFRESH.free, true);
         ui.ShowCtrl(skin?.activity, payment === REFRESH.money && voyages.isCheapWeek, true);
         if (payment === REFRESH.free)
@@ -179,7 +181,10 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
     private refreshTasks(): void {
         const { payment } = this,
             send = () => MsgVX3.UserVoyageInfoRefreshReq(payment).send(),
-            question = () => (this.payment === payment ? VQComStr.Ins.Format(STR_ASK_REFRESH, GodExploreMgr.Ins.refreshPrice) : '');
+            question = () =>
+                this.payment === payment && GodExploreMgr.Ins.hasOffers
+                    ? VQComStr.Ins.Format(STR_ASK_REFRESH, GodExploreMgr.Ins.refreshPrice)
+                    : '';
         if (payment !== REFRESH.money) send();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, GodExploreMgr.Ins.refreshPrice, true))
             askToPay(question, send, QUESTION.refresh);
@@ -244,7 +249,7 @@ class GodsExporeTbl extends BaseItemRenderer<VoyageTaskSkin, VoyaInfo> {
         MainCommon.SetItemImage(parts.cost_item1, ITEM.voyagePoints);
         ui.SetText(parts.cost_num1, GOD_EXPLORE_EXP_NUM);
         if (state !== VOYAGE_STATE.exploring) return;
-        ui.SetPrgCustomText(parts.pro, row.run_time - task.left, row.run_time, MainCommon.GetGapByNowTime(task.nEndTime));
+        ui.SetPrgCustomText(parts.pro, task.seconds - task.left, task.seconds, MainCommon.GetGapByNowTime(task.nEndTime));
         const isFree = !task.paidSeconds,
             hasItem = held(GOD_EXPLORE_SPEED_ITEM) >= 1;
         ui.SetBtnText(parts.bth_js, VQComStr.Ins.Get(isFree ? STR_FINISH : STR_SPEED));

@@ -15,7 +15,17 @@ import {
     s_voyage_privilege,
     WEEK_EXPEDITION_QUALITY_SCORE,
 } from '#game';
-import { MsgVX3, s_voyage_lev, s_voyage_need, s_voyage_refresh, scoreIndex, UserVoyageInfo, VoyaInfo } from '#late';
+import {
+    MsgVX3,
+    s_voyage_lev,
+    s_voyage_need,
+    s_voyage_refresh,
+    scoreIndex,
+    SHARE_PER_PRIVILEGE,
+    UserVoyageInfo,
+    VoyaInfo,
+    voyageSeconds,
+} from '#late';
 import { on } from '../../game/answers';
 import { cardOf } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
@@ -24,9 +34,11 @@ import { atNewDay, forVeteran } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { onPurchase } from '../../game/payment';
 import { pick, seeded } from '../../game/random';
+import { refuse } from '../../game/refuse';
 import { roleState } from '../../game/state';
 import { weekPrice } from '../../game/weeks';
 
+const STR_NO_OFFERS = 77193004;
 const SLOTS = [1, 2, 3, 4];
 const TASKS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 /** The week's offer. */
@@ -37,8 +49,6 @@ const FINE = 3,
     FINE_PRIVILEGE = 2,
     TOP_PRIVILEGE = 3,
     FINE_FACTOR = 2;
-/** What each privilege level takes from the time of a voyage, and adds to its experience. */
-const SHARE_PER_PRIVILEGE = 0.1;
 
 interface Task {
     slot: number;
@@ -140,6 +150,7 @@ forVeteran(c =>
 );
 
 on(MsgVX3.UserVoyageInfoRefreshReq, (c, payment) => {
+    if (tasksOf(c).every(it => it.id)) return refuse(c, STR_NO_OFFERS);
     const state = voyages(c),
         isFree = payment === 0 && state.freeRefreshes < GOD_EXPLORE_REFRESH_FREE_MAX,
         price = weekPrice(c, CHEAP_REFRESH) || GOD_EXPLORE_REFRESH_EMOEY_NUM,
@@ -161,8 +172,7 @@ on(MsgVX3.UserVoyageReceiveReq, (c, slot, uid) => {
             s_card.Ins.QueryQua(card.TypeID) >= row.sj_quality &&
             !state.tasks.some(it => it.card === uid);
     if (mayGo && pay(c, [[ITEM.voyagePoints, GOD_EXPLORE_EXP_NUM]])) {
-        const seconds = Math.round(row.run_time * (1 - SHARE_PER_PRIVILEGE * state.privilege));
-        Object.assign(task!, { id: ++state.lastId, card: uid, endsAt: c.now + seconds });
+        Object.assign(task!, { id: ++state.lastId, card: uid, endsAt: c.now + voyageSeconds(row.run_time, state.privilege) });
         c.send(MsgVX3, 178);
     }
     sendTasks(c);
