@@ -38,6 +38,22 @@ export default {
                 await p.shown(WND.bossDamageRank);
             },
         },
+        'the open window follows the last minute of a fight, and dots lead to the round where the player may dig': {
+            commands: ['time 1139', `bosshealth ${BOSS} 50`],
+            play: async p => {
+                await p.confirm();
+                await p.visit('BOSS');
+                await p.tap(WND.worldBossBoard, 'mj4.bg');
+                await p.reads('秒', WND.worldBossDetail);
+                await p.wait(60000, 500);
+                await p.reads('100%', WND.worldBossDetail);
+                await p.reads('傷害排行', WND.worldBossDetail);
+                await p.close(WND.worldBossDetail);
+                await p.command(`bosshealth ${BOSS} 0`);
+                await p.tap(WND.worldBossBoard, 'bt_right');
+                await p.lit(WND.worldBossBoard, 'left_flag');
+            },
+        },
         'where a boss has fallen the player digs once': {
             commands: [ROUND_4, `bosshealth ${BOSS} 0`],
             play: async p => {

@@ -1,4 +1,4 @@
-import { DAY_SECONDS, HOUR_SECONDS, SerTimeMgr, VQComStr, VQConstVal } from '#game';
+import { DAY_SECONDS, HOUR_SECONDS, SerTimeMgr, VQConstVal } from '#game';
 
 const pad = (n: number) => String(Math.trunc(n)).padStart(2, '0');
 
@@ -35,10 +35,9 @@ export function getTimeLeft2Str(ms: number, words = false, days = false, short =
 export function getLeftTime2Str(seconds: number, words: boolean, hours: boolean, minutes = true, secs = true): string {
     const { h, m, s } = split(seconds);
     const parts: [string, string][] = [];
-    const unit = (id: number) => (words ? VQComStr.Ins.Get(id) : '');
-    if (hours) parts.push([pad(h), unit(4009204)]);
-    if (minutes) parts.push([pad(m), unit(4009205)]);
-    if (secs) parts.push([hours || minutes ? pad(s) : String(s), unit(4009206)]);
+    if (hours) parts.push([pad(h), VQConstVal.HOURS]);
+    if (minutes) parts.push([pad(m), VQConstVal.MINUS]);
+    if (secs) parts.push([hours || minutes ? pad(s) : String(s), VQConstVal.SEC]);
     return words ? parts.flat().join('') : parts.map(p => p[0]).join(':');
 }
 

@@ -74,8 +74,7 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_BOSS_BUYS, this.showFights);
-        this.listen(Observer, EVT_BOSS_HEALTH, this.showHealth);
-        this.listen(Observer, EVT_RANK, this.showAttackers);
+        for (const event of [EVT_BOSS_HEALTH, EVT_RANK]) this.listen(Observer, event, this.showState);
         this.bindDot(this.curSkin?.fight_flag, FLAG.newWorldBoss, () => BossFightMgr.Ins.canFight(this.mapId));
         this.every(SECOND_MS, this.showState);
         MsgQOLM.querySecretBossCountReq(this.aType).send();
@@ -92,10 +91,8 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
         if (!skin || !map) return;
         showBoss(skin, this.aType, map);
         this.showElements();
-        this.showHealth();
         this.showFights();
         this.showState();
-        this.showAttackers();
     }
 
     private showElements(): void {
@@ -111,12 +108,6 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
         });
     }
 
-    private showHealth(): void {
-        const info = BossFightMgr.Ins.getFightInfo(this.mapId);
-        ui.ShowCtrl(this.curSkin?.dead_flag, info.is_dead);
-        ui.SetPrgCustomText(this.curSkin?.hp_pro, info.curHpPer, 100, `${info.curHpPer}%`);
-    }
-
     private showFights(): void {
         const fights = BossFightMgr.Ins.getBuyInfo(this.aType);
         if (!fights) return;
@@ -124,21 +115,20 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
         ui.ShowCtrl(this.curSkin?.bt_buy, fights.leftCount <= 0);
     }
 
-    /** The fight, while the boss lives; else when the next one begins. */
+    /** The boss and the fight, while he can be struck; else when the next one begins. */
     private showState(): void {
         const { curSkin: skin } = this,
             info = BossFightMgr.Ins.getFightInfo(this.mapId),
-            canStrike = BossFightMgr.Ins.isInTime(this.mapId) && !info.is_dead;
+            isInTime = BossFightMgr.Ins.isInTime(this.mapId),
+            canStrike = isInTime && !info.is_dead,
+            attackers = RankDataMgr.Ins.GetRankDate(this.mapId).length;
+        ui.ShowCtrl(skin?.dead_flag, isInTime && info.is_dead);
+        ui.SetPrgCustomText(skin?.hp_pro, info.curHpPer, 100, `${info.curHpPer}%`);
         ui.ShowCtrl(skin?.fightG, canStrike);
         ui.ShowCtrl(skin?.next_time, !canStrike);
         ui.SetText(skin?.state, canStrike ? info.state_desc : '');
         ui.SetText(skin?.next_time, info.reborn_desc);
-    }
-
-    private showAttackers(): void {
-        const isFought = BossFightMgr.Ins.isInTime(this.mapId) && !BossFightMgr.Ins.getFightInfo(this.mapId).is_dead,
-            attackers = RankDataMgr.Ins.GetRankDate(this.mapId).length;
-        ui.SetBtnText(this.curSkin?.bt_rank, isFought ? VQComStr.Ins.Format(STR_ATTACKERS, attackers) : VQComStr.Ins.Get(STR_RANK));
+        ui.SetBtnText(skin?.bt_rank, canStrike ? VQComStr.Ins.Format(STR_ATTACKERS, attackers) : VQComStr.Ins.Get(STR_RANK));
     }
 
     private buy(): void {

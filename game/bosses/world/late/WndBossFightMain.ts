@@ -103,6 +103,7 @@ export class WndBossFightMain extends WndBase<WorldBossBoardSkin> {
             for (const part of [cell.tx1, cell.lv_g]) ui.ShowCtrl(part, !!map);
             for (const part of [cell.st1, cell.zt1, cell.dead_flag]) ui.ShowCtrl(part, false);
             showChest(cell, false);
+            cell.bg.touchEnabled = !!map;
             ui.SetImg(cell.bg, map ? `boss_lair_${BossFightMgr.Ins.getMapQua(map.id)}_png` : 'boss_lair_shut_png');
             if (map) showBoss(cell, map);
             else ui.SetStr(cell.mz1, STR_EMPTY);
@@ -116,6 +117,11 @@ export class WndBossFightMain extends WndBase<WorldBossBoardSkin> {
             const cell = partN(this.curSkin, 'mj', i + 1);
             if (cell && id) showState(cell, id);
         });
+        const rounds = s_map.Ins.GetMapArr(this.aType)
+            .filter(([id]) => BossFightMgr.Ins.canFight(id) || BossDigMgr.Ins.canDig(id))
+            .map(([id]) => BossFightMgr.Ins.getRound(id));
+        ui.ShowCtrl(this.curSkin?.left_flag, Math.min(...rounds) < this.round);
+        ui.ShowCtrl(this.curSkin?.right_flag, Math.max(...rounds) > this.round);
     }
 
     private openBoss(mapId: number): void {
@@ -134,7 +140,6 @@ export class WndBossFightMain extends WndBase<WorldBossBoardSkin> {
 
 function showBoss(cell: WorldBossCellSkin, map: s_map_item): void {
     ui.SetImg(cell.tx1, `head_${RoleInfoMgr.Ins.Query(map.boss_show_id)?.look}_png`);
-    ui.ShowCtrl(cell.st1, !map.can_fight);
     ui.SetText(cell.mz1, map.ownName);
     ui.SetStr(cell.zt0, STR_LEVEL, map.needlev);
 }
@@ -144,6 +149,7 @@ function showState(cell: WorldBossCellSkin, mapId: number): void {
         info = fights.getFightInfo(mapId),
         isRunning = fights.isInTime(mapId),
         isDead = isRunning && info.is_dead;
+    ui.ShowCtrl(cell.st1, !s_map.Ins.Query(mapId)?.can_fight);
     ui.ShowCtrl(cell.zt1, !isDead);
     ui.ShowCtrl(cell.dead_flag, isDead);
     ui.SetTextByFlag(cell.zt1, isRunning ? info.state_desc : info.reborn_desc, isRunning, NIGHT_COLOR.green, COMING);
