@@ -121,6 +121,17 @@ export default {
             await p.tap(WND.bossHall, 'bt_one_key');
             await p.gone(WND.bossHall, 'bt_one_key');
         },
+        'a level gained in the open hall opens the next personal bosses': {
+            role: 'novice',
+            commands: ['level 52'],
+            play: async p => {
+                ui.openFor(WND.activityMapHub, 6);
+                await p.row(WND.bossHall, 'boss_list', map => map.id === 400002);
+                await p.command('level 66');
+                await p.shown(WND.bossHall, 'bt_one_key');
+                await p.row(WND.bossHall, 'boss_list', map => map.id === 400004);
+            },
+        },
         'the jump without a fight leads to the areas': async p => {
             CfgOpFunc(JUMP.bossHall);
             await p.shown(WND.worldMap, 'areas');

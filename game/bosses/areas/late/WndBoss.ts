@@ -18,6 +18,7 @@ import {
     ui,
     UIFlyWndMgr,
     VQActivityMapMgr,
+    VQAttrObserver,
     VQComStr,
     VQConstVal,
     VQShopMgr,
@@ -96,7 +97,9 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
     override OnInit(): void {
         super.OnInit();
         const { bt_personal, bt_people } = this.curSkin!;
-        this.listen(Observer, EVT_ACTIVITY_MAPS, () => this.oType === TAB.personal && this.showPersonal());
+        const renew = () => this.oType === TAB.personal && this.showPersonal();
+        this.listen(Observer, EVT_ACTIVITY_MAPS, renew);
+        this.listen(VQAttrObserver, ATTR.level, renew);
         this.listen(Observer, EVT_SHOP_GOODS, this.showShop);
         this.bindDot(bt_personal.flag, FLAG.personalBoss);
         this.bindDot(bt_people.flag, FLAG.bossPeople);
