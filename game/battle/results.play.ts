@@ -86,7 +86,7 @@ export default {
         [WND.battleResult]: { open: toResult, spare: true },
         [WND.mineBattleResult]: { open: () => (battle().SetWinFlag(false), ui.openFor(WND.mineBattleResult)), spare: ['exit'] },
         [WND.battleRecord]: { open: () => ui.callWndFn(WND.battleRecord, 'OpenWindow', 1), mayBeEmpty: true },
-        [WND.stageBoss]: { spare: ['fight'] },
+        [WND.stageBoss]: { spare: ['fight'], mayDiffer: ['progress2'] },
         [WND.battleControls]: onField,
         [WND.battleInfo]: onField,
         [WND.elementSkillCooldowns]: onField,

@@ -4,6 +4,7 @@ import {
     ATTR,
     BaseItemRenderer,
     EVT_BOSS_KILLERS,
+    EVT_GUILD_INFO,
     EVT_RANK,
     formateTimeStr,
     MainCommon,
@@ -13,6 +14,7 @@ import {
     ui,
     VQAttrObserver,
     VQComStr,
+    VQGuildMgr,
     WND,
     WndBase,
     type s_map_item,
@@ -31,7 +33,9 @@ import type { BossRecordRowSkin, BossRemindRowSkin, BossRemindSkin, BossTableSki
 
 const STR_UNRANKED = 10200001,
     STR_PLACE = 40000125,
-    STR_REWARD = 24301104;
+    STR_REWARD = 24301104,
+    STR_NEEDS_GUILD = 77185010,
+    STR_LEVELS_TOO_LOW = 77185011;
 /** Text ids: the title, and the first of the columns. */
 const TEXTS = { killers: [4009045, 4009036], reminders: [4009046, 4009039], damage: [4009047, 4009042] } as const;
 const MEDALS = 3;
@@ -186,11 +190,13 @@ export class WndBossRemind extends WndBase<BossRemindSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+        this.listen(Observer, EVT_GUILD_INFO, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const bosses = bossesWithinReach(this.mapType);
+        ui.SetBtnText(this.curSkin?.none, VQComStr.Ins.Get(VQGuildMgr.Ins.GetMyGuildId() ? STR_LEVELS_TOO_LOW : STR_NEEDS_GUILD));
         ui.SetListData(this.curSkin?.list, bosses);
         ui.ShowCtrl(this.curSkin?.none, !bosses.length);
     }

@@ -118,15 +118,22 @@ export class BossHelpMgr {
         return ownAttr(received) < mayReceive;
     }
 
+    /** Why the player can't ask for help now; empty when he can. */
+    whyNotAsk(mapId = 0): string {
+        const kind = bossHelpOf(mapId);
+        if (!this.CanReqHelp(mapId)) return VQComStr.Ins.Get(STR_USED_UP);
+        const wait = kind === STAGE ? this.GetBeHelpCD() : this.GetBeHelpCD2();
+        return wait > 0 ? VQComStr.Ins.Format(STR_TOO_SOON, FrmTimeToStr(kind.wait, true)) : '';
+    }
+
     /** @param choice whom the player asks */
     ReqHelp(mapId: number, choice: number): void {
         const kind = bossHelpOf(mapId),
-            now = SerTimeMgr.Ins.NowRelSec;
+            now = SerTimeMgr.Ins.NowRelSec,
+            why = this.whyNotAsk(mapId);
         if (!s_map.Ins.Query(mapId, false) || (kind === STAGE && this.isWaiting)) return;
-        if (!this.CanReqHelp(mapId)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_USED_UP);
+        if (why) return UIFlyWndMgr.Ins.openErrorTipWindow(why);
         if (!this.CheckCanFight(mapId)) return;
-        if ((kind === STAGE ? this.GetBeHelpCD() : this.GetBeHelpCD2()) > 0)
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TOO_SOON, FrmTimeToStr(kind.wait, true));
         UserDataMgr.Ins.SetData(kind.data, now);
         if (kind === STAGE) {
             this.lastReqHelpTS = now;

@@ -119,6 +119,7 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
             help = BossHelpMgr.Ins;
         ui.SetStr(this.curSkin?.help_tips, STR_HELPS[Number(!help.CanToHelp())], `${given}/${MAX_RBOSS_HELP_COUNT}`);
         ui.SetStr(this.curSkin?.req_help_tips, STR_HELPED[Number(!help.CanReqHelp())], `${received}/${MAX_RBOSS_BEHELP_COUNT}`);
+        ui.toggleAbleShow(this.curSkin?.fight1, help.CanToHelp(), STR_USED_UP);
         ui.SetBtnText(this.curSkin?.reqHelp, VQComStr.Ins.Get(help.IsWaiting() ? STR_WITHDRAW : STR_ASK));
         this.OnTick();
     }
@@ -129,6 +130,8 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
             left = waits ? help.GetLeftT() : help.GetBeHelpCD();
         const text = left ? VQComStr.Ins.Format(waits ? STR_WAITS : STR_NEXT, waits ? left : FrmTimeToStr(left, true)) : '';
         ui.SetText(this.curSkin?.beHelpCD, text);
+        const why = waits ? '' : help.whyNotAsk();
+        ui.toggleAbleShow(this.curSkin?.reqHelp, !why, why);
     }
 
     private OnUpdaterank(): void {
@@ -149,7 +152,6 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
             refuse = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
         if (!helpInfo) return refuse(STR_CHOOSE);
         if (!VQActivityMapMgr.Ins.isFighted(helpInfo.mapId)) return refuse(STR_NOT_PASSED);
-        if (!BossHelpMgr.Ins.CanToHelp()) return refuse(STR_USED_UP);
         if (!BossHelpMgr.Ins.CheckCanFight(helpInfo.mapId)) return;
         BossHelpMgr.Ins.ReqQuit();
         BattleMgr.Ins.ReqHelpBattle(helpInfo.mapId, helpInfo.userId);

@@ -13,12 +13,14 @@ import { atNewDay, eachMinute } from '../../game/hooks';
 import { grant, type Amount } from '../../game/items';
 import { findPeople, personOf } from '../../game/people';
 import { playingOn, roleOf } from '../../game/players';
+import { refuse } from '../../game/refuse';
 import { ranking } from '../../game/rankings';
 import { attr, setAttr } from '../../game/role';
 import { serverState } from '../../game/state';
 
 const TYPE = ACT_TYPE.stageBoss;
 const ASKERS = 5;
+const STR_NOT_NEEDED = 77185012;
 const THANKS: Amount[] = [
     [ITEM.giftMoney, 20],
     [ITEM.money, 20000],
@@ -81,7 +83,7 @@ atNewDay(c => {
     }
 });
 
-on(MsgML.AskHelpList, c => {
+function sendRequests(c: Connection): void {
     const passed = nextBoss(c) - first(),
         real = playingOn(c).filter(it => it !== c && s_map.Ins.GetActTypeById(requests(c)[it.role.id]) === TYPE),
         simulated = passed > 0 ? findPeople(c, { level: attr(c, ATTR.level) - 20, online: true }, ASKERS) : [];
@@ -92,7 +94,8 @@ on(MsgML.AskHelpList, c => {
             HelpInfo.of({ userId: it.id, mapId: Math.max(first(), nextBoss(c) - (ASKERS - 1 - i)), userName: it.name }),
         ),
     ]);
-});
+}
+on(MsgML.AskHelpList, sendRequests);
 
 on(MainMsgML.AskHelpBattle, (c, id, asker) => {
     const map = s_map.Ins.Query(id),
@@ -100,11 +103,16 @@ on(MainMsgML.AskHelpBattle, (c, id, asker) => {
         chain = map && progressOf(c, map.activity_type);
     if (!map || !chain || !hasLevelFor(c, map) || (id >= chain.i64PhaseMax && !chain.IsPhaseMax) || attr(c, given) >= mayGive)
         return refuseMapBattle(c, id);
+    const other = personOf(asker) ? undefined : roleOf(c, asker);
+    if (!personOf(asker) && requests(c)[asker] !== id) {
+        refuse(c, STR_NOT_NEEDED);
+        sendRequests(c);
+        return refuseMapBattle(c, id);
+    }
     const battle = makeBattle(teamOf(c), bossOf(map), Math.floor(c.random() * 2 ** 31), map.max_round || undefined);
     if (battle.isWon) {
         setAttr(c, given, attr(c, given) + 1);
-        const other = personOf(asker) ? undefined : roleOf(c, asker);
-        if (other && requests(c)[asker] === id) beHelped(other);
+        if (other) beHelped(other);
     }
     sendMapBattle(c, id, [battle], map.max_round, battle.isWon ? offerAward(c, { gains: THANKS }) : 0);
 });
