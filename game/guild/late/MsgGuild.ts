@@ -38,7 +38,6 @@ import {
     GuildMapInfo,
     GuildMemberInfo,
     JoinConditionInfo,
-    MsgGuild,
     ShowGuildErrCode,
     VQGuildMapMgr,
     VQGuildSkill,
@@ -212,6 +211,4 @@ export const GodBeastLevUpReq = ask<[beast: number]>(190, u8);
 export const reply190 = reply([rest], r => {
     FamilyBeastMgr.Ins.ParseFamilyBeast(r);
     Observer.dispatchEvent(EVT_GUILD_BEAST_LEVELS);
-    // Its full health has risen too.
-    MsgGuild.QueryFBHPListReq().send();
 });

@@ -113,7 +113,9 @@ export function isOnline(r: Realm, player: Player): boolean {
 }
 
 const played = roleState('played', c => ({ last: c.now }));
-eachMinute(c => void (played(c).last = c.now));
+eachMinute(c => {
+    if (!c.lostAt) played(c).last = c.now;
+});
 
 /** When a player was last here, in seconds. */
 export function lastOnline(r: Realm, player: Player): number {

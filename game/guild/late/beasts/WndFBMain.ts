@@ -2,6 +2,7 @@ import { clearTimeout, setTimeout, Tween } from '#engine';
 import { Ins, Observer, UIEffect } from '#core';
 import {
     AchieveMgr,
+    askToPay,
     EVT_ACHIEVE_GOT,
     EVT_ACHIEVE_PROGRESS,
     EVT_GUILD_BEAST_LEVELS,
@@ -28,7 +29,6 @@ import {
     VQGuildMgr,
     WND,
     WndBase,
-    WndConfirm,
 } from '#game';
 import { FamilyBeastMgr, FB_DOT, FBFlag, FBHPInfoMgr, MsgGuild, s_fb_levup, s_guild_job, s_guild_up } from '#late';
 import type { FBMainSkin } from '#types';
@@ -237,12 +237,14 @@ export class WndFBMain extends WndBase<FBMainSkin> {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
             toasts = UIFlyWndMgr.Ins,
             cost = payment(),
+            isOver = () => AchieveMgr.Ins.GetCurVal(FBFlag.Ins.achType) >= FB_MAX_PRAY_COUNT,
             pray = () => MsgGuild.GuildPrayReq().send();
         if (!guild) return;
         if (guild.lev < FB_PRAY_OPEN_LEV) toasts.openErrorTipWindow2(40007609, FB_PRAY_OPEN_LEV);
-        else if (AchieveMgr.Ins.GetCurVal(FBFlag.Ins.achType) >= FB_MAX_PRAY_COUNT) toasts.openErrorTipWindow2(40007610);
+        else if (isOver()) toasts.openErrorTipWindow2(40007610);
         else if (!cost) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, FB_PRAY_COST);
-        else if (cost[0] === ITEM.premiumMoney) WndConfirm.Ins.openFor(VQComStr.Ins.Format(40007614, FB_PRAY_COST), 1, this, pray);
+        else if (cost[0] === ITEM.premiumMoney)
+            askToPay(() => (!isOver() && payment()?.[0] === ITEM.premiumMoney ? VQComStr.Ins.Format(40007614, FB_PRAY_COST) : ''), pray);
         else pray();
     }
 

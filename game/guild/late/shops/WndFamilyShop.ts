@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    askToPay,
     DAY_SECONDS,
     EVT_SHOP_GOODS,
     FamilyShopItemTbl,
@@ -22,7 +23,6 @@ import {
     VQShopMgr,
     WND,
     WndBase,
-    WndSweepConfirm,
 } from '#game';
 import type { FamilyShopSkin } from '#types';
 
@@ -80,10 +80,13 @@ export class WndFamilyShop extends WndBase<FamilyShopSkin> {
     }
 
     private onRefresh(): void {
-        const question = VQComStr.Ins.Format(38200601, PRICE, s_item_type.Ins.QueryName(CURRENCY));
-        WndSweepConfirm.Ins.askOrAct(question, QUESTION_KEY, () => {
-            if (MainCommon.CheckItemNum(CURRENCY, PRICE)) MsgShop.AskRefreshGuildShop().send();
-            else MainCommon.ItemUnEnoughTips(CURRENCY, PRICE);
-        });
+        askToPay(
+            () => VQComStr.Ins.Format(38200601, PRICE, s_item_type.Ins.QueryName(CURRENCY)),
+            () => {
+                if (MainCommon.CheckItemNum(CURRENCY, PRICE)) MsgShop.AskRefreshGuildShop().send();
+                else MainCommon.ItemUnEnoughTips(CURRENCY, PRICE);
+            },
+            QUESTION_KEY,
+        );
     }
 }

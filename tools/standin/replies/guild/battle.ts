@@ -65,12 +65,14 @@ import { personOf } from '../../game/people';
 import { findPlayer, playingOn, type Player } from '../../game/players';
 import { rankGift, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
+import { refuse } from '../../game/refuse';
 import { isGuildMate, otherRooms, teamOfRoom } from '../../game/rooms';
 import { daily, eachServerMinute } from '../../game/schedule';
 import { dailyState, tells } from '../../game/state';
 
 const R = GUILD_RESULT;
 const WINS = 120038;
+const STR = { broken: 34000714, notNow: 34000715, noRival: 34000716 };
 const SEATS = 3;
 const WEEKDAYS = [1, 2, 3, 4, 5];
 /** The opponent breaks a node so often, and no more than so many. */
@@ -164,8 +166,12 @@ function isOpen(r: Realm, guild: Guild, node: s_guild_battle_item): boolean {
     return standing.some(it => it.id === node.id) && (node.door < DOORS.length || standing[0].door === node.door);
 }
 
-const canFight = (r: Realm, guild: Guild | undefined, node: s_guild_battle_item): guild is Guild =>
-    !!guild && battleOf(r, guild).rival > 0 && isFightTime(r) && isOpen(r, guild, node);
+/** Why a guild can't attack a node now, as the id of a text; 0 when it can. */
+function refusalOf(r: Realm, guild: Guild | undefined, node: s_guild_battle_item): number {
+    if (!guild || battleOf(r, guild).rival <= 0) return STR.noRival;
+    if (!isFightTime(r)) return STR.notNow;
+    return isOpen(r, guild, node) ? 0 : STR.broken;
+}
 
 /** The beasts that attack from the door of the same number help. */
 function strengthened(r: Realm, guild: Guild, door: number, team: Fighter[]): Fighter[] {
@@ -176,8 +182,10 @@ function strengthened(r: Realm, guild: Guild, door: number, team: Fighter[]): Fi
 
 function attack(r: Realm, node: s_guild_battle_item, members: Player[]): boolean {
     const guild = guildOf(r, members[0].id),
-        fighters = playingOn(r).filter(c => members.some(it => it.id === c.role.id));
-    if (!fighters.length || !canFight(r, guild, node)) return false;
+        fighters = playingOn(r).filter(c => members.some(it => it.id === c.role.id)),
+        refusal = refusalOf(r, guild, node);
+    if (refusal) for (const c of fighters) refuse(c, refusal);
+    if (!guild || refusal || !fighters.length) return false;
     const team = strengthened(r, guild, node.door, teamOfRoom(members)),
         guards = holdersOf(r, guild, node).map(id => findPlayer(r, id)!),
         seed = Math.floor(r.random() * 2 ** 31),
@@ -207,7 +215,7 @@ otherRooms(id => {
         node && {
             seats: SEATS,
             waiting: 0,
-            mayJoin: c => fightsLeft(c) > 0 && canFight(c, ownGuild(c), node),
+            mayJoin: c => fightsLeft(c) > 0 && !refusalOf(c, ownGuild(c), node),
             sees: (c, room) => isGuildMate(c, c.role.id, room.members[0]),
             suits: (r, person, other) => isGuildMate(r, person.id, other),
             start: (r, _room, members) => attack(r, node, members),
