@@ -1,12 +1,14 @@
 import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
-import { DAY_SECONDS, ITEM, MIX_FUND_INVEST_COST, MsgML } from '#game';
-import { FESTIVAL, MsgVX2 } from '#late';
+import { isDeepStrictEqual } from 'node:util';
+import { DAY_SECONDS, GOD_KING_CFG, ITEM, MIX_FUND_INVEST_COST, MsgML } from '#game';
+import { FESTIVAL, MsgVX2, s_swl_lev } from '#late';
 import { announced } from './game/announcements';
 import { answers, commands } from './game/answers';
 import type { Connection } from './game/Connection';
 import { drawsIn } from './game/generalLotteries';
 import { beforeLogin } from './game/hooks';
+import { giftOf, summed } from './game/items';
 import { mailsOf } from './game/mail';
 import { buyPackage } from './game/payment';
 import { passTime } from './game/role';
@@ -54,6 +56,12 @@ test('what was paid for and not claimed comes by mail when it ends', () => {
     assert.equal(mails(c).length, length + 1);
     passTime(c);
     assert.deepEqual(mailed(ITEM.premiumMoney), [350 + 400 + 450 + 500 + 550 + 600 + 650]);
+    // The season pass ends with its month.
+    buyPackage(c, GOD_KING_CFG.rmbPkgId);
+    const { base_gift, advance_gift } = s_swl_lev.Ins.queryByLev(1)!,
+        owed = summed([...giftOf(base_gift), ...giftOf(advance_gift)]);
+    standIn.passTime(22 * DAY_SECONDS);
+    assert.ok(mails(c).some(({ items }) => isDeepStrictEqual(items, owed)));
     assert.ok(mails(c).every(({ items }) => items.length));
 });
 

@@ -5,10 +5,11 @@ import { progress, setProgress } from '../../game/achievements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { afterRequest, atLogin, atNewDay, onAttr, ORDER } from '../../game/hooks';
-import { giftOf, grant, held, pay } from '../../game/items';
+import { afterRequest, atNewDay, onAttr, ORDER } from '../../game/hooks';
+import { giftOf, grant, held, pay, type Amount } from '../../game/items';
+import { mailAtDayEnd } from '../../game/mail';
 import { onPurchase } from '../../game/payment';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 /** The sets of tasks, by period. */
 const TASKS = [1, 101, 1001];
@@ -16,32 +17,31 @@ const [DAILY, WEEKLY, MONTHLY] = [0, 1, 2];
 
 const dateOf = (c: Connection) => new Date((c.now + SERVER_ZONE_SECONDS) * 1000);
 const monthOf = (c: Connection) => 12 * dateOf(c).getUTCFullYear() + dateOf(c).getUTCMonth();
-const kept = roleState('seasonPass', () => ({ month: 0, exp: 0, base: 0, advance: 0, isUnlocked: false }));
+/** `isPaid`: its second gifts or experience were bought. */
+const newPass = (month: number) => ({ month, exp: 0, base: 0, advance: 0, isUnlocked: false, isPaid: false });
+const kept = roleState('seasonPass', () => newPass(0));
 
 function passOf(c: Connection) {
     const pass = kept(c),
         month = monthOf(c);
-    return pass.month === month ? pass : Object.assign(pass, { month, exp: 0, base: 0, advance: 0, isUnlocked: false });
+    return pass.month === month ? pass : Object.assign(pass, newPass(month));
 }
 
 const levels = () => s_swl_lev.Ins.queryAllIds().map(id => s_swl_lev.Ins.query(id)!);
 const levelAt = (exp: number) => Math.max(...levels().map(level => (level.req_exp <= exp ? level.lev : 0)));
 
-function sendLevel(c: Connection): void {
-    const { exp } = passOf(c);
-    c.send(MsgVX2, 238, d_swl_lev_info.of({ lev: levelAt(exp), exp }));
-}
-function sendAwards(c: Connection): void {
-    const { base, advance, isUnlocked } = passOf(c);
-    c.send(MsgVX2, 239, d_swl_award_info.of({ got_base_lev: base, has_buy_unlocked: isUnlocked, got_advance_lev: advance }));
-}
-function sendAll(c: Connection): void {
+tells(MsgVX2, 240, (_, tell) => {
     const [daily_task_type, weekly_task_type, monthly_task_type] = TASKS;
-    c.send(MsgVX2, 240, d_swl_task_type.of({ daily_task_type, weekly_task_type, monthly_task_type }));
-    sendLevel(c);
-    sendAwards(c);
-}
-atLogin(sendAll);
+    tell(d_swl_task_type.of({ daily_task_type, weekly_task_type, monthly_task_type }));
+});
+tells(MsgVX2, 238, (c, tell) => {
+    const { exp } = passOf(c);
+    tell(d_swl_lev_info.of({ lev: levelAt(exp), exp }));
+});
+tells(MsgVX2, 239, (c, tell) => {
+    const { base, advance, isUnlocked } = passOf(c);
+    tell(d_swl_award_info.of({ got_base_lev: base, has_buy_unlocked: isUnlocked, got_advance_lev: advance }));
+});
 
 // Tasks begin anew with their period; before the day's first deeds are counted.
 atNewDay((c, days) => {
@@ -53,7 +53,6 @@ atNewDay((c, days) => {
             const type = s_swl_task.Ins.query(id)!.achieve_type;
             if (progress(c, type).reached) setProgress(c, type, { reached: 0, claimed: 0 });
         }
-    sendAll(c);
 }, ORDER.items - 1);
 
 onAttr((c, id, value, old) => {
@@ -64,21 +63,22 @@ onAttr((c, id, value, old) => {
 /** What tasks pay counts at once. */
 afterRequest(c => {
     const exp = held(c, ITEM.seasonPassExp);
-    if (!exp || !pay(c, [[ITEM.seasonPassExp, exp]])) return;
-    passOf(c).exp += exp;
-    sendLevel(c);
+    if (exp && pay(c, [[ITEM.seasonPassExp, exp]])) passOf(c).exp += exp;
 });
 
 on(MsgVX2.AskSwlBuyExp, (c, count) => {
     const pass = passOf(c),
         most = levels().at(-1)!.req_exp - pass.exp,
         isPaid = count > 0 && count <= most && pay(c, [[GOD_KING_CFG.swlExpCostItem, GOD_KING_CFG.swlExpPrice * count]]);
-    if (isPaid) pass.exp += count;
-    if (isPaid) sendLevel(c);
+    if (isPaid) {
+        pass.exp += count;
+        pass.isPaid = true;
+    }
     c.send(MsgVX2, 237, isPaid);
 });
 
-on(MsgVX2.AskSwlQuickAward, c => {
+/** Takes the gifts of all levels reached. */
+function takeGifts(c: Connection): Amount[] {
     const pass = passOf(c),
         reached = levelAt(pass.exp),
         gifts = levels().flatMap(({ lev, base_gift, advance_gift }) => {
@@ -87,20 +87,23 @@ on(MsgVX2.AskSwlQuickAward, c => {
         });
     pass.base = reached;
     if (pass.isUnlocked) pass.advance = reached;
-    if (gifts.length)
-        grant(
-            c,
-            gifts.flatMap(gift => giftOf(gift)),
-            GAIN.awardWindow,
-        );
-    sendAwards(c);
-    c.send(MsgVX2, 236, gifts.length > 0);
+    return gifts.flatMap(gift => giftOf(gift));
+}
+
+on(MsgVX2.AskSwlQuickAward, c => {
+    const items = takeGifts(c);
+    if (items.length) grant(c, items, GAIN.awardWindow);
+    c.send(MsgVX2, 236, items.length > 0);
+});
+
+mailAtDayEnd(c => {
+    const isLastDay = new Date((c.store.clock.midnight + SERVER_ZONE_SECONDS) * 1000).getUTCDate() === 1;
+    return isLastDay && passOf(c).isPaid ? takeGifts(c) : [];
 });
 
 onPurchase((c, pkg) => {
     const pass = passOf(c);
     if (pkg.id !== GOD_KING_CFG.rmbPkgId || pass.isUnlocked) return;
-    pass.isUnlocked = true;
+    pass.isUnlocked = pass.isPaid = true;
     grant(c, GOD_KING_CFG.rmbPkgGiftId, GAIN.awardWindow);
-    sendAwards(c);
 });
