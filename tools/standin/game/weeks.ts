@@ -4,11 +4,11 @@ import { MsgVX3, s_week_activity_order, WeekActivityInfo, WeekActivityItem } fro
 import { on } from './answers';
 import type { Connection } from './Connection';
 import { onDeed, type Deed } from './deeds';
-import { afterRequest, atLogin, atNewDay } from './hooks';
+import { afterRequest } from './hooks';
 import { giftOf, grant, type Amount } from './items';
 import { mailAtDayEnd } from './mail';
 import type { Realm } from './Realm';
-import { weeklyState } from './state';
+import { tells, weeklyState } from './state';
 
 interface WeekActivity {
     ids: readonly number[];
@@ -63,16 +63,9 @@ function sendItem(c: Connection, id: number): void {
     c.send(MsgVX3, 246, record);
 }
 
-function sendWeek(c: Connection): void {
-    const list = SORTS.map(sort =>
-        WeekActivityInfo.of({ actId: idOf(sort, c), begWeekDay: 1, endWeekDay: 7, isOrderPerDay: !!sort.byStages }),
-    );
-    c.send(MsgVX3, 248, list);
-}
-atLogin(sendWeek);
-atNewDay(c => {
-    if (c.store.clock.weekday === 1) sendWeek(c);
-});
+tells(MsgVX3, 248, (c, tell) =>
+    tell(SORTS.map(sort => WeekActivityInfo.of({ actId: idOf(sort, c), begWeekDay: 1, endWeekDay: 7, isOrderPerDay: !!sort.byStages }))),
+);
 on(MsgVX3.QueryWeekActData, sendItem);
 afterRequest(c => {
     for (const [id, told] of known.get(c) ?? []) if (isThisWeek(c, id) && JSON.stringify(recordOf(c, id)) !== told) sendItem(c, id);

@@ -30,15 +30,18 @@ export class WndWeekActMain extends WndPageHub {
     protected get pages(): HubPage[] {
         return WeekActivityMgr.Ins.getActArr(this.kind).map(button => {
             const { typeId, btnType } = button,
-                row = s_week_activity.Ins.Query(typeId, false);
+                row = s_week_activity.Ins.Query(typeId, false),
+                wnd = this.windowOf(button),
+                // The lamps stand on the page of the tiers.
+                shown = wnd === this.windows.tiers ? [typeId, WeekActivityMgr.Ins.findAct(this.kind, 'lamps')] : [typeId];
             return {
                 key: typeId,
                 label: btnType === WEEK_BUTTON.ranking ? this.rankLook.txt : (row?.txtDesc ?? ''),
                 icon: btnType === WEEK_BUTTON.ranking ? 'act_rank_png' : (row?.btnImg ?? ''),
-                wnd: this.windowOf(button),
+                wnd,
                 args: () => [typeId],
                 dots: [FLAG.weekAct],
-                lit: () => !!Flag.Get(FLAG.weekAct, this.kind, btnType, typeId),
+                lit: () => shown.some(id => Flag.Get(FLAG.weekAct, this.kind, btnType, id)),
             };
         });
     }

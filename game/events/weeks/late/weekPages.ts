@@ -210,14 +210,16 @@ export class WndRechargeLightUpAct extends WndWeekPage<WeekLampsSkin> {
         const rows = stepsOf(this.activity).map(step => {
             const { order, needValue } = step,
                 needed = this.inUnits(needValue),
-                isLocked = order > curOrder;
+                isLocked = order > curOrder,
+                tellLocked = () => UIFlyWndMgr.Ins.openErrorTipWindow2(STR_LOCKED, order - 1);
             return this.stepOf(step, {
                 title: isLocked
                     ? VQComStr.Ins.Format(STR_LOCKED_TIER, VQComStr.Ins.Format(title, order), VQComStr.Ins.Format(STR_LOCKED, order - 1))
                     : VQComStr.Ins.Format(title, order),
                 progress: `${Math.min(needed, this.inUnits(curVal))}/${needed}`,
-                go: isLocked ? () => UIFlyWndMgr.Ins.openErrorTipWindow2(STR_LOCKED, order - 1) : lead,
+                go: isLocked ? tellLocked : lead,
                 goText: VQComStr.Ins.Format(go, needed),
+                ...(isLocked && { claim: tellLocked, isRefused: true }),
             });
         });
         this.fill(rows, EventStepTbl);
