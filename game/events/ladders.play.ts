@@ -30,6 +30,17 @@ export default {
                 await p.picture('claimed');
             },
         },
+        'the first recharge shows what a package adds': {
+            role: 'novice',
+            commands: ['level 40'],
+            async play(p) {
+                ui.openFor(WND.mainLineActivity);
+                await p.wait(600);
+                p.equal(p.isShown(WND.mainLineActivity, 'rmb_lev'), false, 'The package before');
+                await p.command('pay 1');
+                await p.shown(WND.mainLineActivity, 'rmb_lev');
+            },
+        },
         'the fund is bought once and pays a step a day': {
             async play(p) {
                 ui.openFor(WND.yearFund);

@@ -1,5 +1,6 @@
 import { Observer } from '#core';
 import {
+    ATTR,
     BaseItemRenderer,
     checkBagRoom,
     EVT_MAP_ACTIVITY_PROGRESS,
@@ -9,6 +10,7 @@ import {
     s_gift,
     s_map,
     ui,
+    VQAttrObserver,
     VQComStr,
 } from '#game';
 import { MainLineMapActMgr, MsgVX3, WndEventPage, type MainLineMapActItem, type s_group_task_item } from '#late';
@@ -69,6 +71,8 @@ export abstract class WndLadder<S extends Omit<LadderWindowSkin, 'frame' | 'clos
     override OnInit(): void {
         super.OnInit();
         for (const event of [EVT_MAP_ACTIVITY_PROGRESS, EVT_SERVER_DAY]) this.listen(Observer, event, this.OnUpdateUI);
+        // The first recharge brings the second gifts into view.
+        this.listen(VQAttrObserver, ATTR.isFirstRechargeFlag, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {

@@ -85,10 +85,10 @@ abstract class WndKGWActBase extends WndLadder<LadderPageSkin> {
     protected openPackage(): void {
         ui.openFor(this.packageWindow);
     }
-    /** Opens the tower, which stands behind the hub. */
     protected abstract openTower(): void;
+    /** The hub, and the tower from which it was opened, would hide the other towers. */
     protected override goThere(): void {
-        UIMgr.Ins.CloseWindow(WND.kingGodWayHub);
+        for (const id of [WND.kingGodWayHub, WND.trialTower, WND.expedition]) UIMgr.Ins.CloseWindow(id);
         this.openTower();
     }
 }
