@@ -1,10 +1,11 @@
 // The boxes that are offered for a day: the jade pavilion sells one, and two come with recharges.
-import { DAY_SECONDS, GAIN } from '#game';
+import { DAY_SECONDS, ENABLE_XSDB, GAIN } from '#game';
 import { BoxTimes, JADE_PAVILION, MsgVX2, RECHARGE_BOX, s_lottery_box4, s_lottery_box4_item, VQLotteryBox4 } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
-import { grant, pay } from '../../game/items';
+import { giftOf, grant, pay } from '../../game/items';
+import { mailAtDayEnd } from '../../game/mail';
 import { onPurchase } from '../../game/payment';
 import { shopTime } from '../../game/shops';
 import { dailyState } from '../../game/state';
@@ -57,3 +58,13 @@ onPurchase((c, pkg, count) => {
         sendRecord(c, type);
     }
 });
+
+if (ENABLE_XSDB)
+    mailAtDayEnd(c =>
+        RECHARGE_BOX.flatMap(type => {
+            const box = boxOf(c, type),
+                owed = box.played - box.taken;
+            box.taken = box.played;
+            return giftOf(offerOf(type).giftId, owed);
+        }),
+    );
