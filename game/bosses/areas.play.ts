@@ -94,6 +94,14 @@ export default {
                 p.equal(HuntBossMgr.Ins.begHuntBossHP, 0, 'Damage before');
             },
         },
+        'who comes too late for a boss is told so': {
+            commands: [`bosshealth ${BOSS} 0`],
+            play: async p => {
+                await p.pauseFights();
+                HuntBossMgr.Ins.startFight(s_map.Ins.Query(BOSS)!, false, () => {});
+                await p.reads('首領已被擊敗');
+            },
+        },
         'without a fight one is bought': {
             commands: ['item 122 1', 'hunts 0'],
             play: async p => {

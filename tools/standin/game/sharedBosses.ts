@@ -4,7 +4,7 @@ import { MsgML, MsgQOLM, BossFightInfo, new_world_boss_fight, s_map_ext, WorldBo
 import { offerAward } from './battle/awards';
 import { countChallenge } from './battle/challenges';
 import { makeBattle, maxHpOf, posOf, type Fighter } from './battle/maker';
-import { sendMapBattle } from './battle/reports';
+import { refuseMapBattle, sendMapBattle } from './battle/reports';
 import { bossOf } from './battle/teams';
 import type { Connection } from './Connection';
 import { hook } from './hooks';
@@ -12,6 +12,7 @@ import { giftOf, type Amount } from './items';
 import { sendMail } from './mail';
 import { findPeople, personOf } from './people';
 import { playingOn } from './players';
+import { refuse } from './refuse';
 import { ranking } from './rankings';
 import type { Realm } from './Realm';
 import { eachServerMinute, timeNow } from './schedule';
@@ -33,6 +34,7 @@ export interface SharedBoss {
 export const onBossStruck = hook<[map: s_map_item, share: number]>();
 
 const SHARED: number[] = [ACT_TYPE.areaBoss, ACT_TYPE.worldBoss];
+export const STR_DEAD = 4009053;
 const KEPT_KILLERS = 10;
 /** Those who have beaten a boss before the server's first day is over. */
 const FIRST_KILLERS = 3;
@@ -144,6 +146,13 @@ function payFirst(r: Realm, map: s_map_item, boss: SharedBoss): void {
         times = s_map_ext.Ins.Query(map.id, false)?.rank_reward_num ?? 0;
     if (times && !personOf(+first[0]))
         sendMail(r, +first[0], '首領首位獎勵', `你對「${map.ownName}」造成的傷害最高！`, giftOf(map.boss_gift, times));
+}
+
+/** The boss has changed since the player saw it. */
+export function refuseBoss(c: Connection, map: s_map_item, why: number): void {
+    refuse(c, why);
+    refuseMapBattle(c, map.id);
+    tellBosses(c, [map]);
 }
 
 /** A real player's fight: it begins with the health that the boss has left, and always ends with an award for the damage. */

@@ -24,7 +24,17 @@ import {
     type BaseList,
     type s_map_item,
 } from '#game';
-import { BossInfoMgr, getRebornBossCost, getRebornBossCostType, MsgML, recoveryLeft, Wnd_bossHurt_rank, type WorldBossData } from '#late';
+import {
+    BossInfoMgr,
+    getRebornBossCost,
+    getRebornBossCostType,
+    hasRevivals,
+    MsgML,
+    recoveryLeft,
+    STR_NO_REVIVALS,
+    Wnd_bossHurt_rank,
+    type WorldBossData,
+} from '#late';
 import type { BossRowSkin } from '#types';
 
 const STR_FIGHT = 40000110,
@@ -194,6 +204,7 @@ export class WorldBossPeopleRenderer extends BaseItemRenderer<BossRowSkin, World
         ui.SetText(parts.open_condition, lock);
         ui.ShowCtrl(parts.fight, !isDead && !lock);
         ui.ShowCtrl(parts.rebornG, isDead && !lock && ticket > 0);
+        ui.toggleAbleShow(parts.reborn, hasRevivals(), STR_NO_REVIVALS);
         MainCommon.SetAchState(parts.fight, 'button', VQComStr.Ins.Get(STR_FIGHT));
         ui.SetPrgCustomText(parts.hp_pro, data.nCurHpPer, 100, `${data.nCurHpPer}%`);
         ui.SetBtnText(parts.person_num, VQComStr.Ins.Format(STR_ATTACKERS, data.nAtkAmount));

@@ -31,8 +31,8 @@ import {
 const STR_NEEDS_MAP = 3400159,
     STR_NEEDS_LEVEL = 30000041,
     STR_NEEDS_VIP = 10100139,
-    STR_NO_REVIVALS = 10100138,
     STR_REVIVE = 10100142;
+export const STR_NO_REVIVALS = 10100138;
 const TYPE = ACT_TYPE.areaBoss;
 
 /** The level of the guild that a boss asks for. */
@@ -73,14 +73,15 @@ export function mayFightAreaBoss(map: s_map_item, buy: () => unknown): boolean {
     return false;
 }
 
+export const hasRevivals = (type: number = TYPE): boolean => getCurRebornAmount(type) < getMaxRebornAmount(type);
+
 /** A dead boss comes back for a fight: at once for a ticket that the player holds, else after a question for premium money. */
 export function reviveBoss(map: s_map_item, fight: () => unknown): void {
     const ticket = getRebornBossCostType(map.id),
         price = getRebornBossCost(map.id);
     if (!MainCommon.CheckVipLev(OPEN_WB_REBORN_VIPLEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_VIP, OPEN_WB_REBORN_VIPLEV);
     if (!ticket) return;
-    if (getCurRebornAmount(map.activity_type) >= getMaxRebornAmount(map.activity_type))
-        return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_REVIVALS);
+    if (!hasRevivals(map.activity_type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_REVIVALS);
     if (MainCommon.CheckItemNumEx(ticket, 1)) return void fight();
     if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
     askToPay(() => VQComStr.Ins.Format(STR_REVIVE, price), fight);

@@ -23,7 +23,7 @@ import { atNewDay, beforeLogin, eachMinute } from '../../game/hooks';
 import { held, pay } from '../../game/items';
 import { findPlayer, playerOf } from '../../game/players';
 import { attr, setAttr } from '../../game/role';
-import { areaRecord, bossOn, bringBack, fightSharedBoss, healthOf, tellBosses } from '../../game/sharedBosses';
+import { areaRecord, bossOn, bringBack, fightSharedBoss, healthOf, refuseBoss, STR_DEAD, tellBosses } from '../../game/sharedBosses';
 
 const TYPE = ACT_TYPE.areaBoss;
 const REVIVALS_RIGHT = 26;
@@ -68,7 +68,8 @@ activityRule([TYPE], {
         const boss = bossOn(c, map),
             { RemainAmount: left, nAmount, nLastRecoverTime: last } = record(c)!;
         if (!boss.hp) {
-            if (!isRevival || !payRevival(c, map)) return refuseMapBattle(c, map.id);
+            if (!isRevival) return refuseBoss(c, map, STR_DEAD);
+            if (!payRevival(c, map)) return refuseMapBattle(c, map.id);
             bringBack(map, boss);
         }
         change(c, { RemainAmount: left - 1, nAmount: nAmount + 1, nLastRecoverTime: left >= rule().amount ? c.now : last });

@@ -8,11 +8,12 @@ import { teamOf } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
-import { bossOn, fightSharedBoss, worldRecord } from '../../game/sharedBosses';
+import { bossOn, fightSharedBoss, refuseBoss, STR_DEAD, worldRecord } from '../../game/sharedBosses';
 import { timeNow } from '../../game/schedule';
 import { dailyState } from '../../game/state';
 
 const TYPE = ACT_TYPE.worldBoss;
+const STR_CLOSED = 4009054;
 
 const today = dailyState('worldBoss', () => ({ left: NEW_WORLD_BOSS_MAX_COUNT, bought: 0, dug: {} as Record<number, number> }));
 
@@ -52,9 +53,10 @@ on(MsgQOLM.querySecretBossHpReq, (c, ids) =>
 );
 
 activityRule([TYPE], {
-    mayFight: (c, map, sweeps) =>
-        !sweeps && today(c).left > 0 && bossOn(c, map).hp > 0 && !!new_world_boss_fight.Ins.queryByMapId(map.id)?.isRunning(timeNow(c)),
+    mayFight: (c, _map, sweeps) => !sweeps && today(c).left > 0,
     fight(c, map) {
+        if (!new_world_boss_fight.Ins.queryByMapId(map.id)?.isRunning(timeNow(c))) return refuseBoss(c, map, STR_CLOSED);
+        if (!bossOn(c, map).hp) return refuseBoss(c, map, STR_DEAD);
         today(c).left--;
         sendFights(c);
         fightSharedBoss(c, map, teamOf(c));
