@@ -240,16 +240,21 @@ test('a battle report keeps its size whatever it holds', () => {
     assert.equal(new InBuffer(w.buffer, 16 + 9 * 24).popInt64(), 0);
 });
 
-test('a socket lost between the answer to the login and the role record leads to a new login', t => {
+test('a socket lost between the answer to the login and the role record, or a record that never comes, leads to a new login', t => {
     const startScreen = t.mock.method(WndChoiceServer.Ins, 'CheckOpen', () => {});
-    ReconnetMgr.Ins.OnLoginSuc();
-    loginFlow.begun = true;
-    ReconnetMgr.Ins.OnConnectError();
-    for (let i = 0; i < 4; i++) {
-        now += 400;
-        frameLoop.step();
+    for (const [lose, seconds] of [
+        [() => ReconnetMgr.Ins.OnConnectError(), 2],
+        [() => ReconnetMgr.Ins.awaitServer(), 31],
+    ] as const) {
+        ReconnetMgr.Ins.OnLoginSuc();
+        loginFlow.begun = true;
+        lose();
+        for (let i = 0; i < 2 * seconds; i++) {
+            now += 500;
+            frameLoop.step();
+        }
+        assert.deepEqual([startScreen.mock.calls.at(-1)?.arguments, loginFlow.begun], [[true, true, true], false]);
     }
-    assert.deepEqual([startScreen.mock.calls[0]?.arguments, loginFlow.begun], [[true, true, true], false]);
 });
 
 test('announced activities are an event of their own', t => {
