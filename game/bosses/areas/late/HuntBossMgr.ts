@@ -86,16 +86,20 @@ export class HuntBossMgr {
         return SerTimeMgr.Ins.ServerDate.getDay() !== SUNDAY && left <= FIRST_LEFT && left >= LAST_LEFT;
     }
 
-    /** Opens the guild's hunt, or says why it is closed. */
-    openHall(): void {
+    /** Whether the player's guild may hunt now; if not, he is told why. */
+    checkOpen(): boolean {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
-        if (!guild) return;
+        if (!guild) return false;
         if (guild.lev < HUNT_BOSS_OPEN_LEV) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_GUILD_LEVEL, HUNT_BOSS_OPEN_LEV);
         else if (!this.isHuntTime()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED);
-        else {
-            for (const id of [WND.huntAchievements, WND.huntBoxes]) UIMgr.Ins.CloseWindow(id);
-            ui.openFor(WND.huntHall);
-        }
+        else return true;
+        return false;
+    }
+
+    openHall(): void {
+        if (!this.checkOpen()) return;
+        for (const id of [WND.huntAchievements, WND.huntBoxes]) UIMgr.Ins.CloseWindow(id);
+        ui.openFor(WND.huntHall);
     }
 
     /** Whether somebody stands in the hunt's formation; if not, it opens. */

@@ -108,12 +108,14 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
     }
 
     fight(map: s_map_item): void {
-        if (!HuntBossMgr.Ins.checkGMPos()) return;
+        // The hall may have stood open beyond its hours.
+        if (!HuntBossMgr.Ins.checkOpen() || !HuntBossMgr.Ins.checkGMPos()) return;
         const start = () => this.start(map, false);
         if (this.mayFight(map, start)) start();
     }
 
     revive(map: s_map_item): void {
+        if (!HuntBossMgr.Ins.checkOpen()) return;
         const start = () => reviveBoss(map, () => HuntBossMgr.Ins.checkGMPos() && this.start(map, true));
         if (this.mayFight(map, start)) start();
     }
