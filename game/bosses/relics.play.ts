@@ -64,6 +64,19 @@ export default {
                 p.equal([run().nPhase, run().nAmount], [today, 0], 'The boss that is due, and the circles');
             },
         },
+        'at midnight the open windows show the new day’s kind': {
+            commands: ['time 2359'],
+            play: async p => {
+                const today = () => p.row(WND.godRelicDetail, 'list', kind => kind === GodRelicMgr.Ins.getopenType());
+                ui.openFor(WND.godRelicDetail);
+                const { text } = (await today()).when,
+                    kind = GodRelicMgr.Ins.getopenType();
+                await p.command('day');
+                await p.until(() => GodRelicMgr.Ins.getopenType() !== kind);
+                await p.wait(100);
+                p.equal((await today()).when.text, text, 'When the kind is open');
+            },
+        },
         'after a lost fight the relic’s boss can be fought again': {
             role: 'novice',
             commands: [`level ${GOD_RELIC_OPEN_LEV}`],

@@ -94,6 +94,11 @@ export class WndCircleBossAward extends WndBase<CircleAwardsSkin> {
         UIMgr.Ins.OpenWindow(WND.circleBossAwards);
     }
 
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_CIRCLE_BOSS_PROGRESS, this.OnUpdateUI);
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const rules = s_circleboss_rule.Ins,
@@ -198,6 +203,11 @@ export class WndGodRelicDetail extends WndBase<RelicKindsSkin> {
         return Ins(WndGodRelicDetail);
     }
     static wnd = { id: WND.godRelicDetail, skin: 'RelicKindsSkin', need_black: true, zVal: DEPTH.relicPopUp };
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_GOD_RELIC, this.OnUpdateUI);
+    }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
