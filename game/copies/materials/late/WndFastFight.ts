@@ -6,6 +6,7 @@ import {
     MainCommon,
     ITEM,
     ownAttr,
+    PAPER_COLOR,
     s_gift,
     s_map,
     s_sacrifice_price,
@@ -65,7 +66,8 @@ export class WndFastFight extends WndBase<FastFightSkin> {
             map = s_map.Ins.Query(VQActivityMapMgr.Ins.GetTypeTotalData()?.i64PhaseMax ?? 0);
         if (!skin) return;
         ui.SetText(skin.cost_num, `x${this.price}`);
-        ui.SetStr(skin.left_num, STR_LEFT, this.left);
+        ui.SetTextByFlag(skin.left_num, VQComStr.Ins.Format(STR_LEFT, this.left), this.left > 0, PAPER_COLOR.green, PAPER_COLOR.red);
+        ui.toggleAbleShow(skin.do, this.left > 0, STR_NONE_LEFT);
         ui.SetText(skin.next_vip_num, VQComStr.Ins.Format(STR_NEXT_VIP, vip + 1, allowedAt(vip + 1)));
         ui.ShowCtrl(skin.next_vip_num, vip > 0 && allowedAt(vip + 1) > allowedAt(vip));
         ui.SetText(skin.stage, map?.getChapterName() ?? '');
