@@ -36,6 +36,24 @@ export default {
                 p.equal(held(ITEM.premiumMoney), money - MATERIAL_MAP_COST, 'Premium money');
             },
         },
+        'a sweep leaves the list where it stands, and a new level shows its tabs': {
+            role: 'novice',
+            commands: ['level 24'],
+            play: async p => {
+                await p.pauseFights();
+                ui.openFor(WND.activityMapHub, MATERIALS_TAB);
+                await p.shown(WND.materialMaps);
+                p.equal(p.isShown(WND.activityMapHub, 'bt3'), false, 'The pets’ tab at level 24');
+                await p.command('level 56');
+                await p.shown(WND.activityMapHub, 'bt3');
+                const scroll = () => ui.getScrollY(ui.GetListScroll(p.part(WND.materialMaps, 'copy_scroller')));
+                const { fight } = await p.row(WND.materialMaps, 'copy_scroller', 11),
+                    before = scroll();
+                await p.tap(fight);
+                await p.shown(WND.drawResult);
+                p.equal([before > 0, scroll()], [true, before], 'Where the list stands');
+            },
+        },
         'a card’s attempts need no VIP level': {
             commands: [`attr ${ATTR.vipLevel} 0`, `attr ${ATTR.privilegeCardEnd} 4000000000`],
             play: async p => {

@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    ATTR,
     EQUIP_COPY_OPN_LEV,
     Flag,
     FLAG,
@@ -14,6 +15,7 @@ import {
     SYSTEM,
     ui,
     UIFlyWndMgr,
+    VQAttrObserver,
     VQComStr,
     WND,
     WndBase,
@@ -120,6 +122,7 @@ export class WndActivityMap extends WndBase<ActivityMapHubSkin> {
         super.OnInit();
         const flags = [FLAG.attMap, FLAG.petChallenge, FLAG.shop, FLAG.personalBoss, FLAG.gmBattle, FLAG.skinSkill, FLAG.petForm];
         for (const tab of allTabs()) this.bindDot(partN(this.curSkin, 'bt', tab)?.flag, flags, () => TABS[tab]!.isLit?.());
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         GMbattleMgr.Ins.reqBattlePositon(FORM_TYPE.petChallenge);
     }
 

@@ -79,6 +79,7 @@ export class WndSpecialMap extends WndBase<MaterialMapsSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        ui.InitList(this.curSkin?.copy_scroller, [], SpecialMapTbl);
         for (const event of [EVT_ACTIVITY_MAPS, EVT_COPY_PROGRESS]) this.listen(Observer, event, this.showMaps);
         for (const attr of [ATTR.level, ATTR.vipLevel]) this.listen(VQAttrObserver, attr, this.showMaps);
         this.listen(Observer, EVT_SHOP_GOODS, this.showShop);
@@ -100,7 +101,7 @@ export class WndSpecialMap extends WndBase<MaterialMapsSkin> {
 
     private showMaps(): void {
         const maps = s_map.Ins.GetMapArrOOpenLev(TYPE).filter(([id]) => MATERIAL_MAP_ID.includes(id));
-        ui.InitList(this.curSkin?.copy_scroller, maps, SpecialMapTbl);
+        ui.SetListData(this.curSkin?.copy_scroller, maps);
     }
 
     private showShop(): void {
