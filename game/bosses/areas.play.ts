@@ -30,7 +30,7 @@ export default {
         [WND.areaBossDetail]: () => ui.openFor(WND.areaBossDetail, TYPE, BOSS),
         [WND.bossKillers]: () => ui.openFor(WND.bossKillers, BOSS),
         [WND.bossReminders]: () => ui.openFor(WND.bossReminders, TYPE),
-        [WND.bossDamageRank]: { open: () => openDamageRank(BOSS), mayBeEmpty: true },
+        [WND.bossDamageRank]: { open: () => openDamageRank(BOSS), mayBeEmpty: true, mayDiffer: ['list', 'none'] },
         [WND.progressRank]: () => ui.openFor(WND.progressRank, RANK_TYPE.level),
         [WND.huntResult]: {
             open: async p => {
