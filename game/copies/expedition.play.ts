@@ -50,6 +50,10 @@ export default {
             );
             await p.picture('next floor');
             await p.tap(WND.expedition, 'auto_time');
+            await p.tap(WND.expedition, 'bz');
+            await p.wait(4000);
+            p.equal(p.isShown(WND.expeditionSquad), true, 'The team that is being changed');
+            await p.close(WND.expeditionSquad);
             await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the next battle');
         },
     },

@@ -328,6 +328,11 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         return true;
     }
 
+    /** The pop-up right above the mask, 0 for none. */
+    get frontPopUp(): number {
+        return this.idBlackRelatedWnd;
+    }
+
     /** The window that a tap on the mask closes; 0 for none. */
     BlackWndNeedCloseID(): number {
         return this.IsBlackAutoNotClose || this.deaf.has(this.idBlackRelatedWnd) ? 0 : this.idBlackRelatedWnd;

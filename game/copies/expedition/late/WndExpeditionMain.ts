@@ -227,6 +227,8 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
     }
 
     private onTick(): void {
+        // Not while the player changes the team, or reads.
+        if (this.startedAt !== Infinity && UIMgr.Ins.frontPopUp !== WND.expedition) this.startedAt = SerTimeMgr.Ins.NowRel;
         this.showLeft();
         if (SerTimeMgr.Ins.NowRel - this.startedAt < AUTO_MS) return;
         this.startedAt = Infinity;

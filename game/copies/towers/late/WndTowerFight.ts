@@ -1,4 +1,5 @@
 import { getTimer, type DisplayObject, type Label } from '#engine';
+import { UIMgr } from '#core';
 import { ACT_TYPE, BattleMgr, s_map, SendaiMgr, ui, UIFlyWndMgr, VQComStr, WndBase, WndBattleChatEx } from '#game';
 import { FLOOR_STATE, hasRoomForAwards, SendaiTowerMgr } from '#late';
 import type { TowerFootSkin } from '#types';
@@ -80,6 +81,8 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
     private onAutoTick(): void {
         if (!this.isAutoBoss) return;
         if (!this.canFight()) return this.setAuto(false);
+        // Not while the player changes the team, or reads.
+        if (UIMgr.Ins.frontPopUp !== this.wndId) this.lastTime = getTimer();
         this.showAuto();
         if (getTimer() - this.lastTime < this.fightDelay) return;
         if (WndBattleChatEx.Ins.IsInBOSS || this.isInBoss) return this.setAuto(false);
