@@ -13,7 +13,7 @@ async function evening(p: Play): Promise<void> {
     if (!s_activity_instance.Ins.isInTime(ACT_TYPE.guildRace)) await p.command('time 2010');
     // The idle chest has filled meanwhile, and says so.
     await p.wait(5000);
-    await p.close(WND.confirm);
+    if (p.question()) await p.close(WND.confirm);
     await p.until(() => race().hasRival);
     race().checkFortList();
     await p.until(() => race().getFortInfoList(true).infos.length && race().getFortInfoList(false).infos.length);
