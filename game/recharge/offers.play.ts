@@ -104,7 +104,7 @@ export default {
         [WND.limitedPackages]: {},
         [WND.trainingDiscountPackage]: () => ui.openFor(WND.trainingDiscountPackage, 4, 5),
         [WND.rechargeCycle]: () => ui.openFor(WND.welfareHall, 35),
-        [WND.rechargeCycleAward]: () => ui.openFor(WND.rechargeCycleAward, 2810018),
+        [WND.rechargeCycleAward]: {},
         [WND.giftCode]: () => ui.openFor(WND.welfareHall, 4),
         [WND.channelGiftShow]: () => ui.openFor(WND.channelGiftShow, 7242011),
         [WND.channelVipGifts]: { mayBeEmpty: true },

@@ -6,6 +6,7 @@ import {
     Config,
     EVT_CHAT_LINE,
     EVT_EXP_TEAM_CHAT_LINE,
+    EVT_GUILD_LEFT,
     EVT_OFFLINE_REPORT,
     EVT_RELOGIN,
     ui,
@@ -51,6 +52,7 @@ export class ChatInfoMgr {
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clear, this);
+        Observer.addEventListener(EVT_GUILD_LEFT, () => this.forget(CHANNEL.guild));
     }
 
     private clear(): void {
@@ -106,6 +108,13 @@ export class ChatInfoMgr {
         if (player) ui.callInsFn('VQBuddyInfoMgr', 'recordRobot', player, name, look);
         if (notify) Observer.dispatchEvent(EVT_CHAT_LINE);
         if (channel === CHANNEL.experienceTeam) Observer.dispatchEvent(EVT_EXP_TEAM_CHAT_LINE);
+    }
+
+    /** The player has left his guild, team or spouse: the next one's channel begins empty. */
+    forget(channel: number): void {
+        this.unseen.delete(channel);
+        for (const to of [channel, CHANNEL.all]) this.chatInfo[to] = this.linesOf(to).filter(it => it.orgPage !== channel);
+        Observer.dispatchEvent(EVT_CHAT_LINE);
     }
 
     /** The rules of a channel, as its first lines. */

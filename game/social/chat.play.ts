@@ -1,6 +1,6 @@
 import type { Plays } from '#play';
 import { ATTR, ChatInfoMgr, CHANNEL, ITEM, ownAttr, ownName, ui, WND } from '#game';
-import { ChatBar, VQBuddyInfoMgr, VQChatMgr, WndPriChat, WssMgr } from '#late';
+import { ChatBar, MsgVX2, VQBuddyInfoMgr, VQChatMgr, WndPriChat, WssMgr } from '#late';
 import { held } from '#play';
 
 const lines = (channel: number) => ChatInfoMgr.Ins.getLines(channel).map(it => it.text);
@@ -178,6 +178,21 @@ export default {
                 await bob.tap(WND.chatBar, 'chat.self_chat');
                 await bob.reads('晚點一起打首領', WND.privateChat);
                 await bob.reads('歡迎回來', WND.privateChat);
+            },
+        },
+        'what was said and typed in a team is neither for all to read nor for the next team': {
+            commands: ['expteam 3'],
+            async play(p) {
+                ui.openFor(WND.fullChat, CHANNEL.experienceTeam);
+                await p.type(WND.fullChat, 'username', '今晚練哪裡？');
+                await p.tap(WND.fullChat, 'send');
+                await p.reads('今晚練哪裡？', WND.fullChat);
+                await p.type(WND.fullChat, 'username', '只告訴你們');
+                MsgVX2.AskExpTeamRemoveReq(ownAttr(ATTR.id)).send();
+                await p.until(() => ui.GetSelectionVal(p.part(WND.fullChat, 'chat1')) === CHANNEL.all);
+                await p.picture('out of the team');
+                p.equal([p.part(WND.fullChat, 'username').text, lines(CHANNEL.experienceTeam)], ['', []], 'What is left');
+                p.equal(lines(CHANNEL.all).includes('今晚練哪裡？'), false, 'Seen among all lines');
             },
         },
         'a private line is answered, and one for a player who is away is kept for him': async p => {

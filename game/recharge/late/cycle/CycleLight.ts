@@ -91,7 +91,7 @@ export class WndCycleLight extends WndDailyAchieveGiftBase<CycleLightSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddClickCTEvt('cz', this.onTap, this, 500);
-        this.AddClickCTEvt('batch_award_g', () => WndPreviewAward.Ins.openFor(VQCycleLightMgr.Ins.batchGift), this, 500);
+        this.AddClickCTEvt('batch_award_g', () => UIMgr.Ins.OpenWindow(WND.rechargeCycleAward), this, 500);
     }
 
     override OnInit(): void {
@@ -139,12 +139,6 @@ export class WndPreviewAward extends WndOffer {
     }
     static wnd = { id: WND.rechargeCycleAward, skin: 'OfferPopupSkin', zVal: DEPTH.rechargePopUp, need_black: true };
     protected readonly title = 24010601;
-    private gift = 0;
-
-    openFor(gift: number): void {
-        this.gift = gift;
-        UIMgr.Ins.OpenWindow(WND.rechargeCycleAward);
-    }
 
     override OnInit(): void {
         super.OnInit();
@@ -158,7 +152,7 @@ export class WndPreviewAward extends WndOffer {
             isClaimed = info?.curDay === DAYS && info.rechargeState && !isLit;
         return {
             picture: 'surprise_7_png',
-            gift: this.gift,
+            gift: mgr.batchGift,
             button: isClaimed
                 ? null
                 : {

@@ -185,7 +185,10 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
     }
 
     private leave(channel: number): void {
-        if (this.shownPage === channel) this.UpdTab(this.infoPage === channel ? CHANNEL.all : this.infoPage);
+        if (this.shownPage !== channel) return;
+        // What was typed for a few isn't for all to read.
+        ui.SetText(this.curSkin?.username, '');
+        this.UpdTab(this.infoPage === channel ? CHANNEL.all : this.infoPage);
     }
 
     /** @param isNewLine a player who reads older lines stays there */
@@ -260,8 +263,8 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
     }
 }
 
-/** Shows the player's line to himself alone. */
-function addOwnLine(line: string, channel: number): void {
+/** Shows the player's line to himself. */
+export function addOwnLine(line: string, channel: number): void {
     const look = ownAttr(ATTR.look),
         job = VQGuildMgr.Ins.GetMyGuildInfo()?.job ?? -1;
     ChatInfoMgr.Ins.AddChat(ownName(), escapeMarkup(line), ownAttr(ATTR.vipLevel), channel, look, 0, job, true, false, 0, ownAttr(ATTR.id));

@@ -1,6 +1,5 @@
-import { escapeMarkup } from '#engine';
-import { ATTR, CHANNEL, ChatInfoMgr, ownAttr, ownName, UIFlyWndMgr } from '#game';
-import { MarriageChatMgr, MarriageMgr, MsgChat, VQChatMgr } from '#late';
+import { CHANNEL, UIFlyWndMgr } from '#game';
+import { addOwnLine, MarriageChatMgr, MarriageMgr, MsgChat, VQChatMgr } from '#late';
 
 const STR_NO_MATE = 10100410,
     STR_KEPT_ENOUGH = 40006808;
@@ -13,7 +12,7 @@ export function sendToMate(line: string, giveBack: () => void): boolean {
         return false;
     }
     const result = {
-        delivered: () => ChatInfoMgr.Ins.AddChat(ownName(), escapeMarkup(line), ownAttr(ATTR.vipLevel), CHANNEL.couple, ownAttr(ATTR.look)),
+        delivered: () => addOwnLine(line, CHANNEL.couple),
         refused: giveBack,
     };
     const keep = () => {

@@ -180,7 +180,9 @@ export class ExpTeamMgr {
     // The team
 
     onExpTeamTeammateInfo(team: SelfExpTeamInfo): void {
+        const hadTeam = this.hasTeam();
         this.exp_team_info = team;
+        if (hadTeam && !this.hasTeam()) ChatInfoMgr.Ins.forget(CHANNEL.experienceTeam);
         for (const { uid } of team.members) {
             MsgBuddy.QueryUserInfoReq(uid).send();
             VQBuddyInfoMgr.Ins.QueryCBInfo(uid);

@@ -2,6 +2,8 @@ import { Ins, Observer } from '#core';
 import {
     ATTR,
     BsnsSerInfoMgr,
+    CHANNEL,
+    ChatInfoMgr,
     entryAt,
     EVT_MARRIAGE,
     EVT_MATE,
@@ -86,6 +88,7 @@ export class MarriageMgr {
             { idMate } = info;
         Object.assign(this.info, info);
         if (idMate !== before) {
+            if (before) ChatInfoMgr.Ins.forget(CHANNEL.couple);
             if (!before && this.isKnown) ui.openFor(WND.fullScreenEffect, WEDDING);
             if (idMate) this.askFor(idMate);
             Observer.dispatchEvent(EVT_MATE);
