@@ -23,7 +23,7 @@ import { progressOf } from './battle/activities';
 import { cardOf, heroOf, placedCards } from './cards';
 import type { Connection } from './Connection';
 import { attr } from './role';
-import { roleState } from './state';
+import { onTell, roleState } from './state';
 
 const LAST_FORMATION_TYPE = 25;
 /** Their four positions are open to all who may fight there. */
@@ -68,10 +68,21 @@ export function trialTeams(c: Connection): number {
     return 1 + Number(floor >= SENDAI_OPEN_TWO_POS_FLOOR) + Number(floor >= SENDAI_OPEN_THREE_POS_FLOOR);
 }
 
+/** What each client knows, by formation type. */
+const known = new WeakMap<Connection, Map<number, string>>();
+
 export function sendFormation(c: Connection, type: number): void {
-    const { cards, waitPets } = formationOf(c, type);
+    const formation = formationOf(c, type),
+        { cards, waitPets } = formation;
+    if (!known.has(c)) known.set(c, new Map());
+    known.get(c)!.set(type, JSON.stringify(formation));
     c.send(MsgVX, 1, GloryFormation.of({ ftype: type, cardUarr: cards, waitPets }));
 }
+
+// Some follow the main formation until they are saved.
+onTell(c => {
+    for (const [type, told] of known.get(c) ?? []) if (JSON.stringify(formationOf(c, type)) !== told) sendFormation(c, type);
+});
 
 function isSound(c: Connection, type: number, { cards, waitPets }: TroopFormation): boolean {
     const is = (uid: number, kind: number) => cardOf(c, uid)?.mainType === kind;
