@@ -7,6 +7,7 @@ import {
     GAIN,
     GM_POS_SORT,
     ITEM,
+    OPEN_LEV_SERVER_WAR,
     s_sacrifice_price,
     s_vip_2,
     SER_WAR_POINT_GIFT,
@@ -244,7 +245,8 @@ onCrossServer(
 
 atLogin(sendCounts);
 atNewDay(c => {
-    sendWar(c);
+    // Who takes no part yet asks for the record when he does.
+    if (attr(c, ATTR.level) >= OPEN_LEV_SERVER_WAR) sendWar(c);
     sendCounts(c);
 });
 
