@@ -29,6 +29,8 @@ const STR_OF = 38300261,
 
 const isAway = (card: CardInfo) => !!GodExploreMgr.Ins.getCardIdIsExplore(card.ID);
 
+const STR_CHOOSE = 77193005;
+
 /** Chooses the god who goes on a voyage. */
 export class WndGodsDispatch extends WndBase<DispatchSkin> {
     static get Ins(): WndGodsDispatch {
@@ -85,6 +87,7 @@ export class WndGodsDispatch extends WndBase<DispatchSkin> {
         MainCommon.SetPointByQua(skin.tj1, row.sj_quality);
         const fits = !!card && this.isGoodEnough(card);
         ui.SetTextByFlag(skin.tj_nul, VQComStr.Ins.Format(STR_OF, Number(fits), 1), fits);
+        ui.toggleAbleShow(skin.bth_pq, !!card, STR_CHOOSE);
         ui.ShowCtrl(skin.add, !card);
         ui.ShowCtrl(skin.pos1, !!card);
         MainCommon.SetCardByItemByDispatch(skin.pos1, card);
