@@ -39,15 +39,16 @@ import {
 import type { EventClaimWindowSkin, CarnivalBoxSkin } from '#types';
 
 const carnivalLeft = () => SwjlMgr.Ins.getLeftTime();
+/** What ends each day, but not after the carnival. */
+const leftToday = () => (SwjlMgr.Ins.isOpen() ? SerTimeMgr.Ins.getLeftTimeToday() : 0);
 const drawsMade = () => BsnsSerInfoMgr.Ins.GetInfo(SwjlMgr.Ins.getActByTab(CARNIVAL.lottery))?.curPrg1 || 0;
 
 // The pages of the hub
 
 const STR_PACK = 77281002,
     STR_PAID_PACK = 77281014,
-    STR_FREE = 38200846,
     STR_BUY = 38200849,
-    STR_PRICE = 77281003;
+    STR_BUY_PACK = 77281003;
 
 /** Three packages, bought in turn; the first is free. */
 export class WndSwjlLogin extends WndEventPage {
@@ -89,7 +90,7 @@ export class WndSwjlLogin extends WndEventPage {
                 canGet: i === bought && isFree,
                 claim: () => MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send(),
                 go: i === bought && !isFree ? () => this.onBuy(i, item, count) : null,
-                goText: isFree ? VQComStr.Ins.Get(STR_FREE) : VQComStr.Ins.Format(STR_PRICE, count),
+                goText: VQComStr.Ins.Get(STR_BUY_PACK),
             };
         });
         this.fill(packs && mgr.isOpen() ? rows : [], EventStepTbl);
@@ -100,7 +101,8 @@ export class WndSwjlLogin extends WndEventPage {
         const buy = () => {
             if (MainCommon.CheckItemNumWithTip(item, count, true) && checkBagRoom()) MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send();
         };
-        askToPay(() => (SwjlMgr.Ins.getBuyLoginIdx() === index && !SwjlMgr.Ins.isAllLoginBuy() ? question : ''), buy);
+        const isOffered = () => SwjlMgr.Ins.isOpen() && SwjlMgr.Ins.getBuyLoginIdx() === index && !SwjlMgr.Ins.isAllLoginBuy();
+        askToPay(() => (isOffered() ? question : ''), buy);
     }
 }
 
@@ -123,9 +125,7 @@ export class WndSwjlRecharge extends WndActivityPage {
     protected override get text(): string {
         return VQComStr.Ins.Get(77281007);
     }
-    protected override leftTime(): number {
-        return SerTimeMgr.Ins.getLeftTimeToday();
-    }
+    protected override leftTime = leftToday;
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         const pkg = step.maxPrg2,
             price = s_rmbpackage_lev.Ins.Query(pkg)?.rmb_by_yuan ?? 0;
@@ -251,9 +251,7 @@ export class WndSwjlRank extends WndEventRank {
     protected ownCount(): number {
         return BsnsSerInfoMgr.Ins.GetInfo(SwjlMgr.Ins.getActByTab(CARNIVAL.ranking))?.curPrg1 || 0;
     }
-    protected leftTime(): number {
-        return SerTimeMgr.Ins.getLeftTimeToday();
-    }
+    protected leftTime = leftToday;
     protected openAwards(): void {
         ui.openFor(WND.carnivalDrawRankAwards, RANKING);
     }
@@ -271,7 +269,5 @@ export class WndSwjlRankTbl extends WndEventRankAwards {
     protected get title(): string {
         return VQComStr.Ins.Get(77281012);
     }
-    protected leftTime(): number {
-        return SerTimeMgr.Ins.getLeftTimeToday();
-    }
+    protected leftTime = leftToday;
 }
