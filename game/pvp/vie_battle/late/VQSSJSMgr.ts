@@ -207,7 +207,7 @@ export class VQSSJSMgr {
         if (held < cost && (item === ITEM.premiumMoney || cost > held + money)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost);
         const question = () => {
             const it = nextLevel();
-            if (!it) return '';
+            if (!it || !this.CheckTime()[0]) return '';
             const text = VQComAttrMgr.Ins.QueryAmount(it.cost_type) >= it.cost_num ? STR_ASK_INSPIRE : STR_ASK_WITH_MONEY;
             return VQComStr.Ins.Format(text, it.cost_num, s_item_type.Ins.QueryName(it.cost_type), it.percent);
         };
@@ -215,12 +215,12 @@ export class VQSSJSMgr {
     }
 
     OnBuyFightNum(): void {
-        const price = this.CostMoney;
+        const canPay = () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.CostMoney, true);
         if (!this.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED_FOR_FIGHTS);
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true))
+        else if (canPay())
             askToPay(
-                () => (this.CostMoney === price ? VQComStr.Ins.Format(STR_ASK_FIGHT, price) : ''),
-                () => MsgVX2.VieBattleBuyNum().send(),
+                () => (this.CheckTime()[0] ? VQComStr.Ins.Format(STR_ASK_FIGHT, this.CostMoney) : ''),
+                () => canPay() && MsgVX2.VieBattleBuyNum().send(),
             );
     }
 
