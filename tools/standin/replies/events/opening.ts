@@ -81,6 +81,8 @@ for (const [type, sum] of [
 
 // Rankings
 
+const SPENDING = 10485;
+
 /** Whom a count belongs to, and how much the strongest simulated player does in a day. */
 const COUNTS: ByNum<readonly [counts: Deed | ((c: Connection) => number), most: number]> = {
     2300: ['bossBeaten', 400],
@@ -90,7 +92,7 @@ const COUNTS: ByNum<readonly [counts: Deed | ((c: Connection) => number), most: 
     2304: ['bought', 25],
     2305: ['equipmentComposed', 350],
     2306: ['bought', 12],
-    10485: [c => goalOf(c, 10485).count, 120000],
+    [SPENDING]: [c => goalOf(c, SPENDING).count, 120000],
     10486: ['online', 36000],
 };
 
@@ -103,6 +105,7 @@ for (const [type, [counts, most]] of Object.entries(COUNTS).map(([id, it]) => [N
     const days = cfg.only_rank ? (r: Realm) => [r.store.clock.day, r.store.clock.day] as const : sinceOpening(begDay, endDay);
     announce(type, {
         days,
+        isPaid: type === SPENDING,
         counts,
         steps: c => [{ target: least, award: giftOf(GetCumulativeParticipateGift(type, c.store.clock.day) ?? 0) }],
     });
@@ -113,5 +116,5 @@ for (const [type, [counts, most]] of Object.entries(COUNTS).map(([id, it]) => [N
 }
 
 onAttr((c, id, value, old) => {
-    if (id === ITEM.premiumMoney && value < old) goalOf(c, 10485).count += old - value;
+    if (id === ITEM.premiumMoney && value < old) goalOf(c, SPENDING).count += old - value;
 });

@@ -8,6 +8,7 @@ import { dailyGoal } from '../../game/dailyGoals';
 import { atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { onPurchase, packageStocks } from '../../game/payment';
+import { refuse } from '../../game/refuse';
 import { dailyState, roleState } from '../../game/state';
 
 // Three packages that pay with the purchase, three times a day; the last time brings the best gift
@@ -42,6 +43,7 @@ dailyGoal(115003);
 
 const limited = dailyState('limitedPackages', c => ({ begin: c.now, bought: [] as number[] }));
 const PACKAGES = [1, 2, 3, 4];
+const STR_OVER = 34005153;
 
 function sendLimited(c: Connection): void {
     const { begin: bgTime, bought: gone } = limited(c);
@@ -55,14 +57,12 @@ on(MsgVX2.TimeLimitActListReq, sendLimited);
 atNewDay(sendLimited);
 on(MsgVX2.BuyTimeLimitActReq, (c, packageIndex) => {
     const row = s_timelimit_package.Ins.Query(packageIndex, false),
-        state = limited(c),
-        isOn = !!row && !state.bought.includes(packageIndex) && c.now < state.begin + row.time;
-    const isBought = isOn && pay(c, [[ITEM.premiumMoney, row.price]]);
-    if (isBought) {
-        state.bought.push(packageIndex);
-        grant(c, row.gift_id, GAIN.awardWindow);
-    }
-    if (isBought) c.send(MsgVX2, 228, packageIndex, true);
+        state = limited(c);
+    if (!row || state.bought.includes(packageIndex) || c.now >= state.begin + row.time) return refuse(c, STR_OVER);
+    if (!pay(c, [[ITEM.premiumMoney, row.price]])) return;
+    state.bought.push(packageIndex);
+    grant(c, row.gift_id, GAIN.awardWindow);
+    c.send(MsgVX2, 228, packageIndex, true);
 });
 
 // Packages that help to train a kind of card: the highest rank that a card of it has reached
