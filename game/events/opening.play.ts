@@ -7,10 +7,12 @@ const RANKING_GROUP = 12;
 
 export default {
     samples: {
-        [WND.eightDayHub]: () => ui.openFor(WND.eightDayHub, 1),
+        // A tap on the chosen tab changes nothing.
+        [WND.eightDayHub]: { open: () => ui.openFor(WND.eightDayHub, 1), quiet: ['tab'] },
         [WND.eightDayTasks]: () => ui.openFor(WND.eightDayHub, 1, 2503),
         [WND.cumulativeRecharge]: () => ui.openFor(WND.eightDayHub, 1, -180),
-        [WND.cumulativeRank]: () => ui.openFor(WND.cumulativeRank, 180),
+        // The player has no place to go to.
+        [WND.cumulativeRank]: { open: () => ui.openFor(WND.cumulativeRank, 180), quiet: ['own'] },
         [WND.cumulativeTotal]: () => ui.openFor(WND.cumulativeTotal, 5),
         [WND.cumulativeTotalEmbedded]: { mayBeEmpty: true },
         [WND.eightDayRank]: () => {

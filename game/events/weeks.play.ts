@@ -9,13 +9,14 @@ const ranking = (kind: WeekKind) => WeekActivityMgr.Ins.getActArr(kind).find(it 
 
 export default {
     samples: {
-        [WND.recruitWeekHub]: () => ui.openFor(WND.recruitWeekHub),
+        // A tap on the chosen tab changes nothing.
+        [WND.recruitWeekHub]: { open: () => ui.openFor(WND.recruitWeekHub), quiet: ['tab'] },
         [WND.recruitWeekLamps]: page(1, 'tiers'),
         [WND.recruitWeekRewards]: page(1, 'rewards'),
         [WND.recruitWeekWelfare]: () => ui.openFor(WND.recruitWeekHub, 31),
         [WND.recruitWeekRank]: () => ui.openFor(WND.recruitWeekHub, ranking(1)),
         [WND.recruitWeekRankRewards]: () => ui.openFor(WND.recruitWeekRankRewards, ranking(1)),
-        [WND.expeditionWeekHub]: () => ui.openFor(WND.expeditionWeekHub),
+        [WND.expeditionWeekHub]: { open: () => ui.openFor(WND.expeditionWeekHub), quiet: ['tab'] },
         [WND.expeditionWeekLamps]: page(2, 'tiers'),
         [WND.expeditionWeekRewards]: page(2, 'rewards'),
         [WND.expeditionWeekWelfare]: () => ui.openFor(WND.expeditionWeekHub, 32),
