@@ -16,7 +16,7 @@ export const reply128 = reply([i8], result => {
 export const reply129 = reply([rest], r => times(r.popUint16(), r, () => TaskMgr.Ins.SetTaskDicEx(r)));
 
 /** Pays for doing a guild task once more. */
-export const CreateResetTask = ask<[type: number, chapter: number]>(130, i32, u8);
+export const CreateResetTask = pay<[type: number, chapter: number]>(130, i32, u8);
 export const reply130 = reply([i8], result => void showTaskResult(result));
 
 /** Buys what is missing of a ring task. */
