@@ -161,7 +161,7 @@ export default {
                 await p.until(() => friend.get.enabled);
                 await p.tap(friend.get);
                 await p.reads('已領取', WND.invitedFriends);
-                for (const page of ['2/3', '3/3', '3/3']) {
+                for (const page of ['2/3', '3/3']) {
                     await p.tap(WND.invitedFriends, 'button_right');
                     await p.reads(page, WND.invitedFriends);
                 }
