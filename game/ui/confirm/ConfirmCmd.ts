@@ -4,8 +4,8 @@ type Callback = (arg?: any) => unknown;
 /** Marked-up text. Of a question that pays, what makes it: see `askToPay`. */
 export type Question = string | (() => string);
 
-const STR_OFFER_OVER = 600000009,
-    STR_CHANGED = 77612001;
+export const STR_OFFER_OVER = 600000009;
+const STR_CHANGED = 77612001;
 
 /** A question to the player, or a notice that must be read. */
 export class ConfirmCmd {

@@ -1,4 +1,4 @@
-import { WndConfirm, WndSweepConfirm } from '#game';
+import { STR_OFFER_OVER, UIFlyWndMgr, WndConfirm, WndSweepConfirm } from '#game';
 
 /**
  * Asks before a draw or purchase.
@@ -6,6 +6,8 @@ import { WndConfirm, WndSweepConfirm } from '#game';
  * what was named: after a change the player is asked again @param key of a question that the player may switch off
  */
 export function askToPay(question: () => string, pay: () => unknown, key = 0): void {
-    if (key) WndSweepConfirm.Ins.askOrAct(question, key, pay);
+    // Also for who has switched the question off.
+    if (!question()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OFFER_OVER);
+    else if (key) WndSweepConfirm.Ins.askOrAct(question, key, pay);
     else WndConfirm.Ins.openForFilter(question, 1, null, pay);
 }

@@ -96,4 +96,13 @@ test('a yes pays what the question named: after a change it asks again, and once
         assert.equal(dialog.IsSkinShow(), false);
     }
     assert.deepEqual([told(), toast.mock.callCount()], ['paid 10, paid 12', 2]);
+    // Whoever isn't asked any more pays for no ended offer either.
+    t.mock.method(WndSweepConfirm.Ins, 'needCheck', () => false);
+    for (const text of ['', 'Pay 5?'])
+        askToPay(
+            () => text,
+            () => log.push(`paid for "${text}"`),
+            42,
+        );
+    assert.deepEqual([told(), toast.mock.callCount()], ['paid for "Pay 5?"', 3]);
 });
