@@ -18,7 +18,7 @@ const KIND_COMMAND = 2007;
 /** A player's line for everybody. */
 export const TALK_WORLD = 2008;
 
-const TEXT = text(u8);
+const WORDS = text(u8);
 const HEADER: readonly [string, Field<any>][] = [
     ['unTxtAttribute', u16],
     ['u32SenderLookface', u32],
@@ -27,9 +27,9 @@ const HEADER: readonly [string, Field<any>][] = [
     ['u32Timestamp', u32],
     ['u32Rserve', u32],
     ['uid', i64],
-    ['szSender', TEXT],
-    ['szReceiver', TEXT],
-    ['szTalk', TEXT],
+    ['szSender', WORDS],
+    ['szReceiver', WORDS],
+    ['szTalk', WORDS],
 ];
 
 /** Talk of the whole server, notices, commands, and the texts that refuse a login. Its packets have no sub-op. */

@@ -22,7 +22,7 @@ const WHITE = 0xffffff,
     GREY = 0x4f4f4f,
     PALE = 0x898989;
 
-const TEXT: Colors = [[WHITE, GREEN, BLUE, PINK, ORANGE, RED, CREAM, LILAC, LILAC], WHITE];
+const TEXT_ON_DARK: Colors = [[WHITE, GREEN, BLUE, PINK, ORANGE, RED, CREAM, LILAC, LILAC], WHITE];
 const TEXT_ON_PAPER: Colors = [[GREY, GREEN, BLUE, PINK, ORANGE, RED, 0xa9690f, 0xb0246f, 0x0c7f8c], GREY];
 const EQUIP_LIGHT: Colors = [[WHITE, GREEN, BLUE, PINK, ORANGE, RED, RED], WHITE];
 const ITEM: Colors = [[GREY, GREEN, BLUE, PINK, CREAM, RED, RED], 0];
@@ -42,7 +42,7 @@ const CHAT_WORDS: Colors = [[ORANGE, ORANGE, PAPER_COLOR.softRed, GREEN, BLUE, P
 
 /** @param dark for light backgrounds, where white can't be read */
 export function GetColorByQua(quality: number, dark = false): number {
-    return pick(dark ? TEXT_ON_PAPER : TEXT, quality);
+    return pick(dark ? TEXT_ON_PAPER : TEXT_ON_DARK, quality);
 }
 
 /** Lighter colours for those that sink into a dark ground. */

@@ -4,8 +4,8 @@ import { ChatUploadMgr, MarriageChatMgr, type PriChatItem, UPLOAD, VQChatMgr } f
 
 const ask = requests(MSG_TYPE.Chat),
     pay = payments(MSG_TYPE.Chat);
-const TEXT = text(u8);
-const LINE = [u32, i64, i64, TEXT] as const;
+const WORDS = text(u8);
+const LINE = [u32, i64, i64, WORDS] as const;
 
 const monitored = (line: string, target: number) => ChatUploadMgr.Ins.uploadChat(UPLOAD.private, line, target);
 
@@ -17,7 +17,7 @@ export const Chat = ask<[time: number, sender: number, target: number, text: str
 });
 
 /** Kept for a player who is away. */
-export const SendOfflineMsgReq = pay<[target: number, flag: number, text: string]>(5, i64, u8, TEXT).from(
+export const SendOfflineMsgReq = pay<[target: number, flag: number, text: string]>(5, i64, u8, WORDS).from(
     (target: number, flag: boolean, line: string) => {
         monitored(line, target);
         return [target, flag ? 1 : 0, line];
@@ -32,7 +32,7 @@ export const SendMarryMsg = pay<[time: number, own: number, spouse: number, text
 );
 
 /** Invites a player into the experience team. */
-export const SendExpTeamMsgReq = ask<[mate: number, text: string]>(18, i64, TEXT).from((mate: number, line: string) => {
+export const SendExpTeamMsgReq = ask<[mate: number, text: string]>(18, i64, WORDS).from((mate: number, line: string) => {
     monitored(line, mate);
     return [mate, line];
 });
@@ -58,4 +58,4 @@ export const reply15 = reply([i64], seconds =>
 
 // The spouse speaks, or has spoken while the player was away.
 export const reply16 = reply(LINE, (_time, _sender, _target, line) => MarriageChatMgr.Ins.parseMsg(line));
-export const reply17 = reply([TEXT], line => MarriageChatMgr.Ins.parseMsg(line));
+export const reply17 = reply([WORDS], line => MarriageChatMgr.Ins.parseMsg(line));
