@@ -5,6 +5,7 @@ import {
     CARD_ATTR,
     CARD_KIND,
     ITEM,
+    MsgCard3,
     PET_CARD_STAR_UP_ACHIEVE,
     PET_UP_EXP,
     PET_WASH_PRO_COST_ITEM,
@@ -146,8 +147,8 @@ export default {
             },
         },
 
-        'one key completes a variation, locked elements are not rolled, and a rebirth gives the ranks back': {
-            ...novice('item 115 12', 'item 64 3'),
+        'one key completes a variation, locked elements are not rolled, and a rebirth gives back what growth has cost': {
+            ...novice('item 115 12', 'item 64 3', 'item 83 5', 'item 2106 100'),
             play: async p => {
                 await openPet(p);
                 await p.tap(WND.petTraining, 'variation');
@@ -166,10 +167,22 @@ export default {
                 await p.tap(WND.petElements, 'reset_att');
                 await p.until(() => attr(CARD_ATTR.element1Type) * attr(CARD_ATTR.element2Type) === 3 * 5);
                 await p.close(WND.petElements);
+                const essence = s_card.Ins.Query(KIRIN)!.skill_cost,
+                    washed = () => VQchangeSkillMgr.Ins.GetSkillArr(pet().ID);
+                MsgCard3.createChangeSkillReq(pet().ID, false).send();
+                for (const level of [1, 2]) {
+                    MsgCard3.BuyCardSkillLevReq(CARD_KIND.mercenary, CARD_ATTR.firstSkill, skills()[0], pet().ID).send();
+                    await p.until(() => attr(CARD_ATTR.comprehension) === level);
+                }
+                const kept = washed();
                 await p.tap(WND.petTraining, 'starup');
                 await p.tap(WND.petRebirth, 'go');
                 await p.confirm();
                 await p.until(() => pet().rank === 1 && held(ITEM.petRankItem) > 0);
+                p.equal([held(essence), skills()[0] % 1000], [100, 1]);
+                MsgCard3.createGetSkillDataReq(pet().ID).send();
+                await p.wait(500);
+                p.equal([kept.length > 0, washed()], [true, kept]);
             },
         },
 

@@ -28,6 +28,8 @@ const VARIATIONS = 10;
 const FULL_VARIATION = 15;
 /** The skills that washing gives, of which each pet has eight. */
 const WASHED = range(2003, 2014).map(type => type * 1000 + 1);
+/** Comprehension levels: six skills may rise four levels each. */
+const COMPREHENSION = { kind: 83, top: 24 };
 /** Chance that a rebirth makes a variant, in hundredths of a percent. */
 const VARIANT_RATE = 2500;
 
@@ -72,6 +74,13 @@ export default joinRows(
             ...[1, 3, 5].map(star => [rowId(160, 300 + star), 7, star, 5 * star]),
         ],
         s_card_soul_cost: soulCosts(KIND, ceiling, [0, 1, 2]),
+        // from level 0, so that a rebirth gives back just what was paid
+        s_sacrifice_price: range(0, COMPREHENSION.top).map(level => [
+            100 * COMPREHENSION.kind + level,
+            COMPREHENSION.kind,
+            level,
+            level && Math.min(10 * (level + 1), 100),
+        ]),
     },
     ...cardTable.s_card.filter(row => cardOf(row).kind === KIND).map(petRows),
 );

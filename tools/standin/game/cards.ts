@@ -50,6 +50,9 @@ export function cardOf(c: Connection, uid: number): Card | undefined {
     return c.role.cards.find(card => card.ID === uid);
 }
 
+/** The id of the role that owns a card. */
+export const ownerOf = (uid: number) => Math.floor(uid / UIDS_PER_ROLE);
+
 export function cardOfType(c: Connection, typeId: number): Card | undefined {
     return c.role.cards.find(card => card.TypeID === typeId);
 }

@@ -12,6 +12,7 @@ import {
     MsgVX,
     PET_POS,
     PET_POS_MAX_WAIT_NUM,
+    s_card,
     s_team,
     SENDAI_OPEN_THREE_POS_FLOOR,
     SENDAI_OPEN_TWO_POS_FLOOR,
@@ -20,7 +21,7 @@ import {
 } from '#game';
 import { MINE_FORMATIONS, TRIAL_TEAMS } from '#late';
 import { progressOf } from './battle/activities';
-import { cardOf, heroOf, placedCards } from './cards';
+import { cardOf, heroOf, placedCards, type Card } from './cards';
 import type { Connection } from './Connection';
 import { attr } from './role';
 import { onTell, roleState } from './state';
@@ -84,16 +85,21 @@ onTell(c => {
     for (const [type, told] of known.get(c) ?? []) if (JSON.stringify(formationOf(c, type)) !== told) sendFormation(c, type);
 });
 
+/** Each type of pet fights from a level of the role on. */
+export const isFightingAge = (c: Connection, pet: Card) => attr(c, ATTR.level) >= s_card.Ins.Query(pet.TypeID)!.pet_battle_lev_req;
+
 function isSound(c: Connection, type: number, { cards, waitPets }: TroopFormation): boolean {
-    const is = (uid: number, kind: number) => cardOf(c, uid)?.mainType === kind;
+    const isPet = (uid: number) => {
+        const card = cardOf(c, uid);
+        return card?.mainType === CARD_KIND.mercenary && isFightingAge(c, card);
+    };
     const mayStand = (uid: number, pos: number) =>
         pos === HERO_POS ||
         (pos === PET_POS
-            ? is(uid, CARD_KIND.mercenary)
-            : is(uid, CARD_KIND.godMercenary) &&
+            ? isPet(uid)
+            : cardOf(c, uid)?.mainType === CARD_KIND.godMercenary &&
               (GLORY_FORMATIONS.includes(type) ? GLORY_TEAM_POS_SORT.includes(pos) : GM_POS_SORT.includes(pos) && isPositionOpen(c, pos)));
-    const mayWait = (uid: number, pos: number) =>
-        is(uid, CARD_KIND.mercenary) && attr(c, ATTR.level) >= s_team.Ins.GetMinLevByWaitPetPosNum(pos);
+    const mayWait = (uid: number, pos: number) => isPet(uid) && attr(c, ATTR.level) >= s_team.Ins.GetMinLevByWaitPetPosNum(pos);
     return cards.every((uid, i) => !uid || mayStand(uid, i + 1)) && waitPets.every((uid, i) => !uid || mayWait(uid, i + 1));
 }
 

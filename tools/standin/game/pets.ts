@@ -3,10 +3,6 @@ import { CARD_ATTR, CARD_KIND, D_CARD_SKILL_SKILL_MAX } from '#game';
 import { grow } from './cardRules';
 import { cardAttr, type Card } from './cards';
 import type { Connection } from './Connection';
-import { roleState } from './state';
-
-/** The skills of each pet's last wash that is not saved, slot by slot; by the pet's uid. */
-export const washResults = roleState('petWashes', () => ({}) as Record<number, number[]>);
 
 /** As `grow`, for a card that must be a pet. */
 export function growPet(c: Connection, uid: number, rule: (pet: Card) => boolean): boolean {

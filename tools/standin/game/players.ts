@@ -12,7 +12,7 @@ import {
     ToptenzUserTraCard,
     TraCardLookItem,
 } from '#game';
-import { baseCardOf, cardAttr, cardOf, placedCards, slotOf } from './cards';
+import { baseCardOf, cardAttr, cardOf, ownerOf, placedCards, slotOf, type Card } from './cards';
 import { Connection } from './Connection';
 import { eachMinute } from './hooks';
 import { jobOf } from './jobs';
@@ -84,6 +84,13 @@ export function roleOf(r: Realm, id: number): Connection | undefined {
     const absent = new Connection(r.standIn, null, server);
     absent.account = account;
     return absent;
+}
+
+/** A real player's card, with his role. */
+export function findCard(r: Realm, uid: number): { role: Connection; card: Card } | undefined {
+    const role = roleOf(r, ownerOf(uid)),
+        card = role && cardOf(role, uid);
+    return card && { role, card };
 }
 
 /** Anybody by the id that records carry. */

@@ -23,6 +23,7 @@ import {
     s_pet_pos_buff_new,
     showPlace,
     ui,
+    UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
     VQComStr,
@@ -63,6 +64,8 @@ export function editedPets(formType: number): number[] {
 }
 
 const elementOf = (pet: CardInfo) => s_card.Ins.QueryEleType(pet.TypeID);
+const fightLevel = (pet: CardInfo) => s_card.Ins.Query(pet.TypeID)?.pet_battle_lev_req ?? 0;
+const mayFight = (pet: CardInfo) => MainCommon.CheckTeamLev(fightLevel(pet));
 
 /** Places the pets of one formation. The host's skin holds a `PetBoardSkin` as `pet_component`. */
 export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implements LineupEditor {
@@ -158,6 +161,8 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
     }
 
     SetSelectedCard(card: CardInfo): void {
+        if (!this.lineup.has(card) && !mayFight(card))
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(4000001, fightLevel(card), s_card.Ins.GetDefName(card));
         this.lineup.toggle(card);
         this.updSelected();
     }
@@ -165,7 +170,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
     /** Fills the empty places with the best of the listed pets. */
     quickDeploy(): void {
         for (const pet of this.getListData().sort(this.sortByActState()))
-            if (this.lineup.nextFree && !this.lineup.has(pet)) this.lineup.toggle(pet);
+            if (this.lineup.nextFree && !this.lineup.has(pet) && mayFight(pet)) this.lineup.toggle(pet);
         this.updSelected();
     }
 

@@ -41,7 +41,7 @@ export class WndTipItemSkill extends WndTipSkillBase {
     private onToggleLock(): void {
         const petType = WndPetSkillWash.Ins.CardType,
             held = PetSkillMgr.Ins.GetLockNum(petType);
-        if (!this.isLocked) return WndLockPetSkillBuyTip.Ins.OpenFor(lockQuestion(petType), held, held >= PetSkillMgr.Ins.lockLimit);
+        if (!this.isLocked) return WndLockPetSkillBuyTip.Ins.OpenFor(lockQuestion(petType, true), held, held >= PetSkillMgr.Ins.lockLimit);
         this.SimpleClose();
         toggleSkillLock(petType, this.skillID);
     }

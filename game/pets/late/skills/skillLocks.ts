@@ -12,6 +12,7 @@ import {
     UIFlyWndMgr,
     VQCardInfoMgr,
     VQchangeSkillMgr,
+    VQComAttrMgr,
     VQComStr,
     WND,
     WndConfirm,
@@ -46,10 +47,15 @@ export function sendSkillLocks(petType: number, skills: readonly number[], lock:
     else send();
 }
 
-/** The question before one more lock. */
-export function lockQuestion(petType: number): string {
-    const [item, count] = lockCost(petType) ?? [0, 0];
-    return VQComStr.Ins.Format(10400901, count, s_item_type.Ins.QueryName(item));
+/** The question before one more lock. @param autoBuy what is missing will be bought, and is priced */
+export function lockQuestion(petType: number, autoBuy = false): string {
+    const [item, count] = lockCost(petType) ?? [0, 0],
+        items = s_item_type.Ins,
+        missing = autoBuy ? count - VQComAttrMgr.Ins.QueryAmount(item) : 0,
+        question = VQComStr.Ins.Format(10400901, count, items.QueryName(item));
+    if (missing <= 0) return question;
+    const price = missing * (items.getMoneyPrice(item) ?? 0);
+    return question + VQComStr.Ins.Format(77160009, missing, price, items.QueryName(items.getMoneyType(item) ?? 0));
 }
 
 /** Locks or unlocks one skill, after a question. */

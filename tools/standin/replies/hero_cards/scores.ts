@@ -19,6 +19,7 @@ import { on } from '../../game/answers';
 import { cardAttr, cardOf, scoresOf, type Card } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
 import { levelOf, wornArtifact } from '../../game/godGear';
+import { findCard } from '../../game/players';
 import { cardName, rankList } from '../../game/rankings';
 import { roleState } from '../../game/state';
 
@@ -32,15 +33,15 @@ const rankedCard = (c: Connection, uid: number) =>
     [RANK_TYPE.crossPetScores, RANK_TYPE.crossGodScores].flatMap(type => rankList(c, type)).find(it => it.card?.ID === uid);
 
 on(MsgVX2.AskCardScoreDetail, (c, uid) => {
-    const own = cardOf(c, uid),
-        ranked = own ? undefined : rankedCard(c, uid),
-        card = own ?? ranked?.card;
+    const known = findCard(c, uid),
+        ranked = cardOf(c, uid) ? undefined : rankedCard(c, uid),
+        card = known?.card ?? ranked?.card;
     if (ranked?.card) c.send(MsgVX2, 48, cardRecord(ranked.player.id, ranked.card));
     const detail = body(w => {
         w.pushUint8(card ? 1 : 0);
         if (!card) return;
         const scores = Object.entries(scoresOf(card)),
-            artifact = own && wornArtifact(c, uid);
+            artifact = known && wornArtifact(known.role, uid);
         w.pushInt64(uid);
         for (const value of [cardAttr(card, CARD_ATTR.score), artifact?.type ?? 0, artifact ? levelOf(artifact) : 0]) w.pushUint32(value);
         w.pushUint8(scores.length);

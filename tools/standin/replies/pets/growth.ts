@@ -37,12 +37,13 @@ import { MsgML, MsgML2 } from '#late';
 import { on } from '../../game/answers';
 import { kindRules, withAutoBuy } from '../../game/cardRules';
 import { sendCards } from '../../game/cardRecords';
-import { cardAttr, cardOf, cardsOfKind, giveCard, liftCard, onCardAttr, setCardAttr, type Card } from '../../game/cards';
+import { cardAttr, cardsOfKind, giveCard, liftCard, onCardAttr, setCardAttr, type Card } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { forVeteran, ORDER } from '../../game/hooks';
 import { grant, pay, withPremium, type Amount } from '../../game/items';
-import { growPet, skillsOf, washResults } from '../../game/pets';
+import { growPet, skillsOf } from '../../game/pets';
+import { findCard } from '../../game/players';
 import { attr } from '../../game/role';
 
 const ELEMENTS = [1, 2, 3, 4, 5];
@@ -128,7 +129,6 @@ kindRules(CARD_KIND.mercenary, {
         const spent = s_sacrifice_price.Ins.GetRebirthCost(PRICE_PET_COMPREHENSION, cardAttr(pet, CARD_ATTR.comprehension));
         setCardAttr(c, pet, CARD_ATTR.comprehension, 0);
         skillsOf(pet).forEach((skill, slot) => skill && setCardAttr(c, pet, CARD_ATTR.firstSkill + slot, s_skill_item.GetInitSkill(skill)));
-        delete washResults(c)[pet.ID];
         return [[s_card.Ins.Query(pet.TypeID)!.skill_cost, spent]];
     },
 });
@@ -138,9 +138,9 @@ onCardAttr((c, card, id) => {
         did(c, 'petStars', cardAttr(card, CARD_ATTR.soulLevel) + cardAttr(card, CARD_ATTR.starLevel), card.TypeID);
 });
 
-// Only the player's own cards are known here, and their amulets are left out.
+// Amulets are left out.
 on(MsgML2.GetPetCardSkilShownReq, (c, _owner, uid) => {
-    const card = cardOf(c, uid);
+    const card = findCard(c, uid)?.card;
     const record = body(w => {
         if (!card) return;
         const run = (first: number, count: number) => Array.from({ length: count }, (_, i) => cardAttr(card, first + i)),

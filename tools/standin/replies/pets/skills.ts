@@ -17,11 +17,15 @@ import {
 import { s_skill_lock_cost, s_skill_weight_pool } from '#late';
 import { on } from '../../game/answers';
 import { withAutoBuy } from '../../game/cardRules';
-import { cardAttr, setCardAttr, type Card } from '../../game/cards';
+import { cardAttr, cardOf, setCardAttr, type Card } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
 import { pay } from '../../game/items';
-import { growPet, skillsOf, washResults } from '../../game/pets';
+import { growPet, skillsOf } from '../../game/pets';
 import { attr } from '../../game/role';
+import { roleState } from '../../game/state';
+
+/** The skills of each pet's last wash that is not saved, slot by slot; by the pet's uid. */
+const washResults = roleState('petWashes', () => ({}) as Record<number, number[]>);
 
 /** The chance that a wash fills one more slot than the pet has filled. */
 const MORE_SKILLS = 0.3;
@@ -33,10 +37,16 @@ const isLocked = (locks: number, slot: number) => !!BitTest(locks, slot);
 const buy = (c: Connection, item: number, count: number, autoBuy: boolean) =>
     pay(c, autoBuy ? withAutoBuy(c, item, count) : [[item, count]]);
 
+/** A slot may have risen or fallen since the wash. */
+function washedSkills(c: Connection, pet: Card | undefined): number[] {
+    const skills = pet ? skillsOf(pet) : [];
+    return (washResults(c)[pet?.ID ?? 0] ?? []).map((skill, slot) => atLevelOf(skill, skills[slot]));
+}
+
 function sendWashed(c: Connection, uid: number): void {
     const list = body(w => {
         w.pushInt64(uid);
-        many(u8, u32).write(w, washResults(c)[uid] ?? []);
+        many(u8, u32).write(w, washedSkills(c, cardOf(c, uid)));
     });
     c.send(MsgCard3, 39, list);
 }
@@ -66,11 +76,9 @@ on(MsgCard3.createChangeSkillReq, (c, uid, autoBuy) => {
 
 on(MsgCard3.createSetSkillReq, (c, uid) => {
     const ok = growPet(c, uid, pet => {
-        const washed = washResults(c)[uid];
-        if (!washed) return false;
-        skillsOf(pet).forEach((old, slot) =>
-            setCardAttr(c, pet, CARD_ATTR.firstSkill + slot, washed[slot] ? atLevelOf(washed[slot], old) : 0),
-        );
+        const washed = washedSkills(c, pet);
+        if (!washed.length) return false;
+        skillsOf(pet).forEach((_, slot) => setCardAttr(c, pet, CARD_ATTR.firstSkill + slot, washed[slot] ?? 0));
         return delete washResults(c)[uid];
     });
     sendWashed(c, uid);

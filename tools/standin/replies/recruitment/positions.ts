@@ -20,7 +20,7 @@ import { on } from '../../game/answers';
 import { sendPositions } from '../../game/cardRecords';
 import { cardOf, giveCard, heroOf, placeCard, placedCards, positionsOf, powerSource, type Card, type Positions } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
-import { isPositionOpen } from '../../game/formations';
+import { isFightingAge, isPositionOpen } from '../../game/formations';
 import { atLogin, beforeLogin, onAttr, ORDER } from '../../game/hooks';
 import { attr, setAttr } from '../../game/role';
 import { skillBonuses } from '../../game/skillBonuses';
@@ -62,10 +62,12 @@ powerSource((c, card) => {
     return alike.some(([, it]) => it === card) && buff && skillBonuses(card, [buff.skill_1]);
 });
 
-function mayStand(c: Connection, { mainType }: Card, pos: number, where: keyof Positions): boolean {
-    const isPet = mainType === CARD_KIND.mercenary,
+function mayStand(c: Connection, card: Card, pos: number, where: keyof Positions): boolean {
+    const { mainType } = card,
+        isPet = mainType === CARD_KIND.mercenary,
         isGod = mainType === CARD_KIND.godMercenary;
     if (!pos) return isPet || isGod;
+    if (isPet && !isFightingAge(c, card)) return false;
     if (where === 'coop') return isGod && pos <= FORMATION_COOP_SJ_NUM && isPositionOpen(c, GM_POS_SORT[pos - 1]);
     if (where === 'waiting')
         return isPet && pos <= FORMATION_WAIT_CARD_NUM && attr(c, ATTR.level) >= s_team.Ins.GetMinLevByWaitPetPosNum(pos);
