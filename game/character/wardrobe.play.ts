@@ -63,7 +63,7 @@ export default {
         [WND.decorations]: () => ui.openFor(WND.decorations),
         [WND.experienceBall]: () => ui.openFor(WND.experienceBall),
         [WND.experienceReturn]: {},
-        [WND.experienceReturnConfirm]: () => ui.openFor(WND.experienceReturnConfirm, EXP_RETURN_ALL),
+        [WND.experienceReturnConfirm]: { open: () => ui.openFor(WND.experienceReturnConfirm, EXP_RETURN_ALL), quiet: ['Btn_\\d'] },
     },
     ways: {
         'the spirit is fed until the items end, and four slots turn its page': {

@@ -39,6 +39,7 @@ async function enterMap(p: Play): Promise<void> {
 
 export default {
     samples: {
+        [WND.guildBeasts]: { quiet: ['body3'] },
         [WND.guildWelfare]: () => ui.openFor(WND.welfareHall, 26),
         [WND.guildMapPanel]: { open: p => (isOnMap() ? ui.openFor(WND.guildMapPanel) : enterMap(p)), spare: ['leave', 'btnBoss'] },
         [WND.guildExperience]: async p => {

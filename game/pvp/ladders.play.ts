@@ -121,6 +121,7 @@ export default {
                 await p.tap(await p.row(WND.gloryFormation, 'gm_component.list1', it => !team().includes(it.cardInfo.ID)));
                 await p.wait(1000);
                 await p.tap(WND.gloryFormation, 'bt_btl');
+                await p.reads('陣容已儲存');
                 await p.until(() => team().length === placed);
                 await p.tap(WND.gloryFormation, 'gm_component.bt_pos_skill');
                 await p.shown(WND.gloryBuffs);

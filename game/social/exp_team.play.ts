@@ -13,7 +13,7 @@ const asMember = (open: () => void) => async (p: Play) => {
 
 export default {
     samples: {
-        [WND.experienceTeam]: asMember(() => ui.openFor(WND.experienceTeam)),
+        [WND.experienceTeam]: { open: asMember(() => ui.openFor(WND.experienceTeam)), quiet: ['juese'] },
         [WND.experienceTeamLimitSkill]: asMember(() => ui.openFor(WND.experienceTeamLimitSkill)),
         [WND.experienceTeamProfit]: asMember(() => ui.openFor(WND.experienceTeamProfit)),
         [WND.experienceTeamInviteFriends]: {

@@ -17,6 +17,7 @@ import {
     positionOpenLevel,
     s_card,
     showPlace,
+    UIFlyWndMgr,
     ui,
     VQAttrObserver,
     VQCardInfoMgr,
@@ -41,6 +42,8 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
     lineup = new Lineup();
     /** The cards of the list. */
     protected cards: CardInfo[] = [];
+    /** A save is answered once for each of its requests, and gets one toast. */
+    protected isSaving = false;
 
     /** The formation as the server has it. */
     protected abstract readLineup(): Lineup;
@@ -65,6 +68,7 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
     override OnInit(): void {
         super.OnInit();
         for (const id of [ATTR.openPositions, ATTR.level]) this.listen(VQAttrObserver, id, this.updPosShow);
+        this.isSaving = false;
         this.initShow();
         MainCommon.ShowHeroModel(this.board?.heroModel, false, false);
         ui.SetText(this.board?.mer_name, ownName());
@@ -75,6 +79,14 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
         this.ele = 0;
         this.lineup = this.readLineup();
         ui.ResetScroll(this.board?.list1);
+    }
+
+    /** Called on each answer. */
+    protected tellSaved(): void {
+        const saved = this.readLineup();
+        if (!this.isSaving || saved.positions.some(pos => saved.cards[pos]?.ID !== this.lineup.cards[pos]?.ID)) return;
+        this.isSaving = false;
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(38300141);
     }
 
     SetSelectedCard(card: CardInfo): void {

@@ -48,8 +48,6 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
     static wnd = { id: WND.formation, skin: 'FormationSkin', zVal: DEPTH.formation, need_black: true };
 
     subType = TAB.main;
-    /** A save is answered once for each of its requests, and gets one toast. */
-    private isSaving = false;
 
     private get isTeam(): boolean {
         return this.subType === TAB.team;
@@ -107,7 +105,6 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.subType = TAB.main;
-        this.isSaving = false;
     }
 
     override initShow(): void {
@@ -164,11 +161,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
     }
 
     private updChangePos(): void {
-        const saved = this.readLineup();
-        if (this.isSaving && saved.positions.every(pos => saved.cards[pos]?.ID === this.lineup.cards[pos]?.ID)) {
-            this.isSaving = false;
-            UIFlyWndMgr.Ins.openSuccessTipWindow2(38300141);
-        }
+        this.tellSaved();
         this.OnUpdateUI();
     }
 

@@ -64,6 +64,7 @@ export class WndGloryPosNew extends WndFormationEditor<GloryFormationSkin> {
         super.OnInit();
         this.listen(Observer, EVT_PK_FORMATION, () => {
             if (!this.hasTeam) this.initShow();
+            this.tellSaved();
             this.OnUpdateUI();
         });
         GMPkFormationMgr.Ins.checkGloryData(this.formType);
@@ -136,6 +137,7 @@ export class WndGloryPosNew extends WndFormationEditor<GloryFormationSkin> {
             const card = lineup.cards[pos];
             if (card) MsgVX.SetGmPvpFormation(formType, pos, card.ID).send();
         }
+        this.isSaving = true;
     }
 }
 

@@ -85,7 +85,8 @@ export class WndMarriageApplys extends WndBase<ProposalsSkin> {
 
     private showPage(): void {
         ui.SetListData(this.curSkin?.list, this.pager.rowsOf(MarriageApplyMgr.Ins.getApplys()));
-        this.pager.show(this.curSkin);
+        const { page_num, btn_left: button_left, btn_right: button_right } = this.curSkin ?? {};
+        this.pager.show({ page_num, button_left, button_right });
     }
 }
 
