@@ -21,7 +21,7 @@ export const JUMP = {
     dailyRecharge: 142,
     artifactBag: 143,
     firstRecharge: 146,
-    rechargeForPosition: 149,
+    positionOffer: 149,
     rechargeTiers: 152,
     dailyTasks: 187,
     firstRechargeStep: 216,

@@ -14,7 +14,7 @@ export const reply70 = reply([flag], ok => {
 export const ExtraLotteryReq = pay<[order: number, times: number]>(75, u8, u8);
 /** 0 chooses no card. */
 export const SetAltarCardReq = ask<[cardType: number]>(76, u32);
-export const AltarRecruitReq = ask<[cardType: number, count: number]>(77, u32, u8);
+export const AltarRecruitReq = pay<[cardType: number, count: number]>(77, u32, u8);
 
 export const reply75 = reply([flag, rec(DrawResult)], (ok, result) => {
     if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(77120001);

@@ -2,10 +2,13 @@ import { Ins, UIMgr, WND_INFO } from '#core';
 import { cardOf, held, type Play, type Plays } from '#play';
 import {
     ATTR,
+    BtlPosMgr,
     FORM_TYPE,
     GMPkFormationMgr,
     GodMerMgr,
+    ITEM,
     MsgVX,
+    POS_KIND,
     s_gm_pos_buff_new,
     SkinSkillMgr,
     TROOP,
@@ -42,6 +45,21 @@ export default {
         [WND.positionBuffs]: () => ui.openFor(WND.positionBuffs, 1),
     },
     ways: {
+        'the next place is opened early, for the price that is named': {
+            role: 'novice',
+            commands: ['level 62', 'item 100 1000'],
+            play: async p => {
+                const money = held(ITEM.premiumMoney);
+                await openFormation(p);
+                await p.reads('提前開啟第五陣位');
+                await p.tap(WND.formation, 'sj1');
+                await p.reads('888元寶');
+                await p.confirm();
+                await p.reads('提前開啟第六陣位');
+                p.equal([money - held(ITEM.premiumMoney), BtlPosMgr.Ins.getOpenedCount(POS_KIND.godMercenary)], [888, 5]);
+            },
+        },
+
         'a god mercenary is placed, one too many is refused; it rests and is put back': {
             role: 'novice',
             commands: ['level 12', ...GIVEN],

@@ -66,6 +66,7 @@ export default {
                 await p.confirm();
                 await skipShows(p);
                 await p.close(WND.drawResult);
+                p.equal(p.part(WND.recruit, 'gj_bt2').label, '1500', 'What is taken without a question now');
                 await p.tap(WND.recruit, 'skip_fight');
                 await p.tap(WND.recruit, 'gj_bt1');
                 await p.shown(WND.drawResult);
@@ -145,6 +146,11 @@ export default {
             await p.tap(WND.callTabs, 'rbt_shop_1');
             await p.reads('焚天戰將', WND.godMercenaryCall);
             await p.gone(WND.mateCall);
+            const spar = held(ITEM.godKingSpar);
+            await p.command('card 24100005');
+            await p.tap(WND.godMercenaryCall, 'bt_get');
+            await p.reads(VQComStr.Ins.Get(34005074));
+            p.equal(held(ITEM.godKingSpar), spar, 'The spar of a player who has the god already');
         },
 
         'a login day is claimed, and a later one says when it comes': {

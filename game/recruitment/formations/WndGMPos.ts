@@ -1,5 +1,6 @@
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
+    ATTR,
     BtlPosActFlag,
     BtlPosActMgr,
     BtlPosMgr,
@@ -29,6 +30,7 @@ import {
     s_card,
     ui,
     UIFlyWndMgr,
+    VQAttrObserver,
     VQCardInfoMgr,
     VQComStr,
     WND,
@@ -69,7 +71,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
         this.AddEvt('rule', () => ui.openFor(WND.rules, 38300159, 38300160));
         this.AddEvt('sj1', () => {
             BtlPosActFlag.Ins.OnClick = POSITION_DOT.godMercenary;
-            CfgOpFunc(JUMP.rechargeForPosition);
+            CfgOpFunc(JUMP.positionOffer);
         });
         for (const n of [1, 2, 3])
             this.AddEvtObj(partN(this.curSkin, 'gui_de', n), () => this.cards[n - 1] && this.SetSelectedCard(this.cards[n - 1]));
@@ -81,6 +83,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
             hasSkillDot = (formType: number) => Flag.Get(FLAG.skinSkill, 0, formType);
         this.listen(Observer, EVT_FORMATION, this.updChangePos);
         this.listen(Observer, EVT_POS_BUFF, this.updateBuff);
+        this.listen(VQAttrObserver, ATTR.openPositions, this.updGMBtlPosAct);
         this.bindDot(skin?.sj1.flag, FLAG.btlPosAct, () => BtlPosActFlag.Ins.GodMer_Act_Flag);
         this.bindDot(skin?.bth_gr.flag, [FLAG.gmUp, FLAG.skinSkill], () => GMUpFlag.Ins.GetAllBattleFlag() || hasSkillDot(FORM_TYPE.main));
         this.bindDot(
@@ -176,8 +179,9 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
 
     /** The offer to open the next position early. */
     private updGMBtlPosAct(): void {
-        const skin = this.curSkin!,
+        const skin = this.curSkin,
             shows = !this.isTeam && BtlPosActMgr.Ins.isShow(POS_KIND.godMercenary);
+        if (!skin) return;
         ui.ShowCtrl(skin.sj_g, shows);
         UIEffect.DelSeqAni(skin.sj_ani0);
         if (!shows) return;

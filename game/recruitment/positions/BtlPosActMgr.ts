@@ -1,19 +1,25 @@
 import { Ins } from '#core';
 import {
+    askToPay,
     ATTR,
     BTL_POS_ACT_SHOW_LEV,
     BtlPosMgr,
     ChapterTaskMgr,
     ITEM,
     MainCommon,
+    MsgML,
+    NumToChNum,
     PET_BTL_POS_INFO,
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
+    VQComStr,
 } from '#game';
 
 /** State of the offer to open a position early. */
 export const POS_OFFER = { none: 0, ready: 1, over: 2, lowLevel: 3, notNext: 4, opened: 5, noMoney: 6 } as const;
+
+const STR_OPEN_EARLY = 77121005;
 
 /** The offer to open the next battle position early, for premium money. */
 export class BtlPosActMgr {
@@ -60,6 +66,18 @@ export class BtlPosActMgr {
     canBuy(kind: number, pos: number): boolean {
         const state = this.getBuyState(kind, pos);
         return state === POS_OFFER.ready || state === POS_OFFER.noMoney;
+    }
+
+    /** Asks whether to open the next position for its price. */
+    offerNext(kind: number): void {
+        const pos = BtlPosMgr.Ins.getNextPos(kind);
+        if (!this.checkBuyState(kind, pos, true)) return;
+        const [, , , price, packageId] = this.getInfo(pos)!,
+            place = NumToChNum(BtlPosMgr.Ins.getIndexByPos(kind, pos));
+        askToPay(
+            () => (this.canBuy(kind, pos) ? VQComStr.Ins.Format(STR_OPEN_EARLY, price, place) : ''),
+            () => this.checkBuyState(kind, pos, true) && MsgML.createByGoodItem(packageId, 1).send(),
+        );
     }
 
     isShowBtn(kind: number, pos: number): boolean {

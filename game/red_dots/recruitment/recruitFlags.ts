@@ -5,6 +5,7 @@ import {
     EVT_ACHIEVE_PROGRESS,
     EVT_ALTAR_RECRUITED,
     EVT_ALTAR_SCORE,
+    EVT_CARD_GAINED,
     EVT_EXTRA_RECRUIT_PROGRESS,
     EVT_GM_CALL_CHANGED,
     EVT_RELOGIN,
@@ -19,6 +20,7 @@ import {
     GOD_MER_RES_OPEN_LEV,
     GodMerMgr,
     idsBetween,
+    isCalled,
     ITEM,
     LOTTERY_RECRUIT,
     MainCommon,
@@ -109,7 +111,7 @@ export class GMCallFlag extends FlagBase {
     protected override triggers(): FlagTriggers {
         return {
             attrs: [ATTR.level, ITEM.callItem, ITEM.godKingSpar, ITEM.godBeastCostItem],
-            events: [EVT_SHOP_GOODS, EVT_SHOP_BOUGHT, EVT_GM_CALL_CHANGED],
+            events: [EVT_SHOP_GOODS, EVT_SHOP_BOUGHT, EVT_GM_CALL_CHANGED, EVT_CARD_GAINED],
         };
     }
 
@@ -121,8 +123,8 @@ export class GMCallFlag extends FlagBase {
     CheckExt(shopType: number): void {
         this.OnNotifyToUpdate();
         if (!MainCommon.CheckOpen(OPEN_MER_SEVEN_LEV)) return;
-        VQShopMgr.Ins.GetShopArr(shopType).forEach(({ firstCost: cost, isSoldOut }, place) =>
-            this.Set(!isSoldOut && (!cost || MainCommon.CheckItemNumEx(cost.costItem, cost.costNum)), shopType, place),
+        VQShopMgr.Ins.GetShopArr(shopType).forEach((good, place) =>
+            this.Set(!isCalled(good) && !VQShopMgr.Ins.CheckCost(good), shopType, place),
         );
     }
 

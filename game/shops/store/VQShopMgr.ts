@@ -40,6 +40,10 @@ function activatesOwnedCard(good: s_shop_item): boolean {
     return !!card && !!VQCardInfoMgr.Ins.Active(card.mainType, card.id);
 }
 
+/** A god is called once, and not by who has him already. */
+export const isCalled = (good: s_shop_item): boolean =>
+    good.isSoldOut || activatesOwnedCard(good) || VQComAttrMgr.Ins.HasItem(good.idItemType);
+
 /** All open shops, with the rules of what can be bought there. */
 export class VQShopMgr {
     static get Ins(): VQShopMgr {

@@ -1,5 +1,19 @@
 import { UIMgr } from '#core';
-import { ActOpFunc, CARD_KIND, DxtMgr, IOSComponentMgr, JUMP, openGuild, SHOP, ui, UIFlyWndMgr, VQCardInfoMgr, WND } from '#game';
+import {
+    ActOpFunc,
+    BtlPosActMgr,
+    CARD_KIND,
+    DxtMgr,
+    IOSComponentMgr,
+    JUMP,
+    openGuild,
+    POS_KIND,
+    SHOP,
+    ui,
+    UIFlyWndMgr,
+    VQCardInfoMgr,
+    WND,
+} from '#game';
 
 /** Opens a feature with the arguments of the caller; returns the id of its window, 0 for none. */
 interface Jump {
@@ -124,6 +138,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     1: needs(WND.guild, () => openGuild()), // guild
     [JUMP.loginCalendar]: to(WND.loginCalendar),
     [JUMP.dailyActivity]: to(WND.dailyActivity),
+    [JUMP.positionOffer]: () => done(BtlPosActMgr.Ins.offerNext(POS_KIND.godMercenary)),
     117: to(WND.dailyActivity),
     [JUMP.dailyTasks]: to(WND.dailyActivity),
     [JUMP.kingGodWay]: to(WND.kingGodWayHub, 1),
@@ -139,7 +154,6 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 
     // Payment
     [JUMP.recharge]: pays(to(WND.recharge)),
-    [JUMP.rechargeForPosition]: pays(to(WND.recharge)),
     [JUMP.dailyRecharge]: pays(to(WND.dailyFirstRecharge, 1)),
     [JUMP.firstRecharge]: pays(to(WND.firstRecharge)),
     [JUMP.firstRechargeStep]: pays(to(WND.firstRecharge)),

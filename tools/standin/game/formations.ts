@@ -8,8 +8,10 @@ import {
     GloryFormation,
     GM_POS_SORT,
     HERO_POS,
+    ITEM,
     MAX_BATTLE_POS,
     MsgVX,
+    PET_BTL_POS_INFO,
     PET_POS,
     PET_POS_MAX_WAIT_NUM,
     s_card,
@@ -23,7 +25,8 @@ import { MINE_FORMATIONS, TRIAL_TEAMS } from '#late';
 import { progressOf } from './battle/activities';
 import { cardOf, heroOf, placedCards, type Card } from './cards';
 import type { Connection } from './Connection';
-import { attr } from './role';
+import { pay } from './items';
+import { attr, setAttr } from './role';
 import { onTell, roleState } from './state';
 
 const LAST_FORMATION_TYPE = 25;
@@ -38,6 +41,13 @@ export const troopOf = (c: Connection, troop: number) => (troops(c)[troop] ??= {
 
 export const isFormationType = (type: number) => type >= 1 && type <= LAST_FORMATION_TYPE;
 export const isPositionOpen = (c: Connection, pos: number) => !!BitTest(attr(c, ATTR.openPositions), pos);
+/** Positions open one after the other, by the team's level or for premium money. */
+export function openPositionEarly(c: Connection, pos: number): void {
+    const [buyLevel, , , price] = PET_BTL_POS_INFO[pos]!,
+        isNext = pos === GM_POS_SORT.find(it => !isPositionOpen(c, it));
+    if (isNext && attr(c, ATTR.level) >= buyLevel && pay(c, [[ITEM.premiumMoney, price]]))
+        setAttr(c, ATTR.openPositions, attr(c, ATTR.openPositions) | (1 << pos));
+}
 /** The formations of the same troop, or this one alone. */
 export const sharingTypes = (type: number) => Object.values(TRUP_TYPE2FORM_TYPES).find(types => types!.includes(type)) ?? [type];
 

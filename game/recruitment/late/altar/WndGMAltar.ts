@@ -3,13 +3,13 @@ import { EFFECT_POS, Ins, Observer, UIMgr, UIEffect } from '#core';
 import {
     DEPTH,
     EVT_ALTAR_CARD,
-    EVT_ALTAR_RECRUITED,
     EVT_ALTAR_SCORE,
     GodMerMgr,
     ITEM,
     MainCommon,
     MsgVX2,
     PET_CALL_THE_ALTAR_NUM,
+    ReconnetMgr,
     s_card,
     s_sj_call,
     ui,
@@ -55,7 +55,6 @@ export class WndGMAltar extends WndBase<GodAltarSkin> {
         super.OnInit();
         this.listen(Observer, EVT_ALTAR_SCORE, this.OnUpdateUI);
         this.listen(Observer, EVT_ALTAR_CARD, this.OnUpdateUI);
-        this.listen(Observer, EVT_ALTAR_RECRUITED, this.endRite);
         this.untilHidden(() => this.endRite());
     }
 
@@ -89,7 +88,15 @@ export class WndGMAltar extends WndBase<GodAltarSkin> {
         if (missing > 0) return ui.openFor(WND.itemSources, ITEM.altarScore, missing);
         UIEffect.AddEffectFront(this.curSkin?.ui_6, 'ui_zszh06', EFFECT_POS.center, 1);
         UIEffect.AddEffectFront(this.curSkin?.ui_5, 'ui_zszh05', EFFECT_POS.center, 1);
-        this.rite = setTimeout(() => MsgVX2.AltarRecruitReq(GodMerMgr.Ins.GetCallInfo().PreCardID, count).send(), this, RITE_MS);
+        this.rite = setTimeout(
+            () => {
+                MsgVX2.AltarRecruitReq(GodMerMgr.Ins.GetCallInfo().PreCardID, count).send();
+                // The answer may have got lost with the connection.
+                ReconnetMgr.Ins.whenAnswered(() => this.endRite());
+            },
+            this,
+            RITE_MS,
+        );
     }
 
     private endRite(): void {

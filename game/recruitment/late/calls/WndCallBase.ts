@@ -5,6 +5,7 @@ import {
     GM_DISCOUNT_RATE,
     GodMerMgr,
     gotimerS,
+    isCalled,
     ITEM,
     MainCommon,
     s_card,
@@ -89,7 +90,7 @@ export abstract class WndCallBase<S extends CallParts> extends WndBase<S> {
     private call(): void {
         const good = this.curItem;
         if (!good) return;
-        if (good.isSoldOut) UIFlyWndMgr.Ins.openErrorTipWindow2(34005074);
+        if (isCalled(good)) UIFlyWndMgr.Ins.openErrorTipWindow2(34005074);
         else if (missingFor(good) > 0) this.onCostShort(good);
         else VQShopMgr.Ins.sendOrder(good, 1);
     }

@@ -8,6 +8,7 @@ import {
     GmCallDisFlag,
     GodMerMgr,
     gotimerS,
+    isCalled,
     MainCommon,
     s_item_type,
     SHOP,
@@ -115,7 +116,7 @@ class CallTbl extends BaseItemRenderer<ActivityGodsjTbl, s_shop_item> {
         const card = cardOfGood(this.data);
         ui.SetTextByQua(this.parts.mName, card.name, card.quality);
         showLargeBody(this.parts.body, card.id);
-        ui.ShowCtrl(this.parts.is_got, this.data.hasByeNum >= 1);
+        ui.ShowCtrl(this.parts.is_got, isCalled(this.data));
     }
 }
 

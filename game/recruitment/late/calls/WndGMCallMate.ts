@@ -3,6 +3,7 @@ import {
     Flag,
     FLAG,
     GodMerMgr,
+    isCalled,
     MainCommon,
     partN,
     s_item_type,
@@ -57,7 +58,7 @@ export abstract class WndGMCallMate extends WndCallBase<CallMateSkin> {
         showLargeBody(skin.body, card.id);
         ui.SetText(skin.mName, card.name);
         ui.SetText(skin.position_desc, card.position_desc);
-        ui.ShowCtrl(skin.is_got, good.hasByeNum >= 1);
+        ui.ShowCtrl(skin.is_got, isCalled(good));
         MainCommon.setPositionImg(skin.position, card.id);
         MainCommon.SetPointByQua(skin.pet_quality, card.quality, card.subType);
         showBornSkills(skin.skills, card, VQCardInfoMgr.Ins.GetCardInfoByTypeId(card.id));

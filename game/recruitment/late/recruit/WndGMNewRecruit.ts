@@ -133,10 +133,10 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
         const row = recruitOrder(order),
             hasTickets = VQComAttrMgr.Ins.QueryAmount(row.replace_cost_item) >= GetMoneyCost(count);
         if (hasTickets || !WndSweepConfirm.Ins.needCheck(setting)) return this.onLottery(count, order);
-        const [, price] = drawPayment(row, count, { weeklyPrice: this.weeklyPrice }),
-            question = new ConfirmCmd(VQComStr.Ins.Format(38300184, price, count), 1);
+        const price = () => drawPayment(row, count, { weeklyPrice: this.weeklyPrice })[1],
+            question = new ConfirmCmd(() => VQComStr.Ins.Format(38300184, price(), count), 1);
         question.SetOKCB(this, () => this.onLottery(count, order));
-        WndSweepConfirm.Ins.OpenWindow(question, setting, price !== drawCost(row, count, 0)[1]);
+        WndSweepConfirm.Ins.OpenWindow(question, setting, price() !== drawCost(row, count, 0)[1]);
     }
 
     private get drawButtons() {
@@ -159,13 +159,11 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
             ui.SetText(partN(skin, 'num', purse), VQComAttrMgr.Ins.QueryAmount(isShowReplace));
         }
         for (const { button, order, count } of this.drawButtons) {
-            // The best order always names its tickets; its price in money stands in the question.
+            // The best order names its tickets as long as a question names its price in money.
             const row = recruitOrder(order),
-                [item, price] = drawCost(
-                    row,
-                    count,
-                    order === RECRUIT_ORDER.best ? Infinity : VQComAttrMgr.Ins.QueryAmount(row.replace_cost_item),
-                ),
+                asksFirst = order === RECRUIT_ORDER.best && WndSweepConfirm.Ins.needCheck(RECRUIT_SETTING.askBeforeDraw),
+                tickets = asksFirst ? Infinity : VQComAttrMgr.Ins.QueryAmount(row.replace_cost_item),
+                [item, price] = drawPayment(row, count, { tickets, weeklyPrice: this.weeklyPrice }),
                 isFree = count === 1 && hasFreeDraw(order),
                 icon = ui.getCtrl(button, 'price_icon');
             ui.SetImgEx(icon, item);
