@@ -5,17 +5,30 @@ import {
     CARD_KIND,
     EQUIP_POSITIONS,
     GetEffectIdByAttr2,
+    ITEM_ATTR,
     PositionJewels,
     s_battle_power,
     s_card,
     s_equip,
     UserJewelInfo,
 } from '#game';
-import { AttrInfo, CardLookInfo, CardTrainRankInfo, EquipInfo, EquipPosInfo, MsgQOLM, OtherPlayerInfo, UserLookInfo } from '#late';
+import {
+    AttrInfo,
+    CardLookInfo,
+    CardTrainRankInfo,
+    EquipInfo,
+    EquipInfoEx,
+    EquipPosInfo,
+    ExtraAttrInfo,
+    MsgQOLM,
+    OtherPlayerInfo,
+    UserLookInfo,
+} from '#late';
 import { on } from '../../game/answers';
 import { baseCardOf, cardAttr, cardsOfKind, heroOf, plainPower } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
-import { equipPositions, wornRow } from '../../game/equipment';
+import { equipPositions, extraAttrsOf, wornRow } from '../../game/equipment';
+import { itemOf } from '../../game/items';
 import { findPlayer, type Player } from '../../game/players';
 
 const KINDS = [CARD_KIND.godMercenary, CARD_KIND.mercenary, 4, 5, 6, 7, 10, 11, 12, 13, 15, 16, 17, 18];
@@ -67,6 +80,13 @@ const equipmentOf = (role: Connection): Partial<OtherPlayerInfo> => ({
     pieces: equipPositions(role).flatMap(it => {
         const row = wornRow(role, it);
         return row ? [EquipInfo.of({ pos: it.pos, itemType: row.id })] : [];
+    }),
+    forged: equipPositions(role).flatMap(({ pos, uid }) => {
+        const piece = itemOf(role, uid),
+            attrInfos = extraAttrsOf(piece).map(([attrType, attrVal]) => ExtraAttrInfo.of({ attrType, attrVal }));
+        return piece && attrInfos.length
+            ? [EquipInfoEx.of({ pos, itemType: piece.type, point: piece.attrs?.[ITEM_ATTR.point] ?? 0, attrInfos })]
+            : [];
     }),
     enhanced: [EquipPosInfo.of({ kind: ENHANCED, levels: equipPositions(role).map(it => it.level) })],
     jewels: equipPositions(role).map(({ pos, jewels }) => PositionJewels.of({ pos, info: UserJewelInfo.of({ jewels }) })),
