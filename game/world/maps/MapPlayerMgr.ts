@@ -14,6 +14,7 @@ import {
     HERO_SLOT,
     HIDE_EXT,
     looksOf,
+    MainCommon,
     MapPlayerTeam,
     MAX_FML_SHOW_NUM,
     MINUTE_MS,
@@ -123,7 +124,8 @@ export class MapPlayerMgr {
     OnDetailRankUpd(): void {
         for (const place of this.rank_pos) {
             const player = ToptenzDetailMgr.Ins.GetRankPosInfo(MAP_PLAYER_RANK, place + 1);
-            if (player && !this.shownPlaces.has(place) && this.CreatePlayer(player)) this.shownPlaces.add(place);
+            if (!player || MainCommon.IsMe(player.idRole) || this.shownPlaces.has(place)) continue;
+            if (this.CreatePlayer(player)) this.shownPlaces.add(place);
         }
     }
 
