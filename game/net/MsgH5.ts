@@ -23,6 +23,8 @@ import {
     OnLoginSuc,
     SDKProxy,
     ShowMoudelError,
+    TOP_TYPE,
+    ui,
     UIFlyWndMgr,
     UserDataMgr,
     VQActivityMapMgr,
@@ -109,6 +111,7 @@ export class MsgH5 extends Message {
         if (start.nErr) {
             BattleMgr.Ins.OnReqBattleFailed();
             if (start.nTopType === TOP_CLIMBING) ShowMoudelError(start.nErr);
+            if (start.nTopType === TOP_TYPE.vie) ui.callInsFn('VieBattleMgr', 'ProecssError', start.nErr);
             Observer.dispatchEvent(EVT_BATTLE_REFUSED, start.nErr);
         } else {
             if (start.nTopType === TOP_CLIMBING) {

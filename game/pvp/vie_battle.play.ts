@@ -57,9 +57,13 @@ export default {
                 await p.picture('log');
                 await p.close(WND.vieBattleLog);
 
-                // The common altar is free at any time.
+                // The common altar is free to all.
+                await p.command('away 4');
                 ui.openFor(WND.vieBattleAltar, VieBattleMgr.Ins.SpecialOne);
                 await p.wait(500);
+                await p.tap(WND.vieBattleAltar, 'fight');
+                await p.confirm();
+                await p.reads('佔領中', WND.vieBattleAltar);
                 await p.picture('common');
             },
         },

@@ -11,7 +11,6 @@ import {
     SSJS_JF_START_TM,
     SSJS_SY_TIME,
     UIFlyWndMgr,
-    VQAttrObserver,
     VQConstVal,
 } from '#game';
 import { s_vie_battle, VieBattlePosInfo, type s_vie_battle_item, type VieBattleBlood, type VieBattlePKLog } from '#late';
@@ -21,7 +20,6 @@ const COMMON_ALTAR = 255;
 const ERROR_CLOSED = 150;
 const STR_CLOSED = 40006656,
     STR_OTHER = 4011700;
-const OWN_VALUES = [ATTR.battlePower, ATTR.level, ATTR.look, ATTR.name];
 
 /** The altars for which players fight: who holds them, the fights, and what the own one has scored. */
 export class VieBattleMgr {
@@ -47,25 +45,7 @@ export class VieBattleMgr {
             this.bloodInfo = undefined;
             this.scores = { person: 0, week: 0, guild: 0 };
             this.last_common_timestamp = 0;
-            this.updateOwnEntry();
         });
-        for (const id of OWN_VALUES) VQAttrObserver.addEventListener(id, this.updateOwnEntry, this);
-        this.updateOwnEntry();
-    }
-
-    /** On the common altar the player sees himself. */
-    private updateOwnEntry(): void {
-        this.SetPosInfoDic(
-            VieBattlePosInfo.of({
-                u8Pos: COMMON_ALTAR,
-                idUser: ownAttr(ATTR.id),
-                u8HpPercent: 100,
-                u16UserLev: ownAttr(ATTR.level),
-                i64BattlePower: ownAttr(ATTR.battlePower),
-                u32Lookface: ownAttr(ATTR.look),
-                szName: ownName(),
-            }),
-        );
     }
 
     // What the server tells
@@ -99,6 +79,7 @@ export class VieBattleMgr {
         Observer.dispatchEvent(EVT_VIE_SCORES);
     }
 
+    /** The server refuses a fight. */
     ProecssError(code: number): void {
         if (code === ERROR_CLOSED) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED);
         else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OTHER, code);
@@ -106,12 +87,19 @@ export class VieBattleMgr {
 
     // Altars
 
-    GetPosInfoDic(): ReadonlyMap<number, VieBattlePosInfo> {
-        return this.posInfoDic;
-    }
-
+    /** On the common altar the player sees himself. */
     GetPosInfoById(altar: number): VieBattlePosInfo | undefined {
-        return altar === COMMON_ALTAR && !this.IsCommonOccupied ? undefined : this.posInfoDic.get(altar);
+        if (altar !== COMMON_ALTAR) return this.posInfoDic.get(altar);
+        if (!this.IsCommonOccupied) return undefined;
+        return VieBattlePosInfo.of({
+            u8Pos: COMMON_ALTAR,
+            idUser: ownAttr(ATTR.id),
+            u8HpPercent: 100,
+            u16UserLev: ownAttr(ATTR.level),
+            i64BattlePower: ownAttr(ATTR.battlePower),
+            u32Lookface: ownAttr(ATTR.look),
+            szName: ownName(),
+        });
     }
 
     GetPkLogById(altar: number): ReadonlyMap<number, VieBattlePKLog> | undefined {
@@ -124,7 +112,7 @@ export class VieBattleMgr {
 
     /** The altar that the player holds, -1 for none. */
     getCurZLPos(): number {
-        const altars = [...this.posInfoDic.keys()].sort((a, b) => a - b);
+        const altars = [...this.posInfoDic.keys(), COMMON_ALTAR].sort((a, b) => a - b);
         const isOwn = (it?: VieBattlePosInfo) => !!it && MainCommon.IsMe(it.idUser) && it.szName === ownName();
         return altars.find(altar => isOwn(this.GetPosInfoById(altar))) ?? -1;
     }

@@ -43,6 +43,7 @@ import { findPlayer, playerOf, playingOn, rolesOn, type Player } from '../../gam
 import { sendMail } from '../../game/mail';
 import { payRankAwards, rankGift, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
+import { refuse } from '../../game/refuse';
 import { attr, setAttr } from '../../game/role';
 import { daily } from '../../game/schedule';
 import { roleState, serverState, weeklyState } from '../../game/state';
@@ -51,8 +52,10 @@ const TYPE = ACT_TYPE.vieGuard,
     COMMON = 255,
     LOG_LENGTH = 20,
     /** Of `GuildAttrRecord`. */
-    GUILD_INSPIRATION = 1,
-    REFUSED = 1;
+    GUILD_INSPIRATION = 1;
+/** Why an altar may not be attacked, as the client knows it. */
+const REFUSED = { closed: 150, other: 1 };
+const STR = { closed: 3400908, mustWait: 3400909, isHeld: 77283011 };
 
 interface Holder {
     player: number;
@@ -129,6 +132,7 @@ atNewDay(c => {
     newDay(c);
     setAttr(c, ATTR.vieInspireLevel, 0);
     scores(c).today = 0;
+    sendScores(c);
 });
 
 // Altars
@@ -216,15 +220,19 @@ on(MsgVX2.VieBattlePKLog, (c, altar) =>
     ),
 );
 on(MsgVX2.VieBattleInspire, (c, altar) => {
-    if (periodNow(c) && s_vie_battle.Ins.QueryById(altar) && !altars(c).holders[altar] && !mustWait(c)) take(c, altar);
+    if (!s_vie_battle.Ins.QueryById(altar) || scores(c).altar === altar) return;
+    const obstacle = !periodNow(c) ? STR.closed : mustWait(c) ? STR.mustWait : altars(c).holders[altar] ? STR.isHeld : 0;
+    if (obstacle) refuse(c, obstacle);
+    else take(c, altar);
 });
 
 on(MsgML.AskVieBattle, (c, altar, holderId) => {
     const holder = altars(c).holders[altar],
         foe = holder && findPlayer(c, holder.player),
         { RemainAmount, nPhase, nLastRecoverTime } = guardsOf(c);
-    if (!foe || foe.id !== holderId || foe.id === c.role.id || !periodNow(c) || mustWait(c) || RemainAmount <= 0)
-        return refusePlayerBattle(c, TOP_TYPE.vie, REFUSED);
+    if (!periodNow(c)) return refusePlayerBattle(c, TOP_TYPE.vie, REFUSED.closed);
+    if (!foe || foe.id !== holderId || foe.id === c.role.id || mustWait(c) || RemainAmount <= 0)
+        return refusePlayerBattle(c, TOP_TYPE.vie, REFUSED.other);
     // Earlier attackers have left him so much of his health.
     const foes = teamOfPlayer(foe).map(it => ({ ...it, hp: Math.ceil((maxHpOf(it) * holder.hp) / 100) })),
         battle = makeBattle(inspired(c, teamOf(c)), foes, Math.floor(c.random() * 2 ** 31)),
