@@ -32,7 +32,8 @@ export default {
                 await p.until(() => params() && TYPES.every(type => team(type).length));
                 await p.wait(500);
                 await p.picture('overview');
-                const [first, second] = TYPES,
+                await p.tap(WND.multiTeamOverview, 'change0');
+                const [second, first] = TYPES,
                     [moved] = team(first);
                 await p.tap(WND.multiTeamSetup, 'bt2');
                 await p.picture('editor');
@@ -42,11 +43,10 @@ export default {
                 await p.tap(await p.row(WND.multiTeamEditor, 'gm_component.list1', it => team(second)[0] === it.cardInfo.ID));
                 await p.tap(await p.row(WND.multiTeamEditor, 'gm_component.list1', isMoved));
                 await p.tap(WND.multiTeamSetup, 'bt1');
-                await p.tap(WND.multiTeamOverview, 'change0');
                 await p.tap(WND.multiTeamOverview, 'team3.unshow_bt');
                 await save(p);
                 await p.until(() => team(second).includes(moved) && !team(first).includes(moved));
-                p.equal([params().OrderMap[1], params().GetHiddenInfo(TYPES[2])], [second, true]);
+                p.equal([params().OrderMap[1], params().GetHiddenInfo(TYPES[2])], [first, true]);
                 await p.picture('saved');
                 p.equal(TroopDraftMgr.Ins.of(TROOP.serverWar).hidden, TYPES[2]);
             },

@@ -2,6 +2,7 @@ import type { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     DEPTH,
+    EVT_TROOP,
     EVT_TROOP_HIDING_REFUSED,
     EVT_TROOP_HIDING_SAVED,
     EVT_TROOP_ORDER_REFUSED,
@@ -94,9 +95,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
     private openSheet(): void {
         this.closeAllSubWnds();
         if (this.curSheet === OVERVIEW) return ui.openFor(WND.multiTeamOverview, this.trupType, this.showNum);
-        const stored = VQTrupFormationMgr.Ins.getParamInfo(this.trupType),
-            place = this.curSheet - 1;
-        ui.openFor(WND.multiTeamEditor, this.trupType, stored?.GetExtInformationTypebyOrder(place) ?? this.draft.formTypes[place - 1]);
+        ui.openFor(WND.multiTeamEditor, this.trupType, this.draft.order[this.curSheet - OVERVIEW - 1]);
     }
 
     /** Sends order, hidden team and cards as they stand now, each after the success of the one before. */
@@ -126,5 +125,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
         this.steps = [];
         this.closeAllSubWnds();
         TroopDraftMgr.Ins.clear();
+        // The window below shows the same teams.
+        Observer.dispatchEvent(EVT_TROOP);
     }
 }

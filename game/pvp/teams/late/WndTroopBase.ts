@@ -46,7 +46,6 @@ export abstract class WndTroopBase<S extends TroopSkin> extends WndBase<S> {
 
     override OnInit(): void {
         super.OnInit();
-        this.draft.renewOrder();
         this.listen(Observer, EVT_TROOP, () => {
             this.draft.renewOrder();
             this.OnUpdateUI();
