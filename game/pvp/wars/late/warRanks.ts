@@ -120,7 +120,7 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
 
     protected override addList(): void {
         super.addList();
-        ui.ShowCtrl(this.curSkin?.over_page, !this.getLocalInfo(0));
+        ui.ShowCtrl(this.curSkin?.over_page, RankDataMgr.Ins.getRankByType(this.topType)?.GetTotalNum() === 0);
     }
 
     override getMyPos(): number {
