@@ -115,12 +115,14 @@ WAR_RANKINGS.forEach((type, i) =>
 export const WEEKLY_RANKINGS: Readonly<Record<number, number>> = { 2: RANK_TYPE.weekWar2, 3: RANK_TYPE.weekWar3 };
 const ladders = serverState('weeklyWar', () => ({}) as Record<number, { week: number; ids: number[] }>);
 
-/** Ids by place. They begin with the stars of the week's server war; who has none follows. */
+/** Ids by place. Until Saturday they follow the stars of the week's server war; who has none comes last. */
 export function weeklyPlaces(r: Realm, group: number): number[] {
     const kept = ladders(realmOf(r.standIn, SERVERS[0].id)),
+        { weekday } = r.store.clock,
+        // 0 while the order still changes.
+        week = weekday >= DAY.tuesday && weekday <= DAY.friday ? 0 : warWeek(r),
         roles = SERVERS.flatMap(({ id }) => rolesOn(r, id)).filter(it => warOf(it).group === group);
-    if (kept[group]?.week !== warWeek(r))
-        kept[group] = { week: warWeek(r), ids: rankList(r, WAR_RANKINGS[group - 1]).map(it => it.player.id) };
+    if (!week || kept[group]?.week !== week) kept[group] = { week, ids: rankList(r, WAR_RANKINGS[group - 1]).map(it => it.player.id) };
     const { ids } = kept[group];
     for (const { role } of roles) if (!ids.includes(role.id) && ids.length < WEEK_SER_WAR_MAX_POS) ids.push(role.id);
     return ids;
