@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ATTR, BattleMgr, BsnsSerInfoMgr, Flag, FLAG, ITEM, OPEN_DAY_SERVER_WAR, RANK_TYPE, ui, WND } from '#game';
+import { ATTR, BattleMgr, BsnsSerInfoMgr, Flag, FLAG, ITEM, OPEN_DAY_SERVER_WAR, ownAttr, RANK_TYPE, ui, WND } from '#game';
 import { KFBattleMgr, ServerWarDataMgr, WeekKFBattleMgr, WeekKFBattleRankMgr } from '#late';
 import { held, type Play, type Plays } from '#play';
 import type { RankPageSkin } from '#types';
@@ -172,6 +172,26 @@ export default {
                 await p.tap(WND.weeklyWar, 'FuncBtn');
                 await p.confirm();
                 await p.until(() => WeekKFBattleMgr.Ins.GetLeftCount() === 1 && WeekKFBattleMgr.Ins.GetBuyedCount() === 1);
+            },
+        },
+
+        'who is beaten at the weekend learns his new place, and meets others': {
+            role: 'veteran',
+            commands: ['war 2'],
+            second: { role: 'veteran' },
+            play: async p => {
+                await begin(p);
+                ui.openFor(WND.serverWarHub, 2);
+                await p.until(place);
+                const bob = await p.secondPlayer(),
+                    { Ins: fights } = bob.game.BattleMgr,
+                    before = place();
+                await bob.pauseFights();
+                await bob.command(STRONG);
+                await p.command(`attr ${ATTR.battlePower} 1`);
+                fights.ReqWeekSerWarBattle(0, ownAttr(ATTR.id), before - 1);
+                await p.until(() => place() === before + 1);
+                await p.reads(`第${place()}名`, WND.weeklyWar);
             },
         },
     },

@@ -20,7 +20,7 @@ const CROSS_SERVER: Record<number, number> = {
     123: 10200047,
 };
 /** Of the weekly war alone. */
-const WEEKLY_WAR: Record<number, number> = { 111: 40007905, 113: 10200012, 120003: 40007903 };
+const WEEKLY_WAR: Record<number, number> = { 111: 40007905, 113: 10300103, 300: 40007908, 120003: 40007903 };
 const STR_TEAM_LOCKED = 10100170,
     STR_APPLY_CLOSED = 10200043,
     STR_OTHER = 10200038;

@@ -75,6 +75,7 @@ export abstract class BattleRequests extends BattleSteps {
         if (this.IsReqingSpBtl()) Observer.dispatchEvent(EVT_CANCEL_MAP_ACTION);
         this.SetReqState(false, false);
         AutoBattleMgr.Ins.OnReqFailed();
+        ui.callInsFn('WndServerWarReady', 'CloseAutoboss');
         ui.callInsFn('WndBattleChatEx', 'SetIsInBOSS', false);
     }
 

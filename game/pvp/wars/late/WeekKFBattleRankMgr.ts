@@ -1,6 +1,6 @@
 import { Ins, Observer } from '#core';
 import { EVT_RANK, EVT_RELOGIN, EVT_WEEKEND_WAR_RANK, RANK_TYPE } from '#game';
-import { acceptWeekly, RankDataInfo, RankDataMgr, ServerWarDataMgr, WeekKFBattleReqMgr, type CrossReply } from '#late';
+import { acceptWeekly, RankDataInfo, RankDataMgr, ServerWarDataMgr, WeekKFBattleMgr, WeekKFBattleReqMgr, type CrossReply } from '#late';
 
 /** A place of the weekly war, from 0. */
 interface WeekKFBRankInfo {
@@ -62,10 +62,13 @@ export class WeekKFBattleRankMgr {
         Observer.dispatchEvent(EVT_WEEKEND_WAR_RANK);
     }
 
-    /** A fight has ended. @param place from 0 */
+    /** A fight has ended, also one that another player began. @param place from 0 */
     ParseWeekKFBRet(hasWon: boolean, change: number, place: number): void {
-        this.mPosChg = change;
-        if (hasWon && change) this.SetMyPos(place + 1);
+        this.mPosChg = hasWon ? change : 0;
+        if (!change) return;
+        if (hasWon) this.SetMyPos(place + 1);
+        // From the lower place one meets others.
+        else WeekKFBattleMgr.Ins.askTargets();
     }
 
     GetPosChg(): number {

@@ -269,7 +269,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         if (BattleMgr.Ins.InSerWarBattle()) return tip(STR.fighting);
         askToPay(
             () =>
-                done === war().GetInfo().nResetNum
+                done === war().GetInfo().nResetNum && KFBattleMgr.Ins.Iskfzopen()
                     ? price
                         ? VQComStr.Ins.Format(STR.resetQuestion, price)
                         : VQComStr.Ins.Get(STR.freeReset)

@@ -95,7 +95,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         this.IsInBOSS = false;
     }
     CloseAutoboss(): void {
-        this.IsAutoBOSS = this.IsInBOSS = false;
+        this.IsAutoBOSS = this.IsInBOSS = this.autoToCloseWnd = false;
         this.UpdateTimer();
     }
 

@@ -91,7 +91,10 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_BATTLE_REFUSED, e => ShowWeekCSComModuleErr(e.data));
+        this.listen(Observer, EVT_BATTLE_REFUSED, e => {
+            ShowWeekCSComModuleErr(e.data);
+            this.ask();
+        });
         this.listen(Observer, EVT_WEEKEND_WAR_TARGETS, this.OnTargetIdsRet);
         this.listen(Observer, EVT_WEEKEND_WAR_RANK, this.UpdateMyPosInfo);
         this.listen(Observer, EVT_CROSS_USER_DETAILS, this.UpdTargets);
@@ -216,7 +219,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     private OnBtnBuy(): void {
         if (fights().GetLeftCount()) return tip(STR.fightsRemain);
         askToPay(
-            () => VQComStr.Ins.Format(STR.buyQuestion, this.price),
+            () => (fights().IsWKFZOpened() ? VQComStr.Ins.Format(STR.buyQuestion, this.price) : ''),
             () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true) && MsgCard2.CreateSacrifice(SALE_WEEKLY_FIGHT).send(),
         );
     }

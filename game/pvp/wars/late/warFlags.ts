@@ -15,7 +15,7 @@ import {
     SER_WAR_PT_NUM,
     type FlagTriggers,
 } from '#game';
-import { isWarWeek, KFBattleMgr, SALE_WAR_RESET, ServerWarDataMgr, serverWeekday, WeekKFBattleMgr } from '#late';
+import { isWarWeek, KFBattleMgr, SALE_WAR_RESET, ServerWarDataMgr, serverWeekday, WeekKFBattleMgr, WeekKFBattleRankMgr } from '#late';
 
 /** The server takes part in this week's wars, and they have begun. */
 const hasWarBegun = () =>
@@ -45,7 +45,7 @@ export class SerWarFlag extends FlagBase {
     }
 }
 
-/** The weekly war runs, and a fight is left. */
+/** The weekly war of the player's group runs, and a fight is left. */
 export class WeekKFBattleFlag extends FlagBase {
     static get Ins(): WeekKFBattleFlag {
         return Ins(WeekKFBattleFlag);
@@ -59,6 +59,6 @@ export class WeekKFBattleFlag extends FlagBase {
 
     override UpdateOp(): void {
         const weekly = WeekKFBattleMgr.Ins;
-        this.Set(hasWarBegun() && weekly.IsWKFZOpened() && weekly.GetLeftCount() > 0);
+        this.Set(hasWarBegun() && weekly.IsWKFZOpened() && WeekKFBattleRankMgr.Ins.GetMyRankType() > 0 && weekly.GetLeftCount() > 0);
     }
 }

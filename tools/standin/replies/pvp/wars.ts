@@ -17,7 +17,7 @@ import {
     TROOP,
     TRUP_TYPE2FORM_TYPES,
 } from '#game';
-import { MsgML2, MsgVX3, SALE_WAR_RESET, SALE_WEEKLY_FIGHT, ServerWarInfo, weeklyGuard } from '#late';
+import { MsgML2, MsgVX3, SALE_WAR_RESET, SALE_WEEKLY_FIGHT, ServerWarInfo, STR_WAR_CLOSED, weeklyGuard } from '#late';
 import { command, on } from '../../game/answers';
 import { attemptSales } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
@@ -31,6 +31,7 @@ import { giftOf, grant, pay, type Amount } from '../../game/items';
 import { findPlayer, roleOf, type Player } from '../../game/players';
 import { payRankAwards } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
+import { refuse } from '../../game/refuse';
 import { attr, skipTime } from '../../game/role';
 import { daily } from '../../game/schedule';
 import { shopRules } from '../../game/shops';
@@ -77,7 +78,8 @@ on(MsgML2.QuerySWInfo, sendWar);
 on(MsgML2.QuerySWTargetInfo, c => c.send(MsgML2, 197, 1, warOf(c).targets));
 
 on(MsgML2.QuerySWGiveUp, (c, phase) => {
-    if (isServerWarOpen(c) && phase === warOf(c).phase && phase < SER_WAR_PT_NUM) passCheckpoint(c, warOf(c), 0);
+    if (!isServerWarOpen(c)) return refuse(c, STR_WAR_CLOSED);
+    if (phase === warOf(c).phase && phase < SER_WAR_PT_NUM) passCheckpoint(c, warOf(c), 0);
     sendWar(c);
 });
 
@@ -149,7 +151,8 @@ on(MsgVX3.AskWeekendMsbPk, (c, _own, _ownPlace, target, place) => {
     const { group } = warOf(c),
         type = WEEKLY_RANKINGS[group] ?? 0,
         rival = findPlayer(c, target);
-    if (!type || !isWeeklyWarOpen(c)) return refusePlayerBattle(c, type, REFUSED.unranked);
+    if (!isWeeklyWarOpen(c)) return refusePlayerBattle(c, type, REFUSED.closed);
+    if (!type) return refusePlayerBattle(c, type, REFUSED.unranked);
     if (!rival || weeklyPlaces(c, group)[place] !== target) return refusePlayerBattle(c, type, REFUSED.moved);
     if (fightsLeft(c) < 1) return refusePlayerBattle(c, type, REFUSED.noFights);
     today(c).fought++;
@@ -157,7 +160,10 @@ on(MsgVX3.AskWeekendMsbPk, (c, _own, _ownPlace, target, place) => {
         change = isWon ? settleWeekly(c, group, c.role.id, target) : 0,
         gains: Amount[] = [[ITEM.serverWarPoints, isWon ? PAYS.weeklyWin : PAYS.lost]];
     note(c, rival, true, isWon, change);
-    if (rival.role) note(rival.role, { ...rival, id: c.role.id, name: c.role.name }, false, !isWon, change);
+    if (rival.role) {
+        note(rival.role, { ...rival, id: c.role.id, name: c.role.name }, false, !isWon, change);
+        if (change) rival.role.send(MsgML2, 202, false, change, weeklyPlaces(c, group).indexOf(target));
+    }
     c.send(MsgML2, 202, isWon, change, weeklyPlaces(c, group).indexOf(c.role.id));
     sendSeries(c, battles, target, type, offerAward(c, { gains }), TROOP.serverWar, isWon ? wins : 0);
     sendCounts(c);
