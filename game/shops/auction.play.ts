@@ -1,5 +1,6 @@
 import { UIMgr } from '#core';
-import { AUCTION, ITEM, ui, WND } from '#game';
+import { AUCTION, AUCTION_SHARE_BASE, ITEM, ui, WND } from '#game';
+import { MsgMail } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 const BOOK = 61001001;
@@ -131,11 +132,23 @@ export default {
             },
         },
 
-        'the guild view shows its lots, sources and fund': async p => {
+        'what a guild bids goes into its fund, which its active members share in the evening': async p => {
             ui.openFor(WND.auction, AUCTION.guild);
-            await p.row(WND.auction, 'list');
+            await p.tap(WND.auction, 'bt_a12');
+            await bidOnFirst(p, 'fix');
             await p.tap(WND.auction, 'family4');
             await p.shown(WND.auctionGuildFund);
+            await p.command('achieve 111201 1', 'achieve 111202 2');
+            const share = () => Number(p.part(WND.auctionGuildFund, 'fh_title').text);
+            await p.until(() => share() >= 1200 / AUCTION_SHARE_BASE);
+            // Other mail of the day may hold money, too.
+            await p.command('time 2329');
+            MsgMail.CreateTakeAllItem().send();
+            await p.wait(500);
+            const [premium, due] = [held(ITEM.premiumMoney), share()];
+            await p.command('time 2331');
+            MsgMail.CreateTakeAllItem().send();
+            await p.until(() => held(ITEM.premiumMoney) === premium + due);
             await p.tap(WND.auction, 'family0');
             await p.gone(WND.auctionGuildFund);
             await p.row(WND.auction, 'auction_ruleG');

@@ -105,6 +105,13 @@ export default {
             await p.tap(wings.btnBuy);
             await buy(p);
             p.equal(good(126001).hasByeNum, 1);
+            await p.tap(await p.row(WND.fashionShop, 'type_list'));
+            const mount = await cellOf(p, WND.fashionShop, 126002, 'shop_item_list'),
+                money = held(ITEM.premiumMoney);
+            p.equal(mount.cost.text, 'x2016', 'The price of an activity');
+            await p.tap(mount.btnBuy);
+            await buy(p);
+            p.equal(money - held(ITEM.premiumMoney), 2016);
         },
 
         'the equipment shops lock goods, sell by fifties and by band': async p => {

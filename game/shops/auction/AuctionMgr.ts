@@ -95,6 +95,11 @@ export class AuctionMgr {
         return Math.ceil(lots.length / perPage) || 1;
     }
 
+    /** How many item types are chosen; 0 for all. */
+    get filtered(): number {
+        return this.filterArr.length;
+    }
+
     setFilter(itemTypes: readonly number[]): void {
         this.filterArr = [...itemTypes];
         Observer.dispatchEvent(EVT_AUCTION_LIST);
@@ -128,6 +133,11 @@ export class AuctionMgr {
 
     get SellNum(): number {
         return this.mySell.length;
+    }
+
+    /** Nobody bids on what he sells himself. */
+    isOwn(goodId: number): boolean {
+        return this.mySell.some(lot => lot.goodId === goodId);
     }
 
     /** "All", then the sort types that some good has. */

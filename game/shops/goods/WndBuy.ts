@@ -5,13 +5,14 @@ import {
     askToPay,
     CONVERT,
     DEPTH,
+    EVT_ACTIVITY_LIST,
+    EVT_SHOP_GLOBAL_COUNTS,
     EVT_SHOP_GOODS,
     ITEM,
     MainCommon,
     mostToBuy,
     s_card,
     s_item_type,
-    s_shop_discount,
     SHOP,
     showPrices,
     spareCountOf,
@@ -76,6 +77,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         super.OnInit();
         this.buyNum = 1;
         this.listen(Observer, EVT_SHOP_GOODS, e => e.data === this.shopItem?.shopType && this.followShop());
+        for (const event of [EVT_ACTIVITY_LIST, EVT_SHOP_GLOBAL_COUNTS]) this.listen(Observer, event, this.followShop);
     }
 
     override OnUpdateUI(): void {
@@ -105,17 +107,18 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         return good && VQShopMgr.Ins.GetShopByType(good.shopType)?.GetShopItemEx(good.goodID);
     }
 
-    /** Midnight and resets change the goods of a shop, their prices and limits. */
+    /** Midnight, resets, activities and other buyers change the goods of a shop, their prices and limits. */
     private followShop(): void {
         const good = this.current,
-            shown = this.offer;
-        if (good?.left) {
+            shown = this.offer,
+            isLeft = !!good?.left && !good.isSoldOutOnServer;
+        if (isLeft) {
             this.shopItem = good;
             this.canBuyNum = mostToBuy(good);
             this.buyNum = Math.min(this.buyNum, this.canBuyNum || MOST_IN_ORDER);
             this.OnUpdateUI();
         } else this.SimpleClose();
-        if (!good || this.offer !== shown) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CHANGED);
+        if (!isLeft || this.offer !== shown) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CHANGED);
     }
 
     private setCount(count: number): void {
@@ -160,9 +163,10 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
             UIFlyWndMgr.Ins.openErrorTipWindow2(30000078);
             return false;
         }
-        if (!this.isBoundByPurse || good.usCellType === ITEM.premiumMoney || good.usCellType === ITEM.money) return true;
-        const canPay = VQShopMgr.Ins.holdingFor(good) >= s_shop_discount.Ins.TotalCost(good, count);
-        if (!canPay) MainCommon.ItemUnEnoughTips(good.usCellType);
+        const { costItem, costNum } = good.firstCostOf(count);
+        if (!this.isBoundByPurse || costItem === ITEM.premiumMoney || costItem === ITEM.money) return true;
+        const canPay = VQShopMgr.Ins.holdingFor(good, costItem) >= costNum;
+        if (!canPay) MainCommon.ItemUnEnoughTips(costItem);
         return canPay;
     }
 
@@ -172,10 +176,9 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         if (!good) return;
         if (!this.canBuy(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(40000253);
         if (!MainCommon.CheckOpen(good.saleLev, 1, true, VQComStr.Ins.Format(33000110, good.saleLev))) return;
-        const currency = good.usCellType,
+        const { costItem: currency, costNum: total } = good.firstCostOf(count),
             own = VQComAttrMgr.Ins.QueryAmount(currency),
-            holding = this.isBoundByPurse ? VQShopMgr.Ins.holdingFor(good) : own,
-            total = s_shop_discount.Ins.TotalCost(good, count),
+            holding = this.isBoundByPurse ? VQShopMgr.Ins.holdingFor(good, currency) : own,
             send = () => VQShopMgr.Ins.sendOrder(good, count) && this.SimpleClose();
         if (holding < total && s_item_type.Ins.Query(currency)) {
             if (currency !== ITEM.soulCoin) return MainCommon.ItemUnEnoughTips(currency, total);

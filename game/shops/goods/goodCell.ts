@@ -63,9 +63,10 @@ export function askToBuy(good: s_shop_item, step?: number): void {
 
 /** Shows the first two prices of so many purchases. */
 export function showPrices(parts: Pick<GoodParts, 'icon' | 'cost' | 'second' | 'icon2' | 'cost2'>, good: s_shop_item, count = 1): void {
-    const [first, second] = good.costsOf(count);
-    ui.SetImgEx(parts.icon, first?.costItem ?? good.usCellType);
-    ui.SetText(parts.cost, amountText(first?.costNum ?? 0));
+    const first = good.firstCostOf(count),
+        second = good.costsOf(count)[1];
+    ui.SetImgEx(parts.icon, first.costItem);
+    ui.SetText(parts.cost, amountText(first.costNum));
     ui.ShowCtrl(parts.second, !!second, true);
     if (!second) return;
     ui.SetImgEx(parts.icon2, second.costItem);
@@ -75,7 +76,7 @@ export function showPrices(parts: Pick<GoodParts, 'icon' | 'cost' | 'second' | '
 /** Fills a cell: name, item, the next price with its discount, limit or lock, and the sold-out stamp. */
 export function showGood(cell: GoodParts, good: s_shop_item, look: GoodLook = {}): void {
     const { isLocked = !VQShopMgr.Ins.CanUnLock(good) } = look,
-        price = good.costsOf()[0]?.costNum ?? 0,
+        price = good.firstCostOf().costNum,
         fullPrice = look.byOldPrice ? good.uOldPrice : good.unCellPrice;
     ui.SetAllTextAttr(cell.item_name, look.name ?? good.title, GetColorByQua(s_item_type.Ins.Query(good.idItemType)?.quantity ?? 1, true));
     MainCommon.SetItemByIdEff(cell.item, good.idItemType, good.unItemAmount);

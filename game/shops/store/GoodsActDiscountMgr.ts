@@ -21,6 +21,11 @@ export class GoodsActDiscountMgr {
         return !!activity && BsnsSerInfoMgr.Ins.IsValid(activity);
     }
 
+    /** The price that a running activity sets for a good. */
+    saleOf(goodId: number): s_goods_discount_item | undefined {
+        return this.isGoodsDiscount(goodId) ? s_goods_discount.Ins.query(goodId, false) : undefined;
+    }
+
     isSuitDiscount(suitId: number): boolean {
         return !!s_goods_discount.Ins.getGoodses(suitId)?.some(row => this.isGoodsDiscount(new s_goods_discount_item(row).goods_id));
     }

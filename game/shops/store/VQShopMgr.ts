@@ -14,7 +14,6 @@ import {
     s_card,
     s_item_type,
     s_shop,
-    s_shop_discount,
     SerTimeMgr,
     SHOP,
     shopLockValue,
@@ -241,9 +240,9 @@ export class VQShopMgr {
     /** Buys one piece, or says why not. */
     SendBuy(good: s_shop_item | null | undefined, tag?: number): void {
         if (!good) return;
+        const { costItem, costNum } = good.firstCostOf();
         if (good.isSoldOut) UIFlyWndMgr.Ins.openErrorTipWindow2(30000078);
-        else if (this.holdingFor(good) < s_shop_discount.Ins.TotalCost(good) && s_item_type.Ins.Query(good.usCellType))
-            MainCommon.ItemUnEnoughTips(good.usCellType);
+        else if (this.holdingFor(good, costItem) < costNum && s_item_type.Ins.Query(costItem)) MainCommon.ItemUnEnoughTips(costItem);
         else this.sendOrder(good, 1, tag);
     }
 

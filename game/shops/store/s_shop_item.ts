@@ -1,5 +1,6 @@
 import {
     ATTR,
+    GoodsActDiscountMgr,
     ITEM,
     MainCommon,
     ownAttr,
@@ -61,8 +62,10 @@ export class s_shop_item {
         return this.globalMaxBuyNum > 0 && this.globalHasBuyNum >= this.globalMaxBuyNum;
     }
 
+    /** The prices of one purchase; a running activity may have set another. */
     getValidBuyCost(): IMsgShop.GoodCostInfo[] {
-        return this.costInfo.filter(cost => cost.costItem && cost.costNum);
+        const sale = GoodsActDiscountMgr.Ins.saleOf(this.goodID);
+        return sale ? [sale.cost] : this.costInfo.filter(cost => cost.costItem && cost.costNum);
     }
 
     /** What the next purchases cost in each currency, with the good's price steps. */
@@ -72,6 +75,11 @@ export class s_shop_item {
             costItem,
             costNum: s_shop_discount.Ins.TotalCost({ goodID, hasByeNum, unCellPrice: costNum }, count),
         }));
+    }
+
+    /** The same in the first currency alone. */
+    firstCostOf(count = 1): IMsgShop.GoodCostInfo {
+        return this.costsOf(count)[0] ?? { costItem: this.usCellType, costNum: 0 };
     }
 
     checkBuyCost(count = 1, showTip = false): boolean {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { keyTable, RowOf, type Row } from '#game';
+import { keyTable, RowOf, type IMsgShop, type Row } from '#game';
 
 /** Another price that an activity gives to goods. */
 export class s_goods_discount_item extends RowOf({
@@ -11,6 +11,10 @@ export class s_goods_discount_item extends RowOf({
     suit_id: 0,
     title: '',
 }) {
+    get cost(): IMsgShop.GoodCostInfo {
+        return { costItem: this.cost_type, costNum: this.cost_num };
+    }
+
     get shop_type(): number {
         return Math.floor(this.goods_id / 1000);
     }

@@ -1,7 +1,9 @@
 // The guilds of a server, which real and simulated players share.
 import {
+    activeCategories,
     ATTR,
     DAY_SECONDS,
+    FAMILY_AUCTION_FUND_END_TIME,
     GetGuildBuildAct,
     GetGuildBuildDevote,
     GetGuildBuildPoint,
@@ -11,7 +13,9 @@ import {
     GUILD_OPEN_LEV,
     HOUR_SECONDS,
     ITEM,
+    LIVENESS,
     MyGuildInfo,
+    s_achieve,
 } from '#game';
 import { GUILD_LOG, GUILD_RESULT, GuildAttrRecord, JOIN_CONDITION, MsgGuild, s_guild_job, s_guild_up } from '#late';
 import { progress, setProgress } from './achievements';
@@ -58,6 +62,8 @@ export interface Guild {
     impeachment?: { by: number; until: number };
     /** Level of what its leaders have bought for this period of the vie battle. */
     inspiration?: number;
+    /** What its auction has brought, by the day on which that is shared out. */
+    fund?: Record<number, number>;
 }
 
 interface GuildDay {
@@ -333,6 +339,20 @@ export function addContribution(r: Realm, guild: Guild, member: GuildMember, poi
     member.wage += Math.floor(points / 10);
     guild.wages += points;
 }
+
+/** After the evening's dividend, sales count for the next day's. */
+export function addToFund(r: Realm, guild: Guild, price: number): void {
+    const { hour, minuter } = FAMILY_AUCTION_FUND_END_TIME,
+        { day, timeOfDay } = r.store.clock,
+        sharedOn = timeOfDay < hour * HOUR_SECONDS + minuter * 60 ? day : day + 1;
+    guild.fund = { [day]: guild.fund?.[day] ?? 0, [sharedOn]: (guild.fund?.[sharedOn] ?? 0) + price };
+}
+
+/** What the guild's tasks have given a player today. */
+export const guildActivity = (c: Connection): number =>
+    activeCategories(LIVENESS.guild)
+        .flatMap(category => s_achieve.Ins.QuerySubList(category))
+        .reduce((sum, goal) => sum + Math.min(progress(c, goal.AchieveType).reached, goal.GoalVal) * goal.activeExp, 0);
 
 /** A worship in the hall, by a real or a simulated member. */
 export function worship(r: Realm, guild: Guild, member: GuildMember, kind: number): void {

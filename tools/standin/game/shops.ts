@@ -5,6 +5,7 @@ import {
     ITEM,
     MsgShop,
     s_card,
+    s_goods_discount,
     s_shop,
     s_shop_buy_num,
     s_item_type,
@@ -14,6 +15,7 @@ import {
     shopOfGood,
     type loc_shop_data_item,
 } from '#game';
+import { runs } from './announcements';
 import type { Connection } from './Connection';
 import { did } from './deeds';
 import { hook } from './hooks';
@@ -170,7 +172,9 @@ export function buy(c: Connection, goodID: number, count: number, tag = NO_TAG):
     const isOwned = good.idItemType === ITEM.card && c.role.cards.some(card => card.TypeID === good.unItemAmount);
     if (isOwned && !s_card.Ins.QueryPiece(good.unItemAmount)) return false;
     if ((good.u8Unlock && !rule.isUnlocked?.(c, good)) || rule.allows?.(c, good, count) === false) return false;
-    const costs = good.costInfo.map(({ costItem, costNum }): Amount => [
+    const sale = s_goods_discount.Ins.query(goodID, false);
+    const prices = sale && runs(c, sale.act_type) ? [sale.cost] : good.costInfo;
+    const costs = prices.map(({ costItem, costNum }): Amount => [
         costItem,
         Math.round(s_shop_discount.Ins.TotalCost({ goodID, hasByeNum, unCellPrice: costNum }, count)),
     ]);

@@ -90,7 +90,7 @@ export class WndGloryPk extends WndBase<GlorySkin> {
         this.AddRbtEvt('btrank1', this.onTab);
         this.AddEvt('brank', () => ui.openFor(WND.gloryRank, this.ftype));
         this.AddEvt('blog', () => ui.openFor(WND.pvpLog, this.pkType));
-        this.AddEvt('bshop', () => ui.openFor(WND.allShops, SHOP.godPk1 + this.ftype - 1));
+        this.AddEvt('bshop', () => ui.openFor(WND.allShops, SHOP.godPk1));
         this.AddEvt('mwfl', () => ui.openFor(WND.shop, SHOP.rankPlace));
         this.AddEvt('bpos', this.onPos);
         this.AddEvt('add', this.onAdd);

@@ -38,7 +38,9 @@ import type { MaincityAuctionSkin } from '#types';
 /** The sub-menus in the order of their buttons. */
 const MENU = [6, 8, 7, 3, 5, 4, 1, 2, 9, 10, 99, 98, 11, 12, 13, 14, 15, 16];
 const PERSONAL_MENU: readonly number[] = [AUCTION_MENU.personal, AUCTION_MENU.own, AUCTION_MENU.proceeds];
-const TitleArr = [34000738, 34000722, 34000723, 34000875, 24301179];
+/** By type. */
+export const AUCTION_TITLES = [34000738, 34000722, 34000723, 34000875, 24301179];
+const STR_FILTER = 77231016;
 const PERPAGE = 5;
 /** The class of goods that takes in everything. */
 const ALL_GOODS = 1;
@@ -178,7 +180,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         const { curType: type, curSkin: skin } = this;
         if (!skin) return;
         ui.SetSelectionVal(skin.family1, type);
-        skin.frame.title = VQComStr.Ins.Get(TitleArr[type]);
+        skin.frame.title = VQComStr.Ins.Get(AUCTION_TITLES[type]);
         ui.ShowCtrl(skin.market, type !== AUCTION.fund);
         if (type === AUCTION.fund) return ui.openFor(WND.auctionGuildFund, skin.subWndG);
         UIMgr.Ins.CloseWindow(WND.auctionGuildFund);
@@ -242,6 +244,8 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         for (const part of [skin.list, skin.record, skin.all]) ui.ShowCtrl(part, hasLots);
         for (const part of [skin.page, skin.title0, skin.all1]) ui.ShowCtrl(part, isPaged);
         for (const part of [skin.own_list, skin.on_item]) ui.ShowCtrl(part, isOwn);
+        const { filtered } = AuctionMgr.Ins;
+        ui.SetBtnText(skin.all1, VQComStr.Ins.Format(STR_FILTER, filtered ? `(${filtered})` : ''));
         ui.ShowCtrl(skin.on, isPaged || isOwn);
         ui.ShowCtrl(skin.get_money, isProceeds);
         const groups = [subMenu, 0].map(id => s_auction_screening.Ins.getGroups(type, id)).find(ids => ids.length) ?? [];

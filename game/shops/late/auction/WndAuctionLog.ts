@@ -18,7 +18,7 @@ import {
     type AuctionLog,
     type MyAcutionLog,
 } from '#game';
-import { showAuctionGoods, MsgML2 } from '#late';
+import { AUCTION_TITLES, showAuctionGoods, MsgML2 } from '#late';
 import type { MaincityAuctionRecordSkin, MaincityAuctionRecordTblSkin, MaincityAuctionRecordTblSkin1 } from '#types';
 
 const TAB = { market: 1, own: 2 };
@@ -74,7 +74,7 @@ export class WndAuctionLog extends WndBase<MaincityAuctionRecordSkin> {
         const [sales, bids] = [AuctionMgr.Ins.GetAuctionLog(this.curType, this.curId), AuctionMgr.Ins.MyLog];
         if (isOwn) AuctionFlag.Ins.SetLogFlag(this.curType, false);
         ui.SetSelectionVal(skin.button1, this.curTab);
-        skin.frame.title = VQComStr.Ins.Get(isOwn ? 34000880 : 34000723);
+        skin.frame.title = VQComStr.Ins.Get(isOwn ? 34000880 : AUCTION_TITLES[this.curType]);
         ui.ShowCtrl(skin.g1, !isOwn);
         ui.ShowCtrl(skin.g2, isOwn);
         ui.SetListData(skin.g1, [...(sales ?? [])]);

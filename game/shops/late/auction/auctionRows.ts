@@ -19,6 +19,7 @@ import type { ItemSkin, MaincityAuctiontblSkin, MaincityAuctiontblSkin2 } from '
 
 const TAP_GAP_MS = 500;
 const BID_CONFIRM_KEY = 3;
+const STR_OWN = 77231015;
 
 /** The icon and name of what is auctioned. */
 export function showAuctionGoods(parts: { item: ItemSkin; item_name: Label }, { type, count }: { type: number; count: number }): void {
@@ -37,13 +38,14 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
     }
 
     override OnDataChg(): void {
-        const { state1, state2, bidding, fixed } = this.parts;
-        const { goods, userId, nextBid, maxPrice } = this.data;
+        const { state1, state2, bidding, fixed, bid, fix } = this.parts;
+        const { goodId, goods, userId, nextBid, maxPrice } = this.data;
         showAuctionGoods(this.parts, goods);
         ui.ShowCtrl(state1, !!userId && !MainCommon.IsMe(userId));
         ui.ShowCtrl(state2, MainCommon.IsMe(userId));
         ui.SetText(bidding, nextBid);
         ui.SetText(fixed, maxPrice);
+        for (const button of [bid, fix]) ui.toggleAbleShow(button, !AuctionMgr.Ins.isOwn(goodId), STR_OWN);
         this.showTime();
     }
 

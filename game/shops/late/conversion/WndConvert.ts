@@ -62,7 +62,8 @@ export class WndConvert extends WndBase<ConvertSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_SACRIFICE, this.onResult);
-        for (const id of [ATTR.exchangeMark, ATTR.vipLevel, ITEM.moneyExchangeTicket, ITEM.soulCoin])
+        const counters = Object.values(CONVERT).flatMap(mode => conversionOf(mode)?.counter ?? []);
+        for (const id of new Set([...counters, ATTR.vipLevel, ITEM.moneyExchangeTicket, ITEM.soulCoin]))
             this.listen(VQAttrObserver, id, this.OnUpdateUI);
     }
 

@@ -6,9 +6,7 @@ import {
     GoodsActDiscountMgr,
     goodsLayout,
     MainCommon,
-    amountText,
     s_card,
-    s_goods_discount,
     SHOP,
     SHOP_FASHION_COST,
     talisman_info,
@@ -106,7 +104,7 @@ export class WndShopFashion extends WndShopBase<FashionShopSkin> {
     }
 }
 
-/** A look, at the price of the activity that discounts it. */
+/** A look, with the badge of the activity that discounts it. */
 class FashionShopItemTbl extends LookGoodTbl {
     constructor() {
         super();
@@ -121,12 +119,6 @@ class FashionShopItemTbl extends LookGoodTbl {
 
     override OnDataChg(): void {
         super.OnDataChg();
-        const { dis_flag, icon, cost } = this.parts,
-            { goodID } = this.data,
-            sale = GoodsActDiscountMgr.Ins.isGoodsDiscount(goodID) ? s_goods_discount.Ins.query(goodID, false) : undefined;
-        ui.SetImg(dis_flag, sale?.title ?? '');
-        if (!sale) return;
-        ui.SetImgEx(icon, sale.cost_type);
-        ui.SetText(cost, amountText(sale.cost_num));
+        ui.SetImg(this.parts.dis_flag, GoodsActDiscountMgr.Ins.saleOf(this.data.goodID)?.title ?? '');
     }
 }

@@ -17,7 +17,6 @@ import {
     shopResetsLeft,
     SSJS_SHOP_RE_COST,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
     VQShopMgr,
@@ -28,7 +27,8 @@ import type { PointsShopSkin } from '#types';
 
 const TYPE = SHOP.activityPoints;
 const RESET_GUARD_MS = 500;
-const STR_NEXT_GOODS = 77230004;
+const STR_NEXT_GOODS = 77230004,
+    STR_NO_RESETS = 600001017;
 
 /** The points shop of the vie battle. Its goods change daily, and with each paid reset. */
 export class WndShopSSJS extends WndShopBase<PointsShopSkin> {
@@ -71,6 +71,7 @@ export class WndShopSSJS extends WndShopBase<PointsShopSkin> {
         ui.SetText(skin?.tips, VQComStr.Ins.Format(600001011, better, s_vip_2.Ins.Query(right, better)));
         ui.ShowCtrl(skin?.left_times, vip >= s_vip_2.Ins.GetMinVip(right), true);
         ui.SetStr(skin?.left_times, 600001012, shopResetsLeft(TYPE));
+        ui.toggleAbleShow(skin?.get_new, shopResetsLeft(TYPE) > 0, STR_NO_RESETS);
     }
 
     private showTime(): void {
@@ -78,7 +79,6 @@ export class WndShopSSJS extends WndShopBase<PointsShopSkin> {
     }
 
     private onReset(): void {
-        if (!shopResetsLeft(TYPE)) UIFlyWndMgr.Ins.openErrorTipWindow2(600001017);
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, SSJS_SHOP_RE_COST, true)) MsgShop.AskShopReset(TYPE).send();
+        if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, SSJS_SHOP_RE_COST, true)) MsgShop.AskShopReset(TYPE).send();
     }
 }

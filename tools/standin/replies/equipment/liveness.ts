@@ -16,6 +16,7 @@ import { goalsOf, onGoalClaimed, onRetrieved, progress, setProgress } from '../.
 import { on } from '../../game/answers';
 import { powerChanged, powerSource } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
+import { guildActivity } from '../../game/guilds';
 import { afterRequest, atLogin, forVeteran } from '../../game/hooks';
 import { grant } from '../../game/items';
 import { roleState, tells } from '../../game/state';
@@ -78,12 +79,6 @@ afterRequest(c => {
             addPoints(c, track, steps * goal.activeExp);
         }
 });
-
-/** What the guild's tasks have given today. */
-const guildActivity = (c: Connection) =>
-    activeCategories(LIVENESS.guild)
-        .flatMap(category => s_achieve.Ins.QuerySubList(category))
-        .reduce((sum, goal) => sum + Math.min(progress(c, goal.AchieveType).reached, goal.GoalVal) * goal.activeExp, 0);
 
 tells(MsgGuild, 148, (c, tell) => tell(guildActivity(c)));
 on(MsgGuild.QueryDailyActiveReq, c => c.send(MsgGuild, 148, guildActivity(c)));

@@ -7,7 +7,6 @@ import {
     AUCTION_SELL_OPEN_LEV,
     AuctionItem,
     AuctionLog,
-    AuctionShare,
     BID_STATE,
     GAIN,
     HOUR_SECONDS,
@@ -21,6 +20,7 @@ import {
 import { MsgVX, MsgML2, MsgVX2, MsgGuild } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
+import { addToFund, findGuild, ownGuild } from '../../game/guilds';
 import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran } from '../../game/hooks';
 import { giftOf, grant, itemOf, pay, takeItems, type Amount } from '../../game/items';
 import { findsOf, takeFind } from '../../game/treasureFinds';
@@ -32,6 +32,8 @@ import { serverState } from '../../game/state';
 type Lot = Pick<AuctionItem, 'goodId' | 'giftId' | 'curPrice' | 'userId' | 'maxPrice' | 'activityId' | 'endTime'> & {
     type: number;
     seller: number;
+    /** Only its members see and buy the lot. */
+    guild?: number;
 };
 type Bid = Pick<MyAcutionLog, 'logUid' | 'goodId' | 'giftId' | 'auctionType' | 'state' | 'price'>;
 type Sale = Pick<AuctionLog, 'giftId' | 'endTime' | 'isLate' | 'price'> & { type: number; subMenu: number };
@@ -72,6 +74,7 @@ const houseOf = serverState('auction', () => ({
 
 const ledgerOf = (c: Connection, player = c.role.id) => (houseOf(c).ledgers[player] ??= { bids: [], proceeds: [], owed: [] });
 const listingsOf = (c: Connection) => houseOf(c).lots.filter(lot => lot.seller === c.role.id);
+const isFor = (c: Connection, { guild }: Lot) => !guild || ownGuild(c)?.id === guild;
 const goodsOf = (lot: Lot): Amount[] => (lot.type === AUCTION.personal ? [[lot.giftId, 1]] : giftOf(lot.giftId));
 
 function sendListings(c: Connection): void {
@@ -113,10 +116,15 @@ function noteBid(c: Connection, lot: Lot, state: number, owed: Amount[] = []): v
     });
 }
 
+function showLot(c: Connection, lot: Lot, isNew = false): void {
+    for (const player of playingOn(c))
+        if (isFor(player, lot)) player.send(MsgVX, 149, lot.type, AuctionItem.of(lot), isNew && player !== c);
+}
+
 function addLot(c: Connection, lot: Omit<Lot, 'goodId' | 'userId' | 'endTime'>): void {
     const added = { ...lot, goodId: ++houseOf(c).lastId, userId: 0, endTime: c.now + LOT_SECONDS };
     houseOf(c).lots.push(added);
-    for (const player of playingOn(c)) player.send(MsgVX, 149, lot.type, AuctionItem.of(added), !!lot.seller && player !== c);
+    showLot(c, added, !!lot.seller);
 }
 
 /** Gives a lot to its highest bidder and the price to its seller; without a bid it goes back. */
@@ -128,6 +136,8 @@ function closeLot(c: Connection, lot: Lot, isLate: boolean): void {
     if (lot.userId) {
         house.sales = [{ type, subMenu, giftId, price, isLate, endTime: c.now }, ...house.sales].slice(0, KEPT_ENTRIES);
         noteBid(c, lot, BID_STATE.won, goodsOf(lot));
+        const guild = lot.guild && findGuild(c, lot.guild);
+        if (guild) addToFund(c, guild, price);
     }
     if (!lot.seller) return;
     post(c, lot.seller, (ledger, online) => {
@@ -142,8 +152,9 @@ function closeLot(c: Connection, lot: Lot, isLate: boolean): void {
 function keepHouse(c: Connection): void {
     for (const lot of houseOf(c).lots.filter(it => it.endTime <= c.now)) closeLot(c, lot, true);
     for (const [type, activityId, giftId, curPrice] of HOUSE_LOTS) {
-        if (houseOf(c).lots.some(lot => lot.type === type && lot.giftId === giftId)) continue;
-        addLot(c, { type, activityId, giftId, curPrice, maxPrice: 5 * curPrice, seller: 0 });
+        const guild = type === AUCTION.guild ? ownGuild(c)?.id : 0;
+        if (guild === undefined || houseOf(c).lots.some(lot => lot.type === type && lot.giftId === giftId && lot.guild === guild)) continue;
+        addLot(c, { type, activityId, giftId, curPrice, maxPrice: 5 * curPrice, seller: 0, guild });
     }
 }
 
@@ -151,7 +162,7 @@ function keepHouse(c: Connection): void {
 function bid(c: Connection, type: number, goodId: number, isBuyOut: boolean): boolean {
     keepHouse(c);
     const lot = houseOf(c).lots.find(it => it.type === type && it.goodId === goodId);
-    if (!lot || lot.seller === c.role.id || attr(c, ATTR.level) < AUCTION_SELL_OPEN_LEV) return false;
+    if (!lot || !isFor(c, lot) || lot.seller === c.role.id || attr(c, ATTR.level) < AUCTION_SELL_OPEN_LEV) return false;
     const price = isBuyOut ? lot.maxPrice : AuctionItem.of(lot).nextBid;
     if (!pay(c, [[ITEM.premiumMoney, price]])) return false;
     if (lot.userId) noteBid(c, lot, lot.userId === c.role.id ? BID_STATE.leading : BID_STATE.outbid, [[ITEM.premiumMoney, lot.curPrice]]);
@@ -159,7 +170,7 @@ function bid(c: Connection, type: number, goodId: number, isBuyOut: boolean): bo
     if (price === lot.maxPrice) closeLot(c, lot, false);
     else {
         noteBid(c, lot, BID_STATE.leading);
-        for (const player of playingOn(c)) player.send(MsgVX, 149, type, AuctionItem.of(lot), false);
+        showLot(c, lot);
     }
     return true;
 }
@@ -207,6 +218,7 @@ eachMinute(keepHouse);
 atNewDay(c => {
     for (const id of [ATTR.auctionPremiumMoney, ATTR.auctionGiftMoney]) setAttr(c, id, 0);
     ledgerOf(c).proceeds = ledgerOf(c).proceeds.filter(entry => !entry.isGot);
+    sendProceeds(c);
 });
 
 forVeteran(c =>
@@ -223,7 +235,7 @@ on(MsgML2.AskAuctionList, (c, type) => {
         MsgML2,
         141,
         type,
-        houseOf(c).lots.flatMap(lot => (lot.type === type ? AuctionItem.of(lot) : [])),
+        houseOf(c).lots.flatMap(lot => (lot.type === type && isFor(c, lot) ? AuctionItem.of(lot) : [])),
     );
 });
 on(MsgML2.AskAuctionAdd, (c, type, goodId) => c.send(MsgML2, 142, bid(c, type, goodId, false)));
@@ -256,7 +268,6 @@ on(MsgVX2.AuctionSellFromTempBackpack, (c, id) => {
     c.send(MsgML2, 146, !!type && putUp(c, type, () => takeFind(c, id)));
 });
 on(MsgML2.GetAuctionMySell, sendListings);
-on(MsgML2.AskAuctionSellTotal, c => c.send(MsgML2, 149, [AuctionShare.of({ subMenu: 12, total: 1200, share: 40 })]));
 // Every player hears of every lot, whether he looks or not.
 on(MsgML2.AskAuctionClose, () => {});
 
