@@ -123,9 +123,9 @@ export class GMCallFlag extends FlagBase {
     CheckExt(shopType: number): void {
         this.OnNotifyToUpdate();
         if (!MainCommon.CheckOpen(OPEN_MER_SEVEN_LEV)) return;
-        VQShopMgr.Ins.GetShopArr(shopType).forEach((good, place) =>
-            this.Set(!isCalled(good) && !VQShopMgr.Ins.CheckCost(good), shopType, place),
-        );
+        const goods = VQShopMgr.Ins.GetShopArr(shopType);
+        this.watch({ attrs: goods.map(good => good.idItemType) });
+        goods.forEach((good, place) => this.Set(!isCalled(good) && !VQShopMgr.Ins.CheckCost(good), shopType, place));
     }
 
     /** The currencies are known only when the goods have come. */
