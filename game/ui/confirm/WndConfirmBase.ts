@@ -48,11 +48,11 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     }
 
     private showRebirthPrice({ item, item_num, item_type }: ConfirmSkin['yjby_g']): void {
-        const cost = s_card_rebirth.Ins.QueryBycardType(this.isPetReBirth)?.costType,
-            price = cost && s_item_type.Ins.Query(cost);
+        const rebirth = s_card_rebirth.Ins.QueryBycardType(this.isPetReBirth),
+            price = rebirth && s_item_type.Ins.Query(rebirth.costType);
         if (!price) return;
-        ui.SetImgEx(item, cost);
-        ui.SetText(item_num, price.emoney_price);
+        ui.SetImgEx(item, rebirth.costType);
+        ui.SetText(item_num, price.emoney_price * rebirth.costNum);
         ui.SetImgEx(item_type, price.emoney_type);
     }
 
@@ -65,7 +65,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     /**
      * Asks a question; one that would do the same as another in the queue is left out.
      * @param isShowCheck kind of the box below the text @param txtType 1 has other words on the buttons, and does nothing when it is dismissed
-     * @param isPetReBirth card type whose price is shown
+     * @param isPetReBirth card type; shows what the items of one rebirth cost
      */
     OpenWindow(command: ConfirmCmd, isShowCheck = 0, isGMrecruit = false, txtType = 0, isPetReBirth = 0): void {
         if (this.queue.some(it => it.IsSimLike(command))) {

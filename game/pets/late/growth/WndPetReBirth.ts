@@ -160,7 +160,8 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         if (!this.card || !MainCommon.CheckVipLev(REBIRTH_ONE_KEY_OPEN_VIP, true)) return;
         if (this.isRunning) return this.resetState();
         if (!this.asksBeforeRun) return this.start();
-        const question = new ConfirmCmd(VQComStr.Ins.Get(this.isGod ? 38400604 : 38400605), 1);
+        const warning = ui.IsSelected(this.curSkin?.keep_lev) ? '' : VQComStr.Ins.Get(77160010),
+            question = new ConfirmCmd(warning + VQComStr.Ins.Get(this.isGod ? 38400604 : 38400605), 1);
         question.SetOKCB(this, this.start);
         WndConfirm.Ins.OpenWindow(question, ONE_KEY_BOX, false, 0, this.card.TypeID);
     }

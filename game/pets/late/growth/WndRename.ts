@@ -33,6 +33,7 @@ export class WndRename extends WndPetCardBase<PetRenameSkin> {
             name = ui.GetText(this.curSkin?.UserName).trim();
         if (!card) return;
         if (name === s_card.Ins.GetDefName(card)) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000370);
+        if (/[<>]/.test(name)) return UIFlyWndMgr.Ins.openErrorTipWindow2(30000053);
         checkInput(name, PET_NAME_LENGTH, this, (passed: boolean) => passed && MsgML.CreatePetRenameReq(card.ID, name).send());
     }
 }

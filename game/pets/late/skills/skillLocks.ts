@@ -27,6 +27,8 @@ export function lockCost(petType: number, added = 1): [item: number, count: numb
     return item ? [item, s_skill_lock_cost.Ins.CalCost(held, added)] : null;
 }
 
+const missingOf = (item: number, count: number) => Math.max(0, count - VQComAttrMgr.Ins.QueryAmount(item));
+
 /** Says so when no more may be locked. */
 export function checkLockRoom(petType: number, added = 1): boolean {
     const hasRoom = PetSkillMgr.Ins.canLock(petType, added);
@@ -40,7 +42,7 @@ export function sendSkillLocks(petType: number, skills: readonly number[], lock:
         cost = lockCost(petType, skills.length);
     if (!uid || (lock && !cost)) return;
     if (lock && cost && !MainCommon.CheckItemNumEx(...cost) && !(autoBuy && s_item_type.Ins.CanBuy(...cost)))
-        return ui.openFor(WND.quickBuy, ...cost);
+        return ui.openFor(WND.quickBuy, cost[0], missingOf(...cost));
     const locks = PetSkillMgr.Ins.GetLockFlag(petType, skills, lock),
         send = () => MsgCard3.LockSkillTalentReq(uid, locks, lock ? SKILL_LOCK.lock : SKILL_LOCK.unlock, autoBuy).send();
     if (VQchangeSkillMgr.Ins.GetSkillArr(uid).length) WndConfirm.Ins.openFor(VQComStr.Ins.Get(3400021), 1, null, send);
@@ -51,9 +53,9 @@ export function sendSkillLocks(petType: number, skills: readonly number[], lock:
 export function lockQuestion(petType: number, autoBuy = false): string {
     const [item, count] = lockCost(petType) ?? [0, 0],
         items = s_item_type.Ins,
-        missing = autoBuy ? count - VQComAttrMgr.Ins.QueryAmount(item) : 0,
+        missing = autoBuy ? missingOf(item, count) : 0,
         question = VQComStr.Ins.Format(10400901, count, items.QueryName(item));
-    if (missing <= 0) return question;
+    if (!missing) return question;
     const price = missing * (items.getMoneyPrice(item) ?? 0);
     return question + VQComStr.Ins.Format(77160009, missing, price, items.QueryName(items.getMoneyType(item) ?? 0));
 }
