@@ -66,7 +66,7 @@ export class VieBattleMgr {
 
     /** Before the whole log of an altar comes anew: each period begins without fights. */
     clearLog(altar: number): void {
-        this.pkLogDic.delete(altar);
+        this.pkLogDic.set(altar, new Map());
     }
 
     SetBloodInfo(blood: VieBattleBlood): void {
@@ -102,6 +102,7 @@ export class VieBattleMgr {
         });
     }
 
+    /** None until it has come. */
     GetPkLogById(altar: number): ReadonlyMap<number, VieBattlePKLog> | undefined {
         return this.pkLogDic.get(altar);
     }

@@ -100,9 +100,10 @@ export class WndSSJSLog extends WndBase<PkLogSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const logs = [...(VieBattleMgr.Ins.GetPkLogById(this.cur_pos_id) ?? [])].sort(([a], [b]) => a - b).map(([, log]) => log);
+        const known = VieBattleMgr.Ins.GetPkLogById(this.cur_pos_id),
+            logs = [...(known ?? [])].sort(([a], [b]) => a - b).map(([, log]) => log);
         ui.SetListData(this.curSkin?.list, logs);
-        ui.ShowCtrl(this.curSkin?.none, !logs.length);
+        ui.ShowCtrl(this.curSkin?.none, known?.size === 0);
     }
 }
 

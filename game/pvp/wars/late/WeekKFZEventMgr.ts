@@ -12,10 +12,10 @@ export class WeekKFZEventMgr {
         return Ins(WeekKFZEventMgr);
     }
 
-    private events: EventInfo[] = [];
+    private events?: EventInfo[];
 
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, () => (this.events = []), this);
+        Observer.addEventListener(EVT_RELOGIN, () => (this.events = undefined), this);
     }
 
     ask(): void {
@@ -24,20 +24,21 @@ export class WeekKFZEventMgr {
     }
 
     readonly OnUpdWeekKFZEventInfosRet = (reply: CrossReply<HistoryReply> | null): void => {
-        this.events = [];
+        const events: EventInfo[] = (this.events = []);
         if (reply && !acceptWeekly(reply)) return;
         for (const entry of reply?.event ?? []) {
             if (!entry?.length) continue;
             const [idUser, idEnemy, szOtherUserName, attacked, won, change, i32LeftSecs] = entry,
                 i32PosChange = Math.abs(change);
-            this.events.push(
+            events.push(
                 EventInfo.of({ idUser, idEnemy, szOtherUserName, bIsAtker: !!attacked, bWin: won === 1, i32PosChange, i32LeftSecs }),
             );
         }
         Observer.dispatchEvent(EVT_WEEKEND_WAR_HISTORY);
     };
 
-    GetEventInfos(): readonly EventInfo[] {
+    /** None until they have come. */
+    GetEventInfos(): readonly EventInfo[] | undefined {
         return this.events;
     }
 }

@@ -245,8 +245,8 @@ export class WndWeekKFZEvent extends WndBase<PkLogSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const events = [...WeekKFZEventMgr.Ins.GetEventInfos()];
-        ui.SetListData(this.curSkin?.list, events);
-        ui.ShowCtrl(this.curSkin?.none, !events.length);
+        const events = WeekKFZEventMgr.Ins.GetEventInfos();
+        ui.SetListData(this.curSkin?.list, [...(events ?? [])]);
+        ui.ShowCtrl(this.curSkin?.none, events?.length === 0);
     }
 }

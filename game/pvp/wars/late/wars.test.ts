@@ -92,7 +92,7 @@ test('the service counts places from 0, and pages of a ranking stay', () => {
 
     WeekKFZEventMgr.Ins.OnUpdWeekKFZEventInfosRet({ code: 1, event: [[7, 5, '乙', 1, 1, -12, 100], null] });
     assert.deepEqual(
-        WeekKFZEventMgr.Ins.GetEventInfos().map(it => [it.i32PosChange, it.bWin]),
+        WeekKFZEventMgr.Ins.GetEventInfos()!.map(it => [it.i32PosChange, it.bWin]),
         [[12, true]],
     );
     WeekKFZEventMgr.Ins.OnUpdWeekKFZEventInfosRet({ code: 120003 });
