@@ -23,12 +23,12 @@ export function guardOf(slot: number): ServerWarTarget | undefined {
     );
 }
 
-/** His three teams, in the order of the fights. */
+/** His three teams, in the order of the fights. Each is as strong as he is said to be. */
 export function teamsOfGuard(slot: number): SingleTrupGloryFormation[] {
-    const { posArr, hiddenInfo, btPower } = MSB_PK_ROBOT_FORMATION[slot]!,
-        { u32LookFace: lookFace, jobQuality } = guardOf(slot)!;
+    const { posArr, hiddenInfo } = MSB_PK_ROBOT_FORMATION[slot]!,
+        { u32LookFace: lookFace, jobQuality, nBattlePower } = guardOf(slot)!;
     return Array.from({ length: MAX_MSB_PK_TEAM_NUM }, (_, i) =>
-        Object.assign(SingleTrupGloryFormation.ofCards(0, posArr[i + 1]!, btPower[i + 1], hiddenInfo[i + 1]), {
+        Object.assign(SingleTrupGloryFormation.ofCards(0, posArr[i + 1]!, nBattlePower, hiddenInfo[i + 1]), {
             ...{ preferLocal: true, lookFace, jobQuality },
             ftype: TRUP_TYPE2FORM_TYPES[TROOP.serverWar]![i],
         }),
