@@ -139,7 +139,8 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
     private CheckOpnCurPhase(): void {
         const ready = WndServerWarReady.Ins,
             phase = war().GetCurPhase();
-        if (!KFBattleMgr.Ins.Iskfzopen() || !(ready.GetIsInAutoBoss() || ready.getIsSkipTeam())) return;
+        if (!KFBattleMgr.Ins.Iskfzopen()) return ready.CloseAutoboss();
+        if (!ready.GetIsInAutoBoss() && !ready.getIsSkipTeam()) return;
         if (war().HasCanGetReward()) MsgML2.QueryGetSWGift().send();
         if (phase >= SER_WAR_PT_NUM) ready.CloseAutoboss();
         else ready.OpenFor(phase);
