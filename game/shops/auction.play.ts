@@ -79,6 +79,9 @@ export default {
                     await bidOnFirst(player, 'bid');
                     await player.reads('你的出價最高', WND.auction);
                 }
+                // Who leads can't outbid himself.
+                await bob.tap((await bob.row(WND.auction, 'list')).bid);
+                await bob.reads('你的出價已是最高');
                 // She is told on the open page, and has her money back.
                 const lot = await p.row(WND.auction, 'list');
                 await p.until(() => lot.state1.visible && !lot.state2.visible, 2, 'the higher bid');

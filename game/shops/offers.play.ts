@@ -13,8 +13,8 @@ export default {
             play: async p => {
                 const money = held(ITEM.money);
                 await p.tap(WND.topBar, 'add_money');
+                // The first is free, so nothing is asked.
                 await p.tap(WND.currencyConversion, 'btn_do');
-                await p.confirm();
                 await p.until(() => held(ITEM.money) >= money + 80000);
                 await p.tap(WND.currencyConversion, 'btn_do');
                 await p.reads('次數已用完');

@@ -7,10 +7,9 @@ import {
     GetEffectVal,
     GetEqpPosDesc,
     MainCommon,
-    amountText,
+    showPrices,
     s_effect,
     s_equip,
-    s_shop_discount,
     showTipCard,
     ui,
     VQComStr,
@@ -52,8 +51,7 @@ export class WndCompareTips extends WndBase<TipsCompareSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, good } = this;
         if (!skin || !good) return;
-        ui.SetImgEx(skin.cost_item, good.usCellType);
-        ui.SetText(skin.cost_item_num, amountText(s_shop_discount.Ins.TotalCost(good)));
+        showPrices({ icon: skin.cost_item, cost: skin.cost_item_num }, good);
         const offer = s_equip.Ins.Query(good.idItemType);
         if (!offer) return;
         const worn = EquipMgr.Ins.GetPosInfoByIndex(offer.pos_id)?.eqpSInfo;
@@ -65,7 +63,7 @@ export class WndCompareTips extends WndBase<TipsCompareSkin> {
 
     private onBuy(): void {
         const good = this.good!;
-        if (!MainCommon.CheckItemNumWithTip(good.usCellType, s_shop_discount.Ins.TotalCost(good), true)) return;
+        if (!good.checkBuyCost(1, true)) return;
         if (VQShopMgr.Ins.sendOrder(good, 1)) this.SimpleClose();
     }
 }

@@ -1,5 +1,5 @@
 import { Event } from '#engine';
-import { Ins, UIMgr } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     AUCTION_MENU,
     AUCTION_SELL_MAX,
@@ -7,6 +7,7 @@ import {
     AuctionMgr,
     BaseItemRenderer,
     DEPTH,
+    EVT_AUCTION_OWN_LISTINGS,
     GetAuctionSelStr,
     ITEM,
     MainCommon,
@@ -51,6 +52,7 @@ export class WndAuctionSell extends WndBase<MaincityAuctionSellSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.listen(Observer, EVT_AUCTION_OWN_LISTINGS, this.OnUpdateUI);
         for (const { itemType } of s_sell_auction_goods.Ins.GetAll()) this.listen(VQAttrObserver, itemType, this.updList);
     }
 

@@ -19,7 +19,8 @@ import type { ItemSkin, MaincityAuctiontblSkin, MaincityAuctiontblSkin2 } from '
 
 const TAP_GAP_MS = 500;
 const BID_CONFIRM_KEY = 3;
-const STR_OWN = 77231015;
+const STR_OWN = 77231015,
+    STR_LEADING = 77231017;
 
 /** The icon and name of what is auctioned. */
 export function showAuctionGoods(parts: { item: ItemSkin; item_name: Label }, { type, count }: { type: number; count: number }): void {
@@ -45,7 +46,10 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         ui.ShowCtrl(state2, MainCommon.IsMe(userId));
         ui.SetText(bidding, nextBid);
         ui.SetText(fixed, maxPrice);
-        for (const button of [bid, fix]) ui.toggleAbleShow(button, !AuctionMgr.Ins.isOwn(goodId), STR_OWN);
+        const isOwn = AuctionMgr.Ins.isOwn(goodId);
+        // A higher bid of his own would only cost him more.
+        ui.toggleAbleShow(bid, !isOwn && !MainCommon.IsMe(userId), isOwn ? STR_OWN : STR_LEADING);
+        ui.toggleAbleShow(fix, !isOwn, STR_OWN);
         this.showTime();
     }
 

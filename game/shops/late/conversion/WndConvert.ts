@@ -128,10 +128,11 @@ export class WndConvert extends WndBase<ConvertSkin> {
             else MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, GUILD_CONVERT_COST, true);
             return;
         }
+        const price = () => terms.price(held(terms.counter));
         const send = () => MsgCard2.CreateSacrifice(terms.kind).send();
-        const payAndSend = () => MainCommon.CheckItemNumWithTip(terms.priceItem, terms.price(held(terms.counter)), true) && send();
+        const payAndSend = () => MainCommon.CheckItemNumWithTip(terms.priceItem, price(), true) && send();
         if (!conversionsLeft(terms)) UIFlyWndMgr.Ins.openErrorTipWindow2(30000002);
-        else if (this.usesTicket) send();
+        else if (this.usesTicket || !price()) send();
         else if (this.ctype === CONVERT.money) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(38400600), CONFIRM_KEY, payAndSend);
         else payAndSend();
     }

@@ -163,6 +163,7 @@ function bid(c: Connection, type: number, goodId: number, isBuyOut: boolean): bo
     keepHouse(c);
     const lot = houseOf(c).lots.find(it => it.type === type && it.goodId === goodId);
     if (!lot || !isFor(c, lot) || lot.seller === c.role.id || attr(c, ATTR.level) < AUCTION_SELL_OPEN_LEV) return false;
+    if (!isBuyOut && lot.userId === c.role.id) return false;
     const price = isBuyOut ? lot.maxPrice : AuctionItem.of(lot).nextBid;
     if (!pay(c, [[ITEM.premiumMoney, price]])) return false;
     if (lot.userId) noteBid(c, lot, lot.userId === c.role.id ? BID_STATE.leading : BID_STATE.outbid, [[ITEM.premiumMoney, lot.curPrice]]);
