@@ -39,14 +39,14 @@ import { guildsOf, memberOf, ownGuild, tellAttr, type Guild } from '../../game/g
 import { atLogin, atNewDay, beforeLogin, eachMinute } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { findPeople } from '../../game/people';
-import { findPlayer, playerOf, playingOn, rolesOn, type Player } from '../../game/players';
+import { findPlayer, playerOf, rolesOn, type Player } from '../../game/players';
 import { sendMail } from '../../game/mail';
 import { payRankAwards, rankGift, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { refuse } from '../../game/refuse';
 import { attr, setAttr } from '../../game/role';
 import { daily } from '../../game/schedule';
-import { roleState, serverState, weeklyState } from '../../game/state';
+import { roleState, serverState, tells, weeklyState } from '../../game/state';
 
 const TYPE = ACT_TYPE.vieGuard,
     COMMON = 255,
@@ -152,10 +152,7 @@ const holderRecord = (r: Realm, altar: number, holder: Holder | undefined): VieB
 
 const ownAltars = () => s_vie_battle.Ins.VieMapArray.map(it => it.id).filter(id => id !== COMMON);
 
-function tellHolders(r: Realm, to = playingOn(r)): void {
-    const records = ownAltars().map(altar => holderRecord(r, altar, altars(r).holders[altar]));
-    for (const c of to) c.send(MsgVX2, 191, records);
-}
+tells(MsgVX2, 191, (c, tell) => tell(ownAltars().map(altar => holderRecord(c, altar, altars(c).holders[altar]))));
 
 /** Counts the time on the altar so far; what is less than a period stays. */
 function settle(c: Connection): void {
@@ -193,7 +190,6 @@ function take(c: Connection, altar: number): void {
     Object.assign(scores(c), { altar, since: c.now });
     if (altar !== COMMON) altars(c).holders[altar] = { player: c.role.id, hp: 100 };
     setProgress(c, TYPE, guardsOf(c).nPhase, { nLastAtkTime: c.now });
-    tellHolders(c);
     sendScores(c);
 }
 
@@ -206,10 +202,7 @@ function inspired(c: Connection, team: Fighter[]): Fighter[] {
 
 const mustWait = (c: Connection) => !!scores(c).altar && scores(c).altar !== COMMON && c.now < guardsOf(c).nLastAtkTime + SSJS_XZ_TIME;
 
-atLogin(c => {
-    tellHolders(c, [c]);
-    sendScores(c);
-});
+atLogin(sendScores);
 on(MsgVX2.VieBattleRankScore, sendScores);
 on(MsgVX2.VieBattlePKLog, (c, altar) =>
     c.send(
@@ -261,13 +254,11 @@ for (const [i, hour] of SSJS_OPEN_TIME_LIST.entries())
         daily(`${hour}:${SSJS_OPEN_TIME_LIST[i + 1]}`, r => {
             Object.assign(altars(r), { holders: firstHolders(r), logs: {} });
             for (const guild of guildsOf(r)) if (guild.inspiration) tellAttr(r, guild, GUILD_INSPIRATION, (guild.inspiration = 0));
-            tellHolders(r);
         });
         daily(`${SSJS_CLOSE_TIME_LIST[i]}:${SSJS_CLOSE_TIME_LIST[i + 1]}`, r => {
             const players = rolesOn(r);
             players.forEach(leave);
             players.forEach(sendScores);
-            tellHolders(r);
         });
     }
 
