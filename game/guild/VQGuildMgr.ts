@@ -229,6 +229,7 @@ export class VQGuildMgr {
     /** @param from place of the first in the list, from 1 */
     setGuildList(withRoom: number, from: number, guilds: GuildInfo[]): void {
         const list = this.lists[withRoom];
+        if (!list || from < 1) return;
         list.length = Math.min(list.length, from - 1);
         guilds.forEach((it, i) => (list[from - 1 + i] = it));
     }

@@ -1,7 +1,8 @@
-import { EightDayRechargeMgr, GodGiftMgr, hallFund, MsgVX2, VQCycleLightMgr } from '#late';
+import { EightDayRechargeMgr, GodGiftMgr, hallFund, MsgML, MsgVX2, VQCycleLightMgr } from '#late';
 import {
     ATTR,
     BsnsSerInfoMgr,
+    CARD_KIND,
     claimGoal,
     FIRST_CHARGE_ACTIVITIES,
     FLAG,
@@ -15,6 +16,7 @@ import {
     s_achieve,
     SerTimeMgr,
     ui,
+    VQCardInfoMgr,
     VQComAttrMgr,
     VQRechargeDaily,
     WEEK_CARD_ID,
@@ -117,6 +119,32 @@ export default {
         },
     },
     ways: {
+        'a wing that gains a rank brings a package for its training': {
+            role: 'novice',
+            commands: [
+                'level 60',
+                'card 4000001 4',
+                `item ${ITEM.wingRankItem} 900`,
+                `item ${ITEM.money} 900000`,
+                `item ${ITEM.premiumMoney} 500`,
+            ],
+            async play(p) {
+                const wing = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.wing)[0],
+                    { rank } = wing;
+                while (wing.rank === rank) {
+                    MsgML.CreateMerCardRankUpReq(wing.ID, 0, 1).send();
+                    await p.wait(300);
+                }
+                await p.shown(WND.rankUpTip);
+                await p.close(WND.rankUpTip);
+                await p.shown(WND.trainingDiscountPackage);
+                await p.picture('training package');
+                const money = held(ITEM.premiumMoney);
+                await p.tap(WND.trainingDiscountPackage, 'page.buy');
+                await p.until(() => held(ITEM.premiumMoney) < money);
+                await p.gone(WND.trainingDiscountPackage);
+            },
+        },
         'limited packages go after two hours and come again the next day': async p => {
             await p.tap(WND.bottomBar, 'btCity');
             await p.shown(WND.mainCity, 'xian_shi_te_hui');

@@ -1,5 +1,5 @@
 import { flag, many, payments, rec, reply, u32, u8, Observer } from '#core';
-import { MSG_TYPE, EVT_TRAINING_PACKAGE_BOUGHT } from '#game';
+import { EVT_TRAINING_PACKAGE_BOUGHT, MSG_TYPE, ui, WND, WndTurnMgr } from '#game';
 import { ActivityMgr, CardTrainItem, LimitItem, PhaseItem } from '#late';
 
 const pay = payments(MSG_TYPE.VX2);
@@ -19,6 +19,7 @@ export const BuyCardTrainPackageReq = pay<[cardMainType: number]>(230, u8);
 export const reply230 = reply([rec(CardTrainItem)], item => {
     ActivityMgr.Ins.UpdCardTrainInfo(item);
     if (item.isBuy) Observer.dispatchEvent(EVT_TRAINING_PACKAGE_BOUGHT);
+    else WndTurnMgr.Ins.add(() => ui.openFor(WND.trainingDiscountPackage, item.cardTrainType, item.rank));
 });
 export const reply231 = reply([many(u8, rec(CardTrainItem))], items => {
     ActivityMgr.Ins.ClearCardTrainInfo();

@@ -16,14 +16,14 @@ export function showPlace(
     standing: CardInfo | null | undefined,
     { chosen, locked, opensAt }: PlaceLook = {},
 ): void {
-    const card = locked ? null : standing;
+    const card = locked ? null : standing,
+        type = card && s_card.Ins.Query(card.TypeID);
     ui.ShowCtrl(place.choose, !!chosen);
     ui.ShowCtrl(place.lock, !!locked && !opensAt);
     ui.SetText(place.look, locked && opensAt ? VQComStr.Ins.Format(10400601, opensAt) : '');
     place.base.alpha = locked ? 0.45 : 1;
-    ui.ShowCtrl(place.card, !!card);
-    if (!card) return;
-    const type = s_card.Ins.Query(card.TypeID)!;
+    ui.ShowCtrl(place.card, !!type);
+    if (!type) return;
     MainCommon.SetUIMerBody(place.mer_rec, card.TypeID, card.GetAttr(CARD_ATTR.variantLook), 0, card.GetShowBySoulLev());
     ui.SetTextByQua(place.mer_name, s_card.Ins.GetDefName(card), type.quality);
     ui.SetStr(place.lev, 38400478, card.rank);

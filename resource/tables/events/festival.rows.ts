@@ -6,6 +6,10 @@ const [TICKET, COIN, COUPON] = [14500000, 14500001, 14500009];
 const [GIFT_MONEY, CALL] = [102, 50001];
 const PRESENT = 14500005,
     PRESENT_GIFT = 7262042;
+const EGG = 84000005,
+    EGG_GIFT = 7262043,
+    EGG_GOOD_GIFT = 7262044,
+    PET_FRUIT = 36;
 const gift = (id: number, ...items: number[][]) => items.map(([type, count]) => [id, type, count, 0]);
 
 /** Chips that only the festival has. */
@@ -66,12 +70,18 @@ export default {
         ),
         // The small present of the draw
         ...gift(PRESENT_GIFT, [COIN, 5], [GIFT_MONEY, 10], [14400000, 5]),
+        // For those who have pets of light
+        ...gift(EGG_GIFT, [PET_FRUIT, 100]),
+        ...gift(EGG_GOOD_GIFT, [EGG, 1]),
         // Ranking
         ...PLACES.flatMap(([, id], i) => gift(id, [COUPON, 50 - 10 * i], [CALL, 5 - i], [GIFT_MONEY, 500 - 100 * i])),
         // The daily gift
         ...gift(7262041, [TICKET, 1], [COIN, 20], [GIFT_MONEY, 30]),
     ],
-    s_item_use_cost: [[PRESENT, 0, 0, 0, PRESENT_GIFT, 0, 1]],
+    s_item_use_cost: [
+        [PRESENT, 0, 0, 0, PRESENT_GIFT, 0, 1],
+        [EGG, 0, 0, 0, EGG_GIFT, 0, 1],
+    ],
     s_achieve: [[581051, 115019, 1, 58, 7262041, 900581001, 0]],
     s_rmbpackage_lev: [salePackage(26001, 99, '慶典小禮包'), salePackage(26002, 499, '慶典中禮包'), salePackage(26003, 999, '慶典大禮包')],
     s_pk_daypos_award: range(0, 1).flatMap(set => rankAwards(216, PLACES, set)),
@@ -140,5 +150,6 @@ export default {
         ...ALL_CHIPS.slice(4, 9).map((chip, i) =>
             shopGood(171004 + i, '外觀碎片×10', chipsGift(chip), 10, [[COUPON, 5]], { oldPrice: 10 }),
         ),
+        shopGood(171009, '聖光寵物蛋', EGG_GOOD_GIFT, 5, [[COIN, 100]], { oldPrice: 200 }),
     ],
 } satisfies Rows;

@@ -103,7 +103,13 @@ const CARDS = [1, 4, 101, 102, 103, 104, 105];
 const rows = (id: number, gift: Gift) => gift.map(([item, count]) => [id, item, count, 0]);
 const TEXT_OF_GOAL = 900000000;
 
+/** Packages for the training of a wing, mount, god weapon or talisman, at three of its ranks: the material of its kind at half price. */
+const TRAININGS = [4, 5, 6, 7].flatMap((kind, i) =>
+    [1, 2, 3].map(step => ({ kind, step, material: WING + i, gift: 7242180 + 3 * i + step - 1 })),
+);
+
 export default {
+    s_card_train_activity: TRAININGS.map(({ kind, step, gift }, i) => [i + 1, kind, 5 * step, gift, 180 * step]),
     s_achieve: [
         ...TOTALS.map(([goal], i) => [631001 + i, 120089, goal, 63, 7242131 + i, TEXT_OF_GOAL + 631001, 0]),
         ...CARDS.map((card, i) => [631021 + i, 143000 + card, 1, 63, 7242171, TEXT_OF_GOAL + 631021, 0]),
@@ -125,6 +131,12 @@ export default {
         ...TIERS.flatMap((tiers, set) => tiers.flatMap((gift, tier) => rows(7242111 + 4 * set + tier, gift))),
         ...TOTALS.flatMap(([, gift], i) => rows(7242131 + i, gift)),
         ...rows(7242141, ARTIFACT),
+        ...TRAININGS.flatMap(({ step, material, gift }) =>
+            rows(gift, [
+                [material, 90 * step],
+                [MONEY, 50000 * step],
+            ]),
+        ),
         ...Object.entries(NAMED).flatMap(([id, gift]) => rows(Number(id), gift)),
     ],
 } satisfies Rows;

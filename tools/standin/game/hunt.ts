@@ -18,16 +18,18 @@ function pointsOfWeek(r: Realm): Record<number, number> {
     return state.points;
 }
 
+const hoursOfWeek = (r: Realm) => ((r.store.clock.weekday - 1) * DAY_SECONDS + r.store.clock.timeOfDay) / HOUR_SECONDS;
+
 /** A member's points of this week; those of simulated players follow from the time. Small guilds don't hunt. */
 export function huntPointsOf(r: Realm, guild: { level: number }, player: number): number {
-    const { weekday, timeOfDay } = r.store.clock;
     if (guild.level < HUNT_BOSS_OPEN_LEV) return 0;
     if (!personOf(player)) return pointsOfWeek(r)[player] ?? 0;
-    const hours = Math.min(HUNT_HOURS, ((weekday - 1) * DAY_SECONDS + timeOfDay) / HOUR_SECONDS);
-    return Math.floor(hours * (PACE.least + PACE.step * (player % PACE.kinds)));
+    return Math.floor(Math.min(HUNT_HOURS, hoursOfWeek(r)) * (PACE.least + PACE.step * (player % PACE.kinds)));
 }
 
+/** Once the week's awards are paid, no more points come. */
 export function addHuntPoints(r: Realm, player: number, points: number): void {
+    if (hoursOfWeek(r) >= HUNT_HOURS) return;
     const all = pointsOfWeek(r);
     all[player] = (all[player] ?? 0) + points;
 }

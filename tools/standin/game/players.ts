@@ -14,7 +14,7 @@ import {
 } from '#game';
 import { baseCardOf, cardAttr, cardOf, ownerOf, placedCards, slotOf, type Card } from './cards';
 import { Connection } from './Connection';
-import { eachMinute } from './hooks';
+import { beforeLogin, eachMinute } from './hooks';
 import { jobOf } from './jobs';
 import { isPersonOnline, people, personOf, type Person } from './people';
 import type { Realm } from './Realm';
@@ -120,9 +120,11 @@ export function isOnline(r: Realm, player: Player): boolean {
 }
 
 const played = roleState('played', c => ({ last: c.now }));
-eachMinute(c => {
+const notePlayed = (c: Connection) => {
     if (!c.lostAt) played(c).last = c.now;
-});
+};
+beforeLogin(notePlayed);
+eachMinute(notePlayed);
 
 /** When a player was last here, in seconds. */
 export function lastOnline(r: Realm, player: Player): number {

@@ -1,10 +1,14 @@
 // The festival runs each week; every second week it is the one with a sale.
 import {
+    ATTR,
+    BitTest64,
     DRAW,
     FEST_ACT_LOTTERY_GIFTS,
     FEST_ACT_LOTTERY_GRAND_POS,
     FEST_ACT_RECHARGE_LEV,
     GAIN,
+    ITEM,
+    LIGHT_PETS_BIT,
     SERVER_ZONE_SECONDS,
     DAY_SECONDS,
 } from '#game';
@@ -20,6 +24,7 @@ import { giftOf, grant, type Amount } from '../../game/items';
 import { onPurchase } from '../../game/payment';
 import { doneSoFar } from '../../game/people';
 import { closePeriod, payRankAwards, ranking } from '../../game/rankings';
+import { attr } from '../../game/role';
 import type { Realm } from '../../game/Realm';
 import { daily } from '../../game/schedule';
 import { inTurn, timesOfSeason, type Season } from '../../game/seasons';
@@ -89,7 +94,10 @@ FESTIVAL.recharges.forEach((type, i) => {
 // Shops, and what they take
 
 for (const shop of [FESTIVAL.exchange, FESTIVAL.exchange2, FESTIVAL.points, FESTIVAL.points2]) shopRules.set(shop, { days: WEEK });
-shopRules.set(FESTIVAL.discounts, { days: SALE_WEEK });
+shopRules.set(FESTIVAL.discounts, {
+    days: SALE_WEEK,
+    allows: (c, { itemObj: [{ idItemType }] }) => idItemType !== ITEM.lightPetGood || BitTest64(attr(c, ATTR.flags), LIGHT_PETS_BIT),
+});
 
 /** Bosses leave things to collect. */
 onDeed((c, deed) => {

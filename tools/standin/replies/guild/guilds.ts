@@ -81,6 +81,7 @@ import { sendMail } from '../../game/mail';
 import { findPeople, personOf } from '../../game/people';
 import { findPlayer } from '../../game/players';
 import type { Realm } from '../../game/Realm';
+import { refuse } from '../../game/refuse';
 import { attr } from '../../game/role';
 import { daily, eachServerMinute } from '../../game/schedule';
 import { tells } from '../../game/state';
@@ -335,11 +336,14 @@ on(MsgGuild.CreateDelMyGuild, c => {
 
 /** The others have a day to bring the leader back. */
 const IMPEACHMENT = DAY_SECONDS;
+const STR_LEADER_IS_BACK = 77235039,
+    STR_IMPEACHED = 77235040;
 
 on(MsgVX4.GuildImpeachLeaderReq, c => {
     const guild = ownGuild(c),
         isAway = !!guild && c.now - lastSeen(c, leaderOf(guild)) >= FAMILY_LEADER_IMPEACH_OFFLINE_DAY * DAY_SECONDS;
-    if (!guild || !isAway || guild.impeachment) return;
+    if (!guild) return;
+    if (guild.impeachment || !isAway) return refuse(c, guild.impeachment ? STR_IMPEACHED : STR_LEADER_IS_BACK);
     guild.impeachment = { by: c.role.id, until: c.now + IMPEACHMENT };
 });
 

@@ -5,6 +5,7 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { cardAttr, cardsOfKind } from '../../game/cards';
 import { dailyGoal } from '../../game/dailyGoals';
+import { onDeed } from '../../game/deeds';
 import { atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { onPurchase, packageStocks } from '../../game/payment';
@@ -77,6 +78,14 @@ function trainingOffer(c: Connection, mainType: number) {
         rank = RANKS.find(it => it <= reached && it > (trained(c)[mainType] ?? 0));
     return rank ? s_card_train_activity.Ins.QueryCardTrainItem(mainType, rank) : undefined;
 }
+/** Offered as soon as its rank is reached, then once a day with the next rank. */
+const offered = dailyState('trainingOffers', () => ({}) as Record<number, number>);
+onDeed((c, deed, _rank, mainType) => {
+    const row = deed === 'cardRank' && mainType ? trainingOffer(c, mainType) : undefined;
+    if (!row || offered(c)[row.mainType] === row.rank) return;
+    offered(c)[row.mainType] = row.rank;
+    c.send(MsgVX2, 230, CardTrainItem.of({ cardTrainType: row.mainType, rank: row.rank }));
+});
 on(MsgVX2.BuyCardTrainPackageReq, (c, mainType) => {
     const row = trainingOffer(c, mainType);
     if (!row || !s_gift.Ins.QueryImm(row.package_id).length || !pay(c, [[ITEM.premiumMoney, row.emoney]])) return;
