@@ -5,6 +5,7 @@ import {
     CARD_KIND,
     D_CARD_SKILL_SKILL_MAX,
     EXT_SKILL_NUM_MAX,
+    GetStarUpByQua,
     GOD_MER_SUB_LEV,
     s_battle_power,
     s_card,
@@ -40,12 +41,28 @@ export function isRankedLookKind(mainType: number): boolean {
 
 /** The highest soul level of a card. */
 export function maxSoulLevel({ mainType, TypeID }: { mainType: number; TypeID: number }): number {
-    return mainType === CARD_KIND.godMercenary ? s_card_soul_cost_new.Ins.GetMaxSoul(TypeID) : s_card_soul_cost.Ins.GetMaxSoulLev(mainType);
+    if (mainType === CARD_KIND.godMercenary) return s_card_soul_cost_new.Ins.GetMaxSoul(TypeID);
+    const costs = s_card_soul_cost.Ins,
+        top = costs.GetMaxSoulLev(mainType);
+    if (mainType !== CARD_KIND.mercenary) return top;
+    // A pet can't gain a star that asks for more than its last rank.
+    const last = lastPetRank(TypeID),
+        kind = s_card.Ins.QuerySubType(TypeID);
+    let star = 0;
+    while (star < top && (costs.Query(mainType, star, kind)?.rank ?? 0) <= last) star++;
+    return star;
+}
+
+/** The rank at which a pet's quality lets it end. */
+export function lastPetRank(typeId: number): number {
+    const kind = CARD_KIND.mercenary;
+    return s_rank_cost.Ins.getMaxRankBySoul(kind, GetStarUpByQua(kind, s_card.Ins.QueryQua(typeId)));
 }
 
 /** The highest rank that a card's soul level allows. */
 export function rankCeiling(card: CardInfo): number {
-    return s_rank_cost.Ins.getMaxRankBySoul(card.mainType, card.soulLevel);
+    const ceiling = s_rank_cost.Ins.getMaxRankBySoul(card.mainType, card.soulLevel);
+    return card.mainType === CARD_KIND.mercenary ? Math.min(ceiling, lastPetRank(card.TypeID)) : ceiling;
 }
 
 /** Sub-stars that a god mercenary has lit at its soul level, 0 to 10. */

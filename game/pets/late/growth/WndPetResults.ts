@@ -5,7 +5,7 @@ import {
     CARD_KIND,
     DEPTH,
     GetEffectVal,
-    GetStarUpByQua,
+    lastPetRank,
     MainCommon,
     partN,
     PET_NEW_MODE_LEV,
@@ -117,8 +117,7 @@ export class WndPetStarUp1 extends WndPetResultBase {
                 const row = s_card_soul_attr.Ins.queryBy(TypeID, star);
                 return { power: Math.floor(row?.bp ?? 0), type: row?.attr_type9 ?? 0, value: row?.attr_val9 ?? 0 };
             }),
-            [oldLimit, limit] = stars.map(star => s_rank_cost.Ins.getMaxRankBySoul(mainType, star)),
-            hasRisen = soulLevel <= GetStarUpByQua(mainType, s_card.Ins.QueryQua(TypeID));
+            [oldLimit, limit] = stars.map(star => Math.min(s_rank_cost.Ins.getMaxRankBySoul(mainType, star), lastPetRank(TypeID)));
         return {
             title: 77160020,
             changes: [
@@ -126,7 +125,7 @@ export class WndPetStarUp1 extends WndPetResultBase {
                 [VQComStr.Ins.Get(77160022), oldLimit, limit],
                 attrChange(after.type, before.value, after.value),
             ],
-            skills: [card.GetAttr(CARD_ATTR.mainSkill), card.GetGodSkill()].filter(Boolean).map(id => [id - 1, hasRisen ? id : 0]),
+            skills: [card.GetAttr(CARD_ATTR.mainSkill), card.GetGodSkill()].filter(Boolean).map(id => [id - 1, id]),
         };
     }
 

@@ -97,6 +97,7 @@ export class WndPetStarTbl extends WndPetPageBase<PetStarsSkin> {
             isTop = card.soulLevel >= maxSoulLevel(card);
         showPetStarPanel(skin.stars, card);
         ui.SetTextByFlag(skin.rank_req, isTop ? '' : VQComStr.Ins.Format(77160002, card.rank, needed), card.rank >= needed);
+        ui.toggleAbleShow(skin.star_up, !isTop);
         ui.ShowCtrl(skin.detail, !isTop);
         ui.ShowCtrl(skin.talent_flag, PetFlag.Ins.GetStarFlag(card));
         ui.ShowCtrl(

@@ -17,8 +17,8 @@ import {
     EVT_PET_VARIATION_STEP,
     FLAG,
     Flag,
-    GetStarUpByQua,
     ITEM,
+    lastPetRank,
     MainCommon,
     MAX_RACE_TALENT_NUM,
     MsgVX,
@@ -38,7 +38,6 @@ import {
     s_card,
     s_card_star_cost,
     s_item_type,
-    s_rank_cost,
     s_skill,
     s_star_pos,
     SEAL_STONE_SKILL_GET_MAX_NUM,
@@ -84,10 +83,6 @@ const TAB = { training: 1, equipment: 2 };
 const PET_OFFERS = 8;
 /** From this quality on the page leads to washing. */
 const WASH_QUALITY = 6;
-
-/** The rank at which a pet's quality lets it end. */
-const finalRank = (card: CardInfo) =>
-    s_rank_cost.Ins.getMaxRankBySoul(card.mainType, GetStarUpByQua(card.mainType, s_card.Ins.QueryQua(card.TypeID)));
 
 /** All pets, owned or not: activation, rank, and the ways to the other pet windows. */
 export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
@@ -337,7 +332,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
             card = this.getCardInfo(),
             row = this.getCostItem();
         if (!skin || !card || !row) return;
-        const isFinal = card.rank >= finalRank(card),
+        const isFinal = card.rank >= lastPetRank(card.TypeID),
             needsStar = !isFinal && row.soul_lev_req > card.soulLevel;
         ui.ShowCtrl(skin.up_hide, !isFinal && !needsStar);
         ui.ShowCtrl(skin.over_page, isFinal);
@@ -376,7 +371,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
     override onUp(way: number): void {
         const card = this.getCardInfo(),
             row = this.getCostItem();
-        if (!card || !row || card.rank >= finalRank(card)) return this.doUpFails();
+        if (!card || !row || card.rank >= lastPetRank(card.TypeID)) return this.doUpFails();
         if (row.soul_lev_req > card.soulLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(38400409);
         else if (MainCommon.CheckOpen(row.lev_req, 1, true) && this.sendStep(card, row.item_type_req, way)) {
             this.isLving = this.isLeving = true;
