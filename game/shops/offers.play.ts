@@ -1,4 +1,4 @@
-import { CONVERT, ITEM, ui, WND } from '#game';
+import { CONVERT, ITEM, SHOP, ui, WND } from '#game';
 import { held, type Plays } from '#play';
 
 export default {
@@ -33,8 +33,12 @@ export default {
             p.equal([held(ITEM.premiumMoney), held(ITEM.soulCoin)], before);
         },
 
-        'the bonus of a gift-money offer comes once': async p => {
-            await p.tap(WND.topBar, 'add_gift');
+        'gift money that lacks for a good is got by exchange, at first with a bonus': async p => {
+            await p.command(`item ${ITEM.giftMoney} ${-held(ITEM.giftMoney)}`);
+            ui.openFor(WND.allShops, SHOP.giftMoney);
+            await p.tap(await p.row(WND.allShops, 'list'));
+            await p.tap(WND.buyQuantity, 'buy');
+            await p.confirm();
             for (const gain of [120, 60]) {
                 const before = held(ITEM.giftMoney);
                 await p.tap((await p.row(WND.giftMoneyExchange, 'reward_list')).card);

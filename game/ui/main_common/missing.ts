@@ -38,7 +38,9 @@ export function onAddRMB(): void {
     CfgOpFunc(JUMP.recharge);
 }
 
-export const onAddGift = onAddRMB;
+export function onAddGift(): void {
+    ui.openFor(WND.giftMoneyExchange);
+}
 
 export function onAddLuckyKey(): void {
     UIMgr.Ins.CloseWindow(WND.confirm);
