@@ -16,7 +16,7 @@ export default {
         [WND.guild]: () => void openGuild(),
         [WND.guildNavigation]: () => void openGuild(),
         [WND.guildHall]: () => void openGuild(2),
-        [WND.guildSkills]: () => void openGuild(3),
+        [WND.guildSkills]: { open: () => void openGuild(3), quiet: ['skill\\d'] },
         [WND.guildMemberActions]: { open: async p => ui.openFor(WND.guildMemberActions, await anyMember(p)), spare: ['btnLeader2'] },
         [WND.guildAppointment]: async p => ui.openFor(WND.guildAppointment, await anyMember(p)),
     },

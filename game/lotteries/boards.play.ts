@@ -13,7 +13,8 @@ export default {
     samples: {
         [WND.luckyWheel]: openOn(1, WND.luckyWheel),
         [WND.goldenEggs]: openOn(2, WND.goldenEggs),
-        [WND.eventRank]: openOn(2, WND.eventRank),
+        [WND.eventRank]: { open: openOn(2, WND.eventRank), quiet: ['own'] },
+        [WND.luckyWheelRank]: { quiet: ['own'] },
         [WND.tenDrawResult]: () =>
             ui.callInsFn(
                 'WndRGotTen',

@@ -55,7 +55,7 @@ export default {
         [WND.petStars]: onTab(2),
         [WND.petSkills]: onTab(3),
         [WND.petActivationItems]: onTab(4),
-        [WND.petRename]: { open: () => ui.openFor(WND.petRename, pet()), quiet: ['figure', 'element_user', 'point_.*'] },
+        [WND.petRename]: () => ui.openFor(WND.petRename, pet()),
         [WND.petStarAchievements]: () => ui.openFor(WND.petStarAchievements, KIRIN),
         [WND.petVariation]: () => ui.openFor(WND.petVariation, pet()),
         [WND.petRebirth]: () => ui.openFor(WND.petRebirth, KIRIN, pet()),
@@ -74,6 +74,7 @@ export default {
             ),
         [WND.petStarUpResult]: () => ui.openFor(WND.petStarUpResult, pet()),
         [WND.petNewSkill]: () => ui.openFor(WND.petNewSkill, 2031002, pet()),
+        // Each opening costs a star.
         [WND.petExtraStarResult]: async p => {
             ui.openFor(WND.starLevelUp, pet().TypeID);
             await p.tap(WND.starLevelUp, 'go');

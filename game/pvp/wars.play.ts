@@ -54,7 +54,7 @@ export default {
         [WND.serverWarRank]: () => ui.openFor(WND.serverWarRank, RANK_TYPE.serverWar2),
         [WND.serverWarRewards]: () => ui.openFor(WND.serverWarRewards, RANK_TYPE.serverWar2),
         [WND.weeklyWar]: p => openHub(p, 2),
-        [WND.weeklyWarRank]: () => ui.openFor(WND.weeklyWarRank, RANK_TYPE.weekWar2),
+        [WND.weeklyWarRank]: { open: () => ui.openFor(WND.weeklyWarRank, RANK_TYPE.weekWar2), quiet: ['own'] },
         [WND.weeklyWarRewards]: () => ui.openFor(WND.weeklyWarRewards, RANK_TYPE.weekWar2),
         [WND.weeklyWarLog]: { mayBeEmpty: true },
         [WND.rewardChest]: () => ui.openFor(WND.rewardChest, 0, 1),

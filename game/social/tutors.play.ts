@@ -17,7 +17,7 @@ export default {
     samples: {
         [WND.tutorHub]: onTab('tutor', 'tutor 4 12'),
         [WND.tutor]: onTab('tutor', 'tutor 9 30'),
-        [WND.pupils]: onTab('pupils', 'pupil 5', 'pupil 9'),
+        [WND.pupils]: { open: onTab('pupils', 'pupil 5', 'pupil 9'), quiet: ['row'] },
         [WND.tutorApplications]: onTab('applications', 'tutorapplies'),
         [WND.recommendedPupils]: onTab('suggestions'),
         [WND.tutorRecords]: () => ui.openFor(WND.tutorRecords, 1),

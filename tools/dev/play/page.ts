@@ -1,7 +1,7 @@
 // The script that the play run adds to the page. Each task returns what went wrong.
 import { player } from '#engine';
 import { Message } from '#core';
-import { ConfirmCmd, ReconnetMgr } from '#game';
+import { BattleMgr, ConfirmCmd, ReconnetMgr } from '#game';
 import { measureBudgets } from './budgets';
 import { nameOfWindow, Play, SETTLE_MS, type PlayWindow } from './Play';
 import { ways } from './plays';
@@ -56,6 +56,14 @@ function watchQuestions(): void {
     };
 }
 
+/** Taps all controls of windows, and keeps only the faults that are looked for. */
+async function tapAll(ids: number[], isWanted: (fault: string) => boolean): Promise<void> {
+    const sweep = new Sweep(p);
+    for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.tapAll(id));
+    await sweep.closeOthers();
+    for (const fault of p.faults) if (!isWanted(fault)) p.faults.delete(fault);
+}
+
 const tasks = {
     async begin({ signedOut, role }: Setup, takesPictures: boolean, filmMs = 0): Promise<void> {
         Object.assign(p, { takesPictures, filmMs });
@@ -82,26 +90,14 @@ const tasks = {
         if (!web) for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.tapAll(id));
     },
 
-    /** Taps all controls of windows, without a look at them. */
-    async live(ids: number[]): Promise<void> {
-        const sweep = new Sweep(p);
-        for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.tapAll(id));
-        await sweep.closeOthers();
-        p.faults.clear();
-    },
+    /** An hour's taps. */
+    live: (ids: number[]) => tapAll(ids, () => false),
 
-    /** The same, with an ear for what is paid. */
-    async watchYes(ids: number[]): Promise<void> {
+    findIdle: (ids: number[]) => tapAll(ids, fault => fault.endsWith('changes nothing')),
+
+    watchYes(ids: number[]): Promise<void> {
         watchQuestions();
-        const sweep = new Sweep(p);
-        for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.tapAll(id));
-        for (const fault of p.faults) if (!fault.startsWith('The yes to')) p.faults.delete(fault);
-    },
-
-    async findIdle(ids: number[]): Promise<void> {
-        const sweep = new Sweep(p);
-        for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.findIdle(id));
-        for (const fault of p.faults) if (!fault.endsWith('changes nothing')) p.faults.delete(fault);
+        return tapAll(ids, fault => fault.startsWith('The yes to'));
     },
 
     async payTwice(ids: number[]): Promise<void> {
@@ -144,6 +140,12 @@ const tasks = {
         const sweep = new Sweep(p),
             all: Signatures = {};
         await sweep.closeOthers();
+        // What a fight brings shows at its end.
+        for (let n = 0; n < 20 && BattleMgr.Ins.CheckInUnNorBattle(); n++) {
+            BattleMgr.Ins.SkipBattle();
+            await p.wait(SETTLE_MS);
+            await sweep.closeOthers();
+        }
         beginWindowsAnew();
         for (const id of ids) {
             const isOpen = await sweep.open(id).catch(() => false);

@@ -18,9 +18,7 @@ export const QUESTIONS: Record<string, Question> = {
         about: 'after all controls were tapped, does it show what a freshly loaded page shows?',
         async ask(session, ids) {
             await session.task('live', ids);
-            // The first look may itself mark things as seen.
-            await session.task('signatures', ids);
-            await compare(session, ids, 'alice');
+            await compare(session, ids);
         },
     },
     day: {
@@ -29,7 +27,7 @@ export const QUESTIONS: Record<string, Question> = {
             await session.task('signatures', ids);
             await session.task('nextDay');
             await session.task('signatures', ids);
-            await compare(session, ids, 'alice');
+            await compare(session, ids);
         },
     },
     account: {
@@ -62,20 +60,28 @@ export const QUESTIONS: Record<string, Question> = {
     noise: { about: 'does it bear answers full of nonsense?', ask: (session, ids) => session.task('makeNoise', ids, 1) },
 };
 
-/** Compares what the windows show with what they show on two fresh pages. Where these differ too, as in rankings that move by themselves, it says nothing. */
-async function compare(session: Session, ids: number[], account: string): Promise<void> {
-    const lived = await session.task('signatures', ids),
-        fresh: Signatures[] = [];
-    for (let i = 0; i < 2; i++) {
+/** Compares what the windows show with what they show on a fresh page. Where two of these differ too, as in rankings that move by themselves, it says nothing. */
+export async function compare(session: Session, ids: number[], account = 'alice'): Promise<void> {
+    // The first look may itself change things, or mark them as seen.
+    await session.task('signatures', ids);
+    const lived = await session.task('signatures', ids);
+    const fresh = async (): Promise<Signatures> => {
         await session.loadAs(account);
-        fresh.push(await session.task('signatures', ids));
-    }
+        return session.task('signatures', ids);
+    };
+    const first = await fresh();
+    const differing = ids.flatMap(id => {
+        const mayDiffer = samples.get(id)?.mayDiffer ?? [];
+        return [...new Set([...Object.keys(lived[id]), ...Object.keys(first[id])])]
+            .filter(key => lived[id][key] !== first[id][key] && !key.split(/[/#]/).some(part => mayDiffer.includes(part)))
+            .map(key => ({ id, key }));
+    });
+    if (!differing.length) return;
+    const second = await fresh();
     for (const id of ids) {
-        const mayDiffer = samples.get(id)?.mayDiffer ?? [],
-            found = [...new Set([...Object.keys(lived[id]), ...Object.keys(fresh[0][id])])]
-                .filter(key => lived[id][key] !== fresh[0][id][key] && fresh[0][id][key] === fresh[1][id][key])
-                .filter(key => !key.split(/[/#]/).some(part => mayDiffer.includes(part)))
-                .map(key => `${key}: "${lived[id][key] ?? ''}", on a fresh page "${fresh[0][id][key] ?? ''}"`);
+        const found = differing
+            .filter(it => it.id === id && first[id][it.key] === second[id][it.key])
+            .map(({ key }) => `${key}: "${lived[id][key] ?? ''}", on a fresh page "${first[id][key] ?? ''}"`);
         if (found.length) session.faults.add(`Window ${nameOfWindow(id)}\n${found.slice(0, MOST_LINES).join('\n')}`);
     }
 }

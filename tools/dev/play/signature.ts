@@ -36,8 +36,16 @@ export function scrollUp(skin: DisplayObject): void {
     for (const it of shownIn(skin)) if (it instanceof Scroller && it.viewport) it.viewport.scrollV = it.viewport.scrollH = 0;
 }
 
-/** All that shows, the map's figures too. */
-export const everything = (stage: DisplayObject): string => shownIn(stage).map(stateOf).filter(Boolean).sort().join('|');
+/** All that shows, the map's figures too; these move over and under each other by themselves. */
+export const everything = (stage: DisplayObject): string =>
+    [
+        ...shownIn(UIMgr.Ins).map(stateOf),
+        ...shownIn(stage, it => it !== UIMgr.Ins)
+            .map(stateOf)
+            .sort(),
+    ]
+        .filter(Boolean)
+        .join('|');
 
 /** Closed windows forget their tabs, as they do on a fresh page; what the managers hold stays. */
 export function beginWindowsAnew(): void {

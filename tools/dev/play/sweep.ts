@@ -73,10 +73,23 @@ export class Sweep {
 
     /** Taps each control once, and those that a tap brings to light. Questions are answered with yes. */
     async tapAll(id: number): Promise<void> {
-        const { p } = this;
-        await this.eachControl(id, async ({ name }, at, company) => {
-            await p.tapAt(at.x, at.y);
-            await p.wait(SETTLE_MS);
+        const { p } = this,
+            { quiet = [] } = samples.get(id) ?? {},
+            tapped: DisplayObject[] = [];
+        await this.eachControl(id, async ({ name, object }, at, company) => {
+            // The part of a row that was tapped does nothing new.
+            const isPart = tapped.some(it => isInside(object, it)),
+                text = textsIn(object).join(' ').slice(0, 40);
+            tapped.push(object);
+            if (
+                (await this.isIdle(at)) &&
+                isButton(object) &&
+                !isPart &&
+                !quiet.some(it => new RegExp(`^${it}$`).test(name)) &&
+                // Some buttons take one tap a second.
+                (await p.wait(1000), await this.isIdle(at))
+            )
+                this.note(id, `a tap on ${name} "${text}" changes nothing`);
             const known = p.faults.size;
             for (const other of p.openWindows()) if (!company.includes(other)) this.inspectOpened(other, id);
             p.inspect(id, ` after a tap on ${name}`);
@@ -85,33 +98,14 @@ export class Sweep {
         });
     }
 
-    /** Notes the controls that take a tap and change nothing on the screen. */
-    async findIdle(id: number): Promise<void> {
-        const { p } = this,
-            { quiet = [] } = samples.get(id) ?? {},
-            tapped: DisplayObject[] = [];
-        await this.eachControl(id, async ({ name, object }, at) => {
-            // The part of a row that was tapped does nothing new.
-            const isPart = tapped.some(it => isInside(object, it));
-            tapped.push(object);
-            // Buttons that take one tap a second must not count as idle.
-            await p.wait(1000 - SETTLE_MS);
-            const before = everything(player.stage);
-            await p.tapAt(at.x, at.y);
-            // A toast or an effect may be over later.
-            const isSeen = before !== everything(player.stage);
-            const text = textsIn(object).join(' ').slice(0, 40);
-            await p.wait(SETTLE_MS);
-            if (
-                !isSeen &&
-                !isPart &&
-                isButton(object) &&
-                !quiet.some(it => new RegExp(`^${it}$`).test(name)) &&
-                before === everything(player.stage)
-            )
-                this.note(id, `a tap on ${name} "${text}" changes nothing`);
-            if (p.question() && p.question() !== id) await p.confirm().catch(() => {});
-        });
+    /** Taps a point, and tells whether that changes nothing on the screen. */
+    private async isIdle({ x, y }: { x: number; y: number }): Promise<boolean> {
+        const before = everything(player.stage);
+        await this.p.tapAt(x, y);
+        // A toast or an effect may be over later.
+        const isSeen = before !== everything(player.stage);
+        await this.p.wait(SETTLE_MS);
+        return !isSeen && before === everything(player.stage);
     }
 
     /** Hands out the controls of a window that can be tapped, one after the other, and closes what each has opened. */
@@ -186,6 +180,7 @@ export interface Control {
 function controlsOf(skin: UISkinBase): Control[] {
     const enter = (it: DisplayObject) =>
         !(it instanceof UISkinBase || it instanceof TextInput) &&
+        (it as { touchChildren?: boolean }).touchChildren !== false &&
         !(it instanceof ItemRenderer && it.itemIndex >= ROWS_TAPPED) &&
         !(it instanceof Component && !it.enabled);
     const controls = shownIn(skin, enter)
