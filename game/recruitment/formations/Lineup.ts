@@ -12,7 +12,7 @@ export class Lineup {
      */
     constructor(
         readonly positions: readonly number[] = [],
-        private readonly limit: () => number = () => positions.length,
+        readonly limit: () => number = () => positions.length,
         cardAt?: (pos: number, index: number) => CardInfo | null | undefined,
     ) {
         positions.forEach((pos, i) => (this.cards[pos] = cardAt?.(pos, i)));

@@ -145,7 +145,7 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
         }
         MainCommon.SetGMBuff(board, usable, 'bg', POS_KIND.godMercenary, lineup.positions, lineup.cards);
         ui.SetText(board.battlePower, MainCommon.MoneyFormate(lineup.power));
-        ui.SetText(board.count, `${lineup.placed.length}/${usable}`);
+        ui.SetText(board.count, `${lineup.placed.length}/${Math.min(usable, lineup.limit())}`);
         this.updateBuff();
     }
 

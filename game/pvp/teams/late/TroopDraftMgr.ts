@@ -105,6 +105,11 @@ export class TroopDraft {
         };
     }
 
+    /** A pet was chosen for a team whose places the gods had filled. */
+    get isOverfull(): boolean {
+        return [...this.lineups.values()].some(it => it.placed.length > it.limit());
+    }
+
     /** All teams as a save sends them; nothing while one is missing. The hero goes without saying. */
     get formations(): TroopFormation[] | undefined {
         const { formTypes } = this;

@@ -23,7 +23,8 @@ import { formationDot, GMbattleMgr, MAX_MSB_PK_TEAM_NUM, TroopDraftMgr, type Tro
 import type { TroopSetupSkin } from '#types';
 
 const OVERVIEW = 1;
-const STR_NOT_LOADED = 77321000;
+const STR_NOT_LOADED = 77321000,
+    STR_FULL = 38300143;
 
 /** Arranges the three teams of a troop: an overview of all, and an editor for each. */
 export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
@@ -104,6 +105,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
             { orderMap, hiddenMap, formations } = draft,
             troops = VQTrupFormationMgr.Ins;
         if (!formations) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_LOADED);
+        if (draft.isOverfull) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FULL);
         this.steps = [
             () => troops.AskSetExtFormationOrder(trupType, orderMap),
             () => troops.AskSetExtFormationHidden(trupType, orderMap, hiddenMap),
