@@ -1,16 +1,5 @@
 import { Observer } from '#core';
-import {
-    AllPKMgr,
-    EVT_PK_INFO,
-    EVT_RANK,
-    EVT_RANK_DETAILS,
-    MainCommon,
-    MsgML2,
-    ToptenzLookMgr,
-    ui,
-    WndBase,
-    type BaseItemRenderer,
-} from '#game';
+import { EVT_RANK, EVT_RANK_DETAILS, MainCommon, MsgML2, ToptenzLookMgr, ui, WndBase, type BaseItemRenderer } from '#game';
 import {
     GetCTypeArr,
     MsgCard2,
@@ -69,7 +58,6 @@ export class WndRankBase<S extends { page: RankPageSkin } = { page: RankPageSkin
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_PK_INFO, this.updMyPos);
         this.listen(Observer, EVT_RANK, this.onRankInfosRet);
         this.listen(Observer, EVT_RANK_DETAILS, this.updTopOneShow);
         this.showRanking(this.topType);
@@ -89,9 +77,7 @@ export class WndRankBase<S extends { page: RankPageSkin } = { page: RankPageSkin
     protected showRanking(topType: number): void {
         this.topType = topType;
         this.pager.page = 0;
-        if (!topType) return;
-        this.queryRankInfos(0, ROWS);
-        MsgCard2.CreateMyPKRankPos(topType).send();
+        if (topType) this.queryRankInfos(0, ROWS);
     }
 
     /** Places count from 0, the last one included. With the first place comes its look. */
@@ -103,11 +89,11 @@ export class WndRankBase<S extends { page: RankPageSkin } = { page: RankPageSkin
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         this.onRankInfosRet();
-        this.updMyPos();
     }
 
-    /** A page has come. */
+    /** A page has come, and with it the player's place. */
     protected onRankInfosRet(): void {
+        this.updMyPos();
         this.addList();
         this.updTopOne();
         this.updTopOneShow();
@@ -136,11 +122,11 @@ export class WndRankBase<S extends { page: RankPageSkin } = { page: RankPageSkin
     }
 
     getMyPos(): number {
-        return AllPKMgr.Ins.GetData(this.topType).GetCurRank();
+        return this.rankData?.GetUserTop() ?? 0;
     }
 
     protected updMyPos(): void {
-        showOwnPlace(this.page?.myrank, this.getMyPos() || (this.rankData ? 0 : undefined));
+        showOwnPlace(this.page?.myrank, this.rankData?.GetUserTop());
     }
 
     // What a ranking shows of its entries, in rows and of the first place
