@@ -20,10 +20,11 @@ import {
     WND,
     WndSweepConfirm,
 } from '#game';
-import { MsgML2 } from '#late';
+import { followChatLink, MsgML2 } from '#late';
 import { held, type Play, type Plays } from '#play';
 
-const KIRIN = 3000003;
+const KIRIN = 3000003,
+    TIGER = 3100000;
 const pet = (type = KIRIN) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(type)!;
 const attr = (id: number): number => pet().GetAttr(id);
 const skills = () => PetSkillMgr.Ins.GetSkillArr(KIRIN);
@@ -264,6 +265,17 @@ export default {
                     card.talents(),
                 ];
             p.equal(facts(shown), facts(pet()));
+        },
+
+        'the pet that another player shows off is seen whole': {
+            second: { role: 'novice', commands: ['level 40', `card ${TIGER}`] },
+            play: async p => {
+                const { game } = await p.secondPlayer(),
+                    { ID } = game.VQCardInfoMgr.Ins.GetCardInfoByTypeId(TIGER)!;
+                followChatLink(`showOffPet_${game.ownAttr(ATTR.id)}_${ID}_0_0_0`);
+                await p.reads('品質評分：600', WND.cardShowOff);
+                await p.reads('堅韌', WND.cardShowOff);
+            },
         },
     },
 } satisfies Plays;

@@ -138,7 +138,7 @@ onCardAttr((c, card, id) => {
         did(c, 'petStars', cardAttr(card, CARD_ATTR.soulLevel) + cardAttr(card, CARD_ATTR.starLevel), card.TypeID);
 });
 
-// Amulets are left out.
+// Of amulets only their skills are told.
 on(MsgML2.GetPetCardSkilShownReq, (c, _owner, uid) => {
     const card = findCard(c, uid)?.card;
     const record = body(w => {
@@ -157,7 +157,9 @@ on(MsgML2.GetPetCardSkilShownReq, (c, _owner, uid) => {
             ...none(AMULETNUM),
             ...run(CARD_ATTR.firstSkill, D_CARD_SKILL_SKILL_MAX),
             ...run(CARD_ATTR.firstTalent, TALENT_SKILL_NUM_MAX),
-            ...none(AMULETNUM * AMULETSKILLNUM + (1 + AMULETNUM) * GOD_MER_AMULET_MASTER_MAX),
+            ...run(CARD_ATTR.firstAmuletSkill, AMULETNUM * AMULETSKILLNUM),
+            ...run(CARD_ATTR.firstAmuletMasterSkill, GOD_MER_AMULET_MASTER_MAX),
+            ...none(AMULETNUM * GOD_MER_AMULET_MASTER_MAX),
             ...run(CARD_ATTR.firstExtSkill, EXT_SKILL_NUM_MAX),
         ])
             w.pushUint32(value);
