@@ -21,6 +21,8 @@ import {
     EVT_PET_SHOWN,
     EVT_RECONNECTED,
     EVT_RELOGIN,
+    GAIN,
+    isMapCovered,
     ITEM,
     log,
     MAINCITY_MAPID,
@@ -144,6 +146,11 @@ export class BattleMgr extends MapEntry {
         SpMapMgr.Ins.OnReconnectSuc();
     }
 
+    /** What comes now is the award of a battle. */
+    private get isPaying(): boolean {
+        return AMDynInfoMgr.Ins.isCurrLockMethod(GAIN.silent);
+    }
+
     /** A level gained in an activity's battle is shown after its result. */
     OnTeamLevUp(): void {
         const level = ownAttr(ATTR.level);
@@ -152,7 +159,7 @@ export class BattleMgr extends MapEntry {
         if (this.shownLevel < REPORTED_LEVEL && level >= REPORTED_LEVEL) vqToRaviLocTargetEvent('role_lev_20', '玩家等级达到20级');
         this.shownLevel = level;
         SoundMgr.Ins.playEffectLimited(LEVEL_UP_SOUND);
-        UIFlyWndMgr.Ins.showWhenFree(() => ui.openFor(WND.levelUp));
+        UIFlyWndMgr.Ins.showWhenFree(() => ui.openFor(WND.levelUp), this.isPaying);
         ui.callInsFn('WndLevGet', 'CheckOpen');
     }
 
@@ -168,7 +175,7 @@ export class BattleMgr extends MapEntry {
         this.prev_team_exp += gain;
         if (!gain || now - this.prev_exp_fly_time < EXP_FLY.interval || AMDynInfoMgr.Ins.isCurrLockMethod(OWN_EXP_SHOW)) return;
         // The flight would cover the award in its result window.
-        if (this.CheckBattleStep(BATTLE_STEP.result) || UIFlyWndMgr.Ins.holdsGains) return;
+        if (this.CheckBattleStep(BATTLE_STEP.result) || UIFlyWndMgr.Ins.holdsGains || (this.isPaying && isMapCovered())) return;
         this.prev_exp_fly_time = now;
         this.expGain = gain;
         RhythmMgr.Ins.setTimeOut(this.expFlyTimer);

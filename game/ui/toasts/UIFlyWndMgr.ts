@@ -1,5 +1,17 @@
-import { Ins, UIMgr } from '#core';
-import { AttrFlyWndMgr, CardPointChgMgr, CFlyWndMgrBase, DynFlag, FLY_WND, PowerShowMgr, SpAttrShowMgr, VQComStr, WND } from '#game';
+import { Ins, Observer, UIMgr } from '#core';
+import {
+    AttrFlyWndMgr,
+    CardPointChgMgr,
+    CFlyWndMgrBase,
+    DynFlag,
+    EVT_RELOGIN,
+    FLY_WND,
+    isMapCovered,
+    PowerShowMgr,
+    SpAttrShowMgr,
+    VQComStr,
+    WND,
+} from '#game';
 
 export const SUCCESS_COLOR = 0x4bff1b;
 const ERROR_COLOR = 0xffea00;
@@ -13,9 +25,17 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
     /** Open windows that toasts of gains must not cover, and the amounts that wait for them by item type. */
     private readonly holders = new Set<number>();
     private readonly held = new Map<number, number>();
+    /** What the team has gained behind an open tab. The player's own gains show there at once. */
+    private readonly behind = new Map<number, number>();
+    private isBehind = false;
 
     /** A show that waits as the toasts do; a newer one takes its place. */
     private heldShow: (() => void) | null = null;
+
+    constructor() {
+        super();
+        Observer.addEventListener(EVT_RELOGIN, () => this.behind.clear());
+    }
 
     get holdsGains(): boolean {
         return this.holders.size > 0;
@@ -30,24 +50,35 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
         for (const { idItem, count } of this.takeBack(FLY_WND.item)) this.openGetItemWindow(idItem, count);
     }
 
-    /** Shows something at once, or when the last window that holds gains has closed. */
-    showWhenFree(show: () => void): void {
-        if (this.holdsGains) this.heldShow = show;
+    /** Shows something at once, or when no window holds gains. @param isOfFight it also waits until the map is seen */
+    showWhenFree(show: () => void, isOfFight = false): void {
+        if (this.holdsGains || (isOfFight && isMapCovered())) this.heldShow = () => this.showWhenFree(show, isOfFight);
         else show();
+    }
+
+    /** The toasts of a fight on the map wait until the map is seen. */
+    toastFight(toast: () => void): void {
+        this.isBehind = isMapCovered();
+        toast();
+        this.isBehind = false;
     }
 
     releaseGains(wnd: number): void {
         this.holders.delete(wnd);
         if (this.holdsGains) return;
-        const show = this.heldShow;
+        const show = this.heldShow,
+            gains = isMapCovered() ? [this.held] : [this.held, this.behind];
         this.heldShow = null;
         if (DynFlag.IsLoginEnd) show?.();
-        if (DynFlag.IsLoginEnd) for (const [idItem, count] of this.held) this.openGetItemWindow(idItem, count);
-        this.held.clear();
+        for (const amounts of gains) {
+            if (DynFlag.IsLoginEnd) for (const [idItem, count] of amounts) this.openGetItemWindow(idItem, count);
+            amounts.clear();
+        }
     }
 
     override openGetItemWindow(idItem: number, count = 1): void {
-        if (this.holdsGains) this.held.set(idItem, (this.held.get(idItem) ?? 0) + count);
+        const waiting = this.isBehind ? this.behind : this.holdsGains ? this.held : null;
+        if (waiting) waiting.set(idItem, (waiting.get(idItem) ?? 0) + count);
         else super.openGetItemWindow(idItem, count);
     }
 

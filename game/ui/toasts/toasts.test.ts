@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { UIMgr } from '#core';
 import { DynFlag, s_item_type, UIFlyWndMgr, ui, VQComStr } from '#game';
 import { run, stage } from '../../../tools/dev/testStage';
 
@@ -69,4 +70,19 @@ test('gains wait for the last window that holds them, added up; texts do not, an
         toasts.map(it => it.text ?? it.count),
         ['a', 550, 'a'],
     );
+});
+
+test('behind an open tab only the gains of fights wait', t => {
+    const opened = t.mock.method(mgr, 'openWindow', () => {});
+    const isOpen = t.mock.method(UIMgr.Ins, 'IsWndVisible', () => true);
+    t.mock.method(s_item_type.Ins, 'Query', () => ({}));
+    const counts = () => opened.mock.calls.map(call => (call.arguments[1] as { count: number }).count);
+    DynFlag.IsLoginEnd = true;
+    for (const count of [50, 500]) mgr.toastFight(() => mgr.openGetItemWindow(101, count));
+    mgr.openGetItemWindow(101, 1);
+    mgr.releaseGains(1);
+    assert.deepEqual(counts(), [1]);
+    isOpen.mock.mockImplementation(() => false);
+    mgr.releaseGains(1);
+    assert.deepEqual(counts(), [1, 550]);
 });

@@ -21,6 +21,7 @@ import {
     VQCardInfoMgr,
     VQComAttrMgr,
     VQComStr,
+    VQTimerMgr,
     WND,
     WndBase,
     type Opening,
@@ -39,6 +40,11 @@ const FULL_WINDOWS = [WND.role, WND.petHub, 678, WND.currencyConversion, WND.gif
 
 /** Windows without a mask, so that this bar stays in reach: the map behind them is veiled all the same. */
 const VEILED_WINDOWS = [WND.role, WND.petHub, WND.petTalentTabs, WND.godMercenaryHub, WND.equipmentWorkshop, WND.jobHub];
+const MAP_COVERS = [...VEILED_WINDOWS, WND.mainCity];
+/** Whether the window of a tab hides the map and its fights. */
+export const isMapCovered = () => MAP_COVERS.some(id => UIMgr.Ins.IsWndVisible(id));
+/** Whoever goes from tab to tab doesn't see the map in between. */
+const NEXT_TAB_MS = 300;
 
 interface Page {
     wnd: number;
@@ -169,6 +175,8 @@ export class WndBattle extends WndBase<BattleSkin> {
             VEILED_WINDOWS.some(wnd => mgr.IsWndVisible(wnd)),
         );
         if (Object.values(this.pages).some(page => page.wnd === id)) this.followWindows();
+        if (MAP_COVERS.includes(id))
+            VQTimerMgr.Ins.setTimeOut('gainsBehind', NEXT_TAB_MS, () => UIFlyWndMgr.Ins.releaseGains(WND.bottomBar), this);
         if (FULL_WINDOWS.includes(id)) this.chooseTopBar();
     }
 
