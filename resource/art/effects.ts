@@ -232,7 +232,7 @@ const EFFECTS: Record<string, Effect> = {
     cell_red: cellGlow('red'), cell_blue: cellGlow('blue'), ground_ring: circle('gold', 62),
     rays, rise: rise('green'), rise_gold: rise('gold'), hand, coin_fall: fountain, stars, dust,
     chest_glow: thing('chest', undefined, '#ffd45a'), gift_glow: thing('box', undefined, '#ffb45a'),
-    diamond_glow: thing('diamond', undefined, '#6fc8ff'), egg_glow: thing('egg', 'gold', '#ffd45a'), card_glow: thing('card', 'violet', '#c98aff'),
+    diamond_glow: thing('diamond', undefined, '#6fc8ff'), card_glow: thing('card', 'violet', '#c98aff'),
 };
 
 export const effects = () => animsOf(EFFECTS);

@@ -33,7 +33,8 @@ const EGG_SHOP = 141,
     EGG_RANK = 2;
 const TAP_MS = 1050;
 const SWING_MS = 160,
-    GLOW_MS = 420;
+    CRACK_MS = 160,
+    OPEN_MS = 500;
 
 /** Two sets of six eggs, then a big one: each is broken with a hammer or for money. */
 export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
@@ -171,21 +172,24 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
         this.strike(Array.from({ length: SMALL_EGGS }, (_, i) => (isStruck(i + 1) ? this.slotPart(i + 1) : undefined)));
     }
 
-    /** The hammer comes down, the egg cracks and shines; then what it held is shown. */
+    /** The hammer comes down, the egg cracks and bursts open; then what it held is shown. */
     private strike(eggs: readonly (Egg | undefined)[]): void {
         const struck = eggs.filter(egg => !!egg);
         struck.forEach((egg, i) => {
+            const look = egg === this.curSkin?.big_egg ? 'egg_gold' : 'egg';
             ui.ShowCtrl(egg.hammer, true);
             Tween.get(egg.hammer, { override: true })
                 .set({ rotation: 30 })
                 .to({ rotation: -35 }, SWING_MS, Ease.quadIn)
-                .call(() => {
-                    ui.SetImg(egg.state, egg === this.curSkin?.big_egg ? 'egg_gold_cracked_png' : 'egg_cracked_png');
-                    UIEffect.AddEffectFront(egg.Hammer, 'zajindan', EFFECT_POS.center, 1);
-                })
-                .wait(GLOW_MS)
+                .call(() => ui.SetImg(egg.state, `${look}_cracked_png`))
+                .wait(CRACK_MS)
                 .call(() => {
                     ui.ShowCtrl(egg.hammer, false);
+                    ui.SetImg(egg.state, `${look}_open_png`);
+                    UIEffect.AddEffectFront(egg.Hammer, 'zajindan', EFFECT_POS.center, 1);
+                })
+                .wait(OPEN_MS)
+                .call(() => {
                     if (!i && this.IsSkinShow()) this.showEggs();
                 });
         });

@@ -114,6 +114,9 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
             .call(() => {
                 this.turning.delete(place);
                 this.OnUpdateUI();
+                // The prize doesn't turn with the card: it appears on it.
+                const prize = partN(this.curSkin, 'got', place);
+                if (prize) Tween.get(prize, { override: true }).set({ alpha: 0 }).to({ alpha: 1 }, TURN_MS, Ease.quadIn);
             })
             .to({ scaleX: 1 }, TURN_MS, Ease.quadOut);
     }

@@ -275,11 +275,13 @@ export class WndHBY extends WndBase<EnvelopeRainSkin> {
         this.every(1000, this.showLeft);
         this.isFalling = false;
         UIEffect.AddEffectFront(this.curSkin!.ani_hby, 'ui_hongbao1', undefined, 1);
+        ui.PlayTweenG(this.curSkin!.rain);
         let waited = 0;
         this.every(100, ms => {
             if (this.isFalling || (waited += ms) < RAIN_STARTS_MS) return;
             this.isFalling = true;
             this.showLeft();
+            ui.PlayTweenG(this.curSkin!.fall);
         });
     }
 
