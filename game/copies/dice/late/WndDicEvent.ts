@@ -8,7 +8,8 @@ const ANGLES = [338, 24, 70, 112, 159, 204, 251, 292];
 const SEGMENTS = ANGLES.length;
 /** From this step on the wheel may stop. */
 const LAST_TURN = 56;
-const CLOSE_MS = 1000;
+const CLOSE_MS = 1000,
+    TICK_MS = 1000 / 60;
 /** The gifts of the pool, on each board. */
 const POOL_GIFTS = [461200, 461300];
 const NOTHING = [0, 4];
@@ -60,12 +61,12 @@ export class WndDicEvent extends WndBase<DiceEventSkin> {
         if (this.curSkin) this.curSkin.guide.rotation = ANGLES[segment];
     }
 
-    private tick(): void {
+    private tick(ms: number): void {
         if (this.step >= LAST_TURN && (this.step - 1) % SEGMENTS === this.target) {
             VQTimerMgr.Ins.UnRegister(this.tick, this);
             return VQTimerMgr.Ins.setTimeOut('diceEvent', CLOSE_MS, () => UIMgr.Ins.CloseWindow(WND.diceEvent), this);
         }
-        if (--this.ticks > 0) return;
+        if ((this.ticks -= ms / TICK_MS) > 0) return;
         this.turnTo(this.step % SEGMENTS);
         this.ticks = ticksBefore(++this.step);
     }
