@@ -21,6 +21,11 @@ export class BattleDisplay implements IUpdate {
         this.begin(CacheNew(BattleEnd), listener);
     }
 
+    /** What was seen fades over the next map. */
+    beginMapShow(): void {
+        if (!this.deqShow.size) this.BtlEndShow();
+    }
+
     /** Ends the shows that this listener still waits for. */
     CheckEnd(listener: IBattleShowCB): void {
         for (const show of this.deqShow) if (show.CheckEnd(listener)) this.drop(show);

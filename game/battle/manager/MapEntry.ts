@@ -3,6 +3,7 @@ import { MapMgr, Observer, RandGet, RhythmMgr, TimeOutData, UIMgr } from '#core'
 import {
     ACT_TYPE,
     ATTR,
+    BattleDisplay,
     EVT_ACTIVITY_SWITCH,
     EVT_MAP,
     EVT_MAP_ENTERED,
@@ -139,6 +140,7 @@ export class MapEntry extends OwnTeam {
     EnterMap(map: s_map_item): void {
         const team = PlayerMainMgr.Ins;
         team.isPreEnterMap = false;
+        if (this.curMapData && !isInTransition()) BattleDisplay.Ins.beginMapShow();
         if (!this.ChgBgMapRc(map.tmx_id, this.txmIndex)) return;
         const { bornX, bornY, mW, mH } = this.m_mapRCInfo!;
         this.curMapData = map;
