@@ -37,6 +37,7 @@ export interface AwardSlot {
 
 /** Keys of the record that the arena hands over. */
 const ARENA_RESULT = { highest: 1, rank: 2, change: 5, giftMoney: 8 };
+const STR_UNRANKED = 10200001;
 const SLOTS = 12,
     SLOTS_IN_ROW = 4;
 const TICK_MS = 60,
@@ -171,13 +172,16 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         const skin = this.curSkin!,
             top = BattleMgr.Ins.GetBattleType() === BATTLE_TYPE.player ? BattleMgr.Ins.GetBattleTypeEx() : 0,
             arena = isArenaTop(top) ? this.arenaResult : null,
-            prize = arena?.[ARENA_RESULT.giftMoney] ?? 0;
+            prize = arena?.[ARENA_RESULT.giftMoney] ?? 0,
+            place = arena?.[ARENA_RESULT.rank] ?? ui.callInsFn('WeekKFBattleRankMgr', 'GetMyPos'),
+            rise = arena?.[ARENA_RESULT.change] ?? ui.callInsFn('WeekKFBattleRankMgr', 'GetPosChg') ?? 0;
         ui.ShowCtrl(skin.his_g, !!arena?.[ARENA_RESULT.highest], true);
         ui.ShowCtrl(skin.rank_g, !!arena || isWeeklyTop(top), true);
         ui.ShowCtrl(skin.award_g, !!prize, true);
         ui.SetText(skin.HighPos, arena?.[ARENA_RESULT.highest] ?? '');
-        ui.SetText(skin.pos, arena?.[ARENA_RESULT.rank] ?? ui.callInsFn('WeekKFBattleRankMgr', 'GetMyPos') ?? 0);
-        ui.SetText(skin.changepos, arena?.[ARENA_RESULT.change] ?? ui.callInsFn('WeekKFBattleRankMgr', 'GetPosChg') ?? 0);
+        ui.SetText(skin.pos, place || VQComStr.Ins.Get(STR_UNRANKED));
+        ui.ShowCtrl(skin.rise_g, rise > 0, true);
+        ui.SetText(skin.changepos, rise);
         ui.SetImgEx(skin.item, ITEM.giftMoney);
         ui.SetText(skin.item_num, prize);
     }

@@ -91,12 +91,18 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         if (!skin || !map) return;
         const conditions: [text: string, has: number, needs: number][] = [
             [VQComStr.Ins.Format(3400898, map.needlev), ownAttr(ATTR.level), map.needlev],
-            [VQComStr.Ins.Format(3400899, wins), Math.min(ownAttr(ATTR.winsTowardBoss), wins), wins],
+            [VQComStr.Ins.Format(3400899, wins), ownAttr(ATTR.winsTowardBoss), wins],
             [VQComStr.Ins.Format(3400900, map.BossName), Number(GoNewMapFlag.Ins.FlagCache), 1],
         ];
         conditions.forEach(([text, has, needs], i) => {
             ui.SetText(partN(skin, 'condition', i + 1), text);
-            ui.SetTextByFlag(partN(skin, 'progress', i + 1), `${has}/${needs}`, has >= needs, PAPER_COLOR.green, PAPER_COLOR.red);
+            ui.SetTextByFlag(
+                partN(skin, 'progress', i + 1),
+                `${Math.min(has, needs)}/${needs}`,
+                has >= needs,
+                PAPER_COLOR.green,
+                PAPER_COLOR.red,
+            );
         });
         this.initShowCtrl();
     }

@@ -69,7 +69,7 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
         this.showHead(id);
         this.showSections(this.active ? id : 0, 0, s_skill.Ins.GetSkillMaxLevId(id));
         ui.ShowCtrl(tip.skill_next_lev_g, false, true);
-        if (!this.active) ui.SetStr(tip.skill_lev, 40000132, s_skill.Ins.GetSkillMaxLev(id));
+        if (!this.active) this.showLevel(id, s_skill.Ins.GetSkillMaxLev(id));
         else if (this.heroType === CARD_KIND.hero) this.showRoleNext(id);
         else if (this.isOfCard) this.showCardNext(id);
     }
@@ -95,14 +95,19 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
         ui.SetImg(tip.jiao_biao, s_skill_sign.Ins.GetIcon(id, this.__isHf));
         MainCommon.setLearnTypeIcon(tip.lev1, id);
         MainCommon.SetSkillEffect(tip, id);
-        MainCommon.SetPetSkillIconByLev(tip, row && showStarGs(id) ? row.lev : 0);
+        this.showLevel(id, row?.lev ?? 0);
         ui.SetText(tip.sName, row?.name ?? words.Get(38400509));
-        ui.SetText(tip.skill_lev, row ? words.Format(40000132, row.lev) : '');
         ui.SetText(tip.skill_cost, row?.expend_MP ? words.Format(40000106, row.expend_MP) : '');
         ui.SetText(tip.skill_type, row ? s_skill_sign.Ins.GetSkillType(id, this.__isHf) : words.Get(38400510));
         ui.ShowCtrl(tip.skill_type, !row || (this.isOfCard && !!this.cardAttr));
         ui.ShowCtrl(tip.pf_g, !!score);
         ui.SetText(tip.pf, score?.score_point ?? '');
+    }
+
+    /** In words, and as stars for the kinds that have them; 0 for none. */
+    private showLevel(id: number, level: number): void {
+        MainCommon.SetPetSkillIconByLev(this.tip, showStarGs(id) ? level : 0);
+        ui.SetText(this.tip.skill_lev, level ? VQComStr.Ins.Format(40000132, level) : '');
     }
 
     /** The descriptions of a skill now, at its next level and at its highest. A skill without a row has no section. */
