@@ -5,7 +5,6 @@ import {
     anyDotLit,
     ATTR,
     battleBuffEntries,
-    BattleMgr,
     CfgOpFunc,
     collectEntry,
     DecorationMgr,
@@ -87,11 +86,7 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
         },
         month_card: card(3, GetMonthCardLeftT, EVT_MONTH_CARD),
         week_card: card(8, GetWeekCardLeftT, EVT_WEEK_CARD),
-        spd: {
-            wnd: WND.gameSettings,
-            draw: button => ui.SetBtnImg(button, `bgp_117_${Math.min(3, Math.max(1, BattleMgr.Ins.getSpdRate()))}_png`),
-            on: { attrs: [ATTR.battleSpeed] },
-        },
+        spd: { wnd: WND.gameSettings },
         rank_total: totalRankEntry(),
         bth_sc: collectEntry(),
         jrxd_g: {

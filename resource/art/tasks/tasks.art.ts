@@ -30,7 +30,7 @@ const OPENINGS: Record<string, [Tone, string, () => string]> = {
     mount: ['green', '策馬江湖，日行千里', () => at(0, 84, beast('deer'), 2) + at(82, 78, shape('saddle'), 1.05)],
     daily: ['gold', '每日活躍，寶箱常開', () => at(-24, -16, shape('calendar'), 2.3, -8) + at(58, 58, shape('chest'), 1.5)],
     recruit: ['pink', '廣招豪傑，群英薈萃', () => at(-58, 92, person('moon_female'), 1.25) + at(58, 92, person('archer_male'), 1.25) + at(0, 88, shape('ticket'), 1.1)],
-    pet: ['jade', '悉心培養，獨當一面', () => at(-8, 70, beast('fox'), 2.1) + at(80, 104, beast('slime_blue'), 1)],
+    pet: ['jade', '悉心培養，獨當一面', () => at(-16, 104, person('fairy_female'), 1.6) + at(80, 104, beast('slime_blue'), 1)],
     realm: ['violet', '秘境尋寶，滿載而歸', () => at(-14, 10, shape('chest'), 2.6) + at(84, -56, shape('key'), 1.3, 20)],
     guild: ['red', '志同道合，共建公會', () => at(0, 0, shape('banner'), 2.8)],
     trial: ['blue', '層層挑戰，更上一樓', () => at(0, 96, crag('#7a6aa8', '#a89ad0'), 0.86) + at(6, -84, shape('flag'), 1.2)],

@@ -113,7 +113,7 @@ export default {
         ...numbered(4, tier => `vxbg1073_${tier}_png`, tier => svg(112, 30, rect(2, 2, 108, 26, 13, `url(#t-${TIERS[tier]})`, line(2.4)))),
     }),
     aliases: {
-        bgp_117_1_png: 'speed_1_png', bgp_117_2_png: 'speed_2_png', bgp_117_3_png: 'speed_3_png', sxl_18_1_png: 'speed_1_png', sxl_18_2_png: 'speed_2_png',
+        sxl_18_1_png: 'speed_1_png', sxl_18_2_png: 'speed_2_png',
         vxbg1300_png: 'entry_team_png', vxbg1300_1_png: 'buff_off_png', vxbg1350_png: 'buff_on_png', vxbg1350_1_png: 'buff_off_png',
     },
     anims: () => ({

@@ -11,7 +11,7 @@ const FEATURES: Record<string, Sign> = {
     mail: ['blue', 'letter'], friend: ['gold', 'friends'], team: ['green', 'banner', 'blue'], share: ['jade', 'feather', 'gold'], rank: ['blue', 'cup'],
     paw: ['green', 'paw', 'gold'], recruit: ['orange', 'card', 'violet'], star: ['violet', 'star'], suit: ['pink', 'fan', 'violet'], forge: ['brown', 'anvil'],
     armor: ['blue', 'armor', 'red'], wing: ['blue', 'wing'], artifact: ['dark', 'staff', 'red'], medal: ['red', 'medal'], ore: ['brown', 'stone', 'blue'],
-    compose: ['violet', 'potion', 'green'], amulet: ['jade', 'necklace', 'red'], arena: ['red', 'swords'], war: ['dark', 'flag'], boss: ['dark', 'horn'], raid: ['red', 'horn', 'gold'],
+    compose: ['violet', 'potion', 'green'], amulet: ['jade', 'necklace', 'red'], arena: ['red', 'swords'], war: ['dark', 'flag'], boss: ['dark', 'horn'], raid: ['red', 'helmet', 'gold'],
     explore: ['blue', 'map'], map: ['green', 'map'], ring: ['orange', 'scroll', 'blue'], ball: ['dark', 'orb', 'jade'], job: ['violet', 'hero'],
     online: ['orange', 'bell'], shield: ['jade', 'shield'], help: ['paper', 'book', 'blue'], heart: ['pink', 'heart'], home: ['blue', 'house'],
     download: ['green', 'box', 'blue'], bolt: ['violet', 'bolt'], formation: ['jade', 'banner', 'red'], key: ['dark', 'key'], escort: ['orange', 'box', 'red'], rob: ['red', 'bow'],
