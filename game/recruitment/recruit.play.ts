@@ -111,9 +111,11 @@ export default {
                 await p.close(WND.drawResult);
                 p.equal([gods().GetCallInfo().Lev, gods().GetCallInfo().Score], [2, 0]);
                 await p.tap(WND.altar, 'Btn_zaohuang');
-                await p.close(WND.itemSources);
+                await p.tap((await p.row(WND.itemSources, 'list')).parts.go);
+                await p.gone(WND.altar);
 
                 await p.command('recruit 0 1000');
+                await p.tap(WND.recruit, 'zhaomu1');
                 await p.tap(WND.altar, 'Btn_zaohuang');
                 await p.until(() => held(s_card.Ins.QueryPiece(gods().GetCallInfo().PreCardID)) === 20, 5, 'Chips for a card that is held');
             },

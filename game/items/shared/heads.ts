@@ -26,6 +26,7 @@ export function showTipCard(image: Image | undefined, quality: number): void {
 /** How many the player has to spare: artifacts that are worn don't count. */
 export function spareCountOf(type: number): number {
     const store = VQComAttrMgr.Ins;
+    if (type === ITEM.altarScore) return GodMerMgr.Ins.GetCallInfo().Score;
     if (type < ITEM.firstWearableItem || type >= ITEM.firstWearableItem + WEARABLE_TYPES) return store.QueryAmount(type);
     return store.GetItemTypeArr(type).filter(item => !GodMerMgr.Ins.IsEquiped(item.ID)).length;
 }

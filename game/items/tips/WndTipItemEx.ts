@@ -1,4 +1,4 @@
-import { Ins, UIMgr } from '#core';
+import { Ins, UIMgr, WND_INFO } from '#core';
 import {
     BaseItemRenderer,
     canJump,
@@ -88,6 +88,9 @@ class TipItemExRenderer extends BaseItemRenderer<TipsItemTblSkin, s_item_cfg_ite
         if (!canJump(cfg_op)) return ui.tellNotOpen();
         UIMgr.Ins.CloseWindow(WND.itemSources);
         UIMgr.Ins.CloseWindow(WND.itemTip);
-        CfgOpFunc(cfg_op, item_id, WndTipItemEx.Ins.needNum);
+        const wasInFront = UIMgr.Ins.frontPopUp,
+            target = CfgOpFunc(cfg_op, item_id, WndTipItemEx.Ins.needNum);
+        // The place may have been open already, behind the window that lacks the item.
+        if (wasInFront !== target && WND_INFO[target]?.need_black && UIMgr.Ins.frontPopUp === wasInFront) UIMgr.Ins.CloseWindow(wasInFront);
     }
 }

@@ -106,9 +106,9 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
 
     onBestLottrty(count: number, order: number): void {
         if (!this.curSkin) return;
+        if (count !== 1 || !hasFreeDraw(order)) return this.askThenDraw(count, order, RECRUIT_SETTING.askBeforeDraw);
         this.order = order;
-        if (count === 1 && hasFreeDraw(order)) this.send(1);
-        else this.askThenDraw(count, order, RECRUIT_SETTING.askBeforeDraw);
+        this.send(1);
     }
 
     /** Draws again, from the result. */
