@@ -5,6 +5,7 @@ import {
     EVT_OTHER_PLAYER_ATTRS,
     EVT_OTHER_PLAYER_RANKS,
     EVT_RELOGIN,
+    MainCommon,
     RANK_TYPE,
     s_battle_power,
     s_card,
@@ -62,9 +63,9 @@ export class RankPlayerMgr {
         Observer.addEventListener(EVT_RELOGIN, () => this.players.clear());
     }
 
-    /** Asks for all that is shown of a player, unless it is known; `EVT_OTHER_PLAYER` tells that it has come. */
+    /** Asks for all that is shown of a player, unless it is known; `EVT_OTHER_PLAYER` tells that it has come. The own role has changed since. */
     ask(userId: number): void {
-        if (userId && !this.players.has(userId)) MsgQOLM.QueryOtherUserInfoReq(userId).send();
+        if (userId && (MainCommon.IsMe(userId) || !this.players.has(userId))) MsgQOLM.QueryOtherUserInfoReq(userId).send();
     }
 
     take(player: OtherPlayerInfo): void {
