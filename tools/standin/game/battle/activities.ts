@@ -21,6 +21,8 @@ export interface ActivityRule {
     fight?(c: Connection, map: s_map_item, extra: number, option: number): void;
     /** In place of `gains` and `onWin`, where a sweep has a show of its own. */
     sweep?(c: Connection, map: s_map_item): void;
+    /** `onWin` counts fights of the day: one that goes on over midnight is counted before the day's counts begin anew. */
+    isDaily?: boolean;
     /** A win is being paid: count it and move on. @param rounds 0 for a sweep */
     onWin(c: Connection, map: s_map_item, rounds: number, fallen?: number): void;
 }

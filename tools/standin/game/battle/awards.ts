@@ -11,6 +11,8 @@ export interface Award {
     map?: number;
     rounds?: number;
     fallen?: number;
+    /** The win has been counted, though not yet paid. */
+    isCounted?: boolean;
     /** Of a challenge on a floor of the climb; `stays` when it doesn't move the role. */
     climb?: { isWon: boolean; gift: number; score: number; stays?: boolean };
 }
@@ -26,6 +28,9 @@ export function offerAward(c: Connection, award: Award): number {
     state.waiting = award;
     return ++state.lastId;
 }
+
+/** What the client hasn't asked for yet. */
+export const waitingAward = (c: Connection): Award | null => awards(c).waiting;
 
 /** Pays the waiting award, once; a player who quit the battle forfeits it. */
 export function settleAward(c: Connection, id: number, hasQuit: boolean): boolean {

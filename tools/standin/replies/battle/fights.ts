@@ -2,14 +2,14 @@ import { GAIN, ITEM, MsgML, s_map, type s_map_item } from '#game';
 import { on, wordCommand } from '../../game/answers';
 import { hasLevelFor, ruleOf, sendProgressRecords } from '../../game/battle/activities';
 import { countChallenge, sendChallenges } from '../../game/battle/challenges';
-import { offerAward, onAward, settleAward } from '../../game/battle/awards';
+import { offerAward, onAward, settleAward, waitingAward, type Award } from '../../game/battle/awards';
 import { aided } from '../../game/battle/aids';
 import { makeBattle, makeWaves } from '../../game/battle/maker';
 import { refuseMapBattle, sendMapBattle, sendPlayerBattle, sendSeries } from '../../game/battle/reports';
 import { showcase, SHOWCASE_MAP } from '../../game/battle/showcase';
 import { teamOf } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
-import { atLogin } from '../../game/hooks';
+import { atLogin, atNewDay, ORDER } from '../../game/hooks';
 import { grant, type Amount } from '../../game/items';
 
 const SWEEP = 1;
@@ -66,10 +66,19 @@ on(MsgML.Create_BattleReq, (c, mapId, mode, extra, count) => {
     );
 });
 
-onAward((c, award) => {
-    const map = award.map && s_map.Ins.Query(award.map);
-    if (map) ruleOf(map).onWin(c, map, award.rounds ?? 0, award.fallen);
-});
+const mapOf = ({ map }: Award) => (map ? s_map.Ins.Query(map) : undefined);
+
+function countWin(c: Connection, award: Award): void {
+    const map = mapOf(award);
+    if (map && !award.isCounted) ruleOf(map).onWin(c, map, award.rounds ?? 0, award.fallen);
+    award.isCounted = true;
+}
+onAward(countWin);
+atNewDay(c => {
+    const award = waitingAward(c),
+        map = award && mapOf(award);
+    if (c.isInGame && map && ruleOf(map).isDaily) countWin(c, award);
+}, ORDER.first);
 
 on(MsgML.CreateBattleAwardReq, (c, id, _skipped, hasQuit) => c.send(MsgML, 20, id, settleAward(c, id, hasQuit)));
 

@@ -19,6 +19,7 @@ function spend(c: Connection, map: number): void {
 }
 
 activityRule([TYPE], {
+    isDaily: true,
     mayFight: (c, map, sweeps) => !sweeps && fightsOf(c, map.id) > 0,
     onWin: (c, map) => spend(c, map.id),
 });

@@ -66,6 +66,7 @@ atNewDay(c => {
 });
 
 activityRule([TYPE], {
+    isDaily: true,
     mayFight,
     gains: (c, map) => giftOf(recordOf(c, map.id).nAmount ? map.boss_gift : map.sweep_gift),
     onWin(c, { id }) {

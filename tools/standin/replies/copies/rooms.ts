@@ -86,6 +86,7 @@ function isThreefold(c: Connection, map: s_map_item): boolean {
 
 for (const type of TEAM_COPIES)
     activityRule([type], {
+        isDaily: true,
         seats: type === ACT_TYPE.marriageCopy ? COUPLE_SEATS : SEATS,
         mayFight: (c, map, sweeps) =>
             !sweeps &&

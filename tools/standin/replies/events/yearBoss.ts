@@ -32,6 +32,7 @@ drawLog(239, wins);
 drawLog(240, (r: Realm) => wins(r).filter(({ prize }) => isRare(prize)));
 
 activityRule([TYPE], {
+    isDaily: true,
     seats: 3,
     mayFight: (c, _map, sweeps) => !sweeps && attemptsLeft(c) > 0,
     onWin(c, { id, boss_gift }) {

@@ -32,6 +32,7 @@ command('dungeon <attempts> [fights]', (c, left, nAmount = 0) =>
 );
 
 activityRule([TYPE], {
+    isDaily: true,
     seats: 3,
     mayFight: (c, map, sweeps) => !sweeps && map.id === s_map.Ins.GetCopyMapIdFirst(TYPE) && attemptsLeft(c) > 0,
     gains: () => giftOf(PET_DUNGEON_CGF.giftId),
