@@ -45,6 +45,8 @@ const fallsShort = ({ joinLimitType: type, joinLimitParam: value }: GuildInfo) =
     (type === JOIN_CONDITION.level && ownAttr(ATTR.level) < value) ||
     (type === JOIN_CONDITION.power && ownAttr(ATTR.battlePower) < value * POWER_UNIT);
 
+const isFull = ({ memberNum, lev }: GuildInfo) => memberNum >= s_guild_up.Ins.GetMaxMember(lev);
+
 export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
     static skin = 'FamilyJoinTblSkin';
 
@@ -70,7 +72,7 @@ export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
         if (condition) ui.SetStr(parts.FamilLimit, condition, data.joinLimitParam);
         const isShort = fallsShort(data) && !data.bIsSendJoin;
         ui.SetBtnText(parts.BtnApply, VQComStr.Ins.Get(data.bIsSendJoin ? 33000141 : isShort ? 38300069 : 33000140));
-        ui.toggleAbleShow(parts.BtnApply, !isShort);
+        ui.toggleAbleShow(parts.BtnApply, !isShort && (data.bIsSendJoin || !isFull(data)));
         ui.ShowCtrl(parts.BtnApply, !VQGuildMgr.Ins.GetMyGuildId());
     }
 
@@ -82,7 +84,7 @@ export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
         const ask = (text: number, send: (id: number) => { send(): unknown }) =>
             WndConfirm.Ins.openFor(VQComStr.Ins.Format(text, escapeMarkup(data.guildName)), 1, this, () => send(data.idGuild).send());
         if (data.bIsSendJoin) ask(34000396, MsgGuild.CreateCancelMyJoin);
-        else if (data.memberNum < s_guild_up.Ins.GetMaxMember(data.lev)) ask(34000397, MsgGuild.CreateJoin);
+        else if (!isFull(data)) ask(34000397, MsgGuild.CreateJoin);
         else toasts.openErrorTipWindow2(34000398);
     }
 }
