@@ -98,10 +98,13 @@ export default {
             await p.command('item 100001301');
             ui.openFor(WND.godMercenaryEquipmentTip, piece(), card().ID);
         },
-        [WND.godMercenaryEquipmentBag]: () => ui.openFor(WND.godMercenaryEquipmentBag, card().ID),
-        [WND.godMercenaryEquipmentDismantle]: async p => {
-            await p.command('item 100001102 3');
-            ui.openFor(WND.godMercenaryEquipmentDismantle);
+        [WND.godMercenaryEquipmentBag]: { open: () => ui.openFor(WND.godMercenaryEquipmentBag, card().ID), mayDiffer: ['list'] },
+        [WND.godMercenaryEquipmentDismantle]: {
+            async open(p) {
+                await p.command('item 100001102 3');
+                ui.openFor(WND.godMercenaryEquipmentDismantle);
+            },
+            mayDiffer: ['list'],
         },
         [WND.godMercenaryEquipmentEnhance]: async p => {
             await p.command('item 100001301');

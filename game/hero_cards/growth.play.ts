@@ -41,10 +41,13 @@ export default {
         [WND.starUnlockShow]: about(WND.starUnlockShow),
         [WND.starLevelUp]: () => ui.openFor(WND.starLevelUp, GOD),
         [WND.starLevelTable]: about(WND.starLevelTable),
-        [WND.starLevelShow]: async p => {
-            ui.openFor(WND.starLevelUp, GOD);
-            await p.tap(WND.starLevelUp, 'go');
-            await p.shown(WND.starLevelShow);
+        [WND.starLevelShow]: {
+            async open(p) {
+                ui.openFor(WND.starLevelUp, GOD);
+                await p.tap(WND.starLevelUp, 'go');
+                await p.shown(WND.starLevelShow);
+            },
+            mayDiffer: ['crest'],
         },
         [WND.godMercenaryRebirth]: about(WND.godMercenaryRebirth, 24000004),
         [WND.highestRankNotice]: about(WND.highestRankNotice, 24000003),

@@ -75,8 +75,8 @@ export default {
             ),
         [WND.petStarUpResult]: () => ui.openFor(WND.petStarUpResult, pet()),
         [WND.petNewSkill]: () => ui.openFor(WND.petNewSkill, 2031002, pet()),
-        // Each opening costs a star.
         [WND.petExtraStarResult]: async p => {
+            if (attr(CARD_ATTR.starLevel)) return ui.openFor(WND.petExtraStarResult, pet());
             ui.openFor(WND.starLevelUp, pet().TypeID);
             await p.tap(WND.starLevelUp, 'go');
             await p.shown(WND.petExtraStarResult);

@@ -18,7 +18,7 @@ async function skipShows(p: Play): Promise<void> {
 
 export default {
     samples: {
-        [WND.recruitShow]: { open: p => (ui.openFor(WND.recruitShow, 24200001), p.wait(3000)) },
+        [WND.recruitShow]: { open: p => (ui.openFor(WND.recruitShow, 24200001), p.wait(3000)), mayDiffer: ['new'] },
         [WND.recruitLeadIn]: { open: () => ui.openFor(WND.recruitLeadIn), spare: true },
         [WND.recruitVipTip]: () => ui.openFor(WND.recruitVipTip, RECRUIT_TIP.altar),
         [WND.recruitPurchase]: () => ui.openFor(WND.recruitPurchase, 10, 3, ITEM.recruitTicket),

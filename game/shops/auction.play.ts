@@ -23,17 +23,20 @@ async function asSecondPlayer(p: Play): Promise<void> {
 
 export default {
     samples: {
-        [WND.auction]: () => ui.openFor(WND.auction, AUCTION.world),
+        [WND.auction]: { open: () => ui.openFor(WND.auction, AUCTION.world), mayDiffer: ['list'] },
         [WND.auctionSell]: {},
         [WND.auctionPreview]: {},
         [WND.auctionFilter]: {},
         [WND.auctionProceeds]: {},
         [WND.auctionSellPrompt]: () => UIMgr.Ins.OpenWindow(WND.auctionSellPrompt),
         [WND.auctionGuildFund]: () => ui.openFor(WND.auction, AUCTION.fund),
-        [WND.auctionLog]: async p => {
-            ui.openFor(WND.auction, AUCTION.world);
-            await bidOnFirst(p, 'fix');
-            ui.openFor(WND.auctionLog, AUCTION.world, 6, 1);
+        [WND.auctionLog]: {
+            async open(p) {
+                ui.openFor(WND.auction, AUCTION.world);
+                await bidOnFirst(p, 'fix');
+                ui.openFor(WND.auctionLog, AUCTION.world, 6, 1);
+            },
+            mayDiffer: ['list'],
         },
     },
     ways: {

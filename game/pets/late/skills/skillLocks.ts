@@ -1,5 +1,6 @@
 // Locking a pet's skills: the one flow of the wash window, the lock window and the skill tip.
 import {
+    askToPay,
     BaseItemRenderer,
     MainCommon,
     MsgCard3,
@@ -62,11 +63,13 @@ export function lockQuestion(petType: number, autoBuy = false): string {
 
 /** Locks or unlocks one skill, after a question. */
 export function toggleSkillLock(petType: number, skill: number): void {
-    const lock = !PetSkillMgr.Ins.IsLock(petType, skill);
-    if (lock && (!checkLockRoom(petType) || !lockCost(petType))) return;
-    WndConfirm.Ins.openFor(lock ? lockQuestion(petType) : VQComStr.Ins.Get(38400468), 1, null, () =>
-        sendSkillLocks(petType, [skill], lock),
-    );
+    const isLocked = () => PetSkillMgr.Ins.IsLock(petType, skill);
+    if (isLocked()) WndConfirm.Ins.openFor(VQComStr.Ins.Get(38400468), 1, null, () => sendSkillLocks(petType, [skill], false));
+    else if (checkLockRoom(petType) && lockCost(petType))
+        askToPay(
+            () => (isLocked() ? '' : lockQuestion(petType)),
+            () => sendSkillLocks(petType, [skill], true),
+        );
 }
 
 /** A skill of a pet in any of the lists that wash, lock or raise it. */
