@@ -118,6 +118,8 @@ export class DxtMgr {
 
     /** Asks to be let in. */
     reqEnter(run: ClimbRun): void {
+        // The server begins at the first floor.
+        if (this.curmapId && this.CheckEtype(this.curmapId) === run) return;
         if (!this.mayJoin(run, true)) return;
         if (this.isShown(run)) MsgVX2.AskEnterClimb(run).send();
         else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_YET);

@@ -106,6 +106,9 @@ export default {
                 p.equal(held(ITEM.climbShopCurrency) > badges, true, 'Badges won');
                 await p.reads('第2層', WND.climbingBar);
                 await p.gone(WND.climbingResult);
+                CfgOpFunc(JUMP_TO[CLIMB.first]);
+                await p.wait(1000);
+                p.equal(floor(), FIRST_FLOOR + 1, 'The floor after another entry');
                 await p.tap(WND.climbingBar, 'Auto_fight');
                 await p.until(() => floor() === FIRST_FLOOR + 2, 60);
                 p.equal(p.part(WND.climbingBar, 'Auto_fight').selected, true, 'Still by himself');

@@ -1,5 +1,7 @@
 import {
+    ACT_TYPE,
     ATTR,
+    BattleMgr,
     BIND_INVITEE_MAX_LEV,
     BIND_INVITEE_MIN_LEV,
     Config,
@@ -38,6 +40,7 @@ const SPEED_UP_SKILL = 1,
 export function socialEntries(): EntryRows<BattleChatSkin> {
     const invited = () => s_achieve.Ins.QueryItemByAchieveType(INVITED_GOAL),
         canClaim = () => !!invited()?.CanGet();
+    const isClimbing = () => BattleMgr.Ins.curMapData?.activity_type === ACT_TYPE.climbing;
     return {
         bt_hb: {
             wnd: WND.envelopeList,
@@ -102,7 +105,7 @@ export function socialEntries(): EntryRows<BattleChatSkin> {
                 !!ui.callInsFn('InviteCodeMgr', 'isShow'),
             on: { attrs: [ATTR.isInvitee, ATTR.isInviter] },
         },
-        zs: { shows: () => DxtMgr.Ins.isShown(1), tap: () => DxtMgr.Ins.reqEnter(1) },
-        sw: { shows: () => DxtMgr.Ins.isShown(2), tap: () => DxtMgr.Ins.reqEnter(2) },
+        zs: { shows: () => DxtMgr.Ins.isShown(1) && !isClimbing(), tap: () => DxtMgr.Ins.reqEnter(1) },
+        sw: { shows: () => DxtMgr.Ins.isShown(2) && !isClimbing(), tap: () => DxtMgr.Ins.reqEnter(2) },
     };
 }
