@@ -1,8 +1,8 @@
-import { ITEM, MainCommon, PKG, s_card, s_equip, s_item_type, SoulPackage, ui, VQCardInfoMgr, WND } from '#game';
+import { ITEM, MainCommon, PKG, s_card, s_equip, s_item_type, SoulPackage, ui, VQCardInfoMgr, VQComAttrMgr, WND } from '#game';
 import { held, type Plays } from '#play';
 
 const RED_SWORD = 90005001;
-const [WINGS, WING_RANK_PILL] = [4000001, 2211];
+const [WINGS, WING_RANK_PILL, RING] = [4000001, 2211, 102000001];
 const piece = (type: number) => s_equip.Ins.Query(type)!;
 
 export default {
@@ -81,6 +81,9 @@ export default {
                 await p.shown(WND.rankUpTip);
                 await p.close(WND.rankUpTip);
 
+                // A new one doesn't come as old as those that have expired.
+                await p.command('day 8', `item ${WING_RANK_PILL}`);
+                await p.until(() => held(WING_RANK_PILL) === 3 && s_item_type.Ins.IsValid(WING_RANK_PILL));
                 await p.command('day 8');
                 await p.wait(5000);
                 // By then the idle chest is full, and says so.
@@ -89,6 +92,31 @@ export default {
                 await p.tap(WND.itemTip, 'time_limit');
                 await p.until(() => !held(WING_RANK_PILL));
                 p.equal(wings.rank, rank + 1);
+            },
+        },
+
+        'of two head rings only the expired one is sold': {
+            role: 'novice',
+            commands: ['level 60', `item ${RING}`],
+            play: async p => {
+                const useRing = async (place: number) => {
+                    const { ID } = VQComAttrMgr.Ins.GetItemTypeArr(RING)[place];
+                    await p.tap((await p.row(WND.bag, 'list', cell => cell.dInfo?.ID === ID)).p);
+                    await p.picture('ring');
+                    await p.tap(WND.itemTip, 'time_limit');
+                };
+                await p.reads('限時物品');
+                await p.confirm();
+                await p.pauseFights();
+                await p.visit('btBag');
+                await p.tap(WND.bag, 'Item');
+                await p.command('day 8', `item ${RING}`);
+                await p.wait(5000);
+                while (p.question()) await p.confirm();
+                await useRing(0);
+                await p.until(() => held(RING) === 1);
+                await useRing(0);
+                await p.until(() => VQCardInfoMgr.Ins.GetCardInfoByTypeId(s_card.Ins.GetAcivateCard(RING))?.ID);
             },
         },
 

@@ -52,10 +52,10 @@ fill(g.s_item_type, [
 
 test('items: names for the job, prices and the time that they last', () => {
     const t = g.s_item_type.Ins,
-        item = (got: number) => ({ GetAttr: () => g.SerTimeMgr.Ins.NowRelSec - got }) as unknown as VQItemInfo;
-    mock.method(g.VQComAttrMgr.Ins, 'GetItemByType', () => item(3590));
+        item = (got: number) => ({ TypeID: 6, GetAttr: () => g.SerTimeMgr.Ins.NowRelSec - got }) as unknown as VQItemInfo;
+    mock.method(g.VQComAttrMgr.Ins, 'GetItemTypeArr', () => [item(3600), item(3590)]);
     assert.deepEqual([t.IsValid(6), t.IsValid(5), t.IsValid(9)], [true, true, false]);
-    mock.method(g.VQComAttrMgr.Ins, 'GetItemByType', () => item(3600));
+    mock.method(g.VQComAttrMgr.Ins, 'GetItemTypeArr', () => [item(3600)]);
     assert.equal(t.IsValid(6), false);
     holds({ 102: 50, 100: 50 });
     assert.deepEqual(

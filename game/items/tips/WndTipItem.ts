@@ -27,6 +27,7 @@ import {
     showItemSources,
     showTipCard,
     SoulPackage,
+    totalOf,
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
@@ -201,8 +202,9 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             if (held < soul[0]) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400083);
             MsgVX2.UseSoulOpenPackageReq(type).send();
         } else if (this.isExpired) {
-            if (!held) return;
-            MsgML.CreateSellItemReq(1, [{ itemType: type, itemNum: held }]).send();
+            const itemNum = totalOf(VQComAttrMgr.Ins.GetItemTypeArr(type).filter(item => s_item_type.Ins.hasRunOut(item)));
+            if (!itemNum) return;
+            MsgML.CreateSellItemReq(1, [{ itemType: type, itemNum }]).send();
         } else if (pill) {
             return this.askRankUp(pill);
         } else if (s_card.Ins.GetAcivateType(type) === CARD_KIND.headRing) {

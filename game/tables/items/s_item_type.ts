@@ -17,6 +17,7 @@ import {
     VQComStr,
     type Dic,
     type Row,
+    type VQItemInfo,
 } from '#game';
 
 export class s_item_type_item extends RowOf(s_job_ext_base, {
@@ -71,20 +72,28 @@ export class s_item_type extends KeyTable(s_item_type_item) {
     }
 
     QueryName(id: number): string {
-        const row = IsEquipItem(id) || IsGEquipItem(id) ? s_equip.Ins.Query(id, false) : this.at(id, false);
-        return row?.name ?? '';
+        return this.rowOf(id, IsEquipItem(id) || IsGEquipItem(id))?.name ?? '';
     }
 
     QueryQua(id: number): number {
-        return (IsEquipItem(id) ? s_equip.Ins : this).Query(id, false)?.quantity ?? 1;
+        return this.rowOf(id, IsEquipItem(id))?.quantity ?? 1;
+    }
+
+    /** Head rings have ids of equipment, but are none. */
+    private rowOf(id: number, mayBeEquipment: boolean): s_item_type_item | undefined {
+        return (mayBeEquipment ? s_equip.Ins.Query(id, false) : undefined) ?? this.at(id, false);
     }
 
     /** False for an item that has run out or isn't held, when its kind runs out at all. */
     IsValid(id: number): boolean {
         const row = this.Query(id);
-        if (!row || row.valid_time <= 0) return !!row;
-        const item = VQComAttrMgr.Ins.GetItemByType(id, 2);
-        return !!item && SerTimeMgr.Ins.NowRelSec - item.GetAttr(ITEM_ATTR.obtainedAt, 0) < row.valid_time;
+        return !!row && (row.valid_time <= 0 || VQComAttrMgr.Ins.GetItemTypeArr(id).some(item => !this.hasRunOut(item)));
+    }
+
+    /** Of a kind that runs out, pieces got at different times do so one by one. */
+    hasRunOut(item: VQItemInfo): boolean {
+        const valid = this.Query(item.TypeID, false)?.valid_time ?? 0;
+        return valid > 0 && SerTimeMgr.Ins.NowRelSec - item.GetAttr(ITEM_ATTR.obtainedAt) >= valid;
     }
 
     /** True when the player's money covers the quick-buy price; premium money counts for bound premium money. */

@@ -1,13 +1,13 @@
 import { TouchEvent, type DisplayObject } from '#engine';
 import {
     ITEM,
+    ITEM_ATTR,
     s_equip,
     s_holy_beast_lottery_type,
     s_item_type,
     s_item_use_cost,
     s_mail_package,
     s_rank_direct,
-    SerTimeMgr,
     SoulPackage,
     ui,
     VQComAttrMgr,
@@ -21,7 +21,6 @@ import { CARD_ITEM } from './items';
 const OTHER_EQUIP = 100000000;
 const MAP_PAGE = 11,
     ROLE = 1;
-const TIME_GOT = 9;
 const STR_PACKAGE = 38990007;
 
 /** The part that was tapped, or the one around it, whichever keeps what is asked for. */
@@ -42,11 +41,10 @@ export function ShowItemTip(e: TouchEvent, inBag = false, extra?: unknown): void
     if (!slot || !row) return;
     const limited = inBag && row.valid_time > 0;
     ui.callWndFn(WND.itemTip, 'SetIsTimeLimit', limited && !s_rank_direct.Ins.IsExpDrug(type));
-    const sample = limited ? VQComAttrMgr.Ins.GetItemByType(type, 2) : null;
+    const sample = limited ? (held ?? VQComAttrMgr.Ins.GetItemByType(type)) : null;
     if (sample) {
-        const start = sample.GetAttr(TIME_GOT, 0),
-            isOver = SerTimeMgr.Ins.NowRelSec - start >= row.valid_time;
-        ui.callWndFn(WND.itemTip, 'SetExpiredInfo', isOver, isOver ? 0 : start);
+        const isOver = s_item_type.Ins.hasRunOut(sample);
+        ui.callWndFn(WND.itemTip, 'SetExpiredInfo', isOver, isOver ? 0 : sample.GetAttr(ITEM_ATTR.obtainedAt));
     }
 
     const piece = s_equip.Ins.Query(type);

@@ -183,6 +183,11 @@ function addItems(c: Connection, type: number, count: number): Item[] {
     // A held stack only grows: sent anew, all of it would count as gained.
     const stack = c.role.items.find(item => item.type === type);
     if (stack) {
+        // A stack that runs out lasts as long as its newest piece.
+        if (s_item_type.Ins.Query(type)?.valid_time) {
+            stack.time = c.now;
+            c.send(MsgRoleAttr, 12, stack.uid, ITEM_ATTR.obtainedAt, c.now);
+        }
         setCount(c, stack, stack.count + count);
         return [];
     }
