@@ -32,6 +32,8 @@ export default {
                 p.equal(WndGetMaterial.Ins.buyNum, 5);
                 await p.tap(WND.quickBuy, 'buy');
                 await p.until(() => !held(PURSE) && WndGetMaterial.Ins.buyNum === 1);
+                await p.tap(WND.quickBuy, 'buy');
+                await p.reads('沒有更多可以使用了');
             },
         },
 

@@ -35,6 +35,7 @@ const STR_BUY = 10300008;
 const STR_USE = 10300007;
 const STR_PRICE = 10300010;
 const STR_HELD = 10300009;
+const STR_NONE_LEFT = 10300022;
 const STR_TO_COPY = 40000140;
 const STR_TO_TREASURE_MAP = 38400166;
 
@@ -63,7 +64,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
         most: () => (this.isUsed ? VQComAttrMgr.Ins.QueryAmount(this.itemType) : Infinity),
         bigStep: () => this.perDTVal,
         onChange: () => this.showPrice(),
-        toasts: { stepFromLeast: 30000079, aboveMost: 10300022 },
+        toasts: { stepFromLeast: 30000079, aboveMost: STR_NONE_LEFT },
     });
 
     get buyNum(): number {
@@ -160,6 +161,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
         ui.SetStr(skin?.total_price, isUsed ? STR_HELD : STR_PRICE);
         ui.SetImgEx(skin?.icon, isUsed ? type : currencyOf(type));
         ui.SetTextByFlag(skin?.cost_num, `x${amount}`, isUsed || this.IsCanBuy(type, this.buyNum), 0x4a2c17, PAPER_COLOR.softRed);
+        ui.toggleAbleShow(skin?.buy, !isUsed || amount > 0, STR_NONE_LEFT);
     }
 
     private onBuy(): void {

@@ -6,7 +6,6 @@ import {
     GM_PK_OPEN_LEV,
     GoodsActDiscountMgr,
     HOUR_SECONDS,
-    IsEquipItem,
     ITEM,
     MainCommon,
     MsgShop,
@@ -248,7 +247,7 @@ export class VQShopMgr {
 
     /** Sends a purchase unless the bag has no room for it. Returns whether it was sent. */
     sendOrder(good: s_shop_item, count: number, tag?: number): boolean {
-        const hasRoom = !IsEquipItem(good.idItemType) || ui.callWndFn(WND.bag, 'IsBagEnough', FREE_CELLS) !== false;
+        const hasRoom = !s_item_type.Ins.Query(good.idItemType)?.isEquip || ui.callWndFn(WND.bag, 'IsBagEnough', FREE_CELLS) !== false;
         if (hasRoom) return MsgShop.CreateBuyItemReq(good.shopType, good.goodID, count, tag).send();
         MainCommon.BagUnenoughTips();
         return false;
