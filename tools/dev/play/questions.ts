@@ -26,7 +26,6 @@ export const QUESTIONS: Record<string, Question> = {
         async ask(session, ids) {
             await session.task('signatures', ids);
             await session.task('nextDay');
-            await session.task('signatures', ids);
             await compare(session, ids);
         },
     },
@@ -35,7 +34,6 @@ export const QUESTIONS: Record<string, Question> = {
         async ask(session, ids) {
             await session.task('live', ids);
             await session.task('nextAccount');
-            await session.task('signatures', ids);
             await compare(session, ids, 'bob');
         },
     },
@@ -61,7 +59,7 @@ export const QUESTIONS: Record<string, Question> = {
 };
 
 /** Compares what the windows show with what they show on a fresh page. Where two of these differ too, as in rankings that move by themselves, it says nothing. */
-export async function compare(session: Session, ids: number[], account = 'alice'): Promise<void> {
+async function compare(session: Session, ids: number[], account = 'alice'): Promise<void> {
     // The first look may itself change things, or mark them as seen.
     await session.task('signatures', ids);
     const lived = await session.task('signatures', ids);
