@@ -91,6 +91,12 @@ export default {
         'a fashion and a title are activated and worn on the map': async p => {
             await fromHero(p, 'dress');
             await activateAndWear(p, WND.wardrobe, DRESS);
+            await p.command(`item ${s_card.Ins.QueryActiveItem(DRESS)} 1`);
+            await p.lit(WND.wardrobe, 'detail.bt_skin.flag');
+            await p.tap(WND.wardrobe, 'detail.bt_skin');
+            await p.tap(WND.cardActivationTraining, 'bt_use');
+            await p.close(WND.cardActivationTraining);
+            await p.dark(WND.wardrobe, 'detail.bt_skin.flag');
             await p.tap(WND.wardrobe, 'title');
             await activateAndWear(p, WND.wardrobe, TITLE);
             p.equal(

@@ -206,6 +206,8 @@ export default {
                 await p.tap(WND.cardActivationTraining, 'bt_use');
                 await p.reads('10/10', WND.cardActivationTraining);
                 p.equal(TrainCardDrugMgr.Ins.getDrugState(TRAINING.pet, cardOf(PET).ID), TRAINING_STATE.petLimit);
+                await p.command(`card ${PET} 150`);
+                p.equal(TrainCardDrugMgr.Ins.CanEatNum(cardOf(PET).ID), 60, 'What a pet of nine stars may still take');
             },
         },
     },

@@ -480,6 +480,7 @@ const HERO: Record<string, DotCase> = {
         dot: [FLAG.trainCardSkinAvt, CARD_KIND.weapon],
         price: () => [activation(LOOK)[0], 1],
         deed: () => MsgQOLM.TakeActiveCardReq(cardOf(LOOK).ID, 1),
+        mark: [WND.growthLine, 'tujian.flag', linePage(2)],
     },
     'that look’s rank': {
         dot: [FLAG.cardSkin, CARD_KIND.weapon, LOOK],

@@ -99,9 +99,12 @@ export function getSkinActiveMinLev(mainType: number): number {
     return skinLevels(mainType)[0] ?? -1;
 }
 
-/** Looks that a pet of a soul level may activate. */
+/** Stars from here on allow a pet no more of its activation items. */
+export const PET_ACTIVE_TOP_STAR = 7;
+
+/** Activation items that a pet of a soul level may take in all. */
 export function GetPetActiveLimit(soulLevel: number): number {
-    return soulLevel >= 1 && soulLevel <= 7 ? 10 * soulLevel : 0;
+    return 10 * Math.min(soulLevel, PET_ACTIVE_TOP_STAR);
 }
 
 /** A formation takes one skin skill from a look of each of these main types; lists of skin skills are in this order. */

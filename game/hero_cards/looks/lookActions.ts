@@ -1,11 +1,14 @@
 import type { Button, DisplayObject, Label } from '#engine';
 import {
     EVT_CARD_ACTIVATED,
+    EVT_CARD_TRAINING,
     EVT_ITEMS,
     EVT_LOOK_APPLIED,
     MainCommon,
     MsgML,
     s_card,
+    TrainCardDrugMgr,
+    TRAINING,
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
@@ -17,7 +20,7 @@ import {
 } from '#game';
 import type { ItemSkin } from '#types';
 
-// What every wardrobe does with the chosen look: activate it, wear it, or show the way to it.
+// What every wardrobe does with the chosen look: activate it, wear it, train it, or show the way to it.
 
 export interface LookState {
     row: s_card_item;
@@ -40,9 +43,11 @@ export type LookActionParts = Partial<{
     go: Button;
     apply: Button;
     applied: DisplayObject;
+    /** Leads to where an owned look takes spare copies of its activation item. */
+    bt_skin: Button & { flag: DisplayObject };
 }>;
 
-export const LOOK_EVENTS = [EVT_LOOK_APPLIED, EVT_CARD_ACTIVATED, EVT_ITEMS];
+export const LOOK_EVENTS = [EVT_LOOK_APPLIED, EVT_CARD_ACTIVATED, EVT_CARD_TRAINING, EVT_ITEMS];
 
 const itemsNeeded = (row: s_card_item) => row.activate_num || 1;
 
@@ -74,11 +79,20 @@ export function toggleLook(typeId: number): void {
     MsgML.CreateEquipCardTypeReq(next || ID, +!!next, mainType).send();
 }
 
+export function trainLook(typeId: number): void {
+    TrainCardDrugMgr.Ins.cfgSkinAvt(s_card.Ins.Query(typeId), TRAINING.look);
+}
+
+export function canTrainLook(card: CardInfo | null): boolean {
+    return !!card && TrainCardDrugMgr.Ins.canUse(TRAINING.look, card.ID);
+}
+
 /** For `OnCreateWindow`. */
 export function bindLookActions(wnd: WndBase<unknown>, parts: LookActionParts, chosen: () => number): void {
     wnd.AddEvtObj(parts.bt_unlock, () => activateLook(chosen()));
     wnd.AddEvtObj(parts.apply, () => toggleLook(chosen()));
     wnd.AddEvtObj(parts.go, () => MainCommon.ItemUnEnoughTips(s_card.Ins.QueryActiveItem(chosen())));
+    wnd.AddEvtObj(parts.bt_skin, () => trainLook(chosen()));
     wnd.AddEvtObj(parts.cost_item as DisplayObject | undefined, MainCommon.ShowItemTip);
 }
 
@@ -86,7 +100,9 @@ export function showLookActions(parts: LookActionParts, { row, card, isWorn, isD
     ui.ShowCtrl(parts.unlock_g, !card);
     ui.ShowCtrl(parts.bt_unlock, !card && (canActivate || !parts.go));
     ui.ShowCtrl(parts.go, !card && !canActivate);
-    ui.ShowCtrl(parts.applied, isWorn);
+    ui.ShowCtrl(parts.applied, isWorn, true);
+    ui.ShowCtrl(parts.bt_skin, !!card && TrainCardDrugMgr.Ins.isShowBtn(TRAINING.look, row.id), true);
+    ui.ShowCtrl(parts.bt_skin?.flag, canTrainLook(card));
     ui.ShowCtrl(parts.apply, !!card && !(isWorn && isDefault));
     ui.SetBtnText(parts.apply, VQComStr.Ins.Get(isWorn ? 77113004 : 77113003));
     if (card) return;

@@ -35,7 +35,15 @@ export const LOOK_GROUP_MEMBERS = [FLAG.cardSkin, ...COMMON_MEMBERS, FLAG.trainC
 export const groupSources = (members: readonly number[]): number[] => [...FIRST_MEMBERS, ...members];
 
 /** The red dots that a line's own page shows. */
-export const LINE_PAGE_FLAGS = [FLAG.rankAch, FLAG.trainCardDrug, FLAG.cardRank, FLAG.cardSkin, FLAG.cardBead, FLAG.rankGift];
+export const LINE_PAGE_FLAGS = [
+    FLAG.rankAch,
+    FLAG.trainCardDrug,
+    FLAG.cardRank,
+    FLAG.cardSkin,
+    FLAG.trainCardSkinAvt,
+    FLAG.cardBead,
+    FLAG.rankGift,
+];
 
 const isLitFor = (kind: number) => (id: number) => (id === FLAG.rankAch ? RankAchFlag.Ins.GetFlagByHtype(kind) : Flag.Get(id, kind));
 

@@ -1,19 +1,6 @@
 import type { Group } from '#engine';
 import { Ins, UIEffect, UIMgr, type UISkinBase } from '#core';
-import {
-    CARD_KIND,
-    FLAG,
-    MainCommon,
-    OpenSubWnd,
-    rowLayout,
-    s_card,
-    TrainCardDrugMgr,
-    TRAINING,
-    ui,
-    VQUserCardInfoMgr,
-    WND,
-    type LookState,
-} from '#game';
+import { CARD_KIND, FLAG, MainCommon, OpenSubWnd, rowLayout, s_card, ui, VQUserCardInfoMgr, WND, type LookState } from '#game';
 import { showLookTotals, WardrobeTbl, WndWardrobeBase } from '#late';
 import type { SkinWardrobeSkin } from '#types';
 
@@ -58,7 +45,6 @@ export class WndMountSkin extends WndWardrobeBase<SkinWardrobeSkin> {
         };
         this.AddEvt('left_page', turn(-1));
         this.AddEvt('right_page', turn(1));
-        this.AddEvt('bt_skin', () => TrainCardDrugMgr.Ins.cfgSkinAvt(this.curCard, TRAINING.look));
         this.AddEvt('festival', () => ui.openFor(WND.eightDayHub, FESTIVAL_GROUP));
         this.AddEvtObj(this.curSkin?.totals.preview, () => ui.openFor(WND.skinBonus, this.CurCardId));
         ui.InitList(this.curSkin?.list, [], WardrobeTbl, rowLayout());
@@ -73,11 +59,8 @@ export class WndMountSkin extends WndWardrobeBase<SkinWardrobeSkin> {
     }
 
     protected showLook(skin: SkinWardrobeSkin, { row, card }: LookState): void {
-        const training = TrainCardDrugMgr.Ins,
-            first = this.selIndex * LOOKS_PER_PAGE;
+        const first = this.selIndex * LOOKS_PER_PAGE;
         showLookModel(skin.model, row.mainType, row.id, card ? TALISMAN_SPEECH.owned : TALISMAN_SPEECH.wanted);
-        ui.ShowCtrl(skin.bt_skin, !!card && training.isShowBtn(TRAINING.look, row.id));
-        ui.ShowCtrl(skin.bt_skin.flag, !!card && training.canUse(TRAINING.look, card.ID));
         ui.SetText(skin.kind_name, s_card.Ins.GetTypeDesc(this.showType));
         showLookTotals(skin.totals, this.showType);
         ui.SetListData(skin.list, this.looks.slice(first, first + LOOKS_PER_PAGE));

@@ -3,9 +3,9 @@ import { Observer, UIEffect } from '#core';
 import {
     ActOpFunc,
     BaseItemRenderer,
+    canTrainLook,
     EVT_CARD_ATTR,
     EVT_CARD_GAINED,
-    EVT_CARD_TRAINING,
     EVT_LOOK_SLOT,
     GetSexEx,
     IconInfoMgr,
@@ -21,8 +21,7 @@ import {
     s_rank_cost_attr,
     showAttrRows,
     showLookActions,
-    TrainCardDrugMgr,
-    TRAINING,
+    trainLook,
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
@@ -60,7 +59,7 @@ export abstract class WndWardrobeBase<S extends { detail: LookDetailSkin }> exte
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        const { bt_unlock, apply, go, cost_item } = this.curSkin!.detail,
+        const { bt_unlock, apply, go, cost_item, bt_skin } = this.curSkin!.detail,
             withLook = (act: (look: LookState) => void) => () => {
                 const look = this.stateOf(this.CurCardId);
                 if (look) act(look);
@@ -77,13 +76,13 @@ export abstract class WndWardrobeBase<S extends { detail: LookDetailSkin }> exte
             go,
             withLook(({ row }) => (row.go_type ? ActOpFunc(row.go_type, row.id) : UIFlyWndMgr.Ins.openErrorTipWindow2(77131020))),
         );
+        this.AddEvtObj(bt_skin, () => trainLook(this.CurCardId));
         this.AddEvtObj(cost_item, MainCommon.ShowItemTip);
     }
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [...LOOK_EVENTS, EVT_CARD_GAINED, EVT_LOOK_SLOT, EVT_CARD_TRAINING])
-            this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [...LOOK_EVENTS, EVT_CARD_GAINED, EVT_LOOK_SLOT]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_CARD_ATTR, onCardPowerChanged);
     }
 
@@ -115,7 +114,7 @@ function showDetail(parts: LookDetailSkin, look: LookState): void {
         attrs = s_rank_cost_attr.Ins.Query(row.mainType, row.id, row.init_rank)?.descObjEx ?? {};
     showLookActions(parts, look);
     // Here a look is only changed for another one, never taken off.
-    ui.ShowCtrl(parts.apply, !!card && !isWorn);
+    ui.ShowCtrl(parts.apply, !!card && !isWorn, true);
     ui.SetBtnText(parts.apply, VQComStr.Ins.Get(77131010));
     ui.ShowCtrl(parts.cost_g, !!row.activate_item);
     ui.ShowCtrl(parts.owned_g, !!card);
@@ -161,7 +160,7 @@ export class WardrobeTbl extends BaseItemRenderer<WardrobeCellSkin, number> {
         ui.SetText(parts.look_name, row.name);
         ui.ShowCtrl(parts.chosen, isChosen);
         ui.SetImg(parts.badge, badge ? `vxwd329_${badge}_png` : '');
-        ui.ShowCtrl(parts.flag, canActivate || (!!card && TrainCardDrugMgr.Ins.canUse(TRAINING.look, card.ID)));
+        ui.ShowCtrl(parts.flag, canActivate || canTrainLook(card));
     }
 }
 

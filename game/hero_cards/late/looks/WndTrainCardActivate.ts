@@ -13,6 +13,7 @@ import {
     maxSoulLevel,
     MsgQOLM,
     ownAttr,
+    PET_ACTIVE_TOP_STAR,
     s_card,
     s_train_card_attr,
     showAttrRows,
@@ -38,7 +39,7 @@ const TEXTS: Record<number, { button: number; caption: number; limit: number[]; 
 };
 
 function hasLastLimit(card: CardInfo): boolean {
-    if (card.mainType === CARD_KIND.mercenary) return card.soulLevel >= maxSoulLevel(card);
+    if (card.mainType === CARD_KIND.mercenary) return card.soulLevel >= Math.min(maxSoulLevel(card), PET_ACTIVE_TOP_STAR);
     return MainCommon.CheckTeamLev(getSkinActiveMaxLev(card.mainType));
 }
 

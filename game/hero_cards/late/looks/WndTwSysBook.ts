@@ -3,6 +3,7 @@ import {
     BaseItemRenderer,
     bindLookActions,
     bookTitle,
+    canTrainLook,
     EVT_CARD_RANK_STEP,
     Flag,
     FLAG,
@@ -78,7 +79,7 @@ export class WndTwSysBook extends WndBase<LookBookSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const event of [...LOOK_EVENTS, EVT_CARD_RANK_STEP]) this.listen(Observer, event, this.OnUpdateUI);
-        this.listenFlag(FLAG.cardSkin, () => ui.RefreshList(this.curSkin?.list));
+        for (const flag of [FLAG.cardSkin, FLAG.trainCardSkinAvt]) this.listenFlag(flag, () => ui.RefreshList(this.curSkin?.list));
     }
 
     override OnUpdateUI(): void {
@@ -152,6 +153,6 @@ class TwSysBookTbl extends BaseItemRenderer<LookBookTblSkin, Row> {
         ui.ShowCtrl(parts.starG, stars > 0);
         ui.SetText(parts.star, stars);
         ui.SetImg(parts.starimg, stars > 9 ? MainCommon.STAR_TOP : MainCommon.STAR_ON);
-        ui.ShowCtrl(parts.flag, !!Flag.Get(FLAG.cardSkin, row.mainType, row.id));
+        ui.ShowCtrl(parts.flag, !!Flag.Get(FLAG.cardSkin, row.mainType, row.id) || canTrainLook(card));
     }
 }

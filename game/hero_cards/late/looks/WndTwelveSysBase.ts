@@ -237,7 +237,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         ui.ShowCtrl(skin.rank_gift, BsnsSerInfoMgr.Ins.IsValid(BsnsSerInfoMgr.Ins.trans2Act(kind, true)), true);
         ui.ShowCtrl(skin.rank_gift.flag, !!Flag.Get(FLAG.rankGift, kind));
         ui.ShowCtrl(skin.bt_drug.flag, !!Flag.Get(FLAG.trainCardDrug, kind));
-        ui.ShowCtrl(skin.tujian.flag, !!Flag.Get(FLAG.cardSkin, kind));
+        ui.ShowCtrl(skin.tujian.flag, !!Flag.Get(FLAG.cardSkin, kind) || !!Flag.Get(FLAG.trainCardSkinAvt, kind));
         ui.ShowCtrl(skin.bead.flag, !!Flag.Get(FLAG.cardBead, kind));
         for (const tab of TABS) ui.ShowCtrl(partN(skin, 'rb', tab)?.flag, hasLinePageDot(tab));
     }
