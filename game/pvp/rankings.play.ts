@@ -80,6 +80,11 @@ export default {
             play: async p => {
                 await p.visit('pet_rank_total');
                 await p.shown(WND.cardPointRank);
+                await p.tap(WND.cardPointRank, 'page.bt_detail');
+                await p.shown(WND.cardShowOff, 'content');
+                await p.tap(WND.cardShowOff, 'close');
+                const page = p.part<RankPageSkin>(WND.cardPointRank, 'page');
+                while (page.button_right.visible) await p.tap(page.button_right);
                 await p.tap((await p.row(WND.cardPointRank, 'page.rank_list', 1)).bt_detail);
                 await p.shown(WND.cardShowOff, 'content');
                 await p.tap(WND.cardShowOff, 'close');

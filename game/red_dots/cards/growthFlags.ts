@@ -158,7 +158,8 @@ export class CardSkinFlag extends KindFlagBase {
     }
 
     protected updateKind(kind: number): void {
-        if (!hasLineLevel(kind)) return;
+        // The book of looks opens with the mounts.
+        if (!hasLineLevel(kind) || !hasLineLevel(CARD_KIND.mount)) return;
         if (ENABLE_FASHION_TAB_LIMIT && !MainCommon.CheckOpen(s_card.Ins.GetActivateLev(kind), s_card.Ins.GetActivateDay(kind))) return;
         for (const [type] of s_card.Ins.QuerySkinItem(kind)) {
             const { card, canActivate } = lookState(type)!;

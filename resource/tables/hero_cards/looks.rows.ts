@@ -19,7 +19,9 @@ const MATERIALS: Record<number, [before: number, after: number]> = {
 };
 const REBORN_RANK = 20;
 const TOP_RANK = 40;
-const TOP_SKIN_RANK = 10;
+/** A look shows one star less than its rank, and has ten. */
+const TOP_SKIN_RANK = 11;
+const TOP_FACE_RANK = 10;
 const HEAD_TITLE = 21;
 const TOP_HEAD_RANK = 21;
 const FACE = 19;
@@ -72,7 +74,7 @@ export function skinRows(card: Card): Rows {
 /** All rows that a face needs to grow. */
 export function faceRows(card: Card): Rows {
     const step = (rank: number) => ({ rankExp: 50, exp: 10, money: 500 * rank, item: 45, count: rank });
-    return { s_rank_cost: rankCosts(FACE, TOP_SKIN_RANK, step, card.id), s_rank_cost_attr: rankAttrs(card, TOP_SKIN_RANK, card.quality) };
+    return { s_rank_cost: rankCosts(FACE, TOP_FACE_RANK, step, card.id), s_rank_cost_attr: rankAttrs(card, TOP_FACE_RANK, card.quality) };
 }
 
 const kinds = Object.keys(MATERIALS).map(Number);

@@ -1,7 +1,7 @@
-import { broadcast } from '../../game/talk';
 // A card's score in detail, its place among the server's cards, and showing it off.
 import {
     _MAX_NAMESIZE,
+    AMULETNUM,
     AMULETSKILLNUM,
     CARD_ATTR,
     D_CARD_SKILL_SKILL_MAX,
@@ -22,21 +22,21 @@ import { levelOf, wornArtifact } from '../../game/godGear';
 import { findCard } from '../../game/players';
 import { cardName, rankList } from '../../game/rankings';
 import { roleState } from '../../game/state';
-
-/** What the record has about amulets. */
-const AMULET_VALUES = 2 * AMULETSKILLNUM + 3 * GOD_MER_AMULET_MASTER_MAX + 2;
+import { broadcast } from '../../game/talk';
 
 const showOff = roleState('showOff', () => ({ last: 0 }));
 
-/** A ranked card of anybody. */
+/** A ranked card of a simulated player. */
 const rankedCard = (c: Connection, uid: number) =>
-    [RANK_TYPE.crossPetScores, RANK_TYPE.crossGodScores].flatMap(type => rankList(c, type)).find(it => it.card?.ID === uid);
+    [RANK_TYPE.petScores, RANK_TYPE.godScores, RANK_TYPE.crossPetScores, RANK_TYPE.crossGodScores]
+        .flatMap(type => rankList(c, type))
+        .find(it => it.card?.ID === uid);
 
 on(MsgVX2.AskCardScoreDetail, (c, uid) => {
     const known = findCard(c, uid),
-        ranked = cardOf(c, uid) ? undefined : rankedCard(c, uid),
+        ranked = known ? undefined : rankedCard(c, uid),
         card = known?.card ?? ranked?.card;
-    if (ranked?.card) c.send(MsgVX2, 48, cardRecord(ranked.player.id, ranked.card));
+    if (card) c.send(MsgVX2, 48, cardRecord(known?.role.role.id ?? ranked!.player.id, card));
     const detail = body(w => {
         w.pushUint8(card ? 1 : 0);
         if (!card) return;
@@ -53,17 +53,25 @@ on(MsgVX2.AskCardScoreDetail, (c, uid) => {
     c.send(MsgVX2, 47, detail);
 });
 
-/** Another player's card, without amulets. */
+/** A card as the rankings show it. Of amulets only their skills are told. */
 function cardRecord(owner: number, card: Card) {
-    const run = (first: number, count: number) => Array.from({ length: count }, (_, i) => cardAttr(card, first + i));
+    const run = (first: number, count: number) => Array.from({ length: count }, (_, i) => cardAttr(card, first + i)),
+        none = (count: number) => Array<number>(count).fill(0);
     return body(w => {
         w.pushInt64(owner);
         w.pushInt64(card.ID);
         w.pushUint32(card.TypeID);
         w.pushString(cardName(card), _MAX_NAMESIZE);
-        const skills = [...run(CARD_ATTR.mainSkill, D_CARD_SKILL_SKILL_MAX + 1), ...run(CARD_ATTR.firstTalent, TALENT_SKILL_NUM_MAX)];
-        for (const value of [...skills, ...Array<number>(AMULET_VALUES).fill(0), cardAttr(card, CARD_ATTR.score)]) w.pushUint32(value);
-        w.pushUint8(0);
+        for (const value of [
+            ...run(CARD_ATTR.mainSkill, D_CARD_SKILL_SKILL_MAX + 1),
+            ...run(CARD_ATTR.firstTalent, TALENT_SKILL_NUM_MAX),
+            ...run(CARD_ATTR.firstAmuletSkill, AMULETNUM * AMULETSKILLNUM),
+            ...run(CARD_ATTR.firstAmuletMasterSkill, GOD_MER_AMULET_MASTER_MAX),
+            ...none(AMULETNUM * (GOD_MER_AMULET_MASTER_MAX + 1)),
+            cardAttr(card, CARD_ATTR.score),
+        ])
+            w.pushUint32(value);
+        w.pushUint8(cardAttr(card, CARD_ATTR.soulEquipLevel));
         for (const value of run(CARD_ATTR.firstExtSkill, EXT_SKILL_NUM_MAX)) w.pushUint32(value);
     });
 }
