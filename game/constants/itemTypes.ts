@@ -138,7 +138,7 @@ export const ITEM = {
     firstTmItem: 40000, // 40000 to 40200: the items of IsTM
     godMercenaryCurrency: 50000, // from splitting god-mercenary chips; currency of shop 205
     callItem: 50001, // cost item of the god-mercenary calls
-    godMercenaryDrug: 50002, // bought from the god mercenary's window; a change redraws its skill boxes
+    godMercenaryDrug: 50002, // pays the talents that god mercenaries learn
     godEquipMaterial: 50003, // watched by the god equipment window and its suit dots
     godKingSpar: 50004, // spar of the god king altar; also watched by the calls, and pays a starshine amulet's change to element 4
     amuletMaterialA: 50010, // first cost item that the amulet compose and recast windows watch

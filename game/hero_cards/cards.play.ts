@@ -103,6 +103,7 @@ export default {
                 const [exp, chips] = [held(GM_UP_COST_ITEM1), held(60501)];
                 await ask(p, MsgVX2.CardRebirthReq(card.ID));
                 p.equal([card.rank, card.soulLevel, held(GM_UP_COST_ITEM1) > exp, held(60501) > chips], [1, 0, true, true]);
+                p.equal(GodMerMgr.Ins.GetSubStarLev(GOD), 10, 'Sub-stars that stay');
             },
             afterReload: async p => p.equal([cards().GetCardByBattlePos(9)?.TypeID, cardOf(GOD).GetAttr(CARD_ATTR.starLevel)], [GOD, 1]),
         },

@@ -1,4 +1,4 @@
-import { CARD_ATTR, CARD_KIND, GM_UP_COST_ITEM1, GOD_TAB, rankCeiling, ui, WND } from '#game';
+import { CARD_ATTR, CARD_KIND, GM_UP_COST_ITEM1, GOD_TAB, ITEM, rankCeiling, ui, WND } from '#game';
 import { cardOf, held, type Play, type Plays } from '#play';
 
 const GOD = 24000001,
@@ -160,6 +160,7 @@ export default {
             play: async p => {
                 await openGod(p);
                 const card = cardOf(GOD),
+                    pills = held(ITEM.godMercenaryDrug),
                     race = () => card.GetAttr(CARD_ATTR.firstExtSkill),
                     talent = () => card.GetAttr(CARD_ATTR.firstTalent);
                 await p.tap(INFO, 'skills.show_skill_8');
@@ -193,7 +194,7 @@ export default {
                 await p.tap(WND.raceSkillTip, 'bt_forget');
                 await p.confirm();
                 await p.until(() => !race());
-                p.equal(held(ESSENCE), 200 - 30 - 5 - 40 - 5);
+                p.equal([pills - held(ITEM.godMercenaryDrug), held(ESSENCE)], [30, 200 - 5 - 40 - 5]);
 
                 await p.tap(INFO, 'bt_jntj');
                 p.equal((await p.row(WND.skillHandbook, 'award_list')).parts.flag2.visible, true, 'The recommendation');

@@ -104,6 +104,8 @@ test('ten sub-stars allow one star, once', () => {
         [20, 2, false, 0],
         [25, 2, false, 5],
         [0, 0, false, 0],
+        // Reborn
+        [25, 0, true, 10],
     ] as const) {
         record(1, GOD, CARD_KIND.godMercenary, { [CARD_ATTR.godStar]: steps, [CARD_ATTR.soulLevel]: soul });
         assert.deepEqual([GodMerMgr.Ins.CanStarUp(GOD), GodMerMgr.Ins.GetSubStarLev(GOD)], [ready, lit]);

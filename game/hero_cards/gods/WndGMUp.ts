@@ -222,8 +222,9 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
             row = this.getCostItem();
         if (!skin || !card || !row) return;
         const isDue = row.soul_lev_req <= card.soulLevel && MainCommon.CheckOpen(row.lev_req) && GodMerMgr.Ins.IsInBattle(card.TypeID);
-        GOD_LEVEL_BUTTONS.forEach(({ item, exp, ranks }, i) => {
+        GOD_LEVEL_BUTTONS.forEach(({ item, exp, ranks: most }, i) => {
             const button: GodLevelButtonSkin = ui.getCtrl(skin, `g${i + 1}`),
+                ranks = most && Math.max(1, Math.min(most, rankCeiling(card) - card.rank)),
                 held = VQComAttrMgr.Ins.QueryAmount(item),
                 price = ranks ? CardRankMgr.Ins.QueryNeedCostItemForRankGM(card.TypeID, ranks) : 1;
             MainCommon.SetItemById(button.item_icon, item);

@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, FLAG, Flag, GOD_HALL_DOT, hasSkinSkillDot, s_sys_open_limit, SYSTEM, ui, WND, WndBase } from '#game';
+import { ATTR, DEPTH, FLAG, Flag, GOD_HALL_DOT, hasSkinSkillDot, s_sys_open_limit, SYSTEM, ui, VQAttrObserver, WND, WndBase } from '#game';
 import type { GodHubSkin } from '#types';
 
 /** The types of the element totems and of the king totems. */
@@ -55,7 +55,8 @@ export class WndGodMerNewMain extends WndBase<GodHubSkin> {
         this.bindDot(skin.bt1.flag, flags, () => Flag.Get(FLAG.godMerTotal, GOD_HALL_DOT.gods) || hasSkinSkillDot());
         this.bindDot(skin.bt2.flag, flags, () => hasTotemDot(eleTotemArr));
         this.bindDot(skin.bt3.flag, flags, () => hasTotemDot(kingTotamArr));
-        ui.ShowCtrl(skin.bt3, s_sys_open_limit.Ins.checkOpen(SYSTEM.kingTotems), true);
+        this.listen(VQAttrObserver, ATTR.level, this.showKings);
+        this.showKings();
     }
 
     override OnUpdateUI(): void {
@@ -66,6 +67,10 @@ export class WndGodMerNewMain extends WndBase<GodHubSkin> {
     override OnHideWindow(): void {
         super.OnHideWindow();
         for (const { wnd } of Object.values(PAGES)) UIMgr.Ins.CloseWindow(wnd);
+    }
+
+    private showKings(): void {
+        ui.ShowCtrl(this.curSkin?.bt3, s_sys_open_limit.Ins.checkOpen(SYSTEM.kingTotems), true);
     }
 
     private updShow(): void {

@@ -2,7 +2,6 @@ import { Ins } from '#core';
 import {
     addAttrs,
     ANY_SUPER_ELEMENT,
-    CARD_ATTR,
     CARD_KIND,
     CardRankMgr,
     cardPower,
@@ -63,7 +62,7 @@ export class GodMerMgr extends GodMerSkills {
 
     // Stars
 
-    /** Every ten sub-stars allow one star, once. */
+    /** Every ten sub-stars allow one star, and again after a rebirth. */
     CanStarUp(typeId: number, checkCost = false, showTip = false): boolean {
         const card = cardOf(typeId);
         if (!card) return false;
@@ -71,8 +70,7 @@ export class GodMerMgr extends GodMerSkills {
             const cost = s_card_soul_cost.Ins.Query(card.mainType, card.soulLevel, s_card.Ins.QuerySubType(typeId));
             if (!cost || !MainCommon.CheckItemNumWithTip(s_card.Ins.QueryActiveItem(typeId), cost.card_chip, showTip)) return false;
         }
-        const steps = card.GetAttr(CARD_ATTR.godStar);
-        return steps % GOD_MER_SUB_LEV === 0 && card.soulLevel * GOD_MER_SUB_LEV < steps;
+        return litSubStars(card) === GOD_MER_SUB_LEV;
     }
 
     IsStarMax(typeId: number): boolean {

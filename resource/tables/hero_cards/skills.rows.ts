@@ -3,7 +3,9 @@ import { cardsOf, TOP_SOUL } from '../growth';
 import { range, type Rows } from '../rows';
 
 const GODS = cardsOf(24).map(card => card.id);
-const ESSENCE = 2106;
+/** A god mercenary learns its talents for pills, and all else about skills takes essence. */
+const PILL = 50002,
+    ESSENCE = 2106;
 const TOP_LEVEL = 5;
 const RACE = 3;
 const id = (type: number, level = 1) => 1000 * type + level;
@@ -89,7 +91,7 @@ export default {
         id(type),
         learningType(i),
         [1, 81, 121, 101][learningType(i)],
-        ESSENCE,
+        learningType(i) === RACE ? ESSENCE : PILL,
         10 * (learningType(i) + 1),
     ]),
     s_st_levup: forLevels(TOP_LEVEL - 1, (type, level) => [10 * type + level, id(type, level), level, ESSENCE, 5 * level * level, 100]),

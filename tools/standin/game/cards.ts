@@ -158,9 +158,10 @@ export function liftCard(c: Connection, card: Card, wanted: number): void {
     setCardAttr(c, card, CARD_ATTR.rank, rank);
 }
 
-/** A god mercenary begins each soul level with no sub-star lit. A pet's main and god skill have a level for each. */
+/** A soul level brings the sub-stars that lead to it, and none is lost with it. A pet's main and god skill have a level for each. */
 export function setSoulLevel(c: Connection, card: Card, soul: number): void {
-    if (card.mainType === CARD_KIND.godMercenary) setCardAttr(c, card, CARD_ATTR.godStar, soul * GOD_MER_SUB_LEV);
+    if (card.mainType === CARD_KIND.godMercenary)
+        setCardAttr(c, card, CARD_ATTR.godStar, Math.max(cardAttr(card, CARD_ATTR.godStar), soul * GOD_MER_SUB_LEV));
     for (const id of card.mainType === CARD_KIND.mercenary ? [CARD_ATTR.mainSkill, CARD_ATTR.godSkill] : []) {
         const skill = s_skill_item.GetInitSkill(cardAttr(card, id)) + soul;
         if (card[id] && s_skill.Ins.Query(skill)) setCardAttr(c, card, id, skill);

@@ -18,6 +18,9 @@ import {
     type CardInfo,
 } from '#game';
 
+const STR_TOP = 40000137,
+    STR_OF_AMULET = 77112018;
+
 /** The tip of a learned skill, which raises it and follows its slot. Without a card it only describes the skill. */
 export abstract class WndSkillRaiseBase extends WndTipSkillBase {
     protected cardUid = 0;
@@ -59,12 +62,13 @@ export abstract class WndSkillRaiseBase extends WndTipSkillBase {
         this.showSections(isOpen || !card ? id : 0, isOpen ? id + 1 : 0, card && top !== id ? top : 0);
         this.showSection(tip.unlockdesc, tip.hufu_g, card && !isOpen ? VQComStr.Ins.Format(38400190, need) : '');
         ui.ShowCtrl(tip.activate_chapter, isOpen, true);
-        if (isOpen) this.showCost();
+        if (isOpen) this.showCost(card.IsAmuletSkill(id));
     }
 
-    private showCost(): void {
+    private showCost(ofAmulet: boolean): void {
         const { tip, cost } = this;
         ui.ShowCtrl(tip.skill_max_g, !cost);
+        ui.SetStr(tip.skill_max_g, ofAmulet ? STR_OF_AMULET : STR_TOP);
         for (const part of [tip.lev_cost_g, tip.bt_lev_up_g]) ui.ShowCtrl(part, !!cost, true);
         if (!cost) return;
         const held = VQComAttrMgr.Ins.QueryAmount(cost.cost_type),
