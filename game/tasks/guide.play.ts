@@ -109,7 +109,7 @@ export default {
         [WND.stepGuide]: { open: () => ui.callWndFn(WND.stepGuide, 'BegGuide', 1), spare: true, mayBeEmpty: true },
         [WND.achievementGuide]: {
             open: () => {
-                WndGuide2.Ins['curId'] = 2;
+                WndGuide2.Ins['curId'] = 4;
                 ui.openFor(WND.achievementGuide);
             },
             mayBeEmpty: true,
@@ -166,8 +166,24 @@ export default {
             },
             afterReload: async p => p.equal(WndGuide2.Ins.isShow(), false),
         },
+        'who has placed the god mercenary by himself is not led to take it away again': {
+            role: 'novice',
+            commands: ['level 7'],
+            play: async p => {
+                await p.tap(WND.activityPanel, 'szsG');
+                await p.tap(WND.freeGodMercenary, 'get');
+                await p.tap(WND.recruitLeadIn, 'tg');
+                await p.shown(WND.achievementGuide, 'marks');
+                ui.openFor(WND.formation);
+                await p.tap(await p.row(WND.formation, 'gm_component.list1'));
+                await p.tap(WND.formation, 'bt_btl');
+                await p.until(() => GodMerMgr.Ins.IsInBattle(GIVEN_GOD));
+                await p.gone(WND.achievementGuide);
+            },
+        },
         'the biography explains itself once, and marks where its task is done': {
             role: 'novice',
+            commands: ['item 90001003 1'],
             play: async p => {
                 await p.tap(WND.chatBar, 'chengjiu1');
                 await p.reads('這本傳記', WND.guidePrompt);
@@ -182,7 +198,7 @@ export default {
                     [1, WND.roleHero, 'change'],
                 ] as const) {
                     await p.tap((await p.row(WND.biography, 'task_list', row)).go);
-                    await p.shown(WND.taskPointer);
+                    await p.shown(WND.taskPointer, 'respRt');
                     await p.wait(600);
                     await p.picture(`marker ${row}`);
                     const { x, y } = p.part(WND.taskPointer, 'respRt').localToGlobal(0, 0),

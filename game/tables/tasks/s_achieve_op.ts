@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { RowOf, TableOf } from '#game';
+import { _SD, RowOf, TableOf } from '#game';
 
 export class s_achieve_op_item extends RowOf({
     achieveId: 0,
@@ -7,8 +7,12 @@ export class s_achieve_op_item extends RowOf({
     goId: 0,
     /** Progress shows as done or not done. */
     isBrief: 0,
+    /** The guide pointer, from the middle of its control. */
     guideX: 0,
     guideY: 0,
+    /** The window by its name in `WND`, and the control there. */
+    guideSkin: _SD(5, ''),
+    guideCtrl: _SD(6, ''),
 }) {}
 
 /** How achievements of a type are shown, and where they send the player. */
@@ -26,8 +30,8 @@ export class s_achieve_op extends TableOf(s_achieve_op_item) {
     }
 
     /** Place of the guide pointer, an empty record for types without one. */
-    getGuidePoint(type: number): { x?: number; y?: number } {
+    getGuidePoint(type: number): { x?: number; y?: number; skin?: string; control?: string } {
         const row = this.at(type, false);
-        return row ? { x: row.guideX, y: row.guideY } : {};
+        return row ? { x: row.guideX, y: row.guideY, skin: row.guideSkin, control: row.guideCtrl } : {};
     }
 }

@@ -1,5 +1,5 @@
 import { Ins, Observer } from '#core';
-import { _SD, EVT_GUIDE_SKIPPED, keyTable, MainCommon, RowOf, TaskMgr, UserDataMgr, valuesOf, type Dic, type Row } from '#game';
+import { _SD, AchieveMgr, EVT_GUIDE_SKIPPED, keyTable, MainCommon, RowOf, TaskMgr, UserDataMgr, valuesOf, type Dic, type Row } from '#game';
 
 /** The chain that the guide's arrow follows, and the user data that keeps its saved step. */
 export const ARROW_GUIDE = 1,
@@ -28,6 +28,9 @@ export class s_guide2_item extends RowOf({
     y2: _SD(14, 0),
     /** Name of a window that opens with the step. */
     extraSkinID: _SD(15, ''),
+    /** Achievement type and goal: once the player has reached it without the guide, the step would undo it. */
+    aimType: _SD(16, 0),
+    aimVal: _SD(17, 0),
 }) {}
 
 export class s_guide2 extends keyTable(s_guide2_item) {
@@ -88,6 +91,7 @@ export class s_guide2 extends keyTable(s_guide2_item) {
     isShow(id: number): boolean {
         const step = this.query(id);
         if (!step || id > (this.getMaxId(step.eType) ?? id)) return false;
+        if (step.aimType && AchieveMgr.Ins.IsOk(step.aimType, step.aimVal)) return false;
         switch (step.con_type) {
             case SHOW.task:
                 return TaskMgr.Ins.getTaskState(step.val) !== 0;

@@ -1,7 +1,21 @@
 import type { Event } from '#engine';
 import { Ins, UIMgr, WND_EVT } from '#core';
-import { s_achieve_op, TASK_STATE, TaskMgr, TaskObserver, WND, WndBase, type s_task_item } from '#game';
+import {
+    canBeTapped,
+    findControl,
+    findShownSkin,
+    s_achieve_op,
+    TASK_STATE,
+    TaskMgr,
+    TaskObserver,
+    ui,
+    WND,
+    WndBase,
+    type s_task_item,
+} from '#game';
 import type { TaskPointerSkin } from '#types';
+
+const TICK_MS = 30;
 
 /** Marks where to tap in the window that a task has led to. */
 export class WndGuidEx extends WndBase<TaskPointerSkin> {
@@ -26,16 +40,30 @@ export class WndGuidEx extends WndBase<TaskPointerSkin> {
         const { id, task_type } = this.taskItem;
         this.listen(TaskObserver, task_type, () => TaskMgr.Ins.getTaskState(id) === TASK_STATE.claimable || this.SimpleClose());
         this.listen(UIMgr.Ins, String(WND_EVT.closed), (e: Event) => e.data === this.wid && this.SimpleClose());
+        this.every(TICK_MS, this.followControl);
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin!,
-            { x = 0, y = 0 } = s_achieve_op.Ins.getGuidePoint(this.taskItem.ach_id1);
+        const skin = this.curSkin!;
         // The jump was refused, or its window has closed while this skin was on its way.
         if (!UIMgr.Ins.IsWndOpn(this.wid)) return this.SimpleClose();
         skin.touchChildren = false;
-        Object.assign(skin.respRt, { x, y });
         skin.AddEffectFront('respRt', 'ui_yindao');
+        this.followControl();
+    }
+
+    /** The control stands elsewhere on each screen, and hides while it has nothing to do. */
+    private followControl(): void {
+        const skin = this.curSkin!,
+            point = s_achieve_op.Ins.getGuidePoint(this.taskItem.ach_id1),
+            host = findShownSkin(point.skin ?? ''),
+            control = host && findControl(host, point.control ?? ''),
+            isMarked = !!control && canBeTapped(control, host);
+        ui.ShowCtrl(skin.respRt, isMarked);
+        if (!isMarked) return;
+        const middle = control.localToGlobal(control.width / 2, control.height / 2),
+            { x, y } = skin.globalToLocal(middle.x, middle.y);
+        Object.assign(skin.respRt, { x: x + (point.x ?? 0), y: y + (point.y ?? 0) });
     }
 }
