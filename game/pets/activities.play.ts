@@ -154,6 +154,8 @@ export default {
                 p.equal(PetCallMgr.Ins.getOrder(4), 0);
                 for (const page of [1, 2, 3, 4]) await finishPage(p, page);
                 await p.tap(WND.petAwakening, 'gcdt');
+                await p.command('card 3000030');
+                await p.reads('已喚醒', WND.lightPetAwakening);
                 await p.tap(WND.lightPetAwakening, 'btn_left');
                 await p.tap(WND.lightPetAwakening, 'btn_buy');
                 await takeAward(p);
@@ -238,13 +240,18 @@ export default {
             },
         },
 
-        'the pet dungeon is swept ten times': {
+        'the pet dungeon is swept ten times, and keeps its free attempts': {
             commands: ['dungeon 0 10'],
             async play(p) {
                 await enter(p, 'gcfb', WND.petDungeon);
                 await p.tap(WND.petDungeonRooms, 'tenkey');
                 await p.confirm();
                 await p.until(() => held(ITEM.petDungeonCurrency) === 1500);
+                await p.gone(WND.petDungeonRooms, 'fast_join');
+                await p.command('dungeon 1 10');
+                await p.lit(WND.petDungeonRooms, 'fight_flag');
+                await p.tap(WND.petDungeonRooms, 'fast_join');
+                await p.shown(WND.petDungeonRoom);
             },
         },
 

@@ -2,6 +2,7 @@ import {
     ATTR,
     ITEM,
     ITEM_ATTR,
+    MsgVX2,
     MsgVX4,
     PET_POS,
     PetEquipBoxMgr,
@@ -72,7 +73,7 @@ export default {
     },
     ways: {
         'pet boxes are placed, collected, hurried and unlocked': {
-            ...novice(`item ${BOX} 1`, `item ${BOX + 1} 3`, `item ${KEY} 1`, `attr ${ATTR.vipLevel} 2`, 'item 100 1000'),
+            ...novice(`item ${BOX} 1`, `item ${BOX + 1} 3`, `item ${KEY} 1`, 'freevip 2500', 'item 100 1000'),
             play: async p => {
                 const boxes = PetEquipBoxMgr.Ins;
                 await openHouse(p, 1);
@@ -128,6 +129,22 @@ export default {
                 p.equal([worn()!.GetAttr(ITEM_ATTR.petSkill), held(ITEM.petEquipRecastItem)], [skill, 0]);
             },
             afterReload: async p => void (await p.until(() => worn()?.TypeID === claws(8))),
+        },
+
+        'a rebirth gives back what the pet wore in positions that it closes': {
+            ...novice(`item ${claws(5)} 1`, `item ${claws(5) + 1} 1`, `item ${ITEM.rebirthItem} 20`, `item ${ITEM.eightDayBossItem} 20`),
+            play: async p => {
+                await begin(p);
+                await p.command(`card ${pet().TypeID} 10`);
+                for (const spare of sparePetPieces()) {
+                    PetEquipMgr.Ins.upEqp(pet().ID, spare.ID);
+                    await p.until(() => !sparePetPieces().includes(spare));
+                }
+                MsgVX2.CardRebirthReq(pet().ID).send();
+                await p.until(() => pet().rank === 1);
+                await p.wait(500);
+                p.equal([worn()?.TypeID, sparePetPieces().map(it => it.TypeID)], [claws(5), [claws(5) + 1]]);
+            },
         },
 
         'a worn piece is built on, with a crafted core and bought iron, and a top piece is taken apart': {

@@ -132,6 +132,11 @@ export class VQUserCardInfoMgr {
         return this.GetCardInit(mainType) !== 0;
     }
 
+    /** The player owns the card, or holds what activates it. */
+    isAtHand(typeId: number): boolean {
+        return VQCardInfoMgr.Ins.isActivated(typeId) || VQComAttrMgr.Ins.QueryAmount(s_card.Ins.QueryActiveItem(typeId), 0, 2) > 0;
+    }
+
     /** The god mercenaries that the player owns or can activate, or else all the others; of one element if that is given. */
     getListData(owned: boolean, element = 0): Row[] {
         const cards = s_card.Ins;
@@ -140,9 +145,7 @@ export class VQUserCardInfoMgr {
             .filter(([typeId]) => {
                 const own = cards.QueryEleType(typeId);
                 if (element && !(element === SUPER_ELEMENTS ? isSuperGmEle(own) : own === element)) return false;
-                const isAtHand =
-                    VQCardInfoMgr.Ins.isActivated(typeId) || VQComAttrMgr.Ins.QueryAmount(cards.QueryActiveItem(typeId), 0, 2) > 0;
-                return isAtHand === owned;
+                return this.isAtHand(typeId) === owned;
             })
             .sort(cards.SortGmCard);
     }

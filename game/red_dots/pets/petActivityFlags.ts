@@ -8,6 +8,7 @@ import {
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
     EVT_ACTIVITY_MAPS,
+    EVT_CARD_GAINED,
     EVT_LOTTERIES,
     EVT_LOTTERY_FREE_DRAWS,
     EVT_PET_CALL,
@@ -28,6 +29,7 @@ import {
     PET_PARK_LOTTERY,
     PetCallMgr,
     s_activity_instance,
+    s_card,
     s_pet_call,
     s_shop,
     s_sys_open_limit,
@@ -37,8 +39,10 @@ import {
     VQActivityMapMgr,
     VQComAttrMgr,
     VQShopMgr,
+    VQUserCardInfoMgr,
     WND,
     type FlagTriggers,
+    type s_shop_item,
 } from '#game';
 
 /** The key of `PetCallFlag` that stands for all pages. */
@@ -73,6 +77,11 @@ export class PetCallFlag extends FlagBase {
     }
 }
 
+/** A light pet is sold once, and not to who has it from elsewhere. */
+export function isLightPetOnSale(good: s_shop_item): boolean {
+    return good.hasByeNum < good.canbyeNum && !VQUserCardInfoMgr.Ins.isAtHand(s_card.Ins.GetAcivateCard(good.idItemType));
+}
+
 /** By `LIGHT_PET_DOT`, once the light pets have taken the place of the call. */
 export class LightPetAwakeFlag extends FlagBase {
     static get Ins(): LightPetAwakeFlag {
@@ -91,15 +100,16 @@ export class LightPetAwakeFlag extends FlagBase {
     }
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.flags], events: [EVT_SHOP_GOODS, EVT_ACTIVITY_INFO] };
+        return { attrs: [ATTR.flags], events: [EVT_SHOP_GOODS, EVT_ACTIVITY_INFO, EVT_CARD_GAINED] };
     }
 
     override UpdateOp(): void {
-        const shop = hasLightPets() ? VQShopMgr.Ins.GetShopByType(SHOP.lightPets) : undefined;
-        this.watch({ attrs: costItemsOf(SHOP.lightPets) });
-        this._awakeFlag = (s_shop.Ins.Query(SHOP.lightPets) ?? [])
+        const shop = hasLightPets() ? VQShopMgr.Ins.GetShopByType(SHOP.lightPets) : undefined,
+            rows = s_shop.Ins.Query(SHOP.lightPets) ?? [];
+        this.watch({ attrs: [...costItemsOf(SHOP.lightPets), ...rows.map(row => row.idItemType)] });
+        this._awakeFlag = rows
             .map(row => shop?.GetShopItemEx(row.goodID))
-            .map(good => !!good && VQShopMgr.Ins.IsCanBuyItem(good));
+            .map(good => !!good && isLightPetOnSale(good) && VQShopMgr.Ins.IsCanBuyItem(good));
         this.Set(this._awakeFlag.includes(true), LIGHT_PET_DOT.awaken);
         this.Set(hasLightPets() && (!this._visited || BsnsSerInfoMgr.Ins.IsCanGet(LightPetDayGiftMgr.Ins.actType)), LIGHT_PET_DOT.dayGift);
     }

@@ -16,10 +16,11 @@ import {
     type loc_shop_data_item,
 } from '#game';
 import { runs } from './announcements';
+import { cardOfType } from './cards';
 import type { Connection } from './Connection';
 import { did } from './deeds';
 import { hook } from './hooks';
-import { grant, multiplied, pay, withPremium, type Amount } from './items';
+import { grant, held, multiplied, pay, withPremium, type Amount } from './items';
 import { attr } from './role';
 import { isInSeason, timesOfSeason, type Season } from './seasons';
 import { roleState } from './state';
@@ -49,6 +50,10 @@ export interface ShopRule {
 
 /** By shop type; a feature sets the rules of its shops. Every shop of `s_shop` or of this map is open, but for its `days`. */
 export const shopRules = new Map<number, ShopRule>();
+
+/** Who has the card that a good activates, or another such good, would get nothing for the price. */
+export const lacksCard = (c: Connection, { idItemType }: Good): boolean =>
+    !held(c, idItemType) && !cardOfType(c, s_card.Ins.GetAcivateCard(idItemType));
 
 /** A purchase is paid and given; its result is about to be sent. */
 export const onBought = hook<[good: Good, count: number]>();

@@ -11,6 +11,7 @@ import {
     LIGHT_PET_DAY_TIP_MOREL_CARD,
     LIGHT_PET_DOT,
     LightPetAwakeFlag,
+    isLightPetOnSale,
     LightPetDayGiftMgr,
     MainCommon,
     OpenSubWnd,
@@ -104,7 +105,7 @@ export class WndLightPetAwake extends WndBase<LightPetAwakeSkin> {
         showActivationPower(skin.pet, typeId);
         ui.ShowCtrl(skin.pet.lock, !VQCardInfoMgr.Ins.isActivated(typeId));
         const costs = good?.getValidBuyCost() ?? [],
-            isOnSale = !!good && good.hasByeNum < good.canbyeNum;
+            isOnSale = !!good && isLightPetOnSale(good);
         for (let slot = 1; slot <= COSTS; slot++) {
             const cost = costs[slot - 1];
             ui.ShowCtrl(partN(skin, 'price_', slot), !!cost, true);

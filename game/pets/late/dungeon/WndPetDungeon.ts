@@ -232,6 +232,8 @@ export class WndPetDungeonFAsk extends WndTeamJoin<PetRoomListSkin> {
             canSweep = fights >= PET_DUNGEON_CGF.swapNum;
         ui.ShowCtrl(this.curSkin?.tz_g, !canSweep);
         ui.ShowCtrl(this.curSkin?.sd_g, canSweep);
+        // Sweeps are paid, so the day's free attempts keep their button.
+        this.setCurState(!canSweep ? 'rooms' : petDungeonAttempts() ? 'free' : 'sweep');
     }
 
     override OnTeamFlag(): void {}

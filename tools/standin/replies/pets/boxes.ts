@@ -14,26 +14,21 @@ import {
 } from '#game';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
-import { atLogin, forVeteran, onAttr, ORDER } from '../../game/hooks';
+import { freeVipLevel } from '../../game/freeVip';
+import { forVeteran } from '../../game/hooks';
 import { giftOf, grant, held, pay } from '../../game/items';
 import { attr } from '../../game/role';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 const VETERAN_STOCK = 12;
 
 const slotsOf = roleState('petBoxes', () => PET_EQUIP_POS_OPEN_CONDITION.map((_, nPos) => ({ nPos, idBall: 0, nEndTime: 0 })));
-const openSlots = (c: Connection) => PET_EQUIP_POS_OPEN_CONDITION.filter(({ sVip }) => sVip <= attr(c, ATTR.vipLevel)).length;
+/** Either VIP level opens a slot. */
+const openSlots = (c: Connection) =>
+    PET_EQUIP_POS_OPEN_CONDITION.filter(({ freeVip, sVip }) => freeVip <= freeVipLevel(c) || sVip <= attr(c, ATTR.vipLevel)).length;
 const boxOf = (type: number) => (IsPetEquipBox(type) ? s_french_ball.Ins.Query(type) : undefined);
 
-function sendSlots(c: Connection): void {
-    c.send(
-        MsgVX4,
-        72,
-        openSlots(c),
-        PET_LIST.change,
-        slotsOf(c).map(slot => PetEquipBoxInfo.of(slot)),
-    );
-}
+const slotList = (c: Connection) => [openSlots(c), PET_LIST.change, slotsOf(c).map(slot => PetEquipBoxInfo.of(slot))] as const;
 
 /** Each box gives one of the pieces in its gift. */
 function openBoxes(c: Connection, types: number[]): void {
@@ -41,10 +36,7 @@ function openBoxes(c: Connection, types: number[]): void {
     grant(c, pieces, GAIN.awardWindow);
 }
 
-atLogin(sendSlots, ORDER.features);
-onAttr((c, id) => {
-    if (id === ATTR.vipLevel) sendSlots(c);
-});
+tells(MsgVX4, 72, (c, tell) => tell(...slotList(c)));
 
 forVeteran(c => {
     const types = new Set(s_item_type.Ins.GetItemByPkgType(PKG.petEquipmentBoxes).flatMap(({ id }) => [id, boxOf(id)?.costId ?? 0]));
@@ -55,14 +47,13 @@ forVeteran(c => {
     );
 });
 
-on(MsgVX4.AskPetEquipBoxReq, sendSlots);
+on(MsgVX4.AskPetEquipBoxReq, c => c.send(MsgVX4, 72, ...slotList(c)));
 
 on(MsgVX4.SetPetEquipBoxReq, (c, index, type) => {
     const slot = slotsOf(c)[index],
         box = boxOf(type);
     if (!box || index >= openSlots(c) || slot.idBall || !pay(c, [[type, 1]])) return c.send(MsgVX4, 74, 0);
     Object.assign(slot, { idBall: type, nEndTime: c.now + box.needTime });
-    sendSlots(c);
     c.send(MsgVX4, 74, 1);
 });
 
@@ -76,7 +67,6 @@ on(MsgVX4.GetPetEquipBoxReq, (c, all, speedsUp, index, type) => {
         done.map(slot => slot.idBall),
     );
     for (const slot of done) Object.assign(slot, { idBall: 0, nEndTime: 0 });
-    sendSlots(c);
     c.send(MsgVX4, 76, 1);
 });
 

@@ -19,10 +19,11 @@ import { announce, sendActivityProgress } from '../../game/announcements';
 import { cardOfType } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { afterRequest, atLogin, forVeteran } from '../../game/hooks';
-import { grant, held } from '../../game/items';
-import { onPurchase } from '../../game/payment';
+import { giftOf, grant, held, type Amount } from '../../game/items';
+import { mailAtDayEnd } from '../../game/mail';
+import { onPurchase, packageStocks } from '../../game/payment';
 import { attr, setAttr } from '../../game/role';
-import { shopRules } from '../../game/shops';
+import { lacksCard, shopRules } from '../../game/shops';
 import { roleState } from '../../game/state';
 
 const rowsOf = (page: number) =>
@@ -68,7 +69,11 @@ shopRules.set(SHOP.petCall, {
     method: GAIN.awardWindow,
     allows: (c, good, count) => count === 1 && nextPets(c).some(row => row.goodId === good.goodID && !isGot(c, row)),
 });
-shopRules.set(SHOP.lightPets, { keepsCounts: true, method: GAIN.awardWindow, allows: c => nextPets(c).length > LIGHT_PET_PAGE });
+shopRules.set(SHOP.lightPets, {
+    keepsCounts: true,
+    method: GAIN.awardWindow,
+    allows: (c, good) => nextPets(c).length > LIGHT_PET_PAGE && lacksCard(c, good),
+});
 
 forVeteran(c => grant(c, [[ITEM.petCallItem, 3000]], GAIN.silent));
 
@@ -84,19 +89,24 @@ function giftOfDay(c: Connection): number {
 
 const isToday = (c: Connection, day: number) => day === c.store.clock.day;
 
+/** What was paid today and not taken yet. */
+function takeGift(c: Connection): Amount[] {
+    const gift = dayGift(c);
+    if (!isToday(c, gift.paidOn) || isToday(c, gift.claimedOn)) return [];
+    gift.claimedOn = gift.paidOn;
+    return giftOf(giftOfDay(c));
+}
+mailAtDayEnd(takeGift);
+
 announce(DAY_GIFT.activity, {
     // The target of the step is the package to pay for.
     steps: [{ target: DAY_GIFT.package, award: [] }],
     gift: giftOfDay,
     progress: c => ({ value: isToday(c, dayGift(c).paidOn) ? DAY_GIFT.package : 0, taken: Number(isToday(c, dayGift(c).claimedOn)) }),
-    claim(c) {
-        const gift = dayGift(c);
-        if (!isToday(c, gift.paidOn) || isToday(c, gift.claimedOn)) return;
-        gift.claimedOn = gift.paidOn;
-        grant(c, giftOfDay(c), GAIN.awardWindow);
-    },
+    claim: takeGift,
 });
 
+packageStocks.push((c, pkg) => (pkg === DAY_GIFT.package ? Number(!isToday(c, dayGift(c).paidOn)) : undefined));
 onPurchase((c, pkg) => {
     if (pkg.id !== DAY_GIFT.package) return;
     dayGift(c).paidOn = c.store.clock.day;

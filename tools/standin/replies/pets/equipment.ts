@@ -19,7 +19,7 @@ import {
 } from '#game';
 import { s_pet_equip_create_cost, s_pet_equip_refine, s_pet_equip_skill, s_pet_equip_suit } from '#late';
 import { on } from '../../game/answers';
-import { cardOf, powerChanged, powerSource } from '../../game/cards';
+import { cardOf, onCardAttr, powerChanged, powerSource, type Card } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { atLogin, forVeteran, ORDER } from '../../game/hooks';
 import { grant, held, itemOf, onNewInstance, pay, takeItems, type Amount } from '../../game/items';
@@ -45,12 +45,20 @@ function pieceOf(c: Connection, uid: number): Item | undefined {
     return item && isPiece(item) ? item : undefined;
 }
 
+/** @param pet 0 for none */
+function setWearer(piece: Item, pet: number): void {
+    piece.worn = Number(!!pet);
+    piece.attrs![WEARER] = pet;
+}
+
 function rollValues(c: Connection, piece: Item, types: number[]): void {
     types.forEach((type, n) => {
         piece.attrs![TYPE + n] = type;
         piece.attrs![VALUE + n] = Math.floor(((s_pet_equip_attr.Ins.getAttrValue(qualityOf(piece), type) ?? 0) * oneOf(c, TENTHS)) / 10);
     });
 }
+
+const isOpen = (pet: Card, pos: number) => pet[CARD_ATTR.rank] >= (s_pet_equip_open_limit.Ins.getOpenLev(pos) ?? Infinity);
 
 function sendValues(c: Connection, pieces: Item[]): void {
     const records = pieces.map(piece => {
@@ -126,24 +134,27 @@ on(MsgVX4.QueryPetEquipInfoReq, (c, _all, pet) => sendLayouts(c, [pet]));
 
 on(MsgVX4.operatePetEquipReq, (c, uid, layout) => {
     const pet = cardOf(c, uid);
-    // A piece stays on a pet whose rank a rebirth has lowered.
-    const fits = (piece: Item | undefined, pos: number) =>
-        piece &&
-        positionOf(piece) === pos &&
-        (attrOf(piece, WEARER) === uid || pet![CARD_ATTR.rank] >= (s_pet_equip_open_limit.Ins.getOpenLev(pos) ?? Infinity));
+    const fits = (piece: Item | undefined, pos: number) => piece && positionOf(piece) === pos && isOpen(pet!, pos);
     if (pet?.mainType !== CARD_KIND.mercenary || layout.some((item, i) => item && !fits(pieceOf(c, item), i + 1)))
         return c.send(MsgVX4, 66, 0);
     const wanted = layout.flatMap(item => pieceOf(c, item) ?? []),
         pieces = [...new Set([...wornBy(c, uid), ...wanted])],
         pets = new Set([uid, ...wanted.map(piece => attrOf(piece, WEARER) || uid)]);
-    for (const piece of pieces) {
-        piece.worn = Number(wanted.includes(piece));
-        piece.attrs![WEARER] = piece.worn ? uid : 0;
-    }
+    for (const piece of pieces) setWearer(piece, wanted.includes(piece) ? uid : 0);
     sendValues(c, pieces);
     sendLayouts(c, [...pets]);
     powerChanged(c);
     c.send(MsgVX4, 66, 1);
+});
+
+// A rebirth closes positions: what was worn there goes back into the bag.
+onCardAttr((c, pet, id, rank, old) => {
+    if (id !== CARD_ATTR.rank || rank >= old || pet.mainType !== CARD_KIND.mercenary) return;
+    const pieces = wornBy(c, pet.ID).filter(piece => !isOpen(pet, positionOf(piece)));
+    if (!pieces.length) return;
+    for (const piece of pieces) setWearer(piece, 0);
+    sendValues(c, pieces);
+    sendLayouts(c, [pet.ID]);
 });
 
 on(MsgVX4.createNewPetEquipReq, (c, buys, type, uid) => {

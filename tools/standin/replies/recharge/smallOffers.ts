@@ -3,7 +3,8 @@ import { MsgML, MsgQOLM, SdkVipInfo, s_daily_gift, MsgML2 } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
-import { giftOf, grant } from '../../game/items';
+import { giftOf, grant, type Amount } from '../../game/items';
+import { mailAtDayEnd } from '../../game/mail';
 import { onPurchase, packageStocks } from '../../game/payment';
 import { attr, setAttr } from '../../game/role';
 import { dailyState, roleState } from '../../game/state';
@@ -58,11 +59,18 @@ onPurchase((c, pkg) => {
     dailyGifts(c).mask = BitSet(dailyGifts(c).mask, 2 * gift, true);
     sendDailyGifts(c);
 });
-on(MsgML2.QueryBuyDailyGiftGetReq, (c, gift) => {
+/** What was paid today and not taken yet. @param gift from 1 */
+function takeDailyGift(c: Connection, gift: number): Amount[] {
     const state = dailyGifts(c),
         row = s_daily_gift.Ins.QueryByOpenDay(c.store.clock.day, PACKAGES[gift - 1]);
-    if (!row || !BitTest(state.mask, 2 * gift - 2) || BitTest(state.mask, 2 * gift - 1)) return;
+    if (!row || !BitTest(state.mask, 2 * gift - 2) || BitTest(state.mask, 2 * gift - 1)) return [];
     state.mask = BitSet(state.mask, 2 * gift - 1, true);
-    grant(c, [...giftOf(row.show_gift), ...giftOf(row.show_gift2)], GAIN.awardWindow);
+    return [...giftOf(row.show_gift), ...giftOf(row.show_gift2)];
+}
+mailAtDayEnd(c => PACKAGES.flatMap((_, i) => takeDailyGift(c, i + 1)));
+on(MsgML2.QueryBuyDailyGiftGetReq, (c, gift) => {
+    const taken = takeDailyGift(c, gift);
+    if (!taken.length) return;
+    grant(c, taken, GAIN.awardWindow);
     sendDailyGifts(c);
 });

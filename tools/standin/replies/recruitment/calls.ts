@@ -1,12 +1,11 @@
 // The two call shops and the god king palace.
-import { DAY_SECONDS, GAIN, GM_DISCOUNT_RATE, MsgVX, s_card, s_item_type, SHOP } from '#game';
+import { DAY_SECONDS, GAIN, GM_DISCOUNT_RATE, MsgVX, s_item_type, SHOP } from '#game';
 import { progressOf } from '../../game/battle/activities';
-import { cardOfType } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { held, type Amount } from '../../game/items';
 import { pick } from '../../game/random';
-import { shopRules, type Good } from '../../game/shops';
+import { lacksCard, shopRules } from '../../game/shops';
 import { roleState } from '../../game/state';
 
 /** The discount runs for a role's first week. */
@@ -32,10 +31,7 @@ function withShortfall(c: Connection, [item, count]: Amount): Amount[] {
     ];
 }
 
-/** Who has the god already would get nothing for the price. */
-const lacksGod = (c: Connection, { idItemType }: Good) => !held(c, idItemType) && !cardOfType(c, s_card.Ins.GetAcivateCard(idItemType));
-
-const CALL = { keepsCounts: true, method: GAIN.recruitShow, allows: lacksGod };
+const CALL = { keepsCounts: true, method: GAIN.recruitShow, allows: lacksCard };
 
 shopRules.set(SHOP.mateCalls, { ...CALL, takes: (c, costs) => costs.flatMap(cost => (cost[0] ? withShortfall(c, cost) : [])) });
 shopRules.set(SHOP.godCalls, CALL);
