@@ -150,6 +150,7 @@ import {
     GodRelicMgr,
     Groom_skill,
     LIFELONG_GIFTS,
+    lightPets,
     MsgML,
     MsgML2,
     MsgQOLM,
@@ -649,7 +650,8 @@ const PETS: Record<string, DotCase> = {
     'the light pets’ gift': {
         dot: [FLAG.lightPetAwake, LIGHT_PET_DOT.dayGift],
         async prepare(p) {
-            for (const { id } of cardRowsOf(CARD_KIND.mercenary)) await p.command(`card ${id}`);
+            const onSale = lightPets().map(pet => pet.typeId);
+            for (const { id } of cardRowsOf(CARD_KIND.mercenary)) if (!onSale.includes(id)) await p.command(`card ${id}`);
         },
         deed: () => void UIMgr.Ins.OpenWindow(WND.lightPetDailyGift),
         mark: [WND.lightPetAwakening, 'day_gift_btn.flag'],
