@@ -97,7 +97,7 @@ export const reply107 = reply([flag], done => tellGearResult(done, EVT_AMULET_RE
 export const AmuletPairReq = pay<[first: number, second: number]>(108, i64, i64);
 export const reply108 = reply([flag], done => tellGearResult(done, EVT_AMULETS));
 /** Five amulets become one of the next type. */
-export const AmuletComposeReq = ask<[amulets: number[]]>(109, many(u8, i64));
+export const AmuletComposeReq = pay<[amulets: number[]]>(109, many(u8, i64));
 export const reply109 = reply([flag], done => tellGearResult(done, EVT_AMULETS));
 
 /** One of the material's skills takes the place of the target's skill in a slot. */

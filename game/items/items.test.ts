@@ -107,6 +107,17 @@ test('automatic smelting keeps what is better now or later, and sends an order o
     }
 });
 
+test('of equal pieces the one with the better roll is kept', t => {
+    role(t, { [ATTR.level]: 25 }, [[FAIR], [FAIR], [FAIR], [FAIR]], 1);
+    store.UpdateItem(3, ITEM_ATTR.point, 40);
+    const kept = new Map<number, number>();
+    BagAutoSmeltMgr.Ins.PickUpEqp(bagEntries(PKG.equipment).reverse(), (item, _row, count) => void kept.set(item.ID, count));
+    assert.deepEqual(
+        [2, 3, 4].map(uid => kept.get(uid)),
+        [0, 1, 0],
+    );
+});
+
 test('amulets are chosen by star, wearer and skills', t => {
     role(t, {}, [[ITEM.amulet], [ITEM.amulet], [ITEM.amulet], [ITEM.starAmulet]]);
     t.mock.method(GodMerMgr.Ins, 'GetAmuletStar', (item: { ID: number }) => (item.ID === 4 ? 2 : 0));

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test, type TestContext } from 'node:test';
 import { setClock } from '#engine';
 import { InBuffer, Observer, OutBuffer, type Reply } from '#core';
-import { AMDynInfoMgr, ATTR, DATA_SET, EVT_RELOGIN, GAIN, ITEM, s_team, UIFlyWndMgr, VQComAttrMgr } from '#game';
+import { AMDynInfoMgr, ATTR, DATA_SET, EVT_RELOGIN, GAIN, ITEM, ITEM_ATTR, s_team, UIFlyWndMgr, VQComAttrMgr } from '#game';
 import type { Connection } from './game/Connection';
 import { grant, held, onNewInstance, pay, sendItems, takeItems, withPremium, type Amount } from './game/items';
 import { newRole } from './game/role';
@@ -42,13 +42,14 @@ function play(t: TestContext, stock: Amount[] = []) {
     return { c, toasts };
 }
 
-test('a price is paid whole or not at all, and never with a worn piece', t => {
+test('a price is paid whole or not at all, with the plainest pieces and never with a worn one', t => {
     const { c } = play(t, [
         [FEATHER, 5],
-        [SWORD, 2],
+        [SWORD, 3],
     ]);
-    const [worn, other] = c.role.items.filter(item => item.type === SWORD);
+    const [worn, rolled, other] = c.role.items.filter(item => item.type === SWORD);
     worn.worn = 1;
+    rolled.attrs![ITEM_ATTR.point] = 60;
     const refused: Amount[][] = [
         [
             [FEATHER, 3],
@@ -60,7 +61,7 @@ test('a price is paid whole or not at all, and never with a worn piece', t => {
         ],
         [[FEATHER, -1]],
         [[FEATHER, 0.5]],
-        [[SWORD, 2]],
+        [[SWORD, 3]],
     ];
     for (const costs of refused) assert.equal(pay(c, costs), false, String(costs));
     assert.equal(
@@ -71,7 +72,7 @@ test('a price is paid whole or not at all, and never with a worn piece', t => {
         null,
     );
     assert.equal(takeItems(c, [[worn.uid, 1]]), null);
-    assert.deepEqual([held(c, FEATHER), store.QueryAmount(FEATHER), store.QueryAmount(SWORD)], [5, 5, 2]);
+    assert.deepEqual([held(c, FEATHER), store.QueryAmount(FEATHER), store.QueryAmount(SWORD)], [5, 5, 3]);
 
     assert.ok(
         pay(
@@ -90,7 +91,7 @@ test('a price is paid whole or not at all, and never with a worn piece', t => {
     );
     assert.deepEqual(
         store.GetItemTypeArr(SWORD).map(item => item.ID),
-        [worn.uid],
+        [worn.uid, rolled.uid],
     );
 });
 

@@ -18,7 +18,13 @@ export function bagCellPrice(bought: number, more: number): number {
 /** What an entry is sorted by, the smaller first; the first difference decides. */
 type SortKeys = (entry: Required<EqpSelItemInfo>) => number[];
 
-const byQuality: SortKeys = ({ sInfo }) => [-sInfo.quality, sInfo.equip_type, sInfo.pos_id, -sInfo.total_point];
+const byQuality: SortKeys = ({ dInfo, sInfo }) => [
+    -sInfo.quality,
+    sInfo.equip_type,
+    sInfo.pos_id,
+    -sInfo.total_point,
+    -dInfo.GetAttr(ITEM_ATTR.point),
+];
 
 /** Packages that are not listed keep the order of the store. */
 const ORDERS: Record<number, SortKeys> = {

@@ -7,6 +7,7 @@ import {
     EquipMgr,
     EVT_EQUIP_WORN,
     EVT_RELOGIN,
+    ITEM_ATTR,
     MainCommon,
     MsgQOLM,
     ownAttr,
@@ -54,12 +55,13 @@ export class BagAutoSmeltMgr {
         for (const { dInfo, sInfo } of entries) {
             if (!sInfo) continue;
             const { worn, unmet } = wearerOf(sInfo),
+                worth = worthOf(sInfo, dInfo),
                 now = `${sInfo.equip_type}/${sInfo.pos_id}`,
                 place = unmet ? `${now}/${unmet}` : now,
-                rivals = [best.get(now)?.sInfo ?? worn, best.get(place)?.sInfo],
+                rivals = [best.get(now) ?? worn, best.get(place)],
                 isWanted =
                     (sInfo.equip_type !== ROLE || VQComAttrMgr.Ins.fitsJob(sInfo)) &&
-                    rivals.every(it => !it || it.total_point < sInfo.total_point),
+                    rivals.every(it => !it?.sInfo || worthOf(it.sInfo, it.dInfo) < worth),
                 beaten = isWanted ? best.get(place) : undefined;
             if (isWanted) best.set(place, { dInfo, sInfo });
             if (beaten && verdict(beaten.dInfo, beaten.sInfo, beaten.dInfo.spareNum - 1) === false) return;
@@ -105,12 +107,16 @@ export class BagAutoSmeltMgr {
     }
 }
 
+/** Between equal pieces the roll of their extra attributes decides, which is at most 100. */
+const worthOf = (row: s_equip_item, item?: VQItemInfo | null) => row.total_point + (item?.GetAttr(ITEM_ATTR.point) ?? 0) / 1000;
+
 /** What is worn where a piece would go, and the level or rank that it needs and its wearer lacks (else 0). */
-function wearerOf(row: s_equip_item): { worn?: s_equip_item | null; unmet: number } {
+function wearerOf(row: s_equip_item): { worn?: { sInfo?: s_equip_item | null; dInfo?: VQItemInfo | null }; unmet: number } {
     if (row.equip_type === ROLE) {
-        const level = ownAttr(ATTR.level);
-        return { worn: EquipMgr.Ins.GetPosInfoByIndex(row.pos_id)?.eqpSInfo, unmet: level < row.lev_req ? row.lev_req : 0 };
+        const level = ownAttr(ATTR.level),
+            worn = EquipMgr.Ins.GetPosInfoByIndex(row.pos_id);
+        return { worn: { sInfo: worn?.eqpSInfo, dInfo: worn?.eqpDInfo }, unmet: level < row.lev_req ? row.lev_req : 0 };
     }
     const kind = VQUserCardInfoMgr.Ins.Query(row.equip_type);
-    return { worn: kind?.equips[row.pos_id]?.sInfo, unmet: (kind?.rankLev ?? 0) < row.rank_req ? row.rank_req : 0 };
+    return { worn: { sInfo: kind?.equips[row.pos_id]?.sInfo }, unmet: (kind?.rankLev ?? 0) < row.rank_req ? row.rank_req : 0 };
 }

@@ -59,7 +59,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     override OnClosed(): void {
         super.OnClosed();
         // Closed from outside: the question counts as answered.
-        this.queue.take()?.OnDefault();
+        this.dismiss(this.queue.take());
     }
 
     /**
@@ -112,9 +112,11 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     }
 
     override SimpleClose(): void {
-        this.answer(it => {
-            if (this.txtType !== 1) it.OnDefault();
-        });
+        this.answer(it => this.dismiss(it));
+    }
+
+    private dismiss(command: ConfirmCmd | null): void {
+        if (this.txtType !== 1) command?.OnDefault();
     }
 
     /** The answer may ask the next question. */

@@ -59,8 +59,10 @@ test('a dialog that is closed from outside has answered its question, and asks t
     UIMgr.Ins.CloseWindow(29);
     open(question('read', 0));
     UIMgr.Ins.CloseWindow(29);
-    open(question('quiet'), 0, false, 1);
-    dialog.SimpleClose();
+    for (const close of [() => dialog.SimpleClose(), () => UIMgr.Ins.CloseWindow(29)]) {
+        open(question('quiet'), 0, false, 1);
+        close();
+    }
     assert.equal(told(), 'read ok');
 });
 

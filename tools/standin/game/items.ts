@@ -63,6 +63,10 @@ export function itemOf(c: Connection, uid: number): Item | undefined {
 /** The copies of an item that nobody wears. */
 export const spare = (item: Item) => item.count - (item.worn ?? 0);
 
+/** Of one type the plainest copies are used up first: those with the fewest attributes of their own, then with the worst roll. */
+export const plainestFirst = (a: Item, b: Item) => worthOf(a) - worthOf(b);
+const worthOf = ({ attrs = {} }: Item) => 1000 * Object.values(attrs).filter(Boolean).length + (attrs[ITEM_ATTR.point] ?? 0);
+
 /** How much of an item type or attribute the role can spend. */
 export function held(c: Connection, type: number): number {
     return isAttr(type) ? attr(c, type) : c.role.items.reduce((sum, item) => (item.type === type ? sum + spare(item) : sum), 0);
@@ -86,7 +90,7 @@ export function pay(c: Connection, costs: readonly Amount[]): boolean {
     for (const [type, count] of summed(costs)) {
         if (isAttr(type)) setAttr(c, type, attr(c, type) - count);
         let left = count;
-        for (const item of c.role.items.filter(it => it.type === type)) {
+        for (const item of c.role.items.filter(it => it.type === type).sort(plainestFirst)) {
             const taken = Math.min(left, spare(item));
             if (taken) setCount(c, item, item.count - taken);
             left -= taken;

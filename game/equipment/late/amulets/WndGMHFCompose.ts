@@ -227,8 +227,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
 
     private compose(): void {
         if (this.materials.length < AMULETS_PER_COMPOSITION) return UIFlyWndMgr.Ins.openErrorTipWindow2(77151009);
-        MsgVX2.AmuletComposeReq(this.materials.map(it => it.ID)).send();
-        this.fill([]);
+        if (MsgVX2.AmuletComposeReq(this.materials.map(it => it.ID)).send()) this.fill([]);
     }
 
     // Stars
@@ -306,8 +305,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         ];
         if (!costs.every(([type, count]) => !count || MainCommon.CheckItemNumWithTip(type, count, true))) return;
         WndGMESTipCompose.Ins.setToComposedItem(target.ID);
-        MsgVX.stSJAmuletComposeReq(target.ID, protect, step.selfNum, this.costItemInfoObj).send();
-        this.UseItemInfo = null;
+        if (MsgVX.stSJAmuletComposeReq(target.ID, protect, step.selfNum, this.costItemInfoObj).send()) this.UseItemInfo = null;
     }
 
     // Dismantling

@@ -339,7 +339,7 @@ export class WndStarshineMasterTip extends WndGearBase<StarshineMasterSkin> {
             ui.SetAllTextAttr(effects, descriptions.join('\n'), level === reached ? PAPER_COLOR.green : INACTIVE);
         };
         showLevel(reached, AMULETNUM, [skin.now_achieve_name, skin.curval, skin.nowskill]);
-        if (next) showLevel(next, stars.filter(star => star > next.star).length, [skin.fur_achieve_name, skin.furval, skin.furskill]);
+        if (next) showLevel(next, stars.filter(star => star >= next.star).length, [skin.fur_achieve_name, skin.furval, skin.furskill]);
         for (const part of [skin.fur, skin.lev_up]) ui.ShowCtrl(part, !!next);
     }
 }

@@ -6,7 +6,7 @@ import {
     BagTbl,
     DEPTH,
     EquipMgr,
-    EVT_EQUIP_SOLD,
+    EVT_ITEMS,
     HERO_EQUIP_QUA_VALUE,
     HERO_EQUIP_QUA_VALUE_SELECT_LEV,
     MainCommon,
@@ -47,7 +47,7 @@ export class WndEquipSell extends WndBase<EquipSellSkin> {
     override OnInit(): void {
         super.OnInit();
         this.equValue = HERO_EQUIP_QUA_VALUE;
-        this.listen(Observer, EVT_EQUIP_SOLD, this.updList);
+        this.listen(Observer, EVT_ITEMS, this.updList);
         this.listen(VQAttrObserver, ATTR.level, this.showMargins);
     }
 

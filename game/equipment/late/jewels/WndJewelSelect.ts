@@ -1,7 +1,8 @@
-import { Ins, UIMgr } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     DEPTH,
+    EVT_ITEMS,
     jewelAttrs,
     MsgQOLM,
     NewJewelMgr,
@@ -48,6 +49,11 @@ export class WndJewelSelect extends WndBase<JewelSelectSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], JewelSelectTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ITEMS, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {

@@ -2,7 +2,7 @@ import { GAIN, MsgVX2, roleEquipRow, s_equip_compose, type s_equip_compose_item 
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { canPay, giftOf, grant, held, itemOf, pay, spare, takeItems, type Amount } from '../../game/items';
+import { canPay, giftOf, grant, held, itemOf, pay, plainestFirst, spare, takeItems, type Amount } from '../../game/items';
 import { pick } from '../../game/random';
 
 const fits = (recipe: s_equip_compose_item, type: number) => recipe.begId <= type && type <= recipe.endId;
@@ -35,6 +35,7 @@ on(MsgVX2.AskEquipOneKeyCompose, (c, top, _wholeSteps, cutStar, _cutSteps, steps
         const asked = steps.reduce((sum, step) => (step.star === star ? sum + step.num : sum), 0),
             own = c.role.items
                 .filter(item => fits(recipe, item.type))
+                .sort(plainestFirst)
                 .flatMap(item => Array.from({ length: spare(item) }, () => [item.uid, 1] as const))
                 .slice(0, asked),
             count = Math.floor(Math.min((made.length + own.length) / recipe.needNum, held(c, recipe.costItem) / recipe.costNum)),
