@@ -50,6 +50,9 @@ if (command === 'test' && args.length) tools.unshift('build/format');
 // The other tools are built from the generated lists, so these come first.
 if (tools[0] !== 'build/doors') tools.unshift('build/doors');
 
+// Errors name the source files.
+process.setSourceMapsEnabled(true);
+
 const { build } = await import('rolldown');
 for (const tool of tools) {
     const file = join('build/tools', `${tool.replace('/', '-')}.mjs`);
@@ -59,7 +62,7 @@ for (const tool of tools) {
         // Packages and the doors stay outside; `#play` is a file of the tools.
         external: id => id !== '#play' && !/^([./]|[A-Za-z]:)/.test(id),
         logLevel: 'warn',
-        output: { file, format: 'esm', codeSplitting: false },
+        output: { file, format: 'esm', codeSplitting: false, sourcemap: true },
     });
     try {
         const code = await (await import(pathToFileURL(join(root, file)).href)).default(args);

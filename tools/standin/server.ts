@@ -2,15 +2,15 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net';
 import { WebSocketServer, type WebSocket } from 'ws';
 import { InBuffer, WsCallback } from '#core';
-import * as game from '#game';
-import * as late from '#late';
+import { MSG_TYPE } from '#game';
 import { ChatService } from './chatService';
-import { answers } from './game/answers';
+import { answers, nameOf } from './game/answers';
 import { Connection } from './game/Connection';
 import { afterRequest } from './game/hooks';
 import { onPaid } from './game/items';
 import { seeded } from './game/random';
 import { realmOf, SERVERS, type Realm } from './game/Realm';
+import { checkRegistered } from './game/Registry';
 import { passTime } from './game/role';
 import { passServerTime } from './game/schedule';
 import { loadTables } from './game/tables';
@@ -57,7 +57,6 @@ const STR_CHANGED = 77612002;
 /** A client's packet has at most 1024 bytes. */
 const MAX_FRAME = 4096;
 
-const { MSG_TYPE } = game;
 /** Before its login a socket may only ask for one. */
 const BEFORE_LOGIN: readonly number[] = [MSG_TYPE.Login, MSG_TYPE.Reconnect];
 
@@ -82,6 +81,7 @@ export class StandIn {
     private readonly sockets = new WebSocketServer({ server: this.http, maxPayload: MAX_FRAME });
 
     constructor(readonly options: Options) {
+        checkRegistered();
         loadTables();
         this.random = seeded(options.seed ?? Date.now());
         this.store = new Store(options.file, options.time);
@@ -186,7 +186,7 @@ export class StandIn {
 
     private answer(c: Connection, key: string, r: InBuffer): void {
         const answer = answers.get(key);
-        if (!answer) return this.tellOnce(`Nothing answers ${nameOf(key)} (${key}): see tools/standin/replies`);
+        if (!answer) return this.tellOnce(`Nothing answers ${nameOf(key)}: see tools/standin/replies`);
         const { told } = c;
         c.request = key;
         try {
@@ -262,17 +262,8 @@ async function readBody(request: IncomingMessage): Promise<string> {
 
 onPaid(({ request, standIn }) => {
     if (request && !answers.get(request)!.costs)
-        standIn.tellOnce(`${nameOf(request)} (${request}) takes something from the player: declare it by \`payments\`, not \`requests\``);
+        standIn.tellOnce(`${nameOf(request)} takes something from the player: declare it by \`payments\`, not \`requests\``);
 });
-
-/** The name of a request as the client's code has it. */
-function nameOf(key: string): string {
-    for (const [owner, members] of [game, late].flatMap(script => Object.entries(script))) {
-        if (!/^Msg[A-Z]/.test(owner)) continue;
-        for (const [name, ask] of Object.entries(members as object)) if (`${ask?.type}/${ask?.op}` === key) return `${owner}.${name}`;
-    }
-    return 'an unknown request';
-}
 
 /** Starts the stand-in; port 0 takes a free one. */
 export async function start(options: Options = {}): Promise<StandIn> {

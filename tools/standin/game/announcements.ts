@@ -6,6 +6,7 @@ import { atNewDay, ORDER } from './hooks';
 import type { Amount } from './items';
 import { mailUnclaimed } from './mail';
 import type { Realm } from './Realm';
+import { Registry } from './Registry';
 import { isInSeason, timesOfSeason, type Season } from './seasons';
 import { onTell, roleState, serverState } from './state';
 
@@ -52,15 +53,20 @@ const CLAIMS_TOLD = 2;
 /** They never end: each is said to run for so many seconds more. */
 const RUNS_FOR = 30 * DAY_SECONDS;
 
-export const announced = new Map<number, Announced>();
+export const announced: Registry<number, Announced> = new Registry(
+    type => `Activity ${type} is announced twice (free are the numbers from ${Math.max(...announced.keys()) + 1} on)`,
+);
 
 const threeOf = (values: Counts) => Object.assign([0, 0, 0], typeof values === 'number' ? [values] : values);
 
 const stepsOf = (c: Connection, { steps = [] }: Announced): Steps => (typeof steps === 'function' ? steps(c) : steps);
 
-/** Has an activity run for every role. With `counts`, its steps are goals that count and pay by themselves. */
+/**
+ * Has an activity run for every role. With `counts`, its steps are goals that count and pay by themselves. A taken number is an
+ * error that names the free ones.
+ */
 export function announce(type: number, activity: Announced = {}): void {
-    announced.set(type, activity);
+    announced.add(type, activity);
 }
 
 /** The console can have all of them run at once, in their season or not. */

@@ -1,5 +1,8 @@
 import type { Field, ValuesOf } from '#core';
+import * as game from '#game';
+import * as late from '#late';
 import type { Connection } from './Connection';
+import { Registry } from './Registry';
 
 /** How one request is answered. */
 export interface Answer {
@@ -10,20 +13,30 @@ export interface Answer {
 }
 
 /** The answers of all features, by "type/sub-op". */
-export const answers = new Map<string, Answer>();
+export const answers = new Registry<string, Answer>(key => `${nameOf(key)} has two answers`);
 
 /** Answers a request of the client by its own declaration: `on(MsgShop.CreateShopReq, (c, shopType) => ...)`. */
 export function on<const F extends readonly Field<any>[]>(
     ask: { type: number; op: number; fields: F; costs: boolean },
     act: (c: Connection, ...values: ValuesOf<F>) => void,
 ): void {
-    const key = `${ask.type}/${ask.op}`;
-    if (answers.has(key)) throw new Error(`Request ${key} has two answers`);
-    answers.set(key, { fields: ask.fields, costs: ask.costs, act });
+    answers.add(`${ask.type}/${ask.op}`, { fields: ask.fields, costs: ask.costs, act });
+}
+
+/** The name of a request as the client's code has it, and its key. */
+export function nameOf(key: string): string {
+    for (const [owner, members] of [game, late].flatMap(script => Object.entries(script))) {
+        if (!/^Msg[A-Z]/.test(owner)) continue;
+        for (const [name, ask] of Object.entries(members as object))
+            if (`${ask?.type}/${ask?.op}` === key) return `${owner}.${name} (${key})`;
+    }
+    return `an unknown request (${key})`;
 }
 
 /** What developers type after "#" in the client's console. */
-export const commands = new Map<string, { usage: string; act: (c: Connection, ...words: string[]) => void }>();
+export const commands = new Registry<string, { usage: string; act: (c: Connection, ...words: string[]) => void }>(
+    word => `The command #${word} stands twice`,
+);
 
 /** Adds a console command that takes whole numbers: `command('item <type> [count]', (c, type, count = 1) => ...)`. */
 export function command(usage: string, act: (c: Connection, ...numbers: number[]) => void): void {
@@ -35,5 +48,5 @@ export function command(usage: string, act: (c: Connection, ...numbers: number[]
 
 /** Adds a console command that takes words. */
 export function wordCommand(usage: string, act: (c: Connection, ...words: string[]) => void): void {
-    commands.set(usage.split(' ')[0], { usage, act });
+    commands.add(usage.split(' ')[0], { usage, act });
 }

@@ -1,0 +1,28 @@
+const doubles: (() => string)[] = [];
+
+/** What features register while their files load, each key once. */
+export class Registry<K, V> extends Map<K, V> {
+    private readonly places = new Map<K, Error>();
+
+    constructor(private readonly describe: (key: K) => string) {
+        super();
+    }
+
+    add(key: K, value: V): void {
+        const here = new Error(),
+            first = this.places.get(key);
+        if (first) doubles.push(() => `${this.describe(key)}, in ${placeOf(first)} and in ${placeOf(here)}`);
+        else this.places.set(key, here);
+        this.set(key, value);
+    }
+}
+
+/** The file and line of a feature that a stack leads through. */
+function placeOf({ stack = '' }: Error): string {
+    return /tools\/standin\/(?!game\/)[\w./-]+:\d+/.exec(stack.replaceAll('\\', '/'))?.[0] ?? stack;
+}
+
+/** Once all features are there: what was registered twice is an error that names both places. */
+export function checkRegistered(): void {
+    if (doubles.length) throw new Error(doubles.map(it => it()).join('\n'));
+}
