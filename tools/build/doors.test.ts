@@ -106,6 +106,7 @@ test('a broken convention is an error that says where', () => {
         ["import { WndFar } from '../beta/late/WndFar';\nexport const far = () => new WndFar();", /Bad\.ts:1: import from '#late'/],
         ['export class RowBad extends BaseItemRenderer {}', /Bad\.ts:1: the row RowBad needs/],
         ['export class WndBad {\nOnInit() { Observer.addEventListener(1, this.x, this); } }', /Bad\.ts:2: OnInit adds a listener/],
+        ['export const hear = () => this.listen(VQAttrObserver, EVT_SHOPS, hear);', /Bad\.ts:1: EVT_SHOPS comes over Observer, not/],
         ['export const EVT_AGAIN = 71;', /Bad\.ts:1: EVT_AGAIN is 71, as is EVT_SHOPS/],
         [window("id: WND.spare, skin: 'a',\nzval: 3, need_blak: 1"), /Bad\.ts:3: .*"zval".*\n.*Bad\.ts:3: .*"need_blak"/],
         [window("id: WND.spare, skin: 'a', ani: 1"), /Bad\.ts:2: "ani" of a window is a boolean/],

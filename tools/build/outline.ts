@@ -69,6 +69,8 @@ const TEXT_WINDOWS = ['WND.rules', 'WND.shopRules', 'WND.godMercenaryRules', 'WN
 const REPEATED = ['OnInit', 'OnUpdateUI'];
 /** Lists of ids: no number may stand in one of them twice. */
 export const ID_LISTS = ['WND', 'FLAG'];
+/** Methods of an event bus; what they are called on is the bus. */
+const BUS_CALLS = ['addEventListener', 'removeEventListener', 'hasEventListener', 'dispatchEvent'];
 const OPENING_CALLS = ['OpenWindow', 'OpenSubWnd'];
 const SKIN_PROPERTIES = ['skinName', 'mySkin', 'wndSkinName', 'itemRendererSkinName'];
 const KEYWORD_TYPES: Record<string, string> = { TSNumberKeyword: 'number', TSStringKeyword: 'string', TSBooleanKeyword: 'boolean' };
@@ -226,6 +228,13 @@ class Reader {
         this.outline.windows.push(window);
     }
 
+    /** The other buses have numbers of their own: there an `EVT_...` would never come, or come for something else. */
+    private readEvent(bus: string, event: Node | undefined): void {
+        const name = event ? lastName(dottedName(event)) : '';
+        if (name.startsWith('EVT_') && lastName(bus) !== 'Observer')
+            this.outline.faults.push([`${name} comes over Observer, not over ${bus}`, this.lineOf(event!)]);
+    }
+
     /** Texts, skins and windows that are named anywhere in the file. */
     private readUse(node: Node): void {
         const { texts, skins, opened } = this.outline;
@@ -245,6 +254,8 @@ class Reader {
             const places = opensText ? [1, 2] : TEXT_CALLS[[callee, name].find(it => Object.hasOwn(TEXT_CALLS, it)) ?? ''];
             for (const i of places ?? []) texts.push(...this.values<number>('number', args[i]));
             if (name === 'FrmPlixPath') skins.push(...this.values<string>('string', args[0]));
+            if (BUS_CALLS.includes(name)) this.readEvent(callee.slice(0, -name.length - 1), args[0]);
+            if (name === 'listen' && args[0]) this.readEvent(dottedName(args[0]), args[1]);
             if (OPENING_CALLS.includes(name)) opened.push(...this.values<number>('number', args[0]));
         }
     }
