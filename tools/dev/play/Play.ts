@@ -1,5 +1,5 @@
-import { player, type DataGroup, type DisplayObject } from '#engine';
-import { UIMgr, WND_CLOSEALL_ESC } from '#core';
+import { frameLoop, player, type DataGroup, type DisplayObject } from '#engine';
+import { UIMgr, WND_CLOSEALL_ESC, type UISkinBase } from '#core';
 import * as game from '#game';
 import { BaseList, BattleMgr, DynFlag, MsgTalk, PlayerMainMgr, ReOpenSDKLoginWnd, SDKProxy, WND } from '#game';
 import { faults } from '../browser/faults';
@@ -205,6 +205,7 @@ export class Play {
         // Drawing asks for pictures that were not needed until now.
         rig.draw();
         await frame(1);
+        frameLoop.validate();
         rig.draw();
         await host.savePicture(name, player.canvas!.toDataURL());
     }
@@ -279,9 +280,14 @@ export class Play {
     /** Says which window lies over an object. */
     private coverOf(object: DisplayObject | null | undefined | false): string {
         if (!object || !isShown(object)) return '';
-        const over = this.under(object),
-            id = this.openWindows().find(it => this.part(it) && isInside(over, this.part(it)));
-        return id && !isInside(object, this.part(id)) ? `: window ${nameOfWindow(id)} lies over it` : '';
+        const windowOf = (it: DisplayObject) => this.openWindows().find(id => this.part(id) && isInside(it, this.part(id))),
+            own = windowOf(object),
+            front = windowOf(this.under(object)),
+            // The mask belongs to a pop-up.
+            over = front === WND.blackMask ? UIMgr.Ins['idBlackRelatedWnd'] : front,
+            withDepth = (id: number) => `window ${nameOfWindow(id)} of depth ${this.part<UISkinBase>(id).zID}`;
+        if (!over || over === own) return '';
+        return `: ${withDepth(over)} lies over ${own ? withDepth(own) : 'it'}`;
     }
 
     private reach(target: number | DisplayObject, path: string): Promise<{ x: number; y: number }> {

@@ -13,6 +13,16 @@ const SCRIPT = 'build/browser/play.js';
 let script: Promise<string> | undefined;
 let files: string | undefined;
 
+/** A stack of the plays' script, with the source file of each line: the script names them before their code. */
+export function withSources(stack: string): string {
+    return stack.replace(/\bplay\.js:(\d+)/g, (place, line) => {
+        const files = readFileSync(SCRIPT, 'utf8')
+            .split('\n', line)
+            .flatMap(it => /^\t\/\/ ([\w./]+\.ts)$/.exec(it)?.[1] ?? []);
+        return `${files.at(-1)}, ${place}`;
+    });
+}
+
 /** The texts of the built game, and the sizes of its pictures, by address. */
 function gameFiles(): string {
     if (files) return files;

@@ -100,7 +100,8 @@ export class Session {
             : `globalThis.vq?.game?.Config && vq.core.UIMgr.Ins.IsWndVisible(${WND.startScreen})`;
         await page.waitForFunction(isReady, undefined, { timeout: STUCK_MS, polling: 50 });
         await page.evaluate(`rig.date = ${standIn.store.clock.now * 1000}`);
-        await page.evaluate('void vqExec(opener.kept.script)');
+        if (!(await page.evaluate('vqExec(opener.kept.script), !!globalThis.tasks')))
+            throw new Error('The script of the plays ended with this error');
     }
 
     private async startStandIn(): Promise<StandIn> {

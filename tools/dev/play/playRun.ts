@@ -1,5 +1,6 @@
 import { openBrowser } from '../browser';
 import { sideBySide, type Job } from './jobs';
+import { withSources } from './PlayPage';
 import { Session, type SessionOptions } from './Session';
 
 /** Runs jobs in a browser and prints how each went. Returns the pictures that were saved, and the number of jobs that failed. */
@@ -16,7 +17,7 @@ export async function playRun(jobs: Job[], options: SessionOptions = {}): Promis
             const began = Date.now();
             const session = await Session.run(browser, { ...job.options, ...options }, job.run);
             say(`${session.faults.size ? 'FAILED' : 'ok'}  ${job.name} (${((Date.now() - began) / 1000).toFixed(1)} s)`);
-            for (const fault of session.faults) say(`    ${fault.replaceAll('\n', '\n      ')}`);
+            for (const fault of session.faults) say(`    ${withSources(fault).replaceAll('\n', '\n      ')}`);
             if (session.faults.size) failed++;
             if (session.lacksPicture) {
                 const again = await Session.run(browser, { ...job.options, ...options, isDrawn: true }, job.run);
