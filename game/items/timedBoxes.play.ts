@@ -2,7 +2,6 @@ import { ITEM, TreasureBoxMgr, ui, WND } from '#game';
 import { held, type Plays } from '#play';
 
 const [SLEEPING, GILDED] = [8006, 8008];
-const boxes = TreasureBoxMgr.Ins;
 
 export default {
     samples: {
@@ -20,20 +19,20 @@ export default {
             await p.lit(WND.relationsHub, 'bao_xiang_flag');
             await p.tap(WND.relationsHub, 'bt_bao_xiang');
             await p.tap((await p.row(WND.treasureBox, 'list')).bt);
-            await p.until(() => boxes.IsOpen(1));
+            await p.until(() => TreasureBoxMgr.Ins.IsOpen(1));
             await p.picture('waits');
             const money = held(ITEM.premiumMoney);
             await p.tap(WND.treasureBox, 'slot1.bt');
             await p.confirm();
-            await p.until(() => !boxes.IsOpen(1));
+            await p.until(() => !TreasureBoxMgr.Ins.IsOpen(1));
             p.equal(money - held(ITEM.premiumMoney), 100, 'The price of an hour');
             await p.tap((await p.row(WND.treasureBox, 'list')).bt);
-            await p.until(() => boxes.IsOpen(1));
+            await p.until(() => TreasureBoxMgr.Ins.IsOpen(1));
             await p.command('away 61');
-            await p.until(() => boxes.CanGet(1));
+            await p.until(() => TreasureBoxMgr.Ins.CanGet(1));
             await p.lit(WND.treasureBox, 'slot1.flag');
             await p.tap(WND.treasureBox, 'slot1.bt');
-            await p.until(() => !boxes.IsOpen(1));
+            await p.until(() => !TreasureBoxMgr.Ins.IsOpen(1));
             p.equal(held(SLEEPING), 0);
             await p.tap(WND.treasureBox, 'slot2.bt');
             await p.shown(WND.petCard);

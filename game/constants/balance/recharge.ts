@@ -48,8 +48,6 @@ export const SURPRISE_GIFT_6_EXCLUDE_SDKTYPES: readonly number[] = [3647];
 
 /** Attribute that is set once the player has recharged. */
 export const IS_FIRST_RECHARGE_FLAG = 100000053;
-/** The achievement type whose steps are its gifts. */
-export const FIRST_RECHARGE_GOAL = 160106;
 /** Premium money of a package, so many times at its first purchase. */
 export const FIRST_RECHARGE_TIMES = 5;
 /** Packages listed before it, with their titles; one of them is recommended. */
