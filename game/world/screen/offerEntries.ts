@@ -22,6 +22,8 @@ import {
     guidePassed,
     IconInfoMgr,
     JUMP,
+    LIVENESS,
+    LIVENESS_DOT,
     MAINCITY_COLLECTION_GIFT_SHOW_LEV,
     MAINCITY_FIRST_BATCH_SHOW_LEV,
     MainCommon,
@@ -205,7 +207,11 @@ export function bagEntry(): Entry<Button> {
 }
 
 export function dailyGoalsEntry(): Entry<Button> {
-    return { wnd: WND.dailyActivity, opens: opensWithSystem(SYSTEM.dailyActivity), dots: [FLAG.achAct], on: { flags: [FLAG.activeSys] } };
+    return {
+        wnd: WND.dailyActivity,
+        opens: opensWithSystem(SYSTEM.dailyActivity),
+        dots: [FLAG.achAct, [FLAG.activeSys, LIVENESS.daily, LIVENESS_DOT.levelUp]],
+    };
 }
 
 /** The offers that both the city and the stage map carry, under the same names. */

@@ -1,4 +1,4 @@
-import { Ins, Observer } from '#core';
+import { Ins } from '#core';
 import {
     ACT_TYPE,
     ATTR,
@@ -7,7 +7,6 @@ import {
     EVT_ACHIEVE_PROGRESS,
     EVT_COPY_SWEPT,
     EVT_PK_FORMATION,
-    EVT_RELOGIN,
     EVT_SERVER_DAY,
     EVT_TOWER_PROGRESS,
     FLAG,
@@ -33,13 +32,6 @@ export class SendaiFlag extends FlagBase {
     }
 
     override flagID = FLAG.sendai;
-    /** Towers that were opened in this login. */
-    private readonly visited = new Set<number>();
-
-    constructor() {
-        super();
-        Observer.addEventListener(EVT_RELOGIN, () => this.visited.clear());
-    }
 
     protected override triggers(): FlagTriggers {
         return {
@@ -51,7 +43,6 @@ export class SendaiFlag extends FlagBase {
 
     /** The player opens a tower: that is today's visit. */
     onLoginFlag(type: number): void {
-        this.visited.add(type);
         DailyActRecordMgr.Ins.setActMap(type);
         this.Notify();
     }
@@ -65,7 +56,7 @@ export class SendaiFlag extends FlagBase {
                 formation = ELEMENT_TOWERS[type]?.formation;
             this.Set(isOpen && towers.isCanGet(type), TRIAL_DOT.gift, type);
             if (GMPkFormationMgr.Ins.getGloryData(formation)) this.Set(towers.isFormationEmpty(formation), TRIAL_DOT.emptyFormation, type);
-            this.Set(isOpen && !this.visited.has(type) && !DailyActRecordMgr.Ins.getActMap(type), TRIAL_DOT.notVisited, type);
+            this.Set(isOpen && !DailyActRecordMgr.Ins.getActMap(type), TRIAL_DOT.notVisited, type);
         }
         const record = VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.godTrial),
             sweep = record && s_sacrifice_price.Ins.Query(SWEEP_PRICES, record.BuyAmount);
