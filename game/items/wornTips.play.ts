@@ -1,4 +1,4 @@
-import { EquipMgr, IsEquipItem, ITEM, ui, VQShopMgr, WND, type s_shop_item } from '#game';
+import { EquipMgr, IsEquipItem, ITEM, ui, VQShopMgr, WND, WndBag, type s_shop_item } from '#game';
 import {
     EquipInfoEx,
     EquipSoulRankUpInfo,
@@ -85,6 +85,14 @@ export default {
             await p.tap(cell);
             await p.tap(WND.equipmentCompare, 'buy');
             await p.until(() => held(good.idItemType) > had);
+
+            // A full bag refuses the next, and the way to it leads in front of both windows.
+            await p.close(WND.redEquipmentTip);
+            await p.command(`item 90001001 ${WndBag.Ins.HasCellNum()}`);
+            await p.tap(await p.row(WND.seniorTeamShop, 'shop_item_list', it => IsEquipItem(it.idItemType) && it.left));
+            await p.tap(WND.equipmentCompare, 'buy');
+            await p.confirm();
+            await p.tap(WND.bag, 'smelt');
         },
     },
 } satisfies Plays;

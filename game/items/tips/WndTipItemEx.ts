@@ -1,9 +1,9 @@
-import { Ins, UIMgr, WND_INFO } from '#core';
+import { Ins, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     canJump,
-    CfgOpFunc,
     DEPTH,
+    jumpToFront,
     s_item_cfg,
     s_item_type,
     showItemHead,
@@ -88,9 +88,6 @@ class TipItemExRenderer extends BaseItemRenderer<TipsItemTblSkin, s_item_cfg_ite
         if (!canJump(cfg_op)) return ui.tellNotOpen();
         UIMgr.Ins.CloseWindow(WND.itemSources);
         UIMgr.Ins.CloseWindow(WND.itemTip);
-        const wasInFront = UIMgr.Ins.frontPopUp,
-            target = CfgOpFunc(cfg_op, item_id, WndTipItemEx.Ins.needNum);
-        // The place may have been open already, behind the window that lacks the item.
-        if (wasInFront !== target && WND_INFO[target]?.need_black && UIMgr.Ins.frontPopUp === wasInFront) UIMgr.Ins.CloseWindow(wasInFront);
+        jumpToFront(cfg_op, item_id, WndTipItemEx.Ins.needNum);
     }
 }

@@ -1,4 +1,4 @@
-import { UIMgr } from '#core';
+import { UIMgr, WND_INFO } from '#core';
 import {
     ActOpFunc,
     BtlPosActMgr,
@@ -181,4 +181,16 @@ export function canJump(opId: number): boolean {
 export function CfgOpFunc(opId: number, ...args: unknown[]): number {
     if (!canJump(opId)) return opId ? done(ui.tellNotOpen()) : 0;
     return JUMPS[opId]?.(...args) ?? done(ActOpFunc(opId));
+}
+
+/** The same from a tip or a question. The place may open, or be open, behind other pop-ups: these close. */
+export function jumpToFront(opId: number, ...args: unknown[]): void {
+    let front = UIMgr.Ins.frontPopUp,
+        closed = 0;
+    const target = CfgOpFunc(opId, ...args);
+    if (!WND_INFO[target]?.need_black || front !== UIMgr.Ins.frontPopUp) return;
+    while (front !== target && front !== closed) {
+        UIMgr.Ins.CloseWindow((closed = front));
+        front = UIMgr.Ins.frontPopUp;
+    }
 }

@@ -7,6 +7,7 @@ import {
     FIRST_CHARGE_ACTIVITIES,
     ITEM,
     JUMP,
+    jumpToFront,
     RechargeFirstMgr,
     s_item_cfg,
     s_item_type,
@@ -120,9 +121,9 @@ export function ItemUnEnoughTips(itemType: number, needed = 1): void {
 
 /** @param _wndId the window that found no room */
 export function BagUnenoughTips(_wndId = 0): void {
-    ask(VQComStr.Ins.Get(STR_BAG_FULL), () => CfgOpFunc(JUMP.bag));
+    ask(VQComStr.Ins.Get(STR_BAG_FULL), () => jumpToFront(JUMP.bag));
 }
 
 export function PetBagFullTips(): void {
-    ask(VQComStr.Ins.Get(STR_PET_BAG_FULL), () => CfgOpFunc(JUMP.petHub));
+    ask(VQComStr.Ins.Get(STR_PET_BAG_FULL), () => jumpToFront(JUMP.petHub));
 }
