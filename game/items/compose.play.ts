@@ -78,11 +78,11 @@ export default {
                 await openCompose(p);
                 const [artifacts, coins] = [held(ARTIFACT), held(ITEM.soulCoin)];
                 await p.tap(WND.compose, 'rb1');
-                await select(p, WND.composeSoulItems, ARTIFACT);
-                const count = p.part(WND.composeSoulItems, 'item_need1.num'),
-                    before = count.text;
+                await p.command(`item ${ITEM.artifactMaterial} -${held(ITEM.artifactMaterial)}`);
+                await p.tap(WND.composeSoulItems, 'recipes.display');
+                await p.reads('沒有可以合成的配方', WND.composeSoulItems);
                 await p.command(`item ${ITEM.artifactMaterial} 50`);
-                await p.until(() => count.text !== before);
+                await select(p, WND.composeSoulItems, ARTIFACT);
                 await p.tap(WND.composeSoulItems, 'recipes.compose');
                 await seeProduct(p, ARTIFACT);
                 p.equal(held(ARTIFACT), artifacts + 1);

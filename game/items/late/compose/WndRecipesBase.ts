@@ -114,8 +114,14 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
         super.OnInit();
         this.listen(Observer, EVT_ITEM_CREATED, e => this.onComposeSuc(e.data.product, e.data.count));
         this.listenFlag(FLAG.compose, this.Refresh);
-        // The chosen count stays: drops come in all the while.
-        this.listen(Observer, EVT_ITEMS, this.redraw);
+        // The chosen recipe and count stay: drops come in all the while.
+        this.listen(Observer, EVT_ITEMS, () => {
+            if (this.isFilter) {
+                this.listGroups();
+                this.Refresh();
+            }
+            this.redraw();
+        });
     }
 
     override OnUpdateUI(): void {
@@ -132,11 +138,15 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
 
     /** Lists anew. What was unfolded and selected stays so while it is listed; an empty list leaves the forge as it is. */
     protected AddList(): void {
+        this.listGroups();
+        const listed = this.sourceArr.flatMap(group => group.info);
+        this.UpdateSelected(listed.find(it => it.id === this.selectedItem?.id) ?? this.defaultRecipe() ?? this.selectedItem);
+    }
+
+    private listGroups(): void {
         const before = this.sourceArr;
         this.sourceArr = this.groups().filter(group => group.info.length);
         for (const group of this.sourceArr) group.isOpen = before.find(it => it.lev === group.lev)?.isOpen ?? group.isOpen;
-        const listed = this.sourceArr.flatMap(group => group.info);
-        this.UpdateSelected(listed.find(it => it.id === this.selectedItem?.id) ?? this.defaultRecipe() ?? this.selectedItem);
     }
 
     protected defaultRecipe(): s_item_create_item | undefined {

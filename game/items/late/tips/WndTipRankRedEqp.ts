@@ -52,7 +52,7 @@ export class WndTipRankRedEqp extends WndBase<TipsOtherPlayerEquipSkin> {
         for (const { eType, val } of extras) s_battle_power.Ins.AddAttrToObj(attrs, eType, val);
 
         showTipCard(skin.bg, row.quality);
-        showEquipHead(skin.head, row, s_battle_power.Ins.GetObjAttrPower(attrs) + (forged?.extra_attr_point ?? 0) + (god ?? row).point);
+        showEquipHead(skin.head, row, s_battle_power.Ins.GetObjAttrPower(attrs) + (forged?.extra_attr_point ?? 0));
         ui.SetText(skin.head.equip_pos, row.GetPosDesc(pos));
         ui.ShowCtrl(skin.starG, soulLevel > 0);
         ui.SetText(skin.star, soulLevel);
