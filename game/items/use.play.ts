@@ -56,6 +56,15 @@ export default {
             await p.shown(WND.drawResult);
             await p.gone(WND.paidGiftUse);
             p.equal(premium - held(ITEM.premiumMoney), 50);
+
+            // Without money, the recharge takes the place of the next one.
+            await p.close(WND.drawResult);
+            await p.command(`attr ${ITEM.premiumMoney} 0`);
+            ui.openFor(WND.paidGiftUse, PAID_PACKAGE);
+            await p.tap(WND.paidGiftUse, 'btnbuy');
+            await p.confirm();
+            await p.shown(WND.recharge);
+            await p.gone(WND.paidGiftUse);
         },
     },
 } satisfies Plays;

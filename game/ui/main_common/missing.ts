@@ -1,7 +1,6 @@
 import { UIMgr } from '#core';
 import {
     BsnsSerInfoMgr,
-    CfgOpFunc,
     COMPOSE_TAB,
     Config,
     FIRST_CHARGE_ACTIVITIES,
@@ -36,7 +35,7 @@ export function onAddMoney(): void {
 }
 
 export function onAddRMB(): void {
-    CfgOpFunc(JUMP.recharge);
+    jumpToFront(JUMP.recharge);
 }
 
 export function onAddGift(): void {
@@ -46,12 +45,12 @@ export function onAddGift(): void {
 export function onAddLuckyKey(): void {
     UIMgr.Ins.CloseWindow(WND.confirm);
     const daily = VQRechargeDaily.Ins.GetRDInfo();
-    if (!daily) return void CfgOpFunc(JUMP.firstRecharge);
+    if (!daily) return jumpToFront(JUMP.firstRecharge);
     const first = BsnsSerInfoMgr.Ins.GetItem(FIRST_CHARGE_ACTIVITIES[0]);
     if (!first) return;
-    if (first.canGet || !RechargeFirstMgr.Ins.isRechargeFirstGot()) CfgOpFunc(JUMP.firstRecharge);
+    if (first.canGet || !RechargeFirstMgr.Ins.isRechargeFirstGot()) jumpToFront(JUMP.firstRecharge);
     else if (daily.bIsStart) ui.openFor(WND.dailyFirstRecharge, 1);
-    else CfgOpFunc(JUMP.recharge);
+    else jumpToFront(JUMP.recharge);
 }
 
 /** Asked while payment is on offer; without an answer here the item goes the general way. */
@@ -77,10 +76,10 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
             if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) UIFlyWndMgr.Ins.openErrorTipWindow2(38400112);
             return true;
         case 800:
-            ask(VQComStr.Ins.Format(4011236, name()), () => CfgOpFunc(JUMP.voucherShop));
+            ask(VQComStr.Ins.Format(4011236, name()), () => jumpToFront(JUMP.voucherShop));
             return true;
         case 114:
-            ask(VQComStr.Ins.Format(4011236, name()), () => CfgOpFunc(JUMP.loginCalendar));
+            ask(VQComStr.Ins.Format(4011236, name()), () => jumpToFront(JUMP.loginCalendar));
             return true;
         case 83:
         case 84:
