@@ -220,6 +220,9 @@ export default {
                 await p.tap(WND.petDungeon, 'add');
                 await p.confirm();
                 await p.gone(WND.petDungeon, 'add');
+                // The bought attempt stays beside the new day's three.
+                await p.command('day');
+                await p.until(() => VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.petDungeon)?.RemainAmount === 4);
                 await p.lit(WND.petDungeonHub, 'bt1.flag');
                 await p.tap(WND.petDungeonRooms, 'create');
                 await p.until(() => MissionTeamMgr.Ins.GetMemInfoAt(2)?.isOcp);

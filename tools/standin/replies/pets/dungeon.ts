@@ -23,7 +23,9 @@ const TYPE = ACT_TYPE.petDungeon;
 const WINNERS = ['聽雨客', '小滿', '南山樵夫', '阿青', '白露', '一葉知秋', '江上清風', '半夏', '雲中鶴', '拾光'];
 
 const attemptsLeft = (c: Connection) => progressOf(c, TYPE)?.RemainAmount ?? s_activity_instance.Ins.GetFightNum(TYPE);
-const setAttempts = (c: Connection, left: number) => setProgress(c, TYPE, s_map.Ins.GetCopyMapIdFirst(TYPE), { RemainAmount: left });
+/** @param bought how many of them were paid */
+const setAttempts = (c: Connection, left: number, bought: number) =>
+    setProgress(c, TYPE, s_map.Ins.GetCopyMapIdFirst(TYPE), { RemainAmount: left, BuyAmount: bought });
 
 announce(PET_DUNGEON_ACTIVITY);
 
@@ -37,9 +39,11 @@ activityRule([TYPE], {
     mayFight: (c, map, sweeps) => !sweeps && map.id === s_map.Ins.GetCopyMapIdFirst(TYPE) && attemptsLeft(c) > 0,
     gains: () => giftOf(PET_DUNGEON_CGF.giftId),
     onWin(c) {
-        const { nAmount = 0, nBattledTimes = 0 } = progressOf(c, TYPE) ?? {};
+        const { nAmount = 0, nBattledTimes = 0, BuyAmount = 0 } = progressOf(c, TYPE) ?? {},
+            left = attemptsLeft(c) - 1;
         setProgress(c, TYPE, s_map.Ins.GetCopyMapIdFirst(TYPE), {
-            RemainAmount: attemptsLeft(c) - 1,
+            RemainAmount: left,
+            BuyAmount: Math.min(BuyAmount, left),
             nAmount: nAmount + 1,
             nBattledTimes: nBattledTimes + 1,
         });
@@ -62,13 +66,17 @@ on(MsgVX4.PetCoopOneKeySweepReq, (c, _map, times) => {
     c.send(MsgVX4, 82, Number(isPaid));
 });
 
-atNewDay(c => progressOf(c, TYPE) && setAttempts(c, s_activity_instance.Ins.GetFightNum(TYPE)));
+// What was paid and not fought stays.
+atNewDay(c => {
+    const bought = progressOf(c, TYPE)?.BuyAmount;
+    if (bought !== undefined) setAttempts(c, s_activity_instance.Ins.GetFightNum(TYPE) + bought, bought);
+});
 
 attemptSales.set(PET_DUNGEON_SACRIFICE, c => {
     const isPaid =
         progressOf(c, TYPE)?.RemainAmount === 0 &&
         pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(PET_DUNGEON_SACRIFICE, 1)]]);
-    if (isPaid) setAttempts(c, 1);
+    if (isPaid) setAttempts(c, 1, 1);
     return isPaid;
 });
 
