@@ -88,9 +88,10 @@ export default {
         },
 
         'the player’s page shows his badges and changes his job': {
+            commands: [`attr ${ATTR.privilegeCardEnd} 4000000000`],
             play: async p => {
                 await p.tap(WND.topBar, 'game_setting');
-                await p.reads('至尊貴賓', WND.playerInfo);
+                for (const badge of ['月卡', '至尊貴賓', '競技場名次']) await p.reads(badge, WND.playerInfo);
                 await p.tap(WND.playerInfo, 'change_pro');
                 await p.shown(WND.createRole);
                 await p.wait(12000, 500);

@@ -100,11 +100,14 @@ export default {
             afterReload: async p => p.equal(order(), [1008, 1002, 1003, 1004, 1001]),
         },
 
-        'a skill’s soul gains a star': async p => {
-            ui.openFor(WND.skillTabs);
-            await p.tap(WND.skillSouls, 'skill2');
-            await p.tap(WND.skillSouls, 'star_up');
-            await p.until(() => SkillSoulInfoMgr.Ins.GetSkillSoulInfo().join('') === '01000000');
+        'the souls of cast and passive skills gain a star': async p => {
+            await openTab(p, 2);
+            await p.tap(WND.roleSkills, 'souls');
+            for (const slot of [2, 5]) {
+                await p.tap(WND.skillSouls, `skill${slot}`);
+                await p.tap(WND.skillSouls, 'star_up');
+                await p.until(() => SkillSoulInfoMgr.Ins.GetSkillSoulInfo()[slot - 1] === 1);
+            }
         },
     },
 } satisfies Plays;

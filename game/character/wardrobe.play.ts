@@ -177,7 +177,7 @@ export default {
                 await p.tap(WND.activityPanel, 'jyq');
                 await p.tap(WND.experienceBall, 'get_1');
                 await p.reads('請先突破');
-                await p.command(`attr ${ATTR.roleRank} 4`);
+                await p.command(`attr ${ATTR.roleRank} 7`);
                 const { lev } = ExpBallMgr.Ins.getLevUpStatus(false)!;
                 await p.tap(WND.experienceBall, 'get_3');
                 await p.confirm();

@@ -372,6 +372,8 @@ async function leaveOnlyRank(p: Play, kind: number): Promise<void> {
 const HERO: Record<string, DotCase> = {
     'a job skill': {
         dot: [FLAG.roleSkill, 0],
+        // The tab has the dot of the souls too.
+        prepare: p => hold(p, ITEM.skillSoulBookA, 0),
         price() {
             const { exp_cost, cost_num } = costOfSkill(GodMerMgr.Ins.GetJobSkillId(0))!;
             return [exp_cost, cost_num];
@@ -381,7 +383,9 @@ const HERO: Record<string, DotCase> = {
     },
     'a skill’s soul': {
         dot: [FLAG.skillSoul, 1],
+        prepare: p => hold(p, ITEM.skillSoulBookA, 3),
         deed: () => MsgML.CreateSkillSoulLevelUpReq(0),
+        mark: [WND.roleSkills, 'souls_red', () => ui.openFor(WND.jobHub, 2)],
     },
     'the next job': {
         dot: FLAG.jobTransfer,

@@ -56,7 +56,7 @@ export class WndJobChangeMain extends UITabMainBase<JobHubSkin> {
         super.OnInit();
         const skin = this.curSkin;
         this.bindDot(skin?.f0, FLAG.jobTransfer);
-        this.bindDot(skin?.f1, FLAG.roleSkill);
+        this.bindDot(skin?.f1, [FLAG.roleSkill, FLAG.skillSoul]);
         this.bindDot(skin?.f2, LINE_PAGE_FLAGS, () => JOB_GROWTH_LINES.some(({ kind }) => hasLinePageDot(kind)));
         ui.ShowCtrl(
             skin?.rbG2,

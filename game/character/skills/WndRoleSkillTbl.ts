@@ -51,6 +51,7 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
         this.AddEvt('skill_setting', () => ui.openFor(WND.roleSkillOrder));
         this.AddEvt('skill_forget', this.onReset);
         this.AddEvt('bt_auto', this.onRecommended);
+        this.AddEvt('souls', () => ui.openFor(WND.skillTabs));
         ui.InitList(this.curSkin?.list, [], SkillTbl);
     }
 
@@ -60,6 +61,7 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
         this.listen(Observer, EVT_ROLE_SKILL_UP, this.OnUpdateUI);
         this.listen(VQAttrObserver, ITEM.roleSkillBook, this.showBooks);
         this.listenFlag(FLAG.roleSkill, this.OnUpdateUI);
+        this.bindDot(this.curSkin?.souls_red, FLAG.skillSoul);
     }
 
     override OnUpdateUI(): void {

@@ -179,7 +179,7 @@ function tabMarks(): EntryRows<BattleSkin> {
         yfth: markOf([FLAG.gmSoulEquip], lit => lit && !starUp(), FLAG.gmUp),
         btForge_red: markOf([FLAG.equipCreate, FLAG.gmAmulet, FLAG.newJewelCompose]),
         btZz_red: markOf(
-            [FLAG.jobTransfer, FLAG.roleSkill],
+            [FLAG.jobTransfer, FLAG.roleSkill, FLAG.skillSoul],
             lit => lit || JOB_GROWTH_LINES.some(({ kind }) => hasLinePageDot(kind)),
             ...LINE_PAGE_FLAGS,
         ),

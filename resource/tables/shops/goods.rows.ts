@@ -44,6 +44,7 @@ const TICKETS: Ware[] = [
     ['點金券', 16, 1, 40],
     ['全服紅包券', 25, 1, 40],
 ];
+const SOUL_BOOKS = ['初級', '中級', '高級'].map((title, i): Ware => [`${title}技魂書`, 90 + i, 3, 30 * (i + 1)]);
 const GROWTH = ['羽靈', '獸魂', '刃魄', '玉髓'].map((title, i): Ware => [title, 32 + i, 10, 40]);
 const PILLS = ['飛羽丹', '馴獸丹', '淬刃丹', '養玉丹', '通靈丹', '瑤華丹'].map((title, i): Ware => [title, 2201 + i, 2, 40]);
 const RANK_PILLS = ['飛羽', '馴獸', '淬刃', '養玉'].map((line, i): Ware => [`${line}進階丹`, 2211 + i, 1, 600]);
@@ -198,6 +199,7 @@ const goods = [
     ...shelf(214, PREMIUM, 0.5, [RECRUIT, CALL, GOD_PILLS, REBIRTH, STAR_STONES, JEWELS, TOTEM_STONES, RESET], { limit: 3 }),
     ...shelf(214, PREMIUM, 0.2, [GOD_CHIPS[7]], { limit: 1, also: [MONEY, 5000] }),
     ...shelf(110, GIFT_MONEY, 1, TICKETS),
+    ...shelf(110, GIFT_MONEY, 1, SOUL_BOOKS, { limit: 10 }),
 ];
 
 const byVip = (limit: number) => range(limit, limit + 18);

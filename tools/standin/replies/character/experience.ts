@@ -22,21 +22,20 @@ import { on } from '../../game/answers';
 import { body, type Connection } from '../../game/Connection';
 import { atLogin, forVeteran } from '../../game/hooks';
 import { grant, pay, type Amount } from '../../game/items';
+import { people } from '../../game/people';
+import { rolesOn } from '../../game/players';
 import { attr, setAttr } from '../../game/role';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 /** The volumes that each way of taking the ball gives; the preview shows the best. */
 const BALL_VOLUMES = [1, 1.5, EXP_BALL_CFG.preview_exp_mult];
 
-const topLevel = (c: Connection) => Math.max(EXP_BALL_CFG.open_lev, attr(c, ATTR.level));
+/** Level of the server's best player. */
+const topLevel = (c: Connection) => Math.max(people(c.serverId)[0].level, ...rolesOn(c).map(role => attr(role, ATTR.level)));
+const topLevelRecord = (c: Connection) => body(w => u16.write(w, topLevel(c)));
 
-on(MsgVX2.AskExpBallWorldLev, c =>
-    c.send(
-        MsgVX2,
-        86,
-        body(w => u16.write(w, topLevel(c))),
-    ),
-);
+tells(MsgVX2, 86, (c, tell) => tell(topLevelRecord(c)));
+on(MsgVX2.AskExpBallWorldLev, c => c.send(MsgVX2, 86, topLevelRecord(c)));
 
 function takeBall(c: Connection, kind: number): boolean {
     const level = attr(c, ATTR.level),

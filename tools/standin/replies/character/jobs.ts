@@ -8,6 +8,7 @@ import {
     giftOfStage,
     ITEM,
     JOB_ACHIEVE,
+    JOB_STAGE,
     MsgML,
     MsgQOLM,
     MsgVX2,
@@ -50,9 +51,10 @@ function publish(c: Connection): void {
     powerChanged(c);
 }
 
-/** The gift of a stage comes with the transfer, so its goal can't be claimed. */
+/** The gift of a stage comes with the transfer, so its goal can't be claimed. The heart rank, which skill souls need, rises with the stage. */
 function setStage(c: Connection, stage: number): void {
     jobOf(c).stage = stage;
+    setAttr(c, ATTR.heartRank, Math.max(attr(c, ATTR.heartRank), stage - JOB_STAGE.first + 1));
     did(c, 'jobStage', stage);
     setProgress(c, JOB_ACHIEVE.gift, { claimed: stage });
     publish(c);
