@@ -1,5 +1,5 @@
 import type { Plays } from '#play';
-import { ATTR, CARD_KIND, FORM_TYPE, ownAttr, SkinSkillMgr, ui, WND } from '#game';
+import { ATTR, CARD_KIND, FORM_TYPE, ownAttr, SkinSkillMgr, TROOP, TRUP_TYPE2FORM_TYPES, ui, WND } from '#game';
 
 /** The first skills of the mount itself and of its look. */
 const [MOUNT_SKILL, LOOK_SKILL] = [2223001, 2224001];
@@ -7,10 +7,30 @@ const mountSkill = (formType: number = FORM_TYPE.main) => SkinSkillMgr.Ins.getSk
 
 export default {
     samples: {
-        [WND.skinSkills]: () => ui.openFor(WND.skinSkills, FORM_TYPE.main),
+        // An empty slot takes no tap.
+        [WND.skinSkills]: { open: () => ui.openFor(WND.skinSkills, FORM_TYPE.main), quiet: ['show_skill_\\d'] },
         [WND.skinSkillCompare]: () => ui.openFor(WND.skinSkillCompare, FORM_TYPE.main, LOOK_SKILL, MOUNT_SKILL),
     },
     ways: {
+        'nothing can be chosen, or saved over the other teams, before a team is known': {
+            role: 'novice',
+            commands: ['level 60', 'card 5000002'],
+            play: async p => {
+                const shown = () => p.part(WND.skinSkills, 'list').GetDataLen(),
+                    [team] = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!;
+                await p.pauseFights();
+                await p.silenceServer(true);
+                ui.openFor(WND.skinSkills, team);
+                await p.wait(600);
+                p.equal(shown(), 0);
+                await p.dropConnection();
+                await p.tap(WND.connectionLost, 'Btn_Yes');
+                await p.gone(WND.connectionLost);
+                await p.close(WND.skinSkills);
+                ui.openFor(WND.skinSkills, team);
+                await p.until(() => shown() === 1);
+            },
+        },
         'a skin skill is taken, taken off and replaced, grows with its look and stays in its slot': {
             commands: ['card 5000002'],
             play: async p => {

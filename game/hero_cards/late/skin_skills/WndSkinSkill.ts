@@ -72,7 +72,8 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        const candidates = (mainType: number) => SkinSkillMgr.Ins.getSkills(mainType, this.formType),
+        const { isKnown } = this,
+            candidates = (mainType: number) => (isKnown ? SkinSkillMgr.Ins.getSkills(mainType, this.formType) : []),
             quality = (skill: number) => s_skill.Ins.GetSkillQua(skill) || 1,
             level = s_skill_item.GetLevS;
         const skills = candidates(this.cardMainType).sort(
@@ -80,7 +81,7 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
         );
         ui.SetSelectionVal(skin.rb_zuoqi, this.cardMainType);
         ui.SetListData(skin.list, skills);
-        ui.ShowCtrl(skin.none, !skills.length);
+        ui.ShowCtrl(skin.none, isKnown && !skills.length);
         SKIN_SKILL_CFG.main_types.forEach((mainType, i) => {
             setSkinSkill(partN(skin, 'show_skill_', i + 1), partN(skin, 'lb_skillname', i + 1), this.skillOf(mainType));
             ui.ShowCtrl(partN(skin, 'red_', mainType), !this.skillOf(mainType) && candidates(mainType).length > 0);
@@ -102,6 +103,11 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
         });
     }
 
+    /** The formation's record has come. A save without it would empty the other slots, and those of the troop. */
+    private get isKnown(): boolean {
+        return !!SkinSkillMgr.Ins.getSkinSkillInfo(this.formType);
+    }
+
     private skillOf(mainType: number): number {
         return SkinSkillMgr.Ins.getCurrSkillIDByMainTypeAndSkills(this.selectedSkills, mainType);
     }
@@ -112,6 +118,7 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
 
     private save(): void {
         const manager = SkinSkillMgr.Ins;
+        if (!this.isKnown) return;
         manager.reqSaveSkill(
             this.formType,
             this.selectedSkills.map(skill => manager.getCardIDBySkillID(skill)),
