@@ -211,12 +211,14 @@ export default {
                 await p.close(WND.amuletGained);
                 if (p.isShown(WND.drawResult)) await p.close(WND.drawResult);
                 await p.tap(WND.amuletBench, 'rbt2');
-                const line = await p.row(WND.amuletBench, 'list', 0),
+                const hasTwoSkills = (it: VQItemInfo) => amuletSkills(it)[1] > 0,
+                    line = await p.row(WND.amuletBench, 'list', hasTwoSkills),
                     traded = line.data.ID;
                 await p.tap(line);
                 await p.tap(WND.amuletBenchRecast, 'compose');
                 await p.shown(WND.amuletGained);
                 p.equal([all(ITEM.firstAmulet).length, all(ITEM.firstAmulet).some(it => it.ID === traded)], [6, false]);
+                p.equal(all(ITEM.firstAmulet).filter(hasTwoSkills).length, 1);
             },
             afterReload: async p => p.equal(gods().GetEAmuletStarByPos(card().ID, 1), 8),
         },

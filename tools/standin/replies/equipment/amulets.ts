@@ -45,6 +45,7 @@ import type { Item } from '../../store';
 
 /** Skills of a new amulet, in the order of `AMULET_TYPES`. */
 const FIRST_SKILLS = [1, 1, 2, 3, 3];
+const firstSkillsOf = (type: number) => FIRST_SKILLS[type - ITEM.firstAmulet] ?? 1;
 /** Attribute skills gain a level with so many stars. */
 const STARS_PER_LEVEL = 4;
 
@@ -110,7 +111,7 @@ onNewInstance((c, item) => {
     if (!IsAmuletItem(item.type)) return;
     item.attrs = attrsFrom(
         ITEM_ATTR.firstSkill,
-        ordered.shift() ?? rollSkills(c, item.type, FIRST_SKILLS[item.type - ITEM.firstAmulet] ?? 1),
+        ordered.shift() ?? rollSkills(c, item.type, firstSkillsOf(item.type)),
     );
     if (item.type !== ITEM.starAmulet) return;
     Object.assign(item.attrs, attrsFrom(ITEM_ATTR.firstAttributeSkill, rollAttributeSkills(c)));
@@ -259,16 +260,17 @@ on(MsgVX2.AmuletComposeReq, (c, uids) => {
     c.send(MsgVX2, 109, done);
 });
 
-// The same skill twice becomes its next level.
+// The same skill twice becomes its next level; at the last one there is nothing to gain.
 on(MsgVX2.AmuletPairReq, (c, firstUid, secondUid) => {
     const first = amuletOf(c, firstUid),
         second = first && amuletOf(c, secondUid, first.type);
-    if (!second || skillsOf(first)[1] || skillsOf(second)[1] || !consume(c, [first, second], [[ITEM.money, amuletPairPrice(first.type)]]))
-        return c.send(MsgVX2, 108, false);
+    if (!second || skillsOf(first)[1] || skillsOf(second)[1]) return c.send(MsgVX2, 108, false);
     const skills = [skillsOf(first)[0], skillsOf(second)[0]].filter(Boolean),
         best = Math.max(...skills),
         isSame = hasSkillKind(skills.slice(1), skills[0]);
-    grantWithSkills(c, first.type, [isSame ? [s_skill.Ins.IsSkillMax(best) ? best : best + 1] : skills], GAIN.newAmulets);
+    if ((isSame && s_skill.Ins.IsSkillMax(best)) || !consume(c, [first, second], [[ITEM.money, amuletPairPrice(first.type)]]))
+        return c.send(MsgVX2, 108, false);
+    grantWithSkills(c, first.type, [isSame ? [best + 1] : skills], GAIN.newAmulets);
     c.send(MsgVX2, 108, true);
 });
 
@@ -285,10 +287,15 @@ function recastCosts({ type }: Item): Amount[] {
         : [];
 }
 
+// The new amulet has as many skills as the old one, at the same levels.
 on(MsgVX3.AmuletRerollReq, (c, uid) => {
     const amulet = amuletOf(c, uid),
         done = !!amulet && consume(c, [amulet], recastCosts(amulet));
-    if (done) grant(c, [[amulet.type, 1]], GAIN.newAmulets);
+    if (done) {
+        const old = skillsOf(amulet).filter(Boolean),
+            rolled = rollSkills(c, amulet.type, Math.max(old.length, firstSkillsOf(amulet.type)));
+        grantWithSkills(c, amulet.type, [rolled.map((skill, i) => skillAtLevelOf(skill, old[i] ?? 0))], GAIN.newAmulets);
+    }
     c.send(MsgVX3, 107, done);
 });
 
