@@ -66,7 +66,8 @@ async function pick(p: Play, place: string, fits?: (amulet: VQItemInfo) => unkno
 export default {
     samples: {
         [WND.amuletSlot]: () => ui.openFor(WND.amuletSlot, card().ID, 1),
-        [WND.amuletSlotPaged]: () => ui.openFor(WND.amuletSlotPaged, card().ID, 1),
+        // Their first slots are chosen already.
+        [WND.amuletSlotPaged]: { open: () => ui.openFor(WND.amuletSlotPaged, card().ID, 1), quiet: ['hufu_g1'] },
         [WND.wornAmuletTip]: () => ui.openFor(WND.wornAmuletTip, card().ID, 1, best(ITEM.amulet).ID),
         [WND.amuletChoice]: () => ui.openFor(WND.amuletChoice, 1),
         [WND.amuletGained]: () => ui.openFor(WND.amuletGained, best(ITEM.amulet).ID),
@@ -106,11 +107,14 @@ export default {
             },
             mayDiffer: ['list'],
         },
-        [WND.godMercenaryEquipmentEnhance]: async p => {
-            await p.command('item 100001301');
-            MsgVX.AskGMEquipOn(card().ID, piece().ID).send();
-            await p.wait(300);
-            ui.openFor(WND.godMercenaryEquipmentEnhance, GOD);
+        [WND.godMercenaryEquipmentEnhance]: {
+            async open(p) {
+                await p.command('item 100001301');
+                MsgVX.AskGMEquipOn(card().ID, piece().ID).send();
+                await p.wait(300);
+                ui.openFor(WND.godMercenaryEquipmentEnhance, GOD);
+            },
+            quiet: ['place1'],
         },
     },
     ways: {

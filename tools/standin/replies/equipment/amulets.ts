@@ -109,10 +109,7 @@ const ordered: number[][] = [];
 
 onNewInstance((c, item) => {
     if (!IsAmuletItem(item.type)) return;
-    item.attrs = attrsFrom(
-        ITEM_ATTR.firstSkill,
-        ordered.shift() ?? rollSkills(c, item.type, firstSkillsOf(item.type)),
-    );
+    item.attrs = attrsFrom(ITEM_ATTR.firstSkill, ordered.shift() ?? rollSkills(c, item.type, firstSkillsOf(item.type)));
     if (item.type !== ITEM.starAmulet) return;
     Object.assign(item.attrs, attrsFrom(ITEM_ATTR.firstAttributeSkill, rollAttributeSkills(c)));
     item.attrs[ITEM_ATTR.amuletMark] = StarShineAmuletMgr.Ins.ELEBEG + anyOf(c, [1, 2, 3])!;
