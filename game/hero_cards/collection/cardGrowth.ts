@@ -13,6 +13,7 @@ import {
     s_card_soul_cost,
     s_card_soul_cost_new,
     s_card_star_cost,
+    s_common,
     s_god_mer_star,
     s_rank_cost,
     s_rank_cost_attr,
@@ -23,6 +24,8 @@ import {
 } from '#game';
 
 const FIRST_STAR_ATTR = 6;
+/** The type of `s_common` that holds the talent boxes of each quality. */
+const BOXES_OF_QUALITY = 8;
 
 /** Wing, mount, god weapon and talisman. */
 export function isMainLookKind(mainType: number): boolean {
@@ -63,6 +66,11 @@ export function lastPetRank(typeId: number): number {
 export function rankCeiling(card: CardInfo): number {
     const ceiling = s_rank_cost.Ins.getMaxRankBySoul(card.mainType, card.soulLevel);
     return card.mainType === CARD_KIND.mercenary ? Math.min(ceiling, lastPetRank(card.TypeID)) : ceiling;
+}
+
+/** The talent boxes that a god mercenary's quality gives it, open or not. */
+export function talentBoxes(typeId: number): number {
+    return s_common.Ins.getCfgVal(BOXES_OF_QUALITY, 2, s_card.Ins.QueryQua(typeId)) ?? 0;
 }
 
 /** Sub-stars that a god mercenary has lit at its soul level, 0 to 10. */

@@ -1,9 +1,7 @@
-import { CARD_ATTR, CARD_SKILL_EXT_TYPE, CardInfo, GodMerMgr, s_card, s_card_skill_ext, s_common, s_skill, s_skill_box_buy } from '#game';
+import { CARD_ATTR, CARD_SKILL_EXT_TYPE, CardInfo, GodMerMgr, s_card_skill_ext, s_skill, s_skill_box_buy, talentBoxes } from '#game';
 
 /** The first slot of each kind in a god mercenary's grid of skills, and their number. */
 export const GOD_SKILL_SLOT = { main: 0, box: 4, amulet: 12, race: 22, count: 26 } as const;
-/** The type of `s_common` that holds the talent boxes of each quality. */
-const BOXES_OF_QUALITY = 8;
 
 export interface GodSkillSlot {
     /** 0 in an empty box. */
@@ -32,9 +30,8 @@ export function godSkillSlot(card: CardInfo, slot: number): GodSkillSlot {
     };
     if (slot < GOD_SKILL_SLOT.box) return fixed(card.GetAttr(CARD_ATTR.mainSkill + slot), CARD_ATTR.mainSkill + slot);
     if (slot < GOD_SKILL_SLOT.amulet) {
-        const index = slot - GOD_SKILL_SLOT.box,
-            boxes = s_common.Ins.getCfgVal(BOXES_OF_QUALITY, 2, s_card.Ins.QueryQua(TypeID)) ?? 0;
-        return box(CARD_ATTR.firstTalent + index, GodMerMgr.Ins.GetSkillAt(TypeID, index + 1, true), index < boxes);
+        const index = slot - GOD_SKILL_SLOT.box;
+        return box(CARD_ATTR.firstTalent + index, GodMerMgr.Ins.GetSkillAt(TypeID, index + 1, true), index < talentBoxes(TypeID));
     }
     if (slot < GOD_SKILL_SLOT.race) {
         const index = slot - GOD_SKILL_SLOT.amulet;

@@ -22,6 +22,7 @@ import {
     s_skill_box_buy,
     s_skill_item,
     starLevelAttrs,
+    talentBoxes,
     USER_CARD_ATTR,
     type AttrObj,
 } from '#game';
@@ -127,7 +128,9 @@ export function setCardAttr(c: Connection, card: Card, id: number, value: number
 /** A god mercenary's skill boxes open with its rank, and stay open. */
 function openBoxes(c: Connection, card: Card): void {
     if (card.mainType !== CARD_KIND.godMercenary) return;
-    const open = s_skill_box_buy.Ins.QueryMaxUnlockBox(card.mainType, card[CARD_ATTR.rank] + 1, CARD_SKILL_BOX_BUY_TYPE.TALENT_SKILL) ?? 0;
+    const byRank =
+            s_skill_box_buy.Ins.QueryMaxUnlockBox(card.mainType, card[CARD_ATTR.rank] + 1, CARD_SKILL_BOX_BUY_TYPE.TALENT_SKILL) ?? 0,
+        open = Math.min(byRank, talentBoxes(card.TypeID));
     if (open > cardAttr(card, CARD_ATTR.talentSlots)) setCardAttr(c, card, CARD_ATTR.talentSlots, open);
 }
 

@@ -10,6 +10,7 @@ import {
     s_star_pos,
     showCardStage,
     soulLevelLine,
+    talentBoxes,
     ui,
     WND,
     type CardInfo,
@@ -47,7 +48,7 @@ export class WndGMStarUp6 extends WndSoulShowBase {
     protected afterShow(card: CardInfo): void {
         const { rank } = card,
             box = s_skill_box_buy.Ins.QueryBoxByRankLev(card.mainType, rank, CARD_SKILL_BOX_BUY_TYPE.TALENT_SKILL);
-        if (box) ui.openFor(WND.talentBoxNotice, card, box.open_num);
+        if (box && box.open_num <= talentBoxes(card.TypeID)) ui.openFor(WND.talentBoxNotice, card, box.open_num);
         if (rank === GOD_MER_HIGHEST_LEV) ui.openFor(WND.highestRankNotice, card);
         if (rank === s_star_pos.Ins.getCurShow(card.TypeID, rank)) ui.openFor(WND.newLookNotice, card);
         if (rank === GM_ESKILL1_LEV_RANK || rank === GM_ESKILL2_LEV_RANK) ui.openFor(WND.skillSlotNotice, card);
