@@ -52,7 +52,9 @@ export default {
             await p.until(() => premium() === money - price);
         },
         'the steps of a task of the second track pay at once, up to its goal': async p => {
-            ui.openFor(WND.liveness, LIVENESS.god);
+            await p.pauseFights();
+            await p.tap(WND.chatBar, 'bt_richang');
+            await p.tap(WND.dailyActivity, 'god_liveness');
             await p.command('achieve 111101 5');
             await p.reads('30/100', WND.liveness);
             await p.tap(WND.liveness, 'track.next');

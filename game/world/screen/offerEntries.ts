@@ -210,7 +210,7 @@ export function dailyGoalsEntry(): Entry<Button> {
     return {
         wnd: WND.dailyActivity,
         opens: opensWithSystem(SYSTEM.dailyActivity),
-        dots: [FLAG.achAct, [FLAG.activeSys, LIVENESS.daily, LIVENESS_DOT.levelUp]],
+        dots: [FLAG.achAct, [FLAG.activeSys, LIVENESS.daily, LIVENESS_DOT.levelUp], [FLAG.activeSys, LIVENESS.god, LIVENESS_DOT.levelUp]],
     };
 }
 

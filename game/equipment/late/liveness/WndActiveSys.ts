@@ -140,7 +140,7 @@ class TaskTbl extends BaseItemRenderer<LeadingRoleActivityTblSkin, Row> {
         this.AddEvt('state2', () => {
             const { GoId } = this.goal;
             if (!GoId) return;
-            for (const id of [WND.liveness, WND.navigation, WND.guildNavigation]) UIMgr.Ins.CloseWindow(id);
+            for (const id of [WND.liveness, WND.dailyActivity, WND.navigation, WND.guildNavigation]) UIMgr.Ins.CloseWindow(id);
             CfgOpFunc(GoId);
         });
     }

@@ -34,6 +34,7 @@ import {
     s_achieve,
     s_gift,
     s_sys_open_limit,
+    SHEN_OPN_LEV,
     showSparkle,
     ui,
     UIFlyWndMgr,
@@ -92,6 +93,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         this.AddEvt('au_challenge', () => (WndBattleChatEx.Ins.IsAutoMS = ui.IsSelected(skin.au_challenge)));
         this.AddEvt('rule', () => ui.openFor(WND.rules, 3400027, 3400028));
         this.AddEvt('award_item', () => ui.openFor(WND.dailyChestList));
+        this.AddEvt('god_liveness', () => ui.openFor(WND.liveness, LIVENESS.god));
         this.AddClickCTEvt('one_award', this.onClaimAll, this, CLAIM_MS);
         for (let k = 1; k <= TAPPABLE_CHESTS; k++)
             this.AddEvtObj(partN(skin, 'award', k), () => ui.openFor(WND.dailyChest, DAILY_CATEGORY.chests, k));
@@ -105,6 +107,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         this.listen(Observer, EVT_LIVENESS, () => this.panel?.show(LIVENESS.daily));
         this.listen(Observer, EVT_LIVENESS_LEVEL, () => this.panel?.celebrate('sj_end'));
         this.bindDot(skin.track.flag, FLAG.activeSys, () => Flag.Get(FLAG.activeSys, LIVENESS.daily, LIVENESS_DOT.levelUp));
+        this.bindDot(skin.god_flag, FLAG.activeSys, () => Flag.Get(FLAG.activeSys, LIVENESS.god, LIVENESS_DOT.levelUp));
         const dots = [
             [skin.rbt53.flag, [CHEST_DOT, DAILY_CATEGORY.tasks]],
             [skin.rbt54.flag, [DAILY_CATEGORY.growth]],
@@ -119,6 +122,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         super.OnUpdateUI();
         ui.ShowCtrl(this.curSkin?.rbt23, s_sys_open_limit.Ins.checkPreview(RING_SYSTEMS[RING.teamCopies]!), true);
         ui.ShowCtrl(this.curSkin?.rbt20, s_sys_open_limit.Ins.checkPreview(RING_SYSTEMS[RING.monsters]!), true);
+        ui.ShowCtrl(this.curSkin?.god_track, MainCommon.CheckOpen(SHEN_OPN_LEV));
         this.panel?.show(LIVENESS.daily);
         this.showGoals();
         this.followAutoBattle();
