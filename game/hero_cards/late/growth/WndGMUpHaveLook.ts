@@ -53,7 +53,7 @@ export function soulStepNotes(card: CardInfo): string[] {
             box = s_skill_box_buy.Ins.QueryBoxByRankLev(card.mainType, rank, CARD_SKILL_BOX_BUY_TYPE.TALENT_SKILL),
             index = GM_SKILL_INDEX_LEV.indexOf(rank),
             talent: number = index < 0 ? 0 : card.GetAttr(CARD_ATTR.firstTalent + index);
-        if (grade && !notes.length) notes.push(words.Format(38400479, coloured(GetColorByQua(GetStarNameQua(rank)), grade)));
+        if (grade && !notes.length) notes.push(words.Format(38400479, coloured(GetColorByQua(GetStarNameQua(rank), true), grade)));
         if (box && box.open_num <= talentBoxes(card.TypeID)) notes.push(words.Format(38400480, box.open_num));
         else if (RANK_NOTES[rank]) notes.push(words.Get(RANK_NOTES[rank]));
         if (talent) notes.push(words.Format(38400476, rank, s_skill.Ins.QueryName(s_skill.Ins.GetEffectSkillId(talent))));
