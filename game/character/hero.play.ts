@@ -45,10 +45,13 @@ export default {
 
         'at the level cap the rank task lifts it': {
             role: 'novice',
-            commands: ['item 3 400000', 'achieve 9 50'],
+            commands: ['item 3 400000'],
             play: async p => {
                 await openHero(p);
                 p.equal(ownAttr(ATTR.level), 40, 'The first cap');
+                await p.dark(WND.roleHero, 'role_lev_red');
+                await p.command('achieve 9 50');
+                await p.lit(WND.roleHero, 'role_lev_red');
                 await p.tap(WND.roleHero, 'levUp');
                 await p.picture('rank');
                 await p.tap(WND.roleRankUp, 'advance');

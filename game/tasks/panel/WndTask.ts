@@ -5,7 +5,7 @@ import {
     ATTR,
     BattleMgr,
     canPlayRing,
-    canRankUp,
+    isHeldByRank,
     CheckClickDT,
     checkTaskLevel,
     claimGoal,
@@ -332,7 +332,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
 }
 
 /** The level stands still until the player takes his next rank, so no other task gets on. */
-const isHeldBack = (task: s_task_item | null | undefined) => task?.ach_id1 !== RANK_GOAL && canRankUp();
+const isHeldBack = (task: s_task_item | null | undefined) => task?.ach_id1 !== RANK_GOAL && isHeldByRank();
 
 function biographyTasks(): s_task_item[] {
     return TaskMgr.Ins.GetTaskDataEx(TASK_TYPE.biography) ?? s_task.Ins.GetInitArr(TASK_TYPE.biography);

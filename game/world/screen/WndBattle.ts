@@ -2,7 +2,7 @@ import type { Event } from '#engine';
 import { Ins, MapMgr, Observer, SIZE_RULE, UIMgr, WND_EVT } from '#core';
 import {
     ATTR,
-    canRankUp,
+    isHeldByRank,
     DEPTH,
     Entries,
     EVT_ACHIEVE_PROGRESS,
@@ -116,7 +116,7 @@ export class WndBattle extends WndBase<BattleSkin> {
         const held = Math.min(need, VQComAttrMgr.Ins.QueryAmount(ITEM.exp)),
             bar = this.curSkin?.pro;
         ui.SetPrgInfo(bar, held, need, 0, false);
-        ui.SetPrgText(bar, canRankUp() ? VQComStr.Ins.Get(STR_RANK_UP) : `${need ? Math.floor((held / need) * 100) : 0}%`);
+        ui.SetPrgText(bar, isHeldByRank() ? VQComStr.Ins.Get(STR_RANK_UP) : `${need ? Math.floor((held / need) * 100) : 0}%`);
     }
 
     /** Goes to a tab as a tap on it does. */

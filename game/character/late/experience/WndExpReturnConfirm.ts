@@ -1,6 +1,7 @@
-import { Ins, UIMgr } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     DEPTH,
+    EVT_EXP_RETURN,
     EXP_RETURN_KIND,
     ExpReturnMgr,
     expReturnTerms,
@@ -40,12 +41,19 @@ export class WndExpReturnConfirm extends WndBase<ExpReturnConfirmSkin> {
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(40007706), VQComStr.Ins.Get(40007707)));
     }
 
+    override OnInit(): void {
+        super.OnInit();
+        // At midnight there are other runs, at another price.
+        this.listen(Observer, EVT_EXP_RETURN, this.OnUpdateUI);
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
             info = ExpReturnMgr.Ins.GetExpReturnInfo(this.type),
             percent = (kind: number) => Math.floor(100 * expReturnTerms(kind, this.type).share);
-        if (!skin || !info?.IsEffect()) return;
+        if (!skin) return;
+        if (!info?.IsEffect()) return this.SimpleClose();
         MainCommon.SetItemImage(skin.exp_icon, ITEM.exp);
         MainCommon.SetItemImage(skin.gift_icon, ITEM.giftMoney);
         MainCommon.SetItemImage(skin.emoney_icon, ITEM.premiumMoney);

@@ -62,14 +62,14 @@ export class WndRoleRankUp extends WndBase<RoleRankUpSkin> {
         for (const part of [skin?.fur_lev, skin?.symbol, skin?.advance]) ui.ShowCtrl(part, !isTopRank(), true);
         ui.ShowCtrl(skin?.top_rank, isTopRank());
         ui.SetListData(skin?.list, isTopRank() ? [] : (rankTask()?.GetAchArr() ?? []));
-        ui.toggleAbleShow(skin?.advance, !!rankTask()?.IsDone());
+        ui.toggleAbleShow(skin?.advance, !!rankTask()?.IsAllDone());
     }
 
     private OnRankUp(): void {
         const task = rankTask();
         if (isTopRank()) UIFlyWndMgr.Ins.openErrorTipWindow2(40000085);
         else if (!task) UIFlyWndMgr.Ins.openErrorTipWindow2(40000107);
-        else if (!task.IsDone()) UIFlyWndMgr.Ins.openErrorTipWindow2(40000108);
+        else if (!task.IsAllDone()) UIFlyWndMgr.Ins.openErrorTipWindow2(40000108);
         else MsgML.createGetTaskReward(TASK_TYPE.roleRank).send();
     }
 }
