@@ -7,6 +7,7 @@ import {
     BATTLE_STEP,
     BattleInfoMgr,
     DynFlag,
+    EVT_CARD_ATTR,
     EVT_CARD_POINT_RANK,
     EVT_CARD_TYPE_DATA,
     EVT_CROSS_CARD_IDS,
@@ -117,6 +118,7 @@ export class BattleMgr extends MapEntry {
         onEvents(this.updMyGmName, EVT_CARD_POINT_RANK, EVT_CROSS_CARD_IDS);
         onEvents(this.updateHeroName, EVT_JOB_TRANSFERRED, EVT_DECORATIONS);
         onEvents(this.onFreeVipInfo, EVT_FREE_VIP);
+        Observer.addEventListener(EVT_CARD_ATTR, ({ data }) => this.onCardAttr(data));
         onAttr(ATTR.vipLevel, this.UpdateVipLev);
         onAttr(ATTR.name, this.updateHeroName);
         onAttr(ATTR.level, this.OnTeamLevUp);

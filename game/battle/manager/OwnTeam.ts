@@ -1,3 +1,4 @@
+import type { ObserverEvents } from '#core';
 import {
     ACT_TYPE,
     ATTR,
@@ -5,6 +6,8 @@ import {
     CARD_ATTR,
     CARD_KIND,
     CardPointMgr,
+    type EVT_CARD_ATTR,
+    FOLLOWER_SLOTS,
     GameSettingClt,
     GodMerMgr,
     HERO_MOVE_SPEED,
@@ -35,9 +38,9 @@ const JOB_TITLES = { type: 10, short: 8 };
 
 /** `BattleMgr`, fifth part: the hero and his two followers on the map. */
 export class OwnTeam extends BattleRules {
-    /** The battle positions from which the followers are taken, the first that is filled. */
-    readonly merPri: readonly number[] = [7, 9, 6, 10];
-    readonly petPri: readonly number[] = [3, 2, 4];
+    /** Battle positions, which count from 1. */
+    readonly merPri: readonly number[] = FOLLOWER_SLOTS.mer.map(slot => slot + 1);
+    readonly petPri: readonly number[] = FOLLOWER_SLOTS.pet.map(slot => slot + 1);
 
     /** A player's name behind the title of his job's stage. */
     getHeroName(name: string, jobQuality = 0, withTitle = true): string {
@@ -70,6 +73,19 @@ export class OwnTeam extends BattleRules {
         this.UpdateFollower(isAlone ? [] : this.petPri, team.pet, hero);
         this.updMyGmName();
         this.UpdateMyPetName();
+        team.UpdateFollowOrder();
+    }
+
+    /** A follower on the map shows his card's stars and variant look. */
+    protected onCardAttr({ cardId, attrType, oldVal, newVal }: ObserverEvents[typeof EVT_CARD_ATTR]): void {
+        const { mer, pet } = PlayerMainMgr.Ins.heroTeam,
+            follower = [mer, pet].find(it => it.IsInMap && it.AttrMgr.GetVal(ROLE_ATTR.key) === cardId);
+        if (!follower) return;
+        if (attrType === CARD_ATTR.variantLook) return this.updateFollowers();
+        if (attrType !== CARD_ATTR.rank) return;
+        const type = follower.AttrMgr.GetVal(ROLE_ATTR.cardType);
+        follower.delStarEffect(type, oldVal);
+        follower.createStarEffect(type, newVal);
     }
 
     UpdateFollower(positions: readonly number[], follower: MapPlayerBase, hero: MapPlayerBase): void {

@@ -9,6 +9,8 @@ export const BATTLE_STEP = { none: 0, meeting: 1, opening: 2, placing: 3, replay
 // Slots 0 to 4 are a camp's front row, 5 to 9 the row behind.
 
 export const HERO_SLOT = 7;
+/** The slots from which a hero's two followers on the map are taken, the first that is filled. */
+export const FOLLOWER_SLOTS = { mer: [6, 8, 5, 9], pet: [2, 1, 3] } as const;
 export const FST_FORM_OFF = 5;
 /** From a hero to the slot in front of him. */
 export const PET_HERO_OFFSET = 5;

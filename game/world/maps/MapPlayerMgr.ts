@@ -10,6 +10,7 @@ import {
     FACING,
     FIRST_PLACE,
     FML_PLAYER_UPD_CD,
+    FOLLOWER_SLOTS,
     GameSettingClt,
     HERO_SLOT,
     HIDE_EXT,
@@ -55,9 +56,8 @@ export class MapPlayerMgr {
         return Ins(MapPlayerMgr);
     }
 
-    /** The slots from which the followers are taken, the first that is filled. */
-    private readonly merPri = [6, 8, 5, 9];
-    private readonly petPri = [2, 1, 3];
+    private readonly merPri = FOLLOWER_SLOTS.mer;
+    private readonly petPri = FOLLOWER_SLOTS.pet;
     private map: s_map_item | null = null;
     /** The places of the ranking asked for, from 0, and those of them whose team is on the map. */
     private readonly rank_pos = new Set<number>();

@@ -1,5 +1,5 @@
-import { WorldInfoMgr } from '#core';
-import { BattleMgr, PlayerMainMgr, ROLE_ACT, s_map, type MapRoleBase } from '#game';
+import { Observer, WorldInfoMgr } from '#core';
+import { BattleMgr, EVT_FORMATION, PlayerMainMgr, ROLE_ACT, RUN_FOR, s_map, type MapRoleBase } from '#game';
 import type { Plays } from '#play';
 
 /** Its ground has two variants. */
@@ -21,6 +21,11 @@ export default {
             await p.until(() => !hero.IsInBusy && apart(hero, x, y) < 80);
             await p.until(() => pet.CheckAct(ROLE_ACT.idle) && apart(pet, hero.worldX, hero.worldY) < 300);
             await p.picture('team');
+            // He comes after him also when the team was built anew.
+            Observer.dispatchEvent(EVT_FORMATION);
+            await p.wait(100);
+            team.RunToFor(hero.worldX, hero.worldY - 600, RUN_FOR.nothing);
+            await p.until(() => !hero.IsInBusy && apart(pet, hero.worldX, hero.worldY) < 300);
         },
         'the gate at the end of the path leads to the other variant of the stage': async p => {
             const team = PlayerMainMgr.Ins,

@@ -4,6 +4,8 @@ import {
     CARD_ATTR,
     CARD_KIND,
     DAY_SECONDS,
+    DECORATION,
+    FOLLOWER_SLOTS,
     HERO_SLOT,
     HOUR_SECONDS,
     ML_FORMATION_MAX_NUM,
@@ -14,6 +16,7 @@ import {
 } from '#game';
 import { baseCardOf, cardAttr, cardOf, ownerOf, placedCards, slotOf, type Card } from './cards';
 import { Connection } from './Connection';
+import { decorationsOf } from './decorations';
 import { beforeLogin, eachMinute } from './hooks';
 import { jobOf } from './jobs';
 import { isPersonOnline, people, personOf, type Person } from './people';
@@ -145,6 +148,17 @@ export function describesPlayers(source: InfoSource): void {
     infoSources.push(source);
 }
 
+/** What others see of a real player beside his cards' types: the plate under his name, and how his pet looks and is called. */
+function ownMarks(role: Connection): Partial<ToptenzUserInfo> {
+    const placed = new Map(placedCards(role)),
+        pet = FOLLOWER_SLOTS.pet.map(slot => placed.get(slot + 1)).find(Boolean);
+    return {
+        decoration_card: decorationsOf(role).worn[DECORATION.plate] ?? 0,
+        petName: pet?.name ?? '',
+        flag: pet ? cardAttr(pet, CARD_ATTR.variantLook) : 0,
+    };
+}
+
 /** The record from which the client draws another player's team. `more` sets further fields. */
 export function userInfo(r: Realm, player: Player, more: Partial<ToptenzUserInfo> = {}): ToptenzUserInfo {
     const { id, level, name, power, look, vip, jobStage, cards, looks } = player,
@@ -173,6 +187,7 @@ export function userInfo(r: Realm, player: Player, more: Partial<ToptenzUserInfo
             ...{ nSpArmorTypeId: type(K.specialArmour), uSpArmorRank: rank(K.specialArmour) },
             ...{ nGloryTypeId: type(K.headRing), nGloryTimeLimit: type(K.headRing) && r.now + DAY_SECONDS },
         }),
+        ...(player.role && ownMarks(player.role)),
         ...Object.assign({}, ...infoSources.map(source => source(r, player))),
         ...more,
     });

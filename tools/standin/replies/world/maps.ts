@@ -24,6 +24,7 @@ import { beforeLogin, forVeteran, onAttr, onMapLeft } from '../../game/hooks';
 import { giftOf } from '../../game/items';
 import { extendCard, privilegeOf } from '../../game/privileges';
 import { pick } from '../../game/random';
+import { place } from '../../game/place';
 import { attr, setAttr } from '../../game/role';
 
 const VETERAN_BOSS = 200023;
@@ -68,6 +69,7 @@ beforeLogin(c => {
     for (const type of [ACT_TYPE.stageBoss, ACT_TYPE.guideBoss])
         if (!progressOf(c, type)) setNextBoss(c, type, s_map.Ins.GetCopyMapIdFirst(type));
     onStage(c, attr(c, ATTR.mainMap));
+    place(c).map = attr(c, ATTR.mainMap);
 });
 forVeteran(c => goToBoss(c, VETERAN_BOSS));
 command('boss <map>', goToBoss);
@@ -138,6 +140,7 @@ on(MsgML.Create_EnterMap, (c, id) => {
     const map = s_map.Ins.Query(id),
         isStage = isStageType(map?.activity_type),
         mayEnter = !!map && hasLevelFor(c, map) && (!isStage || isReached(c, map));
+    if (mayEnter) place(c).map = id;
     if (mayEnter && isStage) setAttr(c, ATTR.mainMap, id);
     c.send(MsgML, 3, id, mayEnter);
 });
