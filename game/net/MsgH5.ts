@@ -15,8 +15,6 @@ import {
     EVT_BATTLE_REFUSED,
     EVT_ITEM_CREATED,
     EVT_JEWELS_CREATED,
-    EVT_MONTH_CARD,
-    EVT_WEEK_CARD,
     LotteryMgr,
     MSG_TYPE,
     MultiBattleInfoMgr,
@@ -150,7 +148,6 @@ export class MsgH5 extends Message {
 
     static reply112 = reply([u8], result => {
         if (result !== 1) UIFlyWndMgr.Ins.openErrorTipWindow2(10100117);
-        Observer.dispatchEvent(EVT_MONTH_CARD);
     });
 
     static reply147 = reply([i32, i32, i32, i32], (lotteryType, total, today, leftFree) =>
@@ -175,7 +172,6 @@ export class MsgH5 extends Message {
 
     static reply227 = reply([u8], result => {
         if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(10100117);
-        Observer.dispatchEvent(EVT_WEEK_CARD);
     });
 
     /** The server wants to know the device. */

@@ -16,7 +16,6 @@ import {
     EVT_FLASH_AWARD,
     EVT_FLASH_OFFER,
     EVT_OFFLINE_REPORT,
-    EVT_PET_CARD,
     EVT_SURPRISE_GIFT1,
     EVT_SURPRISE_GIFT2,
     EVT_SURPRISE_GIFT3,
@@ -25,7 +24,6 @@ import {
     EVT_SURPRISE_GIFT6,
     EVT_SURPRISE_GIFT7,
     EVT_VIP_REMINDER,
-    EVT_WEEK_CARD,
     ExpBallMgr,
     FIRST_CHARGE_ACTIVITIES,
     FLAG,
@@ -162,14 +160,14 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
                 RechargeCardShowMgr.Ins.isShow() &&
                 MainCommon.CheckOpen(1, WEEK_CARD_OPEN_DAY) &&
                 ownAttr(ATTR.weekCardTaken) !== 1,
-            on: { events: [EVT_WEEK_CARD], attrs: [ATTR.weekCardTaken] },
+            on: { attrs: [ATTR.weekCardTaken] },
         },
         pet_card: {
             wnd: WND.petCard,
             tap: () => ui.openFor(WND.welfareHall, HALL.pet),
             shows: () => MainCommon.CheckTeamLev(PETCARDLEV) && (GetPetCardLeftT() <= 0 || ownAttr(ATTR.petCardTaken) !== 1),
             dots: [FLAG.petCard],
-            on: { events: [EVT_PET_CARD], attrs: [ATTR.petCardTaken] },
+            on: { attrs: [ATTR.petCardEnd, ATTR.petCardTaken] },
         },
         zktq: {
             wnd: WND.weekCardPrivileges,

@@ -9,6 +9,7 @@ import {
     EVT_MAP,
     EVT_PAY_STATE,
     EVT_SERVER_DAY,
+    EVT_SERVER_TICK,
     EVT_WINDOWS_ADDED,
     Flag,
     flagOfDot,
@@ -90,7 +91,8 @@ export class Entries<S> {
                 this.ends.push(() => bus.removeEventListener(id, renew, this));
             }
         };
-        hear(Observer, 'events', [EVT_SERVER_DAY, EVT_MAP, EVT_PAY_STATE, EVT_FIRST_STAGE_RECORD, EVT_WINDOWS_ADDED]);
+        // Many open and close by the clock.
+        hear(Observer, 'events', [EVT_SERVER_DAY, EVT_SERVER_TICK, EVT_MAP, EVT_PAY_STATE, EVT_FIRST_STAGE_RECORD, EVT_WINDOWS_ADDED]);
         hear(VQAttrObserver, 'attrs', [ATTR.level]);
         hear(TaskObserver, 'tasks', [GUIDE_TASKS]);
         hear(VQAchObserver, 'achievements');

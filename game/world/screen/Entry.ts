@@ -12,7 +12,7 @@ export interface Opening {
     hint(): string;
 }
 
-/** The events on which an entry is refreshed. Level, day and the end of the guide refresh all of them. */
+/** The events on which an entry is refreshed. Level, day, map, the end of the guide and, each 20 seconds, the clock refresh all of them. */
 export interface News {
     events?: readonly number[];
     /** Attributes and item types. */

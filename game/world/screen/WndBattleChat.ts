@@ -13,7 +13,6 @@ import {
     EVT_OFFLINE_CLAIM_TIME,
     EVT_PET_CATCH_AWARD,
     EVT_PET_CATCH_GIFT,
-    EVT_SERVER_TICK,
     EVT_TASK_CHAPTER,
     EVT_WINDOWS_ADDED,
     FLAG,
@@ -113,7 +112,7 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
             catching = PetCatchMgr.Ins,
             catchNews = {
                 attrs: [ATTR.caughtPet, ATTR.lastPetCatchAt],
-                events: [EVT_BATTLE_SHOWN, EVT_BATTLE_ENDED, EVT_PET_CATCH_GIFT, EVT_PET_CATCH_AWARD, EVT_SERVER_TICK],
+                events: [EVT_BATTLE_SHOWN, EVT_BATTLE_ENDED, EVT_PET_CATCH_GIFT, EVT_PET_CATCH_AWARD],
             };
         const onlineGoals = () => s_achieve.Ins.QueryItemByAchieveType(DAILY_TYPE.onlineSeconds)?.TypeID ?? 0;
         return {

@@ -15,8 +15,6 @@ import {
     EVT_CHAT_BAR_BUTTONS,
     EVT_EXP_TEAM,
     EVT_FREE_VIP,
-    EVT_MONTH_CARD,
-    EVT_WEEK_CARD,
     FLAG,
     FreeVipMgr,
     GetMonthCardLeftT,
@@ -41,11 +39,11 @@ const FRAME = 1,
 
 function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
     const paysVip = () => RechargeFirstMgr.Ins.isRechargeFirstGot();
-    const card = (tab: number, left: () => number, event: number) => ({
+    const card = (tab: number, left: () => number, end: number) => ({
         wnd: WND.welfareHall,
         shows: () => left() > 0,
         tap: () => ui.openFor(WND.welfareHall, tab),
-        on: { events: [event] },
+        on: { attrs: [end] },
     });
     return {
         user_name: { draw: label => ui.SetText(label, ownName()), on: { attrs: [ATTR.name] } },
@@ -84,8 +82,8 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
             dots: [[FLAG.activity, 17], FLAG.freeVip],
             on: { attrs: [ATTR.vipLevel, ATTR.isFirstRechargeFlag], events: [EVT_FREE_VIP] },
         },
-        month_card: card(3, GetMonthCardLeftT, EVT_MONTH_CARD),
-        week_card: card(8, GetWeekCardLeftT, EVT_WEEK_CARD),
+        month_card: card(3, GetMonthCardLeftT, ATTR.monthCardEnd),
+        week_card: card(8, GetWeekCardLeftT, ATTR.weekCardEnd),
         spd: { wnd: WND.gameSettings },
         rank_total: totalRankEntry(),
         bth_sc: collectEntry(),

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Group, Label } from '#engine';
-import { UIMgr, WND_INFO } from '#core';
+import { Observer, UIMgr, WND_INFO } from '#core';
 import {
     cityDots,
     menuItems,
@@ -9,6 +9,7 @@ import {
     Config,
     elementsGiveBuff,
     Entries,
+    EVT_SERVER_TICK,
     Flag,
     FLAG,
     loginDayIndex,
@@ -102,6 +103,16 @@ test('a dot renews only its own entry, the clock only countdowns that show, and 
     stop();
     run(2500);
     assert.deepEqual(asked, { dotted: 2, plain: 1, timed: 3, hidden: 1 });
+});
+
+test('what opens by the clock shows at the next tick of the server', () => {
+    let isOpen = false;
+    const { skin, stop } = entriesOf({ escort: { shows: () => isOpen } });
+    isOpen = true;
+    Observer.dispatchEvent(EVT_SERVER_TICK);
+    run(50);
+    assert.equal(skin.escort.visible, true);
+    stop();
 });
 
 test('the slim bar stands in place of the top bar until the last full window has closed', () => {

@@ -5,6 +5,7 @@ import {
     type EntryRows,
     EVT_DART,
     EVT_DART_COUNTS,
+    EVT_FREE_VIP,
     EVT_ROOM,
     EVT_ROOM_TICK,
     EVT_VOYAGES,
@@ -97,7 +98,7 @@ export function journeyEntries(): EntryRows<BattleChatSkin> {
                 ui.SetText(tanxian_left_time, VQComStr.Ins.Format(38300261, points, most));
                 ui.ShowCtrl(full, points >= most);
             },
-            on: { attrs: [ITEM.voyagePoints], events: [EVT_VOYAGES] },
+            on: { attrs: [ITEM.voyagePoints], events: [EVT_VOYAGES, EVT_FREE_VIP] },
         },
     };
 }

@@ -16,7 +16,6 @@ import {
     EVT_FREE_BUY_BOUGHT,
     EVT_FREE_BUY_COLLECTED,
     EVT_GIFT_TAKEN,
-    EVT_MONTH_CARD,
     EVT_RANK_OVERVIEW,
     FLAG,
     guidePassed,
@@ -241,7 +240,7 @@ export function sharedOffers() {
             shows: offersShow,
             dots: [FLAG.monthCard],
             pulse: () => anyDotLit([FLAG.monthCard]) || GetMonthCardLeftT() <= 0,
-            on: { events: [EVT_MONTH_CARD] },
+            on: { attrs: [ATTR.monthCardEnd] },
         },
         ser_boss: {
             wnd: WND.serverOpeningBoss,

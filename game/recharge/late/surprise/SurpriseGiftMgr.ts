@@ -72,7 +72,7 @@ export class SurpriseGiftMgr {
                 UserDataMgr.Ins.SetData(SURPRISE_LINES[line].revealedBy!, 1);
                 this.announce(line);
             }
-            const open = this.offersOf(line).filter(it => this.isOpen(line, it));
+            const open = this.isRevealed(line) ? this.offersOf(line).filter(it => this.isOpen(line, it)) : [];
             this.noteOpen(line, open.map(it => `${it.id}/${it.group}/${it.order}/${it.cardType}`).join());
         }
     }
