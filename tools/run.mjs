@@ -60,7 +60,7 @@ for (const tool of tools) {
         input: `tools/${tool}.ts`,
         platform: 'node',
         // Packages and the doors stay outside; `#play` is a file of the tools.
-        external: id => id !== '#play' && !/^([./]|[A-Za-z]:)/.test(id),
+        external: id => id !== '#play' && id !== '#texts' && !/^([./]|[A-Za-z]:)/.test(id),
         logLevel: 'warn',
         output: { file, format: 'esm', codeSplitting: false, sourcemap: true },
     });

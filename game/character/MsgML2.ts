@@ -1,27 +1,28 @@
 import { flag, i64, Observer, payments, reply, requests, rest, u32, u8 } from '#core';
 import { EVT_EXP_RETURN, EVT_HEAD_RANK, ExpReturnMgr, MSG_TYPE, tipResult, UIFlyWndMgr } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.ML2),
     pay = payments(MSG_TYPE.ML2);
 
 /** Face 0 is the job's own. */
 export const AskChangeFace = ask<[face: number]>(86, u32);
-export const reply86 = reply([flag], ok => tipResult(ok, 77131002, 77131003));
+export const reply86 = reply([flag], ok => tipResult(ok, TEXT.faceChanged, TEXT.faceChangeFailed));
 
 /** Takes the head card from a full rank to the next. */
 export const AskRankBreak = pay<[card: number]>(87, i64);
 export const reply87 = reply([flag], ok => {
     if (ok) Observer.dispatchEvent(EVT_HEAD_RANK);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(77131004);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.headTitlePromotionFailed);
 });
 
 /** The worn ring comes with the cards' own message. */
 export const AskHeadRingOn = ask<[card: number]>(88, i64);
-export const reply88 = reply([flag], ok => tipResult(ok, 38200868, 38200869));
+export const reply88 = reply([flag], ok => tipResult(ok, TEXT.decorationChanged, TEXT.decorationChangeFailed));
 
 export const ExpReturnReq = pay<[type: number, kind: number]>(89, u8, u8);
 export const reply89 = reply([flag], ok => {
-    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(77131005);
+    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expRetrievalFailed);
 });
 
 export const reply90 = reply([rest], r => {

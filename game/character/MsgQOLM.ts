@@ -1,5 +1,6 @@
 import { Observer, flag, payments, reply, requests, str, u32, u8 } from '#core';
 import { ATTR, DATA_SET, EVT_JOB_CONVERTED, MSG_TYPE, UIFlyWndMgr, VQAttrObserver, VQComAttrMgr, _MAX_NAMESIZE } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.QOLM),
     pay = payments(MSG_TYPE.QOLM);
@@ -8,7 +9,7 @@ const ask = requests(MSG_TYPE.QOLM),
 export const ConvertJobReq = pay<[job: number, name: string]>(1, u8, str(_MAX_NAMESIZE));
 
 export const reply1 = reply([flag, u32, str(_MAX_NAMESIZE)], (ok, look, name) => {
-    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(30000011);
+    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nameTaken);
     Object.assign(VQComAttrMgr.Ins.QueryDataSet(DATA_SET.identity), { [ATTR.look]: look, [ATTR.name]: name });
     VQAttrObserver.dispatchEvent(ATTR.look);
     VQAttrObserver.dispatchEvent(ATTR.name);

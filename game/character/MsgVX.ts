@@ -1,5 +1,6 @@
 import { flag, Observer, payments, reply, u16, u32, u8 } from '#core';
 import { EVT_SPIRIT_FED, MSG_TYPE, SoulMgr, UIFlyWndMgr } from '#game';
+import { TEXT } from '#texts';
 
 const pay = payments(MSG_TYPE.VX);
 
@@ -9,7 +10,7 @@ export const reply86 = reply([flag], ok => Observer.dispatchEvent(EVT_SPIRIT_FED
 
 export const AskSoulUnlock = pay<[level: number, slot: number]>(87, u16, u8);
 export const reply87 = reply([flag], ok => {
-    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(77131001);
+    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.soulGateOpeningFailed);
 });
 
 /** One of `SPIRIT_ATTR`, at login and when it changes. */

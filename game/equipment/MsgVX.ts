@@ -14,6 +14,7 @@ import {
     VQItemInfo,
     WND,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VX),
     pay = payments(MSG_TYPE.VX);
@@ -37,8 +38,8 @@ export const reply106 = reply([i64, many(u8, rec(GodPieceExtra))], (item, extras
 
 export const AskGMEquipEnhance = pay<[item: number]>(107, i64);
 export const reply107 = reply([flag, flag], (paid, raised) => {
-    if (paid && raised) UIFlyWndMgr.Ins.openSuccessTipWindow2(77151001);
-    else if (paid) UIFlyWndMgr.Ins.openErrorTipWindow2(77151002);
+    if (paid && raised) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.equipmentEnhanced);
+    else if (paid) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.equipmentEnhancementFailed);
     tellGearResult(paid, EVT_GOD_EQUIP_DONE);
 });
 

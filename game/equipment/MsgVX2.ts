@@ -21,6 +21,7 @@ import {
     VQAmuletMgr,
     type EqpSelItemInfo,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VX2),
     pay = payments(MSG_TYPE.VX2);
@@ -51,7 +52,7 @@ export const UserEquipComposeReq = pay<[uids: number[]]>(98, many(u8, i64)).from
 ]);
 /** Answers both kinds of composition. */
 export const reply98 = reply([flag], done => {
-    if (!done) UIFlyWndMgr.Ins.openErrorTipWindow2(77150005);
+    if (!done) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.composeEquipmentFailed);
     Observer.dispatchEvent(EVT_EQUIP_COMPOSED);
 });
 

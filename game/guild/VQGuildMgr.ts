@@ -12,6 +12,7 @@ import {
     _MAX_NAMESIZE,
 } from '#game';
 import type { GuildInfo, GuildJoinInfo, GuildLogInfo, GuildMemberInfo, JoinConditionInfo } from '#late';
+import { TEXT } from '#texts';
 
 /** The player's guild, and his place in it. */
 export class MyGuildInfo extends MsgRecord({
@@ -119,7 +120,7 @@ export class VQGuildMgr {
 
     /** Says so when the player is in no guild. */
     checkGuildAvailable(showTip = false): boolean {
-        if (!this.GetMyGuildId() && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(34000359);
+        if (!this.GetMyGuildId() && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.joinGuildFirst);
         return !!this.GetMyGuildId();
     }
 
@@ -127,7 +128,9 @@ export class VQGuildMgr {
     CheckJoinCD(showTip = false): boolean {
         const left = this.joinFrom - SerTimeMgr.Ins.NowRelSec;
         if (left > 0 && showTip)
-            UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(34000361, Math.ceil(left / HOUR_SECONDS), ownAttr(ATTR.guildLeaves)));
+            UIFlyWndMgr.Ins.openErrorTipWindow(
+                VQComStr.Ins.Format(TEXT.rejoinGuildInHours, Math.ceil(left / HOUR_SECONDS), ownAttr(ATTR.guildLeaves)),
+            );
         return left <= 0;
     }
 

@@ -14,6 +14,7 @@ import {
     VQCardInfoMgr,
     WND,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.ML),
     pay = payments(MSG_TYPE.ML);
@@ -40,7 +41,7 @@ export const reply45 = reply([flag, i64, flag], (ok, card, critical) => onRankSt
 
 /** @param newSkill a skill that the soul level has brought to a pet, or 0 */
 export const reply46 = reply([flag, i64, u32], (ok, cardId, newSkill) => {
-    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(77110001);
+    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.starUpConditionsNotMet);
     Observer.dispatchEvent(EVT_CARD_STAR_UP, { cardId });
     const card = VQCardInfoMgr.Ins.GetCardInfoById(cardId);
     if (card?.mainType === CARD_KIND.godMercenary) ui.openFor(WND.soulRankShow, card);
@@ -50,19 +51,19 @@ export const reply46 = reply([flag, i64, u32], (ok, cardId, newSkill) => {
 });
 
 export const reply47 = reply([flag], ok => {
-    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(77110002);
+    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.activationMaterialsShort);
     Observer.dispatchEvent(EVT_CARD_ACTIVATED);
     Observer.dispatchEvent(EVT_CARD_CHANGED);
 });
 
 export const reply48 = reply([flag], ok => {
-    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(77110003);
+    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookUnusable);
     Observer.dispatchEvent(EVT_LOOK_APPLIED);
     Observer.dispatchEvent(EVT_CARD_CHANGED);
 });
 
 export const reply49 = reply([flag], ok => {
-    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(77110004);
+    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardPlaceRefused);
 });
 
 export const CreateExciteSoulBeadReq = pay<[mainType: number]>(57, u8);
@@ -72,10 +73,10 @@ export const CreateCardTrainSkillUpReq = pay<[mainType: number, slot: number, le
 /** @param rankNeeded the rank that the line lacks, or 0 */
 export const reply57 = reply([flag, u8], (ok, rankNeeded) => {
     if (ok) Observer.dispatchEvent(EVT_SOUL_BEAD);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(rankNeeded ? 4009017 : 77113002, rankNeeded);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(rankNeeded ? TEXT.needsLookRank : TEXT.lookConditionsNotMet, rankNeeded);
 });
 
 export const reply58 = reply([flag], ok => {
     if (ok) Observer.dispatchEvent(EVT_CARD_SKILL_UP);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(77113002);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookConditionsNotMet);
 });

@@ -1,5 +1,6 @@
 import { flag, i64, reply, requests, u8 } from '#core';
 import { MSG_TYPE, UIFlyWndMgr } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.ML2);
 
@@ -8,5 +9,5 @@ export const ShowPetCardSkillReq = ask<[card: number, kind: number]>(45, i64, u8
 
 export const reply45 = reply([flag], ok => {
     // What is shown comes as a broadcast.
-    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(77110006);
+    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardShownJustNow);
 });

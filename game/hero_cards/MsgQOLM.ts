@@ -1,5 +1,6 @@
 import { flag, i64, payments, reply, requests, rest, u32, u8 } from '#core';
 import { CardPointMgr, MSG_TYPE, UIFlyWndMgr } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.QOLM),
     pay = payments(MSG_TYPE.QOLM);
@@ -16,6 +17,6 @@ export const TakeActiveCardReq = pay<[card: number, count: number]>(58, i64, u32
 
 /** The records are sent before the answer. */
 export const reply57 = reply([flag], ok => {
-    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(77113002);
+    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookConditionsNotMet);
 });
 export const reply58 = reply57;

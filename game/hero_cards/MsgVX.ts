@@ -1,5 +1,6 @@
 import { flag, i64, Observer, payments, reply, u32 } from '#core';
 import { EVT_GM_SKILL_LEARNED, EVT_GOD_STAR_STOPPED, MSG_TYPE, onRankStepAnswer, tipResult } from '#game';
+import { TEXT } from '#texts';
 
 const pay = payments(MSG_TYPE.VX);
 
@@ -19,6 +20,6 @@ export const reply47 = reply([flag], ok => {
     if (!ok) Observer.dispatchEvent(EVT_GOD_STAR_STOPPED);
 });
 export const reply55 = reply([flag], ok => {
-    tipResult(ok, 77112001, 77112002);
+    tipResult(ok, TEXT.newSkillLearned, TEXT.skillLearningFailed);
     if (ok) Observer.dispatchEvent(EVT_GM_SKILL_LEARNED);
 });

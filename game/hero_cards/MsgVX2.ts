@@ -10,6 +10,7 @@ import {
     UIFlyWndMgr,
     VQCardInfoMgr,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VX2),
     pay = payments(MSG_TYPE.VX2);
@@ -24,11 +25,11 @@ export const AskCardScoreDetail = ask<[card: number]>(47, i64);
 
 export const reply45 = reply([flag], ok => {
     if (ok) Observer.dispatchEvent(EVT_CARD_EXTRA_STAR);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(77110007);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.raiseStarsConditionsNotMet);
 });
 
 export const reply46 = reply([flag], ok => {
-    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(77110008);
+    if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rebirthConditionsNotMet);
     Observer.dispatchEvent(ok ? EVT_CARD_REBORN : EVT_CARD_REBIRTH_FAILED);
 });
 

@@ -11,6 +11,7 @@ import {
     TRUP_EXTRA_FORMATION_MAX,
     UIFlyWndMgr,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VX3),
     pay = payments(MSG_TYPE.VX3);
@@ -28,7 +29,7 @@ export const reply47 = reply([u8], result => SkinSkillMgr.Ins.parseSetMultiForma
 export const AskTotemStarUp = pay<[card: number]>(57, i64);
 
 export const reply57 = reply([flag], ok => {
-    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(77113002);
+    if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookConditionsNotMet);
     Observer.dispatchEvent(EVT_TOTEM_STAR);
     Observer.dispatchEvent(EVT_CARD_CHANGED);
 });

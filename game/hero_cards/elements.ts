@@ -1,4 +1,5 @@
 import { VQComStr } from '#game';
+import { TEXT } from '#texts';
 
 /** Mercenaries of light (4) and darkness (5) lift the buffs of the common elements. */
 export function isCommonPetEle(ele: number): boolean {
@@ -14,17 +15,13 @@ export function isSuperGmEle(ele: number): boolean {
     return ele > 100;
 }
 
-const STR_ELEMENTS = 77121100,
-    STR_LONG_ELEMENT = 77121089,
-    STR_POSITIONS = 77121090;
-
 /** The name of a god mercenary's element: "火", or in full "火系". */
 export function getGMELEDesc(ele: number, inFull = false): string {
-    const name = VQComStr.Ins.Get(STR_ELEMENTS + ele);
-    return inFull ? VQComStr.Ins.Format(STR_LONG_ELEMENT, name) : name;
+    const name = VQComStr.Ins.Get(TEXT.elementNone + ele);
+    return inFull ? VQComStr.Ins.Format(TEXT.elementInFull, name) : name;
 }
 
 /** The name of what a god mercenary is good for on the field: 1 to 3. */
 export function getGMPOSDesc(position: number): string {
-    return VQComStr.Ins.Get(STR_POSITIONS + position);
+    return VQComStr.Ins.Get(TEXT.positionAllRound + position);
 }

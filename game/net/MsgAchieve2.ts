@@ -1,5 +1,6 @@
 import { Message, Observer, i32, payments, reply, requests, rest, u8 } from '#core';
 import { AchieveMgr, ActiveSysMgr, EVT_ACHIEVE_GOT, EVT_RETRIEVED, MSG_TYPE, UIFlyWndMgr, WndConfirm } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Achieve2),
     pay = payments(MSG_TYPE.Achieve2);
@@ -17,14 +18,14 @@ export class MsgAchieve2 extends Message {
     static reply1 = reply([rest], r => AchieveMgr.Ins.OnPrgUpdate(1, r));
 
     static reply2 = reply([i32], result => {
-        if (result < 0) UIFlyWndMgr.Ins.openErrorTipWindow2(34000476);
+        if (result < 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.awardClaimFailed);
         else Observer.dispatchEvent(EVT_ACHIEVE_GOT);
     });
 
     static reply3 = reply([i32], result => {
         if (result < 0) {
             ActiveSysMgr.Ins.CleanBack();
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(33000093);
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.retrievalFailed);
         }
         const back = ActiveSysMgr.Ins.GetCacheBack();
         if (back && result === ActiveSysMgr.Ins.BackType) {

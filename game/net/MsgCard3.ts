@@ -20,6 +20,7 @@ import {
     VQCardInfoMgr,
     VQchangeSkillMgr,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Card3),
     pay = payments(MSG_TYPE.Card3);
@@ -41,18 +42,18 @@ export class MsgCard3 extends Message {
 
     static reply22 = reply([u8, u8], (result, kind) => {
         const lock = kind === 1;
-        tipResult(result === 1, lock ? 3400016 : 3400015, lock ? 3400018 : 3400017);
+        tipResult(result === 1, lock ? TEXT.locked : TEXT.unlocked, lock ? TEXT.lockFailed : TEXT.unlockFailed);
         if (result === 1) Observer.dispatchEvent(EVT_TALENT_LOCK);
     });
 
     static reply24 = reply([u8, u8, i64, i64], (result, slots, locks, id) => {
-        if (result !== 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(40008119);
+        if (result !== 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.talentSlotFailed);
         const card = VQCardInfoMgr.Ins.GetCardInfoById(id);
         if (!card) return;
         card.SetAttr(CARD_ATTR.talentSlots, slots);
         card.SetAttr(CARD_ATTR.talentLocks, locks);
         Observer.dispatchEvent(EVT_TALENT_SLOT, id);
-        UIFlyWndMgr.Ins.openSuccessTipWindow2(40008118);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.talentSlotOpened);
     });
 
     static reply30 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardTalentInfo(r));
@@ -68,7 +69,7 @@ export class MsgCard3 extends Message {
 
     static reply37 = reply([u8], result => {
         Observer.dispatchEvent(EVT_PET_SKILLS_WASHED, result);
-        tipResult(!!result, 4008309, 4008310);
+        tipResult(!!result, TEXT.washed, TEXT.washFailed);
     });
 
     static reply39 = reply([rest], r => {
@@ -91,7 +92,7 @@ export class MsgCard3 extends Message {
     static reply51 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardExtSkillList(r));
 
     static reply53 = reply([u8], result => {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(result === 1 ? 38400858 : 38400859);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(result === 1 ? TEXT.skillLevelled : TEXT.skillLevelFailed);
         if (result === 1) Observer.dispatchEvent(EVT_CARD_SKILL_BOUGHT);
     });
 }

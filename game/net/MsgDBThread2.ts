@@ -11,6 +11,7 @@ import {
     WND,
     WX_DESKTOP_GIFTID,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.DBThread2);
 
@@ -18,7 +19,7 @@ const ask = requests(MSG_TYPE.DBThread2);
 const TAKEN = 46;
 const FIRST_ERROR = 40;
 const LAST_ERROR = 47;
-const FIRST_ERROR_TEXT = 10100103;
+const FIRST_ERROR_TEXT = TEXT.codeUnknown;
 
 /** Server-kept values that remember the one-time gifts. */
 export const DATA_DESKTOP_GIFT = 8;
@@ -66,7 +67,7 @@ export class MsgDBThread2 extends Message {
             if (gift === DESKTOP_GIFTID) ui.openFor(WND.giftShow, Number(gift), true);
         } else {
             ui.openFor(WND.channelGiftShow, Number(gift), code === TAKEN);
-            if (code === 0) UIFlyWndMgr.Ins.openSuccessTipWindow2(10100336);
+            if (code === 0) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.codeGiftMailed);
         }
     });
 

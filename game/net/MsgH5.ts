@@ -33,6 +33,7 @@ import {
     tipResult,
     vqToRaviLocEvent,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.H5),
     pay = payments(MSG_TYPE.H5);
@@ -147,7 +148,7 @@ export class MsgH5 extends Message {
     static reply102 = reply([u16, u32], (id, value) => UserDataMgr.Ins.SetData(id, value, false));
 
     static reply112 = reply([u8], result => {
-        if (result !== 1) UIFlyWndMgr.Ins.openErrorTipWindow2(10100117);
+        if (result !== 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimFailed);
     });
 
     static reply147 = reply([i32, i32, i32, i32], (lotteryType, total, today, leftFree) =>
@@ -155,13 +156,13 @@ export class MsgH5 extends Message {
     );
 
     static reply171 = reply([u32, u32, u8], (product, count, result) => {
-        tipResult(!!result, 40008007, 40008008);
+        tipResult(!!result, TEXT.composed, TEXT.composeFailed);
         if (result) Observer.dispatchEvent(EVT_ITEM_CREATED, { product, count });
     });
 
     static reply176 = reply([i32, u8], (step, result) => {
         if (!result) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(10100117);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimFailed);
             log.Debug(`err:get${step}`);
             return;
         }
@@ -171,7 +172,7 @@ export class MsgH5 extends Message {
     });
 
     static reply227 = reply([u8], result => {
-        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(10100117);
+        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimFailed);
     });
 
     /** The server wants to know the device. */

@@ -13,6 +13,7 @@ import {
     VQDCMgr,
     vqToRaviLocEvent,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.RMBThread),
     pay = payments(MSG_TYPE.RMBThread);
@@ -56,7 +57,7 @@ export class MsgRMBThread extends Message {
     static reply6 = reply([long, u32, u32, u32, text(u8)], (order, price, pkg, count, orderNo) => {
         const row = s_rmbpackage_lev.Ins.Query(pkg);
         if (!row) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(10100136);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rechargeGoodUnknown);
             AddRmbMgr.Ins.OrderRet(false);
             return;
         }

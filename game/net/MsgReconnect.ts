@@ -16,6 +16,7 @@ import {
     createRole,
     vqToRaviLocTargetEvent,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Reconnect);
 const SESSION = str(32);
@@ -47,8 +48,8 @@ export class MsgReconnect extends Message {
         }
         OnLoginGSvrFail();
         if (code === LOGIN_AGAIN)
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(15), 0, null, () => SDKProxy.Ins.TakeAction(PLATFORM_ACTION.loginAgain));
-        else WndConfirm.Ins.openFor(VQComStr.Ins.Format(10300014, code), 0);
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.loginExpired), 0, null, () => SDKProxy.Ins.TakeAction(PLATFORM_ACTION.loginAgain));
+        else WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.loginFailed, code), 0);
     });
 
     /** An account without a role. */

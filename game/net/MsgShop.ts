@@ -19,6 +19,7 @@ import {
     UIFlyWndMgr,
     VQShopMgr,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Shop),
     pay = payments(MSG_TYPE.Shop);
@@ -56,7 +57,9 @@ export class MsgShop extends Message {
             if (ONE_BUY_SHOPS.includes(u8ShowType)) VQShopMgr.Ins.DeleteShop(u8ShowType);
             Observer.dispatchEvent(EVT_SHOP_BOUGHT, u8ShowType);
         } else {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(u8ShowType === 131 || u8ShowType === SHOP.guildExchange ? 30000015 : 30000077);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(
+                u8ShowType === 131 || u8ShowType === SHOP.guildExchange ? TEXT.purchaseItemsMissing : TEXT.purchaseFailed,
+            );
         }
     });
 
@@ -110,7 +113,7 @@ export class MsgShop extends Message {
     });
 
     static reply19 = reply([i32, u8], (_type, result) => {
-        tipResult(!!result, 34000477, 34000478);
+        tipResult(!!result, TEXT.refreshed, TEXT.refreshFailed);
         if (result) Observer.dispatchEvent(EVT_SHOP_REFRESHED, result);
     });
 
@@ -134,11 +137,11 @@ export class MsgShop extends Message {
 
     static reply32 = reply([u8], result => {
         Observer.dispatchEvent(result ? EVT_GUILD_SHOP_REFRESHED : EVT_GUILD_SHOP_NOT_REFRESHED);
-        UIFlyWndMgr.Ins.openSuccessTipWindow2(result ? 38200602 : 38200603);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(result ? TEXT.guildShopRefreshed : TEXT.guildShopRefreshFailed);
     });
 
     static reply34 = reply([u8], result => {
-        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(34005131);
+        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.resetFailed);
     });
 
     /** The free and paid refreshes of all shops that count them, and of one. */

@@ -13,6 +13,7 @@ import {
     WndConfirm,
     vqToRaviLocTargetEvent,
 } from '#game';
+import { TEXT } from '#texts';
 
 const KIND_COMMAND = 2007;
 /** A player's line for everybody. */
@@ -116,9 +117,9 @@ export class MsgTalk extends Message {
 
 /** The words by which a refused login tells its reason, and what follows; the first that is found counts. */
 const REFUSALS: readonly [word: string, event: string, act: () => void][] = [
-    ['MAX_PLAYER', 'max_player', () => WndChoiceServer.Ins.OnConnectGameSvrFailed(7)],
-    ['SERVER_BUSY', 'server_busy', () => WndChoiceServer.Ins.OnConnectGameSvrFailed(8)],
-    ['SERVER_NOW_NOT_OPEN', 'server_now_not_open', () => WndChoiceServer.Ins.OnConnectGameSvrFailed(9)],
+    ['MAX_PLAYER', 'max_player', () => WndChoiceServer.Ins.OnConnectGameSvrFailed(TEXT.serverFull)],
+    ['SERVER_BUSY', 'server_busy', () => WndChoiceServer.Ins.OnConnectGameSvrFailed(TEXT.serverBusy)],
+    ['SERVER_NOW_NOT_OPEN', 'server_now_not_open', () => WndChoiceServer.Ins.OnConnectGameSvrFailed(TEXT.serverNotOpen)],
     ['LOWER_VERSION', 'lower_version', () => refuseVersion(10)],
     ['LOWER_RESVERSION', 'lower_resversion', () => refuseVersion(11)],
     [

@@ -20,6 +20,7 @@ import {
     UIFlyWndMgr,
     WND,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VX4),
     pay = payments(MSG_TYPE.VX4);
@@ -62,12 +63,12 @@ export class MsgVX4 extends Message {
 
     static reply6 = nothingToDo;
     static reply8 = reply([u8], result => {
-        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(38500055);
+        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.impeachmentFailed);
     });
     static reply10 = nothingToDo;
     static reply12 = nothingToDo;
     static reply14 = reply([u8], result => {
-        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(38400840);
+        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.scoreAwardFailed);
     });
 
     static reply56 = reply([rest], r => DecorationMgr.Ins.parseUserDecorateInfo(r));
@@ -80,13 +81,13 @@ export class MsgVX4 extends Message {
     static reply66 = nothingToDo;
 
     static reply68 = reply([u8, i64], (result, item) => {
-        if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(38500126);
+        if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petEquipmentForgeFailed);
         ui.openFor(WND.petEquipmentTip, item);
         Observer.dispatchEvent(EVT_PET_EQUIP_MADE);
     });
 
     static reply70 = reply([u8, i64, u32, u32, u32, u32], (result, item, type1, count1, type2, count2) => {
-        if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(38500127);
+        if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petEquipmentSplitFailed);
         ui.openFor(WND.petEquipmentTip, item);
         UIFlyWndMgr.Ins.openGetItemWindow(type1, count1);
         UIFlyWndMgr.Ins.openGetItemWindow(type2, count2);
@@ -98,13 +99,13 @@ export class MsgVX4 extends Message {
     );
 
     static reply74 = reply([u8], result => {
-        tipResult(!!result, 38900022, 38900023);
+        tipResult(!!result, TEXT.petBoxPlaced, TEXT.petBoxPlaceFailed);
         if (result) Observer.dispatchEvent(EVT_PET_BOX_SET);
     });
 
-    static reply76 = eventOr(EVT_PET_BOX_GOT, 38900024);
-    static reply78 = eventOr(EVT_PET_BOX_OPENED, 38900024);
-    static reply82 = eventOr(EVT_PET_COPY_SWEPT, 38400873);
+    static reply76 = eventOr(EVT_PET_BOX_GOT, TEXT.petBoxClaimFailed);
+    static reply78 = eventOr(EVT_PET_BOX_OPENED, TEXT.petBoxClaimFailed);
+    static reply82 = eventOr(EVT_PET_COPY_SWEPT, TEXT.sweepFailed);
 }
 
 function eventOr(event: number, errorText: number) {

@@ -9,6 +9,7 @@ import {
     ZbgRechargeMgr,
     tipResult,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VXBranch);
 
@@ -54,7 +55,7 @@ export class MsgVXBranch extends Message {
     static reply8 = reply([rest], r => VQTrupFormationMgr.Ins.parseTrupExtParamInfo(r));
     static reply28 = reply([rest], r => ZbgRechargeMgr.Ins.setRechargeInfo(r));
     static reply30 = reply([u8], result => {
-        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(10400162);
+        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimFailedTryLater);
     });
-    static reply32 = reply([u8], result => tipResult(!!result, 38200856, 38200857));
+    static reply32 = reply([u8], result => tipResult(!!result, TEXT.petTeamSaved, TEXT.petTeamSaveFailed));
 }

@@ -22,6 +22,7 @@ import {
 } from '#game';
 import { followChatLink, MsgML2 } from '#late';
 import { held, type Play, type Plays } from '#play';
+import { TEXT } from '#texts';
 
 const KIRIN = 3000003,
     TIGER = 3100000;
@@ -69,7 +70,7 @@ export default {
         [WND.petSkillLockPurchase]: () =>
             ui.openFor(
                 WND.petSkillLockPurchase,
-                VQComStr.Ins.Format(10400901, 1, s_item_type.Ins.QueryName(PET_WASH_PRO_COST_ITEM)),
+                VQComStr.Ins.Format(TEXT.askLockSkill, 1, s_item_type.Ins.QueryName(PET_WASH_PRO_COST_ITEM)),
                 0,
                 false,
             ),

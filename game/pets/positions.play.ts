@@ -23,6 +23,7 @@ import {
 } from '#game';
 import { clearCacheFormType2PetArray, WndPetBattlePosBase, WndPetBattlePosBase4Expedition } from '#late';
 import { held, type Play, type Plays } from '#play';
+import { TEXT } from '#texts';
 
 /** Of the first pet's element. */
 const FIRST = 3000054,
@@ -149,7 +150,7 @@ export default {
             expedition.isPicking = false;
             expedition.OnUpdateUI();
             await tapPet(0);
-            await p.reads(VQComStr.Ins.Get(38200858));
+            await p.reads(VQComStr.Ins.Get(TEXT.expeditionTeamFixed));
             await p.picture('expedition');
             p.equal([expedition.getListData().length, expedition.lineup.placed.length], [1, 1]);
         },

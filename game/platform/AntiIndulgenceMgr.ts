@@ -17,6 +17,7 @@ import {
     VQTimerMgr,
     WndConfirm,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** User data: today's play time is used up. */
 const LIMIT_REACHED = 104;
@@ -82,11 +83,11 @@ export class AntiIndulgenceMgr {
 
     showConfirm(): void {
         this.isRunning = false;
-        this.logOutAfter(VQComStr.Ins.Format(38300128, this.onlineTimer / MINUTE_MS));
+        this.logOutAfter(VQComStr.Ins.Format(TEXT.minorPlayTimeUsed, this.onlineTimer / MINUTE_MS));
     }
 
     showForbidConfirm(): void {
-        this.logOutAfter(VQComStr.Ins.Get(38300129));
+        this.logOutAfter(VQComStr.Ins.Get(TEXT.minorNightRest));
     }
 
     private logOutAfter(text: string): void {

@@ -21,6 +21,7 @@ import {
     vqToRaviLocEvent,
     type s_gift_item,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** The host's advert. After each showing it loads the next one by itself. */
 interface VideoAd {
@@ -37,11 +38,6 @@ export const DEFAULT_ADVERT_ENTRY = 'DEFAULT_BUTTON';
 
 const RETRY_MS = 3000;
 const SIMULATED_ADVERT_MS = 500;
-const STR_COOLING = 38200834;
-const STR_NO_OBJECT = 38200835;
-const STR_NOT_LOADED = 38200836;
-const STR_ALL_TAKEN = 38200837;
-const STR_NO_UNIT = 38200838;
 
 /** The steps that the publisher's logger is told of, with their names. */
 const STEPS = {
@@ -93,7 +89,7 @@ export class RewardVideoMgr {
 
     isMax(showTips = false): boolean {
         const isMax = AchieveMgr.Ins.IsDoneByAll(ADVERT_AWARDS.category, ADVERT_AWARDS.type);
-        if (isMax) refuse(showTips, STR_ALL_TAKEN);
+        if (isMax) refuse(showTips, TEXT.videoAwardsTaken);
         return isMax;
     }
 
@@ -101,13 +97,13 @@ export class RewardVideoMgr {
         if (!MainCommon.checkNewUserGuidePassed(showTips) || !(Config.isQQAppPlatform() || this.isDebug()) || this.isMax(showTips))
             return false;
         if (this.isDebug()) return true;
-        if (!Config.QQ_REWARD_VIDEO_ID) return refuse(showTips, STR_NO_UNIT);
-        if (!this.videoAd) return refuse(showTips, STR_NO_OBJECT);
-        return this._isLoaded || refuse(showTips, STR_NOT_LOADED);
+        if (!Config.QQ_REWARD_VIDEO_ID) return refuse(showTips, TEXT.noVideo);
+        if (!this.videoAd) return refuse(showTips, TEXT.videosUnavailable);
+        return this._isLoaded || refuse(showTips, TEXT.videoLoading);
     }
 
     canPlayVideoAd(showTips = false): boolean {
-        return this.canShowAdEntry(showTips) && (this.getCDTime() <= 0 || refuse(showTips, STR_COOLING, Math.ceil(this.getCDTime())));
+        return this.canShowAdEntry(showTips) && (this.getCDTime() <= 0 || refuse(showTips, TEXT.nextVideoIn, Math.ceil(this.getCDTime())));
     }
 
     /** What the next advert pays; nothing once all is taken. */

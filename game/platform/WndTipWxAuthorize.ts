@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import { DEPTH, EVT_PLATFORM_AVATAR, ui, VQComStr, WND, WndConfirmBase } from '#game';
+import { TEXT } from '#texts';
 
 /** Shows while a mini-game host asks for the player's permission. It has one text, and so no queue. */
 export class WndTipWxAuthorize extends WndConfirmBase {
@@ -28,8 +29,8 @@ export class WndTipWxAuthorize extends WndConfirmBase {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetTextFlow(this.curSkin?.Txt_info, VQComStr.Ins.Get(38200480));
-        ui.SetBtnText(this.curSkin?.Btn_Yes2, VQComStr.Ins.Get(38200481));
+        ui.SetTextFlow(this.curSkin?.Txt_info, VQComStr.Ins.Get(TEXT.avatarPermission));
+        ui.SetBtnText(this.curSkin?.Btn_Yes2, VQComStr.Ins.Get(TEXT.understood));
     }
 
     private onAnswered(): void {

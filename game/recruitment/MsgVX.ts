@@ -11,6 +11,7 @@ import {
     GMPkFormationMgr,
     MSG_TYPE,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VX),
     pay = payments(MSG_TYPE.VX);
@@ -29,7 +30,7 @@ export const AskGMLottery = pay<[lottery: number, order: number, count: number, 
 
 export const reply75 = reply([flag, rec(DrawResult)], (ok, result) => {
     if (ok) LotteryItemMgr.Ins.SetInfo(result);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(77120001);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.recruitFailed);
     Observer.dispatchEvent(EVT_RECRUITED);
 });
 export const reply76 = reply([rec(GMLotteryInfo)], info => GodMerMgr.Ins.UpdLottery(info));

@@ -2,6 +2,7 @@ import { WND_INFO } from '#core';
 import { ATTR, GodKingAltarMgr, GodMerMgr, ITEM, ownAttr, PlayerMainMgr, s_card, s_item_type, SHOP, ui, VQComStr, WND } from '#game';
 import { GOD_GOALS, RECRUIT_TIP, WndGMRecruit } from '#late';
 import { held, type Play, type Plays } from '#play';
+import { TEXT } from '#texts';
 
 const gods = () => GodMerMgr.Ins;
 
@@ -151,7 +152,7 @@ export default {
             const spar = held(ITEM.godKingSpar);
             await p.command('card 24100005');
             await p.tap(WND.godMercenaryCall, 'bt_get');
-            await p.reads(VQComStr.Ins.Get(34005074));
+            await p.reads(VQComStr.Ins.Get(TEXT.godAlreadySummoned));
             p.equal(held(ITEM.godKingSpar), spar, 'The spar of a player who has the god already');
         },
 
@@ -161,7 +162,7 @@ export default {
                 ui.openFor(WND.godMercenaryAchievements, GOD_GOALS.loginDays);
                 const first = await p.row(WND.godMercenaryAchievements, 'award_list', 0),
                     { goal } = first;
-                await p.reads(VQComStr.Ins.Format(34000931, 2), WND.godMercenaryAchievements);
+                await p.reads(VQComStr.Ins.Format(TEXT.claimableInDays, 2), WND.godMercenaryAchievements);
                 await p.tap(first.get);
                 await p.until(() => goal.IsDone());
             },

@@ -1,5 +1,6 @@
 import { gLoaderCfg } from '#core';
 import { AsyncDataProxy, Config, GetStrLen, PLATFORM_ACTION, SDKProxy, UIFlyWndMgr } from '#game';
+import { TEXT } from '#texts';
 
 type Callback<T> = ((answer: T) => void) | null;
 
@@ -19,7 +20,7 @@ export function checkInput(
     if (!checkWidth(text, max)) return false;
     const onAnswer = (answer: unknown) => {
         const ok = parseInt(String(answer), 10) === 0;
-        if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(30000053);
+        if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inputForbidden);
         callback?.call(context, ok);
     };
     if (askSDK('isbad', text, onAnswer)) return true;
@@ -47,8 +48,8 @@ export function checkInputReplace(
 }
 
 function checkWidth(text: string | null | undefined, max: number): text is string {
-    if (!text?.trim()) UIFlyWndMgr.Ins.openErrorTipWindow2(30000051);
-    else if (GetStrLen(text) > max) UIFlyWndMgr.Ins.openErrorTipWindow2(30000052, Math.floor(max / 2));
+    if (!text?.trim()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.typeSomething);
+    else if (GetStrLen(text) > max) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inputTooLong, Math.floor(max / 2));
     else return true;
     return false;
 }

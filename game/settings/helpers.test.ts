@@ -18,6 +18,7 @@ import {
     SubObj,
     VQComStr,
 } from '#game';
+import { TEXT } from '#texts';
 
 test('bits of numbers up to 64 bits, and of word lists', () => {
     const n = 2 ** 32 + 1;
@@ -42,7 +43,7 @@ test('a weekday flag names its days from the right', () => {
 test('numerals', () => {
     const t = VQComStr.Ins.dicData;
     [...'零一二三四五六七八九十百'].forEach((word, i) => {
-        t[40000200 + i] = word;
+        t[TEXT.digitZero + i] = word;
         t[31000000 + i] = word;
     });
     assert.deepEqual(

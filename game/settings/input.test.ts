@@ -19,6 +19,7 @@ import {
     VQAttrObserver,
     VQComAttrMgr,
 } from '#game';
+import { TEXT } from '#texts';
 
 let now = 1;
 setClock(() => now);
@@ -37,7 +38,7 @@ test('a typed text is refused with its reason, or judged by whoever filters word
         [checkInput('  ', 12, null, verdict), checkInput('一二三四五六七', 12, null, verdict), checkInput('好', 2, null, verdict)],
         [false, false, true],
     );
-    assert.deepEqual([tips.splice(0), verdicts.splice(0)], [[[30000051], [30000052, 6]], [true]]);
+    assert.deepEqual([tips.splice(0), verdicts.splice(0)], [[[TEXT.typeSomething], [TEXT.inputTooLong, 6]], [true]]);
 
     let answer: unknown;
     const asked = t.mock.method(AsyncDataProxy.Ins, 'SafeReq', (request: any) => {
@@ -52,7 +53,7 @@ test('a typed text is refused with its reason, or judged by whoever filters word
         [verdicts.splice(0), tips.splice(0)],
         [
             [true, false, false, '*'],
-            [[30000053], [30000053]],
+            [[TEXT.inputForbidden], [TEXT.inputForbidden]],
         ],
     );
     assert.deepEqual([asked.mock.calls[0].arguments[0].srcInfo, asked.mock.calls[3].arguments[0].act], [{ src: 'a%26b' }, 'wfilter']);

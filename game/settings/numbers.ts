@@ -1,10 +1,11 @@
 import { StrFormat, time } from '#core';
 import { BsnsSerInfoMgr, DAY_SECONDS, SerTimeMgr, VQComStr } from '#game';
+import { TEXT } from '#texts';
 
 /** Ids of the words for the digits, for ten and for hundred. */
-const DIGIT = 40000200,
-    TEN = 40000210,
-    HUNDRED = 40000211;
+const DIGIT = TEXT.digitZero,
+    TEN = TEXT.ten,
+    HUNDRED = TEXT.hundred;
 
 export const formatStr = StrFormat;
 

@@ -1,5 +1,6 @@
 import { askToBuy, ATTR, ITEM, MsgShop, PlayerMainMgr, SHOP, ShopRefreshMgr, ui, VQComStr, VQShopMgr, WND, type s_shop_item } from '#game';
 import { held, type Play, type Plays } from '#play';
+import { TEXT } from '#texts';
 
 const goodsOf = (type: number) => VQShopMgr.Ins.GetShopArr(type);
 const good = (id: number) => goodsOf(Math.floor(id / 1000)).find(it => it.goodID === id)!;
@@ -56,14 +57,14 @@ export default {
                 await buy(p, 'add10');
                 const cell = await cellOf(p, WND.allShops, pills.goodID);
                 await p.tap(cell);
-                await toast(p, 30000069);
+                await toast(p, TEXT.goodSoldOut);
                 p.equal([cell.sellout.visible, pills.hasByeNum], [true, 5]);
                 await p.picture('sold out');
 
                 await p.command(`item ${ITEM.premiumMoney} ${-held(ITEM.premiumMoney)}`);
                 await p.tap(await cellOf(p, WND.allShops, 111002));
                 await p.tap(WND.buyQuantity, 'buy');
-                await toast(p, 30000060);
+                await toast(p, TEXT.askRechargePremium);
             },
             afterReload: async p => {
                 await p.until(() => good(111006)?.hasByeNum === 5);
@@ -117,11 +118,11 @@ export default {
         'the equipment shops lock goods, sell by fifties and by band': async p => {
             await enter(p, 's_eqp', WND.equipmentCopyShop);
             await p.tap((await cellOf(p, WND.equipmentCopyShop, 116004, 'shop_item_list')).buy);
-            await p.reads(VQComStr.Ins.Format(34000113, 10));
+            await p.reads(VQComStr.Ins.Format(TEXT.goodNeedsEquipmentCopies, 10));
             await p.tap((await cellOf(p, WND.equipmentCopyShop, 116001, 'shop_item_list')).buy);
             await buy(p, 'add10');
             MsgShop.CreateBuyItemReq(SHOP.equipmentCopy, 116004, 1).send();
-            await toast(p, 30000077);
+            await toast(p, TEXT.purchaseFailed);
             p.equal([good(116001).hasByeNum, good(116004).hasByeNum], [51, 0]);
             await p.tap(await p.row(WND.equipmentCopyShop, 'level_list', 2));
             await p.picture('orange');
@@ -175,7 +176,7 @@ export default {
             await p.until(() => idsOf(SHOP.activityPoints) !== before);
             await p.wait(500);
             await p.tap(WND.vieBattleShop, 'get_new');
-            await toast(p, 600001017);
+            await toast(p, TEXT.shopResetsOfDayUsed);
             p.equal(money - held(ITEM.premiumMoney), 500);
         },
 
@@ -184,7 +185,7 @@ export default {
             await p.tap(await p.row(WND.artifactShop, 'list', 4));
             await p.reads('x240', WND.buyQuantity);
             await p.command('day');
-            await toast(p, 77612001);
+            await toast(p, TEXT.offerChanged);
             await p.reads('x300', WND.buyQuantity);
         },
 

@@ -14,13 +14,13 @@ import {
     WND,
     type MsgVX2,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** Lines that a channel keeps. */
 const CHAT_LENGTH = 20;
 /** Lines that wait for their run across the screen. */
 const MOST_NOTICES = 8;
-const STR_SYSTEM = 34000222,
-    STR_NOTICE = { name: 34000200, texts: [34000201, 34000203], onChannel157: 10100339 };
+const STR_NOTICE = { name: TEXT.chatRulesTitle, texts: [TEXT.chatWelcome, TEXT.chatFraudWarning], onChannel157: TEXT.chatNoContactDetails };
 /** What players type is one line, whatever they paste. */
 export const asOneLine = (typed: string): string => typed.replace(/\s*[\r\n\u2028\u2029]\s*/g, ' ');
 /** Channels whose unseen lines have a red dot. */
@@ -88,7 +88,7 @@ export class ChatInfoMgr {
     ): void {
         if (!text) return;
         const line = new ChatItem(
-            name || VQComStr.Ins.Get(STR_SYSTEM),
+            name || VQComStr.Ins.Get(TEXT.systemMessage),
             name ? asOneLine(text) : text,
             vip,
             channel,

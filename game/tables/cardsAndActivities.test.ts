@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import * as main from '#game';
 import * as late from '#late';
 import { allCfgData, SerTimeMgr, type Row, type AttrObj, type CardRef } from '#game';
+import { TEXT } from '#texts';
 
 const g = { ...main, ...late };
 
@@ -223,7 +224,13 @@ test('battles may be skipped by round, map, fights or first recharge', t => {
     assert.equal(paid.canSkip(9, 99, null, true), false);
     recharged = true;
     assert.deepEqual([paid.canSkip(9, 1, null, true), paid.canSkip(9, 2, null)], [false, true]);
-    assert.deepEqual(said, [[38200719, 5], [38200720], [38200721, 3], [38200726], [38200719, 2]]);
+    assert.deepEqual(said, [
+        [TEXT.skipFromRound, 5],
+        [TEXT.passStageBeforeSkip],
+        [TEXT.fightMoreBeforeSkip, 3],
+        [TEXT.skipNeedsFirstRecharge],
+        [TEXT.skipFromRound, 2],
+    ]);
 });
 
 test('cards: new cards, ratings and orders', t => {

@@ -3,6 +3,7 @@ import { afterEach, mock, test } from 'node:test';
 import * as main from '#game';
 import * as late from '#late';
 import { allCfgData, type CardInfo, type Row, type VQItemInfo, type ExtraComposeInfo } from '#game';
+import { TEXT } from '#texts';
 
 const g = { ...main, ...late };
 
@@ -199,9 +200,9 @@ test('the pieces of a suit give what the third and the sixth best allow', () => 
 
 test('skills: levels without a gap, the soul in the description', () => {
     texts([
-        [38400025, '+{0}%'],
-        [38400026, ' +{0}'],
-        [38400120, '[{0}]'],
+        [TEXT.skillBonusPercent, '+{0}%'],
+        [TEXT.skillBonus, ' +{0}'],
+        [TEXT.skillEffectPlain, '[{0}]'],
     ]);
     const t = fill(
         g.s_skill,
@@ -413,10 +414,10 @@ test('VIP rights', () => {
 
 test('systems open by level, day and VIP level, and say why they do not', () => {
     texts([
-        [38200310, 'lev {0} day {1}'],
-        [40000427, 'lev {0}'],
-        [10100232, 'day {0}'],
-        [38990001, 'vip {0}'],
+        [TEXT.opensOnDayAtLevel, 'lev {0} day {1}'],
+        [TEXT.mapNeedsTeamLevel, 'lev {0}'],
+        [TEXT.opensOnDayAfterLaunch, 'day {0}'],
+        [TEXT.needsVip, 'vip {0}'],
     ]);
     const t = load(g.s_sys_open_limit, [
             [1, 3, 30, 1, 20],

@@ -1,4 +1,5 @@
 import { VQComStr } from '#game';
+import { TEXT } from '#texts';
 
 /** Text on paper: green for what is met, active or enough; red for what is not. */
 export const PAPER_COLOR: Readonly<Record<'green' | 'red' | 'softRed', number>> = { green: 0x12922a, red: 0xff1419, softRed: 0xd64534 };
@@ -80,8 +81,8 @@ export const GetColorCfg = (entry: number, style: number): number => pick(style 
 export const GetEleTextColor = (_element: number): number => WHITE;
 export const GetEleStrokeColor = (_element: number): number => WHITE;
 
-const STR_QUALITY = [4008311, 4008312, 4008313, 4008314, 4008315, 4008316];
-const FIRST_QUALITY = 40008171;
+const STR_QUALITY = [TEXT.qualityCommon, TEXT.qualityGood, TEXT.qualityFine, TEXT.qualityEpic, TEXT.qualityLegendary, TEXT.qualityMythic];
+const FIRST_QUALITY = TEXT.colourWhite;
 
 export function GetQuaDesc(quality: number): string {
     return VQComStr.Ins.Get(STR_QUALITY[quality - 1] ?? STR_QUALITY[0]);

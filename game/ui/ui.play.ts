@@ -1,7 +1,8 @@
 import type { Plays } from '#play';
 import { FULL_EFFECT, ui, WND, WndConfirm, WndTurnMgr } from '#game';
+import { TEXT } from '#texts';
 
-const RULES = [39000091, 39000092] as const;
+const RULES = [TEXT.beastRulesTitle, TEXT.beastRules] as const;
 
 export default {
     samples: {

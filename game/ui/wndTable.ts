@@ -1,6 +1,7 @@
 import { classesIn, classNameOf, type DisplayObjectContainer, type Maker } from '#engine';
 import { DclIns, MAX_WND_ID, UIMgr, WND_CLOSEALL_ESC, WND_INFO, WND_RL, type UIBase, type UISkinBase, type WND_REG } from '#core';
 import { HALL_FUNDS, ui, UIFlyWndMgr, UpdPayWnd, WND } from '#game';
+import { TEXT } from '#texts';
 
 /** Windows inside others: the outer one, the inner ones, and how they are opened where that matters. */
 const RELATIONS: [parent: number, children: number[], relations?: number[]][] = [
@@ -201,7 +202,7 @@ export function RegAllWndEx(): boolean {
     UpdPayWnd();
     UIMgr.Ins.onUnknownWindow = ui.tellNotOpen;
     // The files of an earlier build go at some time after the next one has come.
-    UIMgr.Ins.onSkinFailed = () => UIFlyWndMgr.Ins.openErrorTipWindow2(20000049);
+    UIMgr.Ins.onSkinFailed = () => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.windowNeedsNewVersion);
     return InitWndIDRL();
 }
 

@@ -14,6 +14,7 @@ const SOURCES: Record<string, string> = {
     '#core': 'dep_libs/vqcore/index.ts',
     '#game': 'game/index.ts',
     '#late': 'game/late.ts',
+    '#texts': 'build/types/texts.ts',
 };
 
 /** Every warning fails the build; a name that a door lacks is one of them. */
@@ -32,6 +33,7 @@ const withoutUnused: Plugin = {
 /** Returns the source files of which the script holds something. */
 async function bundle(options: InputOptions & { output: OutputOptions }): Promise<string[]> {
     problems.length = 0;
+    options = { optimization: { inlineConst: true }, ...options };
     const { output } = await build({
         ...strict,
         resolve: { alias: Object.fromEntries(Object.entries(SOURCES).map(([door, file]) => [door, resolve(file)])) },
@@ -152,7 +154,7 @@ export async function bundleTests(wanted: (path: string) => boolean): Promise<st
     await bundle({
         input,
         platform: 'node',
-        external: (id: string) => /^(?![./]|[A-Za-z]:)/.test(id),
+        external: (id: string) => id !== '#texts' && /^(?![./]|[A-Za-z]:)/.test(id),
         output: {
             dir: 'build/test',
             format: 'esm',

@@ -1,5 +1,3 @@
-import { readFileSync } from 'node:fs';
-import { listFiles } from './files';
 import { runFormatter, runPackage } from './format';
 import { saveOutlines } from './outline';
 import { writeSkinTypes } from './skins';
@@ -18,8 +16,7 @@ export default function main(): number {
 }
 
 function checkTexts(): number {
-    const texts = listFiles('resource/texts', /\.json$/).flatMap(path => JSON.parse(readFileSync(path, 'utf8')));
-    const faults = textFaults(texts, listFiles('game', /(?<!\.test|\.play|\/index|game\/late)\.ts$/));
+    const faults = textFaults();
     saveOutlines();
     for (const fault of faults) console.error(fault);
     return faults.length ? 1 : 0;

@@ -1,9 +1,11 @@
 import { existsSync, readFileSync } from 'node:fs';
 import featureRows from '../../resource/tables/index';
-import { listFiles } from './files';
+import { listFiles, readData } from './files';
 import { outlineOf } from './outline';
 
 export type Row = [id: number, text: string];
+/** A text as its file holds it: code says `TEXT.name`. */
+export type NamedText = [id: number, name: string, text: string];
 
 /** Everything under the data directories, checked and put together. */
 export interface GameData {
@@ -18,15 +20,6 @@ export interface GameData {
 const baseName = (path: string) => path.replace(/^.*\//, '');
 /** A file's name as a resource: "s_map.json" is asked for as "s_map_json". */
 export const resourceName = (path: string): string => baseName(path).replaceAll('.', '_');
-
-/** Reads a data file; a fault names the file and the place. */
-export function readData<T = any>(path: string): T {
-    try {
-        return JSON.parse(readFileSync(path, 'utf8'));
-    } catch (e) {
-        throw new Error(`${path}: ${(e as Error).message}`);
-    }
-}
 
 /** The files of all tables, also those that aren't there: a table with a class of its name may have all its rows from features. */
 function tableFiles(dir: string, filled: string[]): string[] {
@@ -66,15 +59,18 @@ export function readGameData(
         }
     }
     for (const path of listFiles(`${root}/texts`, /\.json$/)) {
-        const rows = readData<Row[]>(path);
-        if (!Array.isArray(rows)) errors.push(`${path}: a text file holds a list of [id, "text"]`);
+        const rows = readData<NamedText[]>(path);
+        if (!Array.isArray(rows)) errors.push(`${path}: a text file holds a list of [id, "name", "text"]`);
         else
             for (const row of rows) {
-                if (!Array.isArray(row) || typeof row[0] !== 'number' || typeof row[1] !== 'string')
-                    errors.push(`${path}: ${JSON.stringify(row)} is no [id, "text"]`);
-                else once(`Text ${row[0]}`, path);
+                if (!Array.isArray(row) || typeof row[0] !== 'number' || row.length !== 3 || !/^[a-z]\w*$/.test(row[1]))
+                    errors.push(`${path}: ${JSON.stringify(row)} is no [id, "name", "text"]`);
+                else {
+                    once(`Text ${row[0]}`, path);
+                    once(`Text ${row[1]}`, path);
+                    data[path.startsWith(`${root}/texts/preload/`) ? 'preTexts' : 'texts'].push([row[0], row[2]]);
+                }
             }
-        data[path.startsWith(`${root}/texts/preload/`) ? 'preTexts' : 'texts'].push(...rows);
     }
     if (errors.length) throw new Error(errors.join('\n'));
     return data;

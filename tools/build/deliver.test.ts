@@ -10,7 +10,6 @@ import { unpackTables } from '../../game/tables/packedRows';
 import { readGameData } from './data';
 import { deliver } from './deliver';
 import { listFiles, writeIfChanged } from './files';
-import { outlineOf } from './outline';
 import { packTables } from './packTables';
 import { ResourceManager } from '#engine';
 
@@ -30,7 +29,6 @@ const build = (main = scripts.main) =>
             main,
             items: [{ name: 'ui_json', type: 'sheet2', url: 'art/ui.json', url2: 'art/ui.webp', subkeys: 'a_png,b_png' }],
             preload: ['ui_json'],
-            sources: [`${dir}/Wnd.ts`],
         },
         root,
     );
@@ -47,15 +45,14 @@ function versionFile(hv?: number): Record<string, any> {
 
 put('resource/tables/base/s_map.json', { s_map: [[1000, '城鎮']] });
 put('resource/tables/s_card.json', { s_card: [] });
-put('resource/texts/a.json', [[10100001, '好']]);
-put('resource/texts/preload/b.json', [[6, '否']]);
+put('resource/texts/a.json', [[10100001, 'good', '好']]);
+put('resource/texts/preload/b.json', [[6, 'no', '否']]);
 put('resource/files/preload/init.mp3', 'mp3');
 put('resource/groups.json', {
     groups: { rc: ['cfgjson_base_zip', 'a_png'] },
     loading: { base: [{ g: 'rc', t: true }], full: [], init: [], exclude_mini: [], newplayer: [] },
 });
 put('resource/default.thm.json', { skins: {} });
-put('Wnd.ts', 'VQComStr.Ins.Get(10100001);');
 
 test('a small data set becomes files that the page can check and find', async () => {
     await build();
@@ -97,16 +94,15 @@ test('what did not change is not written again, and what nobody asks for any mor
 test('a name that stands twice, a missing text and broken data stop the build and say where', async () => {
     const cases: [path: string, content: unknown, says: RegExp][] = [
         ['resource/tables/s_map.json', { s_map: [] }, /Table s_map\.json stands in .*base\/s_map\.json and in .*tables\/s_map\.json/],
-        ['resource/texts/c.json', [[6, '否']], /Text 6 stands in /],
+        ['resource/texts/c.json', [[6, 'never', '否']], /Text 6 stands in /],
+        ['resource/texts/c.json', [[7, 'no', '否']], /Text no stands in /],
         ['resource/texts/c.json', '[[7, "a"],\n]', /texts\/c\.json: .*JSON/s],
         ['resource/files/ui.json', {}, /Resource ui_json comes from art\/ui\.json and from assets\/ui\.json/],
-        ['Wnd.ts', 'openErrorTipWindow2(77)', /Wnd\.ts:1: text 77 /],
     ];
     for (const [path, content, says] of cases) {
         put(path, content);
         await assert.rejects(build(), says);
         rmSync(`${dir}/${path}`);
-        if (path === 'Wnd.ts') put(path, '');
     }
 });
 
@@ -120,17 +116,4 @@ test("the game's tables come out of their packing as they went in", () => {
         unpackTables(read[name]);
         assert.ok(JSON.stringify(read[name]) === JSON.stringify(file), name);
     }
-});
-
-test('ids of texts in code', () => {
-    const code = `
-        ui.SetStr(this.parts.title, full ? 101 : 102, [n, 5]); ui.SetStr(a, row.name); // SetStr(a, 1)
-        VQComStr.Ins.Format(103, f(1, ')'), 2); VQComStr.Ins.Get(40000200 + digit);
-        ui.openFor(WND.rules, 104, 105); ui.openFor(WND.mailDetail, 7);
-        export const STR_TIPS: number[] = [106, 107]; const STR_NONE = 108;`;
-    put('Texts.ts', code);
-    assert.deepEqual(
-        outlineOf(`${dir}/Texts.ts`).texts.map(([id]) => id),
-        [101, 102, 103, 104, 105, 106, 107, 108],
-    );
 });

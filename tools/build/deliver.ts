@@ -4,10 +4,9 @@ import { deflateRawSync } from 'node:zlib';
 import { Zip, ZipPassThrough } from 'fflate';
 import type { ResourceConfig } from '../../dep_libs/engine/res/ResourceItem';
 import type { ResItem } from './art';
-import { readData, readGameData, resourceName, type GameData, type Row } from './data';
-import { listFiles, writeIfChanged } from './files';
+import { readGameData, resourceName, type GameData, type Row } from './data';
+import { listFiles, readData, writeIfChanged } from './files';
 import { packTables } from './packTables';
-import { textFaults } from './texts';
 import { buildPages, pageScript, VERSION } from './page';
 
 /** Named groups of the loading screens, by alias. */
@@ -27,8 +26,6 @@ export interface Delivery {
     /** What the art and skin builders have put under `resource/`; those of `preload` travel before login. */
     items: ResItem[];
     preload: string[];
-    /** Code whose texts must be there. */
-    sources: string[];
 }
 
 const TYPES: Record<string, string> = {
@@ -158,15 +155,9 @@ function versionScript(files: BuildFiles): string {
 }
 
 /** Writes everything that a web server has to serve; returns the names of the build's files. */
-export async function deliver(
-    dist: string,
-    { core, main, ext, items: made, preload, sources }: Delivery,
-    root = 'resource',
-): Promise<BuildFiles> {
+export async function deliver(dist: string, { core, main, ext, items: made, preload }: Delivery, root = 'resource'): Promise<BuildFiles> {
     const out = new Publisher(dist),
-        data = readGameData(root),
-        faults = textFaults([...data.preTexts, ...data.texts], sources);
-    if (faults.length) throw new Error(faults.join('\n'));
+        data = readGameData(root);
 
     const { groups: named, loading }: { groups: Record<string, string[]>; loading: Loading } = readData(`${root}/groups.json`);
     const early = new Set(preload),

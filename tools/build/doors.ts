@@ -4,6 +4,7 @@ import { listFiles, writeIfChanged } from './files';
 import { writeLists, writeMessages } from './lists';
 import { ID_LISTS, outlineOf, saveOutlines } from './outline';
 import { checkPaths, isLate, onlyForLate } from './places';
+import { writeTextNames } from './texts';
 
 /** The generated export list behind `#engine`, `#core`, `#game` or `#late`. */
 interface Door {
@@ -140,6 +141,7 @@ function registration(door: Door, order: Source[]): string[] {
 }
 
 export default function main(): void {
+    writeTextNames();
     writeDoors();
     writeLists();
 }

@@ -21,3 +21,12 @@ export function writeIfChanged(path: string, content: string | Uint8Array): bool
     writeFileSync(path, content);
     return true;
 }
+
+/** Reads a data file; a fault names the file and the place. */
+export function readData<T = any>(path: string): T {
+    try {
+        return JSON.parse(readFileSync(path, 'utf8'));
+    } catch (e) {
+        throw new Error(`${path}: ${(e as Error).message}`);
+    }
+}

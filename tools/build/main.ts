@@ -44,7 +44,6 @@ export default async function main(): Promise<void> {
         ext: script('main.min.ext'),
         items: [...(await buildPictures(sources)), ...skins.items],
         preload: skins.preload,
-        sources,
     });
     writeIfChanged('dist/licences.txt', readFileSync('build/page/licences.txt'));
     const [core, , main] = files.vq_js_cfg!.flatMap(script => script.url ?? []);

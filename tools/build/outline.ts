@@ -44,27 +44,14 @@ export interface Outline {
     faults: At<string>[];
     /** Window ids given to `UIMgr` as bare numbers. */
     opened: At<number>[];
-    texts: At<number>[];
+    longNumbers: At<number>[];
     skins: At<string>[];
     /** In a file with a window: every string that may be the name of a skin. */
     words: string[];
 }
 
-/** Calls that show a text by its id, and the positions of the ids among their arguments. */
-const TEXT_CALLS: Record<string, number[]> = {
-    'VQComStr.Ins.Get': [0],
-    'VQComStr.Ins.GetEx': [0],
-    'VQComStr.Ins.Format': [0],
-    'VQComStr.Ins.Format2': [0],
-    openErrorTipWindow2: [0],
-    openSuccessTipWindow2: [0],
-    tipResult: [1, 2],
-    OnConnectGameSvrFailed: [0],
-    SetStr: [1],
-    errorEvent: [1],
-};
-/** Windows whose `openFor` takes the ids of a title and a text. */
-const TEXT_WINDOWS = ['WND.rules', 'WND.shopRules', 'WND.godMercenaryRules', 'WND.petRules'];
+/** Texts, and much else, have longer numbers than this. */
+const LONG = 1_000_000;
 /** Methods that windows run at each opening or refresh. */
 const REPEATED = ['OnInit', 'OnUpdateUI'];
 /** Lists of ids: no number may stand in one of them twice. */
@@ -106,7 +93,7 @@ class Reader {
         heirs: [],
         faults: [],
         opened: [],
-        texts: [],
+        longNumbers: [],
         skins: [],
         words: [],
     };
@@ -235,24 +222,20 @@ class Reader {
             this.outline.faults.push([`${name} comes over Observer, not over ${bus}`, this.lineOf(event!)]);
     }
 
-    /** Texts, skins and windows that are named anywhere in the file. */
+    /** Long numbers, skins and windows that are named anywhere in the file. */
     private readUse(node: Node): void {
-        const { texts, skins, opened } = this.outline;
+        const { longNumbers, skins, opened } = this.outline;
         const assigned = (name = '', value: Node | null) => {
-            if (name.startsWith('STR_')) texts.push(...this.values<number>('number', value));
             if (SKIN_PROPERTIES.includes(name)) skins.push(...this.values<string>('string', value));
         };
         if (node.type === 'Literal' && typeof node.value === 'string' && /^[\w-]+$/.test(node.value)) this.words.add(node.value);
-        else if (node.type === 'VariableDeclarator' && node.id.name?.startsWith('STR_')) assigned(node.id.name, node.init);
+        else if (node.type === 'Literal' && node.value > LONG) longNumbers.push([node.value, this.lineOf(node)]);
         else if (node.type === 'PropertyDefinition') assigned(node.key.name, node.value);
         else if (node.type === 'AssignmentExpression') assigned(node.left.property?.name, node.right);
         else if (node.type === 'CallExpression') {
             const callee = dottedName(node.callee),
                 name = lastName(callee),
                 args: Node[] = node.arguments;
-            const opensText = name === 'openFor' && args[0] && TEXT_WINDOWS.includes(dottedName(args[0]));
-            const places = opensText ? [1, 2] : TEXT_CALLS[[callee, name].find(it => Object.hasOwn(TEXT_CALLS, it)) ?? ''];
-            for (const i of places ?? []) texts.push(...this.values<number>('number', args[i]));
             if (name === 'FrmPlixPath') skins.push(...this.values<string>('string', args[0]));
             if (BUS_CALLS.includes(name)) this.readEvent(callee.slice(0, -name.length - 1), args[0]);
             if (name === 'listen' && args[0]) this.readEvent(dottedName(args[0]), args[1]);

@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { WebSocketServer, type WebSocket } from 'ws';
 import { InBuffer, WsCallback } from '#core';
 import { MSG_TYPE } from '#game';
+import { TEXT } from '#texts';
 import { ChatService } from './chatService';
 import { answers, nameOf } from './game/answers';
 import { Connection } from './game/Connection';
@@ -53,7 +54,6 @@ const MAX_FORM = 65536;
 /** A player whose connection is lost may come back for so long without a new login. */
 const KEPT_SECONDS = 180;
 const CHAT_PATH = '/chat';
-const STR_CHANGED = 77612002;
 /** A client's packet has at most 1024 bytes. */
 const MAX_FRAME = 4096;
 
@@ -195,7 +195,7 @@ export class StandIn {
             c.request = '';
         }
         // The client's own rules let nobody get here unless something has changed meanwhile.
-        if (answer.costs && c.told === told) refuse(c, STR_CHANGED);
+        if (answer.costs && c.told === told) refuse(c, TEXT.stateChanged);
     }
 
     /** A fault in one answer is told, and the others play on. */

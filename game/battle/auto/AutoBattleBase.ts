@@ -1,15 +1,13 @@
 import { AutoBattleMgr, SerTimeMgr, ui, VQComStr } from '#game';
-
-const STR_NO_COUNTDOWN = 10100343;
-const STR_COUNTDOWN = 10100342;
+import { TEXT } from '#texts';
 
 /**
  * Base of a mode that fights again after each countdown. A feature says which battles are its own (`CheckBattleType`) and
  * what to do when the time is up (`OnceCDOK`); its windows hand in their skins to have the check box and the countdown shown.
  */
 export class AutoBattleBase {
-    tipsID0 = STR_NO_COUNTDOWN;
-    tipsID = STR_COUNTDOWN;
+    tipsID0 = TEXT.autoFight;
+    tipsID = TEXT.autoFightIn;
     /** Names of the parts that show the mode; empty for none. */
     chkTag = 'auto_time';
     tipTag = 'autoStartTip';

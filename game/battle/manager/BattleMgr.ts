@@ -45,8 +45,8 @@ import {
     WND,
     WndConfirm,
 } from '#game';
+import { TEXT } from '#texts';
 
-const STR_NO_MAP = 20000047;
 const BACKDROP = 'mapbg_jpg';
 const SPEECH_CHANNEL = 7;
 const LEVEL_UP_SOUND = 'shengji_mp3';
@@ -81,7 +81,7 @@ export class BattleMgr extends MapEntry {
             log.Print('wrong mapid reset to maincity');
             map = s_map.Ins.Query(MAINCITY_MAPID);
         }
-        if (!map) return WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_NO_MAP), 0);
+        if (!map) return WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.mapDataMissing), 0);
         PlayerMainMgr.Ins.OnResetHero();
         this.EnterMap(map);
         SoundMgr.Ins.playSound(WELCOME_SOUND_TAG, SPEECH_CHANNEL);

@@ -20,9 +20,8 @@ import {
     s_map,
     ui,
 } from '#game';
+import { TEXT } from '#texts';
 
-const STR_IN_BATTLE = 10100084;
-export const STR_NOT_WHILE_CLIMBING = 34200018;
 const SWEEP = 1;
 
 /** Kinds that end the automatic boss fights of the stage and of the pet challenge. */
@@ -33,14 +32,14 @@ export abstract class BattleRequests extends BattleSteps {
     /** Refuses aloud while a battle runs that nothing may interrupt. */
     protected isBusy(): boolean {
         if (!this.CheckInUnNorBattle()) return false;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_IN_BATTLE);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
         UIMgr.Ins.CloseAllWindow();
         return true;
     }
 
     private isClimbing(): boolean {
         if (this.mapType !== ACT_TYPE.climbing) return false;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_WHILE_CLIMBING);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noOtherFightsWhileClimbing);
         return true;
     }
 

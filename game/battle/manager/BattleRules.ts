@@ -26,12 +26,8 @@ import {
     s_map,
     ui,
 } from '#game';
+import { TEXT } from '#texts';
 
-const STR_NO_BATTLE = 10400802,
-    STR_NO_SKIPPING = 38200722,
-    STR_SPEED_NEEDS_VIP = 38200554,
-    STR_SPEED_NEEDS_LEVEL = 38200559,
-    STR_SPEED_LOCKED = 65200014;
 /** Below this level the free VIP is not mentioned. */
 const FREE_VIP_LEVEL = 20;
 /** Seconds that a stage fight is reckoned to take. */
@@ -53,9 +49,9 @@ export class BattleRules extends BattleRequests {
     // Skipping
 
     canShowSkipBattle(showTip = false): boolean {
-        if (!this.InUIBtlStatus()) return refuse(showTip, STR_NO_BATTLE);
+        if (!this.InUIBtlStatus()) return refuse(showTip, TEXT.noBattleToSkip);
         if (BattleEventMgr.Ins.GetCurRound() < BATTLE_SKIP_CFG.show_skip_round) return false;
-        return this.isReplay || s_battle_skip.Ins.isAvailable(this.EType) || refuse(showTip, STR_NO_SKIPPING);
+        return this.isReplay || s_battle_skip.Ins.isAvailable(this.EType) || refuse(showTip, TEXT.battleCannotBeSkipped);
     }
 
     canSkipBattle(showTip = false): boolean {
@@ -80,9 +76,9 @@ export class BattleRules extends BattleRequests {
         const [vip, level] = [SPEED_RULE.vipRow, SPEED_RULE.levelRow].map((type): number => s_common.Ins.getCfgVal(type, rate - 1));
         if ((FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0) < vip)
             return ownAttr(ATTR.level) >= FREE_VIP_LEVEL
-                ? refuse(showTip, STR_SPEED_NEEDS_VIP, vip, rate)
-                : refuse(showTip, STR_SPEED_LOCKED);
-        return MainCommon.CheckOpen(level, 1, showTip, VQComStr.Ins.Format(STR_SPEED_NEEDS_LEVEL, level, rate));
+                ? refuse(showTip, TEXT.speedNeedsVip, vip, rate)
+                : refuse(showTip, TEXT.speedNotOpen);
+        return MainCommon.CheckOpen(level, 1, showTip, VQComStr.Ins.Format(TEXT.speedNeedsLevel, level, rate));
     }
 
     /** The speed changes when the server has confirmed it. */

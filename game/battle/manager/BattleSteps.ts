@@ -26,7 +26,6 @@ import {
     PK_SOUND_TAG,
     PlayerMainMgr,
     RoleMgr,
-    STR_NOT_WHILE_CLIMBING,
     SendaiMgr,
     SkillMapEffMgr,
     SoundMgr,
@@ -43,6 +42,7 @@ import {
     s_map_info,
     ui,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** Milliseconds before the next step: in a stage fight, and on the battle screen. */
 const DELAY = { meeting: 200, placing: [30, 350], clearing: [30, 100] };
@@ -114,7 +114,7 @@ export abstract class BattleSteps extends BattleState {
         this.SetWinFlag(hasWon);
         this.m_bHasAward = !!ChatInfoMgr.Ins.AwardId || MultiBattleInfoMgr.Ins.IsMulty || this.m_eBattleType === BATTLE_TYPE.petCatch;
         if (this.m_eBattleTypeEx === TOP_TYPE.vie && this.mapType === ACT_TYPE.climbing) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_WHILE_CLIMBING);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noOtherFightsWhileClimbing);
             this.SetReqState(false, false);
             return this.ClearBattleBase();
         }

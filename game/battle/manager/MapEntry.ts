@@ -26,8 +26,8 @@ import {
     ui,
     type s_map_item,
 } from '#game';
+import { TEXT } from '#texts';
 
-const STR_ENTRY_REFUSED = 77101000;
 /** What covers a change of map; the first one also loads the rest of the game. */
 export const TRANSITION = { ordinary: 1, first: 2 } as const;
 /** Milliseconds from the end of a transition until the team walks. */
@@ -100,7 +100,7 @@ export class MapEntry extends OwnTeam {
             return void this.PreEnterMap(map);
         }
         if (map) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_ENTRY_REFUSED);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.mapEntryRefused);
             if (here && this.enterMapRetMapId !== here.id) MsgML.Create_EnterMap(here.id).send();
             else log.PrintError('OnEnterMapRet error');
         }

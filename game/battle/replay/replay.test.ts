@@ -28,7 +28,7 @@ import {
     VQActionInfoMgr,
     type MapRoleBase,
 } from '#game';
-import { readData } from '../../../tools/build/data';
+import { readData } from '../../../tools/build/files';
 import { run } from '../../../tools/dev/testStage';
 import { makeBattle, maxHpOf, MP, type Battle, type Fighter } from '../../../tools/standin/game/battle/maker';
 import { showcase } from '../../../tools/standin/game/battle/showcase';

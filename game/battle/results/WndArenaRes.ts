@@ -41,10 +41,8 @@ import {
     type s_fail_op_item,
 } from '#game';
 import type { ArenaResSkin, SettleMentTblSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_STRONGER = 38900018,
-    STR_STRONGER_IN = 38900019,
-    STR_LEAVE = 77103004;
 /** The type of the rows of `s_fail_op` that this window offers. */
 const LINKS = 1;
 const FIRST_CHARGE_ACHIEVEMENT = 160106;
@@ -93,8 +91,11 @@ export class WndArenaRes extends WndBattleResultBase {
     }
 
     protected showLeft(seconds: number | null): void {
-        ui.SetBtnText(this.curSkin?.bq, seconds === null ? VQComStr.Ins.Get(STR_STRONGER) : VQComStr.Ins.Format(STR_STRONGER_IN, seconds));
-        ui.SetBtnText(this.curSkin?.exit, VQComStr.Ins.Get(STR_LEAVE));
+        ui.SetBtnText(
+            this.curSkin?.bq,
+            seconds === null ? VQComStr.Ins.Get(TEXT.growStronger) : VQComStr.Ins.Format(TEXT.growStrongerIn, seconds),
+        );
+        ui.SetBtnText(this.curSkin?.exit, VQComStr.Ins.Get(TEXT.leaveBattle));
     }
 
     protected override OpenNoAwardWnd(): void {

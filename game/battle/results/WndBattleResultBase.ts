@@ -29,6 +29,7 @@ import {
     type Gains,
 } from '#game';
 import type { ArenaResSkin } from '#types';
+import { TEXT } from '#texts';
 
 export interface AwardSlot {
     itemId: number;
@@ -37,7 +38,6 @@ export interface AwardSlot {
 
 /** Keys of the record that the arena hands over. */
 const ARENA_RESULT = { highest: 1, rank: 2, change: 5, giftMoney: 8 };
-const STR_UNRANKED = 10200001;
 const SLOTS = 12,
     SLOTS_IN_ROW = 4;
 const TICK_MS = 60,
@@ -45,12 +45,6 @@ const TICK_MS = 60,
     LEVEL_UP_MS = 1500;
 /** How long each face stays. */
 const HOLD_MS = { award: 3000, quickAward: 2000, noAward: 15000, quickNoAward: 5000 };
-const STR_TAKE = 77103001,
-    STR_WON = 77103002,
-    STR_LOST = 77103003,
-    STR_GROW = 77103009,
-    STR_NO_AWARD = 77103010,
-    STR_FROM_ACTIVITIES = 30000049;
 
 /** The slots of an award in their order: one for each piece of equipment, one for any other item. */
 export function awardSlots(gains: Gains): AwardSlot[] {
@@ -131,8 +125,8 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         const showsAward = this.showsAward();
         ui.ShowCtrl(skin.winG, this.won);
         ui.ShowCtrl(skin.failG, !this.won);
-        ui.SetStr(skin.title, this.won ? STR_WON : STR_LOST);
-        ui.SetStr(skin.advice, this.won ? STR_NO_AWARD : STR_GROW);
+        ui.SetStr(skin.title, this.won ? TEXT.battleWon : TEXT.battleLost);
+        ui.SetStr(skin.advice, this.won ? TEXT.victoryWithoutAward : TEXT.comeBackStronger);
         for (const part of [skin.award_chapter, skin.award]) ui.ShowCtrl(part, showsAward, true);
         for (const part of [skin.no_award_chapter, skin.exit, skin.g3]) ui.ShowCtrl(part, !showsAward, true);
         ui.ShowCtrl(skin.win_tip, false, true);
@@ -179,7 +173,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         ui.ShowCtrl(skin.rank_g, !!arena || isWeeklyTop(top), true);
         ui.ShowCtrl(skin.award_g, !!prize, true);
         ui.SetText(skin.HighPos, arena?.[ARENA_RESULT.highest] ?? '');
-        ui.SetText(skin.pos, place || VQComStr.Ins.Get(STR_UNRANKED));
+        ui.SetText(skin.pos, place || VQComStr.Ins.Get(TEXT.unranked));
         ui.ShowCtrl(skin.rise_g, rise > 0, true);
         ui.SetText(skin.changepos, rise);
         ui.SetImgEx(skin.item, ITEM.giftMoney);
@@ -203,7 +197,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
             Object.assign(slot, { visible: true, alpha: 0, y: slot.height / 2 });
             Tween.get(slot).to({ alpha: 1, y: 0 }, REVEAL_MS);
         } else if (!left) return this.OnBtnClose();
-        if (this.showsAward()) ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(STR_TAKE, seconds));
+        if (this.showsAward()) ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(TEXT.claimAwardIn, seconds));
         else this.showLeft(left === Infinity ? null : seconds);
     }
 
@@ -227,7 +221,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         return {
             leader_skill: { wnd: WND.jobHub, tap: after(() => ui.openFor(WND.jobHub, 2)) },
             leader_wing: { wnd: WND.role, tap: after(() => ui.openFor(WND.role, 4)) },
-            leader_warp: { tap: after(() => UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FROM_ACTIVITIES)) },
+            leader_warp: { tap: after(() => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow)) },
             skill_setting: this.linkTo(WND.roleSkillOrder),
             second_way: this.linkTo(WND.equipmentCopyShop),
         };

@@ -17,8 +17,7 @@ import {
     type s_map_ele_item,
 } from '#game';
 import type { BattleInfoSkin } from '#types';
-
-const STR_QUIT = 10100000;
+import { TEXT } from '#texts';
 
 /** The round counter, the warning before the rage round, and the way out of a battle. */
 export class WndBattleInfo extends WndBase<BattleInfoSkin> {
@@ -78,6 +77,11 @@ export class WndBattleInfo extends WndBase<BattleInfoSkin> {
 
     private askToQuit(): void {
         const { battleNumber } = this;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_QUIT), 1, this, () => battleNumber === this.battleNumber && BattleMgr.Ins.QuitBattle());
+        WndConfirm.Ins.openFor(
+            VQComStr.Ins.Get(TEXT.askRetreatWithoutAward),
+            1,
+            this,
+            () => battleNumber === this.battleNumber && BattleMgr.Ins.QuitBattle(),
+        );
     }
 }

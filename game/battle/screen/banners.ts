@@ -2,6 +2,7 @@ import { Event, type TweenGroup } from '#engine';
 import { Ins, SIZE_RULE, UIMgr } from '#core';
 import { ATTR, battleScreenWindow, ownAttr, ui, VQComStr, WND, WndBase } from '#game';
 import type { BattleBannerSkin, LevelUpSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** A window that plays its tween group `play` and then closes. Opened again, it starts anew. */
 export class WndBannerBase<S extends { play: TweenGroup }> extends WndBase<S> {
@@ -52,7 +53,7 @@ export class WndWaveBanner extends WndCountBanner {
     }
 
     protected get title(): string {
-        return VQComStr.Ins.Format(77103006, this.count);
+        return VQComStr.Ins.Format(TEXT.wave, this.count);
     }
 }
 
@@ -68,7 +69,7 @@ export class WndSeriesBanner extends WndCountBanner {
     }
 
     protected get title(): string {
-        return VQComStr.Ins.Format(77103007, this.count);
+        return VQComStr.Ins.Format(TEXT.round, this.count);
     }
 }
 
@@ -82,7 +83,7 @@ export class WndRageBanner extends WndBannerBase<BattleBannerSkin> {
         super.OnUpdateUI();
         ui.SetImg(this.curSkin?.band, 'band_red_png');
         ui.SetImg(this.curSkin?.sign, 'banner_rage_png');
-        ui.SetStr(this.curSkin?.title, 77103008);
+        ui.SetStr(this.curSkin?.title, TEXT.enemyRages);
     }
 }
 

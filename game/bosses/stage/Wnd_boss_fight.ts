@@ -31,11 +31,8 @@ import {
     type s_map_item,
 } from '#game';
 import type { BossFightSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_NEEDS_LEVEL = 3400001,
-    STR_WAIT = 38200541,
-    STR_BEATEN = 50000004,
-    STR_OPENS_AT = 38200591;
 /** The boss wins that fill the bar. */
 const WINS_IN_BAR = 10;
 const READY_EFFECT = 'tiaozhan';
@@ -90,9 +87,9 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
             wins = BattleMgr.Ins.GetBossNeedRdNum();
         if (!skin || !map) return;
         const conditions: [text: string, has: number, needs: number][] = [
-            [VQComStr.Ins.Format(3400898, map.needlev), ownAttr(ATTR.level), map.needlev],
-            [VQComStr.Ins.Format(3400899, wins), ownAttr(ATTR.winsTowardBoss), wins],
-            [VQComStr.Ins.Format(3400900, map.BossName), Number(GoNewMapFlag.Ins.FlagCache), 1],
+            [VQComStr.Ins.Format(TEXT.goalStageBossLevel, map.needlev), ownAttr(ATTR.level), map.needlev],
+            [VQComStr.Ins.Format(TEXT.goalWinFightsForStars, wins), ownAttr(ATTR.winsTowardBoss), wins],
+            [VQComStr.Ins.Format(TEXT.goalBeatStageBoss, map.BossName), Number(GoNewMapFlag.Ins.FlagCache), 1],
         ];
         conditions.forEach(([text, has, needs], i) => {
             ui.SetText(partN(skin, 'condition', i + 1), text);
@@ -116,9 +113,12 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
             hasLevel = MainCommon.CheckOpen(level);
         ui.ShowCtrl(skin.fightG, !isBeaten && left <= 0);
         ui.ShowCtrl(skin.time_g, isBeaten || left > 0);
-        ui.SetText(skin.left_time, isBeaten ? VQComStr.Ins.Get(STR_BEATEN) : VQComStr.Ins.Format(STR_WAIT, gotimerS_mm_ss(left)));
+        ui.SetText(
+            skin.left_time,
+            isBeaten ? VQComStr.Ins.Get(TEXT.stageBossBeatenGoOn) : VQComStr.Ins.Format(TEXT.bossWait, gotimerS_mm_ss(left)),
+        );
         ui.toggleAbleShow(skin.fight, hasLevel);
-        ui.SetText(skin.des, hasLevel ? '' : VQComStr.Ins.Format(STR_OPENS_AT, level));
+        ui.SetText(skin.des, hasLevel ? '' : VQComStr.Ins.Format(TEXT.stageFeatureOpensAtLevel, level));
         if (!hasLevel) UIEffect.DelSeqAni(skin.fightEffect);
         else if (!UIEffect.GetEffect(skin.fightEffect, READY_EFFECT)) UIEffect.AddEffectFront(skin.fightEffect, READY_EFFECT);
     }
@@ -137,8 +137,8 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
             battle = BattleMgr.Ins,
             left = battle.getBossFightLeftTime();
         if (!map) return;
-        if (left > 0) return UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(STR_WAIT, gotimerS_mm_ss(left)));
-        if (!MainCommon.CheckOpen(map.needlev)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, map.needlev);
+        if (left > 0) return UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.bossWait, gotimerS_mm_ss(left)));
+        if (!MainCommon.CheckOpen(map.needlev)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stageBossFightNeedsLevel, map.needlev);
         if (!checkBagRoom()) return WndBattleChatEx.Ins.CloseAutoboss();
         if (withHelp) {
             Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, ACT_TYPE.bossHelp);

@@ -20,6 +20,7 @@ import {
     WND,
     type XY,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** How far around a box a tap reaches, in pixels. */
 const BOX_SIZE = 130;
@@ -117,6 +118,6 @@ export class TreasureMapMgr extends MapMonsMgrBase {
             distance = ({ effect }: Box) => Math.hypot(effect.worldX - hero.worldX, effect.worldY - hero.worldY);
         const own = this.boxes.filter(it => it.kind === kind);
         if (own.length) runUpTo(own.reduce((a, b) => (distance(b) < distance(a) ? b : a)).effect, RUN_FOR.treasureBox);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(38400030);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noSuchBoxNearby);
     }
 }

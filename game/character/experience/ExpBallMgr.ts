@@ -27,6 +27,7 @@ import {
     VQComStr,
     WndConfirm,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** The VIP right that adds to a ball, in ten-thousandths. */
 export const EXP_BALL_VIP_RIGHT = 101;
@@ -85,7 +86,7 @@ export class ExpBallMgr {
     isAccessible(kind: number, needLevelUp: boolean, testCost: boolean, showTip = false): boolean {
         if (!this.isQualified(showTip)) return false;
         if (this.exp_ball_info.got) {
-            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(38200580);
+            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expBallAlreadyClaimed);
             return false;
         }
         if ((needLevelUp || testCost) && !this.getLevUpStatus(false, showTip)) return false;
@@ -117,7 +118,7 @@ export class ExpBallMgr {
         const present = wantResult ? { lev, progress: exp / needed(lev) } : null;
         if (!cap || lev < 1) return present;
         if (lev >= Math.min(cap, s_team.Ins.maxLev)) {
-            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(38200515);
+            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expBallNeedsPromotion);
             return present;
         }
         exp += Math.floor(this.getVolume() * (1 + this.vip_exp_ball_multiply / 10000));
@@ -130,7 +131,7 @@ export class ExpBallMgr {
         if (!this.isAccessible(kind, true, confirmed, showTip)) return false;
         const [item, count] = EXP_BALL_CFG.get_cost[kind] ?? [];
         if (item && !confirmed) {
-            const question = VQComStr.Ins.Format(38200581, count, s_item_type.Ins.Query(item)?.name ?? '');
+            const question = VQComStr.Ins.Format(TEXT.askClaimExpBall, count, s_item_type.Ins.Query(item)?.name ?? '');
             WndConfirm.Ins.openFor(question, 1, this, () => this.reqGetExp(kind, showTip, true));
             return false;
         }
@@ -168,11 +169,11 @@ export class ExpBallMgr {
 
     setGetExpBallRet(r: InBuffer): void {
         if (r.popUint8() === 1) Observer.dispatchEvent(EVT_EXP_BALL_TAKEN);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200531);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expBallClaimFailed);
     }
 
     setLevelUpRet(r: InBuffer): void {
         if (r.popUint8() === 1) Observer.dispatchEvent(EVT_EXP_BALL_LEVEL_UP);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200530);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expBallLevelFailed);
     }
 }

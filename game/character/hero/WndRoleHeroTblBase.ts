@@ -41,6 +41,7 @@ import {
     WndBase,
 } from '#game';
 import type { RoleHeroSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Least time between two requests for a level. */
 const WAIT_MS = 500;
@@ -107,7 +108,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
         ui.ShowCtrl(button, isShown);
         // The bar reaches up to the buttons.
         if (this.curSkin) this.curSkin.exp.right = isShown ? 278 : 140;
-        ui.SetBtnText(button, VQComStr.Ins.Get(isAtCap ? 40000098 : 40000099));
+        ui.SetBtnText(button, VQComStr.Ins.Get(isAtCap ? TEXT.promote : TEXT.levelUpHero));
         ui.toggleAbleShow(button, isAtCap || this.RoleCanLevUp());
     }
 
@@ -125,11 +126,11 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
     private levelRefusal(): number {
         const level = own(ATTR.level),
             needed = s_team.Ins.Query(level)?.exp;
-        if (needed === undefined) return 40000005;
-        if (level < AUTOLEVUP_MAX) return 40000009;
-        if (level >= levelCap()) return 40000039;
-        if (level >= s_team.Ins.maxLev) return 40000006;
-        return VQComAttrMgr.Ins.QueryAmount(ITEM.exp) < needed ? 40000007 : 0;
+        if (needed === undefined) return TEXT.levelCannotRise;
+        if (level < AUTOLEVUP_MAX) return TEXT.needsLevel;
+        if (level >= levelCap()) return TEXT.levelLimitPromoteFirst;
+        if (level >= s_team.Ins.maxLev) return TEXT.highestLevelReached;
+        return VQComAttrMgr.Ins.QueryAmount(ITEM.exp) < needed ? TEXT.expShort : 0;
     }
 
     protected OnUpdateAttr(): void {
@@ -138,12 +139,12 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
         const exp = VQComAttrMgr.Ins.QueryAmount(ITEM.exp),
             needed = s_team.Ins.Query(own(ATTR.level))?.exp || 1,
             job = ownJobStage();
-        ui.SetStr(skin.lev, 40000132, own(ATTR.level));
+        ui.SetStr(skin.lev, TEXT.rankLevel, own(ATTR.level));
         ui.SetPrgCustomText(skin.exp, Math.min(exp, needed), needed, `${MainCommon.MoneyFormate(exp)}/${MainCommon.MoneyFormate(needed)}`);
         ui.SetText(skin.uname, VQComAttrMgr.Ins.Query(ATTR.name, ''));
         ui.SetImg(skin.emblem, job.emblem);
         ui.SetText(skin.zy, job.name || job.grade);
-        ui.SetText(skin.gh, ownGuildName() ?? VQComStr.Ins.Get(38400490));
+        ui.SetText(skin.gh, ownGuildName() ?? VQComStr.Ins.Get(TEXT.heroWithoutGuild));
         ui.SetText(skin.battlePower, MainCommon.MoneyFormate(VQComAttrMgr.Ins.GetBv()));
         this.OnInitBtnFunc();
     }
@@ -159,7 +160,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
             ui.ShowCtrl(cell?.piece, !!row);
             ui.SetText(cell?.place, row ? '' : GetEqpPosDesc(pos));
             ui.SetText(cell?.equip_lev, row ? `Lv.${row.lev_req}` : '');
-            ui.SetText(cell?.star, stars ? VQComStr.Ins.Format(10100275, stars) : '');
+            ui.SetText(cell?.star, stars ? VQComStr.Ins.Format(TEXT.heroStars, stars) : '');
             ui.ShowCtrl(cell?.starimg, stars > 0);
         }
         MainCommon.setMasterComponent(this.curSkin?.master, MASTER.equipment);

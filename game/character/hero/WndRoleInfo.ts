@@ -19,10 +19,11 @@ import {
     WndBase,
 } from '#game';
 import type { RoleFrameSkin } from '#types';
+import { TEXT } from '#texts';
 
 const HERO_TAB = 1;
 
-const HERO_RULE = [39000011, 39000012] as const;
+const HERO_RULE = [TEXT.heroRulesTitle, TEXT.heroRules] as const;
 
 /** Only the hero's tab has a button; jumps lead to the others. */
 const TABS: Record<number, { system: number; kind: number } | undefined> = {

@@ -24,6 +24,7 @@ import {
     type s_achieve_item,
 } from '#game';
 import type { LookRankShowSkin } from '#types';
+import { TEXT } from '#texts';
 
 const CLAIM_MS = 500;
 
@@ -70,7 +71,7 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
     }
 
     override onCloseTimer(elapsed: number, total: number): void {
-        ui.SetStr(this.curSkin?.time, 38300127, (total - elapsed) / 1000);
+        ui.SetStr(this.curSkin?.time, TEXT.rankUpClosesIn, (total - elapsed) / 1000);
     }
 
     override OnUpdateUI(): void {
@@ -83,7 +84,10 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
         if (!skin.outlook_name.text) ui.SetText(skin.outlook_name, s_card.Ins.QueryName(TypeID));
         skin.AddEffectFront('rays', 'rays');
         ui.SetText(skin.title, s_card.Ins.GetTypeDesc(mainType, ' '));
-        ui.SetStr(skin.title2, rank > REBORN_RANK_LEV + 1 ? 40003239 : isShowNewModelWnd(mainType, rank) ? 40003228 : 40000086);
+        ui.SetStr(
+            skin.title2,
+            rank > REBORN_RANK_LEV + 1 ? TEXT.rebornRankUpDone : isShowNewModelWnd(mainType, rank) ? TEXT.newLookGained : TEXT.rankUpDone,
+        );
         this.showAward();
     }
 

@@ -14,6 +14,7 @@ import {
     WND,
 } from '#game';
 import type { JobHubSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The looks whose growth pages the third tab leads to. */
 export const JOB_GROWTH_LINES = [
@@ -33,10 +34,10 @@ export class WndJobChangeMain extends UITabMainBase<JobHubSkin> {
     static wnd = { id: WND.jobHub, skin: 'JobHubSkin', zVal: DEPTH.hub };
 
     override tab_type = [1, 2, 3];
-    override tab_str = [38400660, 38400663, 38400666];
+    override tab_str = [TEXT.tabJobTransfer, TEXT.tabJobSkills, TEXT.tabJobLooks];
     override tab_wnd = [WND.jobTransfer, WND.roleSkills, WND.jobGrowthEntries];
-    override tab_rule_title = [38400661, 38400664, 38400667];
-    override tab_rule_con = [38400662, 38400665, 38400668];
+    override tab_rule_title = [TEXT.jobTransferRulesTitle, TEXT.jobSkillsRulesTitle, TEXT.jobLooksRulesTitle];
+    override tab_rule_con = [TEXT.jobTransferRules, TEXT.jobSkillsRules, TEXT.jobLooksRules];
     override groupType = 'jobchange_group';
     override subG = true;
     override curType = 1;

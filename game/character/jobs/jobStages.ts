@@ -16,6 +16,7 @@ import {
     type s_achieve_item,
     type s_gift_item,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** Where `s_common` names the stages. */
 const STAGE_NAMES = { type: 10, column: 8 };
@@ -71,6 +72,6 @@ export function isConditionMet(goal: s_achieve_item): boolean {
 export function canChangeJob(showTip = false): boolean {
     const { conditions } = ownJobStage(GodMerMgr.Ins.GetJobSkillQua() + 1),
         isMet = conditions?.every(isConditionMet);
-    if (isMet === false && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(38300167);
+    if (isMet === false && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.transferConditionsNotMet);
     return !!isMet;
 }

@@ -16,6 +16,7 @@ import {
     VQComAttrMgr,
     type s_item_decorate_item,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** A frame around the portrait, a badge beside it, and the plate behind the name on the map. */
 export const DECORATION = { frame: 1, badge: 2, plate: 3 } as const;
@@ -117,7 +118,7 @@ export class DecorationMgr {
 
     parseSetUserDecorateRet(r: InBuffer): void {
         const result = r.popUint8();
-        tipResult(!!result, 38200868, 38200869);
+        tipResult(!!result, TEXT.decorationChanged, TEXT.decorationChangeFailed);
         Observer.dispatchEvent(EVT_DECORATION_WORN, result);
     }
 
@@ -127,7 +128,7 @@ export class DecorationMgr {
 
     parseSetActivaionDecorateRet(r: InBuffer): void {
         const result = r.popUint8();
-        tipResult(!!result, 38200875, 38200876);
+        tipResult(!!result, TEXT.decorationActivated, TEXT.decorationActivationFailed);
         Observer.dispatchEvent(EVT_DECORATION_ACTIVATED, result);
     }
 }

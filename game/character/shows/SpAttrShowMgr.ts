@@ -1,6 +1,7 @@
 import { Ins, SceneMgr } from '#core';
 import { GetEffectVal, OverlayShow, s_effect, ui, VQComStr, type SpAttrShowInfo } from '#game';
 import type { PowerElseShow } from '#types';
+import { TEXT } from '#texts';
 
 /** Shows how the hero's special attributes have changed. */
 export class SpAttrShowMgr extends OverlayShow<PowerElseShow> {
@@ -27,7 +28,7 @@ export class SpAttrShowMgr extends OverlayShow<PowerElseShow> {
     protected draw(parts: PowerElseShow): void {
         const lines = Object.values(this.spAttrInfos).map(({ attType, curVal, changeVal }) =>
             VQComStr.Ins.Format(
-                40007701,
+                TEXT.heroSpecialAttribute,
                 s_effect.Ins.QueryDesc(attType),
                 GetEffectVal(attType, curVal),
                 (changeVal > 0 ? '+' : '') + GetEffectVal(attType, changeVal),

@@ -12,6 +12,7 @@ import {
     VQCardInfoMgr,
     VQComAttrMgr,
 } from '#game';
+import { TEXT } from '#texts';
 
 export interface SkillUpInfo {
     /** 0 is the main skill. */
@@ -81,7 +82,7 @@ export class RoleSkillMgr {
             row = lowest && costAt(lowest.pos, lowest.lev);
         if (!row) return E_SKILLUP_FAIL_REASON.NONE;
         const lacksLevel = !MainCommon.CheckTeamLev(row.lev_req);
-        if (showTip && lacksLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(30000019);
+        if (showTip && lacksLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.teamLevelTooLow);
         else if (showTip) MainCommon.ItemUnEnoughTips(ONE_KEY_SKILL_LEV_COST_ITEMTYPE);
         return lacksLevel ? E_SKILLUP_FAIL_REASON.LEVEL_LIMIT : E_SKILLUP_FAIL_REASON.COST_LESS;
     }

@@ -15,6 +15,7 @@ import {
     WndBase,
 } from '#game';
 import type { LeadingRoleSkillsettbl, RoleSkillOrderSkin } from '#types';
+import { TEXT } from '#texts';
 
 interface OrderedSkill {
     order: number;
@@ -55,7 +56,7 @@ export class WndRoleSkillSetting extends WndBase<RoleSkillOrderSkin> {
 
     moveUp(index: number): void {
         const rows = this.GetSourceArrSuper();
-        if (!this.GetActiveSkillNum()) UIFlyWndMgr.Ins.openErrorTipWindow2(40000096);
+        if (!this.GetActiveSkillNum()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.skillOrderNeedsTwoSkills);
         else MsgML.CreateRoleSkillPosChangeReq(rows[index].order, rows[this.GetAnotherSkillIndex(index)].order).send();
     }
 
@@ -93,6 +94,6 @@ export class RoleSkillSettingTbl extends BaseItemRenderer<LeadingRoleSkillsettbl
         ui.SetText(parts.place, this.getDataIndex() + 1);
         ui.SetText(parts.skillname, name);
         ui.SetTextFlow(parts.skillDec, desc);
-        ui.SetStr(parts.skillCost, 40000106, expend_MP);
+        ui.SetStr(parts.skillCost, TEXT.skillManaCost, expend_MP);
     }
 }

@@ -32,6 +32,7 @@ import {
     type AttrObj,
 } from '#game';
 import type { LeadingRoleSkillTbl, RoleSkillsSkin } from '#types';
+import { TEXT } from '#texts';
 
 const PER_ROW = 4;
 /** Changes that follow each other within this time share one show. */
@@ -115,15 +116,15 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
 
     private onReset(): void {
         if (GodMerMgr.Ins.GetAllJobSkillId().some(id => s_skill.getSkillLev(id) > 1)) ui.openFor(WND.roleSkillReset);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200614);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noSkillsToReset);
     }
 
     private onRecommended(): void {
         const transfers = GodMerMgr.Ins.GetJobSkillQua() - JOB_STAGE.first,
             book = s_item_type.Ins.QueryName(ITEM.roleSkillBook);
-        if (transfers < 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(38300182, transfers + 1);
-        if (VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook) <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(30000003, book);
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(38300183), 1, this, () => {
+        if (transfers < 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.suggestedSkillsNeedTransfer, transfers + 1);
+        if (VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook) <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemMissing, book);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askRaiseSuggestedSkills), 1, this, () => {
             const { steps, refusal } = recommendedLevelUps();
             for (const step of steps) MsgML.Creat_SKILL_LEVELUP_REQ(...step).send();
             if (refusal) UIFlyWndMgr.Ins.openErrorTipWindow2(refusal, book);

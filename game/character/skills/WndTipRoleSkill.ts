@@ -20,6 +20,7 @@ import {
     WndBase,
 } from '#game';
 import type { RoleSkillTipSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** One job skill, and the way to its next level. */
 export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
@@ -72,7 +73,7 @@ export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
         showJobSkill(skin.skill, id);
         ui.ShowCtrl(skin.skill.name_g, false);
         ui.SetText(skin.skillname, name);
-        ui.SetText(skin.skill_lev, isLocked ? VQComStr.Ins.Get(38400058) : VQComStr.Ins.Format(40000132, lev));
+        ui.SetText(skin.skill_lev, isLocked ? VQComStr.Ins.Get(TEXT.skillLocked) : VQComStr.Ins.Format(TEXT.rankLevel, lev));
         ui.ShowCtrl(skin.cur_chapter, !this.showMax, true);
         ui.SetTextFlow(skin.Desc, desc);
         ui.ShowCtrl(skin.next_chapter, follows && !!cost, true);
@@ -80,9 +81,14 @@ export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
         ui.ShowCtrl(skin.max_chapter, this.showMax || (follows && !isTop), true);
         ui.SetTextFlow(skin.max_lev_desc, skills.Query(skills.GetSkillMaxLevId(id))?.desc ?? '');
         ui.ShowCtrl(skin.lev_req, isLocked, true);
-        ui.SetStr(skin.lev_req, 38300168, quality - JOB_STAGE.first);
+        ui.SetStr(skin.lev_req, TEXT.skillUnlocksAfterTransfer, quality - JOB_STAGE.first);
         ui.ShowCtrl(skin.rank_req, follows && (isTop || lacksStage), true);
-        ui.SetText(skin.rank_req, lacksStage ? VQComStr.Ins.Format(38300181, cost.role_qua - JOB_STAGE.first) : VQComStr.Ins.Get(38300180));
+        ui.SetText(
+            skin.rank_req,
+            lacksStage
+                ? VQComStr.Ins.Format(TEXT.skillRisesAfterTransfer, cost.role_qua - JOB_STAGE.first)
+                : VQComStr.Ins.Get(TEXT.roleSkillLevelHighest),
+        );
         ui.ShowCtrl(skin.study_chapter, follows && !!cost && !lacksStage, true);
         if (cost) showBookCost(skin.cost, cost.exp_cost, cost.cost_num);
     }
@@ -96,10 +102,10 @@ export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
         const cost = costOfSkill(this.skillId),
             toasts = UIFlyWndMgr.Ins;
         if (!cost) return;
-        if (!MainCommon.CheckTeamLev(cost.lev_req)) toasts.openErrorTipWindow2(38400477, cost.lev_req);
-        else if (GodMerMgr.Ins.GetJobSkillQua() < cost.role_qua) toasts.openErrorTipWindow2(38300179, cost.role_qua);
+        if (!MainCommon.CheckTeamLev(cost.lev_req)) toasts.openErrorTipWindow2(TEXT.skillNeedsTeamLevel, cost.lev_req);
+        else if (GodMerMgr.Ins.GetJobSkillQua() < cost.role_qua) toasts.openErrorTipWindow2(TEXT.skillNeedsJobStage, cost.role_qua);
         else if (!MainCommon.CheckItemNumEx(cost.exp_cost, cost.cost_num))
-            toasts.openErrorTipWindow2(38300169, s_item_type.Ins.QueryName(cost.exp_cost));
+            toasts.openErrorTipWindow2(TEXT.skillItemShort, s_item_type.Ins.QueryName(cost.exp_cost));
         else MsgML.Creat_SKILL_LEVELUP_REQ(this.skillId, this.pos + 1).send();
     }
 }

@@ -19,6 +19,7 @@ import {
     type s_team_skill_cost_item,
 } from '#game';
 import type { JobSkillSkin, SkillBookCostSkin } from '#types';
+import { TEXT } from '#texts';
 
 const COLOR = { enough: '0x12922A', missing: '0xFF1419' };
 
@@ -57,7 +58,18 @@ export function recommendedLevelUps(): { steps: [skill: number, slot: number][];
                 if (cost.cost_num <= attrs.QueryAmount(ITEM.roleSkillBook)) steps.push([id, index + 1]);
                 else short.books = true;
     }
-    return { steps, refusal: steps.length ? 0 : short.level ? 38300186 : short.stage ? 38300185 : short.books ? 30000003 : 38400422 };
+    return {
+        steps,
+        refusal: steps.length
+            ? 0
+            : short.level
+              ? TEXT.suggestedSkillsNeedTeamLevel
+              : short.stage
+                ? TEXT.suggestedSkillsNextTransfer
+                : short.books
+                  ? TEXT.itemMissing
+                  : TEXT.suggestedSkillsAllHighest,
+    };
 }
 
 type Cell = (DisplayObject & JobSkillSkin) | undefined;
@@ -103,7 +115,7 @@ export function showBookCost(block: SkillBookCostSkin, itemType: number, needed:
         color = held >= needed ? COLOR.enough : COLOR.missing;
     MainCommon.SetItemById(block.skillbook_req, itemType);
     ui.AddEvt(block.skillbook_req, TouchEvent.END, MainCommon.ShowItemTip);
-    ui.SetTextFlow(block.skillbook_reqnum, VQComStr.Ins.Format(40000256, s_item_type.Ins.QueryName(itemType), color, needed));
-    ui.SetTextFlow(block.skillbook_own, VQComStr.Ins.Format(40000257, color, held));
+    ui.SetTextFlow(block.skillbook_reqnum, VQComStr.Ins.Format(TEXT.skillBooksNeeded, s_item_type.Ins.QueryName(itemType), color, needed));
+    ui.SetTextFlow(block.skillbook_own, VQComStr.Ins.Format(TEXT.skillBooksHeld, color, held));
     return held >= needed;
 }

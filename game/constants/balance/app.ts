@@ -1,11 +1,12 @@
 // Shared displays, sound, start-up and login, and the channel platform.
 import { fixed } from '#game';
 import type { ByNum } from '#game';
+import { TEXT } from '#texts';
 
 // Shared displays
 
 export const RES_LOADING_TIP_CFG = fixed({
-    tips: [38201051, 38201052, 38201053, 38201054, 38201059, 38201060, 38201061],
+    tips: [TEXT.tipSpeed, TEXT.tipDailyTasks, TEXT.tipEnhancement, TEXT.tipGuild, TEXT.tipBosses, TEXT.tipOffline, TEXT.tipPetSkills],
     interval: 2000, // ms
 });
 /** Item frames of this quality or above get an effect of their own. */

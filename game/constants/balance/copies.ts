@@ -1,6 +1,7 @@
 // Team copies, expedition, god trial, mines, dart escort, dice boards, voyages. Prices are premium money unless an item stands beside them.
 import { entryAt, fixed, SerTimeMgr } from '#game';
 import type { ByNum, XY } from '#game';
+import { TEXT } from '#texts';
 
 // Rooms of team copies; times in ms
 
@@ -204,10 +205,10 @@ export const GOD_EXPLORE_REFRESH_EMOEY_NUM = 88;
 /** Texts of a privilege level. */
 export const VOYAGE_CFG = fixed({
     privilege_desc: {
-        0: [38200736],
-        1: [38200736, 38200738],
-        2: [38200737, 38200738, 38200741],
-        3: [38200739, 38200740, 38200744],
+        0: [TEXT.voyageTenPercentShorter],
+        1: [TEXT.voyageTenPercentShorter, TEXT.voyageTenPercentMoreExp],
+        2: [TEXT.voyageTwentyPercentShorter, TEXT.voyageTenPercentMoreExp, TEXT.voyageMoreQualityTasks],
+        3: [TEXT.voyageThirtyPercentShorter, TEXT.voyageTwentyPercentMoreExp, TEXT.voyageAlwaysRareTask],
     } as Record<number, number[]>,
 });
 /** Score of a voyage by its shown quality, during the weekly expedition. */

@@ -1,5 +1,6 @@
 // Equipment, jewels, amulets, active equipment.
 import type { ByNum } from '#game';
+import { TEXT } from '#texts';
 
 /** Positions of the role's equipment, numbered from 1. */
 export const EQUIP_MAX_NUM = 10;
@@ -50,9 +51,9 @@ export const NEW_JEWEL_SENIOR_MIN_LEV = 10;
 export const NEW_JEWEL_PKG_NUM = 3;
 /** Text of a failed jewel creation by its value; the last row serves all others. */
 export const GEM_CREATE_FAIL_INFO: ByNum<readonly [from: number, to: number, strid: number]> = {
-    1: [1, 3, 600001201],
-    2: [4, 6, 600001202],
-    100: [-1, -1, 600001203],
+    1: [1, 3, TEXT.forgeFailedFewJewelChips],
+    2: [4, 6, TEXT.forgeFailedJewelChips],
+    100: [-1, -1, TEXT.jewelForgeFailed],
 };
 
 /** Seal stones for so many draws. */

@@ -1,6 +1,7 @@
 // Time-limited events: server opening, rankings, festival, season pass, merged servers, weekly activities, altar, year event.
 import { entryAt, fixed, JUMP } from '#game';
 import type { ByNum } from '#game';
+import { TEXT } from '#texts';
 
 // Eight days after the opening of a server
 
@@ -182,7 +183,7 @@ export const GOD_KING_CFG = fixed({
     expItemId: 87,
     swlExpCostItem: 100, // for a point of experience
     swlExpPrice: 100,
-    ruleStrId: 38200506,
+    ruleStrId: TEXT.seasonPassRules,
     dailyGiftAchieveType: 0 as number, // 0: no daily gift
     actBeginTime: 0,
 });
@@ -253,9 +254,9 @@ export const DAILY_GIFT_PRICE = 880;
 
 /** Title of the rows of an activity and where their button leads. */
 export const ACTIVE_TASK_TITLE: ByNum<{ readonly goId: number; readonly titleId: number }> = {
-    746: { goId: 253, titleId: 38400865 },
-    747: { goId: 117, titleId: 38400866 },
-    748: { goId: JUMP.trialHub, titleId: 38400867 },
+    746: { goId: 253, titleId: TEXT.goalDispatchGods },
+    747: { goId: 117, titleId: TEXT.goalBeatBosses },
+    748: { goId: JUMP.trialHub, titleId: TEXT.goalPassTrialFloors },
 };
 export const ACT_REDOS: readonly number[] = [281, 282, 283];
 

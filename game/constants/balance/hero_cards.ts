@@ -1,6 +1,7 @@
 // Hero cards, their looks and totems, god mercenaries. Card main types: 2 pets, 24 god mercenaries, 4 to 18 looks and companions.
 import { fixed, s_card } from '#game';
 import type { ByNum } from '#game';
+import { TEXT } from '#texts';
 
 /** Skills that a new card of a type starts with. */
 export const CARD_INIT_SKILL_NUM = 12;
@@ -42,7 +43,7 @@ export function GetStarNameQua(star: number): number {
 
 /** Text of the rebirth button. */
 export function GetReBirthName(quality: number): number {
-    return quality >= 6 ? 38400464 : 38400463;
+    return quality >= 6 ? TEXT.divineRebirth : TEXT.rebirth;
 }
 
 /** Cards with a last talent have the open skill, attribute 212. */

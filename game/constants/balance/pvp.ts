@@ -1,6 +1,7 @@
 // Arena, glory and chip PK, server wars, vie battle, rank lists. Daily times are HHMMSS, weekday masks have Monday in the units digit.
 import { fixed } from '#game';
 import type { ByNum } from '#game';
+import { TEXT } from '#texts';
 
 // Arena and glory PK
 
@@ -46,10 +47,10 @@ export const SKIP_OPEN_LEV_BATTLE_FRAGMEMENTS = 120;
 
 /** Texts of each troop type: title, button. */
 export const TRUP_FORM_CFGS: ByNum<readonly [title: number, button: number]> = {
-    1: [38200859, 38400834],
-    2: [38200860, 38400834],
-    3: [38200861, 38400835],
-    4: [38200862, 38400834],
+    1: [TEXT.serverWarFormation, TEXT.formationTeam],
+    2: [TEXT.guildContendFormation, TEXT.formationTeam],
+    3: [TEXT.godTrialFormation, TEXT.formationEchelon],
+    4: [TEXT.mineFormation, TEXT.formationTeam],
 };
 
 // Server war

@@ -1,6 +1,7 @@
 // Chat, friends, marriage, tutors, experience teams, team rooms, invitations.
 import { fixed } from '#game';
 import type { ByNum } from '#game';
+import { TEXT } from '#texts';
 
 // World chat
 
@@ -9,7 +10,7 @@ export const WORLD_TALK_INTERVAL = 1000; // ms
 export const CHAT_COST_NUM = 5; // of item 901
 /** Characters above 255 count twice. */
 export const MAX_CHAT_LENGTH = 60;
-export const CHAT_CFG = fixed({ quick_list: [34000934, 34000935, 34000936, 34000937] });
+export const CHAT_CFG = fixed({ quick_list: [TEXT.chatHelloAll, TEXT.chatFormTeam, TEXT.chatHelpWithBoss, TEXT.chatThanks] });
 
 // Lines a day on channels that limit them: the first row that holds the team level counts, unless the VIP level is reached
 
@@ -65,23 +66,28 @@ export const SYS_CHAT_TIMER_INTERVAL2 = 900000;
 export const SYS_RADIO_TIMER_INTERVAL = 120000;
 /** Texts with the levels between which they are said. */
 export const SYS_CHATs: ByNum<readonly number[]> = {
-    38201000: [1, 9999],
-    38201002: [1, 9999],
-    38201003: [1, 9999],
-    38201005: [1, 9999],
-    38201006: [1, 9999],
-    38201008: [1, 9999],
-    38201009: [1, 9999],
-    38201010: [1, 9999],
-    38201011: [1, 9999],
-    38201015: [1, 9999],
-    38201067: [1, 9999],
-    38201063: [4, 9999],
-    38201064: [4, 9999],
-    38201065: [4, 9999],
-    38201066: [4, 9999],
+    [TEXT.newsWorldBossHours]: [1, 9999],
+    [TEXT.newsJoinGuild]: [1, 9999],
+    [TEXT.newsDailyLoginGifts]: [1, 9999],
+    [TEXT.newsArenaSettling]: [1, 9999],
+    [TEXT.newsGodTrialOpen]: [1, 9999],
+    [TEXT.newsMeltEquipment]: [1, 9999],
+    [TEXT.newsKeepPasswordSecret]: [1, 9999],
+    [TEXT.newsPlayInModeration]: [1, 9999],
+    [TEXT.newsAuctionMaterials]: [1, 9999],
+    [TEXT.newsTeamCopyAwards]: [1, 9999],
+    [TEXT.newsContactSupport]: [1, 9999],
+    [TEXT.newsExpTeam]: [4, 9999],
+    [TEXT.newsPetEquipment]: [4, 9999],
+    [TEXT.newsSameElementGods]: [4, 9999],
+    [TEXT.newsMarriageBonus]: [4, 9999],
 };
-export const SYS_CHATs2: ByNum<readonly number[]> = { 38201063: [1, 3], 38201064: [1, 3], 38201065: [1, 3], 38201066: [1, 3] };
+export const SYS_CHATs2: ByNum<readonly number[]> = {
+    [TEXT.newsExpTeam]: [1, 3],
+    [TEXT.newsPetEquipment]: [1, 3],
+    [TEXT.newsSameElementGods]: [1, 3],
+    [TEXT.newsMarriageBonus]: [1, 3],
+};
 export const SYS_RADIOs: ByNum<readonly number[]> = {};
 /** Pause between two announcements of a line, drawn between both. */
 export const RADIO_INTERVAL: ByNum<readonly number[]> = { 1: [0, 0], 2: [1000, 3000], 3: [2000, 5000], 4: [3000, 7000] };
@@ -232,24 +238,24 @@ export const BIND_INVITEE_GIFT = 1050020;
 export const MAINCITY_COLLECTION_GIFT_SHOW_LEV = 50;
 /** Name of a channel's portal, and the address of the game there, which comes with the channel's contract. */
 export const INVITE_CODE_SDK_LINK_INFO: ByNum<readonly [nameStrid: number, link: string]> = {
-    157: [4013601, ''],
-    140: [4013602, ''],
-    271: [4013603, ''],
-    124: [4013604, ''],
-    20: [4013605, ''],
-    122: [4013606, ''],
-    375: [4013607, ''],
-    343: [4013608, ''],
-    282: [4013609, ''],
-    302: [4013610, ''],
-    147: [4013611, ''],
-    154: [4013612, ''],
-    304: [4013613, ''],
-    298: [4013615, ''],
-    6010: [4013616, ''],
-    322: [4013616, ''],
-    355: [4013617, ''],
-    288: [4013618, ''],
-    7110: [4013619, ''],
-    401: [4013620, ''],
+    157: [TEXT.platformWanderersGate, ''],
+    140: [TEXT.platformStarrySky, ''],
+    271: [TEXT.platformBlueWhale, ''],
+    124: [TEXT.platformGlimmer, ''],
+    20: [TEXT.platformMorningStar, ''],
+    122: [TEXT.platformTreeLeaf, ''],
+    375: [TEXT.platformLongRiver, ''],
+    343: [TEXT.platformMountainsAndSea, ''],
+    282: [TEXT.platformBlueBird, ''],
+    302: [TEXT.platformSouthWind, ''],
+    147: [TEXT.platformNorthStar, ''],
+    154: [TEXT.platformPineCone, ''],
+    304: [TEXT.platformWhiteSail, ''],
+    298: [TEXT.platformAmber, ''],
+    6010: [TEXT.platformFirefly, ''],
+    322: [TEXT.platformFirefly, ''],
+    355: [TEXT.platformFarMountain, ''],
+    288: [TEXT.platformSwift, ''],
+    7110: [TEXT.platformMoonTerrace, ''],
+    401: [TEXT.platformOpenField, ''],
 };

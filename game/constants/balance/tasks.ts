@@ -1,6 +1,7 @@
 // Tasks, achievements, daily activity, login gifts.
 import { fixed, RING_OPN_LEV, TEAM_OPN_LEV } from '#game';
 import type { ByNum } from '#game';
+import { TEXT } from '#texts';
 
 export const TASK_INCOMPLETE_TIMER_INTERVAL = 1200; // seconds between two reminders of unfinished ring tasks
 export const TASK_INCOMPLETE_SOUND_TAG = 'welcome_mp3';
@@ -18,8 +19,8 @@ export function getTaskAchTypeIdByCh(chapter: number): number {
 
 /** Tabs of the achievement window that have a picture, by category. */
 export const ACH_ACT_CFG: ByNum<{ readonly bg: string; readonly desc: number }> = {
-    20: { bg: 'jpg14_jpg', desc: 38400118 },
-    23: { bg: 'jpg15_jpg', desc: 38400117 },
+    20: { bg: 'jpg14_jpg', desc: TEXT.pathOfExperience },
+    23: { bg: 'jpg15_jpg', desc: TEXT.dailyTrials },
 };
 /** Premium money for each missing point of category 20. */
 export const EXP_ONE_KEY_MONEY = 50;

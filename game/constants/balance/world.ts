@@ -1,6 +1,7 @@
 // World map, main screen, offline income.
 import { fixed } from '#game';
 import type { ByNum } from '#game';
+import { TEXT } from '#texts';
 
 // Moving on the map
 
@@ -40,11 +41,11 @@ export const WORLD_MAP_SWITCH_ANI_TIMEOUT = 0; // ms
 /** Loading pages of new players; all in ms. */
 export const NEW_PLAYER_LOADING_CFG = fixed({ left_show_delay: 300, right_show_delay: 300, auto_play_delay: 5000, close_delay: 500 });
 export const NEW_PLAYER_LOADING_TIPS = fixed([
-    { strid: 38201046, img: 'pic011_png', scale: 2, offX: 0, offY: 0 },
-    { strid: 38201047, img: 'pic012_png', scale: 2, offX: 0, offY: 0 },
-    { strid: 38201048, img: 'pic013_png', scale: 2, offX: 0, offY: 0 },
-    { strid: 38201049, img: 'pic014_png', scale: 2, offX: 0, offY: 0 },
-    { strid: 38201050, img: 'pic016_png', scale: 2, offX: 0, offY: 0 },
+    { strid: TEXT.hintTeamTravelsByItself, img: 'pic011_png', scale: 2, offX: 0, offY: 0 },
+    { strid: TEXT.hintGodsInFrontRow, img: 'pic012_png', scale: 2, offX: 0, offY: 0 },
+    { strid: TEXT.hintBossesHideEquipment, img: 'pic013_png', scale: 2, offX: 0, offY: 0 },
+    { strid: TEXT.hintOfflineChest, img: 'pic014_png', scale: 2, offX: 0, offY: 0 },
+    { strid: TEXT.hintCityAwaits, img: 'pic016_png', scale: 2, offX: 0, offY: 0 },
 ]);
 
 // Bosses of the map chain, idle tip

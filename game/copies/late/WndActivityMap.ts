@@ -22,6 +22,7 @@ import {
 } from '#game';
 import { GMbattleMgr } from '#late';
 import type { ActivityMapHubSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { none: 1, materials: 2, petChallenge: 3, equipment: 4, trial: 5, personalBoss: 6 };
 const SYSTEM_MATERIAL_MAPS = 57;
@@ -42,7 +43,7 @@ interface Tab {
 
 function checkLevel(level: number, day = 0): boolean {
     if (MainCommon.CheckOpen(level, day)) return true;
-    UIFlyWndMgr.Ins.openErrorTipWindow2(day ? 38200310 : 40000009, level, day);
+    UIFlyWndMgr.Ins.openErrorTipWindow2(day ? TEXT.opensOnDayAtLevel : TEXT.needsLevel, level, day);
     return false;
 }
 
@@ -55,20 +56,24 @@ export function isChallengeFormationLit(): boolean {
 const TABS: Record<number, Tab | undefined> = {
     [TAB.materials]: {
         wnd: WND.materialMaps,
-        rules: [39000151, 39000152],
+        rules: [TEXT.materialCopyRulesTitle, TEXT.materialCopyRules],
         check: () => checkLevel(s_sys_open_limit.Ins.getLev(SYSTEM_MATERIAL_MAPS), s_sys_open_limit.Ins.getDay(SYSTEM_MATERIAL_MAPS)),
         isPreviewed: () => s_sys_open_limit.Ins.checkPreview(SYSTEM_MATERIAL_MAPS),
         isLit: () => Flag.Get(FLAG.attMap, TAB.materials),
     },
     [TAB.petChallenge]: {
         wnd: WND.petChallenge,
-        rules: [39000161, 39000162],
+        rules: [TEXT.petChallengeRulesTitle, TEXT.petChallengeRules],
         check: () => s_sys_open_limit.Ins.checkOpen(SYSTEM.petChallenge, true),
         isPreviewed: () => s_sys_open_limit.Ins.checkPreview(SYSTEM.petChallenge),
         isLit: () =>
             Flag.Get(FLAG.attMap, TAB.petChallenge) || Flag.Get(FLAG.petChallenge, PET_CHALLENGE_DOT.award) || isChallengeFormationLit(),
     },
-    [TAB.equipment]: { wnd: WND.equipmentCopy, rules: [39000171, 39000172], check: () => checkLevel(EQUIP_COPY_OPN_LEV) },
+    [TAB.equipment]: {
+        wnd: WND.equipmentCopy,
+        rules: [TEXT.equipmentCopyRulesTitle, TEXT.equipmentCopyRules],
+        check: () => checkLevel(EQUIP_COPY_OPN_LEV),
+    },
     [TAB.trial]: {
         wnd: WND.trialTower,
         check: () => checkLevel(SENDAI_OPN_LEV),
@@ -77,7 +82,7 @@ const TABS: Record<number, Tab | undefined> = {
     },
     [TAB.personalBoss]: {
         wnd: WND.bossHall,
-        rules: [34000605, 34000606],
+        rules: [TEXT.supplyCopyRulesTitle, TEXT.supplyCopyRules],
         check: () => checkLevel(PERSONAL_BOSS_OPN_LEV),
         open: hub => ui.openFor(WND.bossHall, 1, 0, hub),
         isLit: () => Flag.Get(FLAG.personalBoss),
@@ -148,7 +153,7 @@ export class WndActivityMap extends WndBase<ActivityMapHubSkin> {
 
     private mayOpen(tab: number): boolean {
         if (exists(tab)) return TABS[tab]!.check();
-        UIFlyWndMgr.Ins.openErrorTipWindow2(77162002);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petCopyNotOpen);
         return false;
     }
 

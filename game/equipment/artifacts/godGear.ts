@@ -19,6 +19,7 @@ import {
     type AttrObj,
     type Dic,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** An extra attribute of a god mercenary's piece. */
 export class GodPieceExtra extends MsgRecord({ attrType: u16, attrValue: u32, bp: u32 }) {}
@@ -68,7 +69,7 @@ export function cardWearing(item: VQItemInfo | null | undefined): CardInfo | nul
 
 /** Fires the events of a request that was carried out, or tells the player that it was refused. */
 export function tellGearResult(done: boolean, ...events: number[]): void {
-    if (!done) UIFlyWndMgr.Ins.openErrorTipWindow2(77151000);
+    if (!done) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godEquipmentConditionsNotMet);
     else for (const event of events) Observer.dispatchEvent(event);
 }
 

@@ -2,6 +2,7 @@ import type { TouchEvent } from '#engine';
 import { Ins, UIEffect, UIMgr } from '#core';
 import { DEPTH, GetColorByQua, MainCommon, s_equip, s_item_type, ui, VQComAttrMgr, VQComStr, WND, WndBase } from '#game';
 import type { ItemGainedSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Shows one item that the player has just got. */
 abstract class WndGainNotice extends WndBase<ItemGainedSkin> {
@@ -26,7 +27,10 @@ abstract class WndGainNotice extends WndBase<ItemGainedSkin> {
             category = piece?.cateDesc ? `(${piece.cateDesc})` : '';
         MainCommon.SetItemByItem(skin.item, VQComAttrMgr.Ins.QueryItem(this.idItem) ?? row, this.count, { effect: true });
         ui.SetText(skin.lev_req, piece?.equip_type === 1 ? `lv. ${piece.lev_req}` : (piece?.rank_desc ?? ''));
-        ui.SetTextFlow(skin.desc, VQComStr.Ins.Format(10100257, this.count, row.name, GetColorByQua(row.quantity, true), category));
+        ui.SetTextFlow(
+            skin.desc,
+            VQComStr.Ins.Format(TEXT.itemGainedTimes, this.count, row.name, GetColorByQua(row.quantity, true), category),
+        );
         UIEffect.AddEffectFront(skin.rays, 'rays');
     }
 }

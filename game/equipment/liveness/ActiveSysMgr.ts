@@ -13,6 +13,7 @@ import {
     UIFlyWndMgr,
     VQComStr,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** One liveness track: its level, and the points towards the next. */
 export class ActiveEquip extends MsgRecord({ equipType: u32, activeValue: i64, lev: u32 }) {}
@@ -21,7 +22,7 @@ export class ActiveEquip extends MsgRecord({ equipType: u32, activeValue: i64, l
 export const livenessPointPrice = (type: number): number =>
     type === LIVENESS.daily ? SOUL_BACK_COST : type === LIVENESS.god ? GOD_BACK_COST : 1;
 
-export const livenessName = (type: number): string => VQComStr.Ins.Get(type === LIVENESS.guild ? 34000469 : 33000072 + type);
+export const livenessName = (type: number): string => VQComStr.Ins.Get(type === LIVENESS.guild ? TEXT.guildLiveness : 33000072 + type);
 
 /** The liveness tracks, and what the last retrieval of missed tasks has cost. */
 export class ActiveSysMgr {
@@ -77,7 +78,7 @@ export class ActiveSysMgr {
     GetCacheBack(): string {
         if (!this.retrieval) return '';
         const { track, money } = this.retrieval;
-        return VQComStr.Ins.Format(34000650, livenessName(track), money / livenessPointPrice(track));
+        return VQComStr.Ins.Format(TEXT.livenessRetrieved, livenessName(track), money / livenessPointPrice(track));
     }
 
     /** After its answer, also after a refusal. */
@@ -93,9 +94,9 @@ export class ActiveSysMgr {
     private showGain(type: number, gain: number): void {
         if (gain <= 0) return;
         const toasts = UIFlyWndMgr.Ins;
-        if (type === LIVENESS.godEquipment) toasts.openSuccessTipWindow2(10100338, gain);
+        if (type === LIVENESS.godEquipment) toasts.openSuccessTipWindow2(TEXT.godEquipmentExpGained, gain);
         if (!AMDynInfoMgr.Ins.IsLock()) return;
         if (type === LIVENESS.guild) toasts.openGetItemWindow(ITEM.livenessExp, gain);
-        else if (type === LIVENESS.fourth) toasts.openSuccessTipWindow2(34000603, gain);
+        else if (type === LIVENESS.fourth) toasts.openSuccessTipWindow2(TEXT.livenessExpGained, gain);
     }
 }

@@ -1,5 +1,6 @@
 import { Ins, MsgRecord, Observer, u32, u8 } from '#core';
 import { EquipMgr, EVT_EQUIP_MASTER, EVT_EQUIP_SUITS, EVT_RELOGIN, MsgVX2, tipResult, type s_equip_suit_item } from '#game';
+import { TEXT } from '#texts';
 
 /** The master of a type that was activated last. */
 export class d_equip_enhance_suit_info extends MsgRecord({ type: u32, lev: u32, quality: u8 }) {}
@@ -38,7 +39,7 @@ export class EquipEnhanceSuitMgr {
     }
 
     setUpgradeRet(done: boolean): void {
-        if (this.askedForUpgrade) tipResult(done, 38200469, 38200470);
-        else tipResult(done, 38200467, 38200468);
+        if (this.askedForUpgrade) tipResult(done, TEXT.masterLevelled, TEXT.masterLevelFailed);
+        else tipResult(done, TEXT.masterActivationDone, TEXT.masterActivationFailed);
     }
 }

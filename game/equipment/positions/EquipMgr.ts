@@ -31,6 +31,7 @@ import {
     type VQItemInfo,
     LIVENESS,
 } from '#game';
+import { TEXT } from '#texts';
 
 const STAR_KIND = { normal: 1, god: 2 };
 const GOD_MASTER_QUALITY = 5;
@@ -139,7 +140,7 @@ export class EquipMgr {
     }
 
     OnStarEnRet({ result, kind, pos, star, rank, failTimes }: EquipStarResult): void {
-        if (result !== 1 && kind === 1) UIFlyWndMgr.Ins.openErrorTipWindow2(10100270);
+        if (result !== 1 && kind === 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.equipmentStarUpFailed);
         this.setStar('OnStarEnRet', EquipPosStarInfo.of({ pos, failTimes, star, rank }));
         Observer.dispatchEvent(kind ? EVT_GOD_EQUIP_STAR_UP : EVT_EQUIP_STAR_UP, result === 1 ? pos : -1);
     }

@@ -1,6 +1,7 @@
 import { EquipPosEnhanceMgr, GetColorByQua, jewelAttrs, jewelKind, jewelLevel, MainCommon, s_equip, s_item_type, ui } from '#game';
 import type { Label } from '#engine';
 import type { PieceSkin, PositionHeadSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Fills a `PieceSkin`: equipment with its star, a jewel with its level, or with type 0 an empty place. */
 export function showPiece(cell: PieceSkin | undefined, type: number, count = 1): void {
@@ -25,8 +26,8 @@ export function showPositionHead(head: PositionHeadSkin, type: number): void {
     const pos = s_equip.Ins.QueryPos(type);
     showPiece(head.equip, type);
     showPieceName(head.equip_name, type);
-    ui.SetStr(head.equip_lev, 38400515, EquipPosEnhanceMgr.Ins.GetEquiPosEnhanceLev(pos));
-    ui.SetStr(head.equip_fm, 38400516, EquipPosEnhanceMgr.Ins.GetEquiPosMagicRank(pos));
+    ui.SetStr(head.equip_lev, TEXT.equipmentEnhancement, EquipPosEnhanceMgr.Ins.GetEquiPosEnhanceLev(pos));
+    ui.SetStr(head.equip_fm, TEXT.magicRank, EquipPosEnhanceMgr.Ins.GetEquiPosMagicRank(pos));
 }
 
 /** What a piece of equipment or a jewel gives, in one line. */

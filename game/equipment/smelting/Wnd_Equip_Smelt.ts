@@ -19,6 +19,7 @@ import {
     type VQItemInfo,
 } from '#game';
 import type { EquipSmeltSkin } from '#types';
+import { TEXT } from '#texts';
 
 const PLACES = [1, 2, 3, 4, 5, 6, 7, 8, 9];
 const YIELDS = [1, 2];
@@ -107,7 +108,7 @@ export class Wnd_Equip_Smelt extends WndBase<EquipSmeltSkin> {
     private onSmelt(): void {
         const orders = this.placed.filter(piece => this.CanBeSel(piece)).map(({ dInfo }) => ({ id: dInfo.ID, num: 1 }));
         if (orders.length) MsgQOLM.DecomposeItemsReq(SMELT_EQUIPMENT, orders).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(77150004);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeEquipmentToSmeltFirst);
     }
 
     private onSmelted(): void {

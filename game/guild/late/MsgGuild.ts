@@ -42,6 +42,7 @@ import {
     VQGuildMapMgr,
     VQGuildSkill,
 } from '#late';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Guild),
     pay = payments(MSG_TYPE.Guild);
@@ -183,7 +184,10 @@ export const reply160 = result(EVT_GUILD_HALL);
 
 /** Calls for new members in the world's chat. */
 export const RecruitReq = ask(184);
-export const reply184 = reply([u8], code => void (code ? ShowGuildErrCode(code) : UIFlyWndMgr.Ins.openSuccessTipWindow2(34000446)));
+export const reply184 = reply(
+    [u8],
+    code => void (code ? ShowGuildErrCode(code) : UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.guildRecruitingSent)),
+);
 
 // The boss on the guild's map
 

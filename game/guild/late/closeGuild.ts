@@ -1,7 +1,7 @@
 import { UIMgr } from '#core';
 import { ui, UIFlyWndMgr, WND, WndNavMgr } from '#game';
+import { TEXT } from '#texts';
 
-const STR_OUTSIDE = 34000450;
 /** The page of the guild's liveness track, and the kind of track that it shows. */
 const LIVENESS_PAGE = 8,
     GUILD_TRACK = 3;
@@ -31,7 +31,7 @@ export function closeGuild(): void {
                 WndNavMgr.Ins.page === LIVENESS_PAGE &&
                 ui.callWndFn(WND.liveness, 'EType') === GUILD_TRACK),
         open = [...forMembers(), ...(isOnPage ? SHARED : [])].filter(id => windows.IsWndOpn(id));
-    if (open.length || windows.IsWndOpn(WND.guildMapPanel)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OUTSIDE);
+    if (open.length || windows.IsWndOpn(WND.guildMapPanel)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noLongerInGuild);
     for (const id of open) windows.CloseWindow(id);
     if (isOnPage) windows.OpenWindow(WND.guildList);
 }

@@ -16,6 +16,7 @@ import {
     VQGuildMapMgr,
     wageAlgorithm,
 } from '#late';
+import { TEXT } from '#texts';
 
 setClock(() => 1000);
 
@@ -55,8 +56,8 @@ test('members stand by presence, job, contribution and last login, the player fi
 });
 
 test('names in the log are plain text', () => {
-    VQComStr.Ins.dicData[34000401] = '{0}|{1}';
-    VQComStr.Ins.dicData[34000409] = '{1}|{2}|{3}';
+    VQComStr.Ins.dicData[TEXT.guildLogJoined] = '{0}|{1}';
+    VQComStr.Ins.dicData[TEXT.guildLogWorshipped] = '{1}|{2}|{3}';
     const line = (action: number, more: Partial<GuildLogInfo>) => FormateGuildLogString(GuildLogInfo.of({ action, ...more }));
     assert.equal(line(GUILD_LOG.joined, { targetName: '<u>甲' }).split('|')[1].includes('<u>'), false);
     assert.equal(line(GUILD_LOG.worship, { operatorName: '乙', param: 4 }), '乙||0');

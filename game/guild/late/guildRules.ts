@@ -1,6 +1,7 @@
 import { escapeMarkup } from '#engine';
 import { formateTimeStr, GetGuildBuildDevote, UIFlyWndMgr, VQComStr, VQGuildMgr } from '#game';
 import type { GuildLogInfo } from '#late';
+import { TEXT } from '#texts';
 
 /** What a guild asks of those who join: nothing, the officers' consent, a team level, or battle power in units of 10,000. */
 export const JOIN_CONDITION = { free: 0, consent: 1, level: 2, power: 3 } as const;
@@ -31,21 +32,21 @@ export const GUILD_RESULT = {
 
 const R = GUILD_RESULT;
 const RESULT_TEXTS: Record<number, number> = {
-    [R.failed]: 34000367,
-    [R.badName]: 34000444,
-    [R.nameTaken]: 30000011,
-    [R.noSuchGuild]: 34000355,
-    [R.full]: 34000354,
-    [R.inGuild]: 34000356,
-    [R.noRight]: 34000357,
-    [R.seatsTaken]: 34000358,
-    [R.notInGuild]: 34000359,
-    [R.applicantGone]: 34000360,
-    [R.condition]: 34000362,
-    [R.doneToday]: 10400032,
-    [R.notEnough]: 34000363,
-    [R.tooEarly]: 34000364,
-    [R.impeached]: 38300062,
+    [R.failed]: TEXT.guildActionFailed,
+    [R.badName]: TEXT.guildNameForbidden,
+    [R.nameTaken]: TEXT.nameTaken,
+    [R.noSuchGuild]: TEXT.guildNotFound,
+    [R.full]: TEXT.guildFull,
+    [R.inGuild]: TEXT.alreadyInGuild,
+    [R.noRight]: TEXT.guildJobLacksRight,
+    [R.seatsTaken]: TEXT.guildJobSeatsTaken,
+    [R.notInGuild]: TEXT.joinGuildFirst,
+    [R.applicantGone]: TEXT.guildApplicantGone,
+    [R.condition]: TEXT.guildConditionsNotMet,
+    [R.doneToday]: TEXT.guildActionDoneToday,
+    [R.notEnough]: TEXT.guildMaterialsMissing,
+    [R.tooEarly]: TEXT.guildActionTooEarly,
+    [R.impeached]: TEXT.guildLeaderBeingImpeached,
 };
 
 /** Tells why a request was refused. Returns whether the code is known. */
@@ -59,7 +60,7 @@ export function ShowGuildErrCode(code: number): boolean {
 }
 
 /** The names of the three kinds of worship. */
-const WORSHIPS: Record<number, number> = { 1: 34000150, 2: 34000352, 3: 34000351 };
+const WORSHIPS: Record<number, number> = { 1: TEXT.plainWorship, 2: TEXT.devoutWorship, 3: TEXT.splendidWorship };
 
 /** The contribution that a worship brought. */
 export const getLogBC = GetGuildBuildDevote;
@@ -81,5 +82,7 @@ export function FormateGuildLogString(log?: GuildLogInfo): string {
         [L.worship]: [name, WORSHIPS[param] ? VQComStr.Ins.Get(WORSHIPS[param]) : '', getLogBC(param)],
         [L.leader]: [name],
     };
-    return values[action] ? VQComStr.Ins.Format(34000400 + action, formateTimeStr(log.timestamp * 1000), ...values[action]) : '';
+    return values[action]
+        ? VQComStr.Ins.Format(TEXT.guildLogJoined + action - 1, formateTimeStr(log.timestamp * 1000), ...values[action])
+        : '';
 }

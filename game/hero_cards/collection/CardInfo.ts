@@ -19,6 +19,7 @@ import {
     VQCardInfoMgr,
     VQComStr,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** What a card scores by: the types of `s_card_score` and of a score's detail. */
 export const CARD_SCORE = { skill: 1, quality: 2, level: 3, godStar: 4, equip: 5, amulet: 6, petStar: 7, boxes: 99999 } as const;
@@ -26,11 +27,6 @@ export const CARD_SCORE = { skill: 1, quality: 2, level: 3, godStar: 4, equip: 5
 /** From this quality on a card's look changes as it grows. */
 export const CHANGING_LOOK_QUALITY = 6;
 const GOD_STAR_UP_KEYS = 4000000;
-
-const STR_GOD_SKILL = 40010005,
-    STR_RACE_TALENT = 40010006,
-    STR_MAIN_SKILL = 40010007,
-    STR_SKILL = 40010008;
 
 const scoreOf = (type: number, value: number) => s_card_score.Ins.queryByType(type, value, false)?.score_point ?? 0;
 const skillScore = (skills: number[]) => skills.reduce((sum, id) => sum + scoreOf(CARD_SCORE.skill, id), 0);
@@ -234,7 +230,7 @@ export function IsShowSkillType(mainType: number, attr: number): boolean {
 /** Title of a skill slot. */
 export function GetSkillTypeDesc(mainType: number, attr: number): string {
     if (mainType !== CARD_KIND.mercenary) return '';
-    if (attr === CARD_ATTR.godSkill) return VQComStr.Ins.Get(STR_GOD_SKILL);
-    if (isIn(attr, CARD_ATTR.firstTalent, MAX_RACE_TALENT_NUM)) return VQComStr.Ins.Get(STR_RACE_TALENT);
-    return VQComStr.Ins.Get(isIn(attr, CARD_ATTR.firstSkill, 10) ? STR_SKILL : STR_MAIN_SKILL);
+    if (attr === CARD_ATTR.godSkill) return VQComStr.Ins.Get(TEXT.godSkill);
+    if (isIn(attr, CARD_ATTR.firstTalent, MAX_RACE_TALENT_NUM)) return VQComStr.Ins.Get(TEXT.raceTalent);
+    return VQComStr.Ins.Get(isIn(attr, CARD_ATTR.firstSkill, 10) ? TEXT.skill : TEXT.activeSkill);
 }

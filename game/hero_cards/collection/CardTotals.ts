@@ -18,6 +18,7 @@ import {
     type AttrObj,
     type CardInfo,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** The three main attributes show in totals even when nothing adds to them. */
 const noTotals = (): AttrObj => ({ 1: 0, 2: 0, 3: 0 });
@@ -32,7 +33,7 @@ export abstract class CardTotals extends CardPositions {
     }
 
     onCardScoreDetailRet(r: InBuffer): void {
-        if (!r.popUint8()) return UIFlyWndMgr.Ins.openErrorTipWindow2(38200574);
+        if (!r.popUint8()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.scoreDetailsUnavailable);
         const idCard = r.popInt64(),
             info = this.scores.get(idCard) ?? new CardScoreDetailInfo();
         Object.assign(info, { idCard, totalScore: r.popUint32(), artifactType: r.popUint32(), artifactLev: r.popUint32() });
@@ -78,10 +79,10 @@ export abstract class CardTotals extends CardPositions {
         const type = s_card.Ins.QueryByActItem(itemType);
         if (!type) return false;
         const card = this.GetCardInfoByTypeId(type.id);
-        if (!card) return refuse(STR_NOT_ACTIVATED);
+        if (!card) return refuse(TEXT.splitNeedsActivatedCard);
         if (card.soulLevel >= maxSoulLevel(card)) return true;
         const cost = s_card_soul_cost.Ins.Query(card.mainType, card.soulLevel, type.subType);
-        return !cost || VQComAttrMgr.Ins.QueryAmount(itemType, 0, 2) > cost.card_chip || refuse(STR_STILL_NEEDED);
+        return !cost || VQComAttrMgr.Ins.QueryAmount(itemType, 0, 2) > cost.card_chip || refuse(TEXT.cardStillNeededForStars);
     }
 
     /** The activation items of a main type that the player holds. */
@@ -108,6 +109,3 @@ export abstract class CardTotals extends CardPositions {
         return slot ? this.GetDicByCType(mainType).filter(card => card.ID !== slot.cardInit) : [];
     }
 }
-
-const STR_NOT_ACTIVATED = 38200060,
-    STR_STILL_NEEDED = 38200061;

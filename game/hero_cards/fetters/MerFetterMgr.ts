@@ -10,6 +10,7 @@ import {
     VQCardInfoMgr,
     type s_mer_fate_item,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** An active fetter. */
 export class CardRelativeNewInfo extends MsgRecord({ rlativeId: u32, lev: u8 }) {}
@@ -66,8 +67,8 @@ export class MerFetterMgr {
             next = s_mer_fate.Ins.GetMerFateLevDic(cardType, merType, relation, level + 1);
         if (!next) return;
         this.isForActive = !level;
-        if (!next.members.every(type => VQCardInfoMgr.Ins.isActivated(type))) UIFlyWndMgr.Ins.openErrorTipWindow2(34005000);
-        else if (this.getSoulSum(next) < next.total_soul_lev) UIFlyWndMgr.Ins.openErrorTipWindow2(38300102);
+        if (!next.members.every(type => VQCardInfoMgr.Ins.isActivated(type))) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.activateGodFirst);
+        else if (this.getSoulSum(next) < next.total_soul_lev) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fetterStarSumShort);
         else MsgVX2.CardRelativeNewUpGradeReq(relation).send();
     }
 
@@ -83,7 +84,7 @@ export class MerFetterMgr {
     }
 
     onActiveOrUpRet(ok: boolean): void {
-        if (this.isForActive) tipResult(ok, 38200489, 38200490);
-        else tipResult(ok, 38300099, 38300100);
+        if (this.isForActive) tipResult(ok, TEXT.fetterActivated, TEXT.fetterActivationFailed);
+        else tipResult(ok, TEXT.fetterLevelled, TEXT.fetterLevelFailed);
     }
 }

@@ -33,6 +33,7 @@ import {
     type Row,
 } from '#game';
 import type { GodHeadSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The page of the show-off window that explains a score. */
 const SCORE_PAGE = 100;
@@ -54,7 +55,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         this.onTap('bt_yl', card => ui.openFor(WND.nextLookTip, card.TypeID, card));
         this.onTap('button_tu', card => ui.openFor(WND.cardPainting, card.TypeID));
         this.onTap('element_user', card => CfgOpFunc(JUMP.elementBuffTip, s_card.Ins.QueryEleType(card.TypeID)));
-        this.onTap('position', card => this.say(VQComStr.Ins.Format(77111001, s_card.Ins.Query(card.TypeID)?.position_desc ?? '')));
+        this.onTap('position', card => this.say(VQComStr.Ins.Format(TEXT.godPosition, s_card.Ins.Query(card.TypeID)?.position_desc ?? '')));
         this.AddEvt('button_sound', this.playSound);
         this.AddEvt('btn_left', () => this.onMoveNew(-1));
         this.AddEvt('btn_right', () => this.onMoveNew(1));
@@ -75,7 +76,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         this.card = card;
         if (isOther) this.onOtherCard(card);
         ui.SetTextByQua(skin.mName, s_card.Ins.GetDefName(card), type.quality);
-        ui.SetText(skin.ad, isOwned ? VQComStr.Ins.Format(40000132, card.rank || 1) : '');
+        ui.SetText(skin.ad, isOwned ? VQComStr.Ins.Format(TEXT.rankLevel, card.rank || 1) : '');
         ui.SetText(skin.mName1, `${type.desc}・${type.position_desc}`);
         ui.SetTextByItemQua(skin.mName2, GetStarName(card.rank), GetStarNameQua(card.rank));
         ui.ShowCtrl(skin.mName2, !!GetStarName(card.rank), true);

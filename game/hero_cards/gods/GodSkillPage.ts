@@ -32,13 +32,14 @@ import {
     type GodSkillSlot,
 } from '#game';
 import type { GodAmuletSlotSkin, GodSkillPageSkin, SkillSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TOP_AMULET_QUALITY = 9;
 /** Cards above this quality have the master of starshine amulets. */
 const PLAIN_QUALITY = 5;
 const AMULET_SLOTS = [
-    { slot: 1, rank: GM_ESKILL1_LEV_RANK, lockedText: 34005111 },
-    { slot: 2, rank: GM_ESKILL2_LEV_RANK, lockedText: 34005112 },
+    { slot: 1, rank: GM_ESKILL1_LEV_RANK, lockedText: TEXT.firstAmuletNeedsGodLevel },
+    { slot: 2, rank: GM_ESKILL2_LEV_RANK, lockedText: TEXT.secondAmuletNeedsGodLevel },
 ];
 
 type SkillCell = Component & SkillSkin;
@@ -117,7 +118,11 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
             forceSwk: slot >= GOD_SKILL_SLOT.race,
         });
         ui.ShowCtrl(cell.skillname, true);
-        if (!skillId) ui.SetText(cell.skillname, isLocked ? VQComStr.Ins.Format(38400130, openRank) : VQComStr.Ins.Get(77111004));
+        if (!skillId)
+            ui.SetText(
+                cell.skillname,
+                isLocked ? VQComStr.Ins.Format(TEXT.skillSlotOpensAtLevel, openRank) : VQComStr.Ins.Get(TEXT.skillSlotFree),
+            );
         ui.ShowCtrl(cell.flag, !isLocked && GMSkillFlag.Ins.GetUpFlag(card.TypeID, skillId));
         Object.assign(cell, { skill_id: skillId, cardattr: cardAttr, mainType: card.mainType });
     }
@@ -160,7 +165,10 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
             ui.ShowCtrl(parts.hufu.add, !type && !isLocked);
             ui.ShowCtrl(parts.lock, isLocked);
             ui.ShowCtrl(parts.hufu_red, !!Flag.Get(FLAG.gmHufu, card.TypeID, slot));
-            ui.SetText(parts.open_lev, isLocked ? VQComStr.Ins.Format(38400182, rank) : VQComStr.Ins.Get(77111005));
+            ui.SetText(
+                parts.open_lev,
+                isLocked ? VQComStr.Ins.Format(TEXT.slotUnlocksAtLevel, rank) : VQComStr.Ins.Get(TEXT.amuletSlotFree),
+            );
             if (!type && !isLocked && hasSpare) UIEffect.AddEffectFront(parts.ani1, 'kuang_1');
             else UIEffect.DelSeqAni(parts.ani1);
             return type && s_item_type.Ins.QueryQua(type) === TOP_AMULET_QUALITY ? star : [];
@@ -168,7 +176,7 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
         const isSet = topStars.length === AMULET_SLOTS.length,
             master = s_amulet_master.Ins.QueryItem(s_card.Ins.getPositionById(card.TypeID), isSet ? Math.min(...topStars) : 0);
         ui.ShowCtrl(skin.master0, topStars.length > 0 && s_card.Ins.QueryQua(card.TypeID) > PLAIN_QUALITY, true);
-        ui.SetBtnText(skin.master0, VQComStr.Ins.Format(77111006, master?.star ?? 0));
+        ui.SetBtnText(skin.master0, VQComStr.Ins.Format(TEXT.starshineMasterStars, master?.star ?? 0));
         if (isSet) UIEffect.AddEffectFront(skin.ani0, 'ui_xyds');
         else UIEffect.DelSeqAni(skin.ani0);
     }

@@ -35,6 +35,7 @@ import {
     WndSweepConfirm,
 } from '#game';
 import type { GodStarPanelSkin } from '#types';
+import { TEXT } from '#texts';
 
 const RUN_DELAY_MS = 300;
 /** The least time between two sub-stars: those paid with star stones, and others. */
@@ -42,9 +43,6 @@ const STONE_STEP_MS = 200,
     STEP_MS = 500;
 /** Key of the question before a run that buys. */
 const ASK_AUTO_BUY = 29;
-const STR_RAISE = 34000762,
-    STR_STOP = 38400086,
-    STR_LIGHT = 38400087;
 const LINES = { row: 'attr', name: 'tatt', value: 'val', gain: 'gain' };
 
 const priceOf = (row: s_god_mer_star_item) => row.item_num * (s_item_type.Ins.Query(row.item_type)?.emoney_price ?? 0);
@@ -142,7 +140,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
 
     private showNextSubStar(skin: GodStarPanelSkin, card: CardInfo): void {
         const next = this.nextSubStar;
-        ui.SetStr(skin.heading, 77111002);
+        ui.SetStr(skin.heading, TEXT.nextGodStar);
         showAttrRows(skin, LINES, s_god_mer_star.Ins.Query(card.TypeID, card.GetAttr(CARD_ATTR.godStar))?.descObj ?? {}, next?.descObj);
         ui.ShowCtrl(skin.use_item, !!next);
         if (next) MainCommon.showCost(skin.item, skin.have_need, next.item_type, next.item_num);
@@ -154,7 +152,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
             skill = card.GetAttr(CARD_ATTR.mainSkill),
             rises = star < maxSoulLevel(card) && s_skill.Ins.IsEffectSkill(skill + 1),
             cost = s_card_soul_cost_new.Ins.QueryBySoul(TypeID, star);
-        ui.SetStr(skin.heading, 77111003);
+        ui.SetStr(skin.heading, TEXT.attributesAfterStarUp);
         for (const [cell, id] of [
             [skin.skill_old1, skill],
             [skin.skill_up1, skill + +rises],
@@ -168,7 +166,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         ui.ShowCtrl(skin.use_item, !!cost?.costItem && !!cost.costNum);
         if (cost) MainCommon.showCost(skin.item, skin.have_need, cost.costItem, cost.costNum);
         const power = (level: number) => attrs.queryBy(TypeID, level)?.bp ?? 0;
-        ui.SetStr(skin.pow1, 38200546, Math.floor(power(star + 1) - power(star)));
+        ui.SetStr(skin.pow1, TEXT.powerGainOfStep, Math.floor(power(star + 1) - power(star)));
         const special = attrs.queryBy(TypeID, star);
         ui.SetText(
             skin.attname,
@@ -181,7 +179,10 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
     private updBtn(): void {
         const { curSkin: skin, card, isReady } = this;
         if (!skin || !card) return;
-        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isReady ? STR_RAISE : this.isTimerRunning ? STR_STOP : STR_LIGHT));
+        ui.SetBtnText(
+            skin.buy,
+            VQComStr.Ins.Get(isReady ? TEXT.starUpGod : this.isTimerRunning ? TEXT.stopRepeating : TEXT.oneKeyLightStars),
+        );
         ui.ShowCtrl(skin.flag, !this.isOneKey && hasSoulDot(card.TypeID));
         if (isReady && s_card_soul_cost_new.Ins.CanUp(card, true)) UIEffect.AddEffectFront(skin.buy_ani, 'ui_jihuo');
         else UIEffect.DelSeqAni(skin.buy_ani);
@@ -218,7 +219,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
             confirm = WndSweepConfirm.Ins;
         if (!row) return;
         if (row.item_type !== ITEM.godStarStone || !this.isAutoBuy || !confirm.needCheck(ASK_AUTO_BUY)) return this.doOneKey();
-        confirm.openFor(VQComStr.Ins.Format(38400110, priceOf(row)), ASK_AUTO_BUY, () => {
+        confirm.openFor(VQComStr.Ins.Format(TEXT.askBuyGodStarStones, priceOf(row)), ASK_AUTO_BUY, () => {
             if (holdsCost(row) || MainCommon.CheckItemNumWithTip(ITEM.giftMoney, priceOf(row), true)) this.doOneKey();
             else this.stopBuying();
         });
@@ -243,7 +244,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         if (getTimer() - this.lastStepTime < (isStone ? STONE_STEP_MS : STEP_MS)) return;
         if (!holdsCost(row) && !this.buysCost(row)) return this.stopBuying();
         if (card.rank < row.rank_lev) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(34000947);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godLevelShortForStar);
             return this.doFails();
         }
         const holder = partN(this.curSkin, 'ani', GodMerMgr.Ins.GetSubStarLev(card.TypeID) + 1);

@@ -42,6 +42,7 @@ import {
     WndPetTblBase,
 } from '#game';
 import type { GodInfoSkin, GodLevelButtonSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The panels of a god mercenary's first tab. */
 export const GOD_VIEW = { skills: 0, level: 1, stars: 2 } as const;
@@ -178,7 +179,7 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
         const star = card.GetAttr(CARD_ATTR.starLevel),
             row = s_card_star_cost.Ins.QueryByStar(card.TypeID, star),
             isTop = s_card_star_cost.Ins.isMaxLev(card.TypeID, star);
-        ui.SetStr(skin.star_level, isTop ? 77111008 : 77111007, star);
+        ui.SetStr(skin.star_level, isTop ? TEXT.godPromotionFull : TEXT.godPromotion, star);
         ui.ShowCtrl(skin.buy_g, !isTop && !!row?.costItem);
         if (!row?.costItem) return;
         const held = VQComAttrMgr.Ins.QueryAmount(row.costItem);
@@ -210,7 +211,7 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
 
     private updBreakInfo(skin: GodInfoSkin, card: CardInfo): void {
         const cost = s_card_soul_cost_new.Ins.QueryBySoul(card.TypeID, card.soulLevel);
-        ui.SetStr(skin.break_desc, 77111009, s_rank_cost.Ins.getMaxRankBySoul(card.mainType, card.soulLevel + 1));
+        ui.SetStr(skin.break_desc, TEXT.levelLimitAfterStarUp, s_rank_cost.Ins.getMaxRankBySoul(card.mainType, card.soulLevel + 1));
         if (!cost) return;
         MainCommon.SetItemById(skin.break_item, cost.costItem);
         MainCommon.SetItemNum(skin.break_num, cost.costItem, cost.costNum);
@@ -235,7 +236,7 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
             );
             ui.ShowCtrl(button.item_icon.num, true);
             MainCommon.SetItemName(button.item_name, item);
-            ui.SetStr(button.exp, exp ? 3400094 : 77111010, exp ?? ranks);
+            ui.SetStr(button.exp, exp ? TEXT.expGain : TEXT.raiseGodByLevels, exp ?? ranks);
             ui.ShowCtrl(button.item_flag, isDue && held >= price);
         });
     }
@@ -244,7 +245,7 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
         const card = this.getCardInfo(),
             row = this.getCostItem();
         if (!card || !row) return;
-        if (row.soul_lev_req > card.soulLevel) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400409);
+        if (row.soul_lev_req > card.soulLevel) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.levelLimitStarUpFirst);
         if (card.rank >= rankCeiling(card) || !MainCommon.CheckOpen(row.lev_req, 1, true)) return;
         const { item } = GOD_LEVEL_BUTTONS[button - 1],
             { count, ranks, exp } = godLevelStep(card, button, this.upSpd, VQComAttrMgr.Ins.QueryAmount(item));

@@ -45,6 +45,7 @@ import {
     type Row,
 } from '#game';
 import type { GodMainSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The tabs of a god mercenary's window. */
 export const GOD_TAB = { info: 1, stars: 2, level: 3, equipment: 4, artifact: 5 } as const;
@@ -60,9 +61,6 @@ const PAGES: Record<number, number> = {
 };
 /** The second filter lists this quality and better ones. */
 const HIGH_QUALITY = 6;
-const STR_NOT_OWNED = 34005000,
-    STR_FIGHT = 34005025,
-    STR_REST = 34005026;
 
 const cardOf = (typeId: number) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId);
 
@@ -183,7 +181,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
     showSubWnd(): void {
         if (!this.curSkin) return;
         if (this.tab !== GOD_TAB.info && !cardOf(this.cardType)) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_OWNED);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.activateGodFirst);
             this.tab = GOD_TAB.info;
         }
         this.closeSub(this.tab);
@@ -199,10 +197,10 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
     BattleOrRest(): void {
         const card = cardOf(this.cardType),
             type = s_card.Ins.Query(this.cardType);
-        if (!card || !type) UIFlyWndMgr.Ins.openErrorTipWindow2(40000010);
+        if (!card || !type) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.activateFirst);
         else if (GodMerMgr.Ins.IsInBattle(type.id)) MsgML.CreatSET_CARDPOS(0, card.ID).send();
         else if (MainCommon.CheckOpen(type.pet_battle_lev_req)) this.openPositions();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(4000001, type.pet_battle_lev_req, type.name);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardFightsFromTeamLevel, type.pet_battle_lev_req, type.name);
     }
 
     OnUpdateBattleState(): void {
@@ -211,7 +209,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         if (!skin) return;
         const isInBattle = GodMerMgr.Ins.IsInBattle(type);
         ui.ShowCtrl(skin.battle_g, !!cardOf(type) && this.tab === GOD_TAB.info);
-        ui.SetBtnText(skin.inbattle, VQComStr.Ins.Get(isInBattle ? STR_REST : STR_FIGHT));
+        ui.SetBtnText(skin.inbattle, VQComStr.Ins.Get(isInBattle ? TEXT.sendToRest : TEXT.sendToFight));
         ui.ShowCtrl(skin.mer_battle_red, GMUpFlag.Ins.GetBattleFlag(type));
         ui.ShowCtrl(skin.rbt1.flag, hasGrowthDot(type));
         ui.ShowCtrl(skin.rbt2.flag, hasSoulDot(type));
@@ -297,7 +295,8 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
     }
 
     private onRule(): void {
-        if (this.tab === GOD_TAB.equipment) ui.openFor(WND.rules, VQComStr.Ins.Get(34005080), VQComStr.Ins.Get(34005081));
+        if (this.tab === GOD_TAB.equipment)
+            ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.godEquipmentRulesTitle), VQComStr.Ins.Get(TEXT.godEquipmentRules));
         else openGodRules();
     }
 

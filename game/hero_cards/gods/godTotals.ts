@@ -1,8 +1,9 @@
 import { BtlPosMgr, CARD_KIND, GodMerMgr, MainCommon, POS_KIND, ui, VQCardInfoMgr, VQComStr, WND } from '#game';
 import type { GodTotalsSkin } from '#types';
+import { TEXT } from '#texts';
 
 export function openGodRules(): void {
-    ui.openFor(WND.godMercenaryRules, VQComStr.Ins.Get(34005070), VQComStr.Ins.Get(34005071));
+    ui.openFor(WND.godMercenaryRules, VQComStr.Ins.Get(TEXT.godRulesTitle), VQComStr.Ins.Get(TEXT.godRules));
 }
 
 export function hasFreeGodPosition(): boolean {

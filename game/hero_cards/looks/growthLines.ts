@@ -18,12 +18,13 @@ import {
     type CardInfo,
 } from '#game';
 import type { LookStageSkin } from '#types';
+import { TEXT } from '#texts';
 
 // A growth line is a kind of looks whose base card gains ranks: wing, mount, god weapon and nine more.
 
 /** Texts of a line: this id + its kind. Names and book titles are there for the four main lines only. */
 const NAMES = 38400670,
-    BOOK_TITLES = 38400680,
+    BOOK_TITLES = TEXT.wingBook - CARD_KIND.wing,
     BEAD_BONUSES = 38400700;
 
 /** How the animated looks stand on the pedestal. */
@@ -40,7 +41,7 @@ export function lineName(kind: number): string {
 }
 
 export function bookTitle(kind: number): string {
-    return isMainLookKind(kind) ? VQComStr.Ins.Get(BOOK_TITLES + kind) : VQComStr.Ins.Format(77113001, lineName(kind));
+    return isMainLookKind(kind) ? VQComStr.Ins.Get(BOOK_TITLES + kind) : VQComStr.Ins.Format(TEXT.lookKindBook, lineName(kind));
 }
 
 export function beadBonusName(kind: number): string {

@@ -19,6 +19,7 @@ import {
     type WndBase,
 } from '#game';
 import type { ItemSkin } from '#types';
+import { TEXT } from '#texts';
 
 // What every wardrobe does with the chosen look: activate it, wear it, train it, or show the way to it.
 
@@ -73,7 +74,7 @@ export function activateLook(typeId: number): void {
 /** Puts a look on, or takes a worn one off: its kind then goes back to the default, if it has one. */
 export function toggleLook(typeId: number): void {
     const look = lookState(typeId);
-    if (!look?.card) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400694);
+    if (!look?.card) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookNotActivated);
     const { mainType, ID } = look.card,
         next = look.isWorn ? VQUserCardInfoMgr.Ins.GetCardInit(mainType) : ID;
     MsgML.CreateEquipCardTypeReq(next || ID, +!!next, mainType).send();
@@ -104,7 +105,7 @@ export function showLookActions(parts: LookActionParts, { row, card, isWorn, isD
     ui.ShowCtrl(parts.bt_skin, !!card && TrainCardDrugMgr.Ins.isShowBtn(TRAINING.look, row.id), true);
     ui.ShowCtrl(parts.bt_skin?.flag, canTrainLook(card));
     ui.ShowCtrl(parts.apply, !!card && !(isWorn && isDefault));
-    ui.SetBtnText(parts.apply, VQComStr.Ins.Get(isWorn ? 77113004 : 77113003));
+    ui.SetBtnText(parts.apply, VQComStr.Ins.Get(isWorn ? TEXT.takeOffLook : TEXT.wearLook));
     if (card) return;
     MainCommon.SetItemById(parts.cost_item, row.activate_item);
     MainCommon.SetItemNameFull(parts.item_name, row.activate_item);

@@ -21,6 +21,7 @@ import {
     WndBase,
 } from '#game';
 import type { SkillTipSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TIP = { width: 226, height: 97, gap: 10 };
 const NEXT_LEVEL_COLOR = 0x0bdd00;
@@ -96,9 +97,9 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
         MainCommon.setLearnTypeIcon(tip.lev1, id);
         MainCommon.SetSkillEffect(tip, id);
         this.showLevel(id, row?.lev ?? 0);
-        ui.SetText(tip.sName, row?.name ?? words.Get(38400509));
-        ui.SetText(tip.skill_cost, row?.expend_MP ? words.Format(40000106, row.expend_MP) : '');
-        ui.SetText(tip.skill_type, row ? s_skill_sign.Ins.GetSkillType(id, this.__isHf) : words.Get(38400510));
+        ui.SetText(tip.sName, row?.name ?? words.Get(TEXT.emptySkillSlot));
+        ui.SetText(tip.skill_cost, row?.expend_MP ? words.Format(TEXT.skillManaCost, row.expend_MP) : '');
+        ui.SetText(tip.skill_type, row ? s_skill_sign.Ins.GetSkillType(id, this.__isHf) : words.Get(TEXT.noSkillLearnedYet));
         ui.ShowCtrl(tip.skill_type, !row || (this.isOfCard && !!this.cardAttr));
         ui.ShowCtrl(tip.pf_g, !!score);
         ui.SetText(tip.pf, score?.score_point ?? '');
@@ -107,7 +108,7 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
     /** In words, and as stars for the kinds that have them; 0 for none. */
     private showLevel(id: number, level: number): void {
         MainCommon.SetPetSkillIconByLev(this.tip, showStarGs(id) ? level : 0);
-        ui.SetText(this.tip.skill_lev, level ? VQComStr.Ins.Format(40000132, level) : '');
+        ui.SetText(this.tip.skill_lev, level ? VQComStr.Ins.Format(TEXT.rankLevel, level) : '');
     }
 
     /** The descriptions of a skill now, at its next level and at its highest. A skill without a row has no section. */
@@ -115,7 +116,7 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
         const { tip } = this,
             descOf = (id: number) => s_skill.Ins.Query(id)?.desc ?? '';
         this.showSection(tip.txt, tip.Desc, descOf(now));
-        this.showSection(tip.next_txt, tip.next_lev_desc, descOf(next) && VQComStr.Ins.Format(40000135, descOf(next)));
+        this.showSection(tip.next_txt, tip.next_lev_desc, descOf(next) && VQComStr.Ins.Format(TEXT.nextSkillLevelEffect, descOf(next)));
         this.showSection(tip.top_txt, tip.top_lev_desc, descOf(top));
     }
 
@@ -128,10 +129,14 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
         const { tip } = this,
             next = s_skill.Ins.Query(id + 1),
             cost = next && s_team_skill_cost.Ins.Query(s_card.Ins.GetRoleSkillPos(id), s_skill.getSkillLev(id));
-        this.showSection(tip.next_txt, tip.next_lev_desc, cost ? VQComStr.Ins.Format(40000135, next.desc) : VQComStr.Ins.Get(40000137));
+        this.showSection(
+            tip.next_txt,
+            tip.next_lev_desc,
+            cost ? VQComStr.Ins.Format(TEXT.nextSkillLevelEffect, next.desc) : VQComStr.Ins.Get(TEXT.skillLevelHighest),
+        );
         if (!cost) return;
         this.showNeed(false);
-        ui.SetStr(tip.item1_name, 40000134);
+        ui.SetStr(tip.item1_name, TEXT.skillLevelCost);
         MainCommon.SetItemImage(tip.item_1_image, ITEM.exp);
         ui.SetText(tip.item1_num, cost.exp_cost);
     }
@@ -143,13 +148,16 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
             isGod = this.heroType === CARD_KIND.godMercenary,
             next = s_skill.Ins.Query(id + 1),
             top = isGod ? s_skill.Ins.GetSkillMaxLev(id) : s_card_soul_cost.Ins.GetMaxSoulLev(CARD_KIND.mercenary);
-        this.showSection(tip.next_txt, tip.next_lev_desc, next ? words.Format(40000135, next.desc) : '');
+        this.showSection(tip.next_txt, tip.next_lev_desc, next ? words.Format(TEXT.nextSkillLevelEffect, next.desc) : '');
         if (!next || !this._showNext || level >= top) return;
         this.showNeed(true);
         if (!isGod)
-            ui.SetTextFlow(tip.skill_mer, words.Format(40000136, s_card.Ins.GetTypeDesc(CARD_KIND.mercenary), NEXT_LEVEL_COLOR, level + 1));
-        else if (this.cardAttr === CARD_ATTR.mainSkill) ui.SetTextFlow(tip.skill_mer, words.Format(34005093, level));
-        else ui.SetTextFlow(tip.skill_mer, words.Format(34005067, level * GM_SKILL_UP_RATE));
+            ui.SetTextFlow(
+                tip.skill_mer,
+                words.Format(TEXT.skillRisesAtStars, s_card.Ins.GetTypeDesc(CARD_KIND.mercenary), NEXT_LEVEL_COLOR, level + 1),
+            );
+        else if (this.cardAttr === CARD_ATTR.mainSkill) ui.SetTextFlow(tip.skill_mer, words.Format(TEXT.skillLevelRisesWithStars, level));
+        else ui.SetTextFlow(tip.skill_mer, words.Format(TEXT.skillScoreOfLevel, level * GM_SKILL_UP_RATE));
     }
 
     /** What the next level takes: a sentence for cards, a price for the hero. */

@@ -17,6 +17,7 @@ import {
     type CardInfo,
     type FormationSkinSkillInfo,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** The skills that each formation takes from the player's looks. A save changes nothing here; the server's lists do. */
 export class SkinSkillMgr {
@@ -158,13 +159,13 @@ export class SkinSkillMgr {
     }
 
     parseSetFormationSkinSkillRet(result: number): void {
-        if (this.ShowSaveTip) tipResult(!!result, 38200805, 38200806);
+        if (this.ShowSaveTip) tipResult(!!result, TEXT.lookSkillsSaved, TEXT.lookSkillsSaveFailed);
         this.ShowSaveTip = true;
         Observer.dispatchEvent(EVT_SKIN_SKILLS_SAVED, result);
     }
 
     parseSetMultiFormationSkinSkillRet(result: number): void {
-        tipResult(!!result, 38200807, 38200808);
+        tipResult(!!result, TEXT.teamLookSkillsSaved, TEXT.teamLookSkillsSaveFailed);
         Observer.dispatchEvent(EVT_TROOP_SKIN_SKILLS_SAVED, result);
     }
 }

@@ -1,6 +1,7 @@
 import type { Label } from '#engine';
 import { MainCommon, s_skill, SKIN_SKILL_NUM, SkinSkillMgr, ui, VQComStr } from '#game';
 import type { SkillSkin } from '#types';
+import { TEXT } from '#texts';
 
 const EMPTY_COLOR = 0x8a6a42;
 
@@ -14,7 +15,7 @@ export function setSkinSkill(slot: Partial<SkillSkin> | null | undefined, label?
     if (!slot) return;
     const skill = skillId ? s_skill.Ins.Query(skillId) : undefined;
     if (skill) ui.SetTextByQua(label, skill.name, skill.quality);
-    else ui.SetAllTextAttr(label, VQComStr.Ins.Get(38200803), EMPTY_COLOR);
+    else ui.SetAllTextAttr(label, VQComStr.Ins.Get(TEXT.noLookSkillCarried), EMPTY_COLOR);
     MainCommon.ShowTalentInfoEx(slot, skillId, { emptyLook: true, showName: !label });
     MainCommon.SetSkillEffect(slot, skillId);
     ui.ShowCtrl(slot.skilllev, false);

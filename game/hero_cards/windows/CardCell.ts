@@ -1,5 +1,6 @@
 import { BaseItemRenderer, BtlPosMgr, CARD_ATTR, MainCommon, s_card, ui, VQCardInfoMgr, VQComAttrMgr, VQComStr } from '#game';
 import type { CardSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** How a cell is marked. */
 export interface CardCellMarks {
@@ -29,7 +30,7 @@ export function showCardCell(cell: Partial<CardSkin> | null | undefined, typeId:
     ui.ShowCtrl(cell.star_bg, !!card?.soulLevel);
     MainCommon.SetPointByQua(cell.pet_quality, type.quality, type.subType);
     ui.SetTextByQua(cell.Name, card ? s_card.Ins.GetDefName(card) : type.name, type.quality);
-    ui.SetText(cell.lev, card ? VQComStr.Ins.Format(38400478, card.rank) : '');
+    ui.SetText(cell.lev, card ? VQComStr.Ins.Format(TEXT.cardLevel, card.rank) : '');
     for (const part of [cell.lock, cell.shade]) ui.ShowCtrl(part, isLocked);
     ui.SetImg(cell.lock, hasKey ? 'vxwd002_1_png' : 'vxwd002_png');
     if (cell.icon) cell.icon.alpha = isLocked ? LOCKED_ALPHA : 1;

@@ -30,6 +30,7 @@ import {
     type CardInfo,
     type s_rank_cost_item,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** What the base fills, where the skin has it. The pips `high_rank1` ... each have an effect holder `high_rank_ani1` ... */
 export interface RankUpParts
@@ -45,8 +46,6 @@ export interface RankUpParts
 const STEP_MS = 200;
 /** Key of the question before a run that buys. */
 const ASK_AUTO_BUY = 5;
-const STR_BUY_FOR_PET = 38200215,
-    STR_BUY = 40000128;
 
 const growsByExp = ({ mainType }: CardInfo) => mainType === CARD_KIND.mercenary || mainType === CARD_KIND.godMercenary;
 
@@ -141,7 +140,7 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
     }
 
     getOneKeyTip(mainType: number): string {
-        return VQComStr.Ins.Get(mainType === CARD_KIND.mercenary ? STR_BUY_FOR_PET : STR_BUY);
+        return VQComStr.Ins.Get(mainType === CARD_KIND.mercenary ? TEXT.askOneKeyPetLevelUp : TEXT.askOneKeyRankUp);
     }
 
     getHighRankRes(isLit: boolean, _mainType: number): string {
@@ -286,7 +285,7 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
     checkSrvDay(showTip: boolean): boolean {
         const card = this.getCardInfo(),
             day = (card && CardTypeRankUpNeedSvrDay[card.mainType]?.[card.rank + 1]) ?? 0;
-        return MainCommon.CheckOpen(1, day, showTip, VQComStr.Ins.Format(38200045, day));
+        return MainCommon.CheckOpen(1, day, showTip, VQComStr.Ins.Format(TEXT.rankUpNeedsServerDay, day));
     }
 
     // One step
@@ -367,9 +366,9 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
     private explain(state: number, showShortages: boolean): void {
         const row = this.getCostItem(),
             toasts = UIFlyWndMgr.Ins;
-        if (state === RANK_STATE.top) toasts.openErrorTipWindow2(40000085);
-        if (state === RANK_STATE.lowLevel) toasts.openErrorTipWindow2(40000016, row?.lev_req ?? 0);
-        if (state === RANK_STATE.lowSoul) toasts.openErrorTipWindow2(38200367, row?.soul_lev_req ?? 0);
+        if (state === RANK_STATE.top) toasts.openErrorTipWindow2(TEXT.raiseLimitReached);
+        if (state === RANK_STATE.lowLevel) toasts.openErrorTipWindow2(TEXT.raiseNeedsTeamLevel, row?.lev_req ?? 0);
+        if (state === RANK_STATE.lowSoul) toasts.openErrorTipWindow2(TEXT.raiseNeedsStars, row?.soul_lev_req ?? 0);
         if (!showShortages) return;
         if (state === RANK_STATE.noMoney) MainCommon.ItemUnEnoughTips(ITEM.money);
         if (state === RANK_STATE.earlyDay) this.checkSrvDay(true);

@@ -50,6 +50,7 @@ import {
     type SkillChangeParts,
     type SoulCostParts,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** The pages of a card's window. */
 export const CARD_PAGE = { rank: 1, soul: 2, skills: 3 } as const;
@@ -83,11 +84,6 @@ interface CardListParts
         Record<'starup' | 'class_up' | 'one_up' | 'inbattle', Button> {
     star: Component & Partial<MainCommon.StarParts>;
 }
-
-const STR_STOP = 40000430,
-    STR_ONE_KEY = 40000419,
-    STR_REST = 34005026,
-    STR_FIGHT = 34005025;
 
 /**
  * Base of the windows that list all cards of one main type (`cType`) and work on the chosen one. A window sets `cType`, `topType` and
@@ -202,7 +198,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         const item = this.getItem(index);
         if (!item || (index === this.selIndex && !force)) return;
         if (this.oType === CARD_PAGE.rank || item.isValid()) this.selIndex = index;
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(3400170, s_card.Ins.QueryName(item.typeId));
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardNotActivated, s_card.Ins.QueryName(item.typeId));
         this.cacheType = item.typeId;
         this.updSeleCard();
     }
@@ -283,7 +279,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         this.updTitle();
         MainCommon.showStar(parts.star, card.soulLevel, card.mainType);
         ui.SetText(parts.title, kindName);
-        ui.SetText(parts.power_type, VQComStr.Ins.Format(40000420, kindName));
+        ui.SetText(parts.power_type, VQComStr.Ins.Format(TEXT.cardKindPower, kindName));
     }
 
     /** The card's rank, as the line under its name. */
@@ -314,7 +310,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         ui.ShowCtrl(parts.class_up_g, true);
         ui.ShowCtrl(parts.one_up_g, !s_rank_cost.Ins.IsUseRebornPower(card.mainType, card.rank));
         ui.SetEnable(parts.class_up, !this.isTimerRunning);
-        ui.SetBtnText(parts.one_up, VQComStr.Ins.Get(this.isTimerRunning ? STR_STOP : STR_ONE_KEY));
+        ui.SetBtnText(parts.one_up, VQComStr.Ins.Get(this.isTimerRunning ? TEXT.stopOneKey : TEXT.oneKeyLevelUp));
     }
 
     updBreak(): void {
@@ -380,11 +376,11 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
     onBreakUp(): void {
         const card = this.getCardInfo(),
             toasts = UIFlyWndMgr.Ins;
-        if (!card) return toasts.openErrorTipWindow2(40000010);
-        if (card.soulLevel >= maxSoulLevel(card)) return toasts.openErrorTipWindow2(40000431);
+        if (!card) return toasts.openErrorTipWindow2(TEXT.activateFirst);
+        if (card.soulLevel >= maxSoulLevel(card)) return toasts.openErrorTipWindow2(TEXT.cardStarsFull);
         const row = s_card_soul_cost.Ins.Query(card.mainType, card.soulLevel, s_card.Ins.QuerySubType(card.TypeID));
         if (!row) return;
-        if (card.rank < row.rank) return toasts.openErrorTipWindow2(40000428, row.rank);
+        if (card.rank < row.rank) return toasts.openErrorTipWindow2(TEXT.starUpNeedsCardLevel, row.rank);
         const holds = (item: number, count: number) => MainCommon.CheckItemNumWithTip(item, count, true);
         if (holds(s_card.Ins.GetBreakCostType(card.TypeID), row.card_chip) && holds(ITEM.money, row.money)) this.onBreakMsg(card.ID);
     }
@@ -447,7 +443,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         if (!parts || !item) return;
         const isPlaced = this.isInBtl(item);
         ui.ShowCtrl(parts.battle_g, item.isValid(), true);
-        ui.SetBtnText(parts.inbattle, VQComStr.Ins.Get(isPlaced ? STR_REST : STR_FIGHT));
+        ui.SetBtnText(parts.inbattle, VQComStr.Ins.Get(isPlaced ? TEXT.sendToRest : TEXT.sendToFight));
         ui.SetBtnImg(parts.inbattle, isPlaced ? 'q8_wd069_1_png' : 'q8_wd069_png');
         ui.ShowCtrl(parts.detail_g, item.isValid() && this.hasFreePosition(CARD_KIND.mercenary));
     }
@@ -470,10 +466,11 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
 
     onBtlPosFunc(): void {
         const card = this.getCardInfo();
-        if (!card) return UIFlyWndMgr.Ins.openErrorTipWindow2(40000010);
+        if (!card) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.activateFirst);
         if (BtlPosMgr.Ins.isInBtl(card)) return this.onRest();
         const level = s_card.Ins.Query(card.TypeID)?.pet_battle_lev_req ?? 0;
-        if (!MainCommon.CheckOpen(level)) UIFlyWndMgr.Ins.openErrorTipWindow2(4000001, level, s_card.Ins.GetDefName(card));
+        if (!MainCommon.CheckOpen(level))
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardFightsFromTeamLevel, level, s_card.Ins.GetDefName(card));
         else if (card.mainType === CARD_KIND.mercenary) CfgOpFunc(JUMP.petFormation);
         else this.openBtlPos();
     }

@@ -2,6 +2,7 @@
 import type { DisplayObject, Group, Image, Label } from '#engine';
 import { UIEffect } from '#core';
 import { CARD_KIND, CardPointMgr, MsgML2, PET_SHOW_OFF_INTERVAL, PetShowOffMgr, SerTimeMgr, ui, UIFlyWndMgr, type CardInfo } from '#game';
+import { TEXT } from '#texts';
 
 export interface PointRankParts {
     point_rank_pos: Label;
@@ -38,6 +39,6 @@ export function showPointRank(parts: Partial<PointRankParts> | null, uid: number
 export function showCardOff(card: CardInfo | null | undefined, plain = false): void {
     if (!card?.ID) return;
     const wait = PET_SHOW_OFF_INTERVAL - (SerTimeMgr.Ins.NowRelSec - PetShowOffMgr.Ins.GetLastShowOffTS());
-    if (wait > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(40008205, Math.ceil(wait / 60));
+    if (wait > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.showCardAgainInMinutes, Math.ceil(wait / 60));
     else MsgML2.ShowPetCardSkillReq(card.ID, card.mainType === CARD_KIND.godMercenary && !plain ? SHOW_OFF_GOD : 0).send();
 }

@@ -15,6 +15,7 @@ import {
     VQComStr,
     type CardInfo,
 } from '#game';
+import { TEXT } from '#texts';
 
 type SkillCell = Component & Partial<MainCommon.SkillParts>;
 type ItemCell = Component & Partial<MainCommon.ItemParts>;
@@ -101,10 +102,12 @@ export function showSoulCost(parts: Partial<SoulCostParts>, card: CardInfo): voi
     ui.SetTextByFlag(parts.own_num, owned, owned >= row.card_chip);
     ui.SetTextFlow(
         parts.addtion,
-        soulLevel >= maxSoulLevel(card) ? texts.Get(40000431) : texts.Format(40000133, NEXT_SOUL_COLOR, soulLevel + 1),
+        soulLevel >= maxSoulLevel(card)
+            ? texts.Get(TEXT.cardStarsFull)
+            : texts.Format(TEXT.nextStarBenefits, NEXT_SOUL_COLOR, soulLevel + 1),
     );
     MainCommon.SetItemById(parts.item, chip);
-    ui.SetText(parts.upstar_word, texts.Format(40008218, cards.GetTypeDesc(mainType)));
+    ui.SetText(parts.upstar_word, texts.Format(TEXT.starUpRaisesLevelLimit, cards.GetTypeDesc(mainType)));
 }
 
 /** What activates a card type, and where that is to be had. */
@@ -118,7 +121,7 @@ export function showActivation(parts: Partial<ActivationParts>, typeId: number):
     MainCommon.SetItemNameFull(parts.need_name, item);
     ui.SetTextByFlag(parts.need_num, item ? `(${owned}/${needed})` : '', isEnough);
     MainCommon.SetItemByIdEff(parts.card_need, item);
-    ui.SetText(parts.activate_cost, VQComStr.Ins.Format(40008042, s_card.Ins.GetTypeDesc(type.mainType)));
+    ui.SetText(parts.activate_cost, VQComStr.Ins.Format(TEXT.cardActivationNeeds, s_card.Ins.GetTypeDesc(type.mainType)));
     ui.SetText(parts.go_desc, type.go_desc);
     for (const part of [parts.activate, parts.activate_red]) ui.ShowCtrl(part, isEnough);
     for (const part of [parts.gowhere, parts.go_desc]) ui.ShowCtrl(part, !isEnough);

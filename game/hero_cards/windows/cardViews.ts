@@ -17,6 +17,7 @@ import {
     type CardInfo,
 } from '#game';
 import type { CardStageSkin, SkillSkin, SoulLevelTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SOUL_STARS = 9;
 const FIGURE_SCALE = 0.8;
@@ -70,7 +71,12 @@ export function showSkillCell(cell: Component & SkillSkin, skillId: number, main
 export function soulLevelLine(typeId: number, level: number): string {
     const row = s_card_soul_attr.Ins.queryBy(typeId, level);
     return row
-        ? VQComStr.Ins.Format(38200068, level, s_effect.Ins.QueryDesc(row.attr_type9), GetEffectVal(row.attr_type9, row.attr_val9))
+        ? VQComStr.Ins.Format(
+              TEXT.attributeAtStars,
+              level,
+              s_effect.Ins.QueryDesc(row.attr_type9),
+              GetEffectVal(row.attr_type9, row.attr_val9),
+          )
         : '';
 }
 

@@ -22,14 +22,13 @@ import {
     type EqpSelItemInfo,
 } from '#game';
 import type { BagSkin, BagTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const COLUMNS = 5;
 /** Empty cells fill the grid up to this many, so that it covers its well. */
 const LEAST_CELLS = 30;
 /** Free cells that a claim asks for. */
 const ROOM_FOR_AWARDS = 20;
-const STR_CAPACITY = 77140001;
-const STR_LEVEL = 77140002;
 
 /** The player's items, one package at a time. It also knows how much room is left for equipment. */
 export class WndBag extends WndBase<BagSkin> {
@@ -122,7 +121,7 @@ export class WndBag extends WndBase<BagSkin> {
         );
         ui.ShowCtrl(skin.Equip_only, this.m_eOpenTab === PKG.equipment);
         ui.ShowCtrl(skin.hint, this.m_eOpenTab !== PKG.equipment);
-        ui.SetStr(skin.hint, entries.length ? 77140003 : 77140004);
+        ui.SetStr(skin.hint, entries.length ? TEXT.tapItemForDetails : TEXT.noItemsOfKind);
         this.UpdateBagT();
     }
 
@@ -133,7 +132,7 @@ export class WndBag extends WndBase<BagSkin> {
         const used = VQComAttrMgr.Ins.TotalOCBagNum,
             capacity = ownAttr(ATTR.bagCapacity),
             mustSmelt = this.ISFull() && this.smeltable() > 0;
-        ui.SetPrgCustomText(skin.capacity, used, capacity, VQComStr.Ins.Format(STR_CAPACITY, used, capacity));
+        ui.SetPrgCustomText(skin.capacity, used, capacity, VQComStr.Ins.Format(TEXT.equipmentSlotsUsed, used, capacity));
         ui.ShowCtrl(skin.smelt_red, this.ISred());
         ui.ShowCtrl(skin.melting_img, mustSmelt);
         if (mustSmelt) this.playTween(skin.Melting);
@@ -162,6 +161,6 @@ export class BagTbl extends BaseItemRenderer<BagTblSkin, Partial<EqpSelItemInfo>
         MainCommon.SetItemByItem(p, dInfo, sInfo ? 1 : dInfo?.Num, { effect: true });
         MainCommon.SetItemName(label, dInfo?.TypeID ?? 0);
         if (sInfo && IsEquipItem(sInfo.id))
-            ui.SetText(label, sInfo.equip_type === 1 ? VQComStr.Ins.Format(STR_LEVEL, sInfo.lev_req) : sInfo.rank_desc);
+            ui.SetText(label, sInfo.equip_type === 1 ? VQComStr.Ins.Format(TEXT.bagEquipmentLevel, sInfo.lev_req) : sInfo.rank_desc);
     }
 }

@@ -16,6 +16,7 @@ import {
     WndBase,
 } from '#game';
 import type { BagBSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Buys equipment cells for premium money. */
 export class Wnd_bag_B extends WndBase<BagBSkin> {
@@ -66,7 +67,7 @@ export class Wnd_bag_B extends WndBase<BagBSkin> {
     }
 
     private onBuy(): void {
-        if (this.bought >= BAG_BUY_MAX) return UIFlyWndMgr.Ins.openErrorTipWindow2(33000155);
+        if (this.bought >= BAG_BUY_MAX) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bagFullyExtended);
         if (!this.canPay) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, this.neednum);
         MsgML.Creat_BUY_EQUIP(this.BuyTime).send();
         this.SimpleClose();

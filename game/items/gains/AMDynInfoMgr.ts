@@ -20,6 +20,7 @@ import {
     VQComAttrMgr,
     VQComStr,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** Amounts gained, by item type or attribute id; of cards, counts by card type. */
 export type Gains = Record<number, number>;
@@ -199,9 +200,9 @@ export class AMDynInfoMgr {
     AddGiftBoradDxt(gains: Gains): void {
         const pieces = gainEntries(gains).flatMap(([type, amount]) => {
             const row = s_item_type.Ins.Query(type, false);
-            return row ? VQComStr.Ins.Format(34200028, GetColorByQua(row.quantity), `${row.name}*${amount}`) : [];
+            return row ? VQComStr.Ins.Format(TEXT.itemNameInColour, GetColorByQua(row.quantity), `${row.name}*${amount}`) : [];
         });
-        postGainLine('', VQComStr.Ins.Format(34200020, `${pieces.join('，')}。`));
+        postGainLine('', VQComStr.Ins.Format(TEXT.itemsGained, `${pieces.join('，')}。`));
     }
 
     /** Shows the result that fits the battle that has just ended. */

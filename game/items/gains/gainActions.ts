@@ -27,6 +27,7 @@ import {
     VQLotteryInfoMgr,
     type Gains,
 } from '#game';
+import { TEXT } from '#texts';
 
 type Action = (gains: Gains, method: number) => void;
 
@@ -83,7 +84,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
                 const row = s_item_type.Ins.Query(type);
                 if (!row) continue;
                 const name = coloured(GetColorByQua(row.quantity), row.name);
-                postGainLine(VQComStr.Ins.Get(34000222), VQComStr.Ins.Format2(3400037, [name, amount]));
+                postGainLine(VQComStr.Ins.Get(TEXT.systemMessage), VQComStr.Ins.Format2(TEXT.dugUpWithTreasureMap, [name, amount]));
             }
             ui.openFor(WND.drawResult, gains, 0, 0, false, true);
         },
@@ -169,7 +170,10 @@ const ACTIONS: [methods: number[], action: Action][] = [
         },
     ],
     [[120], toastLast],
-    [[76], gains => ITEM.shop7Currency in gains && UIFlyWndMgr.Ins.openSuccessTipWindow2(30000093, gains[ITEM.shop7Currency])],
+    [
+        [76],
+        gains => ITEM.shop7Currency in gains && UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.recruitScoreGained, gains[ITEM.shop7Currency]),
+    ],
 
     // Features that show their gains themselves
     [[GAIN.silent, 103, 109, 111, 117, 152, 194], () => {}],

@@ -15,6 +15,7 @@ import {
     WND,
     type Gains,
 } from '#game';
+import { TEXT } from '#texts';
 
 const KIND = { threeTeams: [ACT_TYPE.serverWar, ACT_TYPE.weekendServerWar] as number[], guildRace: 89, mine: 94 };
 const TROOP = { threeTeams: 1, guildRace: 2 };
@@ -47,7 +48,7 @@ export function showBattleResult(gains: Gains): void {
         if (!battle.hasAward) return;
         if (mapType === ACT_TYPE.guildKillTask) {
             resume();
-            return UIFlyWndMgr.Ins.openSuccessTipWindow2(10100190);
+            return UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.challengeOverWithoutAward);
         }
     }
     SendaiMgr.Ins.isBattleReplay = false;

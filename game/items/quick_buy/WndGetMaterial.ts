@@ -24,6 +24,7 @@ import {
     WndGMUp,
 } from '#game';
 import type { GetMaterialSkin } from '#types';
+import { TEXT } from '#texts';
 
 const PRICE_WITHOUT_ROW = 100000;
 /** Purses, which this window uses instead of buying them. */
@@ -31,13 +32,6 @@ const USED_ITEMS = [910, 911];
 const MATERIAL_COPY_TAB = 2;
 /** Time for the purchases to arrive. */
 const AFTER_PURCHASE_MS = 100;
-const STR_BUY = 10300008;
-const STR_USE = 10300007;
-const STR_PRICE = 10300010;
-const STR_HELD = 10300009;
-const STR_NONE_LEFT = 10300022;
-const STR_TO_COPY = 40000140;
-const STR_TO_TREASURE_MAP = 38400166;
 
 const isFromCopy = (type: number) => type >= ITEM.composeMaterial29 && type <= ITEM.lineageRankItem && type !== ITEM.petRankItem;
 const isFromTreasureMap = (type: number) => type >= ITEM.holyBeastCostItem && type < ITEM.holyBeastCostItem + 100;
@@ -46,8 +40,8 @@ const priceOf = (type: number) => s_item_type.Ins.Query(type, false)?.emoney_pri
 
 /** The label of the way to earn an item; 0 for none. A way is offered once its window is registered. */
 function wayTextOf(type: number): number {
-    if (isFromCopy(type) && ui.isBuilt(WND.materialMaps)) return STR_TO_COPY;
-    return isFromTreasureMap(type) && ui.isBuilt(WND.treasureMap) ? STR_TO_TREASURE_MAP : 0;
+    if (isFromCopy(type) && ui.isBuilt(WND.materialMaps)) return TEXT.goToMaterialCopy;
+    return isFromTreasureMap(type) && ui.isBuilt(WND.treasureMap) ? TEXT.goToTreasureMap : 0;
 }
 
 /** Buys a missing item on the spot. */
@@ -64,7 +58,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
         most: () => (this.isUsed ? VQComAttrMgr.Ins.QueryAmount(this.itemType) : Infinity),
         bigStep: () => this.perDTVal,
         onChange: () => this.showPrice(),
-        toasts: { stepFromLeast: 30000079, aboveMost: STR_NONE_LEFT },
+        toasts: { stepFromLeast: TEXT.buyAtLeastOne, aboveMost: TEXT.noMoreMaterialToUse },
     });
 
     get buyNum(): number {
@@ -77,7 +71,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
 
     /** @param _use102 the item's row alone decides the currency */
     OpenFor(type: number, count = 1, _use102 = true, step = 10): void {
-        if (!MainCommon.CheckOpen(QUICK_BUY_OPN_LEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(30000004);
+        if (!MainCommon.CheckOpen(QUICK_BUY_OPN_LEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemsMissing);
         this.itemType = type;
         this.firstCount = count;
         this.perDTVal = step;
@@ -141,7 +135,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, itemType: type } = this;
         if (!skin) return;
-        const action = VQComStr.Ins.Get(this.isUsed ? STR_USE : STR_BUY);
+        const action = VQComStr.Ins.Get(this.isUsed ? TEXT.useMaterial : TEXT.buyMaterial);
         showItemHead(skin.head, type);
         ui.ShowCtrl(skin.head.condition.parent, false, true);
         ui.SetBtnText(skin.buy, action);
@@ -158,10 +152,10 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
     private showPrice(): void {
         const { curSkin: skin, itemType: type, isUsed } = this,
             amount = isUsed ? VQComAttrMgr.Ins.QueryAmount(type) : priceOf(type) * this.buyNum;
-        ui.SetStr(skin?.total_price, isUsed ? STR_HELD : STR_PRICE);
+        ui.SetStr(skin?.total_price, isUsed ? TEXT.materialHeld : TEXT.totalPrice);
         ui.SetImgEx(skin?.icon, isUsed ? type : currencyOf(type));
         ui.SetTextByFlag(skin?.cost_num, `x${amount}`, isUsed || this.IsCanBuy(type, this.buyNum), 0x4a2c17, PAPER_COLOR.softRed);
-        ui.toggleAbleShow(skin?.buy, !isUsed || amount > 0, STR_NONE_LEFT);
+        ui.toggleAbleShow(skin?.buy, !isUsed || amount > 0, TEXT.noMoreMaterialToUse);
     }
 
     private onBuy(): void {

@@ -1,4 +1,5 @@
 import { PAPER_COLOR, s_item_type, VQComAttrMgr, VQComStr } from '#game';
+import { TEXT } from '#texts';
 
 const PRICE_COLOR = PAPER_COLOR.green;
 /** These types have a price, but are never bought unasked. */
@@ -19,7 +20,7 @@ export class AutoBuyInfo {
     get mBuyItemDesc(): string {
         const items = s_item_type.Ins;
         return VQComStr.Ins.Format(
-            4008356,
+            TEXT.missingItemPrice,
             PRICE_COLOR,
             this.autoBuyCost,
             items.QueryName(this.autoCostType),
@@ -49,7 +50,7 @@ export class PreAutoBuyInfo {
 
     get tipDesc(): string {
         const lines = this.mAutoBuyInfos.filter(it => it.IsEffect()).map(it => it.mBuyItemDesc);
-        if (!this.mCanNotBuyItems.length) lines.push(VQComStr.Ins.Get(4008357));
+        if (!this.mCanNotBuyItems.length) lines.push(VQComStr.Ins.Get(TEXT.askBuyMissingItems));
         return lines.join('\n');
     }
 

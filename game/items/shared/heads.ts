@@ -15,6 +15,7 @@ import {
     type s_equip_item,
 } from '#game';
 import type { EquipHeadSkin, ItemHeadSkin } from '#types';
+import { TEXT } from '#texts';
 
 const WEARABLE_TYPES = 1000000;
 
@@ -42,11 +43,11 @@ export function showItemHead(head: ItemHeadSkin | undefined, type: number): void
     const row = s_item_type.Ins.Query(type);
     if (!head || !row) return;
     const use = s_item_use_cost.Ins.Query(type),
-        level = use?.needLevel ? VQComStr.Ins.Format(10500002, use.needLevel) : '';
+        level = use?.needLevel ? VQComStr.Ins.Format(TEXT.itemLevel, use.needLevel) : '';
     showCondition(head.condition, head.condition_number, level, !!use?.meetLevelCondition);
     MainCommon.SetItemByIdEff(head.Item, type);
     MainCommon.SetItemNameFull(head.Name, type);
-    ui.SetText(head.Num, VQComStr.Ins.Format(1023000001, MainCommon.MoneyFormate(spareCountOf(type))));
+    ui.SetText(head.Num, VQComStr.Ins.Format(TEXT.itemsHeld, MainCommon.MoneyFormate(spareCountOf(type))));
     ui.SetTextFlow(head.Desc, row.desc);
 }
 
@@ -56,7 +57,7 @@ export function showEquipHead(head: EquipHeadSkin | undefined, row: s_equip_item
     MainCommon.SetItemByIdEff(head.equip, row.id);
     ui.SetAllTextAttr(head.equip_name, row.name, GetColorByQua(row.quality, true));
     ui.SetText(head.equip_pos, GetEqpPosDesc(row.pos_id));
-    ui.SetText(head.equip_lev, VQComStr.Ins.Format(77140010, GetShowLev(row.lev_req)));
+    ui.SetText(head.equip_lev, VQComStr.Ins.Format(TEXT.equipmentLevel, GetShowLev(row.lev_req)));
     ui.SetText(head.equip_job, getJobDesc(row.job_req));
     ui.SetText(head.equip_power, MainCommon.MoneyFormate(power));
     ui.SetTextFlow(head.equip_basic_att, row.attr_desc);

@@ -15,6 +15,7 @@ import {
     type s_equip_item,
 } from '#game';
 import type { TipsEquipSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Describes a piece of the role's equipment that is not worn. From the bag it can be sold. */
 export class WndTipEquip extends WndBase<TipsEquipSkin> {
@@ -54,7 +55,7 @@ export class WndTipEquip extends WndBase<TipsEquipSkin> {
 
     private onSell(): void {
         const { id, money_val } = s_item_type.Ins.Query(this.row!.id) ?? this.row!;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(24301053, money_val), 1, this, () =>
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askSellEquipment, money_val), 1, this, () =>
             MsgML.CreateSellItemReq(1, [{ itemType: id, itemNum: 1 }]).send(),
         );
     }

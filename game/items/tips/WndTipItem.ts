@@ -40,12 +40,8 @@ import {
     type s_rank_direct_item,
 } from '#game';
 import type { TipsItemSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_OK = 10100129;
-const STR_OPEN = 10100128;
-const STR_USE = 40006010;
-const STR_SELL = 40006011;
-const STR_COMPOSE = 34005138;
 /** Looks that can be previewed before their page has opened. */
 const ALWAYS_PREVIEWED: number[] = [CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.weapon, CARD_KIND.talisman];
 
@@ -113,7 +109,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         showCondition(
             skin.condition1,
             skin.condition_number1,
-            pool ? VQComStr.Ins.Format(10500003, pool.needItemCount) : '',
+            pool ? VQComStr.Ins.Format(TEXT.chipsNeeded, pool.needItemCount) : '',
             !!pool?.hasEnoughItem,
         );
         this.showTimeLeft();
@@ -127,7 +123,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         ui.ShowCtrl(skin.btnCheck, !this.isTimeLimit, true);
         ui.ShowCtrl(skin.time_limit, this.isTimeLimit, true);
         ui.SetBtnText(skin.btnCheck, VQComStr.Ins.Get(this.actionText()));
-        ui.SetBtnText(skin.time_limit, VQComStr.Ins.Get(this.isExpired ? STR_SELL : STR_USE));
+        ui.SetBtnText(skin.time_limit, VQComStr.Ins.Get(this.isExpired ? TEXT.sellExpiredItem : TEXT.useItem));
     }
 
     override OnHideWindow(): void {
@@ -144,17 +140,19 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         const valid = s_item_type.Ins.Query(this.itemType, false)?.valid_time ?? 0,
             left = valid - (SerTimeMgr.Ins.NowRelSec - this.awardTime);
         ui.ShowCtrl(this.curSkin?.left_time, left > 0, true);
-        if (left > 0) ui.SetStr(this.curSkin?.left_time, 40005012, gotimer(left * 1000));
+        if (left > 0) ui.SetStr(this.curSkin?.left_time, TEXT.itemTimeLeft, gotimer(left * 1000));
     }
 
     private actionText(): number {
         const type = this.itemType;
-        if (!this.isInBag) return STR_OK;
-        if (s_item_type.Ins.GetPkgType(type) === PKG.boxes) return STR_OPEN;
-        if (isOfflineGift(type) || isTimedBox(type) || s_card.Ins.canUseActCard(type)) return STR_USE;
+        if (!this.isInBag) return TEXT.closeItemDetails;
+        if (s_item_type.Ins.GetPkgType(type) === PKG.boxes) return TEXT.openBoxItem;
+        if (isOfflineGift(type) || isTimedBox(type) || s_card.Ins.canUseActCard(type)) return TEXT.useItem;
         if (isTreasureMap(type))
-            return !VQComAttrMgr.Ins.HasItem(type) && ui.callWndFn(WND.treasureMap, 'canCompose', type) ? STR_COMPOSE : STR_USE;
-        return s_holy_beast_lottery_type.Ins.IsValidItem(type) || s_item_use_cost.Ins.IsValidItem(type) ? STR_USE : STR_OK;
+            return !VQComAttrMgr.Ins.HasItem(type) && ui.callWndFn(WND.treasureMap, 'canCompose', type) ? TEXT.compose : TEXT.useItem;
+        return s_holy_beast_lottery_type.Ins.IsValidItem(type) || s_item_use_cost.Ins.IsValidItem(type)
+            ? TEXT.useItem
+            : TEXT.closeItemDetails;
     }
 
     private onAction(): void {
@@ -166,7 +164,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         const pool = s_holy_beast_lottery_type.Ins.QueryByItem(type),
             box = s_item_use_cost.Ins.Query(type);
         if (box && !box.meetLevelCondition) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(10400170, box.needLevel);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemNeedsLevel, box.needLevel);
             return false;
         }
         if (s_item_type.Ins.GetPkgType(type) === PKG.boxes && !isOfflineGift(type)) {
@@ -199,7 +197,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             return;
         }
         if (soul) {
-            if (held < soul[0]) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400083);
+            if (held < soul[0]) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.openingNeedsMoreItems);
             MsgVX2.UseSoulOpenPackageReq(type).send();
         } else if (this.isExpired) {
             const itemNum = totalOf(VQComAttrMgr.Ins.GetItemTypeArr(type).filter(item => s_item_type.Ins.hasRunOut(item)));
@@ -220,12 +218,12 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             uid = VQUserCardInfoMgr.Ins.GetCardInit(pill.card_type),
             card = VQCardInfoMgr.Ins.GetCardInfoById(uid);
         if (!card || !pill.validForRank(card.GetAttr(CARD_ATTR.rank, 0))) {
-            if (card) UIFlyWndMgr.Ins.openErrorTipWindow2(40005015);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(40005014, kindName);
+            if (card) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemUnusableAtRank);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemKindNotOpen, kindName);
             return this.SimpleClose();
         }
         WndConfirm.Ins.openFor(
-            VQComStr.Ins.Format(40006001, 0xd56400, s_item_type.Ins.QueryName(type), kindName, PAPER_COLOR.green),
+            VQComStr.Ins.Format(TEXT.askRankUpWithItem, 0xd56400, s_item_type.Ins.QueryName(type), kindName, PAPER_COLOR.green),
             1,
             this,
             () => {

@@ -15,6 +15,7 @@ import {
     type s_equip_item,
 } from '#game';
 import type { TipsRedEquipSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Describes a piece of red equipment with what was rolled for it, and celebrates one that was just gained. */
 export class WndTipRedEqp extends WndBase<TipsRedEquipSkin> {
@@ -54,7 +55,7 @@ export class WndTipRedEqp extends WndBase<TipsRedEquipSkin> {
         ui.ShowCtrl(skin.other_page, !!extra, true);
         ui.SetTextFlow(skin.equip_extra_att, extra);
         ui.ShowCtrl(skin.point, point > 0, true);
-        ui.SetStr(skin.point, 40008040, point);
+        ui.SetStr(skin.point, TEXT.equipmentScore, point);
 
         const isNew = this.isGot && !!item;
         ui.ShowCtrl(skin.get_page, isNew, true);

@@ -36,9 +36,8 @@ import {
     WndBase,
 } from '#game';
 import type { TipsWornEquipSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_ENHANCE = 38400524;
-const STR_RAISE_RANK = 38400525;
 /** Plus the kind of a jewel: its name. */
 const FIRST_JEWEL_KIND_TEXT = 38400440;
 
@@ -118,13 +117,13 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
             isCapped = s_equip_enhance.Ins.IsMax(pos, level, magicRank),
             isComplete = isCapped && s_equip_magic_rank.Ins.IsRankMax(pos, magicRank);
         ui.ShowCtrl(skin.qh_page, level > 0, true);
-        ui.SetStr(skin.equip_qh_qh, 38400515, level);
+        ui.SetStr(skin.equip_qh_qh, TEXT.equipmentEnhancement, level);
         ui.SetText(skin.equip_qh_attack, s_equip_enhance.Ins.QueryByEnhLev(pos, level)?.GetAttrDesc(true, '  ') ?? '');
-        ui.SetStr(skin.equip_qh_fm, 38400516, magicRank);
-        ui.SetStr(skin.equip_qh_jcsx, 38400521, (s_equip_magic_rank.Ins.QueryByRank(pos, magicRank)?.baseAttr ?? 0) / 100);
+        ui.SetStr(skin.equip_qh_fm, TEXT.magicRank, magicRank);
+        ui.SetStr(skin.equip_qh_jcsx, TEXT.basicAttributesGain, (s_equip_magic_rank.Ins.QueryByRank(pos, magicRank)?.baseAttr ?? 0) / 100);
         ui.ShowCtrl(skin.max, isComplete, true);
         ui.ShowCtrl(skin.bt_g, !isComplete, true);
-        ui.SetBtnText(skin.Btn_qianghua, VQComStr.Ins.Get(isCapped ? STR_RAISE_RANK : STR_ENHANCE));
+        ui.SetBtnText(skin.Btn_qianghua, VQComStr.Ins.Get(isCapped ? TEXT.raiseMagicRank : TEXT.enhanceEquipment));
     }
 
     /** Of the slots that are still closed only the next one shows. */
@@ -144,12 +143,14 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
             ui.ShowCtrl(slot.lock1, !isOpen);
             MainCommon.SetItemImage(slot.item1, jewel);
             if (jewel) {
-                const lines = jewelAttrs(jewel).flatMap(({ name, value }) => (value ? VQComStr.Ins.Format(4011012, name, value) : []));
+                const lines = jewelAttrs(jewel).flatMap(({ name, value }) =>
+                    value ? VQComStr.Ins.Format(TEXT.jewelAttributeLine, name, value) : [],
+                );
                 ui.SetAllTextAttr(slot.words, lines.join('').trim(), 0x4a2c17);
             } else if (config) {
                 const text = isOpen
-                    ? VQComStr.Ins.Format(38400532, VQComStr.Ins.Get(FIRST_JEWEL_KIND_TEXT + config.jewel_type))
-                    : VQComStr.Ins.Format(38400561, config.equip_pos_rank);
+                    ? VQComStr.Ins.Format(TEXT.jewelKindFits, VQComStr.Ins.Get(FIRST_JEWEL_KIND_TEXT + config.jewel_type))
+                    : VQComStr.Ins.Format(TEXT.socketNeedsMagicRank, config.equip_pos_rank);
                 ui.SetTextByFlag(slot.words, text, isOpen, PAPER_COLOR.green, PAPER_COLOR.softRed);
             }
         }
@@ -164,7 +165,7 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
     private onJewels(): void {
         const first = s_new_jewel_config.Ins.queryEx(this.pos, 1);
         if (!first) return;
-        if (!this.hasJewelSlots) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400561, first.equip_pos_rank);
+        if (!this.hasJewelSlots) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.socketNeedsMagicRank, first.equip_pos_rank);
         this.SimpleClose();
         ui.openFor(WND.jewelSlots, this.equipType);
     }

@@ -12,6 +12,7 @@ import {
     type s_equip_item,
 } from '#game';
 import type { WornBlocksSkin } from '#types';
+import { TEXT } from '#texts';
 
 const STARRED_QUALITY = 6;
 const STARS_WITH_BACKGROUND = 4;
@@ -36,6 +37,10 @@ function godBackground({ quality, star }: s_equip_item): string {
 /** The forged attributes of a piece; without any, which pieces have some. */
 export function showForgeLines(skin: WornBlocksSkin, pairs: readonly (readonly [type: number, value: number])[] = []): void {
     const lines = pairs.filter(([type]) => type).map(([type, value]) => `${s_effect.Ins.QueryDesc(type)}: ${GetEffectVal(type, value)}`),
-        hint = VQComStr.Ins.Format(4008346, GetShowLev(EQUIP_WITH_EXTRA_ATTR_LEV_REQ), GetQuaDesc(EQUIP_WITH_EXTRA_ATTR_QUA_REQ));
+        hint = VQComStr.Ins.Format(
+            TEXT.bestAttributesNeedLevel,
+            GetShowLev(EQUIP_WITH_EXTRA_ATTR_LEV_REQ),
+            GetQuaDesc(EQUIP_WITH_EXTRA_ATTR_QUA_REQ),
+        );
     ui.SetTextByFlag(skin.equip_forge_att, lines.join('\n') || hint, lines.length > 0, PAPER_COLOR.green, 0x8a6a42);
 }

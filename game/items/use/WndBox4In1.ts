@@ -20,6 +20,7 @@ import {
     type s_item_type_item,
 } from '#game';
 import type { ChoosePackageSkin, ChoosePackageTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const NONE = -1;
 
@@ -34,7 +35,7 @@ export class WndBox4In1 extends WndBase<ChoosePackageSkin> {
     private group = NONE;
     private readonly stepper = new CountStepper({
         most: () => VQComAttrMgr.Ins.QueryAmount(this.box?.id ?? 0, 0, DATA_SET.items),
-        toasts: { belowLeast: 38300001, aboveMost: 38300000 },
+        toasts: { belowLeast: TEXT.openAtLeastOneBox, aboveMost: TEXT.noMoreBoxesToOpen },
     });
 
     get Group(): number {
@@ -70,7 +71,7 @@ export class WndBox4In1 extends WndBase<ChoosePackageSkin> {
     }
 
     private onSure(): void {
-        if (!this.box || this.group <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(33000098);
+        if (!this.box || this.group <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseAwardFirst);
         MsgCard2.CreateUSEITEM_REQ(this.box.id, this.stepper.count, this.group).send();
         this.SimpleClose();
     }
@@ -89,7 +90,10 @@ class ItemTbl extends BaseItemRenderer<ChoosePackageTblSkin, s_gift_item> {
             isChosen = WndBox4In1.Ins.Group === data.item_group;
         MainCommon.SetItemById(parts.goos_icon, data.itemtype, data.item_data);
         MainCommon.SetItemNameFull(parts.goods_name, data.itemtype, data.item_data);
-        ui.SetText(parts.held, data.itemtype === MainCommon.CARD_ITEM ? '' : VQComStr.Ins.Format(1023000001, spareCountOf(data.itemtype)));
+        ui.SetText(
+            parts.held,
+            data.itemtype === MainCommon.CARD_ITEM ? '' : VQComStr.Ins.Format(TEXT.itemsHeld, spareCountOf(data.itemtype)),
+        );
         ui.SetImg(parts.bg, isChosen ? 'row_on_png' : 'row_png');
         ui.SetImg(parts.mark, isChosen ? 'check_on_png' : 'check_png');
     }

@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import { DEPTH, EVT_ITEM_USED, MainCommon, MsgCard2, s_gift, s_item_type, s_item_use_cost, ui, UIFlyWndMgr, WND, WndBase } from '#game';
 import type { GiftItemUseSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Shows what a package holds and what opening it costs, and opens one. */
 export class WndGiftItemUse extends WndBase<GiftItemUseSkin> {
@@ -44,7 +45,7 @@ export class WndGiftItemUse extends WndBase<GiftItemUseSkin> {
     private onBuy(): void {
         const row = s_item_use_cost.Ins.Query(this.itemType);
         if (!row) return;
-        if (!row.meetLevelCondition) return UIFlyWndMgr.Ins.openErrorTipWindow2(10400170, row.needLevel);
+        if (!row.meetLevelCondition) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemNeedsLevel, row.needLevel);
         if (row.isFree || MainCommon.CheckItemNumWithTip(row.costItemType, row.costItemNumber, true))
             MsgCard2.CreateUSEITEM_REQ(this.itemType, 1).send();
     }

@@ -1,13 +1,19 @@
 import { UIMgr } from '#core';
 import { CountStepper, DATA_SET, MainCommon, s_card, s_item_type, showItemHead, showTipCard, ui, VQComAttrMgr, WndBase } from '#game';
 import type { ItemBatchUseSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Asks how many of an item are to be used. */
 export abstract class WndItemCountBase extends WndBase<ItemBatchUseSkin> {
     protected itemType = 0;
     protected readonly stepper = new CountStepper({
         most: () => this.most(),
-        toasts: { belowLeast: 38200151, aboveMost: 38200150, alreadyMost: 38200152, alreadyLeast: 38200153 },
+        toasts: {
+            belowLeast: TEXT.useAtLeastOne,
+            aboveMost: TEXT.noMoreItemsToUse,
+            alreadyMost: TEXT.mostAlreadyChosen,
+            alreadyLeast: TEXT.leastAlreadyChosen,
+        },
     });
 
     protected abstract use(type: number, count: number): void;

@@ -18,15 +18,11 @@ import {
     WndBase,
 } from '#game';
 import type { OpenPackageSkin } from '#types';
+import { TEXT } from '#texts';
 
 const CELL_WIDTH = 120;
 /** The half cell shows that the list goes on. */
 const CELLS_IN_SIGHT = 4.5;
-const STR_CLAIM = 50000007;
-const STR_NOT_YET = 50000008;
-const STR_DONE = 50000009;
-const STR_TITLE = 10100112;
-const STR_GUILD_TITLE = 34000463;
 
 /** Shows what a reward holds, and claims it. It doesn't follow changes after `SetInfo`. */
 export class WndOpenPackage extends WndBase<OpenPackageSkin> {
@@ -70,9 +66,9 @@ export class WndOpenPackage extends WndBase<OpenPackageSkin> {
             contents = s_gift.Ins.QueryImm(this.giftId);
         ui.InitList(skin.itemlist, contents, CommonItemNameTbl, layout);
         skin.itemlist.width = CELL_WIDTH * Math.min(contents.length, CELLS_IN_SIGHT);
-        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isDone ? STR_DONE : canGet ? STR_CLAIM : STR_NOT_YET));
+        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isDone ? TEXT.done : canGet ? TEXT.claimBox : TEXT.goalNotYetReached));
         ui.SetEnable(skin.buy, canGet && !isDone);
-        skin.frame.title = VQComStr.Ins.Get(this.packageType < 0 ? STR_GUILD_TITLE : STR_TITLE);
+        skin.frame.title = VQComStr.Ins.Get(this.packageType < 0 ? TEXT.guildLivenessBox : TEXT.awardPreview);
         const condition = this.condition();
         ui.SetTextFlow(skin.desc, condition);
         ui.ShowCtrl(skin.desc, !!condition, true);
@@ -80,10 +76,10 @@ export class WndOpenPackage extends WndBase<OpenPackageSkin> {
 
     private condition(): string {
         const type = this.packageType;
-        if (type < 0) return VQComStr.Ins.Format(34000415, GetGuildBoxVal(-type));
+        if (type < 0) return VQComStr.Ins.Format(TEXT.guildBoxNeedsLiveness, GetGuildBoxVal(-type));
         if (!ui.callWndFn(WND.petChallenge, 'IsPetMaxPointAchieve', type)) return this.whyNot;
         const chapter = type - Number(ui.callWndFn(WND.petChallenge, 'GetPetMaxPointBegId')) + 1;
-        return VQComStr.Ins.Format(40003216, 0x4f4f4f, PAPER_COLOR.green, chapter, this.goal);
+        return VQComStr.Ins.Format(TEXT.boxNeedsChapterStars, 0x4f4f4f, PAPER_COLOR.green, chapter, this.goal);
     }
 
     private onClaim(): void {
@@ -98,6 +94,6 @@ function claimGuildBox(box: number): boolean {
     if (!checkBagRoom() || !guild) return false;
     const isNext = (guild.u8ActiveGiftProgress ?? 0) + 1 === box;
     if (isNext) MsgGuild.CreateGetActiveGiftReq(box).send();
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(30000040);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimEarlierAwardsFirst);
     return isNext;
 }

@@ -36,6 +36,7 @@ import {
     type ShownItem,
 } from '#game';
 import type { SettleSwapSkin, SettleSwapTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** A place in the window: its item, once it is revealed. */
 interface Prize extends ShownItem {
@@ -257,8 +258,12 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
     private showCloseText(seconds: number): void {
         const canDigAgain = this.isTreasureMap && VQComAttrMgr.Ins.HasItem(TMBoxMgr.Ins.itemType),
             text = VQComStr.Ins;
-        if (!this.isAutoClose) ui.SetBtnText(this.curSkin?.award, text.Get(38400589));
-        else ui.SetBtnText(this.curSkin?.award, canDigAgain ? text.Format(38300211, seconds) : text.Format(40000104, seconds));
+        if (!this.isAutoClose) ui.SetBtnText(this.curSkin?.award, text.Get(TEXT.confirmAward));
+        else
+            ui.SetBtnText(
+                this.curSkin?.award,
+                canDigAgain ? text.Format(TEXT.huntTreasureAgainIn, seconds) : text.Format(TEXT.confirmAwardIn, seconds),
+            );
     }
 
     private showRecruitCost(skin: SettleSwapSkin): void {

@@ -1,4 +1,5 @@
 import { GodMerMgr, ui } from '#game';
+import { TEXT } from '#texts';
 
 /** What was drawn, as a draw's reply names it. */
 export const DRAW = {
@@ -34,10 +35,6 @@ export interface DrawAgain {
     draw: () => void;
 }
 
-const STR_DRAW_AGAIN = 3400108;
-const STR_PET_PARK_AGAIN = 10400400;
-const STR_SEAL_AGAIN = 10400701;
-const STR_LUCKY_BOX_AGAIN = 38400019;
 const COUNTS = [1, 10, 50];
 
 /** Nothing for the kinds that can't be repeated. The windows that draw come later, so they are reached by name. */
@@ -45,22 +42,22 @@ export function drawAgainOf(kind: number): DrawAgain | undefined {
     if (RECRUIT_DRAWS.includes(kind)) {
         const last = kind === DRAW.recruitThirty ? 30 : GodMerMgr.Ins.GetLotteryNum(),
             count = kind === DRAW.recruitOne ? 1 : kind === DRAW.recruitThirty || last === 50 ? last : 10;
-        return { textId: STR_DRAW_AGAIN, count, draw: () => ui.callInsFn('WndGMNewRecruit', 'onLottrtyConfirm', last) };
+        return { textId: TEXT.drawAgain, count, draw: () => ui.callInsFn('WndGMNewRecruit', 'onLottrtyConfirm', last) };
     }
-    if (kind === DRAW.fateTen) return { textId: STR_DRAW_AGAIN, count: 10, draw: () => ui.callInsFn('WndFateLottery', 'onTen') };
-    if (kind === DRAW.fateOne) return { textId: STR_DRAW_AGAIN, count: 1, draw: () => ui.callInsFn('WndFateLottery', 'onOne') };
+    if (kind === DRAW.fateTen) return { textId: TEXT.drawAgain, count: 10, draw: () => ui.callInsFn('WndFateLottery', 'onTen') };
+    if (kind === DRAW.fateOne) return { textId: TEXT.drawAgain, count: 1, draw: () => ui.callInsFn('WndFateLottery', 'onOne') };
     const pets = COUNTS[kind - DRAW.petParkOne],
         seals = COUNTS[kind - DRAW.sealOne],
         treasures = COUNTS[kind - DRAW.treasureOne] as 1 | 10 | 50 | undefined;
-    if (pets) return { textId: STR_PET_PARK_AGAIN, count: pets, draw: () => ui.callInsFn('Wnd_PetPark', 'readySend', pets) };
-    if (seals) return { textId: STR_SEAL_AGAIN, count: seals, draw: () => ui.callInsFn('WndNewJewelForge', 'onLottery', seals) };
+    if (pets) return { textId: TEXT.searchPetsAgain, count: pets, draw: () => ui.callInsFn('Wnd_PetPark', 'readySend', pets) };
+    if (seals) return { textId: TEXT.appraiseSealsAgain, count: seals, draw: () => ui.callInsFn('WndNewJewelForge', 'onLottery', seals) };
     if (treasures)
         return {
-            textId: STR_PET_PARK_AGAIN,
+            textId: TEXT.searchPetsAgain,
             count: treasures,
             draw: () => ui.callInsFn('WndTreasureDraw', 'readySend', treasures),
         };
     if (kind !== DRAW.luckyBox) return undefined;
     const count = ui.callInsFn('WndWelfareLucky', 'curTimes') ?? 1;
-    return { textId: STR_LUCKY_BOX_AGAIN, count, draw: () => ui.callInsFn('WndWelfareLucky', 'OnGetOne') };
+    return { textId: TEXT.openLuckyBoxesAgain, count, draw: () => ui.callInsFn('WndWelfareLucky', 'OnGetOne') };
 }

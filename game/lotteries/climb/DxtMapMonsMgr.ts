@@ -17,6 +17,7 @@ import {
     WND,
     type MapPlayerBase,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** States of a boss. */
 export const CLIMB_BOSS = { free: 0, fighting: 1, beaten: 2 } as const;
@@ -26,7 +27,6 @@ const FIGHT = { player: 0, boss: 1 };
 const NO_MAP = -1;
 const AUTO_MS = 1000,
     CHASE_MS = 500;
-const STR_IN_FIGHT = 34200025;
 
 /** The bosses on a floor of the climb, taps on them and on other players, and the automatic challenges. */
 export class DxtMapMonsMgr {
@@ -181,7 +181,7 @@ export class DxtMapMonsMgr {
         const { id, role, type } = target;
         if (type === FIGHT.boss && this.getBossStatus(id) === CLIMB_BOSS.fighting) {
             role.createDaoJian();
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_IN_FIGHT);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.climbTargetInFight);
         } else {
             if (type === FIGHT.boss) role.delDaoJian();
             role.ShowIsKill(role, id, type);

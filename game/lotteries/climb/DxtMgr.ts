@@ -28,6 +28,7 @@ import {
     SKIP_OPEN_LEV_GOD_WAR,
     UIFlyWndMgr,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** The two runs of the climb. */
 export const CLIMB = { first: 1, second: 2 } as const;
@@ -55,7 +56,6 @@ const RULES = {
 const SECOND_FLOORS = [6800100, 6800108];
 /** Later than any round. */
 const LAST_ROUND = 999;
-const STR_NOT_YET = 34000909;
 
 const secondsOf = (hhmm: number) => Math.floor(hhmm / 100) * 3600 + (hhmm % 100) * 60;
 
@@ -122,7 +122,7 @@ export class DxtMgr {
         if (this.curmapId && this.CheckEtype(this.curmapId) === run) return;
         if (!this.mayJoin(run, true)) return;
         if (this.isShown(run)) MsgVX2.AskEnterClimb(run).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_YET);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventNotBegun);
     }
 
     // The floors

@@ -1,19 +1,16 @@
 import { i32, many, Observer, payments, rec, reply, u8 } from '#core';
 import { EVT_WEEK_LUCK, EVT_WEEK_LUCK_GOT, EVT_WEEK_LUCK_RESET, MSG_TYPE, UIFlyWndMgr } from '#game';
 import { WeekLuckInfo, WeekLuckMgr } from '#late';
+import { TEXT } from '#texts';
 
 const pay = payments(MSG_TYPE.Lottery);
-
-const STR_NOT_TURNED = 40007918,
-    STR_NOT_DRAWN = 40007919,
-    STR_NOT_RESET = 40007920;
 
 // The cards of the week's luck
 
 export const GetWeekLuckReq = pay<[place: number]>(7, u8);
 export const reply8 = reply([u8, u8], (result, place) => {
     if (result === 1) Observer.dispatchEvent(EVT_WEEK_LUCK_GOT, place);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_TURNED);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardAwardFailed);
 });
 
 export const reply10 = reply([many(u8, rec(WeekLuckInfo))], cards => WeekLuckMgr.Ins.ParseLuckInfos(cards));
@@ -21,11 +18,11 @@ export const reply11 = reply([], () => Observer.dispatchEvent(EVT_WEEK_LUCK));
 
 export const BuyWeekLuckReq = pay<[count: number, lotteryType: number]>(12, u8, i32);
 export const reply13 = reply([i32, u8], (_type, result) => {
-    if (result !== 1) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_DRAWN);
+    if (result !== 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardDrawFailed);
 });
 
 export const ResetWeekLuckReq = pay<[lotteryType: number]>(14, i32);
 export const reply15 = reply([u8, i32], result => {
     if (result === 1) Observer.dispatchEvent(EVT_WEEK_LUCK_RESET);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_RESET);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardResetFailed);
 });

@@ -16,6 +16,7 @@ import {
     WND,
     WndConfirm,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** Milliseconds: between two looks at the pings, until the waiting notice, until the lost-connection prompt. */
 const CHECK_DT = 200;
@@ -173,14 +174,14 @@ export class ReconnetMgr {
         this.netErrTimerID = 0;
         if (!this.canShowTip) return;
         if (!this.bLsn || awaitsRole()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(104);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverUnreachable);
             ReOpenLoginWnd(true, true);
             return;
         }
         if (this.IsShowNorTips) return;
         if (this.ReconnectTime > MAX_PROMPTS && (!this.IsConnectOK || NetMgr.IsConnectToServer())) {
             UIMgr.Ins.CloseWindow(WND.networkWait);
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(16), 0, this, this.OnReconnectErr);
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.connectionCut), 0, this, this.OnReconnectErr);
             return;
         }
         this.ReconnectTime++;
@@ -215,7 +216,7 @@ export class ReconnetMgr {
     ShowLoginAgain(): void {
         this.ClearCache();
         this.canShowTip = false;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(13), 0, this, this.OnLoginAgainCheck);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.loggedInElsewhere), 0, this, this.OnLoginAgainCheck);
     }
 
     OnLoginAgainCheck(): void {

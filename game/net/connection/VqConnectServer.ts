@@ -22,6 +22,7 @@ import {
     WndRegister,
     type s_serverIp,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** What the account service answers; channel adapters that log in by themselves hand on the same form. */
 export interface AccountReply {
@@ -89,11 +90,16 @@ export class VqConnectServer {
         if (!resp) {
             // Who has typed a password is told of it there.
             if (audit || UIMgr.Ins.IsWndVisible(WND.accountSignIn)) {
-                UIFlyWndMgr.Ins.openErrorTipWindow2(500000006);
+                UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.wrongPassword);
                 UIMgr.Ins.OpenWindow(WND.accountSignIn);
             } else {
                 globalThis.removeLoading?.();
-                WndConfirm.Ins.openFor(VQComStr.Ins.Format(10300015, reply?.code ?? -1), 0, SDKProxy.Ins, SDKProxy.Ins.OpenLoginWnd);
+                WndConfirm.Ins.openFor(
+                    VQComStr.Ins.Format(TEXT.accountLoginFailed, reply?.code ?? -1),
+                    0,
+                    SDKProxy.Ins,
+                    SDKProxy.Ins.OpenLoginWnd,
+                );
             }
             return;
         }
@@ -262,7 +268,8 @@ export class VqConnectServer {
             const request = new HttpRequest(),
                 url = `${Config.AS_URL}${SERVICES}${service}`;
             if (onReply) request.addEventListener(Event.COMPLETE, onReply, this);
-            if (onOk) request.addEventListener(Event.IO_ERROR, () => WndConfirm.Ins.openFor(VQComStr.Ins.Get(200), 0, null, onOk));
+            if (onOk)
+                request.addEventListener(Event.IO_ERROR, () => WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.networkFault), 0, null, onOk));
             request.open(post ? url : `${url}?${fields}`, post ? 'POST' : 'GET');
             request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded');
             request.send(post ? fields : undefined);

@@ -1,2 +1,8 @@
+import { TEXT } from '#texts';
 /** What the server says of a name, and the text that tells the player. */
-export const NAME_FAULTS: Record<number, number> = { 1: 30000012, 3: 30000014, 4: 30000013, 5: 30000011 };
+export const NAME_FAULTS: Record<number, number> = {
+    1: TEXT.roleCreationFailed,
+    3: TEXT.nameForbidden,
+    4: TEXT.nameTooLong,
+    5: TEXT.nameTaken,
+};

@@ -15,6 +15,7 @@ import {
     VQComStr,
     type s_item_type_item,
 } from '#game';
+import { TEXT } from '#texts';
 
 export const SpiritRoomMaxPos = 6;
 const CHECK_MS = 5000;
@@ -80,8 +81,8 @@ export class PetEquipBoxMgr {
     /** Only the next slot tells its level. */
     getUnlockCondition(slot: number): string {
         return slot === this.nOpenNum
-            ? VQComStr.Ins.Format(38900028, PET_EQUIP_POS_OPEN_CONDITION[slot].freeVip)
-            : VQComStr.Ins.Get(38900030);
+            ? VQComStr.Ins.Format(TEXT.petBoxSlotNeedsFreeVip, PET_EQUIP_POS_OPEN_CONDITION[slot].freeVip)
+            : VQComStr.Ins.Get(TEXT.petBoxSlotLocked);
     }
 
     getHHMMSS(seconds: number): string {

@@ -19,6 +19,7 @@ import {
     VQActInsMapMgr,
 } from '#game';
 import { PetChapterRecord, PetPassRecord } from '#late';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.ML),
     pay = payments(MSG_TYPE.ML);
@@ -31,7 +32,8 @@ export const ReqPetEleChange = pay<[card: number]>(115, i64);
 export const AddCardVarianceNumReq = pay<[card: number, autoBuy: boolean, steps: number]>(116, i64, flag, u8);
 
 /** The card's new attributes have come before the answer. */
-const answer = (event: number) => reply([flag], ok => (ok ? Observer.dispatchEvent(event) : UIFlyWndMgr.Ins.openErrorTipWindow2(77160001)));
+const answer = (event: number) =>
+    reply([flag], ok => (ok ? Observer.dispatchEvent(event) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petActionFailed)));
 
 export const reply112 = answer(EVT_PET_RENAMED);
 export const reply113 = answer(EVT_PET_ELEMENT_LOCKED);
@@ -46,7 +48,9 @@ export const CreateActivityBuyReq = pay<[activityType: number]>(117, u32);
 
 /** Takes today's award of every pass that has three stars. */
 export const AskPetChallengeSweep = ask(123);
-export const reply123 = reply([flag], ok => (ok ? Observer.dispatchEvent(EVT_COPY_SWEPT) : UIFlyWndMgr.Ins.openErrorTipWindow2(38400873)));
+export const reply123 = reply([flag], ok =>
+    ok ? Observer.dispatchEvent(EVT_COPY_SWEPT) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.sweepFailed),
+);
 
 /** The passes that have changed, and the stars of their chapters. */
 export const reply124 = reply([many(u16, rec(PetPassRecord)), many(u16, rec(PetChapterRecord))], (passes, chapters) => {

@@ -9,6 +9,7 @@ import {
     MSG_TYPE,
     UIFlyWndMgr,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VX),
     pay = payments(MSG_TYPE.VX);
@@ -19,7 +20,7 @@ export const AskGeneralLotteryLog = ask<[lottery: number]>(124, u8);
 export const reply123 = reply([flag, rec(DrawResult)], (ok, result) => {
     Observer.dispatchEvent(EVT_PET_PARK_DRAWN);
     if (ok) LotteryItemMgr.Ins.SetInfo(result);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(77162001);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petSearchFailed);
 });
 
 export const reply124 = reply([u8, many(u8, rec(GeneralLotteryLog))], (lottery, wins) => {

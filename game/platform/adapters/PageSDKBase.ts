@@ -11,6 +11,7 @@ import {
     VQDCMgr,
     WndConfirm,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** What the platform tells of a player who has logged in. */
 export interface PlatformLogin {
@@ -27,9 +28,6 @@ export interface PlatformLogin {
 }
 
 const PAY_RESULT = { loginExpired: 2, failed: 3, cancelled: 4 };
-const STR_RELOGIN = 10100210;
-const STR_PAY_FAILED = 2000;
-const STR_PAY_CANCELLED = 2001;
 
 /** What the adapters for both forms of the platforms' page object share. */
 export abstract class PageSDKBase extends CSDKBase {
@@ -101,9 +99,10 @@ export abstract class PageSDKBase extends CSDKBase {
     /** A payment that went through is told by the game server. */
     protected OnPaySuc(code: number): void {
         const text = (id: number) => VQComStr.Ins.Get(id);
-        if (code === PAY_RESULT.loginExpired) WndConfirm.Ins.openFor(text(STR_RELOGIN), 1, ReconnetMgr.Ins, ReconnetMgr.Ins.OnReconnectErr);
-        else if (code === PAY_RESULT.failed) WndConfirm.Ins.openFor(text(STR_PAY_FAILED), 0);
-        else if (code === PAY_RESULT.cancelled) WndConfirm.Ins.openFor(text(STR_PAY_CANCELLED), 0);
+        if (code === PAY_RESULT.loginExpired)
+            WndConfirm.Ins.openFor(text(TEXT.paymentNeedsLogin), 1, ReconnetMgr.Ins, ReconnetMgr.Ins.OnReconnectErr);
+        else if (code === PAY_RESULT.failed) WndConfirm.Ins.openFor(text(TEXT.paymentIncomplete), 0);
+        else if (code === PAY_RESULT.cancelled) WndConfirm.Ins.openFor(text(TEXT.paymentCancelled), 0);
     }
 
     override GetData(id: number): any {

@@ -23,12 +23,12 @@ import {
     VQGuildMgr,
     type ISDKBase,
 } from '#game';
+import { TEXT } from '#texts';
 
 const LIFE_EVENTS = ['VQ_MC_onResume', 'VQ_MC_onPuase', 'VQ_MC_onRestart', 'VQ_MC_onDestroy', 'VQ_MC_onStop'];
 const RECEIPT_SERVICE = '/velquor/zq/recharege/recharge_appstore_lib/ploz_recharge_notify';
 /** States of a transaction that the app may close. */
 const FINISHED = ['1', '4'];
-const STR_LOGIN_FAILED = 205;
 
 /** The native app around the page, which owns login and payment. */
 export class SDKAppBase implements ISDKBase {
@@ -60,7 +60,7 @@ export class SDKAppBase implements ISDKBase {
 
     OnLogin(text: string): void {
         const { code, sdkuid, sdktoken, ext } = ignoringFaults(() => JSON.parse(text)) ?? {};
-        if (!code || !sdkuid || !sdktoken) return showLoginFailure(STR_LOGIN_FAILED, () => this.ReOpenLoginWnd());
+        if (!code || !sdkuid || !sdktoken) return showLoginFailure(TEXT.loginIncomplete, () => this.ReOpenLoginWnd());
         try {
             SDKCallBack.OnSDKLoginCB(true, sdkuid, sdktoken, ext);
             Observer.dispatchEvent(EVT_APP_LOGIN);

@@ -1,12 +1,11 @@
 import { SDKCallBack, showLoginFailure, type ISDKBase } from '#game';
+import { TEXT } from '#texts';
 
 /** What the host of the UC quick games offers. */
 interface UCHost {
     login(options: { success: (result: { code: string }) => void; fail: () => void }): void;
     requestPayment?(order: { orderId: string; goodsId: number; count: number; price: number; desc: string }): void;
 }
-
-const STR_NETWORK = 200;
 
 /** The UC quick-game platform: it gives a code for the player, which the account service knows what to do with. */
 export class SDKUC implements ISDKBase {
@@ -21,7 +20,7 @@ export class SDKUC implements ISDKBase {
     OpenLoginWnd(): void {
         this.host.login({
             success: ({ code }) => SDKCallBack.OnSDKLoginCB(true, '', code),
-            fail: () => showLoginFailure(STR_NETWORK, () => this.OpenLoginWnd()),
+            fail: () => showLoginFailure(TEXT.networkFault, () => this.OpenLoginWnd()),
         });
     }
 

@@ -14,6 +14,7 @@ import {
     type ISDKBase,
     type PlatformLogin,
 } from '#game';
+import { TEXT } from '#texts';
 
 interface Agent {
     Init(
@@ -58,7 +59,6 @@ const EXTRA_PARAMS: number[] = [
     PLATFORM_DATA.subChannel,
     PLATFORM_DATA.advertisingId,
 ];
-const STR_NETWORK = 200;
 
 const pageObject = () => (globalThis as unknown as { velquor_sdk: { vqAllSDK: Agent; S_PAY_DATA: new () => object } }).velquor_sdk;
 
@@ -86,7 +86,7 @@ export class VQAllSDKAgent extends PageSDKBase implements ISDKBase {
         this.agent.Login((ok, info) => {
             if (!ok) return MyAlert('SDK登录失败');
             if (info) this.takeLogin(info);
-            else showLoginFailure(STR_NETWORK);
+            else showLoginFailure(TEXT.networkFault);
             ignoringFaults(() => this.agent.SetLogoutCallback(() => ReOpenLoginWnd(false)));
         });
     }

@@ -42,6 +42,7 @@ import {
     type ISDKBase,
     type PlatformLogin,
 } from '#game';
+import { TEXT } from '#texts';
 
 type Callback = (answer: any) => void;
 
@@ -79,13 +80,11 @@ interface Host {
 }
 
 /** What the player's last share was worth: it counted, or it was too short. */
-const SHARE_VERDICT = { id: 3400003, counted: 1, short: 2 };
+const SHARE_VERDICT = { id: TEXT.drawForFree, counted: 1, short: 2 };
 const SHORT_SHARE_MS = 2000;
 const DESK_SCENE = 1089;
 const NO_LEVEL = 99999;
 const SUB_CHANNELS_138 = 2000;
-const STR_SHORT_SHARE = 38700010;
-const STR_NETWORK = 200;
 
 const page = globalThis as { vq_allsdk?: AllSDK; wx?: Host; qq?: Host };
 const query = (key: string) => globalThis.$_GET?.[key];
@@ -149,7 +148,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
     private onLogin(info?: PlatformLogin | null, retry = !!gLoaderCfg.isminigame): void {
         if (!info) {
             vqToRaviLocTargetEvent('allsdk_login_error', 'allsdk登录错误');
-            showLoginFailure(STR_NETWORK, () => (retry ? this.OpenLoginWnd() : location.reload()));
+            showLoginFailure(TEXT.networkFault, () => (retry ? this.OpenLoginWnd() : location.reload()));
             return;
         }
         vqToRaviLocTargetEvent('allsdk_login_suc', 'allsdk登录成功');
@@ -254,7 +253,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
         const onShow = () => {
             wx.offShow(onShow);
             if (Date.now() - Number(GetStoreData(LOC_TYPE.LAST_SHARE_TIMESTAMP)) < SHORT_SHARE_MS) {
-                WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_SHORT_SHARE), 0);
+                WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.shareTooShort), 0);
                 return verdict(SHARE_VERDICT.short);
             }
             verdict(SHARE_VERDICT.counted);

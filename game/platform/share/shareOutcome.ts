@@ -21,6 +21,7 @@ import {
     SHARE_KIND,
     ShareCDMgr,
     ui,
+    USER_DATA,
     UserDataMgr,
     VqConnectServer,
     VQDCMgr,
@@ -29,8 +30,6 @@ import {
     type s_share_item,
 } from '#game';
 
-/** User data, never saved: when the player last shared inside the host. */
-const LAST_HOST_SHARE = 3400002;
 const INVITE_PAUSE_SECONDS = 120;
 
 /** The achievement type that counts the player's shares. */
@@ -47,7 +46,7 @@ export function dailyShareWait(): number {
 
 /** Seconds for which the invite buttons rest after a share inside the host. */
 export function InviteIntervel(): number {
-    return Math.max(0, UserDataMgr.Ins.GetData(LAST_HOST_SHARE) + INVITE_PAUSE_SECONDS - SerTimeMgr.Ins.NowRelSec);
+    return Math.max(0, UserDataMgr.Ins.GetData(USER_DATA.lastHostShare) + INVITE_PAUSE_SECONDS - SerTimeMgr.Ins.NowRelSec);
 }
 
 /** Starts a share. With `logCD` it counts as done after `waitSec`, whatever the platform reports. */
@@ -65,7 +64,7 @@ export function DoShareAct(shareId: number, waitSec: number, desc: string, logCD
 /** The platform reports a share. It doesn't say which, so it is the one that was started last. */
 export function OnSharedCB(source: number, ok: boolean): void {
     if (ok) VQDCMgr.Ins.EventPt('share_suc');
-    if (gLoaderCfg.iswxgame) UserDataMgr.Ins.SetData(LAST_HOST_SHARE, SerTimeMgr.Ins.NowRelSec, false);
+    if (gLoaderCfg.iswxgame) UserDataMgr.Ins.SetData(USER_DATA.lastHostShare, SerTimeMgr.Ins.NowRelSec, false);
     const stored = GetStoreData(LOC_TYPE.LAST_SHARE_ID);
     setTimeout(() => DoOnSharedCB(source, ok, stored ? Number(stored) : SHARE_ID.none), null, 0);
 }

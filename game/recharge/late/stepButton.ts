@@ -1,5 +1,6 @@
 import type { Button, DisplayObject } from '#engine';
 import { AddRmbMgr, BsnsSerInfoMgr, checkBagRoom, s_rmbpackage_lev, ui, VQComStr, type BsnsSerInfoItem } from '#game';
+import { TEXT } from '#texts';
 
 interface StepButton {
     button?: Button;
@@ -11,7 +12,7 @@ interface StepButton {
 
 /** "$4.99" */
 export function packagePriceText(packageId: number): string {
-    return VQComStr.Ins.Format(3400150, s_rmbpackage_lev.Ins.Query(packageId)?.rmb_by_yuan ?? 0);
+    return VQComStr.Ins.Format(TEXT.packagePrice, s_rmbpackage_lev.Ins.Query(packageId)?.rmb_by_yuan ?? 0);
 }
 
 /** Draws the button of an activity's step that sells a package: its price, then the claim, then done. */
@@ -19,7 +20,11 @@ export function showStepButton({ button, flag, done }: StepButton, step: BsnsSer
     const isDone = !!step?.hasGet;
     ui.SetBtnText(
         button,
-        isDone ? VQComStr.Ins.Get(30000039) : step?.canGet ? VQComStr.Ins.Get(38300090) : packagePriceText(step?.maxPrg2 ?? 0),
+        isDone
+            ? VQComStr.Ins.Get(TEXT.alreadyClaimed)
+            : step?.canGet
+              ? VQComStr.Ins.Get(TEXT.claimLightPetGift)
+              : packagePriceText(step?.maxPrg2 ?? 0),
     );
     ui.SetEnable(button, !!step && !isDone);
     ui.ShowCtrl(button, !isDone || !done);

@@ -1,4 +1,5 @@
 import { s_card, UIFlyWndMgr, type CardInfo } from '#game';
+import { TEXT } from '#texts';
 
 /** A formation while it is edited, of any kind of cards. */
 export class Lineup {
@@ -39,7 +40,7 @@ export class Lineup {
     toggle(card: CardInfo): void {
         if (this.has(card)) this.cards[this.cards.indexOf(card)] = null;
         else if (this.nextFree) this.cards[this.nextFree] = card;
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(38300143);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationFull);
     }
 }
 

@@ -17,6 +17,7 @@ import {
     TrupExtParamInfo,
     UIFlyWndMgr,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** Troops of several formations. A window saves one in three steps: order, hidden flags, formations. */
 export class VQTrupFormationMgr {
@@ -88,7 +89,7 @@ export class VQTrupFormationMgr {
 
     parseSetTrupExtraFormationRet(r: InBuffer): void {
         const result = r.popUint8();
-        UIFlyWndMgr.Ins.openErrorTipWindow2(result ? 38300141 : 3400106);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(result ? TEXT.formationSaved : TEXT.formationSaveFailed);
         Observer.dispatchEvent(result ? EVT_TROOP_SAVED : EVT_TROOP_REFUSED);
         Observer.dispatchEvent(EVT_FORMATION_SAVED, result);
     }

@@ -27,6 +27,7 @@ import {
     type LineupEditor,
 } from '#game';
 import type { FormationBoardSkin } from '#types';
+import { TEXT } from '#texts';
 
 /**
  * Base of the windows that place god mercenaries: the ground with its places, and the list with its filter.
@@ -86,7 +87,7 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
         const saved = this.readLineup();
         if (!this.isSaving || saved.positions.some(pos => saved.cards[pos]?.ID !== this.lineup.cards[pos]?.ID)) return;
         this.isSaving = false;
-        UIFlyWndMgr.Ins.openSuccessTipWindow2(38300141);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.formationSaved);
     }
 
     SetSelectedCard(card: CardInfo): void {
@@ -128,7 +129,7 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
         );
         ui.SetSelected(partN(board, 'bt_pos_skill', this.ele), true);
         ui.ShowCtrl(board?.null_g, !this.cards.length);
-        ui.SetStr(board?.null_g.labelDisplay, 38300142, s_card.Ins.GetTypeDesc(this.cType));
+        ui.SetStr(board?.null_g.labelDisplay, TEXT.noSuitableCards, s_card.Ins.GetTypeDesc(this.cType));
     }
 
     updPosShow(): void {

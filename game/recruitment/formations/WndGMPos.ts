@@ -38,6 +38,7 @@ import {
     type CardInfo,
 } from '#game';
 import type { FormationSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { main: 1, team: 2 };
 export const MIN_TEAM_CARDS = 2;
@@ -68,7 +69,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddRbtEvt('bth_gr', this.onTab);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 38300159, 38300160));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.godPlacesRulesTitle, TEXT.godPlacesRules));
         this.AddEvt('sj1', () => {
             BtlPosActFlag.Ins.OnClick = POSITION_DOT.godMercenary;
             CfgOpFunc(JUMP.positionOffer);
@@ -99,8 +100,8 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
         if (!skin) return;
         this.updateGM();
         this.updGMBtlPosAct();
-        skin.frame.title = VQComStr.Ins.Format(40006102, s_card.Ins.GetTypeDesc(this.cType));
-        ui.SetStr(skin.gm_component.text1, this.isTeam ? 38300147 : 38300146);
+        skin.frame.title = VQComStr.Ins.Format(TEXT.formationOfKind, s_card.Ins.GetTypeDesc(this.cType));
+        ui.SetStr(skin.gm_component.text1, this.isTeam ? TEXT.bringTwoGodsToTeam : TEXT.tapGodsToPlace);
         ui.ShowCtrl(skin.gm_component.buff_g, !this.isTeam);
         ui.SetSelectionVal(skin.bth_gr, this.subType);
     }
@@ -152,7 +153,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
     }
 
     private saveTeam(): void {
-        if (this.lineup.placed.length < MIN_TEAM_CARDS) return UIFlyWndMgr.Ins.openErrorTipWindow2(24301059);
+        if (this.lineup.placed.length < MIN_TEAM_CARDS) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.teamFormationNeedsTwoGods);
         GM_TEAM_POS_SORT.forEach((pos, i) => {
             const slot = i + 1,
                 edited = this.lineup.cards[pos],
@@ -185,7 +186,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
         ui.ShowCtrl(skin.sj_g, shows);
         UIEffect.DelSeqAni(skin.sj_ani0);
         if (!shows) return;
-        ui.SetStr(skin.tip_desc1, 4009515, NumToChNum(BtlPosMgr.Ins.getNextIndex(POS_KIND.godMercenary)));
+        ui.SetStr(skin.tip_desc1, TEXT.openPlaceEarly, NumToChNum(BtlPosMgr.Ins.getNextIndex(POS_KIND.godMercenary)));
         UIEffect.AddEffectFront(skin.sj_ani0, 'cw');
     }
 }

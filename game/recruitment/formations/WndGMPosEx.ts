@@ -25,6 +25,7 @@ import {
     type CardInfo,
 } from '#game';
 import type { FormationQuickSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SHOWN_POSITIONS = 4;
 
@@ -78,7 +79,7 @@ export class WndGMPosEx extends WndBase<FormationQuickSkin> {
                 chosen: isOpen && !standing && !own,
             });
             ui.ShowCtrl(button, own ? pos === own : isOpen);
-            ui.SetBtnText(button, VQComStr.Ins.Get(pos === own ? 38400167 : standing ? 40004008 : 40004007));
+            ui.SetBtnText(button, VQComStr.Ins.Get(pos === own ? TEXT.restGod : standing ? TEXT.replaceGod : TEXT.placeGod));
         });
         MainCommon.setGMPosBuffBtn(skin.bt_pos_skill);
         ui.ShowCtrl(skin.bt_pos_skill, !!ENABLE_POSITION_SKILL && MainCommon.CheckOpen(OPEN_LEV_POSITION_SKILL));
@@ -86,7 +87,7 @@ export class WndGMPosEx extends WndBase<FormationQuickSkin> {
 
     private onPos(pos: number): void {
         if (!this.cinfo) return;
-        if (BtlPosMgr.Ins.getBtlPosState(pos) === POS_STATE.locked) UIFlyWndMgr.Ins.openErrorTipWindow2(4009514);
+        if (BtlPosMgr.Ins.getBtlPosState(pos) === POS_STATE.locked) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationPlaceNotOpen);
         else MsgML.CreatSET_CARDPOS(VQCardInfoMgr.Ins.GetCardByBattlePos(pos) === this.cinfo ? 0 : pos, this.cinfo.ID).send();
     }
 }

@@ -1,6 +1,7 @@
 import { TileLayout } from '#engine';
 import { CARD_ATTR, CardCell, MainCommon, s_card, ui, VQComStr, type CardCellMarks, type CardInfo, type Lineup } from '#game';
 import type { FormationPlaceSkin } from '#types';
+import { TEXT } from '#texts';
 
 export interface PlaceLook {
     /** The next card goes here. */
@@ -20,13 +21,13 @@ export function showPlace(
         type = card && s_card.Ins.Query(card.TypeID);
     ui.ShowCtrl(place.choose, !!chosen);
     ui.ShowCtrl(place.lock, !!locked && !opensAt);
-    ui.SetText(place.look, locked && opensAt ? VQComStr.Ins.Format(10400601, opensAt) : '');
+    ui.SetText(place.look, locked && opensAt ? VQComStr.Ins.Format(TEXT.formationPlaceOpensAtLevel, opensAt) : '');
     place.base.alpha = locked ? 0.45 : 1;
     ui.ShowCtrl(place.card, !!type);
     if (!type) return;
     MainCommon.SetUIMerBody(place.mer_rec, card.TypeID, card.GetAttr(CARD_ATTR.variantLook), 0, card.GetShowBySoulLev());
     ui.SetTextByQua(place.mer_name, s_card.Ins.GetDefName(card), type.quality);
-    ui.SetStr(place.lev, 38400478, card.rank);
+    ui.SetStr(place.lev, TEXT.cardLevel, card.rank);
     ui.SetImg(place.element_user, MainCommon.GetEleImg(type.init_ele_type));
     ui.ShowCtrl(place.starG, card.soulLevel > 0);
     ui.SetText(place.star, card.soulLevel);

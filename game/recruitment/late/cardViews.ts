@@ -2,6 +2,7 @@ import type { DisplayObject, Group, ProgressBar } from '#engine';
 import { UIEffect } from '#core';
 import { BaseItemRenderer, CARD_KIND, GetColorByQua, ITEM, MainCommon, s_card, ui, VQComStr, WND, type AwardRecord } from '#game';
 import type { TipsZhaomuTbl } from '#types';
+import { TEXT } from '#texts';
 
 export function previewCard(typeId: number): void {
     if (s_card.Ins.getHeroType(typeId) === CARD_KIND.godMercenary) ui.openFor(WND.cardPreview, typeId);
@@ -15,7 +16,7 @@ export function showLargeBody(part: Group, typeId: number): void {
 
 /** A bar towards a prize. Once it is full, each of the parts plays its effect. */
 export function showPrizeBar(bar: ProgressBar, value: number, needed: number, ...glows: [part: DisplayObject, effect: string][]): void {
-    ui.SetPrgCustomText(bar, Math.min(value, needed), needed, VQComStr.Ins.Format(33000099, value, needed));
+    ui.SetPrgCustomText(bar, Math.min(value, needed), needed, VQComStr.Ins.Format(TEXT.progressOfNeeded, value, needed));
     for (const [part, effect] of glows) {
         if (value >= needed) UIEffect.AddEffectFront(part, effect);
         else UIEffect.DelSeqAni(part);

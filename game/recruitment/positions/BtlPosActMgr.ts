@@ -15,11 +15,10 @@ import {
     VQComAttrMgr,
     VQComStr,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** State of the offer to open a position early. */
 export const POS_OFFER = { none: 0, ready: 1, over: 2, lowLevel: 3, notNext: 4, opened: 5, noMoney: 6 } as const;
-
-const STR_OPEN_EARLY = 77121005;
 
 /** The offer to open the next battle position early, for premium money. */
 export class BtlPosActMgr {
@@ -58,8 +57,8 @@ export class BtlPosActMgr {
     checkBuyState(kind: number, pos: number, showTip = false): boolean {
         const state = this.getBuyState(kind, pos);
         if (showTip && state === POS_OFFER.noMoney) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
-        if (showTip && state === POS_OFFER.lowLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(33000110, this.getInfo(pos)![0]);
-        if (showTip && state === POS_OFFER.notNext) UIFlyWndMgr.Ins.openErrorTipWindow2(4009517);
+        if (showTip && state === POS_OFFER.lowLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.unlocksAtLevel, this.getInfo(pos)![0]);
+        if (showTip && state === POS_OFFER.notNext) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.unlockEarlierPlaceFirst);
         return state === POS_OFFER.ready;
     }
 
@@ -75,7 +74,7 @@ export class BtlPosActMgr {
         const [, , , price, packageId] = this.getInfo(pos)!,
             place = NumToChNum(BtlPosMgr.Ins.getIndexByPos(kind, pos));
         askToPay(
-            () => (this.canBuy(kind, pos) ? VQComStr.Ins.Format(STR_OPEN_EARLY, price, place) : ''),
+            () => (this.canBuy(kind, pos) ? VQComStr.Ins.Format(TEXT.askOpenPositionEarly, price, place) : ''),
             () => this.checkBuyState(kind, pos, true) && MsgML.createByGoodItem(packageId, 1).send(),
         );
     }

@@ -13,10 +13,11 @@ import {
     VQComStr,
     WND,
 } from '#game';
+import { TEXT } from '#texts';
 
 const HEARTBEAT_DT = 15000;
 /** Every night at this time the server is about to restart its day, and players are told so. */
-const NOTICE = { from: 42000, to: 43000, text: 10100173 };
+const NOTICE = { from: 42000, to: 43000, text: TEXT.dailyUpdateNotice };
 
 /** The game server's clock and calendar. */
 export class SerTimeMgr {

@@ -28,10 +28,9 @@ import {
     type s_shop_item,
 } from '#game';
 import type { BuyQuantitySkin } from '#types';
+import { TEXT } from '#texts';
 
 const MOST_IN_ORDER = 9999;
-const STR_CHANGED = 77612001,
-    STR_USE_PREMIUM = 34000131;
 
 /** What so many purchases give and cost. */
 const offerOf = (good: s_shop_item, count: number) => JSON.stringify([good.itemObj, count, good.costsOf(count)]);
@@ -95,8 +94,8 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         ui.ShowCtrl(skin.preview, s_card.Ins.IsSkinCard(good.idItemType));
         ui.SetBtnText(skin.sub10, `-${this.perDTVal}`);
         ui.SetBtnText(skin.add10, `+${this.perDTVal}`);
-        ui.SetText(skin.most, this.canBuyNum ? VQComStr.Ins.Format(77230003, this.canBuyNum) : '');
-        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isUnlocked ? 34000111 : 40000253));
+        ui.SetText(skin.most, this.canBuyNum ? VQComStr.Ins.Format(TEXT.mostToBuy, this.canBuyNum) : '');
+        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isUnlocked ? TEXT.buy : TEXT.notUnlockedYet));
         ui.toggleAbleShow(skin.buy, isUnlocked);
         this.setCount(this.buyNum);
     }
@@ -118,7 +117,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
             this.buyNum = Math.min(this.buyNum, this.canBuyNum || MOST_IN_ORDER);
             this.OnUpdateUI();
         } else this.SimpleClose();
-        if (!isLeft || this.offer !== shown) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CHANGED);
+        if (!isLeft || this.offer !== shown) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.offerChanged);
     }
 
     private setCount(count: number): void {
@@ -145,7 +144,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
     }
 
     private decrease(step: number): void {
-        if (this.buyNum === 1) UIFlyWndMgr.Ins.openErrorTipWindow2(30000079);
+        if (this.buyNum === 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.buyAtLeastOne);
         else this.setCount(Math.max(1, this.buyNum - step));
     }
 
@@ -160,7 +159,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         const good = this.shopItem;
         if (!good) return false;
         if (count > (this.canBuyNum || MOST_IN_ORDER)) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(30000078);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchaseLimitReached);
             return false;
         }
         const { costItem, costNum } = good.firstCostOf(count);
@@ -174,8 +173,8 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         const good = this.shopItem,
             count = this.buyNum;
         if (!good) return;
-        if (!this.canBuy(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(40000253);
-        if (!MainCommon.CheckOpen(good.saleLev, 1, true, VQComStr.Ins.Format(33000110, good.saleLev))) return;
+        if (!this.canBuy(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notUnlockedYet);
+        if (!MainCommon.CheckOpen(good.saleLev, 1, true, VQComStr.Ins.Format(TEXT.unlocksAtLevel, good.saleLev))) return;
         const { costItem: currency, costNum: total } = good.firstCostOf(count),
             own = VQComAttrMgr.Ins.QueryAmount(currency),
             holding = this.isBoundByPurse ? VQShopMgr.Ins.holdingFor(good, currency) : own,
@@ -187,7 +186,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         } else if (currency === ITEM.giftMoney && own < total) {
             const { offer } = this,
                 isOffered = () => !!this.current && offerOf(this.current, count) === offer;
-            askToPay(() => (isOffered() ? VQComStr.Ins.Get(STR_USE_PREMIUM) : ''), send);
+            askToPay(() => (isOffered() ? VQComStr.Ins.Get(TEXT.askPayWithPremium) : ''), send);
         } else if (good.checkBuyCost(count, true)) send();
     }
 

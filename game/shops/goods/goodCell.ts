@@ -15,6 +15,7 @@ import {
     type s_shop_item,
 } from '#game';
 import type { GoodCellSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** A cell's skin may leave any of these out. */
 export type GoodParts = Partial<GoodCellSkin>;
@@ -30,11 +31,6 @@ export interface GoodLook {
     byOldPrice?: boolean;
 }
 
-const STR_DISCOUNT = 30000091;
-const STR_LEFT = 3400189,
-    STR_SOLD_OUT = 30000069,
-    STR_OWNED = 38300292;
-
 export const amountText = (amount: number): string => `x${MainCommon.MoneyFormate(Math.round(amount))}`;
 
 /** A good's title; that of equipment begins with the level that it needs. */
@@ -46,7 +42,7 @@ export function titleWithLevel(good: s_shop_item): string {
 /** Whether the player may still buy a good, as far as limits go; if not, a toast says so. */
 export function checkGoodLeft(good: s_shop_item): boolean {
     const isLeft = good.left > 0 && !good.isSoldOutOnServer;
-    if (!isLeft) UIFlyWndMgr.Ins.openErrorTipWindow2(good.isOwned ? STR_OWNED : STR_SOLD_OUT);
+    if (!isLeft) UIFlyWndMgr.Ins.openErrorTipWindow2(good.isOwned ? TEXT.alreadyOwned : TEXT.goodSoldOut);
     return isLeft;
 }
 
@@ -82,7 +78,7 @@ export function showGood(cell: GoodParts, good: s_shop_item, look: GoodLook = {}
     MainCommon.SetItemByIdEff(cell.item, good.idItemType, good.unItemAmount);
     showPrices(cell, good);
     ui.ShowCtrl(cell.g_discount, price < fullPrice);
-    if (price < fullPrice) ui.SetStr(cell.discount, STR_DISCOUNT, +((price / fullPrice) * 10).toFixed(1));
+    if (price < fullPrice) ui.SetStr(cell.discount, TEXT.discount, +((price / fullPrice) * 10).toFixed(1));
     ui.SetTextByFlag(cell.limit, limitLine(good, isLocked, look.limitText), !isLocked && good.left > 0);
     ui.ShowCtrl(cell.lock, isLocked);
     ui.ShowCtrl(cell.sellout, !isLocked && (!good.left || good.isSoldOutOnServer));
@@ -92,7 +88,7 @@ function limitLine(good: s_shop_item, isLocked: boolean, textId?: number): strin
     const { locked, unlocked, limit } = shopLookOf(good.shopType);
     if (isLocked) return VQComStr.Ins.Format(locked, good.u8Unlock);
     if (!good.limit) return '';
-    if (!textId && good.shopType === SHOP.global) return VQComStr.Ins.Format(STR_LEFT, good.left);
+    if (!textId && good.shopType === SHOP.global) return VQComStr.Ins.Format(TEXT.goodsLeft, good.left);
     return VQComStr.Ins.Format(textId ?? (good.u8Unlock ? unlocked : limit), good.hasByeNum, good.limit);
 }
 

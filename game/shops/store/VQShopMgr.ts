@@ -25,6 +25,7 @@ import {
     WND,
     type s_shop_item,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** Equipment is only sold while more cells than these are free. */
 const FREE_CELLS = 20;
@@ -240,7 +241,7 @@ export class VQShopMgr {
     SendBuy(good: s_shop_item | null | undefined, tag?: number): void {
         if (!good) return;
         const { costItem, costNum } = good.firstCostOf();
-        if (good.isSoldOut) UIFlyWndMgr.Ins.openErrorTipWindow2(30000078);
+        if (good.isSoldOut) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchaseLimitReached);
         else if (this.holdingFor(good, costItem) < costNum && s_item_type.Ins.Query(costItem)) MainCommon.ItemUnEnoughTips(costItem);
         else this.sendOrder(good, 1, tag);
     }

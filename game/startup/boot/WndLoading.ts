@@ -12,6 +12,7 @@ import {
     WndConfirm,
 } from '#game';
 import type { LoadingResSkin } from '#types';
+import { TEXT } from '#texts';
 
 const STEP_DT = 16,
     FILL_STEPS = 30,
@@ -116,7 +117,7 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
     private onPrgChg(progress: number, hasError: boolean): void {
         this.showProgress(progress);
         if (progress < 1) return;
-        if (hasError) WndConfirm.Ins.openFor(VQComStr.Ins.Get(10100001), 0, this, this.fail);
+        if (hasError) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.resourcesFailed), 0, this, this.fail);
         else this.end('on_res_load_suc', '资源加载成功', this.onSuccess);
     }
 

@@ -13,6 +13,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
+import { TEXT } from '#texts';
 
 type Command = (name: string, ...parameters: (string | undefined)[]) => void;
 
@@ -33,16 +34,16 @@ type Line = Parameters<ChatInfoMgr['AddChat']>;
 
 /** Chat lines as the game makes them, by their number. */
 const CHAT_SAMPLES: Record<string, () => Line> = {
-    1: () => ['玩家帮助', text(4009026, '', 14180, 1001), 0, 1, 0, 2],
-    2: () => ['玩家求助', text(4009025, ''), 0, 1, 0, 2],
+    1: () => ['玩家帮助', text(TEXT.playerAsksForBossHelp, '', 14180, 1001), 0, 1, 0, 2],
+    2: () => ['玩家求助', text(TEXT.youAskedForBossHelp, ''), 0, 1, 0, 2],
     3: () => ['玩家男', '发言内容男孩子', 1, 2, 119000000],
     4: () => ['玩家女', '发言内容女孩子', 1, 2, 319000000],
-    6: () => ['', text(33000122, '开boss', '90级boss'), 0, 1, 0, 2],
-    7: () => ['', text(33000126, '协助者', '求助者', text(33000128)), 0, 1, 0, 2],
-    8: () => ['玩家名', text(4009028, 194, 1100004), 0, 3, 0, 0, -1, true, false],
-    9: () => ['玩家名', text(4009027, 194, 1100004), 0, 3, 0, 0, -1, true, false],
-    11: () => ['雲中鶴', text(4009026, '', 1111, 1001), 0, 1, 0, 2],
-    12: () => ['', text(33000120, '雲中鶴', '坐骑', 10, 10), 0, 1],
+    6: () => ['', text(TEXT.bossFightNews, '开boss', '90级boss'), 0, 1, 0, 2],
+    7: () => ['', text(TEXT.bossHelpNews, '协助者', '求助者', text(TEXT.worldBoss)), 0, 1, 0, 2],
+    8: () => ['玩家名', text(TEXT.equipmentShown, 194, 1100004), 0, 3, 0, 0, -1, true, false],
+    9: () => ['玩家名', text(TEXT.itemShown, 194, 1100004), 0, 3, 0, 0, -1, true, false],
+    11: () => ['雲中鶴', text(TEXT.playerAsksForBossHelp, '', 1111, 1001), 0, 1, 0, 2],
+    12: () => ['', text(TEXT.cardRankNews, '雲中鶴', '坐骑', 10, 10), 0, 1],
 };
 
 /** What the hidden console does in the client, by the word after "/". */

@@ -28,6 +28,7 @@ import {
     WndConfirm,
 } from '#game';
 import type { ChangeNameSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Bits of what the player has done; this one says that the free change of the name is used up. */
 const BIT_RENAMED = 30;
@@ -93,14 +94,14 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
             { old, cost } = this.naming;
         ui.SetVal(skin?.UserName, old);
         ui.ShowCtrl(skin?.CostItem, !!cost, true);
-        ui.SetText(skin?.CostLabel, cost ? `x${cost}` : VQComStr.Ins.Get(34000369));
-        ui.SetStr(skin?.title, this.mtype === NAME.guild ? 40006215 : 40006214);
+        ui.SetText(skin?.CostLabel, cost ? `x${cost}` : VQComStr.Ins.Get(TEXT.renameFree));
+        ui.SetStr(skin?.title, this.mtype === NAME.guild ? TEXT.guildRename : TEXT.rename);
     }
 
     private onOk(): void {
         const name = ui.GetText(this.curSkin?.UserName),
             { old, limit } = this.naming;
-        if (name === old) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000370);
+        if (name === old) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nameUnchanged);
         this.newName = name;
         checkInput(name, limit, this, this.chgName);
     }
@@ -109,7 +110,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
         if (!passed) return;
         const { cost } = this.naming;
         if (!cost) return this.send(false);
-        const question = VQComStr.Ins.Format(this.mtype === NAME.guild ? 34000372 : 34000371, cost);
+        const question = VQComStr.Ins.Format(this.mtype === NAME.guild ? TEXT.askGuildRename : TEXT.askRename, cost);
         WndConfirm.Ins.openFor(question, 1, this, () => this.checkCost(ITEM.premiumMoney, cost, false));
     }
 
@@ -130,7 +131,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
             VQComAttrMgr.Ins.QueryDataSet(DATA_SET.identity)[ATTR.name] = this.newName;
             VQAttrObserver.dispatchEvent(ATTR.name);
         }
-        UIFlyWndMgr.Ins.openSuccessTipWindow2(34000373);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.renamed);
         this.SimpleClose();
     }
 }

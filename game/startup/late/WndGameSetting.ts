@@ -20,6 +20,7 @@ import {
 } from '#game';
 import { InviteCodeMgr } from '#late';
 import type { GameSettingSkin } from '#types';
+import { TEXT } from '#texts';
 
 const CARDS = 27;
 const SWITCH_DT = 350;
@@ -78,7 +79,7 @@ export class WndGameSetting extends WndBase<GameSettingSkin> {
         this.showSpeed(BattleMgr.Ins.getSpdRate());
         ui.ShowCtrl(skin?.soundG, Config.OpenBgMusic(), true);
         this.showSound();
-        ui.SetStr(skin?.qq_txt, 38600026);
+        ui.SetStr(skin?.qq_txt, TEXT.supportAddress);
         ui.ShowCtrl(skin?.sQ_g, SHOW_SERVICE_QQ_SDK_TYPE.includes(Config.CUR_SDK_TYPE), true);
     }
 
@@ -98,7 +99,7 @@ export class WndGameSetting extends WndBase<GameSettingSkin> {
     }
 
     private copyData(): void {
-        InviteCodeMgr.Ins.copyWithToast(VQComStr.Ins.Get(38600026), 38600027);
+        InviteCodeMgr.Ins.copyWithToast(VQComStr.Ins.Get(TEXT.supportAddress), TEXT.addressCopied);
     }
 
     private OnSubmit(): void {

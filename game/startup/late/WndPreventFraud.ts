@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import { FRAUD_NOTICE_GOAL, MsgAchieve2, s_achieve, s_gift, ui, VQAchObserver, VQComStr, WND, WndBase, type s_achieve_item } from '#game';
 import type { PreventFraudSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Page of the welfare hall: how players are cheated, and an award for reading it. */
 export class WndPreventFraud extends WndBase<PreventFraudSkin> {
@@ -35,7 +36,7 @@ export class WndPreventFraud extends WndBase<PreventFraudSkin> {
         const canGet = achieve.CanGet(),
             award = s_gift.Ins.QueryImmFirst(achieve.GiftID);
         ui.SetEnable(skin?.get, canGet);
-        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(canGet ? 33000088 : achieve.IsDone() ? 38400046 : 38200220));
+        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(canGet ? TEXT.claimGift : achieve.IsDone() ? TEXT.giftClaimed : TEXT.goalNotReached));
         ui.SetImgEx(skin?.item_type, award?.itemtype ?? 0);
         ui.SetText(skin?.num, award?.item_data ?? '');
     }

@@ -23,6 +23,7 @@ import {
 } from '#game';
 import { GiftItemTbl, s_questionnaire } from '#late';
 import type { WelfareHallQuestionnaire, WelfareHallQuestionnaireTbl } from '#types';
+import { TEXT } from '#texts';
 
 /** The rows have their sizes by then. */
 const LAYOUT_DT = 300;
@@ -102,8 +103,8 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
             isDone ? [activity.endTime + DAY_SECONDS, activity.endTime + DAY_SECONDS] : [activity.startTime, activity.endTime]
         ).map(s => formateTimeStr(s * 1000).slice(0, 10));
         ui.SetListData(skin?.yulan, s_gift.Ins.QueryImm(isDone ? item.maxPrg3 : activity.giftId).slice());
-        ui.SetText(skin?.time, from === to ? from! : VQComStr.Ins.Format(38500017, from, to));
-        ui.SetTextFlow(skin?.txt, VQComStr.Ins.Get(38500018));
+        ui.SetText(skin?.time, from === to ? from! : VQComStr.Ins.Format(TEXT.fromTo, from, to));
+        ui.SetTextFlow(skin?.txt, VQComStr.Ins.Get(TEXT.surveyRules));
     }
 
     private reset(): void {
@@ -114,13 +115,13 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     private UpdOnlineTime(): void {
         const minutes = this.onlineMinutes,
             label = this.curSkin?.staytime;
-        ui.SetText(label, VQComStr.Ins.Format(38500019, ...gotimerS_hh_mm(minutes * 60).split(':')));
+        ui.SetText(label, VQComStr.Ins.Format(TEXT.onlineToday, ...gotimerS_hh_mm(minutes * 60).split(':')));
         ui.SetTextColorByFlag(label, minutes >= QUESTION_ONLINE_TIME_LIMIT);
     }
 
     private OnStart(): void {
         const missing = QUESTION_ONLINE_TIME_LIMIT - this.onlineMinutes;
-        if (missing > 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(38500011, missing);
+        if (missing > 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.surveyOpensIn, missing);
         this.questionId = 1;
         this.updQuestion();
     }
@@ -133,7 +134,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
             question = s_questionnaire.Ins.QueryQuestion(this.paperId, this.questionId);
         ui.ShowCtrl(skin?.dcwj_g, true);
         ui.ShowCtrl(skin?.zbdc_g, false);
-        ui.SetBtnText(skin?.down, VQComStr.Ins.Get(this.questionId === count ? 38500013 : 38500012));
+        ui.SetBtnText(skin?.down, VQComStr.Ins.Get(this.questionId === count ? TEXT.submitSurvey : TEXT.nextQuestion));
         ui.SetEnable(skin?.up, this.questionId > 1);
         ui.SetListData(skin?.list, question?.AnswerArr.slice() ?? [], true);
         setTimeout(this.updCanScroll, this, LAYOUT_DT);
@@ -162,7 +163,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
         const options = this.answer.get(this.questionId) ?? new Set<number>();
         this.answer.set(this.questionId, options);
         if (!chosen) options.delete(option);
-        else if (most !== 1 && options.size >= most) UIFlyWndMgr.Ins.openErrorTipWindow2(38500014, most);
+        else if (most !== 1 && options.size >= most) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.surveyMostOptions, most);
         else {
             if (most === 1) options.clear();
             options.add(option);
@@ -177,7 +178,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     }
 
     private OnNext(): void {
-        if (!this.answer.get(this.questionId)?.size) return UIFlyWndMgr.Ins.openErrorTipWindow2(38500016);
+        if (!this.answer.get(this.questionId)?.size) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseAnswerFirst);
         if (this.questionId >= s_questionnaire.Ins.QuestionNum(this.paperId)) return this.Submit();
         this.questionId++;
         this.updQuestion();

@@ -16,6 +16,7 @@ import {
     WndConfirm,
 } from '#game';
 import { s_questionnaire, WndChangeName, WndGameSetting, WndQuestionnaire } from '#late';
+import { TEXT } from '#texts';
 
 /** Numbers of the texts that the player was shown, with what fills them. */
 let told: unknown[][] = [];
@@ -69,7 +70,7 @@ test('the answers of a questionnaire go out as bits, one number for each questio
     wnd.OnNext();
     for (const option of [1, 2]) wnd.setAnswer(option, true);
     wnd.OnNext();
-    assert.deepEqual(told, [[38500011, 1], [38500016], [38500014, 2]]);
+    assert.deepEqual(told, [[TEXT.surveyOpensIn, 1], [TEXT.chooseAnswerFirst], [TEXT.surveyMostOptions, 2]]);
     assertSent(MsgVX3.AnswerQuestionReq(2516, 900, [0b101, 0b10]));
 });
 
@@ -89,7 +90,7 @@ test('the first change of a name is free, later ones ask for money', t => {
         wnd.onOk();
     };
     for (const name of ['青嵐', ' ', '一二三四五六', '雲中鶴']) rename(name);
-    assert.deepEqual(told, [[34000370], [30000051], [30000052, 5]]);
+    assert.deepEqual(told, [[TEXT.nameUnchanged], [TEXT.typeSomething], [TEXT.inputTooLong, 5]]);
     assert.equal(asks.length, 0);
     assertSent(MsgCard2.CreateSetUserNameReq('雲中鶴'));
 
@@ -98,7 +99,7 @@ test('the first change of a name is free, later ones ask for money', t => {
     Observer.dispatchEvent(EVT_USER_RENAMED, 5);
     assert.equal(attrs.Query(200000003, ''), '青嵐');
     wnd.onSetRet({ data: null });
-    assert.deepEqual([attrs.Query(200000003, ''), told.at(-1)], ['雲中鶴', [34000373]]);
+    assert.deepEqual([attrs.Query(200000003, ''), told.at(-1)], ['雲中鶴', [TEXT.renamed]]);
 
     attrs.Update(100000060, 2 ** 30, 1);
     rename('白露');

@@ -35,6 +35,7 @@ import {
     type ServerNews,
 } from '#game';
 import type { LoadingStartSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** What the data service answers about the game servers. */
 interface ServerList {
@@ -220,7 +221,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
 
     canBeginGame(showTip = false): boolean {
         if (!Config.needPrivacyRight() || GetStoreData(LOC_TYPE.CHECK_PRIVACY_TIME)) return true;
-        if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(38200733);
+        if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.acceptTermsFirst);
         return false;
     }
 
@@ -313,7 +314,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
             server = account.GetCurSerInfo();
         if (server?.s === 1 && !SDKProxy.Ins.GetData(SDK_DATA.whiteList) && !account.GetWhiteFlagStatus()) {
             OnConnectEnd(true);
-            WndConfirm.Ins.openFor(server.s_desc || VQComStr.Ins.Get(14), 0, this, this.OnCheckTips);
+            WndConfirm.Ins.openFor(server.s_desc || VQComStr.Ins.Get(TEXT.serverInMaintenance), 0, this, this.OnCheckTips);
             if (Config.OPN_AUTO_LOGIN && !this.curSkin) UIMgr.Ins.CheckOpen(WND.startScreen);
             return;
         }
@@ -338,7 +339,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
             vqToRaviLocTargetEvent('game_enter_server_crash', '游服连接socket异常');
             log.Debug('onbtnbeginGame crash');
             this.SetConnectRet(true);
-            UIFlyWndMgr.Ins.openErrorTipWindow2(104);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverUnreachable);
             OnConnectEnd(true);
         }
     }
@@ -357,7 +358,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         this.timeoutID = 0;
         NetMgr.Disconnect(true);
         this.SetConnectRet(true);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(104);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverUnreachable);
         OnConnectEnd(true);
     }
 
@@ -388,7 +389,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
             account = VqConnectServer.Ins;
         if (!account.IsNewUser()) return WndConfirm.Ins.openFor(text, 0);
         VQServerIpMgr.Ins.PushHasTry(account.GetCurLastSvrID());
-        WndConfirm.Ins.openFor(text + VQComStr.Ins.Get(6), 1, this, this.OnSerBusy);
+        WndConfirm.Ins.openFor(text + VQComStr.Ins.Get(TEXT.askOtherServer), 1, this, this.OnSerBusy);
     }
 
     private OnSerBusy(): void {

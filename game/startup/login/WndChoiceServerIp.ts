@@ -19,6 +19,7 @@ import {
     type ServerNews,
 } from '#game';
 import type { LoadingChooseServiceSkin, LoadingChooseServicetblSkin1, LoadingChooseServicetblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Server groups whose bands have no names. */
 export const OLD_TBL_GS_GROUPS: readonly number[] = [3805, 3806, 3807, 6501, 6502];
@@ -137,7 +138,7 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
         ui.SetText(
             banner?.star_time,
             VQComStr.Ins.Format(
-                38200732,
+                TEXT.serverOpensAt,
                 checkTime(at.getMonth() + 1),
                 checkTime(at.getDate()),
                 checkTime(at.getHours()),
@@ -161,7 +162,11 @@ class WndChoiceServerIpTblL extends BaseItemRenderer<LoadingChooseServicetblSkin
         const name = isHistory || OLD_TBL_GS_GROUPS.includes(Config.GetGsCode()) ? undefined : SERVER_IP_TBL_NAME[band.begS / BAND];
         ui.SetBtnText(
             button,
-            isHistory ? VQComStr.Ins.Get(10000) : band.begS < 0 ? '- - -' : VQComStr.Ins.Format(10001, band.begS + 1, band.begS + BAND),
+            isHistory
+                ? VQComStr.Ins.Get(TEXT.lastLogin)
+                : band.begS < 0
+                  ? '- - -'
+                  : VQComStr.Ins.Format(TEXT.serverRange, band.begS + 1, band.begS + BAND),
         );
         ui.ShowCtrl(button.qname, !!name, true);
         if (name) ui.SetText(button.qname, name);

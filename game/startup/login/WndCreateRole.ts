@@ -24,6 +24,7 @@ import {
     WndBase,
 } from '#game';
 import type { LoadingCreateroleSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Greatest width of a name, in which a Chinese character counts as 2. */
 export const MaxUserNameLen = 10;
@@ -32,8 +33,6 @@ export const MaxGuildNameLen = 10;
 const GIVE_UP = 300000;
 const PRESS_DT = 800;
 const SLIDE = 30;
-/** How each job group fights, from group 1 on. */
-const STR_WAY = 500000011;
 
 /** A new player makes his role here; a player with one may change its job. */
 export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
@@ -86,8 +85,8 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
         this.listen(Observer, EVT_JOB_CONVERTED, this.SimpleClose);
         // A player who changes his job takes his time, and may leave.
         ui.ShowCtrl(this.curSkin?.close, !this.isNewBie);
-        ui.SetStr(this.curSkin?.heading, this.isNewBie ? 77130001 : 77130002);
-        ui.SetBtnText(this.curSkin?.found, VQComStr.Ins.Get(this.isNewBie ? 77130003 : 77130002));
+        ui.SetStr(this.curSkin?.heading, this.isNewBie ? TEXT.createRole : TEXT.changeJob);
+        ui.SetBtnText(this.curSkin?.found, VQComStr.Ins.Get(this.isNewBie ? TEXT.enterCloudRealm : TEXT.changeJob));
         if (!this.isNewBie) return this.stopCountdown();
         if (!this.autoLogout) {
             this.autoLogout = new Timer(GIVE_UP, 1);
@@ -119,7 +118,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
     private showCountdown(): void {
         const { delay, repeatCount, currentCount, running } = this.auto_start_timer;
         ui.ShowCtrl(this.curSkin?.time, running);
-        ui.SetStr(this.curSkin?.time, 38200570, (delay * (repeatCount - currentCount)) / 1000);
+        ui.SetStr(this.curSkin?.time, TEXT.roleCreatedIn, (delay * (repeatCount - currentCount)) / 1000);
     }
 
     /** The player has begun to choose. */
@@ -146,7 +145,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
     private showFigure(): void {
         ui.SetImg(this.curSkin?.roleShowed, `race${this.jobSelected}_${this.sexSelected}_png`);
         ui.SetImg(this.curSkin?.racetips, `racetips${this.jobSelected}_png`);
-        ui.SetStr(this.curSkin?.way, STR_WAY + this.jobSelected - 1);
+        ui.SetStr(this.curSkin?.way, TEXT.fighterWay + this.jobSelected - 1);
     }
 
     private onChoice(): void {
@@ -178,7 +177,7 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
         if (!button || !CheckClickDT(button, PRESS_DT) || !job) return;
         const name = ui.GetText(this.curSkin?.username);
         if (name === ownName() && VQCardInfoMgr.Ins.GetHeroInfo()?.TypeID === job.typeId)
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(4011240);
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nameAndJobSame);
         checkInput(name, MaxUserNameLen, this, this.createRole);
     }
 

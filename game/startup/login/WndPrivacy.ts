@@ -1,6 +1,7 @@
 import { CacheNew, Ins, ResMgr } from '#core';
 import { BaseItemRenderer, Config, ui, VQComStr, WND, WndBase } from '#game';
 import type { YsxySkin, YsxySkinTbl } from '#types';
+import { TEXT } from '#texts';
 
 /** Stands in the policy's text for the name of the game, which editions change. */
 const NAME_MARK = '{遊戲名稱}';
@@ -35,7 +36,7 @@ export class WndPrivacy extends WndBase<YsxySkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.setPrivacyContent(VQComStr.Ins.Get(38200734));
+        this.setPrivacyContent(VQComStr.Ins.Get(TEXT.loading));
         ResMgr.Ins.getResAsync(
             Config.PRIVACY_FILE,
             (text: string | null) => {

@@ -1,6 +1,7 @@
 import { Ins, md5, UIMgr } from '#core';
 import { AsyncDataProxy, Config, GetStoreData, SDKCallBack, SetStoreData, ui, UIFlyWndMgr, WND, WndBase } from '#game';
 import type { LoadingRegisterSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SIGN_IN = 0,
     SIGN_UP = 1;
@@ -72,13 +73,13 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
             account = ui.GetText(skin?.acc),
             password = ui.GetText(skin?.password1);
         const fault = !isPlain(account)
-            ? 500000002
+            ? TEXT.accountLettersOnly
             : password !== ui.GetText(skin?.password2)
-              ? 500000004
+              ? TEXT.passwordsDiffer
               : !isPlain(password)
-                ? 500000003
+                ? TEXT.passwordLettersOnly
                 : password.length < SHORTEST_PASSWORD
-                  ? 500000005
+                  ? TEXT.passwordTooShort
                   : 0;
         if (fault) return UIFlyWndMgr.Ins.openErrorTipWindow2(fault);
         const pw = md5(password);
@@ -94,7 +95,7 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
 
     private onSignUp(isMade: boolean, account: string, pw: string): void {
         if (!isMade) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(500000001);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.registrationFailed);
             this.clearPasswords();
             return;
         }

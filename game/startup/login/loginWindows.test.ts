@@ -17,6 +17,7 @@ import {
     WndConfirm,
     WndRegister,
 } from '#game';
+import { TEXT } from '#texts';
 
 let now = 1000;
 setClock(() => now);
@@ -115,12 +116,15 @@ test('a sign-up is checked in the order in which the player reads it, and signs 
         ['bob', '12345'],
     ];
     for (const [acc, first, second] of cases) signUp(acc, first, second);
-    assert.deepEqual([told, asked.length], [[500000002, 500000004, 500000003, 500000005], 0]);
+    assert.deepEqual(
+        [told, asked.length],
+        [[TEXT.accountLettersOnly, TEXT.passwordsDiffer, TEXT.passwordLettersOnly, TEXT.passwordTooShort], 0],
+    );
 
     reply = '{"code":2}';
     signUp('bob', 'secret1');
     await soon();
-    assert.deepEqual([told.at(-1), parts.acc.text, parts.password1.text, login.mock.callCount()], [500000001, 'bob', '', 0]);
+    assert.deepEqual([told.at(-1), parts.acc.text, parts.password1.text, login.mock.callCount()], [TEXT.registrationFailed, 'bob', '', 0]);
     reply = '{"code":1}';
     signUp('bob', 'secret1');
     await soon();
@@ -162,7 +166,7 @@ test('the start screen leads into the server that was played last, or says why n
     };
 
     begin(1);
-    assert.deepEqual([told, connected], [[38200733], []]);
+    assert.deepEqual([told, connected], [[TEXT.acceptTermsFirst], []]);
     stored.set('vq_privacy_time', '1');
     begin(2);
     assert.deepEqual([asks[0][0], connected], ['closed today', []]);
@@ -181,7 +185,7 @@ test('the start screen leads into the server that was played last, or says why n
     // A new player who finds a full server is offered the next new one.
     t.mock.method(account, 'IsNewUser', () => true);
     servers.SetExtInfo([1, 3], 0);
-    wnd.OnConnectGameSvrFailed(7);
+    wnd.OnConnectGameSvrFailed(TEXT.serverFull);
     asks.at(-1)![1]!();
     assert.equal(account.GetSvrID(), 3);
 });

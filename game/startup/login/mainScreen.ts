@@ -54,6 +54,7 @@ import {
     WndMainAchieve,
     WndNamePre,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** Windows of the main screen: top bar, bar with the experience, map panel, and the one above the chat. */
 const MAIN_WINDOWS = [610, 611, 863];
@@ -61,7 +62,6 @@ const MAIN_WINDOWS = [610, 611, 863];
 const INVITE = { account: 32, player: 43, server: 44 };
 const INVITE_MAX_LEVEL = 5;
 const ACTIVITY_97 = 97;
-const STR_LIMITED_ITEM = 40006501;
 const LIMITED_ITEM_COLOR = PAPER_COLOR.green;
 const SUB_CODE_DT = 2000;
 const AHEAD_PRIORITY = -3;
@@ -108,7 +108,7 @@ function enterAsPlayer(cost: (label: string) => void): void {
     }
     GuideNewMgr.Ins.Delay = isFirst;
     if (VQComAttrMgr.Ins.IsHadLTItem())
-        WndTurnMgr.Ins.add(() => WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_LIMITED_ITEM, LIMITED_ITEM_COLOR), 0));
+        WndTurnMgr.Ins.add(() => WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.ownsTimedItem, LIMITED_ITEM_COLOR), 0));
     cost('xx 4');
 
     WndBattleAct.Ins.InitData();

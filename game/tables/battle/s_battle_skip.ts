@@ -1,10 +1,6 @@
 import { Ins } from '#core';
 import { ChallengeDataMgr, RechargeFirstMgr, RowOf, TableOf, UIFlyWndMgr, VQActivityMapMgr } from '#game';
-
-const STR_FROM_ROUND = 38200719;
-const STR_PASS_MAP_FIRST = 38200720;
-const STR_FIGHT_MORE = 38200721;
-const STR_RECHARGE_FIRST = 38200726;
+import { TEXT } from '#texts';
 
 export class s_battle_skip_item extends RowOf({
     id: 0,
@@ -25,14 +21,14 @@ export class s_battle_skip_item extends RowOf({
             if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);
             return false;
         };
-        const from = (round: number) => curRound >= round || refuse(STR_FROM_ROUND, round);
+        const from = (round: number) => curRound >= round || refuse(TEXT.skipFromRound, round);
         if (this.onlyCheckFstRecharge()) return from(this.fst_recharge_skip_round);
         if (this.condition_type < 0 || this.condition_type > 2) return true;
         if (this.condition_type && this.isMet(actType, mapItem)) return from(this.skip_round);
-        if (this.fst_recharge) return refuse(STR_RECHARGE_FIRST);
+        if (this.fst_recharge) return refuse(TEXT.skipNeedsFirstRecharge);
         if (!this.condition_type) return from(this.max_skip_round);
         if (curRound >= this.max_skip_round) return true;
-        return this.condition_type === 1 ? refuse(STR_PASS_MAP_FIRST) : refuse(STR_FIGHT_MORE, this.condition_value);
+        return this.condition_type === 1 ? refuse(TEXT.passStageBeforeSkip) : refuse(TEXT.fightMoreBeforeSkip, this.condition_value);
     }
 
     checkFstRecharge(round: number): boolean {

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import { DecorationMgr, KeyTable, RowOf, VQComStr, type Dic, type Row } from '#game';
+import { TEXT } from '#texts';
 
 export class s_item_decorate_item extends RowOf({ itemType: 0, decType: 0, image: '', desc: '', goDesc: '', goTip: '' }) {}
 
@@ -11,7 +12,7 @@ export class s_item_decorate extends KeyTable(s_item_decorate_item) {
 
     private readonly type2ids: Dic<number[]> = {};
     private readonly allItemTypes = this.valuesIn('itemType');
-    private readonly type2name: Dic<number> = { 1: 38200872, 2: 38200873, 3: 38200874 };
+    private readonly type2name: Dic<number> = { 1: TEXT.avatarFrame, 2: TEXT.badge, 3: TEXT.namePlate };
 
     override parseItem(row: Row): void {
         super.parseItem(row);

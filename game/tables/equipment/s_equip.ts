@@ -24,6 +24,7 @@ import {
     type s_gift_item,
     PAPER_COLOR,
 } from '#game';
+import { TEXT } from '#texts';
 
 export const EQUIP_ATTR_COUNT = 5;
 export const EQUIP_BASE_ATTR_NUM = 3;
@@ -203,7 +204,7 @@ export class s_equip extends KeyTable(s_equip_item) {
 }
 
 export function GetEqpPosDesc(pos: number): string {
-    return VQComStr.Ins.Get(40000140 + pos);
+    return VQComStr.Ins.Get(TEXT.slotWeapon + pos - 1);
 }
 
 export function GetPartnerPosDesc(pos: number): string {

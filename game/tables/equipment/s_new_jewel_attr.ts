@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import { _SD, attrPairs, attrsPower, keyTable, RowOf, s_effect, VQComStr } from '#game';
+import { TEXT } from '#texts';
 
 export const NEW_JEWEL_MAX_ATTR_NUM = 3;
 
@@ -29,14 +30,14 @@ export class s_new_jewel_attr_item extends RowOf({ item_type: 0, img_res: _SD(7,
 
     get attr_desc(): string {
         return this.pairs()
-            .map(([type, value]) => VQComStr.Ins.Format(4011005, COLOR, s_effect.Ins.QueryDesc(type), value))
+            .map(([type, value]) => VQComStr.Ins.Format(TEXT.jewelAttributeColoured, COLOR, s_effect.Ins.QueryDesc(type), value))
             .join('')
             .slice(0, -1);
     }
 
     get attr_desc_text(): string {
         return this.pairs()
-            .map(([type, value]) => VQComStr.Ins.Format(4011012, s_effect.Ins.QueryDesc(type), value))
+            .map(([type, value]) => VQComStr.Ins.Format(TEXT.jewelAttributeLine, s_effect.Ins.QueryDesc(type), value))
             .join('')
             .slice(0, -1);
     }

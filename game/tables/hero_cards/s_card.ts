@@ -45,6 +45,7 @@ import {
     type s_mer_fate_item,
     type s_rank_cost_attr_item,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** Attributes of a card. */
 const TALENT = 200;
@@ -71,7 +72,7 @@ const SYSTEMS: Readonly<Record<number, number>> = {
 
 /** Texts of the main types: this id + main type. */
 const TYPE_NAMES = 4010300,
-    REBORN_RANK = 4010399;
+    REBORN_RANK = TEXT.rebornToRank;
 
 /** A card in a list, owned or not. */
 export interface CardRef {

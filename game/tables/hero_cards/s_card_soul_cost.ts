@@ -1,7 +1,6 @@
 import { Ins } from '#core';
 import { CARD_ATTR, MainCommon, RowOf, s_card, TableOf, UIFlyWndMgr, type CardInfo } from '#game';
-
-const STR_RANK_TOO_LOW = 34005079;
+import { TEXT } from '#texts';
 
 export class s_card_soul_cost_item extends RowOf({
     id: 0,
@@ -50,7 +49,7 @@ export class s_card_soul_cost extends TableOf(s_card_soul_cost_item) {
         const row = this.Query(card.mainType, soul, s_card.Ins.QuerySubType(card.TypeID), false);
         if (!row) return false;
         if (row.rank > card.GetAttr(CARD_ATTR.rank, 0)) {
-            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_RANK_TOO_LOW, row.rank);
+            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsRankFirst, row.rank);
             return false;
         }
         return !checkItems || MainCommon.CheckItemNumWithTip(s_card.Ins.QueryPiece(card.TypeID), row.card_chip, showTip);

@@ -12,8 +12,7 @@ import {
     type Dic,
     type Row,
 } from '#game';
-
-const STR_RANK_TOO_LOW = 34005079;
+import { TEXT } from '#texts';
 
 export class s_card_soul_cost_new_item extends RowOf({
     id: 0,
@@ -68,7 +67,7 @@ export class s_card_soul_cost_new extends TableOf(s_card_soul_cost_new_item) {
         const row = card && this.QueryBySoul(card.TypeID, card.GetAttr(CARD_ATTR.soulLevel, 0));
         if (!row) return false;
         if (row.rankLev > card.GetAttr(CARD_ATTR.rank, 0)) {
-            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_RANK_TOO_LOW, row.rankLev);
+            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsRankFirst, row.rankLev);
             return false;
         }
         return !checkItems || MainCommon.CheckItemNumWithTip(row.costItem, row.costNum, showTip);

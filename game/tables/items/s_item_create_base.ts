@@ -14,6 +14,7 @@ import {
     type Dic,
     type Row,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** Material slots of a recipe. */
 export const ITEM_CREATE_ITEM_MAX = 5;
@@ -75,7 +76,7 @@ export class s_item_create_item extends RowOf({
     }
 
     get suc_rate_desc(): string {
-        return VQComStr.Ins.Format(40008203, this.suc_rate / 100);
+        return VQComStr.Ins.Format(TEXT.percent, this.suc_rate / 100);
     }
 
     get attr_desc(): string {

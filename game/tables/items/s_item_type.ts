@@ -19,6 +19,7 @@ import {
     type Row,
     type VQItemInfo,
 } from '#game';
+import { TEXT } from '#texts';
 
 export class s_item_type_item extends RowOf(s_job_ext_base, {
     /** The quality; higher is rarer. */
@@ -134,5 +135,5 @@ export class s_item_type extends KeyTable(s_item_type_item) {
 }
 
 export function getJobDesc(job: number): string {
-    return VQComStr.Ins.Get(10100600 + job);
+    return VQComStr.Ins.Get(TEXT.itemForAllJobs + job);
 }

@@ -12,6 +12,7 @@ import {
     VQComStr,
     type CardInfo,
 } from '#game';
+import { TEXT } from '#texts';
 
 const SOUL_LEV_MAX = 7;
 const FRAMES = ['', '', 'kuang_4', 'kuang_5', 'kuang_1', 'kuang_2', 'kuang_3', 'ui_zskuang', '', ''];
@@ -134,9 +135,11 @@ export class s_skill extends KeyTable(s_skill_item) {
         const soul = s_skill_soul_attr.Ins.Query(s_card.Ins.GetRoleSkillPos(id), Math.min(soulLev, SOUL_LEV_MAX));
         const percent = soul?.GetPercent(s_item_ext_item.JOB_TYPE) ?? 0,
             value = soul?.GetVal(s_item_ext_item.JOB_TYPE) ?? 0;
-        const bonuses = percent ? [VQComStr.Ins.Format(38400025, percent / 100), VQComStr.Ins.Format(38400026, value)] : ['', ''];
+        const bonuses = percent
+            ? [VQComStr.Ins.Format(TEXT.skillBonusPercent, percent / 100), VQComStr.Ins.Format(TEXT.skillBonus, value)]
+            : ['', ''];
         const text = VQComStr.Format(row.source_desc, ...bonuses);
-        return raw ? text : VQComStr.Ins.Format(38400120, text);
+        return raw ? text : VQComStr.Ins.Format(TEXT.skillEffectPlain, text);
     }
 
     /** The last level that follows without a gap; 0 for no skill. */

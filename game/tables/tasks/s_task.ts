@@ -12,6 +12,7 @@ import {
     type Row,
     type s_achieve_item,
 } from '#game';
+import { TEXT } from '#texts';
 
 const PAIRS = [0, 1, 2, 3, 4, 5];
 /** Tasks of the guided chain, which has characters on the map. */
@@ -74,7 +75,7 @@ export class s_task_item extends RowOf({
     }
 
     get NpcName(): string {
-        return this.place()?.name ?? VQComStr.Ins.Get(3400876);
+        return this.place()?.name ?? VQComStr.Ins.Get(TEXT.mysteriousStranger);
     }
 
     private goals(): (s_achieve_item | undefined)[] {

@@ -17,6 +17,7 @@ import {
     type Dic,
     type Row,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ID = 0,
     NEED_LEV = 3,
@@ -87,8 +88,8 @@ export class s_map_item extends RowOf({
     }
 
     get remind_desc(): string {
-        if (this.can_fight) return VQComStr.Ins.Get(40000165);
-        return VQComStr.Ins.Format(this.activity_type === AREA_BOSSES ? 4009068 : 40000009, this.remind_area_desc);
+        if (this.can_fight) return VQComStr.Ins.Get(TEXT.mapCanBeFought);
+        return VQComStr.Ins.Format(this.activity_type === AREA_BOSSES ? TEXT.areaBossNeedsLevel : TEXT.needsLevel, this.remind_area_desc);
     }
 }
 

@@ -1,4 +1,5 @@
 import { MainCommon, MsgAchieve2, s_achieve, ui, UIFlyWndMgr, WND, type s_achieve_item } from '#game';
+import { TEXT } from '#texts';
 
 /** Free cells that the bag must exceed before items are claimed. */
 const BAG_ROOM = 20;
@@ -20,7 +21,7 @@ export function checkBagRoom(showTip = true): boolean {
 export function claimGoal(goal: s_achieve_item | undefined, { inOrder = true, bag = true }: ClaimChecks = {}): boolean {
     if (!goal?.CanGet()) return false;
     if (inOrder && s_achieve.Ins.IsJumpGet(goal)) {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(30000040);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimEarlierAwardsFirst);
         return false;
     }
     if (bag && !checkBagRoom()) return false;

@@ -19,10 +19,7 @@ import {
     type s_task_item,
 } from '#game';
 import type { GuideAwardSkin } from '#types';
-
-const STR_GO_ON = 3400888,
-    STR_FIRST_CHAPTER = 3400889,
-    STR_CLAIM = 3400890;
+import { TEXT } from '#texts';
 
 /** Thanks for a finished task, and its reward. However it closes, it claims; that of a guided task closes by itself. */
 export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
@@ -71,7 +68,9 @@ export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(task.gift_id), skin, 'reward', '', 1, true);
         ui.SetBtnText(
             skin.get_reward,
-            VQComStr.Ins.Get(this.isGuided && !this.isLast ? STR_GO_ON : task.chapter === 1 ? STR_FIRST_CHAPTER : STR_CLAIM),
+            VQComStr.Ins.Get(
+                this.isGuided && !this.isLast ? TEXT.claimAndGoOn : task.chapter === 1 ? TEXT.acceptGuideAward : TEXT.claimGuideAward,
+            ),
         );
         skin.AddEffectFront('guide_ani', 'ui_yindao');
     }
@@ -82,7 +81,7 @@ export class WndGuideAward extends WndBaseAutoClose<GuideAwardSkin> {
             yields = WndGuide2.Ins.isShow();
         ui.ShowCtrl(skin?.g_guide, !yields);
         ui.ShowCtrl(skin?.auto_time, this.isGuided && !yields);
-        ui.SetStr(skin?.auto_time, this.isLast ? 3400891 : 3400875, (total - elapsed) / 1000);
+        ui.SetStr(skin?.auto_time, this.isLast ? TEXT.chapterAwardClaimedIn : TEXT.closesItselfInSeconds, (total - elapsed) / 1000);
     }
 
     override onCloseTimerComplete(): void {

@@ -1,6 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import { BattleMgr, checkInitFlag, DynFlag, TRANSITION, ui, WND, WndBaseAutoClose, type AutoCloseConf, type s_map_item } from '#game';
 import type { GuideLastSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The end of the new player's guide: however it closes, the team leaves for the next map. */
 export class WndGuideLast extends WndBaseAutoClose<GuideLastSkin> {
@@ -40,12 +41,12 @@ export class WndGuideLast extends WndBaseAutoClose<GuideLastSkin> {
         if (!skin) return;
         ui.ShowCtrl(skin.g1, !this.isMapTransition);
         ui.ShowCtrl(skin.g2, this.isMapTransition);
-        ui.SetStr(skin.txt, this.isMapTransition ? 38200372 : 38200371, this.mapItem?.name ?? '');
+        ui.SetStr(skin.txt, this.isMapTransition ? TEXT.guideRoadIsOpen : TEXT.guideCampRescued, this.mapItem?.name ?? '');
         skin.AddEffectFront('guide_ani', 'ui_yindao');
     }
 
     override onCloseTimer(elapsed: number, total: number): void {
-        ui.SetStr(this.curSkin?.auto_time, 3400875, (total - elapsed) / 1000);
+        ui.SetStr(this.curSkin?.auto_time, TEXT.closesItselfInSeconds, (total - elapsed) / 1000);
     }
 
     override OnHideWindow(): void {

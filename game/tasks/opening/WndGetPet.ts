@@ -13,6 +13,7 @@ import {
     WndBase,
 } from '#game';
 import type { LevelGiftSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The next level gift, and the system that opens with it. */
 export class WndGetPet extends WndBase<LevelGiftSkin> {
@@ -56,7 +57,7 @@ export class WndGetPet extends WndBase<LevelGiftSkin> {
         if (!skin) return;
         ui.SetEnable(skin.get, !!task?.IsDone());
         if (!task) {
-            if (!isAfterClaim) UIFlyWndMgr.Ins.openErrorTipWindow2(30000036);
+            if (!isAfterClaim) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.allLevelGiftsClaimed);
             return this.SimpleClose();
         }
         ui.SetText(skin.lev_req, task.gift_title);
@@ -65,7 +66,7 @@ export class WndGetPet extends WndBase<LevelGiftSkin> {
         if (!system) return;
         ui.SetText(skin.battle_power, MainCommon.MoneyFormate(system.bp));
         ui.SetText(skin.sys_desc, system.desc);
-        ui.SetStr(skin.new_name, 30000001, system.name);
+        ui.SetStr(skin.new_name, TEXT.newFeature, system.name);
         ui.ShowCtrl(skin.display1, system.ttype === 1);
         ui.ShowCtrl(skin.display2, system.ttype === 2);
         MainCommon.ShowLevGet(skin, system);

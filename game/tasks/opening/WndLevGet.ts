@@ -13,6 +13,7 @@ import {
     type sys_open_item,
 } from '#game';
 import type { SystemOpenedSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Presents a system that has just opened, for five seconds. */
 export class WndLevGet extends WndBaseAutoClose<SystemOpenedSkin> {
@@ -68,7 +69,7 @@ export class WndLevGet extends WndBaseAutoClose<SystemOpenedSkin> {
         this.playTween(skin.car1);
         ui.ShowCtrl(skin.display1, false);
         ui.ShowCtrl(skin.display2, false);
-        ui.SetStr(skin.new_name, 30000001, row.name);
+        ui.SetStr(skin.new_name, TEXT.newFeature, row.name);
         ui.SetText(skin.nameBrf, MainCommon.Str2Ver(row.name));
         ui.SetImg(skin.title, row.title);
         ui.SetImg(skin.intro, row.intro);
@@ -76,7 +77,7 @@ export class WndLevGet extends WndBaseAutoClose<SystemOpenedSkin> {
     }
 
     override onCloseTimer(elapsed: number, total: number): void {
-        ui.SetStr(this.curSkin?.time, 38200155, (total - elapsed) / 1000);
+        ui.SetStr(this.curSkin?.time, TEXT.closesInTapToGoOn, (total - elapsed) / 1000);
     }
 
     override OnHideWindow(): void {

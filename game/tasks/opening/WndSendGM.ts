@@ -1,9 +1,10 @@
 import { Ins, UIEffect } from '#core';
 import { Flag, FLAG, GIFT_GOD_DOT, ITEM, MainCommon, s_card, s_gift, TASK_STATE, TASK_TYPE, TaskMgr, ui, VQComStr, WndBase } from '#game';
 import type { SendGodMercenarySkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Text of the button, by the task's state. */
-const STR_STATES = [38200727, 38200728, 38200731];
+const STR_STATES = [TEXT.levelTooLowForGiftGod, TEXT.welcomeGod, TEXT.giftGodClaimed];
 
 /** The god mercenary that every player is given. */
 export class WndSendGM extends WndBase<SendGodMercenarySkin> {

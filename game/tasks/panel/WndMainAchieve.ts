@@ -18,6 +18,7 @@ import {
     type s_task_item,
 } from '#game';
 import type { BattleActSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The task panel's row for the current guided task. It starts the pointer for each task that has one. */
 export class WndMainAchieve extends UISubBase<BattleActSkin> {
@@ -102,7 +103,7 @@ export class WndMainAchieve extends UISubBase<BattleActSkin> {
         ui.ShowCtrl(parts?.achG, !!task, true);
         if (!parts || !task) return;
         ui.SetText(parts.ach_describe, task.title);
-        ui.SetText(parts.ach_aim, task.IsDone() ? VQComStr.Ins.Get(77170011) : task.done_desc);
+        ui.SetText(parts.ach_aim, task.IsDone() ? VQComStr.Ins.Get(TEXT.taskDoneTapToClaim) : task.done_desc);
         ui.ShowCtrl(parts.ach_finished_flag, task.IsDone());
         showSparkle(parts.ach_ani, task.IsDone());
     }

@@ -49,6 +49,7 @@ import {
     type s_task_new_item,
 } from '#game';
 import type { BattleActSkin, TaskPanelSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Bits of `open`. */
 const EXPANDED = 1,
@@ -57,11 +58,10 @@ const WALK_MS = 5000;
 /** Maps that need the whole screen. */
 const BARE_MAPS: (number | undefined)[] = [ACT_TYPE.guildMap, ACT_TYPE.treasureMap, ACT_TYPE.climbing, ACT_TYPE.circleBoss];
 const RING_ROWS = [
-    { row: 2, ring: RING.teamCopies, title: 3400881, aim: 3400884 },
-    { row: 3, ring: RING.monsters, title: 3400882, aim: 3400885 },
+    { row: 2, ring: RING.teamCopies, title: TEXT.teamTaskTitle, aim: TEXT.passTeamCopy },
+    { row: 3, ring: RING.monsters, title: TEXT.ringTaskTitle, aim: TEXT.beatMapMonsters },
 ];
 const MAP_MONSTERS = 5;
-const STR_RANK_UP = 40000039;
 /** The goal of raising the role's rank, whose task has a way of its own. */
 const RANK_GOAL = 23;
 const BIOGRAPHY_ROWS = 2;
@@ -227,7 +227,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
             others = isGuideDone && !task ? biographyTasks() : [];
         ui.ShowCtrl(parts.mainG, !!task, true);
         ui.SetText(parts.main_describe, task?.GetDesc()[0] ?? task?.title ?? '');
-        const aim = task?.IsDone() ? 77170011 : isHeldBack(task) ? STR_RANK_UP : 0;
+        const aim = task?.IsDone() ? TEXT.taskDoneTapToClaim : isHeldBack(task) ? TEXT.levelLimitPromoteFirst : 0;
         ui.SetText(parts.main_aim, aim ? VQComStr.Ins.Get(aim) : (task?.done_desc ?? ''));
         ui.ShowCtrl(parts.main_finished_flag, !!task?.IsDone());
         showSparkle(parts.main_ani, !!task?.IsDone());
@@ -237,7 +237,7 @@ export class WndTask extends UISubBase<BattleActSkin> {
             ui.ShowCtrl(partN(parts, 'guide', i), !!other, true);
             if (!other) continue;
             ui.SetText(partN(parts, 'guide_describe', i), other.title);
-            ui.SetText(partN(parts, 'guide_aim', i), other.IsDone() ? VQComStr.Ins.Get(77170011) : other.done_desc);
+            ui.SetText(partN(parts, 'guide_aim', i), other.IsDone() ? VQComStr.Ins.Get(TEXT.taskDoneTapToClaim) : other.done_desc);
             ui.ShowCtrl(partN(parts, 'guide_finished_flag', i), other.IsDone());
         }
     }
@@ -276,8 +276,8 @@ export class WndTask extends UISubBase<BattleActSkin> {
             ui.SetText(
                 partN(parts, 'daily_tips', row),
                 ring === RING.monsters
-                    ? VQComStr.Ins.Format(3400887, MapMonsMgr.Ins.GetMonsNum(), MAP_MONSTERS)
-                    : VQComStr.Ins.Get(3400886),
+                    ? VQComStr.Ins.Format(TEXT.monstersBeaten, MapMonsMgr.Ins.GetMonsNum(), MAP_MONSTERS)
+                    : VQComStr.Ins.Get(TEXT.teamNeeded),
             );
             ui.ShowCtrl(partN(parts, 'daily_finished_flag', row), canGet);
         }

@@ -9,6 +9,7 @@ import {
     VQAchCateObserver,
     VQAchObserver,
 } from '#game';
+import { TEXT } from '#texts';
 
 const FIRST_RECHARGE = { category: 63, type: 160106 };
 
@@ -92,7 +93,7 @@ export class AchieveMgr {
 
     /** Claims a goal if it can be claimed; says so if it has been. */
     reqGet(type: number, goal: number): boolean {
-        if (this.IsDone(type, goal)) UIFlyWndMgr.Ins.openErrorTipWindow2(38200583);
+        if (this.IsDone(type, goal)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.goalAwardAlreadyClaimed);
         const canGet = this.CanGet(type, goal);
         if (canGet) MsgAchieve2.CreateGet(type, goal).send();
         return canGet;

@@ -18,13 +18,12 @@ import {
     WndLevGet,
     type s_task_item,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** User data: the level of the last level gift claimed. */
 const LAST_LEVEL_GIFT = 20005;
 const MAX_LISTED = 6;
 const GUIDE_MAP_TYPES = [28, 29, 30, 31];
-const STR_NEXT_NEEDS_LEVEL = 77170001,
-    STR_NEXT_NEEDS_MAP = 77170002;
 
 export const CHAPTER_STATE = { inProgress: 0, claimable: 1, claimed: 2 } as const;
 
@@ -211,8 +210,8 @@ export class TaskMgr {
             chapter = this.GetFirstDoChapter(type),
             level = s_task_chapter_award.Ins.GetOpenLev(type, chapter),
             map = s_map.Ins.Query(s_task_chapter_award.Ins.GetMapId(type, chapter));
-        if (!MainCommon.CheckOpen(level)) return VQComStr.Ins.Format(STR_NEXT_NEEDS_LEVEL, level);
-        return map && !MainCommon.checkMapId(map.id) ? VQComStr.Ins.Format(STR_NEXT_NEEDS_MAP, map.name) : '';
+        if (!MainCommon.CheckOpen(level)) return VQComStr.Ins.Format(TEXT.nextBiographyNeedsLevel, level);
+        return map && !MainCommon.checkMapId(map.id) ? VQComStr.Ins.Format(TEXT.nextBiographyNeedsMap, map.name) : '';
     }
 
     /** Whether it has anything to offer. */

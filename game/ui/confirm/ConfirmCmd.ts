@@ -1,11 +1,9 @@
 import { UIFlyWndMgr } from '#game';
+import { TEXT } from '#texts';
 
 type Callback = (arg?: any) => unknown;
 /** Marked-up text. Of a question that pays, what makes it: see `askToPay`. */
 export type Question = string | (() => string);
-
-export const STR_OFFER_OVER = 600000009;
-const STR_CHANGED = 77612001;
 
 /** A question to the player, or a notice that must be read. */
 export class ConfirmCmd {
@@ -88,7 +86,7 @@ export class ConfirmCmd {
         const now = typeof this.question === 'string' ? this.question : this.question();
         if (now === this.txtContent) return true;
         this.txtContent = now;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(now ? STR_CHANGED : STR_OFFER_OVER);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(now ? TEXT.offerChanged : TEXT.timedOfferOver);
         return false;
     }
 

@@ -1,6 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import { DEPTH, ui, UIFlyWndMgr, VQGuildMgr, WND, WndBase } from '#game';
 import type { AskHelpSkin } from '#types';
+import { TEXT } from '#texts';
 
 const BOSS = { stage: 1, trial: 2 };
 
@@ -22,7 +23,7 @@ export class WndAskHelp extends WndBase<AskHelpSkin> {
         this.AddEvt('btn_all', () => this.ask(ASKED.all));
         this.AddEvt('btn_guild', () => {
             if (VQGuildMgr.Ins.GetMyGuildId()) this.ask(ASKED.guild);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(38990023);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notInGuild);
         });
     }
 

@@ -1,6 +1,7 @@
 import { UIMgr } from '#core';
 import { ConfirmCmd, ConfirmQueue, s_card_rebirth, s_item_type, ui, VQComStr, WND, WndBase, type Question } from '#game';
 import type { ConfirmSkin } from '#types';
+import { TEXT } from '#texts';
 
 type Callback = (arg?: any) => unknown;
 
@@ -37,9 +38,9 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
         ui.ShowCtrl(skin.Btn_No, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes2, !isQuestion, true);
-        ui.SetBtnText(skin.Btn_No, text.Get(this.txtType === 1 ? 24301161 : 40000013));
-        ui.SetBtnText(skin.Btn_Yes, text.Get(this.txtType === 1 ? 24301160 : 10100334));
-        ui.SetText(skin.Txt_Title, command.Title ?? text.Get(30000050));
+        ui.SetBtnText(skin.Btn_No, text.Get(this.txtType === 1 ? TEXT.dontUse : TEXT.cancel));
+        ui.SetBtnText(skin.Btn_Yes, text.Get(this.txtType === 1 ? TEXT.use : TEXT.ok));
+        ui.SetText(skin.Txt_Title, command.Title ?? text.Get(TEXT.notice));
         ui.SetTextFlow(skin.Txt_info, command.Content);
         ui.ShowCtrl(skin.check, this.isShowCheck !== 0, true);
         ui.ShowCtrl(skin.recruit_G, this.isGMrecruit, true);

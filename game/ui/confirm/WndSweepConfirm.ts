@@ -1,6 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import { ConfirmCmd, ConfirmQueue, DEPTH, SessionMgr, ui, VQComStr, WND, WndBase, type Question } from '#game';
 import type { SweepConfirmSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Asks the player, who may choose not to be asked the same again. Callers use `askOrAct`, or ask `needCheck` first. */
 export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
@@ -32,7 +33,7 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
         ui.ShowCtrl(skin.Btn_No, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes2, !isQuestion, true);
-        ui.SetText(skin.Txt_Title, command.Title ?? VQComStr.Ins.Get(30000050));
+        ui.SetText(skin.Txt_Title, command.Title ?? VQComStr.Ins.Get(TEXT.notice));
         ui.SetTextFlow(skin.Txt_info, command.Content);
         ui.SetSelected(skin.check, this.isCheck);
         ui.ShowCtrl(skin.zhekou, this.isShowDiscount);

@@ -1,4 +1,5 @@
-import { STR_OFFER_OVER, UIFlyWndMgr, WndConfirm, WndSweepConfirm } from '#game';
+import { UIFlyWndMgr, WndConfirm, WndSweepConfirm } from '#game';
+import { TEXT } from '#texts';
 
 /**
  * Asks before a draw or purchase.
@@ -7,7 +8,7 @@ import { STR_OFFER_OVER, UIFlyWndMgr, WndConfirm, WndSweepConfirm } from '#game'
  */
 export function askToPay(question: () => string, pay: () => unknown, key = 0): void {
     // Also for who has switched the question off.
-    if (!question()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OFFER_OVER);
+    if (!question()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.timedOfferOver);
     else if (key) WndSweepConfirm.Ins.askOrAct(question, key, pay);
     else WndConfirm.Ins.openForFilter(question, 1, null, pay);
 }

@@ -2,6 +2,7 @@ import { DisplayObjectContainer, getClass, player } from '#engine';
 import { UIMgr, WND_INFO, type UIBase } from '#core';
 import { UIFlyWndMgr, type ListedWnd } from '#game';
 import type { WndClasses } from '#types';
+import { TEXT } from '#texts';
 
 type Game = typeof import('#game') & typeof import('#late');
 type Wnd<K> = K extends keyof WndClasses ? WndClasses[K] : never;
@@ -24,8 +25,6 @@ type OpenArgs<T> = [T] extends [never]
         : [parent?: DisplayObjectContainer | null];
 type Instance<N> = N extends keyof Game ? (Game[N] extends abstract new (...args: any[]) => infer I ? I : never) : never;
 
-const STR_NOT_OPEN = 38200296;
-
 const controller = (id: number): UIBase<any> | undefined => WND_INFO[id]?.cls.Ins;
 
 function call(object: any, member: string, args: unknown[]): any {
@@ -39,7 +38,7 @@ export function isBuilt(id: number): boolean {
 
 /** Answers a tap that leads to something which is not built. What the game opens by itself is left out without a word. */
 export function tellNotOpen(): void {
-    if (player.touch.tap) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_OPEN);
+    if (player.touch.tap) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notOpenYet);
 }
 
 /** Opens a window with what it shows: the arguments go to its own `openFor`, or `OpenFor`. One without either opens in the container given. */

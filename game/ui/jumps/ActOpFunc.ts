@@ -18,6 +18,7 @@ import {
     VQGuildMgr,
     WND,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** Jumps that only open a shop. */
 const SHOPS: Readonly<Record<number, number>> = {
@@ -50,7 +51,7 @@ export function ActOpFunc(goType: number, param = 0): void {
     if (goType in CHARGE_STEPS) return ui.openFor(WND.rechargeTiers, CHARGE_STEPS[goType]);
     switch (goType) {
         case 1:
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(30000049);
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
         case 3:
             return ui.openFor(WND.loginCalendar, 15);
         case 17:
@@ -62,7 +63,9 @@ export function ActOpFunc(goType: number, param = 0): void {
             return VQGuildMgr.Ins.checkGuildAvailable(true) ? ui.openFor(WND.shop, 22) : undefined;
         case 25: {
             const act = BsnsSerInfoMgr.Ins;
-            return act.IsValid(act.GetOneOrTenAType()) ? ui.openFor(WND.oneStepRecharge) : UIFlyWndMgr.Ins.openErrorTipWindow2(40006015);
+            return act.IsValid(act.GetOneOrTenAType())
+                ? ui.openFor(WND.oneStepRecharge)
+                : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventNotOpen);
         }
         case 31:
             return ui.openFor(WND.teamHub, 1);
@@ -72,7 +75,9 @@ export function ActOpFunc(goType: number, param = 0): void {
             return ui.openFor(WND.serverWarHub, 2);
         case 39: {
             const left = s_activity_instance.Ins.GetLeftTime(YEAR_BOSS_ACT);
-            return left > 0 ? ui.openFor(WND.yearBoss) : UIFlyWndMgr.Ins.openErrorTipWindow2(left < 0 ? 34000909 : 34000908);
+            return left > 0
+                ? ui.openFor(WND.yearBoss)
+                : UIFlyWndMgr.Ins.openErrorTipWindow2(left < 0 ? TEXT.eventNotBegun : TEXT.eventTimeOver);
         }
         case 40:
             return isOpen(MAINCITY_SECOND_BATCH_SHOW_LEV) ? ui.openFor(WND.treasureWheel) : undefined;
@@ -104,12 +109,12 @@ const isOpen = (lev: number) => MainCommon.CheckOpen(lev, 1, true);
 function flashSale(isTitle: number): void {
     const { getFlashInfo, isOpen, curOrder } = VQFlashMgr.Ins;
     if (!RechargeFirstMgr.Ins.isGot()) {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(600000008);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.opensAfterFirstRecharge);
         CfgOpFunc(JUMP.recharge);
         return;
     }
-    if (!getFlashInfo) return UIFlyWndMgr.Ins.openErrorTipWindow2(600000006);
-    if (!isOpen || (isTitle && curOrder > FLASHTITLE)) return UIFlyWndMgr.Ins.openErrorTipWindow2(600000009);
-    if (!isTitle && curOrder < FLASHPETORDER) UIFlyWndMgr.Ins.openErrorTipWindow2(600000010);
+    if (!getFlashInfo) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noTimedOffer);
+    if (!isOpen || (isTitle && curOrder > FLASHTITLE)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.timedOfferOver);
+    if (!isTitle && curOrder < FLASHPETORDER) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.buyEarlierOffersFirst);
     ui.openFor(WND.flashRecharge);
 }

@@ -14,6 +14,7 @@ import {
     VQCardInfoMgr,
     WND,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** Opens a feature with the arguments of the caller; returns the id of its window, 0 for none. */
 interface Jump {
@@ -71,7 +72,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     402: to(WND.jobHub, 2), // the hero's skills
     403: to(WND.freeGodMercenary), // the god mercenary that is given away
     404: to(WND.recruit),
-    406: () => (UIMgr.Ins.CloseAllWindow(), done(UIFlyWndMgr.Ins.openSuccessTipWindow2(77611001))), // levels, which the team earns by itself
+    406: () => (UIMgr.Ins.CloseAllWindow(), done(UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamFightsForExp))), // levels, which the team earns by itself
     407: to(WND.allShops, SHOP.giftMoney), // any purchase: tasks pay in this shop's currency
 
     // Equipment

@@ -14,6 +14,7 @@ import {
     VQComStr,
     type CardInfo,
 } from '#game';
+import { TEXT } from '#texts';
 import { GetEleImgEx, setPositionImg } from './elements';
 import { CARD_ITEM, frameOf, SetItemById, SetItemEffect } from './items';
 import type { CardParts, ItemParts, Nth, Slot } from './parts';
@@ -89,7 +90,7 @@ export function ShowMerIcon(slot: Slot<CardParts & StarParts>, card: CardInfo | 
     for (const part of [slot.lock, slot.selected, slot.flag, slot.label_g, slot.battle_flag]) ui.ShowCtrl(part, false);
     ui.SetTextByQua(slot.Name, row ? s_card.Ins.GetDefName(card) : '', row?.quality ?? 0);
     ui.ShowCtrl(slot.ad, true);
-    ui.SetText(slot.ad, VQComStr.Ins.Format(40000084, card.GetAttr(CARD_ATTR.rank, 0)));
+    ui.SetText(slot.ad, VQComStr.Ins.Format(TEXT.level, card.GetAttr(CARD_ATTR.rank, 0)));
     showIconStar(slot, card.GetAttr(CARD_ATTR.soulLevel, 0), card.mainType);
 }
 

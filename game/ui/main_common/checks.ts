@@ -16,12 +16,8 @@ import {
     VQComAttrMgr,
     VQComStr,
 } from '#game';
+import { TEXT } from '#texts';
 import { ItemUnEnoughTips } from './missing';
-
-const STR_NEED_VIP = 38990001,
-    STR_NEED_FREE_VIP = 38990002,
-    STR_NEED_MERGE_DAY = 38990003,
-    STR_GUIDE_FIRST = 38990004;
 
 /** Says why something is refused, when asked to. */
 function refuse(showTip: boolean, text: string): false {
@@ -41,11 +37,11 @@ export function CheckOpen(lev = 1, day = 1, showTip = false, msg = ''): boolean 
         showTip,
         msg ||
             (lev > 1 && day > 1
-                ? VQComStr.Ins.Format(38200310, lev, day)
+                ? VQComStr.Ins.Format(TEXT.opensOnDayAtLevel, lev, day)
                 : lev > 1
-                  ? VQComStr.Ins.Format(40000427, lev)
+                  ? VQComStr.Ins.Format(TEXT.mapNeedsTeamLevel, lev)
                   : day > 1
-                    ? VQComStr.Ins.Format(10100232, day)
+                    ? VQComStr.Ins.Format(TEXT.opensOnDayAfterLaunch, day)
                     : ''),
     );
 }
@@ -65,7 +61,7 @@ export function CheckOpenDayWithTips(day: number, showTip = false): boolean {
 
 /** Days since the server was merged with others. */
 export function CheckMixDayWithTips(day: number, showTip = false): boolean {
-    return BsnsSerInfoMgr.Ins.MixDay >= day || refuse(showTip, VQComStr.Ins.Format(STR_NEED_MERGE_DAY, day));
+    return BsnsSerInfoMgr.Ins.MixDay >= day || refuse(showTip, VQComStr.Ins.Format(TEXT.opensOnMergeDay, day));
 }
 
 /** Whether today is one of the weekdays that an activity names, one digit for each from Monday on. */
@@ -74,11 +70,11 @@ export function CheckWeekOpen(openDate: number, _radix = 10): boolean {
 }
 
 export function CheckVipLev(lev: number, showTip = false): boolean {
-    return ownAttr(ATTR.vipLevel) >= lev || refuse(showTip, VQComStr.Ins.Format(STR_NEED_VIP, lev));
+    return ownAttr(ATTR.vipLevel) >= lev || refuse(showTip, VQComStr.Ins.Format(TEXT.needsVip, lev));
 }
 
 export function CheckFreeVipLev(lev: number, showTip = false): boolean {
-    return (FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0) >= lev || refuse(showTip, VQComStr.Ins.Format(STR_NEED_FREE_VIP, lev));
+    return (FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0) >= lev || refuse(showTip, VQComStr.Ins.Format(TEXT.needsFreeVip, lev));
 }
 
 /** Systems behind the pages on which cards grow, by main type. */
@@ -122,7 +118,7 @@ export function checkMapId(mapId: number): boolean {
 
 /** Whether the new player's guide is over; most of the main screen waits for that. */
 export function checkNewUserGuidePassed(showTip = true): boolean {
-    return TaskMgr.Ins.hasDoneGuideNew() || refuse(showTip, VQComStr.Ins.Get(STR_GUIDE_FIRST));
+    return TaskMgr.Ins.hasDoneGuideNew() || refuse(showTip, VQComStr.Ins.Get(TEXT.opensAfterGuide));
 }
 
 export function IsMe(userId: number): boolean {

@@ -1,14 +1,12 @@
 import type { Button, Component, DisplayObject, EditableText, Image, Label, TextInput } from '#engine';
 import { BsnsSerInfoMgr, CheckClickDT, ui, VQComStr, type BsnsSerInfoItem } from '#game';
+import { TEXT } from '#texts';
 import { CheckOpen } from './checks';
 import type { Slot } from './parts';
 
-const STR_GOT = 38990008,
-    STR_GET = 38990009;
-
 /** The button that claims a reward: taken, to be taken, or not yet. */
 export function SetBtnState(button: Button | null | undefined, isDone: boolean, canGet: boolean): void {
-    ui.SetBtnText(button, VQComStr.Ins.Get(isDone ? STR_GOT : STR_GET));
+    ui.SetBtnText(button, VQComStr.Ins.Get(isDone ? TEXT.claimed : TEXT.claim));
     ui.toggleAbleShow(button, canGet && !isDone);
 }
 
@@ -91,11 +89,11 @@ export function SetLockButton(button: Slot<LockParts>, locked: boolean, text = '
 export function SetLockLevButton(button: Slot<LockParts>, level = 0, day = 0, forceLock = false, textWhenForced = false): void {
     const text =
         forceLock && !textWhenForced
-            ? VQComStr.Ins.Get(38200296)
+            ? VQComStr.Ins.Get(TEXT.notOpenYet)
             : !CheckOpen(1, day)
-              ? VQComStr.Ins.Format(38200539, day)
+              ? VQComStr.Ins.Format(TEXT.opensOnDay, day)
               : !CheckOpen(level, 1)
-                ? VQComStr.Ins.Format(38200295, level)
+                ? VQComStr.Ins.Format(TEXT.opensAtLevel, level)
                 : '';
     SetLockButton(button, forceLock || !CheckOpen(level, day), text);
 }

@@ -18,6 +18,7 @@ import {
     VQItemInfo,
     type s_item_type_item,
 } from '#game';
+import { TEXT } from '#texts';
 import { CheckItemNumEx } from './checks';
 import { CostFormate } from './numbers';
 import type { ItemParts, NamedItemParts, Slot } from './parts';
@@ -162,7 +163,7 @@ export function SetRangeItemById(
     if (!slot || !row) return;
     SetItemById(slot, itemType);
     ui.SetImg(slot.quality, frameOf(withFrame ? Math.max(1, Math.min(row.quantity, 9)) : 1));
-    ui.SetText(slot.num, min === max ? min || '' : VQComStr.Ins.Format(24200362, min, max));
+    ui.SetText(slot.num, min === max ? min || '' : VQComStr.Ins.Format(TEXT.countRange, min, max));
     if (withEffect) SetItemEffectByQua(slot, itemType);
 }
 

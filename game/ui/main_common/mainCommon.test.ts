@@ -4,6 +4,7 @@ import { Component, frameLoop, getClass, Group, Image, Label, ProgressBar, setCl
 import { WND_INFO, UIEffect } from '#core';
 import * as g from '#game';
 import { allCfgData, ExpTeamTopHeader, ExpTeamToptenzMgr, MainCommon as M, VQItemInfo } from '#game';
+import { TEXT } from '#texts';
 import { readGameData } from '../../../tools/build/data';
 
 let now = 1;
@@ -58,7 +59,12 @@ test('features open by level and day, and a refusal says what is missing', t => 
         [check(5, 30, 1, true), check(3, 30, 5, true), check(4, 1, 5, true), check(4, 30), check(4, 30, 1, true, 'x')],
         Array(5).fill(false),
     );
-    assert.deepEqual(tips, [text(40000427, 30), text(38200310, 30, 5), text(10100232, 5), 'x']);
+    assert.deepEqual(tips, [
+        text(TEXT.mapNeedsTeamLevel, 30),
+        text(TEXT.opensOnDayAtLevel, 30, 5),
+        text(TEXT.opensOnDayAfterLaunch, 5),
+        'x',
+    ]);
     assert.deepEqual([M.GetHeroTypeOpenLev(26), M.GetHeroTypeOpenLev(3)], [25, 0]);
 });
 
@@ -84,7 +90,7 @@ test('a cell shows an item with its count and levels, and forgets them with the 
         [false, g.IconInfoMgr.Ins.QueryCard(24000001), '', 24000001],
     );
     M.SetRangeItemById(cell, 2101, 2, 5);
-    assert.equal(cell.num.text, text(24200362, 2, 5));
+    assert.equal(cell.num.text, text(TEXT.countRange, 2, 5));
     M.SetRangeItemById(cell, 2101, 0, 0);
     M.SetItemById(cell, 0);
     assert.deepEqual([cell.num.text, cell.item.source], ['', '']);
@@ -97,8 +103,8 @@ test('long names are cut; those of the best cards have an outline', () => {
             return [label.text, label.stroke];
         };
     assert.deepEqual(
-        [named(1, 3000065), named(1, 3000062)[1], named(9999999, 0, 40000427)[0]],
-        [['熔岩鑄將', 2], 0, g.VQComStr.Ins.Get(40000427)],
+        [named(1, 3000065), named(1, 3000062)[1], named(9999999, 0, TEXT.mapNeedsTeamLevel)[0]],
+        [['熔岩鑄將', 2], 0, g.VQComStr.Ins.Get(TEXT.mapNeedsTeamLevel)],
     );
     const row = g.s_item_type.Ins.Query(101)!;
     const was = row.data[1];
@@ -210,12 +216,12 @@ test('missing items: payment first where it may show, then ways to get them, the
     assert.deepEqual(
         [asked, opened, tips],
         [
-            [text(30000060)],
+            [text(TEXT.askRechargePremium)],
             [
                 [220, 83, 8, true],
                 [220, 919, 8, true],
             ],
-            [text(30000004)],
+            [text(TEXT.itemsMissing)],
         ],
     );
     opened.length = 0;
@@ -242,7 +248,7 @@ test('ranks: a medal for the first three, the last look for all others', t => {
     assert.equal(row.pos.text, g.PKRankToStr(4));
     ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfoStart(ExpTeamTopHeader.of({ nPosValve: 8700000, n32ToptenzRecNum: 1 }));
     M.SetEilteRankTop(row);
-    assert.equal(row.title1.text, text(38400613, 100));
+    assert.equal(row.title1.text, text(TEXT.aheadOfTeams, 100));
 });
 
 test('a card turns its bar: the gain floats, the bar ends where the card stands', t => {

@@ -19,10 +19,9 @@ import {
     WND,
     WndConfirm,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ZERO_PRICE = 2;
-const STR_BAG_FULL = 38990005,
-    STR_PET_BAG_FULL = 38990006;
 
 function ask(text: string, onOk: () => void): void {
     WndConfirm.Ins.openFor(text, 1, null, onOk);
@@ -58,28 +57,28 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
     const name = () => s_item_type.Ins.QueryName(itemType);
     switch (itemType) {
         case 101:
-            ask(VQComStr.Ins.Get(30000092), onAddMoney);
+            ask(VQComStr.Ins.Get(TEXT.askGetMoney), onAddMoney);
             return true;
         case 100:
-            ask(VQComStr.Ins.Get(30000060), onAddRMB);
+            ask(VQComStr.Ins.Get(TEXT.askRechargePremium), onAddRMB);
             return true;
         case 102:
-            ask(VQComStr.Ins.Get(38200230), onAddGift);
+            ask(VQComStr.Ins.Get(TEXT.askGetBoundPremium), onAddGift);
             return true;
         case 11:
-            ask(VQComStr.Ins.Get(34000212), onAddLuckyKey);
+            ask(VQComStr.Ins.Get(TEXT.askGetLuckyKeys), onAddLuckyKey);
             return true;
         case 212:
-            ask(VQComStr.Ins.Get(40007917), () => ui.openFor(WND.compose, COMPOSE_TAB.items));
+            ask(VQComStr.Ins.Get(TEXT.askComposeMaterial), () => ui.openFor(WND.compose, COMPOSE_TAB.items));
             return true;
         case 460:
-            if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) UIFlyWndMgr.Ins.openErrorTipWindow2(38400112);
+            if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.freePackagesTaken);
             return true;
         case 800:
-            ask(VQComStr.Ins.Format(4011236, name()), () => jumpToFront(JUMP.voucherShop));
+            ask(VQComStr.Ins.Format(TEXT.askGetMissing, name()), () => jumpToFront(JUMP.voucherShop));
             return true;
         case 114:
-            ask(VQComStr.Ins.Format(4011236, name()), () => jumpToFront(JUMP.loginCalendar));
+            ask(VQComStr.Ins.Format(TEXT.askGetMissing, name()), () => jumpToFront(JUMP.loginCalendar));
             return true;
         case 83:
         case 84:
@@ -105,7 +104,7 @@ export function ItemUnEnoughTips(itemType: number, needed = 1): void {
     const missing = Math.max(1, needed - VQComAttrMgr.Ins.QueryAmount(itemType));
     if (!Config.NOT_SHOW_PAY && askForSpecial(itemType, needed, missing)) return;
     const row = s_item_type.Ins.Query(itemType);
-    if (!row) UIFlyWndMgr.Ins.openErrorTipWindow2(30000004);
+    if (!row) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemsMissing);
     else if (s_item_cfg.Ins.hasCfg(itemType)) ui.openFor(WND.itemSources, itemType, missing);
     else if (row.emoney_price)
         ui.openFor(
@@ -115,14 +114,14 @@ export function ItemUnEnoughTips(itemType: number, needed = 1): void {
             canPayBound(itemType, needed),
             itemType === ITEM.pupilToken && !Config.NOT_SHOW_PAY ? 100 : 10,
         );
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(itemType >= 6000 && itemType <= 6999 ? 4009014 : 30000003, row.name);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(itemType >= 6000 && itemType <= 6999 ? TEXT.itemFromEvents : TEXT.itemMissing, row.name);
 }
 
 /** @param _wndId the window that found no room */
 export function BagUnenoughTips(_wndId = 0): void {
-    ask(VQComStr.Ins.Get(STR_BAG_FULL), () => jumpToFront(JUMP.bag));
+    ask(VQComStr.Ins.Get(TEXT.askTidyBag), () => jumpToFront(JUMP.bag));
 }
 
 export function PetBagFullTips(): void {
-    ask(VQComStr.Ins.Get(STR_PET_BAG_FULL), () => jumpToFront(JUMP.petHub));
+    ask(VQComStr.Ins.Get(TEXT.askTidyPetBag), () => jumpToFront(JUMP.petHub));
 }

@@ -1,5 +1,6 @@
 import type { DisplayObject, Image, Label } from '#engine';
 import { CardPointMgr, ELITE_COPY_MIN_TOP, ExpTeamToptenzMgr, PKRankToStr, RANK_UI_CFG, ui, VQComStr, VQServerIpMgr } from '#game';
+import { TEXT } from '#texts';
 import { FormatDecimal, MoneyFormate } from './numbers';
 import type { RankRowParts, Slot } from './parts';
 import { SetVipImg } from './players';
@@ -35,7 +36,7 @@ export function updBaseTbl(row: Slot<RankRowParts>, rec: RankRecord | null | und
     ui.ShowCtrl(row.bt_detail, !!ui.callInsFn('RankPlayerMgr', 'isShowBtn', rankType));
     ui.SetText(row.pet_name, rec.name);
     ui.SetText(row.user_name, (region ? `${region}.` : '') + rec.extName);
-    ui.SetText(row.user_battle_power, VQComStr.Ins.Format(4013009, MoneyFormate(rec.val)));
+    ui.SetText(row.user_battle_power, VQComStr.Ins.Format(TEXT.score, MoneyFormate(rec.val)));
     showPlace(row, rec.pos);
     const ofCards = CARD_RANKS.includes(rankType),
         points = CardPointMgr.Ins;
@@ -62,9 +63,9 @@ export function ShowRankTotalLevText(skin: Slot<RankRowParts>, rec: RankTotal | 
         byValue = [59, 120, 122, 106].includes(rankType);
     ui.SetText(
         skin.user_lev,
-        byLev || byValue ? VQComStr.Ins.Format(40000132, byLev ? rec.lev : rec.val2) : VQComStr.Ins.Format(40000117, rec.val2),
+        byLev || byValue ? VQComStr.Ins.Format(TEXT.rankLevel, byLev ? rec.lev : rec.val2) : VQComStr.Ins.Format(TEXT.rank, rec.val2),
     );
-    ui.SetText(skin.user_battle_power, VQComStr.Ins.Format(40005011, MoneyFormate(rankType === 33 ? rec.i64BattlePower : rec.val)));
+    ui.SetText(skin.user_battle_power, VQComStr.Ins.Format(TEXT.memberPower, MoneyFormate(rankType === 33 ? rec.i64BattlePower : rec.val)));
     showPlace(skin, rec.pos);
     ui.SetText(skin.user_name, rec.name);
     SetVipImg(skin.vip_lev, rec.vip);
@@ -122,8 +123,8 @@ export function SetEilteRankTop(skin: Slot<EliteParts>): void {
     ui.SetText(
         skin.title1,
         isRanked
-            ? VQComStr.Ins.Format(38400613, beaten <= ELITE_COPY_MIN_TOP ? ELITE_COPY_MIN_TOP : FormatDecimal(beaten, 2))
-            : VQComStr.Ins.Get(38400612),
+            ? VQComStr.Ins.Format(TEXT.aheadOfTeams, beaten <= ELITE_COPY_MIN_TOP ? ELITE_COPY_MIN_TOP : FormatDecimal(beaten, 2))
+            : VQComStr.Ins.Get(TEXT.notRankedYet),
     );
     ui.ShowCtrl(skin.title0, isRanked, true);
     ui.SetImg(skin.bg, `vxbg1675_${hasMedal ? UserPos : 4}_png`);

@@ -20,6 +20,7 @@ import {
     WND,
     type CardInfo,
 } from '#game';
+import { TEXT } from '#texts';
 import { showIconStar, type StarParts } from './cards';
 import { GetGMGloryEleImg } from './elements';
 import { frameOf } from './items';
@@ -300,7 +301,7 @@ export function showAtttrSkillCompDesc(
     ui.SetTxtColor(panel.title1, textColor);
     if (condition) ui.SetText(panel.title1, row.getDesc(true));
     else ui.SetTextFlow(panel.title1, row.desc);
-    ui.SetAllTextAttr(panel.lev1, VQComStr.Ins.Get(38500037) + row.GetLev(skillId), textColor);
+    ui.SetAllTextAttr(panel.lev1, VQComStr.Ins.Get(TEXT.levelShort) + row.GetLev(skillId), textColor);
     ui.ShowCtrl(panel.gt1, !!condition);
     ui.ShowCtrl(panel.ts_title, showTitle);
     openOnTouch(panel.tip, WND.amuletSkillLock, condition);
@@ -413,7 +414,7 @@ export function SetRoleSkillIcon(slot: SkillSlot, skillId: number): void {
         const pos = s_card.Ins.GetRoleSkillPos(skillId),
             cost = s_team_skill_cost.Ins.Query(pos - 1, 0);
         isOpen = LEARNABLE.includes(ui.callWndFn(WND.roleSkills, 'GetSkillLevUpState', pos) ?? 1);
-        if (cost) name = VQComStr.Ins.Format(4009015, cost.cost_num);
+        if (cost) name = VQComStr.Ins.Format(TEXT.soulStones, cost.cost_num);
     }
     show(slot, {
         skilllev: isOpen,

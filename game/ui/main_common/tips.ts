@@ -16,12 +16,12 @@ import {
     WND,
     WndConfirm,
 } from '#game';
+import { TEXT } from '#texts';
 import { CARD_ITEM } from './items';
 
 const OTHER_EQUIP = 100000000;
 const MAP_PAGE = 11,
     ROLE = 1;
-const STR_PACKAGE = 38990007;
 
 /** The part that was tapped, or the one around it, whichever keeps what is asked for. */
 function tapped(e: TouchEvent, key: 'itemType' | 'skill_id' | 'pkgId'): DisplayObject | null {
@@ -79,5 +79,5 @@ export const OnSkillItemTip = OnSkillTip;
 /** Handler of taps on the packages of mails. */
 export function ShowMailPkgTip(e: TouchEvent): void {
     const row = s_mail_package.Ins.Query(tapped(e, 'pkgId')?.pkgId ?? 0, false);
-    if (row) WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_PACKAGE, row.name), 0);
+    if (row) WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.packageGoesToBag, row.name), 0);
 }

@@ -20,6 +20,7 @@ import {
     VipWelfareFlag,
     WND,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** What a tab opens, and what it needs to know of the frame. */
 type OpenTab = (frame: UISkinBase | null, tab: number, param: unknown, familyPage: number) => void;
@@ -49,18 +50,18 @@ export interface NavPage {
 
 /** Titles of the growth lines' rules; the text follows. */
 const LINE_RULES: Record<number, number> = {
-    [CARD_KIND.wing]: 39000041,
-    [CARD_KIND.mount]: 39000031,
-    [CARD_KIND.talisman]: 39000051,
-    [CARD_KIND.weapon]: 39000061,
-    [CARD_KIND.formation]: 39000071,
-    [CARD_KIND.beast]: 39000091,
-    [CARD_KIND.state]: 39000081,
-    [CARD_KIND.maid]: 10400007,
-    [CARD_KIND.warBook]: 10400009,
-    [CARD_KIND.godSpear]: 10400011,
-    [CARD_KIND.lineage]: 39000101,
-    [CARD_KIND.specialArmour]: 10400013,
+    [CARD_KIND.wing]: TEXT.wingRulesTitle,
+    [CARD_KIND.mount]: TEXT.mountRulesTitle,
+    [CARD_KIND.talisman]: TEXT.talismanRulesTitle,
+    [CARD_KIND.weapon]: TEXT.weaponRulesTitle,
+    [CARD_KIND.formation]: TEXT.formationRulesTitle,
+    [CARD_KIND.beast]: TEXT.beastRulesTitle,
+    [CARD_KIND.state]: TEXT.stateRulesTitle,
+    [CARD_KIND.maid]: TEXT.maidRulesTitle,
+    [CARD_KIND.warBook]: TEXT.warBookRulesTitle,
+    [CARD_KIND.godSpear]: TEXT.godSpearRulesTitle,
+    [CARD_KIND.lineage]: TEXT.lineageRulesTitle,
+    [CARD_KIND.specialArmour]: TEXT.specialArmourRulesTitle,
 };
 
 /** Title and text of a growth line's rules. */
@@ -134,23 +135,23 @@ export function makeNavPages(): NavPage[] {
             // 0 titles and dresses
             close: [WND.wardrobe, WND.wardrobeBonus],
             tabs: [
-                { name: 40000234, ...from(TITLE_OPEN_LEV), ...flag(FLAG.fashion, 8) },
-                { name: 40000235, ...sysLev(39), ...flag(FLAG.fashion, 9) },
+                { name: TEXT.tabTitles, ...from(TITLE_OPEN_LEV), ...flag(FLAG.fashion, 8) },
+                { name: TEXT.tabFashion, ...sysLev(39), ...flag(FLAG.fashion, 9) },
             ],
         },
         {
             // 1 welfare of the VIP levels
             tabs: [
-                { name: 34000209, flag: () => Flag.Get(FLAG.vipWelfare) },
-                { name: 34000210, flag: () => !VipWelfareFlag.Ins.Click },
+                { name: TEXT.tabDailyWelfare, flag: () => Flag.Get(FLAG.vipWelfare) },
+                { name: TEXT.tabWeeklyOffers, flag: () => !VipWelfareFlag.Ins.Click },
             ],
         },
         {
             // 2 ring tasks and teams
             tabs: [
-                { name: 33000114, ...from(RING_OPN_LEV), ...flag(FLAG.ringTask, 20) },
-                { name: 33000115, ...from(TEAM_OPN_LEV), ...flag(FLAG.ringTask, 23) },
-                { name: 34000123, ...from(RING_OPN_LEV), ...flag(FLAG.ringTask, 25) },
+                { name: TEXT.tabRingTask, ...from(RING_OPN_LEV), ...flag(FLAG.ringTask, 20) },
+                { name: TEXT.tabTeam, ...from(TEAM_OPN_LEV), ...flag(FLAG.ringTask, 23) },
+                { name: TEXT.tabEliteRing, ...from(RING_OPN_LEV), ...flag(FLAG.ringTask, 25) },
             ],
         },
         {
@@ -165,19 +166,19 @@ export function makeNavPages(): NavPage[] {
             // 4 liveness
             close: [WND.liveness],
             tabs: [
-                { name: 33000073, ...from(SOUL_OPN_LEV), ...active(1) },
-                { name: 33000074, ...from(SHEN_OPN_LEV), ...active(2) },
+                { name: TEXT.tabDailyActivity, ...from(SOUL_OPN_LEV), ...active(1) },
+                { name: TEXT.tabAdvancedActivity, ...from(SHEN_OPN_LEV), ...active(2) },
             ],
         },
         {
             // 5 treasures
             close: [WND.growthLine, WND.skinWardrobe],
             tabs: [
-                { name: 40003233, ...sys(27), ...growth(CARD_KIND.talisman), ...flag(FLAG.cardTreasure, 1) },
-                { name: 40003234, ...sys(1, 1), ...growth(CARD_KIND.weapon), ...flag(FLAG.cardTreasure, 2) },
-                { name: 10400001, ...sys(2, 2), ...growth(CARD_KIND.formation), ...flag(FLAG.cardTreasure, 3) },
-                { name: 40000415, ...sys(10, 10), ...growth(CARD_KIND.beast), ...flag(FLAG.spCard, 12) },
-                { name: 10400002, ...sys(3, 3), ...growth(CARD_KIND.state), ...flag(FLAG.cardTreasure, 4) },
+                { name: TEXT.tabTalisman, ...sys(27), ...growth(CARD_KIND.talisman), ...flag(FLAG.cardTreasure, 1) },
+                { name: TEXT.tabWeapon, ...sys(1, 1), ...growth(CARD_KIND.weapon), ...flag(FLAG.cardTreasure, 2) },
+                { name: TEXT.tabFormation, ...sys(2, 2), ...growth(CARD_KIND.formation), ...flag(FLAG.cardTreasure, 3) },
+                { name: TEXT.tabBeast, ...sys(10, 10), ...growth(CARD_KIND.beast), ...flag(FLAG.spCard, 12) },
+                { name: TEXT.tabState, ...sys(3, 3), ...growth(CARD_KIND.state), ...flag(FLAG.cardTreasure, 4) },
             ],
         },
         {
@@ -186,27 +187,27 @@ export function makeNavPages(): NavPage[] {
             close: [...GUILD_WNDS],
             tabs: [
                 {
-                    name: 33000131,
+                    name: TEXT.tabGuild,
                     ...guildLev,
                     flag: guildDuty,
-                    rule: [34000452, 34000453],
+                    rule: [TEXT.guildRulesTitle, TEXT.guildRules],
                     ...guild((frame, _tab, _param, page) => {
                         OpenSubWnd(WND.guild, frame);
                         if (page) ui.callWndFn(WND.guild, 'setmCurPage', page);
                     }),
                 },
                 {
-                    name: 33000132,
+                    name: TEXT.tabGuildHall,
                     ...guildLev,
                     flag: () => Flag.Get(FLAG.guild, GUILD_DOT.hall),
-                    rule: [34000452, 34000453],
+                    rule: [TEXT.guildRulesTitle, TEXT.guildRules],
                     ...guild(frame => OpenSubWnd(WND.guildHall, frame)),
                 },
                 {
-                    name: 33000134,
+                    name: TEXT.tabGuildSkills,
                     ...guildLev,
                     flag: () => Flag.Get(FLAG.guild, GUILD_DOT.skills),
-                    rule: [34000452, 34000453],
+                    rule: [TEXT.guildRulesTitle, TEXT.guildRules],
                     ...guild(frame => OpenSubWnd(WND.guildSkills, frame)),
                 },
             ],
@@ -216,8 +217,8 @@ export function makeNavPages(): NavPage[] {
             wnd: WND.drugNavigation,
             close: [WND.firstDrugPage, WND.secondDrugPage],
             tabs: [
-                { name: 34000781, ...sys(31, 31), ...inside(WND.firstDrugPage, WND.secondDrugPage) },
-                { name: 34000782, ...sys(4, 4), ...inside(WND.secondDrugPage, WND.firstDrugPage) },
+                { name: TEXT.tabTrainingDrugs, ...sys(31, 31), ...inside(WND.firstDrugPage, WND.secondDrugPage) },
+                { name: TEXT.tabAttributeDrugs, ...sys(4, 4), ...inside(WND.secondDrugPage, WND.firstDrugPage) },
             ],
         },
         {
@@ -232,27 +233,27 @@ export function makeNavPages(): NavPage[] {
         {
             // 9 tasks by chapter
             close: [WND.levelTasks, WND.chapterTasks],
-            tabs: [{ name: 3400893, ...inside(WND.levelTasks, WND.chapterTasks) }, inside(WND.chapterTasks, WND.levelTasks)],
+            tabs: [{ name: TEXT.chapterTasks, ...inside(WND.levelTasks, WND.chapterTasks) }, inside(WND.chapterTasks, WND.levelTasks)],
         },
         {
             // 10 maids
             close: [WND.growthLine, WND.skinWardrobe],
             tabs: [
-                { name: 10400003, ...sysLev(20), ...growth(CARD_KIND.maid), ...flag(FLAG.cardMaid, 1) },
-                { name: 10400004, ...sys(5, 5), ...growth(CARD_KIND.warBook), ...flag(FLAG.cardMaid, 2) },
-                { name: 10400005, ...sys(6, 6), ...growth(CARD_KIND.godSpear), ...flag(FLAG.cardMaid, 3) },
-                { name: 40000416, ...sys(11, 11), ...growth(CARD_KIND.lineage), ...flag(FLAG.spCard, 13) },
-                { name: 10400006, ...sys(7, 7), ...growth(CARD_KIND.specialArmour), ...flag(FLAG.cardMaid, 4) },
+                { name: TEXT.tabMaid, ...sysLev(20), ...growth(CARD_KIND.maid), ...flag(FLAG.cardMaid, 1) },
+                { name: TEXT.tabWarBook, ...sys(5, 5), ...growth(CARD_KIND.warBook), ...flag(FLAG.cardMaid, 2) },
+                { name: TEXT.tabGodSpear, ...sys(6, 6), ...growth(CARD_KIND.godSpear), ...flag(FLAG.cardMaid, 3) },
+                { name: TEXT.tabLineage, ...sys(11, 11), ...growth(CARD_KIND.lineage), ...flag(FLAG.spCard, 13) },
+                { name: TEXT.tabSpecialArmour, ...sys(7, 7), ...growth(CARD_KIND.specialArmour), ...flag(FLAG.cardMaid, 4) },
             ],
         },
         {
             // 11 marriage
             close: [WND.marriageCopy, WND.couple],
             tabs: [
-                { name: 5000002, ...married, ...plain(WND.couple, WND.marriageCopy) },
+                { name: TEXT.tabMarriage, ...married, ...plain(WND.couple, WND.marriageCopy) },
                 {
                     // The shops for couples, over the couple's page
-                    name: 5000003,
+                    name: TEXT.tabLoveShop,
                     ...married,
                     open: (...page) => {
                         plain(WND.couple, WND.marriageCopy).open(...page);
@@ -260,7 +261,7 @@ export function makeNavPages(): NavPage[] {
                     },
                 },
                 {
-                    name: 4009314,
+                    name: TEXT.tabCoupleCopy,
                     ...from(MARRIAGE_TEAM_COPY_OPN_LEV),
                     open: frame => {
                         UIMgr.Ins.CloseWindow(WND.couple);
@@ -269,7 +270,10 @@ export function makeNavPages(): NavPage[] {
                 },
             ],
         },
-        { close: [WND.marriagePackages], tabs: [{ name: 5000002, ...married, ...plain(WND.marriagePackages) }] }, // 12
-        { close: [WND.weddingRing], tabs: [{ name: 4011531, ...married, rule: [4011547, 4011548] }] }, // 13
+        { close: [WND.marriagePackages], tabs: [{ name: TEXT.tabMarriage, ...married, ...plain(WND.marriagePackages) }] }, // 12
+        {
+            close: [WND.weddingRing],
+            tabs: [{ name: TEXT.tabWeddingRing, ...married, rule: [TEXT.weddingRingRulesTitle, TEXT.weddingRingRules] }],
+        }, // 13
     ];
 }

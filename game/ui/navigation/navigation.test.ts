@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import { UIMgr, WND_INFO } from '#core';
 import * as g from '#game';
 import { ActOpFunc, CfgOpFunc, makeNavPages, WndNavMgr } from '#game';
+import { TEXT } from '#texts';
 import { readGameData } from '../../../tools/build/data';
 
 /** Notes what opens and closes; a window that opens is shown at once. */
@@ -89,8 +90,8 @@ test('jumps lead to shops, to levels, and refuse with a reason', t => {
     assert.deepEqual(
         [sale(0, 3), sale(1, 2), sale(1, 1)],
         [
-            [[600000010], ['248']],
-            [[600000009], []],
+            [[TEXT.buyEarlierOffersFirst], ['248']],
+            [[TEXT.timedOfferOver], []],
             [[], ['248']],
         ],
     );

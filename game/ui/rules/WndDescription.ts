@@ -1,7 +1,6 @@
 import { Ins } from '#core';
 import { WND, WndRule } from '#game';
-
-const STR_DESCRIPTION = 38990019;
+import { TEXT } from '#texts';
 
 /** Describes a thing. */
 export class WndDescription extends WndRule {
@@ -11,6 +10,6 @@ export class WndDescription extends WndRule {
     static override wnd = { ...WndRule.wnd, id: WND.description };
 
     openFor(text: string): void {
-        this.OpenFor(STR_DESCRIPTION, text);
+        this.OpenFor(TEXT.description, text);
     }
 }

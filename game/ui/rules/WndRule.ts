@@ -1,11 +1,10 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
 import { DEPTH, ui, VQComStr, WND, WndBase } from '#game';
 import type { RuleSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** A text of the string table, or the words themselves. */
 type Text = number | string;
-
-const STR_RULES = 38990012;
 
 /** Shows the rules of a feature, or another text to read. */
 export class WndRule extends WndBase<RuleSkin> {
@@ -14,7 +13,7 @@ export class WndRule extends WndBase<RuleSkin> {
     }
     static wnd: WND_REG = { id: WND.rules, skin: 'RuleSkin', zVal: DEPTH.rules, need_black: 30 };
 
-    protected title: Text = STR_RULES;
+    protected title: Text = TEXT.rulesTitle;
     protected texts: Text[] = [];
 
     override OnUpdateUI(): void {
@@ -30,7 +29,7 @@ export class WndRule extends WndBase<RuleSkin> {
     /** @param title 0 for the usual one, which also stands above a text that is given as its own title @param texts one below the other */
     OpenFor(title: Text, ...texts: (Text | Text[])[]): void {
         this.texts = texts.flat();
-        this.title = title && title !== this.texts[0] ? title : STR_RULES;
+        this.title = title && title !== this.texts[0] ? title : TEXT.rulesTitle;
         UIMgr.Ins.OpenWindow((this.constructor as typeof WndRule).wnd.id);
     }
 }

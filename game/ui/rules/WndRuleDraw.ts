@@ -1,9 +1,10 @@
 import { Ins } from '#core';
 import { WND, WndRule } from '#game';
+import { TEXT } from '#texts';
 
 /** The draws, by page: gods, pets, the treasure wheel. */
-const STR_TITLES = [38990013, 38990015, 38990017];
-const STR_TEXTS = [38990014, 38990016, 38990018];
+const STR_TITLES = [TEXT.recruitRulesTitle, TEXT.petSearchRulesTitle, TEXT.wheelRulesTitle];
+const STR_TEXTS = [TEXT.recruitRules, TEXT.petSearchRules, TEXT.wheelRules];
 
 /** The rules of the draws, each on a page of its own. */
 export class WndRuleDraw extends WndRule {

@@ -1,7 +1,6 @@
 import { Ins } from '#core';
 import { WND, WndRule } from '#game';
-
-const STR_CONDITION = 38990020;
+import { TEXT } from '#texts';
 
 /** Says why a skill of an amulet doesn't work yet. */
 export class WndSkillLock extends WndRule {
@@ -11,6 +10,6 @@ export class WndSkillLock extends WndRule {
     static override wnd = { ...WndRule.wnd, id: WND.amuletSkillLock };
 
     openFor(reason: string): void {
-        this.OpenFor(STR_CONDITION, reason);
+        this.OpenFor(TEXT.skillCondition, reason);
     }
 }

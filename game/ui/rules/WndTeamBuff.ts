@@ -1,8 +1,6 @@
 import { Ins } from '#core';
 import { WND, WndRule } from '#game';
-
-const STR_TEAM_BUFF = 38990021,
-    STR_MIXED_TEAM = 38990022;
+import { TEXT } from '#texts';
 
 /** Explains what a team of different jobs gains. */
 export class WndTeamBuff extends WndRule {
@@ -11,6 +9,6 @@ export class WndTeamBuff extends WndRule {
     }
     static override wnd = { ...WndRule.wnd, id: WND.teamBuff };
 
-    protected override title = STR_TEAM_BUFF;
-    protected override texts = [STR_MIXED_TEAM];
+    protected override title = TEXT.teamBuffTitle;
+    protected override texts = [TEXT.teamBuffRules];
 }

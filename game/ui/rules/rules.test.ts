@@ -2,14 +2,15 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { UIMgr } from '#core';
 import { TopComLogic, ui, VQComStr, WND_ID_CFG, WndDescription, type WndRule } from '#game';
+import { TEXT } from '#texts';
 import { run, tap } from '../../../tools/dev/testStage';
 
 Object.assign(VQComStr.Ins.dicData, {
     1: 'Title',
     2: 'First\n<font color=0xff0000>second</font>',
     3: 'Third',
-    38990012: 'Rules',
-    38990019: 'About',
+    [TEXT.rulesTitle]: 'Rules',
+    [TEXT.description]: 'About',
 });
 
 test('a rule window shows texts by id or as they are, under their title or the usual one', () => {

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { UIMgr } from '#core';
 import { DynFlag, s_item_type, UIFlyWndMgr, ui, VQComStr } from '#game';
+import { TEXT } from '#texts';
 import { run, stage } from '../../../tools/dev/testStage';
 
 const mgr = UIFlyWndMgr.Ins;
@@ -49,7 +50,7 @@ test('a toast that comes while the others fade keeps them, and none is lost', ()
 test('placeholders are filled in order, one without a value stays', () => {
     run(2000);
     VQComStr.Ins.dicData[7] = '{0} of {1}, {2}';
-    mgr.openErrorTipWindow2(7, 3, 'x');
+    mgr.openErrorTipWindow2(TEXT.serverFull, 3, 'x');
     run(200);
     assert.deepEqual(shown(), ['3 of x, {2}']);
 });

@@ -62,13 +62,10 @@ import {
     YEAR_BOSS_LONG,
 } from '#game';
 import type { BattleActSkin } from '#types';
+import { TEXT } from '#texts';
 
 type Icon = BattleActSkin['pet_get'];
 
-const STR_LEVELS_MISSING = 38200464,
-    STR_GIFT_DUE = 38200465,
-    STR_PACKAGE_LOCKED = 10400964,
-    STR_PACKAGE_OPEN = 10400965;
 const PETS = 0,
     GOD_MERCENARIES = 1;
 const GOD_MERCENARY_EVENT = 741,
@@ -102,7 +99,7 @@ function levelGift(): Entry<Icon> {
                 showPictureOn(icon, system.img);
                 ui.SetBtnText(icon, system.name);
             }
-            showBand(icon, missing > 0 ? VQComStr.Ins.Format(STR_LEVELS_MISSING, missing) : VQComStr.Ins.Get(STR_GIFT_DUE));
+            showBand(icon, missing > 0 ? VQComStr.Ins.Format(TEXT.levelsMissing, missing) : VQComStr.Ins.Get(TEXT.levelGiftDue));
         },
     };
 }
@@ -115,7 +112,7 @@ function beginnerPackage(): Entry<Icon> {
         shows: () => !!held(),
         dots: [FLAG.beginnerPkg],
         draw: icon =>
-            showBand(icon, missing() > 0 ? VQComStr.Ins.Format(STR_PACKAGE_LOCKED, missing()) : VQComStr.Ins.Get(STR_PACKAGE_OPEN)),
+            showBand(icon, missing() > 0 ? VQComStr.Ins.Format(TEXT.packageLevelsMissing, missing()) : VQComStr.Ins.Get(TEXT.packageOpens)),
         on: { events: [EVT_ITEMS] },
     };
 }
@@ -147,12 +144,15 @@ function godTrial(): Entry<Button> {
         left() {
             const left = BsnsSerInfoMgr.Ins.GetLeftTime(TRIAL_SIGN_UP) - HOUR_SECONDS;
             if (hasSeasons()) return ui.callInsFn('SendaiSeasonMgr', 'GetLeftTimeStr') ?? '';
-            return left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(34000626);
+            return left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.seasonOver);
         },
         draw(icon) {
             const percent = ui.callInsFn('SendaiSeasonMgr', 'isRanked') ? ui.callInsFn('SendaiSeasonMgr', 'GetGodTrialRank') : undefined;
             // The icon has room for whole numbers.
-            ui.SetBtnText(icon, percent ? VQComStr.Ins.Format(38400513, Math.floor(percent)) : VQComStr.Ins.Get(38400514));
+            ui.SetBtnText(
+                icon,
+                percent ? VQComStr.Ins.Format(TEXT.aheadOfPlayers, Math.floor(percent)) : VQComStr.Ins.Get(TEXT.godTrialContest),
+            );
         },
         on: { events: [EVT_PK_INFO, EVT_RANK_DETAILS, EVT_GOD_TRIAL_RANK] },
     };

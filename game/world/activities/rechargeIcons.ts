@@ -55,8 +55,8 @@ import {
     zeroPriceEntry,
 } from '#game';
 import type { BattleActSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_OFFER_BOUGHT = 38200671;
 const LEVEL_FUND = 500;
 /** Pages of the welfare hall. */
 const HALL = { week: 8, pet: 12, privileges: 39 };
@@ -74,7 +74,7 @@ function surprise(line: number, wnd: number, ...events: number[]): Entry<Button>
         lit: () => !!ui.callInsFn('SurpriseGiftMgr', 'isLit', line),
         left() {
             const left = ui.callInsFn('SurpriseGiftMgr', 'leftTime', line) ?? 0;
-            return left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(STR_OFFER_BOUGHT);
+            return left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.offerToClaim);
         },
         pulse: true,
         on: { events },

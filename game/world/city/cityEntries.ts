@@ -94,6 +94,7 @@ import {
     enterTreasureMap,
 } from '#game';
 import type { MainCitySkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The menus that buildings open. */
 export type CityMenu = 'g_shop' | 'pvpg' | 'g_com';
@@ -241,7 +242,7 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
         },
         gmkm: {
             wnd: WND.mineMap,
-            opens: { check: showTip => !!ui.callInsFn('MineMgr', 'isMineOpen', showTip), hint: () => VQComStr.Ins.Get(38200296) },
+            opens: { check: showTip => !!ui.callInsFn('MineMgr', 'isMineOpen', showTip), hint: () => VQComStr.Ins.Get(TEXT.notOpenYet) },
             dots: [
                 [FLAG.mine, MINE_DOT.canGet],
                 [FLAG.mine, MINE_DOT.shop],

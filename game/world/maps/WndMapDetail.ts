@@ -14,6 +14,7 @@ import {
     type s_map_item,
 } from '#game';
 import type { MapDetailSkin } from '#types';
+import { TEXT } from '#texts';
 
 const nextMapId = () => VQActivityMapMgr.Ins.getCanGoNextMapId(BattleMgr.Ins.normal_map_type);
 
@@ -67,9 +68,9 @@ export class WndMapDetail extends WndBase<MapDetailSkin> {
             skin.boss,
             s_map.Ins.Query(map.need_boss_id || s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.stageBoss))?.boss_show_id ?? 0,
         );
-        ui.SetStr(skin.level, 77092002, map.needlev);
+        ui.SetStr(skin.level, TEXT.mapNeedsLevel, map.needlev);
         ui.ShowCtrl(skin.before, !!before, true);
-        ui.SetStr(skin.before, 77092003, before);
+        ui.SetStr(skin.before, TEXT.mapNeedsBosses, before);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), skin, 'item');
     }
 

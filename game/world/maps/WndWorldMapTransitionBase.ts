@@ -18,6 +18,7 @@ import {
     WORLD_MAP_SWITCH_ANI_TIMEOUT,
 } from '#game';
 import type { MapTransitionSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Milliseconds that the cover lies over the old map at least, and then over the new one. */
 const BEFORE_MS = 1000,
@@ -73,7 +74,7 @@ export class WndWorldMapTransitionBase<S extends Parts = Parts> extends WndBase<
             index = isStage ? map.getChapterIndex : 0;
         ui.SetImg(skin.map_name, isStage ? `mn_${String(index).padStart(2, '0')}_png` : '');
         ui.SetText(skin.other_name, isStage ? '' : map.name);
-        ui.SetStr(skin.chapter, index ? 38200350 : 77092001, NumToChNum(index));
+        ui.SetStr(skin.chapter, index ? TEXT.chapter : TEXT.prologue, NumToChNum(index));
     }
 
     override OnHideWindow(): void {

@@ -26,6 +26,7 @@ import {
     type AwardRecord,
     type Gains,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** How the gains of the award window came. */
 export const OFFLINE_AWARD = { claim: 0, giftItem: 1 } as const;
@@ -69,7 +70,7 @@ export class OfflineGiftMgr {
     canGet(showTip = false): boolean {
         if (!this.isOpen(showTip)) return false;
         const isDue = this.total_idle_time >= OFFLINE_GIFT.interval_time;
-        if (!isDue && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(38200483);
+        if (!isDue && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.idleChestEmpty);
         return isDue;
     }
 
@@ -85,7 +86,7 @@ export class OfflineGiftMgr {
         if (this.isMaxTipShown || !this.isOpen() || BattleMgr.Ins.InUIBtlStatus()) return;
         if (this.getMaxOfflineTime() - this.total_idle_time > OFFLINE_GIFT.max_tip_ahead_timer) return;
         this.isMaxTipShown = true;
-        WndTurnMgr.Ins.add(() => WndConfirm.Ins.openFor(VQComStr.Ins.Get(38200611), 0));
+        WndTurnMgr.Ins.add(() => WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.idleChestNearlyFull), 0));
     }
 
     // Claims
@@ -99,7 +100,7 @@ export class OfflineGiftMgr {
     }
 
     setGiftRet(isClaimed: boolean): void {
-        if (!isClaimed) return UIFlyWndMgr.Ins.openErrorTipWindow2(38200484);
+        if (!isClaimed) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.idleChestClaimFailed);
         this.noteAfter();
         ui.callWndFn(WND.chatBar, 'openChest');
         VQTimerMgr.Ins.setTimeOut('offlineAward', OFFLINE_GIFT.award_ani_show.wnd_delay, () => ui.openFor(WND.offlineAward), this);

@@ -24,6 +24,7 @@ import {
     WndBattleTop,
 } from '#game';
 import type { OfflineInfoSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Hours away that count, without and with the privilege card. */
 export const OFFLINE_REPORT_HOURS = { plain: 6, privileged: 12 };
@@ -33,7 +34,7 @@ const PICTURES = 4;
 function timeAway(seconds: number): string {
     const [h, m, s] = [Math.floor(seconds / HOUR_SECONDS), Math.floor(seconds / 60) % 60, seconds % 60],
         texts = VQComStr.Ins;
-    return h ? texts.Format(30000094, h, m, s) : m ? texts.Format(30000098, m, s) : texts.Format(30000099, s);
+    return h ? texts.Format(TEXT.awayHours, h, m, s) : m ? texts.Format(TEXT.awayMinutes, m, s) : texts.Format(TEXT.awaySeconds, s);
 }
 
 function percentWithBonus(parameter: number, attribute: number): string {
@@ -94,11 +95,11 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
         ui.SetText(skin.exp, MainCommon.MoneyFormate(report.exp));
         ui.SetText(skin.base_money, `+${MainCommon.MoneyFormate(report.privilege_money)}`);
         ui.SetText(skin.base_exp, `+${MainCommon.MoneyFormate(report.privilege_exp)}`);
-        ui.SetStr(skin.max_offtime, 10100115, PrivilegeMgr.Ins.HasHasPrivilege(PRIVILEGE.offlineExp) ? privileged : plain);
+        ui.SetStr(skin.max_offtime, TEXT.offlineGainsLimit, PrivilegeMgr.Ins.HasHasPrivilege(PRIVILEGE.offlineExp) ? privileged : plain);
         ui.SetText(skin.all_money, percentWithBonus(PRIVILEGE.offlineMoney, ATTR.offlineMoneyBonus));
         ui.SetText(skin.all_exp, percentWithBonus(PRIVILEGE.offlineExp, ATTR.offlineExpBonus));
         ui.SetEnable(skin.rbt2, !isPrivileged);
-        ui.SetBtnText(skin.rbt2, VQComStr.Ins.Get(isPrivileged ? 38200528 : 38200529));
+        ui.SetBtnText(skin.rbt2, VQComStr.Ins.Get(isPrivileged ? TEXT.privilegeActive : TEXT.getPrivilege));
         // Only what can be bought is offered.
         ui.ShowCtrl(skin.rbt2, isPrivileged || ui.isBuilt(WND.vipHub), true);
         for (const part of [skin.go, skin.go0]) ui.ShowCtrl(part, ui.isBuilt(WND.welfareHall));

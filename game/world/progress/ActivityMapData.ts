@@ -1,6 +1,5 @@
 import { MainCommon, UIFlyWndMgr, s_map } from '#game';
-
-const STR_NEED_LEVEL = 38200595;
+import { TEXT } from '#texts';
 
 /** The player's progress on one map of an activity type. Times are seconds of the server. */
 export class ActivityMapData {
@@ -27,7 +26,7 @@ export class ActivityMapData {
     checkLev(showTip = false): boolean {
         const level = this.getNeedLev(),
             isOpen = MainCommon.CheckOpen(level);
-        if (!isOpen && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEED_LEVEL, level);
+        if (!isOpen && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fightNeedsLevel, level);
         return isOpen;
     }
 }

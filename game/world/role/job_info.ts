@@ -1,4 +1,5 @@
 import { ATTR, ownAttr, VQComStr } from '#game';
+import { TEXT } from '#texts';
 
 /** A job of the player's role. */
 export interface JOB_INFO {
@@ -17,8 +18,6 @@ export interface JOB_INFO {
 const LOOK_FACES = 100000000;
 /** The face that stands for the player's picture on the channel. */
 export const SDK_LOOKFACE_ID = 19999999;
-const STR_MALE = 40006211,
-    STR_FEMALE = 40006212;
 
 /** The figures of the ten jobs, in pairs of a man and a woman. */
 const FIGURES = [
@@ -76,7 +75,7 @@ export function GetSex(lookId = 0): number {
 }
 
 export function GetSexDesc(lookId: number): string {
-    return VQComStr.Ins.Get(GetSex(lookId) === 1 ? STR_MALE : STR_FEMALE);
+    return VQComStr.Ins.Get(GetSex(lookId) === 1 ? TEXT.male : TEXT.female);
 }
 
 /** The player's own. */

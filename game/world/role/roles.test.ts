@@ -25,7 +25,7 @@ import {
     VQRoleRebornMgr,
     type TARGET_INFO,
 } from '#game';
-import { readData } from '../../../tools/build/data';
+import { readData } from '../../../tools/build/files';
 import { run } from '../../../tools/dev/testStage';
 import { loadTables } from '../../../tools/standin/game/tables';
 

@@ -29,6 +29,7 @@ import {
     type Listenable,
     type News,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** What the skin of an entry may have. */
 interface EntryParts {
@@ -49,7 +50,6 @@ interface Bound {
     icon?: Button['icon'];
 }
 
-const STR_NOT_OPEN = 38200296;
 const PULSE = 'cw';
 const GUIDE_TASKS = 3;
 const LONG = 2 * DAY_SECONDS;
@@ -157,7 +157,7 @@ export class Entries<S> {
         if (entry.icon) part.icon ||= entry.icon;
         entry.icon = '';
         if (rules.opens || rules.building) {
-            const hint = usable ? '' : built ? rules.opens!.hint() : VQComStr.Ins.Get(STR_NOT_OPEN);
+            const hint = usable ? '' : built ? rules.opens!.hint() : VQComStr.Ins.Get(TEXT.notOpenYet);
             // A building keeps its colours: the city is one picture.
             MainCommon.SetLockButton(rules.building ? { lock: part.lock, lock_txt: part.lock_txt } : part, !usable, hint);
         }
@@ -182,7 +182,7 @@ function timeText(left: number): string {
 /** Does what a tap on an entry does. False when it is locked; the player has been told why. */
 export function enterBy(rules: Entry<any>): boolean {
     if (!isBuilt(rules)) {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_OPEN);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notOpenYet);
         return false;
     }
     if (rules.opens && !rules.opens.check(true)) return false;

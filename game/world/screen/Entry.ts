@@ -1,5 +1,6 @@
 import type { DisplayObject } from '#engine';
 import { ACT_TYPE, Flag, MainCommon, s_sys_open_limit, SendaiMgr, UIFlyWndMgr, VQComStr } from '#game';
+import { TEXT } from '#texts';
 
 /** A red dot: its flag, alone or with the keys to read. */
 export type Dot = number | readonly [flag: number, ...keys: number[]];
@@ -53,11 +54,6 @@ export interface Entry<P = DisplayObject> {
 /** Entries by the name of their part in the skin. */
 export type EntryRows<S> = { [K in keyof S]?: Entry<S[K]> };
 
-const STR_FROM_LEVEL = 38200295,
-    STR_FROM_DAY = 38200539,
-    STR_FROM_FLOOR = 77091001,
-    STR_NEED_FLOOR = 77091002;
-
 export const flagOfDot = (dot: Dot): number => (typeof dot === 'number' ? dot : dot[0]);
 
 export function anyDotLit(dots: readonly Dot[]): boolean {
@@ -65,7 +61,7 @@ export function anyDotLit(dots: readonly Dot[]): boolean {
 }
 
 function levelHint(level: number, day: number): string {
-    return MainCommon.CheckOpen(1, day) ? VQComStr.Ins.Format(STR_FROM_LEVEL, level) : VQComStr.Ins.Format(STR_FROM_DAY, day);
+    return MainCommon.CheckOpen(1, day) ? VQComStr.Ins.Format(TEXT.opensAtLevel, level) : VQComStr.Ins.Format(TEXT.opensOnDay, day);
 }
 
 export function opensAtLevel(level: number, day = 1): Opening {
@@ -92,10 +88,10 @@ export function opensAboveFloor(floor: number): Opening {
     return {
         check(showTip) {
             const isOpen = SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) > floor;
-            if (!isOpen && showTip) UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(STR_NEED_FLOOR, floor));
+            if (!isOpen && showTip) UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.opensAtTrialFloor, floor));
             return isOpen;
         },
-        hint: () => VQComStr.Ins.Format(STR_FROM_FLOOR, floor),
+        hint: () => VQComStr.Ins.Format(TEXT.trialFloorShort, floor),
     };
 }
 

@@ -27,13 +27,10 @@ import {
     type Opening,
 } from '#game';
 import type { BattleSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB_PARTS = ['btBattle', 'btRole', 'btPets', 'btMercenary', 'btForge', 'btZz', 'btCity'] as const;
 type TabPart = (typeof TAB_PARTS)[number];
-
-const STR_NEED_LEVEL = 40000009,
-    STR_NOT_OPEN = 38200296,
-    STR_RANK_UP = 40000098;
 
 /** Over these the slim currency bar stands in place of the top bar. */
 const FULL_WINDOWS = [WND.role, WND.petHub, 678, WND.currencyConversion, WND.giftMoneyExchange, WND.recharge, WND.smelting, WND.shop];
@@ -116,7 +113,7 @@ export class WndBattle extends WndBase<BattleSkin> {
         const held = Math.min(need, VQComAttrMgr.Ins.QueryAmount(ITEM.exp)),
             bar = this.curSkin?.pro;
         ui.SetPrgInfo(bar, held, need, 0, false);
-        ui.SetPrgText(bar, isHeldByRank() ? VQComStr.Ins.Get(STR_RANK_UP) : `${need ? Math.floor((held / need) * 100) : 0}%`);
+        ui.SetPrgText(bar, isHeldByRank() ? VQComStr.Ins.Get(TEXT.promote) : `${need ? Math.floor((held / need) * 100) : 0}%`);
     }
 
     /** Goes to a tab as a tap on it does. */
@@ -140,12 +137,12 @@ export class WndBattle extends WndBase<BattleSkin> {
     changeTab(tab: number): void {
         const page = this.pages[tab],
             level = this.checkArr[tab] ?? 0;
-        if (!MainCommon.CheckOpen(level)) return this.refuse(VQComStr.Ins.Format(STR_NEED_LEVEL, level));
+        if (!MainCommon.CheckOpen(level)) return this.refuse(VQComStr.Ins.Format(TEXT.needsLevel, level));
         this.tab = tab;
         if (!page) return;
         const opens: Opening | undefined = (tabOpenings() as Partial<Record<TabPart, Opening>>)[TAB_PARTS[tab - 1]];
         if (opens && !opens.check(true)) return this.followWindows();
-        if (!ui.isBuilt(page.wnd)) return this.refuse(VQComStr.Ins.Get(STR_NOT_OPEN));
+        if (!ui.isBuilt(page.wnd)) return this.refuse(VQComStr.Ins.Get(TEXT.notOpenYet));
         UIMgr.Ins.CloseAllWindow();
         this.SetState(this.setSel(tab));
         page.open();

@@ -40,8 +40,7 @@ import {
     socialEntries,
 } from '#game';
 import type { BattleChatSkin } from '#types';
-
-const STR_CHAPTER = 38300125;
+import { TEXT } from '#texts';
 
 /** The bar above the tabs: the chat, and the shortcuts on both sides of the map. */
 export class WndBattleChat extends WndBase<BattleChatSkin> {
@@ -134,7 +133,7 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
                         type = TASK_TYPE.biography,
                         chapter = tasks.GetFirstDoChapter(type, tasks.needGo);
                     ui.SetPrgInfo(pro1, tasks.GetDoneInChapter(type, chapter), s_task.Ins.QueryByChapater(type, chapter).length, 0, false);
-                    ui.SetStr(gift, STR_CHAPTER, chapter);
+                    ui.SetStr(gift, TEXT.biographyChapter, chapter);
                 },
                 on: { attrs: [ATTR.level], events: [EVT_TASK_CHAPTER], tasks: [TASK_TYPE.biography] },
             },

@@ -64,12 +64,8 @@ import {
     type s_map_item,
 } from '#game';
 import type { BattleChatExSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_MAP_NEEDS_LEVEL = 3400000,
-    STR_GUIDE_FIRST = 50000006,
-    STR_CHAPTER_NEEDS_LEVEL = 38200370,
-    STR_ALL_BEATEN = 77091004,
-    STR_WAIT = 38200541;
 /** User data: the player has once switched the automatic fight on by hand. */
 const HAS_USED_AUTO = 20002;
 const AUTO_BOSS_ACHIEVEMENT = 160138;
@@ -79,7 +75,7 @@ const WIN_MARKS = 3;
 const mapOf = (id: number | undefined): s_map_item | undefined => (id ? s_map.Ins.Query(id) : undefined);
 const level = (): number => ownAttr(ATTR.level);
 const inBattle = () => BattleMgr.Ins.InUIBtlStatus();
-const waitText = () => VQComStr.Ins.Format(STR_WAIT, gotimerS_mm_ss(BattleMgr.Ins.getBossFightLeftTime()));
+const waitText = () => VQComStr.Ins.Format(TEXT.bossWait, gotimerS_mm_ss(BattleMgr.Ins.getBossFightLeftTime()));
 const refuse = (text: string) => UIFlyWndMgr.Ins.openErrorTipWindow(text);
 
 /** To those who have the privilege, and to payers who can buy it. */
@@ -198,8 +194,8 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         if (this.offersExpBall(next)) return ui.openFor(WND.experienceBall);
         if (open) return ui.openFor(WND.mapDetail, open);
         MsgCard2.CreateQueryRankInfo(STAGE_RANK).send();
-        if (this.CheckIsMaxMap()) return refuse(VQComStr.Ins.Get(STR_ALL_BEATEN));
-        if (next) return refuse(VQComStr.Ins.Format(STR_MAP_NEEDS_LEVEL, next.needlev));
+        if (this.CheckIsMaxMap()) return refuse(VQComStr.Ins.Get(TEXT.allBossesBeaten));
+        if (next) return refuse(VQComStr.Ins.Format(TEXT.nextMapNeedsLevel, next.needlev));
         if (BattleMgr.Ins.getBossFightLeftTime() > 0) return refuse(waitText());
         ui.openFor(WND.stageBoss);
     }
@@ -223,12 +219,12 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         if (!last) return false;
         if (!PrivilegeMgr.Ins.HasHasPrivilege(PRIVILEGE.chapterClear)) {
             if (showTips && RechargeFirstMgr.Ins.isGot())
-                WndConfirm.Ins.openFor(VQComStr.Ins.Get(38200369), 1, this, () => ui.openFor(WND.welfareHall));
+                WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPrivilegeForChapterBoss), 1, this, () => ui.openFor(WND.welfareHall));
             return false;
         }
         const why =
             level() < last.needlev
-                ? VQComStr.Ins.Format(STR_CHAPTER_NEEDS_LEVEL, last.needlev)
+                ? VQComStr.Ins.Format(TEXT.chapterBossNeedsLevel, last.needlev)
                 : !BattleMgr.Ins.bossFightFlag && waitText();
         if (why && showTips) refuse(why);
         return !why && checkBagRoom(showTips);
@@ -307,7 +303,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
     private onAuto_fight(): void {
         const wanted = !this.IsAutoBOSS;
         if (!this.chain?.checkLev(true)) return this.renew('Auto_fight');
-        if (!guidePassed()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_GUIDE_FIRST);
+        if (!guidePassed()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.autoFightAfterGuide);
         if (!guidePassed() || this.CheckIsMaxMap() || !MainCommon.CheckTeamLev(AUTO_BOSS_OPEN_LEV, true)) return this.CloseAutoboss();
         Observer.dispatchEvent(EVT_AUTO_MODE);
         this.setAutoBoss(wanted, true);
@@ -380,11 +376,11 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         ui.ShowCtrl(skin.go_next_map_g, canGo);
         ui.ShowCtrl(skin.boss_needlev, !canGo);
         ui.SetBtnImg(skin.go, this.offersExpBall(next) ? 'wld_wd00366_1_png' : 'wld_wd00366_png');
-        ui.SetBtnText(skin.go, VQComStr.Ins.Get(this.offersExpBall(next) ? 77091010 : 77091009));
-        if (next) ui.SetTextFlow(skin.boss_needlev, VQComStr.Ins.Format(3400877, level(), next.needlev));
-        if (next) ui.SetStr(skin.boss_map, 3400879, next.name);
-        else if (isOver || !this.chain) ui.SetStr(skin.boss_map, 50000018);
-        else ui.SetStr(skin.boss_map, 3400878, s_map.Ins.QueryBossName(this.chain.i64PhaseMax));
+        ui.SetBtnText(skin.go, VQComStr.Ins.Get(this.offersExpBall(next) ? TEXT.levelUp : TEXT.goThere));
+        if (next) ui.SetTextFlow(skin.boss_needlev, VQComStr.Ins.Format(TEXT.mapNeedsLevelOf, level(), next.needlev));
+        if (next) ui.SetStr(skin.boss_map, TEXT.nextMap, next.name);
+        else if (isOver || !this.chain) ui.SetStr(skin.boss_map, TEXT.lastMapReached);
+        else ui.SetStr(skin.boss_map, TEXT.bossOfMap, s_map.Ins.QueryBossName(this.chain.i64PhaseMax));
 
         const wins = ownAttr(ATTR.winsTowardBoss);
         for (let n = 1; n <= WIN_MARKS; n++) {
@@ -406,15 +402,15 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
             ready = fights && left <= 0 && level() >= needed;
         ui.ShowCtrl(skin.left_time2, left > 0);
         ui.ShowCtrl(skin.pro, left <= 0);
-        if (left > 0) ui.SetStr(skin.left_time2, 77091003, gotimerS_mm_ss(left));
+        if (left > 0) ui.SetStr(skin.left_time2, TEXT.bossAppearsIn, gotimerS_mm_ss(left));
         else
             ui.SetTextFlow(
                 skin.pro,
                 !fights
-                    ? VQComStr.Ins.Get(STR_ALL_BEATEN)
+                    ? VQComStr.Ins.Get(TEXT.allBossesBeaten)
                     : ready
-                      ? VQComStr.Ins.Get(3400897)
-                      : VQComStr.Ins.Format(3400002, level(), needed),
+                      ? VQComStr.Ins.Get(TEXT.bossAppeared)
+                      : VQComStr.Ins.Format(TEXT.fightNeedsLevelOf, level(), needed),
             );
         ui.SetBtnImg(skin.fight, ready ? 'vxbg1109_2_png' : 'vxbg1109_1_png');
         showEffect(skin.rect2, 'ui_bosszd', ready);
@@ -463,7 +459,10 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
                 draw(button) {
                     const goal = s_achieve.Ins.GetOneShowItem(RING.monsters),
                         done = goal && Math.min(goal.GoalVal, AchieveMgr.Ins.GetTotalVal(goal.AchieveType));
-                    ui.SetBtnText(button, goal ? VQComStr.Ins.Format(38400171, done!, goal.GoalVal) : VQComStr.Ins.Get(77091005));
+                    ui.SetBtnText(
+                        button,
+                        goal ? VQComStr.Ins.Format(TEXT.stopHuntCount, done!, goal.GoalVal) : VQComStr.Ins.Get(TEXT.stopHunt),
+                    );
                 },
             },
             sound: {

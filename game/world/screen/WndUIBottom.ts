@@ -1,18 +1,16 @@
 import { Ins, SIZE_RULE, UIEffect, type SimplePt } from '#core';
 import { DEPTH, PlayerMainMgr, ui, WND, WndBase } from '#game';
 import type { UIBottomSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The kind of run that seeks a place, and no fight. */
 const PATH_FINDING = 10;
 /** In px of the map. */
 const NEAR = 250;
 const CHECK_MS = 500;
-const STR_FIGHTING = 77091006,
-    STR_SEEKING = 77091007,
-    STR_ARRIVING = 77091008;
 
 /** Each marker's effect, and its words. */
-const MARKERS = { ui_zdsq: STR_FIGHTING, xunlu: STR_SEEKING, xunlu2: STR_ARRIVING };
+const MARKERS = { ui_zdsq: TEXT.fightingByItself, xunlu: TEXT.walkingByItself, xunlu2: TEXT.arrivingSoon };
 type Marker = keyof typeof MARKERS;
 
 /** The marker that says what the team does by itself: it fights, seeks its way, or has arrived. */

@@ -27,8 +27,7 @@ import {
     WND,
 } from '#game';
 import type { BattleChatSkin } from '#types';
-
-const STR_WAITS = 10100114;
+import { TEXT } from '#texts';
 
 /** Opens the window that shows the rooms of a map. */
 export function openRoomsOf(id: number): void {
@@ -65,7 +64,7 @@ export function journeyEntries(): EntryRows<BattleChatSkin> {
             tap: () => openRoomsOf(ui.callInsFn('MissionTeamMgr', 'MyRoomMapID') ?? 0),
             draw(button) {
                 const left = ui.callInsFn('MissionTeamMgr', 'GetMinLogFOT') ?? 0;
-                ui.SetBtnText(button, VQComStr.Ins.Format(STR_WAITS, left > 0 ? `${left}s` : ''));
+                ui.SetBtnText(button, VQComStr.Ins.Format(TEXT.waitingForTeam, left > 0 ? `${left}s` : ''));
             },
             on: { events: [EVT_ROOM, EVT_ROOM_TICK] },
         },
@@ -95,7 +94,7 @@ export function journeyEntries(): EntryRows<BattleChatSkin> {
                 const points = VQComAttrMgr.Ins.QueryAmount(ITEM.voyagePoints),
                     most = s_free_vip.Ins.Query(FreeVipMgr.Ins.GetLevel(), false)?.voyage_point_max || GOD_EXPLORE_EXP_MAX;
                 ui.SetPrgInfo(tanxian, points, most, 0, false, undefined, false);
-                ui.SetText(tanxian_left_time, VQComStr.Ins.Format(38300261, points, most));
+                ui.SetText(tanxian_left_time, VQComStr.Ins.Format(TEXT.amountOfNeeded, points, most));
                 ui.ShowCtrl(full, points >= most);
             },
             on: { attrs: [ITEM.voyagePoints], events: [EVT_VOYAGES, EVT_FREE_VIP] },
@@ -108,6 +107,9 @@ function escortTimeLeft(): string {
     const escort = ui.callInsFn('DartInfoMgr', 'getDartInfo'),
         canFight = ui.callInsFn('DartInfoMgr', 'canFight'),
         left = ui.callInsFn('DartInfoMgr', 'getLeftTime', canFight) ?? 0;
-    if (!escort || canFight) return VQComStr.Ins.Format(4009428, gotimerS_mm_ss(left));
-    return VQComStr.Ins.Format(4009420, gotimerS_mm_ss((escort.maxCircleNum - escort.circleNum - 1) * PER_CIRCLE_COST_TIME + left));
+    if (!escort || canFight) return VQComStr.Ins.Format(TEXT.bossAppearsAfter, gotimerS_mm_ss(left));
+    return VQComStr.Ins.Format(
+        TEXT.escortTimeLeft,
+        gotimerS_mm_ss((escort.maxCircleNum - escort.circleNum - 1) * PER_CIRCLE_COST_TIME + left),
+    );
 }

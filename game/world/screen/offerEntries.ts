@@ -42,10 +42,10 @@ import {
     type Entry,
     type News,
 } from '#game';
+import { TEXT } from '#texts';
 
 // Entries that stand in more than one of the main screen's windows.
 
-const STR_NO_RANKS = 40005013;
 const RECHARGE_GIFTS = [2518, 2519],
     /** Of the welfare hall. */
     SEVEN_DAYS_TAB = 18,
@@ -175,7 +175,7 @@ export function totalRankEntry(): Entry<Button> {
         tap() {
             if (!MainCommon.checkNewUserGuidePassed()) return;
             if (ui.callInsFn('RankTotalMgr', 'GetRankTotalArr')?.length) ui.openFor(WND.totalRank, 0);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_RANKS);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rankingEmpty);
         },
         lit: worshipWaits,
         on: { events: [EVT_RANK_OVERVIEW], attrs: [ATTR.worshipped] },

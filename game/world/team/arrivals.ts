@@ -17,6 +17,7 @@ import {
     type s_map_item,
     treasureGround,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** What the hero runs somewhere for. Unless it says otherwise, the parameter of `RunToFor` is a map id. */
 export const RUN_FOR = {
@@ -47,9 +48,6 @@ const TASK = { collect: 4, kill: 5, treasure: 10 };
 /** How far the guide is with a map. */
 const ASKED = { sweep: 1, boss: 2 };
 const GUIDE_COLLECT_STEP = 28;
-/** By the status of a boss on the climbing map: somebody fights it, it is dead. */
-const STR_BOSS_TAKEN = 34200026,
-    STR_BOSS_DEAD = 34200027;
 
 /** Nothing comes of it. From the next frame on the hero obeys taps again, and the stage's fights go on. */
 function giveUp(): typeof STAYS_PENDING {
@@ -121,7 +119,7 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
     },
     [RUN_FOR.climbingBoss](map: number, bossId) {
         const status = DxtMapMonsMgr.Ins.getBossStatus(bossId);
-        if (status) UIFlyWndMgr.Ins.openErrorTipWindow2(status === CLIMB_BOSS.fighting ? STR_BOSS_TAKEN : STR_BOSS_DEAD);
+        if (status) UIFlyWndMgr.Ins.openErrorTipWindow2(status === CLIMB_BOSS.fighting ? TEXT.targetInBattle : TEXT.targetBeaten);
         if (status !== CLIMB_BOSS.free) return giveUp();
         BattleMgr.Ins.ReqDxtBattleBoss(map, ACT_TYPE.climbing, bossId, DxtMgr.Ins.skipReport);
         return STAYS_PENDING;

@@ -1,5 +1,5 @@
 import { availableParallelism } from 'node:os';
-import { readData } from '../../build/data';
+import { readData } from '../../build/files';
 import { samples, ways } from './plays';
 import type { Session, SessionOptions } from './Session';
 

@@ -1,6 +1,7 @@
 // Orders of recharge packages. Nobody pays anything: the platform's sheet settles an order, or, without a platform, the order itself.
 import { ATTR, GAIN, ITEM, MsgRMBThread, MsgVX2, PurchaseCount, s_rmbpackage_lev, s_vip_2, type s_rmbpackage_lev_item } from '#game';
 import { Long } from '#core';
+import { TEXT } from '#texts';
 import type { Connection } from './Connection';
 import { did } from './deeds';
 import { atLogin, atNewDay, hook } from './hooks';
@@ -33,12 +34,11 @@ const MAX_COUNT = 100;
 /** Open orders that are kept; whoever leaves the platform's sheet open for longer doesn't pay any more. */
 const KEPT_ORDERS = 10;
 const VIP_STEPS = 0;
-const STR_SOLD_OUT = 30000069;
 
 function isSoldOut(c: Connection, pkg: number, count: number): boolean {
     // The recharge window sells its own without end.
     const isOver = !!s_rmbpackage_lev.Ins.Query(pkg)?.ShowType && packageStocks.some(stock => (stock(c, pkg) ?? count) < count);
-    if (isOver) refuse(c, STR_SOLD_OUT);
+    if (isOver) refuse(c, TEXT.goodSoldOut);
     return isOver;
 }
 

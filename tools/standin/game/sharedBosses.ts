@@ -34,7 +34,6 @@ export interface SharedBoss {
 export const onBossStruck = hook<[map: s_map_item, share: number]>();
 
 const SHARED: number[] = [ACT_TYPE.areaBoss, ACT_TYPE.worldBoss];
-export const STR_DEAD = 4009053;
 const KEPT_KILLERS = 10;
 /** Those who have beaten a boss before the server's first day is over. */
 const FIRST_KILLERS = 3;

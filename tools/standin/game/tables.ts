@@ -1,7 +1,8 @@
 import { classesIn, getClass } from '#engine';
 import { allCfgData, VQComStr, type VQDataMgrBase } from '#game';
 import '#late';
-import { readData, readGameData } from '../../build/data';
+import { readGameData } from '../../build/data';
+import { readData } from '../../build/files';
 
 let tables: Map<string, VQDataMgrBase> | undefined;
 

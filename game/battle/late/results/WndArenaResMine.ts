@@ -18,8 +18,8 @@ import {
     type EntryRows,
 } from '#game';
 import type { ArenaResSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_LEAVE_IN = 77103005;
 const OPENING_GIFT = 97;
 /** The last rounds for three stars, and for two. */
 const STAR_ROUNDS = [4, 7];
@@ -61,7 +61,7 @@ export class WndArenaResMine extends WndBattleResultBase {
     }
 
     protected showLeft(seconds: number | null): void {
-        ui.SetBtnText(this.curSkin?.exit, VQComStr.Ins.Format(STR_LEAVE_IN, seconds ?? 0));
+        ui.SetBtnText(this.curSkin?.exit, VQComStr.Ins.Format(TEXT.leaveBattleIn, seconds ?? 0));
     }
 
     protected ownLinks(): EntryRows<ArenaResSkin> {

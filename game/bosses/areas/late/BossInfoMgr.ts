@@ -1,7 +1,7 @@
 import { i32, Ins, MsgRecord, Observer, u8 } from '#core';
 import { EVT_RELOGIN, getLeftTime2MMSS, s_map, SerTimeMgr, VQComStr } from '#game';
+import { TEXT } from '#texts';
 
-const STR_ALIVE = 10100196;
 /** The count-down ends a little late, so that the boss is back when it does. */
 const MARGIN_SECONDS = 0.3;
 
@@ -39,7 +39,7 @@ export class WorldBossData extends MsgRecord({
     }
 
     getStateDesc(): string {
-        return this.isDead() ? this.getLeftTimeDesc() : VQComStr.Ins.Get(STR_ALIVE);
+        return this.isDead() ? this.getLeftTimeDesc() : VQComStr.Ins.Get(TEXT.bossCanBeFought);
     }
 }
 

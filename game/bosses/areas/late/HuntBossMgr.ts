@@ -20,9 +20,8 @@ import {
     type s_map_item,
 } from '#game';
 import { RankDataMgr } from '#late';
+import { TEXT } from '#texts';
 
-const STR_GUILD_LEVEL = 34000429,
-    STR_CLOSED = 24301114;
 const SUNDAY = 0;
 /** Seconds left of the day when the hunt begins and ends. */
 const FIRST_LEFT = 14 * HOUR_SECONDS,
@@ -90,8 +89,8 @@ export class HuntBossMgr {
     checkOpen(): boolean {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!guild) return false;
-        if (guild.lev < HUNT_BOSS_OPEN_LEV) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_GUILD_LEVEL, HUNT_BOSS_OPEN_LEV);
-        else if (!this.isHuntTime()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED);
+        if (guild.lev < HUNT_BOSS_OPEN_LEV) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.unlocksAtGuildLevel, HUNT_BOSS_OPEN_LEV);
+        else if (!this.isHuntTime()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildHuntClosed);
         else return true;
         return false;
     }

@@ -2,10 +2,10 @@
 import { flag, many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
 import { EVT_BOSS_BOUGHT, EVT_BOSS_KILLERS, EVT_WORLD_BOSSES, MSG_TYPE, UIFlyWndMgr } from '#game';
 import { BossInfoMgr, BossKiller, BossRecordInfoMgr, WorldBossData } from '#late';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.ML),
     pay = payments(MSG_TYPE.ML);
-const STR_SOLD_OUT = 10100138;
 
 /** Without maps all bosses are told. */
 export const CreateQueryWorldBossInfoReq = ask<[maps: number[]]>(160, many(u8, u32)).from((maps: number[] = []) => [maps]);
@@ -25,5 +25,5 @@ export const reply161 = reply([many(u8, rec(BossKiller))], killers => {
 export const createReqWBossBuyTimes = pay(162);
 export const reply162 = reply([flag], isBought => {
     if (isBought) Observer.dispatchEvent(EVT_BOSS_BOUGHT);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SOLD_OUT);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossRevivalsUsed);
 });

@@ -32,15 +32,8 @@ import {
     showBoss,
 } from '#late';
 import type { BossDetailSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_KILLERS = 4009030,
-    STR_ATTACKERS = 4009031,
-    STR_RECOVERY = 4009034,
-    STR_FIGHTS = 4009035,
-    STR_COST = 40008217,
-    STR_BACK_IN = 40000138,
-    STR_FIGHT = 40000110,
-    STR_REVIVE = 77185004;
 /** What `WndCBuyNum` calls fights against these bosses. */
 const BUY_AREA_FIGHTS = 3;
 const SECOND_MS = 1000;
@@ -104,17 +97,23 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
             price = getRebornBossCost(map.id),
             ticket = getRebornBossCostType(map.id),
             hasTicket = MainCommon.CheckItemNumEx(ticket, 1);
-        ui.SetBtnText(skin.bt_rank, isDead ? VQComStr.Ins.Get(STR_KILLERS) : VQComStr.Ins.Format(STR_ATTACKERS, boss.nAtkAmount));
-        ui.SetBtnText(skin.bt_fight, VQComStr.Ins.Get(isDead ? STR_REVIVE : STR_FIGHT));
+        ui.SetBtnText(
+            skin.bt_rank,
+            isDead ? VQComStr.Ins.Get(TEXT.showBossKillers) : VQComStr.Ins.Format(TEXT.playersFighting, boss.nAtkAmount),
+        );
+        ui.SetBtnText(skin.bt_fight, VQComStr.Ins.Get(isDead ? TEXT.reviveAndFight : TEXT.fight));
         ui.ShowCtrl(skin.cost_g, isDead && price > 0);
         ui.SetImgEx(skin.cost_icon, hasTicket ? ticket : ITEM.premiumMoney);
-        ui.SetStr(skin.cost_num, STR_COST, hasTicket ? 1 : price);
+        ui.SetStr(skin.cost_num, TEXT.ticketPrice, hasTicket ? 1 : price);
         ui.SetPrgCustomText(skin.hp_pro, boss.nCurHpPer, 100, `${boss.nCurHpPer}%`);
     }
 
     private updTotalNum(): void {
         const left = getBossLeftAmount(this.aType);
-        ui.SetText(this.curSkin?.total_num, VQComStr.Ins.Format(STR_FIGHTS, left, s_activity_instance.Ins.GetFightNum(this.aType)));
+        ui.SetText(
+            this.curSkin?.total_num,
+            VQComStr.Ins.Format(TEXT.bossFightsOfMost, left, s_activity_instance.Ins.GetFightNum(this.aType)),
+        );
         ui.ShowCtrl(this.curSkin?.bt_buy, !left);
     }
 
@@ -124,8 +123,8 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
             recovery = recoveryLeft(this.aType);
         // Others strike it too, and it may be back.
         if (!back && this.aType === ACT_TYPE.areaBoss) MsgML.CreateQueryWorldBossInfoReq([this.mapId]).send();
-        ui.SetText(skin?.state, back ? VQComStr.Ins.Format(STR_BACK_IN, gotimerS(back)) : '');
-        ui.SetText(skin?.recovery_time, recovery ? VQComStr.Ins.Format(STR_RECOVERY, gotimerS(recovery)) : '');
+        ui.SetText(skin?.state, back ? VQComStr.Ins.Format(TEXT.bossRevivesIn, gotimerS(back)) : '');
+        ui.SetText(skin?.recovery_time, recovery ? VQComStr.Ins.Format(TEXT.nextBossFightIn, gotimerS(recovery)) : '');
     }
 
     private opnBuyNumWnd(): void {

@@ -31,15 +31,12 @@ import {
     hasRevivals,
     MsgML,
     recoveryLeft,
-    STR_NO_REVIVALS,
     Wnd_bossHurt_rank,
     type WorldBossData,
 } from '#late';
 import type { BossRowSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_FIGHT = 40000110,
-    STR_ATTACKERS = 40000162,
-    STR_BACK_IN = 40000138;
 const TYPE = ACT_TYPE.areaBoss;
 const SECOND_MS = 1000;
 /** The living bosses are asked for at every third second. */
@@ -204,10 +201,10 @@ export class WorldBossPeopleRenderer extends BaseItemRenderer<BossRowSkin, World
         ui.SetText(parts.open_condition, lock);
         ui.ShowCtrl(parts.fight, !isDead && !lock);
         ui.ShowCtrl(parts.rebornG, isDead && !lock && ticket > 0);
-        ui.toggleAbleShow(parts.reborn, hasRevivals(), STR_NO_REVIVALS);
-        MainCommon.SetAchState(parts.fight, 'button', VQComStr.Ins.Get(STR_FIGHT));
+        ui.toggleAbleShow(parts.reborn, hasRevivals(), TEXT.bossRevivalsUsed);
+        MainCommon.SetAchState(parts.fight, 'button', VQComStr.Ins.Get(TEXT.fight));
         ui.SetPrgCustomText(parts.hp_pro, data.nCurHpPer, 100, `${data.nCurHpPer}%`);
-        ui.SetBtnText(parts.person_num, VQComStr.Ins.Format(STR_ATTACKERS, data.nAtkAmount));
+        ui.SetBtnText(parts.person_num, VQComStr.Ins.Format(TEXT.playersFightingBoss, data.nAtkAmount));
         ui.SetImgEx(parts.cost_icon, hasTicket ? ticket : ITEM.premiumMoney);
         ui.SetText(parts.cost_num, `x${hasTicket ? 1 : getRebornBossCost(map.id)}`);
         this.showReturn();
@@ -216,6 +213,6 @@ export class WorldBossPeopleRenderer extends BaseItemRenderer<BossRowSkin, World
     /** The count-down to the return of a dead boss. */
     showReturn(): void {
         const left = this.data?.getLeftTime() ?? 0;
-        if (this.data?.isDead()) ui.SetText(this.parts.reborn_time, left ? VQComStr.Ins.Format(STR_BACK_IN, gotimerS(left)) : '');
+        if (this.data?.isDead()) ui.SetText(this.parts.reborn_time, left ? VQComStr.Ins.Format(TEXT.bossRevivesIn, gotimerS(left)) : '');
     }
 }

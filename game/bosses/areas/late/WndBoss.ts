@@ -27,20 +27,14 @@ import {
 } from '#game';
 import { HuntBossMgr, mayFightAreaBoss, MsgML2, reviveBoss, showBossInRow, WndAreaBossesBase, WorldBossPeopleRenderer } from '#late';
 import type { BossHallSkin, BossRowSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { personal: 1, people: 2 } as const;
 /** By tab: the level that opens it, its shop, and the text on the shop's button. */
 const TABS: Record<number, { level: number; shop: number; shopName: number; flag: number }> = {
-    [TAB.personal]: { level: PERSONAL_BOSS_OPN_LEV, shop: 113, shopName: 10100090, flag: FLAG.personalBoss },
-    [TAB.people]: { level: PEOPLE_BOSS_OPN_LEV, shop: 114, shopName: 10100091, flag: FLAG.bossPeople },
+    [TAB.personal]: { level: PERSONAL_BOSS_OPN_LEV, shop: 113, shopName: TEXT.personalBossShop, flag: FLAG.personalBoss },
+    [TAB.people]: { level: PEOPLE_BOSS_OPN_LEV, shop: 114, shopName: TEXT.areaBossShop, flag: FLAG.bossPeople },
 };
-const STR_NEEDS_LEVEL = 40000009,
-    STR_ROW_LEVEL = 40000427,
-    STR_FIGHT = 40000110,
-    STR_SWEEP = 40000167,
-    STR_NO_FIGHTS = 50000016,
-    STR_TOO_LOW = 50000017,
-    STR_LEFT = 77185001;
 const REMINDERS_LEVEL = 15;
 const TAP_MS = 350;
 /** The list begins below the tabs, if there are two. */
@@ -73,7 +67,7 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
     private mayOpen(tab: number): boolean {
         const { level } = TABS[tab];
         if (MainCommon.CheckTeamLev(level)) return true;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, level);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, level);
         return false;
     }
 
@@ -87,7 +81,7 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
         this.AddRbtEvt('bt_personal', (e: Event) => this.OpenTbl(Number((e.currentTarget as RadioButtonGroup).selectedValue)));
         this.AddEvt('boss_remind', () => {
             if (MainCommon.CheckTeamLev(REMINDERS_LEVEL)) ui.openFor(WND.bossReminders, ACT_TYPE.areaBoss);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, REMINDERS_LEVEL);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, REMINDERS_LEVEL);
         });
         this.AddEvt('risk_reward', () => ui.openFor(WND.shop, TABS[this.oType].shop));
         this.AddEvt('buy', () => ui.openFor(WND.buyPeopleBossAttempts, ACT_TYPE.areaBoss));
@@ -148,8 +142,8 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
     }
 
     fightPersonal(map: s_map_item): void {
-        if (!recordOf(map.id)?.RemainAmount) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_FIGHTS);
-        if (!MainCommon.CheckTeamLev(map.needlev)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TOO_LOW);
+        if (!recordOf(map.id)?.RemainAmount) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPersonalBossFightsLeft);
+        if (!MainCommon.CheckTeamLev(map.needlev)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.levelTooLowForBoss);
         if (!checkBagRoom()) return;
         if (isSwept(map)) return void MsgML2.OneKeySweepUserBossReq().send();
         this.keepScroll();
@@ -159,7 +153,7 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
     // The shared bosses
 
     lockOf(map: s_map_item): string {
-        return MainCommon.CheckTeamLev(map.needlev) ? '' : VQComStr.Ins.Format(STR_ROW_LEVEL, map.needlev);
+        return MainCommon.CheckTeamLev(map.needlev) ? '' : VQComStr.Ins.Format(TEXT.mapNeedsTeamLevel, map.needlev);
     }
 
     fight(map: s_map_item): void {
@@ -197,11 +191,11 @@ class World_Boss_personal extends BaseItemRenderer<BossRowSkin, s_map_item> {
             isOpen = MainCommon.CheckTeamLev(map.needlev);
         showBossInRow(parts, map);
         for (const part of [parts.alive_g, parts.dead_g]) ui.ShowCtrl(part, false);
-        ui.SetText(parts.left_num, isOpen ? `${VQComStr.Ins.Get(STR_LEFT)}${left}${VQConstVal.COUNT}` : '');
+        ui.SetText(parts.left_num, isOpen ? `${VQComStr.Ins.Get(TEXT.bossFightsRemaining)}${left}${VQConstVal.COUNT}` : '');
         ui.ShowCtrl(parts.unopened, !isOpen);
-        ui.SetStr(parts.open_condition, STR_ROW_LEVEL, map.needlev);
+        ui.SetStr(parts.open_condition, TEXT.mapNeedsTeamLevel, map.needlev);
         ui.ShowCtrl(parts.fight, isOpen);
-        if (left) MainCommon.SetAchState(parts.fight, 'SweepAway', VQComStr.Ins.Get(isSwept(map) ? STR_SWEEP : STR_FIGHT));
+        if (left) MainCommon.SetAchState(parts.fight, 'SweepAway', VQComStr.Ins.Get(isSwept(map) ? TEXT.sweepPersonalBoss : TEXT.fight));
         else MainCommon.SetAchState(parts.fight, 'recevied', USED_UP);
     }
 }

@@ -24,11 +24,8 @@ import {
 } from '#game';
 import { HuntBossMgr, RankDataInfo, RankDataMgr } from '#late';
 import type { HuntDamageRowSkin, HuntResultSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_UNRANKED = 10200001,
-    STR_PLACE = 40000125,
-    STR_NOBODY = 4009053,
-    STR_TAKE = 77103001;
 const SLOTS = 12,
     SLOTS_IN_ROW = 4;
 const HOLD_MS = 3000,
@@ -82,7 +79,7 @@ export class WndHuntBossSettle extends WndBase<HuntResultSkin> {
             entries = ranking?.GetAllRankData() ?? [];
         ui.SetListData(skin?.whd_list, entries.length ? [...entries] : [RankDataInfo.of({ pos: NOBODY })]);
         ui.SetText(skin?.uname, ownName());
-        ui.SetText(skin?.pm, place ? VQComStr.Ins.Format(STR_PLACE, place) : VQComStr.Ins.Get(STR_UNRANKED));
+        ui.SetText(skin?.pm, place ? VQComStr.Ins.Format(TEXT.place, place) : VQComStr.Ins.Get(TEXT.unranked));
         ui.SetText(skin?.title1, MainCommon.MoneyFormate(total));
         ui.SetText(skin?.title, MainCommon.MoneyFormate(Math.max(0, total - begHuntBossHP)));
     }
@@ -109,7 +106,7 @@ export class WndHuntBossSettle extends WndBase<HuntResultSkin> {
             Object.assign(slot, { visible: true, alpha: 0, y: slot.height / 2 });
             Tween.get(slot).to({ alpha: 1, y: 0 }, REVEAL_MS);
         } else if (!left) return this.SimpleClose();
-        ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(STR_TAKE, Math.floor(left / 1000)));
+        ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(TEXT.claimAwardIn, Math.floor(left / 1000)));
     }
 
     override OnHideWindow(): void {
@@ -132,8 +129,8 @@ class BossDamageRankTbl extends BaseItemRenderer<HuntDamageRowSkin, RankDataInfo
             { pos, id, name, val } = this.data,
             isNobody = pos === NOBODY;
         ui.ShowCtrl(mine_g, !isNobody && id === ownAttr(ATTR.id));
-        ui.SetText(pm, isNobody ? '' : VQComStr.Ins.Format(STR_PLACE, pos));
-        ui.SetText(uname, isNobody ? VQComStr.Ins.Get(STR_NOBODY) : name);
+        ui.SetText(pm, isNobody ? '' : VQComStr.Ins.Format(TEXT.place, pos));
+        ui.SetText(uname, isNobody ? VQComStr.Ins.Get(TEXT.bossBeaten) : name);
         ui.SetText(title, isNobody ? '' : MainCommon.MoneyFormate(val));
     }
 }

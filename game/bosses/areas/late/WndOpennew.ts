@@ -2,8 +2,8 @@ import { getTimer } from '#engine';
 import { Ins, UIMgr } from '#core';
 import { ui, VQComStr, WND, WndBase } from '#game';
 import type { WorldMapPromptSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_GO_IN = 40000105;
 const HOLD_MS = 5000,
     TICK_MS = 500;
 
@@ -36,7 +36,7 @@ export class WndOpennew extends WndBase<WorldMapPromptSkin> {
     private countDown(): void {
         const left = this.opensAt - getTimer();
         if (left <= 0) return this.ongO();
-        ui.SetBtnText(this.curSkin?.map_l1, VQComStr.Ins.Format(STR_GO_IN, Math.ceil(left / 1000)));
+        ui.SetBtnText(this.curSkin?.map_l1, VQComStr.Ins.Format(TEXT.goToNewMapIn, Math.ceil(left / 1000)));
     }
 
     private ongO(): void {

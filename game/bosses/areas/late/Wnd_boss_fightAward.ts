@@ -19,9 +19,7 @@ import {
     type s_achieve_item,
 } from '#game';
 import type { BossWinAwardsSkin } from '#types';
-
-const STR_ALL_BEATEN = 50000024,
-    STR_NONE = 38400506;
+import { TEXT } from '#texts';
 
 /** Hands out what the number of beaten bosses has earned, one award after the other. */
 export class Wnd_boss_fightAward extends WndBase<BossWinAwardsSkin> {
@@ -59,16 +57,16 @@ export class Wnd_boss_fightAward extends WndBase<BossWinAwardsSkin> {
             shown = award ?? this.goals.find(it => !it.IsDone());
         ui.SetText(
             this.curSkin?.map_name,
-            shown ? VQComStr.Ins.Format(shown.DescInfoID, shown.GoalVal, shown.GoalVal) : VQComStr.Ins.Get(STR_NONE),
+            shown ? VQComStr.Ins.Format(shown.DescInfoID, shown.GoalVal, shown.GoalVal) : VQComStr.Ins.Get(TEXT.noGoalAwardToClaim),
         );
         MainCommon.ShowGiftAuto(shown?.GiftArr, this.curSkin, 'item', '', 0);
-        ui.toggleAbleShow(this.curSkin?.get, !!award, STR_NONE);
+        ui.toggleAbleShow(this.curSkin?.get, !!award, TEXT.noGoalAwardToClaim);
     }
 
     private onClaimed(): void {
         if (this.award) return this.OnUpdateUI();
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.stages).send();
         this.SimpleClose();
-        if (VQActivityMapMgr.Ins.IsDone(ACT_TYPE.stageBoss)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_ALL_BEATEN);
+        if (VQActivityMapMgr.Ins.IsDone(ACT_TYPE.stageBoss)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.allStagesPassed);
     }
 }

@@ -27,12 +27,8 @@ import {
     getRebornBossCostType,
     s_map_ext,
 } from '#late';
+import { TEXT } from '#texts';
 
-const STR_NEEDS_MAP = 3400159,
-    STR_NEEDS_LEVEL = 30000041,
-    STR_NEEDS_VIP = 10100139,
-    STR_REVIVE = 10100142;
-export const STR_NO_REVIVALS = 10100138;
 const TYPE = ACT_TYPE.areaBoss;
 
 /** The level of the guild that a boss asks for. */
@@ -61,11 +57,11 @@ export function mayFightAreaBoss(map: s_map_item, buy: () => unknown): boolean {
     const level = Math.max(map.needlev, getActTypeOpnLev(map.activity_type));
     // In the town his stage counts.
     if (BattleMgr.Ins.getNorMapId() < map.neednormal_Mapid) {
-        UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(STR_NEEDS_MAP, s_map.Ins.QueryName(map.neednormal_Mapid)));
+        UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.areaBossNeedsMap, s_map.Ins.QueryName(map.neednormal_Mapid)));
         return false;
     }
     if (!MainCommon.CheckOpen(level)) {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, level);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.opensAtTaskLevel, level);
         return false;
     }
     if (getBossLeftAmount(map.activity_type) > 0) return checkBagRoom();
@@ -79,10 +75,11 @@ export const hasRevivals = (type: number = TYPE): boolean => getCurRebornAmount(
 export function reviveBoss(map: s_map_item, fight: () => unknown): void {
     const ticket = getRebornBossCostType(map.id),
         price = getRebornBossCost(map.id);
-    if (!MainCommon.CheckVipLev(OPEN_WB_REBORN_VIPLEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_VIP, OPEN_WB_REBORN_VIPLEV);
+    if (!MainCommon.CheckVipLev(OPEN_WB_REBORN_VIPLEV))
+        return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossRevivalNeedsVip, OPEN_WB_REBORN_VIPLEV);
     if (!ticket) return;
-    if (!hasRevivals(map.activity_type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_REVIVALS);
+    if (!hasRevivals(map.activity_type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossRevivalsUsed);
     if (MainCommon.CheckItemNumEx(ticket, 1)) return void fight();
     if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
-    askToPay(() => VQComStr.Ins.Format(STR_REVIVE, price), fight);
+    askToPay(() => VQComStr.Ins.Format(TEXT.askReviveBoss, price), fight);
 }

@@ -30,14 +30,14 @@ import {
     type RankDataInfo,
 } from '#late';
 import type { BossRecordRowSkin, BossRemindRowSkin, BossRemindSkin, BossTableSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_UNRANKED = 10200001,
-    STR_PLACE = 40000125,
-    STR_REWARD = 24301104,
-    STR_NEEDS_GUILD = 77185010,
-    STR_LEVELS_TOO_LOW = 77185011;
 /** Text ids: the title, and the first of the columns. */
-const TEXTS = { killers: [4009045, 4009036], reminders: [4009046, 4009039], damage: [4009047, 4009042] } as const;
+const TEXTS = {
+    killers: [TEXT.bossKillers, TEXT.columnKillTime],
+    reminders: [TEXT.bossReminders, TEXT.columnBoss],
+    damage: [TEXT.bossDamageRanking, TEXT.columnDamagePlace],
+} as const;
 const MEDALS = 3;
 /** A time begins behind the date. */
 const CLOCK_AT = 11;
@@ -72,7 +72,7 @@ export class WndBossRecord extends WndBase<BossTableSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         showHeads(this.curSkin, TEXTS.killers);
-        ui.SetStr(this.curSkin?.column_name4, STR_REWARD);
+        ui.SetStr(this.curSkin?.column_name4, TEXT.columnFirstPlaceAward);
         ui.ShowCtrl(this.curSkin?.G1, false);
         ui.InitList(this.curSkin?.list, [], BossRecordRenderer);
     }
@@ -127,7 +127,7 @@ export class Wnd_bossHurt_rank extends WndBase<BossTableSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         showHeads(this.curSkin, TEXTS.damage);
-        ui.SetStr(this.curSkin?.column_name4, STR_REWARD);
+        ui.SetStr(this.curSkin?.column_name4, TEXT.columnFirstPlaceAward);
         ui.InitList(this.curSkin?.list, [], Boss_fighthurt_rank);
     }
 
@@ -144,7 +144,7 @@ export class Wnd_bossHurt_rank extends WndBase<BossTableSkin> {
             entries = ranking?.GetAllRankData() ?? [];
         ui.SetListData(skin?.list, [...entries]);
         ui.ShowCtrl(skin?.none, !!ranking && !entries.length);
-        ui.SetText(skin?.myrank, place ? VQComStr.Ins.Format(STR_PLACE, place) : ranking ? VQComStr.Ins.Get(STR_UNRANKED) : '');
+        ui.SetText(skin?.myrank, place ? VQComStr.Ins.Format(TEXT.place, place) : ranking ? VQComStr.Ins.Get(TEXT.unranked) : '');
         ui.SetText(skin?.user_name, ownName());
         ui.SetText(skin?.battle_power, MainCommon.MoneyFormate(ranking?.GetUserValue() ?? 0));
         ui.SetText(skin?.title4, place === 1 ? rewardOf(this.mapId) : 0);
@@ -160,7 +160,7 @@ class Boss_fighthurt_rank extends BaseItemRenderer<BossRecordRowSkin, RankDataIn
             hasMedal = pos <= MEDALS;
         ui.ShowCtrl(rankImg, hasMedal);
         if (hasMedal) ui.SetImg(rankImg, `vxwd377_${pos}_png`);
-        ui.SetText(rank, hasMedal ? '' : VQComStr.Ins.Format(STR_PLACE, pos));
+        ui.SetText(rank, hasMedal ? '' : VQComStr.Ins.Format(TEXT.place, pos));
         ui.SetText(user_name, name);
         ui.SetText(battle_power, MainCommon.MoneyFormate(val));
         ui.SetText(title4, pos === 1 ? rewardOf(Wnd_bossHurt_rank.Ins.GetMapId()) : 0);
@@ -196,7 +196,10 @@ export class WndBossRemind extends WndBase<BossRemindSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const bosses = bossesWithinReach(this.mapType);
-        ui.SetBtnText(this.curSkin?.none, VQComStr.Ins.Get(VQGuildMgr.Ins.GetMyGuildId() ? STR_LEVELS_TOO_LOW : STR_NEEDS_GUILD));
+        ui.SetBtnText(
+            this.curSkin?.none,
+            VQComStr.Ins.Get(VQGuildMgr.Ins.GetMyGuildId() ? TEXT.reminderLevelsTooLow : TEXT.reminderNeedsGuild),
+        );
         ui.SetListData(this.curSkin?.list, bosses);
         ui.ShowCtrl(this.curSkin?.none, !bosses.length);
     }

@@ -21,6 +21,7 @@ import {
     type Gains,
 } from '#game';
 import { s_dock_sysytem, type s_dock_sysytem_item } from '#late';
+import { TEXT } from '#texts';
 
 export const E_SAIL_STATE = { IDLE: 0, SAILING: 1, AWARD: 2 } as const;
 const ONE_KEY_RIGHT = 94;
@@ -126,8 +127,8 @@ export class DockMgr {
     }
 
     onOneKeyCompleteRet(r: InBuffer): void {
-        if (r.popUint8()) UIFlyWndMgr.Ins.openSuccessTipWindow2(10400270);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(10400271);
+        if (r.popUint8()) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.dockTasksFinished);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.dockTasksFinishFailed);
     }
 
     setBackItemInfo(gains: Gains): void {
@@ -230,7 +231,7 @@ export class DockMgr {
     getBuyPosData(showTip = false): s_dock_sysytem_item | null {
         const [next] = s_dock_sysytem.Ins.getAllArrByOrder(true);
         if (next) return s_dock_sysytem.Ins.Query(next[0] as number)!;
-        if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(10400280);
+        if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.allBerthsOpen);
         return null;
     }
     canBuyNewPos(showTip = false): boolean {
@@ -240,7 +241,7 @@ export class DockMgr {
     isReadyForOpen(boat: number, position: number, showTip = false): boolean {
         const next = this.getBuyPosData(showTip),
             isNext = next?.boat_id === boat && next.boat_pos === position + 1;
-        if (next && !isNext && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(10400279);
+        if (next && !isNext && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.openBerthsInTurn);
         return isNext;
     }
 }

@@ -2,6 +2,7 @@ import { Ins } from '#core';
 import { BaseItemRenderer, MainCommon, partN, s_gift, ui, WND, WndBase } from '#game';
 import { s_dock_pool, type s_dock_pool_item } from '#late';
 import type { DockAwardLookTbl1, DockHandBookSkin } from '#types';
+import { TEXT } from '#texts';
 
 const ITEMS = 12;
 
@@ -32,7 +33,7 @@ class DockHandBookItem extends BaseItemRenderer<DockAwardLookTbl1, s_dock_pool_i
 
     override OnDataChg(): void {
         const gift = s_gift.Ins.QueryImm(this.data.gift_id);
-        ui.SetStr(this.parts.title, 24200314, this.data.qua);
+        ui.SetStr(this.parts.title, TEXT.crewQualityRank, this.data.qua);
         for (let n = 1; n <= ITEMS; n++) {
             const cell = partN(this.parts, 'item', n),
                 it = gift[n - 1];

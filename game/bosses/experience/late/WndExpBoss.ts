@@ -26,11 +26,8 @@ import {
 } from '#game';
 import { MsgML, s_expboss_award } from '#late';
 import type { ExpBossSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_IN_BATTLE = 10100084,
-    STR_MOST_STARS = 10100087,
-    STR_ASK_PAY = 10100088,
-    STR_NO_MONEY = 38400124;
 const STAR_MS = 100;
 
 /** A boss that stands on the stage. Each of its stars raises what it yields. */
@@ -66,7 +63,7 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
             MsgML.createExpBossUpLev(id).send();
             return true;
         }
-        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_MONEY);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expBossStoppedWithoutMoney);
         stage.onStopExpBattle();
         return false;
     }
@@ -101,7 +98,7 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
         ui.ShowCtrl(skin.cost_g, boss.nStarLev < EXPBOSS_STAR_MAX);
         ui.SetImgEx(skin.cost_item, ITEM.giftMoney);
         ui.SetText(skin.cost, String(EXPBOSS_UPSTAR_COST));
-        ui.toggleAbleShow(skin.add, boss.nStarLev < EXPBOSS_STAR_MAX, STR_MOST_STARS);
+        ui.toggleAbleShow(skin.add, boss.nStarLev < EXPBOSS_STAR_MAX, TEXT.expBossAtMostStars);
     }
 
     private UpdateStars(lit: number): void {
@@ -125,13 +122,13 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
         const { m_info: boss } = this,
             money = VQComAttrMgr.Ins.QueryAmount(ITEM.giftMoney) + VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney);
         if (!boss) return;
-        if (boss.nStarLev >= EXPBOSS_STAR_MAX) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_MOST_STARS);
+        if (boss.nStarLev >= EXPBOSS_STAR_MAX) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expBossAtMostStars);
         else if (money < EXPBOSS_UPSTAR_COST) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
         else
             askToPay(
                 () =>
                     (MapMonsMgr.Ins.GetMonsInfo(boss.nID)?.nStarLev ?? EXPBOSS_STAR_MAX) < EXPBOSS_STAR_MAX
-                        ? VQComStr.Ins.Format(STR_ASK_PAY, EXPBOSS_UPSTAR_COST)
+                        ? VQComStr.Ins.Format(TEXT.askPayExpBossStar, EXPBOSS_UPSTAR_COST)
                         : '',
                 () => MsgML.createExpBossUpLev(boss.nID).send(),
             );
@@ -143,7 +140,7 @@ export class WndExpBoss extends WndBase<ExpBossSkin> {
             battle = BattleMgr.Ins,
             place = boss && MapMonsMgr.Ins.getMapInfoById(boss.nID);
         if (battle.CheckInUnNorBattle()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_IN_BATTLE);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
             UIMgr.Ins.CloseAllWindow();
         } else if (place) {
             battle.QuitBattle();

@@ -29,12 +29,8 @@ import {
     VQTimerMgr,
 } from '#game';
 import { MsgML } from '#late';
+import { TEXT } from '#texts';
 
-const STR_ASKED = 4009025,
-    STR_ASKS = 4009026,
-    STR_NEEDS_LEVEL = 10100113,
-    STR_TOO_SOON = 10100121,
-    STR_USED_UP = 10100125;
 /** A request that isn't answered is withdrawn twice, in case the first word gets lost. */
 const WITHDRAWALS = 2;
 
@@ -121,9 +117,9 @@ export class BossHelpMgr {
     /** Why the player can't ask for help now; empty when he can. */
     whyNotAsk(mapId = 0): string {
         const kind = bossHelpOf(mapId);
-        if (!this.CanReqHelp(mapId)) return VQComStr.Ins.Get(STR_USED_UP);
+        if (!this.CanReqHelp(mapId)) return VQComStr.Ins.Get(TEXT.noBossHelpLeftToday);
         const wait = kind === STAGE ? this.GetBeHelpCD() : this.GetBeHelpCD2();
-        return wait > 0 ? VQComStr.Ins.Format(STR_TOO_SOON, FrmTimeToStr(kind.wait, true)) : '';
+        return wait > 0 ? VQComStr.Ins.Format(TEXT.bossHelpEvery, FrmTimeToStr(kind.wait, true)) : '';
     }
 
     /** @param choice whom the player asks */
@@ -191,7 +187,7 @@ export class BossHelpMgr {
         const map = s_map.Ins.Query(mapId, false);
         if (!map) return false;
         if (map.needlev <= ownAttr(ATTR.level)) return true;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, map.needlev);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.copyNeedsTeamLevel, map.needlev);
         return false;
     }
 
@@ -209,7 +205,9 @@ export class BossHelpMgr {
         const map = s_map.Ins.Query(mapId, false);
         if (!map) return;
         const text =
-            asker === ownAttr(ATTR.id) ? VQComStr.Ins.Format(STR_ASKED, map.name) : VQComStr.Ins.Format(STR_ASKS, map.name, asker, mapId);
+            asker === ownAttr(ATTR.id)
+                ? VQComStr.Ins.Format(TEXT.youAskedForBossHelp, map.name)
+                : VQComStr.Ins.Format(TEXT.playerAsksForBossHelp, map.name, asker, mapId);
         const channel = isForGuild ? CHANNEL.guild : CHANNEL.all;
         ChatInfoMgr.Ins.AddChat(name, text, 0, channel, 0, CHAT_LINE.help, -1, true, false, 0, asker);
     }

@@ -29,20 +29,11 @@ import {
 } from '#game';
 import { BossHelpMgr, MsgCard2, MsgML, RankDataMgr, type HelpInfo } from '#late';
 import type { BossFightSkin, BossHelpRowSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { fight: 1, help: 2 };
-const STR_HELPS = [10100130, 10100132],
-    STR_HELPED = [10100131, 10100133],
-    STR_WAITS = 10100124,
-    STR_NEXT = 10100134,
-    STR_CHOOSE = 3400902,
-    STR_NOT_PASSED = 10100127,
-    STR_USED_UP = 10100126,
-    STR_ASKER = 3400901,
-    STR_UNRANKED = 10200001,
-    STR_STAGE = 40003218,
-    STR_ASK = 77185005,
-    STR_WITHDRAW = 77185006;
+const STR_HELPS = [TEXT.othersHelpedToday, TEXT.othersHelpedAllUsed],
+    STR_HELPED = [TEXT.helpReceivedToday, TEXT.helpReceivedAllUsed];
 const LIST_MS = 60000,
     TEXT_MS = 500;
 const SHOWN_RANKS = 3;
@@ -119,8 +110,8 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
             help = BossHelpMgr.Ins;
         ui.SetStr(this.curSkin?.help_tips, STR_HELPS[Number(!help.CanToHelp())], `${given}/${MAX_RBOSS_HELP_COUNT}`);
         ui.SetStr(this.curSkin?.req_help_tips, STR_HELPED[Number(!help.CanReqHelp())], `${received}/${MAX_RBOSS_BEHELP_COUNT}`);
-        ui.toggleAbleShow(this.curSkin?.fight1, help.CanToHelp(), STR_USED_UP);
-        ui.SetBtnText(this.curSkin?.reqHelp, VQComStr.Ins.Get(help.IsWaiting() ? STR_WITHDRAW : STR_ASK));
+        ui.toggleAbleShow(this.curSkin?.fight1, help.CanToHelp(), TEXT.bossHelpsOfDayUsed);
+        ui.SetBtnText(this.curSkin?.reqHelp, VQComStr.Ins.Get(help.IsWaiting() ? TEXT.withdrawBossHelp : TEXT.requestBossHelp));
         this.OnTick();
     }
 
@@ -128,7 +119,9 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
         const help = BossHelpMgr.Ins,
             waits = help.IsWaiting(),
             left = waits ? help.GetLeftT() : help.GetBeHelpCD();
-        const text = left ? VQComStr.Ins.Format(waits ? STR_WAITS : STR_NEXT, waits ? left : FrmTimeToStr(left, true)) : '';
+        const text = left
+            ? VQComStr.Ins.Format(waits ? TEXT.waitingForBossHelp : TEXT.nextBossHelpIn, waits ? left : FrmTimeToStr(left, true))
+            : '';
         ui.SetText(this.curSkin?.beHelpCD, text);
         const why = waits ? '' : help.whyNotAsk();
         ui.toggleAbleShow(this.curSkin?.reqHelp, !why, why);
@@ -137,12 +130,12 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
     private OnUpdaterank(): void {
         const { curSkin: skin } = this,
             entries = RankDataMgr.Ins.GetRankDate(RANK_TYPE.stages);
-        ui.SetText(skin?.my_rank, AllPKMgr.Ins.GetData(RANK_TYPE.stages).GetCurRank() || VQComStr.Ins.Get(STR_UNRANKED));
+        ui.SetText(skin?.my_rank, AllPKMgr.Ins.GetData(RANK_TYPE.stages).GetCurRank() || VQComStr.Ins.Get(TEXT.unranked));
         for (const n of [1, 2, 3, 4]) {
             const entry = entries[n - 1],
                 stage = entry && entry.val >= FIRST_STAGE ? entry.val - FIRST_STAGE + 1 : 0;
             ui.SetText(partN(skin, 'name', n), entry?.name ?? '');
-            ui.SetText(partN(skin, 'round', n), entry ? VQComStr.Ins.Format(STR_STAGE, stage) : '');
+            ui.SetText(partN(skin, 'round', n), entry ? VQComStr.Ins.Format(TEXT.bossStageNumber, stage) : '');
         }
     }
 
@@ -150,8 +143,8 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
     private onHelpOther(): void {
         const { helpInfo } = this,
             refuse = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
-        if (!helpInfo) return refuse(STR_CHOOSE);
-        if (!VQActivityMapMgr.Ins.isFighted(helpInfo.mapId)) return refuse(STR_NOT_PASSED);
+        if (!helpInfo) return refuse(TEXT.chooseHelpAskerFirst);
+        if (!VQActivityMapMgr.Ins.isFighted(helpInfo.mapId)) return refuse(TEXT.reachBossBeforeHelping);
         if (!BossHelpMgr.Ins.CheckCanFight(helpInfo.mapId)) return;
         BossHelpMgr.Ins.ReqQuit();
         BattleMgr.Ins.ReqHelpBattle(helpInfo.mapId, helpInfo.userId);
@@ -172,7 +165,7 @@ class HelpTbl extends BaseItemRenderer<BossHelpRowSkin, HelpInfo> {
         const { map_name, ask_role, tbl1 } = this.parts,
             { mapName, userName, userId } = this.data;
         ui.SetText(map_name, mapName);
-        ui.SetText(ask_role, VQComStr.Ins.Format(STR_ASKER, userName));
+        ui.SetText(ask_role, VQComStr.Ins.Format(TEXT.bossHelpAsker, userName));
         ui.SetSelected(tbl1, StageBossHelp.Ins.helpInfo?.userId === userId);
     }
 }

@@ -47,6 +47,7 @@ import {
 } from '#game';
 import { DartInfoMgr, GodRelicMgr, openRelicExchange, SSJSFlag } from '#late';
 import type { HubActivityRowSkin, TimedHubSkin } from '#types';
+import { TEXT } from '#texts';
 
 const FIRST_CLIMB = 1,
     SECOND_CLIMB = 2;
@@ -55,11 +56,6 @@ const CLIMB_RANK = 7,
     SECOND_CLIMB_RANK = 11;
 const CLIMB_GOALS = 159;
 const BUTTONS = 4;
-const STR_LEVEL = 38300056,
-    STR_DAY = 38400042,
-    STR_UNTIL = 38300202,
-    STR_NEXT = 38300203,
-    STR_DOUBLE = 77186010;
 
 interface HubButton {
     label: number;
@@ -99,14 +95,14 @@ function escortTimes(): string {
     if (!row) return '';
     const window = row.windowAt(now),
         text = window
-            ? VQComStr.Ins.Format(STR_UNTIL, num2HHMM(window === 1 ? row.end_time : row.end_time2))
-            : VQComStr.Ins.Format(STR_NEXT, ...(s_activity_instance.Ins.getNextTime(ACT_TYPE.shipDart) ?? []));
-    return DartInfoMgr.Ins.isInDouble() ? text + VQComStr.Ins.Get(STR_DOUBLE) : text;
+            ? VQComStr.Ins.Format(TEXT.activityOpenUntil, num2HHMM(window === 1 ? row.end_time : row.end_time2))
+            : VQComStr.Ins.Format(TEXT.activityNextOpen, ...(s_activity_instance.Ins.getNextTime(ACT_TYPE.shipDart) ?? []));
+    return DartInfoMgr.Ins.isInDouble() ? text + VQComStr.Ins.Get(TEXT.doubleGains) : text;
 }
 
 const ACTIVITIES: readonly HubActivity[] = [
     {
-        title: 77186011,
+        title: TEXT.activityRelics,
         picture: 'relic_hall_png',
         isOn: !!ENABLE_GOD_RELIC,
         level: () => GOD_RELIC_OPEN_LEV,
@@ -114,24 +110,24 @@ const ACTIVITIES: readonly HubActivity[] = [
         note: () => GOD_RELIC_GIFT[GodRelicMgr.Ins.getopenType()]?.desc ?? '',
         buttons: [
             {
-                label: 77186021,
+                label: TEXT.goToActivity,
                 wnd: WND.godRelic,
                 tap: () => ui.openFor(WND.godRelic),
                 isLit: lit(FLAG.circleBoss, ACT_TYPE.circleBoss),
             },
-            { label: 77186022, wnd: WND.godRelicExchange, tap: openRelicExchange, isLit: () => GodRelicMgr.Ins.canConvert },
-            { label: 77186023, wnd: WND.godRelicDetail, tap: () => ui.openFor(WND.godRelicDetail) },
+            { label: TEXT.exchangeRelicPieces, wnd: WND.godRelicExchange, tap: openRelicExchange, isLit: () => GodRelicMgr.Ins.canConvert },
+            { label: TEXT.showActivityDetails, wnd: WND.godRelicDetail, tap: () => ui.openFor(WND.godRelicDetail) },
         ],
     },
     {
-        title: 77186012,
+        title: TEXT.activityPersonalBosses,
         picture: 'boss_lair_png',
         level: () => 1,
         gift: () => 0,
         buttons: [
-            { label: 77186024, wnd: WND.bossHall, tap: () => ui.openFor(WND.activityMapHub, 6), isLit: lit(FLAG.personalBoss) },
+            { label: TEXT.fightInActivity, wnd: WND.bossHall, tap: () => ui.openFor(WND.activityMapHub, 6), isLit: lit(FLAG.personalBoss) },
             {
-                label: 77186025,
+                label: TEXT.fightTogether,
                 wnd: WND.bossHall,
                 shows: () => !!ENABLE_PEOPLE_BOSS,
                 tap: () => ui.openFor(WND.bossHall, 2),
@@ -140,38 +136,43 @@ const ACTIVITIES: readonly HubActivity[] = [
         ],
     },
     {
-        title: 77186013,
+        title: TEXT.activityEscort,
         picture: 'escort_road_png',
         level: () => inSystems(it => s_sys_open_limit.Ins.getLev(it)),
         day: () => inSystems(it => s_sys_open_limit.Ins.getDay(it)),
         gift: () => QUIZE_GIFT[1]!,
         note: escortTimes,
         buttons: [
-            { label: 77186026, wnd: WND.escort, tap: () => CfgOpFunc(JUMP.escort), isLit: lit(FLAG.dart) },
-            { label: 77186027, wnd: WND.escortRobList, tap: () => CfgOpFunc(JUMP.escortRob), isLit: lit(FLAG.dartRob) },
+            { label: TEXT.escortCart, wnd: WND.escort, tap: () => CfgOpFunc(JUMP.escort), isLit: lit(FLAG.dart) },
+            { label: TEXT.robCarts, wnd: WND.escortRobList, tap: () => CfgOpFunc(JUMP.escortRob), isLit: lit(FLAG.dartRob) },
         ],
     },
     {
-        title: 77186014,
+        title: TEXT.activityChipDuel,
         picture: 'duel_scene_png',
         level: () => s_sys_open_limit.Ins.getLev(SYSTEM.chipPk),
         day: () => s_sys_open_limit.Ins.getDay(SYSTEM.chipPk),
         gift: () => 0,
-        buttons: [{ label: 77186021, wnd: WND.chipDuel, tap: () => CfgOpFunc(249), isLit: lit(FLAG.chipPK) }],
+        buttons: [{ label: TEXT.goToActivity, wnd: WND.chipDuel, tap: () => CfgOpFunc(249), isLit: lit(FLAG.chipPK) }],
     },
     {
-        title: 77186015,
+        title: TEXT.activityImmortalClimb,
         picture: 'tower_sky_png',
         isOn: !!ENABLE_DXT,
         level: () => DXT_OPEN_LEV,
         day: () => DXT_OPEN_DAY,
         gift: () => QUIZE_GIFT[6]!,
         buttons: [
-            { label: 77186021, wnd: WND.climbingBar, tap: () => CfgOpFunc(302, true), isLit: () => DxtMgr.Ins.isShown(FIRST_CLIMB) },
-            { label: 77186028, wnd: WND.climbingBar, tap: () => ui.openFor(WND.eventRank, CLIMB_RANK) },
-            { label: 77186022, wnd: WND.climbingStore, tap: () => ui.openFor(WND.climbingStore) },
             {
-                label: 77186029,
+                label: TEXT.goToActivity,
+                wnd: WND.climbingBar,
+                tap: () => CfgOpFunc(302, true),
+                isLit: () => DxtMgr.Ins.isShown(FIRST_CLIMB),
+            },
+            { label: TEXT.showActivityRanking, wnd: WND.climbingBar, tap: () => ui.openFor(WND.eventRank, CLIMB_RANK) },
+            { label: TEXT.exchangeRelicPieces, wnd: WND.climbingStore, tap: () => ui.openFor(WND.climbingStore) },
+            {
+                label: TEXT.showActivityAwards,
                 wnd: WND.climbingGifts,
                 tap: () => ui.openFor(WND.climbingGifts),
                 isLit: () => s_achieve.Ins.CanGet(CLIMB_GOALS),
@@ -179,7 +180,7 @@ const ACTIVITIES: readonly HubActivity[] = [
         ],
     },
     {
-        title: 77186016,
+        title: TEXT.activityOrdinationClimb,
         picture: 'tower_sky_night_png',
         isOn: !!ENABLE_FSB,
         level: () => FSB_OPEN_LEV,
@@ -187,7 +188,7 @@ const ACTIVITIES: readonly HubActivity[] = [
         gift: () => QUIZE_GIFT[7]!,
         buttons: [
             {
-                label: 77186021,
+                label: TEXT.goToActivity,
                 wnd: WND.secondClimbingBar,
                 tap() {
                     DxtMgr.Ins.clickState = true;
@@ -197,13 +198,13 @@ const ACTIVITIES: readonly HubActivity[] = [
                     DxtMgr.Ins.isShown(SECOND_CLIMB) && (!DxtMgr.Ins.clickState || VQComAttrMgr.Ins.QueryAmount(ITEM.climbTicket) > 0),
             },
             {
-                label: 77186028,
+                label: TEXT.showActivityRanking,
                 wnd: WND.secondClimbingBar,
                 shows: () => weekday() in FSB_RANK_TYPE_BY_DAY,
                 tap: () => ui.openFor(WND.eventRank, SECOND_CLIMB_RANK),
             },
             {
-                label: 77186029,
+                label: TEXT.showActivityAwards,
                 wnd: WND.secondClimbingGifts,
                 tap: () => ui.openFor(WND.secondClimbingGifts),
                 isLit: () => s_achieve.Ins.CanGet(s_achieve.Ins.Ach2Cate(FSB_RANK_TYPE_BY_DAY[weekday()] ?? 0) ?? 0),
@@ -211,25 +212,30 @@ const ACTIVITIES: readonly HubActivity[] = [
         ],
     },
     {
-        title: 77186017,
+        title: TEXT.activityDemonHunt,
         picture: 'relic_hall_png',
         isOn: !!ENABLE_CIRCLE_BOSS2,
         level: () => 1,
         gift: () => QUIZE_GIFT[5]!,
         buttons: [
-            { label: 77186021, wnd: WND.secondCircleBoss, tap: () => CfgOpFunc(90), isLit: lit(FLAG.circleBoss, ACT_TYPE.circleBoss2) },
+            {
+                label: TEXT.goToActivity,
+                wnd: WND.secondCircleBoss,
+                tap: () => CfgOpFunc(90),
+                isLit: lit(FLAG.circleBoss, ACT_TYPE.circleBoss2),
+            },
         ],
     },
     {
-        title: 77186018,
+        title: TEXT.activityAltars,
         picture: 'arena_ring_png',
         isOn: !!ENABLE_SSJS,
         level: () => SSJS_OPEN_LEV,
         day: () => SSJS_OPEN_SER_DAY,
         gift: () => 0,
         buttons: [
-            { label: 77186021, wnd: WND.vieBattle, tap: () => CfgOpFunc(JUMP.vieBattle), isLit: () => SSJSFlag.Ins.getAllFlag() },
-            { label: 77186022, wnd: WND.vieBattleShop, tap: () => CfgOpFunc(JUMP.vieBattleShop) },
+            { label: TEXT.goToActivity, wnd: WND.vieBattle, tap: () => CfgOpFunc(JUMP.vieBattle), isLit: () => SSJSFlag.Ins.getAllFlag() },
+            { label: TEXT.exchangeRelicPieces, wnd: WND.vieBattleShop, tap: () => CfgOpFunc(JUMP.vieBattleShop) },
         ],
     },
 ];
@@ -252,8 +258,8 @@ function shownOf(activity: HubActivity): Shown {
         lock = isOpen(activity)
             ? ''
             : MainCommon.CheckOpen(1, day)
-              ? VQComStr.Ins.Format(STR_LEVEL, activity.level())
-              : VQComStr.Ins.Format(STR_DAY, day),
+              ? VQComStr.Ins.Format(TEXT.activityNeedsLevel, activity.level())
+              : VQComStr.Ins.Format(TEXT.opensOnServerDay, day),
         buttons = buttonsOf(activity);
     return { activity, lock, note: activity.note?.() ?? '', buttons, lit: buttons.map(it => !lock && !!it.isLit?.()) };
 }

@@ -1,7 +1,6 @@
 import { Ins, MsgRecord, Observer, str, u16, u32 } from '#core';
 import { _MAX_NAMESIZE, EVT_RELOGIN, getCurHHMM, HUNT_SUPPLY_CLOSE_TIME, HUNT_SUPPLY_OPEN_TIME, SerTimeMgr, UIFlyWndMgr } from '#game';
-
-const STR_CLOSED = 38400583;
+import { TEXT } from '#texts';
 
 /** Who bought the guild's supply. */
 export class EliteShopBuyLog extends MsgRecord({
@@ -42,7 +41,7 @@ export class HuntSupplyMgr {
     CheckTime(showTip = false): boolean {
         const now = (SerTimeMgr.Ins.ServerDate.getDay() || 7) * 10000 + getCurHHMM(),
             isOpen = now >= HUNT_SUPPLY_OPEN_TIME && now < HUNT_SUPPLY_CLOSE_TIME;
-        if (!isOpen && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED);
+        if (!isOpen && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.huntSupplyDays);
         return isOpen;
     }
 }

@@ -21,14 +21,10 @@ import {
 } from '#game';
 import { HuntBossMgr } from '#late';
 import type { HuntGoalRowSkin, HuntGoalsSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The goals that a hunter reaches one after the other. */
 export const HUNT_GOALS = { category: 165, type: 190003 } as const;
-const STR_CLAIMED = 30000039,
-    STR_CLAIM = 33000112,
-    STR_GO = 34000215,
-    STR_NOT_REACHED = 38200220,
-    STR_NONE = 38400506;
 const TAP_MS = 500;
 
 /** The player's own goals in the hunt. */
@@ -72,7 +68,7 @@ export class WndHuntAchieve extends WndBase<HuntGoalsSkin> {
     /** Claims what is reached, up to the first goal that isn't. */
     private getAllReward(): void {
         const { category, type } = HUNT_GOALS;
-        if (!AchieveMgr.Ins.CanGetAny(category, type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NONE);
+        if (!AchieveMgr.Ins.CanGetAny(category, type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noGoalAwardToClaim);
         for (const goal of s_achieve.Ins.QuerySubList(category, type)) {
             if (goal.IsDone()) continue;
             if (!claimGoal(goal, { inOrder: false, bag: false })) return;
@@ -97,7 +93,12 @@ class HuntAchieveTbl extends BaseItemRenderer<HuntGoalRowSkin, s_achieve_item> {
         ui.ShowCtrl(parts.award_g, !isDone);
         ui.ShowCtrl(parts.finish, isDone);
         ui.SetEnable(parts.btn_yes, canGet, true);
-        ui.SetBtnText(parts.btn_yes, VQComStr.Ins.Get(isDone ? STR_CLAIMED : canGet ? STR_CLAIM : goal.GoId ? STR_GO : STR_NOT_REACHED));
+        ui.SetBtnText(
+            parts.btn_yes,
+            VQComStr.Ins.Get(
+                isDone ? TEXT.alreadyClaimed : canGet ? TEXT.claimAchievementAward : goal.GoId ? TEXT.goToTask : TEXT.goalNotReached,
+            ),
+        );
         MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item', '', 1, true);
     }
 }

@@ -33,11 +33,9 @@ import {
     type WorldBossData,
 } from '#late';
 import type { HuntHallSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_GUILD_LEVEL = 40007609,
-    STR_NEEDS_LEVEL = 40000009,
-    STR_FIRST_RECHARGE = 38200540,
-    RULES = [24301106, 24301107] as const;
+const RULES = [TEXT.guildHuntRulesTitle, TEXT.guildHuntRules] as const;
 const REMINDERS_LEVEL = 15;
 const TYPE = ACT_TYPE.areaBoss,
     FORMATION = FORM_TYPE.huntBoss;
@@ -57,7 +55,7 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
         ui.InitList(this.curSkin?.boss_list, [], WorldBossPeopleRenderer);
         this.AddEvt('boss_remind', () => {
             if (MainCommon.CheckTeamLev(REMINDERS_LEVEL)) ui.openFor(WND.bossReminders, TYPE);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, REMINDERS_LEVEL);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, REMINDERS_LEVEL);
         });
         this.AddEvt('buy', () => {
             this.afterPurchase = null;
@@ -67,7 +65,7 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
         this.AddEvt('slbj', () => {
             if (!HuntSupplyMgr.Ins.CheckTime(true)) return;
             if (RechargeFirstMgr.Ins.isGot()) ui.openFor(WND.huntSupplies);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FIRST_RECHARGE);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.huntNeedsFirstRecharge);
         });
         this.AddEvt('rule', () => ui.openFor(WND.rules, ...RULES));
         this.AddEvt('bpos', () => ui.openFor(WND.huntFormation, FORMATION));
@@ -104,7 +102,7 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
 
     lockOf(map: s_map_item): string {
         const level = guildLevelFor(map.id);
-        return level > this.guildLevel ? VQComStr.Ins.Format(STR_GUILD_LEVEL, level) : '';
+        return level > this.guildLevel ? VQComStr.Ins.Format(TEXT.needsGuildLevel, level) : '';
     }
 
     fight(map: s_map_item): void {

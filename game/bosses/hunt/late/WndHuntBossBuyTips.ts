@@ -1,8 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import { ACT_TYPE, DEPTH, EVT_BOSS_BOUGHT, ui, VQComStr, WND } from '#game';
 import { sendFightPurchase, WndBuyAttemptsBase } from '#late';
-
-const STR_TITLE = 4009603;
+import { TEXT } from '#texts';
 
 /** Sells a fight to a hunter who has none left; the hunt's hall then goes on with it. The player may switch the question off. */
 export class WndHuntBossBuyTips extends WndBuyAttemptsBase {
@@ -27,7 +26,7 @@ export class WndHuntBossBuyTips extends WndBuyAttemptsBase {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(STR_TITLE);
+        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(TEXT.buyBossFights);
         this.AddEvt('check', () => (this.onShowConfirm = !ui.IsSelected(this.curSkin?.check)), this, 'change');
     }
 

@@ -27,6 +27,7 @@ import {
 } from '#game';
 import { askForMembers, HUNT_GOALS, s_hunt_auction, s_hunt_auction_detail, type s_hunt_auction_item } from '#late';
 import type { HuntBoxesSkin, HuntBoxRowSkin } from '#types';
+import { TEXT } from '#texts';
 
 const BOXES = 1;
 const BOX_WIDTH = 160;
@@ -35,12 +36,7 @@ const SUNDAY = 0,
     SATURDAY = 6;
 /** The hunt ends on Saturday, two hours before midnight. */
 const END_BEFORE_MIDNIGHT = 2 * HOUR_SECONDS;
-const STR_ALL_REACHED = 24301110,
-    STR_PROGRESS = 33000099,
-    STR_OVER = 24301127,
-    STR_BEGINS_IN = 24301128,
-    STR_ENDS_IN = 24301129,
-    RULES = [24301108, 24301109] as const;
+const RULES = [TEXT.huntChestRulesTitle, TEXT.huntChestRules] as const;
 
 /** The guild's hunt points as a place on the row of boxes, each of which is one wide and has its goal in its middle. */
 export function placeAmongBoxes(points: number, goals: readonly number[]): { place: number; reached: number } {
@@ -105,7 +101,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
             );
         if (!skin || !boxes.length) return;
         const width = BOX_WIDTH * boxes.length;
-        ui.SetText(skin.sld, place === boxes.length ? VQComStr.Ins.Get(STR_ALL_REACHED) : points);
+        ui.SetText(skin.sld, place === boxes.length ? VQComStr.Ins.Get(TEXT.bestHuntChestReached) : points);
         skin.pro.width = skin.list1.width = width;
         ui.SetPrgInfo(skin.pro, Math.round(10 * place), 10 * boxes.length);
         ui.ShowCtrl(skin.pro.vqPrgVal, false);
@@ -134,7 +130,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
             goals = s_achieve.Ins.QuerySubList(category, type),
             next = goals.find(it => it.GoalVal > reached) ?? goals.at(-1);
         if (!next) return;
-        ui.SetText(this.curSkin?.value_info, VQComStr.Ins.Format(STR_PROGRESS, reached, next.GoalVal));
+        ui.SetText(this.curSkin?.value_info, VQComStr.Ins.Format(TEXT.progressOfNeeded, reached, next.GoalVal));
         MainCommon.SetItemById(this.curSkin?.item1, next.GiftArr[0].itemtype, next.GiftArr[0].item_data);
     }
 
@@ -143,8 +139,8 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
             today = SerTimeMgr.Ins.getLeftTimeToday(),
             left = weekday === SUNDAY ? today : today + DAY_SECONDS * (SATURDAY - weekday) - END_BEFORE_MIDNIGHT;
         const isOver = left < 0;
-        ui.SetText(this.curSkin?.timeTxt, isOver ? '' : VQComStr.Ins.Get(weekday === SUNDAY ? STR_BEGINS_IN : STR_ENDS_IN));
-        ui.SetText(this.curSkin?.djs, isOver ? VQComStr.Ins.Get(STR_OVER) : gotimerS(left));
+        ui.SetText(this.curSkin?.timeTxt, isOver ? '' : VQComStr.Ins.Get(weekday === SUNDAY ? TEXT.huntBeginsIn : TEXT.huntEndsIn));
+        ui.SetText(this.curSkin?.djs, isOver ? VQComStr.Ins.Get(TEXT.huntOverThisWeek) : gotimerS(left));
     }
 }
 

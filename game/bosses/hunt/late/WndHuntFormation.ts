@@ -3,8 +3,7 @@ import { Ins, UIMgr } from '#core';
 import { DEPTH, FORM_TYPE, ui, VQComStr, WND } from '#game';
 import { WndSingleBattlePosBase } from '#late';
 import type { PetChallengeFormationSkin } from '#types';
-
-const STR_TITLE = 77185008;
+import { TEXT } from '#texts';
 
 /** The team that hunts bosses. */
 export class WndHuntFormation extends WndSingleBattlePosBase<PetChallengeFormationSkin> {
@@ -22,7 +21,7 @@ export class WndHuntFormation extends WndSingleBattlePosBase<PetChallengeFormati
 
     override OnCreateWindow(): void {
         const { curSkin: skin } = this;
-        if (skin) skin.frame.title = VQComStr.Ins.Get(STR_TITLE);
+        if (skin) skin.frame.title = VQComStr.Ins.Get(TEXT.huntFormation);
         for (const tab of [skin?.bth_zs, skin?.bth_cw]) ui.SetRbtGroup(tab, classNameOf(this));
         super.OnCreateWindow();
     }

@@ -19,15 +19,12 @@ import {
 } from '#game';
 import { HuntSupplyFlag, HuntSupplyMgr, MsgGuild, s_guild_job, s_guild_supply_shop } from '#late';
 import type { HuntSupplySkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The shop in which each supply stands. */
 const SUPPLY_SHOPS: Readonly<Record<number, number>> = { 1: 185, 2: 186 };
 /** It is limited for the whole guild too. */
 const GUILD_SUPPLY = 2;
-const STR_PRICE = 38400582,
-    STR_SOLD_OUT = 38400584,
-    STR_LIMIT = 38400585,
-    STR_EXTRA = 77185009;
 const LOG_ROWS = 3;
 
 /** A supply with its goods, and how often they were bought. */
@@ -85,10 +82,13 @@ export class WndHuntSupply extends WndBase<HuntSupplySkin> {
         ui.SetText(group.limit, limit);
         MainCommon.ShowShopItem(goods.itemObj, 3, 'item', group);
         ui.ShowCtrl(group.extra_g, row.extra_gift > 0);
-        ui.SetStr(group.extra_text, STR_EXTRA);
+        ui.SetStr(group.extra_text, TEXT.huntSupplyForAllMembers);
         if (row.extra_gift) MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row.extra_gift), group, 'extra_item');
-        ui.SetBtnText(group.get, isSoldOut ? VQComStr.Ins.Get(STR_SOLD_OUT) : VQComStr.Ins.Format(STR_PRICE, pack?.rmb_by_yuan ?? 0));
-        ui.toggleAbleShow(group.get, !isSoldOut, STR_LIMIT);
+        ui.SetBtnText(
+            group.get,
+            isSoldOut ? VQComStr.Ins.Get(TEXT.huntSupplySoldOut) : VQComStr.Ins.Format(TEXT.huntSupplyPrice, pack?.rmb_by_yuan ?? 0),
+        );
+        ui.toggleAbleShow(group.get, !isSoldOut, TEXT.huntSupplyLimitReached);
     }
 
     private showLog(): void {
@@ -107,7 +107,7 @@ export class WndHuntSupply extends WndBase<HuntSupplySkin> {
     private onGet(type: number): void {
         const supply = supplyOf(type),
             { pack } = supply ?? {};
-        if (!supply || supply.isSoldOut) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_LIMIT);
+        if (!supply || supply.isSoldOut) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.huntSupplyLimitReached);
         if (pack) AddRmbMgr.Ins.PrePareToBuy(pack.id, 1, pack.rmb, pack.emoney + pack.extra_emoney, ownAttr(ATTR.level));
     }
 }

@@ -31,24 +31,16 @@ import {
     type s_pk_daypos_award_item,
 } from '#late';
 import type { BossRecordRowSkin, HuntMemberRankSkin, HuntRankSkin, RankAwardRowSkin, RankRowSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = RANK_TYPE.guildHunt;
 const TAB = { guilds: 1, guildAwards: 2, memberAwards: 3, leaderAwards: 4 };
 /** Of the rows of `s_hunt_auction`. */
 const GUILD_AWARDS = 2;
-const STR_PLACE = 40000125,
-    STR_POINTS = 24301119,
-    STR_LEAST = 24301120,
-    STR_PAID_AT = 24301121,
-    STR_PAID_BY = 24301122,
-    STR_TIME = 24301123,
-    STR_MAIL = 24301124,
-    STR_BY_GUILD = 24301168,
-    STR_MEMBERS = 24301113;
 
 /** "第4-10名"; nothing for a place with a medal. */
 const bandText = (first: number, last: number) =>
-    first === last && first <= 3 ? '' : VQComStr.Ins.Format(STR_PLACE, first === last ? first : `${first}-${last}`);
+    first === last && first <= 3 ? '' : VQComStr.Ins.Format(TEXT.place, first === last ? first : `${first}-${last}`);
 
 /** The guilds by their hunt points, and what their places earn. */
 export class WndHuntFamilyRank extends WndBase<HuntRankSkin> implements RankWindow {
@@ -92,16 +84,16 @@ export class WndHuntFamilyRank extends WndBase<HuntRankSkin> implements RankWind
         else ui.InitList(skin?.list1, memberAwards(), tab === TAB.memberAwards ? MemberAwardTbl : MaterAwardTbl);
         ui.ShowCtrl(skin?.none, isRanking && !!ranking && !guilds.length);
         ui.SetText(skin?.number1, ranking ? PKRankToStr(ranking.GetUserTop()) : '');
-        ui.SetStr(skin?.tit2, isRanking ? STR_POINTS : STR_PAID_AT);
-        ui.SetStr(skin?.tit3, isRanking ? STR_LEAST : STR_PAID_BY);
-        ui.SetText(skin?.number2, isRanking ? points : VQComStr.Ins.Get(STR_TIME));
-        ui.SetText(skin?.number3, isRanking ? HUNT_RANK_MIN_POINT : VQComStr.Ins.Get(STR_MAIL));
-        ui.SetText(skin?.tit4, tab >= TAB.memberAwards ? VQComStr.Ins.Get(STR_BY_GUILD) : '');
+        ui.SetStr(skin?.tit2, isRanking ? TEXT.columnGuildScore : TEXT.columnPaidAt);
+        ui.SetStr(skin?.tit3, isRanking ? TEXT.columnLeastScore : TEXT.columnPaidBy);
+        ui.SetText(skin?.number2, isRanking ? points : VQComStr.Ins.Get(TEXT.huntSettlingTime));
+        ui.SetText(skin?.number3, isRanking ? HUNT_RANK_MIN_POINT : VQComStr.Ins.Get(TEXT.paidByMail));
+        ui.SetText(skin?.tit4, tab >= TAB.memberAwards ? VQComStr.Ins.Get(TEXT.huntAwardsByGuildPlace) : '');
     }
 
     showEntry(parts: Partial<RankRowSkin>, guild: RankDataInfo): void {
         MainCommon.ShowRankTotalLevText(parts, { ...guild, val: guild.i64BattlePower, val2: guild.lev }, TYPE);
-        ui.SetStr(parts.user_lev, 40000132, guild.lev);
+        ui.SetStr(parts.user_lev, TEXT.rankLevel, guild.lev);
         ui.SetText(parts.score, MainCommon.MoneyFormate(guild.val));
         for (const part of [parts.bt_detail, parts.bt_compare, parts.vip_lev]) ui.ShowCtrl(part, false);
     }
@@ -160,7 +152,7 @@ export class WndHuntMemberRank extends WndBase<HuntMemberRankSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], HuntMemRankTbl);
-        ui.SetStr(this.curSkin?.title, STR_MEMBERS);
+        ui.SetStr(this.curSkin?.title, TEXT.huntScoreOfWeek);
         this.AddEvt('auto_time', this.OnUpdateUI, this, 'change');
     }
 

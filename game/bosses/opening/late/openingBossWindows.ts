@@ -22,18 +22,9 @@ import {
 } from '#game';
 import { hasFreeDailyBoss, hasRoomForAwards, WndOpeningBoss } from '#late';
 import type { EightDayBossSkin, OpeningBossSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_DAY = 77186030,
-    STR_BOSS = 40003211,
-    STR_NEEDS_LEVEL = 40000009,
-    STR_ON_DAY = 40007302,
-    STR_OVER = 40007303,
-    STR_NONE_LEFT = 40007304,
-    STR_COUNT = 40007305,
-    STR_FREE = 40007306,
-    STR_BEATEN = 3400007,
-    STR_NOT_YET = 3400008;
-const RULES = [40007308, 40007309] as const;
+const RULES = [TEXT.openingBossRulesTitle, TEXT.openingBossRules] as const;
 const PRICES = 7,
     BONUSES = 8;
 
@@ -61,7 +52,7 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
     }
 
     protected titleOf(n: number): string {
-        return VQComStr.Ins.Format(STR_DAY, n);
+        return VQComStr.Ins.Format(TEXT.openingBossDay, n);
     }
     protected isDone(map: number): boolean {
         return GetEDBossDay(map) < BsnsSerInfoMgr.Ins.OpenDay;
@@ -70,10 +61,10 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
         const { needlev } = s_map.Ins.Query(this.shown)!,
             { done, all } = this.today,
             str = VQComStr.Ins;
-        if (this.isDone(this.shown)) return str.Get(STR_OVER);
-        if (this.shown !== this.due) return str.Format(STR_ON_DAY, GetEDBossDay(this.shown));
-        if (!MainCommon.CheckTeamLev(needlev)) return str.Format(STR_NEEDS_LEVEL, needlev);
-        return done < all ? '' : str.Get(STR_NONE_LEFT);
+        if (this.isDone(this.shown)) return str.Get(TEXT.openingBossGone);
+        if (this.shown !== this.due) return str.Format(TEXT.openingBossAppearsOnDay, GetEDBossDay(this.shown));
+        if (!MainCommon.CheckTeamLev(needlev)) return str.Format(TEXT.needsLevel, needlev);
+        return done < all ? '' : str.Get(TEXT.noOpeningBossFightsLeft);
     }
     protected override get isLit(): boolean {
         return hasFreeDailyBoss();
@@ -102,13 +93,13 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
         ui.ShowCtrl(page.count, true);
         ui.SetTextByFlag(
             page.count,
-            VQComStr.Ins.Format(STR_COUNT, Math.max(0, all - done), all),
+            VQComStr.Ins.Format(TEXT.openingBossFights, Math.max(0, all - done), all),
             done < all,
             PAPER_COLOR.green,
             PAPER_COLOR.red,
         );
         ui.ShowCtrl(page.free_chance, done < free);
-        ui.SetStr(page.free_chance, STR_FREE);
+        ui.SetStr(page.free_chance, TEXT.openingBossFightFree);
         ui.ShowCtrl(page.cost_g, done >= free);
         ui.SetImgEx(page.cost_item, ITEM.eightDayBossItem);
         ui.SetTextByFlag(page.cost_num, `${owned}/${price}`, owned >= price, PAPER_COLOR.green, PAPER_COLOR.red);
@@ -119,7 +110,7 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
     protected onFight(): void {
         const { done, all, price } = this.today;
         if (this.hindrance || !hasRoomForAwards()) return;
-        if (done >= all) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NONE_LEFT);
+        if (done >= all) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noOpeningBossFightsLeft);
         else if (MainCommon.CheckItemNumWithTip(ITEM.eightDayBossItem, price, true)) BattleMgr.Ins.ReqActivityBattle(this.shown, this.type);
     }
 }
@@ -141,16 +132,16 @@ export class WndSerOpenBoss extends WndOpeningBoss<OpeningBossSkin> {
         return VQActivityMapMgr.Ins.GetActivityItem(this.type)?.nPhase ?? s_map.Ins.GetCopyMapIdFirst(this.type);
     }
     protected titleOf(n: number): string {
-        return VQComStr.Ins.Format(STR_BOSS, n);
+        return VQComStr.Ins.Format(TEXT.stageNumber, n);
     }
     protected isDone(map: number): boolean {
         return VQActivityMapMgr.Ins.isFighted(map);
     }
     protected get hindrance(): string {
         const { needlev } = s_map.Ins.Query(this.shown)!;
-        if (this.isDone(this.shown)) return VQComStr.Ins.Get(STR_BEATEN);
-        if (this.shown !== this.due) return VQComStr.Ins.Get(STR_NOT_YET);
-        return MainCommon.CheckTeamLev(needlev) ? '' : VQComStr.Ins.Format(STR_NEEDS_LEVEL, needlev);
+        if (this.isDone(this.shown)) return VQComStr.Ins.Get(TEXT.openingBossBeaten);
+        if (this.shown !== this.due) return VQComStr.Ins.Get(TEXT.beatEarlierBossesFirst);
+        return MainCommon.CheckTeamLev(needlev) ? '' : VQComStr.Ins.Format(TEXT.needsLevel, needlev);
     }
 
     protected onFight(): void {

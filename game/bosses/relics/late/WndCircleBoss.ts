@@ -35,27 +35,13 @@ import {
 } from '#game';
 import { BattleChgMapMgr, getBossLeftAmount, MsgQOLM } from '#late';
 import type { CircleBossSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Columns of `s_circleboss_rule`. */
 export const CIRCLE_RULE = { group: 2, level: 3, circle: 4, map: 5 } as const;
 
 /** Until the next fight begins by itself. */
 const AUTO_SECONDS = 5;
-const STR_LEFT = 1010003,
-    STR_CIRCLE = 1010004,
-    STR_ASK_RESET = 1010011,
-    STR_ALL_DONE = 1010012,
-    STR_ON_ITS_MAP = 1010013,
-    STR_NOTHING_DONE = 1010014,
-    STR_LEVEL = 4009069,
-    STR_LEVEL_BAND = 77186002,
-    STR_AGAIN = 4009427,
-    STR_FIGHT = 40000110,
-    STR_ASK_ALL = 4009520,
-    STR_AUTO = 40003212,
-    STR_AUTO_IN = 40003230,
-    STR_NO_AUTO = 38200250,
-    STR_VIP = 77186001;
 
 /** What differs between the circle bosses. `buyType` is what `WndCBuyNum` calls their challenges. */
 const KINDS = {
@@ -181,20 +167,20 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         ui.SetText(skin.boss_name, map.BossName);
         MainCommon.ShowEle(skin, 0, elements?.eleType1 ?? 0, elements?.eleVal1 ?? 0);
         MainCommon.ShowEle(skin, 1, elements?.eleType2 ?? 0, elements?.eleVal2 ?? 0);
-        ui.SetStr(skin.cooldown, STR_LEFT, `${record.RemainAmount}/${MAX_CIRCLE_BOSS_TIMES}`);
+        ui.SetStr(skin.cooldown, TEXT.relicFightsLeft, `${record.RemainAmount}/${MAX_CIRCLE_BOSS_TIMES}`);
         ui.ShowCtrl(skin.add, record.RemainAmount <= 0 && isOpen);
-        ui.SetStr(skin.phase, STR_CIRCLE, record.nAmount + 1);
+        ui.SetStr(skin.phase, TEXT.relicFloor, record.nAmount + 1);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), skin, 'item', '', 0, true);
-        ui.SetStr(skin.lv_txt, STR_LEVEL_BAND, this.levelBand);
+        ui.SetStr(skin.lv_txt, TEXT.relicLevelBand, this.levelBand);
         ui.SetPrgCustomText(skin.pro, current, most, `${current}/${most}`);
         ui.ShowCtrl(skin.lev_tip_desc, !isOpen);
-        ui.SetStr(skin.lev_tip_desc, STR_LEVEL, this.getOpnLev());
+        ui.SetStr(skin.lev_tip_desc, TEXT.relicNeedsLevel, this.getOpnLev());
         ui.toggleAbleShow(skin.fight, isOpen, () => MainCommon.CheckTeamLev(this.getOpnLev(), true));
-        ui.SetBtnText(skin.fight, VQComStr.Ins.Get(record.IsPhaseMax ? STR_AGAIN : STR_FIGHT));
+        ui.SetBtnText(skin.fight, VQComStr.Ins.Get(record.IsPhaseMax ? TEXT.exploreRelicAgain : TEXT.fight));
         ui.ShowCtrl(skin.resetC, this.hasReset && !record.IsPhaseMax);
         ui.ShowCtrl(skin.bt_one_key, !record.IsPhaseMax);
         ui.ShowCtrl(skin.vip_txt, !record.IsPhaseMax && !MainCommon.CheckVipLev(this.getNeedVip()));
-        ui.SetStr(skin.vip_txt, STR_VIP, this.getNeedVip());
+        ui.SetStr(skin.vip_txt, TEXT.relicVip, this.getNeedVip());
         ui.ShowCtrl(skin.costg, !record.IsPhaseMax && cost > 0);
         ui.SetText(skin.cost_num, cost);
     }
@@ -214,11 +200,11 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
     /** Begins the run anew. */
     protected OnResetPro(): void {
         const { record } = this;
-        if (SpMapMgr.Ins.isInActivityMap(this.aType)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_ON_ITS_MAP);
+        if (SpMapMgr.Ins.isInActivityMap(this.aType)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.leaveMapBeforeReset);
         if (!record) return;
-        if (record.nAmount <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOTHING_DONE);
+        if (record.nAmount <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noRelicBossBeatenYet);
         else if (record.RemainAmount <= 0) this.OnAddTimes(true);
-        else WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_ASK_RESET), 1, null, () => KINDS[this.aType].reset().send());
+        else WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askResetRelic), 1, null, () => KINDS[this.aType].reset().send());
     }
 
     /** @param isForReset the run begins anew with the purchase */
@@ -231,7 +217,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         const { record } = this;
         if (!MainCommon.CheckTeamLev(this.getOpnLev(), true) || !record) return false;
         if (record.IsPhaseMax) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_ALL_DONE);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.allRelicFloorsDone);
             return false;
         }
         this.setAutoBoss(false);
@@ -242,7 +228,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         const cost = this.getOneKeyCost();
         if (!this.checkOneKey()) return;
         if (ownAttr(ITEM.premiumMoney) < cost) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_ASK_ALL, cost), 1, null, () => this.sendOneKey());
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askPayRelicFloors, cost), 1, null, () => this.sendOneKey());
     }
 
     protected sendOneKey(): void {
@@ -277,7 +263,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
 
     private onAutoBoss(): void {
         if (WndBattleChatEx.Ins.getIsInBoss() || this.isInBoss) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_AUTO);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.relicAutoFightUnavailable);
             return this.setAutoBoss(false);
         }
         this.isInBoss = true;
@@ -290,7 +276,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         const { curSkin: skin, record } = this;
         ui.ShowCtrl(skin?.auto_g, this.isOpen && !!record && !record.IsPhaseMax);
         ui.SetSelected(skin?.bt_auto_fight, this.isAutoBoss);
-        if (this.isAutoBoss) ui.SetStr(skin?.auto_txt, STR_AUTO_IN, this.secondsLeft);
-        else ui.SetStr(skin?.auto_txt, STR_AUTO);
+        if (this.isAutoBoss) ui.SetStr(skin?.auto_txt, TEXT.fightBeginsIn, this.secondsLeft);
+        else ui.SetStr(skin?.auto_txt, TEXT.challengeByItself);
     }
 }

@@ -1,8 +1,9 @@
 import { Ins } from '#core';
 import { ACT_TYPE, DEPTH, FLAG, GOD_RELIC_ONEKEY_LEV, GOD_RELIC_OPEN_LEV, MainCommon, s_circleboss_rule, ui, WND } from '#game';
 import { GodRelicMgr, WndCircleBoss } from '#late';
+import { TEXT } from '#texts';
 
-const STR_RULES = [38500023, 38500024] as const;
+const STR_RULES = [TEXT.relicRulesTitle, TEXT.relicRules] as const;
 
 /** The god relic: its circles, and the way to its exchange. */
 export class WndGodRelic extends WndCircleBoss {

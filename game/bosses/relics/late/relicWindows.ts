@@ -27,12 +27,8 @@ import {
 } from '#game';
 import { CIRCLE_RULE, GodRelicMgr, MsgVX3 } from '#late';
 import type { CircleAwardRowSkin, CircleAwardsSkin, CircleBarSkin, RelicExchangeSkin, RelicKindRowSkin, RelicKindsSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_CIRCLE = 1010004,
-    STR_ASK_PAY = 38500022,
-    STR_TODAY = 77186003,
-    STR_IN_DAYS = 77186004,
-    STR_TOMORROW = 77186005;
 const PAY_QUESTION = 43;
 const KINDS = Object.keys(GOD_RELIC_GIFT).map(Number);
 
@@ -117,7 +113,7 @@ class CircleBossAwardTbl extends BaseItemRenderer<CircleAwardRowSkin, Row> {
 
     override OnDataChg(): void {
         const map = s_map.Ins.Query(this.data[CIRCLE_RULE.map], false);
-        ui.SetStr(this.parts.lev, STR_CIRCLE, this.data[CIRCLE_RULE.circle] + 1);
+        ui.SetStr(this.parts.lev, TEXT.relicFloor, this.data[CIRCLE_RULE.circle] + 1);
         if (map) MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), this.parts, 'item');
     }
 }
@@ -187,7 +183,7 @@ export class WndGodRelicConvert extends WndBase<RelicExchangeSkin> {
         const { count, money, price } = this.missing,
             items = s_item_type.Ins,
             piece = items.QueryName(pieceType);
-        return count ? VQComStr.Ins.Format(STR_ASK_PAY, piece, price, items.QueryName(money), count, piece) : '';
+        return count ? VQComStr.Ins.Format(TEXT.askPayMissingRelicPieces, piece, price, items.QueryName(money), count, piece) : '';
     }
 
     private doConvert(paysMoney: boolean): void {
@@ -223,7 +219,7 @@ class RelicKindTbl extends BaseItemRenderer<RelicKindRowSkin, number> {
             days = (kind - GodRelicMgr.Ins.getopenType() + KINDS.length) % KINDS.length,
             { desc, giftid } = GOD_RELIC_GIFT[kind]!;
         ui.SetText(parts.kind, desc);
-        ui.SetStr(parts.when, days > 1 ? STR_IN_DAYS : days ? STR_TOMORROW : STR_TODAY, days);
+        ui.SetStr(parts.when, days > 1 ? TEXT.relicOpensInDays : days ? TEXT.relicOpensTomorrow : TEXT.relicOpenToday, days);
         ui.SetImg(parts.bg, days ? 'row_png' : 'row_on_png');
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(giftid), parts, 'item');
     }

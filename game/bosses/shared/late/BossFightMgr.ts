@@ -16,11 +16,7 @@ import {
     WndBag,
 } from '#game';
 import { getBossLeftAmount, new_world_boss_fight, secret_boss_fight } from '#late';
-
-const STR_DEAD = 4009058,
-    STR_ENDS_IN = 4009059,
-    STR_LOCKED = 4009062,
-    STR_BEGINS_AT = 4009065;
+import { TEXT } from '#texts';
 
 /** Whether a boss can be fought now; if not, why. */
 export const BOSS_FIGHT = { unknown: 0, open: 1, dead: 2, noFights: 3, needsLevel: 4, closed: 6, bagFull: 7 } as const;
@@ -49,16 +45,16 @@ export class BossFightInfo extends MsgRecord({ mapId: u32, hpPer: u8 }) {
     /** When the next fight begins. */
     get reborn_desc(): string {
         const begin = this.round?.nextBegin(getCurHHMM()) ?? 0;
-        return VQComStr.Ins.Format(STR_BEGINS_AT, checkTime(Math.floor(begin / 100)), checkTime(begin % 100));
+        return VQComStr.Ins.Format(TEXT.bossAppearsAtTime, checkTime(Math.floor(begin / 100)), checkTime(begin % 100));
     }
 
     get state_desc(): string {
         const map = s_map.Ins.Query(this.mapId, false),
             left = this.left_time;
         if (!map) return '';
-        if (!BossFightMgr.Ins.isInTime(this.mapId)) return map.can_fight ? this.reborn_desc : VQComStr.Ins.Get(STR_LOCKED);
-        if (this.is_dead) return VQComStr.Ins.Get(STR_DEAD);
-        return VQComStr.Ins.Format(STR_ENDS_IN, getLeftTime2Str(left, left < 60, left >= HOUR_SECONDS, left >= 60));
+        if (!BossFightMgr.Ins.isInTime(this.mapId)) return map.can_fight ? this.reborn_desc : VQComStr.Ins.Get(TEXT.worldBossNotOpen);
+        if (this.is_dead) return VQComStr.Ins.Get(TEXT.worldBossBeaten);
+        return VQComStr.Ins.Format(TEXT.timeLeft, getLeftTime2Str(left, left < 60, left >= HOUR_SECONDS, left >= 60));
     }
 }
 

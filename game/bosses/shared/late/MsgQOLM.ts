@@ -2,10 +2,10 @@
 import { flag, many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
 import { ACT_TYPE, EVT_BOSS_BUYS, EVT_BOSS_DIGS, EVT_BOSS_HEALTH, MSG_TYPE, UIFlyWndMgr, VQActInsMapMgr } from '#game';
 import { BossBuyInfo, BossDig, BossFightInfo, BossFightMgr } from '#late';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.QOLM),
     pay = payments(MSG_TYPE.QOLM);
-const STR_REFUSED = 10100138;
 
 /** Asks for the health of the bosses on these maps. */
 export const querySecretBossHpReq = ask<[maps: readonly number[]]>(2, many(u8, u32) as never);
@@ -26,7 +26,7 @@ export const digSecretBossReq = pay<[map: number]>(161, u32);
 /** Also comes at the login, and with the new day. */
 export const reply161 = reply([flag, many(u8, rec(BossDig))], (isDone, digs) => {
     for (const { map, times } of digs) VQActInsMapMgr.Ins.SetActInsMapData(ACT_TYPE.worldBoss, map, 0, times, 0, 0);
-    if (!isDone) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_REFUSED);
+    if (!isDone) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossRevivalsUsed);
     Observer.dispatchEvent(EVT_BOSS_DIGS);
 });
 

@@ -27,16 +27,14 @@ import {
     MsgML,
 } from '#late';
 import type { BuyAttemptsSkin } from '#types';
-
-const STR_LEFT_TODAY = 34000108,
-    STR_NEXT_VIP = 33000103;
+import { TEXT } from '#texts';
 
 /** What one purchase brings, by activity type; the first serves all others. */
 const STR_FIGHTS: Readonly<Record<number, number>> = {
-    0: 4009702,
-    [ACT_TYPE.circleBoss]: 4009701,
-    [ACT_TYPE.circleBoss2]: 4009701,
-    [ACT_TYPE.shipDart]: 4009704,
+    0: TEXT.purchaseAddsFights,
+    [ACT_TYPE.circleBoss]: TEXT.purchaseRepeatsRelic,
+    [ACT_TYPE.circleBoss2]: TEXT.purchaseRepeatsRelic,
+    [ACT_TYPE.shipDart]: TEXT.purchaseAddsEscorts,
 };
 
 /** Buys fights of an activity type. */
@@ -92,10 +90,11 @@ export abstract class WndBuyAttemptsBase extends WndBase<BuyAttemptsSkin> {
         ui.ShowCtrl(skin.left_times, this.limitsPurchases, true);
         ui.SetTextFlow(
             skin.left_times,
-            VQComStr.Ins.Format(STR_LEFT_TODAY, purchasesLeft ? PAPER_COLOR.green : PAPER_COLOR.red, purchasesLeft),
+            VQComStr.Ins.Format(TEXT.purchasesLeftToday, purchasesLeft ? PAPER_COLOR.green : PAPER_COLOR.red, purchasesLeft),
         );
         ui.ShowCtrl(skin.next, next > 0, true);
-        if (next) ui.SetText(skin.next, VQComStr.Ins.Format(STR_NEXT_VIP, next, s_vip_2.Ins.Query(getBossVipType(type), next)));
+        if (next)
+            ui.SetText(skin.next, VQComStr.Ins.Format(TEXT.purchasesPerDayAtVip, next, s_vip_2.Ins.Query(getBossVipType(type), next)));
         ui.ShowCtrl(skin.check, this.mayBeSkipped, true);
     }
 

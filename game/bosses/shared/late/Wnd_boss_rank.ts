@@ -14,11 +14,8 @@ import {
 } from '#game';
 import { RankDataMgr, RankEntryTbl, type RankDataInfo, type RankWindow } from '#late';
 import type { ProgressRankSkin, RankRowSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_UNRANKED = 10200001,
-    STR_STAGE = 40003218,
-    STR_STARS = 40003223,
-    STR_FLOOR = 34000112;
 /** Bosses of the stages count from here. */
 const FIRST_STAGE = 200000;
 const FLOORS: number[] = [48, 49];
@@ -26,20 +23,22 @@ const MERGED = { first: 93, last: 104 };
 
 /** Text ids by ranking: above the places, the title, and what it goes by. */
 function textsOf(rankType: number): [round: number, title: number, desc: number] {
-    if (rankType === RANK_TYPE.petStars) return [40003220, 40003235, 40003237];
-    return rankType >= MERGED.first && rankType <= MERGED.last ? [4011055, 4011054, 4011056] : [40003219, 40003236, 40003238];
+    if (rankType === RANK_TYPE.petStars) return [TEXT.columnTotalStars, TEXT.petChallengeRanking, TEXT.rankedByTotalStars];
+    return rankType >= MERGED.first && rankType <= MERGED.last
+        ? [TEXT.columnMergedScore, TEXT.mergedServerRanking, TEXT.rankedByScore]
+        : [TEXT.columnFarthestStage, TEXT.stageRanking, TEXT.rankedByStage];
 }
 
 /** What a player's value in a ranking means; for 0 the player's own progress stands in. */
 function progressText(rankType: number, value: number): string {
     const texts = VQComStr.Ins;
-    if (FLOORS.includes(rankType)) return texts.Format(STR_FLOOR, value);
+    if (FLOORS.includes(rankType)) return texts.Format(TEXT.equipmentStagesPassed, value);
     if (rankType === RANK_TYPE.stages) {
         const next = value ? value + 1 : (VQActivityMapMgr.Ins.GetTypeTotalData(ACT_TYPE.stageBoss)?.i64PhaseMax ?? 0);
-        return texts.Format(STR_STAGE, Math.max(0, next - FIRST_STAGE));
+        return texts.Format(TEXT.bossStageNumber, Math.max(0, next - FIRST_STAGE));
     }
     if (rankType === RANK_TYPE.petStars)
-        return texts.Format(STR_STARS, value || VQActInsChapterMgr.Ins.GetTotalStarNum(ACT_TYPE.petChallenge));
+        return texts.Format(TEXT.starsWon, value || VQActInsChapterMgr.Ins.GetTotalStarNum(ACT_TYPE.petChallenge));
     return String(value);
 }
 
@@ -84,13 +83,13 @@ export class Wnd_boss_rank extends WndBase<ProgressRankSkin> implements RankWind
         ui.SetStr(skin.type_desc, desc);
         ui.SetListData(skin.rank_list, [...entries]);
         ui.ShowCtrl(skin.none, !!ranking && !entries.length);
-        ui.SetText(skin.myrank, ranking ? ranking.GetUserTop() || VQComStr.Ins.Get(STR_UNRANKED) : '');
+        ui.SetText(skin.myrank, ranking ? ranking.GetUserTop() || VQComStr.Ins.Get(TEXT.unranked) : '');
         ui.SetText(skin.my_copy, progressText(type, ranking?.GetUserValue() ?? 0));
     }
 
     showEntry(parts: Partial<RankRowSkin>, entry: RankDataInfo): void {
         MainCommon.ShowRankTotalLevText(parts, { ...entry, val: entry.i64BattlePower, val2: entry.lev }, this.Ranktype);
-        ui.SetStr(parts.user_lev, 40000132, entry.lev);
+        ui.SetStr(parts.user_lev, TEXT.rankLevel, entry.lev);
         ui.SetText(parts.score, progressText(this.Ranktype, entry.val));
         ui.ShowCtrl(parts.bt_detail, false);
         ui.ShowCtrl(parts.bt_compare, false);

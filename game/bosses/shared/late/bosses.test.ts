@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { allCfgData, s_map, SerTimeMgr, VQActInsMapMgr, VQComAttrMgr, ATTR, VQComStr } from '#game';
 import { BOSS_FIGHT, BossBuyInfo, BossDigMgr, BossFightInfo, BossFightMgr, DIG, placeAmongBoxes, WorldBossData } from '#late';
+import { TEXT } from '#texts';
 
 const WORLD = 5300000,
     AREA = 600001;
@@ -31,8 +32,8 @@ const map = (id: number, type: number, level: number, reborn = 0) => [
 
 allCfgData.s_map_json = { s_map: [map(WORLD, 53, 10), map(AREA, 6, 350, 600)] };
 s_map.Ins.Init('s_map_json', 's_map');
-for (const id of [4009058, 4009062, 4009065]) VQComStr.Ins.dicData[id] = `${id} {0}:{1}`;
-VQComStr.Ins.dicData[4009059] = '{0}';
+for (const id of [TEXT.worldBossBeaten, TEXT.worldBossNotOpen, TEXT.bossAppearsAtTime]) VQComStr.Ins.dicData[id] = `${id} {0}:{1}`;
+VQComStr.Ins.dicData[TEXT.timeLeft] = '{0}';
 VQComAttrMgr.Ins.Update(ATTR.level, 20, 1);
 VQComAttrMgr.Ins.Update(ATTR.bagCapacity, 100, 1);
 

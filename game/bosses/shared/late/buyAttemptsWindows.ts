@@ -11,14 +11,8 @@ import {
     sendFightPurchase,
     WndBuyAttemptsBase,
 } from '#late';
+import { TEXT } from '#texts';
 
-const STR_TITLE = 4009601,
-    STR_BUY = 34000111,
-    STR_BUY_AND_RESET = 4009522,
-    STR_HAS_FIGHTS = 77185002,
-    STR_NO_HIGHER_VIP = 40006309,
-    STR_FULL = 10100137,
-    STR_SOLD_OUT = 10100138;
 const RESET_DELAY_MS = 100;
 
 /** What `WndCBuyNum` sells, by its buy type. */
@@ -55,18 +49,18 @@ export class WndCBuyNum extends WndBuyAttemptsBase {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(STR_TITLE + this.bType - 1);
-        ui.SetBtnText(this.curSkin?.btn_do, VQComStr.Ins.Get(this.isAutoDo && OFFERS[this.bType]?.reset ? STR_BUY_AND_RESET : STR_BUY));
+        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(TEXT.buyRelicFights + this.bType - 1);
+        ui.SetBtnText(this.curSkin?.btn_do, VQComStr.Ins.Get(this.isAutoDo && OFFERS[this.bType]?.reset ? TEXT.buyAndReset : TEXT.buy));
     }
 
     protected buy(): void {
         const { actType, isAutoDo } = this,
             next = nextVipForFights(actType),
             reset = isAutoDo && OFFERS[this.bType].reset;
-        if (getBossLeftAmount(actType) > 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_HAS_FIGHTS);
+        if (getBossLeftAmount(actType) > 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossFightsNotUsedUp);
         if (!this.purchasesLeft) {
             if (next) CfgOpFunc(JUMP.vip, next);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_HIGHER_VIP);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPurchasesLeftToday);
             return;
         }
         if (!this.checkPrice() || !sendFightPurchase(actType)) return;
@@ -98,15 +92,16 @@ export class WndWBBuyNum extends WndBuyAttemptsBase {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.mapType === ACT_TYPE.areaBoss ? STR_TITLE + 2 : 77185003);
+        if (this.curSkin)
+            this.curSkin.frame.title = VQComStr.Ins.Get(this.mapType === ACT_TYPE.areaBoss ? TEXT.buyRelicFights + 2 : TEXT.buyRobberies);
     }
 
     protected buy(): void {
         const { actType: type } = this,
             left = getBossLeftAmount(type);
-        if (left && left >= getMaxAmount(type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FULL);
+        if (left && left >= getMaxAmount(type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossFightsFull);
         if (this.limitsPurchases && getBossBuyedAmount(type) >= getMaxBuyAmount(type))
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SOLD_OUT);
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossRevivalsUsed);
         if (this.checkPrice()) sendFightPurchase(type);
     }
 }

@@ -20,11 +20,11 @@ import {
 } from '#game';
 import { MsgML2, type TeamBossTbl, WndTeamBoss_Tbl, WndTeamCopyBase, WndTeamJoin, WndTeamShow } from '#late';
 import type { SupplyCopySkin, SupplyMapTblSkin, SupplyRecordSkin, SupplyRoomsSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.supplyCopy;
 const CHEST = 0;
 const CHEST_LOOK = { shut: 'bg83_png', taken: 'bg83_1_png' };
-const STR_CLEAR_EARLIER = 40003213;
 const RECORDS = [1, 2, 3, 4, 5] as const;
 const FASTEST = 3;
 
@@ -79,7 +79,7 @@ export class WndSupFight extends WndTeamCopyBase<SupplyCopySkin> {
     private turnTo(chapter: number): void {
         const [first] = mapsOf(chapter);
         if (!first) return;
-        if (!s_map.Ins.CheckFight(first)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLEAR_EARLIER);
+        if (!s_map.Ins.CheckFight(first)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.passEarlierStageFirst);
         this.cid = chapter;
         this.showMaps();
         this.OnUpdateUI();
@@ -117,7 +117,7 @@ class MapTbl extends WndTeamBoss_Tbl {
     override OnCreateTbl(): void {
         super.OnCreateTbl();
         this.AddEvtObj(this.ownParts.box, () => {
-            if (stateOf(this.data.id)?.u8DailyAward) UIFlyWndMgr.Ins.openErrorTipWindow2(34000585);
+            if (stateOf(this.data.id)?.u8DailyAward) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.awardAlreadyClaimed);
             else ui.openFor(WND.rewardChest, this.data.id, CHEST);
         });
     }
@@ -132,7 +132,7 @@ class MapTbl extends WndTeamBoss_Tbl {
         MainCommon.SetMerBody(parts.body, map.boss_show_id);
         ui.ShowCtrl(parts.open_chapter, isOpen);
         ui.ShowCtrl(parts.unopen_chapter, !isOpen);
-        ui.SetStr(parts.open_condition, STR_CLEAR_EARLIER);
+        ui.SetStr(parts.open_condition, TEXT.passEarlierStageFirst);
         ui.ShowCtrl(parts.state, isFought);
         ui.ShowCtrl(parts.box, isCleared && isFought);
         ui.SetImg(parts.box, state?.u8DailyAward ? CHEST_LOOK.taken : CHEST_LOOK.shut);
@@ -160,7 +160,7 @@ export class WndSupFAsk extends WndTeamJoin<SupplyRoomsSkin> {
 
     override CheckCanFight(map: number): boolean {
         if (s_map.Ins.CheckFight(map)) return super.CheckCanFight(map);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLEAR_EARLIER);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.passEarlierStageFirst);
         return false;
     }
 
@@ -186,7 +186,10 @@ export class WndSupFAsk extends WndTeamJoin<SupplyRoomsSkin> {
         this.isFirstRefresh = false;
         ui.ShowCtrl(skin?.team_page, !canSweep);
         ui.ShowCtrl(skin?.swap_page, canSweep);
-        ui.SetBtnText(skin?.swap, VQComStr.Ins.Get(VQActInsMapMgr.Ins.HasPass(TYPE, this.chapter) ? 10100341 : 10100340));
+        ui.SetBtnText(
+            skin?.swap,
+            VQComStr.Ins.Get(VQActInsMapMgr.Ins.HasPass(TYPE, this.chapter) ? TEXT.sweepSupplyChapter : TEXT.sweepSupplyPoint),
+        );
     }
 
     override OnTeamFlag(): void {
@@ -241,8 +244,8 @@ export class WndSupRecord extends WndBase<SupplyRecordSkin> {
             ui.ShowCtrl(row, !!record?.time, true);
             if (!record?.time) continue;
             const names = record.nameStr.filter(Boolean).join(','),
-                rounds = n >= FASTEST ? VQComStr.Ins.Format(34000586, record.round) : '';
-            ui.SetStr(row.title, n === 1 ? 77240016 : n < FASTEST ? 77240017 : 77240018);
+                rounds = n >= FASTEST ? VQComStr.Ins.Format(TEXT.supplyRoundsTaken, record.round) : '';
+            ui.SetStr(row.title, n === 1 ? TEXT.supplyFirstTeam : n < FASTEST ? TEXT.supplyLatestTeam : TEXT.supplyFastestTeam);
             ui.SetText(row.service, VQServerIpMgr.Ins.Get_s_serverip(record.svr)?.region_D ?? `S${record.svr}`);
             ui.SetText(row.user, names + rounds);
             ui.SetText(row.time, getTimeStamp2Str(record.time * 1000, false, true, true, true, false));

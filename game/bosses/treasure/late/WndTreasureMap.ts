@@ -51,11 +51,10 @@ import {
 } from '#game';
 import { goalLink, AuspiciousBoxMgr, MsgVX } from '#late';
 import type { TreasureMapSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TICK_MS = 500,
     CLICK_MS = 500;
-const STR_CLAIM = 10100187,
-    STR_RESET = 77240020;
 const MAPS: readonly number[] = [ITEM.treasureMap, ITEM.rareTreasureMap];
 const BOXES: readonly number[] = [MONSTER_KIND.box, MONSTER_KIND.luckyBox];
 const GUARD_ITEMS = 3,
@@ -101,8 +100,8 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
         this.AddEvt('bzsd', () => ui.openFor(WND.treasureMapShop));
         this.AddEvt('hc', () => ui.openFor(WND.treasureMapCompose));
         this.AddEvt('bbx', () => ui.openFor(WND.temporaryBox));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 77240010, 77240011));
-        this.AddEvt('gl', () => ui.openFor(WND.rules, 77240012, 77240013));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.treasureLandRulesTitle, TEXT.treasureLandRules));
+        this.AddEvt('gl', () => ui.openFor(WND.rules, TEXT.treasureListTitle, TEXT.treasureList));
         this.AddEvt('open_chapter', () => this.onPlay(PANEL.task));
         this.AddEvt('btBag', () => this.onPlay(PANEL.maps));
         this.AddEvt('pro', () => skin.auto_page.visible && this.setAuto(true));
@@ -194,7 +193,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
             if (!row) continue;
             MainCommon.SetItemById(row.item, type);
             ui.SetText(row.num, isBox ? (boxes[type] ?? 0) : VQComAttrMgr.Ins.QueryAmount(type));
-            ui.SetBtnText(row.use, VQComStr.Ins.Get(isBox ? 77240014 : 40006010));
+            ui.SetBtnText(row.use, VQComStr.Ins.Get(isBox ? TEXT.goToLuckyBox : TEXT.useItem));
         }
     }
 
@@ -216,7 +215,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
         if (!MAPS.includes(type)) {
             this.UseType = type;
             TMBoxMgr.Ins.itemType = 0;
-            if (!AuspiciousBoxMgr.Ins.getItems[type]) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400017);
+            if (!AuspiciousBoxMgr.Ins.getItems[type]) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.luckyBoxesAllOpened);
             TreasureMapMgr.Ins.RunToFor();
             return this.setAuto(false);
         }
@@ -299,13 +298,13 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
         const skin = this.curSkin!,
             { used, most, price } = this.resets,
             hasTicket = VQComAttrMgr.Ins.HasItem(ITEM.taskResetTicket);
-        ui.toggleAbleShow(skin.Reset, used < most, most > 0 ? 10100188 : 38300153);
+        ui.toggleAbleShow(skin.Reset, used < most, most > 0 ? TEXT.noResetsLeftToday : TEXT.resetUnavailable);
         ui.ShowCtrl(skin.max_G, used >= most);
         ui.ShowCtrl(skin.cost_G, price > 0 && used < most);
         ui.ShowCtrl(skin.free_G, !price);
         ui.SetImgEx(skin.cost_img, hasTicket ? ITEM.taskResetTicket : ITEM.premiumMoney);
         ui.SetText(skin.cost, hasTicket ? 1 : price);
-        ui.SetStr(skin.cost_num, 24301157, most - used);
+        ui.SetStr(skin.cost_num, TEXT.treasureTaskResetsLeft, most - used);
     }
 
     private onReset(): void {
@@ -317,7 +316,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
     /** Whether the guard may be fought now. */
     CheckTask(_type: number): boolean {
         const { canGet, isDone } = taskState();
-        if (canGet || isDone) UIFlyWndMgr.Ins.openErrorTipWindow2(canGet ? STR_CLAIM : STR_RESET);
+        if (canGet || isDone) UIFlyWndMgr.Ins.openErrorTipWindow2(canGet ? TEXT.taskDoneClaimAward : TEXT.treasureTaskDoneResetFirst);
         return !canGet && !isDone;
     }
 
@@ -332,7 +331,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
         const map = guardMap(),
             { goal } = taskState();
         if (!MainCommon.CheckVipLev(TREASURE_MAP_ONE_KEY_VIP))
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(77240015, TREASURE_MAP_ONE_KEY_VIP);
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.treasureFinishNeedsVip, TREASURE_MAP_ONE_KEY_VIP);
         if (map && goal) BattleMgr.Ins.ReqSwapBattle(map.id, goal.GoalVal - goal.NewFormatPrg());
     }
 }

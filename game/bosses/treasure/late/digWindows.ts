@@ -26,6 +26,7 @@ import {
 } from '#game';
 import { ActivityMgr, MsgVX, s_treasure_map_award, WndTreasureMap } from '#late';
 import type { TMBuySkin, TMComposeSkin, TMGetSkin, TreasuremapTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const HIGH_LEVEL = 110;
 const STEP_MS = 50;
@@ -124,12 +125,15 @@ export class WndTMGet extends WndBase<TMGetSkin> {
     private showTimes(): void {
         const skin = this.curSkin,
             text = VQComStr.Ins;
-        ui.SetBtnText(skin?.sure, text.Get(this.isSpinning ? 38400033 : this.hasGet ? 38400034 : 38200145));
+        ui.SetBtnText(
+            skin?.sure,
+            text.Get(this.isSpinning ? TEXT.treasureHuntRunning : this.hasGet ? TEXT.confirmTreasure : TEXT.startTreasureHunt),
+        );
         ui.SetEnable(skin?.sure, !this.isSpinning);
         ui.ShowCtrl(skin?.auto_time, this.startsIn > 0 || this.isSpinning);
-        ui.SetText(skin?.auto_time, this.startsIn ? text.Format(38400040, this.startsIn) : text.Get(38400039));
+        ui.SetText(skin?.auto_time, this.startsIn ? text.Format(TEXT.treasureHuntStartsIn, this.startsIn) : text.Get(TEXT.huntingTreasure));
         ui.ShowCtrl(skin?.time, this.closesIn > 0);
-        ui.SetStr(skin?.time, 38200077, this.closesIn);
+        ui.SetStr(skin?.time, TEXT.digResultClosesIn, this.closesIn);
     }
 
     private onGet(): void {
@@ -233,7 +237,7 @@ export class WndTMCompose extends WndBase<TMComposeSkin> {
         }
         ui.SetText(skin.num, count);
         ui.SetTxtColor(skin.num, count > 0 ? PAPER_COLOR.green : PAPER_COLOR.red);
-        ui.SetBtnText(skin.use, VQComStr.Ins.Get(this.isRunning ? 40000430 : 38300135));
+        ui.SetBtnText(skin.use, VQComStr.Ins.Get(this.isRunning ? TEXT.stopOneKey : TEXT.composeAllMaps));
     }
 
     private onUse(): void {

@@ -35,14 +35,14 @@ import {
 } from '#game';
 import { MsgVX2 } from '#late';
 import type { JbxTblSkin, TMBoxSkin, TMShopSkin } from '#types';
+import { TEXT } from '#texts';
 
 const GOODS = [1, 2, 3, 4, 5, 6] as const;
 const TICK_MS = 500;
-const STR_NOTHING_TO_SELL = 77240019;
 /** Keys of the questions that the player can switch off. */
 const ASKED = { sellOne: 34, sellAll: 37 };
 
-const priceQuestion = (item: number, price: number) => VQComStr.Ins.Format(38400141, s_item_type.Ins.QueryName(item), price);
+const priceQuestion = (item: number, price: number) => VQComStr.Ins.Format(TEXT.askBuyTreasureGood, s_item_type.Ins.QueryName(item), price);
 
 /** Six goods for treasure hunters, which can be bought together for less, and renewed for free now and then. */
 export class WndTMShop extends WndBase<TMShopSkin> {
@@ -78,7 +78,7 @@ export class WndTMShop extends WndBase<TMShopSkin> {
         this.listen(Observer, EVT_SHOP_REFRESH_STATE, this.updRefresh);
         this.listen(Observer, EVT_SHOP_FREE_REFRESHED, () => {
             this.OnUpdateUI();
-            UIFlyWndMgr.Ins.openSuccessTipWindow2(38400147);
+            UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.treasureGoodsRefreshed);
         });
         this.bindDot(this.curSkin?.flag, FLAG.treasureTask, () => Flag.Get(FLAG.treasureTask, TREASURE_DOT.freeRefresh));
         this.every(TICK_MS, this.showTime);
@@ -108,11 +108,11 @@ export class WndTMShop extends WndBase<TMShopSkin> {
             ui.SetTextByFlag(skin[`limit${n}`], `(${good.hasByeNum}/${good.canbyeNum})`, isLeft);
             ui.ShowCtrl(skin[`sellout${n}`], !isLeft);
             ui.SetEnable(skin[`receive${n}`], isLeft);
-            ui.SetBtnText(skin[`receive${n}`], text.Get(isLeft ? 38400142 : 38400143));
+            ui.SetBtnText(skin[`receive${n}`], text.Get(isLeft ? TEXT.buyTreasureGood : TEXT.treasureGoodSoldOut));
         }
         const { total, discounted } = this.allBuyCost();
-        ui.SetStr(skin.title2, 38400145, total);
-        ui.SetStr(skin.title1, 38400146, discounted);
+        ui.SetStr(skin.title2, TEXT.originalPriceInPremium, total);
+        ui.SetStr(skin.title1, TEXT.discountPriceInPremium, discounted);
         ui.SetEnable(skin.buy, total > 0);
         ui.ShowCtrl(skin.buy_all_g, total > 0);
     }
@@ -149,9 +149,9 @@ export class WndTMShop extends WndBase<TMShopSkin> {
 
     private onRefresh(): void {
         const refresh = () => MsgVX2.ShopRefreshWithRateReq(SHOP.treasureMap).send();
-        if (!this.refreshes?.u8FreeNum) UIFlyWndMgr.Ins.openErrorTipWindow2(38400144);
+        if (!this.refreshes?.u8FreeNum) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noFreeGoodsRefreshesLeft);
         else if (this.goods.some(good => good.usCellType === ITEM.money && !good.isSoldOut))
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(38300156), 1, this, refresh);
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askRefreshUnboughtGoods), 1, this, refresh);
         else refresh();
     }
 
@@ -159,7 +159,7 @@ export class WndTMShop extends WndBase<TMShopSkin> {
         const skin = this.curSkin,
             left = this.refreshes?.u8FreeNum ?? 0;
         ui.SetTextByFlag(skin?.num, `${left}/${TREASURE_SHOP_MAX_REFRESH_TIMES}`, left > 0);
-        ui.toggleAbleShow(skin?.get_free, left > 0, 38400144);
+        ui.toggleAbleShow(skin?.get_free, left > 0, TEXT.noFreeGoodsRefreshesLeft);
         ui.ShowCtrl(skin?.time_g, left < TREASURE_SHOP_MAX_REFRESH_TIMES);
         this.showTime();
     }
@@ -180,7 +180,7 @@ interface Find {
 
 const mayAuction = () => {
     const isFree = AuctionMgr.Ins.SellNum < AUCTION_SELL_MAX;
-    if (!isFree) UIFlyWndMgr.Ins.openErrorTipWindow2(38400446);
+    if (!isFree) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.auctionPlacesUsed);
     return isFree;
 };
 
@@ -203,8 +203,10 @@ export class WndTMBox extends WndBase<TMBoxSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 38400442, 38400443));
-        this.AddEvt('get', () => WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(38400444), 1, this, () => MsgVX2.GetTempBackpack().send()));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.treasureBoxRulesTitle, TEXT.treasureBoxRules));
+        this.AddEvt('get', () =>
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askTakeAllTreasures), 1, this, () => MsgVX2.GetTempBackpack().send()),
+        );
         this.AddEvt('sell', this.onSellAll);
         ui.InitList(this.curSkin?.list, [], TMBoxItemTbl);
     }
@@ -219,7 +221,7 @@ export class WndTMBox extends WndBase<TMBoxSkin> {
         const skin = this.curSkin,
             { finds } = this,
             hasFinds = finds.length > 0;
-        ui.SetText(skin?.num, VQComStr.Ins.Format(38300086, AuctionMgr.Ins.SellNum, AUCTION_SELL_MAX));
+        ui.SetText(skin?.num, VQComStr.Ins.Format(TEXT.itemsOffered, AuctionMgr.Ins.SellNum, AUCTION_SELL_MAX));
         ui.SetListData(skin?.list, finds, true);
         ui.ShowCtrl(skin?.none, !hasFinds);
         ui.ShowCtrl(skin?.get_flag, hasFinds);
@@ -227,13 +229,13 @@ export class WndTMBox extends WndBase<TMBoxSkin> {
         ui.toggleAbleShow(
             skin?.sell,
             finds.some(it => startPrice(it.type)),
-            STR_NOTHING_TO_SELL,
+            TEXT.noTreasureToAuction,
         );
     }
 
     private onSellAll(): void {
         if (mayAuction())
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(38300212), ASKED.sellAll, () => {
+            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askAuctionAllTreasures), ASKED.sellAll, () => {
                 for (const { id } of this.finds.filter(it => startPrice(it.type))) MsgVX2.AuctionSellFromTempBackpack(id).send();
             });
     }
@@ -254,7 +256,7 @@ class TMBoxItemTbl extends BaseItemRenderer<JbxTblSkin, Find> {
         MainCommon.SetItemById(parts.Item, this.data.type, 1);
         ui.SetText(parts.skillname_1, item?.name ?? '');
         ui.SetTextFlow(parts.skill_t_1, item?.desc ?? '');
-        ui.SetText(parts.cost1, price ? VQComStr.Ins.Format(34000876, price) : '');
+        ui.SetText(parts.cost1, price ? VQComStr.Ins.Format(TEXT.startingPrice, price) : '');
         ui.ShowCtrl(parts.get, price > 0);
     }
 
@@ -262,7 +264,7 @@ class TMBoxItemTbl extends BaseItemRenderer<JbxTblSkin, Find> {
         const { id, type } = this.data;
         if (mayAuction())
             WndSweepConfirm.Ins.askOrAct(
-                VQComStr.Ins.Format(38400445, s_item_type.Ins.QueryName(type), startPrice(type)),
+                VQComStr.Ins.Format(TEXT.askAuctionTreasure, s_item_type.Ins.QueryName(type), startPrice(type)),
                 ASKED.sellOne,
                 () => MsgVX2.AuctionSellFromTempBackpack(id).send(),
             );

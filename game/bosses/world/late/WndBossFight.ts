@@ -21,16 +21,13 @@ import {
 } from '#game';
 import { BOSS_FIGHT, BossFightMgr, getMaxAmount, MsgQOLM, openDamageRank, RankDataMgr, showBoss } from '#late';
 import type { BossDetailSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_ATTACKERS = 4009031,
-    STR_FIGHTS = 4009035,
-    STR_RANK = 4009066,
-    STR_FIGHT = 40000110;
 /** Why a fight is refused. */
 const REFUSALS: Readonly<Record<number, number | undefined>> = {
-    [BOSS_FIGHT.dead]: 4009053,
-    [BOSS_FIGHT.needsLevel]: 4009055,
-    [BOSS_FIGHT.closed]: 4009054,
+    [BOSS_FIGHT.dead]: TEXT.bossBeaten,
+    [BOSS_FIGHT.needsLevel]: TEXT.bossNeedsLevel,
+    [BOSS_FIGHT.closed]: TEXT.bossNotAppeared,
 };
 /** What `WndCBuyNum` calls fights against world bosses. */
 const BUY_WORLD_FIGHTS = 6;
@@ -65,7 +62,7 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
         for (const part of [skin?.bt_remind, skin?.cost_g, skin?.recovery_time]) ui.ShowCtrl(part, false);
         ui.SetWidth(skin?.bt_rank, WIDE_BUTTON);
         ui.InitList(skin?.list, [], CommonItemTbl, rowLayout());
-        ui.SetBtnText(skin?.bt_fight, VQComStr.Ins.Get(STR_FIGHT));
+        ui.SetBtnText(skin?.bt_fight, VQComStr.Ins.Get(TEXT.fight));
         this.AddEvt('bt_fight', this.fight);
         this.AddEvt('bt_buy', this.buy);
         this.AddEvt('bt_rank', () => openDamageRank(this.mapId, BossFightMgr.Ins.getRankType(this.aType)));
@@ -111,7 +108,7 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
     private showFights(): void {
         const fights = BossFightMgr.Ins.getBuyInfo(this.aType);
         if (!fights) return;
-        ui.SetText(this.curSkin?.total_num, VQComStr.Ins.Format(STR_FIGHTS, fights.leftCount, getMaxAmount(this.aType)));
+        ui.SetText(this.curSkin?.total_num, VQComStr.Ins.Format(TEXT.bossFightsOfMost, fights.leftCount, getMaxAmount(this.aType)));
         ui.ShowCtrl(this.curSkin?.bt_buy, fights.leftCount <= 0);
     }
 
@@ -128,7 +125,10 @@ export class WndBossFight extends WndBase<BossDetailSkin> {
         ui.ShowCtrl(skin?.next_time, !canStrike);
         ui.SetText(skin?.state, canStrike ? info.state_desc : '');
         ui.SetText(skin?.next_time, info.reborn_desc);
-        ui.SetBtnText(skin?.bt_rank, canStrike ? VQComStr.Ins.Format(STR_ATTACKERS, attackers) : VQComStr.Ins.Get(STR_RANK));
+        ui.SetBtnText(
+            skin?.bt_rank,
+            canStrike ? VQComStr.Ins.Format(TEXT.playersFighting, attackers) : VQComStr.Ins.Get(TEXT.showDamageRanking),
+        );
     }
 
     private buy(): void {

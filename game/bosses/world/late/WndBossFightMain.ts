@@ -17,12 +17,9 @@ import {
 } from '#game';
 import { BossDigMgr, BossFightMgr, DIG, new_world_boss_fight } from '#late';
 import type { WorldBossBoardSkin, WorldBossCellSkin } from '#types';
+import { TEXT } from '#texts';
 
 const CELLS = [1, 2, 3, 4, 5, 6, 7, 8, 9];
-const STR_EMPTY = 4009061,
-    STR_NEEDS_LEVEL = 4009055,
-    STR_LEVEL = 77092013,
-    STR_ROUND = 77185007;
 const SECOND_MS = 1000;
 const DIG_EFFECT = 'boss_bx';
 const COMING = 0xbfe4ff;
@@ -77,7 +74,7 @@ export class WndBossFightMain extends WndBase<WorldBossBoardSkin> {
         super.OnUpdateUI();
         const last = BossFightMgr.Ins.getMaxRound(this.aType);
         MainCommon.SimpleLeftRightCtrl(this.curSkin?.bt_left, this.curSkin?.bt_right, 1, last, this.round);
-        ui.SetStr(this.curSkin?.round, STR_ROUND, this.round);
+        ui.SetStr(this.curSkin?.round, TEXT.worldBossRound, this.round);
         this.showBosses();
     }
 
@@ -106,7 +103,7 @@ export class WndBossFightMain extends WndBase<WorldBossBoardSkin> {
             cell.bg.touchEnabled = !!map;
             ui.SetImg(cell.bg, map ? `boss_lair_${BossFightMgr.Ins.getMapQua(map.id)}_png` : 'boss_lair_shut_png');
             if (map) showBoss(cell, map);
-            else ui.SetStr(cell.mz1, STR_EMPTY);
+            else ui.SetStr(cell.mz1, TEXT.comingSoon);
         }
         this.showStates();
     }
@@ -128,7 +125,7 @@ export class WndBossFightMain extends WndBase<WorldBossBoardSkin> {
         const map = s_map.Ins.Query(mapId);
         if (!map) return;
         if (map.can_fight) ui.openFor(WND.worldBossDetail, mapId);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, map.needlev);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossNeedsLevel, map.needlev);
     }
 
     private dig(mapId: number): void {
@@ -141,7 +138,7 @@ export class WndBossFightMain extends WndBase<WorldBossBoardSkin> {
 function showBoss(cell: WorldBossCellSkin, map: s_map_item): void {
     ui.SetImg(cell.tx1, `head_${RoleInfoMgr.Ins.Query(map.boss_show_id)?.look}_png`);
     ui.SetText(cell.mz1, map.ownName);
-    ui.SetStr(cell.zt0, STR_LEVEL, map.needlev);
+    ui.SetStr(cell.zt0, TEXT.mapLevel, map.needlev);
 }
 
 function showState(cell: WorldBossCellSkin, mapId: number): void {

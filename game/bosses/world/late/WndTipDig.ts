@@ -2,8 +2,7 @@ import { Ins, UIMgr } from '#core';
 import { CommonItemTbl, ITEM, MainCommon, rowLayout, s_gift, s_map, ui, VQComStr, WND, WndBase } from '#game';
 import { BossDigMgr, MsgQOLM } from '#late';
 import type { BossDigSkin } from '#types';
-
-const STR_PRICE = 4009063;
+import { TEXT } from '#texts';
 
 /** Asks whether to dig where a world boss has fallen. */
 export class WndTipDig extends WndBase<BossDigSkin> {
@@ -30,7 +29,7 @@ export class WndTipDig extends WndBase<BossDigSkin> {
         super.OnUpdateUI();
         const gift = s_map.Ins.Query(this.mapId, false)?.boss_show_gift ?? 0;
         ui.SetListData(this.curSkin?.list, [...s_gift.Ins.QueryImm(gift)]);
-        ui.SetText(this.curSkin?.Txt_info, VQComStr.Ins.Format(STR_PRICE, BossDigMgr.Ins.getDigCost(this.mapId)));
+        ui.SetText(this.curSkin?.Txt_info, VQComStr.Ins.Format(TEXT.digPriceAndFinds, BossDigMgr.Ins.getDigCost(this.mapId)));
     }
 
     private onOk(): void {

@@ -26,6 +26,7 @@ import {
     WndBase,
 } from '#game';
 import type { ExpBallSkin } from '#types';
+import { TEXT } from '#texts';
 
 const VIEW = { ball: 1, profit: 2 };
 const FREE = 0;
@@ -50,7 +51,7 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
         for (const kind of Object.keys(EXP_BALL_CFG.get_cost).map(Number))
             this.AddEvtObj(partN(this.curSkin, 'get_', kind + 1), () => ball.reqGetExp(kind, true));
         this.AddEvt('receive', () => ball.reqGetExp(FREE, true));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, '', VQComStr.Ins.Get(38200536)));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, '', VQComStr.Ins.Get(TEXT.expBallRules)));
         this.AddEvt('buy', () => {
             if (ball.hasOfflinePrivilege()) ball.reqPrivilegeOfflineProfit();
             else CfgOpFunc(JUMP.vip, OFFLINE_INCOME_CFG.privilege_svip_lev);
@@ -100,10 +101,10 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
             { lev, progress } = ball.getLevUpStatus(true)!;
         ui.ShowCtrl(skin.receive_g, !ball.isQualified());
         ui.ShowCtrl(skin.get_g, ball.isQualified());
-        ui.SetText(skin.lev, VQComStr.Ins.Format(38200617, lev));
-        ui.SetText(skin.G1_title3, VQComStr.Ins.Format(38200519, lev, Math.min(100, Math.floor(100 * progress))));
+        ui.SetText(skin.lev, VQComStr.Ins.Format(TEXT.expBallLevel, lev));
+        ui.SetText(skin.G1_title3, VQComStr.Ins.Format(TEXT.expBallRaisesTo, lev, Math.min(100, Math.floor(100 * progress))));
         ui.SetText(skin.vqPrgVal, MainCommon.MoneyFormate(ball.getVolume()));
-        ui.SetText(skin.top_lev, VQComStr.Ins.Format(38200579, ball.getCurSvrTopLev()));
+        ui.SetText(skin.top_lev, VQComStr.Ins.Format(TEXT.highestLevelOfServer, ball.getCurSvrTopLev()));
         for (const [kind, [item, count]] of Object.entries(EXP_BALL_CFG.get_cost)) {
             if (!item) continue;
             MainCommon.SetItemImage(partN(skin, 'img_', +kind + 1), item);
@@ -121,9 +122,9 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
         ui.SetText(skin.money, MainCommon.MoneyFormate(report?.privilege_money ?? 0));
         ui.ShowCtrl(skin.buy, !isPrivileged || hasProfit);
         ui.ShowCtrl(skin.got, isPrivileged && !hasProfit);
-        ui.SetStr(skin.got, 38200524);
-        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isPrivileged ? 38200523 : 38200525));
-        ui.SetStr(skin.activated, isPrivileged ? 38200526 : 38200527);
+        ui.SetStr(skin.got, TEXT.expBallEmpty);
+        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isPrivileged ? TEXT.claimExpBall : TEXT.getExpBallPrivilege));
+        ui.SetStr(skin.activated, isPrivileged ? TEXT.expBallPrivilegeActive : TEXT.expBallPrivilegeInactive);
         ExpBallFlag.Ins.setMonthCardClicked(true);
     }
 }

@@ -15,10 +15,11 @@ import {
     type ExpReturnInfo,
 } from '#game';
 import type { ExpReturnSkin, WelfareHallExpbackTbl } from '#types';
+import { TEXT } from '#texts';
 
 function askToReturn(type: number): void {
     if (ExpReturnMgr.Ins.GetExpReturnInfo(type)?.IsEffect()) ui.openFor(WND.experienceReturnConfirm, type);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(33000087);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToRetrieve);
 }
 
 /** The welfare hall's page of missed runs. */
@@ -61,7 +62,7 @@ class ExpReturnTbl extends BaseItemRenderer<WelfareHallExpbackTbl, ExpReturnInfo
     override OnDataChg(): void {
         const { parts, data } = this;
         ui.SetText(parts.tname, data.GetDesc());
-        ui.SetText(parts.left_num, VQComStr.Ins.Format(40000109, data.u8TimesLeft));
+        ui.SetText(parts.left_num, VQComStr.Ins.Format(TEXT.timesCount, data.u8TimesLeft));
         ui.ShowCtrl(parts.left_num, data.willShowLeftTimes(), true);
         MainCommon.SetItemById(parts.item1, ITEM.exp, data.u64ExpBackable);
     }

@@ -15,6 +15,7 @@ import {
     WndBase,
 } from '#game';
 import type { ExpReturnConfirmSkin } from '#types';
+import { TEXT } from '#texts';
 
 const GREEN = 0x11ab15;
 const { free, gift, premium } = EXP_RETURN_KIND;
@@ -38,7 +39,9 @@ export class WndExpReturnConfirm extends WndBase<ExpReturnConfirmSkin> {
         this.AddClickCTEvt('Btn_1', () => this.take(free));
         this.AddClickCTEvt('Btn_2', () => this.take(gift));
         this.AddClickCTEvt('Btn_3', () => this.take(premium));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(40007706), VQComStr.Ins.Get(40007707)));
+        this.AddEvt('rule', () =>
+            ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.retrieveExpRulesTitle), VQComStr.Ins.Get(TEXT.retrieveExpRules)),
+        );
     }
 
     override OnInit(): void {
@@ -57,10 +60,10 @@ export class WndExpReturnConfirm extends WndBase<ExpReturnConfirmSkin> {
         MainCommon.SetItemImage(skin.exp_icon, ITEM.exp);
         MainCommon.SetItemImage(skin.gift_icon, ITEM.giftMoney);
         MainCommon.SetItemImage(skin.emoney_icon, ITEM.premiumMoney);
-        ui.SetTextFlow(skin.txt_info, VQComStr.Ins.Format(40007702, GREEN, MainCommon.MoneyFormate(info.u64ExpBackable)));
-        ui.SetTextFlow(skin.free_info, VQComStr.Ins.Format(40007703, GREEN, percent(free)));
-        ui.SetTextFlow(skin.gift_info, VQComStr.Ins.Format(40007704, GREEN, percent(gift)));
-        ui.SetTextFlow(skin.emoney_info, VQComStr.Ins.Format(40007705, GREEN, percent(premium)));
+        ui.SetTextFlow(skin.txt_info, VQComStr.Ins.Format(TEXT.expToRetrieve, GREEN, MainCommon.MoneyFormate(info.u64ExpBackable)));
+        ui.SetTextFlow(skin.free_info, VQComStr.Ins.Format(TEXT.retrieveExpFree, GREEN, percent(free)));
+        ui.SetTextFlow(skin.gift_info, VQComStr.Ins.Format(TEXT.retrieveExpForBoundPremium, GREEN, percent(gift)));
+        ui.SetTextFlow(skin.emoney_info, VQComStr.Ins.Format(TEXT.retrieveExpForPremium, GREEN, percent(premium)));
         ui.SetText(skin.gift_cost_num, `x${ExpReturnMgr.Ins.GetExpReturnCost(this.type, gift)}`);
         ui.SetText(skin.emoney_cost_num, `x${ExpReturnMgr.Ins.GetExpReturnCost(this.type, premium)}`);
     }

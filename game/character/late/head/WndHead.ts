@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import { EVT_HEAD_RANK, EVT_HEAD_RING, Flag, FLAG, HEAD_DOT, MainCommon, s_card, ui, VQCardInfoMgr, VQComStr, WND } from '#game';
 import { RING_TICK_MS, ringTimeText, WndHeadBase } from '#late';
+import { TEXT } from '#texts';
 
 /** The kind of the promotion show. */
 const SHOW_HEAD_RANK = 7;
@@ -19,7 +20,7 @@ export class WndHead extends WndHeadBase {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('change', () => ui.openFor(WND.headRings, 0));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(34000750), VQComStr.Ins.Get(34000751)));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.headTitleRulesTitle), VQComStr.Ins.Get(TEXT.headTitleRules)));
     }
 
     override OnInit(): void {
@@ -38,8 +39,8 @@ export class WndHead extends WndHeadBase {
     private showRing(): void {
         const skin = this.curSkin,
             ring = s_card.Ins.Query(VQCardInfoMgr.Ins.HeadRingTypeId);
-        ui.SetText(skin?.ring_name, ring?.name ?? VQComStr.Ins.Get(10200039));
-        ui.SetBtnText(skin?.change, VQComStr.Ins.Get(ring ? 34000759 : 34000758));
+        ui.SetText(skin?.ring_name, ring?.name ?? VQComStr.Ins.Get(TEXT.noneYet));
+        ui.SetBtnText(skin?.change, VQComStr.Ins.Get(ring ? TEXT.changeHeadRing : TEXT.wearHeadRing));
         MainCommon.ShowHeroModel(skin?.body);
         this.showTime();
     }

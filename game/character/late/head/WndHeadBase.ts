@@ -29,6 +29,7 @@ import {
     WndBase,
 } from '#game';
 import type { HeadRankSkin } from '#types';
+import { TEXT } from '#texts';
 
 const MARKS = 10;
 /** The least time between two requests of a run. */
@@ -84,16 +85,16 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
         const { card, rank, steps, marks, isFull, item, count } = state,
             title = s_rank_pos.Ins.QueryEx(card.TypeID, rank, ownAttr(ATTR.look)),
             { cur, next, bp } = s_rank_cost_attr.Ins.GetCurDifObj(CARD_KIND.headTitle, card.TypeID, rank, steps, isFull);
-        ui.SetText(skin.rank, VQComStr.Ins.Format(34000748, NumToChNum(rank)));
+        ui.SetText(skin.rank, VQComStr.Ins.Format(TEXT.headTitleRank, NumToChNum(rank)));
         ui.SetText(skin.title_name, title?.name ?? '');
         ui.SetImg(skin.title_image, title?.img ?? '');
         ui.SetText(skin.power, MainCommon.MoneyFormate(bp));
         showAttrRows(skin, { row: 'attr', name: 'attr_name', value: 'attr_value', next: 'attr_next' }, cur, item ? next : null);
         ui.ShowCtrl(skin.rank_g, !!item);
         ui.ShowCtrl(skin.top_g, !item);
-        ui.SetStr(skin.next_title, item ? 77132001 : 40000006);
+        ui.SetStr(skin.next_title, item ? TEXT.nextHeadTitle : TEXT.highestLevelReached);
         ui.ShowCtrl(skin.one_key_g, !isFull, true);
-        ui.SetBtnText(skin.promote, VQComStr.Ins.Get(isFull ? 34000763 : 77132002));
+        ui.SetBtnText(skin.promote, VQComStr.Ins.Get(isFull ? TEXT.promoteHeadTitle : TEXT.raiseHeadTitle));
         if (item) {
             MainCommon.SetItemById(skin.cost_item, item);
             MainCommon.SetItemNum(skin.cost_num, item, count);
@@ -114,7 +115,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
         ui.SetEnable(skin?.promote, !this.isRunning);
         ui.ShowCtrl(skin?.promote_flag, canPay && !this.isRunning);
         ui.ShowCtrl(skin?.one_key_flag, canPay);
-        ui.SetBtnText(skin?.one_key, VQComStr.Ins.Get(this.isRunning ? 40000430 : 34000755));
+        ui.SetBtnText(skin?.one_key, VQComStr.Ins.Get(this.isRunning ? TEXT.stopOneKey : TEXT.oneKeyRaiseHeadTitle));
     }
 
     private onPromote(): void {

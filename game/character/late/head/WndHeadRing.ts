@@ -22,6 +22,7 @@ import {
 } from '#game';
 import { WardrobeTbl, WndWardrobeBase } from '#late';
 import type { HeadRingSkin } from '#types';
+import { TEXT } from '#texts';
 
 export const RING_TICK_MS = 500;
 
@@ -30,8 +31,8 @@ export function ringTimeText(uid: number): string {
     const ring = VQCardInfoMgr.Ins.GetCardInfoById(uid),
         left = VQCardInfoMgr.Ins.GetLimitLeft(uid);
     if (!ring) return '';
-    if (left) return VQComStr.Ins.Format(34000749, gotimerS(left));
-    return VQComStr.Ins.Get(ring.GetAttr(CARD_ATTR.timeLimit) ? 77131019 : 77131007);
+    if (left) return VQComStr.Ins.Format(TEXT.headRingTimeLeft, gotimerS(left));
+    return VQComStr.Ins.Get(ring.GetAttr(CARD_ATTR.timeLimit) ? TEXT.headRingExpired : TEXT.headRingForever);
 }
 
 /** The wardrobe of head rings. Rings may end, and so may the items that activate them. */
@@ -88,7 +89,7 @@ export class WndHeadRing extends WndWardrobeBase<HeadRingSkin> {
             itemNum = VQComAttrMgr.Ins.QueryAmount(itemType);
         if (!itemNum || s_item_type.Ins.IsValid(itemType)) return super.activate(look);
         MsgML.CreateSellItemReq(1, [{ itemType, itemNum }]).send();
-        UIFlyWndMgr.Ins.openErrorTipWindow2(34000760);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expiredHeadRingItemSold);
         Flag.NotifyUpdate(FLAG.headRing);
     }
 

@@ -24,6 +24,7 @@ import {
     type s_achieve_item,
 } from '#game';
 import type { LeadingRoleAdvancedTblSkin, RoleRankUpSkin } from '#types';
+import { TEXT } from '#texts';
 
 const rankTask = () => TaskMgr.Ins.GetTaskData(TASK_TYPE.roleRank);
 
@@ -67,9 +68,9 @@ export class WndRoleRankUp extends WndBase<RoleRankUpSkin> {
 
     private OnRankUp(): void {
         const task = rankTask();
-        if (isTopRank()) UIFlyWndMgr.Ins.openErrorTipWindow2(40000085);
-        else if (!task) UIFlyWndMgr.Ins.openErrorTipWindow2(40000107);
-        else if (!task.IsAllDone()) UIFlyWndMgr.Ins.openErrorTipWindow2(40000108);
+        if (isTopRank()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.raiseLimitReached);
+        else if (!task) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPromotionTask);
+        else if (!task.IsAllDone()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.promotionConditionNotMet);
         else MsgML.createGetTaskReward(TASK_TYPE.roleRank).send();
     }
 }

@@ -1,6 +1,7 @@
 import { Ins, Observer } from '#core';
 import { EVT_JOB_TRANSFER, MainCommon, nextJobStage, ui, WND, WndBase } from '#game';
 import type { JobGiftSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The gift of the next stage. */
 export class WndJobChangeGift extends WndBase<JobGiftSkin> {
@@ -23,7 +24,7 @@ export class WndJobChangeGift extends WndBase<JobGiftSkin> {
         super.OnUpdateUI();
         const { emblem, gift } = nextJobStage();
         ui.SetImg(this.curSkin?.emblem, emblem);
-        ui.SetStr(this.curSkin?.desc, 38300170);
+        ui.SetStr(this.curSkin?.desc, TEXT.nextTransferAwardsHint);
         MainCommon.ShowGiftAuto(gift, this.curSkin, 'item');
     }
 }

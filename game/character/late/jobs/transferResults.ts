@@ -2,6 +2,7 @@ import type { Button } from '#engine';
 import { Ins } from '#core';
 import { MainCommon, ownJobStage, showStageSkills, ui, VQComStr, WND, WndBaseAutoClose } from '#game';
 import type { JobSkillsGainedSkin, JobSuccessSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** A result of the transfer, whose button counts down. */
 class TransferResult<S extends { time: Button }> extends WndBaseAutoClose<S> {
@@ -11,7 +12,7 @@ class TransferResult<S extends { time: Button }> extends WndBaseAutoClose<S> {
     }
 
     override onCloseTimer(elapsed: number, total: number): void {
-        ui.SetBtnText(this.curSkin?.time, VQComStr.Ins.Format(38200605, (total - elapsed) / 1000));
+        ui.SetBtnText(this.curSkin?.time, VQComStr.Ins.Format(TEXT.transferResultClosesIn, (total - elapsed) / 1000));
     }
 }
 

@@ -23,6 +23,7 @@ import {
     WndBase,
 } from '#game';
 import type { DecorationsSkin, DecorationTblSkin, DecorationViewSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The player's portrait and name under some decorations. @param itemOf the item type for each decoration type */
 function showDecorated(parts: DecorationViewSkin, itemOf: (type: number) => number): void {
@@ -102,7 +103,7 @@ class DecorationTbl extends BaseItemRenderer<DecorationTblSkin, number> {
         MainCommon.SetItemById(parts.item, itemType);
         ui.SetText(parts.item_name, s_item_type.Ins.Query(itemType)?.name ?? '');
         ui.SetText(parts.desc, row.desc);
-        ui.SetText(parts.go_desc, VQComStr.Ins.Format(77131008, row.goDesc));
+        ui.SetText(parts.go_desc, VQComStr.Ins.Format(TEXT.lookWayToGet, row.goDesc));
         ui.ShowCtrl(parts.worn, isWorn);
         ui.ShowCtrl(parts.take_off, isWorn);
         ui.ShowCtrl(parts.wear, !isWorn && !!mgr.getActivedItemID(itemType));

@@ -17,6 +17,7 @@ import {
     SDKIconMgr,
     ui,
     UIFlyWndMgr,
+    USER_DATA,
     UserDataMgr,
     VQAttrObserver,
     VQCardInfoMgr,
@@ -24,14 +25,13 @@ import {
     WndBase,
 } from '#game';
 import type { ChangeNameSwitchiconTbl, FacesSkin } from '#types';
+import { TEXT } from '#texts';
 
-/** User data: the day, as YYMMDD, on which the portrait can't be reset. */
-const NO_RESET_DAY = 3400001;
 const COLUMNS = 4;
 
 function mayReset(): boolean {
-    if (UserDataMgr.Ins.GetData(NO_RESET_DAY) !== Math.floor(getTimeServer2YYMMDDHHMMSS() / 1000000)) return true;
-    UIFlyWndMgr.Ins.openErrorTipWindow2(65500023);
+    if (UserDataMgr.Ins.GetData(USER_DATA.noPortraitResetDay) !== Math.floor(getTimeServer2YYMMDDHHMMSS() / 1000000)) return true;
+    UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.faceChangesOfDayUsed);
     return false;
 }
 

@@ -46,6 +46,7 @@ import {
 } from '#game';
 import { InviteCodeMgr, MarriageMgr, PrivilegeAchieveTbl, showPlayerPage } from '#late';
 import type { UserInfoSkin } from '#types';
+import { TEXT } from '#texts';
 
 const PRIVILEGE_CARD = { week: 1, month: 4 };
 
@@ -71,7 +72,9 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         this.AddEvt('touxiang', () => ui.openFor(WND.decorations));
         this.AddEvt('change_pro', () => MainCommon.CheckItemNumWithTip(ITEM.jobChangeItem, 1, true) && CfgOpFunc(JUMP.jobChange));
         this.AddEvt('checkBGM', this.onMusic, this, Event.CHANGE);
-        this.AddEvt('bt_marriage', () => WndConfirm.Ins.openFor(VQComStr.Ins.Get(4011512), 1, this, () => MarriageMgr.Ins.askDivorce()));
+        this.AddEvt('bt_marriage', () =>
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDivorce), 1, this, () => MarriageMgr.Ins.askDivorce()),
+        );
         this.AddEvt('ring_item', MainCommon.ShowItemTip);
         this.AddEvt('bt_copy', () => InviteCodeMgr.Ins.onCopy(InviteCodeMgr.Ins.getSelfCode()));
         this.AddEvt('send_desk', () => SDKProxy.Ins.TakeAction(PLATFORM_ACTION.addToDesktop));
@@ -132,7 +135,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         ui.ShowCtrl(skin.change_pro, TaskMgr.Ins.hasDoneGuideNew() || ownAttr(ATTR.level) >= SHOW_JOB_RBT_LEV, true);
         ui.ShowCtrl(skin.invite_code_g, Config.SHOW_INVITE_CODE, true);
         ui.SetText(skin.code, InviteCodeMgr.Ins.getSelfCode());
-        ui.SetStr(skin.code_tip, 38200318, INVITE_CODE_VALID_MIN_LEV);
+        ui.SetStr(skin.code_tip, TEXT.inviteCountsAtFriendLevel, INVITE_CODE_VALID_MIN_LEV);
     }
 
     private showMarriage(): void {

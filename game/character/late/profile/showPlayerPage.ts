@@ -1,8 +1,6 @@
 import { GetSexDesc, gradeOf, LEV_GET_RING, MainCommon, s_player_job_transfer, s_rank_pos, ui, VQComStr, VQServerIpMgr } from '#game';
 import type { UserInfoSkin } from '#types';
-
-const STR_NO_GUILD = 10200039,
-    STR_SERVER = 40006216;
+import { TEXT } from '#texts';
 
 /** Whom a page shows. */
 interface PagePlayer {
@@ -30,12 +28,12 @@ export function showPlayerPage(skin: UserInfoSkin, player: PagePlayer): void {
         title = headRank ? s_rank_pos.Ins.QueryEx(LEV_GET_RING, headRank, look) : undefined;
     MainCommon.showCommonRoleAvatar(skin.avatar, look, jobStage, player.id);
     ui.SetText(skin.uname, player.name);
-    ui.SetStr(skin.lev, 40000132, player.level);
+    ui.SetStr(skin.lev, TEXT.rankLevel, player.level);
     ui.SetText(skin.battle_power, MainCommon.MoneyFormate(player.power));
-    ui.SetStr(skin.sex, 40006202, GetSexDesc(look));
-    ui.SetStr(skin.job_desc, 4009011, s_player_job_transfer.Ins.getJobDesc(look, jobStage) || gradeOf(jobStage));
-    ui.SetText(skin.sevice, server ? VQComStr.Ins.Format(STR_SERVER, server.region_P, server.name) : '');
-    ui.SetStr(skin.family, 40006217, player.guild || VQComStr.Ins.Get(STR_NO_GUILD));
+    ui.SetStr(skin.sex, TEXT.heroSex, GetSexDesc(look));
+    ui.SetStr(skin.job_desc, TEXT.heroJob, s_player_job_transfer.Ins.getJobDesc(look, jobStage) || gradeOf(jobStage));
+    ui.SetText(skin.sevice, server ? VQComStr.Ins.Format(TEXT.heroServer, server.region_P, server.name) : '');
+    ui.SetStr(skin.family, TEXT.heroGuild, player.guild || VQComStr.Ins.Get(TEXT.noneYet));
     ui.ShowCtrl(skin.touxianG, !!title, true);
     ui.SetText(skin.touxian_name, title?.name ?? '');
     ui.SetImg(skin.touxian, title?.img ?? '');

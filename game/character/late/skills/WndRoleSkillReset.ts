@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import { GodMerMgr, MainCommon, MsgVX2, refundOfSkills, ROLE_SKILL, ui, WND, WndBase } from '#game';
 import type { RoleSkillResetSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Takes the job's skills back to their first level and returns the books, for a price. */
 export class WndRoleSkillReset extends WndBase<RoleSkillResetSkin> {
@@ -19,7 +20,7 @@ export class WndRoleSkillReset extends WndBase<RoleSkillResetSkin> {
         const refund = refundOfSkills(GodMerMgr.Ins.GetAllJobSkillId()).map(([itemtype, item_data]) => ({ itemtype, item_data }));
         MainCommon.ShowGiftAuto(refund, this.curSkin, 'item');
         ui.SetImgEx(this.curSkin?.cost_icon, ROLE_SKILL.reset_cost.itemtype);
-        ui.SetStr(this.curSkin?.cost, 38200615, ROLE_SKILL.reset_cost.item_data);
+        ui.SetStr(this.curSkin?.cost, TEXT.skillResetCost, ROLE_SKILL.reset_cost.item_data);
     }
 
     private onReset(): void {

@@ -24,6 +24,7 @@ import {
     WndBase,
 } from '#game';
 import type { SkillSoulPanelSkin, SkillSoulsSkin, SkillSoulTipSkin, SkillTabsSkin } from '#types';
+import { TEXT } from '#texts';
 
 const MISSING = 0xfa3b3b;
 
@@ -105,24 +106,30 @@ export class WndSkillStar extends WndBase<SkillSoulsSkin> {
         if (!next) return;
         const { row, levelOk, rankOk } = next;
         showBookCost(skin.cost, row.item_type_req, row.item_num_req);
-        ui.SetTextByFlag(skin.need1, VQComStr.Ins.Format(38400022, row.skill_lev_req), levelOk, PAPER_COLOR.green, MISSING);
-        ui.SetTextByFlag(skin.need2, VQComStr.Ins.Format(38400023, row.heart_rank_lev_req), rankOk, PAPER_COLOR.green, MISSING);
+        ui.SetTextByFlag(skin.need1, VQComStr.Ins.Format(TEXT.conditionSkillLevel, row.skill_lev_req), levelOk, PAPER_COLOR.green, MISSING);
+        ui.SetTextByFlag(
+            skin.need2,
+            VQComStr.Ins.Format(TEXT.conditionHeartSkillRank, row.heart_rank_lev_req),
+            rankOk,
+            PAPER_COLOR.green,
+            MISSING,
+        );
     }
 
     private showStar(panel: SkillSoulPanelSkin, star: number): void {
         const id = s_skill.Ins.GetEffectSkillId(this.skillId);
         showJobSkill(panel.skill, id, star);
-        ui.SetStr(panel.skill_lev, 40000132, s_skill_item.GetShowPsvLev(id));
-        ui.SetStr(panel.skillcost, 40000101, s_skill.Ins.Query(id)?.expend_MP ?? 0);
+        ui.SetStr(panel.skill_lev, TEXT.rankLevel, s_skill_item.GetShowPsvLev(id));
+        ui.SetStr(panel.skillcost, TEXT.costs, s_skill.Ins.Query(id)?.expend_MP ?? 0);
         ui.SetTextFlow(panel.desc0, s_skill.Ins.GetSkillDesc(id, star));
     }
 
     private onStarUp(): void {
         const next = SkillSoulInfoMgr.Ins.nextStar(this.skillId);
         if (!next) return;
-        if (!next.rankOk) UIFlyWndMgr.Ins.openErrorTipWindow2(38300022);
-        else if (!next.levelOk) UIFlyWndMgr.Ins.openErrorTipWindow2(38300021);
-        else if (!next.itemOk) UIFlyWndMgr.Ins.openErrorTipWindow2(38300023);
+        if (!next.rankOk) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.heartSkillRankTooLow);
+        else if (!next.levelOk) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.skillLevelTooLow);
+        else if (!next.itemOk) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.skillStarMaterialsShort);
         else MsgML.CreateSkillSoulLevelUpReq(this.selected - 1).send();
     }
 }
@@ -164,16 +171,16 @@ export class WndTipHeartSkill extends WndBase<SkillSoulTipSkin> {
         showJobSkill(skin.skill, skill.id, SkillSoulInfoMgr.Ins.GetSkillSoulLev(skill.id));
         ui.ShowCtrl(skin.skill.name_g, false);
         ui.SetText(skin.skillname, skill.name);
-        ui.SetStr(skin.skill_lev, 40000132, s_skill_item.GetShowPsvLev(skill.id));
+        ui.SetStr(skin.skill_lev, TEXT.rankLevel, s_skill_item.GetShowPsvLev(skill.id));
         ui.SetTextFlow(skin.Desc, skill.desc);
         ui.ShowCtrl(skin.skill_next_lev_g, !!next, true);
         if (!next) return;
         const { row, levelOk, rankOk, itemOk } = next;
         ui.SetTextFlow(skin.next_chapter, s_skill.Ins.GetSkillDesc(skill.id, next.star));
         ui.ShowCtrl(skin.lev_req, !levelOk, true);
-        ui.SetStr(skin.lev_req, 40006502, row.skill_lev_req);
+        ui.SetStr(skin.lev_req, TEXT.needsSkillLevel, row.skill_lev_req);
         ui.ShowCtrl(skin.rank_req, !rankOk, true);
-        ui.SetStr(skin.rank_req, 40006503, row.heart_rank_lev_req);
+        ui.SetStr(skin.rank_req, TEXT.needsHeartSkillRank, row.heart_rank_lev_req);
         showBookCost(skin.cost, row.item_type_req, row.item_num_req);
         ui.ShowCtrl(skin.skillbook_study, levelOk && rankOk && itemOk && row.item_num_req > 0, true);
     }

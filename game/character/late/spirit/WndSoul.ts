@@ -28,6 +28,7 @@ import {
     WndBase,
 } from '#game';
 import type { SpiritSkin, SpiritSlotSkin, YuanshenTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const STARS = 5;
 /** How long a page whose slots are all open stays. */
@@ -51,7 +52,7 @@ export class WndSoul extends WndBase<SpiritSkin> {
         super.OnCreateWindow();
         this.AddEvt('one', this.feed);
         this.AddEvt('one_up', () => this.setAuto(!this.isAuto && this.feed()));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(3400029), VQComStr.Ins.Get(3400030)));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.soulRulesTitle), VQComStr.Ins.Get(TEXT.soulRules)));
         this.AddEvt('cost_item', MainCommon.ShowItemTip);
         this.AddEvt('source', () => {
             this.SimpleClose();
@@ -154,7 +155,7 @@ export class WndSoul extends WndBase<SpiritSkin> {
 
     private onFed({ data: ok }: Event): void {
         if (!ok) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(40000008);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.soulLevelFailed);
             return this.setAuto(false);
         }
         if (!SoulMgr.Ins.Exp) SoundMgr.Ins.playEffectLimited('shengjie_mp3');
@@ -163,7 +164,7 @@ export class WndSoul extends WndBase<SpiritSkin> {
 
     private setAuto(isAuto: boolean): void {
         this.isAuto = isAuto;
-        ui.SetBtnText(this.curSkin?.one_up, VQComStr.Ins.Get(isAuto ? 40000430 : 40000412));
+        ui.SetBtnText(this.curSkin?.one_up, VQComStr.Ins.Get(isAuto ? TEXT.stopOneKey : TEXT.oneKeyRankUp));
     }
 }
 
@@ -181,7 +182,7 @@ class ItemTbl extends BaseItemRenderer<YuanshenTblSkin, number> {
 
     override OnCreateTbl(): void {
         this.AddEvtObj(this, () => {
-            if (SoulMgr.Ins.Lev < this.data) UIFlyWndMgr.Ins.openErrorTipWindow2(3400031);
+            if (SoulMgr.Ins.Lev < this.data) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.soulLevelNotReached);
             else WndSoul.Ins.setPage(this.data);
         });
     }

@@ -26,6 +26,7 @@ import {
 } from '#game';
 import { showSpiritSlot } from '#late';
 import type { SpiritUnlockSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** One slot of the spirit: what it gives, and the button that opens it. */
 export class WndSoulLock extends WndBase<SpiritUnlockSkin> {
@@ -79,7 +80,7 @@ export class WndSoulLock extends WndBase<SpiritUnlockSkin> {
         for (const part of [skin.attr_power_g, skin.need]) ui.ShowCtrl(part, !isOpen);
         ui.ShowCtrl(skin.opened, isOpen);
         ui.ShowCtrl(skin.go, canJump(JUMP.materialMaps));
-        ui.SetBtnText(skin.unlock, VQComStr.Ins.Get(isOpen ? 3400035 : 3400024));
+        ui.SetBtnText(skin.unlock, VQComStr.Ins.Get(isOpen ? TEXT.closeSoulGate : TEXT.openSoulGate));
         MainCommon.SetItemById(skin.cost_item, SOUL_POS_OPEN_COST_ITEM);
         MainCommon.SetItemNum(skin.cost_num, SOUL_POS_OPEN_COST_ITEM, row.cost_num);
         SoulFlag.Ins.HasLook = this.code;
@@ -99,7 +100,7 @@ export class WndSoulLock extends WndBase<SpiritUnlockSkin> {
     private onUnlock(): void {
         const { level, slot } = spiritSlotOf(this.code);
         if (this.code <= SoulMgr.Ins.UnLock) this.SimpleClose();
-        else if (this.code > SoulMgr.Ins.GetNextOpen()) UIFlyWndMgr.Ins.openErrorTipWindow2(3400036);
+        else if (this.code > SoulMgr.Ins.GetNextOpen()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.openEarlierSoulGatesFirst);
         else if (s_spirit_unlock.Ins.CheckCost(this.code)) MsgVX.AskSoulUnlock(level, slot).send();
         else MainCommon.ItemUnEnoughTips(SOUL_POS_OPEN_COST_ITEM, s_spirit_unlock.Ins.Query(level, slot)?.cost_num);
     }

@@ -25,6 +25,7 @@ import {
 } from '#game';
 import { lookIcon, s_suit_attr, s_suit_type, showLookIcon, TALISMAN_SPEECH } from '#late';
 import type { SuitSkin, SuitTbl as SuitTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Cells for looks, and lines for tiers. */
 const PLACES = 4;
@@ -75,7 +76,7 @@ export class WndSuit extends WndBase<SuitSkin> {
     }
 
     private goTo({ mainType, activate_item }: s_card_item): void {
-        if (!activate_item) return UIFlyWndMgr.Ins.openErrorTipWindow2(77131022);
+        if (!activate_item) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookOwnedByEveryone);
         if (ENABLE_FASHION_TAB_LIMIT && !s_card.Ins.isOpen(mainType, true)) return;
         this.SimpleClose();
         MainCommon.JumpSkin(activate_item);
@@ -101,15 +102,21 @@ export class WndSuit extends WndBase<SuitSkin> {
                     attrs = Object.entries(tier.attObj)
                         .filter(([type]) => +type)
                         .map(([type, value]) => `${s_effect.Ins.QueryDesc(+type)} +${GetEffectVal(+type, pointsOf(value))}`);
-                ui.SetTextByFlag(line.count, VQComStr.Ins.Format(34000512, tier.suit_num), isReached, COLOR.reached, COLOR.missed);
+                ui.SetTextByFlag(line.count, VQComStr.Ins.Format(TEXT.suitPieces, tier.suit_num), isReached, COLOR.reached, COLOR.missed);
                 ui.SetTextByFlag(line.attrs, attrs.join('　'), isReached, COLOR.reached, COLOR.missed);
-                ui.SetTextByFlag(line.power, tier.bp ? VQComStr.Ins.Format(34000538, tier.bp) : '', isReached, COLOR.power, COLOR.missed);
+                ui.SetTextByFlag(
+                    line.power,
+                    tier.bp ? VQComStr.Ins.Format(TEXT.suitPower, tier.bp) : '',
+                    isReached,
+                    COLOR.power,
+                    COLOR.missed,
+                );
             }
             if (look) {
                 const power = s_rank_cost_attr.Ins.Query(look.mainType, look.id, look.init_rank)?.battle_power ?? 0;
                 showLookIcon(cell, look);
                 ui.SetText(cell.look_name, look.name);
-                ui.SetText(cell.power, VQComStr.Ins.Format(34000538, MainCommon.MoneyFormate(power)));
+                ui.SetText(cell.power, VQComStr.Ins.Format(TEXT.suitPower, MainCommon.MoneyFormate(power)));
                 ui.SetImg(cell.badge, s_suit_type.Ins.hasSuitPart(look.id) ? 'vxwd329_1_png' : 'vxwd329_4_png');
             }
         }

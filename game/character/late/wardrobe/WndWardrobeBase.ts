@@ -32,6 +32,7 @@ import {
     type s_card_item,
 } from '#game';
 import type { LookDetailSkin, LookTotalsSkin, WardrobeCellSkin } from '#types';
+import { TEXT } from '#texts';
 
 const FEMALE = 2;
 
@@ -74,7 +75,9 @@ export abstract class WndWardrobeBase<S extends { detail: LookDetailSkin }> exte
         );
         this.AddEvtObj(
             go,
-            withLook(({ row }) => (row.go_type ? ActOpFunc(row.go_type, row.id) : UIFlyWndMgr.Ins.openErrorTipWindow2(77131020))),
+            withLook(({ row }) =>
+                row.go_type ? ActOpFunc(row.go_type, row.id) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.decorationNotObtainable),
+            ),
         );
         this.AddEvtObj(bt_skin, () => trainLook(this.CurCardId));
         this.AddEvtObj(cost_item, MainCommon.ShowItemTip);
@@ -100,12 +103,12 @@ export abstract class WndWardrobeBase<S extends { detail: LookDetailSkin }> exte
 
     protected activate({ row, canActivate }: LookState): void {
         if (canActivate) MsgML.CreateMerCardActivateReq(row.id).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(30000048);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookActivationItemsShort);
     }
 
     protected wear({ card, isWorn }: LookState): void {
         if (card && !isWorn) MsgML.CreateEquipCardTypeReq(card.ID, 1, card.mainType).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(30000047);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookInactiveOrWorn);
     }
 }
 
@@ -115,13 +118,13 @@ function showDetail(parts: LookDetailSkin, look: LookState): void {
     showLookActions(parts, look);
     // Here a look is only changed for another one, never taken off.
     ui.ShowCtrl(parts.apply, !!card && !isWorn, true);
-    ui.SetBtnText(parts.apply, VQComStr.Ins.Get(77131010));
+    ui.SetBtnText(parts.apply, VQComStr.Ins.Get(TEXT.wearDecoration));
     ui.ShowCtrl(parts.cost_g, !!row.activate_item);
     ui.ShowCtrl(parts.owned_g, !!card);
     ui.SetTextByQua(parts.look_name, row.name, row.quality);
-    ui.SetText(parts.state, card ? '' : VQComStr.Ins.Get(30000043));
-    ui.SetText(parts.go_desc, row.go_desc && VQComStr.Ins.Format(77131008, row.go_desc));
-    ui.SetText(parts.power, VQComStr.Ins.Format(77131014, s_battle_power.Ins.GetObjAttrPower(attrs)));
+    ui.SetText(parts.state, card ? '' : VQComStr.Ins.Get(TEXT.notActivated));
+    ui.SetText(parts.go_desc, row.go_desc && VQComStr.Ins.Format(TEXT.lookWayToGet, row.go_desc));
+    ui.SetText(parts.power, VQComStr.Ins.Format(TEXT.decorationPower, s_battle_power.Ins.GetObjAttrPower(attrs)));
     showAttrRows(parts, { row: 'attr', name: 'attr_name', value: 'attr_value' }, attrs);
     UIEffect.DelSeqAni(parts.effect);
     if (canActivate) UIEffect.AddEffectFront(parts.effect, 'ui_jihuo');
@@ -130,8 +133,8 @@ function showDetail(parts: LookDetailSkin, look: LookState): void {
 /** How many looks of a kind are activated, and their power. */
 export function showLookTotals(parts: LookTotalsSkin, kind: number): void {
     const name = s_card.Ins.GetTypeDesc(kind);
-    ui.SetText(parts.count_name, VQComStr.Ins.Format(40005006, name));
-    ui.SetText(parts.power_name, VQComStr.Ins.Format(40005007, name));
+    ui.SetText(parts.count_name, VQComStr.Ins.Format(TEXT.wardrobeKindActivated, name));
+    ui.SetText(parts.power_name, VQComStr.Ins.Format(TEXT.wardrobeKindPower, name));
     ui.SetText(parts.count, VQCardInfoMgr.Ins.ShowInfo(kind).num);
     ui.SetText(parts.power, MainCommon.MoneyFormate(VQCardInfoMgr.Ins.getTotalShowPower(kind)));
 }

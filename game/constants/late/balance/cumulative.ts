@@ -1,6 +1,7 @@
 import { coloured } from '#engine';
 // Rankings by what players have spent or done in an event.
 import type { ByNum } from '#game';
+import { TEXT } from '#texts';
 
 interface Days {
     readonly begDay: number;
@@ -55,8 +56,8 @@ function dayOfAction(day: number, packageid: number, action: string, least: numb
         rank_txt4: '（最低參與次數不足，獎勵降檔）',
         title: `累計${action}${least}次可獲取參與獎`,
         ...texts(`${action}次數`, least, '次'),
-        rule_content: 38202000,
-        rule_content2: 38202100,
+        rule_content: TEXT.rankRulesByCount,
+        rule_content2: TEXT.awardsMailedNextDay,
         settle_time: 2400,
     };
 }
@@ -79,8 +80,8 @@ export const CUMULATIVE_ACT_CFG: ByNum<CumulativeAct> = {
         rank_txt4: '（最低消費數量不足，獎勵降檔）',
         title: '累計消費10000鑽石可獲取參與獎',
         ...texts('消費數量', 10000, '鑽石'),
-        rule_content: 38202003,
-        rule_content2: 38202101,
+        rule_content: TEXT.rankRulesBySpending,
+        rule_content2: TEXT.awardsMailedAfterSettling,
         settle_time: 2300,
         only_rank: true,
     },
@@ -104,8 +105,8 @@ export const CUMULATIVE_ACT_CFG: ByNum<CumulativeAct> = {
         rank_txt4: '（最低積分數量不足，獎勵降檔）',
         title: '累計獲得3000積分可獲取參與獎',
         ...texts('獲得數量', 3000, '積分'),
-        rule_content: 38202001,
-        rule_content2: 38202101,
+        rule_content: TEXT.rankRulesByScore,
+        rule_content2: TEXT.awardsMailedAfterSettling,
         settle_time: 2300,
         only_rank: true,
     },

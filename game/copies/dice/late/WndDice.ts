@@ -33,6 +33,7 @@ import {
 } from '#game';
 import { DiceFlag, DicMgr, MsgML2, s_dice_game } from '#late';
 import type { DiceBoardSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SQUARES = 26,
     DIGITS = 8;
@@ -44,7 +45,6 @@ const MONEY_MS = 6000,
     STEP_MS = 300,
     REST_MS = 100;
 const GIFT = 1;
-const STR_OVER = 34000843;
 const MOVE = 0,
     TWO_DICE = 2;
 
@@ -64,14 +64,14 @@ interface Board {
 // prettier-ignore
 const BOARDS: Readonly<Record<number, Board>> = {
     1: {
-        act: 3, session: 9, rules: [34000835, 34000836],
-        cards: [[34000839, DICE_CARD1_COST_ITEM, DICE_CARD1_COST_NUM], [34000840, DICE_CARD2_COST_ITEM, DICE_CARD2_COST_NUM]],
+        act: 3, session: 9, rules: [TEXT.diceRulesTitle, TEXT.diceRules],
+        cards: [[TEXT.askUseDoubleGiftCard, DICE_CARD1_COST_ITEM, DICE_CARD1_COST_NUM], [TEXT.askUseDoubleDiceCard, DICE_CARD2_COST_ITEM, DICE_CARD2_COST_NUM]],
         x: [90, 90, 90, 90, 90, 160, 230, 300, 370, 370, 370, 370, 440, 509, 509, 509, 509, 509, 509, 509, 509, 440, 370, 300, 230, 160],
         y: [155, 225, 294, 364, 433, 433, 433, 433, 433, 504, 573, 643, 643, 643, 573, 504, 433, 364, 294, 225, 155, 155, 155, 155, 155, 155],
     },
     2: {
-        act: 4, session: 8, rules: [3400869, 3400870],
-        cards: [[34000839, DICE_CARD1_COST_ITEM2, DICE_CARD1_COST_NUM2], [34000840, DICE_CARD2_COST_ITEM2, DICE_CARD2_COST_NUM2]],
+        act: 4, session: 8, rules: [TEXT.snowDiceRulesTitle, TEXT.snowDiceRules],
+        cards: [[TEXT.askUseDoubleGiftCard, DICE_CARD1_COST_ITEM2, DICE_CARD1_COST_NUM2], [TEXT.askUseDoubleDiceCard, DICE_CARD2_COST_ITEM2, DICE_CARD2_COST_NUM2]],
         x: [98, 98, 98, 98, 98, 98, 98, 98, 168, 236, 304, 376, 446, 517, 517, 517, 517, 517, 517, 517, 517, 445, 376, 305, 235, 165],
         y: [155, 239, 311, 377, 452, 520, 594, 687, 687, 687, 687, 687, 687, 687, 599, 527, 455, 382, 314, 247, 175, 175, 175, 175, 175, 175],
     },
@@ -184,9 +184,9 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
     private showThrows(): void {
         const { curSkin: skin, board } = this,
             left = DicMgr.Ins.GetLeftNum(board);
-        ui.SetStr(skin?.num, 34000837, left);
+        ui.SetStr(skin?.num, TEXT.diceThrowsLeft, left);
         ui.ShowCtrl(skin?.flag, left > 0);
-        ui.SetStr(skin?.left_emoney, 34000857, DicMgr.Ins.GetNeedCost(board));
+        ui.SetStr(skin?.left_emoney, TEXT.premiumUntilNextThrow, DicMgr.Ins.GetNeedCost(board));
     }
 
     private showCards(): void {
@@ -208,8 +208,8 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
     private onThrow(): void {
         const { board, curSkin: skin } = this;
         if (this.play) return;
-        if (!this.isOpen) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
-        if (DicMgr.Ins.GetLeftNum(board) <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000838);
+        if (!this.isOpen) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.diceNotOpen);
+        if (DicMgr.Ins.GetLeftNum(board) <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noDiceThrowsLeft);
         // Refused, it moves nothing.
         if (!MsgML2.AskDice(board).send()) return;
         ReconnetMgr.Ins.whenAnswered(() => !this.play && this.hideDice());
@@ -219,7 +219,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
     }
 
     private askForCard(card: 1 | 2): void {
-        if (!this.isOpen) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
+        if (!this.isOpen) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.diceNotOpen);
         const [question, item, price] = this.rules.cards[card - 1];
         askToPay(
             () =>

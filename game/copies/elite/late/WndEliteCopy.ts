@@ -39,9 +39,9 @@ import {
     levelOfFloor,
     MissionTeamMgr,
     nextEliteFloor,
-    STR_NEEDS_LEVEL,
 } from '#late';
 import type { EliteCopySkin } from '#types';
+import { TEXT } from '#texts';
 
 const MARK = 'ui_zd01';
 
@@ -80,7 +80,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('bth_sc1', () => ui.openFor(WND.eliteCopyRewards, this.mapId));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(24301090), VQComStr.Ins.Get(24301091)));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.eliteCopyRulesTitle), VQComStr.Ins.Get(TEXT.eliteCopyRules)));
         this.AddEvt('rank_top_g', () => ui.openFor(WND.eliteTeamRank));
         this.AddEvt('image', this.fold);
     }
@@ -90,7 +90,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
         this.listen(Observer, EVT_EXP_TEAM_TOP, this.showRank);
         this.listen(Observer, EVT_ROOM, this.openDetail);
         this.listen(Observer, EVT_ELITE_COPY_PROGRESS, () => {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(24301103), 0);
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.newEliteFloorReached), 0);
             this.refresh();
             this.askForRank();
         });
@@ -155,14 +155,14 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
         if (chapter && map) {
             ui.SetText(skin.fb_name, chapter.copy_name);
             ui.SetText(skin.boss, chapter.boss_name);
-            ui.SetStr(skin.extra, 40003211, eliteStage(shown));
+            ui.SetStr(skin.extra, TEXT.stageNumber, eliteStage(shown));
             MainCommon.SetBossBody(skin.heroModel, map.boss_show_id);
         }
         const goal = s_achieve.Ins.QuerySomeAch(ELITE_GOALS.category, ELITE_GOALS.type, mapId);
         MainCommon.ShowGift(goal ? s_gift.Ins.QueryImm(goal.GiftID) : [], 2, 'equip', skin);
         ui.ShowCtrl(skin.ytg, isAllCompete);
         ui.ShowCtrl(skin.lock, !this.isLevEnough);
-        ui.SetStr(skin.lock_txt, STR_NEEDS_LEVEL, levelOfFloor(mapId) ?? 0);
+        ui.SetStr(skin.lock_txt, TEXT.stageBossFightNeedsLevel, levelOfFloor(mapId) ?? 0);
         const isEarlier = otherMapId > 0 && chapterStart(otherMapId) < chapterStart(mapId),
             current = otherMapId
                 ? (otherMapId % FLOORS_PER_CHAPTER) + 1

@@ -5,12 +5,12 @@ import {
     FLOORS_PER_CHAPTER,
     MissionTeamMgr,
     MsgML,
-    STR_NO_FIGHTS,
     WndEliteCopy,
     WndTeamBoss_Room_Tbl,
     WndTeamJoin,
     type CoopRoomInfo,
 } from '#late';
+import { TEXT } from '#texts';
 
 /** The open rooms of a chapter's floors. */
 export class WndEliteCopyAsk extends WndTeamJoin {
@@ -49,7 +49,7 @@ export class WndEliteCopyAsk extends WndTeamJoin {
 
     override CheckCanFight(map: number): boolean {
         if (!super.CheckCanFight(map)) return false;
-        if (eliteFightsLeft() <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_FIGHTS);
+        if (eliteFightsLeft() <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEliteFightsLeft);
         return eliteFightsLeft() > 0;
     }
 
@@ -63,6 +63,6 @@ class WndEliteCopy_Room_Tbl extends WndTeamBoss_Room_Tbl {
     override OnDataChg(): void {
         super.OnDataChg();
         const { captainName, idMap } = this.data.room;
-        ui.SetText(this.parts.user_name, `${captainName} ${VQComStr.Ins.Format(24301097, (idMap % FLOORS_PER_CHAPTER) + 1)}`);
+        ui.SetText(this.parts.user_name, `${captainName} ${VQComStr.Ins.Format(TEXT.eliteStage, (idMap % FLOORS_PER_CHAPTER) + 1)}`);
     }
 }

@@ -29,11 +29,10 @@ import {
     isFloorReached,
     MissionTeamMgr,
     MsgML,
-    STR_NO_FIGHTS,
-    STR_NO_TEAM,
     VQBuddyInfoMgr,
 } from '#late';
 import type { EliteTeamSkin, RoomSeatSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SEATS = 3;
 const COOP_PAGE = 2;
@@ -89,11 +88,11 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
     }
 
     private onFight(): void {
-        if (!ExpTeamMgr.Ins.hasTeam()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_TEAM);
+        if (!ExpTeamMgr.Ins.hasTeam()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.joinExpTeamFirst);
         if (!hasRoomForAwards()) return;
         MissionTeamMgr.Ins.eliteCopyState = true;
         if (!this.CheckCanFight(this.idMap)) return;
-        if (eliteFightsLeft() <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_FIGHTS);
+        if (eliteFightsLeft() <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEliteFightsLeft);
         if (!BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.eliteCopy)) return;
         MissionTeamMgr.Ins.SetLastBuildFlag(true);
         MsgML.createBuildCoop(this.idMap).send();

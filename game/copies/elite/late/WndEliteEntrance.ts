@@ -1,16 +1,8 @@
 import { Ins, Observer, UIMgr } from '#core';
 import { ELITE_COPY_SHOW_GIFT_ID, EVT_EXP_TEAM, FLAG, Flag, MainCommon, s_gift, ui, UIFlyWndMgr, WND, WndBase } from '#game';
-import {
-    eliteChapterOf,
-    ExpTeamMgr,
-    isEliteFloor,
-    isFloorReached,
-    levelOfFloor,
-    nextEliteFloor,
-    STR_NEEDS_LEVEL,
-    STR_NO_TEAM,
-} from '#late';
+import { eliteChapterOf, ExpTeamMgr, isEliteFloor, isFloorReached, levelOfFloor, nextEliteFloor } from '#late';
 import type { EliteEntranceSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Before the elite copy, which only experience teams may enter. */
 export class WndEliteEntrance extends WndBase<EliteEntranceSkin> {
@@ -22,7 +14,7 @@ export class WndEliteEntrance extends WndBase<EliteEntranceSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('bth_fs', () => {
-            if (!ExpTeamMgr.Ins.hasTeam()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_TEAM);
+            if (!ExpTeamMgr.Ins.hasTeam()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.joinExpTeamFirst);
             UIMgr.Ins.CloseWindow(WND.eliteCopyEntrance);
             ui.openFor(WND.eliteCopy, 0);
         });
@@ -44,7 +36,7 @@ export class WndEliteEntrance extends WndBase<EliteEntranceSkin> {
         MainCommon.ShowGift(s_gift.Ins.QueryImm(ELITE_COPY_SHOW_GIFT_ID), 4, 'g7_item', skin);
         ui.SetText(skin.labelDisplay, eliteChapterOf(isEliteFloor(floor) && !isLocked ? floor : floor - 1)?.copy_name ?? '');
         ui.ShowCtrl(skin.lock7, !hasTeam || isLocked);
-        if (hasTeam) ui.SetStr(skin.g7_lock, STR_NEEDS_LEVEL, levelOfFloor(floor) ?? 0);
-        else ui.SetStr(skin.g7_lock, STR_NO_TEAM);
+        if (hasTeam) ui.SetStr(skin.g7_lock, TEXT.stageBossFightNeedsLevel, levelOfFloor(floor) ?? 0);
+        else ui.SetStr(skin.g7_lock, TEXT.joinExpTeamFirst);
     }
 }

@@ -15,6 +15,7 @@ import {
 } from '#game';
 import { ELITE_TEAMS, ExpTeamMgr, openPlayer } from '#late';
 import type { EliteRankSkin, EliteRankTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SEATS = 3;
 
@@ -32,7 +33,9 @@ export class WndEliteRankTop extends WndBase<EliteRankSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], EliteRankTopTbl);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(38400615), VQComStr.Ins.Get(38400616)));
+        this.AddEvt('rule', () =>
+            ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.eliteTeamRankRulesTitle), VQComStr.Ins.Get(TEXT.eliteTeamRankRules)),
+        );
         for (let i = 0; i < SEATS; i++)
             this.AddEvtObj(partN(this.curSkin, 'player_', i + 1), () => showPlayer(ExpTeamMgr.Ins.getTeamMembers()[i]?.uid));
     }
@@ -56,7 +59,7 @@ export class WndEliteRankTop extends WndBase<EliteRankSkin> {
         ui.ShowCtrl(skin.rank_img, hasMedal);
         ui.SetImg(skin.rank_img, hasMedal ? `vxwd377_${place}_png` : '');
         ui.ShowCtrl(skin.myrank, !hasMedal);
-        ui.SetStr(skin.myrank, place > 3 && place <= ELITE_TEAMS ? 38400614 : 38400612, place);
+        ui.SetStr(skin.myrank, place > 3 && place <= ELITE_TEAMS ? TEXT.reachedPlace : TEXT.notRankedYet, place);
         for (let i = 0; i < SEATS; i++)
             MainCommon.showCommonRoleAvatar(partN(skin, 'player_', i + 1), members[i]?.look_face, members[i]?.job_quality, members[i]?.uid);
     }

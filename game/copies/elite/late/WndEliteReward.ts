@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import { CfgOpFunc, claimGoal, DEPTH, eliteStage, EVT_ACHIEVE_PROGRESS, s_achieve, ui, VQAchObserver, VQComStr, WND, WndBase } from '#game';
 import { chapterStart, ELITE_GOALS, GoalTbl } from '#late';
 import type { EliteRewardSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The goals of a chapter's floors, and those of others that still can be claimed. */
 export class WndEliteReward extends WndBase<EliteRewardSkin> {
@@ -40,7 +41,7 @@ export class WndEliteReward extends WndBase<EliteRewardSkin> {
         ui.toggleAbleShow(
             this.curSkin?.btn_get,
             goals.some(it => it.CanGet()),
-            38400506,
+            TEXT.noGoalAwardToClaim,
         );
     }
 
@@ -58,13 +59,13 @@ class EliteAchieveTbl extends GoalTbl {
         const { parts, goal } = this,
             leadsOn = goal.UnSatisfied() && !!goal.GoId;
         ui.SetStr(parts.title, goal.DescInfoID, eliteStage(goal.GoalVal));
-        ui.SetStr(parts.progress, goal.UnSatisfied() ? 38300074 : 38300075);
+        ui.SetStr(parts.progress, goal.UnSatisfied() ? TEXT.eliteGoalUnreached : TEXT.eliteGoalReached);
         // Its button says that it isn't reached.
         ui.ShowCtrl(parts.progress, goal.CanGet() || leadsOn);
         parts.get.skinName = leadsOn ? 'ButtonSmallJadeSkin' : 'ButtonSmallSkin';
         if (!leadsOn) return;
         ui.SetEnable(parts.get, true);
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(34000215));
+        ui.SetBtnText(parts.get, VQComStr.Ins.Get(TEXT.goToTask));
     }
 
     protected override onGet(): void {

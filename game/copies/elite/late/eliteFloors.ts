@@ -18,9 +18,6 @@ export const nextEliteFloor = (): number => (passedFloor() ? passedFloor() + 1 :
 
 export const eliteFightsLeft = (): number => ELITE_COPY_DAY_NUM - ownAttr(ATTR.eliteFights);
 
-export const STR_NO_TEAM = 38200666,
-    STR_NEEDS_LEVEL = 3400001,
-    STR_NO_FIGHTS = 24301093;
 /** Teams in the ranking. */
 export const ELITE_TEAMS = 20;
 

@@ -25,6 +25,7 @@ import {
 } from '#game';
 import { hasRoomForAwards, MsgCard2, RankDataMgr } from '#late';
 import type { EquipCopySkin, EquipStageSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.equipmentCopy;
 const SHOWN = 3;
@@ -90,7 +91,7 @@ export class WndEquipCopy extends WndBase<EquipCopySkin> {
             for (const part of parts) ui.ShowCtrl(part, !!entry);
             if (!entry) continue;
             ui.SetText(parts[1], entry.name);
-            ui.SetStr(parts[2], 34000112, entry.val);
+            ui.SetStr(parts[2], TEXT.equipmentStagesPassed, entry.val);
         }
         ui.ShowCtrl(this.curSkin?.nobody, !!ranking && !top[0]);
     }
@@ -101,7 +102,7 @@ export class WndEquipCopy extends WndBase<EquipCopySkin> {
 
     private updBtn(): void {
         const next = s_map.Ins.GetMapArr(TYPE)[passed()];
-        const text = !next ? 34000745 : s_map.Ins.CanFight(next[0]) === 0 ? 40000110 : 40000253;
+        const text = !next ? TEXT.equipmentCopyCompleted : s_map.Ins.CanFight(next[0]) === 0 ? TEXT.fight : TEXT.notUnlockedYet;
         ui.SetBtnText(this.curSkin?.fight, VQComStr.Ins.Get(text));
     }
 
@@ -114,11 +115,11 @@ export class WndEquipCopy extends WndBase<EquipCopySkin> {
     private onFight(): void {
         const records = Object.values(VQActivityMapMgr.Ins.GetActivity(TYPE) ?? {}),
             last = records.at(-1);
-        if (last?.IsPhaseMax) return UIFlyWndMgr.Ins.openErrorTipWindow2(50000024);
+        if (last?.IsPhaseMax) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.allStagesPassed);
         const stage = last?.nPhase ?? s_map.Ins.GetCopyMapIdFirst(TYPE),
             level = s_map.Ins.CanFight(stage);
         if (level < 0) log.PrintError(`error map id ${stage}`);
-        else if (level > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(40000427, level);
+        else if (level > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.mapNeedsTeamLevel, level);
         else if (hasRoomForAwards()) BattleMgr.Ins.ReqBattleBoss(stage, TYPE);
     }
 }
@@ -133,7 +134,7 @@ export function showStage(part: EquipStageSkin, map: s_map_item, n: number, done
     MainCommon.ShowGift(s_gift.Ins.QueryImm(map.boss_gift), 3, 'item', part);
     ui.ShowCtrl(part.cleared, isPassed);
     ui.ShowCtrl(part.now, n === done + 1);
-    ui.SetStr(part.name_txt, 40003211, n);
+    ui.SetStr(part.name_txt, TEXT.stageNumber, n);
     ui.SetText(part.power, MainCommon.MoneyFormate(map.battle_power));
     ui.SetImg(part.frame, n === done + 1 ? 'row_on_png' : 'row_png');
 }

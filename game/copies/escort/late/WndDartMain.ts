@@ -28,6 +28,7 @@ import {
 } from '#game';
 import { CART, DartInfoMgr, ESCORT, getActTypeOpnLev, getBossLeftAmount, getDartRes, getMaxAmount, MsgQOLM, MsgVX } from '#late';
 import type { EscortSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.shipDart,
     ROB_TYPE = ACT_TYPE.dartRob;
@@ -42,24 +43,24 @@ const FOOT = { x: 70, y: 100 };
 const AHEAD = 120;
 const ESCORT_PURCHASE = 8;
 const STR = {
-    collect: 33000088,
-    moving: 3400135,
-    fight: 3400136,
-    go: 3400138,
-    rules: [4009501, 4009502],
-    closed: 40000009,
-    outsideHours: 77331000,
-    noneLeft: 77331001,
-    onTheWay: 4009415,
-    needsVip: 38300201,
-    fullEscorts: 600001025,
-    escorts: 4009407,
-    robberies: 4009406,
-    robbed: 4009408,
-    freeFinishes: 4013325,
-    price: 77331002,
-    free: 77331003,
-    timeLeft: 77331008,
+    collect: TEXT.claimGift,
+    moving: TEXT.escortUnderWay,
+    fight: TEXT.faceRobber,
+    go: TEXT.startEscort,
+    rules: [TEXT.escortRulesTitle, TEXT.escortRules],
+    closed: TEXT.needsLevel,
+    outsideHours: TEXT.escortHours,
+    noneLeft: TEXT.noEscortsLeft,
+    onTheWay: TEXT.cartOnTheWay,
+    needsVip: TEXT.escortNeedsVip,
+    fullEscorts: TEXT.escortsStillLeft,
+    escorts: TEXT.escortsToday,
+    robberies: TEXT.robberiesToday,
+    robbed: TEXT.timesRobbed,
+    freeFinishes: TEXT.freeEscortFinishesByVip,
+    price: TEXT.escortFinishPrice,
+    free: TEXT.escortFinishFree,
+    timeLeft: TEXT.cartArrivesIn,
 } as const;
 
 type Cart = EscortSkin['player_g'];

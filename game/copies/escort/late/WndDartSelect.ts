@@ -36,19 +36,20 @@ import {
     REFRESH,
 } from '#late';
 import type { EscortCartsSkin, EscortStartSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.dartRefresh;
 const QUESTION_REFRESH = 35;
 const QUALITIES = Array.from({ length: DART_MAX_QUA }, (_, i) => DART_MIN_QUA + i);
 const [EXTRA_AMOUNT] = Object.values(DART_GOLD_EXTRA_INFO)[0];
 const STR = {
-    rules: [4009503, 4009504],
-    quality: 4009416,
-    refreshes: 4009417,
-    payQuestion: 38300204,
-    ticketPrice: 77331009,
-    price: 40008217,
-    outsideHours: 77331000,
+    rules: [TEXT.cartRulesTitle, TEXT.cartRules],
+    quality: TEXT.currentCart,
+    refreshes: TEXT.freeCartRefreshes,
+    payQuestion: TEXT.askPayCartRefresh,
+    ticketPrice: TEXT.refreshPriceAndOwned,
+    price: TEXT.ticketPrice,
+    outsideHours: TEXT.escortHours,
 } as const;
 
 const mgr = () => DartInfoMgr.Ins;

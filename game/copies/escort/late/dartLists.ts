@@ -39,6 +39,7 @@ import {
     type RobDartInfo,
 } from '#late';
 import type { EscortLogRowSkin, EscortLogSkin, EscortRobRowSkin, EscortRobSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.dartRob;
 const ROWS = 5;
@@ -47,18 +48,23 @@ const FULL_SHARE = 10000;
 /** ":42" */
 const SECONDS_LENGTH = 3;
 const STR = {
-    rules: [4009505, 4009506],
-    robberies: 4009406,
-    price: 40008217,
-    payQuestion: 38300210,
-    outsideHours: 77331000,
-    defended: 4009429,
-    lost: 4009421,
-    lostItem: 38300253,
-    refused: 4009430,
+    rules: [TEXT.robberyRulesTitle, TEXT.robberyRules],
+    robberies: TEXT.robberiesToday,
+    price: TEXT.ticketPrice,
+    payQuestion: TEXT.askPayRobbery,
+    outsideHours: TEXT.escortHours,
+    defended: TEXT.cartDefended,
+    lost: TEXT.cartRobbed,
+    lostItem: TEXT.cartRobbedWithItem,
+    refused: TEXT.cartCannotBeRobbed,
 } as const;
 /** Of a refused robbery. */
-const REFUSALS: Record<number, number> = { 120: 77331004, 121: 77331005, 122: 77331006, 123: 77331007 };
+const REFUSALS: Record<number, number> = {
+    120: TEXT.cartAlreadyArrived,
+    121: TEXT.cartRobbedTooOften,
+    122: TEXT.alreadyRobbedToday,
+    123: TEXT.noRobberiesLeft,
+};
 
 const mgr = () => DartInfoMgr.Ins;
 const shareOf = (amount: number, share: number) => Math.floor((amount * share) / FULL_SHARE);

@@ -8,12 +8,12 @@ import {
     getDartCircleNum,
     VQComStr,
 } from '#game';
+import { TEXT } from '#texts';
 
 export const DART_MIN_QUA = 1,
     DART_MAX_QUA = 5;
 /** States of the record that the server sends. */
 export const CART = { idle: 0, running: 1, refreshed: 2, arrived: 4 } as const;
-const STR_NO_GUILD = 10200039;
 
 /** What a cart of a quality brings at a team level; nothing below the first level. */
 export function getDartMoney(level: number, quality: number): number {
@@ -68,7 +68,7 @@ export class RobDartInfo extends MsgRecord({
     i64ItemNum: i64,
 }) {
     get show_family_name(): string {
-        return this.familyName || VQComStr.Ins.Get(STR_NO_GUILD);
+        return this.familyName || VQComStr.Ins.Get(TEXT.noneYet);
     }
 }
 

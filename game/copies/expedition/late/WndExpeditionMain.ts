@@ -28,25 +28,24 @@ import {
 } from '#game';
 import { EXPEDITION_STEP, ExpeditionFlag, KingGodWayMgr, MapGroupNum, MsgVX3, SendaiTowerMgr, VQExpeditionMgr } from '#late';
 import type { ExpeditionSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.expedition;
 const AUTO_MS = 3000;
 /** When the floor-change shows the next floor, and when it is over. */
 const CHANGE_MS = { floor: 700, end: 890 };
 const MARK = 'ui_zd01';
-const STR_AUTO = 40003212,
-    STR_COUNTDOWN = 40003230,
-    STR_NO_FLOOR = 4009061,
-    STR_NO_BUFF = 24301152,
-    STR_GOAL = 24301144,
-    STR_CHAPTERS = 24301140,
-    STR_OVER = 24301156,
-    STR_ASK_RESET = 24301148,
-    STR_ASK_RESTART = 24301149,
-    STR_RULES = [24301137, 24301138];
+const STR_RULES = [TEXT.expeditionRulesTitle, TEXT.expeditionRules];
 /** Of the king god's way, with the awards for expeditions. */
 const KING_WAY_TAB = 2;
-const BUTTON_TEXTS = [24301133, 24301133, 24301134, 24301134, 24301136, 24301147];
+const BUTTON_TEXTS = [
+    TEXT.chooseExpeditionGods,
+    TEXT.chooseExpeditionGods,
+    TEXT.setExpeditionTeam,
+    TEXT.setExpeditionTeam,
+    TEXT.fightExpedition,
+    TEXT.restartExpedition,
+];
 
 /** The expedition: the floor to fight, those around it, and what the run needs next. */
 export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
@@ -73,7 +72,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         const run = VQExpeditionMgr.Ins;
         this.AddEvt('fight', this.onFight);
         this.AddEvt('bz', () => ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.formation));
-        this.AddEvt('finish_act', () => run.AskReset(VQComStr.Ins.Get(STR_ASK_RESET)));
+        this.AddEvt('finish_act', () => run.AskReset(VQComStr.Ins.Get(TEXT.askAbandonExpedition)));
         this.AddEvt('buff_bg', this.onBuff);
         this.AddEvt('swzl_hd', () => ui.openFor(WND.kingGodWayHub, KING_WAY_TAB));
         this.AddEvt('goal_g', () => ui.openFor(WND.floorGifts, TYPE));
@@ -142,7 +141,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         if (!skin || !goal) return;
         const done = Math.max(0, goal.NewFormatPrg() - SendaiMgr.Ins.getBeginId(TYPE)),
             [all, part] = [next, done].map(it => Math.floor(it / MapGroupNum));
-        ui.SetText(skin.title, VQComStr.Ins.Format(STR_GOAL, all, part, all));
+        ui.SetText(skin.title, VQComStr.Ins.Format(TEXT.goalExpeditionChapters, all, part, all));
         MainCommon.ShowGift(goal.GiftArr, 1, 'item', skin);
     }
 
@@ -160,8 +159,8 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         }
         ui.ShowCtrl(skin.got1, !!info && info.nCurGiftMap >= shown);
         const chapters = Math.floor(Math.max((info?.nCurGiftMap ?? 0) - run.TodayBeginMapId + 1, 0) / MapGroupNum);
-        const over = curStatus === EXPEDITION_STEP.over ? VQComStr.Ins.Get(STR_OVER) : '';
-        ui.SetText(skin.title1, info ? VQComStr.Ins.Format(STR_CHAPTERS, chapters) + over : '');
+        const over = curStatus === EXPEDITION_STEP.over ? VQComStr.Ins.Get(TEXT.expeditionOverToday) : '';
+        ui.SetText(skin.title1, info ? VQComStr.Ins.Format(TEXT.expeditionChaptersToday, chapters) + over : '');
         const maps = run.CurMapGroup.arr.map((row): number => row[0]),
             at = maps.indexOf(shown);
         for (let n = 0; n < MapGroupNum; n++) {
@@ -199,13 +198,14 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         if (nCurBuff) ui.openFor(WND.expeditionBuffTip, nCurBuff);
         else if (this.curStatus === EXPEDITION_STEP.formation || this.curStatus === EXPEDITION_STEP.buff)
             ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.formation);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_BUFF);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expeditionWithoutBonus);
     }
 
     private onFight(): void {
         const run = VQExpeditionMgr.Ins,
             step = (this.curStatus = run.CheckStatus());
-        if (run.IsAllDead || step === EXPEDITION_STEP.over) run.AskReset(VQComStr.Ins.Format(STR_ASK_RESTART, nameOf(run.TodayBeginMapId)));
+        if (run.IsAllDead || step === EXPEDITION_STEP.over)
+            run.AskReset(VQComStr.Ins.Format(TEXT.askRestartExpeditionFrom, nameOf(run.TodayBeginMapId)));
         else if (step === EXPEDITION_STEP.squad) ui.openFor(WND.expeditionSquad, step);
         else if (step === EXPEDITION_STEP.formation || step === EXPEDITION_STEP.buff || (step && run.IsSelectAllDead))
             ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.formation);
@@ -237,9 +237,12 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
 
     private showLeft(): void {
         const left = AUTO_MS - (SerTimeMgr.Ins.NowRel - this.startedAt);
-        const text = left <= AUTO_MS && left > 0 ? VQComStr.Ins.Format(STR_COUNTDOWN, Math.ceil(left / 1000)) : VQComStr.Ins.Get(STR_AUTO);
+        const text =
+            left <= AUTO_MS && left > 0
+                ? VQComStr.Ins.Format(TEXT.fightBeginsIn, Math.ceil(left / 1000))
+                : VQComStr.Ins.Get(TEXT.challengeByItself);
         ui.SetText(this.curSkin?.autoJoinTip, text);
     }
 }
 
-const nameOf = (map: number): string => s_map.Ins.Query(map)?.name ?? VQComStr.Ins.Get(STR_NO_FLOOR);
+const nameOf = (map: number): string => s_map.Ins.Query(map)?.name ?? VQComStr.Ins.Get(TEXT.comingSoon);

@@ -26,16 +26,16 @@ import {
 } from '#game';
 import { EXPEDITION_GM_NUM, EXPEDITION_STEP, HealthPosIconTbl, MsgVX3, VQExpeditionMgr, WndPetBattlePosBase4Expedition } from '#late';
 import type { ExpeditionSquadSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { gods: 1, pets: 2 };
 const BUFFS = 3;
-const STR_TOO_FEW = 24301154,
-    STR_NOT_IN_RUN = 24301155,
-    STR_FALLEN = 24301145,
-    STR_MUST_CHANGE = 24301146,
-    STR_ASK_MORE = 24301153;
 /** What the button of a step says. */
-const BUTTON_TEXTS: Readonly<Record<number, number>> = { 1: 77192001, 2: 77192002, 3: 77192002 };
+const BUTTON_TEXTS: Readonly<Record<number, number>> = {
+    1: TEXT.confirmExpeditionGods,
+    2: TEXT.saveExpeditionTeam,
+    3: TEXT.saveExpeditionTeam,
+};
 
 /** Prepares a run in three steps: the gods who come along, their places, and a buff. */
 export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin> {
@@ -165,7 +165,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
     override SetSelectedCard(card: CardInfo): void {
         if (this.curStatus === EXPEDITION_STEP.formation && !this.lineup.has(card)) {
             const health = VQExpeditionMgr.Ins.GetECInfo(card.ID);
-            if (!health?.curHP) return UIFlyWndMgr.Ins.openErrorTipWindow2(health ? STR_FALLEN : STR_NOT_IN_RUN);
+            if (!health?.curHP) return UIFlyWndMgr.Ins.openErrorTipWindow2(health ? TEXT.expeditionGodFallen : TEXT.godNotOnExpedition);
         }
         super.SetSelectedCard(card);
     }
@@ -187,11 +187,11 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
         const { lineup } = this,
             run = VQExpeditionMgr.Ins;
         if (this.curStatus === EXPEDITION_STEP.squad) {
-            if (lineup.placed.length < EXPEDITION_GM_NUM) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TOO_FEW);
+            if (lineup.placed.length < EXPEDITION_GM_NUM) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseEightGods);
             this.pets.Save();
             MsgVX3.CreateExpeditionSelectCard(lineup.placed.map(card => card.ID)).send();
         } else if (lineup.nextFree && run.HasCanUpGM(lineup.cards)) {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_ASK_MORE), 1, null, () => this.saveFormation());
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLeaveWithFreePlaces), 1, null, () => this.saveFormation());
         } else this.saveFormation();
     }
 
@@ -207,7 +207,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
     private ProcessNext(): void {
         const run = VQExpeditionMgr.Ins;
         if (run.CheckNeedSetForm()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_MUST_CHANGE);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expeditionTeamUnable);
             this.goTo(EXPEDITION_STEP.formation);
         } else if (run.IsSetBuff) this.begin();
         else this.goTo(EXPEDITION_STEP.buff);

@@ -23,11 +23,8 @@ import {
 } from '#game';
 import { MsgML } from '#late';
 import type { FastFightSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_NONE_LEFT = 30000010,
-    STR_LEFT = 30000016,
-    STR_NEXT_VIP = 30000017,
-    STR_NO_ROOM = 30000032;
 /** The right of the VIP levels, and the list of its prices. */
 export const FAST_FIGHT = { vipRight: 21, prices: 4 } as const;
 const CELLS_NEEDED = 30;
@@ -66,9 +63,15 @@ export class WndFastFight extends WndBase<FastFightSkin> {
             map = s_map.Ins.Query(VQActivityMapMgr.Ins.GetTypeTotalData()?.i64PhaseMax ?? 0);
         if (!skin) return;
         ui.SetText(skin.cost_num, `x${this.price}`);
-        ui.SetTextByFlag(skin.left_num, VQComStr.Ins.Format(STR_LEFT, this.left), this.left > 0, PAPER_COLOR.green, PAPER_COLOR.red);
-        ui.toggleAbleShow(skin.do, this.left > 0, STR_NONE_LEFT);
-        ui.SetText(skin.next_vip_num, VQComStr.Ins.Format(STR_NEXT_VIP, vip + 1, allowedAt(vip + 1)));
+        ui.SetTextByFlag(
+            skin.left_num,
+            VQComStr.Ins.Format(TEXT.triesLeftToday, this.left),
+            this.left > 0,
+            PAPER_COLOR.green,
+            PAPER_COLOR.red,
+        );
+        ui.toggleAbleShow(skin.do, this.left > 0, TEXT.noFastFightsLeft);
+        ui.SetText(skin.next_vip_num, VQComStr.Ins.Format(TEXT.fastFightsAtVip, vip + 1, allowedAt(vip + 1)));
         ui.ShowCtrl(skin.next_vip_num, vip > 0 && allowedAt(vip + 1) > allowedAt(vip));
         ui.SetText(skin.stage, map?.getChapterName() ?? '');
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map?.rapid_gift_fight ?? 0), skin, 'item');
@@ -76,8 +79,8 @@ export class WndFastFight extends WndBase<FastFightSkin> {
 
     private onFight(): void {
         if (WndBag.Ins.HasCellNum() < CELLS_NEEDED)
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(STR_NO_ROOM), 1, null, () => CfgOpFunc(JUMP.bag));
-        else if (!this.left) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NONE_LEFT);
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askTidyBagBeforeFight), 1, null, () => CfgOpFunc(JUMP.bag));
+        else if (!this.left) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noFastFightsLeft);
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true)) MsgML.createRapidFight().send();
     }
 }

@@ -34,19 +34,11 @@ import {
 } from '#game';
 import { hasRoomForAwards } from '#late';
 import type { MaterialMapsSkin, MaterialRowSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.materialCopy;
 /** VIP right: attempts that can be bought in a day. */
 const BUYABLE = 22;
-const STR_FIGHT = 40000110,
-    STR_SWEEP = 40000111,
-    STR_SWEEP_NEW = 10100206,
-    STR_ASK_PAY = 40000113,
-    STR_NONE_LEFT = 40000114,
-    STR_LEFT = 40000126,
-    STR_MORE_BY_VIP = 40000127,
-    STR_NEEDS_DAY = 10100232,
-    STR_NEEDS_LEVEL = 38300122;
 const GREEN = 0x0aa226,
     RED = 0xff1419;
 
@@ -141,8 +133,8 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
         if (lock) return ui.SetTextByFlag(parts.txt, lock, false, GREEN, RED);
         if (!today) return;
         const sweeps = this.isEasy || today.wasPassed;
-        ui.toggleAbleShow(parts.fight, today.left > 0, STR_NONE_LEFT);
-        ui.SetBtnText(parts.fight, VQComStr.Ins.Get(!sweeps ? STR_FIGHT : today.wasPassed ? STR_SWEEP : STR_SWEEP_NEW));
+        ui.toggleAbleShow(parts.fight, today.left > 0, TEXT.noMaterialPurchasesLeft);
+        ui.SetBtnText(parts.fight, VQComStr.Ins.Get(!sweeps ? TEXT.fight : today.wasPassed ? TEXT.sweepMaterialMap : TEXT.sweepDirectly));
         this.showLeft(today.left);
     }
 
@@ -150,8 +142,8 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
     private get lock(): string {
         const { id, needlev } = this.map,
             day = s_map_limit.Ins.query(id)?.care_type ?? 0;
-        if (day > BsnsSerInfoMgr.Ins.OpenDay) return VQComStr.Ins.Format(STR_NEEDS_DAY, day);
-        return MainCommon.CheckTeamLev(needlev) ? '' : VQComStr.Ins.Format(STR_NEEDS_LEVEL, needlev);
+        if (day > BsnsSerInfoMgr.Ins.OpenDay) return VQComStr.Ins.Format(TEXT.opensOnDayAfterLaunch, day);
+        return MainCommon.CheckTeamLev(needlev) ? '' : VQComStr.Ins.Format(TEXT.materialMapNeedsLevel, needlev);
     }
 
     private showLeft(left: number): void {
@@ -159,7 +151,9 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
             next = s_vip_2.Ins.QueryNextVip(BUYABLE, vip) ?? 0,
             more = s_vip_2.Ins.Query(BUYABLE, next) - s_vip_2.Ins.Query(BUYABLE, vip);
         const text =
-            left <= 0 && more > 0 ? VQComStr.Ins.Format(STR_MORE_BY_VIP, next, more) : VQComStr.Ins.Format(STR_LEFT, Math.max(0, left));
+            left <= 0 && more > 0
+                ? VQComStr.Ins.Format(TEXT.materialPurchasesAtVip, next, more)
+                : VQComStr.Ins.Format(TEXT.materialFightsLeft, Math.max(0, left));
         ui.SetTextByFlag(this.parts.txt, text, left > 0, GREEN, RED);
     }
 
@@ -169,9 +163,9 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
             sweep = () => BattleMgr.Ins.ReqSwapBattle(id, 1);
         if (!today) return;
         if (!today.isFree) {
-            if (today.buyable <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NONE_LEFT);
+            if (today.buyable <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noMaterialPurchasesLeft);
             else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, MATERIAL_MAP_COST, true) && hasRoomForAwards())
-                askToPay(() => VQComStr.Ins.Format(STR_ASK_PAY, MATERIAL_MAP_COST), sweep, 1);
+                askToPay(() => VQComStr.Ins.Format(TEXT.askPayMaterialSweep, MATERIAL_MAP_COST), sweep, 1);
         } else if (!hasRoomForAwards()) return;
         else if (this.isEasy || today.wasPassed) sweep();
         else {

@@ -39,6 +39,7 @@ import {
     type MineLog,
     type OtherPosInfo,
 } from '#late';
+import { TEXT } from '#texts';
 
 /** Everybody has this mine for himself. */
 export const PERSON_MINE_ID = 1;
@@ -55,13 +56,7 @@ const FIGHTS: Readonly<Record<number, (mine: number, holder: number) => Message>
     [MINE_ACT_TYPE.block]: (mine, holder) => MsgVX4.askMineBattleBlockadeReq(mine, holder),
 };
 /** Texts of a log line by what happened to its first side; that of a blockade follows each. */
-const STR_LINE = { attacked: 38500111, lost: 38500113, heldOut: 38500115 };
-const STR_ACTS = 38500120,
-    STR_NOT_OPEN = 38500098,
-    STR_GAINED = 38500117,
-    STR_GIVEN = 38500118,
-    STR_SUCCESS = 38500124,
-    STR_FAILURE = 38500125;
+const STR_LINE = { attacked: TEXT.mineLogAttack, lost: TEXT.mineLogLost, heldOut: TEXT.mineLogHeldOut };
 
 const now = () => SerTimeMgr.Ins.NowRelSec;
 const secondsLeft = (minutes: number, since: number | undefined) => (since === undefined ? 0 : minutes * 60 - (now() - since));
@@ -69,7 +64,7 @@ const secondsLeft = (minutes: number, since: number | undefined) => (since === u
 const sideText = (guild: string, name: string) => escapeMarkup(guild ? `[${guild}]${name}` : name);
 
 /** What one of `MINE_ACT_TYPE` is called. */
-export const getMineBattleTypeStr = (type: number): string => VQComStr.Ins.Get(type in FIGHTS ? STR_ACTS + type - 1 : 0);
+export const getMineBattleTypeStr = (type: number): string => VQComStr.Ins.Get(type in FIGHTS ? TEXT.occupyMine + type - 1 : 0);
 
 /** The mines that players hold, and the player's own share in them. */
 export class MineMgr {
@@ -231,7 +226,7 @@ export class MineMgr {
             MainCommon.CheckTeamLev(MINE_OPEN_LEV) &&
             (MainCommon.CheckOpenDayWithTips(MINE_OPEN_DAY) || MainCommon.CheckMixDayWithTips(MINE_OPEN_MIX_DAY));
         if (!isOpen && showTip)
-            UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(STR_NOT_OPEN, MINE_OPEN_DAY, MINE_OPEN_MIX_DAY, MINE_OPEN_LEV));
+            UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.mineOpensAt, MINE_OPEN_DAY, MINE_OPEN_MIX_DAY, MINE_OPEN_LEV));
         return isOpen;
     }
 
@@ -313,8 +308,8 @@ export class MineMgr {
             sideText(log.szUser2GuildName, log.szUser2Name),
             s_mine_battle.Ins.QueryName(log.idMine),
             getMineBattleTypeStr(type),
-            text.Get(won ? STR_SUCCESS : STR_FAILURE),
+            text.Get(won ? TEXT.mineAttackSucceeded : TEXT.mineAttackFailed),
         );
-        return amount ? line + text.Format(won ? STR_GAINED : STR_GIVEN, amount) : line;
+        return amount ? line + text.Format(won ? TEXT.mineCrystalsGained : TEXT.mineCrystalsLost, amount) : line;
     }
 }

@@ -26,19 +26,11 @@ import {
 } from '#game';
 import { MINE_ACT_TYPE, MINE_AWARDS, MineMgr, PERSON_MINE_ID, RankDataMgr, s_hunt_auction, s_mine_battle } from '#late';
 import type { MineCardSkin, MineMapSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Mines of an area that the window shows. */
 const CARDS = 9;
 const AWARDS = 3;
-const STR_AREA = 38500085,
-    STR_NO_MINE = 38500083,
-    STR_NO_GUILD = 38500084,
-    STR_NOBODY = 38200010,
-    STR_PLACE = 38400614,
-    STR_NO_PLACE = 38400612,
-    STR_BLOCKED = 38600078,
-    STR_TITLE = 77196001,
-    STR_RULES = 38500097;
 
 function showGlitter(part: Group, effect: string): void {
     if (UIEffect.GetEffect(part, effect)) return;
@@ -89,7 +81,7 @@ export class WndMine extends WndBase<MineMapSkin> {
         this.AddEvt('btn_left', () => this.turnTo(this.curArea - 1));
         this.AddEvt('btn_right', () => this.turnTo(this.curArea + 1));
         this.AddEvt('bg', () => this.selectMine(0));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, STR_TITLE, STR_RULES));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.mineRulesTitle, TEXT.mineRules));
         for (let pos = 1; pos <= CARDS; pos++) this.bindCard(partN(skin, 'ks', pos)!, () => s_mine_battle.getMineID(this.curArea, pos));
         this.bindCard(skin!.common_ks, () => PERSON_MINE_ID);
     }
@@ -133,8 +125,8 @@ export class WndMine extends WndBase<MineMapSkin> {
         const { curSkin: skin } = this,
             first = RankDataMgr.Ins.getRankDataByPos(RANK_TYPE.mineDay, 0),
             place = RankDataMgr.Ins.getUserTop(RANK_TYPE.mineDay);
-        ui.SetText(skin?.guildname, first?.name ?? VQComStr.Ins.Get(STR_NOBODY));
-        ui.SetStr(skin?.myrank, first && place ? STR_PLACE : STR_NO_PLACE, place);
+        ui.SetText(skin?.guildname, first?.name ?? VQComStr.Ins.Get(TEXT.placeVacant));
+        ui.SetStr(skin?.myrank, first && place ? TEXT.reachedPlace : TEXT.notRankedYet, place);
     }
 
     /** What the first of the day gets. */
@@ -147,7 +139,7 @@ export class WndMine extends WndBase<MineMapSkin> {
             ui.ShowCtrl(slot, !!gift);
             if (gift) MainCommon.SetItemById(slot, gift.itemtype, gift.item_data, { effect: true });
         }
-        ui.SetText(this.curSkin?.myguildname, VQGuildMgr.Ins.GetMyGuildInfo()?.guildName ?? VQComStr.Ins.Get(STR_NO_GUILD));
+        ui.SetText(this.curSkin?.myguildname, VQGuildMgr.Ins.GetMyGuildInfo()?.guildName ?? VQComStr.Ins.Get(TEXT.mineWithoutGuild));
     }
 
     private updMineArea(): void {
@@ -164,7 +156,7 @@ export class WndMine extends WndBase<MineMapSkin> {
         for (let pos = 1; pos <= CARDS; pos++) show(partN(skin, 'ks', pos)!, s_mine_battle.getMineID(area, pos));
         show(skin.common_ks, PERSON_MINE_ID);
         this.showButtonsOf(selected);
-        ui.SetStr(skin.title, STR_AREA, area);
+        ui.SetStr(skin.title, TEXT.mineArea, area);
         ui.SetText(skin.title_ye, `${area}/${last}`);
         ui.SetEnable(skin.btn_left, area > 1, true);
         ui.SetEnable(skin.btn_right, area < last, true);
@@ -208,7 +200,7 @@ export class WndMine extends WndBase<MineMapSkin> {
         ui.ShowCtrl(skin?.block_g, left > 0);
         if (left <= 0) return;
         ui.SetText(skin?.blockTime, gotimerS(left));
-        ui.SetTextFlow(skin?.blockStr, VQComStr.Ins.Format(STR_BLOCKED, MineMgr.Ins.getBlockadeName()));
+        ui.SetTextFlow(skin?.blockStr, VQComStr.Ins.Format(TEXT.blockedFromMinesBy, MineMgr.Ins.getBlockadeName()));
     }
 
     private selectMine(mine: number): void {
@@ -233,7 +225,7 @@ export class WndMine extends WndBase<MineMapSkin> {
 
     private onMyMine(): void {
         const mine = MineMgr.Ins.getMyMineID();
-        if (!mine) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_MINE);
+        if (!mine) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noMineOwned);
         this.curArea = s_mine_battle.getAreaID(mine) || this.curArea;
         this.selectMine(0);
         ui.openFor(WND.mineDetail, mine, MINE_ACT_TYPE.mining);

@@ -49,6 +49,7 @@ import {
     type s_mine_battle_item,
 } from '#late';
 import type { MineDetailSkin, MineTeamSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Kinds of `s_sacrifice_price`: an hour's yield, and a robbery. */
 export const MINE_BUY_PRICES = 84,
@@ -57,15 +58,7 @@ export const MINE_BUY_PRICES = 84,
 const { occupy, rob, expel, block, mining } = MINE_ACT_TYPE;
 const CURRENCY = ITEM.premiumMoney;
 const GROUPS = { [occupy]: 'zl_G', [rob]: 'qd_G', [expel]: 'qx_G', [block]: 'fs_G', [mining]: 'jssq_G' } as const;
-const BUY_QUESTION = { key: 64, text: 38500082 };
-const STR_PER_MINUTE = 38500086,
-    STR_TOO_SOON = 38500087,
-    STR_NO_ROBS = 38500088,
-    STR_NO_BUYS = 38500081,
-    STR_MINING = 38500094,
-    STR_FREE = 38200656,
-    STR_WAIT = 77196003,
-    STR_IS_BLOCKED = 77196004;
+const BUY_QUESTION = { key: 64, text: TEXT.askBuyMineHour };
 
 const mines = () => MineMgr.Ins;
 const perStartedMinute = (seconds: number, price: number) => Math.ceil(seconds / 60) * price;
@@ -73,17 +66,22 @@ const priceOf = (kind: number, done: number) => s_sacrifice_price.Ins.QueryPrice
 
 /** Each fight's question and price. A robbery is paid with the fight; the others pay for the end of a cool-down, and then begin. */
 const FIGHTS: Readonly<Record<number, { key: number; text: number; price: () => number; endsWait?: boolean }>> = {
-    [rob]: { key: 61, text: 38500089, price: () => priceOf(MINE_ROB_PRICES, mines().getRobTimes()) },
-    [expel]: { key: 62, text: 38500090, price: () => perStartedMinute(mines().getExpelCD(), MINE_EXPEL_CD_PRICE_MINUTE), endsWait: true },
+    [rob]: { key: 61, text: TEXT.askPayMineRobbery, price: () => priceOf(MINE_ROB_PRICES, mines().getRobTimes()) },
+    [expel]: {
+        key: 62,
+        text: TEXT.askPayMineExpulsion,
+        price: () => perStartedMinute(mines().getExpelCD(), MINE_EXPEL_CD_PRICE_MINUTE),
+        endsWait: true,
+    },
     [occupy]: {
         key: 63,
-        text: 38500080,
+        text: TEXT.askPayMineOccupation,
         price: () => perStartedMinute(mines().getOccupyCD(), MINE_OCCUPY_CD_PRICE_MINUTE),
         endsWait: true,
     },
     [block]: {
         key: 65,
-        text: 38500079,
+        text: TEXT.askPayMineBlock,
         price: () => perStartedMinute(mines().getBlockadeCD(), MINE_BLOCK_CD_PRICE_MINUTE),
         endsWait: true,
     },
@@ -165,7 +163,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
         if (!skin) return;
         for (const [type, name] of Object.entries(GROUPS)) ui.ShowCtrl(skin[name], +type === actType);
         if (!row) return;
-        skin.frame.title = actType === mining ? VQComStr.Ins.Get(STR_MINING) : getMineBattleTypeStr(actType);
+        skin.frame.title = actType === mining ? VQComStr.Ins.Get(TEXT.ownMine) : getMineBattleTypeStr(actType);
         if (actType === rob) {
             const price = FIGHTS[rob].price();
             ui.SetImgEx(skin.qdcg_item, ITEM.mineCurrency);
@@ -186,8 +184,8 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
         ui.SetText(skin.js_item_num, price);
         ui.ShowCtrl(skin.js_flag, isLeft && !price);
         ui.ShowCtrl(skin.free, !isLeft || !price, true);
-        ui.SetStr(skin.free, price ? STR_NO_BUYS : STR_FREE);
-        ui.toggleAbleShow(skin.bt_js, isLeft, STR_NO_BUYS);
+        ui.SetStr(skin.free, price ? TEXT.mineActionsUsedToday : TEXT.freeThisTime);
+        ui.toggleAbleShow(skin.bt_js, isLeft, TEXT.mineActionsUsedToday);
         ui.SetImgEx(skin.sq_item, ITEM.mineCurrency);
     }
 
@@ -210,9 +208,9 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
         const { curSkin: skin, row } = this;
         if (!skin || !row) return;
         ui.SetText(skin.k_name, row.name);
-        ui.SetStr(skin.item_num1, STR_PER_MINUTE, row.item_num);
+        ui.SetStr(skin.item_num1, TEXT.mineYieldPerMinute, row.item_num);
         ui.SetImgEx(skin.item1, ITEM.mineCurrency);
-        ui.SetStr(skin.item_num2, STR_PER_MINUTE, row.score);
+        ui.SetStr(skin.item_num2, TEXT.mineYieldPerMinute, row.score);
         ui.SetImgEx(skin.item2, ITEM.mineScore);
         ui.SetImg(skin.bg, MINE_BG_IMG_RES[row.quality]);
     }
@@ -229,20 +227,20 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
         showWait('g_qx_left_time', mines().getExpelCD());
         showWait('g_zl_left_time', isBlocked ? blocked : mines().getOccupyCD());
         showWait('g_fs_left_time', mines().getBlockadeCD());
-        ui.toggleAbleShow(skin.bt_zl, !isBlocked, STR_IS_BLOCKED);
+        ui.toggleAbleShow(skin.bt_zl, !isBlocked, TEXT.blockedFromMines);
         ui.ShowCtrl(skin.zl_lable, !isBlocked, true);
         ui.ShowCtrl(skin.fs_lable, isBlocked, true);
         if (!mine) return;
         const hasRobs = mines().getRobTimes() < MINE_ROB_MAX,
             canRob = hasRobs && Math.floor(mine.miningTime / 60) > MINE_ROB_PROTECT_MINUTE,
-            why = hasRobs ? STR_TOO_SOON : STR_NO_ROBS;
+            why = hasRobs ? TEXT.mineTooFreshToRob : TEXT.noMineRobberiesLeft;
         ui.SetText(skin.left_time, gotimerS(mine.miningTime));
         ui.ShowCtrl(skin.qdcg_G, canRob);
         ui.ShowCtrl(skin.kstime_G, !canRob);
         ui.SetStr(skin.kstime, why);
         ui.toggleAbleShow(skin.bt_btl, canRob, why);
         ui.SetText(skin.sq_item_num, Math.max(0, mine.predictIncome));
-        ui.toggleAbleShow(skin.bt_sq, mine.miningCD <= 0, STR_WAIT);
+        ui.toggleAbleShow(skin.bt_sq, mine.miningCD <= 0, TEXT.mineYieldNeedsHour);
         ui.ShowCtrl(skin.sq_flag, mine.miningCD <= 0);
         ui.SetText(skin.qd_item_num2, Math.ceil(mine.predictIncome * MINE_EXPEL_PERCENT));
     }

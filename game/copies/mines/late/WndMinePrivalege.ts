@@ -11,8 +11,7 @@ import {
     WND,
 } from '#game';
 import { awardButton, packagePriceText, WndOffer, type OfferView } from '#late';
-
-const STR_NOTE = 77196007;
+import { TEXT } from '#texts';
 
 /** The mines' privilege: a gift once, one each day, and more resets of their shop. */
 export class WndMinePrivalege extends WndOffer {
@@ -20,7 +19,7 @@ export class WndMinePrivalege extends WndOffer {
         return Ins(WndMinePrivalege);
     }
     static wnd = { id: WND.minePrivilege, skin: 'OfferSkin' };
-    protected readonly title = 24010108;
+    protected readonly title = TEXT.minePrivilege;
     protected override dailyAchieveGiftAchType = MINE_GOAL.dailyGift;
 
     override OnInit(): void {
@@ -34,7 +33,7 @@ export class WndMinePrivalege extends WndOffer {
             picture: 'surprise_3_png',
             name: VQComStr.Ins.Get(this.title),
             gift: goal?.GiftArr,
-            note: VQComStr.Ins.Format(STR_NOTE, MINE_PRIVALEGE_REFRESH_TIMES),
+            note: VQComStr.Ins.Format(TEXT.minePrivilegeBenefits, MINE_PRIVALEGE_REFRESH_TIMES),
             button:
                 goal &&
                 awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal), {

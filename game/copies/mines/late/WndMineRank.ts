@@ -3,6 +3,7 @@ import { Ins, Observer } from '#core';
 import { EVT_RANK, MainCommon, MsgCard2, partN, PKRankToStr, RANK_TYPE, ui, WND, WndBase } from '#game';
 import { AuctionAwardTbl, MINE_AWARDS, RankDataMgr, RankEntryTbl, s_hunt_auction, type RankDataInfo, type RankWindow } from '#late';
 import type { MineRankSkin, RankRowSkin } from '#types';
+import { TEXT } from '#texts';
 
 const LAST = 10;
 /** The tabs: a ranking, or what its places earn. */
@@ -12,7 +13,9 @@ const TABS: Readonly<Record<number, { ranking: number; awards?: number }>> = {
     3: { ranking: RANK_TYPE.mineWeek },
     4: { ranking: RANK_TYPE.mineWeek, awards: MINE_AWARDS.week },
 };
-const STR_PAID = { [MINE_AWARDS.day]: 38500095, [MINE_AWARDS.week]: 38500096 } as Readonly<Record<number, number>>;
+const STR_PAID = { [MINE_AWARDS.day]: TEXT.mineAwardsPaidDaily, [MINE_AWARDS.week]: TEXT.mineAwardsPaidWeekly } as Readonly<
+    Record<number, number>
+>;
 
 /** Who has the most points of the mines, today and this week. */
 export class WndMineRank extends WndBase<MineRankSkin> implements RankWindow {
@@ -66,7 +69,7 @@ export class WndMineRank extends WndBase<MineRankSkin> implements RankWindow {
 
     showEntry(parts: Partial<RankRowSkin>, entry: RankDataInfo): void {
         MainCommon.ShowRankTotalLevText(parts, { ...entry, val: entry.i64BattlePower, val2: entry.lev }, RANK_TYPE.mineDay);
-        ui.SetStr(parts.user_lev, 40000132, entry.lev);
+        ui.SetStr(parts.user_lev, TEXT.rankLevel, entry.lev);
         ui.SetText(parts.score, MainCommon.MoneyFormate(entry.val));
         for (const part of [parts.bt_detail, parts.bt_compare]) ui.ShowCtrl(part, false);
     }

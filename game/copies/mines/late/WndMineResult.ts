@@ -1,9 +1,7 @@
 import { Ins } from '#core';
 import { DEPTH, ui, VQComStr, WND } from '#game';
 import { getMineBattleTypeStr, MineMgr, VQMsbPkInfoMgr, WndSendaiResult } from '#late';
-
-const STR_WON = 38500091,
-    STR_LEAVE = 77196005;
+import { TEXT } from '#texts';
 
 /** The result of a fight for a mine. It leads back to the mine. */
 export class WndMineResult extends WndSendaiResult {
@@ -19,12 +17,12 @@ export class WndMineResult extends WndSendaiResult {
     }
 
     protected override whatWasFought(isWin: boolean): string {
-        return getMineBattleTypeStr(MineMgr.Ins.getCurMineBattleType()) + VQComStr.Ins.Get(STR_WON + Number(!isWin));
+        return getMineBattleTypeStr(MineMgr.Ins.getCurMineBattleType()) + VQComStr.Ins.Get(TEXT.mineFightWon + Number(!isWin));
     }
 
     /** It stays until the player has read it. */
     protected override onTick(): void {
-        ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Get(STR_LEAVE));
+        ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Get(TEXT.backToMines));
     }
 
     protected override goBack(): void {

@@ -24,12 +24,7 @@ import {
 } from '#game';
 import { SHOP_TICK_MS, SHOP_WND, WndShopBase } from '#late';
 import type { MineShopSkin } from '#types';
-
-const STR_NOTE = 77196006,
-    STR_NO_RESETS = 38200865,
-    STR_RESETS = 38200866,
-    STR_RESET = 38200864,
-    STR_MORE_RESETS = 38200863;
+import { TEXT } from '#texts';
 
 const hasPrivilege = () => AchieveMgr.Ins.isCanGetOrDone(MINE_GOAL.privilege);
 
@@ -59,7 +54,7 @@ export class WndMineShop extends WndShopBase<MineShopSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        this.showHead(SHOP.mine, STR_NOTE, ITEM.mineCurrency);
+        this.showHead(SHOP.mine, TEXT.mineShopHint, ITEM.mineCurrency);
         this.showGoods();
         this.showReset();
         this.showTime();
@@ -75,9 +70,9 @@ export class WndMineShop extends WndShopBase<MineShopSkin> {
             isOver = !left && hasPrivilege();
         if (!skin || !VQShopMgr.Ins.GetShopByType(SHOP.mine)) return;
         ui.ShowCtrl(skin.play_flag, left > 0);
-        ui.toggleAbleShow(skin.get_new, !isOver, STR_NO_RESETS);
-        ui.SetBtnText(skin.get_new, VQComStr.Ins.Get(left || hasPrivilege() ? STR_RESET : STR_MORE_RESETS));
-        ui.SetStr(skin.free_num, isOver ? STR_NO_RESETS : STR_RESETS, left);
+        ui.toggleAbleShow(skin.get_new, !isOver, TEXT.noMineShopRefreshesLeft);
+        ui.SetBtnText(skin.get_new, VQComStr.Ins.Get(left || hasPrivilege() ? TEXT.refreshMineShop : TEXT.getMoreMineShopRefreshes));
+        ui.SetStr(skin.free_num, isOver ? TEXT.noMineShopRefreshesLeft : TEXT.freeMineShopRefreshes, left);
     }
 
     private showTime(): void {

@@ -24,6 +24,7 @@ import {
     CHANNEL,
 } from '#game';
 import { CoopCall, CoopDetail, type CoopMemInfo, type CoopRoomInfo, MsgML, s_guild_battle, VQBuddyInfoMgr, MarriageMgr } from '#late';
+import { TEXT } from '#texts';
 
 const TICK_MS = 500;
 /** A member asks whether his captain still waits. */
@@ -332,7 +333,7 @@ export class MissionTeamMgr {
             isOfMate =
                 MarriageMgr.Ins.isMarried() &&
                 VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(MarriageMgr.Ins.getIdMate())?.uName === call.captainName;
-        const text = isOwn ? ownCall(type) : door && !map ? 4009901 : othersCall(type, isOfMate),
+        const text = isOwn ? ownCall(type) : door && !map ? TEXT.playerCallsTeammates : othersCall(type, isOfMate),
             channel = isOfGuild
                 ? CHANNEL.guild
                 : type === ACT_TYPE.marriageCopy && isOfMate
@@ -347,16 +348,16 @@ export class MissionTeamMgr {
 }
 
 function ownCall(type: number): number {
-    if (type === ACT_TYPE.seniorTeamCopy) return 4009905;
-    if (type !== ACT_TYPE.marriageCopy) return 4009904;
-    return MarriageMgr.Ins.isMarried() ? 4009908 : 4009906;
+    if (type === ACT_TYPE.seniorTeamCopy) return TEXT.calledToSeniorTeamCopy;
+    if (type !== ACT_TYPE.marriageCopy) return TEXT.calledToTeamCopy;
+    return MarriageMgr.Ins.isMarried() ? TEXT.mateCalledToCoupleCopy : TEXT.calledToCoupleCopy;
 }
 
 function othersCall(type: number, isOfMate: boolean): number {
-    if (type === ACT_TYPE.seniorTeamCopy) return 4009903;
-    if (type === ACT_TYPE.eliteCopy) return 24301101;
-    if (type !== ACT_TYPE.marriageCopy) return 4009902;
-    return isOfMate ? 4009909 : 4009907;
+    if (type === ACT_TYPE.seniorTeamCopy) return TEXT.callToSeniorTeamCopy;
+    if (type === ACT_TYPE.eliteCopy) return TEXT.callToEliteCopy;
+    if (type !== ACT_TYPE.marriageCopy) return TEXT.callToTeamCopy;
+    return isOfMate ? TEXT.callMateToCoupleCopy : TEXT.callToCoupleCopy;
 }
 
 /** An option that is on begins to count anew. */

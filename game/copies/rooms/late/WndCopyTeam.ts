@@ -24,6 +24,7 @@ import {
     WndTeamShow,
     type CoopMemInfo,
 } from '#late';
+import { TEXT } from '#texts';
 
 /** Types whose daily battles end the automatic join. */
 const LIMITED: readonly number[] = [ACT_TYPE.teamCopy, ACT_TYPE.seniorTeamCopy, ACT_TYPE.guildCopy];
@@ -84,7 +85,7 @@ class TeamSeniorTbl extends TeamBossTbl {
     override OnDataChg(): void {
         super.OnDataChg();
         ui.ShowCtrl(this.parts.need_power, true);
-        ui.SetStr(this.parts.need_power, 4009536, MainCommon.MoneyFormate(this.data.battle_power));
+        ui.SetStr(this.parts.need_power, TEXT.advisedPower, MainCommon.MoneyFormate(this.data.battle_power));
     }
 
     protected override showNextGift(map: s_map_item): void {

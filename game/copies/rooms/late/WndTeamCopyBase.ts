@@ -26,6 +26,7 @@ import {
 } from '#game';
 import { CheckTeamCopyLevOK, MissionTeamMgr } from '#late';
 import type { TeamBossTblSkin, TeamCopySkin } from '#types';
+import { TEXT } from '#texts';
 
 const SELECTED = 'xuanzhong_12sx';
 const CURRENCIES: readonly number[] = [ITEM.exp, ITEM.money, 107];
@@ -130,7 +131,7 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
     protected OnUpdMainInfo(): void {
         const isOfGuild = this.activityType === ACT_TYPE.guildCopy;
         ui.ShowCtrl(this.curSkin?.hide, this.activityType === ACT_TYPE.teamCopy);
-        ui.SetStr(this.curSkin?.title, isOfGuild ? 10100171 : 10100172);
+        ui.SetStr(this.curSkin?.title, isOfGuild ? TEXT.guildCopyFightsLeft : TEXT.teamCopyFightsLeft);
     }
 
     private onChoice(): void {
@@ -164,7 +165,7 @@ export abstract class TeamBossTbl extends BaseItemRenderer<TeamBossTblSkin, s_ma
         if (RoleInfoMgr.Ins.Query(map.boss_show_id)) MainCommon.SetMerBody(parts.body, map.boss_show_id);
         ui.ShowCtrl(parts.open_chapter, isOpen);
         ui.ShowCtrl(parts.unopen_chapter, !isOpen);
-        ui.SetStr(parts.open_condition, isOfGuild ? 10100168 : 40000427, map.needlev);
+        ui.SetStr(parts.open_condition, isOfGuild ? TEXT.opensAtGuildLevel : TEXT.mapNeedsTeamLevel, map.needlev);
         this.showElements(map);
         const isFirst = !(VQActivityMapMgr.Ins.GetActivityData(map.activity_type, map.id)?.nBattledTimes ?? 0);
         ui.SetImg(parts.giftTips, isFirst ? 'q8wd002_png' : 'q8wd002_1_png');

@@ -11,22 +11,13 @@ import {
     UPD_ROOM_CD,
     WndBase,
 } from '#game';
-import {
-    canFightTeamMap,
-    type CoopRoomInfo,
-    hasBattlesLeft,
-    hasRoomForAwards,
-    MissionTeamMgr,
-    MsgML,
-    ROOM_STATE,
-    STR_NO_BATTLES,
-} from '#late';
+import { canFightTeamMap, type CoopRoomInfo, hasBattlesLeft, hasRoomForAwards, MissionTeamMgr, MsgML, ROOM_STATE } from '#late';
 import type { RoomListSkin, RoomTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TICK_MS = 500;
 const ASK_MS = 200;
 const OFF = -1;
-const STR_JOINS_IN = 10100099;
 /** Key of flag 49 that is lit in the hours of threefold awards. */
 const DOUBLE_HOURS = 2;
 
@@ -81,7 +72,7 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
         if (!this.curSkin) return;
         this.UpdateRooms();
         for (const part of ['create', 'fast_join'] as const)
-            ui.toggleAbleShow(this.curSkin[part], hasBattlesLeft(this.idMap), STR_NO_BATTLES);
+            ui.toggleAbleShow(this.curSkin[part], hasBattlesLeft(this.idMap), TEXT.noTeamFightsLeft);
         this.OnAutoJoinTick();
         this.OnTeamFlag();
     }
@@ -148,7 +139,7 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
     }
 
     private showCountdown(ms: number): void {
-        ui.SetStr(this.curSkin?.autoJoinTip, STR_JOINS_IN, Math.floor(ms / 1000));
+        ui.SetStr(this.curSkin?.autoJoinTip, TEXT.teamJoinsIn, Math.floor(ms / 1000));
     }
 
     private OnCheckAutoJoin(): void {
@@ -188,6 +179,6 @@ export class WndTeamBoss_Room_Tbl extends BaseItemRenderer<RoomTblSkin, RoomRow>
         ui.SetText(this.parts.per_num, `${room.curNum}/${room.getMaxNum()}`);
         ui.ShowCtrl(this.parts.on_chapter, isFighting);
         ui.ShowCtrl(this.parts.jion_chapter, !isFighting);
-        ui.toggleAbleShow(this.parts.join, hasBattlesLeft(room.idMap), STR_NO_BATTLES);
+        ui.toggleAbleShow(this.parts.join, hasBattlesLeft(room.idMap), TEXT.noTeamFightsLeft);
     }
 }

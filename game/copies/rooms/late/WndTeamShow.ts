@@ -2,11 +2,9 @@ import { Observer } from '#core';
 import { CT_AUTO_START_CD, EVT_ROOM, EVT_ROOM_TICK, MainCommon, partN, ui, VQServerIpMgr, WndBase } from '#game';
 import { hasRoomForAwards, MissionTeamMgr, MsgML, type CoopMemInfo } from '#late';
 import type { RoomSeatSkin, RoomSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SEATS = 3;
-const STR_STARTS_IN = 10100102,
-    STR_STARTS_FULL = 10100100,
-    STR_FULL_STARTS_IN = 10100101;
 
 /** The player's room: its seats, and for the captain the ways to start the battle. An activity extends it with its window id. */
 export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
@@ -109,15 +107,15 @@ export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
         const rooms = MissionTeamMgr.Ins,
             left = rooms.GetAutoLogT();
         ui.SetSelected(this.curSkin?.auto_time, rooms.IsTimerRunning && left >= 0);
-        ui.SetStr(this.curSkin?.autoStartTip, STR_STARTS_IN, left < 0 ? Math.floor(CT_AUTO_START_CD / 1000) : left);
+        ui.SetStr(this.curSkin?.autoStartTip, TEXT.teamStartsIn, left < 0 ? Math.floor(CT_AUTO_START_CD / 1000) : left);
     }
 
     private OnFullStartTick(): void {
         const rooms = MissionTeamMgr.Ins,
             left = rooms.GetAutoLogFT();
         ui.SetSelected(this.curSkin?.auto_fight, rooms.IsTimerRunning && left >= 0);
-        if (left < 0 || !rooms.IsOpningFT()) ui.SetStr(this.curSkin?.fullStartTip, STR_STARTS_FULL);
-        else ui.SetStr(this.curSkin?.fullStartTip, STR_FULL_STARTS_IN, left);
+        if (left < 0 || !rooms.IsOpningFT()) ui.SetStr(this.curSkin?.fullStartTip, TEXT.teamStartsWhenFull);
+        else ui.SetStr(this.curSkin?.fullStartTip, TEXT.fullTeamStartsIn, left);
     }
 
     private OnBtnFight(): void {

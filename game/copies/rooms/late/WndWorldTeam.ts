@@ -22,6 +22,7 @@ import {
 } from '#game';
 import { WndCopyTeam, WndCopyTeamEquip, WndCopyTeamSenior } from '#late';
 import type { TeamHubSkin } from '#types';
+import { TEXT } from '#texts';
 
 interface Tab {
     /** What opens the tab for the player: his level, and the days since the servers opened. */
@@ -38,9 +39,8 @@ interface Tab {
 
 const TEAM_COPIES = 2;
 const RISK_SHOP = 136;
-const STR_NO_ENTRY = 30000049;
-const RISK_RULES: Tab['rules'] = [34000605, 34000606],
-    GOD_RULES: Tab['rules'] = [34005039, 34005040];
+const RISK_RULES: Tab['rules'] = [TEXT.supplyCopyRulesTitle, TEXT.supplyCopyRules],
+    GOD_RULES: Tab['rules'] = [TEXT.godCopyRulesTitle, TEXT.godCopyRules];
 
 const skinOf = (hub: object) => hub as never;
 
@@ -153,7 +153,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
     private mayOpen(tab: number): boolean {
         const row = TABS[tab];
         if (!row?.needsGods || GM_OPEN) return !!row && MainCommon.CheckOpen(row.level ?? 0, row.day ?? 0, true);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_ENTRY);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
         return false;
     }
 

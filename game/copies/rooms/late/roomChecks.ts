@@ -1,9 +1,7 @@
 import { UIMgr } from '#core';
 import { ACT_TYPE, ATTR, BattleMgr, MainCommon, ownAttr, s_map, UIFlyWndMgr, WndBag } from '#game';
 import { CheckTeamCopyLevOK, MissionTeamMgr } from '#late';
-
-const STR_IN_BATTLE = 10100084;
-export const STR_NO_BATTLES = 77332001;
+import { TEXT } from '#texts';
 
 /** Team copies, whose battles are counted each day. */
 export const TEAM_COPIES: readonly number[] = [
@@ -25,15 +23,18 @@ export function canFightTeamMap(mapId: number): boolean {
     const map = s_map.Ins.Query(mapId, false);
     if (!map) return false;
     if (!CheckTeamCopyLevOK(map, ownAttr(ATTR.level))) {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(map.activity_type === ACT_TYPE.guildCopy ? 10100169 : 10100113, map.needlev);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(
+            map.activity_type === ACT_TYPE.guildCopy ? TEXT.fightNeedsGuildLevel : TEXT.copyNeedsTeamLevel,
+            map.needlev,
+        );
         return false;
     }
     if (!hasBattlesLeft(mapId)) {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_BATTLES);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noTeamFightsLeft);
         return false;
     }
     if (!BattleMgr.Ins.CheckInUnNorBattle()) return true;
-    UIFlyWndMgr.Ins.openErrorTipWindow2(STR_IN_BATTLE);
+    UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
     UIMgr.Ins.CloseAllWindow();
     return false;
 }

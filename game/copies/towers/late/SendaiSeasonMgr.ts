@@ -26,6 +26,7 @@ import {
     type s_gift_item,
 } from '#game';
 import { MsgCard2, MsgVX2, s_pk_daypos_award } from '#late';
+import { TEXT } from '#texts';
 
 /** The times of a season, in seconds of the server. */
 export class SendaiCSOpenTime extends MsgRecord({
@@ -48,15 +49,15 @@ export const NEW_SERVER_SEASON = 273;
 const SETTLING = 3600;
 
 const STR = {
-    signUpLater: 38400505,
-    signUp: 38400498,
-    battleLater: 38400504,
-    battle: 38400499,
-    settling: 38400861,
-    over: 38400501,
-    nextSignUp: 38400502,
-    ends: 38400503,
-    ended: 34000626,
+    signUpLater: TEXT.signUpBeginsIn,
+    signUp: TEXT.signUpClosesIn,
+    battleLater: TEXT.contestBeginsIn,
+    battle: TEXT.contestEndsIn,
+    settling: TEXT.contestSettledIn,
+    over: TEXT.contestSeasonOver,
+    nextSignUp: TEXT.nextSignUpIn,
+    ends: TEXT.contestSeasonEndsIn,
+    ended: TEXT.seasonOver,
 };
 
 /** On top of the main tower runs a season: three days each on a new server, later across servers, with a sign-up and a list for each tier. */

@@ -30,6 +30,7 @@ import {
     type s_achieve_item,
 } from '#game';
 import { hasRoomForAwards, MsgML, MsgVX2 } from '#late';
+import { TEXT } from '#texts';
 
 /** The goals that pay a tower's floors: their category and type. Their values are maps of the tower. */
 export const TOWER_GOALS: Readonly<Record<number, readonly [category: number, type: number]>> = {
@@ -55,9 +56,6 @@ export const FLOOR_STATE = { canFight: 1, needsLevel: 2, none: 3, finished: 5 } 
 /** The kind of purchase whose prices are those of the day's sweeps. */
 export const SWEEP_PRICES = 82;
 const SWEEP_QUESTION = 57;
-const STR_NO_SWEEPS = 40003217,
-    STR_ASK_SWEEP = 38400845,
-    STR_WEEKDAY = 77191001;
 
 /** What the towers of the god trial pay, and when they can be fought and swept. */
 export class SendaiTowerMgr {
@@ -173,7 +171,7 @@ export class SendaiTowerMgr {
     /** Names the days on which a tower opens. */
     getOpenDay(activityType: number): string {
         const digits = String(s_activity_instance.Ins.Query(activityType)?.open_date ?? 0).padStart(7, '0'),
-            days = [...VQComStr.Ins.Get(STR_WEEKDAY)];
+            days = [...VQComStr.Ins.Get(TEXT.weekdayLetters)];
         // The last digit is Monday.
         return days.filter((_, i) => digits[digits.length - 1 - i] === '1').join('、');
     }
@@ -206,14 +204,18 @@ export class SendaiTowerMgr {
     onOneKeySweepReq(activityType: number): void {
         const record = VQActivityMapMgr.Ins.GetActivityItem(activityType);
         if (!record) return;
-        if (!this.sweepsLeft()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_SWEEPS);
+        if (!this.sweepsLeft()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noTrialSweepsLeft);
         const price = () => s_sacrifice_price.Ins.QueryPrice(SWEEP_PRICES, record.BuyAmount);
         const sweep = () =>
             MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price(), true) &&
             hasRoomForAwards() &&
             MsgML.CreateOneKeySweepReq(activityType).send();
         if (price())
-            askToPay(() => (this.sweepsLeft() && price() ? VQComStr.Ins.Format(STR_ASK_SWEEP, price()) : ''), sweep, SWEEP_QUESTION);
+            askToPay(
+                () => (this.sweepsLeft() && price() ? VQComStr.Ins.Format(TEXT.askPayTrialSweep, price()) : ''),
+                sweep,
+                SWEEP_QUESTION,
+            );
         else sweep();
     }
 }

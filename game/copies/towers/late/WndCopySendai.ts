@@ -19,13 +19,11 @@ import {
 } from '#game';
 import { GodGiftMgr, openGodGift, RankDataMgr, showStage, WndTowerFight } from '#late';
 import type { TrialLadderSkin } from '#types';
+import { TEXT } from '#texts';
 
 const GROUP = 4,
     TOP = 3;
-const STR_NEEDS_LEVEL = 10300039,
-    STR_RULES = [4011001, 4011002],
-    STR_PLACE = 4011003,
-    STR_PASSED = 34000112;
+const STR_RULES = [TEXT.godTowerRulesTitle, TEXT.godTowerRules];
 
 /** The bosses of a tower, four at a time. */
 export class Wnd_CopySendai extends WndTowerFight<TrialLadderSkin> {
@@ -75,7 +73,7 @@ export class Wnd_CopySendai extends WndTowerFight<TrialLadderSkin> {
             if (row) showStage(part, s_map.Ins.Query(row[0])!, s_map.Ins.GetMapIndex(actType, row[0]), passed);
         }
         const map = s_map.Ins.Query(SendaiMgr.Ins.getCurMapId(actType));
-        ui.SetText(skin.tip_desc, map && !map.can_fight ? VQComStr.Ins.Format(STR_NEEDS_LEVEL, map.needlev) : '');
+        ui.SetText(skin.tip_desc, map && !map.can_fight ? VQComStr.Ins.Format(TEXT.floorNeedsLevel, map.needlev) : '');
         ui.ShowCtrl(skin.god_gift, GodGiftMgr.Ins.hasGift());
         ui.ShowCtrl(skin.bt_rank, ui.isBuilt(WND.progressRank));
         this.showTop();
@@ -89,8 +87,8 @@ export class Wnd_CopySendai extends WndTowerFight<TrialLadderSkin> {
             ui.ShowCtrl(partN(skin, 'rank_g', n), !!entry);
             if (!entry) continue;
             ui.SetText(partN(skin, 'rank_name', n), entry.name);
-            ui.SetStr(partN(skin, 'rank_val', n), STR_PASSED, entry.val);
-            ui.SetStr(partN(skin, 'rank_num', n), STR_PLACE, n);
+            ui.SetStr(partN(skin, 'rank_val', n), TEXT.equipmentStagesPassed, entry.val);
+            ui.SetStr(partN(skin, 'rank_num', n), TEXT.godTowerPlace, n);
         }
     }
 }

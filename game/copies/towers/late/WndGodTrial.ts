@@ -66,21 +66,12 @@ import {
     WndTowerFight,
 } from '#late';
 import type { GodTrialSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.godTrial;
 /** Tells `WndAskHelp` which boss it is about. */
 const ASK_FOR_TRIAL = 2;
-const STR_NEEDS_FLOOR = 38400497,
-    STR_NEEDS_LEVEL = 3400001,
-    STR_SIGN_UP = 38400495,
-    STR_SIGNED_UP = 38400496,
-    STR_AHEAD = 38400513,
-    STR_SWEEPS = 38400842,
-    STR_ELEMENTS = 38400573,
-    STR_NO_GOD_GIFT = 38400085,
-    STR_HELP = 77191012,
-    STR_TO_GIVE = 77191014,
-    STR_RULES = [77191003, 77191004];
+const STR_RULES = [TEXT.godTrialRulesTitle, TEXT.godTrialRules];
 /** The notices of the second and the third team: their kind, and the user data that says that it was read. */
 const TEAM_NOTICES: readonly (readonly [kind: number, mark: number])[] = [
     [11, 20006],
@@ -161,10 +152,10 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         MainCommon.ShowGift(s_gift.Ins.QueryImm(SENDAI_SWEEP_PREVIEW_GIFT), 1, 'sweep', skin.foot);
         ui.ShowCtrl(skin.foot.max, false);
         const isPreviewed = floor > ELEMENT_SENDAI_PREVIEW_LEV && floor <= ELEMENT_SENDAI_OPN_LEV;
-        ui.SetText(skin.foot.note, isPreviewed ? VQComStr.Ins.Format(STR_ELEMENTS, ELEMENT_SENDAI_OPN_LEV) : '');
-        ui.SetStr(skin.foot.num, 77191005, SendaiMgr.Ins.teamCount);
+        ui.SetText(skin.foot.note, isPreviewed ? VQComStr.Ins.Format(TEXT.elementTowersOpenAtFloor, ELEMENT_SENDAI_OPN_LEV) : '');
+        ui.SetStr(skin.foot.num, TEXT.trialTeamsNeeded, SendaiMgr.Ins.teamCount);
         ui.ShowCtrl(skin.sdan, towers.OpenSweep(TYPE));
-        ui.SetBtnText(skin.sdan, VQComStr.Ins.Format(STR_SWEEPS, towers.sweepsLeft()));
+        ui.SetBtnText(skin.sdan, VQComStr.Ins.Format(TEXT.sweepTrial, towers.sweepsLeft()));
         ui.ShowCtrl(skin.god_gift1, ui.isBuilt(WND.trialRechargeGift), true);
         ui.ShowCtrl(skin.vcd, towers.hasReplay, true);
         this.updTop();
@@ -188,7 +179,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         if (!help) return this.onFight();
         const map = SendaiMgr.Ins.getCurMapId(TYPE),
             level = s_map.Ins.Query(map, false)?.needlev ?? 0;
-        if (ownAttr(ATTR.level) < level) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, level);
+        if (ownAttr(ATTR.level) < level) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stageBossFightNeedsLevel, level);
         if (!hasRoomForAwards()) return this.setAuto(false);
         Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, ACT_TYPE.bossHelp);
         BossHelpMgr.Ins.ReqHelp(map, whom);
@@ -200,9 +191,9 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
             canAsk = Math.max(0, GOD_TRIAL_BEHELP_COUNT - ownAttr(ATTR.trialHelpsReceived)),
             canGive = Math.max(0, GOD_TRIAL_HELP_COUNT - ownAttr(ATTR.trialHelpsGiven));
         ui.SetText(this.curSkin?.num1, `${canAsk}/${GOD_TRIAL_BEHELP_COUNT}`);
-        ui.SetStr(this.curSkin?.num2, STR_TO_GIVE, `${canGive}/${GOD_TRIAL_HELP_COUNT}`);
+        ui.SetStr(this.curSkin?.num2, TEXT.trialHelpsToGive, `${canGive}/${GOD_TRIAL_HELP_COUNT}`);
         ui.ShowCtrl(this.curSkin?.reqHelp, canAsk > 0 && !VQActivityMapMgr.Ins.IsDone(TYPE), true);
-        ui.SetBtnText(this.curSkin?.reqHelp, wait > 0 ? goTimerSAuto(wait) : VQComStr.Ins.Get(STR_HELP));
+        ui.SetBtnText(this.curSkin?.reqHelp, wait > 0 ? goTimerSAuto(wait) : VQComStr.Ins.Get(TEXT.askTrialHelp));
     }
 
     /** Tells once that from now on two, then three teams fight. */
@@ -220,7 +211,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
     private onSignUp(isByPlayer: boolean): void {
         const season = SendaiSeasonMgr.Ins;
         if (SendaiMgr.Ins.GetCurFloor(TYPE) <= 1) {
-            if (isByPlayer) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_FLOOR);
+            if (isByPlayer) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.signUpNeedsOneFloor);
         } else if (!season.HasSignUp() && season.InTimeBegToEnd('nSignUpBeginTime', 'nSignUpEndTime')) MsgVX2.SendaiCSBattleSignUp().send();
     }
 
@@ -243,14 +234,14 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         ui.SetText(
             skin.title,
             isRanked
-                ? VQComStr.Ins.Format(STR_AHEAD, season.GetGodTrialRank().toFixed(2))
-                : VQComStr.Ins.Get(season.HasSignUp() ? STR_SIGNED_UP : 38400514),
+                ? VQComStr.Ins.Format(TEXT.aheadOfPlayers, season.GetGodTrialRank().toFixed(2))
+                : VQComStr.Ins.Get(season.HasSignUp() ? TEXT.signedUpForContest : TEXT.godTrialContest),
         );
         ui.ShowCtrl(skin.G1, award.length > 0);
         MainCommon.ShowGift(award, 3, 'js_item', skin);
         ui.ShowCtrl(skin.G2, isRanked && !award.length);
         ui.ShowCtrl(skin.bt_fight1, !isRanked);
-        ui.SetBtnText(skin.bt_fight1, VQComStr.Ins.Get(season.HasSignUp() ? STR_SIGNED_UP : STR_SIGN_UP));
+        ui.SetBtnText(skin.bt_fight1, VQComStr.Ins.Get(season.HasSignUp() ? TEXT.signedUpForContest : TEXT.signUpForContest));
         ui.SetEnable(skin.bt_fight1, !season.HasSignUp() && season.InTimeBegToEnd('nSignUpBeginTime', 'nSignUpEndTime'));
         ui.ShowCtrl(skin.bt_rank.flag, WndSlcb.Ins.SlphFlag);
     }
@@ -264,5 +255,5 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
 
 export function openGodGift(): void {
     if (GodGiftMgr.Ins.hasGift()) ui.openFor(WND.trialRechargeGift);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_GOD_GIFT);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noGodPackage);
 }

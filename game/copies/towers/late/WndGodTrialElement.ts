@@ -17,10 +17,9 @@ import {
 } from '#game';
 import { ELEMENT_TOWERS, openGodGift, SendaiFlag, SendaiTowerMgr, showTower, showTowerAwards, TRIAL_DOT, WndTowerFight } from '#late';
 import type { GodTrialElementSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_CLOSED = 38400572,
-    STR_RULES = [38400586, 38400587],
-    STR_FIGHTS = 77191006;
+const STR_RULES = [TEXT.elementTowerRulesTitle, TEXT.elementTowerRules];
 
 /** A tower that only gods of one element climb, on some weekdays. */
 export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
@@ -36,7 +35,7 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
     openFor(type: number): void {
         if (!s_activity_instance.Ins.Query(type)) return;
         if (!SendaiTowerMgr.Ins.isOpenToday(type))
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED, SendaiTowerMgr.Ins.getOpenDay(type));
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.elementTowerClosedToday, SendaiTowerMgr.Ins.getOpenDay(type));
         this.actType = type;
         SendaiFlag.Ins.onLoginFlag(type);
         UIMgr.Ins.OpenWindow(WND.elementTower);
@@ -75,7 +74,7 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
         ui.SetText(skin.foot.note, '');
         ui.ShowCtrl(skin.foot.bt_fight, canGoOn);
         ui.ShowCtrl(skin.foot.max, !canGoOn);
-        ui.SetText(skin.foot.num, canGoOn ? VQComStr.Ins.Format(STR_FIGHTS, fights) : '');
+        ui.SetText(skin.foot.num, canGoOn ? VQComStr.Ins.Format(TEXT.elementTowerFightsLeft, fights) : '');
         ui.ShowCtrl(skin.god_gift1, ui.isBuilt(WND.trialRechargeGift), true);
     }
 

@@ -14,10 +14,8 @@ import {
 } from '#game';
 import { GoalTbl, SendaiTowerMgr } from '#late';
 import type { EliteRewardSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_FLOOR = 38300139,
-    STR_STAGE = 24301143,
-    STR_NOTHING = 38400506;
 /** An expedition counts five floors as one stage. */
 const FLOORS_PER_STAGE = 5;
 
@@ -52,12 +50,12 @@ export abstract class WndGodTrialGiftBase extends WndBase<EliteRewardSkin> {
             this.curSkin?.reward_list,
             rows.map(row => s_achieve.Ins.CacheNew(row)!),
         );
-        ui.toggleAbleShow(this.curSkin?.btn_get, SendaiTowerMgr.Ins.isCanGet(this.actType), STR_NOTHING);
+        ui.toggleAbleShow(this.curSkin?.btn_get, SendaiTowerMgr.Ins.isCanGet(this.actType), TEXT.noGoalAwardToClaim);
     }
 
     /** Claims one goal after the other, as far as the bag has room. */
     private claimAll(): void {
-        if (!SendaiTowerMgr.Ins.isCanGet(this.actType)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOTHING);
+        if (!SendaiTowerMgr.Ins.isCanGet(this.actType)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noGoalAwardToClaim);
         for (const goal of this.goals) if (!goal.IsDone() && !claimGoal(goal, { inOrder: false })) return;
     }
 }
@@ -93,7 +91,7 @@ class GodTrialGiftBaseTbl extends GoalTbl {
             floor = goal.GoalVal - begin,
             passed = isStage ? Math.max(0, goal.NewFormatPrg() - begin) : SendaiMgr.Ins.floorsPassed(type),
             [whole, part] = [floor, Math.min(floor, passed)].map(it => (isStage ? Math.floor(it / FLOORS_PER_STAGE) : it));
-        ui.SetText(parts.title, VQComStr.Ins.Format(isStage ? STR_STAGE : STR_FLOOR, whole, part, whole));
+        ui.SetText(parts.title, VQComStr.Ins.Format(isStage ? TEXT.expeditionStageReached : TEXT.goalPassFloor, whole, part, whole));
         ui.ShowCtrl(parts.progress, false);
     }
 }

@@ -19,11 +19,10 @@ import {
 } from '#game';
 import { ELEMENT_TOWERS, KING_WAY_TABS, KingGodWayMgr, LADDER, SendaiTowerMgr, towerSky, TRIAL_DOT } from '#late';
 import type { GodTrialMainSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The last card stands for a tower to come. */
 const CARDS = [ACT_TYPE.godTrial, ...ELEMENT_TRIAL_TYPES, 0];
-const STR_FLOOR = 34000972,
-    STR_OPENS = 77191013;
 
 /** The towers of the god trial, a card for each. */
 export class WndGodTrialMain extends WndBase<GodTrialMainSkin> {
@@ -72,8 +71,8 @@ export class WndGodTrialMain extends WndBase<GodTrialMainSkin> {
             ui.SetImg(card.bg, type === ACT_TYPE.godTrial ? towerSky() : 'tower_sky_png');
             ui.SetImg(card.floor, `tower_floor_${ELEMENT_TOWERS[type]?.element ?? 8}_png`);
             ui.SetText(card.title, activity.name);
-            ui.SetStr(card.num, STR_FLOOR, SendaiMgr.Ins.GetCurFloor(type));
-            ui.SetText(card.open_time, isOpen ? '' : VQComStr.Ins.Format(STR_OPENS, SendaiTowerMgr.Ins.getOpenDay(type)));
+            ui.SetStr(card.num, TEXT.towerFloor, SendaiMgr.Ins.GetCurFloor(type));
+            ui.SetText(card.open_time, isOpen ? '' : VQComStr.Ins.Format(TEXT.elementTowerOpenDays, SendaiTowerMgr.Ins.getOpenDay(type)));
         }
         const hasLadder = KING_WAY_TABS.some(({ tab, ladder }) => ladder && ladder !== LADDER.expedition && KingGodWayMgr.Ins.isValid(tab));
         ui.ShowCtrl(skin?.swzl_hd, hasLadder);

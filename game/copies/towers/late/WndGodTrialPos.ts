@@ -2,8 +2,7 @@ import { Ins, UIMgr } from '#core';
 import { DEPTH, partN, s_activity_instance, ui, UIFlyWndMgr, WND } from '#game';
 import { ELEMENT_TOWERS, WndSingleBattlePosBase } from '#late';
 import type { PetChallengeFormationSkin } from '#types';
-
-const STR_OTHER_ELEMENT = 38400571;
+import { TEXT } from '#texts';
 
 /** The team that climbs an element tower: only gods of its element. */
 export class WndGodTrialPos extends WndSingleBattlePosBase<PetChallengeFormationSkin> {
@@ -33,6 +32,6 @@ export class WndGodTrialPos extends WndSingleBattlePosBase<PetChallengeFormation
     override onChangePetTbl(ele: number): void {
         if (ele === this.ele) return;
         ui.SetSelected(partN(this.board, 'bt_pos_skill', this.ele), true);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OTHER_ELEMENT);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.towerNeedsSameElement);
     }
 }

@@ -18,9 +18,9 @@ import {
 } from '#game';
 import { GiftItemTbl, SendaiTowerMgr, SWEEP_PRICES, TRIAL_DOT } from '#late';
 import type { TrialSweepSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.godTrial;
-const STR_LEFT = 38400841;
 
 /** Sweeps of the main tower: what one brings, what it costs and how many are left. */
 export class WndGodTrialSweep extends WndBase<TrialSweepSkin> {
@@ -57,6 +57,6 @@ export class WndGodTrialSweep extends WndBase<TrialSweepSkin> {
         ui.ShowCtrl(skin?.item_g, left > 0 && price > 0, true);
         MainCommon.SetItemImage(skin?.zs_item, ITEM.premiumMoney);
         ui.SetText(skin?.zs_no, price);
-        ui.SetStr(skin?.sycs, STR_LEFT, left);
+        ui.SetStr(skin?.sycs, TEXT.trialSweepsLeftToday, left);
     }
 }

@@ -2,8 +2,7 @@ import { Ins, UIMgr } from '#core';
 import { ACT_TYPE, BaseItemRenderer, MainCommon, s_gift, SendaiMgr, SLCB_RANK_GIFT, ui, WND, WndBase } from '#game';
 import { s_sendai_rank, SendaiSeasonMgr } from '#late';
 import type { TierPreviewRowSkin, TierPreviewSkin } from '#types';
-
-const STR_FLOOR = 38400836;
+import { TEXT } from '#texts';
 
 /** The tiers of the season, the highest first. */
 export class WndRankPreview extends WndBase<TierPreviewSkin> {
@@ -43,7 +42,7 @@ class RankPreviewTbl extends BaseItemRenderer<TierPreviewRowSkin, number> {
         const { parts } = this,
             tier = s_sendai_rank.Ins.Query(this.data)!,
             isOwn = WndRankPreview.Ins.ShowTip && tier.id === SendaiSeasonMgr.Ins.GetRankType();
-        ui.SetStr(parts.storey, STR_FLOOR, tier.floorId - SendaiMgr.Ins.getBeginId(ACT_TYPE.godTrial));
+        ui.SetStr(parts.storey, TEXT.contestAwardFloor, tier.floorId - SendaiMgr.Ins.getBeginId(ACT_TYPE.godTrial));
         ui.SetText(parts.du_name, tier.desc);
         ui.SetImg(parts.dw, `tier_${tier.id}_png`);
         ui.SetImg(parts.bg, isOwn ? 'row_on_png' : 'row_png');

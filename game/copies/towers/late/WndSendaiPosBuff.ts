@@ -17,14 +17,11 @@ import {
 } from '#game';
 import { s_gm_pos_buff_show, SendaiTowerMgr } from '#late';
 import type { TrialBuffRowSkin, TrialBuffsSkin } from '#types';
+import { TEXT } from '#texts';
 
 const IDLE_COLOR = 0x8a6a42,
     IDLE_ON_NIGHT = 0xd8cdf0;
 const ICONS = 4;
-const STR_COUNT = 38200599,
-    STR_NONE = 38200600,
-    STR_TITLE = 77191008,
-    STR_RULES = 77191009;
 
 /** What the elements of a formation of the god trial give. */
 export class WndSendaiPosBuff extends WndBase<TrialBuffsSkin> {
@@ -51,7 +48,9 @@ export class WndSendaiPosBuff extends WndBase<TrialBuffsSkin> {
         ui.InitList(this.curSkin?.list, [], TrialBuffTbl);
         for (let n = 1; n <= ICONS; n++)
             this.AddEvtObj(partN(this.curSkin, 'bg', n), () => CfgOpFunc(JUMP.elementBuffTip, s_gm_pos_buff_show.Ins.super_ids[n - 1]));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_TITLE), VQComStr.Ins.Get(STR_RULES)));
+        this.AddEvt('rule', () =>
+            ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.elementBonusRulesTitle), VQComStr.Ins.Get(TEXT.elementBonusRules)),
+        );
     }
 
     override OnInit(): void {
@@ -70,7 +69,7 @@ export class WndSendaiPosBuff extends WndBase<TrialBuffsSkin> {
             skin?.list,
             levels.filter(it => it.element_type === element),
         );
-        ui.SetText(skin?.buff, active ? active.skill_1_desc : VQComStr.Ins.Get(STR_NONE));
+        ui.SetText(skin?.buff, active ? active.skill_1_desc : VQComStr.Ins.Get(TEXT.noElementBonus));
         ui.SetTxtColor(skin?.title2, isSuper ? NIGHT_COLOR.green : IDLE_ON_NIGHT);
         const icons = s_gm_pos_buff_show.Ins.super_ids;
         for (let n = 1; n <= ICONS; n++) {
@@ -89,7 +88,7 @@ class TrialBuffTbl extends BaseItemRenderer<TrialBuffRowSkin, s_gm_pos_buff_new_
             isActive = data.id === WndSendaiPosBuff.Ins.active?.id,
             color = isActive ? PAPER_COLOR.green : IDLE_COLOR;
         ui.SetImg(parts.bg, isActive ? 'row_on_png' : 'row_png');
-        ui.SetAllTextAttr(parts.skill_desc1, VQComStr.Ins.Format(STR_COUNT, data.num), color);
+        ui.SetAllTextAttr(parts.skill_desc1, VQComStr.Ins.Format(TEXT.godsOfSameElement, data.num), color);
         ui.SetAllTextAttr(parts.skill_desc2, ui.getPlainText(data.skill_1_desc), color);
     }
 }

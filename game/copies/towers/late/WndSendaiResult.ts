@@ -22,15 +22,10 @@ import {
     WndBase,
 } from '#game';
 import type { SeriesResultSkin, SeriesTeamSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TEAMS = 3;
 const CLOSES_AFTER = 5;
-const STR_SCORE = 10400281,
-    STR_FLOOR = 38400847,
-    STR_TAKE = 38200610,
-    STR_LEAVE = 38900017,
-    STR_WON = 77191010,
-    STR_LOST = 77191011;
 
 /** The result of a series of battles: who won each, with which team, and the award of all. */
 export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> extends WndBase<S> {
@@ -66,7 +61,7 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
     /** What stands above the teams. */
     protected whatWasFought(isWin: boolean): string {
         const floors = SendaiMgr.Ins;
-        return VQComStr.Ins.Format(STR_FLOOR, isWin ? floors.floorsPassed(this.actType) : floors.GetCurFloor(this.actType));
+        return VQComStr.Ins.Format(TEXT.trialResultFloor, isWin ? floors.floorsPassed(this.actType) : floors.GetCurFloor(this.actType));
     }
 
     /** Leads back to where the battle began. */
@@ -85,7 +80,7 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
         ui.ShowCtrl(skin.winG, isWin);
         ui.ShowCtrl(skin.failG, !isWin);
         ui.ShowCtrl(skin.needAllWin, series.extVal === rounds, true);
-        ui.SetText(skin.score, VQComStr.Ins.Format(STR_SCORE, series.WinNum, rounds - series.WinNum));
+        ui.SetText(skin.score, VQComStr.Ins.Format(TEXT.progressCount, series.WinNum, rounds - series.WinNum));
         ui.SetText(skin.cs, this.whatWasFought(isWin));
         const gains = BattleMgr.Ins.hasAward ? awardSlots(AMDynInfoMgr.Ins.GetDynInfo()) : [];
         ui.SetListData(
@@ -99,7 +94,10 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
     protected onTick(): void {
         this.counter--;
         if (this.counter < 0) return this.SimpleClose();
-        ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(MultiBattleInfoMgr.Ins.getWinFlag() ? STR_TAKE : STR_LEAVE, this.counter));
+        ui.SetBtnText(
+            this.curSkin?.award,
+            VQComStr.Ins.Format(MultiBattleInfoMgr.Ins.getWinFlag() ? TEXT.claimTowerAwardIn : TEXT.leaveTowerIn, this.counter),
+        );
     }
 
     override OnClosed(): void {
@@ -120,7 +118,11 @@ function showTeams(part: SeriesTeamSkin, n: number): void {
         isWon = series.GetResult(n) === BATTLE_RESULT.WIN;
     ui.ShowCtrl(part, !!(sides[0] || sides[1]), true);
     ui.SetText(part.num, n);
-    ui.SetAllTextAttr(part.result1, VQComStr.Ins.Get(isWon ? STR_WON : STR_LOST), isWon ? PAPER_COLOR.green : PAPER_COLOR.red);
+    ui.SetAllTextAttr(
+        part.result1,
+        VQComStr.Ins.Get(isWon ? TEXT.towerRoundWon : TEXT.towerRoundLost),
+        isWon ? PAPER_COLOR.green : PAPER_COLOR.red,
+    );
     ui.SetImg(part.bg1, isWon ? 'row_on_png' : 'row_png');
     sides.forEach((cards, side) => {
         for (let i = 0; i < GLORY_FORMATION_MAX_CARD_NUM; i++) {

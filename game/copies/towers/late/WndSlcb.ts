@@ -22,15 +22,10 @@ import {
 } from '#game';
 import { NEW_SERVER_SEASON, RankDataMgr, s_sendai_rank, SendaiSeasonMgr } from '#late';
 import type { SeasonRankRowSkin, SeasonRankSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SEASONS = 3,
     DAYS_PER_SEASON = 3;
-const STR_OPENS = 38400591,
-    STR_RUNS = 77191007,
-    STR_OVER = 34000626,
-    STR_FIRST = 38400414,
-    STR_AHEAD = 38400415,
-    STR_OTHERS = 38400436;
 
 /** The season of the god trial: what each standing earns, and the player's own. */
 export class WndSlcb extends WndBase<SeasonRankSkin> {
@@ -132,10 +127,10 @@ export class WndSlcb extends WndBase<SeasonRankSkin> {
 /** Whether a season of a new server runs, is over, or when it begins. */
 function stateOf(season: number): string {
     const running = SendaiSeasonMgr.Ins.newServerSeason;
-    if (season <= running) return VQComStr.Ins.Get(season === running ? STR_RUNS : STR_OVER);
+    if (season <= running) return VQComStr.Ins.Get(season === running ? TEXT.contestRunning : TEXT.seasonOver);
     const day = 1 + DAYS_PER_SEASON * (Math.min(season, SEASONS) - 1),
         date = SerTimeMgr.Ins.GetSerDateByTS(SerTimeMgr.Ins.NowRelSec + (day - BsnsSerInfoMgr.Ins.OpenDay) * DAY_SECONDS);
-    return VQComStr.Ins.Format(STR_OPENS, date.getMonth() + 1, date.getDate());
+    return VQComStr.Ins.Format(TEXT.contestOpensOnDate, date.getMonth() + 1, date.getDate());
 }
 
 /** A threshold of `SLCB_GIFT`, by its place there. */
@@ -148,7 +143,9 @@ class SlcbListTbl extends BaseItemRenderer<SeasonRankRowSkin, number> {
         MainCommon.showRankUITbl(parts, i + 1, 'medal', 'bg');
         ui.SetText(
             parts.rank,
-            !i ? VQComStr.Ins.Get(STR_FIRST) : VQComStr.Ins.Format(SLCB_GIFT[i] ? STR_AHEAD : STR_OTHERS, SLCB_GIFT[i] || SLCB_GIFT[i - 1]),
+            !i
+                ? VQComStr.Ins.Get(TEXT.contestFirstPlace)
+                : VQComStr.Ins.Format(SLCB_GIFT[i] ? TEXT.aheadOfPercent : TEXT.aheadOfLessThanPercent, SLCB_GIFT[i] || SLCB_GIFT[i - 1]),
         );
         MainCommon.ShowGift(SendaiSeasonMgr.Ins.getAward(i, season, Math.max(1, tier)) ?? [], 3, 'item', parts);
         const first = i || season !== SendaiSeasonMgr.Ins.newServerSeason ? undefined : leader();

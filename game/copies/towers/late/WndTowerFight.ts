@@ -3,11 +3,7 @@ import { UIMgr } from '#core';
 import { ACT_TYPE, BattleMgr, s_map, SendaiMgr, ui, UIFlyWndMgr, VQComStr, WndBase, WndBattleChatEx } from '#game';
 import { FLOOR_STATE, hasRoomForAwards, SendaiTowerMgr } from '#late';
 import type { TowerFootSkin } from '#types';
-
-const STR_COUNTDOWN = 40003230,
-    STR_AUTO = 40003212,
-    STR_FINISHED = 50000024,
-    STR_NEEDS_LEVEL = 10300039;
+import { TEXT } from '#texts';
 
 export type AutoFightParts = Pick<TowerFootSkin, 'bt_auto_fight' | 'auto_txt' | 'auto_g'>;
 
@@ -97,7 +93,9 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
             left = Math.max(0, this.fightDelay - (getTimer() - this.lastTime));
         ui.ShowCtrl(parts?.auto_g, this.canFight());
         ui.SetSelected(parts?.bt_auto_fight, this.isAutoBoss);
-        const text = this.isAutoBoss ? VQComStr.Ins.Format(STR_COUNTDOWN, Math.ceil(left / 1000)) : VQComStr.Ins.Get(STR_AUTO);
+        const text = this.isAutoBoss
+            ? VQComStr.Ins.Format(TEXT.fightBeginsIn, Math.ceil(left / 1000))
+            : VQComStr.Ins.Get(TEXT.challengeByItself);
         ui.SetText(parts?.auto_txt as Label | undefined, text);
     }
 
@@ -105,8 +103,8 @@ export abstract class WndTowerFight<S extends object> extends WndBase<S> {
     protected onFight(): void {
         const map = SendaiMgr.Ins.getCurMapId(this.actType),
             state = SendaiTowerMgr.Ins.getSenDaiFightState(map);
-        if (state === FLOOR_STATE.finished) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FINISHED);
-        else if (state === FLOOR_STATE.needsLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LEVEL, s_map.Ins.Query(map)!.needlev);
+        if (state === FLOOR_STATE.finished) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.allStagesPassed);
+        else if (state === FLOOR_STATE.needsLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.floorNeedsLevel, s_map.Ins.Query(map)!.needlev);
         else if (state === FLOOR_STATE.canFight && hasRoomForAwards()) {
             const isSent = BattleMgr.Ins.ReqBattleBoss(map, this.actType);
             if (isSent && this.actType === ACT_TYPE.godTrial) SendaiTowerMgr.Ins.setReplay(true);

@@ -1,11 +1,9 @@
 import { MainCommon, partN, s_achieve, s_gift, s_map, SendaiMgr, ui, VQActivityMapMgr, VQComStr } from '#game';
 import { ELEMENT_TOWERS, s_map_phase_recharge_task, SendaiTowerMgr, TOWER_GOALS } from '#late';
 import type { TowerFootSkin, TowerSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SHOWN_FLOORS = 8;
-const STR_FLOOR = 34000972,
-    STR_CLAIMABLE = 38400494,
-    STR_FLOOR_BOSS = 77191002;
 
 /** The eight floors around the one to fight next, from below. */
 export function showTower(skin: TowerSkin | undefined, type: number): void {
@@ -21,7 +19,7 @@ export function showTower(skin: TowerSkin | undefined, type: number): void {
         ui.ShowCtrl(part, !!map);
         if (!map) continue;
         ui.SetImg(part.bg, `tower_floor_${ELEMENT_TOWERS[type]?.element ?? 1 + ((floor - 1) % SHOWN_FLOORS)}_png`);
-        ui.SetStr(part.floor_num, STR_FLOOR, floor);
+        ui.SetStr(part.floor_num, TEXT.towerFloor, floor);
         ui.ShowCtrl(part.play, floor === current && !isFinished);
         ui.ShowCtrl(part.passed, floor < current && !isFinished);
         const hasPackage = floor >= current && !!s_map_phase_recharge_task.Ins.Query(map, false);
@@ -37,7 +35,7 @@ export function showTowerAwards(skin: TowerFootSkin | undefined, type: number): 
         map = s_map.Ins.Query(SendaiMgr.Ins.getCurMapId(type)),
         sweeps = towers.OpenSweep(type);
     if (!skin || !map) return;
-    ui.SetStr(skin.pass, STR_FLOOR_BOSS, SendaiMgr.Ins.GetCurFloor(type));
+    ui.SetStr(skin.pass, TEXT.floorBossAwards, SendaiMgr.Ins.GetCurFloor(type));
     MainCommon.ShowGift(s_gift.Ins.QueryImm(map.boss_gift), sweeps ? 2 : 3, 'item', skin);
     ui.ShowCtrl(skin.item3, !sweeps, true);
     ui.ShowCtrl(skin.sweep_g, sweeps, true);
@@ -48,7 +46,10 @@ export function showTowerAwards(skin: TowerFootSkin | undefined, type: number): 
     ui.ShowCtrl(skin.js_g2, !!goal);
     if (!goal) return;
     MainCommon.SetItemById(skin.item, goal.GiftArr[0].itemtype, goal.GiftArr[0].item_data);
-    ui.SetText(skin.jd_title, goal.CanGet() ? VQComStr.Ins.Get(STR_CLAIMABLE) : `${SendaiMgr.Ins.floorsPassed(type)}/${milestone}`);
+    ui.SetText(
+        skin.jd_title,
+        goal.CanGet() ? VQComStr.Ins.Get(TEXT.floorAwardClaimable) : `${SendaiMgr.Ins.floorsPassed(type)}/${milestone}`,
+    );
     ui.ShowCtrl(skin.bx, !canClaim);
     ui.ShowCtrl(skin.bx_kaiqi, canClaim);
     ui.ShowCtrl(skin.award_flag, canClaim);

@@ -25,6 +25,7 @@ import {
     WndSweepConfirm,
 } from '#game';
 import { MsgVX3, s_voyage_lev, s_voyage_need } from '#late';
+import { TEXT } from '#texts';
 
 export class UserVoyageInfo extends MsgRecord({
     nPrivilegeLev: u8,
@@ -101,7 +102,6 @@ const SORT_STATES: readonly (readonly number[])[] = [
 ];
 const CHEAP_REFRESH = 32;
 const FULL_QUESTION = 42;
-const STR_FULL = 38300293;
 
 /** The voyages on which gods are sent for rewards. */
 export class GodExploreMgr {
@@ -199,7 +199,7 @@ export class GodExploreMgr {
     /** Asks the player first if these points would pass the cap. */
     checkVoyagePoint(amount: number, goOn: () => void): void {
         if (s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration) && this.maxPoints <= this.points + amount)
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(STR_FULL), FULL_QUESTION, goOn);
+            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askExceedVoyagePoints), FULL_QUESTION, goOn);
         else goOn();
     }
 

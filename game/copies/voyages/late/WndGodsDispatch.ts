@@ -20,16 +20,9 @@ import {
 } from '#game';
 import { GodExploreMgr, MsgVX3, s_voyage_lev, showVoyage, type s_voyage_lev_item, type VoyaInfo } from '#late';
 import type { CrewRowSkin, DispatchSkin, VoyageAwardRowSkin, VoyageAwardsSkin } from '#types';
-
-const STR_OF = 38300261,
-    STR_TOO_LOW = 38300265,
-    STR_NOBODY = 38300266,
-    STR_AWAY = 38300272,
-    STR_LEVEL = 38300264;
+import { TEXT } from '#texts';
 
 const isAway = (card: CardInfo) => !!GodExploreMgr.Ins.getCardIdIsExplore(card.ID);
-
-const STR_CHOOSE = 77193005;
 
 /** Chooses the god who goes on a voyage. */
 export class WndGodsDispatch extends WndBase<DispatchSkin> {
@@ -86,8 +79,8 @@ export class WndGodsDispatch extends WndBase<DispatchSkin> {
         ui.SetText(skin.cost_num, GOD_EXPLORE_EXP_NUM);
         MainCommon.SetPointByQua(skin.tj1, row.sj_quality);
         const fits = !!card && this.isGoodEnough(card);
-        ui.SetTextByFlag(skin.tj_nul, VQComStr.Ins.Format(STR_OF, Number(fits), 1), fits);
-        ui.toggleAbleShow(skin.bth_pq, !!card, STR_CHOOSE);
+        ui.SetTextByFlag(skin.tj_nul, VQComStr.Ins.Format(TEXT.amountOfNeeded, Number(fits), 1), fits);
+        ui.toggleAbleShow(skin.bth_pq, !!card, TEXT.chooseGodForVoyageFirst);
         ui.ShowCtrl(skin.add, !card);
         ui.ShowCtrl(skin.pos1, !!card);
         MainCommon.SetCardByItemByDispatch(skin.pos1, card);
@@ -95,8 +88,8 @@ export class WndGodsDispatch extends WndBase<DispatchSkin> {
 
     private dispatch(card: CardInfo): void {
         if (!this.uInfo) return;
-        if (!this.isGoodEnough(card)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TOO_LOW);
-        if (isAway(card)) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_AWAY);
+        if (!this.isGoodEnough(card)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godQualityTooLowForVoyage);
+        if (isAway(card)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godIsOnVoyage);
         if (GodExploreMgr.Ins.points < GOD_EXPLORE_EXP_NUM) MainCommon.ItemUnEnoughTips(ITEM.voyagePoints);
         else MsgVX3.UserVoyageReceiveReq(this.uInfo.nPos, card.ID).send();
     }
@@ -104,7 +97,7 @@ export class WndGodsDispatch extends WndBase<DispatchSkin> {
     private onOneKey(): void {
         const card = this.card ?? VQCardInfoMgr.Ins.GetCardInfoById(this.uInfo?.onekeyCardId ?? 0);
         if (card) this.dispatch(card);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOBODY);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noGodForVoyage);
     }
 }
 
@@ -113,7 +106,7 @@ class GodsTbl extends BaseItemRenderer<CrewRowSkin, CardInfo> {
 
     override OnCreateTbl(): void {
         this.AddEvtObj(this, () => {
-            if (isAway(this.data)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_AWAY);
+            if (isAway(this.data)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godIsOnVoyage);
             else WndGodsDispatch.Ins.cardInfo = this.data;
         });
     }
@@ -147,7 +140,7 @@ class AwardPreTbl extends BaseItemRenderer<VoyageAwardRowSkin, s_voyage_lev_item
     static skin = 'VoyageAwardRowSkin';
 
     override OnDataChg(): void {
-        ui.SetStr(this.parts.lev, STR_LEVEL, this.data.lev);
+        ui.SetStr(this.parts.lev, TEXT.voyageLevelOfTask, this.data.lev);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(this.data.gift_id), this.parts, 'item');
     }
 }

@@ -29,25 +29,13 @@ import {
 } from '#game';
 import { GodExploreMgr, MsgVX3, s_voyage_lev, VOYAGE_STATE, type VoyaInfo } from '#late';
 import type { VoyagesSkin, VoyageTaskSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { tasks: 1, level: 2 };
 const REFRESH = { free: 0, item: 1, money: 2 };
 const QUESTION = { refresh: 39, remind: 41 };
 const MARKS = 3;
-const STR_OF = 38300261,
-    STR_LEVEL = 38300260,
-    STR_TITLE = 38300262,
-    STR_FREE_LEFT = 38300285,
-    STR_ASK_REMIND = 38300294,
-    STR_ASK_REFRESH = 38300288,
-    STR_NOTHING = 38400506,
-    STR_NO_OFFERS = 77193004,
-    STR_NO_EXP = 38300263,
-    STR_RULES = [38300280, 38300281],
-    STR_SCORE = 38600000,
-    STR_FINISH = 38300273,
-    STR_SPEED = 38300286,
-    STR_ASK_SPEED = 38300284;
+const STR_RULES = [TEXT.voyageRulesTitle, TEXT.voyageRules];
 
 const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item);
 
@@ -132,18 +120,18 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
         ui.SetSelected(skin.all, this.sortType === 1);
         this.showTasks();
         const { points, maxPoints } = voyages;
-        ui.SetPrgCustomText(skin.pro, Math.min(points, maxPoints), maxPoints, VQComStr.Ins.Format(STR_OF, points, maxPoints));
+        ui.SetPrgCustomText(skin.pro, Math.min(points, maxPoints), maxPoints, VQComStr.Ins.Format(TEXT.amountOfNeeded, points, maxPoints));
 
         const { nExpLev, nExp } = voyages.getVoyaInfo(),
             next = s_voyage_lev.Ins.Query(nExpLev + 1, false),
             need = next?.exp_need ?? 0,
             gift = next?.gift_id ?? 0;
-        ui.SetStr(skin.lev1, STR_LEVEL, nExpLev + 1);
-        ui.SetPrgCustomText(skin.pro0, Math.min(nExp, need), need, VQComStr.Ins.Format(STR_OF, nExp, need));
+        ui.SetStr(skin.lev1, TEXT.voyageLevelReached, nExpLev + 1);
+        ui.SetPrgCustomText(skin.pro0, Math.min(nExp, need), need, VQComStr.Ins.Format(TEXT.amountOfNeeded, nExp, need));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'item', '', 0);
         const title = s_voyage_lev.Ins.QueryTitleItem(nExpLev);
         ui.ShowCtrl(skin.title_g, !!title);
-        ui.SetStr(skin.day0, STR_TITLE, title?.lev ?? 0);
+        ui.SetStr(skin.day0, TEXT.voyageLevelBringsTitle, title?.lev ?? 0);
         MainCommon.SetTitleAni(skin.pic, title?.title_id ?? 0);
         ui.ShowCtrl(skin.lev_up_flag, voyages.canLevUp());
     }
@@ -159,22 +147,22 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
     private updRefreshBtn(): void {
         const { curSkin: skin, payment } = this,
             voyages = GodExploreMgr.Ins;
-        ui.toggleAbleShow(skin?.bth_sx, voyages.hasOffers, STR_NO_OFFERS);
+        ui.toggleAbleShow(skin?.bth_sx, voyages.hasOffers, TEXT.noVoyagesToRefresh);
         ui.ShowCtrl(skin?.cost_item1, payment !== REFRESH.free, true);
         ui.ShowCtrl(skin?.activity, payment === REFRESH.money && voyages.isCheapWeek, true);
         if (payment === REFRESH.free)
-            return ui.SetStr(skin?.cost_num1, STR_FREE_LEFT, GOD_EXPLORE_REFRESH_FREE_MAX - voyages.getVoyaInfo().nDailyFreeCnt);
+            return ui.SetStr(skin?.cost_num1, TEXT.freeVoyageRefreshes, GOD_EXPLORE_REFRESH_FREE_MAX - voyages.getVoyaInfo().nDailyFreeCnt);
         MainCommon.SetItemImage(skin?.cost_item1, payment === REFRESH.item ? ITEM.voyageRefreshItem : ITEM.premiumMoney);
         const cost =
             payment === REFRESH.item
-                ? VQComStr.Ins.Format(STR_OF, held(ITEM.voyageRefreshItem), GOD_EXPLORE_REFRESH_NUM)
+                ? VQComStr.Ins.Format(TEXT.amountOfNeeded, held(ITEM.voyageRefreshItem), GOD_EXPLORE_REFRESH_NUM)
                 : voyages.refreshPrice;
         ui.SetText(skin?.cost_num1, cost);
     }
 
     private onRefresh(): void {
         if (GodExploreMgr.Ins.getIsRemind())
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(STR_ASK_REMIND), QUESTION.remind, () => this.refreshTasks());
+            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askRefreshRareVoyages), QUESTION.remind, () => this.refreshTasks());
         else this.refreshTasks();
     }
 
@@ -183,7 +171,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
             send = () => MsgVX3.UserVoyageInfoRefreshReq(payment).send(),
             question = () =>
                 this.payment === payment && GodExploreMgr.Ins.hasOffers
-                    ? VQComStr.Ins.Format(STR_ASK_REFRESH, GodExploreMgr.Ins.refreshPrice)
+                    ? VQComStr.Ins.Format(TEXT.askPayVoyageRefresh, GodExploreMgr.Ins.refreshPrice)
                     : '';
         if (payment !== REFRESH.money) send();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, GodExploreMgr.Ins.refreshPrice, true))
@@ -193,7 +181,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
     private onCollectAll(): void {
         if (!CheckClickDT(this, 500, 'fast')) return;
         const finished = GodExploreMgr.Ins.getVoyaReceInfoArr(this.sortType).filter(task => task.getState() === VOYAGE_STATE.finished);
-        if (!finished.length) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOTHING);
+        if (!finished.length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noGoalAwardToClaim);
         for (const task of finished) MsgVX3.UserVoyageCompleteTaskReq(task).send();
     }
 
@@ -201,7 +189,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
         const info = GodExploreMgr.Ins.getVoyaInfo();
         if (!s_voyage_lev.Ins.Query(info.nExpLev + 1, false)) return;
         if (GodExploreMgr.Ins.canLevUp()) MsgVX3.UserVoyageLevelUpReq(info).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_EXP);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.voyageExpMissing);
     }
 }
 
@@ -239,7 +227,7 @@ class GodsExporeTbl extends BaseItemRenderer<VoyageTaskSkin, VoyaInfo> {
         showVoyage(parts, task);
         ui.SetText(parts.title1, row.name);
         ui.ShowCtrl(parts.score, GodExploreMgr.Ins.isCheapWeek);
-        ui.SetStr(parts.score, STR_SCORE, WEEK_EXPEDITION_QUALITY_SCORE[scoreIndex(row.quality, row.quality_show)] ?? 0);
+        ui.SetStr(parts.score, TEXT.voyageScoreGain, WEEK_EXPEDITION_QUALITY_SCORE[scoreIndex(row.quality, row.quality_show)] ?? 0);
         ui.ShowCtrl(parts.js_g, state === VOYAGE_STATE.exploring);
         ui.ShowCtrl(parts.bth_js, state === VOYAGE_STATE.exploring);
         ui.ShowCtrl(parts.bth_jq, state === VOYAGE_STATE.offered);
@@ -252,11 +240,11 @@ class GodsExporeTbl extends BaseItemRenderer<VoyageTaskSkin, VoyaInfo> {
         ui.SetPrgCustomText(parts.pro, task.seconds - task.left, task.seconds, MainCommon.GetGapByNowTime(task.nEndTime));
         const isFree = !task.paidSeconds,
             hasItem = held(GOD_EXPLORE_SPEED_ITEM) >= 1;
-        ui.SetBtnText(parts.bth_js, VQComStr.Ins.Get(isFree ? STR_FINISH : STR_SPEED));
+        ui.SetBtnText(parts.bth_js, VQComStr.Ins.Get(isFree ? TEXT.finishVoyageNow : TEXT.speedUpVoyage));
         ui.ShowCtrl(parts.cost_item, !isFree);
         ui.ShowCtrl(parts.cost_num, !isFree);
         MainCommon.SetItemImage(parts.cost_item, hasItem ? GOD_EXPLORE_SPEED_ITEM : ITEM.premiumMoney);
-        ui.SetText(parts.cost_num, hasItem ? VQComStr.Ins.Format(STR_OF, held(GOD_EXPLORE_SPEED_ITEM), 1) : task.price);
+        ui.SetText(parts.cost_num, hasItem ? VQComStr.Ins.Format(TEXT.amountOfNeeded, held(GOD_EXPLORE_SPEED_ITEM), 1) : task.price);
     }
 
     private onDispatch(): void {
@@ -273,7 +261,10 @@ class GodsExporeTbl extends BaseItemRenderer<VoyageTaskSkin, VoyaInfo> {
         if (!task.paidSeconds) return void MsgVX3.UserVoyageSpeedReq(true, task).send();
         if (!MainCommon.CheckItemNumWithTip(item, count, true)) return;
         askToPay(
-            () => (task.paidSeconds ? VQComStr.Ins.Format(STR_ASK_SPEED, usesItem ? 1 : task.price, s_item_type.Ins.QueryName(item)) : ''),
+            () =>
+                task.paidSeconds
+                    ? VQComStr.Ins.Format(TEXT.askPayVoyageFinish, usesItem ? 1 : task.price, s_item_type.Ins.QueryName(item))
+                    : '',
             () => MsgVX3.UserVoyageSpeedReq(usesItem, task).send(),
         );
     }

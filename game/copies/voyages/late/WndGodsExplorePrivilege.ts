@@ -18,17 +18,10 @@ import {
 } from '#game';
 import { GodExploreMgr, MsgVX3, packagePriceText } from '#late';
 import type { VoyageGiftSkin, VoyagePrivilegesSkin } from '#types';
+import { TEXT } from '#texts';
 
 const LEVELS = 3;
-const STR_RULES = [38300282, 38300283],
-    STR_BUY = 38300289,
-    STR_CLAIM = 38300290,
-    STR_CLOSED = 38300291,
-    STR_OWNED = 38300292,
-    STR_LEVEL = 77193001,
-    STR_IN_TURN = 77193002,
-    STR_NONE = 77193003,
-    STR_DAY = 38400042;
+const STR_RULES = [TEXT.voyagePrivilegeRulesTitle, TEXT.voyagePrivilegeRules];
 
 const privilege = (level: number) => s_voyage_privilege.Ins.Query(level, false);
 
@@ -62,15 +55,15 @@ export class WndGodsExplorePrivilege extends WndBase<VoyagePrivilegesSkin> {
             const part = partN(this.curSkin, 'tq_g', k)!,
                 isNext = owned === k && isOpen(k + 1),
                 canClaim = isNext && paid > owned;
-            ui.SetStr(part.name, STR_LEVEL, k + 1);
+            ui.SetStr(part.name, TEXT.voyagePrivilegeLevel, k + 1);
             ui.SetText(part.desc, privilege(k + 1)?.desc ?? '');
             ui.ShowCtrl(part.jh, !isNext);
             ui.SetAllTextAttr(part.jh, stateOf(k + 1, owned), owned > k ? PAPER_COLOR.green : PAPER_COLOR.red);
             ui.ShowCtrl(part.jh_go, isNext);
-            ui.SetBtnText(part.jh_go, VQComStr.Ins.Get(canClaim ? STR_CLAIM : STR_BUY));
+            ui.SetBtnText(part.jh_go, VQComStr.Ins.Get(canClaim ? TEXT.claimVoyagePackage : TEXT.buyVoyagePrivilege));
             ui.ShowCtrl(part.award_flag, canClaim);
         }
-        const texts = owned ? (VOYAGE_CFG.privilege_desc[owned] ?? []) : [STR_NONE];
+        const texts = owned ? (VOYAGE_CFG.privilege_desc[owned] ?? []) : [TEXT.noVoyagePrivilege];
         for (let k = 0; k < LEVELS; k++) ui.SetText(partN(this.curSkin, 'text', k), texts[k] ? VQComStr.Ins.Get(texts[k]) : '');
     }
 
@@ -85,11 +78,11 @@ export class WndGodsExplorePrivilege extends WndBase<VoyagePrivilegesSkin> {
 /** What a level that can't be bought now says: it is owned, or what it takes. */
 function stateOf(level: number, owned: number): string {
     const row = privilege(level);
-    if (owned >= level || !row) return VQComStr.Ins.Get(STR_OWNED);
-    if (isOpen(level)) return VQComStr.Ins.Get(STR_IN_TURN);
+    if (owned >= level || !row) return VQComStr.Ins.Get(TEXT.alreadyOwned);
+    if (isOpen(level)) return VQComStr.Ins.Get(TEXT.buyLowerPrivilegeFirst);
     return MainCommon.CheckTeamLev(row.user_lev)
-        ? VQComStr.Ins.Format(STR_DAY, row.open_day)
-        : VQComStr.Ins.Format(STR_CLOSED, row.user_lev);
+        ? VQComStr.Ins.Format(TEXT.opensOnServerDay, row.open_day)
+        : VQComStr.Ins.Format(TEXT.voyagePrivilegeNeedsLevel, row.user_lev);
 }
 
 /** The gift of the next privilege: bought first, then claimed. */
@@ -127,10 +120,10 @@ export class WndGodsExploreGift extends WndBase<VoyageGiftSkin> {
             level = GodExploreMgr.Ins.getVoyaInfo().nPrivilegeLev + 1,
             row = privilege(level);
         if (!row) return this.SimpleClose();
-        ui.SetStr(skin?.name, STR_LEVEL, level);
+        ui.SetStr(skin?.name, TEXT.voyagePrivilegeLevel, level);
         ui.SetText(skin?.txt, row.desc);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row.gift), skin, 'item');
-        ui.SetBtnText(skin?.btn_buy, this.canClaim ? VQComStr.Ins.Get(STR_CLAIM) : packagePriceText(row.rmb_lev));
+        ui.SetBtnText(skin?.btn_buy, this.canClaim ? VQComStr.Ins.Get(TEXT.claimVoyagePackage) : packagePriceText(row.rmb_lev));
     }
 
     private onBuy(): void {

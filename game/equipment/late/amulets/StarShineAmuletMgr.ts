@@ -16,6 +16,7 @@ import {
     VQComStr,
     VQItemInfo,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** The last of a starshine amulet's four choices of element, which suits every super element. */
 export const STARSHINE_SUPER_CHOICE = 4;
@@ -39,7 +40,7 @@ export class StarShineAmuletMgr {
     }
 
     lockedSkillTip(star: number, slot: number): string {
-        return this.isLockedSkill(star, slot) ? VQComStr.Ins.Format(38500039, this.opensAt(slot)) : '';
+        return this.isLockedSkill(star, slot) ? VQComStr.Ins.Format(TEXT.starshineSkillOpensAtStars, this.opensAt(slot)) : '';
     }
 
     /** 1 to 4. */
@@ -79,6 +80,6 @@ export class StarShineAmuletMgr {
     private condition(card: Card, skill: number, item: VQItemInfo): string {
         const row = s_amulet_attr.Ins.QueryBySkill(skill);
         if (!row || (this.isGMELEsuit(item, card) && this.isGMPOSsuit(card, skill))) return '';
-        return VQComStr.Ins.Format(38500038, getGMELEDesc(this.getAmuletEle(item)), getGMPOSDesc(row.gm_pos));
+        return VQComStr.Ins.Format(TEXT.starshineSkillNeedsGod, getGMELEDesc(this.getAmuletEle(item)), getGMPOSDesc(row.gm_pos));
     }
 }

@@ -15,6 +15,7 @@ import {
 } from '#game';
 import { showAmuletLines, showAmuletName, wearerText, WndGearBase, type AmuletLines, MsgVX3 } from '#late';
 import type { AmuletListSkin, AmuletRowSkin } from '#types';
+import { TEXT } from '#texts';
 
 export const SHOW_AMULET_NUM = 5;
 const TAB = { amulets: 1, materials: 2 };
@@ -57,7 +58,7 @@ export abstract class WndAmuletListBase<S extends { pages: AmuletListSkin }> ext
         });
         this.AddEvtObj(pages.button_left, () => this.turnTo(this.curPage - 1));
         this.AddEvtObj(pages.button_right, () => this.turnTo(this.curPage + 1));
-        this.AddEvtObj(pages.rule, () => ui.openFor(WND.rules, 34005096, 34005097));
+        this.AddEvtObj(pages.rule, () => ui.openFor(WND.rules, TEXT.amuletRulesTitle, TEXT.amuletRules));
         this.leadsTo(pages.away, () => WndMainCity.Ins.onTM());
     }
 
@@ -105,7 +106,7 @@ class AmuletTbl extends BaseItemRenderer<AmuletRowSkin, AmuletOffer> {
         showAmuletName(parts.hufu_name, amulet, true);
         ui.SetText(parts.unuse, wearer);
         ui.ShowCtrl(parts.change, amulet.TypeID === ITEM.amulet && !wearer && !GodMerMgr.Ins.GetAmuletStar(amulet));
-        ui.SetBtnText(parts.change, VQComStr.Ins.Get(isMaterialAmulet(amulet) ? 24301182 : 24301181));
+        ui.SetBtnText(parts.change, VQComStr.Ins.Get(isMaterialAmulet(amulet) ? TEXT.unmarkAmuletAsMaterial : TEXT.markAmuletAsMaterial));
         ui.ShowCtrl(parts.through, !!label);
         ui.SetBtnText(parts.through, label);
         showAmuletLines(parts.lines, amulet, lines);
@@ -119,6 +120,6 @@ class AmuletTbl extends BaseItemRenderer<AmuletRowSkin, AmuletOffer> {
                 MsgVX3.AskSetAmuletType(amulet.ID, wasMaterial ? 0 : AMULET_MATERIAL).send();
             };
         if (wasMaterial) send();
-        else WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(24301186), MATERIAL_QUESTION, send);
+        else WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askMarkAmuletAsMaterial), MATERIAL_QUESTION, send);
     }
 }

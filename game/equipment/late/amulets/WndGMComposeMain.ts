@@ -23,6 +23,7 @@ import {
 } from '#game';
 import { amuletName, gearCellLayout, showAmuletPlace, showGearCost, showSkillLines, WndGearBase, MsgVX3 } from '#late';
 import type { AmuletBenchPageSkin, AmuletBenchSkin, AmuletCellSkin } from '#types';
+import { TEXT } from '#texts';
 
 export const BENCH_TAB = { pair: 1, recast: 2 };
 
@@ -60,7 +61,7 @@ export class WndGMComposeMain extends WndGearBase<AmuletBenchSkin> {
             this.quality = ui.GetSelectionVal(skin.qua_4);
             this.updList();
         });
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 38200182, 38200183));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.fuseAmuletsRulesTitle, TEXT.fuseAmuletsRules));
     }
 
     override OnInit(): void {
@@ -137,8 +138,9 @@ export abstract class WndGMComposeBase extends WndGearBase<AmuletBenchPageSkin> 
         const chosen = this.itemInfo;
         if (this.isRecast) this.choose([amulet]);
         else if (this.IsShow(amulet)) this.choose(chosen.filter(it => it !== amulet));
-        else if (chosen.length > 1) UIFlyWndMgr.Ins.openErrorTipWindow2(34005108);
-        else if (chosen.some(it => amuletQuality(it) !== amuletQuality(amulet))) UIFlyWndMgr.Ins.openErrorTipWindow2(34005109);
+        else if (chosen.length > 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeTwoAmuletsAtMost);
+        else if (chosen.some(it => amuletQuality(it) !== amuletQuality(amulet)))
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsTwoAmuletsOfQuality);
         else this.choose([...chosen, amulet]);
     }
 
@@ -163,25 +165,31 @@ export abstract class WndGMComposeBase extends WndGearBase<AmuletBenchPageSkin> 
             [first, second] = this.itemInfo,
             text = VQComStr.Ins,
             costs = first && isRecast ? amuletCosts(first.TypeID) : undefined;
-        ui.SetStr(skin.title, isRecast ? 34005099 : 34005098);
-        ui.SetStr(skin.say, isRecast ? 34005107 : 34005106);
-        ui.SetBtnText(skin.compose, text.Get(isRecast ? 34005137 : 34005138));
-        showAmuletPlace(skin.need_item1, first, text.Get(38200035));
-        showAmuletPlace(skin.need_item2, second, text.Get(isRecast ? 38400434 : 38200035));
+        ui.SetStr(skin.title, isRecast ? TEXT.recastAmuletTitle : TEXT.composeAmuletsTitle);
+        ui.SetStr(skin.say, isRecast ? TEXT.recastAmuletHint : TEXT.composeAmuletsHint);
+        ui.SetBtnText(skin.compose, text.Get(isRecast ? TEXT.recast : TEXT.compose));
+        showAmuletPlace(skin.need_item1, first, text.Get(TEXT.noAmuletChosen));
+        showAmuletPlace(skin.need_item2, second, text.Get(isRecast ? TEXT.randomSkill : TEXT.noAmuletChosen));
         if (isRecast) MainCommon.SetGMAmuletItem(skin.need_item2.hufu, first?.TypeID ?? 0);
         for (const place of [skin.need_item1, skin.need_item2]) ui.ShowCtrl(place.hufu.add, false);
-        showSkillLines(skin.lines1, { skills: amuletSkills(first), none: text.Get(first ? 38400433 : 34005110) });
-        showSkillLines(skin.lines2, { skills: amuletSkills(second), none: text.Get(isRecast ? 24301052 : second ? 38400433 : 34005110) });
+        showSkillLines(skin.lines1, {
+            skills: amuletSkills(first),
+            none: text.Get(first ? TEXT.amuletHasNoSkill : TEXT.chooseAmuletFirst),
+        });
+        showSkillLines(skin.lines2, {
+            skills: amuletSkills(second),
+            none: text.Get(isRecast ? TEXT.revealedWhenGained : second ? TEXT.amuletHasNoSkill : TEXT.chooseAmuletFirst),
+        });
         showGearCost(skin.needg, ITEM.money, first && !isRecast ? amuletPairPrice(first.TypeID) : costs?.cost_num3);
         showGearCost(skin.needg1, costs?.cost_item2, costs?.cost_num2);
     }
 
     private send(): void {
         const [first, second] = this.itemInfo;
-        if (!first) UIFlyWndMgr.Ins.openErrorTipWindow2(34005110);
+        if (!first) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseAmuletFirst);
         else if (this.isRecast) {
             if (canPayAmuletRecast(first)) MsgVX3.AmuletRerollReq(first.ID).send();
-        } else if (!second) UIFlyWndMgr.Ins.openErrorTipWindow2(34005109);
+        } else if (!second) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsTwoAmuletsOfQuality);
         else if (MainCommon.CheckItemNumWithTip(ITEM.money, amuletPairPrice(first.TypeID), true))
             MsgVX2.AmuletPairReq(first.ID, second.ID).send();
     }

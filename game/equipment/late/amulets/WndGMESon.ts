@@ -26,6 +26,7 @@ import {
 } from '#game';
 import { AMULET_WORK, lockAmuletPlace, openAmuletWork, showAmuletPlace, WndAmuletListBase, type AmuletOffer } from '#late';
 import type { AmuletSlotsSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The two amulet slots of a god mercenary, and the amulets for the chosen one. */
 export class WndGMESon extends WndAmuletListBase<AmuletSlotsSkin> {
@@ -87,7 +88,7 @@ export class WndGMESon extends WndAmuletListBase<AmuletSlotsSkin> {
             showAmuletPlace(
                 place,
                 amulet,
-                isLocked ? VQComStr.Ins.Format(77151012, slot === 1 ? GM_ESKILL1_LEV_RANK : GM_ESKILL2_LEV_RANK) : '',
+                isLocked ? VQComStr.Ins.Format(TEXT.amuletSlotOpensAtLevel, slot === 1 ? GM_ESKILL1_LEV_RANK : GM_ESKILL2_LEV_RANK) : '',
             );
             lockAmuletPlace(place, isLocked);
             amuletSkills(amulet).forEach((skill, i) => {
@@ -114,7 +115,7 @@ export class WndGMESon extends WndAmuletListBase<AmuletSlotsSkin> {
         return {
             amulet,
             lines: { card, doubles: amuletSkills(amulet).filter(isLearned) },
-            label: hasAmuletSkills(amulet) && !this.showsMaterials ? VQComStr.Ins.Get(isWorn ? 34000595 : 24301064) : '',
+            label: hasAmuletSkills(amulet) && !this.showsMaterials ? VQComStr.Ins.Get(isWorn ? TEXT.takeOffAmulet : TEXT.wearAmulet) : '',
             act: () => (isWorn ? gods.AskHufuDown(CardUid, CardPos, amulet.ID) : this.wear(amulet.ID)),
         };
     }
@@ -123,8 +124,8 @@ export class WndGMESon extends WndAmuletListBase<AmuletSlotsSkin> {
         const gods = GodMerMgr.Ins,
             toasts = UIFlyWndMgr.Ins,
             blocking = gods.HasSkillMaped(this.CardUid, uid);
-        if (ENABLE_GM_HUFU_SKILL_CHECK && gods.HasSkill(this.CardUid, uid, this.CardPos)) toasts.openErrorTipWindow2(34005103);
-        else if (blocking) toasts.openErrorTipWindow2(38200538, s_skill.Ins.QueryName(blocking));
+        if (ENABLE_GM_HUFU_SKILL_CHECK && gods.HasSkill(this.CardUid, uid, this.CardPos)) toasts.openErrorTipWindow2(TEXT.godHasSameSkill);
+        else if (blocking) toasts.openErrorTipWindow2(TEXT.amuletConflictsWithSkill, s_skill.Ins.QueryName(blocking));
         else gods.AskHufuChange(this.CardUid, this.CardPos, this.ItemUid, uid);
     }
 }

@@ -31,6 +31,7 @@ import {
     WndStarshineAmuletSkillInherited,
 } from '#late';
 import type { AmuletChoiceSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** What an amulet is chosen for. */
 export const AMULET_CHOICE = { starUp: 1, starMaterial: 2, recast: 3, dismantle: 4, composeMaterial: 5, recastMaterial: 6, inheritance: 7 };
@@ -124,7 +125,7 @@ export class WndGMHFChoose extends WndAmuletListBase<AmuletChoiceSkin> {
                 card: cardWearing(this.useItem),
                 conditionOf: skill => StarShineAmuletMgr.Ins.lockAttrTips(amulet.GetAttr(ITEM_ATTR.wearer), skill, amulet.ID),
             },
-            label: canChoose ? VQComStr.Ins.Get(77151011) : '',
+            label: canChoose ? VQComStr.Ins.Get(TEXT.chooseAmulet) : '',
             act: () => this.handOver(amulet),
         };
     }

@@ -57,6 +57,7 @@ import {
     WndGMESTipCompose,
 } from '#late';
 import type { AmuletPlaceSkin, AmuletWorkshopSkin, ItemSkin } from '#types';
+import { TEXT } from '#texts';
 
 const FILL_QUESTION = 51,
     STONE_QUESTION = 52;
@@ -158,8 +159,10 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private bindMaterial(place: AmuletPlaceSkin, n: number, kind: number): void {
         this.AddEvtObj(place.hufu, () => {
             const amulet = this.costItemInfoObj[n];
-            if (kind !== AMULET_CHOICE.composeMaterial && !this.useItemInfo) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400416);
-            if (kind === AMULET_CHOICE.starMaterial && n > this.costNum) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400431);
+            if (kind !== AMULET_CHOICE.composeMaterial && !this.useItemInfo)
+                return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeAmuletFirst);
+            if (kind === AMULET_CHOICE.starMaterial && n > this.costNum)
+                return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.materialPlaceNotNeeded);
             if (amulet) return ui.openFor(WND.amuletTip, amulet.TypeID, amulet.ID);
             this.costIndex = n;
             ui.openFor(WND.amuletChoice, kind, this.materials[0]?.TypeID);
@@ -222,11 +225,11 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private fillComposition(): void {
         const amulets = amuletsToCompose();
         if (amulets) this.fill(amulets);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(38400451);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noFiveAmuletsOfQuality);
     }
 
     private compose(): void {
-        if (this.materials.length < AMULETS_PER_COMPOSITION) return UIFlyWndMgr.Ins.openErrorTipWindow2(77151009);
+        if (this.materials.length < AMULETS_PER_COMPOSITION) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeFiveAmuletsOfQuality);
         if (MsgVX2.AmuletComposeReq(this.materials.map(it => it.ID)).send()) this.fill([]);
     }
 
@@ -252,15 +255,15 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         const target = this.useItemInfo,
             { costNum } = this,
             text = VQComStr.Ins;
-        showAmuletPlace(skin.need_item5, target, text.Get(38400423), true);
+        showAmuletPlace(skin.need_item5, target, text.Get(TEXT.placeAmulet), true);
         for (const n of STAR_PLACES) {
             const place = partN(skin, 'need_item', n)!;
-            showAmuletPlace(place, this.costItemInfoObj[n], n <= costNum ? text.Get(38400424) : '', true);
+            showAmuletPlace(place, this.costItemInfoObj[n], n <= costNum ? text.Get(TEXT.placeMaterial) : '', true);
             lockAmuletPlace(place, n > costNum);
         }
         showAmuletLines(skin.star_lines, target);
         ui.ShowCtrl(skin.star_empty, !target);
-        ui.SetStr(skin.star_empty.labelDisplay, 38400423);
+        ui.SetStr(skin.star_empty.labelDisplay, TEXT.placeAmulet);
         const step = this.starRow,
             mayProtect = !!step && step.starLev >= AMULET_PROTECT_USE_LEV;
         showGearCost(skin.js, step?.costType1, step?.costNum1);
@@ -268,18 +271,22 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         showGearCost(skin.protection, ITEM.amuletProtect, 1);
         ui.ShowCtrl(skin.G1_baohu, mayProtect);
         if (!mayProtect) ui.SetSelected(skin.display, false);
-        ui.SetText(skin.suc_rate, step ? text.Format(77151007, step.sucRate / 100) : target ? text.Get(40000006) : '');
+        ui.SetText(
+            skin.suc_rate,
+            step ? text.Format(TEXT.successRate, step.sucRate / 100) : target ? text.Get(TEXT.highestLevelReached) : '',
+        );
         ui.ShowCtrl(skin.compose, !!step);
-        ui.SetBtnText(skin.compose, text.Get(this.isCanStarUp ? 40000440 : 24301183));
+        ui.SetBtnText(skin.compose, text.Get(this.isCanStarUp ? TEXT.starUpAmulet : TEXT.oneKeyPlaceMaterials));
     }
 
     private onStarUp(): void {
         const step = this.starRow,
             box = this.curSkin?.display;
-        if (!step) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400416);
-        if (!this.isCanStarUp) return WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(24301187), FILL_QUESTION, () => this.fillStarUp());
+        if (!step) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeAmuletFirst);
+        if (!this.isCanStarUp)
+            return WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askPlaceMarkedAmulets), FILL_QUESTION, () => this.fillStarUp());
         if (this.bProtect || !step.falRat || !this.onShowConfirm) return this.sendStarUp();
-        const question = new ConfirmCmd(VQComStr.Ins.Get(24301159), 1);
+        const question = new ConfirmCmd(VQComStr.Ins.Get(TEXT.askUseAmuletProtection), 1);
         question.SetOKCB(this, () => {
             ui.SetSelected(box, true);
             this.sendStarUp();
@@ -291,13 +298,13 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private fillStarUp(): void {
         const kept = VQComAttrMgr.Ins.GetAmuletArrFiter(it => it.TypeID === ITEM.amulet && isMaterialAmulet(it) && it !== this.useItemInfo);
         if (kept.length) this.fill(kept.slice(0, this.costNum));
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(24301184);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noAmuletMarkedAsMaterial);
     }
 
     private sendStarUp(): void {
         const { starRow: step, useItemInfo: target, bProtect: protect } = this;
         if (!step || !target) return;
-        if (!this.isCanStarUp) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400432);
+        if (!this.isCanStarUp) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.materialAmuletsShort);
         const costs = [
             [step.costType1, step.costNum1],
             [step.costType2, step.costNum2],
@@ -318,7 +325,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private drawDismantling(skin: AmuletWorkshopSkin): void {
         const target = this.useItemInfo,
             costs = target ? amuletCosts(target.TypeID) : undefined;
-        showAmuletPlace(skin.target_item, target, VQComStr.Ins.Get(38400423), true);
+        showAmuletPlace(skin.target_item, target, VQComStr.Ins.Get(TEXT.placeAmulet), true);
         showGearCost(skin.cost_g, costs?.dismantle_cost_item1, costs?.dismantle_cost_num1);
         ui.ShowCtrl(skin.no_returns, !target);
     }
@@ -340,7 +347,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private dismantle(): void {
         const target = this.useItemInfo,
             costs = target && amuletCosts(target.TypeID);
-        if (!target || !costs) UIFlyWndMgr.Ins.openErrorTipWindow2(24301046);
+        if (!target || !costs) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeAmuletToSplitFirst);
         else if (MainCommon.CheckItemNumWithTip(costs.dismantle_cost_item1, costs.dismantle_cost_num1))
             MsgVX2.AskDismantleAmulet(target.ID).send();
         else ui.openFor(WND.currencyConversion, 1);
@@ -354,8 +361,8 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
             slot = this.curRecastSkillIndex,
             text = VQComStr.Ins,
             lacksStars = !!target && GodMerMgr.Ins.GetAmuletStar(target) < AMULET_RECAST_STAR_LEV;
-        showAmuletPlace(skin.recast_item1, target, text.Get(38400423), true);
-        showAmuletPlace(skin.recast_item2, material, text.Get(38400424), true);
+        showAmuletPlace(skin.recast_item1, target, text.Get(TEXT.placeAmulet), true);
+        showAmuletPlace(skin.recast_item2, material, text.Get(TEXT.placeMaterial), true);
         showAmuletLines(skin.target_lines, target, { attributeSkills: [] });
         showAmuletLines(skin.material_lines, material, { card: cardWearing(target), doubles: amuletSkills(target) });
         amuletSkills(target).forEach((skill, i) => {
@@ -363,8 +370,15 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
             ui.ShowCtrl(radio, !!skill && !lacksStars);
             ui.SetSelected(radio, i + 1 === slot);
         });
-        ui.SetText(skin.lb_peidaizhongshen, target ? wearerText(target) || text.Get(77151003) : '');
-        ui.SetText(skin.lb_xuanze, lacksStars ? text.Format(24301206, AMULET_RECAST_STAR_LEV) : target && !slot ? text.Get(24301207) : '');
+        ui.SetText(skin.lb_peidaizhongshen, target ? wearerText(target) || text.Get(TEXT.amuletNotWorn) : '');
+        ui.SetText(
+            skin.lb_xuanze,
+            lacksStars
+                ? text.Format(TEXT.recastNeedsAmuletStars, AMULET_RECAST_STAR_LEV)
+                : target && !slot
+                  ? text.Get(TEXT.tickSkillsToReplace)
+                  : '',
+        );
         ui.ShowCtrl(skin.qwsj, lacksStars);
         ui.ShowCtrl(skin.xilian, !lacksStars);
         ui.SetEnable(skin.xilian, !!material && !!slot);
@@ -374,10 +388,11 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private onRecast(): void {
         const offered = amuletSkills(this.costItemInfoObj[1], AMULET_BASE_SKILLS),
             own = amuletSkills(this.useItemInfo);
-        if (offered.every(skill => !skill || hasSkillKind(own, skill))) return UIFlyWndMgr.Ins.openErrorTipWindow2(24301210);
+        if (offered.every(skill => !skill || hasSkillKind(own, skill)))
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.recastSkillsAreSame);
         if (MainCommon.CheckItemNumEx(ITEM.recastStone, 1)) return this.sendRecast();
         WndSweepConfirm.Ins.askOrAct(
-            VQComStr.Ins.Format(24301209, s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price),
+            VQComStr.Ins.Format(TEXT.askBuyRecastStone, s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price),
             STONE_QUESTION,
             () => {
                 if (!s_item_type.Ins.CanBuy(ITEM.recastStone, 1)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
@@ -388,7 +403,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     }
 
     private onRecastSuc(): void {
-        UIFlyWndMgr.Ins.openSuccessTipWindow2(77151010);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.amuletRecast);
     }
 
     private sendRecast(): void {

@@ -19,6 +19,7 @@ import {
 } from '#game';
 import { canPayAmuletRecast, showAmuletPlace, showGearCost, showSkillLines, WndGearBase } from '#late';
 import type { AmuletRollSkin } from '#types';
+import { TEXT } from '#texts';
 
 const ROLLED_SLOTS = [1, 2];
 
@@ -61,7 +62,7 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const withAmulet = (act: (amulet: VQItemInfo) => unknown) => () =>
-            this.reItemInfo ? act(this.reItemInfo) : UIFlyWndMgr.Ins.openErrorTipWindow2(38400430);
+            this.reItemInfo ? act(this.reItemInfo) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeAmuletToRecastFirst);
         this.AddEvt(
             'recast',
             withAmulet(it => canPayAmuletRecast(it) && MsgVX2.AmuletRollSkillsReq(it.ID).send()),
@@ -78,7 +79,7 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
                     MsgVX2.AmuletLockSkillReq(it.ID, skill === this.lockSkill ? 0 : skill).send();
                 }),
             );
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 34005096, 34005097));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.amuletRulesTitle, TEXT.amuletRules));
         this.AddEvtObj(this.curSkin?.need_item1.sub, () => (this.ReItemInfo = null));
     }
 
@@ -97,9 +98,9 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
             skills = amuletSkills(amulet, ROLLED_SLOTS.length),
             rolled = this.info?.u32SkillArray ?? [],
             costs = amulet ? amuletCosts(amulet.TypeID) : undefined;
-        showAmuletPlace(skin.need_item1, amulet, VQComStr.Ins.Get(38400423), true);
-        showSkillLines(skin.now, { skills, none: VQComStr.Ins.Get(38400433) });
-        showSkillLines(skin.rolled, { skills: rolled, none: VQComStr.Ins.Get(38400434) });
+        showAmuletPlace(skin.need_item1, amulet, VQComStr.Ins.Get(TEXT.placeAmulet), true);
+        showSkillLines(skin.now, { skills, none: VQComStr.Ins.Get(TEXT.amuletHasNoSkill) });
+        showSkillLines(skin.rolled, { skills: rolled, none: VQComStr.Ins.Get(TEXT.randomSkill) });
         for (const slot of ROLLED_SLOTS) {
             ui.ShowCtrl(partN(skin, 'lock', slot), skills.every(Boolean));
             ui.SetSelected(partN(skin, 'lock', slot), skills[slot - 1] === this.lockSkill);

@@ -36,6 +36,7 @@ import {
     WndGearBase,
 } from '#late';
 import type { AmuletSkillIconSkin, AmuletSkillTipSkin, AmuletStarUpSkin, AmuletTipSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TIP_BUTTONS = ['disboard', 'disboard1', 'disboard2', 'com', 'cc', 'cd', 'hx'] as const;
 type TipButton = (typeof TIP_BUTTONS)[number];
@@ -136,7 +137,7 @@ export class WndGMESTipGet extends WndAmuletTipBase {
 
     protected override draw(skin: AmuletTipSkin): void {
         super.draw(skin);
-        skin.frame.title = VQComStr.Ins.Get(77151016);
+        skin.frame.title = VQComStr.Ins.Get(TEXT.amuletGained);
         UIEffect.AddEffectFront(skin.gx, 'rays');
     }
 }
@@ -180,8 +181,8 @@ export class WndAmuletTips extends WndAmuletTipBase {
             ui.ShowCtrl(line, true, true);
             MainCommon.showSkillItem(line.skill1, 0);
             for (const part of [line.skill_g1, line.skill1.sui_ji]) ui.ShowCtrl(part, true);
-            ui.SetStr(line.skill_name1, 38400434);
-            ui.SetStr(line.skill_explain1, 24301052);
+            ui.SetStr(line.skill_name1, TEXT.randomSkill);
+            ui.SetStr(line.skill_explain1, TEXT.revealedWhenGained);
         }
     }
 }
@@ -263,7 +264,7 @@ export class WndAmuletSkillTips extends WndGearBase<AmuletSkillTipSkin> {
             describe = (skill: number) => skills.Query(skill)?.getDesc(true) ?? '';
         MainCommon.ShowTalentInfo(skin.card_skill, id, false, false, true, false, true);
         MainCommon.setLearnTypeIcon(skin.card_skill.lev1, id);
-        ui.SetText(skin.sName, `${skills.QueryName(id)} ${VQComStr.Ins.Get(38500037)}${s_skill.getSkillLev(id)}`);
+        ui.SetText(skin.sName, `${skills.QueryName(id)} ${VQComStr.Ins.Get(TEXT.levelShort)}${s_skill.getSkillLev(id)}`);
         ui.SetText(skin.skill_type, s_skill_sign.Ins.GetSkillType(id, true));
         ui.SetText(skin.Desc, describe(id));
         ui.SetText(skin.next_lev_desc, describe(id + 1));

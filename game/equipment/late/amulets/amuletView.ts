@@ -24,6 +24,7 @@ import {
 } from '#game';
 import { StarShineAmuletMgr } from '#late';
 import type { AmuletLinesSkin, AmuletPlaceSkin, AmuletTipSkin } from '#types';
+import { TEXT } from '#texts';
 
 type Amulet = VQItemInfo | null | undefined;
 
@@ -89,7 +90,7 @@ export function showAmuletLines(part: AmuletLinesSkin & DisplayObject, amulet: A
     showSkillLines(part, {
         skills: amuletSkills(amulet),
         attributeSkills: amuletAttributeSkills(amulet),
-        none: amulet ? VQComStr.Ins.Get(38200452) : '',
+        none: amulet ? VQComStr.Ins.Get(TEXT.amuletOnlyMaterial) : '',
         lockOf: slot => (amulet?.TypeID === ITEM.starAmulet ? rules.lockedSkillTip(GodMerMgr.Ins.GetAmuletStar(amulet), slot) : ''),
         conditionOf: skill => rules.lockAttrTipsbyItem(card, skill, amulet),
         ...more,
@@ -131,5 +132,5 @@ export function showAmuletSky(sky: Image, aura: AmuletTipSkin['gx'], amulet: Amu
 
 export function wearerText(amulet: Amulet): string {
     const card = cardWearing(amulet);
-    return card ? VQComStr.Ins.Format(10300150, s_card.Ins.QueryName(card.TypeID)) : '';
+    return card ? VQComStr.Ins.Format(TEXT.amuletWornBy, s_card.Ins.QueryName(card.TypeID)) : '';
 }

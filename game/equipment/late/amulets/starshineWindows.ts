@@ -64,6 +64,7 @@ import type {
     StarshineMasterSkin,
     StarshineRefreshSkin,
 } from '#types';
+import { TEXT } from '#texts';
 
 const LEAVE_SUPER_QUESTION = 53,
     ELEMENT_QUESTION = 54,
@@ -143,12 +144,13 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
         super.OnCreateWindow();
         this.AddClickCTEvt('kscz', () => {
             const [first, ...others] = amuletPendingSkills(this.UseItemInfo).map(skill => s_amulet_attr.Ins.QueryBySkill(skill)?.type);
-            if (first && others.every(it => it === first)) WndConfirm.Ins.openFor(VQComStr.Ins.Get(38500049), 1, this, this.refresh);
+            if (first && others.every(it => it === first))
+                WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDropRareAttributes), 1, this, this.refresh);
             else this.refresh();
         });
         this.AddEvt('bcsx', () => {
             if (amuletPendingSkills(this.UseItemInfo)[0]) MsgVX3.SaveAmuletAttributeReq(this.uid).send();
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(38500044);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noNewAttributesToSave);
         });
         this.AddEvt('sxsm', () => ui.openFor(WND.starshineSkillHandbook));
     }
@@ -160,7 +162,8 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
             send = () => void MsgVX3.RefineAmuletAttributeReq(this.uid, autoBuy).send();
         if (!MainCommon.CheckItemNumEx(ITEM.recastStone, cost) && !(autoBuy && s_item_type.Ins.CanBuy(ITEM.recastStone, cost)))
             MainCommon.ItemUnEnoughTips(autoBuy ? ITEM.premiumMoney : ITEM.recastStone);
-        else if (autoBuy) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(38500045, price), AUTO_BUY_QUESTION, send);
+        else if (autoBuy)
+            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askBuyRecastStonesAsNeeded, price), AUTO_BUY_QUESTION, send);
         else send();
     }
 
@@ -258,9 +261,14 @@ export class WndStarshineAmuletChange extends WndStarshineWorkBase<StarshineElem
                 if (MainCommon.CheckItemNumWithTip(...this.costOf(choice), true))
                     MsgVX3.AskSetAmuletType(this.uid, choice + StarShineAmuletMgr.Ins.ELEBEG).send();
             },
-            confirm = () => WndSweepConfirm.Ins.askOrAct(text.Format(38500042, ...priceOf(choice)), ELEMENT_QUESTION, send);
+            confirm = () =>
+                WndSweepConfirm.Ins.askOrAct(text.Format(TEXT.askConvertAmuletElement, ...priceOf(choice)), ELEMENT_QUESTION, send);
         if (current === STARSHINE_SUPER_CHOICE)
-            WndSweepConfirm.Ins.askOrAct(text.Format(38500043, elementName(choice), ...priceOf(current)), LEAVE_SUPER_QUESTION, confirm);
+            WndSweepConfirm.Ins.askOrAct(
+                text.Format(TEXT.askConvertElementPayToReturn, elementName(choice), ...priceOf(current)),
+                LEAVE_SUPER_QUESTION,
+                confirm,
+            );
         else confirm();
     }
 
@@ -324,16 +332,19 @@ export class WndStarshineMasterTip extends WndGearBase<StarshineMasterSkin> {
             });
         });
         ui.ShowCtrl(skin.null, !amulets.some(Boolean));
-        ui.SetStr(skin.null.labelDisplay, 77151017);
-        ui.SetText(skin.achieve_name, reached ? text.Format(38500041, reached.star) : text.Get(77151013));
-        ui.SetText(skin.achieve_power, text.Format(77151018, MainCommon.MoneyFormate(card.GetTotalPoint())));
+        ui.SetStr(skin.null.labelDisplay, TEXT.noStarshineAmuletWorn);
+        ui.SetText(
+            skin.achieve_name,
+            reached ? text.Format(TEXT.starshineMasterTitle, reached.star) : text.Get(TEXT.starshineMasterInactive),
+        );
+        ui.SetText(skin.achieve_power, text.Format(TEXT.starshineScore, MainCommon.MoneyFormate(card.GetTotalPoint())));
 
         const showLevel = (level: s_amulet_master_item | undefined, count: number, [goal, progress, effects]: Label[]) => {
             const descriptions = level?.skillIdArr.flatMap(skill => s_skill.Ins.Query(skill)?.getDesc(true) ?? []) ?? [];
-            ui.SetText(goal, level ? text.Format(38500040, level.star) : text.Get(77151013));
+            ui.SetText(goal, level ? text.Format(TEXT.starshineMasterGoal, level.star) : text.Get(TEXT.starshineMasterInactive));
             ui.SetTextByFlag(
                 progress,
-                !level ? '' : count === AMULETNUM ? text.Get(38500046) : `(${count}/${AMULETNUM})`,
+                !level ? '' : count === AMULETNUM ? text.Get(TEXT.starshineGoalReached) : `(${count}/${AMULETNUM})`,
                 count === AMULETNUM,
             );
             ui.SetAllTextAttr(effects, descriptions.join('\n'), level === reached ? PAPER_COLOR.green : INACTIVE);

@@ -31,6 +31,7 @@ import {
 } from '#game';
 import { gearCellLayout, showArtifact, showFateEffects, showGearCost, WndGearBase, WndGMGodEquip } from '#late';
 import type { AmuletCellSkin, ArtifactBagSkin, ArtifactLevelUpSkin, ArtifactTipSkin, GodPieceTipSkin } from '#types';
+import { TEXT } from '#texts';
 
 const UP_INTERVAL_MS = 500;
 
@@ -45,7 +46,7 @@ export function showGearHead(skin: ArtifactTipSkin | GodPieceTipSkin, type: numb
     showTipCard(skin.bg, equip.quality);
     ui.SetTextByQua(skin.equip_name, equip.name, equip.quality);
     ui.SetText(skin.equip_pos, equip.GetPosDesc(equip.pos_id));
-    ui.SetText(skin.equip_job, VQComStr.Ins.Get(1023000007 + equip.job_req));
+    ui.SetText(skin.equip_job, VQComStr.Ins.Get(TEXT.artifactForAllJobs + equip.job_req));
     ui.SetText(skin.equip_power, power);
 }
 
@@ -130,7 +131,8 @@ export class WndGMSETip extends WndGearBase<ArtifactTipSkin> {
         this.leadsTo(skin.qiang_hua, () => ui.openFor(WND.artifactLevelUp, this.shown.uid, this.shown.cardUid));
         this.leadsTo(skin.get_off, () => MsgVX.AskGMEquipOff(this.shown.cardUid, this.shown.uid).send());
         this.AddEvt('dress', () => {
-            if ((this.card?.rank ?? 0) < GOD_MER_HIGHEST_LEV) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400491, GOD_MER_HIGHEST_LEV);
+            if ((this.card?.rank ?? 0) < GOD_MER_HIGHEST_LEV)
+                return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.wearingArtifactNeedsGodLevel, GOD_MER_HIGHEST_LEV);
             MsgVX.AskGMEquipOn(this.shown.cardUid, this.shown.uid).send();
             this.SimpleClose();
         });
@@ -146,7 +148,7 @@ export class WndGMSETip extends WndGearBase<ArtifactTipSkin> {
         showAttrRows(skin, GEAR_ATTR_ROWS, now?.attObj ?? {});
         ui.SetText(
             skin.heroname,
-            VQComStr.Ins.Format(77151019, s_card.Ins.QueryName(showFateEffects(skin.fates, type, isFated ? level : -1))),
+            VQComStr.Ins.Format(TEXT.godOfArtifact, s_card.Ins.QueryName(showFateEffects(skin.fates, type, isFated ? level : -1))),
         );
         ui.ShowCtrl(skin.btn_g, !!uid);
         for (const button of [skin.qiang_hua, skin.get_off]) ui.ShowCtrl(button, isWorn, true);
@@ -186,7 +188,7 @@ export class WndGMSEUp extends WndGearBase<ArtifactLevelUpSkin> {
             at = [typeOf(this.uid), GodMerMgr.Ins.GetSoulLev(this.uid)] as const,
             status = levels.checkUpStatus(...at),
             spent = levels.Query(...at)?.costItemArrForServer ?? [];
-        if (status) UIFlyWndMgr.Ins.openErrorTipWindow2(status === -1 ? 40000006 : 34005145);
+        if (status) UIFlyWndMgr.Ins.openErrorTipWindow2(status === -1 ? TEXT.highestLevelReached : TEXT.artifactMaterialsShort);
         else MsgVX.AskGMSoulUp(this.uid, spent.length, spent).send();
     }
 
@@ -200,12 +202,12 @@ export class WndGMSEUp extends WndGearBase<ArtifactLevelUpSkin> {
         if (!now) return;
         showArtifact(skin.equip1, type, level);
         ui.SetTextByQua(skin.equip_name, s_item_type.Ins.QueryName(type), s_item_type.Ins.QueryQua(type));
-        ui.SetText(skin.equip_lev, text.Format(34000957, level));
-        ui.SetText(skin.equip_next_lev, next ? text.Format(34000957, level + 1) : '');
-        ui.SetText(skin.equip_power_now, text.Format(77151020, MainCommon.MoneyFormate(now.attBp)));
-        ui.SetText(skin.power_num_up, next ? text.Format(34005144, next.attBp - now.attBp) : '');
+        ui.SetText(skin.equip_lev, text.Format(TEXT.artifactLevel, level));
+        ui.SetText(skin.equip_next_lev, next ? text.Format(TEXT.artifactLevel, level + 1) : '');
+        ui.SetText(skin.equip_power_now, text.Format(TEXT.artifactPower, MainCommon.MoneyFormate(now.attBp)));
+        ui.SetText(skin.power_num_up, next ? text.Format(TEXT.artifactPowerGain, next.attBp - now.attBp) : '');
         showAttrRows(skin, GEAR_ATTR_ROWS, now.attObj, next?.attObj);
-        ui.SetText(skin.next_get_effect, effect ? text.Format(34005121, effect.rank_lev, effect.desc) : '');
+        ui.SetText(skin.next_get_effect, effect ? text.Format(TEXT.artifactEffectActiveAtLevel, effect.rank_lev, effect.desc) : '');
         showGearCost(skin.need_item0, now.cost_item1, now.cost_num1);
         if (s_equip.Ins.QueryPos(now.cost_item1) === POS_GOD_EQUIP) {
             // Worn and raised artifacts are no material.

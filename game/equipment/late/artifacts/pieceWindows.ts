@@ -37,6 +37,7 @@ import {
 } from '#game';
 import { GEAR_ATTR_ROWS, gearCellLayout, showGearCost, showGearHead, showGearLabel, WndGearBase } from '#late';
 import type { AmuletCellSkin, GodPieceBagSkin, GodPieceDismantleSkin, GodPieceEnhanceSkin, GodPieceTipSkin } from '#types';
+import { TEXT } from '#texts';
 
 const REVEALED = 0x8a2bb5,
     DORMANT = 0x8e8484;
@@ -85,7 +86,7 @@ export class WndGMETip extends WndGearBase<GodPieceTipSkin> {
         this.leadsTo(skin.get_off, () => MsgVX.AskGMEquipOff(this.piece.GetAttr(ITEM_ATTR.wearer), this.piece.ID).send());
         this.leadsTo(skin.dress, () => {
             if (gods.CanOn(this.cardUid, this.piece)) MsgVX.AskGMEquipOn(this.cardUid, this.piece.ID).send();
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(77151008, godGearRank(this.piece.TypeID));
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.equipmentNeedsGodLevel, godGearRank(this.piece.TypeID));
         });
     }
 
@@ -118,7 +119,7 @@ export class WndGMETip extends WndGearBase<GodPieceTipSkin> {
         const extra = GodMerMgr.Ins.GetExAttr(this.piece.ID, n);
         return extra
             ? coloured(REVEALED, `${s_effect.Ins.QueryDesc(extra.attrType)} +${GetEffectVal(extra.attrType, extra.attrValue)}`)
-            : coloured(DORMANT, VQComStr.Ins.Get(34005034) + VQComStr.Ins.Format(77151021, n * GME_ATT_LEV));
+            : coloured(DORMANT, VQComStr.Ins.Get(TEXT.attributeUnknown) + VQComStr.Ins.Format(TEXT.revealedAtEnhancement, n * GME_ATT_LEV));
     }
 }
 
@@ -142,14 +143,14 @@ export class WndGMEquipEnhance extends WndGearBase<GodPieceEnhanceSkin> {
         this.cardUid = VQCardInfoMgr.Ins.TransTypeId2Uid(cardType);
         this.pos = [pos, ...GodMerMgr.Ins.POS_ARR].find(it => this.pieceAt(it)) ?? 0;
         if (this.pos) UIMgr.Ins.OpenWindow(WND.godMercenaryEquipmentEnhance);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(77151006);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.equipGodFirst);
     }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         for (const pos of GodMerMgr.Ins.POS_ARR)
             this.AddEvtObj(partN(this.curSkin, 'place', pos), () => {
-                if (!this.pieceAt(pos)) return UIFlyWndMgr.Ins.openErrorTipWindow2(77151006);
+                if (!this.pieceAt(pos)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.equipGodFirst);
                 this.pos = pos;
                 this.OnUpdateUI();
             });
@@ -178,7 +179,7 @@ export class WndGMEquipEnhance extends WndGearBase<GodPieceEnhanceSkin> {
         MainCommon.SetGMEquipItem(skin.equip, piece.TypeID, levelOf(piece));
         ui.SetText(skin.equip_name, s_item_type.Ins.QueryName(piece.TypeID));
         showPieceAttrs(skin, piece.TypeID, levelOf(piece));
-        ui.SetText(skin.hint, next ? VQComStr.Ins.Format(77151007, next.rate / 100) : VQComStr.Ins.Get(40000006));
+        ui.SetText(skin.hint, next ? VQComStr.Ins.Format(TEXT.successRate, next.rate / 100) : VQComStr.Ins.Get(TEXT.highestLevelReached));
         showGearCost(skin.cost, next?.cost_item, next?.cost_num);
         ui.SetEnable(skin.qiang_hua, !!next);
     }
@@ -276,7 +277,7 @@ export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
         ui.InitList(this.curSkin?.list, [], GodPieceTbl, gearCellLayout());
         this.AddEvt('all', () => this.choose(this.chosen.length < sparePieces().length ? sparePieces() : []));
         this.AddEvt('fen_jie', () => {
-            if (!this.chosen.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(77151004);
+            if (!this.chosen.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseEquipmentToSplitFirst);
             const uids = this.chosen.map(it => it.ID);
             while (uids.length) MsgVX.AskGMEquipDismantle(uids.splice(0, DISMANTLED_AT_ONCE)).send();
             this.choose([]);
@@ -299,6 +300,6 @@ export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
                 });
         ui.SetListData(skin.list, cells);
         ui.ShowCtrl(skin.null, !cells.length);
-        ui.SetText(skin.hint, VQComStr.Ins.Format(77151005, chosen.length, iron));
+        ui.SetText(skin.hint, VQComStr.Ins.Format(TEXT.godEquipmentSplitGain, chosen.length, iron));
     }
 }

@@ -20,6 +20,7 @@ import {
     type EqpSelItemInfo,
 } from '#game';
 import type { EquipSellSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Stacks in one request. */
 const SELL_MAX_NUM = 100;
@@ -69,7 +70,7 @@ export class WndEquipSell extends WndBase<EquipSellSkin> {
         this.equipArr = bagEntries(PKG.equipment).filter(
             ({ sInfo }) => sInfo?.equip_type === 1 && sInfo.equ_star <= topStar && EquipMgr.Ins.GetPosInfoByIndex(sInfo.pos_id)?.TypeID,
         );
-        ui.SetStr(skin?.rule_txt, 77150003, this.equValue);
+        ui.SetStr(skin?.rule_txt, TEXT.sellEquipmentWeakerByStars, this.equValue);
         ui.SetText(skin?.equip_num, this.equipArr.length);
         ui.SetText(
             skin?.money_num,
@@ -85,7 +86,7 @@ export class WndEquipSell extends WndBase<EquipSellSkin> {
     }
 
     private onSell(): void {
-        if (!this.equipArr.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(24301056);
+        if (!this.equipArr.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEquipmentToSell);
         const sellArr = [...new Set(this.equipArr.map(it => it.dInfo))].map(item => ({ itemType: item.TypeID, itemNum: item.spareNum }));
         while (sellArr.length) {
             const some = sellArr.splice(0, SELL_MAX_NUM);

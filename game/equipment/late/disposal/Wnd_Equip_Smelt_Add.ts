@@ -15,6 +15,7 @@ import {
     type EqpSelItemInfo,
 } from '#game';
 import type { EquipSmeltChooseTblSkin, ForgeChoiceSkin } from '#types';
+import { TEXT } from '#texts';
 
 interface SelectionReceiver {
     CanBeSel(entry: EqpSelItemInfo): boolean;
@@ -60,7 +61,7 @@ export class Wnd_Equip_Smelt_Add extends WndBase<ForgeChoiceSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(this.showExTip ? 10100327 : 10100326);
+        skin.frame.title = VQComStr.Ins.Get(this.showExTip ? TEXT.chooseGodEquipmentToSmelt : TEXT.chooseEquipmentToSmelt);
         ui.ShowCtrl(skin.text1, !!this.showExTip);
         ui.SetListData(skin.list, this.sourceArrSuper, true);
         ui.ShowCtrl(skin.nil, !this.sourceArrSuper.length);

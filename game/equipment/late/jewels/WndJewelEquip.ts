@@ -27,6 +27,7 @@ import {
     WndBase,
 } from '#game';
 import type { JewelEquipSkin, JewelSlotSkin } from '#types';
+import { TEXT } from '#texts';
 
 const LEVEL_UP_EFFECT_MS = 1500;
 /** Plus a jewel's kind, the text of its name. */
@@ -103,8 +104,8 @@ export class WndJewelEquip extends WndBase<JewelEquipSkin> {
             ui.ShowCtrl(row.sd, isLocked);
             ui.ShowCtrl(row.text, !jewel);
             ui.ShowCtrl(row.text_sx, !!jewel);
-            if (isLocked) ui.SetStr(row.text, 38400561, config.equip_pos_rank);
-            else ui.SetStr(row.text, 38400532, VQComStr.Ins.Get(KIND_NAMES + config.jewel_type));
+            if (isLocked) ui.SetStr(row.text, TEXT.socketNeedsMagicRank, config.equip_pos_rank);
+            else ui.SetStr(row.text, TEXT.jewelKindFits, VQComStr.Ins.Get(KIND_NAMES + config.jewel_type));
             if (jewel) showSetJewel(row, jewel);
             ui.ShowCtrl(row.btn_g, NewJewelMgr.Ins.canLevUp(pos, slot));
             showUpArrow(row.up, !!Flag.Get(FLAG.newJewelLev, pos, slot));
@@ -143,7 +144,9 @@ function levelUpPrice(jewel: number): number {
 }
 
 function showSetJewel(row: JewelSlotSkin, jewel: number): void {
-    const [plain, rate] = jewelAttrs(jewel).map(({ name, value }) => value && VQComStr.Ins.Format(4011012, name, value).trim());
+    const [plain, rate] = jewelAttrs(jewel).map(
+        ({ name, value }) => value && VQComStr.Ins.Format(TEXT.jewelAttributeLine, name, value).trim(),
+    );
     showPieceName(row.text_lev, jewel);
     ui.SetText(row.text_attack, plain);
     ui.SetText(row.text_basic, rate);

@@ -16,6 +16,7 @@ import {
 } from '#game';
 import { showUpArrow } from '#late';
 import type { JewelSelectSkin, TipsWearBsxzSkinTbl } from '#types';
+import { TEXT } from '#texts';
 
 export interface JewelOffer {
     type: number;
@@ -95,7 +96,7 @@ class JewelSelectTbl extends BaseItemRenderer<TipsWearBsxzSkinTbl, JewelOffer> {
         ui.SetText(parts.up_basic, rate.value);
         ui.ShowCtrl(parts.zb, isSet);
         ui.ShowCtrl(parts.bth_hc, isSet || NewJewelMgr.Ins.isBetter(type, setJewel));
-        ui.SetBtnText(parts.bth_hc, VQComStr.Ins.Get(isSet ? 38400529 : setJewel ? 38400530 : 38400531));
+        ui.SetBtnText(parts.bth_hc, VQComStr.Ins.Get(isSet ? TEXT.takeOutJewel : setJewel ? TEXT.replaceJewel : TEXT.setJewel));
         showUpArrow(parts.up, isBest);
     }
 }

@@ -15,6 +15,7 @@ import {
 } from '#game';
 import { WndActiveSysBack, MsgML } from '#late';
 import type { LivenessTrackSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The kind of the promotion show that presents a liveness look. */
 const SHOW_LOOK = 3;
@@ -47,15 +48,15 @@ export class LivenessPanel {
             next = s_active_equip.Ins.GetSide(row);
         this.showLook(row && s_active_equip.Ins.GetLook(type, row.lev));
         ui.ShowCtrl(parts.get_back, type === LIVENESS.daily || type === LIVENESS.god);
-        ui.SetText(parts.power, row ? VQComStr.Ins.Format(77171001, row.battlePower) : '');
-        ui.SetText(parts.lev, row ? VQComStr.Ins.Format(40000084, row.lev) : '');
+        ui.SetText(parts.power, row ? VQComStr.Ins.Format(TEXT.livenessPower, row.battlePower) : '');
+        ui.SetText(parts.lev, row ? VQComStr.Ins.Format(TEXT.level, row.lev) : '');
         showAttrRows(parts, { name: 'att_name', value: 'att' }, row?.attrObj ?? {});
         if (row) ui.SetPrgCustomText(parts.pro, Math.min(this.points, row.expReq), row.expReq, `${this.points}/${row.expReq}`);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(next?.giftId ?? 0), parts, 'item');
         ui.ShowCtrl(parts.equip_title, !!next);
         ui.ShowCtrl(parts.at_top, !!row && !next);
         ui.ShowCtrl(parts.outlook_name, !!next && !next.giftId);
-        if (next) ui.SetAllTextAttr(parts.outlook_name, VQComStr.Ins.Format(33000102, next.outLookName), next.quaColor);
+        if (next) ui.SetAllTextAttr(parts.outlook_name, VQComStr.Ins.Format(TEXT.livenessUnlocksLook, next.outLookName), next.quaColor);
     }
 
     /** After a level-up: a level that brings a look presents it. */
@@ -87,14 +88,19 @@ export class LivenessPanel {
         for (const part of [parts.activate_lev, parts.day]) ui.ShowCtrl(part, !!look && !isReached);
         if (!look || isReached) return;
         const days = s_active_equip.Ins.CalGetLookDay(type, look.lev);
-        ui.SetStr(parts.activate_lev, 33000075, look.lev);
-        ui.SetText(parts.day, days ? VQComStr.Ins.Format(33000077, Math.floor(days) + 1) : VQComStr.Ins.Get(33000086));
+        ui.SetStr(parts.activate_lev, TEXT.livenessLookUnlocksAtLevel, look.lev);
+        ui.SetText(
+            parts.day,
+            days
+                ? VQComStr.Ins.Format(TEXT.livenessDaysToNextLevel, Math.floor(days) + 1)
+                : VQComStr.Ins.Get(TEXT.livenessLevelReachableToday),
+        );
     }
 
     private onLevUp(): void {
         const { row, type } = this;
-        if (!row || this.points < row.expReq) UIFlyWndMgr.Ins.openErrorTipWindow2(40000007);
-        else if (s_active_equip.Ins.CheckMaxLev(type, row.lev)) UIFlyWndMgr.Ins.openErrorTipWindow2(34000584);
+        if (!row || this.points < row.expReq) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expShort);
+        else if (s_active_equip.Ins.CheckMaxLev(type, row.lev)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.livenessLevelHighest);
         else MsgML.createActEqpLevUp(type).send();
     }
 }

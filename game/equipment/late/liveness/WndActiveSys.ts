@@ -32,6 +32,7 @@ import {
 } from '#game';
 import { LivenessPanel, MsgGuild } from '#late';
 import type { LeadingRoleActivityTblSkin, LivenessSkin } from '#types';
+import { TEXT } from '#texts';
 
 const FRAME_PAGE = { own: 4, guild: 8 };
 const STATE = { none: 0, locked: 1, go: 2, done: 3 };
@@ -64,7 +65,9 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
         ui.InitList(skin.task_list, [], TaskTbl);
         this.AddEvt('every_reward', () => ui.openFor(WND.guildLivenessRewards));
         this.AddEvt('gzjl', () => ui.openFor(WND.guildWages));
-        this.AddEvt('bt_help', () => WndConfirm.Ins.openFor(VQComStr.Ins.Format(4009067, FAMILY_AUCTION_FUND_MIN_VAL), 0));
+        this.AddEvt('bt_help', () =>
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.auctionShareNeedsLiveness, FAMILY_AUCTION_FUND_MIN_VAL), 0),
+        );
         this.AddEvt('all_test', () => {
             this.unfold(!this.isUnfolded);
             ui.ResetScroll(skin.task_list);
@@ -91,12 +94,12 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
         const isGuild = type === LIVENESS.guild,
             activity = VQGuildMgr.Ins.getDailyActive(),
             needed = FAMILY_AUCTION_FUND_MIN_VAL;
-        skin.frame.title = isGuild ? VQComStr.Ins.Get(34000468) : livenessName(type);
+        skin.frame.title = isGuild ? VQComStr.Ins.Get(TEXT.guildLivenessTitle) : livenessName(type);
         ui.ShowCtrl(skin.family_chapter, isGuild);
         ui.ShowCtrl(skin.own_note, !isGuild);
         ui.ShowCtrl(skin.rewards_g, ui.isBuilt(WND.guildLivenessRewards));
         ui.ShowCtrl(skin.gzjl, ui.isBuilt(WND.guildWages));
-        ui.SetTextByFlag(skin.hy_num, VQComStr.Ins.Format(33000099, activity, needed), activity >= needed);
+        ui.SetTextByFlag(skin.hy_num, VQComStr.Ins.Format(TEXT.progressOfNeeded, activity, needed), activity >= needed);
         ui.ShowCtrl(skin.lock, AchieveMgr.Ins.IsDoneByAll(GUILD_REWARDS_CATEGORY));
         this.panel?.show(type);
         ui.SetListData(
@@ -125,7 +128,7 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
         }
         this.isUnfolded = isUnfolded;
         ui.ShowCtrl(skin.track, !isUnfolded);
-        ui.SetBtnText(skin.all_test, VQComStr.Ins.Get(isUnfolded ? 33000084 : 33000085));
+        ui.SetBtnText(skin.all_test, VQComStr.Ins.Get(isUnfolded ? TEXT.foldLivenessTasks : TEXT.unfoldLivenessTasks));
     }
 }
 
@@ -150,7 +153,7 @@ class TaskTbl extends BaseItemRenderer<LeadingRoleActivityTblSkin, Row> {
         let state = !goal.IfLevOk() ? STATE.locked : goal.IsDone() ? STATE.done : STATE.go;
         ui.SetImg(parts.icon, `achieve_${goal.AchieveType}_png`);
         ui.SetStr(parts.task_title, goal.DescInfoID);
-        ui.SetStr(parts.gets, 33000078, s_achieve.Ins.GetAchActiveExp(goal.id, WndActiveSys.Ins.EType));
+        ui.SetStr(parts.gets, TEXT.livenessExpPerTask, s_achieve.Ins.GetAchActiveExp(goal.id, WndActiveSys.Ins.EType));
         ui.SetTextByFlag(parts.times, goal.FormatPrg(), true);
         if (goal.AchieveType === s_active_equip.Ins.SpAchId) {
             const progress = s_active_equip.Ins.CalSpAchPro(),

@@ -21,6 +21,7 @@ import {
     WndBase,
 } from '#game';
 import type { LeadingRoleActivityGetbacktblSkin, LivenessRetrievalSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Key of the question before one retrieval, which the player may switch off. */
 const QUESTION = 2;
@@ -49,7 +50,7 @@ function askToRetrieve(track: number, only = 0): void {
         priceOf = (list: MissedTask[]) => pointsOf(list) * livenessPointPrice(track);
     const question = () => {
         const list = tasks();
-        return list.length ? VQComStr.Ins.Format(33000094, priceOf(list), pointsOf(list), livenessName(track)) : '';
+        return list.length ? VQComStr.Ins.Format(TEXT.askRetrieveLiveness, priceOf(list), pointsOf(list), livenessName(track)) : '';
     };
     const retrieve = () => {
         const list = tasks(),
@@ -73,7 +74,7 @@ export class WndActiveSysBack extends WndBase<LivenessRetrievalSkin> {
     CheckOpen(track: number = LIVENESS.daily): void {
         this.track = track;
         if (missedTasks(track).length) UIMgr.Ins.OpenWindow(WND.livenessRetrieval);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(33000087);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToRetrieve);
     }
 
     override OnCreateWindow(): void {
@@ -90,13 +91,13 @@ export class WndActiveSysBack extends WndBase<LivenessRetrievalSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetStr(this.curSkin?.note, 77171002, livenessPointPrice(this.track));
+        ui.SetStr(this.curSkin?.note, TEXT.retrieveLivenessHint, livenessPointPrice(this.track));
         ui.SetListData(this.curSkin?.list, missedTasks(this.track));
     }
 
     private onRetrieveAll(): void {
         if (missedTasks(this.track).length) askToRetrieve(this.track);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(33000087);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToRetrieve);
     }
 }
 
@@ -111,7 +112,7 @@ class ActiveSysBackTbl extends BaseItemRenderer<LeadingRoleActivityGetbacktblSki
         const { parts, data } = this;
         ui.SetImg(parts.icon, `achieve_${data.achieveType}_png`);
         ui.SetStr(parts.task_title, data.text);
-        ui.SetStr(parts.everyget, 33000082, data.each);
-        ui.SetStr(parts.canget, 33000083, data.points);
+        ui.SetStr(parts.everyget, TEXT.livenessPointsEachTime, data.each);
+        ui.SetStr(parts.canget, TEXT.livenessPointsToRetrieve, data.points);
     }
 }

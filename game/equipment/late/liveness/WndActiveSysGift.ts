@@ -14,6 +14,7 @@ import {
     type s_active_equip_item,
 } from '#game';
 import type { LeadingRoleActivityAwardPreviewSkin, LivenessGiftsSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The gifts of a liveness track's coming levels. */
 export class WndActiveSysGift extends WndBase<LivenessGiftsSkin> {
@@ -46,7 +47,7 @@ class ActiveSysGiftTbl extends BaseItemRenderer<LeadingRoleActivityAwardPreviewS
     override OnDataChg(): void {
         const { eType, lev, giftId } = this.data,
             looks = s_active_equip.Ins;
-        ui.SetText(this.parts.lev, VQComStr.Ins.Format(33000079, livenessName(eType), lev));
+        ui.SetText(this.parts.lev, VQComStr.Ins.Format(TEXT.livenessKindAndLevel, livenessName(eType), lev));
         MainCommon.SetActiveEquip(this.parts.look, eType, looks.GetLookLev(looks.GetLook(eType, lev)));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(giftId), this.parts, 'item');
     }

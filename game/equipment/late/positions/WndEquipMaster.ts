@@ -17,6 +17,7 @@ import {
     NIGHT_COLOR,
 } from '#game';
 import type { EquipMasterSkin } from '#types';
+import { TEXT } from '#texts';
 
 const MASTER_NAMES = 34000100;
 const [ACTIVE, INACTIVE, REACHED, UNREACHED] = [PAPER_COLOR.green, 0x8f979a, NIGHT_COLOR.green, NIGHT_COLOR.red];
@@ -53,10 +54,10 @@ export class WndEquipMaster extends WndBase<EquipMasterSkin> {
             [current, next] = arr,
             str = VQComStr.Ins;
         MainCommon.setMasterComponent(skin.master_type, this.masterType);
-        ui.SetText(skin.achieve_name, current?.title ?? next?.title.replace(/\d+/, '0') ?? str.Get(10200039));
+        ui.SetText(skin.achieve_name, current?.title ?? next?.title.replace(/\d+/, '0') ?? str.Get(TEXT.noneYet));
         ui.SetText(skin.master_name, masterName(this.masterType));
-        ui.SetAllTextAttr(skin.unactivate, str.Get(current ? 30000042 : 30000043), current ? ACTIVE : INACTIVE);
-        ui.SetStr(skin.achieve_power, 38200482, current?.battlePower ?? 0);
+        ui.SetAllTextAttr(skin.unactivate, str.Get(current ? TEXT.masterActivated : TEXT.notActivated), current ? ACTIVE : INACTIVE);
+        ui.SetStr(skin.achieve_power, TEXT.masterPower, current?.battlePower ?? 0);
         ui.ShowCtrl(skin.now, !!current);
         ui.ShowCtrl(skin.none_yet, !current);
         ui.SetText(skin.now_achieve_name, current?.desc ?? '');
@@ -69,19 +70,19 @@ export class WndEquipMaster extends WndBase<EquipMasterSkin> {
 
         const value = EquipMgr.Ins.getMasterNextValue(this.masterType, next),
             goal = EquipMgr.Ins.getMasterNextMaxValue(this.masterType, next);
-        ui.SetStr(skin.up_battle_power, 34000207, abp);
+        ui.SetStr(skin.up_battle_power, TEXT.masterNextLevelPower, abp);
         ui.SetText(skin.fur_achieve_name, next.desc);
         ui.SetText(skin.fur_addition, next.buffDesc);
         // Only these two types count positions; the others would always read 0 of 10.
         ui.SetText(skin.achieve_pro, this.masterType === MASTER.stars || this.masterType === MASTER.equipment ? pro : '');
-        ui.SetTextByFlag(skin.val, str.Format(38300195, value, goal), value >= goal, REACHED, UNREACHED);
-        ui.SetBtnText(skin.bt_catch_get, str.Get(current ? 38200472 : 38200471));
+        ui.SetTextByFlag(skin.val, str.Format(TEXT.masterProgress, value, goal), value >= goal, REACHED, UNREACHED);
+        ui.SetBtnText(skin.bt_catch_get, str.Get(current ? TEXT.levelUpBonus : TEXT.activateBonus));
         ui.SetEnable(skin.bt_catch_get, isReached(next));
     }
 
     private onActivate(): void {
         const [, next] = EquipMgr.Ins.MasterInfo(this.masterType).arr;
-        if (!next) UIFlyWndMgr.Ins.openErrorTipWindow2(38200473);
+        if (!next) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.masterLevelHighest);
         else if (isReached(next)) EquipEnhanceSuitMgr.Ins.reqUpgrade(next);
     }
 }
@@ -92,8 +93,8 @@ function isReached(master: s_equip_suit_item | undefined): boolean {
 
 function masterName(type: number): string {
     if (type >= HANDBOOK1_BEGIN) return '';
-    if (type === MASTER.jewels) return VQComStr.Ins.Get(3400083);
+    if (type === MASTER.jewels) return VQComStr.Ins.Get(TEXT.masterOfJewels);
     // The text in this type's place belongs to the shops.
-    if (type === MASTER.godMercenaries) return VQComStr.Ins.Get(77150006);
+    if (type === MASTER.godMercenaries) return VQComStr.Ins.Get(TEXT.masterOfGods);
     return VQComStr.Ins.GetEx(MASTER_NAMES + type, '');
 }

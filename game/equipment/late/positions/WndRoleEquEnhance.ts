@@ -32,6 +32,7 @@ import {
 } from '#game';
 import { MsgVX3 } from '#late';
 import type { RoleEquipEnhanceSkin } from '#types';
+import { TEXT } from '#texts';
 
 const RANK_UP_PAUSE_MS = 700;
 
@@ -109,15 +110,19 @@ export class WndRoleEquEnhance extends WndBase<RoleEquipEnhanceSkin> {
     }
 
     private showMagicRank(skin: RoleEquipEnhanceSkin): void {
-        ui.SetStr(skin.equip_qh_fm, 38400516, this.rank);
-        ui.SetStr(skin.equip_qh_sx, 38400521, (s_equip_magic_rank.Ins.QueryByRank(this.pos, this.rank)?.baseAttr ?? 0) / 100);
+        ui.SetStr(skin.equip_qh_fm, TEXT.magicRank, this.rank);
+        ui.SetStr(
+            skin.equip_qh_sx,
+            TEXT.basicAttributesGain,
+            (s_equip_magic_rank.Ins.QueryByRank(this.pos, this.rank)?.baseAttr ?? 0) / 100,
+        );
         const next = s_equip_magic_rank.Ins.QueryByRank(this.pos, this.rank + 1);
         if (!next) {
-            for (const label of [skin.equip_qh_fm2, skin.equip_qh_sx2]) ui.SetStr(label, 38400527);
+            for (const label of [skin.equip_qh_fm2, skin.equip_qh_sx2]) ui.SetStr(label, TEXT.magicRankHighest);
             return;
         }
-        ui.SetStr(skin.equip_qh_fm2, 38400516, next.rank_lev);
-        ui.SetStr(skin.equip_qh_sx2, 38400521, next.baseAttr / 100);
+        ui.SetStr(skin.equip_qh_fm2, TEXT.magicRank, next.rank_lev);
+        ui.SetStr(skin.equip_qh_sx2, TEXT.basicAttributesGain, next.baseAttr / 100);
         MainCommon.showCost(skin.cost_fm_item, skin.cost_fm_num, next.costType1, next.costNum1);
         MainCommon.showCost(skin.cost_img1, skin.cost_fm_num1, next.costType2, next.costNum2);
         ui.SetText(skin.cost_title1, s_item_type.Ins.QueryName(next.costType2));
@@ -140,7 +145,7 @@ export class WndRoleEquEnhance extends WndBase<RoleEquipEnhanceSkin> {
         const next = s_equip_enhance.Ins.QueryByEnhLev(this.pos, this.level + 1);
         if (!next) return false;
         if (ownAttr(ATTR.level) >= next.user_lev_req) return MainCommon.CheckItemNumWithTip(next.cost_itemtype, next.cost_itemnum, true);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(38400522, next.user_lev_req);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.enhancementNeedsLevel, next.user_lev_req);
         return false;
     }
 
@@ -149,7 +154,7 @@ export class WndRoleEquEnhance extends WndBase<RoleEquipEnhanceSkin> {
     }
 
     private onOneKey(): void {
-        if (this.isCapped) UIFlyWndMgr.Ins.openErrorTipWindow2(38400623);
+        if (this.isCapped) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.enhancementNeedsMagicRank);
         else if (this.mayEnhance()) MsgVX3.EquipPosOneKeyEnhanchReq(this.pos).send();
     }
 
@@ -178,7 +183,7 @@ export class WndRoleEquEnhance extends WndBase<RoleEquipEnhanceSkin> {
 }
 
 function showLevel(row: s_equip_enhance_item, level: Label, first: Label, second: Label): void {
-    ui.SetStr(level, 38400515, row.enhance_lev);
+    ui.SetStr(level, TEXT.equipmentEnhancement, row.enhance_lev);
     ui.SetText(first, `${s_effect.Ins.QueryDesc(row.attr1_type)}:${row.attr1_value}`);
     ui.SetText(second, `${s_effect.Ins.QueryDesc(row.attr2_type)}:${row.attr2_value}`);
 }

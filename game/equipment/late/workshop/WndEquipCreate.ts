@@ -26,6 +26,7 @@ import {
     WndSweepConfirm,
 } from '#game';
 import { copiesOf, getRealComArr, WndForgeBase, WndForgeChoiceBase, type EquipCreateInfo, type ForgePiece } from '#late';
+import { TEXT } from '#texts';
 
 const ONE_KEY_QUESTION = 46;
 
@@ -37,13 +38,13 @@ export class WndEquipCreate extends WndForgeBase {
     static wnd = { id: WND.equipmentCreation, skin: 'ForgeSkin' };
 
     protected readonly pickerId = WND.equipmentCreationChoice;
-    protected readonly refusals = { noThree: 38400453, notFull: 38200604 };
+    protected readonly refusals = { noThree: TEXT.noThreeEqualEquipments, notFull: TEXT.placeThreeEqualEquipments };
     protected readonly pauses = { compose: 1000, oneKey: 5000 };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('chushou_bt', () => ui.openFor(WND.equipmentSale));
-        ui.SetStr(this.curSkin?.hint, 77150001);
+        ui.SetStr(this.curSkin?.hint, TEXT.composeEquipmentHint);
     }
 
     override OnInit(): void {
@@ -86,14 +87,14 @@ export class WndEquipCreate extends WndForgeBase {
     /** Composes all that is no better than the weakest worn piece, as far as the money reaches. */
     protected onOneKey(): void {
         if (FreeVipMgr.Ins.GetLevel() < ONE_KEY_COMPOSE_VIP_LEV)
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(24301058, ONE_KEY_COMPOSE_VIP_LEV);
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.oneKeyComposeNeedsFreeVip, ONE_KEY_COMPOSE_VIP_LEV);
         const topStar = Math.min(EquipMgr.Ins.GetEquipMininumStar(), s_equip_compose.Ins.getMaxLen()),
             stars = this.m_sourceArr.map(({ dInfo }) => this.groupOf(dInfo.TypeID)),
             plan = getRealComArr(stars, topStar, VQComAttrMgr.Ins.QueryAmount(ITEM.money));
         if (plan.cut && !plan.money) return void MainCommon.CheckItemNumWithTip(ITEM.money, getRealComArr(stars, topStar).money, true);
-        if (!plan.cut && !plan.steps.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(24301062);
+        if (!plan.cut && !plan.steps.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEquipmentToCompose);
         const send = () => MainCommon.CheckItemNumWithTip(ITEM.money, plan.money, true) && requestOf(plan, topStar).send();
-        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(24301061, plan.money), ONE_KEY_QUESTION, send);
+        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askOneKeyComposeEquipment, plan.money), ONE_KEY_QUESTION, send);
     }
 
     /** Drops come in all the time while the team fights: the places are emptied only when one of their pieces is gone. */
@@ -123,6 +124,6 @@ export class WndEquipCreateChoose extends WndForgeChoiceBase {
     static wnd = { id: WND.equipmentCreationChoice, skin: 'ForgeChoiceSkin', zVal: DEPTH.equipmentPopUp, need_black: true };
 
     protected readonly forge = WndEquipCreate.Ins;
-    protected readonly titleText = 38400565;
+    protected readonly titleText = TEXT.chooseEquipmentToCompose;
     protected readonly keepsLocks = false;
 }

@@ -1,6 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import { FLAG, ITEM, MainCommon, s_sys_open_limit, SYSTEM, UITabMainBase, WND } from '#game';
 import type { EquipMainSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { creation: 5, amulets: ITEM.firstAmulet, jewels: 7 };
 
@@ -12,11 +13,11 @@ export class WndEquipMain extends UITabMainBase<EquipMainSkin> {
     static wnd = { id: WND.equipmentWorkshop, skin: 'EquipMainSkin' };
 
     override tab_type = [TAB.creation, TAB.amulets, TAB.jewels];
-    override tab_str = [38400454, 24301051, 38400562];
+    override tab_str = [TEXT.tabComposeEquipment, TEXT.tabAmuletWorkshop, TEXT.tabComposeJewels];
     override tab_lev = [SYSTEM.equipmentCreation, SYSTEM.amulets, SYSTEM.jewels].map(id => s_sys_open_limit.Ins.getLev(id));
     override tab_wnd = [WND.equipmentCreation, WND.amuletWorkshop, WND.jewelCompose];
-    override tab_rule_title = [38400455, 24301049, 0];
-    override tab_rule_con = [38400456, 24301050, 0];
+    override tab_rule_title = [TEXT.composeEquipmentRulesTitle, TEXT.amuletWorkshopRulesTitle, 0];
+    override tab_rule_con = [TEXT.composeEquipmentRules, TEXT.amuletWorkshopRules, 0];
     override groupType = 'equip_group';
     override subG = true;
     override curType = TAB.creation;

@@ -16,6 +16,7 @@ import {
     type VQItemInfo,
 } from '#game';
 import type { EquipCreateChooseTblSkin, EquipCreateTblSkin, ForgeChoiceSkin, ForgeSkin } from '#types';
+import { TEXT } from '#texts';
 
 const COLUMNS = 5;
 
@@ -151,7 +152,7 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
 
     private fill(showsTips: boolean): void {
         const refuse = (text: number) => void (showsTips && UIFlyWndMgr.Ins.openErrorTipWindow2(text));
-        if (this.placed.length === FORGE_PLACES) return refuse(38400452);
+        if (this.placed.length === FORGE_PLACES) return refuse(TEXT.forgePlacesFull);
         const groups: ForgePiece[][] = [];
         for (const piece of this.m_sourceArr) (groups[this.groupOf(piece.dInfo.TypeID)] ??= []).push(piece);
         delete groups[0];

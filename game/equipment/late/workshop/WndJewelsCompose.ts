@@ -14,11 +14,12 @@ import {
     WND,
 } from '#game';
 import { copiesOf, WndForgeBase, WndForgeChoiceBase, type ForgePiece } from '#late';
+import { TEXT } from '#texts';
 
 /** Tells the player when the free VIP level is too low. */
 export function mayComposeAllJewels(): boolean {
     if (FreeVipMgr.Ins.GetLevel() >= ONE_KEY_JEWEL_COMPOSE_VIP_LEV) return true;
-    UIFlyWndMgr.Ins.openErrorTipWindow2(38400568, ONE_KEY_JEWEL_COMPOSE_VIP_LEV);
+    UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.oneKeyJewelsNeedsFreeVip, ONE_KEY_JEWEL_COMPOSE_VIP_LEV);
     return false;
 }
 
@@ -30,13 +31,13 @@ export class WndJewelsCompose extends WndForgeBase {
     static wnd = { id: WND.jewelCompose, skin: 'ForgeSkin' };
 
     protected readonly pickerId = WND.jewelComposeChoice;
-    protected readonly refusals = { noThree: 38400567, notFull: 38400563 };
+    protected readonly refusals = { noThree: TEXT.noThreeSameJewels, notFull: TEXT.placeThreeSameJewels };
     protected readonly pauses = { compose: 500, oneKey: 0 };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.SetImg(this.curSkin?.scene, 'forge_jewels_png');
-        ui.SetStr(this.curSkin?.hint, 77150002);
+        ui.SetStr(this.curSkin?.hint, TEXT.composeJewelsHint);
     }
 
     override OnInit(): void {
@@ -74,6 +75,6 @@ export class WndJewelCreateChoose extends WndForgeChoiceBase {
     static wnd = { id: WND.jewelComposeChoice, skin: 'ForgeChoiceSkin', zVal: DEPTH.equipmentPopUp, need_black: true };
 
     protected readonly forge = WndJewelsCompose.Ins;
-    protected readonly titleText = 38400566;
+    protected readonly titleText = TEXT.chooseJewels;
     protected readonly keepsLocks = true;
 }

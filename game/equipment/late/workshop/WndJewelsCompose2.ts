@@ -19,6 +19,7 @@ import {
 } from '#game';
 import { mayComposeAllJewels } from '#late';
 import type { JewelComposeAllSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SEND_PAUSE_MS = 5000;
 
@@ -96,7 +97,7 @@ export class WndJewelsCompose2 extends WndBase<JewelComposeAllSkin> {
     private onCompose(): void {
         if (!mayComposeAllJewels()) return;
         const { orders, total } = this;
-        if (total <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400570);
+        if (total <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noJewelsToCompose);
         if (!MainCommon.CheckItemNumWithTip(ITEM.money, total, true)) return;
         MsgH5.OneKeyCreateClientSimulateResult(orders.length, Object.fromEntries(orders.map(order => [order.id, order]))).send();
         this.SimpleClose();

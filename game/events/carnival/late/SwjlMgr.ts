@@ -10,6 +10,7 @@ import {
     UIFlyWndMgr,
 } from '#game';
 import { claimAllSteps, MsgVX4, s_server_merge_swjl, s_server_merge_swjl_item } from '#late';
+import { TEXT } from '#texts';
 
 /** The tabs of the carnival. */
 export const CARNIVAL = { login: 1, recharge: 2, challenge: 3, lottery: 4, ranking: 5 } as const;
@@ -17,8 +18,6 @@ export const CARNIVAL = { login: 1, recharge: 2, challenge: 3, lottery: 4, ranki
 const FIRST_TYPES: Readonly<Record<number, number>> = { 1: 11060, 2: 11080, 3: 2540, 4: 2560, 5: 11100 };
 const MOST_RUNS = 20;
 const NONE = -1;
-const STR_BOUGHT = 38200844,
-    STR_NOT_BOUGHT = 38200845;
 
 /** The carnival of merged servers, which comes again and again: five announced activities, one for each of its tabs. */
 export class SwjlMgr {
@@ -112,7 +111,7 @@ export class SwjlMgr {
 
     parseMergeSwjlBuyLoginRet(result: number): void {
         Observer.dispatchEvent(EVT_MERGE_LOGIN_BOUGHT, result);
-        if (result) UIFlyWndMgr.Ins.openSuccessTipWindow2(STR_BOUGHT);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_BOUGHT);
+        if (result) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.carnivalPackBought);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.carnivalPurchaseFailed);
     }
 }

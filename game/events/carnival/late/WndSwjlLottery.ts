@@ -32,12 +32,11 @@ import {
     WndTurntable,
 } from '#late';
 import type { CarnivalLotterySkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The "don't ask again" box of the question. */
 const QUESTION_KEY = 58;
-const STR_PAY = 38400855,
-    STR_DRAWS = 38200855;
-const STR_RULES = [38500067, 38500068] as const;
+const STR_RULES = [TEXT.carnivalWheelRulesTitle, TEXT.carnivalWheelRules] as const;
 
 /** The carnival's turntable: eleven prizes, for tickets or premium money. */
 export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
@@ -74,7 +73,7 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
         }));
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(77281013);
+        return VQComStr.Ins.Get(TEXT.carnivalWheel);
     }
     protected override get currencies(): readonly number[] {
         return [ITEM.mergeLotteryTicket];
@@ -116,7 +115,7 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
         if (!skin) return;
         ui.ShowCtrl(skin.zp_kq, isOpen);
         ui.ShowCtrl(skin.zp_wkq, !isOpen);
-        ui.SetStr(skin.num, STR_DRAWS, this.drawsMade);
+        ui.SetStr(skin.num, TEXT.carnivalDrawsMade, this.drawsMade);
         if (!row) return;
         for (const [count, money, icon, label] of [
             [1, row.one_cost_num, skin.price1, skin.price_num1],
@@ -136,6 +135,6 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
             { cost_item } = row;
         if (MainCommon.CheckItemNumEx(row.replace_cost_item, count)) return void draw();
         const pay = () => MainCommon.CheckItemNumWithTip(cost_item, price, true) && draw();
-        askToPay(() => (SwjlMgr.Ins.isOpen() ? VQComStr.Ins.Format(STR_PAY, price) : ''), pay, QUESTION_KEY);
+        askToPay(() => (SwjlMgr.Ins.isOpen() ? VQComStr.Ins.Format(TEXT.askCarnivalDrawForPremium, price) : ''), pay, QUESTION_KEY);
     }
 }

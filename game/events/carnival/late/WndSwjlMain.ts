@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import { FLAG, WND } from '#game';
 import { CARNIVAL, WndPageHub, type HubPage } from '#late';
+import { TEXT } from '#texts';
 
 const PAGES: readonly [page: number, label: string, icon: string, wnd: number][] = [
     [CARNIVAL.login, '豪禮三選', 'act_day_png', WND.carnivalLoginGifts],
@@ -17,6 +18,6 @@ export class WndSwjlMain extends WndPageHub {
     }
     static wnd = { id: WND.carnivalHub, skin: 'PageHubSkin', need_black: true };
 
-    protected readonly title = 77281001;
+    protected readonly title = TEXT.mergeCarnival;
     protected readonly pages = PAGES.map(([key, label, icon, wnd]): HubPage => ({ key, label, icon, wnd, dots: [[FLAG.swjl, key]] }));
 }

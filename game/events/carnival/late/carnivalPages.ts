@@ -37,6 +37,7 @@ import {
     type EventStep,
 } from '#late';
 import type { EventClaimWindowSkin, CarnivalBoxSkin } from '#types';
+import { TEXT } from '#texts';
 
 const carnivalLeft = () => SwjlMgr.Ins.getLeftTime();
 /** What ends each day, but not after the carnival. */
@@ -44,11 +45,6 @@ const leftToday = () => (SwjlMgr.Ins.isOpen() ? SerTimeMgr.Ins.getLeftTimeToday(
 const drawsMade = () => BsnsSerInfoMgr.Ins.GetInfo(SwjlMgr.Ins.getActByTab(CARNIVAL.lottery))?.curPrg1 || 0;
 
 // The pages of the hub
-
-const STR_PACK = 77281002,
-    STR_PAID_PACK = 77281014,
-    STR_BUY = 38200849,
-    STR_BUY_PACK = 77281003;
 
 /** Three packages, bought in turn; the first is free. */
 export class WndSwjlLogin extends WndEventPage {
@@ -61,10 +57,10 @@ export class WndSwjlLogin extends WndEventPage {
         return 'event_carnival_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(77281004);
+        return VQComStr.Ins.Get(TEXT.carnivalThreePacks);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(77281005);
+        return VQComStr.Ins.Get(TEXT.carnivalThreePacksHint);
     }
     protected override get currencies(): readonly number[] {
         return [ITEM.premiumMoney];
@@ -84,20 +80,20 @@ export class WndSwjlLogin extends WndEventPage {
         const rows = SWJL_CFG.buy_login_cost.map(([item, count], i): EventStep => {
             const isFree = !item || !count;
             return {
-                title: VQComStr.Ins.Format(isFree ? STR_PACK : STR_PAID_PACK, i + 1, count),
+                title: VQComStr.Ins.Format(isFree ? TEXT.carnivalPack : TEXT.carnivalPaidPack, i + 1, count),
                 items: s_gift.Ins.QueryImm(packs?.getGift(i) ?? 0),
                 hasGet: i < bought,
                 canGet: i === bought && isFree,
                 claim: () => MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send(),
                 go: i === bought && !isFree ? () => this.onBuy(i, item, count) : null,
-                goText: VQComStr.Ins.Get(STR_BUY_PACK),
+                goText: VQComStr.Ins.Get(TEXT.buyCarnivalPack),
             };
         });
         this.fill(packs && mgr.isOpen() ? rows : [], EventStepTbl);
     }
 
     private onBuy(index: number, item: number, count: number): void {
-        const question = VQComStr.Ins.Format(STR_BUY, count, s_item_type.Ins.QueryName(item));
+        const question = VQComStr.Ins.Format(TEXT.askBuyCarnivalPack, count, s_item_type.Ins.QueryName(item));
         const buy = () => {
             if (MainCommon.CheckItemNumWithTip(item, count, true) && checkBagRoom()) MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq().send();
         };
@@ -120,10 +116,10 @@ export class WndSwjlRecharge extends WndActivityPage {
         return 'event_recharge_png';
     }
     protected override get title(): string {
-        return VQComStr.Ins.Get(77281006);
+        return VQComStr.Ins.Get(TEXT.carnivalDailyOffers);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(77281007);
+        return VQComStr.Ins.Get(TEXT.carnivalDailyOffersHint);
     }
     protected override leftTime = leftToday;
     protected override stepView(step: BsnsSerInfoItem): EventStep {
@@ -131,7 +127,7 @@ export class WndSwjlRecharge extends WndActivityPage {
             price = s_rmbpackage_lev.Ins.Query(pkg)?.rmb_by_yuan ?? 0;
         return {
             ...super.stepView(step),
-            title: VQComStr.Ins.Format(38200850, price),
+            title: VQComStr.Ins.Format(TEXT.goalBuyCarnivalOffer, price),
             progress: '',
             items: s_gift.Ins.QueryImm((this.info?.giftId ?? 0) + step.maxPrg1 - 1),
             go: () => AddRmbMgr.Ins.PrepareToBuy2(pkg),
@@ -154,14 +150,18 @@ export class WndSwjlChallenge extends WndActivityPage {
         return 'event_boss_png';
     }
     protected override get title(): string {
-        return VQComStr.Ins.Get(77281008);
+        return VQComStr.Ins.Get(TEXT.carnivalTrial);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Format(77281009, this.info?.curPrg1 || 0);
+        return VQComStr.Ins.Format(TEXT.carnivalTrialFloorsPassed, this.info?.curPrg1 || 0);
     }
     protected override leftTime = carnivalLeft;
     protected override stepView(step: BsnsSerInfoItem): EventStep {
-        return { ...super.stepView(step), title: VQComStr.Ins.Format(38200851, step.maxPrg1), go: () => CfgOpFunc(JUMP.trialHub) };
+        return {
+            ...super.stepView(step),
+            title: VQComStr.Ins.Format(TEXT.goalCarnivalTrialFloors, step.maxPrg1),
+            go: () => CfgOpFunc(JUMP.trialHub),
+        };
     }
 }
 
@@ -181,10 +181,10 @@ export class WndSwjlLotteryTbl extends WndActivityPage<EventClaimWindowSkin> {
         return 'event_draw_png';
     }
     protected override get title(): string {
-        return VQComStr.Ins.Get(77281010);
+        return VQComStr.Ins.Get(TEXT.carnivalDrawGifts);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Format(38200855, drawsMade());
+        return VQComStr.Ins.Format(TEXT.carnivalDrawsMade, drawsMade());
     }
     protected override leftTime = carnivalLeft;
 
@@ -199,7 +199,7 @@ export class WndSwjlLotteryTbl extends WndActivityPage<EventClaimWindowSkin> {
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
-        return { ...super.stepView(step), title: VQComStr.Ins.Format(38400854, step.maxPrg1) };
+        return { ...super.stepView(step), title: VQComStr.Ins.Format(TEXT.goalCarnivalDraws, step.maxPrg1) };
     }
 }
 
@@ -226,7 +226,6 @@ export class WndSwjlLotteryBox extends WndEventPage<CarnivalBoxSkin> {
 // The ranking by draws
 
 const RANKING = 217;
-const STR_DRAWS = 77262032;
 
 export class WndSwjlRank extends WndEventRank {
     static get Ins(): WndSwjlRank {
@@ -234,8 +233,8 @@ export class WndSwjlRank extends WndEventRank {
     }
     static wnd = { id: WND.carnivalDrawRank, skin: 'EventRankPageSkin' };
 
-    protected readonly countText = STR_DRAWS;
-    protected override readonly ruleTexts = [38400848, 38400849] as const;
+    protected readonly countText = TEXT.drawsCount;
+    protected override readonly ruleTexts = [TEXT.carnivalDrawRankTitle, TEXT.carnivalDrawRankRules] as const;
     protected get rankType(): number {
         return RANKING;
     }
@@ -243,10 +242,10 @@ export class WndSwjlRank extends WndEventRank {
         return SwjlMgr.Ins.getMergeFlag();
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(38400848);
+        return VQComStr.Ins.Get(TEXT.carnivalDrawRankTitle);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Format(77281011, SWJL_CFG.lottery_rank_times);
+        return VQComStr.Ins.Format(TEXT.carnivalDrawRankHint, SWJL_CFG.lottery_rank_times);
     }
     protected ownCount(): number {
         return BsnsSerInfoMgr.Ins.GetInfo(SwjlMgr.Ins.getActByTab(CARNIVAL.ranking))?.curPrg1 || 0;
@@ -267,7 +266,7 @@ export class WndSwjlRankTbl extends WndEventRankAwards {
         return SwjlMgr.Ins.getMergeFlag();
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(77281012);
+        return VQComStr.Ins.Get(TEXT.carnivalRankAwards);
     }
     protected leftTime = leftToday;
 }

@@ -1,6 +1,7 @@
 import { Ins, Observer, type WND_REG } from '#core';
 import { EVT_SHOPS, FLAG, WND } from '#game';
 import { FESTIVAL, FestivalActMgr, WndPageHub, type HubPage } from '#late';
+import { TEXT } from '#texts';
 
 // prettier-ignore
 /** Text, sign and argument of each tab; the two festivals have windows of their own for them. */
@@ -25,7 +26,7 @@ export class WndFestActMain extends WndPageHub {
     }
     static wnd: WND_REG = { id: WND.festivalHub, skin: 'PageHubSkin', need_black: true };
 
-    protected readonly title = 77262001;
+    protected readonly title = TEXT.festivalPark;
     /** The second festival also has a sale. */
     protected readonly isSecond: boolean = false;
 

@@ -34,11 +34,10 @@ import {
     type TurntableWin,
 } from '#late';
 import type { FestivalLotterySkin } from '#types';
+import { TEXT } from '#texts';
 
 const PLACES = 10;
 const RANKING = 216;
-const STR_FREE = 77262030,
-    STR_DRAWS = 77262032;
 
 const drawsToday = () => GeneralLotteryMgr.Ins.GetLotteryItem(FESTIVAL.lottery)?.DailyLotteryNum ?? 0;
 
@@ -67,7 +66,7 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
         return GeneralLotteryMgr.Ins.GetLog(FESTIVAL.lottery).map(it => ({ player: it.userName, item: it.itemType, count: it.itemNum }));
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(77262034);
+        return VQComStr.Ins.Get(TEXT.festivalWheel);
     }
     protected override get currencies(): readonly number[] {
         return [FESTIVAL.ticket];
@@ -111,8 +110,8 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetStr(this.curSkin?.free, STR_FREE, this.free);
-        ui.SetStr(this.curSkin?.num, STR_DRAWS, drawsToday());
+        ui.SetStr(this.curSkin?.free, TEXT.festivalFreeDrawsToday, this.free);
+        ui.SetStr(this.curSkin?.num, TEXT.drawsCount, drawsToday());
     }
 }
 
@@ -123,16 +122,16 @@ export class WndFestActRechargeRank extends WndEventRank {
     }
     static wnd: WND_REG = { id: WND.festivalDrawRank, skin: 'EventRankPageSkin' };
 
-    protected readonly countText = STR_DRAWS;
-    protected override readonly ruleTexts = [77262035, 77262036] as const;
+    protected readonly countText = TEXT.drawsCount;
+    protected override readonly ruleTexts = [TEXT.festivalDrawRankTitle, TEXT.festivalDrawRankRules] as const;
     protected get rankType(): number {
         return RANKING;
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(77262035);
+        return VQComStr.Ins.Get(TEXT.festivalDrawRankTitle);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(77262037);
+        return VQComStr.Ins.Get(TEXT.festivalDrawRankHint);
     }
     protected ownCount(): number {
         return drawsToday();
@@ -154,11 +153,11 @@ export class WndFestActRechargeRankAward extends WndEventRankAwards {
     static wnd: WND_REG = { id: WND.festivalDrawRankAwards, skin: 'EventWindowSkin', zVal: DEPTH.eventAwards, need_black: true };
 
     protected get title(): string {
-        return VQComStr.Ins.Get(77262038);
+        return VQComStr.Ins.Get(TEXT.festivalRankAwards);
     }
     /** Each hour, and once more at the day's end. */
     protected override get tabs(): EventTab[] {
-        return [0, 1].map(id => ({ id, label: VQComStr.Ins.Get(77262039 + id) }));
+        return [0, 1].map(id => ({ id, label: VQComStr.Ins.Get(TEXT.festivalHourlyAwards + id) }));
     }
     protected leftTime = leftToSettlement;
 }

@@ -47,12 +47,7 @@ import {
     type EventTab,
 } from '#late';
 import type { FestivalIndexSkin, ItemSkin } from '#types';
-
-const STR_DAY = 77262002,
-    STR_TODAY = 77262003,
-    STR_TO_NEXT = 77262004,
-    STR_EARLIER_FIRST = 77262005,
-    STR_NEEDS_LIGHT_PETS = 38200884;
+import { TEXT } from '#texts';
 
 /** What the festival shows off, its daily gift, and how much is missing to the next ticket. */
 export class WndFestActIndex extends WndEventPage<FestivalIndexSkin> {
@@ -63,10 +58,10 @@ export class WndFestActIndex extends WndEventPage<FestivalIndexSkin> {
 
     protected override dailyAchieveGiftAchType = FESTIVAL.dailyGift;
     protected get title(): string {
-        return VQComStr.Ins.Get(77262001);
+        return VQComStr.Ins.Get(TEXT.festivalPark);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(77262006);
+        return VQComStr.Ins.Get(TEXT.festivalWelcome);
     }
     protected leftTime(): number {
         return FestivalActMgr.Ins.getActLeftTime(1);
@@ -96,7 +91,7 @@ export class WndFestActIndex extends WndEventPage<FestivalIndexSkin> {
 
     private updRechargeTimes(): void {
         const paid = Math.trunc((BsnsSerInfoMgr.Ins.GetInfo(FESTIVAL.main)?.curPrg1 ?? 0) / 100);
-        ui.SetStr(this.curSkin?.money, STR_TO_NEXT, FEST_ACT_RECHARGE_LEV - (paid % FEST_ACT_RECHARGE_LEV));
+        ui.SetStr(this.curSkin?.money, TEXT.festivalRechargeToTicket, FEST_ACT_RECHARGE_LEV - (paid % FEST_ACT_RECHARGE_LEV));
     }
 
     /** The strip moves on, and begins again at its end. */
@@ -135,7 +130,7 @@ export class WndFestActDailyLogin extends WndActivityPage {
         return FESTIVAL.login;
     }
     protected override get title(): string {
-        return VQComStr.Ins.Get(77262015);
+        return VQComStr.Ins.Get(TEXT.festivalLoginGifts);
     }
     /** The festival's day of a date, from 1. */
     private dayOf(date: number): number {
@@ -143,10 +138,10 @@ export class WndFestActDailyLogin extends WndActivityPage {
         return first ? Math.trunc((dateOf(date) - dateOf(first)) / DAY_MS) + 1 : 0;
     }
     protected override get text(): string {
-        return VQComStr.Ins.Format(STR_TODAY, this.dayOf(this.info?.curPrg1 ?? 0));
+        return VQComStr.Ins.Format(TEXT.festivalDayToday, this.dayOf(this.info?.curPrg1 ?? 0));
     }
     protected override stepView(step: BsnsSerInfoItem): EventStep {
-        return stepOfActivity(step, VQComStr.Ins.Format(STR_DAY, this.dayOf(step.maxPrg1)));
+        return stepOfActivity(step, VQComStr.Ins.Format(TEXT.goalFestivalLoginDay, this.dayOf(step.maxPrg1)));
     }
 }
 
@@ -167,10 +162,10 @@ export class WndFestActDailyRecarhe extends WndActivityPage {
         return FESTIVAL.recharges[0];
     }
     protected override get title(): string {
-        return VQComStr.Ins.Get(77262016);
+        return VQComStr.Ins.Get(TEXT.festivalDailyRecharge);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(77262017);
+        return VQComStr.Ins.Get(TEXT.festivalDailyRechargeHint);
     }
     protected override leftTime = leftToday;
 
@@ -187,7 +182,8 @@ export class WndFestActDailyRecarhe extends WndActivityPage {
         const next = this.steps.find(it => !it.hasGet),
             isNext = step === next || ACTID2ACTTYPE(step.id) === ACTID2ACTTYPE(next?.id ?? 0);
         return stepOfActivity(step, packageName(step.maxPrg1), {
-            go: () => (isNext ? AddRmbMgr.Ins.PrepareToBuy2(step.maxPrg1) : UIFlyWndMgr.Ins.openErrorTipWindow2(STR_EARLIER_FIRST)),
+            go: () =>
+                isNext ? AddRmbMgr.Ins.PrepareToBuy2(step.maxPrg1) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.festivalEarlierTierFirst),
             goText: packagePriceText(step.maxPrg1),
         });
     }
@@ -204,10 +200,10 @@ export class WndFestActDailyRecharge extends WndEventPage {
         return 'event_spending_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(77262007);
+        return VQComStr.Ins.Get(TEXT.festivalRepeatedRecharge);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(77262008);
+        return VQComStr.Ins.Get(TEXT.festivalRepeatedRechargeHint);
     }
     protected leftTime = leftToday;
 
@@ -252,10 +248,10 @@ export class WndFestActCollectShop extends WndGoodsPage {
         return 'event_exchange_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(this.shopType === FESTIVAL.exchange ? 77262009 : 77262010);
+        return VQComStr.Ins.Get(this.shopType === FESTIVAL.exchange ? TEXT.festivalCollectionExchange : TEXT.festivalRareExchange);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(77262011);
+        return VQComStr.Ins.Get(TEXT.festivalExchangeHint);
     }
     protected override get costs(): readonly number[] {
         return FestivalActMgr.Ins.getCollectItems();
@@ -276,7 +272,7 @@ export class WndFestActShop extends WndGoodsPage {
         return 'event_spending_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(this.shopType === FESTIVAL.points ? 77262012 : 77262013);
+        return VQComStr.Ins.Get(this.shopType === FESTIVAL.points ? TEXT.festivalTokenShop : TEXT.festivalGoldTicketShop);
     }
     protected override get currencies(): readonly number[] {
         return this.curTab === LAST_LEVEL ? [FESTIVAL.coin, FESTIVAL.goldCoupon] : [FESTIVAL.coin];
@@ -305,7 +301,7 @@ export class WndChristmasShop extends WndGoodsPage {
         return 'event_new_year_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(77262014);
+        return VQComStr.Ins.Get(TEXT.festivalSale);
     }
     protected override get currencies(): readonly number[] {
         return [FESTIVAL.coin, FESTIVAL.goldCoupon];
@@ -323,7 +319,7 @@ export class WndChristmasShop extends WndGoodsPage {
 class ChristmasShopTbl extends EventGoodTbl {
     protected override onBuy(): void {
         if (this.data.idItemType === ITEM.lightPetGood && !BitTest(ownAttr(ATTR.flags), LIGHT_PETS_BIT))
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEEDS_LIGHT_PETS);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.unlockLightPetsFirst);
         else super.onBuy();
     }
 }

@@ -3,25 +3,26 @@ import { Ins, Observer, UIMgr } from '#core';
 import { BaseItemRenderer, canJump, CfgOpFunc, DEPTH, EVT_ARENA_TOP, partN, RANK_TYPE, ui, VQComStr, WND, WndBase } from '#game';
 import { EightDayActMgr, s_activity_op, type s_activity_op_item } from '#late';
 import type { GetStrongerSkin, SettleMentTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const GROUPS = [1, 2, 3];
 /** What each ranking asks for. */
 const TITLES: Record<number, number> = {
-    [RANK_TYPE.level]: 38400102,
-    [RANK_TYPE.petPoints]: 38400088,
-    [RANK_TYPE.godPoints]: 38400089,
-    [RANK_TYPE.equipment]: 38400090,
-    [RANK_TYPE.power]: 38400091,
-    [RANK_TYPE.stages]: 38400092,
-    [RANK_TYPE.jewels]: 38400093,
-    [RANK_TYPE.mounts]: 38400094,
-    [RANK_TYPE.talismans]: 38400095,
-    [RANK_TYPE.weapons]: 38400096,
-    [RANK_TYPE.wings]: 38400097,
-    [RANK_TYPE.formations]: 38400098,
-    [RANK_TYPE.beasts]: 38400099,
-    [RANK_TYPE.states]: 38400100,
-    [RANK_TYPE.runes]: 38400101,
+    [RANK_TYPE.level]: TEXT.climbRankingByLevel,
+    [RANK_TYPE.petPoints]: TEXT.climbRankingByPets,
+    [RANK_TYPE.godPoints]: TEXT.climbRankingByGods,
+    [RANK_TYPE.equipment]: TEXT.climbRankingByEquipment,
+    [RANK_TYPE.power]: TEXT.climbRankingByPower,
+    [RANK_TYPE.stages]: TEXT.climbRankingByStages,
+    [RANK_TYPE.jewels]: TEXT.climbRankingByJewels,
+    [RANK_TYPE.mounts]: TEXT.climbRankingByMounts,
+    [RANK_TYPE.talismans]: TEXT.climbRankingByTalismans,
+    [RANK_TYPE.weapons]: TEXT.climbRankingByGodWeapons,
+    [RANK_TYPE.wings]: TEXT.climbRankingByWings,
+    [RANK_TYPE.formations]: TEXT.climbRankingByFormations,
+    [RANK_TYPE.beasts]: TEXT.climbRankingByBeasts,
+    [RANK_TYPE.states]: TEXT.climbRankingByStates,
+    [RANK_TYPE.runes]: TEXT.climbRankingByRunes,
 };
 
 /** Ways to grow stronger for the day's ranking; without one, for more power. */

@@ -24,14 +24,9 @@ import {
     type s_achieve_item,
 } from '#game';
 import type { GodGiftGoalSkin, GodGiftSkin } from '#types';
+import { TEXT } from '#texts';
 
 const ACTIVITY = 741;
-const STR_DONE = 38200618,
-    STR_OVER = 38200619,
-    STR_NOT_DONE = 38200620,
-    STR_IN_PROGRESS = 38200621,
-    STR_GO = 38200622,
-    STR_CLAIM = 38200623;
 
 interface Goal {
     goal: s_achieve_item;
@@ -87,22 +82,22 @@ export class WndGiveGodMer extends WndBase<GodGiftSkin> {
                 },
             })),
         );
-        ui.SetTextByFlag(skin.cur_text2, VQComStr.Ins.Format(STR_DONE, done, goals.length), done === goals.length);
-        ui.SetBtnText(skin.charge, VQComStr.Ins.Get(task.IsAllDone() ? STR_CLAIM : STR_IN_PROGRESS));
-        ui.toggleAbleShow(skin.charge, task.IsAllDone(), STR_NOT_DONE);
+        ui.SetTextByFlag(skin.cur_text2, VQComStr.Ins.Format(TEXT.giftGodTasksDone, done, goals.length), done === goals.length);
+        ui.SetBtnText(skin.charge, VQComStr.Ins.Get(task.IsAllDone() ? TEXT.claimGiftGod : TEXT.giftGodTaskRunning));
+        ui.toggleAbleShow(skin.charge, task.IsAllDone(), TEXT.giftGodTasksUnfinished);
         ui.ShowCtrl(skin.flag, task.IsAllDone());
         this.updTime();
     }
 
     private updTime(): void {
         const left = BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY);
-        ui.SetText(this.curSkin?.left_time, left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(STR_OVER));
+        ui.SetText(this.curSkin?.left_time, left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.giftGodOver));
     }
 
     private onCharge(): void {
         const { task } = this;
         if (!task || TaskMgr.Ins.IfHasGet(task.task_type, task.chapter, task.task_order)) return;
-        if (!task.IsAllDone()) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_DONE);
+        if (!task.IsAllDone()) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.giftGodTasksUnfinished);
         if (!checkBagRoom()) return;
         MsgML.createGetTaskReward(task.task_type, task.chapter, task.task_order).send();
         this.SimpleClose();
@@ -123,7 +118,7 @@ class GodGiftGoalTbl extends BaseItemRenderer<GodGiftGoalSkin, Goal> {
         ui.SetText(parts.title, VQComStr.Ins.Get(data.goal.DescInfoID));
         ui.ShowCtrl(parts.lock, isDone);
         ui.ShowCtrl(parts.btn_buy, !isDone);
-        ui.SetBtnText(parts.btn_buy, VQComStr.Ins.Get(leads ? STR_GO : STR_IN_PROGRESS));
+        ui.SetBtnText(parts.btn_buy, VQComStr.Ins.Get(leads ? TEXT.goToGiftGodTask : TEXT.giftGodTaskRunning));
         ui.SetEnable(parts.btn_buy, leads);
     }
 }

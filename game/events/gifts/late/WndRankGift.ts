@@ -15,14 +15,7 @@ import {
     WndBase,
 } from '#game';
 import type { RankGiftSkin } from '#types';
-
-const STR_OVER = 40010001,
-    STR_ABOUT = 34000954,
-    STR_NOT_REACHED = 34000955,
-    STR_CLAIMED_BEFORE = 34000956,
-    STR_GOAL = 77280001,
-    STR_CLAIMED = 30000039,
-    STR_CLAIM = 33000112;
+import { TEXT } from '#texts';
 
 /** The gifts for the ranks of one kind of card, one after the other. */
 export class WndRankGift extends WndBase<RankGiftSkin> {
@@ -42,7 +35,7 @@ export class WndRankGift extends WndBase<RankGiftSkin> {
     OpenFor(kind: number): void {
         this.htype = kind;
         this.actId = BsnsSerInfoMgr.Ins.trans2Act(kind, true);
-        if (!BsnsSerInfoMgr.Ins.IsValid(this.actId)) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
+        if (!BsnsSerInfoMgr.Ins.IsValid(this.actId)) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventHasEnded);
         BsnsSerInfoMgr.Ins.CheckInit(this.actId);
         UIMgr.Ins.OpenWindow(WND.rankGift);
     }
@@ -61,7 +54,7 @@ export class WndRankGift extends WndBase<RankGiftSkin> {
     /** @returns whether the activity still runs; else the window closes */
     private onEnd(): boolean {
         if (BsnsSerInfoMgr.Ins.IsValid(this.actId)) return true;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventHasEnded);
         this.SimpleClose();
         return false;
     }
@@ -72,13 +65,13 @@ export class WndRankGift extends WndBase<RankGiftSkin> {
             name = MainCommon.GetHeroTypeStr(this.htype);
         if (!skin) return;
         ui.SetText(skin.title, name);
-        ui.SetStr(skin.desc, STR_ABOUT, name);
+        ui.SetStr(skin.desc, TEXT.rankGiftDescription, name);
         ui.ShowCtrl(skin.flag, !!step?.canGet);
         this.updTime();
         if (!step?.itemObj.length) return;
         MainCommon.ShowGiftAuto(step.itemObj, skin, 'item', '', 1, true);
-        ui.SetStr(skin.gname, STR_GOAL, step.maxPrg1);
-        ui.SetBtnText(skin.get, VQComStr.Ins.Get(step.hasGet ? STR_CLAIMED : STR_CLAIM));
+        ui.SetStr(skin.gname, TEXT.goalReachRank, step.maxPrg1);
+        ui.SetBtnText(skin.get, VQComStr.Ins.Get(step.hasGet ? TEXT.alreadyClaimed : TEXT.claimAchievementAward));
         ui.toggleAbleShow(skin.get, step.canGet);
     }
 
@@ -90,8 +83,8 @@ export class WndRankGift extends WndBase<RankGiftSkin> {
     private onGet(): void {
         const { step } = this;
         if (!this.onEnd() || !step) return;
-        if (step.hasGet) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLAIMED_BEFORE);
-        else if (!step.canGet) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_REACHED, step.maxPrg1);
+        if (step.hasGet) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rankGiftAlreadyClaimed);
+        else if (!step.canGet) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rankGiftNotReached, step.maxPrg1);
         else if (checkBagRoom()) BsnsSerInfoMgr.Ins.AskGetAward(step);
     }
 }

@@ -2,15 +2,15 @@ import { getTimer } from '#engine';
 import { Ins, UIMgr } from '#core';
 import { AMDynInfoMgr, DEPTH, gainEntries, ITEM, MainCommon, partN, s_card, s_item_type, ui, VQComStr, WND, WndBase } from '#game';
 import type { GainsShowSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** What the player was given, by its kind: the text, and the time after which the window closes itself, in ms. */
 const KINDS: readonly { text: number; holds?: number }[] = [
-    { text: 10100191 },
-    { text: 10100192, holds: 3000 },
-    { text: 34000501, holds: 5000 },
-    { text: 10100205 },
+    { text: TEXT.awardsReceived },
+    { text: TEXT.spoilsInBag, holds: 3000 },
+    { text: TEXT.giftCongratulation, holds: 5000 },
+    { text: TEXT.awardsSent },
 ];
-const STR_LEFT = 10100197;
 const SLOTS = 4;
 
 /** Shows what the player has just received: the gains of the open group. */
@@ -71,6 +71,6 @@ export class WndSplGiftShow extends WndBase<GainsShowSkin> {
         if (!holdTime) return;
         const left = holdTime - (getTimer() - this.logTime);
         if (left <= 0) this.SimpleClose();
-        else ui.SetText(this.curSkin?.times, `${VQComStr.Ins.Get(STR_LEFT)}${Math.ceil(left / 1000)}s`);
+        else ui.SetText(this.curSkin?.times, `${VQComStr.Ins.Get(TEXT.closesByItselfIn)}${Math.ceil(left / 1000)}s`);
     }
 }

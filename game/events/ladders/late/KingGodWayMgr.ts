@@ -11,6 +11,7 @@ import {
     WND,
 } from '#game';
 import { LADDER, MainLineMapActMgr } from '#late';
+import { TEXT } from '#texts';
 
 interface KingWayTab {
     tab: number;
@@ -25,12 +26,19 @@ interface KingWayTab {
 
 /** The tabs of the king god's way: a shop, and a ladder for each kind of tower. */
 export const KING_WAY_TABS: readonly KingWayTab[] = [
-    { tab: 1, ladder: 0, floor: GOD_KING_WAY_SHOP_OPEN_FLOOR, label: 77274002, icon: 'act_shop_png', wnd: WND.kingGodWayShop },
+    {
+        tab: 1,
+        ladder: 0,
+        floor: GOD_KING_WAY_SHOP_OPEN_FLOOR,
+        label: TEXT.tabKingGodWayShop,
+        icon: 'act_shop_png',
+        wnd: WND.kingGodWayShop,
+    },
     {
         tab: 2,
         ladder: LADDER.expedition,
         floor: GOD_KING_WAY_EXPEDITION_OPEN_FLOOR,
-        label: 77274003,
+        label: TEXT.expeditionWay,
         icon: 'entry_explore_png',
         wnd: WND.kingGodWayExpedition,
     },
@@ -38,7 +46,7 @@ export const KING_WAY_TABS: readonly KingWayTab[] = [
         tab: 3,
         ladder: LADDER.elementTrial1,
         floor: GOD_KING_WAY_SENDAI_MAP_EXT_1_OPEN_FLOOR,
-        label: 77274004,
+        label: TEXT.fireTrial,
         icon: 'entry_lantern_png',
         wnd: WND.kingGodWayElementTower1,
     },
@@ -46,7 +54,7 @@ export const KING_WAY_TABS: readonly KingWayTab[] = [
         tab: 4,
         ladder: LADDER.elementTrial2,
         floor: GOD_KING_WAY_SENDAI_MAP_EXT_2_OPEN_FLOOR,
-        label: 77274005,
+        label: TEXT.waterTrial,
         icon: 'entry_diamond_png',
         wnd: WND.kingGodWayElementTower2,
     },
@@ -54,7 +62,7 @@ export const KING_WAY_TABS: readonly KingWayTab[] = [
         tab: 5,
         ladder: LADDER.elementTrial3,
         floor: GOD_KING_WAY_SENDAI_MAP_EXT_3_OPEN_FLOOR,
-        label: 77274006,
+        label: TEXT.woodTrial,
         icon: 'entry_medal_png',
         wnd: WND.kingGodWayElementTower3,
     },
@@ -62,7 +70,7 @@ export const KING_WAY_TABS: readonly KingWayTab[] = [
         tab: 6,
         ladder: LADDER.godTrial,
         floor: GOD_KING_WAY_SENDAI_MAP_OPEN_FLOOR,
-        label: 77274007,
+        label: TEXT.allGodsWay,
         icon: 'entry_key_png',
         wnd: WND.kingGodWayMainTower,
     },

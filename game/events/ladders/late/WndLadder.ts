@@ -15,17 +15,10 @@ import {
 } from '#game';
 import { MainLineMapActMgr, MsgVX3, WndEventPage, type MainLineMapActItem, type s_group_task_item } from '#late';
 import type { LadderStepTblSkin, LadderWindowSkin } from '#types';
+import { TEXT } from '#texts';
 
 const FREE = 0,
     PAID = 1;
-const STR_CLAIM = 33000112,
-    STR_CLAIM_ALL = 38400492,
-    STR_CLAIMED = 40005003,
-    STR_NOT_REACHED = 40009312,
-    STR_BUY = 24301185,
-    STR_NO_MAP = 38200190,
-    STR_LEFT = 77263003,
-    STR_NEXT_DAY = 77263004;
 
 interface LadderStep {
     step: s_group_task_item;
@@ -49,7 +42,7 @@ export abstract class WndLadder<S extends Omit<LadderWindowSkin, 'frame' | 'clos
 
     /** How a map is called in the titles. */
     protected mapName(map: number): string {
-        return s_map.Ins.Query(map, false) ? s_map.Ins.QueryChapterName(map) : VQComStr.Ins.Get(STR_NO_MAP);
+        return s_map.Ins.Query(map, false) ? s_map.Ins.QueryChapterName(map) : VQComStr.Ins.Get(TEXT.noStagePassedYet);
     }
 
     protected override leftTime(): number {
@@ -59,7 +52,7 @@ export abstract class WndLadder<S extends Omit<LadderWindowSkin, 'frame' | 'clos
     /** There is no end while gifts are left. */
     protected override onTime(): void {
         if (this.leftTime() > 0) super.onTime();
-        else ui.SetStr(this.page.time_left, this.record.allGetTimestamp ? STR_NEXT_DAY : STR_LEFT);
+        else ui.SetStr(this.page.time_left, this.record.allGetTimestamp ? TEXT.nextLadderTomorrow : TEXT.ladderUntilAllClaimed);
     }
 
     override OnCreateWindow(): void {
@@ -96,7 +89,7 @@ export abstract class WndLadder<S extends Omit<LadderWindowSkin, 'frame' | 'clos
     }
 
     protected stepTitle({ mapId }: s_group_task_item): string {
-        return VQComStr.Ins.Format(77263001, this.mapName(mapId));
+        return VQComStr.Ins.Format(TEXT.goalReachMap, this.mapName(mapId));
     }
 
     private claim({ group_order }: s_group_task_item): void {
@@ -144,7 +137,17 @@ class LadderStepTbl extends BaseItemRenderer<LadderStepTblSkin, LadderStep> {
         ui.SetEnable(parts.get, canGet || sells);
         ui.SetBtnText(
             parts.get,
-            VQComStr.Ins.Get(canGet ? (isOpen ? STR_CLAIM_ALL : STR_CLAIM) : sells ? STR_BUY : isDone ? STR_CLAIMED : STR_NOT_REACHED),
+            VQComStr.Ins.Get(
+                canGet
+                    ? isOpen
+                        ? TEXT.claimAll
+                        : TEXT.claimAchievementAward
+                    : sells
+                      ? TEXT.openAdvancedLadder
+                      : isDone
+                        ? TEXT.awardClaimed
+                        : TEXT.awardNotReached,
+            ),
         );
         ui.ShowCtrl(parts.flag, canGet);
         ui.ShowCtrl(parts.isDone, isDone);

@@ -2,12 +2,12 @@ import { Ins, UIMgr, type WND_REG } from '#core';
 import { ACT_TYPE, askToBuy, CfgOpFunc, DEPTH, ITEM, JUMP, s_card, SendaiMgr, ui, VQComStr, VQShopMgr, WND, type s_shop_item } from '#game';
 import { EventGoodTbl, LADDER, WndGoodsPage, WndLadder, WndLadderPackage, type EventTab } from '#late';
 import type { LadderPageSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SHOP = 245;
 const ALL = 100;
 /** A chip's number is so much higher than that of the item that activates its card. */
 const CHIPS = 500;
-const STR_LOCKED = 38900009;
 
 /** The element of the god whose chips are sold, 0 for other goods. */
 const elementOf = (good: s_shop_item): number => s_card.Ins.QueryByActItem(good.idItemType - CHIPS)?.init_ele_type ?? 0;
@@ -23,10 +23,10 @@ export class WndKingGodWayShop extends WndGoodsPage {
         return 'event_exchange_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(77274010);
+        return VQComStr.Ins.Get(TEXT.kingGodWayShop);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(77274011);
+        return VQComStr.Ins.Get(TEXT.kingGodWayShopHint);
     }
     protected override get currencies(): readonly number[] {
         return [ITEM.kingGodWayPoints];
@@ -63,7 +63,7 @@ class KingGodWayGoodTbl extends EventGoodTbl {
         super.OnDataChg();
         const { unlockInsTime: floor } = this.data;
         if (SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) <= floor)
-            ui.SetTextByFlag(this.parts.need, VQComStr.Ins.Format(STR_LOCKED, floor), false);
+            ui.SetTextByFlag(this.parts.need, VQComStr.Ins.Format(TEXT.unlocksAfterFloor, floor), false);
     }
 }
 
@@ -80,7 +80,7 @@ abstract class WndKGWActBase extends WndLadder<LadderPageSkin> {
         return VQComStr.Ins.Get(this.titleText);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(77274012);
+        return VQComStr.Ins.Get(TEXT.kingGodWayFloorsHint);
     }
     protected openPackage(): void {
         ui.openFor(this.packageWindow);
@@ -100,7 +100,7 @@ export class WndKGWSendaiMap extends WndKGWActBase {
     static wnd: WND_REG = { id: WND.kingGodWayMainTower, skin: 'LadderPageSkin' };
     protected readonly taskType: number = LADDER.godTrial;
     protected readonly packageWindow: number = WND.kingGodWayMainTowerRecharge;
-    protected readonly titleText: number = 77274007;
+    protected readonly titleText: number = TEXT.allGodsWay;
     protected openTower(): void {
         ui.openFor(WND.trialTower);
     }
@@ -113,7 +113,7 @@ export class WndKGWSendaiMap1 extends WndKGWActBase {
     static wnd: WND_REG = { id: WND.kingGodWayElementTower1, skin: 'LadderPageSkin' };
     protected readonly taskType: number = LADDER.elementTrial1;
     protected readonly packageWindow: number = WND.kingGodWayElementTower1Recharge;
-    protected readonly titleText: number = 77274004;
+    protected readonly titleText: number = TEXT.fireTrial;
     protected openTower(): void {
         CfgOpFunc(JUMP.trialHub);
     }
@@ -126,7 +126,7 @@ export class WndKGWSendaiMap2 extends WndKGWSendaiMap1 {
     static override wnd: WND_REG = { id: WND.kingGodWayElementTower2, skin: 'LadderPageSkin' };
     protected override readonly taskType = LADDER.elementTrial2;
     protected override readonly packageWindow = WND.kingGodWayElementTower2Recharge;
-    protected override readonly titleText = 77274005;
+    protected override readonly titleText = TEXT.waterTrial;
 }
 
 export class WndKGWSendaiMap3 extends WndKGWSendaiMap1 {
@@ -136,7 +136,7 @@ export class WndKGWSendaiMap3 extends WndKGWSendaiMap1 {
     static override wnd: WND_REG = { id: WND.kingGodWayElementTower3, skin: 'LadderPageSkin' };
     protected override readonly taskType = LADDER.elementTrial3;
     protected override readonly packageWindow = WND.kingGodWayElementTower3Recharge;
-    protected override readonly titleText = 77274006;
+    protected override readonly titleText = TEXT.woodTrial;
 }
 
 export class WndKGWExpedition extends WndKGWActBase {
@@ -146,7 +146,7 @@ export class WndKGWExpedition extends WndKGWActBase {
     static wnd: WND_REG = { id: WND.kingGodWayExpedition, skin: 'LadderPageSkin' };
     protected readonly taskType = LADDER.expedition;
     protected readonly packageWindow = WND.kingGodWayExpeditionRecharge;
-    protected readonly titleText = 77274003;
+    protected readonly titleText = TEXT.expeditionWay;
     /** Its maps are called by chapter and step. */
     protected override mapName(map: number): string {
         return super.mapName(map).split('-')[0];

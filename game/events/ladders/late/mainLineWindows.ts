@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import { CfgOpFunc, DEPTH, JUMP, ui, VQComStr, WND } from '#game';
 import { LADDER, WndLadder, WndLadderPackage } from '#late';
+import { TEXT } from '#texts';
 
 /** Gifts for the stages of the story. */
 export class WndMainLineMapAct extends WndLadder {
@@ -17,10 +18,10 @@ export class WndMainLineMapAct extends WndLadder {
         return 'event_boss_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(77263002);
+        return VQComStr.Ins.Get(TEXT.adventureLadder);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(77263005);
+        return VQComStr.Ins.Get(TEXT.adventureLadderHint);
     }
     protected openPackage(): void {
         ui.openFor(WND.mainLineRecharge);

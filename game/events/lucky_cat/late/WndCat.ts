@@ -24,6 +24,7 @@ import {
 } from '#game';
 import { ActivityMgr, CAT_DOT, MsgML2, SELF_ACT, SlotLight, WndDailyAchieveGiftBase, type CatLogItem } from '#late';
 import type { CatLogTblSkin, LuckyCatSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** What the slots pay back, in per cent of the price. */
 const SLOTS = [110, 115, 120, 125, 130, 150, 200, 300];
@@ -32,13 +33,7 @@ const LAPS = 2,
     SLOWER_MS = 210,
     SLOW_STEPS = 4;
 const LOG_MS = 20000;
-const STR_OVER = 40010001,
-    STR_NO_DRAWS = 34000926,
-    STR_NEEDS_VIP = 10100344,
-    STR_LOG = 34000924,
-    STR_RULES = [34000922, 34000923] as const,
-    STR_DRAWS_LEFT = 38400036,
-    STR_SPINNING = 30000134;
+const STR_RULES = [TEXT.luckyCatRulesTitle, TEXT.luckyCatRules] as const;
 
 /** The lucky cat: pays back more than its price, ten times in all, each draw dearer than the last. */
 export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
@@ -94,7 +89,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
     }
 
     private onTime(): void {
-        ui.SetText(this.curSkin?.left_time, this.left > 0 ? goTimerSAuto(this.left, true) : VQComStr.Ins.Get(STR_OVER));
+        ui.SetText(this.curSkin?.left_time, this.left > 0 ? goTimerSAuto(this.left, true) : VQComStr.Ins.Get(TEXT.eventHasEnded));
     }
 
     /** While the light walks, the log doesn't tell where it will stop. */
@@ -112,8 +107,12 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
         ui.ShowCtrl(skin?.price_g, isLeft);
         ui.ShowCtrl(skin?.finish_G, !isLeft);
         ui.toggleAbleShow(skin?.get, isLeft);
-        ui.SetTextByFlag(skin?.vip_lv, VQComStr.Ins.Format(77273001, GetCatVipNeed(draws)), MainCommon.CheckVipLev(GetCatVipNeed(draws)));
-        ui.SetStr(skin?.times, STR_DRAWS_LEFT, CAT_MAX_NUM - draws);
+        ui.SetTextByFlag(
+            skin?.vip_lv,
+            VQComStr.Ins.Format(TEXT.luckyCatVipNeeded, GetCatVipNeed(draws)),
+            MainCommon.CheckVipLev(GetCatVipNeed(draws)),
+        );
+        ui.SetStr(skin?.times, TEXT.luckyCatDrawsLeft, CAT_MAX_NUM - draws);
     }
 
     private onGet(): void {
@@ -121,10 +120,10 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
             cost = GetCatCost(draws),
             level = GetCatVipNeed(draws);
         const refuse = (text: number, ...args: number[]) => void UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);
-        if (this.light.isPlaying) return refuse(STR_SPINNING);
-        if (this.left <= 0) return refuse(STR_OVER);
-        if (draws >= CAT_MAX_NUM) return refuse(STR_NO_DRAWS, CAT_MAX_NUM);
-        if (!MainCommon.CheckVipLev(level)) return refuse(STR_NEEDS_VIP, level);
+        if (this.light.isPlaying) return refuse(TEXT.drawStillRunning);
+        if (this.left <= 0) return refuse(TEXT.eventHasEnded);
+        if (draws >= CAT_MAX_NUM) return refuse(TEXT.luckyCatDrawLimit, CAT_MAX_NUM);
+        if (!MainCommon.CheckVipLev(level)) return refuse(TEXT.luckyCatNeedsVip, level);
         if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, cost)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost);
         if (!MsgML2.AskCat().send()) return;
         this.nowCost = cost;
@@ -153,7 +152,7 @@ class LogTbl extends BaseItemRenderer<CatLogTblSkin, CatLogItem> {
     override OnDataChg(): void {
         const { userName, costItem, costNum, getItem, getNum, rate } = this.data,
             nameOf = (item: number) => s_item_type.Ins.QueryName(item);
-        const text = VQComStr.Ins.Format2(STR_LOG, [
+        const text = VQComStr.Ins.Format2(TEXT.luckyCatLog, [
             escapeMarkup(userName),
             nameOf(costItem),
             MainCommon.MoneyFormate(costNum),

@@ -1,6 +1,7 @@
 import { Ins, Observer } from '#core';
 import { BsnsSerFlag, bus_list_ser, EVT_ACTIVITY_LIST, FLAG, WND } from '#game';
 import { WndPageHub, type HubPage } from '#late';
+import { TEXT } from '#texts';
 
 const GROUP = 3;
 
@@ -39,8 +40,8 @@ export class WndMixMain extends WndPageHub {
     }
     static wnd = { id: WND.mergeHub, skin: 'PageHubSkin', need_black: true };
 
-    protected readonly title = 77264001;
-    protected override readonly ruleTexts = [34000642, 34000643] as const;
+    protected readonly title = TEXT.mergeFestival;
+    protected override readonly ruleTexts = [TEXT.mergeFestivalRulesTitle, TEXT.mergeFestivalRules] as const;
 
     protected get pages(): HubPage[] {
         return bus_list_ser.Ins.QueryAll(GROUP).map(row => ({

@@ -29,6 +29,7 @@ import {
 } from '#game';
 import { DrawLogTbl, MsgML2, VQRouletteRecordMgr, WheelPointer, WndMixBase } from '#late';
 import type { MergeWheelSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The wheel after the first merge and after the second. */
 const WHEELS = [163, 194];
@@ -39,8 +40,6 @@ const LOG = 163,
 const SLOTS = 8;
 const PRICES: Record<number, number> = { 1: MIX_ROULETTE_ONE_COST, 10: MIX_ROULETTE_TEN_COST, 50: MIX_ROULETTE_FIFTY_COST };
 const TAP_MS = 350;
-const STR_SPINNING = 30000134,
-    STR_ASK_FIFTY = 34000637;
 
 /** The wheel of the merged servers; its prizes change each day. */
 export class WndMixRing extends WndMixBase<MergeWheelSkin> {
@@ -128,11 +127,11 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
 
     private draw(draws: number): void {
         const price = PRICES[draws];
-        if (this.pointer.isTurning) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SPINNING);
+        if (this.pointer.isTurning) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.drawStillRunning);
         if (!MainCommon.CheckItemNum(ITEM.premiumMoney, price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
         if (draws < 50) return void this.ask(draws);
         askToPay(
-            () => (!this.pointer.isTurning ? VQComStr.Ins.Format(STR_ASK_FIFTY, price) : ''),
+            () => (!this.pointer.isTurning ? VQComStr.Ins.Format(TEXT.askDrawFiftyTimes, price) : ''),
             () => this.ask(draws),
         );
     }

@@ -34,6 +34,7 @@ import {
     type EventStep,
 } from '#late';
 import type { EventPageSkin, RankListPageSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SHOP = { exchange: 162, packs: 148 };
 const PACK_CHAINS = 4;
@@ -41,14 +42,6 @@ const PACK_CHAINS = 4;
 const LOGIN_GIFTS = [146, 177];
 /** The ranking of the spending of each day; the first one belongs to the second day. */
 const FIRST_SPENDING_RANK = 93;
-
-const STR_RANK = 77264002,
-    STR_REBORN_RANK = 77264003,
-    STR_SCORE = 77264004,
-    STR_BUY_FUND = 34000641,
-    STR_OWN_PLACE = 77260004,
-    STR_NO_PLACE = 77260006,
-    STR_UP_NOW = 77264005;
 
 /** A page of one activity, which the hub names. */
 export abstract class WndMixBase<S = EventPageSkin> extends WndActivityPage<S> {
@@ -115,7 +108,7 @@ export class WndMixBoss extends WndMixBase {
         return 'event_boss_png';
     }
     protected override get text(): string {
-        return [super.text, VQComStr.Ins.Format(STR_SCORE, BsnsSerInfoMgr.Ins.GetCur(this.curId))].join('\n');
+        return [super.text, VQComStr.Ins.Format(TEXT.ownMergeScore, BsnsSerInfoMgr.Ins.GetCur(this.curId))].join('\n');
     }
 }
 
@@ -139,11 +132,13 @@ export class WndMixUp extends WndMixBase {
     static wnd = { id: WND.mergeRankUpGoals, skin: 'EventPageSkin' };
 
     private rankText(rank: number): string {
-        return rank > REBORN_RANK_LEV ? VQComStr.Ins.Format(STR_REBORN_RANK, rank - REBORN_RANK_LEV) : VQComStr.Ins.Format(STR_RANK, rank);
+        return rank > REBORN_RANK_LEV
+            ? VQComStr.Ins.Format(TEXT.mergeRebornRank, rank - REBORN_RANK_LEV)
+            : VQComStr.Ins.Format(TEXT.mergeRank, rank);
     }
     protected override get text(): string {
         const kind = s_card.Ins.GetTypeDesc(bus_list_ser.Ins.getCurUpCardType(this.curId));
-        return [super.text, VQComStr.Ins.Format(STR_UP_NOW, kind, this.rankText(BsnsSerInfoMgr.Ins.GetCur(this.curId)))].join('\n');
+        return [super.text, VQComStr.Ins.Format(TEXT.mergeRankNow, kind, this.rankText(BsnsSerInfoMgr.Ins.GetCur(this.curId)))].join('\n');
     }
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         return { ...super.stepView(step), title: VQComStr.Format(this.row?.itemTitle ?? '', this.rankText(step.maxPrg1)) };
@@ -158,7 +153,7 @@ export class WndMixInvest extends WndFund {
     static wnd = { id: WND.mergeFund, skin: 'PaidPageSkin' };
 
     protected readonly price = MIX_FUND_INVEST_COST;
-    protected override readonly question = STR_BUY_FUND;
+    protected override readonly question = TEXT.askBuyMergeFund;
     protected activity = 0;
     protected override get title(): string {
         return this.row?.title ?? '';
@@ -296,7 +291,7 @@ abstract class WndMixRanking extends WndEventPage<RankListPageSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const place = AllPKMgr.Ins.GetData(this.rankType).GetCurRank();
-        ui.SetStr(this.curSkin?.rank_pos, place ? STR_OWN_PLACE : STR_NO_PLACE, place);
+        ui.SetStr(this.curSkin?.rank_pos, place ? TEXT.ownPlace : TEXT.ownPlaceUnranked, place);
         ui.ShowCtrl(this.curSkin?.go, !!this.row?.goType);
         ui.ShowCtrl(this.curSkin?.rank, ui.isBuilt(WND.progressRank));
     }

@@ -13,8 +13,7 @@ import {
     type bus_list_ser_item,
 } from '#game';
 import { RankDataMgr } from '#late';
-
-const STR_RANKING = 77261001;
+import { TEXT } from '#texts';
 
 /** The ranking of each of the first days: its id among the activities is its rank type as a negative number. */
 export class EightDayActMgr {
@@ -67,7 +66,7 @@ export class EightDayActMgr {
     }
 
     QueryTopActRankTitle(_rankType: number): string {
-        return VQComStr.Ins.Get(STR_RANKING);
+        return VQComStr.Ins.Get(TEXT.openingRanking);
     }
     QueryTopActRankSubtitle(rankType: number): string {
         return this.rowOf(rankType)?.rank_subtitle ?? '';

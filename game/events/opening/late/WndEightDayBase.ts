@@ -29,6 +29,7 @@ import {
     type EventTab,
 } from '#late';
 import type { EventPageSkin, EventWindowSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Kinds of pages, as `tbl` names them. */
 const PAGE = { twoTargets: 3, settledDaily: 4, shop: 6 };
@@ -44,12 +45,6 @@ const HEADS = [
     'event_recharge_png',
     'event_recharge_png',
 ];
-
-const STR_TIER = 33000123,
-    STR_DAY = 38300030,
-    STR_OWN_SHARE = 600001019,
-    STR_RANK_LIMIT = 34000948,
-    STR_RANK_NEEDED = 34000949;
 
 /** The page of one activity of a group: its steps, or its goods. */
 export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage<S> {
@@ -103,7 +98,11 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
     protected override get tabs(): EventTab[] {
         const types = this.row?.activities ?? [];
         if (types.length < 2) return [];
-        return types.map(id => ({ id, label: VQComStr.Ins.Format(STR_TIER, TIERS[id] ?? 10), isLit: BsnsSerInfoMgr.Ins.IsCanGet(id) }));
+        return types.map(id => ({
+            id,
+            label: VQComStr.Ins.Format(TEXT.rechargeTier, TIERS[id] ?? 10),
+            isLit: BsnsSerInfoMgr.Ins.IsCanGet(id),
+        }));
     }
 
     protected override get steps(): BsnsSerInfoItem[] {
@@ -128,7 +127,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
             needsShare = type >= OWN_SHARE.first && type <= OWN_SHARE.last;
         const [reached, goal] = needsShare ? [extPrg, maxPrg1] : TIERS[this.curTab] ? [extPrg, maxPrg2] : [step.curPrg1, maxPrg1];
         // The first recharge pays on several days; whoever has reached its sum only waits.
-        const day = FIRST_CHARGE_ACTIVITIES.some(it => it === type) ? VQComStr.Ins.Format(STR_DAY, maxPrg2) : '',
+        const day = FIRST_CHARGE_ACTIVITIES.some(it => it === type) ? VQComStr.Ins.Format(TEXT.rechargeEventDay, maxPrg2) : '',
             waits = !!day && step.curPrg1 >= maxPrg1;
         const title = getValueMsg(this.curId, row?.tbl === PAGE.twoTargets ? [maxPrg2, maxPrg1] : maxPrg1);
         return stepOfActivity(step, day ? `${day}　${title}` : title, {
@@ -136,7 +135,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
             go: row?.goType && !waits ? () => CfgOpFunc(row.goType) : null,
             ...(step.lacksShare && {
                 isRefused: true,
-                claim: () => UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(STR_OWN_SHARE, this.Desc, maxPrg2)),
+                claim: () => UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.rankShareNotReached, this.Desc, maxPrg2)),
             }),
         });
     }
@@ -156,12 +155,12 @@ class EightDayDayShopTbl extends EventGoodTbl {
     override OnDataChg(): void {
         super.OnDataChg();
         const rank = s_shop_limit.Ins.GetLimitLev(this.data.goodID);
-        if (rank) ui.SetStr(this.parts.need, STR_RANK_LIMIT, rank);
+        if (rank) ui.SetStr(this.parts.need, TEXT.offerNeedsRank, rank);
     }
 
     protected override onBuy(): void {
         const rank = s_shop_limit.Ins.GetLimitLev(this.data.goodID);
-        if (rank) UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(STR_RANK_NEEDED, rank));
+        if (rank) UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.rankUpBeforeBuying, rank));
         else super.onBuy();
     }
 }

@@ -12,6 +12,7 @@ import {
     type bus_list_ser_item,
 } from '#game';
 import { CUMULATIVE_ACT_CFG, OPENING_GROUP, QueryAllTypes, WndPageHub, type HubPage } from '#late';
+import { TEXT } from '#texts';
 
 /** The bosses of a new server, with their daily gift. */
 export const SERVER_BOSS = 29001;
@@ -37,7 +38,7 @@ export class WndEightDayCopy extends WndPageHub {
     group = OPENING_GROUP;
 
     protected get title(): number {
-        return this.group === OPENING_GROUP ? 77261002 : 77261003;
+        return this.group === OPENING_GROUP ? TEXT.openingFestival : TEXT.eventCentre;
     }
 
     protected get pages(): HubPage[] {

@@ -17,6 +17,7 @@ import {
     WND,
 } from '#game';
 import { EightDayActMgr, getValueMsg, MsgCard2, RankDataMgr, RankPlayerMgr, WndEventRank } from '#late';
+import { TEXT } from '#texts';
 
 /** Kinds of cards whose power a ranking compares. */
 const POWER_KINDS: Record<number, number> = {
@@ -36,7 +37,7 @@ export class WndEightDayCopyRank extends WndEventRank {
     }
     static wnd = { id: WND.eightDayRank, skin: 'EventRankPageSkin' };
 
-    protected readonly countText = 77261004;
+    protected readonly countText = TEXT.openingRankCount;
     protected override readonly hasLastPeriod = false;
     /** The ranking's type as a negative number; 0 while no day has had one. */
     curId = 0;

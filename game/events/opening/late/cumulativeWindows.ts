@@ -35,10 +35,9 @@ import {
     type RankDataInfo,
 } from '#late';
 import type { CumulativePageSkin, EventRankRowSkin, EventStepTblSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_RANK = 38300005,
-    STR_RANK_TITLE = 38300002;
-const RULES = { title: 38200355, text: 38200356 };
+const RULES = { title: TEXT.cumulativeRankRulesTitle, text: TEXT.cumulativeRankRules };
 const MIDNIGHT = 2400;
 
 /** A ranking by what players have spent or done: what its places earn, and the award for taking part. */
@@ -98,7 +97,7 @@ export class WndCumulativeRecharge extends WndActivityPage<CumulativePageSkin> {
             { get: skin?.get, flag: skin?.flag, isDone: skin?.isDone },
             step ?? { title: '', items: [], canGet: false, hasGet: false, claim: () => {} },
         );
-        ui.SetStr(skin?.rank_tip, this.cfg?.rule_content2 ?? STR_RANK);
+        ui.SetStr(skin?.rank_tip, this.cfg?.rule_content2 ?? TEXT.cumulativeRankAwardsHint);
     }
 
     protected override showList(): void {
@@ -152,7 +151,7 @@ export class WndCumulativeRank extends WndRankAwardBase {
     static wnd = { id: WND.cumulativeRank, skin: 'RankAwardSkin', need_black: true };
 
     private type = 0;
-    protected override readonly title = STR_RANK_TITLE;
+    protected override readonly title = TEXT.cumulativeRank;
     protected override readonly ruleTexts = [RULES.title, RULES.text] as const;
     protected override readonly rowClass = CumulativeRankTbl;
 

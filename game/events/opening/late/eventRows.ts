@@ -1,11 +1,11 @@
 import { BsnsSerInfoMgr, bus_list_ser, ENABLE_TOP_ACT_RANK, MainCommon, PKRankToStr, s_map, VQComStr, type bus_list_ser_item } from '#game';
 import { EightDayActMgr } from '#late';
+import { TEXT } from '#texts';
 
 /** The group of a server's first days, and the activity in it that no menu lists. */
 export const OPENING_GROUP = 1;
 const UNLISTED = 2506;
 
-const STR_NO_STAGE = 38200190;
 /** Values that are places in a ranking count down from here. */
 const PLACES = 5000;
 
@@ -13,7 +13,7 @@ const PLACES = 5000;
 const WRITE: Record<number, (value: number) => string | number> = {
     1: value => MainCommon.CostFormate(value),
     2: value => PKRankToStr(value > 0 ? PLACES - value + 1 : 0),
-    3: value => (s_map.Ins.Query(value, false) ? s_map.Ins.QueryChapterName(value) : VQComStr.Ins.Get(STR_NO_STAGE)),
+    3: value => (s_map.Ins.Query(value, false) ? s_map.Ins.QueryChapterName(value) : VQComStr.Ins.Get(TEXT.noStagePassedYet)),
     4: value => (value ? (value % 100) + 1 : 0),
     6: value => value / 100,
 };

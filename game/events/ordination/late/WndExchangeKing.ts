@@ -43,18 +43,14 @@ import {
     type EventTab,
 } from '#late';
 import type { OrdinationGiftTblSkin, OrdinationGodTblSkin, OrdinationSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** What the stand of the eight gods pays, for show. */
 const REWARD = 7272001;
-const STR_ASK_AGAIN = 38300161,
-    STR_OWNED = 38300115,
-    STR_CLAIM = 40005002,
-    STR_CLAIMED = 40005003,
-    STR_AGAIN = 77272010;
 const TABS = [
-    [ORDINATION_DOT.gods, 77272002],
-    [ORDINATION_DOT.goals, 77272003],
-    [ORDINATION_DOT.daily, 77272004],
+    [ORDINATION_DOT.gods, TEXT.tabOrdinationGods],
+    [ORDINATION_DOT.goals, TEXT.tabOrdinationGoals],
+    [ORDINATION_DOT.daily, TEXT.tabOrdinationDailyGift],
 ] as const;
 
 /** Eight gods to collect, goals on the way, and a daily gift. */
@@ -68,10 +64,10 @@ export class WndExchangeKing extends WndEventPage<OrdinationSkin> {
         return 'event_carnival_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(77272001);
+        return VQComStr.Ins.Get(TEXT.godOrdination);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Format(STR_OWNED, ExchangeKingMgr.Ins.ownedCount, ExchangeKingMgr.Ins.gods.length);
+        return VQComStr.Ins.Format(TEXT.ordinationGodsOwned, ExchangeKingMgr.Ins.ownedCount, ExchangeKingMgr.Ins.gods.length);
     }
     protected override get tabs(): EventTab[] {
         return TABS.map(([id, label]) => ({ id, label: VQComStr.Ins.Get(label), isLit: !!Flag.Get(FLAG.exchangeKing, id) }));
@@ -109,8 +105,8 @@ export class WndExchangeKing extends WndEventPage<OrdinationSkin> {
             mgr = ExchangeKingMgr.Ins,
             canGet = mgr.ordinIsGet();
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(REWARD), skin, 'award', '', 1, true);
-        ui.SetBtnText(skin?.receive, VQComStr.Ins.Get(mgr.isRewardTaken ? STR_CLAIMED : STR_CLAIM));
-        ui.toggleAbleShow(skin?.receive, canGet, mgr.isRewardTaken ? STR_CLAIMED : 77272011);
+        ui.SetBtnText(skin?.receive, VQComStr.Ins.Get(mgr.isRewardTaken ? TEXT.awardClaimed : TEXT.claimStepAward));
+        ui.toggleAbleShow(skin?.receive, canGet, mgr.isRewardTaken ? TEXT.awardClaimed : TEXT.ordinationNeedsAllGods);
         ui.ShowCtrl(skin?.receive_flag, canGet);
     }
 
@@ -189,7 +185,10 @@ class DailyGiftTbl extends BaseItemRenderer<OrdinationGiftTblSkin, number> {
         ui.ShowCtrl(parts.receive, !isDone);
         ui.ShowCtrl(parts.got, isDone);
         ui.ShowCtrl(parts.flag, !isDone && !isAgain);
-        ui.SetBtnText(parts.receive, isAgain ? VQComStr.Ins.Format(STR_AGAIN, DAILY_GIFT_PRICE) : VQComStr.Ins.Get(STR_CLAIM));
+        ui.SetBtnText(
+            parts.receive,
+            isAgain ? VQComStr.Ins.Format(TEXT.buyOrdinationGiftAgain, DAILY_GIFT_PRICE) : VQComStr.Ins.Get(TEXT.claimStepAward),
+        );
     }
 
     private OnGet(): void {
@@ -198,7 +197,7 @@ class DailyGiftTbl extends BaseItemRenderer<OrdinationGiftTblSkin, number> {
         if (!AchieveMgr.Ins.isDailyCanReset(type)) claimGoal(s_achieve.Ins.QueryTutorAch(ORDINATION.category, type));
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, DAILY_GIFT_PRICE, true))
             askToPay(
-                () => (AchieveMgr.Ins.isDailyCanReset(type) ? VQComStr.Ins.Format(STR_ASK_AGAIN, DAILY_GIFT_PRICE) : ''),
+                () => (AchieveMgr.Ins.isDailyCanReset(type) ? VQComStr.Ins.Format(TEXT.askBuyOrdinationGiftAgain, DAILY_GIFT_PRICE) : ''),
                 () => MsgVX2.OrdinReqDailyBuy().send(),
             );
     }

@@ -1,10 +1,7 @@
 import type { Button } from '#engine';
 import { BaseItemRenderer, BsnsSerInfoMgr, checkBagRoom, MainCommon, ui, VQComStr, type BsnsSerInfoItem } from '#game';
 import type { EventStepTblSkin } from '#types';
-
-const STR_CLAIM = 40005002,
-    STR_GO = 34000215,
-    STR_NOT_REACHED = 50000008;
+import { TEXT } from '#texts';
 
 /** A step of any event: what it takes, what it pays, and one button that claims, leads on or is done. */
 export interface EventStep {
@@ -51,12 +48,12 @@ export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { 
     ui.SetBtnText(
         parts.get,
         canGet
-            ? VQComStr.Ins.Get(STR_CLAIM)
+            ? VQComStr.Ins.Get(TEXT.claimStepAward)
             : go
-              ? (goText ?? VQComStr.Ins.Get(STR_GO))
-              : (notYet?.label ?? VQComStr.Ins.Get(STR_NOT_REACHED)),
+              ? (goText ?? VQComStr.Ins.Get(TEXT.goToTask))
+              : (notYet?.label ?? VQComStr.Ins.Get(TEXT.goalNotYetReached)),
     );
-    ui.toggleAbleShow(parts.get, canGet || !!go, notYet?.reason ?? STR_NOT_REACHED);
+    ui.toggleAbleShow(parts.get, canGet || !!go, notYet?.reason ?? TEXT.goalNotYetReached);
     ui.ShowCtrl(parts.flag, canGet && !isRefused);
     ui.ShowCtrl(parts.isDone, hasGet);
 }

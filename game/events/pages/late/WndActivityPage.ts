@@ -13,15 +13,13 @@ import {
 } from '#game';
 import { EventStepTbl, stepOfActivity, WndEventPage, type EventStep } from '#late';
 import type { EventPageSkin } from '#types';
-
-const STR_OVER = 10400047,
-    STR_ACTIVITY_OVER = 40010001;
+import { TEXT } from '#texts';
 
 const closed = (step: EventStep): EventStep => ({
     ...step,
     canGet: false,
     go: null,
-    notYet: { label: VQComStr.Ins.Get(STR_OVER), reason: VQComStr.Ins.Get(STR_ACTIVITY_OVER) },
+    notYet: { label: VQComStr.Ins.Get(TEXT.eventOver), reason: VQComStr.Ins.Get(TEXT.eventHasEnded) },
 });
 
 /**

@@ -3,8 +3,8 @@ import { BaseItemRenderer, goTimerSAuto, ui, VQComStr, type BaseList } from '#ga
 import { WndDailyAchieveGiftBase } from '#late';
 import type { CurrencyBar } from '#game';
 import type { EventPageSkin, EventTabTblSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_OVER = 10400047;
 const BARS = 3,
     GAP = 8;
 const EMPTY_AFTER_MS = 600;
@@ -119,7 +119,7 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
     protected onTime(): void {
         const left = this.leftTime();
         ui.ShowCtrl(this.page.time_g, left !== undefined);
-        ui.SetText(this.page.time_left, left && left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(STR_OVER));
+        ui.SetText(this.page.time_left, left && left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.eventOver));
     }
 }
 

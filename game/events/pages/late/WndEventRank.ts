@@ -28,16 +28,11 @@ import {
     type RankDataInfo,
 } from '#late';
 import type { EventRankPageSkin } from '#types';
+import { TEXT } from '#texts';
 
 const NOW = 1,
     BEFORE = 2;
 const LEAST_ROWS = 3;
-const STR_NOBODY = 38200010,
-    STR_NOW = 77260001,
-    STR_BEFORE = 77260002,
-    STR_LOWERED = 77260003,
-    STR_OWN_PLACE = 77260004,
-    STR_NO_PLACE = 77260006;
 
 /**
  * The ranking page of an event: the first place with its figure, the best of this period and of the last one, and the player's own
@@ -76,8 +71,8 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
     protected override get tabs(): EventTab[] {
         if (!this.hasLastPeriod) return [];
         return [
-            { id: NOW, label: VQComStr.Ins.Get(STR_NOW) },
-            { id: BEFORE, label: VQComStr.Ins.Get(STR_BEFORE) },
+            { id: NOW, label: VQComStr.Ins.Get(TEXT.currentRanking) },
+            { id: BEFORE, label: VQComStr.Ins.Get(TEXT.previousRanking) },
         ];
     }
 
@@ -131,7 +126,7 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
 
     private rowOf(place: number, name: string, count: number): EventRankRow {
         const { gift, isLowered } = awardOfPlace(this.rankType, place, count, this.awardSet);
-        return { place, name, value: this.countOf(count), gift, note: isLowered ? VQComStr.Ins.Get(STR_LOWERED) : '' };
+        return { place, name, value: this.countOf(count), gift, note: isLowered ? VQComStr.Ins.Get(TEXT.rankAwardLowered) : '' };
     }
 
     protected showList(): void {
@@ -146,7 +141,7 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
         const skin = this.curSkin,
             first = this.list?.GetRankInfoByPos(0),
             award = s_pk_daypos_award.Ins.getItemByPos(this.rankType, 1, this.awardSet);
-        ui.SetText(skin?.player_name, first ? this.nameOf(first) : this.list ? VQComStr.Ins.Get(STR_NOBODY) : '');
+        ui.SetText(skin?.player_name, first ? this.nameOf(first) : this.list ? VQComStr.Ins.Get(TEXT.placeVacant) : '');
         ui.SetText(skin?.cishu, this.list ? this.countOf(first?.val ?? award?.min_cost ?? 0) : '');
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(award?.gift ?? 0), skin, 'item');
     }
@@ -167,7 +162,7 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
             place = this.list?.GetUserTop() ?? 0,
             count = this.curTab === BEFORE ? (this.list?.GetUserValue() ?? 0) : place ? this.list!.GetUserValue() : this.ownCount();
         const gift = place ? awardOfPlace(this.rankType, place, count, this.awardSet).gift : this.giftWithoutPlace(count);
-        ui.SetText(skin?.rank_txt1, this.list ? VQComStr.Ins.Format(place ? STR_OWN_PLACE : STR_NO_PLACE, place) : '');
+        ui.SetText(skin?.rank_txt1, this.list ? VQComStr.Ins.Format(place ? TEXT.ownPlace : TEXT.ownPlaceUnranked, place) : '');
         ui.SetText(skin?.per_time, this.countOf(count));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'own');
     }

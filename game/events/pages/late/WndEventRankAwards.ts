@@ -2,9 +2,7 @@ import { Observer, UIMgr } from '#core';
 import { EVT_RANK, VQComStr } from '#game';
 import { RankAwardTbl, RankDataMgr, s_pk_daypos_award, WndEventPage } from '#late';
 import type { EventWindowSkin } from '#types';
-
-const STR_OWN_PLACE = 77260004,
-    STR_NO_PLACE = 77260006;
+import { TEXT } from '#texts';
 
 /** The window with the awards of a ranking, by places and the least count. A subclass may add tabs, whose ids are sets of awards. */
 export abstract class WndEventRankAwards extends WndEventPage<EventWindowSkin> {
@@ -25,7 +23,7 @@ export abstract class WndEventRankAwards extends WndEventPage<EventWindowSkin> {
     }
     protected override get text(): string {
         const place = RankDataMgr.Ins.getUserTop(this.rankType);
-        return VQComStr.Ins.Format(place ? STR_OWN_PLACE : STR_NO_PLACE, place);
+        return VQComStr.Ins.Format(place ? TEXT.ownPlace : TEXT.ownPlaceUnranked, place);
     }
 
     override OnInit(): void {

@@ -1,15 +1,6 @@
 import { askToPay, BsnsSerInfoMgr, ITEM, MainCommon, UIFlyWndMgr, VQComStr, type BsnsSerInfoItem } from '#game';
 import { claimSteps, MsgML, stepOfActivity, WndPaidPage, type EventStep, type PageButton } from '#late';
-
-const STR_BUY = 77260010,
-    STR_CLAIM_ALL = 38400492,
-    STR_BOUGHT = 77260011,
-    STR_DAY = 77260012,
-    STR_WAITS = 77260013,
-    STR_NOT_BOUGHT = 24010308,
-    STR_BUY_FIRST = 34000639,
-    STR_TEXT = 77260014,
-    STR_OVER = 40010001;
+import { TEXT } from '#texts';
 
 /**
  * A fund: paid once with premium money, it pays back a step a day. A subclass names the `activity` and the `price`, and a `question`
@@ -17,13 +8,13 @@ const STR_BUY = 77260010,
  */
 export abstract class WndFund extends WndPaidPage {
     protected abstract readonly price: number;
-    protected override readonly titleText: number = 24010302;
+    protected override readonly titleText: number = TEXT.investmentFund;
     /** With {0} for the price; 0 for none. `questionKey` lets the player switch it off. */
     protected readonly question: number = 0;
     protected readonly questionKey: number = 0;
 
     protected override get text(): string {
-        return VQComStr.Ins.Format(STR_TEXT, this.price);
+        return VQComStr.Ins.Format(TEXT.fundDescription, this.price);
     }
     /** In the order of their days. */
     protected override get steps(): BsnsSerInfoItem[] {
@@ -35,10 +26,10 @@ export abstract class WndFund extends WndPaidPage {
 
     protected override button(): PageButton | null {
         if (!this.steps.length) return null;
-        if (!this.isBought) return { text: VQComStr.Ins.Format(STR_BUY, this.price), tap: () => this.invest() };
+        if (!this.isBought) return { text: VQComStr.Ins.Format(TEXT.buyFund, this.price), tap: () => this.invest() };
         const isLit = this.steps.some(step => step.canGet);
         return {
-            text: VQComStr.Ins.Get(isLit ? STR_CLAIM_ALL : STR_BOUGHT),
+            text: VQComStr.Ins.Get(isLit ? TEXT.claimAll : TEXT.fundBought),
             isOff: !isLit,
             isLit,
             tap: () => claimSteps(this.activity),
@@ -48,15 +39,17 @@ export abstract class WndFund extends WndPaidPage {
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         const { maxPrg2: day, curPrg2: passed } = step,
             waits = this.isBought && passed < day;
-        return stepOfActivity(step, VQComStr.Ins.Format(STR_DAY, day), {
-            progress: waits ? VQComStr.Ins.Format(STR_WAITS, day - passed) : '',
-            notYet: this.isBought ? undefined : { label: VQComStr.Ins.Get(STR_NOT_BOUGHT), reason: VQComStr.Ins.Get(STR_BUY_FIRST) },
+        return stepOfActivity(step, VQComStr.Ins.Format(TEXT.fundDay, day), {
+            progress: waits ? VQComStr.Ins.Format(TEXT.fundDaysToWait, day - passed) : '',
+            notYet: this.isBought
+                ? undefined
+                : { label: VQComStr.Ins.Get(TEXT.fundNotBought), reason: VQComStr.Ins.Get(TEXT.buyFundFirst) },
         });
     }
 
     private invest(): void {
         const isOpen = (type: number) => BsnsSerInfoMgr.Ins.GetLeftTime(type) > 0;
-        if (!isOpen(this.activity)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
+        if (!isOpen(this.activity)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventHasEnded);
         else if (!this.canPay()) return;
         else if (this.question)
             askToPay(

@@ -2,9 +2,7 @@ import type { CheckBox } from '#engine';
 import { BaseItemRenderer, MainCommon, partN, s_item_type, ui, UIFlyWndMgr, VQComStr, type BaseList, type ShownItem } from '#game';
 import { SlotLight, WndEventPage } from '#late';
 import type { FestivalLogTblSkin, FestivalLotterySkin } from '#types';
-
-const STR_SPINNING = 77262031,
-    STR_WON = 77262033;
+import { TEXT } from '#texts';
 
 const LOG_MS = 3000;
 
@@ -66,7 +64,7 @@ export abstract class WndTurntable<S extends { tgbx: CheckBox; list: BaseList }>
 
     /** While the light walks, nothing else is drawn. */
     protected isSpinning(): boolean {
-        if (this.light.isPlaying) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SPINNING);
+        if (this.light.isPlaying) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.wheelStillSpinning);
         return this.light.isPlaying;
     }
 
@@ -107,7 +105,7 @@ class TurntableWinTbl extends BaseItemRenderer<FestivalLogTblSkin, TurntableWin>
 
     override OnDataChg(): void {
         const { player, paid, item, count } = this.data,
-            won = VQComStr.Ins.Format(STR_WON, s_item_type.Ins.QueryName(item), count);
+            won = VQComStr.Ins.Format(TEXT.itemWon, s_item_type.Ins.QueryName(item), count);
         ui.SetText(this.parts.user1_name0, player);
         ui.SetText(this.parts.tm_get_name0, paid ? `${paid}，${won}` : won);
     }

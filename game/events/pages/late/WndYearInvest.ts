@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import { WND, YEAR_FUND } from '#game';
 import { WndFund } from '#late';
+import { TEXT } from '#texts';
 
 /** The year's fund. */
 export class WndYearInvest extends WndFund {
@@ -11,5 +12,5 @@ export class WndYearInvest extends WndFund {
 
     protected readonly activity = 235;
     protected readonly price = YEAR_FUND;
-    protected override readonly titleText = 77260015;
+    protected override readonly titleText = TEXT.yearFund;
 }

@@ -1,10 +1,7 @@
 import { BaseItemRenderer, checkGoodLeft, MainCommon, partN, ui, VQComStr, VQShopMgr, type s_shop_item } from '#game';
 import type { EventGoodTblSkin, ExchangeTblSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_EXCHANGE = 34000457,
-    STR_SOLD_OUT = 34000458,
-    STR_LIMIT = 40000251,
-    STR_DISCOUNT = 30000091;
 const COSTS = 3;
 
 /** Buys one piece, or tells what is lacking. */
@@ -18,8 +15,8 @@ function showGoodParts(parts: GoodParts, good: s_shop_item): void {
     const { idItemType, unItemAmount, title, limit, hasByeNum, left } = good;
     MainCommon.SetItemByIdEff(parts.item, idItemType, unItemAmount);
     ui.SetText(parts.item_name, title);
-    ui.SetTextByFlag(parts.need, limit ? VQComStr.Ins.Format(STR_LIMIT, hasByeNum, limit) : '', left > 0);
-    ui.SetBtnText(parts.buy, VQComStr.Ins.Get(left ? STR_EXCHANGE : STR_SOLD_OUT));
+    ui.SetTextByFlag(parts.need, limit ? VQComStr.Ins.Format(TEXT.purchaseLimit, hasByeNum, limit) : '', left > 0);
+    ui.SetBtnText(parts.buy, VQComStr.Ins.Get(left ? TEXT.exchange : TEXT.exchangedOut));
     ui.toggleAbleShow(parts.buy, left > 0);
     ui.ShowCtrl(parts.flag, VQShopMgr.Ins.IsCanBuyItem(good));
 }
@@ -52,7 +49,7 @@ export class EventGoodTbl extends BaseItemRenderer<EventGoodTblSkin, s_shop_item
         }
         const isCheaper = good.uOldPrice > price;
         ui.ShowCtrl(parts.zhekou, isCheaper);
-        if (isCheaper) ui.SetStr(parts.discount, STR_DISCOUNT, +((price / good.uOldPrice) * 10).toFixed(1));
+        if (isCheaper) ui.SetStr(parts.discount, TEXT.discount, +((price / good.uOldPrice) * 10).toFixed(1));
         ui.ShowCtrl(parts.sellout, !good.left);
     }
 }

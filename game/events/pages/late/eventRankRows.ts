@@ -1,9 +1,7 @@
 import { BaseItemRenderer, MainCommon, s_gift, ui, VQComStr } from '#game';
 import { s_pk_daypos_award } from '#late';
 import type { EventRankRowSkin } from '#types';
-
-const STR_PLACE = 40000125,
-    STR_NOBODY = 38200010;
+import { TEXT } from '#texts';
 
 /** A place in the ranking of an event, with what it earns now. */
 export interface EventRankRow {
@@ -25,8 +23,8 @@ export function awardOfPlace(rankType: number, place: number, value: number, set
 
 export function showEventRankRow(parts: EventRankRowSkin, { place, name, value = '', gift = 0, note = '' }: EventRankRow): void {
     MainCommon.showRankUITbl(parts, place, 'posImg', 'bg');
-    ui.SetText(parts.pos, place > 3 ? VQComStr.Ins.Format(STR_PLACE, place) : '');
-    ui.SetText(parts.user_name, name ?? VQComStr.Ins.Get(STR_NOBODY));
+    ui.SetText(parts.pos, place > 3 ? VQComStr.Ins.Format(TEXT.place, place) : '');
+    ui.SetText(parts.user_name, name ?? VQComStr.Ins.Get(TEXT.placeVacant));
     ui.SetText(parts.value, value);
     ui.ShowCtrl(parts.value, !!value, true);
     ui.SetText(parts.note, note);

@@ -15,6 +15,7 @@ import {
     UIFlyWndMgr,
 } from '#game';
 import { MsgVX2, s_swl_lev, s_swl_task, type s_swl_lev_item } from '#late';
+import { TEXT } from '#texts';
 
 /** `exp` counts from the season's begin. */
 export class d_swl_lev_info extends MsgRecord({ lev: u8, exp: u32 }) {}
@@ -31,12 +32,9 @@ export class d_swl_task_type extends MsgRecord({ daily_task_type: u32, weekly_ta
 }
 
 const PERIODS = [1, 2, 3];
-const STR_MAX_LEVEL = 38200499,
-    STR_TOO_MUCH = 38200500,
-    STR_NOTHING = 38200505;
 /** Success, failure. */
-const BUY_RESULT = [38200501, 38200502] as const,
-    CLAIM_RESULT = [38200503, 38200504] as const;
+const BUY_RESULT = [TEXT.passExpBought, TEXT.passExpPurchaseFailed] as const,
+    CLAIM_RESULT = [TEXT.passAwardClaimed, TEXT.passAwardClaimFailed] as const;
 
 function tell(isOk: boolean, [success, failure]: readonly [number, number]): void {
     if (isOk) UIFlyWndMgr.Ins.openSuccessTipWindow2(success);
@@ -85,7 +83,7 @@ export class SwlMgr {
 
     isMaxLev(showTip = false): boolean {
         const isMax = this.lev_info.lev >= s_swl_lev.Ins.maxLev;
-        if (isMax && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_MAX_LEVEL);
+        if (isMax && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.passAtHighestLevel);
         return isMax;
     }
     getMoreExpByLev(level: number): number {
@@ -106,7 +104,7 @@ export class SwlMgr {
     hasLevAwardCanGet(showTip = false): boolean {
         const { got_base_lev, got_advance_lev } = this.award_info,
             can = this.lev_info.lev > (this.has_advance_unlocked ? Math.min(got_base_lev, got_advance_lev) : got_base_lev);
-        if (!can && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOTHING);
+        if (!can && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToClaim);
         return can;
     }
     hasDailyAwardCanGet(): boolean {
@@ -129,7 +127,7 @@ export class SwlMgr {
     reqBuyExp(count: number): boolean {
         if (this.isMaxLev(true)) return false;
         if (count > this.getMaxLevMoreExp()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TOO_MUCH);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.passExpMoreThanNeeded);
             return false;
         }
         const { swlExpCostItem, swlExpPrice } = GOD_KING_CFG;

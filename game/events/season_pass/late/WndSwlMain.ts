@@ -28,16 +28,11 @@ import {
     type EventTab,
 } from '#late';
 import type { SeasonPassSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The first tab has the levels; those of the tasks follow, by day, week and month. */
 const LEVELS = 1;
 const PERIODS = [1, 2, 3];
-const STR_TABS = 77282001,
-    STR_TITLE = 77282005,
-    STR_TEXT = 77282006,
-    STR_TOP = 38200494,
-    STR_EXP = 38200507,
-    STR_LEVEL = 77282007;
 /** A row of the levels with its gap. */
 const ROW_STEP = 118;
 /** Each tenth level is shown ahead. */
@@ -56,10 +51,10 @@ export class WndSwlMain extends WndEventPage<SeasonPassSkin> {
         return 'event_love_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(STR_TITLE);
+        return VQComStr.Ins.Get(TEXT.seasonPass);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(STR_TEXT);
+        return VQComStr.Ins.Get(TEXT.seasonPassDescription);
     }
     protected leftTime(): number {
         return SwlMgr.Ins.left_time;
@@ -68,7 +63,7 @@ export class WndSwlMain extends WndEventPage<SeasonPassSkin> {
         const lit = (...keys: number[]) => !!Flag.Get(FLAG.swl, ...keys);
         return [LEVELS, ...PERIODS.map(period => LEVELS + period)].map(id => ({
             id,
-            label: VQComStr.Ins.Get(STR_TABS + id - LEVELS),
+            label: VQComStr.Ins.Get(TEXT.tabPassLevelAwards + id - LEVELS),
             isLit: id === LEVELS ? lit(SEASON_PASS_DOT.levels) : lit(SEASON_PASS_DOT.tasks, id - LEVELS),
         }));
     }
@@ -85,7 +80,7 @@ export class WndSwlMain extends WndEventPage<SeasonPassSkin> {
         this.AddEvt('bth_gmxl', () => ui.openFor(WND.seasonPassExperience));
         this.AddEvt('bth_jslq', openUnlock);
         this.AddEvt('bth_jlzl', () => ui.openFor(WND.seasonPassAwards));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, STR_TITLE, SwlMgr.Ins.cfg.ruleStrId));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.seasonPass, SwlMgr.Ins.cfg.ruleStrId));
         for (const slot of giftSlots(this.curSkin?.showcase)) this.AddEvtObj(slot, MainCommon.ShowItemTip);
         this.AddClickCTEvt('bth_yjlq', () => SwlMgr.Ins.reqQuickAward());
         this.AddEvtObj(ui.GetListScroll(this.curSkin?.award_list), this.onAwardListScrollChange, this, Event.CHANGE);
@@ -111,8 +106,8 @@ export class WndSwlMain extends WndEventPage<SeasonPassSkin> {
             next = SwlMgr.Ins.getNextLevItem(),
             goal = (next ?? s_swl_lev.Ins.queryByLev(s_swl_lev.Ins.maxLev))?.req_exp ?? 0;
         if (!skin) return;
-        ui.SetStr(skin.lev, STR_LEVEL, lev_info.lev);
-        const text = next ? VQComStr.Ins.Format(STR_EXP, lev_info.exp, goal) : VQComStr.Ins.Get(STR_TOP);
+        ui.SetStr(skin.lev, TEXT.passLevel, lev_info.lev);
+        const text = next ? VQComStr.Ins.Format(TEXT.passExpOfNeeded, lev_info.exp, goal) : VQComStr.Ins.Get(TEXT.passLevelFull);
         ui.SetPrgCustomText(skin.exp, lev_info.exp, goal, text);
         ui.SetImgEx(skin.item, SwlMgr.Ins.cfg.expItemId);
         ui.ShowCtrl(skin.bth_jslq, !has_advance_unlocked);

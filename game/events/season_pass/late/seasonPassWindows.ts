@@ -15,8 +15,7 @@ import {
 } from '#game';
 import { packagePriceText, s_swl_lev, SwlLevAwardTbl, SwlMgr } from '#late';
 import type { SeasonPassAwardsSkin, SeasonPassExperienceSkin, SeasonPassUnlockSkin } from '#types';
-
-const STR_BUY = 38200498;
+import { TEXT } from '#texts';
 
 /** Sells the advanced pass, with all that it will bring. */
 export class WndSwlAdvance extends WndBase<SeasonPassUnlockSkin> {
@@ -44,7 +43,7 @@ export class WndSwlAdvance extends WndBase<SeasonPassUnlockSkin> {
         ui.SetListData(this.curSkin?.list1, s_gift.Ins.QueryImm(rmbPkgGiftId));
         ui.SetListData(this.curSkin?.list2, s_swl_lev.Ins.queryAllExtraGifts());
         const price = s_rmbpackage_lev.Ins.Query(rmbPkgId) && packagePriceText(rmbPkgId);
-        ui.SetBtnText(this.curSkin?.bth_buy, VQComStr.Ins.Format(STR_BUY, price));
+        ui.SetBtnText(this.curSkin?.bth_buy, VQComStr.Ins.Format(TEXT.unlockPassFor, price));
     }
 }
 

@@ -1,6 +1,7 @@
 import { Ins, Observer, type WND_REG } from '#core';
 import { DEPTH, EVT_WEEK_ACTIVITIES, Flag, FLAG, s_week_activity, WEEK_ACT_RANK_IMG, WEEK_EXPEDITION_ACT_RANK_IMG, WND } from '#game';
 import { isIn, WEEK_BUTTON, WEEK_IDS, WeekActivityMgr, WndPageHub, type HubPage, type WeekActBtnData, type WeekKind } from '#late';
+import { TEXT } from '#texts';
 
 /** The hub of a kind of week: its activities and their rankings. */
 export class WndWeekActMain extends WndPageHub {
@@ -9,7 +10,7 @@ export class WndWeekActMain extends WndPageHub {
     }
     static wnd: WND_REG = { id: WND.recruitWeekHub, skin: 'PageHubSkin', zVal: DEPTH.hub, need_black: true };
 
-    protected readonly title: number = 77271001;
+    protected readonly title: number = TEXT.summoningWeek;
     protected readonly kind: WeekKind = 1;
     protected readonly windows = {
         tiers: WND.recruitWeekLamps,
@@ -58,7 +59,7 @@ export class WndWeekExpeditionActMain extends WndWeekActMain {
     }
     static override wnd: WND_REG = { id: WND.expeditionWeekHub, skin: 'PageHubSkin', zVal: DEPTH.hub, need_black: true };
 
-    protected override readonly title = 77271002;
+    protected override readonly title = TEXT.explorationWeek;
     protected override readonly kind = 2;
     protected override readonly windows = {
         tiers: WND.expeditionWeekLamps,

@@ -44,6 +44,7 @@ import {
     WndEventRankAwards,
 } from '#late';
 import type { EventPageSkin, WeekLampsSkin, WeekWelfareSkin } from '#types';
+import { TEXT } from '#texts';
 
 const RECRUITING = 1,
     VOYAGES = 2;
@@ -53,58 +54,59 @@ const JUMP_VOYAGES = 253;
 /** Places below it earn the award for taking part. */
 const PARTICIPATION_AWARD_RANK = 50;
 
-const STR_NOT_REACHED = 38200220,
-    STR_CLAIM = 38200221,
-    STR_CLAIMED = 38200222,
-    STR_SETTLING = 40007113,
-    STR_SETTLED = 38500063,
-    STR_LOCKED = 24301195,
-    STR_LOCKED_TIER = 77271014,
-    STR_OWN_PLACE = 77260004,
-    STR_BELOW = 38600002,
-    STR_EARNS = 38600001,
-    STR_PARTICIPATION = 38200140;
-
 /** What the two kinds of week say, and where they lead. */
 const WEEKS = {
     [RECRUITING]: {
         tiers: {
-            title: 77271010,
-            step: 24301190,
-            own: 38400611,
-            lamps: 77271012,
-            go: 34000997,
-            rules: [24301196, 24301197],
+            title: TEXT.summoningSupply,
+            step: TEXT.weekRechargeAward,
+            own: TEXT.rechargedInTotal,
+            lamps: TEXT.rechargeLampsHint,
+            go: TEXT.rechargeAmount,
+            rules: [TEXT.summoningSupplyRulesTitle, TEXT.summoningSupplyRules],
             /** Values are hundredths. */
             unit: 100,
             lead: () => void CfgOpFunc(JUMP.recharge),
         },
-        rewards: { title: 77271020, step: 77271021 },
+        rewards: { title: TEXT.summoningAwards, step: TEXT.goalSummon },
         welfare: {
-            title: 77271030,
-            text: 77271031,
+            title: TEXT.summoningDiscount,
+            text: TEXT.summoningDiscountHint,
             head: 'event_draw_png',
             usual: () => s_level_lottery.Ins.Query(LOTTERY_RECRUIT, RECRUIT_ORDER.best)?.ten_cost_num ?? 0,
         },
-        ranking: { title: 77271040, count: 24301192, rules: [24301198, 24301199] },
-        awards: { participation: 38600006, notQualified: 38600005 },
+        ranking: {
+            title: TEXT.summoningRanking,
+            count: TEXT.summoningsCount,
+            rules: [TEXT.summoningRankRulesTitle, TEXT.summoningRankRules],
+        },
+        awards: { participation: TEXT.summoningParticipationAward, notQualified: TEXT.summonToBeRanked },
         lead: () => void (MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true) && ui.openFor(WND.recruit)),
     },
     [VOYAGES]: {
         tiers: {
-            title: 77271011,
-            step: 24301203,
-            own: 24301216,
-            lamps: 77271013,
-            go: 24301217,
-            rules: [24301211, 24301212],
+            title: TEXT.teamSupply,
+            step: TEXT.weekTeamAward,
+            own: TEXT.floorsPassedThisWeek,
+            lamps: TEXT.explorationLampsHint,
+            go: TEXT.teamUpAgain,
+            rules: [TEXT.teamSupplyRulesTitle, TEXT.teamSupplyRules],
             unit: 1,
             lead: () => ExpTeamMgr.Ins.openEntry(),
         },
-        rewards: { title: 77271022, step: 77271023 },
-        welfare: { title: 77271032, text: 77271033, head: 'event_summer_png', usual: () => GOD_EXPLORE_REFRESH_EMOEY_NUM },
-        ranking: { title: 77271041, count: 24301215, rules: [24301213, 24301214] },
-        awards: { participation: 38600004, notQualified: 38600003 },
+        rewards: { title: TEXT.explorationAwards, step: TEXT.goalFinishExplorations },
+        welfare: {
+            title: TEXT.explorationDiscount,
+            text: TEXT.explorationDiscountHint,
+            head: 'event_summer_png',
+            usual: () => GOD_EXPLORE_REFRESH_EMOEY_NUM,
+        },
+        ranking: {
+            title: TEXT.explorationRanking,
+            count: TEXT.explorationsCount,
+            rules: [TEXT.explorationRankRulesTitle, TEXT.explorationRankRules],
+        },
+        awards: { participation: TEXT.explorationParticipationAward, notQualified: TEXT.exploreToBeRanked },
         lead: () => void (s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration, true) && CfgOpFunc(JUMP_VOYAGES)),
     },
 } as const;
@@ -194,8 +196,8 @@ export class WndRechargeLightUpAct extends WndWeekPage<WeekLampsSkin> {
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(stage.giftId), skin, 'equip', '', 1, true);
         for (let i = 1; i <= LAMPS; i++)
             ui.SetImg(partN(skin, 'lamp', i) as Image | undefined, curVal >= i ? `lamp_${i}_png` : 'lamp_dark_png');
-        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(hasGot ? STR_CLAIMED : canGet ? STR_CLAIM : STR_NOT_REACHED));
-        ui.toggleAbleShow(skin?.get, canGet, hasGot ? STR_CLAIMED : STR_NOT_REACHED);
+        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(hasGot ? TEXT.weekAwardClaimed : canGet ? TEXT.claimRainbowPrize : TEXT.goalNotReached));
+        ui.toggleAbleShow(skin?.get, canGet, hasGot ? TEXT.weekAwardClaimed : TEXT.goalNotReached);
         ui.ShowCtrl(skin?.get_flag, canGet);
     }
 
@@ -211,10 +213,14 @@ export class WndRechargeLightUpAct extends WndWeekPage<WeekLampsSkin> {
             const { order, needValue } = step,
                 needed = this.inUnits(needValue),
                 isLocked = order > curOrder,
-                tellLocked = () => UIFlyWndMgr.Ins.openErrorTipWindow2(STR_LOCKED, order - 1);
+                tellLocked = () => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimEarlierWeekAwardFirst, order - 1);
             return this.stepOf(step, {
                 title: isLocked
-                    ? VQComStr.Ins.Format(STR_LOCKED_TIER, VQComStr.Ins.Format(title, order), VQComStr.Ins.Format(STR_LOCKED, order - 1))
+                    ? VQComStr.Ins.Format(
+                          TEXT.weekTierLocked,
+                          VQComStr.Ins.Format(title, order),
+                          VQComStr.Ins.Format(TEXT.claimEarlierWeekAwardFirst, order - 1),
+                      )
                     : VQComStr.Ins.Format(title, order),
                 progress: `${Math.min(needed, this.inUnits(curVal))}/${needed}`,
                 go: isLocked ? tellLocked : lead,
@@ -357,7 +363,7 @@ export class WndRecruitActRank extends WndEventRank {
         super.onTime();
         if (this.leftTime() > 0) return;
         const isSettling = WeekActivityMgr.Ins.getLeftTime(this.activity, WEEK_RANK_DELAY_TIME) > 0;
-        ui.SetStr(this.curSkin?.time_left, isSettling ? STR_SETTLING : STR_SETTLED);
+        ui.SetStr(this.curSkin?.time_left, isSettling ? TEXT.eventOverSettling : TEXT.weekRankingSettled);
     }
     /** Players of several servers are told apart by theirs. */
     protected override nameOf({ name, u32GsId }: RankDataInfo): string {
@@ -378,7 +384,7 @@ export class WndExpeditionActRank extends WndRecruitActRank {
 class WeekAwardTbl extends RankAwardTbl {
     override OnDataChg(): void {
         super.OnDataChg();
-        if (this.data.high_pos > PARTICIPATION_AWARD_RANK) ui.SetStr(this.parts.pos, STR_PARTICIPATION);
+        if (this.data.high_pos > PARTICIPATION_AWARD_RANK) ui.SetStr(this.parts.pos, TEXT.participationAward);
     }
 }
 
@@ -393,7 +399,7 @@ export class WndRecruitActRankReward extends WndEventRankAwards {
     protected override readonly rowClass = WeekAwardTbl;
 
     protected get title(): string {
-        return VQComStr.Ins.Get(WeekActivityMgr.Ins.isKFRank(this.rankType) ? 24301201 : 24301200);
+        return VQComStr.Ins.Get(WeekActivityMgr.Ins.isKFRank(this.rankType) ? TEXT.weekCrossServerRankAwards : TEXT.weekRankAwards);
     }
     protected leftTime(): number {
         return WeekActivityMgr.Ins.getLeftTime(activityOf(this.kind, this.rankType), WEEK_RANK_DELAY_TIME);
@@ -402,7 +408,7 @@ export class WndRecruitActRankReward extends WndEventRankAwards {
         const place = RankDataMgr.Ins.getUserTop(this.rankType),
             isListed = place > 0 && place <= PARTICIPATION_AWARD_RANK;
         return [
-            isListed ? VQComStr.Ins.Format(STR_OWN_PLACE, place) : VQComStr.Ins.Format(STR_BELOW, PARTICIPATION_AWARD_RANK),
+            isListed ? VQComStr.Ins.Format(TEXT.ownPlace, place) : VQComStr.Ins.Format(TEXT.ownPlaceBeyond, PARTICIPATION_AWARD_RANK),
             this.ownAward(place),
         ].join('\n');
     }
@@ -416,7 +422,9 @@ export class WndRecruitActRankReward extends WndEventRankAwards {
             earned = brackets.queryItemByVal(this.rankType, value);
         if (!earned || value < earned.min_cost) return VQComStr.Ins.Get(notQualified);
         const earns = Math.max(place, earned.high_pos);
-        return place && earns <= PARTICIPATION_AWARD_RANK ? VQComStr.Ins.Format(STR_EARNS, earns) : VQComStr.Ins.Get(participation);
+        return place && earns <= PARTICIPATION_AWARD_RANK
+            ? VQComStr.Ins.Format(TEXT.awardOfPlaceExpected, earns)
+            : VQComStr.Ins.Get(participation);
     }
 }
 

@@ -33,16 +33,14 @@ import {
 } from '#game';
 import { DrawLogTbl, MissionTeamMgr, MsgML2, VQRouletteRecordMgr, WndTeamJoin, WndTeamShow } from '#late';
 import type { YearBossAttemptsSkin, YearBossSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.yearBoss;
 /** The logs of all awards and of the rare ones, with their titles. */
 const LOGS = { all: 239, rare: 240 } as const;
-const STR_LOG = { [LOGS.all]: 34000906, [LOGS.rare]: 34000907 } as Record<number, number>;
+const STR_LOG = { [LOGS.all]: TEXT.yearBossDropLog, [LOGS.rare]: TEXT.yearBossRareLog } as Record<number, number>;
 /** Where tickets are earned, among the events. */
 const TICKETS = [2, 10470] as const;
-const STR_NO_TICKETS = 34000904,
-    STR_NOT_RUNNING = 34000908,
-    STR_NO_MORE = 34000912;
 
 const bossMap = (): s_map_item | undefined => s_map.Ins.QueryFst(TYPE);
 const ticketsHeld = () => VQComAttrMgr.Ins.QueryAmount(YEAR_BOSS_COST_ITEM);
@@ -103,7 +101,10 @@ export class WndYearBoss extends WndBase<YearBossSkin> {
     private showTime(): void {
         const left = s_activity_instance.Ins.GetLeftTime(TYPE);
         ui.ShowCtrl(this.curSkin?.time_g, left < YEAR_BOSS_LONG);
-        ui.SetText(this.curSkin?.left_time, left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(left < 0 ? 34000909 : STR_NOT_RUNNING));
+        ui.SetText(
+            this.curSkin?.left_time,
+            left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(left < 0 ? TEXT.eventNotBegun : TEXT.eventTimeOver),
+        );
     }
 
     private showAttempts(): void {
@@ -136,7 +137,8 @@ export class WndYearBoss extends WndBase<YearBossSkin> {
     /** Turns tickets into attempts, or leads to where they are earned. */
     private onBuy(): void {
         if (MainCommon.CheckItemNumEx(YEAR_BOSS_COST_ITEM, YEAR_BOSS_COST_NUM)) ui.openFor(WND.yearBossAttempts);
-        else WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(STR_NO_TICKETS), 1, null, () => ui.openFor(WND.eightDayHub, ...TICKETS));
+        else
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askGetFirecrackers), 1, null, () => ui.openFor(WND.eightDayHub, ...TICKETS));
     }
 }
 
@@ -155,7 +157,7 @@ export class WndYearBossAsk extends WndTeamJoin {
     /** Who has tickets is offered more attempts when there are none; without any he may still help others. */
     override CheckCanFight(map: number): boolean {
         if (s_activity_instance.Ins.GetLeftTime(TYPE) <= 0) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_RUNNING);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventTimeOver);
             return false;
         }
         if (!attemptsLeft() && ticketsHeld() >= YEAR_BOSS_COST_NUM) {
@@ -210,7 +212,7 @@ export class WndYearBuy extends WndBase<YearBossAttemptsSkin> {
     }
 
     private change(step: number): void {
-        if (step > 0 && this.count + step > this.most) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_MORE);
+        if (step > 0 && this.count + step > this.most) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.firecrackersMissing);
         this.count = Math.max(1, Math.min(this.count + step, this.most));
         this.OnUpdateUI();
     }

@@ -45,6 +45,7 @@ import {
     s_guild_battle,
     s_guild_job,
 } from '#late';
+import { TEXT } from '#texts';
 
 export const GUILD_SIDE = { rival: 0, own: 1 } as const;
 /** The two maps of the battle. */
@@ -71,14 +72,6 @@ const GUARDS: Record<number, { seat: number; job: number } | undefined> = {
     10: { seat: 8, job: GUILD_JOB.elder },
     13: { seat: 0, job: GUILD_JOB.leader },
 };
-
-const STR_NODES_BROKEN = 34000717,
-    STR_DOOR_BROKEN = 34000718,
-    STR_ALL_BROKEN = 34000719;
-const STR_LOG = 34000725,
-    STR_DEFENCE = 34000732;
-const STR_STAGE = 77235010,
-    STR_STAGE_OVER = 34000795;
 
 const text = (id: number, ...values: unknown[]) => VQComStr.Ins.Format(id, ...(values as (string | number)[]));
 const doorTitle = (door: number) => MainCommon.GetFmlBattleTitle(DOOR_MAP.players, door);
@@ -174,12 +167,12 @@ export class FmlBattleMgr {
     SendMsg(oldFlag: number, newFlag: number): void {
         this.sideOf(GUILD_SIDE.own).breakFlag = newFlag;
         Observer.dispatchEvent(EVT_GUILD_BATTLE_OWN);
-        if (oldFlag !== ALL_BROKEN && newFlag >= ALL_BROKEN) return this.tellGuild(text(STR_ALL_BROKEN));
+        if (oldFlag !== ALL_BROKEN && newFlag >= ALL_BROKEN) return this.tellGuild(text(TEXT.allGatesHaveFallen));
         for (const door of DOORS) {
             const broken = brokenNodes(door, newFlag, BITS_PER_DOOR);
             if (broken <= brokenNodes(door, oldFlag, BITS_PER_DOOR)) continue;
             this.tellGuild(
-                broken === BITS_PER_DOOR ? text(STR_DOOR_BROKEN, doorTitle(door)) : text(STR_NODES_BROKEN, doorTitle(door), broken),
+                broken === BITS_PER_DOOR ? text(TEXT.gateHasFallen, doorTitle(door)) : text(TEXT.gateLostOutposts, doorTitle(door), broken),
             );
         }
     }
@@ -201,7 +194,7 @@ export class FmlBattleMgr {
     }
 
     private logLine(kind: number, door: number, value1: number, value2: number, doorMask: number): string | undefined {
-        const id = STR_LOG + kind;
+        const id = TEXT.battleLogOutpostsBroken + kind - 1;
         if (kind === 1) return text(id, value1, value2);
         if (kind === 2 || kind === 5) return text(id, doorTitle(door));
         if (kind === 3 || kind === 6) return text(id);
@@ -363,8 +356,8 @@ export class FmlBattleMgr {
         return DOORS.flatMap(door => {
             const broken = brokenNodes(door, flag);
             if (!broken) return [];
-            if (broken < nodesOf(door)) return text(STR_NODES_BROKEN, doorTitle(door), broken);
-            return door === NORTH_DOOR ? text(STR_ALL_BROKEN) : text(STR_DOOR_BROKEN, doorTitle(door));
+            if (broken < nodesOf(door)) return text(TEXT.gateLostOutposts, doorTitle(door), broken);
+            return door === NORTH_DOOR ? text(TEXT.allGatesHaveFallen) : text(TEXT.gateHasFallen, doorTitle(door));
         });
     }
 
@@ -439,8 +432,12 @@ export class FmlBattleMgr {
 
     /** Why nobody can bet on a guild of that stage now, as the id of a text; 0 if he can. */
     betRefusal(stage: number): number {
-        if (stage < this.NowWFmlType) return STR_STAGE_OVER;
-        return { [BET_PHASE.ahead]: 34000793, [BET_PHASE.closed]: 34000794, [BET_PHASE.over]: STR_STAGE_OVER }[this.WFmlTimeType] ?? 0;
+        if (stage < this.NowWFmlType) return TEXT.betRoundOver;
+        return (
+            { [BET_PHASE.ahead]: TEXT.betsNotYetOpen, [BET_PHASE.closed]: TEXT.betsClosed, [BET_PHASE.over]: TEXT.betRoundOver }[
+                this.WFmlTimeType
+            ] ?? 0
+        );
     }
 
     get WFmlTimeStr(): string {
@@ -448,13 +445,13 @@ export class FmlBattleMgr {
             now = SerTimeMgr.Ins.NowRelSec,
             until = (id: number, end: number) => text(id, gotimerS(end - now));
         if (!times) return '';
-        if (now < times.guessBg) return until(34000779, times.guessBg);
-        if (now <= times.guessEd) return until(34000780, times.opnBg);
-        return now >= times.opnBg && now <= times.opnEd ? until(34000791, times.opnEd) : text(34000792);
+        if (now < times.guessBg) return until(TEXT.betsOpenAt, times.guessBg);
+        if (now <= times.guessEd) return until(TEXT.betsOpenBattleAt, times.opnBg);
+        return now >= times.opnBg && now <= times.opnEd ? until(TEXT.weekendRoundEndsAt, times.opnEd) : text(TEXT.weekendRoundOver);
     }
 
     GetRankPosStr(stage: number): string {
-        return text(STR_STAGE + stage);
+        return text(TEXT.weekendStageMatch + stage);
     }
 
     GetWFmlItemEx(stage: number, group: number, gpos: number): BRankItem | undefined {
@@ -518,6 +515,6 @@ function defenceLine(doorMask: number): string {
     const held = doorMask > 0 ? DOORS.filter(door => BitTest(doorMask, door)) : [],
         points = held.map(door => s_guild_battle.Ins.GetDefPoint(door)),
         total = points.reduce((sum, it) => sum + it, 0),
-        parts = held.map((door, i) => text(STR_DEFENCE + door, points[i])).join(',');
-    return text(STR_DEFENCE, total, total > 0 ? `(${parts})` : parts);
+        parts = held.map((door, i) => text(TEXT.firstGateDefenceScore + door - 1, points[i])).join(',');
+    return text(TEXT.battleLogDefenceScore, total, total > 0 ? `(${parts})` : parts);
 }

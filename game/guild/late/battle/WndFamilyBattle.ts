@@ -21,6 +21,7 @@ import {
 } from '#game';
 import { battleField, buyGuildFight, DOOR_MAP, DOORS, FmlBattleMgr, GUILD_BATTLE_GOALS, GUILD_SIDE, MsgGuild } from '#late';
 import type { FamilyBattleDefenseBroad, FamilyBattleSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The guild battle: its two maps of doors, the guild's own doors, and what it pays. */
 export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
@@ -36,10 +37,12 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
         this.AddEvt('city3', () => ui.openFor(WND.guildBattleOwnDoors));
         this.AddEvt('rank', () => ui.openFor(WND.guildBattleRank));
         this.AddEvt('reward', () =>
-            FmlBattleMgr.Ins.CanGetReward ? ui.openFor(WND.guildBattleRewards) : UIFlyWndMgr.Ins.openErrorTipWindow2(34000715),
+            FmlBattleMgr.Ins.CanGetReward
+                ? ui.openFor(WND.guildBattleRewards)
+                : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildBattleNotBegun),
         );
         this.AddEvt('add', this.onAdd);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 34000724, 34000725));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.guildBattleRulesTitle, TEXT.guildBattleRules));
         ui.InitList(this.curSkin?.broad_list, [], LogTbl);
     }
 
@@ -83,13 +86,13 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
         ui.ShowCtrl(skin.city2_state, battle.IsDone(DOOR_MAP.monsters));
         ui.ShowCtrl(skin.city2G, !CanBet);
         ui.ShowCtrl(skin.detailG, CanBet);
-        ui.SetText(skin.guild_name, battle.isAwaited(GUILD_SIDE.rival) ? '' : battle.GuildName || VQComStr.Ins.Get(77235023));
+        ui.SetText(skin.guild_name, battle.isAwaited(GUILD_SIDE.rival) ? '' : battle.GuildName || VQComStr.Ins.Get(TEXT.noRivalGuild));
         ui.ShowCtrl(skin.update_time, CanBet);
         if (!CanBet) return;
-        ui.SetStr(skin.my_point, 34000809, battle.MyFScore);
-        ui.SetStr(skin.enemy_point, 34000810, battle.ArmyScore);
-        ui.SetStr(skin.my_powerpoint, 34000811, MainCommon.MoneyFormate(battle.GetBp(true)));
-        ui.SetStr(skin.enemy_powerpoint, 34000811, MainCommon.MoneyFormate(battle.GetBp(false)));
+        ui.SetStr(skin.my_point, TEXT.ownGuildBattleScore, battle.MyFScore);
+        ui.SetStr(skin.enemy_point, TEXT.rivalGuildBattleScore, battle.ArmyScore);
+        ui.SetStr(skin.my_powerpoint, TEXT.guildBattlePower, MainCommon.MoneyFormate(battle.GetBp(true)));
+        ui.SetStr(skin.enemy_powerpoint, TEXT.guildBattlePower, MainCommon.MoneyFormate(battle.GetBp(false)));
         ui.SetText(skin.update_time, battle.LastUpdTstr);
         for (const door of DOORS) {
             showDefence(partN(skin, 'my_door', door), door, false);
@@ -98,7 +101,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
     }
 
     private showTimes(): void {
-        ui.SetStr(this.curSkin?.left_times, 34000692, FmlBattleMgr.Ins.FightTimes);
+        ui.SetStr(this.curSkin?.left_times, TEXT.guildBattleFightsLeft, FmlBattleMgr.Ins.FightTimes);
     }
 
     private showLog(): void {
@@ -115,20 +118,20 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
     private onPvp(): void {
         const { HasArmy, InFightTime, CanBet } = FmlBattleMgr.Ins;
         if (!HasArmy) UIMgr.Ins.OpenWindow(WND.guildBattleNoOpponent);
-        else if (HasArmy < 0) UIFlyWndMgr.Ins.openErrorTipWindow2(34000807);
+        else if (HasArmy < 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildCannotFightToday);
         else if (InFightTime) ui.openFor(WND.guildBattlePvpDoors);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(CanBet ? 34000786 : 34000715);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(CanBet ? TEXT.notGuildBattleTime : TEXT.guildBattleNotBegun);
     }
 
     private onPve(): void {
-        if (FmlBattleMgr.Ins.CanBet) UIFlyWndMgr.Ins.openErrorTipWindow2(34000715);
+        if (FmlBattleMgr.Ins.CanBet) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildBattleNotBegun);
         else ui.openFor(WND.guildBattlePveDoors);
     }
 
     private onAdd(): void {
         if (FmlBattleMgr.Ins.HasArmy) return buyGuildFight();
         UIMgr.Ins.OpenWindow(WND.guildBattleNoOpponent);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(34000716);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildHasNoOpponentToday);
     }
 }
 
@@ -139,8 +142,8 @@ function askSides(isWanted: (side: number) => boolean = () => true): void {
 function showDefence(label: FamilyBattleSkin['my_door1'] | undefined, door: number, opposing: boolean): void {
     const points = FmlBattleMgr.Ins.GetDefPoint(door, opposing);
     if (FmlBattleMgr.Ins.isAwaited(opposing ? GUILD_SIDE.rival : GUILD_SIDE.own)) ui.SetText(label, '');
-    else if (points > 0) ui.SetStr(label, 34000811 + door, points);
-    else ui.SetStr(label, 34000815 + door);
+    else if (points > 0) ui.SetStr(label, TEXT.firstGateScore + door - 1, points);
+    else ui.SetStr(label, TEXT.firstGateFallen + door - 1);
 }
 
 /** A line of the battle's log. */

@@ -14,6 +14,7 @@ import {
     s_guild_battle,
     WndFamilyBattleTeamJoin,
 } from '#late';
+import { TEXT } from '#texts';
 
 const ALL = 2 ** 16 - 2;
 const battle = () => FmlBattleMgr.Ins;
@@ -130,7 +131,7 @@ test('a fight is refused for the first reason that holds, and one more is offere
     check();
     record = { RemainAmount: 1, BuyAmount: 5 };
     assert.equal(check(), true);
-    assert.deepEqual(told, [34000716, 34000807, 34000786, 34000710]);
+    assert.deepEqual(told, [TEXT.guildHasNoOpponentToday, TEXT.guildCannotFightToday, TEXT.notGuildBattleTime, TEXT.guildBattleFightsUsed]);
 });
 
 test("the health of the guild's beasts follows the server, and at the weekend only a guild that fights may heal", () => {

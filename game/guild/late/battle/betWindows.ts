@@ -36,6 +36,7 @@ import type {
     GuessSkin,
     GuildSlotSkin,
 } from '#types';
+import { TEXT } from '#texts';
 
 const TICK_MS = 500;
 const FRIDAY = 5;
@@ -48,7 +49,6 @@ const BATTLE_WINDOWS = [
     ...[WND.guildBattle, WND.guildBattleDoor, WND.guildBattlePveDoors, WND.guildBattlePvpDoors, WND.guildBattleOwnDoors],
     ...[WND.guildBattleRewards, WND.guildBattleRank, WND.guildBattleRooms, WND.guildBattleRoom],
 ];
-const STR_FRIDAY = 34000806;
 
 const isFriday = () => SerTimeMgr.Ins.ServerDate.getDay() === FRIDAY;
 
@@ -64,7 +64,7 @@ export class WndGuess extends WndBase<GuessSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 34000770, 34000771));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.betRulesTitle, TEXT.betRules));
         this.AddEvt('schedule', () => ui.openFor(WND.guildBattleBracket));
         this.AddEvt('record', () => ui.openFor(WND.guildBattleBetLog));
         this.AddEvt('fight', this.onFight);
@@ -114,16 +114,19 @@ export class WndGuess extends WndBase<GuessSkin> {
         ui.ShowCtrl(skin.normalG, !isOver && stage > 0 && pairs.length > 0);
         ui.ShowCtrl(skin.over_page, (!isOver && !stage) || !pairs.length);
         for (const place of [1, 2, 3] as const) ui.SetText(skin[`family${place}`], isOver ? top[place]!.GuildName : '');
-        ui.SetStr(skin.start_time, isFriday() ? STR_FRIDAY : stage ? 34000795 + stage : 24300000);
+        ui.SetStr(
+            skin.start_time,
+            isFriday() ? TEXT.weekendBattleOnSaturday : stage ? TEXT.firstRoundSchedule + stage - 1 : TEXT.weekendBattleNotBegun,
+        );
     }
 
     private onFight(): void {
         const battle = FmlBattleMgr.Ins,
             toasts = UIFlyWndMgr.Ins;
-        if (isFriday()) toasts.openErrorTipWindow2(STR_FRIDAY);
-        else if (battle.IfTodayOver()) toasts.openErrorTipWindow2(34000802);
+        if (isFriday()) toasts.openErrorTipWindow2(TEXT.weekendBattleOnSaturday);
+        else if (battle.IfTodayOver()) toasts.openErrorTipWindow2(TEXT.guildBattleOverToday);
         else if (battle.HasArmy) ui.openFor(WND.guildBattle);
-        else toasts.openErrorTipWindow2(34000769);
+        else toasts.openErrorTipWindow2(TEXT.guildNotInWeekendBattle);
     }
 }
 
@@ -149,14 +152,14 @@ class FmlTbl extends BaseItemRenderer<FamilyBattleWeekGuessTbl, BRankItem[]> {
         for (const side of SIDES) {
             const guild = this.at(side),
                 stake = guild?.GuessInfo;
-            ui.SetText(parts[`family_name${side}`], guild?.GuildName ?? VQComStr.Ins.Get(34000775));
+            ui.SetText(parts[`family_name${side}`], guild?.GuildName ?? VQComStr.Ins.Get(TEXT.betMatchBye));
             ui.ShowCtrl(parts[`state1_${side}`], !!guild);
             ui.ShowCtrl(parts[`sign_price_${side}`], !!stake);
             ui.SetImg(parts[`sign${side}`], stake ? 'wld_bgp89_png' : 'wld_bgp89_1_png');
             if (stake)
                 ui.SetText(
                     parts[`sign_price_${side}`],
-                    VQComStr.Ins.Format(34000776, s_item_type.Ins.QueryName(stake.itemtype), stake.item_data),
+                    VQComStr.Ins.Format(TEXT.betPlacedStake, s_item_type.Ins.QueryName(stake.itemtype), stake.item_data),
                 );
         }
     }
@@ -209,8 +212,8 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
         if (!entry || !skin) return;
         const names = [entry.GuildName, rival];
         if (entry.gpos === 2) names.reverse();
-        ui.SetText(skin.desc1, text.Format(34000765, names[0], names[1], FmlBattleMgr.Ins.GetRankPosStr(entry.rpos)));
-        ui.SetText(skin.desc2, text.Format(34000766, entry.GuildName));
+        ui.SetText(skin.desc1, text.Format(TEXT.betMatch, names[0], names[1], FmlBattleMgr.Ins.GetRankPosStr(entry.rpos)));
+        ui.SetText(skin.desc2, text.Format(TEXT.betFavourite, entry.GuildName));
         this.showStake();
     }
 
@@ -224,7 +227,7 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
     private showStake(): void {
         const skin = this.curSkin,
             stake = this.stakeIn(this.currency),
-            id = this.currency === ITEM.giftMoney ? 34000768 : 34000767;
+            id = this.currency === ITEM.giftMoney ? TEXT.betBoundPremiumStake : TEXT.betPremiumStake;
         ui.SetText(skin?.guess_num, VQComStr.Ins.Format(id, stake, stake * FML_BET_RATE));
         ui.SetBtnText(skin?.emoney_1, `x${this.stakeIn(ITEM.giftMoney)}`);
         ui.SetBtnText(skin?.emoney_2, `x${this.stakeIn(ITEM.premiumMoney)}`);
@@ -236,7 +239,7 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
             most = s_vip_2.Ins.Query(MULTIPLIER_RIGHT, vip);
         if (wanted <= most) this.multiplier = wanted;
         else {
-            UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(34000772, vip, most));
+            UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.betLimitOfVip, vip, most));
             ui.SetSelectionVal(this.curSkin?.times_1, this.multiplier);
         }
         this.showStake();
@@ -247,7 +250,8 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
             stake = this.stakeIn(currency),
             refusal = FmlBattleMgr.Ins.betRefusal(entry?.rpos ?? 0);
         if (refusal) return UIFlyWndMgr.Ins.openErrorTipWindow2(refusal);
-        if (!entry || !currency || !MULTIPLIERS.some(it => it === this.multiplier)) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000773);
+        if (!entry || !currency || !MULTIPLIERS.some(it => it === this.multiplier))
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseBetStakeFirst);
         if (VQComAttrMgr.Ins.QueryAmount(currency) < stake) return MainCommon.ItemUnEnoughTips(currency, stake);
         MsgGuild.AskGuess(entry.rpos, entry.group, entry.gpos, currency, stake).send();
         this.SimpleClose();
@@ -269,7 +273,7 @@ export class WndGuessInfo extends WndBase<GuessInfoSkin> {
         const skin = this.curSkin!;
         for (const tab of [skin.rank, skin.rank_award]) ui.SetRbtGroup(tab, 'WndGuessInfo');
         this.AddRbtEvt('rank', () => this.showTab(ui.GetSelectionVal(skin.rank)));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 34000804, 34000805));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.betMatchesRulesTitle, TEXT.betMatchesRules));
         for (const stage of STAGES) {
             for (const match of matchesOf(stage))
                 this.AddEvtObj(ui.getCtrl(skin, `check${stage}_${match}`), () => this.onMatch(stage, match));
@@ -346,8 +350,8 @@ export class WndGuessMatch extends WndBase<GuessMatchSkin> {
                 guild = FmlBattleMgr.Ins.GetWFmlItemEx(this.stage, this.match, side);
             ui.SetText(part?.family_name, guild?.GuildName ?? '');
             ui.SetImg(part?.result, winner === side ? 'win_png' : 'lose_png');
-            ui.SetStr(part?.point, 77235036, guild?.tpoint ?? 0);
-            ui.SetStr(part?.power, 34000811, MainCommon.MoneyFormate(guild?.bp ?? 0));
+            ui.SetStr(part?.point, TEXT.betGuildScore, guild?.tpoint ?? 0);
+            ui.SetStr(part?.power, TEXT.guildBattlePower, MainCommon.MoneyFormate(guild?.bp ?? 0));
         }
     }
 }
@@ -379,9 +383,9 @@ export class WndGuessLog extends WndBase<GuessLogSkin> {
 
 const OPEN_COLOR = 0x7e451b;
 const BET_STATES = [
-    [77235034, OPEN_COLOR],
-    [77235032, PAPER_COLOR.green],
-    [77235033, PAPER_COLOR.red],
+    [TEXT.betUndecided, OPEN_COLOR],
+    [TEXT.betWon, PAPER_COLOR.green],
+    [TEXT.betLost, PAPER_COLOR.red],
 ];
 
 class BetTbl extends BaseItemRenderer<GuessLogTblSkin, BGuessLog> {

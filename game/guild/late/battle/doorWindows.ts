@@ -37,6 +37,7 @@ import {
     type s_guild_battle_item,
 } from '#late';
 import type { GuildDoorMapSkin, GuildDoorSkin, GuildNoticeSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SEATS = 3;
 
@@ -65,7 +66,8 @@ abstract class DoorMapBase extends WndBase<GuildDoorMapSkin> {
     }
 
     private onDoor(door: number): void {
-        if (door === NORTH_DOOR && !FmlBattleMgr.Ins.CanFightNorth(this.map)) UIFlyWndMgr.Ins.openErrorTipWindow2(34000696);
+        if (door === NORTH_DOOR && !FmlBattleMgr.Ins.CanFightNorth(this.map))
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.northGateOtherGatesFirst);
         else ui.openFor(WND.guildBattleDoor, this.map, door);
     }
 }
@@ -78,7 +80,7 @@ export class WndFamilyBattlePve extends DoorMapBase {
     static wnd: WND_REG = { id: WND.guildBattlePveDoors, skin: 'GuildDoorMapSkin', need_black: true };
 
     protected readonly map = DOOR_MAP.monsters;
-    protected readonly title = 77235028;
+    protected readonly title = TEXT.trialGate;
 }
 
 /** The other guild's members hold these doors. */
@@ -89,7 +91,7 @@ export class WndFamilyBattlePvp extends DoorMapBase {
     static wnd: WND_REG = { id: WND.guildBattlePvpDoors, skin: 'GuildDoorMapSkin', need_black: true };
 
     protected readonly map = DOOR_MAP.players;
-    protected readonly title = 77235029;
+    protected readonly title = TEXT.contestGate;
 
     override OnInit(): void {
         super.OnInit();
@@ -157,10 +159,10 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
         this.node ||= (nodes.find(it => !isBroken(it)) ?? nodes[0]).id;
         skin.frame.title = MainCommon.GetFmlBattleTitle(map, this.door);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(table.GetGiftId(map, this.door) ?? 0), skin, 'item');
-        ui.SetStr(skin.left_times, 34000692, FmlBattleMgr.Ins.FightTimes);
+        ui.SetStr(skin.left_times, TEXT.guildBattleFightsLeft, FmlBattleMgr.Ins.FightTimes);
         const side = map === DOOR_MAP.monsters ? 1 : 0,
             monsters = s_map.Ins.Query(s_guild_battle_map.Ins.GetMapId(nodes[0].nodeId, side, this.door, 0));
-        ui.SetStr(skin.power, 77235025, MainCommon.MoneyFormate(monsters?.battle_power ?? 0));
+        ui.SetStr(skin.power, TEXT.enemyGarrisonPower, MainCommon.MoneyFormate(monsters?.battle_power ?? 0));
         for (const i of DOORS) this.showNode(i, nodes[i - 1], isBroken(nodes[i - 1]));
         this.showRooms();
     }
@@ -180,9 +182,9 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
             ui.ShowCtrl(face, !!guard, true);
             MainCommon.showCommonRoleAvatar(face, guard?.look, 0, guard?.uid);
         }
-        ui.SetText(part.title, (node.isPvp && battle.GetJobDesc(node.nodeId)) || VQComStr.Ins.Format(77235030, place));
-        ui.SetStr(part.point, 77235022, node.score);
-        ui.SetStr(part.state, isBroken ? 77235021 : 77235020);
+        ui.SetText(part.title, (node.isPvp && battle.GetJobDesc(node.nodeId)) || VQComStr.Ins.Format(TEXT.outpostNumber, place));
+        ui.SetStr(part.point, TEXT.outpostScore, node.score);
+        ui.SetStr(part.state, isBroken ? TEXT.outpostBroken : TEXT.outpostHolds);
         ui.SetTxtColor(part.state, isBroken ? PAPER_COLOR.red : PAPER_COLOR.green);
     }
 
@@ -235,13 +237,13 @@ export class WndFamilyBattleTeamJoin extends WndTeamJoin {
             UIFlyWndMgr.Ins.openErrorTipWindow2(text);
             return false;
         };
-        if (!HasArmy) return refuse(34000716);
-        if (HasArmy < 0) return refuse(34000807);
-        if (!InFightTime) return refuse(CanBet ? 34000786 : 34000715);
-        if (node && s_guild_battle.Ins.IsBrokeNode(node.ptype, node.nodeId)) return refuse(34000714);
-        if (BattleMgr.Ins.CheckInUnNorBattle()) return refuse(10100084);
+        if (!HasArmy) return refuse(TEXT.guildHasNoOpponentToday);
+        if (HasArmy < 0) return refuse(TEXT.guildCannotFightToday);
+        if (!InFightTime) return refuse(CanBet ? TEXT.notGuildBattleTime : TEXT.guildBattleNotBegun);
+        if (node && s_guild_battle.Ins.IsBrokeNode(node.ptype, node.nodeId)) return refuse(TEXT.outpostAlreadyBroken);
+        if (BattleMgr.Ins.CheckInUnNorBattle()) return refuse(TEXT.battleRunning);
         if (FightTimes > 0) return true;
-        if (!CanBuy) return refuse(34000710);
+        if (!CanBuy) return refuse(TEXT.guildBattleFightsUsed);
         buyGuildFight();
         return false;
     }
@@ -264,6 +266,6 @@ export class WndFamilyBattleNotice extends WndBase<GuildNoticeSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetStr(this.curSkin?.notice, 77235024);
+        ui.SetStr(this.curSkin?.notice, TEXT.noRivalGuildToday);
     }
 }

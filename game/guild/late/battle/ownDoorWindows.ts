@@ -41,6 +41,7 @@ import {
     type RankDataInfo,
 } from '#late';
 import type { FamilyBattleOwnfamilyTbl, GuildBuffSkin, MyFBHPInfoSkin, MyFBInfoSkin } from '#types';
+import { TEXT } from '#texts';
 
 const PLACES = [1, 2] as const,
     SEATS = 3;
@@ -64,7 +65,7 @@ export class WndMyFBInfo extends WndBase<MyFBInfoSkin> {
         const doors = this.curSkin!.doors;
         for (const door of DOORS) this.AddEvtObj(partN(doors, 'door', door), () => ui.openFor(WND.guildBattleOwnDoor, door));
         this.AddEvtObj(doors.door4_state, () => ui.openFor(WND.guildBattleOwnDoor, NORTH_DOOR));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 40009110, 40009111));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.gateGuardRulesTitle, TEXT.gateGuardRules));
         ui.InitList(this.curSkin?.list, [], RecoveryLogTbl);
     }
 
@@ -111,7 +112,7 @@ export class WndMyFBInfo extends WndBase<MyFBInfoSkin> {
 /** Whether a beast of the door helps fully. */
 function showBuff(part: GuildBuffSkin | undefined, door: number, kind: number): void {
     const isHurt = !!FBHPInfoMgr.Ins.GetFBHPInfo(GetTypeByDoorType(door, kind))?.isHurt,
-        name = VQComStr.Ins.Get(77235037 + kind);
+        name = VQComStr.Ins.Get(TEXT.gateBeastAttack + kind);
     ui.ShowCtrl(part, true, true);
     ui.ShowCtrl(part?.buff, !isHurt);
     ui.ShowCtrl(part?.debuff, isHurt);
@@ -125,7 +126,7 @@ class RecoveryLogTbl extends BaseItemRenderer<FamilyBattleOwnfamilyTbl, RankData
 
     override OnDataChg(): void {
         ui.SetText(this.parts.user_name, this.data.name);
-        ui.SetStr(this.parts.reward, 40000109, this.data.val);
+        ui.SetStr(this.parts.reward, TEXT.timesCount, this.data.val);
     }
 }
 
@@ -152,7 +153,7 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         for (const place of PLACES) this.AddClickCTEvt(`treat${place}`, () => this.heal(this.typeAt(place)), this, HEAL_MS);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 40009112, 40009113));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.healBeastRulesTitle, TEXT.healBeastRules));
     }
 
     override OnInit(): void {
@@ -210,7 +211,10 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
         for (const place of PLACES) {
             ui.ShowCtrl(skin[`teamG${place}`], battle.GetLookFace(this.door, place, GUILD_SIDE.own).IsEffect());
             const isNorth = this.door === NORTH_DOOR;
-            ui.SetText(skin[`team_name${place}`], isNorth ? text.Get(40009114) : text.Format(40009106, GetDoorDesc(this.door), place));
+            ui.SetText(
+                skin[`team_name${place}`],
+                isNorth ? text.Get(TEXT.northGateTeam) : text.Format(TEXT.gateTeam, GetDoorDesc(this.door), place),
+            );
             const guards = battle.GetUserInfo(this.door, place, GUILD_SIDE.own);
             for (let seat = 1; seat <= SEATS; seat++) {
                 const slot = skin[`team${place}_${seat as 1 | 2 | 3}`],
@@ -227,12 +231,12 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
     private heal(type: number): void {
         const has = (item: number) => VQComAttrMgr.Ins.QueryAmount(item) >= FB_HP_RECOVERY_COST,
             send = () => MsgGuild.QueryFBReHPReq(type, 1).send();
-        if (!FBHPInfoMgr.Ins.CanRecoveryEx()) return UIFlyWndMgr.Ins.openErrorTipWindow2(40009107);
+        if (!FBHPInfoMgr.Ins.CanRecoveryEx()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.healBeastAfterBattle);
         if (has(ITEM.giftMoney)) {
             if (send()) this.healed = type;
         } else if (!has(ITEM.premiumMoney)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, FB_HP_RECOVERY_COST);
         else {
-            const question = VQComStr.Ins.Format(40009109, FB_HP_RECOVERY_COST, s_item_type.Ins.QueryName(ITEM.premiumMoney)),
+            const question = VQComStr.Ins.Format(TEXT.askHealGuildBeast, FB_HP_RECOVERY_COST, s_item_type.Ins.QueryName(ITEM.premiumMoney)),
                 isOffered = () => FBHPInfoMgr.Ins.CanRecoveryEx() && !!FBHPInfoMgr.Ins.GetFBHPInfo(type)?.isHurt;
             askToPay(() => (isOffered() ? question : ''), send);
         }

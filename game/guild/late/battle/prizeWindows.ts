@@ -12,6 +12,7 @@ import {
 } from '#game';
 import { FmlBattleMgr, GoalListBase, GoalTbl, GUILD_SIDE, WndRankAwardBase, type RankDataInfo } from '#late';
 import type { RankRowSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Category of the battle's goals. */
 export const GUILD_BATTLE_GOALS = 38;
@@ -23,8 +24,8 @@ export class WndFamilyBattleRank extends WndRankAwardBase {
     }
     static wnd: WND_REG = { id: WND.guildBattleRank, skin: 'RankAwardSkin', need_black: true };
 
-    protected override readonly title = 34000612;
-    protected override readonly ruleTexts = [34000612, 34000613] as const;
+    protected override readonly title = TEXT.guildBattleRankTitle;
+    protected override readonly ruleTexts = [TEXT.guildBattleRankTitle, TEXT.guildBattleRankRules] as const;
 
     protected get rankType(): number {
         return RANK_TYPE.guildBattle;
@@ -40,7 +41,7 @@ export class WndFamilyBattleRank extends WndRankAwardBase {
         super.UpdateMyPosInfo();
         const { MyScore, MyDefScore } = FmlBattleMgr.Ins,
             text = VQComStr.Ins;
-        ui.SetText(this.curSkin?.myscore, `${text.Format(34000720, MyScore)}  ${text.Format(34000737, MyDefScore)}`);
+        ui.SetText(this.curSkin?.myscore, `${text.Format(TEXT.attackScore, MyScore)}  ${text.Format(TEXT.defenceScore, MyDefScore)}`);
     }
 
     override showEntry(parts: Partial<RankRowSkin>, entry: RankDataInfo): void {
@@ -58,7 +59,7 @@ export class WndFamilyBattleReward extends GoalListBase {
     }
     static wnd = { id: WND.guildBattleRewards, skin: 'GoalListSkin', need_black: true };
 
-    protected readonly title = 77235031;
+    protected readonly title = TEXT.guildBattleAwards;
     protected readonly category = GUILD_BATTLE_GOALS;
     protected override readonly rowClass = WelfareLotteryTbl;
 
@@ -83,6 +84,6 @@ class WelfareLotteryTbl extends GoalTbl {
 
     protected override onGet(): void {
         if (FmlBattleMgr.Ins.CanGetReward) super.onGet();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(34000715);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildBattleNotBegun);
     }
 }

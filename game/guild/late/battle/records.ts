@@ -1,8 +1,7 @@
 import { flag, i32, i64, many, MsgRecord, rec, row, str, u16, u32, u8 } from '#core';
 import { _MAX_NAMESIZE, s_gift_item, s_item_type, VQComStr, VQServerIpMgr } from '#game';
 import { FmlBattleMgr } from '#late';
-
-const STR_BET = 34000774;
+import { TEXT } from '#texts';
 
 /** Ids of the three members of a team; 0 for an empty seat. */
 const team = row(3, i64);
@@ -128,6 +127,6 @@ export class BGuessLog {
     get LogStr(): string {
         if (!this.itemInfo) return '';
         const { itemtype, item_data } = this.itemInfo;
-        return VQComStr.Ins.Format(STR_BET, this.GuildName, item_data, s_item_type.Ins.QueryName(itemtype));
+        return VQComStr.Ins.Format(TEXT.betRecord, this.GuildName, item_data, s_item_type.Ins.QueryName(itemtype));
     }
 }

@@ -16,6 +16,7 @@ import {
     VQComStr,
 } from '#game';
 import { FmlBattleMgr, GUILD_SIDE, s_fb_levup } from '#late';
+import { TEXT } from '#texts';
 
 const SUNDAY = 0,
     SATURDAY = 6;
@@ -48,10 +49,7 @@ export const isRecoveryTime = (weekday: number, time: number): boolean => HOURS[
 /** The two beasts of a door. */
 export const BEAST = { attack: 0, defence: 1 } as const;
 const BEASTS = 8;
-const STR_HURT = 40009102,
-    STR_WELL = 40009103,
-    STR_BUFF_SHARE = 40009104,
-    BUFF_TEXTS = 40009200,
+const BUFF_TEXTS = 40009200,
     DOOR_TEXTS = 40009230;
 
 /** @param kind of `BEAST` */
@@ -70,7 +68,7 @@ export class FBHPInfo extends MsgRecord({ u8idType: u8, u8Status: u8, u16Lev: u1
     }
 
     GetHPStateDesc(): string {
-        return VQComStr.Ins.Get(this.isHurt ? STR_HURT : STR_WELL);
+        return VQComStr.Ins.Get(this.isHurt ? TEXT.guildBeastHurt : TEXT.guildBeastHealthy);
     }
     GetBuffDesc(): string {
         return GetBuffDesc(this.u8idType);
@@ -79,7 +77,7 @@ export class FBHPInfo extends MsgRecord({ u8idType: u8, u8Status: u8, u16Lev: u1
         return buffOf(this.u8idType, this.u32Hp);
     }
     GetHPBuffDesc(): string {
-        return VQComStr.Ins.Format(STR_BUFF_SHARE, this.GetBuffDesc(), this.GetBuffPer());
+        return VQComStr.Ins.Format(TEXT.guildBeastBonus, this.GetBuffDesc(), this.GetBuffPer());
     }
 }
 

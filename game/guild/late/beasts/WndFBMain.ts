@@ -32,6 +32,7 @@ import {
 } from '#game';
 import { FamilyBeastMgr, FB_DOT, FBFlag, FBHPInfoMgr, MsgGuild, s_fb_levup, s_guild_job, s_guild_up } from '#late';
 import type { FBMainSkin } from '#types';
+import { TEXT } from '#texts';
 
 const BEASTS = 8,
     PLACES = 5,
@@ -75,7 +76,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
         this.AddClickCTEvt('pray', this.onPray);
         this.AddClickCTEvt('lev_up', this.onLevUp);
         this.AddEvt('bt_box', this.onBox);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 40007601, 40007602));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.guildBeastRulesTitle, TEXT.guildBeastRules));
         for (let i = 1; i <= REWARDS; i++) this.AddEvtObj(partN(skin, 'get_item', i), e => MainCommon.ShowItemTip(e));
     }
 
@@ -143,7 +144,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
             part.x = x;
             part.scaleX = part.scaleY = scale;
             ui.ShowCtrl(part, i > 0 && i < PLACES - 1);
-            ui.SetText(part.fb_name, VQComStr.Ins.Format(40007611, row?.lev ?? 1, row?.fb_name ?? ''));
+            ui.SetText(part.fb_name, VQComStr.Ins.Format(TEXT.guildBeastLevelAndName, row?.lev ?? 1, row?.fb_name ?? ''));
             UIEffect.DelSeqAni(part.ani);
             if (row) MainCommon.AddModelWithScale(part.ani, row.body, 'd_stand');
         }
@@ -180,17 +181,17 @@ export class WndFBMain extends WndBase<FBMainSkin> {
             row = beast && s_fb_levup.Ins.Query(this.selIdType, beast.u16Lev),
             next = beast && s_fb_levup.Ins.Query(this.selIdType, beast.u16Lev + 1);
         if (!skin || !guild) return;
-        ui.SetText(skin.god_value, text.Format(40007607, power, s_guild_up.Ins.Query(guild.lev, false)?.max_god_power ?? 0));
+        ui.SetText(skin.god_value, text.Format(TEXT.guildGodPower, power, s_guild_up.Ins.Query(guild.lev, false)?.max_god_power ?? 0));
         ui.ShowCtrl(skin.next_lev_g, !!next);
         ui.ShowCtrl(skin.lev_up_g, !!next && s_guild_job.Ins.canGBLevUp(guild.job));
         ui.ShowCtrl(skin.lev_flag, beasts.CanLevUp(this.selIdType));
         if (!row) return;
-        ui.SetText(skin.need_god_value, text.Format(33000099, power, row.need_god_power));
+        ui.SetText(skin.need_god_value, text.Format(TEXT.progressOfNeeded, power, row.need_god_power));
         ui.SetText(skin.att, row.attr_desc);
-        ui.SetText(skin.god_lev, text.Format(40007615, row.fb_name, row.lev));
+        ui.SetText(skin.god_lev, text.Format(TEXT.guildBeastNameAndLevel, row.fb_name, row.lev));
         if (!next) return;
         ui.SetText(skin.att_next, next.attr_desc);
-        ui.SetText(skin.god_next_lev, text.Format(40007615, next.fb_name, next.lev));
+        ui.SetText(skin.god_next_lev, text.Format(TEXT.guildBeastNameAndLevel, next.fb_name, next.lev));
     }
 
     private onLevUp(): void {
@@ -198,12 +199,12 @@ export class WndFBMain extends WndBase<FBMainSkin> {
             guild = VQGuildMgr.Ins.GetMyGuildInfo(),
             beast = FamilyBeastMgr.Ins.GetFBInfo(this.selIdType),
             row = beast && s_fb_levup.Ins.Query(this.selIdType, beast.u16Lev);
-        if (!FBHPInfoMgr.Ins.CanRecovery()) return toasts.openErrorTipWindow2(34000785);
-        if (this.isAning) return toasts.openErrorTipWindow2(40007613);
+        if (!FBHPInfoMgr.Ins.CanRecovery()) return toasts.openErrorTipWindow2(TEXT.raiseBeastAfterBattle);
+        if (this.isAning) return toasts.openErrorTipWindow2(TEXT.waitForBeastAnimation);
         if (!guild || !beast) return;
-        if (!s_guild_job.Ins.canGBLevUp(guild.job)) return toasts.openErrorTipWindow2(40007612);
+        if (!s_guild_job.Ins.canGBLevUp(guild.job)) return toasts.openErrorTipWindow2(TEXT.guildJobCannotRaiseBeast);
         if (!row) return;
-        if (FamilyBeastMgr.Ins.GetGodPower() < row.need_god_power) return toasts.openErrorTipWindow2(40007608);
+        if (FamilyBeastMgr.Ins.GetGodPower() < row.need_god_power) return toasts.openErrorTipWindow2(TEXT.guildGodPowerShort);
         MsgGuild.GodBeastLevUpReq(this.selIdType).send();
     }
 
@@ -240,20 +241,23 @@ export class WndFBMain extends WndBase<FBMainSkin> {
             isOver = () => AchieveMgr.Ins.GetCurVal(FBFlag.Ins.achType) >= FB_MAX_PRAY_COUNT,
             pray = () => MsgGuild.GuildPrayReq().send();
         if (!guild) return;
-        if (guild.lev < FB_PRAY_OPEN_LEV) toasts.openErrorTipWindow2(40007609, FB_PRAY_OPEN_LEV);
-        else if (isOver()) toasts.openErrorTipWindow2(40007610);
+        if (guild.lev < FB_PRAY_OPEN_LEV) toasts.openErrorTipWindow2(TEXT.needsGuildLevel, FB_PRAY_OPEN_LEV);
+        else if (isOver()) toasts.openErrorTipWindow2(TEXT.prayersOfDayUsed);
         else if (!cost) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, FB_PRAY_COST);
         else if (cost[0] === ITEM.premiumMoney)
-            askToPay(() => (!isOver() && payment()?.[0] === ITEM.premiumMoney ? VQComStr.Ins.Format(40007614, FB_PRAY_COST) : ''), pray);
+            askToPay(
+                () => (!isOver() && payment()?.[0] === ITEM.premiumMoney ? VQComStr.Ins.Format(TEXT.askPrayForPremium, FB_PRAY_COST) : ''),
+                pray,
+            );
         else pray();
     }
 
     private onBox(): void {
         const flag = FBFlag.Ins,
             goal = s_achieve.Ins.QueryForTask(flag.mFinishAchType, flag.mFinishAchGoalVal);
-        if (flag.HasGotBox) UIFlyWndMgr.Ins.openErrorTipWindow2(34000585);
+        if (flag.HasGotBox) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.awardAlreadyClaimed);
         else if (goal) {
-            const whyNot = flag.CanGetBox ? '' : VQComStr.Ins.Format(40007623, FB_MAX_PRAY_COUNT);
+            const whyNot = flag.CanGetBox ? '' : VQComStr.Ins.Format(TEXT.prayerBoxNeedsPrayers, FB_MAX_PRAY_COUNT);
             ui.callWndFn(WND.packagePreview, 'SetInfo', goal.GiftID, flag.CanGetBox, goal.GoalVal, false, whyNot);
             ui.openFor(WND.packagePreview, goal.AchieveType);
         }

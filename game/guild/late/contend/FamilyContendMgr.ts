@@ -26,8 +26,16 @@ import {
     type GuildPkBoxInfo,
     type OtherPosInfo,
 } from '#late';
+import { TEXT } from '#texts';
 
-const STR = { guildLevel: 38200748, tookBox: 38200785, noBox: 38400813, cannotJoin: 38400820, standIn: 38400821, standInPower: 38400823 };
+const STR = {
+    guildLevel: TEXT.contestNeedsGuildLevel,
+    tookBox: TEXT.contestBoxAlreadyTaken,
+    noBox: TEXT.noContestBoxToOpen,
+    cannotJoin: TEXT.contendedForOtherGuild,
+    standIn: TEXT.contendMonsterGuild,
+    standInPower: TEXT.contendMonsterGuildPower,
+};
 /** The guild that stands in where there is no rival. */
 const STAND_IN = 1;
 

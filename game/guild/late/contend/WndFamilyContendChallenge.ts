@@ -43,8 +43,15 @@ import {
     type GuildBattleLog,
 } from '#late';
 import type { ContendChallengeSkin, ContendFortSkin, PetChallengeFormationSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR = { fortShut: 38400811, notNow: 38400817, mustWait: 38400818, clear: 38400819, ownSide: 77236002 };
+const STR = {
+    fortShut: TEXT.fortStagesFirst,
+    notNow: TEXT.notInContendTime,
+    mustWait: TEXT.contendCoolingDown,
+    clear: TEXT.askClearContendCooldown,
+    ownSide: TEXT.fortHeldByGuildMember,
+};
 /** Of the question whether to pay for the next fight. */
 const QUESTION = 56;
 const TICK_MS = 500;

@@ -27,19 +27,20 @@ import {
 } from '#game';
 import { CONTEND_DOT, FamilyContendMgr, formationDot, GMbattleMgr, MsgCard2, RankDataMgr, s_guild_contend } from '#late';
 import type { FamilyContendSkin } from '#types';
+import { TEXT } from '#texts';
 
 const STR = {
-    rules: [38400695, 38400696],
-    nobody: 38200764,
-    noSweep: 38400807,
-    opensAfter: 38400808,
-    ladderTime: 38400814,
-    fortTime: 38400815,
-    fightFrom: 38400816,
-    passed: 38400822,
-    notNow: 38400817,
-    climbed: 77236001,
-    needsVip: 38990001,
+    rules: [TEXT.guildContendRulesTitle, TEXT.guildContendRules],
+    nobody: TEXT.guildContestPlaceVacant,
+    noSweep: TEXT.contendSweepAllStagesFirst,
+    opensAfter: TEXT.fortOpensAfterStage,
+    ladderTime: TEXT.contendStageTime,
+    fortTime: TEXT.contendFortTime,
+    fightFrom: TEXT.contendFightBeginsAt,
+    passed: TEXT.contendStagePassed,
+    notNow: TEXT.notInContendTime,
+    climbed: TEXT.contendAllStagesPassed,
+    needsVip: TEXT.needsVip,
 } as const;
 const MARK = 'ui_zd01';
 const LAST_RANK = 19;

@@ -3,6 +3,7 @@ import { mock, test } from 'node:test';
 import { setClock } from '#engine';
 import { ATTR, VQComAttrMgr, VQComStr, VQGuildMgr } from '#game';
 import { FamilyContendMgr, GuildBattleFortInfo, GuildBattleGroup, GuildBattleInfo, GuildBattleLog, UserBaseInfo } from '#late';
+import { TEXT } from '#texts';
 
 setClock(() => 1000);
 const ME = 7,
@@ -10,7 +11,7 @@ const ME = 7,
     RIVAL = 1002;
 mock.method(VQComAttrMgr.Ins, 'Query', (id: number) => (id === ATTR.id ? ME : 0));
 mock.method(VQGuildMgr.Ins, 'GetMyGuildId', () => OWN);
-Object.assign(VQComStr.Ins.dicData, { 38400821: '守關聯盟', 38400823: '200000' });
+Object.assign(VQComStr.Ins.dicData, { [TEXT.contendMonsterGuild]: '守關聯盟', [TEXT.contendMonsterGuildPower]: '200000' });
 
 const mgr = FamilyContendMgr.Ins;
 

@@ -44,18 +44,19 @@ import type {
     ContendRankRowSkin,
     ContendRankSkin,
 } from '#types';
+import { TEXT } from '#texts';
 
 const STR = {
-    nobody: 38400800,
-    foe: 38400801,
-    friend: 38400802,
-    attack: 38400803,
-    defence: 38400804,
-    won: 38400805,
-    lost: 38400806,
-    title: 38400695,
-    place: 40000125,
-    unranked: 10200001,
+    nobody: TEXT.fortHeldByMonsters,
+    foe: TEXT.fortHeldByEnemy,
+    friend: TEXT.fortHeldByOwnGuild,
+    attack: TEXT.contendAttack,
+    defence: TEXT.contendDefence,
+    won: TEXT.contendWon,
+    lost: TEXT.contendLost,
+    title: TEXT.guildContendRulesTitle,
+    place: TEXT.place,
+    unranked: TEXT.unranked,
 };
 const SHOWN_GIFTS = 6;
 const MEDALS = 3;

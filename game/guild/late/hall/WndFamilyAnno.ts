@@ -14,6 +14,7 @@ import {
 } from '#game';
 import { MsgGuild } from '#late';
 import type { FamilyAnnoSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** A Chinese character has two thirds of its bytes as width. */
 const WIDTH = (GUILD_ANNOUNCE_LEN / 3) * 2;
@@ -29,7 +30,7 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.curSkin!.Announce.prompt = VQComStr.Ins.Get(38300242);
+        this.curSkin!.Announce.prompt = VQComStr.Ins.Get(TEXT.writeGuildAnnouncement);
         this.AddEvt('qqqun', this.onGroup, this, Event.CHANGE);
         this.AddEvt('BtnOK', this.onOk);
         this.AddEvt('BtnCancel', this.SimpleClose);
@@ -68,7 +69,10 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
             group = ui.GetText(this.curSkin?.qqqun);
         if (!guild) return;
-        if (guild.announce === announcement && Number(group) === guild.qq) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000426);
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(34000368), 1, this, () => MsgGuild.CreateSetAnno(announcement, Number(group)).send());
+        if (guild.announce === announcement && Number(group) === guild.qq)
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.announcementUnchanged);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPublishAnnouncement), 1, this, () =>
+            MsgGuild.CreateSetAnno(announcement, Number(group)).send(),
+        );
     }
 }

@@ -33,6 +33,7 @@ import {
 } from '#game';
 import { FormateGuildLogString, GUILD_LOG, MsgGuild, s_guild_up, type GuildLogInfo } from '#late';
 import type { FamilyBuildSkin, FamilyHallTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const KINDS = [1, 2, 3];
 const SPLENDID = 3;
@@ -55,10 +56,10 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
         const skin = this.curSkin;
         for (const kind of KINDS) {
             const card = partN(skin, 'worship', kind);
-            ui.SetStr(card?.devote, 34000440, GetGuildBuildDevote(kind));
-            ui.SetStr(card?.point, 34000439, GetGuildBuildPoint(kind));
-            ui.SetStr(card?.act, 34000441, GetGuildBuildAct(kind));
-            ui.SetStr(card?.cost, 40000101, MainCommon.CostFormate(GetGuildBuildCost(kind)));
+            ui.SetStr(card?.devote, TEXT.worshipContribution, GetGuildBuildDevote(kind));
+            ui.SetStr(card?.point, TEXT.worshipGuildExp, GetGuildBuildPoint(kind));
+            ui.SetStr(card?.act, TEXT.worshipLiveness, GetGuildBuildAct(kind));
+            ui.SetStr(card?.cost, TEXT.costs, MainCommon.CostFormate(GetGuildBuildCost(kind)));
             ui.SetImgEx(card?.cost_item, GetGuildBuildCostItem(kind));
             this.AddEvtObj(card?.build, () => this.onBuild(kind));
             this.AddEvtObj(partN(skin, 'Box', kind), () => this.onBox(kind));
@@ -99,13 +100,16 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
         const most = s_guild_up.Ins.GetMaxMember(guild.lev),
             activity = guild.u32TodayActivePoint,
             isFull = guild.dayHighBuild >= GUILD_BAIBAI3_DAY_MAX;
-        ui.SetStr(skin.family_lev, 38300072, guild.lev);
+        ui.SetStr(skin.family_lev, TEXT.fetterLevel, guild.lev);
         ui.SetText(skin.FamilyMember, `${guild.memberNum}/${most}`);
         ui.SetPrgInfo(skin.Familyexp, guild.point, s_guild_up.Ins.GetUpPoint(guild.lev));
-        ui.SetText(skin.curBuildPrg, text.Format(34000147, activity, GUILD_ACTIVE_PROGRESS_MAX));
+        ui.SetText(skin.curBuildPrg, text.Format(TEXT.guildLivenessToday, activity, GUILD_ACTIVE_PROGRESS_MAX));
         ui.SetPrgInfo(skin.ProBar, activity, GUILD_ACTIVE_PROGRESS_MAX);
-        ui.SetText(skin.buildPerNum, text.Format(34000148, guild.u32TodayBuildUser, most));
-        ui.SetTextFlow(skin.build3_num, text.Format(34000462, guild.dayHighBuild, GUILD_BAIBAI3_DAY_MAX, isFull ? COLOR.none : COLOR.left));
+        ui.SetText(skin.buildPerNum, text.Format(TEXT.guildWorshippersToday, guild.u32TodayBuildUser, most));
+        ui.SetTextFlow(
+            skin.build3_num,
+            text.Format(TEXT.splendidWorshipsToday, guild.dayHighBuild, GUILD_BAIBAI3_DAY_MAX, isFull ? COLOR.none : COLOR.left),
+        );
         for (const kind of KINDS) {
             const effect = partN(skin, 'awardini', kind),
                 state = boxState(guild, kind);
@@ -123,12 +127,12 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
             item = GetGuildBuildCostItem(kind),
             cost = GetGuildBuildCost(kind);
         if (!guild) return;
-        if (kind === SPLENDID && guild.dayHighBuild >= GUILD_BAIBAI3_DAY_MAX) toasts.openErrorTipWindow2(34000461);
-        else if (guild.todayBaibaiNum >= GUILD_BAIBAI_DAY_NUM) toasts.openErrorTipWindow2(34000399);
-        else if (guild.guildTodayBuildNum >= s_guild_up.Ins.GetMaxMember(guild.lev)) toasts.openErrorTipWindow2(34000400);
+        if (kind === SPLENDID && guild.dayHighBuild >= GUILD_BAIBAI3_DAY_MAX) toasts.openErrorTipWindow2(TEXT.splendidWorshipsUsed);
+        else if (guild.todayBaibaiNum >= GUILD_BAIBAI_DAY_NUM) toasts.openErrorTipWindow2(TEXT.worshippedToday);
+        else if (guild.guildTodayBuildNum >= s_guild_up.Ins.GetMaxMember(guild.lev)) toasts.openErrorTipWindow2(TEXT.worshippersOfDayFull);
         else if (MainCommon.CheckItemNum(item, cost)) MsgGuild.CreateBuildGuildHall(kind).send();
         else if (kind === SPLENDID && RechargeFirstMgr.Ins.isGot()) MainCommon.ItemUnEnoughTips(item, cost);
-        else toasts.openErrorTipWindow2(38400037, s_item_type.Ins.Query(item)?.name ?? '');
+        else toasts.openErrorTipWindow2(TEXT.worshipItemShort, s_item_type.Ins.Query(item)?.name ?? '');
     }
 
     private onBox(box: number): void {

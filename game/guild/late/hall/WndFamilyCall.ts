@@ -3,6 +3,7 @@ import { Ins } from '#core';
 import { SerTimeMgr, ui, UIFlyWndMgr, VQGuildMgr, WND, WndBase } from '#game';
 import { MsgGuild } from '#late';
 import type { FamilyCallSkin } from '#types';
+import { TEXT } from '#texts';
 
 const HOUR = /^([0-9]|1[0-9]|2[0-3])$/;
 const DAY_HOURS = 24;
@@ -18,7 +19,7 @@ export class WndFamilyCall extends WndBase<FamilyCallSkin> {
         super.OnCreateWindow();
         this.AddEvt('edit', this.onEdit, this, Event.CHANGE);
         this.AddEvt('sure', this.onSure);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 39000261, 39000262));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.guildCallRulesTitle, TEXT.guildCallRules));
     }
 
     override OnUpdateUI(): void {
@@ -38,8 +39,8 @@ export class WndFamilyCall extends WndBase<FamilyCallSkin> {
             hour = Number(text),
             { CallState } = VQGuildMgr.Ins,
             isPast = CallState === -1 && hour >= 1 && hour <= SerTimeMgr.Ins.ServerDate.getHours();
-        if (!text) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000481);
-        if (isPast || (!hour && CallState !== 1)) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000485);
+        if (!text) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.typeGuildCallTime);
+        if (isPast || (!hour && CallState !== 1)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildCallTimePast);
         MsgGuild.CreateSetCallTime(hour).send();
         this.SimpleClose();
     }

@@ -2,6 +2,7 @@ import { Event } from '#engine';
 import { partN, ui, UIFlyWndMgr } from '#game';
 import { JOIN_CONDITION } from '#late';
 import type { JoinConditionSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPES = Object.values(JOIN_CONDITION);
 const LEVELS = [50, 60, 70] as const;
@@ -42,7 +43,7 @@ export class JoinConditionChoice {
         if (type === undefined) return undefined;
         const value = type === JOIN_CONDITION.level ? this.lev : 0;
         if (type !== JOIN_CONDITION.level || value) return [type, value];
-        UIFlyWndMgr.Ins.openErrorTipWindow2(38300064);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseJoinLevel);
         return undefined;
     }
 }

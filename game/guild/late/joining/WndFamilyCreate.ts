@@ -16,6 +16,7 @@ import {
 } from '#game';
 import { JOIN_CONDITION, JoinConditionChoice, MsgGuild } from '#late';
 import type { FamilyCreateSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SYSTEM_FOUNDING = 81;
 /** A Chinese character has two thirds of its bytes as width. */
@@ -59,7 +60,7 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
         checkInput(name, NAME_WIDTH, this, isAllowed => {
             if (isAllowed)
                 askToPay(
-                    () => VQComStr.Ins.Format(34000391, GUILD_CREATE_COST),
+                    () => VQComStr.Ins.Format(TEXT.askCreateGuild, GUILD_CREATE_COST),
                     () => this.found(name),
                 );
         });

@@ -3,14 +3,15 @@ import { Ins } from '#core';
 import { ATTR, BaseItemRenderer, MainCommon, ownAttr, ui, UIFlyWndMgr, VQComStr, VQGuildMgr, WND, WndConfirm } from '#game';
 import { JOIN_CONDITION, MsgGuild, s_guild_up, WndGuildListBase, type GuildInfo } from '#late';
 import type { FamilyJoinTblSkin, FamilyListSkin } from '#types';
+import { TEXT } from '#texts';
 
 const POWER_UNIT = 10000;
 const PLACES_WITH_MEDAL = 3;
 const CONDITION_TEXTS: Record<number, number | undefined> = {
-    [JOIN_CONDITION.free]: 38300070,
-    [JOIN_CONDITION.consent]: 38300071,
-    [JOIN_CONDITION.level]: 38300067,
-    [JOIN_CONDITION.power]: 38300068,
+    [JOIN_CONDITION.free]: TEXT.joinFreely,
+    [JOIN_CONDITION.consent]: TEXT.joinNeedsConsent,
+    [JOIN_CONDITION.level]: TEXT.joinNeedsLevel,
+    [JOIN_CONDITION.power]: TEXT.joinNeedsPower,
 };
 
 /** The list for players without a guild, who can apply or found one. */
@@ -61,7 +62,7 @@ export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
             condition = CONDITION_TEXTS[data.joinLimitType];
         ui.SetText(parts.BattlePower, MainCommon.MoneyFormate(data.battlePower));
         ui.SetText(parts.FamilyName, data.guildName);
-        ui.SetStr(parts.FamilyLev, 38300072, data.lev);
+        ui.SetStr(parts.FamilyLev, TEXT.fetterLevel, data.lev);
         ui.SetText(parts.FamilInfo, data.leaderName);
         ui.SetText(parts.FamilyMember, `${data.memberNum}/${s_guild_up.Ins.GetMaxMember(data.lev)}`);
         ui.ShowCtrl(parts.rank_img, hasMedal);
@@ -71,7 +72,10 @@ export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
         ui.ShowCtrl(parts.FamilLimit, !!condition);
         if (condition) ui.SetStr(parts.FamilLimit, condition, data.joinLimitParam);
         const isShort = fallsShort(data) && !data.bIsSendJoin;
-        ui.SetBtnText(parts.BtnApply, VQComStr.Ins.Get(data.bIsSendJoin ? 33000141 : isShort ? 38300069 : 33000140));
+        ui.SetBtnText(
+            parts.BtnApply,
+            VQComStr.Ins.Get(data.bIsSendJoin ? TEXT.cancelGuildApplication : isShort ? TEXT.joinConditionNotMet : TEXT.applyToGuild),
+        );
         ui.toggleAbleShow(parts.BtnApply, !isShort && (data.bIsSendJoin || !isFull(data)));
         ui.ShowCtrl(parts.BtnApply, !VQGuildMgr.Ins.GetMyGuildId());
     }
@@ -83,8 +87,8 @@ export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
         if (fallsShort(data)) return toasts.openErrorTipWindow2(CONDITION_TEXTS[data.joinLimitType]!, data.joinLimitParam);
         const ask = (text: number, send: (id: number) => { send(): unknown }) =>
             WndConfirm.Ins.openFor(VQComStr.Ins.Format(text, escapeMarkup(data.guildName)), 1, this, () => send(data.idGuild).send());
-        if (data.bIsSendJoin) ask(34000396, MsgGuild.CreateCancelMyJoin);
-        else if (!isFull(data)) ask(34000397, MsgGuild.CreateJoin);
-        else toasts.openErrorTipWindow2(34000398);
+        if (data.bIsSendJoin) ask(TEXT.askCancelGuildApplication, MsgGuild.CreateCancelMyJoin);
+        else if (!isFull(data)) ask(TEXT.askApplyToGuild, MsgGuild.CreateJoin);
+        else toasts.openErrorTipWindow2(TEXT.chosenGuildFull);
     }
 }

@@ -2,6 +2,7 @@ import { Ins } from '#core';
 import { BaseItemRenderer, MainCommon, ui, VQGuildMgr, WND } from '#game';
 import { s_guild_up, WndGuildListBase, type GuildInfo } from '#late';
 import type { FamilyRankSkin, FamilyRankTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The ranking of the guilds, with the player's own one on top. */
 export class WndFamilyRank extends WndGuildListBase<FamilyRankSkin> {
@@ -32,7 +33,7 @@ export class FamilyRankTbl extends BaseItemRenderer<FamilyRankTblSkin, GuildInfo
         const { parts, data } = this;
         ui.SetText(parts.BattlePower, MainCommon.MoneyFormate(data.battlePower));
         ui.SetText(parts.FamilyName, data.guildName);
-        ui.SetStr(parts.FamilyLev, 38300072, data.lev);
+        ui.SetStr(parts.FamilyLev, TEXT.fetterLevel, data.lev);
         ui.SetText(parts.FamilInfo, data.leaderName);
         ui.SetText(parts.rank_txt, data.pos);
         ui.SetText(parts.FamilyMember, `${data.memberNum}/${s_guild_up.Ins.GetMaxMember(data.lev)}`);

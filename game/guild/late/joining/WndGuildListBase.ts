@@ -20,6 +20,7 @@ import {
 import { GuildFlag, MsgGuild, type GuildInfo } from '#late';
 import type { Maker } from '#engine';
 import type { FamilyListSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The prompt that explains guilds, and the user data that says that it was read. */
 const PROMPT = 1,
@@ -100,12 +101,12 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
     private onSearch(): void {
         const name = ui.GetText(this.curSkin?.EditFamilyName);
         if (name) MsgGuild.CreateMSGGUILD_FINDGUILDBYNAME_REQ(name).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(34000140);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.typeGuildName);
     }
 
     private retSearch({ data }: { data?: { guildInfo?: object } }): void {
         if (data?.guildInfo) ui.SetListData(this.curSkin?.DataList, [data.guildInfo as GuildInfo], true);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(34000394);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildSearchFoundNothing);
     }
 
     private onInputChg(): void {
@@ -117,7 +118,7 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
         if (!VQGuildMgr.Ins.GetMyGuildId() || !this.isLooking) return;
         this.isLooking = false;
         UIMgr.Ins.CloseWindow(WND.guildList);
-        UIFlyWndMgr.Ins.openSuccessTipWindow2(34000447);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.welcomeToGuild);
         MsgGuild.CheckBattleJoin().send();
         AuctionFlag.Ins.ClearFlag(1);
         GuildFlag.Ins.Notify();

@@ -54,6 +54,7 @@ import {
     WndCopyTeam,
 } from '#late';
 import type { FamilyMainSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TREASURE_PAGE = 8,
     RENAME_GUILD = 1;
@@ -62,7 +63,7 @@ const RACE_COLOR = { left: 0x00ff1a, none: 0xff5214 };
 /** The weekend's battle opens late, if at all. */
 const weekendBattle: Opening = {
     check: showTip => !WFML_OPEN || MainCommon.CheckOpen(1, WFML_OPEN_DAY, showTip),
-    hint: () => VQComStr.Ins.Format(38400042, WFML_OPEN_DAY),
+    hint: () => VQComStr.Ins.Format(TEXT.opensOnServerDay, WFML_OPEN_DAY),
 };
 
 /** The player's guild, with an entry for each of its features on two pages. */
@@ -139,7 +140,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         this.AddEvt('Announce', this.onAnno);
         this.AddEvt('announcement', this.readAnnouncement);
         this.AddEvt('BtnChangeName', () => ui.openFor(WND.rename, RENAME_GUILD));
-        this.AddEvt('rule_leader', () => ui.openFor(WND.rules, 34000452, 34000453));
+        this.AddEvt('rule_leader', () => ui.openFor(WND.rules, TEXT.guildRulesTitle, TEXT.guildRules));
         this.AddEvt('devote', () => ui.openFor(WND.itemTip, false, ITEM.guildContribution));
         this.AddEvt('Family_set', () => ui.openFor(WND.guildJoinSettings));
         this.AddEvt('Family_stepout', this.onCheckOut);
@@ -182,18 +183,18 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         if (!guild) return;
         guild.devote = VQComAttrMgr.Ins.QueryAmount(ITEM.guildContribution, 0, 1);
         const jobs = s_guild_job.Ins;
-        ui.SetText(skin.FamilyAnnounce, guild.announce || VQComStr.Ins.Get(34000451));
+        ui.SetText(skin.FamilyAnnounce, guild.announce || VQComStr.Ins.Get(TEXT.noGuildAnnouncement));
         ui.ShowCtrl(skin.more, skin.FamilyAnnounce.numLines > 1);
-        ui.SetText(skin.qqqun, guild.qq || VQComStr.Ins.Get(10200039));
+        ui.SetText(skin.qqqun, guild.qq || VQComStr.Ins.Get(TEXT.noneYet));
         ui.SetText(skin.family_lev, guild.lev);
         ui.SetText(skin.family_battle_power, MainCommon.MoneyFormate(guild.battlePower));
         ui.SetText(skin.FamilyName, guild.guildName);
         ui.SetText(skin.FamilInfo, guild.leaderName);
-        ui.SetText(skin.FamilyRank, guild.pos || VQComStr.Ins.Get(10200001));
+        ui.SetText(skin.FamilyRank, guild.pos || VQComStr.Ins.Get(TEXT.unranked));
         ui.SetText(skin.own_contribution, guild.devote);
         ui.SetText(skin.FamilyMember, `${guild.memberNum}/${s_guild_up.Ins.GetMaxMember(guild.lev)}`);
         ui.SetPrgInfo(skin.exp_pro, guild.point, s_guild_up.Ins.GetUpPoint(guild.lev));
-        ui.SetBtnText(skin.Family_stepout, VQComStr.Ins.Get(guild.job === GUILD_JOB.leader ? 34000449 : 34000448));
+        ui.SetBtnText(skin.Family_stepout, VQComStr.Ins.Get(guild.job === GUILD_JOB.leader ? TEXT.guildLeaderAffairs : TEXT.leaveGuild));
         ui.ShowCtrl(skin.BtnChangeName, jobs.canRename(guild.job), true);
         ui.ShowCtrl(skin.Family_set, guild.job >= GUILD_JOB.viceLeader);
     }
@@ -234,10 +235,15 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         ui.ShowCtrl(part.ghz_fight_g, race.canReqRivalID());
         ui.SetTextFlow(
             part.fight_num,
-            VQComStr.Ins.Format(38200779, left > 0 ? RACE_COLOR.left : RACE_COLOR.none, left, FAMILY_RACE_CFG.player_max_times),
+            VQComStr.Ins.Format(
+                TEXT.guildRaceAttacksLeft,
+                left > 0 ? RACE_COLOR.left : RACE_COLOR.none,
+                left,
+                FAMILY_RACE_CFG.player_max_times,
+            ),
         );
         ui.SetText(part.family_name, rival);
-        ui.SetText(part.labelDisplay, hasRival ? rival : VQComStr.Ins.Get(38200791));
+        ui.SetText(part.labelDisplay, hasRival ? rival : VQComStr.Ins.Get(TEXT.raceRivalBeingSought));
         for (const it of [part.battle_bg, part.battle_num, part.family_name]) ui.ShowCtrl(it, hasRival);
     }
 
@@ -271,15 +277,16 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         const battle = BattleMgr.Ins,
             isThere = battle.GetCurMapData()?.activity_type === ACT_TYPE.guildMap;
         if (isThere || (map && battle.TryEnterMap(map, true, TRANSITION.ordinary))) UIMgr.Ins.CloseAllWindow();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(10100084);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
     }
 
     private onAnno(): void {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!guild) return;
-        if (guild.lev < MODIFY_FAMILY_NOTICE_FAMILY_LEV) UIFlyWndMgr.Ins.openErrorTipWindow2(10100168, MODIFY_FAMILY_NOTICE_FAMILY_LEV);
+        if (guild.lev < MODIFY_FAMILY_NOTICE_FAMILY_LEV)
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.opensAtGuildLevel, MODIFY_FAMILY_NOTICE_FAMILY_LEV);
         else if (s_guild_job.Ins.canSetAnno(guild.job)) ui.openFor(WND.guildAnnouncement);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(34000430);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noRightInGuild);
     }
 
     /** Only its first line has room here. */

@@ -16,6 +16,7 @@ import {
     VQComStr,
 } from '#game';
 import { sys_limit_open, type sys_limit_open_item } from '#late';
+import { TEXT } from '#texts';
 
 const NOTHING = { mapId: 0, damage: 0, upRate: 0, lastFight: 0, enum: 0, fightNum: 0, buyNum: 0, myDamage: 0 };
 
@@ -108,10 +109,10 @@ export class GuildBossMgr {
     get LefTimeStr(): string {
         const now = timeOfDay(),
             next = sys_limit_open.Ins.OpenArr.find(it => now <= it.endTime);
-        if (!next) return VQComStr.Ins.Get(34000853);
+        if (!next) return VQComStr.Ins.Get(TEXT.guildBossOverToday);
         return now < next.opnTime
-            ? VQComStr.Ins.Format(34000863, gotimerS(secondsUntil(next.opnTime)))
-            : VQComStr.Ins.Format(34000854, gotimerS(secondsUntil(next.endTime)));
+            ? VQComStr.Ins.Format(TEXT.guildBossOpensIn, gotimerS(secondsUntil(next.opnTime)))
+            : VQComStr.Ins.Format(TEXT.guildBossTimeLeft, gotimerS(secondsUntil(next.endTime)));
     }
 
     /** How it is announced; empty outside its hours. */
@@ -132,7 +133,7 @@ const secondsUntil = (hhmmss: number) =>
     );
 
 function announcement({ opnTime, endTime }: sys_limit_open_item): string {
-    if (isIn(opnTime, endTime)) return VQComStr.Ins.Get(34000828);
+    if (isIn(opnTime, endTime)) return VQComStr.Ins.Get(TEXT.guildBossRunning);
     const [hour, minute] = [part(opnTime, 10000), part(opnTime, 100)].map(it => String(it).padStart(2, '0'));
-    return VQComStr.Ins.Format(34000829, `${hour}:${minute}`);
+    return VQComStr.Ins.Format(TEXT.guildBossOpensAt, `${hour}:${minute}`);
 }

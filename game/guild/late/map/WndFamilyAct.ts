@@ -42,6 +42,7 @@ import {
 } from '#game';
 import { goalLink, MsgGuild, MsgML, s_guild_job, VQGuildMapMgr } from '#late';
 import type { FamilyActSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TASKS: readonly number[] = [TASK_TYPE.guildBuilding, TASK_TYPE.guildBosses];
 const ITEMS = 3;
@@ -130,7 +131,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         if (hero) ui.SetText(this.curSkin?.map_coor, `(${Math.trunc(hero.worldX)},${Math.trunc(hero.worldY)})`);
         if (VQGuildMgr.Ins.GetMyGuildId() || this.isAsked || BattleMgr.Ins.CheckInUnNorBattle()) return;
         this.isAsked = true;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(34000420), 0, this, this.OnBtnLeave);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.leaveGuildLand), 0, this, this.OnBtnLeave);
     }
 
     private OnBtnLeave(): void {
@@ -143,7 +144,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         this.isUnfolded = isUnfolded;
         ui.StopTweenG(isUnfolded ? skin.shouqi_c : skin.open_c);
         ui.PlayTweenG(isUnfolded ? skin.open_c : skin.shouqi_c);
-        ui.SetStr(skin.word, isUnfolded ? 34000483 : 34000482);
+        ui.SetStr(skin.word, isUnfolded ? TEXT.foldGuildTasks : TEXT.unfoldGuildTasks);
     }
 
     // Tasks
@@ -161,7 +162,10 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         const isRunning = state === STATE.running;
         if (!isRunning) FmlMapMonsMgr.Ins.SetkAuto(index, false);
         ui.SetTextFlow(row.pro, goal ? goalLink(goal) : task.gift_title);
-        ui.SetBtnText(row.onekey, text.Get(isRunning ? 10100177 : state === STATE.ready ? 10100162 : 10100178));
+        ui.SetBtnText(
+            row.onekey,
+            text.Get(isRunning ? TEXT.completeGuildTask : state === STATE.ready ? TEXT.claimShareGift : TEXT.resetGuildTask),
+        );
         ui.ShowCtrl(row.task_flag, state === STATE.ready);
         ui.ShowCtrl(row.resetG, state !== STATE.ready);
         ui.SetImgEx(row.reset_need, isRunning ? ITEM.premiumMoney : ITEM.giftMoney);
@@ -188,15 +192,16 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         if (state === STATE.ready) MsgML.createGetTaskReward(type, task.chapter, task.task_order).send();
         else if (state === STATE.done) ui.openFor(WND.guildTaskReset, task);
         else if (ownAttr(ITEM.premiumMoney) < TASK_ONEKKEY_PIRCE) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, TASK_ONEKKEY_PIRCE);
-        else if (s_vip_2.Ins.Query(ONE_KEY_RIGHT, ownAttr(ATTR.vipLevel)) <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(10100179);
+        else if (s_vip_2.Ins.Query(ONE_KEY_RIGHT, ownAttr(ATTR.vipLevel)) <= 0)
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.completeTasksNeedsVip);
         else MsgML.CreateOneKeyTask(type, task.chapter).send();
     }
 
     /** Whether something may be fought or collected for a task. */
     CheckTask(type: number): boolean {
-        if (!VQGuildMgr.Ins.GetMyGuildId()) UIFlyWndMgr.Ins.openErrorTipWindow2(34000389);
+        if (!VQGuildMgr.Ins.GetMyGuildId()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildLandJoinGuildFirst);
         else if (taskOf(type).state === STATE.running) return true;
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(10100187);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.taskDoneClaimAward);
         return false;
     }
 
@@ -214,7 +219,16 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         ui.ShowCtrl(skin.box, !isAlive);
         ui.ShowCtrl(skin.boss_flag, isAlive || hasGift);
         ui.SetImg(skin.box, hasGift ? BOX.full : BOX.empty);
-        ui.SetStr(skin.tips, isAlive ? 10100183 : hasGift ? 10100184 : map ? 10100185 : 10100186);
+        ui.SetStr(
+            skin.tips,
+            isAlive
+                ? TEXT.guildLandBossAppeared
+                : hasGift
+                  ? TEXT.guildLandBoxWaiting
+                  : map
+                    ? TEXT.guildLandBoxClaimed
+                    : TEXT.guildLandBossGone,
+        );
         if (isAlive) {
             const percent = Math.ceil((boss.i64CurHp / boss.i64MaxHp) * 100);
             MainCommon.SetBody(skin.BOSS, map.boss_show_id);
@@ -230,8 +244,8 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         const boss = VQGuildMapMgr.Ins.GetMapInfo(),
             isOpen = (VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) >= FML_MAP_OPN_LEV,
             toasts = UIFlyWndMgr.Ins;
-        if (!boss.nMapId && !isOpen) toasts.openErrorTipWindow2(10100193, FML_MAP_OPN_LEV);
-        else if (!boss.nMapId || (boss.i64CurHp <= 0 && boss.bGotGift)) toasts.openErrorTipWindow2(10100189);
+        if (!boss.nMapId && !isOpen) toasts.openErrorTipWindow2(TEXT.guildLandBossNeedsLevel, FML_MAP_OPN_LEV);
+        else if (!boss.nMapId || (boss.i64CurHp <= 0 && boss.bGotGift)) toasts.openErrorTipWindow2(TEXT.noGuildLandBossToday);
         else if (boss.i64CurHp > 0) ui.openFor(WND.guildMapBoss);
         else if (!FmlMapMonsMgr.Ins.TryRunForBoss()) MsgGuild.CreateGetMapGift().send();
     }
@@ -248,7 +262,9 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         ui.ShowCtrl(skin.call_time, guild.curCallHour < 24);
         ui.SetText(
             skin.call_time,
-            state ? text.Format(state < 0 ? 34000472 : 34000474, guild.curCallHour) : text.Format(34000473, minutes),
+            state
+                ? text.Format(state < 0 ? TEXT.guildCallToday : TEXT.guildCallOver, guild.curCallHour)
+                : text.Format(TEXT.guildCallRunning, minutes),
         );
         for (let n = 1; n <= TASKS.length; n++) ui.ShowCtrl(partN(skin, 'task', n)?.doubleFlag, !state);
     }
@@ -256,8 +272,8 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
     private onCall(): void {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!guild) return;
-        if (!s_guild_job.Ins.canSetCall(guild.job)) UIFlyWndMgr.Ins.openErrorTipWindow2(34000430);
-        else if (!VQGuildMgr.Ins.CallState) UIFlyWndMgr.Ins.openErrorTipWindow2(34000484);
+        if (!s_guild_job.Ins.canSetCall(guild.job)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noRightInGuild);
+        else if (!VQGuildMgr.Ins.CallState) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildCallTimeFixed);
         else ui.openFor(WND.guildCall);
     }
 }
@@ -268,7 +284,12 @@ export function nextBossText(seconds: number): string {
         date = new Date(seconds * 1000),
         isToday = date.toDateString() === new Date(SerTimeMgr.Ins.NowRelSec * 1000).toDateString(),
         isMidnight = !isToday && !date.getHours() && !date.getMinutes(),
-        minutes = date.getMinutes() ? date.getMinutes() + text.Get(10100201) : '';
-    if (isMidnight) return text.Get(10100198) + 24 + text.Get(10100200);
-    return text.Get(isToday ? 10100198 : 10100199) + date.getHours() + text.Get(10100200) + minutes;
+        minutes = date.getMinutes() ? date.getMinutes() + text.Get(TEXT.clockMinute) : '';
+    if (isMidnight) return text.Get(TEXT.nextGuildLandBossToday) + 24 + text.Get(TEXT.clockHour);
+    return (
+        text.Get(isToday ? TEXT.nextGuildLandBossToday : TEXT.nextGuildLandBossTomorrow) +
+        date.getHours() +
+        text.Get(TEXT.clockHour) +
+        minutes
+    );
 }

@@ -22,6 +22,7 @@ import {
 } from '#game';
 import { MsgGuild, VQGuildMapMgr } from '#late';
 import type { FmlBossFightSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TICK_MS = 500;
 const ITEMS = 2;
@@ -76,7 +77,7 @@ export class WndFmlBossFight extends WndBase<FmlBossFightSkin> {
 
     private showTime(): void {
         const left = cooldown();
-        ui.SetText(this.curSkin?.left_times, left ? goTimerSAuto(left) : VQComStr.Ins.Get(10100196));
+        ui.SetText(this.curSkin?.left_times, left ? goTimerSAuto(left) : VQComStr.Ins.Get(TEXT.bossCanBeFought));
     }
 
     private onFight(): void {
@@ -93,7 +94,7 @@ export class WndFmlBossFight extends WndBase<FmlBossFightSkin> {
             return;
         }
         if (!s_map.Ins.Query(nMapId) || !checkBagRoom()) return;
-        if (cooldown()) return UIFlyWndMgr.Ins.openErrorTipWindow2(10100195);
+        if (cooldown()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fightCoolingDown);
         BattleMgr.Ins.ReqBattleBoss(nMapId, ACT_TYPE.guildMapBoss);
         this.SimpleClose();
     }

@@ -3,6 +3,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import { EVT_GUILD_JOB, EVT_GUILD_MEMBERS, GUILD_JOB, partN, ui, VQComStr, VQGuildMgr, WND, WndBase, WndConfirm } from '#game';
 import { MsgGuild, s_guild_job, type GuildMemberInfo } from '#late';
 import type { FamilyJobSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The jobs of the seats, in the order of their parts. */
 const SEATS = [
@@ -54,7 +55,7 @@ export class WndFamilyJob extends WndBase<FamilyJobSkin> {
     private appoint(job: number): void {
         const { member } = this;
         if (!member?.idMember) return;
-        const question = VQComStr.Ins.Format(34000695, escapeMarkup(member.userName), s_guild_job.Ins.GetJobName(job));
+        const question = VQComStr.Ins.Format(TEXT.askGiveGuildJob, escapeMarkup(member.userName), s_guild_job.Ins.GetJobName(job));
         WndConfirm.Ins.openFor(question, 1, this, () => MsgGuild.CreateSetJob(member.idMember, job).send());
     }
 }

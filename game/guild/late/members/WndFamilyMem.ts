@@ -55,6 +55,7 @@ import {
     sortedEnvelopes,
 } from '#late';
 import type { FamilyMemberTblSkin, FamilyMemSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { members: 1, applications: 2, envelopes: 3 };
 const ASK_MS = 10000,
@@ -74,7 +75,7 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
         this.AddRbtEvt('rbt1', this.onTab);
         this.AddEvt('Family_set', this.onSet);
         this.AddEvt('charge_money', askForGrabs);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 40007510, 40007511));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.guildEnvelopeRulesTitle, TEXT.guildEnvelopeRules));
         ui.SetImgEx(this.curSkin?.hbz, ITEM.guildEnvelopeTicket);
         ui.InitList(this.curSkin?.DataList, [], MemTbl);
         ui.InitList(this.curSkin?.get_redbag, [], RedEnvelopeTbl);
@@ -109,13 +110,13 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
             guild = mgr.GetMyGuildInfo();
         if (!skin) return;
         if (!guild) return this.SimpleClose();
-        ui.SetText(skin.FamilyMember, VQComStr.Ins.Format(34000136, guild.memberNum, s_guild_up.Ins.GetMaxMember(guild.lev)));
-        ui.SetText(skin.vice_patriarch, VQComStr.Ins.Format(34000141, mgr.GetZLNum(), GUILD_MAX_LEADER2_NUM));
+        ui.SetText(skin.FamilyMember, VQComStr.Ins.Format(TEXT.guildMemberCount, guild.memberNum, s_guild_up.Ins.GetMaxMember(guild.lev)));
+        ui.SetText(skin.vice_patriarch, VQComStr.Ins.Format(TEXT.guildDeputyCount, mgr.GetZLNum(), GUILD_MAX_LEADER2_NUM));
         const seats = (part: typeof skin.hufa, text: number, job: number, most: number) =>
             ui.SetText(part, VQComStr.Ins.Format(text, mgr.GetJobName(job).length, most));
-        seats(skin.hufa, 34000697, GUILD_JOB.guardian, GUILD_MAX_HF_NUM);
-        seats(skin.tangzhu, 34000698, GUILD_JOB.elder, GUILD_MAX_TZ_NUM);
-        seats(skin.jingying, 38900001, GUILD_JOB.elite, GUILD_MAX_JY_NUM);
+        seats(skin.hufa, TEXT.guildGuardianCount, GUILD_JOB.guardian, GUILD_MAX_HF_NUM);
+        seats(skin.tangzhu, TEXT.guildElderCount, GUILD_JOB.elder, GUILD_MAX_TZ_NUM);
+        seats(skin.jingying, TEXT.guildEliteCount, GUILD_JOB.elite, GUILD_MAX_JY_NUM);
         const canAdmit = s_guild_job.Ins.canAddMem(guild.job);
         ui.ShowCtrl(skin.rbt2_g, canAdmit);
         if (!canAdmit && this.tabVal === TAB.applications) this.tabVal = TAB.members;
@@ -145,10 +146,10 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
             hasEnvelopes = this.tabVal === TAB.envelopes,
             tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.guildEnvelopeTicket);
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(hasEnvelopes ? 40007504 : 40007503);
+        skin.frame.title = VQComStr.Ins.Get(hasEnvelopes ? TEXT.guildEnvelopes : TEXT.guildMembers);
         ui.ShowCtrl(skin.memG, !hasEnvelopes);
         ui.ShowCtrl(skin.redbagG, hasEnvelopes);
-        ui.SetText(skin.have_and_max, VQComStr.Ins.Format(34000992, ownAttr(ATTR.guildEnvelopesGrabbed), grabsADay()));
+        ui.SetText(skin.have_and_max, VQComStr.Ins.Format(TEXT.guildEnvelopesGrabbed, ownAttr(ATTR.guildEnvelopesGrabbed), grabsADay()));
         ui.ShowCtrl(skin.charge_money, nextVipForGrabs() > 0);
         ui.ShowCtrl(skin.hbz_g, tickets > 0);
         ui.SetText(skin.hbz_t1, `${tickets}/1`);
@@ -161,7 +162,7 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
 
     private onSet(): void {
         if ((VQGuildMgr.Ins.GetMyGuildInfo()?.job ?? 0) >= GUILD_JOB.viceLeader) ui.openFor(WND.guildJoinSettings);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(34000430);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noRightInGuild);
     }
 
     override OnHideWindow(): void {
@@ -177,9 +178,11 @@ const daysAway = ({ loginTimeStamp }: GuildMemberInfo) =>
 function lastHere(member: GuildMemberInfo): string {
     const text = VQComStr.Ins,
         days = daysAway(member);
-    if (member.bIsOnline) return text.Get(34000134);
-    if (days <= 0) return text.Get(34000376);
-    return days <= 5 ? text.Format(34000377, days) : text.Get(days <= 10 ? 34000378 : days <= 20 ? 34000379 : 34000380);
+    if (member.bIsOnline) return text.Get(TEXT.guildMemberOnline);
+    if (days <= 0) return text.Get(TEXT.seenToday);
+    return days <= 5
+        ? text.Format(TEXT.seenDaysAgo, days)
+        : text.Get(days <= 10 ? TEXT.notSeenForWeek : days <= 20 ? TEXT.notSeenForTenDays : TEXT.notSeenForLong);
 }
 
 /** The leader has stayed away so long that any member may call for a new one. */
@@ -224,19 +227,19 @@ export class MemTbl extends BaseItemRenderer<FamilyMemberTblSkin, GuildMemberInf
             join = data as GuildJoinInfo,
             place = member?.pvpPos ?? join.PKPos;
         ui.SetText(parts.UserName, data.userName);
-        ui.SetText(parts.BattlePower, text.Format(40005011, MainCommon.MoneyFormate(data.battlePower)));
-        ui.SetText(parts.PVPRank, text.Format(34000217, place < 0 ? text.Get(10200001) : place + 1));
+        ui.SetText(parts.BattlePower, text.Format(TEXT.memberPower, MainCommon.MoneyFormate(data.battlePower)));
+        ui.SetText(parts.PVPRank, text.Format(TEXT.memberArenaPlace, place < 0 ? text.Get(TEXT.unranked) : place + 1));
         ui.SetText(parts.lev, `Lv.${member?.userLev ?? join.lev}`);
         MainCommon.showCommonRoleAvatar(parts.avatar, member?.lookface ?? join.lookFace, data.jobQuality, this.id);
         MainCommon.SetVipImg(parts.vip_lev, data.vipLev);
         for (const part of [parts.OnLineTime, parts.TotalDevote, parts.TodayDevote, parts.vice_patriarch]) ui.ShowCtrl(part, !!member);
         ui.ShowCtrl(parts.Refuse, !member);
         ui.ShowCtrl(parts.Affair, !member || canAct(member));
-        ui.SetBtnText(parts.Affair, text.Get(!member ? 34000375 : canImpeach(member) ? 38500052 : 34000374));
+        ui.SetBtnText(parts.Affair, text.Get(!member ? TEXT.acceptApplicant : canImpeach(member) ? TEXT.impeach : TEXT.memberAffairs));
         if (member) {
             ui.SetTextByFlag(parts.OnLineTime, lastHere(member), member.bIsOnline, undefined, 0x8a6a42);
-            ui.SetText(parts.TotalDevote, text.Format(34000218, member.totalPoint));
-            ui.SetText(parts.TodayDevote, text.Format(34000219, member.todayPoint));
+            ui.SetText(parts.TotalDevote, text.Format(TEXT.memberTotalContribution, member.totalPoint));
+            ui.SetText(parts.TodayDevote, text.Format(TEXT.memberContributionToday, member.todayPoint));
             MainCommon.setTextByColorInfo(parts.vice_patriarch, s_guild_job.Ins.GetJobName(member.job), 4, member.job);
         }
         this.showImpeachment();
@@ -249,7 +252,7 @@ export class MemTbl extends BaseItemRenderer<FamilyMemberTblSkin, GuildMemberInf
         ui.ShowCtrl(parts.th_g, runs);
         ui.ShowCtrl(parts.affair_g, !runs);
         if (!runs) return;
-        ui.SetStr(parts.UserName_2, 38500053, VQGuildMgr.Ins.GetFamilyMemInfo(guild.nImpeathUserID)?.userName ?? '');
+        ui.SetStr(parts.UserName_2, TEXT.impeachmentBegunBy, VQGuildMgr.Ins.GetFamilyMemInfo(guild.nImpeathUserID)?.userName ?? '');
         this.countDown();
     }
 
@@ -264,11 +267,11 @@ export class MemTbl extends BaseItemRenderer<FamilyMemberTblSkin, GuildMemberInf
             guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!guild) return;
         if (!member) {
-            if (guild.memberNum >= s_guild_up.Ins.GetMaxMember(guild.lev)) UIFlyWndMgr.Ins.openErrorTipWindow2(34000460);
+            if (guild.memberNum >= s_guild_up.Ins.GetMaxMember(guild.lev)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildFullForApplicants);
             else MsgGuild.CreateAllowJoin(this.id).send();
         } else if (!canImpeach(member)) ui.openFor(WND.guildMemberActions, member);
         else if (MainCommon.CheckVipLev(FAMILY_LEADER_IMPEACH_VIP_LEV, true))
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(38500054, escapeMarkup(member.userName)), 1, this, () =>
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askImpeachLeader, escapeMarkup(member.userName)), 1, this, () =>
                 MsgVX4.GuildImpeachLeaderReq().send(),
             );
     }

@@ -19,6 +19,7 @@ import {
 } from '#game';
 import { MsgGuild, s_guild_job, type GuildMemberInfo } from '#late';
 import type { FamilyMemOpSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Decides which VIP level a new leader needs. */
 const SYSTEM_LEADER = 82;
@@ -43,12 +44,14 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const text = VQComStr.Ins;
-        this.AddEvt('btnTakeOut', () => this.ask(34000381, ({ idMember }) => MsgGuild.CreateDelMember(idMember).send()));
+        this.AddEvt('btnTakeOut', () => this.ask(TEXT.askRemoveGuildMember, ({ idMember }) => MsgGuild.CreateDelMember(idMember).send()));
         this.AddEvt('btnLeave', () =>
-            this.askWith(text.Format(34000382, waitHours()), ({ idMember }) => MsgGuild.CreateDelMember(idMember).send()),
+            this.askWith(text.Format(TEXT.askLeaveGuild, waitHours()), ({ idMember }) => MsgGuild.CreateDelMember(idMember).send()),
         );
         this.AddEvt('btnDelGuild', this.onDissolve);
-        this.AddEvt('btnMember', () => this.ask(34000385, ({ idMember }) => MsgGuild.CreateSetJob(idMember, GUILD_JOB.member).send()));
+        this.AddEvt('btnMember', () =>
+            this.ask(TEXT.askTakeGuildJob, ({ idMember }) => MsgGuild.CreateSetJob(idMember, GUILD_JOB.member).send()),
+        );
         this.AddEvt('btnLeader2', this.onHandOver);
         this.AddEvt('btnLeader', () => this.curInfo && ui.openFor(WND.guildAppointment, this.curInfo));
     }
@@ -70,10 +73,10 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
             jobs = s_guild_job.Ins;
         if (!skin || !member || !guild) return;
         ui.SetText(skin.UserName, member.userName);
-        ui.SetText(skin.BattlePower, text.Format(40005011, MainCommon.MoneyFormate(member.battlePower)));
-        ui.SetText(skin.PVPRank, text.Format(34000217, member.pvpPos < 0 ? text.Get(10200001) : member.pvpPos + 1));
-        ui.SetText(skin.TotalDevote, text.Format(34000218, member.totalPoint));
-        ui.SetText(skin.TodayDevote, text.Format(34000219, member.todayPoint));
+        ui.SetText(skin.BattlePower, text.Format(TEXT.memberPower, MainCommon.MoneyFormate(member.battlePower)));
+        ui.SetText(skin.PVPRank, text.Format(TEXT.memberArenaPlace, member.pvpPos < 0 ? text.Get(TEXT.unranked) : member.pvpPos + 1));
+        ui.SetText(skin.TotalDevote, text.Format(TEXT.memberTotalContribution, member.totalPoint));
+        ui.SetText(skin.TodayDevote, text.Format(TEXT.memberContributionToday, member.todayPoint));
         MainCommon.showCommonRoleAvatar(skin.avatar, member.lookface, member.jobQuality, member.idMember);
         MainCommon.SetVipImg(skin.vip_lev, member.vipLev);
         ui.SetText(skin.lev, `Lv.${member.userLev}`);
@@ -103,8 +106,8 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
     }
 
     private onDissolve(): void {
-        if (VQGuildMgr.Ins.GetMyGuildInfo()?.memberNum !== 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000384);
-        this.askWith(VQComStr.Ins.Format(34000383, waitHours()), () => MsgGuild.CreateDelMyGuild().send());
+        if (VQGuildMgr.Ins.GetMyGuildInfo()?.memberNum !== 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildStillHasMembers);
+        this.askWith(VQComStr.Ins.Format(TEXT.askDissolveGuild, waitHours()), () => MsgGuild.CreateDelMyGuild().send());
     }
 
     private onHandOver(): void {
@@ -112,7 +115,7 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
             system = s_sys_open_limit.Ins;
         if (!member) return;
         if (system.checkOpen(SYSTEM_LEADER) && member.vipLev < system.getSVipLev(SYSTEM_LEADER))
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(38900000, escapeMarkup(member.userName)), 0);
-        else this.ask(34000388, ({ idMember }) => MsgGuild.CreateSetJob(idMember, GUILD_JOB.leader).send());
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.newLeaderVipTooLow, escapeMarkup(member.userName)), 0);
+        else this.ask(TEXT.askHandOverGuild, ({ idMember }) => MsgGuild.CreateSetJob(idMember, GUILD_JOB.leader).send());
     }
 }

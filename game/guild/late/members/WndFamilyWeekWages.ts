@@ -14,6 +14,7 @@ import {
 } from '#game';
 import { s_guild_job, s_guild_up } from '#late';
 import type { FamilyWeekWagesSkin } from '#types';
+import { TEXT } from '#texts';
 
 const share = (value: number, tenThousandths: number) => Math.floor((value * tenThousandths) / 10000);
 
@@ -38,7 +39,7 @@ export class WndFamilyWeekWages extends WndBase<FamilyWeekWagesSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 38900002, 38900003));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.guildWagesRulesTitle, TEXT.guildWagesRules));
         this.AddEvt('Btn_Yes', this.SimpleClose);
         this.AddEvt('item', e => MainCommon.ShowItemTip(e));
     }

@@ -45,23 +45,24 @@ import {
     type WebAttack,
     type WebFort,
 } from '#late';
+import { TEXT } from '#texts';
 
 const STR = {
-    notNow: 38200747,
-    guildLevel: 38200748,
-    noFort: 38200750,
-    fewerStars: 38200751,
-    noFights: 38200752,
-    noRival: 38200774,
-    noReplay: 38200775,
-    inBattle: 10100084,
-    tookBox: 38200785,
-    noInfo: 38200787,
-    noRecords: 38200788,
-    noForts: 38200789,
-    noBox: 38400813,
-    refused: 77237000,
-    spentRuin: 77237010,
+    notNow: TEXT.notInGuildRaceTime,
+    guildLevel: TEXT.contestNeedsGuildLevel,
+    noFort: TEXT.raceFortNotFound,
+    fewerStars: TEXT.raceFortStarsShort,
+    noFights: TEXT.raceAttacksOfDayUsed,
+    noRival: TEXT.raceRivalNotFound,
+    noReplay: TEXT.raceReplayNotFound,
+    inBattle: TEXT.battleRunning,
+    tookBox: TEXT.contestBoxAlreadyTaken,
+    noInfo: TEXT.raceGuildDataMissing,
+    noRecords: TEXT.raceRecordsMissing,
+    noForts: TEXT.raceFortDataMissing,
+    noBox: TEXT.noContestBoxToOpen,
+    refused: TEXT.raceFortChanged,
+    spentRuin: TEXT.raceRuinSpent,
 };
 /** HHMM: from three hours before the race on its forts are known. */
 const FORTS_BEFORE = -300;

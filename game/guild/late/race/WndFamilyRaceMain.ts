@@ -34,17 +34,18 @@ import {
     type FamilyFortInfo,
 } from '#late';
 import type { FamilyRaceSkin, RaceFortSkin } from '#types';
+import { TEXT } from '#texts';
 
 const STR = {
-    rules: [38200745, 38200746],
-    over: 38200762,
-    left: 77237009,
-    skill: 38200763,
-    nobody: 38200764,
-    toOwn: 77237001,
-    toRival: 77237002,
-    rival: 77237003,
-    own: 77237004,
+    rules: [TEXT.guildRaceRulesTitle, TEXT.guildRaceRules],
+    over: TEXT.guildRaceOver,
+    left: TEXT.raceEndsIn,
+    skill: TEXT.raceSkillLevel,
+    nobody: TEXT.guildContestPlaceVacant,
+    toOwn: TEXT.showOwnRaceForts,
+    toRival: TEXT.showRivalRaceForts,
+    rival: TEXT.rivalRaceForts,
+    own: TEXT.ownRaceForts,
 } as const;
 const RUIN = 'ui_ghz01';
 const LAST_RANK = 19;

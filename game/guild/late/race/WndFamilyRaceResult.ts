@@ -1,8 +1,7 @@
 import { Ins } from '#core';
 import { DEPTH, openGuild, ui, VQComStr, WND } from '#game';
 import { FamilyRaceMgr, WndSendaiResult } from '#late';
-
-const STR_FORT = 77237008;
+import { TEXT } from '#texts';
 
 /** How an attack in the guilds' race has ended. */
 export class WndFamilyRaceResult extends WndSendaiResult {
@@ -12,7 +11,7 @@ export class WndFamilyRaceResult extends WndSendaiResult {
     static override wnd = { id: WND.guildRaceResult, skin: 'SeriesResultSkin', zVal: DEPTH.battleResult, need_black: true };
 
     protected override whatWasFought(): string {
-        return VQComStr.Ins.Format(STR_FORT, FamilyRaceMgr.Ins.currentBattleInfo.fortID);
+        return VQComStr.Ins.Format(TEXT.raceFortNumber, FamilyRaceMgr.Ins.currentBattleInfo.fortID);
     }
 
     protected override goBack(): void {

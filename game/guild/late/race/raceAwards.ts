@@ -29,8 +29,16 @@ import {
     type RankDataInfo,
 } from '#late';
 import type { AwardBoxesSkin, AwardBoxRowSkin, RaceAuctionRowSkin, RacePointRowSkin, RaceRankHubSkin, RaceRankPageSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR = { place: 40000125, rules: [38200768, 38200769], left: 38200770, over: 38200771, lost: 38200792, won: 38200793 } as const;
+const STR = {
+    place: TEXT.place,
+    rules: [TEXT.raceBoxRulesTitle, TEXT.raceBoxRules],
+    left: TEXT.raceBoxTimeLeft,
+    over: TEXT.raceBoxTimeOver,
+    lost: TEXT.raceLostOpenBox,
+    won: TEXT.raceWonOpenBox,
+} as const;
 const MEDALS = 3;
 const OPENING = 'ui_ghfp';
 const RANKING = RANK_TYPE.guildRace;
@@ -45,7 +53,7 @@ export class WndFamilyRaceRankMain extends UITabMainBase<RaceRankHubSkin> {
     static wnd = { id: WND.guildRaceRankHub, skin: 'RaceRankHubSkin', zVal: DEPTH.guildWarPopUp, need_black: true };
 
     override tab_type = [1, 2, 3];
-    override tab_str = [77237005, 77237006, 77237007];
+    override tab_str = [TEXT.tabRaceScores, TEXT.tabRacePlaceAwards, TEXT.tabRaceAuctionAwards];
     override tab_lev = [1, 1, 1];
     override tab_wnd = [WND.guildRacePointRank, WND.guildRaceRankAwards, WND.guildRaceAuctionGifts];
     override groupType = 'guildRaceRank';

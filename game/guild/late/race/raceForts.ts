@@ -47,19 +47,20 @@ import type {
     RaceRoundsSkin,
     RaceSkillTipSkin,
 } from '#types';
+import { TEXT } from '#texts';
 
 const STR = {
-    attacked: 38200755,
-    forStars: 38200757,
-    onRuin: 38200758,
-    lost: 38200759,
-    won: 38200760,
-    defender: 38200765,
-    rounds: 38200766,
-    points: 38200772,
-    tookRuin: 38200776,
-    gained: 38200777,
-    level: 38200797,
+    attacked: TEXT.raceFortAttacked,
+    forStars: TEXT.raceStarsTaken,
+    onRuin: TEXT.raceRuinAttacked,
+    lost: TEXT.raceFightLost,
+    won: TEXT.raceFightWon,
+    defender: TEXT.raceFortDefender,
+    rounds: TEXT.raceRoundsWonAndLost,
+    points: TEXT.raceAttackPoints,
+    tookRuin: TEXT.raceRuinTaken,
+    gained: TEXT.racePointsGained,
+    level: TEXT.raceDefenderLevel,
 };
 const race = () => FamilyRaceMgr.Ins;
 const power = (value: number) => MainCommon.MoneyFormate(value);

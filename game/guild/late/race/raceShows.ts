@@ -1,8 +1,9 @@
 import { BATTLE_RESULT, FAMILY_RACE_CFG, GetEffectVal, MainCommon, NumToChNum, PAPER_COLOR, partN, s_effect, ui, VQComStr } from '#game';
 import { FamilyRaceMgr, setGloryFormation, type SingleTrupGloryFormation } from '#late';
 import type { RaceSkillSkin, SeriesTeamSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR = { round: 38200767, of: 38200754, won: 38200760, lost: 38200759 };
+const STR = { round: TEXT.raceRoundNumber, of: TEXT.raceStarsOfMost, won: TEXT.raceFightWon, lost: TEXT.raceFightLost };
 
 /** So many of so many, such as the attacks that are left. */
 export const countOf = (count: number, most: number): string => VQComStr.Ins.Format(STR.of, count, most);

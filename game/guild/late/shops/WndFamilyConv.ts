@@ -26,6 +26,7 @@ import {
     type s_shop_item,
 } from '#game';
 import type { FamilyConvSkin } from '#types';
+import { TEXT } from '#texts';
 
 const PLACES = 4;
 const TICK_MS = 500;
@@ -52,7 +53,7 @@ export class WndFamilyConv extends WndBase<FamilyConvSkin> {
             for (const part of [slot?.reward1, slot?.reward2]) this.AddEvtObj(part, e => MainCommon.ShowItemTip(e));
         }
         this.AddClickCTEvt('reset', this.onReset, this, TICK_MS);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 39000281, 39000282));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.guildExchangeRulesTitle, TEXT.guildExchangeRules));
         ui.SetText(skin?.cost_num, GUILD_REFRESH_CONV_COST);
         ui.SetImgEx(skin?.cost_item, ITEM.premiumMoney);
     }
@@ -98,15 +99,15 @@ export class WndFamilyConv extends WndBase<FamilyConvSkin> {
             ui.ShowCtrl(reward, !!it);
             if (it) MainCommon.SetItemById(reward, it.idItemType, it.unItemAmount);
         }
-        ui.toggleAbleShow(slot.buy, isLeft(good), 33000144);
-        ui.SetBtnText(slot.buy, VQComStr.Ins.Get(isLeft(good) ? 34000457 : 34000458));
+        ui.toggleAbleShow(slot.buy, isLeft(good), TEXT.guildExchangeLimitReached);
+        ui.SetBtnText(slot.buy, VQComStr.Ins.Get(isLeft(good) ? TEXT.exchange : TEXT.exchangedOut));
     }
 
     private onBuy(good?: s_shop_item): void {
         if (!good) return;
-        if (!isLeft(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(33000144);
+        if (!isLeft(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildExchangeLimitReached);
         if (!checkBagRoom()) return;
-        if (VQShopMgr.Ins.CheckCost(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000455);
+        if (VQShopMgr.Ins.CheckCost(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildExchangeMaterialsMissing);
         MsgShop.CreateBuyItemReq(SHOP.guildExchange, good.goodID, 1).send();
     }
 

@@ -23,6 +23,7 @@ import {
 } from '#game';
 import { GUILD_EXP_DOT, MsgGuild, MsgVX2, s_guild_exchange, type s_guild_exchange_item } from '#late';
 import type { FamilyExpSkin, FamilyExpTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { experience: 1, exchange: 2 };
 const EXCHANGES = 1;
@@ -93,7 +94,7 @@ export class WndFamilyExp extends WndBase<FamilyExpSkin> {
     /** To the guild's copy, which brings such items. */
     private onWayOut(): void {
         if ((VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) < GUILD_OPEN_BOSS_LEV)
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(10100169, GUILD_OPEN_BOSS_LEV);
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fightNeedsGuildLevel, GUILD_OPEN_BOSS_LEV);
         this.SimpleClose();
         openGuild();
         ui.callWndFn(WND.guild, 'onCopy');
@@ -139,8 +140,8 @@ export class GuildExchangeTbl extends OfferTbl<s_guild_exchange_item> {
         const { data } = this,
             toasts = UIFlyWndMgr.Ins;
         if (!VQComAttrMgr.Ins.IsHadExchangeItem(data.item_type))
-            toasts.openErrorTipWindow2(40000049, s_item_type.Ins.QueryName(data.item_type));
+            toasts.openErrorTipWindow2(TEXT.guildExpItemShort, s_item_type.Ins.QueryName(data.item_type));
         else if (exchangesLeft(data) > 0) MsgVX2.CreateExchangeReq(data.item_type).send();
-        else toasts.openErrorTipWindow2(34000418);
+        else toasts.openErrorTipWindow2(TEXT.guildConversionsUsed);
     }
 }

@@ -25,6 +25,7 @@ import {
     WndBase,
 } from '#game';
 import type { FamilyShopSkin } from '#types';
+import { TEXT } from '#texts';
 
 const QUESTION_KEY = 31;
 const TICK_MS = 500;
@@ -70,7 +71,7 @@ export class WndFamilyShop extends WndBase<FamilyShopSkin> {
         // A negative count of resets stands for free ones.
         ui.ShowCtrl(skin?.need_money, resets >= 0);
         ui.ShowCtrl(skin?.free, resets < 0);
-        if (resets < 0) ui.SetStr(skin?.free_num, 34005143, -resets);
+        if (resets < 0) ui.SetStr(skin?.free_num, TEXT.freeShopResetsToday, -resets);
         ui.SetListData(skin?.list, [...VQShopMgr.Ins.GetShopArr(SHOP.guildGoods)]);
         this.showTime();
     }
@@ -81,7 +82,7 @@ export class WndFamilyShop extends WndBase<FamilyShopSkin> {
 
     private onRefresh(): void {
         askToPay(
-            () => VQComStr.Ins.Format(38200601, PRICE, s_item_type.Ins.QueryName(CURRENCY)),
+            () => VQComStr.Ins.Format(TEXT.askRefreshGuildShop, PRICE, s_item_type.Ins.QueryName(CURRENCY)),
             () => {
                 if (MainCommon.CheckItemNum(CURRENCY, PRICE)) MsgShop.AskRefreshGuildShop().send();
                 else MainCommon.ItemUnEnoughTips(CURRENCY, PRICE);

@@ -21,6 +21,7 @@ import {
 } from '#game';
 import { MsgGuild, s_guild_skill, VQGuildSkill } from '#late';
 import type { FamilySkillSkin } from '#types';
+import { TEXT } from '#texts';
 
 const RAISED = 'burst';
 const LINES = 2;
@@ -89,7 +90,7 @@ export class WndFamilySkill extends WndBase<FamilySkillSkin> {
         ui.ShowCtrl(skin.next_g, !!next);
         ui.ShowCtrl(skin.max, !next);
         if (!next) return;
-        ui.SetTextByFlag(skin.guild_lev, VQComStr.Ins.Format(34000429, next.guildLev), guildLev >= next.guildLev);
+        ui.SetTextByFlag(skin.guild_lev, VQComStr.Ins.Format(TEXT.unlocksAtGuildLevel, next.guildLev), guildLev >= next.guildLev);
         MainCommon.showCost(skin.cost_item, skin.cost, next.uplev_cost_item, next.uplev_cost_num1);
         ui.toggleAbleShow(skin.levup, table.checkUpStatus(slot, lev) === 0);
     }

@@ -15,6 +15,7 @@ import {
 } from '#game';
 import { MsgGuild, s_guild_skill, VQGuildSkill } from '#late';
 import type { FamilySkillAttrSkin } from '#types';
+import { TEXT } from '#texts';
 
 const LINES = 8;
 
@@ -41,7 +42,10 @@ export class WndFamilySkillAttr extends WndBase<FamilySkillAttrSkin> {
         const { tbp, attr, mlev } = VQGuildSkill.Ins.GetSkillInfo(),
             lines = Object.entries(attr);
         ui.SetText(skin.battle_power, tbp);
-        ui.SetText(skin.skillLev, VQComStr.Ins.Format(34000416, mlev, s_guild_skill.Ins.getMaxSkillLevByGuildLev(guild.lev)));
+        ui.SetText(
+            skin.skillLev,
+            VQComStr.Ins.Format(TEXT.guildSkillLowestAndLimit, mlev, s_guild_skill.Ins.getMaxSkillLevByGuildLev(guild.lev)),
+        );
         for (let i = 0; i < LINES; i++) {
             const label = partN(skin, 'att', i + 1);
             ui.ShowCtrl(label, !!lines[i], true);

@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import { DEPTH, GUILD_REWARDS_CATEGORY, WND } from '#game';
 import { GoalListBase } from '#late';
+import { TEXT } from '#texts';
 
 /** What the guild's activity of the day pays each member. */
 export class WndFamilyRewards extends GoalListBase {
@@ -9,6 +10,6 @@ export class WndFamilyRewards extends GoalListBase {
     }
     static wnd = { id: WND.guildLivenessRewards, zVal: DEPTH.guildPay, skin: 'GoalListSkin', need_black: true };
 
-    protected readonly title = 40006302;
+    protected readonly title = TEXT.guildLivenessAwards;
     protected readonly category = GUILD_REWARDS_CATEGORY;
 }

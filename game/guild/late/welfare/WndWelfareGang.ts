@@ -13,6 +13,7 @@ import {
     type BsnsSerInfoItem,
 } from '#game';
 import { EventStepTbl, stepOfActivity, VQWelfareGangMgr, WndEventPage, type EventStep } from '#late';
+import { TEXT } from '#texts';
 
 /** Its end is the end of all. */
 const FIRST = 168;
@@ -33,10 +34,10 @@ export class WndWelfareGang extends WndEventPage {
         return 'event_carnival_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(39000335);
+        return VQComStr.Ins.Get(TEXT.guildWelfare);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Get(39000336);
+        return VQComStr.Ins.Get(TEXT.guildWelfareDescription);
     }
 
     override OnInit(): void {
@@ -76,7 +77,7 @@ function viewOf(step: BsnsSerInfoItem): EventStep {
         done = step.curPrg1 || 0,
         values = type === IN_TURN ? [step.maxPrg1, done, step.maxPrg1] : [done, step.maxPrg1];
     return stepOfActivity(step, VQComStr.Format(row?.itemTitle ?? '', ...values), {
-        progress: VQComStr.Ins.Get(OWN.includes(type) ? 77235001 : 77235002),
+        progress: VQComStr.Ins.Get(OWN.includes(type) ? TEXT.guildWelfareOwnProgress : TEXT.guildWelfareGuildProgress),
         go: row?.goType ? () => leaveFor(row.goType) : null,
     });
 }

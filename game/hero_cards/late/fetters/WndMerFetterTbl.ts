@@ -26,6 +26,7 @@ import {
     type s_mer_fate_item,
 } from '#game';
 import type { FettersSkin, FetterTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** What changes whether a fetter can be raised. */
 export const FETTER_EVENTS = [EVT_CARD_RANK_STEP, EVT_CARD_STAR_UP, EVT_CARD_GAINED];
@@ -135,10 +136,10 @@ class MerFetterTbl extends BaseItemRenderer<FetterTblSkin, s_mer_fate_item> {
             next = s_mer_fate.Ins.GetMerFateLevDic(...this.key, level + 1);
         ui.SetImg(parts.bg, MER_FETTER.type_cfg[row.mer_type]?.item_bg ?? '');
         ui.SetText(parts.fatename, row.fate_name);
-        ui.SetText(parts.lev, level ? VQComStr.Ins.Format(38300072, level) : '');
-        ui.SetStr(parts.power, 38200491, MainCommon.MoneyFormate(row.power));
-        ui.SetStr(parts.desc, level ? 38300106 : 38300107);
-        ui.SetBtnText(parts.bth_up, VQComStr.Ins.Get(level ? 38200488 : 38200487));
+        ui.SetText(parts.lev, level ? VQComStr.Ins.Format(TEXT.fetterLevel, level) : '');
+        ui.SetStr(parts.power, TEXT.fetterPower, MainCommon.MoneyFormate(row.power));
+        ui.SetStr(parts.desc, level ? TEXT.fetterBonusNow : TEXT.fetterBonusOnceActive);
+        ui.SetBtnText(parts.bth_up, VQComStr.Ins.Get(level ? TEXT.levelUpFetter : TEXT.activateFetter));
         ui.ShowCtrl(parts.lock, !level);
         ui.ShowCtrl(parts.bth_yl, !!level);
         ui.ShowCtrl(parts.up_g, !!next);

@@ -22,6 +22,7 @@ import {
 } from '#game';
 import { FETTER_EVENTS } from '#late';
 import type { FetterAttributesSkin, FetterDetailSkin, FetterLevelSkin, FetterUpSkin } from '#types';
+import { TEXT } from '#texts';
 
 const ENOUGH_COLOR = 0x089a01,
     SHORT_COLOR = 0xc70000;
@@ -83,16 +84,21 @@ export class WndMerFetterUp extends WndFetterBase<FetterUpSkin> {
         }
         ui.SetText(skin.fatename1, next.fate_name);
         ui.ShowCtrl(skin.lock, level > 0);
-        ui.SetStr(skin.lev_now, 38300072, level);
-        ui.SetStr(skin.lev, 38300072, next.lev);
+        ui.SetStr(skin.lev_now, TEXT.fetterLevel, level);
+        ui.SetStr(skin.lev, TEXT.fetterLevel, next.lev);
         showAttrRows(skin, { row: 'line', name: 'attr', value: 'add', next: 'att_rank' }, now?.attObj ?? {}, next.attObj);
-        ui.SetStr(skin.txt, 38300101, next.power - (now?.power ?? 0));
-        ui.SetStr(skin.lev_ad, 38200492, next.total_soul_lev);
+        ui.SetStr(skin.txt, TEXT.fetterPowerGain, next.power - (now?.power ?? 0));
+        ui.SetStr(skin.lev_ad, TEXT.fetterNeedsStarSum, next.total_soul_lev);
         ui.SetTextFlow(
             skin.soul_sum,
-            VQComStr.Ins.Format(38300104, souls, next.total_soul_lev, souls >= next.total_soul_lev ? ENOUGH_COLOR : SHORT_COLOR),
+            VQComStr.Ins.Format(
+                TEXT.fetterStarSumNow,
+                souls,
+                next.total_soul_lev,
+                souls >= next.total_soul_lev ? ENOUGH_COLOR : SHORT_COLOR,
+            ),
         );
-        ui.SetBtnText(skin.bth_up, VQComStr.Ins.Get(level ? 38200472 : 38200471));
+        ui.SetBtnText(skin.bth_up, VQComStr.Ins.Get(level ? TEXT.levelUpBonus : TEXT.activateBonus));
     }
 }
 
@@ -126,14 +132,14 @@ export class WndMerFetterDetail extends WndFetterBase<FetterDetailSkin> {
         ui.SetText(skin.fatename, shown.fate_name);
         ui.SetImg(skin.bg, MER_FETTER.type_cfg[shown.mer_type]?.item_bg ?? '');
         ui.ShowCtrl(skin.add_next, next.lev !== top.lev, true);
-        this.showLevel(skin.add, 77121020, shown, level > 0);
-        this.showLevel(skin.add_next, 77121021, next);
-        this.showLevel(skin.add_max, 77121022, top);
+        this.showLevel(skin.add, TEXT.fetterLevelNow, shown, level > 0);
+        this.showLevel(skin.add_next, TEXT.fetterLevelNext, next);
+        this.showLevel(skin.add_max, TEXT.fetterLevelFull, top);
     }
 
     private showLevel(part: FetterLevelSkin, heading: number, row: s_mer_fate_item, counts = true): void {
         ui.SetStr(part.heading, heading, counts ? row.lev : 0);
-        ui.SetStr(part.lev, 38200491, counts ? row.power : 0);
+        ui.SetStr(part.lev, TEXT.fetterPower, counts ? row.power : 0);
         showAttrRows(part, { name: 'attr', value: 'att_rank' }, counts ? row.attObj : {}, row.attObj);
     }
 }
@@ -152,7 +158,7 @@ export class WndMerFetterAttr extends WndBase<FetterAttributesSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const active = s_card.Ins.GetMerFetterArr(CARD_KIND.godMercenary);
-        ui.SetStr(this.curSkin?.activate_chapter, 77121023, active.length);
+        ui.SetStr(this.curSkin?.activate_chapter, TEXT.fettersActivated, active.length);
         showAttrRows(
             this.curSkin,
             { row: 'line', name: 'attr', value: 'att_activate' },

@@ -45,6 +45,7 @@ import {
 } from '#game';
 import { FATE_LOCKED, showArtifact, showFateEffects } from '#late';
 import type { GodGearSkin, GodGearSlotSkin, GodGearTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The tab of the handbooks that lists artifacts. */
 const ARTIFACT_HANDBOOK = 2;
@@ -147,8 +148,14 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
             pieces = this.clickPos ? VQComAttrMgr.Ins.GetGMEqpByPos(this.clickPos) : [];
         [skin.suit3, skin.suit6].forEach((parts, i) => {
             const row = suits[i] ? s_equip_suit_new.Ins.Query(suits[i]) : undefined;
-            ui.SetText(parts.effect_name, row?.desc ?? VQComStr.Ins.Format(77111011, 3 * (i + 1)));
-            ui.SetTextByFlag(parts.effect, row?.effect_desc ?? VQComStr.Ins.Format(77111012, 3 * (i + 1)), !!row, undefined, FATE_LOCKED);
+            ui.SetText(parts.effect_name, row?.desc ?? VQComStr.Ins.Format(TEXT.suitEffectOfPieces, 3 * (i + 1)));
+            ui.SetTextByFlag(
+                parts.effect,
+                row?.effect_desc ?? VQComStr.Ins.Format(TEXT.suitEffectNeedsPieces, 3 * (i + 1)),
+                !!row,
+                undefined,
+                FATE_LOCKED,
+            );
             ui.SetImgByFlag2(parts.icon, !!row);
             MainCommon.showIconStar(parts.star, row?.star_lev ?? 0);
         });
@@ -178,8 +185,8 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
         ui.ShowCtrl(skin.god_equip, !!artifact);
         ui.ShowCtrl(skin.god_lock, this.isArtifactLocked);
         if (artifact) showArtifact(skin.god_equip, artifact.TypeID, GodMerMgr.Ins.GetSoulLev(artifact.ID));
-        if (this.isArtifactLocked) ui.SetStr(skin.need, 38400186, GOD_MER_HIGHEST_LEV);
-        else ui.SetText(skin.need, own ? texts.Format(38400185, own.name) : texts.Get(77111013));
+        if (this.isArtifactLocked) ui.SetStr(skin.need, TEXT.artifactNeedsGodLevel, GOD_MER_HIGHEST_LEV);
+        else ui.SetText(skin.need, own ? texts.Format(TEXT.ownArtifactOfGod, own.name) : texts.Get(TEXT.godHasNoOwnArtifact));
         // An empty slot shows what the card's own artifact would bring.
         const fateOf = artifact?.TypeID ?? own?.id ?? 0,
             level = artifact ? GodMerMgr.Ins.GetSoulLev(artifact.ID) : -1,
@@ -208,11 +215,11 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
             effect = s_sj_artifact_amend.Ins.GetNearItem(type, level);
         MainCommon.SetItemNameFull(skin.equip_name, type);
         showAttrRows(skin, { row: 'attr', name: 'equip_type', value: 'equip_now', gain: 'equip_next' }, now?.attObj ?? {}, next?.attObj);
-        ui.SetStr(skin.equip_lev0, 38200548, level);
-        ui.SetStr(skin.equip_next_lev0, next ? 38200548 : 38200549, level + 1);
+        ui.SetStr(skin.equip_lev0, TEXT.godEquipmentLevel, level);
+        ui.SetStr(skin.equip_next_lev0, next ? TEXT.godEquipmentLevel : TEXT.artifactLevelFull, level + 1);
         ui.SetText(skin.equip_power_now, Math.floor(now?.attBp ?? 0));
-        ui.SetText(skin.power_num_up, now && next ? VQComStr.Ins.Format(38200546, Math.floor(next.attBp - now.attBp)) : '');
-        ui.SetText(skin.next_get_effect, effect ? VQComStr.Ins.Format(38200547, effect.rank_lev, effect.desc) : '');
+        ui.SetText(skin.power_num_up, now && next ? VQComStr.Ins.Format(TEXT.powerGainOfStep, Math.floor(next.attBp - now.attBp)) : '');
+        ui.SetText(skin.next_get_effect, effect ? VQComStr.Ins.Format(TEXT.artifactEffectAtLevel, effect.rank_lev, effect.desc) : '');
         ui.ShowCtrl(skin.finish, !next);
         ui.ShowCtrl(skin.cost_g, !!next);
         ui.ShowCtrl(skin.sheng_jie_red, levels.checkUpStatus(type, level) === UP.ready);
@@ -234,7 +241,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
             status = s_sj_artifact_lev_up.Ins.checkUpStatus(artifact.TypeID, level),
             row = s_sj_artifact_lev_up.Ins.Query(artifact.TypeID, level);
         if (!row) return;
-        if (status === UP.top) return UIFlyWndMgr.Ins.openErrorTipWindow2(40000006);
+        if (status === UP.top) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.highestLevelReached);
         if (status === UP.ready) {
             const spent = row.costItemArrForServer;
             MsgVX.AskGMSoulUp(artifact.ID, spent.length, spent).send();
@@ -242,14 +249,14 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
         }
         const shortfall = (i: number) => row.getCostNumByIdx(i) - (row.hasCostItemMap[row.getCostTypeByIdx(i)] ?? 0),
             short = COSTS.find(i => row.getCostTypeByIdx(i) && shortfall(i) > 0);
-        if (short === undefined) UIFlyWndMgr.Ins.openErrorTipWindow2(34005145);
+        if (short === undefined) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.artifactMaterialsShort);
         else MainCommon.ItemUnEnoughTips(row.getCostTypeByIdx(short), shortfall(short));
     }
 
     private onSoulEquip(): void {
-        if (this.isArtifactLocked) UIFlyWndMgr.Ins.openErrorTipWindow2(38400186, GOD_MER_HIGHEST_LEV);
+        if (this.isArtifactLocked) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.artifactNeedsGodLevel, GOD_MER_HIGHEST_LEV);
         else if (this.artifact) ui.openFor(WND.artifactTip, this.artifact.ID, this.CardUid);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200550);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseArtifactBelow);
     }
 
     private onHandbookClick(): void {
@@ -325,7 +332,7 @@ class GodArtifactTbl extends GearTbl<number> {
             type = VQComAttrMgr.Ins.QueryItem(this.data)?.TypeID ?? 0;
         showArtifact(this.parts.equip, type, gods.GetSoulLev(this.data));
         if (gods.IsEquiped(this.data)) this.showTag(s_card.Ins.QueryName(gods.GetEquipCardType(this.data)));
-        else this.showTag(type === WndGMGodEquip.Ins.CardType ? VQComStr.Ins.Get(77111014) : '');
+        else this.showTag(type === WndGMGodEquip.Ins.CardType ? VQComStr.Ins.Get(TEXT.artifactMadeForGod) : '');
     }
 
     protected onTap(): void {

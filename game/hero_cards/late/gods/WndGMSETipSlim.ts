@@ -16,8 +16,7 @@ import {
 } from '#game';
 import { showArtifact, showFateEffects } from '#late';
 import type { ArtifactPreviewSkin } from '#types';
-
-const STR_FIRST_JOB = 1023000007;
+import { TEXT } from '#texts';
 
 /** An artifact at a given level, which the player need not own. */
 export class WndGMSETipSlim extends WndBase<ArtifactPreviewSkin> {
@@ -51,10 +50,14 @@ export class WndGMSETipSlim extends WndBase<ArtifactPreviewSkin> {
         MainCommon.SetItemNameFull(skin.equip_name, item.id);
         ui.SetText(
             skin.equip_lev,
-            [VQComStr.Ins.Format(38200548, lev), item.GetPosDesc(item.pos_id), VQComStr.Ins.Get(STR_FIRST_JOB + item.job_req)].join('　'),
+            [
+                VQComStr.Ins.Format(TEXT.godEquipmentLevel, lev),
+                item.GetPosDesc(item.pos_id),
+                VQComStr.Ins.Get(TEXT.artifactForAllJobs + item.job_req),
+            ].join('　'),
         );
         ui.SetText(skin.equip_power, Math.floor(row?.attBp ?? 0));
         showAttrRows(skin, { row: 'attr', name: 'equip_type', value: 'equip_now' }, row?.attObj ?? {});
-        ui.SetStr(skin.heroname, 77111015, s_card.Ins.QueryName(fateCard));
+        ui.SetStr(skin.heroname, TEXT.godOfEquipment, s_card.Ins.QueryName(fateCard));
     }
 }

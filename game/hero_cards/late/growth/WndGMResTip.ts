@@ -22,6 +22,7 @@ import {
 } from '#game';
 import { WndCardPopup } from '#late';
 import type { GodRebirthSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Rebirth of a god mercenary: what comes back, and the price. */
 export class WndGMResTip extends WndCardPopup<GodRebirthSkin> {
@@ -67,14 +68,14 @@ export class WndGMResTip extends WndCardPopup<GodRebirthSkin> {
     private onReBirth(): void {
         const { price, cardInfo: card } = this;
         if (!card?.ID || !price || !MainCommon.CheckItemNumWithTip(price.costType, price.costNum, true)) return;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(38400508), 1, this, () => {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askGodRebirth), 1, this, () => {
             this.ReLev = card.rank;
             MsgVX2.CardRebirthReq(card.ID).send();
         });
     }
 
     private onCardRebirthSuccess(): void {
-        if (this.ReLev === 1) UIFlyWndMgr.Ins.openErrorTipWindow2(38400471);
+        if (this.ReLev === 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rebirthDone);
         this.SimpleClose();
     }
 }

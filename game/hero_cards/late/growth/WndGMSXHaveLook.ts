@@ -24,6 +24,7 @@ import {
 } from '#game';
 import { showChange, showSkillPair, WndCardPopup } from '#late';
 import type { StarLevelUpSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** What the skills of a star level do. */
 export function starEffects(row: s_card_star_cost_item | undefined): string[] {
@@ -68,14 +69,14 @@ export class WndGMSXHaveLook extends WndCardPopup<StarLevelUpSkin> {
             next = this.rowAt(1),
             words = VQComStr.Ins,
             power = (at: number) => Math.floor(s_battle_power.Ins.GetObjAttrPower(starLevelAttrs(card, at))),
-            ceiling = (at: number) => words.Format(38200717, s_card_soul_cost_new.Ins.getMaxRankByStar(TypeID, at)),
-            effects = (of: typeof row) => starEffects(of).join('　') || words.Get(77112013);
+            ceiling = (at: number) => words.Format(TEXT.levelLimitAtStar, s_card_soul_cost_new.Ins.getMaxRankByStar(TypeID, at)),
+            effects = (of: typeof row) => starEffects(of).join('　') || words.Get(TEXT.noStarEffects);
         [skin.icon1, skin.icon2].forEach((cell, i) => {
             showCardCell(cell, TypeID, { plain: true });
             MainCommon.showCardIcon(cell, TypeID, star + i);
             MainCommon.showIconStar(cell, star + i);
             ui.ShowCtrl(cell.star_bg, star + i > 0);
-            ui.SetAllTextAttr(cell.Name, words.Format(77112014, star + i), 0xffe9a3);
+            ui.SetAllTextAttr(cell.Name, words.Format(TEXT.promotionStep, star + i), 0xffe9a3);
         });
         for (const part of [skin.icon2, skin.to_img, skin.cost_g, skin.go]) ui.ShowCtrl(part, !!next, true);
         ui.ShowCtrl(skin.top_tip, !next);
@@ -94,7 +95,7 @@ export class WndGMSXHaveLook extends WndCardPopup<StarLevelUpSkin> {
         showSkillPair(skin.jn_g, skillRises ? row.extSkill || next.extSkill : 0, skillRises && row.extSkill ? next.extSkill : 0, mainType);
         if (!row?.costItem) return;
         MainCommon.SetItemById(skin.bg, row.costItem);
-        ui.SetStr(skin.sp1, 38200718, s_item_type.Ins.QueryName(row.costItem));
+        ui.SetStr(skin.sp1, TEXT.promotionCosts, s_item_type.Ins.QueryName(row.costItem));
         MainCommon.SetItemNum(skin.have, row.costItem, row.costNum);
     }
 

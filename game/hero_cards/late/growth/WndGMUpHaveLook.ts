@@ -33,12 +33,13 @@ import {
 } from '#game';
 import { showSoulStep, WndCardPopup } from '#late';
 import type { SoulRankUpSkin } from '#types';
+import { TEXT } from '#texts';
 
 const RANK_NOTES: Record<number, number> = {
-    [GM_ESKILL1_LEV_RANK]: 38400482,
-    [GM_ESKILL2_LEV_RANK]: 38400483,
-    [GOD_MER_HIGHEST_LEV]: 38400484,
-    [GM_FORGET_SKILL_LEV]: 38400485,
+    [GM_ESKILL1_LEV_RANK]: TEXT.opensFirstAmuletSlot,
+    [GM_ESKILL2_LEV_RANK]: TEXT.opensSecondAmuletSlot,
+    [GOD_MER_HIGHEST_LEV]: TEXT.opensArtifactSlot,
+    [GM_FORGET_SKILL_LEV]: TEXT.allowsForgettingRaceSkills,
 };
 
 /** What the ranks bring that the next soul level opens, a line each. */
@@ -47,16 +48,17 @@ export function soulStepNotes(card: CardInfo): string[] {
         from = rankCeiling(card),
         to = s_rank_cost.Ins.getMaxRankBySoul(card.mainType, card.soulLevel + 1),
         look = s_star_pos.Ins.getNextShow(card.TypeID, from),
-        notes = look && look <= to ? [words.Get(38400481)] : [];
+        notes = look && look <= to ? [words.Get(TEXT.unlocksNewLook)] : [];
     for (let rank = from + 1; rank <= to; rank++) {
         const grade = GetStarName(rank, false, true),
             box = s_skill_box_buy.Ins.QueryBoxByRankLev(card.mainType, rank, CARD_SKILL_BOX_BUY_TYPE.TALENT_SKILL),
             index = GM_SKILL_INDEX_LEV.indexOf(rank),
             talent: number = index < 0 ? 0 : card.GetAttr(CARD_ATTR.firstTalent + index);
-        if (grade && !notes.length) notes.push(words.Format(38400479, coloured(GetColorByQua(GetStarNameQua(rank), true), grade)));
-        if (box && box.open_num <= talentBoxes(card.TypeID)) notes.push(words.Format(38400480, box.open_num));
+        if (grade && !notes.length)
+            notes.push(words.Format(TEXT.godRisesToQuality, coloured(GetColorByQua(GetStarNameQua(rank), true), grade)));
+        if (box && box.open_num <= talentBoxes(card.TypeID)) notes.push(words.Format(TEXT.opensSkillSlot, box.open_num));
         else if (RANK_NOTES[rank]) notes.push(words.Get(RANK_NOTES[rank]));
-        if (talent) notes.push(words.Format(38400476, rank, s_skill.Ins.QueryName(s_skill.Ins.GetEffectSkillId(talent))));
+        if (talent) notes.push(words.Format(TEXT.talentWorksAtLevel, rank, s_skill.Ins.QueryName(s_skill.Ins.GetEffectSkillId(talent))));
     }
     return notes;
 }
@@ -98,15 +100,18 @@ export class WndGMUpHaveLook extends WndCardPopup<SoulRankUpSkin> {
         showCardStage(skin.stand, card);
         showSoulStep(skin.step, card, row ? 'next' : 'top');
         for (const part of [skin.cost_g, skin.go]) ui.ShowCtrl(part, !!row);
-        ui.SetTextFlow(skin.notes, row ? soulStepNotes(card).join('\n') || VQComStr.Ins.Get(38400470) : VQComStr.Ins.Get(77112006));
-        ui.SetText(skin.title3, row && this.lacksStar ? VQComStr.Ins.Format(38400475, row.maxStar) : '');
+        ui.SetTextFlow(
+            skin.notes,
+            row ? soulStepNotes(card).join('\n') || VQComStr.Ins.Get(TEXT.starUpBenefits) : VQComStr.Ins.Get(TEXT.godStarsFull),
+        );
+        ui.SetText(skin.title3, row && this.lacksStar ? VQComStr.Ins.Format(TEXT.needsPromotionFirst, row.maxStar) : '');
         if (row) MainCommon.showCost(skin.cost_item, skin.neednum, row.costItem, row.costNum);
     }
 
     private onRankUp(): void {
         const { row } = this;
         if (!row) return;
-        if (this.lacksStar) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400475, row.maxStar);
+        if (this.lacksStar) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsPromotionFirst, row.maxStar);
         if (!MainCommon.CheckItemNumWithTip(row.costItem, row.costNum, true)) return;
         MsgML.CreateMerCardSoulRankUpReq(this.cardInfo!.ID).send();
         this.SimpleClose();

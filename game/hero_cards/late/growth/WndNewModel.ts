@@ -20,14 +20,15 @@ import {
     type CardInfo,
 } from '#game';
 import type { PromotionShowSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SHOW = { rank: 1, soulLevel: 2, activeEquip: 3, heartSkill: 5, variation: 6, headRing: 7, petLook: 8 } as const;
 const TITLES: Record<number, number> = {
-    [SHOW.activeEquip]: 40003228,
-    [SHOW.heartSkill]: 40000086,
-    [SHOW.variation]: 40006912,
-    [SHOW.headRing]: 34000761,
-    [SHOW.petLook]: 4009016,
+    [SHOW.activeEquip]: TEXT.newLookGained,
+    [SHOW.heartSkill]: TEXT.rankUpDone,
+    [SHOW.variation]: TEXT.variationDone,
+    [SHOW.headRing]: TEXT.headTitlePromoted,
+    [SHOW.petLook]: TEXT.petNewForm,
 };
 
 /** The show of a promotion. Its subject is set first, then `OpenFor` names the kind of show. */
@@ -79,7 +80,7 @@ export class WndNewModel extends WndBase<PromotionShowSkin> {
             caption = look?.outLookName ?? '';
         } else if (kind === SHOW.heartSkill) {
             MainCommon.UpdateHeroRolePart(skin);
-            caption = VQComStr.Ins.Format(40000439, ownAttr(ATTR.heartRank));
+            caption = VQComStr.Ins.Format(TEXT.heartSkillRank, ownAttr(ATTR.heartRank));
         } else if (kind === SHOW.headRing) {
             const rank = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headTitle)[0]?.rank || 1,
                 row = s_rank_pos.Ins.Query(LEV_GET_RING, rank);
@@ -110,7 +111,10 @@ export class WndNewModel extends WndBase<PromotionShowSkin> {
     private showRank(skin: PromotionShowSkin, { mainType, TypeID, rank }: CardInfo): string {
         MainCommon.ShowModel(skin, mainType, TypeID, rank);
         ui.SetTxtColor(skin.rank, s_rank_cost.Ins.IsInReborn(mainType, rank) ? 0xff9a7a : 0xffe9a3);
-        ui.SetStr(skin.new_name, mainType === CARD_KIND.bone ? 40000086 : rank > REBORN_RANK_LEV + 1 ? 40003239 : 40003228);
+        ui.SetStr(
+            skin.new_name,
+            mainType === CARD_KIND.bone ? TEXT.rankUpDone : rank > REBORN_RANK_LEV + 1 ? TEXT.rebornRankUpDone : TEXT.newLookGained,
+        );
         return s_card.Ins.GetRankDesc(mainType, rank);
     }
 }

@@ -25,6 +25,7 @@ import {
 } from '#game';
 import { showSoulStep, showUnlock, WndCardPopup, WndStarUp } from '#late';
 import type { SoulPreviewSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The next soul level of a card, above the list of all. Its button leads to the card's page. */
 export class WndSoulPreviewBase extends WndCardPopup<SoulPreviewSkin> {
@@ -78,7 +79,7 @@ export class WndGMStarUp extends WndSoulPreviewBase {
             passes = (rank: number) => isPet && ceiling(card.soulLevel) < rank && rank <= ceiling(card.soulLevel + 1);
         ui.ShowCtrl(skin.cost_g, !!price);
         if (price) MainCommon.showCost(skin.cost_item, skin.neednum, ...price);
-        ui.SetBtnText(skin.go, VQComStr.Ins.Get(isPet ? 77112004 : 77112005));
+        ui.SetBtnText(skin.go, VQComStr.Ins.Get(isPet ? TEXT.starUpPet : TEXT.goToStarUp));
         ui.ShowCtrl(skin.title2, passes(PET_SKILL_CLEAR_LEV), true);
         ui.ShowCtrl(skin.title3, passes(PET_NEW_MODE_LEV), true);
         // What is unlocked takes the room of the figure.

@@ -22,6 +22,7 @@ import {
 } from '#game';
 import { WndCardPopup } from '#late';
 import type { StarUnlockSkin, UnlockEntrySkin } from '#types';
+import { TEXT } from '#texts';
 
 export const UNLOCK = { talent: 1, amuletSlot: 2 } as const;
 export const AMULET_SLOT_ICON = 'necklace_violet_png';
@@ -45,9 +46,9 @@ export function showUnlock(entry: Component & UnlockEntrySkin, unlock: StarUnloc
     ui.AddEvt(entry.skill_old, TouchEvent.TAP, MainCommon.OnSkillTip);
     ui.ShowCtrl(entry.slot_g, !skill);
     ui.SetImg(entry.slot, AMULET_SLOT_ICON);
-    ui.SetText(entry.skillName, skill?.name ?? words.Get(38400192));
-    ui.SetText(entry.title, words.Get(skill ? 38400410 : 38400411));
-    ui.SetTextFlow(entry.desc, skill?.desc ?? words.Format(38400412, unlock.lev));
+    ui.SetText(entry.skillName, skill?.name ?? words.Get(TEXT.amuletSlot));
+    ui.SetText(entry.title, words.Get(skill ? TEXT.skillUnlocked : TEXT.slotUnlocked));
+    ui.SetTextFlow(entry.desc, skill?.desc ?? words.Format(TEXT.moreAmuletsAtGodLevel, unlock.lev));
 }
 
 /** What a god mercenary's new soul level has unlocked. */

@@ -2,6 +2,7 @@ import { Ins, UIMgr } from '#core';
 import { DEPTH, GM_ESKILL1_LEV_RANK, MainCommon, s_card, showCardStage, ui, VQComStr, WND, WndBase, type CardInfo } from '#game';
 import { AMULET_SLOT_ICON } from '#late';
 import type { UnlockNoticeSkin } from '#types';
+import { TEXT } from '#texts';
 
 interface Notice {
     card?: CardInfo | null;
@@ -36,7 +37,11 @@ export class WndHighestRankNotice extends WndUnlockNotice {
     static wnd = { id: WND.highestRankNotice, skin: 'UnlockNoticeSkin', zVal: DEPTH.cardShow, need_black: true };
 
     openFor(card: CardInfo): void {
-        this.tell(WND.highestRankNotice, { card, icon: 'entry_artifact_png', text: VQComStr.Ins.Format(77112007, card.rank) });
+        this.tell(WND.highestRankNotice, {
+            card,
+            icon: 'entry_artifact_png',
+            text: VQComStr.Ins.Format(TEXT.artifactSlotOpenedNews, card.rank),
+        });
     }
 }
 
@@ -47,7 +52,11 @@ export class WndNewLookNotice extends WndUnlockNotice {
     static wnd = { id: WND.newLookNotice, skin: 'UnlockNoticeSkin', zVal: DEPTH.cardShow, need_black: true };
 
     openFor(card: CardInfo): void {
-        this.tell(WND.newLookNotice, { card, icon: MainCommon.getPetIconByTypeId(card.TypeID), text: VQComStr.Ins.Get(77112008) });
+        this.tell(WND.newLookNotice, {
+            card,
+            icon: MainCommon.getPetIconByTypeId(card.TypeID),
+            text: VQComStr.Ins.Get(TEXT.godNewLookNews),
+        });
     }
 }
 
@@ -61,7 +70,7 @@ export class WndSkillSlotNotice extends WndUnlockNotice {
         this.tell(WND.skillSlotNotice, {
             card,
             icon: AMULET_SLOT_ICON,
-            text: VQComStr.Ins.Format(77112009, card.rank > GM_ESKILL1_LEV_RANK ? 2 : 1),
+            text: VQComStr.Ins.Format(TEXT.amuletSlotOpenedNews, card.rank > GM_ESKILL1_LEV_RANK ? 2 : 1),
         });
     }
 }
@@ -73,7 +82,7 @@ export class WndTalentBoxNotice extends WndUnlockNotice {
     static wnd = { id: WND.talentBoxNotice, skin: 'UnlockNoticeSkin', zVal: DEPTH.cardShow, need_black: true };
 
     openFor(card: CardInfo, box: number): void {
-        this.tell(WND.talentBoxNotice, { card, icon: 'book_blue_png', text: VQComStr.Ins.Format(77112010, box) });
+        this.tell(WND.talentBoxNotice, { card, icon: 'book_blue_png', text: VQComStr.Ins.Format(TEXT.skillSlotOpenedNews, box) });
     }
 }
 
@@ -86,7 +95,7 @@ export class WndCardGainedNotice extends WndUnlockNotice {
     openFor(cardType: number, _isNew = true): void {
         this.tell(WND.cardGainedNotice, {
             icon: MainCommon.getPetIconByTypeId(cardType),
-            text: VQComStr.Ins.Format(77112011, s_card.Ins.QueryName(cardType)),
+            text: VQComStr.Ins.Format(TEXT.godGainedNews, s_card.Ins.QueryName(cardType)),
         });
     }
 }
@@ -98,6 +107,6 @@ export class WndChipNotice extends WndUnlockNotice {
     static wnd = { id: WND.chipUnlockedNotice, skin: 'UnlockNoticeSkin', zVal: DEPTH.cardShow, need_black: true };
 
     openFor(_chip: number): void {
-        this.tell(WND.chipUnlockedNotice, { icon: 'chip_png', text: VQComStr.Ins.Get(77112012) });
+        this.tell(WND.chipUnlockedNotice, { icon: 'chip_png', text: VQComStr.Ins.Get(TEXT.battleSkillUnlockedNews) });
     }
 }

@@ -23,6 +23,7 @@ import {
 } from '#game';
 import { SkillBookTbl, WndCardPopup } from '#late';
 import type { CardSheetSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { skills: 1, attributes: 2 };
 
@@ -41,7 +42,9 @@ export class WndCardAttr extends WndCardPopup<CardSheetSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(39000323), VQComStr.Ins.Get(39000324)));
+        this.AddEvt('rule', () =>
+            ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.cardAttributesRulesTitle), VQComStr.Ins.Get(TEXT.cardAttributesRules)),
+        );
         this.AddRbtEvt('bth_hb', () => this.showTab(ui.GetSelectionVal(this.curSkin?.bth_hb) || TAB.skills));
         ui.InitList(this.curSkin?.list1, [], AttrList);
         ui.InitList(this.curSkin?.skill_list, [], SkillBookTbl);
@@ -54,9 +57,9 @@ export class WndCardAttr extends WndCardPopup<CardSheetSkin> {
             words = VQComStr.Ins;
         this.showTab(this.tab);
         showCardStage(skin.stand, card);
-        ui.SetStr(skin.title, 40006914, kind);
-        ui.SetText(skin.desc, isPet ? words.Format(40006913, card.Name, card.rank) : '');
-        ui.SetStr(skin.type_img, 40000442, kind);
+        ui.SetStr(skin.title, TEXT.cardKindDetails, kind);
+        ui.SetText(skin.desc, isPet ? words.Format(TEXT.petNameAndLevel, card.Name, card.rank) : '');
+        ui.SetStr(skin.type_img, TEXT.cardKindAttributes, kind);
         showAttrRows(skin, { row: 'tatt_g', name: 'tatt', value: 'tatt_num' }, s_card.Ins.GetMerRankAttrObj(card));
         const variations = isPet ? this.variationAttrs(card) : {};
         ui.ShowCtrl(skin.variance_g, Object.keys(variations).length > 0, true);

@@ -15,6 +15,7 @@ import {
 } from '#game';
 import { XlqyDataMgr } from '#late';
 import type { CardCreateSkin, CardCreateTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const FIRST_FRAGMENT = 12002000,
     LAST_FRAGMENT = 12002999;
@@ -75,6 +76,6 @@ class FragmentTbl extends BaseItemRenderer<CardCreateTblSkin, number> {
         ui.SetText(parts.desc, s_item_type.Ins.QueryName(type));
         MainCommon.SetItemNum(parts.num, type, this.need);
         ui.ShowCtrl(parts.create_flag, cards > 0);
-        ui.SetBtnText(parts.award, VQComStr.Ins.Get(cards ? 34005138 : 34000998));
+        ui.SetBtnText(parts.award, VQComStr.Ins.Get(cards ? TEXT.compose : TEXT.getCard));
     }
 }

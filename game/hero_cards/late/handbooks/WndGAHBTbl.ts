@@ -17,6 +17,7 @@ import {
 } from '#game';
 import { showArtifact } from '#late';
 import type { ArtifactHandbookSkin, ArtifactHandbookTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Every artifact there is, at its highest level. */
 export class WndGAHBTbl extends WndBase<ArtifactHandbookSkin> {
@@ -60,7 +61,7 @@ class GAItem extends BaseItemRenderer<ArtifactHandbookTblSkin, number> {
         showArtifact(parts.equip1, id, level);
         MainCommon.SetItemNameFull(parts.equip_name, id);
         ui.SetText(parts.equip_power, MainCommon.MoneyFormate(Math.floor(s_sj_artifact_lev_up.Ins.Query(id, level)?.attBp ?? 0)));
-        ui.SetText(parts.GodName, fateCard ? VQComStr.Ins.Format(77112017, s_card.Ins.QueryName(fateCard)) : '');
+        ui.SetText(parts.GodName, fateCard ? VQComStr.Ins.Format(TEXT.godOfArtifactInBook, s_card.Ins.QueryName(fateCard)) : '');
         ui.SetImg(parts.god, fateCard ? MainCommon.getPetIconByTypeId(fateCard) : '');
     }
 }

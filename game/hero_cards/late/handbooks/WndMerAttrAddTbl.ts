@@ -17,6 +17,7 @@ import {
 } from '#game';
 import { RankPlayerMgr } from '#late';
 import type { CollectionBonusSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Life, attack and defence are listed even at 0. */
 const defAttrObj: AttrObj = { 1: 0, 2: 0, 3: 0 };
@@ -50,12 +51,12 @@ export class WndMerAttrAddTbl extends WndBase<CollectionBonusSkin> {
                     : cards.map(card => table.GetVariatedAttrObj(card)),
             ),
             total = sum([bonus, ...cards.flatMap(card => [table.GetMerRankAttrObj(card), table.GetRaceTalentAttrObj(card)])]);
-        ui.SetStr(skin.title, isGod ? 40006910 : 40006911);
+        ui.SetStr(skin.title, isGod ? TEXT.fetterBonuses : TEXT.variationBonuses);
         showAttrRows(skin, { row: 'fate_att_g', name: 'fate_att', value: 'fate_att_num' }, bonus);
         showAttrRows(skin, { row: 'att_g', name: 'att', value: 'att_num' }, total);
-        ui.SetStr(skin.act_type, 40000423, table.GetTypeDesc(cType));
+        ui.SetStr(skin.act_type, TEXT.cardKindActivated, table.GetTypeDesc(cType));
         ui.SetText(skin.activate, cards.length);
-        ui.SetStr(skin.power_type, 40000422, table.GetTypeDesc(cType));
+        ui.SetStr(skin.power_type, TEXT.cardKindTotalPower, table.GetTypeDesc(cType));
         ui.SetText(
             skin.power,
             MainCommon.MoneyFormate(isGod ? GodMerMgr.Ins.GetTotalCardBp() : RankPlayerMgr.Ins.getSelfTotalPower(cType)),

@@ -15,6 +15,7 @@ import {
 } from '#game';
 import { Groom_skill, Groom_skill3, openSkillRules, s_skill_hb } from '#late';
 import type { SkillBookTblSkin, SkillHandbookSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { talents: 1, amulets: 2, race: 3 };
 
@@ -45,8 +46,8 @@ export class WndSkillHandbook extends WndBase<SkillHandbookSkin> {
         super.OnCreateWindow();
         this.AddEvt('rule', openSkillRules);
         this.AddRbtEvt('rbt1', () => (this.MenuTab = ui.GetSelectionVal(this.curSkin?.rbt1) || TAB.talents));
-        ui.SetBtnText(this.curSkin?.rbt1, VQComStr.Ins.Get(38300148));
-        ui.SetBtnText(this.curSkin?.rbt2, VQComStr.Ins.Get(38300150));
+        ui.SetBtnText(this.curSkin?.rbt1, VQComStr.Ins.Get(TEXT.talentSkills));
+        ui.SetBtnText(this.curSkin?.rbt2, VQComStr.Ins.Get(TEXT.amuletSkills));
         ui.InitList(this.curSkin?.award_list, [], SkillBookTbl);
     }
 
@@ -92,8 +93,8 @@ export class SkillBookTbl extends BaseItemRenderer<SkillBookTblSkin, SkillBookEn
         if (!skill) return;
         MainCommon.SetSkillBySkillId(parts.show_skill_0, skillId, mainType);
         ui.SetText(parts.skill_name, skill.name);
-        ui.SetStr(parts.skill_lev, 38200592, skill.lev);
-        ui.SetTextFlow(parts.skill_explain, VQComStr.Ins.Format(38300208, skill.desc));
+        ui.SetStr(parts.skill_lev, TEXT.skillBookLevel, skill.lev);
+        ui.SetTextFlow(parts.skill_explain, VQComStr.Ins.Format(TEXT.skillDescription, skill.desc));
         ui.SetText(parts.lx_sm, s_skill_sign.Ins.GetSkillType(skillId));
         ui.ShowCtrl(parts.flag2, !!isRecommended);
     }

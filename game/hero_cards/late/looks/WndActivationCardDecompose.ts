@@ -18,6 +18,7 @@ import {
     type s_card_item,
 } from '#game';
 import type { CardSplitSkin, CardSplitTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** How the request names this way of splitting. */
 const SPLIT_CARDS = 5;
@@ -46,7 +47,7 @@ export class WndActivationCardDecompose extends WndBase<CardSplitSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], ActivationCardDecomposeTpl);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 38200062, 38200063));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.splitCardsRulesTitle, TEXT.splitCardsRules));
         this.AddEvt('shop', () => ui.openFor(WND.artifactShop, CHIP_SHOP));
         this.AddEvt('bt_hbsd', () => {
             this.SimpleClose();
@@ -69,10 +70,10 @@ export class WndActivationCardDecompose extends WndBase<CardSplitSkin> {
 
 function splitNote(type: s_card_item): string {
     const card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(type.id);
-    if (!card) return VQComStr.Ins.Get(38200067);
-    if (card.soulLevel >= maxSoulLevel(card)) return VQComStr.Ins.Get(38200066);
+    if (!card) return VQComStr.Ins.Get(TEXT.inactiveCardNotSplit);
+    if (card.soulLevel >= maxSoulLevel(card)) return VQComStr.Ins.Get(TEXT.starsFullSplitAll);
     const cost = s_card_soul_cost.Ins.Query(card.mainType, card.soulLevel, type.subType);
-    return cost ? VQComStr.Ins.Format(38200065, cost.card_chip) : '';
+    return cost ? VQComStr.Ins.Format(TEXT.keepCardsForNextStar, cost.card_chip) : '';
 }
 
 class ActivationCardDecomposeTpl extends BaseItemRenderer<CardSplitTblSkin, number> {

@@ -26,6 +26,7 @@ import {
 } from '#game';
 import { s_handbook } from '#late';
 import type { CardPreviewSkillSkin, CardPreviewSkin } from '#types';
+import { TEXT } from '#texts';
 
 const VIEW = { skills: 1, stars: 2 };
 const STARS = 7;
@@ -101,7 +102,7 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
         ui.SetTextByQua(skin.mName, row.desc, quality);
         MainCommon.SetPointByQua(skin.pet_quality, quality, row.subType);
         MainCommon.showGMEleIcon(row.init_ele_type, skin.element_user, skin.ani_sw);
-        ui.SetText(skin.lev, VQComStr.Ins.Format(34005027, s_card.Ins.getHeroTypeName(row.mainType), rank));
+        ui.SetText(skin.lev, VQComStr.Ins.Format(TEXT.lookKindLevel, s_card.Ins.getHeroTypeName(row.mainType), rank));
         ui.ShowCtrl(skin.lev_g, inHandbook);
         ui.ShowCtrl(skin.pos_g, MainCommon.setPositionImg(skin.position, id), true);
         ui.SetText(skin.position_desc, s_card.Ins.getPositionDescById(id));

@@ -23,6 +23,7 @@ import {
     type s_rank_cost_item,
 } from '#game';
 import type { LookRankResultSkin, LookRankUpSkin, LookStepSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Fills a `LookStepSkin` with the step that leaves a rank. A look shows one star less than its rank. */
 function showStep(step: LookStepSkin, { mainType, TypeID }: CardInfo, rank: number, nextSkill: number): void {
@@ -79,7 +80,10 @@ export class WndSkinUpPreview extends WndBase<LookRankUpSkin> {
         const { curSkin: skin, card, cost } = this;
         if (!skin || !card) return;
         const next = cost && s_card_skin_skill.Ins.getNextSkill(card.TypeID, card.rank);
-        ui.SetText(skin.step.unlock_skill, next ? VQComStr.Ins.Format(38400680, next.lev - 1, s_skill.getSkillLev(next.skill_id)) : '');
+        ui.SetText(
+            skin.step.unlock_skill,
+            next ? VQComStr.Ins.Format(TEXT.skillLevelAtStars, next.lev - 1, s_skill.getSkillLev(next.skill_id)) : '',
+        );
         showStep(skin.step, card, card.rank, next?.skill_id ?? 0);
         ui.ShowCtrl(skin.cost_g, !!cost, true);
         if (!cost) return;

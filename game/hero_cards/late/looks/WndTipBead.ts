@@ -18,6 +18,7 @@ import {
     type s_card_soul_bead_item,
 } from '#game';
 import type { BeadTipSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The soul bead of a growth line. */
 export class WndTipBead extends WndBase<BeadTipSkin> {
@@ -53,8 +54,8 @@ export class WndTipBead extends WndBase<BeadTipSkin> {
         const { curSkin: skin, kind } = this,
             level = beadLevel(kind);
         if (!skin) return;
-        ui.SetStr(skin.bead_lev, 40000132, level);
-        ui.SetText(skin.shenji_name, VQComStr.Ins.Format(77113012, lineName(kind)));
+        ui.SetStr(skin.bead_lev, TEXT.rankLevel, level);
+        ui.SetText(skin.shenji_name, VQComStr.Ins.Format(TEXT.lookKindSoulBead, lineName(kind)));
         ui.SetText(skin.effect_name, beadBonusName(kind));
         ui.SetText(skin.pow1, Math.floor(s_card_soul_bead.Ins.GetPower(kind, level)));
         ui.SetText(skin.pow2, Math.floor(s_card_soul_bead.Ins.GetPower(kind, level + 1)) || '');
@@ -63,7 +64,7 @@ export class WndTipBead extends WndBase<BeadTipSkin> {
         const { next } = this;
         for (const part of [skin.g_cost, skin.to_power, skin.to_bonus]) ui.ShowCtrl(part, !!next);
         ui.ShowCtrl(skin.max_g, !next);
-        ui.SetText(skin.rank_req, next ? VQComStr.Ins.Format(4009017, next.rank_req) : '');
+        ui.SetText(skin.rank_req, next ? VQComStr.Ins.Format(TEXT.needsLookRank, next.rank_req) : '');
         if (!next) return;
         ui.SetTextColorByFlag(skin.rank_req, VQUserCardInfoMgr.Ins.GetRankLev(kind) >= next.rank_req);
         MainCommon.showCost(skin.cost_item, skin.cost_num, next.item_type_req, next.item_num_req);

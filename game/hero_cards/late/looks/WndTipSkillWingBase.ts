@@ -19,6 +19,7 @@ import {
     WndBase,
 } from '#game';
 import type { GrowthSkillTipSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Lines that can study only their first skill. */
 const ONE_SKILL: number[] = [CARD_KIND.warBook, CARD_KIND.godSpear, CARD_KIND.specialArmour];
@@ -73,8 +74,8 @@ export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
             canStudy = this.isAct && !!next && !!hasCost;
         ui.SetText(skin.sName, row.name);
         ui.SetSkillImg(skin.skill_image, id);
-        ui.SetText(skin.skill_lev, level ? VQComStr.Ins.Format(40000132, level) : VQComStr.Ins.Get(38400058));
-        ui.SetText(skin.skill_type, isTeam ? '' : VQComStr.Ins.Format(40000254, s_card.Ins.GetTypeDesc(mainType)));
+        ui.SetText(skin.skill_lev, level ? VQComStr.Ins.Format(TEXT.rankLevel, level) : VQComStr.Ins.Get(TEXT.skillLocked));
+        ui.SetText(skin.skill_type, isTeam ? '' : VQComStr.Ins.Format(TEXT.lookKindSkill, s_card.Ins.GetTypeDesc(mainType)));
         ui.ShowCtrl(skin.txt, level > 0, true);
         ui.SetTextFlow(skin.Desc, row.desc);
         ui.ShowCtrl(skin.next_chapter, !!next, true);
@@ -91,10 +92,10 @@ export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
         if (!cost) return;
         const color = isEnough ? PAPER_COLOR.green : PAPER_COLOR.red,
             book = s_item_type.Ins.QueryName(cost.cost_item_type);
-        ui.SetStr(skin.skill_max_g, 4009017, cost.rank_req);
+        ui.SetStr(skin.skill_max_g, TEXT.needsLookRank, cost.rank_req);
         MainCommon.SetItemById(skin.skillbook_req, cost.cost_item_type);
-        ui.SetTextFlow(skin.skillbook_reqnum, VQComStr.Ins.Format(40000256, book, color, cost.cost_item_num));
-        ui.SetTextFlow(skin.skillbook_own, VQComStr.Ins.Format(40000257, color, held));
+        ui.SetTextFlow(skin.skillbook_reqnum, VQComStr.Ins.Format(TEXT.skillBooksNeeded, book, color, cost.cost_item_num));
+        ui.SetTextFlow(skin.skillbook_own, VQComStr.Ins.Format(TEXT.skillBooksHeld, color, held));
     }
 
     private OnSkillUp(): void {

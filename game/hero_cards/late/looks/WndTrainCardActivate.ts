@@ -31,11 +31,22 @@ import {
     type CardInfo,
 } from '#game';
 import type { CardAbsorbSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The texts of each training; the pairs are for a limit that will rise, and for the last one. */
 const TEXTS: Record<number, { button: number; caption: number; limit: number[]; refusal: number[] }> = {
-    [TRAINING.pet]: { button: 4010004, caption: 4010001, limit: [4009525, 4009526], refusal: [3400005, 4009527] },
-    [TRAINING.look]: { button: 4010005, caption: 4010002, limit: [4010003, 4010007], refusal: [4010006, 4010008] },
+    [TRAINING.pet]: {
+        button: TEXT.oneKeyFeedPet,
+        caption: TEXT.cardsEatenByPet,
+        limit: [TEXT.eatingLimitRisesWithStars, TEXT.petEatingLimitHighest],
+        refusal: [TEXT.eatingLimitStarUpFirst, TEXT.petEatingUsedUp],
+    },
+    [TRAINING.look]: {
+        button: TEXT.oneKeyFeedLook,
+        caption: TEXT.cardsEatenByLook,
+        limit: [TEXT.eatingLimitRisesWithTeam, TEXT.lookEatingLimitHighest],
+        refusal: [TEXT.eatingLimitRaiseTeamFirst, TEXT.lookEatingUsedUp],
+    },
 };
 
 function hasLastLimit(card: CardInfo): boolean {
@@ -72,7 +83,7 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddClickCTEvt('bt_use', this.onUse, this, 350);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 4009009, 4009010));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.eatCardsRulesTitle, TEXT.eatCardsRules));
         this.AddEvt('cost_item', MainCommon.ShowItemTip);
     }
 
@@ -106,7 +117,7 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
         ui.SetText(skin.battlePower, MainCommon.MoneyFormate(Math.floor(s_card.Ins.GetBattlePower(card))));
         ui.SetTextByFlag(skin.use_count_desc, held, held > 0);
         ui.SetStr(skin.tip1, texts.caption);
-        ui.SetTextByFlag(skin.use_count_desc0, VQComStr.Ins.Format(33000099, taken, limit), taken < limit);
+        ui.SetTextByFlag(skin.use_count_desc0, VQComStr.Ins.Format(TEXT.progressOfNeeded, taken, limit), taken < limit);
         ui.SetText(skin.tip_desc, taken < limit ? '' : VQComStr.Ins.Get(texts.limit[+hasLastLimit(card)]));
         ui.toggleAbleShow(skin.bt_use, !!row);
         ui.SetBtnText(skin.bt_use, VQComStr.Ins.Get(texts.button));
@@ -118,7 +129,7 @@ export class WndTrainCardActivate extends WndBase<CardAbsorbSkin> {
             state = TrainCardDrugMgr.Ins.getDrugState(this.costType, this.idCard);
         if (!card || state === TRAINING_STATE.none) return;
         if (state === TRAINING_STATE.ready) MsgQOLM.TakeActiveCardReq(card.ID, this.count).send();
-        else if (state === TRAINING_STATE.noItems) UIFlyWndMgr.Ins.openErrorTipWindow2(4009012);
+        else if (state === TRAINING_STATE.noItems) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noCardsToEat);
         else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXTS[this.costType].refusal[+hasLastLimit(card)]);
     }
 }

@@ -31,6 +31,7 @@ import {
     type Row,
 } from '#game';
 import type { LookBookSkin, LookBookTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const PAGES = [0, 1];
 
@@ -68,7 +69,7 @@ export class WndTwSysBook extends WndBase<LookBookSkin> {
         bindLookActions(this, this.curSkin!, () => this.cardType);
         this.AddEvt('show_skill_2', MainCommon.OnSkillTip);
         this.AddEvt('rank_up', () => ui.openFor(WND.lookRankUp, this.cardType));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 38400692, 38400693));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.lookBookRulesTitle, TEXT.lookBookRules));
         this.AddRbtEvt('choose_0', () => {
             this.select = ui.GetSelectionVal(this.curSkin?.choose_0);
             this.cardType = 0;
@@ -113,7 +114,7 @@ export class WndTwSysBook extends WndBase<LookBookSkin> {
         showLookActions(skin, look);
         ui.ShowCtrl(skin.unlock_g, !look.card && isOpen);
         ui.ShowCtrl(skin.rank_up_g, !!look.card && isOpen);
-        ui.SetText(skin.title1, isOpen ? '' : VQComStr.Ins.Format(77113006, level));
+        ui.SetText(skin.title1, isOpen ? '' : VQComStr.Ins.Format(TEXT.lookOpensAtTeamLevel, level));
         MainCommon.SetStarG(skin.stars, rank - 1);
         ui.ShowCtrl(skin.max, !cost);
         ui.ShowCtrl(skin.sx_g, !!cost);
@@ -146,10 +147,12 @@ class TwSysBookTbl extends BaseItemRenderer<LookBookTblSkin, Row> {
         ui.ShowCtrl(parts.lock_rect, !card && !canActivate);
         ui.SetTextByFlag(
             parts.jh,
-            VQComStr.Ins.Get(isWorn ? 77113007 : card ? 77113008 : canActivate ? 77113009 : 77113010),
+            VQComStr.Ins.Get(
+                isWorn ? TEXT.lookWorn : card ? TEXT.lookActivated : canActivate ? TEXT.lookCanBeActivated : TEXT.lookInactive,
+            ),
             !!card || canActivate,
         );
-        ui.SetText(parts.source, row.go_desc && VQComStr.Ins.Format(77113011, row.go_desc));
+        ui.SetText(parts.source, row.go_desc && VQComStr.Ins.Format(TEXT.lookSource, row.go_desc));
         ui.ShowCtrl(parts.starG, stars > 0);
         ui.SetText(parts.star, stars);
         ui.SetImg(parts.starimg, stars > 9 ? MainCommon.STAR_TOP : MainCommon.STAR_ON);

@@ -16,6 +16,7 @@ import {
 } from '#game';
 import { GoalTbl } from '#late';
 import type { GrowthRewardSkin } from '#types';
+import { TEXT } from '#texts';
 
 const ROWS = 5;
 
@@ -54,7 +55,10 @@ export class WndTwSysReward extends WndBase<GrowthRewardSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const open = s_achieve.Ins.QuerySubList(RANK_REWARDS, this.SubAch).filter(goal => !goal.IsDone());
-        ui.SetText(this.curSkin?.desc, VQComStr.Ins.Format(38400691, lineName(this.htype), AchieveMgr.Ins.GetTotalVal(this.SubAch)));
+        ui.SetText(
+            this.curSkin?.desc,
+            VQComStr.Ins.Format(TEXT.lookKindRankNow, lineName(this.htype), AchieveMgr.Ins.GetTotalVal(this.SubAch)),
+        );
         ui.SetListData(this.curSkin?.award_list, open.slice(0, ROWS));
         ui.ShowCtrl(this.curSkin?.none, !open.length);
     }

@@ -47,10 +47,9 @@ import {
     WndRoleInfo,
 } from '#game';
 import type { GrowthLineSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TABS = [CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.weapon, CARD_KIND.talisman];
-const STR_STOP = 40000430,
-    STR_ONE_KEY = 40000412;
 /** On a stage higher than this the look grows. */
 const STAGE_HEIGHT = 430;
 const LARGEST_LOOK = 1.25;
@@ -150,7 +149,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
     override updBtn(): void {
         super.updBtn();
         ui.SetEnable(this.curSkin?.class_up, !this.isTimerRunning);
-        ui.SetBtnText(this.curSkin?.one_up, VQComStr.Ins.Get(this.isTimerRunning ? STR_STOP : STR_ONE_KEY));
+        ui.SetBtnText(this.curSkin?.one_up, VQComStr.Ins.Get(this.isTimerRunning ? TEXT.stopOneKey : TEXT.oneKeyRankUp));
     }
 
     override onRankFlag(): void {
@@ -165,7 +164,7 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         this.onRankFlag();
         this.isLeving = false;
         if (!this.getCardInfo()?.GetAttr(CARD_ATTR.rankSteps)) this.updShowModel();
-        if (critical) UIFlyWndMgr.Ins.openSuccessTipWindow2(77113005);
+        if (critical) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.criticalProgressDoubled);
     }
 
     onRankLevUp(): void {

@@ -2,6 +2,7 @@ import { Ins, UIMgr } from '#core';
 import { BaseItemRenderer, DEPTH, MainCommon, PAPER_COLOR, s_sj_element_skill, s_skill, ui, VQComStr, WND, WndBase } from '#game';
 import { s_gm_pos_buff_show } from '#late';
 import type { ElementBuffSkin, ElementBuffTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 interface BuffStep {
     ele: number;
@@ -68,7 +69,7 @@ class ElementBuffTbl extends BaseItemRenderer<ElementBuffTblSkin, BuffStep> {
             { ele, num, skillId, isActive } = this.data,
             skill = s_skill.Ins.Query(skillId)!;
         MainCommon.showGMEleLevIcon(parts, ele, num);
-        ui.SetText(parts.jh, VQComStr.Ins.Format(38400828, num, s_gm_pos_buff_show.Ins.queryByEle(ele)?.name ?? ''));
+        ui.SetText(parts.jh, VQComStr.Ins.Format(TEXT.teamBuffNeedsGods, num, s_gm_pos_buff_show.Ins.queryByEle(ele)?.name ?? ''));
         ui.SetText(parts.jn, skill.name);
         ui.SetTextByFlag(parts.desc, skill.getDesc(true), isActive, PAPER_COLOR.green, 0x7e451b);
         ui.ShowCtrl(parts.yjh, isActive);

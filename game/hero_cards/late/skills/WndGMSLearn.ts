@@ -19,13 +19,12 @@ import {
     type CardInfo,
 } from '#game';
 import { Groom_skill, WndSkillChoiceBase } from '#late';
+import { TEXT } from '#texts';
 
 /** Where the price comes from, by learning type. */
-const SOURCE_TEXTS = [38400164, 38400165, 38400511];
+const SOURCE_TEXTS = [TEXT.skillMaterialsShort, TEXT.middleSkillMaterialsShort, TEXT.highSkillMaterialsShort];
 /** The learning type that shows no quick-buy price. */
 const NOT_FOR_SALE = 1;
-const STR_LOCKED_COPY = 38400407,
-    STR_LOCKED_PAIR = 38400408;
 
 /** Learns a talent into an empty box. The first tab recommends; the others are the learning types. */
 export class WndGMSLearn extends WndSkillChoiceBase {
@@ -72,11 +71,14 @@ export class WndGMSLearn extends WndSkillChoiceBase {
             row = s_card_learn_skill.Ins.Query(skillId),
             toasts = UIFlyWndMgr.Ins;
         if (!card || !row) return;
-        if (GodMerMgr.Ins.HasLearnSkill(type, skillId)) return toasts.openErrorTipWindow2(34005023);
-        if (card.GetEmptyBox() < 1) return toasts.openErrorTipWindow2(34005068);
+        if (GodMerMgr.Ins.HasLearnSkill(type, skillId)) return toasts.openErrorTipWindow2(TEXT.skillAlreadyLearned);
+        if (card.GetEmptyBox() < 1) return toasts.openErrorTipWindow2(TEXT.noFreeSkillSlot);
         if (s_skill_map.Ins.hasSkillMap(type, skillId))
-            return toasts.openErrorTipWindow2(38400133, s_skill.Ins.QueryName(s_skill_map.Ins.GetMapSkillForTwo(skillId)));
-        if (card.rank < row.rank_lev) return toasts.openErrorTipWindow2(38400149);
+            return toasts.openErrorTipWindow2(
+                TEXT.skillExcludedByLearned,
+                s_skill.Ins.QueryName(s_skill_map.Ins.GetMapSkillForTwo(skillId)),
+            );
+        if (card.rank < row.rank_lev) return toasts.openErrorTipWindow2(TEXT.godLevelShortForSkill);
         const warning = this.HasLockSkill(card, skillId),
             send = () => this.checkCost() && MsgVX.AskGMSkillLearn(card.ID, skillId, 0).send();
         if (warning) WndConfirm.Ins.openFor(VQComStr.Ins.Get(warning), 1, this, send);
@@ -87,8 +89,8 @@ export class WndGMSLearn extends WndSkillChoiceBase {
     private HasLockSkill(card: CardInfo, skillId: number): number {
         const paired = s_skill_map.Ins.GetMapSkillForTwo(skillId);
         for (const id of [...card.talents(), ...card.amuletSkills()].filter(it => it % 10 === 0)) {
-            if (Math.abs(id - skillId) <= GM_SKILL_UP_LEV) return STR_LOCKED_COPY;
-            if (paired && Math.abs(id - paired) <= GM_SKILL_UP_LEV) return STR_LOCKED_PAIR;
+            if (Math.abs(id - skillId) <= GM_SKILL_UP_LEV) return TEXT.askLearnLockedSameSkill;
+            if (paired && Math.abs(id - paired) <= GM_SKILL_UP_LEV) return TEXT.askLearnLockedExcludedSkill;
         }
         return 0;
     }

@@ -14,6 +14,7 @@ import {
     WND,
 } from '#game';
 import { Groom_skill3, WndSkillChoiceBase } from '#late';
+import { TEXT } from '#texts';
 
 /** How requests name the race slot behind a card attribute. */
 export function raceSlot(cardAttr: number): [kind: number, slot: number] {
@@ -39,7 +40,7 @@ export class WndGodKingRaceSkillSelect extends WndSkillChoiceBase {
 
     override OnCreateWindow(): void {
         const skin = this.curSkin;
-        ui.SetBtnText(skin?.bt1, VQComStr.Ins.Get(77112003));
+        ui.SetBtnText(skin?.bt1, VQComStr.Ins.Get(TEXT.allRaceSkills));
         for (const part of [skin?.bt2, skin?.bt3, skin?.auto_txt]) ui.ShowCtrl(part, false);
         for (const tab of [skin?.bt0, skin?.bt1, skin?.bt2, skin?.bt3]) ui.SetRbtGroup(tab, 'raceSkills');
         super.OnCreateWindow();
@@ -52,8 +53,9 @@ export class WndGodKingRaceSkillSelect extends WndSkillChoiceBase {
     /** The server doesn't answer a refusal, so the reasons are told here. */
     protected onLearn(): void {
         const need = s_card_learn_skill.Ins.Query(this.skillId)?.rank_lev ?? 0;
-        if (GodMerMgr.Ins.HasLearnSkill(this.CardType, this.skillId)) return UIFlyWndMgr.Ins.openErrorTipWindow2(34005023);
-        if ((VQCardInfoMgr.Ins.GetCardInfoById(this.cardUID)?.rank ?? 0) < need) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400149);
+        if (GodMerMgr.Ins.HasLearnSkill(this.CardType, this.skillId)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.skillAlreadyLearned);
+        if ((VQCardInfoMgr.Ins.GetCardInfoById(this.cardUID)?.rank ?? 0) < need)
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godLevelShortForSkill);
         if (!this.checkCost()) return;
         MsgVX4.LearnExtSkillReq(...raceSlot(this.attrType), this.skillId, this.cardUID).send();
         this.SimpleClose();

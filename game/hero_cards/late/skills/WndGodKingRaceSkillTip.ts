@@ -1,6 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import { DEPTH, GM_FORGET_SKILL_LEV, MsgVX4, s_skill, ui, UIFlyWndMgr, VQComStr, WND, WndConfirm } from '#game';
 import { raceSlot, WndSkillRaiseBase } from '#late';
+import { TEXT } from '#texts';
 
 /** A race skill, which can be raised and forgotten. */
 export class WndGodKingRaceSkillTip extends WndSkillRaiseBase {
@@ -29,8 +30,8 @@ export class WndGodKingRaceSkillTip extends WndSkillRaiseBase {
     private onForget(): void {
         const { card, skillID, cardAttr } = this;
         if (!card) return;
-        if (card.rank < GM_FORGET_SKILL_LEV) return UIFlyWndMgr.Ins.openErrorTipWindow2(38400189, GM_FORGET_SKILL_LEV);
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(34005075, s_skill.Ins.QueryName(skillID)), 1, this, () => {
+        if (card.rank < GM_FORGET_SKILL_LEV) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.forgetSkillNeedsGodLevel, GM_FORGET_SKILL_LEV);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askForgetSkill, s_skill.Ins.QueryName(skillID)), 1, this, () => {
             MsgVX4.ExtSkillForgetReq(...raceSlot(cardAttr), skillID, card.ID).send();
             this.SimpleClose();
         });

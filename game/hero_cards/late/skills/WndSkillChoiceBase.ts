@@ -16,9 +16,10 @@ import {
     WndBase,
 } from '#game';
 import type { SkillChoiceSkin, SkillChoiceTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 export function openSkillRules(): void {
-    ui.openFor(WND.rules, VQComStr.Ins.Get(34005016), VQComStr.Ins.Get(34005017));
+    ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.godSkillRulesTitle), VQComStr.Ins.Get(TEXT.godSkillRules));
 }
 
 /** Lists the skills that a god mercenary can learn, with the price of the chosen one. */
@@ -122,7 +123,7 @@ class SkillChoiceTbl extends BaseItemRenderer<SkillChoiceTblSkin, number> {
         ui.ShowCtrl(parts.skill_flag, GMSkillFlag.Ins.GetLearnFlag(window.CardType, id));
         ui.SetTextByFlag(
             parts.title1,
-            isLocked ? VQComStr.Ins.Format(38400131, need) : isLearned ? VQComStr.Ins.Get(38400151) : '',
+            isLocked ? VQComStr.Ins.Format(TEXT.skillNeedsGodLevel, need) : isLearned ? VQComStr.Ins.Get(TEXT.skillLearned) : '',
             !isLocked,
         );
     }

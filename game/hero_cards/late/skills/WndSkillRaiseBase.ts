@@ -17,9 +17,7 @@ import {
     WndTipSkillBase,
     type CardInfo,
 } from '#game';
-
-const STR_TOP = 40000137,
-    STR_OF_AMULET = 77112018;
+import { TEXT } from '#texts';
 
 /** The tip of a learned skill, which raises it and follows its slot. Without a card it only describes the skill. */
 export abstract class WndSkillRaiseBase extends WndTipSkillBase {
@@ -60,7 +58,7 @@ export abstract class WndSkillRaiseBase extends WndTipSkillBase {
         this.showHead(id);
         ui.ShowCtrl(tip.skill_type, true);
         this.showSections(isOpen || !card ? id : 0, isOpen ? id + 1 : 0, card && top !== id ? top : 0);
-        this.showSection(tip.unlockdesc, tip.hufu_g, card && !isOpen ? VQComStr.Ins.Format(38400190, need) : '');
+        this.showSection(tip.unlockdesc, tip.hufu_g, card && !isOpen ? VQComStr.Ins.Format(TEXT.skillUnlocksAtGodLevel, need) : '');
         ui.ShowCtrl(tip.activate_chapter, isOpen, true);
         if (isOpen) this.showCost(card.IsAmuletSkill(id));
     }
@@ -68,14 +66,14 @@ export abstract class WndSkillRaiseBase extends WndTipSkillBase {
     private showCost(ofAmulet: boolean): void {
         const { tip, cost } = this;
         ui.ShowCtrl(tip.skill_max_g, !cost);
-        ui.SetStr(tip.skill_max_g, ofAmulet ? STR_OF_AMULET : STR_TOP);
+        ui.SetStr(tip.skill_max_g, ofAmulet ? TEXT.amuletSkillNotRaised : TEXT.skillLevelHighest);
         for (const part of [tip.lev_cost_g, tip.bt_lev_up_g]) ui.ShowCtrl(part, !!cost, true);
         if (!cost) return;
         const held = VQComAttrMgr.Ins.QueryAmount(cost.cost_type),
             isEnough = held >= cost.cost_num;
         MainCommon.SetItemById(tip.cost_item, cost.cost_type, cost.cost_num);
         ui.SetText(tip.cost_item_req, `${s_item_type.Ins.QueryName(cost.cost_type)}x${cost.cost_num}`);
-        ui.SetTextFlow(tip.cost_item_owner, VQComStr.Ins.Format(40000257, isEnough ? PAPER_COLOR.green : PAPER_COLOR.red, held));
+        ui.SetTextFlow(tip.cost_item_owner, VQComStr.Ins.Format(TEXT.skillBooksHeld, isEnough ? PAPER_COLOR.green : PAPER_COLOR.red, held));
         ui.ShowCtrl(tip.flag, isEnough);
     }
 

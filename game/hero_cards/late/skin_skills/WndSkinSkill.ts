@@ -20,6 +20,7 @@ import {
     WndBase,
 } from '#game';
 import type { SkinSkillsSkin, SkinSkillTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Chooses the four skin skills of a formation. Every choice is saved at once. */
 export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
@@ -139,7 +140,7 @@ class SkinSkillTbl extends BaseItemRenderer<SkinSkillTblSkin, number> {
             isChosen = WndSkinSkill.Ins.isSelected(skill);
         setSkinSkill(parts.skill, parts.item_name, skill);
         ui.SetTextFlow(parts.desc, s_skill.Ins.Query(skill)?.desc ?? '');
-        ui.SetText(parts.origin, VQComStr.Ins.Format(77121010, s_card.Ins.Query(look)?.name));
+        ui.SetText(parts.origin, VQComStr.Ins.Format(TEXT.lookSkillOrigin, s_card.Ins.Query(look)?.name));
         MainCommon.showCardIcon(parts.look, look);
         ui.SetImg(parts.bg, isChosen ? 'row_on_png' : 'row_png');
         ui.ShowCtrl(parts.choose_img, isChosen);

@@ -1,11 +1,12 @@
 import { Ins, UIMgr } from '#core';
 import { DEPTH, s_skill, s_skill_sign, setSkinSkill, ui, VQComStr, WND, WndBase } from '#game';
 import type { SkinSkillCardSkin, SkinSkillTipSkin } from '#types';
+import { TEXT } from '#texts';
 
 function showSkill(card: SkinSkillCardSkin, skillId: number): void {
     const skill = s_skill.Ins.Query(skillId);
     setSkinSkill(card.skill, card.sName, skillId);
-    ui.SetStr(card.slevel, 38200804, skill?.lev ?? 0);
+    ui.SetStr(card.slevel, TEXT.lookSkillLevel, skill?.lev ?? 0);
     ui.SetText(card.skill_type, s_skill_sign.Ins.GetSkillType(skillId));
     ui.SetTextFlow(card.Desc, skill?.desc ?? '');
 }
@@ -44,6 +45,9 @@ export class WndSkinSkillTip extends WndBase<SkinSkillTipSkin> {
         ui.ShowCtrl(skin.chosse_skill_g, picked !== current, true);
         if (current) showSkill(skin.now, current);
         if (picked !== current) showSkill(skin.picked, picked);
-        ui.SetBtnText(skin.button_tihuan, VQComStr.Ins.Get(!current ? 38200813 : picked === current ? 38200811 : 38200812));
+        ui.SetBtnText(
+            skin.button_tihuan,
+            VQComStr.Ins.Get(!current ? TEXT.carryLookSkill : picked === current ? TEXT.dropLookSkill : TEXT.replaceLookSkill),
+        );
     }
 }

@@ -18,6 +18,7 @@ import {
     WndBase,
 } from '#game';
 import type { TotemIconSkin, TotemSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { level: 1, star: 2 };
 const PLACES = 8;
@@ -100,7 +101,7 @@ export abstract class WndTotemBase extends WndBase<TotemSkin> {
         this.types.forEach((type, i) => ui.ShowCtrl(partN(skin, 'bt', i + 1)?.chosen, type === this.curTotemType));
         ui.SetText(skin.power, card.GetAttr(CARD_ATTR.power));
         ui.SetText(skin.totem_name, s_card.Ins.QueryName(card.TypeID));
-        ui.SetStr(skin.lev, 38400473, card.rank);
+        ui.SetStr(skin.lev, TEXT.totemLevel, card.rank);
         ui.SetImg(skin.bg, TOTEM_SKILL_BG_IMG[card.TypeID]);
         showTotemIcon(skin.totem, card.TypeID, card.soulLevel);
     }
@@ -123,7 +124,7 @@ export class WndGodMerEleTotem extends WndTotemBase {
     static wnd = { id: WND.elementTotems, skin: 'TotemSkin' };
 
     protected readonly types = eleTotemArr;
-    protected readonly rule: [number, number] = [24301172, 24301173];
+    protected readonly rule: [number, number] = [TEXT.elementTotemRulesTitle, TEXT.elementTotemRules];
 }
 
 export class WndGodMerKingTotem extends WndTotemBase {
@@ -133,5 +134,5 @@ export class WndGodMerKingTotem extends WndTotemBase {
     static wnd = { id: WND.kingTotems, skin: 'TotemSkin' };
 
     protected readonly types = kingTotamArr;
-    protected readonly rule: [number, number] = [24301174, 24301175];
+    protected readonly rule: [number, number] = [TEXT.kingTotemRulesTitle, TEXT.kingTotemRules];
 }

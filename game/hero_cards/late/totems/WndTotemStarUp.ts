@@ -18,6 +18,7 @@ import {
 } from '#game';
 import { showTotemIcon } from '#late';
 import type { TotemStarSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The page that raises a totem's star. */
 export class WndTotemStarUp extends WndBase<TotemStarSkin> {
@@ -61,7 +62,7 @@ export class WndTotemStarUp extends WndBase<TotemStarSkin> {
         ui.ShowCtrl(skin.rank_max_g, !cost);
         ui.ShowCtrl(skin.jj, isOpen);
         ui.ShowCtrl(skin.item_g, isOpen);
-        ui.SetText(skin.if40, cost && !isOpen ? VQComStr.Ins.Format(24301171, cost.level) : '');
+        ui.SetText(skin.if40, cost && !isOpen ? VQComStr.Ins.Format(TEXT.totemStarUpNeedsLevel, cost.level) : '');
         [skin.item1_g, skin.item2_g].forEach((group, i) => {
             const item = cost?.items[i];
             ui.ShowCtrl(group, !!item, true);
@@ -73,8 +74,8 @@ export class WndTotemStarUp extends WndBase<TotemStarSkin> {
         const card = totemCard(this.totemType);
         if (!card) return;
         const cost = totemStarCost(card);
-        if (!cost) UIFlyWndMgr.Ins.openErrorTipWindow2(40000085);
-        else if (card.rank < cost.level) UIFlyWndMgr.Ins.openErrorTipWindow2(24301170);
+        if (!cost) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.raiseLimitReached);
+        else if (card.rank < cost.level) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.totemLevelShort);
         else if (cost.items.every(([type, count]) => MainCommon.CheckItemNumWithTip(type, count, true)))
             MsgVX3.AskTotemStarUp(card.ID).send();
     }

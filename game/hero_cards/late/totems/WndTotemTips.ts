@@ -18,6 +18,7 @@ import {
 } from '#game';
 import { showTotemIcon } from '#late';
 import type { TotemBonusSkin, TotemDetailSkin, TotemPreviewSkin, TotemPreviewTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SLOTS = 3;
 const COLOR = { reached: 0xffffff, current: 0x00ff1e, ahead: 0x959595 };
@@ -83,7 +84,7 @@ class TotemStarUpTbl extends BaseItemRenderer<TotemPreviewTblSkin, Row> {
         const star = this.data && s_sj_totem_soul.Ins.Query(this.data[0]);
         if (!star) return;
         const ahead = star.soul_lev - WndTotemPreviewTips.Ins.starLev,
-            textOf = ({ type, rate }: Bonus) => `${VQComStr.Ins.Format(24301176, s_effect.Ins.QueryDesc(type))}${rate}%`;
+            textOf = ({ type, rate }: Bonus) => `${VQComStr.Ins.Format(TEXT.totemBonusOf, s_effect.Ins.QueryDesc(type))}${rate}%`;
         ui.SetText(this.parts.lev, star.soul_lev);
         ui.ShowCtrl(this.parts.look, !ahead);
         showBonuses(this.parts.bonus, star, star.need_lev, textOf, ahead > 0 ? COLOR.ahead : ahead ? COLOR.reached : COLOR.current);
@@ -111,10 +112,14 @@ export class WndTotemDetailTips extends WndBase<TotemDetailSkin> {
         const { TypeID, rank, soulLevel } = card,
             [now, next] = [soulLevel, soulLevel + 1].map(star => s_sj_totem_soul.Ins.QueryEx(TypeID, star)),
             textOf = ({ type, gain, rate }: Bonus) =>
-                VQComStr.Ins.Format(24301177, s_effect.Ins.QueryDesc(type), gain + VQComStr.Ins.Format(24301178, rate));
+                VQComStr.Ins.Format(
+                    TEXT.totemAttributeGain,
+                    s_effect.Ins.QueryDesc(type),
+                    gain + VQComStr.Ins.Format(TEXT.totemBonusPercent, rate),
+                );
         ui.SetText(skin.tt, s_card.Ins.QueryName(TypeID));
         ui.SetText(skin.name_jn, s_card.Ins.Query(TypeID)?.desc ?? '');
-        ui.SetStr(skin.lev, 38400473, rank);
+        ui.SetStr(skin.lev, TEXT.totemLevel, rank);
         showTotemIcon(skin.ys, TypeID, soulLevel);
         ui.SetText(skin.name1, now?.name ?? '');
         ui.ShowCtrl(skin.next_g, !!next, true);

@@ -26,12 +26,20 @@ import {
 } from '#game';
 import { HALL_TAB, MsgQOLM, s_open_treasure_box } from '#late';
 import type { TreasureBoxSkin, TreasureBoxTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The second is a privilege of the pet card. */
 export const TIMED_BOX_SLOTS = [1, 2] as const;
 const STR = {
-    ...{ free: 77140905, needsCard: 77140906, opensAt: 77140907, done: 77140908, open: 77140909, openNow: 77140910 },
-    ...{ ask: 77140911, noSlot: 77140912, takes: 77140913, petCard: 24010104 },
+    ...{
+        free: TEXT.treasureBoxSlotFree,
+        needsCard: TEXT.treasureBoxSlotNeedsPetCard,
+        opensAt: TEXT.treasureBoxOpensIn,
+        done: TEXT.treasureBoxReady,
+        open: TEXT.openTreasureBox,
+        openNow: TEXT.openTreasureBoxNow,
+    },
+    ...{ ask: TEXT.askOpenTreasureBoxNow, noSlot: TEXT.treasureBoxSlotsFull, takes: TEXT.treasureBoxTakes, petCard: TEXT.petCard },
 };
 
 /** Boxes that open after a time: the welfare hall's page. */

@@ -15,6 +15,7 @@ import {
     WND,
 } from '#game';
 import type { ComposeSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The frame of the two compose pages. */
 export class WndCompose extends UITabMainBase<ComposeSkin> {
@@ -24,18 +25,18 @@ export class WndCompose extends UITabMainBase<ComposeSkin> {
     static wnd = { id: WND.compose, skin: 'ComposeSkin', zVal: DEPTH.compose, need_black: true };
 
     override tab_type: number[] = [COMPOSE_TAB.items, COMPOSE_TAB.soulItems];
-    override tab_str = [40008005, 10300003];
+    override tab_str = [TEXT.tabComposeItems, TEXT.tabComposeArtifacts];
     override tab_lev = [0, s_sys_open_limit.Ins.getLev(SYSTEM.artifactCompose)];
     override tab_day = [0, s_sys_open_limit.Ins.getDay(SYSTEM.artifactCompose)];
     override tab_wnd: number[] = [WND.composeRecipes, WND.composeSoulItems];
-    override tab_rule_title = [40008016, 0];
-    override tab_rule_con = [40008017, 0];
+    override tab_rule_title = [TEXT.composeRulesTitle, 0];
+    override tab_rule_con = [TEXT.composeRules, 0];
     override groupType = 'compose_group';
     override subG = true;
     override curType: number = COMPOSE_TAB.items;
 
     OpenFor(type: number = COMPOSE_TAB.items): void {
-        if (!MainCommon.CheckOpen(COMPOSE_OPN_LEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(40000009, COMPOSE_OPN_LEV);
+        if (!MainCommon.CheckOpen(COMPOSE_OPN_LEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, COMPOSE_OPN_LEV);
         this.oType = type;
         UIMgr.Ins.OpenWindow(WND.compose);
     }

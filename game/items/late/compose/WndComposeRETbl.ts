@@ -2,6 +2,7 @@ import { EFFECT_POS, Ins, UIEffect, UIMgr, type WND_REG } from '#core';
 import { FLAG, partN, s_item_type, ui, UIFlyWndMgr, WND, WndBag, type s_item_create_item } from '#game';
 import { WndComposeTbl, type RecipeGroup } from '#late';
 import type { ItemComposeSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The plain recipe page: every recipe whatever the level and day, one at a time, and no notice of the product. No entry leads to it. */
 export class WndComposeRETbl extends WndComposeTbl {
@@ -27,7 +28,7 @@ export class WndComposeRETbl extends WndComposeTbl {
         const parts = this.curSkin?.recipes;
         for (const part of [parts?.num_page, parts?.display]) ui.ShowCtrl(part, false);
         ui.ShowCtrl(this.curSkin?.plain_g, true);
-        ui.SetStr(this.curSkin?.plain_title, 10100254);
+        ui.SetStr(this.curSkin?.plain_title, TEXT.composeEquipmentTitle);
         this.AddEvt('smelt', () => {
             UIMgr.Ins.CloseWindow(WND.compose);
             ui.openFor(WND.smelting);
@@ -56,7 +57,7 @@ export class WndComposeRETbl extends WndComposeTbl {
     /** The effect plays as the request leaves, not when it is answered. */
     protected override onCompose(): void {
         const { curSkin: skin, selectedItem: recipe } = this;
-        if (!recipe || !this.composeNum) return UIFlyWndMgr.Ins.openErrorTipWindow2(40008013);
+        if (!recipe || !this.composeNum) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cannotComposeNow);
         if (!this.OnComposeFunc(recipe, 1)) return;
         UIEffect.AddEffectFront(skin?.ani0, 'ronghe', EFFECT_POS.center, 1);
         for (const slot of [1, 2, 3, 4]) UIEffect.AddEffectFront(partN(skin, 'ani', slot), 'ronghe_2', EFFECT_POS.center, 1);

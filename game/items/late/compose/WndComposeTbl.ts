@@ -25,8 +25,9 @@ import {
     type s_item_create_item,
     NIGHT_COLOR,
 } from '#game';
-import { recipesOf, STR_CANNOT_COMPOSE, WndRecipesBase, type RecipeGroup } from '#late';
+import { recipesOf, WndRecipesBase, type RecipeGroup } from '#late';
 import type { ItemComposeSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SLOTS = [1, 2, 3, 4];
 const ONE_KEY_INTERVAL_MS = 1000;
@@ -154,12 +155,12 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
 
     protected onCompose(): void {
         const recipe = this.selectedItem;
-        if (!recipe) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CANNOT_COMPOSE);
-        if (!MainCommon.CheckOpen(recipe.lev_req)) return UIFlyWndMgr.Ins.openErrorTipWindow2(40000009, recipe.lev_req);
+        if (!recipe) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cannotComposeNow);
+        if (!MainCommon.CheckOpen(recipe.lev_req)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, recipe.lev_req);
         if (this.composeNum) this.OnComposeFunc(recipe, this.composeNum);
         // With everything held, a worn piece is what is lacking.
         else if (recipe.checkCost(true) && MainCommon.CheckItemNumWithTip(ITEM.money, recipe.money, true))
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CANNOT_COMPOSE);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cannotComposeNow);
     }
 
     /** Returns whether the request has gone out. */
@@ -171,7 +172,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
                 ? MsgML2.CreateItemFromUnstackableReq(recipe.id, pieces.length, pieces).send()
                 : MsgH5.CreateItemCreateReq(recipe.id, count).send();
         const isPrecious = pieces.length > 0 && VQComAttrMgr.Ins.IsOverEquiped(pieces.at(-1)!);
-        if (isPrecious) WndConfirm.Ins.openFor(VQComStr.Ins.Get(40008041), 1, this, send);
+        if (isPrecious) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askComposeWithBetterEquipment), 1, this, send);
         else send();
         return !isPrecious;
     }
@@ -181,7 +182,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
         const top = this.selectedItem,
             table = s_item_create.Ins,
             expected: ExtraComposeInfo[] = [];
-        if (!top?.bCanOneKey) return UIFlyWndMgr.Ins.openErrorTipWindow2(top ? 40008801 : STR_CANNOT_COMPOSE);
+        if (!top?.bCanOneKey) return UIFlyWndMgr.Ins.openErrorTipWindow2(top ? TEXT.recipeLacksOneKey : TEXT.cannotComposeNow);
         let hasSent = false;
         for (const recipe of recipesOf(table.GetArr(top.create_type, top.classfication))) {
             const count = top.CanRecured(recipe.id) && MainCommon.CheckOpen(recipe.lev_req) ? recipe.GetMaxComposeNum(expected) : 0;
@@ -189,6 +190,6 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
             table.UpdExtraArr(recipe.id, count, expected);
             if (this.OnComposeFunc(recipe, count)) hasSent = true;
         }
-        if (!hasSent) UIFlyWndMgr.Ins.openErrorTipWindow2(40008802);
+        if (!hasSent) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToComposeAtOnce);
     }
 }

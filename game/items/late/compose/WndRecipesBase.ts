@@ -14,8 +14,8 @@ import {
     type s_item_create_item,
 } from '#game';
 import type { RecipesSkin, RecipesTblSkin } from '#types';
+import { TEXT } from '#texts';
 
-export const STR_CANNOT_COMPOSE = 40008013;
 const EFFECT_STEP_MS = 350;
 const PRODUCT_SHOWN_AFTER_MS = 2000;
 
@@ -46,7 +46,12 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
     private readonly stepper: CountStepper = new CountStepper({
         most: () => this.most(),
         onChange: () => ui.SetText(this.curSkin?.recipes.num, this.composeNum),
-        toasts: { belowLeast: 40008012, aboveMost: 40008011, toMost: 40008011, mostIsNone: STR_CANNOT_COMPOSE },
+        toasts: {
+            belowLeast: TEXT.composeAtLeastOne,
+            aboveMost: TEXT.cannotComposeMore,
+            toMost: TEXT.cannotComposeMore,
+            mostIsNone: TEXT.cannotComposeNow,
+        },
     });
 
     /** The groups to list, empty ones too. */

@@ -17,6 +17,7 @@ import {
 } from '#game';
 import { recipesOf, WndRecipesBase, type RecipeGroup } from '#late';
 import type { SoulComposeSkin } from '#types';
+import { TEXT } from '#texts';
 
 const heldFor = (recipe: s_item_create_item) => VQComAttrMgr.Ins.QueryAmount(recipe.type1, 0, DATA_SET.items);
 
@@ -55,7 +56,7 @@ export class WndWSoulTbl extends WndRecipesBase<SoulComposeSkin> {
 
     protected groups(): RecipeGroup[] {
         const info = recipesOf(s_item_create.Ins.QueryByType(COMPOSE_TAB.soulItems)).filter(it => !this.isFilter || heldFor(it) >= it.num1);
-        return [{ lev: VQComStr.Ins.Get(10300003), info, isOpen: true }];
+        return [{ lev: VQComStr.Ins.Get(TEXT.tabComposeArtifacts), info, isOpen: true }];
     }
 
     protected override defaultRecipe(): s_item_create_item | undefined {
@@ -68,7 +69,7 @@ export class WndWSoulTbl extends WndRecipesBase<SoulComposeSkin> {
 
     protected showForge(skin: SoulComposeSkin): void {
         const recipe = this.selectedItem;
-        ui.SetStr(skin.rule_desc, 10300001);
+        ui.SetStr(skin.rule_desc, TEXT.composeArtifactHint);
         if (!recipe) return;
         MainCommon.SetItemByIdEff(skin.item, recipe.id);
         MainCommon.SetItemNameFull(skin.item_name, recipe.id);

@@ -19,6 +19,7 @@ import {
     type VQItemInfo,
 } from '#game';
 import type { QuickEquipSkin } from '#types';
+import { TEXT } from '#texts';
 
 const POSITIONS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10] as const;
 /** Time in ms for which the new pieces show before the window closes. */
@@ -107,7 +108,7 @@ export class WndQuickEquip extends WndBase<QuickEquipSkin> {
     private countDown(seconds: number): void {
         if (this.isPlaying) return;
         this.secondsLeft = seconds;
-        ui.SetBtnText(this.curSkin?.btnFunc, VQComStr.Ins.Format(38200466, seconds));
+        ui.SetBtnText(this.curSkin?.btnFunc, VQComStr.Ins.Format(TEXT.putOnBetterEquipmentIn, seconds));
         if (seconds <= 0) this.OnOneKeyEquip();
     }
 }

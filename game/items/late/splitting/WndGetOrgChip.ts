@@ -17,6 +17,7 @@ import {
 } from '#game';
 import { SPLIT_PAGES, type SplitGood } from '#late';
 import type { SplittingSkin, SplittingTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SPLIT_INTERVAL_MS = 500;
 /** Splits spare goods into the currency that their kind gives. */
@@ -102,6 +103,6 @@ class ChipItemTbl extends BaseItemRenderer<SplittingTblSkin, SplitGood> {
         ui.SetText(parts.gain, gain);
         ui.ShowCtrl(parts.costg, returned > 0, true);
         ui.SetImgEx(parts.returned_icon, ITEM.artifactMaterial);
-        ui.SetStr(parts.returned, 34005140, returned);
+        ui.SetStr(parts.returned, TEXT.chipsReturned, returned);
     }
 }

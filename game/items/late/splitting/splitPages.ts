@@ -22,6 +22,7 @@ import {
     type VQItemInfo,
 } from '#game';
 import { LAST_SPLIT_SOUL_ITEM, splitCurrencyOf, splitGiftOf } from '#late';
+import { TEXT } from '#texts';
 
 /** One row of the splitting window. */
 export interface SplitGood {
@@ -65,7 +66,10 @@ function stackGood({ ID: uid, TypeID: type }: VQItemInfo): SplitGood {
     return {
         type,
         name: `${nameOf(type)}x${count}`,
-        gain: splitCurrencyOf(type) === ITEM.soulCoin ? VQComStr.Ins.Format(38400829, worth) : VQComStr.Ins.Format(34005084, worth),
+        gain:
+            splitCurrencyOf(type) === ITEM.soulCoin
+                ? VQComStr.Ins.Format(TEXT.soulCoinSplitGain, worth)
+                : VQComStr.Ins.Format(TEXT.chipSplitGain, worth),
         split: () => {
             if (heldOf(type) && VQComAttrMgr.Ins.QueryItem(uid)) MsgVX.AskItemSplit(uid, heldOf(type)).send();
         },
@@ -81,10 +85,11 @@ function artifactGood(item: VQItemInfo): SplitGood {
         level = GodMerMgr.Ins.GetSoulLev(uid);
     return {
         type,
-        mark: level > 0 ? VQComStr.Ins.Format(38400831, level) : '',
+        mark: level > 0 ? VQComStr.Ins.Format(TEXT.splitItemEnhancement, level) : '',
         name: nameOf(type),
-        detail: MainCommon.CheckEquSoulEqpMax(type) || MainCommon.CheckBagSoulEqpMax(type) ? VQComStr.Ins.Get(38400830) : '',
-        gain: VQComStr.Ins.Format(38400829, gain),
+        detail:
+            MainCommon.CheckEquSoulEqpMax(type) || MainCommon.CheckBagSoulEqpMax(type) ? VQComStr.Ins.Get(TEXT.sameArtifactAtTopLevel) : '',
+        gain: VQComStr.Ins.Format(TEXT.soulCoinSplitGain, gain),
         returned,
         split: () => MsgVX.AskGMSoulSmelt(1, [uid]).send(),
     };
@@ -93,43 +98,43 @@ function artifactGood(item: VQItemInfo): SplitGood {
 export const SPLIT_PAGES: Readonly<Record<number, SplitPage>> = {
     [SPLIT_PAGE.equipment]: {
         currency: ITEM.goldEquipCurrency,
-        texts: { title: 34000666, description: 34000668, way: 34000670 },
+        texts: { title: TEXT.splitGoldEquipment, description: TEXT.splitGoldEquipmentHint, way: TEXT.goToEquipmentCopy },
         goods: () =>
             VQComAttrMgr.Ins.GetGoldEquip().map(({ id, name, lev_req }) => ({
                 type: id,
                 name,
-                detail: VQComStr.Ins.Format(77140010, lev_req),
-                gain: VQComStr.Ins.Format(33000100, gainOf(id, ITEM.goldEquipCurrency)),
+                detail: VQComStr.Ins.Format(TEXT.equipmentLevel, lev_req),
+                gain: VQComStr.Ins.Format(TEXT.goldEquipmentSplitGain, gainOf(id, ITEM.goldEquipCurrency)),
                 split: () => MsgML.Create_Smelt(1, { 1: id }).send(),
             })),
         needs: WND.equipmentCopy,
         go: () => {
-            if (!MainCommon.CheckOpen(EQUIP_COPY_OPN_LEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(40000009, EQUIP_COPY_OPN_LEV);
+            if (!MainCommon.CheckOpen(EQUIP_COPY_OPN_LEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, EQUIP_COPY_OPN_LEV);
             UIMgr.Ins.CloseWindow(WND.equipmentCopyShop);
             leaveFor(() => CfgOpFunc(JUMP.equipmentCopy));
         },
     },
     [SPLIT_PAGE.looks]: {
         currency: ITEM.lookSmeltCurrency,
-        texts: { title: 34000667, description: 34000669 },
+        texts: { title: TEXT.splitLooks, description: TEXT.splitSpareItemsHint },
         goods: () =>
             VQComAttrMgr.Ins.GetSmeltSkin().map(type => ({
                 type,
                 count: heldOf(type),
                 name: nameOf(type),
-                gain: VQComStr.Ins.Format(34000672, gainOf(type, ITEM.lookSmeltCurrency) * heldOf(type)),
+                gain: VQComStr.Ins.Format(TEXT.lookSplitGain, gainOf(type, ITEM.lookSmeltCurrency) * heldOf(type)),
                 split: () => MsgML2.AskSkinSplit(1, [type]).send(),
             })),
     },
     [SPLIT_PAGE.godChips]: {
         currency: ITEM.godMercenaryCurrency,
-        texts: { title: 34005007, description: 34000669, way: 34005008 },
+        texts: { title: TEXT.splitChips, description: TEXT.splitSpareItemsHint, way: TEXT.goToRecruit },
         goods: () => itemsOf(VQComAttrMgr.Ins.GetGMChip()).map(stackGood),
         go: () => leaveFor(() => ui.openFor(WND.recruit)),
     },
     [SPLIT_PAGE.artifacts]: {
         currency: ITEM.soulCoin,
-        texts: { title: 34005114, description: 34000669, way: 34005115 },
+        texts: { title: TEXT.splitArtifacts, description: TEXT.splitSpareItemsHint, way: TEXT.goToArtifactShop },
         goods: () => [
             ...itemsOf(VQComAttrMgr.Ins.GetBagItemIn(PKG.gmArtifacts))
                 .filter(item => !GodMerMgr.Ins.IsEquiped(item.ID))

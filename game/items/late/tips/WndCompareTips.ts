@@ -20,6 +20,7 @@ import {
     type s_shop_item,
 } from '#game';
 import type { CompareSideSkin, TipsCompareSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Sets a shop's piece of equipment beside the one that is worn, and buys it. */
 export class WndCompareTips extends WndBase<TipsCompareSkin> {
@@ -74,14 +75,14 @@ function showSide(side: CompareSideSkin, row: s_equip_item, leads: [number, numb
     MainCommon.SetItemByIdEff(side.icon, row.id);
     ui.SetAllTextAttr(side.equip_name, row.name, GetColorByQua(row.quality, true));
     ui.SetText(side.equip_pos, GetEqpPosDesc(row.pos_id));
-    ui.SetStr(side.equip_lev, 77140010, row.lev_req);
+    ui.SetStr(side.equip_lev, TEXT.equipmentLevel, row.lev_req);
     const lines = [
         [side.att1, side.red1, row.attr1, row.attr1_num],
         [side.att2, side.red2, row.attr2, row.attr2_num],
     ] as const;
     lines.forEach(([label, marker, type, value], i) => {
         const name = s_effect.Ins.QueryDesc(type);
-        ui.SetText(label, name && VQComStr.Ins.Format(4009535, name, GetEffectVal(type, value)));
+        ui.SetText(label, name && VQComStr.Ins.Format(TEXT.attributeAndValue, name, GetEffectVal(type, value)));
         ui.ShowCtrl(marker, !!name && !!leads[i]);
         ui.SetImg(marker, leads[i] > 0 ? 'vxbg1062_2_png' : 'vxbg1062_1_png');
     });

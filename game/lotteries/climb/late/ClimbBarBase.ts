@@ -33,14 +33,10 @@ import {
 } from '#game';
 import { CLIMB_WINDOWS } from '#late';
 import type { ClimbBarSkin } from '#types';
+import { TEXT } from '#texts';
 
 const ITEMS = 2;
 const CLAIMABLE = 'ui_lingqu01';
-const STR_CLOSED = 34000626,
-    STR_LEAVE = 34200014,
-    STR_ALL_CLAIMED = 34200024,
-    STR_PAUSE = 10100195,
-    STR_IN_BATTLE = 10100084;
 
 /** What lies over a floor of the climb: its name, the time left, automatic challenges and the next gift for the score. */
 export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
@@ -134,11 +130,11 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
             ui.SetText(skin?.map_coor, gotimer(left * 1000));
         } else if (VQTimerMgr.Ins.IsHasRegister(this.OnTimerUpdateCD, this)) {
             this.ClearTimer();
-            ui.SetStr(skin?.map_coor, STR_CLOSED);
+            ui.SetStr(skin?.map_coor, TEXT.seasonOver);
             ui.callWndFn(this.windows.over, 'OpnByUid');
         }
         ui.ShowCtrl(skin?.battle_time_g, pause > 0);
-        ui.SetStr(skin?.time_left, 40008202, pause);
+        ui.SetStr(skin?.time_left, TEXT.climbFightCooldown, pause);
     }
 
     // Automatic challenges
@@ -147,7 +143,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
         const isOn = !!this.curSkin?.Auto_fight.selected,
             isReady = DxtMgr.Ins.CoolingIntervale <= 0;
         if (isOn && !isReady) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_PAUSE);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fightCoolingDown);
             this.updTimer();
         }
         DxtMapMonsMgr.Ins.SetkAuto(isOn && isReady);
@@ -183,8 +179,8 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
         const score = AchieveMgr.Ins.GetTotalVal(goal.AchieveType),
             isReached = goal.CanGet(),
             gift = s_gift.Ins.QueryImm(goal.GiftID);
-        ui.SetStr(skin.round_title, 4013428, goal.GoalVal);
-        ui.SetText(skin.round_pro0, VQComStr.Ins.Format(4013429, score, goal.GoalVal));
+        ui.SetStr(skin.round_title, TEXT.goalClimbScore, goal.GoalVal);
+        ui.SetText(skin.round_pro0, VQComStr.Ins.Format(TEXT.climbScoreProgress, score, goal.GoalVal));
         ui.SetTxtColor(skin.round_pro0, isReached ? PAPER_COLOR.green : PAPER_COLOR.red);
         ui.ShowCtrl(skin.round_flag, isReached);
         ui.ShowCtrl(skin.look, !isReached);
@@ -199,7 +195,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
 
     private onGetRound(): void {
         const goal = this.getShowItem();
-        if (!goal) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_ALL_CLAIMED);
+        if (!goal) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.allClimbAwardsClaimed);
         else if (!goal.CanGet()) this.OpenDxtAwardWnd();
         else claimGoal(goal);
     }
@@ -207,9 +203,9 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
     // Leaving
 
     private OnBtnLeave(): void {
-        if (BattleMgr.Ins.CheckInUnNorBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_IN_BATTLE);
+        if (BattleMgr.Ins.CheckInUnNorBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
         if (DxtMgr.Ins.getDxtLftTime(this.run) <= 0) return this.leave();
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_LEAVE), 1, this, this.leave);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLeaveClimb), 1, this, this.leave);
     }
 
     private leave(): void {

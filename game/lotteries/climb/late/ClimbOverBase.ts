@@ -21,10 +21,9 @@ import {
 } from '#game';
 import { CLIMB_WINDOWS, RankDataMgr, s_pk_daypos_award, VQBuddyInfoMgr } from '#late';
 import type { ClimbOverSkin } from '#types';
+import { TEXT } from '#texts';
 
 const ITEMS = 3;
-const STR_IN_BATTLE = 10100084,
-    STR_NO_GUILD = 10200039;
 
 /** The run is over: who was the best, what the player's own place earns, and back to the stage. */
 export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
@@ -72,7 +71,7 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
         if (!skin || !player) return;
         const { ringRank } = player.trainCard,
             ring = s_rank_pos.Ins.QueryEx(LEV_GET_RING, ringRank, GetLookFace(player.u32LookFace));
-        ui.SetStr(skin.family, 40006217, player.guildName || text.Get(STR_NO_GUILD));
+        ui.SetStr(skin.family, TEXT.heroGuild, player.guildName || text.Get(TEXT.noneYet));
         ui.SetText(skin.uname, player.uName);
         ui.SetText(skin.battle_power, MainCommon.MoneyFormate(player.i64BattlePower));
         MainCommon.UpdModeByUserInfo(skin.heroModel0, player, 0, false);
@@ -105,7 +104,7 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
     }
 
     private OnBtnLeave(): void {
-        if (BattleMgr.Ins.CheckInUnNorBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_IN_BATTLE);
+        if (BattleMgr.Ins.CheckInUnNorBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
         this.SimpleClose();
         if (DxtMgr.Ins.curmapId) BattleMgr.Ins.BackToNorMap();
     }

@@ -17,9 +17,9 @@ import {
 } from '#game';
 import { buyOne } from '#late';
 import type { ClimbStoreSkin } from '#types';
+import { TEXT } from '#texts';
 
 const COSTS = 2;
-const STR_LIMIT_REACHED = 30000078;
 
 /** Sells one rare thing for what the climb has brought. */
 export class WndDengXianStore extends WndBase<ClimbStoreSkin> {
@@ -53,12 +53,12 @@ export class WndDengXianStore extends WndBase<ClimbStoreSkin> {
                 label = partN(skin, 'buy_text', n);
             for (const part of [label, partN(skin, 'buy_sp', n)]) ui.ShowCtrl(part, !!cost?.costNum);
             if (!cost?.costNum) continue;
-            ui.SetText(label, VQComStr.Ins.Format(33000099, VQComAttrMgr.Ins.QueryAmount(cost.costItem), cost.costNum));
+            ui.SetText(label, VQComStr.Ins.Format(TEXT.progressOfNeeded, VQComAttrMgr.Ins.QueryAmount(cost.costItem), cost.costNum));
             ui.SetTxtColor(label, MainCommon.CheckItemNum(cost.costItem, cost.costNum) ? PAPER_COLOR.green : PAPER_COLOR.red);
             ui.SetImg(partN(skin, 'buy_sp', n), IconInfoMgr.Ins.QueryItem(cost.costItem));
         }
         ui.ShowCtrl(skin.sellout, !good.left);
-        ui.toggleAbleShow(skin.bt_get, good.left > 0, STR_LIMIT_REACHED);
+        ui.toggleAbleShow(skin.bt_get, good.left > 0, TEXT.purchaseLimitReached);
     }
 
     private OnBuy(): void {

@@ -1,4 +1,5 @@
 import { CLIMB, DXT_CLOSE_TIME, FSB_END_TIME, FSB_RANK_TYPE_BY_DAY, RANK_TYPE, SerTimeMgr, WND, type ClimbRun } from '#game';
+import { TEXT } from '#texts';
 
 /** Where the windows of the climb's two runs differ. */
 export interface ClimbWindows {
@@ -27,7 +28,7 @@ export const CLIMB_WINDOWS: Record<ClimbRun, ClimbWindows> = {
         over: WND.climbingOver,
         rankAct: 7,
         ranking: RANK_TYPE.climb,
-        rules: [34200016, 34200017],
+        rules: [TEXT.immortalClimbRulesTitle, TEXT.immortalClimbRules],
         closesAt: DXT_CLOSE_TIME,
     },
     [CLIMB.second]: {
@@ -36,7 +37,7 @@ export const CLIMB_WINDOWS: Record<ClimbRun, ClimbWindows> = {
         over: WND.secondClimbingOver,
         rankAct: 11,
         ranking: RANK_TYPE.secondClimb,
-        rules: [34200102, 34200103],
+        rules: [TEXT.ordinationClimbRulesTitle, TEXT.ordinationClimbRules],
         closesAt: FSB_END_TIME,
     },
 };

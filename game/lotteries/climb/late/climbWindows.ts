@@ -2,8 +2,7 @@
 import { Ins } from '#core';
 import { CLIMB, s_achieve, WND } from '#game';
 import { CLIMB_WINDOWS, ClimbBarBase, ClimbOverBase, GoalListBase } from '#late';
-
-const STR_SCORE_GIFTS = 34200030;
+import { TEXT } from '#texts';
 
 export class WndDengXianAct extends ClimbBarBase {
     static get Ins(): WndDengXianAct {
@@ -42,7 +41,7 @@ export class WndDengXianAward extends GoalListBase {
         return Ins(WndDengXianAward);
     }
     static wnd = { id: WND.climbingGifts, skin: 'GoalListSkin', need_black: true };
-    protected readonly title = STR_SCORE_GIFTS;
+    protected readonly title = TEXT.climbScoreAwards;
     protected get category(): number {
         return s_achieve.Ins.Ach2Cate(this.achieveType) ?? 0;
     }
@@ -57,7 +56,7 @@ export class WndFengshenAward extends GoalListBase {
         return Ins(WndFengshenAward);
     }
     static wnd = { id: WND.secondClimbingGifts, skin: 'GoalListSkin', need_black: true };
-    protected readonly title = STR_SCORE_GIFTS;
+    protected readonly title = TEXT.climbScoreAwards;
     protected get category(): number {
         return s_achieve.Ins.Ach2Cate(this.achieveType) ?? 0;
     }

@@ -18,11 +18,11 @@ import {
 } from '#game';
 import { MsgML2, RankDataMgr, VQRouletteRecordMgr, type RRecordInfo } from '#late';
 import type { GoldenEggsSkin, GoldenEggTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const CLOCK_MS = 500,
     LOG_MS = 3000;
 const PLACES = 3;
-const STR_OVER = 34000625;
 
 type BoardSkin = Pick<
     GoldenEggsSkin,
@@ -61,12 +61,14 @@ export abstract class DrawBoardBase<S extends BoardSkin> extends WndBase<S> {
 
     /** Whether it can be drawn now; else the player is told. */
     protected get isOpen(): boolean {
-        return this.checkOpen() && (VQLotteryInfoMgr.Ins.LastTime > 0 || (UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER), false));
+        return (
+            this.checkOpen() && (VQLotteryInfoMgr.Ins.LastTime > 0 || (UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotteryEventOver), false))
+        );
     }
 
     private checkOpen(): boolean {
         if (VQLotteryInfoMgr.Ins.OpenLottery === this.activity) return true;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotteryEventOver);
         this.SimpleClose();
         return false;
     }
@@ -77,7 +79,9 @@ export abstract class DrawBoardBase<S extends BoardSkin> extends WndBase<S> {
 
     private showClock(): void {
         const left = Math.max(0, VQLotteryInfoMgr.Ins.LastTime),
-            text = left ? VQComStr.Ins.Format(34000617, gotimerS(left)) : coloured(PAPER_COLOR.green, VQComStr.Ins.Get(34000626));
+            text = left
+                ? VQComStr.Ins.Format(TEXT.eventTimeLeft, gotimerS(left))
+                : coloured(PAPER_COLOR.green, VQComStr.Ins.Get(TEXT.seasonOver));
         ui.SetTextFlow(this.curSkin?.end_time, text);
     }
 
@@ -92,8 +96,8 @@ export abstract class DrawBoardBase<S extends BoardSkin> extends WndBase<S> {
             top = RankDataMgr.Ins.getRankByType(this.rankType)?.getTopThree() ?? [];
         for (let i = 0; i < PLACES; i++) {
             const entry = top[i];
-            ui.SetText(partN(skin, 'top_name', i + 1), entry?.name ?? VQComStr.Ins.Get(34000624));
-            ui.SetText(partN(skin, 'top_value', i + 1), entry ? VQComStr.Ins.Format(34000623, entry.val) : '');
+            ui.SetText(partN(skin, 'top_name', i + 1), entry?.name ?? VQComStr.Ins.Get(TEXT.topPlaceVacant));
+            ui.SetText(partN(skin, 'top_value', i + 1), entry ? VQComStr.Ins.Format(TEXT.topDrawerScore, entry.val) : '');
         }
     }
 }

@@ -24,6 +24,7 @@ import {
 } from '#game';
 import { DRAW_LOG, DrawBoardBase, EggFlag, MsgML2 } from '#late';
 import type { GoldenEggsSkin } from '#types';
+import { TEXT } from '#texts';
 
 type Egg = GoldenEggsSkin['big_egg'];
 
@@ -51,7 +52,7 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
         super.OnCreateWindow();
         this.AddEvt('rank', () => ui.openFor(WND.eventRank, EGG_RANK));
         this.AddEvt('shop', () => ui.openFor(WND.shop, EGG_SHOP));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(34000610), VQComStr.Ins.Get(34000611)));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.goldenEggRulesTitle), VQComStr.Ins.Get(TEXT.goldenEggRules)));
         this.AddEvt('open_all', this.openAll);
         this.AddEvt('big_egg', () => this.openOne(BIG_EGG, this.curSkin?.big_egg));
         for (let slot = 1; slot <= SMALL_EGGS; slot++) {
@@ -127,7 +128,7 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
     private showCosts(): void {
         const { curSkin: skin, left } = this,
             hammers = VQComAttrMgr.Ins.QueryAmount(ITEM.eggHammer);
-        ui.SetStr(skin?.left_Hammer, 34000609, hammers);
+        ui.SetStr(skin?.left_Hammer, TEXT.eggHammersLeft, hammers);
         ui.ShowCtrl(skin?.cost_page1, !hammers);
         ui.ShowCtrl(skin?.cost_page2, hammers > 0);
         ui.SetImgEx(skin?.cost_item, hammers ? ITEM.eggHammer : ITEM.premiumMoney);
@@ -146,7 +147,7 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
 
     private openOne(egg: number, control: object | null | undefined): void {
         if (!this.mayOpen(control)) return;
-        if (VQLotteryInfoMgr.Ins.IsOpen(egg)) return void UIFlyWndMgr.Ins.openErrorTipWindow2(34000608);
+        if (VQLotteryInfoMgr.Ins.IsOpen(egg)) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eggAlreadySmashed);
         this.pay(1, (_, payment) => MsgML2.AskOpenEgg(egg, payment).send());
     }
 

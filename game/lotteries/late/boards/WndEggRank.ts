@@ -37,6 +37,7 @@ import {
     s_pk_daypos_award_item,
 } from '#late';
 import type { EggRankSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** An event whose ranking the window shows. The numbers are ids of texts. */
 interface RankAct {
@@ -57,21 +58,21 @@ interface RankAct {
 
 const dice = (board: number): RankAct => ({
     ranking: board === 1 ? RANK_TYPE.dice : RANK_TYPE.secondDice,
-    title: 34000628,
-    value: 34000834,
-    own: 34000833,
+    title: TEXT.diceRanking,
+    value: TEXT.diceSteps,
+    own: TEXT.ownDiceSteps,
     score: () => DicMgr.Ins.GetTotalStep(board),
-    least: 34000832,
+    least: TEXT.diceRankNeedsSteps,
 });
 const EGGS = 2;
 const TREASURE_WHEEL_RANKING = 140;
 const climb = (run: ClimbRun, ranking: number, least: number, value: number, more: readonly [label: number, time: number]): RankAct => ({
     ranking,
-    title: 38600014,
+    title: TEXT.climbRanking,
     value,
-    own: 40006639,
+    own: TEXT.ownClimbScore,
     score: () => RankDataMgr.Ins.getRankByType(ranking)?.GetUserValue() ?? 0,
-    least: 40006640,
+    least: TEXT.rankAwardsNeedScore,
     limit: least,
     more,
     ask: () => MsgVX2.AskRankBestPlayer(run).send(),
@@ -80,11 +81,11 @@ const climb = (run: ClimbRun, ranking: number, least: number, value: number, mor
 const ACTS: Record<number, RankAct> = {
     [EGGS]: {
         ranking: RANK_TYPE.goldenEggs,
-        title: 34000627,
-        value: 34000607,
-        own: 34000830,
+        title: TEXT.goldenEggRanking,
+        value: TEXT.eggRankScore,
+        own: TEXT.ownEggScore,
         score: () => VQLotteryInfoMgr.Ins.EggPoint,
-        least: 34000831,
+        least: TEXT.eggRankNeedsScore,
     },
     3: dice(1),
     4: dice(2),
@@ -93,46 +94,55 @@ const ACTS: Record<number, RankAct> = {
         get ranking() {
             return XlqyDataMgr.Ins.GetXlqyTreasureRank(XlqyDataMgr.Ins.GetCurLotteryType());
         },
-        title: 77291005,
-        value: 600001013,
-        own: 600001008,
+        title: TEXT.treasureDrawRanking,
+        value: TEXT.vaultRankDraws,
+        own: TEXT.ownDraws,
         score: () => GeneralLotteryMgr.Ins.GetTotalNum(XlqyDataMgr.Ins.GetCurLotteryType()),
-        least: 600001007,
+        least: TEXT.drawRankNeedsFiftyDraws,
     },
     6: {
         ranking: TREASURE_WHEEL_RANKING,
-        title: 77292002,
-        value: 600001013,
-        own: 600001008,
+        title: TEXT.seaGodVault,
+        value: TEXT.vaultRankDraws,
+        own: TEXT.ownDraws,
         score: () => WndLotteryEx.Ins.getLoTimes(),
-        least: 600001007,
+        least: TEXT.drawRankNeedsFiftyDraws,
     },
-    7: climb(CLIMB.first, RANK_TYPE.climb, DXT_RANK_DAILY_LIMIT, 24200352, [24200357, 24200358]),
+    7: climb(CLIMB.first, RANK_TYPE.climb, DXT_RANK_DAILY_LIMIT, TEXT.climbRankScore, [
+        TEXT.climbAwardTimeTitle,
+        TEXT.climbAwardsPaidDaily,
+    ]),
     8: {
         ranking: RANK_TYPE.vieBattle,
-        title: 77283008,
-        value: 40006627,
-        own: 40006625,
+        title: TEXT.altarScoreRanking,
+        value: TEXT.altarRankScore,
+        own: TEXT.altarScoreOfWeek,
         score: () => VieBattleMgr.Ins.WeekScore,
-        least: 77283009,
+        least: TEXT.altarAwardsNeedScore,
         get more() {
             const vie = VieBattleMgr.Ins;
-            return vie.getIsShowJiFen() ? ([24200356, 40007923, vie.PersonScore] as const) : undefined;
+            return vie.getIsShowJiFen() ? ([TEXT.altarScoreToday, TEXT.altarScore, vie.PersonScore] as const) : undefined;
         },
         ask: () => MsgVX2.VieBattleRankScore().send(),
     },
     9: {
         ranking: RANK_TYPE.vieGuilds,
-        title: 77283010,
-        value: 40005025,
-        own: 40006639,
+        title: TEXT.altarGuildRanking,
+        value: TEXT.guildAltarScore,
+        own: TEXT.ownClimbScore,
         score: () => VieBattleMgr.Ins.GuildScore,
-        least: 40006640,
+        least: TEXT.rankAwardsNeedScore,
         limit: SSJS_BP_LIMIT,
         ask: () => MsgVX2.VieBattleRankScore().send(),
     },
-    10: climb(CLIMB.first, RANK_TYPE.climbWeek, DXT_RANK_WEEK_LIMIT, 24200352, [24200357, 24200359]),
-    11: climb(CLIMB.second, RANK_TYPE.secondClimb, FSB_RANK_DAILY_LIMIT, 40007117, [34500008, 34500006]),
+    10: climb(CLIMB.first, RANK_TYPE.climbWeek, DXT_RANK_WEEK_LIMIT, TEXT.climbRankScore, [
+        TEXT.climbAwardTimeTitle,
+        TEXT.climbAwardsPaidOnSunday,
+    ]),
+    11: climb(CLIMB.second, RANK_TYPE.secondClimb, FSB_RANK_DAILY_LIMIT, TEXT.ownRankScore, [
+        TEXT.ordinationAwardTimeTitle,
+        TEXT.climbAwardsPaidAfterRound,
+    ]),
 };
 /** The only one with rules. */
 const TREASURE_WHEEL = 6;
@@ -143,9 +153,13 @@ const CLIMB_ACTS = { day: 7, week: 10, second: 11 };
 const PLACES = 5;
 const TAB_AWARDS = 2;
 const AWARD_SLOTS = 4;
-const STR_MONTH_CARD = 24200364;
 /** Text ids of the second and third tab, where they are not those of the skin. */
-const TABS = { awards: 40006616, auction: 40006638, members: 24200355, week: 38600013 };
+const TABS = {
+    awards: TEXT.showAltarAwards,
+    auction: TEXT.openGuildAuction,
+    members: TEXT.altarMemberAwards,
+    week: TEXT.showClimbRankingOfWeek,
+};
 
 /** The best five of an event, and what its places earn. */
 export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
@@ -154,7 +168,7 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
     }
     static wnd = { id: WND.eventRank, skin: 'EggRankSkin', zVal: DEPTH.eventRank, need_black: true };
 
-    protected override readonly ruleTexts = [600001104, 600001105] as const;
+    protected override readonly ruleTexts = [TEXT.vaultRankingRulesTitle, TEXT.vaultRankingRules] as const;
     private act = ACTS[EGGS];
     /** The open tab. */
     private tab = 1;
@@ -235,7 +249,7 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
     }
 
     private onActivity(): void {
-        if (!VQLotteryInfoMgr.Ins.OpenEgg) UIFlyWndMgr.Ins.openErrorTipWindow2(34000625);
+        if (!VQLotteryInfoMgr.Ins.OpenEgg) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotteryEventOver);
         this.SimpleClose();
     }
 
@@ -281,7 +295,7 @@ class MemberAwardTbl extends RankAwardTbl {
     override OnDataChg(): void {
         super.OnDataChg();
         const { length } = super.awards();
-        for (let n = length + 1; n <= AWARD_SLOTS; n++) ui.SetStr(partN(this.parts, 'item', n)?.str, STR_MONTH_CARD);
+        for (let n = length + 1; n <= AWARD_SLOTS; n++) ui.SetStr(partN(this.parts, 'item', n)?.str, TEXT.awardNeedsMonthCard);
     }
 
     protected override awards(): MainCommon.GiftEntry[] {

@@ -32,14 +32,13 @@ import {
 } from '#game';
 import { BOX_SHOP, LotteryBoxFlag, MsgML, s_lottery_box, SlotLight } from '#late';
 import type { LotteryBoxSkin } from '#types';
+import { TEXT } from '#texts';
 
 export const BOXES = 10;
 /** The VIP right to shut the boxes again, so often a day. */
 export const BOX_RESETS = 28;
 const DRAW_TAP_MS = 2000,
     TAP_MS = 1000;
-const STR_COST = 40000101,
-    STR_NO_MORE = 40006309;
 const GREEN = 0x12922a;
 
 /** Ten boxes with a prize each: three are free, and a light finds the one that opens. */
@@ -139,12 +138,12 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
         ui.ShowCtrl(skin.reset_g, free <= 0, true);
         ui.ShowCtrl(skin.seek_flag, free > 0);
         ui.ShowCtrl(skin.cost_img, free <= 0, true);
-        ui.SetText(skin.seekone_cost, free > 0 ? text.Format(40006311, free) : text.Format(STR_COST, LOTTERY_BOX_COST));
-        ui.SetStr(skin.reset_cost, STR_COST, LOTTERY_BOX_RESET_COST);
+        ui.SetText(skin.seekone_cost, free > 0 ? text.Format(TEXT.freeChestDraws, free) : text.Format(TEXT.costs, LOTTERY_BOX_COST));
+        ui.SetStr(skin.reset_cost, TEXT.costs, LOTTERY_BOX_RESET_COST);
         ui.SetTextFlow(skin.extra, free > 0 ? '' : this.resetsText());
         ui.ShowCtrl(skin.seek_one_g, draws < BOXES, true);
         ui.ShowCtrl(skin.seek_onekey_g, draws < BOXES, true);
-        ui.SetStr(skin.seek_onekey_cost, STR_COST, this.costOf(BOXES - draws));
+        ui.SetStr(skin.seek_onekey_cost, TEXT.costs, this.costOf(BOXES - draws));
     }
 
     private get resetsLeft(): number {
@@ -161,8 +160,10 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
 
     private resetsText(): string {
         const { resetsLeft, nextVip } = this;
-        if (resetsLeft > 0) return VQComStr.Ins.Format(34000108, GREEN, resetsLeft);
-        return nextVip ? VQComStr.Ins.Format(40006313, GREEN, ...nextVip) : VQComStr.Ins.Get(STR_NO_MORE);
+        if (resetsLeft > 0) return VQComStr.Ins.Format(TEXT.purchasesLeftToday, GREEN, resetsLeft);
+        return nextVip
+            ? VQComStr.Ins.Format(TEXT.moreChestResetsAtVipColoured, GREEN, ...nextVip)
+            : VQComStr.Ins.Get(TEXT.noPurchasesLeftToday);
     }
 
     // What the player does
@@ -185,11 +186,12 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
             free = LOTTERY_BOX_FREE_COUNT - draws,
             text = VQComStr.Ins,
             refuse = (why: string) => void UIFlyWndMgr.Ins.openErrorTipWindow(why);
-        if (free > 0) return refuse(text.Format(40006307, free));
-        if (this.resetsLeft <= 0) return refuse(nextVip ? text.Format(40006308, ...nextVip) : text.Get(STR_NO_MORE));
+        if (free > 0) return refuse(text.Format(TEXT.useFreeDrawsBeforeReset, free));
+        if (this.resetsLeft <= 0)
+            return refuse(nextVip ? text.Format(TEXT.moreChestResetsAtVip, ...nextVip) : text.Get(TEXT.noPurchasesLeftToday));
         const reset = () => this.pay(LOTTERY_BOX_RESET_COST, () => MsgML.CreateLotteryBoxResetReq().send());
         if (draws < BOXES && MainCommon.CheckItemNum(ITEM.premiumMoney, LOTTERY_BOX_RESET_COST))
-            WndConfirm.Ins.openFor(text.Get(40006312), 1, null, reset);
+            WndConfirm.Ins.openFor(text.Get(TEXT.askResetUnopenedChests), 1, null, reset);
         else reset();
     }
 

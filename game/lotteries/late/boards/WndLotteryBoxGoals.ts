@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import { LOTTERY_BOX_GOALS, WND } from '#game';
 import { GoalListBase } from '#late';
+import { TEXT } from '#texts';
 
 /** What the boxes opened so far pay beside their prizes. */
 export class WndLotteryBoxGoals extends GoalListBase {
@@ -9,6 +10,6 @@ export class WndLotteryBoxGoals extends GoalListBase {
     }
     static wnd = { id: WND.lotteryBoxWelfare, skin: 'GoalListSkin', need_black: true };
 
-    protected readonly title = 40006301;
+    protected readonly title = TEXT.chestGoals;
     protected readonly category = LOTTERY_BOX_GOALS.category;
 }

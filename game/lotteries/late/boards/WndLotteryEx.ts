@@ -40,6 +40,7 @@ import {
 } from '#game';
 import { DrawLogTbl, MsgML2, VQRouletteRecordMgr } from '#late';
 import type { TreasureWheelSkin } from '#types';
+import { TEXT } from '#texts';
 
 const AWARDS = 2270,
     RANKING = 10473;
@@ -58,9 +59,6 @@ const quartInOut = (t: number) => (t < 0.5 ? 8 * t ** 4 : 1 - 8 * (1 - t) ** 4);
 const SHOP = 196,
     RANK_TAB = 6,
     RULES_PAGE = 3;
-const STR_TURNING = 30000134,
-    STR_ASK = 4009531,
-    STR_FREE = 77292001;
 
 /** A wheel of twelve prizes, turned for tickets or premium money. */
 export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
@@ -162,7 +160,7 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
         this.light();
         MainCommon.SetItemById(skin.item0, TREASURE_TEN_GIFT);
         ui.SetText(skin.gift0, s_item_type.Ins.QueryName(TREASURE_TEN_GIFT));
-        ui.SetStr(skin.left_times, STR_FREE, free);
+        ui.SetStr(skin.left_times, TEXT.freeVaultTurns, free);
         ui.SetText(skin.order, amount(ITEM.treasureWheelTicket));
         ui.SetText(skin.emoney, amount(ITEM.treasureWheelPoints));
         ui.SetImgEx(skin.points, ITEM.treasureWheelPoints);
@@ -183,10 +181,10 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
             },
             isFree = draws === 1 && VQLotteryInfoMgr.Ins.FreeTime > 0,
             price = PRICES[draws];
-        if (this.isTurning) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TURNING);
+        if (this.isTurning) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.drawStillRunning);
         else if (isFree || MainCommon.CheckItemNumEx(ITEM.treasureWheelTicket, draws)) ask();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true))
-            askToPay(() => (!this.isTurning ? VQComStr.Ins.Format(STR_ASK, price, draws, draws) : ''), ask);
+            askToPay(() => (!this.isTurning ? VQComStr.Ins.Format(TEXT.askPayVaultTurns, price, draws, draws) : ''), ask);
     }
 
     /** A single draw turns the wheel, several show their prizes at once; -1 is a refusal. */

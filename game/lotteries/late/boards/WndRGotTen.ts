@@ -2,6 +2,7 @@ import { Ease, Tween, type TouchEvent } from '#engine';
 import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
 import { BaseItemRenderer, compareAwards, DEPTH, FormatArray, ITEM, MainCommon, ui, VQComStr, WND, WndBase } from '#game';
 import type { SettleSwapSkin, SettleSwapTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 type WonItem = { item_data: number } & ({ itemType: number } | { itemtype: number });
 interface Row {
@@ -91,7 +92,7 @@ export class WndRGotTen extends WndBase<SettleSwapSkin> {
     }
 
     private showSeconds(left: number): void {
-        ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(40000104, left));
+        ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(TEXT.confirmAwardIn, left));
     }
 }
 

@@ -30,15 +30,12 @@ import {
 } from '#game';
 import { DRAW_LOG, DrawBoardBase, MsgML2, RouletteFlag, WheelPointer } from '#late';
 import type { LuckyWheelSkin } from '#types';
+import { TEXT } from '#texts';
 
 const PRICES: Record<number, number> = { 1: ROULETTE_ONE_COST, 10: ROULETTE_TEN_COST, 50: ROULETTE_FIFTY_COST };
 const WHEEL_SHOP = 142,
     RANK_TAB = 1;
 const TAP_MS = 350;
-const STR_SPINNING = 30000134,
-    STR_OVER = 40007113,
-    STR_COST = 40007107,
-    STR_ASK_FIFTY = 40007114;
 
 /** A wheel of fourteen places, turned once, ten or fifty times. */
 export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
@@ -73,7 +70,9 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
             this.AddEvt(part, () => CheckClickDT(skin![part === 'l2' ? 'l1' : part], TAP_MS) && this.draw(draws));
         this.AddEvt('rank', () => ui.openFor(WND.shop, WHEEL_SHOP));
         this.AddEvt('jump_rank', () => ui.openFor(WND.luckyWheelRank, RANK_TAB));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(40007115), VQComStr.Ins.Get(40007116)));
+        this.AddEvt('rule', () =>
+            ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.luckyWheelRulesTitle), VQComStr.Ins.Get(TEXT.luckyWheelRules)),
+        );
         GetRouletteShowArr.forEach((item, i) => {
             const slot = partN(skin, 'item', i + 1);
             MainCommon.SetItemById(slot, item);
@@ -112,8 +111,8 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
         const skin = this.curSkin,
             tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelTicket);
         if (!skin) return;
-        ui.SetStr(skin.tickets, 40007118, tickets);
-        ui.SetStr(skin.points, 40007119, VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelPoints));
+        ui.SetStr(skin.tickets, TEXT.wheelTicketsLeft, tickets);
+        ui.SetStr(skin.points, TEXT.wheelPoints, VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelPoints));
         for (const [part, draws] of [
             ['one', 1],
             ['ten', 10],
@@ -121,7 +120,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
         ] as const) {
             const hasTickets = tickets >= draws;
             ui.SetImgEx(skin[`${part}_cost_img`], hasTickets ? ITEM.luckyWheelTicket : ITEM.premiumMoney);
-            ui.SetStr(skin[`${part}_cost`], STR_COST, hasTickets ? draws : PRICES[draws]);
+            ui.SetStr(skin[`${part}_cost`], TEXT.wheelTicketCost, hasTickets ? draws : PRICES[draws]);
         }
         ui.ShowCtrl(skin.g_50, ownAttr(ATTR.vipLevel) >= ROULETTE_FIFTY_VIP_LEV, true);
     }
@@ -132,13 +131,13 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
 
     private draw(draws: number): void {
         const price = PRICES[draws];
-        if (this.isOver) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
-        if (this.pointer.isTurning) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SPINNING);
+        if (this.isOver) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventOverSettling);
+        if (this.pointer.isTurning) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.drawStillRunning);
         if (VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelTicket) >= draws) this.spin(draws);
         else if (!MainCommon.CheckItemNum(ITEM.premiumMoney, price)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
         else if (draws === 50)
             askToPay(
-                () => (!this.isOver && !this.pointer.isTurning ? VQComStr.Ins.Format(STR_ASK_FIFTY, price, NumToChNum(draws)) : ''),
+                () => (!this.isOver && !this.pointer.isTurning ? VQComStr.Ins.Format(TEXT.askPayWheelTurns, price, NumToChNum(draws)) : ''),
                 () => this.spin(draws),
             );
         else this.spin(draws);

@@ -1,6 +1,7 @@
 import { Ins, Observer } from '#core';
 import { EVT_WHEEL_POINTS, RANK_TYPE, ui, VQComStr, WND } from '#game';
 import { VQRouletteRecordMgr, WndRankAwardBase } from '#late';
+import { TEXT } from '#texts';
 
 /** Players by their points of the lucky wheel, and what the places earn. */
 export class WndRouletteRank extends WndRankAwardBase {
@@ -9,7 +10,7 @@ export class WndRouletteRank extends WndRankAwardBase {
     }
     static wnd = { id: WND.luckyWheelRank, skin: 'RankAwardSkin', need_black: true };
 
-    protected override readonly title = 40007104;
+    protected override readonly title = TEXT.luckyWheelRanking;
     protected get rankType(): number {
         return RANK_TYPE.luckyWheel;
     }
@@ -21,10 +22,10 @@ export class WndRouletteRank extends WndRankAwardBase {
 
     protected override UpdateMyPosInfo(): void {
         super.UpdateMyPosInfo();
-        ui.SetStr(this.curSkin?.myscore, 40007117, VQRouletteRecordMgr.Ins.GetPoint());
+        ui.SetStr(this.curSkin?.myscore, TEXT.ownRankScore, VQRouletteRecordMgr.Ins.GetPoint());
     }
 
     protected override scoreText(points: number): string {
-        return VQComStr.Ins.Format(40007110, points);
+        return VQComStr.Ins.Format(TEXT.wheelRankScore, points);
     }
 }

@@ -16,21 +16,11 @@ import {
 } from '#game';
 import { GROUP_LOTTERY_MAX_ATTR_NUM, QmdbMgr } from '#late';
 import type { GroupLotterySkin, GroupLotteryStageSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The one that runs. */
 export const GROUP_LOTTERY = 1;
 const WINNERS = 3;
-const STR_ROUND = 77291101,
-    STR_JOINED = 77291102,
-    STR_JOIN = 77291103,
-    STR_IS_JOINED = 77291104,
-    STR_STAGE = 77291105,
-    STR_WINNER = 77291106,
-    STR_NO_WINNER = 77291107,
-    STR_CLAIM = 50000007,
-    STR_NOT_REACHED = 50000008,
-    STR_CLAIMED = 50000009,
-    STR_JOIN_FIRST = 77291108;
 
 /** The draw that the whole server shares: one joins, and each stage pays once enough have. */
 export class WndGroupLottery extends WndBase<GroupLotterySkin> {
@@ -61,17 +51,22 @@ export class WndGroupLottery extends WndBase<GroupLotterySkin> {
         // Each round's end draws another winner.
         this.askOnce(() => mgr.sendQueryGLGrandUserReq(GROUP_LOTTERY), round);
         if (!skin) return;
-        ui.SetStr(skin.round, STR_ROUND, round);
-        ui.SetStr(skin.joined, STR_JOINED, mgr.getAttNum(GROUP_LOTTERY));
+        ui.SetStr(skin.round, TEXT.groupDrawRound, round);
+        ui.SetStr(skin.joined, TEXT.groupDrawPlayers, mgr.getAttNum(GROUP_LOTTERY));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row?.Package_id ?? 0), skin, 'item', '', 1, true);
-        ui.SetBtnText(skin.join, VQComStr.Ins.Get(hasJoined ? STR_IS_JOINED : STR_JOIN));
+        ui.SetBtnText(skin.join, VQComStr.Ins.Get(hasJoined ? TEXT.groupDrawJoined : TEXT.joinGroupDraw));
         ui.SetEnable(skin.join, !hasJoined);
         ui.SetListData(
             skin.stages,
             Array.from({ length: GROUP_LOTTERY_MAX_ATTR_NUM }, (_, i) => i + 1),
         );
         const names = Array.from({ length: WINNERS }, (_, i) => mgr.getSzName(i + 1)).filter(Boolean);
-        ui.SetText(skin.winners, names.length ? VQComStr.Ins.Format(STR_WINNER, names.join('、')) : VQComStr.Ins.Get(STR_NO_WINNER));
+        ui.SetText(
+            skin.winners,
+            names.length
+                ? VQComStr.Ins.Format(TEXT.groupDrawFormerWinners, names.join('、'))
+                : VQComStr.Ins.Get(TEXT.groupDrawAwaitsWinner),
+        );
         this.onTime();
     }
 
@@ -102,7 +97,7 @@ class StageTbl extends BaseItemRenderer<GroupLotteryStageSkin, number> {
             canTake = mgr.canTake(GROUP_LOTTERY, stage),
             hasTaken = mgr.hasTaken(GROUP_LOTTERY, stage),
             need = [row?.Need_num1, row?.Need_num2, row?.Need_num3][stage - 1] ?? 0;
-        ui.SetStr(parts.title, STR_STAGE, need);
+        ui.SetStr(parts.title, TEXT.groupDrawNeedsPlayers, need);
         ui.SetPrgCustomText(
             parts.pro,
             mgr.getPrgVal(GROUP_LOTTERY, stage),
@@ -110,9 +105,9 @@ class StageTbl extends BaseItemRenderer<GroupLotteryStageSkin, number> {
             `${Math.min(mgr.getAttNum(GROUP_LOTTERY), need)}/${need}`,
         );
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row?.getAttrType(stage) ?? 0), parts, 'item', '', 1, true);
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(hasTaken ? STR_CLAIMED : canTake ? STR_CLAIM : STR_NOT_REACHED));
+        ui.SetBtnText(parts.get, VQComStr.Ins.Get(hasTaken ? TEXT.done : canTake ? TEXT.claimBox : TEXT.goalNotYetReached));
         if (hasTaken) ui.SetEnable(parts.get, false);
-        else ui.toggleAbleShow(parts.get, canTake, mgr.hasJoined(GROUP_LOTTERY) ? STR_NOT_REACHED : STR_JOIN_FIRST);
+        else ui.toggleAbleShow(parts.get, canTake, mgr.hasJoined(GROUP_LOTTERY) ? TEXT.goalNotYetReached : TEXT.joinGroupDrawFirst);
         ui.ShowCtrl(parts.flag, canTake);
     }
 }

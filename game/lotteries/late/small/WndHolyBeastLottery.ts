@@ -21,9 +21,9 @@ import {
 } from '#game';
 import { HolyBeastLotteryMgr, MsgVX, s_holy_beast_lottery_award } from '#late';
 import type { HolyBeastSkin } from '#types';
+import { TEXT } from '#texts';
 
 const FIELDS = 4;
-const STR_TOO_SOON = 10400164;
 /** Degrees at which the pointer rests on a field. */
 const angleOf = (field: number) => (field ? 90 * (field - 0.5) : 0);
 
@@ -50,7 +50,7 @@ export class WndHolyBeastLottery extends WndBase<HolyBeastSkin> {
         if (!pool) return false;
         if (!HolyBeastLotteryMgr.Ins.Query(pool)) {
             if (getTimer() - this.openedAt < HOLYBEAST_LOTTERY_USE_INTERVAL * 1000) {
-                UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TOO_SOON);
+                UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.beastDrawTooSoon);
                 return false;
             }
             this.openedAt = getTimer();

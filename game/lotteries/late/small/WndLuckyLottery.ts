@@ -23,18 +23,13 @@ import {
 } from '#game';
 import { LuckyLotteryMgr, MsgML, WndTurntable, type TurntableWin } from '#late';
 import type { LuckyTurntableSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Draws a day. */
 export const MAX_LUCKY = 2;
 const SLOTS = 8;
 const MONEY_PRICE = 500;
-const STR_FIRST = 3400003,
-    STR_NEXT = 3400004,
-    STR_NONE_LEFT = 33000105,
-    STR_PRICE = 33000099,
-    STR_KEYS = 33000107,
-    STR_MONEY = 33000108;
-const STR_RULES = [39000201, 39000202] as const;
+const STR_RULES = [TEXT.luckyDrawRulesTitle, TEXT.luckyDrawRules] as const;
 
 /** The daily draw for gift money: a key pays for the first, premium money for the second. */
 export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
@@ -59,13 +54,13 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
     protected get wins(): TurntableWin[] {
         return LuckyLotteryMgr.Ins.LuckyList.map(it => ({
             player: it.name,
-            paid: it.costNum + VQComStr.Ins.Get(it.costItem === ITEM.luckyKey ? STR_KEYS : STR_MONEY),
+            paid: it.costNum + VQComStr.Ins.Get(it.costItem === ITEM.luckyKey ? TEXT.luckyKeysUnit : TEXT.premiumUnit),
             item: ITEM.giftMoney,
             count: it.getNum,
         }));
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(77290001);
+        return VQComStr.Ins.Get(TEXT.luckyDraw);
     }
     protected leftTime(): number {
         return SerTimeMgr.Ins.getLeftTimeToday();
@@ -113,9 +108,13 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
             held = VQComAttrMgr.Ins.QueryAmount(item);
         if (!skin) return;
         ui.SetImgEx(skin.cost_item, item);
-        ui.SetItemSkinTextByFlag(skin.item_num, VQComStr.Ins.Format(STR_PRICE, MainCommon.MoneyFormate(held), count), held >= count);
+        ui.SetItemSkinTextByFlag(
+            skin.item_num,
+            VQComStr.Ins.Format(TEXT.progressOfNeeded, MainCommon.MoneyFormate(held), count),
+            held >= count,
+        );
         ui.SetText(skin.left_times, left);
-        ui.SetBtnText(skin.start, VQComStr.Ins.Get(this.drawsMade ? STR_NEXT : STR_FIRST));
+        ui.SetBtnText(skin.start, VQComStr.Ins.Get(this.drawsMade ? TEXT.drawOnceMore : TEXT.drawForFree));
         ui.ShowCtrl(skin.cost_page, left > 0 && !this.light.isPlaying);
         ui.toggleAbleShow(skin.start, left > 0 && !this.light.isPlaying);
     }
@@ -123,7 +122,7 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
     private onLucky(): void {
         const [item, count] = this.price;
         if (this.isSpinning()) return;
-        if (this.drawsMade >= MAX_LUCKY) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NONE_LEFT);
+        if (this.drawsMade >= MAX_LUCKY) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noLuckyDrawsLeft);
         else if (!MainCommon.CheckItemNumEx(item, count)) MainCommon.ItemUnEnoughTips(item, count);
         else if (MsgML.createLuckyLottery().send()) AMDynInfoMgr.Ins.LockLuky = true;
     }

@@ -23,6 +23,7 @@ import {
 } from '#game';
 import { MsgLottery, s_lottery, WeekKFBattleMgr, WeekLuckMgr } from '#late';
 import type { WeekLuckSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Its draw in `s_lottery`. */
 export const WEEK_LUCK_LOTTERY = 4;
@@ -31,14 +32,6 @@ const CARDS = 6;
 const TAP_MS = 350,
     TURN_MS = 180;
 const COUNT_COLOR = 0x12922a;
-
-const STR_CLOSED = 40007911,
-    STR_TURN_FIRST = 40007912,
-    STR_TICKETS = 40007913,
-    STR_TURN = 40007916,
-    STR_DRAW = 77290002,
-    STR_RESET = 77290003,
-    STR_COUNTED = 10300151;
 
 /** Six cards: a draw lets one be turned, and a complete board is laid anew. */
 export class WndWeekLuck extends WndBase<WeekLuckSkin> {
@@ -80,12 +73,12 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
         const tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.weekLuckTicket);
         ui.SetTextFlow(
             skin.item_num,
-            VQComStr.Ins.Format(STR_TICKETS, s_item_type.Ins.QueryName(ITEM.weekLuckTicket), COUNT_COLOR, tickets),
+            VQComStr.Ins.Format(TEXT.luckCardTickets, s_item_type.Ins.QueryName(ITEM.weekLuckTicket), COUNT_COLOR, tickets),
         );
         ui.ShowCtrl(skin.draw_g, !waits || isComplete);
         ui.ShowCtrl(skin.rule_desc, waits && !isComplete);
-        ui.SetStr(skin.rule_desc, STR_TURN);
-        ui.SetBtnText(skin.btn_get, VQComStr.Ins.Get(isComplete ? STR_RESET : STR_DRAW));
+        ui.SetStr(skin.rule_desc, TEXT.turnShiningCard);
+        ui.SetBtnText(skin.btn_get, VQComStr.Ins.Get(isComplete ? TEXT.layLuckCardsAnew : TEXT.drawLuckCards));
         for (let place = 1; place <= CARDS; place++) this.showCard(place);
     }
 
@@ -100,7 +93,7 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
         ui.SetText(partN(this.curSkin, 'item_name', place), '');
         if (!card || !row) return;
         MainCommon.SetItemById(partN(this.curSkin, 'got', place), card.u32ItemType, card.itemNum);
-        const name = card.itemNum ? VQComStr.Ins.Format(STR_COUNTED, row.name, card.itemNum) : row.name;
+        const name = card.itemNum ? VQComStr.Ins.Format(TEXT.itemAndCount, row.name, card.itemNum) : row.name;
         ui.SetTextByQua(partN(this.curSkin, 'item_name', place), name, Math.max(1, Math.min(row.quantity, 9)));
     }
 
@@ -125,8 +118,8 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
         const board = WeekLuckMgr.Ins,
             price = s_lottery.Ins.Query(WEEK_LUCK_LOTTERY);
         if (board.GetAllGotFlag()) MsgLottery.ResetWeekLuckReq(WEEK_LUCK_LOTTERY).send();
-        else if (board.GetCanGetFlag()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TURN_FIRST);
-        else if (!WeekKFBattleMgr.Ins.CanViewKFZ()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED);
+        else if (board.GetCanGetFlag()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.turnShiningCardFirst);
+        else if (!WeekKFBattleMgr.Ins.CanViewKFZ()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.luckCardsNeedServerWar);
         else if (price && MainCommon.CheckItemNumWithTip(price.costItem, price.costNum, true))
             MsgLottery.BuyWeekLuckReq(1, WEEK_LUCK_LOTTERY).send();
     }

@@ -19,13 +19,9 @@ import {
 } from '#game';
 import { JADE_PAVILION, MsgVX2, RECHARGE_BOX, VQJadePavilionMgr } from '#late';
 import type { RechargeBoxSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_NO_OFFER = 34000506,
-    STR_RECHARGE = 40005001,
-    STR_CLAIM = 40005002,
-    STR_MONEY = 3400150,
-    STR_STAGE = 34200004;
-const STR_RULES = [600001311, 600001312] as const;
+const STR_RULES = [TEXT.timedTreasureRulesTitle, TEXT.timedTreasureRules] as const;
 
 /** A box in two stages: each recharge of its price earns its gift. */
 export class WndXsdb extends WndBase<RechargeBoxSkin> {
@@ -68,14 +64,14 @@ export class WndXsdb extends WndBase<RechargeBoxSkin> {
         if (!skin || !offer) return;
         RECHARGE_BOX.forEach((stage, i) => {
             const price = mgr.GetItemData(stage)?.p_price;
-            if (price) [skin.rbt1, skin.rbt2][i].label = price / 100 + VQComStr.Ins.Get(STR_STAGE);
+            if (price) [skin.rbt1, skin.rbt2][i].label = price / 100 + VQComStr.Ins.Get(TEXT.moneyUnit);
         });
         ui.SetListData(skin.list, s_gift.Ins.QueryImm(offer.giftId));
-        ui.SetStr(skin.money, STR_MONEY, offer.p_price / 100);
+        ui.SetStr(skin.money, TEXT.packagePrice, offer.p_price / 100);
         ui.SetText(skin.left_num, mgr.playsLeft(type) ?? 0);
         ui.ShowCtrl(skin.charge, !mgr.isFinished(type));
         ui.ShowCtrl(skin.got, mgr.isFinished(type));
-        ui.SetBtnText(skin.charge, VQComStr.Ins.Get(waits ? STR_CLAIM : STR_RECHARGE));
+        ui.SetBtnText(skin.charge, VQComStr.Ins.Get(waits ? TEXT.claimStepAward : TEXT.goRecharge));
     }
 
     private showTime(): void {
@@ -85,7 +81,7 @@ export class WndXsdb extends WndBase<RechargeBoxSkin> {
     private onGet(): void {
         const { type } = this,
             mgr = VQJadePavilionMgr.Ins;
-        if (!mgr.GetItemData(type)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_OFFER);
+        if (!mgr.GetItemData(type)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPackageForSale);
         else if (!mgr.GetRecData(type)!.waits) CfgOpFunc(JUMP.recharge);
         else if (checkBagRoom()) MsgVX2.AskGetJadePavilion(type).send();
     }

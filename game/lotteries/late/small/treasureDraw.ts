@@ -30,16 +30,12 @@ import {
 } from '#game';
 import { MsgVX, WndEventPage, XlqyDataMgr } from '#late';
 import type { FestivalLogTblSkin, TreasureAwardSkin, TreasureDrawSkin } from '#types';
+import { TEXT } from '#texts';
 
 const DRAWS = [1, 10, 50] as const;
 const LOG_MS = 3000;
 /** Of the window with rankings of events. */
 const RANKING = 5;
-const STR_TITLE = 77291001,
-    STR_TEXT = 77291002,
-    STR_GOAL = 77291003,
-    STR_ALL_REACHED = 77291004,
-    STR_WON = 77262033;
 
 /** The treasure draw, which changes with the activity that runs. */
 export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
@@ -61,10 +57,10 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
         return 'event_draw_png';
     }
     protected get title(): string {
-        return VQComStr.Ins.Get(STR_TITLE);
+        return VQComStr.Ins.Get(TEXT.treasureDraw);
     }
     protected override get text(): string {
-        return VQComStr.Ins.Format(STR_TEXT, GeneralLotteryMgr.Ins.GetTotalNum(this.type));
+        return VQComStr.Ins.Format(TEXT.treasureDrawsMade, GeneralLotteryMgr.Ins.GetTotalNum(this.type));
     }
     protected override get currencies(): readonly number[] {
         return [ITEM.premiumMoney];
@@ -120,7 +116,10 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
         if (!skin) return;
         ui.SetListData(skin.prizes, s_gift.Ins.QueryImm(LOTTERY_XLQY_INFO[this.type] ?? 0));
         for (const count of DRAWS) ui.SetText(skin[`price${count}`], this.priceOf(count));
-        ui.SetText(skin.goal_text, goal ? VQComStr.Ins.Format(STR_GOAL, goal.GoalVal) : VQComStr.Ins.Get(STR_ALL_REACHED));
+        ui.SetText(
+            skin.goal_text,
+            goal ? VQComStr.Ins.Format(TEXT.nextDrawCountAward, goal.GoalVal) : VQComStr.Ins.Get(TEXT.allDrawCountAwardsClaimed),
+        );
         ui.ShowCtrl(skin.goal, !!goal);
         ui.ShowCtrl(skin.goal_flag, !!goal?.CanGet());
     }
@@ -144,17 +143,14 @@ class TreasureWinTbl extends BaseItemRenderer<FestivalLogTblSkin, GeneralLottery
     override OnDataChg(): void {
         const { userName, itemType, itemNum } = this.data;
         ui.SetText(this.parts.user1_name0, userName);
-        ui.SetText(this.parts.tm_get_name0, VQComStr.Ins.Format(STR_WON, s_item_type.Ins.QueryName(itemType), itemNum));
+        ui.SetText(this.parts.tm_get_name0, VQComStr.Ins.Format(TEXT.itemWon, s_item_type.Ins.QueryName(itemType), itemNum));
     }
 }
 
 const RANK_GOALS = 110084;
 /** Title and text: of the draws, and of one ranking. */
-const STR_DRAWS = [600001009, 4009402] as const,
-    STR_RANK = [600001032, 600001031] as const;
-const STR_CLAIM = 50000007,
-    STR_NOT_REACHED = 50000008,
-    STR_CLAIMED = 50000009;
+const STR_DRAWS = [TEXT.drawCountAwards, TEXT.claimAtCount] as const,
+    STR_RANK = [TEXT.drawRankAwards, TEXT.goalDrawPlace] as const;
 
 /** What a goal of the treasure draw pays. */
 export class WndXlqyAward extends WndBase<TreasureAwardSkin> {
@@ -192,7 +188,7 @@ export class WndXlqyAward extends WndBase<TreasureAwardSkin> {
         ui.SetText(skin.title, VQComStr.Ins.Get(title));
         ui.SetStr(skin.desc, text, goal?.GoalVal ?? 0);
         ui.SetListData(skin.itemlist, goal?.GiftArr ?? []);
-        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(canGet ? STR_CLAIM : goal?.IsDone() ? STR_CLAIMED : STR_NOT_REACHED));
+        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(canGet ? TEXT.claimBox : goal?.IsDone() ? TEXT.done : TEXT.goalNotYetReached));
         ui.SetEnable(skin.buy, canGet);
     }
 

@@ -37,6 +37,7 @@ import {
 } from '#game';
 import { showActivationPower, showBeast, showPetCell } from '#late';
 import type { CardSkin, LightPetAwakeSkin, LightPetGiftSkin, LightPetShopFrameSkin, LightPetShopSkin, LightPetShopTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Cost parts of the awakening and of a row of the shop. */
 const COSTS = 2;
@@ -115,7 +116,7 @@ export class WndLightPetAwake extends WndBase<LightPetAwakeSkin> {
             MainCommon.SetItemNum(partN(skin, 'number', slot), cost.costItem, cost.costNum);
         }
         ui.SetEnable(skin.btn_buy, isOnSale);
-        ui.SetBtnText(skin.btn_buy, VQComStr.Ins.Get(isOnSale ? 38500002 : 38500000));
+        ui.SetBtnText(skin.btn_buy, VQComStr.Ins.Get(isOnSale ? TEXT.awakenPet : TEXT.petAwakened));
         ui.ShowCtrl(skin.btn_buy_flag, isOnSale && good.checkBuyCost());
     }
 
@@ -192,8 +193,11 @@ export class WndLightPetDayGift extends WndBase<LightPetGiftSkin> {
         if (!step) return;
         const price = s_rmbpackage_lev.Ins.Query(step.maxPrg1, false)?.rmb_by_yuan ?? 0;
         showBeast(skin.pet, s_card.Ins.GetAcivateCard(LIGHT_PET_DAY_TIP_MOREL_CARD[giftId] ?? 0));
-        ui.SetText(skin.buy_num, VQComStr.Ins.Format(38900008, left, gifts.getMaxBuyNum()));
-        ui.SetBtnText(skin.buy_btn, step.canGet ? VQComStr.Ins.Get(38300090) : VQComStr.Ins.Format(38900015, price));
+        ui.SetText(skin.buy_num, VQComStr.Ins.Format(TEXT.lightPetPurchaseLimit, left, gifts.getMaxBuyNum()));
+        ui.SetBtnText(
+            skin.buy_btn,
+            step.canGet ? VQComStr.Ins.Get(TEXT.claimLightPetGift) : VQComStr.Ins.Format(TEXT.buyForDollars, price),
+        );
         ui.ShowCtrl(skin.buy_flag, BsnsSerInfoMgr.Ins.IsCanGet(gifts.actType));
     }
 
@@ -268,7 +272,7 @@ class WndLightPetShopTbl extends BaseItemRenderer<LightPetShopTblSkin, s_shop_it
         showGood({ item: parts.item, item_name: parts.item_name, limit: parts.limit }, good);
         MainCommon.ShowGift(costs, 0, 'cost', parts);
         ui.SetEnable(parts.onekey, !good.isSoldOut);
-        ui.SetBtnText(parts.onekey, VQComStr.Ins.Get(good.isSoldOut ? 34000458 : 34000457));
+        ui.SetBtnText(parts.onekey, VQComStr.Ins.Get(good.isSoldOut ? TEXT.exchangedOut : TEXT.exchange));
         ui.ShowCtrl(parts.onekey_flag, !good.isSoldOut && good.checkBuyCost());
     }
 }

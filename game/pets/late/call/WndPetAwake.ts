@@ -29,6 +29,7 @@ import {
 } from '#game';
 import { lightPets, showActivationPower, showBeast, showPetCell } from '#late';
 import type { LightPetLockedSkin, PetAwakeSkin } from '#types';
+import { TEXT } from '#texts';
 
 const PLACES = 4;
 
@@ -125,17 +126,17 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
             currency = good?.usCellType ?? ITEM.petCallItem,
             price = good?.unCellPrice ?? 0;
         this.showPlaces(reached);
-        showBeast(skin.pet, row.typeId, VQComStr.Ins.Format(38500005, row.posName) + row.name);
+        showBeast(skin.pet, row.typeId, VQComStr.Ins.Format(TEXT.petAwakeningPlace, row.posName) + row.name);
         showActivationPower(skin.pet, row.typeId);
         ui.ShowCtrl(skin.pet.lock, isLocked);
         ui.ShowCtrl(skin.price_g, isNext);
         MainCommon.showCost(skin.icon, skin.num, currency, price);
         ui.ShowCtrl(skin.flag, isNext && MainCommon.CheckItemNumEx(currency, price));
         ui.SetEnable(skin.btn_buy, isNext);
-        ui.SetBtnText(skin.btn_buy, VQComStr.Ins.Get(isNext ? 38500002 : isLocked ? 38500001 : 38500000));
+        ui.SetBtnText(skin.btn_buy, VQComStr.Ins.Get(isNext ? TEXT.awakenPet : isLocked ? TEXT.petAwakeningLocked : TEXT.petAwakened));
         ui.SetText(
             skin.jin_du,
-            isLocked ? conditionOf(row) : isNext || VQCardInfoMgr.Ins.isActivated(row.typeId) ? '' : VQComStr.Ins.Get(77162009),
+            isLocked ? conditionOf(row) : isNext || VQCardInfoMgr.Ins.isActivated(row.typeId) ? '' : VQComStr.Ins.Get(TEXT.petChipsInBag),
         );
     }
 
@@ -147,7 +148,9 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
 /** What must be awakened before a locked pet. */
 function conditionOf(row: s_pet_call_item): string {
     const earlier = s_pet_call.Ins.getOrderItem(row.page, row.order - 1);
-    return earlier ? VQComStr.Ins.Format(38500006, earlier.posName, earlier.name) : VQComStr.Ins.Format(38500007, row.getTotalNeed());
+    return earlier
+        ? VQComStr.Ins.Format(TEXT.awakenEarlierPetFirst, earlier.posName, earlier.name)
+        : VQComStr.Ins.Format(TEXT.awakenAllEarlierPetsFirst, row.getTotalNeed());
 }
 
 /** Says how far off the light pets still are. */
@@ -160,6 +163,6 @@ export class WndLightPetLocked extends WndBase<LightPetLockedSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         showBeast(this.curSkin?.pet, lightPets()[0]?.typeId ?? 0);
-        ui.SetStr(this.curSkin?.text, 77162010, PetCallMgr.Ins.getLeftNum(LIGHT_PET_PAGE + 1));
+        ui.SetStr(this.curSkin?.text, TEXT.lightPetHallNeedsPets, PetCallMgr.Ins.getLeftNum(LIGHT_PET_PAGE + 1));
     }
 }

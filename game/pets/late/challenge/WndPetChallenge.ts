@@ -40,6 +40,7 @@ import {
 } from '#game';
 import { GMbattleMgr, isChallengeFormationLit, MsgML } from '#late';
 import type { PetChallengeSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.petChallenge;
 const PASSES = 6;
@@ -104,7 +105,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin || !this.GetSelItem()) return;
-        ui.SetStr(skin.chapter, 77162003, this.selectedChapter + 1);
+        ui.SetStr(skin.chapter, TEXT.petChallengeChapter, this.selectedChapter + 1);
         for (let pass = 0; pass < PASSES; pass++) this.UpdTblInfo(pass);
         this.UpdatePassBaseInfo();
         this.UpdateChapterAwardInfo();
@@ -198,9 +199,9 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     private OnRight(): void {
         const next = this.selectedChapter + 1,
             map = s_map.Ins.Query(this.mapAt(1, next), false);
-        if (!map) UIFlyWndMgr.Ins.openErrorTipWindow2(40003222);
-        else if (!MainCommon.CheckOpen(map.needlev)) UIFlyWndMgr.Ins.openErrorTipWindow2(40003221, map.needlev);
-        else if (next > chapters().GetMaxChapter(TYPE)) UIFlyWndMgr.Ins.openErrorTipWindow2(38200624);
+        if (!map) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lastChapterReached);
+        else if (!MainCommon.CheckOpen(map.needlev)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nextChapterNeedsLevel, map.needlev);
+        else if (next > chapters().GetMaxChapter(TYPE)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nextChapterNeedsStars);
         else this.select(this.GetSelPass(next));
     }
 
@@ -230,8 +231,8 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         const skin = this.curSkin!,
             map = this.GetSelItem()!,
             record = recordOf(map.id);
-        ui.SetStr(skin.pass_title, 40003211, map.id - chapters().petMapBegId + 1);
-        ui.SetStr(skin.power, 77162004, MainCommon.MoneyFormate(map.battle_power));
+        ui.SetStr(skin.pass_title, TEXT.stageNumber, map.id - chapters().petMapBegId + 1);
+        ui.SetStr(skin.power, TEXT.recommendedPower, MainCommon.MoneyFormate(map.battle_power));
         MainCommon.ShowGift(s_gift.Ins.QueryImm(map.sweep_gift), 0, 'threestar_items_', skin);
         MainCommon.ShowGift(this.firstPassGift(map.id), 0, 'first_items_', skin);
         ui.ShowCtrl(skin.first_items_got, !!record);
@@ -285,13 +286,13 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
 
     private onAchOne(): void {
         const awards = this.openAwards();
-        if (!awards.length) UIFlyWndMgr.Ins.openErrorTipWindow2(38200000);
+        if (!awards.length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetAwardsToClaim);
         for (const [type, goal] of awards) MsgAchieve2.CreateGet(type, goal).send();
     }
 
     private OnSweep(): void {
         if (!MainCommon.CheckVipLev(PET_CHALLENGE_SWEEP_VIP_LEV, true)) return;
-        if (!VQActInsMapMgr.Ins.IsCanSweep(TYPE)) UIFlyWndMgr.Ins.openErrorTipWindow2(77162005);
+        if (!VQActInsMapMgr.Ins.IsCanSweep(TYPE)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetStageToSweep);
         else if (checkBagRoom()) MsgML.AskPetChallengeSweep().send();
     }
 
@@ -315,16 +316,17 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
 
     private mayFight(map: s_map_item): boolean {
         const level = Math.max(GetPetChallengeOpenLev(this.selectedChapter), map.needlev);
-        if (!MainCommon.CheckTeamLev(level)) UIFlyWndMgr.Ins.openErrorTipWindow2(50000019, level);
+        if (!MainCommon.CheckTeamLev(level)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.challengeNeedsLevel, level);
         else if (!checkBagRoom()) return false;
-        else if (map.id !== chapters().petMapBegId && !recordOf(map.id - 1)) UIFlyWndMgr.Ins.openErrorTipWindow2(40003213);
+        else if (map.id !== chapters().petMapBegId && !recordOf(map.id - 1))
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.passEarlierStageFirst);
         else return true;
         return false;
     }
 
     private OnAutoFight(): void {
         if (BattleMgr.Ins.CheckInUnNorBattle()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(10100084);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
             this.CloseAutoboss();
             UIMgr.Ins.CloseAllWindow();
             return;
@@ -359,7 +361,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
 
     private showAutoFight(): void {
         ui.SetSelected(this.curSkin?.auto_fight, this.IsAutoBOSS);
-        if (this.IsAutoBOSS) ui.SetStr(this.curSkin?.auto_txt, 77162006, Math.ceil(this.holdLeft / 1000));
-        else ui.SetStr(this.curSkin?.auto_txt, 40003212);
+        if (this.IsAutoBOSS) ui.SetStr(this.curSkin?.auto_txt, TEXT.petChallengeBeginsIn, Math.ceil(this.holdLeft / 1000));
+        else ui.SetStr(this.curSkin?.auto_txt, TEXT.challengeByItself);
     }
 }

@@ -12,6 +12,7 @@ import {
     WndBase,
 } from '#game';
 import type { PetChallengeStarsSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Over a battle of the pet challenge: the stars that a win would still bring. */
 export class WndPetChallengePoint extends WndBase<PetChallengeStarsSkin> {
@@ -30,7 +31,7 @@ export class WndPetChallengePoint extends WndBase<PetChallengeStarsSkin> {
         const skin = this.curSkin,
             map = BattleMgr.Ins.GetCurActMapData();
         if (!skin) return;
-        ui.SetText(skin.title, map ? VQComStr.Ins.Format(40003226, (map.id % 1000) + 1) : '');
+        ui.SetText(skin.title, map ? VQComStr.Ins.Format(TEXT.petChallengeStage, (map.id % 1000) + 1) : '');
         ui.SetText(skin.map_drop, map?.map_des ?? '');
         MainCommon.ShowStarByPoint(skin.stars, GetPointByDieNum(BattleHelper.Ins.GetHeroDieNum()));
     }

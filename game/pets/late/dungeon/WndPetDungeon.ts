@@ -61,6 +61,7 @@ import type {
     PetDungeonSkin,
     PetRoomListSkin,
 } from '#types';
+import { TEXT } from '#texts';
 
 const TAB_WINDOWS: Record<number, number | undefined> = { 1: WND.petDungeon, 2: WND.petDungeonLog };
 /** Key of the question before an attempt is bought. */
@@ -88,7 +89,7 @@ export class WndPetDungeonMain extends WndBase<PetDungeonHubSkin> {
             this.tab = Number(this.curSkin?.bt1.group?.selectedValue);
             this.OnUpdateUI();
         });
-        this.AddEvt('rule', () => openPetRules(38400862, 38400863));
+        this.AddEvt('rule', () => openPetRules(TEXT.petCopyRulesTitle, TEXT.petCopyRules));
     }
 
     override OnInit(): void {
@@ -169,7 +170,7 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
 
 /** @param question key of the question that comes before */
 function buyAttempt(question: number): void {
-    askPrice(1, 38400871, question, () => MsgCard2.CreateSacrifice(PET_DUNGEON_SACRIFICE).send());
+    askPrice(1, TEXT.askBuyPetCopyFights, question, () => MsgCard2.CreateSacrifice(PET_DUNGEON_SACRIFICE).send());
 }
 
 /** Asks before so many attempts or sweeps are paid. @param text the question, about price and number */
@@ -198,7 +199,7 @@ export class WndPetDungeonFAsk extends WndTeamJoin<PetRoomListSkin> {
     /** Without an attempt left one is offered for sale. */
     override CheckCanFight(map: number): boolean {
         if (!BsnsSerInfoMgr.Ins.IsValid(PET_DUNGEON_ACTIVITY)) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(38400869);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petCopyClosed);
             return false;
         }
         if (petDungeonAttempts() > 0) return super.CheckCanFight(map);
@@ -213,7 +214,7 @@ export class WndPetDungeonFAsk extends WndTeamJoin<PetRoomListSkin> {
             ['tenkey', 10],
         ] as const)
             this.AddClickCTEvt(part, () =>
-                askPrice(count, 38400874, SWEEP_QUESTION, () => MsgVX4.PetCoopOneKeySweepReq(this.idMap, count).send()),
+                askPrice(count, TEXT.askPayPetCopySweeps, SWEEP_QUESTION, () => MsgVX4.PetCoopOneKeySweepReq(this.idMap, count).send()),
             );
     }
 
@@ -314,6 +315,6 @@ export class WndPetDungeonShop extends WndBase<PetDungeonShopSkin> {
 
 class PetDungeonShopTbl extends ShopItemTbl {
     protected override look(): GoodLook {
-        return { byOldPrice: true, limitText: 38400868 };
+        return { byOldPrice: true, limitText: TEXT.petCopyPurchaseLimit };
     }
 }

@@ -35,6 +35,7 @@ import {
     WndPetPageBase,
 } from '#late';
 import type { PetEquipPageSkin, PetGearSkin } from '#types';
+import { TEXT } from '#texts';
 
 const VIEW = { attributes: 0, skills: 1 };
 
@@ -109,7 +110,7 @@ export class WndPetEquip extends WndComponentBase<PetGearSkin> {
         const worn = PetEquipMgr.Ins.getEquipInfo(card.ID, pos);
         if (worn) return ui.openFor(WND.petEquipmentTip, worn.ID, card.ID, true);
         if (!isPetEquipPosOpen(card, pos))
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(77161001, s_pet_equip_open_limit.Ins.getOpenLev(pos) ?? 0);
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petEquipmentNeedsLevel, s_pet_equip_open_limit.Ins.getOpenLev(pos) ?? 0);
         WndPetEquipBag.Ins.openFor(
             uid => PetEquipMgr.Ins.upEqp(card.ID, uid),
             piece => !petWearerOf(piece) && s_equip.Ins.QueryPos(piece.TypeID) === pos,
@@ -117,7 +118,7 @@ export class WndPetEquip extends WndComponentBase<PetGearSkin> {
     }
 }
 
-const openRankText = (pos: number) => VQComStr.Ins.Format(38400182, s_pet_equip_open_limit.Ins.getOpenLev(pos) ?? '');
+const openRankText = (pos: number) => VQComStr.Ins.Format(TEXT.slotUnlocksAtLevel, s_pet_equip_open_limit.Ins.getOpenLev(pos) ?? '');
 
 /** The hub's page of equipment. */
 export class WndPetEquipPage extends WndPetPageBase<PetEquipPageSkin> {

@@ -2,8 +2,7 @@ import { Ins, UIMgr } from '#core';
 import { DEPTH, PKG, ui, VQComAttrMgr, VQComStr, WND, type VQItemInfo } from '#game';
 import { petPieceQuality, PetPieceTbl, WndPetPiecePages } from '#late';
 import type { PetEquipBagSkin } from '#types';
-
-const STR_NO_PIECE = 38500135;
+import { TEXT } from '#texts';
 
 /** Lets the player pick one piece of pet equipment. */
 export class WndPetEquipBag extends WndPetPiecePages<PetEquipBagSkin> {
@@ -14,7 +13,7 @@ export class WndPetEquipBag extends WndPetPiecePages<PetEquipBagSkin> {
 
     private callback?: (uid: number) => unknown;
     private filter?: (piece: VQItemInfo) => boolean;
-    private noItemStrID = STR_NO_PIECE;
+    private noItemStrID = TEXT.noPetEquipmentToChoose;
     private autoClose = true;
 
     protected get row() {
@@ -25,7 +24,7 @@ export class WndPetEquipBag extends WndPetPiecePages<PetEquipBagSkin> {
     openFor(
         callback?: (uid: number) => unknown,
         filter?: (piece: VQItemInfo) => boolean,
-        noItemStrID = STR_NO_PIECE,
+        noItemStrID = TEXT.noPetEquipmentToChoose,
         autoClose = true,
     ): void {
         Object.assign(this, { callback, filter, noItemStrID, autoClose });
@@ -57,7 +56,7 @@ export class WndPetEquipBag extends WndPetPiecePages<PetEquipBagSkin> {
 class petEqpBagTbl extends PetPieceTbl {
     override OnCreateTbl(): void {
         ui.ShowCtrl(this.parts.through, true);
-        ui.SetBtnText(this.parts.through, VQComStr.Ins.Get(38200725));
+        ui.SetBtnText(this.parts.through, VQComStr.Ins.Get(TEXT.confirmOffline));
         this.AddEvt('through', () => WndPetEquipBag.Ins.onEqpSelect(this.data.ID));
     }
 }

@@ -38,6 +38,7 @@ import {
 } from '#game';
 import { PET_HOUSE_TAB, petTilesLayout, WndPetEquipHouseMain } from '#late';
 import type { ItemSkin, PetBoxesSkin, PetBoxTipSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SLOTS = Array.from({ length: SpiritRoomMaxPos }, (_, slot) => slot);
 const TICK_MS = 500;
@@ -66,7 +67,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
         }
         this.AddClickCTEvt('YJLQ', this.collectAll);
         this.AddClickCTEvt('YJFZ', this.fillAll);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 38900021, 38900036));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.petEquipmentBox, TEXT.petBoxRules));
         this.AddEvt(
             'shop',
             () => s_sys_open_limit.Ins.checkOpen(SYSTEM.petEquipmentShop, true) && ui.openFor(WND.allShops, SHOP.petEquipment),
@@ -104,7 +105,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
             ui.ShowCtrl(parts.exist, !!box);
             ui.ShowCtrl(parts.empty, !isLocked && !box);
             ui.SetTxtColor(parts.left_time, box ? WITH_BOX : WITHOUT_BOX);
-            if (!box) ui.SetText(parts.left_time, isLocked ? boxes.getUnlockCondition(slot) : VQComStr.Ins.Get(38900026));
+            if (!box) ui.SetText(parts.left_time, isLocked ? boxes.getUnlockCondition(slot) : VQComStr.Ins.Get(TEXT.petBoxSlotFree));
         }
         this.updLeftTime();
     }
@@ -127,7 +128,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
             const closed = s_french_ball.Ins.QueryIconByID(box.id);
             ui.SetImg(parts.egg, isReady ? closed.replace('_png', '_open_png') : closed);
             ui.ShowCtrl(parts.counting, !isReady);
-            ui.SetText(parts.left_time, isReady ? VQComStr.Ins.Get(38900027) : boxes.getHHMMSS(left));
+            ui.SetText(parts.left_time, isReady ? VQComStr.Ins.Get(TEXT.petBoxReady) : boxes.getHHMMSS(left));
         }
     }
 
@@ -141,8 +142,8 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
         const boxes = PetEquipBoxMgr.Ins,
             box = boxes.getItemByPos(slot),
             { freeVip, sVip } = PET_EQUIP_POS_OPEN_CONDITION[slot];
-        if (slot >= boxes.getPosNum()) ui.errorTip(VQComStr.Ins.Format(38900040, freeVip, sVip));
-        else if (boxes.getTimeByPos(slot)) UIFlyWndMgr.Ins.openErrorTipWindow2(38900037);
+        if (slot >= boxes.getPosNum()) ui.errorTip(VQComStr.Ins.Format(TEXT.petBoxSlotNeedsEitherVip, freeVip, sVip));
+        else if (boxes.getTimeByPos(slot)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petBoxStillOpening);
         else if (box) MsgVX4.GetPetEquipBoxReq(false, slot, box.id).send();
     }
 
@@ -154,14 +155,17 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
             MainCommon.CheckItemNumWithTip(CONSUMPTION_PER_MINUTE_ID, price, true) &&
             MsgVX4.GetPetEquipBoxReq(false, slot, box.id, 1).send();
         if (!WndSweepConfirm.Ins.needCheck(ASK_SPEED_UP)) return void send();
-        const question = new ConfirmCmd(VQComStr.Ins.Format(38900035, price, s_item_type.Ins.QueryName(CONSUMPTION_PER_MINUTE_ID)), 1);
+        const question = new ConfirmCmd(
+            VQComStr.Ins.Format(TEXT.askOpenPetBoxNow, price, s_item_type.Ins.QueryName(CONSUMPTION_PER_MINUTE_ID)),
+            1,
+        );
         question.SetOKCB(this, send);
         WndSweepConfirm.Ins.OpenWindow(question, ASK_SPEED_UP, false, false);
     }
 
     private collectAll(): void {
         if (PetEquipBoxMgr.Ins.getCanGetPos().length) MsgVX4.GetPetEquipBoxReq(true).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(38900032);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetBoxReady);
     }
 
     /** The lowest kinds go into the lowest free slots. */
@@ -170,7 +174,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
             kinds = PetEquipBoxMgr.Ins.getPetEquipBoxArr()
                 .filter(box => IsPetEqpBox(box.id))
                 .reverse();
-        if (!free.length || !kinds.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(38900031);
+        if (!free.length || !kinds.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetBoxOrSlot);
         for (const { id } of kinds)
             for (const slot of free.splice(0, VQComAttrMgr.Ins.QueryAmount(id))) MsgVX4.SetPetEquipBoxReq(slot, id).send();
     }
@@ -228,7 +232,7 @@ export class WndPetEquipBoxTip extends WndBase<PetBoxTipSkin> {
         MainCommon.SetItemById(skin.egg, box);
         MainCommon.SetItemName(skin.egg_name, box);
         ui.SetText(skin.egg_num, VQComAttrMgr.Ins.QueryAmount(box));
-        ui.SetStr(skin.egg_js, 38900033, row.desc);
+        ui.SetStr(skin.egg_js, TEXT.petBoxDescription, row.desc);
         ui.ShowCtrl(skin.cost_page, !!key);
         ui.SetText(skin.cost_item_num, VQComAttrMgr.Ins.QueryAmount(key));
         for (const icon of [skin.cost_item, skin.kq1_item, skin.kq2_item]) MainCommon.SetItemImage(icon, key);
@@ -238,7 +242,7 @@ export class WndPetEquipBoxTip extends WndBase<PetBoxTipSkin> {
 
     private place(): void {
         const [slot] = PetEquipBoxMgr.Ins.getCanSetPos();
-        if (slot === undefined) UIFlyWndMgr.Ins.openErrorTipWindow2(38900031);
+        if (slot === undefined) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetBoxOrSlot);
         else MsgVX4.SetPetEquipBoxReq(slot, this.box).send();
     }
 
@@ -246,7 +250,7 @@ export class WndPetEquipBoxTip extends WndBase<PetBoxTipSkin> {
         const { box, key } = this;
         if (!key) return;
         if (VQComAttrMgr.Ins.QueryAmount(key) < count)
-            return ui.errorTip(VQComStr.Ins.Format(38900034, s_item_type.Ins.QueryName(key), s_item_type.Ins.QueryName(box)));
+            return ui.errorTip(VQComStr.Ins.Format(TEXT.petBoxKeysShort, s_item_type.Ins.QueryName(key), s_item_type.Ins.QueryName(box)));
         MsgVX4.OpnPetEquipBoxReq(count, box).send();
         this.SimpleClose();
     }

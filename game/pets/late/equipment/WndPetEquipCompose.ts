@@ -23,6 +23,7 @@ import {
 } from '#game';
 import { PET_HOUSE_TAB, petTilesLayout, s_pet_equip_create_cost, s_pet_equip_suit, WndPetEquipBag, WndPetEquipHouseMain } from '#late';
 import type { PetComposeSkin, PetSuitTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const CORE_TAB = 0;
 /** The type of the core items' recipes. */
@@ -72,7 +73,7 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
         this.AddClickCTEvt('btn', this.build);
         this.AddClickCTEvt('btn0', this.craftCore);
         this.AddEvt('chakan', () => ui.openFor(WND.petSuitSkillsTip, this.suitId));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 77161002, 38500134));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.forgePetSuitRulesTitle, TEXT.forgePetSuitRules));
     }
 
     override OnInit(): void {
@@ -144,10 +145,11 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
         };
         const onPick = (uid: number) => {
             const piece = VQComAttrMgr.Ins.QueryItem(uid);
-            if (piece && petWearerOf(piece)) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(38500133), ASK.takeOff, () => take(uid));
+            if (piece && petWearerOf(piece))
+                WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askUseWornPetEquipment), ASK.takeOff, () => take(uid));
             else take(uid);
         };
-        bag.openFor(onPick, piece => piece.TypeID === cost.pre_equip_id, 38500136, false);
+        bag.openFor(onPick, piece => piece.TypeID === cost.pre_equip_id, TEXT.forgeNeedsEarlierEquipment, false);
     }
 
     private build(): void {
@@ -156,14 +158,16 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
         if (!chosen) return this.choose();
         const { equipid, itemType1, item_num1, itemType2, item_num2 } = cost;
         if (!MainCommon.CheckItemNum(itemType1, item_num1))
-            return WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(38500131), ASK.craftCore, () => this.select(this.suitId, CORE_TAB));
+            return WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askComposeBeastSoulCores), ASK.craftCore, () =>
+                this.select(this.suitId, CORE_TAB),
+            );
         const lacking = -MainCommon.CheckItemDelta(itemType2, item_num2),
             price = lacking * (s_item_type.Ins.getMoneyPrice(itemType2) ?? 0),
             send = () => MsgVX4.createNewPetEquipReq(lacking > 0, equipid, chosen.ID).send();
         if (lacking <= 0) send();
         else
             WndSweepConfirm.Ins.askOrAct(
-                VQComStr.Ins.Format(38500132, price, 1),
+                VQComStr.Ins.Format(TEXT.askForgeWithPremium, price, 1),
                 ASK.buyMaterial,
                 () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) && send(),
             );

@@ -15,6 +15,7 @@ import {
 } from '#game';
 import { PET_HOUSE_TAB, PET_PIECE_QUALITY, petPieceQuality, s_pet_equip_create_cost, WndPetEquipBag, WndPetEquipHouseMain } from '#late';
 import type { PetDecomposeSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Breaks a top piece back into the piece that it was built from and a part of its materials. */
 export class WndPetEquipDecompose extends WndBase<PetDecomposeSkin> {
@@ -71,7 +72,7 @@ export class WndPetEquipDecompose extends WndBase<PetDecomposeSkin> {
         WndPetEquipBag.Ins.openFor(
             uid => this.setChoice(uid),
             piece => !petWearerOf(piece) && petPieceQuality(piece) === PET_PIECE_QUALITY.top,
-            38500137,
+            TEXT.noSpareRedPetEquipment,
         );
     }
 
@@ -79,7 +80,8 @@ export class WndPetEquipDecompose extends WndBase<PetDecomposeSkin> {
         const { piece } = this;
         if (!piece) return this.choose();
         const send = () => MsgVX4.decomposePetEquipReq(piece.ID).send();
-        if (PetEquipMgr.Ins.isPerfectEqp(piece.ID)) WndConfirm.Ins.openFor(VQComStr.Ins.Get(38500130), 1, this, send);
+        if (PetEquipMgr.Ins.isPerfectEqp(piece.ID))
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askSplitPerfectPetEquipment), 1, this, send);
         else send();
     }
 }

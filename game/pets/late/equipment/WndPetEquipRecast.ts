@@ -20,6 +20,7 @@ import {
 } from '#game';
 import { PET_PIECE_QUALITY, petPieceQuality, s_pet_equip_refine, setEquipAttr, showPetSkillDesc, WndPetEquipBag } from '#late';
 import type { PetRecastSideSkin, PetRecastSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Gives a piece the attributes or the skill of another one of its position, which is used up. */
 export class WndPetEquipRecast extends WndBase<PetRecastSkin> {
@@ -69,7 +70,7 @@ export class WndPetEquipRecast extends WndBase<PetRecastSkin> {
             material = chosen && !petWearerOf(chosen) ? chosen : null;
         if (!skin) return;
         ui.SetSelectionVal(skin.rb1, this.curTab);
-        ui.SetStr(skin.hint, this.curTab === PET_RECAST.skill ? 77161003 : 77161004);
+        ui.SetStr(skin.hint, this.curTab === PET_RECAST.skill ? TEXT.recastTakesSkills : TEXT.recastTakesAttributes);
         this.showSide(skin.piece, VQComAttrMgr.Ins.QueryItem(this.itemUid));
         this.showSide(skin.material, material);
         ui.SetEnable(skin.btn, !!material);

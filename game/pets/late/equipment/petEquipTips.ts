@@ -42,6 +42,7 @@ import type {
     PetSuitTipSkin,
     SkillTipSkin,
 } from '#types';
+import { TEXT } from '#texts';
 
 const HANDBOOK = { attributes: 1, skills: 2 };
 const SUIT_SIZE = PET_EQUIP_POSITIONS.length;
@@ -149,7 +150,7 @@ export class WndPetEquipSuitTip extends WndBase<PetSuitTipSkin> {
                 isActive = cardUID ? PetEquipMgr.Ins.getEquipInfo(cardUID, pos)?.TypeID === type : MainCommon.CheckItemNum(type, 1);
             MainCommon.SetItemById(partN(skin, 'equip', pos), type);
             ui.SetAlpha(partN(skin, 'equip', pos), isActive ? 1 : 0.45);
-            ui.SetStr(partN(skin, 'jhl', pos), cardUID ? 38500129 : 38500128);
+            ui.SetStr(partN(skin, 'jhl', pos), cardUID ? TEXT.petEquipmentWorn : TEXT.petEquipmentOwned);
             ui.ShowCtrl(partN(skin, 'jhl', pos), isActive);
             if (isActive) active++;
         }

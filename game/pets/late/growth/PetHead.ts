@@ -25,6 +25,7 @@ import {
 } from '#game';
 import { SHOW_SOURCE } from '#late';
 import type { PetFigureSkin, PetHeadSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** A pet in its large pose. A variant and a pet of high rank stand in an aura. */
 export function showPetFigure({ body, aura, ring }: PetFigureSkin, card: CardInfo, variant = card.GetShow()): void {
@@ -71,7 +72,7 @@ export class PetHead extends CardHeadBase<PetHeadSkin> {
             variant = this.previewGain === null ? card.GetShow() : 1,
             look = [card.TypeID, variant, card.rank >= PET_NEW_MODE_LEV].join();
         ui.SetTextByQua(skin.mName, s_card.Ins.GetDefName(card), type.quality);
-        ui.SetStr(skin.ad, 40000084, card.rank);
+        ui.SetStr(skin.ad, TEXT.level, card.rank);
         MainCommon.SetPointByQua(skin.pet_quality, type.quality, type.subType);
         MainCommon.showStar(skin.star, card.soulLevel, card.mainType);
         for (const part of [skin.ad, skin.power_g, skin.point_g]) ui.ShowCtrl(part, isOwned, true);

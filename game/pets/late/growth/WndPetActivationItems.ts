@@ -13,6 +13,7 @@ import {
 } from '#game';
 import { PET_TAB, WndPetInfo, WndPetPageBase } from '#late';
 import type { PetItemsSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The kind of training in which a pet eats its own activation items. */
 const EATS_OWN_ITEMS = 2;
@@ -46,6 +47,9 @@ export class WndPetActivationItems extends WndPetPageBase<PetItemsSkin> {
             eaten = TrainCardDrugMgr.Ins.getTrainCardInfoEx(EATS_OWN_ITEMS, card.ID)?.curNum ?? 0;
         MainCommon.SetItemById(skin.item, item, VQComAttrMgr.Ins.QueryAmount(item));
         ui.SetText(skin.item_name, s_item_type.Ins.QueryName(item));
-        ui.SetText(skin.eaten, VQComStr.Ins.Format(77160003, eaten, Math.floor(s_train_card_attr.Ins.getTotalActivatePower(card.ID))));
+        ui.SetText(
+            skin.eaten,
+            VQComStr.Ins.Format(TEXT.itemsEatenAndPower, eaten, Math.floor(s_train_card_attr.Ins.getTotalActivatePower(card.ID))),
+        );
     }
 }

@@ -17,15 +17,16 @@ import {
 } from '#game';
 import { ALL_PETS, openPetRules, WndPetPageBase } from '#late';
 import type { PetHubSkin } from '#types';
+import { TEXT } from '#texts';
 
 export const PET_TAB = { training: 1, stars: 2, skills: 3, items: 4, equipment: 5 } as const;
 
 const PAGES: Record<number, { wnd: number; rules: Parameters<typeof openPetRules> }> = {
-    [PET_TAB.training]: { wnd: WND.petTraining, rules: [39000131, 39000132, WND.petRules] },
-    [PET_TAB.stars]: { wnd: WND.petStars, rules: [4000002, 4000003] },
-    [PET_TAB.skills]: { wnd: WND.petSkills, rules: [600000049, 600000050, WND.petRules] },
-    [PET_TAB.items]: { wnd: WND.petActivationItems, rules: [77160012, 77160013] },
-    [PET_TAB.equipment]: { wnd: WND.petEquipment, rules: [39000141, 39000142] },
+    [PET_TAB.training]: { wnd: WND.petTraining, rules: [TEXT.petTrainingRulesTitle, TEXT.petTrainingRules, WND.petRules] },
+    [PET_TAB.stars]: { wnd: WND.petStars, rules: [TEXT.petStarUpRulesTitle, TEXT.petStarUpRules] },
+    [PET_TAB.skills]: { wnd: WND.petSkills, rules: [TEXT.petSkillRulesTitle, TEXT.petSkillRules, WND.petRules] },
+    [PET_TAB.items]: { wnd: WND.petActivationItems, rules: [TEXT.petEatingRulesTitle, TEXT.petEatingRules] },
+    [PET_TAB.equipment]: { wnd: WND.petEquipment, rules: [TEXT.petEquipmentRulesTitle, TEXT.petEquipmentRules] },
 };
 /** The special target that asks for the first owned pet. */
 const FIRST_OWNED = 1;
@@ -43,7 +44,7 @@ export class WndPetInfo extends WndBase<PetHubSkin> {
     private special = 0;
 
     OpenFor(tab: number = PET_TAB.training, petType = 0, special = 0): void {
-        if (!MainCommon.CheckOpen(this.GetPetOpenLev())) return UIFlyWndMgr.Ins.openErrorTipWindow2(40000009, this.GetPetOpenLev());
+        if (!MainCommon.CheckOpen(this.GetPetOpenLev())) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, this.GetPetOpenLev());
         this.curTab = tab;
         this.CardType = petType;
         this.special = special;
@@ -126,7 +127,7 @@ export class WndPetInfo extends WndBase<PetHubSkin> {
         const tab = ui.GetSelectionVal(this.curSkin?.mercenary),
             needsPet = tab !== PET_TAB.training && !VQCardInfoMgr.Ins.isActivated(this.CardType);
         if (!this.checkChangeTab(tab)) return this.OnInitWnd();
-        if (needsPet) UIFlyWndMgr.Ins.openErrorTipWindow2(3400170, s_card.Ins.QueryName(this.CardType));
+        if (needsPet) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardNotActivated, s_card.Ins.QueryName(this.CardType));
         this.showTab(needsPet ? PET_TAB.training : tab);
     }
 }

@@ -23,6 +23,7 @@ import {
     type WndComponentBase,
 } from '#game';
 import { PetHead, PetIconTbl, WndPetInfo, WndPetTbl } from '#late';
+import { TEXT } from '#texts';
 
 export const ALL_PETS = 100;
 
@@ -128,7 +129,7 @@ export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPe
 
     /** The pet isn't owned. */
     protected refuse(pet: CardBaseInfo): void {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(3400170, s_card.Ins.QueryName(pet.typeId));
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardNotActivated, s_card.Ins.QueryName(pet.typeId));
     }
 
     protected resetFilters(): void {

@@ -1,6 +1,7 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
 import { BaseItemRenderer, CARD_KIND, CARD_SCORE, DEPTH, OpenSubWnd, s_card_score, s_skill, ui, VQComStr, WND, WndBase } from '#game';
 import type { CardPointsPageSkin, CardPointsSkin, CardPointsTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** What the six pages of a kind score; the fourth is the kind's own star. */
 const SCORED = [CARD_SCORE.skill, CARD_SCORE.quality, CARD_SCORE.level, CARD_SCORE.petStar, CARD_SCORE.equip, CARD_SCORE.boxes];
@@ -76,7 +77,7 @@ export class WndPetPointsPage1 extends WndBase<CardPointsPageSkin> {
             most = Math.max(...rows.map(it => it.score_point));
         const textOf = (val: number) =>
             kind === CARD_SCORE.skill
-                ? `${s_skill.Ins.QueryName(val)} ${VQComStr.Ins.Format(40000132, s_skill.Ins.GetSkillLev(val))}`
+                ? `${s_skill.Ins.QueryName(val)} ${VQComStr.Ins.Format(TEXT.rankLevel, s_skill.Ins.GetSkillLev(val))}`
                 : VQComStr.Ins.Format(LINE_TEXTS + page, val);
         ui.SetListData(
             this.curSkin?.list,

@@ -39,6 +39,7 @@ import {
 } from '#game';
 import { showPetFigure } from '#late';
 import type { PetRebirthSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Keys of the questions before a rebirth, without and with keeping the level. */
 const ASK = { plain: 47, keepLevel: 48 };
@@ -93,9 +94,9 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         if (!skin || !card) return;
         const quality = s_card.Ins.QueryQua(card.TypeID),
             isVariant = !!card.GetShow();
-        skin.frame.title = VQComStr.Ins.Get(this.isGod ? 38400467 : 38400466);
+        skin.frame.title = VQComStr.Ins.Get(this.isGod ? TEXT.petGodRebirthTitle : TEXT.petRebirthTitle);
         ui.SetBtnText(skin.go, VQComStr.Ins.Get(GetReBirthName(quality)));
-        skin.keep_lev.label = VQComStr.Ins.Get(this.isGod ? 24301162 : 24301163);
+        skin.keep_lev.label = VQComStr.Ins.Get(this.isGod ? TEXT.godRebirthKeepsLevel : TEXT.rebirthKeepsLevel);
         showPetFigure(skin.body, card, 0);
         showPetFigure(skin.body2, card, 1);
         for (const name of [skin.ad, skin.ad2]) ui.SetTextByQua(name, s_card.Ins.GetDefName(card), quality);
@@ -103,7 +104,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         for (const part of [skin.keep_lev, skin.go1_G, skin.gl]) ui.ShowCtrl(part, !isVariant, true);
         if (isVariant) ui.SetSelected(skin.keep_lev, false);
         ui.ShowCtrl(skin.open, !MainCommon.CheckVipLev(REBIRTH_ONE_KEY_OPEN_VIP));
-        ui.SetStr(skin.gl, 77160005, (this.price?.rate ?? 0) / 100);
+        ui.SetStr(skin.gl, TEXT.variationChance, (this.price?.rate ?? 0) / 100);
         this.showCost();
         this.showReCost();
         this.onTime();
@@ -153,15 +154,22 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         const keeps = ui.IsSelected(this.curSkin?.keep_lev),
             key = keeps ? ASK.keepLevel : ASK.plain,
             send = () => MsgVX2.CardRebirthReq(card.ID, +keeps).send();
-        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(!keeps ? 38400461 : this.isGod ? 24301158 : 24301164), key, send);
+        WndSweepConfirm.Ins.askOrAct(
+            VQComStr.Ins.Get(!keeps ? TEXT.askRebirth : this.isGod ? TEXT.askGodRebirthKeepingLevel : TEXT.askRebirthKeepingLevel),
+            key,
+            send,
+        );
     }
 
     private onOneKey(): void {
         if (!this.card || !MainCommon.CheckVipLev(REBIRTH_ONE_KEY_OPEN_VIP, true)) return;
         if (this.isRunning) return this.resetState();
         if (!this.asksBeforeRun) return this.start();
-        const warning = ui.IsSelected(this.curSkin?.keep_lev) ? '' : VQComStr.Ins.Get(77160010),
-            question = new ConfirmCmd(warning + VQComStr.Ins.Get(this.isGod ? 38400604 : 38400605), 1);
+        const warning = ui.IsSelected(this.curSkin?.keep_lev) ? '' : VQComStr.Ins.Get(TEXT.rebirthResetsWarning),
+            question = new ConfirmCmd(
+                warning + VQComStr.Ins.Get(this.isGod ? TEXT.askGodRebirthUntilVariation : TEXT.askRebirthUntilVariation),
+                1,
+            );
         question.SetOKCB(this, this.start);
         WndConfirm.Ins.OpenWindow(question, ONE_KEY_BOX, false, 0, this.card.TypeID);
     }
@@ -194,13 +202,13 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         ui.ShowCtrl(skin.pro, this.isRunning);
         ui.ShowCtrl(skin.keep_g, !this.isRunning);
         ui.SetEnable(skin.go, !this.isRunning);
-        ui.SetBtnText(skin.go1, VQComStr.Ins.Get(this.isRunning ? 38400086 : 38300249));
+        ui.SetBtnText(skin.go1, VQComStr.Ins.Get(this.isRunning ? TEXT.stopRepeating : TEXT.oneKeyRebirth));
         ui.SetPrgInfo(skin.pro, left, REBIRTH_ONE_KEY_TIME, 0, false, 0, false);
-        ui.SetPrgText(skin.pro, VQComStr.Ins.Format(38400603, Math.ceil(left / 1000)));
+        ui.SetPrgText(skin.pro, VQComStr.Ins.Format(TEXT.nextRebirthIn, Math.ceil(left / 1000)));
     }
 
     private onReborn(): void {
-        UIFlyWndMgr.Ins.openSuccessTipWindow2(this.isGod ? 38400472 : 38400471);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(this.isGod ? TEXT.godRebirthDone : TEXT.rebirthDone);
         this.startTime = getTimer();
         this.OnUpdateUI();
     }

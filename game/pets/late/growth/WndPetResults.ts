@@ -23,6 +23,7 @@ import {
 } from '#game';
 import { WndPetCardBase, WndPetTbl } from '#late';
 import type { PetResultSkin } from '#types';
+import { TEXT } from '#texts';
 
 type Change = [name: string, before: string | number, after: string | number];
 
@@ -119,10 +120,10 @@ export class WndPetStarUp1 extends WndPetResultBase {
             }),
             [oldLimit, limit] = stars.map(star => Math.min(s_rank_cost.Ins.getMaxRankBySoul(mainType, star), lastPetRank(TypeID)));
         return {
-            title: 77160020,
+            title: TEXT.petStarUpDone,
             changes: [
-                [VQComStr.Ins.Get(77160021), before.power, after.power],
-                [VQComStr.Ins.Get(77160022), oldLimit, limit],
+                [VQComStr.Ins.Get(TEXT.powerFromStars), before.power, after.power],
+                [VQComStr.Ins.Get(TEXT.levelLimit), oldLimit, limit],
                 attrChange(after.type, before.value, after.value),
             ],
             skills: [card.GetAttr(CARD_ATTR.mainSkill), card.GetGodSkill()].filter(Boolean).map(id => [id - 1, id]),
@@ -152,7 +153,7 @@ export class WndPetStarUp5 extends WndPetResultBase {
     protected result(): PetResult {
         const { skillId } = this;
         return {
-            title: 77160023,
+            title: TEXT.petSkillGained,
             text: s_skill.Ins.Query(skillId)?.desc,
             skills: [[skillId - 1, skillId]],
         };
@@ -182,8 +183,8 @@ export class WndPetStarUp7 extends WndPetResultBase {
             lines = ([1, 2, 3] as const).filter(n => now?.[`attrType${n}`]),
             buffs = lines.flatMap(n => s_skill.Ins.Query(now![`skill${n}`])?.desc ?? []);
         return {
-            title: 77160024,
-            text: [VQComStr.Ins.Format(77160025, star), ...buffs].join('　'),
+            title: TEXT.petPromoted,
+            text: [VQComStr.Ins.Format(TEXT.petPromotedToStep, star), ...buffs].join('　'),
             changes: lines.map(n => attrChange(now![`attrType${n}`], old?.[`attrVal${n}`] ?? 0, now![`attrVal${n}`])),
             skills: old && now && now.extSkill > old.extSkill ? [[old.extSkill, now.extSkill]] : [],
         };
@@ -198,7 +199,10 @@ export class WndPetRankNotice extends WndPetResultBase {
     }
 
     protected result(card: CardInfo): PetResult {
-        return { title: 77160026, text: VQComStr.Ins.Format(77160027, s_card.Ins.GetDefName(card), PET_SKILL_CLEAR_LEV) };
+        return {
+            title: TEXT.petMastered,
+            text: VQComStr.Ins.Format(TEXT.petMasteredWashSkills, s_card.Ins.GetDefName(card), PET_SKILL_CLEAR_LEV),
+        };
     }
 }
 
@@ -206,7 +210,7 @@ export class WndPetNewModelNotice extends WndPetRankNotice {
     static override wnd = { ...WndPetRankNotice.wnd, id: WND.petNewModelNotice };
 
     protected override result(card: CardInfo): PetResult {
-        return { title: 77160028, text: VQComStr.Ins.Format(77160029, s_card.Ins.GetDefName(card), PET_NEW_MODE_LEV) };
+        return { title: TEXT.petNewPose, text: VQComStr.Ins.Format(TEXT.petNewPoseAtLevel, s_card.Ins.GetDefName(card), PET_NEW_MODE_LEV) };
     }
 }
 
@@ -214,6 +218,6 @@ export class WndPetVariantNotice extends WndPetRankNotice {
     static override wnd = { ...WndPetRankNotice.wnd, id: WND.petVariantNotice };
 
     protected override result(card: CardInfo): PetResult {
-        return { title: 77160030, text: VQComStr.Ins.Format(77160031, s_card.Ins.GetDefName(card)) };
+        return { title: TEXT.petVariationDone, text: VQComStr.Ins.Format(TEXT.petTookVariationForm, s_card.Ins.GetDefName(card)) };
     }
 }

@@ -42,6 +42,7 @@ import {
 } from '#game';
 import { CardCSRankMgr, skillGridLayout } from '#late';
 import type { CardScoreSkin, SkillSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Where the window's card comes from. Other codes name a card that was shown off. */
 export const SHOW_SOURCE = { own: 100, pointRank: 101, crossServer: 102, crossServerTop: 103, preview: 104 } as const;
@@ -115,7 +116,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
             ui.ShowCtrl(cell, isShown, true);
             if (!isShown) return;
             MainCommon.SetItemById(cell, amulet.TypeID);
-            ui.SetStr(cell.num, 77163002, GodMerMgr.Ins.GetAmuletStar(amulet));
+            ui.SetStr(cell.num, TEXT.amuletStars, GodMerMgr.Ins.GetAmuletStar(amulet));
         });
         this.showScore(skin, card);
     }
@@ -154,12 +155,12 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
             isPreview = this.sType === SHOW_SOURCE.preview,
             score = (kind: number) => (isPreview && kind === CARD_SCORE.skill ? card.GetTotalPoint() : (detail?.getScore(kind) ?? 0));
         const lines = [
-            [skin.point_skill, 38400405, CARD_SCORE.skill, true],
-            [skin.point_quality, 38400401, CARD_SCORE.quality, !isPreview],
-            [skin.point_lev, 38400403, CARD_SCORE.level, !isPreview],
-            [skin.point_star, 38400402, starKind, !isPreview && (!isPet || card.CanUpStar())],
-            [skin.point_lev0, 38500056, CARD_SCORE.amulet, !isPet],
-            [skin.point_artifact, 38400406, CARD_SCORE.equip, !isPet],
+            [skin.point_skill, TEXT.skillScore, CARD_SCORE.skill, true],
+            [skin.point_quality, TEXT.qualityScore, CARD_SCORE.quality, !isPreview],
+            [skin.point_lev, TEXT.levelScore, CARD_SCORE.level, !isPreview],
+            [skin.point_star, TEXT.starScore, starKind, !isPreview && (!isPet || card.CanUpStar())],
+            [skin.point_lev0, TEXT.amuletScore, CARD_SCORE.amulet, !isPet],
+            [skin.point_artifact, TEXT.artifactScore, CARD_SCORE.equip, !isPet],
         ] as const;
         const total = lines.reduce((sum, [, , kind]) => sum + score(kind), 0);
         for (const [line, text, kind, isShown] of lines) {
@@ -168,7 +169,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
             ui.SetPrgCustomText(line.share, score(kind), total || 1, '');
         }
         ui.SetText(skin.pet_point, MainCommon.MoneyFormate(detail ? total : card.GetTotalPoint()));
-        ui.SetText(skin.lev, detail ? VQComStr.Ins.Format(40000132, Math.floor(detail.getLevScore() / POINTS_PER_LEVEL)) : '');
+        ui.SetText(skin.lev, detail ? VQComStr.Ins.Format(TEXT.rankLevel, Math.floor(detail.getLevScore() / POINTS_PER_LEVEL)) : '');
         const stars = s_card_score.Ins.QueryItem(starKind, score(starKind))?.val ?? 0;
         ui.ShowCtrl(skin.starG, stars > 0);
         MainCommon.SetStarG(skin.starG, stars);
@@ -178,10 +179,10 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         const [fate] = s_sj_artifact_amend.Ins.GetArr(detail.artifactType);
         ui.SetText(
             skin.heroname,
-            fate ? VQComStr.Ins.Format(77111015, s_card.Ins.QueryName(new s_sj_artifact_amend_item(fate).card_id)) : '',
+            fate ? VQComStr.Ins.Format(TEXT.godOfEquipment, s_card.Ins.QueryName(new s_sj_artifact_amend_item(fate).card_id)) : '',
         );
         MainCommon.SetItemById(skin.god_equip, detail.artifactType);
-        ui.SetStr(skin.god_equip.num, 34000957, detail.artifactLev);
+        ui.SetStr(skin.god_equip.num, TEXT.artifactLevel, detail.artifactLev);
     }
 
     private openAmulet(amulet: VQItemInfo | null | undefined): void {

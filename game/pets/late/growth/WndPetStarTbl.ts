@@ -26,6 +26,7 @@ import {
 } from '#game';
 import { PET_TAB, WndPetInfo, WndPetPageBase } from '#late';
 import type { PetStarPanelSkin, PetStarsSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** From this quality on the page offers a preview of the next look. */
 const PREVIEW_QUALITY = 6;
@@ -55,7 +56,7 @@ export function showPetStarPanel(panel: PetStarPanelSkin, card: CardInfo): void 
     for (const part of [panel.addtion_chapter, panel.cost_g]) ui.ShowCtrl(part, !isTop);
     ui.SetText(panel.pow0, `+${Math.floor(powerAt(soulLevel + 1) - powerAt(soulLevel))}`);
     const { attr_type9: effect = 0, attr_val9: value = 0 } = s_card_soul_attr.Ins.queryBy(TypeID, soulLevel) ?? {};
-    ui.SetText(panel.attname0, value ? VQComStr.Ins.Format(77163001, s_effect.Ins.QueryDesc(effect)) : '');
+    ui.SetText(panel.attname0, value ? VQComStr.Ins.Format(TEXT.petAttributeNow, s_effect.Ins.QueryDesc(effect)) : '');
     ui.SetText(panel.attval0, value ? `+${GetEffectVal(effect, value)}` : '');
     MainCommon.showCost(panel.money_icon, null, ITEM.money, 0);
     ui.SetTextByFlag(panel.money, MainCommon.CostFormate(cost?.money ?? 0), MainCommon.CheckItemNumEx(ITEM.money, cost?.money ?? 0));
@@ -96,7 +97,7 @@ export class WndPetStarTbl extends WndPetPageBase<PetStarsSkin> {
         const needed = s_card_soul_cost.Ins.Query(card.mainType, card.soulLevel, s_card.Ins.QuerySubType(card.TypeID))?.rank ?? 0,
             isTop = card.soulLevel >= maxSoulLevel(card);
         showPetStarPanel(skin.stars, card);
-        ui.SetTextByFlag(skin.rank_req, isTop ? '' : VQComStr.Ins.Format(77160002, card.rank, needed), card.rank >= needed);
+        ui.SetTextByFlag(skin.rank_req, isTop ? '' : VQComStr.Ins.Format(TEXT.petLevelOfNeeded, card.rank, needed), card.rank >= needed);
         ui.toggleAbleShow(skin.star_up, !isTop);
         ui.ShowCtrl(skin.detail, !isTop);
         ui.ShowCtrl(skin.talent_flag, PetFlag.Ins.GetStarFlag(card));
@@ -113,7 +114,7 @@ export class WndPetStarTbl extends WndPetPageBase<PetStarsSkin> {
             cards = s_card.Ins;
         if (!cards.isGodPet(TypeID)) return super.onBreakMsg(uid);
         const count = s_card_soul_cost.Ins.Query(mainType, soulLevel, cards.QuerySubType(TypeID))!.card_chip,
-            question = VQComStr.Ins.Format(4009528, count, s_item_type.Ins.QueryName(cards.GetBreakCostType(TypeID)));
+            question = VQComStr.Ins.Format(TEXT.askStarUpPet, count, s_item_type.Ins.QueryName(cards.GetBreakCostType(TypeID)));
         WndConfirm.Ins.openFor(question, 1, this, () => super.onBreakMsg(uid));
     }
 

@@ -2,6 +2,7 @@ import { Ins, UIMgr } from '#core';
 import { AchieveMgr, DEPTH, MsgAchieve2, s_achieve, showCardCell, ui, UIFlyWndMgr, VQAchObserver, VQComStr, WND, WndBase } from '#game';
 import { GoalTbl, PetStarUpAchieveMgr } from '#late';
 import type { PetStarGoalsSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The rewards for one pet's stars, a page at a time. */
 export class WndPetStarUpAchieve extends WndBase<PetStarGoalsSkin> {
@@ -47,7 +48,7 @@ export class WndPetStarUpAchieve extends WndBase<PetStarGoalsSkin> {
 
     private OneKeyGet(): void {
         if (this.canGet) MsgAchieve2.QueryDailyAward(PetStarUpAchieveMgr.Ins.AchieveType).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200000);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetAwardsToClaim);
     }
 }
 
@@ -56,13 +57,13 @@ class WndPetStarUpAchieveTbl extends GoalTbl {
     override OnDataChg(): void {
         super.OnDataChg();
         ui.SetEnable(this.parts.get, true);
-        if (!this.goal.CanGet()) ui.SetBtnText(this.parts.get, VQComStr.Ins.Get(77160004));
+        if (!this.goal.CanGet()) ui.SetBtnText(this.parts.get, VQComStr.Ins.Get(TEXT.goStarUpPet));
     }
 
     protected override onGet(): void {
         const { goal } = this;
         if (!goal.CanGet()) WndPetStarUpAchieve.Ins.SimpleClose();
-        else if (s_achieve.Ins.IsJumpGet(goal)) UIFlyWndMgr.Ins.openErrorTipWindow2(10100230);
+        else if (s_achieve.Ins.IsJumpGet(goal)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimAwardsInOrder);
         else AchieveMgr.Ins.reqGet(goal.AchieveType, goal.GoalVal);
     }
 }

@@ -77,6 +77,7 @@ import {
     SurpriseGiftMgr,
 } from '#late';
 import type { PetTrainingSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { training: 1, equipment: 2 };
 /** The line of surprise offers for pets. */
@@ -227,7 +228,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         show(skin.bt_yl, !!s_star_pos.Ins.getNextShow(type.id, card.rank));
         show(skin.class_chapter, mayFight);
         show(skin.lev_req_desc, !mayFight);
-        ui.SetStr(skin.lev_req_desc, 4009013, type.pet_battle_lev_req);
+        ui.SetStr(skin.lev_req_desc, TEXT.petTrainsAndFightsAtLevel, type.pet_battle_lev_req);
         this.updDots();
         this.updStarUpCost(skin, card);
     }
@@ -311,7 +312,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         ui.ShowCtrl(skin.g_formation, isOffered, true);
         UIEffect.DelSeqAni(skin.formation_ani);
         if (!isOffered) return;
-        ui.SetStr(skin.tip_desc0, 4009515, NumToChNum(BtlPosMgr.Ins.getNextIndex(POS_KIND.pet)));
+        ui.SetStr(skin.tip_desc0, TEXT.openPlaceEarly, NumToChNum(BtlPosMgr.Ins.getNextIndex(POS_KIND.pet)));
         UIEffect.AddEffectFront(skin.formation_ani, 'jingyan_sj');
     }
 
@@ -338,7 +339,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         ui.ShowCtrl(skin.over_page, isFinal);
         ui.ShowCtrl(skin.pro_g, !needsStar);
         ui.ShowCtrl(skin.star_up_g, needsStar);
-        ui.SetStr(skin.over_page, 40007914);
+        ui.SetStr(skin.over_page, TEXT.petLevelHighest);
         if (needsStar) showPetStarPanel(skin.stars, card);
         super.updRank();
         if (isFinal) ui.SetPrgInfo(skin.pro, row.rank_exp, row.rank_exp, 0, false);
@@ -357,8 +358,8 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
             price = ranks.QueryNeedCostItemForRankPet(card.TypeID, this.upLev2) * (items.getMoneyPrice(item) ?? 0),
             texts = VQComStr.Ins;
         for (const [button, way, type, count, gain] of [
-            [skin.g1, RANK_PAY.item, item, VQComAttrMgr.Ins.QueryAmount(item), texts.Format(3400094, PET_UP_EXP)],
-            [skin.g2, RANK_PAY.money, money, price, texts.Format(38200368, this.upLev2)],
+            [skin.g1, RANK_PAY.item, item, VQComAttrMgr.Ins.QueryAmount(item), texts.Format(TEXT.expGain, PET_UP_EXP)],
+            [skin.g2, RANK_PAY.money, money, price, texts.Format(TEXT.raisePetByLevels, this.upLev2)],
         ] as const) {
             MainCommon.SetItemById(button.item_icon, type);
             ui.SetText(button.item_icon.num, `x${MainCommon.CostFormate(count)}`);
@@ -372,7 +373,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         const card = this.getCardInfo(),
             row = this.getCostItem();
         if (!card || !row || card.rank >= lastPetRank(card.TypeID)) return this.doUpFails();
-        if (row.soul_lev_req > card.soulLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(38400409);
+        if (row.soul_lev_req > card.soulLevel) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.levelLimitStarUpFirst);
         else if (MainCommon.CheckOpen(row.lev_req, 1, true) && this.sendStep(card, row.item_type_req, way)) {
             this.isLving = this.isLeving = true;
             this.lstLevTime = getTimer();

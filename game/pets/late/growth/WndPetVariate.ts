@@ -28,6 +28,7 @@ import {
 } from '#game';
 import { openPetRules, WndPetCardBase, MsgML } from '#late';
 import type { PetVariationSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TICK_MS = 33,
     /** Between an answer and the next request. */
@@ -68,7 +69,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
         this.AddEvt('btn_pre', () => this.preview(true));
         this.AddEvt('button_left', () => this.preview(false));
         this.AddEvt('item', e => MainCommon.ShowItemTip(e));
-        this.AddEvt('rule', () => openPetRules(39000321, 39000322));
+        this.AddEvt('rule', () => openPetRules(TEXT.petVariationRulesTitle, TEXT.petVariationRules));
         this.AddEvt('button_addtion', () => ui.openFor(WND.collectionBonus, CARD_KIND.mercenary));
     }
 
@@ -98,7 +99,10 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
         ui.ShowCtrl(skin.over_page, isDone);
         ui.ShowCtrl(skin.btn_pre, !isDone && !isPreview, true);
         ui.ShowCtrl(skin.button_left, isPreview, true);
-        ui.SetTextFlow(skin.enchant_success_pro, VQComStr.Ins.Format(40006901, PAPER_COLOR.green, Math.floor(final?.GetPower() ?? 0)));
+        ui.SetTextFlow(
+            skin.enchant_success_pro,
+            VQComStr.Ins.Format(TEXT.powerAfterVariation, PAPER_COLOR.green, Math.floor(final?.GetPower() ?? 0)),
+        );
         const row = isDone || isPreview ? final : undefined,
             attrs = row?.GetAttrObj() ?? s_card_variance.Ins.Query(card.TypeID, 1)?.GetAttrObj(this.steps, true) ?? {};
         showAttrRows(
@@ -140,7 +144,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
     private updBtn(): void {
         ui.SetSelected(this.curSkin?.auto_buy, this.isAutoBuy);
         ui.SetEnable(this.curSkin?.enchant, !this.isOneKey);
-        ui.SetBtnText(this.curSkin?.enchant_onekey, VQComStr.Ins.Get(this.isOneKey ? 40000430 : 40006903));
+        ui.SetBtnText(this.curSkin?.enchant_onekey, VQComStr.Ins.Get(this.isOneKey ? TEXT.stopOneKey : TEXT.oneKeyVariation));
     }
 
     private OnBtnVariate(): void {
@@ -150,7 +154,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
 
     private OnOneKeyFunc(): void {
         if (this.isOneKey) this.ResetTimer();
-        else if (this.isAutoBuy) WndConfirm.Ins.openFor(VQComStr.Ins.Get(40000902), 1, this, this.startRun);
+        else if (this.isAutoBuy) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askVariationWithPremium), 1, this, this.startRun);
         else this.startRun();
     }
 

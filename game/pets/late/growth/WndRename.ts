@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import { checkInput, EVT_PET_RENAMED, PET_NAME_LENGTH, s_card, ui, UIFlyWndMgr, WND, type CardInfo } from '#game';
 import { WndPetCardBase, MsgML } from '#late';
 import type { PetRenameSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** A new name for a pet. */
 export class WndRename extends WndPetCardBase<PetRenameSkin> {
@@ -32,8 +33,8 @@ export class WndRename extends WndPetCardBase<PetRenameSkin> {
         const card = this.cardInfo,
             name = ui.GetText(this.curSkin?.UserName).trim();
         if (!card) return;
-        if (name === s_card.Ins.GetDefName(card)) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000370);
-        if (/[<>]/.test(name)) return UIFlyWndMgr.Ins.openErrorTipWindow2(30000053);
+        if (name === s_card.Ins.GetDefName(card)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nameUnchanged);
+        if (/[<>]/.test(name)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inputForbidden);
         checkInput(name, PET_NAME_LENGTH, this, (passed: boolean) => passed && MsgML.CreatePetRenameReq(card.ID, name).send());
     }
 }

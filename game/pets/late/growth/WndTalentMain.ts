@@ -19,17 +19,18 @@ import {
 } from '#game';
 import { openPetRules, petSkillsIn, showBeast, skillRowLayout, withEmptySkills, WndPetStarTbl, WndPetTbl } from '#late';
 import type { PetTalentHubSkin } from '#types';
+import { TEXT } from '#texts';
 
 const STAR_TAB = 5;
 /** With text ids. Tabs 3 and 4 are closed. */
 const TABS: Record<number, { level: number; title: number; rules: [title: number, text: number] } | undefined> = {
-    1: { level: PET_BAG_OPEN_LEV, title: 40008120, rules: [40008120, 40008124] },
-    2: { level: PET_BAG_OPEN_LEV, title: 40008121, rules: [40008121, 40008125] },
-    [STAR_TAB]: { level: PET_STAT_OPEN_LEV, title: 4000004, rules: [4000002, 4000003] },
+    1: { level: PET_BAG_OPEN_LEV, title: TEXT.petCollectionRulesTitle, rules: [TEXT.petCollectionRulesTitle, TEXT.petCollectionRules] },
+    2: { level: PET_BAG_OPEN_LEV, title: TEXT.petTalentRulesTitle, rules: [TEXT.petTalentRulesTitle, TEXT.petTalentRules] },
+    [STAR_TAB]: { level: PET_STAT_OPEN_LEV, title: TEXT.petStarsTitle, rules: [TEXT.petStarUpRulesTitle, TEXT.petStarUpRules] },
 };
 
 function mayOpen(tab: number): boolean {
-    if (!TABS[tab]) UIFlyWndMgr.Ins.openErrorTipWindow2(30000049);
+    if (!TABS[tab]) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
     return !!TABS[tab] && MainCommon.CheckOpen(TABS[tab].level, 1, true);
 }
 

@@ -22,6 +22,7 @@ import {
 } from '#game';
 import { GOOD_LIMIT, openPetRules, s_shop_limit, SHOW_SOURCE, showBeast, showPetCell } from '#late';
 import type { BeastShopSkin, BeastShopTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const GET_TAP_MS = 350;
 /** The card that the first good of each beast shop gives; the other goods follow in the cards' order. */
@@ -138,7 +139,7 @@ export class WndGetGodBeast extends WndBeastShopBase {
     static wnd = { id: WND.godBeasts, skin: 'BeastShopSkin', need_black: true };
 
     protected readonly costItemType = ITEM.godBeastCostItem;
-    protected readonly rules: [number, number] = [40008304, 40008305];
+    protected readonly rules: [number, number] = [TEXT.godBeastRulesTitle, TEXT.godBeastRules];
 
     OpenFor(shopType: number = SHOP.godBeasts): void {
         this.shopType = shopType;
@@ -148,7 +149,7 @@ export class WndGetGodBeast extends WndBeastShopBase {
     protected obtain(good: s_shop_item, name: string): void {
         if (!isOwned(good)) return this.buy(good);
         askToPay(
-            () => VQComStr.Ins.Format(40008302, name, good.unCellPrice),
+            () => VQComStr.Ins.Format(TEXT.askSummonBeastAgain, name, good.unCellPrice),
             () => this.buy(good),
         );
     }
@@ -162,7 +163,7 @@ export class WndGetShenBeast extends WndBeastShopBase {
     static readonly skin = 'BeastShopSkin';
 
     protected readonly costItemType = ITEM.holyBeastCostItem;
-    protected readonly rules: [number, number] = [5000329, 5000330];
+    protected readonly rules: [number, number] = [TEXT.holyBeastRulesTitle, TEXT.holyBeastRules];
 
     OpenFor(shopType: number = SHOP.holyBeasts): void {
         this.shopType = shopType;
@@ -174,9 +175,13 @@ export class WndGetShenBeast extends WndBeastShopBase {
     }
 
     protected obtain(good: s_shop_item): void {
-        if (isOwned(good)) UIFlyWndMgr.Ins.openErrorTipWindow2(40008303);
+        if (isOwned(good)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.holyBeastAlreadySummoned);
         else if (s_shop_limit.Ins.buyLimit(good.goodID)) this.buy(good);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(5000025, s_map.Ins.Query(s_shop_limit.Ins.GetLimit1(good.goodID), false)?.name ?? '');
+        else
+            UIFlyWndMgr.Ins.openErrorTipWindow2(
+                TEXT.summonNeedsMapPassed,
+                s_map.Ins.Query(s_shop_limit.Ins.GetLimit1(good.goodID), false)?.name ?? '',
+            );
     }
 
     protected override lackFor({ goodID }: s_shop_item): string {
@@ -185,16 +190,16 @@ export class WndGetShenBeast extends WndBeastShopBase {
         if (limits.buyLimit(goodID)) return '';
         switch (limits.GetLimitType(goodID)) {
             case GOOD_LIMIT.level:
-                return VQComStr.Ins.Format(5000021, value);
+                return VQComStr.Ins.Format(TEXT.beastOpensAtLevel, value);
             case GOOD_LIMIT.mapPassed:
-                return VQComStr.Ins.Format(5000023, s_map.Ins.GetMapIndex(ACT_TYPE.equipmentCopy, value));
+                return VQComStr.Ins.Format(TEXT.beastOpensAtStage, s_map.Ins.GetMapIndex(ACT_TYPE.equipmentCopy, value));
             case GOOD_LIMIT.power:
-                return VQComStr.Ins.Format(5000024, MainCommon.MoneyFormate(value));
+                return VQComStr.Ins.Format(TEXT.beastOpensAtPower, MainCommon.MoneyFormate(value));
             case GOOD_LIMIT.mapReached:
             case GOOD_LIMIT.mapPassed2: {
                 // Whoever stands on the map may try, and is told that it must be beaten.
                 const map = VQActivityMapMgr.Ins.isFighted(value, false) ? null : s_map.Ins.Query(value, false);
-                return map ? VQComStr.Ins.Format(5000022, map.name) : '';
+                return map ? VQComStr.Ins.Format(TEXT.beastOpensAtMap, map.name) : '';
             }
             default:
                 return '';

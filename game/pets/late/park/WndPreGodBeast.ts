@@ -2,6 +2,7 @@ import { Ins, UIMgr } from '#core';
 import { CfgOpFunc, DEPTH, JUMP, MainCommon, MAX_RACE_TALENT_NUM, partN, s_card, s_skill, showSkillCell, ui, WND, WndBase } from '#game';
 import { showBeast } from '#late';
 import type { PetPreviewSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SKILL_CELLS = 5;
 /** A pet type before it is owned: its skills, talents and score. */
@@ -37,10 +38,10 @@ export class WndPreGodBeast extends WndBase<PetPreviewSkin> {
         showBeast(skin.pet, this.typeId);
         for (const [cell, skillId] of this.skills()) showSkillCell(cell, skillId, card.mainType);
         ui.SetText(skin.pet_point0, MainCommon.MoneyFormate(card.GetTotalPoint()));
-        ui.SetStr(skin.point2, 4013004, MainCommon.MoneyFormate(card.GetSkillTalentPoint()));
-        ui.SetStr(skin.point3, 4013005, MainCommon.MoneyFormate(card.GetRaceTalentPoint()));
-        ui.SetStr(skin.point4, 4013006, MainCommon.MoneyFormate(card.GetDftSkillPoint()));
-        ui.SetStr(skin.point5, 4013007, MainCommon.MoneyFormate(card.GetGodSkillPoint()));
+        ui.SetStr(skin.point2, TEXT.petSkillAndTalentScore, MainCommon.MoneyFormate(card.GetSkillTalentPoint()));
+        ui.SetStr(skin.point3, TEXT.petTalentScore, MainCommon.MoneyFormate(card.GetRaceTalentPoint()));
+        ui.SetStr(skin.point4, TEXT.petActiveSkillScore, MainCommon.MoneyFormate(card.GetDftSkillPoint()));
+        ui.SetStr(skin.point5, TEXT.petGodSkillScore, MainCommon.MoneyFormate(card.GetGodSkillPoint()));
     }
 
     /** Every cell with the skill that belongs there, 0 for none. */

@@ -33,6 +33,7 @@ import {
 } from '#game';
 import { MsgVX } from '#late';
 import type { PetParkPurchaseSkin, PetParkSkin, PetParkSpotSkin, TmXunXianGeTbl } from '#types';
+import { TEXT } from '#texts';
 
 const DRAW_TAP_MS = 500,
     LOG_MS = 3000;
@@ -142,7 +143,7 @@ export class Wnd_PetPark extends Wnd_PetParkBase {
     private showDay(): void {
         const skin = this.curSkin,
             free = GeneralLotteryMgr.Ins.GetFreeTime(PET_PARK_LOTTERY);
-        ui.SetStr(skin?.left_times, 77162007, free);
+        ui.SetStr(skin?.left_times, TEXT.freePetSearches, free);
         ui.ShowCtrl(skin?.left_times, free > 0);
         ui.ShowCtrl(skin?.l_oneG0, !free);
         ui.ShowCtrl(skin?.day, BsnsSerInfoMgr.Ins.OpenDay <= OPENING_DAYS);
@@ -203,7 +204,7 @@ export class Wnd_PetParkBuyTips extends WndBase<PetParkPurchaseSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         MainCommon.SetItemNameById(skin.item1, LOTTERY_TREASURE_COST_ITEM, this.num);
-        ui.SetStr(skin.desc, 77162008, this.num);
+        ui.SetStr(skin.desc, TEXT.askSearchPetsWithPremium, this.num);
         ui.SetImgEx(skin.money, ITEM.premiumMoney);
         ui.ShowCtrl(skin.da_zhe, this.num !== 1, true);
         ui.SetText(skin.old_price, LOTTERY_TREASURE_ONE * this.num);

@@ -1,6 +1,7 @@
 import { MainCommon, s_card, ui, VQCardInfoMgr } from '#game';
 import { showPetFigure } from '#late';
 import type { BeastStageSkin, CardSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** A pet type on its pedestal, with name and element. */
 export function showBeast(stage: BeastStageSkin | undefined, typeId: number, name?: string): void {
@@ -15,7 +16,7 @@ export function showBeast(stage: BeastStageSkin | undefined, typeId: number, nam
 /** What a pet adds to the power once it is activated; hidden when it is. */
 export function showActivationPower(stage: BeastStageSkin, typeId: number): void {
     ui.ShowCtrl(stage.pow, !VQCardInfoMgr.Ins.isActivated(typeId));
-    ui.SetStr(stage.activeStr, 600000071, s_card.Ins.CardSkinBp(typeId));
+    ui.SetStr(stage.activeStr, TEXT.powerOnceActivated, s_card.Ins.CardSkinBp(typeId));
 }
 
 /** A pet type in a `CardSkin`. */

@@ -2,6 +2,7 @@ import { Ins, Observer } from '#core';
 import { DEPTH, EVT_FORMATION, UIFlyWndMgr, WND, WndSkinSkillUnitsAdj } from '#game';
 import { WndPetBattlePosBase } from '#late';
 import type { PetFormationSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The pets of the main formation. */
 export class WndPetBattlePos2 extends WndSkinSkillUnitsAdj<PetFormationSkin> {
@@ -46,6 +47,6 @@ export class WndPetBattlePos2 extends WndSkinSkillUnitsAdj<PetFormationSkin> {
     private checkSaved(): void {
         if (!this.isSaving || !this.pets.isSaved) return;
         this.isSaving = false;
-        UIFlyWndMgr.Ins.openSuccessTipWindow2(38300141);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.formationSaved);
     }
 }

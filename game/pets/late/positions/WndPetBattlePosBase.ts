@@ -36,6 +36,7 @@ import {
 } from '#game';
 import { petAlliance } from '#late';
 import type { PetBoardSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The places of the lineup: the first fights, the others wait. */
 const PLACES = idsBetween(1, PET_POS_MAX_NUM);
@@ -107,7 +108,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
         ui.InitList(board.list1, [], this.ListItemRender, lineupLayout(), true);
         this.AddRbtEvt('bt_pos_skill0', () => this.onChangePetTbl(ui.GetSelectionVal(board.bt_pos_skill0)));
         this.AddEvt('bt_pos_skill', () => ui.openFor(WND.petPositionBuffs));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 38400447, 38400448));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.petTeamRulesTitle, TEXT.petTeamRules));
         this.AddEvt('quick', this.quickDeploy);
         for (const n of [1, 2])
             this.AddEvtObj(partN(board, 'gui_de', n), () => this.cards[n - 1] && this.SetSelectedCard(this.cards[n - 1]));
@@ -133,9 +134,9 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
         );
         ui.SetSelectionVal(board.bt_pos_skill0, this.iconIndex);
         ui.ShowCtrl(board.null_g, !this.cards.length);
-        ui.SetStr(board.null_g.labelDisplay, 38300142, s_card.Ins.GetTypeDesc(CARD_KIND.mercenary));
-        ui.SetText(board.text1, VQComStr.Ins.Get(38300144));
-        ui.SetText(board.text2, VQComStr.Ins.Get(38300145));
+        ui.SetStr(board.null_g.labelDisplay, TEXT.noSuitableCards, s_card.Ins.GetTypeDesc(CARD_KIND.mercenary));
+        ui.SetText(board.text1, VQComStr.Ins.Get(TEXT.fightingPets));
+        ui.SetText(board.text2, VQComStr.Ins.Get(TEXT.supportingPets));
         this.updPosShow();
     }
 
@@ -162,7 +163,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
 
     SetSelectedCard(card: CardInfo): void {
         if (!this.lineup.has(card) && !mayFight(card))
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(4000001, fightLevel(card), s_card.Ins.GetDefName(card));
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardFightsFromTeamLevel, fightLevel(card), s_card.Ins.GetDefName(card));
         this.lineup.toggle(card);
         this.updSelected();
     }

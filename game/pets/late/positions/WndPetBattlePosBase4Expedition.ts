@@ -1,6 +1,7 @@
 import { ProgressBar } from '#engine';
 import { GMPkFormationMgr, PosIconTbl, ui, UIFlyWndMgr, VQComStr, type CardInfo } from '#game';
 import { VQExpeditionMgr, WndPetBattlePosBase } from '#late';
+import { TEXT } from '#texts';
 
 /** The pets of the expedition: picked once, then shown with the life that they have left. */
 export class WndPetBattlePosBase4Expedition extends WndPetBattlePosBase {
@@ -14,12 +15,12 @@ export class WndPetBattlePosBase4Expedition extends WndPetBattlePosBase {
 
     override SetSelectedCard(card: CardInfo): void {
         if (this.isPicking) super.SetSelectedCard(card);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200858);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expeditionTeamFixed);
     }
 
     override quickDeploy(): void {
         if (this.isPicking) super.quickDeploy();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200858);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expeditionTeamFixed);
     }
 
     override getListData(): CardInfo[] {
@@ -44,6 +45,6 @@ export class HealthPosIconTbl extends PosIconTbl {
         const { isPicking } = wndIns as unknown as { isPicking: boolean };
         ui.ShowCtrl(this.hp_pro, !isPicking);
         ui.ShowCtrl(this.parts.lev, isPicking);
-        ui.SetPrgCustomText(this.hp_pro, curHP, maxHP, VQComStr.Ins.Format(38200652, Math.ceil((curHP / maxHP) * 100)));
+        ui.SetPrgCustomText(this.hp_pro, curHP, maxHP, VQComStr.Ins.Format(TEXT.petHealthPercent, Math.ceil((curHP / maxHP) * 100)));
     }
 }

@@ -15,6 +15,7 @@ import {
 } from '#game';
 import { petLinesLayout, s_pet_pos_buff_show } from '#late';
 import type { PetBondSkin, PetBuffsSkin, PetElementTipSkin } from '#types';
+import { TEXT } from '#texts';
 
 const GROUP = { common: 1, dark: 2, light: 3 };
 /** The type of the groups' rows in `s_common`, and their values. */
@@ -55,7 +56,7 @@ export class WndPetPosBuff extends WndBase<PetBuffsSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], PetPosBuffTbl, petLinesLayout());
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 0, 38200535));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, 0, TEXT.petFetterRules));
     }
 
     override OnInit(): void {
@@ -107,7 +108,7 @@ export class WndPetBuffTip2 extends WndBase<PetElementTipSkin> {
         skin.frame.title = look.name;
         ui.ShowCtrl(skin.g1, look.show_restraint);
         ui.ShowCtrl(skin.desc, group !== GROUP.common);
-        ui.SetStr(skin.desc, group === GROUP.light ? 38300251 : 38300252);
+        ui.SetStr(skin.desc, group === GROUP.light ? TEXT.lightPetFetterHint : TEXT.darkPetFetterHint);
         showBond(skin.bond, group, false);
     }
 }

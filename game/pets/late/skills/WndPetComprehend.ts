@@ -16,6 +16,7 @@ import {
 } from '#game';
 import { openPetRules, PetSkillCell, petSkillsIn, skillGridLayout, WndPetCardBase } from '#late';
 import type { PetComprehendSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** A pet's skills that can be raised, and the price of the next level. */
 export class WndPetComprehend extends WndPetCardBase<PetComprehendSkin> {
@@ -32,7 +33,7 @@ export class WndPetComprehend extends WndPetCardBase<PetComprehendSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.skill_order, [], PetComprehendTbl, skillGridLayout(6, 8));
-        this.AddEvt('rule', () => openPetRules(38400856, 38400857));
+        this.AddEvt('rule', () => openPetRules(TEXT.comprehendSkillsRulesTitle, TEXT.comprehendSkillsRules));
     }
 
     override OnInit(): void {

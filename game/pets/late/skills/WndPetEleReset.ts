@@ -21,6 +21,7 @@ import {
 } from '#game';
 import { openPetRules, WndPetCardBase, MsgML } from '#late';
 import type { PetElementsSkin } from '#types';
+import { TEXT } from '#texts';
 
 const ELEMENTS = [1, 2, 3, 4, 5];
 
@@ -44,7 +45,7 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
         for (const element of ELEMENTS) this.AddEvtObj(this.cell(element), () => this.onLock(element));
         this.AddClickCTEvt('need_item1_reset', this.onUnlock);
         this.AddClickCTEvt('reset_att', this.onRoll);
-        this.AddEvt('rule', () => openPetRules(39000311, 39000312));
+        this.AddEvt('rule', () => openPetRules(TEXT.resetElementsRulesTitle, TEXT.resetElementsRules));
     }
 
     override OnInit(): void {
@@ -91,9 +92,9 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
 
     private onLock(element: number): void {
         const { elements } = this;
-        if (elements.getIfLock(element)) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000561);
-        if (elements.LockNum >= PET_ELE_LOCK_NUM) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000562);
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(34000557), 1, this, () => {
+        if (elements.getIfLock(element)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.elementAlreadyLocked);
+        if (elements.LockNum >= PET_ELE_LOCK_NUM) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.elementLocksUsedUp);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLockElement), 1, this, () => {
             this.locking = element;
             ui.ShowCtrl(this.cell(element).choosed, true);
             MsgML.SetPetEleLock(elements.LockVal | (1 << (element - 1)), this.cardInfo!.ID).send();
@@ -101,7 +102,7 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
     }
 
     private onUnlock(): void {
-        if (!this.elements.LockNum) UIFlyWndMgr.Ins.openErrorTipWindow2(34000559);
+        if (!this.elements.LockNum) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noElementLocked);
         else if (MainCommon.CheckItemNumWithTip(PET_ELE_RESET_COST_ITEM, PET_ELE_RESET_COST_NUM, true))
             MsgML.ReqPetEleUnlock(this.cardInfo!.ID).send();
     }

@@ -35,6 +35,7 @@ import {
     WndPetSkillWash,
 } from '#late';
 import type { PetSkillBookSkin, PetSkillsSkin, SkillTjTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** A pet's skills, and the way to washing them. */
 export class WndPetSkill extends WndPetPageBase<PetSkillsSkin> {
@@ -142,7 +143,7 @@ class SkillHandbookTbl extends BaseItemRenderer<SkillTjTblSkin, { skill: number;
         if (!top) return;
         MainCommon.SetCardSkillIcon(parts.show_skill_0, top.id, false);
         ui.SetText(parts.skill_name, top.name);
-        ui.SetTextFlow(parts.skill_explain, VQComStr.Ins.Format(77160006, top.desc));
+        ui.SetTextFlow(parts.skill_explain, VQComStr.Ins.Format(TEXT.skillEffectAtTopLevel, top.desc));
         ui.SetText(parts.lx_sm, s_skill_sign.Ins.GetSkillType(top.id));
         ui.ShowCtrl(parts.tuijian, this.data.isMain);
     }

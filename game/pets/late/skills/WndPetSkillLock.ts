@@ -21,6 +21,7 @@ import {
 } from '#game';
 import { checkLockRoom, lockCost, nextLockVip, PetSkillCell, sendSkillLocks, skillGridLayout } from '#late';
 import type { PetLockSkin, PetLockTipSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Locks or unlocks several skills of a pet at once. */
 export class WndPetSkillLock extends WndBase<PetLockSkin> {
@@ -83,7 +84,7 @@ export class WndPetSkillLock extends WndBase<PetLockSkin> {
         if (!skin) return;
         this.chosen.clear();
         ui.SetSelectionVal(skin.btn1, this.Tab);
-        ui.SetBtnText(skin.skill_lock, VQComStr.Ins.Get(this.locks ? 3400019 : 3400020));
+        ui.SetBtnText(skin.skill_lock, VQComStr.Ins.Get(this.locks ? TEXT.lockSkill : TEXT.unlockSkill));
         showCardCell(skin.pet_icon, this.CardType, { placed: false });
         ui.SetListData(skin.skill_order, PetSkillMgr.Ins.GetSkillArr(this.CardType));
         this.showLock();
@@ -102,7 +103,7 @@ export class WndPetSkillLock extends WndBase<PetLockSkin> {
 
     private onLock(): void {
         if (this.LockNum) sendSkillLocks(this.CardType, [...this.chosen], this.locks, ui.IsSelected(this.curSkin?.auto_buy));
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(10300061);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseSkillFirst);
     }
 }
 
@@ -153,7 +154,10 @@ export class WndLockPetSkillBuyTip extends WndBase<PetLockTipSkin> {
         const skin = this.curSkin,
             next = nextLockVip();
         if (!skin) return;
-        ui.SetText(skin.vip, next > 0 ? VQComStr.Ins.Format(38400610, next, s_vip_2.Ins.Query(VIP_PET_SKILL_LOCKS, next)) : '');
+        ui.SetText(
+            skin.vip,
+            next > 0 ? VQComStr.Ins.Format(TEXT.moreSkillLocksAtVip, next, s_vip_2.Ins.Query(VIP_PET_SKILL_LOCKS, next)) : '',
+        );
         ui.SetTextFlow(skin.txt_info, this.text);
         ui.SetText(skin.lock_num, `${this.lockNum}/${PetSkillMgr.Ins.lockLimit}`);
         ui.ShowCtrl(skin.go_vip, this.isAtLimit && canJump(JUMP.vip), true);

@@ -42,6 +42,7 @@ import {
     WndPetSkillLock,
 } from '#late';
 import type { PetWashSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Keys of the questions that the player may switch off. */
 const ASK = { buy: 14, save: 15, saveFewer: 16 };
@@ -65,7 +66,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
     OpenFor(petType: number): void {
         this.cardInfo = VQCardInfoMgr.Ins.GetCardInfoByTypeId(petType);
         if (!this.cardInfo) return;
-        if (!this.washCost) return UIFlyWndMgr.Ins.openErrorTipWindow2(77160007);
+        if (!this.washCost) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petQualityTooLowToWash);
         UIMgr.Ins.OpenWindow(WND.petSkillWash);
         MsgCard3.createGetSkillDataReq(this.cardInfo.ID).send();
     }
@@ -82,7 +83,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         this.AddEvt('handbook', () => WndPetSkillHandbook.Ins.OpenFor(this.CardType));
         MainCommon.keepItem(skin.item1_need, PET_WASH_COST_ITEM);
         this.AddEvt('item1_need', e => MainCommon.ShowItemTip(e));
-        this.AddEvt('rule', () => openPetRules(3400012, 3400013));
+        this.AddEvt('rule', () => openPetRules(TEXT.washSkillsRulesTitle, TEXT.washSkillsRules));
         this.AddEvt('add', () => ui.openFor(WND.vipHub, VIP_LEVELS_TAB, nextLockVip()));
         for (const n of [1, 2, 3]) this.AddEvtObj(partN(skin, 'tui_skill', n), () => ui.openFor(WND.petSkillTip, this.recommended(n)));
     }
@@ -111,7 +112,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         ui.ShowCtrl(skin.g2, !locked.length);
         ui.SetListData(skin.skill_after, washed.filter(isFree));
         ui.ShowCtrl(skin.pet_max_num1, !washed.length);
-        ui.SetStr(skin.pet_max_num1, 77160008, s_pet_main_skill.Ins.GetMaxNum(type) || 1);
+        ui.SetStr(skin.pet_max_num1, TEXT.mostSkillsFromWashing, s_pet_main_skill.Ins.GetMaxNum(type) || 1);
         ui.SetEnable(skin.skill_save, washed.length > 0);
         const held = (washed.length ? washed : current).map(skill => s_skill.getSkillType(skill));
         for (const n of [1, 2, 3]) {
@@ -145,7 +146,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         ui.SetText(skin.lock_num, `${skills.GetLockNum(this.CardType)}/${skills.lockLimit}`);
         ui.ShowCtrl(skin.add, nextLockVip() > 0 && ui.isBuilt(WND.vipHub), true);
         ui.ShowCtrl(skin.unlock_g, !!cost && skills.canLock(this.CardType), true);
-        ui.SetStr(skin.unlock_num, 10400902, this.willLockNum);
+        ui.SetStr(skin.unlock_num, TEXT.skillLockNumber, this.willLockNum);
         if (cost) MainCommon.showCost(skin.item2_need, skin.item2_cost, ...cost);
     }
 
@@ -157,7 +158,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
             return autoBuy ? MainCommon.ItemUnEnoughTips(ITEM.premiumMoney) : MainCommon.ItemUnEnoughTips(PET_WASH_COST_ITEM, cost);
         if (autoBuy)
             WndSweepConfirm.Ins.askOrAct(
-                VQComStr.Ins.Format(10400904, (s_item_type.Ins.getMoneyPrice(PET_WASH_COST_ITEM) ?? 0) * cost),
+                VQComStr.Ins.Format(TEXT.askWashWithPremium, (s_item_type.Ins.getMoneyPrice(PET_WASH_COST_ITEM) ?? 0) * cost),
                 ASK.buy,
                 send,
             );
@@ -168,7 +169,11 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         const isFewer = this.washed.length < PetSkillMgr.Ins.GetSkillArr(this.CardType).length,
             send = () => MsgCard3.createSetSkillReq(this.cardInfo!.ID).send();
         if (this.washed.length)
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(isFewer ? 3400022 : 10400905), isFewer ? ASK.saveFewer : ASK.save, send);
+            WndSweepConfirm.Ins.askOrAct(
+                VQComStr.Ins.Get(isFewer ? TEXT.askSaveFewerSkills : TEXT.askReplaceSkillsWithWashed),
+                isFewer ? ASK.saveFewer : ASK.save,
+                send,
+            );
     }
 }
 

@@ -1,6 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import { DEPTH, PetSkillMgr, ui, VQComStr, WND, WndTipSkillBase } from '#game';
 import { checkLockRoom, lockQuestion, sendSkillLocks, toggleSkillLock, WndLockPetSkillBuyTip, WndPetSkillWash } from '#late';
+import { TEXT } from '#texts';
 
 /** The tip of one skill; from the wash window it also locks and unlocks it. */
 export class WndTipItemSkill extends WndTipSkillBase {
@@ -24,7 +25,7 @@ export class WndTipItemSkill extends WndTipSkillBase {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         ui.ShowCtrl(this.tip.bt_lock, this.withLock, true);
-        ui.SetBtnText(this.tip.bt_lock, VQComStr.Ins.Get(this.isLocked ? 3400020 : 3400019));
+        ui.SetBtnText(this.tip.bt_lock, VQComStr.Ins.Get(this.isLocked ? TEXT.unlockSkill : TEXT.lockSkill));
     }
 
     /** The player has accepted the price. */

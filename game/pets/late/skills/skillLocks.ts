@@ -20,6 +20,7 @@ import {
 } from '#game';
 import { s_skill_lock_cost } from '#late';
 import type { PetSkillCellSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The item and the count that so many more locks cost; null beyond the price table. */
 export function lockCost(petType: number, added = 1): [item: number, count: number] | null {
@@ -33,7 +34,7 @@ const missingOf = (item: number, count: number) => Math.max(0, count - VQComAttr
 /** Says so when no more may be locked. */
 export function checkLockRoom(petType: number, added = 1): boolean {
     const hasRoom = PetSkillMgr.Ins.canLock(petType, added);
-    if (!hasRoom) UIFlyWndMgr.Ins.openErrorTipWindow2(3400014);
+    if (!hasRoom) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.skillLocksUsedUp);
     return hasRoom;
 }
 
@@ -46,7 +47,7 @@ export function sendSkillLocks(petType: number, skills: readonly number[], lock:
         return ui.openFor(WND.quickBuy, cost[0], missingOf(...cost));
     const locks = PetSkillMgr.Ins.GetLockFlag(petType, skills, lock),
         send = () => MsgCard3.LockSkillTalentReq(uid, locks, lock ? SKILL_LOCK.lock : SKILL_LOCK.unlock, autoBuy).send();
-    if (VQchangeSkillMgr.Ins.GetSkillArr(uid).length) WndConfirm.Ins.openFor(VQComStr.Ins.Get(3400021), 1, null, send);
+    if (VQchangeSkillMgr.Ins.GetSkillArr(uid).length) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDropWashedSkills), 1, null, send);
     else send();
 }
 
@@ -55,16 +56,16 @@ export function lockQuestion(petType: number, autoBuy = false): string {
     const [item, count] = lockCost(petType) ?? [0, 0],
         items = s_item_type.Ins,
         missing = autoBuy ? missingOf(item, count) : 0,
-        question = VQComStr.Ins.Format(10400901, count, items.QueryName(item));
+        question = VQComStr.Ins.Format(TEXT.askLockSkill, count, items.QueryName(item));
     if (!missing) return question;
     const price = missing * (items.getMoneyPrice(item) ?? 0);
-    return question + VQComStr.Ins.Format(77160009, missing, price, items.QueryName(items.getMoneyType(item) ?? 0));
+    return question + VQComStr.Ins.Format(TEXT.missingItemsPrice, missing, price, items.QueryName(items.getMoneyType(item) ?? 0));
 }
 
 /** Locks or unlocks one skill, after a question. */
 export function toggleSkillLock(petType: number, skill: number): void {
     const isLocked = () => PetSkillMgr.Ins.IsLock(petType, skill);
-    if (isLocked()) WndConfirm.Ins.openFor(VQComStr.Ins.Get(38400468), 1, null, () => sendSkillLocks(petType, [skill], false));
+    if (isLocked()) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askUnlockSkill), 1, null, () => sendSkillLocks(petType, [skill], false));
     else if (checkLockRoom(petType) && lockCost(petType))
         askToPay(
             () => (isLocked() ? '' : lockQuestion(petType)),

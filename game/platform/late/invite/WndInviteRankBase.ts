@@ -14,6 +14,7 @@ import {
 } from '#game';
 import { MsgCard2, RankDataMgr, s_pk_daypos_award, WndSharePageBase, type s_pk_daypos_award_item } from '#late';
 import type { InviteRankSkin, InviteRankTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const RANKS_ASKED = 20;
 const MEDALS = 3;
@@ -27,7 +28,7 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
         ui.InitList(this.curSkin?.reward_list, [], ActRechargeTbl);
         ui.ShowCtrl(this.curSkin?.footer, this.hub === WND.shareEventHub, true);
         ui.ShowCtrl(this.curSkin?.rank, this.hub === WND.shareEventHub && ui.isBuilt(WND.inviteRank));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 34300105, 34300106));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.inviteRankRulesTitle, TEXT.inviteRankRules));
         this.AddEvt('rank', () => UIMgr.Ins.OpenWindow(WND.inviteRank));
         this.AddClickCTEvt('get', () => {
             const step = activityStep();
@@ -60,8 +61,11 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
     private updReachBtn(skin: InviteRankSkin): void {
         const texts = VQComStr.Ins,
             step = activityStep();
-        ui.SetText(skin.title, step ? texts.Format(65200007, step.maxPrg1) : '');
-        ui.SetBtnText(skin.get, texts.Get(step?.hasGet ? 65200203 : step?.canGet ? 65200201 : 65200202));
+        ui.SetText(skin.title, step ? texts.Format(TEXT.inviteFriendsGoal, step.maxPrg1) : '');
+        ui.SetBtnText(
+            skin.get,
+            texts.Get(step?.hasGet ? TEXT.inviteGiftClaimed : step?.canGet ? TEXT.claimInviteGift : TEXT.inviteGiftNotReached),
+        );
         ui.SetEnable(skin.get, !!step?.canGet);
         ui.ShowCtrl(skin.getflag, !!step?.canGet);
     }
@@ -69,7 +73,7 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
     private updateMyRank(skin: InviteRankSkin): void {
         const userlist = RankDataMgr.Ins.getRankByType(INVITE_RANK),
             rankedValue = this.hub === WND.shareHub && userlist?.GetUserValue();
-        ui.SetText(skin.Invite_rank, userlist?.GetUserTop() || VQComStr.Ins.Get(10200001));
+        ui.SetText(skin.Invite_rank, userlist?.GetUserTop() || VQComStr.Ins.Get(TEXT.unranked));
         ui.SetText(skin.jifen, rankedValue || (activityStep()?.curPrg1 ?? 0));
     }
 }
@@ -103,13 +107,15 @@ class ActRechargeTbl extends BaseItemRenderer<InviteRankTblSkin, s_pk_daypos_awa
                 this.GetCtrlClass() instanceof WndXShare5 && RankDataMgr.Ins.getRankByType(INVITE_RANK)?.GetRankInfoByPos(high_pos - 1);
         ui.SetText(
             parts.rank,
-            isSingle && high_pos <= MEDALS ? '' : texts.Format(40000125, isSingle ? high_pos : `${high_pos}-${low_pos}`),
+            isSingle && high_pos <= MEDALS ? '' : texts.Format(TEXT.place, isSingle ? high_pos : `${high_pos}-${low_pos}`),
         );
         MainCommon.showRankUITbl(parts, high_pos, 'rank_num', 'bg2');
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), parts, 'item');
         ui.SetText(
             parts.invite_reward_condition,
-            holder ? texts.Format(77181008, holder.name, MainCommon.MoneyFormate(holder.val)) : texts.Format(65200007, min_cost),
+            holder
+                ? texts.Format(TEXT.inviteRankHolder, holder.name, MainCommon.MoneyFormate(holder.val))
+                : texts.Format(TEXT.inviteFriendsGoal, min_cost),
         );
     }
 }

@@ -20,6 +20,7 @@ import {
 } from '#game';
 import { InviteCodeMgr, Share2ItemTbl, WndSharePageBase } from '#late';
 import type { InviteRewardsSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The rewards for invited friends, and which of the account's roles holds its invitations. */
 export abstract class WndInviteRewardsBase extends WndSharePageBase<InviteRewardsSkin> {
@@ -33,7 +34,9 @@ export abstract class WndInviteRewardsBase extends WndSharePageBase<InviteReward
         this.AddEvt('rule', this.showRules);
         this.AddEvt('show_friends', () => ui.openFor(WND.invitedFriends, ShareMgr.Ins.getLev1()));
         this.AddEvt('bth_cx', this.queryInviter);
-        this.AddEvt('bth_cw', () => WndConfirm.Ins.openFor(VQComStr.Ins.Get(38600018), 1, null, () => MsgQOLM.SetInviter().send()));
+        this.AddEvt('bth_cw', () =>
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askMoveInviteRewards), 1, null, () => MsgQOLM.SetInviter().send()),
+        );
     }
 
     override OnInit(): void {
@@ -57,14 +60,14 @@ export abstract class WndInviteRewardsBase extends WndSharePageBase<InviteReward
         const skin = this.curSkin,
             { uid, gsId, uName } = InviteCodeMgr.Ins.getInviteCache(),
             server = VQServerIpMgr.Ins.Get_s_serverip(gsId);
-        ui.SetText(skin?.uname, uid ? (server ? `${server.region_P}.` : '') + uName : VQComStr.Ins.Get(77181003));
+        ui.SetText(skin?.uname, uid ? (server ? `${server.region_P}.` : '') + uName : VQComStr.Ins.Get(TEXT.inviteRoleUnknown));
         ui.ShowCtrl(skin?.bth_cx, !uid);
         ui.ShowCtrl(skin?.bth_cw, !!uid && uid !== ownAttr(ATTR.id));
     }
 
     private queryInviter(): void {
         this.isQuery = true;
-        ui.SetStr(this.curSkin?.uname, 77181004);
+        ui.SetStr(this.curSkin?.uname, TEXT.inviteRoleSearching);
         ui.ShowCtrl(this.curSkin?.bth_cx, false);
         InviteCodeMgr.Ins.updUserInviterInfo(VqConnectServer.Ins.SDK_UID);
     }
@@ -79,8 +82,8 @@ export class WndXShare2 extends WndInviteRewardsBase {
     protected readonly achType = SHARE_GOAL.invited;
 
     protected showRules(): void {
-        if (ShareMgr.Ins.isShowShareLink()) ui.openFor(WND.rules, 38600024, 38600025);
-        else ui.openFor(WND.rules, 38600022, 38600023);
+        if (ShareMgr.Ins.isShowShareLink()) ui.openFor(WND.rules, TEXT.inviteLinkRulesTitle, TEXT.inviteLinkRules);
+        else ui.openFor(WND.rules, TEXT.inviteCodeRulesTitle, TEXT.inviteCodeRules);
     }
 }
 
@@ -99,6 +102,6 @@ export class WndKestrumShare2 extends WndInviteRewardsBase {
     }
 
     protected showRules(): void {
-        ui.openFor(WND.rules, 38400843, 38400844);
+        ui.openFor(WND.rules, TEXT.inviteRulesTitle, TEXT.inviteRules);
     }
 }

@@ -20,6 +20,7 @@ import {
 } from '#game';
 import { WndSharePageBase } from '#late';
 import type { BrandGiftPageSkin, BrandGiftSkin, BrandShareHubSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { share: 1, invite: 2, gift: 3 };
 const PAGES = [WND.brandSharePage, WND.brandInvitePage, WND.brandGiftPage];
@@ -86,7 +87,7 @@ export class WndKestrumShare3 extends WndSharePageBase<BrandGiftPageSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddClickCTEvt('get', claimGift);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 38200839, 38200840));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.friendEnvelopeRulesTitle, TEXT.friendEnvelopeRules));
     }
 
     override OnInit(): void {
@@ -101,7 +102,7 @@ export class WndKestrumShare3 extends WndSharePageBase<BrandGiftPageSkin> {
         ui.ShowCtrl(skin?.honbao, mgr.hasGift2Get());
         ui.ShowCtrl(skin?.nohonbao, !mgr.hasGift2Get());
         ui.SetEnable(skin?.get, mgr.hasGift2Get());
-        ui.SetText(skin?.count, VQComStr.Ins.Format(38200843, mgr.hasGotGiftNum(), mgr.canGetGiftNumTotal()));
+        ui.SetText(skin?.count, VQComStr.Ins.Format(TEXT.envelopesOpened, mgr.hasGotGiftNum(), mgr.canGetGiftNumTotal()));
         MainCommon.ShowGiftAuto(s_achieve.Ins.GetOneShowItem(SHARE_CATEGORY.brandGifts)?.GiftArr, skin, 'item');
         this.UpdOpenDataContext(mgr.hasGift2Get());
     }

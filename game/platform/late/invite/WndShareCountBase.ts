@@ -18,6 +18,7 @@ import {
 } from '#game';
 import { askPlatform, inviteFriends, SHARE_TAP_GAP_MS, ShareGoalTbl, WndSharePageBase } from '#late';
 import type { ShareCountSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Channels on which the page's button counts as the first share too. */
 const FIRST_SHARE_CHANNELS = [140, 271];
@@ -63,7 +64,7 @@ export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin>
         ui.SetListData(skin.reward_list, goals.QueryTypeAchs(this.category, true));
         ui.ShowCtrl(skin.todaynum_g, !gLoaderCfg.iswxgame);
         ui.ShowCtrl(skin.share_g, !this.showsFriends, true);
-        ui.SetBtnText(skin.award, VQComStr.Ins.Get(gLoaderCfg.iswxgame ? 38700004 : 34005170));
+        ui.SetBtnText(skin.award, VQComStr.Ins.Get(gLoaderCfg.iswxgame ? TEXT.goAuthorise : TEXT.shareNow));
     }
 
     private onAward(): void {
@@ -75,7 +76,7 @@ export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin>
         super.showTimes();
         const skin = this.curSkin,
             pause = InviteIntervel();
-        ui.SetText(skin?.wx_left_time, pause ? VQComStr.Ins.Format(77181002, gotimerS(pause)) : '');
+        ui.SetText(skin?.wx_left_time, pause ? VQComStr.Ins.Format(TEXT.inviteAgainAt, gotimerS(pause)) : '');
         ui.SetEnable(skin?.award, !pause);
         this.enableInvites(!pause);
         if (this.CanInvite === !pause) return;

@@ -17,6 +17,7 @@ import {
     type InvitedUserInfo,
 } from '#game';
 import type { InvitedFriendsSkin, MyfriendsTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 interface FriendReward {
     user: InvitedUserInfo;
@@ -31,8 +32,8 @@ export function showInvitedUser(
     user: InvitedUserInfo,
 ): void {
     const look = ShareMgr.Ins.GetNewUserInfo(user.uid);
-    ui.SetStr(parts.level, 77181005, user.nLevel);
-    ui.SetStr(parts.level_num, 77181006, trialFloor(user.nMapID));
+    ui.SetStr(parts.level, TEXT.friendLevel, user.nLevel);
+    ui.SetStr(parts.level_num, TEXT.friendTrialFloor, trialFloor(user.nMapID));
     ui.SetText(parts.player_name, look?.name ?? '');
     ui.ShowCtrl(parts.player, !!look);
     if (look) MainCommon.SetRoleTopEff(parts.player, look.lookface, look.userid);
@@ -88,7 +89,7 @@ export class WndShareFriends extends WndBase<InvitedFriendsSkin> {
             first = this.page * PER_PAGE,
             users = ShareMgr.Ins.invitedUsers.slice(first, first + PER_PAGE);
         ShareMgr.Ins.UpdNewUserInfo(users.map(user => user.uid));
-        ui.SetStr(skin?.hint, 77181007, this.CurLev);
+        ui.SetStr(skin?.hint, TEXT.friendLevelGiftHint, this.CurLev);
         ui.showPage(skin, this.page + 1, this.pages);
         ui.ShowCtrl(skin?.empty, !users.length);
         ui.SetListData(
@@ -112,6 +113,9 @@ class MyfriendsTbl extends BaseItemRenderer<MyfriendsTblSkin, FriendReward> {
             isReached = (ShareMgr.Ins.GetUserInfo(level, order)?.level ?? 0) >= level;
         showInvitedUser(parts, user);
         ui.SetEnable(parts.get, isReached && !!reward && !reward.getFlag);
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(reward?.getFlag ? 34005175 : isReached ? 33000112 : 50000008));
+        ui.SetBtnText(
+            parts.get,
+            VQComStr.Ins.Get(reward?.getFlag ? TEXT.shareGiftClaimed : isReached ? TEXT.claimAchievementAward : TEXT.goalNotYetReached),
+        );
     }
 }

@@ -27,6 +27,7 @@ import {
 } from '#game';
 import { claimOrInvite, InviteCodeMgr, SHARE_TAP_GAP_MS, WndShareMenu } from '#late';
 import type { ShareHubSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { shares: 1, invites: 2, levels: 3, maps: 4, rank: 5 };
 /** A wait of this length or more shows in red. */
@@ -71,7 +72,9 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
         this.AddEvt('daily_gift', () => UIMgr.Ins.OpenWindow(WND.shareGift));
         this.AddEvt('menu_gift', () => UIMgr.Ins.OpenWindow(WND.shareMenuReward));
         this.AddEvt('rule', () =>
-            Config.opnOldXYXFlag() ? ui.openFor(WND.rules, 38200327, 38200328) : ui.openFor(WND.rules, 38200320, 38200321),
+            Config.opnOldXYXFlag()
+                ? ui.openFor(WND.rules, TEXT.dailyShareRulesTitle, TEXT.dailyShareRules)
+                : ui.openFor(WND.rules, TEXT.shareRulesTitle, TEXT.shareRules),
         );
     }
 
@@ -119,7 +122,7 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
             canGet = s_achieve.Ins.CanGet(SHARE_CATEGORY.shares);
         for (const part of [skin?.daily_share_g, skin?.daily_gift, skin?.preview]) ui.ShowCtrl(part, byLink, true);
         ui.SetText(skin?.total_val, `(${Math.min(AchieveMgr.Ins.GetTotalVal(GetShareAchType()), most)}/${most})`);
-        ui.SetBtnText(skin?.award, VQComStr.Ins.Get(canGet ? 33000112 : 34005170));
+        ui.SetBtnText(skin?.award, VQComStr.Ins.Get(canGet ? TEXT.claimAchievementAward : TEXT.shareNow));
         ui.ShowCtrl(skin?.award_flag, canGet);
         ui.ShowCtrl(skin?.menu_gift, byLink && WndShareMenu.Ins.isShow(), true);
     }
@@ -164,6 +167,6 @@ export class WndLevShareMain extends WndShareHubBase {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(77181009);
+        if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(TEXT.timedInvitation);
     }
 }

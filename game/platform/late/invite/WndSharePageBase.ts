@@ -17,6 +17,7 @@ import {
 } from '#game';
 import { inviteFriends, SHARE_TAP_GAP_MS, swapHub, WndOpenDataDraw } from '#late';
 import type { FriendStripSkin, ShareLimitSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The countdown ends three hours before the activity does. */
 const CLOSING_SECONDS = 10800;
@@ -99,7 +100,7 @@ export abstract class WndSharePageBase<S extends Partial<SharePageParts>> extend
         ui.ShowCtrl(parts?.limit, left > 0, true);
         ui.SetText(
             parts?.limit?.left_time ?? parts?.left_time,
-            left > CLOSING_SECONDS ? gotimerS(left - CLOSING_SECONDS) : VQComStr.Ins.Get(34000626),
+            left > CLOSING_SECONDS ? gotimerS(left - CLOSING_SECONDS) : VQComStr.Ins.Get(TEXT.seasonOver),
         );
     }
 

@@ -18,6 +18,7 @@ import {
 } from '#game';
 import { inviteFriends } from '#late';
 import type { GoalTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const CLAIM_GAP_MS = 500;
 
@@ -40,7 +41,7 @@ abstract class RewardTbl<D> extends BaseItemRenderer<GoalTblSkin, D> {
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), parts, 'item');
         ui.ShowCtrl(parts.get, !isDone);
         ui.SetEnable(parts.get, canGet);
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(canGet ? 33000112 : 50000008));
+        ui.SetBtnText(parts.get, VQComStr.Ins.Get(canGet ? TEXT.claimAchievementAward : TEXT.goalNotYetReached));
         ui.ShowCtrl(parts.flag, canGet);
         ui.ShowCtrl(parts.isDone, isDone);
     }
@@ -71,7 +72,7 @@ export class ShareGoalTbl extends Share2ItemTbl {
         super.OnDataChg();
         if (!this.shares) return;
         ui.SetEnable(this.parts.get, !InviteIntervel());
-        ui.SetBtnText(this.parts.get, VQComStr.Ins.Get(38700005));
+        ui.SetBtnText(this.parts.get, VQComStr.Ins.Get(TEXT.goShare));
     }
 
     protected override onGet(): void {
@@ -86,7 +87,7 @@ export class InviteTaskTbl extends RewardTbl<s_invite_task_item> {
             taken = ShareMgr.Ins.HasGetTimes(type, phase),
             texts = VQComStr.Ins,
             title = texts.Format(desc, type === INVITE_TASK.level ? phase : trialFloor(phase));
-        this.show(this.data, title + texts.Format(77181001, award_times - taken), `${taken}/${award_times}`, package_id);
+        this.show(this.data, title + texts.Format(TEXT.inviteClaimsLeft, award_times - taken), `${taken}/${award_times}`, package_id);
     }
 
     protected onGet(): void {

@@ -2,6 +2,7 @@ import { Ins } from '#core';
 import { CertificationMgr, OnCertificate, ui, VQComStr, WND, type s_achieve_item } from '#game';
 import { WndPlatformRewardBase, type RewardControls } from '#late';
 import type { CertificationSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The real-name certification and its gift. */
 export class WndCertification extends WndPlatformRewardBase<CertificationSkin> {
@@ -19,7 +20,7 @@ export class WndCertification extends WndPlatformRewardBase<CertificationSkin> {
     }
 
     protected get actLabel(): string {
-        return VQComStr.Ins.Get(40010015);
+        return VQComStr.Ins.Get(TEXT.certify);
     }
 
     protected act(): void {
@@ -30,6 +31,6 @@ export class WndCertification extends WndPlatformRewardBase<CertificationSkin> {
         super.OnUpdateUI();
         // Who taps once more is told that the gift is his already.
         ui.SetEnable(this.curSkin?.btn_get, true);
-        ui.toggleAbleShow(this.curSkin?.btn_get, !CertificationMgr.Ins.isGot(), 40010014);
+        ui.toggleAbleShow(this.curSkin?.btn_get, !CertificationMgr.Ins.isGot(), TEXT.certificationAwardTaken);
     }
 }

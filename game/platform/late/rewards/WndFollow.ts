@@ -20,6 +20,7 @@ import {
 } from '#game';
 import { askPlatform, InviteCodeMgr, type RewardControls, WndPlatformRewardBase } from '#late';
 import type { FollowSkin } from '#types';
+import { TEXT } from '#texts';
 
 const DEFAULT_ACCOUNT = 'pruvkgzh';
 /** Its platform tells the server of a follow itself. */
@@ -27,7 +28,7 @@ const SELF_REPORTING_PRODUCT = 76;
 
 const isAuthorised = () => AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.authorised);
 const isFollowing = () => !!SDKProxy.Ins.GetData(PLATFORM_DATA.followed);
-const accountName = (): string => Config.CS_INFO.pub_show_name || Config.CS_INFO.game_name || VQComStr.Ins.Get(38700012);
+const accountName = (): string => Config.CS_INFO.pub_show_name || Config.CS_INFO.game_name || VQComStr.Ins.Get(TEXT.gameName);
 
 function qrAddress(): string {
     const host = gLoaderCfg.iswxgame && BuildSettings.qrCodeHost;
@@ -54,7 +55,7 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
     }
 
     protected get actLabel(): string {
-        return VQComStr.Ins.Get(isAuthorised() ? 38700003 : 38700004);
+        return VQComStr.Ins.Get(isAuthorised() ? TEXT.goFollow : TEXT.goAuthorise);
     }
 
     protected act(): void {
@@ -80,7 +81,7 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
         this.TryPush();
         SDKIconMgr.Ins.SetUrlImg(skin?.qr_code, qrAddress());
         ui.SetText(skin?.gzh, accountName());
-        ui.SetStr(skin?.tips3, 38100001, accountName());
+        ui.SetStr(skin?.tips3, TEXT.followAccountHint, accountName());
         ui.ShowCtrl(skin?.openFull, Config.SHOW_CUSTOMER_SERVICE);
     }
 

@@ -18,6 +18,7 @@ import {
     WX_DESKTOP_GIFTID,
 } from '#game';
 import type { CollectGameSkin, GiftShowSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Puts the game on the desktop, and asks for the gift by its code. */
 function addToDesktop(code: string): void {
@@ -60,11 +61,16 @@ export class WndGiftShow extends WndBase<GiftShowSkin> {
         const { curSkin: skin, isDesktopGift, hasGet } = this,
             texts = VQComStr.Ins;
         if (!skin) return;
-        skin.frame.title = texts.Get(isDesktopGift ? 77181022 : 77181027);
+        skin.frame.title = texts.Get(isDesktopGift ? TEXT.desktopGift : TEXT.packageTitle);
         ui.SetImg(skin.banner, isDesktopGift ? 'desktop_banner_png' : 'envelope_banner_png');
-        ui.SetTextFlow(skin.desc1, isDesktopGift ? texts.Get(hasGet ? 10100337 : 10100332) : texts.Get(hasGet ? 10100335 : 10100331));
+        ui.SetTextFlow(
+            skin.desc1,
+            isDesktopGift
+                ? texts.Get(hasGet ? TEXT.desktopGiftClaimed : TEXT.desktopGiftContents)
+                : texts.Get(hasGet ? TEXT.packageClaimed : TEXT.packageContents),
+        );
         ui.ShowCtrl(skin.tips, !isDesktopGift);
-        ui.SetBtnText(skin.sure, texts.Get(isDesktopGift && !hasGet ? 10100333 : 10100334));
+        ui.SetBtnText(skin.sure, texts.Get(isDesktopGift && !hasGet ? TEXT.addToDesktop : TEXT.ok));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(this.giftID), skin, 'item');
     }
 }

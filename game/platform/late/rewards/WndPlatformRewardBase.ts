@@ -1,6 +1,7 @@
 import type { Button, DisplayObject } from '#engine';
 import { Observer } from '#core';
 import { claimGoal, EVT_ACHIEVE_PROGRESS, MainCommon, ui, VQComStr, WndBase, type s_achieve_item } from '#game';
+import { TEXT } from '#texts';
 
 const TAP_GAP_MS = 350;
 
@@ -60,7 +61,7 @@ export abstract class WndPlatformRewardBase<S extends GiftSlots> extends WndBase
             texts = VQComStr.Ins;
 
         ui.SetEnable(button, !isDone);
-        ui.SetBtnText(button, isDone ? texts.Get(40005003) : canGet ? texts.Get(40005002) : this.actLabel);
+        ui.SetBtnText(button, isDone ? texts.Get(TEXT.awardClaimed) : canGet ? texts.Get(TEXT.claimStepAward) : this.actLabel);
         ui.ShowCtrl(dot, canGet);
     }
 

@@ -17,31 +17,32 @@ import {
 } from '#game';
 import { WndPlatformRewardBase, type RewardControls } from '#late';
 import type { PlatformAuthSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** By achievement type. */
 const DEEDS: Record<number, { action: number; report: number; title: number; hint: number; button: number; banner: string }> = {
     [SHARE_GOAL.authorised]: {
         action: PLATFORM_ACTION.authorise,
         report: SHARE_KIND.authorised,
-        title: 77181020,
-        hint: 77181021,
-        button: 38700004,
+        title: TEXT.authoriseGift,
+        hint: TEXT.authoriseGiftHint,
+        button: TEXT.goAuthorise,
         banner: 'profile_banner_png',
     },
     [SHARE_GOAL.onDesktop]: {
         action: PLATFORM_ACTION.sendToDesktop,
         report: SHARE_KIND.onDesktop,
-        title: 77181022,
-        hint: 77181023,
-        button: 10100333,
+        title: TEXT.desktopGift,
+        hint: TEXT.desktopGiftHint,
+        button: TEXT.addToDesktop,
         banner: 'desktop_banner_png',
     },
     [SHARE_GOAL.subscribed]: {
         action: PLATFORM_ACTION.subscribe,
         report: SHARE_KIND.subscribed,
-        title: 77181024,
-        hint: 77181025,
-        button: 77181026,
+        title: TEXT.subscribeGift,
+        hint: TEXT.subscribeGiftHint,
+        button: TEXT.subscribe,
         banner: 'notice_banner_png',
     },
 };
@@ -58,8 +59,8 @@ export function onQQAuthCallback(type: number, answer: Answer): void {
     if (answer) {
         if (isProfile) SDKProxy.Ins.SetData(PLATFORM_DATA.avatar, answer.userInfo?.avatarUrl ?? '');
         MsgML.CreateShareReq(DEEDS[type].report).send();
-        UIFlyWndMgr.Ins.openSuccessTipWindow2(65500020);
-    } else UIFlyWndMgr.Ins.openErrorTipWindow2(65500021);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.platformTaskDone);
+    } else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.platformTaskUnfinished);
     if (isProfile) Observer.dispatchEvent(EVT_PLATFORM_AVATAR, !!answer);
 }
 

@@ -12,6 +12,7 @@ import {
     type AutoCloseConf,
 } from '#game';
 import type { RewardVideoSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Offers an advert, with the gift that it pays. */
 export class WndRewardVideo extends WndBaseAutoClose<RewardVideoSkin> {
@@ -52,7 +53,11 @@ export class WndRewardVideo extends WndBaseAutoClose<RewardVideoSkin> {
         ui.toggleAbleShow(this.curSkin?.BtnOK, adverts.canPlayVideoAd());
         ui.SetText(
             this.curSkin?.hint,
-            adverts.isMax() ? texts.Get(38200837) : seconds > 0 ? texts.Format(38200834, seconds) : texts.Get(77180000),
+            adverts.isMax()
+                ? texts.Get(TEXT.videoAwardsTaken)
+                : seconds > 0
+                  ? texts.Format(TEXT.nextVideoIn, seconds)
+                  : texts.Get(TEXT.watchVideoForAward),
         );
     }
 

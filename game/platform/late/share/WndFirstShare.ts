@@ -18,6 +18,7 @@ import {
 } from '#game';
 import { becomeInviter, SHARE_TAP_GAP_MS, WndPlatformRewardBase, type RewardControls } from '#late';
 import type { FirstShareSkin, ShareMenuSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Here the reward waits until the share's own wait has passed. */
 const WAITING_CHANNEL = 3610;
@@ -37,7 +38,7 @@ export abstract class WndFirstShareBase extends WndPlatformRewardBase<FirstShare
     }
 
     protected get actLabel(): string {
-        return VQComStr.Ins.Get(34005170);
+        return VQComStr.Ins.Get(TEXT.shareNow);
     }
 
     protected act(): void {
@@ -87,7 +88,7 @@ export class WndShareMenu extends WndPlatformRewardBase<ShareMenuSkin> {
     }
 
     protected get actLabel(): string {
-        return VQComStr.Ins.Get(77181014);
+        return VQComStr.Ins.Get(TEXT.openMenu);
     }
 
     protected act(): void {

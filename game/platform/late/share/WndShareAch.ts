@@ -23,6 +23,7 @@ import {
     type s_share_item,
 } from '#game';
 import type { GoalTblSkin, ShareAchSkin, ShareAchTipsSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** What can be claimed, what is open, then what is done. */
 function stateOf(share: s_share_item): number {
@@ -33,7 +34,7 @@ function stateOf(share: s_share_item): number {
 /** When a share that was started will count; empty for any other. */
 export function shareWaitText(shareId: number): string {
     const left = ShareCDMgr.Ins.GetLogLT(shareId);
-    return left > 0 ? VQComStr.Ins.Format(77181010, gotimerS(left)) : '';
+    return left > 0 ? VQComStr.Ins.Format(TEXT.shareCheckedIn, gotimerS(left)) : '';
 }
 
 /** The cards that earn a gift when they are shown off. */
@@ -46,7 +47,7 @@ export class WndShareAch extends WndBase<ShareAchSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.ach_list, [], ShareAchTbl);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 39000291, 39000292));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.shareGoalRulesTitle, TEXT.shareGoalRules));
     }
 
     override OnInit(): void {
@@ -76,12 +77,12 @@ class ShareAchTbl extends BaseItemRenderer<GoalTblSkin, s_share_item> {
         if (!goal) return;
         const isPending = !goal.IsDone() && ShareCDMgr.Ins.GetLogLT(this.data.id) > 0;
         ui.SetStr(parts.title, goal.DescInfoID);
-        ui.SetTextByFlag(parts.progress, isPending ? VQComStr.Ins.Get(77181011) : '', true);
+        ui.SetTextByFlag(parts.progress, isPending ? VQComStr.Ins.Get(TEXT.shareBeingChecked) : '', true);
         MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item');
         ui.ShowCtrl(parts.isDone, goal.IsDone());
         ui.ShowCtrl(parts.get, !goal.IsDone());
         ui.ShowCtrl(parts.flag, goal.CanGet());
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(goal.CanGet() ? 10100202 : 34000215));
+        ui.SetBtnText(parts.get, VQComStr.Ins.Get(goal.CanGet() ? TEXT.shareToClaim : TEXT.goToTask));
     }
 
     private onInvite(): void {

@@ -18,6 +18,7 @@ import {
 } from '#game';
 import { Share2ItemTbl, shareWaitText } from '#late';
 import type { ShareGiftSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAP_GAP_MS = 1000;
 
@@ -49,9 +50,9 @@ export class WndShareGift extends WndBase<ShareGiftSkin> {
             daily = dailyGoal(),
             canGet = !!daily?.CanGet(),
             money = daily?.GiftArr.find(it => it.itemtype === ITEM.giftMoney)?.item_data ?? 0;
-        ui.SetText(skin?.DailyGift, daily ? texts.Format(10100160, money) : texts.Get(77181012));
+        ui.SetText(skin?.DailyGift, daily ? texts.Format(TEXT.dailyShareGift, money) : texts.Get(TEXT.shareAwardTaken));
         ui.SetTextByFlag(skin?.times, daily ? `(${daily.FormatPrg()})` : '', canGet);
-        ui.SetBtnText(skin?.share, texts.Get(canGet ? 10100162 : 10100161));
+        ui.SetBtnText(skin?.share, texts.Get(canGet ? TEXT.claimShareGift : TEXT.share));
         ui.ShowCtrl(skin?.getFlag, canGet);
         ui.SetListData(skin?.list, s_achieve.Ins.QueryTypeAchss(SHARE_CATEGORY.allDailyShares, SHARE_GOAL.allDailyShares));
         this.showWaits();
@@ -59,7 +60,10 @@ export class WndShareGift extends WndBase<ShareGiftSkin> {
 
     private showWaits(): void {
         const wait = dailyGoal() ? dailyShareWait() : 0;
-        ui.SetText(this.curSkin?.time, shareWaitText(SHARE_ID.daily) || (wait ? VQComStr.Ins.Format(77181013, gotimerS(wait)) : ''));
+        ui.SetText(
+            this.curSkin?.time,
+            shareWaitText(SHARE_ID.daily) || (wait ? VQComStr.Ins.Format(TEXT.shareCountsAgainIn, gotimerS(wait)) : ''),
+        );
     }
 
     private onShare(): void {

@@ -28,18 +28,19 @@ import {
     type Gains,
 } from '#game';
 import { ChipPKInfo, MsgVX3, type ChipPKAtkLogInfo, type ChipPKDefLogInfo } from '#late';
+import { TEXT } from '#texts';
 
 const STR = {
-    noFreeFight: 38200809,
-    oneKeyFailed: 38200810,
-    payForFight: 38200819,
-    noRival: 38200820,
-    noRivalToChange: 38200821,
-    oneKeyDone: 38200822,
-    expired: 38200831,
-    retaken: 38200832,
-    closed: 38200833,
-    allLost: 77142001,
+    noFreeFight: TEXT.noFreeChipDuelsLeft,
+    oneKeyFailed: TEXT.chipDuelAllFailed,
+    payForFight: TEXT.askPayChipDuel,
+    noRival: TEXT.chooseChipFirst,
+    noRivalToChange: TEXT.noChipRivalToChange,
+    oneKeyDone: TEXT.chipDuelAllDone,
+    expired: TEXT.chipRetakeExpired,
+    retaken: TEXT.chipsAlreadyRetaken,
+    closed: TEXT.chipDuelRestHours,
+    allLost: TEXT.chipDuelsAllLost,
 };
 const QUESTION_PAID_FIGHT = 44;
 export const CHIP_LOG = { attacks: 1, defences: 2 };

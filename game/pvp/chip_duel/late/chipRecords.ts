@@ -12,9 +12,7 @@ import {
     VQComStr,
 } from '#game';
 import { KFBattleMgr } from '#late';
-
-const STR_FIGHT = 38200828,
-    STR_WON = 38200829;
+import { TEXT } from '#texts';
 
 /** The chip that the player fights for, and a rival for each quality of chips; 0 is none. */
 export class ChipPKInfo extends MsgRecord({ nQuality: u8, nItemType: i32, uids: row(CHIP_PK_CFG.chip_qualities.length, i64) }) {
@@ -45,11 +43,11 @@ interface ChipFight {
 
 export function getFightDesc({ isAtker, username }: ChipFight): string {
     const names = [ownName(), username].map(escapeMarkup);
-    return VQComStr.Ins.Format(STR_FIGHT, ...(isAtker ? names : names.reverse()));
+    return VQComStr.Ins.Format(TEXT.chipDuelFought, ...(isAtker ? names : names.reverse()));
 }
 
 export function getResultDesc({ isWin, awardItemType, awardItemNum }: ChipFight): string {
-    return isWin ? VQComStr.Ins.Format(STR_WON, s_item_type.Ins.QueryName(awardItemType), awardItemNum) : '';
+    return isWin ? VQComStr.Ins.Format(TEXT.chipDuelWon, s_item_type.Ins.QueryName(awardItemType), awardItemNum) : '';
 }
 
 /** The player has attacked. */

@@ -66,18 +66,19 @@ import type {
     ChipPeekSkin,
     PetChallengeFormationSkin,
 } from '#types';
+import { TEXT } from '#texts';
 
 const STR = {
-    oneKeyFrom: 38200800,
-    unknownRival: 38200801,
-    held: 38200802,
-    awards: 38200814,
-    strength: 38200815,
-    noRival: 38200820,
-    nobody: 38200823,
-    ruleTitle: 38200824,
-    rules: 38200825,
-    lockedBy: 38200830,
+    oneKeyFrom: TEXT.chipDuelAllNeedsVip,
+    unknownRival: TEXT.chipRivalUnknown,
+    held: TEXT.itemsHeldOfNeeded,
+    awards: TEXT.chipsFromTo,
+    strength: TEXT.chipRivalPower,
+    noRival: TEXT.chooseChipFirst,
+    nobody: TEXT.noChipRival,
+    ruleTitle: TEXT.chipDuelRulesTitle,
+    rules: TEXT.chipDuelRules,
+    lockedBy: TEXT.chipNeedsRankOf,
     kinds: 38400670,
 };
 const DIFFICULTIES = [1, 2, 3];

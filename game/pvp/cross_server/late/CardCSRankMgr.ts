@@ -13,13 +13,13 @@ import {
     WndConfirm,
 } from '#game';
 import { CardCSSkillInfo, KFBattleMgr, KFBattleReqMgr, RankDataMgr, type CardSkillReply, type CrossReply } from '#late';
+import { TEXT } from '#texts';
 
 /** Cards that one question can name. */
 export const CARD_CS_RANK_MAX_QUERY_NUM = 5;
 /** So high a lowest score means that no score reaches the list. */
 const UNREACHABLE = 9999999999;
-const STR_UNREACHABLE = 38200665;
-const STR_FAILED = { list: 4013001, cards: 4013002, ids: 4013003 };
+const STR_FAILED = { list: TEXT.rankingLoadFailed, cards: TEXT.rankedCardsLoadFailed, ids: TEXT.rankedNamesLoadFailed };
 /** The service has nothing to tell. */
 const NOTHING = 10;
 
@@ -91,7 +91,7 @@ export class CardCSRankMgr {
 
     getLowestPointDesc(isGm: boolean): string {
         const { lowest } = this.rankings[+isGm];
-        return lowest === UNREACHABLE ? VQComStr.Ins.Get(STR_UNREACHABLE) : String(lowest);
+        return lowest === UNREACHABLE ? VQComStr.Ins.Get(TEXT.rankingUnreachable) : String(lowest);
     }
 
     // The five that are shown

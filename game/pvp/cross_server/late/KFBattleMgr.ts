@@ -18,12 +18,11 @@ import {
     WndConfirm,
 } from '#game';
 import { KFBattleReqMgr, SelfSingleTrupGloryFormation, ServerWarTarget, SingleTrupGloryFormation, type CrossReply } from '#late';
+import { TEXT } from '#texts';
 
 /** After an answer the same is asked again no sooner than this; without one after the shorter time. */
 const ASK_AGAIN_MS = 30000;
 const RETRY_MS = 10000;
-const STR_FORMATION_FAILED = 38200790;
-export const STR_PLAYER_QUERY_FAILED = 77200001;
 
 interface Details {
     phase: number;
@@ -185,14 +184,14 @@ export class KFBattleMgr {
                 this.addFormation(it => it.parseFromWeb(reply.info!, reply.efbtype ?? troop));
                 const isComplete = TRUP_TYPE2FORM_TYPES[troop]?.every((_, i) => this.checkKFFormation(player, troop, i + 1, false));
                 if (isComplete) Observer.dispatchEvent(EVT_RIVAL_FORMATIONS);
-            } else if (reply) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FORMATION_FAILED);
+            } else if (reply) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.opponentFormationUnavailable);
         });
     }
 
     reqKFExtraFormationInfo(player: number, formType: number): void {
         if (!this.formLog.mayAsk(`${player} extra ${formType}`)) return;
         KFBattleReqMgr.Ins.reqKFExtraFormationInfo<{ target_list: number[][] }>(player, reply => {
-            if (reply && reply.code !== 1) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FORMATION_FAILED);
+            if (reply && reply.code !== 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.opponentFormationUnavailable);
             for (const values of reply?.target_list ?? [])
                 if (values?.length) this.addFormation(it => it.parseFromWeb4UserDetail(values, formType));
         });
@@ -208,5 +207,5 @@ export class KFBattleMgr {
 
 /** The data service knows nothing of a player. */
 export function showPlayerQueryError(code: number): void {
-    WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_PLAYER_QUERY_FAILED) + code);
+    WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.playerQueryErrorCode) + code);
 }

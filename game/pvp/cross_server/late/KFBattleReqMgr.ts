@@ -1,7 +1,7 @@
 import { Ins, md5, Observer } from '#core';
 import { AsyncDataProxy, ATTR, BuildSettings, Config, EVT_RELOGIN, ownAttr, SerTimeMgr, UIFlyWndMgr, VqConnectServer } from '#game';
+import { TEXT } from '#texts';
 
-const STR_NO_SERVICE = 10100212;
 /** Lower ids belong to no player. */
 const MIN_PLAYER = 1000;
 const MAX_TARGETS = 5;
@@ -80,7 +80,7 @@ export class KFBattleReqMgr {
                 this.isAskingAddress = false;
                 if (Config.USE_HTTPS && reply?.host_ssl) this.DATA_URL = `https://${reply.host_ssl}`;
                 else if (reply?.host) this.DATA_URL = `http://${reply.host}`;
-                else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_SERVICE);
+                else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.crossServerDataUnavailable);
                 if (this.DATA_URL) for (const act of this.waiting.splice(0)) act();
             },
         });

@@ -4,6 +4,7 @@ import { setClock } from '#engine';
 import { InBuffer, md5, OutBuffer } from '#core';
 import { AsyncDataProxy, ATTR, BuildSettings, UIFlyWndMgr, VQComAttrMgr, WndConfirm, type DataRequest } from '#game';
 import { KFBattleMgr, KFBattleReqMgr, ServerWarTarget } from '#late';
+import { TEXT } from '#texts';
 
 let now = 100000,
     asked: DataRequest[] = [];
@@ -44,7 +45,7 @@ test('until the address of the service has come a question is dropped, and one a
         ['get_battle_server'],
     );
     answer({});
-    assert.deepEqual(told, [10100212]);
+    assert.deepEqual(told, [TEXT.crossServerDataUnavailable]);
     gateway.UpdateDataUrl();
     answer({ host: 'there', host_ssl: 'safe' });
     assert.equal(

@@ -15,11 +15,8 @@ import {
 } from '#game';
 import { MsgCard2, s_mine } from '#late';
 import type { PkLogRowSkin, PkLogSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_ATTACK = 40003206,
-    STR_YOU = 40003207,
-    STR_SAME_PLACE = 40003208,
-    STR_MINE = 3400070;
 const OWN_COLOR = 0x12922a,
     FOE_COLOR = 0xff1419,
     PLAIN_COLOR = 0x4f4f4f;
@@ -70,14 +67,14 @@ export class PVPEvent_ItemRenderer extends BaseItemRenderer<PkLogRowSkin, EventI
     override OnDataChg(): void {
         const { parts, data } = this,
             { szOtherUserName, bIsAtker, bWin, i32PosChange, i32LeftSecs } = data,
-            own = [OWN_COLOR, VQComStr.Ins.Get(STR_YOU)],
+            own = [OWN_COLOR, VQComStr.Ins.Get(TEXT.you)],
             foe = [FOE_COLOR, escapeMarkup(szOtherUserName)];
-        ui.SetTextFlow(parts.desc, VQComStr.Ins.Format(STR_ATTACK, ...(bIsAtker ? [...own, ...foe] : [...foe, ...own])));
+        ui.SetTextFlow(parts.desc, VQComStr.Ins.Format(TEXT.playerAttackedPlayer, ...(bIsAtker ? [...own, ...foe] : [...foe, ...own])));
         ui.SetImg(parts.result, bWin ? 'wd137_png' : 'wd137_1_png');
         ui.SetText(parts.time, timeText(i32LeftSecs));
         ui.ShowCtrl(parts.image_change, i32PosChange !== 0, true);
         ui.SetImg(parts.image_change, bWin ? 'bg140_png' : 'bg140_1_png');
-        ui.SetText(parts.change, i32PosChange || VQComStr.Ins.Get(STR_SAME_PLACE));
+        ui.SetText(parts.change, i32PosChange || VQComStr.Ins.Get(TEXT.arenaPlaceUnchanged));
         ui.SetTxtColor(parts.change, i32PosChange ? OWN_COLOR : PLAIN_COLOR);
     }
 }
@@ -91,7 +88,7 @@ class MineLogTbl extends BaseItemRenderer<PkLogRowSkin, EventInfo> {
         for (const part of [parts.result, parts.image_change, parts.change]) ui.ShowCtrl(part, false, true);
         ui.SetTextFlow(
             parts.desc,
-            VQComStr.Ins.Format(STR_MINE, escapeMarkup(data.szOtherUserName), s_mine.Ins.QueryName(data.i32PosChange)),
+            VQComStr.Ins.Format(TEXT.chipsTakenFromYou, escapeMarkup(data.szOtherUserName), s_mine.Ins.QueryName(data.i32PosChange)),
         );
         ui.SetText(parts.time, timeText(data.i32LeftSecs));
     }

@@ -35,6 +35,7 @@ import {
 } from '#game';
 import { MsgCard2, showPkTarget } from '#late';
 import type { ArenaSkin } from '#types';
+import { TEXT } from '#texts';
 
 const PK_TYPE = RANK_TYPE.arena;
 const TICK_MS = 500;
@@ -45,15 +46,15 @@ const QUESTION_STRONGER = 45;
 /** What the main button does. */
 const MAIN = { reset: 0, change: 1 };
 const STR = {
-    noResetLeft: 10200006,
-    fightsRemain: 10200007,
-    resetQuestion: 10200008,
-    noOpponent: 10200012,
-    reset: 10200013,
-    change: 10200015,
-    countdown: 10200033,
-    fights: 10200034,
-    stronger: 40003232,
+    noResetLeft: TEXT.noArenaResetsLeft,
+    fightsRemain: TEXT.arenaFightsRemain,
+    resetQuestion: TEXT.askPayArenaReset,
+    noOpponent: TEXT.noOpponentHere,
+    reset: TEXT.resetArenaFights,
+    change: TEXT.changeOpponents,
+    countdown: TEXT.nextArenaFightIn,
+    fights: TEXT.freeArenaFights,
+    stronger: TEXT.askFightStrongerOpponent,
 };
 const PLAIN = 0x4f4f4f,
     WARNING = 0xff1419;

@@ -41,8 +41,15 @@ import {
 } from '#game';
 import { GMbattleMgr, isGloryTeamLit, MsgCard2, RankDataMgr, s_pk_daypos_award, showPkTarget, type RankData } from '#late';
 import type { GlorySkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR = { noOpponent: 10200012, buyQuestion: 3400101, soldOut: 30000078, fight: 38400601, sweep: 38400602 };
+const STR = {
+    noOpponent: TEXT.noOpponentHere,
+    buyQuestion: TEXT.askBuyGloryFight,
+    soldOut: TEXT.purchaseLimitReached,
+    fight: TEXT.fightGloryOpponent,
+    sweep: TEXT.sweepGloryOpponent,
+};
 const RIGHT_FIGHTS = 88,
     SALE_FIGHTS = 60;
 const ROLES = [1, 2, 3, 4];

@@ -2,6 +2,7 @@ import { Ins, UIMgr } from '#core';
 import { ARENA_OPEN_LEV, FLAG, Flag, FORM_TYPE, s_sys_open_limit, SYSTEM, ui, UITabMainBase, WND } from '#game';
 import { GMbattleMgr } from '#late';
 import type { PvpHubSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { arena: 1, glory: 2 };
 const GLORY_DOTS = [FLAG.gmPk, FLAG.gmBattle, FLAG.petForm, FLAG.skinSkill];
@@ -17,10 +18,10 @@ export class WndPkGloryBase extends UITabMainBase<PvpHubSkin> {
     static wnd = { id: WND.pvpHub, skin: 'PvpHubSkin', need_black: WND.pvpHub };
 
     override tab_type = [TAB.arena, TAB.glory];
-    override tab_str = [10300051, 10300052];
+    override tab_str = [TEXT.tabArena, TEXT.tabGloryBattle];
     override tab_wnd = [WND.arena, WND.glory];
-    override tab_rule_title = [10300054, 10300056];
-    override tab_rule_con = [10300055, 10300057];
+    override tab_rule_title = [TEXT.arenaRulesTitle, TEXT.gloryBattleRulesTitle];
+    override tab_rule_con = [TEXT.arenaRules, TEXT.gloryBattleRules];
     override groupType = 'pvp_hub_group';
     override subG = true;
     override curType = TAB.arena;

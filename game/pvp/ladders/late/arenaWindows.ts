@@ -3,10 +3,8 @@ import { Ins, UIMgr } from '#core';
 import { AllPKMgr, ITEM, MainCommon, ownAttr, partN, RANK_TYPE, s_gift, ui, VQAttrObserver, VQComAttrMgr, VQComStr, WND } from '#game';
 import { s_pk_daypos_award, WndArenaPKBase } from '#late';
 import type { ArenaMainSkin, ArenaSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_NO_AWARD = 10200039,
-    STR_RULE_TITLE = 10300054,
-    STR_RULES = 10300055;
 const AWARDS = 2;
 
 /** The arena, as the first page of the contests. */
@@ -41,7 +39,7 @@ export class WndArenaMain extends WndArenaPKBase<ArenaMainSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rule', () => ui.openFor(WND.rules, STR_RULE_TITLE, STR_RULES));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.arenaRulesTitle, TEXT.arenaRules));
     }
 
     override OnInit(): void {
@@ -80,7 +78,7 @@ export class WndArenaMain extends WndArenaPKBase<ArenaMainSkin> {
             for (let n = 1; n <= AWARDS; n++) {
                 const entry = entries[n - 1];
                 if (hasAward) ui.SetImgEx(partN(this.curSkin, 'item', n), entry.itemtype);
-                ui.SetText(partN(this.curSkin, 'item_num', n), hasAward ? entry.item_data : VQComStr.Ins.Get(STR_NO_AWARD));
+                ui.SetText(partN(this.curSkin, 'item_num', n), hasAward ? entry.item_data : VQComStr.Ins.Get(TEXT.noneYet));
             }
         });
     }

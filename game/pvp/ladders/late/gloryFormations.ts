@@ -33,8 +33,9 @@ import {
 } from '#game';
 import { s_gm_formation_limit, s_sj_pk_buff, s_sj_pk_buff_item } from '#late';
 import type { GloryBuffRowSkin, GloryBuffsSkin, GloryCardRowSkin, GloryFormationListSkin, GloryFormationSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR = { empty: 3400109, full: 3400105, ladder: 3400101, level: 40000132 };
+const STR = { empty: TEXT.placeGodFirst, full: TEXT.gloryFormationFull, ladder: TEXT.askBuyGloryFight, level: TEXT.rankLevel };
 const POSITIONS = GLORY_TEAM_POS_SORT.slice(0, FORMATION_COOP_GLORY_NUM);
 /** What god mercenaries are good for: attack, defence, healing. */
 const CLASSES = [1, 2, 3];

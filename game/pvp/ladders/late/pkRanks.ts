@@ -24,11 +24,8 @@ import {
 } from '#game';
 import { MsgCard2, RankAwardTbl, RankDataMgr, s_pk_daypos_award } from '#late';
 import type { PkRankRowSkin, PkRankSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_TITLE = 24301112,
-    STR_PLACE = 40000125,
-    STR_LEVEL = 40000132,
-    STR_POWER = 40005011;
 const TAB = { ranking: 1, awards: 2 };
 const MEDALS = 3;
 const LAST_PLACE = 19;
@@ -75,7 +72,7 @@ abstract class WndPkRankBase extends WndBase<PkRankSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        skin.title.title = VQComStr.Ins.Get(STR_TITLE);
+        skin.title.title = VQComStr.Ins.Get(TEXT.pvpRankingTitle);
         ui.InitList(skin.list, [], PkRankTbl);
         ui.InitList(skin.rank_list, [], this.awardClass);
         this.onTab(this.mainType_);
@@ -122,12 +119,12 @@ class PkRankTbl extends BaseItemRenderer<PkRankRowSkin, PkRankEntry> {
         const { parts, data } = this,
             { place, name, level, power, awards } = data;
         MainCommon.showRankUITbl(parts, place, 'rankImg', 'bg');
-        if (place > MEDALS) ui.SetStr(parts.rank, STR_PLACE, place);
+        if (place > MEDALS) ui.SetStr(parts.rank, TEXT.place, place);
         else ui.SetText(parts.rank, '');
         ui.SetText(parts.rName, name);
-        ui.SetText(parts.teamLev, level === undefined ? '' : VQComStr.Ins.Format(STR_LEVEL, level));
+        ui.SetText(parts.teamLev, level === undefined ? '' : VQComStr.Ins.Format(TEXT.rankLevel, level));
         ui.ShowCtrl(parts.teamLev, level !== undefined, true);
-        ui.SetStr(parts.power, STR_POWER, MainCommon.MoneyFormate(power));
+        ui.SetStr(parts.power, TEXT.memberPower, MainCommon.MoneyFormate(power));
         MainCommon.ShowGiftAuto(awards, parts, 'item');
     }
 }

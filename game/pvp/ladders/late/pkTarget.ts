@@ -1,10 +1,8 @@
 import { Event } from '#engine';
 import { MainCommon, PKRankToStr, ui, VQComStr, type TargetInfo } from '#game';
 import type { PkTargetSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_LEVEL = 40000132,
-    STR_POWER = 40005011,
-    STR_NO_GUILD = 10200039;
 const UNKNOWN = '?',
     NO_LEVEL = '--';
 
@@ -29,9 +27,9 @@ export function showPkTarget(slot: PkTargetSkin | null | undefined, target: Targ
     if (!slot) return;
     ui.SetText(slot.TargetName, target?.szName || UNKNOWN);
     ui.SetText(slot.TargetRank, marks.place ?? (target ? PKRankToStr(target.n32Position) : UNKNOWN));
-    ui.SetStr(slot.TargetLev, STR_LEVEL, target ? target.u8UserLev || NO_LEVEL : UNKNOWN);
-    ui.SetStr(slot.TargetPower, STR_POWER, target ? MainCommon.MoneyFormate(target.nBattlePower) : UNKNOWN);
-    const guild = target ? target.guildName.trim() || VQComStr.Ins.Get(STR_NO_GUILD) : UNKNOWN;
+    ui.SetStr(slot.TargetLev, TEXT.rankLevel, target ? target.u8UserLev || NO_LEVEL : UNKNOWN);
+    ui.SetStr(slot.TargetPower, TEXT.memberPower, target ? MainCommon.MoneyFormate(target.nBattlePower) : UNKNOWN);
+    const guild = target ? target.guildName.trim() || VQComStr.Ins.Get(TEXT.noneYet) : UNKNOWN;
     ui.SetText(slot.family, marks.from || guild);
     ui.ShowCtrl(slot.flag, !!target && !!marks.isWeaker);
     ui.ShowCtrl(slot.sweep_icon, !!target && !!marks.isSwept);

@@ -1,6 +1,7 @@
 import { Ins, Observer } from '#core';
 import { ATTR, BitTest, EVT_RELOGIN, ownAttr, RANK_TYPE, s_card } from '#game';
 import { GetCTypeArr } from '#late';
+import { TEXT } from '#texts';
 
 /** One ranking of the overview: `flagPos` is its bit in `ATTR.worshipped`, `txtId` its title. */
 export interface RankTotalInfo {
@@ -9,7 +10,7 @@ export interface RankTotalInfo {
     txtId: number;
 }
 
-const FIRST_TITLE = 40005101;
+const FIRST_TITLE = TEXT.powerRanking;
 /** These come first, in this order; the others as their cards are opened. */
 const FIRST_TYPES: readonly number[] = [RANK_TYPE.power, RANK_TYPE.level, RANK_TYPE.godMercenaries, RANK_TYPE.pets];
 

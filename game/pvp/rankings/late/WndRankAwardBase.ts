@@ -13,6 +13,7 @@ import {
     type RankWindow,
 } from '#late';
 import type { RankAwardSkin, RankRowSkin } from '#types';
+import { TEXT } from '#texts';
 
 const ROWS = 5;
 const TAB = { ranking: 1, awards: 2 };
@@ -137,7 +138,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
 
     showEntry(parts: Partial<RankRowSkin>, entry: RankDataInfo): void {
         MainCommon.ShowRankTotalLevText(parts, { ...entry, val: entry.i64BattlePower, val2: entry.lev }, this.rankType);
-        ui.SetStr(parts.user_lev, 40000132, entry.lev);
+        ui.SetStr(parts.user_lev, TEXT.rankLevel, entry.lev);
         ui.SetText(parts.score, this.scoreText(entry.val));
         ui.ShowCtrl(parts.bt_detail, false);
         ui.ShowCtrl(parts.bt_compare, false);

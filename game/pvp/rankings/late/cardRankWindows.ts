@@ -31,6 +31,7 @@ import {
     type RankParts,
 } from '#late';
 import type { CardRankHubSkin, CardRankShowSkin, CardRankSkin } from '#types';
+import { TEXT } from '#texts';
 
 const KIND = { godMercenaries: 1, pets: 2 };
 const TAB = { own: 1, shared: 2, best: 3 };
@@ -40,16 +41,16 @@ const KINDS: Readonly<
     Record<number, { title: number; tabs: number[]; rules: [title: number, text: number]; own: number; shared: number }>
 > = {
     [KIND.godMercenaries]: {
-        title: 3400146,
-        tabs: [3400142, 3400143, 3400144],
-        rules: [3400140, 3400141],
+        title: TEXT.godScoreRanking,
+        tabs: [TEXT.godScoresOfServer, TEXT.godScoresOfAllServers, TEXT.godScoresTopFive],
+        rules: [TEXT.godScoreRankingRulesTitle, TEXT.godScoreRankingRules],
         own: RANK_TYPE.godScores,
         shared: RANK_TYPE.crossGodScores,
     },
     [KIND.pets]: {
-        title: 3400145,
-        tabs: [4013101, 4013102, 4013103],
-        rules: [4013021, 4013022],
+        title: TEXT.petScoreRanking,
+        tabs: [TEXT.petScoresOfServer, TEXT.petScoresOfAllServers, TEXT.petScoresTopFive],
+        rules: [TEXT.petScoreRankingRulesTitle, TEXT.petScoreRankingRules],
         own: RANK_TYPE.petScores,
         shared: RANK_TYPE.crossPetScores,
     },
@@ -172,9 +173,6 @@ export class WndCardPointCSRank extends WndCardPointRank {
     }
 }
 
-const STR_LOWEST = 4013012,
-    STR_WAIT = 4013011;
-
 /** The five best cards of all servers on their pedestals. */
 export class WndCardPointCSRankShow extends WndBase<CardRankShowSkin> {
     static get Ins(): WndCardPointCSRankShow {
@@ -198,7 +196,7 @@ export class WndCardPointCSRankShow extends WndBase<CardRankShowSkin> {
         this.AddEvt('change', () => {
             const ranking = CardCSRankMgr.Ins,
                 left = Math.ceil(ranking.getLftRefreshTime());
-            if (left) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_WAIT, left);
+            if (left) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.refreshRankingAgainIn, left);
             else ranking.queryShowInfo(this.isGm);
         });
         for (let i = 0; i < CARD_CS_RANK_MAX_QUERY_NUM; i++)
@@ -233,6 +231,6 @@ export class WndCardPointCSRankShow extends WndBase<CardRankShowSkin> {
             if (card) ui.SetUIMapRole(slot?.PKBtn, card.TypeID, 0, 0, false, card.GetShowBySkillId());
         }
         ui.ShowCtrl(this.curSkin?.lowest_point, ranking.isShowLowest(this.isGm));
-        ui.SetStr(this.curSkin?.lowest_point, STR_LOWEST, ranking.getLowestPointDesc(this.isGm));
+        ui.SetStr(this.curSkin?.lowest_point, TEXT.leastScoreToRank, ranking.getLowestPointDesc(this.isGm));
     }
 }

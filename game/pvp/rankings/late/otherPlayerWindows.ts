@@ -23,8 +23,8 @@ import {
 } from '#game';
 import { attrLayout, RankPlayerMgr, RoleAttrTbl, type CardTrainRankInfo } from '#late';
 import type { OtherPlayerCompareRowSkin, OtherPlayerCompareSkin, OtherPlayerSkin, RoleAttrSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_SOUL_LEVEL = 10100275;
 /** The kind of enhancement that shows on the pieces. */
 const ENHANCED = 2;
 
@@ -92,7 +92,7 @@ export class WndRankPlayerDetail extends WndOtherPlayerBase<OtherPlayerSkin> {
             ui.ShowCtrl(cell?.piece, !!row);
             ui.SetText(cell?.place, row ? '' : GetEqpPosDesc(pos));
             ui.SetText(cell?.equip_lev, row ? `Lv.${row.lev_req}` : '');
-            ui.SetText(cell?.star, soul ? VQComStr.Ins.Format(STR_SOUL_LEVEL, soul) : '');
+            ui.SetText(cell?.star, soul ? VQComStr.Ins.Format(TEXT.heroStars, soul) : '');
             ui.ShowCtrl(cell?.starimg, soul > 0);
             if (row && level && !soul) ui.SetText(cell?.star, `+${level}`);
         }

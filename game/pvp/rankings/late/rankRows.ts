@@ -1,9 +1,8 @@
 import { BaseItemRenderer, MainCommon, s_gift, ui, VQComStr } from '#game';
 import type { RankDataInfo, s_pk_daypos_award_item } from '#late';
 import type { CardRankRowSkin, RankAwardRowSkin, RankRowSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_PLACE = 40000125,
-    STR_LEAST = 77260005;
 const MEDALS = 3;
 
 /** A window whose rows are places of a ranking: it draws them, and knows what their buttons open. */
@@ -55,7 +54,7 @@ export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos
         if (!isSingle) ui.ShowCtrl(this.parts.rankImg, false);
         ui.SetText(
             this.parts.pos,
-            isSingle && high_pos <= MEDALS ? '' : VQComStr.Ins.Format(STR_PLACE, isSingle ? high_pos : `${high_pos}-${low_pos}`),
+            isSingle && high_pos <= MEDALS ? '' : VQComStr.Ins.Format(TEXT.place, isSingle ? high_pos : `${high_pos}-${low_pos}`),
         );
         ui.SetText(this.parts.condition, this.conditionText());
         MainCommon.ShowGiftAuto(this.awards(), this.parts, 'item');
@@ -68,6 +67,6 @@ export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos
     /** What else it takes: a least value, for most rankings. */
     protected conditionText(): string {
         const { min_cost } = this.data;
-        return min_cost ? VQComStr.Ins.Format(STR_LEAST, MainCommon.MoneyFormate(min_cost)) : '';
+        return min_cost ? VQComStr.Ins.Format(TEXT.rankNeedsAtLeast, MainCommon.MoneyFormate(min_cost)) : '';
     }
 }

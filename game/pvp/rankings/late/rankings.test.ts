@@ -16,6 +16,7 @@ import {
     VQComAttrMgr,
 } from '#game';
 import { GetCTypeArr, MsgCard2, MsgML, MsgVX3, PKTarget, RankDataInfo, RankDataMgr, RankTotalMgr } from '#late';
+import { TEXT } from '#texts';
 
 let now = 1000;
 setClock(() => now);
@@ -56,7 +57,7 @@ test('the overview orders its rankings, and waits until each is worshipped', () 
     assert.equal(mgr.IsFlagNotGot(), false);
     receive(MsgML.reply206, [RANK_TYPE.rings, RANK_TYPE.power, RANK_TYPE.pets, RANK_TYPE.godMercenaries, RANK_TYPE.level, 80]);
     assert.deepEqual(
-        mgr.GetRankTotalArr().map(it => [it.topType, it.flagPos, it.txtId - 40005101]),
+        mgr.GetRankTotalArr().map(it => [it.topType, it.flagPos, it.txtId - TEXT.powerRanking]),
         [
             [32, 0, 0],
             [33, 1, 1],

@@ -3,10 +3,8 @@ import { Ins, UIMgr } from '#core';
 import { bus_list_ser, MainCommon, PUSH_SHOW_DELAY, ui, VQComStr, VQConstVal, WND, WndBase } from '#game';
 import { ToptenzPushMgr } from '#late';
 import type { RankSettlementSkin, TopPlayerPushSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_OWN_PLACE = 34000213,
-    STR_NOT_PLACED = 38300093,
-    STR_LEADS_TOO = 38300094;
 const LISTED = 11,
     MAX_OWN_PLACE = 20;
 const COLOR = { medal: 0xd64534, other: 0x7e451b };
@@ -54,7 +52,7 @@ export class WndRankPush extends WndBase<TopPlayerPushSkin> {
         ui.ShowCtrl(skin.badge5_g, friends > 0, true);
         if (friends > 0) ui.SetImg(skin.badge5, `wld_wd00344_${friends}_png`);
         ui.ShowCtrl(skin.rank, !!title, true);
-        ui.SetTextFlow(skin.rank, VQComStr.Ins.Format(STR_LEADS_TOO, title, user.svrBeginToptenzPos + 1));
+        ui.SetTextFlow(skin.rank, VQComStr.Ins.Format(TEXT.placeInOtherRanking, title, user.svrBeginToptenzPos + 1));
         MainCommon.showCommonRoleAvatar(skin.avatar, user.lookface, 1, user.idUser);
         ui.SetText(skin.uname, user.szName);
         ui.SetText(skin.battlePower, user.battlePower);
@@ -90,8 +88,8 @@ export class WndRankSettlement extends WndBase<RankSettlementSkin> {
             .slice(0, LISTED)
             .map((name, i) => coloured(i < 3 ? COLOR.medal : COLOR.other, `${NO}${i + 1}${POS}${escapeMarkup(name)}`));
         ui.SetTextFlow(this.curSkin?.title2, lines.join('\n'));
-        if (own >= 1 && own <= MAX_OWN_PLACE) ui.SetStr(this.curSkin?.rank1, STR_OWN_PLACE, own);
-        else ui.SetStr(this.curSkin?.rank1, STR_NOT_PLACED);
+        if (own >= 1 && own <= MAX_OWN_PLACE) ui.SetStr(this.curSkin?.rank1, TEXT.yourPlaceInRanking, own);
+        else ui.SetStr(this.curSkin?.rank1, TEXT.unrankedYesterday);
         const [year, month, day] = [10000, 100, 1].map(unit => Math.floor(date / unit) % 100);
         ui.SetText(this.curSkin?.title1, `${year}${YEAR}${month}${MONTH}${day}${DAY} ${titleOf(rankType)}`);
     }

@@ -1,14 +1,13 @@
 import { i64, Ins, many, MsgRecord, Observer, rec, row, u16, u8 } from '#core';
 import { BattleMgr, EVT_PET_PK_LOG, EVT_PET_PK_LOG_DETAIL, EVT_RELOGIN, TROOP, UIFlyWndMgr, VQTrupFormationMgr } from '#game';
 import { KFBattleMgr, type SingleTrupGloryFormation } from '#late';
+import { TEXT } from '#texts';
 
 export const MAX_MSB_PK_TEAM_NUM = 3;
 const LOGGED_CARDS = 7;
 /** Results of requests that have texts of their own. */
 const FIRST_ERROR = 300,
     LAST_ERROR = 304;
-const STR_FIRST_ERROR = 10300101,
-    STR_OTHER_ERROR = 4011700;
 
 /** A fight of three teams in the log. */
 export class VQPetPKLog extends MsgRecord({
@@ -112,7 +111,7 @@ export class VQMsbPkInfoMgr {
     ProcessError(code: number): void {
         if (!code) return;
         BattleMgr.Ins.OnReqBattleFailed();
-        if (code >= FIRST_ERROR && code <= LAST_ERROR) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FIRST_ERROR + code - FIRST_ERROR);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OTHER_ERROR, code);
+        if (code >= FIRST_ERROR && code <= LAST_ERROR) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notInFightTime + code - FIRST_ERROR);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fightCannotBegin, code);
     }
 }

@@ -3,8 +3,9 @@ import { Ins, UIMgr } from '#core';
 import { GodMerMgr, Lineup, POS_BUFF_CFG, TROOP, ui, WND, type CardInfo } from '#game';
 import { TroopDraftMgr, WndSingleBattlePosBase, type TroopDraft } from '#late';
 import type { TroopEditorSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_RULES = [10300106, 10300107] as const;
+const STR_RULES = [TEXT.troopFormationRulesTitle, TEXT.troopFormationRules] as const;
 
 /** The editor of one of a troop's teams. A card stands in one team at most; the host saves them together. */
 export class WndMsbPkUnitsAdj extends WndSingleBattlePosBase<TroopEditorSkin> {

@@ -21,10 +21,9 @@ import {
 } from '#game';
 import { formationDot, GMbattleMgr, MAX_MSB_PK_TEAM_NUM, TroopDraftMgr, type TroopDraft } from '#late';
 import type { TroopSetupSkin } from '#types';
+import { TEXT } from '#texts';
 
 const OVERVIEW = 1;
-const STR_NOT_LOADED = 77321000,
-    STR_FULL = 38300143;
 
 /** Arranges the three teams of a troop: an overview of all, and an editor for each. */
 export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
@@ -104,8 +103,8 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
         const { trupType, draft } = this,
             { orderMap, hiddenMap, formations } = draft,
             troops = VQTrupFormationMgr.Ins;
-        if (!formations) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_LOADED);
-        if (draft.isOverfull) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_FULL);
+        if (!formations) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationsLoading);
+        if (draft.isOverfull) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationFull);
         this.steps = [
             () => troops.AskSetExtFormationOrder(trupType, orderMap),
             () => troops.AskSetExtFormationHidden(trupType, orderMap, hiddenMap),

@@ -18,10 +18,10 @@ import {
 } from '#game';
 import { MAX_MSB_PK_TEAM_NUM, showOwnTeam, showTroopTeam, WndTroopBase, type ShownFormation, type SingleTrupGloryFormation } from '#late';
 import type { TroopPeekSkin } from '#types';
+import { TEXT } from '#texts';
 
 export const PEEK_SHEET = { own: 1, rival: 2 };
-const STR_UNKNOWN = 10300108,
-    STR_RULES = [10300109, 10300110] as const;
+const STR_RULES = [TEXT.threeTeamFightRulesTitle, TEXT.threeTeamFightRules] as const;
 /** A formation of a troop shows its empty places covered. */
 const COVERED = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]![0];
 
@@ -98,7 +98,7 @@ export abstract class WndTroopPeekBase extends WndTroopBase<TroopPeekSkin> {
         if (!skin) return;
         ui.SetText(skin.my_name, ownName());
         MainCommon.showCommonRoleAvatar(skin.my, ownAttr(ATTR.look), GodMerMgr.Ins.GetJobSkillQua(), ownAttr(ATTR.id));
-        ui.SetText(skin.else_name, rival?.szName || VQComStr.Ins.Get(STR_UNKNOWN));
+        ui.SetText(skin.else_name, rival?.szName || VQComStr.Ins.Get(TEXT.guardOpponent));
         MainCommon.showCommonRoleAvatar(skin.else, rival?.u32LookFace, rival?.jobQuality, rival?.idRole);
         ui.ShowCtrl(skin.bt2, !this.isPreview, true);
         ui.SetImg(skin.my_choose, isOwn ? 'row_on_png' : 'row_png');

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { BattleMgr, TrupExtParamInfo, TROOP, UIFlyWndMgr, VQTrupFormationMgr } from '#game';
 import { TroopDraft, VQMsbPkInfoMgr } from '#late';
+import { TEXT } from '#texts';
 
 test('a troop without a hidden team hides its first, and one team at most', t => {
     t.mock.method(VQTrupFormationMgr.Ins, 'getParamInfo', () =>
@@ -32,6 +33,6 @@ test('fights of three teams: the target is told once, and a refusal lets the nex
     assert.equal(released.mock.callCount(), 3);
     assert.deepEqual(
         told.mock.calls.map(it => (it.arguments as unknown[])[0]),
-        [10300101, 10300105, 4011700],
+        [TEXT.notInFightTime, TEXT.finishFormationFirst, TEXT.fightCannotBegin],
     );
 });

@@ -1,9 +1,9 @@
 import { GLORY_FORMATION_MAX_CARD_NUM, GodMerMgr, MainCommon, POS_BUFF_CFG, ui, VQComStr, type GMBuffObj } from '#game';
 import { setGloryFormationBase, type ShownFormation } from '#late';
 import type { TroopTeamSkin } from '#types';
+import { TEXT } from '#texts';
 
 const HIDDEN_POWER = '?';
-const STR_TEAM = 10300100;
 
 /** Whose team it is, for the hero's picture. */
 export interface TeamOwner {
@@ -26,7 +26,7 @@ export function showTroopTeam(
     power: number,
     { jobQuality, lookFace, userId }: TeamOwner,
     isCovered = false,
-    name = VQComStr.Ins.Format(STR_TEAM, place),
+    name = VQComStr.Ins.Format(TEXT.troopTeamNumber, place),
 ): void {
     if (!panel) return;
     const { active_icon, inactive_icon } = POS_BUFF_CFG.GM,

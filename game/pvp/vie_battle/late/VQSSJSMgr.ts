@@ -32,6 +32,7 @@ import {
     type ActivityMapData,
 } from '#game';
 import { MsgVX2, s_vie_battle, s_vie_battle_inspire, VieBattleMgr, VQBuddyInfoMgr, type SUserInfo, type VieBattlePosInfo } from '#late';
+import { TEXT } from '#texts';
 
 /** The altars and the guards on the way to them each have their daily periods. */
 export const VIE_PERIODS = { altars: 1, guards: 2 } as const;
@@ -39,14 +40,6 @@ export const VIE_PERIODS = { altars: 1, guards: 2 } as const;
 export const INSPIRED = { player: 1, guild: 2 } as const;
 
 type Hours = [openHour: number, openMinute: number, closeHour: number, closeMinute: number];
-
-const STR_CLOSED = 3400925,
-    STR_NOT_LEADER = 3400927,
-    STR_MOST_INSPIRED = 3400907,
-    STR_CLOSED_FOR_FIGHTS = 3400910,
-    STR_ASK_INSPIRE = 40006642,
-    STR_ASK_WITH_MONEY = 40006645,
-    STR_ASK_FIGHT = 40006644;
 
 /** The periods of a day, by the server's clock. */
 function periodsOf(kind: number): Hours[] {
@@ -179,7 +172,7 @@ export class VQSSJSMgr {
     }
 
     DoPersionGuWu(): void {
-        if (!this.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED);
+        if (!this.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inspireClosed);
         else this.DoGuWu();
     }
 
@@ -187,8 +180,9 @@ export class VQSSJSMgr {
     DoBPGuWu(): void {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
             job = guild?.job;
-        if (!this.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED);
-        else if (!guild || (job !== GUILD_JOB.leader && job !== GUILD_JOB.viceLeader)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_LEADER);
+        if (!this.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inspireClosed);
+        else if (!guild || (job !== GUILD_JOB.leader && job !== GUILD_JOB.viceLeader))
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inspireGuildNeedsLeader);
         else this.DoGuWu(INSPIRED.guild);
     }
 
@@ -200,7 +194,7 @@ export class VQSSJSMgr {
             return this.inspirationOf(kind, level + 1);
         };
         const next = nextLevel();
-        if (!next) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR_MOST_INSPIRED);
+        if (!next) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inspirationAtTop);
         const { cost_type: item, cost_num: cost } = next,
             held = VQComAttrMgr.Ins.QueryAmount(item),
             money = VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney);
@@ -208,7 +202,7 @@ export class VQSSJSMgr {
         const question = () => {
             const it = nextLevel();
             if (!it || !this.CheckTime()[0]) return '';
-            const text = VQComAttrMgr.Ins.QueryAmount(it.cost_type) >= it.cost_num ? STR_ASK_INSPIRE : STR_ASK_WITH_MONEY;
+            const text = VQComAttrMgr.Ins.QueryAmount(it.cost_type) >= it.cost_num ? TEXT.askInspire : TEXT.askInspireWithPremium;
             return VQComStr.Ins.Format(text, it.cost_num, s_item_type.Ins.QueryName(it.cost_type), it.percent);
         };
         askToPay(question, () => (kind === INSPIRED.player ? MsgVX2.VieBattleBuyInspire() : MsgVX2.VieBattleBuyCopyInspire()).send());
@@ -216,10 +210,10 @@ export class VQSSJSMgr {
 
     OnBuyFightNum(): void {
         const canPay = () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.CostMoney, true);
-        if (!this.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED_FOR_FIGHTS);
+        if (!this.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.altarFightPurchaseClosed);
         else if (canPay())
             askToPay(
-                () => (this.CheckTime()[0] ? VQComStr.Ins.Format(STR_ASK_FIGHT, this.CostMoney) : ''),
+                () => (this.CheckTime()[0] ? VQComStr.Ins.Format(TEXT.askBuyAltarFight, this.CostMoney) : ''),
                 () => canPay() && MsgVX2.VieBattleBuyNum().send(),
             );
     }

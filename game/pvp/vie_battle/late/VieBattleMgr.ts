@@ -14,12 +14,11 @@ import {
     VQConstVal,
 } from '#game';
 import { s_vie_battle, VieBattlePosInfo, type s_vie_battle_item, type VieBattleBlood, type VieBattlePKLog } from '#late';
+import { TEXT } from '#texts';
 
 /** Everybody may hold this altar at once. */
 const COMMON_ALTAR = 255;
 const ERROR_CLOSED = 150;
-const STR_CLOSED = 40006656,
-    STR_OTHER = 4011700;
 
 /** The altars for which players fight: who holds them, the fights, and what the own one has scored. */
 export class VieBattleMgr {
@@ -81,8 +80,8 @@ export class VieBattleMgr {
 
     /** The server refuses a fight. */
     ProecssError(code: number): void {
-        if (code === ERROR_CLOSED) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OTHER, code);
+        if (code === ERROR_CLOSED) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.altarBattleClosed);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fightCannotBegin, code);
     }
 
     // Altars

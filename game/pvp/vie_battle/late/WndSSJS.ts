@@ -42,6 +42,7 @@ import {
     VQSSJSMgr,
 } from '#late';
 import type { VieBattleSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.vieGuard;
 /** What the window scrolls to. */
@@ -54,19 +55,7 @@ const BEST = 3;
 const SCORE_RANKING = 8,
     GUILD_RANKING = 9;
 
-const STR_CLOSED = 3400906,
-    STR_ALL_PASSED = 40006018,
-    STR_NEEDS_LEVEL = 4009055,
-    STR_NEEDS_VIP = 40006007,
-    STR_NO_RECORD = 40006017,
-    STR_ALL_SWEPT = 40003251,
-    STR_HOURS = 40006668,
-    STR_HELD = 77283001,
-    STR_HELD_NONE = 77283002,
-    STR_SCORES = 77283003,
-    STR_RULES = [77283004, 77283005] as const,
-    STR_AUTO = 77283006,
-    STR_STOP = 77283007;
+const STR_RULES = [TEXT.altarRulesTitle, TEXT.altarRules] as const;
 
 const clock = (hour: number, minute: number) => [hour, minute].map(it => String(it).padStart(2, '0')).join(':');
 
@@ -155,9 +144,12 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         showGuildInspiration(skin);
         showFights(skin);
         const held = scores.CurOccupy;
-        ui.SetText(skin.held, held ? VQComStr.Ins.Format(STR_HELD, held.map_name) : VQComStr.Ins.Get(STR_HELD_NONE));
+        ui.SetText(skin.held, held ? VQComStr.Ins.Format(TEXT.altarHeld, held.map_name) : VQComStr.Ins.Get(TEXT.noAltarHeld));
         const shown = scores.getIsShowJiFen();
-        ui.SetText(skin.scores, shown ? VQComStr.Ins.Format(STR_SCORES, scores.PersonScore, scores.WeekScore, scores.GuildScore) : '');
+        ui.SetText(
+            skin.scores,
+            shown ? VQComStr.Ins.Format(TEXT.altarScores, scores.PersonScore, scores.WeekScore, scores.GuildScore) : '',
+        );
         this.setTopThree();
         this.OnTimerUpdateCD();
     }
@@ -178,7 +170,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         ui.ShowCtrl(skin.btn_yjsd, maySweep);
         ui.ShowCtrl(skin.fight, !maySweep);
         ui.ShowCtrl(skin.lev_tip_desc, !isVip && !this.IsMax);
-        ui.SetBtnText(skin.auto_fight, VQComStr.Ins.Get(this.AutoFlag ? STR_STOP : STR_AUTO));
+        ui.SetBtnText(skin.auto_fight, VQComStr.Ins.Get(this.AutoFlag ? TEXT.stopAutoChallenge : TEXT.startAutoChallenge));
     }
 
     private setTopThree(): void {
@@ -196,7 +188,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
             [isOpen] = mgr.CheckTime(),
             [openHour, openMinute, closeHour, closeMinute] = mgr.NextRund();
         ui.ShowCtrl(skin.close_act, !isOpen);
-        ui.SetText(skin.close_act, VQComStr.Ins.Format(STR_HOURS, clock(openHour, openMinute), clock(closeHour, closeMinute)));
+        ui.SetText(skin.close_act, VQComStr.Ins.Format(TEXT.altarsOpenNext, clock(openHour, openMinute), clock(closeHour, closeMinute)));
         showWaits(skin, VIE_PERIODS.guards);
     }
 
@@ -227,9 +219,9 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
     private onFight(): void {
         const { NextMapId, IsMapMax, CheckTime } = VQSSJSMgr.Ins,
             needed = s_map.Ins.Query(NextMapId)?.needlev ?? 0;
-        if (!CheckTime.call(VQSSJSMgr.Ins, VIE_PERIODS.guards)[0]) this.refuse(STR_CLOSED);
-        else if (IsMapMax) this.refuse(STR_ALL_PASSED);
-        else if (ownAttr(ATTR.level) < needed) this.refuse(STR_NEEDS_LEVEL, needed);
+        if (!CheckTime.call(VQSSJSMgr.Ins, VIE_PERIODS.guards)[0]) this.refuse(TEXT.altarGuardsClosed);
+        else if (IsMapMax) this.refuse(TEXT.allAltarGuardsBeaten);
+        else if (ownAttr(ATTR.level) < needed) this.refuse(TEXT.bossNeedsLevel, needed);
         else {
             BattleMgr.Ins.ReqBattleBoss(NextMapId, TYPE);
             this.ScrollToPos();
@@ -244,10 +236,10 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
 
     private onSweep(): void {
         const { MaxMapId, ActMapData } = VQSSJSMgr.Ins;
-        if (!VQSSJSMgr.Ins.CheckTime(VIE_PERIODS.guards)[0]) this.refuse(STR_CLOSED);
-        else if (ownAttr(ATTR.vipLevel) < SSJS_SD_VIP_LEV) this.refuse(STR_NEEDS_VIP, SSJS_SD_VIP_LEV);
-        else if (!ActMapData) this.refuse(STR_NO_RECORD);
-        else if (this.IsMax) this.refuse(STR_ALL_SWEPT);
+        if (!VQSSJSMgr.Ins.CheckTime(VIE_PERIODS.guards)[0]) this.refuse(TEXT.altarGuardsClosed);
+        else if (ownAttr(ATTR.vipLevel) < SSJS_SD_VIP_LEV) this.refuse(TEXT.guardSweepNeedsVip, SSJS_SD_VIP_LEV);
+        else if (!ActMapData) this.refuse(TEXT.beatGuardBeforeSweep);
+        else if (this.IsMax) this.refuse(TEXT.noGuardsToSweep);
         else {
             MsgML.Create_BattleReq(MaxMapId, SWEEP).send();
             this.ScrollToPos(false, true);

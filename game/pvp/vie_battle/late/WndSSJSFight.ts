@@ -46,22 +46,9 @@ import {
     WndSSJSResult,
 } from '#late';
 import type { VieAltarSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.vieGuard;
-const STR_TAKE = 40006662,
-    STR_ATTACK = 40006661,
-    STR_OWN = 40006663,
-    STR_CLOSED = 3400906,
-    STR_CLOSED_FOR_TAKING = 3400908,
-    STR_WAIT = 3400909,
-    STR_IS_OWN = 3400919,
-    STR_LEAVE = 40000443,
-    STR_BUY_FIGHT = 40006665,
-    STR_ENDS_IN = 40006652,
-    STR_IS_CLOSED = 40006654,
-    STR_INCOME = 40007922,
-    STR_SCORE = 40007923,
-    STR_HP = 40008203;
 
 /** One altar: who holds it, what it brings, and the fight for it. */
 export class WndSSJSFight extends WndBase<VieAltarSkin> {
@@ -117,8 +104,8 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
             isOwn = mgr.CheckIsMyJT(altarId);
         ui.SetTextByQua(skin.title, row.map_name, row.quality);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row.gift_id), skin, 'item', '', 1, true);
-        ui.SetText(skin.zl_sy_tips, VQComStr.Ins.Format(STR_INCOME, SSJS_SY_TIME, row.jifen_point));
-        ui.SetBtnText(skin.fight, VQComStr.Ins.Get(isOwn ? STR_OWN : isHeld ? STR_ATTACK : STR_TAKE));
+        ui.SetText(skin.zl_sy_tips, VQComStr.Ins.Format(TEXT.altarScoreIncome, SSJS_SY_TIME, row.jifen_point));
+        ui.SetBtnText(skin.fight, VQComStr.Ins.Get(isOwn ? TEXT.occupyingAltar : isHeld ? TEXT.attackOpponent : TEXT.occupyAltar));
         ui.SetEnable(skin.fight, !isOwn);
         ui.ShowCtrl(skin.g_gw, isHeld && !isCommon);
         ui.ShowCtrl(skin.g_fight_num, isHeld && !isOwn && !isCommon);
@@ -147,7 +134,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         ui.SetText(skin.user_name, holder.szName);
         ui.SetText(skin.lev, `${holder.u16UserLev}${VQConstVal.LEVEL}`);
         ui.SetText(skin.battle_power, MainCommon.PowerFormate(holder.i64BattlePower));
-        ui.SetPrgCustomText(skin.pro, holder.u8HpPercent, 100, VQComStr.Ins.Format(STR_HP, holder.u8HpPercent));
+        ui.SetPrgCustomText(skin.pro, holder.u8HpPercent, 100, VQComStr.Ins.Format(TEXT.percent, holder.u8HpPercent));
         ui.ShowCtrl(skin.body, !!card);
         if (card) MainCommon.UpdModeByUserInfo(skin.body, card, 0, false);
         else mgr.ReqUserInfo(this.altarId);
@@ -163,7 +150,9 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         showWaits(skin);
         ui.SetText(
             skin.close_time,
-            isOpen ? VQComStr.Ins.Format(STR_ENDS_IN, gotimerS(secondsUntil(period[6]))) : VQComStr.Ins.Get(STR_IS_CLOSED),
+            isOpen
+                ? VQComStr.Ins.Format(TEXT.altarBattleEndsIn, gotimerS(secondsUntil(period[6])))
+                : VQComStr.Ins.Get(TEXT.altarBattleNotOpen),
         );
         ui.ShowCtrl(skin.held_g, isOwn);
         if (!isOwn) return;
@@ -171,7 +160,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
             until = isOpen ? SerTimeMgr.Ins.NowRelSec : mgr.getNearCloseTime(this.altarId, TYPE),
             held = since ? Math.max(0, until - since) : 0;
         ui.SetText(skin.zl_time, gotimerS(held));
-        ui.SetStr(skin.sy_num, STR_SCORE, Math.floor(held / SSJS_SY_TIME) * row.jifen_point);
+        ui.SetStr(skin.sy_num, TEXT.altarScore, Math.floor(held / SSJS_SY_TIME) * row.jifen_point);
     }
 
     // Taking it
@@ -186,14 +175,14 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
     private leaveOther(act: () => void): void {
         const held = VieBattleMgr.Ins.CurOccupy;
         if (!held) return act();
-        WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(STR_LEAVE, held.map_name, held.map_name), 1, null, act);
+        WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(TEXT.askLeaveAltar, held.map_name, held.map_name), 1, null, act);
     }
 
     private take(): void {
         const { altarId } = this,
             mgr = VQSSJSMgr.Ins;
-        if (!mgr.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED_FOR_TAKING);
-        else if (mgr.GetXZTime(TYPE) > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_WAIT);
+        if (!mgr.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.altarOccupationClosed);
+        else if (mgr.GetXZTime(TYPE) > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.waitBeforeNextStrike);
         else this.leaveOther(() => MsgVX2.VieBattleInspire(altarId).send());
     }
 
@@ -201,9 +190,9 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         const { altarId } = this,
             mgr = VQSSJSMgr.Ins,
             holder = mgr.GetUserInfo(altarId);
-        if (!mgr.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_CLOSED);
-        else if (mgr.GetXZTime(TYPE) > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_WAIT);
-        else if (mgr.CheckIsMyJT(altarId)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_IS_OWN);
+        if (!mgr.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.altarGuardsClosed);
+        else if (mgr.GetXZTime(TYPE) > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.waitBeforeNextStrike);
+        else if (mgr.CheckIsMyJT(altarId)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.altarIsYours);
         else if (fightsLeft() <= 0) this.buyFight();
         else if (holder)
             this.leaveOther(() => {
@@ -217,7 +206,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         const { altarId } = this,
             price = VQSSJSMgr.Ins.CostMoney;
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true)) return;
-        WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(STR_BUY_FIGHT, price), 1, null, () => {
+        WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(TEXT.askBuyFightAndAttack, price), 1, null, () => {
             if (!MsgVX2.VieBattleBuyNum().send()) return;
             ReconnetMgr.Ins.whenAnswered(() => this.IsSkinShow() && this.altarId === altarId && fightsLeft() > 0 && this.attack());
         });

@@ -2,14 +2,9 @@ import { Ins, UIMgr } from '#core';
 import { BattleMgr, DEPTH, gotimerS, MainCommon, s_gift, ui, VQComStr, WND, WndBase } from '#game';
 import { s_vie_battle, secondsUntil, VieBattleMgr, VQSSJSMgr } from '#late';
 import type { VieResultSkin } from '#types';
+import { TEXT } from '#texts';
 
 const CLOSES_AFTER = 5;
-const STR_HOLDS_NONE = 10200053,
-    STR_HOLDS = 40003250,
-    STR_DAMAGE = 40006655,
-    STR_HP = 40008203,
-    STR_ENDS_IN = 40006652,
-    STR_IS_CLOSED = 40006654;
 
 /** How the fight for an altar ended. It closes by itself, and leads back to the altar. */
 export class WndSSJSResult extends WndBase<VieResultSkin> {
@@ -42,10 +37,10 @@ export class WndSSJSResult extends WndBase<VieResultSkin> {
         ui.ShowCtrl(skin.winG, isWin, true);
         ui.ShowCtrl(skin.failG, !isWin, true);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(s_vie_battle.Ins.QueryById(this.posId)?.gift_id ?? 0), skin, 'item', '', 1, true);
-        ui.SetText(skin.zl, held ? VQComStr.Ins.Format(STR_HOLDS, held.map_name) : VQComStr.Ins.Get(STR_HOLDS_NONE));
+        ui.SetText(skin.zl, held ? VQComStr.Ins.Format(TEXT.altarOccupiedNow, held.map_name) : VQComStr.Ins.Get(TEXT.noAltarOccupied));
         if (blood) {
-            ui.SetStr(skin.shanhai, STR_DAMAGE, blood.u8DamageHpPercent);
-            ui.SetPrgCustomText(skin.pro, blood.u8RemainHpPercent, 100, VQComStr.Ins.Format(STR_HP, blood.u8RemainHpPercent));
+            ui.SetStr(skin.shanhai, TEXT.rivalHealthTaken, blood.u8DamageHpPercent);
+            ui.SetPrgCustomText(skin.pro, blood.u8RemainHpPercent, 100, VQComStr.Ins.Format(TEXT.percent, blood.u8RemainHpPercent));
         }
         this.showTime();
     }
@@ -54,7 +49,9 @@ export class WndSSJSResult extends WndBase<VieResultSkin> {
         const period = VQSSJSMgr.Ins.CheckTime();
         ui.SetText(
             this.curSkin?.recovery,
-            period[0] ? VQComStr.Ins.Format(STR_ENDS_IN, gotimerS(secondsUntil(period[6]))) : VQComStr.Ins.Get(STR_IS_CLOSED),
+            period[0]
+                ? VQComStr.Ins.Format(TEXT.altarBattleEndsIn, gotimerS(secondsUntil(period[6])))
+                : VQComStr.Ins.Get(TEXT.altarBattleNotOpen),
         );
     }
 

@@ -1,13 +1,7 @@
 import type { Button, Image, Label } from '#engine';
 import { ACT_TYPE, ATTR, gotimerS, ownAttr, SerTimeMgr, ui, VQComStr, VQGuildMgr } from '#game';
 import { getBossLeftAmount, INSPIRED, s_guild_job, s_vie_battle_inspire, VIE_PERIODS, VQSSJSMgr } from '#late';
-
-const STR_COST = 40008217,
-    STR_PERCENT = 40008203,
-    STR_TOP = 40006648,
-    STR_FIGHTS = 40006646,
-    STR_NEXT_FIGHT = 40006653,
-    STR_COOLDOWN = 40006651;
+import { TEXT } from '#texts';
 
 /** What the two windows of the vie battle have in common. */
 export interface ViePanel {
@@ -38,10 +32,10 @@ function showInspiration(kind: number, level: number, button: Button, icon: Imag
     ui.ShowCtrl(cost, !!next);
     if (next) {
         ui.SetImgEx(icon, cost_type);
-        ui.SetStr(cost, STR_COST, cost_num);
+        ui.SetStr(cost, TEXT.ticketPrice, cost_num);
     }
-    ui.SetStr(bonus, STR_PERCENT, s_vie_battle_inspire.Ins.QueryByTypeAndLv(kind, level)?.percent ?? 0);
-    ui.toggleAbleShow(button, !!next, STR_TOP);
+    ui.SetStr(bonus, TEXT.percent, s_vie_battle_inspire.Ins.QueryByTypeAndLv(kind, level)?.percent ?? 0);
+    ui.toggleAbleShow(button, !!next, TEXT.inspirationFull);
 }
 
 export function showOwnInspiration(panel: ViePanel): void {
@@ -62,7 +56,7 @@ export function showGuildInspiration(panel: ViePanel): void {
 export function showFights(panel: ViePanel): void {
     const { MaxFightNum } = VQSSJSMgr.Ins,
         left = fightsLeft();
-    ui.SetText(panel.cooldown, VQComStr.Ins.Format(STR_FIGHTS, left, MaxFightNum));
+    ui.SetText(panel.cooldown, VQComStr.Ins.Format(TEXT.altarFightsOfMost, left, MaxFightNum));
     ui.ShowCtrl(panel.add, left < MaxFightNum);
 }
 
@@ -73,7 +67,7 @@ export function showWaits(panel: ViePanel, schedule: number = VIE_PERIODS.altars
         recovery = isOpen && fightsLeft() < mgr.MaxFightNum ? mgr.getRecoveryTime() : 0,
         wait = isOpen ? mgr.GetXZTime(ACT_TYPE.vieGuard) : 0;
     ui.ShowCtrl(panel.recovery_time, recovery > 0);
-    ui.SetStr(panel.recovery_time, STR_NEXT_FIGHT, gotimerS(recovery));
+    ui.SetStr(panel.recovery_time, TEXT.nextAltarFightIn, gotimerS(recovery));
     ui.ShowCtrl(panel.recovery_time1, wait > 0);
-    ui.SetStr(panel.recovery_time1, STR_COOLDOWN, gotimerS(wait));
+    ui.SetStr(panel.recovery_time1, TEXT.nextAltarStrikeIn, gotimerS(wait));
 }

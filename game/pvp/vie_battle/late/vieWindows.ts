@@ -19,11 +19,7 @@ import {
 } from '#game';
 import { MsgVX2, VieBattleMgr, VQSSJSMgr, type VieBattlePKLog } from '#late';
 import type { PkLogRowSkin, PkLogSkin, VieGuardAwardSkin } from '#types';
-
-const STR_PASSED = 10100112,
-    STR_FIRST = 10100111,
-    STR_PASSED_TEXT = 40006630,
-    STR_FIRST_TEXT = 40006631;
+import { TEXT } from '#texts';
 
 /** What a guard pays: the award of the first win, or of those after it. */
 export class WndSSJSAward extends WndBase<VieGuardAwardSkin> {
@@ -58,16 +54,12 @@ export class WndSSJSAward extends WndBase<VieGuardAwardSkin> {
         const { curSkin: skin, IsThrough } = this,
             map = s_map.Ins.Query(this.guardId);
         if (!skin || !map) return;
-        ui.SetText(skin.title, VQComStr.Ins.Get(IsThrough ? STR_PASSED : STR_FIRST));
-        ui.SetStr(skin.desc, IsThrough ? STR_PASSED_TEXT : STR_FIRST_TEXT, map.name);
+        ui.SetText(skin.title, VQComStr.Ins.Get(IsThrough ? TEXT.awardPreview : TEXT.firstVictoryAward));
+        ui.SetStr(skin.desc, IsThrough ? TEXT.awardForBeatingAgain : TEXT.awardForBeatingFirst, map.name);
         ui.SetListData(skin.itemlist, s_gift.Ins.QueryImm(IsThrough ? map.boss_show_gift : map.boss_gift));
     }
 }
 
-const STR_ATTACK = 40003206,
-    STR_YOU = 40003207,
-    STR_WON = 40003247,
-    STR_LOST = 40003248;
 const OWN_COLOR = 0x12922a,
     FOE_COLOR = 0xff1419;
 /** ":42" */
@@ -112,9 +104,12 @@ class SSJS_LOG_TBL extends BaseItemRenderer<PkLogRowSkin, VieBattlePKLog> {
 
     override OnDataChg(): void {
         const { parts, data } = this,
-            fighter = (name: string) => (name === ownName() ? [OWN_COLOR, VQComStr.Ins.Get(STR_YOU)] : [FOE_COLOR, escapeMarkup(name)]),
-            result = VQComStr.Ins.Get(data.u8Status ? STR_WON : STR_LOST);
-        ui.SetTextFlow(parts.desc, VQComStr.Ins.Format(STR_ATTACK, ...fighter(data.szName1), ...fighter(data.szName2)) + result);
+            fighter = (name: string) => (name === ownName() ? [OWN_COLOR, VQComStr.Ins.Get(TEXT.you)] : [FOE_COLOR, escapeMarkup(name)]),
+            result = VQComStr.Ins.Get(data.u8Status ? TEXT.andWon : TEXT.andLost);
+        ui.SetTextFlow(
+            parts.desc,
+            VQComStr.Ins.Format(TEXT.playerAttackedPlayer, ...fighter(data.szName1), ...fighter(data.szName2)) + result,
+        );
         ui.SetImg(parts.result, data.u8Status ? 'wd137_png' : 'wd137_1_png');
         ui.SetText(parts.time, formateTimeStr(data.i64Time * 1000).slice(0, -SECONDS_LENGTH));
         for (const part of [parts.image_change, parts.change]) ui.ShowCtrl(part, false);

@@ -1,8 +1,8 @@
 import { Ins } from '#core';
 import { ACT_TYPE, AutoBattleBase, BattleMgr, SER_WAR_PT_NUM, SerTimeMgr, UIFlyWndMgr } from '#game';
 import { KFBattleMgr, ServerWarDataMgr } from '#late';
+import { TEXT } from '#texts';
 
-export const STR_WAR_CLOSED = 10100213;
 /** The strongest target of a checkpoint, who is worth three stars. */
 const STRONGEST = 2;
 
@@ -19,7 +19,7 @@ export class SerWarAB extends AutoBattleBase {
     override BegToLsn(): void {
         const { idUser, nPhase } = ServerWarDataMgr.Ins.GetInfo();
         if (!KFBattleMgr.Ins.Iskfzopen()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_WAR_CLOSED);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverWarHours);
             this.EndLsn();
         } else if (!idUser || nPhase >= SER_WAR_PT_NUM) this.EndLsn();
         else super.BegToLsn();

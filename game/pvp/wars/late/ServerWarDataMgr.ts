@@ -20,13 +20,13 @@ import {
     VQComStr,
 } from '#game';
 import { MsgML2 } from '#late';
+import { TEXT } from '#texts';
 
-const STR_NO_TARGETS = 10100233;
 const WEEK_DAYS = 7;
 /** The server's weekday, from 1 for Monday to 7. */
 export const serverWeekday = (): number => SerTimeMgr.Ins.ServerDate.getDay() || WEEK_DAYS;
 /** Names and rankings by group. */
-const STR_GROUPS: readonly number[] = [0, 10100224, 10100225, 10100226];
+const STR_GROUPS: readonly number[] = [0, TEXT.bronzeGroup, TEXT.silverGroup, TEXT.goldGroup];
 const RANKINGS: readonly number[] = [0, RANK_TYPE.serverWar1, RANK_TYPE.serverWar2, RANK_TYPE.serverWar3];
 
 /** The formations that fight in the wars. */
@@ -107,7 +107,7 @@ export class ServerWarDataMgr {
 
     /** @param result 1 for success */
     ParseTargetInfo(result: number, targets: number[]): void {
-        if (result !== 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_TARGETS);
+        if (result !== 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noWarOpponentFound);
         this.info.ArrTargetID = targets;
         Observer.dispatchEvent(EVT_SERVER_WAR_TARGETS, true);
     }

@@ -15,8 +15,8 @@ import {
     WEEK_SER_WAR_SUN_VIEW_END_T,
 } from '#game';
 import { KFBattleMgr, showPlayerQueryError, WeekKFBattleRankMgr, WeekKFBattleReqMgr, type CrossReply } from '#late';
+import { TEXT } from '#texts';
 
-export const STR_NOT_AMONG_THE_BEST = 40007903;
 /** The player is not ranked. */
 const CODE_UNRANKED = 120003;
 const SATURDAY = 6;
@@ -34,7 +34,7 @@ interface TargetsReply {
 /** Takes an answer about the weekly war, or tells what is wrong with it. */
 export function acceptWeekly<T>(reply: CrossReply<T>): boolean {
     if (reply.code === 1) return true;
-    if (reply.code === CODE_UNRANKED) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NOT_AMONG_THE_BEST, WEEK_SER_WAR_MAX_POS);
+    if (reply.code === CODE_UNRANKED) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.peakWarForBestOnly, WEEK_SER_WAR_MAX_POS);
     else showPlayerQueryError(reply.code);
     return false;
 }

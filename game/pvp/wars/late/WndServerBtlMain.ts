@@ -13,11 +13,10 @@ import {
 } from '#game';
 import { formationDot, GMbattleMgr, isWarWeek, WAR_TEAMS, WeekKFBattleMgr } from '#late';
 import type { ServerWarHubSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { war: 1, weekly: 2 };
-const STR_SWITCHED_OFF = 30000049,
-    STR_NEXT_WEEK = 24301060;
-export const STR_WEEKLY_RULES = [40007901, 40007902] as const;
+export const STR_WEEKLY_RULES = [TEXT.peakWarRulesTitle, TEXT.peakWarRules] as const;
 
 /** The two wars between servers. */
 export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
@@ -27,19 +26,19 @@ export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
     static wnd = { id: WND.serverWarHub, skin: 'ServerWarHubSkin', need_black: WND.serverWarHub };
 
     override tab_type = [TAB.war, TAB.weekly];
-    override tab_str = [77321003, 77321004];
+    override tab_str = [TEXT.tabServerWar, TEXT.tabPeakWar];
     override tab_lev = [OPEN_LEV_SERVER_WAR, OPEN_LEV_SERVER_WAR];
     override tab_day = [OPEN_DAY_SERVER_WAR, OPEN_DAY_SERVER_WAR];
     override tab_wnd = [WND.serverWar, WND.weeklyWar];
-    override tab_rule_title = [39000327, STR_WEEKLY_RULES[0]];
-    override tab_rule_con = [39000328, STR_WEEKLY_RULES[1]];
+    override tab_rule_title = [TEXT.serverWarRulesTitle, STR_WEEKLY_RULES[0]];
+    override tab_rule_con = [TEXT.serverWarRules, STR_WEEKLY_RULES[1]];
     override groupType = 'server_war_group';
     override curType = TAB.war;
 
     OpenFor(tab = TAB.war): void {
-        if (!IS_KFZ_OPENED) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_SWITCHED_OFF);
+        if (!IS_KFZ_OPENED) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
         if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR, true)) return;
-        if (!isWarWeek()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NEXT_WEEK);
+        if (!isWarWeek()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverWarNextWeek);
         this.oType = tab === TAB.weekly && !this.mayViewWeekly() ? TAB.war : tab;
         UIMgr.Ins.OpenWindow(WND.serverWarHub);
     }

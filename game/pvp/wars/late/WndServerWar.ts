@@ -34,12 +34,12 @@ import {
     RankDataMgr,
     SerWarAB,
     ServerWarDataMgr,
-    STR_WAR_CLOSED,
     VQMsbPkInfoMgr,
     WAR_TEAMS,
     WndServerWarReady,
 } from '#late';
 import type { ServerWarSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** How far the road is scrolled for each of its pages. */
 const PAGES = [720, 400, 20];
@@ -52,25 +52,25 @@ const RIGHT_RESETS = 33;
 export const SALE_WAR_RESET = 6;
 const GREEN = 0x12922a;
 const STR = {
-    nothingFought: 10100214,
-    resetQuestion: 10100215,
-    rechargeQuestion: 10100216,
-    passed: 10100217,
-    ahead: 10100218,
-    giftFirst: 10100229,
-    giftBeforeReset: 10100231,
-    fighting: 10100235,
-    noReset: 10100236,
-    freeReset: 10100240,
-    ownPlace: 10100245,
-    resetsByVip: 10100250,
-    resets: 10100251,
-    noGroup: 10100252,
-    behindTopTen: 10100313,
-    inTopTen: 10100314,
-    unranked: 10200001,
-    free: 38200683,
-    checkpoint: 40003211,
+    nothingFought: TEXT.noWarStageFoughtYet,
+    resetQuestion: TEXT.askPayWarReset,
+    rechargeQuestion: TEXT.askRechargeForWarResets,
+    passed: TEXT.warStageAlreadyPassed,
+    ahead: TEXT.passEarlierWarStagesFirst,
+    giftFirst: TEXT.claimWarStageAwardFirst,
+    giftBeforeReset: TEXT.claimAwardsBeforeWarReset,
+    fighting: TEXT.serverWarFightRunning,
+    noReset: TEXT.noWarResetsLeft,
+    freeReset: TEXT.askFreeWarReset,
+    ownPlace: TEXT.ownWarPlace,
+    resetsByVip: TEXT.warResetsNeedVip,
+    resets: TEXT.warResetsLeft,
+    noGroup: TEXT.warGroupMissing,
+    behindTopTen: TEXT.starsBehindTopTen,
+    inTopTen: TEXT.aboutToEnterTopTen,
+    unranked: TEXT.unranked,
+    free: TEXT.warResetFree,
+    checkpoint: TEXT.stageNumber,
 };
 
 const war = () => ServerWarDataMgr.Ins;
@@ -204,7 +204,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
 
     private OnBtnPoint(index: number): void {
         const { nPhase } = war().GetInfo();
-        if (!KFBattleMgr.Ins.Iskfzopen()) tip(STR_WAR_CLOSED);
+        if (!KFBattleMgr.Ins.Iskfzopen()) tip(TEXT.serverWarHours);
         else if (index < nPhase) tip(STR.passed);
         else if (index > nPhase) tip(STR.ahead);
         else if (war().HasCanGetReward()) tip(STR.giftFirst);
@@ -259,7 +259,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
     private OnBtnReset(): void {
         const { left, price } = this.resets,
             done = war().GetInfo().nResetNum;
-        if (!KFBattleMgr.Ins.Iskfzopen()) return tip(STR_WAR_CLOSED);
+        if (!KFBattleMgr.Ins.Iskfzopen()) return tip(TEXT.serverWarHours);
         if (war().GetCurPhase() < 1) return tip(STR.nothingFought);
         if (war().HasCanGetReward()) return tip(STR.giftBeforeReset);
         if (!left) {

@@ -31,21 +31,22 @@ import {
 } from '#game';
 import { guardOf, KFBattleMgr, MsgML2, ServerWarDataMgr, showPkTarget, VQMsbPkInfoMgr } from '#late';
 import type { ServerWarReadySkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The strongest target, who is worth all stars. */
 const STRONGEST = 3;
 const TICK_MS = 500;
 const STR = {
-    inBattle: 10100084,
-    fighting: 10100235,
-    giveUp: 10100255,
-    fightAtOnce: 38500058,
-    skipTeams: 38600030,
-    title: 40003211,
-    idle: 40003212,
-    countdown: 40003230,
-    fight: 40006661,
-    stars: 77321005,
+    inBattle: TEXT.battleRunning,
+    fighting: TEXT.serverWarFightRunning,
+    giveUp: TEXT.askGiveUpWarStage,
+    fightAtOnce: TEXT.fightWarAtOnce,
+    skipTeams: TEXT.fastWarFight,
+    title: TEXT.stageNumber,
+    idle: TEXT.challengeByItself,
+    countdown: TEXT.fightBeginsIn,
+    fight: TEXT.attackOpponent,
+    stars: TEXT.warStars,
 };
 
 const war = () => ServerWarDataMgr.Ins;

@@ -14,6 +14,7 @@ import {
 } from '#game';
 import { MsgML2, ServerWarDataMgr } from '#late';
 import type { WarChestSkin } from '#types';
+import { TEXT } from '#texts';
 
 interface ChestKind {
     gift(param: number): number;
@@ -22,7 +23,6 @@ interface ChestKind {
     open(param: number): boolean;
 }
 
-const STR_EARLIER_FIRST = 10100230;
 /** No kind: the gift is only shown. */
 const VIEW = -1;
 
@@ -47,7 +47,7 @@ const KINDS: Record<number, ChestKind> = {
         open(index) {
             const isNext = !ServerWarDataMgr.Ins.HasCanGetReward(index);
             if (isNext) MsgML2.QueryGetSWGift().send();
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_EARLIER_FIRST);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimAwardsInOrder);
             return isNext;
         },
     },

@@ -41,7 +41,6 @@ import {
     s_pk_daypos_award,
     ServerWarDataMgr,
     showPkTarget,
-    STR_NOT_AMONG_THE_BEST,
     WeekKFBattleMgr,
     WeekKFBattleRankMgr,
     WeekKFZEventMgr,
@@ -49,6 +48,7 @@ import {
     WndMsbPkUnitsPeek,
 } from '#late';
 import type { PkLogSkin, WeeklyWarSkin } from '#types';
+import { TEXT } from '#texts';
 
 const RIVALS = 4,
     GUARD = 5;
@@ -57,14 +57,14 @@ const SHOWN_AWARDS = 2;
 const FIRST_GROUP = 1;
 export const SALE_WEEKLY_FIGHT = 9;
 const STR = {
-    noOpponent: 10200012,
-    fightsLeft: 77321001,
-    buyQuestion: 77321002,
-    fightsRemain: 40007904,
-    noFight: 40007905,
-    closed: 40007908,
-    isFirst: 40007909,
-    notInGroup: 40007921,
+    noOpponent: TEXT.noOpponentHere,
+    fightsLeft: TEXT.peakWarFightsLeft,
+    buyQuestion: TEXT.askBuyPeakWarFight,
+    fightsRemain: TEXT.peakWarFightsRemain,
+    noFight: TEXT.noPeakWarFightsLeft,
+    closed: TEXT.peakWarHours,
+    isFirst: TEXT.alreadyFirstInPeakWar,
+    notInGroup: TEXT.peakWarWithoutBronzeGroup,
 };
 
 const fights = () => WeekKFBattleMgr.Ins;
@@ -126,7 +126,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
         this.OnUpdateUI();
         if (fights().HasTarget()) KFBattleMgr.Ins.UpdUserDetailInfos(fights().GetTargetIds());
         else if (ranks().GetMyPos() === 1) tip(STR.isFirst);
-        else tip(STR_NOT_AMONG_THE_BEST, WEEK_SER_WAR_MAX_POS);
+        else tip(TEXT.peakWarForBestOnly, WEEK_SER_WAR_MAX_POS);
     }
 
     private UpdateMyPosInfo(): void {
@@ -181,7 +181,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     private mayFight(): boolean {
         if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR, true)) return false;
         if (!fights().IsWKFZOpened()) tip(STR.closed);
-        else if (!fights().CanJoinWeekKFZ()) tip(STR_NOT_AMONG_THE_BEST, WEEK_SER_WAR_MAX_POS);
+        else if (!fights().CanJoinWeekKFZ()) tip(TEXT.peakWarForBestOnly, WEEK_SER_WAR_MAX_POS);
         else return true;
         return false;
     }

@@ -27,9 +27,17 @@ import {
 } from '#late';
 import type { Label, RadioButton } from '#engine';
 import type { WarRankSkin, WarRewardSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR = { levels: 10100238, ownGroup: 10100244, noGroup: 10100252, level: 40000132, updated: 40006607, stars: 77321005 };
-const STR_RULES = [40007906, 40007907] as const;
+const STR = {
+    levels: TEXT.warGroupLevels,
+    ownGroup: TEXT.ownWarGroup,
+    noGroup: TEXT.warGroupMissing,
+    level: TEXT.rankLevel,
+    updated: TEXT.warRankingUpdated,
+    stars: TEXT.warStars,
+};
+const STR_RULES = [TEXT.peakRankingRulesTitle, TEXT.peakRankingRules] as const;
 
 /** The groups of a war, by the values of their tabs: 0 for a group that takes no part. */
 const WAR = [RANK_TYPE.serverWar1, RANK_TYPE.serverWar2, RANK_TYPE.serverWar3],

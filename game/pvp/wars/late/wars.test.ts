@@ -4,6 +4,7 @@ import { setClock } from '#engine';
 import { Observer } from '#core';
 import { ATTR, BsnsSerInfoMgr, EVT_RELOGIN, RANK_TYPE, SerTimeMgr, UIFlyWndMgr, VQComAttrMgr, WndConfirm } from '#game';
 import { isWarWeek, RankDataMgr, ServerWarDataMgr, ServerWarInfo, WeekKFBattleMgr, WeekKFBattleRankMgr, WeekKFZEventMgr } from '#late';
+import { TEXT } from '#texts';
 
 /** Monday, midnight by the server's clock. */
 const MONDAY = Date.UTC(2027, 0, 3, 16) / 1000;
@@ -44,7 +45,7 @@ test('gifts wait in order, and a failed search keeps the targets', () => {
     war.UpdataInfo(ServerWarInfo.of({ idUser: 7, nGroup: 2, nPhase: 10, nAward_Phase: 6, ArrTargetID: [0, 5, 0] }));
     assert.deepEqual([war.GetMyRankType(), war.HasCanGetReward(2), war.HasCanGetReward()], [RANK_TYPE.serverWar2, false, true]);
     war.ParseTargetInfo(0, [1, 2, 3]);
-    assert.deepEqual([told, war.GetTargetID(1), war.HasTarget()], [[10100233], 5, true]);
+    assert.deepEqual([told, war.GetTargetID(1), war.HasTarget()], [[TEXT.noWarOpponentFound], 5, true]);
 });
 
 test('the weekly war is fought at the weekend by day, and watched until its end', () => {
@@ -96,5 +97,5 @@ test('the service counts places from 0, and pages of a ranking stay', () => {
         [[12, true]],
     );
     WeekKFZEventMgr.Ins.OnUpdWeekKFZEventInfosRet({ code: 120003 });
-    assert.deepEqual([told, WeekKFZEventMgr.Ins.GetEventInfos()], [[40007903], []]);
+    assert.deepEqual([told, WeekKFZEventMgr.Ins.GetEventInfos()], [[TEXT.peakWarForBestOnly], []]);
 });

@@ -22,6 +22,7 @@ import {
     type FlagTriggers,
 } from '#game';
 import { EventStepTbl, MsgML2, packagePriceText, s_daily_gift, WndPaidPage, type EventStep } from '#late';
+import { TEXT } from '#texts';
 
 /** The package of each gift from 1 on, and the VIP right that it takes. */
 const GIFTS: readonly (readonly [pkg: number, right: number])[] = [
@@ -76,7 +77,7 @@ export class WndGiftDaily extends WndPaidPage {
     }
     static wnd = { id: WND.dailyGifts, skin: 'PaidPageSkin' };
     protected readonly activity = 0;
-    protected readonly titleText = 24010607;
+    protected readonly titleText = TEXT.vipDailyGifts;
 
     protected override leftTime(): number {
         return SerTimeMgr.Ins.getLeftTimeToday();
@@ -98,9 +99,10 @@ function rowOf(gift: number): EventStep {
         pkg = mgr.GetRMBLev(gift),
         row = s_daily_gift.Ins.QueryByOpenDay(BsnsSerInfoMgr.Ins.OpenDay, pkg);
     /** Only for players of that VIP level. */
-    const ifVip = (act: () => unknown) => () => (MainCommon.CheckVipLev(vip) ? act() : UIFlyWndMgr.Ins.openErrorTipWindow2(40007620, vip));
+    const ifVip = (act: () => unknown) => () =>
+        MainCommon.CheckVipLev(vip) ? act() : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.dailyGiftNeedsVip, vip);
     return {
-        title: VQComStr.Ins.Format(24010710, vip),
+        title: VQComStr.Ins.Format(TEXT.dailyPackageOfVip, vip),
         items: row ? [...s_gift.Ins.QueryImm(row.show_gift), ...s_gift.Ins.QueryImm(row.show_gift2)] : [],
         canGet: mgr.CanGet(gift),
         hasGet: mgr.IsGot(gift),

@@ -23,8 +23,8 @@ import {
     type BsnsSerInfoItem,
 } from '#game';
 import { stepOfActivity, stepsOf, WndFund, WndPageHub, WndPaidPage, type EventStep, type HubPage, type PageButton } from '#late';
+import { TEXT } from '#texts';
 
-const STR_ASK = 10300065;
 const ASK_KEY = 8;
 
 // Funds that pay once a day
@@ -36,7 +36,7 @@ export class WndFundInvest extends WndFund {
     static wnd = { id: WND.investmentFund, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly activity = 96;
     protected readonly price = FUND_INVEST_COST;
-    protected override readonly question = STR_ASK;
+    protected override readonly question = TEXT.askBuyFund;
     protected override readonly questionKey = ASK_KEY;
     protected override dailyAchieveGiftAchType = 115011;
 }
@@ -65,7 +65,7 @@ export class WndFundMain extends WndPageHub {
     }
     static wnd = { id: WND.fundHub, skin: 'PageHubSkin', zVal: DEPTH.recharge, need_black: true };
 
-    protected readonly title = 24010304;
+    protected readonly title = TEXT.levelFund;
 
     /** A fund that is done makes room for the next one, or else for the one before. */
     override OnUpdateUI(): void {
@@ -82,7 +82,7 @@ export class WndFundMain extends WndPageHub {
     protected get pages(): readonly HubPage[] {
         return LEVEL_FUNDS.map(type => ({
             key: type,
-            label: VQComStr.Ins.Format(24010305, fundLevel(type)),
+            label: VQComStr.Ins.Format(TEXT.fundLevel, fundLevel(type)),
             icon: 'act_chest_png',
             wnd: WND.levelFund,
             args: () => [type],
@@ -116,7 +116,7 @@ export class WndFundLev extends WndPaidPage {
     static wnd = { id: WND.levelFund, skin: 'PaidPageSkin' };
 
     protected activity = LEVEL_FUNDS[0];
-    protected readonly titleText = 24010304;
+    protected readonly titleText = TEXT.levelFund;
     protected override dailyAchieveGiftAchType = 115012;
 
     openFor(type: number): void {
@@ -151,7 +151,7 @@ export class WndFundLev extends WndPaidPage {
         const sum = this.steps
             .flatMap(it => it.itemObj)
             .reduce((all, it) => all + (it.idItemType === ITEM.premiumMoney ? it.unItemAmount : 0), 0);
-        return VQComStr.Ins.Format(24010306, this.price, sum);
+        return VQComStr.Ins.Format(TEXT.fundPriceAndReturn, this.price, sum);
     }
 
     protected override get steps(): BsnsSerInfoItem[] {
@@ -160,11 +160,11 @@ export class WndFundLev extends WndPaidPage {
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         const level = ownAttr(ATTR.level);
-        return stepOfActivity(step, VQComStr.Ins.Format(24010307, step.maxPrg1), {
+        return stepOfActivity(step, VQComStr.Ins.Format(TEXT.goalFundLevel, step.maxPrg1), {
             progress: level < step.maxPrg1 ? `${level}/${step.maxPrg1}` : '',
             notYet: {
-                label: VQComStr.Ins.Get(this.isBought ? 50000008 : 24010308),
-                reason: VQComStr.Ins.Get(this.isBought ? 38300196 : 38300158),
+                label: VQComStr.Ins.Get(this.isBought ? TEXT.goalNotYetReached : TEXT.fundNotBought),
+                reason: VQComStr.Ins.Get(this.isBought ? TEXT.fundLevelTooLow : TEXT.claimNeedsFund),
             },
         });
     }
@@ -174,7 +174,7 @@ export class WndFundLev extends WndPaidPage {
             isLit = this.steps.some(it => it.canGet);
         if (!this.isBought && ownAttr(ATTR.level) < needed) return null;
         return {
-            text: this.isBought ? VQComStr.Ins.Get(38400492) : VQComStr.Ins.Format(38300059, this.price),
+            text: this.isBought ? VQComStr.Ins.Get(TEXT.claimAll) : VQComStr.Ins.Format(TEXT.investInFund, this.price),
             isLit,
             tap: () => this.onGet(),
         };
@@ -184,6 +184,6 @@ export class WndFundLev extends WndPaidPage {
         const due = this.steps.filter(it => it.canGet).map(it => it.id);
         if (!this.isBought) AddRmbMgr.Ins.PrepareToBuy2(this.pkg);
         else if (due.length) MsgVX4.AskOneKeyActAward(due.length, due).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(38200505);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToClaim);
     }
 }

@@ -14,6 +14,7 @@ import {
     WND,
 } from '#game';
 import { EventStepTbl, MsgVX2, s_map_phase_recharge_task, WndPaidPage, type EventStep, type PageButton } from '#late';
+import { TEXT } from '#texts';
 
 const FIRST_FLOOR = 6000000;
 const LEVELS = 5;
@@ -60,7 +61,7 @@ export class WndGodGift extends WndPaidPage {
     }
     static wnd = { id: WND.trialRechargeGift, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly activity = 0;
-    protected readonly titleText = 24010701;
+    protected readonly titleText = TEXT.godTowerGift;
 
     protected override get head(): string {
         return 'event_boss_png';
@@ -68,7 +69,7 @@ export class WndGodGift extends WndPaidPage {
     protected override leftTime(): undefined {}
     protected override get text(): string {
         const gift = GodGiftMgr.Ins.waiting;
-        return gift ? text(24010702, gift.u32MapID - FIRST_FLOOR + 1) : '';
+        return gift ? text(TEXT.godTowerGiftOfFloor, gift.u32MapID - FIRST_FLOOR + 1) : '';
     }
 
     hasGift(): boolean {
@@ -88,22 +89,25 @@ export class WndGodGift extends WndPaidPage {
         const levels = Array.from({ length: LEVELS + 1 }, (_, level): EventStep => {
             const isNext = level === gift.u8PackageLev + 1;
             return {
-                title: level ? text(24010703, level) : text(24010704),
-                progress: isNext ? text(24010310, row.costNum(level)) : '',
+                title: level ? text(TEXT.towerGiftExtraOfRank, level) : text(TEXT.towerGiftBase),
+                progress: isNext ? text(TEXT.premiumPrice, row.costNum(level)) : '',
                 items: s_gift.Ins.QueryImm(row.upGift(level)),
                 canGet: false,
                 hasGet: false,
                 claim: () => {},
                 go: isNext ? () => this.raise(gift, row.costItem(level), row.costNum(level)) : null,
-                goText: text(24010705),
-                notYet: level <= gift.u8PackageLev ? { label: text(24010708), reason: text(24010709) } : undefined,
+                goText: text(TEXT.raiseTowerGift),
+                notYet:
+                    level <= gift.u8PackageLev
+                        ? { label: text(TEXT.towerGiftIncluded), reason: text(TEXT.towerGiftClaimedTogether) }
+                        : undefined,
             };
         });
         this.fill(levels, EventStepTbl);
     }
 
     private raise(gift: GodGiftInfo, item: number, count: number): void {
-        if (!MainCommon.CheckItemNumWithTip(item, count)) UIFlyWndMgr.Ins.openErrorTipWindow2(38400083);
+        if (!MainCommon.CheckItemNumWithTip(item, count)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.openingNeedsMoreItems);
         else MsgVX2.MapPhaseRechargeTaskUpPackageLevReq(gift.u8MapType).send();
     }
 
@@ -112,15 +116,15 @@ export class WndGodGift extends WndPaidPage {
         if (!gift) return null;
         const take = () => MsgVX2.MapPhaseRechargeTaskGetPackageReq(gift.u8MapType).send();
         return {
-            text: text(24010706),
+            text: text(TEXT.claimTowerGift),
             isLit: gift.u8PackageLev >= LEVELS,
             tap: () =>
                 gift.u8PackageLev >= LEVELS
                     ? take()
-                    : askToPay(() => (GodGiftMgr.Ins.waiting?.u32MapID === gift.u32MapID ? text(38400082) : ''), take),
+                    : askToPay(() => (GodGiftMgr.Ins.waiting?.u32MapID === gift.u32MapID ? text(TEXT.askClaimTowerGiftNow) : ''), take),
         };
     }
     protected override buttonNote(): string {
-        return text(24010707);
+        return text(TEXT.towerGiftFixedOnceClaimed);
     }
 }

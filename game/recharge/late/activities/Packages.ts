@@ -45,9 +45,9 @@ import {
     type OfferView,
     type PageButton,
 } from '#late';
+import { TEXT } from '#texts';
 
 const text = (id: number, ...args: unknown[]) => VQComStr.Ins.Format(id, ...args);
-const STR_OVER = 40010001;
 
 // One package for each of a server's first eight days, and one for all of them
 
@@ -60,7 +60,7 @@ export class WndRechargeEightDay extends WndPaidPage {
     }
     static wnd = { id: WND.eightDayRecharge, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly activity = 0;
-    protected readonly titleText = 24010501;
+    protected readonly titleText = TEXT.openingEightDayOffers;
 
     private get mgr(): EightDayRechargeMgr {
         return EightDayRechargeMgr.Ins;
@@ -94,9 +94,9 @@ export class WndRechargeEightDay extends WndPaidPage {
             canGet = mgr.GetCanGetFlag(day) && !mgr.GetIsGotFlag(day),
             price = packagePriceText(mgr.GetAddRType(day)),
             isWhole = day === WHOLE_PERIOD,
-            state = day > today ? text(24010502, day - today) : text(24010503);
+            state = day > today ? text(TEXT.openingOfferInDays, day - today) : text(TEXT.openingOfferExpired);
         return {
-            title: isWhole ? text(24010504) : text(40007307, NumToChNum(day)),
+            title: isWhole ? text(TEXT.wholeOpeningOffer) : text(TEXT.dayNumber, NumToChNum(day)),
             progress: day > today ? state : '',
             items: s_gift.Ins.QueryImm(mgr.GetGiftId(day)),
             canGet,
@@ -110,16 +110,16 @@ export class WndRechargeEightDay extends WndPaidPage {
 
     private buy(day: number): void {
         if (this.mgr.IsValid()) AddRmbMgr.Ins.PrepareToBuy2(this.mgr.GetAddRType(day));
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventHasEnded);
     }
 }
 
 // Three packages that pay at once
 
 const THREE = [
-    { type: 700, title: 3400147 },
-    { type: 701, title: 3400148 },
-    { type: 702, title: 3400149 },
+    { type: 700, title: TEXT.adventureChest },
+    { type: 701, title: TEXT.heroChest },
+    { type: 702, title: TEXT.kingChest },
 ];
 
 export class WndAddThree extends WndPaidPage {
@@ -128,7 +128,7 @@ export class WndAddThree extends WndPaidPage {
     }
     static wnd = { id: WND.threeGiftPackages, skin: 'PaidPageSkin' };
     protected readonly activity = THREE[0].type;
-    protected readonly titleText = 24010505;
+    protected readonly titleText = TEXT.openingGifts;
     protected override dailyAchieveGiftAchType = 115003;
 
     protected override checkDataNeedRefresh(): void {
@@ -153,10 +153,10 @@ export class WndAddThree extends WndPaidPage {
     }
 
     protected override button(): PageButton {
-        return { text: text(24010506), tap: () => WndTreasureAward.Ins.openFor(null, true) };
+        return { text: text(TEXT.grandPrizePreview), tap: () => WndTreasureAward.Ins.openFor(null, true) };
     }
     protected override buttonNote(): string {
-        return text(24010507);
+        return text(TEXT.thirdPurchaseWinsPrize);
     }
 }
 
@@ -166,7 +166,7 @@ export class WndTreasureAward extends WndOffer {
         return Ins(WndTreasureAward);
     }
     static wnd = { id: WND.activityAward, skin: 'OfferPopupSkin', zVal: DEPTH.rechargePopUp, need_black: true };
-    protected readonly title = 4009401;
+    protected readonly title = TEXT.drawGoalAwards;
 
     private step: BsnsSerInfoItem | null = null;
     private isPreview = false;
@@ -186,10 +186,10 @@ export class WndTreasureAward extends WndOffer {
     protected offer(): OfferView | null {
         if (this.isPreview)
             return {
-                title: text(24010506),
+                title: text(TEXT.grandPrizePreview),
                 picture: `surprise_${this.tab - 698}_png`,
                 gift: RECHANGE_BEST_GIFT[this.tab]?.[0] ?? 0,
-                button: { text: text(24010508), tap: () => this.SimpleClose() },
+                button: { text: text(TEXT.closePrizePreview), tap: () => this.SimpleClose() },
             };
         // The registry's record of the step may have been replaced since.
         const step = this.step && (stepsOf(Math.floor(this.step.id / 1000)).find(it => it.id === this.step!.id) ?? this.step);
@@ -197,8 +197,8 @@ export class WndTreasureAward extends WndOffer {
             step && {
                 picture: 'surprise_7_png',
                 gift: step.itemObj,
-                note: text(4009402, step.maxPrg1),
-                button: stepButton(step, { text: text(50000008), isOff: true, tap: () => {} }),
+                note: text(TEXT.claimAtCount, step.maxPrg1),
+                button: stepButton(step, { text: text(TEXT.goalNotYetReached), isOff: true, tap: () => {} }),
             }
         );
     }
@@ -238,7 +238,7 @@ export class WndWelfareLottery extends WndGoalsPage {
     }
     static wnd = { id: WND.welfareLotteryAchievements, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly category = 28;
-    protected readonly titleText = 40006314;
+    protected readonly titleText = TEXT.recruitmentGoals;
 }
 
 export class WndWelMerActive extends WndGoalsPage {
@@ -247,17 +247,17 @@ export class WndWelMerActive extends WndGoalsPage {
     }
     static wnd = { id: WND.welfareMercenaryAchievements, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly category = 31;
-    protected readonly titleText = 40006315;
+    protected readonly titleText = TEXT.guildLivenessGoals;
 
     protected override button(): PageButton {
         const due = () => this.goals.filter(goal => goal.CanGet());
         return {
-            text: text(38200616),
+            text: text(TEXT.claimAllPackages),
             isLit: due().length > 0,
             tap() {
                 const goals = due();
                 for (const goal of goals) claimGoal(goal, { inOrder: false, bag: false });
-                if (!goals.length) UIFlyWndMgr.Ins.openErrorTipWindow2(38400506);
+                if (!goals.length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noGoalAwardToClaim);
             },
         };
     }
@@ -271,11 +271,11 @@ export class WndLimitAct extends WndOffer {
         return Ins(WndLimitAct);
     }
     static wnd = { id: WND.limitedPackages, skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true };
-    protected readonly title = 24010509;
+    protected readonly title = TEXT.timedOffers;
     protected override dailyAchieveGiftAchType = 115013;
 
     openFor(packageIndex = 0): void {
-        if (!ActivityMgr.Ins.GetlimitTypeArr().length) return UIFlyWndMgr.Ins.openErrorTipWindow2(34005153);
+        if (!ActivityMgr.Ins.GetlimitTypeArr().length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.timedOffersEnded);
         this.tab = packageIndex;
         UIMgr.Ins.OpenWindow(WND.limitedPackages);
     }
@@ -288,7 +288,7 @@ export class WndLimitAct extends WndOffer {
 
     protected override onOver(): void {
         super.onOver();
-        UIFlyWndMgr.Ins.openErrorTipWindow2(34005153);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.timedOffersEnded);
     }
 
     protected override tabs(): EventTab[] {
@@ -309,11 +309,11 @@ export class WndLimitAct extends WndOffer {
             gift: row.gift_id,
             cost: [ITEM.premiumMoney, price],
             button: {
-                text: text(24010201),
+                text: text(TEXT.buyPackage),
                 tap: () =>
                     s_timelimit_package.Ins.CheckBuy(id) &&
                     askToPay(
-                        () => (ActivityMgr.Ins.GetLimitItem(id) ? text(38300136, price, type_name) : ''),
+                        () => (ActivityMgr.Ins.GetLimitItem(id) ? text(TEXT.askBuyTimedOffer, price, type_name) : ''),
                         () => MsgVX2.BuyTimeLimitActReq(id).send(),
                     ),
             },
@@ -328,7 +328,7 @@ export class WndGDiscountPackage extends WndOffer {
         return Ins(WndGDiscountPackage);
     }
     static wnd = { id: WND.trainingDiscountPackage, skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true };
-    protected readonly title = 24010510;
+    protected readonly title = TEXT.trainingOffers;
     private mainType = 0;
     private rank = 0;
 
@@ -351,11 +351,11 @@ export class WndGDiscountPackage extends WndOffer {
         return {
             title: s_card.Ins.GetTypePagDesc(this.mainType),
             picture: 'surprise_3_png',
-            name: text(3400173, this.rank),
+            name: text(TEXT.trainingOfferOfRank, this.rank),
             gift: package_id,
             cost: [ITEM.premiumMoney, emoney],
             button: {
-                text: text(24010201),
+                text: text(TEXT.buyPackage),
                 tap: () =>
                     MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, emoney, true) && MsgVX2.BuyCardTrainPackageReq(this.mainType).send(),
             },

@@ -2,9 +2,7 @@ import type { Panel } from '#engine';
 import { BsnsSerInfoMgr, CfgOpFunc, checkBagRoom, JUMP, ui, VQComStr, WND, type BsnsSerInfoItem } from '#game';
 import { showPageButton, WndActivityPage, type EventStep, type PageButton } from '#late';
 import type { PaidPageSkin } from '#types';
-
-const STR_CLAIM = 40005002,
-    STR_RECHARGE = 40005001;
+import { TEXT } from '#texts';
 
 export const stepsOf = (type: number): readonly BsnsSerInfoItem[] => BsnsSerInfoMgr.Ins.GetInfo(type)?.vecItem ?? [];
 
@@ -21,8 +19,8 @@ export function claimSteps(type: number): void {
 /** The button of a single award: it claims, leads to the recharge, or is gone once the award is claimed. */
 export function awardButton(canGet: boolean, hasGet: boolean, claim: () => unknown, otherwise?: PageButton): PageButton | null {
     if (hasGet) return null;
-    if (canGet) return { text: VQComStr.Ins.Get(STR_CLAIM), isLit: true, tap: () => checkBagRoom() && claim() };
-    return otherwise ?? { text: VQComStr.Ins.Get(STR_RECHARGE), tap: toRecharge };
+    if (canGet) return { text: VQComStr.Ins.Get(TEXT.claimStepAward), isLit: true, tap: () => checkBagRoom() && claim() };
+    return otherwise ?? { text: VQComStr.Ins.Get(TEXT.goRecharge), tap: toRecharge };
 }
 
 export const stepButton = (step: BsnsSerInfoItem, otherwise?: PageButton): PageButton | null =>

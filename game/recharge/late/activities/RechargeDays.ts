@@ -44,11 +44,7 @@ import {
     tapStep,
     WndPaidPage,
 } from '#late';
-
-const STR_DAY = 38300030,
-    STR_DONE = 40005003,
-    STR_CLAIM = 40005002,
-    STR_RECHARGE = 40005001;
+import { TEXT } from '#texts';
 
 const inCents = (value: number) => (Math.max(0, value || 0) / 100).toString();
 
@@ -56,14 +52,14 @@ const inCents = (value: number) => (Math.max(0, value || 0) / 100).toString();
 
 /** One award for each day on which the player recharges. */
 abstract class WndRechargeDays extends WndPaidPage {
-    protected override readonly ruleTexts = [10400940, 10400941] as const;
+    protected override readonly ruleTexts = [TEXT.rechargeDaysRulesTitle, TEXT.rechargeDaysRules] as const;
 
     protected override get steps(): BsnsSerInfoItem[] {
         return [...stepsOf(this.activity)];
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
-        return stepOfActivity(step, VQComStr.Ins.Format(STR_DAY, step.maxPrg1), RECHARGE_STEP);
+        return stepOfActivity(step, VQComStr.Ins.Format(TEXT.rechargeEventDay, step.maxPrg1), RECHARGE_STEP);
     }
 }
 
@@ -74,11 +70,11 @@ export class WndSevenAdd extends WndRechargeDays {
     }
     static wnd = { id: WND.sevenDayRecharge, skin: 'PaidPageSkin' };
     protected readonly activity = 272;
-    protected readonly titleText = 38300033;
+    protected readonly titleText = TEXT.rechargeInARow;
     protected override dailyAchieveGiftAchType = 115008;
 
     protected override get text(): string {
-        return VQComStr.Ins.Format(38300054, BsnsSerInfoMgr.Ins.GetRechargeDay(this.activity));
+        return VQComStr.Ins.Format(TEXT.rechargedDaysAndMissed, BsnsSerInfoMgr.Ins.GetRechargeDay(this.activity));
     }
 
     override OnInit(): void {
@@ -95,9 +91,9 @@ export class WndSevenAdd extends WndRechargeDays {
             return super.stepView(step);
         return {
             ...super.stepView(step),
-            progress: VQComStr.Ins.Format(24010310, cost),
+            progress: VQComStr.Ins.Format(TEXT.premiumPrice, cost),
             go: () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost, true) && MsgVX2.SupplyReq(RechargeOdds + day).send(),
-            goText: VQComStr.Ins.Get(38300034),
+            goText: VQComStr.Ins.Get(TEXT.claimMissedDay),
         };
     }
 }
@@ -108,11 +104,11 @@ export class WndActContinuousThree extends WndRechargeDays {
     }
     static wnd = { id: WND.threeDayRecharge, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly activity = 271;
-    protected readonly titleText = 38300032;
+    protected readonly titleText = TEXT.threeDayRecharge;
     protected override dailyAchieveGiftAchType = 115007;
 
     protected override get text(): string {
-        return VQComStr.Ins.Format(38400611, inCents(ownAttr(ATTR.rechargeAmount)));
+        return VQComStr.Ins.Format(TEXT.rechargedInTotal, inCents(ownAttr(ATTR.rechargeAmount)));
     }
 }
 
@@ -125,10 +121,10 @@ export class WndDailyRecharge extends WndPaidPage {
     }
     static wnd = { id: WND.dailyRechargeSteps, skin: 'PaidPageSkin' };
     protected readonly activity = 10487;
-    protected readonly titleText = 24010311;
+    protected readonly titleText = TEXT.dailyRecharge;
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
-        return stepOfActivity(step, VQComStr.Ins.Format(38400049, inCents(step.maxPrg1)), {
+        return stepOfActivity(step, VQComStr.Ins.Format(TEXT.goalRechargeToday, inCents(step.maxPrg1)), {
             ...RECHARGE_STEP,
             progress: `${inCents(step.curPrg1)}/${inCents(step.maxPrg1)}`,
         });
@@ -142,8 +138,8 @@ export class WndCompleteDailyRechage extends WndPaidPage {
     }
     static wnd = { id: WND.severalDaysRecharge, skin: 'PaidPageSkin' };
     protected readonly activity = 0;
-    protected readonly titleText = 24010312;
-    protected override readonly ruleTexts = [38300080, 38300081] as const;
+    protected readonly titleText = TEXT.dayCountGifts;
+    protected override readonly ruleTexts = [TEXT.dayCountGiftRulesTitle, TEXT.dayCountGiftRules] as const;
 
     protected override leftTime(): number {
         return SerTimeMgr.Ins.getLeftTimeToday();
@@ -156,7 +152,7 @@ export class WndCompleteDailyRechage extends WndPaidPage {
 
     protected override showList(): void {
         this.fill(
-            s_achieve.Ins.QuerySubList(64, 520001).map(goal => stepOfGoal(goal, VQComStr.Ins.Format(38300073, goal.GoalVal))),
+            s_achieve.Ins.QuerySubList(64, 520001).map(goal => stepOfGoal(goal, VQComStr.Ins.Format(TEXT.goalRechargeDays, goal.GoalVal))),
             EventStepTbl,
         );
     }
@@ -180,9 +176,9 @@ export function stepOfGoal(goal: s_achieve_item, title: string, more: Partial<Ev
 // Three packages with a bonus, and a pass for a week
 
 const BONUSES = [
-    { type: 10482, text: 3400130 },
-    { type: 10483, text: 3400131 },
-    { type: 10484, text: 3400132 },
+    { type: 10482, text: TEXT.adventureBonus },
+    { type: 10483, text: TEXT.trainingBonus },
+    { type: 10484, text: TEXT.godBonus },
 ];
 
 export class WndActAdd extends WndPaidPage {
@@ -191,7 +187,7 @@ export class WndActAdd extends WndPaidPage {
     }
     static wnd = { id: WND.rechargeBonus, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly activity = BONUSES[0].type;
-    protected readonly titleText = 24010313;
+    protected readonly titleText = TEXT.rechargeGifts;
     protected override dailyAchieveGiftAchType = 115002;
 
     private get passLeft(): number {
@@ -225,13 +221,15 @@ export class WndActAdd extends WndPaidPage {
     protected override button(): PageButton {
         const left = this.passLeft;
         return {
-            text: left ? VQComStr.Ins.Get(38200091) : packagePriceText(CZHL_PAY_WEEK_RMB_ID),
+            text: left ? VQComStr.Ins.Get(TEXT.bonusWeekCardRunning) : packagePriceText(CZHL_PAY_WEEK_RMB_ID),
             isOff: left > 0,
             tap: () => AddRmbMgr.Ins.PrepareToBuy2(CZHL_PAY_WEEK_RMB_ID),
         };
     }
     protected override buttonNote(): string {
-        return this.passLeft ? VQComStr.Ins.Format(38200092, FormatDDHHMM_CN(this.passLeft)) : VQComStr.Ins.Get(38200090);
+        return this.passLeft
+            ? VQComStr.Ins.Format(TEXT.bonusWeekCardLeft, FormatDDHHMM_CN(this.passLeft))
+            : VQComStr.Ins.Get(TEXT.bonusWeekCardHint);
     }
 }
 
@@ -245,7 +243,7 @@ abstract class WndVipStages extends WndPaidPage {
 
     protected override get text(): string {
         const [first] = stepsOf(this.activity);
-        return first ? VQComStr.Ins.Format(10300053, inCents(first.curPrg1), inCents(first.maxPrg1)) : '';
+        return first ? VQComStr.Ins.Format(TEXT.rechargedOfNeeded, inCents(first.curPrg1), inCents(first.maxPrg1)) : '';
     }
 
     protected override get steps(): BsnsSerInfoItem[] {
@@ -253,7 +251,9 @@ abstract class WndVipStages extends WndPaidPage {
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
-        return stepOfActivity(step, VQComStr.Ins.Format(STR_DAY, step.maxPrg3), { claim: () => BsnsSerInfoMgr.Ins.AskGetAward(step) });
+        return stepOfActivity(step, VQComStr.Ins.Format(TEXT.rechargeEventDay, step.maxPrg3), {
+            claim: () => BsnsSerInfoMgr.Ins.AskGetAward(step),
+        });
     }
 
     /** The player in the costume that the activity offers. */
@@ -279,8 +279,8 @@ abstract class WndVipStages extends WndPaidPage {
         if (!first) return null;
         const isLit = BsnsSerInfoMgr.Ins.IsCanGet(this.activity),
             isOver = !isLit && first.curPrg1 >= first.maxPrg1;
-        if (!first.curPrg1 || (!isLit && !isOver)) return { text: VQComStr.Ins.Get(STR_RECHARGE), tap: () => CfgOpFunc(JUMP.recharge) };
-        return { text: VQComStr.Ins.Get(isOver ? STR_DONE : STR_CLAIM), isOff: isOver, isLit, tap: () => this.claim() };
+        if (!first.curPrg1 || (!isLit && !isOver)) return { text: VQComStr.Ins.Get(TEXT.goRecharge), tap: () => CfgOpFunc(JUMP.recharge) };
+        return { text: VQComStr.Ins.Get(isOver ? TEXT.awardClaimed : TEXT.claimStepAward), isOff: isOver, isLit, tap: () => this.claim() };
     }
 
     private claim(): void {
@@ -296,7 +296,7 @@ export class WndZxVipSeven extends WndVipStages {
     }
     static wnd = { id: WND.vipSevenActivity, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly activity = 609;
-    protected readonly titleText = 24010314;
+    protected readonly titleText = TEXT.vipSevenOffer;
     protected readonly suit = 16;
     protected readonly claimsAll = false;
 }
@@ -307,7 +307,7 @@ export class WndZxVipEight extends WndVipStages {
     }
     static wnd = { id: WND.vipEightActivity, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly activity = 610;
-    protected readonly titleText = 24010315;
+    protected readonly titleText = TEXT.vipEightOffer;
     protected readonly suit = 10;
     protected readonly claimsAll = true;
 }

@@ -29,6 +29,7 @@ import {
 } from '#game';
 import { MsgML2, packagePriceText } from '#late';
 import type { CardOfferSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** What differs between the cards. */
 interface Card {
@@ -50,7 +51,7 @@ interface Card {
 
 function hasWeekCardVip(showTip: boolean): boolean {
     const has = ownAttr(ATTR.vipLevel) >= WEEK_CARD_VIP_LEV;
-    if (!has && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(40007617, WEEK_CARD_VIP_LEV);
+    if (!has && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.weekCardNeedsVip, WEEK_CARD_VIP_LEV);
     return has;
 }
 
@@ -58,7 +59,7 @@ function hasWeekCardVip(showTip: boolean): boolean {
 function mayHavePetCard(showTip: boolean): boolean {
     if (!MainCommon.CheckOpen(PETCARDLEV, 1, showTip)) return false;
     if (GetPetCardLeftT() > 0 || GetMonthCardLeftT() > 0) return true;
-    if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(34000865);
+    if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.buyMonthCardFirst);
     return false;
 }
 
@@ -69,12 +70,12 @@ const CARDS = {
         taken: ATTR.monthCardTaken,
         left: () => GetMonthCardLeftT(),
         gift: MONTH_CARD_GIFT,
-        title: 24010102,
-        desc: 24010120,
+        title: TEXT.monthCard,
+        desc: TEXT.monthCardBenefits,
         banner: 'recharge_monthly_png',
         picture: 'recharge_card_month_png',
         claim: () => MsgH5.CreateGET_MONTH_CARD_REWARD_REQ().send(),
-        closed: 4009019,
+        closed: TEXT.monthCardClosed,
     },
     week: {
         package: WEEK_CARD_ID,
@@ -82,12 +83,12 @@ const CARDS = {
         taken: ATTR.weekCardTaken,
         left: () => GetWeekCardLeftT(),
         gift: WEEK_CARD_GIFT,
-        title: 24010103,
-        desc: 24010121,
+        title: TEXT.weekCard,
+        desc: TEXT.weekCardBenefits,
         banner: 'recharge_weekly_png',
         picture: 'recharge_card_week_png',
         claim: () => MsgH5.GetWeedCardRewardReq().send(),
-        closed: 4009020,
+        closed: TEXT.weekCardClosed,
         isOpen: hasWeekCardVip,
     },
     pet: {
@@ -96,12 +97,12 @@ const CARDS = {
         taken: ATTR.petCardTaken,
         left: () => GetPetCardLeftT(),
         gift: PET_CARD_GIFT,
-        title: 24010104,
-        desc: 24010122,
+        title: TEXT.petCard,
+        desc: TEXT.petCardBenefits,
         banner: 'recharge_daily_png',
         picture: 'recharge_card_pet_png',
         claim: () => MsgML2.GetPetCardReward().send(),
-        closed: 4009018,
+        closed: TEXT.petCardClosed,
         isOpen: mayHavePetCard,
     },
 } satisfies Record<string, Card>;
@@ -136,8 +137,11 @@ abstract class WndCardPage extends WndBase<CardOfferSkin> {
         const { card, curSkin: skin, isTaken } = this,
             left = card.left(),
             isRunning = left > 0;
-        ui.SetText(skin?.last_time, VQComStr.Ins.Format(isRunning ? 10100116 : 24010123, FormatDDHHMM_CN(left)));
-        ui.SetBtnText(skin?.get, isRunning ? VQComStr.Ins.Get(isTaken ? 40005003 : 40005002) : packagePriceText(card.package));
+        ui.SetText(skin?.last_time, VQComStr.Ins.Format(isRunning ? TEXT.cardTimeLeft : TEXT.cardNotOwned, FormatDDHHMM_CN(left)));
+        ui.SetBtnText(
+            skin?.get,
+            isRunning ? VQComStr.Ins.Get(isTaken ? TEXT.awardClaimed : TEXT.claimStepAward) : packagePriceText(card.package),
+        );
         ui.SetEnable(skin?.get, !isRunning || !isTaken);
         ui.toggleAbleShow(skin?.get, card.isOpen?.(false) ?? true);
         ui.ShowCtrl(skin?.get, RechargeCardShowMgr.Ins.isShow());

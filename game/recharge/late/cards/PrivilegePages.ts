@@ -22,6 +22,7 @@ import {
 } from '#game';
 import { packagePriceText, WndDailyAchieveGiftBase } from '#late';
 import type { PrivilegesSkin, PrivilegeTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** What differs between the pages. */
 interface Page {
@@ -36,9 +37,27 @@ interface Page {
 }
 
 const PAGES = {
-    earned: { cards: [1, 4], title: 24010101, desc: 24010124, banner: 'recharge_first_png', hasDetail: true },
-    week: { cards: [101, 102, 103], bundle: WEEK_CARD_PRIVILEGE_ID, title: 24010105, desc: 24010125, banner: 'recharge_weekly_png' },
-    pets: { cards: [104, 105], bundle: WEEK_CARD_PRIVILEGE_ID_PET, title: 24010106, desc: 24010125, banner: 'recharge_material_png' },
+    earned: {
+        cards: [1, 4],
+        title: TEXT.supremeMonthCard,
+        desc: TEXT.privilegeByTotalRecharge,
+        banner: 'recharge_first_png',
+        hasDetail: true,
+    },
+    week: {
+        cards: [101, 102, 103],
+        bundle: WEEK_CARD_PRIVILEGE_ID,
+        title: TEXT.privilegeCard,
+        desc: TEXT.privilegeDailyGiftHint,
+        banner: 'recharge_weekly_png',
+    },
+    pets: {
+        cards: [104, 105],
+        bundle: WEEK_CARD_PRIVILEGE_ID_PET,
+        title: TEXT.petPrivilege,
+        desc: TEXT.privilegeDailyGiftHint,
+        banner: 'recharge_material_png',
+    },
 } satisfies Record<string, Page>;
 
 const dailyGoalOf = (card: number) => s_achieve.Ins.QueryItemByAchieveType(s_privilege.Ins.GetParm(card, PRIVILEGE.dailyGoal));
@@ -121,7 +140,7 @@ class PrivilegeTbl extends BaseItemRenderer<PrivilegeTblSkin, number> {
             amount = isRunning ? row.recharge_num : PrivilegeMgr.Ins.getRechargedRMB(card);
         ui.SetText(parts.card_name, row.card_name);
         ui.SetImg(parts.icon, row.icon);
-        ui.SetText(parts.time_left, isRunning ? VQComStr.Ins.Format(38200593, PrivilegeMgr.Ins.GetLeftTime(card, true)) : '');
+        ui.SetText(parts.time_left, isRunning ? VQComStr.Ins.Format(TEXT.privilegeDaysLeft, PrivilegeMgr.Ins.GetLeftTime(card, true)) : '');
         ui.ShowCtrl(parts.pb, isEarned && !isRunning);
         ui.SetPrgCustomText(parts.pb, amount, row.recharge_num, `$${amount / 100} / $${row.recharge_num / 100}`);
         MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item', '', 1, true);
@@ -130,7 +149,11 @@ class PrivilegeTbl extends BaseItemRenderer<PrivilegeTblSkin, number> {
         MainCommon.ShowGiftAuto(first?.GiftArr, parts, 'first', '', 1, true);
         ui.SetBtnText(
             parts.get,
-            isDue ? VQComStr.Ins.Get(38200588) : isEarned ? VQComStr.Ins.Get(38200587) : packagePriceText(row.add_lev),
+            isDue
+                ? VQComStr.Ins.Get(TEXT.claimPrivilegeGift)
+                : isEarned
+                  ? VQComStr.Ins.Get(TEXT.rechargeForPrivilege)
+                  : packagePriceText(row.add_lev),
         );
         ui.ShowCtrl(parts.get, !isTaken);
         ui.ShowCtrl(parts.got, isTaken);

@@ -22,6 +22,7 @@ import {
 } from '#game';
 import { MsgVX3, packagePriceText, WndDailyAchieveGiftBase, WndOffer, type OfferView } from '#late';
 import type { CycleLightSkin } from '#types';
+import { TEXT } from '#texts';
 
 const DAYS = 7;
 
@@ -115,7 +116,7 @@ export class WndCycleLight extends WndDailyAchieveGiftBase<CycleLightSkin> {
         ui.ShowCtrl(skin.cz, !isDone);
         ui.ShowCtrl(skin.got, isDone);
         ui.ShowCtrl(skin.flag, mgr.canGetDaily);
-        ui.SetBtnText(skin.cz, mgr.canGetDaily ? VQComStr.Ins.Get(24010040) : packagePriceText(mgr.package));
+        ui.SetBtnText(skin.cz, mgr.canGetDaily ? VQComStr.Ins.Get(TEXT.claimRechargeGift) : packagePriceText(mgr.package));
         ui.ShowCtrl(skin.bx_flag, mgr.canGetBatch);
         this.showTime();
     }
@@ -138,7 +139,7 @@ export class WndPreviewAward extends WndOffer {
         return Ins(WndPreviewAward);
     }
     static wnd = { id: WND.rechargeCycleAward, skin: 'OfferPopupSkin', zVal: DEPTH.rechargePopUp, need_black: true };
-    protected readonly title = 24010601;
+    protected readonly title = TEXT.rainbowPrize;
 
     override OnInit(): void {
         super.OnInit();
@@ -156,7 +157,7 @@ export class WndPreviewAward extends WndOffer {
             button: isClaimed
                 ? null
                 : {
-                      text: VQComStr.Ins.Get(isLit ? 38200221 : 38200220),
+                      text: VQComStr.Ins.Get(isLit ? TEXT.claimRainbowPrize : TEXT.goalNotReached),
                       isOff: !isLit,
                       isLit,
                       tap: () => checkBagRoom() && MsgVX3.AskCycleLightAward(1).send(),

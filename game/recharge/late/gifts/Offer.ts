@@ -21,9 +21,7 @@ import {
 } from '#game';
 import { EventTabTbl, type EventTab, WndDailyAchieveGiftBase } from '#late';
 import type { OfferSkin } from '#types';
-
-const STR_FORMER_PRICE = 38200672,
-    STR_OVER = 40010001;
+import { TEXT } from '#texts';
 
 /** The items of a gift, as the tables or the server list them. */
 export type Gift = Parameters<typeof MainCommon.ShowGiftAuto>[0];
@@ -135,7 +133,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         ui.SetTextFlow(page.note, view.note ?? '');
         ui.ShowCtrl(page.note, !!view.note, true);
         ui.ShowCtrl(page.price, !!view.formerPrice, true);
-        ui.SetStr(page.price_num, STR_FORMER_PRICE, view.formerPrice);
+        ui.SetStr(page.price_num, TEXT.formerPrice, view.formerPrice);
         ui.ShowCtrl(page.cost, !!view.cost, true);
         ui.SetImg(page.cost_type, IconInfoMgr.Ins.QueryItem(view.cost?.[0] ?? 0));
         ui.SetText(page.cost_num, view.cost?.[1] ?? '');
@@ -165,7 +163,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         if (!view) return this.OnUpdateUI();
         const { left } = view;
         ui.ShowCtrl(this.page?.time_g, left !== undefined);
-        ui.SetText(this.page?.time, left && left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(STR_OVER));
+        ui.SetText(this.page?.time, left && left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.eventHasEnded));
     }
 
     /** The card that the offer is about, with its skills. */

@@ -52,6 +52,7 @@ import {
     type EventTab,
     type OfferView,
 } from '#late';
+import { TEXT } from '#texts';
 
 const text = (id: number, ...args: unknown[]) => VQComStr.Ins.Format(id, ...args);
 const inMoney = (cents: number) => `$${cents > 0 ? (cents / 100).toFixed(cents % 100 ? 2 : 0) : 0}`;
@@ -66,8 +67,8 @@ function cardOf(gift: OfferView['gift']): number {
 // A gift for a sum that is recharged on one day of a new server
 
 const TIER_GIFTS = [
-    { type: 97, label: 24010401 },
-    { type: 167, label: 24010402 },
+    { type: 97, label: TEXT.greatValueGifts },
+    { type: 167, label: TEXT.supremeGifts },
 ];
 
 export class WndFundRankMain extends WndOffer {
@@ -75,7 +76,7 @@ export class WndFundRankMain extends WndOffer {
         return Ins(WndFundRankMain);
     }
     static wnd = { id: WND.rechargeTierGiftHub, ...popup };
-    protected readonly title = 24010403;
+    protected readonly title = TEXT.advancedGifts;
     protected override readonly activities = TIER_GIFTS.map(it => it.type);
 
     openFor(tab = 1): void {
@@ -98,7 +99,7 @@ export class WndFundRankMain extends WndOffer {
             name: SHEN_JIE_HAO_LI_DESC[BsnsSerInfoMgr.Ins.OpenDay] ?? '',
             card: cardOf(step.itemObj),
             gift: step.itemObj,
-            note: text(24010404, inMoney(step.curPrg1), inMoney(step.maxPrg1)),
+            note: text(TEXT.rechargeProgress, inMoney(step.curPrg1), inMoney(step.maxPrg1)),
             button: stepButton(step),
             left: BsnsSerInfoMgr.Ins.GetLeftTime(type),
         };
@@ -116,9 +117,11 @@ function dailyTier(tier: number): OfferView {
         missing = DAILY_TIERS[tier - 1] - amount;
     return {
         picture: `surprise_${tier}_png`,
-        name: text(24010405, inMoney(DAILY_TIERS[tier - 1])),
+        name: text(TEXT.goalDailyRechargeTier, inMoney(DAILY_TIERS[tier - 1])),
         gift: daily.GetGiftId(tier),
-        note: text(38200362, inMoney(amount)) + (missing > 0 ? text(40005009, inMoney(missing)) : text(38200363)),
+        note:
+            text(TEXT.rechargedToday, inMoney(amount)) +
+            (missing > 0 ? text(TEXT.rechargeMoreToClaim, inMoney(missing)) : text(TEXT.rechargeGoalReached)),
         button: awardButton(state === TIER.claimable, state === TIER.claimed, () =>
             MsgML.CreateDailyFirstRechargeAwardReq(tier - 1).send(),
         ),
@@ -132,8 +135,8 @@ export class WndChargeDaily extends WndOffer {
         return Ins(WndChargeDaily);
     }
     static wnd = { id: WND.dailyFirstRecharge, ...popup };
-    protected readonly title = 24010311;
-    protected override readonly rules = [38300076, 38300077] as const;
+    protected readonly title = TEXT.dailyRecharge;
+    protected override readonly rules = [TEXT.dailyRechargeRulesTitle, TEXT.dailyRechargeRules] as const;
     protected override dailyAchieveGiftAchType = DAILY_RECHARGE_GIFT;
 
     openFor(tier = 1): void {
@@ -163,7 +166,7 @@ export class WndChargeDailyAnother extends WndOffer {
         return Ins(WndChargeDailyAnother);
     }
     static wnd = { id: WND.dailyRechargeFourthTier, ...popup };
-    protected readonly title = 24010311;
+    protected readonly title = TEXT.dailyRecharge;
 
     override OnInit(): void {
         super.OnInit();
@@ -181,14 +184,14 @@ export class WndFlashRecharge extends WndOffer {
         return Ins(WndFlashRecharge);
     }
     static wnd = { id: WND.flashRecharge, ...popup };
-    protected readonly title = 24010406;
+    protected readonly title = TEXT.timedRecharge;
     protected override dailyAchieveGiftAchType = DAILY_RECHARGE_GIFT;
 
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_FLASH_OFFER, this.OnUpdateUI);
         this.listen(Observer, EVT_FLASH_AWARD, ({ data }: { data?: boolean }) => {
-            if (data === false) UIFlyWndMgr.Ins.openErrorTipWindow2(600000004);
+            if (data === false) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.offerClaimFailed);
             this.OnUpdateUI();
         });
     }
@@ -197,12 +200,13 @@ export class WndFlashRecharge extends WndOffer {
         const { getFlashInfo: offer, task, leftTime } = VQFlashMgr.Ins;
         if (!offer || !task) return null;
         const isReached = offer.nRMB >= task.rmb_req,
-            inTime = (act: () => unknown) => () => (VQFlashMgr.Ins.isOpen ? act() : UIFlyWndMgr.Ins.openErrorTipWindow2(600000009));
+            inTime = (act: () => unknown) => () =>
+                VQFlashMgr.Ins.isOpen ? act() : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.timedOfferOver);
         return {
             picture: `surprise_${task.id}_png`,
             card: cardOf(task.gift_id),
             gift: task.gift_id,
-            note: text(24010404, inMoney(offer.nRMB), inMoney(task.rmb_req)),
+            note: text(TEXT.rechargeProgress, inMoney(offer.nRMB), inMoney(task.rmb_req)),
             button: awardButton(
                 isReached && !offer.IsGot,
                 isReached && offer.IsGot,
@@ -226,7 +230,7 @@ export class WndChargeItem extends WndOffer {
         return Ins(WndChargeItem);
     }
     static wnd = { id: WND.rechargeTiers, ...popup };
-    protected readonly title = 24010407;
+    protected readonly title = TEXT.totalRecharge;
 
     GetLevArr(): number[] {
         return RECHARGE_TOTALS;
@@ -264,7 +268,7 @@ export class WndChargeItem extends WndOffer {
             picture: 'surprise_8_png',
             card: cardOf(gift),
             gift,
-            note: text(40005023, POWERS[tab]) + (reached && missing > 0 ? text(40005004, missing) : ''),
+            note: text(TEXT.expectedPowerGain, POWERS[tab]) + (reached && missing > 0 ? text(TEXT.rechargeDollarsToClaim, missing) : ''),
             button: goal && awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal)),
         };
     }
@@ -279,7 +283,7 @@ export class WndRechargeGift extends WndOffer {
         return Ins(WndRechargeGift);
     }
     static wnd = { id: WND.rechargeGift, ...popup };
-    protected readonly title = 24010408;
+    protected readonly title = TEXT.rechargePresents;
     protected override readonly activities = WEEK_GIFTS;
 
     private leftOf(type: number): number {
@@ -309,15 +313,19 @@ export class WndRechargeGift extends WndOffer {
         if (!steps.length) return null;
         return {
             picture: this.tab === WEEK_GIFTS[0] ? 'surprise_7_png' : 'surprise_4_png',
-            name: text(24010409),
+            name: text(TEXT.claimOnThreeDays),
             gift: steps.flatMap(it => it.itemObj),
             note:
-                next && text(24010404, inMoney(next.curPrg1), inMoney(next.maxPrg1)) + text(24010410, steps.filter(it => it.hasGet).length),
+                next &&
+                text(TEXT.rechargeProgress, inMoney(next.curPrg1), inMoney(next.maxPrg1)) +
+                    text(TEXT.presentDaysClaimed, steps.filter(it => it.hasGet).length),
             button:
                 next &&
                 stepButton(
                     next,
-                    isReached ? { text: text(24010041), tap: () => UIFlyWndMgr.Ins.openSuccessTipWindow2(24010043) } : undefined,
+                    isReached
+                        ? { text: text(TEXT.claimTomorrow), tap: () => UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.nextGiftTomorrow) }
+                        : undefined,
                 ),
             left: this.leftOf(this.tab),
         };
@@ -331,7 +339,7 @@ export class WndRechargeOne extends WndOffer {
         return Ins(WndRechargeOne);
     }
     static wnd = { id: WND.oneStepRecharge, ...popup };
-    protected readonly title = 24010411;
+    protected readonly title = TEXT.greatValueRecharge;
 
     override OnInit(): void {
         super.OnInit();
@@ -365,7 +373,7 @@ export class WndRechargeFourTimes extends WndOffer {
         return Ins(WndRechargeFourTimes);
     }
     static wnd = { id: WND.fourTimesRecharge, skin: 'OfferSkin' };
-    protected readonly title = 24010109;
+    protected readonly title = TEXT.fivefoldRecharge;
 
     override OnInit(): void {
         super.OnInit();
@@ -384,10 +392,10 @@ export class WndRechargeFourTimes extends WndOffer {
             type = mgr.GetCurFourTimesActType();
         return {
             picture: 'money_heap_6_png',
-            name: text(24010412),
+            name: text(TEXT.fivefoldPremium),
             gift: [],
-            note: text(type === 241 ? 40010011 : type === 242 ? 40010010 : 4013316),
-            button: mgr.CanGet() ? { text: text(40005001), tap: toRecharge } : null,
+            note: text(type === 241 ? TEXT.fivefoldDuringEvent : type === 242 ? TEXT.fivefoldForShortTime : TEXT.fivefoldThisRound),
+            button: mgr.CanGet() ? { text: text(TEXT.goRecharge), tap: toRecharge } : null,
             left: mgr.GetLeftTime(),
         };
     }
@@ -400,7 +408,7 @@ export class WndArtifactPrivilege extends WndOffer {
         return Ins(WndArtifactPrivilege);
     }
     static wnd = { id: WND.artifactPrivilege, skin: 'OfferSkin' };
-    protected readonly title = 24010107;
+    protected readonly title = TEXT.artifactPrivilege;
     protected override dailyAchieveGiftAchType = 110113;
 
     override OnInit(): void {
@@ -412,9 +420,9 @@ export class WndArtifactPrivilege extends WndOffer {
         const goal = s_achieve.Ins.QueryItemByAchieveType(ARTIFACT_GOAL);
         return {
             picture: 'surprise_4_png',
-            name: text(24010107),
+            name: text(TEXT.artifactPrivilege),
             gift: goal?.GiftArr,
-            note: text(24301132),
+            note: text(TEXT.artifactPrivilegeHint),
             button:
                 goal &&
                 awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal), {
@@ -437,7 +445,7 @@ export class WndVipLifelong extends WndOffer {
         return Ins(WndVipLifelong);
     }
     static wnd = { id: WND.lifelongVipCard, skin: 'OfferSkin' };
-    protected readonly title = 24010413;
+    protected readonly title = TEXT.lifetimeVipCard;
 
     override OnInit(): void {
         this.tab = lifelongLevel();
@@ -460,9 +468,9 @@ export class WndVipLifelong extends WndOffer {
             hasCard = ownAttr(ATTR.vipLevel) >= level;
         return {
             picture: card.img,
-            name: hasCard ? text(24010414, level) : card.label,
+            name: hasCard ? text(TEXT.lifetimeCardOfVip, level) : card.label,
             gift: goal?.GiftArr,
-            note: text(24010415, card.yuanbao, card.exp, card.yingbi),
+            note: text(TEXT.lifetimeCardGains, card.yuanbao, card.exp, card.yingbi),
             button: goal && awardButton(hasCard && goal.CanGet(), hasCard && goal.IsDone(), () => claimGoal(goal)),
         };
     }

@@ -41,6 +41,7 @@ import {
     SdkVipMgr,
 } from '#late';
 import type { EventWindowSkin, GiftCodeSkin } from '#types';
+import { TEXT } from '#texts';
 
 const text = (id: number, ...args: unknown[]) => VQComStr.Ins.Format(id, ...args);
 
@@ -60,7 +61,7 @@ export class WndGiftCode extends WndBase<GiftCodeSkin> {
 
     private onSure(): void {
         const code = this.curSkin?.code.text.trim() ?? '';
-        if (!code) return UIFlyWndMgr.Ins.openErrorTipWindow2(24010602);
+        if (!code) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.typeGiftCode);
         MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(ownAttr(ATTR.id), code, GetUtf8StrLen(code)).send();
     }
 }
@@ -71,7 +72,7 @@ export class WndSdkGiftShow extends WndOffer {
         return Ins(WndSdkGiftShow);
     }
     static wnd = { id: WND.channelGiftShow, skin: 'OfferPopupSkin', zVal: DEPTH.rechargePopUp, need_black: true };
-    protected readonly title = 24010603;
+    protected readonly title = TEXT.giftPackage;
     private gift = 0;
     private isTaken = false;
 
@@ -85,10 +86,10 @@ export class WndSdkGiftShow extends WndOffer {
         const level = SdkVipMgr.Ins.getVipLev();
         return {
             picture: 'surprise_1_png',
-            name: text(this.isTaken ? 24010604 : 24010605),
+            name: text(this.isTaken ? TEXT.packageAlreadyClaimed : TEXT.packageJustClaimed),
             gift: this.gift,
-            note: level > 0 ? text(4011059, level) : '',
-            button: { text: text(10100334), tap: () => this.SimpleClose() },
+            note: level > 0 ? text(TEXT.vipOfGift, level) : '',
+            button: { text: text(TEXT.ok), tap: () => this.SimpleClose() },
         };
     }
 }
@@ -105,10 +106,10 @@ export class WndSdkVipGift extends WndEventPage<EventWindowSkin> {
         return 'event_recharge_png';
     }
     protected get title(): string {
-        return text(24010606);
+        return text(TEXT.platformVipGifts);
     }
     protected override get text(): string {
-        return text(4011060, SdkVipMgr.Ins.getVipLev());
+        return text(TEXT.platformVipLevel, SdkVipMgr.Ins.getVipLev());
     }
     protected leftTime(): undefined {}
 
@@ -125,7 +126,7 @@ export class WndSdkVipGift extends WndEventPage<EventWindowSkin> {
                 // Only the present level's gift can be taken: that of a level which was passed is gone.
                 .filter(({ vip, val }) => val && vip && (vip >= mgr.getVipLev() || mgr.isGot(vip)))
                 .map(({ vip, val }): EventStep => ({
-                    title: text(4011059, vip),
+                    title: text(TEXT.vipOfGift, vip),
                     items: s_gift.Ins.QueryImm(val),
                     canGet: vip === mgr.getVipLev() && mgr.canGet(),
                     hasGet: mgr.isGot(vip),
@@ -156,15 +157,15 @@ export class WndVipWelfare extends WndEventPage {
         return 'event_recharge_png';
     }
     protected get title(): string {
-        return text(24010110);
+        return text(TEXT.vipWelfare);
     }
     protected override get text(): string {
-        return text(this.curTab === WEEKLY ? 34000117 : 34000116);
+        return text(this.curTab === WEEKLY ? TEXT.vipWeeklyGoods : TEXT.claimVipGiftDaily);
     }
     protected override get tabs(): readonly EventTab[] {
         return [
-            { id: DAILY, label: text(24010607), isLit: this.steps.some(it => it.canGet) },
-            { id: WEEKLY, label: text(24010608), isLit: !VipWelfareFlag.Ins.Click },
+            { id: DAILY, label: text(TEXT.vipDailyGifts), isLit: this.steps.some(it => it.canGet) },
+            { id: WEEKLY, label: text(TEXT.vipWeeklyOffers), isLit: !VipWelfareFlag.Ins.Click },
         ];
     }
     protected leftTime(): number {
@@ -184,7 +185,7 @@ export class WndVipWelfare extends WndEventPage {
         return s_vip_2.Ins.GetVipDayArr()
             .filter(({ val }) => val)
             .map(({ vip, val }) => ({
-                title: text(34000118, vip),
+                title: text(TEXT.dailyGiftOfVip, vip),
                 items: s_gift.Ins.QueryImm(val),
                 canGet: vip <= level && !isTaken(vip),
                 hasGet: isTaken(vip),
@@ -209,8 +210,9 @@ export class WndVipWelfare extends WndEventPage {
 class VipGoodTbl extends EventGoodTbl {
     protected override onBuy(): void {
         const { left, saleLev, vipLev } = this.data;
-        if (left && !MainCommon.CheckOpen(saleLev, 1, true, text(33000110, saleLev))) return;
-        if (left && ownAttr(ATTR.vipLevel) < vipLev) WndConfirm.Ins.openFor(text(24010612, vipLev), 1, null, MainCommon.onAddRMB);
+        if (left && !MainCommon.CheckOpen(saleLev, 1, true, text(TEXT.unlocksAtLevel, saleLev))) return;
+        if (left && ownAttr(ATTR.vipLevel) < vipLev)
+            WndConfirm.Ins.openFor(text(TEXT.askRechargeForVipGoods, vipLev), 1, null, MainCommon.onAddRMB);
         else if (!left || checkBagRoom()) super.onBuy();
     }
 }
@@ -222,7 +224,7 @@ export class WndBeginnerPkg extends WndOffer {
         return Ins(WndBeginnerPkg);
     }
     static wnd = { id: WND.beginnerPackage, skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true };
-    protected readonly title = 24010609;
+    protected readonly title = TEXT.beginnerPackage;
 
     override OnInit(): void {
         super.OnInit();
@@ -238,9 +240,9 @@ export class WndBeginnerPkg extends WndOffer {
         return {
             picture: 'surprise_1_png',
             gift: row.pkgID,
-            note: missing > 0 ? text(10400960, missing) : text(10400961),
+            note: missing > 0 ? text(TEXT.levelsUntilPackageOpens, missing) : text(TEXT.packageCanBeOpened),
             button: {
-                text: text(missing > 0 ? 10400962 : 10400963),
+                text: text(missing > 0 ? TEXT.keepLevelling : TEXT.openPackage),
                 isLit: missing <= 0,
                 tap() {
                     if (missing > 0) UIMgr.Ins.CloseWindow(WND.beginnerPackage);

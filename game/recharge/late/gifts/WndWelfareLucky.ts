@@ -30,12 +30,11 @@ import {
 } from '#game';
 import { AuspiciousBoxMgr, MsgVX2, s_auspicious_box, type s_auspicious_box_item } from '#late';
 import type { LuckyBoxSkin } from '#types';
+import { TEXT } from '#texts';
 
 const PLACES = 8;
 const MILESTONE = 156;
 const FULL = 360;
-const STR_NONE_LEFT = 38400017,
-    STR_FEW_LEFT = 77240021;
 
 /** The wheel of a lucky box on the treasure map. Its key says which kind of box it is. */
 export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
@@ -88,7 +87,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(this.key === ITEM.luckyBoxKeyA ? 38200075 : 38200076);
+        skin.frame.title = VQComStr.Ins.Get(this.key === ITEM.luckyBoxKeyA ? TEXT.auspiciousBox : TEXT.wishBox);
         for (const { pos, rewardType, reward_num } of this.prizes)
             MainCommon.SetItemByIdEff(partN(skin, 'item', pos), rewardType, reward_num);
         this.showMoney();
@@ -101,8 +100,8 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
         ui.SetText(skin.shop_money0, VQComAttrMgr.Ins.QueryAmount(key, 0, 2));
         for (const part of [skin.item, skin.cost_img0, skin.cost_img1]) ui.SetImg(part, icon);
         ui.SetImg(skin.show, key === ITEM.luckyBoxKeyA ? 'lucky_box_red_lit_png' : 'lucky_box_blue_lit_png');
-        ui.SetStr(skin.seekone_cost, 38400016, OPEN_TREASURE_BOX_COST[1]);
-        ui.SetStr(skin.seek_onekey_cost, 38400016, OPEN_TREASURE_BOX_COST[5]);
+        ui.SetStr(skin.seekone_cost, TEXT.luckyBoxCost, OPEN_TREASURE_BOX_COST[1]);
+        ui.SetStr(skin.seek_onekey_cost, TEXT.luckyBoxCost, OPEN_TREASURE_BOX_COST[5]);
         for (const [part, count] of [[skin.seek_one, 1] as const, [skin.seek_onekey, 5] as const]) {
             ui.SetEnable(part, !this.isSpinning);
             ui.toggleAbleShow(part, !this.shortage(count), this.shortage(count));
@@ -124,7 +123,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
     private shortage(count: number): string {
         const left = AuspiciousBoxMgr.Ins.getItems[this.key] ?? 0;
         if (left >= count) return '';
-        return left ? VQComStr.Ins.Format(STR_FEW_LEFT, left) : VQComStr.Ins.Get(STR_NONE_LEFT);
+        return left ? VQComStr.Ins.Format(TEXT.luckyBoxesLeft, left) : VQComStr.Ins.Get(TEXT.luckyBoxesAllOpened);
     }
 
     /** Opens so many boxes, unless the wheel still turns for the last ones. */

@@ -14,11 +14,7 @@ import {
     WndConfirm,
 } from '#game';
 import { packagePriceText, SURPRISE_LINES, SurpriseGiftMgr, WndOffer, type OfferView, type PageButton, type SurpriseGood } from '#late';
-
-const STR_OVER = 10400047,
-    STR_FIRST_RECHARGE = 38200125,
-    STR_CLAIM = 38200021,
-    STR_BUY = 24010201;
+import { TEXT } from '#texts';
 
 /** The present offer of a line: what it holds, what it costs, and how long it stays. */
 abstract class WndSurpriseGiftBase extends WndOffer {
@@ -69,18 +65,18 @@ abstract class WndSurpriseGiftBase extends WndOffer {
     private buttonOf(good: SurpriseGood, isPaid: boolean): PageButton | null {
         const canClaim = SurpriseGiftMgr.Ins.canGet(this.line),
             tap = () => this.onBuy();
-        if (canClaim) return { text: VQComStr.Ins.Get(STR_CLAIM), isLit: true, tap };
-        return isPaid ? null : { text: good.pkg ? packagePriceText(good.pkg) : VQComStr.Ins.Get(STR_BUY), tap };
+        if (canClaim) return { text: VQComStr.Ins.Get(TEXT.claimSurprise), isLit: true, tap };
+        return isPaid ? null : { text: good.pkg ? packagePriceText(good.pkg) : VQComStr.Ins.Get(TEXT.buyPackage), tap };
     }
 
     private onBuy(): void {
         const { line, good } = this,
             { ask, needsFirstRecharge, question, questionKey } = SURPRISE_LINES[line];
         if (!good || good.id !== this.shown) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR_OVER);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventOver);
             this.OnUpdateUI();
         } else if (needsFirstRecharge && !RechargeFirstMgr.Ins.isGot()) {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_FIRST_RECHARGE), 1, null, () => ui.openFor(WND.firstRecharge));
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askFirstRechargeForSurprise), 1, null, () => ui.openFor(WND.firstRecharge));
         } else if (SurpriseGiftMgr.Ins.canGet(line)) {
             if (checkBagRoom()) ask(good.id);
         } else if (good.pkg) AddRmbMgr.Ins.PrepareToBuy2(good.pkg);
@@ -99,7 +95,7 @@ export class WndSurpriseGift extends WndSurpriseGiftBase {
     }
     static wnd = { id: WND.surpriseGift1, skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly line = 1;
-    protected readonly title = 24010202;
+    protected readonly title = TEXT.surprisePackages;
     protected readonly picture = 'surprise_1_png';
 }
 
@@ -109,7 +105,7 @@ export class WndSurpriseGift2 extends WndSurpriseGiftBase {
     }
     static wnd = { id: WND.surpriseGift2, skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly line = 2;
-    protected readonly title = 24010203;
+    protected readonly title = TEXT.personalOffers;
     protected readonly picture = 'surprise_8_png';
 }
 
@@ -119,7 +115,7 @@ export class WndSurpriseGift3 extends WndSurpriseGiftBase {
     }
     static wnd = { id: WND.surpriseGift3, skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly line = 3;
-    protected readonly title = 24010204;
+    protected readonly title = TEXT.timedPackages;
     protected readonly picture = 'surprise_3_png';
 }
 
@@ -129,7 +125,7 @@ export class WndSurpriseGift4 extends WndSurpriseGiftBase {
     }
     static wnd = { id: WND.surpriseGift4, skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly line = 4;
-    protected readonly title = 24010205;
+    protected readonly title = TEXT.companionOffers;
     protected readonly picture = 'surprise_5_png';
 }
 
@@ -139,7 +135,7 @@ export class WndSurpriseGift5 extends WndSurpriseGiftBase {
     }
     static wnd = { id: WND.surpriseGift5, skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly line = 5;
-    protected readonly title = 24010206;
+    protected readonly title = TEXT.levelPackages;
     protected readonly picture = 'surprise_4_png';
 }
 
@@ -149,7 +145,7 @@ export class WndSurpriseGift6 extends WndSurpriseGiftBase {
     }
     static wnd = { id: WND.surpriseGift6, skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly line = 6;
-    protected readonly title = 24010207;
+    protected readonly title = TEXT.serverOpeningOffers;
     protected readonly picture = 'surprise_7_png';
 }
 
@@ -159,7 +155,7 @@ export class WndSurpriseGift7 extends WndSurpriseGiftBase {
     }
     static wnd = { id: WND.surpriseGift7, skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly line = 7;
-    protected readonly title = 24010208;
+    protected readonly title = TEXT.limitedLooks;
     protected readonly picture = 'surprise_6_png';
 }
 
@@ -169,6 +165,6 @@ export class WndSurpriseGift8 extends WndSurpriseGiftBase {
     }
     static wnd = { id: WND.surpriseGift8, skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly line = 8;
-    protected readonly title = 24010209;
+    protected readonly title = TEXT.petOffers;
     protected readonly picture = 'surprise_5_png';
 }

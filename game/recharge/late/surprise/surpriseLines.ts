@@ -32,6 +32,7 @@ import {
     s_surprise_gift7,
     s_surprise_gift8,
 } from '#late';
+import { TEXT } from '#texts';
 
 /** One offer, as far as its line tells. */
 export interface SurpriseOffer {
@@ -109,7 +110,7 @@ const GRACE = 600;
 const REVEAL_AFTER = 60;
 
 const withoutPay = () => Config.NOT_SHOW_PAY;
-const itemQuestion = (item: string, count: number) => [38200695, item, count] as const;
+const itemQuestion = (item: string, count: number) => [TEXT.askBuyPackageWithItem, item, count] as const;
 
 /** An offer of a group's next step. */
 function stepGood({ group = 0, order = 0 }: SurpriseOffer): SurpriseGood | undefined {
@@ -130,10 +131,10 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
     1: {
         wnd: WND.surpriseGift1,
         good: packageGood(() => s_surprise_gift.Ins),
-        news: 38200023,
+        news: TEXT.askSeeSurprise,
         changed: EVT_SURPRISE_GIFT1,
-        doneText: 10400163,
-        failedText: 10400162,
+        doneText: TEXT.surpriseClaimed,
+        failedText: TEXT.claimFailedTryLater,
         failsSoftly: true,
         grace: GRACE,
         revealedBy: 40,
@@ -146,10 +147,10 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
     2: {
         wnd: WND.surpriseGift2,
         good: stepGood,
-        news: 38200670,
+        news: TEXT.askSeeGodOffer,
         changed: EVT_SURPRISE_GIFT2,
         done: EVT_SURPRISE_GIFT2_GOT,
-        failedText: 38200673,
+        failedText: TEXT.surpriseClaimFailed,
         grace: GRACE,
         isOff: withoutPay,
         ask: () => MsgVX3.AskSurpriseGift2GetReq().send(),
@@ -160,10 +161,10 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
             const row = s_surprise_gift3.Ins.query(id);
             return row && { id, gift: row.package_id, price: [row.cost_item, row.cost_num], name: `${row.percent_show / 10}折` };
         },
-        news: 38200693,
+        news: TEXT.askSeeTimedPackage,
         changed: EVT_SURPRISE_GIFT3,
         done: EVT_SURPRISE_GIFT3_BOUGHT,
-        failedText: 38200694,
+        failedText: TEXT.timedPackagePurchaseFailed,
         grace: GRACE,
         ask: id => MsgVX3.AskSurpriseGift3BuyReq(id).send(),
         question: itemQuestion,
@@ -171,10 +172,10 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
     4: {
         wnd: WND.surpriseGift4,
         good: stepGood,
-        news: 38200723,
+        news: TEXT.askSeeCompanionOffer,
         changed: EVT_SURPRISE_GIFT4,
         done: EVT_SURPRISE_GIFT4_GOT,
-        failedText: 38200673,
+        failedText: TEXT.surpriseClaimFailed,
         grace: GRACE,
         isOff: withoutPay,
         ask: () => MsgVX3.AskSurpriseGift4GetReq().send(),
@@ -185,11 +186,11 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
             const row = s_surprise_gift5.Ins.query(id);
             return row && { id, gift: row.pkg, price: [row.cost_item, row.cost_num], name: row.show };
         },
-        news: 38200816,
+        news: TEXT.askSeeLevelPackage,
         changed: EVT_SURPRISE_GIFT5,
         done: EVT_SURPRISE_GIFT5_BOUGHT,
-        doneText: 38200818,
-        failedText: 38200817,
+        doneText: TEXT.surprisePackageBought,
+        failedText: TEXT.levelPackagePurchaseFailed,
         failsSoftly: true,
         grace: GRACE,
         revealedBy: 51,
@@ -200,10 +201,10 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
     6: {
         wnd: WND.surpriseGift6,
         good: packageGood(() => s_surprise_gift6.Ins),
-        news: 38200023,
+        news: TEXT.askSeeSurprise,
         changed: EVT_SURPRISE_GIFT6,
-        doneText: 10400163,
-        failedText: 10400162,
+        doneText: TEXT.surpriseClaimed,
+        failedText: TEXT.claimFailedTryLater,
         failsSoftly: true,
         grace: GRACE,
         revealedBy: 52,
@@ -218,10 +219,10 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
             const row = s_surprise_gift7.Ins.query(id);
             return row && { id, gift: row.package_id, pkg: row.rmb_levid, titleImg: row.title, card: row.model };
         },
-        news: 38900011,
+        news: TEXT.askSeeLimitedLook,
         changed: EVT_SURPRISE_GIFT7,
         done: EVT_SURPRISE_GIFT7_GOT,
-        failedText: 38200673,
+        failedText: TEXT.surpriseClaimFailed,
         grace: GRACE,
         isOff: withoutPay,
         ask: id => MsgVX4.AskSurpriseGift7GetReq(id).send(),
@@ -238,7 +239,7 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
         key: 'cardType',
         isOff: withoutPay,
         ask: id => MsgVX4.AskSurpriseGift8Buy(id).send(),
-        question: (item, count) => [38900039, count, item],
+        question: (item, count) => [TEXT.askBuySurprisePackage, count, item],
         questionKey: 71,
     },
 };

@@ -18,6 +18,7 @@ import {
 } from '#game';
 import { MsgVX2, WndVipLevelsBase, type GiftState } from '#late';
 import type { VipHeadSkin, VipLevelsSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The levels that are reached by the points of daily tasks. */
 export class WndFreeVip extends WndVipLevelsBase {
@@ -40,7 +41,7 @@ export class WndFreeVip extends WndVipLevelsBase {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.SetBtnText(this.curSkin?.charge, VQComStr.Ins.Get(24010023));
+        ui.SetBtnText(this.curSkin?.charge, VQComStr.Ins.Get(TEXT.freeVipDailyTasks));
         this.AddClickCTEvt('day_get', this.takeDaily, this, 500);
     }
 
@@ -55,21 +56,21 @@ export class WndFreeVip extends WndVipLevelsBase {
             next = s_free_vip.Ins.Query(level + 1);
         ui.SetText(head?.vip, level);
         ui.SetPrgCustomText(head?.pb, next ? exp : 1, next?.need_exp ?? 1, next ? `${exp} / ${next.need_exp}` : '');
-        if (next) ui.SetText(head?.next_vip, VQComStr.Ins.Format(24010024, next.need_exp - exp, level + 1));
-        else ui.SetStr(head?.next_vip, 24010019);
+        if (next) ui.SetText(head?.next_vip, VQComStr.Ins.Format(TEXT.livenessUntilNextVip, next.need_exp - exp, level + 1));
+        else ui.SetStr(head?.next_vip, TEXT.vipAtTop);
     }
 
     protected condition(level: number): string {
-        return VQComStr.Ins.Format(24010025, s_free_vip.Ins.Query(level)?.need_exp ?? 0);
+        return VQComStr.Ins.Format(TEXT.livenessNeededForVip, s_free_vip.Ins.Query(level)?.need_exp ?? 0);
     }
 
     protected rights(level: number): TextRun[] {
         const row = s_free_vip.Ins.Query(level);
         if (!row) return [];
         const lines = [
-            VQComStr.Ins.Format(24010026, row.bag),
-            VQComStr.Ins.Format(24010027, row.extra_offline_gift_time / HOUR_SECONDS),
-            VQComStr.Ins.Format(24010028, row.voyage_point_max),
+            VQComStr.Ins.Format(TEXT.vipBagPlaces, row.bag),
+            VQComStr.Ins.Format(TEXT.vipOfflineHours, row.extra_offline_gift_time / HOUR_SECONDS),
+            VQComStr.Ins.Format(TEXT.vipVoyagePointLimit, row.voyage_point_max),
             ...Object.entries(row.attrs).map(([type, value]) => `${s_effect.Ins.QueryDesc(Number(type))} +${value}`),
         ];
         return TextParser.Ins.parse(lines.join('\n'));
@@ -86,7 +87,7 @@ export class WndFreeVip extends WndVipLevelsBase {
     /** The gifts are taken in order. */
     protected takeLevelGift(level: number): void {
         if (level > FreeVipMgr.Ins.GetLevel()) this.climb();
-        else if (level !== this.taken + 1) UIFlyWndMgr.Ins.openErrorTipWindow2(38400156);
+        else if (level !== this.taken + 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimVipGiftsInTurn);
         else if (checkBagRoom()) MsgVX2.GetFreeLevelGift(level).send();
     }
 
@@ -95,10 +96,10 @@ export class WndFreeVip extends WndVipLevelsBase {
         const level = Math.max(1, FreeVipMgr.Ins.GetLevel()),
             isTaken = FreeVipMgr.Ins.GetIsGotFlag(level),
             isDue = level === FreeVipMgr.Ins.GetLevel() && !isTaken;
-        ui.SetStr(skin.day_title, 24010031, level);
+        ui.SetStr(skin.day_title, TEXT.freeVipDailyGift, level);
         ui.ShowCtrl(skin.daily_g, true, true);
         MainCommon.ShowGiftAuto(WndVipLevelsBase.giftOf(s_free_vip.Ins.Query(level)?.day_gift ?? 0), skin, 'day');
-        ui.SetBtnText(skin.day_get, VQComStr.Ins.Get(33000112));
+        ui.SetBtnText(skin.day_get, VQComStr.Ins.Get(TEXT.claimAchievementAward));
         ui.SetEnable(skin.day_get, isDue);
         ui.ShowCtrl(skin.day_get, !isTaken);
         ui.ShowCtrl(skin.day_flag, isDue);

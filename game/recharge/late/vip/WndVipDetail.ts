@@ -23,6 +23,7 @@ import {
 } from '#game';
 import { isVipGiftDue, neededForVip, paidVip, showPaidVip, VIP_GOALS, vipGoal, WndVipLevelsBase, type GiftState } from '#late';
 import type { VipHeadSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The paid levels. */
 export class WndVipDetail extends WndVipLevelsBase {
@@ -49,7 +50,7 @@ export class WndVipDetail extends WndVipLevelsBase {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.SetBtnText(this.curSkin?.charge, VQComStr.Ins.Get(24010001));
+        ui.SetBtnText(this.curSkin?.charge, VQComStr.Ins.Get(TEXT.recharge));
     }
 
     override OnInit(): void {
@@ -64,11 +65,13 @@ export class WndVipDetail extends WndVipLevelsBase {
 
     protected condition(level: number): string {
         const missing = neededForVip(level) - ownAttr(ATTR.vipExp);
-        return level > paidVip() ? VQComStr.Ins.Format(24010022, EMoney2Real(missing).toFixed(2)) : VQComStr.Ins.Get(24010030);
+        return level > paidVip()
+            ? VQComStr.Ins.Format(TEXT.rechargeStillNeeded, EMoney2Real(missing).toFixed(2))
+            : VQComStr.Ins.Get(TEXT.vipLevelReached);
     }
 
     protected rights(level: number): TextRun[] {
-        return s_vip_right.Ins.Query(level) ?? TextParser.Ins.parse(VQComStr.Ins.Get(10200039));
+        return s_vip_right.Ins.Query(level) ?? TextParser.Ins.parse(VQComStr.Ins.Get(TEXT.noneYet));
     }
 
     protected levelGift(level: number): GiftState {
@@ -80,7 +83,7 @@ export class WndVipDetail extends WndVipLevelsBase {
         const goal = vipGoal(level);
         if (!goal) return;
         if (goal.CanGet()) {
-            if (s_achieve.Ins.IsJumpGet(goal)) UIFlyWndMgr.Ins.openErrorTipWindow2(33000116);
+            if (s_achieve.Ins.IsJumpGet(goal)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimLowerVipGiftFirst);
             else if (checkBagRoom()) claimGoal(goal, { inOrder: false, bag: false });
         } else if (ChargeActMgr.Ins.GetStatus(FIRST_CHARGE_ACTIVITIES[0]) === STEPS.toReach && ui.isBuilt(WND.firstRecharge))
             ui.openFor(WND.firstRecharge);

@@ -1,6 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import { DEPTH, FLAG, Flag, MainCommon, partN, ui, UITabMainBase, WND } from '#game';
 import type { VipHubSkin } from '#types';
+import { TEXT } from '#texts';
 
 export const VIP_TAB = { free: 1, paid: 2 } as const;
 /** The key of `FLAG.activity` for the gifts of paid levels. */
@@ -14,7 +15,7 @@ export class WndVipInfoMain extends UITabMainBase<VipHubSkin> {
     static wnd = { id: WND.vipHub, skin: 'VipHubSkin', zVal: DEPTH.recharge, need_black: true };
 
     override tab_type: number[] = [VIP_TAB.free, VIP_TAB.paid];
-    override tab_str = [24010020, 24010021];
+    override tab_str = [TEXT.tabVip, TEXT.tabFreeVip];
     override tab_wnd: number[] = [WND.freeVip, WND.vipLevels];
     override groupType = 'vip_hub';
     override curType: number = VIP_TAB.free;

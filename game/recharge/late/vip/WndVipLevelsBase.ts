@@ -2,6 +2,7 @@ import { HorizontalLayout, type TextRun } from '#engine';
 import { UIMgr } from '#core';
 import { BaseItemRenderer, MainCommon, s_gift, ui, VQComStr, WND, WndBase, type s_gift_item } from '#game';
 import type { VipHeadSkin, VipLevelsSkin, VipLevelTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** How many levels stand before the one on display, when the list scrolls to it. */
 const LEVELS_BEFORE = 2;
@@ -81,12 +82,12 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
         );
         if (level !== this.inSight) ui.ScrollListTo(skin.list, Math.max(0, levels.indexOf(level) - LEVELS_BEFORE));
         this.inSight = level;
-        ui.SetStr(skin.vip_show, 38300126, level);
+        ui.SetStr(skin.vip_show, TEXT.vipLevel, level);
         ui.SetText(skin.vip_show_money, this.condition(level));
         ui.ShowCtrl(skin.last, level > levels[0]);
         ui.ShowCtrl(skin.next, level < levels.at(-1)!);
         MainCommon.ShowGiftAuto(gift, skin, 'item');
-        ui.SetBtnText(skin.get, VQComStr.Ins.Get(isDue ? 33000112 : 33000111));
+        ui.SetBtnText(skin.get, VQComStr.Ins.Get(isDue ? TEXT.claimAchievementAward : TEXT.goToVipSource));
         ui.ShowCtrl(skin.get, !isTaken);
         ui.ShowCtrl(skin.get_flag, isDue);
         ui.ShowCtrl(skin.received, isTaken);
@@ -118,7 +119,7 @@ class VipTbl extends BaseItemRenderer<VipLevelTblSkin, LevelRow> {
 
     override OnDataChg(): void {
         const { parts, data } = this;
-        ui.SetBtnText(parts.rbt, VQComStr.Ins.Format(38300126, data.level));
+        ui.SetBtnText(parts.rbt, VQComStr.Ins.Format(TEXT.vipLevel, data.level));
         ui.ShowCtrl(parts.on, data.isShown);
         ui.ShowCtrl(parts.flag, data.isDue);
     }

@@ -2,6 +2,7 @@ import { s_vip_push } from '#late';
 import { Ins, UIMgr } from '#core';
 import { ATTR, CfgOpFunc, DEPTH, EMoney2Real, JUMP, MainCommon, ownAttr, s_gift, ui, VQComStr, WND, WndBase } from '#game';
 import type { VipReminderSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** What is missing to the next VIP gift. */
 export class WndVipReminder extends WndBase<VipReminderSkin> {
@@ -30,7 +31,11 @@ export class WndVipReminder extends WndBase<VipReminderSkin> {
         ui.SetText(skin?.vip, next.id);
         ui.SetText(
             skin?.more,
-            VQComStr.Ins.Format(24010010, EMoney2Real(Math.max(0, next.vip_exp_end - ownAttr(ATTR.vipExp))).toFixed(2), next.id),
+            VQComStr.Ins.Format(
+                TEXT.rechargeUntilNextVip,
+                EMoney2Real(Math.max(0, next.vip_exp_end - ownAttr(ATTR.vipExp))).toFixed(2),
+                next.id,
+            ),
         );
     }
 

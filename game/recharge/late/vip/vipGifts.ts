@@ -1,5 +1,6 @@
 import { AchieveMgr, ATTR, EMoney2Real, ownAttr, s_achieve, s_vip_2, s_vip_right, ui, VQComStr, type s_achieve_item } from '#game';
 import type { VipHeadSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The achievement category with a gift for each paid level. */
 export const VIP_GOALS = 17;
@@ -27,6 +28,6 @@ export function showPaidVip(head: VipHeadSkin | undefined): void {
         needed = neededForVip(vip + 1);
     ui.SetText(head?.vip, vip);
     ui.SetPrgCustomText(head?.pb, isTop ? 1 : exp, isTop ? 1 : needed, isTop ? '' : `$${EMoney2Real(exp)} / $${EMoney2Real(needed)}`);
-    if (isTop) ui.SetStr(head?.next_vip, 24010019);
-    else ui.SetText(head?.next_vip, VQComStr.Ins.Format(24010010, EMoney2Real(needed - exp).toFixed(2), vip + 1));
+    if (isTop) ui.SetStr(head?.next_vip, TEXT.vipAtTop);
+    else ui.SetText(head?.next_vip, VQComStr.Ins.Format(TEXT.rechargeUntilNextVip, EMoney2Real(needed - exp).toFixed(2), vip + 1));
 }

@@ -25,6 +25,7 @@ import {
 } from '#game';
 import { MsgVX2, paidVip, VIP_TAB, vipGoal, WndAchChapter } from '#late';
 import type { VipLevelUpSkin, VipRaiseSkin, VipTextSkin } from '#types';
+import { TEXT } from '#texts';
 
 const popup = { zVal: DEPTH.rechargePopUp, need_black: true, ani: true };
 
@@ -69,7 +70,7 @@ export class WndVipRy extends WndBase<VipLevelUpSkin> {
         this.SimpleClose();
         if (isNext) MsgVX2.GetFreeLevelGift(this.lev).send();
         else {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(38400156);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimVipGiftsInTurn);
             Observer.dispatchEvent(EVT_AWARD_WINDOW_CLOSED);
         }
     }
@@ -79,7 +80,7 @@ export class WndVipRy extends WndBase<VipLevelUpSkin> {
         const skipsOne = goal?.CanGet() && s_achieve.Ins.IsJumpGet(goal);
         this.SimpleClose();
         if (skipsOne) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(33000116);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimLowerVipGiftFirst);
             // It opens at the gift that comes first.
             ui.openFor(WND.vipHub, VIP_TAB.paid);
         } else if (checkBagRoom()) claimGoal(goal, { inOrder: false, bag: false });
@@ -140,8 +141,8 @@ export class WndTipsVipUp extends WndBase<VipRaiseSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, nextVip } = this,
             valueAt = (vip: number) => s_vip_2.Ins.Query(this.vipType, vip);
-        ui.SetTextFlow(skin?.Content, VQComStr.Ins.Format(24301063, nextVip, valueAt(nextVip) - valueAt(paidVip())));
-        ui.SetStr(skin?.NextVipLev, 24010029, nextVip);
+        ui.SetTextFlow(skin?.Content, VQComStr.Ins.Format(TEXT.moreTriesAtVip, nextVip, valueAt(nextVip) - valueAt(paidVip())));
+        ui.SetStr(skin?.NextVipLev, TEXT.claimAtVip, nextVip);
         MainCommon.ShowGiftAuto(vipGoal(nextVip)?.GiftArr, skin, 'Item');
     }
 }

@@ -20,6 +20,7 @@ import {
 } from '#game';
 import { bundledGifts, showStepButton, tapStep, WndDailyAchieveGiftBase } from '#late';
 import type { RechargeOfferTblSkin, RechargePageSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** What differs between the pages. */
 interface Page {
@@ -29,10 +30,10 @@ interface Page {
 }
 
 const PAGES = {
-    daily: { group: RECHARGE_PAGE_GROUPS.daily, banner: 'recharge_daily_png', title: 24010011 },
-    weekly: { group: RECHARGE_PAGE_GROUPS.weekly, banner: 'recharge_weekly_png', title: 24010012 },
-    monthly: { group: RECHARGE_PAGE_GROUPS.monthly, banner: 'recharge_monthly_png', title: 24010013 },
-    material: { group: RECHARGE_PAGE_GROUPS.material, banner: 'recharge_material_png', title: 24010014 },
+    daily: { group: RECHARGE_PAGE_GROUPS.daily, banner: 'recharge_daily_png', title: TEXT.dailyOffers },
+    weekly: { group: RECHARGE_PAGE_GROUPS.weekly, banner: 'recharge_weekly_png', title: TEXT.weeklyOffers },
+    monthly: { group: RECHARGE_PAGE_GROUPS.monthly, banner: 'recharge_monthly_png', title: TEXT.monthlyOffers },
+    material: { group: RECHARGE_PAGE_GROUPS.material, banner: 'recharge_material_png', title: TEXT.materialOffers },
 } satisfies Record<string, Page>;
 
 const infoOf = (row: bus_list_ser_item): BsnsSerInfo | null => BsnsSerInfoMgr.Ins.GetInfo(row.id);
@@ -100,14 +101,19 @@ export class WndAddRmbDaily extends WndRechargePage {
             isDone = this.steps.every(it => it.hasGet);
         ui.ShowCtrl(this.curSkin?.all, true, true);
         ui.ShowCtrl(this.curSkin?.receive, toBuy || toClaim);
-        ui.SetBtnText(this.curSkin?.receive, VQComStr.Ins.Get(toBuy ? 38600031 : 38200616));
-        ui.SetText(this.curSkin?.txt, toBuy || toClaim || isDone ? VQComStr.Ins.Get(toBuy ? 24010015 : toClaim ? 24010016 : 24010017) : '');
+        ui.SetBtnText(this.curSkin?.receive, VQComStr.Ins.Get(toBuy ? TEXT.buyAllPackages : TEXT.claimAllPackages));
+        ui.SetText(
+            this.curSkin?.txt,
+            toBuy || toClaim || isDone
+                ? VQComStr.Ins.Get(toBuy ? TEXT.buyAllIsCheaper : toClaim ? TEXT.packagesToClaim : TEXT.packagesOfDayClaimed)
+                : '',
+        );
     }
 
     protected override opnRecharge(): void {
         if (bundledGifts().length) return void UIMgr.Ins.OpenWindow(WND.allDailyPackages);
         const claimable = this.steps.filter(it => it.canGet).map(it => it.id);
-        if (!claimable.length) UIFlyWndMgr.Ins.openErrorTipWindow2(38200505);
+        if (!claimable.length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToClaim);
         else if (checkBagRoom()) MsgVX4.AskOneKeyActAward(claimable.length, claimable).send();
     }
 }
@@ -152,7 +158,7 @@ class DailyShowItem extends BaseItemRenderer<RechargeOfferTblSkin, bus_list_ser_
         ui.SetText(parts.title, data.title);
         ui.SetText(parts.title1, data.rank_subtitle);
         ui.SetImg(parts.item_bg, data.img_entry);
-        ui.SetStr(parts.times, 24010018, info.vecItem.filter(it => !it.hasGet).length);
+        ui.SetStr(parts.times, TEXT.packagePurchasesLeft, info.vecItem.filter(it => !it.hasGet).length);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(info.giftId), parts, 'item');
         showStepButton({ button: parts.get, flag: parts.flag, done: parts.got }, BsnsSerInfoMgr.Ins.GetFirstGetItem(data.id));
     }

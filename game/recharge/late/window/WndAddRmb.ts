@@ -38,12 +38,13 @@ import {
 } from '#game';
 import { showPaidVip, WndVipDetail } from '#late';
 import type { FirstPackageTblSkin, FirstPackagesSkin, PackageTblSkin, PackagesSkin } from '#types';
+import { TEXT } from '#texts';
 
 const COLUMNS = 3;
 /** The kind of `s_common` that says how a package looks. */
 const LOOKS = 2;
 /** Two channels name prices in a currency of their own. */
-const OWN_CURRENCY: Record<number, number | undefined> = { 157: 10100204, 117: 10100203 };
+const OWN_CURRENCY: Record<number, number | undefined> = { 157: TEXT.currencyCoins, 117: TEXT.currencyPoints };
 
 /** All packages, with the way to the next VIP level. */
 export class WndAddRmb extends WndBase<PackagesSkin> {
@@ -102,7 +103,7 @@ function priceLabel(pack: s_rmbpackage_lev_item): string {
     const currency = OWN_CURRENCY[Config.CUR_SDK_TYPE],
         price = pack.rmb_by_yuan;
     if (currency && (Config.CUR_SDK_TYPE !== 157 || !SDKProxy.Ins.IsAndroidAcc())) return 10 * price + VQComStr.Ins.Get(currency);
-    return VQComStr.Ins.Format(payWords.NOT_SHOW_CZ ? 10100409 : 30000058, price);
+    return VQComStr.Ins.Format(payWords.NOT_SHOW_CZ ? TEXT.priceWithoutRecharge : TEXT.priceInDollars, price);
 }
 
 /** One package: its premium money, what comes with it, and its price. */
@@ -127,15 +128,15 @@ class AddRmbTbl<S extends PackageTblSkin = PackageTblSkin> extends BaseItemRende
         ui.SetText(parts.txt_title, pack.emoney + (hasBonus ? pack.first_extra_emoney : 0));
         ui.SetText(parts.txt_desc, this.describe(pack, hasTimes, hasBonus));
         ui.ShowCtrl(parts.double_desc, hasBonus && bonuses > 1);
-        ui.SetStr(parts.double_desc, 4009523, bonuses);
+        ui.SetStr(parts.double_desc, TEXT.doublePurchasesLeft, bonuses);
         ui.ShowCtrl(parts.flag, hasTimes || (hasBonus && !!pack.first_extra_emoney));
         ui.SetImg(parts.flag, hasTimes ? 'recharge_times_png' : 'recharge_double_png');
     }
 
     private describe(pack: s_rmbpackage_lev_item, hasTimes: boolean, hasBonus: boolean): string {
-        if (pack.id === MONTH_CARD_ID && GetMonthCardLeftT()) return VQComStr.Ins.Format(30000008, GetMonthCardLeftT(true));
-        if (pack.id === WEEK_CARD_ID && GetWeekCardLeftT()) return VQComStr.Ins.Format(40007402, GetWeekCardLeftT(true));
-        if (hasTimes) return VQComStr.Ins.Format(30000059, (RECHARGE_ACT_TIMES - 1) * pack.emoney);
+        if (pack.id === MONTH_CARD_ID && GetMonthCardLeftT()) return VQComStr.Ins.Format(TEXT.monthCardDaysLeft, GetMonthCardLeftT(true));
+        if (pack.id === WEEK_CARD_ID && GetWeekCardLeftT()) return VQComStr.Ins.Format(TEXT.weekCardDaysLeft, GetWeekCardLeftT(true));
+        if (hasTimes) return VQComStr.Ins.Format(TEXT.extraPremium, (RECHARGE_ACT_TIMES - 1) * pack.emoney);
         return hasBonus ? pack.first_extra_emoney_desc : pack.extra_emoney_desc;
     }
 
@@ -145,7 +146,10 @@ class AddRmbTbl<S extends PackageTblSkin = PackageTblSkin> extends BaseItemRende
         if (!ChkOpnCZ()) return;
         const hasTimes = () => FourTimesRechargeMgr.Ins.CanGetFourTimes(pack.id);
         if (hasTimes())
-            askToPay(() => (hasTimes() ? VQComStr.Ins.Format(40010009, pack.rmb_by_yuan, pack.emoney * RECHARGE_ACT_TIMES) : ''), buy);
+            askToPay(
+                () => (hasTimes() ? VQComStr.Ins.Format(TEXT.askBuyPremium, pack.rmb_by_yuan, pack.emoney * RECHARGE_ACT_TIMES) : ''),
+                buy,
+            );
         else if (PRIVILEGE_REQUIRE_FST_RECHARGE && s_privilege.Ins.getPrivilegeTypeByRmb(pack.id) && !RechargeFirstMgr.Ins.isGot())
             CfgOpFunc(JUMP.recharge);
         else buy();

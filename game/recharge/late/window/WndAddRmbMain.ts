@@ -19,6 +19,7 @@ import {
     WND,
 } from '#game';
 import type { RechargeSkin } from '#types';
+import { TEXT } from '#texts';
 
 export const RECHARGE_TAB = { packages: 1, daily: 2, weekly: 3, monthly: 4, material: 5 } as const;
 
@@ -51,7 +52,7 @@ export class WndAddRmbMain extends UITabMainBase<RechargeSkin> {
     static wnd = { id: WND.recharge, skin: 'RechargeSkin', zVal: DEPTH.recharge, need_black: true };
 
     override tab_type: number[] = Object.values(RECHARGE_TAB);
-    override tab_str = [24010001, 24010002, 24010003, 24010004, 24010005];
+    override tab_str = [TEXT.recharge, TEXT.tabDailyOffers, TEXT.tabRechargeWeeklyOffers, TEXT.tabMonthlyOffers, TEXT.tabMaterialOffers];
     override tab_wnd: number[] = [
         WND.firstRechargePackages,
         WND.dailyPackages,

@@ -19,9 +19,9 @@ import {
     type BsnsSerInfoItem,
 } from '#game';
 import type { FirstRechargeSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_CLAIMED = 40005003;
-const BUTTON_TEXTS: Record<number, number | undefined> = { [STEPS.toClaim]: 24010040, [STEPS.claimed]: 24010041 };
+const BUTTON_TEXTS: Record<number, number | undefined> = { [STEPS.toClaim]: TEXT.claimRechargeGift, [STEPS.claimed]: TEXT.claimTomorrow };
 
 /** The first recharge: two sums, each with an award on three days. */
 export class WndRechargeFirst extends WndBase<FirstRechargeSkin> {
@@ -71,7 +71,7 @@ export class WndRechargeFirst extends WndBase<FirstRechargeSkin> {
         for (const i of [1, 2, 3]) ui.ShowCtrl(partN(skin, 'received', i), !!steps[i - 1]?.hasGet);
         ui.SetText(skin?.num, `$${(first?.curPrg1 || 0) / 100} / $${(first?.maxPrg1 ?? 0) / 100}`);
         const isDone = steps.length > 0 && steps.every(it => it.hasGet);
-        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(isDone ? STR_CLAIMED : (BUTTON_TEXTS[status] ?? 24010042)));
+        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(isDone ? TEXT.awardClaimed : (BUTTON_TEXTS[status] ?? TEXT.goToFirstRecharge)));
         ui.SetEnable(skin?.get, !!steps.length && !isDone);
         ui.ShowCtrl(skin?.get_flag, status === STEPS.toClaim);
         FIRST_CHARGE_ACTIVITIES.forEach((it, i) =>
@@ -85,7 +85,7 @@ export class WndRechargeFirst extends WndBase<FirstRechargeSkin> {
         if (status === STEPS.toReach) {
             this.SimpleClose();
             MainCommon.onAddRMB();
-        } else if (status === STEPS.claimed) UIFlyWndMgr.Ins.openSuccessTipWindow2(24010043);
+        } else if (status === STEPS.claimed) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.nextGiftTomorrow);
         else if (step && checkBagRoom()) BsnsSerInfoMgr.Ins.AskGetAward(step);
     }
 }

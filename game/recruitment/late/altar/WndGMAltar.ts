@@ -19,6 +19,7 @@ import {
 } from '#game';
 import { showLargeBody } from '#late';
 import type { GodAltarSkin } from '#types';
+import { TEXT } from '#texts';
 
 const RITE_MS = 1000;
 const SCORE_ENOUGH = 0x1fff1a;
@@ -67,8 +68,14 @@ export class WndGMAltar extends WndBase<GodAltarSkin> {
         if (!mayChooseCount) this._recruiNum = 1;
         ui.ShowCtrl(skin.check_num_g, mayChooseCount);
         ui.SetSelectionVal(skin.zh1, this._recruiNum);
-        ui.SetStr(skin.lev, 38400122, Lev);
-        ui.SetTextByFlag(skin.title1, VQComStr.Ins.Format(38300188, Score, altarPrice()), Score >= altarPrice(), SCORE_ENOUGH, SCORE_SHORT);
+        ui.SetStr(skin.lev, TEXT.altarLevel, Lev);
+        ui.SetTextByFlag(
+            skin.title1,
+            VQComStr.Ins.Format(TEXT.recruitPointsOfNeeded, Score, altarPrice()),
+            Score >= altarPrice(),
+            SCORE_ENOUGH,
+            SCORE_SHORT,
+        );
         ui.ShowCtrl(skin.card_G, !!PreCardID);
         ui.ShowCtrl(skin.zs_g, !!PreCardID);
         ui.ShowCtrl(skin.riding_g, !PreCardID);

@@ -16,6 +16,7 @@ import {
 } from '#game';
 import { s_sj_call_cfg, type s_sj_call_cfg_item } from '#late';
 import type { AltarChoiceSkin, ZmjtShopskinTbl } from '#types';
+import { TEXT } from '#texts';
 
 /** Chooses the card that the altar recruits. */
 export class WndGMAltarShop extends WndBase<AltarChoiceSkin> {
@@ -82,7 +83,7 @@ class GmAltarShopTbl extends BaseItemRenderer<ZmjtShopskinTbl, s_sj_call_cfg_ite
         ui.SetImg(parts.item.item, MainCommon.getPetIconByTypeId(card.id));
         ui.SetImg(parts.element_user, MainCommon.GetEleImgEx(card.init_ele_type));
         ui.SetTextByQua(parts.item_name, card.name, card.quality);
-        ui.SetText(parts.lev, isOpen ? '' : VQComStr.Ins.Format(38300191, data.lev));
+        ui.SetText(parts.lev, isOpen ? '' : VQComStr.Ins.Format(TEXT.goodNeedsAltarLevel, data.lev));
         ui.ShowCtrl(parts.choose, isChosen);
         ui.ShowCtrl(parts.Btn_Yes, isChosen && isOpen);
     }

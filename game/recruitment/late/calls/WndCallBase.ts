@@ -21,6 +21,7 @@ import {
     type s_shop_item,
 } from '#game';
 import type { CallListSkin } from '#types';
+import { TEXT } from '#texts';
 
 const CALL_TAP_MS = 350;
 export const DISCOUNT_TICK_MS = 500;
@@ -67,8 +68,8 @@ export abstract class WndCallBase<S extends CallParts> extends WndBase<S> {
         const { curSkin: skin, curItem: good } = this;
         if (!skin || !good) return;
         ui.SetImgEx(skin.cost_item_img, good.usCellType);
-        ui.SetTextByFlag(skin.cost_item_num, VQComStr.Ins.Format(40000101, good.unCellPrice), missingFor(good) <= 0);
-        ui.SetStr(skin.own_cost_item_desc, 40008301, VQComAttrMgr.Ins.QueryAmount(good.usCellType));
+        ui.SetTextByFlag(skin.cost_item_num, VQComStr.Ins.Format(TEXT.costs, good.unCellPrice), missingFor(good) <= 0);
+        ui.SetStr(skin.own_cost_item_desc, TEXT.summonItemsHeld, VQComAttrMgr.Ins.QueryAmount(good.usCellType));
         this.showGood(skin, good);
         this.showDiscount();
     }
@@ -80,7 +81,10 @@ export abstract class WndCallBase<S extends CallParts> extends WndBase<S> {
 
     protected showDiscount(): void {
         const left = GodMerMgr.Ins.GetDiscountLeft();
-        ui.SetTextFlow(this.curSkin?.time, left ? VQComStr.Ins.Format(34005073, 10 * GM_DISCOUNT_RATE, gotimerS(left)) : '');
+        ui.SetTextFlow(
+            this.curSkin?.time,
+            left ? VQComStr.Ins.Format(TEXT.summonDiscountTimeLeft, 10 * GM_DISCOUNT_RATE, gotimerS(left)) : '',
+        );
     }
 
     protected onCostShort(good: s_shop_item): void {
@@ -90,7 +94,7 @@ export abstract class WndCallBase<S extends CallParts> extends WndBase<S> {
     private call(): void {
         const good = this.curItem;
         if (!good) return;
-        if (isCalled(good)) UIFlyWndMgr.Ins.openErrorTipWindow2(34005074);
+        if (isCalled(good)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godAlreadySummoned);
         else if (missingFor(good) > 0) this.onCostShort(good);
         else VQShopMgr.Ins.sendOrder(good, 1);
     }

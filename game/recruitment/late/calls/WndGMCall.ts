@@ -21,6 +21,7 @@ import {
 } from '#game';
 import { callPriceFactor, cardOfGood, DISCOUNT_TICK_MS, missingFor, previewCard, showLargeBody, WndCallBase } from '#late';
 import type { ActivityGodsjTbl, CallDiscountSkin, CallListSkin } from '#types';
+import { TEXT } from '#texts';
 
 const twoAbreast = () => Object.assign(new TileLayout(), { horizontalGap: 8, verticalGap: 8 });
 
@@ -47,7 +48,7 @@ export class WndGMCall extends WndCallBase<CallListSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 34005003, 34005004));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.summonGodRulesTitle, TEXT.summonGodRules));
         ui.InitList(this.curSkin?.list, [], ChoosableCallTbl, twoAbreast());
     }
 
@@ -61,10 +62,10 @@ export class WndGMCall extends WndCallBase<CallListSkin> {
         if (this.shopType !== SHOP.mateCalls || !cost) return super.onCostShort(good);
         const missing = () => missingFor(good),
             price = () => Math.floor(cost.emoney_price * callPriceFactor() * missing()),
-            note = () => (GodMerMgr.Ins.HasDiscount() ? VQComStr.Ins.Get(34005092) : ''),
+            note = () => (GodMerMgr.Ins.HasDiscount() ? VQComStr.Ins.Get(TEXT.summonDiscountIncluded) : ''),
             [costName, currency, name] = [cost.id, cost.emoney_type, good.idItemType].map(id => items.QueryName(id));
         askToPay(
-            () => VQComStr.Ins.Format(34005065, costName, price(), currency, missing(), name, note()),
+            () => VQComStr.Ins.Format(TEXT.askSummonWithMissingItems, costName, price(), currency, missing(), name, note()),
             () => MainCommon.CheckItemNum(cost.emoney_type, price(), true) && VQShopMgr.Ins.sendOrder(good, 1),
         );
     }
@@ -101,7 +102,7 @@ export class WndGmCallDis extends WndBase<CallDiscountSkin> {
     }
 
     private showTime(): void {
-        ui.SetStr(this.curSkin?.time, 4009059, gotimerS(GodMerMgr.Ins.GetDiscountLeft()));
+        ui.SetStr(this.curSkin?.time, TEXT.timeLeft, gotimerS(GodMerMgr.Ins.GetDiscountLeft()));
     }
 }
 

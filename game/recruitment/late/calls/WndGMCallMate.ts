@@ -17,6 +17,7 @@ import {
 } from '#game';
 import { cardOfGood, missingFor, previewCard, showBornSkills, showLargeBody, WndCallBase } from '#late';
 import type { CallMateSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SLOTS = [0, 1, 2, 3];
 const QUALITY_EFFECTS: Record<number, string> = { 5: 'kuang_2', 6: 'ui_pinzhikuang6', 7: 'ui_pinzhikuang7' };
@@ -84,14 +85,14 @@ export class WndGMCallMate1 extends WndGMCallMate {
     protected override showGood(skin: CallMateSkin, good: s_shop_item): void {
         super.showGood(skin, good);
         const held = VQComAttrMgr.Ins.QueryAmount(good.usCellType);
-        ui.SetTextByFlag(skin.cost_item_num, VQComStr.Ins.Format(33000099, held, good.unCellPrice), held >= good.unCellPrice);
+        ui.SetTextByFlag(skin.cost_item_num, VQComStr.Ins.Format(TEXT.progressOfNeeded, held, good.unCellPrice), held >= good.unCellPrice);
         ui.ShowCtrl(skin.own_cost_item_desc, false, true);
     }
 
     protected override showDiscount(): void {
         super.showDiscount();
         const isCheaper = GodMerMgr.Ins.HasDiscount();
-        ui.SetBtnText(this.curSkin?.bt_get, VQComStr.Ins.Get(isCheaper ? 38400012 : 38400011));
+        ui.SetBtnText(this.curSkin?.bt_get, VQComStr.Ins.Get(isCheaper ? TEXT.summonGodCheaper : TEXT.summonGod));
         ui.ShowCtrl(this.curSkin?.icon_img, isCheaper);
     }
 

@@ -1,6 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import { DEPTH, MsgShop, ui, VQComAttrMgr, WND, type s_item_type_item } from '#game';
 import { callPriceFactor, WndOutrightBase } from '#late';
+import { TEXT } from '#texts';
 
 /** Offers to pay what a call's cost lacks in premium money. */
 export class WndGodCallTips extends WndOutrightBase {
@@ -25,7 +26,7 @@ export class WndGodCallTips extends WndOutrightBase {
         if (!skin || !this.item) return;
         this.showPrice(skin, this.item.id, this.needNum, this.listPrice);
         ui.ShowCtrl(skin.desc, callPriceFactor() < 1);
-        ui.SetStr(skin.desc, 77120008, this.missing);
+        ui.SetStr(skin.desc, TEXT.summonItemsMissing, this.missing);
     }
 
     private get missing(): number {

@@ -16,6 +16,7 @@ import {
     type s_gm_pos_buff_new_item,
 } from '#game';
 import type { PositionBuffsSkin, PositionBuffTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const MODE = { own: 1, given: 2 };
 const IDLE_COLOR = 0x8a6a42;
@@ -82,10 +83,14 @@ class PositionBuffTbl extends BaseItemRenderer<PositionBuffTblSkin, ElementBuff>
         MainCommon.ShowTalentInfo(parts.skill, shown.skill_1, !!active, false, true);
         ui.SetImg(parts.bg, active ? 'row_on_png' : 'row_png');
         ui.SetText(parts.buff_name, s_skill.Ins.Query(shown.skill_1)?.name ?? '');
-        ui.SetAllTextAttr(parts.status, VQComStr.Ins.Get(active ? 77121002 : 77121003), active ? PAPER_COLOR.green : IDLE_COLOR);
+        ui.SetAllTextAttr(
+            parts.status,
+            VQComStr.Ins.Get(active ? TEXT.teamBuffActive : TEXT.teamBuffInactive),
+            active ? PAPER_COLOR.green : IDLE_COLOR,
+        );
         for (let n = 1; partN(parts, 'level', n); n++) {
             const level = levels[n - 1],
-                text = level ? VQComStr.Ins.Format(77121004, level.num, ui.getPlainText(level.skill_1_desc)) : '';
+                text = level ? VQComStr.Ins.Format(TEXT.teamBuffOfCount, level.num, ui.getPlainText(level.skill_1_desc)) : '';
             ui.SetAllTextAttr(partN(parts, 'level', n), text, level && level.id === active?.id ? PAPER_COLOR.green : IDLE_COLOR);
         }
     }

@@ -1,6 +1,7 @@
 import { Ins, UIEffect, UIMgr } from '#core';
 import { BtlPosMgr, NumToChNum, POS_KIND, ui, VQComStr, WND, WndBaseAutoClose } from '#game';
 import type { PositionOpenedSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Announces a new position for a god mercenary. */
 export class WndGMPosOpen extends WndBaseAutoClose<PositionOpenedSkin> {
@@ -23,12 +24,12 @@ export class WndGMPosOpen extends WndBaseAutoClose<PositionOpenedSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetStr(this.curSkin?.new_name, 77121001, NumToChNum(BtlPosMgr.Ins.getIndexByPos(POS_KIND.godMercenary, this.pos)));
+        ui.SetStr(this.curSkin?.new_name, TEXT.godPlaceOpened, NumToChNum(BtlPosMgr.Ins.getIndexByPos(POS_KIND.godMercenary, this.pos)));
         UIEffect.DelSeqAni(this.curSkin?.car1);
         UIEffect.AddEffectFront(this.curSkin?.car1, 'rays');
     }
 
     override onCloseTimer(elapsed: number, total: number): void {
-        ui.SetBtnText(this.curSkin?.time, VQComStr.Ins.Format(38200155, (total - elapsed) / 1000));
+        ui.SetBtnText(this.curSkin?.time, VQComStr.Ins.Format(TEXT.closesInTapToGoOn, (total - elapsed) / 1000));
     }
 }

@@ -16,6 +16,7 @@ import {
 } from '#game';
 import { WndPetBattlePosBase } from '#late';
 import type { FormationBoardSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { gods: 1, pets: 2 };
 
@@ -95,7 +96,7 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
     /** Empties the positions that change, then fills them. */
     onSave(): void {
         const { lineup, FormInfo: stored, formType } = this;
-        if (!lineup.placed.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(3400109);
+        if (!lineup.placed.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeGodFirst);
         if (!stored) return;
         const uidAt = (pos: number) => lineup.cards[pos]?.ID ?? 0,
             changed = lineup.positions.filter(pos => uidAt(pos) !== stored.GetCardByPos(pos));

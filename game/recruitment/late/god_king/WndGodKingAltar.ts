@@ -28,6 +28,7 @@ import {
 } from '#game';
 import { PrizeCardTbl, RECRUIT_TAP_MS, showPrizeBar } from '#late';
 import type { GodKingAltarSkin, GodKingAwardSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Calls for god kings with spar. */
 export class WndGodKingAltar extends WndBase<GodKingAltarSkin> {
@@ -58,14 +59,14 @@ export class WndGodKingAltar extends WndBase<GodKingAltarSkin> {
             { order, score, callsLeft } = GodKingAltarMgr.Ins;
         if (!skin) return;
         ui.SetListData(skin.list, s_gift.Ins.QueryImm(order.preview_gift));
-        ui.SetStr(skin.times, 77120015, callsLeft);
+        ui.SetStr(skin.times, TEXT.kingSummonsLeftToday, callsLeft);
         MainCommon.showCost(skin.cost, skin.num, order.cost_item, order.ten_cost_num);
         showPrizeBar(skin.pro, score, GOD_KING_ALTAR_CFG.max_extra_lottery_num, [skin.ani, 'ui_jdt01']);
     }
 
     private call(): void {
         const { order, callsLeft } = GodKingAltarMgr.Ins;
-        if (!callsLeft) UIFlyWndMgr.Ins.openErrorTipWindow2(77120016);
+        if (!callsLeft) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.kingSummonsOfDayUsed);
         else if (!MainCommon.CheckItemNum(order.cost_item, order.ten_cost_num)) ui.openFor(WND.godKingSpar);
         else MsgVX.AskGMLottery(LOTTERY_GOD_KING, order.lottery_level, GOD_KING_CALL_DRAWS).send();
     }
@@ -101,9 +102,9 @@ export class WndGodKingAltarTips extends WndBase<GodKingAwardSkin> {
             hasVip = MainCommon.CheckVipLev(this.claimLevel),
             isReady = hasVip && GodKingAltarMgr.Ins.score >= max_extra_lottery_num;
         ui.ShowCtrl(skin.vip_g, !hasVip);
-        ui.SetStr(skin.vip, 77120017, this.claimLevel);
+        ui.SetStr(skin.vip, TEXT.kingAltarAwardNeedsVip, this.claimLevel);
         ui.ShowCtrl(skin.swzm, !isReady);
-        ui.SetStr(skin.swzm, 77120018, max_extra_lottery_num);
+        ui.SetStr(skin.swzm, TEXT.kingAltarAwardNeedsScore, max_extra_lottery_num);
         ui.ShowCtrl(skin.swzf, isReady);
         MainCommon.SetItemNameById(skin.swlb_item, ITEM.godKingGift);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(extra_lottery_gift), skin, 'item');

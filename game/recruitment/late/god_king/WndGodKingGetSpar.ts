@@ -26,6 +26,7 @@ import {
 } from '#game';
 import { s_item_type_ext, showPrizeBar } from '#late';
 import type { DecomposeChipsSkin, GodKingSparSkin, HqjsSkinTbl, ItemSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** A card's chip is its activation item + this. */
 const CHIP_OFFSET = 500;
@@ -58,7 +59,14 @@ function showReturns(chip: number, count: number, place: (n: number) => [ItemSki
         ui.ShowCtrl(label, !!range);
         if (!range) continue;
         MainCommon.SetItemById(icon, Number(item));
-        ui.SetText(label, VQComStr.Ins.Format(range.min === range.max ? 38400594 : 38400595, range.min * count, range.max * count));
+        ui.SetText(
+            label,
+            VQComStr.Ins.Format(
+                range.min === range.max ? TEXT.crystalAmount : TEXT.crystalAmountRange,
+                range.min * count,
+                range.max * count,
+            ),
+        );
     }
 }
 
@@ -82,7 +90,7 @@ export class WndGodKingGetSpar extends WndBase<GodKingSparSkin> {
             this.element = ui.GetSelectionVal(this.curSkin?.bt_pos_skill0);
             this.OnUpdateUI();
         });
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 38400598, 38400599));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.splitKingChipsRulesTitle, TEXT.splitKingChipsRules));
         this.AddEvt('go', () => MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true) && ui.openFor(WND.recruit));
         this.AddClickCTEvt('one_devote', () => {
             const chips = spareChips(this.element);
@@ -169,7 +177,7 @@ export class WndGodKingFJ extends WndBase<DecomposeChipsSkin> {
         super.OnUpdateUI();
         MainCommon.SetItemById(this.curSkin?.item, this.chip);
         MainCommon.SetItemNameFull(this.curSkin?.item_name, this.chip);
-        ui.SetStr(this.curSkin?.item_order, 38400593, VQComAttrMgr.Ins.QueryAmount(this.chip));
+        ui.SetStr(this.curSkin?.item_order, TEXT.kingChipsHeld, VQComAttrMgr.Ins.QueryAmount(this.chip));
         this.stepper.set(Infinity);
     }
 }

@@ -35,10 +35,11 @@ import {
 } from '#game';
 import { showLargeBody } from '#late';
 import type { GodKingPalaceSkin } from '#types';
+import { TEXT } from '#texts';
 
 const ELEMENTS = [101, 102, 103, 104, 105, 106, 107, 108];
 /** This id + the element. */
-const RULE_TEXTS = 38500000;
+const RULE_TEXTS = TEXT.sunKingSoulsHint - ELEMENTS[0];
 const DEFAULT_SOULS_NEEDED = 30;
 /** Goods locked by this activity name the map after the one that they ask for. */
 const LOCK_BY_CHAPTER = 88;
@@ -61,7 +62,7 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
 
     openFor(): void {
         if (SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) > GOD_KING_PALACE_OPEN_FLOOR) UIMgr.Ins.OpenWindow(WND.godKingPalace);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(38400588, GOD_KING_PALACE_OPEN_FLOOR);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.kingPalaceNeedsTrialFloor, GOD_KING_PALACE_OPEN_FLOOR);
     }
 
     override OnCreateWindow(): void {
@@ -173,7 +174,7 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
         const { curSkin: skin, good, cards } = this;
         if (!skin) return;
         const activated = cards.filter(card => VQCardInfoMgr.Ins.isActivated(card.id));
-        ui.SetText(skin.txt, VQComStr.Ins.Format(38500060, getGMELEDesc(this.tab, true), activated.length, cards.length));
+        ui.SetText(skin.txt, VQComStr.Ins.Format(TEXT.kingGodsActivated, getGMELEDesc(this.tab, true), activated.length, cards.length));
         ui.ShowCtrl(skin.offer, !!good);
         ui.ShowCtrl(skin.no_offer, !good);
         if (!good) return;
@@ -187,7 +188,7 @@ export class WndGodKingPalace extends WndBase<GodKingPalaceSkin> {
             souls = VQComAttrMgr.Ins.QueryAmount(good.idItemType);
         ui.ShowCtrl(skin.pow1, !isOpen);
         ui.ShowCtrl(skin.buy_group, isOpen);
-        ui.SetStr(skin.limit, 38500059, map);
+        ui.SetStr(skin.limit, TEXT.kingSoulsNeedMapPassed, map);
         ui.toggleAbleShow(skin.btn_buy, canBuy);
         ui.ShowCtrl(skin.flag, canBuy);
         MainCommon.SetItemById(skin.item1, good.usCellType, good.unCellPrice);

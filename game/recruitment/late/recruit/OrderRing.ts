@@ -3,6 +3,7 @@ import { UIEffect } from '#core';
 import { BaseItemRenderer, GM_RECRUIT_CFG, LOTTERY_RECRUIT, s_level_lottery, ui, VQComStr, WND, type RingGroup } from '#game';
 import { recruitOrder } from '#late';
 import type { ShenJiangZhaoMuTbl } from '#types';
+import { TEXT } from '#texts';
 
 /** By the VIP level that opens an order early. */
 const VIP_MARKS: Record<number, string> = { 2: 'wld_wd00396_1_png', 4: 'wld_wd00399_2_png' };
@@ -57,7 +58,7 @@ export class WndGMRecruitTbl extends BaseItemRenderer<ShenJiangZhaoMuTbl, { orde
             { lev_need, vip_lev_need } = recruitOrder(order);
         ui.SetImg(parts.body, OrderRing.getOrderImg(order));
         ui.SetText(parts.title, VQComStr.Ins.Get(77120010 + order));
-        ui.SetStr(parts.txt, 3400905, lev_need);
+        ui.SetStr(parts.txt, TEXT.recruitOpensAtLevel, lev_need);
         ui.SetImg(parts.vip_txt, VIP_MARKS[vip_lev_need] ?? '');
         ui.ShowCtrl(parts.lock, !OrderRing.isUnlocked(order));
         if (ring.order === order) UIEffect.AddEffectFront(parts.ani1, 'ui_ck001');

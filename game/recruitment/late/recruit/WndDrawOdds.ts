@@ -15,6 +15,7 @@ import {
     WndBase,
 } from '#game';
 import type { DrawOddsSkin, DrawOddsTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The chances of a lottery's prizes, with a tab for each order. */
 export class WndDrawOdds extends WndBase<DrawOddsSkin> {
@@ -50,7 +51,10 @@ export class WndDrawOdds extends WndBase<DrawOddsSkin> {
         ui.ShowCtrl(skin.orders, this.lottery !== LOTTERY_GOD_KING);
         ui.ShowCtrl(skin.altar, this.lottery === LOTTERY_GOD_KING);
         ui.SetSelectionVal(skin.best, this.order);
-        ui.SetText(skin.sure, VQComStr.Ins.Format(row.need_count ? 77120006 : 77120007, row.need_count));
+        ui.SetText(
+            skin.sure,
+            VQComStr.Ins.Format(row.need_count ? TEXT.redGodCertainWithinRecruits : TEXT.recruitOddsAlwaysSame, row.need_count),
+        );
         ui.SetListData(skin.list, drawOdds(row.normal_gift), true);
     }
 }

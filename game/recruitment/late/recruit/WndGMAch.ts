@@ -14,6 +14,7 @@ import {
 } from '#game';
 import { GoalTbl } from '#late';
 import type { GodAchievementsSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Achievement categories. */
 export const GOD_GOALS = { loginDays: 51, recruits: 52 } as const;
@@ -49,8 +50,8 @@ export class WndGMAch extends WndBase<GodAchievementsSkin> {
         if (!skin) return;
         const isRecruits = this.achType === GOD_GOALS.recruits;
         ui.SetImg(skin.zhao_mu, isRecruits ? 'wld_wd229_2_png' : 'wld_wd229_1_png');
-        ui.SetStr(skin.act, isRecruits ? 34005062 : 34005061);
-        ui.SetStr(skin.cur, 38300055, AchieveMgr.Ins.GetTotalVal(RECRUITS_MADE));
+        ui.SetStr(skin.act, isRecruits ? TEXT.recruitGiftsHint : TEXT.dailyLoginGiftsHint);
+        ui.SetStr(skin.cur, TEXT.recruitsMade, AchieveMgr.Ins.GetTotalVal(RECRUITS_MADE));
         ui.SetListData(skin.award_list, s_achieve.Ins.QueryTypeAchs(this.achType, true));
     }
 }
@@ -66,15 +67,16 @@ class AchTbl extends GoalTbl {
         if (!leadsOn) return;
         const days = goal.GoalVal - GodMerMgr.Ins.GetLoginDay();
         ui.SetEnable(parts.get, true);
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(goal.TypeID === GOD_GOALS.recruits ? 34000215 : 33000112));
-        if (goal.TypeID === GOD_GOALS.loginDays && days) ui.SetStr(parts.progress, days > 0 ? 34000931 : 34005088, days);
+        ui.SetBtnText(parts.get, VQComStr.Ins.Get(goal.TypeID === GOD_GOALS.recruits ? TEXT.goToTask : TEXT.claimAchievementAward));
+        if (goal.TypeID === GOD_GOALS.loginDays && days)
+            ui.SetStr(parts.progress, days > 0 ? TEXT.claimableInDays : TEXT.loginGiftExpired, days);
     }
 
     protected override onGet(): void {
         const { goal } = this,
             jump = s_achieve_op.Ins.Query(goal.AchieveType);
         if (goal.CanGet()) super.onGet();
-        else if (goal.TypeID !== GOD_GOALS.recruits) UIFlyWndMgr.Ins.openErrorTipWindow2(30000131);
+        else if (goal.TypeID !== GOD_GOALS.recruits) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimConditionNotMet);
         else if (jump) {
             UIMgr.Ins.CloseWindow(WND.welfareHall);
             CfgOpFunc(jump);

@@ -23,6 +23,7 @@ import {
 } from '#game';
 import { ExtraGMRecruitTbl, hasExtraRecruits, OrderRing, PrizeCardTbl, RECRUIT_TAP_MS } from '#late';
 import type { ExtraPreviewSkin, ExtraRecruitSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Spends the points that draws have brought on a sure card of a chosen order. */
 export class WndGMExtraRecruit extends WndBase<ExtraRecruitSkin> {
@@ -60,7 +61,10 @@ export class WndGMExtraRecruit extends WndBase<ExtraRecruitSkin> {
         if (!skin) return;
         this.ring?.redraw();
         ui.ShowCtrl(skin.card1_flag, hasExtraRecruits());
-        ui.SetText(skin.title1, VQComStr.Ins.Format(38300188, GodMerMgr.Ins.GetProExtraLotteryConut(), MAX_EXTRA_LOTTERY_NUM));
+        ui.SetText(
+            skin.title1,
+            VQComStr.Ins.Format(TEXT.recruitPointsOfNeeded, GodMerMgr.Ins.GetProExtraLotteryConut(), MAX_EXTRA_LOTTERY_NUM),
+        );
         ui.ShowCtrl(skin.check_num_g, this.hasManyPoints);
         ui.SetSelectionVal(skin.zh1, this.times);
     }
@@ -72,7 +76,7 @@ export class WndGMExtraRecruit extends WndBase<ExtraRecruitSkin> {
     private recruit(): void {
         if (hasExtraRecruits(this.times) && MainCommon.CheckVipLev(GOD_MER_EXTRA_OPEN_VIP))
             MsgVX2.ExtraLotteryReq(this.ring!.order, this.times).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(38300164);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.extraRecruitNeedsPointsAndVip);
     }
 }
 

@@ -46,6 +46,7 @@ import {
     WndRecruitBase,
 } from '#late';
 import type { RecruitSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** How the parts of each order's row begin, and the number of its currency's parts. */
 const ROWS = [
@@ -134,7 +135,7 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
             hasTickets = VQComAttrMgr.Ins.QueryAmount(row.replace_cost_item) >= GetMoneyCost(count);
         if (hasTickets || !WndSweepConfirm.Ins.needCheck(setting)) return this.onLottery(count, order);
         const price = () => drawPayment(row, count, { weeklyPrice: this.weeklyPrice })[1],
-            question = new ConfirmCmd(() => VQComStr.Ins.Format(38300184, price(), count), 1);
+            question = new ConfirmCmd(() => VQComStr.Ins.Format(TEXT.askRecruitWithPremium, price(), count), 1);
         question.SetOKCB(this, () => this.onLottery(count, order));
         WndSweepConfirm.Ins.OpenWindow(question, setting, price() !== drawCost(row, count, 0)[1]);
     }
@@ -168,14 +169,17 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
                 icon = ui.getCtrl(button, 'price_icon');
             ui.SetImgEx(icon, item);
             ui.ShowCtrl(icon, !isFree, true);
-            ui.SetBtnText(button, isFree ? VQComStr.Ins.Get(38300178) : MainCommon.MoneyFormate(price));
+            ui.SetBtnText(button, isFree ? VQComStr.Ins.Get(TEXT.freeRecruit) : MainCommon.MoneyFormate(price));
         }
     }
 
     protected onTime(): void {
         const isFree = hasFreeDraw(RECRUIT_ORDER.best);
         ui.ShowCtrl(this.curSkin?.time, isFree);
-        ui.SetText(this.curSkin?.left_time1, isFree ? VQComStr.Ins.Get(38300177) : VQComStr.Ins.Format(38300157, GetCurDailyTime()));
+        ui.SetText(
+            this.curSkin?.left_time1,
+            isFree ? VQComStr.Ins.Get(TEXT.firstRecruitFreeToday) : VQComStr.Ins.Format(TEXT.freeRecruitIn, GetCurDailyTime()),
+        );
     }
 
     protected updCount(): void {
@@ -203,7 +207,10 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
         ui.ShowCtrl(skin.gj_g3, MainCommon.CheckTeamLev(PET_HIGH_LEVEL_CALL_LEV), true);
         for (const { order } of ROWS) {
             const isOpen = s_level_lottery.Ins.CheckOpenLevAndVip(LOTTERY_RECRUIT, order);
-            ui.SetText(partN(skin, 'opens', order), isOpen ? '' : VQComStr.Ins.Format(3400905, recruitOrder(order).lev_need));
+            ui.SetText(
+                partN(skin, 'opens', order),
+                isOpen ? '' : VQComStr.Ins.Format(TEXT.recruitOpensAtLevel, recruitOrder(order).lev_need),
+            );
         }
     }
 

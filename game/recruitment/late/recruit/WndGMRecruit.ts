@@ -37,6 +37,7 @@ import {
     WndRecruitBase,
 } from '#late';
 import type { RecruitRingSkin, TmXunXianGeTbl } from '#types';
+import { TEXT } from '#texts';
 
 const { basic, friendship, best } = RECRUIT_ORDER;
 
@@ -62,7 +63,7 @@ export class WndGMRecruit extends WndRecruitBase<RecruitRingSkin> {
         this.AddClickCTEvt('ten', () => this.onLottery(10), this, RECRUIT_TAP_MS);
         this.AddEvt('go1', () => ui.openFor(WND.recruitUnlock));
         this.AddEvt('zhaomu', () =>
-            hasExtraRecruits() ? ui.openFor(WND.extraRecruit) : WndConfirm.Ins.openFor(VQComStr.Ins.Get(38300163), 0),
+            hasExtraRecruits() ? ui.openFor(WND.extraRecruit) : WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.recruitPointsShort), 0),
         );
         ui.InitList(skin.list, [], CommonItemNameTbl, rowLayout(2));
         ui.InitList(skin.log, [], GMRecruitLogTbl);
@@ -113,8 +114,9 @@ export class WndGMRecruit extends WndRecruitBase<RecruitRingSkin> {
         const { order } = this,
             label = this.curSkin?.fing_num;
         ui.ShowCtrl(label, recruitOrder(order).need_count > 0);
-        if (OrderRing.isUnlocked(order)) ui.SetStr(label, order === basic ? 34005072 : 38300132, drawsToSurePrize(order));
-        else ui.SetStr(label, order === friendship ? 38200576 : 38200578);
+        if (OrderRing.isUnlocked(order))
+            ui.SetStr(label, order === basic ? TEXT.godCertainAfterRecruits : TEXT.redGodCertainAfterRecruits, drawsToSurePrize(order));
+        else ui.SetStr(label, order === friendship ? TEXT.friendshipRecruitNeedsLevel : TEXT.advancedRecruitNeedsLevel);
     }
 
     protected onTime(): void {
@@ -125,9 +127,9 @@ export class WndGMRecruit extends WndRecruitBase<RecruitRingSkin> {
         ui.ShowCtrl(skin.time, isFree);
         ui.ShowCtrl(skin.one_cost, !isFree);
         ui.ShowCtrl(skin.left_time1, !isFree && isCycleOrder(recruitOrder(this.order)));
-        ui.SetStr(skin.left_time1, 38300157, GetCurDailyTime());
+        ui.SetStr(skin.left_time1, TEXT.freeRecruitIn, GetCurDailyTime());
         ui.ShowCtrl(skin.left_time_g, offerLeft > 0);
-        ui.SetStr(skin.title1, 38300113);
+        ui.SetStr(skin.title1, TEXT.recruitTimedOffer);
         ui.SetText(skin.left_time, offerLeft > 0 ? gotimerS(offerLeft) : '');
     }
 

@@ -20,6 +20,7 @@ import {
 } from '#game';
 import { RECRUIT_ACTIVITY } from '#late';
 import type { BuyOutrightSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Names a price in premium money, and takes no other. A lowered price stands beside the old one. */
 export abstract class WndOutrightBase extends WndBase<BuyOutrightSkin> {
@@ -86,7 +87,7 @@ export class WndGMRecruitBuyTips extends WndOutrightBase {
         if (!skin) return;
         this.showPrice(skin, this.itemType, this.count, this.count * (this.isDraws ? GOD_SOUL_ONE_COST : OnebaoshiPrice));
         ui.ShowCtrl(skin.desc, this.isDiscounted);
-        ui.SetStr(skin.desc, 38300119);
+        ui.SetStr(skin.desc, TEXT.recruitDiscountHint);
     }
 
     private get isDraws(): boolean {

@@ -17,6 +17,7 @@ import {
 } from '#game';
 import { showBornSkills, showLargeBody } from '#late';
 import type { RecruitLeadInSkin, RecruitShowSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** In front of the award window and of the tips that may have opened a card's box. */
 const FULL_SCREEN = { zVal: DEPTH.prompt, adapter: SIZE_RULE.stage };
@@ -128,7 +129,7 @@ export class WndGMRecruitShow extends WndBase<RecruitShowSkin> {
 
     private showTimeLeft(): void {
         const { repeatCount, currentCount } = this.closeTimer;
-        ui.SetStr(this.curSkin?.auto_time, 3400875, Math.round(((repeatCount - currentCount) * TICK_MS) / 1000));
+        ui.SetStr(this.curSkin?.auto_time, TEXT.closesItselfInSeconds, Math.round(((repeatCount - currentCount) * TICK_MS) / 1000));
     }
 }
 

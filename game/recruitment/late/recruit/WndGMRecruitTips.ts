@@ -15,6 +15,7 @@ import {
     WndBase,
 } from '#game';
 import type { RecruitTipsSkin } from '#types';
+import { TEXT } from '#texts';
 
 export const RECRUIT_TIP = { extraRecruit: 1, altar: 2 } as const;
 const IN_PROGRESS = 1;
@@ -50,8 +51,8 @@ export class WndGMRecruitTips extends WndBase<RecruitTipsSkin> {
         ui.SetText(
             skin.txt,
             isAltar
-                ? VQComStr.Ins.Format(77120003, GOD_MER_ALTAR_OPEN_VIP)
-                : VQComStr.Ins.Format(77120002, MAX_EXTRA_LOTTERY_NUM, GOD_MER_EXTRA_OPEN_VIP),
+                ? VQComStr.Ins.Format(TEXT.altarScoreHint, GOD_MER_ALTAR_OPEN_VIP)
+                : VQComStr.Ins.Format(TEXT.recruitPointsHint, MAX_EXTRA_LOTTERY_NUM, GOD_MER_EXTRA_OPEN_VIP),
         );
         ui.ShowCtrl(skin.tips, lacksVip);
         ui.ShowCtrl(skin.go1, lacksVip && !isAltar, true);

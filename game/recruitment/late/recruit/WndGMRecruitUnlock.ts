@@ -23,6 +23,7 @@ import {
     type s_achieve_item,
 } from '#game';
 import type { RecruitUnlockSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The award for the achievement that opens an order early. */
 export class WndGMRecruitUnlock extends WndBase<RecruitUnlockSkin> {
@@ -72,10 +73,10 @@ export class WndGMRecruitUnlock extends WndBase<RecruitUnlockSkin> {
         ui.ShowCtrl(skin.receive_flag, hasAward(order));
         ui.SetImg(skin.show, pictures?.enable_img ?? '');
         ui.SetImg(skin.banner, pictures?.banner ?? '');
-        ui.SetStr(skin.num, 38200585, ownAttr(ATTR.totalRecharge) / 100);
+        ui.SetStr(skin.num, TEXT.totalRechargedDollars, ownAttr(ATTR.totalRecharge) / 100);
         ui.SetText(skin.goal, goal ? VQComStr.Ins.Get(goal.DescInfoID) : '');
         MainCommon.ShowGiftAuto(goal?.GiftArr ?? [], skin, 'item');
-        ui.SetBtnText(skin.receive, VQComStr.Ins.Get(goal?.CanGet() ? 38200586 : 38200584));
+        ui.SetBtnText(skin.receive, VQComStr.Ins.Get(goal?.CanGet() ? TEXT.claimRecruitUnlockAward : TEXT.goToRecharge));
         ui.ShowCtrl(skin.receive, !goal?.IsDone());
         ui.ShowCtrl(skin.got, !!goal?.IsDone());
     }
@@ -85,6 +86,6 @@ export class WndGMRecruitUnlock extends WndBase<RecruitUnlockSkin> {
     }
 
     private showTime(): void {
-        ui.SetStr(this.curSkin?.left_time, 38200582, GetCurDailyTime());
+        ui.SetStr(this.curSkin?.left_time, TEXT.dayEndsIn, GetCurDailyTime());
     }
 }

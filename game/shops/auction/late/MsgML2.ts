@@ -1,5 +1,6 @@
 import { flag, i64, many, payments, rec, reply, requests, u16, u32, u8 } from '#core';
 import { AuctionItem, AuctionLog, AuctionMgr, AuctionShare, MSG_TYPE, MyAcutionLog, tipResult } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.ML2),
     pay = payments(MSG_TYPE.ML2);
@@ -10,11 +11,11 @@ export const reply141 = reply([u8, LOTS], (type, lots) => AuctionMgr.Ins.setLots
 
 /** Bids the lot's next price. */
 export const AskAuctionAdd = pay<[type: number, goodId: number]>(142, u8, i64);
-export const reply142 = reply([flag], done => tipResult(done, 77231001, 34000874));
+export const reply142 = reply([flag], done => tipResult(done, TEXT.bidPlaced, TEXT.bidFailedLotChanged));
 
 /** Buys a lot out. */
 export const AskAuctionGet = pay<[type: number, goodId: number]>(143, u8, i64);
-export const reply143 = reply([flag], done => tipResult(done, 77231002, 34000873));
+export const reply143 = reply([flag], done => tipResult(done, TEXT.lotBought, TEXT.lotNoLongerForSale));
 
 export const AskAuctionLog = ask<[type: number, subMenu: number]>(144, u8, u8);
 export const reply144 = reply([u8, u8, many(u8, rec(AuctionLog))], (type, subMenu, entries) =>
@@ -27,7 +28,7 @@ export const reply145 = reply([many(u8, rec(MyAcutionLog))], entries => AuctionM
 export const AskAuctionSell = pay<[itemType: number]>(146, u32);
 /** Puts up one unidentified baby; it is answered as the other. */
 export const AskAuctionSellEx = ask<[uid: number]>(147, i64);
-export const reply146 = reply([flag], done => tipResult(done, 77231003, 77231004));
+export const reply146 = reply([flag], done => tipResult(done, TEXT.itemOffered, TEXT.itemOfferFailed));
 
 export const GetAuctionMySell = ask(148);
 export const reply148 = reply([LOTS], lots => AuctionMgr.Ins.setMySell(lots));

@@ -34,13 +34,13 @@ import {
 } from '#game';
 import { auctionSources, AuctionSourceTbl, AuctionTbl, DropDown, s_auction_screening, SellTbl, MsgGuild, MsgML2, MsgVX } from '#late';
 import type { MaincityAuctionSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The sub-menus in the order of their buttons. */
 const MENU = [6, 8, 7, 3, 5, 4, 1, 2, 9, 10, 99, 98, 11, 12, 13, 14, 15, 16];
 const PERSONAL_MENU: readonly number[] = [AUCTION_MENU.personal, AUCTION_MENU.own, AUCTION_MENU.proceeds];
 /** By type. */
-export const AUCTION_TITLES = [34000738, 34000722, 34000723, 34000875, 24301179];
-const STR_FILTER = 77231016;
+export const AUCTION_TITLES = [TEXT.tabLotSources, TEXT.tabGuildAuction, TEXT.worldAuction, TEXT.tabPersonalTrade, TEXT.tabGuildFund];
 const PERPAGE = 5;
 /** The class of goods that takes in everything. */
 const ALL_GOODS = 1;
@@ -120,7 +120,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         const skin = this.curSkin!;
         this.AddRbtEvt('family1', this.onType);
         this.AddRbtEvt('bt_a1', () => this.setMenuId(ui.GetSelectionVal(this.curSkin?.bt_a1)));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 34000687, 34000688));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.auctionRulesTitle, TEXT.auctionRules));
         this.AddEvt('record', () => ui.openFor(WND.auctionLog, this.curType, this.subMenu, AuctionFlag.Ins.GetLogFlag() ? 2 : 1));
         this.AddEvt('on', () => ui.openFor(WND.auctionSell));
         this.AddEvt('on_item', () => ui.openFor(WND.auctionPreview));
@@ -231,7 +231,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
 
         let lots = AuctionMgr.Ins.GetPatr(type, subMenu, this.curSelectClassify, this.stype);
         ui.ShowCtrl(skin.overG, !lots.length && !isProceeds);
-        ui.SetStr(skin.overG.labelDisplay, isOwn ? 34000887 : 34000888);
+        ui.SetStr(skin.overG.labelDisplay, isOwn ? TEXT.noItemsOffered : TEXT.noLots);
         if (isPaged) {
             const pages = AuctionMgr.Ins.GetPageNum(lots, PERPAGE);
             this.curPage = Math.max(1, Math.min(this.curPage, pages));
@@ -245,7 +245,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         for (const part of [skin.page, skin.title0, skin.all1]) ui.ShowCtrl(part, isPaged);
         for (const part of [skin.own_list, skin.on_item]) ui.ShowCtrl(part, isOwn);
         const { filtered } = AuctionMgr.Ins;
-        ui.SetBtnText(skin.all1, VQComStr.Ins.Format(STR_FILTER, filtered ? `(${filtered})` : ''));
+        ui.SetBtnText(skin.all1, VQComStr.Ins.Format(TEXT.filterItems, filtered ? `(${filtered})` : ''));
         ui.ShowCtrl(skin.on, isPaged || isOwn);
         ui.ShowCtrl(skin.get_money, isProceeds);
         const groups = [subMenu, 0].map(id => s_auction_screening.Ins.getGroups(type, id)).find(ids => ids.length) ?? [];
@@ -260,7 +260,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         const skin = this.curSkin;
         const lots = this.curType === AUCTION.personal ? [] : AuctionMgr.Ins.GetAuctionById(this.curType, this.subMenu);
         ui.ShowCtrl(skin?.left_time, lots.length > 0);
-        if (lots.length) ui.SetStr(skin?.left_time, 34000899, gotimerS(Math.max(...lots.map(lot => lot.lefTime))));
+        if (lots.length) ui.SetStr(skin?.left_time, TEXT.auctionTimeLeft, gotimerS(Math.max(...lots.map(lot => lot.lefTime))));
         for (const list of [skin?.list, skin?.own_list]) {
             ui.CallVisibleListItem(list, function (this: AuctionTbl | SellTbl) {
                 this.showTime();
@@ -270,7 +270,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
 
     private showProceeds(): void {
         const skin = this.curSkin;
-        ui.SetStr(skin?.max_num, 34000973, AuctionMgr.Ins.proceedsCap);
+        ui.SetStr(skin?.max_num, TEXT.proceedsLimitOfDay, AuctionMgr.Ins.proceedsCap);
         ui.SetText(skin?.have_yb_num, ownAttr(ATTR.auctionPremiumMoney));
         ui.SetText(skin?.have_by_num, ownAttr(ATTR.auctionGiftMoney));
         ui.SetText(skin?.waiting_num, AuctionMgr.Ins.GetSumMoney());

@@ -24,6 +24,7 @@ import {
 } from '#game';
 import { MsgGuild } from '#late';
 import type { MaincityAuctionFundSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The guild's sub-menus whose proceeds make up the fund. */
 const FUND_MENU = [12, 13, 14, 15];
@@ -65,7 +66,7 @@ export class WndAuctionFund extends WndBase<MaincityAuctionFundSkin> {
         const isActive = activity >= FAMILY_AUCTION_FUND_MIN_VAL;
         ui.SetAllTextAttr(
             skin?.hy_num,
-            VQComStr.Ins.Format(33000099, activity, FAMILY_AUCTION_FUND_MIN_VAL),
+            VQComStr.Ins.Format(TEXT.progressOfNeeded, activity, FAMILY_AUCTION_FUND_MIN_VAL),
             isActive ? COLOR.enough : COLOR.tooLittle,
         );
         this.showTimeLeft();
@@ -79,6 +80,6 @@ export class WndAuctionFund extends WndBase<MaincityAuctionFundSkin> {
     private showTimeLeft(): void {
         const { hour, minuter, second } = FAMILY_AUCTION_FUND_END_TIME;
         const left = Math.ceil(hour * HOUR_SECONDS + minuter * 60 + second - SerTimeMgr.Ins.ServerDate.sinceMidnight / 1000);
-        ui.SetText(this.curSkin?.left_time, left > 0 ? gotimerS(left) : VQComStr.Ins.Get(34000701));
+        ui.SetText(this.curSkin?.left_time, left > 0 ? gotimerS(left) : VQComStr.Ins.Get(TEXT.guildFundSettledToday));
     }
 }

@@ -19,6 +19,7 @@ import {
 } from '#game';
 import { MsgVX } from '#late';
 import type { MaincityAuctionSkinMoney, MaincityAuctionSkinMoneyTbl } from '#types';
+import { TEXT } from '#texts';
 
 const TAP_GAP_MS = 800;
 
@@ -26,7 +27,10 @@ const TAP_GAP_MS = 800;
 function askToCollect(amount: number, collect: () => void): void {
     const cap = AuctionMgr.Ins.proceedsCap;
     const room = Math.max(0, cap - ownAttr(ATTR.auctionPremiumMoney));
-    const question = amount <= room ? VQComStr.Ins.Format(38300012, cap, amount) : VQComStr.Ins.Format(38300013, cap, room, amount - room);
+    const question =
+        amount <= room
+            ? VQComStr.Ins.Format(TEXT.askClaimProceeds, cap, amount)
+            : VQComStr.Ins.Format(TEXT.askClaimProceedsPartlyBound, cap, room, amount - room);
     WndConfirm.Ins.openFor(question, 1, null, collect);
 }
 
@@ -39,7 +43,7 @@ export class WndAuctionGet extends WndBase<MaincityAuctionSkinMoney> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 34000976, 34000977));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.proceedsRulesTitle, TEXT.proceedsRules));
         this.AddEvt('btn_get', this.onCollectAll);
         ui.InitList(this.curSkin?.jie_suan, [], settleTbl);
     }
@@ -60,7 +64,7 @@ export class WndAuctionGet extends WndBase<MaincityAuctionSkinMoney> {
     private onCollectAll(): void {
         const sum = AuctionMgr.Ins.GetSumMoney();
         if (sum) askToCollect(sum, () => MsgVX.AskAllAuctionMoney().send());
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(34005113);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noProceedsToClaim);
     }
 }
 
@@ -78,10 +82,10 @@ class settleTbl extends BaseItemRenderer<MaincityAuctionSkinMoneyTbl, MoneyItem>
         const { item, item_name, time, money, btn_get } = this.parts;
         const { itemType, dealTime, moneyNum, isGot } = this.data;
         MainCommon.SetItemById(item, itemType);
-        ui.SetStr(item_name, 34000978, s_item_type.Ins.QueryName(itemType));
-        ui.SetStr(time, 34000979, getTimeStamp2Str(dealTime * 1000));
-        ui.SetStr(money, 38300015, moneyNum);
-        ui.SetBtnText(btn_get, VQComStr.Ins.Get(isGot ? 40005003 : 40005002));
+        ui.SetStr(item_name, TEXT.itemSold, s_item_type.Ins.QueryName(itemType));
+        ui.SetStr(time, TEXT.itemSoldAt, getTimeStamp2Str(dealTime * 1000));
+        ui.SetStr(money, TEXT.proceedsAmount, moneyNum);
+        ui.SetBtnText(btn_get, VQComStr.Ins.Get(isGot ? TEXT.awardClaimed : TEXT.claimStepAward));
         ui.SetEnable(btn_get, !isGot);
     }
 }

@@ -20,6 +20,7 @@ import {
 } from '#game';
 import { AUCTION_TITLES, showAuctionGoods, MsgML2 } from '#late';
 import type { MaincityAuctionRecordSkin, MaincityAuctionRecordTblSkin, MaincityAuctionRecordTblSkin1 } from '#types';
+import { TEXT } from '#texts';
 
 const TAB = { market: 1, own: 2 };
 const COLOR = { outbid: 16716825, ahead: 1217066 };
@@ -49,7 +50,7 @@ export class WndAuctionLog extends WndBase<MaincityAuctionRecordSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 34000687, 34000688));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.auctionRulesTitle, TEXT.auctionRules));
         this.AddRbtEvt('button1', () => {
             this.curTab = ui.GetSelectionVal(this.curSkin?.button1);
             this.OnUpdateUI();
@@ -74,7 +75,7 @@ export class WndAuctionLog extends WndBase<MaincityAuctionRecordSkin> {
         const [sales, bids] = [AuctionMgr.Ins.GetAuctionLog(this.curType, this.curId), AuctionMgr.Ins.MyLog];
         if (isOwn) AuctionFlag.Ins.SetLogFlag(this.curType, false);
         ui.SetSelectionVal(skin.button1, this.curTab);
-        skin.frame.title = VQComStr.Ins.Get(isOwn ? 34000880 : AUCTION_TITLES[this.curType]);
+        skin.frame.title = VQComStr.Ins.Get(isOwn ? TEXT.ownBids : AUCTION_TITLES[this.curType]);
         ui.ShowCtrl(skin.g1, !isOwn);
         ui.ShowCtrl(skin.g2, isOwn);
         ui.SetListData(skin.g1, [...(sales ?? [])]);
@@ -94,7 +95,7 @@ class LogTbl extends BaseItemRenderer<MaincityAuctionRecordTblSkin, AuctionLog> 
         ui.SetText(time, getTimeStamp2Str(endTime * 1000));
         ui.ShowCtrl(state1, !isLate);
         ui.ShowCtrl(state2, isLate);
-        ui.SetStr(lost, type === AUCTION.guild ? 34000743 : 34000744);
+        ui.SetStr(lost, type === AUCTION.guild ? TEXT.guildSalePrice : TEXT.salePrice);
         ui.SetText(get_num, price);
     }
 }
@@ -113,7 +114,11 @@ class LogMeTbl extends BaseItemRenderer<MaincityAuctionRecordTblSkin1, MyAcution
         const { goods, state, price } = this.data;
         const isOutbid = state === BID_STATE.outbid;
         showAuctionGoods(this.parts, goods);
-        ui.SetAllTextAttr(this.parts.state, VQComStr.Ins.Get(isOutbid ? 34000753 : 34000752), isOutbid ? COLOR.outbid : COLOR.ahead);
+        ui.SetAllTextAttr(
+            this.parts.state,
+            VQComStr.Ins.Get(isOutbid ? TEXT.bidIsOutbid : TEXT.bidIsHighest),
+            isOutbid ? COLOR.outbid : COLOR.ahead,
+        );
         for (const each of Object.values(BID_STATE)) ui.ShowCtrl(partN(this.parts, 'state', each), each === state);
         ui.SetText(this.parts.get_num, price);
     }

@@ -26,6 +26,7 @@ import {
 } from '#game';
 import { DropDown, showAuctionGoods, WndAuction, MsgML2 } from '#late';
 import type { MaincityAuctionSellSkin, MaincityAuctiontblSkin3 } from '#types';
+import { TEXT } from '#texts';
 
 /** The goods in the bag that can be put up, one row for each unit. */
 export class WndAuctionSell extends WndBase<MaincityAuctionSellSkin> {
@@ -59,7 +60,7 @@ export class WndAuctionSell extends WndBase<MaincityAuctionSellSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         AuctionFlag.Ins.SetNotice(false);
-        ui.SetText(this.curSkin?.num, VQComStr.Ins.Format(38300086, AuctionMgr.Ins.SellNum, AUCTION_SELL_MAX));
+        ui.SetText(this.curSkin?.num, VQComStr.Ins.Format(TEXT.itemsOffered, AuctionMgr.Ins.SellNum, AUCTION_SELL_MAX));
         this.sorts?.fold();
         this.updList();
     }
@@ -90,17 +91,17 @@ export class AuctionGoodsTbl extends BaseItemRenderer<MaincityAuctiontblSkin3, {
     override OnDataChg(): void {
         const { good, isHeld } = this.data;
         showAuctionGoods(this.parts, { type: good.itemType, count: 1 });
-        ui.SetStr(this.parts.state1, 34000876, good.initPrice);
+        ui.SetStr(this.parts.state1, TEXT.startingPrice, good.initPrice);
         ui.ShowCtrl(this.parts.on, isHeld);
         ui.ShowCtrl(this.parts.use, isHeld && good.itemType >= ITEM.firstUsableItem && good.itemType < ITEM.firstJewel);
     }
 
     private onPutUp(): void {
         if (AuctionMgr.Ins.SellNum >= AUCTION_SELL_MAX)
-            return UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(34000881, AUCTION_SELL_MAX));
+            return UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.offeredItemsLimit, AUCTION_SELL_MAX));
         const { itemType, initPrice } = this.data.good;
         const baby = VQComAttrMgr.Ins.GetItemTypeArr(itemType).find(item => item.IsUnsureBaby());
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(34000882, s_item_type.Ins.QueryName(itemType), initPrice), 1, null, () => {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askOfferItem, s_item_type.Ins.QueryName(itemType), initPrice), 1, null, () => {
             (baby ? MsgML2.AskAuctionSellEx(baby.ID) : MsgML2.AskAuctionSell(itemType)).send();
             WndAuction.Ins.setMenuId(AUCTION_MENU.own);
             UIMgr.Ins.CloseWindow(WND.auctionSell);

@@ -2,6 +2,7 @@ import { Ins } from '#core';
 import { AUCTION_SELL_MAX, AuctionMgr, s_sell_auction_goods, ui, WND, WndBase } from '#game';
 import { AuctionGoodsTbl } from '#late';
 import type { MaincityAuctionShowSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Every good that the personal market accepts. */
 export class WndAuctionShow extends WndBase<MaincityAuctionShowSkin> {
@@ -17,6 +18,6 @@ export class WndAuctionShow extends WndBase<MaincityAuctionShowSkin> {
             s_sell_auction_goods.Ins.GetAll().map(good => ({ good, isHeld: false })),
             AuctionGoodsTbl,
         );
-        ui.SetStr(this.curSkin?.num, 34000877, AUCTION_SELL_MAX - AuctionMgr.Ins.SellNum);
+        ui.SetStr(this.curSkin?.num, TEXT.itemsLeftToOffer, AUCTION_SELL_MAX - AuctionMgr.Ins.SellNum);
     }
 }

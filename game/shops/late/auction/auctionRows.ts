@@ -16,11 +16,10 @@ import {
 } from '#game';
 import { WndAuction, MsgML2 } from '#late';
 import type { ItemSkin, MaincityAuctiontblSkin, MaincityAuctiontblSkin2 } from '#types';
+import { TEXT } from '#texts';
 
 const TAP_GAP_MS = 500;
 const BID_CONFIRM_KEY = 3;
-const STR_OWN = 77231015,
-    STR_LEADING = 77231017;
 
 /** The icon and name of what is auctioned. */
 export function showAuctionGoods(parts: { item: ItemSkin; item_name: Label }, { type, count }: { type: number; count: number }): void {
@@ -48,23 +47,24 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         ui.SetText(fixed, maxPrice);
         const isOwn = AuctionMgr.Ins.isOwn(goodId);
         // A higher bid of his own would only cost him more.
-        ui.toggleAbleShow(bid, !isOwn && !MainCommon.IsMe(userId), isOwn ? STR_OWN : STR_LEADING);
-        ui.toggleAbleShow(fix, !isOwn, STR_OWN);
+        ui.toggleAbleShow(bid, !isOwn && !MainCommon.IsMe(userId), isOwn ? TEXT.lotIsYours : TEXT.ownBidLeads);
+        ui.toggleAbleShow(fix, !isOwn, TEXT.lotIsYours);
         this.showTime();
     }
 
     showTime(): void {
         const { activityId, lefTime, curPrice } = this.data;
-        if (activityId === AUCTION_MENU.personal) ui.SetStr(this.parts.bidding_now, 34000899, gotimerS(lefTime));
-        else ui.SetStr(this.parts.bidding_now, 34000884, curPrice);
+        if (activityId === AUCTION_MENU.personal) ui.SetStr(this.parts.bidding_now, TEXT.auctionTimeLeft, gotimerS(lefTime));
+        else ui.SetStr(this.parts.bidding_now, TEXT.currentBidPrice, curPrice);
     }
 
     /** The row may show another lot, or another price, by the time the question is answered. */
     private onBid(): void {
         if (!CheckClickDT(this.parts.bid, TAP_GAP_MS)) return;
         const { goodId, nextBid, goodName } = this.data;
-        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(34000699, nextBid, goodName), BID_CONFIRM_KEY, () => {
-            if (this.data?.goodId !== goodId || this.data.nextBid !== nextBid) UIFlyWndMgr.Ins.openErrorTipWindow2(34000874);
+        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askBid, nextBid, goodName), BID_CONFIRM_KEY, () => {
+            if (this.data?.goodId !== goodId || this.data.nextBid !== nextBid)
+                UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bidFailedLotChanged);
             else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, nextBid, true))
                 MsgML2.AskAuctionAdd(WndAuction.Ins.CurType, goodId).send();
         });
@@ -73,8 +73,8 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
     private onBuyOut(): void {
         if (!CheckClickDT(this.parts.fix, TAP_GAP_MS)) return;
         const { goodId, maxPrice, goodName } = this.data;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(34000700, maxPrice, goodName), 1, null, () => {
-            if (this.data?.goodId !== goodId) UIFlyWndMgr.Ins.openErrorTipWindow2(34000873);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askBuyLotOutright, maxPrice, goodName), 1, null, () => {
+            if (this.data?.goodId !== goodId) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotNoLongerForSale);
             else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, maxPrice, true))
                 MsgML2.AskAuctionGet(WndAuction.Ins.CurType, goodId).send();
         });
@@ -95,6 +95,6 @@ export class SellTbl extends BaseItemRenderer<MaincityAuctiontblSkin2, AuctionIt
     }
 
     showTime(): void {
-        ui.SetStr(this.parts.state1, AuctionMgr.Ins.CanShow(this.data.lefTime) ? 34000932 : 34000902);
+        ui.SetStr(this.parts.state1, AuctionMgr.Ins.CanShow(this.data.lefTime) ? TEXT.lotOnSale : TEXT.lotEndsSoon);
     }
 }

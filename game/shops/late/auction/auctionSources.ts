@@ -1,6 +1,7 @@
 import { AUCTION_MENU, auctionGoods, AuctionMgr, BaseItemRenderer, GetWFdoorGif, MainCommon, partN, ui, VQComStr } from '#game';
 import { s_auction_guild_activity, s_guild_battle, s_guild_up } from '#late';
 import type { MaincityAuctionRuleTbl } from '#types';
+import { TEXT } from '#texts';
 
 interface Prize {
     gift: number;
@@ -16,8 +17,14 @@ export interface AuctionSource {
 const CELLS = 5;
 const DOORS = [1, 2, 3, 4];
 const COLOR = { open: 7631988, reached: 15009061 };
-const STR_TASKS = [34000740, 34000741, 34000742];
-const STR_TITLES = [77231010, 77231011, 77231012, 77231013, 77231014];
+const STR_TASKS = [TEXT.lotSourcePurchases, TEXT.lotSourceHelps, TEXT.lotSourceTasks];
+const STR_TITLES = [
+    TEXT.lotsFromGuildBattle,
+    TEXT.lotsFromGuildBosses,
+    TEXT.lotsFromGuildPurchases,
+    TEXT.lotsFromGuildHelps,
+    TEXT.lotsFromGuildTasks,
+];
 
 function thresholds(subMenu: number, text: number): Prize[] {
     const progress = AuctionMgr.Ins.GetPrg(subMenu);

@@ -32,6 +32,7 @@ import {
     type Conversion,
 } from '#game';
 import type { ConvertSkin } from '#types';
+import { TEXT } from '#texts';
 
 const CONFIRM_KEY = 49;
 const COLOR = { left: 946179, usedUp: 16716825 };
@@ -78,8 +79,8 @@ export class WndConvert extends WndBase<ConvertSkin> {
         MainCommon.SetItemImage(skin.prize, terms?.gainItem ?? ITEM.guildContribution);
         if (terms) return this.showTerms(skin, terms);
         this.showPrice(ITEM.premiumMoney, GUILD_CONVERT_COST);
-        ui.SetTextFlow(skin.left_times, VQComStr.Ins.Format(30000016, 1));
-        ui.SetStr(skin.get_money, 34000419, GUILD_CONVERT_GET);
+        ui.SetTextFlow(skin.left_times, VQComStr.Ins.Format(TEXT.triesLeftToday, 1));
+        ui.SetStr(skin.get_money, TEXT.guildContributionGained, GUILD_CONVERT_GET);
     }
 
     private get usesTicket(): boolean {
@@ -90,19 +91,19 @@ export class WndConvert extends WndBase<ConvertSkin> {
         const done = held(terms.counter);
         const price = terms.price(done);
         if (this.usesTicket) this.showPrice(ITEM.moneyExchangeTicket, `(${held(ITEM.moneyExchangeTicket)}/1)`);
-        else if (!price) this.showPrice(0, VQComStr.Ins.Get(38500010));
+        else if (!price) this.showPrice(0, VQComStr.Ins.Get(TEXT.priceFree));
         else this.showPrice(terms.priceItem, price);
 
         const bonus = this.ctype === CONVERT.money ? PrivilegeMgr.Ins.GetParam(PRIVILEGE.conversionBonus) / 10000 : 0;
         MainCommon.SetItemImage(skin.pic1, terms.gainItem);
         ui.SetText(skin.get_money, MainCommon.CostFormate(Math.floor(terms.gain(done) * (1 + bonus))));
         const left = conversionsLeft(terms);
-        ui.SetTextFlow(skin.left_times, VQComStr.Ins.Format(34000108, left ? COLOR.left : COLOR.usedUp, left));
+        ui.SetTextFlow(skin.left_times, VQComStr.Ins.Format(TEXT.purchasesLeftToday, left ? COLOR.left : COLOR.usedUp, left));
 
         const vip = this.nextVip(terms);
         ui.ShowCtrl(skin.next, !!vip);
         ui.ShowCtrl(skin.bt_go, !!vip && canJump(JUMP.vip));
-        if (vip) ui.SetText(skin.next, VQComStr.Ins.Format(33000103, vip, s_vip_2.Ins.Query(terms.right, vip)));
+        if (vip) ui.SetText(skin.next, VQComStr.Ins.Format(TEXT.purchasesPerDayAtVip, vip, s_vip_2.Ins.Query(terms.right, vip)));
     }
 
     private showPrice(item: number, text: string | number): void {
@@ -124,22 +125,23 @@ export class WndConvert extends WndBase<ConvertSkin> {
         const terms = conversionOf(this.ctype);
         if (!terms) {
             // The protocol has no request for the guild's contribution.
-            if (GUILD_CONVERT_MAX < 1) UIFlyWndMgr.Ins.openErrorTipWindow2(34000418);
+            if (GUILD_CONVERT_MAX < 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildConversionsUsed);
             else MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, GUILD_CONVERT_COST, true);
             return;
         }
         const price = () => terms.price(held(terms.counter));
         const send = () => MsgCard2.CreateSacrifice(terms.kind).send();
         const payAndSend = () => MainCommon.CheckItemNumWithTip(terms.priceItem, price(), true) && send();
-        if (!conversionsLeft(terms)) UIFlyWndMgr.Ins.openErrorTipWindow2(30000002);
+        if (!conversionsLeft(terms)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.conversionsOfDayUsed);
         else if (this.usesTicket || !price()) send();
-        else if (this.ctype === CONVERT.money) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(38400600), CONFIRM_KEY, payAndSend);
+        else if (this.ctype === CONVERT.money)
+            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askConvertPremiumToMoney), CONFIRM_KEY, payAndSend);
         else payAndSend();
     }
 
     private onResult(e: Event): void {
         if (this.ctype === CONVERT.soulCoins || this.ctype === CONVERT.guildContribution) return;
-        tipResult(!!e.data, 30000018, 30000015);
+        tipResult(!!e.data, TEXT.converted, TEXT.purchaseItemsMissing);
         this.OnUpdateUI();
     }
 }

@@ -17,6 +17,7 @@ import {
 } from '#game';
 import { EMoney2MoneyMgr, EXCHANGE_STATE, s_giftmoney_exchange } from '#late';
 import type { AddrmbMoreSkin, AddrmbMoreTbl } from '#types';
+import { TEXT } from '#texts';
 
 const PRICE_COLOR = 1217066;
 const PILES = 3;
@@ -72,7 +73,11 @@ class ExchangeTbl extends BaseItemRenderer<AddrmbMoreTbl, number> {
         const { id, cost_emoney } = s_giftmoney_exchange.Ins.Query(this.data)!;
         if (EMoney2MoneyMgr.Ins.getExchangeState(id) === EXCHANGE_STATE.tooDear)
             return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost_emoney);
-        const question = VQComStr.Ins.Format(EMoney2MoneyMgr.Ins.isGot(id) ? 40009523 : 40009524, PRICE_COLOR, cost_emoney);
+        const question = VQComStr.Ins.Format(
+            EMoney2MoneyMgr.Ins.isGot(id) ? TEXT.askConvertToBoundPremium : TEXT.askFirstBoundConversion,
+            PRICE_COLOR,
+            cost_emoney,
+        );
         askToPay(
             () => question,
             () => MsgML2.CreateEMoney2MoneyReq(id).send(),

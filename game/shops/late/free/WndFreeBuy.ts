@@ -29,6 +29,7 @@ import {
 } from '#game';
 import { MsgQOLM } from '#late';
 import type { ActivityZeroSkin, ActivityZeroTbl } from '#types';
+import { TEXT } from '#texts';
 
 const CELLS = 6;
 
@@ -77,8 +78,8 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
     override OnInit(): void {
         super.OnInit();
         this.every(1000, this.showWait);
-        this.listen(Observer, EVT_FREE_BUY_BOUGHT, e => this.onResult(e, 600000011));
-        this.listen(Observer, EVT_FREE_BUY_COLLECTED, e => this.onResult(e, 600000012));
+        this.listen(Observer, EVT_FREE_BUY_BOUGHT, e => this.onResult(e, TEXT.packagePurchaseFailed));
+        this.listen(Observer, EVT_FREE_BUY_COLLECTED, e => this.onResult(e, TEXT.packageClaimFailed));
         for (const id of [ATTR.level, ATTR.vipLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         this.listenFlag(FLAG.freeBuy, this.OnUpdateUI);
         this.curSkin?.AddEffectFront('ret', '0yuangou');
@@ -121,7 +122,7 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         MainCommon.ShowCardModelOrItemImg(this.contents[0]?.itemtype ?? 0, skin.flame, skin.img);
         for (const part of [skin.flame, skin.img]) part.scaleX = part.scaleY = row.scale / 100;
         MainCommon.ShowGift(this.contents, CELLS, 'item', skin, false, true);
-        ui.SetText(skin.price, row.emoney || VQComStr.Ins.Get(38500010));
+        ui.SetText(skin.price, row.emoney || VQComStr.Ins.Get(TEXT.priceFree));
         ui.SetText(skin.refund, s_free_package.Ins.GetEmoney(row.id));
     }
 
@@ -132,7 +133,10 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         const waits = packages.HasBuy(id) && !packages.CanGet(id);
         const costs = rowOf(id).emoney > 0 && !packages.CanGet(id);
         ui.toggleAbleShow(skin?.get, isOpen && !waits);
-        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(!isOpen ? 600000017 : waits ? 38200509 : costs ? 34000111 : 38400054));
+        ui.SetBtnText(
+            skin?.get,
+            VQComStr.Ins.Get(!isOpen ? TEXT.packageNotOpen : waits ? TEXT.packageBought : costs ? TEXT.buy : TEXT.claimPackage),
+        );
         ui.ShowCtrl(skin?.zero_f, isOpen && isInviting(id));
     }
 
@@ -140,8 +144,8 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         const { id, vip_req } = rowOf(this.curId);
         const left = VQFreeBuyMgr.Ins.GetAwardTime(id) - SerTimeMgr.Ins.NowRelSec;
         let text = '';
-        if (!VQFreeBuyMgr.Ins.HasBuy(id)) text = vip_req ? VQComStr.Ins.Format(38400061, vip_req) : '';
-        else if (left > 0) text = VQComStr.Ins.Format(600000013, FormatDDHHMM_CN(left), s_free_package.Ins.GetEmoney(id));
+        if (!VQFreeBuyMgr.Ins.HasBuy(id)) text = vip_req ? VQComStr.Ins.Format(TEXT.packageNeedsVip, vip_req) : '';
+        else if (left > 0) text = VQComStr.Ins.Format(TEXT.packageRefundIn, FormatDDHHMM_CN(left), s_free_package.Ins.GetEmoney(id));
         ui.SetText(this.curSkin?.zero_day, text);
         // The refund may have become due.
         this.OnUpdateButton();
@@ -163,10 +167,10 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         const packages = VQFreeBuyMgr.Ins;
         if (!packages.IsOpen(id)) return;
         if (ownAttr(ATTR.vipLevel) < vip_req) {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(38300083, vip_req), 1, null, () => CfgOpFunc(JUMP.vip));
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askRaiseVipForPackage, vip_req), 1, null, () => CfgOpFunc(JUMP.vip));
         } else if (packages.CanGet(id)) {
-            if (MainCommon.CheckOpen(lev, 1, true, VQComStr.Ins.Format(600000018, lev))) MsgQOLM.createFreeRecvReq(id).send();
-        } else if (packages.HasBuy(id)) UIFlyWndMgr.Ins.openErrorTipWindow2(600000021);
+            if (MainCommon.CheckOpen(lev, 1, true, VQComStr.Ins.Format(TEXT.packageNeedsLevel, lev))) MsgQOLM.createFreeRecvReq(id).send();
+        } else if (packages.HasBuy(id)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.packageAlreadyBought);
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, emoney, true)) MsgQOLM.createFreeBuyReq(id).send();
     }
 

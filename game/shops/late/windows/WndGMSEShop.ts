@@ -47,17 +47,29 @@ import {
 } from '#game';
 import { SHOP_TICK_MS, WndShopBase } from '#late';
 import type { GodShopSkin } from '#types';
+import { TEXT } from '#texts';
 
 const ARTIFACTS = 1;
 const CHIPS = 2;
 const MODES = {
-    [ARTIFACTS]: { shop: SHOP.artifacts, note: 77230004, title: 38400010, sources: 38400008, splitPage: SPLIT_PAGE.artifacts },
-    [CHIPS]: { shop: SHOP.godTrial, note: 77230006, title: 38400009, sources: 38400007, splitPage: SPLIT_PAGE.godChips },
+    [ARTIFACTS]: {
+        shop: SHOP.artifacts,
+        note: TEXT.nextGoodsIn,
+        title: TEXT.artifactShop,
+        sources: TEXT.getSoulCoins,
+        splitPage: SPLIT_PAGE.artifacts,
+    },
+    [CHIPS]: {
+        shop: SHOP.godTrial,
+        note: TEXT.purchaseLimitsResetIn,
+        title: TEXT.chipShop,
+        sources: TEXT.getGodMarks,
+        splitPage: SPLIT_PAGE.godChips,
+    },
 };
 const ARTIFACT = { type: 24, position: 11 };
 const RESET_QUESTION_KEY = 20;
 const RESET_GUARD_MS = 500;
-const STR_NO_USE = 77230007;
 
 const hasPrivilege = () => AchieveMgr.Ins.isCanGetOrDone(ARTIFACT_PRIVILEGE_ACH);
 const isPrivilegeOffered = () =>
@@ -91,7 +103,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         const leaveIfOpen = (system: number, open: () => void) => () => s_sys_open_limit.Ins.checkOpen(system, true) && this.leaveFor(open);
         ui.ShowCtrl(this.curSkin?.bjsd_G, true, true);
         this.AddClickCTEvt('get_new', this.onReset, this, RESET_GUARD_MS);
-        this.AddEvt('rule', () => ui.openFor(WND.shopRules, 38500069, 38500070));
+        this.AddEvt('rule', () => ui.openFor(WND.shopRules, TEXT.artifactShopRulesTitle, TEXT.artifactShopRules));
         this.AddEvt('empty', () => ui.openFor(WND.currencyConversion, CONVERT.soulCoins));
         this.AddEvt('go', () => MainCommon.ItemUnEnoughTips(shopLookOf(this.mode.shop).currency));
         this.AddEvt(
@@ -148,12 +160,16 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         if (!skin) return;
         ui.ShowCtrl(skin.need_money, isPaid);
         ui.ShowCtrl(skin.free_num, !isPaid);
-        ui.SetTextByFlag(skin.free_num, left ? VQComStr.Ins.Format(34005143, left) : VQComStr.Ins.Get(24301067), left > 0);
+        ui.SetTextByFlag(
+            skin.free_num,
+            left ? VQComStr.Ins.Format(TEXT.freeShopResetsToday, left) : VQComStr.Ins.Get(TEXT.freeShopResetsUsed),
+            left > 0,
+        );
         ui.SetImgEx(skin.need_item, RESET_ITEM);
-        ui.SetTextByFlag(skin.item_num, VQComStr.Ins.Format(38200802, resetItems(), RESET_COST), resetItems() >= RESET_COST);
+        ui.SetTextByFlag(skin.item_num, VQComStr.Ins.Format(TEXT.itemsHeldOfNeeded, resetItems(), RESET_COST), resetItems() >= RESET_COST);
         ui.ShowCtrl(skin.play_flag, left > 0 && isUseful);
-        ui.toggleAbleShow(skin.get_new, isUseful || this.leadsToPrivilege, STR_NO_USE);
-        ui.SetBtnText(skin.get_new, VQComStr.Ins.Get(this.leadsToPrivilege ? 24301125 : 24301126));
+        ui.toggleAbleShow(skin.get_new, isUseful || this.leadsToPrivilege, TEXT.resetNeedsPurchase);
+        ui.SetBtnText(skin.get_new, VQComStr.Ins.Get(this.leadsToPrivilege ? TEXT.openShopPrivilege : TEXT.resetGoods));
         ui.ShowCtrl(skin.get4, isPrivilegeOffered(), true);
     }
 
@@ -171,9 +187,9 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
             payAndReset = () => MainCommon.CheckItemNum(RESET_ITEM, RESET_COST, true) && reset();
         if (shopResetsLeft(shop)) reset();
         else if (this.leadsToPrivilege) this.offerPrivilege();
-        else if (this.mCurId === ARTIFACTS && !resetItems()) UIFlyWndMgr.Ins.openErrorTipWindow2(24301067);
+        else if (this.mCurId === ARTIFACTS && !resetItems()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.freeShopResetsUsed);
         else {
-            const question = VQComStr.Ins.Format(24301189, RESET_COST, s_item_type.Ins.QueryName(RESET_ITEM));
+            const question = VQComStr.Ins.Format(TEXT.askResetGoods, RESET_COST, s_item_type.Ins.QueryName(RESET_ITEM));
             WndSweepConfirm.Ins.askOrAct(question, RESET_QUESTION_KEY, payAndReset);
         }
     }
@@ -193,7 +209,7 @@ class GmseTbl extends ShopItemTbl {
         ui.ShowCtrl(limit, lock.visible);
         ui.ShowCtrl(xq_g, isFated && !MainCommon.CheckGMSoulEqpMax(type) && !MainCommon.CheckBagSoulEqpMax(type));
         ui.ShowCtrl(limit1, top > 0 && VQComAttrMgr.Ins.GetItemTypeArr(type).some(item => GodMerMgr.Ins.GetSoulLev(item.ID) >= top), true);
-        ui.SetTextByFlag(limit1, VQComStr.Ins.Format(38200479, top), true);
+        ui.SetTextByFlag(limit1, VQComStr.Ins.Format(TEXT.highestLevelOwned, top), true);
     }
 
     protected override look(): GoodLook {

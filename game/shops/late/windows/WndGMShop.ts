@@ -21,14 +21,14 @@ import {
 } from '#game';
 import { DropDown, SHOP_WND, WndShopBase } from '#late';
 import type { GodShopSkin } from '#types';
+import { TEXT } from '#texts';
 
 const ALL = 0;
 const SUPER = 101;
 const FILTERS = [ALL, 1, 2, 3, SUPER];
 /** The entries of the title list, in the order of the filters. */
-const listTblArr = [38400148, 38400136, 38400137, 38400138, 77605001];
+const listTblArr = [TEXT.tabAllGods, TEXT.tabFireGods, TEXT.tabWaterGods, TEXT.tabWoodGods, TEXT.tabKingGods];
 const FILTER_GUARD_MS = 350;
-const STR_LIMIT = 38400576;
 
 /** The element of the god mercenary whose chip a good is. */
 function elementOf(good: s_shop_item): number {
@@ -63,7 +63,7 @@ export class WndGMShop extends WndShopBase<GodShopSkin> {
         super.OnCreateWindow();
         const skin = this.curSkin;
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(38400135);
+        skin.frame.title = VQComStr.Ins.Get(TEXT.godShop);
         for (const group of [skin.ele_G, skin.hbsp_G, skin.title_g]) ui.ShowCtrl(group, true, true);
         this.titles = new DropDown(
             skin.title_g,
@@ -111,6 +111,6 @@ class GmShopTbl extends ShopItemTbl {
 
     /** A good shows as locked until its floor is passed; the buy dialog sells it from that floor on. */
     protected override look(): GoodLook {
-        return { limitText: STR_LIMIT, isLocked: this.data.u8Unlock >= VQShopMgr.Ins.GetCurLockVal(SHOP.godTrial) };
+        return { limitText: TEXT.godPurchaseLimit, isLocked: this.data.u8Unlock >= VQShopMgr.Ins.GetCurLockVal(SHOP.godTrial) };
     }
 }

@@ -3,6 +3,7 @@ import { Ins, Observer } from '#core';
 import { BaseItemRenderer, checkBagRoom, EVT_JADE_OFFER, gotimerS, MainCommon, s_gift, ui, UIFlyWndMgr, WND, WndBase } from '#game';
 import { JADE_PAVILION, MsgVX2, SHOP_TICK_MS, VQJadePavilionMgr } from '#late';
 import type { ItemNameSkin, JadePavilionSkin } from '#types';
+import { TEXT } from '#texts';
 
 function currentOffer() {
     const record = VQJadePavilionMgr.Ins.GetRecData(JADE_PAVILION),
@@ -55,9 +56,9 @@ export class WndJadePavilion extends WndBase<JadePavilionSkin> {
 
     private onBuy(): void {
         const current = currentOffer();
-        if (!current) return UIFlyWndMgr.Ins.openErrorTipWindow2(34000506);
+        if (!current) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPackageForSale);
         const { record, offer } = current;
-        if (record.playTimes >= offer.effectiveTimes) UIFlyWndMgr.Ins.openErrorTipWindow2(30000078);
+        if (record.playTimes >= offer.effectiveTimes) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchaseLimitReached);
         else if (MainCommon.CheckItemNumWithTip(offer.itemId, offer.p_price, true) && checkBagRoom())
             MsgVX2.AskGetJadePavilion(JADE_PAVILION).send();
     }

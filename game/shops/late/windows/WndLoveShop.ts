@@ -3,6 +3,7 @@ import { Ins, Observer } from '#core';
 import { EVT_SHOP_GOODS, goodsLayout, MsgShop, SHOP, shopLookOf, ui, VQComStr, VQShopMgr, WND } from '#game';
 import { LookGoodTbl, SHOP_WND, ShopTabTbl, WndShopBase } from '#late';
 import type { LoveShopSkin } from '#types';
+import { TEXT } from '#texts';
 
 const sTypeArr: readonly number[] = [SHOP.love, SHOP.loveLooks];
 
@@ -17,7 +18,7 @@ export class WndLoveShop extends WndShopBase<LoveShopSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 5000016, 5000017));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.loveShopRulesTitle, TEXT.loveShopRules));
         ui.InitList(this.curSkin?.menu_list, [], ShopTabTbl, Object.assign(new HorizontalLayout(), { gap: 4 }));
         ui.InitList(this.curSkin?.shop_item_list, [], LookGoodTbl, goodsLayout(2), true);
     }
@@ -41,7 +42,7 @@ export class WndLoveShop extends WndShopBase<LoveShopSkin> {
                     choose: () => this.updSel(type),
                 })),
         );
-        this.showHead(this.showType, 77230005);
+        this.showHead(this.showType, TEXT.loveShopkeeperNote);
         ui.SetListData(this.curSkin?.shop_item_list, [...VQShopMgr.Ins.GetShopArr(this.showType)]);
     }
 

@@ -21,6 +21,7 @@ import {
 } from '#game';
 import { byEquipmentLevel, MATERIAL_BAND, ORANGE_BANDS, orangeBandOf, SHOP_WND, ShopTabTbl, WndShopBase } from '#late';
 import type { EquipmentShopSkin, GoodRowSkin } from '#types';
+import { TEXT } from '#texts';
 
 const STEP = 50;
 const progress = () => VQActivityMapMgr.Ins.CalcActDataAmmount(ACT_TYPE.equipmentCopy);
@@ -58,7 +59,7 @@ export class WndOrgShop extends WndShopBase<EquipmentShopSkin> {
         ui.SetListData(
             this.curSkin?.level_list,
             ORANGE_BANDS.map(band => ({
-                label: band === MATERIAL_BAND ? VQComStr.Ins.Get(34000115) : VQComStr.Ins.Format(34000109, band),
+                label: band === MATERIAL_BAND ? VQComStr.Ins.Get(TEXT.goodsMaterials) : VQComStr.Ins.Format(TEXT.goodsOfLevel, band),
                 isChosen: band === chosen,
                 choose: () => this.showBand(band),
             })),
@@ -83,7 +84,7 @@ class OrgShopItemTbl extends ShopItemTbl<GoodRowSkin> {
     protected override onTap(): void {
         const good = this.data;
         if (!checkGoodLeft(good)) return;
-        if (good.u8Unlock > progress()) ui.errorTip(VQComStr.Ins.Format(34000113, good.u8Unlock));
+        if (good.u8Unlock > progress()) ui.errorTip(VQComStr.Ins.Format(TEXT.goodNeedsEquipmentCopies, good.u8Unlock));
         else askToBuy(good, STEP);
     }
 }

@@ -28,6 +28,7 @@ import {
 } from '#game';
 import { SHOP_TICK_MS, SHOP_WND, WndShopBase } from '#late';
 import type { ShopSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TABS = 4;
 /** Shops that stand side by side as tabs. */
@@ -40,7 +41,12 @@ const shopGroup: readonly (readonly number[])[] = [
     [SHOP.godPk1],
 ];
 /** The shops of the lotteries, with the text that says where their points come from. */
-const LOTTERY_TEXTS: Record<number, number> = { [SHOP.byLevel]: 34000619, [SHOP.luckyWheel]: 34000620, 143: 34000621, 144: 34000622 };
+const LOTTERY_TEXTS: Record<number, number> = {
+    [SHOP.byLevel]: TEXT.eggPointsHint,
+    [SHOP.luckyWheel]: TEXT.wheelPointsHint,
+    143: TEXT.lotteryPointsHint,
+    144: TEXT.otherLotteryPointsHint,
+};
 /** The kind of lottery with which a shop closes. */
 const LOTTERY_KINDS: Record<number, number> = { [SHOP.byLevel]: 2, [SHOP.luckyWheel]: 1 };
 /** They remind the player of looks to split. */
@@ -155,7 +161,8 @@ export class WndShop extends WndShopBase<ShopSkin> {
     private showTimes(): void {
         const type = this.shopType;
         if (VQShopMgr.Ins.IsGlobalShop(type)) this.showCountdown(VQShopMgr.Ins.GetRefrehTime(type));
-        else if (type in LOTTERY_TEXTS) this.showValue(VQComStr.Ins.Format(34000617, gotimerS(Math.max(0, VQLotteryInfoMgr.Ins.LastTime))));
+        else if (type in LOTTERY_TEXTS)
+            this.showValue(VQComStr.Ins.Format(TEXT.eventTimeLeft, gotimerS(Math.max(0, VQLotteryInfoMgr.Ins.LastTime))));
     }
 
     private onTab(): void {
@@ -178,7 +185,7 @@ export class WndShop extends WndShopBase<ShopSkin> {
     private onLottery(): void {
         const kind = LOTTERY_KINDS[this.shopType];
         if (!kind || kind === VQLotteryInfoMgr.Ins.OpenLottery) return;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(34000625);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotteryEventOver);
         this.SimpleClose();
     }
 }

@@ -18,12 +18,12 @@ import {
 } from '#game';
 import { SHOP_TICK_MS, SHOP_WND, WndShopBase } from '#late';
 import type { AllShopsSkin } from '#types';
+import { TEXT } from '#texts';
 
 const shopType1: readonly number[] = [SHOP.premium, SHOP.giftMoney, SHOP.honour, SHOP.activityPoints, SHOP.godPk1, SHOP.petEquipment];
 /** The system that must be open for a tab to show. */
 const SYSTEMS: Record<number, number> = { [SHOP.godPk1]: SYSTEM.godPk, [SHOP.petEquipment]: SYSTEM.petEquipmentShop };
-const LIMIT_TEXTS: Record<number, number> = { [SHOP.honour]: 38400578, [SHOP.global]: 40000251 };
-const STR_CLOSING = 700000100;
+const LIMIT_TEXTS: Record<number, number> = { [SHOP.honour]: TEXT.purchaseLimitToday, [SHOP.global]: TEXT.purchaseLimit };
 
 /** The everyday shops as tabs; the server-wide shop stands alone. */
 export class WndShopAllNew extends WndShopBase<AllShopsSkin> {
@@ -79,7 +79,7 @@ export class WndShopAllNew extends WndShopBase<AllShopsSkin> {
         ui.SetSelectionVal(skin.shop_110, this.curTab);
         skin.frame.title = VQComStr.Ins.Get(shopLookOf(this.curTab).title);
         ShopFlag.Ins.setClickFlag(this.curTab);
-        this.showHead(this.curTab, isGlobal ? STR_CLOSING : undefined);
+        this.showHead(this.curTab, isGlobal ? TEXT.limitedShopClosesIn : undefined);
         this.showTime();
         this.showGoods();
     }

@@ -16,6 +16,7 @@ import {
     WndBase,
 } from '#game';
 import type { ShopHeadSkin, ShopTabSkin } from '#types';
+import { TEXT } from '#texts';
 
 export const SHOP_WND = { zVal: DEPTH.shop, need_black: true } satisfies Partial<WND_REG>;
 export const SHOP_TICK_MS = 500;
@@ -59,7 +60,7 @@ export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
             case 'soul':
                 return this.leaveFor(() => ui.openFor(WND.splitting, SPLIT_PAGE.godChips));
             case 'team':
-                if (MainCommon.CheckOpen(SENIOR_TEAM_OPN_LEV, 1, true, VQComStr.Ins.Format(40000009, SENIOR_TEAM_OPN_LEV)))
+                if (MainCommon.CheckOpen(SENIOR_TEAM_OPN_LEV, 1, true, VQComStr.Ins.Format(TEXT.needsLevel, SENIOR_TEAM_OPN_LEV)))
                     this.leaveFor(() => ui.openFor(WND.teamHub, 7));
         }
     }

@@ -18,6 +18,7 @@ import {
 } from '#game';
 import { LookGoodTbl, SHOP_WND, ShopTabTbl, WndShopBase } from '#late';
 import type { FashionShopSkin } from '#types';
+import { TEXT } from '#texts';
 
 const menuType: readonly number[] = [CARD_KIND.mount, CARD_KIND.dress, CARD_KIND.talisman, CARD_KIND.weapon, CARD_KIND.wing];
 /** Talismans that speak count as a kind of their own; they have words for this scene. */
@@ -27,7 +28,6 @@ const SPEECH_SCENE = 5;
 const SHOWCASE = { width: 456, height: 570, scale: 1.8 };
 /** Plus the kind. */
 const KIND_NAMES = 10300020;
-const STR_SPEAKING_TALISMAN = 10300030;
 
 function kindOf(cardType: number): number {
     const card = s_card.Ins.Query(cardType);
@@ -80,7 +80,7 @@ export class WndShopFashion extends WndShopBase<FashionShopSkin> {
                 const speaks = kind === SPEAKING_TALISMAN,
                     mainType = speaks ? CARD_KIND.talisman : kind;
                 return {
-                    label: VQComStr.Ins.Get(speaks ? STR_SPEAKING_TALISMAN : KIND_NAMES + kind),
+                    label: VQComStr.Ins.Get(speaks ? TEXT.looksOfSpeakingTalismans : KIND_NAMES + kind),
                     icon: `fashionIcon_${mainType}_png`,
                     isChosen: kind === this.showType,
                     isLocked: !MainCommon.CheckOpen(s_card.Ins.GetActivateLev(mainType)),

@@ -24,11 +24,10 @@ import {
 } from '#game';
 import { SHOP_TICK_MS, SHOP_WND, WndShopBase } from '#late';
 import type { PointsShopSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = SHOP.activityPoints;
 const RESET_GUARD_MS = 500;
-const STR_NEXT_GOODS = 77230004,
-    STR_NO_RESETS = 600001017;
 
 /** The points shop of the vie battle. Its goods change daily, and with each paid reset. */
 export class WndShopSSJS extends WndShopBase<PointsShopSkin> {
@@ -39,7 +38,7 @@ export class WndShopSSJS extends WndShopBase<PointsShopSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 40006628, 40006629));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.viePointShopRulesTitle, TEXT.viePointShopRules));
         this.AddClickCTEvt('get_new', this.onReset, this, RESET_GUARD_MS);
         ui.InitList(this.curSkin?.list, [], ShopItemTbl, goodsLayout(), true);
     }
@@ -53,7 +52,7 @@ export class WndShopSSJS extends WndShopBase<PointsShopSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        this.showHead(TYPE, STR_NEXT_GOODS);
+        this.showHead(TYPE, TEXT.nextGoodsIn);
         ui.SetListData(this.curSkin?.list, [...VQShopMgr.Ins.GetShopArr(TYPE)]);
         ui.SetImgEx(this.curSkin?.need_item, ITEM.premiumMoney);
         ui.SetText(this.curSkin?.need_money, SSJS_SHOP_RE_COST);
@@ -68,10 +67,10 @@ export class WndShopSSJS extends WndShopBase<PointsShopSkin> {
             vip = ownAttr(ATTR.vipLevel),
             better = s_vip_2.Ins.GetNextPriVip(right, vip);
         ui.ShowCtrl(skin?.tips, better > vip, true);
-        ui.SetText(skin?.tips, VQComStr.Ins.Format(600001011, better, s_vip_2.Ins.Query(right, better)));
+        ui.SetText(skin?.tips, VQComStr.Ins.Format(TEXT.vipShopResetsPerDay, better, s_vip_2.Ins.Query(right, better)));
         ui.ShowCtrl(skin?.left_times, vip >= s_vip_2.Ins.GetMinVip(right), true);
-        ui.SetStr(skin?.left_times, 600001012, shopResetsLeft(TYPE));
-        ui.toggleAbleShow(skin?.get_new, shopResetsLeft(TYPE) > 0, STR_NO_RESETS);
+        ui.SetStr(skin?.left_times, TEXT.shopResetsLeftToday, shopResetsLeft(TYPE));
+        ui.toggleAbleShow(skin?.get_new, shopResetsLeft(TYPE) > 0, TEXT.shopResetsOfDayUsed);
     }
 
     private showTime(): void {

@@ -15,8 +15,7 @@ import {
 } from '#game';
 import { SHOP_TICK_MS, WndShopBase } from '#late';
 import type { ServerWideShopSkin } from '#types';
-
-const STR_LIMIT = 40000251;
+import { TEXT } from '#texts';
 
 /** The shop whose stock all players of a server share. */
 export class WndTreasureShop extends WndShopBase<ServerWideShopSkin> {
@@ -58,10 +57,14 @@ class TreasureShopTbl extends ShopItemTbl {
         super.OnDataChg();
         const { globalHasBuyNum, globalMaxBuyNum, isSoldOutOnServer } = this.data;
         ui.ShowCtrl(this.parts.limit1, globalMaxBuyNum > 0, true);
-        ui.SetTextByFlag(this.parts.limit1, VQComStr.Ins.Format(10300064, globalHasBuyNum, globalMaxBuyNum), !isSoldOutOnServer);
+        ui.SetTextByFlag(
+            this.parts.limit1,
+            VQComStr.Ins.Format(TEXT.boughtByWholeServer, globalHasBuyNum, globalMaxBuyNum),
+            !isSoldOutOnServer,
+        );
     }
 
     protected override look(): GoodLook {
-        return { limitText: STR_LIMIT };
+        return { limitText: TEXT.purchaseLimit };
     }
 }

@@ -16,8 +16,8 @@ import {
 } from '#game';
 import { followChatLink, s_guild_job, showChatLine } from '#late';
 import type { BattleInformationTbl2 } from '#types';
+import { TEXT } from '#texts';
 
-const STR_SERVER = 40007310;
 const STAFF = '[GM]';
 /** Entries of the colour table. */
 const COLOR = { none: 1, system: 2, staff: 3, own: 4, man: 5, woman: 6, text: 7 };
@@ -60,7 +60,7 @@ export const chatTextColor = (style: number): number => GetColorCfg(COLOR.text, 
 /** The region of another server, before the sender's name. */
 export function serverPrefix({ gsId }: ChatItem): string {
     const server = gsId ? VQServerIpMgr.Ins.Get_s_serverip(gsId) : undefined;
-    return server ? VQComStr.Ins.Format(STR_SERVER, server.region_P) : '';
+    return server ? VQComStr.Ins.Format(TEXT.chatServerName, server.region_P) : '';
 }
 
 /** Opens what others see of a player. */

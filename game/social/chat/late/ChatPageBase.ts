@@ -59,10 +59,10 @@ import {
     WssMgr,
 } from '#late';
 import type { ItemSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAP_MS = 600,
     RESIZE_MS = 200;
-const STR_NO_CONNECTION = 77220001;
 /** These cost nothing. */
 const FREE: readonly number[] = [CHANNEL.experienceTeam, CHANNEL.guild];
 
@@ -164,14 +164,14 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
     private checkTab(channel: number): boolean {
         switch (channel) {
             case CHANNEL.guild:
-                if (!MainCommon.CheckTeamLev(GUILD_OPEN_LEV)) return refuse(34000428, GUILD_OPEN_LEV);
-                return !!VQGuildMgr.Ins.GetMyGuildId() || refuse(34000431);
+                if (!MainCommon.CheckTeamLev(GUILD_OPEN_LEV)) return refuse(TEXT.guildOpensAtLevel, GUILD_OPEN_LEV);
+                return !!VQGuildMgr.Ins.GetMyGuildId() || refuse(TEXT.guildChatNeedsGuild);
             case CHANNEL.couple:
-                if (!MarriageMgr.Ins.isMarried()) return refuse(10100410);
+                if (!MarriageMgr.Ins.isMarried()) return refuse(TEXT.coupleChatNeedsMate);
                 MsgBuddy.QueryUserOnlineStatusReqq(MarriageMgr.Ins.getIdMate()).send();
                 return true;
             case CHANNEL.experienceTeam:
-                return ExpTeamMgr.Ins.hasTeam() || refuse(38200666);
+                return ExpTeamMgr.Ins.hasTeam() || refuse(TEXT.joinExpTeamFirst);
             default:
                 return true;
         }
@@ -234,9 +234,9 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
             now = getTimer(),
             channel = this.infoPage;
         if (!input || !UserChatMgr.Ins.canTalk(true) || !CheckClickDT(input, TAP_MS)) return;
-        if (now - this.logTime < WORLD_TALK_INTERVAL) return void refuse(30000054, WORLD_TALK_INTERVAL / 1000);
+        if (now - this.logTime < WORLD_TALK_INTERVAL) return void refuse(TEXT.talkTooFast, WORLD_TALK_INTERVAL / 1000);
         if (this.countsRefused) this.logTime = now;
-        if (!MainCommon.CheckTeamLev(CHAT_LEV)) return void refuse(34000479, CHAT_LEV);
+        if (!MainCommon.CheckTeamLev(CHAT_LEV)) return void refuse(TEXT.publicChatNeedsLevel, CHAT_LEV);
         if (!FREE.includes(channel) && !this.checkCost()) return;
         if (!input.text) return ui.openFor(WND.quickPhrases, this, input);
         this.logTime = now;
@@ -249,7 +249,7 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
             typed = input?.text.trim(),
             { talk } = ChatBar.Ins;
         if (!input || !typed) return;
-        if (typed === talk.last) return void refuse(34000464);
+        if (typed === talk.last) return void refuse(TEXT.messageRepeated);
         const to = channel === CHANNEL.all ? CHANNEL.world : channel,
             giveBack = () => {
                 talk.last = '';
@@ -280,7 +280,7 @@ function sendTo(channel: number, line: string, giveBack: () => void): boolean {
         case CHANNEL.couple:
             return sendToMate(line, giveBack);
         case CHANNEL.crossServer:
-            if (!WssMgr.Ins.CheckConnectSer()) return refuse(STR_NO_CONNECTION);
+            if (!WssMgr.Ins.CheckConnectSer()) return refuse(TEXT.crossServerChatConnecting);
             MsgVX.AskCSBuy().send();
             return VQCSChatMgr.Ins.Send(line);
         default:

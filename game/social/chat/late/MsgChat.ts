@@ -1,6 +1,7 @@
 import { i64, Observer, payments, reply, requests, text, u32, u8 } from '#core';
 import { ATTR, EVT_PRIVATE_CHATS, getTimeStamp2Str, MSG_TYPE, ownAttr, SerTimeMgr, tipResult, UIFlyWndMgr } from '#game';
 import { ChatUploadMgr, MarriageChatMgr, type PriChatItem, UPLOAD, VQChatMgr } from '#late';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Chat),
     pay = payments(MSG_TYPE.Chat);
@@ -49,11 +50,11 @@ const answered = reply([u8], code => VQChatMgr.Ins.ParseChatFailCode(code));
 export const reply2 = answered;
 export const reply6 = answered;
 export const reply9 = reply([], () => Observer.dispatchEvent(EVT_PRIVATE_CHATS));
-export const reply11 = reply([i64, u8], (_player, result) => tipResult(result === 1, 40006756, 40006757));
+export const reply11 = reply([i64, u8], (_player, result) => tipResult(result === 1, TEXT.reported, TEXT.reportFailed));
 
 /** Silenced until then. */
 export const reply15 = reply([i64], seconds =>
-    UIFlyWndMgr.Ins.openErrorTipWindow2(40006758, getTimeStamp2Str(seconds * 1000, true, false, true, true, false)),
+    UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.mutedUntil, getTimeStamp2Str(seconds * 1000, true, false, true, true, false)),
 );
 
 // The spouse speaks, or has spoken while the player was away.

@@ -16,6 +16,7 @@ import {
     WND,
 } from '#game';
 import { canFightTeamMap, ExpTeamMgr, FmlBattleMgr, isMe, MissionTeamMgr, MsgGuild, MsgML, MsgML2, openPlayer } from '#late';
+import { TEXT } from '#texts';
 
 /** Where the growth of each kind of looks is found. */
 const GROWTH: Record<number, number> = {
@@ -47,7 +48,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
         const map = s_map.Ins.Query(mapId, false),
             activity = map?.activity_type;
         if (!room || !map || !canFightTeamMap(mapId)) return;
-        if (activity === ACT_TYPE.supplyCopy && !s_map.Ins.CheckFight(mapId)) return refuse(40003213);
+        if (activity === ACT_TYPE.supplyCopy && !s_map.Ins.CheckFight(mapId)) return refuse(TEXT.passEarlierStageFirst);
         if (activity === ACT_TYPE.supplyCopy || !MissionTeamMgr.Ins.MyRoomID()) MsgML.createJoinCoop(room).send();
         const page = TEAM_PAGES[activity!];
         if (page) ui.callWndFn(page, 'SetDstMapID', mapId);
@@ -62,8 +63,8 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     /** Helps with another player's boss. */
     joinBossR(player, mapId) {
         if (!player || !s_map.Ins.Query(mapId, false)) return;
-        if (!VQActivityMapMgr.Ins.isFighted(mapId)) return refuse(10100127);
-        if (!ui.callInsFn('BossHelpMgr', 'CanToHelp', mapId)) return refuse(10100126);
+        if (!VQActivityMapMgr.Ins.isFighted(mapId)) return refuse(TEXT.reachBossBeforeHelping);
+        if (!ui.callInsFn('BossHelpMgr', 'CanToHelp', mapId)) return refuse(TEXT.bossHelpsOfDayUsed);
         if (!ui.callInsFn('BossHelpMgr', 'CheckCanFight', mapId)) return;
         ui.callInsFn('BossHelpMgr', 'ReqQuit');
         BattleMgr.Ins.ReqHelpBattle(mapId, player);
@@ -74,8 +75,8 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
         if (s_map.Ins.Query(mapId, false)?.activity_type === ACT_TYPE.areaBoss) CfgOpFunc(STAGE_BOSS_JUMP);
     },
     guildAdd(guild) {
-        if (!MainCommon.CheckTeamLev(GUILD_OPEN_LEV)) return refuse(34000428, GUILD_OPEN_LEV);
-        if (VQGuildMgr.Ins.GetMyGuildId()) return refuse(34000356);
+        if (!MainCommon.CheckTeamLev(GUILD_OPEN_LEV)) return refuse(TEXT.guildOpensAtLevel, GUILD_OPEN_LEV);
+        if (VQGuildMgr.Ins.GetMyGuildId()) return refuse(TEXT.alreadyInGuild);
         if (VQGuildMgr.Ins.CheckJoinCD(true)) MsgGuild.CreateJoin(guild).send();
     },
     masterSeek: player => void (isMe(player) || openPlayer(player)),
@@ -88,8 +89,8 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     bossFight(activity, mapId) {
         const map = mapId ? s_map.Ins.Query(mapId, false) : undefined;
         if (map && !map.can_fight) {
-            if (!MainCommon.CheckTeamLev(map.needlev)) return refuse(4009055, map.needlev);
-            if (activity === ACT_TYPE.areaBoss) refuse(4009029, map.remind_area_desc);
+            if (!MainCommon.CheckTeamLev(map.needlev)) return refuse(TEXT.bossNeedsLevel, map.needlev);
+            if (activity === ACT_TYPE.areaBoss) refuse(TEXT.opensOnArrival, map.remind_area_desc);
         }
         if (activity === ACT_TYPE.worldBoss) CfgOpFunc(JUMP.worldBoss);
         else if (activity === ACT_TYPE.areaBoss) CfgOpFunc(STAGE_BOSS_JUMP);

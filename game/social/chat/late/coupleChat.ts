@@ -1,14 +1,12 @@
 import { CHANNEL, UIFlyWndMgr } from '#game';
 import { addOwnLine, MarriageChatMgr, MarriageMgr, MsgChat, VQChatMgr } from '#late';
-
-const STR_NO_MATE = 10100410,
-    STR_KEPT_ENOUGH = 40006808;
+import { TEXT } from '#texts';
 
 /** A line to the player's spouse, kept for later when that one is away. False when it stays in the input. */
 export function sendToMate(line: string, giveBack: () => void): boolean {
     const mate = MarriageMgr.Ins.getIdMate();
     if (!mate) {
-        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_MATE);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.coupleChatNeedsMate);
         return false;
     }
     const result = {
@@ -17,7 +15,7 @@ export function sendToMate(line: string, giveBack: () => void): boolean {
     };
     const keep = () => {
         if (MarriageChatMgr.Ins.canSend()) return void VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(mate, true, line), result);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(STR_KEPT_ENOUGH);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.offlineMessagesUsed);
         giveBack();
     };
     return VQChatMgr.Ins.send(MsgChat.SendMarryMsg(mate, line), { ...result, offline: keep });

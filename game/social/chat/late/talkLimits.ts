@@ -14,8 +14,7 @@ import {
     ownAttr,
     UIFlyWndMgr,
 } from '#game';
-
-const STR_BANNED = 4011239;
+import { TEXT } from '#texts';
 
 /** Has the word filter look at a line; a refusal is told. */
 export function checkLine(line: string, context: unknown, send: (filtered: string) => void): void {
@@ -41,7 +40,7 @@ export class UserChatMgr {
     }
 
     canTalk(showTip = false): boolean {
-        if (this.isBanned() && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(STR_BANNED);
+        if (this.isBanned() && showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.youAreMuted);
         return !this.isBanned();
     }
 

@@ -25,13 +25,14 @@ import {
     VQComStr,
 } from '#game';
 import { MarriageMgr, TutorMgr } from '#late';
+import { TEXT } from '#texts';
 
 const LONG_NAME = str(33),
     NAME = str(_MAX_NAMESIZE);
 const SHOWN_SKILL = 1,
     SHOWN_CARDS = [0, 105];
-const MAN = { color: 0x516cc3, word: 4011581 },
-    WOMAN = { color: 0xbd38bb, word: 4011582 };
+const MAN = { color: 0x516cc3, word: TEXT.him },
+    WOMAN = { color: 0xbd38bb, word: TEXT.her };
 /** Qualities of artifacts that are announced. */
 const FORGED = [55, 56];
 
@@ -51,84 +52,92 @@ function pieceOf(owner: string, type: number): unknown[] | null {
 /** What the server tells everybody of a player's deeds, by its kind. */
 export const BROADCASTS = {
     /** A line of looks has grown. */
-    1: reply([LONG_NAME, u8, u8], (name, kind, rank) => say(text(33000120, name, MainCommon.GetHeroTypeStr(kind), rank, kind))),
+    1: reply([LONG_NAME, u8, u8], (name, kind, rank) => say(text(TEXT.cardRankNews, name, MainCommon.GetHeroTypeStr(kind), rank, kind))),
     /** The first payment. */
-    2: reply([LONG_NAME], name => say(text(33000121, name))),
+    2: reply([LONG_NAME], name => say(text(TEXT.firstRechargeNews, name))),
     /** A member fights a boss. */
-    3: reply([LONG_NAME, u32], (name, map) => say(text(33000122, name, nameOf(map, 33000127), map), CHANNEL.guild)),
+    3: reply([LONG_NAME, u32], (name, map) => say(text(TEXT.bossFightNews, name, nameOf(map, TEXT.unknownBoss), map), CHANNEL.guild)),
     /** Somebody has helped with a boss. */
     4: reply([LONG_NAME, LONG_NAME, u32, flag], (helped, helper, map, isOfGuild) =>
-        say(text(33000126, helper, helped, nameOf(map, 33000128)), isOfGuild ? CHANNEL.guild : CHANNEL.all),
+        say(text(TEXT.bossHelpNews, helper, helped, nameOf(map, TEXT.worldBoss)), isOfGuild ? CHANNEL.guild : CHANNEL.all),
     ),
     /** A guild looks for members. */
-    5: reply([i64, str(GUILD_NAME_LEN)], (guild, name) => say(text(34000427, name, guild))),
+    5: reply([i64, str(GUILD_NAME_LEN)], (guild, name) => say(text(TEXT.guildRecruitingNews, name, guild))),
     /** A player looks for a tutor. */
     6: reply([i64, NAME], (player, name) => {
-        if (!isOwn(player)) return say(text(40007412, player, name));
-        say(text(40007425, name));
-        UIFlyWndMgr.Ins.openSuccessTipWindow2(40007435);
+        if (!isOwn(player)) return say(text(TEXT.tutorSoughtNews, player, name));
+        say(text(TEXT.tutorSought, name));
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.tutorSearchSent);
         TutorMgr.Ins.lastCall = SerTimeMgr.Ins.NowRelSec;
     }),
     /** A card is shown off. */
     7: reply([i64, i64, u8, i32, u8, NAME, NAME, u32], (owner, card, first, second, kind, name, cardName, type) => {
         const isCard = SHOWN_CARDS.includes(kind),
-            shown = kind === SHOWN_SKILL ? text(40008211, name, cardName) : isCard ? text(38400020, name, cardName) : '';
-        say(text(38400021, owner, card, kind, first, second) + shown, CHANNEL.all, isCard ? s_card.Ins.QueryQua(type) : 0);
+            shown = kind === SHOWN_SKILL ? text(TEXT.cardSkillShown, name, cardName) : isCard ? text(TEXT.cardShown, name, cardName) : '';
+        say(text(TEXT.shownCardLink, owner, card, kind, first, second) + shown, CHANNEL.all, isCard ? s_card.Ins.QueryQua(type) : 0);
         if (!isOwn(owner) || !(isCard || shown)) return;
         PetShowOffMgr.Ins.SetLastShowOffTS(SerTimeMgr.Ins.NowRelSec);
-        UIFlyWndMgr.Ins.openSuccessTipWindow2(40008208);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.shownInChat);
     }),
     /** World bosses are there. */
-    8: reply([u8], activity => say(text(activity === ACT_TYPE.worldBoss ? 4009056 : 4009057) + text(4009074, activity, 0))),
+    8: reply([u8], activity =>
+        say(
+            text(activity === ACT_TYPE.worldBoss ? TEXT.worldBossAppeared : TEXT.strongBossAppeared) +
+                text(TEXT.goFightBossLink, activity, 0),
+        ),
+    ),
     /** Somebody has beaten one. */
     9: reply([u32, NAME], (map, name) => {
         const it = s_map.Ins.Query(map, false),
             activity = it?.activity_type ?? ACT_TYPE.worldBoss;
-        say(text(activity === ACT_TYPE.areaBoss ? 4009072 : 4009070, name, it?.name ?? '') + text(4009074, activity, map));
+        say(
+            text(activity === ACT_TYPE.areaBoss ? TEXT.bossFirstBeatenNews : TEXT.bossBeatenNews, name, it?.name ?? '') +
+                text(TEXT.goFightBossLink, activity, map),
+        );
     }),
     /** A cart was robbed. */
     10: reply([i64, NAME, i64, NAME, u8, i64], (robber, robberName, robbed, name, quality, amount) => {
-        if (isOwn(robbed)) return say(text(4009426, GetQuaDesc(quality), robberName));
-        const who = isOwn(robber) ? VQComStr.Ins.Get(40003207) : robberName;
-        say(text(4009422, who, name, GetQuaDesc(quality), MainCommon.MoneyFormate(amount)) + text(4009425));
+        if (isOwn(robbed)) return say(text(TEXT.ownEscortRobbed, GetQuaDesc(quality), robberName));
+        const who = isOwn(robber) ? VQComStr.Ins.Get(TEXT.you) : robberName;
+        say(text(TEXT.escortRobbedNews, who, name, GetQuaDesc(quality), MainCommon.MoneyFormate(amount)) + text(TEXT.goRobEscortLink));
     }),
     /** A precious cart is on its way. */
     11: reply([i64, NAME, u8], (player, name, quality) => {
-        if (!isOwn(player)) say(text(4009424, name, GetQuaDesc(quality)) + text(4009425));
+        if (!isOwn(player)) say(text(TEXT.escortDepartedNews, name, GetQuaDesc(quality)) + text(TEXT.goRobEscortLink));
     }),
     /** A precious piece was found. */
     12: reply([u32, NAME], (type, name) => {
         const piece = pieceOf(name, type);
         if (!piece) return;
-        say(text(4009518, ...piece));
-        ChatInfoMgr.Ins.AddSys(text(4009537, ...piece));
+        say(text(TEXT.goldEquipmentGainedNews, ...piece));
+        ChatInfoMgr.Ins.AddSys(text(TEXT.goldEquipmentCongratulation, ...piece));
     }),
     /** One was forged. */
     13: reply([u8, u32, NAME], (value, type, name) => {
         const piece = pieceOf(name, type);
-        if (piece && FORGED.includes(value)) say(text(4009524, ...piece));
+        if (piece && FORGED.includes(value)) say(text(TEXT.goldEquipmentForgedNews, ...piece));
     }),
     /** A single player looks for a spouse, in one of several ways. */
     14: reply([i64, NAME, u8, u32], (player, name, way, look) => {
         if (isOwn(player)) {
-            say(text(4011570 + way - 1, name));
-            UIFlyWndMgr.Ins.openSuccessTipWindow2(4011518);
+            say(text(TEXT.mateSoughtPlain + way - 1, name));
+            UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.mateSearchSent);
             MarriageMgr.Ins.setBrdTime(SerTimeMgr.Ins.NowRelSec);
             return;
         }
         const { color, word } = GetSex(look) === 1 ? MAN : WOMAN;
-        say(text(4011560 + way - 1, player, name, color, VQComStr.Ins.Get(word)));
+        say(text(TEXT.mateSoughtPlainNews + way - 1, player, name, color, VQComStr.Ins.Get(word)));
     }),
     /** A rare prize was drawn. */
     15: reply([NAME, u8], (name, prize) => {
-        say(text(34004010, name, VQComStr.Ins.Get(10100450 + prize)));
-        ChatInfoMgr.Ins.AddSys(text(34004011, name, VQComStr.Ins.Get(10100450 + prize)));
+        say(text(TEXT.lotteryPrizeNews, name, VQComStr.Ins.Get(10100450 + prize)));
+        ChatInfoMgr.Ins.AddSys(text(TEXT.lotteryPrizeCongratulation, name, VQComStr.Ins.Get(10100450 + prize)));
     }),
     /** A card has gained a star. */
     16: reply([NAME, u32, u8], (name, type, star) => {
         const card = s_card.Ins.Query(type, false);
         if (!card) return;
-        const id = card.mainType === CARD_KIND.godMercenary ? 38200551 : 38200552;
+        const id = card.mainType === CARD_KIND.godMercenary ? TEXT.godStarUpNews : TEXT.petStarUpNews;
         say(text(id, name, GetCardColorByQua(s_card.Ins.QueryQua(type)), s_card.Ins.QueryName(type), star));
     }),
 } satisfies Record<number, Reply<any>>;

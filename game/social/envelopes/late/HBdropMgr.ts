@@ -18,6 +18,7 @@ import {
     UIFlyWndMgr,
 } from '#game';
 import { HbyDataMgr, MsgVX3, s_server_red_envelope, UIHongbaoDrop, type DropHbData, MsgVX2 } from '#late';
+import { TEXT } from '#texts';
 
 /** Kinds of envelopes by their look; the other known ones have the third. */
 const LOOKS: Record<number, number | undefined> = { 1: 3, 2: 3, 3: 3, 4: 3, 5: 1, 6: 3, 7: 2 };
@@ -141,7 +142,7 @@ export const grabsLeft = (): number =>
 const canGrab = () => grabsLeft() > 0 || MainCommon.CheckItemNumEx(ITEM.serverEnvelopeTicket, 1);
 
 /** Whether the player may grab another one; else he is told how. @param text for those who can't have more */
-export function checkGrab(text = 38400002, withTicket = true): boolean {
+export function checkGrab(text = TEXT.envelopesOfDayUsed, withTicket = true): boolean {
     if (withTicket ? canGrab() : grabsLeft() > 0) return true;
     const vip = ownAttr(ATTR.vipLevel);
     if (vip >= s_vip_2.Ins.GetUnChangeMaxVip(GRAB_RIGHT) || Config.NOT_SHOW_PAY) UIFlyWndMgr.Ins.openErrorTipWindow2(text);

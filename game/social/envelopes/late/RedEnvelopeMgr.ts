@@ -22,10 +22,10 @@ import {
     WndTurnMgr,
 } from '#game';
 import { MsgVX3, s_red_envelope, VQBuddyInfoMgr } from '#late';
+import { TEXT } from '#texts';
 
 /** VIP right: envelopes of the guild that a player may grab a day. */
 export const GUILD_GRAB_RIGHT = 72;
-const STR_REMOVE = 40007509;
 
 /** A guild's red envelope. */
 export class REInfo extends MsgRecord({
@@ -68,7 +68,7 @@ export class REInfo extends MsgRecord({
 
     /** Offers to take one that has ended off the list. */
     DelRE(): void {
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_REMOVE), 0, null, () => RedEnvelopeMgr.Ins.DelREInfo(this));
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askRemoveExpiredEnvelope), 0, null, () => RedEnvelopeMgr.Ins.DelREInfo(this));
     }
 }
 

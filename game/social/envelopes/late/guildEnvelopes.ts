@@ -41,18 +41,14 @@ import type {
     GuildEnvelopeSendSkin,
     GuildEnvelopeSkin,
 } from '#types';
+import { TEXT } from '#texts';
 
-const STR_TIMES = 38400528,
-    STR_OF = 33000099,
-    STR_RAISE = 38400569,
-    STR_NO_GRABS = 3400006,
-    STR_ASK_FOR_VIP = 34000994;
 const RAISED = 'hongbao';
 
 /** How many times its first size an envelope has: "×2". */
 function showTimes(skin: { doubleG: Group; times: Label }, { u8Level }: REInfo): void {
     ui.ShowCtrl(skin.doubleG, u8Level > 0);
-    ui.SetStr(skin.times, STR_TIMES, u8Level + 1);
+    ui.SetStr(skin.times, TEXT.envelopeMultiplier, u8Level + 1);
 }
 
 const showItem = (icon: Image, label: Label, item: number, count: number): void => {
@@ -85,8 +81,8 @@ export function grabGuildEnvelope(envelope: REInfo): boolean {
             ui.openFor(WND.guildEnvelopeDetail, envelope);
             return true;
         }
-        if (nextVipForGrabs()) WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_ASK_FOR_VIP), 1, null, askForGrabs);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_NO_GRABS);
+        if (nextVipForGrabs()) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askVipForGuildEnvelopes), 1, null, askForGrabs);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildEnvelopeGrabsUsed);
     }
     return false;
 }
@@ -193,8 +189,8 @@ export class WndREDetail extends WndBase<GuildEnvelopeSkin> {
         showItem(skin.got_img, skin.got1, ITEM.premiumMoney, money);
         ui.ShowCtrl(skin.mt_g1, extra > 0);
         showItem(skin.mt_img1, skin.mt1, extraItem, extra);
-        ui.SetText(skin.pro, text.Format(STR_OF, envelope.u8UserAmountGot, envelope.u8TotalNum));
-        ui.SetText(skin.left_money, text.Format(STR_OF, envelope.u32ArrayGetItemNum[0], money));
+        ui.SetText(skin.pro, text.Format(TEXT.progressOfNeeded, envelope.u8UserAmountGot, envelope.u8TotalNum));
+        ui.SetText(skin.left_money, text.Format(TEXT.progressOfNeeded, envelope.u32ArrayGetItemNum[0], money));
         ui.SetListData(skin.list, [...history]);
         ui.ScrollListTo(skin.list, history.length - 1);
         ui.ShowCtrl(skin.none, !envelope.u8UserAmountGot);
@@ -272,7 +268,7 @@ export class WndRESend extends WndBase<GuildEnvelopeSendSkin> {
         const now = contentOf(envelope),
             shown = this.isRaising ? contentOf(envelope, level + 1) : now;
         ui.SetText(skin.title, titleOf(envelope));
-        ui.SetStr(skin.times, STR_TIMES, level + (this.isRaising ? 2 : 1));
+        ui.SetStr(skin.times, TEXT.envelopeMultiplier, level + (this.isRaising ? 2 : 1));
         showItem(skin.item, skin.total_num, shown.moneyItem, shown.money);
         ui.ShowCtrl(skin.item2_g, shown.extra > 0, true);
         showItem(skin.item2, skin.total_num2, shown.extraItem, shown.extra);
@@ -293,7 +289,7 @@ export class WndRESend extends WndBase<GuildEnvelopeSendSkin> {
         if (!next || !MainCommon.CheckItemNumWithTip(next.cost_item, next.cost_num, true)) return;
         const question = () => {
             const cost = nextLevel()?.cost_num;
-            return cost ? VQComStr.Ins.Format(STR_RAISE, cost) : '';
+            return cost ? VQComStr.Ins.Format(TEXT.askRaiseEnvelope, cost) : '';
         };
         askToPay(question, () => MsgVX3.GuildRedEnvelopeLevelUpReq(id).send());
     }

@@ -49,6 +49,7 @@ import {
     type DropHbData,
 } from '#late';
 import type { EnvelopeGrabSkin, EnvelopeListSkin, EnvelopeRainSkin, EnvelopeResultSkin, ZjmHbtbl } from '#types';
+import { TEXT } from '#texts';
 
 /** VIP right: envelopes of the rain that a player may open a day. */
 export const RAIN_RIGHT = 97;
@@ -100,7 +101,7 @@ export class WndHBK extends WndBase<EnvelopeGrabSkin> {
         ui.SetImg(skin.look, lookOf(envelope));
         ui.SetText(skin.wname, envelopeText(envelope));
         ui.ShowCtrl(skin.vipTip, grabsLeft() <= 0 && canRaise);
-        ui.SetText(skin.vipTip, VQComStr.Ins.Format(38400077, next, dayLimit(next) - dayLimit()));
+        ui.SetText(skin.vipTip, VQComStr.Ins.Format(TEXT.vipGrabsMoreEnvelopes, next, dayLimit(next) - dayLimit()));
     }
 
     private onGrab(): void {
@@ -213,14 +214,14 @@ export class WndHBQuick extends WndBase<EnvelopeListSkin> {
     }
 
     private onOneKey(): void {
-        if (!HBdropMgr.Ins.getTotalHBArr().length) UIFlyWndMgr.Ins.openErrorTipWindow2(38400624);
-        else if (checkGrab(38400625) && CheckClickDT(this, BATCH_MS, 'all')) MsgVX3.SeverRedOneKeyGetReq().send();
+        if (!HBdropMgr.Ins.getTotalHBArr().length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEnvelopeToGrab);
+        else if (checkGrab(TEXT.grabAllTriesUsed) && CheckClickDT(this, BATCH_MS, 'all')) MsgVX3.SeverRedOneKeyGetReq().send();
     }
 
     /** As many as the day allows, one by one. */
     private onBatch(): void {
         const all = HBdropMgr.Ins.getTotalHBArr();
-        if (!all.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(24301057);
+        if (!all.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEnvelopesToGrabAtOnce);
         if (!checkGrab(undefined, false) || !CheckClickDT(this, BATCH_MS, 'all')) return;
         const batch = all.slice(0, grabsLeft());
         HBdropMgr.Ins.setHBNum(batch.length);
@@ -313,12 +314,18 @@ export class WndHBY extends WndBase<EnvelopeRainSkin> {
     private onOpen(): void {
         if (HbyDataMgr.Ins.GetDayNum(this.type) < this.limit) {
             if (CheckClickDT(this, 300)) MsgVX2.OpenRainEnvelopeReq().send();
-        } else if (ownAttr(ATTR.vipLevel) >= s_vip_2.Ins.GetMaxVip(RAIN_RIGHT)) UIFlyWndMgr.Ins.openErrorTipWindow2(38400002);
+        } else if (ownAttr(ATTR.vipLevel) >= s_vip_2.Ins.GetMaxVip(RAIN_RIGHT))
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.envelopesOfDayUsed);
         else this.askForVip();
     }
 
     private askForVip(): void {
         const next = s_vip_2.Ins.QueryNextVip(RAIN_RIGHT, ownAttr(ATTR.vipLevel)) ?? 0;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(600001127, next, s_vip_2.Ins.Query(RAIN_RIGHT, next)), 1, null, MainCommon.onAddRMB);
+        WndConfirm.Ins.openFor(
+            VQComStr.Ins.Format(TEXT.askVipForEnvelopeRain, next, s_vip_2.Ins.Query(RAIN_RIGHT, next)),
+            1,
+            null,
+            MainCommon.onAddRMB,
+        );
     }
 }

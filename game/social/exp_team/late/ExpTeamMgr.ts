@@ -58,6 +58,7 @@ import {
     VQBuddyInfoMgr,
     VQChatMgr,
 } from '#late';
+import { TEXT } from '#texts';
 
 /** A member of the own team, as far as the client knows him now. */
 export interface TeamMember {
@@ -84,29 +85,19 @@ const MEMBER_WINDOWS = [
 /** What the leader may choose when he recruits: any job, any card. */
 export const ANY = 100;
 
-const STR_FOUND = 38200628;
-const STR_TEAM_IS_FULL = 38200626,
-    STR_HAS_SAME_JOB = 38200627;
 const INVITED = 0,
     JOINED = 0;
-const STR_INVITED = 38200632,
-    STR_NOT_INVITED = 38200636;
-const INVITE_REFUSALS: Record<number, number | undefined> = { 2: 38200634, 3: 38200635, 4: 38200633 };
-const STR_JOINED = 38200637,
-    STR_NOT_JOINED = 38200638;
-const JOIN_REFUSALS: Record<number, number | undefined> = { 2: 38200639, 3: 38200640, 4: 38200641, 5: 38200691 };
-/** The line that tells somebody of his invitation. */
-const STR_INVITATION_LINE = 77220101;
-const STR_SEARCH_LINE = 38200676,
-    STR_SEARCH_LINE_CARD = 38200677;
-const STR_NOT_LEADER = 38300223,
-    STR_IS_FULL = 77220102,
-    STR_NOT_FULL = 38200698,
-    STR_SKILL_CLAIMED = 38200701,
-    STR_SKILL_LEVEL = 38200697;
-const STR_ALL_USED = 38200657;
-const STR_LEAVE = 77220103,
-    STR_REMOVE = 77220104;
+const INVITE_REFUSALS: Record<number, number | undefined> = {
+    2: TEXT.inviteeHasTeam,
+    3: TEXT.inviteFailedTeamFull,
+    4: TEXT.invitedToTeamJustNow,
+};
+const JOIN_REFUSALS: Record<number, number | undefined> = {
+    2: TEXT.joinFailedTeamFull,
+    3: TEXT.joinFailedHaveTeam,
+    4: TEXT.expTeamDissolved,
+    5: TEXT.recruitingConditionsNotMet,
+};
 
 const fail = (id: number, ...args: unknown[]): void => UIFlyWndMgr.Ins.openErrorTipWindow2(id, ...args);
 const jobName = (rcFlag: number) => s_player_job_transfer.Ins.getJobDescByRcFlag(rcFlag) ?? '';
@@ -201,7 +192,7 @@ export class ExpTeamMgr {
 
     isFull(showTip = false): boolean {
         const isFull = this.getMemberNumber() >= EXP_TEAM_SEATS;
-        if (!isFull && showTip) fail(STR_NOT_FULL);
+        if (!isFull && showTip) fail(TEXT.teamSkillNeedsFullTeam);
         return isFull;
     }
 
@@ -242,17 +233,19 @@ export class ExpTeamMgr {
     reqCreateTeam(): void {
         const { idItemType: item, unItemAmount: count } = EXP_TEAM_CFG.create_cost;
         askToPay(
-            () => (this.hasTeam() ? '' : VQComStr.Ins.Format(STR_FOUND, count, s_item_type.Ins.QueryName(item))),
+            () => (this.hasTeam() ? '' : VQComStr.Ins.Format(TEXT.askCreateExpTeam, count, s_item_type.Ins.QueryName(item))),
             () => MainCommon.CheckItemNumWithTip(item, count, true) && MsgVX2.AskExpTeamCreateReq().send(),
         );
     }
 
     reqLeaveTeam(): void {
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_LEAVE), 1, null, () => MsgVX2.AskExpTeamRemoveReq(ownAttr(ATTR.id)).send());
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLeaveExpTeam), 1, null, () => MsgVX2.AskExpTeamRemoveReq(ownAttr(ATTR.id)).send());
     }
 
     removeTeam({ uid, name }: TeamMember): void {
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR_REMOVE, escapeMarkup(name)), 1, null, () => MsgVX2.AskExpTeamRemoveReq(uid).send());
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askRemoveTeamMate, escapeMarkup(name)), 1, null, () =>
+            MsgVX2.AskExpTeamRemoveReq(uid).send(),
+        );
     }
 
     // Inviting
@@ -266,15 +259,15 @@ export class ExpTeamMgr {
     onExpTeamInviteRet(code: number): void {
         const player = this.invitees.shift();
         if (code === INVITED) {
-            UIFlyWndMgr.Ins.openSuccessTipWindow2(STR_INVITED);
+            UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamInvitationSent);
             if (player) this.tellInvited(player);
-        } else fail(INVITE_REFUSALS[code] ?? STR_NOT_INVITED);
+        } else fail(INVITE_REFUSALS[code] ?? TEXT.teamInvitationFailed);
         Observer.dispatchEvent(EVT_EXP_TEAM_INVITE_ANSWERED);
     }
 
     /** The invitation stands in the private chat too; for a player who is away it is kept. */
     private tellInvited(idTarget: number): void {
-        const str = VQComStr.Ins.Get(STR_INVITATION_LINE),
+        const str = VQComStr.Ins.Get(TEXT.expTeamInvitation),
             line = { u32Timestamp: SerTimeMgr.Ins.NowRelSec, idSender: ownAttr(ATTR.id), idTarget, str },
             delivered = () => VQChatMgr.Ins.AddToChatItemArr(line),
             keep = () => VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(idTarget, false, str), { delivered });
@@ -283,7 +276,7 @@ export class ExpTeamMgr {
 
     /** Whether the player may look for members now. */
     canGlobalInvite(showTip = false): boolean {
-        const why = !this.isLeader() ? STR_NOT_LEADER : this.isFull() ? STR_IS_FULL : 0;
+        const why = !this.isLeader() ? TEXT.onlyTeamLeaderMay : this.isFull() ? TEXT.fullTeamNeedsNoRecruits : 0;
         if (why && showTip) fail(why);
         return !why;
     }
@@ -321,9 +314,11 @@ export class ExpTeamMgr {
     }
 
     reqAcceptInvitation(invitation: ExpTeamInfo, isConfirmed = false): void {
-        if (invitation.isFull) return WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_TEAM_IS_FULL), 0);
+        if (invitation.isFull) return WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.invitingTeamFull), 0);
         if (invitation.hasSameJobWithSelf && !isConfirmed)
-            return WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_HAS_SAME_JOB), 1, null, () => this.reqAcceptInvitation(invitation, true));
+            return WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askJoinTeamWithSameJob), 1, null, () =>
+                this.reqAcceptInvitation(invitation, true),
+            );
         if (this.invitations.includes(invitation)) {
             this.invitations = this.invitations.filter(it => it !== invitation);
             this.invitation_number--;
@@ -333,16 +328,16 @@ export class ExpTeamMgr {
     }
 
     showAcceptInviteByCode(code: number): void {
-        if (code === JOINED) UIFlyWndMgr.Ins.openSuccessTipWindow2(STR_JOINED);
-        else fail(JOIN_REFUSALS[code] ?? STR_NOT_JOINED);
+        if (code === JOINED) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.expTeamJoined);
+        else fail(JOIN_REFUSALS[code] ?? TEXT.expTeamJoinFailed);
     }
 
     /** Follows the link in a private line: joins the team of the leader who wrote it. */
     acceptFrom(leader: number): void {
-        if (!this.isOpen(true)) return fail(38300298);
-        if (this.hasTeam()) return fail(38300299);
+        if (!this.isOpen(true)) return fail(TEXT.expTeamNotOpen);
+        if (this.hasTeam()) return fail(TEXT.invitationHaveTeam);
         const invitation = this.invitations.find(it => it.members.some(one => one.is_leader && one.uid === leader));
-        if (!invitation) return fail(38300297);
+        if (!invitation) return fail(TEXT.teamInvitationInvalid);
         this.reqAcceptInvitation(invitation);
         UIMgr.Ins.CloseWindow(WND.privateChat);
         this.openEntry();
@@ -354,7 +349,7 @@ export class ExpTeamMgr {
         const { leaderName, u8Job, u8PrivilegeCardType, idGlobalInvite } = invitation,
             card = cardName(u8PrivilegeCardType),
             line = VQComStr.Ins.Format(
-                card ? STR_SEARCH_LINE_CARD : STR_SEARCH_LINE,
+                card ? TEXT.expTeamRecruitingCardNews : TEXT.expTeamRecruitingNews,
                 escapeMarkup(leaderName),
                 Math.max(1, invitation.getMinLev()),
                 invitation.getMaxLev(),
@@ -367,15 +362,16 @@ export class ExpTeamMgr {
 
     reqAcceptGlobalInvite(id: number): void {
         const invitation = this.globalInvitations.get(id);
-        if (!invitation) return fail(38200688);
+        if (!invitation) return fail(TEXT.recruitingInvalid);
         const { idExpTeam, nEndTime, u8Job, u8PrivilegeCardType: card } = invitation,
             ownJob = GetJobRCFlagByLookID(ownAttr(ATTR.look));
-        if (idExpTeam === this.exp_team_info.team_id) return fail(38200689);
-        if (this.hasTeam()) return fail(38200690);
-        if (nEndTime <= SerTimeMgr.Ins.NowRelSec) return fail(38200684);
-        if (u8Job && u8Job !== ownJob) return fail(38200687, jobName(u8Job), jobName(ownJob));
-        if (!invitation.isLevMatched(ownAttr(ATTR.level))) return fail(38200679, invitation.getMinLev(), invitation.getMaxLev());
-        if (card && !PrivilegeMgr.Ins.HasPrivilegeCard(card)) return fail(38200686, cardName(card));
+        if (idExpTeam === this.exp_team_info.team_id) return fail(TEXT.recruitingOwnTeam);
+        if (this.hasTeam()) return fail(TEXT.recruitingHaveTeam);
+        if (nEndTime <= SerTimeMgr.Ins.NowRelSec) return fail(TEXT.recruitingExpired);
+        if (u8Job && u8Job !== ownJob) return fail(TEXT.recruitingWantsJob, jobName(u8Job), jobName(ownJob));
+        if (!invitation.isLevMatched(ownAttr(ATTR.level)))
+            return fail(TEXT.recruitingWantsLevels, invitation.getMinLev(), invitation.getMaxLev());
+        if (card && !PrivilegeMgr.Ins.HasPrivilegeCard(card)) return fail(TEXT.recruitingWantsCard, cardName(card));
         MsgVX3.AskExpTeamAcceptGlobalInviteReq(id).send();
     }
 
@@ -486,13 +482,13 @@ export class ExpTeamMgr {
 
     isLimitSkillOpen(showTip = false): boolean {
         const { open_lev, open_day } = EXP_TEAM_CFG.skill;
-        return MainCommon.CheckOpen(open_lev, open_day, showTip, VQComStr.Ins.Format(STR_SKILL_LEVEL, open_lev));
+        return MainCommon.CheckOpen(open_lev, open_day, showTip, VQComStr.Ins.Format(TEXT.teamSkillOpensAtLevel, open_lev));
     }
 
     canReqGetLimitStatus(showTip = false): boolean {
         if (!this.isLimitSkillOpen(showTip) || !this.exp_team_info.limit_skill || !this.isFull(showTip)) return false;
         if (!this.getSkillInfo(TEAM_SKILL.limit)?.isGot) return true;
-        if (showTip) fail(STR_SKILL_CLAIMED);
+        if (showTip) fail(TEXT.teamSkillAlreadyClaimed);
         return false;
     }
 
@@ -522,7 +518,7 @@ export class ExpTeamMgr {
     reqSpeedUp(): boolean {
         const tier = this.getCurrCfgItem();
         if (!tier || !this.hasSpdUpTimes()) {
-            fail(STR_ALL_USED);
+            fail(TEXT.teamSpeedUpsUsed);
             return false;
         }
         return !tier.cost_num || !!MainCommon.CheckItemNumWithTip(tier.cost_type, tier.cost_num, true);

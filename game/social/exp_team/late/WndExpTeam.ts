@@ -34,19 +34,7 @@ import {
 } from '#game';
 import { ELITE_TEAMS, EXP_TEAM_DOT, ExpTeamMgr, MsgBuddy, MsgVX3, openPlayer, type TeamMember, VQBuddyInfoMgr } from '#late';
 import type { ExpTeamSeatSkin, ExpTeamSkin } from '#types';
-
-const STR_RULES = 38200649,
-    STR_RULES_TEXT = 38200650;
-const STR_RECRUIT = 38200646,
-    STR_LEAVE = 38200645,
-    STR_REMOVE = 38300235,
-    STR_TAKE_OVER = 38300236;
-const STR_ONLINE = 38200647,
-    STR_DAYS_AWAY = 38200648,
-    STR_AWAY = 38300238;
-const STR_LEVEL = 40006204;
-const STR_NO_NOTICE = 33000154,
-    STR_ONLY_LEADER = 38300223;
+import { TEXT } from '#texts';
 
 /** The home of an experience team. */
 export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
@@ -67,7 +55,7 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
         this.AddEvt('btn', opens(WND.experienceTeamSpeedUp));
         this.AddEvt('xdjl', opens(WND.experienceTeamHistory));
         this.AddEvt('rank_top_g', opens(WND.eliteTeamRank));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, STR_RULES, STR_RULES_TEXT));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.expTeamRulesTitle, TEXT.expTeamRules));
         this.AddEvt('xdlt', () => {
             Observer.dispatchEvent(EVT_EXP_TEAM_CHAT_READ);
             ui.openFor(WND.fullChat, CHANNEL.experienceTeam);
@@ -75,7 +63,7 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
         this.AddEvt('qfyq', () => this.recruit());
         this.AddEvt('Announce', () => {
             if (team.isLeader()) UIMgr.Ins.OpenWindow(WND.experienceTeamNotice);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_ONLY_LEADER);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.onlyTeamLeaderMay);
         });
         this.AddEvt('btn_bx', () => team.openRoll());
         this.AddEvt('btn_jc', () => team.openSkill());
@@ -142,7 +130,7 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
     }
 
     private showNotice(): void {
-        ui.SetText(this.curSkin?.title2, ExpTeamMgr.Ins.announce || VQComStr.Ins.Get(STR_NO_NOTICE));
+        ui.SetText(this.curSkin?.title2, ExpTeamMgr.Ins.announce || VQComStr.Ins.Get(TEXT.welcomeToTeam));
     }
 
     private showRank(): void {
@@ -176,7 +164,7 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
         if (action) ui.SetBtnText(seat.bht_go, VQComStr.Ins.Get(action));
         if (!member) return;
         ui.SetText(seat.uname, member.name);
-        ui.SetStr(seat.lev, STR_LEVEL, member.lev);
+        ui.SetStr(seat.lev, TEXT.playerLevel, member.lev);
         ui.SetText(seat.zy, s_player_job_transfer.Ins.getJobDesc(member.look_face, member.job_quality) ?? '');
         ui.SetText(seat.zt, stateOf(member));
         if (member.is_self) MainCommon.updRolePartBase(seat.heroModel, false, false);
@@ -186,19 +174,19 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
     /** Text of what the player can do with a seat; 0 for nothing. */
     private actionOf(member: TeamMember | undefined): number {
         const isLeader = ExpTeamMgr.Ins.isLeader();
-        if (!member) return isLeader ? STR_RECRUIT : 0;
-        if (member.is_self) return STR_LEAVE;
+        if (!member) return isLeader ? TEXT.recruitTeamMate : 0;
+        if (member.is_self) return TEXT.leaveExpTeam;
         if (!isLongAway(member)) return 0;
-        if (isLeader) return STR_REMOVE;
-        return member.is_leader ? STR_TAKE_OVER : 0;
+        if (isLeader) return TEXT.removeTeamMate;
+        return member.is_leader ? TEXT.takeOverTeam : 0;
     }
 
     private onGo(member: TeamMember | undefined): void {
         const acts: Record<number, (() => void) | undefined> = {
-            [STR_RECRUIT]: () => this.recruit(),
-            [STR_LEAVE]: () => ExpTeamMgr.Ins.reqLeaveTeam(),
-            [STR_REMOVE]: () => ExpTeamMgr.Ins.removeTeam(member!),
-            [STR_TAKE_OVER]: () => MsgVX3.RobLeaderReq().send(),
+            [TEXT.recruitTeamMate]: () => this.recruit(),
+            [TEXT.leaveExpTeam]: () => ExpTeamMgr.Ins.reqLeaveTeam(),
+            [TEXT.removeTeamMate]: () => ExpTeamMgr.Ins.removeTeam(member!),
+            [TEXT.takeOverTeam]: () => MsgVX3.RobLeaderReq().send(),
         };
         acts[this.actionOf(member)]?.();
     }
@@ -212,7 +200,7 @@ function isLongAway(member: TeamMember): boolean {
 }
 
 function stateOf(member: TeamMember): string {
-    if (member.is_online) return VQComStr.Ins.Get(STR_ONLINE);
+    if (member.is_online) return VQComStr.Ins.Get(TEXT.teamMateOnline);
     const days = getTimeDay(lastSeen(member) ?? SerTimeMgr.Ins.NowRelSec);
-    return days > 0 ? VQComStr.Ins.Format(STR_DAYS_AWAY, days) : VQComStr.Ins.Get(STR_AWAY);
+    return days > 0 ? VQComStr.Ins.Format(TEXT.teamMateAwayDays, days) : VQComStr.Ins.Get(TEXT.awayLessThanDay);
 }

@@ -14,9 +14,8 @@ import {
 } from '#game';
 import { ExpTeamMgr, ROLL, type TeamMember } from '#late';
 import type { ExpTeamRollSkin, TeamBoxSkinPosition } from '#types';
+import { TEXT } from '#texts';
 
-const STR_NOT_YET = 38200708,
-    STR_GIVEN_UP = 38200709;
 const SHOW = EXP_TEAM_CFG.roll;
 
 /** The members roll for a reward; the highest number wins it. */
@@ -36,7 +35,7 @@ export class WndExpTeamRoll extends WndBaseAutoClose<ExpTeamRollSkin> {
         this.AddEvt('item_team', MainCommon.ShowItemTip);
         this.AddEvt('roll', () => ExpTeamMgr.Ins.reqRoll());
         this.AddEvt('abandon', () => ExpTeamMgr.Ins.reqGiveUp());
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 38200703, 38200704));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.teamRollRulesTitle, TEXT.teamRollRules));
     }
 
     override OnInit(): void {
@@ -98,7 +97,7 @@ class ExpTeamRollTbl extends BaseItemRenderer<TeamBoxSkinPosition, TeamMember> {
         ui.ShowCtrl(parts.roll_1, roll > 0);
         ui.ShowCtrl(parts.roll_air, roll <= 0);
         ui.SetText(parts.roll_1, roll);
-        ui.SetStr(parts.roll_air, roll === ROLL.givenUp ? STR_GIVEN_UP : STR_NOT_YET);
+        ui.SetStr(parts.roll_air, roll === ROLL.givenUp ? TEXT.teamMateGaveUpRoll : TEXT.teamMateNotRolled);
     }
 
     /** The die first, then the number, then the new order. */

@@ -19,12 +19,8 @@ import {
 } from '#game';
 import { ExpTeamMgr, GodExploreMgr, MsgVX2, s_exp_team, TEAM_SKILL, type s_exp_team_item } from '#late';
 import type { ExpTeamSpeedUpSkin, XdjsSkinTbl } from '#types';
+import { TEXT } from '#texts';
 
-const STR_TIER = 38200653,
-    STR_OF = 38200654,
-    STR_FREE = 38200656,
-    STR_ALL_USED = 38200657,
-    STR_COST = 38200658;
 const COLOR = { enough: 0x00930e, missing: 0xff0000, plain: 0xffffff, line: 0x194c78, usedLine: 0x6d0000 };
 const SKILL = EXP_TEAM_CFG.skill.spdup_skill;
 
@@ -74,10 +70,10 @@ export class WndExpTeamSpeedUp extends WndBaseAutoClose<ExpTeamSpeedUpSkin> {
         if (costs) {
             const held = VQComAttrMgr.Ins.QueryAmount(tier.cost_type);
             ui.SetImg(skin.item, IconInfoMgr.Ins.QueryItem(tier.cost_type, false));
-            ui.SetText(skin.item_num, VQComStr.Ins.Format(STR_COST, MainCommon.MoneyFormate(held), tier.cost_num));
+            ui.SetText(skin.item_num, VQComStr.Ins.Format(TEXT.teamSpeedUpCost, MainCommon.MoneyFormate(held), tier.cost_num));
             if (held < tier.cost_num) ui.SetTxtColor(skin.item_num, COLOR.missing);
-        } else ui.SetStr(skin.item_num, isLeft ? STR_FREE : STR_ALL_USED);
-        ui.toggleAbleShow(skin.change, isLeft, STR_ALL_USED);
+        } else ui.SetStr(skin.item_num, isLeft ? TEXT.freeThisTime : TEXT.teamSpeedUpsUsed);
+        ui.toggleAbleShow(skin.change, isLeft, TEXT.teamSpeedUpsUsed);
     }
 
     private speedUp(): void {
@@ -98,11 +94,11 @@ class ExpTeamSpeedUpTbl extends BaseItemRenderer<XdjsSkinTbl, s_exp_team_item> {
             toReceive = mostReceived - (counts?.receive_num ?? 0),
             isCurrent = rank === ExpTeamMgr.Ins.getCurrCfgItem()?.spd_up_rank,
             label = parts.give;
-        ui.SetStr(parts.title, STR_TIER, NumToChNum(rank));
-        ui.SetText(label, VQComStr.Ins.Format(STR_OF, toGive, mostGiven));
+        ui.SetStr(parts.title, TEXT.teamSpeedUpTier, NumToChNum(rank));
+        ui.SetText(label, VQComStr.Ins.Format(TEXT.teamSpeedUpGiftsGiven, toGive, mostGiven));
         ui.SetTxtColor(label, toGive > 0 ? COLOR.plain : COLOR.missing);
         ui.SetTxtStrokeColor(label, toGive > 0 ? COLOR.line : COLOR.usedLine);
-        ui.SetText(parts.dy_title, VQComStr.Ins.Format(STR_OF, toReceive, mostReceived));
+        ui.SetText(parts.dy_title, VQComStr.Ins.Format(TEXT.teamSpeedUpGiftsGiven, toReceive, mostReceived));
         ui.SetTxtColor(parts.dy_title, toReceive > 0 ? COLOR.plain : COLOR.missing);
         ui.ShowCtrl(parts.current, isCurrent);
     }

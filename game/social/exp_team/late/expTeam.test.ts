@@ -14,6 +14,7 @@ import {
     VQBuddyInfoMgr,
     MsgBuddy,
 } from '#late';
+import { TEXT } from '#texts';
 
 const mgr = ExpTeamMgr.Ins;
 const quiet = { send() {} };
@@ -79,5 +80,18 @@ test('a search on the server is joined only by whom it looks for', t => {
     for (const id of [2, 3, 1]) mgr.reqAcceptGlobalInvite(id);
     level = 111;
     mgr.reqAcceptGlobalInvite(1);
-    assert.deepEqual([told, sent], [[38200688, 38200689, 38200690, 38200684, 38200687, 38200679], [1]]);
+    assert.deepEqual(
+        [told, sent],
+        [
+            [
+                TEXT.recruitingInvalid,
+                TEXT.recruitingOwnTeam,
+                TEXT.recruitingHaveTeam,
+                TEXT.recruitingExpired,
+                TEXT.recruitingWantsJob,
+                TEXT.recruitingWantsLevels,
+            ],
+            [1],
+        ],
+    );
 });

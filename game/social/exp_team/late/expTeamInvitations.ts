@@ -49,10 +49,9 @@ import type {
     TjdyTbl,
     XiaoDuiYaoQingTbl,
 } from '#types';
+import { TEXT } from '#texts';
 
-const STR_LEVEL = 40006204;
-const INVITE_MS = 2000,
-    STR_TOO_FAST = 38300300;
+const INVITE_MS = 2000;
 
 /** The invitations that the player has received; he may found a team of his own too. */
 export class WndExpTeamInvitation extends WndBase<ExpTeamInvitationsSkin> {
@@ -73,7 +72,7 @@ export class WndExpTeamInvitation extends WndBase<ExpTeamInvitationsSkin> {
         this.AddEvt('create', () => ExpTeamMgr.Ins.reqCreateTeam());
         this.AddEvt('button_left', () => this.pager.turn(-1));
         this.AddEvt('button_right', () => this.pager.turn(1));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 38200663, 38200664));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.teamInvitationRulesTitle, TEXT.teamInvitationRules));
     }
 
     override OnInit(): void {
@@ -119,7 +118,7 @@ class ExpTeamInvitationTbl extends BaseItemRenderer<XiaoDuiYaoQingTbl, ExpTeamIn
         for (let i = 0; i < EXP_TEAM_SEATS; i++) {
             const member = data.members[i];
             MainCommon.showCommonRoleAvatar(partN(parts, 'user', i + 1), member?.look_face, member?.job_quality, member?.uid);
-            ui.SetText(partN(parts, 'lev', i + 1), member ? VQComStr.Ins.Format(STR_LEVEL, member.lev) : '');
+            ui.SetText(partN(parts, 'lev', i + 1), member ? VQComStr.Ins.Format(TEXT.playerLevel, member.lev) : '');
         }
     }
 }
@@ -127,7 +126,7 @@ class ExpTeamInvitationTbl extends BaseItemRenderer<XiaoDuiYaoQingTbl, ExpTeamIn
 /** Invites a player, unless the same button was tapped just now. */
 function invite(button: object, player: number): void {
     if (CheckClickDT(button, INVITE_MS)) ExpTeamMgr.Ins.reqInvite(player);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(STR_TOO_FAST);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.invitingTooFast);
 }
 
 const FRIENDS_PER_PAGE = 5;
@@ -154,7 +153,7 @@ export class WndExpTeamInviteFriend extends WndBase<ExpTeamFriendsSkin> {
         ui.InitList(this.curSkin?.list, [], ExpTeamFriendTbl);
         this.AddEvt('button_left', () => this.pager.turn(-1) && this.OnUpdateUI());
         this.AddEvt('button_right', () => this.pager.turn(1) && this.OnUpdateUI());
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 65200012, 65200013));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.inviteToTeamRulesTitle, TEXT.inviteToTeamRules));
     }
 
     private askOnline(): void {
@@ -189,7 +188,7 @@ class ExpTeamFriendTbl extends BaseItemRenderer<ExpTeamFriendTblSkin, BuddyInfo>
         this.AddEvt('invitation', () => invite(this.parts.invitation, this.data.uid));
         this.AddEvt('gift_invitation', () => {
             if (RechargeCardShowMgr.Ins.canGet()) ui.openFor(WND.teamInvitationGiftPreview, TEAM_GIFT_GOAL, this.data.uid);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(65200011);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.giftInvitationUnavailable);
         });
     }
 
@@ -252,7 +251,6 @@ export class WndExpTeamGlobalInvite extends WndBase<ExpTeamRecruitingSkin> {
 }
 
 const SAME_JOB_QUESTION = 38;
-const STR_RELATION = 38300238;
 
 /** Players whom the server recommends to the leader. */
 export class WndExpTeamRecomSet extends WndBase<ExpTeamSuggestionsSkin> {
@@ -294,7 +292,8 @@ class RecomTbl extends BaseItemRenderer<TjdyTbl, ExpTeamInviteInfo> {
         this.AddEvt('invitation', () => {
             const { idUser, u32Lookface } = this.data,
                 act = () => invite(this.parts.invitation, idUser);
-            if (ExpTeamMgr.Ins.hasSameJob(u32Lookface)) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(38300227), SAME_JOB_QUESTION, act);
+            if (ExpTeamMgr.Ins.hasSameJob(u32Lookface))
+                WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askInviteSameJob), SAME_JOB_QUESTION, act);
             else act();
         });
     }
@@ -306,12 +305,12 @@ class RecomTbl extends BaseItemRenderer<TjdyTbl, ExpTeamInviteInfo> {
             ...{
                 i64BattlePower: data.nBattlePower,
                 bOnline: data.bOnline,
-                stateDesc: VQComStr.Ins.Get(data.bOnline ? 38300229 : 38300230),
+                stateDesc: VQComStr.Ins.Get(data.bOnline ? TEXT.inviteeOnline : TEXT.inviteeOffline),
             },
         });
         ui.ShowCtrl(parts.month_card, data.bPrivilegeCard1, true);
         ui.ShowCtrl(parts.week_card, data.bPrivilegeCard4, true);
         ui.ShowCtrl(parts.relationship, data.u8FocusState > 0, true);
-        if (data.u8FocusState) ui.SetStr(parts.relationship, STR_RELATION + data.u8FocusState);
+        if (data.u8FocusState) ui.SetStr(parts.relationship, TEXT.relationFollowed + data.u8FocusState - 1);
     }
 }

@@ -1,7 +1,6 @@
 import { flag, i32, i64, many, MsgRecord, rec, str, u16, u32, u8, type Field } from '#core';
 import { _MAX_NAMESIZE, EXP_TEAM_SEATS, GetJobRCFlagByLookID, ownAttr, ATTR, s_team, VQComStr } from '#game';
-
-const STR_TEAM_OF = 38200644;
+import { TEXT } from '#texts';
 
 /** A member as the server describes him. */
 export class ExpTeamMemberInfo extends MsgRecord({
@@ -47,7 +46,7 @@ export class ExpTeamInfo extends MsgRecord({ pos: u16, team_id: i64, members: SE
     }
 
     get name(): string {
-        return VQComStr.Ins.Format(STR_TEAM_OF, this.members[0]?.name ?? '');
+        return VQComStr.Ins.Format(TEXT.expTeamOf, this.members[0]?.name ?? '');
     }
 }
 

@@ -36,9 +36,7 @@ import type {
     ExpTeamSkillTipSkin,
     XdjlTbl,
 } from '#types';
-
-const STR_SPEED_UPS = 38200674,
-    STR_COPIES = 38200675;
+import { TEXT } from '#texts';
 
 /** How often each member has sped the team up, and fought copies with it. */
 export class WndExpTeamHistory extends WndBase<ExpTeamHistorySkin> {
@@ -74,7 +72,7 @@ class ExpTeamHistorySpdUpTbl extends BaseItemRenderer<XdjlTbl, TeamMember> {
 
     override OnDataChg(): void {
         ui.SetText(this.parts.uname, this.data.name);
-        ui.SetStr(this.parts.name1, STR_SPEED_UPS, historyOf(this.data)?.spdUpCnt ?? 0);
+        ui.SetStr(this.parts.name1, TEXT.teamMateSpeedUps, historyOf(this.data)?.spdUpCnt ?? 0);
     }
 }
 
@@ -83,13 +81,9 @@ class ExpTeamHistoryCopyTbl extends BaseItemRenderer<XdjlTbl, TeamMember> {
 
     override OnDataChg(): void {
         ui.SetText(this.parts.uname, this.data.name);
-        ui.SetStr(this.parts.name1, STR_COPIES, historyOf(this.data)?.copyCnt ?? 0);
+        ui.SetStr(this.parts.name1, TEXT.teamMateCopies, historyOf(this.data)?.copyCnt ?? 0);
     }
 }
-
-const STR_NO_NOTICE = 33000154,
-    STR_UNCHANGED = 38300237,
-    STR_TOO_LONG = 30000052;
 
 /** The leader writes the team's notice. */
 export class WndExpTeamNotice extends WndBase<ExpTeamNoticeSkin> {
@@ -111,21 +105,21 @@ export class WndExpTeamNotice extends WndBase<ExpTeamNoticeSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetText(this.curSkin?.Announce, ExpTeamMgr.Ins.announce || VQComStr.Ins.Get(STR_NO_NOTICE));
+        ui.SetText(this.curSkin?.Announce, ExpTeamMgr.Ins.announce || VQComStr.Ins.Get(TEXT.welcomeToTeam));
         this.showLength();
     }
 
     private showLength(): void {
         const length = GetStrLen(ui.GetText(this.curSkin?.Announce));
-        ui.SetText(this.curSkin?.zsxz, VQComStr.Ins.Format(38300226, length, EXP_TEAM_ANNOUNCE_MAX));
+        ui.SetText(this.curSkin?.zsxz, VQComStr.Ins.Format(TEXT.teamNoticeLength, length, EXP_TEAM_ANNOUNCE_MAX));
     }
 
     private publish(): void {
         const notice = ui.GetText(this.curSkin?.Announce),
-            isUnchanged = notice === VQComStr.Ins.Get(STR_NO_NOTICE) || (notice && notice === ExpTeamMgr.Ins.announce),
+            isUnchanged = notice === VQComStr.Ins.Get(TEXT.welcomeToTeam) || (notice && notice === ExpTeamMgr.Ins.announce),
             fail = (id: number, ...args: unknown[]) => UIFlyWndMgr.Ins.openErrorTipWindow2(id, ...args);
-        if (GetStrLen(notice) > EXP_TEAM_ANNOUNCE_MAX) return fail(STR_TOO_LONG, Math.floor(EXP_TEAM_ANNOUNCE_MAX / 2));
-        if (isUnchanged) return fail(STR_UNCHANGED);
+        if (GetStrLen(notice) > EXP_TEAM_ANNOUNCE_MAX) return fail(TEXT.inputTooLong, Math.floor(EXP_TEAM_ANNOUNCE_MAX / 2));
+        if (isUnchanged) return fail(TEXT.teamNoticeUnchanged);
         MsgVX3.SetExpTeamAnnounceReq(notice).send();
         this.SimpleClose();
     }
@@ -156,9 +150,6 @@ export class WndExpTeamProfit extends WndBase<ExpTeamProfitSkin> {
     }
 }
 
-const STR_CLAIM = 38200712,
-    STR_CLAIMED = 38200713;
-
 /** The skill that a full team may claim twice a day. */
 export class WndExpTeamLimitSkill extends WndBaseAutoClose<ExpTeamLimitSkillSkin> {
     static get Ins(): WndExpTeamLimitSkill {
@@ -179,7 +170,7 @@ export class WndExpTeamLimitSkill extends WndBaseAutoClose<ExpTeamLimitSkillSkin
         this.AddEvt('get', () => ExpTeamMgr.Ins.reqGetLimitStatus());
         this.AddEvt('no_get', () => ExpTeamMgr.Ins.reqGetLimitStatus());
         this.AddEvt('skill1', () => ExpTeamMgr.Ins.openSkillTip(TEAM_SKILL.limit, this.skill, false));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, '', 38200715));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, '', TEXT.teamSkillRules));
     }
 
     override OnInit(): void {
@@ -197,7 +188,7 @@ export class WndExpTeamLimitSkill extends WndBaseAutoClose<ExpTeamLimitSkillSkin
         if (!skin) return;
         ui.ShowCtrl(skin.get, isOpen);
         ui.ShowCtrl(skin.no_get, !isOpen);
-        ui.SetBtnText(skin.get, VQComStr.Ins.Get(isGot ? STR_CLAIMED : STR_CLAIM));
+        ui.SetBtnText(skin.get, VQComStr.Ins.Get(isGot ? TEXT.teamSkillClaimed : TEXT.claimTeamSkill));
         ui.SetEnable(skin.get, !isGot);
         ui.toggleAbleShow(skin.no_get, false);
         MainCommon.SetExpTeamSkillIcon(skin.skill1, this.skill);

@@ -13,6 +13,7 @@ import {
     tipResult,
 } from '#game';
 import { ComBuddyInfo, OnlineState, SdkInfo, SUserInfo, VQBuddyInfoMgr, VQBuddySdkInfoMgr } from '#late';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Buddy);
 const DONE = 1;
@@ -53,12 +54,12 @@ const answer = (done: number, refused: number, then?: (player: number) => void) 
 
 export const reply2 = reply([u8, BUDDIES], addAll);
 export const reply3 = reply([], () => Observer.dispatchEvent(EVT_BUDDY_LIST));
-export const reply5 = answer(40006701, 40006702);
-export const reply7 = answer(40006703, 40006704, player => remove(BUDDY_LIST.followed, player));
-export const reply9 = answer(40006705, 40006706);
-export const reply11 = answer(40006707, 40006708, player => remove(BUDDY_LIST.black, player));
-export const reply13 = answer(40006709, 40006710, player => VQBuddySdkInfoMgr.Ins.tellOfGift(player));
-export const reply15 = answer(40006711, 40006712);
+export const reply5 = answer(TEXT.followed, TEXT.followFailed);
+export const reply7 = answer(TEXT.unfollowed, TEXT.unfollowFailed, player => remove(BUDDY_LIST.followed, player));
+export const reply9 = answer(TEXT.blocked, TEXT.blockFailed);
+export const reply11 = answer(TEXT.unblocked, TEXT.unblockFailed, player => remove(BUDDY_LIST.black, player));
+export const reply13 = answer(TEXT.friendGiftSent, TEXT.friendGiftFailed, player => VQBuddySdkInfoMgr.Ins.tellOfGift(player));
+export const reply15 = answer(TEXT.friendGiftClaimed, TEXT.friendGiftClaimFailed);
 
 export const reply16 = reply([u8, BUDDY], (listType, player) => {
     VQBuddyInfoMgr.Ins.SetBuddyInfo(listType, player);

@@ -1,8 +1,7 @@
 import { Ins, Observer } from '#core';
 import { Config, EVT_RELOGIN, PushMsgToFrd, VQComStr } from '#game';
 import { HasExtraMsg, MsgBuddy } from '#late';
-
-const STR_GIFT = 40006807;
+import { TEXT } from '#texts';
 
 /** A player's account on the platform that he came by. */
 export class SdkInfo {
@@ -54,7 +53,7 @@ export class VQBuddySdkInfoMgr {
     tellOfGift(uid: number): void {
         if (!HasExtraMsg()) return;
         const account = this.accounts.get(uid);
-        if (account?.IsEffect()) return PushMsgToFrd(account.mSdkUid, VQComStr.Ins.Get(STR_GIFT));
+        if (account?.IsEffect()) return PushMsgToFrd(account.mSdkUid, VQComStr.Ins.Get(TEXT.friendGiftPush));
         if (account) return;
         this.untold.add(uid);
         MsgBuddy.QueryUserSdkUidReq(uid).send();

@@ -42,6 +42,7 @@ import {
     type BuddyInfo,
 } from '#late';
 import type { FriendsSkin, MaincityFriendTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const ROWS = 5,
     TAP_MS = 300;
@@ -50,14 +51,27 @@ const EXPLAINED = 43,
     PROMPT = 4;
 const STR = {
     titles: 40006720,
-    empty: { [BUDDY_LIST.followed]: 40006770, [BUDDY_LIST.followers]: 40006771 } as Record<number, number | undefined>,
-    ...{ gifts: 40006731, followed: 40006732, black: 40006733, received: 40006734, messages: 40006766 },
-    ...{ remove: 40006745, removed: 40006746, askUnfollow: 40006767 },
-    ...{ giftsSent: 40006742, followsTooMany: 40006743, giftsReceived: 40006744 },
-    ...{ ruleTitle: 39000301, rules: 39000302 },
+    empty: { [BUDDY_LIST.followed]: TEXT.nobodyFollowed, [BUDDY_LIST.followers]: TEXT.noFollowers } as Record<number, number | undefined>,
+    ...{
+        gifts: TEXT.friendGiftsSentToday,
+        followed: TEXT.followedCount,
+        black: TEXT.blockedCount,
+        received: TEXT.friendGiftsClaimedToday,
+        messages: TEXT.offlineMessageCount,
+    },
+    ...{ remove: TEXT.manageFollowed, removed: TEXT.finishManagingFollowed, askUnfollow: TEXT.askUnfollow },
+    ...{ giftsSent: TEXT.friendGiftsToSendUsed, followsTooMany: TEXT.followLimitReached, giftsReceived: TEXT.friendGiftsToClaimUsed },
+    ...{ ruleTitle: TEXT.friendRulesTitle, rules: TEXT.friendRules },
 };
 /** What the buttons of a row say. */
-const SAYS = { send: 77222001, sent: 77222002, follow: 40006751, receive: 77222003, received: 77222004, remove: 77222005 };
+const SAYS = {
+    send: TEXT.sendFriendGift,
+    sent: TEXT.friendGiftAlreadySent,
+    follow: TEXT.follow,
+    receive: TEXT.claimFriendGift,
+    received: TEXT.friendGiftAlreadyClaimed,
+    remove: TEXT.removeFollowed,
+};
 
 const players = () => VQBuddyInfoMgr.Ins;
 const refuse = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);

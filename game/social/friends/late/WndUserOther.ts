@@ -38,14 +38,15 @@ import {
     type SUserInfo,
 } from '#late';
 import type { UserInfoSkin } from '#types';
+import { TEXT } from '#texts';
 
 const REPORT_MS = 1000,
     TUTOR_MS = 1000;
 const STR = {
-    talk: 40006750,
-    ...{ follow: 40006751, unfollow: 40006754, askUnfollow: 40006767, followsTooMany: 40006743 },
-    ...{ block: 40006752, unblock: 40006755, askBlock: 40006768, blocksTooMany: 40006772 },
-    ...{ askReport: 40006769, propose: 77222010 },
+    talk: TEXT.privateChat,
+    ...{ follow: TEXT.follow, unfollow: TEXT.unfollow, askUnfollow: TEXT.askUnfollow, followsTooMany: TEXT.followLimitReached },
+    ...{ block: TEXT.blockPlayer, unblock: TEXT.unblockPlayer, askBlock: TEXT.askBlockPlayer, blocksTooMany: TEXT.blockLimitReached },
+    ...{ askReport: TEXT.askReportPlayer, propose: TEXT.propose },
 };
 /** What only the player's own page has. */
 const OWN_PARTS = ['invite_code_g', 'change_name', 'touxiang_g', 'checkBGM', 'switchAcc', 'send_desk', 'conversation', 'bbs'] as const;

@@ -1,21 +1,20 @@
 import { flag, i64, MsgRecord, rec, str, text, u16, u32, u8 } from '#core';
 import { _MAX_NAMESIZE, DAY_SECONDS, SerTimeMgr, ToptenzUserTraCard, VQComStr, YYMMTimeToTimer } from '#game';
 import { s_chat_machine_lookface } from '#late';
+import { TEXT } from '#texts';
 
 /** Players with lower ids are made up by the game. */
 const MAX_ROBOT_ID = 10000;
 
 export const isRobot = (player: number): boolean => player > 0 && player <= MAX_ROBOT_ID;
 
-const STR_STATE = 40006773,
-    STR_ONLINE = 40006759;
 /** How long a player has been away: up to so many days, the text. */
 const AWAY: readonly [days: number, text: number][] = [
-    [0, 34000376],
-    [5, 34000377],
-    [10, 34000378],
-    [20, 34000379],
-    [Infinity, 34000380],
+    [0, TEXT.seenToday],
+    [5, TEXT.seenDaysAgo],
+    [10, TEXT.notSeenForWeek],
+    [20, TEXT.notSeenForTenDays],
+    [Infinity, TEXT.notSeenForLong],
 ];
 
 /** What lists show of another player. All lists that he is in share one record. */
@@ -42,7 +41,7 @@ export class ComBuddyInfo extends MsgRecord({
     get stateDesc(): string {
         const days = Math.floor((SerTimeMgr.Ins.NowRelSec - YYMMTimeToTimer(this.i64LoginTime) / 1000) / DAY_SECONDS),
             [, away] = AWAY.find(([most]) => days <= most)!;
-        return VQComStr.Ins.Format(STR_STATE, VQComStr.Ins.Format(this.bOnline ? STR_ONLINE : away, days));
+        return VQComStr.Ins.Format(TEXT.friendStateInBrackets, VQComStr.Ins.Format(this.bOnline ? TEXT.friendOnline : away, days));
     }
 }
 
@@ -93,12 +92,8 @@ export class SUserInfo extends MsgRecord({
     }
 }
 
-const STR_MARRIAGE = 4011513,
-    STR_MARRIED = 4011520,
-    STR_SINGLE = 4011521;
-
 export const marriageText = (isMarried: boolean): string =>
-    VQComStr.Ins.Format(STR_MARRIAGE, VQComStr.Ins.Get(isMarried ? STR_MARRIED : STR_SINGLE));
+    VQComStr.Ins.Format(TEXT.marriageState, VQComStr.Ins.Get(isMarried ? TEXT.married : TEXT.unmarried));
 
 /** What the game makes up of a robot; nothing until the table of looks is there. */
 export function robotRecords(uid: number, uName: string, look: number): { card: SUserInfo; buddy: ComBuddyInfo } | null {

@@ -1,8 +1,9 @@
 import { Observer } from '#core';
 import { BUDDY_LIST, EVT_BUDDY_LIST, UIFlyWndMgr } from '#game';
 import { MsgBuddy, VQBuddyInfoMgr, type ComBuddyInfo } from '#late';
+import { TEXT } from '#texts';
 
-const STR = { followed: 40006701, unfollowed: 40006703, blocked: 40006705, unblocked: 40006707 };
+const STR = { followed: TEXT.followed, unfollowed: TEXT.unfollowed, blocked: TEXT.blocked, unblocked: TEXT.unblocked };
 
 /** Follows a player or shuts him out, or no longer. The server knows no robots: they are only in the lists that stand here. */
 export function changeList({ uid, isRobot }: Pick<ComBuddyInfo, 'uid' | 'isRobot'>, list: number, isAdded: boolean): void {

@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import { Observer } from '#core';
 import { ATTR, BUDDY_LIST, EVT_RELOGIN, SerTimeMgr, VQComAttrMgr, VQComStr } from '#game';
 import { ComBuddyInfo, isRobot, MsgBuddy, s_chat_machine_lookface, SortBuddyPos, VQBuddyInfoMgr } from '#late';
+import { TEXT } from '#texts';
 import { run } from '../../../../tools/dev/testStage';
 
 const mgr = VQBuddyInfoMgr.Ins,
@@ -27,7 +28,7 @@ test('lists share what is known of a player, and each keeps its own gift', () =>
 });
 
 test('a player is told by the days since he was here', t => {
-    t.mock.method(VQComStr.Ins, 'Format', (id: number, value: unknown) => (id === 40006773 ? value : `${id} ${value}`));
+    t.mock.method(VQComStr.Ins, 'Format', (id: number, value: unknown) => (id === TEXT.friendStateInBrackets ? value : `${id} ${value}`));
     t.mock.getter(SerTimeMgr.Ins, 'NowRelSec', () => Date.UTC(2026, 2, 31) / 1000);
     const away = (month: number, day: number) => player(1, { i64LoginTime: 2600000800 + month * 1000000 + day * 10000 }).stateDesc;
     assert.deepEqual(

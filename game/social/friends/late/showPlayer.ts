@@ -1,9 +1,8 @@
 import { MainCommon, PAPER_COLOR, ui, VQComStr } from '#game';
 import type { ComBuddyInfo } from '#late';
 import type { PlayerHeadSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR_LEVEL = 40006204,
-    STR_POWER = 40005011;
 const AWAY_COLOR = 0x8a6a42;
 
 /** What a list shows of a player; `stateDesc` tells whether he is there. */
@@ -21,8 +20,8 @@ export function showPlayer(part: PlayerHeadSkin | null | undefined, player: Show
     ui.ShowCtrl(part.user_vip, player.u8VipLevel > 0, true);
     ui.ShowCtrl(part.qy, !!player.inviteRelation);
     ui.SetText(part.user_name, player.uName);
-    ui.SetStr(part.user_lev, STR_LEVEL, player.u8Level);
-    ui.SetText(part.battle_power, VQComStr.Ins.Format(STR_POWER, MainCommon.MoneyFormate(player.i64BattlePower)));
+    ui.SetStr(part.user_lev, TEXT.playerLevel, player.u8Level);
+    ui.SetText(part.battle_power, VQComStr.Ins.Format(TEXT.memberPower, MainCommon.MoneyFormate(player.i64BattlePower)));
     ui.SetText(part.state, player.stateDesc);
     ui.SetTxtColor(part.state, player.bOnline ? PAPER_COLOR.green : AWAY_COLOR);
 }

@@ -25,10 +25,17 @@ import {
     VqConnectServer,
 } from '#game';
 import { MsgQOLM } from '#late';
+import { TEXT } from '#texts';
 
 /** User data that holds when the player last asked to be bound to an inviter. */
 const LAST_BOUND = 2005;
-const STR = { portal: 38200325, code: 38200317, copied: 38200316, notCopied: 38200486, notValid: 38200319 };
+const STR = {
+    portal: TEXT.invitationWithCodeAndPortal,
+    code: TEXT.invitationWithCode,
+    copied: TEXT.invitationCopied,
+    notCopied: TEXT.inviteCodeCopyFailed,
+    notValid: TEXT.invitationCopiedNeedsLevel,
+};
 
 /** Whether the player can be bound to the inviter of a code, or why not. */
 export const BIND = { ready: 1, noCode: 2, ownCode: 3, isInviter: 4, isBound: 5, tooHigh: 6, waits: 8 } as const;
@@ -180,11 +187,11 @@ export class InviteCodeMgr {
         else UIFlyWndMgr.Ins.openErrorTipWindow2(STR.notCopied);
     }
 
-    copyWithToast(text: string, done = 38700001): void {
+    copyWithToast(text: string, done = TEXT.copied): void {
         copyTextToClipboard(
             text,
             () => UIFlyWndMgr.Ins.openSuccessTipWindow2(done),
-            () => UIFlyWndMgr.Ins.openErrorTipWindow2(38700002),
+            () => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.copyFailed),
         );
     }
     onCopy(text: string): void {

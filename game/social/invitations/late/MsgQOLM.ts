@@ -1,6 +1,7 @@
 import { reply, requests, str } from '#core';
 import { _MAX_NAMESIZE, MSG_TYPE, UIFlyWndMgr } from '#game';
 import { InviteCodeMgr } from '#late';
+import { TEXT } from '#texts';
 
 const NAME = str(_MAX_NAMESIZE);
 
@@ -10,4 +11,4 @@ export const reply207 = reply([NAME], code => InviteCodeMgr.Ins.parseCode(code))
 /** The player has been bound to this one. */
 export const reply208 = reply([NAME], name => InviteCodeMgr.Ins.parseInviterName(name));
 /** Nobody has the code, or he can't be bound to him. */
-export const reply209 = reply([], () => UIFlyWndMgr.Ins.openErrorTipWindow2(77222020));
+export const reply209 = reply([], () => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inviteCodeInvalid));

@@ -27,24 +27,23 @@ import {
 } from '#game';
 import { BIND, InviteCodeMgr, MsgQOLM, WndRankAwardBase } from '#late';
 import type { InviteBindingSkin, InviteCodeSkin, InviterSkin, OwnCodeSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Type of the goal that rewards whoever is bound to an inviter. */
 const BOUND_GOAL = 200006;
 /** Player ids hold their server above these digits. */
 const IDS_OF_SERVER = 1e11,
     SERVERS = 1000;
-const SENT = 38200322,
-    STR_NOBODY = 77181003,
-    STR_ASKING = 77181004;
+const SENT = TEXT.inviteCodeSent;
 
 /** Why a code can't be used. */
 const REFUSALS: Record<number, number | undefined> = {
-    [BIND.noCode]: 38200342,
-    [BIND.ownCode]: 38200343,
-    [BIND.isInviter]: 38200340,
-    [BIND.isBound]: 38200341,
-    [BIND.waits]: 38200345,
-    [BIND.tooHigh]: 38200344,
+    [BIND.noCode]: TEXT.typeInviteCode,
+    [BIND.ownCode]: TEXT.inviteCodeIsOwn,
+    [BIND.isInviter]: TEXT.inviterCannotBind,
+    [BIND.isBound]: TEXT.inviterAlreadyBound,
+    [BIND.waits]: TEXT.inviteCodeWaitSeconds,
+    [BIND.tooHigh]: TEXT.inviteCodeLevelTooHigh,
 };
 
 const regionOf = (server: number) => VQServerIpMgr.Ins.Get_s_serverip(server)?.region_P ?? '';
@@ -63,7 +62,7 @@ export class WndInviteCode extends WndBase<InviteCodeSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetStr(this.curSkin?.tip, 38200324, INVITE_CODE_MAX_LEV);
+        ui.SetStr(this.curSkin?.tip, TEXT.inviteCodeLevelHint, INVITE_CODE_MAX_LEV);
         ui.SetText(this.curSkin?.invite_code, '');
     }
 
@@ -120,10 +119,13 @@ export class WndInviterConfirm extends WndBase<InviterSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin,
             { uid, uName, lookface, gsId } = InviteCodeMgr.Ins.getInviteCache();
-        ui.SetStr(skin?.confirm_tip, 38200326);
+        ui.SetStr(skin?.confirm_tip, TEXT.askAcceptInviter);
         MainCommon.SetRoleTopEff(skin?.eff, uid && lookface, uid);
         ui.SetText(skin?.username, uid ? uName : this.code);
-        ui.SetText(skin?.gs_desc, uid ? regionOf(gsId) : VQComStr.Ins.Get(this.isAsking ? STR_ASKING : STR_NOBODY));
+        ui.SetText(
+            skin?.gs_desc,
+            uid ? regionOf(gsId) : VQComStr.Ins.Get(this.isAsking ? TEXT.inviteRoleSearching : TEXT.inviteRoleUnknown),
+        );
     }
 }
 
@@ -138,8 +140,8 @@ export class WndMyInviteCode extends WndBase<OwnCodeSkin> {
         super.OnCreateWindow();
         this.AddEvt('get', () => {
             const code = InviteCodeMgr.Ins.getRealCode();
-            if (code) InviteCodeMgr.Ins.copyWithToast(VQComStr.Ins.Format(38600007, code), 38600008);
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(38600020);
+            if (code) InviteCodeMgr.Ins.copyWithToast(VQComStr.Ins.Format(TEXT.shortInvitationWithCode, code), TEXT.inviteCodeCopied);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noInviteCodeYet);
         });
     }
 
@@ -171,7 +173,7 @@ export class WndReceiveInviteCode extends WndBase<InviteBindingSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 38600011, 38600012));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.closeFriendRulesTitle, TEXT.closeFriendRules));
         this.AddClickCTEvt('get', () => {
             const code = ui.GetText(this.curSkin?.text).trim();
             if (this.isBound) claimGoal(this.goal);
@@ -191,7 +193,7 @@ export class WndReceiveInviteCode extends WndBase<InviteBindingSkin> {
         const { curSkin: skin, goal, isBound } = this,
             byLink = ShareMgr.Ins.isShowShareLink(),
             canGet = !!goal?.CanGet(),
-            state = goal?.IsDone() ? 40009314 : 40009312;
+            state = goal?.IsDone() ? TEXT.invitationAwardClaimed : TEXT.awardNotReached;
         if (!skin) return;
         MainCommon.ShowGift(s_gift.Ins.QueryImm(BIND_INVITEE_GIFT), 4, 'item', skin);
         ui.ShowCtrl(skin.yqm_g, !byLink && !isBound);
@@ -202,7 +204,12 @@ export class WndReceiveInviteCode extends WndBase<InviteBindingSkin> {
         ui.SetText(skin.uname, VQComAttrMgr.Ins.Query(ATTR.inviterName, '') || InviteCodeMgr.Ins.getInviteName());
         const isHighEnough = ownAttr(ATTR.level) >= LINK_INVITE_AWARD_LEV,
             mayGet = canGet && (!byLink || isHighEnough);
-        ui.SetBtnText(skin.get, VQComStr.Ins.Get(byLink || isBound ? (mayGet ? 40009313 : canGet ? 38600021 : state) : 38600019));
+        ui.SetBtnText(
+            skin.get,
+            VQComStr.Ins.Get(
+                byLink || isBound ? (mayGet ? TEXT.claimInvitationAward : canGet ? TEXT.inviterGiftNeedsLevel : state) : TEXT.bindInviter,
+            ),
+        );
         ui.SetEnable(skin.get, mayGet || (!byLink && !isBound));
         ui.ShowCtrl(skin.get_flag, mayGet);
     }
@@ -215,13 +222,13 @@ export class WndInviteRank extends WndRankAwardBase {
     }
     static wnd = { id: WND.inviteRank, skin: 'RankAwardSkin', need_black: true };
 
-    protected override readonly title = 77222021;
-    protected override readonly ruleTexts = [65200009, 65200010] as const;
+    protected override readonly title = TEXT.inviteRanking;
+    protected override readonly ruleTexts = [TEXT.inviteRankingRulesTitle, TEXT.inviteRankingRules] as const;
     protected get rankType(): number {
         return INVITE_RANK;
     }
 
     protected override scoreText(friends: number): string {
-        return VQComStr.Ins.Format(77222023, friends);
+        return VQComStr.Ins.Format(TEXT.friendsInvited, friends);
     }
 }

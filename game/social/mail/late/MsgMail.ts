@@ -1,6 +1,7 @@
 import { i64, many, Observer, rec, reply, requests, u8, UIMgr } from '#core';
 import { EVT_MAIL_DELETED, EVT_MAIL_GOT, EVT_MAIL_LIST, MSG_TYPE, UIFlyWndMgr, WND } from '#game';
 import { MailData, MailExtraItem, MailMgr } from '#late';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Mail);
 
@@ -29,7 +30,7 @@ export const reply11 = reply([i64], mail => {
     Observer.dispatchEvent(EVT_MAIL_DELETED, mail);
 });
 export const reply14 = reply([u8], done => {
-    if (!done) return UIFlyWndMgr.Ins.openErrorTipWindow2(38500050);
+    if (!done) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.mailDeleteFailed);
     MailMgr.Ins.DelAllGotItem();
     Observer.dispatchEvent(EVT_MAIL_LIST);
 });

@@ -16,9 +16,10 @@ import {
 } from '#game';
 import { hasRoomForMail, MailMgr, MsgMail, type MailData } from '#late';
 import type { MailDetailSkin, MailMainSkin, MailMainTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SLOTS = 15;
-const STR = { nothingToTake: 30000030, taken: 30000031, nothingToDelete: 38500051 };
+const STR = { nothingToTake: TEXT.noMailToClaim, taken: TEXT.mailClaimed, nothingToDelete: TEXT.noMailToDelete };
 const NAME_COLOR = 0x6e3c14;
 
 /** What is still to be taken stands first, then the newest. */

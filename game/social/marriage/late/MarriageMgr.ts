@@ -27,6 +27,7 @@ import {
     WND,
 } from '#game';
 import { MarriageInfo, MsgQOLM, s_couple_chuangong, VQBuddyInfoMgr } from '#late';
+import { TEXT } from '#texts';
 
 /** The activity that makes the packages cheaper. */
 export const MARRIAGE_DISCOUNT = 285;
@@ -45,16 +46,14 @@ export const DIVORCE_HOURS = Math.ceil(MARRIAGE_DIVORCE_INTERVAL / HOUR_SECONDS)
 
 /** Why the server refused, by its code. */
 const REFUSALS: Record<number, readonly [text: number, value?: number] | undefined> = {
-    130: [4011701],
-    131: [4011702],
-    132: [4011703],
-    133: [4011704],
-    134: [4011705],
-    135: [4011706, MARRIAGE_OPN_LEV],
-    136: [4011709, DIVORCE_HOURS],
+    130: [TEXT.proposalPlayerMissing],
+    131: [TEXT.proposalPlayerMarried],
+    132: [TEXT.youAreMarried],
+    133: [TEXT.proposalOtherSexOnly],
+    134: [TEXT.proposalNeedsWedding],
+    135: [TEXT.marriageNeedsBothLevels, MARRIAGE_OPN_LEV],
+    136: [TEXT.marriageAfterDivorce, DIVORCE_HOURS],
 };
-const STR_REFUSED = 77222012,
-    STR_PROPOSED = 77222011;
 
 /** The player's marriage: his spouse, the package that he proposes with, and what a couple does for each other. */
 export class MarriageMgr {
@@ -224,8 +223,8 @@ export class MarriageMgr {
 
     /** The server has refused something that concerns another player; 0 means that he has the proposal. */
     showErrCode(code: number, player: number): void {
-        if (!code) return UIFlyWndMgr.Ins.openSuccessTipWindow2(STR_PROPOSED);
-        const [text, value] = REFUSALS[code] ?? [STR_REFUSED, code];
+        if (!code) return UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.proposalSent);
+        const [text, value] = REFUSALS[code] ?? [TEXT.marriageActionFailed, code];
         UIFlyWndMgr.Ins.openErrorTipWindow2(text, value);
         this.askFor(player);
     }

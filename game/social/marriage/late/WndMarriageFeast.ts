@@ -25,8 +25,16 @@ import {
 } from '#game';
 import { MARRIAGE_DISCOUNT, MarriageMgr, MsgQOLM, PACKAGE } from '#late';
 import type { WeddingPackagesSkin } from '#types';
+import { TEXT } from '#texts';
 
-const STR = { ruleTitle: 4011538, rules: 4011539, names: 4011811, sure: 4011801, waits: 4011802, makeUp: 4011545 };
+const STR = {
+    ruleTitle: TEXT.weddingRulesTitle,
+    rules: TEXT.weddingRules,
+    names: TEXT.luxuriousWedding,
+    sure: TEXT.askBuyWedding,
+    waits: TEXT.weddingPurchaseInterval,
+    makeUp: TEXT.askBuyWeddingWithPremium,
+};
 const REBUY_HOURS = Math.ceil(REBUY_MARRIAGE_PACKAGE_INTERVAL / HOUR_SECONDS);
 
 const buy = (type: number) => MsgQOLM.BuyMarriagePackageReq(type).send();

@@ -42,14 +42,36 @@ import {
     VQBuddyInfoMgr,
 } from '#late';
 import type { CouplePurchaseSkin, CoupleSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Activity type of the transfers. */
 const TRANSFERS = 103;
 const WOMAN = 2;
 const STR = {
-    ...{ ruleTitle: 4011536, rules: 4011537, left: 4011514, single: 4011515, limit: 40006309 },
-    ...{ notMarried: 4011553, nothingToReceive: 4011554, seekWaits: 4011519, divorced: 4011549, askRebuy: 4011803, rebuyWaits: 4011802 },
-    ...{ purchase: 4011901, purchasesLeft: 34000108, next: 4011952, more: 4009703, price: 33000099, buy: 4011821, nextLimit: 4011951 },
+    ...{
+        ruleTitle: TEXT.marriageRulesTitle,
+        rules: TEXT.marriageRules,
+        left: TEXT.mateExpLeftToday,
+        single: TEXT.giveMateExpMarryFirst,
+        limit: TEXT.noPurchasesLeftToday,
+    },
+    ...{
+        notMarried: TEXT.claimMateExpMarryFirst,
+        nothingToReceive: TEXT.noExpFromMate,
+        seekWaits: TEXT.seekMateAgainIn,
+        divorced: TEXT.seekMateAfterDivorce,
+        askRebuy: TEXT.askChangeWedding,
+        rebuyWaits: TEXT.weddingPurchaseInterval,
+    },
+    ...{
+        purchase: TEXT.mateExpTries,
+        purchasesLeft: TEXT.purchasesLeftToday,
+        next: TEXT.mateExpPurchasesAtLevel,
+        more: TEXT.giveMateExpAgain,
+        price: TEXT.progressOfNeeded,
+        buy: TEXT.buyAndGiveMateExp,
+        nextLimit: TEXT.mateExpPurchasesUsed,
+    },
 };
 
 const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>) => void UIFlyWndMgr.Ins.openErrorTipWindow2(...text);

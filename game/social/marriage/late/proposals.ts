@@ -19,9 +19,16 @@ import {
 } from '#game';
 import { AGREE, APPLY, DIVORCE_HOURS, MarriageApplyMgr, MarriageMgr, MsgQOLM, openPlayer, Pager, showPlayer, VQBuddyInfoMgr } from '#late';
 import type { ProposalsSkin, QingyuanshenqingTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const ROWS = 5;
-const STR = { buyFirst: 4011544, married: 4011703, ownLevel: 4011707, divorced: 4011708, mayNotAgree: 4011709 };
+const STR = {
+    buyFirst: TEXT.askPrepareWedding,
+    married: TEXT.youAreMarried,
+    ownLevel: TEXT.proposalNeedsLevel,
+    divorced: TEXT.proposalAfterDivorce,
+    mayNotAgree: TEXT.marriageAfterDivorce,
+};
 
 const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>) => UIFlyWndMgr.Ins.openErrorTipWindow2(...text);
 

@@ -24,6 +24,7 @@ import {
     TutorRecordInfo,
     TutorRecordMgr,
 } from '#late';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Tutor),
     pay = payments(MSG_TYPE.Tutor);
@@ -34,7 +35,7 @@ const told = (event: number) => Observer.dispatchEvent(event);
 
 export const ApplyPupilReq = pay<[player: number]>(1, i64);
 export const reply2 = reply([u8, i32], (result, code) => {
-    if (result) UIFlyWndMgr.Ins.openSuccessTipWindow2(40007413);
+    if (result) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.apprenticeshipAsked);
     else UIFlyWndMgr.Ins.openErrorTipWindow(GetTutorErrorTxt(code));
 });
 
@@ -47,7 +48,7 @@ export const reply3 = reply([i64], tutor => {
 export const AgreePupilReq = pay<[tutor: number]>(4, i64);
 export const reply5 = reply([u8, i64, i32], (result, tutor, code) => {
     if (result) {
-        UIFlyWndMgr.Ins.openSuccessTipWindow2(40007415);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.apprenticeshipBegun);
         told(EVT_TUTOR_AGREED);
     } else {
         UIFlyWndMgr.Ins.openErrorTipWindow(GetTutorErrorTxt(code));
@@ -76,7 +77,7 @@ export const FindTutorBroadcast = ask(20);
 
 export const SendExpReq = ask<[pupil: number]>(7, i64);
 export const reply8 = reply([u8, i64], (result, pupil) => {
-    if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(40007418);
+    if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.teachingFailed);
     ui.openFor(WND.tutorTransferProgress, 0);
     Observer.dispatchEvent(EVT_TUTOR_EXP_SENT, pupil);
 });
@@ -88,11 +89,11 @@ export const reply9 = reply([], () => {
 export const GetExpReq = ask(10);
 export const reply11 = reply([u8, i64], result => {
     if (result) ui.openFor(WND.tutorTransferProgress, 1);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(40007420);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.taughtExpClaimFailed);
 });
 /** What the tutor gets for sending it. */
 export const GetSendExpAwardReq = ask<[pupil: number]>(25, i64);
-export const reply26 = reply([u8], result => tipResult(!!result, 40007428, 40007429));
+export const reply26 = reply([u8], result => tipResult(!!result, TEXT.teachingAwardClaimed, TEXT.teachingAwardFailed));
 
 // The pupil's tasks
 
@@ -117,9 +118,9 @@ export const reply22 = reply([], () => {
 // A relation ends
 
 export const RemoveRelationReq = pay<[perfect: boolean]>(12, flag);
-export const reply13 = reply([u8], result => tipResult(!!result, 40007421, 40007422));
+export const reply13 = reply([u8], result => tipResult(!!result, TEXT.apprenticeshipEnded, TEXT.apprenticeshipEndFailed));
 export const ForceRemoveRelationReq = ask<[pupil: number]>(14, i64);
-export const reply15 = reply([u8], result => tipResult(!!result, 40007423, 40007424));
+export const reply15 = reply([u8], result => tipResult(!!result, TEXT.apprenticeshipDissolved, TEXT.apprenticeshipDissolveFailed));
 
 export const reply27 = reply([many(u8, rec(MPGiftInfo))], gifts => {
     TutorMgr.Ins.setGifts(gifts);
@@ -131,7 +132,7 @@ export const reply30 = reply([rec(MPGiftInfo)], gift => {
 });
 export const GetRemoveRelationGiftReq = ask<[gift: number]>(28, i64);
 export const reply29 = reply([u8, i64], (result, gift) => {
-    tipResult(!!result, 40007431, 40007432);
+    tipResult(!!result, TEXT.tutorGiftClaimed, TEXT.tutorGiftFailed);
     if (!result) return;
     TutorMgr.Ins.DelGift(gift);
     told(EVT_TUTOR_GIFTS);

@@ -22,24 +22,24 @@ import {
     VQComStr,
 } from '#game';
 import { MsgTutor, SENDING, TutorInfo, VQBuddyInfoMgr, type MissionInfo, type MPGiftInfo, type PupilInfo } from '#late';
+import { TEXT } from '#texts';
 
 const fail = (id: number, ...args: unknown[]): void => UIFlyWndMgr.Ins.openErrorTipWindow2(id, ...args);
 
-const STR_FAILED = 40007416;
 /** Why the server refused a relation, by its result. */
 const REFUSALS: Record<number, readonly [text: number, argument?: number] | undefined> = {
-    100: [40007446, MP_LEV_DELTA],
-    101: [40007447],
-    102: [40007448],
-    103: [40007449],
-    104: [40007450],
-    105: [40007451],
-    106: [40007454, MP_TUTOR_OPEN_LEV],
-    107: [40007453, MP_PUPIL_OPEN_LEV],
+    100: [TEXT.requestTutorLevelTooLow, MP_LEV_DELTA],
+    101: [TEXT.playerHasTutor],
+    102: [TEXT.tutorHasNoRoom],
+    103: [TEXT.tutorRequestedJustNow],
+    104: [TEXT.tutorPlayerNotFound],
+    105: [TEXT.apprenticeCardsShort],
+    106: [TEXT.tutorNeedsLevel, MP_TUTOR_OPEN_LEV],
+    107: [TEXT.apprenticeNeedsLevel, MP_PUPIL_OPEN_LEV],
 };
 
 export function GetTutorErrorTxt(code: number): string {
-    const [text, argument] = REFUSALS[code] ?? [STR_FAILED];
+    const [text, argument] = REFUSALS[code] ?? [TEXT.apprenticeshipRequestFailed];
     return VQComStr.Ins.Format(text, argument);
 }
 
@@ -190,12 +190,12 @@ export class TutorMgr {
     apply(player: number, level: number): void {
         const own = ownAttr(ATTR.level);
         if (!player || player === ownAttr(ATTR.id)) return;
-        if (this.GetPupilInfo(player)) return fail(40007434);
-        if (this.tutor.idTutor === player) return fail(40007443);
-        if (level < MP_PUPIL_OPEN_LEV) return fail(40007453, MP_PUPIL_OPEN_LEV);
-        if (own < MP_TUTOR_OPEN_LEV) return fail(40007454, MP_TUTOR_OPEN_LEV);
-        if (own < level + MP_LEV_DELTA) return fail(40007426, MP_LEV_DELTA);
-        if (this.pupils.length >= MAX_PUPIL_NUM) return fail(40007427, MAX_PUPIL_NUM);
+        if (this.GetPupilInfo(player)) return fail(TEXT.alreadyYourApprentice);
+        if (this.tutor.idTutor === player) return fail(TEXT.playerIsYourTutor);
+        if (level < MP_PUPIL_OPEN_LEV) return fail(TEXT.apprenticeNeedsLevel, MP_PUPIL_OPEN_LEV);
+        if (own < MP_TUTOR_OPEN_LEV) return fail(TEXT.tutorNeedsLevel, MP_TUTOR_OPEN_LEV);
+        if (own < level + MP_LEV_DELTA) return fail(TEXT.tutorLevelLeadNeeded, MP_LEV_DELTA);
+        if (this.pupils.length >= MAX_PUPIL_NUM) return fail(TEXT.apprenticeLimitReached, MAX_PUPIL_NUM);
         if (MainCommon.CheckItemNumWithTip(ITEM.pupilToken, 1, true)) MsgTutor.ApplyPupilReq(player).send();
     }
 
@@ -203,7 +203,7 @@ export class TutorMgr {
     sendExp(pupil: PupilInfo): void {
         const level = VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(pupil.idPupil)?.u8Level;
         if (pupil.dayNum >= FINISH_PUPIL_DAY_NUM || level === undefined) return;
-        if (ownAttr(ATTR.level) <= level + MP_GET_EXP_LEV_DELTA) return fail(40007445);
+        if (ownAttr(ATTR.level) <= level + MP_GET_EXP_LEV_DELTA) return fail(TEXT.teachingNeedsHigherLevel);
         if (pupil.u8TutorState === SENDING.open) MsgTutor.SendExpReq(pupil.idPupil).send();
         else if (pupil.u8TutorState === SENDING.awardWaits) MsgTutor.GetSendExpAwardReq(pupil.idPupil).send();
     }
@@ -212,21 +212,21 @@ export class TutorMgr {
     dismiss(pupil: PupilInfo): void {
         const gift = this.GetPupilGift(pupil.idPupil);
         if (gift) MsgTutor.GetRemoveRelationGiftReq(gift.i64GiftId).send();
-        else if (pupil.dayNum <= FINISH_PUPIL_DAY_NUM) fail(40007444);
+        else if (pupil.dayNum <= FINISH_PUPIL_DAY_NUM) fail(TEXT.apprenticeshipEndsFromDay);
         else MsgTutor.ForceRemoveRelationReq(pupil.idPupil).send();
     }
 
     // What he does as a pupil
 
     callForTutor(): void {
-        if (SerTimeMgr.Ins.NowRelSec - this.lastCall <= MP_BROADCAST_INTEVAL) return fail(40007457, MP_BROADCAST_INTEVAL);
-        if (ownAttr(ATTR.level) < MP_PUPIL_OPEN_LEV) return fail(40007453, MP_PUPIL_OPEN_LEV);
+        if (SerTimeMgr.Ins.NowRelSec - this.lastCall <= MP_BROADCAST_INTEVAL) return fail(TEXT.tutorSearchInterval, MP_BROADCAST_INTEVAL);
+        if (ownAttr(ATTR.level) < MP_PUPIL_OPEN_LEV) return fail(TEXT.apprenticeNeedsLevel, MP_PUPIL_OPEN_LEV);
         if (!this.tutor.IsEffect) MsgTutor.FindTutorBroadcast().send();
     }
 
     takeExp(): void {
         if (!this.tutor.IsEffect) return;
-        if (!this.tutor.bRecieveFlag) fail(40007456);
+        if (!this.tutor.bRecieveFlag) fail(TEXT.notTaughtToday);
         else if (!this.tutor.bAcceptFlag) MsgTutor.GetExpReq().send();
     }
 
@@ -234,14 +234,14 @@ export class TutorMgr {
     finish(): void {
         const gift = this.GetTutorGiftInfo();
         if (gift) MsgTutor.GetRemoveRelationGiftReq(gift.i64GiftId).send();
-        else if (this.GetTutorDayNum() < FINISH_PUPIL_DAY_NUM) fail(40007430, FINISH_PUPIL_DAY_NUM);
+        else if (this.GetTutorDayNum() < FINISH_PUPIL_DAY_NUM) fail(TEXT.graduationOpensOnDay, FINISH_PUPIL_DAY_NUM);
         else MsgTutor.RemoveRelationReq(false).send();
     }
 
     /** Only on the last day. */
     finishPerfectly(): void {
-        if (this.GetTutorDayNum() !== FINISH_PUPIL_DAY_NUM) return fail(40007442, FINISH_PUPIL_DAY_NUM);
-        if (this.ownMissionCount < PERFECT_FINISH_PUPIL_MC) return fail(40007433, PERFECT_FINISH_PUPIL_MC);
+        if (this.GetTutorDayNum() !== FINISH_PUPIL_DAY_NUM) return fail(TEXT.fullGraduationOnDayOnly, FINISH_PUPIL_DAY_NUM);
+        if (this.ownMissionCount < PERFECT_FINISH_PUPIL_MC) return fail(TEXT.fullGraduationNeedsTasks, PERFECT_FINISH_PUPIL_MC);
         if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, PERFECT_FINISH_PUPIL_COST, true)) MsgTutor.RemoveRelationReq(true).send();
     }
 }

@@ -49,12 +49,7 @@ import {
     type PupilInfo,
 } from '#late';
 import type { TutorPupilsSkin, TutorPupilSkin, TutorTaskSkin } from '#types';
-
-const STR_TAKE = 40007438,
-    STR_SEND = 40007437,
-    STR_DISMISS = 40007440,
-    STR_DAYS_LEFT = 40007459,
-    STR_TASKS_DONE = 40007436;
+import { TEXT } from '#texts';
 
 /** The tutor's view of his pupils. */
 export class WndMPPupil extends WndBase<TutorPupilsSkin> {
@@ -168,9 +163,9 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
         ui.ShowCtrl(slot.chosen, i === this.selIndex);
         ui.SetImg(slot.sort, `order_${i + 1}_png`);
         ui.ShowCtrl(slot.exp_g, canSend);
-        ui.SetBtnText(slot.trans, VQComStr.Ins.Get(state === SENDING.awardWaits ? STR_TAKE : STR_SEND));
+        ui.SetBtnText(slot.trans, VQComStr.Ins.Get(state === SENDING.awardWaits ? TEXT.claimTutorAward : TEXT.teachApprentice));
         ui.ShowCtrl(slot.out, state === SENDING.done && !isOver);
-        ui.SetStr(slot.out, STR_DAYS_LEFT, FINISH_PUPIL_DAY_NUM - day);
+        ui.SetStr(slot.out, TEXT.daysToGraduation, FINISH_PUPIL_DAY_NUM - day);
         MainCommon.SetItemById(slot.item1, ITEM.exp, levelExp(MP_GET_EXP_TUTOR_EXP_RATE));
         MainCommon.SetItemById(slot.item2, ITEM.tutorPoints, MP_TUTOR_TASK_TUTOR_POINT);
     }
@@ -183,7 +178,7 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
             tasks.sort((a, b) => Number(a.bComplete) - Number(b.bComplete) || a.i64AchieveType - b.i64AchieveType),
             true,
         );
-        ui.SetStr(this.curSkin?.task_num, STR_TASKS_DONE, TutorMgr.Ins.GetPMCCount(idPupil));
+        ui.SetStr(this.curSkin?.task_num, TEXT.tutorTasksDone, TutorMgr.Ins.GetPMCCount(idPupil));
     }
 
     private showEnd(pupil: PupilInfo): void {
@@ -199,7 +194,7 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
         ui.ShowCtrl(skin.left_time, !gift);
         ui.ShowCtrl(skin.out, !gift && !isLate);
         ui.ShowCtrl(skin.bt_out, !!gift || isLate);
-        ui.SetBtnText(skin.bt_out, VQComStr.Ins.Get(gift ? STR_TAKE : STR_DISMISS));
+        ui.SetBtnText(skin.bt_out, VQComStr.Ins.Get(gift ? TEXT.claimTutorAward : TEXT.endApprenticeship));
         this.showTimeLeft();
     }
 

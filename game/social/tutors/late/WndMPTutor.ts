@@ -36,12 +36,7 @@ import {
 } from '#game';
 import { levelExp, MsgBuddy, openPlayer, showPlayer, TUTOR_DOT, TUTOR_RECORDS, TutorMgr, VQBuddyInfoMgr, WndPriChat } from '#late';
 import type { TutorSkin, TutorTaskSkin } from '#types';
-
-const STR_DAYS_LEFT = 40007459,
-    STR_TASKS_DONE = 40007436,
-    STR_TASKS_WANTED = 40007452;
-const STR_CLAIM = 40007438,
-    STR_GO = 34000215;
+import { TEXT } from '#texts';
 
 /** The pupil's view of his tutor. */
 export class WndMPTutor extends WndBase<TutorSkin> {
@@ -112,12 +107,12 @@ export class WndMPTutor extends WndBase<TutorSkin> {
         const skin = this.curSkin!,
             { bAcceptFlag: isTaken } = TutorMgr.Ins.GetTutorInfo();
         showPlayer(skin.who, VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(TutorMgr.Ins.getTutorId()));
-        ui.SetStr(skin.lb_task, STR_TASKS_WANTED, PERFECT_FINISH_PUPIL_MC);
-        ui.SetStr(skin.task_times, STR_TASKS_DONE, TutorMgr.Ins.GetMCCount());
+        ui.SetStr(skin.lb_task, TEXT.fullGraduationTasksHint, PERFECT_FINISH_PUPIL_MC);
+        ui.SetStr(skin.task_times, TEXT.tutorTasksDone, TutorMgr.Ins.GetMCCount());
         ui.ShowCtrl(skin.exp_g, !!day && !isTaken);
         MainCommon.SetItemById(skin.get_item, ITEM.exp, levelExp(MP_GET_EXP_PUPIL_EXP_RATE));
         ui.ShowCtrl(skin.out_label, isTaken && day < FINISH_PUPIL_DAY_NUM);
-        ui.SetStr(skin.out_label, STR_DAYS_LEFT, FINISH_PUPIL_DAY_NUM - day);
+        ui.SetStr(skin.out_label, TEXT.daysToGraduation, FINISH_PUPIL_DAY_NUM - day);
     }
 
     private AddList(): void {
@@ -133,7 +128,7 @@ export class WndMPTutor extends WndBase<TutorSkin> {
         ui.ShowCtrl(skin.perfect_out_g, gift ? gift.bPerfectGift : canBePerfect, true);
         ui.ShowCtrl(skin.out2, !gift);
         ui.ShowCtrl(skin.cost_g, !gift);
-        ui.SetBtnText(skin.out1, VQComStr.Ins.Get(gift ? STR_CLAIM : STR_FINISH));
+        ui.SetBtnText(skin.out1, VQComStr.Ins.Get(gift ? TEXT.claimTutorAward : TEXT.graduate));
         ui.SetImg(skin.cost_item, IconInfoMgr.Ins.QueryItem(ITEM.premiumMoney, false));
         ui.SetText(skin.cost_num, PERFECT_FINISH_PUPIL_COST);
         MainCommon.SetItemById(skin.out1_item1, ITEM.exp, levelExp(FINISH_PUPIL_EXP_RATE));
@@ -142,8 +137,6 @@ export class WndMPTutor extends WndBase<TutorSkin> {
         MainCommon.SetItemById(skin.out2_item2, ITEM.skillSoulBookB, PERFECT_FINISH_PUPIL_RANK_BOOK);
     }
 }
-
-const STR_FINISH = 77220110;
 
 /** A task of the player as a pupil. */
 class MPTutorTbl extends BaseItemRenderer<TutorTaskSkin, s_achieve_item> {
@@ -173,7 +166,7 @@ class MPTutorTbl extends BaseItemRenderer<TutorTaskSkin, s_achieve_item> {
         ui.ShowCtrl(parts.state1, !isOpen);
         ui.ShowCtrl(parts.state2, isOpen && !isDone && (canGet || !!data.GoId));
         ui.ShowCtrl(parts.state3, isOpen && isDone);
-        ui.SetBtnText(parts.state2, VQComStr.Ins.Get(canGet ? STR_CLAIM : STR_GO));
+        ui.SetBtnText(parts.state2, VQComStr.Ins.Get(canGet ? TEXT.claimTutorAward : TEXT.goToTask));
         ui.ShowCtrl(parts.flag, canGet);
         MainCommon.SetItemById(parts.item1, ITEM.exp, levelExp(MP_PUPIL_TASK_PUPIL_EXP_RATE));
         for (const item of [parts.item2, parts.item3]) ui.ShowCtrl(item, false, true);

@@ -1,5 +1,6 @@
 import { flag, i64, MsgRecord, str, u16, u32, u8 } from '#core';
 import { _MAX_NAMESIZE, GetSpentD, VQComStr } from '#game';
+import { TEXT } from '#texts';
 
 /** Experience for a pupil today, as the tutor sees it. */
 export const SENDING = { open: 0, awardWaits: 1, done: 2 } as const;
@@ -56,9 +57,6 @@ export class MPGiftInfo extends MsgRecord({
     }
 }
 
-const STR_ONLINE = 40006759,
-    STR_OFFLINE = 40006760;
-
 /** A player whom the server recommends to a tutor. */
 export class RmdPupilInfo extends MsgRecord({
     idUser: i64,
@@ -72,7 +70,7 @@ export class RmdPupilInfo extends MsgRecord({
     u32PerfectGraduate: u32,
 }) {
     get stateDesc(): string {
-        return VQComStr.Ins.Get(this.bOnline ? STR_ONLINE : STR_OFFLINE);
+        return VQComStr.Ins.Get(this.bOnline ? TEXT.friendOnline : TEXT.playerOffline);
     }
 }
 

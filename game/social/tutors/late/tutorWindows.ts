@@ -32,6 +32,7 @@ import {
     type TutorRecordInfo,
 } from '#late';
 import type { TutorApplicationSkin, TutorListSkin, TutorRecordsSkin, TutorRecordSkin, TutorSuggestionSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Tutors who want to take the player as their pupil. */
 export class WndTutorApplys extends WndBase<TutorListSkin> {
@@ -123,7 +124,7 @@ class RmdPupilTbl extends BaseItemRenderer<TutorSuggestionSkin, RmdPupilInfo> {
         const { parts, data } = this,
             { idUser: uid, szName: uName, u32LookFace, bOnline, i64BattlePower, u8Level, u8VipLevel, stateDesc } = data;
         showPlayer(parts.who, { uid, uName, u32LookFace, bOnline, i64BattlePower, u8Level, u8VipLevel, stateDesc });
-        ui.SetStr(parts.perfect_num, 40007465, data.u32PerfectGraduate);
+        ui.SetStr(parts.perfect_num, TEXT.fullGraduations, data.u32PerfectGraduate);
     }
 }
 
@@ -157,7 +158,7 @@ export class WndTutorRecords extends WndBase<TutorRecordsSkin> {
         super.OnUpdateUI();
         const { curSkin: skin } = this;
         if (!skin) return;
-        skin.title.title = VQComStr.Ins.Get(this.kind === TUTOR_RECORDS.tutors ? 40007460 : 40007461);
+        skin.title.title = VQComStr.Ins.Get(this.kind === TUTOR_RECORDS.tutors ? TEXT.bestTutors : TEXT.bestApprentices);
         ui.SetListData(skin.list, [...TutorRecordMgr.Ins.GetTutorRecords(this.kind)], true);
     }
 }
@@ -177,7 +178,11 @@ class TutorRecordTbl extends BaseItemRenderer<TutorRecordSkin, TutorRecordInfo> 
             ...{ uid: data.idUser, uName: data.uName, u32LookFace: data.i64Lookface, u8Level: data.u16Lev },
             ...{ i64BattlePower: data.i64BattlePower, u8VipLevel: 0, bOnline: false, stateDesc: '' },
         });
-        ui.SetStr(parts.desc, WndTutorRecords.Ins.kind === TUTOR_RECORDS.tutors ? 40007462 : 40007463, data.u16Count);
+        ui.SetStr(
+            parts.desc,
+            WndTutorRecords.Ins.kind === TUTOR_RECORDS.tutors ? TEXT.apprenticesFullyTaught : TEXT.tutorTasksCompleted,
+            data.u16Count,
+        );
     }
 }
 

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
 import { ATTR, SerTimeMgr, UIFlyWndMgr, VQComAttrMgr } from '#game';
 import { MPGiftInfo, MsgTutor, PupilInfo, TutorInfo, TutorMgr } from '#late';
+import { TEXT } from '#texts';
 
 const mgr = TutorMgr.Ins,
     HOUR = 3600,
@@ -54,7 +55,13 @@ test('who may take a pupil, and how a relation ends', t => {
         mgr.apply(player, playerLevel);
     level = 114;
     mgr.apply(7, 100);
-    assert.deepEqual(told.splice(0), [40007434, 40007443, 40007453, 40007426, 40007454]);
+    assert.deepEqual(told.splice(0), [
+        TEXT.alreadyYourApprentice,
+        TEXT.playerIsYourTutor,
+        TEXT.apprenticeNeedsLevel,
+        TEXT.tutorLevelLeadNeeded,
+        TEXT.tutorNeedsLevel,
+    ]);
     assert.deepEqual(sent.splice(0), ['ApplyPupilReq 7']);
 
     const [pupil] = mgr.GetPupils();
@@ -65,7 +72,13 @@ test('who may take a pupil, and how a relation ends', t => {
         mgr.finishPerfectly();
         mgr.dismiss(pupil!);
     }
-    assert.deepEqual(told.splice(0), [40007430, 40007442, 40007444, 40007444, 40007442]);
+    assert.deepEqual(told.splice(0), [
+        TEXT.graduationOpensOnDay,
+        TEXT.fullGraduationOnDayOnly,
+        TEXT.apprenticeshipEndsFromDay,
+        TEXT.apprenticeshipEndsFromDay,
+        TEXT.fullGraduationOnDayOnly,
+    ]);
     assert.deepEqual(sent.splice(0), [
         ...['RemoveRelationReq false', 'RemoveRelationReq true'],
         ...['RemoveRelationReq false', 'ForceRemoveRelationReq 8'],
@@ -76,5 +89,5 @@ test('who may take a pupil, and how a relation ends', t => {
     mgr.callForTutor();
     mgr.lastCall = now - 61;
     mgr.callForTutor();
-    assert.deepEqual([told, sent], [[40007457], ['FindTutorBroadcast']]);
+    assert.deepEqual([told, sent], [[TEXT.tutorSearchInterval], ['FindTutorBroadcast']]);
 });

@@ -27,6 +27,7 @@ import {
     WBOSS_OPEN_LEV,
 } from '#game';
 import { BossFightMgr, DartInfoMgr, MarriageMgr, s_couple_chuangong, VQSSJSMgr } from '#late';
+import { TEXT } from '#texts';
 
 const AREA_BOSS = 6,
     ALTAR = 41,
@@ -49,7 +50,9 @@ const PRICE_LISTS: ByType = { [WORLD_BOSS]: 53, [CIRCLE_BOSS]: 55, [CIRCLE_BOSS2
 const vipValue = (right: number): number => s_vip_2.Ins.Query(right, ownAttr(ATTR.vipLevel));
 
 export function getMapTypeDesc(type: number): string {
-    return VQComStr.Ins.Get(type === AREA_BOSS ? 4009303 : type === 52 || type === WORLD_BOSS ? 4009304 + type - 51 : 34000566);
+    return VQComStr.Ins.Get(
+        type === AREA_BOSS ? TEXT.kindAreaBoss : type === 52 || type === WORLD_BOSS ? TEXT.kindHuntBoss + type - 51 : TEXT.kindBoss,
+    );
 }
 
 export function getActMapName(type: number): string {

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import { keyTable, RowOf, s_card, valuesOf, VQComStr, type Dic, type Row } from '#game';
+import { TEXT } from '#texts';
 
 export class s_drop_seal_stone_item extends RowOf({ id: 0, map_mode: 0, card_typeid: 0, gift_id: 0, map_name: '', item_id: 0 }) {}
 
@@ -27,7 +28,7 @@ export class s_drop_seal_stone extends keyTable(s_drop_seal_stone_item) {
 
     GetPromptDesc(mapMode: number): string {
         const cards = (this.GetTypeIds(mapMode) ?? []).flatMap(id => s_card.Ins.Query(id) ?? []);
-        return cards.map(card => card.desc).join(VQComStr.Ins.Get(40008149));
+        return cards.map(card => card.desc).join(VQComStr.Ins.Get(TEXT.listComma));
     }
 
     GetDropDicInfo(): Dic<Dic<Row>> {

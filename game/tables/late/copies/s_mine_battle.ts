@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import { KeyTable, RowOf, VQComStr, type Row } from '#game';
+import { TEXT } from '#texts';
 
 export const MINE_AREA_CAL_NUM = 100;
 
@@ -15,7 +16,7 @@ export class s_mine_battle_item extends RowOf({ id: 0, mapID: 0, score: 0, item_
 
     /** With its area. */
     get Name(): string {
-        return `${VQComStr.Ins.Format(38500085, this.areaID)}-${this.name}`;
+        return `${VQComStr.Ins.Format(TEXT.mineArea, this.areaID)}-${this.name}`;
     }
 }
 

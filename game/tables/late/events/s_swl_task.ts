@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import { RowOf, s_achieve, s_achieve_item, TableOf, VQComStr, type Dic, type Row } from '#game';
+import { TEXT } from '#texts';
 
 /** A task of the season pass: the first goal of an achievement. */
 export class s_swl_task_item extends RowOf({
@@ -16,7 +17,7 @@ export class s_swl_task_item extends RowOf({
     }
 
     get time_type_str(): string {
-        return VQComStr.Ins.Get(38200495 + this.time_type - 1);
+        return VQComStr.Ins.Get(TEXT.passDailyTasks + this.time_type - 1);
     }
 
     get achieve_item(): s_achieve_item | undefined {

@@ -12,6 +12,7 @@ import {
     type Dic,
     type Row,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** A level of a guild skill; its attributes are totals. */
 export class s_guild_skill_item extends RowOf({
@@ -72,13 +73,13 @@ export class s_guild_skill extends TableOf(s_guild_skill_item) {
             guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!VQGuildMgr.Ins.GetMyGuildId() || !levels || (lev && !levels[lev - 1])) return -2;
         if (lev === levels.length) {
-            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(34000436);
+            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildSkillAtTop);
             return -1;
         }
         const next = this.look(levels[lev]);
         if (!next?.id || !guild) return -2;
         if (guild.lev < next.guildLev) {
-            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(34000438);
+            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildLevelTooLow);
             return -4;
         }
         const paid =

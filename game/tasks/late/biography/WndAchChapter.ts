@@ -42,12 +42,12 @@ import {
     type s_task_item,
 } from '#game';
 import type { BiographyBookTblSkin, BiographySkin, BiographyTaskTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TYPE = TASK_TYPE.biography;
 /** The prompt that explains the window, and the achievement type that says it was read. */
 const PROMPT = 9;
 const TURN_MS = 1000;
-const STR_UNFINISHED = 3400871;
 
 const playOnce = (part: Group | undefined, effect: string) => UIEffect.AddEffectFront(part, effect, EFFECT_POS.center, 1);
 const stateOf = (task: s_task_item) => TaskMgr.Ins.getTaskState(task.id);
@@ -81,7 +81,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 3400042, 3400043));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.biographyRulesTitle, TEXT.biographyRules));
         this.AddEvt('btn2', this.onGet);
         this.AddEvt('btn', this.onOneKey);
         this.AddEvt('gui_de', this.onGuideGet);
@@ -142,9 +142,9 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         ui.ShowCtrl(parts.invalid_g, !!tasks.needGo && !canTurn);
         ui.SetTextFlow(parts.invalid_tip, tasks.getGoTip());
         ui.SetText(parts.book_name, book.title);
-        ui.SetStr(parts.next_vip, 77170010, book.chapter);
+        ui.SetStr(parts.next_vip, TEXT.chapterNumber, book.chapter);
         ui.ShowCtrl(parts.open_lev, !isOpen);
-        ui.SetStr(parts.open_lev, 40004003, book.open_lev);
+        ui.SetStr(parts.open_lev, TEXT.chapterOpensAtLevel, book.open_lev);
         ui.ShowCtrl(parts.pow, state === CHAPTER_STATE.inProgress && !tasks.needGo);
         ui.ShowCtrl(parts.can_get, state === CHAPTER_STATE.claimable && !tasks.needGo);
         ui.SetImg(parts.picture, book.bg_img);
@@ -161,9 +161,9 @@ export class WndAchChapter extends WndBase<BiographySkin> {
             { refusal } = this,
             areClaimed = this.Arr.every(task => stateOf(task) === TASK_STATE.claimed);
         ui.ShowCtrl(skin.lock, !MainCommon.CheckOpen(level));
-        ui.SetStr(skin.lock_txt, 3400044, level);
+        ui.SetStr(skin.lock_txt, TEXT.chapterNeedsTeamLevel, level);
         ui.SetListData(skin.task_list, this.Arr);
-        ui.SetBtnText(skin.btn, VQComStr.Ins.Get(areClaimed ? 38400493 : 38400492));
+        ui.SetBtnText(skin.btn, VQComStr.Ins.Get(areClaimed ? TEXT.claimChapterAward : TEXT.claimAll));
         ui.toggleAbleShow(skin.btn, !refusal, refusal);
         if (!refusal) playOnce(skin.rect1, 'ui_fdkuang');
         else UIEffect.DelSeqAni(skin.rect1);
@@ -174,8 +174,8 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         const tasks = TaskMgr.Ins;
         if (tasks.needGo || this.Arr.some(task => stateOf(task) === TASK_STATE.claimable)) return 0;
         const state = tasks.GetChapterState(TYPE, this.Chapter);
-        if (state === CHAPTER_STATE.claimed) return tasks.reachLastChapter(TYPE) ? 38400838 : 40005003;
-        return state === CHAPTER_STATE.claimable ? 0 : STR_UNFINISHED;
+        if (state === CHAPTER_STATE.claimed) return tasks.reachLastChapter(TYPE) ? TEXT.biographyCompleted : TEXT.awardClaimed;
+        return state === CHAPTER_STATE.claimable ? 0 : TEXT.finishChapterTasksFirst;
     }
 
     private onOneKey(): void {
@@ -193,7 +193,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
             isLast = this.arrCenter === this.chapterData.length - 1;
         if (tasks.needGo) return this.updataTask();
         if (tasks.GetChapterState(TYPE, chapter) !== CHAPTER_STATE.claimable)
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(this.refusal || STR_UNFINISHED);
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(this.refusal || TEXT.finishChapterTasksFirst);
         playOnce(this.curSkin?.ani, 'ui_fdsj');
         if (!isLast) tasks.needGo = 1;
         this.CanUpd = false;

@@ -22,6 +22,7 @@ import {
 } from '#game';
 import { GiftItemTbl } from '#late';
 import type { ChapterTasksMenuTblSkin, ChapterTasksSkin, ChapterTasksTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** What the button below a page offers. */
 export interface ChapterAward {
@@ -89,7 +90,7 @@ export abstract class WndChapterPages extends WndBase<ChapterTasksSkin> {
         ui.SetListData(skin.list_task, tasks, isNew);
         ui.SetListData(skin.list_page_reward, s_gift.Ins.QueryImm(award.gift));
         ui.SetPrgInfo(skin.prg, award.done, award.total, 0, false);
-        ui.SetBtnText(skin.get, VQComStr.Ins.Get(award.isClaimed ? 40005003 : 40005002));
+        ui.SetBtnText(skin.get, VQComStr.Ins.Get(award.isClaimed ? TEXT.awardClaimed : TEXT.claimStepAward));
         skin.get.skinName = award.canGet && !award.isClaimed ? 'ButtonSkin' : 'ButtonPaperSkin';
         ui.toggleAbleShow(skin.get, this.isRunning(chapter));
         ui.ShowCtrl(skin.get_flag, award.canGet && !award.isClaimed);
@@ -109,7 +110,7 @@ export abstract class WndChapterPages extends WndBase<ChapterTasksSkin> {
         const { chapter } = this;
         if (!chapter) return;
         const { isClaimed, canGet } = this.awardOf(chapter);
-        if (isClaimed || !canGet) UIFlyWndMgr.Ins.openErrorTipWindow2(isClaimed ? 40005003 : 3400871);
+        if (isClaimed || !canGet) UIFlyWndMgr.Ins.openErrorTipWindow2(isClaimed ? TEXT.awardClaimed : TEXT.finishChapterTasksFirst);
         else MsgML2.GetTaskChapterReward(chapter.taskType, chapter.chapter).send();
     }
 }
@@ -128,7 +129,7 @@ class MenuTbl extends BaseItemRenderer<ChapterTasksMenuTblSkin, Chapter> {
             pages = pagesOf(this);
         if (!pages || !chapter) return;
         const isRunning = pages.isRunning(chapter);
-        ui.SetBtnText(parts.page, VQComStr.Ins.Format(1010002, chapter.levMin, chapter.levMax));
+        ui.SetBtnText(parts.page, VQComStr.Ins.Format(TEXT.chapterLevelRange, chapter.levMin, chapter.levMax));
         ui.SetSelected(parts.page, chapter.id === pages.CurId);
         ui.ShowCtrl(parts.page_flag, pages.hasFlag(chapter));
         ui.ShowCtrl(parts.done, !isRunning || TaskMgr.Ins.GetIfChapterDone(chapter.taskType, chapter.chapter));
@@ -161,7 +162,7 @@ class TaskTbl extends BaseItemRenderer<ChapterTasksTblSkin, s_task_item> {
         const isOpen = MainCommon.CheckOpen(task.open_lev);
         ui.SetText(parts.title, task.title);
         ui.SetTextFlow(parts.value, task.done_desc + (isOpen ? coloured(0x089a01, `(${this.progress()})`) : ''));
-        ui.SetStr(parts.open_request, 30000041, task.open_lev);
+        ui.SetStr(parts.open_request, TEXT.opensAtTaskLevel, task.open_lev);
         ui.ShowCtrl(parts.open_request, !isOpen);
         showTaskButton(task, parts.go, parts.got, !pages?.chapter || pages.isRunning(pages.chapter));
         ui.ShowCtrl(parts.get_flag, TaskMgr.Ins.getTaskState(task.id) === TASK_STATE.claimable);

@@ -18,6 +18,7 @@ import {
     type s_achieve_item,
 } from '#game';
 import { WndChapterPages, type ChapterAward } from '#late';
+import { TEXT } from '#texts';
 
 /** Chapters that are open for a time from a level on. */
 export class WndChapterTask extends WndChapterPages {
@@ -38,7 +39,7 @@ export class WndChapterTask extends WndChapterPages {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetStr(this.curSkin?.title, 4009403);
+        ui.SetStr(this.curSkin?.title, TEXT.timedTasks);
         ui.ShowCtrl(this.curSkin?.tip_img, false);
     }
 
@@ -87,6 +88,6 @@ export class WndChapterTask extends WndChapterPages {
     private showLeftTime(): void {
         const left = ChapterTaskMgr.Ins.getLeftTime(this.chapter?.open_lev ?? 0);
         ui.ShowCtrl(this.curSkin?.left_time, left > 0);
-        ui.SetStr(this.curSkin?.left_time, 4009405, gotimer(1000 * left));
+        ui.SetStr(this.curSkin?.left_time, TEXT.taskTimeLeft, gotimer(1000 * left));
     }
 }

@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import { FLAG, Flag, s_task_chapter_award, s_task_chapter_award_item, TASK_TYPE, TaskObserver, ui } from '#game';
 import { WndChapterPages } from '#late';
+import { TEXT } from '#texts';
 
 /** The biography's tasks, with a page for each band of levels. */
 export class WndGuideLev extends WndChapterPages {
@@ -17,7 +18,7 @@ export class WndGuideLev extends WndChapterPages {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetStr(this.curSkin?.title, 3400893);
+        ui.SetStr(this.curSkin?.title, TEXT.chapterTasks);
         ui.ShowCtrl(this.curSkin?.left_time, false);
         ui.ShowCtrl(this.curSkin?.tip_img, true);
     }

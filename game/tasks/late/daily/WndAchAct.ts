@@ -48,6 +48,7 @@ import {
 } from '#game';
 import { LivenessPanel } from '#late';
 import type { ActivityTblSkin, DailyActivitySkin } from '#types';
+import { TEXT } from '#texts';
 
 const CHESTS = 7;
 /** The first chests open by a tap, the others in the list of all. */
@@ -91,7 +92,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         this.AddEvt('receive', this.onReceive);
         this.AddEvt('One_key', this.onAutoBattle);
         this.AddEvt('au_challenge', () => (WndBattleChatEx.Ins.IsAutoMS = ui.IsSelected(skin.au_challenge)));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, 3400027, 3400028));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.dailyTaskRulesTitle, TEXT.dailyTaskRules));
         this.AddEvt('award_item', () => ui.openFor(WND.dailyChestList));
         this.AddEvt('god_liveness', () => ui.openFor(WND.liveness, LIVENESS.god));
         this.AddClickCTEvt('one_award', this.onClaimAll, this, CLAIM_MS);
@@ -159,7 +160,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
 
     private onClaimAll(): void {
         const asked = dailyTasksOf(this.ach).filter(task => claimGoal(task, { inOrder: false, bag: false }));
-        if (!asked.length) UIFlyWndMgr.Ins.openErrorTipWindow2(38400512);
+        if (!asked.length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noTaskAwardToClaim);
     }
 
     private updGet(): void {
@@ -180,7 +181,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         }
         ui.SetPrgInfo(skin.get_award, Math.min(points, most), most, 0, false, 0, false);
         ui.SetText(skin.num, points);
-        ui.SetStr(skin.maxNum, 24301068, most);
+        ui.SetStr(skin.maxNum, TEXT.livenessMaximum, most);
         MainCommon.SetItemById(skin.award_item, ...dailyPrize(), { effect: true });
         ui.ShowCtrl(
             skin.lock,
@@ -200,13 +201,18 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
             isHunting = isMonsters && !canGet && !isDone && ui.isBuilt(WND.experienceBoss);
         ui.SetImg(skin.bg_3, ACH_ACT_CFG[ring]!.bg);
         ui.SetStr(skin.title_3, ACH_ACT_CFG[ring]!.desc);
-        ui.SetBtnText(skin.receive, VQComStr.Ins.Get(isDone ? 38400119 : canGet ? 38400116 : isMonsters ? 38400114 : 38400115));
+        ui.SetBtnText(
+            skin.receive,
+            VQComStr.Ins.Get(
+                isDone ? TEXT.claimedToday : canGet ? TEXT.claimDailyTaskAward : isMonsters ? TEXT.goTraining : TEXT.goFormTeam,
+            ),
+        );
         ui.SetEnable(skin.receive, !isDone && !(isHunting && IsAutoExp));
         ui.ShowCtrl(skin.receive_flag, canGet);
         ui.ShowCtrl(skin.au_challenge, isHunting);
         ui.SetSelected(skin.au_challenge, IsAutoMS);
         ui.ShowCtrl(skin.One_key, isHunting, true);
-        ui.SetBtnText(skin.One_key, VQComStr.Ins.Get(IsAutoExp ? 38400153 : 38400152));
+        ui.SetBtnText(skin.One_key, VQComStr.Ins.Get(IsAutoExp ? TEXT.stopAutoTraining : TEXT.startAutoTraining));
         const goal = s_achieve.Ins.CacheNew(s_achieve.Ins.QueryForActive(ring)[0]);
         if (!goal) return;
         const gift = getRingGift(ring, goal.GiftID, VQComAttrMgr.Ins.Query(ATTR.ringGiftGrade, 0, 1));
@@ -258,11 +264,14 @@ class AchTbl extends BaseItemRenderer<ActivityTblSkin, s_achieve_item> {
             isDone = task.IsDone();
         ui.SetImg(parts.activity_info, `achieve_${task.AchieveType}_png`);
         ui.SetStr(parts.activity_txt, task.DescInfoID);
-        ui.SetStr(parts.activity_award, 77171003, pointsOfTask(task));
+        ui.SetStr(parts.activity_award, TEXT.livenessPointsGain, pointsOfTask(task));
         ui.SetPrgCustomText(parts.get_award, Math.min(task.NewFormatPrg(), task.GoalVal), task.GoalVal, task.FormatPrg());
         MainCommon.ShowGiftAuto(task.GiftArr, parts, 'item');
         parts.join.skinName = canGet ? 'ButtonSmallSkin' : 'ButtonSmallJadeSkin';
-        ui.SetBtnText(parts.join, VQComStr.Ins.Get(canGet ? 33000112 : canJump(task.GoId) ? 34000215 : 38200220));
+        ui.SetBtnText(
+            parts.join,
+            VQComStr.Ins.Get(canGet ? TEXT.claimAchievementAward : canJump(task.GoId) ? TEXT.goToTask : TEXT.goalNotReached),
+        );
         ui.SetEnable(parts.join, canGet || canJump(task.GoId));
         ui.ShowCtrl(parts.join, !isDone);
         ui.ShowCtrl(parts.flag, canGet);

@@ -16,6 +16,7 @@ import {
 } from '#game';
 import { GoalTbl } from '#late';
 import type { DailyChestsSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** All chests of the daily activity with what they hold. */
 export class WndAchActExtra extends WndBase<DailyChestsSkin> {
@@ -29,7 +30,7 @@ export class WndAchActExtra extends WndBase<DailyChestsSkin> {
         ui.InitList(this.curSkin?.reward_list, [], ItemTbl);
         this.AddClickCTEvt('one_award', () => {
             if (dailyChests().some(chest => chest.CanGet())) MsgAchieve2.QueryDailyAward(DAILY_TYPE.points).send();
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(38200000);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetAwardsToClaim);
         });
     }
 
@@ -57,7 +58,7 @@ class ItemTbl extends GoalTbl {
         const canGet = this.goal.CanGet();
         this.parts.get.skinName = canGet ? 'ButtonSmallSkin' : 'ButtonSmallJadeSkin';
         ui.SetEnable(this.parts.get, true);
-        ui.SetBtnText(this.parts.get, VQComStr.Ins.Get(canGet ? 33000112 : 34000215));
+        ui.SetBtnText(this.parts.get, VQComStr.Ins.Get(canGet ? TEXT.claimAchievementAward : TEXT.goToTask));
     }
 
     protected override onGet(): void {

@@ -13,6 +13,7 @@ import {
 } from '#game';
 import { chestImage } from '#late';
 import type { GoalGiftSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** One chest of the daily activity. */
 export class WndAchActGet extends WndBase<GoalGiftSkin> {
@@ -48,10 +49,10 @@ export class WndAchActGet extends WndBase<GoalGiftSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, chest } = this;
         if (!skin || !chest) return;
-        skin.frame.title = VQComStr.Ins.Get(3400055);
+        skin.frame.title = VQComStr.Ins.Get(TEXT.livenessChest);
         ui.SetImg(skin.chest, chestImage(this.order, chest));
-        ui.SetStr(skin.desc, 3400056, chest.GoalVal);
-        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(chest.IsDone() ? 50000009 : chest.CanGet() ? 50000007 : 50000008));
+        ui.SetStr(skin.desc, TEXT.claimAtLivenessToday, chest.GoalVal);
+        ui.SetBtnText(skin.buy, VQComStr.Ins.Get(chest.IsDone() ? TEXT.done : chest.CanGet() ? TEXT.claimBox : TEXT.goalNotYetReached));
         ui.SetEnable(skin.buy, chest.CanGet());
         MainCommon.ShowGiftAuto(chest.GiftArr, skin, 'item', '', 1, true);
     }

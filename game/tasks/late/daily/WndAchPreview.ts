@@ -1,6 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import { claimGoal, DEPTH, MainCommon, s_achieve, ui, VQAchObserver, VQComStr, WND, WndBase, type s_achieve_item } from '#game';
 import type { GoalGiftSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The reward of the goal that the player is at in an achievement type. */
 export class WndAchPreview extends WndBase<GoalGiftSkin> {
@@ -32,8 +33,8 @@ export class WndAchPreview extends WndBase<GoalGiftSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, achItem: goal } = this;
         if (!skin || !goal) return;
-        skin.frame.title = VQComStr.Ins.Get(24200516);
-        ui.SetStr(skin.desc, 24200517);
+        skin.frame.title = VQComStr.Ins.Get(TEXT.goalAwardPreview);
+        ui.SetStr(skin.desc, TEXT.awardsForReachedGoal);
         ui.ShowCtrl(skin.buy, goal.CanGet());
         MainCommon.ShowGiftAuto(goal.GiftArr, skin, 'item', '', 1, true);
     }

@@ -23,6 +23,7 @@ import {
     type s_achieve_item,
 } from '#game';
 import type { SignInSkin } from '#types';
+import { TEXT } from '#texts';
 
 const CLAIM_MS = 500;
 
@@ -63,10 +64,10 @@ export class WndActSign extends WndBase<SignInSkin> {
             ui.ShowCtrl(row.got, signs.HasGet(slot));
             ui.ShowCtrl(row.flag, signs.CanGet(slot));
         }
-        ui.SetStr(skin.total_days, 34000489, AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.signInDays));
+        ui.SetStr(skin.total_days, TEXT.loginDaysSoFar, AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.signInDays));
         ui.ShowCtrl(skin.daily, !!goal);
         if (!goal) return;
-        ui.SetStr(skin.reward_desc, 34000487, goal.GoalVal);
+        ui.SetStr(skin.reward_desc, TEXT.awardForLoginDays, goal.GoalVal);
         MainCommon.ShowGiftAuto(goal.GiftArr, skin, 'item');
         ui.ShowCtrl(skin.flag, goal.CanGet());
         ui.toggleAbleShow(skin.total_reward_get, goal.CanGet());
@@ -74,12 +75,17 @@ export class WndActSign extends WndBase<SignInSkin> {
 
     private onSign(slot: number): void {
         if (slot > 1 && !ActSignMgr.Ins.CanGet(slot))
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(slot === 2 ? 34000119 : 34000486), 1, null, MainCommon.onAddRMB);
+            WndConfirm.Ins.openFor(
+                VQComStr.Ins.Get(slot === 2 ? TEXT.askRechargeForSecondSignIn : TEXT.askRechargeForThirdSignIn),
+                1,
+                null,
+                MainCommon.onAddRMB,
+            );
         else if (checkBagRoom()) MsgML.CreateGetSign(slot).send();
     }
 
     private onClaimTotal(): void {
         if (this.totalGoal?.CanGet()) claimGoal(this.totalGoal);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(34000488);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.tooFewLoginDays);
     }
 }

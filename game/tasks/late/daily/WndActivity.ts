@@ -20,10 +20,9 @@ import {
 } from '#game';
 import { GoalTbl } from '#late';
 import type { LoginCalendarSkin } from '#types';
+import { TEXT } from '#texts';
 
 const WEEK = 7;
-/** One for each day of the first two weeks. */
-const STR_FIRST_DAY = 24301070;
 
 /** The login calendar: a reward for each day, shown a week at a time. */
 export class WndActivity extends WndBase<LoginCalendarSkin> {
@@ -79,13 +78,13 @@ export class WndActivity extends WndBase<LoginCalendarSkin> {
             const look = this.lookOf(place);
             ui.ShowCtrl(button.hasGet, day.IsDone());
             ui.ShowCtrl(button.canGet, day.CanGet());
-            ui.SetBtnText(button, VQComStr.Ins.Format(40007307, WEEK * week + place + 1));
+            ui.SetBtnText(button, VQComStr.Ins.Format(TEXT.dayNumber, WEEK * week + place + 1));
             ui.SetBtnImg(button, `vxbg1033_${look ? look + 1 : 3}_png`);
         }
         ui.ShowCtrl(skin.button_left, week > 0);
         ui.ShowCtrl(skin.button_right, WEEK * (week + 1) < days.length);
-        ui.SetStr(skin.week, 77171004, NumToCh(week + 1));
-        ui.SetStr(skin.total, 34000489, days[0]?.NewFormatPrg() ?? 0);
+        ui.SetStr(skin.week, TEXT.weekNumber, NumToCh(week + 1));
+        ui.SetStr(skin.total, TEXT.loginDaysSoFar, days[0]?.NewFormatPrg() ?? 0);
         this.showReward(
             Math.max(
                 0,
@@ -113,8 +112,8 @@ export class WndActivity extends WndBase<LoginCalendarSkin> {
         ui.ShowCtrl(skin.btn_lq, day.CanGet());
         ui.ShowCtrl(skin.canGet, day.IsDone());
         ui.ShowCtrl(skin.waiting, day.UnSatisfied());
-        ui.SetStr(skin.waiting, 31000011, day.GoalVal - day.NewFormatPrg());
-        ui.SetStr(skin.text, STR_FIRST_DAY + look);
+        ui.SetStr(skin.waiting, TEXT.loginDaysUntilGift, day.GoalVal - day.NewFormatPrg());
+        ui.SetStr(skin.text, TEXT.loginGiftBoundPremium + look);
         MainCommon.ShowGiftAuto(day.GiftArr, skin, 'item', '', 1, true);
         this.showCase(skin, look);
         this.showPreview(skin, this.day < WEEK ? place + 1 : 0);
@@ -156,6 +155,6 @@ export class ActLTTbl extends GoalTbl {
     override OnDataChg(): void {
         super.OnDataChg();
         const left = this.goal.GoalVal - this.goal.NewFormatPrg();
-        if (left > 0) ui.SetStr(this.parts.progress, left === 1 ? 77171005 : 31000011, left);
+        if (left > 0) ui.SetStr(this.parts.progress, left === 1 ? TEXT.claimableTomorrow : TEXT.loginDaysUntilGift, left);
     }
 }

@@ -14,6 +14,7 @@ import {
 } from '#game';
 import { GoalTbl } from '#late';
 import type { OnlineRewardsSkin } from '#types';
+import { TEXT } from '#texts';
 
 const minutes = (seconds: number) => Math.floor(seconds / 60);
 
@@ -39,16 +40,16 @@ export class WndDailyOnline extends WndBase<OnlineRewardsSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Get(38300133);
+        skin.frame.title = VQComStr.Ins.Get(TEXT.onlineAwards);
         ui.SetListData(skin.reward_list, s_achieve.Ins.QueryTypeAchs(DAILY_CATEGORY.online, true));
-        ui.SetStr(skin.left_time, 38300134, minutes(AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.onlineSeconds)));
+        ui.SetStr(skin.left_time, TEXT.onlineMinutesToday, minutes(AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.onlineSeconds)));
         ui.ShowCtrl(skin.award_flag, AchieveMgr.Ins.CanGetAny(DAILY_CATEGORY.online, DAILY_TYPE.onlineSeconds));
     }
 
     private onClaimAll(): void {
         const goals = s_achieve.Ins.QuerySubList(DAILY_CATEGORY.online, DAILY_TYPE.onlineSeconds),
             asked = goals.filter(goal => claimGoal(goal, { inOrder: false, bag: false }));
-        if (!asked.length) UIFlyWndMgr.Ins.openErrorTipWindow2(38400506);
+        if (!asked.length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noGoalAwardToClaim);
     }
 }
 

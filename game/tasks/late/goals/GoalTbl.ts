@@ -1,5 +1,6 @@
 import { BaseItemRenderer, claimGoal, MainCommon, s_achieve, s_achieve_item, ui, VQComStr, type ClaimChecks, type Row } from '#game';
 import type { GoalTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /**
  * Row of a list: a goal with its progress, its gift and the claim. Its data is a row of `s_achieve` or the view of one.
@@ -28,7 +29,7 @@ export class GoalTbl extends BaseItemRenderer<GoalTblSkin, Row | s_achieve_item>
         MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item');
         ui.ShowCtrl(parts.get, !isDone);
         ui.SetEnable(parts.get, canGet);
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(canGet ? 40005002 : 50000008));
+        ui.SetBtnText(parts.get, VQComStr.Ins.Get(canGet ? TEXT.claimStepAward : TEXT.goalNotYetReached));
         ui.ShowCtrl(parts.flag, canGet);
         ui.ShowCtrl(parts.isDone, isDone);
     }

@@ -1,5 +1,6 @@
 import type { DisplayObject, Group } from '#engine';
 import { claimGoal, s_achieve, showSparkle, ui, UIFlyWndMgr, VQAchObserver, WndBase, type s_achieve_item } from '#game';
+import { TEXT } from '#texts';
 
 type GiftButton = DisplayObject & { flag?: DisplayObject; ani?: Group };
 
@@ -34,7 +35,7 @@ export class WndDailyAchieveGiftBase<S> extends WndBase<S> {
 
     protected onGetDailyAchieveGift(): void {
         const gift = this.dailyGift;
-        if (gift?.IsDone()) UIFlyWndMgr.Ins.openErrorTipWindow2(38300031);
+        if (gift?.IsDone()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.dailyPackageAlreadyClaimed);
         else claimGoal(gift, { inOrder: false, bag: false });
     }
 

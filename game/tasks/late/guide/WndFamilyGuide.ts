@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import { BIOGRAPHY_PROMPT_READ, MsgML, MsgVX2, s_achieve, ui, UserDataMgr, VQComStr, WND, WndSpeechBase } from '#game';
+import { TEXT } from '#texts';
 
 const START_MS = 500;
 const SHARE_GUILD = 9;
@@ -14,24 +15,24 @@ interface Prompt {
 }
 
 const PROMPTS: Record<number, Prompt | undefined> = {
-    1: { text: 5000200, mark: 44, onRead: () => MsgML.CreateShareReq(SHARE_GUILD).send() },
-    2: { text: 5000201, mark: 41 },
-    3: { text: 5000202, mark: 42 },
-    4: { text: 5000203, mark: 43 },
-    5: { text: 5000204, mark: 45 },
-    6: { text: 38400053, mark: 46 },
-    7: { text: 38200270, mark: 47 },
-    8: { text: 38200360 },
+    1: { text: TEXT.guideGuildNeedsFriends, mark: 44, onRead: () => MsgML.CreateShareReq(SHARE_GUILD).send() },
+    2: { text: TEXT.guideSummonGods, mark: 41 },
+    3: { text: TEXT.guideFightOtherPlayers, mark: 42 },
+    4: { text: TEXT.guideKeepInTouch, mark: 43 },
+    5: { text: TEXT.guideRedDots, mark: 45 },
+    6: { text: TEXT.guideMeltEquipment, mark: 46 },
+    7: { text: TEXT.guideOfflineGains, mark: 47 },
+    8: { text: TEXT.guideStrongBoss },
     9: {
-        text: 38200542,
+        text: TEXT.guideBiography,
         onRead() {
             const goal = s_achieve.Ins.QueryItemByAchieveType(BIOGRAPHY_PROMPT_READ);
             if (goal) MsgVX2.AskSetAchieveVal(goal.AchieveType, goal.GoalVal).send();
         },
     },
-    10: { text: 38400168 },
-    11: { text: 38400839, mark: 20006 },
-    12: { text: 38400846, mark: 20008 },
+    10: { text: TEXT.guideDailyTasks },
+    11: { text: TEXT.guideTwoGodsInTeam, mark: 20006 },
+    12: { text: TEXT.guideThreeGodsInTeam, mark: 20008 },
 };
 
 /** Explains a feature when the player first comes to it. Its callers check whether it was read. */
@@ -55,7 +56,12 @@ export class WndFamilyGuide extends WndSpeechBase {
         super.OnUpdateUI();
         const prompt = PROMPTS[this.kind];
         ui.ShowCtrl(this.curSkin?.g_guide, this.kind !== WITHOUT_HAND);
-        this.speak(VQComStr.Ins.Get(3400876), 'q8_bg028_1_png', this.text || (prompt ? VQComStr.Ins.Get(prompt.text) : ''), START_MS);
+        this.speak(
+            VQComStr.Ins.Get(TEXT.mysteriousStranger),
+            'q8_bg028_1_png',
+            this.text || (prompt ? VQComStr.Ins.Get(prompt.text) : ''),
+            START_MS,
+        );
     }
 
     override OnClosed(): void {

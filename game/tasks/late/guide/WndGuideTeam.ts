@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import { BattleMgr, EVT_ROOM, MainCommon, partN, rowLayout, s_gift, s_map, ui, WND, WndBaseAutoClose, type s_map_item } from '#game';
 import { GiftItemTbl, MissionTeamMgr, MsgML, type CoopMemInfo } from '#late';
 import type { GuideSeatSkin, GuideTeamSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SEATS = 3;
 
@@ -42,7 +43,7 @@ export class WndGuideTeam extends WndBaseAutoClose<GuideTeamSkin> {
         ui.SetText(skin.map_name, map.name);
         ui.SetText(skin.boss_name, map.BossName);
         ui.ShowCtrl(skin.task2, !!map.BossName);
-        ui.SetStr(skin.task2, 3400903, map.BossName);
+        ui.SetStr(skin.task2, TEXT.goalBeatBossWithTeam, map.BossName);
         MainCommon.SetBody(skin.boss_rect, map.boss_show_id);
         ui.SetListData(skin.list, s_gift.Ins.QueryImm(map.boss_show_gift));
         for (let seat = 0; seat < SEATS; seat++) showSeat(partN(skin, 'user', seat + 1)!, MissionTeamMgr.Ins.GetMemInfoAt(seat));
@@ -52,7 +53,7 @@ export class WndGuideTeam extends WndBaseAutoClose<GuideTeamSkin> {
     }
 
     override onCloseTimer(elapsed: number, total: number): void {
-        ui.SetStr(this.curSkin?.autoStartTip, 3400904, (total - elapsed) / 1000);
+        ui.SetStr(this.curSkin?.autoStartTip, TEXT.guideFightBeginsIn, (total - elapsed) / 1000);
     }
 
     override onCloseTimerComplete(): void {

@@ -20,6 +20,7 @@ import {
 } from '#game';
 import { leftTimeText, loopOf, loopsOfKind, WndLoopPage } from '#late';
 import type { LoopListSkin, LoopPackageTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Each purchase of a package is one step of its achievement type, which has a goal for each. */
 interface Offer {
@@ -49,7 +50,7 @@ export class WndLoopAchieveRMBLev extends WndLoopPage<LoopListSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.SetImg(this.curSkin?.banner, 'loop_packages_png');
-        ui.SetStr(this.curSkin?.note, 77171006);
+        ui.SetStr(this.curSkin?.note, TEXT.loopPackageHint);
         ui.InitList(this.curSkin?.award_list, [], AchieveTbl);
     }
 
@@ -83,9 +84,9 @@ class AchieveTbl extends BaseItemRenderer<LoopPackageTblSkin, Offer> {
         const { parts } = this,
             { goal, pack, limit, isSoldOut } = this.data;
         ui.SetStr(parts.title, goal.DescInfoID, goal.GoalVal);
-        ui.SetText(parts.prgText, VQComStr.Ins.Format(38200244, Math.min(goal.NewFormatPrg(), limit), limit));
-        ui.SetBtnText(parts.onekey, VQComStr.Ins.Format(38200243, pack.rmb_by_yuan));
-        ui.SetStr(parts.old_price, 38200243, pack.discount_by_yuan);
+        ui.SetText(parts.prgText, VQComStr.Ins.Format(TEXT.loopPurchaseLimit, Math.min(goal.NewFormatPrg(), limit), limit));
+        ui.SetBtnText(parts.onekey, VQComStr.Ins.Format(TEXT.loopPackagePrice, pack.rmb_by_yuan));
+        ui.SetStr(parts.old_price, TEXT.loopPackagePrice, pack.discount_by_yuan);
         ui.ShowCtrl(parts.flag, goal.CanGet());
         ui.ShowCtrl(parts.award, !isSoldOut);
         ui.ShowCtrl(parts.received, isSoldOut);

@@ -14,8 +14,7 @@ import {
     WND,
 } from '#game';
 import { WndTaskResetBase } from '#late';
-
-const STR_NO_RESETS = 38300153;
+import { TEXT } from '#texts';
 
 /** Resets the treasure task; a ticket goes before money. */
 export class WndMapTaskReset extends WndTaskResetBase {
@@ -24,7 +23,7 @@ export class WndMapTaskReset extends WndTaskResetBase {
     }
     static wnd = { id: 793, skin: 'task_resetSkin', zVal: DEPTH.taskReset, need_black: true };
 
-    protected readonly noneAllowed = STR_NO_RESETS;
+    protected readonly noneAllowed = TEXT.resetUnavailable;
 
     protected get taskType(): number {
         return TASK_TYPE.treasure;
@@ -46,11 +45,11 @@ export class WndMapTaskReset extends WndTaskResetBase {
         super.OnUpdateUI();
         const skin = this.curSkin,
             tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.taskResetTicket);
-        ui.SetStr(skin?.title, 38300154);
-        ui.SetStr(skin?.task_name, 38300155);
+        ui.SetStr(skin?.title, TEXT.resetTreasureTasks);
+        ui.SetStr(skin?.task_name, TEXT.treasureTasks);
         ui.ShowCtrl(skin?.money_G, this.price !== 0);
         ui.SetImgEx(skin?.pic, tickets ? ITEM.taskResetTicket : ITEM.premiumMoney);
-        ui.SetText(skin?.need_emoney, tickets ? VQComStr.Ins.Format(38300199, tickets, 1) : this.price);
+        ui.SetText(skin?.need_emoney, tickets ? VQComStr.Ins.Format(TEXT.resetTicketsOfNeeded, tickets, 1) : this.price);
         ui.ShowCtrl(skin?.next, false);
     }
 

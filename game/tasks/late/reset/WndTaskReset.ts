@@ -16,8 +16,7 @@ import {
     type s_task_item,
 } from '#game';
 import { WndTaskResetBase } from '#late';
-
-const STR_NEEDS_VIP = 10100194;
+import { TEXT } from '#texts';
 
 const resetsAt = (vip: number) => s_vip_2.Ins.Query(TASK_RESET_RIGHT, vip);
 
@@ -28,7 +27,7 @@ export class WndTaskReset extends WndTaskResetBase {
     }
     static wnd = { id: WND.guildTaskReset, skin: 'task_resetSkin', need_black: true };
 
-    protected readonly noneAllowed = STR_NEEDS_VIP;
+    protected readonly noneAllowed = TEXT.taskResetNeedsVip;
     private task!: s_task_item;
 
     protected get taskType(): number {
@@ -47,19 +46,19 @@ export class WndTaskReset extends WndTaskResetBase {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin;
-        ui.SetStr(skin?.title, 34000499);
+        ui.SetStr(skin?.title, TEXT.resetGuildTasks);
         ui.SetText(skin?.task_name, this.task.GetDesc()[0] ?? this.task.gift_title);
         ui.SetImgEx(skin?.pic, ITEM.giftMoney);
         ui.SetText(skin?.need_emoney, TASK_RESET_PIRCE);
         let vip = ownAttr(ATTR.vipLevel) + 1;
         while (vip <= s_vip_right.Ins.MaxVip && resetsAt(vip) === this.allowed) vip++;
         ui.ShowCtrl(skin?.next, vip <= s_vip_right.Ins.MaxVip);
-        ui.SetText(skin?.next, VQComStr.Ins.Format(33000103, vip, resetsAt(vip)));
+        ui.SetText(skin?.next, VQComStr.Ins.Format(TEXT.purchasesPerDayAtVip, vip, resetsAt(vip)));
     }
 
     protected payAndReset(): void {
         if (ownAttr(ITEM.giftMoney) >= TASK_RESET_PIRCE) return this.reset();
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(34000131), 1, null, () => {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPayWithPremium), 1, null, () => {
             if (ownAttr(ITEM.giftMoney) + ownAttr(ITEM.premiumMoney) >= TASK_RESET_PIRCE) this.reset();
             else MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
         });

@@ -1,5 +1,6 @@
 import { ATTR, ITEM, PAPER_COLOR, TaskMgr, ui, UIFlyWndMgr, VQAttrObserver, VQComStr, WndBase } from '#game';
 import type { TaskResetSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Base of the windows that ask whether a claimed task is to begin anew, for a price. */
 export abstract class WndTaskResetBase extends WndBase<TaskResetSkin> {
@@ -27,11 +28,14 @@ export abstract class WndTaskResetBase extends WndBase<TaskResetSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const left = Math.max(0, this.allowed - this.used);
-        ui.SetTextFlow(this.curSkin?.left_times, VQComStr.Ins.Format(34000108, left > 0 ? PAPER_COLOR.green : PAPER_COLOR.red, left));
+        ui.SetTextFlow(
+            this.curSkin?.left_times,
+            VQComStr.Ins.Format(TEXT.purchasesLeftToday, left > 0 ? PAPER_COLOR.green : PAPER_COLOR.red, left),
+        );
     }
 
     private onReset(): void {
         if (this.used < this.allowed) this.payAndReset();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(this.allowed > 0 ? 10100188 : this.noneAllowed);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(this.allowed > 0 ? TEXT.noResetsLeftToday : this.noneAllowed);
     }
 }

@@ -37,10 +37,11 @@ import {
 } from '#game';
 import { IsCurSDKOnlyMobile, MissionTeamMgr } from '#late';
 import type { RingTaskSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** By tab of the frame, from 1. */
 const RINGS: number[] = [RING.monsters, RING.teamCopies, RING.seniorCopies];
-const STR_TITLES = [33000114, 33000115, 34000123];
+const STR_TITLES = [TEXT.tabRingTask, TEXT.tabTeam, TEXT.tabEliteRing];
 const FRAME_PAGE = 2;
 
 /** One ring task: its goal, and its award for the player's level. */
@@ -87,7 +88,7 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         if (!skin) return;
         ui.SetStr(skin.title, STR_TITLES[RINGS.indexOf(ring)]);
         ui.SetImg(skin.banner, `ring_${ring}_png`);
-        ui.SetStr(skin.cost, 34000122, getRingCost(ring));
+        ui.SetStr(skin.cost, TEXT.ringTaskFinishPrice, getRingCost(ring));
         ui.ShowCtrl(skin.extra, ring === RING.monsters);
         ui.ShowCtrl(skin.info, ring !== RING.seniorCopies);
         ui.ShowCtrl(skin.ggo, ring !== RING.seniorCopies, true);
@@ -96,7 +97,7 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         ui.SetStr(skin.desc, goal.DescInfoID);
         ui.SetText(skin.task_pro, goal.FormatPrg());
         ui.SetPrgInfo(skin.pro, Math.min(goal.NewFormatPrg(), goal.GoalVal), goal.GoalVal, 0, false, 0, false);
-        ui.SetBtnText(skin.onekey, VQComStr.Ins.Get(goal.IsDone() ? 50000009 : goal.CanGet() ? 33000088 : 33000089));
+        ui.SetBtnText(skin.onekey, VQComStr.Ins.Get(goal.IsDone() ? TEXT.done : goal.CanGet() ? TEXT.claimGift : TEXT.finishRingTask));
         ui.SetEnable(skin.onekey, !goal.IsDone());
         ui.ShowCtrl(skin.get_flag, goal.CanGet());
         const gift = getRingGift(ring, goal.GiftID, ownAttr(ATTR.ringGiftGrade));
@@ -110,14 +111,14 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         const isOfMap = ring === RING.monsters,
             isOfTeam = ring === RING.teamCopies,
             left = isOfMap ? MapMonsMgr.Ins.GetMonsNum() : MissionTeamMgr.Ins.GetLeftTimes(ACT_TYPE.teamCopy);
-        ui.SetStr(skin.mapInfo, isOfMap ? 34000120 : 34000121);
+        ui.SetStr(skin.mapInfo, isOfMap ? TEXT.expBossesOnMap : TEXT.teamFightsLeftToday);
         // Two ratios would read as one goal, so the map's monsters are only counted.
         ui.SetText(skin.left_num, isOfMap ? left : `${left}/${MissionTeamMgr.Ins.GetTotalTimes(ACT_TYPE.teamCopy)}`);
         ui.SetEnable(skin.go, left > 0);
         ui.ShowCtrl(skin.go_flag, isOfMap && left > 0);
         ui.ShowCtrl(skin.go_double_flag, isOfTeam && hasDoubleTeamAward());
         ui.ShowCtrl(skin.teamTips, isOfTeam || (!isOfMap && !IsCurSDKOnlyMobile()));
-        ui.SetStr(skin.teamTips, isOfTeam ? 34000432 : 34000433);
+        ui.SetStr(skin.teamTips, isOfTeam ? TEXT.ringTaskTeamCopyHint : TEXT.ringTaskSeniorCopyHint);
         this.showRespawn();
     }
 
@@ -132,10 +133,10 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         const goal = this.achItem;
         if (!goal || goal.IsDone()) return;
         if (goal.CanGet()) return void claimGoal(goal, { inOrder: false });
-        if (!MainCommon.CheckVipLev(RING_ONE_KEY_VIP)) return UIFlyWndMgr.Ins.openErrorTipWindow2(33000091);
+        if (!MainCommon.CheckVipLev(RING_ONE_KEY_VIP)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.ringTaskFinishNeedsVip);
         const cost = () => Math.max(0, goal.GoalVal - goal.NewFormatPrg()) * getRingCost(goal.TypeID);
         askToPay(
-            () => (cost() ? VQComStr.Ins.Format(33000090, cost()) : ''),
+            () => (cost() ? VQComStr.Ins.Format(TEXT.askPayRingTaskFinish, cost()) : ''),
             () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, cost(), true) && MsgML.createRingTaskOnce(goal.AchieveType).send(),
         );
     }

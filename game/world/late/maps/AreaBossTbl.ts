@@ -1,9 +1,9 @@
 import { ACT_TYPE, BaseItemRenderer, MainCommon, partN, RoleInfoMgr, s_map, ui, VQComStr, WND, type s_map_item } from '#game';
 import { BossFightMgr, BossInfoMgr } from '#late';
 import type { AreaBossSkin, AreaBossTblSkin } from '#types';
+import { TEXT } from '#texts';
 
 const SLOTS = [1, 2, 3, 4];
-const STR_NOT_OPEN = 4009029;
 const ALIVE = 0x0cff00,
     DEAD = 0xf71d1d;
 
@@ -28,14 +28,14 @@ export class AreaBossTbl extends BaseItemRenderer<AreaBossTblSkin, s_map_item[]>
             this.AddEvtObj(partN(this.parts, 'area_boss_g', n), () =>
                 ui.openFor(WND.areaBossDetail, ACT_TYPE.areaBoss, this.data[n - 1].id),
             );
-        this.AddEvt('not_open', () => ui.errorTip(VQComStr.Ins.Format(STR_NOT_OPEN, this.areaName)));
+        this.AddEvt('not_open', () => ui.errorTip(VQComStr.Ins.Format(TEXT.opensOnArrival, this.areaName)));
     }
 
     override OnDataChg(): void {
         const { area, not_open } = this.parts;
         ui.SetText(area, this.areaName);
         ui.ShowCtrl(not_open, !this.data.at(-1)!.can_fight);
-        ui.SetStr(not_open, STR_NOT_OPEN, this.areaName);
+        ui.SetStr(not_open, TEXT.opensOnArrival, this.areaName);
         for (const n of SLOTS) {
             const slot = partN(this.parts, 'area_boss_g', n),
                 map = this.data[n - 1];
@@ -51,10 +51,10 @@ function showBoss(slot: AreaBossSkin, map: s_map_item): void {
         health = boss?.nCurHpPer ?? 100;
     ui.SetImg(slot.icon, `head_${RoleInfoMgr.Ins.Query(map.boss_show_id)?.look}_png`);
     ui.SetImg(slot.quality, MainCommon.frameOf(BossFightMgr.Ins.getMapQua(map.id)));
-    ui.SetStr(slot.level, 77092013, map.needlev);
+    ui.SetStr(slot.level, TEXT.mapLevel, map.needlev);
     ui.ShowCtrl(slot.lock, !map.can_fight);
     ui.ShowCtrl(slot.status, map.can_fight);
     ui.SetTextByFlag(slot.status, boss?.getStateDesc() ?? '', isBack, ALIVE, DEAD);
-    ui.SetText(slot.attackers, boss && isBack ? VQComStr.Ins.Format(4009031, boss.nAtkAmount) : '');
+    ui.SetText(slot.attackers, boss && isBack ? VQComStr.Ins.Format(TEXT.playersFighting, boss.nAtkAmount) : '');
     ui.SetPrgCustomText(slot.hp, health, 100, `${health}%`);
 }

@@ -16,8 +16,7 @@ import {
     type MapPlayerBase,
     type s_map_item,
 } from '#game';
-
-const STR_IN_BATTLE = 10100084;
+import { TEXT } from '#texts';
 
 /** Short trips from the stage to a boss's own map, of which the server knows nothing. */
 export class BattleChgMapMgr {
@@ -45,7 +44,7 @@ export class BattleChgMapMgr {
         const team = PlayerMainMgr.Ins,
             battle = BattleMgr.Ins;
         UIMgr.Ins.CloseAllWindow();
-        if (battle.CheckInUnNorBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR_IN_BATTLE);
+        if (battle.CheckInUnNorBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
         // After a lost fight he sets out anew.
         if (map.id === this.dstMapData?.id && team.runDstType === RUN_FOR.bossMap) return;
         Observer.dispatchEvent(EVT_ACTIVITY_SWITCH);

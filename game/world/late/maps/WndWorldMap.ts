@@ -35,6 +35,7 @@ import {
 } from '#game';
 import { AreaBossTbl, areasWithBosses, getBossLeftAmount, MsgML, MsgQOLM, recoveryLeft } from '#late';
 import type { WorldMapSkin, WorldStageSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The `value` of each tab. */
 const VIEW = { stages: 1, areaBosses: 2, worldBoss: 5, circleBoss: 7, circleBoss2: 8 };
@@ -86,7 +87,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
     }
 
     beginEnterMap(map: s_map_item): void {
-        if (!BattleMgr.Ins.TryEnterMap(map, true, TRANSITION.ordinary)) ui.errorTip(VQComStr.Ins.Get(10100084));
+        if (!BattleMgr.Ins.TryEnterMap(map, true, TRANSITION.ordinary)) ui.errorTip(VQComStr.Ins.Get(TEXT.battleRunning));
     }
 
     override OnCreateWindow(): void {
@@ -103,7 +104,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
             );
         }
         this.AddRbtEvt('rb1', this.onChangeTbl);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(77092010), VQComStr.Ins.Get(77092011)));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.areaBossRulesTitle), VQComStr.Ins.Get(TEXT.areaBossRules)));
         ui.InitList(this.curSkin?.drops, [], CommonItemTbl, rowLayout());
         ui.InitList(this.curSkin?.areas, [], AreaBossTbl);
         this.AddEvt('bt_area_shop', () => ui.openFor(WND.shop, AREA_BOSS_SHOP));
@@ -141,7 +142,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         }
         const left = getBossLeftAmount(this.fightsShown);
         ui.ShowCtrl(skin.fightsG, this.fightsShown > 0);
-        ui.SetStr(skin.attempts, 77092012, left);
+        ui.SetStr(skin.attempts, TEXT.fightsLeftToday, left);
         ui.ShowCtrl(skin.bt_buy, !left);
         ui.ShowCtrl(skin.bt_area_shop, this.wType === VIEW.areaBosses);
         this.showRecovery();
@@ -160,7 +161,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
 
     private showRecovery(): void {
         const left = this.wType === VIEW.areaBosses ? recoveryLeft() : 0;
-        ui.SetText(this.curSkin?.recovery, left ? VQComStr.Ins.Format(4009034, gotimerS(left)) : '');
+        ui.SetText(this.curSkin?.recovery, left ? VQComStr.Ins.Format(TEXT.nextBossFightIn, gotimerS(left)) : '');
     }
 
     /** The windows of bosses would take the map along if they were closed as usual. */
@@ -216,7 +217,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
             ui.SetText(entry.map_name, map?.name ?? '');
             ui.SetImg(entry.plate, isLocked ? 'bg65_png' : 'bg65_1_png');
             ui.ShowCtrl(entry.lock, isLocked);
-            ui.SetStr(entry.level, 77092013, map?.needlev ?? 0);
+            ui.SetStr(entry.level, TEXT.mapLevel, map?.needlev ?? 0);
             ui.ShowCtrl(entry.role, id === here);
             ui.SetImg(entry.role, `bg117_${GetSex(own(ATTR.look))}_png`);
             ui.ShowCtrl(entry.map_Flag, !isGuided && BattleMgr.Ins.HasChapterDone(id));
@@ -243,7 +244,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         const income = s_offline_map.Ins.getCurrItem();
         ui.SetText(skin.chapter_name, income?.chapter_name ?? '');
         for (const key of ['money', 'exp', 'exp_crystal', 'pet_stone'] as const)
-            ui.SetStr(skin[key], 77092014, MainCommon.MoneyFormate(income?.[key] ?? 0));
+            ui.SetStr(skin[key], TEXT.perHour, MainCommon.MoneyFormate(income?.[key] ?? 0));
         ui.SetListData(skin.drops, [...s_gift.Ins.QueryImm(income?.pkg ?? 0)]);
     }
 }

@@ -25,6 +25,7 @@ import {
 } from '#game';
 import { ActivityMgr, s_lev_award } from '#late';
 import type { WorldExpSkin } from '#types';
+import { TEXT } from '#texts';
 
 const LEVEL_RANK = 33;
 const PLACES = [1, 2, 3];
@@ -40,7 +41,9 @@ export class WndGetExp extends WndBase<WorldExpSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('get', () => (ActivityMgr.Ins.CanGet() ? MsgML2.GetWorldExp().send() : UIFlyWndMgr.Ins.openErrorTipWindow2(34000656)));
+        this.AddEvt('get', () =>
+            ActivityMgr.Ins.CanGet() ? MsgML2.GetWorldExp().send() : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.worldExpNotYet),
+        );
         for (const part of ['exp_img', 'exp_img1'] as const) this.AddEvt(part, (e: TouchEvent) => MainCommon.ShowItemTip(e));
     }
 
@@ -69,7 +72,7 @@ export class WndGetExp extends WndBase<WorldExpSkin> {
         ui.ShowCtrl(skin.normalG, world.WLev >= WORLD_LEV_MIN);
         ui.toggleAbleShow(skin.get, world.CanGet());
         ui.ShowCtrl(skin.flag, world.CanGet());
-        ui.SetBtnText(skin.get, VQComStr.Ins.Get(rate ? 34000682 : 34000683));
+        ui.SetBtnText(skin.get, VQComStr.Ins.Get(rate ? TEXT.claimExp : TEXT.claimAward));
         ui.ShowCtrl(skin.desc_get, !world.CutDown, true);
         ui.ShowCtrl(skin.desc_left, world.CutDown, true);
         ui.ShowCtrl(skin.exp_img1, leaderExp > 0, true);

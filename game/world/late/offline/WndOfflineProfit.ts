@@ -27,6 +27,7 @@ import {
 } from '#game';
 import { ExpTeamMgr } from '#late';
 import type { BxjlTblSkin, OfflineProfitSkin } from '#types';
+import { TEXT } from '#texts';
 
 const FESTIVAL = 744;
 /** The achievement of having allowed the platform's notices. */
@@ -104,14 +105,14 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
         if (!skin) return;
         ui.SetText(skin.gj_time, FormatDDHHMM_CN(offline.prevTotalTime));
         ui.ShowCtrl(skin.max_time, this.type === OFFLINE_AWARD.claim && offline.prevTotalTime >= offline.getMaxOfflineTime());
-        ui.SetStr(skin.ry_lev, 38200607, vip);
-        ui.SetStr(skin.jc, 38200608, s_vip_2.Ins.Query(OFFLINE_BONUS_VIP_RIGHT, vip) / 100);
-        ui.SetStr(skin.jc1, 38200651, team.getAddition() / 100);
+        ui.SetStr(skin.ry_lev, TEXT.offlineVip, vip);
+        ui.SetStr(skin.jc, TEXT.offlineBonus, s_vip_2.Ins.Query(OFFLINE_BONUS_VIP_RIGHT, vip) / 100);
+        ui.SetStr(skin.jc1, TEXT.expTeamBonus, team.getAddition() / 100);
         ui.ShowCtrl(skin.bt_vip, ui.isBuilt(WND.vipHub), true);
         ui.ShowCtrl(skin.bt_ry, ui.isBuilt(WND.welfareHall), true);
         ui.ShowCtrl(skin.bt_go, team.isOpen());
         ui.ShowCtrl(skin.award, this.offersSpeedUp, true);
-        ui.SetBtnText(skin.change, VQComStr.Ins.Get(this.offersSpeedUp ? 38200724 : 38200725));
+        ui.SetBtnText(skin.change, VQComStr.Ins.Get(this.offersSpeedUp ? TEXT.speedUpIdling : TEXT.confirmOffline));
         ui.ShowCtrl(skin.g_minigame, Config.canShowSubscribe());
         MainCommon.showSelfRoleTopEff(skin.eff);
         MainCommon.showSelfJobQuality(skin.job_qua);
@@ -174,7 +175,7 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
         const { level, exp } = this.bar,
             full = expOfLevel(level),
             text = [Math.ceil(exp), full].map(it => MainCommon.MoneyFormate(it)).join('/');
-        ui.SetStr(this.curSkin?.u_lev, 38200606, level);
+        ui.SetStr(this.curSkin?.u_lev, TEXT.offlineLevel, level);
         ui.SetPrgCustomText(this.curSkin?.pro, full ? Math.min(100, Math.ceil((exp / full) * 100)) : 100, 100, text);
     }
 

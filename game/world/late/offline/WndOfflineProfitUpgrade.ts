@@ -17,6 +17,7 @@ import {
     type s_offline_map_item,
 } from '#game';
 import type { OfflineUpgradeSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** What `earnings1` to `earnings5` compare. */
 const COLUMNS = ['money', 'exp', 'exp_crystal', 'pet_stone', 'equip_quality'] as const;
@@ -44,7 +45,7 @@ export class WndOfflineProfitUpgrade extends WndBaseAutoClose<OfflineUpgradeSkin
     }
 
     override onCloseTimer(elapsed: number, total: number): void {
-        ui.SetStr(this.curSkin?.time, 38200609, Math.ceil((total - elapsed) / SECOND_MS));
+        ui.SetStr(this.curSkin?.time, TEXT.closesIn, Math.ceil((total - elapsed) / SECOND_MS));
     }
 
     override OnCreateWindow(): void {

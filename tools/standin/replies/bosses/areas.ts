@@ -13,6 +13,7 @@ import {
     type s_map_item,
 } from '#game';
 import { BossKiller, fightsPerPurchase, MsgML } from '#late';
+import { TEXT } from '#texts';
 import { command, on } from '../../game/answers';
 import { activityRule, progressOf, setProgress, type Progress } from '../../game/battle/activities';
 import { payForFights } from '../../game/battle/attempts';
@@ -23,7 +24,7 @@ import { atNewDay, beforeLogin, eachMinute } from '../../game/hooks';
 import { held, pay } from '../../game/items';
 import { findPlayer, playerOf } from '../../game/players';
 import { attr, setAttr } from '../../game/role';
-import { areaRecord, bossOn, bringBack, fightSharedBoss, healthOf, refuseBoss, STR_DEAD, tellBosses } from '../../game/sharedBosses';
+import { areaRecord, bossOn, bringBack, fightSharedBoss, healthOf, refuseBoss, tellBosses } from '../../game/sharedBosses';
 
 const TYPE = ACT_TYPE.areaBoss;
 const REVIVALS_RIGHT = 26;
@@ -68,7 +69,7 @@ activityRule([TYPE], {
         const boss = bossOn(c, map),
             { RemainAmount: left, nAmount, nLastRecoverTime: last } = record(c)!;
         if (!boss.hp) {
-            if (!isRevival) return refuseBoss(c, map, STR_DEAD);
+            if (!isRevival) return refuseBoss(c, map, TEXT.bossBeaten);
             if (!payRevival(c, map)) return refuseMapBattle(c, map.id);
             bringBack(map, boss);
         }

@@ -1,6 +1,7 @@
 // Help with the bosses of the stages and of the god trial: simulated players ask for it, and answer the player's own requests.
 import { ACT_TYPE, ATTR, GAIN, ITEM, MsgML as MainMsgML, RANK_TYPE, s_map, type s_map_item } from '#game';
 import { BOSS_HELPS, bossHelpOf, HelpInfo, MsgML } from '#late';
+import { TEXT } from '#texts';
 import { on } from '../../game/answers';
 import { hasLevelFor, progressOf, ruleOf } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
@@ -20,7 +21,6 @@ import { serverState } from '../../game/state';
 
 const TYPE = ACT_TYPE.stageBoss;
 const ASKERS = 5;
-const STR_NOT_NEEDED = 77185012;
 const THANKS: Amount[] = [
     [ITEM.giftMoney, 20],
     [ITEM.money, 20000],
@@ -105,7 +105,7 @@ on(MainMsgML.AskHelpBattle, (c, id, asker) => {
         return refuseMapBattle(c, id);
     const other = personOf(asker) ? undefined : roleOf(c, asker);
     if (!personOf(asker) && requests(c)[asker] !== id) {
-        refuse(c, STR_NOT_NEEDED);
+        refuse(c, TEXT.bossHelpNoLongerNeeded);
         sendRequests(c);
         return refuseMapBattle(c, id);
     }

@@ -1,6 +1,7 @@
 // World bosses: fights of today, purchases, and digging where one has fallen.
 import { ACT_TYPE, GAIN, ITEM, NEW_WORLD_BOSS_MAX_COUNT, NEW_WORLD_DIG_INFO, s_map, SECRET_BOSS_DIG_COST } from '#game';
 import { BossBuyInfo, BossDig, fightsPerPurchase, getBossSacType, MsgQOLM, new_world_boss_fight } from '#late';
+import { TEXT } from '#texts';
 import { on } from '../../game/answers';
 import { activityRule, attemptSales } from '../../game/battle/activities';
 import { payForFights } from '../../game/battle/attempts';
@@ -8,12 +9,11 @@ import { teamOf } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
-import { bossOn, fightSharedBoss, refuseBoss, STR_DEAD, worldRecord } from '../../game/sharedBosses';
+import { bossOn, fightSharedBoss, refuseBoss, worldRecord } from '../../game/sharedBosses';
 import { timeNow } from '../../game/schedule';
 import { dailyState } from '../../game/state';
 
 const TYPE = ACT_TYPE.worldBoss;
-const STR_CLOSED = 4009054;
 
 const today = dailyState('worldBoss', () => ({ left: NEW_WORLD_BOSS_MAX_COUNT, bought: 0, dug: {} as Record<number, number> }));
 
@@ -55,8 +55,8 @@ on(MsgQOLM.querySecretBossHpReq, (c, ids) =>
 activityRule([TYPE], {
     mayFight: (c, _map, sweeps) => !sweeps && today(c).left > 0,
     fight(c, map) {
-        if (!new_world_boss_fight.Ins.queryByMapId(map.id)?.isRunning(timeNow(c))) return refuseBoss(c, map, STR_CLOSED);
-        if (!bossOn(c, map).hp) return refuseBoss(c, map, STR_DEAD);
+        if (!new_world_boss_fight.Ins.queryByMapId(map.id)?.isRunning(timeNow(c))) return refuseBoss(c, map, TEXT.bossNotAppeared);
+        if (!bossOn(c, map).hp) return refuseBoss(c, map, TEXT.bossBeaten);
         today(c).left--;
         sendFights(c);
         fightSharedBoss(c, map, teamOf(c));

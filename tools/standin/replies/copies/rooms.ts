@@ -1,5 +1,6 @@
 import { ACT_TYPE, MsgML as Battles, s_map, TEAM_MAX_COUNT, TEAM_THIRD_HHMMSS, type s_map_item } from '#game';
 import { MsgML, TEAM_COPIES } from '#late';
+import { TEXT } from '#texts';
 import { command, on } from '../../game/answers';
 import { activityRule, progressOf, progressTotal, resetDailyAmounts, setProgress } from '../../game/battle/activities';
 import { refuseMapBattle } from '../../game/battle/reports';
@@ -29,8 +30,6 @@ import {
     waitInRoom,
 } from '../../game/rooms';
 
-const STR_ROOM_GONE = 77332002;
-
 on(MsgML.createCoopList, sendRooms);
 
 on(MsgML.createBuildCoop, (c, map) => {
@@ -42,7 +41,7 @@ on(MsgML.createBuildCoop, (c, map) => {
 
 on(MsgML.createJoinCoop, (c, id) => {
     if (joinRoom(c, findRoom(c, id))) return;
-    refuse(c, STR_ROOM_GONE);
+    refuse(c, TEXT.teamRoomGone);
     c.send(MsgML, 187);
 });
 

@@ -26,6 +26,7 @@ import {
     VoyaInfo,
     voyageSeconds,
 } from '#late';
+import { TEXT } from '#texts';
 import { on } from '../../game/answers';
 import { cardOf } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
@@ -38,7 +39,6 @@ import { refuse } from '../../game/refuse';
 import { roleState } from '../../game/state';
 import { weekPrice } from '../../game/weeks';
 
-const STR_NO_OFFERS = 77193004;
 const SLOTS = [1, 2, 3, 4];
 const TASKS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 /** The week's offer. */
@@ -150,7 +150,7 @@ forVeteran(c =>
 );
 
 on(MsgVX3.UserVoyageInfoRefreshReq, (c, payment) => {
-    if (tasksOf(c).every(it => it.id)) return refuse(c, STR_NO_OFFERS);
+    if (tasksOf(c).every(it => it.id)) return refuse(c, TEXT.noVoyagesToRefresh);
     const state = voyages(c),
         isFree = payment === 0 && state.freeRefreshes < GOD_EXPLORE_REFRESH_FREE_MAX,
         price = weekPrice(c, CHEAP_REFRESH) || GOD_EXPLORE_REFRESH_EMOEY_NUM,

@@ -31,6 +31,7 @@ import {
     type s_guild_battle_item,
 } from '#late';
 import { rec } from '#core';
+import { TEXT } from '#texts';
 import { setProgress as setGoal } from '../../game/achievements';
 import { on } from '../../game/answers';
 import { setProgress } from '../../game/battle/activities';
@@ -72,7 +73,7 @@ import { dailyState, tells } from '../../game/state';
 
 const R = GUILD_RESULT;
 const WINS = 120038;
-const STR = { broken: 34000714, notNow: 34000715, noRival: 34000716 };
+const STR = { broken: TEXT.outpostAlreadyBroken, notNow: TEXT.guildBattleNotBegun, noRival: TEXT.guildHasNoOpponentToday };
 const SEATS = 3;
 const WEEKDAYS = [1, 2, 3, 4, 5];
 /** The opponent breaks a node so often, and no more than so many. */

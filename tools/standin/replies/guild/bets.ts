@@ -2,6 +2,7 @@
 import { escapeMarkup } from '#engine';
 import { ATTR, FML_BET_RATE, GetBet, GetWFmlGift, ITEM, MINUTE_MS, s_vip_2, SECOND_MS, VQComStr } from '#game';
 import { BET_STAGE, GUILD_RESULT, MsgGuild } from '#late';
+import { TEXT } from '#texts';
 import { on, wordCommand } from '../../game/answers';
 import { beginChampionship, bracket, endChampionship, isBetting, stagesOf } from '../../game/championship';
 import { body, type Connection } from '../../game/Connection';
@@ -27,7 +28,6 @@ interface Bet {
 
 const BET = { open: 0, won: 1, lost: 2 };
 const MULTIPLIER_RIGHT = 71;
-const STR_STAGE = 77235010;
 const SATURDAY = 6,
     SUNDAY = 7;
 /** The bets on this championship, and how many of its stages have paid. */
@@ -86,7 +86,7 @@ function payMembers(r: Realm, id: number, stage: number): void {
                 r,
                 member.id,
                 '週末公會戰獎勵',
-                `公會在週末公會戰中的成績：${VQComStr.Ins.Get(STR_STAGE + stage)}`,
+                `公會在週末公會戰中的成績：${VQComStr.Ins.Get(TEXT.weekendStageMatch + stage)}`,
                 giftOf(GetWFmlGift(stage)),
             );
 }

@@ -36,6 +36,7 @@ import {
     MsgGuild,
     wageAlgorithm,
 } from '#late';
+import { TEXT } from '#texts';
 import { setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -336,14 +337,12 @@ on(MsgGuild.CreateDelMyGuild, c => {
 
 /** The others have a day to bring the leader back. */
 const IMPEACHMENT = DAY_SECONDS;
-const STR_LEADER_IS_BACK = 77235039,
-    STR_IMPEACHED = 77235040;
 
 on(MsgVX4.GuildImpeachLeaderReq, c => {
     const guild = ownGuild(c),
         isAway = !!guild && c.now - lastSeen(c, leaderOf(guild)) >= FAMILY_LEADER_IMPEACH_OFFLINE_DAY * DAY_SECONDS;
     if (!guild) return;
-    if (guild.impeachment || !isAway) return refuse(c, guild.impeachment ? STR_IMPEACHED : STR_LEADER_IS_BACK);
+    if (guild.impeachment || !isAway) return refuse(c, guild.impeachment ? TEXT.leaderAlreadyImpeached : TEXT.leaderIsBack);
     guild.impeachment = { by: c.role.id, until: c.now + IMPEACHMENT };
 });
 

@@ -12,6 +12,7 @@ import {
     type s_map_item,
 } from '#game';
 import { GUILD_RESULT, GuildMapInfo, MsgGuild, MsgML } from '#late';
+import { TEXT } from '#texts';
 import { setProgress as setGoal } from '../../game/achievements';
 import { on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
@@ -138,6 +139,6 @@ on(MsgML.CreateOneKeyTask, (c, type) => {
     const task = GUILD_TASKS.includes(type) ? currentTask(c, type) : undefined,
         isAllowed = s_vip_2.Ins.Query(ONE_KEY_RIGHT, attr(c, ATTR.vipLevel)) > 0;
     if (!task || !isAllowed) return;
-    if (isClaimed(c, task) || isFinished(c, task)) refuse(c, 10100187);
+    if (isClaimed(c, task) || isFinished(c, task)) refuse(c, TEXT.taskDoneClaimAward);
     else if (pay(c, [[ITEM.premiumMoney, TASK_ONEKKEY_PIRCE]])) setGoal(c, task.ach_id1, { reached: task.ach_val1 });
 });

@@ -20,6 +20,7 @@ import {
     type s_map_item,
 } from '#game';
 import { s_climb_battle } from '#late';
+import { TEXT } from '#texts';
 import { renewGoals } from '../../game/achievements';
 import { on } from '../../game/answers';
 import { offerAward, onAward } from '../../game/battle/awards';
@@ -47,8 +48,6 @@ const FLOORS = 9,
 const TOP_CLIMBING = 174;
 /** Answers to a challenge. The client has a text for all but the first. */
 const REFUSED = { other: 1, fighting: 170, beaten: 171, pause: 174 };
-const STR_CLOSED = 34000625,
-    STR_LEFT = 77293001;
 /** Seconds until a beaten boss is back, and for which the simulated players fight one. */
 const BOSS_REST = 60,
     BOSS_FIGHT = 20;
@@ -188,7 +187,7 @@ on(MsgML.AskClimbingBossBattle, (c, _map, boss, isSkipped) => {
         status = map && bossStatus(c, floor, boss),
         code = refusal(c) || (status === CLIMB_BOSS.fighting ? REFUSED.fighting : status === CLIMB_BOSS.beaten ? REFUSED.beaten : 0);
     if (!map || code || boss < 1 || boss > BOSSES) {
-        if (code === REFUSED.other) refuse(c, STR_CLOSED);
+        if (code === REFUSED.other) refuse(c, TEXT.lotteryEventOver);
         return refuseMapBattle(c, floor, code || REFUSED.other);
     }
     climb(c).lastFight = c.now;
@@ -202,7 +201,7 @@ on(MsgML.AskClimbingPlayerBattle, (c, _map, id, isSkipped) => {
         target = crowdOf(c, floor).find(it => it.id === id),
         code = refusal(c);
     if (!target || code || id === c.role.id) {
-        if (!code || code === REFUSED.other) refuse(c, code ? STR_CLOSED : STR_LEFT);
+        if (!code || code === REFUSED.other) refuse(c, code ? TEXT.lotteryEventOver : TEXT.climbRivalLeftFloor);
         return refusePlayerBattle(c, TOP_CLIMBING, code || REFUSED.other);
     }
     climb(c).lastFight = c.now;

@@ -14,6 +14,7 @@ import {
     valuesOf,
 } from '#game';
 import { ChipPKAtkLogInfo, ChipPKDefLogInfo, ChipPKInfo, MsgVX3, s_chip_battle_award } from '#late';
+import { TEXT } from '#texts';
 import { on } from '../../game/answers';
 import { progressOf, setProgress } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
@@ -38,13 +39,13 @@ const PROGRESS_ENTRY = 0;
 /** A code that says nothing: the reason is told by `refuse`. */
 const FAILED = 1;
 const STR = {
-    noFights: 38200809,
-    noRival: 38200820,
-    expired: 38200831,
-    retaken: 38200832,
-    resting: 77142002,
-    noTeam: 77142003,
-    wrongChip: 77142004,
+    noFights: TEXT.noFreeChipDuelsLeft,
+    noRival: TEXT.chooseChipFirst,
+    expired: TEXT.chipRetakeExpired,
+    retaken: TEXT.chipsAlreadyRetaken,
+    resting: TEXT.chipDuelResting,
+    noTeam: TEXT.setChipDuelTeamFirst,
+    wrongChip: TEXT.chipNotYetAvailable,
 };
 /** How many rivals near the player's level may come. */
 const CANDIDATES = 6;

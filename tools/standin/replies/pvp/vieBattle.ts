@@ -28,6 +28,7 @@ import {
     VieBattlePKLog,
     VieBattlePosInfo,
 } from '#late';
+import { TEXT } from '#texts';
 import { on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import { makeBattle, maxHpOf, posOf, type Fighter } from '../../game/battle/maker';
@@ -55,7 +56,7 @@ const TYPE = ACT_TYPE.vieGuard,
     GUILD_INSPIRATION = 1;
 /** Why an altar may not be attacked, as the client knows it. */
 const REFUSED = { closed: 150, other: 1 };
-const STR = { closed: 3400908, mustWait: 3400909, isHeld: 77283011 };
+const STR = { closed: TEXT.altarOccupationClosed, mustWait: TEXT.waitBeforeNextStrike, isHeld: TEXT.altarHasHolder };
 
 interface Holder {
     player: number;

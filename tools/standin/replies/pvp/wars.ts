@@ -17,7 +17,8 @@ import {
     TROOP,
     TRUP_TYPE2FORM_TYPES,
 } from '#game';
-import { MsgML2, MsgVX3, SALE_WAR_RESET, SALE_WEEKLY_FIGHT, ServerWarInfo, STR_WAR_CLOSED, weeklyGuard } from '#late';
+import { MsgML2, MsgVX3, SALE_WAR_RESET, SALE_WEEKLY_FIGHT, ServerWarInfo, weeklyGuard } from '#late';
+import { TEXT } from '#texts';
 import { command, on } from '../../game/answers';
 import { attemptSales } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
@@ -78,7 +79,7 @@ on(MsgML2.QuerySWInfo, sendWar);
 on(MsgML2.QuerySWTargetInfo, c => c.send(MsgML2, 197, 1, warOf(c).targets));
 
 on(MsgML2.QuerySWGiveUp, (c, phase) => {
-    if (!isServerWarOpen(c)) return refuse(c, STR_WAR_CLOSED);
+    if (!isServerWarOpen(c)) return refuse(c, TEXT.serverWarHours);
     if (phase === warOf(c).phase && phase < SER_WAR_PT_NUM) passCheckpoint(c, warOf(c), 0);
     sendWar(c);
 });

@@ -1,5 +1,6 @@
 import { ATTR, GAIN, ITEM, OPEN_TREASURE_BOX_COST, valuesOf, type Row } from '#game';
 import { GodGiftInfo, MsgVX2, s_auspicious_box, s_map_phase_recharge_task } from '#late';
+import { TEXT } from '#texts';
 import { progress, setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -13,7 +14,6 @@ import { boxesLeft, openBoxes } from '../../game/treasureFinds';
 
 // The lucky boxes of the treasure map: the wheel stops at the first prize, also when several boxes are opened
 
-const STR_NO_BOXES = 38400017;
 const GOALS: Record<number, number | undefined> = { [ITEM.luckyBoxKeyA]: 116200, [ITEM.luckyBoxKeyB]: 116201 };
 
 /** The prizes of a key for a level: those of the highest group that it reaches. */
@@ -31,7 +31,7 @@ on(MsgVX2.AuspiciousBoxOpenReq, (c, key, count) => {
         goal = GOALS[key],
         prizes = goal ? prizesOf(c, key) : [];
     const areThere = boxesLeft(c, key) >= count;
-    if (!areThere) refuse(c, STR_NO_BOXES);
+    if (!areThere) refuse(c, TEXT.luckyBoxesAllOpened);
     if (!cost || !goal || !prizes.length || !areThere || !pay(c, [[key, cost]])) return c.send(MsgVX2, 213, 0);
     const won = Array.from({ length: count }, () => prizes[Math.floor(c.random() * prizes.length)]);
     grant(

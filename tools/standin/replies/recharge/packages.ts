@@ -1,5 +1,6 @@
 import { CARD_ATTR, GAIN, ITEM, RECHANGE_BEST_GIFT, s_gift } from '#game';
 import { CardTrainItem, LimitItem, MsgVX2, s_card_train_activity, s_timelimit_package } from '#late';
+import { TEXT } from '#texts';
 import { announce } from '../../game/announcements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -44,7 +45,6 @@ dailyGoal(115003);
 
 const limited = dailyState('limitedPackages', c => ({ begin: c.now, bought: [] as number[] }));
 const PACKAGES = [1, 2, 3, 4];
-const STR_OVER = 34005153;
 
 function sendLimited(c: Connection): void {
     const { begin: bgTime, bought: gone } = limited(c);
@@ -59,7 +59,7 @@ atNewDay(sendLimited);
 on(MsgVX2.BuyTimeLimitActReq, (c, packageIndex) => {
     const row = s_timelimit_package.Ins.Query(packageIndex, false),
         state = limited(c);
-    if (!row || state.bought.includes(packageIndex) || c.now >= state.begin + row.time) return refuse(c, STR_OVER);
+    if (!row || state.bought.includes(packageIndex) || c.now >= state.begin + row.time) return refuse(c, TEXT.timedOffersEnded);
     if (!pay(c, [[ITEM.premiumMoney, row.price]])) return;
     state.bought.push(packageIndex);
     grant(c, row.gift_id, GAIN.awardWindow);

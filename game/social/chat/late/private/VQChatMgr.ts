@@ -12,12 +12,20 @@ import {
     EVT_PRIVATE_CHATS,
 } from '#game';
 import { MsgChat, type PriChatItem, VQBuddyInfoMgr, WndPriChat } from '#late';
+import { TEXT } from '#texts';
 
 /** Lines that a conversation keeps. It is cut when it holds twice as many. */
 const MAX_LINES = 20;
 const RESULT = { delivered: 0, offline: 2 };
 /** Why the server took no line, by its result. */
-const REFUSALS: Record<number, number | undefined> = { 1: 40006801, 3: 40006803, 4: 40006805, 5: 40006806, 7: 40006808, 8: 40006809 };
+const REFUSALS: Record<number, number | undefined> = {
+    1: TEXT.messageNotSent,
+    3: TEXT.messageRefused,
+    4: TEXT.receiverOnBlockList,
+    5: TEXT.receiverOnOtherServer,
+    7: TEXT.offlineMessagesUsed,
+    8: TEXT.offlineMessagePremiumShort,
+};
 
 /** What becomes of a line that was sent. */
 interface Sent {

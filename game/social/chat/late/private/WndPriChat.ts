@@ -44,14 +44,10 @@ import {
     isRobot,
 } from '#late';
 import type { MaincityFriendTalkTbl, PrivateChatSkin } from '#types';
+import { TEXT } from '#texts';
 
 const TAP_MS = 600,
     ROBOT_MS = 300;
-
-const STR_KEEP = 40006761,
-    STR_KEEP_FOR = 40006762,
-    STR_DELETE = 40006763,
-    STR_INVITATION = 77220105;
 
 /** The player's private conversations. */
 export class WndPriChat extends WndBase<PrivateChatSkin> {
@@ -197,14 +193,16 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     private SendOfflineMsg(line: PriChatItem, delivered: () => void): void {
         const isFree = VQBuddyInfoMgr.Ins.GetBuddyCfgInfo().u8MsgNum < OFFLINE_MSG_FREE_MAX;
         if (!isFree && !MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, OFFLINE_MSG_COST, true)) return;
-        const question = isFree ? VQComStr.Ins.Get(STR_KEEP) : VQComStr.Ins.Format(STR_KEEP_FOR, OFFLINE_MSG_COST);
+        const question = isFree
+            ? VQComStr.Ins.Get(TEXT.askLeaveOfflineMessage)
+            : VQComStr.Ins.Format(TEXT.askPayOfflineMessage, OFFLINE_MSG_COST);
         WndConfirm.Ins.openFor(question, 1, null, () =>
             VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(line.idTarget, false, line.str), { delivered }),
         );
     }
 
     delete(peer: number): void {
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR_DELETE), 1, null, () => {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDeleteConversation), 1, null, () => {
             VQChatMgr.Ins.DelChatList(peer);
             this.OnUpdateUI();
         });
@@ -259,7 +257,7 @@ class ChatItemTbl extends ChatBubbleTbl<PriChatItem> {
             label: VQConstVal.CHAT_PRI,
             isLinked: !isOwn && !!card,
             // The link of an invitation is written here, whatever its sender has sent.
-            markup: data.isInvitation ? VQComStr.Ins.Get(STR_INVITATION) : escapeMarkup(asOneLine(data.str)),
+            markup: data.isInvitation ? VQComStr.Ins.Get(TEXT.expTeamInvitationLink) : escapeMarkup(asOneLine(data.str)),
         };
     }
 

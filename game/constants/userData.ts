@@ -1,0 +1,5 @@
+/** Values that the server keeps for the client, by their ids. */
+export const USER_DATA = {
+    noPortraitResetDay: 3400001, // the day, as YYMMDD, on which the portrait can't be reset
+    lastHostShare: 3400002, // when the player last shared inside the host; never saved
+} as const;
