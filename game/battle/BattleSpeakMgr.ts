@@ -52,7 +52,7 @@ export class BattleSpeakMgr {
     private onBattleStart(): void {
         this.reset();
         const type = speechType(),
-            script = s_battle_speak_type.Ins.Query(type, true)?.canTrigger() && s_battle_speak_script.Ins.getBy(type);
+            script = s_battle_speak_type.Ins.Query(type)?.canTrigger() && s_battle_speak_script.Ins.getBy(type);
         if (script) this.speakContentIds = s_battle_speak_content.Ins.getContentIds(script.script) ?? [];
     }
 

@@ -33,7 +33,7 @@ test('a value earns the badge of its kind of rule', t => {
         [23, 1, undefined],
     ];
     for (const [type, value, shown] of cases)
-        assert.equal(s_show_achieve.Ins.Query(UserInfoMgr.Ins.getShowIdByTypeId(type, value), false)?.achVal, shown, `${type}: ${value}`);
+        assert.equal(s_show_achieve.Ins.Query(UserInfoMgr.Ins.getShowIdByTypeId(type, value))?.achVal, shown, `${type}: ${value}`);
 });
 
 test('the plan for all skills raises the lowest first, as far as money and level go', t => {

@@ -50,7 +50,7 @@ export function canTrainCardTake(mainType: number, training: number): boolean {
 /** The item under which a training is counted. All cards of a kind share their pills. */
 export function trainingItemOf(training: number, { mainType, TypeID }: { mainType: number; TypeID: number }): number {
     if (training !== TRAINING.pills) return s_card.Ins.QueryActiveItem(TypeID);
-    return s_train_card_cost.Ins.queryByCount(mainType, 0, false)?.cost_type ?? 0;
+    return s_train_card_cost.Ins.queryByCount(mainType, 0)?.cost_type ?? 0;
 }
 
 /** How many of its activation items a card may take in all. */
@@ -93,7 +93,7 @@ export class TrainCardDrugMgr {
     getTrainCardInfoEx(training: number, uid: number): TrainCardDrugInfo | null {
         const card = VQCardInfoMgr.Ins.GetCardInfoById(uid),
             item = card && canTrainCardTake(card.mainType, training) && trainingItemOf(training, card);
-        return item && s_item_type.Ins.Query(item, false) ? this.recordOf(card.mainType, training, item) : null;
+        return item && s_item_type.Ins.Query(item) ? this.recordOf(card.mainType, training, item) : null;
     }
 
     /** The tier of pills that a card has come to. */

@@ -38,7 +38,7 @@ export class AddRmbMgr {
 
     /** Buys one package of a kind. */
     PrepareToBuy2(packageId: number): boolean {
-        const row = s_rmbpackage_lev.Ins.Query(packageId, false);
+        const row = s_rmbpackage_lev.Ins.Query(packageId);
         return !!row && this.PrePareToBuy(row.id, 1, row.rmb, row.emoney + row.extra_emoney, ownAttr(ATTR.level));
     }
 

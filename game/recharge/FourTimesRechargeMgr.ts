@@ -35,7 +35,7 @@ export class FourTimesRechargeMgr {
     }
 
     CanGetFourTimes(packageId: number): boolean {
-        return this.CanGet() && !!s_rmbpackage_lev.Ins.Query(packageId, false)?.can_4times;
+        return this.CanGet() && !!s_rmbpackage_lev.Ins.Query(packageId)?.can_4times;
     }
 }
 

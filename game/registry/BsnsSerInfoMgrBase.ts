@@ -194,7 +194,7 @@ export class BsnsSerInfoMgrBase {
     }
 
     ShowIcon(type: number): boolean {
-        const row = bus_list_ser.Ins.Query(type, false);
+        const row = bus_list_ser.Ins.Query(type);
         return !!row && (row.group !== 1 || BsnsSerInfoMgr.Ins.OpenEight) && this.IsValid(type);
     }
 
@@ -228,7 +228,7 @@ export class BsnsSerInfoMgrBase {
     /** Seconds. Rankings (negative types) end with the server's day, shop activities with their shop. */
     GetLeftTime(type: number): number {
         if (type < 0) return SerTimeMgr.Ins.getLeftTimeToday();
-        const row = bus_list_ser.Ins.Query(type, false);
+        const row = bus_list_ser.Ins.Query(type);
         return row?.tbl === 6 ? VQShopMgr.Ins.getLeftTime(row.id) : (BsnsSerInfoMgr.Ins.GetInfo(type)?.LeftTime ?? 0);
     }
 

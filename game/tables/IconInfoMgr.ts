@@ -24,7 +24,7 @@ export class IconInfoMgr extends VQDataMgrBase {
 
     /** @param plain off shows the icon that the item has for the player's job */
     QueryItem(itemType: number, plain = true): string {
-        const ext = !plain && s_item_ext_item.NeedRdr() ? s_item_ext.Ins.Query(itemType, false) : null;
+        const ext = !plain && s_item_ext_item.NeedRdr() ? s_item_ext.Ins.Query(itemType) : null;
         return this.listedOrOwn(`item_${s_item_ext_item.RdrIconType(itemType, ext)}`) ?? '';
     }
 

@@ -82,17 +82,17 @@ export function TableOf<V extends VQDataBase>(item: new (row?: Row | null) => V)
             return tree;
         }
 
-        /** The row of a key: a view that may be kept, or with keep off one that is valid until the next such look-up. */
-        protected at(key: string | number, keep = true): V | undefined {
-            return this.FrmItem(key, item, keep);
+        /** The row of a key. */
+        protected at(key: string | number): V | undefined {
+            return this.FrmItem(key, item);
         }
 
         /** As `at`, for a row at hand. */
-        protected view(row: Row | undefined, keep = true): V | undefined {
-            return this.ToItem(row, item, keep);
+        protected view(row: Row | undefined): V | undefined {
+            return this.ToItem(row, item);
         }
 
-        /** The shared view, turned to the row: good for reading a few fields at once. */
+        /** A view that the next look takes away: only for reading a few fields at once. */
         protected look(row: Row): V;
         protected look(row: Row | undefined): V | undefined;
         protected look(row: Row | undefined): V | undefined {
@@ -122,8 +122,8 @@ export function TableOf<V extends VQDataBase>(item: new (row?: Row | null) => V)
  */
 export function KeyTable<V extends VQDataBase>(item: new (row?: Row | null) => V) {
     return class extends TableOf(item) {
-        Query(key: string | number, keep = true): V | undefined {
-            return this.at(key, keep);
+        Query(key: string | number): V | undefined {
+            return this.at(key);
         }
     };
 }
@@ -131,8 +131,8 @@ export function KeyTable<V extends VQDataBase>(item: new (row?: Row | null) => V
 /** As `KeyTable`, for the tables whose look-up is written with a small letter. */
 export function keyTable<V extends VQDataBase>(item: new (row?: Row | null) => V) {
     return class extends TableOf(item) {
-        query(key: string | number, keep = true): V | undefined {
-            return this.at(key, keep);
+        query(key: string | number): V | undefined {
+            return this.at(key);
         }
     };
 }

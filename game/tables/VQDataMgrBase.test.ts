@@ -29,10 +29,9 @@ test('fields read the row at hand, with their defaults where it is short', () =>
         [2, 'c'],
     ]);
     assert.equal(t.GetDicNum(), 3);
-    const shared = t.Query(1, false)!;
-    assert.deepEqual([shared.id, shared.title, shared.rare], [1, 'a 5', true]);
-    assert.equal(t.Query(2, false), shared);
-    assert.deepEqual([shared.title, shared.rare], ['c 100', false]);
+    const [first, second] = [t.Query(1)!, t.Query(2)!];
+    assert.deepEqual([first.id, first.title, first.rare], [1, 'a 5', true]);
+    assert.deepEqual([second.title, second.rare], ['c 100', false]);
     assert.equal(t.Query(3), undefined);
 });
 
@@ -61,9 +60,9 @@ test('a kept view stays the answer for its key', () => {
         [2, 'b'],
     ]);
     const kept = t.Query(1)!;
-    t.Query(2, false);
+    t.Query(2);
     assert.equal(kept.name, 'a');
-    assert.equal(t.Query('1', false), kept);
+    assert.equal(t.Query('1'), kept);
     assert.equal(t.ToItem([1, 'other'], s_try_item), kept);
     assert.notEqual(t.NetItem(t.dicData[1], s_try_item), kept);
 });

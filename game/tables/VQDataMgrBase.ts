@@ -75,9 +75,9 @@ export class VQDataMgrBase {
         this.dicData[this.keyVal(row)] = row;
     }
 
-    /** View of a key's row: kept for the whole run, or the shared one. A kept view, once there, is always returned. */
-    FrmItem<V extends VQDataBase>(key: string | number, view: View<V>, keep?: boolean): V | undefined {
-        return (this.dicObjData[key] as V | undefined) ?? this.viewOf(key, this.dicData[key], view, keep);
+    /** View of a key's row, kept for the whole run. */
+    FrmItem<V extends VQDataBase>(key: string | number, view: View<V>): V | undefined {
+        return (this.dicObjData[key] as V | undefined) ?? this.viewOf(key, this.dicData[key], view);
     }
 
     keyVal(row: Row): any {
@@ -85,10 +85,10 @@ export class VQDataMgrBase {
     }
 
     /** As `FrmItem`, for a row at hand. */
-    ToItem<V extends VQDataBase>(row: Row | null | undefined, view: View<V>, keep = true): V | undefined {
+    ToItem<V extends VQDataBase>(row: Row | null | undefined, view: View<V>): V | undefined {
         if (!row) return undefined;
         const key = this.keyVal(row);
-        return (this.dicObjData[key] as V | undefined) ?? this.viewOf(key, row, view, keep);
+        return (this.dicObjData[key] as V | undefined) ?? this.viewOf(key, row, view);
     }
 
     /** The shared view, turned to a row. */
@@ -152,9 +152,8 @@ export class VQDataMgrBase {
         return this.DicNum;
     }
 
-    private viewOf<V extends VQDataBase>(key: string | number, row: Row | undefined, view: View<V>, keep?: boolean): V | undefined {
+    private viewOf<V extends VQDataBase>(key: string | number, row: Row | undefined, view: View<V>): V | undefined {
         if (!row) return undefined;
-        if (!keep) return this.CacheItem(row, view);
         const it = new view(row);
         this.dicObjData[key] = it;
         return it;

@@ -27,7 +27,7 @@ export class s_battle_power extends TableOf(s_battle_power_item) {
 
     /** Attributes without a weight of their own count as they are. */
     GetAttrPower(type: number, value: number | string): number {
-        return type ? pointsOf(value) * (this.at(type, false)?.power ?? 1) : 0;
+        return type ? pointsOf(value) * (this.at(type)?.power ?? 1) : 0;
     }
 
     GetObjAttrPower(attrs: AttrObj): number {

@@ -72,13 +72,13 @@ const NAMES: [what: string, column: RegExp, has: (id: number) => unknown, not?: 
     [
         'item',
         /(cost|need|activate)_?item|cost_?type|item_?(id|type)|equip_?id|pos\d_equip|gift_item|rewardType|^piece$|^skill_cost$/i,
-        id => s_item_type.Ins.Query(id, false),
+        id => s_item_type.Ins.Query(id),
         /num/i,
     ],
     ['skill', /skill/i, id => id < 1e5 || s_skill.Ins.IsEffectSkill(id, true)],
-    ['card', /card|^mer\d$|need_pet|^model$/i, id => id < 1e6 || s_card.Ins.Query(id, false)],
-    ['map', /map_?id$|need_boss_id|robot_map|beg_id|end_id/i, id => s_map.Ins.Query(id, false), /s_hunt/],
-    ['recharge package', /rmb_?(lev)?id|recharge_(lev|type)|charge_id|^add_lev$/i, id => s_rmbpackage_lev.Ins.Query(id, false)],
+    ['card', /card|^mer\d$|need_pet|^model$/i, id => id < 1e6 || s_card.Ins.Query(id)],
+    ['map', /map_?id$|need_boss_id|robot_map|beg_id|end_id/i, id => s_map.Ins.Query(id), /s_hunt/],
+    ['recharge package', /rmb_?(lev)?id|recharge_(lev|type)|charge_id|^add_lev$/i, id => s_rmbpackage_lev.Ins.Query(id)],
     ['goods', /goods?_?id$/i, id => s_shop.Ins.Query(Math.floor(id / 1000))?.some(it => it.goodID === id)],
     ['text', /^DescInfoID$|^descId$/, id => id in VQComStr.Ins.dicData],
 ];
@@ -92,8 +92,7 @@ test('what a row names stands in the other tables', () => {
     });
     for (const [id, items] of Object.entries(s_gift.Ins.dicData))
         for (const { itemtype, item_data } of items!) {
-            if (!s_item_type.Ins.Query(itemtype, false) && !s_card.Ins.Query(item_data, false))
-                faults.add(`gift ${id}: no item ${itemtype}`);
+            if (!s_item_type.Ins.Query(itemtype) && !s_card.Ins.Query(item_data)) faults.add(`gift ${id}: no item ${itemtype}`);
         }
     for (const task of valuesOf(s_task.Ins.dicData)) if (!task.GetAchArr().length) faults.add(`task ${task.id}: no goal`);
     assert.deepEqual([...faults], []);
@@ -125,7 +124,7 @@ test('every item that a row asks as a price is in a gift, a recipe or an award, 
         ...valuesOf(s_gift.Ins.dicData).flatMap(items => items.map(it => it.itemtype)),
         ...[...cellsOf((_, path) => AWARD.test(path))].map(([, id]) => id),
     ]);
-    const isGiven = (id: number) => given.has(id) || s_item_type.Ins.CanFastBuy(id) || s_item_create.Ins.Query(id, false);
+    const isGiven = (id: number) => given.has(id) || s_item_type.Ins.CanFastBuy(id) || s_item_create.Ins.Query(id);
     const costs = [...cellsOf((column, path) => COST.test(path.replace(/^\w+_cost\.(?!itemType$)/, '')) && !/num/i.test(column))];
     assert.deepEqual([...new Set(costs.filter(([, id]) => !isGiven(id)).map(([path, id]) => `${path}: ${id}`))], []);
     assert.ok(costs.length > 1000);

@@ -42,7 +42,7 @@ test('simulated players have names, looks and cards that exist, and are found by
     for (const it of all) {
         assert.ok(Buffer.byteLength(it.name) < _MAX_NAMESIZE);
         for (const card of [...it.cards.filter(Boolean), ...Object.values(it.looks).map(look => look.card)])
-            assert.ok(s_card.Ins.Query(card, false), `card ${card}`);
+            assert.ok(s_card.Ins.Query(card), `card ${card}`);
         assert.equal(userInfo(r, it).u8UserLev, it.level);
     }
     const near = findPeople(r, { level: 70, online: true, single: true, sex: 2 }, 3);

@@ -131,7 +131,7 @@ export class BattleRules extends BattleRequests {
     get bossFightFlag(): boolean {
         const chain = VQActivityMapMgr.Ins.GetActivityItem(this.normal_map_type);
         if (!chain || chain.IsPhaseMax || ownAttr(ATTR.winsTowardBoss) < this.m_nBossNeedRdNum) return false;
-        return s_map.Ins.Query(chain.i64PhaseMax, false)?.neednormal_Mapid === this.curMapData?.id;
+        return s_map.Ins.Query(chain.i64PhaseMax)?.neednormal_Mapid === this.curMapData?.id;
     }
 
     /** Seconds until the boss can be fought, as far as that can be told. */

@@ -104,7 +104,7 @@ export class BattleState {
     /** The boss is the last of its stage. */
     IsLastCHBattle(): boolean {
         const boss = this.activityMapData;
-        return !!boss && s_map.Ins.Query(boss.id + 1, false)?.neednormal_Mapid !== boss.neednormal_Mapid;
+        return !!boss && s_map.Ins.Query(boss.id + 1)?.neednormal_Mapid !== boss.neednormal_Mapid;
     }
 
     SetWinFlag(hasWon: boolean): void {

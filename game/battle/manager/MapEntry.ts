@@ -185,7 +185,7 @@ export class MapEntry extends OwnTeam {
     /** All bosses of a stage are beaten. */
     HasChapterDone(mapId: number): boolean {
         const progress = VQActivityMapMgr.Ins,
-            boss = s_map.Ins.Query(progress.GetCurMapId(ACT_TYPE.stageBoss), false);
+            boss = s_map.Ins.Query(progress.GetCurMapId(ACT_TYPE.stageBoss));
         return progress.IsDone(ACT_TYPE.stageBoss) || (!!boss && boss.neednormal_Mapid > mapId);
     }
 

@@ -49,7 +49,7 @@ const HOLD_MS = { award: 3000, quickAward: 2000, noAward: 15000, quickNoAward: 5
 /** The slots of an award in their order: one for each piece of equipment, one for any other item. */
 export function awardSlots(gains: Gains): AwardSlot[] {
     return gainEntries(gains)
-        .filter(([type, amount]) => amount > 0 && s_item_type.Ins.Query(type, false))
+        .filter(([type, amount]) => amount > 0 && s_item_type.Ins.Query(type))
         .sort(([a], [b]) => compareAwards(a, b))
         .flatMap(([itemId, itemNum]) =>
             IsEquipItem(itemId) ? Array.from({ length: Math.min(itemNum, SLOTS) }, () => ({ itemId, itemNum: 1 })) : [{ itemId, itemNum }],

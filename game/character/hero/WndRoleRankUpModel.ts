@@ -80,7 +80,7 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
         if (!skin || !this.cardInfo) return;
         const { rank, mainType, TypeID } = this.cardInfo;
         MainCommon.ShowModelName(skin, rank, mainType, GetJobIdxByLookID(ownAttr(ATTR.look)), TypeID);
-        MainCommon.pictureIn(skin.ItemShow, s_rank_pos.Ins.QueryEx(TypeID, rank, 0, false)?.img || IconInfoMgr.Ins.QueryCard(TypeID));
+        MainCommon.pictureIn(skin.ItemShow, s_rank_pos.Ins.QueryEx(TypeID, rank, 0)?.img || IconInfoMgr.Ins.QueryCard(TypeID));
         if (!skin.outlook_name.text) ui.SetText(skin.outlook_name, s_card.Ins.QueryName(TypeID));
         skin.AddEffectFront('rays', 'rays');
         ui.SetText(skin.title, s_card.Ins.GetTypeDesc(mainType, ' '));

@@ -104,7 +104,7 @@ export class DecorationMgr {
     }
 
     setDecoration(image: Image | null | undefined, type: number, itemType: number): void {
-        ui.SetImg(image, s_item_decorate.Ins.Query(itemType, false)?.image || DECORATION_CFG.default_img[type]);
+        ui.SetImg(image, s_item_decorate.Ins.Query(itemType)?.image || DECORATION_CFG.default_img[type]);
     }
 
     setSelfDecoration(image: Image | null | undefined, type: number): void {

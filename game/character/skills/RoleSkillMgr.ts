@@ -112,7 +112,7 @@ export class RoleSkillMgr {
 
     private raise(plan: UpOnceInfo, skill: SkillUpInfo): boolean {
         const next = costAt(skill.pos, skill.lev + 1);
-        if (!next || !s_skill.Ins.Query(skill.skillId + 1, false) || !this.affords(plan, skill.pos, skill.lev)) return false;
+        if (!next || !s_skill.Ins.Query(skill.skillId + 1) || !this.affords(plan, skill.pos, skill.lev)) return false;
         plan.upExp -= skill.costExp;
         skill.lev++;
         skill.costExp = next.exp_cost;

@@ -77,7 +77,7 @@ export class WndTipRoleSkill extends WndBase<RoleSkillTipSkin> {
         ui.ShowCtrl(skin.cur_chapter, !this.showMax, true);
         ui.SetTextFlow(skin.Desc, desc);
         ui.ShowCtrl(skin.next_chapter, follows && !!cost, true);
-        ui.SetTextFlow(skin.next_desc, skills.Query(id + 1, false)?.desc ?? '');
+        ui.SetTextFlow(skin.next_desc, skills.Query(id + 1)?.desc ?? '');
         ui.ShowCtrl(skin.max_chapter, this.showMax || (follows && !isTop), true);
         ui.SetTextFlow(skin.max_lev_desc, skills.Query(skills.GetSkillMaxLevId(id))?.desc ?? '');
         ui.ShowCtrl(skin.lev_req, isLocked, true);

@@ -48,7 +48,7 @@ export function GetReBirthName(quality: number): number {
 
 /** Cards with a last talent have the open skill, attribute 212. */
 export function HasOpenSkill(cardType: number): boolean {
-    return !!s_card.Ins.Query(cardType, false)?.getTalent(12);
+    return !!s_card.Ins.Query(cardType)?.getTalent(12);
 }
 
 /** Skills that show stars instead of a level number. */

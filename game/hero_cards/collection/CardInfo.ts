@@ -28,7 +28,7 @@ export const CARD_SCORE = { skill: 1, quality: 2, level: 3, godStar: 4, equip: 5
 export const CHANGING_LOOK_QUALITY = 6;
 const GOD_STAR_UP_KEYS = 4000000;
 
-const scoreOf = (type: number, value: number) => s_card_score.Ins.queryByType(type, value, false)?.score_point ?? 0;
+const scoreOf = (type: number, value: number) => s_card_score.Ins.queryByType(type, value)?.score_point ?? 0;
 const skillScore = (skills: number[]) => skills.reduce((sum, id) => sum + scoreOf(CARD_SCORE.skill, id), 0);
 const isIn = (attr: number, first: number, count: number) => attr >= first && attr < first + count;
 
@@ -133,7 +133,7 @@ export class CardInfo {
         const worn = GodMerMgr.Ins.GetPosInfo(this.ID, POS_GOD_EQUIP),
             isFated = worn && s_sj_artifact_amend.Ins.IsFateCard(worn.TypeID, this.TypeID);
         const level = this.GetAttr(CARD_ATTR.soulEquipLevel) || (isFated ? GodMerMgr.Ins.GetSoulLev(worn.ID) : 0);
-        return s_card_score.Ins.QueryGmItem(CARD_SCORE.equip, level, false)?.score_point ?? 0;
+        return s_card_score.Ins.QueryGmItem(CARD_SCORE.equip, level)?.score_point ?? 0;
     }
 
     // Looks
@@ -152,7 +152,7 @@ export class CardInfo {
     GetShowBySkillId(): number {
         if (!this.hasChangingLook()) return 0;
         const skill = this.GetAttr(CARD_ATTR.mainSkill);
-        return s_skill.Ins.Query(skill, false) ? s_skill.Ins.GetSkillLev(skill) - 1 : -1;
+        return s_skill.Ins.Query(skill) ? s_skill.Ins.GetSkillLev(skill) - 1 : -1;
     }
 
     // Stars

@@ -118,6 +118,6 @@ export function cardPower(card: CardInfo, attrs: AttrObj): number {
         ...card.getAmuletSkills(),
         ...card.skillsIn(CARD_ATTR.firstExtSkill, EXT_SKILL_NUM_MAX),
     ];
-    const ofSkills = skills.reduce((sum, id) => sum + (s_skill.Ins.Query(id, false)?.battle_power ?? 0), 0);
+    const ofSkills = skills.reduce((sum, id) => sum + (s_skill.Ins.Query(id)?.battle_power ?? 0), 0);
     return Math.floor(power.GetObjAttrPower(attrs) + power.GetObjAttrPower(starLevelAttrs(card)) + ofSkills);
 }

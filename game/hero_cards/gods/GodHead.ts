@@ -94,7 +94,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
     playSound(): void {
         const typeId = this.card?.TypeID ?? 0;
         MainCommon.playGMSpeak(typeId);
-        this.say(s_card_sound.Ins.Query(typeId, false)?.speak_txt ?? '');
+        this.say(s_card_sound.Ins.Query(typeId)?.speak_txt ?? '');
     }
 
     private showFigure(skin: GodHeadSkin, card: CardInfo): void {
@@ -119,7 +119,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         this.hush();
         ui.ShowCtrl(skin.btn_left, hasNeighbours);
         ui.ShowCtrl(skin.btn_right, hasNeighbours);
-        ui.ShowCtrl(skin.button_sound, !!s_card_sound.Ins.Query(card.TypeID, false), true);
+        ui.ShowCtrl(skin.button_sound, !!s_card_sound.Ins.Query(card.TypeID), true);
         if (card.ID) CardPointMgr.Ins.queryPosInfo(CARD_POINT_TOP.godMercenaries, card.ID);
     }
 

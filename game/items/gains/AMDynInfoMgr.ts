@@ -165,7 +165,7 @@ export class AMDynInfoMgr {
         let amount = gains[id] ?? 0;
         if (id !== ITEM.exp) return amount;
         const level = ownAttr(ATTR.level);
-        for (let passed = gains[ATTR.level] ?? 0; passed > 0; passed--) amount += s_team.Ins.Query(level - passed, false)?.exp ?? 0;
+        for (let passed = gains[ATTR.level] ?? 0; passed > 0; passed--) amount += s_team.Ins.Query(level - passed)?.exp ?? 0;
         return amount;
     }
 
@@ -199,7 +199,7 @@ export class AMDynInfoMgr {
     /** Lists some gains in the chat. */
     AddGiftBoradDxt(gains: Gains): void {
         const pieces = gainEntries(gains).flatMap(([type, amount]) => {
-            const row = s_item_type.Ins.Query(type, false);
+            const row = s_item_type.Ins.Query(type);
             return row ? VQComStr.Ins.Format(TEXT.itemNameInColour, GetColorByQua(row.quantity), `${row.name}*${amount}`) : [];
         });
         postGainLine('', VQComStr.Ins.Format(TEXT.itemsGained, `${pieces.join('，')}。`));

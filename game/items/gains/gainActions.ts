@@ -51,7 +51,7 @@ function nextTask(delay: number): void {
 
 /** The guide goes on once the task on a map of that activity is done. */
 function advanceGuide(activityType: number): void {
-    const map = s_map.Ins.Query(ui.callInsFn('WndTask', 'CurNewItem')?.mapId ?? 0, false);
+    const map = s_map.Ins.Query(ui.callInsFn('WndTask', 'CurNewItem')?.mapId ?? 0);
     if (map?.activity_type === activityType && GuideNewMgr.Ins.GetReq(map.id) === 1) GuideNewMgr.Ins.setReq(map.id, 2);
 }
 
@@ -217,7 +217,7 @@ const ACTIONS: [methods: number[], action: Action][] = [
 function toastWithCards(gains: Gains): void {
     toasts(gains);
     for (const [type, count] of gainEntries(AMDynInfoMgr.Ins.GetDynCardInfo())) {
-        if (s_card.Ins.Query(type, false)) UIFlyWndMgr.Ins.openGetCardWindow(type, count);
+        if (s_card.Ins.Query(type)) UIFlyWndMgr.Ins.openGetCardWindow(type, count);
     }
 }
 

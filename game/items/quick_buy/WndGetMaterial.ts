@@ -35,8 +35,8 @@ const AFTER_PURCHASE_MS = 100;
 
 const isFromCopy = (type: number) => type >= ITEM.composeMaterial29 && type <= ITEM.lineageRankItem && type !== ITEM.petRankItem;
 const isFromTreasureMap = (type: number) => type >= ITEM.holyBeastCostItem && type < ITEM.holyBeastCostItem + 100;
-const currencyOf = (type: number) => s_item_type.Ins.Query(type, false)?.emoney_type || ITEM.premiumMoney;
-const priceOf = (type: number) => s_item_type.Ins.Query(type, false)?.emoney_price ?? PRICE_WITHOUT_ROW;
+const currencyOf = (type: number) => s_item_type.Ins.Query(type)?.emoney_type || ITEM.premiumMoney;
+const priceOf = (type: number) => s_item_type.Ins.Query(type)?.emoney_price ?? PRICE_WITHOUT_ROW;
 
 /** The label of the way to earn an item; 0 for none. A way is offered once its window is registered. */
 function wayTextOf(type: number): number {

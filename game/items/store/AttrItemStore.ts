@@ -267,7 +267,7 @@ export class AttrItemStore {
     }
 
     private announcePackage(type: number): void {
-        const row = s_item_type.Ins.Query(type, false);
+        const row = s_item_type.Ins.Query(type);
         if (row && DynFlag.IsLoginEnd) VQPKGObserver.dispatchEvent(row.package_type);
     }
 }

@@ -114,7 +114,7 @@ export class ItemSelections extends AttrItemStore {
         return SPLIT_LOOKS.flatMap(kind =>
             VQCardInfoMgr.Ins.GetDicByCType(kind)
                 .filter(card => kind !== CARD_KIND.face || card.GetAttr(CARD_ATTR.rank, 0) >= FULL_FACE_RANK)
-                .map(card => s_card.Ins.Query(card.TypeID, false)?.activate_item ?? 0)
+                .map(card => s_card.Ins.Query(card.TypeID)?.activate_item ?? 0)
                 .filter(type => totalOf(this.GetItemTypeArr(type)) && s_item_spllit.Ins.GetGiftId(type)),
         );
     }
@@ -163,7 +163,7 @@ export class ItemSelections extends AttrItemStore {
     ): VQItemInfo[] {
         const isPrecious = (it: VQItemInfo) =>
             skillOf(it, 1) ||
-            (qualityOf(it) === PRECIOUS_AMULET.quality && s_skill.Ins.Query(skillOf(it, 0), false)?.lev === PRECIOUS_AMULET.skillLevel);
+            (qualityOf(it) === PRECIOUS_AMULET.quality && s_skill.Ins.Query(skillOf(it, 0))?.lev === PRECIOUS_AMULET.skillLevel);
         const hasStar = (it: VQItemInfo) => {
             if (atLeastStar) return !isSet(it) && GodMerMgr.Ins.GetAmuletStar(it) >= star;
             if (forRefresh || anyStar) return true;

@@ -73,7 +73,7 @@ export class VQComAttrMgr extends ItemSelections {
 
     /** The player holds something that runs out after a time. */
     IsHadLTItem(): boolean {
-        return this.heldTypes().some(type => s_item_type.Ins.Query(type, false)?.valid_time);
+        return this.heldTypes().some(type => s_item_type.Ins.Query(type)?.valid_time);
     }
 
     /** What the next lucky draw costs: the day's first a key, the others premium money. */

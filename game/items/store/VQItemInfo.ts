@@ -48,7 +48,7 @@ export class VQItemInfo {
 
     /** The copies that the role doesn't wear. A worn piece stays in its package. */
     get spareNum(): number {
-        const row = s_equip.Ins.Query(this.TypeID, false),
+        const row = s_equip.Ins.Query(this.TypeID),
             isWorn = row?.equip_type === 1 && EquipMgr.Ins.GetPosInfoByIndex(row.pos_id)?.eqpID === this.ID;
         return Math.max(0, this.Num - Number(isWorn));
     }
@@ -69,7 +69,7 @@ export class VQItemInfo {
     }
 
     IsEquip(): boolean {
-        return !!s_equip.Ins.Query(this.TypeID, false);
+        return !!s_equip.Ins.Query(this.TypeID);
     }
 
     IsBoxItem(): boolean {
@@ -78,11 +78,11 @@ export class VQItemInfo {
 
     /** It can be used straight from the bag. */
     IsCZItem(): boolean {
-        return !!s_item_type.Ins.Query(this.TypeID, false)?.CanUse();
+        return !!s_item_type.Ins.Query(this.TypeID)?.CanUse();
     }
 
     IsChooseGift(): boolean {
-        return !!s_item_type.Ins.Query(this.TypeID, false)?.multi_choice_package_id;
+        return !!s_item_type.Ins.Query(this.TypeID)?.multi_choice_package_id;
     }
 
     /** A baby pet whose talents are not rolled yet. */
@@ -141,7 +141,7 @@ export class VQItemInfo {
 
     /** Power of a piece of god equipment with its attributes. */
     get GEqpPower(): number {
-        return (s_equip.Ins.Query(this.TypeID, false)?.power ?? 0) + attrsPower(this.godPairs());
+        return (s_equip.Ins.Query(this.TypeID)?.power ?? 0) + attrsPower(this.godPairs());
     }
 
     /** The attributes of god equipment as rich text, filled up to so many lines. */

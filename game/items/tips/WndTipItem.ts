@@ -137,7 +137,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
     }
 
     private showTimeLeft(): void {
-        const valid = s_item_type.Ins.Query(this.itemType, false)?.valid_time ?? 0,
+        const valid = s_item_type.Ins.Query(this.itemType)?.valid_time ?? 0,
             left = valid - (SerTimeMgr.Ins.NowRelSec - this.awardTime);
         ui.ShowCtrl(this.curSkin?.left_time, left > 0, true);
         if (left > 0) ui.SetStr(this.curSkin?.left_time, TEXT.itemTimeLeft, gotimer(left * 1000));

@@ -62,7 +62,7 @@ export function GetItemPriority(type: number): number {
 
 /** Orders the item types of an award. */
 export function compareAwards(a: number, b: number): number {
-    const quality = (type: number) => s_item_type.Ins.Query(type, false)?.quantity ?? 0;
+    const quality = (type: number) => s_item_type.Ins.Query(type)?.quantity ?? 0;
     return GetItemPriority(b) - GetItemPriority(a) || quality(b) - quality(a) || b - a;
 }
 
@@ -150,7 +150,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
 
     /** An award with nothing to show leaves the window as it is. */
     private pretreatArr(all: ShownItem[], kind: number, showText: boolean, isTreasureMap: boolean, autoClose: boolean): void {
-        const items = all.filter(it => it.item_data > 0 && !NEVER_SHOWN.includes(it.itemType) && s_item_type.Ins.Query(it.itemType, false));
+        const items = all.filter(it => it.item_data > 0 && !NEVER_SHOWN.includes(it.itemType) && s_item_type.Ins.Query(it.itemType));
         LotteryItemMgr.Ins.replaceCardDecompose(items);
         if (!items.length) return;
         const isFestival = kind === DRAW.festival || kind === DRAW.festivalAtOnce,

@@ -32,7 +32,7 @@ export class LightPetDayGiftMgr {
     }
 
     addRmb(packageId: number): void {
-        const row = s_rmbpackage_lev.Ins.Query(packageId, false);
+        const row = s_rmbpackage_lev.Ins.Query(packageId);
         if (row) AddRmbMgr.Ins.PrePareToBuy(row.id, 1, row.rmb, row.emoney + row.extra_emoney, ownAttr(ATTR.level));
     }
 

@@ -84,7 +84,7 @@ export class VQDataCollect implements IDataCollect {
         this.collect(CRD_TYPE.LEVUP);
     }
     OnPayDone(orderID: string, rmb: number, goodsID: number, goodsCount: number): void {
-        const goodsName = s_rmbpackage_lev.Ins.Query(goodsID, false)?.emoney_desc ?? '';
+        const goodsName = s_rmbpackage_lev.Ins.Query(goodsID)?.emoney_desc ?? '';
         this.service?.PaySuf?.({ orderID, rmb, goodsID, goodsCount, goodsName, goodsDesc: goodsName });
     }
     EventPt(eventName: string | number): void {

@@ -222,7 +222,7 @@ export class BeginnerPkgFlag extends FlagBase {
         return { attrs: [ATTR.level], events: [EVT_ITEMS] };
     }
     override UpdateOp(): void {
-        const held = s_item_type.Ins.Query(VQComAttrMgr.Ins.queryBeginnerPkg(), false);
+        const held = s_item_type.Ins.Query(VQComAttrMgr.Ins.queryBeginnerPkg());
         this.Set(!!held && held.use_lev <= ownAttr(ATTR.level));
     }
 }

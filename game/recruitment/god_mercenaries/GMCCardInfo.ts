@@ -23,7 +23,7 @@ export class GMCCardInfo {
     }
 
     get MapType(): number {
-        return s_map.Ins.Query(this.mapId, false)?.activity_type ?? 0;
+        return s_map.Ins.Query(this.mapId)?.activity_type ?? 0;
     }
 
     get CanOpen(): boolean {

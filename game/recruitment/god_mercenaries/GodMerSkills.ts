@@ -32,7 +32,7 @@ export abstract class GodMerSkills extends GodMerLottery {
     GetSkillAt(typeId: number, n: number, fromTable = false): number {
         const card = cardOf(typeId);
         if (card) return [...card.talents(), ...card.amuletSkills()][n - 1] ?? 0;
-        return fromTable ? (s_card.Ins.Query(typeId, false)?.getTalent(n) ?? 0) : 0;
+        return fromTable ? (s_card.Ins.Query(typeId)?.getTalent(n) ?? 0) : 0;
     }
 
     /** The skills that a god mercenary is born with: its main skill and three more. */
@@ -42,7 +42,7 @@ export abstract class GodMerSkills extends GodMerLottery {
 
     /** Level 1 of the last skill that it is born with, which stands for a slot that isn't learned yet. */
     getSkill3(typeId: number): number {
-        const skill = s_card.Ins.Query(typeId, false)?.GetSkill(D_GM_SKILL_SKILL_MAX);
+        const skill = s_card.Ins.Query(typeId)?.GetSkill(D_GM_SKILL_SKILL_MAX);
         return skill ? s_skill.Ins.GetEffectSkillId(skill) : 0;
     }
 

@@ -224,7 +224,7 @@ export class RankAchFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         for (const row of s_achieve.Ins.QueryTypeAchs(RANK_REWARDS)) {
-            const goal = s_achieve.Ins.CacheNew(row, false)!;
+            const goal = s_achieve.Ins.CacheNew(row)!;
             if (AchieveMgr.Ins.GetTotalVal(goal.AchieveType) >= RANK_ACH_MIN_RANK_LEV && goal.CanGet() && !goal.IsDone())
                 this.Set(true, goal.AchieveType);
         }

@@ -62,7 +62,7 @@ export class RoleFlag extends FlagBase {
         const canRaise = (index: number) => Flag.Get(FLAG.roleSkill, index - 1) && this.GetSkillLevUpState(index) === SKILL_UP_STATE.ready;
         this.Set(idsBetween(1, this.skillNums).some(canRaise), ROLE_DOT.skills);
         for (const [pos, skill] of GodMerMgr.Ins.GetAllJobSkillId().entries()) {
-            if (!s_skill.Ins.Query(skill, false)) break;
+            if (!s_skill.Ins.Query(skill)) break;
             const cost = costOfSkill(skill);
             if (cost) this.Set(MainCommon.CheckItemNumEx(cost.exp_cost, cost.cost_num), ROLE_DOT.jobSkills, pos);
         }
@@ -96,7 +96,7 @@ export class RoleFlag extends FlagBase {
         const skills = s_skill.Ins,
             skill = this.GetRoleSkillIdByIndex(index),
             effective = skills.GetEffectSkillId(skill);
-        if (!skill || !skills.Query(effective, false) || !skills.Query(effective + 1, false)) return undefined;
+        if (!skill || !skills.Query(effective) || !skills.Query(effective + 1)) return undefined;
         return s_team_skill_cost.Ins.Query(index - 1, s_skill.getSkillLev(skill));
     }
 
@@ -107,7 +107,7 @@ export class RoleFlag extends FlagBase {
         if (!cost || cost.exp_cost <= 0) return SKILL_UP_STATE.none;
         if (index === 1) {
             if (cost.lev_req > (VQCardInfoMgr.Ins.GetHeroInfo()?.Lev ?? 0)) return SKILL_UP_STATE.heroLags;
-        } else if (!s_skill.Ins.Query(first, false)) return SKILL_UP_STATE.none;
+        } else if (!s_skill.Ins.Query(first)) return SKILL_UP_STATE.none;
         else if (s_skill.getSkillLev(first) < cost.cost_num) return SKILL_UP_STATE.firstSkillLags;
         return MainCommon.CheckItemNumEx(ONE_KEY_SKILL_LEV_COST_ITEMTYPE, cost.exp_cost) ? SKILL_UP_STATE.ready : SKILL_UP_STATE.noMoney;
     }

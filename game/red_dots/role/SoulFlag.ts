@@ -42,7 +42,7 @@ export class SoulFlag extends FlagBase {
     }
 
     protected override triggers(): FlagTriggers {
-        const food = idsBetween(0, s_spirit.Ins.MaxLev).flatMap(level => s_spirit.Ins.Query(level, false)?.cost_item || []);
+        const food = idsBetween(0, s_spirit.Ins.MaxLev).flatMap(level => s_spirit.Ins.Query(level)?.cost_item || []);
         return { attrs: [ATTR.level, SOUL_POS_OPEN_COST_ITEM, ...food], events: [EVT_SPIRIT_LEVEL, EVT_SPIRIT_SLOTS] };
     }
 

@@ -41,7 +41,7 @@ export class RoleSkillFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         for (const [pos, skill] of GodMerMgr.Ins.GetAllJobSkillId().entries()) {
-            if (!s_skill.Ins.Query(skill, false)) break;
+            if (!s_skill.Ins.Query(skill)) break;
             const cost = costOfSkill(skill);
             // A skill that can't rise doesn't hide those after it.
             if (!cost || !MainCommon.CheckTeamLev(cost.lev_req) || GodMerMgr.Ins.GetJobSkillQua() < cost.role_qua) continue;

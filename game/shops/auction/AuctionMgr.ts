@@ -80,7 +80,7 @@ export class AuctionMgr {
     /** The lots of a sub-menu that pass the filters, those that end first in front. Sort type 0 is every kind. */
     GetPatr(type: number, subMenu: number, classify = 0, sortType = 0): AuctionItem[] {
         if (subMenu === AUCTION_MENU.own) return [...this.mySell];
-        const scope = s_auction_screening_type.Ins.Query(classify, false);
+        const scope = s_auction_screening_type.Ins.Query(classify);
         const isWanted = ({ giftId }: AuctionItem) =>
             (!this.filterArr.length || this.filterArr.includes(giftId)) &&
             (!sortType || s_sell_auction_goods.Ins.QueryByType(giftId)?.sort_type === sortType);

@@ -26,7 +26,7 @@ export function auctionGoods(giftId: number, isItemType: boolean): { type: numbe
     const { itemtype: type = 0, item_data: count = 0 } = isItemType
         ? { itemtype: giftId, item_data: 1 }
         : (s_gift.Ins.QueryImm(giftId)[0] ?? {});
-    return { type, count, name: s_item_type.Ins.Query(type, false)?.name ?? '' };
+    return { type, count, name: s_item_type.Ins.Query(type)?.name ?? '' };
 }
 
 /** A lot. Prices are premium money; `userId` is the highest bidder, `activityId` the sub-menu. */
@@ -62,7 +62,7 @@ export class AuctionItem extends MsgRecord({
 
     /** The value that a class of goods tests. */
     getRealType(classify: number): number {
-        return s_auction_screening_type.Ins.Query(classify, false)?.filter_type === FILTER_BY_GIFT ? this.giftId : this.goods.type;
+        return s_auction_screening_type.Ins.Query(classify)?.filter_type === FILTER_BY_GIFT ? this.giftId : this.goods.type;
     }
 }
 

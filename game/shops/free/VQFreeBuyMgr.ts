@@ -22,7 +22,7 @@ export class ZeroOpenTime extends MsgRecord({ id: u32, time: i64 }) {}
 /** A bought package; its refund waits until `time`, in seconds. */
 export class ZeroItem extends MsgRecord({ id: u32, time: i64, hasGet: flag }) {}
 
-const rowOf = (id: number) => s_free_package.Ins.Query(id, false);
+const rowOf = (id: number) => s_free_package.Ins.Query(id);
 const rowsOf = (kind: number) => (s_free_package.Ins.getTypeItems(kind) ?? []).map(row => new s_free_package_item(row));
 const hasVip = (row: s_free_package_item) => ownAttr(ATTR.vipLevel) >= row.vip_req;
 

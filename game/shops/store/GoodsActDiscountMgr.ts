@@ -13,7 +13,7 @@ export class GoodsActDiscountMgr {
 
     /** The activity that discounts a good; 0 for none. */
     getCurDisAct(goodId: number): number {
-        return s_goods_discount.Ins.query(goodId, false)?.act_type ?? 0;
+        return s_goods_discount.Ins.query(goodId)?.act_type ?? 0;
     }
 
     isGoodsDiscount(goodId: number): boolean {
@@ -23,7 +23,7 @@ export class GoodsActDiscountMgr {
 
     /** The price that a running activity sets for a good. */
     saleOf(goodId: number): s_goods_discount_item | undefined {
-        return this.isGoodsDiscount(goodId) ? s_goods_discount.Ins.query(goodId, false) : undefined;
+        return this.isGoodsDiscount(goodId) ? s_goods_discount.Ins.query(goodId) : undefined;
     }
 
     isSuitDiscount(suitId: number): boolean {

@@ -65,7 +65,7 @@ export class s_circleboss_rule extends VQDataMgrBase {
     /** The rows of a map's bracket from the map on. */
     FilterData(mapId: number): Row[] {
         const first = this.GetBegDataByMap(mapId),
-            type = s_map.Ins.Query(mapId, false)?.activity_type;
+            type = s_map.Ins.Query(mapId)?.activity_type;
         if (!first) return [];
         const rows = this.cfgData.slice(this.cfgData.indexOf(first)).filter(row => row[TYPE] === type);
         const end = rows.findIndex(row => row[LEV] !== first[LEV]);

@@ -34,7 +34,7 @@ export class s_item_decorate extends KeyTable(s_item_decorate_item) {
     }
 
     getDecorationType(itemType: number): number | undefined {
-        return this.Query(itemType, false)?.decType;
+        return this.Query(itemType)?.decType;
     }
 
     getDecorationTypeName(decType: number): string {

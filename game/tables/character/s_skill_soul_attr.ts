@@ -38,8 +38,8 @@ export class s_skill_soul_attr extends TableOf(s_skill_soul_attr_item) {
     }
 
     /** @param skillPos counted from 1, the default skill */
-    Query(skillPos: number, soulLev: number, keep = true): s_skill_soul_attr_item | undefined {
-        return this.at(this.indexRule(skillPos - 1, soulLev), keep);
+    Query(skillPos: number, soulLev: number): s_skill_soul_attr_item | undefined {
+        return this.at(this.indexRule(skillPos - 1, soulLev));
     }
 
     GetMaxLev(): number {

@@ -17,12 +17,12 @@ export class s_spirit_unlock extends TableOf(s_spirit_unlock_item) {
         return Ins(s_spirit_unlock);
     }
 
-    Query(lev: number, pos: number, keep = true): s_spirit_unlock_item | undefined {
+    Query(lev: number, pos: number): s_spirit_unlock_item | undefined {
         const row = valuesOf<Row>(this.dicData).find(it => {
             const slot = this.look(it);
             return slot.lev === lev && slot.pos === pos;
         });
-        return this.view(row, keep);
+        return this.view(row);
     }
 
     /** @param slotCode 10 × level + slot */

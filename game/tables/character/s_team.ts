@@ -52,16 +52,16 @@ export class s_team extends KeyTable(s_team_item) {
     }
 
     GetPetNumMax(lev = -1): number {
-        return this.Query(lev === -1 ? this.maxLev : lev, false)?.petNum ?? 0;
+        return this.Query(lev === -1 ? this.maxLev : lev)?.petNum ?? 0;
     }
 
     GetWaitPetSupportNumMax(lev = -1): number {
-        return this.Query(lev === -1 ? this.maxLev : lev, false)?.waitPetNum ?? 0;
+        return this.Query(lev === -1 ? this.maxLev : lev)?.waitPetNum ?? 0;
     }
 
     /** The experience of a level, many times over. */
     GetExpRate(lev: number, rate = 1): number {
-        return Math.floor((this.Query(lev, false)?.exp ?? 0) * rate);
+        return Math.floor((this.Query(lev)?.exp ?? 0) * rate);
     }
 
     /** The lowest level with exactly that many seats; above the highest when there is none. */

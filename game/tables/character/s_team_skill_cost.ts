@@ -28,8 +28,8 @@ export class s_team_skill_cost extends TableOf(s_team_skill_cost_item) {
         return this.indexRule(skill_id, lev_req);
     }
 
-    Query(skillIdOrPos: number, lev: number, keep = true): s_team_skill_cost_item | undefined {
-        return this.at(this.indexRule(skillIdOrPos, lev), keep);
+    Query(skillIdOrPos: number, lev: number): s_team_skill_cost_item | undefined {
+        return this.at(this.indexRule(skillIdOrPos, lev));
     }
 
     QueryBySkillId(skillIdOrPos: number, lev: number): s_team_skill_cost_item | undefined {

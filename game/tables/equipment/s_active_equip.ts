@@ -76,8 +76,8 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
         this.maxLev[type] = Math.max(this.maxLev[type] ?? 0, row[LEV]);
     }
 
-    QueryById(id: number, keep = true): s_active_equip_item | undefined {
-        return this.at(id, keep);
+    QueryById(id: number): s_active_equip_item | undefined {
+        return this.at(id);
     }
 
     QueryTypeArr(type: number): Row[] {

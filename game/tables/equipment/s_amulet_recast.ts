@@ -34,10 +34,7 @@ export class s_amulet_recast extends KeyTable(s_amulet_recast_item) {
 
     private readonly types = this.rowsBy('amulet_type');
 
-    QueryByQua(amuletType: number, quality: number, keep = true): s_amulet_recast_item | undefined {
-        return this.view(
-            this.types[amuletType]?.find(row => this.look(row).quality === quality),
-            keep,
-        );
+    QueryByQua(amuletType: number, quality: number): s_amulet_recast_item | undefined {
+        return this.view(this.types[amuletType]?.find(row => this.look(row).quality === quality));
     }
 }

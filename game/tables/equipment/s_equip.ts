@@ -169,19 +169,19 @@ export class s_equip extends KeyTable(s_equip_item) {
     readonly equipDic = this.rowBy('equip_type', 'pos_id', 'id');
 
     QueryQua(id: number): number {
-        return this.Query(id, false)?.quality ?? 0;
+        return this.Query(id)?.quality ?? 0;
     }
 
     QueryPos(id: number): number {
-        return this.Query(id, false)?.pos_id ?? 0;
+        return this.Query(id)?.pos_id ?? 0;
     }
 
     QueryCLev(id: number): number {
-        return this.Query(id, false)?.classLev ?? 0;
+        return this.Query(id)?.classLev ?? 0;
     }
 
     QueryStar(id: number): number {
-        return this.Query(id, false)?.star ?? 0;
+        return this.Query(id)?.star ?? 0;
     }
 
     QueryEquipDic(equipType: number): Dic<Dic<Row>> | undefined {
@@ -194,7 +194,7 @@ export class s_equip extends KeyTable(s_equip_item) {
 
     /** What the piece splits into. */
     GetGiftArr(id: number): s_gift_item[] {
-        const row = this.Query(id, false);
+        const row = this.Query(id);
         return row ? s_gift.Ins.QueryImm(row.package_id) : [];
     }
 

@@ -16,14 +16,14 @@ export class s_equip_extra extends KeyTable(s_equip_extra_item) {
     }
 
     GetStar(itemType: number): number {
-        return this.Query(itemType, false)?.star_lev ?? 0;
+        return this.Query(itemType)?.star_lev ?? 0;
     }
 
     GetMaxEnhance(itemType: number): number {
-        return this.Query(itemType, false)?.max_enhance_num ?? 0;
+        return this.Query(itemType)?.max_enhance_num ?? 0;
     }
 
     GetSuitId(itemType: number): number {
-        return this.Query(itemType, false)?.suit_id ?? 0;
+        return this.Query(itemType)?.suit_id ?? 0;
     }
 }

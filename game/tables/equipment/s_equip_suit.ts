@@ -57,8 +57,8 @@ export class s_equip_suit extends TableOf(s_equip_suit_item) {
 
     private readonly masterArr = this.rowsBy('mType');
 
-    QueryById(id: number, keep = true): s_equip_suit_item | undefined {
-        return this.at(id, keep);
+    QueryById(id: number): s_equip_suit_item | undefined {
+        return this.at(id);
     }
 
     /** The current and the next master, how many positions fit the next, and the power it adds. */

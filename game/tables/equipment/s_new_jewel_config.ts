@@ -20,9 +20,9 @@ export class s_new_jewel_config extends keyTable(s_new_jewel_config_item) {
 
     private configs: Row[] = [];
 
-    queryEx(equipPos: number, slot: number, keep = true): s_new_jewel_config_item | undefined {
+    queryEx(equipPos: number, slot: number): s_new_jewel_config_item | undefined {
         const key = NewJewelMgr.Ins.getJewelPos(equipPos, slot);
-        return key ? this.query(key, keep) : undefined;
+        return key ? this.query(key) : undefined;
     }
 
     sortByOpnLev(rowA: Row | undefined, rowB: Row | undefined): number {

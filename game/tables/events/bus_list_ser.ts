@@ -86,11 +86,11 @@ export class bus_list_ser extends KeyTable(bus_list_ser_item) {
 
     /** The card main type that an activity ranks, 0 for other activities. */
     getCurUpCardType(activityType: number): number {
-        return this.Query(activityType, false)?.cardType ?? 0;
+        return this.Query(activityType)?.cardType ?? 0;
     }
 
     getWorshipFlag(activityType: number): number {
-        return this.Query(activityType, false)?.worship ?? 0;
+        return this.Query(activityType)?.worship ?? 0;
     }
 
     isShowWelfare(): boolean {

@@ -279,11 +279,11 @@ export class s_card extends s_card_base {
     }
 
     GetVariatedAttrObj(card: CardInfo | null | undefined): AttrObj {
-        return (card && s_card_variance.Ins.Query(card.TypeID, card.GetAttr(CARD_ATTR.variations, 0), false)?.GetAttrObj()) || {};
+        return (card && s_card_variance.Ins.Query(card.TypeID, card.GetAttr(CARD_ATTR.variations, 0))?.GetAttrObj()) || {};
     }
 
     GetVariatedPower(card: CardInfo | null | undefined): number {
-        return (card && s_card_variance.Ins.Query(card.TypeID, card.GetAttr(CARD_ATTR.variations, 0), false)?.GetPower()) || 0;
+        return (card && s_card_variance.Ins.Query(card.TypeID, card.GetAttr(CARD_ATTR.variations, 0))?.GetPower()) || 0;
     }
 
     /** Race talents are skills: they add battle power, but no attributes. */
@@ -377,7 +377,7 @@ export class s_card extends s_card_base {
             !!card &&
             MainCommon.CheckOpen(PET_VARIANCE_OPN_LEV) &&
             !this.IsVariated(card) &&
-            !!s_card_variance.Ins.Query(card.TypeID, 1, false) &&
+            !!s_card_variance.Ins.Query(card.TypeID, 1) &&
             VQComAttrMgr.Ins.QueryAmount(ITEM.money, 0, 1) >= PER_VARIATE_MONEY &&
             VQComAttrMgr.Ins.QueryAmount(ITEM.varianceStone, 0, 2) >= PER_VARIATE_STONE_NUM
         );
@@ -385,7 +385,7 @@ export class s_card extends s_card_base {
 
     /** A new card of a type that belongs to nobody. */
     GetCardInfo(typeId: number): CardInfo | null {
-        const row = this.Query(typeId, false);
+        const row = this.Query(typeId);
         if (!row) return null;
         const { id, mainType, init_rank, init_soul, default_skill } = row,
             card = new CardInfo(0, id, mainType),
@@ -454,7 +454,7 @@ export class s_card extends s_card_base {
     }
 
     private extraPer(mainType: number, soul: number, subType: number): number {
-        return s_card_soul_cost.Ins.Query(mainType, soul, subType, false)?.extra_per ?? 0;
+        return s_card_soul_cost.Ins.Query(mainType, soul, subType)?.extra_per ?? 0;
     }
 
     private rankAttrs(row: s_rank_cost_attr_item, extraPer: number): AttrObj {
@@ -466,7 +466,7 @@ export class s_card extends s_card_base {
 
     private skillPower(card: CardInfo, from: number, to: number): number {
         let sum = 0;
-        for (let attr = from; attr <= to; attr++) sum += s_skill.Ins.Query(card.GetAttr(attr, 0), false)?.battle_power ?? 0;
+        for (let attr = from; attr <= to; attr++) sum += s_skill.Ins.Query(card.GetAttr(attr, 0))?.battle_power ?? 0;
         return sum;
     }
 }

@@ -100,47 +100,47 @@ export class s_card_base extends KeyTable(s_card_item) {
     // A card type's values
 
     QueryName(typeId: number): string {
-        return this.Query(typeId, false)?.name ?? '';
+        return this.Query(typeId)?.name ?? '';
     }
 
     QueryQua(typeId: number): number {
-        return this.Query(typeId, false)?.quality ?? 0;
+        return this.Query(typeId)?.quality ?? 0;
     }
 
     QuerySubType(typeId: number): number {
-        return this.Query(typeId, false)?.subType ?? 0;
+        return this.Query(typeId)?.subType ?? 0;
     }
 
     QueryEleType(typeId: number): number {
-        return this.Query(typeId, false)?.init_ele_type ?? 0;
+        return this.Query(typeId)?.init_ele_type ?? 0;
     }
 
     getHeroType(typeId: number): number {
-        return this.Query(typeId, false)?.mainType ?? 0;
+        return this.Query(typeId)?.mainType ?? 0;
     }
 
     /** Battle position that suits a god mercenary. */
     getPositionById(typeId: number): number {
-        return this.Query(typeId, false)?.position ?? 0;
+        return this.Query(typeId)?.position ?? 0;
     }
 
     getPositionDescById(typeId: number): string {
-        return this.Query(typeId, false)?.position_desc ?? '';
+        return this.Query(typeId)?.position_desc ?? '';
     }
 
     IsSkin(typeId: number): boolean {
-        return !!this.Query(typeId, false)?.is_skin;
+        return !!this.Query(typeId)?.is_skin;
     }
 
     /** God pets have a skill that no other mercenary has. */
     isGodPet(typeId: number): boolean {
-        return this.getHeroType(typeId) === 2 && !!this.Query(typeId, false)?.skill_tal12;
+        return this.getHeroType(typeId) === 2 && !!this.Query(typeId)?.skill_tal12;
     }
 
     // Items that stand for cards
 
     QueryActiveItem(typeId: number): number {
-        return this.Query(typeId, false)?.activate_item ?? 0;
+        return this.Query(typeId)?.activate_item ?? 0;
     }
 
     QueryByActItem(itemType: number): s_card_item | undefined {
@@ -165,7 +165,7 @@ export class s_card_base extends KeyTable(s_card_item) {
     }
 
     QueryPiece(typeId: number, _kind = 0): number {
-        return this.Query(typeId, false)?.piece ?? 0;
+        return this.Query(typeId)?.piece ?? 0;
     }
 
     QueryCardByPiece(chipType: number): number {

@@ -85,7 +85,7 @@ export class s_card_rank extends KeyTable(s_card_rank_item) {
     }
 
     private bound(typeId: number, attr: number, end: 'begin' | 'end'): number {
-        const row = this.Query(typeId, false),
+        const row = this.Query(typeId),
             field = FIELDS[attr as keyof typeof FIELDS];
         return row && field ? row[`${field}_${end}`] : 0;
     }

@@ -17,8 +17,8 @@ export class s_card_score extends keyTable(s_card_score_item) {
 
     private readonly types = this.rowBy('sco_type', 'val');
 
-    queryByType(scoType: number, val: number, keep = true): s_card_score_item | undefined {
-        return this.view(this.types[scoType]?.[val], keep);
+    queryByType(scoType: number, val: number): s_card_score_item | undefined {
+        return this.view(this.types[scoType]?.[val]);
     }
 
     rowsOf(scoType: number): s_card_score_item[] {
@@ -31,10 +31,7 @@ export class s_card_score extends keyTable(s_card_score_item) {
     }
 
     /** The highest value that is not above the given one. */
-    QueryGmItem(scoType: number, val: number, keep = true): s_card_score_item | undefined {
-        return this.view(
-            valuesOf(this.types[scoType]).findLast(row => this.look(row).val <= val),
-            keep,
-        );
+    QueryGmItem(scoType: number, val: number): s_card_score_item | undefined {
+        return this.view(valuesOf(this.types[scoType]).findLast(row => this.look(row).val <= val));
     }
 }

@@ -26,9 +26,9 @@ export class s_card_soul_cost extends TableOf(s_card_soul_cost_item) {
 
     private readonly types = this.rowBy('card_type', 'soul', 'subtype');
 
-    Query(mainType: number, soul: number, subtype: number, keep = true): s_card_soul_cost_item | undefined {
+    Query(mainType: number, soul: number, subtype: number): s_card_soul_cost_item | undefined {
         const row = this.types[mainType]?.[soul]?.[subtype];
-        return keep ? this.fresh(row) : this.look(row);
+        return this.fresh(row);
     }
 
     GetMaxSoulLev(mainType: number): number {
@@ -38,7 +38,7 @@ export class s_card_soul_cost extends TableOf(s_card_soul_cost_item) {
     /** Chips that a rebirth gives back. */
     getRebirthCost(mainType: number, soul: number, subtype: number): number {
         let sum = 0;
-        for (let lev = 0; lev < soul; lev++) sum += this.Query(mainType, lev, subtype, false)?.card_chip ?? 0;
+        for (let lev = 0; lev < soul; lev++) sum += this.Query(mainType, lev, subtype)?.card_chip ?? 0;
         return sum;
     }
 
@@ -46,7 +46,7 @@ export class s_card_soul_cost extends TableOf(s_card_soul_cost_item) {
         if (!card) return false;
         const soul = card.GetAttr(CARD_ATTR.soulLevel, 0);
         if (soul >= this.GetMaxSoulLev(card.mainType)) return false;
-        const row = this.Query(card.mainType, soul, s_card.Ins.QuerySubType(card.TypeID), false);
+        const row = this.Query(card.mainType, soul, s_card.Ins.QuerySubType(card.TypeID));
         if (!row) return false;
         if (row.rank > card.GetAttr(CARD_ATTR.rank, 0)) {
             if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsRankFirst, row.rank);

@@ -79,7 +79,7 @@ export class s_card_soul_cost_new extends TableOf(s_card_soul_cost_new_item) {
 
     /** The highest rank that a card can reach at a star. */
     getMaxRankByStar(cardTypeId: number, star: number): number {
-        const card = s_card.Ins.Query(cardTypeId, false);
+        const card = s_card.Ins.Query(cardTypeId);
         if (!card) return 0;
         const { id, mainType } = card,
             ranks = s_rank_cost.Ins,

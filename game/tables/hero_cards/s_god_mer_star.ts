@@ -37,15 +37,15 @@ export class s_god_mer_star extends TableOf(s_god_mer_star_item) {
     private readonly obj = this.rowBy('card_id', 'star_rank');
     private readonly costArr = this.valuesIn('item_type');
 
-    Query(cardId: number, starRank: number, keep = true): s_god_mer_star_item | undefined {
-        return this.view(this.obj[cardId]?.[starRank], keep);
+    Query(cardId: number, starRank: number): s_god_mer_star_item | undefined {
+        return this.view(this.obj[cardId]?.[starRank]);
     }
 
     /** The stars from one on to the end of its group of ten. */
-    QueryGodItemArr(cardId: number, starRank: number, keep = true): s_god_mer_star_item[] | undefined {
-        if (!this.Query(cardId, starRank, keep)) return undefined;
+    QueryGodItemArr(cardId: number, starRank: number): s_god_mer_star_item[] | undefined {
+        if (!this.Query(cardId, starRank)) return undefined;
         const end = GROUP * (Math.floor(starRank / GROUP) + 1);
-        return Array.from({ length: end - starRank + 1 }, (_, i) => this.Query(cardId, starRank + i, keep)).filter(it => it !== undefined);
+        return Array.from({ length: end - starRank + 1 }, (_, i) => this.Query(cardId, starRank + i)).filter(it => it !== undefined);
     }
 
     GetCostArr(): number[] {

@@ -48,7 +48,7 @@ export class s_mer_fate_item extends RowOf({
 
     /** The card types of the two or three members. */
     get members(): number[] {
-        return [this.mer1, this.mer2, this.mer3].filter(type => s_card.Ins.Query(type, false));
+        return [this.mer1, this.mer2, this.mer3].filter(type => s_card.Ins.Query(type));
     }
 
     get attObj(): AttrObj {

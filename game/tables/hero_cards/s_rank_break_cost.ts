@@ -11,7 +11,7 @@ export class s_rank_break_cost extends TableOf(s_rank_break_cost_item) {
 
     private readonly cards = this.rowBy('card_id', 'rank');
 
-    Query(cardId: number, rank: number, keep = true): s_rank_break_cost_item | undefined {
-        return this.view(this.cards[cardId]?.[rank], keep);
+    Query(cardId: number, rank: number): s_rank_break_cost_item | undefined {
+        return this.view(this.cards[cardId]?.[rank]);
     }
 }

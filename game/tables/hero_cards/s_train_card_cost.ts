@@ -13,15 +13,15 @@ export class s_train_card_cost extends keyTable(s_train_card_cost_item) {
     private readonly cardRankDicInfo = this.rowBy('card_type', 'rank_lev');
 
     /** The highest tier that is open at a rank; the first row of all when none is. */
-    queryByRank(mainType: number, rank: number, keep = true): s_train_card_cost_item | undefined {
+    queryByRank(mainType: number, rank: number): s_train_card_cost_item | undefined {
         const tiers = this.cardRankDicInfo[mainType];
-        return tiers && this.query(valuesOf(tiers).findLast(row => this.look(row).rank_lev <= rank)?.[0] ?? 1, keep);
+        return tiers && this.query(valuesOf(tiers).findLast(row => this.look(row).rank_lev <= rank)?.[0] ?? 1);
     }
 
     /** The tier in which a card with that many uses stands. */
-    queryByCount(mainType: number, count: number, keep = true): s_train_card_cost_item | undefined {
+    queryByCount(mainType: number, count: number): s_train_card_cost_item | undefined {
         const tiers = valuesOf(this.cardRankDicInfo[mainType]);
-        return this.view(tiers.find(it => this.look(it).max_count > count) ?? tiers.at(-1), keep);
+        return this.view(tiers.find(it => this.look(it).max_count > count) ?? tiers.at(-1));
     }
 
     getDrugCostDicInfo(mainType: number): Dic<Row> | undefined {

@@ -85,7 +85,7 @@ export class s_item_create_item extends RowOf({
     }
 
     get is_has_unstackable(): boolean {
-        return this.materials().some(([type]) => s_item_type.Ins.Query(type, false)?.is_unstackable);
+        return this.materials().some(([type]) => s_item_type.Ins.Query(type)?.is_unstackable);
     }
 
     /** True when all materials are held; money is not looked at. */
@@ -107,7 +107,7 @@ export class s_item_create_item extends RowOf({
             if (need < 1) continue;
             let held = VQComAttrMgr.Ins.QueryAmount(type, 0, 2);
             for (const it of extras) if (it.IsEffect() && it.mItemType === type) held += it.mItemNum;
-            const item = s_item_type.Ins.Query(type, false);
+            const item = s_item_type.Ins.Query(type);
             if (item?.isEquip && item.is_unstackable) {
                 const id = VQComAttrMgr.Ins.GetReqEquipId(type, reserved[type] ?? 0);
                 if (id) reserved[type] = id;
@@ -128,7 +128,7 @@ export class s_item_create_item extends RowOf({
             const num = this.GetNum(slot),
                 type = this.GetType(slot);
             if (!num || VQComAttrMgr.Ins.QueryAmount(type) >= num) continue;
-            const item = s_item_type.Ins.Query(type, false);
+            const item = s_item_type.Ins.Query(type);
             if (item) cost[item.emoney_type] = (cost[item.emoney_type] ?? 0) + item.emoney_price;
         }
         return cost;
@@ -252,7 +252,7 @@ export class s_item_create_base extends KeyTable(s_item_create_item) {
     }
 
     private recipe(id: number): s_item_create_item | undefined {
-        const recipe = this.Query(id, false);
+        const recipe = this.Query(id);
         return recipe?.id ? recipe : undefined;
     }
 

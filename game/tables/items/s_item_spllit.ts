@@ -11,6 +11,6 @@ export class s_item_spllit extends KeyTable(s_item_spllit_item) {
 
     /** 0 for items that can't be split. */
     GetGiftId(itemType: number): number {
-        return this.Query(itemType, false)?.gift_id ?? 0;
+        return this.Query(itemType)?.gift_id ?? 0;
     }
 }

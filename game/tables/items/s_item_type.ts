@@ -68,8 +68,8 @@ export class s_item_type extends KeyTable(s_item_type_item) {
 
     private readonly _cacheArray: Dic<s_item_type_item[]> = {};
 
-    override Query(id: number, keep = true): s_item_type_item | undefined {
-        return this.at(id, keep) ?? s_equip.Ins.Query(id, keep);
+    override Query(id: number): s_item_type_item | undefined {
+        return this.at(id) ?? s_equip.Ins.Query(id);
     }
 
     QueryName(id: number): string {
@@ -82,7 +82,7 @@ export class s_item_type extends KeyTable(s_item_type_item) {
 
     /** Head rings have ids of equipment, but are none. */
     private rowOf(id: number, mayBeEquipment: boolean): s_item_type_item | undefined {
-        return (mayBeEquipment ? s_equip.Ins.Query(id, false) : undefined) ?? this.at(id, false);
+        return (mayBeEquipment ? s_equip.Ins.Query(id) : undefined) ?? this.at(id);
     }
 
     /** False for an item that has run out or isn't held, when its kind runs out at all. */
@@ -93,13 +93,13 @@ export class s_item_type extends KeyTable(s_item_type_item) {
 
     /** Of a kind that runs out, pieces got at different times do so one by one. */
     hasRunOut(item: VQItemInfo): boolean {
-        const valid = this.Query(item.TypeID, false)?.valid_time ?? 0;
+        const valid = this.Query(item.TypeID)?.valid_time ?? 0;
         return valid > 0 && SerTimeMgr.Ins.NowRelSec - item.GetAttr(ITEM_ATTR.obtainedAt) >= valid;
     }
 
     /** True when the player's money covers the quick-buy price; premium money counts for bound premium money. */
     CanBuy(id: number, count: number, withBound = true): boolean {
-        const row = this.Query(id, false);
+        const row = this.Query(id);
         if (!row) return false;
         const { emoney_type, emoney_price } = row;
         let money = ownAttr(emoney_type);
@@ -108,20 +108,20 @@ export class s_item_type extends KeyTable(s_item_type_item) {
     }
 
     CanFastBuy(id: number): boolean {
-        const row = this.Query(id, false);
+        const row = this.Query(id);
         return !!row?.emoney_type && !!row.emoney_price;
     }
 
     getMoneyType(id: number): number | undefined {
-        return this.Query(id, false)?.emoney_type;
+        return this.Query(id)?.emoney_type;
     }
 
     getMoneyPrice(id: number): number | undefined {
-        return this.Query(id, false)?.emoney_price;
+        return this.Query(id)?.emoney_price;
     }
 
     GetPkgType(id: number): number {
-        return this.Query(id, false)?.package_type ?? 0;
+        return this.Query(id)?.package_type ?? 0;
     }
 
     /** All items of a bag page, in one list that stays. */

@@ -12,7 +12,7 @@ export class s_item_use_cost_item extends RowOf({
     defaultOpenNum: 0,
 }) {
     get needLevel(): number {
-        return s_item_type.Ins.Query(this.itemType, false)?.use_lev ?? 0;
+        return s_item_type.Ins.Query(this.itemType)?.use_lev ?? 0;
     }
 
     get meetLevelCondition(): boolean {
@@ -32,7 +32,7 @@ export class s_item_use_cost extends KeyTable(s_item_use_cost_item) {
 
     /** Always the shared view. */
     override Query(itemType: number): s_item_use_cost_item | undefined {
-        return this.at(itemType, false);
+        return this.at(itemType);
     }
 
     QueryArr(itemType: number): Row | undefined {

@@ -40,9 +40,9 @@ export class s_card_variance extends TableOf(s_card_variance_item) {
 
     private readonly cards = this.rowBy('typeId', 'num');
 
-    Query(typeId: number, num: number, keep = true): s_card_variance_item | undefined {
+    Query(typeId: number, num: number): s_card_variance_item | undefined {
         const row = this.cards[typeId]?.[num];
-        return keep ? this.fresh(row) : this.look(row);
+        return this.fresh(row);
     }
 
     GetMaxNum(typeId: number): number {

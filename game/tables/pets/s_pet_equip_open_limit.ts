@@ -10,6 +10,6 @@ export class s_pet_equip_open_limit extends KeyTable(s_pet_equip_open_limit_item
     }
 
     getOpenLev(pos: number): number | undefined {
-        return this.Query(pos, false)?.open_rank;
+        return this.Query(pos)?.open_rank;
     }
 }

@@ -81,7 +81,7 @@ export class s_pet_pos_buff_new extends PosBuffTable(s_pet_pos_buff_new_item, [C
             groups: Dic<number> = {};
         let common = 0;
         for (const type of petTypes) {
-            const card = s_card.Ins.Query(type, false);
+            const card = s_card.Ins.Query(type);
             if (!card) continue;
             const ele = card.init_ele_type,
                 group = this.getGroupByEle(ele) ?? 0;
@@ -108,7 +108,7 @@ export class s_pet_pos_buff_new extends PosBuffTable(s_pet_pos_buff_new_item, [C
     }
 
     query(id: number): s_pet_pos_buff_new_item | undefined {
-        return this.at(id, false);
+        return this.at(id);
     }
 
     getGroupByEle(ele: number): number | undefined {

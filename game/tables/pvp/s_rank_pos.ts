@@ -28,15 +28,15 @@ export class s_rank_pos extends TableOf(s_rank_pos_item) {
     /** Card, rank. */
     private readonly posDicData = this.rowBy('type_id', 'rank');
 
-    Query(typeId: number, rank: number, keep = true): s_rank_pos_item | undefined {
-        return this.view(rankLook(this.posDicData[typeId], rank), keep);
+    Query(typeId: number, rank: number): s_rank_pos_item | undefined {
+        return this.view(rankLook(this.posDicData[typeId], rank));
     }
 
     /** God weapons look different in the hands of each job. */
-    QueryEx(typeId: number, rank: number, job: number, keep = true): s_rank_pos_item | s_rank_pos_ex_item | undefined {
+    QueryEx(typeId: number, rank: number, job: number): s_rank_pos_item | s_rank_pos_ex_item | undefined {
         const card = s_card.Ins.Query(typeId);
         return card && !card.is_skin && card.mainType === CARD_KIND.weapon
-            ? s_rank_pos_ex.Ins.Query(typeId, rank, job, keep)
-            : this.Query(typeId, rank, keep);
+            ? s_rank_pos_ex.Ins.Query(typeId, rank, job)
+            : this.Query(typeId, rank);
     }
 }

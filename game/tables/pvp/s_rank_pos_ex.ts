@@ -12,7 +12,7 @@ export class s_rank_pos_ex extends TableOf(s_rank_pos_ex_item) {
     /** Card, rank, job. */
     private readonly posDicData = this.rowBy('type_id', 'rank', 'job');
 
-    Query(typeId: number, rank: number, job: number, keep = true): s_rank_pos_ex_item | undefined {
-        return this.view(rankLook(this.posDicData[typeId], rank)?.[job], keep);
+    Query(typeId: number, rank: number, job: number): s_rank_pos_ex_item | undefined {
+        return this.view(rankLook(this.posDicData[typeId], rank)?.[job]);
     }
 }

@@ -44,7 +44,7 @@ export class s_free_vip extends KeyTable(s_free_vip_item) {
 
     /** Seconds that the chest of idle gains holds. */
     maxIdleTime(level: number): number {
-        return OFFLINE_GIFT.max_time + (this.Query(level, false)?.extra_offline_gift_time ?? 0);
+        return OFFLINE_GIFT.max_time + (this.Query(level)?.extra_offline_gift_time ?? 0);
     }
 
     getMaxLev(): number | undefined {

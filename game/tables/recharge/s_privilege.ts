@@ -36,7 +36,7 @@ export class s_privilege extends KeyTable(s_privilege_item) {
     private readonly disableTypes: Dic<boolean> = { 2: !ENABLE_PRIVILEGE_2, 3: !ENABLE_PRIVILEGE_3 };
 
     GetParm(cardType: number, i: number): any {
-        return this.Query(cardType, false)?.getParm(i) ?? 0;
+        return this.Query(cardType)?.getParm(i) ?? 0;
     }
 
     /** The first card that grants a value. */

@@ -77,9 +77,9 @@ export class s_rmbpackage_lev extends ChannelTable(s_rmbpackage_lev_item, CHANNE
         if (itemType) this.itemMap[itemType] = id;
     }
 
-    QueryByItemType(itemType: number, keep = true): s_rmbpackage_lev_item | undefined {
+    QueryByItemType(itemType: number): s_rmbpackage_lev_item | undefined {
         const id = this.itemMap[itemType];
-        return id ? this.Query(id, keep) : undefined;
+        return id ? this.Query(id) : undefined;
     }
 
     /** The packages of the recharge window: a few until the first recharge, and no card that the player holds for life. */

@@ -54,30 +54,30 @@ export class s_vip_2 extends TableOf(s_vip_2_item) {
     private readonly cacheDicInfo: Dic<VipInfo[]> = {};
 
     Query(right: number, vip: number): number {
-        return this.at(right, false)?.vipRight(vip) ?? 0;
+        return this.at(right)?.vipRight(vip) ?? 0;
     }
 
-    QueryNextVip(right: number, vip: number, keep = true): number | undefined {
-        return this.at(right, keep)?.GetNextVip(vip);
+    QueryNextVip(right: number, vip: number): number | undefined {
+        return this.at(right)?.GetNextVip(vip);
     }
 
-    GetMaxVip(right: number, keep = true): number {
-        return this.at(right, keep)?.GetMaxVip() ?? s_vip_right.Ins.MaxVip;
+    GetMaxVip(right: number): number {
+        return this.at(right)?.GetMaxVip() ?? s_vip_right.Ins.MaxVip;
     }
 
-    GetUnChangeMaxVip(right: number, keep = true): number {
-        return this.at(right, keep)?.GetUnChangeMaxVip() ?? s_vip_right.Ins.MaxVip;
+    GetUnChangeMaxVip(right: number): number {
+        return this.at(right)?.GetUnChangeMaxVip() ?? s_vip_right.Ins.MaxVip;
     }
 
     /** The lowest level that has the right. */
     GetMinVip(right: number): number {
-        const vip = this.at(right, false)?.VipArr.findIndex(value => value > 0) ?? -1;
+        const vip = this.at(right)?.VipArr.findIndex(value => value > 0) ?? -1;
         return vip < 0 ? s_vip_right.Ins.MaxVip : vip;
     }
 
     /** The lowest level that has more of a right; 0 for none, and where paying is hidden. */
     GetNextPriVip(right: number, vip: number): number {
-        const values = Config.NOT_SHOW_PAY ? undefined : this.at(right, false)?.VipArr;
+        const values = Config.NOT_SHOW_PAY ? undefined : this.at(right)?.VipArr;
         return values
             ? Math.max(
                   0,
@@ -88,7 +88,7 @@ export class s_vip_2 extends TableOf(s_vip_2_item) {
 
     /** A right at every level, in one list that stays. */
     GetAll(right: number): VipInfo[] {
-        const row = this.at(right, false);
+        const row = this.at(right);
         return row ? (this.cacheDicInfo[right] ??= row.VipArr.map((val, vip) => Object.assign(new VipInfo(), { vip, val }))) : [];
     }
 

@@ -20,8 +20,8 @@ export class s_vip_right extends TableOf(s_vip_right_item) {
     }
 
     /** The words as runs for a text field. */
-    Query(vip: number, keep = true): TextRun[] | undefined {
-        const row = this.at(vip, keep);
+    Query(vip: number): TextRun[] | undefined {
+        const row = this.at(vip);
         if (!row) return undefined;
         let text = row.info;
         if (Config.NOT_SHOW_PAY) text = text.slice(text.search(/\n|$/));

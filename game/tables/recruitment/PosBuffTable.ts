@@ -21,7 +21,7 @@ export function PosBuffTable<V extends VQDataBase & Buff>(item: new (row?: Row |
         }
 
         get active_common(): V | undefined {
-            return this.active_common_id ? this.at(this.active_common_id, false) : undefined;
+            return this.active_common_id ? this.at(this.active_common_id) : undefined;
         }
 
         get active_skills(): number[] {

@@ -78,7 +78,7 @@ export class s_gm_pos_buff_new extends PosBuffTable(s_gm_pos_buff_new_item, [COM
         let common = 0,
             supers = 0;
         for (const type of VQCardInfoMgr.Ins.GetBattleInfo(CARD_KIND.godMercenary)) {
-            const card = s_card.Ins.Query(type, false);
+            const card = s_card.Ins.Query(type);
             if (!card) continue;
             const ele = card.init_ele_type,
                 count = (counts[ele] = (counts[ele] ?? 0) + 1);

@@ -29,18 +29,12 @@ export class s_level_lottery extends TableOf(s_level_lottery_item) {
         return Ins(s_level_lottery);
     }
 
-    Query(type: number, level: number, keep = true): s_level_lottery_item | undefined {
-        return this.view(
-            this.rows(type).find(row => this.look(row).lottery_level === level),
-            keep,
-        );
+    Query(type: number, level: number): s_level_lottery_item | undefined {
+        return this.view(this.rows(type).find(row => this.look(row).lottery_level === level));
     }
 
-    QueryByCardLimit(type: number, card: number, keep = true): s_level_lottery_item | undefined {
-        return this.view(
-            this.rows(type).find(row => this.look(row).card_id_limit === card),
-            keep,
-        );
+    QueryByCardLimit(type: number, card: number): s_level_lottery_item | undefined {
+        return this.view(this.rows(type).find(row => this.look(row).card_id_limit === card));
     }
 
     /** The highest level that is open to the player. */
@@ -62,11 +56,11 @@ export class s_level_lottery extends TableOf(s_level_lottery_item) {
     }
 
     QueryLev(type: number, level: number): number {
-        return this.Query(type, level, false)?.lev_need ?? 0;
+        return this.Query(type, level)?.lev_need ?? 0;
     }
 
     QueryVipLev(type: number, level: number): number {
-        return this.Query(type, level, false)?.vip_lev_need ?? 0;
+        return this.Query(type, level)?.vip_lev_need ?? 0;
     }
 
     /** The lottery level to show to a player who wants an item. */

@@ -43,30 +43,30 @@ export class s_free_package extends KeyTable(s_free_package_item) {
     private readonly eobj: Dic<number> = {};
 
     QueryGift(id: number): number {
-        return this.Query(id, false)?.gift_id ?? 0;
+        return this.Query(id)?.gift_id ?? 0;
     }
     QueryCost(id: number): number {
-        return this.Query(id, false)?.emoney ?? 0;
+        return this.Query(id)?.emoney ?? 0;
     }
     GetVipReq(id: number): number {
-        return this.Query(id, false)?.vip_req ?? 0;
+        return this.Query(id)?.vip_req ?? 0;
     }
     GetLev(id: number): number {
-        return this.Query(id, false)?.lev ?? 0;
+        return this.Query(id)?.lev ?? 0;
     }
 
     IsAlways(id: number): boolean {
-        return this.Query(id, false)?.svr_days === 0;
+        return this.Query(id)?.svr_days === 0;
     }
 
     IsNewType(id: number): boolean {
-        return this.Query(id, false)?.is_new_type ?? false;
+        return this.Query(id)?.is_new_type ?? false;
     }
 
     /** The premium money that comes back. */
     GetEmoney(id: number): number {
         return (this.eobj[id] ||=
-            s_gift.Ins.QueryImm(this.Query(id, false)?.feedback_gift ?? 0).find(it => it.itemtype === ITEM.premiumMoney)?.item_data ?? 0);
+            s_gift.Ins.QueryImm(this.Query(id)?.feedback_gift ?? 0).find(it => it.itemtype === ITEM.premiumMoney)?.item_data ?? 0);
     }
 
     getTypeItems(buyType: number): Row[] | undefined {

@@ -14,11 +14,11 @@ export class s_shop_buy_num extends TableOf(s_shop_buy_num_item) {
         return Ins(s_shop_buy_num);
     }
 
-    Query(goodId: number, vip: number, keep = true): number {
-        return this.at(goodId, keep)?.buyNum(vip) ?? 0;
+    Query(goodId: number, vip: number): number {
+        return this.at(goodId)?.buyNum(vip) ?? 0;
     }
 
     CanBuyNum(good: { goodID: number; canbyeNum: number }, vip: number): number {
-        return this.Query(good.goodID, vip, false) || good.canbyeNum;
+        return this.Query(good.goodID, vip) || good.canbyeNum;
     }
 }

@@ -35,7 +35,7 @@ export class s_shop_discount extends KeyTable(s_shop_discount_item) {
 
     /** Price of the n-th next purchase. */
     buyCost(good: PricedGood, n = 1): number {
-        return good.unCellPrice * (this.Query(good.goodID, false)?.buyDiscount(good.hasByeNum + n) ?? 1);
+        return good.unCellPrice * (this.Query(good.goodID)?.buyDiscount(good.hasByeNum + n) ?? 1);
     }
 
     /** Price of the next n purchases together. */

@@ -15,7 +15,7 @@ export class GroomItem extends VQDataBase {
 export class GroomTable extends KeyTable(GroomItem) {
     /** Recommended skills that the card has not learned yet. */
     GetSkillArr(cardId: number): number[] {
-        return this.Query(cardId, false)?.skill_arr.filter(skill => !GodMerMgr.Ins.HasLearnSkill(cardId, skill)) ?? [];
+        return this.Query(cardId)?.skill_arr.filter(skill => !GodMerMgr.Ins.HasLearnSkill(cardId, skill)) ?? [];
     }
 
     /** Any level of a recommended skill is recommended. */

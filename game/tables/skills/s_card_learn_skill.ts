@@ -44,7 +44,7 @@ export class s_card_learn_skill extends KeyTable(s_card_learn_skill_item) {
     }
 
     GetLearnType(skillId: number): number {
-        return this.Query(this.getInitSkillId(skillId), false)?.learning_type ?? -1;
+        return this.Query(this.getInitSkillId(skillId))?.learning_type ?? -1;
     }
 
     IsBaseType(skillId: number, learningType: number): boolean {

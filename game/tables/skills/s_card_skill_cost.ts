@@ -27,7 +27,7 @@ export class s_card_skill_cost extends TableOf(s_card_skill_cost_item) {
         return 100 * skillLev + mainType;
     }
 
-    Query(mainType: number, skillLev: number, keep = true): s_card_skill_cost_item | undefined {
-        return this.at(this.indexRule(mainType, skillLev), keep);
+    Query(mainType: number, skillLev: number): s_card_skill_cost_item | undefined {
+        return this.at(this.indexRule(mainType, skillLev));
     }
 }

@@ -95,7 +95,7 @@ export class s_skill extends KeyTable(s_skill_item) {
     }
 
     QueryName(id: number): string {
-        return this.Query(id, false)?.name ?? '';
+        return this.Query(id)?.name ?? '';
     }
 
     /** A skill that isn't learned stands for its first level. */
@@ -104,7 +104,7 @@ export class s_skill extends KeyTable(s_skill_item) {
     }
 
     IsEffectSkill(id: number, normalize = false): boolean {
-        return !!id && !!this.Query(normalize ? this.GetEffectSkillId(id) : id, false);
+        return !!id && !!this.Query(normalize ? this.GetEffectSkillId(id) : id);
     }
 
     GetSkillLev(id: number): number {
@@ -112,12 +112,12 @@ export class s_skill extends KeyTable(s_skill_item) {
     }
 
     GetSkillQua(id: number): number {
-        return this.Query(id, false)?.quality ?? 1;
+        return this.Query(id)?.quality ?? 1;
     }
 
     /** The level, as the number that chooses the icon's frame. */
     getQua(id: number): number {
-        return this.Query(id, false) ? Math.min(9, Math.max(1, id % 1000)) : 1;
+        return this.Query(id) ? Math.min(9, Math.max(1, id % 1000)) : 1;
     }
 
     getAniRes(id: number): string {

@@ -28,6 +28,6 @@ export class s_skill_sign extends TableOf(s_skill_sign_item) {
     }
 
     private sign(skillId: number): s_skill_sign_item | undefined {
-        return this.at(s_skill.getSkillType(skillId), false);
+        return this.at(s_skill.getSkillType(skillId));
     }
 }

@@ -116,8 +116,8 @@ export class s_achieve extends KeyTable(s_achieve_item) {
     // Rows and their views
 
     /** The view of a row, which may be kept. */
-    CacheNew(row: Row | undefined, keep = true): s_achieve_item | undefined {
-        return this.view(row, keep);
+    CacheNew(row: Row | undefined): s_achieve_item | undefined {
+        return this.view(row);
     }
 
     Ach2Cate(type: number): number | undefined {
@@ -152,18 +152,12 @@ export class s_achieve extends KeyTable(s_achieve_item) {
         return this.chain(category, type).map(row => this.CacheNew(row)!);
     }
 
-    QuerySomeAch(category: number, type: number, goal: number, keep = true): s_achieve_item | undefined {
-        return this.CacheNew(
-            this.categories[category]?.find(row => row[TYPE] === type && row[GOAL] === goal),
-            keep,
-        );
+    QuerySomeAch(category: number, type: number, goal: number): s_achieve_item | undefined {
+        return this.CacheNew(this.categories[category]?.find(row => row[TYPE] === type && row[GOAL] === goal));
     }
 
-    QueryForTask(type: number, goal: number, keep = true): s_achieve_item | undefined {
-        return this.CacheNew(
-            this.types[type]?.find(row => row[GOAL] === goal),
-            keep,
-        );
+    QueryForTask(type: number, goal: number): s_achieve_item | undefined {
+        return this.CacheNew(this.types[type]?.find(row => row[GOAL] === goal));
     }
 
     QueryPreAch(view: s_achieve_item): s_achieve_item | undefined {
@@ -186,13 +180,13 @@ export class s_achieve extends KeyTable(s_achieve_item) {
     }
 
     /** The current goal of a category. When all are claimed there is none, unless the last one is asked for. */
-    GetOneShowItem(category: number, keep = true, orLast = false): s_achieve_item | undefined {
+    GetOneShowItem(category: number, orLast = false): s_achieve_item | undefined {
         const row = this.shown(this.categories[category]);
-        return row && (orLast || !this.isDone(row)) ? this.CacheNew(row, keep) : undefined;
+        return row && (orLast || !this.isDone(row)) ? this.CacheNew(row) : undefined;
     }
 
     GetFirstPrg(category: number): string {
-        return this.CacheNew(this.shown(this.categories[category]), false)?.FormatPrg() ?? '';
+        return this.CacheNew(this.shown(this.categories[category]))?.FormatPrg() ?? '';
     }
 
     // The first row in some state: its id, 0 for none. Claims are made in this order.
@@ -266,7 +260,7 @@ export class s_achieve extends KeyTable(s_achieve_item) {
 
     /** Points that one step of the row's progress gives to a kind of active equipment. */
     GetAchActiveExp(id: number, equipType: number): number {
-        const row = this.Query(id, false);
+        const row = this.Query(id);
         return row && activeCategories(equipType).includes(row.TypeID) ? row.activeExp : 0;
     }
 
@@ -328,7 +322,7 @@ export class s_achieve extends KeyTable(s_achieve_item) {
         const a = this.left.Refactor(rowA),
             b = this.right.Refactor(rowB);
         const rank = (it: s_achieve_item) => (!it.AchieveType ? 1 : it.IsDone() ? 2 : 0);
-        const lev = (it: s_achieve_item) => s_achieve_limit.Ins.AchOpenLev(it.AchieveType, false);
+        const lev = (it: s_achieve_item) => s_achieve_limit.Ins.AchOpenLev(it.AchieveType);
         return +b.CanGet() - +a.CanGet() || rank(a) - rank(b) || lev(a) - lev(b) || a.id - b.id;
     };
 

@@ -15,16 +15,16 @@ export class s_achieve_limit extends KeyTable(s_achieve_limit_item) {
         return Ins(s_achieve_limit);
     }
 
-    AchOpenLev(type: number, keep = true): number {
-        return this.Query(type, keep)?.lev ?? 0;
+    AchOpenLev(type: number): number {
+        return this.Query(type)?.lev ?? 0;
     }
 
-    AchOpenDay(type: number, keep = true): number {
-        return this.Query(type, keep)?.openDay ?? 0;
+    AchOpenDay(type: number): number {
+        return this.Query(type)?.openDay ?? 0;
     }
 
-    AchMapId(type: number, keep = true): number {
-        return this.Query(type, keep)?.mapId ?? 0;
+    AchMapId(type: number): number {
+        return this.Query(type)?.mapId ?? 0;
     }
 
     checkOpen(type: number, showTip = false): boolean {

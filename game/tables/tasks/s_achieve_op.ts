@@ -22,16 +22,16 @@ export class s_achieve_op extends TableOf(s_achieve_op_item) {
     }
 
     Query(type: number): number {
-        return this.at(type, false)?.goId ?? 0;
+        return this.at(type)?.goId ?? 0;
     }
 
     IsBrief(type: number): number | false {
-        return this.at(type, false)?.isBrief || false;
+        return this.at(type)?.isBrief || false;
     }
 
     /** Place of the guide pointer, an empty record for types without one. */
     getGuidePoint(type: number): { x?: number; y?: number; skin?: string; control?: string } {
-        const row = this.at(type, false);
+        const row = this.at(type);
         return row ? { x: row.guideX, y: row.guideY, skin: row.guideSkin, control: row.guideCtrl } : {};
     }
 }

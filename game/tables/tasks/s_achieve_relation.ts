@@ -10,6 +10,6 @@ export class s_achieve_relation extends TableOf(s_achieve_relation_item) {
     }
 
     QueryData(achieveType: number): number {
-        return this.at(achieveType, false)?.cardType ?? 0;
+        return this.at(achieveType)?.cardType ?? 0;
     }
 }

@@ -53,8 +53,8 @@ export class s_guide2 extends keyTable(s_guide2_item) {
         return 1000 * phase + subPhase;
     }
 
-    queryByPhase(type: number, phase: number, subPhase = 1, keep = true): s_guide2_item | undefined {
-        return this.view(this.eDicInfo[type]?.[this.getInex(phase, subPhase)], keep);
+    queryByPhase(type: number, phase: number, subPhase = 1): s_guide2_item | undefined {
+        return this.view(this.eDicInfo[type]?.[this.getInex(phase, subPhase)]);
     }
 
     getCurId(_type = 1): number {

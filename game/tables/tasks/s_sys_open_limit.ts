@@ -20,8 +20,8 @@ export class s_sys_open_limit extends TableOf(s_sys_open_limit_item) {
         return Ins(s_sys_open_limit);
     }
 
-    get(id: number, keep = false): s_sys_open_limit_item | undefined {
-        return this.at(id, keep);
+    get(id: number): s_sys_open_limit_item | undefined {
+        return this.at(id);
     }
 
     /** Whether the player may use a system; with showTip a refusal says why. skip asks only whether it is switched off. */

@@ -90,11 +90,11 @@ export class s_task_chapter_award extends KeyTable(s_task_chapter_award_item) {
     }
 
     /** The first chapter of a type that opens at a level or above, else the last row. Nothing before the first row is open. */
-    queryItemByLev(type: number, lev: number, keep = true): s_task_chapter_award_item | undefined {
+    queryItemByLev(type: number, lev: number): s_task_chapter_award_item | undefined {
         const first = this.look(this.arr[0]);
         if (!first || !MainCommon.CheckOpen(first.open_lev)) return undefined;
         const row = this.ofType(type).find(it => this.look(it).open_lev >= lev) ?? this.arr.at(-1)!;
-        return this.Query(row[0], keep);
+        return this.Query(row[0]);
     }
 
     private ofType(type: number): Row[] {

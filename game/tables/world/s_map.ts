@@ -122,19 +122,19 @@ export class s_map extends KeyTable(s_map_item) {
     }
 
     QueryName(mapId: number): string {
-        return this.Query(mapId, false)?.name ?? '';
+        return this.Query(mapId)?.name ?? '';
     }
 
     QueryChapterName(mapId: number): string {
-        return this.Query(mapId, false)?.getChapterName() ?? '';
+        return this.Query(mapId)?.getChapterName() ?? '';
     }
 
     QueryBossName(mapId: number): string {
-        return this.Query(mapId, false)?.BossName ?? '';
+        return this.Query(mapId)?.BossName ?? '';
     }
 
     GetActTypeById(mapId: number): number {
-        return this.Query(mapId, false)?.activity_type ?? -1;
+        return this.Query(mapId)?.activity_type ?? -1;
     }
 
     // Maps of an activity type
@@ -177,23 +177,20 @@ export class s_map extends KeyTable(s_map_item) {
         return this.GetMapArr(type)[0]?.[ID] ?? 0;
     }
 
-    QueryFst(type: number, keep = true): s_map_item | undefined {
-        return this.pick(this.GetMapArr(type)[0], keep);
+    QueryFst(type: number): s_map_item | undefined {
+        return this.pick(this.GetMapArr(type)[0]);
     }
 
-    QueryEnd(type: number, keep = true): s_map_item | undefined {
-        return this.pick(this.GetMapArr(type).at(-1), keep);
+    QueryEnd(type: number): s_map_item | undefined {
+        return this.pick(this.GetMapArr(type).at(-1));
     }
 
     /** The map to show at a level: the one before the first that is too high, else the first of the highest. */
-    QueryByLev(type: number, level: number, keep = true): s_map_item | undefined {
+    QueryByLev(type: number, level: number): s_map_item | undefined {
         const maps = this.GetMapArr(type),
             next = maps.findIndex(row => row[NEED_LEV] > level);
-        if (next >= 0) return this.pick(maps[next - 1], keep);
-        return this.pick(
-            maps.reduce<Row | undefined>((best, row) => (!best || row[NEED_LEV] > best[NEED_LEV] ? row : best), undefined),
-            keep,
-        );
+        if (next >= 0) return this.pick(maps[next - 1]);
+        return this.pick(maps.reduce<Row | undefined>((best, row) => (!best || row[NEED_LEV] > best[NEED_LEV] ? row : best), undefined));
     }
 
     /** Attempts that the open maps give in a day. */
@@ -221,7 +218,7 @@ export class s_map extends KeyTable(s_map_item) {
 
     /** 0 when the map is open, else the level it needs; -1 for an unknown map. */
     CanFight(mapId: number, showTip = false): number {
-        const lev = this.Query(mapId, false)?.needlev;
+        const lev = this.Query(mapId)?.needlev;
         return lev === undefined ? -1 : MainCommon.CheckOpen(lev, 1, showTip) ? 0 : lev;
     }
 
@@ -240,7 +237,7 @@ export class s_map extends KeyTable(s_map_item) {
     }
 
     CheckFight(mapId: number): boolean {
-        const map = this.Query(mapId, false);
+        const map = this.Query(mapId);
         if (!map) return false;
         const { activity_type: type, chapter } = map,
             firstInType = this.getSingleShowMaps(type)[0];
@@ -258,14 +255,14 @@ export class s_map extends KeyTable(s_map_item) {
 
     /** The map after this one in its chapter; the last one leads to itself. */
     NextFight(mapId: number): number {
-        const map = this.Query(mapId, false);
+        const map = this.Query(mapId);
         if (!map) return 0;
         const maps = this.GetSubCArr(map.activity_type, map.chapter),
             at = maps.indexOf(mapId);
         return at < 0 ? mapId : (maps[at + 1] ?? mapId);
     }
 
-    private pick(row: Row | undefined, keep: boolean): s_map_item | undefined {
-        return keep ? this.fresh(row) : this.look(row);
+    private pick(row: Row | undefined): s_map_item | undefined {
+        return this.fresh(row);
     }
 }

@@ -19,6 +19,6 @@ export class s_offline_map extends KeyTable(s_offline_map_item) {
     }
 
     getCurrItem(keep = true): s_offline_map_item | undefined {
-        return this.Query(BattleMgr.Ins.getNorMapId(), keep);
+        return this.Query(BattleMgr.Ins.getNorMapId());
     }
 }

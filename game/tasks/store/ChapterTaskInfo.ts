@@ -23,6 +23,6 @@ export class ChapterTaskInfo {
     private get limit(): number {
         if (this.uType === LEVEL_PERIOD.twoDays) return HOUR_SECONDS * EIGHT_OPENFUNC_HOURS;
         if (this.uType !== LEVEL_PERIOD.chapter) return 0;
-        return s_task_chapter_award.Ins.queryItemByLev(CHAPTER_TASK_TYPE, this.lev, false)?.limit_time ?? 0;
+        return s_task_chapter_award.Ins.queryItemByLev(CHAPTER_TASK_TYPE, this.lev)?.limit_time ?? 0;
     }
 }

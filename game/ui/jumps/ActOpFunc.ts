@@ -92,7 +92,7 @@ export function ActOpFunc(goType: number, param = 0): void {
         case 45:
             return isOpen(SVR_BOSS_OPEN_LEV) ? ui.openFor(WND.eightDayHub, 1, 29001) : undefined;
         case 47:
-            if (isOpen(GOD_MER_OPEN_LEV)) ui.callWndFn(WND.recruit, 'OpenByGiftType', s_card.Ins.Query(param, false)?.activate_item ?? 0);
+            if (isOpen(GOD_MER_OPEN_LEV)) ui.callWndFn(WND.recruit, 'OpenByGiftType', s_card.Ins.Query(param)?.activate_item ?? 0);
             return;
         case 48:
             return isOpen(GOD_MER_OPEN_LEV) ? ui.openFor(WND.callList, 204) : undefined;

@@ -75,7 +75,7 @@ export const getBossIconByTypeId = getPetIconByTypeId;
 
 /** The voice of a god mercenary. */
 export function playGMSpeak(cardType: number): void {
-    s_card_sound.Ins.Query(cardType, false);
+    s_card_sound.Ins.Query(cardType);
 }
 
 // Pictures of cards

@@ -107,7 +107,7 @@ const MAIN_LINE = 1;
 
 /** Whether the player has come as far as a map. */
 export function checkMapId(mapId: number): boolean {
-    const map = s_map.Ins.Query(mapId, false);
+    const map = s_map.Ins.Query(mapId);
     if (!map) return false;
     const reached =
         map.activity_type === MAIN_LINE

@@ -17,7 +17,7 @@ type ItemSlot = Partial<ItemParts> & Partial<NamedItemParts>;
 function itemOf(entry: GiftEntry | undefined): [type: number, count: number] | null {
     if (!entry) return null;
     const [type, count = 0] = 'itemtype' in entry ? [entry.itemtype, entry.item_data] : [entry.idItemType, entry.unItemAmount];
-    return type && s_item_type.Ins.Query(type, false) ? [type, count] : null;
+    return type && s_item_type.Ins.Query(type) ? [type, count] : null;
 }
 
 /** The parts prefix + first + end, prefix + (first + 1) + end ... as far as there are any. */
@@ -135,7 +135,7 @@ export function ShowShopItem<S extends object, P extends string>(
 
 /** A mail's package as an item. @param withName the part is a cell with its name below */
 export function SetPkgItemById(slot: Slot<ItemParts & NamedItemParts>, pkgId: number, withName = true): void {
-    const row = s_mail_package.Ins.Query(pkgId, false),
+    const row = s_mail_package.Ins.Query(pkgId),
         cell = withName ? slot?.goos_icon : slot;
     if (!row || !cell || (withName && !slot?.goods_name)) return;
     const { name, qua, img } = row;

@@ -196,8 +196,8 @@ const OUTLINED = 7;
 type NamedItem = [label: Label | null | undefined, itemType: number, cardType?: number, fallbackId?: number, fallbackColor?: number];
 
 function setName(isShort: boolean, ...[label, itemType, cardType = 0, fallbackId = 0, fallbackColor = 0xffffff]: NamedItem): void {
-    const row = s_item_type.Ins.Query(itemType, false),
-        card = itemType === CARD_ITEM && row ? s_card.Ins.Query(cardType, false) : undefined;
+    const row = s_item_type.Ins.Query(itemType),
+        card = itemType === CARD_ITEM && row ? s_card.Ins.Query(cardType) : undefined;
     if (!label) return;
     const name = itemType === CARD_ITEM ? (card?.name ?? '') : (row?.name ?? ''),
         quality = card?.quality ?? row?.quantity ?? 0;

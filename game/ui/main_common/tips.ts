@@ -78,6 +78,6 @@ export const OnSkillItemTip = OnSkillTip;
 
 /** Handler of taps on the packages of mails. */
 export function ShowMailPkgTip(e: TouchEvent): void {
-    const row = s_mail_package.Ins.Query(tapped(e, 'pkgId')?.pkgId ?? 0, false);
+    const row = s_mail_package.Ins.Query(tapped(e, 'pkgId')?.pkgId ?? 0);
     if (row) WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.packageGoesToBag, row.name), 0);
 }

@@ -105,7 +105,7 @@ function levelGift(): Entry<Icon> {
 }
 
 function beginnerPackage(): Entry<Icon> {
-    const held = () => s_item_type.Ins.Query(VQComAttrMgr.Ins.queryBeginnerPkg(), false),
+    const held = () => s_item_type.Ins.Query(VQComAttrMgr.Ins.queryBeginnerPkg()),
         missing = () => (held()?.use_lev ?? 0) - ownAttr(ATTR.level);
     return {
         wnd: WND.beginnerPackage,

@@ -37,7 +37,7 @@ export class VQRoleUIB extends RoleUIBase<BattleRoleInfoB> {
         const label = partN(parts, 'user_name', plate),
             back = partN(parts, 'user_bg', plate);
         if (plate === PLATE.hero) {
-            const frame = s_item_decorate.Ins.Query(attrs.GetVal(ROLE_ATTR.decoration), false)?.image;
+            const frame = s_item_decorate.Ins.Query(attrs.GetVal(ROLE_ATTR.decoration))?.image;
             ui.SetImg(back, frame || DECORATION_CFG.default_img[NAME_FRAME]);
         } else {
             ui.SetTxtColor(label, attrs.GetVal(ROLE_ATTR.nameColor, NAME_COLOR));

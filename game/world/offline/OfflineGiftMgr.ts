@@ -128,7 +128,7 @@ export class OfflineGiftMgr {
     setCurrAwardsInfo(gains: Gains): void {
         this.awards = Object.entries(gains)
             .map(([type, amount]) => ({ itemtype: Number(type), item_data: amount }))
-            .filter(it => it.item_data > 0 && s_item_type.Ins.Query(it.itemtype, false));
+            .filter(it => it.item_data > 0 && s_item_type.Ins.Query(it.itemtype));
     }
 
     getCurrAwards(): readonly AwardRecord[] {

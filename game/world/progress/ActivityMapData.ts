@@ -20,7 +20,7 @@ export class ActivityMapData {
     i64PhaseMax = 0;
 
     getNeedLev(): number {
-        return Math.max(1, s_map.Ins.Query(this.i64PhaseMax, false)?.needlev ?? 1);
+        return Math.max(1, s_map.Ins.Query(this.i64PhaseMax)?.needlev ?? 1);
     }
 
     checkLev(showTip = false): boolean {

@@ -77,7 +77,7 @@ export class VQActInsMapMgr {
     /** The first map whose award of today is still there. */
     GetNotGotenMapId(type: number, chapter = ANY_CHAPTER): number {
         const fits = ({ u32MapId, u8DailyAward }: ActInsMapInfo) => {
-            const map = s_map.Ins.Query(u32MapId, false);
+            const map = s_map.Ins.Query(u32MapId);
             return !!map && !u8DailyAward && (chapter === ANY_CHAPTER || map.chapter === chapter);
         };
         return this.mapsOf(type).find(fits)?.u32MapId ?? 0;

@@ -251,7 +251,7 @@ export class VQActivityMapMgr {
     }
 
     private isOpen(entry: ActivityMapData, margin = 0): boolean {
-        const map = s_map.Ins.Query(entry.nPhase, false);
+        const map = s_map.Ins.Query(entry.nPhase);
         return !!map && map.needlev + margin <= ownAttr(ATTR.level);
     }
 

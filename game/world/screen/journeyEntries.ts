@@ -92,7 +92,7 @@ export function journeyEntries(): EntryRows<BattleChatSkin> {
             dots: [FLAG.godsExplore],
             draw({ tanxian, tanxian_left_time, full }) {
                 const points = VQComAttrMgr.Ins.QueryAmount(ITEM.voyagePoints),
-                    most = s_free_vip.Ins.Query(FreeVipMgr.Ins.GetLevel(), false)?.voyage_point_max || GOD_EXPLORE_EXP_MAX;
+                    most = s_free_vip.Ins.Query(FreeVipMgr.Ins.GetLevel())?.voyage_point_max || GOD_EXPLORE_EXP_MAX;
                 ui.SetPrgInfo(tanxian, points, most, 0, false, undefined, false);
                 ui.SetText(tanxian_left_time, VQComStr.Ins.Format(TEXT.amountOfNeeded, points, most));
                 ui.ShowCtrl(full, points >= most);

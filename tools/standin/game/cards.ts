@@ -256,7 +256,7 @@ const fights = ({ mainType }: Card) =>
 /** A card's score by what it is given for (`CARD_SCORE`). */
 export function scoresOf(card: Card): Record<number, number> {
     const info = infoOf(card),
-        points = (type: number, value: number) => s_card_score.Ins.QueryGmItem(type, value, false)?.score_point ?? 0;
+        points = (type: number, value: number) => s_card_score.Ins.QueryGmItem(type, value)?.score_point ?? 0;
     return {
         [CARD_SCORE.skill]: info.GetDftSkillPoint() + info.GetSkillTalentPoint(),
         [CARD_SCORE.quality]: s_card.Ins.QueryQua(card.TypeID) * 100,
@@ -276,7 +276,7 @@ function derive(c: Connection, card: Card, lent = { attrs: {} as AttrObj, power:
     addAttrs(addAttrs(attrs, starLevelAttrs(info)), lent.attrs);
     if (fights(card)) {
         for (const id of CARD_BATTLE_ATTRS) if (GetEffectIdByAttr2(id)) values[id] = Math.floor(pointsOf(attrs[GetEffectIdByAttr2(id)]));
-        values[CARD_ATTR.speed] ||= s_card.Ins.Query(card.TypeID, false)?.init_spe ?? 0;
+        values[CARD_ATTR.speed] ||= s_card.Ins.Query(card.TypeID)?.init_spe ?? 0;
         if (card.mainType !== CARD_KIND.hero) values[CARD_ATTR.score] = Object.values(scoresOf(card)).reduce((sum, it) => sum + it);
     }
     return { attrs, values };

@@ -23,7 +23,7 @@ const raise = (value: number, ...types: number[]): Count[] => types.map(type => 
 
 /** Activity type of the material maps. */
 const MATERIALS = 3;
-const activityOf = (map: number) => s_map.Ins.Query(map, false)?.activity_type;
+const activityOf = (map: number) => s_map.Ins.Query(map)?.activity_type;
 /** The guide counts ten for each of its maps, and one for each step there. */
 const guideStep = (map: number, step: number) =>
     GUIDE_CHAPTER_MAP.includes(map) ? raise(10 * GUIDE_CHAPTER_MAP.indexOf(map) + step, 10) : [];
@@ -59,7 +59,7 @@ const DEEDS = {
     fightWon: map => (activityOf(map) === ACT_TYPE.stage ? add(1, 111004, 1002, 30) : guideStep(map, 1)),
     expBossBeaten: () => add(1, 120020),
     bossBeaten: map => {
-        if (activityOf(map) === ACT_TYPE.guideBoss) return guideStep(s_map.Ins.Query(map, false)!.neednormal_Mapid, 2);
+        if (activityOf(map) === ACT_TYPE.guideBoss) return guideStep(s_map.Ins.Query(map)!.neednormal_Mapid, 2);
         const ofStage = activityOf(map) === ACT_TYPE.stageBoss ? [...raise(map, 3), ...add(1, 9, 111002)] : add(1, 111103, 111022);
         return [...ofStage, ...add(1, ACHIEVE_TYPE_WIN_BOSS_COUNT, 1003, 1010, 31, 114010)];
     },

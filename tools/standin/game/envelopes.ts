@@ -264,7 +264,7 @@ function publish(r: Realm, envelope: GuildEnvelope): void {
 
 export function raiseGuildEnvelope(c: Connection, id: number): void {
     const envelope = ownEnvelope(c, id),
-        next = envelope && s_red_envelope_lev_up.Ins.QueryByLev(envelope.level + 1, false);
+        next = envelope && s_red_envelope_lev_up.Ins.QueryByLev(envelope.level + 1);
     if (!next || envelope.owner !== c.role.id || envelope.isSent || !pay(c, [[next.cost_item, next.cost_num]])) return;
     envelope.level++;
     c.send(MsgVX3, 227, recordOf(c, envelope));

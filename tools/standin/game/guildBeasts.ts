@@ -22,7 +22,7 @@ export const beastsOf = (r: Realm, guild: Guild): Beasts =>
 
 /** Full health of a beast. @param type from 1 */
 export const fullHealth = (r: Realm, guild: Guild, type: number): number =>
-    s_fb_levup.Ins.Query(type, beastsOf(r, guild).levels[type - 1], false)?.hp_toplimit ?? 0;
+    s_fb_levup.Ins.Query(type, beastsOf(r, guild).levels[type - 1])?.hp_toplimit ?? 0;
 
 export const healthOf = (r: Realm, guild: Guild, type: number): number =>
     Math.max(0, fullHealth(r, guild, type) - beastsOf(r, guild).wounds[type - 1]);

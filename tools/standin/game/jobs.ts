@@ -25,7 +25,7 @@ export function jobSkills(c: Connection): number[] {
 
 /** The slots of the learned skills that cost mana: in the player's order, new ones last. */
 export function castSlots(c: Connection): number[] {
-    const cast = jobSkills(c).flatMap((id, i) => (s_skill.Ins.Query(id, false)?.expend_MP ? i + 1 : []));
+    const cast = jobSkills(c).flatMap((id, i) => (s_skill.Ins.Query(id)?.expend_MP ? i + 1 : []));
     return [...new Set([...jobOf(c).order, ...cast])];
 }
 

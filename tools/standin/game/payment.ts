@@ -44,7 +44,7 @@ function isSoldOut(c: Connection, pkg: number, count: number): boolean {
 
 /** A new order, or nothing where the request doesn't fit the price list. */
 export function placeOrder(c: Connection, pkgId: number, count: number, price: number): number | undefined {
-    const pkg = s_rmbpackage_lev.Ins.Query(pkgId, false);
+    const pkg = s_rmbpackage_lev.Ins.Query(pkgId);
     if (!pkg || price !== pkg.rmb || !count || count > MAX_COUNT || attr(c, ATTR.level) < pkg.open_lev) return undefined;
     if (isSoldOut(c, pkgId, count)) return undefined;
     const state = payment(c),

@@ -77,7 +77,7 @@ const realMembers = (r: Realm, room: Room) => playingOn(r).filter(c => room.memb
 
 // The usual rooms
 
-const levelOf = (map: number) => s_map.Ins.Query(map, false)?.needlev ?? 1;
+const levelOf = (map: number) => s_map.Ins.Query(map)?.needlev ?? 1;
 
 export function roomKindOf(id: number): RoomKind | undefined {
     const map = s_map.Ins.Query(id);

@@ -142,7 +142,7 @@ export function strikeBoss(r: Realm, map: s_map_item, player: number, damage: nu
 /** Whoever did the most damage gets the boss's gift some times more. */
 function payFirst(r: Realm, map: s_map_item, boss: SharedBoss): void {
     const [first] = Object.entries(boss.damage).sort(([, a], [, b]) => b - a),
-        times = s_map_ext.Ins.Query(map.id, false)?.rank_reward_num ?? 0;
+        times = s_map_ext.Ins.Query(map.id)?.rank_reward_num ?? 0;
     if (times && !personOf(+first[0]))
         sendMail(r, +first[0], '首領首位獎勵', `你對「${map.ownName}」造成的傷害最高！`, giftOf(map.boss_gift, times));
 }

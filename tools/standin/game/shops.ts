@@ -177,7 +177,7 @@ export function buy(c: Connection, goodID: number, count: number, tag = NO_TAG):
     const isOwned = good.idItemType === ITEM.card && c.role.cards.some(card => card.TypeID === good.unItemAmount);
     if (isOwned && !s_card.Ins.QueryPiece(good.unItemAmount)) return false;
     if ((good.u8Unlock && !rule.isUnlocked?.(c, good)) || rule.allows?.(c, good, count) === false) return false;
-    const sale = s_goods_discount.Ins.query(goodID, false);
+    const sale = s_goods_discount.Ins.query(goodID);
     const prices = sale && runs(c, sale.act_type) ? [sale.cost] : good.costInfo;
     const costs = prices.map(({ costItem, costNum }): Amount => [
         costItem,

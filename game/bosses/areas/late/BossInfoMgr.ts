@@ -16,12 +16,12 @@ export class WorldBossData extends MsgRecord({
     nAtkAmount: u8,
 }) {
     get map_type(): number {
-        return s_map.Ins.Query(this.nMapId, false)?.activity_type ?? 0;
+        return s_map.Ins.Query(this.nMapId)?.activity_type ?? 0;
     }
 
     /** When it comes back, in server seconds. */
     get reborn_time(): number {
-        const map = s_map.Ins.Query(this.nMapId, false);
+        const map = s_map.Ins.Query(this.nMapId);
         return map ? this.nLastDeathTime + map.reborn_time : 0;
     }
 

@@ -32,7 +32,7 @@ import { TEXT } from '#texts';
 const TYPE = ACT_TYPE.areaBoss;
 
 /** The level of the guild that a boss asks for. */
-export const guildLevelFor = (mapId: number): number => s_map_ext.Ins.Query(mapId, false)?.limit_lev ?? 0;
+export const guildLevelFor = (mapId: number): number => s_map_ext.Ins.Query(mapId)?.limit_lev ?? 0;
 
 /** The bosses that the player may be reminded of, the lowest first: he and his guild have the levels for them. */
 export function bossesWithinReach(type: number = TYPE): s_map_item[] {
@@ -40,7 +40,7 @@ export function bossesWithinReach(type: number = TYPE): s_map_item[] {
     if (!guild) return [];
     return s_map.Ins.GetMapArr(type)
         .map(([id]) => s_map.Ins.Query(id)!)
-        .filter(it => it.needlev <= ownAttr(ATTR.level) && s_map_ext.Ins.Query(it.id, false) && guildLevelFor(it.id) <= guild.lev)
+        .filter(it => it.needlev <= ownAttr(ATTR.level) && s_map_ext.Ins.Query(it.id) && guildLevelFor(it.id) <= guild.lev)
         .sort((a, b) => a.needlev - b.needlev);
 }
 

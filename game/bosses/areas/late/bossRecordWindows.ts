@@ -43,7 +43,7 @@ const MEDALS = 3;
 const CLOCK_AT = 11;
 
 /** What the first in the ranking by damage gets. */
-const rewardOf = (mapId: number) => s_map_ext.Ins.Query(mapId, false)?.rank_reward_num ?? 0;
+const rewardOf = (mapId: number) => s_map_ext.Ins.Query(mapId)?.rank_reward_num ?? 0;
 
 function showHeads(skin: BossTableSkin | BossRemindSkin | null, [title, firstColumn]: readonly [number, number]): void {
     if (!skin) return;

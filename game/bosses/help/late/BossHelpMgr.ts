@@ -127,7 +127,7 @@ export class BossHelpMgr {
         const kind = bossHelpOf(mapId),
             now = SerTimeMgr.Ins.NowRelSec,
             why = this.whyNotAsk(mapId);
-        if (!s_map.Ins.Query(mapId, false) || (kind === STAGE && this.isWaiting)) return;
+        if (!s_map.Ins.Query(mapId) || (kind === STAGE && this.isWaiting)) return;
         if (why) return UIFlyWndMgr.Ins.openErrorTipWindow(why);
         if (!this.CheckCanFight(mapId)) return;
         UserDataMgr.Ins.SetData(kind.data, now);
@@ -184,7 +184,7 @@ export class BossHelpMgr {
 
     /** A refusal names the level. */
     CheckCanFight(mapId: number): boolean {
-        const map = s_map.Ins.Query(mapId, false);
+        const map = s_map.Ins.Query(mapId);
         if (!map) return false;
         if (map.needlev <= ownAttr(ATTR.level)) return true;
         UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.copyNeedsTeamLevel, map.needlev);
@@ -202,7 +202,7 @@ export class BossHelpMgr {
 
     /** Somebody's call, as a line in the chat with a link to his boss. */
     RecBossHelpReq(mapId: number, asker: number, name: string, isForGuild: boolean): void {
-        const map = s_map.Ins.Query(mapId, false);
+        const map = s_map.Ins.Query(mapId);
         if (!map) return;
         const text =
             asker === ownAttr(ATTR.id)

@@ -76,7 +76,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
         this.AddEvt('cygx', () => ui.openFor(WND.huntGuildRank));
         this.AddEvt('rule', () => ui.openFor(WND.rules, ...RULES));
         this.AddEvt('go', () => {
-            const box = s_hunt_auction.Ins.Query(this.selectId, false);
+            const box = s_hunt_auction.Ins.Query(this.selectId);
             if (box) ui.openFor(WND.description, box.desc);
         });
     }

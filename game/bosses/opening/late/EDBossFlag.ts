@@ -23,7 +23,7 @@ const GIFT = 115010;
 /** A free fight against the boss of the day. */
 export function hasFreeDailyBoss(): boolean {
     const type = ACT_TYPE.eightDayBoss,
-        boss = s_map.Ins.Query(GetEDBossByDay(BsnsSerInfoMgr.Ins.OpenDay), false),
+        boss = s_map.Ins.Query(GetEDBossByDay(BsnsSerInfoMgr.Ins.OpenDay)),
         fights = boss && VQActivityMapMgr.Ins.GetActivityData(type, boss.id)?.nAmount;
     return !!boss && (fights ?? 0) < s_activity_instance.Ins.GetFightNum(type) && MainCommon.CheckTeamLev(boss.needlev);
 }

@@ -68,7 +68,7 @@ export abstract class WndOpeningBoss<S> extends WndDailyAchieveGiftBase<S> {
         const isNew = !this.shown;
         this.shown ||= this.due || maps[0];
         const map = s_map.Ins.Query(this.shown)!,
-            elements = s_map_ele.Ins.Query(this.shown, false),
+            elements = s_map_ele.Ins.Query(this.shown),
             { hindrance } = this;
         const entries = maps.map((id, i): BossEntry => ({
             map: id,

@@ -159,9 +159,9 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         super.OnUpdateUI();
         this.updAutoBoss();
         const { curSkin: skin, record, isOpen } = this,
-            map = record && s_map.Ins.Query(record.nPhase, false);
+            map = record && s_map.Ins.Query(record.nPhase);
         if (!skin || !map) return;
-        const elements = s_map_ele.Ins.Query(map.id, false),
+        const elements = s_map_ele.Ins.Query(map.id),
             [current, most, cost] = [this.getCurCircleNum(), this.getMaxCircleNum(), this.getOneKeyCost()];
         MainCommon.SetBossBody(skin.boss_body, map.boss_show_id);
         ui.SetText(skin.boss_name, map.BossName);

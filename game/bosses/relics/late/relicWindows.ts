@@ -112,7 +112,7 @@ class CircleBossAwardTbl extends BaseItemRenderer<CircleAwardRowSkin, Row> {
     static skin = 'CircleAwardRowSkin';
 
     override OnDataChg(): void {
-        const map = s_map.Ins.Query(this.data[CIRCLE_RULE.map], false);
+        const map = s_map.Ins.Query(this.data[CIRCLE_RULE.map]);
         ui.SetStr(this.parts.lev, TEXT.relicFloor, this.data[CIRCLE_RULE.circle] + 1);
         if (map) MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(map.boss_show_gift), this.parts, 'item');
     }

@@ -49,7 +49,7 @@ export class BossFightInfo extends MsgRecord({ mapId: u32, hpPer: u8 }) {
     }
 
     get state_desc(): string {
-        const map = s_map.Ins.Query(this.mapId, false),
+        const map = s_map.Ins.Query(this.mapId),
             left = this.left_time;
         if (!map) return '';
         if (!BossFightMgr.Ins.isInTime(this.mapId)) return map.can_fight ? this.reborn_desc : VQComStr.Ins.Get(TEXT.worldBossNotOpen);
@@ -149,7 +149,7 @@ export class BossFightMgr {
 
     /** The quality that a boss is drawn in, 1 to 6. */
     getMapQua(mapId: number): number {
-        const map = s_map.Ins.Query(mapId, false);
+        const map = s_map.Ins.Query(mapId);
         if (map?.activity_type === ACT_TYPE.worldBoss) return getNewWorldBossQua(map.needlev);
         return map?.activity_type === ACT_TYPE.areaBoss ? GetPeoPleBossQua(map.needlev) : 3;
     }

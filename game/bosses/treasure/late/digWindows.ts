@@ -225,7 +225,7 @@ export class WndTMCompose extends WndBase<TMComposeSkin> {
             const type = recipe().GetType(n - 1),
                 needed = recipe().GetNum(n - 1),
                 held = VQComAttrMgr.Ins.QueryAmount(type),
-                item = s_item_type.Ins.Query(type, false);
+                item = s_item_type.Ins.Query(type);
             ui.ShowCtrl(skin[`g${n}`], !!item, true);
             if (!item) continue;
             MainCommon.SetItemByIdEff(skin[`item${n}`], type);

@@ -27,7 +27,7 @@ export class WndTipDig extends WndBase<BossDigSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const gift = s_map.Ins.Query(this.mapId, false)?.boss_show_gift ?? 0;
+        const gift = s_map.Ins.Query(this.mapId)?.boss_show_gift ?? 0;
         ui.SetListData(this.curSkin?.list, [...s_gift.Ins.QueryImm(gift)]);
         ui.SetText(this.curSkin?.Txt_info, VQComStr.Ins.Format(TEXT.digPriceAndFinds, BossDigMgr.Ins.getDigCost(this.mapId)));
     }

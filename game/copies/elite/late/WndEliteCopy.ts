@@ -150,7 +150,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
         const { curSkin: skin, mapId, otherMapId, isAllCompete } = this,
             shown = otherMapId || mapId,
             chapter = eliteChapterOf(shown),
-            map = s_map.Ins.Query(shown, false);
+            map = s_map.Ins.Query(shown);
         if (!skin) return;
         if (chapter && map) {
             ui.SetText(skin.fb_name, chapter.copy_name);

@@ -21,7 +21,7 @@ export const eliteFightsLeft = (): number => ELITE_COPY_DAY_NUM - ownAttr(ATTR.e
 /** Teams in the ranking. */
 export const ELITE_TEAMS = 20;
 
-export const levelOfFloor = (floor: number): number | undefined => s_map.Ins.Query(floor, false)?.needlev;
+export const levelOfFloor = (floor: number): number | undefined => s_map.Ins.Query(floor)?.needlev;
 export const eliteChapterOf = (floor: number): s_map_induck_item | undefined => s_map_induck.Ins.getMapData(floor);
 export const isEliteFloor = (floor: number): boolean => levelOfFloor(floor) !== undefined && !!eliteChapterOf(floor);
 /** The player's level is high enough. */

@@ -126,7 +126,7 @@ export class WndEquipCopy extends WndBase<EquipCopySkin> {
 
 /** A boss of a ladder. @param n its place from 1 @param done how many are beaten */
 export function showStage(part: EquipStageSkin, map: s_map_item, n: number, done: number): void {
-    const row = s_map_ele.Ins.Query(map.id, false),
+    const row = s_map_ele.Ins.Query(map.id),
         isPassed = n <= done;
     MainCommon.SetMerBody(part.body, map.boss_show_id);
     MainCommon.ShowEle(part, 0, row?.eleType1 ?? 0, row?.eleVal1 ?? 0);

@@ -169,7 +169,7 @@ export class VQExpeditionMgr {
                   ? [...this.squad.keys()].flatMap(id => cardOf(id) ?? [])
                   : [];
         const matches = (card: CardInfo) => {
-            const own = s_card.Ins.Query(card.TypeID, false)?.init_ele_type;
+            const own = s_card.Ins.Query(card.TypeID)?.init_ele_type;
             return !element || (own !== undefined && (element === ANY_SUPER ? isSuperGmEle(own) : own === element));
         };
         const found = cards.filter(matches);

@@ -266,7 +266,7 @@ export class MineMgr {
     sendBattle(mine: number, battleType: number): void {
         const battle = BattleMgr.Ins,
             holder = this.getMineInfo(mine)?.idOwner ?? 0;
-        if (!s_mine_battle.Ins.Query(mine, false) || !battle.canReqActivityBattle()) return;
+        if (!s_mine_battle.Ins.Query(mine) || !battle.canReqActivityBattle()) return;
         this.setOnBattle(mine, battleType);
         battle.SetReqState(true, false);
         battle.OnBattleReady(ACT_TYPE.mineFight);

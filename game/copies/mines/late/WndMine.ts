@@ -166,7 +166,7 @@ export class WndMine extends WndBase<MineMapSkin> {
     }
 
     private showMine(card: MineCardSkin, mineId: number): void {
-        const row = s_mine_battle.Ins.Query(mineId, false),
+        const row = s_mine_battle.Ins.Query(mineId),
             mine = MineMgr.Ins.getMineInfo(mineId);
         ui.ShowCtrl(card, !!row);
         if (!row) return;
@@ -217,7 +217,7 @@ export class WndMine extends WndBase<MineMapSkin> {
     }
 
     private turnTo(area: number): void {
-        if (!s_mine_battle.Ins.QueryByArea(area, 1, false)) return;
+        if (!s_mine_battle.Ins.QueryByArea(area, 1)) return;
         this.curArea = area;
         MineMgr.Ins.checkToAskMineList(area);
         this.selectMine(0);

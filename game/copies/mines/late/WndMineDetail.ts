@@ -105,7 +105,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
     }
 
     private get row(): s_mine_battle_item | undefined {
-        return s_mine_battle.Ins.Query(this.mineID, false);
+        return s_mine_battle.Ins.Query(this.mineID);
     }
     /** Nothing for a free mine. */
     private get mine(): MineBattleInfo | undefined {
@@ -251,7 +251,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
         if (!skin) return;
         ui.ShowCtrl(skin.G1, !!mine);
         ui.ShowCtrl(skin.G2, !mine);
-        const map = s_map.Ins.Query(row?.mapID ?? 0, false);
+        const map = s_map.Ins.Query(row?.mapID ?? 0);
         if (!mine && map) {
             ui.SetText(skin.boss_name, map.BossName);
             MainCommon.SetBossBody(skin.boss_body, map.boss_show_id);

@@ -75,7 +75,7 @@ export class MineBattleInfo extends MsgRecord({
     }
     /** What the holder would collect now. */
     get predictIncome(): number {
-        return Math.floor(this.miningTime / 60) * (s_mine_battle.Ins.Query(this.u32MineID, false)?.item_num ?? 0);
+        return Math.floor(this.miningTime / 60) * (s_mine_battle.Ins.Query(this.u32MineID)?.item_num ?? 0);
     }
 
     get area(): number {

@@ -177,7 +177,7 @@ export class MissionTeamMgr {
 
     /** Activity type of the room's map. Only the doors of the guild battle have none. */
     getCurEType(): number {
-        return s_map.Ins.Query(this.MyRoomMapID(), false)?.activity_type ?? ACT_TYPE.guildBattle;
+        return s_map.Ins.Query(this.MyRoomMapID())?.activity_type ?? ACT_TYPE.guildBattle;
     }
 
     getRoomMaxNum(type: number): number {
@@ -318,8 +318,8 @@ export class MissionTeamMgr {
     OnParseBdCoopInfo(r: InBuffer): void {
         const call = new CoopCall();
         call.parse(r);
-        const map = s_map.Ins.Query(call.idMap, false),
-            door = s_guild_battle.Ins.Query(call.idMap, false),
+        const map = s_map.Ins.Query(call.idMap),
+            door = s_guild_battle.Ins.Query(call.idMap),
             type = map?.activity_type ?? 0;
         const name = map
             ? type === ACT_TYPE.supplyCopy

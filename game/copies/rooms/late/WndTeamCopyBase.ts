@@ -178,7 +178,7 @@ export abstract class TeamBossTbl extends BaseItemRenderer<TeamBossTblSkin, s_ma
     }
 
     protected showElements(map: s_map_item): void {
-        const row = s_map_ele.Ins.Query(map.id, false);
+        const row = s_map_ele.Ins.Query(map.id);
         MainCommon.ShowEle(this.parts, 0, row?.eleType1 ?? 0, row?.eleVal1 ?? 0);
         MainCommon.ShowEle(this.parts, 1, row?.eleType2 ?? 0, row?.eleVal2 ?? 0);
     }

@@ -20,7 +20,7 @@ export function hasBattlesLeft(mapId: number): boolean {
 
 /** Whether the player may fight a team copy's map now; if not, a toast says why. */
 export function canFightTeamMap(mapId: number): boolean {
-    const map = s_map.Ins.Query(mapId, false);
+    const map = s_map.Ins.Query(mapId);
     if (!map) return false;
     if (!CheckTeamCopyLevOK(map, ownAttr(ATTR.level))) {
         UIFlyWndMgr.Ins.openErrorTipWindow2(

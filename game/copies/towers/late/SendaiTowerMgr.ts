@@ -91,7 +91,7 @@ export class SendaiTowerMgr {
 
     /** A goal is reached and not yet claimed. */
     isCanGet(activityType: number): boolean {
-        return this.goals(activityType).some(row => s_achieve.Ins.CacheNew(row, false)!.CanGet());
+        return this.goals(activityType).some(row => s_achieve.Ins.CacheNew(row)!.CanGet());
     }
 
     /** The floor whose gift comes next: the first milestone from the player's floor on that isn't claimed. */
@@ -180,7 +180,7 @@ export class SendaiTowerMgr {
     getActiveId(formType: number): number {
         const counts: Record<number, number> = {};
         for (const type of GMPkFormationMgr.Ins.getGloryData(formType)?.cardTypeArr ?? []) {
-            const element = s_card.Ins.Query(type, false)?.init_ele_type ?? 0;
+            const element = s_card.Ins.Query(type)?.init_ele_type ?? 0;
             if (isCommonGmEle(element)) counts[element] = (counts[element] ?? 0) + 1;
         }
         const [element, count] = Object.entries(counts).sort((a, b) => b[1] - a[1])[0] ?? [0, 0],

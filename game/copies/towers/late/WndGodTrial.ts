@@ -178,7 +178,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
     ReqFight(help = false, whom = 0): void {
         if (!help) return this.onFight();
         const map = SendaiMgr.Ins.getCurMapId(TYPE),
-            level = s_map.Ins.Query(map, false)?.needlev ?? 0;
+            level = s_map.Ins.Query(map)?.needlev ?? 0;
         if (ownAttr(ATTR.level) < level) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stageBossFightNeedsLevel, level);
         if (!hasRoomForAwards()) return this.setAuto(false);
         Observer.dispatchEvent(EVT_ACTIVITY_SWITCH, ACT_TYPE.bossHelp);

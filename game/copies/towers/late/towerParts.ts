@@ -22,7 +22,7 @@ export function showTower(skin: TowerSkin | undefined, type: number): void {
         ui.SetStr(part.floor_num, TEXT.towerFloor, floor);
         ui.ShowCtrl(part.play, floor === current && !isFinished);
         ui.ShowCtrl(part.passed, floor < current && !isFinished);
-        const hasPackage = floor >= current && !!s_map_phase_recharge_task.Ins.Query(map, false);
+        const hasPackage = floor >= current && !!s_map_phase_recharge_task.Ins.Query(map);
         ui.ShowCtrl(part.lock, floor > current && !hasPackage);
         ui.ShowCtrl(part.kz_g, hasPackage);
     }

@@ -178,7 +178,7 @@ export class GodExploreMgr {
         return this.points >= GOD_EXPLORE_EXP_NUM && !!this.tasks?.some(it => it.getState() === VOYAGE_STATE.offered && it.onekeyCardId);
     }
     canLevUp(): boolean {
-        const next = s_voyage_lev.Ins.Query(this.info.nExpLev + 1, false);
+        const next = s_voyage_lev.Ins.Query(this.info.nExpLev + 1);
         return !!next && this.info.nExp >= next.exp_need;
     }
 
@@ -193,7 +193,7 @@ export class GodExploreMgr {
         return VQComAttrMgr.Ins.QueryAmount(ITEM.voyagePoints);
     }
     get maxPoints(): number {
-        return s_free_vip.Ins.Query(FreeVipMgr.Ins.GetLevel(), false)?.voyage_point_max || GOD_EXPLORE_EXP_MAX;
+        return s_free_vip.Ins.Query(FreeVipMgr.Ins.GetLevel())?.voyage_point_max || GOD_EXPLORE_EXP_MAX;
     }
 
     /** Asks the player first if these points would pass the cap. */

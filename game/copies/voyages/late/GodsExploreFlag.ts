@@ -32,7 +32,7 @@ export class GodsExploreFlag extends FlagBase {
         if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration)) return;
         const voyages = GodExploreMgr.Ins,
             { nPrivilegeLev, nPrivilegeLevFlag } = voyages.getVoyaInfo(),
-            next = s_voyage_privilege.Ins.Query(nPrivilegeLev + 1, false);
+            next = s_voyage_privilege.Ins.Query(nPrivilegeLev + 1);
         this.Set(voyages.canReceive(), 1);
         this.Set(voyages.canLevUp(), 2);
         this.Set(voyages.canReceive() || voyages.canGot(), 0);

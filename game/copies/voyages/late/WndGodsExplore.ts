@@ -123,7 +123,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
         ui.SetPrgCustomText(skin.pro, Math.min(points, maxPoints), maxPoints, VQComStr.Ins.Format(TEXT.amountOfNeeded, points, maxPoints));
 
         const { nExpLev, nExp } = voyages.getVoyaInfo(),
-            next = s_voyage_lev.Ins.Query(nExpLev + 1, false),
+            next = s_voyage_lev.Ins.Query(nExpLev + 1),
             need = next?.exp_need ?? 0,
             gift = next?.gift_id ?? 0;
         ui.SetStr(skin.lev1, TEXT.voyageLevelReached, nExpLev + 1);
@@ -187,7 +187,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
 
     private onLevelUp(): void {
         const info = GodExploreMgr.Ins.getVoyaInfo();
-        if (!s_voyage_lev.Ins.Query(info.nExpLev + 1, false)) return;
+        if (!s_voyage_lev.Ins.Query(info.nExpLev + 1)) return;
         if (GodExploreMgr.Ins.canLevUp()) MsgVX3.UserVoyageLevelUpReq(info).send();
         else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.voyageExpMissing);
     }

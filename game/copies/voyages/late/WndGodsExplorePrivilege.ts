@@ -23,7 +23,7 @@ import { TEXT } from '#texts';
 const LEVELS = 3;
 const STR_RULES = [TEXT.voyagePrivilegeRulesTitle, TEXT.voyagePrivilegeRules];
 
-const privilege = (level: number) => s_voyage_privilege.Ins.Query(level, false);
+const privilege = (level: number) => s_voyage_privilege.Ins.Query(level);
 
 function isOpen(level: number, showTip = false): boolean {
     const row = privilege(level);

@@ -102,7 +102,7 @@ export class WndGMHFChoose extends WndAmuletListBase<AmuletChoiceSkin> {
             known = [...kept, ...amuletSkills(GodMerMgr.Ins.getOtherAmulet(target))],
             cardType = cardWearing(target)?.TypeID ?? 0,
             scoreOf = (skill: number) =>
-                s_card_score.Ins.queryByType(AMULET_SKILL_SCORE, s_skill_item.GetInitSkill(skill), false)?.score_point ?? 0;
+                s_card_score.Ins.queryByType(AMULET_SKILL_SCORE, s_skill_item.GetInitSkill(skill))?.score_point ?? 0;
         return it => {
             const fresh = amuletSkills(it, AMULET_BASE_SKILLS).filter(skill => skill && !hasSkillKind(known, skill)),
                 recommended = fresh.filter(skill => Groom_hufu_skill.Ins.isRecommendSkill(skill, cardType));

@@ -42,7 +42,7 @@ export abstract class WndLadder<S extends Omit<LadderWindowSkin, 'frame' | 'clos
 
     /** How a map is called in the titles. */
     protected mapName(map: number): string {
-        return s_map.Ins.Query(map, false) ? s_map.Ins.QueryChapterName(map) : VQComStr.Ins.Get(TEXT.noStagePassedYet);
+        return s_map.Ins.Query(map) ? s_map.Ins.QueryChapterName(map) : VQComStr.Ins.Get(TEXT.noStagePassedYet);
     }
 
     protected override leftTime(): number {

@@ -150,7 +150,7 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
      */
     private onResult({ data: itemType }: { data: number }): void {
         const prizes = this.prizes.map(it => it.itemtype),
-            rank = s_equip.Ins.Query(itemType, false)?.rank_req,
+            rank = s_equip.Ins.Query(itemType)?.rank_req,
             slot = prizes.indexOf(itemType);
         if (itemType < 0) this.pointer.land(-1);
         else this.pointer.land(Math.max(0, slot < 0 && rank ? prizes.findIndex(it => GetItemRank(it) === rank) : slot));

@@ -171,7 +171,7 @@ abstract class WndMixGoods extends WndGoodsPage {
     private activity = 0;
 
     protected get row() {
-        return bus_list_ser.Ins.Query(this.activity, false);
+        return bus_list_ser.Ins.Query(this.activity);
     }
     protected get title(): string {
         return this.row?.title ?? '';
@@ -258,7 +258,7 @@ abstract class WndMixRanking extends WndEventPage<RankListPageSkin> {
         return 'event_ranking_png';
     }
     private get row() {
-        return bus_list_ser.Ins.Query(this.curId, false);
+        return bus_list_ser.Ins.Query(this.curId);
     }
     protected get title(): string {
         return this.row?.title ?? '';

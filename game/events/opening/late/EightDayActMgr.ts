@@ -39,7 +39,7 @@ export class EightDayActMgr {
     }
 
     QueryTopActItems(): bus_list_ser_item[] {
-        const row = bus_list_ser.Ins.Query(this.QueryTopActType(), false);
+        const row = bus_list_ser.Ins.Query(this.QueryTopActType());
         return row ? [row] : [];
     }
 
@@ -51,7 +51,7 @@ export class EightDayActMgr {
     // Texts of a ranking
 
     private rowOf(rankType: number): bus_list_ser_item | undefined {
-        return bus_list_ser.Ins.Query(-rankType, false);
+        return bus_list_ser.Ins.Query(-rankType);
     }
 
     private valueText(rankType: number, value: number): string {

@@ -46,7 +46,7 @@ export class WndEightDayCopyRank extends WndEventRank {
         return -this.curId;
     }
     protected get title(): string {
-        return EightDayActMgr.Ins.QueryTopActItems()[0]?.title ?? bus_list_ser.Ins.Query(this.curId, false)?.title ?? '';
+        return EightDayActMgr.Ins.QueryTopActItems()[0]?.title ?? bus_list_ser.Ins.Query(this.curId)?.title ?? '';
     }
     protected override get text(): string {
         const texts = EightDayActMgr.Ins;

@@ -62,7 +62,7 @@ export class WndCumulativeRecharge extends WndActivityPage<CumulativePageSkin> {
         return 'event_ranking_png';
     }
     protected override get title(): string {
-        return bus_list_ser.Ins.Query(-this.rankType, false)?.title ?? super.title;
+        return bus_list_ser.Ins.Query(-this.rankType)?.title ?? super.title;
     }
     protected override get text(): string {
         return this.cfg?.title ?? '';

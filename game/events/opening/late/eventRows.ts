@@ -13,7 +13,7 @@ const PLACES = 5000;
 const WRITE: Record<number, (value: number) => string | number> = {
     1: value => MainCommon.CostFormate(value),
     2: value => PKRankToStr(value > 0 ? PLACES - value + 1 : 0),
-    3: value => (s_map.Ins.Query(value, false) ? s_map.Ins.QueryChapterName(value) : VQComStr.Ins.Get(TEXT.noStagePassedYet)),
+    3: value => (s_map.Ins.Query(value) ? s_map.Ins.QueryChapterName(value) : VQComStr.Ins.Get(TEXT.noStagePassedYet)),
     4: value => (value ? (value % 100) + 1 : 0),
     6: value => value / 100,
 };
@@ -29,7 +29,7 @@ export function QueryAllTypes(group = OPENING_GROUP): bus_list_ser_item[] {
  * @param value the last of several counts; none means the player's own progress @param own "reached so far" @param bare the value alone
  */
 export function getValueMsg(id: number, value: number | readonly number[] | null, own = false, bare = false): string {
-    const row = bus_list_ser.Ins.Query(id, false);
+    const row = bus_list_ser.Ins.Query(id);
     if (!row) return '';
     const values = typeof value === 'object' && value ? value : [value || (own ? BsnsSerInfoMgr.Ins.GetCur(id) : 0)],
         key = values.at(-1),

@@ -32,7 +32,7 @@ export abstract class WndActivityPage<S = EventPageSkin> extends WndEventPage<S>
     protected readonly rowClass: new () => BaseItemRenderer<any, EventStep> = EventStepTbl;
 
     protected get row() {
-        return bus_list_ser.Ins.Query(this.activity, false);
+        return bus_list_ser.Ins.Query(this.activity);
     }
     protected get info(): BsnsSerInfo | null {
         return BsnsSerInfoMgr.Ins.GetInfo(this.activity);

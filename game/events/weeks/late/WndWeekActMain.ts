@@ -31,7 +31,7 @@ export class WndWeekActMain extends WndPageHub {
     protected get pages(): HubPage[] {
         return WeekActivityMgr.Ins.getActArr(this.kind).map(button => {
             const { typeId, btnType } = button,
-                row = s_week_activity.Ins.Query(typeId, false),
+                row = s_week_activity.Ins.Query(typeId),
                 wnd = this.windowOf(button),
                 // The lamps stand on the page of the tiers.
                 shown = wnd === this.windows.tiers ? [typeId, WeekActivityMgr.Ins.findAct(this.kind, 'lamps')] : [typeId];

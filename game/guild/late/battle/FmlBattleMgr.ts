@@ -493,7 +493,7 @@ export class FmlBattleMgr {
 
     /** Opens the windows that lead back to the node that was fought for. */
     openAfterBattle(againstPlayers: boolean): void {
-        const node = s_guild_battle.Ins.Query(ui.callInsFn('WndFamilyBattleTeamJoin', 'NodeId') ?? 0, false);
+        const node = s_guild_battle.Ins.Query(ui.callInsFn('WndFamilyBattleTeamJoin', 'NodeId') ?? 0);
         ui.openFor(WND.navigation, GUILD_PAGE, 1);
         if (againstPlayers && this.CanBet) ui.openFor(WND.guildBattleBetting);
         ui.openFor(WND.guildBattle);
@@ -504,7 +504,7 @@ export class FmlBattleMgr {
 
     /** Opens the door of a node by its map. Returns whether it has one. */
     openDoorOf(map: number): boolean {
-        const node = s_guild_battle.Ins.Query(map, false);
+        const node = s_guild_battle.Ins.Query(map);
         if (node) ui.openFor(WND.guildBattleDoor, node.ptype, node.door);
         return !!node;
     }

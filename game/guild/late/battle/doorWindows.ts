@@ -232,7 +232,7 @@ export class WndFamilyBattleTeamJoin extends WndTeamJoin {
 
     override CheckCanFight(mapId: number): boolean {
         const { HasArmy, InFightTime, CanBet, FightTimes, CanBuy } = FmlBattleMgr.Ins,
-            node = s_guild_battle.Ins.Query(mapId, false);
+            node = s_guild_battle.Ins.Query(mapId);
         const refuse = (text: number) => {
             UIFlyWndMgr.Ins.openErrorTipWindow2(text);
             return false;

@@ -181,7 +181,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
             row = beast && s_fb_levup.Ins.Query(this.selIdType, beast.u16Lev),
             next = beast && s_fb_levup.Ins.Query(this.selIdType, beast.u16Lev + 1);
         if (!skin || !guild) return;
-        ui.SetText(skin.god_value, text.Format(TEXT.guildGodPower, power, s_guild_up.Ins.Query(guild.lev, false)?.max_god_power ?? 0));
+        ui.SetText(skin.god_value, text.Format(TEXT.guildGodPower, power, s_guild_up.Ins.Query(guild.lev)?.max_god_power ?? 0));
         ui.ShowCtrl(skin.next_lev_g, !!next);
         ui.ShowCtrl(skin.lev_up_g, !!next && s_guild_job.Ins.canGBLevUp(guild.job));
         ui.ShowCtrl(skin.lev_flag, beasts.CanLevUp(this.selIdType));

@@ -161,7 +161,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
 
     private showOwnFort(): void {
         const fort = FamilyContendMgr.Ins.getFortBySelf(),
-            row = s_guild_contend.Ins.Query(fort?.nFortId ?? 0, false);
+            row = s_guild_contend.Ins.Query(fort?.nFortId ?? 0);
         ui.ShowCtrl(this.curSkin?.zl_g, !!row);
         ui.SetText(this.curSkin?.dj, row?.name ?? '');
         ui.SetText(this.curSkin?.sy, row?.sroce ?? 0);

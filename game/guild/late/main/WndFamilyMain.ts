@@ -302,7 +302,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
 }
 
 /** Guild level that the first map of the guild's copy needs. */
-const firstCopyLevel = () => s_map.Ins.Query(s_map.Ins.GetMapArr(ACT_TYPE.guildCopy)[0]?.[0] as number, false)?.needlev ?? Infinity;
+const firstCopyLevel = () => s_map.Ins.Query(s_map.Ins.GetMapArr(ACT_TYPE.guildCopy)[0]?.[0] as number)?.needlev ?? Infinity;
 
 /** Asks for the members and, as an officer, for those who want to join. */
 export function askForMembers(): void {

@@ -176,7 +176,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
     private showSoulEqp(): void {
         const { curSkin: skin, artifact, CardType: type } = this;
         if (!skin) return;
-        const own = s_equip.Ins.Query(type, false),
+        const own = s_equip.Ins.Query(type),
             texts = VQComStr.Ins;
         ui.ShowCtrl(skin.god_equip_red, hasArtifactDot(type) && GodMerMgr.Ins.CanOnByPos(this.CardUid, POS_GOD_EQUIP));
         ui.ShowCtrl(skin.yfth, hasOwnArtifactDot(type));

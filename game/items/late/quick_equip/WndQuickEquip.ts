@@ -66,7 +66,7 @@ export class WndQuickEquip extends WndBase<QuickEquipSkin> {
             ui.ShowCtrl(skin[`image${position}`], false);
             if (item) this.better.push({ position, item });
         }
-        const pointOf = (item: VQItemInfo) => s_equip.Ins.Query(item.TypeID, false)?.total_point ?? 0,
+        const pointOf = (item: VQItemInfo) => s_equip.Ins.Query(item.TypeID)?.total_point ?? 0,
             flagged = this.better.filter(it => Flag.Get(FLAG.equip, it.position)),
             top = flagged.map(it => it.item).sort((a, b) => pointOf(b) - pointOf(a))[0]?.TypeID ?? 0;
         MainCommon.SetItemByIdEff(skin.item, top);

@@ -31,8 +31,8 @@ export class WndDengXianWealfare extends WndBase<ClimbFloorSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const here = s_climb_battle.Ins.Query(this.mapId, true),
-            next = s_climb_battle.Ins.Query(this.mapId + 1, true);
+        const here = s_climb_battle.Ins.Query(this.mapId),
+            next = s_climb_battle.Ins.Query(this.mapId + 1);
         if (here) this.showFloor('this', 1, here);
         ui.ShowCtrl(this.curSkin?.next_floor_g, !!next);
         if (next) this.showFloor('next', 3, next);

@@ -191,7 +191,7 @@ export class WndLightPetDayGift extends WndBase<LightPetGiftSkin> {
         ui.ShowCtrl(skin.got, !!step && !left);
         MainCommon.ShowGift(s_gift.Ins.QueryImm(giftId), 0, 'item', skin, false, true);
         if (!step) return;
-        const price = s_rmbpackage_lev.Ins.Query(step.maxPrg1, false)?.rmb_by_yuan ?? 0;
+        const price = s_rmbpackage_lev.Ins.Query(step.maxPrg1)?.rmb_by_yuan ?? 0;
         showBeast(skin.pet, s_card.Ins.GetAcivateCard(LIGHT_PET_DAY_TIP_MOREL_CARD[giftId] ?? 0));
         ui.SetText(skin.buy_num, VQComStr.Ins.Format(TEXT.lightPetPurchaseLimit, left, gifts.getMaxBuyNum()));
         ui.SetBtnText(

@@ -53,7 +53,7 @@ const STAR_AWARDS = 22;
 
 const chapters = () => VQActInsChapterMgr.Ins;
 const recordOf = (mapId: number) => VQActInsMapMgr.Ins.GetActInsMapData(TYPE, mapId);
-const isPass = (mapId: number) => s_map.Ins.Query(mapId, false)?.activity_type === TYPE;
+const isPass = (mapId: number) => s_map.Ins.Query(mapId)?.activity_type === TYPE;
 
 /** The ladder of the pet challenge, one chapter of six passes at a time. */
 export class WndPetChallenge extends WndBase<PetChallengeSkin> {
@@ -157,7 +157,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     }
 
     private GetSelItem(): s_map_item | undefined {
-        return s_map.Ins.Query(this.mapAt(this.latestSelectedPass), false);
+        return s_map.Ins.Query(this.mapAt(this.latestSelectedPass));
     }
 
     private InitData(): void {
@@ -198,7 +198,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
 
     private OnRight(): void {
         const next = this.selectedChapter + 1,
-            map = s_map.Ins.Query(this.mapAt(1, next), false);
+            map = s_map.Ins.Query(this.mapAt(1, next));
         if (!map) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lastChapterReached);
         else if (!MainCommon.CheckOpen(map.needlev)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nextChapterNeedsLevel, map.needlev);
         else if (next > chapters().GetMaxChapter(TYPE)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nextChapterNeedsStars);
@@ -213,7 +213,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
 
     private UpdTblInfo(pass: number): void {
         const cell = partN(this.curSkin, 'copy_pet_', pass)!,
-            map = s_map.Ins.Query(this.mapAt(pass), false);
+            map = s_map.Ins.Query(this.mapAt(pass));
         ui.ShowCtrl(cell, !!map);
         if (!map) return;
         const record = recordOf(map.id),

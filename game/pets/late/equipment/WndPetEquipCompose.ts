@@ -45,7 +45,7 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
 
     /** On the core item's tab, that of the first position. */
     private get cost() {
-        return s_pet_equip_create_cost.Ins.Query(s_pet_equip_suit.Ins.getEquipID(this.suitId, this.posType || 1) ?? 0, false);
+        return s_pet_equip_create_cost.Ins.Query(s_pet_equip_suit.Ins.getEquipID(this.suitId, this.posType || 1) ?? 0);
     }
 
     /** The chosen piece, while it is fit to be used up. */
@@ -121,7 +121,7 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
         MainCommon.SetItemName(skin.item1_name, cost.pre_equip_id);
         ui.ShowCtrl(skin.add, !chosen);
         ui.ShowCtrl(skin.sub, !!chosen);
-        const recipe = s_item_create.Ins.Query(cost.itemType1, false);
+        const recipe = s_item_create.Ins.Query(cost.itemType1);
         if (!recipe) return;
         showMaterial(5, recipe.type1, recipe.num1);
         showMaterial(6, recipe.type2, recipe.num2);
@@ -174,7 +174,7 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
     }
 
     private craftCore(): void {
-        const recipe = s_item_create.Ins.Query(this.cost?.itemType1 ?? 0, false);
+        const recipe = s_item_create.Ins.Query(this.cost?.itemType1 ?? 0);
         if (
             recipe &&
             MainCommon.CheckItemNumWithTip(recipe.type1, recipe.num1, true) &&

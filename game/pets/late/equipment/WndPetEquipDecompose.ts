@@ -52,7 +52,7 @@ export class WndPetEquipDecompose extends WndBase<PetDecomposeSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const { piece, curSkin: skin } = this,
-            cost = piece && s_pet_equip_create_cost.Ins.Query(piece.TypeID, false);
+            cost = piece && s_pet_equip_create_cost.Ins.Query(piece.TypeID);
         MainCommon.SetItemByIdEff(skin?.target_item, piece?.TypeID ?? 0);
         for (const part of [skin?.target_item_sub, skin?.item_g]) ui.ShowCtrl(part, !!piece);
         for (const part of [skin?.add, skin?.hint]) ui.ShowCtrl(part, !piece);

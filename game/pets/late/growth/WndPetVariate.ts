@@ -179,7 +179,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
         if (this.isVariated || getTimer() - this.lastVariateTime < INTERVAL_MS) return;
         const card = this.cardInfo,
             isOver = this.steps >= this.maxSteps || (this.isOneKey && this.maxVariateNum <= 0);
-        if (!card?.ID || isOver || !s_card_variance.Ins.Query(card.TypeID, 1, false)) return this.ResetTimer();
+        if (!card?.ID || isOver || !s_card_variance.Ins.Query(card.TypeID, 1)) return this.ResetTimer();
         if (!this.canPay(!this.isOneKey || !this.okTimesPerOnekey)) {
             if (this.isOneKey) this.isAutoBuy = false;
             return this.ResetTimer();

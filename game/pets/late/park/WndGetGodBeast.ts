@@ -180,7 +180,7 @@ export class WndGetShenBeast extends WndBeastShopBase {
         else
             UIFlyWndMgr.Ins.openErrorTipWindow2(
                 TEXT.summonNeedsMapPassed,
-                s_map.Ins.Query(s_shop_limit.Ins.GetLimit1(good.goodID), false)?.name ?? '',
+                s_map.Ins.Query(s_shop_limit.Ins.GetLimit1(good.goodID))?.name ?? '',
             );
     }
 
@@ -198,7 +198,7 @@ export class WndGetShenBeast extends WndBeastShopBase {
             case GOOD_LIMIT.mapReached:
             case GOOD_LIMIT.mapPassed2: {
                 // Whoever stands on the map may try, and is told that it must be beaten.
-                const map = VQActivityMapMgr.Ins.isFighted(value, false) ? null : s_map.Ins.Query(value, false);
+                const map = VQActivityMapMgr.Ins.isFighted(value, false) ? null : s_map.Ins.Query(value);
                 return map ? VQComStr.Ins.Format(TEXT.beastOpensAtMap, map.name) : '';
             }
             default:

@@ -85,7 +85,7 @@ export class WndPetBtlActGift extends WndBase<PetGiftSkin> {
 
     private showPet(skin: PetGiftSkin, petType: number): void {
         const pet = s_card.Ins.GetCardInfo(petType),
-            row = s_card.Ins.Query(petType, false);
+            row = s_card.Ins.Query(petType);
         this.pet = pet;
         ui.ShowCtrl(skin.pet_g, !!pet);
         if (!pet || !row) return;

@@ -34,7 +34,7 @@ export abstract class WndFirstShareBase extends WndPlatformRewardBase<FirstShare
     }
 
     protected get goal(): s_achieve_item | undefined {
-        return s_achieve.Ins.GetOneShowItem(SHARE_CATEGORY.firstShare, true, true);
+        return s_achieve.Ins.GetOneShowItem(SHARE_CATEGORY.firstShare, true);
     }
 
     protected get actLabel(): string {

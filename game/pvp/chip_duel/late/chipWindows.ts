@@ -304,7 +304,7 @@ class ChipPKSelectTbl extends BaseItemRenderer<ChipChoiceRowSkin, ChipRow> {
     private setSingle(cell: number): void {
         const parts = partN(this.parts, 'g_', cell),
             chip = this.data.chips[cell - 1],
-            item = s_item_type.Ins.Query(chip, false),
+            item = s_item_type.Ins.Query(chip),
             row = s_chip_battle.Ins.Query(chip);
         ui.ShowCtrl(parts, !!item && !!row);
         if (!item || !row) return;

@@ -9,7 +9,7 @@ const LISTED = 11,
     MAX_OWN_PLACE = 20;
 const COLOR = { medal: 0xd64534, other: 0x7e451b };
 
-const titleOf = (rankType: number) => bus_list_ser.Ins.Query(-rankType, false)?.title ?? '';
+const titleOf = (rankType: number) => bus_list_ser.Ins.Query(-rankType)?.title ?? '';
 
 /** Announces a player at the top, and leaves by itself. */
 export class WndRankPush extends WndBase<TopPlayerPushSkin> {

@@ -300,7 +300,7 @@ export class WndLimitAct extends WndOffer {
 
     protected offer(): OfferView | null {
         const offered = ActivityMgr.Ins.GetLimitItem(this.tab),
-            row = s_timelimit_package.Ins.Query(this.tab, false);
+            row = s_timelimit_package.Ins.Query(this.tab);
         if (!offered || !row) return null;
         const { package_index: id, price, type_name } = row;
         return {

@@ -265,7 +265,7 @@ abstract class WndVipStages extends WndPaidPage {
         if (!model || !hero) return;
         ui.SetUIMapRole(model, hero.TypeID, ownAttr(ATTR.vipLevel), hero.GetShow());
         for (const card of s_suit_type.Ins.Query(this.suit)?.card_type_arr ?? []) {
-            const row = s_card.Ins.Query(card, false);
+            const row = s_card.Ins.Query(card);
             if (row?.mainType === CARD_KIND.dress) model.SetDress(card, row.init_rank);
             else if (row?.mainType === CARD_KIND.mount) model.SetMount(card, row.init_rank);
             else if (row?.mainType === CARD_KIND.weapon) model.SetWeapon(card, row.init_rank);

@@ -16,7 +16,7 @@ export class EMoney2MoneyMgr {
     }
 
     getExchangeState(id: number): number {
-        const offer = s_giftmoney_exchange.Ins.Query(id, false);
+        const offer = s_giftmoney_exchange.Ins.Query(id);
         if (!offer) return EXCHANGE_STATE.none;
         return MainCommon.CheckItemNumEx(ITEM.premiumMoney, offer.cost_emoney) ? EXCHANGE_STATE.possible : EXCHANGE_STATE.tooDear;
     }

@@ -45,7 +45,7 @@ const jump = (id: number) => () => void CfgOpFunc(id);
 export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     /** Joins a room of three, and opens where it is shown. */
     joinCoop(room, mapId) {
-        const map = s_map.Ins.Query(mapId, false),
+        const map = s_map.Ins.Query(mapId),
             activity = map?.activity_type;
         if (!room || !map || !canFightTeamMap(mapId)) return;
         if (activity === ACT_TYPE.supplyCopy && !s_map.Ins.CheckFight(mapId)) return refuse(TEXT.passEarlierStageFirst);
@@ -62,7 +62,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     },
     /** Helps with another player's boss. */
     joinBossR(player, mapId) {
-        if (!player || !s_map.Ins.Query(mapId, false)) return;
+        if (!player || !s_map.Ins.Query(mapId)) return;
         if (!VQActivityMapMgr.Ins.isFighted(mapId)) return refuse(TEXT.reachBossBeforeHelping);
         if (!ui.callInsFn('BossHelpMgr', 'CanToHelp', mapId)) return refuse(TEXT.bossHelpsOfDayUsed);
         if (!ui.callInsFn('BossHelpMgr', 'CheckCanFight', mapId)) return;
@@ -72,7 +72,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     rankUp: kind => void CfgOpFunc(GROWTH[kind] ?? 0),
     addrmb: () => MainCommon.onAddLuckyKey(),
     fight(mapId) {
-        if (s_map.Ins.Query(mapId, false)?.activity_type === ACT_TYPE.areaBoss) CfgOpFunc(STAGE_BOSS_JUMP);
+        if (s_map.Ins.Query(mapId)?.activity_type === ACT_TYPE.areaBoss) CfgOpFunc(STAGE_BOSS_JUMP);
     },
     guildAdd(guild) {
         if (!MainCommon.CheckTeamLev(GUILD_OPEN_LEV)) return refuse(TEXT.guildOpensAtLevel, GUILD_OPEN_LEV);
@@ -87,7 +87,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     },
     treasure: () => ActOpFunc(40),
     bossFight(activity, mapId) {
-        const map = mapId ? s_map.Ins.Query(mapId, false) : undefined;
+        const map = mapId ? s_map.Ins.Query(mapId) : undefined;
         if (map && !map.can_fight) {
             if (!MainCommon.CheckTeamLev(map.needlev)) return refuse(TEXT.bossNeedsLevel, map.needlev);
             if (activity === ACT_TYPE.areaBoss) refuse(TEXT.opensOnArrival, map.remind_area_desc);

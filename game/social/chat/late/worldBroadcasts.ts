@@ -41,11 +41,11 @@ const text = (id: number, ...values: unknown[]) =>
 const say = (line: string, channel: number = CHANNEL.all, quality = 0) =>
     ChatInfoMgr.Ins.AddChat('', line, 0, channel, 0, CHAT_LINE.system, -1, true, false, 0, 0, quality);
 const isOwn = (player: number) => player === ownAttr(ATTR.id);
-const nameOf = (map: number, unknown: number) => s_map.Ins.Query(map, false)?.name.replace('\n', '') ?? VQComStr.Ins.Get(unknown);
+const nameOf = (map: number, unknown: number) => s_map.Ins.Query(map)?.name.replace('\n', '') ?? VQComStr.Ins.Get(unknown);
 
 /** Name, level, position and name of a piece of equipment, as the texts about it take them. */
 function pieceOf(owner: string, type: number): unknown[] | null {
-    const piece = s_equip.Ins.Query(type, false);
+    const piece = s_equip.Ins.Query(type);
     return piece ? [owner, piece.lev_req, GetEqpPosDesc(piece.pos_id), piece.name] : null;
 }
 
@@ -88,7 +88,7 @@ export const BROADCASTS = {
     ),
     /** Somebody has beaten one. */
     9: reply([u32, NAME], (map, name) => {
-        const it = s_map.Ins.Query(map, false),
+        const it = s_map.Ins.Query(map),
             activity = it?.activity_type ?? ACT_TYPE.worldBoss;
         say(
             text(activity === ACT_TYPE.areaBoss ? TEXT.bossFirstBeatenNews : TEXT.bossBeatenNews, name, it?.name ?? '') +
@@ -135,7 +135,7 @@ export const BROADCASTS = {
     }),
     /** A card has gained a star. */
     16: reply([NAME, u32, u8], (name, type, star) => {
-        const card = s_card.Ins.Query(type, false);
+        const card = s_card.Ins.Query(type);
         if (!card) return;
         const id = card.mainType === CARD_KIND.godMercenary ? TEXT.godStarUpNews : TEXT.petStarUpNews;
         say(text(id, name, GetCardColorByQua(s_card.Ins.QueryQua(type)), s_card.Ins.QueryName(type), star));

@@ -45,12 +45,12 @@ export class REInfo extends MsgRecord({
     u32ArrayGetItemNum: row(2, u32),
 }) {
     get u32TotalMoney(): number {
-        return s_red_envelope.Ins.Query(this.u8SrcType, false)?.totalmoney ?? 0;
+        return s_red_envelope.Ins.Query(this.u8SrcType)?.totalmoney ?? 0;
     }
 
     /** How many may have a share. */
     get u8TotalNum(): number {
-        return s_red_envelope.Ins.Query(this.u8SrcType, false)?.defaultnum ?? 0;
+        return s_red_envelope.Ins.Query(this.u8SrcType)?.defaultnum ?? 0;
     }
 
     get isOwn(): boolean {

@@ -56,11 +56,11 @@ const showItem = (icon: Image, label: Label, item: number, count: number): void 
     ui.SetText(label, count);
 };
 
-const titleOf = ({ u8SrcType }: REInfo) => s_red_envelope.Ins.Query(u8SrcType, false)?.desc ?? '';
+const titleOf = ({ u8SrcType }: REInfo) => s_red_envelope.Ins.Query(u8SrcType)?.desc ?? '';
 
 /** What an envelope holds at a level: money, and from level 1 on another item. */
 function contentOf(envelope: REInfo, level = envelope.u8Level) {
-    const raised = level > 0 ? s_red_envelope_lev_up.Ins.QueryByLev(level, false) : undefined;
+    const raised = level > 0 ? s_red_envelope_lev_up.Ins.QueryByLev(level) : undefined;
     return {
         money: raised?.red_num1 ?? envelope.u32TotalMoney,
         moneyItem: raised?.red_item1 ?? ITEM.premiumMoney,
@@ -261,7 +261,7 @@ export class WndRESend extends WndBase<GuildEnvelopeSendSkin> {
             envelope = RedEnvelopeMgr.Ins.GetREInfo(this.id);
         if (!skin || !envelope) return;
         const level = envelope.u8Level,
-            next = s_red_envelope_lev_up.Ins.QueryByLev(level + 1, false);
+            next = s_red_envelope_lev_up.Ins.QueryByLev(level + 1);
         this.isRaising &&= !!next;
         ui.ShowCtrl(skin.fs_g, !this.isRaising);
         ui.ShowCtrl(skin.sj_g, this.isRaising);
@@ -283,7 +283,7 @@ export class WndRESend extends WndBase<GuildEnvelopeSendSkin> {
         const { id } = this;
         const nextLevel = () => {
             const envelope = RedEnvelopeMgr.Ins.GetREInfo(id);
-            return envelope && !envelope.u8State ? s_red_envelope_lev_up.Ins.QueryByLev(envelope.u8Level + 1, false) : undefined;
+            return envelope && !envelope.u8State ? s_red_envelope_lev_up.Ins.QueryByLev(envelope.u8Level + 1) : undefined;
         };
         const next = nextLevel();
         if (!next || !MainCommon.CheckItemNumWithTip(next.cost_item, next.cost_num, true)) return;

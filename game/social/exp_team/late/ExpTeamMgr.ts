@@ -101,7 +101,7 @@ const JOIN_REFUSALS: Record<number, number | undefined> = {
 
 const fail = (id: number, ...args: unknown[]): void => UIFlyWndMgr.Ins.openErrorTipWindow2(id, ...args);
 const jobName = (rcFlag: number) => s_player_job_transfer.Ins.getJobDescByRcFlag(rcFlag) ?? '';
-const cardName = (card: number) => (card && s_privilege.Ins.Query(card, false)?.card_name) || '';
+const cardName = (card: number) => (card && s_privilege.Ins.Query(card)?.card_name) || '';
 
 /** Time since and until one of the moments of a day (hhmm) at which something begins anew. */
 function roundOf(moments: readonly number[]): { left: number; total: number } {

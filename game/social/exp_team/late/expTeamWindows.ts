@@ -192,8 +192,8 @@ export class WndExpTeamLimitSkill extends WndBaseAutoClose<ExpTeamLimitSkillSkin
         ui.SetEnable(skin.get, !isGot);
         ui.toggleAbleShow(skin.no_get, false);
         MainCommon.SetExpTeamSkillIcon(skin.skill1, this.skill);
-        ui.SetText(skin.buff, s_skill.Ins.Query(this.skill, false)?.name ?? '');
-        ui.SetTextFlow(skin.buff_2, s_skill.Ins.Query(this.skill, false)?.desc ?? '');
+        ui.SetText(skin.buff, s_skill.Ins.Query(this.skill)?.name ?? '');
+        ui.SetTextFlow(skin.buff_2, s_skill.Ins.Query(this.skill)?.desc ?? '');
         this.onCloseTimer();
     }
 
@@ -224,7 +224,7 @@ export class WndExpTeamSkillTip extends WndBase<ExpTeamSkillTipSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const { curSkin: skin } = this,
-            row = s_skill.Ins.Query(this.skill, false);
+            row = s_skill.Ins.Query(this.skill);
         if (!skin) return;
         ui.ShowCtrl(skin.else, this.showOwn, true);
         ui.SetText(skin.else_1, ExpTeamMgr.Ins.getLeftSkillCount(this.kind, this.skill));

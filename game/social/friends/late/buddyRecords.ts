@@ -97,7 +97,7 @@ export const marriageText = (isMarried: boolean): string =>
 
 /** What the game makes up of a robot; nothing until the table of looks is there. */
 export function robotRecords(uid: number, uName: string, look: number): { card: SUserInfo; buddy: ComBuddyInfo } | null {
-    const row = s_chat_machine_lookface.Ins.Query(look, false);
+    const row = s_chat_machine_lookface.Ins.Query(look);
     if (!row) return null;
     const known = { uid, uName, u32LookFace: row.Lookface, i64BattlePower: row.Battle_power, u8Level: row.level, u8VipLevel: row.SVip_lev };
     const trainCard = ToptenzUserTraCard.of({

@@ -126,7 +126,7 @@ export class WndMailDetail extends WndBase<MailDetailSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, shown: mail } = this;
         if (!skin || !mail) return;
-        const quality = (type: number) => s_item_type.Ins.Query(type, false)?.quantity ?? 0,
+        const quality = (type: number) => s_item_type.Ins.Query(type)?.quantity ?? 0,
             items = [...mail.Extra].sort((a, b) => quality(b.u32ItemMainType) - quality(a.u32ItemMainType));
         ui.SetText(skin.title, mail.strTitle);
         ui.SetTextFlow(skin.word, mail.strDesc);

@@ -205,11 +205,11 @@ export function getCurRebornAmount(type: number): number {
 }
 
 export function getRebornBossCostType(mapId: number): number {
-    const map = s_map.Ins.Query(mapId, false);
+    const map = s_map.Ins.Query(mapId);
     return map?.activity_type === AREA_BOSS ? GetWBossRebornItemType(map.needlev) : 0;
 }
 
 export function getRebornBossCost(mapId: number): number {
-    const map = s_map.Ins.Query(mapId, false);
+    const map = s_map.Ins.Query(mapId);
     return map?.activity_type === AREA_BOSS ? GetWBossRebornPrice(map.needlev) : 0;
 }

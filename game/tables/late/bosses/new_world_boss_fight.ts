@@ -83,19 +83,19 @@ export class new_world_boss_fight extends keyTable(new_world_boss_fight_item) {
         return this.maps[mapId];
     }
 
-    queryByMapId(mapId: number, keep = true): new_world_boss_fight_item | undefined {
+    queryByMapId(mapId: number): new_world_boss_fight_item | undefined {
         const round = this.getRound(mapId);
-        return round === undefined ? undefined : this.query(round, keep);
+        return round === undefined ? undefined : this.query(round);
     }
 
     isBossInTime(mapId: number): boolean {
-        return !!this.queryByMapId(mapId, false)?.isRunning(getCurHHMM());
+        return !!this.queryByMapId(mapId)?.isRunning(getCurHHMM());
     }
 
     /** The round that runs now, 0 for none. */
     getCurRound(): number {
         const now = getCurHHMM();
-        for (let round = 1; round <= this.maxRound; round++) if (this.query(round, false)?.isRunning(now)) return round;
+        for (let round = 1; round <= this.maxRound; round++) if (this.query(round)?.isRunning(now)) return round;
         return 0;
     }
 

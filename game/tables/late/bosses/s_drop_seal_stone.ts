@@ -35,8 +35,8 @@ export class s_drop_seal_stone extends keyTable(s_drop_seal_stone_item) {
         return this.dropDicInfo;
     }
 
-    getDropInfoByItemId(itemId: number, keep = true): s_drop_seal_stone_item | undefined {
-        return this.view(this.item2CardDicInfo[itemId], keep);
+    getDropInfoByItemId(itemId: number): s_drop_seal_stone_item | undefined {
+        return this.view(this.item2CardDicInfo[itemId]);
     }
 
     /** Number of map modes. */

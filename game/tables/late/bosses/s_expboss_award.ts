@@ -14,6 +14,6 @@ export class s_expboss_award extends TableOf(s_expboss_award_item) {
     }
 
     GetRate(star: number): number {
-        return (this.at(star, false)?.rate ?? 10000) / 10000;
+        return (this.at(star)?.rate ?? 10000) / 10000;
     }
 }

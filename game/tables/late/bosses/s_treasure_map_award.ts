@@ -28,7 +28,7 @@ export class s_treasure_map_award extends KeyTable(s_treasure_map_award_item) {
     }
 
     GetId(itemType: number, awardId: number, level: number): number {
-        return this.tier(itemType, level).find(id => this.Query(id, false)!.award_id === awardId) ?? 0;
+        return this.tier(itemType, level).find(id => this.Query(id)!.award_id === awardId) ?? 0;
     }
 
     /** Prizes in random order for the show, up to n different ones; what the server granted is among them. */
@@ -47,6 +47,6 @@ export class s_treasure_map_award extends KeyTable(s_treasure_map_award_item) {
     }
 
     private tier(itemType: number, level: number): number[] {
-        return (this.obj[itemType] ?? []).filter(id => this.Query(id, false)!.level === level);
+        return (this.obj[itemType] ?? []).filter(id => this.Query(id)!.level === level);
     }
 }

@@ -65,20 +65,17 @@ export class s_god_tower_unlock extends keyTable(s_god_tower_unlock_item) {
         return this.unlockedDicInfo[mapType];
     }
 
-    QueryByStorey(mapType: number, storey: number, keep = true): s_god_tower_unlock_item | undefined {
-        return this.view(
-            this.storeyDicInfo[mapType]?.infos.find(row => this.look(row).storey_num === storey),
-            keep,
-        );
+    QueryByStorey(mapType: number, storey: number): s_god_tower_unlock_item | undefined {
+        return this.view(this.storeyDicInfo[mapType]?.infos.find(row => this.look(row).storey_num === storey));
     }
 
     /** The lowest storey with that many grooves of the first kind, else the highest. */
-    queryByUnlockedNum(mapType: number, count: number, keep = true): s_god_tower_unlock_item | undefined {
+    queryByUnlockedNum(mapType: number, count: number): s_god_tower_unlock_item | undefined {
         const tower = this.unlockedDicInfo[mapType];
         if (!tower) return undefined;
         if (!tower.isSort) tower.infos.sort((a, b) => this.sortByStorey(a, b));
         tower.isSort = true;
-        return this.view(tower.infos.find(row => this.look(row).unlocked_groove_num1 >= count) ?? tower.infos.at(-1), keep);
+        return this.view(tower.infos.find(row => this.look(row).unlocked_groove_num1 >= count) ?? tower.infos.at(-1));
     }
 
     /** The first storey that has a number of grooves of any kind, 0 for none. */

@@ -53,11 +53,11 @@ export class s_mine extends KeyTable(s_mine_item) {
     }
 
     QueryName(id: number): string {
-        return this.Query(id, false)?.desc ?? '';
+        return this.Query(id)?.desc ?? '';
     }
 
     GetImg(id: number): string {
-        return this.Query(id, false)?.img ?? '';
+        return this.Query(id)?.img ?? '';
     }
 
     GetPageInfo(page: number): Row[] {
@@ -74,12 +74,12 @@ export class s_mine extends KeyTable(s_mine_item) {
 
     /** What a mine has produced after a time. */
     GetAwardNum(id: number, time: number): number {
-        const mine = this.Query(id, false);
+        const mine = this.Query(id);
         return mine ? Math.floor((mine.award_rate * time) / mine.award_interval) : 0;
     }
 
     GetGiftNum(id: number, time: number): number {
-        const mine = this.Query(id, false);
+        const mine = this.Query(id);
         return mine ? Math.floor(time / mine.gift_interval) * (mine.giftItem?.item_data ?? 0) : 0;
     }
 }

@@ -32,12 +32,12 @@ export class s_mine_battle extends KeyTable(s_mine_battle_item) {
         this.maxArea = Math.max(this.maxArea, this.look(row).areaID);
     }
 
-    QueryByArea(area: number, pos: number, keep = true): s_mine_battle_item | undefined {
-        return this.Query(s_mine_battle.getMineID(area, pos), keep);
+    QueryByArea(area: number, pos: number): s_mine_battle_item | undefined {
+        return this.Query(s_mine_battle.getMineID(area, pos));
     }
 
     QueryName(id: number): string {
-        return this.Query(id, false)?.Name ?? '';
+        return this.Query(id)?.Name ?? '';
     }
 
     getMaxArea(): number {

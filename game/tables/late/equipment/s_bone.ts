@@ -73,15 +73,15 @@ export class s_bone extends KeyTable(s_bone_item) {
     private readonly positions = this.rowsBy('pos');
 
     GetBp(id: number): number {
-        return this.Query(id, false)?.bp ?? 0;
+        return this.Query(id)?.bp ?? 0;
     }
 
     GetObj(id: number): Record<number, number> {
-        return this.Query(id, false)?.attrObj ?? {};
+        return this.Query(id)?.attrObj ?? {};
     }
 
     GetExtObj(id: number): Record<number, BoneExtAttr> {
-        return this.Query(id, false)?.extObj ?? {};
+        return this.Query(id)?.extObj ?? {};
     }
 
     GetArrByPos(pos: number): number[] {
@@ -89,14 +89,14 @@ export class s_bone extends KeyTable(s_bone_item) {
     }
 
     QueryQua(id: number): number {
-        return this.Query(id, false)?.qua ?? 1;
+        return this.Query(id)?.qua ?? 1;
     }
 
     QueryPos(id: number): number {
-        return this.Query(id, false)?.pos ?? 0;
+        return this.Query(id)?.pos ?? 0;
     }
 
     QueryGift(id: number): number {
-        return this.Query(id, false)?.split_gift_id ?? 0;
+        return this.Query(id)?.split_gift_id ?? 0;
     }
 }

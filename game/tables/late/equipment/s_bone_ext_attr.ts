@@ -20,6 +20,6 @@ export class s_bone_ext_attr extends KeyTable(s_bone_ext_attr_item) {
     }
 
     GetObj(id: number): Record<number, number> {
-        return this.Query(id, false)?.obj ?? {};
+        return this.Query(id)?.obj ?? {};
     }
 }

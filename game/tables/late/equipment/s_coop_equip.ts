@@ -11,7 +11,7 @@ export class s_coop_equip extends KeyTable(s_coop_equip_item) {
 
     private readonly mCoopEquipDicInfo = this.rowBy('avg_lev');
 
-    QueryByLev(avgLev: number, keep = true): s_coop_equip_item | undefined {
-        return this.view(this.mCoopEquipDicInfo[avgLev], keep);
+    QueryByLev(avgLev: number): s_coop_equip_item | undefined {
+        return this.view(this.mCoopEquipDicInfo[avgLev]);
     }
 }

@@ -24,11 +24,11 @@ export class s_wfhg_refine extends KeyTable(s_wfhg_refine_item) {
         return 100 * cardType + lev;
     }
 
-    QueryEx(cardType: number, lev: number, keep = true): s_wfhg_refine_item | undefined {
-        return this.Query(this.getIndex(cardType, lev), keep);
+    QueryEx(cardType: number, lev: number): s_wfhg_refine_item | undefined {
+        return this.Query(this.getIndex(cardType, lev));
     }
 
     GetAttrObj(cardType: number, lev: number): AttrObj {
-        return this.QueryEx(cardType, lev, false)?.AttrObj ?? {};
+        return this.QueryEx(cardType, lev)?.AttrObj ?? {};
     }
 }

@@ -30,8 +30,8 @@ export class s_fb_levup extends TableOf(s_fb_levup_item) {
     /** Beast, level. */
     private readonly fbDicInfo = this.rowBy('gb_type', 'lev');
 
-    Query(type: number, lev: number, keep = true): s_fb_levup_item | undefined {
-        return this.view(this.fbDicInfo[type]?.[lev], keep);
+    Query(type: number, lev: number): s_fb_levup_item | undefined {
+        return this.view(this.fbDicInfo[type]?.[lev]);
     }
 
     /** The level whose buff a beast of that health gives: the highest threshold, then the highest level. */

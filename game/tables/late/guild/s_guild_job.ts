@@ -72,6 +72,6 @@ export class s_guild_job extends TableOf(s_guild_job_item) {
     }
 
     private job(job: number): s_guild_job_item | undefined {
-        return this.at(job, false);
+        return this.at(job);
     }
 }

@@ -32,15 +32,15 @@ export class s_guild_up extends KeyTable(s_guild_up_item) {
     /** What is auctioned when the player's guild rises. */
     GetUpAuctionGift(): number {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
-        return (guild && this.Query(guild.lev + 1, false)?.up_auction_gift) || 0;
+        return (guild && this.Query(guild.lev + 1)?.up_auction_gift) || 0;
     }
 
     GetBossAuctionGift(): number {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
-        return (guild && this.Query(guild.lev, false)?.boss_auction_gift) || 0;
+        return (guild && this.Query(guild.lev)?.boss_auction_gift) || 0;
     }
 
     private clamped(lev: number): s_guild_up_item | undefined {
-        return this.Query(Math.min(this.DicNum, Math.max(1, lev)), false);
+        return this.Query(Math.min(this.DicNum, Math.max(1, lev)));
     }
 }

@@ -20,7 +20,7 @@ export class s_msb_guild_pk extends TableOf(s_msb_guild_pk_item) {
     }
 
     getScore(fortId: number, stars: number, isVictory: boolean): number {
-        const row = this.at(fortId, false);
+        const row = this.at(fortId);
         return row ? (isVictory ? ([row.ruin, row.star1, row.star2, row.star3][stars] ?? 0) : row.lost) : 0;
     }
 }

@@ -61,7 +61,7 @@ export class s_rt_levup extends TableOf(s_rt_levup_item) {
     /** Card, level. */
     private readonly rtDicInfo = this.rowBy('card_typeid', 'con_lev');
 
-    Query(cardType: number, conLev: number, keep = true): s_rt_levup_item | undefined {
-        return this.view(this.rtDicInfo[cardType]?.[conLev], keep);
+    Query(cardType: number, conLev: number): s_rt_levup_item | undefined {
+        return this.view(this.rtDicInfo[cardType]?.[conLev]);
     }
 }

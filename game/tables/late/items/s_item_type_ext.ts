@@ -23,7 +23,7 @@ export class s_item_type_ext extends KeyTable(s_item_type_ext_item) {
     /** By returned item type, the least and the most that one item gives. */
     getDevoteArr(itemType: number): Dic<{ min: number; max: number }> {
         const back: Dic<{ min: number; max: number }> = {},
-            row = this.Query(itemType, false);
+            row = this.Query(itemType);
         if (!row) return back;
         for (const [type, min, max] of [
             [row.item_type1, row.min1, row.max1],

@@ -17,11 +17,11 @@ export class s_open_treasure_box extends KeyTable(s_open_treasure_box_item) {
     }
 
     GetGiftId(itemType: number): number {
-        return this.Query(itemType, false)?.gift_id ?? 0;
+        return this.Query(itemType)?.gift_id ?? 0;
     }
 
     GetCostTime(itemType: number): number {
-        return this.Query(itemType, false)?.open_time ?? 0;
+        return this.Query(itemType)?.open_time ?? 0;
     }
 
     get ItemArr(): number[] {

@@ -19,7 +19,7 @@ export class s_climb_battle extends KeyTable(s_climb_battle_item) {
         return Ins(s_climb_battle);
     }
 
-    override Query(mapId: number, keep = false): s_climb_battle_item | undefined {
-        return this.at(mapId, keep);
+    override Query(mapId: number): s_climb_battle_item | undefined {
+        return this.at(mapId);
     }
 }

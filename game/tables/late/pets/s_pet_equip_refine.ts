@@ -10,10 +10,10 @@ export class s_pet_equip_refine extends KeyTable(s_pet_equip_refine_item) {
     }
 
     QueryType(pos: number): number {
-        return this.Query(pos, false)?.cost_item ?? 0;
+        return this.Query(pos)?.cost_item ?? 0;
     }
 
     QueryNum(pos: number): number {
-        return this.Query(pos, false)?.cost_num ?? 0;
+        return this.Query(pos)?.cost_num ?? 0;
     }
 }

@@ -19,7 +19,7 @@ export class s_pet_equip_suit_skill extends KeyTable(s_pet_equip_suit_skill_item
         return 100 * score;
     }
 
-    QueryEx(score: number, keep = true): s_pet_equip_suit_skill_item | undefined {
-        return this.Query(this.getIndex(score), keep);
+    QueryEx(score: number): s_pet_equip_suit_skill_item | undefined {
+        return this.Query(this.getIndex(score));
     }
 }

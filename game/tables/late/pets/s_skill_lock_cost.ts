@@ -17,7 +17,7 @@ export class s_skill_lock_cost extends KeyTable(s_skill_lock_cost_item) {
     /** Price of so many locks more than are held. */
     CalCost(held: number, added: number): number {
         let cost = 0;
-        for (let n = held + 1; n <= held + added; n++) cost += this.Query(n, false)?.cost_num ?? 0;
+        for (let n = held + 1; n <= held + added; n++) cost += this.Query(n)?.cost_num ?? 0;
         return cost;
     }
 }

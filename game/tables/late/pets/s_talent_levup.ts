@@ -40,7 +40,7 @@ export class s_talent_levup extends TableOf(s_talent_levup_item) {
     /** Card, level. */
     private readonly talentDicInfo = this.rowBy('card_typeid', 'lev');
 
-    Query(cardTypeId: number, lev: number, keep = true): s_talent_levup_item | undefined {
-        return this.view(this.talentDicInfo[cardTypeId]?.[lev], keep);
+    Query(cardTypeId: number, lev: number): s_talent_levup_item | undefined {
+        return this.view(this.talentDicInfo[cardTypeId]?.[lev]);
     }
 }

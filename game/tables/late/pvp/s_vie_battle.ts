@@ -16,8 +16,8 @@ export class s_vie_battle extends TableOf(s_vie_battle_item) {
         this.mapItemAry.push(this.fresh(row));
     }
 
-    QueryById(id: number, keep = true): s_vie_battle_item | undefined {
-        return this.at(id, keep);
+    QueryById(id: number): s_vie_battle_item | undefined {
+        return this.at(id);
     }
 
     get VieMapArray(): s_vie_battle_item[] {

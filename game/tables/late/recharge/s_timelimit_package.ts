@@ -25,19 +25,19 @@ export class s_timelimit_package extends KeyTable(s_timelimit_package_item) {
     private readonly mainTypeobj = this.rowBy('mainType');
 
     GetLimiType(packageIndex: number): number {
-        return this.Query(packageIndex, false)?.limit_type ?? 0;
+        return this.Query(packageIndex)?.limit_type ?? 0;
     }
 
     GetLimiTime(packageIndex: number): number {
-        return this.Query(packageIndex, false)?.time ?? 0;
+        return this.Query(packageIndex)?.time ?? 0;
     }
 
     GetTypeName(packageIndex: number): string {
-        return (packageIndex && this.Query(packageIndex, false)?.type_name) || '';
+        return (packageIndex && this.Query(packageIndex)?.type_name) || '';
     }
 
     GetImg(packageIndex: number): string {
-        return this.Query(packageIndex, false)?.img ?? '';
+        return this.Query(packageIndex)?.img ?? '';
     }
 
     GetLimitIndex(mainType: number): number | undefined {
@@ -50,7 +50,7 @@ export class s_timelimit_package extends KeyTable(s_timelimit_package_item) {
 
     /** True when the player can pay for it. */
     CheckBuy(packageIndex: number, showTip = true): boolean {
-        const row = this.Query(packageIndex, false);
+        const row = this.Query(packageIndex);
         return !!row && MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, row.price, showTip);
     }
 }

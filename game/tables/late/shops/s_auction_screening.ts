@@ -22,12 +22,12 @@ export class s_auction_screening extends KeyTable(s_auction_screening_item) {
 
     private readonly types = this.rowBy('auctionType', 'aaid');
 
-    getBy(auctionType: number, aaid: number, keep = true): s_auction_screening_item | undefined {
-        return this.view(this.types[auctionType]?.[aaid], keep);
+    getBy(auctionType: number, aaid: number): s_auction_screening_item | undefined {
+        return this.view(this.types[auctionType]?.[aaid]);
     }
 
     getGroups(auctionType: number, aaid: number): number[] {
-        return this.getBy(auctionType, aaid, false)?.groups ?? [];
+        return this.getBy(auctionType, aaid)?.groups ?? [];
     }
 
     getGroup(auctionType: number, aaid: number, index = 0): number | undefined {

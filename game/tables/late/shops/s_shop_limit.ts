@@ -13,7 +13,7 @@ export class s_shop_limit extends KeyTable(s_shop_limit_item) {
 
     /** The rank that the player's card still lacks, 0 when it suffices. */
     GetLimitLev(goodsId: number): number {
-        const limit = this.Query(goodsId, false);
+        const limit = this.Query(goodsId);
         if (!limit?.goodsId) return 0;
         const data = VQUserCardInfoMgr.Ins.Query(limit.cardType),
             card = data && VQCardInfoMgr.Ins.GetCardInfoById(data.cardInit);
@@ -41,10 +41,10 @@ export class s_shop_limit extends KeyTable(s_shop_limit_item) {
     }
 
     GetLimitType(goodsId: number): number {
-        return this.Query(goodsId, false)?.limitType ?? 0;
+        return this.Query(goodsId)?.limitType ?? 0;
     }
 
     GetLimit1(goodsId: number): number {
-        return this.Query(goodsId, false)?.limit1 ?? 0;
+        return this.Query(goodsId)?.limit1 ?? 0;
     }
 }

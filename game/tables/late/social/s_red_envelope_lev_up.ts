@@ -20,8 +20,8 @@ export class s_red_envelope_lev_up extends TableOf(s_red_envelope_lev_up_item) {
     }
     override keyIndex = 2;
 
-    QueryByLev(lev: number, keep = true): s_red_envelope_lev_up_item | undefined {
-        return this.at(lev, keep);
+    QueryByLev(lev: number): s_red_envelope_lev_up_item | undefined {
+        return this.at(lev);
     }
 
     CanUp(lev: number): boolean {

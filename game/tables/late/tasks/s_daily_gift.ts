@@ -18,7 +18,7 @@ export class s_daily_gift extends KeyTable(s_daily_gift_item) {
         return from === undefined ? undefined : this.giftDicInfo[from];
     }
 
-    QueryByOpenDay(day: number, rechargeType: number, keep = true): s_daily_gift_item | undefined {
-        return this.view(this.QueryGifts(day)?.[rechargeType], keep);
+    QueryByOpenDay(day: number, rechargeType: number): s_daily_gift_item | undefined {
+        return this.view(this.QueryGifts(day)?.[rechargeType]);
     }
 }

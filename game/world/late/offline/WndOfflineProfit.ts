@@ -34,7 +34,7 @@ const FESTIVAL = 744;
 const SUBSCRIBED = 200003;
 
 const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
-const expOfLevel = (level: number) => s_team.Ins.Query(level, false)?.exp ?? 0;
+const expOfLevel = (level: number) => s_team.Ins.Query(level)?.exp ?? 0;
 
 /** What the chest or an hourglass has given: the items appear one by one while the experience bar runs. */
 export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {

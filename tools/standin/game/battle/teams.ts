@@ -74,7 +74,7 @@ export function madeUpTeam(
             return { card, slot, power: share, rank, skills: [s_card.Ins.Query(card)!.default_skill] };
         }
         const skills = Array.from({ length: jobQuality - JOB_STAGE.first + 1 }, (_, i) => skillsOfStage(card, JOB_STAGE.first + i)).flat(),
-            cast = skills.filter(id => s_skill.Ins.Query(id, false)?.expend_MP);
+            cast = skills.filter(id => s_skill.Ins.Query(id)?.expend_MP);
         return { card, slot, power: power * HERO_SHARE, rank, skills: cast, name, vip, jobQuality, looks: inBattle(looks) };
     });
 }

@@ -65,7 +65,7 @@ on(MsgML2.GetRoundAward, (c, _kind, maps) => {
 
 /** Simulated teams have been there before. */
 on(MsgML2.QueryMapRecord, (c, id) => {
-    const map = s_map.Ins.Query(id, false),
+    const map = s_map.Ins.Query(id),
         teams = map ? findPeople(c, { level: map.needlev + 20 }, SEATS * RECORDS) : [];
     const records = Array.from({ length: RECORDS }, (_, i) =>
         SupplyRecord.of({

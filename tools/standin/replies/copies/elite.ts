@@ -39,7 +39,7 @@ roomKind([TYPE], {
     waiting: 0,
     mayJoin: (c, id) =>
         id === nextFloor(c) &&
-        attr(c, ATTR.level) >= (s_map.Ins.Query(id, false)?.needlev ?? Infinity) &&
+        attr(c, ATTR.level) >= (s_map.Ins.Query(id)?.needlev ?? Infinity) &&
         attr(c, ATTR.eliteFights) < ELITE_COPY_DAY_NUM &&
         !!expTeamOf(c, c.role.id),
     party: ownTeam,

@@ -112,7 +112,7 @@ function mayFight(c: Connection, mine: number, act: number, holder: number): boo
     const claim = claimOn(c, mine),
         own = claimOf(c, c.role.id),
         isFriend = !!claim && !!ownGuild(c) && guildOf(c, claim.player) === ownGuild(c);
-    if (!minesOpen(c) || !s_mine_battle.Ins.Query(mine, false) || own?.mine === mine || (claim?.player ?? 0) !== holder) return false;
+    if (!minesOpen(c) || !s_mine_battle.Ins.Query(mine) || own?.mine === mine || (claim?.player ?? 0) !== holder) return false;
     if (!hasTeams(c) || waitFor(c, act) > 0) return false;
     if (act === occupy) return !isBlockaded(c, c.role.id);
     if (!claim || isFriend) return false;
@@ -123,7 +123,7 @@ function fight(c: Connection, mine: number, act: number, holder: number): boolea
     const price = act === rob ? s_sacrifice_price.Ins.QueryPrice(MINE_ROB_PRICES, mineDay(c).robs) : 0;
     if (!mayFight(c, mine, act, holder) || (price && !pay(c, [[ITEM.premiumMoney, price]]))) {
         // The client may show somebody who has left.
-        if (mine !== PERSON_MINE_ID && s_mine_battle.Ins.Query(mine, false)) c.send(MsgVX4, 40, mineRecord(c, mine));
+        if (mine !== PERSON_MINE_ID && s_mine_battle.Ins.Query(mine)) c.send(MsgVX4, 40, mineRecord(c, mine));
         return false;
     }
     const battles = mineBattles(c, playerOf(c), mine, findPlayer(c, holder)),
@@ -246,4 +246,4 @@ onPurchase((c, pkg) => {
 });
 dailyGoal(MINE_GOAL.dailyGift);
 
-command('mine <id>', (c, mine) => s_mine_battle.Ins.Query(mine, false) && takeMine(c, c.role.id, mine));
+command('mine <id>', (c, mine) => s_mine_battle.Ins.Query(mine) && takeMine(c, c.role.id, mine));

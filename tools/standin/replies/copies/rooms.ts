@@ -106,7 +106,7 @@ for (const type of TEAM_COPIES)
 /** The equipment copy's room goes on to the next boss that all its members may fight. */
 function goOn(c: Connection, map: number): void {
     const room = roomOf(c),
-        next = s_map.Ins.Query(map + 1, false);
+        next = s_map.Ins.Query(map + 1);
     if (room?.map === map && room.members[0] === c.role.id && next && roomKindOf(next.id)?.mayJoin(c, next.id)) moveRoom(c, room, next.id);
 }
 

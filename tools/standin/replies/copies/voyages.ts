@@ -205,7 +205,7 @@ on(MsgVX3.UserVoyageCompleteTaskReq, (c, id) => {
 
 on(MsgVX3.UserVoyageLevelUpReq, c => {
     const state = voyages(c),
-        next = s_voyage_lev.Ins.Query(state.level + 1, false);
+        next = s_voyage_lev.Ins.Query(state.level + 1);
     if (next && state.exp >= next.exp_need) {
         state.exp -= next.exp_need;
         state.level++;
@@ -216,7 +216,7 @@ on(MsgVX3.UserVoyageLevelUpReq, c => {
 
 onPurchase((c, pkg) => {
     const state = voyages(c);
-    if (pkg.id !== s_voyage_privilege.Ins.Query(state.privilege + 1, false)?.rmb_lev) return;
+    if (pkg.id !== s_voyage_privilege.Ins.Query(state.privilege + 1)?.rmb_lev) return;
     state.paidPrivilege = state.privilege + 1;
     sendInfo(c);
 });

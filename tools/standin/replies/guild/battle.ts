@@ -211,7 +211,7 @@ function attack(r: Realm, node: s_guild_battle_item, members: Player[]): boolean
 }
 
 otherRooms(id => {
-    const node = s_guild_battle.Ins.Query(id, false);
+    const node = s_guild_battle.Ins.Query(id);
     return (
         node && {
             seats: SEATS,

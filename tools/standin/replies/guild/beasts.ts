@@ -39,7 +39,7 @@ function sendBeasts(c: Connection): void {
 
 function addPower(r: Realm, guild: Guild, power: number): void {
     const beasts = beastsOf(r, guild);
-    beasts.power = Math.min(beasts.power + power, s_guild_up.Ins.Query(guild.level, false)?.max_god_power ?? 0);
+    beasts.power = Math.min(beasts.power + power, s_guild_up.Ins.Query(guild.level)?.max_god_power ?? 0);
     for (const c of playingIn(r, guild)) sendPower(c);
 }
 
@@ -77,7 +77,7 @@ on(MsgGuild.GodBeastLevUpReq, (c, type) => {
     if (!guild || !can(guild, c.role.id, 'canGBLevUp') || !mayCareForBeasts(c)) return;
     const beasts = beastsOf(c, guild),
         row = s_fb_levup.Ins.Query(type, beasts.levels[type - 1]),
-        next = row && s_fb_levup.Ins.Query(type, row.lev + 1, false);
+        next = row && s_fb_levup.Ins.Query(type, row.lev + 1);
     if (!row || !next || beasts.power < row.need_god_power) return;
     beasts.power -= row.need_god_power;
     beasts.levels[type - 1]++;

@@ -95,7 +95,7 @@ atNewDay(c => {
 // Forts
 
 on(MsgGuild.GuildBattleReq, (c, fort, holder) => {
-    const row = s_guild_contend.Ins.Query(fort, false),
+    const row = s_guild_contend.Ins.Query(fort),
         map = row && s_map.Ins.Query(row.mapId),
         today = contend(c),
         foe = holder ? findPlayer(c, holder) : undefined,

@@ -24,7 +24,7 @@ const send = (c: Connection, pos: number) => c.send(MsgQOLM, 62, TBItem.of({ pos
 
 on(MsgQOLM.PlaceTimedBoxReq, (c, itemType) => {
     const slot = [1, 2].find(it => !boxes(c)[it] && (it === 1 || cardRuns(c, PET_CARD))),
-        row = s_open_treasure_box.Ins.Query(itemType, false);
+        row = s_open_treasure_box.Ins.Query(itemType);
     if (!slot || !row || !pay(c, [[itemType, 1]])) return;
     boxes(c)[slot] = { itemType, endTime: c.now + row.open_time };
     send(c, slot);

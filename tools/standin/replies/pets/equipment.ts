@@ -33,7 +33,7 @@ const PER_PACKET = 100;
 /** A value is rolled in tenths of its limit, from half of it up. */
 const TENTHS = [5, 6, 7, 8, 9, 10];
 
-const isPiece = (item: Item) => s_item_type.Ins.Query(item.type, false)?.package_type === PKG.petEquipment;
+const isPiece = (item: Item) => s_item_type.Ins.Query(item.type)?.package_type === PKG.petEquipment;
 const attrOf = (piece: Item, id: number) => piece.attrs?.[id] ?? 0;
 const positionOf = (piece: Item) => s_equip.Ins.QueryPos(piece.type);
 const qualityOf = (piece: Item) => s_item_type.Ins.QueryQua(piece.type);
@@ -158,7 +158,7 @@ onCardAttr((c, pet, id, rank, old) => {
 });
 
 on(MsgVX4.createNewPetEquipReq, (c, buys, type, uid) => {
-    const cost = s_pet_equip_create_cost.Ins.Query(type, false),
+    const cost = s_pet_equip_create_cost.Ins.Query(type),
         material = pieceOf(c, uid);
     if (!cost || material?.type !== cost.pre_equip_id || material.worn) return c.send(MsgVX4, 68, 0, 0);
     const { itemType1, item_num1, itemType2, item_num2 } = cost,
@@ -180,7 +180,7 @@ on(MsgVX4.createNewPetEquipReq, (c, buys, type, uid) => {
 
 on(MsgVX4.decomposePetEquipReq, (c, uid) => {
     const piece = pieceOf(c, uid),
-        cost = piece && qualityOf(piece) === TOP && s_pet_equip_create_cost.Ins.Query(piece.type, false);
+        cost = piece && qualityOf(piece) === TOP && s_pet_equip_create_cost.Ins.Query(piece.type);
     if (!cost || !takeItems(c, [[uid, 1]])) return c.send(MsgVX4, 70, 0, 0, 0, 0, 0, 0);
     const { pre_equip_id, itemType1, return_num1, itemType2, return_num2 } = cost,
         back = grant(

@@ -99,7 +99,7 @@ function vary(c: Connection, pet: Card, autoBuy: boolean): boolean {
         stones: Amount[] = autoBuy
             ? withAutoBuy(c, ITEM.varianceStone, PER_VARIATE_STONE_NUM)
             : [[ITEM.varianceStone, PER_VARIATE_STONE_NUM]];
-    if (!s_card_variance.Ins.Query(pet.TypeID, next, false) || !pay(c, [...stones, [ITEM.money, PER_VARIATE_MONEY]])) return false;
+    if (!s_card_variance.Ins.Query(pet.TypeID, next) || !pay(c, [...stones, [ITEM.money, PER_VARIATE_MONEY]])) return false;
     setCardAttr(c, pet, CARD_ATTR.variations, next);
     if (next === s_card_variance.Ins.GetMaxNum(pet.TypeID)) setCardAttr(c, pet, CARD_ATTR.variantLook, 1);
     return true;

@@ -58,7 +58,7 @@ function cardRanks({ role, looks, cards, level }: Player): CardTrainRankInfo[] {
             ? sum(cardsOfKind(role, cardType).map(card => cardAttr(card, CARD_ATTR.power)))
             : looks[cardType]
               ? plainPower(looks[cardType].card, looks[cardType].rank)
-              : sum(cards.filter(id => s_card.Ins.Query(id, false)?.mainType === cardType).map(id => plainPower(id, level)));
+              : sum(cards.filter(id => s_card.Ins.Query(id)?.mainType === cardType).map(id => plainPower(id, level)));
         const base = role && baseCardOf(role, cardType);
         return power
             ? [CardTrainRankInfo.of({ cardType, power, rankLev: base ? cardAttr(base, CARD_ATTR.rank) : looks[cardType]?.rank })]
@@ -72,7 +72,7 @@ const SERIES = 1000,
 /** The best piece of a position that a level may wear. */
 function pieceOf(pos: number, level: number): number {
     let best = 0;
-    for (let id = FIRST_PIECE + SERIES + pos; (s_equip.Ins.Query(id, false)?.lev_req ?? Infinity) <= level; id += SERIES) best = id;
+    for (let id = FIRST_PIECE + SERIES + pos; (s_equip.Ins.Query(id)?.lev_req ?? Infinity) <= level; id += SERIES) best = id;
     return best;
 }
 

@@ -57,7 +57,7 @@ function sendLimited(c: Connection): void {
 on(MsgVX2.TimeLimitActListReq, sendLimited);
 atNewDay(sendLimited);
 on(MsgVX2.BuyTimeLimitActReq, (c, packageIndex) => {
-    const row = s_timelimit_package.Ins.Query(packageIndex, false),
+    const row = s_timelimit_package.Ins.Query(packageIndex),
         state = limited(c);
     if (!row || state.bought.includes(packageIndex) || c.now >= state.begin + row.time) return refuse(c, TEXT.timedOffersEnded);
     if (!pay(c, [[ITEM.premiumMoney, row.price]])) return;

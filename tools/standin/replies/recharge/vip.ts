@@ -30,7 +30,7 @@ tells(MsgVX2, 203, (c, tell) => tell(FreeVipLevelInfo.of({ u8VipLevel: freeVipLe
 tells(MsgVX2, 204, (c, tell) => tell(FreeVipGiftInfo.of({ u8GetLevel: vip(c).taken, nDailyGiftFlag: vip(c).daily })));
 atNewDay(c => void (vip(c).daily = 0));
 
-const rightsOf = (c: Connection) => s_free_vip.Ins.Query(freeVipLevel(c), false);
+const rightsOf = (c: Connection) => s_free_vip.Ins.Query(freeVipLevel(c));
 powerSource((c, card) => card.mainType === CARD_KIND.hero && rightsOf(c)?.attrs);
 
 function grantRights(c: Connection): void {

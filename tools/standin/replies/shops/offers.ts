@@ -49,7 +49,7 @@ on(MsgCard2.CreateSacrifice, (c, kind) => c.send(MsgCard2, 185, attemptSales.get
 atNewDay(c => conversions().forEach(({ counter }) => setAttr(c, counter, 0)));
 
 on(MsgML2.CreateEMoney2MoneyReq, (c, id) => {
-    const offer = s_giftmoney_exchange.Ins.Query(id, false);
+    const offer = s_giftmoney_exchange.Ins.Query(id);
     if (!offer || !pay(c, [[ITEM.premiumMoney, offer.cost_emoney]])) return c.send(MsgML2, 151, false);
     const taken = attr(c, ATTR.giftMoneyBonusesTaken);
     setAttr(c, ATTR.giftMoneyBonusesTaken, BitSet(taken, id, true));
@@ -65,7 +65,7 @@ const opensAt = (c: Connection, row: s_free_package_item) => c.store.clock.midni
 
 /** The package, if it is open to the role. */
 function offered(c: Connection, id: number): s_free_package_item | undefined {
-    const row = s_free_package.Ins.Query(id, false);
+    const row = s_free_package.Ins.Query(id);
     return row && opensAt(c, row) <= c.now && row.lev <= attr(c, ATTR.level) && row.vip_req <= attr(c, ATTR.vipLevel) ? row : undefined;
 }
 

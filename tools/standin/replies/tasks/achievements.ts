@@ -131,7 +131,7 @@ function payGoals(c: Connection, goals: s_achieve_item[], times: number, isRetri
 onAward((c, award) => {
     const { reached, claimed } = progress(c, ACHIEVE_TYPE_WIN_BOSS_COUNT),
         goals = goalsOf(ACHIEVE_TYPE_WIN_BOSS_COUNT).filter(goal => goal.GoalVal > claimed && goal.GoalVal <= reached);
-    if (!goals.length || !isBossChainType(s_map.Ins.Query(award.map ?? 0, false)?.activity_type)) return;
+    if (!goals.length || !isBossChainType(s_map.Ins.Query(award.map ?? 0)?.activity_type)) return;
     setProgress(c, ACHIEVE_TYPE_WIN_BOSS_COUNT, { claimed: goals.at(-1)!.GoalVal });
     award.gains = [...award.gains, ...goals.flatMap(goal => giftOf(giftOfGoal(c, goal)))];
 }, ORDER.last);
