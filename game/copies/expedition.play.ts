@@ -7,7 +7,11 @@ const run = () => VQExpeditionMgr.Ins;
 export default {
     samples: {
         [WND.expedition]: () => ui.openFor(WND.expedition),
-        [WND.expeditionSquad]: () => ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.squad),
+        [WND.expeditionSquad]: async p => {
+            ui.openFor(WND.expedition);
+            await p.wait(200);
+            ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.squad);
+        },
         [WND.expeditionBuffTip]: () => ui.openFor(WND.expeditionBuffTip, 2241001),
     },
     ways: {

@@ -7,9 +7,6 @@ const TEAM_COPIES = 2,
     EQUIPMENT = 6,
     SENIOR = 7;
 
-/** The captain's choice ends with his room. */
-const COUNTDOWNS = ['auto_time', 'auto_fight', 'autoStartTip', 'fullStartTip'];
-
 const members = () => [0, 1, 2].filter(seat => MissionTeamMgr.Ins.GetMemInfoAt(seat)?.isOcp).length;
 
 async function finishBattle(p: Play): Promise<void> {
@@ -39,19 +36,20 @@ function openHub(tab: number, map = 0): void {
 
 export default {
     samples: {
-        [WND.teamHub]: () => openHub(TEAM_COPIES),
-        [WND.teamCopy]: () => openHub(TEAM_COPIES),
-        [WND.teamCopyRooms]: () => openHub(TEAM_COPIES),
-        [WND.equipmentTeamCopy]: () => openHub(EQUIPMENT),
-        [WND.equipmentTeamCopyRooms]: () => openHub(EQUIPMENT),
-        [WND.seniorTeamCopy]: () => openHub(SENIOR),
+        // Rooms fill and begin their fights by themselves.
+        [WND.teamHub]: { open: () => openHub(TEAM_COPIES), mayDiffer: true },
+        [WND.teamCopy]: { open: () => openHub(TEAM_COPIES), mayDiffer: true },
+        [WND.teamCopyRooms]: { open: () => openHub(TEAM_COPIES), mayDiffer: true },
+        [WND.equipmentTeamCopy]: { open: () => openHub(EQUIPMENT), mayDiffer: true },
+        [WND.equipmentTeamCopyRooms]: { open: () => openHub(EQUIPMENT), mayDiffer: true },
+        [WND.seniorTeamCopy]: { open: () => openHub(SENIOR), mayDiffer: true },
         [WND.teamInvitationGift]: () => ui.openFor(WND.teamInvitationGift, TEAM_GIFT_GOAL),
         [WND.teamInvitationGiftPreview]: () => ui.openFor(WND.teamInvitationGiftPreview, TEAM_GIFT_GOAL, 900001001),
-        [WND.marriageCopy]: { open: () => ui.openFor(WND.navigation, 11, 3), mayDiffer: COUNTDOWNS },
-        [WND.teamCopyRoom]: { open: () => openHub(TEAM_COPIES, 1100001), mayDiffer: COUNTDOWNS },
-        [WND.equipmentTeamCopyRoom]: { open: () => openHub(EQUIPMENT, 3300001), mayDiffer: COUNTDOWNS },
+        [WND.marriageCopy]: { open: () => ui.openFor(WND.navigation, 11, 3), mayDiffer: true },
+        [WND.teamCopyRoom]: { open: () => openHub(TEAM_COPIES, 1100001), mayDiffer: true },
+        [WND.equipmentTeamCopyRoom]: { open: () => openHub(EQUIPMENT, 3300001), mayDiffer: true },
         [WND.marriageCopyRoom]: {
-            mayDiffer: COUNTDOWNS,
+            mayDiffer: true,
             open() {
                 MsgML.createBuildCoop(6100001).send();
                 ui.openFor(WND.navigation, 11, 3);

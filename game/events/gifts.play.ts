@@ -5,15 +5,19 @@ import type { Plays } from '#play';
 export default {
     samples: {
         [WND.rankGift]: () => ui.openFor(WND.rankGift, CARD_KIND.wing),
-        [WND.gainsShow]: () => {
-            AMDynInfoMgr.Ins.LockGroup(GAIN.silent);
-            for (const [type, count] of [
-                [ITEM.money, 50000],
-                [14400000, 10],
-            ])
-                AMDynInfoMgr.Ins.addGain(type, count);
-            AMDynInfoMgr.Ins.addCardGain(24000001);
-            ui.openFor(WND.gainsShow, 3);
+        [WND.gainsShow]: {
+            open: () => {
+                AMDynInfoMgr.Ins.LockGroup(GAIN.silent);
+                for (const [type, count] of [
+                    [ITEM.money, 50000],
+                    [14400000, 10],
+                ])
+                    AMDynInfoMgr.Ins.addGain(type, count);
+                AMDynInfoMgr.Ins.addCardGain(24000001);
+                ui.openFor(WND.gainsShow, 3);
+            },
+            // The group of gains stays open.
+            mayDiffer: ['slots'],
         },
     },
     ways: {

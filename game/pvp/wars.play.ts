@@ -55,7 +55,10 @@ export default {
         [WND.serverWarRewards]: () => ui.openFor(WND.serverWarRewards, RANK_TYPE.serverWar2),
         [WND.weeklyWar]: p => openHub(p, 2),
         [WND.weeklyWarRank]: { open: () => ui.openFor(WND.weeklyWarRank, RANK_TYPE.weekWar2), quiet: ['own'] },
-        [WND.weeklyWarRewards]: () => ui.openFor(WND.weeklyWarRewards, RANK_TYPE.weekWar2),
+        [WND.weeklyWarRewards]: async p => {
+            await openHub(p, 2);
+            ui.openFor(WND.weeklyWarRewards, RANK_TYPE.weekWar2);
+        },
         [WND.weeklyWarLog]: { mayBeEmpty: true },
         [WND.rewardChest]: () => ui.openFor(WND.rewardChest, 0, 1),
     },

@@ -36,6 +36,8 @@ export interface Options {
     dist?: string;
     /** Keeps accounts and progress; without it they end with the process. */
     file?: string;
+    /** It begins with what another store held: its `state`. */
+    state?: string;
     /** New accounts are sent to a server by themselves. */
     fresh?: boolean;
     /** New roles begin as veterans. */
@@ -84,7 +86,7 @@ export class StandIn {
         checkRegistered();
         loadTables();
         this.random = seeded(options.seed ?? Date.now());
-        this.store = new Store(options.file, options.time);
+        this.store = new Store(options.file, options.time, options.state);
         this.realms = SERVERS.map(({ id }) => realmOf(this, id));
         this.sockets.on('connection', (socket, { url, headers }) =>
             url === CHAT_PATH ? this.chat.welcome(socket, headers.host ?? '') : this.onSocket(socket),

@@ -111,13 +111,20 @@ export class Store {
     constructor(
         private readonly file?: string,
         time = Date.now,
+        state?: string,
     ) {
         this.data = { opened: time(), ahead: 0, servers: {}, lastUid: 10000, lastItem: 0, accounts: {} };
         this.clock = new Clock(this.data, time);
         if (file && existsSync(file)) Object.assign(this.data, readState(file));
+        if (state) Object.assign(this.data, JSON.parse(state));
         if (file) checkWritable(file);
         // Without a prototype "__proto__" is a name like any other.
         this.data.accounts = Object.assign(Object.create(null), this.data.accounts);
+    }
+
+    /** All that is kept, as it is now; another store can begin with it. */
+    get state(): string {
+        return JSON.stringify(this.data);
     }
 
     get opened(): number {

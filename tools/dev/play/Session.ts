@@ -83,9 +83,19 @@ export class Session {
         await this.task('begin', { role, signedOut }, !!this.options.takesPictures, this.options.filmMs);
     }
 
-    async loadAs(account: string): Promise<void> {
+    /** What the server keeps now. */
+    get state(): string {
+        return this.standIn.store.state;
+    }
+
+    /** Loads the page again, on a server that goes on from a state. With each seed chance is another, and it is a minute later. */
+    async loadFrom(state: string, seed: number, account: string): Promise<void> {
+        await this.page.goto('about:blank');
+        await this.standIn.close();
+        this.standIn = await this.startStandIn(seed, state);
+        this.standIn.passTime(seed * 60);
         await this.open(this.page);
-        await this.task('beginAs', account);
+        await this.task('beginAs', account, seed);
     }
 
     /** Opens the game's start screen, with the script of the plays. */
@@ -104,10 +114,11 @@ export class Session {
             throw new Error('The script of the plays ended with this error');
     }
 
-    private async startStandIn(): Promise<StandIn> {
+    private async startStandIn(seed = 1, state?: string): Promise<StandIn> {
         const standIn = await start({
             port: this.playPage.port,
-            seed: 1,
+            seed,
+            state,
             time: () => BEGIN,
             onFault: text => this.faults.add(`Stand-in: ${text}`),
             onText(c, seconds) {
@@ -115,6 +126,7 @@ export class Session {
                 setImmediate(() => c.socket?.send('done'));
             },
         });
+        if (state) return standIn;
         addPlayer(standIn, 'alice', this.options);
         addPlayer(standIn, 'bob', { role: 'novice', ...this.options.second });
         return standIn;

@@ -120,8 +120,9 @@ const tasks = {
         await p.wait(3000, 100);
     },
 
-    async beginAs(account: string): Promise<void> {
+    async beginAs(account: string, seed: number): Promise<void> {
         takeOverTime();
+        for (let n = 0; n < seed; n++) Math.random();
         p.account = account;
         await p.logIn();
         await p.wait(3000, 100);
@@ -148,10 +149,13 @@ const tasks = {
         }
         beginWindowsAnew();
         for (const id of ids) {
-            const isOpen = await sweep.open(id).catch(() => false);
-            if (isOpen) scrollUp(p.part(id));
-            await p.wait(200);
-            all[id] = isOpen && p.isShown(id) ? signature(p.part(id)) : { window: 'closed' };
+            // A fight that begins just now may close it.
+            for (let attempt = 0; !all[id] && attempt < 2; attempt++) {
+                if (await sweep.open(id).catch(() => false)) scrollUp(p.part(id));
+                await p.wait(200);
+                if (p.isShown(id)) all[id] = signature(p.part(id));
+            }
+            all[id] ??= { window: 'closed' };
         }
         await sweep.closeOthers();
         p.faults.clear();

@@ -11,6 +11,8 @@ interface Question {
 /** What a window says while it has nothing to show. */
 const NOTHING = /暫無|還沒有|沒有|尚無|無人|未上榜|虛位以待/;
 const MOST_LINES = 12;
+/** Looks at a difference, each on a page of its own. */
+const FRESH_PAGES = 3;
 
 /** What each window can be asked. */
 export const QUESTIONS: Record<string, Question> = {
@@ -58,27 +60,34 @@ export const QUESTIONS: Record<string, Question> = {
     noise: { about: 'does it bear answers full of nonsense?', ask: (session, ids) => session.task('makeNoise', ids, 1) },
 };
 
-/** Compares what the windows show with what they show on a fresh page. Where two of these differ too, as in rankings that move by themselves, it says nothing. */
+/**
+ * Compares what the windows show with what they show on fresh pages. For these the server goes back to where it was, so that what the
+ * samples do happens again. On each page chance is another and it is a minute later, so that what goes on by itself differs there too.
+ */
 async function compare(session: Session, ids: number[], account = 'alice'): Promise<void> {
     // The first look may itself change things, or mark them as seen.
     await session.task('signatures', ids);
-    const lived = await session.task('signatures', ids);
-    const fresh = async (): Promise<Signatures> => {
-        await session.loadAs(account);
+    const { state } = session,
+        lived = await session.task('signatures', ids);
+    const fresh = async (seed: number): Promise<Signatures> => {
+        await session.loadFrom(state, seed, account);
         return session.task('signatures', ids);
     };
-    const first = await fresh();
-    const differing = ids.flatMap(id => {
+    const first = await fresh(0);
+    let differing = ids.flatMap(id => {
         const mayDiffer = samples.get(id)?.mayDiffer ?? [];
+        if (mayDiffer === true) return [];
         return [...new Set([...Object.keys(lived[id]), ...Object.keys(first[id])])]
             .filter(key => lived[id][key] !== first[id][key] && !key.split(/[/#]/).some(part => mayDiffer.includes(part)))
             .map(key => ({ id, key }));
     });
-    if (!differing.length) return;
-    const second = await fresh();
+    for (let seed = 1; differing.length && seed < FRESH_PAGES; seed++) {
+        const next = await fresh(seed);
+        differing = differing.filter(({ id, key }) => next[id][key] === first[id][key]);
+    }
     for (const id of ids) {
         const found = differing
-            .filter(it => it.id === id && first[id][it.key] === second[id][it.key])
+            .filter(it => it.id === id)
             .map(({ key }) => `${key}: "${lived[id][key] ?? ''}", on a fresh page "${first[id][key] ?? ''}"`);
         if (found.length) session.faults.add(`Window ${nameOfWindow(id)}\n${found.slice(0, MOST_LINES).join('\n')}`);
     }

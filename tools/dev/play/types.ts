@@ -12,8 +12,8 @@ export interface Sample {
     mayBeEmpty?: boolean;
     /** Controls whose tap may change nothing on the screen, by their names or patterns of them. */
     quiet?: string[];
-    /** Parts that may show something else once the page was loaded anew. */
-    mayDiffer?: string[];
+    /** Parts that may show something else once the page was loaded anew, or `true` for all: what the server forgets, as rooms. */
+    mayDiffer?: string[] | true;
 }
 
 /** Who plays, and on what page. */
