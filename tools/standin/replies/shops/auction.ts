@@ -153,7 +153,8 @@ function keepHouse(c: Connection): void {
     for (const lot of houseOf(c).lots.filter(it => it.endTime <= c.now)) closeLot(c, lot, true);
     for (const [type, activityId, giftId, curPrice] of HOUSE_LOTS) {
         const guild = type === AUCTION.guild ? ownGuild(c)?.id : 0;
-        if (guild === undefined || houseOf(c).lots.some(lot => lot.type === type && lot.giftId === giftId && lot.guild === guild)) continue;
+        if (guild === undefined || houseOf(c).lots.some(lot => lot.type === type && lot.giftId === giftId && (lot.guild ?? 0) === guild))
+            continue;
         addLot(c, { type, activityId, giftId, curPrice, maxPrice: 5 * curPrice, seller: 0, guild });
     }
 }
