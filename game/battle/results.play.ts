@@ -284,6 +284,7 @@ export default {
                 'The restraint banner',
             );
             await p.wait(400);
+            p.equal(WndBattleGodSkillCD.Ins.skills[2], [], 'Element skills of the second foes');
             await p.picture('second wave');
             await p.shown(WND.battleResult, 'award', 60);
             await p.tap(WND.battleResult, 'award');

@@ -67,12 +67,13 @@ export class WndBattleGodSkillCD extends WndBase<BattleGodSkillCDSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_BATTLE_ROUND, () => this.change(CAMPS, it => Math.max(0, it.cd - 1)));
-        this.listen(Observer, EVT_BATTLE_NEXT_UNIT, () => this.change(CAMPS, it => it.firstCd + 1));
+        // other foes, and none of the own who have fallen
+        this.listen(Observer, EVT_BATTLE_NEXT_UNIT, () => CAMPS.forEach(this.initData, this));
         this.listen(Observer, EVT_ELEMENT_SKILL_CAST, ({ data }: Event) => {
             const { skillId, bAtker } = data as SkillNotice;
             this.change([bAtker ? 1 : 2], it => (it.skillId === skillId ? it.roundCd + 1 : it.cd));
         });
-        for (const camp of CAMPS) this.initData(camp);
+        CAMPS.forEach(this.initData, this);
     }
 
     override OnUpdateUI(): void {
@@ -87,6 +88,7 @@ export class WndBattleGodSkillCD extends WndBase<BattleGodSkillCDSkin> {
 
     private initData(camp: number): void {
         this.skills[camp] = elementCooldowns(Object.values(BattleInfoMgr.Ins.GetCamp(camp)).map(card => card.card_type));
+        this.showIcon(camp);
     }
 
     private change(camps: number[], cdOf: (skill: ElementCooldown) => number): void {
