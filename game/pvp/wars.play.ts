@@ -51,7 +51,7 @@ export default {
         [WND.serverWarHub]: p => openHub(p, 1),
         [WND.serverWar]: p => openHub(p, 1),
         [WND.serverWarReady]: () => ui.openFor(WND.serverWarReady, 0),
-        [WND.serverWarRank]: () => ui.openFor(WND.serverWarRank, RANK_TYPE.serverWar2),
+        [WND.serverWarRank]: { open: () => ui.openFor(WND.serverWarRank, RANK_TYPE.serverWar2), quiet: ['own'] },
         [WND.serverWarRewards]: () => ui.openFor(WND.serverWarRewards, RANK_TYPE.serverWar2),
         [WND.weeklyWar]: p => openHub(p, 2),
         [WND.weeklyWarRank]: { open: () => ui.openFor(WND.weeklyWarRank, RANK_TYPE.weekWar2), quiet: ['own'] },
