@@ -127,8 +127,14 @@ export default {
                 await p.tap(WND.headRank, 'change');
                 await activateAndWear(p, WND.headRings, RING);
                 await p.until(() => onMap(ROLE_ATTR.halo) === RING);
-                await p.command('day 8');
-                await p.until(() => !VQCardInfoMgr.Ins.HeadRingUid);
+                const endRing = async () => {
+                    await p.command('day 8');
+                    await p.until(() => !VQCardInfoMgr.Ins.HeadRingUid);
+                };
+                await endRing();
+                await p.command(`item ${s_card.Ins.QueryActiveItem(RING)} 1`);
+                await activateAndWear(p, WND.headRings, RING);
+                await endRing();
             },
             afterReload: async p => {
                 await p.command(`item ${s_card.Ins.QueryActiveItem(RING)} 1`);

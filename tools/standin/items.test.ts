@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test, type TestContext } from 'node:test';
 import { setClock } from '#engine';
 import { InBuffer, Observer, OutBuffer, type Reply } from '#core';
-import { AMDynInfoMgr, ATTR, DATA_SET, EVT_RELOGIN, GAIN, ITEM, ITEM_ATTR, s_team, UIFlyWndMgr, VQComAttrMgr } from '#game';
+import { AMDynInfoMgr, ATTR, DATA_SET, EVT_RELOGIN, GAIN, isUseless, ITEM, ITEM_ATTR, s_team, UIFlyWndMgr, VQComAttrMgr } from '#game';
 import type { Connection } from './game/Connection';
 import { grant, held, onNewInstance, pay, sendItems, takeItems, withPremium, type Amount } from './game/items';
 import { newRole } from './game/role';
@@ -168,4 +168,26 @@ test('a login brings a thousand instances back with their attributes', t => {
     store.OnLoginEnd();
     assert.deepEqual([store.TotalOCBagNum, store.QueryAmount(FEATHER)], [1000, 7]);
     assert.ok(store.GetItemTypeArr(SWORD).every(item => item.GetAttr(11) === item.ID));
+});
+
+test('no shop sells a second one of what has a single use', () => {
+    const cases: [what: string, item: number, amount: number, card: number, held: number, isUseless: boolean][] = [
+        ['a new title', 88000002, 1, 0, 0, false],
+        ['a worn title', 88000002, 1, 8000002, 0, true],
+        ['a title in the bag', 88000002, 1, 0, 88000002, true],
+        ['a ring that runs out', 102000001, 1, 22000001, 102000001, false],
+        ['a dress, which takes spare copies', 89000002, 1, 9000002, 89000002, false],
+        ['a decoration', 2006001, 1, 0, 2006001, true],
+        ['an owned face', ITEM.card, 19000001, 19000001, 0, true],
+    ];
+    for (const [what, idItemType, unItemAmount, card, item, expected] of cases)
+        assert.equal(
+            isUseless(
+                { idItemType, unItemAmount },
+                type => type === card,
+                type => type === item,
+            ),
+            expected,
+            what,
+        );
 });

@@ -34,9 +34,11 @@ export abstract class CardCollection {
         return this.mCardInfoDic.get(uid) ?? null;
     }
 
-    /** The first of that type. */
+    /** The first of that type. A look whose time has ended counts as lost, and can be activated again. */
     GetCardInfoByTypeId(typeId: number): CardInfo | null {
-        return this.byType.get(typeId) ?? null;
+        const card = this.byType.get(typeId),
+            endsAt = card?.GetAttr(CARD_ATTR.timeLimit);
+        return card && (!endsAt || endsAt > SerTimeMgr.Ins.NowRelSec) ? card : null;
     }
 
     /** The cards of a main type in the order in which they came. */
@@ -51,16 +53,16 @@ export abstract class CardCollection {
 
     /** The uid of the owned card, or 0. */
     Active(mainType: number, typeId: number): number {
-        const card = this.byType.get(typeId);
+        const card = this.GetCardInfoByTypeId(typeId);
         return card?.mainType === mainType ? card.ID : 0;
     }
 
     isActivated(typeId: number): boolean {
-        return this.byType.has(typeId);
+        return !!this.GetCardInfoByTypeId(typeId);
     }
 
     TransTypeId2Uid(typeId: number): number {
-        return this.byType.get(typeId)?.ID ?? 0;
+        return this.GetCardInfoByTypeId(typeId)?.ID ?? 0;
     }
 
     TransUid2TypeId(uid: number): number {

@@ -75,7 +75,7 @@ export class HeadRingFlag extends FlagBase {
         const systems = s_sys_open_limit.Ins;
         if (!systems.checkOpen(SYSTEM.headRank)) return;
         const [head] = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headTitle),
-            hasRing = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headRing).length > 0;
+            hasRing = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headRing).some(ring => VQCardInfoMgr.Ins.isActivated(ring.TypeID));
         this.Set(!!head && this.canRaise(head), HEAD_DOT.rank);
         this.Set(!hasRing && FashionFlag.Ins.checkOk(CARD_KIND.headRing, systems.getLev(SYSTEM.headRank)), HEAD_DOT.ring);
     }

@@ -1,18 +1,39 @@
 import {
     ATTR,
+    CARD_KIND,
     GoodsActDiscountMgr,
     ITEM,
     MainCommon,
     ownAttr,
     s_card,
+    s_item_decorate,
+    s_item_type,
     s_shop_buy_num,
     s_shop_discount,
     shopOfGood,
     VQCardInfoMgr,
+    VQComAttrMgr,
     VQShopMgr,
     type IMsgShop,
     type shop_data_item,
 } from '#game';
+
+/** Looks that take no further copies of what activates them. */
+const TAKEN_ONCE: readonly number[] = [CARD_KIND.title, CARD_KIND.headRing];
+
+/** Who has this good could do nothing with another. Client and server each know what the player has. */
+export function isUseless(
+    { idItemType, unItemAmount }: Pick<shop_data_item, 'idItemType' | 'unItemAmount'>,
+    hasCard: (type: number) => boolean,
+    hasItem: (type: number) => boolean,
+): boolean {
+    if (idItemType === ITEM.card) return hasCard(unItemAmount) && !s_card.Ins.QueryPiece(unItemAmount);
+    if (s_item_decorate.Ins.Query(idItemType)) return hasItem(idItemType);
+    const card = s_card.Ins.QueryByActItem(idItemType);
+    // What runs out is needed again.
+    if (!card || !TAKEN_ONCE.includes(card.mainType) || s_item_type.Ins.Query(idItemType)?.valid_time) return false;
+    return hasCard(card.id) || hasItem(idItemType);
+}
 
 export interface s_shop_item extends Readonly<shop_data_item> {}
 
@@ -46,10 +67,12 @@ export class s_shop_item {
         return s_shop_buy_num.Ins.CanBuyNum(this, ownAttr(ATTR.vipLevel));
     }
 
-    /** It is a look that the player has, and that turns into no chips. */
     get isOwned(): boolean {
-        const card = this.unItemAmount;
-        return this.idItemType === ITEM.card && !s_card.Ins.QueryPiece(card) && VQCardInfoMgr.Ins.isActivated(card);
+        return isUseless(
+            this,
+            card => VQCardInfoMgr.Ins.isActivated(card),
+            item => VQComAttrMgr.Ins.HasItem(item),
+        );
     }
 
     /** Purchases left at the player's VIP level; `Infinity` without a limit. */

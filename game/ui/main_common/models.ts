@@ -303,7 +303,7 @@ export function setRect(slot: Slot<RectParts>, mainType: number): Group | Image 
 export function SetModelAllByLev(slot: Slot<RectParts>, lookCard = 0, rank = 1, itemType = 0, image = ''): void {
     const card = lookCard ? s_card.Ins.Query(lookCard) : undefined;
     if (!slot) return;
-    if (!card) {
+    if (!card || card.mainType === CARD_KIND.headRing) {
         clearUnUseRect(slot);
         ui.ShowCtrl(slot.model_img, true);
         ui.SetImg(slot.model_img, image || IconInfoMgr.Ins.QueryShowItem(itemType));

@@ -71,6 +71,11 @@ export function cardAttr(card: Card, id: number): number {
     return card[id] ?? 0;
 }
 
+/** A look that the role had for a time. The client keeps it until the next login, but it gives nothing any more. */
+export function hasEnded(c: Connection, card: Card): boolean {
+    return (card[CARD_ATTR.timeLimit] || Infinity) <= c.now;
+}
+
 /** A copy of the card as the client's tables and rules take it. */
 export function infoOf(card: Card): CardInfo {
     const info = new CardInfo(card.ID, card.TypeID, card.mainType);
@@ -302,7 +307,7 @@ export function recalc(c: Connection): void {
         forHero = { attrs: {} as AttrObj, power: 0 };
     for (const card of [...c.role.cards.filter(it => it !== hero), hero]) {
         const { attrs, values } = derive(c, card, card === hero ? forHero : undefined);
-        if (!fights(card)) {
+        if (!fights(card) && !hasEnded(c, card)) {
             addAttrs(forHero.attrs, attrs);
             forHero.power += values[CARD_ATTR.power];
         }

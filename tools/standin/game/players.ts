@@ -14,7 +14,7 @@ import {
     ToptenzUserTraCard,
     TraCardLookItem,
 } from '#game';
-import { baseCardOf, cardAttr, cardOf, ownerOf, placedCards, slotOf, type Card } from './cards';
+import { baseCardOf, cardAttr, cardOf, hasEnded, ownerOf, placedCards, slotOf, type Card } from './cards';
 import { Connection } from './Connection';
 import { decorationsOf } from './decorations';
 import { beforeLogin, eachMinute } from './hooks';
@@ -51,7 +51,9 @@ const SHOWN_KINDS = Object.values(CARD_KIND).filter(kind => kind >= CARD_KIND.wi
 export function wornLooks(c: Connection): Player['looks'] {
     const worn = SHOWN_KINDS.flatMap(kind => {
         const card = cardOf(c, slotOf(c, kind).worn);
-        return card ? [[kind, { card: card.TypeID, rank: cardAttr(baseCardOf(c, kind) ?? card, CARD_ATTR.rank) }]] : [];
+        return card && !hasEnded(c, card)
+            ? [[kind, { card: card.TypeID, rank: cardAttr(baseCardOf(c, kind) ?? card, CARD_ATTR.rank) }]]
+            : [];
     });
     return Object.fromEntries(worn);
 }

@@ -2,7 +2,7 @@ import {
     ATTR,
     GAIN,
     IMsgShop,
-    ITEM,
+    isUseless,
     MsgShop,
     s_card,
     s_goods_discount,
@@ -173,9 +173,8 @@ export function buy(c: Connection, goodID: number, count: number, tag = NO_TAG):
     const vip = attr(c, ATTR.vipLevel);
     const limit = s_shop_buy_num.Ins.CanBuyNum(good, vip) || Infinity;
     if (hasByeNum + count > limit || good.saleLev > attr(c, ATTR.level) || good.vipLev > vip) return false;
-    // A look that is owned already would turn into nothing.
-    const isOwned = good.idItemType === ITEM.card && c.role.cards.some(card => card.TypeID === good.unItemAmount);
-    if (isOwned && !s_card.Ins.QueryPiece(good.unItemAmount)) return false;
+    const hasItem = (item: number) => c.role.items.some(it => it.type === item);
+    if (isUseless(good, card => !!cardOfType(c, card), hasItem)) return false;
     if ((good.u8Unlock && !rule.isUnlocked?.(c, good)) || rule.allows?.(c, good, count) === false) return false;
     const sale = s_goods_discount.Ins.query(goodID);
     const prices = sale && runs(c, sale.act_type) ? [sale.cost] : good.costInfo;

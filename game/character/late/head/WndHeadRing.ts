@@ -81,7 +81,8 @@ export class WndHeadRing extends WndWardrobeBase<HeadRingSkin> {
     }
 
     private _updTime(): void {
-        ui.SetText(this.curSkin?.left_time, ringTimeText(VQCardInfoMgr.Ins.Active(CARD_KIND.headRing, this.CurCardId)));
+        const ring = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headRing).find(card => card.TypeID === this.CurCardId);
+        ui.SetText(this.curSkin?.left_time, ringTimeText(ring?.ID ?? 0));
     }
 
     protected override activate(look: LookState): void {

@@ -20,6 +20,7 @@ import {
     cardAttr,
     cardOfType,
     giveCard,
+    hasEnded,
     hasRank,
     powerChanged,
     powerSource,
@@ -65,22 +66,22 @@ on(MsgML2.AskRankBreak, (c, uid) => {
     c.send(MsgML2, 87, ok);
 });
 
-const hasEnded = (c: Connection, uid: number) => (cardOf(c, uid)?.[CARD_ATTR.timeLimit] || Infinity) <= c.now;
-
 on(MsgML2.AskHeadRingOn, (c, uid) => {
-    const ok = cardOf(c, uid)?.mainType === CARD_KIND.headRing && !hasEnded(c, uid);
+    const ring = cardOf(c, uid),
+        ok = ring?.mainType === CARD_KIND.headRing && !hasEnded(c, ring);
     if (ok) setKindField(c, CARD_KIND.headRing, USER_CARD_ATTR.EQUIPED_CARD, uid);
     c.send(MsgML2, 88, ok);
 });
 
 function takeOffEndedRing(c: Connection): void {
-    if (hasEnded(c, slotOf(c, CARD_KIND.headRing).worn)) setKindField(c, CARD_KIND.headRing, USER_CARD_ATTR.EQUIPED_CARD, 0);
+    const ring = cardOf(c, slotOf(c, CARD_KIND.headRing).worn);
+    if (ring && hasEnded(c, ring)) setKindField(c, CARD_KIND.headRing, USER_CARD_ATTR.EQUIPED_CARD, 0);
 }
 
-// No message takes a card away, so an ended ring goes at the next login; then it can be activated again.
+// No message takes a card away, so an ended ring goes at the next login.
 beforeLogin(c => {
     takeOffEndedRing(c);
-    const kept = c.role.cards.filter(card => card.mainType !== CARD_KIND.headRing || !hasEnded(c, card.ID));
+    const kept = c.role.cards.filter(card => !hasEnded(c, card));
     if (kept.length === c.role.cards.length) return;
     c.role.cards = kept;
     powerChanged(c);

@@ -30,6 +30,7 @@ import {
     cardOfType,
     firstAttrs,
     giveCard,
+    hasEnded,
     infoOf,
     kindSlots,
     setCardAttr,
@@ -45,8 +46,9 @@ const isGod = (card: Card) => card.mainType === CARD_KIND.godMercenary;
 const isPet = (card: Card) => card.mainType === CARD_KIND.mercenary;
 
 function activate(c: Connection, typeId: number): boolean {
-    const type = s_card.Ins.Query(typeId);
-    if (!type || cardOfType(c, typeId)) return false;
+    const type = s_card.Ins.Query(typeId),
+        had = cardOfType(c, typeId);
+    if (!type || (had && !hasEnded(c, had))) return false;
     const { mainType, activate_item, activate_num } = type,
         own = rulesOf(mainType).activationCost;
     const cost: Amount[] | null = own ? own(c, typeId) : activate_item ? [[activate_item, activate_num || 1]] : null;
@@ -128,7 +130,7 @@ on(MsgVX2.SJStarUpReq, (c, kind, uid) => {
 on(MsgML.CreateEquipCardTypeReq, (c, uid, putsOn, kind) => {
     const ok = grow(c, uid, card => {
         const slot = kindSlots(c)[kind];
-        if (!slot || card.mainType !== kind || (putsOn && (card[CARD_ATTR.timeLimit] || Infinity) <= c.now)) return false;
+        if (!slot || card.mainType !== kind || (putsOn && hasEnded(c, card))) return false;
         if (putsOn || slot.worn === uid) setKindField(c, kind, USER_CARD_ATTR.EQUIPED_CARD, putsOn ? uid : slot.base);
         return true;
     });
