@@ -8,6 +8,7 @@ import {
     ExpBallMgr,
     ExpReturnMgr,
     FaceMgr,
+    HALL_TAB,
     ITEM,
     MsgVX2,
     ownAttr,
@@ -220,7 +221,7 @@ export default {
         'missed experience comes back at the price shown': async p => {
             await p.pauseFights();
             const money = ownAttr(ITEM.premiumMoney);
-            ui.openFor(WND.welfareHall, 11);
+            ui.openFor(WND.welfareHall, HALL_TAB.experienceReturn);
             await p.tap((await p.row(WND.experienceReturn, 'list')).bt_exp_get);
             await p.tap(WND.experienceReturnConfirm, 'Btn_1');
             await p.until(() => !ExpReturnMgr.Ins.GetExpReturnInfo(1)?.IsEffect());

@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { BattleMgr, ITEM, ui, WND } from '#game';
+import { BattleMgr, HALL_TAB, ITEM, ui, WND } from '#game';
 import { MINE_ACT_TYPE, MineMgr, s_mine_battle } from '#late';
 import { held, type Play, type Plays } from '#play';
 
@@ -45,7 +45,7 @@ export default {
     samples: {
         [WND.minePrivilege]: async p => {
             await p.command('merge 0');
-            ui.openFor(WND.welfareHall, 34);
+            ui.openFor(WND.welfareHall, HALL_TAB.minePrivilege);
         },
         [WND.mineMap]: { quiet: ['bg'] },
         [WND.mineDetail]: { open: () => ui.openFor(WND.mineDetail, 102, MINE_ACT_TYPE.occupy), spare: FIGHTS },

@@ -1,17 +1,18 @@
 import type { Play, Plays } from '#play';
 import {
-    ACT_TYPE,
     AchieveMgr,
+    ACT_TYPE,
     ActiveSysMgr,
     BattleMgr,
     FLAG,
     Flag,
     FmlMapMonsMgr,
     GUILD_DOT,
-    MsgCard2,
+    HALL_TAB,
     ITEM,
     LIVENESS,
     MONSTER_KIND,
+    MsgCard2,
     openGuild,
     SHOP,
     TASK_TYPE,
@@ -40,7 +41,7 @@ async function enterMap(p: Play): Promise<void> {
 export default {
     samples: {
         [WND.guildBeasts]: { quiet: ['body3'] },
-        [WND.guildWelfare]: () => ui.openFor(WND.welfareHall, 26),
+        [WND.guildWelfare]: () => ui.openFor(WND.welfareHall, HALL_TAB.guildWelfare),
         [WND.guildMapPanel]: { open: p => (isOnMap() ? ui.openFor(WND.guildMapPanel) : enterMap(p)), spare: ['leave', 'btnBoss'] },
         [WND.guildExperience]: async p => {
             await p.command('item 150 5', 'item 480 3');
@@ -92,7 +93,7 @@ export default {
                 await p.tap(WND.guildHall, 'worship2.build');
                 await p.until(() => ActiveSysMgr.Ins.GetEquip(LIVENESS.guild)?.activeValue === 40);
                 p.equal(VQGuildMgr.Ins.getDailyActive(), 40, 'The activity of today');
-                ui.openFor(WND.welfareHall, 26);
+                ui.openFor(WND.welfareHall, HALL_TAB.guildWelfare);
                 const devote = held(ITEM.guildContribution);
                 await p.tap((await p.row(WND.guildWelfare, 'award_list', it => it.canGet)).get);
                 await p.until(() => held(ITEM.guildContribution) > devote);

@@ -1,4 +1,4 @@
-import { ITEM, ownAttr, s_achieve, ui, WND } from '#game';
+import { HALL_TAB, ITEM, ownAttr, s_achieve, ui, WND } from '#game';
 import {
     GROUP_LOTTERY,
     HolyBeastLotteryMgr,
@@ -18,7 +18,7 @@ const goalOf = () => {
 
 export default {
     samples: {
-        [WND.luckyTurntable]: () => ui.openFor(WND.welfareHall, 23),
+        [WND.luckyTurntable]: () => ui.openFor(WND.welfareHall, HALL_TAB.luckyTurntable),
         [WND.weekLuck]: { quiet: ['img\\d'] },
         [WND.treasureDraw]: () => WndTreasureDraw.Ins.openFor(),
         [WND.treasureDrawAward]: () => ui.openFor(WND.treasureDrawAward, goalOf(), goalOf().AchieveType),
@@ -33,7 +33,7 @@ export default {
     ways: {
         'the daily turntable takes a key, then money, and pays what the light stops on': {
             async play(p) {
-                ui.openFor(WND.welfareHall, 23);
+                ui.openFor(WND.welfareHall, HALL_TAB.luckyTurntable);
                 await p.picture('turntable');
                 const money = ownAttr(ITEM.giftMoney);
                 await p.tap(WND.luckyTurntable, 'start');

@@ -1,8 +1,6 @@
 import { flag, Ins, MsgRecord, Observer, u32, u8 } from '#core';
-import { AchieveMgr, EVT_DAILY_RECHARGE, EVT_RELOGIN, s_gift } from '#game';
+import { AchieveMgr, EVT_DAILY_RECHARGE, EVT_RELOGIN, GOAL, s_gift } from '#game';
 
-/** The gift of the day that belongs to the daily recharge. */
-export const DAILY_RECHARGE_GIFT = 115014;
 /** The state of a tier. */
 export const TIER = { open: 0, claimable: 1, claimed: 2 } as const;
 
@@ -77,7 +75,7 @@ export class VQRechargeDaily {
 
     IsCanGet(page: number): boolean {
         const waits = (tier: number) => this.getAwardState(tier) === TIER.claimable && s_gift.Ins.QueryImm(this.GetGiftId(tier)).length > 0;
-        return tiersOf(page).some(waits) || (page !== 2 && AchieveMgr.Ins.CanGetByAchType(DAILY_RECHARGE_GIFT));
+        return tiersOf(page).some(waits) || (page !== 2 && AchieveMgr.Ins.CanGetByAchType(GOAL.dailyRechargeGift));
     }
 }
 

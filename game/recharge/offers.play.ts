@@ -8,6 +8,8 @@ import {
     FLAG,
     FUND_INVEST_COST,
     GetMonthCardLeftT,
+    GOAL,
+    HALL_TAB,
     ITEM,
     MsgCard2,
     MsgH5,
@@ -31,7 +33,7 @@ async function takeAward(p: Play): Promise<void> {
 
 /** A page whose tab doesn't show at present. */
 const inHall = (page: number) => async (p: Play) => {
-    ui.openFor(WND.welfareHall, 3);
+    ui.openFor(WND.welfareHall, HALL_TAB.monthCard);
     await p.shown(WND.monthCard);
     await p.close(WND.monthCard);
     ui.openFor(page);
@@ -57,7 +59,7 @@ const DOTS: Record<string, DotCase> = {
         dot: [FLAG.actContinuousPayThree, 271],
         deed() {
             claimStep(271);
-            claimGoal(s_achieve.Ins.QueryItemByAchieveType(115007), { bag: false });
+            claimGoal(s_achieve.Ins.QueryItemByAchieveType(GOAL.threeDaysGift), { bag: false });
         },
     },
     'sums of the day': { dot: FLAG.dailyRecharge, deed: () => claimStep(10487) },
@@ -74,7 +76,7 @@ export default {
         [WND.secondInvestmentFund]: {},
         [WND.fundHub]: {},
         [WND.levelFund]: () => ui.openFor(WND.fundHub, 503),
-        [WND.sevenDayRecharge]: () => ui.openFor(WND.welfareHall, 18),
+        [WND.sevenDayRecharge]: () => ui.openFor(WND.welfareHall, HALL_TAB.sevenDayRecharge),
         [WND.threeDayRecharge]: {},
         [WND.dailyRechargeSteps]: loopPage('daily_recharge'),
         [WND.severalDaysRecharge]: loopPage('ji_tian_hao_li'),
@@ -89,8 +91,8 @@ export default {
         [WND.rechargeGift]: {},
         [WND.oneStepRecharge]: {},
         [WND.fourTimesRecharge]: inHall(WND.fourTimesRecharge),
-        [WND.artifactPrivilege]: () => ui.openFor(WND.welfareHall, 33),
-        [WND.lifelongVipCard]: () => ui.openFor(WND.welfareHall, 9),
+        [WND.artifactPrivilege]: () => ui.openFor(WND.welfareHall, HALL_TAB.artifactPrivilege),
+        [WND.lifelongVipCard]: () => ui.openFor(WND.welfareHall, HALL_TAB.lifelongVipCard),
         [WND.eightDayRecharge]: {},
         [WND.newVersionOffer]: {},
         [WND.treasureLuckyBox]: {},
@@ -99,15 +101,15 @@ export default {
             await p.until(() => GodGiftMgr.Ins.hasGift());
             ui.openFor(WND.trialRechargeGift);
         },
-        [WND.threeGiftPackages]: () => ui.openFor(WND.welfareHall, 17),
+        [WND.threeGiftPackages]: () => ui.openFor(WND.welfareHall, HALL_TAB.openingGifts),
         [WND.activityAward]: () => ui.openFor(WND.activityAward, null, true),
         [WND.welfareLotteryAchievements]: {},
         [WND.welfareMercenaryAchievements]: {},
         [WND.limitedPackages]: {},
         [WND.trainingDiscountPackage]: () => ui.openFor(WND.trainingDiscountPackage, 4, 5),
-        [WND.rechargeCycle]: () => ui.openFor(WND.welfareHall, 35),
+        [WND.rechargeCycle]: () => ui.openFor(WND.welfareHall, HALL_TAB.rechargeCycle),
         [WND.rechargeCycleAward]: {},
-        [WND.giftCode]: () => ui.openFor(WND.welfareHall, 4),
+        [WND.giftCode]: () => ui.openFor(WND.welfareHall, HALL_TAB.giftCode),
         [WND.channelGiftShow]: () => ui.openFor(WND.channelGiftShow, 7242011),
         [WND.channelVipGifts]: { mayBeEmpty: true },
         [WND.vipWelfare]: inHall(WND.vipWelfare),
@@ -178,7 +180,7 @@ export default {
                 await p.reads('達到22級', WND.levelFund);
                 await p.close(WND.fundHub);
 
-                ui.openFor(WND.welfareHall, 22);
+                ui.openFor(WND.welfareHall, HALL_TAB.levelFund);
                 await p.tap((await p.row(WND.levelFund, 'page.award_list')).get);
                 await p.reads('請先購買基金');
                 await p.tap(WND.levelFund, 'invest');
@@ -275,7 +277,7 @@ export default {
                 p.equal(EightDayRechargeMgr.Ins.GetIsGotFlag(1), true);
                 await p.close(WND.eightDayRecharge);
 
-                ui.openFor(WND.welfareHall, 35);
+                ui.openFor(WND.welfareHall, HALL_TAB.rechargeCycle);
                 await p.tap(WND.rechargeCycle, 'cz');
                 await p.confirm();
                 await p.until(() => VQCycleLightMgr.Ins.canGetDaily);
@@ -287,7 +289,7 @@ export default {
         'the offer of several times the premium money stays on show over midnight, until it ends': {
             commands: ['day 8'],
             async play(p) {
-                ui.openFor(WND.welfareHall, 13);
+                ui.openFor(WND.welfareHall, HALL_TAB.fourTimesRecharge);
                 await p.shown(WND.fourTimesRecharge);
                 await p.command('day');
                 await p.wait(1500);

@@ -1,5 +1,5 @@
 import { MsgVX2 } from '#late';
-import { ATTR, FreeVipMgr, ITEM, OfflineGiftMgr, ownAttr, PrivilegeMgr, RmbMgr, s_vip_right, ui, WND } from '#game';
+import { ATTR, FreeVipMgr, HALL_TAB, ITEM, OfflineGiftMgr, ownAttr, PrivilegeMgr, RmbMgr, s_vip_right, ui, WND } from '#game';
 import { held, type Play, type Plays } from '#play';
 
 const [FREE, PAID] = [1, 2];
@@ -20,12 +20,12 @@ export default {
         [WND.recharge]: {},
         [WND.welfareHall]: {},
         [WND.firstRecharge]: {},
-        [WND.firstPrivilegeCard]: () => ui.openFor(WND.welfareHall, 14),
-        [WND.monthCard]: () => ui.openFor(WND.welfareHall, 3),
-        [WND.weekCard]: () => ui.openFor(WND.welfareHall, 8),
-        [WND.petCard]: () => ui.openFor(WND.welfareHall, 12),
-        [WND.weekCardPrivileges]: () => ui.openFor(WND.welfareHall, 39),
-        [WND.petWeekCard]: () => ui.openFor(WND.welfareHall, 40),
+        [WND.firstPrivilegeCard]: () => ui.openFor(WND.welfareHall, HALL_TAB.earnedCards),
+        [WND.monthCard]: () => ui.openFor(WND.welfareHall, HALL_TAB.monthCard),
+        [WND.weekCard]: () => ui.openFor(WND.welfareHall, HALL_TAB.weekCard),
+        [WND.petCard]: () => ui.openFor(WND.welfareHall, HALL_TAB.petCard),
+        [WND.weekCardPrivileges]: () => ui.openFor(WND.welfareHall, HALL_TAB.weekCardPrivileges),
+        [WND.petWeekCard]: () => ui.openFor(WND.welfareHall, HALL_TAB.petWeekCard),
         [WND.vipHub]: () => ui.openFor(WND.vipHub, PAID),
         [WND.vipLevels]: () => ui.openFor(WND.vipHub, PAID, 3),
         [WND.freeVip]: () => ui.openFor(WND.vipHub, FREE),
@@ -100,7 +100,7 @@ export default {
             role: 'novice',
             commands: ['guide', 'level 40'],
             async play(p) {
-                ui.openFor(WND.welfareHall, 3);
+                ui.openFor(WND.welfareHall, HALL_TAB.monthCard);
                 await p.tap(WND.monthCard, 'get');
                 await p.confirm();
                 await p.close(WND.vipLevelUp);
@@ -112,7 +112,7 @@ export default {
 
                 await p.command('pay 4');
                 await p.close(WND.vipLevelUp);
-                ui.openFor(WND.welfareHall, 14);
+                ui.openFor(WND.welfareHall, HALL_TAB.earnedCards);
                 await p.tap((await p.row(WND.firstPrivilegeCard, 'list')).get);
                 await takeAward(p);
                 p.equal(PrivilegeMgr.Ins.HasPrivilegeCard(1), true);

@@ -1,5 +1,19 @@
 import { WND_INFO } from '#core';
-import { ATTR, GodKingAltarMgr, GodMerMgr, ITEM, ownAttr, PlayerMainMgr, s_card, s_item_type, SHOP, ui, VQComStr, WND } from '#game';
+import {
+    ATTR,
+    GodKingAltarMgr,
+    GodMerMgr,
+    HALL_TAB,
+    ITEM,
+    ownAttr,
+    PlayerMainMgr,
+    s_card,
+    s_item_type,
+    SHOP,
+    ui,
+    VQComStr,
+    WND,
+} from '#game';
 import { GOD_GOALS, RECRUIT_TIP, WndGMRecruit } from '#late';
 import { held, type Play, type Plays } from '#play';
 import { TEXT } from '#texts';
@@ -25,9 +39,9 @@ export default {
         [WND.recruitPurchase]: () => ui.openFor(WND.recruitPurchase, 10, 3, ITEM.recruitTicket),
         [WND.extraRecruitPreview]: () => ui.openFor(WND.extraRecruitPreview, 3),
         [WND.drawOdds]: () => ui.openFor(WND.drawOdds, 1),
-        [WND.godMercenaryAchievements]: () => ui.openFor(WND.welfareHall, 20),
+        [WND.godMercenaryAchievements]: () => ui.openFor(WND.welfareHall, HALL_TAB.godMercenaryGoals),
         [WND.callList]: () => ui.openFor(WND.callList, SHOP.mateCalls),
-        [WND.callDiscounts]: () => ui.openFor(WND.welfareHall, 32),
+        [WND.callDiscounts]: () => ui.openFor(WND.welfareHall, HALL_TAB.callDiscounts),
         [WND.callTabs]: () => ui.openFor(WND.callTabs, 0),
         [WND.mateCall]: () => ui.openFor(WND.callTabs, 0),
         [WND.godMercenaryCall]: () => ui.openFor(WND.callTabs, 1),

@@ -44,6 +44,7 @@ import {
     GMSkillFlag,
     GMSuitFlag,
     GMUpFlag,
+    GOAL,
     GOD_DOT,
     GOD_HALL_DOT,
     GOD_KING_CALL_DRAWS,
@@ -66,6 +67,7 @@ import {
     LOTTERY_RECRUIT,
     LOTTERY_TREASURE_COST_ITEM,
     MASTER,
+    MINUTE_MS,
     MsgAchieve2,
     MsgCard2,
     MsgCard3,
@@ -143,7 +145,6 @@ import {
     VQSealAwardFlag,
     VQShopMgr,
     WND,
-    MINUTE_MS,
 } from '#game';
 import {
     BOX_SHOP,
@@ -778,7 +779,7 @@ const CITY: Record<string, DotCase> = {
     'the level funds': {
         dot: () => levelFundEntry().lit!(),
         async deed(p) {
-            claimGoal(s_achieve.Ins.QueryItemByAchieveType(115012), { bag: false });
+            claimGoal(s_achieve.Ins.QueryItemByAchieveType(GOAL.levelFundGift), { bag: false });
             if (p.isShown(WND.fundHub)) await p.close(WND.fundHub);
             ui.openFor(
                 WND.fundHub,

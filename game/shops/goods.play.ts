@@ -1,4 +1,18 @@
-import { askToBuy, ATTR, ITEM, MsgShop, PlayerMainMgr, SHOP, ShopRefreshMgr, ui, VQComStr, VQShopMgr, WND, type s_shop_item } from '#game';
+import {
+    askToBuy,
+    ATTR,
+    HALL_TAB,
+    ITEM,
+    MsgShop,
+    PlayerMainMgr,
+    SHOP,
+    ShopRefreshMgr,
+    ui,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    type s_shop_item,
+} from '#game';
 import { held, type Play, type Plays } from '#play';
 import { TEXT } from '#texts';
 
@@ -42,7 +56,7 @@ export default {
         [WND.serverWideShop]: {},
         [WND.vieBattleShop]: {},
         [WND.loveShop]: {},
-        [WND.jadePavilion]: () => ui.openFor(WND.welfareHall, 28),
+        [WND.jadePavilion]: () => ui.openFor(WND.welfareHall, HALL_TAB.jadePavilion),
     },
     ways: {
         'a good is bought up to its limit, and stays sold out': {

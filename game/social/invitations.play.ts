@@ -1,11 +1,11 @@
-import { ATTR, Config, ownAttr, s_achieve, ui, WND } from '#game';
+import { ATTR, Config, GOAL, ownAttr, s_achieve, ui, WND } from '#game';
 import { InviteCodeMgr } from '#late';
 import type { Plays } from '#play';
 
 /** A simulated player, and his code. */
 const INVITER = 900001044,
     CODE = INVITER.toString(36).toUpperCase();
-const goal = () => s_achieve.Ins.QueryItemByAchieveType(200006)!;
+const goal = () => s_achieve.Ins.QueryItemByAchieveType(GOAL.friendBound)!;
 
 export default {
     samples: {

@@ -21,6 +21,7 @@ import {
     EVT_SERVER_DAY,
     FLAG,
     GetBatFailSerOp,
+    GOAL,
     hasDailyTier,
     hasOpeningTier,
     ITEM,
@@ -45,7 +46,6 @@ import { TEXT } from '#texts';
 
 /** The type of the rows of `s_fail_op` that this window offers. */
 const LINKS = 1;
-const FIRST_CHARGE_ACHIEVEMENT = 160106;
 
 function iconOf(link: s_fail_op_item): string {
     if (link.opId === JUMP.openingEvents) return GetBatFailSerOp(BsnsSerInfoMgr.Ins.OpenDay);
@@ -136,7 +136,7 @@ export class WndArenaRes extends WndBattleResultBase {
                 shows: () => !!chargeOffer(),
                 draw: button => ui.SetBtnImg(button, chargeOffer()!.icon),
                 tap: () => this.leave(() => CfgOpFunc(chargeOffer()?.jump ?? JUMP.rechargeTiers)),
-                on: { events, achievements: [FIRST_CHARGE_ACHIEVEMENT, ATTR.isFirstRechargeFlag] },
+                on: { events, achievements: [GOAL.firstRecharge, ATTR.isFirstRechargeFlag] },
             },
             mrsc: { wnd: WND.dailyFirstRecharge, tap: () => this.leave(openNextRecharge), shows: hasDailyTier, on: { events } },
             kflc: { ...this.linkTo(WND.rechargeTiers), shows: hasOpeningTier, on: { events } },

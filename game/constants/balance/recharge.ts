@@ -226,3 +226,36 @@ export const PRIVILEGE_GOALS = 59;
 
 /** The two activities of the first recharge. */
 export const FIRST_CHARGE_ACTIVITIES = [618, 619] as const;
+
+/** The pages of the welfare hall. */
+export const HALL_TAB = {
+    signIn: 1,
+    monthCard: 3,
+    giftCode: 4,
+    notice: 5,
+    updateNotice: 6,
+    weekCard: 8,
+    lifelongVipCard: 9,
+    dailyGifts: 10,
+    experienceReturn: 11,
+    petCard: 12,
+    fourTimesRecharge: 13,
+    earnedCards: 14,
+    treasureBox: 15,
+    openingGifts: 17,
+    sevenDayRecharge: 18,
+    godMercenaryGoals: 20,
+    levelFund: 22,
+    luckyTurntable: 23,
+    vipWelfare: 25,
+    guildWelfare: 26,
+    jadePavilion: 28,
+    callDiscounts: 32,
+    artifactPrivilege: 33,
+    minePrivilege: 34,
+    rechargeCycle: 35,
+    antiFraudNotice: 36,
+    questionnaire: 38,
+    weekCardPrivileges: 39,
+    petWeekCard: 40,
+} as const;

@@ -6,6 +6,7 @@ import {
     FlagBase,
     GetCatCost,
     GetCatVipNeed,
+    GOAL,
     ITEM,
     MainCommon,
     MINUTE_MS,
@@ -16,7 +17,7 @@ import {
 } from '#game';
 import { ActivityMgr, SELF_ACT } from '#late';
 
-const TUTORIAL = { category: 58, type: 115009 };
+const TUTORIAL = { category: 58, type: GOAL.luckyCatGift };
 /** A draw can be paid; the cat's first gift waits. */
 export const CAT_DOT = { draw: 0, gift: 1 } as const;
 

@@ -1,6 +1,5 @@
 import { Ins } from '#core';
 import {
-    FOUR_TIMES_ACTIVITIES,
     ATTR,
     EVT_ACHIEVE_PROGRESS,
     EVT_ITEMS,
@@ -11,8 +10,10 @@ import {
     FIRST_CHARGE_ACTIVITIES,
     FLAG,
     FlagBase,
+    FOUR_TIMES_ACTIVITIES,
     FourTimesRechargeMgr,
     GetWeekCardLeftT,
+    GOAL,
     MainCommon,
     MINUTE_MS,
     ownAttr,
@@ -63,7 +64,10 @@ export class ActContinuousPayThreeFlag extends AwardsFlag {
         return Ins(ActContinuousPayThreeFlag);
     }
     override flagID = FLAG.actContinuousPayThree;
-    protected readonly awards = { 271: { activities: [271], goals: [115007] }, 272: { activities: [272], goals: [115008] } };
+    protected readonly awards = {
+        271: { activities: [271], goals: [GOAL.threeDaysGift] },
+        272: { activities: [272], goals: [GOAL.sevenDaysGift] },
+    };
 }
 
 export class SevenFlag extends AwardsFlag {
@@ -71,7 +75,7 @@ export class SevenFlag extends AwardsFlag {
         return Ins(SevenFlag);
     }
     override flagID = FLAG.seven;
-    protected readonly awards = { 1: { activities: [272], goals: [115008] } };
+    protected readonly awards = { 1: { activities: [272], goals: [GOAL.sevenDaysGift] } };
 }
 
 export class ActThreeFlag extends AwardsFlag {
@@ -79,7 +83,7 @@ export class ActThreeFlag extends AwardsFlag {
         return Ins(ActThreeFlag);
     }
     override flagID = FLAG.actThree;
-    protected readonly awards = { 1: { goals: [115003] } };
+    protected readonly awards = { 1: { goals: [GOAL.threePackagesGift] } };
 }
 
 /** The three packages with a bonus. */
@@ -88,7 +92,7 @@ export class ActAddFlag extends AwardsFlag {
         return Ins(ActAddFlag);
     }
     override flagID = FLAG.actAdd;
-    protected readonly awards = { 1: { activities: [10482, 10483, 10484], goals: [115002] } };
+    protected readonly awards = { 1: { activities: [10482, 10483, 10484], goals: [GOAL.bonusPackagesGift] } };
 }
 
 export class DailyRechargeFlag extends AwardsFlag {
@@ -99,7 +103,7 @@ export class DailyRechargeFlag extends AwardsFlag {
     protected readonly awards = { 10487: { activities: [10487] } };
 }
 
-const DAYS = { category: 64, type: 520001 };
+const DAYS = { category: 64, type: GOAL.rechargeDays };
 
 /** Goals for the number of days on which the player has recharged. */
 export class ComDailyRecFlag extends FlagBase {
@@ -123,7 +127,10 @@ export class ArtifactPrivilegeFlag extends AwardsFlag {
         return Ins(ArtifactPrivilegeFlag);
     }
     override flagID = FLAG.artifactPrivilege;
-    protected readonly awards = { 160223: { goals: [160223] }, 110113: { goals: [110113] } };
+    protected readonly awards = {
+        [GOAL.artifactPrivilege]: { goals: [GOAL.artifactPrivilege] },
+        [GOAL.artifactDailyGift]: { goals: [GOAL.artifactDailyGift] },
+    };
 
     protected override triggers(): FlagTriggers {
         return { ...super.triggers(), attrs: [ATTR.level, ATTR.isFirstRechargeFlag] };

@@ -11,6 +11,7 @@ import {
     FlagBase,
     FreeVipMgr,
     GetMonthCardLeftT,
+    GOAL,
     ownAttr,
     RECHARGE_PAGE_GROUPS,
     type FlagTriggers,
@@ -18,7 +19,10 @@ import {
 import { canShow4AddRmb, RECHARGE_TAB } from '#late';
 
 /** The gifts of the day on the recharge window's pages. */
-const PAGE_GIFTS = { [RECHARGE_TAB.daily]: 115016, [RECHARGE_TAB.monthly]: 115021 } as Record<number, number | undefined>;
+const PAGE_GIFTS = { [RECHARGE_TAB.daily]: GOAL.dailyRechargePageGift, [RECHARGE_TAB.monthly]: GOAL.monthlyRechargePageGift } as Record<
+    number,
+    number | undefined
+>;
 
 /** What waits on each page of the recharge window; its keys are `RECHARGE_TAB`. */
 export class CycleChargeFlag extends FlagBase {
@@ -89,7 +93,7 @@ export class PrivilegeFlag extends DailyGiftsFlag {
     }
 
     override flagID = FLAG.privilege;
-    protected readonly gifts = [116000, 116003, 115015];
+    protected readonly gifts = [116000, 116003, GOAL.earnedCardsGift];
 }
 
 export class NewWeekCardFlag extends DailyGiftsFlag {
@@ -98,7 +102,7 @@ export class NewWeekCardFlag extends DailyGiftsFlag {
     }
 
     override flagID = FLAG.newWeekCard;
-    protected readonly gifts = [116004, 116005, 116006, 115017];
+    protected readonly gifts = [116004, 116005, 116006, GOAL.weekPrivilegesGift];
 }
 
 export class PetWeekCardFlag extends DailyGiftsFlag {
@@ -107,7 +111,7 @@ export class PetWeekCardFlag extends DailyGiftsFlag {
     }
 
     override flagID = FLAG.petWeekCard;
-    protected readonly gifts = [116007, 116008, 115024];
+    protected readonly gifts = [116007, 116008, GOAL.petWeekPrivilegesGift];
 }
 
 /** The month card runs, and today's gift is not taken. */

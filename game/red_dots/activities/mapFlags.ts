@@ -19,6 +19,7 @@ import {
     Flag,
     FlagBase,
     GetPetChallengeOpenLev,
+    GOAL,
     MainCommon,
     MATERIAL_MAP_ID,
     PrivilegeMgr,
@@ -45,7 +46,7 @@ export const PET_CHALLENGE_DOT = { sweep: 1, newStage: 2, award: 3, newChapter: 
 export const ACTIVITY_MAP_DOT = { others: 1, materials: 2, petChallenge: 3, godGift: 5 } as const;
 /** User data: the highest chapter of the pet challenge that was looked at. */
 const CHAPTER_SEEN = 20007;
-const GOD_GIFT_GOAL = { category: 43, type: 160189 };
+const GOD_GIFT_GOAL = { category: 43, type: GOAL.godTrialFloors };
 /** Attempts at a material map that can be bought: the VIP right, and the privilege that must allow them too. */
 const BUYABLE = { vipRight: 22, privilege: 2 };
 

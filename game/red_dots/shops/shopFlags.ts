@@ -1,6 +1,5 @@
 import { Ins } from '#core';
 import {
-    ARTIFACT_PRIVILEGE_ACH,
     ATTR,
     CONVERT,
     EVT_ACTIVITY_MAPS,
@@ -12,8 +11,9 @@ import {
     FLAG,
     FlagBase,
     FREE_KIND,
-    isConversionFree,
+    GOAL,
     IS_KFZ_OPENED,
+    isConversionFree,
     MainCommon,
     OPEN_DAY_SERVER_WAR,
     OPEN_LEV_SERVER_WAR,
@@ -22,10 +22,10 @@ import {
     SHOP,
     shopResetsLeft,
     SYSTEM,
+    type FlagTriggers,
     VQFreeBuyMgr,
     VQShopMgr,
     WND,
-    type FlagTriggers,
 } from '#game';
 
 /** The currencies of the goods that have come. */
@@ -47,7 +47,7 @@ export class ShopFlag extends FlagBase {
     }
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level, ATTR.vipLevel, ATTR.soulCoinExchanges], events: [EVT_SHOPS], achievements: [ARTIFACT_PRIVILEGE_ACH] };
+        return { attrs: [ATTR.level, ATTR.vipLevel, ATTR.soulCoinExchanges], events: [EVT_SHOPS], achievements: [GOAL.artifactPrivilege] };
     }
 
     override UpdateOp(): void {

@@ -2,6 +2,7 @@ import {
     AchieveMgr,
     ARTIFACT_PRIVILEGE_NUM,
     ATTR,
+    GOAL,
     MINE_GOAL,
     MINE_PRIVALEGE_REFRESH_TIMES,
     ownAttr,
@@ -11,9 +12,6 @@ import {
     VQShopMgr,
     type ByNum,
 } from '#game';
-
-/** The achievement type that is reached while the artifact privilege runs. */
-export const ARTIFACT_PRIVILEGE_ACH = 160223;
 
 /** The VIP right that says how often a shop may be reset in a day. */
 export const SHOP_RESET_RIGHTS: Readonly<Record<number, number>> = {
@@ -25,8 +23,8 @@ export const SHOP_RESET_RIGHTS: Readonly<Record<number, number>> = {
 
 /** What a privilege adds to that, and the achievement type that is reached while it runs. */
 const EXTRA_RESETS: ByNum<{ goal: number; resets: number }> = {
-    [SHOP.godTrial]: { goal: ARTIFACT_PRIVILEGE_ACH, resets: ARTIFACT_PRIVILEGE_NUM },
-    [SHOP.artifacts]: { goal: ARTIFACT_PRIVILEGE_ACH, resets: ARTIFACT_PRIVILEGE_NUM },
+    [SHOP.godTrial]: { goal: GOAL.artifactPrivilege, resets: ARTIFACT_PRIVILEGE_NUM },
+    [SHOP.artifacts]: { goal: GOAL.artifactPrivilege, resets: ARTIFACT_PRIVILEGE_NUM },
     [SHOP.mine]: { goal: MINE_GOAL.privilege, resets: MINE_PRIVALEGE_REFRESH_TIMES },
 };
 

@@ -57,7 +57,7 @@ import {
 import { TEXT } from '#texts';
 
 /** Windows of the main screen: top bar, bar with the experience, map panel, and the one above the chat. */
-const MAIN_WINDOWS = [610, 611, 863];
+const MAIN_WINDOWS = [WND.topBar, WND.bottomBar, WND.chatBar];
 
 const INVITE = { account: 32, player: 43, server: 44 };
 const INVITE_MAX_LEVEL = 5;

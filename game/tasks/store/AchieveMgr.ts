@@ -3,6 +3,7 @@ import {
     ACHIEVE_TYPE_WIN_BOSS_COUNT,
     EVT_ACHIEVE_PROGRESS,
     EVT_RELOGIN,
+    GOAL,
     MsgAchieve2,
     s_achieve,
     UIFlyWndMgr,
@@ -11,7 +12,7 @@ import {
 } from '#game';
 import { TEXT } from '#texts';
 
-const FIRST_RECHARGE = { category: 63, type: 160106 };
+const FIRST_RECHARGE = { category: 63, type: GOAL.firstRecharge };
 
 /** For each achievement type how far the player has come (total) and up to which goal the awards are claimed (cur). */
 export class AchieveMgr {

@@ -1,6 +1,5 @@
 import type { Button } from '#engine';
 import {
-    ENABLE_SSJS,
     AchieveMgr,
     activityEntry,
     activityNews,
@@ -10,9 +9,8 @@ import {
     BtlPosActMgr,
     CAT_MAX_NUM,
     CfgOpFunc,
+    ENABLE_SSJS,
     ENABLE_XSDB,
-    type Entry,
-    type EntryRows,
     EVT_GOD_TRIAL_RANK,
     EVT_ITEMS,
     EVT_JADE_BOX_CLOSED,
@@ -25,12 +23,13 @@ import {
     EVT_VOYAGE_INFO,
     FLAG,
     GIVE_GOD_MER_CFG,
+    GOAL,
     goTimerSAuto,
     guidePassed,
     hasLoginAward,
-    loginDaysEntry,
     HOUR_SECONDS,
     JUMP,
+    loginDaysEntry,
     LoopAchieveMgr,
     MainCommon,
     OPEN_LEV_FOR_LEV_GIFT,
@@ -60,6 +59,8 @@ import {
     WND,
     WndBattleAct,
     YEAR_BOSS_LONG,
+    type Entry,
+    type EntryRows,
 } from '#game';
 import type { BattleActSkin } from '#types';
 import { TEXT } from '#texts';
@@ -74,8 +75,7 @@ const GOD_MERCENARY_EVENT = 741,
     YEAR_BOSS = 102;
 const ORDINATION = 2515;
 const OWN_CAT = 2;
-const MAIN_LINE = 1,
-    MAIN_LINE_ACH = 115018;
+const MAIN_LINE = 1;
 const TOP_VOYAGE_PRIVILEGE = 3;
 
 /** Writes on the band where others have their countdown. */
@@ -124,7 +124,7 @@ function mainLine(): Entry<Button> {
         shows: () => guidePassed() && ui.callInsFn('MainLineMapActMgr', 'isOver', MAIN_LINE) === false,
         lit: () =>
             !!ui.callInsFn('MainLineMapActMgr', 'hasAward', MAIN_LINE) ||
-            (RechargeFirstMgr.Ins.isRechargeFirstGot() && AchieveMgr.Ins.CanGetByAchType(MAIN_LINE_ACH)),
+            (RechargeFirstMgr.Ins.isRechargeFirstGot() && AchieveMgr.Ins.CanGetByAchType(GOAL.mainLineGift)),
         pulse: true,
         draw(icon) {
             const next = ui.callInsFn('MainLineMapActMgr', 'nextStep', MAIN_LINE);
@@ -132,7 +132,7 @@ function mainLine(): Entry<Button> {
             ui.SetBtnText(icon, s_map.Ins.QueryChapterName(next.mapId));
             showGiftOn(icon, next.normal_giftId);
         },
-        on: { events: [EVT_MAP_ACTIVITY_PROGRESS], achievements: [MAIN_LINE_ACH] },
+        on: { events: [EVT_MAP_ACTIVITY_PROGRESS], achievements: [GOAL.mainLineGift] },
     };
 }
 

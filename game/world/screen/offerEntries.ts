@@ -1,14 +1,13 @@
 import type { Button, Image } from '#engine';
 import {
-    ActOpFunc,
     AchieveMgr,
+    ActOpFunc,
     anyDotLit,
     ATTR,
     BAG_DOT,
     BsnsSerInfoMgr,
     CfgOpFunc,
     Config,
-    DAILY_RECHARGE_GIFT,
     DAY_SECONDS,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
@@ -18,7 +17,10 @@ import {
     EVT_GIFT_TAKEN,
     EVT_RANK_OVERVIEW,
     FLAG,
+    GetMonthCardLeftT,
+    GOAL,
     guidePassed,
+    HALL_TAB,
     IconInfoMgr,
     JUMP,
     LIVENESS,
@@ -26,7 +28,6 @@ import {
     MAINCITY_COLLECTION_GIFT_SHOW_LEV,
     MAINCITY_FIRST_BATCH_SHOW_LEV,
     MainCommon,
-    GetMonthCardLeftT,
     opensWithSystem,
     PLATFORM_DATA,
     s_gift,
@@ -90,8 +91,8 @@ export function continuousPay(): Entry<Button>[] {
             on: { ...activityNews(type), achievements: [achievement] },
         });
     return [
-        pay(WND.threeDayRecharge, 271, 48, 115007),
-        pay(WND.sevenDayRecharge, 272, 49, 115008, () => ui.openFor(WND.welfareHall, SEVEN_DAYS_TAB)),
+        pay(WND.threeDayRecharge, 271, 48, GOAL.threeDaysGift),
+        pay(WND.sevenDayRecharge, 272, 49, GOAL.sevenDaysGift, () => ui.openFor(WND.welfareHall, SEVEN_DAYS_TAB)),
     ];
 }
 
@@ -132,14 +133,14 @@ export function dailyRechargeEntry(group: 1 | 2): Entry<Button> {
             const hasThird = s_gift.Ins.QueryImm(daily.GetGiftId(3)).length > 0;
             showGiftOn(button, daily.GetGiftId(group === 2 ? 4 : hasThird && !daily.IsTaken(3) ? 3 : daily.IsTaken(2) ? 1 : 2));
         },
-        on: { events: [EVT_DAILY_RECHARGE], achievements: [DAILY_RECHARGE_GIFT] },
+        on: { events: [EVT_DAILY_RECHARGE], achievements: [GOAL.dailyRechargeGift] },
     };
 }
 
 export function levelFundEntry(): Entry<Button> {
     const FUND = 500,
         TIMED_FUND = 515,
-        ACHIEVEMENT = 115012;
+        ACHIEVEMENT = GOAL.levelFundGift;
     // Those of higher levels have no page yet.
     const isLit = (fund: number) => acts().GetFlag(fund) && MainCommon.CheckTeamLev(acts().GetItem(fund)?.maxPrg3 ?? 0);
     return {
@@ -236,7 +237,7 @@ export function sharedOffers() {
         rank_gift2: rankGift(167, 2, { shows: () => guidePassed() && offersShow() && !acts().isShow(97) && acts().isShow(167) }),
         month_card: {
             wnd: WND.welfareHall,
-            tap: () => ui.openFor(WND.welfareHall, 3),
+            tap: () => ui.openFor(WND.welfareHall, HALL_TAB.monthCard),
             shows: offersShow,
             dots: [FLAG.monthCard],
             pulse: () => anyDotLit([FLAG.monthCard]) || GetMonthCardLeftT() <= 0,

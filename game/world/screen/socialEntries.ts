@@ -16,6 +16,7 @@ import {
     EVT_VIDEO_AD,
     EXP_TEAM_CFG,
     FLAG,
+    GOAL,
     guidePassed,
     KestrumShareMgr,
     LINK_INVITE_AWARD_LEV,
@@ -30,15 +31,13 @@ import {
 } from '#game';
 import type { BattleChatSkin } from '#types';
 
-/** Achievement type of the award for a bound inviter. */
-const INVITED_GOAL = 200006;
 /** Kinds of an experience team's skills. */
 const SPEED_UP_SKILL = 1,
     LIMIT_SKILL = 2;
 
 /** What other players bring: red envelopes, shares, invitations and the experience team's skills; and the two climbs. */
 export function socialEntries(): EntryRows<BattleChatSkin> {
-    const invited = () => s_achieve.Ins.QueryItemByAchieveType(INVITED_GOAL),
+    const invited = () => s_achieve.Ins.QueryItemByAchieveType(GOAL.friendBound),
         canClaim = () => !!invited()?.CanGet();
     const isClimbing = () => BattleMgr.Ins.curMapData?.activity_type === ACT_TYPE.climbing;
     return {
@@ -81,7 +80,7 @@ export function socialEntries(): EntryRows<BattleChatSkin> {
                 return canClaim() || (!ShareMgr.Ins.isShowShareLink() && !isBound && level <= BIND_INVITEE_MAX_LEV);
             },
             lit: () => canClaim() && (!ShareMgr.Ins.isShowShareLink() || ownAttr(ATTR.level) >= LINK_INVITE_AWARD_LEV),
-            on: { attrs: [ATTR.isInvitee, ATTR.isInviter], achievements: [INVITED_GOAL] },
+            on: { attrs: [ATTR.isInvitee, ATTR.isInviter], achievements: [GOAL.friendBound] },
         },
         bt_world: {
             wnd: WND.experienceTeamSkillTip,

@@ -1,5 +1,5 @@
 // Who has invited whom. An invitation code names the role that holds an account's invitations.
-import { ACT_TYPE, ATTR, BIND_INVITEE_MAX_LEV, InvitedUserInfo, MsgQOLM as MainQOLM, s_map } from '#game';
+import { ACT_TYPE, ATTR, BIND_INVITEE_MAX_LEV, GOAL, InvitedUserInfo, MsgQOLM as MainQOLM, s_map } from '#game';
 import { MsgQOLM } from '#late';
 import { setProgress } from './achievements';
 import type { Connection } from './Connection';
@@ -9,7 +9,6 @@ import type { Realm } from './Realm';
 import { attr, onRoleRecord, setAttr } from './role';
 import { roleState } from './state';
 
-const BOUND_GOAL = 200006;
 const LETTERS = 36;
 
 export const invitations = roleState('invitations', c => ({
@@ -50,7 +49,7 @@ export function bindByCode(c: Connection, code: string): void {
     setAttr(c, ATTR.inviterId, inviter.id);
     setAttr(c, ATTR.isInvitee, 1);
     c.send(MsgQOLM, 208, inviter.name);
-    setProgress(c, BOUND_GOAL, { reached: 1 });
+    setProgress(c, GOAL.friendBound, { reached: 1 });
     const { role } = inviter;
     if (!role) return;
     const own = playerOf(c);

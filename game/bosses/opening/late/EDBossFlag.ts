@@ -8,6 +8,7 @@ import {
     FLAG,
     FlagBase,
     GetEDBossByDay,
+    GOAL,
     MainCommon,
     OPENING_BOSS_DOT,
     s_achieve,
@@ -17,8 +18,6 @@ import {
     VQActivityMapMgr,
     type FlagTriggers,
 } from '#game';
-
-const GIFT = 115010;
 
 /** A free fight against the boss of the day. */
 export function hasFreeDailyBoss(): boolean {
@@ -37,7 +36,7 @@ export class EDBossFlag extends FlagBase {
     override flagID = FLAG.edBoss;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], achievements: [GIFT], events: [EVT_ACTIVITY_MAPS, EVT_SERVER_DAY] };
+        return { attrs: [ATTR.level], achievements: [GOAL.openingBossGift], events: [EVT_ACTIVITY_MAPS, EVT_SERVER_DAY] };
     }
 
     override UpdateOp(): void {
@@ -45,6 +44,6 @@ export class EDBossFlag extends FlagBase {
         if (!MainCommon.CheckTeamLev(SVR_BOSS_OPEN_LEV) || BsnsSerInfoMgr.Ins.isOverEDay) return;
         this.Set(hasFreeDailyBoss(), OPENING_BOSS_DOT.freeFight);
         if (!VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.activityBoss)?.IsPhaseMax)
-            this.Set(!!s_achieve.Ins.QueryItemByAchieveType(GIFT)?.CanGet(), OPENING_BOSS_DOT.gift);
+            this.Set(!!s_achieve.Ins.QueryItemByAchieveType(GOAL.openingBossGift)?.CanGet(), OPENING_BOSS_DOT.gift);
     }
 }

@@ -6,6 +6,7 @@ import {
     EVT_SERVER_DAY,
     GetEDBossByDay,
     GetEDBossDay,
+    GOAL,
     ITEM,
     MainCommon,
     PAPER_COLOR,
@@ -123,7 +124,7 @@ export class WndSerOpenBoss extends WndOpeningBoss<OpeningBossSkin> {
     static wnd = { id: WND.serverOpeningBoss, skin: 'OpeningBossSkin' };
 
     protected readonly type = ACT_TYPE.activityBoss;
-    protected override dailyAchieveGiftAchType = 115010;
+    protected override dailyAchieveGiftAchType = GOAL.openingBossGift;
 
     protected get page(): OpeningBossSkin | null {
         return this.curSkin;

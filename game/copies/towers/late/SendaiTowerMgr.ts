@@ -6,8 +6,9 @@ import {
     EVT_GOD_TRIAL_REPLAY,
     EVT_RELOGIN,
     FORM_TYPE,
-    GMPkFormationMgr,
     GM_POS_SORT,
+    GMPkFormationMgr,
+    GOAL,
     isCommonGmEle,
     ITEM,
     MainCommon,
@@ -34,7 +35,7 @@ import { TEXT } from '#texts';
 
 /** The goals that pay a tower's floors: their category and type. Their values are maps of the tower. */
 export const TOWER_GOALS: Readonly<Record<number, readonly [category: number, type: number]>> = {
-    [ACT_TYPE.godTrial]: [43, 160189],
+    [ACT_TYPE.godTrial]: [43, GOAL.godTrialFloors],
     62: [166, 155001],
     63: [166, 155002],
     64: [166, 155003],

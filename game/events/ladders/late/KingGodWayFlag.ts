@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { EVT_MAP_ACTIVITY_PROGRESS, EVT_TOWER_PROGRESS, FLAG, FlagBase, type FlagTriggers } from '#game';
+import { EVT_MAP_ACTIVITY_PROGRESS, EVT_TOWER_PROGRESS, FLAG, FlagBase, GOAL, type FlagTriggers } from '#game';
 import { KING_WAY_TABS, KingGodWayMgr, MainLineMapActMgr } from '#late';
 
 /** Tabs of the king god's way with a gift to take. */
@@ -10,7 +10,7 @@ export class KingGodWayFlag extends FlagBase {
     override flagID = FLAG.kingGodWay;
 
     protected override triggers(): FlagTriggers {
-        return { events: [EVT_MAP_ACTIVITY_PROGRESS, EVT_TOWER_PROGRESS], achievements: [115018] };
+        return { events: [EVT_MAP_ACTIVITY_PROGRESS, EVT_TOWER_PROGRESS], achievements: [GOAL.mainLineGift] };
     }
 
     override UpdateOp(): void {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { CfgOpFunc, DEPTH, JUMP, ui, VQComStr, WND } from '#game';
+import { CfgOpFunc, DEPTH, GOAL, JUMP, ui, VQComStr, WND } from '#game';
 import { LADDER, WndLadder, WndLadderPackage } from '#late';
 import { TEXT } from '#texts';
 
@@ -10,7 +10,7 @@ export class WndMainLineMapAct extends WndLadder {
     }
     static wnd = { id: WND.mainLineActivity, skin: 'LadderWindowSkin', need_black: true };
 
-    protected override dailyAchieveGiftAchType = 115018;
+    protected override dailyAchieveGiftAchType = GOAL.mainLineGift;
     protected get taskType(): number {
         return LADDER.stages;
     }

@@ -10,6 +10,7 @@ import {
     FLAG,
     GetCatCost,
     GetCatVipNeed,
+    GOAL,
     goTimerSAuto,
     ITEM,
     MainCommon,
@@ -42,7 +43,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
     }
     static wnd = { id: WND.luckyCat, skin: 'LuckyCatSkin', need_black: true };
 
-    protected override dailyAchieveGiftAchType = 115009;
+    protected override dailyAchieveGiftAchType = GOAL.luckyCatGift;
     /** Of the draw that was sent last. */
     private nowCost = 0;
 

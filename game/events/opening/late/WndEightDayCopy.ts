@@ -5,6 +5,7 @@ import {
     EVT_ACTIVITY_LIST,
     EVT_SERVER_DAY,
     FLAG,
+    GOAL,
     MainCommon,
     SVR_BOSS_OPEN_LEV,
     VQAttrObserver,
@@ -16,7 +17,7 @@ import { TEXT } from '#texts';
 
 /** The bosses of a new server, with their daily gift. */
 export const SERVER_BOSS = 29001;
-const BOSS_GIFT = { category: 58, type: 115010 };
+const BOSS_GIFT = { category: 58, type: GOAL.openingBossGift };
 const RANKING_PAGE = 1;
 
 function pageOf(group: number, row: bus_list_ser_item): Pick<HubPage, 'wnd' | 'args'> {

@@ -10,6 +10,7 @@ import {
     Flag,
     GetPetCardLeftT,
     gotimerS,
+    HALL_TAB,
     ITEM,
     MainCommon,
     partN,
@@ -24,7 +25,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { HALL_TAB, MsgQOLM, s_open_treasure_box } from '#late';
+import { MsgQOLM, s_open_treasure_box } from '#late';
 import type { TreasureBoxSkin, TreasureBoxTblSkin } from '#types';
 import { TEXT } from '#texts';
 

@@ -7,6 +7,7 @@ import {
     EVT_LUCKY_RESULT,
     Flag,
     FLAG,
+    GOAL,
     ITEM,
     JUMP,
     LUCKEY_LOTTERY_SPIN_ROUNDS,
@@ -38,7 +39,7 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
     }
     static wnd = { id: WND.luckyTurntable, skin: 'LuckyTurntableSkin' };
 
-    protected override dailyAchieveGiftAchType = 115005;
+    protected override dailyAchieveGiftAchType = GOAL.luckyWheelGift;
     protected readonly places = SLOTS;
     protected readonly spin = {
         laps: LUCKEY_LOTTERY_SPIN_ROUNDS,

@@ -8,12 +8,13 @@ import {
     EVT_WEEK_LUCK_GOT,
     FLAG,
     FlagBase,
-    type FlagTriggers,
+    GOAL,
     IS_KFZ_OPENED,
     ITEM,
     MainCommon,
     s_achieve,
     VQComAttrMgr,
+    type FlagTriggers,
 } from '#game';
 import {
     JADE_PAVILION,
@@ -26,7 +27,7 @@ import {
     WeekLuckMgr,
 } from '#late';
 
-const DAILY_GIFT = { category: 46, type: 115005 };
+const DAILY_GIFT = { category: 46, type: GOAL.luckyWheelGift };
 
 /** The daily draw: a key for the day's first, and the gift that brings one. */
 export class DayLimitFlag extends FlagBase {

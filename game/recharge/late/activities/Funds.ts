@@ -1,12 +1,14 @@
 import { Ins, UIMgr } from '#core';
 import {
     AchieveMgr,
+    AddRmbMgr,
     ATTR,
     BsnsSerInfoMgr,
     DEPTH,
     FUND_INVEST_COST,
     FUND_INVEST_COST2,
     FUND_LEV_PRICE,
+    GOAL,
     HALL_FUNDS,
     ITEM,
     MainCommon,
@@ -19,7 +21,6 @@ import {
     VQAttrObserver,
     VQComStr,
     WND,
-    AddRmbMgr,
     type BsnsSerInfoItem,
 } from '#game';
 import { stepOfActivity, stepsOf, WndFund, WndPageHub, WndPaidPage, type EventStep, type HubPage, type PageButton } from '#late';
@@ -38,7 +39,7 @@ export class WndFundInvest extends WndFund {
     protected readonly price = FUND_INVEST_COST;
     protected override readonly question = TEXT.askBuyFund;
     protected override readonly questionKey = ASK_KEY;
-    protected override dailyAchieveGiftAchType = 115011;
+    protected override dailyAchieveGiftAchType = GOAL.investmentFundGift;
 }
 
 export class WndFundInvest2 extends WndFund {
@@ -87,7 +88,7 @@ export class WndFundMain extends WndPageHub {
             wnd: WND.levelFund,
             args: () => [type],
             shows: () => isOffered(type),
-            lit: () => BsnsSerInfoMgr.Ins.GetFlag(type) || (type === LEVEL_FUNDS[0] && AchieveMgr.Ins.CanGetByAchType(115012)),
+            lit: () => BsnsSerInfoMgr.Ins.GetFlag(type) || (type === LEVEL_FUNDS[0] && AchieveMgr.Ins.CanGetByAchType(GOAL.levelFundGift)),
         }));
     }
 }
@@ -117,7 +118,7 @@ export class WndFundLev extends WndPaidPage {
 
     protected activity = LEVEL_FUNDS[0];
     protected readonly titleText = TEXT.levelFund;
-    protected override dailyAchieveGiftAchType = 115012;
+    protected override dailyAchieveGiftAchType = GOAL.levelFundGift;
 
     openFor(type: number): void {
         this.activity = type;

@@ -11,6 +11,7 @@ import {
     EVT_LIMITED_PACKAGES,
     EVT_TRAINING_PACKAGE,
     EVT_TRAINING_PACKAGE_BOUGHT,
+    GOAL,
     ITEM,
     MainCommon,
     NumToChNum,
@@ -129,7 +130,7 @@ export class WndAddThree extends WndPaidPage {
     static wnd = { id: WND.threeGiftPackages, skin: 'PaidPageSkin' };
     protected readonly activity = THREE[0].type;
     protected readonly titleText = TEXT.openingGifts;
-    protected override dailyAchieveGiftAchType = 115003;
+    protected override dailyAchieveGiftAchType = GOAL.threePackagesGift;
 
     protected override checkDataNeedRefresh(): void {
         super.checkDataNeedRefresh();
@@ -272,7 +273,7 @@ export class WndLimitAct extends WndOffer {
     }
     static wnd = { id: WND.limitedPackages, skin: 'OfferPopupSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly title = TEXT.timedOffers;
-    protected override dailyAchieveGiftAchType = 115013;
+    protected override dailyAchieveGiftAchType = GOAL.limitedPackagesGift;
 
     openFor(packageIndex = 0): void {
         if (!ActivityMgr.Ins.GetlimitTypeArr().length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.timedOffersEnded);

@@ -2,7 +2,6 @@ import { Ins, Observer } from '#core';
 import {
     AddRmbMgr,
     ATTR,
-    type BsnsSerInfoItem,
     BsnsSerInfoMgr,
     CARD_KIND,
     CfgOpFunc,
@@ -12,6 +11,7 @@ import {
     EVT_ACHIEVE_PROGRESS,
     EVT_RECHARGE_PHASE,
     FormatDDHHMM_CN,
+    GOAL,
     ITEM,
     JUMP,
     MainCommon,
@@ -19,15 +19,16 @@ import {
     RechargeOdds,
     RechargeOddsGift,
     s_achieve,
-    type s_achieve_item,
     s_card,
+    s_gift,
     SerTimeMgr,
     ui,
     VQAttrObserver,
     VQCardInfoMgr,
     VQComStr,
     WND,
-    s_gift,
+    type BsnsSerInfoItem,
+    type s_achieve_item,
 } from '#game';
 import {
     ActivityMgr,
@@ -71,7 +72,7 @@ export class WndSevenAdd extends WndRechargeDays {
     static wnd = { id: WND.sevenDayRecharge, skin: 'PaidPageSkin' };
     protected readonly activity = 272;
     protected readonly titleText = TEXT.rechargeInARow;
-    protected override dailyAchieveGiftAchType = 115008;
+    protected override dailyAchieveGiftAchType = GOAL.sevenDaysGift;
 
     protected override get text(): string {
         return VQComStr.Ins.Format(TEXT.rechargedDaysAndMissed, BsnsSerInfoMgr.Ins.GetRechargeDay(this.activity));
@@ -105,7 +106,7 @@ export class WndActContinuousThree extends WndRechargeDays {
     static wnd = { id: WND.threeDayRecharge, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly activity = 271;
     protected readonly titleText = TEXT.threeDayRecharge;
-    protected override dailyAchieveGiftAchType = 115007;
+    protected override dailyAchieveGiftAchType = GOAL.threeDaysGift;
 
     protected override get text(): string {
         return VQComStr.Ins.Format(TEXT.rechargedInTotal, inCents(ownAttr(ATTR.rechargeAmount)));
@@ -152,7 +153,9 @@ export class WndCompleteDailyRechage extends WndPaidPage {
 
     protected override showList(): void {
         this.fill(
-            s_achieve.Ins.QuerySubList(64, 520001).map(goal => stepOfGoal(goal, VQComStr.Ins.Format(TEXT.goalRechargeDays, goal.GoalVal))),
+            s_achieve.Ins.QuerySubList(64, GOAL.rechargeDays).map(goal =>
+                stepOfGoal(goal, VQComStr.Ins.Format(TEXT.goalRechargeDays, goal.GoalVal)),
+            ),
             EventStepTbl,
         );
     }
@@ -188,7 +191,7 @@ export class WndActAdd extends WndPaidPage {
     static wnd = { id: WND.rechargeBonus, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
     protected readonly activity = BONUSES[0].type;
     protected readonly titleText = TEXT.rechargeGifts;
-    protected override dailyAchieveGiftAchType = 115002;
+    protected override dailyAchieveGiftAchType = GOAL.bonusPackagesGift;
 
     private get passLeft(): number {
         return Math.max(0, ownAttr(ATTR.payWeekEnd) - SerTimeMgr.Ins.NowRelSec);

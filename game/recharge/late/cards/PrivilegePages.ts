@@ -7,6 +7,7 @@ import {
     claimGoal,
     EVT_ACHIEVE_PROGRESS,
     EVT_PRIVILEGE_RECHARGE,
+    GOAL,
     JUMP,
     MainCommon,
     PRIVILEGE,
@@ -100,7 +101,7 @@ export class WndPrivilege1 extends WndPrivilegePage {
     }
     static wnd = { id: WND.firstPrivilegeCard, skin: 'PrivilegesSkin' };
     protected readonly page: Page = PAGES.earned;
-    protected override dailyAchieveGiftAchType = 115015;
+    protected override dailyAchieveGiftAchType = GOAL.earnedCardsGift;
 }
 
 export class WndNewWeekCard extends WndPrivilegePage {
@@ -109,7 +110,7 @@ export class WndNewWeekCard extends WndPrivilegePage {
     }
     static wnd = { id: WND.weekCardPrivileges, skin: 'PrivilegesSkin' };
     protected readonly page: Page = PAGES.week;
-    protected override dailyAchieveGiftAchType = 115017;
+    protected override dailyAchieveGiftAchType = GOAL.weekPrivilegesGift;
 }
 
 export class WndPetWeekCard extends WndPrivilegePage {
@@ -118,7 +119,7 @@ export class WndPetWeekCard extends WndPrivilegePage {
     }
     static wnd = { id: WND.petWeekCard, skin: 'PrivilegesSkin' };
     protected readonly page: Page = PAGES.pets;
-    protected override dailyAchieveGiftAchType = 115024;
+    protected override dailyAchieveGiftAchType = GOAL.petWeekPrivilegesGift;
 }
 
 class PrivilegeTbl extends BaseItemRenderer<PrivilegeTblSkin, number> {

@@ -10,6 +10,7 @@ import {
     EVT_RELOGIN,
     FLAG,
     FlagBase,
+    GOAL,
     gotimerS,
     MainCommon,
     partN,
@@ -87,7 +88,7 @@ export class WndCycleLight extends WndDailyAchieveGiftBase<CycleLightSkin> {
         return Ins(WndCycleLight);
     }
     static wnd = { id: WND.rechargeCycle, skin: 'CycleLightSkin' };
-    protected override dailyAchieveGiftAchType = 115020;
+    protected override dailyAchieveGiftAchType = GOAL.rechargeCycleGift;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -6,7 +6,6 @@ import {
     ATTR,
     BsnsSerInfoMgr,
     claimGoal,
-    DAILY_RECHARGE_GIFT,
     DAY_SECONDS,
     DEPTH,
     EVT_ACHIEVE_PROGRESS,
@@ -16,6 +15,7 @@ import {
     EVT_FLASH_OFFER,
     FourTimesRechargeMgr,
     GetSuperVipCard,
+    GOAL,
     ownAttr,
     RECHARGE_DAILY_NUM,
     RECHARGE_DAILY_NUM_198,
@@ -137,7 +137,7 @@ export class WndChargeDaily extends WndOffer {
     static wnd = { id: WND.dailyFirstRecharge, ...popup };
     protected readonly title = TEXT.dailyRecharge;
     protected override readonly rules = [TEXT.dailyRechargeRulesTitle, TEXT.dailyRechargeRules] as const;
-    protected override dailyAchieveGiftAchType = DAILY_RECHARGE_GIFT;
+    protected override dailyAchieveGiftAchType = GOAL.dailyRechargeGift;
 
     openFor(tier = 1): void {
         this.tab = tier;
@@ -185,7 +185,7 @@ export class WndFlashRecharge extends WndOffer {
     }
     static wnd = { id: WND.flashRecharge, ...popup };
     protected readonly title = TEXT.timedRecharge;
-    protected override dailyAchieveGiftAchType = DAILY_RECHARGE_GIFT;
+    protected override dailyAchieveGiftAchType = GOAL.dailyRechargeGift;
 
     override OnInit(): void {
         super.OnInit();
@@ -401,15 +401,13 @@ export class WndRechargeFourTimes extends WndOffer {
     }
 }
 
-const ARTIFACT_GOAL = 160223;
-
 export class WndArtifactPrivilege extends WndOffer {
     static get Ins(): WndArtifactPrivilege {
         return Ins(WndArtifactPrivilege);
     }
     static wnd = { id: WND.artifactPrivilege, skin: 'OfferSkin' };
     protected readonly title = TEXT.artifactPrivilege;
-    protected override dailyAchieveGiftAchType = 110113;
+    protected override dailyAchieveGiftAchType = GOAL.artifactDailyGift;
 
     override OnInit(): void {
         super.OnInit();
@@ -417,7 +415,7 @@ export class WndArtifactPrivilege extends WndOffer {
     }
 
     protected offer(): OfferView {
-        const goal = s_achieve.Ins.QueryItemByAchieveType(ARTIFACT_GOAL);
+        const goal = s_achieve.Ins.QueryItemByAchieveType(GOAL.artifactPrivilege);
         return {
             picture: 'surprise_4_png',
             name: text(TEXT.artifactPrivilege),

@@ -6,6 +6,7 @@ import {
     checkBagRoom,
     DAY_SECONDS,
     EVT_ACTIVITY_INFO,
+    GOAL,
     goTimerSAuto,
     MainCommon,
     MsgVX4,
@@ -88,7 +89,7 @@ export class WndAddRmbDaily extends WndRechargePage {
     }
     static wnd = { id: WND.dailyPackages, skin: 'RechargePageSkin' };
     protected readonly page = PAGES.daily;
-    protected override dailyAchieveGiftAchType = 115016;
+    protected override dailyAchieveGiftAchType = GOAL.dailyRechargePageGift;
 
     private get steps() {
         return offersOf(this.page.group).flatMap(info => info.vecItem);
@@ -132,7 +133,7 @@ export class WndAddRmbMonthly extends WndRechargePage {
     }
     static wnd = { id: WND.monthlyPackages, skin: 'RechargePageSkin' };
     protected readonly page = PAGES.monthly;
-    protected override dailyAchieveGiftAchType = 115021;
+    protected override dailyAchieveGiftAchType = GOAL.monthlyRechargePageGift;
 }
 
 export class WndAddRmbMaterial extends WndRechargePage {

@@ -1,7 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     AchieveMgr,
-    ARTIFACT_PRIVILEGE_ACH,
     ATTR,
     canJump,
     CfgOpFunc,
@@ -13,10 +12,11 @@ import {
     EVT_SHOPS,
     GM_SOUL_EQP_SHOP_RESET_COST as RESET_COST,
     GM_SOUL_EQP_SHOP_RESET_COST_ITEM_TYPE as RESET_ITEM,
-    isConversionFree,
+    GOAL,
     GodMerMgr,
     goodsLayout,
     hasUseOfReset,
+    isConversionFree,
     JUMP,
     MainCommon,
     MsgShop,
@@ -34,6 +34,7 @@ import {
     shopResetsLeft,
     SPLIT_PAGE,
     SYSTEM,
+    type GoodLook,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -43,7 +44,6 @@ import {
     VQShopMgr,
     WND,
     WndSweepConfirm,
-    type GoodLook,
 } from '#game';
 import { SHOP_TICK_MS, WndShopBase } from '#late';
 import type { GodShopSkin } from '#types';
@@ -71,7 +71,7 @@ const ARTIFACT = { type: 24, position: 11 };
 const RESET_QUESTION_KEY = 20;
 const RESET_GUARD_MS = 500;
 
-const hasPrivilege = () => AchieveMgr.Ins.isCanGetOrDone(ARTIFACT_PRIVILEGE_ACH);
+const hasPrivilege = () => AchieveMgr.Ins.isCanGetOrDone(GOAL.artifactPrivilege);
 const isPrivilegeOffered = () =>
     canJump(JUMP.artifactPrivilege) &&
     s_sys_open_limit.Ins.checkOpen(SYSTEM.artifactPrivilege) &&

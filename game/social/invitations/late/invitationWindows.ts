@@ -7,6 +7,7 @@ import {
     EVT_INVITE_CODE,
     EVT_INVITER_FOUND,
     EVT_INVITER_NAME,
+    GOAL,
     INVITE_CODE_MAX_LEV,
     INVITE_RANK,
     LINK_INVITE_AWARD_LEV,
@@ -29,8 +30,6 @@ import { BIND, InviteCodeMgr, MsgQOLM, WndRankAwardBase } from '#late';
 import type { InviteBindingSkin, InviteCodeSkin, InviterSkin, OwnCodeSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Type of the goal that rewards whoever is bound to an inviter. */
-const BOUND_GOAL = 200006;
 /** Player ids hold their server above these digits. */
 const IDS_OF_SERVER = 1e11,
     SERVERS = 1000;
@@ -165,7 +164,7 @@ export class WndReceiveInviteCode extends WndBase<InviteBindingSkin> {
     static wnd = { id: WND.inviteBinding, skin: 'InviteBindingSkin', need_black: true };
 
     private get goal() {
-        return s_achieve.Ins.QueryItemByAchieveType(BOUND_GOAL);
+        return s_achieve.Ins.QueryItemByAchieveType(GOAL.friendBound);
     }
     private get isBound(): boolean {
         return !!ownAttr(ATTR.isInvitee) || !!ownAttr(ATTR.isInviter);
@@ -185,7 +184,7 @@ export class WndReceiveInviteCode extends WndBase<InviteBindingSkin> {
         super.OnInit();
         this.listen(Observer, EVT_INVITER_NAME, this.OnUpdateUI);
         for (const id of [ATTR.isInvitee, ATTR.inviterId, ATTR.inviterName, ATTR.level]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
-        this.listen(VQAchObserver, BOUND_GOAL, this.OnUpdateUI);
+        this.listen(VQAchObserver, GOAL.friendBound, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {

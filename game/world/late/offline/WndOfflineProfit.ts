@@ -3,7 +3,6 @@ import { Ins, UIMgr } from '#core';
 import {
     AchieveMgr,
     ATTR,
-    type AwardRecord,
     BaseItemRenderer,
     BsnsSerInfoMgr,
     CfgOpFunc,
@@ -18,6 +17,8 @@ import {
     OfflineGiftMgr,
     s_team,
     s_vip_2,
+    SHARE_GOAL,
+    type AwardRecord,
     ui,
     VQAttrObserver,
     VQComAttrMgr,
@@ -31,7 +32,6 @@ import { TEXT } from '#texts';
 
 const FESTIVAL = 744;
 /** The achievement of having allowed the platform's notices. */
-const SUBSCRIBED = 200003;
 
 const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
 const expOfLevel = (level: number) => s_team.Ins.Query(level)?.exp ?? 0;
@@ -121,8 +121,8 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
 
     override OnClosed(): void {
         super.OnClosed();
-        if (this.openNotify && Config.canShowSubscribe() && !AchieveMgr.Ins.isCanGetOrDone(SUBSCRIBED))
-            ui.callInsFn('WndQQAuth', 'openFor', SUBSCRIBED, true);
+        if (this.openNotify && Config.canShowSubscribe() && !AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.subscribed))
+            ui.callInsFn('WndQQAuth', 'openFor', SHARE_GOAL.subscribed, true);
     }
 
     // The awards
@@ -182,13 +182,13 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
     // The platform's notice
 
     private showNotify(): void {
-        const isAllowed = AchieveMgr.Ins.isCanGetOrDone(SUBSCRIBED);
+        const isAllowed = AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.subscribed);
         ui.SetSelected(this.curSkin?.no_tips_this_time, isAllowed ? !!own(ATTR.noticeSubscribed) : this.openNotify);
     }
 
     private onNotifyChosen(): void {
         const isWanted = ui.IsSelected(this.curSkin?.no_tips_this_time);
-        if (AchieveMgr.Ins.isCanGetOrDone(SUBSCRIBED)) MsgVX3.AskChangeNotifyState(isWanted).send();
+        if (AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.subscribed)) MsgVX3.AskChangeNotifyState(isWanted).send();
         else this.openNotify = isWanted;
     }
 }

@@ -1,5 +1,5 @@
 // The bosses of a new server: one a day for eight days, and a chain of eight.
-import { ACT_TYPE, GetEDBossDay, ITEM, s_activity_instance, s_map, s_sacrifice_price } from '#game';
+import { ACT_TYPE, GetEDBossDay, GOAL, ITEM, s_activity_instance, s_map, s_sacrifice_price } from '#game';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
@@ -45,4 +45,4 @@ activityRule([CHAIN], {
     },
 });
 
-dailyGoal(115010, c => c.store.clock.day <= LAST_DAY);
+dailyGoal(GOAL.openingBossGift, c => c.store.clock.day <= LAST_DAY);

@@ -1,4 +1,4 @@
-import { ACT_TYPE, ELEMENT_TRIAL_TYPES } from '#game';
+import { ACT_TYPE, ELEMENT_TRIAL_TYPES, GOAL } from '#game';
 import { LADDER } from '#late';
 import { progress } from '../../game/achievements';
 import { progressOf } from '../../game/battle/activities';
@@ -10,7 +10,7 @@ import { taskLadder } from '../../game/taskLadders';
 const STAGE_REACHED = 2;
 
 taskLadder(LADDER.stages, c => progress(c, STAGE_REACHED).reached);
-dailyGoal(115018);
+dailyGoal(GOAL.mainLineGift);
 
 /** The highest floor passed in a tower. */
 const passedIn = (c: Connection, type: number) => {

@@ -1,5 +1,5 @@
 // The lucky cat comes anew each week, with ten draws for everybody.
-import { ATTR, CAT_MAX_NUM, GAIN, GetCatCost, GetCatVipNeed, ITEM } from '#game';
+import { ATTR, CAT_MAX_NUM, GAIN, GetCatCost, GetCatVipNeed, GOAL, ITEM } from '#game';
 import { CatLogItem, MsgML2, MsgVX2, SELF_ACT } from '#late';
 import { on } from '../../game/answers';
 import { atLogin, atNewDay } from '../../game/hooks';
@@ -43,7 +43,7 @@ function sendTimes(c: Connection): void {
 }
 atLogin(sendTimes);
 atNewDay(sendTimes);
-dailyGoal(115009);
+dailyGoal(GOAL.luckyCatGift);
 
 on(MsgML2.AskCat, c => {
     const draws = attr(c, ATTR.catDraws),

@@ -1,5 +1,5 @@
 // The daily turntable for gift money, and the cards of the weekly war.
-import { ATTR, GAIN, ITEM } from '#game';
+import { ATTR, GAIN, GOAL, ITEM } from '#game';
 import { LuckyLotteryMgr, LuckyRecord, MAX_LUCKY, MsgLottery, MsgML, s_lottery, WEEK_LUCK_LOTTERY, WeekLuckInfo } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -59,7 +59,7 @@ on(MsgML.createLuckyList, (c, key) =>
 );
 
 atNewDay(c => setAttr(c, ATTR.luckyDraws, 0));
-dailyGoal(115005);
+dailyGoal(GOAL.luckyWheelGift);
 
 // The cards: a draw lets one be turned, and the prize is known when it is.
 

@@ -1,6 +1,7 @@
 import {
     ATTR,
     GAIN,
+    GOAL,
     MONTH_CARD_GIFT,
     MsgH5,
     PET_CARD_GIFT,
@@ -45,4 +46,4 @@ onPurchase((c, pkg, count) => {
     for (const card of BUNDLES[pkg.id] ?? []) extendCard(c, card, count);
 });
 
-for (const type of [115015, 115017, 115024]) dailyGoal(type);
+for (const type of [GOAL.earnedCardsGift, GOAL.weekPrivilegesGift, GOAL.petWeekPrivilegesGift]) dailyGoal(type);

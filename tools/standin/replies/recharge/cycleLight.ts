@@ -1,4 +1,4 @@
-import { CYCLE_LIGHT_DAILY_IDS, CYCLE_LIGHT_GIFT_IDS, GAIN, valuesOf } from '#game';
+import { CYCLE_LIGHT_DAILY_IDS, CYCLE_LIGHT_GIFT_IDS, GAIN, GOAL, valuesOf } from '#game';
 import { CycleLightInfo, MsgVX3 } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -69,4 +69,4 @@ on(MsgVX3.AskCycleLightAward, (c, wholeRound) => {
     send(c);
 });
 
-dailyGoal(115020);
+dailyGoal(GOAL.rechargeCycleGift);

@@ -1,4 +1,4 @@
-import { CARD_ATTR, GAIN, ITEM, RECHANGE_BEST_GIFT, s_gift } from '#game';
+import { CARD_ATTR, GAIN, GOAL, ITEM, RECHANGE_BEST_GIFT, s_gift } from '#game';
 import { CardTrainItem, LimitItem, MsgVX2, s_card_train_activity, s_timelimit_package } from '#late';
 import { TEXT } from '#texts';
 import { announce } from '../../game/announcements';
@@ -39,7 +39,7 @@ for (const { type, pkg, gift } of THREE) {
         for (const it of due) grant(c, it, GAIN.awardWindow);
     });
 }
-dailyGoal(115003);
+dailyGoal(GOAL.threePackagesGift);
 
 // Packages for premium money: from the day's first login on
 

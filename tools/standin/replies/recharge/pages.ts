@@ -1,4 +1,4 @@
-import { CONTAIN_ALL_DAILY_GIFTS, RECHARGE_PAGE_GROUPS } from '#game';
+import { CONTAIN_ALL_DAILY_GIFTS, GOAL, RECHARGE_PAGE_GROUPS } from '#game';
 import { dailyGoal } from '../../game/dailyGoals';
 import { sellPackages, soldWith } from '../../game/packageSales';
 
@@ -19,4 +19,4 @@ for (const [first, times, days] of Object.values(PAGES))
 const [daily] = PAGES.daily;
 soldWith([...new Set(Object.values(CONTAIN_ALL_DAILY_GIFTS))], [daily, daily + 1, daily + 2]);
 
-for (const type of [115016, 115021]) dailyGoal(type);
+for (const type of [GOAL.dailyRechargePageGift, GOAL.monthlyRechargePageGift]) dailyGoal(type);

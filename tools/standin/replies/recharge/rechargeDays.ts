@@ -1,4 +1,4 @@
-import { ATTR, CZHL_PAY_WEEK_RMB_ID, DAILY_RECHARGE_GIFT, DAY_SECONDS, ITEM, RechargeOdds, RechargeOddsGift } from '#game';
+import { ATTR, CZHL_PAY_WEEK_RMB_ID, DAY_SECONDS, GOAL, ITEM, RechargeOdds, RechargeOddsGift } from '#game';
 import { MsgVX2, PhaseItem } from '#late';
 import { progress, setProgress } from '../../game/achievements';
 import { announce, goalOf, runs, sendActivityProgress } from '../../game/announcements';
@@ -22,7 +22,7 @@ const today = (r: Realm) => [r.store.clock.day, r.store.clock.day] as const;
 // Days of the week on which the player has recharged
 
 const WEEK = inTurn(0, 1);
-const [THREE_DAYS, SEVEN_DAYS, DAYS_GOAL] = [271, 272, 520001];
+const [THREE_DAYS, SEVEN_DAYS, DAYS_GOAL] = [271, 272, GOAL.rechargeDays];
 const lastDay = roleState('rechargeDays', () => ({ last: 0 }));
 
 for (const [type, days] of [
@@ -107,4 +107,13 @@ const vipStages = (type: number, sum: number, first: number) => {
 vipStages(609, 4999, 1);
 vipStages(610, 9999, 15);
 
-for (const type of [115002, 115007, 115008, 115011, 115012, 115013, DAILY_RECHARGE_GIFT]) dailyGoal(type);
+for (const type of [
+    GOAL.bonusPackagesGift,
+    GOAL.threeDaysGift,
+    GOAL.sevenDaysGift,
+    GOAL.investmentFundGift,
+    GOAL.levelFundGift,
+    GOAL.limitedPackagesGift,
+    GOAL.dailyRechargeGift,
+])
+    dailyGoal(type);

@@ -5,6 +5,7 @@ import {
     BitTest,
     FlashRechargeInfo,
     GAIN,
+    GOAL,
     MsgVX2,
     RECHARGE_ACT_TIMES,
     RECHARGE_DAILY_NUM,
@@ -188,8 +189,8 @@ premiumBonuses.push((c, pkg) => {
 // Privileges for good
 
 onPurchase((c, pkg) => {
-    if (pkg.id === ARTIFACT_PRIVILEGE_ID) setProgress(c, 160223, { reached: 1 });
+    if (pkg.id === ARTIFACT_PRIVILEGE_ID) setProgress(c, GOAL.artifactPrivilege, { reached: 1 });
 });
-dailyGoal(110113);
+dailyGoal(GOAL.artifactDailyGift);
 for (const level of [VIP_DAILY_GIFT_VIP_LEV, SUPER_DAILY_GIFT_VIP_LEV])
     dailyGoal(LIFELONG_GIFTS[level], c => attr(c, ATTR.vipLevel) >= level);
