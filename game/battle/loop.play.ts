@@ -6,6 +6,7 @@ import {
     BATTLE_STEP,
     BattleEventMgr,
     BattleMgr,
+    ComPKMgr,
     HERO_SLOT,
     ITEM,
     MultiBattleInfoMgr,
@@ -154,6 +155,17 @@ export default {
                 await p.until(isReplaying);
                 p.equal([nextBoss(), battle().GetAttMapType()], [boss + 1, ACT_TYPE.stage], 'Afterwards');
             },
+        },
+
+        'a fight without a show does not cut off the battle that runs': async p => {
+            await p.pauseFights();
+            await p.command('battle mirror');
+            await p.until(isReplaying);
+            await p.visit('btArena');
+            await p.until(() => ComPKMgr.Ins.GetCurRank());
+            await p.tap(WND.arena, 'user_5.PKBtn');
+            await p.reads('戰鬥進行中');
+            p.equal([isReplaying(), ComPKMgr.Ins.GetFightTimes()], [true, 0], 'The battle, and fights in the arena');
         },
 
         'a series plays three battles at the chosen speed and pays after the last': async p => {

@@ -107,10 +107,11 @@ export abstract class BattleRequests extends BattleSteps {
         return this.request(kind, MsgML.Create_BattleReq(mapId, 0, auto));
     }
 
+    /** @param isPrepared for a fight without a show, which ends no automatic mode */
     ReqArenaBattle(target: number, place: number, topType: number, kind: number, isPrepared = false): boolean {
         const message = MsgH5.CreatePKReq(target, place, topType, kind);
-        if (!message || this.isClimbing()) return false;
-        if (!isPrepared) return !this.isBusy() && this.request(kind, message);
+        if (!message || this.isClimbing() || this.isBusy()) return false;
+        if (!isPrepared) return this.request(kind, message);
         if (!message.send()) return false;
         this.EType = kind;
         this.SetReqState(true, true);

@@ -106,7 +106,7 @@ export function fightTogether(r: Realm, map: s_map_item, members: Player[]): boo
     for (const c of playing) {
         const mayWin = isWon && rule.mayFight(c, map, 0);
         countChallenge(c, map.activity_type);
-        const award = mayWin ? offerAward(c, { gains: rule.gains(c, map, false, fallen), map: map.id, rounds, fallen }) : 0;
+        const award = mayWin ? offerAward(c, { gains: rule.gains(c, map, false, fallen), map: map.id, rounds, fallen, isFinal: true }) : 0;
         sendMapBattle(c, map.id, waves, map.max_round, award);
     }
     return true;

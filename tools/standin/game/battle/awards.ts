@@ -1,7 +1,8 @@
 import { GAIN } from '#game';
 import type { Connection } from '../Connection';
-import { hook } from '../hooks';
+import { beforeLogin, hook, ORDER } from '../hooks';
 import { grant, type Amount } from '../items';
+import { sendMail } from '../mail';
 import { roleState } from '../state';
 
 /** What a battle has won. It is paid when the client has shown the battle and asks for it. */
@@ -13,6 +14,8 @@ export interface Award {
     fallen?: number;
     /** The win has been counted, though not yet paid. */
     isCounted?: boolean;
+    /** The battle has used up more than a win counts, so it can't be fought again. Always so without a map. */
+    isFinal?: boolean;
     /** Of a challenge on a floor of the climb; `stays` when it doesn't move the role. */
     climb?: { isWon: boolean; gift: number; score: number; stays?: boolean };
 }
@@ -22,9 +25,21 @@ export const onAward = hook<[award: Award]>();
 
 const awards = roleState('battleAward', () => ({ lastId: 0, waiting: null as Award | null }));
 
-/** Lays an award aside in place of the one that waits, and returns its id. */
+/** The end of the battle was never seen: the player has left, or another battle has taken its place. */
+function closeUnseen(c: Connection): void {
+    const state = awards(c),
+        award = state.waiting;
+    state.waiting = null;
+    if (!award || (award.map && !award.isCounted && !award.isFinal)) return;
+    onAward.run(c, award);
+    if (award.gains.length) sendMail(c, c.role.id, '戰鬥獎勵', '您沒有看到這場戰鬥的結果，這是您應得的獎勵。', award.gains);
+}
+beforeLogin(closeUnseen, ORDER.first);
+
+/** Lays an award aside until the client asks for it, and returns its id. */
 export function offerAward(c: Connection, award: Award): number {
     const state = awards(c);
+    closeUnseen(c);
     state.waiting = award;
     return ++state.lastId;
 }
@@ -38,7 +53,7 @@ export function settleAward(c: Connection, id: number, hasQuit: boolean): boolea
         award = state.waiting;
     if (!award || id !== state.lastId) return false;
     state.waiting = null;
-    if (hasQuit) return false;
+    if (hasQuit && !award.isCounted) return false;
     onAward.run(c, award);
     grant(c, award.gains, GAIN.silent);
     return true;

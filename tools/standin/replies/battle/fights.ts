@@ -9,8 +9,10 @@ import { refuseMapBattle, sendMapBattle, sendPlayerBattle, sendSeries } from '..
 import { showcase, SHOWCASE_MAP } from '../../game/battle/showcase';
 import { teamOf } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
-import { atLogin, atNewDay, ORDER } from '../../game/hooks';
+import { atLogin } from '../../game/hooks';
 import { grant, type Amount } from '../../game/items';
+import { rolesOn } from '../../game/players';
+import { daily } from '../../game/schedule';
 
 const SWEEP = 1;
 const MAX_SWEEPS = 100;
@@ -74,11 +76,13 @@ function countWin(c: Connection, award: Award): void {
     award.isCounted = true;
 }
 onAward(countWin);
-atNewDay(c => {
-    const award = waitingAward(c),
-        map = award && mapOf(award);
-    if (c.isInGame && map && ruleOf(map).isDaily) countWin(c, award);
-}, ORDER.first);
+daily('24:00', r => {
+    for (const c of rolesOn(r)) {
+        const award = waitingAward(c),
+            map = award && mapOf(award);
+        if (map && ruleOf(map).isDaily) countWin(c, award);
+    }
+});
 
 on(MsgML.CreateBattleAwardReq, (c, id, _skipped, hasQuit) => c.send(MsgML, 20, id, settleAward(c, id, hasQuit)));
 

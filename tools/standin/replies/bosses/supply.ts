@@ -36,6 +36,7 @@ atLogin(sendMaps);
 atNewDay(sendMaps);
 
 activityRule([TYPE], {
+    isDaily: true,
     seats: SEATS,
     mayFight: (c, map, sweeps) => isOpen(c, map) && !today(c).fought.includes(map.id) && (!sweeps || cleared(c).maps.includes(map.id)),
     gains: (c, map) => giftOf(cleared(c).maps.includes(map.id) ? map.boss_gift : map.boss_show_gift),

@@ -186,7 +186,8 @@ activityRule([TYPE], {
             run(c).health[it.id!] = left > 0 ? Math.min(1, left + heals) : 0;
         }
         countChallenge(c, TYPE);
-        const award = battle.isWon ? offerAward(c, { gains: isNew ? giftOf(map.boss_gift) : [], map: map.id, rounds: battle.rounds }) : 0;
+        const gains = isNew ? giftOf(map.boss_gift) : [],
+            award = battle.isWon ? offerAward(c, { gains, map: map.id, rounds: battle.rounds, isFinal: true }) : 0;
         sendMapBattle(c, map.id, [battle], map.max_round, award, !skips);
         if (!battle.isWon) sendExpedition(c);
     },

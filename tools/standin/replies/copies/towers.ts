@@ -132,6 +132,7 @@ function elementTeam(c: Connection, type: number) {
 }
 
 activityRule([...ELEMENT_TRIAL_TYPES], {
+    isDaily: true,
     mayFight: (c, map, sweeps) =>
         !sweeps &&
         isNext(c, map) &&

@@ -65,6 +65,7 @@ atNewDay(c => {
 });
 
 activityRule([TYPE], {
+    isDaily: true,
     mayFight: (c, map, sweeps) =>
         !sweeps &&
         attr(c, ATTR.level) >= GetPetChallengeOpenLev(map.chapter - 1) &&
