@@ -7,6 +7,7 @@ export const DEPTH = {
     networkWait: 2,
     confirm: 3,
     confirmWithCheckBox: 4,
+    transition: 5, // to another map: covers all but questions and the loss of the connection
     rules: 5,
     prompt: 6, // a small question, and the show of a recruit
     petPieceHandbook: 10,

@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { askToBuy, ATTR, BattleMgr, GOD_TAB, GodMerMgr, ITEM, s_map, SHOP, ui, VQShopMgr, WND } from '#game';
+import { askToBuy, ATTR, BattleMgr, GOD_TAB, GodMerMgr, ITEM, s_map, SHOP, TRANSITION, ui, VQShopMgr, WND } from '#game';
 import { held, type Play, type Plays } from '#play';
 
 const GOD = 24000001;
@@ -50,7 +50,7 @@ export default {
                 await p.until(() => GodMerMgr.Ins.GetSubStarLev(GOD) === 10);
 
                 UIMgr.Ins.CloseAllWindow();
-                await loseRequest(p, () => BattleMgr.Ins.TryEnterMap(s_map.Ins.Query(100002)!));
+                await loseRequest(p, () => BattleMgr.Ins.TryEnterMap(s_map.Ins.Query(100002)!, false, TRANSITION.ordinary));
                 await p.gone(WND.mapTransition);
                 p.equal(BattleMgr.Ins.curMapData?.id, 100002, 'The stage');
                 sessionStorage.setItem(NOTED, JSON.stringify(numbers()));

@@ -1,9 +1,10 @@
 import { clearTimeout, getTimer, setTimeout } from '#engine';
-import { EFFECT_POS, Ins, Observer, SceneMgr, SIZE_RULE, UIEffect, UIMgr, type WND_REG } from '#core';
+import { EFFECT_POS, Ins, Observer, SIZE_RULE, UIEffect, UIMgr, type WND_REG } from '#core';
 import {
     ACT_TYPE,
     BattleMgr,
     checkInitFlag,
+    DEPTH,
     EVT_MAP_ENTERED,
     NEW_PLAYER_LOADING_CFG,
     NumToChNum,
@@ -31,7 +32,13 @@ export class WndWorldMapTransitionBase<S extends Parts = Parts> extends WndBase<
     static get Ins(): WndWorldMapTransitionBase<any> {
         return Ins(WndWorldMapTransitionBase);
     }
-    static wnd: WND_REG = { id: WND.mapTransition, skin: 'MapTransitionSkin', stays: true, adapter: SIZE_RULE.stage };
+    static wnd: WND_REG = {
+        id: WND.mapTransition,
+        skin: 'MapTransitionSkin',
+        zVal: DEPTH.transition,
+        stays: true,
+        adapter: SIZE_RULE.stage,
+    };
 
     protected enableAni = true;
     /** Stays open after the entry. */
@@ -41,12 +48,16 @@ export class WndWorldMapTransitionBase<S extends Parts = Parts> extends WndBase<
     private opnST = 0;
     private isLoaded = false;
 
+    private get isStage(): boolean {
+        return s_map.Ins.Query(this.mapId)?.activity_type === ACT_TYPE.stage;
+    }
+
     /** @param eType one of `TRANSITION` */
     openFor(mapId: number, eType: number, isForTest = false): void {
         this.mapId = mapId;
         this.eType = eType;
         this.isForTest = isForTest;
-        UIMgr.Ins.OpenWindow((this.constructor as typeof WndWorldMapTransitionBase).wnd.id, SceneMgr.Ins.Top2);
+        UIMgr.Ins.OpenWindow((this.constructor as typeof WndWorldMapTransitionBase).wnd.id);
     }
 
     override OnInit(): void {
@@ -70,10 +81,11 @@ export class WndWorldMapTransitionBase<S extends Parts = Parts> extends WndBase<
             map = s_map.Ins.Query(this.mapId);
         if (!skin || !map) return;
         // Only the stages are chapters, each with a picture of its name.
-        const isStage = map.activity_type === ACT_TYPE.stage,
-            index = isStage ? map.getChapterIndex : 0;
+        const { isStage } = this,
+            index = map.getChapterIndex;
         ui.SetImg(skin.map_name, isStage ? `mn_${String(index).padStart(2, '0')}_png` : '');
         ui.SetText(skin.other_name, isStage ? '' : map.name);
+        ui.ShowCtrl(skin.chapter, isStage);
         ui.SetStr(skin.chapter, index ? TEXT.chapter : TEXT.prologue, NumToChNum(index));
     }
 
@@ -84,7 +96,7 @@ export class WndWorldMapTransitionBase<S extends Parts = Parts> extends WndBase<
         if (!battle.curMapData) return;
         battle.setEnterMapDoneTimer();
         if (this.eType === TRANSITION.first) checkInitFlag();
-        if (battle.enterMapRet) ui.openFor(WND.offlineIncomeRise);
+        if (battle.enterMapRet && this.isStage) ui.openFor(WND.offlineIncomeRise);
     }
 
     /** @param _progress of the rest of the game, 0 to 1 */

@@ -1,5 +1,6 @@
 import { EFFECT_POS, Ins, Observer, SIZE_RULE, UIEffect } from '#core';
 import {
+    DEPTH,
     EVT_MAP_TRANSITION_HIDDEN,
     NEW_PLAYER_LOADING_CFG,
     NEW_PLAYER_LOADING_TIPS,
@@ -17,7 +18,13 @@ export class WndWorldMapTransitionFstTime extends WndWorldMapTransitionBase<Firs
     static override get Ins(): WndWorldMapTransitionFstTime {
         return Ins(WndWorldMapTransitionFstTime);
     }
-    static override wnd = { id: WND.firstMapTransition, skin: 'FirstTransitionSkin', stays: true, adapter: SIZE_RULE.stage };
+    static override wnd = {
+        id: WND.firstMapTransition,
+        skin: 'FirstTransitionSkin',
+        zVal: DEPTH.transition,
+        stays: true,
+        adapter: SIZE_RULE.stage,
+    };
 
     protected override enableAni = false;
     curPageIndex = 0;
