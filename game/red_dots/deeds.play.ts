@@ -52,7 +52,9 @@ import {
     GodKingAltarMgr,
     GodMerMgr,
     HEAD_DOT,
+    investFundEntry,
     INVITE_TASK,
+    isEntryLit,
     isPetEquipPosOpen,
     ITEM,
     levelFundEntry,
@@ -791,6 +793,26 @@ const CITY: Record<string, DotCase> = {
         dot: () => BsnsSerInfoMgr.Ins.GetFlag(SERVER_BOSS),
         deed: () => ui.openFor(WND.eightDayHub, OPENING_GROUP, SERVER_BOSS),
     },
+    ...Object.fromEntries(
+        (
+            [
+                ['lamps', () => Flag.Get(FLAG.cycleLight), WND.rechargeCycle, GOAL.rechargeCycleGift],
+                ['limited packages', () => Flag.Get(FLAG.limitAct), WND.limitedPackages, GOAL.limitedPackagesGift],
+                ['investment fund', () => isEntryLit(investFundEntry()), WND.investmentFund, GOAL.investmentFundGift],
+            ] as const
+        ).map(([offer, dot, wnd, gift]): [string, DotCase] => [
+            `the day’s gift beside the ${offer}`,
+            {
+                dot,
+                // A look alone doesn't end the dot.
+                async prepare(p) {
+                    UIMgr.Ins.OpenWindow(wnd);
+                    await p.wait(1000);
+                },
+                deed: () => claimGoal(s_achieve.Ins.QueryItemByAchieveType(gift), { bag: false }),
+            },
+        ]),
+    ),
     'an activity’s goal': { dot: [FLAG.activity, 14], deed: () => claim(14) },
     'the sign-in': { dot: FLAG.actSign, deed: () => MsgML.CreateGetSign(SIGN_IN_SLOTS.find(slot => ActSignMgr.Ins.CanGet(slot))!) },
     'the notice against fraud': {

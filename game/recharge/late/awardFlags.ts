@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    AchieveMgr,
     ATTR,
     EVT_ACHIEVE_PROGRESS,
     EVT_ITEMS,
@@ -211,10 +212,14 @@ export class LimitActFlag extends UnseenFlag {
     override flagID = FLAG.limitAct;
 
     protected override triggers(): FlagTriggers {
-        return { events: [EVT_LIMITED_PACKAGES], every: MINUTE_MS };
+        return { events: [EVT_LIMITED_PACKAGES], achievements: [GOAL.limitedPackagesGift], every: MINUTE_MS };
     }
     protected get isOffered(): boolean {
         return ActivityMgr.Ins.GetlimitTypeArr().length > 0;
+    }
+    override UpdateOp(): void {
+        super.UpdateOp();
+        if (this.isOffered && AchieveMgr.Ins.CanGetByAchType(GOAL.limitedPackagesGift)) this.Set(true);
     }
 }
 

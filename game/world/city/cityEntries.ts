@@ -49,6 +49,7 @@ import {
     GUILD_DOT,
     GUILD_OPEN_LEV,
     HALL_TAB,
+    investFundEntry,
     IS_KFZ_OPENED,
     ITEM,
     JUMP,
@@ -111,6 +112,7 @@ const isSaleOn = () => VQShopMgr.Ins.IsOpen(SHOP.festivalSale);
 
 /** The first of three packages with a bonus. */
 const BONUS = 10482;
+const YEAR_FUND = 235;
 const LOGIN_DAYS = { category: 15, type: 400004 };
 
 export const hasLoginAward = () => s_achieve.Ins.CanGet(LOGIN_DAYS.category);
@@ -336,13 +338,6 @@ function offers(): Rows {
         dots: [[FLAG.weekAct, kind]],
         on: { events: [EVT_WEEK_ACTIVITIES, EVT_WEEK_ACTIVITY_PROGRESS] },
     });
-    const fund = (wnd: number, type: () => number): Entry<Button> => ({
-        wnd,
-        shows: () => offersShow() && acts.canShowAct(type()) && RechargeFirstMgr.Ins.isGot(),
-        lit: () => acts.GetFlag(type()),
-        left: () => acts.GetLeftTime(type()),
-        on: { ...activityNews(), attrs: [ATTR.isFirstRechargeFlag], achievements: [GOAL.investmentFundGift] },
-    });
     return {
         ...shared,
         activity: loginDaysEntry(),
@@ -393,12 +388,11 @@ function offers(): Rows {
             tap: () => ui.openFor(WND.cumulativeTotal, 5),
             ...ofGroup(5),
         },
-        fund_invest: {
-            ...fund(WND.investmentFund, () => acts.GetInvestAType()),
-            tap: () => ui.openFor(acts.GetInvestAType() === 166 ? WND.secondInvestmentFund : WND.investmentFund),
-            draw: button => ui.SetBtnImg(button, acts.GetInvestAType() === 166 ? 'wld_wd112_png' : 'wd018_28_png'),
-        },
-        fund_invest3: fund(WND.yearFund, () => 235),
+        fund_invest: investFundEntry(),
+        fund_invest3: activityEntry(WND.yearFund, YEAR_FUND, {
+            shows: () => offersShow() && acts.canShowAct(YEAR_FUND) && RechargeFirstMgr.Ins.isGot(),
+            on: { ...activityNews(YEAR_FUND), attrs: [ATTR.isFirstRechargeFlag] },
+        }),
         chong_zhi_hao_li: {
             wnd: WND.rechargeBonus,
             shows: () => offersShow() && acts.IsValid(BONUS),

@@ -60,6 +60,11 @@ export function anyDotLit(dots: readonly Dot[]): boolean {
     return dots.some(dot => !!(typeof dot === 'number' ? Flag.Get(dot) : Flag.Get(...(dot as [number, ...number[]]))));
 }
 
+/** Whether an entry is there and has its red dot. */
+export function isEntryLit({ shows, dots = [], lit }: Entry<any>): boolean {
+    return (shows?.() ?? true) && (anyDotLit(dots) || !!lit?.());
+}
+
 function levelHint(level: number, day: number): string {
     return MainCommon.CheckOpen(1, day) ? VQComStr.Ins.Format(TEXT.opensAtLevel, level) : VQComStr.Ins.Format(TEXT.opensOnDay, day);
 }

@@ -30,6 +30,7 @@ import {
     MainCommon,
     opensWithSystem,
     PLATFORM_DATA,
+    RechargeFirstMgr,
     s_gift,
     s_sys_open_limit,
     SDKProxy,
@@ -134,6 +135,21 @@ export function dailyRechargeEntry(group: 1 | 2): Entry<Button> {
             showGiftOn(button, daily.GetGiftId(group === 2 ? 4 : hasThird && !daily.IsTaken(3) ? 3 : daily.IsTaken(2) ? 1 : 2));
         },
         on: { events: [EVT_DAILY_RECHARGE], achievements: [GOAL.dailyRechargeGift] },
+    };
+}
+
+/** The fund on offer that pays once a day; the first one has a free gift of the day as well. */
+export function investFundEntry(): Entry<Button> {
+    const FIRST = 96;
+    const type = () => acts().GetInvestAType();
+    return {
+        wnd: WND.investmentFund,
+        shows: () => offersShow() && acts().canShowAct(type()) && RechargeFirstMgr.Ins.isGot(),
+        tap: () => ui.openFor(type() === FIRST ? WND.investmentFund : WND.secondInvestmentFund),
+        lit: () => acts().GetFlag(type()) || (type() === FIRST && AchieveMgr.Ins.CanGetByAchType(GOAL.investmentFundGift)),
+        left: () => acts().GetLeftTime(type()),
+        draw: button => ui.SetBtnImg(button, type() === FIRST ? 'wd018_28_png' : 'wld_wd112_png'),
+        on: { ...activityNews(), attrs: [ATTR.isFirstRechargeFlag], achievements: [GOAL.investmentFundGift] },
     };
 }
 

@@ -29,6 +29,8 @@ import {
     GOAL,
     GOD_MER_OPEN_LEV,
     GUILD_DOT,
+    investFundEntry,
+    isEntryLit,
     hasLinePageDot,
     JOB_GROWTH_LINES,
     levelFundEntry,
@@ -80,10 +82,9 @@ function cityOffers(): boolean {
         PetCardFlag.Ins.GetOutFlag() ||
         !VipWelfareFlag.Ins.Click ||
         (RechargeFirstMgr.Ins.isGot() && anyDotLit([FLAG.privilege])) ||
-        [acts.GetInvestAType(), 6].some(type => acts.GetFlag(type)) ||
-        levelFundEntry().lit!() ||
+        acts.GetFlag(6) ||
+        [investFundEntry(), levelFundEntry(), ...continuousPay()].some(isEntryLit) ||
         [2, 3, 5].some(group => BsnsSerFlag.Ins.GetFlag(group)) ||
-        continuousPay().some(pay => pay.shows!() && anyDotLit(pay.dots!)) ||
         worshipWaits()
     );
 }
@@ -194,7 +195,7 @@ function tabMarks(): EntryRows<BattleSkin> {
                     EVT_DRAW_ACTIVITY, EVT_WHEEL_DOUBLE, EVT_DAILY_RECHARGE, EVT_FREE_BUY_BOUGHT, EVT_FREE_BUY_COLLECTED, EVT_QMDB,
                 ],
                 attrs: [ATTR.worshipped, ATTR.isFirstRechargeFlag],
-                achievements: [400004, 115006, GOAL.threeDaysGift, GOAL.sevenDaysGift],
+                achievements: [400004, 115006, GOAL.threeDaysGift, GOAL.sevenDaysGift, GOAL.investmentFundGift, GOAL.levelFundGift],
                 activities: [500, 515, 700, 710],
             },
         },

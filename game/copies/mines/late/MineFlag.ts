@@ -28,7 +28,7 @@ export class MineFlag extends FlagBase {
     protected override triggers(): FlagTriggers {
         return {
             events: [EVT_SERVER_DAY, EVT_OWN_MINE, EVT_SHOPS],
-            attrs: [ATTR.isFirstRechargeFlag],
+            attrs: [ATTR.isFirstRechargeFlag, ATTR.vipLevel],
             achievements: [MINE_GOAL.dailyGift, MINE_GOAL.privilege],
         };
     }

@@ -6,6 +6,8 @@ import {
     EVT_ITEMS_DECOMPOSED,
     EVT_PET_EQUIP,
     EVT_PET_EQUIP_TAKEN_APART,
+    Flag,
+    FLAG,
     isPetEquipPosOpen,
     ITEM_ATTR,
     MainCommon,
@@ -21,6 +23,7 @@ import {
     VQComStr,
     WND,
     WndComponentBase,
+    type CardBaseInfo,
     type CardInfo,
 } from '#game';
 import {
@@ -133,6 +136,10 @@ export class WndPetEquipPage extends WndPetPageBase<PetEquipPageSkin> {
 
     openFor(petType = 0): void {
         WndPetInfo.Ins.OpenFor(PET_TAB.equipment, petType);
+    }
+
+    override hasDot(pet: CardBaseInfo): boolean {
+        return pet.isValid() && !!Flag.Get(FLAG.petEquip, pet.idCard);
     }
 
     override updPage(): void {

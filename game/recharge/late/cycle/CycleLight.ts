@@ -1,6 +1,8 @@
 import { flag, Ins, MsgRecord, Observer, u8, UIMgr } from '#core';
 import {
+    AchieveMgr,
     AddRmbMgr,
+    ATTR,
     checkBagRoom,
     Config,
     CYCLE_LIGHT_DAILY_IDS,
@@ -14,6 +16,7 @@ import {
     gotimerS,
     MainCommon,
     partN,
+    RechargeFirstMgr,
     s_gift,
     SerTimeMgr,
     ui,
@@ -175,10 +178,12 @@ export class CycleLightFlag extends FlagBase {
     override flagID = FLAG.cycleLight;
 
     protected override triggers(): FlagTriggers {
-        return { events: [EVT_CYCLE_LIGHT] };
+        return { events: [EVT_CYCLE_LIGHT], achievements: [GOAL.rechargeCycleGift], attrs: [ATTR.isFirstRechargeFlag] };
     }
 
     override UpdateOp(): void {
-        this.Set(VQCycleLightMgr.Ins.canGetDaily || VQCycleLightMgr.Ins.canGetBatch);
+        const lamps = VQCycleLightMgr.Ins,
+            hasGift = RechargeFirstMgr.Ins.isGot() && AchieveMgr.Ins.CanGetByAchType(GOAL.rechargeCycleGift);
+        this.Set(hasGift || lamps.canGetDaily || lamps.canGetBatch);
     }
 }
