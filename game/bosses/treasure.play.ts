@@ -16,11 +16,15 @@ async function enter(p: Play): Promise<void> {
 export default {
     samples: {
         [WND.treasureMap]: { open: p => (isThere() ? ui.openFor(WND.treasureMap) : enter(p)), spare: ['leave', 'use'] },
-        [WND.treasureMapDraw]: async p => {
-            await p.command(`item ${ITEM.treasureMap} 1`);
-            MsgVX.UseTMItem(ITEM.treasureMap).send();
-            await p.until(() => ActivityMgr.Ins.MapItem);
-            ui.openFor(WND.treasureMapDraw);
+        [WND.treasureMapDraw]: {
+            open: async p => {
+                await p.command(`item ${ITEM.treasureMap} 1`);
+                MsgVX.UseTMItem(ITEM.treasureMap).send();
+                await p.until(() => ActivityMgr.Ins.MapItem);
+                ui.openFor(WND.treasureMapDraw);
+            },
+            // The prizes beside the drawn one are chance.
+            mayDiffer: ['list'],
         },
         [WND.treasureMapPurchase]: () => ui.openFor(WND.treasureMapPurchase, { 77001011: 2, 77001012: 2 }),
         [WND.treasureMapDigging]: () => ui.openFor(WND.treasureMapDigging, 8000001),
