@@ -73,6 +73,8 @@ export abstract class BattleRequests extends BattleSteps {
         // The hero may have run somewhere for it.
         if (this.IsReqingSpBtl()) Observer.dispatchEvent(EVT_CANCEL_MAP_ACTION);
         this.SetReqState(false, false);
+        // The stage fight that may be running knows nothing of it.
+        if (this.isStageFight) this.ResetExtInfo();
         AutoBattleMgr.Ins.OnReqFailed();
         ui.callInsFn('WndServerWarReady', 'CloseAutoboss');
         ui.callInsFn('WndBattleChatEx', 'SetIsInBOSS', false);

@@ -70,6 +70,7 @@ export class BattleState {
         return this.isScreenUp;
     }
 
+    /** Comes with the report: until then a stage fight may be running. */
     SetBattleType(type: number, topType: number): void {
         this.m_eBattleType = type;
         this.m_eBattleTypeEx = topType;

@@ -10,9 +10,7 @@ const ask = requests(MSG_TYPE.VX4),
 const fight = (op: number) => pay<[mine: number, holder: number]>(op, u32, i64);
 /** An accepted fight follows as a series of battles. */
 const fightAnswer = reply([flag], isAccepted => {
-    if (isAccepted) return;
-    BattleMgr.Ins.OnReqBattleFailed();
-    BattleMgr.Ins.SetBattleType(0, 0);
+    if (!isAccepted) BattleMgr.Ins.OnReqBattleFailed();
 });
 /** The changes come with other packets. */
 const nothingToDo = reply([flag], () => {});

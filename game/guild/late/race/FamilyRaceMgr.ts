@@ -2,7 +2,6 @@ import { setTimeout } from '#engine';
 import { Ins, Observer } from '#core';
 import {
     ACT_TYPE,
-    BATTLE_TYPE,
     BattleMgr,
     EVT_CROSS_USER_DETAILS,
     EVT_GUILD_INFO,
@@ -355,7 +354,6 @@ export class FamilyRaceMgr {
     private prepareBattle(): void {
         BattleMgr.Ins.SetReqState(true, false);
         BattleMgr.Ins.OnBattleReady(ACT_TYPE.guildRace);
-        BattleMgr.Ins.SetBattleType(BATTLE_TYPE.player, RANK_TYPE.guildRace);
     }
     /** The battle follows, unless it was refused. */
     parseProcessMsbGuildPkNodeRet(code: number): void {

@@ -1,7 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
-    BATTLE_TYPE,
     BattleMgr,
     CHIP_PK_CFG,
     EVT_CHIP_PK,
@@ -215,7 +214,6 @@ export class ChipPKMgr {
         if (log.isWin) return refuse(true, STR.retaken);
         if (log.expired) return refuse(true, STR.expired);
         if (!this.checkTeam() || !battle.canReqActivityBattle(true)) return false;
-        battle.SetBattleType(BATTLE_TYPE.player, 0);
         battle.OnBattleReady(ACT_TYPE.chipRetake);
         return MsgVX3.AskProcessAvengeChipBattleReq(log.idx, log.matchID).send();
     }
@@ -248,7 +246,6 @@ export class ChipPKMgr {
         if (!result) return;
         ShowMoudelError(result);
         BattleMgr.Ins.OnReqBattleFailed();
-        BattleMgr.Ins.SetBattleType(0, 0);
     }
 
     parseAvengeChipBattleRet(result: number): void {
