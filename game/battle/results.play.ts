@@ -377,14 +377,16 @@ export default {
 
         'the automatic experience fight ends when another battle is asked for': async p => {
             await p.until(() => battle().bossFightFlag, 90);
-            for (const { nID } of MapMonsMgr.Ins.GetAllMonsInfo()) MapMonsMgr.Ins.DelMonsInfo(nID);
             WndBattleChatEx.Ins.IsAutoExp = true;
             AutoExpBattle.Ins.BegToLsn();
             WndBattleChatEx.Ins.showStopExpBattle();
-            for (const seconds of [3, 1, 3]) await p.reads(`${seconds}秒後自動挑戰`, WND.stageBossPanel);
+            for (const seconds of [3, 1]) await p.reads(`${seconds}秒後自動挑戰`, WND.stageBossPanel);
             await p.picture('countdown');
-            await p.wait(4000);
+            for (const { nID } of MapMonsMgr.Ins.GetAllMonsInfo()) MapMonsMgr.Ins.DelMonsInfo(nID);
+            await p.reads(/^自動挑戰$/, WND.stageBossPanel);
+            await p.until(() => battle().CheckBattleStep(BATTLE_STEP.replay), 30, 'a stage fight while there is nothing to hunt');
             p.equal(AutoExpBattle.Ins.IsLsning(), true, 'The mode');
+            await p.picture('nothing to hunt');
             await challenge(p);
             p.equal([AutoExpBattle.Ins.IsLsning(), WndBattleChatEx.Ins.IsAutoExp], [false, false], 'The mode in a boss fight');
         },

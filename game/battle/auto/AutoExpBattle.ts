@@ -9,6 +9,15 @@ export class AutoExpBattle extends AutoBattleBase {
 
     override holdTime = 3000;
 
+    /** The stage's own fights rest for it. Until another boss comes, they go on. */
+    get isHunting(): boolean {
+        return WndBattleChatEx.Ins.IsAutoExp && !!MapMonsMgr.Ins.GetFstMons();
+    }
+
+    override GetTimerCD(): number {
+        return this.isHunting ? super.GetTimerCD() : -1;
+    }
+
     override CheckBattleType(kind: number): boolean {
         return kind === ACT_TYPE.expBoss;
     }
@@ -17,13 +26,12 @@ export class AutoExpBattle extends AutoBattleBase {
         const monsters = MapMonsMgr.Ins,
             team = PlayerMainMgr.Ins,
             place = monsters.GetFstMons();
-        if (!WndBattleChatEx.Ins.IsAutoExp) return this.EndLsn();
         this.m_start_time = SerTimeMgr.Ins.NowRel;
         if (place && BattleMgr.Ins.CanAutoDoTask() && !team.IsHeroBusy())
             team.RunToFor(place.wX, place.wY, RUN_FOR.expBoss, monsters.GetMonsInfo(place.mSvrId), place.mSvrId);
     }
 
-    /** Stage fights wait while the panel believes the mode to run. */
+    /** The panel's switch goes off with the mode. */
     override EndLsn(): void {
         super.EndLsn();
         if (WndBattleChatEx.Ins.IsAutoExp) WndBattleChatEx.Ins.onStopExpBattle();

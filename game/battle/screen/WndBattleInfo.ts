@@ -4,6 +4,7 @@ import {
     BattleEventMgr,
     BattleMgr,
     battleScreenWindow,
+    EVT_BATTLE_NEXT_UNIT,
     EVT_BATTLE_ROUND,
     EVT_RAGE_FAR,
     EVT_RAGE_NEXT_ROUND,
@@ -55,6 +56,7 @@ export class WndBattleInfo extends WndBase<BattleInfoSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_BATTLE_ROUND, ({ data }: Event) => this.showRound(data ?? 0));
+        this.listen(Observer, EVT_BATTLE_NEXT_UNIT, () => this.showRound(0));
         this.listen(Observer, EVT_RAGE_NEXT_ROUND, () => (this.isRageComing = true));
         for (const event of [EVT_RAGE_ROUND, EVT_RAGE_FAR]) this.listen(Observer, event, () => (this.isRageComing = false));
         this.untilHidden(() => this.battleNumber++);

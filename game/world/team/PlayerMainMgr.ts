@@ -1,6 +1,7 @@
 import { Event, getTimer, Timer } from '#engine';
 import { CacheDelete, CacheNew, Ins, MapMgr, Observer, RandGet, RhythmMgr, RunPathInfo, SceneMgr, TimeOutData, type SimplePt } from '#core';
 import {
+    AutoExpBattle,
     BattleHelper,
     BattleMgr,
     doOnArrival,
@@ -198,7 +199,7 @@ export class PlayerMainMgr implements IRunToCB {
     }
 
     private onBattleDue(): void {
-        if (ui.callWndFn(WND.stageBossPanel, 'IsAutoExp') || this.IsHeroBusy()) return;
+        if (AutoExpBattle.Ins.isHunting || this.IsHeroBusy()) return;
         if (!ui.callWndFn(WND.stageBossPanel, 'checkResetAutoBoss')) BattleMgr.Ins.ReqBattle();
     }
 
