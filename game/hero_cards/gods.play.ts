@@ -39,13 +39,7 @@ export default {
         [WND.godMercenaryStars]: onTab(GOD_TAB.stars),
         [WND.godMercenaryLevelUp]: onTab(GOD_TAB.level),
         [WND.godMercenaryEquipment]: onTab(GOD_TAB.equipment),
-        [WND.godMercenaryGear]: {
-            async open(p) {
-                await p.command(`item ${GOD} 1`, 'item 24000002 1');
-                onTab(GOD_TAB.artifact)();
-            },
-            mayDiffer: ['list'],
-        },
+        [WND.godMercenaryGear]: onTab(GOD_TAB.artifact),
         [WND.artifactPreviewTip]: () => ui.openFor(WND.artifactPreviewTip, s_equip.Ins.Query(GOD), GOD, 5),
     },
     ways: {

@@ -196,7 +196,7 @@ export abstract class ArtifactFlagBase extends FlagBase {
     protected abstract updateCard(card: CardInfo, worn: VQItemInfo | undefined): void;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], events: [EVT_GM_EQUIP, EVT_CARD_GAINED, EVT_ITEMS, EVT_FORMATION] };
+        return { attrs: [ATTR.level, ITEM.money], events: [EVT_GM_EQUIP, EVT_CARD_GAINED, EVT_ITEMS, EVT_FORMATION] };
     }
 
     override UpdateOp(): void {
