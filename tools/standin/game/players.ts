@@ -161,6 +161,12 @@ function ownMarks(role: Connection): Partial<ToptenzUserInfo> {
     };
 }
 
+/** Simulated players rise with their level. */
+function headRankOf({ role, level }: Player): number {
+    const head = role && baseCardOf(role, CARD_KIND.headTitle);
+    return head ? cardAttr(head, CARD_ATTR.rank) : 1 + Math.floor(level / 10);
+}
+
 /** The record from which the client draws another player's team. `more` sets further fields. */
 export function userInfo(r: Realm, player: Player, more: Partial<ToptenzUserInfo> = {}): ToptenzUserInfo {
     const { id, level, name, power, look, vip, jobStage, cards, looks } = player,
@@ -187,6 +193,7 @@ export function userInfo(r: Realm, player: Player, more: Partial<ToptenzUserInfo
             ...{ nWarBookTypeId: type(K.warBook), uWarBookRank: rank(K.warBook) },
             ...{ nGodSpearTypeId: type(K.godSpear), uGodSpearRank: rank(K.godSpear) },
             ...{ nSpArmorTypeId: type(K.specialArmour), uSpArmorRank: rank(K.specialArmour) },
+            ringRank: headRankOf(player),
             ...{ nGloryTypeId: type(K.headRing), nGloryTimeLimit: type(K.headRing) && r.now + DAY_SECONDS },
         }),
         ...(player.role && ownMarks(player.role)),
