@@ -1,4 +1,4 @@
-import { ACT_TYPE, BattleMgr, GOD_RELIC_OPEN_LEV, ITEM, SpMapMgr, ui, VQActivityMapMgr, WND } from '#game';
+import { ACT_TYPE, BattleMgr, GOD_RELIC_OPEN_LEV, ITEM, PlayerMainMgr, SpMapMgr, ui, VQActivityMapMgr, WND } from '#game';
 import { BattleChgMapMgr, GodRelicMgr } from '#late';
 import { held, type Plays } from '#play';
 
@@ -23,6 +23,8 @@ export default {
             await p.tap(WND.godRelic, 'bt_auto_fight');
             for (const beaten of [1, 2]) {
                 await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');
+                const { worldX: x, worldY: y } = PlayerMainMgr.Ins.hero;
+                p.equal([x, y], [1424, 720], 'Where the hero has run');
                 if (beaten === 1) await p.picture('fight');
                 BattleMgr.Ins.SkipBattle();
                 await p.shown(WND.battleResult, '', 20);

@@ -111,7 +111,8 @@ export default {
                 for (const task of ['task1', 'task2']) await p.tap(WND.guildMapPanel, `${task}.auto`);
                 await p.until(() => AchieveMgr.Ins.GetTotalVal(20) >= 2, 240);
                 await p.until(() => AchieveMgr.Ins.GetTotalVal(21) >= 1, 240);
-                await p.tap(WND.guildMapPanel, 'task1.onekey');
+                // Meanwhile he may have collected all five.
+                if (AchieveMgr.Ins.GetTotalVal(20) < 5) await p.tap(WND.guildMapPanel, 'task1.onekey');
                 await p.until(() => AchieveMgr.Ins.GetTotalVal(20) >= 5);
                 await p.tap(WND.guildMapPanel, 'task1.onekey');
                 await p.until(() => TaskMgr.Ins.ThsHasGot(TASK_TYPE.guildBuilding));

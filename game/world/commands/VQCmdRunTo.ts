@@ -1,6 +1,9 @@
 import { CacheClear, CacheNew, MapMgr, type TiledPt } from '#core';
 import { GamePt, ROLE_ACT, VQCmdBase, VQCmdMgr, type IRunToCB } from '#game';
 
+/** A map's file may still be on its way; ms. */
+const MAP_PATIENCE = 5000;
+
 /** Runs to a point: on the map around what is in the way, in a battle straight. */
 export class VQCmdRunTo extends VQCmdBase {
     protected dstX = 0;
@@ -12,6 +15,8 @@ export class VQCmdRunTo extends VQCmdBase {
     private finalDir = 0;
     private readonly points: TiledPt[] = [];
     private next = 0;
+    /** ms that it still waits for the map, without which there is no way. */
+    private mapWait = 0;
 
     /** @param speedFactor 0 for the role's own speed @param finalDir facing code at the end; 0 for none */
     InitParam(
@@ -43,8 +48,12 @@ export class VQCmdRunTo extends VQCmdBase {
         if (!role) return false;
         CacheClear(points);
         this.next = 0;
+        this.mapWait = 0;
         if (!role.NeedCheckMask) points.push(CacheNew(GamePt).Reset(this.dstX, this.dstY));
-        else if (!MapMgr.Ins.GetPathPt(points, role.worldX, role.worldY, this.dstX, this.dstY)) CacheClear(points);
+        else if (!MapMgr.Ins.GetPathPt(points, role.worldX, role.worldY, this.dstX, this.dstY)) {
+            CacheClear(points);
+            if (!MapMgr.Ins.IsMapLoaded()) this.mapWait = MAP_PATIENCE;
+        }
         if (points.length) role.SetIdleAction(this.withRunAction ? ROLE_ACT.run : ROLE_ACT.idle, this.withRunAction);
         return true;
     }
@@ -53,6 +62,11 @@ export class VQCmdRunTo extends VQCmdBase {
         const role = this.roleOwner,
             point = this.points[this.next];
         if (this.isEnd || !role) return;
+        if (this.mapWait > 0) {
+            this.mapWait -= dt;
+            if (MapMgr.Ins.IsMapLoaded()) this.Beg();
+            return;
+        }
         if (!point) {
             if (this.turns) role.RoleDirTo(this.dstX - role.worldX, this.dstY - role.worldY);
             return this.arrive();
