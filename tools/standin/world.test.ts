@@ -5,6 +5,7 @@ import { makeBattle } from './game/battle/maker';
 import { teamOfPlayer } from './game/battle/teams';
 import { commands } from './game/answers';
 import { deliveries, mailsOf, sendMail } from './game/mail';
+import { idleGains } from './game/idleGains';
 import { findPeople, isPersonOnline, people, tiesOf } from './game/people';
 import { findPlayer, lookInfo, playerOf, userInfo } from './game/players';
 import { payRankAwards, placeIn, rankGift, ranking, rankList } from './game/rankings';
@@ -148,4 +149,16 @@ test('real and simulated players share a ranking, whose places pay by mail', () 
     const had = mailsOf(c).length;
     payRankAwards(r, AWARDED, '排名獎勵');
     assert.equal(mailsOf(c).length, had + 1);
+});
+
+test('a chest that is opened each quarter of an hour gives what it gives after two hours', () => {
+    const c = addRole(standIn, 'often', { [ATTR.mainMap]: 100010 }),
+        quarter = 15 * 60;
+    const openedEach = (pause: number) => {
+        const sums: Record<number, number> = {};
+        for (let time = 0; time < 8 * quarter; time += pause)
+            for (const [type, count] of idleGains(c, pause, time)) sums[type] = (sums[type] ?? 0) + count;
+        return sums;
+    };
+    assert.deepEqual(openedEach(quarter), openedEach(8 * quarter));
 });

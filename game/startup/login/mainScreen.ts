@@ -77,7 +77,7 @@ export function OnLoginEnd(): (() => void)[] {
         },
         ...MAIN_WINDOWS.map(id => () => void UIMgr.Ins.OpenWindow(id)),
         () => {
-            if (ChatInfoMgr.Ins.OfflineInfo) UIMgr.Ins.OpenWindow(WND.offlineReport);
+            if (ChatInfoMgr.Ins.OfflineInfo?.offlineTime) UIMgr.Ins.OpenWindow(WND.offlineReport);
             cost('xx 2');
             UIMgr.Ins.OpenWindow(WND.autoFightMarker);
             WndMainAchieve.Ins.OnLoginEnd();

@@ -183,7 +183,8 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         yksy: {
             wnd: WND.experienceBall,
             tap: () => ui.openFor(WND.experienceBall, PROFIT_VIEW),
-            shows: () => guidePassed() && !ball.hasOfflinePrivilege() && ball.hasPrivilegeOfflineInfo(),
+            // Who has got the privilege since claims it there.
+            shows: () => guidePassed() && ball.hasPrivilegeOfflineInfo(),
             dots: [[FLAG.expBall, 2]],
             pulse: true,
             on: { events: [EVT_OFFLINE_REPORT], attrs: [ATTR.vipLevel] },

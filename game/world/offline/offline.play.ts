@@ -77,6 +77,26 @@ export default {
                 p.equal(money() - before, 3 * hourlyMoney() * 1.2, "Two hours, the half that the privilege adds, and the VIP card's fifth");
             },
         },
+        'what the privilege adds to the income waits until the player has it': {
+            role: 'novice',
+            commands: ['guide', 'level 50'],
+            play: p => p.command('absent 120'),
+            async afterReload(p) {
+                await p.pauseFights();
+                await p.tap(WND.offlineReport, 'rbt2');
+                await p.shown(WND.vipLevels);
+                UIMgr.Ins.CloseAllWindow();
+                await p.command(`attr ${ATTR.vipLevel} 3`);
+                await p.pauseFights();
+                const before = money();
+                await p.tap(WND.activityPanel, 'yksy');
+                await p.picture('withheld');
+                await p.tap(WND.experienceBall, 'buy');
+                await p.shown(WND.experienceBall, 'got');
+                p.equal(money() - before >= hourlyMoney(), true, 'Half of two hours');
+                await p.gone(WND.activityPanel, 'yksy');
+            },
+        },
         'five minutes without a touch bring a tip, until the player declines it': async p => {
             await p.pauseFights();
             await p.tapAt(360, 700);

@@ -9,11 +9,15 @@ const MOST_PIECES = 5;
 
 export const incomeOf = (c: Connection) => s_offline_map.Ins.Query(attr(c, ATTR.mainMap));
 
-/** The gains of so many seconds on the role's stage; its gift comes once for each whole hour. */
-export function idleGains(c: Connection, seconds: number): Amount[] {
+/**
+ * The gains of so many seconds on the role's stage; its gift comes once for each whole hour.
+ * @param before seconds that were paid already: what they fell short of a whole piece or hour counts on
+ */
+export function idleGains(c: Connection, seconds: number, before = 0): Amount[] {
     const income = incomeOf(c),
         bonus = s_vip_2.Ins.Query(OFFLINE_BONUS_VIP_RIGHT, attr(c, ATTR.vipLevel)) + (isTeamFull(c) ? EXP_TEAM_CFG.addition_full : 0),
-        hours = (seconds / HOUR_SECONDS) * (1 + bonus / 10000),
+        hours = (time: number) => (time / HOUR_SECONDS) * (1 + bonus / 10000),
+        gainOf = (rate: number) => Math.floor(rate * hours(before + seconds)) - Math.floor(rate * hours(before)),
         withBonus = (rate: number, id: number) => rate * (1 + attr(c, id) / 10000);
     if (!income) return [];
     const rates: Amount[] = [
@@ -23,10 +27,10 @@ export function idleGains(c: Connection, seconds: number): Amount[] {
         [ITEM.petRankItem, income.pet_stone],
     ];
     return [
-        ...rates.map(([type, rate]): Amount => [type, Math.floor(rate * hours)]),
+        ...rates.map(([type, rate]): Amount => [type, gainOf(rate)]),
         ...giftOf(income.pkg).map(([type, count]): Amount => [
             type,
-            Math.min(count * Math.floor(hours), IsEquipItem(type) ? MOST_PIECES : Infinity),
+            Math.min(count * gainOf(1), IsEquipItem(type) ? MOST_PIECES : Infinity),
         ]),
     ].filter(([, count]) => count > 0);
 }

@@ -33,6 +33,11 @@ const PRIVILEGE_SHARE = 0.5;
 
 /** `unpaid` is the seconds away that no claim has paid yet. */
 const absence = roleState('absence', c => ({ lastSeen: c.now, unpaid: 0 }));
+/** Seconds away that were paid without the privilege's extra: it waits until the player has the privilege. */
+const withheld = roleState('withheldIncome', () => ({ seconds: 0 }));
+
+/** Seconds for which the chest has paid. */
+const chest = roleState('chest', () => ({ paid: 0 }));
 
 // The chest begins to fill with the role's first day.
 beforeLogin(c => attr(c, ATTR.lastOfflineClaimAt) || setAttr(c, ATTR.lastOfflineClaimAt, c.now));
@@ -49,7 +54,8 @@ on(MsgVX2.AskGetOfflineGift, c => {
     const seconds = Math.min(c.now - attr(c, ATTR.lastOfflineClaimAt), s_free_vip.Ins.maxIdleTime(freeVipLevel(c))),
         isDue = seconds >= OFFLINE_GIFT.interval_time && attr(c, ATTR.level) >= OFFLINE_GIFT.open_lev && !!incomeOf(c);
     if (isDue) {
-        grant(c, idleGains(c, seconds), OFFLINE_GAIN.claim);
+        grant(c, idleGains(c, seconds, chest(c).paid), OFFLINE_GAIN.claim);
+        chest(c).paid += seconds;
         setAttr(c, ATTR.lastOfflineClaimAt, c.now);
     }
     c.send(MsgVX2, 16, isDue);
@@ -69,11 +75,17 @@ on(MsgVX3.AskChangeNotifyState, (c, isSubscribed) => setAttr(c, ATTR.noticeSubsc
 function reportOf(c: Connection): MsgVX2.OfflineReport {
     const offlineTime = absence(c).unpaid,
         [moneyBonus, expBonus] = [PRIVILEGE.offlineMoney, PRIVILEGE.offlineExp].map(it => privilegeOf(c, it)),
-        hours = Math.min(offlineTime / HOUR_SECONDS, OFFLINE_REPORT_HOURS[expBonus ? 'privileged' : 'plain']),
-        earned = (rate = 0, bonus: number) => Math.floor(rate * hours * (1 + bonus / 10000)),
-        money = earned(incomeOf(c)?.money, moneyBonus + attr(c, ATTR.offlineMoneyBonus)),
-        exp = earned(incomeOf(c)?.exp, expBonus + attr(c, ATTR.offlineExpBonus)),
-        [privilege_money, privilege_exp] = [money, exp].map(it => Math.floor(it * PRIVILEGE_SHARE));
+        most = OFFLINE_REPORT_HOURS[expBonus ? 'privileged' : 'plain'];
+    const earnedIn = (seconds: number, share = 1) => {
+        const hours = Math.min(seconds / HOUR_SECONDS, most) * share,
+            earned = (rate = 0, bonus: number) => Math.floor(rate * hours * (1 + bonus / 10000));
+        return [
+            earned(incomeOf(c)?.money, moneyBonus + attr(c, ATTR.offlineMoneyBonus)),
+            earned(incomeOf(c)?.exp, expBonus + attr(c, ATTR.offlineExpBonus)),
+        ];
+    };
+    const [money, exp] = earnedIn(offlineTime),
+        [privilege_money, privilege_exp] = earnedIn(offlineTime + withheld(c).seconds, PRIVILEGE_SHARE);
     return MsgVX2.OfflineReport.of({ offlineTime, money, exp, privilege_money, privilege_exp });
 }
 
@@ -89,7 +101,7 @@ atLogin(c => {
     if (away >= LEAST_AWAY) state.unpaid += away;
 });
 
-tells(MsgVX2, 18, (c, tell) => incomeOf(c) && absence(c).unpaid && tell(reportOf(c)));
+tells(MsgVX2, 18, (c, tell) => incomeOf(c) && absence(c).unpaid + withheld(c).seconds && tell(reportOf(c)));
 
 // The next login reports so much time away.
 command('absent <minutes>', (c, minutes) => void (absence(c).unpaid = Math.max(0, Math.floor(minutes * 60)) || 0));
@@ -97,11 +109,12 @@ command('absent <minutes>', (c, minutes) => void (absence(c).unpaid = Math.max(0
 on(MsgVX2.AskGetOfflineIncome, c => {
     const report = reportOf(c),
         extra = Number(attr(c, ATTR.vipLevel) >= OFFLINE_INCOME_CFG.privilege_svip_lev);
+    withheld(c).seconds = extra ? 0 : withheld(c).seconds + report.offlineTime;
     absence(c).unpaid = 0;
     const gains: Amount[] = [
         [ITEM.money, report.money + extra * report.privilege_money],
         [ITEM.exp, report.exp + extra * report.privilege_exp],
     ];
-    if (report.offlineTime) grant(c, gains, GAIN.toasts);
+    if (gains.some(([, amount]) => amount)) grant(c, gains, GAIN.toasts);
     c.send(MsgVX2, 17);
 });
