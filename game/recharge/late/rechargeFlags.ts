@@ -15,6 +15,8 @@ import {
     ownAttr,
     RECHARGE_PAGE_GROUPS,
     type FlagTriggers,
+    EVT_ACTIVITY_LIST,
+    EVT_TOWER_PROGRESS,
 } from '#game';
 import { canShow4AddRmb, RECHARGE_TAB } from '#late';
 
@@ -34,8 +36,8 @@ export class CycleChargeFlag extends FlagBase {
 
     protected override triggers(): FlagTriggers {
         return {
-            events: [EVT_ACTIVITY_INFO],
-            attrs: [ATTR.isFirstRechargeFlag],
+            events: [EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST, EVT_TOWER_PROGRESS],
+            attrs: [ATTR.isFirstRechargeFlag, ATTR.level],
             achievements: Object.values(PAGE_GIFTS) as number[],
         };
     }

@@ -44,7 +44,7 @@ export class ExpBallFlag extends FlagBase {
     }
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], events: [EVT_EXP_BALL, EVT_OFFLINE_REPORT], achievementCategories: [PRIVILEGE_GOALS] };
+        return { attrs: [ATTR.level, ATTR.roleRank], events: [EVT_EXP_BALL, EVT_OFFLINE_REPORT], achievementCategories: [PRIVILEGE_GOALS] };
     }
 
     override UpdateOp(): void {

@@ -12,6 +12,7 @@ import {
     SWJL_CFG,
     VQComAttrMgr,
     type FlagTriggers,
+    EVT_TOWER_PROGRESS,
 } from '#game';
 import { CARNIVAL, SwjlMgr } from '#late';
 
@@ -29,7 +30,7 @@ export class SwjlFlag extends FlagBase {
 
     protected override triggers(): FlagTriggers {
         const tickets = [1, 2].flatMap(flag => s_level_lottery.Ins.Query(CARNIVAL_LOTTERY, flag)?.replace_cost_item || []);
-        return { attrs: tickets, events: [EVT_MERGE_LOGIN_BOUGHT, EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST] };
+        return { attrs: tickets, events: [EVT_MERGE_LOGIN_BOUGHT, EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST, EVT_TOWER_PROGRESS] };
     }
 
     private stepsToClaim(tab: number): number[] {

@@ -9,6 +9,8 @@ import {
     SendaiMgr,
     VQComAttrMgr,
     type FlagTriggers,
+    EVT_RECRUIT_COUNTERS,
+    EVT_TOWER_PROGRESS,
 } from '#game';
 
 /** One of today's calls at the god king altar can be paid. */
@@ -19,7 +21,7 @@ export class GodKingAltarFlag extends FlagBase {
     override flagID = FLAG.godKingAltar;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ITEM.godKingSpar] };
+        return { attrs: [ITEM.godKingSpar], events: [EVT_RECRUIT_COUNTERS, EVT_TOWER_PROGRESS] };
     }
 
     override UpdateOp(): void {
