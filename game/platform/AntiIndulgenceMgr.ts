@@ -19,7 +19,7 @@ import {
 } from '#game';
 import { TEXT } from '#texts';
 
-/** User data: today's play time is used up. */
+/** User data: until when the play time is used up, in server seconds. The day may pass while the player is away. */
 const LIMIT_REACHED = 104;
 
 /** Limits the daily play time and keeps players out at night. It is started only where the page switches it on. */
@@ -48,11 +48,9 @@ export class AntiIndulgenceMgr {
         this.resetOnlineTimer();
     }
 
+    /** Today's play time is used up. */
     get hasShown(): boolean {
-        return UserDataMgr.Ins.GetData(LIMIT_REACHED) === 1;
-    }
-    set hasShown(v: boolean) {
-        UserDataMgr.Ins.SetData(LIMIT_REACHED, +v);
+        return UserDataMgr.Ins.GetData(LIMIT_REACHED) > SerTimeMgr.Ins.NowRelSec;
     }
 
     private onLoginEnd(): void {
@@ -66,7 +64,6 @@ export class AntiIndulgenceMgr {
     }
 
     private onDayPass(): void {
-        this.hasShown = false;
         this.isRunning = true;
     }
 
@@ -77,7 +74,7 @@ export class AntiIndulgenceMgr {
 
     private onOnlineTimer(): void {
         if (this.hasShown) return;
-        this.hasShown = true;
+        UserDataMgr.Ins.SetData(LIMIT_REACHED, SerTimeMgr.Ins.GetTodayMaxTS());
         this.showConfirm();
     }
 

@@ -32,7 +32,10 @@ test('used-up play time holds for every login of the day, and no longer', t => {
     limit['onRelogin']();
     limit['onLoginEnd']();
     assert.deepEqual([dialogs.callCount(), limit.isRunning], [2, false]);
-    limit['onDayPass']();
+    // The day passes while the player is away.
+    const tomorrow = SerTimeMgr.Ins.GetTodayMaxTS();
+    t.mock.getter(SerTimeMgr.Ins, 'NowRel', () => tomorrow * 1000);
+    limit['onRelogin']();
     limit['onLoginEnd']();
     assert.deepEqual([dialogs.callCount(), limit.isRunning], [2, true]);
 });

@@ -52,7 +52,7 @@ export default {
                 await p.until(() => goal().IsDone());
             },
         },
-        'another real player joins by the code of this one': {
+        'another real player joins by the code of this one, and pays as he grows': {
             second: { role: 'novice', commands: ['level 20'] },
             play: async p => {
                 await p.pauseFights();
@@ -68,6 +68,11 @@ export default {
                 await bob.type(WND.inviteBinding, 'text', code);
                 await bob.tap(WND.inviteBinding, 'get');
                 await bob.until(() => bob.game.ownAttr(ATTR.isInvitee));
+                await bob.command('level 45');
+                await p.close(WND.myInviteCode);
+                await p.tap(WND.shareHub, 'bth3');
+                await p.tap((await p.row(WND.shareFriendLevels, 'reward_list', 0)).get);
+                await p.shown(WND.drawResult);
             },
         },
     },

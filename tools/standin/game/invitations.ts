@@ -2,12 +2,13 @@
 import { ACT_TYPE, ATTR, BIND_INVITEE_MAX_LEV, GOAL, InvitedUserInfo, MsgQOLM as MainQOLM, s_map } from '#game';
 import { MsgQOLM } from '#late';
 import { setProgress } from './achievements';
+import { progressOf } from './battle/activities';
 import type { Connection } from './Connection';
 import { did } from './deeds';
 import { findPlayer, playerOf, roleOf, type Player } from './players';
 import type { Realm } from './Realm';
 import { attr, onRoleRecord, setAttr } from './role';
-import { roleState } from './state';
+import { roleState, tells } from './state';
 
 const LETTERS = 36;
 
@@ -21,15 +22,17 @@ export const invitations = roleState('invitations', c => ({
     activityTaken: 0,
 }));
 
-const firstFloor = () => s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.godTrial);
-
-export function sendInvited(c: Connection): void {
-    const friends = invitations(c).friends.map(it => {
-        const role = roleOf(c, it.uid);
-        return InvitedUserInfo.of(role ? { ...it, nLevel: attr(role, ATTR.level) } : it);
+/** Those whom a player has invited, as they are now. */
+export function invitedBy(c: Connection): InvitedUserInfo[] {
+    return invitations(c).friends.map(it => {
+        const friend = roleOf(c, it.uid);
+        if (!friend) return InvitedUserInfo.of(it);
+        const floor = progressOf(friend, ACT_TYPE.godTrial)?.i64PhaseMax;
+        return InvitedUserInfo.of({ ...it, nLevel: attr(friend, ATTR.level), nMapID: floor || it.nMapID });
     });
-    c.send(MainQOLM, 156, friends);
 }
+
+tells(MainQOLM, 156, (c, tell) => tell(invitedBy(c)));
 
 export const codeOf = (player: number): string => player.toString(LETTERS).toUpperCase();
 
@@ -53,8 +56,12 @@ export function bindByCode(c: Connection, code: string): void {
     const { role } = inviter;
     if (!role) return;
     const own = playerOf(c);
-    invitations(role).friends.push({ uid: own.id, nLevel: own.level, nMapID: firstFloor(), nTime: c.now });
-    sendInvited(role);
+    invitations(role).friends.push({
+        uid: own.id,
+        nLevel: own.level,
+        nMapID: s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.godTrial),
+        nTime: c.now,
+    });
     did(role, 'friendsInvited', 1);
 }
 

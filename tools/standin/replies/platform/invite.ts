@@ -23,11 +23,11 @@ import { announce, sendActivityProgress } from '../../game/announcements';
 import { command, on } from '../../game/answers';
 import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { atLogin } from '../../game/hooks';
 import { grant } from '../../game/items';
 import { playerOf, roleOf } from '../../game/players';
 import { LOOK_JOB, setAttr } from '../../game/role';
-import { invitations as state, sendInvited } from '../../game/invitations';
+import { invitations as state, invitedBy } from '../../game/invitations';
+import { tells } from '../../game/state';
 
 const NAMES = ['雲中鶴', '小桃酥', '江上清風', '一劍霜寒', '半盞燈', '阿棠', '夜航船', '青梅煮酒', '白露', '山有木', '聽雨客'];
 const JOBS = 10;
@@ -44,17 +44,7 @@ function lookOf(friend: number): number {
     return job * LOOK_JOB + GetJobInfoByJob(job).defLookFace;
 }
 
-const sendTasks = (c: Connection) =>
-    c.send(
-        MsgVX3,
-        156,
-        state(c).tasks.map(it => InviteTaskRecord.of(it)),
-    );
-
-atLogin(c => {
-    sendInvited(c);
-    sendTasks(c);
-});
+tells(MsgVX3, 156, (c, tell) => tell(state(c).tasks.map(it => InviteTaskRecord.of(it))));
 
 announce(INVITE_ACTIVITY, {
     steps: [{ target: ACTIVITY.friends, award: [] }],
@@ -82,7 +72,6 @@ command('invite [friends]', (c, wanted = 3) => {
             nTime: c.now,
         });
     }
-    sendInvited(c);
     did(c, 'friendsInvited', count);
     sendActivityProgress(c, INVITE_ACTIVITY);
 });
@@ -110,14 +99,13 @@ on(MsgQOLM.QueryInvitedLooks, (c, players) => {
 });
 
 on(MsgVX3.RecvInviteTaskAwardReq, (c, type, phase) => {
-    const { friends, tasks, activityStart } = state(c),
+    const { tasks, activityStart } = state(c),
         task = s_invite_task.Ins.QueryByType(type).find(it => it.phase === phase),
         known = tasks.find(it => it.type === type && it.phase === phase),
         taken = known?.u32RecvTimes ?? 0;
-    if (!task || taken >= Math.min(task.award_times, countInvited(friends, type, phase, activityStart))) return sendTasks(c);
+    if (!task || taken >= Math.min(task.award_times, countInvited(invitedBy(c), type, phase, activityStart))) return;
     if (known) known.u32RecvTimes++;
     else tasks.push({ type, phase, u32RecvTimes: 1 });
-    sendTasks(c);
     grant(c, task.package_id, GAIN.awardWindow);
 });
 
@@ -139,8 +127,8 @@ function sendPage(c: Connection, level: number, page: number): void {
 on(MsgQOLM.QueryShareLevPage, sendPage);
 
 on(MsgQOLM.AskShareLevAward, (c, level, order) => {
-    const { friends, rewarded } = state(c);
-    if (!REWARD_LEVELS.includes(level) || !(friends[order - 1]?.nLevel >= level) || rewarded.includes(order)) return;
+    const { rewarded } = state(c);
+    if (!REWARD_LEVELS.includes(level) || !(invitedBy(c)[order - 1]?.nLevel >= level) || rewarded.includes(order)) return;
     rewarded.push(order);
     sendPage(c, level, Math.floor((order - 1) / PER_PAGE));
     grant(c, LEVEL_REWARD, GAIN.toasts);
