@@ -1,5 +1,5 @@
 import { Message, Observer, i32, payments, reply, requests, rest, u8 } from '#core';
-import { AchieveMgr, ActiveSysMgr, EVT_ACHIEVE_GOT, EVT_RETRIEVED, MSG_TYPE, UIFlyWndMgr, WndConfirm } from '#game';
+import { AchieveMgr, ActiveSysMgr, EVT_ACHIEVE_GOT, EVT_RETRIEVED, MSG_TYPE, OK_ONLY, UIFlyWndMgr, WndConfirm } from '#game';
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Achieve2),
@@ -29,7 +29,7 @@ export class MsgAchieve2 extends Message {
         }
         const back = ActiveSysMgr.Ins.GetCacheBack();
         if (back && result === ActiveSysMgr.Ins.BackType) {
-            WndConfirm.Ins.openFor(back, 0);
+            WndConfirm.Ins.openFor(back, OK_ONLY);
             ActiveSysMgr.Ins.CleanBack();
         }
         Observer.dispatchEvent(EVT_RETRIEVED);

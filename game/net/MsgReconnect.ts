@@ -5,6 +5,7 @@ import {
     LOGIN_AGAIN,
     LOGIN_OK,
     MSG_TYPE,
+    OK_ONLY,
     OnBeginToLoginSuc,
     OnLoginGSvrFail,
     PLATFORM_ACTION,
@@ -48,8 +49,10 @@ export class MsgReconnect extends Message {
         }
         OnLoginGSvrFail();
         if (code === LOGIN_AGAIN)
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.loginExpired), 0, null, () => SDKProxy.Ins.TakeAction(PLATFORM_ACTION.loginAgain));
-        else WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.loginFailed, code), 0);
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.loginExpired), OK_ONLY, null, () =>
+                SDKProxy.Ins.TakeAction(PLATFORM_ACTION.loginAgain),
+            );
+        else WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.loginFailed, code), OK_ONLY);
     });
 
     /** An account without a role. */

@@ -5,6 +5,7 @@ import {
     CHAT_LINE,
     ChatInfoMgr,
     MSG_TYPE,
+    OK_ONLY,
     OnLoginGSvrFail,
     ReconnetMgr,
     UIFlyWndMgr,
@@ -135,7 +136,7 @@ const REFUSALS: readonly [word: string, event: string, act: () => void][] = [
 function refuseVersion(textId: number): void {
     WndChoiceServer.Ins.IsConnectRet = true;
     NetMgr.Disconnect();
-    WndConfirm.Ins.openFor(VQComStr.Ins.Get(textId), 0);
+    WndConfirm.Ins.openFor(VQComStr.Ins.Get(textId), OK_ONLY);
 }
 
 function onRefused(talk: string): void {

@@ -10,6 +10,7 @@ import {
     getTimeServer_HHMMSS,
     LIMIT_ONLINE_TIMER_HOLIDAYS,
     MINUTE_MS,
+    OK_ONLY,
     SDKProxy,
     SerTimeMgr,
     UserDataMgr,
@@ -89,7 +90,7 @@ export class AntiIndulgenceMgr {
 
     private logOutAfter(text: string): void {
         const sdk = SDKProxy.Ins;
-        WndConfirm.Ins.openFor(text, 0, sdk, sdk.Logout, sdk.Logout);
+        WndConfirm.Ins.openFor(text, OK_ONLY, sdk, sdk.Logout, sdk.Logout);
         this.isShowConfirm = true;
     }
 

@@ -2,6 +2,7 @@ import { ilog, Ins } from '#core';
 import {
     Config,
     log,
+    OK_ONLY,
     PLATFORM_DATA,
     SDKAppBase,
     SDKUC,
@@ -153,7 +154,7 @@ export class SDKProxy {
         try {
             this.sdk?.Pay(order, goods, count, price, description);
         } catch (e) {
-            WndConfirm.Ins.openFor(`哎...验证出错了(${e})...`, 0);
+            WndConfirm.Ins.openFor(`哎...验证出错了(${e})...`, OK_ONLY);
             this.report('pay crash', e);
         }
     }

@@ -1,6 +1,6 @@
 import { getTimer, Timer } from '#engine';
 import { gLoaderCfg, Ins, type Long } from '#core';
-import { ATTR, Config, MsgRMBThread, ownAttr, s_rmbpackage_lev, UIFlyWndMgr, VQComStr, VQConstVal, WndConfirm } from '#game';
+import { ATTR, Config, MsgRMBThread, OK_ONLY, ownAttr, s_rmbpackage_lev, UIFlyWndMgr, VQComStr, VQConstVal, WndConfirm } from '#game';
 import { TEXT } from '#texts';
 
 /** The publisher's code for a group of servers whose recharge is being repaired. */
@@ -13,7 +13,7 @@ const CHECK_AFTER_MS = 5000;
 export function ChkOpnCZ(): boolean {
     const isInRepair = Config.GetGsCode() === GROUP_IN_REPAIR;
     if (!isInRepair && Config.OPEN_CZ) return true;
-    WndConfirm.Ins.openFor(isInRepair ? VQConstVal.NOT_OPN_CZ_TIPS : VQComStr.Ins.Get(TEXT.rechargeUnavailable), 0);
+    WndConfirm.Ins.openFor(isInRepair ? VQConstVal.NOT_OPN_CZ_TIPS : VQComStr.Ins.Get(TEXT.rechargeUnavailable), OK_ONLY);
     return false;
 }
 
@@ -50,7 +50,7 @@ export class AddRmbMgr {
         if (!ChkOpnCZ() || !packageId || !count || !price) return false;
         const now = getTimer();
         if (now - this.logTime < (gLoaderCfg.iswxgame ? MINI_GAME_INTERVAL_MS : ORDER_INTERVAL_MS)) {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.paymentTooFrequent), 0);
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.paymentTooFrequent), OK_ONLY);
             return false;
         }
         if (!MsgRMBThread.CreateQueryOrder(packageId, count, price, Config.CUR_SDK_TYPE).send()) return false;
@@ -60,7 +60,7 @@ export class AddRmbMgr {
     }
 
     OrderRet(isPaid: boolean): void {
-        if (isPaid) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.paymentDelivered), 0);
+        if (isPaid) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.paymentDelivered), OK_ONLY);
     }
 
     /** Asks about the order in a while, in case that the server's word is lost. */

@@ -30,6 +30,7 @@ import {
     MainCommon,
     MapEntry,
     MultiBattleInfoMgr,
+    OK_ONLY,
     ownAttr,
     PlayerMainMgr,
     RESULT_WINDOWS,
@@ -81,7 +82,7 @@ export class BattleMgr extends MapEntry {
             log.Print('wrong mapid reset to maincity');
             map = s_map.Ins.Query(MAINCITY_MAPID);
         }
-        if (!map) return WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.mapDataMissing), 0);
+        if (!map) return WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.mapDataMissing), OK_ONLY);
         PlayerMainMgr.Ins.OnResetHero();
         this.EnterMap(map);
         SoundMgr.Ins.playSound(WELCOME_SOUND_TAG, SPEECH_CHANNEL);

@@ -15,6 +15,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
     type s_map_ele_item,
 } from '#game';
 import type { BattleInfoSkin } from '#types';
@@ -81,7 +82,7 @@ export class WndBattleInfo extends WndBase<BattleInfoSkin> {
         const { battleNumber } = this;
         WndConfirm.Ins.openFor(
             VQComStr.Ins.Get(TEXT.askRetreatWithoutAward),
-            1,
+            YES_NO,
             this,
             () => battleNumber === this.battleNumber && BattleMgr.Ins.QuitBattle(),
         );

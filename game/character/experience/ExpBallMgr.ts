@@ -26,6 +26,7 @@ import {
     VQAttrObserver,
     VQComStr,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -132,7 +133,7 @@ export class ExpBallMgr {
         const [item, count] = EXP_BALL_CFG.get_cost[kind] ?? [];
         if (item && !confirmed) {
             const question = VQComStr.Ins.Format(TEXT.askClaimExpBall, count, s_item_type.Ins.Query(item)?.name ?? '');
-            WndConfirm.Ins.openFor(question, 1, this, () => this.reqGetExp(kind, showTip, true));
+            WndConfirm.Ins.openFor(question, YES_NO, this, () => this.reqGetExp(kind, showTip, true));
             return false;
         }
         MsgVX2.AskGetExpBall(kind).send();

@@ -29,6 +29,7 @@ import {
     WndBase,
     WndConfirm,
     WndTipRoleSkill,
+    YES_NO,
     type AttrObj,
 } from '#game';
 import type { LeadingRoleSkillTbl, RoleSkillsSkin } from '#types';
@@ -124,7 +125,7 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
             book = s_item_type.Ins.QueryName(ITEM.roleSkillBook);
         if (transfers < 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.suggestedSkillsNeedTransfer, transfers + 1);
         if (VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook) <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemMissing, book);
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askRaiseSuggestedSkills), 1, this, () => {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askRaiseSuggestedSkills), YES_NO, this, () => {
             const { steps, refusal } = recommendedLevelUps();
             for (const step of steps) MsgML.Creat_SKILL_LEVELUP_REQ(...step).send();
             if (refusal) UIFlyWndMgr.Ins.openErrorTipWindow2(refusal, book);

@@ -22,6 +22,7 @@ import {
     WndBase,
     WndConfirm,
     WndGMUp,
+    YES_NO,
 } from '#game';
 import type { GetMaterialSkin } from '#types';
 import { TEXT } from '#texts';
@@ -98,7 +99,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
     }
 
     OnAutoBuy(plan: PreAutoBuyInfo, onBought?: () => void, context?: unknown): void {
-        if (plan.bCanBuy) WndConfirm.Ins.openFor(plan.tipDesc, 1, this, () => this.doAutoBuy(plan, onBought, context));
+        if (plan.bCanBuy) WndConfirm.Ins.openFor(plan.tipDesc, YES_NO, this, () => this.doAutoBuy(plan, onBought, context));
         else for (const type of plan.mCanNotBuyItems) MainCommon.ItemUnEnoughTips(type);
     }
 

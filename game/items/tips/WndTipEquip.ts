@@ -12,6 +12,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
     type s_equip_item,
 } from '#game';
 import type { TipsEquipSkin } from '#types';
@@ -55,7 +56,7 @@ export class WndTipEquip extends WndBase<TipsEquipSkin> {
 
     private onSell(): void {
         const { id, money_val } = s_item_type.Ins.Query(this.row!.id) ?? this.row!;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askSellEquipment, money_val), 1, this, () =>
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askSellEquipment, money_val), YES_NO, this, () =>
             MsgML.CreateSellItemReq(1, [{ itemType: id, itemNum: 1 }]).send(),
         );
     }

@@ -37,6 +37,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
     type s_rank_direct_item,
 } from '#game';
 import type { TipsItemSkin } from '#types';
@@ -224,7 +225,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         }
         WndConfirm.Ins.openFor(
             VQComStr.Ins.Format(TEXT.askRankUpWithItem, 0xd56400, s_item_type.Ins.QueryName(type), kindName, PAPER_COLOR.green),
-            1,
+            YES_NO,
             this,
             () => {
                 MsgML.CreateMerCardRankUpReq(uid, 0, 0, type).send();

@@ -8,6 +8,7 @@ import {
     MsgDBThread,
     MsgDeqMgr,
     MsgReconnect,
+    OK_ONLY,
     PLATFORM_ACTION,
     ReOpenLoginWnd,
     SDKProxy,
@@ -181,7 +182,7 @@ export class ReconnetMgr {
         if (this.IsShowNorTips) return;
         if (this.ReconnectTime > MAX_PROMPTS && (!this.IsConnectOK || NetMgr.IsConnectToServer())) {
             UIMgr.Ins.CloseWindow(WND.networkWait);
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.connectionCut), 0, this, this.OnReconnectErr);
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.connectionCut), OK_ONLY, this, this.OnReconnectErr);
             return;
         }
         this.ReconnectTime++;
@@ -216,7 +217,7 @@ export class ReconnetMgr {
     ShowLoginAgain(): void {
         this.ClearCache();
         this.canShowTip = false;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.loggedInElsewhere), 0, this, this.OnLoginAgainCheck);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.loggedInElsewhere), OK_ONLY, this, this.OnLoginAgainCheck);
     }
 
     OnLoginAgainCheck(): void {

@@ -6,6 +6,7 @@ import {
     MsgCountSend,
     MsgDeqMgr,
     MsgLogin,
+    OK_ONLY,
     OnOldUserLogin,
     OnUrlErr,
     OpenLoginWnd,
@@ -96,7 +97,7 @@ export class VqConnectServer {
                 globalThis.removeLoading?.();
                 WndConfirm.Ins.openFor(
                     VQComStr.Ins.Format(TEXT.accountLoginFailed, reply?.code ?? -1),
-                    0,
+                    OK_ONLY,
                     SDKProxy.Ins,
                     SDKProxy.Ins.OpenLoginWnd,
                 );
@@ -163,7 +164,7 @@ export class VqConnectServer {
         const secure = !!server.wssip;
         if (!secure && NetMgr.needsSecure) {
             WndChoiceServer.Ins.IsConnectRet = true;
-            WndConfirm.Ins.openFor(NO_SECURE_ADDRESS, 0);
+            WndConfirm.Ins.openFor(NO_SECURE_ADDRESS, OK_ONLY);
             return false;
         }
         this.lsnToLogEvt = true;
@@ -269,7 +270,9 @@ export class VqConnectServer {
                 url = `${Config.AS_URL}${SERVICES}${service}`;
             if (onReply) request.addEventListener(Event.COMPLETE, onReply, this);
             if (onOk)
-                request.addEventListener(Event.IO_ERROR, () => WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.networkFault), 0, null, onOk));
+                request.addEventListener(Event.IO_ERROR, () =>
+                    WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.networkFault), OK_ONLY, null, onOk),
+                );
             request.open(post ? url : `${url}?${fields}`, post ? 'POST' : 'GET');
             request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded');
             request.send(post ? fields : undefined);

@@ -3,6 +3,7 @@ import {
     CSDKBase,
     ignoringFaults,
     MyAlert,
+    OK_ONLY,
     PLATFORM_DATA,
     ReconnetMgr,
     SDKCallBack,
@@ -10,6 +11,7 @@ import {
     VQComStr,
     VQDCMgr,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -100,9 +102,9 @@ export abstract class PageSDKBase extends CSDKBase {
     protected OnPaySuc(code: number): void {
         const text = (id: number) => VQComStr.Ins.Get(id);
         if (code === PAY_RESULT.loginExpired)
-            WndConfirm.Ins.openFor(text(TEXT.paymentNeedsLogin), 1, ReconnetMgr.Ins, ReconnetMgr.Ins.OnReconnectErr);
-        else if (code === PAY_RESULT.failed) WndConfirm.Ins.openFor(text(TEXT.paymentIncomplete), 0);
-        else if (code === PAY_RESULT.cancelled) WndConfirm.Ins.openFor(text(TEXT.paymentCancelled), 0);
+            WndConfirm.Ins.openFor(text(TEXT.paymentNeedsLogin), YES_NO, ReconnetMgr.Ins, ReconnetMgr.Ins.OnReconnectErr);
+        else if (code === PAY_RESULT.failed) WndConfirm.Ins.openFor(text(TEXT.paymentIncomplete), OK_ONLY);
+        else if (code === PAY_RESULT.cancelled) WndConfirm.Ins.openFor(text(TEXT.paymentCancelled), OK_ONLY);
     }
 
     override GetData(id: number): any {

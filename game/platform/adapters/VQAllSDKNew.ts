@@ -1,6 +1,7 @@
 import { capabilities, setTimeout } from '#engine';
 import { getScreenHeight, gLoaderCfg, Observer, SceneMgr, UIMgr } from '#core';
 import {
+    OK_ONLY,
     PLATFORM_ACTION,
     ATTR,
     Config,
@@ -253,7 +254,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
         const onShow = () => {
             wx.offShow(onShow);
             if (Date.now() - Number(GetStoreData(LOC_TYPE.LAST_SHARE_TIMESTAMP)) < SHORT_SHARE_MS) {
-                WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.shareTooShort), 0);
+                WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.shareTooShort), OK_ONLY);
                 return verdict(SHARE_VERDICT.short);
             }
             verdict(SHARE_VERDICT.counted);

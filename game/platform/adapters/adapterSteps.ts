@@ -1,6 +1,6 @@
 import { nativeBridge, setTimeout } from '#engine';
 import { NetMgr } from '#core';
-import { ReconnetMgr, VQComStr, WndChoiceServer, WndConfirm } from '#game';
+import { OK_ONLY, ReconnetMgr, VQComStr, WndChoiceServer, WndConfirm } from '#game';
 
 /** A native program shows its own login only once the page has settled. */
 export const NATIVE_LOGIN_DELAY_MS = 600;
@@ -18,7 +18,7 @@ export function ignoringFaults<T>(call: () => T): T | undefined {
 /** Tells of a failed login. The page's loading panel would hide the dialog. */
 export function showLoginFailure(textId: number, onOk?: () => void): void {
     globalThis.removeLoading?.();
-    WndConfirm.Ins.openFor(VQComStr.Ins.Get(textId), 0, null, onOk);
+    WndConfirm.Ins.openFor(VQComStr.Ins.Get(textId), OK_ONLY, null, onOk);
 }
 
 /** The native shell or app has logged the player out. */

@@ -1,6 +1,7 @@
 import { getTimer, ResourceEvent, resources, Timer, type DisplayObject, type ProgressBar } from '#engine';
 import { AnimationFactory, EFFECT_POS, gLoaderCfg, Ins, SIZE_RULE, UIEffect, UIMgr } from '#core';
 import {
+    OK_ONLY,
     RandomNumBoth,
     RES_LOADING_TIP_CFG,
     ResLoadMgr,
@@ -117,7 +118,7 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
     private onPrgChg(progress: number, hasError: boolean): void {
         this.showProgress(progress);
         if (progress < 1) return;
-        if (hasError) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.resourcesFailed), 0, this, this.fail);
+        if (hasError) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.resourcesFailed), OK_ONLY, this, this.fail);
         else this.end('on_res_load_suc', '资源加载成功', this.onSuccess);
     }
 

@@ -26,6 +26,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import type { ChangeNameSkin } from '#types';
 import { TEXT } from '#texts';
@@ -111,7 +112,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
         const { cost } = this.naming;
         if (!cost) return this.send(false);
         const question = VQComStr.Ins.Format(this.mtype === NAME.guild ? TEXT.askGuildRename : TEXT.askRename, cost);
-        WndConfirm.Ins.openFor(question, 1, this, () => this.checkCost(ITEM.premiumMoney, cost, false));
+        WndConfirm.Ins.openFor(question, YES_NO, this, () => this.checkCost(ITEM.premiumMoney, cost, false));
     }
 
     private checkCost(itemType: number, count: number, flag: boolean): void {

@@ -10,6 +10,7 @@ import {
     GetStoreData,
     LOC_TYPE,
     log,
+    OK_ONLY,
     OnConnectEnd,
     OnSerListFail,
     OnSerListSuc,
@@ -32,6 +33,7 @@ import {
     WndChoiceServerBase,
     WndConfirm,
     WndPublicNoticePre,
+    YES_NO,
     type ServerNews,
 } from '#game';
 import type { LoadingStartSkin } from '#types';
@@ -314,7 +316,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
             server = account.GetCurSerInfo();
         if (server?.s === 1 && !SDKProxy.Ins.GetData(SDK_DATA.whiteList) && !account.GetWhiteFlagStatus()) {
             OnConnectEnd(true);
-            WndConfirm.Ins.openFor(server.s_desc || VQComStr.Ins.Get(TEXT.serverInMaintenance), 0, this, this.OnCheckTips);
+            WndConfirm.Ins.openFor(server.s_desc || VQComStr.Ins.Get(TEXT.serverInMaintenance), OK_ONLY, this, this.OnCheckTips);
             if (Config.OPN_AUTO_LOGIN && !this.curSkin) UIMgr.Ins.CheckOpen(WND.startScreen);
             return;
         }
@@ -349,7 +351,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         const hasSocket = 'WebSocket' in globalThis;
         if (hasSocket && typeof ArrayBuffer.prototype.slice === 'function') return;
         OnConnectEnd(true);
-        WndConfirm.Ins.openFor(`您的系统不支持${hasSocket ? '数据流' : 'WebSocket'}，请尝试升级系统或者更新运行程序解决。`, 0);
+        WndConfirm.Ins.openFor(`您的系统不支持${hasSocket ? '数据流' : 'WebSocket'}，请尝试升级系统或者更新运行程序解决。`, OK_ONLY);
     }
 
     /** The server says nothing: whatever still comes of this attempt is dropped, and the player may try again. */
@@ -387,9 +389,9 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         NetMgr.Disconnect();
         const text = VQComStr.Ins.Get(textId),
             account = VqConnectServer.Ins;
-        if (!account.IsNewUser()) return WndConfirm.Ins.openFor(text, 0);
+        if (!account.IsNewUser()) return WndConfirm.Ins.openFor(text, OK_ONLY);
         VQServerIpMgr.Ins.PushHasTry(account.GetCurLastSvrID());
-        WndConfirm.Ins.openFor(text + VQComStr.Ins.Get(TEXT.askOtherServer), 1, this, this.OnSerBusy);
+        WndConfirm.Ins.openFor(text + VQComStr.Ins.Get(TEXT.askOtherServer), YES_NO, this, this.OnSerBusy);
     }
 
     private OnSerBusy(): void {

@@ -4,6 +4,7 @@ import {
     Config,
     GetUtf8StrLen,
     MsgDBThread2,
+    OK_ONLY,
     ownAttr,
     PLATFORM_ACTION,
     SDKProxy,
@@ -58,5 +59,5 @@ function onChecked(ret: number, code: string): void {
         2007: VQConstVal.GIFT_CHK_RES4,
         2009: VQConstVal.GIFT_CHK_RES5,
     };
-    WndConfirm.Ins.openFor(texts[ret] ?? VQConstVal.GIFT_CHK_RES6 + ret, 0);
+    WndConfirm.Ins.openFor(texts[ret] ?? VQConstVal.GIFT_CHK_RES6 + ret, OK_ONLY);
 }

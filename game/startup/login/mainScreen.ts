@@ -28,6 +28,7 @@ import {
     MsgVX2,
     MsgVX4,
     MutexWndMgr,
+    OK_ONLY,
     ownAttr,
     ownName,
     PAPER_COLOR,
@@ -108,7 +109,7 @@ function enterAsPlayer(cost: (label: string) => void): void {
     }
     GuideNewMgr.Ins.Delay = isFirst;
     if (VQComAttrMgr.Ins.IsHadLTItem())
-        WndTurnMgr.Ins.add(() => WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.ownsTimedItem, LIMITED_ITEM_COLOR), 0));
+        WndTurnMgr.Ins.add(() => WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.ownsTimedItem, LIMITED_ITEM_COLOR), OK_ONLY));
     cost('xx 4');
 
     WndBattleAct.Ins.InitData();

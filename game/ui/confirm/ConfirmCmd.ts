@@ -5,6 +5,10 @@ type Callback = (arg?: any) => unknown;
 /** Marked-up text. Of a question that pays, what makes it: see `askToPay`. */
 export type Question = string | (() => string);
 
+/** The buttons of a dialog: a notice has one, a question two. */
+export const OK_ONLY = 0;
+export const YES_NO = 1;
+
 /** A question to the player, or a notice that must be read. */
 export class ConfirmCmd {
     private canBeRemoved = false;
@@ -17,10 +21,10 @@ export class ConfirmCmd {
 
     private txtContent: string;
 
-    /** @param styleShow 1 has two buttons, else one @param mustBeTop shows before all others */
+    /** @param styleShow `YES_NO` or `OK_ONLY` @param mustBeTop shows before all others */
     constructor(
         private readonly question: Question,
-        private readonly styleShow = 0,
+        private readonly styleShow: number = OK_ONLY,
         private readonly txtTitle: string | null = null,
         private readonly mustBeTop = false,
     ) {
@@ -100,7 +104,7 @@ export class ConfirmCmd {
 
     /** The dialog went without an answer. A notice counts as read. */
     OnDefault(): void {
-        if (this.cbCancelFunc && (this.styleShow === 0 || this.styleShow === 1)) this.cbCancelFunc.call(this.cbCancelObj);
-        else if (this.styleShow === 0) this.cbOKFunc?.call(this.cbOKObj);
+        if (this.cbCancelFunc && (this.styleShow === OK_ONLY || this.styleShow === YES_NO)) this.cbCancelFunc.call(this.cbCancelObj);
+        else if (this.styleShow === OK_ONLY) this.cbOKFunc?.call(this.cbOKObj);
     }
 }

@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ConfirmCmd, ConfirmQueue, s_card_rebirth, s_item_type, ui, VQComStr, WND, WndBase, type Question } from '#game';
+import { ConfirmCmd, ConfirmQueue, s_card_rebirth, s_item_type, ui, VQComStr, WND, WndBase, YES_NO, type Question } from '#game';
 import type { ConfirmSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -34,7 +34,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
             command = this.queue.current,
             text = VQComStr.Ins;
         if (!skin || !command) return;
-        const isQuestion = command.Style === 1;
+        const isQuestion = command.Style === YES_NO;
         ui.ShowCtrl(skin.Btn_No, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes2, !isQuestion, true);
@@ -87,8 +87,14 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
         UIMgr.Ins.OpenWindow(this.wndID);
     }
 
-    /** @param style 1 two buttons, else one */
-    openFor(text: Question, style = 1, context: unknown = null, onOK: Callback | null = null, onCancel: Callback | null = null): void {
+    /** @param style `YES_NO` or `OK_ONLY` */
+    openFor(
+        text: Question,
+        style: number = YES_NO,
+        context: unknown = null,
+        onOK: Callback | null = null,
+        onCancel: Callback | null = null,
+    ): void {
         const command = new ConfirmCmd(text, style);
         if (onOK) command.SetOKCB(context, onOK);
         if (onCancel) command.SetCancelCB(context, onCancel);

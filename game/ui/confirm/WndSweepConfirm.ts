@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { ConfirmCmd, ConfirmQueue, DEPTH, SessionMgr, ui, VQComStr, WND, WndBase, type Question } from '#game';
+import { ConfirmCmd, ConfirmQueue, DEPTH, SessionMgr, ui, VQComStr, WND, WndBase, YES_NO, type Question } from '#game';
 import type { SweepConfirmSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -53,7 +53,7 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
         UIMgr.Ins.OpenWindow(WND.confirmWithCheckBox);
     }
 
-    openFor(text: Question, key: number, onOK: (arg?: any) => unknown, context: unknown = null, style = 1): void {
+    openFor(text: Question, key: number, onOK: (arg?: any) => unknown, context: unknown = null, style: number = YES_NO): void {
         const command = new ConfirmCmd(text, style);
         command.SetOKCB(context, onOK);
         this.OpenWindow(command, key);
@@ -62,7 +62,7 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
     /** Asks, or acts at once if the player has switched this question off. @param ticked whether the box is ticked at first */
     askOrAct(text: Question, key: number, act: () => unknown, ticked = true): void {
         if (!this.needCheck(key)) return void act();
-        const command = new ConfirmCmd(text, 1);
+        const command = new ConfirmCmd(text, YES_NO);
         command.SetOKCB(null, act);
         this.OpenWindow(command, key, false, ticked);
     }

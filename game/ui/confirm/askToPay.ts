@@ -1,4 +1,4 @@
-import { UIFlyWndMgr, WndConfirm, WndSweepConfirm } from '#game';
+import { UIFlyWndMgr, WndConfirm, WndSweepConfirm, YES_NO } from '#game';
 import { TEXT } from '#texts';
 
 /**
@@ -10,5 +10,5 @@ export function askToPay(question: () => string, pay: () => unknown, key = 0): v
     // Also for who has switched the question off.
     if (!question()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.timedOfferOver);
     else if (key) WndSweepConfirm.Ins.askOrAct(question, key, pay);
-    else WndConfirm.Ins.openForFilter(question, 1, null, pay);
+    else WndConfirm.Ins.openForFilter(question, YES_NO, null, pay);
 }

@@ -18,13 +18,14 @@ import {
     VQRechargeDaily,
     WND,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import { TEXT } from '#texts';
 
 const ZERO_PRICE = 2;
 
 function ask(text: string, onOk: () => void): void {
-    WndConfirm.Ins.openFor(text, 1, null, onOk);
+    WndConfirm.Ins.openFor(text, YES_NO, null, onOk);
 }
 
 // How the player comes by the currencies; they answer the questions below.

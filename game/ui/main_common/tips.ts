@@ -2,6 +2,7 @@ import { TouchEvent, type DisplayObject } from '#engine';
 import {
     ITEM,
     ITEM_ATTR,
+    OK_ONLY,
     s_equip,
     s_holy_beast_lottery_type,
     s_item_type,
@@ -79,5 +80,5 @@ export const OnSkillItemTip = OnSkillTip;
 /** Handler of taps on the packages of mails. */
 export function ShowMailPkgTip(e: TouchEvent): void {
     const row = s_mail_package.Ins.Query(tapped(e, 'pkgId')?.pkgId ?? 0);
-    if (row) WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.packageGoesToBag, row.name), 0);
+    if (row) WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.packageGoesToBag, row.name), OK_ONLY);
 }

@@ -1,6 +1,6 @@
 import { TouchEvent } from '#engine';
 import { Ins, MapMgr, SceneMgr, WorldInfoMgr, type SimplePt, type VQTileObject } from '#core';
-import { BattleMgr, PlayerMainMgr, RUN_FOR, SpMapMgr, WndConfirm, type IRunToCB } from '#game';
+import { BattleMgr, OK_ONLY, PlayerMainMgr, RUN_FOR, SpMapMgr, WndConfirm, type IRunToCB } from '#game';
 
 /** Squared distances: the hero stands by somebody; a tap means the gate. */
 const BESIDE = 1000,
@@ -44,6 +44,6 @@ export class MapClickMgr implements IRunToCB {
         const npc = this.dstNPC;
         if (!reached || !npc) return;
         PlayerMainMgr.Ins.SetHeroDirTo(npc.worldX, npc.worldY);
-        WndConfirm.Ins.openFor(`${npc.NPC_ID}: 干嘛?`, 0);
+        WndConfirm.Ins.openFor(`${npc.NPC_ID}: 干嘛?`, OK_ONLY);
     }
 }

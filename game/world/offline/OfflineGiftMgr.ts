@@ -10,6 +10,7 @@ import {
     MainCommon,
     MsgVX2,
     OFFLINE_GIFT,
+    OK_ONLY,
     ownAttr,
     s_free_vip,
     s_item_type,
@@ -86,7 +87,7 @@ export class OfflineGiftMgr {
         if (this.isMaxTipShown || !this.isOpen() || BattleMgr.Ins.InUIBtlStatus()) return;
         if (this.getMaxOfflineTime() - this.total_idle_time > OFFLINE_GIFT.max_tip_ahead_timer) return;
         this.isMaxTipShown = true;
-        WndTurnMgr.Ins.add(() => WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.idleChestNearlyFull), 0));
+        WndTurnMgr.Ins.add(() => WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.idleChestNearlyFull), OK_ONLY));
     }
 
     // Claims

@@ -58,6 +58,7 @@ import {
     WndBase,
     WndConfirm,
     WndTask,
+    YES_NO,
     type ActivityMapData,
     type Entry,
     type EntryRows,
@@ -219,7 +220,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         if (!last) return false;
         if (!PrivilegeMgr.Ins.HasHasPrivilege(PRIVILEGE.chapterClear)) {
             if (showTips && RechargeFirstMgr.Ins.isGot())
-                WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPrivilegeForChapterBoss), 1, this, () => ui.openFor(WND.welfareHall));
+                WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPrivilegeForChapterBoss), YES_NO, this, () => ui.openFor(WND.welfareHall));
             return false;
         }
         const why =

@@ -31,6 +31,7 @@ import {
     WndBase,
     WndBattleChatEx,
     WndConfirm,
+    YES_NO,
     type ActivityMapData,
 } from '#game';
 import { BattleChgMapMgr, getBossLeftAmount, MsgQOLM } from '#late';
@@ -204,7 +205,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         if (!record) return;
         if (record.nAmount <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noRelicBossBeatenYet);
         else if (record.RemainAmount <= 0) this.OnAddTimes(true);
-        else WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askResetRelic), 1, null, () => KINDS[this.aType].reset().send());
+        else WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askResetRelic), YES_NO, null, () => KINDS[this.aType].reset().send());
     }
 
     /** @param isForReset the run begins anew with the purchase */
@@ -228,7 +229,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         const cost = this.getOneKeyCost();
         if (!this.checkOneKey()) return;
         if (ownAttr(ITEM.premiumMoney) < cost) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askPayRelicFloors, cost), 1, null, () => this.sendOneKey());
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askPayRelicFloors, cost), YES_NO, null, () => this.sendOneKey());
     }
 
     protected sendOneKey(): void {

@@ -31,6 +31,7 @@ import {
     WndBase,
     WndConfirm,
     WndSweepConfirm,
+    YES_NO,
     type s_shop_item,
 } from '#game';
 import { MsgVX2 } from '#late';
@@ -151,7 +152,7 @@ export class WndTMShop extends WndBase<TMShopSkin> {
         const refresh = () => MsgVX2.ShopRefreshWithRateReq(SHOP.treasureMap).send();
         if (!this.refreshes?.u8FreeNum) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noFreeGoodsRefreshesLeft);
         else if (this.goods.some(good => good.usCellType === ITEM.money && !good.isSoldOut))
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askRefreshUnboughtGoods), 1, this, refresh);
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askRefreshUnboughtGoods), YES_NO, this, refresh);
         else refresh();
     }
 
@@ -205,7 +206,7 @@ export class WndTMBox extends WndBase<TMBoxSkin> {
         super.OnCreateWindow();
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.treasureBoxRulesTitle, TEXT.treasureBoxRules));
         this.AddEvt('get', () =>
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askTakeAllTreasures), 1, this, () => MsgVX2.GetTempBackpack().send()),
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askTakeAllTreasures), YES_NO, this, () => MsgVX2.GetTempBackpack().send()),
         );
         this.AddEvt('sell', this.onSellAll);
         ui.InitList(this.curSkin?.list, [], TMBoxItemTbl);

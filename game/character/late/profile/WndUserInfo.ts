@@ -43,6 +43,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import { InviteCodeMgr, MarriageMgr, PrivilegeAchieveTbl, showPlayerPage } from '#late';
 import type { UserInfoSkin } from '#types';
@@ -73,7 +74,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         this.AddEvt('change_pro', () => MainCommon.CheckItemNumWithTip(ITEM.jobChangeItem, 1, true) && CfgOpFunc(JUMP.jobChange));
         this.AddEvt('checkBGM', this.onMusic, this, Event.CHANGE);
         this.AddEvt('bt_marriage', () =>
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDivorce), 1, this, () => MarriageMgr.Ins.askDivorce()),
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDivorce), YES_NO, this, () => MarriageMgr.Ins.askDivorce()),
         );
         this.AddEvt('ring_item', MainCommon.ShowItemTip);
         this.AddEvt('bt_copy', () => InviteCodeMgr.Ins.onCopy(InviteCodeMgr.Ins.getSelfCode()));

@@ -14,6 +14,7 @@ import {
     gotimerS,
     MainCommon,
     MsgCard3,
+    OK_ONLY,
     partN,
     RANK_TYPE,
     s_achieve,
@@ -90,7 +91,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
         this.listen(Observer, EVT_EXP_TEAM_TOP, this.showRank);
         this.listen(Observer, EVT_ROOM, this.openDetail);
         this.listen(Observer, EVT_ELITE_COPY_PROGRESS, () => {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.newEliteFloorReached), 0);
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.newEliteFloorReached), OK_ONLY);
             this.refresh();
             this.askForRank();
         });

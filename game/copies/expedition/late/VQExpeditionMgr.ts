@@ -20,6 +20,7 @@ import {
     VQCardInfoMgr,
     WND,
     WndConfirm,
+    YES_NO,
     type CardInfo,
     type Row,
 } from '#game';
@@ -254,6 +255,6 @@ export class VQExpeditionMgr {
     }
 
     AskReset(text: string): void {
-        WndConfirm.Ins.openFor(text, 1, null, () => MsgVX3.resetExpedition().send());
+        WndConfirm.Ins.openFor(text, YES_NO, null, () => MsgVX3.resetExpedition().send());
     }
 }

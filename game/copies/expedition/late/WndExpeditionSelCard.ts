@@ -22,6 +22,7 @@ import {
     WND,
     WndConfirm,
     WndFormationEditor,
+    YES_NO,
     type CardInfo,
 } from '#game';
 import { EXPEDITION_GM_NUM, EXPEDITION_STEP, HealthPosIconTbl, MsgVX3, VQExpeditionMgr, WndPetBattlePosBase4Expedition } from '#late';
@@ -191,7 +192,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
             this.pets.Save();
             MsgVX3.CreateExpeditionSelectCard(lineup.placed.map(card => card.ID)).send();
         } else if (lineup.nextFree && run.HasCanUpGM(lineup.cards)) {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLeaveWithFreePlaces), 1, null, () => this.saveFormation());
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLeaveWithFreePlaces), YES_NO, null, () => this.saveFormation());
         } else this.saveFormation();
     }
 

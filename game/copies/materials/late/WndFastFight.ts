@@ -20,6 +20,7 @@ import {
     WndBag,
     WndBase,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import { MsgML } from '#late';
 import type { FastFightSkin } from '#types';
@@ -79,7 +80,7 @@ export class WndFastFight extends WndBase<FastFightSkin> {
 
     private onFight(): void {
         if (WndBag.Ins.HasCellNum() < CELLS_NEEDED)
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askTidyBagBeforeFight), 1, null, () => CfgOpFunc(JUMP.bag));
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askTidyBagBeforeFight), YES_NO, null, () => CfgOpFunc(JUMP.bag));
         else if (!this.left) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noFastFightsLeft);
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true)) MsgML.createRapidFight().send();
     }

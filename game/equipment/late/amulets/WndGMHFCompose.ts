@@ -42,6 +42,7 @@ import {
     WND,
     WndConfirm,
     WndSweepConfirm,
+    YES_NO,
 } from '#game';
 import {
     AMULET_CHOICE,
@@ -286,7 +287,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         if (!this.isCanStarUp)
             return WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askPlaceMarkedAmulets), FILL_QUESTION, () => this.fillStarUp());
         if (this.bProtect || !step.falRat || !this.onShowConfirm) return this.sendStarUp();
-        const question = new ConfirmCmd(VQComStr.Ins.Get(TEXT.askUseAmuletProtection), 1);
+        const question = new ConfirmCmd(VQComStr.Ins.Get(TEXT.askUseAmuletProtection), YES_NO);
         question.SetOKCB(this, () => {
             ui.SetSelected(box, true);
             this.sendStarUp();

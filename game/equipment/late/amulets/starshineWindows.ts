@@ -40,6 +40,7 @@ import {
     WND,
     WndConfirm,
     WndSweepConfirm,
+    YES_NO,
 } from '#game';
 import {
     AMULET_CHOICE,
@@ -145,7 +146,7 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
         this.AddClickCTEvt('kscz', () => {
             const [first, ...others] = amuletPendingSkills(this.UseItemInfo).map(skill => s_amulet_attr.Ins.QueryBySkill(skill)?.type);
             if (first && others.every(it => it === first))
-                WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDropRareAttributes), 1, this, this.refresh);
+                WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDropRareAttributes), YES_NO, this, this.refresh);
             else this.refresh();
         });
         this.AddEvt('bcsx', () => {

@@ -17,6 +17,7 @@ import {
     LIVENESS,
     LIVENESS_DOT,
     livenessName,
+    OK_ONLY,
     partN,
     s_achieve,
     s_active_equip,
@@ -66,7 +67,7 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
         this.AddEvt('every_reward', () => ui.openFor(WND.guildLivenessRewards));
         this.AddEvt('gzjl', () => ui.openFor(WND.guildWages));
         this.AddEvt('bt_help', () =>
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.auctionShareNeedsLiveness, FAMILY_AUCTION_FUND_MIN_VAL), 0),
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.auctionShareNeedsLiveness, FAMILY_AUCTION_FUND_MIN_VAL), OK_ONLY),
         );
         this.AddEvt('all_test', () => {
             this.unfold(!this.isUnfolded);

@@ -29,6 +29,7 @@ import {
     YEAR_BOSS_COST_NUM,
     YEAR_BOSS_DAILY_NUM,
     YEAR_BOSS_LONG,
+    YES_NO,
     type s_map_item,
 } from '#game';
 import { DrawLogTbl, MissionTeamMgr, MsgML2, VQRouletteRecordMgr, WndTeamJoin, WndTeamShow } from '#late';
@@ -138,7 +139,9 @@ export class WndYearBoss extends WndBase<YearBossSkin> {
     private onBuy(): void {
         if (MainCommon.CheckItemNumEx(YEAR_BOSS_COST_ITEM, YEAR_BOSS_COST_NUM)) ui.openFor(WND.yearBossAttempts);
         else
-            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askGetFirecrackers), 1, null, () => ui.openFor(WND.eightDayHub, ...TICKETS));
+            WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askGetFirecrackers), YES_NO, null, () =>
+                ui.openFor(WND.eightDayHub, ...TICKETS),
+            );
     }
 }
 

@@ -11,6 +11,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import { MsgGuild } from '#late';
 import type { FamilyAnnoSkin } from '#types';
@@ -71,7 +72,7 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
         if (!guild) return;
         if (guild.announce === announcement && Number(group) === guild.qq)
             return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.announcementUnchanged);
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPublishAnnouncement), 1, this, () =>
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPublishAnnouncement), YES_NO, this, () =>
             MsgGuild.CreateSetAnno(announcement, Number(group)).send(),
         );
     }

@@ -1,6 +1,6 @@
 import { escapeMarkup, Event } from '#engine';
 import { Ins } from '#core';
-import { ATTR, BaseItemRenderer, MainCommon, ownAttr, ui, UIFlyWndMgr, VQComStr, VQGuildMgr, WND, WndConfirm } from '#game';
+import { ATTR, BaseItemRenderer, MainCommon, ownAttr, ui, UIFlyWndMgr, VQComStr, VQGuildMgr, WND, WndConfirm, YES_NO } from '#game';
 import { JOIN_CONDITION, MsgGuild, s_guild_up, WndGuildListBase, type GuildInfo } from '#late';
 import type { FamilyJoinTblSkin, FamilyListSkin } from '#types';
 import { TEXT } from '#texts';
@@ -86,7 +86,7 @@ export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
         if (!VQGuildMgr.Ins.CheckJoinCD(true)) return;
         if (fallsShort(data)) return toasts.openErrorTipWindow2(CONDITION_TEXTS[data.joinLimitType]!, data.joinLimitParam);
         const ask = (text: number, send: (id: number) => { send(): unknown }) =>
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(text, escapeMarkup(data.guildName)), 1, this, () => send(data.idGuild).send());
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(text, escapeMarkup(data.guildName)), YES_NO, this, () => send(data.idGuild).send());
         if (data.bIsSendJoin) ask(TEXT.askCancelGuildApplication, MsgGuild.CreateCancelMyJoin);
         else if (!isFull(data)) ask(TEXT.askApplyToGuild, MsgGuild.CreateJoin);
         else toasts.openErrorTipWindow2(TEXT.chosenGuildFull);

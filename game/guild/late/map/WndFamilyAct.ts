@@ -15,6 +15,7 @@ import {
     FmlMapMonsMgr,
     ITEM,
     MainCommon,
+    OK_ONLY,
     openGuild,
     ownAttr,
     partN,
@@ -131,7 +132,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         if (hero) ui.SetText(this.curSkin?.map_coor, `(${Math.trunc(hero.worldX)},${Math.trunc(hero.worldY)})`);
         if (VQGuildMgr.Ins.GetMyGuildId() || this.isAsked || BattleMgr.Ins.CheckInUnNorBattle()) return;
         this.isAsked = true;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.leaveGuildLand), 0, this, this.OnBtnLeave);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.leaveGuildLand), OK_ONLY, this, this.OnBtnLeave);
     }
 
     private OnBtnLeave(): void {

@@ -33,6 +33,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
     YYMMTimeToTimer,
     EVT_GUILD_ENVELOPES,
     EVT_GUILD_ENVELOPE_REMOVED,
@@ -271,7 +272,7 @@ export class MemTbl extends BaseItemRenderer<FamilyMemberTblSkin, GuildMemberInf
             else MsgGuild.CreateAllowJoin(this.id).send();
         } else if (!canImpeach(member)) ui.openFor(WND.guildMemberActions, member);
         else if (MainCommon.CheckVipLev(FAMILY_LEADER_IMPEACH_VIP_LEV, true))
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askImpeachLeader, escapeMarkup(member.userName)), 1, this, () =>
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askImpeachLeader, escapeMarkup(member.userName)), YES_NO, this, () =>
                 MsgVX4.GuildImpeachLeaderReq().send(),
             );
     }

@@ -7,6 +7,7 @@ import {
     GetLeaveGuildCDTime,
     GUILD_JOB,
     MainCommon,
+    OK_ONLY,
     ownAttr,
     s_sys_open_limit,
     ui,
@@ -16,6 +17,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import { MsgGuild, s_guild_job, type GuildMemberInfo } from '#late';
 import type { FamilyMemOpSkin } from '#types';
@@ -102,7 +104,7 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
 
     private askWith(question: string, act: (member: GuildMemberInfo) => unknown): void {
         const member = this.curInfo;
-        if (member?.idMember) WndConfirm.Ins.openFor(question, 1, this, () => act(member));
+        if (member?.idMember) WndConfirm.Ins.openFor(question, YES_NO, this, () => act(member));
     }
 
     private onDissolve(): void {
@@ -115,7 +117,7 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
             system = s_sys_open_limit.Ins;
         if (!member) return;
         if (system.checkOpen(SYSTEM_LEADER) && member.vipLev < system.getSVipLev(SYSTEM_LEADER))
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.newLeaderVipTooLow, escapeMarkup(member.userName)), 0);
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.newLeaderVipTooLow, escapeMarkup(member.userName)), OK_ONLY);
         else this.ask(TEXT.askHandOverGuild, ({ idMember }) => MsgGuild.CreateSetJob(idMember, GUILD_JOB.leader).send());
     }
 }

@@ -18,6 +18,7 @@ import {
     VQComStr,
     WND,
     WndConfirm,
+    YES_NO,
     type CardInfo,
 } from '#game';
 import { WndCardPopup } from '#late';
@@ -68,7 +69,7 @@ export class WndGMResTip extends WndCardPopup<GodRebirthSkin> {
     private onReBirth(): void {
         const { price, cardInfo: card } = this;
         if (!card?.ID || !price || !MainCommon.CheckItemNumWithTip(price.costType, price.costNum, true)) return;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askGodRebirth), 1, this, () => {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askGodRebirth), YES_NO, this, () => {
             this.ReLev = card.rank;
             MsgVX2.CardRebirthReq(card.ID).send();
         });

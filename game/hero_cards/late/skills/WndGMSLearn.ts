@@ -16,6 +16,7 @@ import {
     VQComStr,
     WND,
     WndConfirm,
+    YES_NO,
     type CardInfo,
 } from '#game';
 import { Groom_skill, WndSkillChoiceBase } from '#late';
@@ -81,7 +82,7 @@ export class WndGMSLearn extends WndSkillChoiceBase {
         if (card.rank < row.rank_lev) return toasts.openErrorTipWindow2(TEXT.godLevelShortForSkill);
         const warning = this.HasLockSkill(card, skillId),
             send = () => this.checkCost() && MsgVX.AskGMSkillLearn(card.ID, skillId, 0).send();
-        if (warning) WndConfirm.Ins.openFor(VQComStr.Ins.Get(warning), 1, this, send);
+        if (warning) WndConfirm.Ins.openFor(VQComStr.Ins.Get(warning), YES_NO, this, send);
         else send();
     }
 

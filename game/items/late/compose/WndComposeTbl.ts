@@ -20,6 +20,7 @@ import {
     VQComStr,
     WND,
     WndConfirm,
+    YES_NO,
     type Dic,
     type ExtraComposeInfo,
     type s_item_create_item,
@@ -172,7 +173,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
                 ? MsgML2.CreateItemFromUnstackableReq(recipe.id, pieces.length, pieces).send()
                 : MsgH5.CreateItemCreateReq(recipe.id, count).send();
         const isPrecious = pieces.length > 0 && VQComAttrMgr.Ins.IsOverEquiped(pieces.at(-1)!);
-        if (isPrecious) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askComposeWithBetterEquipment), 1, this, send);
+        if (isPrecious) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askComposeWithBetterEquipment), YES_NO, this, send);
         else send();
         return !isPrecious;
     }

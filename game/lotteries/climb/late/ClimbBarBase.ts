@@ -28,6 +28,7 @@ import {
     WndBase,
     WndConfirm,
     WndCountDownAni,
+    YES_NO,
     type ClimbRun,
     type s_achieve_item,
 } from '#game';
@@ -205,7 +206,7 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
     private OnBtnLeave(): void {
         if (BattleMgr.Ins.CheckInUnNorBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
         if (DxtMgr.Ins.getDxtLftTime(this.run) <= 0) return this.leave();
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLeaveClimb), 1, this, this.leave);
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLeaveClimb), YES_NO, this, this.leave);
     }
 
     private leave(): void {

@@ -28,6 +28,7 @@ import {
     WndBase,
     WndConfirm,
     BitTest,
+    YES_NO,
     type Gains,
 } from '#game';
 import { BOX_SHOP, LotteryBoxFlag, MsgML, s_lottery_box, SlotLight } from '#late';
@@ -191,7 +192,7 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
             return refuse(nextVip ? text.Format(TEXT.moreChestResetsAtVip, ...nextVip) : text.Get(TEXT.noPurchasesLeftToday));
         const reset = () => this.pay(LOTTERY_BOX_RESET_COST, () => MsgML.CreateLotteryBoxResetReq().send());
         if (draws < BOXES && MainCommon.CheckItemNum(ITEM.premiumMoney, LOTTERY_BOX_RESET_COST))
-            WndConfirm.Ins.openFor(text.Get(TEXT.askResetUnopenedChests), 1, null, reset);
+            WndConfirm.Ins.openFor(text.Get(TEXT.askResetUnopenedChests), YES_NO, null, reset);
         else reset();
     }
 

@@ -34,6 +34,7 @@ import {
     WND,
     WndBase,
     WndSweepConfirm,
+    YES_NO,
     type s_item_type_item,
 } from '#game';
 import { PET_HOUSE_TAB, petTilesLayout, WndPetEquipHouseMain } from '#late';
@@ -157,7 +158,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
         if (!WndSweepConfirm.Ins.needCheck(ASK_SPEED_UP)) return void send();
         const question = new ConfirmCmd(
             VQComStr.Ins.Format(TEXT.askOpenPetBoxNow, price, s_item_type.Ins.QueryName(CONSUMPTION_PER_MINUTE_ID)),
-            1,
+            YES_NO,
         );
         question.SetOKCB(this, send);
         WndSweepConfirm.Ins.OpenWindow(question, ASK_SPEED_UP, false, false);

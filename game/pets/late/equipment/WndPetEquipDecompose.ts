@@ -12,6 +12,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import { PET_HOUSE_TAB, PET_PIECE_QUALITY, petPieceQuality, s_pet_equip_create_cost, WndPetEquipBag, WndPetEquipHouseMain } from '#late';
 import type { PetDecomposeSkin } from '#types';
@@ -81,7 +82,7 @@ export class WndPetEquipDecompose extends WndBase<PetDecomposeSkin> {
         if (!piece) return this.choose();
         const send = () => MsgVX4.decomposePetEquipReq(piece.ID).send();
         if (PetEquipMgr.Ins.isPerfectEqp(piece.ID))
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askSplitPerfectPetEquipment), 1, this, send);
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askSplitPerfectPetEquipment), YES_NO, this, send);
         else send();
     }
 }

@@ -34,6 +34,7 @@ import {
     WndBase,
     WndConfirm,
     WndSweepConfirm,
+    YES_NO,
     type CardInfo,
     type s_card_rebirth_item,
 } from '#game';
@@ -168,7 +169,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         const warning = ui.IsSelected(this.curSkin?.keep_lev) ? '' : VQComStr.Ins.Get(TEXT.rebirthResetsWarning),
             question = new ConfirmCmd(
                 warning + VQComStr.Ins.Get(this.isGod ? TEXT.askGodRebirthUntilVariation : TEXT.askRebirthUntilVariation),
-                1,
+                YES_NO,
             );
         question.SetOKCB(this, this.start);
         WndConfirm.Ins.OpenWindow(question, ONE_KEY_BOX, false, 0, this.card.TypeID);

@@ -21,6 +21,7 @@ import {
     VQComStr,
     WND,
     WndConfirm,
+    YES_NO,
     type CardBaseInfo,
     type CardInfo,
 } from '#game';
@@ -115,7 +116,7 @@ export class WndPetStarTbl extends WndPetPageBase<PetStarsSkin> {
         if (!cards.isGodPet(TypeID)) return super.onBreakMsg(uid);
         const count = s_card_soul_cost.Ins.Query(mainType, soulLevel, cards.QuerySubType(TypeID))!.card_chip,
             question = VQComStr.Ins.Format(TEXT.askStarUpPet, count, s_item_type.Ins.QueryName(cards.GetBreakCostType(TypeID)));
-        WndConfirm.Ins.openFor(question, 1, this, () => super.onBreakMsg(uid));
+        WndConfirm.Ins.openFor(question, YES_NO, this, () => super.onBreakMsg(uid));
     }
 
     /** The part `detail`. */

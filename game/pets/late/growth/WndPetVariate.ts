@@ -24,6 +24,7 @@ import {
     VQTimerMgr,
     WND,
     WndConfirm,
+    YES_NO,
     type CardInfo,
 } from '#game';
 import { openPetRules, WndPetCardBase, MsgML } from '#late';
@@ -154,7 +155,7 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
 
     private OnOneKeyFunc(): void {
         if (this.isOneKey) this.ResetTimer();
-        else if (this.isAutoBuy) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askVariationWithPremium), 1, this, this.startRun);
+        else if (this.isAutoBuy) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askVariationWithPremium), YES_NO, this, this.startRun);
         else this.startRun();
     }
 

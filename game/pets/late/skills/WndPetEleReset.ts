@@ -18,6 +18,7 @@ import {
     VQComStr,
     WND,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import { openPetRules, WndPetCardBase, MsgML } from '#late';
 import type { PetElementsSkin } from '#types';
@@ -94,7 +95,7 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
         const { elements } = this;
         if (elements.getIfLock(element)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.elementAlreadyLocked);
         if (elements.LockNum >= PET_ELE_LOCK_NUM) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.elementLocksUsedUp);
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLockElement), 1, this, () => {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLockElement), YES_NO, this, () => {
             this.locking = element;
             ui.ShowCtrl(this.cell(element).choosed, true);
             MsgML.SetPetEleLock(elements.LockVal | (1 << (element - 1)), this.cardInfo!.ID).send();

@@ -17,6 +17,7 @@ import {
     VQComStr,
     WND,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import { s_skill_lock_cost } from '#late';
 import type { PetSkillCellSkin } from '#types';
@@ -47,7 +48,8 @@ export function sendSkillLocks(petType: number, skills: readonly number[], lock:
         return ui.openFor(WND.quickBuy, cost[0], missingOf(...cost));
     const locks = PetSkillMgr.Ins.GetLockFlag(petType, skills, lock),
         send = () => MsgCard3.LockSkillTalentReq(uid, locks, lock ? SKILL_LOCK.lock : SKILL_LOCK.unlock, autoBuy).send();
-    if (VQchangeSkillMgr.Ins.GetSkillArr(uid).length) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDropWashedSkills), 1, null, send);
+    if (VQchangeSkillMgr.Ins.GetSkillArr(uid).length)
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDropWashedSkills), YES_NO, null, send);
     else send();
 }
 
@@ -65,7 +67,8 @@ export function lockQuestion(petType: number, autoBuy = false): string {
 /** Locks or unlocks one skill, after a question. */
 export function toggleSkillLock(petType: number, skill: number): void {
     const isLocked = () => PetSkillMgr.Ins.IsLock(petType, skill);
-    if (isLocked()) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askUnlockSkill), 1, null, () => sendSkillLocks(petType, [skill], false));
+    if (isLocked())
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askUnlockSkill), YES_NO, null, () => sendSkillLocks(petType, [skill], false));
     else if (checkLockRoom(petType) && lockCost(petType))
         askToPay(
             () => (isLocked() ? '' : lockQuestion(petType)),

@@ -17,6 +17,7 @@ import {
     VQServerIpMgr,
     WND,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import { InviteCodeMgr, Share2ItemTbl, WndSharePageBase } from '#late';
 import type { InviteRewardsSkin } from '#types';
@@ -35,7 +36,7 @@ export abstract class WndInviteRewardsBase extends WndSharePageBase<InviteReward
         this.AddEvt('show_friends', () => ui.openFor(WND.invitedFriends, ShareMgr.Ins.getLev1()));
         this.AddEvt('bth_cx', this.queryInviter);
         this.AddEvt('bth_cw', () =>
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askMoveInviteRewards), 1, null, () => MsgQOLM.SetInviter().send()),
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askMoveInviteRewards), YES_NO, null, () => MsgQOLM.SetInviter().send()),
         );
     }
 

@@ -29,6 +29,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import {
     fightsLeft,
@@ -175,7 +176,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
     private leaveOther(act: () => void): void {
         const held = VieBattleMgr.Ins.CurOccupy;
         if (!held) return act();
-        WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(TEXT.askLeaveAltar, held.map_name, held.map_name), 1, null, act);
+        WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(TEXT.askLeaveAltar, held.map_name, held.map_name), YES_NO, null, act);
     }
 
     private take(): void {
@@ -206,7 +207,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         const { altarId } = this,
             price = VQSSJSMgr.Ins.CostMoney;
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true)) return;
-        WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(TEXT.askBuyFightAndAttack, price), 1, null, () => {
+        WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(TEXT.askBuyFightAndAttack, price), YES_NO, null, () => {
             if (!MsgVX2.VieBattleBuyNum().send()) return;
             ReconnetMgr.Ins.whenAnswered(() => this.IsSkinShow() && this.altarId === altarId && fightsLeft() > 0 && this.attack());
         });

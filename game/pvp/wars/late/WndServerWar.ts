@@ -25,6 +25,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import {
     formationDot,
@@ -264,7 +265,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         if (war().HasCanGetReward()) return tip(STR.giftBeforeReset);
         if (!left) {
             if (!s_vip_2.Ins.GetNextPriVip(RIGHT_RESETS, ownAttr(ATTR.vipLevel))) return tip(STR.noReset);
-            return WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(STR.rechargeQuestion), 1, null, () => MainCommon.onAddRMB());
+            return WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(STR.rechargeQuestion), YES_NO, null, () => MainCommon.onAddRMB());
         }
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true)) return;
         if (BattleMgr.Ins.InSerWarBattle()) return tip(STR.fighting);

@@ -28,6 +28,7 @@ import {
     WndBase,
     WndBattleChatEx,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import { guardOf, KFBattleMgr, MsgML2, ServerWarDataMgr, showPkTarget, VQMsbPkInfoMgr } from '#late';
 import type { ServerWarReadySkin } from '#types';
@@ -256,7 +257,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
     /** The next checkpoint, without stars for this one. */
     private OnBtnGiveUp(): void {
         if (BattleMgr.Ins.InSerWarBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.fighting);
-        WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(STR.giveUp), 1, null, () => {
+        WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(STR.giveUp), YES_NO, null, () => {
             const phase = war().GetCurPhase();
             if (phase !== this.nPhase || phase >= SER_WAR_PT_NUM) return;
             MsgML2.QuerySWGiveUp(phase).send();

@@ -27,6 +27,7 @@ import {
     SerTimeMgr,
     EVT_ITEMS,
     VipWelfareFlag,
+    YES_NO,
 } from '#game';
 import {
     EventGoodTbl,
@@ -212,7 +213,7 @@ class VipGoodTbl extends EventGoodTbl {
         const { left, saleLev, vipLev } = this.data;
         if (left && !MainCommon.CheckOpen(saleLev, 1, true, text(TEXT.unlocksAtLevel, saleLev))) return;
         if (left && ownAttr(ATTR.vipLevel) < vipLev)
-            WndConfirm.Ins.openFor(text(TEXT.askRechargeForVipGoods, vipLev), 1, null, MainCommon.onAddRMB);
+            WndConfirm.Ins.openFor(text(TEXT.askRechargeForVipGoods, vipLev), YES_NO, null, MainCommon.onAddRMB);
         else if (!left || checkBagRoom()) super.onBuy();
     }
 }

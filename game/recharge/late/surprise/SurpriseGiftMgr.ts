@@ -13,6 +13,7 @@ import {
     VQTimerMgr,
     WndConfirm,
     WndTurnMgr,
+    YES_NO,
 } from '#game';
 import { SURPRISE_LINES, type SurpriseGood, type SurpriseOffer } from '#late';
 
@@ -121,7 +122,7 @@ export class SurpriseGiftMgr {
         offer.isNew = false;
         WndTurnMgr.Ins.add(() => {
             if (this.canShow(line) && !this.current(line)?.isPaid)
-                WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(news, this.good(line)?.name), 1, null, () => ui.openFor(wnd));
+                WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(news, this.good(line)?.name), YES_NO, null, () => ui.openFor(wnd));
         });
     }
 

@@ -12,6 +12,7 @@ import {
     VQComStr,
     WND,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import { packagePriceText, SURPRISE_LINES, SurpriseGiftMgr, WndOffer, type OfferView, type PageButton, type SurpriseGood } from '#late';
 import { TEXT } from '#texts';
@@ -76,7 +77,7 @@ abstract class WndSurpriseGiftBase extends WndOffer {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventOver);
             this.OnUpdateUI();
         } else if (needsFirstRecharge && !RechargeFirstMgr.Ins.isGot()) {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askFirstRechargeForSurprise), 1, null, () => ui.openFor(WND.firstRecharge));
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askFirstRechargeForSurprise), YES_NO, null, () => ui.openFor(WND.firstRecharge));
         } else if (SurpriseGiftMgr.Ins.canGet(line)) {
             if (checkBagRoom()) ask(good.id);
         } else if (good.pkg) AddRmbMgr.Ins.PrepareToBuy2(good.pkg);

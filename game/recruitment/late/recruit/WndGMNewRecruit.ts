@@ -32,6 +32,7 @@ import {
     weeklyDrawPrice,
     WND,
     WndSweepConfirm,
+    YES_NO,
 } from '#game';
 import {
     altarPrice,
@@ -135,7 +136,7 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
             hasTickets = VQComAttrMgr.Ins.QueryAmount(row.replace_cost_item) >= GetMoneyCost(count);
         if (hasTickets || !WndSweepConfirm.Ins.needCheck(setting)) return this.onLottery(count, order);
         const price = () => drawPayment(row, count, { weeklyPrice: this.weeklyPrice })[1],
-            question = new ConfirmCmd(() => VQComStr.Ins.Format(TEXT.askRecruitWithPremium, price(), count), 1);
+            question = new ConfirmCmd(() => VQComStr.Ins.Format(TEXT.askRecruitWithPremium, price(), count), YES_NO);
         question.SetOKCB(this, () => this.onLottery(count, order));
         WndSweepConfirm.Ins.OpenWindow(question, setting, price() !== drawCost(row, count, 0)[1]);
     }

@@ -11,6 +11,7 @@ import {
     GodMerMgr,
     gotimerS,
     isCycleOrder,
+    OK_ONLY,
     RECRUIT_DOT,
     RECRUIT_LOG,
     RECRUIT_ORDER,
@@ -63,7 +64,7 @@ export class WndGMRecruit extends WndRecruitBase<RecruitRingSkin> {
         this.AddClickCTEvt('ten', () => this.onLottery(10), this, RECRUIT_TAP_MS);
         this.AddEvt('go1', () => ui.openFor(WND.recruitUnlock));
         this.AddEvt('zhaomu', () =>
-            hasExtraRecruits() ? ui.openFor(WND.extraRecruit) : WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.recruitPointsShort), 0),
+            hasExtraRecruits() ? ui.openFor(WND.extraRecruit) : WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.recruitPointsShort), OK_ONLY),
         );
         ui.InitList(skin.list, [], CommonItemNameTbl, rowLayout(2));
         ui.InitList(skin.log, [], GMRecruitLogTbl);

@@ -15,6 +15,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
     type MoneyItem,
 } from '#game';
 import { MsgVX } from '#late';
@@ -31,7 +32,7 @@ function askToCollect(amount: number, collect: () => void): void {
         amount <= room
             ? VQComStr.Ins.Format(TEXT.askClaimProceeds, cap, amount)
             : VQComStr.Ins.Format(TEXT.askClaimProceedsPartlyBound, cap, room, amount - room);
-    WndConfirm.Ins.openFor(question, 1, null, collect);
+    WndConfirm.Ins.openFor(question, YES_NO, null, collect);
 }
 
 /** The proceeds of the player's sales. */

@@ -12,6 +12,7 @@ import {
     VQComStr,
     WndConfirm,
     WndSweepConfirm,
+    YES_NO,
     type AuctionItem,
 } from '#game';
 import { WndAuction, MsgML2 } from '#late';
@@ -73,7 +74,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
     private onBuyOut(): void {
         if (!CheckClickDT(this.parts.fix, TAP_GAP_MS)) return;
         const { goodId, maxPrice, goodName } = this.data;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askBuyLotOutright, maxPrice, goodName), 1, null, () => {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askBuyLotOutright, maxPrice, goodName), YES_NO, null, () => {
             if (this.data?.goodId !== goodId) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotNoLongerForSale);
             else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, maxPrice, true))
                 MsgML2.AskAuctionGet(WndAuction.Ins.CurType, goodId).send();

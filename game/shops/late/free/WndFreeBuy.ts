@@ -26,6 +26,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import { MsgQOLM } from '#late';
 import type { ActivityZeroSkin, ActivityZeroTbl } from '#types';
@@ -167,7 +168,7 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         const packages = VQFreeBuyMgr.Ins;
         if (!packages.IsOpen(id)) return;
         if (ownAttr(ATTR.vipLevel) < vip_req) {
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askRaiseVipForPackage, vip_req), 1, null, () => CfgOpFunc(JUMP.vip));
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askRaiseVipForPackage, vip_req), YES_NO, null, () => CfgOpFunc(JUMP.vip));
         } else if (packages.CanGet(id)) {
             if (MainCommon.CheckOpen(lev, 1, true, VQComStr.Ins.Format(TEXT.packageNeedsLevel, lev))) MsgQOLM.createFreeRecvReq(id).send();
         } else if (packages.HasBuy(id)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.packageAlreadyBought);

@@ -11,6 +11,7 @@ import {
     Flag,
     ITEM,
     MainCommon,
+    OK_ONLY,
     ownAttr,
     s_vip_2,
     SerTimeMgr,
@@ -68,7 +69,7 @@ export class REInfo extends MsgRecord({
 
     /** Offers to take one that has ended off the list. */
     DelRE(): void {
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askRemoveExpiredEnvelope), 0, null, () => RedEnvelopeMgr.Ins.DelREInfo(this));
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askRemoveExpiredEnvelope), OK_ONLY, null, () => RedEnvelopeMgr.Ins.DelREInfo(this));
     }
 }
 

@@ -21,6 +21,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import {
     canGrabGuild,
@@ -81,7 +82,7 @@ export function grabGuildEnvelope(envelope: REInfo): boolean {
             ui.openFor(WND.guildEnvelopeDetail, envelope);
             return true;
         }
-        if (nextVipForGrabs()) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askVipForGuildEnvelopes), 1, null, askForGrabs);
+        if (nextVipForGrabs()) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askVipForGuildEnvelopes), YES_NO, null, askForGrabs);
         else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildEnvelopeGrabsUsed);
     }
     return false;

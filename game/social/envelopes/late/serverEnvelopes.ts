@@ -31,6 +31,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
     type Gains,
 } from '#game';
 import {
@@ -323,7 +324,7 @@ export class WndHBY extends WndBase<EnvelopeRainSkin> {
         const next = s_vip_2.Ins.QueryNextVip(RAIN_RIGHT, ownAttr(ATTR.vipLevel)) ?? 0;
         WndConfirm.Ins.openFor(
             VQComStr.Ins.Format(TEXT.askVipForEnvelopeRain, next, s_vip_2.Ins.Query(RAIN_RIGHT, next)),
-            1,
+            YES_NO,
             null,
             MainCommon.onAddRMB,
         );

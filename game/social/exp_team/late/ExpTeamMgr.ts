@@ -15,6 +15,8 @@ import {
     EVT_RELOGIN,
     EXP_TEAM_CFG,
     EXP_TEAM_SEATS,
+    OK_ONLY,
+    YES_NO,
     type Gains,
     GetJobRCFlagByLookID,
     getLeftTime2AnyHHMM,
@@ -239,11 +241,13 @@ export class ExpTeamMgr {
     }
 
     reqLeaveTeam(): void {
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLeaveExpTeam), 1, null, () => MsgVX2.AskExpTeamRemoveReq(ownAttr(ATTR.id)).send());
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askLeaveExpTeam), YES_NO, null, () =>
+            MsgVX2.AskExpTeamRemoveReq(ownAttr(ATTR.id)).send(),
+        );
     }
 
     removeTeam({ uid, name }: TeamMember): void {
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askRemoveTeamMate, escapeMarkup(name)), 1, null, () =>
+        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askRemoveTeamMate, escapeMarkup(name)), YES_NO, null, () =>
             MsgVX2.AskExpTeamRemoveReq(uid).send(),
         );
     }
@@ -314,9 +318,9 @@ export class ExpTeamMgr {
     }
 
     reqAcceptInvitation(invitation: ExpTeamInfo, isConfirmed = false): void {
-        if (invitation.isFull) return WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.invitingTeamFull), 0);
+        if (invitation.isFull) return WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.invitingTeamFull), OK_ONLY);
         if (invitation.hasSameJobWithSelf && !isConfirmed)
-            return WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askJoinTeamWithSameJob), 1, null, () =>
+            return WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askJoinTeamWithSameJob), YES_NO, null, () =>
                 this.reqAcceptInvitation(invitation, true),
             );
         if (this.invitations.includes(invitation)) {

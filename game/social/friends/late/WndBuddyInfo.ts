@@ -26,6 +26,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import {
     BUDDY_DOT,
@@ -260,7 +261,7 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
             { bType } = player;
         if (bType === BUDDY_LIST.black) changeList(player, bType, false);
         else if (bType === BUDDY_LIST.followed)
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR.askUnfollow), 1, null, () => changeList(player, bType, false));
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR.askUnfollow), YES_NO, null, () => changeList(player, bType, false));
         else if (players().GetBuddyInfoArr(BUDDY_LIST.followed).length >= BUDDY_FOCUS_MAX) refuse(STR.followsTooMany);
         else changeList(player, BUDDY_LIST.followed, true);
     }

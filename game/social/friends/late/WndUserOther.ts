@@ -22,6 +22,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import {
     changeList,
@@ -52,7 +53,7 @@ const STR = {
 const OWN_PARTS = ['invite_code_g', 'change_name', 'touxiang_g', 'checkBGM', 'switchAcc', 'send_desk', 'conversation', 'bbs'] as const;
 
 const toasts = () => UIFlyWndMgr.Ins;
-const ask = (question: number, onYes: () => void) => WndConfirm.Ins.openFor(VQComStr.Ins.Get(question), 1, null, onYes);
+const ask = (question: number, onYes: () => void) => WndConfirm.Ins.openFor(VQComStr.Ins.Get(question), YES_NO, null, onYes);
 
 /** The page of another player. */
 export class WndUserOther extends WndBase<UserInfoSkin> {

@@ -25,6 +25,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import {
     DIVORCE_HOURS,
@@ -160,7 +161,12 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
         const state = MarriageMgr.Ins.getRebuyFeastState();
         if (state === PACKAGE.waits) refuse(STR.rebuyWaits, Math.ceil(REBUY_MARRIAGE_PACKAGE_INTERVAL / HOUR_SECONDS));
         else if (state === PACKAGE.tooDear || state === PACKAGE.better)
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(STR.askRebuy, DIVORCE_HOURS), 1, null, () => void CfgOpFunc(JUMP.marriagePackages));
+            WndConfirm.Ins.openFor(
+                VQComStr.Ins.Format(STR.askRebuy, DIVORCE_HOURS),
+                YES_NO,
+                null,
+                () => void CfgOpFunc(JUMP.marriagePackages),
+            );
     }
 }
 

@@ -16,6 +16,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import { AGREE, APPLY, DIVORCE_HOURS, MarriageApplyMgr, MarriageMgr, MsgQOLM, openPlayer, Pager, showPlayer, VQBuddyInfoMgr } from '#late';
 import type { ProposalsSkin, QingyuanshenqingTblSkin } from '#types';
@@ -36,7 +37,7 @@ const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>) => UIFl
 export function proposeTo(player: number): void {
     const state = MarriageMgr.Ins.getApplyState(player);
     if (state === APPLY.noPackage)
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR.buyFirst), 1, null, () => {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR.buyFirst), YES_NO, null, () => {
             // Else the friends or the chat, from which he came, would hide it.
             UIMgr.Ins.CloseAllWindow();
             CfgOpFunc(JUMP.marriage);

@@ -20,6 +20,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
     type s_achieve_item,
 } from '#game';
 import type { SignInSkin } from '#types';
@@ -77,7 +78,7 @@ export class WndActSign extends WndBase<SignInSkin> {
         if (slot > 1 && !ActSignMgr.Ins.CanGet(slot))
             WndConfirm.Ins.openFor(
                 VQComStr.Ins.Get(slot === 2 ? TEXT.askRechargeForSecondSignIn : TEXT.askRechargeForThirdSignIn),
-                1,
+                YES_NO,
                 null,
                 MainCommon.onAddRMB,
             );

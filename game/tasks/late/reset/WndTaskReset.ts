@@ -13,6 +13,7 @@ import {
     VQComStr,
     WND,
     WndConfirm,
+    YES_NO,
     type s_task_item,
 } from '#game';
 import { WndTaskResetBase } from '#late';
@@ -58,7 +59,7 @@ export class WndTaskReset extends WndTaskResetBase {
 
     protected payAndReset(): void {
         if (ownAttr(ITEM.giftMoney) >= TASK_RESET_PIRCE) return this.reset();
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPayWithPremium), 1, null, () => {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPayWithPremium), YES_NO, null, () => {
             if (ownAttr(ITEM.giftMoney) + ownAttr(ITEM.premiumMoney) >= TASK_RESET_PIRCE) this.reset();
             else MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
         });

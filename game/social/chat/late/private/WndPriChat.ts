@@ -27,6 +27,7 @@ import {
     WND,
     WndBase,
     WndConfirm,
+    YES_NO,
 } from '#game';
 import {
     type Bubble,
@@ -196,13 +197,13 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         const question = isFree
             ? VQComStr.Ins.Get(TEXT.askLeaveOfflineMessage)
             : VQComStr.Ins.Format(TEXT.askPayOfflineMessage, OFFLINE_MSG_COST);
-        WndConfirm.Ins.openFor(question, 1, null, () =>
+        WndConfirm.Ins.openFor(question, YES_NO, null, () =>
             VQChatMgr.Ins.send(MsgChat.SendOfflineMsgReq(line.idTarget, false, line.str), { delivered }),
         );
     }
 
     delete(peer: number): void {
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDeleteConversation), 1, null, () => {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDeleteConversation), YES_NO, null, () => {
             VQChatMgr.Ins.DelChatList(peer);
             this.OnUpdateUI();
         });
