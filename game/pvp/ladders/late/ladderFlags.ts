@@ -6,6 +6,7 @@ import {
     ComPKMgr,
     EVT_RACE_FORMATION,
     EVT_TROOP,
+    EVT_CARD_GAINED,
     EVT_PK_FORMATION,
     EVT_PK_INFO,
     EVT_SKIN_SKILLS,
@@ -74,7 +75,7 @@ export class GMbattleFlag extends FlagBase {
         const keys = s_card.Ins.QueryByType(CARD_KIND.godMercenary).map(row => new s_card_item(row).activate_item);
         return {
             attrs: [ATTR.openPositions, ...keys],
-            events: [EVT_PK_FORMATION, EVT_TROOP, EVT_RACE_FORMATION, EVT_SKIN_SKILLS],
+            events: [EVT_CARD_GAINED, EVT_PK_FORMATION, EVT_TROOP, EVT_RACE_FORMATION, EVT_SKIN_SKILLS],
         };
     }
 
