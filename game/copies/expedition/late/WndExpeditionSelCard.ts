@@ -64,6 +64,11 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
         return this.curStatus === EXPEDITION_STEP.squad;
     }
 
+    /** Later steps take no other gods or pets. */
+    override get canShowFlag(): boolean {
+        return this.isPicking;
+    }
+
     openFor(step: number = EXPEDITION_STEP.squad): void {
         this.curStatus = step;
         UIMgr.Ins.OpenWindow(WND.expeditionSquad);
