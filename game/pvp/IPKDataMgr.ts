@@ -1,9 +1,9 @@
 import { flag, GetTime, i32, i64, MsgRecord, Observer, str } from '#core';
-import { _MAX_NAMESIZE, EVT_PK_INFO, ToptenzUserInfo } from '#game';
+import { _MAX_NAMESIZE, EVT_PK_INFO, MINUTE_MS, ToptenzUserInfo } from '#game';
 
 const TARGETS = 5;
 /** How long a top list or a log is shown before it is asked for again. */
-const EXPIRES_MS = 60000;
+const EXPIRES_MS = MINUTE_MS;
 
 /** A player whom one may fight, or who leads a ranking. */
 export type TargetInfo = ToptenzUserInfo;

@@ -42,7 +42,7 @@ export default {
         [WND.formation]: () => ui.openFor(WND.formation),
         [WND.formationQuickPlace]: () => ui.openFor(WND.formationQuickPlace, cardOf(24000001)),
         [WND.positionOpenedNotice]: () => ui.openFor(WND.positionOpenedNotice, 9),
-        [WND.positionBuffs]: () => ui.openFor(WND.positionBuffs, 1),
+        [WND.positionBuffs]: () => ui.openFor(WND.positionBuffs),
     },
     ways: {
         'the next place is opened early, for the price that is named': {

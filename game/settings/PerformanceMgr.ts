@@ -1,10 +1,10 @@
 import { Event } from '#engine';
 import { GetTime, Ins, Observer, SceneMgr } from '#core';
-import { EVT_RELOGIN, GameSettingSer, GameSettingTmp } from '#game';
+import { EVT_RELOGIN, GameSettingSer, GameSettingTmp, MINUTE_MS } from '#game';
 
 /** Display options that slow devices do without. */
 const SAVING_BITS = [4, 7, 8];
-const PROBE_DT = 60000;
+const PROBE_DT = MINUTE_MS;
 const SLOW_FPS = 10;
 
 /** Counts frames for a minute after the login, and spares a slow device some of the display. */

@@ -73,6 +73,7 @@ export class RoleMgr {
     InitBattle(_map?: s_map_item | null, elements?: MapElements): boolean {
         this.DestroyBattle();
         WorldInfoMgr.Ins.FixedCamera();
+        // Both camps run in where the battle has a screen of its own; a stage fight begins at once.
         return this.placeUnit(elements, () => BattleMgr.Ins.CheckInUnNorBattle());
     }
 
@@ -133,6 +134,7 @@ export class RoleMgr {
         if (kind === CARD_KIND.godMercenary) {
             const card = VQCardInfoMgr.Ins.GetCardInfoById(info?.idCard ?? 0),
                 ownName = s_card.Ins.GetDefName(card) || s_card.Ins.QueryName(fighter.card_type);
+            // A report names a god mercenary after his owner, or not at all.
             role.SetName(info && store.GetDescInfo(camp) ? (owner?.userName ? owner.userName + GM_OWNER_STR : '') : ownName);
         }
         if (info) describe(role, kind, info);
@@ -170,6 +172,7 @@ export class RoleMgr {
 
     DestroyBattle(): boolean {
         for (const camp of BATTLE_INIT_CAMP) this.DestroyCamp(camp);
+        // Those without the mark have gone by themselves, and may already fight again.
         for (const role of this.leaving) if (role.tryToRelease) this.dismiss(role, true);
         for (const role of this.fieldRoles.values()) this.dismiss(role, true);
         this.leaving.clear();
@@ -239,12 +242,13 @@ export class RoleMgr {
     }
 }
 
+/** The figure of a pet depends on its flag (it shows its second model) and its rank. */
 function lookOf(fighter: BattleReportPosItem, kind: number, info: BtlExtInfo | undefined): RoleInfo | undefined {
     const looks = RoleInfoMgr.Ins,
         type = fighter.card_type;
     if (kind !== CARD_KIND.mercenary) return looks.Query(type);
     if (fighter instanceof BattleReportPosInfo) return looks.QueryEx(type, fighter.flag, fighter.rankLev);
-    return info ? looks.QueryEx(type, info.petflag, 0) : looks.QueryEx(type, 0, 1);
+    return info ? looks.QueryEx(type, info.petflag) : looks.QueryEx(type, 0, 1);
 }
 
 /** The point of the screen on which a slot stands. */

@@ -29,7 +29,7 @@ function positionOf(entries: readonly CardPosEntry[], uid: number): number {
 
 /** Where the player's cards stand: in battle, waiting, or in the co-op team. A part of `VQCardInfoMgr`. */
 export abstract class CardPositions extends CardCollection {
-    /** Battle entries that readers walk. */
+    /** Readers of `GetBattlePos` look at the entries 1 to this one. */
     static readonly BattlePosNumber = 10;
 
     private battle: CardPosEntry[] = [];
@@ -73,6 +73,7 @@ export abstract class CardPositions extends CardCollection {
         return this.cardAt(this.waiting, pos);
     }
 
+    /** Another name of `GetCardByWaitPos`. */
     GetWaitCardByBattlePos(pos: number): CardInfo | null {
         return this.GetCardByWaitPos(pos);
     }
@@ -117,11 +118,12 @@ export abstract class CardPositions extends CardCollection {
         return positionOf(this.coop, uid) ? 1 : 0;
     }
 
+    /** The battle positions of god mercenaries, in the order in which windows show them. */
     getGMPosOrder(): readonly number[] {
         return GM_POS_SORT;
     }
 
-    /** The card whose look stands in for the one on a position: no look does. */
+    /** The card whose look the pet on a position wears instead of its own. There are no such looks, so it is always null. */
     GetMerSkinCardInfo(_pos: number): CardInfo | null {
         return null;
     }

@@ -38,6 +38,8 @@ import { TEXT } from '#texts';
 /** The page of the show-off window that explains a score. */
 const SCORE_PAGE = 100;
 const SPEECH_MS = 3000;
+/** Soul levels beyond these turn the stars to the second tier. */
+const SOUL_STARS = 9;
 
 /** The top of every tab of a god mercenary, in the part `head`: the figure on its pedestal with name, stars, power and score. */
 export class GodHead extends CardHeadBase<GodHeadSkin> {
@@ -102,7 +104,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
             bySoul = this.starAttr === CARD_ATTR.soulLevel,
             step = card.GetShowBySoulLev(),
             look = [TypeID, card.GetShow(), s_star_pos.Ins.getCurShow(TypeID, step)].join();
-        const places = bySoul ? Math.min(9, maxSoulLevel(card)) : Object.keys(s_card_star_cost.Ins.Query(TypeID) ?? {}).length - 1;
+        const places = bySoul ? Math.min(SOUL_STARS, maxSoulLevel(card)) : Object.keys(s_card_star_cost.Ins.Query(TypeID) ?? {}).length - 1;
         MainCommon.SetStarG(skin.star, card.GetAttr(this.starAttr), places);
         ui.ShowCtrl(skin.star_caption, !!card.ID && !bySoul, true);
         const hasNextLook = s_card.Ins.QueryQua(TypeID) >= CHANGING_LOOK_QUALITY && !!s_star_pos.Ins.getNextShow(TypeID, step);
@@ -123,7 +125,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         if (card.ID) CardPointMgr.Ins.queryPosInfo(CARD_POINT_TOP.godMercenaries, card.ID);
     }
 
-    /** Only the first tab has a plate for a card without a place. */
+    /** The plate of the score ranking. A card without a place in it has one only where the star levels are shown. */
     private updPointRank(): void {
         const uid = this.card?.ID ?? 0,
             isShown = this.starAttr === CARD_ATTR.starLevel || CardPointMgr.Ins.isInRank(uid, CARD_POINT_TOP.godMercenaries);

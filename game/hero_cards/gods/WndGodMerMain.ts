@@ -29,7 +29,6 @@ import {
     MsgML,
     OPEN_LEV_POSITION_SKILL,
     openGodRules,
-    POS_KIND,
     s_card,
     s_gm_pos_buff_new,
     s_sys_open_limit,
@@ -139,7 +138,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         this.AddEvt('rule', this.onRule);
         this.AddEvt('button_addtion', () => ui.openFor(WND.collectionBonus, CARD_KIND.godMercenary));
         this.AddEvt('button_fate', this.onFetters);
-        this.AddEvt('bt_pos_skill', () => ui.openFor(WND.positionBuffs, POS_KIND.godMercenary));
+        this.AddEvt('bt_pos_skill', () => ui.openFor(WND.positionBuffs));
     }
 
     override OnInit(): void {

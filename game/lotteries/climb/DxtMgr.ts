@@ -18,6 +18,7 @@ import {
     FSB_OPEN_DAY,
     FSB_OPEN_LEV,
     FSB_OPEN_WEEK,
+    HOUR_SECONDS,
     MainCommon,
     MsgVX2,
     ownAttr,
@@ -57,7 +58,7 @@ const SECOND_FLOORS = [6800100, 6800108];
 /** Later than any round. */
 const LAST_ROUND = 999;
 
-const secondsOf = (hhmm: number) => Math.floor(hhmm / 100) * 3600 + (hhmm % 100) * 60;
+const secondsOf = (hhmm: number) => Math.floor(hhmm / 100) * HOUR_SECONDS + (hhmm % 100) * 60;
 
 /** The climbing event: the floor on which the player stands, the pause between two challenges, and the best player. */
 export class DxtMgr {
@@ -113,7 +114,7 @@ export class DxtMgr {
     /** Seconds until the run closes; 0 from then to midnight. */
     getDxtLftTime(run: ClimbRun): number {
         const now = SerTimeMgr.Ins.ServerDate;
-        return Math.max(0, secondsOf(RULES[run].close) - now.getHours() * 3600 - now.getMinutes() * 60 - now.getSeconds());
+        return Math.max(0, secondsOf(RULES[run].close) - now.getHours() * HOUR_SECONDS - now.getMinutes() * 60 - now.getSeconds());
     }
 
     /** Asks to be let in. */

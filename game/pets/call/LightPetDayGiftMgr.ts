@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { AddRmbMgr, ATTR, BsnsSerInfoMgr, idsBetween, ownAttr, s_rmbpackage_lev, type BsnsSerInfo, type BsnsSerInfoItem } from '#game';
+import { AddRmbMgr, BsnsSerInfoMgr, idsBetween, type BsnsSerInfo, type BsnsSerInfoItem } from '#game';
 
 /** The daily gift of the light pets, which one of twenty activity types carries. */
 export class LightPetDayGiftMgr {
@@ -32,8 +32,7 @@ export class LightPetDayGiftMgr {
     }
 
     addRmb(packageId: number): void {
-        const row = s_rmbpackage_lev.Ins.Query(packageId);
-        if (row) AddRmbMgr.Ins.PrePareToBuy(row.id, 1, row.rmb, row.emoney + row.extra_emoney, ownAttr(ATTR.level));
+        AddRmbMgr.Ins.PrepareToBuy2(packageId);
     }
 
     getReward(step: BsnsSerInfoItem): void {

@@ -64,9 +64,11 @@ export class ShareMgr {
     isInvitee(): boolean {
         return !!ownAttr(ATTR.isInvitee);
     }
+    /** The level at which an invited player brings a reward. */
     getLev1(): number {
         return gLoaderCfg.isminigame ? SHARE_LEV1 : SHARE_LEV1_H5;
     }
+    /** The same for the second list of rewards. */
     getLev2(): number {
         return gLoaderCfg.isminigame ? SHARE_LEV2 : SHARE_LEV2_H5;
     }
@@ -142,6 +144,7 @@ export class ShareMgr {
         return (kind === INVITE_TASK.level || inviteActivityLeft() > 0) && s_invite_task.Ins.QueryByType(kind).some(task => task.CanGet());
     }
 
+    /** How far the invited have come: the highest level of all, or the trial floor of the first who joined during the activity. */
     GetLevTaskVal(kind: number): number {
         if (kind === INVITE_TASK.level) return Math.max(0, ...this.invitedUsers.map(user => user.nLevel));
         return trialFloor(this.invitedUsers.find(user => user.nTime >= this.activityStart)?.nMapID ?? 0);
@@ -180,6 +183,7 @@ export class ShareMgr {
         return user && { level: user.nLevel };
     }
 
+    /** Asks for the names and faces of those from one order to another. */
     UpdUserInfo(_level: number, lowest: number, highest: number): void {
         this.UpdNewUserInfo(this.invitedUsers.slice(lowest - 1, highest).map(user => user.uid));
     }

@@ -129,7 +129,7 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
     }
 
     onBtnPosSkill(): void {
-        ui.openFor(WND.positionBuffs, 1);
+        ui.openFor(WND.positionBuffs);
     }
 
     override updateBuff(): void {

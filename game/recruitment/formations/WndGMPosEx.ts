@@ -52,7 +52,7 @@ export class WndGMPosEx extends WndBase<FormationQuickSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.posArr.forEach((pos, i) => this.AddEvtObj(partN(this.curSkin, 'bt_btl', i + 1), () => this.onPos(pos)));
-        this.AddEvt('bt_pos_skill', () => ui.openFor(WND.positionBuffs, 1));
+        this.AddEvt('bt_pos_skill', () => ui.openFor(WND.positionBuffs));
     }
 
     override OnInit(): void {

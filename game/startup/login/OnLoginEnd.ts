@@ -63,6 +63,7 @@ export function OnLoginEnd(): void {
     startManagers(cost);
     inFrames(1, [
         () => enterWorld(cost),
+        // The main screen, step by step.
         ...vxg.OnLoginEnd(),
         () => {
             cost('22');

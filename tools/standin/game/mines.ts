@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     ATTR,
     HERO_SLOT,
+    HOUR_SECONDS,
     ITEM,
     MINE_AREA_BUFF,
     MINE_BE_BLOCKED_TIME_MINUTE,
@@ -291,7 +292,7 @@ eachServerMinute((r, minutes) => {
         score.day += points;
         score.week += points;
     }
-    const isNewHour = Math.floor(r.now / 3600) !== Math.floor((r.now - minutes * 60) / 3600);
+    const isNewHour = Math.floor(r.now / HOUR_SECONDS) !== Math.floor((r.now - minutes * 60) / HOUR_SECONDS);
     if (isNewHour) passHour(r);
 });
 

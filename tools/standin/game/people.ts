@@ -1,5 +1,5 @@
 // The simulated players: a hundred on each server. All that they are follows from their number, the first being the best.
-import { CARD_KIND, DAY_SECONDS, GM_POS_SORT, HERO_SLOT, JOB_STAGE, ML_FORMATION_MAX_NUM, PET_POS } from '#game';
+import { CARD_KIND, DAY_SECONDS, GM_POS_SORT, HERO_SLOT, HOUR_SECONDS, JOB_STAGE, ML_FORMATION_MAX_NUM, PET_POS } from '#game';
 import type { Player } from './players';
 import { SERVERS, type Realm } from './Realm';
 import { LOOK_JOB } from './role';
@@ -106,7 +106,7 @@ export function personOf(id: number): Person | undefined {
 }
 
 export function isPersonOnline(r: Realm, { hours: [from, to] }: Person): boolean {
-    const hour = r.store.clock.timeOfDay / 3600;
+    const hour = r.store.clock.timeOfDay / HOUR_SECONDS;
     return (hour >= from && hour < to) || hour + 24 < to;
 }
 

@@ -1,5 +1,5 @@
 // What happens by the server's clock, whoever plays.
-import { DAY_SECONDS, s_activity_instance } from '#game';
+import { DAY_SECONDS, HOUR_SECONDS, s_activity_instance } from '#game';
 import type { Realm } from './Realm';
 import { serverState } from './state';
 
@@ -52,7 +52,7 @@ export function passServerTime(r: Realm): void {
 
 /** The time of day as HHMM. */
 export const timeNow = (r: Realm): number =>
-    Math.floor(r.store.clock.timeOfDay / 3600) * 100 + (Math.floor(r.store.clock.timeOfDay / 60) % 60);
+    Math.floor(r.store.clock.timeOfDay / HOUR_SECONDS) * 100 + (Math.floor(r.store.clock.timeOfDay / 60) % 60);
 
 /** Whether an activity is open on this weekday. @param type one of `ACT_TYPE` */
 export const isActivityDay = (r: Realm, type: number): boolean =>

@@ -1,5 +1,15 @@
 // The wars between servers: groups, checkpoints and targets of the server war, places of the weekly one, and fights of three teams.
-import { ATTR, JOB_STAGE, RANK_TYPE, SER_WAR_NEED_LEV, SER_WAR_PT_NUM, SER_WAR_TGT_NUM, TROOP, WEEK_SER_WAR_MAX_POS } from '#game';
+import {
+    ATTR,
+    HOUR_SECONDS,
+    JOB_STAGE,
+    RANK_TYPE,
+    SER_WAR_NEED_LEV,
+    SER_WAR_PT_NUM,
+    SER_WAR_TGT_NUM,
+    TROOP,
+    WEEK_SER_WAR_MAX_POS,
+} from '#game';
 import { guardOf, MSB_PK_ROBOT_FORMATION } from '#late';
 import type { Battle, Fighter } from './battle/maker';
 import { fightInTurn, isWonSeries, teamsOfTroop } from './battle/series';
@@ -13,9 +23,8 @@ import { realmOf, SERVERS, type Realm } from './Realm';
 import { attr } from './role';
 import { roleState, serverState } from './state';
 
-const HOUR = 3600;
 const DAY = { monday: 1, tuesday: 2, friday: 5, saturday: 6 };
-const isBetweenNoonAndNine = ({ store: { clock } }: Realm) => clock.timeOfDay >= 12 * HOUR && clock.timeOfDay <= 21 * HOUR;
+const isBetweenNoonAndNine = ({ store: { clock } }: Realm) => clock.timeOfDay >= 12 * HOUR_SECONDS && clock.timeOfDay <= 21 * HOUR_SECONDS;
 export const isServerWarOpen = (r: Realm): boolean =>
     r.store.clock.weekday >= DAY.tuesday && r.store.clock.weekday <= DAY.friday && isBetweenNoonAndNine(r);
 export const isWeeklyWarOpen = (r: Realm): boolean => r.store.clock.weekday >= DAY.saturday && isBetweenNoonAndNine(r);

@@ -14,6 +14,7 @@ import {
     GoNewMapFlag,
     MAX_RBOSS_BEHELP_COUNT,
     MAX_RBOSS_HELP_COUNT,
+    MINUTE_MS,
     MsgCard2 as MainMsgCard2,
     ownAttr,
     partN,
@@ -34,7 +35,7 @@ import { TEXT } from '#texts';
 const TAB = { fight: 1, help: 2 };
 const STR_HELPS = [TEXT.othersHelpedToday, TEXT.othersHelpedAllUsed],
     STR_HELPED = [TEXT.helpReceivedToday, TEXT.helpReceivedAllUsed];
-const LIST_MS = 60000,
+const LIST_MS = MINUTE_MS,
     TEXT_MS = 500;
 const SHOWN_RANKS = 3;
 /** The bosses of the stages count from here. */

@@ -4,8 +4,6 @@ import {
     EVT_HUNT_SHOP_LOG,
     EVT_SHOP_GOODS,
     MainCommon,
-    ownAttr,
-    ATTR,
     partN,
     s_gift,
     s_rmbpackage_lev,
@@ -25,6 +23,7 @@ import { TEXT } from '#texts';
 const SUPPLY_SHOPS: Readonly<Record<number, number>> = { 1: 185, 2: 186 };
 /** It is limited for the whole guild too. */
 const GUILD_SUPPLY = 2;
+const GOODS_SHOWN = 3;
 const LOG_ROWS = 3;
 
 /** A supply with its goods, and how often they were bought. */
@@ -80,7 +79,7 @@ export class WndHuntSupply extends WndBase<HuntSupplySkin> {
         const { goods, row, isSoldOut, limit, pack } = supply;
         ui.SetText(group.name, goods.title);
         ui.SetText(group.limit, limit);
-        MainCommon.ShowShopItem(goods.itemObj, 3, 'item', group);
+        MainCommon.ShowShopItem(goods.itemObj, GOODS_SHOWN, 'item', group);
         ui.ShowCtrl(group.extra_g, row.extra_gift > 0);
         ui.SetStr(group.extra_text, TEXT.huntSupplyForAllMembers);
         if (row.extra_gift) MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row.extra_gift), group, 'extra_item');
@@ -108,6 +107,6 @@ export class WndHuntSupply extends WndBase<HuntSupplySkin> {
         const supply = supplyOf(type),
             { pack } = supply ?? {};
         if (!supply || supply.isSoldOut) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.huntSupplyLimitReached);
-        if (pack) AddRmbMgr.Ins.PrePareToBuy(pack.id, 1, pack.rmb, pack.emoney + pack.extra_emoney, ownAttr(ATTR.level));
+        if (pack) AddRmbMgr.Ins.PrepareToBuy2(pack.id);
     }
 }

@@ -25,7 +25,15 @@ import {
     YES_NO,
     type CardInfo,
 } from '#game';
-import { EXPEDITION_GM_NUM, EXPEDITION_STEP, HealthPosIconTbl, MsgVX3, VQExpeditionMgr, WndPetBattlePosBase4Expedition } from '#late';
+import {
+    EXPEDITION_GM_NUM,
+    EXPEDITION_STEP,
+    GIVEN_BUFFS,
+    HealthPosIconTbl,
+    MsgVX3,
+    VQExpeditionMgr,
+    WndPetBattlePosBase4Expedition,
+} from '#late';
 import type { ExpeditionSquadSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -186,7 +194,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
     }
 
     onBtnPosSkill(): void {
-        ui.openFor(WND.positionBuffs, 2, GodMerMgr.Ins.getBuffObj(this.formType), this.formType);
+        ui.openFor(WND.positionBuffs, GIVEN_BUFFS, GodMerMgr.Ins.getBuffObj(this.formType), this.formType);
     }
 
     onSave(): void {

@@ -8,6 +8,7 @@ import {
     EVT_RELOGIN,
     EVT_SERVER_DAY,
     goTimerSAuto,
+    HOUR_SECONDS,
     MainCommon,
     MsgCard2 as Rankings,
     RANK_TYPE,
@@ -46,7 +47,7 @@ type Moment = Exclude<keyof SendaiCSOpenTime, 'parse' | 'serialize'>;
 /** The activity whose steps are the three seasons of a new server. */
 export const NEW_SERVER_SEASON = 273;
 /** It stays announced for an hour after a season's end. */
-const SETTLING = 3600;
+const SETTLING = HOUR_SECONDS;
 
 const STR = {
     signUpLater: TEXT.signUpBeginsIn,

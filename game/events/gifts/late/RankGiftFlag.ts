@@ -3,7 +3,7 @@ import { BsnsSerInfoMgr, CARD_KIND, EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST, FLAG, 
 
 const KINDS = [CARD_KIND.wing, CARD_KIND.mount, CARD_KIND.weapon, CARD_KIND.talisman];
 
-/** Gifts for the ranks of each kind of card that wait. */
+/** A gift for the rank of a card can be claimed. Each kind of card has an activity of its own. */
 export class RankGiftFlag extends FlagBase {
     static get Ins(): RankGiftFlag {
         return Ins(RankGiftFlag);
@@ -16,10 +16,10 @@ export class RankGiftFlag extends FlagBase {
 
     override UpdateOp(): void {
         for (const kind of KINDS) {
-            const type = BsnsSerInfoMgr.Ins.trans2Act(kind, true),
-                runs = BsnsSerInfoMgr.Ins.IsValid(type);
-            if (runs) BsnsSerInfoMgr.Ins.CheckInit(type);
-            this.Set(runs && BsnsSerInfoMgr.Ins.canGetItem(type), kind);
+            const activity = BsnsSerInfoMgr.Ins.trans2Act(kind, true),
+                runs = BsnsSerInfoMgr.Ins.IsValid(activity);
+            if (runs) BsnsSerInfoMgr.Ins.CheckInit(activity);
+            this.Set(runs && BsnsSerInfoMgr.Ins.canGetItem(activity), kind);
         }
     }
 }

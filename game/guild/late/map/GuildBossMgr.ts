@@ -12,6 +12,7 @@ import {
     GUILD_BOSS_EM_MAX_RATE,
     GUILD_BOSS_EM_ME_MAX,
     GUILD_BOSS_EM_PER_RATE,
+    HOUR_SECONDS,
     SerTimeMgr,
     VQComStr,
 } from '#game';
@@ -129,7 +130,9 @@ const part = (hhmmss: number, place: number) => Math.floor(hhmmss / place) % 100
 const secondsUntil = (hhmmss: number) =>
     Math.max(
         0,
-        Math.ceil(part(hhmmss, 10000) * 3600 + part(hhmmss, 100) * 60 + part(hhmmss, 1) - SerTimeMgr.Ins.ServerDate.sinceMidnight / 1000),
+        Math.ceil(
+            part(hhmmss, 10000) * HOUR_SECONDS + part(hhmmss, 100) * 60 + part(hhmmss, 1) - SerTimeMgr.Ins.ServerDate.sinceMidnight / 1000,
+        ),
     );
 
 function announcement({ opnTime, endTime }: sys_limit_open_item): string {

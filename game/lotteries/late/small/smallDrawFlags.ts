@@ -41,9 +41,9 @@ export class DayLimitFlag extends FlagBase {
     }
 
     override UpdateOp(): void {
-        const item = VQComAttrMgr.Ins.GetLuckyLotteryItemId();
+        const costsKey = VQComAttrMgr.Ins.GetLuckyLotteryItemId() === ITEM.luckyKey;
         this.Reset();
-        this.Set(item === ITEM.luckyKey && MainCommon.CheckItemNumEx(item, 1), ITEM.luckyKey);
+        this.Set(costsKey && MainCommon.CheckItemNumEx(ITEM.luckyKey, 1), ITEM.luckyKey);
         this.Set(!!s_achieve.Ins.QueryTutorAch(DAILY_GIFT.category, DAILY_GIFT.type)?.CanGet(), DAILY_GIFT.type);
     }
 }

@@ -12,6 +12,7 @@ import {
     EVT_PK_RESET_TIME,
     EVT_PK_TARGETS,
     EVT_SHOP_GOODS,
+    HOUR_SECONDS,
     ITEM,
     MainCommon,
     ownAttr,
@@ -232,6 +233,6 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
     }
 
     private GetTimeStr(seconds: number): string {
-        return [Math.floor(seconds / 3600) % 24, Math.floor(seconds / 60) % 60, Math.floor(seconds) % 60].map(twoDigits).join(':');
+        return [Math.floor(seconds / HOUR_SECONDS) % 24, Math.floor(seconds / 60) % 60, Math.floor(seconds) % 60].map(twoDigits).join(':');
     }
 }

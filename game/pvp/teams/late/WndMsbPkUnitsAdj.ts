@@ -1,7 +1,7 @@
 import type { Event } from '#engine';
 import { Ins, UIMgr } from '#core';
 import { GodMerMgr, Lineup, POS_BUFF_CFG, TROOP, ui, WND, type CardInfo } from '#game';
-import { TroopDraftMgr, WndSingleBattlePosBase, type TroopDraft } from '#late';
+import { GIVEN_BUFFS, TroopDraftMgr, WndSingleBattlePosBase, type TroopDraft } from '#late';
 import type { TroopEditorSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -55,7 +55,7 @@ export class WndMsbPkUnitsAdj extends WndSingleBattlePosBase<TroopEditorSkin> {
     }
 
     override onBtnPosSkill(): void {
-        ui.openFor(WND.positionBuffs, 2, this.buffs, this.formType);
+        ui.openFor(WND.positionBuffs, GIVEN_BUFFS, this.buffs, this.formType);
     }
 
     /** The troop was saved. */

@@ -1,6 +1,6 @@
 import { Observer } from '#core';
 import { EVT_FORMATION_SAVED, EVT_PK_FORMATION, EVT_SKIN_SKILLS, EVT_TROOP, partN, ui, WND, WndBase } from '#game';
-import { buffsOfTeam, MAX_MSB_PK_TEAM_NUM, TroopDraftMgr, type ShownFormation, type TroopDraft } from '#late';
+import { buffsOfTeam, GIVEN_BUFFS, MAX_MSB_PK_TEAM_NUM, TroopDraftMgr, type ShownFormation, type TroopDraft } from '#late';
 import type { TroopOverviewSkin, TroopPeekSkin } from '#types';
 
 type TroopSkin = TroopOverviewSkin | TroopPeekSkin;
@@ -39,7 +39,7 @@ export abstract class WndTroopBase<S extends TroopSkin> extends WndBase<S> {
                 this.OnUpdateUI();
             });
             this.AddEvtObj(panel?.bt_pos_skill, () =>
-                ui.openFor(WND.positionBuffs, 2, buffsOfTeam(this.shownTeam(place)), this.draft.order[place - 1]),
+                ui.openFor(WND.positionBuffs, GIVEN_BUFFS, buffsOfTeam(this.shownTeam(place)), this.draft.order[place - 1]),
             );
         }
     }

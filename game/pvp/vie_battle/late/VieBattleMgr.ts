@@ -26,6 +26,7 @@ export class VieBattleMgr {
         return Ins(VieBattleMgr);
     }
 
+    /** The common altar. */
     readonly SpecialOne = COMMON_ALTAR;
     /** By altar. */
     private readonly posInfoDic = new Map<number, VieBattlePosInfo>();

@@ -32,10 +32,10 @@ import {
     YES_NO,
 } from '#game';
 import {
+    altarTimeLeft,
     fightsLeft,
     MsgVX2,
     s_vie_battle,
-    secondsUntil,
     showFights,
     showGuildInspiration,
     showOwnInspiration,
@@ -69,6 +69,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
     private get row() {
         return s_vie_battle.Ins.QueryById(this.altarId);
     }
+    /** Everybody may hold it at once. */
     private get isCommon(): boolean {
         return this.altarId === VieBattleMgr.Ins.SpecialOne;
     }
@@ -145,16 +146,10 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         const { curSkin: skin, row } = this;
         if (!skin || !row) return;
         const mgr = VQSSJSMgr.Ins,
-            period = mgr.CheckTime(),
-            [isOpen] = period,
+            [isOpen] = mgr.CheckTime(),
             isOwn = mgr.CheckIsMyJT(this.altarId);
         showWaits(skin);
-        ui.SetText(
-            skin.close_time,
-            isOpen
-                ? VQComStr.Ins.Format(TEXT.altarBattleEndsIn, gotimerS(secondsUntil(period[6])))
-                : VQComStr.Ins.Get(TEXT.altarBattleNotOpen),
-        );
+        ui.SetText(skin.close_time, altarTimeLeft());
         ui.ShowCtrl(skin.held_g, isOwn);
         if (!isOwn) return;
         const since = mgr.ActMapData?.nLastAtkTime ?? 0,

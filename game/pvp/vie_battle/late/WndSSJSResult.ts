@@ -1,6 +1,6 @@
 import { Ins, UIMgr } from '#core';
-import { BattleMgr, DEPTH, gotimerS, MainCommon, s_gift, ui, VQComStr, WND, WndBase } from '#game';
-import { s_vie_battle, secondsUntil, VieBattleMgr, VQSSJSMgr } from '#late';
+import { BattleMgr, DEPTH, MainCommon, s_gift, ui, VQComStr, WND, WndBase } from '#game';
+import { altarTimeLeft, s_vie_battle, VieBattleMgr } from '#late';
 import type { VieResultSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -46,13 +46,7 @@ export class WndSSJSResult extends WndBase<VieResultSkin> {
     }
 
     private showTime(): void {
-        const period = VQSSJSMgr.Ins.CheckTime();
-        ui.SetText(
-            this.curSkin?.recovery,
-            period[0]
-                ? VQComStr.Ins.Format(TEXT.altarBattleEndsIn, gotimerS(secondsUntil(period[6])))
-                : VQComStr.Ins.Get(TEXT.altarBattleNotOpen),
-        );
+        ui.SetText(this.curSkin?.recovery, altarTimeLeft());
     }
 
     private onTick(): void {

@@ -22,7 +22,17 @@ export interface ViePanel {
 export const fightsLeft = (): number => getBossLeftAmount(ACT_TYPE.vieGuard);
 
 /** Seconds until a moment in ms. */
-export const secondsUntil = (ms: number): number => Math.max(0, Math.floor((ms - SerTimeMgr.Ins.NowRel) / 1000));
+const secondsUntil = (ms: number): number => Math.max(0, Math.floor((ms - SerTimeMgr.Ins.NowRel) / 1000));
+
+/** How long the altars can still be fought for. */
+export function altarTimeLeft(): string {
+    const period = VQSSJSMgr.Ins.CheckTime(),
+        [isOpen] = period,
+        closesAt = period[6];
+    return isOpen
+        ? VQComStr.Ins.Format(TEXT.altarBattleEndsIn, gotimerS(secondsUntil(closesAt)))
+        : VQComStr.Ins.Get(TEXT.altarBattleNotOpen);
+}
 
 /** The present bonus, and the price of the next level. */
 function showInspiration(kind: number, level: number, button: Button, icon: Image, cost: Label, bonus: Label): void {

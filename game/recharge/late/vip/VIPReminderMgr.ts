@@ -1,6 +1,6 @@
 import { s_vip_push } from '#late';
 import { Ins, Observer, UIMgr, WND_EVT } from '#core';
-import { ATTR, EVT_RELOGIN, EVT_VIP_REMINDER, VIP_REMINDER_TIMER, VQAttrObserver, VQTimerMgr, WND } from '#game';
+import { ATTR, EVT_RELOGIN, EVT_VIP_REMINDER, MINUTE_MS, VIP_REMINDER_TIMER, VQAttrObserver, VQTimerMgr, WND } from '#game';
 
 /** Offers a look at the next VIP gift, once in each login and after each recharge on the way to it. */
 export class VIPReminderMgr {
@@ -35,7 +35,7 @@ export class VIPReminderMgr {
     private start(): void {
         VQTimerMgr.Ins.UnRegister(this.onTimer, this);
         if (!s_vip_push.Ins.getValidItem()) this.offer(false);
-        else VQTimerMgr.Ins.Register(this.onTimer, this, 60000 * VIP_REMINDER_TIMER, 1);
+        else VQTimerMgr.Ins.Register(this.onTimer, this, MINUTE_MS * VIP_REMINDER_TIMER, 1);
     }
 
     private onTimer(): void {

@@ -41,10 +41,13 @@ import type { FirstPackageTblSkin, FirstPackagesSkin, PackageTblSkin, PackagesSk
 import { TEXT } from '#texts';
 
 const COLUMNS = 3;
-/** The kind of `s_common` that says how a package looks. */
-const LOOKS = 2;
+/** The pictures of the packages in `s_common`. */
+const PICTURES = { type: 2, column: 5 };
+const COIN_CHANNEL = 157;
+const POINT_CHANNEL = 117;
 /** Two channels name prices in a currency of their own. */
-const OWN_CURRENCY: Record<number, number | undefined> = { 157: TEXT.currencyCoins, 117: TEXT.currencyPoints };
+const OWN_CURRENCY: Record<number, number | undefined> = { [COIN_CHANNEL]: TEXT.currencyCoins, [POINT_CHANNEL]: TEXT.currencyPoints };
+const UNITS_PER_DOLLAR = 10;
 
 /** All packages, with the way to the next VIP level. */
 export class WndAddRmb extends WndBase<PackagesSkin> {
@@ -99,10 +102,12 @@ export class WndAddRmbFirst extends WndBase<FirstPackagesSkin> {
     }
 }
 
+/** Android players of the coin channel pay in dollars. */
 function priceLabel(pack: s_rmbpackage_lev_item): string {
     const currency = OWN_CURRENCY[Config.CUR_SDK_TYPE],
         price = pack.rmb_by_yuan;
-    if (currency && (Config.CUR_SDK_TYPE !== 157 || !SDKProxy.Ins.IsAndroidAcc())) return 10 * price + VQComStr.Ins.Get(currency);
+    if (currency && (Config.CUR_SDK_TYPE !== COIN_CHANNEL || !SDKProxy.Ins.IsAndroidAcc()))
+        return UNITS_PER_DOLLAR * price + VQComStr.Ins.Get(currency);
     return VQComStr.Ins.Format(payWords.NOT_SHOW_CZ ? TEXT.priceWithoutRecharge : TEXT.priceInDollars, price);
 }
 
@@ -121,22 +126,22 @@ class AddRmbTbl<S extends PackageTblSkin = PackageTblSkin> extends BaseItemRende
     override OnDataChg(): void {
         const { parts, pack } = this,
             bonuses = pack.ext_times - RmbMgr.Ins.GetTimes(pack.id),
-            hasTimes = FourTimesRechargeMgr.Ins.CanGetFourTimes(pack.id),
-            hasBonus = !hasTimes && bonuses > 0;
-        ui.SetImg(parts.img, s_common.Ins.getCfgVal(LOOKS, 5, pack.id));
+            isMultiplied = FourTimesRechargeMgr.Ins.CanGetFourTimes(pack.id),
+            hasBonus = !isMultiplied && bonuses > 0;
+        ui.SetImg(parts.img, s_common.Ins.getCfgVal(PICTURES.type, PICTURES.column, pack.id));
         ui.SetBtnText(parts.btn_do, priceLabel(pack));
         ui.SetText(parts.txt_title, pack.emoney + (hasBonus ? pack.first_extra_emoney : 0));
-        ui.SetText(parts.txt_desc, this.describe(pack, hasTimes, hasBonus));
+        ui.SetText(parts.txt_desc, this.describe(pack, isMultiplied, hasBonus));
         ui.ShowCtrl(parts.double_desc, hasBonus && bonuses > 1);
         ui.SetStr(parts.double_desc, TEXT.doublePurchasesLeft, bonuses);
-        ui.ShowCtrl(parts.flag, hasTimes || (hasBonus && !!pack.first_extra_emoney));
-        ui.SetImg(parts.flag, hasTimes ? 'recharge_times_png' : 'recharge_double_png');
+        ui.ShowCtrl(parts.flag, isMultiplied || (hasBonus && !!pack.first_extra_emoney));
+        ui.SetImg(parts.flag, isMultiplied ? 'recharge_times_png' : 'recharge_double_png');
     }
 
-    private describe(pack: s_rmbpackage_lev_item, hasTimes: boolean, hasBonus: boolean): string {
+    private describe(pack: s_rmbpackage_lev_item, isMultiplied: boolean, hasBonus: boolean): string {
         if (pack.id === MONTH_CARD_ID && GetMonthCardLeftT()) return VQComStr.Ins.Format(TEXT.monthCardDaysLeft, GetMonthCardLeftT(true));
         if (pack.id === WEEK_CARD_ID && GetWeekCardLeftT()) return VQComStr.Ins.Format(TEXT.weekCardDaysLeft, GetWeekCardLeftT(true));
-        if (hasTimes) return VQComStr.Ins.Format(TEXT.extraPremium, (RECHARGE_ACT_TIMES - 1) * pack.emoney);
+        if (isMultiplied) return VQComStr.Ins.Format(TEXT.extraPremium, (RECHARGE_ACT_TIMES - 1) * pack.emoney);
         return hasBonus ? pack.first_extra_emoney_desc : pack.extra_emoney_desc;
     }
 
@@ -144,10 +149,10 @@ class AddRmbTbl<S extends PackageTblSkin = PackageTblSkin> extends BaseItemRende
         const { pack } = this,
             buy = () => void AddRmbMgr.Ins.PrepareToBuy2(pack.id);
         if (!ChkOpnCZ()) return;
-        const hasTimes = () => FourTimesRechargeMgr.Ins.CanGetFourTimes(pack.id);
-        if (hasTimes())
+        const isMultiplied = () => FourTimesRechargeMgr.Ins.CanGetFourTimes(pack.id);
+        if (isMultiplied())
             askToPay(
-                () => (hasTimes() ? VQComStr.Ins.Format(TEXT.askBuyPremium, pack.rmb_by_yuan, pack.emoney * RECHARGE_ACT_TIMES) : ''),
+                () => (isMultiplied() ? VQComStr.Ins.Format(TEXT.askBuyPremium, pack.rmb_by_yuan, pack.emoney * RECHARGE_ACT_TIMES) : ''),
                 buy,
             );
         else if (PRIVILEGE_REQUIRE_FST_RECHARGE && s_privilege.Ins.getPrivilegeTypeByRmb(pack.id) && !RechargeFirstMgr.Ins.isGot())

@@ -18,7 +18,9 @@ import {
 import type { PositionBuffsSkin, PositionBuffTblSkin } from '#types';
 import { TEXT } from '#texts';
 
-const MODE = { own: 1, given: 2 };
+/** Whose buffs the window shows: those of the main formation, or the given ones. */
+export const OWN_BUFFS = 1;
+export const GIVEN_BUFFS = 2;
 const IDLE_COLOR = 0x8a6a42;
 
 /** The levels of one element's buff, and the one that is in force. */
@@ -42,9 +44,9 @@ export class WndGMPosBuff extends WndBase<PositionBuffsSkin> {
     /** Without them, those of the main formation are shown. */
     private buffs?: GMBuffObj;
 
-    /** @param mode 1 shows the buffs of the main formation, 2 the given ones */
-    openFor(mode = MODE.own, buffs?: GMBuffObj, _formType?: number): void {
-        this.buffs = mode === MODE.given ? (buffs ?? {}) : undefined;
+    /** @param mode `OWN_BUFFS` or `GIVEN_BUFFS` */
+    openFor(mode: number = OWN_BUFFS, buffs?: GMBuffObj, _formType?: number): void {
+        this.buffs = mode === GIVEN_BUFFS ? (buffs ?? {}) : undefined;
         UIMgr.Ins.OpenWindow(WND.positionBuffs);
     }
 

@@ -1,13 +1,11 @@
 import { Ins } from '#core';
 import {
     AddRmbMgr,
-    ATTR,
     BaseItemRenderer,
     DAILY_CATEGORY,
     LOOP_KIND,
     LoopAchieveMgr,
     MainCommon,
-    ownAttr,
     s_achieve,
     s_rmbpackage_lev,
     ui,
@@ -95,6 +93,6 @@ class AchieveTbl extends BaseItemRenderer<LoopPackageTblSkin, Offer> {
 
     private onBuy(): void {
         const { pack, isSoldOut } = this.data;
-        if (!isSoldOut) AddRmbMgr.Ins.PrePareToBuy(pack.id, 1, pack.rmb, pack.emoney + pack.extra_emoney, ownAttr(ATTR.level));
+        if (!isSoldOut) AddRmbMgr.Ins.PrepareToBuy2(pack.id);
     }
 }

@@ -13,6 +13,7 @@ import {
     GAIN,
     getDartCircleNum,
     getDartOneKeyCost,
+    HOUR_SECONDS,
     ITEM,
     PER_CIRCLE_COST_TIME,
     s_activity_instance,
@@ -383,6 +384,6 @@ forVeteran(c => {
     cart(c).log = people(c.serverId)
         .slice(-2)
         .map(({ id, name }, i) =>
-            DartLogInfo.of({ idUser: id, atkName: name, qua: 3, lostMoney: 7750 * i, timestamp: c.now - 3600 * (i + 1) }),
+            DartLogInfo.of({ idUser: id, atkName: name, qua: 3, lostMoney: 7750 * i, timestamp: c.now - HOUR_SECONDS * (i + 1) }),
         );
 });

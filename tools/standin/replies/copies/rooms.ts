@@ -1,4 +1,4 @@
-import { ACT_TYPE, MsgML as Battles, s_map, TEAM_MAX_COUNT, TEAM_THIRD_HHMMSS, type s_map_item } from '#game';
+import { ACT_TYPE, HOUR_SECONDS, MsgML as Battles, s_map, TEAM_MAX_COUNT, TEAM_THIRD_HHMMSS, type s_map_item } from '#game';
 import { MsgML, TEAM_COPIES } from '#late';
 import { TEXT } from '#texts';
 import { command, on } from '../../game/answers';
@@ -79,7 +79,7 @@ const hasWon = (c: Connection, map: s_map_item) => !!progressOf(c, map.activity_
 
 function isThreefold(c: Connection, map: s_map_item): boolean {
     const { timeOfDay: s } = c.store.clock,
-        time = Math.floor(s / 3600) * 10000 + (Math.floor(s / 60) % 60) * 100 + (s % 60);
+        time = Math.floor(s / HOUR_SECONDS) * 10000 + (Math.floor(s / 60) % 60) * 100 + (s % 60);
     return map.activity_type === ACT_TYPE.teamCopy && TEAM_THIRD_HHMMSS.some(([from, to]) => time >= from && time <= to);
 }
 

@@ -5,6 +5,7 @@ import {
     CARD_KIND,
     GAIN,
     GetMixRingGift,
+    HOUR_SECONDS,
     ITEM,
     MIX_FUND_INVEST_COST,
     MIX_ROULETTE_FIFTY_COST,
@@ -97,7 +98,9 @@ const rankingOf = (r: Realm) => FIRST_RANKING + r.store.clock.mergeDay - 2;
 for (let type = FIRST_RANKING; type < FIRST_RANKING + 11; type++)
     ranking(type, (player, r) => {
         if (type !== rankingOf(r)) return 0;
-        return player.role ? goalOf(player.role, SPENDING).count : Math.floor((player.level * player.vip * r.store.clock.timeOfDay) / 3600);
+        return player.role
+            ? goalOf(player.role, SPENDING).count
+            : Math.floor((player.level * player.vip * r.store.clock.timeOfDay) / HOUR_SECONDS);
     });
 daily('24:00', r => {
     if (runs(r, SPENDING)) payRankAwards(r, rankingOf(r), '消費排行', '合服消費排行獎勵', 1);

@@ -138,6 +138,7 @@ on(MsgGuild.QueryGuildBattleInfo, c => {
         former = hasFoughtFor(c, c.role.id);
     sendPair(c, guild);
     c.send(MsgGuild, 228, pointsOf(c, c.role.id));
+    // Who has fought for another guild today can't take part.
     if (former && former !== guild?.id) c.send(MsgGuild, 229);
 });
 on(MsgGuild.QueryGuildBattleFort, c => sendForts(c, contend(c)));

@@ -4,6 +4,7 @@ import {
     ATTR,
     FML_MAP_OPN_LEV,
     GAIN,
+    HOUR_SECONDS,
     ITEM,
     s_activity_instance,
     s_map,
@@ -132,7 +133,7 @@ activityRule([ACT_TYPE.guildKillTask], {
 onTaskClaimed((c, { task_type: type, gift_id }) => {
     if (!GUILD_TASKS.includes(type)) return;
     setClaimed(c, type, () => true);
-    if (guildOf(c, c.role.id)?.callHour === Math.floor(c.store.clock.timeOfDay / 3600)) grant(c, gift_id, GAIN.toasts);
+    if (guildOf(c, c.role.id)?.callHour === Math.floor(c.store.clock.timeOfDay / HOUR_SECONDS)) grant(c, gift_id, GAIN.toasts);
 });
 
 on(MsgML.CreateOneKeyTask, (c, type) => {

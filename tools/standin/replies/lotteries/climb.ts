@@ -13,6 +13,7 @@ import {
     FSB_OPEN_WEEK,
     FSB_RANK_TYPE_BY_DAY,
     GAIN,
+    HOUR_SECONDS,
     MsgML,
     MsgVX2,
     RANK_TYPE,
@@ -67,7 +68,7 @@ const beaten = serverState('climbBosses', () => ({}) as Record<string, number>);
 const GOALS = { [CLIMB.first]: 110090, [CLIMB.second]: FSB_RANK_TYPE_BY_DAY };
 
 const runOf = (floor: number) => (floor >= FIRST_FLOOR[CLIMB.second] ? CLIMB.second : CLIMB.first);
-const secondsOf = (hhmm: number) => Math.floor(hhmm / 100) * 3600 + (hhmm % 100) * 60;
+const secondsOf = (hhmm: number) => Math.floor(hhmm / 100) * HOUR_SECONDS + (hhmm % 100) * 60;
 
 function isOpen(c: Connection, run: number): boolean {
     const { day, timeOfDay, weekday } = c.store.clock;

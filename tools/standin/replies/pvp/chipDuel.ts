@@ -8,6 +8,7 @@ import {
     FORM_TYPE,
     GAIN,
     GM_POS_SORT,
+    HOUR_SECONDS,
     s_activity_instance,
     s_chip_battle,
     s_item_type,
@@ -76,7 +77,7 @@ const qualityOf = (chip: number) => s_item_type.Ins.QueryQua(chip);
 
 function isOpen(c: Connection): boolean {
     const { timeOfDay } = c.store.clock,
-        now = Math.floor(timeOfDay / 3600) * 100 + Math.floor((timeOfDay % 3600) / 60),
+        now = Math.floor(timeOfDay / HOUR_SECONDS) * 100 + Math.floor((timeOfDay % HOUR_SECONDS) / 60),
         { min, max } = CHIP_PK_CFG.preserve_time_range;
     return now < min || now > max;
 }

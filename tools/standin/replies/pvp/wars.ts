@@ -6,6 +6,7 @@ import {
     DAY_SECONDS,
     GAIN,
     GM_POS_SORT,
+    HOUR_SECONDS,
     ITEM,
     OPEN_LEV_SERVER_WAR,
     s_sacrifice_price,
@@ -276,7 +277,7 @@ daily(
 
 const WARS: Record<number, number> = { 1: 2, 2: 6 },
     FIRST_DAY = 16,
-    NOON = 12 * 3600,
+    NOON = 12 * HOUR_SECONDS,
     WEEK_DAYS = 7;
 
 /** To the next opening of the server war (1) or of the weekly one (2). */

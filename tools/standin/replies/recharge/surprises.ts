@@ -12,7 +12,7 @@ import {
     SURPRISE_LINES,
     type SurpriseOffer,
 } from '#late';
-import { ATTR, GAIN } from '#game';
+import { ATTR, GAIN, HOUR_SECONDS } from '#game';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin, eachMinute } from '../../game/hooks';
@@ -36,7 +36,7 @@ const surprises = roleState('surprises', () => ({
 
 /** The lines take turns, one offer in an hour. */
 const TURNS = [1, 5, 2, 6, 4, 7, 3, 8];
-const INTERVAL = 3600;
+const INTERVAL = HOUR_SECONDS;
 /** The levels from which on a line makes its first, second and third offer. */
 const LEVELS = [15, 35, 60];
 /** Seconds before a newcomer sees the first offer of line 5. */
