@@ -79,8 +79,8 @@ export function rankAttrs(card: Card, top: number, points: number, more: (rank: 
     return range(1, top).map(rank => [
         ...[rowId(card.id, rank), card.kind, card.id, rank],
         ...pairs(7, [...mainAttrs(points * rank), ...more(rank)]),
-        // the steps within a rank add less than the next rank does
-        ...pairs(3, card.kind === 24 ? [] : [EFFECT.life, Math.ceil(points / 3)]),
+        // the steps within a rank add less than the next rank does; a look to put on has none
+        ...pairs(3, card.kind === 24 || card.isSkin ? [] : [EFFECT.life, Math.ceil(points / 3)]),
         ...pairs(3, card.isSkin ? [EFFECT.damage, 100 * rank] : []),
     ]);
 }

@@ -50,11 +50,13 @@ function activate(c: Connection, typeId: number): boolean {
         had = cardOfType(c, typeId);
     if (!type || (had && !hasEnded(c, had))) return false;
     const { mainType, activate_item, activate_num } = type,
-        own = rulesOf(mainType).activationCost;
+        own = rulesOf(mainType).activationCost,
+        lasts = mainType === CARD_KIND.headRing && s_item_type.Ins.Query(activate_item)?.valid_time;
+    // What activates it runs out as well.
+    if (lasts && !c.role.items.some(item => item.type === activate_item && item.time + lasts > c.now)) return false;
     const cost: Amount[] | null = own ? own(c, typeId) : activate_item ? [[activate_item, activate_num || 1]] : null;
     if (!cost || !pay(c, cost)) return false;
-    const card = giveCard(c, typeId)!,
-        lasts = mainType === CARD_KIND.headRing && s_item_type.Ins.Query(activate_item)?.valid_time;
+    const card = giveCard(c, typeId)!;
     if (lasts) setCardAttr(c, card, CARD_ATTR.timeLimit, c.now + lasts);
     settlePower(c);
     return true;
