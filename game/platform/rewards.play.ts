@@ -9,7 +9,7 @@ async function offerAdvert(p: Play): Promise<void> {
 
 export default {
     ways: {
-        'the certification pays once it is confirmed, and its icon goes': {
+        'the certification pays once it is confirmed, a follow without the profile, and their icons go': {
             page: 'on-agent.html',
             async play(p) {
                 await p.pauseFights();
@@ -26,6 +26,14 @@ export default {
                 await p.reads('已領取', WND.certification);
                 await p.until(() => held(ITEM.giftMoney) === before + 200);
                 await p.gone(WND.activityPanel, 'bt_certification');
+                await p.close(WND.certification);
+
+                await p.tap(WND.activityPanel, 'gzyl');
+                await p.platform.answer('follow');
+                await p.shown(WND.followAccount, 'hq_flag');
+                await p.tap(WND.followAccount, 'hq');
+                await p.shown(WND.drawResult);
+                await p.gone(WND.activityPanel, 'gzyl');
             },
         },
         'an advert that is closed early pays nothing and blocks for a minute; one watched to the end pays': {

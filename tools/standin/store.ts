@@ -47,6 +47,8 @@ export interface Account {
     hash: string;
     /** Server played last; 0 for none. */
     server: number;
+    /** Follows the official account on its platform. */
+    follows?: boolean;
     roles: Record<number, Role>;
 }
 

@@ -32,6 +32,8 @@ export const platformServices: Record<string, Service> = {
     '/platform/follow': call => {
         const account = owner(call);
         if (!account) return REFUSED;
+        account.follows = true;
+        call.store.changed();
         for (const c of call.players) if (c.account === account) did(c, 'followed');
         return OK;
     },

@@ -14,6 +14,7 @@ import {
     SHARE_KIND,
     shareHost,
     ui,
+    VQAllSDKNew,
     VQComStr,
     WND,
     type s_achieve_item,
@@ -26,7 +27,8 @@ const DEFAULT_ACCOUNT = 'pruvkgzh';
 /** Its platform tells the server of a follow itself. */
 const SELF_REPORTING_PRODUCT = 76;
 
-const isAuthorised = () => AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.authorised);
+/** Only the newer common script of the platforms can ask for the profile; elsewhere the reward needs no authorisation. */
+const isAuthorised = () => AchieveMgr.Ins.isCanGetOrDone(SHARE_GOAL.authorised) || !(SDKProxy.Ins.GetCurSDKObj() instanceof VQAllSDKNew);
 const isFollowing = () => !!SDKProxy.Ins.GetData(PLATFORM_DATA.followed);
 const accountName = (): string => Config.CS_INFO.pub_show_name || Config.CS_INFO.game_name || VQComStr.Ins.Get(TEXT.gameName);
 
@@ -35,7 +37,7 @@ function qrAddress(): string {
     return host ? `${Config.address(host)}/qr/code?username=${encodeURIComponent(Config.PUB_NAME || DEFAULT_ACCOUNT)}` : '';
 }
 
-/** The reward for following the official account. The profile must be authorised first. */
+/** The reward for following the official account. The profile must be authorised first, where the platform can ask for that. */
 export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
     static get Ins(): WndFollow {
         return Ins(WndFollow);

@@ -3,6 +3,7 @@ import { goalsOf, progress, setProgress } from '../../game/achievements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
+import { beforeLogin } from '../../game/hooks';
 import { grant } from '../../game/items';
 import { attr, setAttr } from '../../game/role';
 
@@ -36,3 +37,8 @@ const REPORTS: Record<number, (c: Connection) => void> = {
 };
 
 on(MsgML.CreateShareReq, (c, kind) => REPORTS[kind]?.(c));
+
+/** It counts for each role of the account. */
+beforeLogin(c => {
+    if (c.account?.follows) did(c, 'followed');
+});
