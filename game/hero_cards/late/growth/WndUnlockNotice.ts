@@ -1,11 +1,25 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, GM_ESKILL1_LEV_RANK, MainCommon, s_card, showCardStage, ui, VQComStr, WND, WndBase, type CardInfo } from '#game';
+import {
+    DEPTH,
+    GM_ESKILL1_LEV_RANK,
+    MainCommon,
+    s_card,
+    s_item_type,
+    showCardStage,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+    type CardInfo,
+} from '#game';
 import { AMULET_SLOT_ICON } from '#late';
 import type { UnlockNoticeSkin } from '#types';
 import { TEXT } from '#texts';
 
 interface Notice {
     card?: CardInfo | null;
+    /** The rank whose look the card shows here, if not its usual one. */
+    lookRank?: number;
     icon: string;
     text: string;
 }
@@ -24,7 +38,7 @@ export class WndUnlockNotice extends WndBase<UnlockNoticeSkin> {
         const { curSkin: skin, notice } = this;
         if (!skin || !notice) return;
         ui.ShowCtrl(skin.stand, !!notice.card, true);
-        if (notice.card) showCardStage(skin.stand, notice.card);
+        if (notice.card) showCardStage(skin.stand, notice.card, undefined, notice.lookRank);
         ui.SetImg(skin.icon, notice.icon);
         ui.SetText(skin.desc, notice.text);
     }
@@ -54,6 +68,7 @@ export class WndNewLookNotice extends WndUnlockNotice {
     openFor(card: CardInfo): void {
         this.tell(WND.newLookNotice, {
             card,
+            lookRank: card.rank,
             icon: MainCommon.getPetIconByTypeId(card.TypeID),
             text: VQComStr.Ins.Get(TEXT.godNewLookNews),
         });
@@ -106,7 +121,10 @@ export class WndChipNotice extends WndUnlockNotice {
     }
     static wnd = { id: WND.chipUnlockedNotice, skin: 'UnlockNoticeSkin', zVal: DEPTH.cardShow, need_black: true };
 
-    openFor(_chip: number): void {
-        this.tell(WND.chipUnlockedNotice, { icon: 'chip_png', text: VQComStr.Ins.Get(TEXT.battleSkillUnlockedNews) });
+    openFor(chip: number): void {
+        this.tell(WND.chipUnlockedNotice, {
+            icon: 'chip_png',
+            text: VQComStr.Ins.Format(TEXT.chipUnlockedNews, s_item_type.Ins.QueryName(chip)),
+        });
     }
 }
