@@ -1,4 +1,4 @@
-import { ACT_TYPE, BattleMgr, CfgOpFunc, JUMP, ownAttr, ATTR, RANK_TYPE, s_map, ui, WND } from '#game';
+import { ACT_TYPE, BattleMgr, CfgOpFunc, COPY_TAB, JUMP, ownAttr, ATTR, RANK_TYPE, s_map, ui, WND } from '#game';
 import { BossInfoMgr, getBossLeftAmount, HuntBossMgr, openDamageRank } from '#late';
 import { held, type Play, type Plays } from '#play';
 
@@ -26,7 +26,7 @@ async function openAreas(p: Play): Promise<void> {
 
 export default {
     samples: {
-        [WND.bossHall]: () => ui.openFor(WND.activityMapHub, 6),
+        [WND.bossHall]: () => ui.openFor(WND.activityMapHub, COPY_TAB.personalBoss),
         [WND.areaBossDetail]: () => ui.openFor(WND.areaBossDetail, TYPE, BOSS),
         [WND.bossKillers]: () => ui.openFor(WND.bossKillers, BOSS),
         [WND.bossReminders]: () => ui.openFor(WND.bossReminders, TYPE),
@@ -115,7 +115,7 @@ export default {
         },
         'a personal boss is fought from its row, and the lower ones are swept': async p => {
             await p.pauseFights();
-            ui.openFor(WND.activityMapHub, 6);
+            ui.openFor(WND.activityMapHub, COPY_TAB.personalBoss);
             const row = await p.row(WND.bossHall, 'boss_list', map => map.id === 400011);
             await p.picture('hall');
             const scrolled = () => ui.getScrollY(ui.GetListScroll(p.part(WND.bossHall, 'boss_list'))),
@@ -133,7 +133,7 @@ export default {
             role: 'novice',
             commands: ['level 52'],
             play: async p => {
-                ui.openFor(WND.activityMapHub, 6);
+                ui.openFor(WND.activityMapHub, COPY_TAB.personalBoss);
                 await p.row(WND.bossHall, 'boss_list', map => map.id === 400002);
                 await p.command('level 66');
                 await p.shown(WND.bossHall, 'bt_one_key');

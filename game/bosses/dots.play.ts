@@ -1,4 +1,4 @@
-import { anyDotLit, Flag, FLAG, ui, WND } from '#game';
+import { anyDotLit, COPY_TAB, Flag, FLAG, ui, WND } from '#game';
 import type { Plays } from '#play';
 
 const isLit = (dot: number, key?: number) => (key ? !!Flag.Get(dot, key) : anyDotLit([dot]));
@@ -21,7 +21,7 @@ export default {
                 await p.until(() => !isLit(FLAG.huntBoss, 1));
                 await p.close(WND.huntAchievements);
 
-                ui.openFor(WND.activityMapHub, 6);
+                ui.openFor(WND.activityMapHub, COPY_TAB.personalBoss);
                 await p.lit(WND.activityMapHub, 'bt6.flag');
                 await p.tap(WND.bossHall, 'bt_one_key');
                 await p.gone(WND.bossHall, 'bt_one_key');

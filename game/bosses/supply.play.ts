@@ -1,4 +1,4 @@
-import { ACT_TYPE, BattleMgr, ITEM, s_map, ui, VQActInsMapMgr, WND } from '#game';
+import { ACT_TYPE, BattleMgr, ITEM, s_map, TEAM_TAB, ui, VQActInsMapMgr, WND } from '#game';
 import { MissionTeamMgr, MsgML } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -8,7 +8,7 @@ const members = () => [0, 1, 2].filter(seat => MissionTeamMgr.Ins.GetMemInfoAt(s
 
 function openMap(hasRoom: boolean): void {
     (hasRoom ? MsgML.createBuildCoop(FIRST) : MsgML.leaveCoop()).send();
-    ui.openFor(WND.teamHub, 5, FIRST);
+    ui.openFor(WND.teamHub, TEAM_TAB.supplyMap, FIRST);
 }
 
 async function openCopies(p: Play): Promise<void> {
@@ -58,7 +58,7 @@ export default {
                 await p.close(WND.drawResult);
                 await p.command('day 1');
                 await p.until(() => state(FIRST)?.u8DailyFight === 0);
-                ui.openFor(WND.teamHub, 5, FIRST);
+                ui.openFor(WND.teamHub, TEAM_TAB.supplyMap, FIRST);
                 await p.tap(WND.supplyCopyRooms, 'swap');
                 await p.until(() => state(FIRST)?.u8DailyFight === 1);
                 MsgML.createBuildCoop(maps[1]).send();

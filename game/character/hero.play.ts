@@ -1,4 +1,4 @@
-import { ATTR, CARD_ATTR, CARD_KIND, EquipMgr, ITEM, ownAttr, PowerShowMgr, SpAttrShowMgr, ui, VQCardInfoMgr, WND } from '#game';
+import { ATTR, CARD_ATTR, CARD_KIND, EquipMgr, ITEM, ownAttr, PowerShowMgr, ROLE_TAB, SpAttrShowMgr, ui, VQCardInfoMgr, WND } from '#game';
 import { held, type Play, type Plays } from '#play';
 
 const SWORD = 90001001;
@@ -12,8 +12,8 @@ async function openHero(p: Play): Promise<void> {
 
 export default {
     samples: {
-        [WND.role]: () => ui.openFor(WND.role, 1),
-        [WND.roleHero]: () => ui.openFor(WND.role, 1),
+        [WND.role]: () => ui.openFor(WND.role, ROLE_TAB.hero),
+        [WND.roleHero]: () => ui.openFor(WND.role, ROLE_TAB.hero),
         [WND.roleAttributes]: {},
         [WND.roleRankUp]: {},
         [WND.playerInfo]: {},

@@ -1,4 +1,4 @@
-import { GodMerMgr, ITEM, JOB_GROWTH_LINES, s_card, SkillSoulInfoMgr, ui, WND, WndRoleSkillSetting } from '#game';
+import { GodMerMgr, ITEM, JOB_GROWTH_LINES, JOB_TAB, s_card, SkillSoulInfoMgr, ui, WND, WndRoleSkillSetting } from '#game';
 import { held, type Play, type Plays } from '#play';
 
 const books = () => held(ITEM.roleSkillBook);
@@ -13,10 +13,10 @@ async function openTab(p: Play, tab: number): Promise<void> {
 
 export default {
     samples: {
-        [WND.jobHub]: () => ui.openFor(WND.jobHub, 1),
-        [WND.jobTransfer]: () => ui.openFor(WND.jobHub, 1),
-        [WND.roleSkills]: () => ui.openFor(WND.jobHub, 2),
-        [WND.jobGrowthEntries]: () => ui.openFor(WND.jobHub, 3),
+        [WND.jobHub]: () => ui.openFor(WND.jobHub, JOB_TAB.transfer),
+        [WND.jobTransfer]: () => ui.openFor(WND.jobHub, JOB_TAB.transfer),
+        [WND.roleSkills]: () => ui.openFor(WND.jobHub, JOB_TAB.skills),
+        [WND.jobGrowthEntries]: () => ui.openFor(WND.jobHub, JOB_TAB.looks),
         [WND.jobTransferPreview]: {},
         [WND.jobTransferGift]: {},
         [WND.jobTransferSkills]: {},

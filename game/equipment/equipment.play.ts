@@ -15,6 +15,7 @@ import {
     VQComAttrMgr,
     WND,
     Wnd_Equip_Smelt,
+    WORKSHOP_TAB,
 } from '#game';
 import type { Play, Plays } from '#play';
 
@@ -68,9 +69,9 @@ export default {
         [WND.jewelChoice]: () => ui.openFor(WND.jewelChoice, WEAPON, 1),
         [WND.enhanceMaster]: () => ui.openFor(WND.enhanceMaster, MASTER.equipment),
         [WND.equipmentCreationChoice]: pickerOf(5, WND.equipmentCreation, WND.equipmentCreationChoice),
-        [WND.equipmentWorkshop]: () => ui.openFor(WND.equipmentWorkshop, 5),
-        [WND.equipmentCreation]: () => ui.openFor(WND.equipmentWorkshop, 5),
-        [WND.jewelCompose]: () => ui.openFor(WND.equipmentWorkshop, 7),
+        [WND.equipmentWorkshop]: () => ui.openFor(WND.equipmentWorkshop, WORKSHOP_TAB.creation),
+        [WND.equipmentCreation]: () => ui.openFor(WND.equipmentWorkshop, WORKSHOP_TAB.creation),
+        [WND.jewelCompose]: () => ui.openFor(WND.equipmentWorkshop, WORKSHOP_TAB.jewels),
         [WND.jewelComposeChoice]: pickerOf(7, WND.jewelCompose, WND.jewelComposeChoice),
         [WND.jewelComposeAll]: {},
         [WND.equipmentSale]: {},

@@ -1,4 +1,4 @@
-import { AMDynInfoMgr, BsnsSerInfoMgr, CARD_KIND, GAIN, ITEM, ownAttr, ui, WND } from '#game';
+import { AMDynInfoMgr, BsnsSerInfoMgr, CARD_KIND, GAIN, ITEM, ownAttr, ROLE_TAB, ui, WND } from '#game';
 import { ActiveTaskMgr } from '#late';
 import type { Plays } from '#play';
 
@@ -39,7 +39,7 @@ export default {
         },
         'ranks of wings are rewarded': {
             async play(p) {
-                ui.openFor(WND.role, 4);
+                ui.openFor(WND.role, ROLE_TAB.wing);
                 await p.lit(WND.growthLine, 'rank_gift.flag');
                 await p.tap(WND.growthLine, 'rank_gift');
                 await p.picture('gift');

@@ -8,6 +8,7 @@ import {
     Flag,
     lineCard,
     ownAttr,
+    ROLE_TAB,
     s_card,
     s_rank_cost,
     SPLIT_PAGE,
@@ -150,7 +151,7 @@ export default {
             role: 'novice',
             commands: ['level 19', `card ${WING} 12`, 'item 32 500', 'item 101 1000000'],
             play: async p => {
-                ui.openFor(WND.role, 4);
+                ui.openFor(WND.role, ROLE_TAB.wing);
                 await p.tap(WND.growthLine, 'class_up');
                 await p.reads('24級');
                 p.equal(

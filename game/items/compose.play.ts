@@ -132,5 +132,11 @@ export default {
                 }
             },
         },
+        'the splitting of equipment leads to the dungeon that drops it': async p => {
+            ui.openFor(WND.splitting, SPLIT_PAGE.equipment);
+            await p.tap(WND.splitting, 'go1');
+            await p.shown(WND.equipmentCopy);
+            await p.picture('equipment dungeon');
+        },
     },
 } satisfies Plays;

@@ -4,6 +4,7 @@ import {
     AchieveMgr,
     ATTR,
     BattleMgr,
+    COPY_TAB,
     FORM_TYPE,
     GeneralLotteryMgr,
     GMPkFormationMgr,
@@ -68,7 +69,7 @@ export default {
             ui.openFor(WND.petDungeonHub, 1);
         },
         [WND.activityMapHub]: () => ui.openFor(WND.activityMapHub),
-        [WND.petChallenge]: { open: () => ui.openFor(WND.activityMapHub, 3), spare: ['auto_fight'] },
+        [WND.petChallenge]: { open: () => ui.openFor(WND.activityMapHub, COPY_TAB.petChallenge), spare: ['auto_fight'] },
         [WND.petChallengeFormation]: () => ui.openFor(WND.petChallengeFormation),
         [WND.petChallengeStars]: {},
         [WND.petPark]: { quiet: ['body'] },

@@ -1,5 +1,5 @@
 import { player } from '#engine';
-import { AllPKMgr, ATTR, ComPKMgr, Flag, FLAG, FORM_TYPE, GMPkFormationMgr, ITEM, ownAttr, RANK_TYPE, ui, WND } from '#game';
+import { AllPKMgr, ATTR, ComPKMgr, Flag, FLAG, FORM_TYPE, GMPkFormationMgr, ITEM, ownAttr, PVP_TAB, RANK_TYPE, ui, WND } from '#game';
 import { RankDataMgr } from '#late';
 import { held, type Play, type Plays } from '#play';
 
@@ -20,9 +20,9 @@ async function fight(p: Play, wnd: number, target: string): Promise<void> {
 
 export default {
     samples: {
-        [WND.pvpHub]: { open: () => ui.openFor(WND.pvpHub, 1), mayDiffer: TARGETS },
-        [WND.arena]: { open: () => ui.openFor(WND.pvpHub, 1), mayDiffer: TARGETS },
-        [WND.glory]: { open: () => ui.openFor(WND.pvpHub, 2), mayDiffer: TARGETS },
+        [WND.pvpHub]: { open: () => ui.openFor(WND.pvpHub, PVP_TAB.arena), mayDiffer: TARGETS },
+        [WND.arena]: { open: () => ui.openFor(WND.pvpHub, PVP_TAB.arena), mayDiffer: TARGETS },
+        [WND.glory]: { open: () => ui.openFor(WND.pvpHub, PVP_TAB.glory), mayDiffer: TARGETS },
         [WND.pvpLog]: () => ui.openFor(WND.pvpLog, RANK_TYPE.arena),
         [WND.gloryRank]: () => ui.openFor(WND.gloryRank, 1),
         // Who stands in any known formation comes first.

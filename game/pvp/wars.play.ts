@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ATTR, BattleMgr, BsnsSerInfoMgr, Flag, FLAG, ITEM, OPEN_DAY_SERVER_WAR, ownAttr, RANK_TYPE, ui, WND } from '#game';
+import { ATTR, BattleMgr, BsnsSerInfoMgr, Flag, FLAG, ITEM, OPEN_DAY_SERVER_WAR, ownAttr, RANK_TYPE, ui, WAR_TAB, WND } from '#game';
 import { KFBattleMgr, ServerWarDataMgr, WeekKFBattleMgr, WeekKFBattleRankMgr } from '#late';
 import { held, type Play, type Plays } from '#play';
 import type { RankPageSkin } from '#types';
@@ -117,7 +117,7 @@ export default {
             commands: ['level 150', 'war 1'],
             play: async p => {
                 await begin(p);
-                ui.openFor(WND.serverWarHub, 1);
+                ui.openFor(WND.serverWarHub, WAR_TAB.war);
                 await p.until(() => Flag.Get(FLAG.serWar));
                 await p.tap(WND.serverWarReady, 'auto_time');
                 await p.until(() => war().nPhase === 10, 180, 'the end of the ladder');
@@ -142,7 +142,7 @@ export default {
             commands: ['war 2'],
             play: async p => {
                 await begin(p);
-                ui.openFor(WND.serverWarHub, 2);
+                ui.openFor(WND.serverWarHub, WAR_TAB.weekly);
                 await p.until(() => place() && WeekKFBattleMgr.Ins.HasTarget());
                 await p.wait(800);
                 await p.picture('weekly');
@@ -184,7 +184,7 @@ export default {
             second: { role: 'veteran' },
             play: async p => {
                 await begin(p);
-                ui.openFor(WND.serverWarHub, 2);
+                ui.openFor(WND.serverWarHub, WAR_TAB.weekly);
                 await p.until(place);
                 const bob = await p.secondPlayer(),
                     { Ins: fights } = bob.game.BattleMgr,

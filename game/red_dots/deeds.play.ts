@@ -57,6 +57,7 @@ import {
     isEntryLit,
     isPetEquipPosOpen,
     ITEM,
+    JOB_TAB,
     levelFundEntry,
     LIGHT_PET_DOT,
     lineCard,
@@ -382,18 +383,18 @@ const HERO: Record<string, DotCase> = {
             return [exp_cost, cost_num];
         },
         deed: () => MsgML.Creat_SKILL_LEVELUP_REQ(GodMerMgr.Ins.GetJobSkillId(0), 1),
-        mark: [WND.jobHub, 'f1', () => ui.openFor(WND.jobHub, 2)],
+        mark: [WND.jobHub, 'f1', () => ui.openFor(WND.jobHub, JOB_TAB.skills)],
     },
     'a skill’s soul': {
         dot: [FLAG.skillSoul, 1],
         prepare: p => hold(p, ITEM.skillSoulBookA, 3),
         deed: () => MsgML.CreateSkillSoulLevelUpReq(0),
-        mark: [WND.roleSkills, 'souls_red', () => ui.openFor(WND.jobHub, 2)],
+        mark: [WND.roleSkills, 'souls_red', () => ui.openFor(WND.jobHub, JOB_TAB.skills)],
     },
     'the next job': {
         dot: FLAG.jobTransfer,
         deed: () => MsgVX2.JobTransferReq(),
-        mark: [WND.jobTransfer, 'change_red', () => ui.openFor(WND.jobHub, 1)],
+        mark: [WND.jobTransfer, 'change_red', () => ui.openFor(WND.jobHub, JOB_TAB.transfer)],
     },
     'the spirit’s food': {
         dot: [FLAG.soul, SPIRIT_DOT.feed],

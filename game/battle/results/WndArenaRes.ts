@@ -37,6 +37,7 @@ import {
     VQComStr,
     WND,
     WndBattleResultBase,
+    WORKSHOP_TAB,
     type EntryRows,
     type Gains,
     type s_fail_op_item,
@@ -129,7 +130,7 @@ export class WndArenaRes extends WndBattleResultBase {
             equip: {
                 wnd: WND.equipmentWorkshop,
                 shows: from(EQP_STAR_LEV),
-                tap: () => this.leave(() => ui.openFor(WND.equipmentWorkshop, 5)),
+                tap: () => this.leave(() => ui.openFor(WND.equipmentWorkshop, WORKSHOP_TAB.creation)),
             },
             sc: {
                 wnd: WND.firstRecharge,

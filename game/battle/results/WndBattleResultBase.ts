@@ -16,9 +16,11 @@ import {
     IsEquipItem,
     isWeeklyTop,
     ITEM,
+    JOB_TAB,
     MainCommon,
     partN,
     returnFromBattle,
+    ROLE_TAB,
     s_item_type,
     ui,
     UIFlyWndMgr,
@@ -219,8 +221,8 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
             then();
         };
         return {
-            leader_skill: { wnd: WND.jobHub, tap: after(() => ui.openFor(WND.jobHub, 2)) },
-            leader_wing: { wnd: WND.role, tap: after(() => ui.openFor(WND.role, 4)) },
+            leader_skill: { wnd: WND.jobHub, tap: after(() => ui.openFor(WND.jobHub, JOB_TAB.skills)) },
+            leader_wing: { wnd: WND.role, tap: after(() => ui.openFor(WND.role, ROLE_TAB.wing)) },
             leader_warp: { tap: after(() => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow)) },
             skill_setting: this.linkTo(WND.roleSkillOrder),
             second_way: this.linkTo(WND.equipmentCopyShop),

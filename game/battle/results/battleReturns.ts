@@ -5,13 +5,16 @@ import {
     BATTLE_TYPE,
     BattleMgr,
     CfgOpFunc,
+    COPY_TAB,
     ELEMENT_TRIAL_TYPES,
     GOD_COPY_TYPES,
     GUILD_PAGE,
     JUMP,
     s_map,
+    TEAM_TAB,
     TOP_TYPE,
     ui,
+    WAR_TAB,
     WND,
     WndBattleChatEx,
 } from '#game';
@@ -45,7 +48,7 @@ function afterPlayers(top: number, kind: number, isMine: boolean): unknown {
     if (top === TOP_TYPE.mine) return toMine();
     if (top === TOP_TYPE.vie && !isMine) return [WND.vieBattle, WND.vieBattleAltar].forEach((id: number) => ui.openFor(id));
     if (kind === ACT_TYPE.guildBattle || top === TOP_TYPE.guildBattle) return toGuildBattle(true);
-    if (isWeeklyTop(top)) return ui.openFor(WND.serverWarHub, 2);
+    if (isWeeklyTop(top)) return ui.openFor(WND.serverWarHub, WAR_TAB.weekly);
     if (kind === ACT_TYPE.dartRob) {
         if (!isMine && ui.callInsFn('DartInfoMgr', 'cameFromHub')) toTimedActivities();
         return CfgOpFunc(JUMP.escortRob);
@@ -56,13 +59,14 @@ function afterPlayers(top: number, kind: number, isMine: boolean): unknown {
         if (kind === ACT_TYPE.contendFort) return toContend();
         if (kind === ACT_TYPE.godTrial) return CfgOpFunc(JUMP.trialTower);
     }
-    return ui.openFor(WND.serverWarHub, 1);
+    return ui.openFor(WND.serverWarHub, WAR_TAB.war);
 }
 
 /** By the activity type of the map. */
 const afterMap = (): Record<number, Return | undefined> => ({
-    [ACT_TYPE.materialCopy]: () => ui.openFor(WND.activityMapHub, ui.callInsFn('WndActivityMap', 'is12material') ? 2 : 1),
-    [ACT_TYPE.personalBoss]: () => ui.openFor(WND.activityMapHub, 6),
+    [ACT_TYPE.materialCopy]: () =>
+        ui.openFor(WND.activityMapHub, ui.callInsFn('WndActivityMap', 'is12material') ? COPY_TAB.materials : COPY_TAB.first),
+    [ACT_TYPE.personalBoss]: () => ui.openFor(WND.activityMapHub, COPY_TAB.personalBoss),
     [ACT_TYPE.areaBoss]: () => CfgOpFunc(JUMP.bossHall),
     [ACT_TYPE.expBoss]: generalOnly(({ won }) => {
         if (!won) WndBattleChatEx.Ins.onStopExpBattle();
@@ -70,16 +74,18 @@ const afterMap = (): Record<number, Return | undefined> => ({
     }),
     [ACT_TYPE.petChallenge]({ won, map }) {
         ui.callInsFn('WndPetChallenge', 'SetMapInfo', map && map + Number(won));
-        ui.openFor(WND.activityMapHub, 3);
+        ui.openFor(WND.activityMapHub, COPY_TAB.petChallenge);
     },
-    [ACT_TYPE.teamCopy]: () => ui.openFor(WND.teamHub, 2),
+    [ACT_TYPE.teamCopy]: () => ui.openFor(WND.teamHub, TEAM_TAB.team),
     [ACT_TYPE.guildCopy]: () => ui.callInsFn('WndMainCity', 'onFamily') && ui.callInsFn('WndFamilyMain', 'onCopy'),
-    [ACT_TYPE.supplyCopy]: ({ won, map }) => map && ui.openFor(WND.teamHub, 5, won ? s_map.Ins.NextFight(map) : map),
+    [ACT_TYPE.supplyCopy]: ({ won, map }) => map && ui.openFor(WND.teamHub, TEAM_TAB.supplyMap, won ? s_map.Ins.NextFight(map) : map),
     [ACT_TYPE.eightDayBoss]: () => ui.openFor(WND.eightDayBoss),
     [ACT_TYPE.guildBattle]: () => toGuildBattle(false),
     [ACT_TYPE.yearBoss]: () => ui.openFor(WND.yearBoss),
-    [ACT_TYPE.festivalCopy]: () => ui.openFor(WND.teamHub, 6),
-    ...Object.fromEntries(GOD_COPY_TYPES.map((type): [number, Return] => [type, ({ map }) => map && ui.openFor(WND.teamHub, 3)])),
+    [ACT_TYPE.festivalCopy]: () => ui.openFor(WND.teamHub, TEAM_TAB.equipment),
+    ...Object.fromEntries(
+        GOD_COPY_TYPES.map((type): [number, Return] => [type, ({ map }) => map && ui.openFor(WND.teamHub, TEAM_TAB.gods)]),
+    ),
     [ACT_TYPE.vieGuard]: generalOnly(({ won }) => {
         toTimedActivities();
         if (!won) ui.callInsFn('WndSSJS', 'OpenFor', 1, false);

@@ -11,6 +11,7 @@ import {
     lineRule,
     MASTER,
     OpenSubWnd,
+    ROLE_TAB,
     s_sys_open_limit,
     SYSTEM,
     ui,
@@ -21,14 +22,12 @@ import {
 import type { RoleFrameSkin } from '#types';
 import { TEXT } from '#texts';
 
-const HERO_TAB = 1;
-
 const HERO_RULE = [TEXT.heroRulesTitle, TEXT.heroRules] as const;
 
 /** Only the hero's tab has a button; jumps lead to the others. */
 const TABS: Record<number, { system: number; kind: number } | undefined> = {
-    3: { system: SYSTEM.mount, kind: CARD_KIND.mount },
-    4: { system: SYSTEM.wing, kind: CARD_KIND.wing },
+    [ROLE_TAB.mount]: { system: SYSTEM.mount, kind: CARD_KIND.mount },
+    [ROLE_TAB.wing]: { system: SYSTEM.wing, kind: CARD_KIND.wing },
 };
 
 /** The listener of `EVT_CARD_ATTR` in windows where the player changes a card's power. */
@@ -43,7 +42,7 @@ export class WndRoleInfo extends WndBase<RoleFrameSkin> {
     }
     static wnd = { id: WND.role, skin: 'RoleFrameSkin', zVal: DEPTH.hub };
 
-    private oType = HERO_TAB;
+    private oType = ROLE_TAB.hero;
     /** The growth line inside; 0 on the hero's page. */
     private line = 0;
 
@@ -51,7 +50,7 @@ export class WndRoleInfo extends WndBase<RoleFrameSkin> {
         return UIMgr.Ins.IsWndOpn(WND.role);
     }
 
-    OpenFor(tab = HERO_TAB): void {
+    OpenFor(tab = ROLE_TAB.hero): void {
         if (!this.CanOpen(tab, true)) return;
         if (tab !== this.oType) this.OnCloseTbl();
         this.oType = tab;
@@ -69,7 +68,7 @@ export class WndRoleInfo extends WndBase<RoleFrameSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('hero', () => this.OpenFor(HERO_TAB));
+        this.AddEvt('hero', () => this.OpenFor(ROLE_TAB.hero));
         this.AddEvt('rule', () => {
             const [title, text] = this.line ? lineRule(this.line) : HERO_RULE;
             ui.openFor(WND.rules, title, text);

@@ -4,6 +4,7 @@ import {
     DEPTH,
     FLAG,
     hasLinePageDot,
+    JOB_TAB,
     JUMP,
     LINE_PAGE_FLAGS,
     MainCommon,
@@ -24,7 +25,6 @@ export const JOB_GROWTH_LINES = [
     { kind: CARD_KIND.talisman, system: SYSTEM.talisman, jump: JUMP.talisman },
 ];
 /** Always open: it shows in place of a tab that is still locked. */
-const SKILL_TAB = 2;
 
 /** The frame around the job transfer (tab 1), the hero's skills (2) and the entries to his looks (3). */
 export class WndJobChangeMain extends UITabMainBase<JobHubSkin> {
@@ -33,17 +33,17 @@ export class WndJobChangeMain extends UITabMainBase<JobHubSkin> {
     }
     static wnd = { id: WND.jobHub, skin: 'JobHubSkin', zVal: DEPTH.hub };
 
-    override tab_type = [1, 2, 3];
+    override tab_type = [JOB_TAB.transfer, JOB_TAB.skills, JOB_TAB.looks];
     override tab_str = [TEXT.tabJobTransfer, TEXT.tabJobSkills, TEXT.tabJobLooks];
     override tab_wnd = [WND.jobTransfer, WND.roleSkills, WND.jobGrowthEntries];
     override tab_rule_title = [TEXT.jobTransferRulesTitle, TEXT.jobSkillsRulesTitle, TEXT.jobLooksRulesTitle];
     override tab_rule_con = [TEXT.jobTransferRules, TEXT.jobSkillsRules, TEXT.jobLooksRules];
     override groupType = 'jobchange_group';
     override subG = true;
-    override curType = 1;
+    override curType = JOB_TAB.transfer;
 
-    OpenFor(tab = 1, ...params: unknown[]): void {
-        this.oType = this.tab_type.includes(tab) && MainCommon.CheckOpen(this.GetOpnLev(tab), 1, true) ? tab : SKILL_TAB;
+    OpenFor(tab = JOB_TAB.transfer, ...params: unknown[]): void {
+        this.oType = this.tab_type.includes(tab) && MainCommon.CheckOpen(this.GetOpnLev(tab), 1, true) ? tab : JOB_TAB.skills;
         this.params = params;
         UIMgr.Ins.CheckOpen(WND.jobHub);
     }

@@ -1,6 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import {
     ATTR,
+    COPY_TAB,
     EQUIP_COPY_OPN_LEV,
     Flag,
     FLAG,
@@ -24,7 +25,6 @@ import { GMbattleMgr } from '#late';
 import type { ActivityMapHubSkin } from '#types';
 import { TEXT } from '#texts';
 
-const TAB = { none: 1, materials: 2, petChallenge: 3, equipment: 4, trial: 5, personalBoss: 6 };
 const SYSTEM_MATERIAL_MAPS = 57;
 
 interface Tab {
@@ -54,33 +54,35 @@ export function isChallengeFormationLit(): boolean {
 }
 
 const TABS: Record<number, Tab | undefined> = {
-    [TAB.materials]: {
+    [COPY_TAB.materials]: {
         wnd: WND.materialMaps,
         rules: [TEXT.materialCopyRulesTitle, TEXT.materialCopyRules],
         check: () => checkLevel(s_sys_open_limit.Ins.getLev(SYSTEM_MATERIAL_MAPS), s_sys_open_limit.Ins.getDay(SYSTEM_MATERIAL_MAPS)),
         isPreviewed: () => s_sys_open_limit.Ins.checkPreview(SYSTEM_MATERIAL_MAPS),
-        isLit: () => Flag.Get(FLAG.attMap, TAB.materials),
+        isLit: () => Flag.Get(FLAG.attMap, COPY_TAB.materials),
     },
-    [TAB.petChallenge]: {
+    [COPY_TAB.petChallenge]: {
         wnd: WND.petChallenge,
         rules: [TEXT.petChallengeRulesTitle, TEXT.petChallengeRules],
         check: () => s_sys_open_limit.Ins.checkOpen(SYSTEM.petChallenge, true),
         isPreviewed: () => s_sys_open_limit.Ins.checkPreview(SYSTEM.petChallenge),
         isLit: () =>
-            Flag.Get(FLAG.attMap, TAB.petChallenge) || Flag.Get(FLAG.petChallenge, PET_CHALLENGE_DOT.award) || isChallengeFormationLit(),
+            Flag.Get(FLAG.attMap, COPY_TAB.petChallenge) ||
+            Flag.Get(FLAG.petChallenge, PET_CHALLENGE_DOT.award) ||
+            isChallengeFormationLit(),
     },
-    [TAB.equipment]: {
+    [COPY_TAB.equipment]: {
         wnd: WND.equipmentCopy,
         rules: [TEXT.equipmentCopyRulesTitle, TEXT.equipmentCopyRules],
         check: () => checkLevel(EQUIP_COPY_OPN_LEV),
     },
-    [TAB.trial]: {
+    [COPY_TAB.trial]: {
         wnd: WND.trialTower,
         check: () => checkLevel(SENDAI_OPN_LEV),
         isOver: true,
-        isLit: () => Flag.Get(FLAG.attMap, TAB.trial),
+        isLit: () => Flag.Get(FLAG.attMap, COPY_TAB.trial),
     },
-    [TAB.personalBoss]: {
+    [COPY_TAB.personalBoss]: {
         wnd: WND.bossHall,
         rules: [TEXT.supplyCopyRulesTitle, TEXT.supplyCopyRules],
         check: () => checkLevel(PERSONAL_BOSS_OPN_LEV),
@@ -100,14 +102,14 @@ export class WndActivityMap extends WndBase<ActivityMapHubSkin> {
     }
     static wnd = { id: WND.activityMapHub, skin: 'ActivityMapHubSkin', need_black: true };
 
-    oType = TAB.none;
+    oType = COPY_TAB.first;
     /** The material maps take their title from it, and return to their tab after a battle. */
     readonly is12material: boolean = true;
     /** The tab whose content is open. */
     private shownTab = 0;
 
-    OpenFor(tab = TAB.none): void {
-        const wanted = tab === TAB.none ? (allTabs().find(exists) ?? tab) : tab;
+    OpenFor(tab = COPY_TAB.first): void {
+        const wanted = tab === COPY_TAB.first ? (allTabs().find(exists) ?? tab) : tab;
         if (!this.mayOpen(wanted)) return;
         if (TABS[wanted]!.isOver) return void UIMgr.Ins.OpenWindow(TABS[wanted]!.wnd);
         this.oType = wanted;

@@ -1,6 +1,7 @@
 import {
     BsnsSerInfoMgr,
     CfgOpFunc,
+    COPY_TAB,
     FLASHPETORDER,
     FLASHTITLE,
     GOD_MER_OPEN_LEV,
@@ -11,11 +12,13 @@ import {
     s_activity_instance,
     s_card,
     SVR_BOSS_OPEN_LEV,
+    TEAM_TAB,
     ui,
     UIFlyWndMgr,
     VQActInsMapMgr,
     VQFlashMgr,
     VQGuildMgr,
+    WAR_TAB,
     WND,
 } from '#game';
 import { TEXT } from '#texts';
@@ -56,7 +59,7 @@ export function ActOpFunc(goType: number, param = 0): void {
             return ui.openFor(WND.loginCalendar, 15);
         case 17:
             ui.callWndFn(WND.petChallenge, 'SetMapInfo', VQActInsMapMgr.Ins.GetDefSelMapId(PET_CHALLENGE));
-            return ui.openFor(WND.activityMapHub, 3);
+            return ui.openFor(WND.activityMapHub, COPY_TAB.petChallenge);
         case 21:
             return ui.openFor(WND.fashionShop, 126, param);
         case 23:
@@ -68,11 +71,11 @@ export function ActOpFunc(goType: number, param = 0): void {
                 : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventNotOpen);
         }
         case 31:
-            return ui.openFor(WND.teamHub, 1);
+            return ui.openFor(WND.teamHub, TEAM_TAB.supply);
         case 32:
             return void ui.callWndFn(WND.mainCity, 'OnKFBattle');
         case 36:
-            return ui.openFor(WND.serverWarHub, 2);
+            return ui.openFor(WND.serverWarHub, WAR_TAB.weekly);
         case 39: {
             const left = s_activity_instance.Ins.GetLeftTime(YEAR_BOSS_ACT);
             return left > 0

@@ -3,16 +3,21 @@ import {
     ActOpFunc,
     BtlPosActMgr,
     CARD_KIND,
+    COPY_TAB,
     DxtMgr,
     IOSComponentMgr,
+    JOB_TAB,
     JUMP,
     openGuild,
     POS_KIND,
+    ROLE_TAB,
     SHOP,
+    TEAM_TAB,
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
     WND,
+    WORKSHOP_TAB,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -68,24 +73,24 @@ const JUMPS: Readonly<Record<number, Jump>> = {
 
     // Where the main tasks lead
     405: () => (ui.callWndFn(WND.stageBossPanel, 'onBossFight'), WND.stageBoss), // the stage's boss; once he is beaten, the next stage
-    401: to(WND.role, 1),
-    402: to(WND.jobHub, 2), // the hero's skills
+    401: to(WND.role, ROLE_TAB.hero),
+    402: to(WND.jobHub, JOB_TAB.skills), // the hero's skills
     403: to(WND.freeGodMercenary), // the god mercenary that is given away
     404: to(WND.recruit),
     406: () => (UIMgr.Ins.CloseAllWindow(), done(UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamFightsForExp))), // levels, which the team earns by itself
     407: to(WND.allShops, SHOP.giftMoney), // any purchase: tasks pay in this shop's currency
 
     // Equipment
-    2: to(WND.equipmentWorkshop, 5),
-    78: to(WND.equipmentWorkshop, 5),
+    2: to(WND.equipmentWorkshop, WORKSHOP_TAB.creation),
+    78: to(WND.equipmentWorkshop, WORKSHOP_TAB.creation),
     73: needs(WND.equipmentEnhance, (type, uid) => open(WND.equipmentEnhance, type, uid)), // enhancement of a worn piece
     [JUMP.artifactBag]: to(WND.artifactBag),
 
     // Cards, and the pages on which they grow
     [JUMP.petHub]: to(WND.petHub, 1),
     174: to(WND.petHub, 2), // pets' stars
-    [JUMP.mount]: to(WND.role, 3),
-    [JUMP.wing]: to(WND.role, 4),
+    [JUMP.mount]: to(WND.role, ROLE_TAB.mount),
+    [JUMP.wing]: to(WND.role, ROLE_TAB.wing),
     [JUMP.talisman]: to(WND.navigation, 5, 1),
     [JUMP.godWeapon]: to(WND.navigation, 5, 2),
     27: to(WND.navigation, 5, 3),
@@ -110,14 +115,14 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.elementBuffTip]: needs(WND.elementBuffTip, (element, count, active) => open(WND.elementBuffTip, element, count, active)),
 
     // Fights
-    9: needs(WND.materialMaps, to(WND.activityMapHub, 2)),
-    [JUMP.materialMaps]: needs(WND.materialMaps, to(WND.activityMapHub, 2)),
-    [JUMP.equipmentCopy]: to(WND.activityMapHub, 3),
+    9: needs(WND.materialMaps, to(WND.activityMapHub, COPY_TAB.materials)),
+    [JUMP.materialMaps]: needs(WND.materialMaps, to(WND.activityMapHub, COPY_TAB.materials)),
+    [JUMP.equipmentCopy]: to(WND.activityMapHub, COPY_TAB.equipment),
     14: to(WND.pvpHub), // arena
     80: to(WND.godRelic),
     90: to(WND.secondCircleBoss, CIRCLE_BOSS2_ACT, WND.secondCircleBoss),
     [JUMP.worldBoss]: needs(WND.worldBossBoard, () => open(WND.worldMap, 5)),
-    [JUMP.seniorCopy]: to(WND.teamHub, 7),
+    [JUMP.seniorCopy]: to(WND.teamHub, TEAM_TAB.senior),
     [JUMP.marriageCopy]: needs(WND.marriageCopy, to(WND.navigation, 11, 3)),
     [JUMP.escort]: to(WND.escort),
     [JUMP.escortRob]: to(WND.escortRobList),

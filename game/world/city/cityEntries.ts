@@ -71,6 +71,7 @@ import {
     opensWithSystem,
     PERSONAL_BOSS_OPN_LEV,
     PET_CHALLENGE_DOT,
+    PVP_TAB,
     RechargeFirstMgr,
     RECRUIT_HALL_DOTS,
     s_achieve,
@@ -84,6 +85,7 @@ import {
     ShopFlag,
     SYSTEM,
     TEAM_OPN_LEV,
+    TEAM_TAB,
     totalRankEntry,
     ui,
     VipWelfareFlag,
@@ -229,7 +231,7 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
         btArena: {
             wnd: WND.pvpHub,
             opens: opensAtLevel(Math.min(ARENA_OPEN_LEV, OPEN_LEV_SERVER_WAR)),
-            tap: () => (serverWarOpen() ? showMenu('pvpg') : ui.openFor(WND.pvpHub, 1)),
+            tap: () => (serverWarOpen() ? showMenu('pvpg') : ui.openFor(WND.pvpHub, PVP_TAB.arena)),
             dots: [FLAG.arena, FLAG.gmPk, FLAG.serWar, FLAG.swShop, FLAG.weekLuck],
         },
         inter_service: {
@@ -288,7 +290,12 @@ export function menuItems(): Rows {
         com1: { wnd: WND.compose, opens: opensAtLevel(COMPOSE_OPN_LEV), dots: [FLAG.compose] },
         com2: { wnd: WND.amuletBench, opens: opensAtLevel(GM_HF_COMPOSE_OPEN_LEV) },
 
-        pvp: { wnd: WND.pvpHub, opens: opensAtLevel(ARENA_OPEN_LEV), tap: () => ui.openFor(WND.pvpHub, 1), dots: [FLAG.arena, FLAG.gmPk] },
+        pvp: {
+            wnd: WND.pvpHub,
+            opens: opensAtLevel(ARENA_OPEN_LEV),
+            tap: () => ui.openFor(WND.pvpHub, PVP_TAB.arena),
+            dots: [FLAG.arena, FLAG.gmPk],
+        },
         ppvp: { wnd: WND.serverWarHub, dots: [FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle] },
     };
 }
@@ -307,7 +314,12 @@ function tools(): Rows {
             shows: () => !!(ENABLE_MASTER || ENABLE_FRIEND),
             dots: [FLAG.buddy, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox],
         },
-        team: { wnd: WND.teamHub, opens: opensAtLevel(TEAM_OPN_LEV), tap: () => ui.openFor(WND.teamHub, 1), dots: [FLAG.team] },
+        team: {
+            wnd: WND.teamHub,
+            opens: opensAtLevel(TEAM_OPN_LEV),
+            tap: () => ui.openFor(WND.teamHub, TEAM_TAB.supply),
+            dots: [FLAG.team],
+        },
         invite: shareEntry(),
         friend_rank: {
             wnd: WND.friendRank,

@@ -7,8 +7,10 @@ import {
     Entries,
     EVT_ACHIEVE_PROGRESS,
     ITEM,
+    JOB_TAB,
     MainCommon,
     PET_OPN_LEV,
+    ROLE_TAB,
     s_sys_open_limit,
     s_team,
     SYSTEM,
@@ -24,6 +26,7 @@ import {
     VQTimerMgr,
     WND,
     WndBase,
+    WORKSHOP_TAB,
     type Opening,
 } from '#game';
 import type { BattleSkin } from '#types';
@@ -61,11 +64,11 @@ export class WndBattle extends WndBase<BattleSkin> {
     private isUpgradeShown = false;
 
     private readonly pages: Record<number, Page> = {
-        2: { wnd: WND.role, open: () => ui.openFor(WND.role, 1) },
+        2: { wnd: WND.role, open: () => ui.openFor(WND.role, ROLE_TAB.hero) },
         3: { wnd: WND.petHub, open: () => ui.openFor(WND.petTraining, 1) },
         4: { wnd: WND.godMercenaryHub, open: () => ui.openFor(WND.godMercenaryHub, 1) },
-        5: { wnd: WND.equipmentWorkshop, open: () => ui.openFor(WND.equipmentWorkshop, 5) },
-        6: { wnd: WND.jobHub, open: () => ui.openFor(WND.jobHub, 1) },
+        5: { wnd: WND.equipmentWorkshop, open: () => ui.openFor(WND.equipmentWorkshop, WORKSHOP_TAB.creation) },
+        6: { wnd: WND.jobHub, open: () => ui.openFor(WND.jobHub, JOB_TAB.transfer) },
         7: { wnd: WND.mainCity, open: () => UIMgr.Ins.OpenWindow(WND.mainCity) },
     };
 

@@ -20,6 +20,7 @@ import {
     gotimerS_hh_mm,
     guidePassed,
     ITEM,
+    JOB_TAB,
     journeyEntries,
     MainCommon,
     OFFLINE_GIFT,
@@ -148,7 +149,7 @@ export class WndBattleChat extends WndBase<BattleChatSkin> {
             change: {
                 wnd: WND.jobHub,
                 shows: () => guidePassed() && anyDotLit([FLAG.jobTransfer]),
-                tap: () => ui.openFor(WND.jobHub, 1),
+                tap: () => ui.openFor(WND.jobHub, JOB_TAB.transfer),
                 dots: [FLAG.jobTransfer],
                 pulse: true,
             },

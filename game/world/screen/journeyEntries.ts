@@ -2,6 +2,7 @@ import { UIMgr } from '#core';
 import {
     ACT_TYPE,
     CfgOpFunc,
+    TEAM_TAB,
     type EntryRows,
     EVT_DART,
     EVT_DART_COUNTS,
@@ -38,9 +39,9 @@ export function openRoomsOf(id: number): void {
         case ACT_TYPE.guildCopy:
             return void ui.callInsFn('WndFamilyMain', 'onCopy');
         case ACT_TYPE.supplyCopy:
-            return ui.openFor(WND.teamHub, 5, id);
+            return ui.openFor(WND.teamHub, TEAM_TAB.supplyMap, id);
         case ACT_TYPE.festivalCopy:
-            return ui.openFor(WND.teamHub, 6, id);
+            return ui.openFor(WND.teamHub, TEAM_TAB.equipment, id);
         case ACT_TYPE.yearBoss:
             return ui.openFor(WND.yearBoss);
         case ACT_TYPE.seniorTeamCopy:
@@ -50,7 +51,7 @@ export function openRoomsOf(id: number): void {
         case ACT_TYPE.marriageCopy:
             return void CfgOpFunc(JUMP.marriageCopy);
         default:
-            ui.openFor(WND.teamHub, 2);
+            ui.openFor(WND.teamHub, TEAM_TAB.team);
     }
 }
 

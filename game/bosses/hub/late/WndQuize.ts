@@ -4,6 +4,7 @@ import {
     ATTR,
     BaseItemRenderer,
     CfgOpFunc,
+    COPY_TAB,
     DXT_OPEN_DAY,
     DXT_OPEN_LEV,
     DxtMgr,
@@ -125,7 +126,12 @@ const ACTIVITIES: readonly HubActivity[] = [
         level: () => 1,
         gift: () => 0,
         buttons: [
-            { label: TEXT.fightInActivity, wnd: WND.bossHall, tap: () => ui.openFor(WND.activityMapHub, 6), isLit: lit(FLAG.personalBoss) },
+            {
+                label: TEXT.fightInActivity,
+                wnd: WND.bossHall,
+                tap: () => ui.openFor(WND.activityMapHub, COPY_TAB.personalBoss),
+                isLit: lit(FLAG.personalBoss),
+            },
             {
                 label: TEXT.fightTogether,
                 wnd: WND.bossHall,

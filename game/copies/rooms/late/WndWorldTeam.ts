@@ -13,6 +13,7 @@ import {
     SENIOR_TEAM_OPN_DAY,
     SENIOR_TEAM_OPN_LEV,
     TEAM_OPN_LEV,
+    TEAM_TAB,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -54,17 +55,17 @@ const SUPPLY: Tab = {
 
 /** By number, as the jumps name them. */
 const TABS: Readonly<Record<number, Tab | undefined>> = {
-    1: SUPPLY,
-    2: { level: TEAM_OPN_LEV, wnd: WND.teamCopy, open: hub => WndCopyTeam.Ins.OpenIn(ACT_TYPE.teamCopy, null, skinOf(hub)) },
-    3: { rules: GOD_RULES, needsGods: true },
+    [TEAM_TAB.supply]: SUPPLY,
+    [TEAM_TAB.team]: { level: TEAM_OPN_LEV, wnd: WND.teamCopy, open: hub => WndCopyTeam.Ins.OpenIn(ACT_TYPE.teamCopy, null, skinOf(hub)) },
+    [TEAM_TAB.gods]: { rules: GOD_RULES, needsGods: true },
     4: { button: 3, needsGods: true },
-    5: { ...SUPPLY, button: 1 },
-    6: {
+    [TEAM_TAB.supplyMap]: { ...SUPPLY, button: 1 },
+    [TEAM_TAB.equipment]: {
         level: COPY_TEAM_EQP_OPN_LEV,
         wnd: WND.equipmentTeamCopy,
         open: hub => WndCopyTeamEquip.Ins.OpenIn(ACT_TYPE.festivalCopy, skinOf(hub)),
     },
-    7: {
+    [TEAM_TAB.senior]: {
         level: SENIOR_TEAM_OPN_LEV,
         day: SENIOR_TEAM_OPN_DAY,
         wnd: WND.seniorTeamCopy,

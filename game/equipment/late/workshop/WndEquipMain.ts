@@ -1,9 +1,7 @@
 import { Ins, UIMgr } from '#core';
-import { FLAG, ITEM, MainCommon, s_sys_open_limit, SYSTEM, UITabMainBase, WND } from '#game';
+import { FLAG, MainCommon, s_sys_open_limit, SYSTEM, UITabMainBase, WND, WORKSHOP_TAB } from '#game';
 import type { EquipMainSkin } from '#types';
 import { TEXT } from '#texts';
-
-const TAB = { creation: 5, amulets: ITEM.firstAmulet, jewels: 7 };
 
 /** The workshop, with tabs for equipment, amulets and jewels. */
 export class WndEquipMain extends UITabMainBase<EquipMainSkin> {
@@ -12,7 +10,7 @@ export class WndEquipMain extends UITabMainBase<EquipMainSkin> {
     }
     static wnd = { id: WND.equipmentWorkshop, skin: 'EquipMainSkin' };
 
-    override tab_type = [TAB.creation, TAB.amulets, TAB.jewels];
+    override tab_type = [WORKSHOP_TAB.creation, WORKSHOP_TAB.amulets, WORKSHOP_TAB.jewels];
     override tab_str = [TEXT.tabComposeEquipment, TEXT.tabAmuletWorkshop, TEXT.tabComposeJewels];
     override tab_lev = [SYSTEM.equipmentCreation, SYSTEM.amulets, SYSTEM.jewels].map(id => s_sys_open_limit.Ins.getLev(id));
     override tab_wnd = [WND.equipmentCreation, WND.amuletWorkshop, WND.jewelCompose];
@@ -20,7 +18,7 @@ export class WndEquipMain extends UITabMainBase<EquipMainSkin> {
     override tab_rule_con = [TEXT.composeEquipmentRules, TEXT.amuletWorkshopRules, 0];
     override groupType = 'equip_group';
     override subG = true;
-    override curType = TAB.creation;
+    override curType = WORKSHOP_TAB.creation;
 
     /** @param params go to the tab's window */
     OpenFor(type: number = this.curType, ...params: unknown[]): void {

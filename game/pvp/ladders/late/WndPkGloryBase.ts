@@ -1,10 +1,9 @@
 import { Ins, UIMgr } from '#core';
-import { ARENA_OPEN_LEV, FLAG, Flag, FORM_TYPE, s_sys_open_limit, SYSTEM, ui, UITabMainBase, WND } from '#game';
+import { ARENA_OPEN_LEV, FLAG, Flag, FORM_TYPE, PVP_TAB, s_sys_open_limit, SYSTEM, ui, UITabMainBase, WND } from '#game';
 import { GMbattleMgr } from '#late';
 import type { PvpHubSkin } from '#types';
 import { TEXT } from '#texts';
 
-const TAB = { arena: 1, glory: 2 };
 const GLORY_DOTS = [FLAG.gmPk, FLAG.gmBattle, FLAG.petForm, FLAG.skinSkill];
 
 /** Whether the team of the first glory ladder can be improved. */
@@ -17,14 +16,14 @@ export class WndPkGloryBase extends UITabMainBase<PvpHubSkin> {
     }
     static wnd = { id: WND.pvpHub, skin: 'PvpHubSkin', need_black: WND.pvpHub };
 
-    override tab_type = [TAB.arena, TAB.glory];
+    override tab_type = [PVP_TAB.arena, PVP_TAB.glory];
     override tab_str = [TEXT.tabArena, TEXT.tabGloryBattle];
     override tab_wnd = [WND.arena, WND.glory];
     override tab_rule_title = [TEXT.arenaRulesTitle, TEXT.gloryBattleRulesTitle];
     override tab_rule_con = [TEXT.arenaRules, TEXT.gloryBattleRules];
     override groupType = 'pvp_hub_group';
     override subG = true;
-    override curType = TAB.arena;
+    override curType = PVP_TAB.arena;
 
     /** Without a tab the last one shows: so does a fight lead back to its own. */
     OpenFor(tab = this.curType): void {
@@ -48,6 +47,6 @@ export class WndPkGloryBase extends UITabMainBase<PvpHubSkin> {
     }
 
     override CheckOpnLev(): boolean {
-        return super.CheckOpnLev() && (this.curType !== TAB.glory || s_sys_open_limit.Ins.checkOpen(SYSTEM.godPk, true));
+        return super.CheckOpnLev() && (this.curType !== PVP_TAB.glory || s_sys_open_limit.Ins.checkOpen(SYSTEM.godPk, true));
     }
 }

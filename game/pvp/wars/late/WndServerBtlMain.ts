@@ -9,13 +9,13 @@ import {
     ui,
     UIFlyWndMgr,
     UITabMainBase,
+    WAR_TAB,
     WND,
 } from '#game';
 import { formationDot, GMbattleMgr, isWarWeek, WAR_TEAMS, WeekKFBattleMgr } from '#late';
 import type { ServerWarHubSkin } from '#types';
 import { TEXT } from '#texts';
 
-const TAB = { war: 1, weekly: 2 };
 export const STR_WEEKLY_RULES = [TEXT.peakWarRulesTitle, TEXT.peakWarRules] as const;
 
 /** The two wars between servers. */
@@ -25,7 +25,7 @@ export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
     }
     static wnd = { id: WND.serverWarHub, skin: 'ServerWarHubSkin', need_black: WND.serverWarHub };
 
-    override tab_type = [TAB.war, TAB.weekly];
+    override tab_type = [WAR_TAB.war, WAR_TAB.weekly];
     override tab_str = [TEXT.tabServerWar, TEXT.tabPeakWar];
     override tab_lev = [OPEN_LEV_SERVER_WAR, OPEN_LEV_SERVER_WAR];
     override tab_day = [OPEN_DAY_SERVER_WAR, OPEN_DAY_SERVER_WAR];
@@ -33,13 +33,13 @@ export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
     override tab_rule_title = [TEXT.serverWarRulesTitle, STR_WEEKLY_RULES[0]];
     override tab_rule_con = [TEXT.serverWarRules, STR_WEEKLY_RULES[1]];
     override groupType = 'server_war_group';
-    override curType = TAB.war;
+    override curType = WAR_TAB.war;
 
-    OpenFor(tab = TAB.war): void {
+    OpenFor(tab = WAR_TAB.war): void {
         if (!IS_KFZ_OPENED) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
         if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR, true)) return;
         if (!isWarWeek()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverWarNextWeek);
-        this.oType = tab === TAB.weekly && !this.mayViewWeekly() ? TAB.war : tab;
+        this.oType = tab === WAR_TAB.weekly && !this.mayViewWeekly() ? WAR_TAB.war : tab;
         UIMgr.Ins.OpenWindow(WND.serverWarHub);
     }
 
@@ -51,7 +51,7 @@ export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
     }
 
     override CheckOpnLev(): boolean {
-        return super.CheckOpnLev() && (this.curType !== TAB.weekly || this.mayViewWeekly());
+        return super.CheckOpnLev() && (this.curType !== WAR_TAB.weekly || this.mayViewWeekly());
     }
 
     override OnInit(): void {

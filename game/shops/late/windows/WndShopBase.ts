@@ -10,6 +10,7 @@ import {
     shopCurrencyOf,
     shopLookOf,
     SPLIT_PAGE,
+    TEAM_TAB,
     ui,
     VQComStr,
     WND,
@@ -61,7 +62,7 @@ export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
                 return this.leaveFor(() => ui.openFor(WND.splitting, SPLIT_PAGE.godChips));
             case 'team':
                 if (MainCommon.CheckOpen(SENIOR_TEAM_OPN_LEV, 1, true, VQComStr.Ins.Format(TEXT.needsLevel, SENIOR_TEAM_OPN_LEV)))
-                    this.leaveFor(() => ui.openFor(WND.teamHub, 7));
+                    this.leaveFor(() => ui.openFor(WND.teamHub, TEAM_TAB.senior));
         }
     }
 }

@@ -1,0 +1,13 @@
+import { ITEM } from '#game';
+
+// The tabs of windows that others open at one of them: `ui.openFor(WND.role, ROLE_TAB.wing)`.
+
+export const ROLE_TAB = { hero: 1, mount: 3, wing: 4 };
+export const JOB_TAB = { transfer: 1, skills: 2, looks: 3 };
+export const WORKSHOP_TAB = { creation: 5, amulets: ITEM.firstAmulet, jewels: 7 };
+export const PVP_TAB = { arena: 1, glory: 2 };
+export const WAR_TAB = { war: 1, weekly: 2 };
+/** The daily activity maps; `first` opens the first tab that is there. */
+export const COPY_TAB = { first: 1, materials: 2, petChallenge: 3, equipment: 4, trial: 5, personalBoss: 6 };
+/** The team activities; `supplyMap` takes a map to begin with. */
+export const TEAM_TAB = { supply: 1, team: 2, gods: 3, supplyMap: 5, equipment: 6, senior: 7 };
