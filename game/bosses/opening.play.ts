@@ -1,4 +1,4 @@
-import { ACT_TYPE, BattleMgr, GetEDBossByDay, ui, VQActivityMapMgr, WND } from '#game';
+import { ACT_TYPE, BattleMgr, EVENT_GROUP, GetEDBossByDay, ui, VQActivityMapMgr, WND } from '#game';
 import type { Plays } from '#play';
 
 const BOSS_PAGE = 29001;
@@ -6,7 +6,7 @@ const BOSS_PAGE = 29001;
 export default {
     samples: {
         [WND.eightDayBoss]: () => ui.openFor(WND.eightDayBoss),
-        [WND.serverOpeningBoss]: () => ui.openFor(WND.eightDayHub, 1, BOSS_PAGE),
+        [WND.serverOpeningBoss]: () => ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, BOSS_PAGE),
     },
     ways: {
         'a new server has a boss a day, and a chain of them with a daily gift': {

@@ -1,4 +1,4 @@
-import { WND, ui } from '#game';
+import { EVENT_GROUP, WND, ui } from '#game';
 import { WndEightDayCopyRank } from '#late';
 import type { Plays } from '#play';
 
@@ -8,12 +8,12 @@ const RANKING_GROUP = 12;
 export default {
     samples: {
         // A tap on the chosen tab changes nothing.
-        [WND.eightDayHub]: { open: () => ui.openFor(WND.eightDayHub, 1), quiet: ['tab'] },
-        [WND.eightDayTasks]: () => ui.openFor(WND.eightDayHub, 1, 2503),
-        [WND.cumulativeRecharge]: () => ui.openFor(WND.eightDayHub, 1, -180),
+        [WND.eightDayHub]: { open: () => ui.openFor(WND.eightDayHub, EVENT_GROUP.opening), quiet: ['tab'] },
+        [WND.eightDayTasks]: () => ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, 2503),
+        [WND.cumulativeRecharge]: () => ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, -180),
         // The player has no place to go to.
         [WND.cumulativeRank]: { open: () => ui.openFor(WND.cumulativeRank, 180), quiet: ['own'] },
-        [WND.cumulativeTotal]: () => ui.openFor(WND.cumulativeTotal, 5),
+        [WND.cumulativeTotal]: () => ui.openFor(WND.cumulativeTotal, EVENT_GROUP.totalRecharge),
         [WND.cumulativeTotalEmbedded]: { mayBeEmpty: true },
         [WND.eightDayRank]: () => {
             WndEightDayCopyRank.Ins.curId = -32;
@@ -28,24 +28,24 @@ export default {
             async play(p) {
                 await p.visit('eday');
                 await p.picture('hub');
-                ui.openFor(WND.eightDayHub, 1, 2501);
+                ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, 2501);
                 await p.tap((await p.row(WND.eightDayTasks, 'award_list')).get);
                 await p.shown(WND.drawResult);
                 await p.close(WND.drawResult);
                 await p.reads('30級', WND.eightDayTasks);
                 await p.picture('steps');
-                ui.openFor(WND.eightDayHub, 1, 131);
+                ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, 131);
                 await p.wait(600);
                 await p.picture('goods');
                 await p.tap((await p.row(WND.eightDayTasks, 'award_list')).buy);
                 await p.reads('1/', WND.eightDayTasks);
-                ui.openFor(WND.eightDayHub, 1, 2030);
+                ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, 2030);
                 await p.wait(600);
                 await p.picture('tiers');
-                ui.openFor(WND.eightDayHub, 1, 2110);
+                ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, 2110);
                 await p.wait(600);
                 await p.picture('shared');
-                ui.openFor(WND.eightDayHub, 1, -180);
+                ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, -180);
                 await p.wait(600);
                 await p.picture('ranking');
                 await p.tap(WND.cumulativeRecharge, 'rankBtn');

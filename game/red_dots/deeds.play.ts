@@ -31,6 +31,7 @@ import {
     ENHANCE_DOT,
     EQUIP_POSITIONS,
     EquipMgr,
+    EVENT_GROUP,
     EXP_BALL_DOT,
     EXP_RETURN_ALL,
     EXP_RETURN_KIND,
@@ -149,20 +150,7 @@ import {
     VQShopMgr,
     WND,
 } from '#game';
-import {
-    BOX_SHOP,
-    GodRelicMgr,
-    Groom_skill,
-    LIFELONG_GIFTS,
-    lightPets,
-    MsgML,
-    MsgML2,
-    MsgQOLM,
-    MsgVX,
-    MsgVX3,
-    OPENING_GROUP,
-    SERVER_BOSS,
-} from '#late';
+import { BOX_SHOP, GodRelicMgr, Groom_skill, LIFELONG_GIFTS, lightPets, MsgML, MsgML2, MsgQOLM, MsgVX, MsgVX3, SERVER_BOSS } from '#late';
 import { cardOf, followDots, held, hold, toDay, type Amount, type DotCase, type Play, type Plays } from '#play';
 
 const GOD = 24000001,
@@ -792,7 +780,7 @@ const CITY: Record<string, DotCase> = {
     },
     'the bosses of a new server': {
         dot: () => BsnsSerInfoMgr.Ins.GetFlag(SERVER_BOSS),
-        deed: () => ui.openFor(WND.eightDayHub, OPENING_GROUP, SERVER_BOSS),
+        deed: () => ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, SERVER_BOSS),
     },
     ...Object.fromEntries(
         (

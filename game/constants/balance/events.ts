@@ -312,3 +312,13 @@ export const SSJS_XZ_TIME = 180; // seconds between two attacks
 export function GET_SSJS_BUY_FIGHT_NUM_PRICE(bought: number): number {
     return entryAt([50, 50, 100], bought);
 }
+
+/** Groups of activities with a window of their own, in `bus_list_ser`; 7 to 10 are pages of the recharge window. */
+export const EVENT_GROUP = {
+    /** A server's first eight days. */
+    opening: 1,
+    festival: 2,
+    mergedServers: 3,
+    firstRecharge: 4,
+    totalRecharge: 5,
+};

@@ -1,16 +1,13 @@
 import { Ins } from '#core';
-import { _SD, BsnsSerInfoMgr, CUMULATIVE_RANK2ACT, KeyTable, RowOf } from '#game';
+import { _SD, BsnsSerInfoMgr, CUMULATIVE_RANK2ACT, EVENT_GROUP, KeyTable, RowOf } from '#game';
 
-/** Groups of activities with a window of their own; 1 is the server's first eight days, 3 merged servers, 7 to 10 pages of the recharge window. */
-const WELFARE = 2,
-    TOTAL_FIRST_RECHARGE = 4,
-    TOTAL_RECHARGE = 5;
 /** The `showType` of an activity whose steps stand in four tabs. */
 const IN_TIERS = 7;
 
 export class bus_list_ser_item extends RowOf({
     /** Activity type; a ranking has its rank type as a negative number. */
     id: 0,
+    /** One of `EVENT_GROUP`. */
     group: 0,
     /** Kind of page; 6 is a shop. */
     tbl: 0,
@@ -94,14 +91,14 @@ export class bus_list_ser extends KeyTable(bus_list_ser_item) {
     }
 
     isShowWelfare(): boolean {
-        return this.QueryAll(WELFARE).length > 0;
+        return this.QueryAll(EVENT_GROUP.festival).length > 0;
     }
 
     isShowTotalFirstAct(): boolean {
-        return this.QueryAll(TOTAL_FIRST_RECHARGE).length > 0;
+        return this.QueryAll(EVENT_GROUP.firstRecharge).length > 0;
     }
 
     isShowTotalAddAct(): boolean {
-        return this.QueryAll(TOTAL_RECHARGE).length > 0;
+        return this.QueryAll(EVENT_GROUP.totalRecharge).length > 0;
     }
 }

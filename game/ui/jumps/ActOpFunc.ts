@@ -2,6 +2,7 @@ import {
     BsnsSerInfoMgr,
     CfgOpFunc,
     COPY_TAB,
+    EVENT_GROUP,
     FLASHPETORDER,
     FLASHTITLE,
     GOD_MER_OPEN_LEV,
@@ -93,7 +94,7 @@ export function ActOpFunc(goType: number, param = 0): void {
         case 44:
             return void CfgOpFunc(JUMP.firstRechargeStep);
         case 45:
-            return isOpen(SVR_BOSS_OPEN_LEV) ? ui.openFor(WND.eightDayHub, 1, 29001) : undefined;
+            return isOpen(SVR_BOSS_OPEN_LEV) ? ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, 29001) : undefined;
         case 47:
             if (isOpen(GOD_MER_OPEN_LEV)) ui.callWndFn(WND.recruit, 'OpenByGiftType', s_card.Ins.Query(param)?.activate_item ?? 0);
             return;

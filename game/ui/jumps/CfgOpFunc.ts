@@ -5,6 +5,7 @@ import {
     CARD_KIND,
     COPY_TAB,
     DxtMgr,
+    EVENT_GROUP,
     IOSComponentMgr,
     JOB_TAB,
     JUMP,
@@ -156,7 +157,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.marriage]: needs(WND.couple, () => open(WND.navigation, hasWedding() ? 11 : 12, 1)),
     [JUMP.marriagePackages]: needs(WND.marriagePackages, to(WND.navigation, 12, 1)),
     297: to(WND.luckyCat),
-    [JUMP.openingEvents]: to(WND.eightDayHub, 1),
+    [JUMP.openingEvents]: to(WND.eightDayHub, EVENT_GROUP.opening),
 
     // Payment
     [JUMP.recharge]: pays(to(WND.recharge)),

@@ -11,6 +11,7 @@ import {
     CfgOpFunc,
     ENABLE_SSJS,
     ENABLE_XSDB,
+    EVENT_GROUP,
     EVT_GOD_TRIAL_RANK,
     EVT_ITEMS,
     EVT_JADE_BOX_CLOSED,
@@ -265,7 +266,7 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         rank_8_ri: {
             wnd: WND.eightDayRank,
             shows: () => !!runningAct() && !!ui.callInsFn('EightDayActMgr', 'QueryTopActType'),
-            tap: () => ui.openFor(WND.eightDayHub, 1, ui.callInsFn('EightDayActMgr', 'QueryTopActType')),
+            tap: () => ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, ui.callInsFn('EightDayActMgr', 'QueryTopActType')),
             left: () => SerTimeMgr.Ins.getLeftTimeToday(),
             on: activityNews(),
         },

@@ -26,6 +26,7 @@ import {
     ENABLE_HAISHENBAOKU,
     ENABLE_MASTER,
     enterTreasureMap,
+    EVENT_GROUP,
     EVT_ACTIVITY_MAPS,
     EVT_DRAW_ACTIVITY,
     EVT_LIMITED_PACKAGES,
@@ -108,8 +109,6 @@ type Rows = EntryRows<MainCitySkin>;
 /** The second festival has a sale, which is a tab of its hub. */
 const FESTIVAL_ACTIVITY = 744,
     SALE_TAB = 11;
-/** The group of activities after servers have merged. */
-const MERGED = 3;
 const isSaleOn = () => VQShopMgr.Ins.IsOpen(SHOP.festivalSale);
 
 /** The first of three packages with a bonus. */
@@ -383,22 +382,31 @@ function offers(): Rows {
             wnd: WND.eightDayHub,
             shows: () => offersShow() && acts.OpenEight,
             draw: button => acts.mainCityOpenActImg && ui.SetBtnImg(button, acts.mainCityOpenActImg),
-            ...ofGroup(1),
+            ...ofGroup(EVENT_GROUP.opening),
             on: { ...activityNews(), achievements: [GOAL.openingBossGift] },
         },
-        festival: { wnd: WND.eightDayHub, shows: () => listed.isShowWelfare(), tap: () => ui.openFor(WND.eightDayHub, 2), ...ofGroup(2) },
-        ortake: { wnd: WND.mergeHub, shows: () => listed.QueryAll(MERGED).length > 0, ...ofGroup(MERGED) },
+        festival: {
+            wnd: WND.eightDayHub,
+            shows: () => listed.isShowWelfare(),
+            tap: () => ui.openFor(WND.eightDayHub, EVENT_GROUP.festival),
+            ...ofGroup(EVENT_GROUP.festival),
+        },
+        ortake: {
+            wnd: WND.mergeHub,
+            shows: () => listed.QueryAll(EVENT_GROUP.mergedServers).length > 0,
+            ...ofGroup(EVENT_GROUP.mergedServers),
+        },
         btn_ljsc: {
             wnd: WND.eightDayHub,
             shows: () => listed.isShowTotalFirstAct(),
-            tap: () => ui.openFor(WND.eightDayHub, 4),
-            ...ofGroup(4),
+            tap: () => ui.openFor(WND.eightDayHub, EVENT_GROUP.firstRecharge),
+            ...ofGroup(EVENT_GROUP.firstRecharge),
         },
         btn_ljcz: {
             wnd: WND.cumulativeTotal,
             shows: () => listed.isShowTotalAddAct(),
-            tap: () => ui.openFor(WND.cumulativeTotal, 5),
-            ...ofGroup(5),
+            tap: () => ui.openFor(WND.cumulativeTotal, EVENT_GROUP.totalRecharge),
+            ...ofGroup(EVENT_GROUP.totalRecharge),
         },
         fund_invest: investFundEntry(),
         fund_invest3: activityEntry(WND.yearFund, YEAR_FUND, {
@@ -417,7 +425,7 @@ function offers(): Rows {
         scfl: timed(WND.firstRecharge, 618, [FLAG.rechargeFirst, WND.firstRecharge]),
         btn_v7: timed(WND.vipSevenActivity, 609),
         btn_v8: timed(WND.vipEightActivity, 610),
-        bt_add_total: { ...timed(WND.cumulativeTotal, 710), tap: () => ui.openFor(WND.cumulativeTotal, 5, 710) },
+        bt_add_total: { ...timed(WND.cumulativeTotal, 710), tap: () => ui.openFor(WND.cumulativeTotal, EVENT_GROUP.totalRecharge, 710) },
         seek_god: { wnd: WND.lotteryBox, shows: offersShow, dots: [FLAG.lotteryBox] },
         treasure: { wnd: WND.treasureWheel, shows: () => offersShow() && !!ENABLE_HAISHENBAOKU, dots: [FLAG.lotTreasureAct] },
         roulette_g: {

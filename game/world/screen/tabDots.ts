@@ -11,6 +11,7 @@ import {
     ENHANCE_DOT,
     EQUIP_POSITIONS,
     EquipEnhanceFlag,
+    EVENT_GROUP,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
     EVT_DAILY_RECHARGE,
@@ -84,7 +85,7 @@ function cityOffers(): boolean {
         (RechargeFirstMgr.Ins.isGot() && anyDotLit([FLAG.privilege])) ||
         acts.GetFlag(6) ||
         [investFundEntry(), levelFundEntry(), ...continuousPay()].some(isEntryLit) ||
-        [2, 3, 5].some(group => BsnsSerFlag.Ins.GetFlag(group)) ||
+        [EVENT_GROUP.festival, EVENT_GROUP.mergedServers, EVENT_GROUP.totalRecharge].some(group => BsnsSerFlag.Ins.GetFlag(group)) ||
         worshipWaits()
     );
 }

@@ -1,9 +1,7 @@
 import { Ins, Observer } from '#core';
-import { BsnsSerFlag, bus_list_ser, EVT_ACTIVITY_LIST, FLAG, WND } from '#game';
+import { BsnsSerFlag, bus_list_ser, EVENT_GROUP, EVT_ACTIVITY_LIST, FLAG, WND } from '#game';
 import { WndPageHub, type HubPage } from '#late';
 import { TEXT } from '#texts';
-
-const GROUP = 3;
 
 const isIn = (id: number, ...ranges: [first: number, last: number][]) => ranges.some(([first, last]) => id >= first && id <= last);
 
@@ -44,7 +42,7 @@ export class WndMixMain extends WndPageHub {
     protected override readonly ruleTexts = [TEXT.mergeFestivalRulesTitle, TEXT.mergeFestivalRules] as const;
 
     protected get pages(): HubPage[] {
-        return bus_list_ser.Ins.QueryAll(GROUP).map(row => ({
+        return bus_list_ser.Ins.QueryAll(EVENT_GROUP.mergedServers).map(row => ({
             key: row.id,
             label: row.title,
             icon: row.list_icon,

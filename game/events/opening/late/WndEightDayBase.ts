@@ -4,6 +4,7 @@ import {
     ACTID2ACTTYPE,
     BsnsSerInfoMgr,
     CfgOpFunc,
+    EVENT_GROUP,
     EVT_SHOP_GOODS,
     FIRST_CHARGE_ACTIVITIES,
     getLeftTimeDaily,
@@ -20,7 +21,6 @@ import {
     ExchangeTbl,
     getValueMsg,
     MsgML,
-    OPENING_GROUP,
     QueryAllTypes,
     s_shop_limit,
     stepOfActivity,
@@ -48,7 +48,7 @@ const HEADS = [
 
 /** The page of one activity of a group: its steps, or its goods. */
 export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage<S> {
-    group = OPENING_GROUP;
+    group = EVENT_GROUP.opening;
     curId = 0;
 
     protected get activity(): number {
@@ -66,7 +66,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
         return this.row?.tbl === PAGE.shop;
     }
 
-    openFor(group: number = OPENING_GROUP, id = 0): void {
+    openFor(group: number = EVENT_GROUP.opening, id = 0): void {
         const ids = QueryAllTypes(group).map(row => row.id);
         this.group = group;
         this.curId = ids.includes(id) ? id : (ids[0] ?? 0);
@@ -181,7 +181,7 @@ export class WndEightDayAddTotal extends WndEightDayBase<EventWindowSkin> {
     static wnd: WND_REG = { id: WND.cumulativeTotal, skin: 'EventWindowSkin', need_black: true };
 
     /** @param parent where it is placed instead */
-    override openFor(group: number = OPENING_GROUP, id = 0, parent: DisplayObjectContainer | null = null): void {
+    override openFor(group: number = EVENT_GROUP.opening, id = 0, parent: DisplayObjectContainer | null = null): void {
         if (parent) {
             const inner = WndEightDayAddTotalInner.Ins;
             Object.assign(inner, { group, curTab: id });

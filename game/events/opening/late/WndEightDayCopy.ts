@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     AchieveMgr,
     ATTR,
+    EVENT_GROUP,
     EVT_ACTIVITY_LIST,
     EVT_SERVER_DAY,
     FLAG,
@@ -12,7 +13,7 @@ import {
     WND,
     type bus_list_ser_item,
 } from '#game';
-import { CUMULATIVE_ACT_CFG, OPENING_GROUP, QueryAllTypes, WndPageHub, type HubPage } from '#late';
+import { CUMULATIVE_ACT_CFG, QueryAllTypes, WndPageHub, type HubPage } from '#late';
 import { TEXT } from '#texts';
 
 /** The bosses of a new server, with their daily gift. */
@@ -36,10 +37,10 @@ export class WndEightDayCopy extends WndPageHub {
     }
     static wnd = { id: WND.eightDayHub, skin: 'PageHubSkin', need_black: true };
 
-    group = OPENING_GROUP;
+    group = EVENT_GROUP.opening;
 
     protected get title(): number {
-        return this.group === OPENING_GROUP ? TEXT.openingFestival : TEXT.eventCentre;
+        return this.group === EVENT_GROUP.opening ? TEXT.openingFestival : TEXT.eventCentre;
     }
 
     protected get pages(): HubPage[] {
@@ -55,7 +56,7 @@ export class WndEightDayCopy extends WndPageHub {
     }
 
     /** @param id the activity to begin with; one that the group doesn't list means its first */
-    override openFor(group: number = OPENING_GROUP, id = 0): void {
+    override openFor(group: number = EVENT_GROUP.opening, id = 0): void {
         if (id === SERVER_BOSS && !MainCommon.CheckOpen(SVR_BOSS_OPEN_LEV, 1, true)) return;
         if (group !== this.group) this.closeAllSubWnds();
         this.group = group;

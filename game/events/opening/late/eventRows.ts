@@ -1,9 +1,18 @@
-import { BsnsSerInfoMgr, bus_list_ser, ENABLE_TOP_ACT_RANK, MainCommon, PKRankToStr, s_map, VQComStr, type bus_list_ser_item } from '#game';
+import {
+    BsnsSerInfoMgr,
+    bus_list_ser,
+    ENABLE_TOP_ACT_RANK,
+    EVENT_GROUP,
+    MainCommon,
+    PKRankToStr,
+    s_map,
+    VQComStr,
+    type bus_list_ser_item,
+} from '#game';
 import { EightDayActMgr } from '#late';
 import { TEXT } from '#texts';
 
-/** The group of a server's first days, and the activity in it that no menu lists. */
-export const OPENING_GROUP = 1;
+/** The activity of the opening group that no menu lists. */
 const UNLISTED = 2506;
 
 /** Values that are places in a ranking count down from here. */
@@ -19,9 +28,9 @@ const WRITE: Record<number, (value: number) => string | number> = {
 };
 
 /** The activities that a group's menu lists now, today's ranking first. */
-export function QueryAllTypes(group = OPENING_GROUP): bus_list_ser_item[] {
-    const rows = bus_list_ser.Ins.QueryAll(group).filter(row => group !== OPENING_GROUP || row.id !== UNLISTED);
-    return [...(ENABLE_TOP_ACT_RANK && group === OPENING_GROUP ? EightDayActMgr.Ins.QueryTopActItems() : []), ...rows];
+export function QueryAllTypes(group = EVENT_GROUP.opening): bus_list_ser_item[] {
+    const rows = bus_list_ser.Ins.QueryAll(group).filter(row => group !== EVENT_GROUP.opening || row.id !== UNLISTED);
+    return [...(ENABLE_TOP_ACT_RANK && group === EVENT_GROUP.opening ? EightDayActMgr.Ins.QueryTopActItems() : []), ...rows];
 }
 
 /**
