@@ -84,11 +84,10 @@ export class SDKIconMgr {
     private showHead(image: Image | null | undefined, look: number, key: string, isOwn: boolean, ask: () => unknown): void {
         if (!image) return;
         if (!key || (look && !this.IsSDKLookFace(look))) return MainCommon.SetRoleIcon(image, look);
-        const address = isOwn ? this.ownAddress : this.addresses.get(key);
+        const address = (isOwn && this.ownAddress) || this.addresses.get(key);
         if (address) return this.SetUrlImg(image, address);
         image.source = '';
         this.wanted.set(image, key);
-        if (isOwn) return;
         this.waiting.set(key, (this.waiting.get(key) ?? new Set<Image>()).add(image));
         ask();
     }

@@ -131,8 +131,9 @@ export default {
                 await p.gone(WND.activityPanel, 'collection');
                 await p.until(() => held(ITEM.giftMoney) >= before + 100);
 
-                for (const card of [4000002, 8000002, 24000002]) {
-                    await p.command(`card ${card}`);
+                const cards = [4000002, 8000002, 24000002];
+                await p.command(...cards.map(card => `card ${card}`));
+                for (const card of cards) {
                     await p.shown(WND.shareAchievementPrompt);
                     await p.picture(`card ${card}`);
                     await p.close(WND.shareAchievementPrompt);

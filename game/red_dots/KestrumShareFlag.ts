@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { FLAG, FlagBase, s_achieve, SHARE_CATEGORY, ShareFlag, type FlagTriggers } from '#game';
+import { ATTR, FLAG, FlagBase, KestrumShareMgr, s_achieve, SHARE_CATEGORY, ShareFlag, type FlagTriggers } from '#game';
 
 const TAB_CATEGORIES = [SHARE_CATEGORY.brandShares, SHARE_CATEGORY.brandInvited, SHARE_CATEGORY.brandGifts];
 export const BRAND_ACTIVITY_DOT = 4;
@@ -13,12 +13,15 @@ export class KestrumShareFlag extends FlagBase {
     override flagID = FLAG.kestrumShare;
 
     protected override triggers(): FlagTriggers {
-        return { achievementCategories: TAB_CATEGORIES, flags: [FLAG.share] };
+        return { achievementCategories: TAB_CATEGORIES, attrs: [ATTR.level], flags: [FLAG.share] };
     }
 
     override UpdateOp(): void {
         this.Reset();
-        TAB_CATEGORIES.forEach((category, i) => this.Set(s_achieve.Ins.CanGet(category), i + 1));
+        const isFull = KestrumShareMgr.Ins.canShowEntry(true);
+        TAB_CATEGORIES.forEach((category, i) =>
+            this.Set((isFull || category === SHARE_CATEGORY.brandGifts) && s_achieve.Ins.CanGet(category), i + 1),
+        );
         this.Set(ShareFlag.Ins.GetActFlag(), BRAND_ACTIVITY_DOT);
     }
 }

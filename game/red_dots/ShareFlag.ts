@@ -10,6 +10,7 @@ import {
     FlagBase,
     INVITE_ACTIVITY,
     INVITE_TASK,
+    inviteActivityLeft,
     s_achieve,
     SHARE_CATEGORY,
     ShareMgr,
@@ -33,7 +34,7 @@ export class ShareFlag extends FlagBase {
 
     override UpdateOp(): void {
         this.Reset();
-        this.Set(this.GetNoFlag() || this.HaveCanGetAct());
+        this.Set(this.GetNoFlag() || this.GetActFlag());
     }
 
     /** Outside the limited activity. */
@@ -41,15 +42,14 @@ export class ShareFlag extends FlagBase {
         const goals = s_achieve.Ins;
         return (
             (ShareMgr.Ins.isShowShareLink() && goals.CanGet(SHARE_CATEGORY.shares)) ||
-            goals.CanGet(SHARE_CATEGORY.invited) ||
-            this.HaveCanGet()
+            (ShareMgr.Ins.offersFriendRewards() && (goals.CanGet(SHARE_CATEGORY.invited) || this.HaveCanGet()))
         );
     }
 
     /** In the limited activity. */
     GetActFlag(): boolean {
         const step = BsnsSerInfoMgr.Ins.GetFirstGetItem(INVITE_ACTIVITY);
-        return !!step && (this.HaveCanGetAct() || step.canGet);
+        return !!step && inviteActivityLeft() > 0 && (this.HaveCanGetAct() || step.canGet);
     }
 
     HaveCanGet(): boolean {

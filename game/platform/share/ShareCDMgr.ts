@@ -17,6 +17,7 @@ import {
     valuesOf,
     VQAchObserver,
     WND,
+    WndTurnMgr,
     type Row,
     type s_share_item,
 } from '#game';
@@ -89,7 +90,8 @@ export class ShareCDMgr {
 
     private OnAchUpd({ data: type }: { data: number }): void {
         const share = s_share.Ins.QueryForAch(type);
-        if (Config.OPEN_SHARE && share && AchieveMgr.Ins.CanGet(share.ach_type, share.ach_val)) promptShare(share);
+        const canGet = () => !!share && AchieveMgr.Ins.CanGet(share.ach_type, share.ach_val);
+        if (Config.OPEN_SHARE && canGet()) WndTurnMgr.Ins.add(() => canGet() && promptShare(share!));
     }
 
     private OnRelogin(): void {

@@ -14,6 +14,7 @@ import {
     INVITE_TASK,
     LevelRewardRecord,
     MsgQOLM,
+    NOT_SHOW_SHARE_FRIEND_LEV_UP_SDKTYPE,
     ownAttr,
     PER_PAGE,
     s_invite_task,
@@ -57,6 +58,10 @@ export class ShareMgr {
     /** A share carries the invitation; else players exchange codes. */
     isShowShareLink(): boolean {
         return Config.OPEN_SHARE;
+    }
+    /** The rewards for invited friends and for their levels; inside a host the brand's event has its own. */
+    offersFriendRewards(): boolean {
+        return !(gLoaderCfg.iswxgame || Config.isTrelk4WXLogin() || NOT_SHOW_SHARE_FRIEND_LEV_UP_SDKTYPE.includes(Config.CUR_SDK_TYPE));
     }
     isInviter(): boolean {
         return !!ownAttr(ATTR.isInviter);

@@ -1,4 +1,4 @@
-import { gLoaderCfg, Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     AchieveMgr,
     ATTR,
@@ -12,7 +12,6 @@ import {
     gotimerS,
     INVITE_ACTIVITY,
     inviteActivityLeft,
-    NOT_SHOW_SHARE_FRIEND_LEV_UP_SDKTYPE,
     ownAttr,
     partN,
     s_achieve,
@@ -36,7 +35,7 @@ const LONG_WAIT_SECONDS = 600;
 function isTabOffered(tab: number): boolean {
     if (tab >= TAB.maps) return inviteActivityLeft() > 0;
     if (tab === TAB.shares) return ShareMgr.Ins.isShowShareLink();
-    return !(gLoaderCfg.iswxgame || Config.isTrelk4WXLogin() || NOT_SHOW_SHARE_FRIEND_LEV_UP_SDKTYPE.includes(Config.CUR_SDK_TYPE));
+    return ShareMgr.Ins.offersFriendRewards();
 }
 
 function isTabLit(tab: number): boolean | undefined {
