@@ -1,3 +1,4 @@
+import { UIMgr } from '#core';
 import type { Play, Plays } from '#play';
 import {
     AchieveMgr,
@@ -97,6 +98,8 @@ export default {
                 const devote = held(ITEM.guildContribution);
                 await p.tap((await p.row(WND.guildWelfare, 'award_list', it => it.canGet)).get);
                 await p.until(() => held(ITEM.guildContribution) > devote);
+                UIMgr.Ins.CloseAllWindow();
+                await p.reads('活躍經驗x40');
             },
         },
         'on the map the hero collects and fights for both tasks, and one is reset': {

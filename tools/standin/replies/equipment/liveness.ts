@@ -39,7 +39,9 @@ const sendTrack = (c: Connection, type: number) =>
 function addPoints(c: Connection, type: number, points: number): void {
     const isNew = !tracksOf(c)[type];
     (tracksOf(c)[type] ??= { equipType: type, activeValue: 0, lev: 1 }).activeValue += points;
-    sendTrack(c, type);
+    // The client shows the guild's points only as a gain.
+    if (type === LIVENESS.guild) grant(c, [], GAIN.toasts, () => sendTrack(c, type));
+    else sendTrack(c, type);
     if (isNew) powerChanged(c);
 }
 
