@@ -3,7 +3,7 @@ import {
     AsyncDataProxy,
     BuildSettings,
     Config,
-    MsgML,
+    reportDeed,
     PLATFORM_ACTION,
     PLATFORM_DATA,
     reportedRole,
@@ -78,13 +78,13 @@ export class CertificationMgr {
 }
 
 export function OnCertificate(): void {
-    if (isCertified()) MsgML.CreateShareReq(SHARE_KIND.certified).send();
+    if (isCertified()) reportDeed(SHARE_KIND.certified);
     else SDKProxy.Ins.TakeAction(PLATFORM_ACTION.certify, { cb: OnCertificateRet });
 }
 
 export function OnCertificateRet(result?: { error?: number | string } | null): void {
     if (!result || Number(result.error) !== 0) return;
     SDKProxy.Ins.SetData(PLATFORM_DATA.certified, true);
-    MsgML.CreateShareReq(SHARE_KIND.certified).send();
+    reportDeed(SHARE_KIND.certified);
     CertificationMgr.Ins.ProcessAward();
 }

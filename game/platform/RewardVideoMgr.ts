@@ -8,7 +8,7 @@ import {
     EVT_VIDEO_AD,
     ignoringFaults,
     MainCommon,
-    MsgML,
+    reportDeed,
     reportedRole,
     REWARD_VIDEO_CFG,
     s_achieve,
@@ -206,7 +206,7 @@ export class RewardVideoMgr {
             itemtype: first?.itemtype,
             count: first?.item_data,
         });
-        MsgML.CreateShareReq(SHARE_KIND.advert).send();
+        reportDeed(SHARE_KIND.advert);
     }
 
     // Reports

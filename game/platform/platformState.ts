@@ -1,5 +1,5 @@
 import { gLoaderCfg } from '#core';
-import { Config, PLATFORM_ACTION, PLATFORM_DATA, SDKProxy, UserDataMgr } from '#game';
+import { Config, MsgML, PLATFORM_ACTION, PLATFORM_DATA, SDKProxy, UserDataMgr } from '#game';
 
 /** User data, written by the server. */
 export const FOLLOW_AWARD_TAKEN = 2000;
@@ -10,6 +10,9 @@ export function isGotAttentionAward(): boolean {
     const sdk = SDKProxy.Ins;
     return !sdk.NeedShowAttention() || (!!sdk.GetData(PLATFORM_DATA.followed) && !!UserDataMgr.Ins.GetData(FOLLOW_AWARD_TAKEN));
 }
+
+/** Tells the server of a deed on the platform (`SHARE_KIND`). The game may have been hidden for it, and have lost its connection. */
+export const reportDeed = (kind: number): boolean => MsgML.CreateShareReq(kind).send(true, true, true);
 
 /** Prepares the platform's adverts, once. */
 export function initSdkAdInfo(): void {

@@ -36,7 +36,7 @@ export default {
                 await p.gone(WND.activityPanel, 'gzyl');
             },
         },
-        'an advert that is closed early pays nothing and blocks for a minute; one watched to the end pays': {
+        'an advert that is closed early pays nothing and blocks for a minute; one watched to the end pays, also after a lost connection': {
             page: 'on-qq.html',
             async play(p) {
                 await p.pauseFights();
@@ -51,7 +51,10 @@ export default {
                 p.equal([held(itemtype), p.part(WND.rewardedAdvert, 'BtnOK').refusal], [before, true]);
                 await p.until(() => !p.part(WND.rewardedAdvert, 'BtnOK').refusal);
                 await p.tap(WND.rewardedAdvert, 'BtnOK');
+                await p.platform.asks('advert');
+                await p.dropConnection();
                 await p.platform.answer('advert');
+                await p.tap(WND.connectionLost, 'Btn_Yes');
                 await p.shown(WND.drawResult);
                 p.equal(held(itemtype), before + item_data, 'The gift');
                 const offers = p.platform.calls('jspush').filter(([message]) => message.eventId === 'role_view');

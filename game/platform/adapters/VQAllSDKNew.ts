@@ -17,7 +17,7 @@ import {
     isPlimexWXSdk,
     KestrumShareMgr,
     LOC_TYPE,
-    MsgML,
+    reportDeed,
     OnSharedCB,
     ownAttr,
     PageSDKBase,
@@ -516,7 +516,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
     private onFollowed(answer: unknown): void {
         if (answer) {
             this.followed = true;
-            if (Config.AS_PRODUCT !== 76) MsgML.CreateShareReq(SHARE_KIND.followedInHost).send();
+            if (Config.AS_PRODUCT !== 76) reportDeed(SHARE_KIND.followedInHost);
         }
         Observer.dispatchEvent(EVT_FOLLOW);
     }

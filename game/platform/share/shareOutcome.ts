@@ -7,7 +7,7 @@ import {
     DynFlag,
     GetStoreData,
     LOC_TYPE,
-    MsgML,
+    reportDeed,
     ownAttr,
     PLATFORM_ACTION,
     s_achieve,
@@ -80,7 +80,7 @@ export function DoOnSharedCB(_source: number, ok: boolean, shareId: number, forc
 }
 
 function reportShare(shareId: number): void {
-    const report = (...kinds: number[]) => kinds.forEach(kind => MsgML.CreateShareReq(kind).send());
+    const report = (...kinds: number[]) => kinds.forEach(kind => reportDeed(kind));
     switch (shareId) {
         case SHARE_ID.daily:
             return dailyShareWait() ? undefined : report(SHARE_KIND.daily);

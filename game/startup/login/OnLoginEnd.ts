@@ -15,7 +15,7 @@ import {
     FOLLOW_AWARD_TAKEN,
     GameSettingSer,
     MsgDeqMgr,
-    MsgML,
+    reportDeed,
     MsgML2,
     OnSharedCB,
     PerformanceMgr,
@@ -145,8 +145,7 @@ function reportFollow(): void {
     const follows =
         sdk.GetData(PLATFORM_DATA.followed) === true &&
         (channel !== AWARDED_FOLLOW_CHANNEL || !UserDataMgr.Ins.GetData(FOLLOW_AWARD_TAKEN));
-    if (follows || globalThis.vq_game_cfg?.IsCurSDKAutoAdt(channel) || !sdk.NeedShowAttention())
-        MsgML.CreateShareReq(SHARE_KIND.followed).send();
+    if (follows || globalThis.vq_game_cfg?.IsCurSDKAutoAdt(channel) || !sdk.NeedShowAttention()) reportDeed(SHARE_KIND.followed);
 }
 
 /** Starts the red dots that need no tables. */

@@ -4,7 +4,7 @@ import {
     BuildSettings,
     Config,
     EVT_FOLLOW,
-    MsgML,
+    reportDeed,
     PLATFORM_ACTION,
     PLATFORM_DATA,
     s_achieve,
@@ -82,6 +82,7 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
         this.untilHidden(() => host?.offShow(onShow));
         this.TryPush();
         SDKIconMgr.Ins.SetUrlImg(skin?.qr_code, qrAddress());
+        ui.ShowCtrl(skin?.qr_code, !!qrAddress());
         ui.SetText(skin?.gzh, accountName());
         ui.SetStr(skin?.tips3, TEXT.followAccountHint, accountName());
         ui.ShowCtrl(skin?.openFull, Config.SHOW_CUSTOMER_SERVICE);
@@ -105,6 +106,6 @@ export class WndFollow extends WndPlatformRewardBase<FollowSkin> {
     private TryPush(): void {
         if (!this.goal?.UnSatisfied()) return;
         if (!isFollowing()) SDKProxy.Ins.TakeAction(PLATFORM_ACTION.follow);
-        else if (Config.AS_PRODUCT !== SELF_REPORTING_PRODUCT) MsgML.CreateShareReq(SHARE_KIND.followedInHost).send();
+        else if (Config.AS_PRODUCT !== SELF_REPORTING_PRODUCT) reportDeed(SHARE_KIND.followedInHost);
     }
 }

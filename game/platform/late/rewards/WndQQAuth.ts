@@ -2,7 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     DEPTH,
     EVT_PLATFORM_AVATAR,
-    MsgML,
+    reportDeed,
     PLATFORM_ACTION,
     PLATFORM_DATA,
     s_achieve,
@@ -58,7 +58,7 @@ export function onQQAuthCallback(type: number, answer: Answer): void {
     const isProfile = type === SHARE_GOAL.authorised;
     if (answer) {
         if (isProfile) SDKProxy.Ins.SetData(PLATFORM_DATA.avatar, answer.userInfo?.avatarUrl ?? '');
-        MsgML.CreateShareReq(DEEDS[type].report).send();
+        reportDeed(DEEDS[type].report);
         UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.platformTaskDone);
     } else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.platformTaskUnfinished);
     if (isProfile) Observer.dispatchEvent(EVT_PLATFORM_AVATAR, !!answer);
