@@ -62,11 +62,11 @@ export default {
     samples: {
         [WND.petDungeonRooms]: () => {
             MsgML.leaveCoop().send();
-            ui.openFor(WND.petDungeonHub, 1);
+            ui.openFor(WND.petDungeonHub);
         },
         [WND.petDungeonRoom]: () => {
             MsgML.createBuildCoop(9500001).send();
-            ui.openFor(WND.petDungeonHub, 1);
+            ui.openFor(WND.petDungeonHub);
         },
         [WND.activityMapHub]: () => ui.openFor(WND.activityMapHub),
         [WND.petChallenge]: { open: () => ui.openFor(WND.activityMapHub, COPY_TAB.petChallenge), spare: ['auto_fight'] },
@@ -80,7 +80,7 @@ export default {
         [WND.lightPetShopFrame]: {},
         [WND.petDungeonHub]: {},
         [WND.petDungeonShop]: {},
-        [WND.petDungeon]: () => ui.openFor(WND.petDungeonHub, 1),
+        [WND.petDungeon]: () => ui.openFor(WND.petDungeonHub),
         [WND.petDungeonLog]: () => ui.openFor(WND.petDungeonHub, 2),
         [WND.petParkPurchase]: () => ui.openFor(WND.petParkPurchase, 5600, 10),
         [WND.petPreview]: () => ui.openFor(WND.petPreview, 3000003),

@@ -1,6 +1,6 @@
 import { UIMgr } from '#core';
 import { GMPkFormationMgr, TROOP, TRUP_TYPE2FORM_TYPES, ui, VQTrupFormationMgr, WND } from '#game';
-import { TroopDraftMgr } from '#late';
+import { TroopDraftMgr, TROOP_OVERVIEW } from '#late';
 import type { Play, Plays } from '#play';
 
 const TYPES = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!;
@@ -17,8 +17,8 @@ async function save(p: Play): Promise<void> {
 
 export default {
     samples: {
-        [WND.multiTeamSetup]: () => ui.openFor(WND.multiTeamSetup, 1, TROOP.serverWar),
-        [WND.multiTeamOverview]: () => ui.openFor(WND.multiTeamSetup, 1, TROOP.godTrial),
+        [WND.multiTeamSetup]: () => ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, TROOP.serverWar),
+        [WND.multiTeamOverview]: () => ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, TROOP.godTrial),
         [WND.multiTeamEditor]: () => ui.openFor(WND.multiTeamSetup, 2, TROOP.serverWar),
         [WND.multiTeamPeek]: () => ui.openFor(WND.multiTeamPeek, 0, RIVAL, 2),
         [WND.multiTeamResult]: { mayBeEmpty: true, open: () => UIMgr.Ins.OpenWindow(WND.multiTeamResult) },
@@ -28,7 +28,7 @@ export default {
             role: 'veteran',
             play: async p => {
                 await p.pauseFights();
-                ui.openFor(WND.multiTeamSetup, 1, TROOP.serverWar);
+                ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, TROOP.serverWar);
                 await p.until(() => params() && TYPES.every(type => team(type).length));
                 await p.wait(500);
                 await p.picture('overview');

@@ -1,4 +1,5 @@
 import {
+    ARTIFACT_SHOP_TAB,
     askToBuy,
     ATTR,
     HALL_TAB,
@@ -49,7 +50,7 @@ export default {
         [WND.allShops]: () => ui.openFor(WND.allShops, SHOP.premium),
         [WND.fashionShop]: () => ui.openFor(WND.fashionShop, SHOP.fashion, 9000002),
         [WND.seniorTeamShop]: () => ui.openFor(WND.seniorTeamShop),
-        [WND.artifactShop]: () => ui.openFor(WND.artifactShop, 1),
+        [WND.artifactShop]: () => ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.artifacts),
         // The unfolded title list hides parts of other texts.
         [WND.godMercenaryShop]: { open: () => ui.openFor(WND.godMercenaryShop, 0), spare: ['title_g'] },
         [WND.equipmentCopyShop]: {},

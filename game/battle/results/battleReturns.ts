@@ -109,7 +109,7 @@ const afterMap = (): Record<number, Return | undefined> => ({
     [ACT_TYPE.expedition]: generalOnly(() => ui.callInsFn('VQExpeditionMgr', 'CheckEnd')),
     [ACT_TYPE.contendLadder]: generalOnly(toContend),
     [ACT_TYPE.contendFort]: generalOnly(toContend),
-    [ACT_TYPE.petDungeon]: generalOnly(() => ui.openFor(WND.petDungeonHub, 1)),
+    [ACT_TYPE.petDungeon]: generalOnly(() => ui.openFor(WND.petDungeonHub)),
 });
 
 /** @param isMine the mine's result window, which knows fewer ways */

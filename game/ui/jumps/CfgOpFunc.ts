@@ -6,6 +6,7 @@ import {
     COPY_TAB,
     DxtMgr,
     EVENT_GROUP,
+    GOD_TAB,
     IOSComponentMgr,
     JOB_TAB,
     JUMP,
@@ -19,6 +20,7 @@ import {
     VQCardInfoMgr,
     WND,
     WORKSHOP_TAB,
+    WORLD_MAP_TAB,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -102,8 +104,8 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     42: to(WND.navigation, 10, 3),
     30: to(WND.navigation, 10, 4),
     43: to(WND.navigation, 10, 5),
-    105: to(WND.godMercenaryMain, 1),
-    150: to(WND.godMercenaryMain, 2),
+    105: to(WND.godMercenaryMain, GOD_TAB.info),
+    150: to(WND.godMercenaryMain, GOD_TAB.stars),
     [JUMP.petFormation]: to(WND.petFormation),
     [JUMP.godFormation]: to(WND.formation),
     [JUMP.weddingRing]: needs(WND.weddingRing, () => {
@@ -122,7 +124,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     14: to(WND.pvpHub), // arena
     80: to(WND.godRelic),
     90: to(WND.secondCircleBoss, CIRCLE_BOSS2_ACT, WND.secondCircleBoss),
-    [JUMP.worldBoss]: needs(WND.worldBossBoard, () => open(WND.worldMap, 5)),
+    [JUMP.worldBoss]: needs(WND.worldBossBoard, () => open(WND.worldMap, WORLD_MAP_TAB.worldBoss)),
     [JUMP.seniorCopy]: to(WND.teamHub, TEAM_TAB.senior),
     [JUMP.marriageCopy]: needs(WND.marriageCopy, to(WND.navigation, 11, 3)),
     [JUMP.escort]: to(WND.escort),

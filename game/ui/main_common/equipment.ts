@@ -10,6 +10,7 @@ import {
     GetGEqpExtAttrC,
     GM_EQUIP_STAR_MAX,
     GodMerMgr,
+    GOD_TAB,
     IconInfoMgr,
     IsSpecLookFace,
     ITEM,
@@ -173,7 +174,7 @@ export function JumpSkin(itemType: number): void {
     else if (mainType >= 4 && mainType <= 7) ui.openFor(WND.appearanceBook, mainType, card);
     else if (mainType === CARD_KIND.mercenary) ui.openFor(WND.petTraining, 1, card);
     else if (mainType === CARD_KIND.headRing) ui.openFor(WND.headRings, card);
-    else if (mainType === CARD_KIND.godMercenary) ui.openFor(WND.godMercenaryMain, 1, card);
+    else if (mainType === CARD_KIND.godMercenary) ui.openFor(WND.godMercenaryMain, GOD_TAB.info, card);
 }
 
 /** A soul bead: 0 locked, 1 open, 2 awake. */

@@ -3,6 +3,7 @@ import {
     BsnsSerInfoMgr,
     COMPOSE_TAB,
     Config,
+    CONVERT,
     FIRST_CHARGE_ACTIVITIES,
     ITEM,
     JUMP,
@@ -31,7 +32,7 @@ function ask(text: string, onOk: () => void): void {
 // How the player comes by the currencies; they answer the questions below.
 
 export function onAddMoney(): void {
-    ui.openFor(WND.currencyConversion, 1);
+    ui.openFor(WND.currencyConversion, CONVERT.money);
 }
 
 export function onAddRMB(): void {

@@ -5,6 +5,7 @@ import {
     activityNews,
     anyDotLit,
     ARENA_OPEN_LEV,
+    ARTIFACT_SHOP_TAB,
     attMapFlag,
     ATTR,
     AUCTION,
@@ -272,7 +273,7 @@ export function menuItems(): Rows {
         xs_Shop: { ...ofSystem(WND.serverWideShop, SYSTEM.serverWideShop), on: { events: [EVT_SHOPS] } },
         bj_shop: {
             ...ofSystem(WND.artifactShop, SYSTEM.artifactShop),
-            tap: () => ui.openFor(WND.artifactShop, 1),
+            tap: () => ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.artifacts),
             dots: [[FLAG.shop, SHOP.artifacts]],
         },
         zs_senior: { wnd: WND.godMercenaryShop, opens: opensAtLevel(SENDAI_OPN_LEV), tap: () => ui.openFor(WND.godMercenaryShop, 0) },

@@ -17,6 +17,7 @@ import {
     ui,
     WND,
     WndWorldMapTransitionFstTime,
+    WORLD_MAP_TAB,
 } from '#game';
 import { BattleChgMapMgr } from '#late';
 import type { Plays } from '#play';
@@ -135,7 +136,7 @@ export default {
             },
         },
         'the bosses of the areas are listed on the world map': async p => {
-            ui.openFor(WND.worldMap, 2);
+            ui.openFor(WND.worldMap, WORLD_MAP_TAB.areaBosses);
             await p.row(WND.worldMap, 'areas');
             await p.picture('areas');
         },

@@ -47,7 +47,7 @@ export function openRoomsOf(id: number): void {
         case ACT_TYPE.seniorTeamCopy:
             return void CfgOpFunc(JUMP.seniorCopy);
         case ACT_TYPE.petDungeon:
-            return ui.openFor(WND.petDungeonHub, 1);
+            return ui.openFor(WND.petDungeonHub);
         case ACT_TYPE.marriageCopy:
             return void CfgOpFunc(JUMP.marriageCopy);
         default:

@@ -3,6 +3,7 @@ import {
     activityNews,
     anyDotLit,
     CfgOpFunc,
+    CONVERT,
     FLAG,
     FOUR_TIMES_ACTIVITIES,
     FourTimesRechargeMgr,
@@ -37,7 +38,7 @@ export function purseEntries(skin: Purse): EntryRows<Purse> {
     });
     return {
         add_money: currency('money', ITEM.money, 'ui_jinbi', () => {
-            ui.openFor(WND.currencyConversion, 1);
+            ui.openFor(WND.currencyConversion, CONVERT.money);
             UIMgr.Ins.CloseWindow(WND.giftMoneyExchange);
         }),
         add_emoney: {

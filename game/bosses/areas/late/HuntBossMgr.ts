@@ -17,6 +17,7 @@ import {
     VQCardInfoMgr,
     VQGuildMgr,
     WND,
+    WORLD_MAP_TAB,
     type s_map_item,
 } from '#game';
 import { RankDataMgr } from '#late';
@@ -76,7 +77,7 @@ export class HuntBossMgr {
         const { returnTo } = this;
         this.returnTo = null;
         if (returnTo) returnTo();
-        else ui.openFor(WND.worldMap, 2);
+        else ui.openFor(WND.worldMap, WORLD_MAP_TAB.areaBosses);
     }
 
     /** The guild hunts from Monday to Saturday, from 10:00 to 22:00. */

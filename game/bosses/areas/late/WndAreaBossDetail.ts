@@ -14,6 +14,7 @@ import {
     VQComStr,
     WND,
     WndBase,
+    WORLD_MAP_TAB,
     type s_map_item,
 } from '#game';
 import {
@@ -146,7 +147,7 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
     private start(map: s_map_item, isRevival: boolean): void {
         const { aType } = this;
         HuntBossMgr.Ins.startFight(map, isRevival, () => {
-            ui.openFor(WND.worldMap, 2);
+            ui.openFor(WND.worldMap, WORLD_MAP_TAB.areaBosses);
             this.openFor(aType, map.id);
         });
         if (isRevival) this.SimpleClose();

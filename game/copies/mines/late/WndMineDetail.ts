@@ -45,6 +45,7 @@ import {
     MsgGuild,
     MsgVX4,
     s_mine_battle,
+    TROOP_OVERVIEW,
     type MineBattleInfo,
     type s_mine_battle_item,
 } from '#late';
@@ -271,7 +272,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
     }
 
     private openTeams(): void {
-        ui.openFor(WND.multiTeamSetup, 1, TROOP.mine);
+        ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, TROOP.mine);
     }
 
     private onBuy(): void {

@@ -62,6 +62,7 @@ import {
     towerSky,
     TRIAL_DOT,
     TRIAL_TEAMS,
+    TROOP_OVERVIEW,
     WndSlcb,
     WndTowerFight,
 } from '#late';
@@ -165,7 +166,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
     // Fights
 
     private openFormation(): void {
-        ui.openFor(WND.multiTeamSetup, 1, TROOP.godTrial, SendaiMgr.Ins.teamCount);
+        ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, TROOP.godTrial, SendaiMgr.Ins.teamCount);
     }
 
     protected override onFight(): void {

@@ -12,6 +12,7 @@ import {
     BaseItemRenderer,
     cardWearing,
     ConfirmCmd,
+    CONVERT,
     EVT_AMULET_DISMANTLE_PREVIEW,
     EVT_AMULET_DISMANTLED,
     EVT_AMULET_GAINED,
@@ -351,7 +352,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         if (!target || !costs) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeAmuletToSplitFirst);
         else if (MainCommon.CheckItemNumWithTip(costs.dismantle_cost_item1, costs.dismantle_cost_num1))
             MsgVX2.AskDismantleAmulet(target.ID).send();
-        else ui.openFor(WND.currencyConversion, 1);
+        else ui.openFor(WND.currencyConversion, CONVERT.money);
     }
 
     // Recasting

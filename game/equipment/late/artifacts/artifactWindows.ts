@@ -1,6 +1,7 @@
 import { type Label } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
+    ARTIFACT_SHOP_TAB,
     BaseItemRenderer,
     CardInfo,
     COMPOSE_TAB,
@@ -67,7 +68,7 @@ export class WndGMSEBag extends WndGearBase<ArtifactBagSkin> {
         super.OnCreateWindow();
         const skin = this.curSkin!;
         ui.InitList(skin.list, [], ArtifactTbl, gearCellLayout());
-        this.leadsTo(skin.go1, () => ui.openFor(WND.artifactShop, 1));
+        this.leadsTo(skin.go1, () => ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.artifacts));
         this.leadsTo(skin.get, () => ui.openFor(WND.compose, COMPOSE_TAB.soulItems));
         this.leadsTo(skin.fen_jie, () => ui.openFor(WND.splitting, SPLIT_PAGE.artifacts));
     }
@@ -180,7 +181,7 @@ export class WndGMSEUp extends WndGearBase<ArtifactLevelUpSkin> {
         this.AddClickCTEvt('sheng_jie', this.raise, this, UP_INTERVAL_MS);
         this.AddEvt('equip1', () => ui.openFor(WND.artifactTip, this.uid, this.cardUid));
         for (const cost of ['need_item0', 'need_item1'] as const) this.AddEvt(cost, e => MainCommon.ShowItemTip(e));
-        this.AddEvt('go', () => ui.openFor(WND.artifactShop, 1));
+        this.AddEvt('go', () => ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.artifacts));
     }
 
     private raise(): void {

@@ -17,6 +17,7 @@ import {
     Flag,
     FLAG,
     GOD_MER_RES_OPEN_LEV,
+    GOD_TAB,
     ITEM,
     MainCommon,
     OrdinSJExcite,
@@ -141,7 +142,7 @@ export class WndExchangeKing extends WndEventPage<OrdinationSkin> {
 /** Shows the god that a goal asks for, else where it is reached. */
 function lead({ AchieveType }: s_achieve_item): void {
     const god = Object.keys(OrdinSJExcite).find(type => OrdinSJExcite[Number(type)]![0] === AchieveType);
-    if (god) ui.openFor(WND.godMercenaryMain, 1, Number(god));
+    if (god) ui.openFor(WND.godMercenaryMain, GOD_TAB.info, Number(god));
     else CfgOpFunc(s_achieve_op.Ins.Query(AchieveType));
 }
 

@@ -31,6 +31,7 @@ import {
     RankDataMgr,
     setFortStar,
     showLeftFights,
+    TROOP_OVERVIEW,
     type FamilyFortInfo,
 } from '#late';
 import type { FamilyRaceSkin, RaceFortSkin } from '#types';
@@ -77,7 +78,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
         super.OnCreateWindow();
         this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR.rules));
         this.AddEvt('jgyl', () => ui.openFor(WND.guildRaceForts, false));
-        this.AddEvt('wdbz', () => ui.openFor(WND.multiTeamSetup, 1, TROOP.guildRace));
+        this.AddEvt('wdbz', () => ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, TROOP.guildRace));
         this.AddEvt('zd', () => {
             this.isSelfFort = !this.isSelfFort;
             this.updateMode();

@@ -1,5 +1,6 @@
 import { UIMgr } from '#core';
 import {
+    ARTIFACT_SHOP_TAB,
     CfgOpFunc,
     DATA_SET,
     EQUIP_COPY_OPN_LEV,
@@ -141,6 +142,6 @@ export const SPLIT_PAGES: Readonly<Record<number, SplitPage>> = {
                 .map(artifactGood),
             ...itemsOf(VQComAttrMgr.Ins.GetBagItemIn(PKG.general, true, ITEM.firstSplitSoulItem, LAST_SPLIT_SOUL_ITEM)).map(stackGood),
         ],
-        go: () => leaveFor(() => ui.openFor(WND.artifactShop, 1)),
+        go: () => leaveFor(() => ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.artifacts)),
     },
 };

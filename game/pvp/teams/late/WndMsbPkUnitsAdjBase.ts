@@ -23,7 +23,8 @@ import { formationDot, GMbattleMgr, MAX_MSB_PK_TEAM_NUM, TroopDraftMgr, type Tro
 import type { TroopSetupSkin } from '#types';
 import { TEXT } from '#texts';
 
-const OVERVIEW = 1;
+/** The sheet with all teams of a troop; those of the single teams follow. */
+export const TROOP_OVERVIEW = 1;
 
 /** Arranges the three teams of a troop: an overview of all, and an editor for each. */
 export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
@@ -33,7 +34,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
     static wnd = { id: WND.multiTeamSetup, skin: 'TroopSetupSkin', zVal: DEPTH.formation, need_black: true };
 
     /** 1 for the overview, then the teams. */
-    private curSheet = OVERVIEW;
+    private curSheet = TROOP_OVERVIEW;
     private trupType: number = TROOP.serverWar;
     private showNum = MAX_MSB_PK_TEAM_NUM;
     /** What is left of a save. */
@@ -44,7 +45,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
     }
 
     /** @param teams how many of them the player has */
-    OpenFor(sheet = OVERVIEW, troop: number = TROOP.serverWar, teams = MAX_MSB_PK_TEAM_NUM): void {
+    OpenFor(sheet = TROOP_OVERVIEW, troop: number = TROOP.serverWar, teams = MAX_MSB_PK_TEAM_NUM): void {
         this.curSheet = sheet;
         this.trupType = troop;
         this.showNum = teams;
@@ -94,8 +95,8 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
 
     private openSheet(): void {
         this.closeAllSubWnds();
-        if (this.curSheet === OVERVIEW) return ui.openFor(WND.multiTeamOverview, this.trupType, this.showNum);
-        ui.openFor(WND.multiTeamEditor, this.trupType, this.draft.order[this.curSheet - OVERVIEW - 1]);
+        if (this.curSheet === TROOP_OVERVIEW) return ui.openFor(WND.multiTeamOverview, this.trupType, this.showNum);
+        ui.openFor(WND.multiTeamEditor, this.trupType, this.draft.order[this.curSheet - TROOP_OVERVIEW - 1]);
     }
 
     /** Sends order, hidden team and cards as they stand now, each after the success of the one before. */

@@ -16,7 +16,15 @@ import {
     VQTrupFormationMgr,
     WND,
 } from '#game';
-import { MAX_MSB_PK_TEAM_NUM, showOwnTeam, showTroopTeam, WndTroopBase, type ShownFormation, type SingleTrupGloryFormation } from '#late';
+import {
+    MAX_MSB_PK_TEAM_NUM,
+    showOwnTeam,
+    showTroopTeam,
+    TROOP_OVERVIEW,
+    WndTroopBase,
+    type ShownFormation,
+    type SingleTrupGloryFormation,
+} from '#late';
 import type { TroopPeekSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -73,7 +81,7 @@ export abstract class WndTroopPeekBase extends WndTroopBase<TroopPeekSkin> {
         super.OnCreateWindow();
         this.AddEvt('my_g', () => this.showSheet(PEEK_SHEET.own));
         this.AddEvt('else_g', () => this.showSheet(PEEK_SHEET.rival));
-        this.AddEvt('bt1', () => ui.openFor(WND.multiTeamSetup, 1, this.troop));
+        this.AddEvt('bt1', () => ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, this.troop));
         this.AddClickCTEvt('bt2', () => this.fight());
         this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR_RULES));
     }

@@ -35,6 +35,7 @@ import {
     RankDataMgr,
     SerWarAB,
     ServerWarDataMgr,
+    TROOP_OVERVIEW,
     VQMsbPkInfoMgr,
     WAR_TEAMS,
     WndServerWarReady,
@@ -97,7 +98,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         this.AddEvt('RankBtn', () => ui.openFor(WND.serverWarRank, war().GetMyRankType()));
         this.AddEvt('PKShopBtn', () => ui.openFor(WND.shop, SHOP.serverWarStars));
         this.AddEvt('reset', this.OnBtnReset);
-        this.AddEvt('my_team', () => ui.openFor(WND.multiTeamSetup, 1, TROOP.serverWar));
+        this.AddEvt('my_team', () => ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, TROOP.serverWar));
         this.AddEvt('btnPre', () => this.showPage(this.curIndex - 1));
         this.AddEvt('btnNext', () => this.showPage(this.curIndex + 1));
         this.AddEvt('auto_time', this.OnAutoFight);

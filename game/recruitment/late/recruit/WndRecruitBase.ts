@@ -1,5 +1,6 @@
 import { Observer } from '#core';
 import {
+    ARTIFACT_SHOP_TAB,
     ATTR,
     BsnsSerInfoMgr,
     drawPayment,
@@ -76,7 +77,10 @@ export abstract class WndRecruitBase<S extends SharedParts> extends WndBase<S> {
         super.OnCreateWindow();
         const skin = this.curSkin!;
         this.AddEvtObj(skin.skip_fight, () => SessionMgr.Ins.setSession(RECRUIT_SETTING.skipShow, ui.IsSelected(skin.skip_fight)));
-        this.AddEvtObj(skin.soul_shop, () => MainCommon.CheckOpen(GM_SOUL_EQP_OPEN_LEV, 1, true) && ui.openFor(WND.artifactShop, 1));
+        this.AddEvtObj(
+            skin.soul_shop,
+            () => MainCommon.CheckOpen(GM_SOUL_EQP_OPEN_LEV, 1, true) && ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.artifacts),
+        );
         this.AddEvtObj(skin.rule, () => ui.openFor(WND.drawRules, 1));
         this.AddEvtObj(skin.shop, () => ui.openFor(WND.shop, SHOP.godTrial));
         this.AddEvtObj(skin.handbook, () => ui.openFor(WND.handbooks, 1));

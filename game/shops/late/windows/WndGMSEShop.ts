@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     AchieveMgr,
+    ARTIFACT_SHOP_TAB,
     ATTR,
     canJump,
     CfgOpFunc,
@@ -49,8 +50,7 @@ import { SHOP_TICK_MS, WndShopBase } from '#late';
 import type { GodShopSkin } from '#types';
 import { TEXT } from '#texts';
 
-const ARTIFACTS = 1;
-const CHIPS = 2;
+const { artifacts: ARTIFACTS, chips: CHIPS } = ARTIFACT_SHOP_TAB;
 const MODES = {
     [ARTIFACTS]: {
         shop: SHOP.artifacts,
@@ -91,7 +91,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         return MODES[this.mCurId];
     }
 
-    /** @param mode 1 artifacts, 2 chips */
+    /** @param mode one of `ARTIFACT_SHOP_TAB` */
     OpenFor(mode: number): void {
         if (mode === ARTIFACTS && !s_sys_open_limit.Ins.checkOpen(SYSTEM.artifactShop, true)) return;
         this.mCurId = mode === ARTIFACTS ? ARTIFACTS : CHIPS;

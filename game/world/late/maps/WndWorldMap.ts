@@ -30,6 +30,7 @@ import {
     VQComStr,
     WND,
     WndBase,
+    WORLD_MAP_TAB,
     type ActivityMapData,
     type s_map_item,
 } from '#game';
@@ -38,14 +39,13 @@ import type { WorldMapSkin, WorldStageSkin } from '#types';
 import { TEXT } from '#texts';
 
 /** The `value` of each tab. */
-const VIEW = { stages: 1, areaBosses: 2, worldBoss: 5, circleBoss: 7, circleBoss2: 8 };
 
 /** The views of bosses: each has its tab once its window is there. All but the first show in that window. */
 const BOSS_VIEWS: Record<number, { wnd: number; type: number } | undefined> = {
-    [VIEW.areaBosses]: { wnd: WND.areaBossDetail, type: ACT_TYPE.areaBoss },
-    [VIEW.worldBoss]: { wnd: WND.worldBossBoard, type: ACT_TYPE.worldBoss },
-    [VIEW.circleBoss]: { wnd: WND.godRelic, type: ACT_TYPE.circleBoss },
-    [VIEW.circleBoss2]: { wnd: WND.secondCircleBoss, type: ACT_TYPE.circleBoss2 },
+    [WORLD_MAP_TAB.areaBosses]: { wnd: WND.areaBossDetail, type: ACT_TYPE.areaBoss },
+    [WORLD_MAP_TAB.worldBoss]: { wnd: WND.worldBossBoard, type: ACT_TYPE.worldBoss },
+    [WORLD_MAP_TAB.circleBoss]: { wnd: WND.godRelic, type: ACT_TYPE.circleBoss },
+    [WORLD_MAP_TAB.circleBoss2]: { wnd: WND.secondCircleBoss, type: ACT_TYPE.circleBoss2 },
 };
 /** What `WndCBuyNum` calls the fights it sells. */
 const BUY = { areaBoss: 3, worldBoss: 6 };
@@ -62,7 +62,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
     }
     static wnd = { id: WND.worldMap, skin: 'WorldMapSkin', need_black: true };
 
-    private wType = VIEW.stages;
+    private wType = WORLD_MAP_TAB.stages;
 
     /** The stage that counts as the current one while the player is in the town. */
     get beforeid(): number {
@@ -77,7 +77,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         ).filter(([entry]) => entry);
     }
 
-    openFor(view: number = VIEW.stages): void {
+    openFor(view: number = WORLD_MAP_TAB.stages): void {
         this.wType = view;
         UIMgr.Ins.OpenWindow(WND.worldMap);
     }
@@ -108,7 +108,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         ui.InitList(this.curSkin?.drops, [], CommonItemTbl, rowLayout());
         ui.InitList(this.curSkin?.areas, [], AreaBossTbl);
         this.AddEvt('bt_area_shop', () => ui.openFor(WND.shop, AREA_BOSS_SHOP));
-        this.AddEvt('bt_buy', () => ui.openFor(WND.buyAttempts, this.wType === VIEW.worldBoss ? BUY.worldBoss : BUY.areaBoss));
+        this.AddEvt('bt_buy', () => ui.openFor(WND.buyAttempts, this.wType === WORLD_MAP_TAB.worldBoss ? BUY.worldBoss : BUY.areaBoss));
     }
 
     override OnInit(): void {
@@ -133,10 +133,10 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
             skin.tabs,
             views.some(([, boss]) => ui.isBuilt(boss!.wnd)),
         );
-        if (this.wType === VIEW.stages) {
+        if (this.wType === WORLD_MAP_TAB.stages) {
             this.updWorldMapInfo();
             this.updateOfflineGiftProfit(skin);
-        } else if (this.wType === VIEW.areaBosses) {
+        } else if (this.wType === WORLD_MAP_TAB.areaBosses) {
             this.askOnce(() => MsgML.CreateQueryWorldBossInfoReq().send(), 'bosses');
             ui.SetListData(skin.areas, areasWithBosses());
         }
@@ -144,23 +144,23 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         ui.ShowCtrl(skin.fightsG, this.fightsShown > 0);
         ui.SetStr(skin.attempts, TEXT.fightsLeftToday, left);
         ui.ShowCtrl(skin.bt_buy, !left);
-        ui.ShowCtrl(skin.bt_area_shop, this.wType === VIEW.areaBosses);
+        ui.ShowCtrl(skin.bt_area_shop, this.wType === WORLD_MAP_TAB.areaBosses);
         this.showRecovery();
     }
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        this.wType = VIEW.stages;
+        this.wType = WORLD_MAP_TAB.stages;
         this.closeInner();
     }
 
     /** The activity type whose fights are counted below the view, 0 for none. */
     private get fightsShown(): number {
-        return this.wType === VIEW.areaBosses || this.wType === VIEW.worldBoss ? BOSS_VIEWS[this.wType]!.type : 0;
+        return this.wType === WORLD_MAP_TAB.areaBosses || this.wType === WORLD_MAP_TAB.worldBoss ? BOSS_VIEWS[this.wType]!.type : 0;
     }
 
     private showRecovery(): void {
-        const left = this.wType === VIEW.areaBosses ? recoveryLeft() : 0;
+        const left = this.wType === WORLD_MAP_TAB.areaBosses ? recoveryLeft() : 0;
         ui.SetText(this.curSkin?.recovery, left ? VQComStr.Ins.Format(TEXT.nextBossFightIn, gotimerS(left)) : '');
     }
 
@@ -181,11 +181,11 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
             boss = BOSS_VIEWS[this.wType];
         if (!skin) return;
         ui.SetSelectionVal(skin.rb1, this.wType);
-        ui.ShowCtrl(skin.stageG, this.wType === VIEW.stages);
-        ui.ShowCtrl(skin.areas, this.wType === VIEW.areaBosses);
+        ui.ShowCtrl(skin.stageG, this.wType === WORLD_MAP_TAB.stages);
+        ui.ShowCtrl(skin.areas, this.wType === WORLD_MAP_TAB.areaBosses);
         this.closeInner(boss?.wnd);
-        if (this.wType === VIEW.stages) this.FocusMapPos(skin);
-        else if (boss && this.wType !== VIEW.areaBosses) ui.openFor(boss.wnd, boss.type);
+        if (this.wType === WORLD_MAP_TAB.stages) this.FocusMapPos(skin);
+        else if (boss && this.wType !== WORLD_MAP_TAB.areaBosses) ui.openFor(boss.wnd, boss.type);
     }
 
     private get currentId(): number {
