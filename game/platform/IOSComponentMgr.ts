@@ -35,7 +35,7 @@ export class IOSComponentMgr {
     }
 
     onTeamLevUpdate(): void {
-        if (!Config.NOT_SHOW_PAY && payWords.NOT_SHOW_CZ) this.parts.forEach(this.checkComponentVisible, this);
+        if (payWords.NOT_SHOW_CZ) this.parts.forEach(this.checkComponentVisible, this);
     }
 
     checkComponentVisible(part: UIElement): void {

@@ -116,5 +116,13 @@ test('whether purchases show, and how they are worded', () => {
     Config.FOR_AUDIT = undefined;
     Config.AS_PRODUCT = 65;
     assert.deepEqual([mgr.isIOSComponent(part), mgr.isIOSComponent({ name: 'a_ios' }), mgr.isPayVisible()], [false, true, true]);
+
+    // The platform closes payment while the game runs.
+    const entry = { name: 'pay_ios', visible: true, includeInLayout: true };
+    mgr.onUIBasePartAdded('y', entry);
+    state(false, true);
+    mgr.onTeamLevUpdate();
+    assert.equal(entry.visible, false);
+    state(true);
     Config.AS_PRODUCT = AS_PRODUCT;
 });
