@@ -13,3 +13,15 @@ export const COPY_TAB = { first: 1, materials: 2, petChallenge: 3, equipment: 4,
 export const TEAM_TAB = { supply: 1, team: 2, gods: 3, supplyMap: 5, equipment: 6, senior: 7 };
 export const WORLD_MAP_TAB = { stages: 1, areaBosses: 2, worldBoss: 5, circleBoss: 7, circleBoss2: 8 };
 export const ARTIFACT_SHOP_TAB = { artifacts: 1, chips: 2 } as const;
+/** The pages of the navigation windows; each has tabs, from 1. `makeNavPages` lists them all. */
+export const NAV_PAGE = {
+    ringTasks: 2,
+    treasures: 5,
+    guild: 6,
+    drugs: 7,
+    chapterTasks: 9,
+    maids: 10,
+    marriage: 11,
+    marriagePackages: 12,
+    weddingRing: 13,
+};

@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { TEAM_GIFT_GOAL, ui, WND } from '#game';
+import { NAV_PAGE, TEAM_GIFT_GOAL, ui, WND } from '#game';
 import { followChatLink, MissionTeamMgr, MsgML, WndWorldTeam } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -45,14 +45,14 @@ export default {
         [WND.seniorTeamCopy]: { open: () => openHub(SENIOR), mayDiffer: true },
         [WND.teamInvitationGift]: () => ui.openFor(WND.teamInvitationGift, TEAM_GIFT_GOAL),
         [WND.teamInvitationGiftPreview]: () => ui.openFor(WND.teamInvitationGiftPreview, TEAM_GIFT_GOAL, 900001001),
-        [WND.marriageCopy]: { open: () => ui.openFor(WND.navigation, 11, 3), mayDiffer: true },
+        [WND.marriageCopy]: { open: () => ui.openFor(WND.navigation, NAV_PAGE.marriage, 3), mayDiffer: true },
         [WND.teamCopyRoom]: { open: () => openHub(TEAM_COPIES, 1100001), mayDiffer: true },
         [WND.equipmentTeamCopyRoom]: { open: () => openHub(EQUIPMENT, 3300001), mayDiffer: true },
         [WND.marriageCopyRoom]: {
             mayDiffer: true,
             open() {
                 MsgML.createBuildCoop(6100001).send();
-                ui.openFor(WND.navigation, 11, 3);
+                ui.openFor(WND.navigation, NAV_PAGE.marriage, 3);
             },
         },
     },
@@ -113,7 +113,7 @@ export default {
         },
         'members of a guild fight its copy together': async p => {
             await p.pauseFights();
-            ui.openFor(WND.navigation, 6, 1);
+            ui.openFor(WND.navigation, NAV_PAGE.guild, 1);
             await p.tap(WND.guild, 'FamilyBattle');
             await p.tap(WND.teamCopyRooms, 'create');
             await p.until(() => members() === 3);

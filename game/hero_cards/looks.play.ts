@@ -7,6 +7,7 @@ import {
     FLAG,
     Flag,
     lineCard,
+    NAV_PAGE,
     ownAttr,
     ROLE_TAB,
     s_card,
@@ -50,7 +51,7 @@ async function raise(p: Play, wnd: number, part: string): Promise<void> {
 
 export default {
     samples: {
-        [WND.growthLine]: () => ui.openFor(WND.navigation, 5, 2),
+        [WND.growthLine]: () => ui.openFor(WND.navigation, NAV_PAGE.treasures, 2),
         [WND.appearanceBook]: withLook(() => ui.openFor(WND.appearanceBook, CARD_KIND.wing)),
         [WND.lookRankUp]: withLook(() => ui.openFor(WND.lookRankUp, LOOK)),
         [WND.lookRankUpResult]: withLook(() => ui.openFor(WND.lookRankUpResult, cardOf(LOOK))),
@@ -182,7 +183,7 @@ export default {
                 await p.shown(WND.lookRankShow);
                 p.equal(maid.rank, 2);
                 await p.command(`card ${maid.TypeID} ${s_rank_cost.Ins.GetMaxRank(CARD_KIND.maid)}`);
-                ui.openFor(WND.navigation, 10, 1);
+                ui.openFor(WND.navigation, NAV_PAGE.maids, 1);
                 await p.shown(WND.growthLine, 'full_page');
             },
         },

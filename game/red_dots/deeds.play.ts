@@ -80,6 +80,7 @@ import {
     MsgVX2,
     MsgVX4,
     MsgVXBranch,
+    NAV_PAGE,
     NewJewelMgr,
     OPEN_DAY_SERVER_WAR,
     PET_CARD_STAR_UP_ACHIEVE,
@@ -184,7 +185,7 @@ const godTab =
     (tab: number, type = GOD) =>
     () =>
         ui.openFor(WND.godMercenaryMain, tab, type);
-const linePage = (tab: number) => () => ui.openFor(WND.navigation, 5, tab);
+const linePage = (tab: number) => () => ui.openFor(WND.navigation, NAV_PAGE.treasures, tab);
 const newTalent = () => Groom_skill.Ins.Query(GOD)!.skill_arr[2];
 const weapon = () => lineCard(CARD_KIND.weapon)!;
 const ring = () => VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.ring)[0];
@@ -489,7 +490,7 @@ const HERO: Record<string, DotCase> = {
         prepare: p => leaveOnlyRank(p, CARD_KIND.maid),
         price: () => rankPrice(lineCard(CARD_KIND.maid)!),
         deed: () => rankUp(lineCard(CARD_KIND.maid)!),
-        mark: [WND.navigation, 'flag1', () => ui.openFor(WND.navigation, 10, 1)],
+        mark: [WND.navigation, 'flag1', () => ui.openFor(WND.navigation, NAV_PAGE.maids, 1)],
     },
     'a line of the second row': {
         dot: [FLAG.spCard, CARD_KIND.beast],

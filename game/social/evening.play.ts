@@ -1,4 +1,4 @@
-import { BUDDY_LIST, CHANNEL, ITEM, ui, WND } from '#game';
+import { BUDDY_LIST, CHANNEL, ITEM, NAV_PAGE, ui, WND } from '#game';
 import { MissionTeamMgr, VQBuddyInfoMgr } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -138,11 +138,11 @@ export default {
                 for (const player of [p, bob]) await player.shown(WND.fullScreenEffect);
                 for (const player of [p, bob]) await player.gone(WND.fullScreenEffect, '', 20);
                 for (const id of [WND.otherPlayer, WND.friends]) await p.close(id);
-                ui.openFor(WND.navigation, 11, 1);
+                ui.openFor(WND.navigation, NAV_PAGE.marriage, 1);
                 await p.reads(BOB, WND.couple);
                 await p.tap(WND.couple, 'bt_transfer');
                 await p.wait(6000);
-                bob.game.ui.openFor(WND.navigation, 11, 1);
+                bob.game.ui.openFor(WND.navigation, NAV_PAGE.marriage, 1);
                 await bob.reads(ALICE, WND.couple);
                 await bob.lit(WND.couple, 'recv_flag');
                 await bob.picture('couple');

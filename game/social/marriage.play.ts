@@ -1,4 +1,4 @@
-import { CARD_KIND, CfgOpFunc, CHANNEL, CHAT_COST_NUM, ChatInfoMgr, ITEM, JUMP, ui, VQCardInfoMgr, WND } from '#game';
+import { CARD_KIND, CfgOpFunc, CHANNEL, CHAT_COST_NUM, ChatInfoMgr, ITEM, JUMP, NAV_PAGE, ui, VQCardInfoMgr, WND } from '#game';
 import { MarriageMgr, MsgQOLM } from '#late';
 import { held, type Play, type Plays } from '#play';
 
@@ -18,7 +18,7 @@ export default {
             ui.openFor(WND.marriageApplications);
         },
         [WND.marriagePackages]: () => void CfgOpFunc(JUMP.marriagePackages),
-        [WND.couple]: () => ui.openFor(WND.navigation, 11, 1),
+        [WND.couple]: () => ui.openFor(WND.navigation, NAV_PAGE.marriage, 1),
         [WND.coupleTransferProgress]: () => ui.openFor(WND.coupleTransferProgress, 1),
         [WND.coupleTransferPurchase]: () => ui.openFor(WND.coupleTransferPurchase, 1),
         [WND.weddingRing]: () => void CfgOpFunc(JUMP.weddingRing),

@@ -5,6 +5,7 @@ import {
     ITEM,
     MsgAchieve2,
     MsgML,
+    NAV_PAGE,
     ownAttr,
     PlayerMainMgr,
     s_task,
@@ -28,12 +29,12 @@ export default {
     samples: {
         [WND.systemOpened]: () => WndLevGet.Ins.TestOpen(7),
         [WND.systemOpenedBackdrop]: { mayBeEmpty: true },
-        [WND.levelTasks]: () => ui.openFor(WND.navigation, 9, 1),
+        [WND.levelTasks]: () => ui.openFor(WND.navigation, NAV_PAGE.chapterTasks, 1),
         [WND.chapterTasks]: () => {
             ChapterTaskMgr.Ins.isShow = () => true;
-            ui.openFor(WND.navigation, 9, 2);
+            ui.openFor(WND.navigation, NAV_PAGE.chapterTasks, 2);
         },
-        [WND.ringTask]: () => ui.openFor(WND.lowNavigation, 2, 1),
+        [WND.ringTask]: () => ui.openFor(WND.lowNavigation, NAV_PAGE.ringTasks, 1),
         [WND.guildTaskReset]: () => ui.openFor(WND.guildTaskReset, s_task.Ins.QueryFirstTask(TASK_TYPE.guildBuilding)!),
         [WND.collectProgress]: () => WndTaskPrgShow.Ins.OpenFor(2800000),
     },

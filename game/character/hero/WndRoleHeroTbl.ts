@@ -11,6 +11,7 @@ import {
     FLAG,
     flagOfDot,
     MainCommon,
+    NAV_PAGE,
     OTHER_MASTERS,
     ROLE_DOT,
     s_sys_open_limit,
@@ -49,16 +50,16 @@ const FEATURES: Feature[] = [
     {
         part: 'bt_weapon',
         dots: [...LINE_DOTS, [FLAG.spCard, CARD_KIND.beast]],
-        opens: () => WndNavMgr.Ins.checkOpenLev(5, 2),
-        open: () => ui.openFor(WND.navigation, 5, 2),
+        opens: () => WndNavMgr.Ins.checkOpenLev(NAV_PAGE.treasures, 2),
+        open: () => ui.openFor(WND.navigation, NAV_PAGE.treasures, 2),
     },
     {
         part: 'bt_xiancao',
         system: SYSTEM.maid,
         dots: [FLAG.cardMaid, [FLAG.spCard, CARD_KIND.lineage]],
-        open: () => ui.openFor(WND.navigation, 10, 1),
+        open: () => ui.openFor(WND.navigation, NAV_PAGE.maids, 1),
     },
-    { part: 'drug', system: SYSTEM.drug, needs: WND.firstDrugPage, open: () => ui.openFor(WND.navigation, 7, 1) },
+    { part: 'drug', system: SYSTEM.drug, needs: WND.firstDrugPage, open: () => ui.openFor(WND.navigation, NAV_PAGE.drugs, 1) },
 ];
 
 const isOpen = (system: number | undefined, showTip = false) => !system || s_sys_open_limit.Ins.checkOpen(system, showTip);

@@ -9,6 +9,7 @@ import {
     JUMP,
     MAINCITY_SECOND_BATCH_SHOW_LEV,
     MainCommon,
+    NAV_PAGE,
     RechargeFirstMgr,
     s_activity_instance,
     s_card,
@@ -88,7 +89,7 @@ export function ActOpFunc(goType: number, param = 0): void {
         case 41:
             return void CfgOpFunc(JUMP.recharge);
         case 42:
-            return ui.openFor(WND.navigation, 9, 1);
+            return ui.openFor(WND.navigation, NAV_PAGE.chapterTasks, 1);
         case 43:
             return flashSale(param);
         case 44:

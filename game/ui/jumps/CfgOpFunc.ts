@@ -10,6 +10,7 @@ import {
     IOSComponentMgr,
     JOB_TAB,
     JUMP,
+    NAV_PAGE,
     openGuild,
     POS_KIND,
     ROLE_TAB,
@@ -94,16 +95,16 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     174: to(WND.petHub, 2), // pets' stars
     [JUMP.mount]: to(WND.role, ROLE_TAB.mount),
     [JUMP.wing]: to(WND.role, ROLE_TAB.wing),
-    [JUMP.talisman]: to(WND.navigation, 5, 1),
-    [JUMP.godWeapon]: to(WND.navigation, 5, 2),
-    27: to(WND.navigation, 5, 3),
-    29: to(WND.navigation, 5, 4),
-    28: to(WND.navigation, 5, 5),
-    40: to(WND.navigation, 10, 1),
-    41: to(WND.navigation, 10, 2),
-    42: to(WND.navigation, 10, 3),
-    30: to(WND.navigation, 10, 4),
-    43: to(WND.navigation, 10, 5),
+    [JUMP.talisman]: to(WND.navigation, NAV_PAGE.treasures, 1),
+    [JUMP.godWeapon]: to(WND.navigation, NAV_PAGE.treasures, 2),
+    27: to(WND.navigation, NAV_PAGE.treasures, 3),
+    29: to(WND.navigation, NAV_PAGE.treasures, 4),
+    28: to(WND.navigation, NAV_PAGE.treasures, 5),
+    40: to(WND.navigation, NAV_PAGE.maids, 1),
+    41: to(WND.navigation, NAV_PAGE.maids, 2),
+    42: to(WND.navigation, NAV_PAGE.maids, 3),
+    30: to(WND.navigation, NAV_PAGE.maids, 4),
+    43: to(WND.navigation, NAV_PAGE.maids, 5),
     105: to(WND.godMercenaryMain, GOD_TAB.info),
     150: to(WND.godMercenaryMain, GOD_TAB.stars),
     [JUMP.petFormation]: to(WND.petFormation),
@@ -111,7 +112,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.weddingRing]: needs(WND.weddingRing, () => {
         // The ring comes with a wedding.
         if (!VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.ring).length) return CfgOpFunc(JUMP.marriage);
-        open(WND.navigation, 13, 1);
+        open(WND.navigation, NAV_PAGE.weddingRing, 1);
         return open(WND.weddingRing, CARD_KIND.ring);
     }),
     [JUMP.cardPoints]: needs(WND.cardPoints, mainType => open(WND.cardPoints, mainType)),
@@ -126,7 +127,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     90: to(WND.secondCircleBoss, CIRCLE_BOSS2_ACT, WND.secondCircleBoss),
     [JUMP.worldBoss]: needs(WND.worldBossBoard, () => open(WND.worldMap, WORLD_MAP_TAB.worldBoss)),
     [JUMP.seniorCopy]: to(WND.teamHub, TEAM_TAB.senior),
-    [JUMP.marriageCopy]: needs(WND.marriageCopy, to(WND.navigation, 11, 3)),
+    [JUMP.marriageCopy]: needs(WND.marriageCopy, to(WND.navigation, NAV_PAGE.marriage, 3)),
     [JUMP.escort]: to(WND.escort),
     [JUMP.escortRob]: to(WND.escortRobList),
     276: to(WND.escortCartChoice),
@@ -157,7 +158,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.achievementGuide]: to(WND.achievementGuide),
     [JUMP.jobChange]: () => done(ui.callWndFn(WND.createRole, 'CheckOpen')),
     [JUMP.marriage]: needs(WND.couple, () => open(WND.navigation, hasWedding() ? 11 : 12, 1)),
-    [JUMP.marriagePackages]: needs(WND.marriagePackages, to(WND.navigation, 12, 1)),
+    [JUMP.marriagePackages]: needs(WND.marriagePackages, to(WND.navigation, NAV_PAGE.marriagePackages, 1)),
     297: to(WND.luckyCat),
     [JUMP.openingEvents]: to(WND.eightDayHub, EVENT_GROUP.opening),
 

@@ -33,6 +33,7 @@ import {
     loginDaysEntry,
     LoopAchieveMgr,
     MainCommon,
+    NAV_PAGE,
     OPEN_LEV_FOR_LEV_GIFT,
     ownAttr,
     POSITION_DOT,
@@ -212,7 +213,7 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         ring: {
             wnd: WND.ringTask,
             shows: () => MainCommon.CheckTeamLev(RING_OPN_LEV),
-            tap: () => ui.openFor(WND.lowNavigation, 2, 1),
+            tap: () => ui.openFor(WND.lowNavigation, NAV_PAGE.ringTasks, 1),
             dots: [FLAG.ringTask],
         },
         activity2: {

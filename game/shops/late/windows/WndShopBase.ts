@@ -5,6 +5,7 @@ import {
     DEPTH,
     gotimerS,
     MainCommon,
+    NAV_PAGE,
     SENIOR_TEAM_OPN_LEV,
     SerTimeMgr,
     shopCurrencyOf,
@@ -55,7 +56,7 @@ export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
     OnLink(e: Event): void {
         switch (String(e.data).split('_')[0]) {
             case 'jump':
-                return this.leaveFor(() => ui.openFor(WND.lowNavigation, 2, 3));
+                return this.leaveFor(() => ui.openFor(WND.lowNavigation, NAV_PAGE.ringTasks, 3));
             case 'skin':
                 return this.leaveFor(() => ui.openFor(WND.splitting, SPLIT_PAGE.looks));
             case 'soul':
