@@ -17,6 +17,7 @@ import {
     SHARE_CATEGORY,
     ShareCDMgr,
     ui,
+    UIFlyWndMgr,
     VQComStr,
     WND,
     WndBase,
@@ -90,8 +91,9 @@ class ShareAchTbl extends BaseItemRenderer<GoalTblSkin, s_share_item> {
             card = s_card.Ins.Query(s_achieve_relation.Ins.QueryData(share.ach_type));
         if (goalOfShare(share)?.CanGet()) promptShare(share);
         else if (card && share.ach_cate === SHARE_CATEGORY.cards) {
+            if (!card.go_type) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookWayToGet, card.go_desc);
             UIMgr.Ins.CloseWindow(WND.shareAchievements);
-            ActOpFunc(card.go_type);
+            ActOpFunc(card.go_type, card.id);
         }
     }
 }
