@@ -859,7 +859,7 @@ const CITY: Record<string, DotCase> = {
     },
     'invited friends': {
         dot: FLAG.share,
-        prepare: p => p.command('invite 3'),
+        prepare: p => p.command('invite 2'),
         deed() {
             const task = Object.values(INVITE_TASK)
                 .flatMap(kind => s_invite_task.Ins.QueryByType(kind))
