@@ -74,7 +74,8 @@ function holdings(): Record<string, number> {
         objects: MapMgr.Ins.objectCount,
         updaters: RhythmMgr.Ins['arrData'].flat().filter(Boolean).length,
         listeners: listeners(Observer) + listeners(VQAttrObserver),
-        resources: resources['values'].size,
+        // The main screen's shortcuts come and go by the clock.
+        resources: [...resources['values'].keys()].filter(name => !name.startsWith('entry_')).length,
         pooled: CacheMgr.pooledCount,
     };
 }

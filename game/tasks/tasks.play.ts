@@ -28,7 +28,7 @@ const GOD_MERCENARIES_OWNED = 7,
 export default {
     samples: {
         [WND.systemOpened]: () => WndLevGet.Ins.TestOpen(7),
-        [WND.systemOpenedBackdrop]: { mayBeEmpty: true },
+        [WND.systemOpenedBackdrop]: { mayBeEmpty: true, quiet: ['shade'] },
         [WND.levelTasks]: () => ui.openFor(WND.navigation, NAV_PAGE.chapterTasks, 1),
         [WND.chapterTasks]: () => {
             ChapterTaskMgr.Ins.isShow = () => true;
