@@ -12,7 +12,7 @@ async function openStars(p: Play): Promise<void> {
 export default {
     samples: {
         [WND.elementTotems]: onTab(2),
-        [WND.kingTotems]: onTab(3),
+        [WND.kingTotems]: { open: onTab(3), quiet: ['bt1'] },
         [WND.totemLevel]: onTab(2),
         [WND.totemStarUp]: openStars,
         [WND.totemStarPreview]: () => ui.openFor(WND.totemStarPreview, 1),
