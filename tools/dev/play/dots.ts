@@ -1,6 +1,7 @@
 import { classNameOf } from '#engine';
 import { UIMgr } from '#core';
 import { anyDotLit, BsnsSerInfoMgr, FlagBase, FlagMgr, UserInfoFlag, VQFlagMgr, WND, type Dot } from '#game';
+import { ChatFlag } from '#late';
 import { hold } from './forPlays';
 import type { Play } from './Play';
 
@@ -33,7 +34,8 @@ function staleDots(): string[] {
     const treeOf = (flag: FlagBase) => JSON.stringify(FlagMgr.Ins['flagDataMap'][flag.flagID]),
         waiting = FlagMgr.Ins['flagChgMap'];
     return VQFlagMgr.Ins.allFlags().flatMap(flag => {
-        if (!(flag instanceof FlagBase) || waiting.has(flag.flagID) || flag instanceof UserInfoFlag) return [];
+        // Other players' lines may come at this very moment, and are told within 30 ms.
+        if (!(flag instanceof FlagBase) || waiting.has(flag.flagID) || flag instanceof UserInfoFlag || flag instanceof ChatFlag) return [];
         const before = treeOf(flag);
         flag.UpdateOp();
         return before === treeOf(flag) ? [] : classNameOf(flag);
