@@ -29,10 +29,10 @@ const GOOD = rec(IMsgShop.GoodsListItem);
 /** Shop types that vanish once something was bought there. */
 const ONE_BUY_SHOPS = [4, 5, 8];
 /** Shop types whose bought goods move to the end. */
-const BOUGHT_LAST_SHOPS = [25, 26];
+const BOUGHT_LAST_SHOPS: readonly number[] = [SHOP.arena, 26];
 /** Shop types with a red dot of their own kind. */
-const ACTIVITY_SHOPS = [131, 162, 193, 238];
-const GOD_CALL_SHOPS = [204, 215];
+const ACTIVITY_SHOPS: readonly number[] = [SHOP.openingEvent, SHOP.mergedExchange, 193, 238];
+const GOD_CALL_SHOPS: readonly number[] = [SHOP.mateCalls, SHOP.godCalls];
 
 /** Shops: goods, purchases, counts and times. */
 export class MsgShop extends Message {
@@ -58,7 +58,7 @@ export class MsgShop extends Message {
             Observer.dispatchEvent(EVT_SHOP_BOUGHT, u8ShowType);
         } else {
             UIFlyWndMgr.Ins.openErrorTipWindow2(
-                u8ShowType === 131 || u8ShowType === SHOP.guildExchange ? TEXT.purchaseItemsMissing : TEXT.purchaseFailed,
+                u8ShowType === SHOP.openingEvent || u8ShowType === SHOP.guildExchange ? TEXT.purchaseItemsMissing : TEXT.purchaseFailed,
             );
         }
     });

@@ -151,7 +151,7 @@ import {
     VQShopMgr,
     WND,
 } from '#game';
-import { BOX_SHOP, GodRelicMgr, Groom_skill, LIFELONG_GIFTS, lightPets, MsgML, MsgML2, MsgQOLM, MsgVX, MsgVX3, SERVER_BOSS } from '#late';
+import { GodRelicMgr, Groom_skill, LIFELONG_GIFTS, lightPets, MsgML, MsgML2, MsgQOLM, MsgVX, MsgVX3, SERVER_BOSS } from '#late';
 import { cardOf, followDots, held, hold, toDay, type Amount, type DotCase, type Play, type Plays } from '#play';
 
 const GOD = 24000001,
@@ -189,7 +189,7 @@ const linePage = (tab: number) => () => ui.openFor(WND.navigation, NAV_PAGE.trea
 const newTalent = () => Groom_skill.Ins.Query(GOD)!.skill_arr[2];
 const weapon = () => lineCard(CARD_KIND.weapon)!;
 const ring = () => VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.ring)[0];
-const boxGood = () => goods(BOX_SHOP).sort((a, b) => firstPrice(a)[1] - firstPrice(b)[1])[0];
+const boxGood = () => goods(SHOP.treasureBox).sort((a, b) => firstPrice(a)[1] - firstPrice(b)[1])[0];
 
 const GODS: Record<string, DotCase> = {
     'a piece for a god': {

@@ -186,9 +186,9 @@ export default {
             await p.close(WND.artifactShop);
 
             await enter(p, 's_jifen', WND.vieBattleShop);
-            const [before, money] = [idsOf(SHOP.activityPoints), held(ITEM.premiumMoney)];
+            const [before, money] = [idsOf(SHOP.viePoints), held(ITEM.premiumMoney)];
             await p.tap(WND.vieBattleShop, 'get_new');
-            await p.until(() => idsOf(SHOP.activityPoints) !== before);
+            await p.until(() => idsOf(SHOP.viePoints) !== before);
             await p.wait(500);
             await p.tap(WND.vieBattleShop, 'get_new');
             await toast(p, TEXT.shopResetsOfDayUsed);

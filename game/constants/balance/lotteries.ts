@@ -145,7 +145,6 @@ export const FSB_OPEN_WEEK: readonly number[] = [0, 1, 3, 5]; // 0 Sunday
 /** Rank achievement by weekday. */
 export const FSB_RANK_TYPE_BY_DAY: ByNum<number> = { 0: 110117, 1: 110114, 3: 110115, 5: 110116 };
 export const ACT_COUNT_DOWN_TIME = 15000; // ms before the close of an event
-export const CLIMB_SHOP = 147;
 export const DXT_CHALLENGE_CD = 3; // seconds
 export const DXT_SPEED = 1;
 export const DXTMOSSCALE = 80; // percent

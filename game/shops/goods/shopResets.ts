@@ -15,7 +15,7 @@ import {
 
 /** The VIP right that says how often a shop may be reset in a day. */
 export const SHOP_RESET_RIGHTS: Readonly<Record<number, number>> = {
-    [SHOP.activityPoints]: 102,
+    [SHOP.viePoints]: 102,
     [SHOP.godTrial]: 100,
     [SHOP.artifacts]: 76,
     [SHOP.mine]: 112,

@@ -29,7 +29,7 @@ import { TEXT } from '#texts';
 
 /** Equipment is only sold while more cells than these are free. */
 const FREE_CELLS = 20;
-const BY_LEVEL: readonly number[] = [SHOP.honour, SHOP.pets, SHOP.byLevel];
+const BY_LEVEL: readonly number[] = [SHOP.honour, SHOP.pets, SHOP.goldenEggs];
 /** Their lock value is a place in a ranking: the smaller the better, and 0 for none. */
 const BY_PLACE: readonly number[] = [SHOP.arena, SHOP.rankPlace];
 const STATE = { available: 1, locked: 0, soldOut: -1 };

@@ -19,6 +19,7 @@ import {
     ui,
     VipWelfareFlag,
     WND,
+    SHOP,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -112,9 +113,14 @@ function guildDuty(): boolean {
     return (
         AuctionFlag.Ins.GetFlag(AUCTION.guild) ||
         [applications, experience, shop].some(key => Flag.Get(FLAG.guild, key)) ||
-        [[FLAG.guildMap], [FLAG.fb], [FLAG.activeSys, 3], [FLAG.activeSys, 10000], [FLAG.shopGet, 132], [FLAG.familyRace]].some(
-            ([id, ...keys]) => Flag.Get(id, ...keys) !== 0,
-        )
+        [
+            [FLAG.guildMap],
+            [FLAG.fb],
+            [FLAG.activeSys, 3],
+            [FLAG.activeSys, 10000],
+            [FLAG.shopGet, SHOP.guildExchange],
+            [FLAG.familyRace],
+        ].some(([id, ...keys]) => Flag.Get(id, ...keys) !== 0)
     );
 }
 

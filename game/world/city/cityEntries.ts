@@ -265,12 +265,12 @@ export function menuItems(): Rows {
     const unseen = (type: number): Entry => ({ lit: () => !ShopFlag.Ins.GetClickCache(type), on: { flags: [FLAG.shop] } });
     const shop = (type: number): Entry => ({ wnd: WND.shop, tap: () => ui.openFor(WND.shop, type), ...unseen(type) });
     return {
-        s_yuan: { wnd: WND.allShops, tap: () => ui.openFor(WND.allShops, 111), ...unseen(111) },
-        s_rong: shop(3),
-        s_pet: shop(117),
-        s_fashion: shop(126),
-        s_eqp: { wnd: WND.equipmentCopyShop, dots: [FLAG.equipCopy], ...unseen(116) },
-        s_zb_Shop: { wnd: WND.fashionShop, tap: () => ui.openFor(WND.fashionShop, 126, 0) },
+        s_yuan: { wnd: WND.allShops, tap: () => ui.openFor(WND.allShops, SHOP.premium), ...unseen(SHOP.premium) },
+        s_rong: shop(SHOP.honour),
+        s_pet: shop(SHOP.pets),
+        s_fashion: shop(SHOP.fashion),
+        s_eqp: { wnd: WND.equipmentCopyShop, dots: [FLAG.equipCopy], ...unseen(SHOP.equipmentCopy) },
+        s_zb_Shop: { wnd: WND.fashionShop, tap: () => ui.openFor(WND.fashionShop, SHOP.fashion, 0) },
         xs_Shop: { ...ofSystem(WND.serverWideShop, SYSTEM.serverWideShop), on: { events: [EVT_SHOPS] } },
         bj_shop: {
             ...ofSystem(WND.artifactShop, SYSTEM.artifactShop),

@@ -24,6 +24,7 @@ import {
     VQShopMgr,
     WND,
     type s_map_item,
+    SHOP,
 } from '#game';
 import { HuntBossMgr, mayFightAreaBoss, MsgML2, reviveBoss, showBossInRow, WndAreaBossesBase, WorldBossPeopleRenderer } from '#late';
 import type { BossHallSkin, BossRowSkin } from '#types';
@@ -32,8 +33,8 @@ import { TEXT } from '#texts';
 const TAB = { personal: 1, people: 2 } as const;
 /** By tab: the level that opens it, its shop, and the text on the shop's button. */
 const TABS: Record<number, { level: number; shop: number; shopName: number; flag: number }> = {
-    [TAB.personal]: { level: PERSONAL_BOSS_OPN_LEV, shop: 113, shopName: TEXT.personalBossShop, flag: FLAG.personalBoss },
-    [TAB.people]: { level: PEOPLE_BOSS_OPN_LEV, shop: 114, shopName: TEXT.areaBossShop, flag: FLAG.bossPeople },
+    [TAB.personal]: { level: PERSONAL_BOSS_OPN_LEV, shop: SHOP.personalBoss, shopName: TEXT.personalBossShop, flag: FLAG.personalBoss },
+    [TAB.people]: { level: PEOPLE_BOSS_OPN_LEV, shop: SHOP.areaBoss, shopName: TEXT.areaBossShop, flag: FLAG.bossPeople },
 };
 const REMINDERS_LEVEL = 15;
 const TAP_MS = 350;

@@ -20,6 +20,7 @@ import {
     VQComStr,
     WND,
     WndBase,
+    SHOP,
 } from '#game';
 import { WndCopyTeam, WndCopyTeamEquip, WndCopyTeamSenior } from '#late';
 import type { TeamHubSkin } from '#types';
@@ -39,7 +40,6 @@ interface Tab {
 }
 
 const TEAM_COPIES = 2;
-const RISK_SHOP = 136;
 const RISK_RULES: Tab['rules'] = [TEXT.supplyCopyRulesTitle, TEXT.supplyCopyRules],
     GOD_RULES: Tab['rules'] = [TEXT.godCopyRulesTitle, TEXT.godCopyRules];
 
@@ -104,7 +104,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddRbtEvt('bt2', this.onTab);
-        this.AddEvt('risk_reward', () => ui.openFor(WND.shop, RISK_SHOP));
+        this.AddEvt('risk_reward', () => ui.openFor(WND.shop, SHOP.supply));
         this.AddEvt('rule', () => {
             const rules = TABS[this.tab]?.rules;
             if (rules) ui.openFor(WND.rules, VQComStr.Ins.Get(rules[0]), VQComStr.Ins.Get(rules[1]));
@@ -144,7 +144,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
     }
 
     private showShopDot(): void {
-        MainCommon.SetShopCanBuy(this.curSkin?.shop_flag, RISK_SHOP);
+        MainCommon.SetShopCanBuy(this.curSkin?.shop_flag, SHOP.supply);
     }
 
     private selectTab(): void {

@@ -1,10 +1,24 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
-import { ACT_TYPE, askToBuy, CfgOpFunc, DEPTH, ITEM, JUMP, s_card, SendaiMgr, ui, VQComStr, VQShopMgr, WND, type s_shop_item } from '#game';
+import {
+    ACT_TYPE,
+    askToBuy,
+    CfgOpFunc,
+    DEPTH,
+    ITEM,
+    JUMP,
+    s_card,
+    SendaiMgr,
+    ui,
+    VQComStr,
+    VQShopMgr,
+    WND,
+    type s_shop_item,
+    SHOP,
+} from '#game';
 import { EventGoodTbl, LADDER, WndGoodsPage, WndLadder, WndLadderPackage, type EventTab } from '#late';
 import type { LadderPageSkin } from '#types';
 import { TEXT } from '#texts';
 
-const SHOP = 245;
 const ALL = 100;
 /** A chip's number is so much higher than that of the item that activates its card. */
 const CHIPS = 500;
@@ -36,7 +50,7 @@ export class WndKingGodWayShop extends WndGoodsPage {
     }
     /** All goods, and those of each element. */
     protected override get tabs(): EventTab[] {
-        const elements = new Set(VQShopMgr.Ins.GetShopArr(SHOP).map(elementOf));
+        const elements = new Set(VQShopMgr.Ins.GetShopArr(SHOP.kingGodWay).map(elementOf));
         elements.delete(0);
         return [ALL, ...[...elements].sort((a, b) => a - b)].map(id => ({ id, label: VQComStr.Ins.Get(77274100 + id) }));
     }
@@ -49,7 +63,7 @@ export class WndKingGodWayShop extends WndGoodsPage {
     }
 
     override openFor(): void {
-        super.openFor(SHOP);
+        super.openFor(SHOP.kingGodWay);
     }
 }
 

@@ -19,6 +19,7 @@ import {
     VQShopMgr,
     WND,
     type BsnsSerInfoItem,
+    SHOP,
 } from '#game';
 import {
     buyOne,
@@ -36,7 +37,6 @@ import {
 import type { EventPageSkin, RankListPageSkin } from '#types';
 import { TEXT } from '#texts';
 
-const SHOP = { exchange: 162, packs: 148 };
 const PACK_CHAINS = 4;
 /** After the first merge and after the second. */
 const LOGIN_GIFTS = [146, 177];
@@ -194,13 +194,13 @@ export class WndMixConv extends WndMixGoods {
     }
     static wnd: WND_REG = { id: WND.mergeExchange, skin: 'EventPageSkin' };
 
-    protected readonly shop = SHOP.exchange;
+    protected readonly shop = SHOP.mergedExchange;
 
     protected override get head(): string {
         return 'event_exchange_png';
     }
     protected override get currencies(): readonly number[] {
-        const currency = VQShopMgr.Ins.GetShopCostItem(SHOP.exchange);
+        const currency = VQShopMgr.Ins.GetShopCostItem(SHOP.mergedExchange);
         return currency ? [currency] : [];
     }
 }
@@ -212,7 +212,7 @@ export class WndMixGift extends WndMixGoods {
     }
     static wnd: WND_REG = { id: WND.mergeGiftPacks, skin: 'EventPageSkin' };
 
-    protected readonly shop = SHOP.packs;
+    protected readonly shop = SHOP.mergedPackages;
 
     protected override get head(): string {
         return 'event_spending_png';
@@ -229,7 +229,9 @@ export class WndMixGift extends WndMixGoods {
     }
 
     protected override showList(): void {
-        const packs = Array.from({ length: PACK_CHAINS }, (_, chain) => VQShopMgr.Ins.GetNextItem(SHOP.packs, chain)).filter(it => !!it);
+        const packs = Array.from({ length: PACK_CHAINS }, (_, chain) => VQShopMgr.Ins.GetNextItem(SHOP.mergedPackages, chain)).filter(
+            it => !!it,
+        );
         this.fill(
             packs.map((pack): EventStep => ({
                 title: pack.title,

@@ -41,6 +41,7 @@ import {
     WndNavMgr,
     type EntryRows,
     type Opening,
+    SHOP,
 } from '#game';
 import {
     FamilyContendMgr,
@@ -94,7 +95,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
             Family_map: {
                 wnd: WND.guildMapPanel,
                 tap: () => this.onMap(),
-                dots: [FLAG.guildMap, [FLAG.shopGet, 132]],
+                dots: [FLAG.guildMap, [FLAG.shopGet, SHOP.guildExchange]],
             },
             Family_god: { wnd: WND.guildBeasts, dots: [FLAG.fb] },
             Family_shop: { wnd: WND.guildShop, dots: [[FLAG.guild, GUILD_DOT.shop]] },

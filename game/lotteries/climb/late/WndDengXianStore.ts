@@ -1,6 +1,5 @@
 import { Ins, Observer } from '#core';
 import {
-    CLIMB_SHOP,
     EVT_SHOP_GOODS,
     IconInfoMgr,
     ITEM,
@@ -14,6 +13,7 @@ import {
     VQShopMgr,
     WND,
     WndBase,
+    SHOP,
 } from '#game';
 import { buyOne } from '#late';
 import type { ClimbStoreSkin } from '#types';
@@ -29,7 +29,7 @@ export class WndDengXianStore extends WndBase<ClimbStoreSkin> {
     static wnd = { id: WND.climbingStore, skin: 'ClimbStoreSkin', need_black: true };
 
     private get good() {
-        return VQShopMgr.Ins.GetShopArr(CLIMB_SHOP)?.[0];
+        return VQShopMgr.Ins.GetShopArr(SHOP.climb)?.[0];
     }
 
     override OnCreateWindow(): void {

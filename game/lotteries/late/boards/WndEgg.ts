@@ -21,6 +21,7 @@ import {
     VQComStr,
     VQLotteryInfoMgr,
     WND,
+    SHOP,
 } from '#game';
 import { DRAW_LOG, DrawBoardBase, EggFlag, MsgML2 } from '#late';
 import type { GoldenEggsSkin } from '#types';
@@ -30,8 +31,7 @@ type Egg = GoldenEggsSkin['big_egg'];
 
 const SMALL_EGGS = (EGG_TIME_MAX - 1) / 2;
 const BIG_EGG = EGG_TIME_MAX;
-const EGG_SHOP = 141,
-    EGG_RANK = 2;
+const EGG_RANK = 2;
 const TAP_MS = 1050;
 const SWING_MS = 160,
     CRACK_MS = 160,
@@ -51,7 +51,7 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('rank', () => ui.openFor(WND.eventRank, EGG_RANK));
-        this.AddEvt('shop', () => ui.openFor(WND.shop, EGG_SHOP));
+        this.AddEvt('shop', () => ui.openFor(WND.shop, SHOP.goldenEggs));
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.goldenEggRulesTitle), VQComStr.Ins.Get(TEXT.goldenEggRules)));
         this.AddEvt('open_all', this.openAll);
         this.AddEvt('big_egg', () => this.openOne(BIG_EGG, this.curSkin?.big_egg));

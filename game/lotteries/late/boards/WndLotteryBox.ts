@@ -30,8 +30,9 @@ import {
     BitTest,
     YES_NO,
     type Gains,
+    SHOP,
 } from '#game';
-import { BOX_SHOP, LotteryBoxFlag, MsgML, s_lottery_box, SlotLight } from '#late';
+import { LotteryBoxFlag, MsgML, s_lottery_box, SlotLight } from '#late';
 import type { LotteryBoxSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -67,7 +68,7 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
         this.AddEvt('seek_onekey', () => mayTap(TAP_MS) && this.OnGetAll());
         this.AddEvt('reset', () => mayTap(TAP_MS) && this.OnReset());
         this.AddEvt('welfare_seekgod', () => ui.openFor(WND.lotteryBoxWelfare));
-        this.AddEvt('shop_seekgod', () => ui.openFor(WND.shop, BOX_SHOP));
+        this.AddEvt('shop_seekgod', () => ui.openFor(WND.shop, SHOP.treasureBox));
         for (let box = 1; box <= BOXES; box++) this.AddEvtObj(partN(this.curSkin, 'item', box), e => MainCommon.ShowItemTip(e));
     }
 

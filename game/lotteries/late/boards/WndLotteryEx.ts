@@ -37,6 +37,7 @@ import {
     VQLotteryInfoMgr,
     WND,
     WndBase,
+    SHOP,
 } from '#game';
 import { DrawLogTbl, MsgML2, VQRouletteRecordMgr } from '#late';
 import type { TreasureWheelSkin } from '#types';
@@ -56,8 +57,7 @@ const LOG_MS = 3000,
 const PRICES = { 1: SEA_GOD_TREASURE_ONE, 10: SEA_GOD_TREASURE_TEN, 50: SEA_GOD_TREASURE_FIFITY } as const;
 type Draws = keyof typeof PRICES;
 const quartInOut = (t: number) => (t < 0.5 ? 8 * t ** 4 : 1 - 8 * (1 - t) ** 4);
-const SHOP = 196,
-    RANK_TAB = 6,
+const RANK_TAB = 6,
     RULES_PAGE = 3;
 
 /** A wheel of twelve prizes, turned for tickets or premium money. */
@@ -102,7 +102,7 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
             this.AddEvtObj(partN(skin, 'item', place), (e: TouchEvent) => this.onItemClick(place, e));
         this.AddEvtObj(skin?.item0, MainCommon.ShowItemTip);
         this.AddEvt('rule', () => ui.openFor(WND.drawRules, RULES_PAGE));
-        this.AddEvt('shop', () => ui.openFor(WND.shop, SHOP));
+        this.AddEvt('shop', () => ui.openFor(WND.shop, SHOP.treasureWheel));
         this.AddEvt('lzxy_rank', () => ui.openFor(WND.eventRank, RANK_TAB));
         ui.InitList(skin?.record, [], DrawLogTbl);
     }

@@ -27,14 +27,14 @@ import {
     VQLotteryInfoMgr,
     WND,
     type Gains,
+    SHOP,
 } from '#game';
 import { DRAW_LOG, DrawBoardBase, MsgML2, RouletteFlag, WheelPointer } from '#late';
 import type { LuckyWheelSkin } from '#types';
 import { TEXT } from '#texts';
 
 const PRICES: Record<number, number> = { 1: ROULETTE_ONE_COST, 10: ROULETTE_TEN_COST, 50: ROULETTE_FIFTY_COST };
-const WHEEL_SHOP = 142,
-    RANK_TAB = 1;
+const RANK_TAB = 1;
 const TAP_MS = 350;
 
 /** A wheel of fourteen places, turned once, ten or fifty times. */
@@ -68,7 +68,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
         ] as const)
             // Both buttons for one draw share their interval.
             this.AddEvt(part, () => CheckClickDT(skin![part === 'l2' ? 'l1' : part], TAP_MS) && this.draw(draws));
-        this.AddEvt('rank', () => ui.openFor(WND.shop, WHEEL_SHOP));
+        this.AddEvt('rank', () => ui.openFor(WND.shop, SHOP.luckyWheel));
         this.AddEvt('jump_rank', () => ui.openFor(WND.luckyWheelRank, RANK_TAB));
         this.AddEvt('rule', () =>
             ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.luckyWheelRulesTitle), VQComStr.Ins.Get(TEXT.luckyWheelRules)),

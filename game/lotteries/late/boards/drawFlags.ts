@@ -18,10 +18,10 @@ import {
     VQLotteryInfoMgr,
     VQShopMgr,
     type FlagTriggers,
+    SHOP,
 } from '#game';
 import { UnseenFlag } from '#late';
 
-export const BOX_SHOP = 128;
 const TREASURE_SYSTEM = 54;
 
 /** A draw event is open and its ticket held, until its board has been seen. */
@@ -75,7 +75,7 @@ export class LotteryBoxFlag extends FlagBase {
 
     override UpdateOp(): void {
         this.Reset();
-        const canBuy = VQShopMgr.Ins.GetShopArr(BOX_SHOP).some(
+        const canBuy = VQShopMgr.Ins.GetShopArr(SHOP.treasureBox).some(
             good =>
                 !good.isSoldOut && good.getValidBuyCost().every(({ costItem, costNum }) => MainCommon.CheckItemNumEx(costItem, costNum)),
         );

@@ -42,15 +42,15 @@ const shopGroup: readonly (readonly number[])[] = [
 ];
 /** The shops of the lotteries, with the text that says where their points come from. */
 const LOTTERY_TEXTS: Record<number, number> = {
-    [SHOP.byLevel]: TEXT.eggPointsHint,
+    [SHOP.goldenEggs]: TEXT.eggPointsHint,
     [SHOP.luckyWheel]: TEXT.wheelPointsHint,
-    143: TEXT.lotteryPointsHint,
-    144: TEXT.otherLotteryPointsHint,
+    [SHOP.lotteryPoints]: TEXT.lotteryPointsHint,
+    [SHOP.otherLotteryPoints]: TEXT.otherLotteryPointsHint,
 };
 /** The kind of lottery with which a shop closes. */
-const LOTTERY_KINDS: Record<number, number> = { [SHOP.byLevel]: 2, [SHOP.luckyWheel]: 1 };
+const LOTTERY_KINDS: Record<number, number> = { [SHOP.goldenEggs]: 2, [SHOP.luckyWheel]: 1 };
 /** They remind the player of looks to split. */
-const LOOK_SHOPS: readonly number[] = [SHOP.activationCards, 196, SHOP.petPark];
+const LOOK_SHOPS: readonly number[] = [SHOP.activationCards, SHOP.treasureWheel, SHOP.petPark];
 
 /** The goods of any one shop. */
 export class WndShop extends WndShopBase<ShopSkin> {
@@ -178,7 +178,7 @@ export class WndShop extends WndShopBase<ShopSkin> {
     }
 
     private onLevel(): void {
-        if (this.shopType === SHOP.byLevel || this.shopType === SHOP.pets) MsgShop.CreateShopReq(this.shopType).send();
+        if (this.shopType === SHOP.goldenEggs || this.shopType === SHOP.pets) MsgShop.CreateShopReq(this.shopType).send();
         this.showTabs();
     }
 

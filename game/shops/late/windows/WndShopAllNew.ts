@@ -20,7 +20,7 @@ import { SHOP_TICK_MS, SHOP_WND, WndShopBase } from '#late';
 import type { AllShopsSkin } from '#types';
 import { TEXT } from '#texts';
 
-const shopType1: readonly number[] = [SHOP.premium, SHOP.giftMoney, SHOP.honour, SHOP.activityPoints, SHOP.godPk1, SHOP.petEquipment];
+const shopType1: readonly number[] = [SHOP.premium, SHOP.giftMoney, SHOP.honour, SHOP.viePoints, SHOP.godPk1, SHOP.petEquipment];
 /** The system that must be open for a tab to show. */
 const SYSTEMS: Record<number, number> = { [SHOP.godPk1]: SYSTEM.godPk, [SHOP.petEquipment]: SYSTEM.petEquipmentShop };
 const LIMIT_TEXTS: Record<number, number> = { [SHOP.honour]: TEXT.purchaseLimitToday, [SHOP.global]: TEXT.purchaseLimit };

@@ -26,7 +26,7 @@ import { SHOP_TICK_MS, SHOP_WND, WndShopBase } from '#late';
 import type { PointsShopSkin } from '#types';
 import { TEXT } from '#texts';
 
-const TYPE = SHOP.activityPoints;
+const TYPE = SHOP.viePoints;
 const RESET_GUARD_MS = 500;
 
 /** The points shop of the vie battle. Its goods change daily, and with each paid reset. */

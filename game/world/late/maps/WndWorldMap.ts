@@ -33,6 +33,7 @@ import {
     WORLD_MAP_TAB,
     type ActivityMapData,
     type s_map_item,
+    SHOP,
 } from '#game';
 import { AreaBossTbl, areasWithBosses, getBossLeftAmount, MsgML, MsgQOLM, recoveryLeft } from '#late';
 import type { WorldMapSkin, WorldStageSkin } from '#types';
@@ -49,7 +50,6 @@ const BOSS_VIEWS: Record<number, { wnd: number; type: number } | undefined> = {
 };
 /** What `WndCBuyNum` calls the fights it sells. */
 const BUY = { areaBoss: 3, worldBoss: 6 };
-const AREA_BOSS_SHOP = 114;
 const MAX_STAGES = 100;
 const SELECTION = 'ditu_xz';
 
@@ -107,7 +107,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(TEXT.areaBossRulesTitle), VQComStr.Ins.Get(TEXT.areaBossRules)));
         ui.InitList(this.curSkin?.drops, [], CommonItemTbl, rowLayout());
         ui.InitList(this.curSkin?.areas, [], AreaBossTbl);
-        this.AddEvt('bt_area_shop', () => ui.openFor(WND.shop, AREA_BOSS_SHOP));
+        this.AddEvt('bt_area_shop', () => ui.openFor(WND.shop, SHOP.areaBoss));
         this.AddEvt('bt_buy', () => ui.openFor(WND.buyAttempts, this.wType === WORLD_MAP_TAB.worldBoss ? BUY.worldBoss : BUY.areaBoss));
     }
 

@@ -13,6 +13,7 @@ import {
     MIX_ROULETTE_ONE_COST,
     MIX_ROULETTE_TEN_COST,
     RANK_TYPE,
+    SHOP,
 } from '#game';
 import { MsgML2, MsgQOLM, TREASURE_WHEEL } from '#late';
 import { announce, goalOf, runs } from '../../game/announcements';
@@ -75,9 +76,9 @@ fund(147, {
     days: DAYS,
     steps: [1, 2, 3, 4, 5, 6, 7].map(day => [day, [[ITEM.premiumMoney, 300 + 50 * day], ...award(day)]]),
 });
-for (const shop of [148, 162]) {
+for (const shop of [SHOP.mergedPackages, SHOP.mergedExchange]) {
     announce(shop, { days: DAYS });
-    shopRules.set(shop, { days: DAYS, keepsCounts: shop === 148 });
+    shopRules.set(shop, { days: DAYS, keepsCounts: shop === SHOP.mergedPackages });
 }
 
 onDeed((c, deed, value) => {

@@ -1,5 +1,5 @@
 // The first eight days of a server, and the rankings by what players have spent or done.
-import { ATTR, CUMULATIVE_ACT2RANK, ITEM, type ByNum } from '#game';
+import { ATTR, CUMULATIVE_ACT2RANK, ITEM, type ByNum, SHOP } from '#game';
 import { CUMULATIVE_ACT_CFG, GetCumulativeParticipateGift, GetCumulativeRankGift } from '#late';
 import { announce, goalOf, runs } from '../../game/announcements';
 import type { Connection } from '../../game/Connection';
@@ -16,8 +16,7 @@ import { sinceOpening } from '../../game/seasons';
 import { shopRules } from '../../game/shops';
 
 const EIGHT_DAYS = sinceOpening(1, 8);
-const SHOP = 131,
-    SERVER_BOSS = 29001;
+const SERVER_BOSS = 29001;
 
 const [MONEY, GIFT_MONEY, STONE, TICKET, CALL] = [ITEM.money, ITEM.giftMoney, 14400000, 127, 50001];
 /** The award of the nth step of a ladder. */
@@ -34,8 +33,8 @@ announce(2502, { days: EIGHT_DAYS, counts: c => attr(c, ATTR.battlePower), steps
 announce(2503, { days: EIGHT_DAYS, counts: 'equipmentEnhanced', steps: ladder([5, 20, 50, 100, 200, 400]) });
 announce(710, { counts: c => Math.floor(attr(c, ATTR.totalRecharge) / 100), steps: ladder([5, 10, 30, 50, 100, 200]) });
 announce(SERVER_BOSS, { days: EIGHT_DAYS });
-announce(SHOP, { days: EIGHT_DAYS });
-shopRules.set(SHOP, { days: EIGHT_DAYS });
+announce(SHOP.openingEvent, { days: EIGHT_DAYS });
+shopRules.set(SHOP.openingEvent, { days: EIGHT_DAYS });
 
 // Everybody recruits together; a share of one's own is needed.
 

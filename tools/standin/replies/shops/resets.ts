@@ -35,7 +35,7 @@ const STOCKS: Record<number, { currency: number; limit: number; wares: Ware[] }>
             [ITEM.amuletMaterialB, 5, 70], [ITEM.gmUpCostItem2, 10, 60], [ITEM.recastStone, 10, 80],
         ],
     },
-    [SHOP.activityPoints]: {
+    [SHOP.viePoints]: {
         currency: ITEM.viePoints,
         limit: 3,
         wares: [
@@ -69,7 +69,7 @@ const changesShop = (c: Connection, type: number) =>
 function payReset(c: Connection, type: number): boolean {
     const allowed = shopResetsAllowed(type, attr(c, ATTR.vipLevel), goal => progress(c, goal).reached > 0);
     const isAllowed = (shopsOf(c).resets[type] ?? 0) < allowed;
-    if (type === SHOP.activityPoints) return isAllowed && pay(c, [[ITEM.premiumMoney, SSJS_SHOP_RE_COST]]);
+    if (type === SHOP.viePoints) return isAllowed && pay(c, [[ITEM.premiumMoney, SSJS_SHOP_RE_COST]]);
     return isAllowed || (type !== SHOP.mine && changesShop(c, type) && pay(c, [[ITEM.soulShopResetItem, GM_SOUL_EQP_SHOP_RESET_COST]]));
 }
 
