@@ -2,6 +2,7 @@ import { mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { build, type InputOptions, type OutputOptions, type Plugin } from 'rolldown';
 import { listFiles, writeIfChanged } from './files';
+import { withNumbers } from './numbers';
 
 /** Each door and the page global behind it. */
 const GLOBALS: Record<string, string> = { '#engine': 'vq.engine', '#core': 'vq.core', '#game': 'vq.game', '#late': 'vq.late' };
@@ -94,6 +95,7 @@ export async function bundleForPage(dir: string, minify: boolean): Promise<{ cor
     });
     const inMain = await bundle({
         input: 'game/index.ts',
+        plugins: [withNumbers()],
         platform: 'browser',
         external: ['#engine', '#core'],
         // The script may run a second time when its first run failed, and then begins afresh.
@@ -107,6 +109,7 @@ export async function bundleForPage(dir: string, minify: boolean): Promise<{ cor
     });
     const inLate = await bundle({
         input: 'game/late.ts',
+        plugins: [withNumbers()],
         platform: 'browser',
         external: ['#engine', '#core', '#game'],
         output: { ...shared, file: files.ext, name: 'vq.late', footer: '//# sourceURL=main.ext.js' },
