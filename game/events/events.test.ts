@@ -44,7 +44,7 @@ test('a package is on offer until its time is over or it is bought, and a new of
     assert.equal(mgr.HasBuyAll(), true);
     assert.deepEqual(
         [12, 14, 19, 23].map(hour => mgr.getTdesc(hour)),
-        ['12:00-13:59', '', '18:00-19:59', '21:00-23:00'],
+        ['12:00-13:59', '', '18:00-19:59', '21:00-23:59'],
     );
 });
 

@@ -219,6 +219,11 @@ test('battles may be skipped by round, map, fights or first recharge', t => {
         [byMap.canSkip(9, 2, { id: 50 }), byMap.canSkip(9, 2, { id: 51 }, true), byMap.canSkip(9, 8, null)],
         [true, false, true],
     );
+    // The chain of stage bosses names the one to fight next.
+    assert.deepEqual(
+        [49, 50].map(id => byMap.canSkip(g.ACT_TYPE.stageBoss, 2, { id })),
+        [true, false],
+    );
     assert.equal(rule(2, 3, 2, 8, 0, 0).canSkip(9, 2, null, true), false);
     const paid = rule(0, 0, 0, 5, 1, 2);
     assert.equal(paid.canSkip(9, 99, null, true), false);

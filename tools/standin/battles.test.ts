@@ -4,6 +4,7 @@ import { ACT_TYPE, ATTR, ITEM, MsgML, s_map } from '#game';
 import { answers } from './game/answers';
 import { progressOf } from './game/battle/activities';
 import { offerAward } from './game/battle/awards';
+import { makeBattle } from './game/battle/maker';
 import type { Connection } from './game/Connection';
 import { beforeLogin } from './game/hooks';
 import { mailsOf } from './game/mail';
@@ -50,4 +51,11 @@ test('what a battle that cannot be fought again has won comes by mail when its e
     beforeLogin.run(c);
     beforeLogin.run(c);
     assert.equal(mails(), before + 2, 'After a login');
+});
+
+test('foes hit harder from their rage round on', () => {
+    const side = [{ card: 3000050, slot: 0, power: 100, skills: [] }],
+        healthAfter = (rounds: number) => [0, 3].map(rageRound => makeBattle(side, side, 1, rounds, rageRound).hp[0]),
+        [[calm, early], [calmLate, raging]] = [2, 3].map(healthAfter);
+    assert.deepEqual([calm === early, raging < calmLate], [true, true]);
 });

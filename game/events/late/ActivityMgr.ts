@@ -130,7 +130,7 @@ export class ActivityMgr {
 
     getTdesc(hour: number): string {
         const hours = EXP_HOURS.find(([first, last]) => hour >= first && hour <= last);
-        return hours ? `${hours[0]}:00-${hours[1]}:${hours[1] === 23 ? '00' : '59'}` : '';
+        return hours ? `${hours[0]}:00-${hours[1]}:59` : '';
     }
 
     private get hoursNow(): string {

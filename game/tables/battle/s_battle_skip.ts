@@ -41,8 +41,7 @@ export class s_battle_skip_item extends RowOf({
 
     private isMet(actType: number, mapItem: { id: number } | null | undefined): boolean {
         if (this.condition_type === 2) return ChallengeDataMgr.Ins.getChallengeTimes(actType) >= this.condition_value;
-        const progress = VQActivityMapMgr.Ins.GetActivityItem(actType);
-        return !!progress && !!mapItem && mapItem.id <= progress.i64PhaseMax;
+        return !!mapItem && VQActivityMapMgr.Ins.hasWonOn(actType, mapItem.id);
     }
 }
 

@@ -212,6 +212,11 @@ export class VQActivityMapMgr {
         const entry = this.GetActivityItem(s_map.Ins.GetActTypeById(mapId));
         return !!entry && (entry.IsPhaseMax || entry.i64PhaseMax > mapId || (!strict && entry.i64PhaseMax === mapId));
     }
+    /** Whether the player has won on a map: boss chains and towers name the one to fight next, other ladders the last one won. */
+    hasWonOn(type: number, mapId: number): boolean {
+        const namesNext = isBossChainType(type) || TOWERS.includes(type);
+        return this.IsDone(type) || this.GetCurMapId(type) >= mapId + Number(namesNext);
+    }
     GetPassedLev(type: number): number {
         return s_map.Ins.GetMapIndex(type, this.GetCurMapId(type));
     }

@@ -1,5 +1,5 @@
 // The bosses that all players of a server fight, real and simulated ones: those of the areas and those of the world.
-import { ACT_TYPE, HERO_SLOT, NEW_WORLD_BOSS_MAX_ROUND, RANK_TYPE, s_map, type s_map_item } from '#game';
+import { ACT_TYPE, HERO_SLOT, NEW_WORLD_BOSS_MAX_ROUND, RANK_TYPE, s_activity_instance, s_map, type s_map_item } from '#game';
 import { MsgML, MsgQOLM, BossFightInfo, new_world_boss_fight, s_map_ext, WorldBossData } from '#late';
 import { offerAward } from './battle/awards';
 import { countChallenge } from './battle/challenges';
@@ -158,7 +158,13 @@ export function refuseBoss(c: Connection, map: s_map_item, why: number): void {
 export function fightSharedBoss(c: Connection, map: s_map_item, team: Fighter[]): void {
     const boss = bossOn(c, map),
         foe = { ...bossFighter(map), hp: boss.hp },
-        battle = makeBattle(team, [foe], Math.floor(c.random() * 2 ** 31), map.max_round || undefined),
+        battle = makeBattle(
+            team,
+            [foe],
+            Math.floor(c.random() * 2 ** 31),
+            map.max_round || undefined,
+            s_activity_instance.Ins.getRageRound(map.activity_type),
+        ),
         share = strikeBoss(c, map, c.role.id, boss.hp - battle.hp[posOf(2, foe.slot)]);
     countChallenge(c, map.activity_type);
     onBossStruck.run(c, map, share);

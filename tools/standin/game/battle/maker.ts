@@ -58,7 +58,7 @@ export const SKILL_EVENT = { begin: 1, end: 2 };
 export const BUFF = { strength: 10001, poison: 20001, armour: 30001, frost: 40001 };
 
 const BUFF_ROUNDS = 2;
-/** What a buff adds to the damage dealt, or takes from the damage dealt or suffered. */
+/** What a buff or the foes' rage adds to the damage dealt, or a buff takes from the damage dealt or suffered. */
 const BUFF_SHARE = 0.3;
 /** What an element skill deals to each foe for each card of its element, in multiples of its side's mean attack. */
 const ELEMENT_DAMAGE = 0.1;
@@ -134,8 +134,11 @@ class Unit {
     }
 }
 
-/** Fights a battle out. The same sides and seed always give the same battle; after the last round the attacker has lost. */
-export function makeBattle(own: Fighter[], foes: Fighter[], seed: number, maxRounds = 30): Battle {
+/**
+ * Fights a battle out. The same sides and seed always give the same battle; after the last round the attacker has lost.
+ * @param rageRound from which the foes hit harder, 0 for never
+ */
+export function makeBattle(own: Fighter[], foes: Fighter[], seed: number, maxRounds = 30, rageRound = 0): Battle {
     const random = seeded(seed),
         records: BattleRecord[] = [],
         units = [...own.map(it => new Unit(1, it)), ...foes.map(it => new Unit(2, it))];
@@ -181,7 +184,8 @@ export function makeBattle(own: Fighter[], foes: Fighter[], seed: number, maxRou
     function strike(actor: Unit, target: Unit, nSkillId: number, skill: Skill): void {
         const roll = skill.damage ? random() : 0.5,
             u8SkillRes = roll < CHANCE.dodge ? HIT_RESULT.dodge : roll > 1 - CHANCE.critical ? HIT_RESULT.critical : HIT_RESULT.plain,
-            attack = attackOf(actor.fighter) * (0.9 + 0.2 * random()) * (1 + actor.share(BUFF.strength) - actor.share(BUFF.frost)),
+            rage = actor.camp === 2 && rageRound && round >= rageRound ? BUFF_SHARE : 0,
+            attack = attackOf(actor.fighter) * (0.9 + 0.2 * random()) * (1 + rage + actor.share(BUFF.strength) - actor.share(BUFF.frost)),
             amount = (times: number) => Math.max(1, Math.round(attack * times));
         records.push(battleRecord(REPORT.skill, { user: actor.pos, nSkillId, target: target.pos, u8SkillRes }));
         if (u8SkillRes === HIT_RESULT.dodge) return;
@@ -261,13 +265,13 @@ export function makeBattle(own: Fighter[], foes: Fighter[], seed: number, maxRou
 }
 
 /** One battle for each wave of foes, as long as the team wins; it carries its wounds along. */
-export function makeWaves(team: Fighter[], waves: Fighter[][], seed: number, maxRounds?: number): Battle[] {
+export function makeWaves(team: Fighter[], waves: Fighter[][], seed: number, maxRounds?: number, rageRound?: number): Battle[] {
     const battles: Battle[] = [];
     for (const foes of waves) {
         const last = battles.at(-1);
         if (last && !last.isWon) break;
         const own = last ? team.map(it => ({ ...it, hp: last.hp[it.slot] ?? 0 })).filter(it => it.hp) : team;
-        battles.push(makeBattle(own, foes, seed + battles.length, maxRounds));
+        battles.push(makeBattle(own, foes, seed + battles.length, maxRounds, rageRound));
     }
     return battles;
 }

@@ -1,4 +1,4 @@
-import { GAIN, ITEM, MsgML, s_map, type s_map_item } from '#game';
+import { GAIN, ITEM, MsgML, s_activity_instance, s_map, type s_map_item } from '#game';
 import { on, wordCommand } from '../../game/answers';
 import { hasLevelFor, ruleOf, sendProgressRecords } from '../../game/battle/activities';
 import { countChallenge, sendChallenges } from '../../game/battle/challenges';
@@ -55,7 +55,13 @@ on(MsgML.Create_BattleReq, (c, mapId, mode, extra, count) => {
     if (rule.seats) return refuseMapBattle(c, mapId);
     if (rule.fight) return rule.fight(c, map, extra, count);
     const team = aided(c, map, rule.team(c, map)),
-        waves = makeWaves(team, rule.foes(c, map, team), newSeed(c), map.max_round || undefined),
+        waves = makeWaves(
+            team,
+            rule.foes(c, map, team),
+            newSeed(c),
+            map.max_round || undefined,
+            s_activity_instance.Ins.getRageRound(map.activity_type),
+        ),
         { isWon, rounds, hp } = waves.at(-1)!,
         fallen = team.filter(it => !hp[it.slot]).length;
     countChallenge(c, map.activity_type);

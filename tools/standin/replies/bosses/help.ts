@@ -1,5 +1,5 @@
 // Help with the bosses of the stages and of the god trial: simulated players ask for it, and answer the player's own requests.
-import { ACT_TYPE, ATTR, GAIN, ITEM, MsgML as MainMsgML, RANK_TYPE, s_map, type s_map_item } from '#game';
+import { ACT_TYPE, ATTR, GAIN, ITEM, MsgML as MainMsgML, RANK_TYPE, s_activity_instance, s_map, type s_map_item } from '#game';
 import { BOSS_HELPS, bossHelpOf, HelpInfo, MsgML } from '#late';
 import { TEXT } from '#texts';
 import { on } from '../../game/answers';
@@ -109,7 +109,13 @@ on(MainMsgML.AskHelpBattle, (c, id, asker) => {
         sendRequests(c);
         return refuseMapBattle(c, id);
     }
-    const battle = makeBattle(teamOf(c), bossOf(map), Math.floor(c.random() * 2 ** 31), map.max_round || undefined);
+    const battle = makeBattle(
+        teamOf(c),
+        bossOf(map),
+        Math.floor(c.random() * 2 ** 31),
+        map.max_round || undefined,
+        s_activity_instance.Ins.getRageRound(map.activity_type),
+    );
     if (battle.isWon) {
         setAttr(c, given, attr(c, given) + 1);
         if (other) beHelped(other);
