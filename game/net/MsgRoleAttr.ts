@@ -18,6 +18,8 @@ import {
     RoleAttrMap,
     VQComAttrMgr,
     VQGuildMgr,
+    isBetween,
+    ITEM,
 } from '#game';
 
 const CODE_GUILD_DEVOTE = 136;
@@ -116,16 +118,14 @@ function addItem({ uid, itemType, count, time }: ItemRecord): void {
     VQComAttrMgr.Ins.AddItem(uid, itemType, count, time);
 }
 
-const isIn = (type: number, from: number, to: number) => type >= from && type <= to;
-
 /** A new item wakes the red dots that it may light. */
 function NotifyItemAdded(type: number): void {
     if (IsEquipItem(type)) {
         EquipFlag.Ins.Notify();
         CardEquipFlag.Ins.Notify();
-    } else if (isIn(type, 12005000, 12006999)) {
+    } else if (isBetween(type, ITEM.firstFashionItem, 12006999)) {
         FashionFlag.Ins.Notify();
-    } else if (isIn(type, 14400000, 14499999)) {
+    } else if (isBetween(type, ITEM.firstEnhanceItem, 14499999)) {
         EquipEnhanceFlag.Ins.Notify();
     }
     Observer.dispatchEvent(EVT_ITEMS);

@@ -9,6 +9,9 @@ const DIGIT = TEXT.digitZero,
 
 export const formatStr = StrFormat;
 
+/** Both ends belong to it. */
+export const isBetween = (value: number, first: number, last: number): boolean => value >= first && value <= last;
+
 /** Width of a typed text as the limits count it: a Chinese character is 2, a letter 1. */
 export function GetStrLen(text: string | null | undefined): number {
     let n = 0;

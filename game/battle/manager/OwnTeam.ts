@@ -27,12 +27,16 @@ import {
     type CardInfo,
     type MapPlayerBase,
     type RoleInfo,
+    RANK_TYPE,
 } from '#game';
 
 /** Where a team stands until its map has placed it. */
 export const FIRST_PLACE = [350, 660] as const;
 /** Rankings of card points that a follower's name plate shows. */
-const POINT_RANKINGS: Record<number, number[] | undefined> = { [CARD_KIND.mercenary]: [122, 120], [CARD_KIND.godMercenary]: [132, 130] };
+const POINT_RANKINGS: Record<number, number[] | undefined> = {
+    [CARD_KIND.mercenary]: [RANK_TYPE.petScores, RANK_TYPE.crossPetScores],
+    [CARD_KIND.godMercenary]: [RANK_TYPE.godScores, RANK_TYPE.crossGodScores],
+};
 /** In `s_common`: the type of the job titles, and the value that is the same for all jobs. */
 const JOB_TITLES = { type: 10, short: 8 };
 

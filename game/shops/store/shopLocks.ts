@@ -1,7 +1,4 @@
-import { ACT_TYPE, ComPKMgr, SendaiMgr, SHOP, ui, VQActivityMapMgr, VQGuildMgr } from '#game';
-
-const MATERIAL_COPY = 3;
-const SHOP_RANK_LIST = 111;
+import { ACT_TYPE, ComPKMgr, SendaiMgr, SHOP, ui, VQActivityMapMgr, VQGuildMgr, RANK_TYPE } from '#game';
 
 /** How far the player has come in what unlocks a shop's goods; 0 for a shop without a lock. */
 export function shopLockValue(type: number, activity: number): number {
@@ -10,9 +7,9 @@ export function shopLockValue(type: number, activity: number): number {
         case SHOP.arena:
             return ComPKMgr.Ins.GetHisTopRank();
         case SHOP.rankPlace:
-            return ui.callInsFn('RankDataMgr', 'getUserTop', SHOP_RANK_LIST) ?? 0;
+            return ui.callInsFn('RankDataMgr', 'getUserTop', RANK_TYPE.glory) ?? 0;
         case SHOP.materialCopy:
-            return fights(MATERIAL_COPY);
+            return fights(ACT_TYPE.materialCopy);
         case SHOP.personalBoss:
             return fights(ACT_TYPE.personalBoss);
         case SHOP.areaBoss:

@@ -20,6 +20,7 @@ import {
     WND,
     WndConfirm,
     YES_NO,
+    isBetween,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -58,37 +59,37 @@ export function onAddLuckyKey(): void {
 function askForSpecial(itemType: number, needed: number, missing: number): boolean {
     const name = () => s_item_type.Ins.QueryName(itemType);
     switch (itemType) {
-        case 101:
+        case ITEM.money:
             ask(VQComStr.Ins.Get(TEXT.askGetMoney), onAddMoney);
             return true;
-        case 100:
+        case ITEM.premiumMoney:
             ask(VQComStr.Ins.Get(TEXT.askRechargePremium), onAddRMB);
             return true;
-        case 102:
+        case ITEM.giftMoney:
             ask(VQComStr.Ins.Get(TEXT.askGetBoundPremium), onAddGift);
             return true;
-        case 11:
+        case ITEM.luckyKey:
             ask(VQComStr.Ins.Get(TEXT.askGetLuckyKeys), onAddLuckyKey);
             return true;
-        case 212:
+        case ITEM.composedRankItem:
             ask(VQComStr.Ins.Get(TEXT.askComposeMaterial), () => ui.openFor(WND.compose, COMPOSE_TAB.items));
             return true;
-        case 460:
+        case ITEM.freeBuyItem:
             if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.freePackagesTaken);
             return true;
-        case 800:
+        case ITEM.jobChangeItem:
             ask(VQComStr.Ins.Format(TEXT.askGetMissing, name()), () => jumpToFront(JUMP.voucherShop));
             return true;
-        case 114:
+        case ITEM.friendPoints:
             ask(VQComStr.Ins.Format(TEXT.askGetMissing, name()), () => jumpToFront(JUMP.loginCalendar));
             return true;
-        case 83:
-        case 84:
-        case 72:
-        case 73:
+        case ITEM.petWashCostItem:
+        case ITEM.petWashProCostItem:
+        case ITEM.luckyBoxKeyA:
+        case ITEM.luckyBoxKeyB:
             ui.openFor(WND.quickBuy, itemType, needed, canPayBound(itemType, needed));
             return true;
-        case 919:
+        case ITEM.godStarStone:
             ui.openFor(WND.quickBuy, itemType, missing, canPayBound(itemType, missing));
             return true;
         default:
@@ -116,7 +117,11 @@ export function ItemUnEnoughTips(itemType: number, needed = 1): void {
             canPayBound(itemType, needed),
             itemType === ITEM.pupilToken && !Config.NOT_SHOW_PAY ? 100 : 10,
         );
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(itemType >= 6000 && itemType <= 6999 ? TEXT.itemFromEvents : TEXT.itemMissing, row.name);
+    else
+        UIFlyWndMgr.Ins.openErrorTipWindow2(
+            isBetween(itemType, ITEM.firstPetSkillItem, 6999) ? TEXT.itemFromEvents : TEXT.itemMissing,
+            row.name,
+        );
 }
 
 /** @param _wndId the window that found no room */

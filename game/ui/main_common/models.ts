@@ -25,6 +25,8 @@ import {
     type CardInfo,
     type LookRecord,
     type UIMapRole,
+    RANK_TYPE,
+    ROLE_ATTR,
 } from '#game';
 import {
     AddModelWithScale,
@@ -215,25 +217,25 @@ export function ShowModel(skin: Slot<ModelParts>, mainType: number, lookCard: nu
     for (const other of [skin.g_tongling, skin.item_image6, skin.body]) ui.ShowCtrl(other, isFormation);
     Tween.removeAll(part);
     switch (mainType) {
-        case 11:
+        case CARD_KIND.state:
             SetMerUpIcon(part, lookCard, rank, look);
             break;
-        case 12:
+        case CARD_KIND.beast:
             SetPetDwIcon(part, lookCard, rank, look);
             break;
-        case 13:
+        case CARD_KIND.lineage:
             SetPetUpIcon(part, lookCard, rank, look);
             break;
-        case 15:
+        case CARD_KIND.maid:
             SetMaid(part, rank, lookCard, look);
             break;
-        case 16:
+        case CARD_KIND.warBook:
             SetWarbook(part, rank, lookCard, look);
             break;
-        case 17:
+        case CARD_KIND.godSpear:
             SetGodSpear(part, rank, lookCard, look);
             break;
-        case 18:
+        case CARD_KIND.specialArmour:
             SetSpiritArmor(part, rank, lookCard, look);
             break;
         case CARD_KIND.formation:
@@ -340,9 +342,19 @@ export function ShowCardModelOrItemImg(itemType: number, modelPart: Holder, imag
 
 // The first of a rank list
 
-const CARD_RANKS = [120, 130];
+const CARD_RANKS: readonly number[] = [RANK_TYPE.crossPetScores, RANK_TYPE.crossGodScores];
 /** Lists that show a stand below the first one. */
-const WITH_BASE = [32, 33, 52, 59, 60, 120, 122, 130, 132];
+const WITH_BASE: readonly number[] = [
+    RANK_TYPE.power,
+    RANK_TYPE.level,
+    RANK_TYPE.mounts,
+    RANK_TYPE.pets,
+    60,
+    RANK_TYPE.crossPetScores,
+    RANK_TYPE.petScores,
+    RANK_TYPE.crossGodScores,
+    RANK_TYPE.godScores,
+];
 
 /** The top card of a rank list of cards. */
 export function ShowCSModelBySkillInfo(
@@ -375,26 +387,25 @@ export interface ToptenzLook {
 
 /** Lists of looks, by the card kind that they rank. */
 const LOOK_RANKS: Readonly<Record<number, number>> = {
-    52: 5,
-    53: 6,
-    54: 7,
-    56: 11,
-    58: 13,
-    77: 15,
-    78: 16,
-    79: 17,
-    80: 18,
-    172: 26,
-    59: 2,
-    106: 24,
-    122: 2,
-    132: 24,
-    51: 4,
-    55: 10,
-    57: 12,
+    [RANK_TYPE.mounts]: CARD_KIND.mount,
+    [RANK_TYPE.weapons]: CARD_KIND.weapon,
+    [RANK_TYPE.talismans]: CARD_KIND.talisman,
+    [RANK_TYPE.states]: CARD_KIND.state,
+    [RANK_TYPE.lineages]: CARD_KIND.lineage,
+    [RANK_TYPE.maids]: CARD_KIND.maid,
+    [RANK_TYPE.warBooks]: CARD_KIND.warBook,
+    [RANK_TYPE.godSpears]: CARD_KIND.godSpear,
+    [RANK_TYPE.specialArmours]: CARD_KIND.specialArmour,
+    [RANK_TYPE.rings]: CARD_KIND.ring,
+    [RANK_TYPE.pets]: CARD_KIND.mercenary,
+    [RANK_TYPE.godMercenaries]: CARD_KIND.godMercenary,
+    [RANK_TYPE.petScores]: CARD_KIND.mercenary,
+    [RANK_TYPE.godScores]: CARD_KIND.godMercenary,
+    [RANK_TYPE.wings]: CARD_KIND.wing,
+    [RANK_TYPE.formations]: CARD_KIND.formation,
+    [RANK_TYPE.beasts]: CARD_KIND.beast,
 };
-const MAIN_TYPE = 14,
-    SOUL_LOOK_QUALITY = 6;
+const SOUL_LOOK_QUALITY = 6;
 
 /** What the first of a rank list is known for. */
 export function ShowModelByToptenzInfo(
@@ -424,28 +435,28 @@ export function ShowModelByToptenzInfo(
     const { typeId, rankLev, soulLev } = item,
         look = user.u32LookFace;
     switch (rankType) {
-        case 59:
-        case 106:
+        case RANK_TYPE.pets:
+        case RANK_TYPE.godMercenaries:
             show('g_pet', 'pet_body');
             SetMerBody(skin.pet_body, typeId, user.flag, 1);
             break;
-        case 122:
-        case 132:
+        case RANK_TYPE.petScores:
+        case RANK_TYPE.godScores:
             show('body');
             ui.SetUIMapRole(skin.body, typeId, 0, user.flag, false, s_card.Ins.QueryQua(typeId) < SOUL_LOOK_QUALITY ? 0 : soulLev);
             skin.body?.SetUIScale(scale);
-            ui.GetUIMapRoleObj(skin.body)?.SetMainType(MAIN_TYPE, cardType);
+            ui.GetUIMapRoleObj(skin.body)?.SetMainType(ROLE_ATTR.mainType, cardType);
             break;
-        case 51:
+        case RANK_TYPE.wings:
             show('pet_body', 'g_pet');
             ShowCardTrainModel(skin.pet_body, cardType, typeId, rankLev, look);
             break;
-        case 55:
+        case RANK_TYPE.formations:
             show('g_pet', 'item_image5', 'item_image6', 'body');
             ShowFormationModel(skin.item_image5, skin.item_image6, typeId, formation_skin_info.Ins.Query(typeId, rankLev), rankLev);
             ownFigure(skin.body, scale);
             break;
-        case 57:
+        case RANK_TYPE.beasts:
             show('item_image12');
             SetPetDwIcon(skin.item_image12, typeId, rankLev, look);
             SetModelPos(skin.item_image12, typeId, rankLev, look);

@@ -1,12 +1,22 @@
 import type { DisplayObject, Image, Label } from '#engine';
-import { CardPointMgr, ELITE_COPY_MIN_TOP, ExpTeamToptenzMgr, PKRankToStr, RANK_UI_CFG, ui, VQComStr, VQServerIpMgr } from '#game';
+import {
+    CardPointMgr,
+    ELITE_COPY_MIN_TOP,
+    ExpTeamToptenzMgr,
+    PKRankToStr,
+    RANK_UI_CFG,
+    ui,
+    VQComStr,
+    VQServerIpMgr,
+    RANK_TYPE,
+} from '#game';
 import { TEXT } from '#texts';
 import { FormatDecimal, MoneyFormate } from './numbers';
 import type { RankRowParts, Slot } from './parts';
 import { SetVipImg } from './players';
 
 /** Rank lists of cards over all servers. */
-const CARD_RANKS = [130, 132];
+const CARD_RANKS: readonly number[] = [RANK_TYPE.crossGodScores, RANK_TYPE.godScores];
 
 /** The first three places have a medal, the others a text. */
 function showPlace(row: Slot<Pick<RankRowParts, 'pos' | 'posImg'>>, place: number): void {
@@ -46,6 +56,9 @@ export function updBaseTbl(row: Slot<RankRowParts>, rec: RankRecord | null | und
     ui.SetTxtColor(row.pet_name, points.hasBgRes(place, kind) ? 0xffed71 : 0xac3901);
 }
 
+/** Their second value is a level. */
+const BY_VALUE: readonly number[] = [RANK_TYPE.pets, RANK_TYPE.crossPetScores, RANK_TYPE.petScores, RANK_TYPE.godMercenaries];
+
 export interface RankTotal {
     val: number;
     val2: number;
@@ -59,13 +72,16 @@ export interface RankTotal {
 /** Level, power, place, name and VIP level of a ranked player. */
 export function ShowRankTotalLevText(skin: Slot<RankRowParts>, rec: RankTotal | null | undefined, rankType: number): void {
     if (!skin || !rec) return;
-    const byLev = rankType === 32 || rankType === 33,
-        byValue = [59, 120, 122, 106].includes(rankType);
+    const byLev = rankType === RANK_TYPE.power || rankType === RANK_TYPE.level,
+        byValue = BY_VALUE.includes(rankType);
     ui.SetText(
         skin.user_lev,
         byLev || byValue ? VQComStr.Ins.Format(TEXT.rankLevel, byLev ? rec.lev : rec.val2) : VQComStr.Ins.Format(TEXT.rank, rec.val2),
     );
-    ui.SetText(skin.user_battle_power, VQComStr.Ins.Format(TEXT.memberPower, MoneyFormate(rankType === 33 ? rec.i64BattlePower : rec.val)));
+    ui.SetText(
+        skin.user_battle_power,
+        VQComStr.Ins.Format(TEXT.memberPower, MoneyFormate(rankType === RANK_TYPE.level ? rec.i64BattlePower : rec.val)),
+    );
     showPlace(skin, rec.pos);
     ui.SetText(skin.user_name, rec.name);
     SetVipImg(skin.vip_lev, rec.vip);

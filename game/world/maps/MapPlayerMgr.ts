@@ -36,10 +36,10 @@ import {
     type RoleInfo,
     type s_map_item,
     type ToptenzUserInfo,
+    RANK_TYPE,
 } from '#game';
 
-/** The ranking from whose first ten places players are met. */
-export const MAP_PLAYER_RANK = 32;
+/** Players are met from the first places by power. */
 const TOP_PLACES = 10;
 
 /** The maps on which others walk: how many teams, and the minutes until they are replaced. */
@@ -105,7 +105,7 @@ export class MapPlayerMgr {
         const draws = s_map_player.Ins.Query(this.map!.id);
         this.forget();
         for (let n = 0; n < (draws?.rankC ?? 0); n++) if (RateHitTest(draws!.rankR)) this.rank_pos.add(RandGet(TOP_PLACES));
-        for (const place of this.rank_pos) MsgCard2.CreateDetailTop(place, place, MAP_PLAYER_RANK).send();
+        for (const place of this.rank_pos) MsgCard2.CreateDetailTop(place, place, RANK_TYPE.power).send();
         const rest = this.crowd.teamMaxNum - this.rank_pos.size;
         if (rest > 0) MsgCard2.CreateMapPlayer_REQ(rest).send();
     }
@@ -123,7 +123,7 @@ export class MapPlayerMgr {
 
     OnDetailRankUpd(): void {
         for (const place of this.rank_pos) {
-            const player = ToptenzDetailMgr.Ins.GetRankPosInfo(MAP_PLAYER_RANK, place + 1);
+            const player = ToptenzDetailMgr.Ins.GetRankPosInfo(RANK_TYPE.power, place + 1);
             if (!player || MainCommon.IsMe(player.idRole) || this.shownPlaces.has(place)) continue;
             if (this.CreatePlayer(player)) this.shownPlaces.add(place);
         }

@@ -63,6 +63,7 @@ import {
     type Entry,
     type EntryRows,
     type s_map_item,
+    RANK_TYPE,
 } from '#game';
 import type { BattleChatExSkin } from '#types';
 import { TEXT } from '#texts';
@@ -70,7 +71,6 @@ import { TEXT } from '#texts';
 /** User data: the player has once switched the automatic fight on by hand. */
 const HAS_USED_AUTO = 20002;
 const AUTO_BOSS_ACHIEVEMENT = 160138;
-const STAGE_RANK = 47;
 const WIN_MARKS = 3;
 
 const mapOf = (id: number | undefined): s_map_item | undefined => (id ? s_map.Ins.Query(id) : undefined);
@@ -194,7 +194,7 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
             open = this.nextMap(true);
         if (this.offersExpBall(next)) return ui.openFor(WND.experienceBall);
         if (open) return ui.openFor(WND.mapDetail, open);
-        MsgCard2.CreateQueryRankInfo(STAGE_RANK).send();
+        MsgCard2.CreateQueryRankInfo(RANK_TYPE.stages).send();
         if (this.CheckIsMaxMap()) return refuse(VQComStr.Ins.Get(TEXT.allBossesBeaten));
         if (next) return refuse(VQComStr.Ins.Format(TEXT.nextMapNeedsLevel, next.needlev));
         if (BattleMgr.Ins.getBossFightLeftTime() > 0) return refuse(waitText());

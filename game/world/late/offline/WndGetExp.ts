@@ -22,12 +22,12 @@ import {
     WORLD_EXP_BEST_NUM,
     WORLD_EXP_BEST_RATE,
     WORLD_LEV_MIN,
+    RANK_TYPE,
 } from '#game';
 import { ActivityMgr, s_lev_award } from '#late';
 import type { WorldExpSkin } from '#types';
 import { TEXT } from '#texts';
 
-const LEVEL_RANK = 33;
 const PLACES = [1, 2, 3];
 const LOOKS = [CARD_KIND.mount, CARD_KIND.wing, CARD_KIND.weapon, CARD_KIND.talisman, CARD_KIND.dress, CARD_KIND.hero, CARD_KIND.headRing];
 const CLOCK_MS = 500;
@@ -53,7 +53,7 @@ export class WndGetExp extends WndBase<WorldExpSkin> {
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         this.listen(Observer, EVT_RANK_DETAILS, this.showLeaders);
         this.every(CLOCK_MS, this.showNextTime);
-        MsgML2.QueryTrainCardLookReq(LEVEL_RANK, 0, PLACES.length - 1, LOOKS).send();
+        MsgML2.QueryTrainCardLookReq(RANK_TYPE.level, 0, PLACES.length - 1, LOOKS).send();
     }
 
     override OnUpdateUI(): void {
@@ -90,7 +90,7 @@ export class WndGetExp extends WndBase<WorldExpSkin> {
     private showLeaders(): void {
         for (const place of PLACES) {
             const slot = partN(this.curSkin, 'user_', place),
-                player = ToptenzLookMgr.Ins.GetRankPosInfo(LEVEL_RANK, place);
+                player = ToptenzLookMgr.Ins.GetRankPosInfo(RANK_TYPE.level, place);
             ui.ShowCtrl(slot, !!player);
             if (player) MainCommon.SetExpItem(slot, player, place);
         }
