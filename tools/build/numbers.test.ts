@@ -3,8 +3,10 @@ import { test } from 'node:test';
 import { numbersIn, putNumbers } from './numbers';
 
 test('members of constant lists become their numbers where they are values', () => {
-    const numbers = new Map(numbersIn('export const WND = {\n    bag: 610, // 7: a tab\n    sum: 2 * 3,\n    shop: 701,\n} as const;\n'));
-    assert.deepEqual([...numbers.keys()], ['WND.bag', 'WND.shop']);
+    const numbers = new Map(
+        numbersIn('game/ids.ts', 'export const WND = {\n    bag: 610, // 7: a tab\n    sum: 2 * 3,\n    shop: 701,\n} as const;\n'),
+    );
+    assert.deepEqual([...numbers.keys()], ['#game WND.bag', '#game WND.shop']);
     const head = "import {\n    WND,\n    ui,\n} from '#game';\n";
     for (const [code, wanted] of [
         ['ui.openFor(WND.bag, [WND.shop]);', 'ui.openFor(610, [701]);'],
@@ -14,5 +16,6 @@ test('members of constant lists become their numbers where they are values', () 
         ['WND.bag.toFixed(1)', 'WND.bag.toFixed(1)'],
     ])
         assert.equal(putNumbers(head + code, numbers), head + wanted);
-    assert.equal(putNumbers('const WND = { bag: 1 };\nWND.bag;', numbers), 'const WND = { bag: 1 };\nWND.bag;');
+    for (const code of ["import { WND } from '#late';\nWND.bag;", 'const WND = { bag: 1 };\nWND.bag;'])
+        assert.equal(putNumbers(code, numbers), code);
 });
