@@ -1,7 +1,8 @@
 import { Config, DynFlag, reportedRole, SDKProxy, WND } from '#game';
 import type { Play, Plays } from '#play';
 
-const nativeTells = (name: string) => (globalThis as Record<string, any>).VQNativeCallback(name, '');
+const page = globalThis as Record<string, any>;
+const nativeTells = (name: string, text = '') => page.VQNativeCallback(name, text);
 const pay = (goods: number) => SDKProxy.Ins.Pay('order1', goods, 1, 600, '元寶');
 
 /** The page's loading panel must not hide the dialog. */
@@ -12,11 +13,20 @@ async function refuseLogin(p: Play): Promise<void> {
     await p.confirm();
 }
 
-async function logOutAndIn(p: Play, callback: string): Promise<void> {
-    nativeTells(callback);
+/** Nobody enters with an account that the platform has logged out. */
+async function logInAgain(p: Play): Promise<void> {
     await p.shown(WND.startScreen);
     p.equal(DynFlag.IsLoginEnd, false, 'Being in the game');
+    await p.tap(WND.startScreen, 'BtBeginGame');
+    await p.signIn(p.account);
     await p.enter();
+}
+
+function handReceipt(text: string): void {
+    const mark = (key: string) => nativeTells('VQSDK_OnTakeActionCB', JSON.stringify({ actDesc: 'obj', objDesc: { key } }));
+    mark('app_transcheck_beg');
+    nativeTells('VQSDK_AppTransOrder', text);
+    mark('app_transcheck_end');
 }
 
 export default {
@@ -36,7 +46,7 @@ export default {
                 await p.until(() => reports().includes('LevelUp 21'));
                 p.equal(reports(), ['Login 19', 'LevelUp 20', 'ValidRole 20', 'LevelUp 21']);
 
-                (globalThis as Record<string, any>).ToraviDcLogger.end();
+                page.ToraviDcLogger.end();
                 const sent = (type: string) => p.platform.calls('jspush').filter(([message]) => message.msgType === type);
                 for (const type of ['role.login', 'device.heartbeat'])
                     p.equal(
@@ -47,6 +57,17 @@ export default {
                 pay(1);
                 await p.platform.answer('pay', false);
                 await p.reads('付款已取消', WND.confirm);
+                await p.confirm();
+
+                // The platform renews its login, and then brings another account.
+                page.vq_allsdk.Login();
+                await p.signIn(p.account);
+                await p.wait(1000);
+                p.equal([DynFlag.IsLoginEnd, p.isShown(WND.startScreen)], [true, false], 'The game after a renewed login');
+                page.vq_allsdk.Login();
+                await p.signIn('bob');
+                await p.enter();
+                p.equal(reportedRole().account, 'bob', 'The account');
             },
         },
         'at night the play-time limit logs the player out': {
@@ -71,6 +92,9 @@ export default {
                 await p.logIn();
                 pay(2);
                 await p.platform.answer('pay');
+                // The game server doesn't know this order.
+                await p.reads('付款沒有完成', WND.confirm);
+                await p.confirm();
                 p.equal(p.platform.calls('Pay')[0][0], {
                     orderID: 'order1',
                     goodsID: 2,
@@ -84,7 +108,7 @@ export default {
                 p.equal(p.platform.calls('ResetShareContent').length, 1, 'Resets of the share text');
                 await p.platform.answer('share', false);
                 SDKProxy.Ins.Logout();
-                await p.shown(WND.startScreen);
+                await logInAgain(p);
             },
         },
         'the native shell logs in, sells only packages with a code, and logs out': {
@@ -98,7 +122,8 @@ export default {
                 for (const goods of [8, 33]) pay(goods);
                 p.equal(p.platform.calls('Pay'), [['p29|元寶|1|600|order1']]);
                 await p.platform.answer('pay');
-                await logOutAndIn(p, 'LogoutCallBack');
+                nativeTells('LogoutCallBack');
+                await logInAgain(p);
             },
         },
         'the native app logs in after a refusal, has a receipt finished, and logs out': {
@@ -106,19 +131,22 @@ export default {
             signedOut: true,
             async play(p) {
                 await refuseLogin(p);
+                handReceipt('left');
                 await p.logIn();
                 pay(1);
                 p.equal(JSON.parse(p.platform.calls('VQSDK_Pay')[0][0]).info.id, 1, 'The package');
                 await p.platform.answer('pay');
                 const kept = () => p.platform.calls('VQSDK_setExtraData').map(([text]) => text);
                 await p.until(() => kept().includes('{ "key": "finish_transid", "val": "receipt-order1" }'));
+                p.equal(kept().includes('{ "key": "finish_transid", "val": "left" }'), true, 'The receipt from before the login');
                 p.equal(
                     kept()
                         .map(text => JSON.parse(text).key)
                         .filter(key => key !== 'chg_level'),
-                    ['sdktoken', 'SDKAccountID', 'roleInfo', 'finish_transid'],
+                    ['sdktoken', 'SDKAccountID', 'roleInfo', 'finish_transid', 'finish_transid'],
                 );
-                await logOutAndIn(p, 'VQSDK_OnLogOut');
+                nativeTells('VQSDK_OnLogOut');
+                await logInAgain(p);
             },
         },
         'the quick-game platform logs in after a refusal, and is asked to pay': {

@@ -1,7 +1,9 @@
 import { Event, HttpRequest } from '#engine';
 import { Ins, NetMgr, UIMgr, ilog, mtime } from '#core';
 import {
+    ClearGameCache,
     Config,
+    DynFlag,
     MakeFstRC,
     MsgCountSend,
     MsgDeqMgr,
@@ -58,6 +60,8 @@ export class VqConnectServer {
     nickHeadDef = '';
     /** The first thing that becomes of a connection is told to the event loggers. */
     private lsnToLogEvt = false;
+    /** The platform has logged the account out: nobody may enter with it before the next login. */
+    isLoggedOut = false;
 
     get UID(): string {
         return String(this.uid);
@@ -104,12 +108,21 @@ export class VqConnectServer {
             }
             return;
         }
+        // A platform may renew its login during the game, or bring another account.
+        if (DynFlag.IsLogined) {
+            if (String(resp.uid) === this.UID) {
+                this.sevToken = resp.token;
+                return;
+            }
+            ClearGameCache();
+        }
         if (audit) {
             UIMgr.Ins.CloseWindow(WND.accountSignIn);
             WndRegister.Ins.DoSetCache();
         }
         const last = resp.svr ?? 0,
             page = globalThis.$_GET ?? {};
+        this.isLoggedOut = false;
         this.uid = resp.uid;
         this.sevToken = resp.token;
         this.sdkuid = resp.sdkuid ?? '';

@@ -5,7 +5,7 @@ import {
     MyAlert,
     OK_ONLY,
     PLATFORM_DATA,
-    ReconnetMgr,
+    ReOpenSDKLoginWnd,
     SDKCallBack,
     VQAllSDKState,
     VQComStr,
@@ -101,8 +101,7 @@ export abstract class PageSDKBase extends CSDKBase {
     /** A payment that went through is told by the game server. */
     protected OnPaySuc(code: number): void {
         const text = (id: number) => VQComStr.Ins.Get(id);
-        if (code === PAY_RESULT.loginExpired)
-            WndConfirm.Ins.openFor(text(TEXT.paymentNeedsLogin), YES_NO, ReconnetMgr.Ins, ReconnetMgr.Ins.OnReconnectErr);
+        if (code === PAY_RESULT.loginExpired) WndConfirm.Ins.openFor(text(TEXT.paymentNeedsLogin), YES_NO, null, ReOpenSDKLoginWnd);
         else if (code === PAY_RESULT.failed) WndConfirm.Ins.openFor(text(TEXT.paymentIncomplete), OK_ONLY);
         else if (code === PAY_RESULT.cancelled) WndConfirm.Ins.openFor(text(TEXT.paymentCancelled), OK_ONLY);
     }

@@ -4,6 +4,7 @@ import {
     ATTR,
     BuildSettings,
     Config,
+    DynFlag,
     EVT_APP_LOGIN,
     EVT_LOGIN,
     ignoringFaults,
@@ -20,6 +21,7 @@ import {
     sendExtraData,
     showLoginFailure,
     VQAttrObserver,
+    VqConnectServer,
     VQGuildMgr,
     type ISDKBase,
 } from '#game';
@@ -34,6 +36,8 @@ const FINISHED = ['1', '4'];
 export class SDKAppBase implements ISDKBase {
     /** The store's receipt, which the app hands over in pieces. */
     private receipt = '';
+    /** Receipts that came while nobody played, and the account that had played before. */
+    private waiting: { receipt: string; account: string }[] = [];
 
     Init(): boolean {
         const sdk = SDKProxy.Ins,
@@ -91,17 +95,27 @@ export class SDKAppBase implements ISDKBase {
     OnTakeActionCB(text: string): void {
         const { actDesc, objDesc } = JSON.parse(text);
         if (actDesc !== 'obj') return;
-        if (objDesc.key === 'app_transcheck_end') this.sendReceipt();
-        else if (objDesc.key !== 'app_transcheck_beg') return;
+        if (objDesc.key === 'app_transcheck_end') {
+            this.waiting.push({ receipt: this.receipt, account: VqConnectServer.Ins.SDK_UID });
+            if (DynFlag.IsLoginEnd) this.sendReceipts();
+        } else if (objDesc.key !== 'app_transcheck_beg') return;
         this.receipt = '';
     }
 
-    private sendReceipt(): void {
+    /** A receipt names the role that gets the goods, so it is that of its account. After a start the account isn't known. */
+    private sendReceipts(): void {
+        const own = VqConnectServer.Ins.SDK_UID,
+            waiting = this.waiting;
+        this.waiting = waiting.filter(it => it.account && it.account !== own);
+        for (const it of waiting) if (!this.waiting.includes(it)) this.sendReceipt(it.receipt);
+    }
+
+    private sendReceipt(receipt_data: string): void {
         const { id: uid, account: sdk_uid, server: server_id, level: usrLev } = reportedRole(),
             device_no = nativeBridge.option('vq.vz.appIDFA'),
             appType = nativeBridge.option('vq.vz.appType');
         const form = {
-            receipt_data: this.receipt,
+            receipt_data,
             usrLev,
             device_no,
             uid,
@@ -134,6 +148,7 @@ export class SDKAppBase implements ISDKBase {
     }
 
     OnLoginEnd(): void {
+        this.sendReceipts();
         const role = reportedRole(),
             held = (type: number) => ownAttr(type);
         const info = {

@@ -62,6 +62,12 @@ const EXTRA_PARAMS: number[] = [
 
 const pageObject = () => (globalThis as unknown as { velquor_sdk: { vqAllSDK: Agent; S_PAY_DATA: new () => object } }).velquor_sdk;
 
+/** The platform's own login opens again once the player wants to enter. */
+function onLoggedOut(): void {
+    VqConnectServer.Ins.isLoggedOut = true;
+    ReOpenLoginWnd(false);
+}
+
 /** The adapter for channels whose page carries the older form of the platforms' common script. */
 export class VQAllSDKAgent extends PageSDKBase implements ISDKBase {
     private get agent(): Agent {
@@ -87,16 +93,16 @@ export class VQAllSDKAgent extends PageSDKBase implements ISDKBase {
             if (!ok) return MyAlert('SDK登录失败');
             if (info) this.takeLogin(info);
             else showLoginFailure(TEXT.networkFault);
-            ignoringFaults(() => this.agent.SetLogoutCallback(() => ReOpenLoginWnd(false)));
+            ignoringFaults(() => this.agent.SetLogoutCallback(onLoggedOut));
         });
     }
 
     SwitchAcc(): void {
-        if (this.agent.DoAction(AGENT_SWITCH_ACCOUNT)) ReOpenLoginWnd(false);
+        if (this.agent.DoAction(AGENT_SWITCH_ACCOUNT)) onLoggedOut();
     }
 
     Logout(): void {
-        this.agent.Logout(ok => ok && ReOpenLoginWnd(false));
+        this.agent.Logout(ok => ok && onLoggedOut());
     }
 
     QuerySubChannelID(): number {

@@ -1,6 +1,6 @@
 import { nativeBridge, setTimeout } from '#engine';
 import { NetMgr } from '#core';
-import { OK_ONLY, ReconnetMgr, VQComStr, WndChoiceServer, WndConfirm } from '#game';
+import { OK_ONLY, ReconnetMgr, VQComStr, VqConnectServer, WndChoiceServer, WndConfirm } from '#game';
 
 /** A native program shows its own login only once the page has settled. */
 export const NATIVE_LOGIN_DELAY_MS = 600;
@@ -23,6 +23,7 @@ export function showLoginFailure(textId: number, onOk?: () => void): void {
 
 /** The native shell or app has logged the player out. */
 export function onNativeLogout(): void {
+    VqConnectServer.Ins.isLoggedOut = true;
     ReconnetMgr.Ins.canShowTip = false;
     NetMgr.Disconnect();
     setTimeout(

@@ -14,6 +14,7 @@ import {
     OnConnectEnd,
     OnSerListFail,
     OnSerListSuc,
+    OpenLoginWnd,
     partN,
     PLATFORM_ACTION,
     PublicNoticeMgr,
@@ -314,6 +315,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         pageEvent('PRE_CLK_TO_LOGIN_SVR');
         const account = VqConnectServer.Ins,
             server = account.GetCurSerInfo();
+        if (account.isLoggedOut) return void OpenLoginWnd();
         if (server?.s === 1 && !SDKProxy.Ins.GetData(SDK_DATA.whiteList) && !account.GetWhiteFlagStatus()) {
             OnConnectEnd(true);
             WndConfirm.Ins.openFor(server.s_desc || VQComStr.Ins.Get(TEXT.serverInMaintenance), OK_ONLY, this, this.OnCheckTips);

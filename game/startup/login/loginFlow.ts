@@ -12,6 +12,7 @@ import {
     ReconnetMgr,
     SDKProxy,
     VQDataResMgr,
+    VqConnectServer,
     VQDCMgr,
     WND,
     WndChoiceServer,
@@ -100,6 +101,7 @@ export function ReOpenLoginWnd(reopenPlatform = true, autoConnect = false): bool
 
 /** The platform has logged the player out. */
 export function ReOpenSDKLoginWnd(): boolean {
+    VqConnectServer.Ins.isLoggedOut = true;
     ClearGameCache();
     WndChoiceServer.Ins.CheckOpen(false);
     return OpenLoginWnd(true);

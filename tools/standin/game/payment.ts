@@ -34,6 +34,9 @@ const MAX_COUNT = 100;
 /** Open orders that are kept; whoever leaves the platform's sheet open for longer doesn't pay any more. */
 const KEPT_ORDERS = 10;
 const VIP_STEPS = 0;
+/** An order's number begins with the id of the role that pays. */
+const ORDERS = 10000;
+export const buyerOf = (order: number): number => Math.floor(order / ORDERS);
 
 function isSoldOut(c: Connection, pkg: number, count: number): boolean {
     // The recharge window sells its own without end.
@@ -48,7 +51,7 @@ export function placeOrder(c: Connection, pkgId: number, count: number, price: n
     if (!pkg || price !== pkg.rmb || !count || count > MAX_COUNT || attr(c, ATTR.level) < pkg.open_lev) return undefined;
     if (isSoldOut(c, pkgId, count)) return undefined;
     const state = payment(c),
-        order = c.role.id * 10000 + (++state.lastOrder % 10000);
+        order = c.role.id * ORDERS + (++state.lastOrder % ORDERS);
     state.open[order] = { pkg: pkgId, count, price };
     for (const old of Object.keys(state.open).slice(0, -KEPT_ORDERS)) delete state.open[Number(old)];
     return order;
@@ -57,7 +60,7 @@ export function placeOrder(c: Connection, pkgId: number, count: number, price: n
 export const isOpenOrder = (c: Connection, order: number): boolean => order in payment(c).open;
 
 function tellResult(c: Connection, order: number, state: number, { pkg, count, price }: Order): void {
-    c.send(MsgRMBThread, 2, c.role.id, state, 0, 0, Long.fromNumber(order), pkg, count, price * count, String(order));
+    c.send(MsgRMBThread, 2, c.role.id, state, 0, 0, Long.fromNumber(order), pkg, count, state === PAID ? price * count : 0, String(order));
 }
 
 /** The order ends unpaid. */

@@ -1,7 +1,8 @@
 import { md5 } from '#core';
 import { BuildSettings } from '#game';
 import { did } from '../game/deeds';
-import { settleOrder } from '../game/payment';
+import { buyerOf, settleOrder } from '../game/payment';
+import { roleOf } from '../game/players';
 import { owner } from '../http/account';
 import { OK, REFUSED, type Service } from '../http/services';
 
@@ -11,7 +12,7 @@ const RECEIPTS = '/velquor/zq/recharege/recharge_appstore_lib/ploz_recharge_noti
 const checkReceipt: Service = ({ body }) => {
     const { uid, sdk_uid, device_no, server_id, sign, receipt_data } = JSON.parse(body);
     const isSigned = sign === md5(`uid=${uid}sdk_uid=${sdk_uid}device_no=${device_no}server_id=${server_id}${BuildSettings.receiptKey}`);
-    return isSigned ? [{ status: '1', transaction_id: receipt_data }] : { status: '0' };
+    return isSigned && uid ? [{ status: '1', transaction_id: receipt_data }] : { status: '0' };
 };
 
 /** The web services of platforms and publisher. */
@@ -23,9 +24,12 @@ export const platformServices: Record<string, Service> = {
     '/jspush': () => 'ok',
 
     /** The text is the server's id and the order's number. */
-    '/platform/pay': ({ fields, players }) => {
-        const order = Number(fields.order?.split('-').at(-1));
-        return players.some(c => settleOrder(c, order)) ? OK : REFUSED;
+    '/platform/pay': ({ fields, realms, store }) => {
+        const order = Number(fields.order?.split('-').at(-1)),
+            buyer = roleOf(realms[0], buyerOf(order));
+        if (!buyer || !settleOrder(buyer, order)) return REFUSED;
+        store.changed();
+        return OK;
     },
 
     /** This product's client never reports a follow: the platform tells the game server. */

@@ -4,7 +4,7 @@ import { ask } from './sheet';
 export type Callback = (...answer: any[]) => void;
 
 export const AVATAR = new URL('resource/loading/res/avatar.png', location.href).href;
-export const PAY_RESULT = { paid: 1, cancelled: 4 };
+const PAY_RESULT = { paid: 1, failed: 3, cancelled: 4 };
 
 /** Every call that the platform has received, for tests. */
 export const calls: [name: string, ...args: any[]][] = [];
@@ -70,12 +70,18 @@ export async function follow(): Promise<boolean> {
     return followed;
 }
 
+/** Whether the game server takes the payment. */
+const tellPaid = async (order: string) => (await (await post('/platform/pay', { order })).json()).code === 1;
+
 /** Asks for the payment, of which the platform tells the game server. */
 export async function takePayment(order: string): Promise<boolean> {
     const isPaid = !!(await ask('pay'));
-    if (isPaid) await post('/platform/pay', { order });
+    if (isPaid) await tellPaid(order);
     return isPaid;
 }
 
-export const pay = async (order: string, callback: Callback) =>
-    callback((await takePayment(order)) ? PAY_RESULT.paid : PAY_RESULT.cancelled);
+/** These platforms give back what the game server doesn't take, and say so. */
+export async function pay(order: string, callback: Callback): Promise<void> {
+    if (!(await ask('pay'))) return callback(PAY_RESULT.cancelled);
+    callback((await tellPaid(order)) ? PAY_RESULT.paid : PAY_RESULT.failed);
+}
