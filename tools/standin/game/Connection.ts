@@ -21,6 +21,24 @@ const PING_ECHO = 14;
 /** An echo would answer another ping after a reconnection, which begins to count anew. */
 const isEcho = (packet: Buffer) => packet.readUInt16LE(2) === MSG_TYPE.DBThread && packet[4] === PING_ECHO;
 
+/** Blocks to write in, empty again: a new one for each packet took longer than all else that the server does. */
+const blocks: OutBuffer[] = [];
+
+function written(fill: (w: OutBuffer) => void): Uint8Array<ArrayBuffer> {
+    const w = blocks.pop() ?? new OutBuffer(MAX_PACKET);
+    fill(w);
+    const bytes = w.buffer;
+    w.dataBuff.fill(0, 0, w.size);
+    w.curOffset = 0;
+    blocks.push(w);
+    return bytes;
+}
+
+function address(w: OutBuffer, type: number): void {
+    w.modifyInt16(w.size, 0);
+    w.modifyInt16(type, 2);
+}
+
 let types: Map<object, number> | undefined;
 
 function typeOf(owner: object): number {
@@ -96,39 +114,40 @@ export class Connection implements Realm {
 
     /** Sends what the client reads as that reply: `c.send(MsgMail, 1, 1)`. */
     send<M extends object, N extends SubOpOf<M>>(owner: M, op: N, ...values: Sent<M, N>): void {
-        if (!this.isQuiet && this.socket) this.push(typeOf(owner), this.write(owner, op, values));
+        if (!this.isQuiet && this.socket) this.push(this.write(owner, op, values));
     }
 
     /** Sends it only if it says something else than last time. */
     sendChange<M extends object, N extends SubOpOf<M>>(owner: M, op: N, values: Sent<M, N>): void {
         if (this.isQuiet || !this.socket) return;
         const key = `${typeOf(owner)}/${op}`,
-            w = this.write(owner, op, values),
-            packet = Buffer.from(w.buffer);
+            packet = this.write(owner, op, values);
         if (this.lastTold.get(key)?.equals(packet)) return;
         this.lastTold.set(key, packet);
-        this.push(typeOf(owner), w);
+        this.push(packet);
     }
 
-    private write(owner: object, op: number, values: unknown[]): OutBuffer {
+    private write(owner: object, op: number, values: unknown[]): Buffer {
         const { fields } = (owner as Record<string, Reply<any[]>>)[`reply${op}`];
-        const w = new OutBuffer(MAX_PACKET);
-        w.pushBuffer(null, 4);
-        w.pushUint8(op);
-        fields.forEach((f, i) => f.write(w, values[i]));
-        return w;
+        const bytes = written(w => {
+            w.pushBuffer(null, 4);
+            w.pushUint8(op);
+            fields.forEach((f, i) => f.write(w, values[i]));
+            address(w, typeOf(owner));
+        });
+        return Buffer.from(bytes.buffer);
     }
 
     /** Sends a message as the client would. */
     sendMessage(message: Message): void {
-        if (!this.isQuiet && this.socket) this.push(message.iMsgType, message.out!);
+        if (this.isQuiet || !this.socket) return;
+        address(message.out!, message.iMsgType);
+        this.push(Buffer.from(message.out!.buffer));
     }
 
-    private push(type: number, w: OutBuffer): void {
-        w.modifyInt16(w.size, 0);
-        w.modifyInt16(type, 2);
+    private push(packet: Buffer): void {
         this.told++;
-        this.packets.push(Buffer.from(w.buffer));
+        this.packets.push(packet);
         if (this.packets.length === 1) queueMicrotask(() => this.flush());
         else if (this.packets.length === MAX_PACKETS) this.flush();
     }
@@ -162,8 +181,4 @@ export class Connection implements Realm {
 }
 
 /** A record that its reader takes from the packet by itself. */
-export function body(fill: (w: OutBuffer) => void): InBuffer {
-    const w = new OutBuffer(MAX_PACKET);
-    fill(w);
-    return new InBuffer(w.buffer);
-}
+export const body = (fill: (w: OutBuffer) => void): InBuffer => new InBuffer(written(fill));
