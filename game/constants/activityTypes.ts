@@ -36,6 +36,9 @@ export const ACT_TYPE = {
     seniorTeamCopy: 59,
     godTrial: 60,
     marriageCopy: 61,
+    fireTrial: 62,
+    waterTrial: 63,
+    woodTrial: 64,
     climbing: 68,
     gloryFight: 69,
     treasureMap: 80,
@@ -57,7 +60,7 @@ export const ACT_TYPE = {
     yearBoss: 102,
 } as const;
 
-export const ELEMENT_TRIAL_TYPES: readonly number[] = [62, 63, 64];
+export const ELEMENT_TRIAL_TYPES: readonly number[] = [ACT_TYPE.fireTrial, ACT_TYPE.waterTrial, ACT_TYPE.woodTrial];
 export const GOD_COPY_TYPES: readonly number[] = [38, 39, 40];
 
 /** Maps on which the team walks and fights by itself. */

@@ -17,6 +17,7 @@ import {
     WAR_TAB,
     WND,
     WndBattleChatEx,
+    GO_TYPE,
 } from '#game';
 
 /** @param map the one that was fought on; 0 for none */
@@ -91,7 +92,7 @@ const afterMap = (): Record<number, Return | undefined> => ({
         if (!won) ui.callInsFn('WndSSJS', 'OpenFor', 1, false);
         ui.callInsFn('WndSSJS', 'OpenFor', 1);
     }),
-    [ACT_TYPE.activityBoss]: () => ActOpFunc(45),
+    [ACT_TYPE.activityBoss]: () => ActOpFunc(GO_TYPE.openingBoss),
     [ACT_TYPE.worldBoss]({ map }) {
         CfgOpFunc(JUMP.worldBoss);
         if (map) ui.openFor(WND.worldBossDetail, map);

@@ -1,5 +1,16 @@
 import { i32, i64, Ins, Observer, u32, u8, type Field, type InBuffer } from '#core';
-import { ATTR, EVT_LOGIN, EVT_RELOGIN, MsgBuddy, ownAttr, s_show_achieve, s_show_achieve_item, SerTimeMgr, SendaiMgr } from '#game';
+import {
+    ATTR,
+    EVT_LOGIN,
+    EVT_RELOGIN,
+    MsgBuddy,
+    ownAttr,
+    s_show_achieve,
+    s_show_achieve_item,
+    SerTimeMgr,
+    SendaiMgr,
+    ACT_TYPE,
+} from '#game';
 
 /** Stands in `BADGE_RECORD` for the player's id. */
 export const BADGE_OWNER = 0;
@@ -23,7 +34,12 @@ const END_TIMES = [1, 2, 5, 6, 7, 21, 22],
 /** Show types that share one value, and the value that each stands for. */
 const CHOICES: Record<number, number> = { 9: 1, 10: 2, 11: 3 };
 /** Show types whose value is a tower's map: the tower, and how many floors its badges are ahead of the map. */
-export const TOWER_BADGES: Record<number, [activityType: number, ahead: number]> = { 15: [60, 0], 16: [62, 1], 17: [63, 1], 18: [64, 1] };
+export const TOWER_BADGES: Record<number, [activityType: number, ahead: number]> = {
+    15: [ACT_TYPE.godTrial, 0],
+    16: [ACT_TYPE.fireTrial, 1],
+    17: [ACT_TYPE.waterTrial, 1],
+    18: [ACT_TYPE.woodTrial, 1],
+};
 
 /** One row of the list of badges. */
 export interface PrivilegeAchieveInfo {

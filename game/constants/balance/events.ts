@@ -254,8 +254,8 @@ export const DAILY_GIFT_PRICE = 880;
 
 /** Title of the rows of an activity and where their button leads. */
 export const ACTIVE_TASK_TITLE: ByNum<{ readonly goId: number; readonly titleId: number }> = {
-    746: { goId: 253, titleId: TEXT.goalDispatchGods },
-    747: { goId: 117, titleId: TEXT.goalBeatBosses },
+    746: { goId: JUMP.exploration, titleId: TEXT.goalDispatchGods },
+    747: { goId: JUMP.dailyBosses, titleId: TEXT.goalBeatBosses },
     748: { goId: JUMP.trialHub, titleId: TEXT.goalPassTrialFloors },
 };
 export const ACT_REDOS: readonly number[] = [281, 282, 283];

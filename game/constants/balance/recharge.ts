@@ -88,7 +88,6 @@ export const WEEK_CARD_GIFT = 450500;
 export const MONTH_CARD_GIFT = 450501;
 export const PET_CARD_GIFT = 450502;
 /** Where the notice of a new version leads, from which version and team level on. */
-export const NEW_VER_OP = 146;
 export const NEW_VER_OP_DFT_VER = 1043;
 export const NEW_VER_OP_OPN_LEV = 20;
 

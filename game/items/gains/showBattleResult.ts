@@ -17,7 +17,11 @@ import {
 } from '#game';
 import { TEXT } from '#texts';
 
-const KIND = { threeTeams: [ACT_TYPE.serverWar, ACT_TYPE.weekendServerWar] as number[], guildRace: 89, mine: 94 };
+const KIND = {
+    threeTeams: [ACT_TYPE.serverWar, ACT_TYPE.weekendServerWar] as number[],
+    guildRace: ACT_TYPE.guildRace,
+    mine: ACT_TYPE.mineFight,
+};
 const TROOP = { threeTeams: 1, guildRace: 2 };
 
 function resume(): void {

@@ -16,13 +16,14 @@ import {
     ui,
     WND,
     type MapPlayerBase,
+    JUMP,
 } from '#game';
 import { RankDataMgr } from '#late';
 import type { DengxianRoleInfo } from '#types';
 import { held, type Play, type Plays } from '#play';
 
 const PET_CHIPS = 83000066;
-const JUMP_TO = { [CLIMB.first]: 302, [CLIMB.second]: 303 };
+const JUMP_TO = { [CLIMB.first]: JUMP.firstClimb, [CLIMB.second]: JUMP.secondClimb };
 const FIRST_FLOOR = 6800000,
     SECOND_RUN = 6800100;
 /** Saturday, when only the first run opens, and a Sunday. */

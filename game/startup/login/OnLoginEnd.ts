@@ -38,10 +38,22 @@ import {
     VQUserCardInfoMgr,
     vxg,
     WndLoading,
+    ACT_TYPE,
 } from '#game';
 
 /** Activity types whose progress the red dots ask for. */
-const DOTTED_ACTIVITIES = [3, 4, 6, 23, 55, 56, 60, 62, 63, 64];
+const DOTTED_ACTIVITIES: readonly number[] = [
+    ACT_TYPE.materialCopy,
+    ACT_TYPE.personalBoss,
+    ACT_TYPE.areaBoss,
+    ACT_TYPE.eightDayBoss,
+    ACT_TYPE.circleBoss,
+    ACT_TYPE.circleBoss2,
+    ACT_TYPE.godTrial,
+    ACT_TYPE.fireTrial,
+    ACT_TYPE.waterTrial,
+    ACT_TYPE.woodTrial,
+];
 const CARD_REALM = 76;
 const DATA_VALID_PLAYER = 30;
 /** The channel that counts a follower only until his award is taken. */

@@ -44,13 +44,13 @@ import {
     type s_card_item,
     type s_mer_fate_item,
     type s_rank_cost_attr_item,
+    GO_TYPE,
 } from '#game';
 import { TEXT } from '#texts';
 
 /** Attributes of a card. */
 const TALENT = 200;
 /** Jump that ranks looks before others. */
-const GO_NEW_LOOKS = 21;
 
 /** Systems that open the card main types. */
 const SYSTEMS: Readonly<Record<number, number>> = {
@@ -139,7 +139,7 @@ export class s_card extends s_card_base {
             first(a, b, isActive) ||
             b.quality - a.quality ||
             first(a, b, it => !!s_new_fashion.Ins.Query(it.id)) ||
-            first(a, b, it => it.go_type === GO_NEW_LOOKS) ||
+            first(a, b, it => it.go_type === GO_TYPE.fashionShop) ||
             a.id - b.id
         );
     }

@@ -17,13 +17,14 @@ import {
     VQComStr,
     WndLevGet,
     type s_task_item,
+    ACT_TYPE,
 } from '#game';
 import { TEXT } from '#texts';
 
 /** User data: the level of the last level gift claimed. */
 const LAST_LEVEL_GIFT = 20005;
 const MAX_LISTED = 6;
-const GUIDE_MAP_TYPES = [28, 29, 30, 31];
+const GUIDE_MAP_TYPES: readonly number[] = [ACT_TYPE.guideCollect, ACT_TYPE.guideTarget, ACT_TYPE.guidePerson, ACT_TYPE.guideStage];
 
 export const CHAPTER_STATE = { inProgress: 0, claimable: 1, claimed: 2 } as const;
 

@@ -22,32 +22,30 @@ import {
     VQGuildMgr,
     WAR_TAB,
     WND,
+    GO_TYPE,
+    SHOP,
+    ACT_TYPE,
 } from '#game';
 import { TEXT } from '#texts';
 
 /** Jumps that only open a shop. */
 const SHOPS: Readonly<Record<number, number>> = {
-    11: 25,
-    12: 112,
-    13: 113,
-    14: 114,
-    15: 115,
-    16: 110,
-    20: 117,
-    27: 134,
-    30: 136,
-    34: 165,
-    35: 166,
+    11: SHOP.arena,
+    12: SHOP.materialCopy,
+    13: SHOP.personalBoss,
+    14: SHOP.areaBoss,
+    15: SHOP.equipmentCopyPoints,
+    16: SHOP.giftMoney,
+    20: SHOP.pets,
+    27: SHOP.friends,
+    30: SHOP.supply,
+    34: SHOP.activationCards,
+    35: SHOP.tutor,
 };
 /** Jumps to the rights of a VIP level. */
 const VIP_LEVELS: Readonly<Record<number, number>> = { 4: 6, 7: 10, 8: 9, 10: 8, 19: 5, 22: 7 };
 /** Jumps to a step of the first recharge. */
 const CHARGE_STEPS: Readonly<Record<number, number>> = { 2: 3, 9: 2, 18: 4 };
-
-const GOD_KING_ALTAR = 100;
-
-const YEAR_BOSS_ACT = 102,
-    PET_CHALLENGE = 8;
 
 /** Leads the player to where a card is to be had, or to an activity. @param param a card type, for those jumps that want one */
 export function ActOpFunc(goType: number, param = 0): void {
@@ -55,55 +53,55 @@ export function ActOpFunc(goType: number, param = 0): void {
     if (goType in VIP_LEVELS) return void CfgOpFunc(JUMP.vip, VIP_LEVELS[goType]);
     if (goType in CHARGE_STEPS) return ui.openFor(WND.rechargeTiers, CHARGE_STEPS[goType]);
     switch (goType) {
-        case 1:
+        case GO_TYPE.nowhere:
             return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
-        case 3:
+        case GO_TYPE.loginCalendar:
             return ui.openFor(WND.loginCalendar, 15);
-        case 17:
-            ui.callWndFn(WND.petChallenge, 'SetMapInfo', VQActInsMapMgr.Ins.GetDefSelMapId(PET_CHALLENGE));
+        case GO_TYPE.petChallenge:
+            ui.callWndFn(WND.petChallenge, 'SetMapInfo', VQActInsMapMgr.Ins.GetDefSelMapId(ACT_TYPE.petChallenge));
             return ui.openFor(WND.activityMapHub, COPY_TAB.petChallenge);
-        case 21:
-            return ui.openFor(WND.fashionShop, 126, param);
-        case 23:
-            return VQGuildMgr.Ins.checkGuildAvailable(true) ? ui.openFor(WND.shop, 22) : undefined;
-        case 25: {
+        case GO_TYPE.fashionShop:
+            return ui.openFor(WND.fashionShop, SHOP.fashion, param);
+        case GO_TYPE.guildShop:
+            return VQGuildMgr.Ins.checkGuildAvailable(true) ? ui.openFor(WND.shop, SHOP.guild) : undefined;
+        case GO_TYPE.oneStepRecharge: {
             const act = BsnsSerInfoMgr.Ins;
             return act.IsValid(act.GetOneOrTenAType())
                 ? ui.openFor(WND.oneStepRecharge)
                 : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventNotOpen);
         }
-        case 31:
+        case GO_TYPE.supplyCopy:
             return ui.openFor(WND.teamHub, TEAM_TAB.supply);
-        case 32:
+        case GO_TYPE.serverWar:
             return void ui.callWndFn(WND.mainCity, 'OnKFBattle');
-        case 36:
+        case GO_TYPE.weeklyWar:
             return ui.openFor(WND.serverWarHub, WAR_TAB.weekly);
-        case 39: {
-            const left = s_activity_instance.Ins.GetLeftTime(YEAR_BOSS_ACT);
+        case GO_TYPE.yearBoss: {
+            const left = s_activity_instance.Ins.GetLeftTime(ACT_TYPE.yearBoss);
             return left > 0
                 ? ui.openFor(WND.yearBoss)
                 : UIFlyWndMgr.Ins.openErrorTipWindow2(left < 0 ? TEXT.eventNotBegun : TEXT.eventTimeOver);
         }
-        case 40:
+        case GO_TYPE.treasureWheel:
             return isOpen(MAINCITY_SECOND_BATCH_SHOW_LEV) ? ui.openFor(WND.treasureWheel) : undefined;
-        case 41:
+        case GO_TYPE.recharge:
             return void CfgOpFunc(JUMP.recharge);
-        case 42:
+        case GO_TYPE.chapterTasks:
             return ui.openFor(WND.navigation, NAV_PAGE.chapterTasks, 1);
-        case 43:
+        case GO_TYPE.flashSale:
             return flashSale(param);
-        case 44:
+        case GO_TYPE.firstRecharge:
             return void CfgOpFunc(JUMP.firstRechargeStep);
-        case 45:
+        case GO_TYPE.openingBoss:
             return isOpen(SVR_BOSS_OPEN_LEV) ? ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, 29001) : undefined;
-        case 47:
+        case GO_TYPE.recruit:
             if (isOpen(GOD_MER_OPEN_LEV)) ui.callWndFn(WND.recruit, 'OpenByGiftType', s_card.Ins.Query(param)?.activate_item ?? 0);
             return;
-        case 48:
-            return isOpen(GOD_MER_OPEN_LEV) ? ui.openFor(WND.callList, 204) : undefined;
-        case 49:
+        case GO_TYPE.godCalls:
+            return isOpen(GOD_MER_OPEN_LEV) ? ui.openFor(WND.callList, SHOP.mateCalls) : undefined;
+        case GO_TYPE.dailyActivity:
             return void CfgOpFunc(JUMP.dailyActivity);
-        case GOD_KING_ALTAR:
+        case GO_TYPE.godKingAltar:
             return void ui.callWndFn(WND.mainCity, 'onGodKingAltar');
     }
 }

@@ -22,6 +22,10 @@ import {
     WND,
     WORKSHOP_TAB,
     WORLD_MAP_TAB,
+    HALL_TAB,
+    ACT_TYPE,
+    GO_TYPE,
+    CLIMB,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -52,61 +56,50 @@ const pays = (jump: Jump): Jump => Object.assign(jump, { pays: true });
 
 const done = (_: void): number => 0;
 
-/** Pages of the welfare hall. */
-enum WELFARE {
-    lifelongVip = 9,
-    fourTimes = 13,
-    artifact = 33,
-    mine = 34,
-}
-
-const CIRCLE_BOSS2_ACT = 56;
-
 /** These have the same number in `ActOpFunc`. */
-const ACTIVITY_JUMPS = [45, 48];
+const ACTIVITY_JUMPS: readonly number[] = [GO_TYPE.openingBoss, GO_TYPE.godCalls];
 
 const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.bag]: to(WND.bag),
     [JUMP.stageMonsters]: () => done(UIMgr.Ins.CloseAllWindow()),
-    16: to(WND.stageBoss),
+    [JUMP.stageBoss]: to(WND.stageBoss),
     // Where the last fight against an area's boss began.
     [JUMP.bossHall]: needs(WND.areaBossDetail, () => done(ui.callInsFn('HuntBossMgr', 'goBack'))),
-    18: to(WND.worldMap),
-    [JUMP.voucherShop]: to(WND.shop, 25),
-    601: to(WND.allShops, SHOP.premium),
+    [JUMP.worldMap]: to(WND.worldMap),
+    [JUMP.voucherShop]: to(WND.shop, SHOP.arena),
+    [JUMP.premiumShop]: to(WND.allShops, SHOP.premium),
 
-    // Where the main tasks lead
-    405: () => (ui.callWndFn(WND.stageBossPanel, 'onBossFight'), WND.stageBoss), // the stage's boss; once he is beaten, the next stage
-    401: to(WND.role, ROLE_TAB.hero),
-    402: to(WND.jobHub, JOB_TAB.skills), // the hero's skills
-    403: to(WND.freeGodMercenary), // the god mercenary that is given away
-    404: to(WND.recruit),
-    406: () => (UIMgr.Ins.CloseAllWindow(), done(UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamFightsForExp))), // levels, which the team earns by itself
-    407: to(WND.allShops, SHOP.giftMoney), // any purchase: tasks pay in this shop's currency
+    [JUMP.taskStageBoss]: () => (ui.callWndFn(WND.stageBossPanel, 'onBossFight'), WND.stageBoss), // the stage's boss; once he is beaten, the next stage
+    [JUMP.taskHero]: to(WND.role, ROLE_TAB.hero),
+    [JUMP.taskSkills]: to(WND.jobHub, JOB_TAB.skills), // the hero's skills
+    [JUMP.taskFreeGodMercenary]: to(WND.freeGodMercenary), // the god mercenary that is given away
+    [JUMP.taskRecruit]: to(WND.recruit),
+    [JUMP.taskLevels]: () => (UIMgr.Ins.CloseAllWindow(), done(UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamFightsForExp))), // levels, which the team earns by itself
+    [JUMP.taskPurchase]: to(WND.allShops, SHOP.giftMoney), // any purchase: tasks pay in this shop's currency
 
     // Equipment
-    2: to(WND.equipmentWorkshop, WORKSHOP_TAB.creation),
-    78: to(WND.equipmentWorkshop, WORKSHOP_TAB.creation),
-    73: needs(WND.equipmentEnhance, (type, uid) => open(WND.equipmentEnhance, type, uid)), // enhancement of a worn piece
+    [JUMP.equipmentCreation]: to(WND.equipmentWorkshop, WORKSHOP_TAB.creation),
+    [JUMP.goldenForge]: to(WND.equipmentWorkshop, WORKSHOP_TAB.creation),
+    [JUMP.equipmentEnhance]: needs(WND.equipmentEnhance, (type, uid) => open(WND.equipmentEnhance, type, uid)),
     [JUMP.artifactBag]: to(WND.artifactBag),
 
     // Cards, and the pages on which they grow
     [JUMP.petHub]: to(WND.petHub, 1),
-    174: to(WND.petHub, 2), // pets' stars
+    [JUMP.petStars]: to(WND.petHub, 2),
     [JUMP.mount]: to(WND.role, ROLE_TAB.mount),
     [JUMP.wing]: to(WND.role, ROLE_TAB.wing),
     [JUMP.talisman]: to(WND.navigation, NAV_PAGE.treasures, 1),
     [JUMP.godWeapon]: to(WND.navigation, NAV_PAGE.treasures, 2),
-    27: to(WND.navigation, NAV_PAGE.treasures, 3),
-    29: to(WND.navigation, NAV_PAGE.treasures, 4),
-    28: to(WND.navigation, NAV_PAGE.treasures, 5),
-    40: to(WND.navigation, NAV_PAGE.maids, 1),
-    41: to(WND.navigation, NAV_PAGE.maids, 2),
-    42: to(WND.navigation, NAV_PAGE.maids, 3),
-    30: to(WND.navigation, NAV_PAGE.maids, 4),
-    43: to(WND.navigation, NAV_PAGE.maids, 5),
-    105: to(WND.godMercenaryMain, GOD_TAB.info),
-    150: to(WND.godMercenaryMain, GOD_TAB.stars),
+    [JUMP.formation]: to(WND.navigation, NAV_PAGE.treasures, 3),
+    [JUMP.beast]: to(WND.navigation, NAV_PAGE.treasures, 4),
+    [JUMP.state]: to(WND.navigation, NAV_PAGE.treasures, 5),
+    [JUMP.maid]: to(WND.navigation, NAV_PAGE.maids, 1),
+    [JUMP.warBook]: to(WND.navigation, NAV_PAGE.maids, 2),
+    [JUMP.godSpear]: to(WND.navigation, NAV_PAGE.maids, 3),
+    [JUMP.lineage]: to(WND.navigation, NAV_PAGE.maids, 4),
+    [JUMP.specialArmour]: to(WND.navigation, NAV_PAGE.maids, 5),
+    [JUMP.godMercenaries]: to(WND.godMercenaryMain, GOD_TAB.info),
+    [JUMP.godMercenaryStars]: to(WND.godMercenaryMain, GOD_TAB.stars),
     [JUMP.petFormation]: to(WND.petFormation),
     [JUMP.godFormation]: to(WND.formation),
     [JUMP.weddingRing]: needs(WND.weddingRing, () => {
@@ -119,47 +112,47 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.elementBuffTip]: needs(WND.elementBuffTip, (element, count, active) => open(WND.elementBuffTip, element, count, active)),
 
     // Fights
-    9: needs(WND.materialMaps, to(WND.activityMapHub, COPY_TAB.materials)),
+    [JUMP.materialCopy]: needs(WND.materialMaps, to(WND.activityMapHub, COPY_TAB.materials)),
     [JUMP.materialMaps]: needs(WND.materialMaps, to(WND.activityMapHub, COPY_TAB.materials)),
     [JUMP.equipmentCopy]: to(WND.activityMapHub, COPY_TAB.equipment),
-    14: to(WND.pvpHub), // arena
-    80: to(WND.godRelic),
-    90: to(WND.secondCircleBoss, CIRCLE_BOSS2_ACT, WND.secondCircleBoss),
+    [JUMP.arena]: to(WND.pvpHub),
+    [JUMP.godRelic]: to(WND.godRelic),
+    [JUMP.circleBoss]: to(WND.secondCircleBoss, ACT_TYPE.circleBoss2, WND.secondCircleBoss),
     [JUMP.worldBoss]: needs(WND.worldBossBoard, () => open(WND.worldMap, WORLD_MAP_TAB.worldBoss)),
     [JUMP.seniorCopy]: to(WND.teamHub, TEAM_TAB.senior),
     [JUMP.marriageCopy]: needs(WND.marriageCopy, to(WND.navigation, NAV_PAGE.marriage, 3)),
     [JUMP.escort]: to(WND.escort),
     [JUMP.escortRob]: to(WND.escortRobList),
-    276: to(WND.escortCartChoice),
-    277: to(WND.escortLog),
+    [JUMP.escortCartChoice]: to(WND.escortCartChoice),
+    [JUMP.escortLog]: to(WND.escortLog),
     [JUMP.expedition]: needs(WND.expedition, back => open(WND.expedition, back)),
     [JUMP.trialHub]: to(WND.trialHub),
     [JUMP.trialTower]: to(WND.trialTower),
-    [JUMP.firstElementTrial]: to(WND.elementTower, 62),
-    243: to(WND.elementTower, 63),
-    244: to(WND.elementTower, 64),
-    249: to(WND.chipDuel), // chips
-    302: () => done(DxtMgr.Ins.reqEnter(1)),
-    303: () => done(DxtMgr.Ins.reqEnter(2)),
+    [JUMP.firstElementTrial]: to(WND.elementTower, ACT_TYPE.fireTrial),
+    [JUMP.secondElementTrial]: to(WND.elementTower, ACT_TYPE.waterTrial),
+    [JUMP.thirdElementTrial]: to(WND.elementTower, ACT_TYPE.woodTrial),
+    [JUMP.chipDuel]: to(WND.chipDuel),
+    [JUMP.firstClimb]: () => done(DxtMgr.Ins.reqEnter(CLIMB.first)),
+    [JUMP.secondClimb]: () => done(DxtMgr.Ins.reqEnter(CLIMB.second)),
     [JUMP.vieBattle]: to(WND.vieBattle),
     [JUMP.vieBattleShop]: to(WND.vieBattleShop),
 
     // What is done every day
-    1: needs(WND.guild, () => openGuild()), // guild
+    [JUMP.guild]: needs(WND.guild, () => openGuild()),
     [JUMP.loginCalendar]: to(WND.loginCalendar),
     [JUMP.dailyActivity]: to(WND.dailyActivity),
     [JUMP.positionOffer]: () => done(BtlPosActMgr.Ins.offerNext(POS_KIND.godMercenary)),
-    117: to(WND.dailyActivity),
+    [JUMP.dailyBosses]: to(WND.dailyActivity),
     [JUMP.dailyTasks]: to(WND.dailyActivity),
     [JUMP.kingGodWay]: to(WND.kingGodWayHub, 1),
     [JUMP.seniorTeamShop]: to(WND.seniorTeamShop),
     [JUMP.zeroPricePackages]: to(WND.zeroPricePackages),
-    253: to(WND.exploration),
+    [JUMP.exploration]: to(WND.exploration),
     [JUMP.achievementGuide]: to(WND.achievementGuide),
     [JUMP.jobChange]: () => done(ui.callWndFn(WND.createRole, 'CheckOpen')),
-    [JUMP.marriage]: needs(WND.couple, () => open(WND.navigation, hasWedding() ? 11 : 12, 1)),
+    [JUMP.marriage]: needs(WND.couple, () => open(WND.navigation, hasWedding() ? NAV_PAGE.marriage : NAV_PAGE.marriagePackages, 1)),
     [JUMP.marriagePackages]: needs(WND.marriagePackages, to(WND.navigation, NAV_PAGE.marriagePackages, 1)),
-    297: to(WND.luckyCat),
+    [JUMP.luckyCat]: to(WND.luckyCat),
     [JUMP.openingEvents]: to(WND.eightDayHub, EVENT_GROUP.opening),
 
     // Payment
@@ -171,10 +164,10 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.dailyFirstRecharge]: pays(to(WND.dailyFirstRecharge, 1)),
     [JUMP.freeVip]: needs(WND.vipHub, lev => open(WND.vipHub, 1, lev)),
     [JUMP.vip]: needs(WND.vipHub, lev => open(WND.vipHub, 2, lev)),
-    [JUMP.fourTimesRecharge]: to(WND.welfareHall, WELFARE.fourTimes),
-    [JUMP.lifelongVip]: to(WND.welfareHall, WELFARE.lifelongVip),
-    [JUMP.artifactPrivilege]: to(WND.welfareHall, WELFARE.artifact),
-    [JUMP.minePrivilege]: to(WND.welfareHall, WELFARE.mine),
+    [JUMP.fourTimesRecharge]: to(WND.welfareHall, HALL_TAB.fourTimesRecharge),
+    [JUMP.lifelongVip]: to(WND.welfareHall, HALL_TAB.lifelongVipCard),
+    [JUMP.artifactPrivilege]: to(WND.welfareHall, HALL_TAB.artifactPrivilege),
+    [JUMP.minePrivilege]: to(WND.welfareHall, HALL_TAB.minePrivilege),
 };
 
 /** Whether a jump leads anywhere. A button for one that doesn't is hidden. */

@@ -40,11 +40,27 @@ import {
 const TOWERS = [ACT_TYPE.godTrial, ...ELEMENT_TRIAL_TYPES];
 const CIRCLES: number[] = [ACT_TYPE.circleBoss, ACT_TYPE.circleBoss2, ACT_TYPE.shipDart];
 /** Types with one entry, which each new record replaces. */
-export const SINGLE_ENTRY_TYPES: readonly number[] = [1, 2, 8, 31, 38, 39, 40, 41, 52, 86, 87, 88, 92, ...CIRCLES, ...TOWERS];
+export const SINGLE_ENTRY_TYPES: readonly number[] = [
+    ACT_TYPE.stage,
+    ACT_TYPE.stageBoss,
+    ACT_TYPE.petChallenge,
+    ACT_TYPE.guideStage,
+    38,
+    39,
+    40,
+    ACT_TYPE.vieGuard,
+    ACT_TYPE.activityBoss,
+    ACT_TYPE.guideBoss,
+    ACT_TYPE.eliteCopy,
+    ACT_TYPE.expedition,
+    ACT_TYPE.contendLadder,
+    ...CIRCLES,
+    ...TOWERS,
+];
 /** Types whose maps get an entry here while the server has sent none. */
-const FILLED_TYPES = [3, ACT_TYPE.personalBoss, ACT_TYPE.areaBoss, ACT_TYPE.eightDayBoss];
+const FILLED_TYPES: readonly number[] = [ACT_TYPE.materialCopy, ACT_TYPE.personalBoss, ACT_TYPE.areaBoss, ACT_TYPE.eightDayBoss];
 /** Every entry of this type repeats the total. */
-const UNSUMMED_TYPE = 10;
+const UNSUMMED_TYPE = ACT_TYPE.equipmentCopy;
 
 const EVENT_OF_TYPE: Record<number, number> = {
     [ACT_TYPE.stageBoss]: EVT_BOSS_ROUNDS,

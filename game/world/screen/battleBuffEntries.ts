@@ -19,12 +19,18 @@ import {
     ui,
     WND,
     type EntryRows,
+    FORM_TYPE,
 } from '#game';
 import type { BattleTopSkin } from '#types';
 
-const EXPEDITION = 88;
 /** The formation that fights in each kind of battle that has one of its own. */
-const FORMATIONS: Readonly<Record<number, number>> = { 62: 5, 63: 6, 64: 7, [EXPEDITION]: 8, [ACT_TYPE.areaBoss]: 13 };
+const FORMATIONS: Readonly<Record<number, number>> = {
+    [ACT_TYPE.fireTrial]: FORM_TYPE.trialFire,
+    [ACT_TYPE.waterTrial]: FORM_TYPE.trialWater,
+    [ACT_TYPE.woodTrial]: FORM_TYPE.trialWood,
+    [ACT_TYPE.expedition]: FORM_TYPE.expedition,
+    [ACT_TYPE.areaBoss]: FORM_TYPE.huntBoss,
+};
 /** Wars in which the player's three teams fight in turn. */
 const OF_TROOPS: readonly number[] = [ACT_TYPE.serverWar, ACT_TYPE.weekendServerWar];
 /** Those above it are the god kings'. */
@@ -36,7 +42,7 @@ export function elementsGiveBuff(elements: readonly number[]): boolean {
 }
 
 const inBattle = () => BattleMgr.Ins.InUIBtlStatus() && !UIMgr.Ins.IsWndOpn(WND.mainCity),
-    inExpedition = () => inBattle() && BattleMgr.Ins.GetAttMapType() === EXPEDITION,
+    inExpedition = () => inBattle() && BattleMgr.Ins.GetAttMapType() === ACT_TYPE.expedition,
     inGloryFight = () => BattleMgr.Ins.EType === ACT_TYPE.gloryFight;
 
 /** Of the player's three teams, the one that fights in this round. */

@@ -43,6 +43,7 @@ import {
     WND,
     type Entry,
     type News,
+    GO_TYPE,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -262,7 +263,7 @@ export function sharedOffers() {
         ser_boss: {
             wnd: WND.serverOpeningBoss,
             shows: () => offersShow() && !acts().isOverEDay,
-            tap: () => ActOpFunc(45),
+            tap: () => ActOpFunc(GO_TYPE.openingBoss),
             dots: [[FLAG.edBoss, OPENING_BOSS_DOT.gift]],
             pulse: true,
         },

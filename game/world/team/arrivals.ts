@@ -67,14 +67,14 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
     },
     [RUN_FOR.guildMonster](map: number) {
         if (!ui.callInsFn('WndFamilyAct', 'CheckTask', TASK.kill)) return giveUp();
-        if (map) BattleMgr.Ins.ReqActivityBattle(map, 18);
+        if (map) BattleMgr.Ins.ReqActivityBattle(map, ACT_TYPE.guildKillTask);
     },
     [RUN_FOR.guildBoss]() {
         ui.callInsFn('WndFmlBossFight', 'DoForBoss');
     },
     [RUN_FOR.expBoss](boss: { nID: number; nMapID: number }) {
         if (ui.callWndFn(WND.stageBossPanel, 'IsAutoExp') && !ui.callInsFn('WndExpBoss', 'OnAutoStar', boss.nID)) return giveUp();
-        BattleMgr.Ins.ReqActivityBattle(boss.nMapID, 7, boss.nID);
+        BattleMgr.Ins.ReqActivityBattle(boss.nMapID, ACT_TYPE.expBoss, boss.nID);
     },
     [RUN_FOR.bossMap]({ id, activity_type }: s_map_item) {
         ui.callInsFn('BattleChgMapMgr', 'setMonsInFight');
@@ -87,7 +87,7 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
         if (again) return STAYS_PENDING;
     },
     [RUN_FOR.guideBoss](map: number) {
-        BattleMgr.Ins.ReqBattleBoss(map, 29);
+        BattleMgr.Ins.ReqBattleBoss(map, ACT_TYPE.guideTarget);
         if (isRepeated(map, ASKED.boss)) return STAYS_PENDING;
     },
     [RUN_FOR.guideCollect](map: number) {
@@ -101,7 +101,7 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
     },
     [RUN_FOR.guideTeam](map: number) {
         if (!isRepeated(map, ASKED.boss)) return ui.openFor(WND.guideTeamFight, map);
-        BattleMgr.Ins.ReqBattleBoss(map, 32);
+        BattleMgr.Ins.ReqBattleBoss(map, ACT_TYPE.guideTeam);
         return STAYS_PENDING;
     },
     [RUN_FOR.dig]() {
@@ -109,7 +109,7 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
     },
     [RUN_FOR.treasureMonster](map: number) {
         if (!ui.callInsFn('WndTreasureMap', 'CheckTask', TASK.treasure)) return giveUp();
-        if (map) BattleMgr.Ins.ReqActivityBattle(map, 83);
+        if (map) BattleMgr.Ins.ReqActivityBattle(map, ACT_TYPE.treasureTask);
     },
     [RUN_FOR.treasureBox]() {
         ui.openFor(WND.treasureLuckyBox);

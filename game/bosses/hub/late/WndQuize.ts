@@ -159,7 +159,7 @@ const ACTIVITIES: readonly HubActivity[] = [
         level: () => s_sys_open_limit.Ins.getLev(SYSTEM.chipPk),
         day: () => s_sys_open_limit.Ins.getDay(SYSTEM.chipPk),
         gift: () => 0,
-        buttons: [{ label: TEXT.goToActivity, wnd: WND.chipDuel, tap: () => CfgOpFunc(249), isLit: lit(FLAG.chipPK) }],
+        buttons: [{ label: TEXT.goToActivity, wnd: WND.chipDuel, tap: () => CfgOpFunc(JUMP.chipDuel), isLit: lit(FLAG.chipPK) }],
     },
     {
         title: TEXT.activityImmortalClimb,
@@ -172,7 +172,7 @@ const ACTIVITIES: readonly HubActivity[] = [
             {
                 label: TEXT.goToActivity,
                 wnd: WND.climbingBar,
-                tap: () => CfgOpFunc(302, true),
+                tap: () => CfgOpFunc(JUMP.firstClimb, true),
                 isLit: () => DxtMgr.Ins.isShown(FIRST_CLIMB),
             },
             { label: TEXT.showActivityRanking, wnd: WND.climbingBar, tap: () => ui.openFor(WND.eventRank, CLIMB_RANK) },
@@ -198,7 +198,7 @@ const ACTIVITIES: readonly HubActivity[] = [
                 wnd: WND.secondClimbingBar,
                 tap() {
                     DxtMgr.Ins.clickState = true;
-                    CfgOpFunc(303);
+                    CfgOpFunc(JUMP.secondClimb);
                 },
                 isLit: () =>
                     DxtMgr.Ins.isShown(SECOND_CLIMB) && (!DxtMgr.Ins.clickState || VQComAttrMgr.Ins.QueryAmount(ITEM.climbTicket) > 0),
@@ -227,7 +227,7 @@ const ACTIVITIES: readonly HubActivity[] = [
             {
                 label: TEXT.goToActivity,
                 wnd: WND.secondCircleBoss,
-                tap: () => CfgOpFunc(90),
+                tap: () => CfgOpFunc(JUMP.circleBoss),
                 isLit: lit(FLAG.circleBoss, ACT_TYPE.circleBoss2),
             },
         ],

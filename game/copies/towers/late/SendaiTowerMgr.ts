@@ -36,17 +36,17 @@ import { TEXT } from '#texts';
 /** The goals that pay a tower's floors: their category and type. Their values are maps of the tower. */
 export const TOWER_GOALS: Readonly<Record<number, readonly [category: number, type: number]>> = {
     [ACT_TYPE.godTrial]: [43, GOAL.godTrialFloors],
-    62: [166, 155001],
-    63: [166, 155002],
-    64: [166, 155003],
+    [ACT_TYPE.fireTrial]: [166, 155001],
+    [ACT_TYPE.waterTrial]: [166, 155002],
+    [ACT_TYPE.woodTrial]: [166, 155003],
     [ACT_TYPE.expedition]: [167, 155004],
 };
 
 /** The formations of the element towers, and the element that may stand in them. */
 export const ELEMENT_TOWERS: Readonly<Record<number, { formation: number; element: number }>> = {
-    62: { formation: FORM_TYPE.trialFire, element: 1 },
-    63: { formation: FORM_TYPE.trialWater, element: 2 },
-    64: { formation: FORM_TYPE.trialWood, element: 3 },
+    [ACT_TYPE.fireTrial]: { formation: FORM_TYPE.trialFire, element: 1 },
+    [ACT_TYPE.waterTrial]: { formation: FORM_TYPE.trialWater, element: 2 },
+    [ACT_TYPE.woodTrial]: { formation: FORM_TYPE.trialWood, element: 3 },
 };
 
 /** The formations of the main tower's three teams. */

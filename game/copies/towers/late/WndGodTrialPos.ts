@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, partN, s_activity_instance, ui, UIFlyWndMgr, WND } from '#game';
+import { DEPTH, partN, s_activity_instance, ui, UIFlyWndMgr, WND, ACT_TYPE } from '#game';
 import { ELEMENT_TOWERS, WndSingleBattlePosBase } from '#late';
 import type { PetChallengeFormationSkin } from '#types';
 import { TEXT } from '#texts';
@@ -11,7 +11,7 @@ export class WndGodTrialPos extends WndSingleBattlePosBase<PetChallengeFormation
     }
     static wnd = { id: WND.elementTowerFormation, skin: 'PetChallengeFormationSkin', zVal: DEPTH.formation, need_black: true };
 
-    private actType = 62;
+    private actType: number = ACT_TYPE.fireTrial;
 
     openFor(type: number): void {
         this.actType = type;

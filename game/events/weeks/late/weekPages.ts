@@ -50,7 +50,6 @@ const RECRUITING = 1,
     VOYAGES = 2;
 const LAMPS = 5;
 /** The exploration. */
-const JUMP_VOYAGES = 253;
 /** Places below it earn the award for taking part. */
 const PARTICIPATION_AWARD_RANK = 50;
 
@@ -107,7 +106,7 @@ const WEEKS = {
             rules: [TEXT.explorationRankRulesTitle, TEXT.explorationRankRules],
         },
         awards: { participation: TEXT.explorationParticipationAward, notQualified: TEXT.exploreToBeRanked },
-        lead: () => void (s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration, true) && CfgOpFunc(JUMP_VOYAGES)),
+        lead: () => void (s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration, true) && CfgOpFunc(JUMP.exploration)),
     },
 } as const;
 

@@ -179,19 +179,19 @@ export class WndRankPlayerCompare extends WndOtherPlayerBase<OtherPlayerCompareS
 /** Where a kind of cards grows. */
 const JUMPS: Readonly<Record<number, number>> = {
     [CARD_KIND.mercenary]: JUMP.petHub,
-    [CARD_KIND.godMercenary]: 105,
+    [CARD_KIND.godMercenary]: JUMP.godMercenaries,
     [CARD_KIND.wing]: JUMP.wing,
     [CARD_KIND.mount]: JUMP.mount,
     [CARD_KIND.weapon]: JUMP.godWeapon,
     [CARD_KIND.talisman]: JUMP.talisman,
-    10: 27,
-    11: 28,
-    12: 29,
-    13: 30,
-    15: 40,
-    16: 41,
-    17: 42,
-    18: 43,
+    [CARD_KIND.formation]: JUMP.formation,
+    [CARD_KIND.state]: JUMP.state,
+    [CARD_KIND.beast]: JUMP.beast,
+    [CARD_KIND.lineage]: JUMP.lineage,
+    [CARD_KIND.maid]: JUMP.maid,
+    [CARD_KIND.warBook]: JUMP.warBook,
+    [CARD_KIND.godSpear]: JUMP.godSpear,
+    [CARD_KIND.specialArmour]: JUMP.specialArmour,
 };
 
 class CompareTbl extends BaseItemRenderer<OtherPlayerCompareRowSkin, CardTrainRankInfo> {

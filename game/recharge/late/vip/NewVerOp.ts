@@ -6,7 +6,6 @@ import {
     Config,
     DEPTH,
     MainCommon,
-    NEW_VER_OP,
     NEW_VER_OP_DFT_VER,
     NEW_VER_OP_OPN_LEV,
     ownAttr,
@@ -16,6 +15,7 @@ import {
     WND,
     WndBase,
     WndTurnMgr,
+    JUMP,
 } from '#game';
 import type { NewVersionOfferSkin } from '#types';
 
@@ -79,7 +79,7 @@ export class WndNewVerOp extends WndBase<NewVersionOfferSkin> {
     private onBuy(): void {
         this.SimpleClose();
         UIMgr.Ins.CloseWindow(WND.offlineReport);
-        CfgOpFunc(NEW_VER_OP);
+        CfgOpFunc(JUMP.firstRecharge);
     }
 
     override OnClosed(): void {

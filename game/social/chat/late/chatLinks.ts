@@ -14,6 +14,7 @@ import {
     VQActivityMapMgr,
     VQGuildMgr,
     WND,
+    GO_TYPE,
 } from '#game';
 import { canFightTeamMap, ExpTeamMgr, FmlBattleMgr, isMe, MissionTeamMgr, MsgGuild, MsgML, MsgML2, openPlayer } from '#late';
 import { TEXT } from '#texts';
@@ -24,8 +25,8 @@ const GROWTH: Record<number, number> = {
     [CARD_KIND.mount]: JUMP.mount,
     [CARD_KIND.weapon]: JUMP.godWeapon,
     [CARD_KIND.talisman]: JUMP.talisman,
-    [CARD_KIND.beast]: 29,
-    [CARD_KIND.lineage]: 30,
+    [CARD_KIND.beast]: JUMP.beast,
+    [CARD_KIND.lineage]: JUMP.lineage,
     [CARD_KIND.ring]: JUMP.weddingRing,
 };
 /** Where the rooms of an activity are shown. */
@@ -35,7 +36,6 @@ const TEAM_PAGES: Record<number, number | undefined> = {
     [ACT_TYPE.marriageCopy]: WND.marriageCopy,
     [ACT_TYPE.festivalCopy]: WND.equipmentTeamCopy,
 };
-const STAGE_BOSS_JUMP = 16;
 const SHOWN_BY_OTHERS = 2;
 
 const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>) => UIFlyWndMgr.Ins.openErrorTipWindow2(...text);
@@ -72,7 +72,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     rankUp: kind => void CfgOpFunc(GROWTH[kind] ?? 0),
     addrmb: () => MainCommon.onAddLuckyKey(),
     fight(mapId) {
-        if (s_map.Ins.Query(mapId)?.activity_type === ACT_TYPE.areaBoss) CfgOpFunc(STAGE_BOSS_JUMP);
+        if (s_map.Ins.Query(mapId)?.activity_type === ACT_TYPE.areaBoss) CfgOpFunc(JUMP.stageBoss);
     },
     guildAdd(guild) {
         if (!MainCommon.CheckTeamLev(GUILD_OPEN_LEV)) return refuse(TEXT.guildOpensAtLevel, GUILD_OPEN_LEV);
@@ -85,7 +85,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
         MsgML2.GetPetCardSkilShownReq(owner, card, kind, first, second).send();
         ui.openFor(WND.cardShowOff, card, kind, owner, SHOWN_BY_OTHERS);
     },
-    treasure: () => ActOpFunc(40),
+    treasure: () => ActOpFunc(GO_TYPE.treasureWheel),
     bossFight(activity, mapId) {
         const map = mapId ? s_map.Ins.Query(mapId) : undefined;
         if (map && !map.can_fight) {
@@ -93,15 +93,15 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
             if (activity === ACT_TYPE.areaBoss) refuse(TEXT.opensOnArrival, map.remind_area_desc);
         }
         if (activity === ACT_TYPE.worldBoss) CfgOpFunc(JUMP.worldBoss);
-        else if (activity === ACT_TYPE.areaBoss) CfgOpFunc(STAGE_BOSS_JUMP);
+        else if (activity === ACT_TYPE.areaBoss) CfgOpFunc(JUMP.stageBoss);
     },
     robDart: jump(JUMP.escortRob),
-    goldenForge: jump(78),
-    goldenBoss: jump(80),
+    goldenForge: jump(JUMP.goldenForge),
+    goldenBoss: jump(JUMP.godRelic),
     xlqy: (lottery = 0) => ui.openFor(WND.treasureDraw, lottery),
-    cat: jump(297),
-    gmstarup: jump(150),
-    petstarup: jump(174),
+    cat: jump(JUMP.luckyCat),
+    gmstarup: jump(JUMP.godMercenaryStars),
+    petstarup: jump(JUMP.petStars),
     joinExpTeam: (invitation = 0) => ExpTeamMgr.Ins.reqAcceptGlobalInvite(invitation),
 };
 
