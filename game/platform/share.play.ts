@@ -187,6 +187,24 @@ export default {
                 p.equal([ShareMgr.Ins.invitedUsers.length, ShareMgr.Ins.HasGetTimes(1, 20)], [20, 1]);
             },
         },
+        'each week the invitation activity begins anew, also in its open window, after its ranking has paid by mail': {
+            page: 'on-agent.html',
+            commands: ['invite 5'],
+            async play(p) {
+                await p.pauseFights();
+                UIMgr.Ins.OpenWindow(WND.shareEventHub);
+                await p.tap(WND.shareEventHub, 'bth5');
+                await claim(p, () => p.tap(WND.shareEventRank, 'get'));
+                await p.command('day 4', 'time 2101');
+                await p.reads('已結束', WND.shareEventRank);
+                UIMgr.Ins.OpenWindow(WND.mail);
+                await p.reads('邀請排行', WND.mail);
+                await p.close(WND.mail);
+                await p.command('day');
+                await p.reads('未達成', WND.shareEventRank);
+                await p.reads('未上榜', WND.shareEventRank);
+            },
+        },
         'inside the host the player authorises, follows, invites a drawn friend and turns the friend rank': {
             page: 'on-wx.html',
             async play(p) {

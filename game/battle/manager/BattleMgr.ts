@@ -162,6 +162,7 @@ export class BattleMgr extends MapEntry {
         if (this.shownLevel < REPORTED_LEVEL && level >= REPORTED_LEVEL) vqToRaviLocTargetEvent('role_lev_20', '玩家等级达到20级');
         this.shownLevel = level;
         SoundMgr.Ins.playEffectLimited(LEVEL_UP_SOUND);
+        UIFlyWndMgr.Ins.isLevelBehind = this.isPaying && isMapCovered();
         UIFlyWndMgr.Ins.showWhenFree(() => ui.openFor(WND.levelUp), this.isPaying);
         ui.callInsFn('WndLevGet', 'CheckOpen');
     }

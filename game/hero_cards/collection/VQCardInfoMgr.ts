@@ -1,6 +1,5 @@
 import { i32, Ins, Observer, row, times, u32, UIMgr, type InBuffer } from '#core';
 import {
-    AttrFlyWndMgr,
     BattleFlyWndMgr,
     CARD_ATTR,
     CARD_BATTLE_ATTRS,
@@ -159,8 +158,9 @@ export class VQCardInfoMgr extends CardTotals {
     setAttrCalcEnd(): void {
         for (const [effect, gain] of this.attr_calc_log) {
             const name = s_effect.Ins.QueryDesc(effect);
-            if (name) AttrFlyWndMgr.Ins.openAttrUpWindow(name, gain);
+            if (name) UIFlyWndMgr.Ins.openAttrGain(name, gain);
         }
+        UIFlyWndMgr.Ins.isLevelBehind = false;
         this.attr_calc_log.clear();
         this.willShowAttrFly = false;
     }

@@ -196,3 +196,6 @@ export class ShareMgr {
 
 /** Seconds; 0 while the invitation activity doesn't run. */
 export const inviteActivityLeft = (): number => BsnsSerInfoMgr.Ins.GetLeftTime(INVITE_ACTIVITY);
+
+/** Also while its times are asked for anew, as after midnight. */
+export const isInviteActivityOn = (): boolean => BsnsSerInfoMgr.Ins.NeedRefreshContent(INVITE_ACTIVITY) || inviteActivityLeft() > 0;

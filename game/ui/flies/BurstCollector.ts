@@ -1,12 +1,14 @@
 import { Timer } from '#engine';
 import { Observer } from '#core';
-import { EVT_RELOGIN, UIFlyWndMgr } from '#game';
+import { EVT_RELOGIN, isMapCovered, UIFlyWndMgr } from '#game';
 
 const QUIET_MS = 1000;
 
 /** Gathers changes that come in bursts, and shows them once no more have come for a second and no window keeps gains off. */
 export abstract class BurstCollector {
     protected readonly timer = new Timer(QUIET_MS);
+    /** The last change came with a level that waits until the map is seen. */
+    private isOfLevelBehind = false;
 
     constructor() {
         this.timer.addEventListener(Timer.TICK, this.tick, this);
@@ -14,12 +16,13 @@ export abstract class BurstCollector {
     }
 
     protected restart(): void {
+        this.isOfLevelBehind = UIFlyWndMgr.Ins.isLevelBehind;
         this.timer.reset();
         this.timer.start();
     }
 
     private tick(): void {
-        if (!UIFlyWndMgr.Ins.holdsGains) this.show();
+        if (!UIFlyWndMgr.Ins.holdsGains && !(this.isOfLevelBehind && isMapCovered())) this.show();
     }
 
     /** Stops the timer when all is shown. */

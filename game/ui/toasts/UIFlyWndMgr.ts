@@ -28,13 +28,20 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
     /** What the team has gained behind an open tab. The player's own gains show there at once. */
     private readonly behind = new Map<number, number>();
     private isBehind = false;
+    /** A level was gained behind an open tab: the changes of attributes that follow are told after it, once the map is seen. */
+    isLevelBehind = false;
+    private readonly attrsBehind = new Map<string, number>();
 
     /** A show that waits as the toasts do; a newer one takes its place. */
     private heldShow: (() => void) | null = null;
 
     constructor() {
         super();
-        Observer.addEventListener(EVT_RELOGIN, () => this.behind.clear());
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.behind.clear();
+            this.attrsBehind.clear();
+            this.isLevelBehind = false;
+        });
     }
 
     get holdsGains(): boolean {
@@ -74,6 +81,15 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
             if (DynFlag.IsLoginEnd) for (const [idItem, count] of amounts) this.openGetItemWindow(idItem, count);
             amounts.clear();
         }
+        if (isMapCovered()) return;
+        for (const [name, gain] of this.attrsBehind) AttrFlyWndMgr.Ins.openAttrUpWindow(name, gain);
+        this.attrsBehind.clear();
+    }
+
+    /** What an attribute of the hero has gained. */
+    openAttrGain(name: string, gain: number): void {
+        if (this.isLevelBehind) this.attrsBehind.set(name, (this.attrsBehind.get(name) ?? 0) + gain);
+        else AttrFlyWndMgr.Ins.openAttrUpWindow(name, gain);
     }
 
     override openGetItemWindow(idItem: number, count = 1): void {

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { UIMgr } from '#core';
-import { DynFlag, s_item_type, UIFlyWndMgr, ui, VQComStr } from '#game';
+import { AttrFlyWndMgr, DynFlag, s_item_type, UIFlyWndMgr, ui, VQComStr } from '#game';
 import { TEXT } from '#texts';
 import { run, stage } from '../../../tools/dev/testStage';
 
@@ -86,4 +86,19 @@ test('behind an open tab only the gains of fights wait', t => {
     isOpen.mock.mockImplementation(() => false);
     mgr.releaseGains(1);
     assert.deepEqual(counts(), [1, 550]);
+});
+
+test('what a level gained behind an open tab adds to the hero is told once the map is seen', t => {
+    const told = t.mock.method(AttrFlyWndMgr.Ins, 'openAttrUpWindow', () => {}),
+        isOpen = t.mock.method(UIMgr.Ins, 'IsWndVisible', () => true),
+        gains = () => told.mock.calls.map(call => call.arguments as unknown[]);
+    for (const isLevelBehind of [true, true, false]) {
+        mgr.isLevelBehind = isLevelBehind;
+        mgr.openAttrGain('attack', isLevelBehind ? 8 : 1);
+    }
+    mgr.releaseGains(1);
+    assert.deepEqual(gains(), [['attack', 1]]);
+    isOpen.mock.mockImplementation(() => false);
+    for (let i = 0; i < 2; i++) mgr.releaseGains(1);
+    assert.deepEqual(gains().slice(1), [['attack', 16]]);
 });

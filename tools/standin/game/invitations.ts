@@ -8,19 +8,32 @@ import { did } from './deeds';
 import { findPlayer, playerOf, roleOf, type Player } from './players';
 import type { Realm } from './Realm';
 import { attr, onRoleRecord, setAttr } from './role';
-import { roleState, tells } from './state';
+import { inTurn, timesOfSeason } from './seasons';
+import { roleState, tells, weeklyState } from './state';
 
 const LETTERS = 36;
 
-export const invitations = roleState('invitations', c => ({
+interface InviteTask {
+    type: number;
+    phase: number;
+    u32RecvTimes: number;
+}
+
+export const invitations = roleState('invitations', () => ({
     /** Real players, and those of `#invite`, who are made up and never play on. */
     friends: [] as { uid: number; nLevel: number; nMapID: number; nTime: number }[],
-    tasks: [] as { type: number; phase: number; u32RecvTimes: number }[],
+    tasks: [] as InviteTask[],
     /** Places of the friends whose level reward is taken. */
     rewarded: [] as number[],
-    activityStart: c.now,
-    activityTaken: 0,
 }));
+
+/** The invitation activity begins anew each Monday, and so do its tasks. */
+export const INVITE_WEEK = inTurn(0, 1);
+export const weeklyInviteTasks = weeklyState('weeklyInviteTasks', () => [] as InviteTask[]);
+export const inviteWeekStart = (r: Realm): number => timesOfSeason(r, INVITE_WEEK)[0];
+
+/** How many players somebody has invited this week. */
+export const invitedThisWeek = (c: Connection): number => invitations(c).friends.filter(it => it.nTime >= inviteWeekStart(c)).length;
 
 /** Those whom a player has invited, as they are now. */
 export function invitedBy(c: Connection): InvitedUserInfo[] {

@@ -4,6 +4,7 @@ import {
     BsnsSerInfoMgr,
     EVT_ACTIVITY_INFO,
     EVT_RANK,
+    EVT_SERVER_DAY,
     INVITE_ACTIVITY,
     INVITE_RANK,
     MainCommon,
@@ -40,6 +41,12 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
         super.OnInit();
         for (const event of [EVT_ACTIVITY_INFO, EVT_RANK]) this.listen(Observer, event, this.OnUpdateUI);
         MsgCard2.CreateActPrgQuery(INVITE_ACTIVITY).send();
+        this.askRanks();
+        // A new week begins without anybody.
+        this.listen(Observer, EVT_SERVER_DAY, this.askRanks);
+    }
+
+    private askRanks(): void {
         MsgCard2.CreateQueryRankInfo(INVITE_RANK, 0, RANKS_ASKED - 1).send();
     }
 

@@ -11,7 +11,7 @@ import {
     GetShareAchType,
     gotimerS,
     INVITE_ACTIVITY,
-    inviteActivityLeft,
+    isInviteActivityOn,
     ownAttr,
     partN,
     s_achieve,
@@ -33,7 +33,7 @@ const TAB = { shares: 1, invites: 2, levels: 3, maps: 4, rank: 5 };
 const LONG_WAIT_SECONDS = 600;
 
 function isTabOffered(tab: number): boolean {
-    if (tab >= TAB.maps) return inviteActivityLeft() > 0;
+    if (tab >= TAB.maps) return isInviteActivityOn();
     if (tab === TAB.shares) return ShareMgr.Ins.isShowShareLink();
     return ShareMgr.Ins.offersFriendRewards();
 }

@@ -5,6 +5,7 @@ import {
     FLAG,
     gotimerS,
     inviteActivityLeft,
+    isInviteActivityOn,
     KestrumShareMgr,
     partN,
     SHARE_MAX_NUM,
@@ -106,7 +107,7 @@ export abstract class WndSharePageBase<S extends Partial<SharePageParts>> extend
 
     private onTimer(): void {
         this.showTimes();
-        if (inviteActivityLeft() > 0) return;
+        if (isInviteActivityOn()) return;
         if (this.hub === WND.shareEventHub) UIMgr.Ins.CloseWindow(this.hub);
         else if (this.hub === WND.shareHub) ui.callWndFn(WND.shareHub, 'updActGroup');
     }

@@ -5,6 +5,7 @@ import {
     GAIN,
     GetJobInfoByJob,
     INVITE_ACTIVITY,
+    INVITE_TASK,
     InvitedUserLook,
     InviteTaskRecord,
     ITEM,
@@ -19,14 +20,14 @@ import {
     SHARE_LEV1_H5,
 } from '#game';
 import { rec } from '#core';
-import { announce, sendActivityProgress } from '../../game/announcements';
+import { announce } from '../../game/announcements';
 import { command, on } from '../../game/answers';
 import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { grant } from '../../game/items';
+import { giftOf, grant } from '../../game/items';
 import { playerOf, roleOf } from '../../game/players';
 import { LOOK_JOB, setAttr } from '../../game/role';
-import { invitations as state, invitedBy } from '../../game/invitations';
+import { INVITE_WEEK, invitations as state, invitedBy, invitedThisWeek, inviteWeekStart, weeklyInviteTasks } from '../../game/invitations';
 import { tells } from '../../game/state';
 
 const NAMES = ['雲中鶴', '小桃酥', '江上清風', '一劍霜寒', '半盞燈', '阿棠', '夜航船', '青梅煮酒', '白露', '山有木', '聽雨客'];
@@ -44,18 +45,13 @@ function lookOf(friend: number): number {
     return job * LOOK_JOB + GetJobInfoByJob(job).defLookFace;
 }
 
-tells(MsgVX3, 156, (c, tell) => tell(state(c).tasks.map(it => InviteTaskRecord.of(it))));
+tells(MsgVX3, 156, (c, tell) => tell([...state(c).tasks, ...weeklyInviteTasks(c)].map(it => InviteTaskRecord.of(it))));
 
 announce(INVITE_ACTIVITY, {
-    steps: [{ target: ACTIVITY.friends, award: [] }],
+    days: INVITE_WEEK,
+    steps: () => [{ target: ACTIVITY.friends, award: giftOf(ACTIVITY.gift) }],
     gift: () => ACTIVITY.gift,
-    start: c => state(c).activityStart,
-    progress: c => ({ value: state(c).friends.length, taken: state(c).activityTaken }),
-    claim(c, step) {
-        if (step || state(c).activityTaken || state(c).friends.length < ACTIVITY.friends) return;
-        state(c).activityTaken = 1;
-        grant(c, ACTIVITY.gift, GAIN.awardWindow);
-    },
+    counts: invitedThisWeek,
 });
 
 command('invite [friends]', (c, wanted = 3) => {
@@ -73,7 +69,6 @@ command('invite [friends]', (c, wanted = 3) => {
         });
     }
     did(c, 'friendsInvited', count);
-    sendActivityProgress(c, INVITE_ACTIVITY);
 });
 
 /** One role holds an account's invitations. */
@@ -99,11 +94,11 @@ on(MsgQOLM.QueryInvitedLooks, (c, players) => {
 });
 
 on(MsgVX3.RecvInviteTaskAwardReq, (c, type, phase) => {
-    const { tasks, activityStart } = state(c),
+    const tasks = type === INVITE_TASK.map ? weeklyInviteTasks(c) : state(c).tasks,
         task = s_invite_task.Ins.QueryByType(type).find(it => it.phase === phase),
         known = tasks.find(it => it.type === type && it.phase === phase),
         taken = known?.u32RecvTimes ?? 0;
-    if (!task || taken >= Math.min(task.award_times, countInvited(invitedBy(c), type, phase, activityStart))) return;
+    if (!task || taken >= Math.min(task.award_times, countInvited(invitedBy(c), type, phase, inviteWeekStart(c)))) return;
     if (known) known.u32RecvTimes++;
     else tasks.push({ type, phase, u32RecvTimes: 1 });
     grant(c, task.package_id, GAIN.awardWindow);

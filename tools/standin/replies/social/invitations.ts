@@ -1,7 +1,7 @@
 import { ATTR, INVITE_RANK } from '#game';
 import { MsgQOLM } from '#late';
 import { command, on } from '../../game/answers';
-import { bindByCode, codeOf, invitations } from '../../game/invitations';
+import { bindByCode, codeOf, invitedThisWeek } from '../../game/invitations';
 import { findPeople } from '../../game/people';
 import { payRankAwards, ranking } from '../../game/rankings';
 import { attr, setAttr } from '../../game/role';
@@ -11,8 +11,9 @@ import { sayToServer } from '../../game/talk';
 on(MsgQOLM.SetInvitee, bindByCode);
 on(MsgQOLM.QueryUserCodeReq, c => c.send(MsgQOLM, 207, attr(c, ATTR.isInviter) ? codeOf(c.role.id) : ''));
 
-ranking(INVITE_RANK, player => (player.role ? invitations(player.role).friends.length : Math.max(0, Math.floor((player.level - 150) / 4))));
-daily('24:00', r => payRankAwards(r, INVITE_RANK, '邀請排行', '本週邀請排行獎勵'), [7]);
+ranking(INVITE_RANK, player => (player.role ? invitedThisWeek(player.role) : Math.max(0, Math.floor((player.level - 150) / 4))));
+// The activity's clock ends three hours before the week.
+daily('21:00', r => payRankAwards(r, INVITE_RANK, '邀請排行', '本週邀請排行獎勵'), [7]);
 
 /** Somebody says his invitation code in the chat. */
 command('code', c => {
