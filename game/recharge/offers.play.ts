@@ -1,4 +1,4 @@
-import { EightDayRechargeMgr, GodGiftMgr, hallFund, MsgML, MsgVX2, VQCycleLightMgr } from '#late';
+import { EightDayRechargeMgr, GodGiftMgr, hallFund, MsgML, MsgVX2, s_card_train_activity, VQCycleLightMgr } from '#late';
 import {
     ATTR,
     BsnsSerInfoMgr,
@@ -121,29 +121,31 @@ export default {
         },
     },
     ways: {
-        'a wing that gains a rank brings a package for its training': {
+        'a wing that gains ranks brings the package of the last one': {
             role: 'novice',
             commands: [
                 'level 60',
                 'card 4000001 4',
-                `item ${ITEM.wingRankItem} 900`,
-                `item ${ITEM.money} 900000`,
+                `item ${ITEM.wingRankItem} 9000`,
+                `item ${ITEM.money} 9000000`,
                 `item ${ITEM.premiumMoney} 500`,
             ],
             async play(p) {
-                const wing = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.wing)[0],
-                    { rank } = wing;
-                while (wing.rank === rank) {
+                const wing = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.wing)[0];
+                while (wing.rank < 10) {
                     MsgML.CreateMerCardRankUpReq(wing.ID, 0, 1).send();
                     await p.wait(300);
                 }
                 await p.shown(WND.rankUpTip);
                 await p.close(WND.rankUpTip);
-                await p.shown(WND.trainingDiscountPackage);
+                await p.shown(WND.trainingDiscountPackage, '', 30);
                 await p.picture('training package');
-                const money = held(ITEM.premiumMoney);
+                const money = held(ITEM.premiumMoney),
+                    { emoney } = s_card_train_activity.Ins.QueryCardTrainItem(CARD_KIND.wing, 10)!;
+                await p.reads(`${emoney}`, WND.trainingDiscountPackage);
                 await p.tap(WND.trainingDiscountPackage, 'page.buy');
                 await p.until(() => held(ITEM.premiumMoney) < money);
+                p.equal(money - held(ITEM.premiumMoney), emoney);
                 await p.gone(WND.trainingDiscountPackage);
             },
         },

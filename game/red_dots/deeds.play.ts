@@ -441,6 +441,18 @@ const HERO: Record<string, DotCase> = {
         deed: () => MsgVX3.EquipPosOneKeyEnhanchReq(1),
     },
     'that magic rank': { dot: [FLAG.equipEnhance, 1, ENHANCE_DOT.magicRank], deed: () => MsgVX2.EquipPosMagicRankUpReq(1) },
+    'the master of enhancement': {
+        dot: [FLAG.master, MASTER.enhancement],
+        async prepare(p) {
+            nextMaster(MASTER.enhancement).send();
+            await p.until(() => !anyDotLit([[FLAG.master, MASTER.enhancement]]));
+            for (const pos of EQUIP_POSITIONS) {
+                MsgVX3.EquipPosOneKeyEnhanchReq(pos).send();
+                await p.wait(300);
+            }
+        },
+        deed: () => nextMaster(MASTER.enhancement),
+    },
     'the equipment’s master': { dot: [FLAG.master, MASTER.equipment], deed: () => nextMaster(MASTER.equipment) },
     'a soul bead': {
         dot: [FLAG.cardBead, CARD_KIND.weapon],

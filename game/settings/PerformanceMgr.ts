@@ -6,6 +6,8 @@ import { EVT_RELOGIN, GameSettingSer, GameSettingTmp, MINUTE_MS } from '#game';
 const SAVING_BITS = [4, 7, 8];
 const PROBE_DT = MINUTE_MS;
 const SLOW_FPS = 10;
+/** No frame takes this long: the page was in the background. */
+const ABSENCE_MS = 2000;
 
 /** Counts frames for a minute after the login, and spares a slow device some of the display. */
 export class PerformanceMgr {
@@ -45,9 +47,10 @@ export class PerformanceMgr {
 
     private onFrame(): void {
         const now = GetTime();
-        if (this.lastTime) {
+        const dt = now - this.lastTime;
+        if (this.lastTime && dt < ABSENCE_MS) {
             this.frameCount++;
-            this.totalTime += now - this.lastTime;
+            this.totalTime += dt;
         }
         this.lastTime = now;
         if (this.totalTime > PROBE_DT) this.EndToLsn();

@@ -96,21 +96,23 @@ test('one second after the month card has run out, the bag is looked at', t => {
     assert.equal(told.mock.callCount(), 1);
 });
 
-test('ten frames a second switch the display down, eleven do not, and the player may switch it up again', t => {
+test('ten frames a second switch the display down, eleven or a while in the background do not, and the player may switch it up again', t => {
     SceneMgr.Ins.Init(new Stage());
     const bits: number[] = [];
     t.mock.method(GameSettingTmp.Ins, 'SetCardSS', (bit: number) => {
         bits.push(bit);
     });
-    const probe = (ms: number) => {
+    const probe = (ms: number, awayMs = 0) => {
         PerformanceMgr.Ins.StartToLsn();
+        frameLoop.step();
+        now += awayMs;
         for (let left = 60100 + ms; left > 0; left -= ms) {
             now += ms;
             frameLoop.step();
         }
         return bits.splice(0);
     };
-    assert.deepEqual([probe(100), probe(90)], [[4, 7, 8], []]);
+    assert.deepEqual([probe(100), probe(90), probe(90, 90000)], [[4, 7, 8], [], []]);
     PerformanceMgr.Ins.EndToLsn();
     assert.deepEqual(bits, []);
 });

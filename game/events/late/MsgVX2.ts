@@ -19,7 +19,12 @@ export const BuyCardTrainPackageReq = pay<[cardMainType: number]>(230, u8);
 export const reply230 = reply([rec(CardTrainItem)], item => {
     ActivityMgr.Ins.UpdCardTrainInfo(item);
     if (item.isBuy) Observer.dispatchEvent(EVT_TRAINING_PACKAGE_BOUGHT);
-    else WndTurnMgr.Ins.add(() => ui.openFor(WND.trainingDiscountPackage, item.cardTrainType, item.rank));
+    else
+        WndTurnMgr.Ins.add(() => {
+            // Of each kind only the last offer is sold.
+            const last = ActivityMgr.Ins.GetCardTrainArrByType(item.cardTrainType).at(-1);
+            if (last === item) ui.openFor(WND.trainingDiscountPackage, item.cardTrainType, item.rank);
+        });
 });
 export const reply231 = reply([many(u8, rec(CardTrainItem))], items => {
     ActivityMgr.Ins.ClearCardTrainInfo();

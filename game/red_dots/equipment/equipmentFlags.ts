@@ -9,12 +9,16 @@ import {
     EVT_EQUIP_ENHANCED,
     EVT_EQUIP_MAGIC_RANK,
     EVT_EQUIP_MASTER,
+    EVT_EQUIP_ONE_KEY_ENHANCED,
     EVT_EQUIP_POSITION_OFF,
     EVT_EQUIP_POSITION_ON,
     EVT_EQUIP_POSITIONS,
+    EVT_EQUIP_STARS,
     EVT_EQUIP_SUITS,
     EVT_EQUIP_WORN,
+    EVT_GM_CARD,
     EVT_GUIDE_DELAY_ENDED,
+    EVT_JEWELS,
     EVT_LOGIN,
     FLAG,
     FlagBase,
@@ -107,7 +111,7 @@ export class EquipEnhanceFlag extends FlagBase {
     protected override triggers(): FlagTriggers {
         return {
             attrs: [ATTR.level, ITEM.money],
-            events: [EVT_LOGIN, EVT_EQUIP_ENHANCED, EVT_EQUIP_MAGIC_RANK, EVT_EQUIP_WORN, EVT_EQUIP_POSITIONS],
+            events: [EVT_LOGIN, EVT_EQUIP_ENHANCED, EVT_EQUIP_ONE_KEY_ENHANCED, EVT_EQUIP_MAGIC_RANK, EVT_EQUIP_WORN, EVT_EQUIP_POSITIONS],
         };
     }
 
@@ -158,6 +162,11 @@ export class MasterFlag extends FlagBase {
                 EVT_EQUIP_POSITIONS,
                 EVT_EQUIP_POSITION_ON,
                 EVT_EQUIP_POSITION_OFF,
+                EVT_EQUIP_STARS,
+                EVT_EQUIP_ENHANCED,
+                EVT_EQUIP_ONE_KEY_ENHANCED,
+                EVT_JEWELS,
+                EVT_GM_CARD,
                 EVT_CARD_EXTRA_STAR,
             ],
         };
