@@ -19,6 +19,7 @@ import {
     CardInfo,
     cardRowsOf,
     CHEST_DOT,
+    CLIMB_GOALS,
     claimGoal,
     COMPOSE_TAB,
     comprehensionCost,
@@ -815,7 +816,11 @@ const CITY: Record<string, DotCase> = {
             },
         ]),
     ),
-    'an activity’s goal': { dot: [FLAG.activity, 14], deed: () => claim(14) },
+    'a goal of the climb, also when the run is over': {
+        dot: [FLAG.activity, CLIMB_GOALS[0]],
+        prepare: p => reach(p, s_achieve.Ins.QuerySubList(CLIMB_GOALS[0])[0]),
+        deed: () => claim(CLIMB_GOALS[0]),
+    },
     'the sign-in': { dot: FLAG.actSign, deed: () => MsgML.CreateGetSign(SIGN_IN_SLOTS.find(slot => ActSignMgr.Ins.CanGet(slot))!) },
     'the notice against fraud': {
         dot: FLAG.preventFraud,

@@ -3,6 +3,7 @@ import {
     AchieveMgr,
     ATTR,
     BsnsSerInfoMgr,
+    CLIMB_GOALS,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
     EVT_WINDOWS_ADDED,
@@ -22,7 +23,7 @@ export const QUESTIONNAIRE_ACTIVITY = 2516;
 /** The achievement type whose award comes with the notice against fraud. */
 export const FRAUD_NOTICE_GOAL = 160226;
 const VIP_GOALS = 17;
-const ACTIVITY_GOALS = [14, 15, VIP_GOALS, 51];
+const ACTIVITY_GOALS = [15, VIP_GOALS, 51, ...CLIMB_GOALS];
 
 /** By achievement category: a goal can be claimed. */
 export class ActivityFlag extends FlagBase {

@@ -16,6 +16,7 @@ import {
     BsnsSerInfoMgr,
     bus_list_ser,
     CfgOpFunc,
+    CLIMB_GOALS,
     collectEntry,
     COMPOSE_OPN_LEV,
     Config,
@@ -214,7 +215,7 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
             wnd: WND.timedActivityHub,
             shows: () => !!ENABLE_ACTIVITY,
             opens: opensWithSystem(SYSTEM.timedActivities),
-            dots: [FLAG.dart, FLAG.dartRob, FLAG.godRelic, FLAG.chipPK],
+            dots: [FLAG.dart, FLAG.dartRob, FLAG.godRelic, FLAG.chipPK, ...CLIMB_GOALS.map((key): Dot => [FLAG.activity, key])],
         },
         family: {
             wnd: WND.guild,

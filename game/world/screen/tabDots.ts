@@ -6,6 +6,7 @@ import {
     BsnsSerFlag,
     BsnsSerInfoMgr,
     CARD_KIND,
+    CLIMB_GOALS,
     continuousPay,
     ENABLE_MAINCITY_ACT_FLAG_LEV,
     ENHANCE_DOT,
@@ -125,7 +126,7 @@ export const cityDots = (): Dot[] => [
     ...keysOf(FLAG.activeSys, 3, 10000), [FLAG.guild, GUILD_DOT.city], FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo,
     FLAG.dart, FLAG.dartRob, FLAG.personalBoss, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy,
     FLAG.godKingAltar, FLAG.petEquipBox, FLAG.bagPackageItem, FLAG.boxItem,
-    FLAG.festAct, FLAG.swjl, FLAG.kingGodWay,
+    FLAG.festAct, FLAG.swjl, FLAG.kingGodWay, ...keysOf(FLAG.activity, ...CLIMB_GOALS),
 ];
 
 function tabMarks(): EntryRows<BattleSkin> {

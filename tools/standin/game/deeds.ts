@@ -44,7 +44,7 @@ const OWNED_TASKS: Record<number, number[]> = { [CARD_KIND.mercenary]: [5], [CAR
 const DEEDS = {
     // Counted by themselves
     levelsGained: levels => add(levels, 1005),
-    levelReached: level => raise(level, 1, 120058),
+    levelReached: level => raise(level, 1),
     rankReached: rank => raise(rank, 23),
     powerReached: power => raise(power, 6, 120999),
     vipReached: level => raise(level, 120059),

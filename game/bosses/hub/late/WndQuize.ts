@@ -4,6 +4,7 @@ import {
     ATTR,
     BaseItemRenderer,
     CfgOpFunc,
+    CLIMB_GOALS,
     COPY_TAB,
     DXT_OPEN_DAY,
     DXT_OPEN_LEV,
@@ -30,7 +31,6 @@ import {
     num2HHMM,
     partN,
     QUIZE_GIFT,
-    s_achieve,
     s_activity_instance,
     s_gift,
     s_sys_open_limit,
@@ -55,7 +55,7 @@ const FIRST_CLIMB = 1,
 /** Of `WndEggRank`. */
 const CLIMB_RANK = 7,
     SECOND_CLIMB_RANK = 11;
-const CLIMB_GOALS = 159;
+const [FIRST_GOALS, ...SECOND_GOALS] = CLIMB_GOALS;
 const BUTTONS = 4;
 
 interface HubButton {
@@ -181,7 +181,7 @@ const ACTIVITIES: readonly HubActivity[] = [
                 label: TEXT.showActivityAwards,
                 wnd: WND.climbingGifts,
                 tap: () => ui.openFor(WND.climbingGifts),
-                isLit: () => s_achieve.Ins.CanGet(CLIMB_GOALS),
+                isLit: lit(FLAG.activity, FIRST_GOALS),
             },
         ],
     },
@@ -213,7 +213,7 @@ const ACTIVITIES: readonly HubActivity[] = [
                 label: TEXT.showActivityAwards,
                 wnd: WND.secondClimbingGifts,
                 tap: () => ui.openFor(WND.secondClimbingGifts),
-                isLit: () => s_achieve.Ins.CanGet(s_achieve.Ins.Ach2Cate(FSB_RANK_TYPE_BY_DAY[weekday()] ?? 0) ?? 0),
+                isLit: () => SECOND_GOALS.some(category => Flag.Get(FLAG.activity, category)),
             },
         ],
     },

@@ -118,7 +118,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
         this.showPage(page ?? pages[0]);
         for (const type of this.openPage?.activities ?? []) BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
         this.showTabs();
-        if (isNew)
+        if (isNew || !page)
             ui.ScrollListTo(
                 this.curSkin?.tabs,
                 pages.findIndex(it => it.key === this.curPage),
