@@ -160,6 +160,15 @@ export default {
             },
         },
 
+        'the place in the ranking follows the score': async p => {
+            await openGod(p, 24000003);
+            const place = () => p.part(WND.godMercenaryInfo, 'head.point_rank_pos').text,
+                first = await p.until(() => Number(place()));
+            await p.tap(WND.godMercenaryInfo, 'go_up');
+            await p.tap(WND.godMercenaryInfo, 'g4');
+            await p.until(() => Number(place()) < first);
+        },
+
         'the arrows wrap around the owned cards, the buttons lead on, a card rests, and one that is not owned leads back to the first tab':
             async p => {
                 const owned = WndGodMerChoose.Ins.queryListDataAll(true).map(([id]) => id);

@@ -89,6 +89,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         ui.SetText(skin.battle_power, MainCommon.MoneyFormate(GodMerMgr.Ins.GetCardBp(type.id)));
         ui.SetText(skin.pet_point, MainCommon.MoneyFormate(card.GetTotalPoint()));
         this.showFigure(skin, card);
+        this.askPlace(CARD_POINT_TOP.godMercenaries);
         this.updPointRank();
     }
 
@@ -122,7 +123,6 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         ui.ShowCtrl(skin.btn_left, hasNeighbours);
         ui.ShowCtrl(skin.btn_right, hasNeighbours);
         ui.ShowCtrl(skin.button_sound, !!s_card_sound.Ins.Query(card.TypeID), true);
-        if (card.ID) CardPointMgr.Ins.queryPosInfo(CARD_POINT_TOP.godMercenaries, card.ID);
     }
 
     /** The plate of the score ranking. A card without a place in it has one only where the star levels are shown. */

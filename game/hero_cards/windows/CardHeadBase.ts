@@ -1,5 +1,5 @@
 import type { DisplayObject } from '#engine';
-import { WndComponentBase, type CardInfo, type PartName } from '#game';
+import { CardPointMgr, WndComponentBase, type CardInfo, type PartName } from '#game';
 
 const SMALLEST_FIGURE = 0.5,
     LARGEST_FIGURE = 1.4;
@@ -11,6 +11,8 @@ export abstract class CardHeadBase<S extends { feet: DisplayObject }> extends Wn
     protected card: CardInfo | null = null;
     /** Key of the shown look: the figure is rebuilt when it changes. */
     protected look = '';
+    /** The card and the score for which the place was asked. */
+    private placeKey = '';
     /** The height that name and pedestal take, and that of a figure as it is drawn. */
     protected abstract readonly takenHeight: number;
     protected abstract readonly figureHeight: number;
@@ -24,7 +26,15 @@ export abstract class CardHeadBase<S extends { feet: DisplayObject }> extends Wn
     override OnInit(): void {
         super.OnInit();
         this.card = null;
-        this.look = '';
+        this.look = this.placeKey = '';
+    }
+
+    /** Asks for the card's place in a ranking, and again whenever its score has changed. */
+    protected askPlace(ranking: number): void {
+        const { card } = this,
+            key = card?.ID ? `${card.ID},${card.GetTotalPoint()}` : '';
+        if (card && key && key !== this.placeKey) CardPointMgr.Ins.queryPosInfo(ranking, card.ID);
+        this.placeKey = key;
     }
 
     protected onTap(part: PartName<S>, handler: (card: CardInfo) => unknown): void {

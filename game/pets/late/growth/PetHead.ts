@@ -58,7 +58,6 @@ export class PetHead extends CardHeadBase<PetHeadSkin> {
     }
 
     show(card: CardInfo | null, previewGain: number | null = null): void {
-        if (card?.ID && card.ID !== this.card?.ID) CardPointMgr.Ins.queryPosInfo(CARD_POINT_TOP.pets, card.ID);
         this.card = card;
         this.previewGain = previewGain;
         this.draw();
@@ -88,6 +87,7 @@ export class PetHead extends CardHeadBase<PetHeadSkin> {
             ui.SetImg(icon, MainCommon.GetEleImg(entry?.eleTyep ?? 0));
             ui.SetText(value, entry?.eleVal ?? '');
         }
+        this.askPlace(CARD_POINT_TOP.pets);
         ui.ShowCtrl(skin.point_rank_g, CardPointMgr.Ins.isInRank(card.ID, CARD_POINT_TOP.pets));
         showPointRank(skin, card.ID, CARD_POINT_TOP.pets);
         if (look !== this.look) showPetFigure(skin.figure, card, variant);
