@@ -1,4 +1,4 @@
-import { EightDayRechargeMgr, GodGiftMgr, hallFund, MsgML, MsgVX2, s_card_train_activity, VQCycleLightMgr } from '#late';
+import { ActivityMgr, EightDayRechargeMgr, GodGiftMgr, hallFund, MsgML, MsgVX2, s_card_train_activity, VQCycleLightMgr } from '#late';
 import {
     ATTR,
     BsnsSerInfoMgr,
@@ -153,6 +153,9 @@ export default {
             await p.tap(WND.bottomBar, 'btCity');
             await p.shown(WND.mainCity, 'xian_shi_te_hui');
             await p.command('away 121');
+            // The day's free gift keeps the entry, and is taken there.
+            await p.until(() => ActivityMgr.Ins.HasBuyAll());
+            await p.tap(WND.mainCity, 'xian_shi_te_hui');
             await p.gone(WND.mainCity, 'xian_shi_te_hui');
             await p.command('day');
             await p.shown(WND.mainCity, 'xian_shi_te_hui');

@@ -1,7 +1,18 @@
 import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
 import { isDeepStrictEqual } from 'node:util';
-import { DAY_SECONDS, GOD_KING_CFG, ITEM, MIX_FUND_INVEST_COST, MsgML } from '#game';
+import {
+    ARTIFACT_PRIVILEGE_ID,
+    CYCLE_LIGHT_DAILY_IDS,
+    DAY_SECONDS,
+    GOD_KING_CFG,
+    ITEM,
+    MINE_PRIVALEGE_RMB_LEV,
+    MIX_FUND_INVEST_COST,
+    MsgML,
+    RECHARGE_FIXED_PRICE_ID,
+    s_rmbpackage_lev,
+} from '#game';
 import { FESTIVAL, MsgVX2, s_swl_lev } from '#late';
 import { announced } from './game/announcements';
 import { answers, commands } from './game/answers';
@@ -10,7 +21,7 @@ import { drawsIn } from './game/generalLotteries';
 import { beforeLogin } from './game/hooks';
 import { giftOf, summed } from './game/items';
 import { mailsOf } from './game/mail';
-import { buyPackage } from './game/payment';
+import { buyPackage, placeOrder } from './game/payment';
 import { passTime } from './game/role';
 import { StandIn } from './server';
 import { addRole, addVeteran } from './testRoles';
@@ -34,6 +45,20 @@ test('draws count for the ranking of their day, and whoever took part is paid wi
     assert.deepEqual(paid(), [12, 12]);
     standIn.passTime(2 * DAY_SECONDS);
     assert.deepEqual(paid(), [12, 12]);
+});
+
+test('what can be had once isn’t paid again', () => {
+    const c = addVeteran(standIn, 'once');
+    const once: Record<string, number> = {
+        ...{ 'eight days': RECHARGE_FIXED_PRICE_ID, artifact: ARTIFACT_PRIVILEGE_ID, voyages: 157, mines: MINE_PRIVALEGE_RMB_LEV },
+        ...{ lamp: CYCLE_LIGHT_DAILY_IDS[0]!, festival: 26001, climb: 26101 },
+    };
+    for (const [offer, pkg] of Object.entries(once)) {
+        const order = () => placeOrder(c, pkg, 1, s_rmbpackage_lev.Ins.Query(pkg)!.rmb);
+        assert.ok(order(), offer);
+        buyPackage(c, pkg);
+        assert.equal(order(), undefined, offer);
+    }
 });
 
 test('what was paid for and not claimed comes by mail when it ends', () => {

@@ -2,7 +2,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net';
 import { WebSocketServer, type WebSocket } from 'ws';
 import { InBuffer, WsCallback } from '#core';
-import { MSG_TYPE } from '#game';
+import { MSG_TYPE, MsgML } from '#game';
 import { TEXT } from '#texts';
 import { ChatService } from './chatService';
 import { answers, nameOf } from './game/answers';
@@ -58,6 +58,9 @@ const KEPT_SECONDS = 180;
 const CHAT_PATH = '/chat';
 /** A client's packet has at most 1024 bytes. */
 const MAX_FRAME = 4096;
+
+/** Key of the request for a battle's award. */
+const BATTLE_AWARD = `${MsgML.CreateBattleAwardReq.type}/${MsgML.CreateBattleAwardReq.op}`;
 
 /** Before its login a socket may only ask for one. */
 const BEFORE_LOGIN: readonly number[] = [MSG_TYPE.Login, MSG_TYPE.Reconnect];
@@ -263,7 +266,8 @@ async function readBody(request: IncomingMessage): Promise<string> {
 }
 
 onPaid(({ request, standIn }) => {
-    if (request && !answers.get(request)!.costs)
+    // A fight's price is taken with its award, which can be had only once.
+    if (request && request !== BATTLE_AWARD && !answers.get(request)!.costs)
         standIn.tellOnce(`${nameOf(request)} takes something from the player: declare it by \`payments\`, not \`requests\``);
 });
 

@@ -219,7 +219,7 @@ export class LimitActFlag extends UnseenFlag {
     }
     override UpdateOp(): void {
         super.UpdateOp();
-        if (this.isOffered && AchieveMgr.Ins.CanGetByAchType(GOAL.limitedPackagesGift)) this.Set(true);
+        if (AchieveMgr.Ins.CanGetByAchType(GOAL.limitedPackagesGift)) this.Set(true);
     }
 }
 

@@ -454,7 +454,9 @@ function offers(): Rows {
         },
         xian_shi_te_hui: {
             wnd: WND.limitedPackages,
-            shows: () => offersShow() && ui.callInsFn('ActivityMgr', 'HasBuyAll') === false,
+            shows: () =>
+                offersShow() &&
+                (ui.callInsFn('ActivityMgr', 'HasBuyAll') === false || AchieveMgr.Ins.CanGetByAchType(GOAL.limitedPackagesGift)),
             left: () => Math.max(0, ...(ui.callInsFn('ActivityMgr', 'GetlimitTypeArr') ?? []).map(it => it.lefTime)),
             dots: [FLAG.limitAct],
             on: { events: [EVT_LIMITED_PACKAGES], achievements: [GOAL.limitedPackagesGift] },

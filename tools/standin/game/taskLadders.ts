@@ -5,7 +5,7 @@ import { on } from './answers';
 import type { Connection } from './Connection';
 import { afterRequest, atLogin, atNewDay } from './hooks';
 import { grant } from './items';
-import { onPurchase } from './payment';
+import { onPurchase, packageStocks } from './payment';
 import { roleState } from './state';
 
 interface Climb {
@@ -68,12 +68,19 @@ atNewDay(c => {
     }
 });
 
+/** The climb whose second gifts a package opens. */
+const climbWith = (c: Connection, pkg: number) =>
+    [...ladders.keys()].filter(type => stepsOf(type, climbOf(c, type).group)[0]?.recharge_Lev === pkg).map(type => climbOf(c, type))[0] as
+        | Climb
+        | undefined;
+
+packageStocks.push((c, pkg) => {
+    const climb = climbWith(c, pkg);
+    return climb && Number(!climb.isRecharge);
+});
 onPurchase((c, pkg) => {
-    for (const type of ladders.keys()) {
-        const climb = climbOf(c, type);
-        if (stepsOf(type, climb.group)[0]?.recharge_Lev !== pkg.id || climb.isRecharge) continue;
-        Object.assign(climb, { isRecharge: true, doneAt: 0 });
-    }
+    const climb = climbWith(c, pkg.id);
+    if (climb && !climb.isRecharge) Object.assign(climb, { isRecharge: true, doneAt: 0 });
 });
 
 on(MsgVX3.AskGetTaskReward, (c, type, kind) => {

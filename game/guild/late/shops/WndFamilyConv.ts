@@ -8,6 +8,7 @@ import {
     GetShopQua,
     gotimerS,
     GUILD_REFRESH_CONV_COST,
+    GUILD_REFRESH_CONV_TIME,
     ITEM,
     MainCommon,
     MsgShop,
@@ -71,7 +72,9 @@ export class WndFamilyConv extends WndBase<FamilyConvSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        const resets = VQShopMgr.Ins.GetShopByType(SHOP.guildExchange)?.GetResetNum() ?? 0;
         for (let i = 0; i < PLACES; i++) this.setItem(i, this.goods[i]);
+        ui.toggleAbleShow(this.curSkin?.reset, resets < GUILD_REFRESH_CONV_TIME, TEXT.guildActionDoneToday);
         this.showTime();
     }
 

@@ -276,7 +276,7 @@ export class WndLimitAct extends WndOffer {
     protected override dailyAchieveGiftAchType = GOAL.limitedPackagesGift;
 
     openFor(packageIndex = 0): void {
-        if (!ActivityMgr.Ins.GetlimitTypeArr().length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.timedOffersEnded);
+        if (ActivityMgr.Ins.HasBuyAll()) return this.end();
         this.tab = packageIndex;
         UIMgr.Ins.OpenWindow(WND.limitedPackages);
     }
@@ -289,7 +289,13 @@ export class WndLimitAct extends WndOffer {
 
     protected override onOver(): void {
         super.onOver();
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.timedOffersEnded);
+        this.end();
+    }
+
+    /** The day's free gift is left when the offers are gone. */
+    private end(): void {
+        const gift = s_achieve.Ins.QueryItemByAchieveType(this.dailyAchieveGiftAchType);
+        if (!claimGoal(gift, { inOrder: false, bag: false })) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.timedOffersEnded);
     }
 
     protected override tabs(): EventTab[] {

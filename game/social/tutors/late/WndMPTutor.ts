@@ -105,11 +105,13 @@ export class WndMPTutor extends WndBase<TutorSkin> {
 
     private showTutor(day: number): void {
         const skin = this.curSkin!,
-            { bAcceptFlag: isTaken } = TutorMgr.Ins.GetTutorInfo();
+            { bAcceptFlag: isTaken, bRecieveFlag: isSent } = TutorMgr.Ins.GetTutorInfo(),
+            // A tutor sends none from the last day on.
+            isOver = day >= FINISH_PUPIL_DAY_NUM || !!TutorMgr.Ins.GetTutorGiftInfo();
         showPlayer(skin.who, VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(TutorMgr.Ins.getTutorId()));
         ui.SetStr(skin.lb_task, TEXT.fullGraduationTasksHint, PERFECT_FINISH_PUPIL_MC);
         ui.SetStr(skin.task_times, TEXT.tutorTasksDone, TutorMgr.Ins.GetMCCount());
-        ui.ShowCtrl(skin.exp_g, !!day && !isTaken);
+        ui.ShowCtrl(skin.exp_g, !!day && !isTaken && (isSent || !isOver));
         MainCommon.SetItemById(skin.get_item, ITEM.exp, levelExp(MP_GET_EXP_PUPIL_EXP_RATE));
         ui.ShowCtrl(skin.out_label, isTaken && day < FINISH_PUPIL_DAY_NUM);
         ui.SetStr(skin.out_label, TEXT.daysToGraduation, FINISH_PUPIL_DAY_NUM - day);

@@ -32,7 +32,7 @@ import {
     s_hunt_auction,
     s_mine_battle,
 } from '#late';
-import { setProgress } from '../../game/achievements';
+import { progress, setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import { progressOf } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
@@ -67,7 +67,7 @@ import {
     settleFight,
     takeMine,
 } from '../../game/mines';
-import { onPurchase } from '../../game/payment';
+import { onPurchase, packageStocks } from '../../game/payment';
 import { findPlayer, playerOf } from '../../game/players';
 import { ranking, rankList } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
@@ -241,6 +241,7 @@ daily('24:00', r => {
 
 // The privilege
 
+packageStocks.push((c, pkg) => (pkg === MINE_PRIVALEGE_RMB_LEV ? Number(!progress(c, MINE_GOAL.privilege).reached) : undefined));
 onPurchase((c, pkg) => {
     if (pkg.id === MINE_PRIVALEGE_RMB_LEV) setProgress(c, MINE_GOAL.privilege, { reached: 1 });
 });

@@ -33,7 +33,7 @@ import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { atNewDay, forVeteran } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
-import { onPurchase } from '../../game/payment';
+import { onPurchase, packageStocks } from '../../game/payment';
 import { pick, seeded } from '../../game/random';
 import { refuse } from '../../game/refuse';
 import { roleState } from '../../game/state';
@@ -49,6 +49,7 @@ const FINE = 3,
     FINE_PRIVILEGE = 2,
     TOP_PRIVILEGE = 3,
     FINE_FACTOR = 2;
+const PRIVILEGES = [1, FINE_PRIVILEGE, TOP_PRIVILEGE];
 
 interface Task {
     slot: number;
@@ -214,6 +215,11 @@ on(MsgVX3.UserVoyageLevelUpReq, c => {
     sendInfo(c);
 });
 
+packageStocks.push((c, pkg) => {
+    const { privilege, paidPrivilege } = voyages(c),
+        level = PRIVILEGES.find(it => s_voyage_privilege.Ins.Query(it)?.rmb_lev === pkg);
+    return level && Number(level === privilege + 1 && paidPrivilege === privilege);
+});
 onPurchase((c, pkg) => {
     const state = voyages(c);
     if (pkg.id !== s_voyage_privilege.Ins.Query(state.privilege + 1)?.rmb_lev) return;

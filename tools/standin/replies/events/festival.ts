@@ -21,7 +21,7 @@ import { onDeed } from '../../game/deeds';
 import { drawsIn, generalLottery } from '../../game/generalLotteries';
 import { forVeteran } from '../../game/hooks';
 import { giftOf, grant, type Amount } from '../../game/items';
-import { onPurchase } from '../../game/payment';
+import { onPurchase, packageStocks } from '../../game/payment';
 import { doneSoFar } from '../../game/people';
 import { closePeriod, payRankAwards, ranking } from '../../game/rankings';
 import { attr } from '../../game/role';
@@ -86,6 +86,7 @@ FESTIVAL.recharges.forEach((type, i) => {
             },
         ],
     });
+    packageStocks.push((c, pkg) => (pkg === pkgId ? Number(goalOf(c, type).count !== pkgId) : undefined));
     onPurchase((c, pkg) => {
         if (pkg.id === pkgId) goalOf(c, type).count = pkgId;
     });

@@ -83,7 +83,8 @@ activityRule([LADDER], {
 function passStage(c: Connection, map: number): void {
     const i64PhaseMax = Math.max(map, progressOf(c, LADDER)?.i64PhaseMax ?? 0);
     setProgress(c, LADDER, map, { i64PhaseMax, IsPhaseMax: Number(map === lastStage()) });
-    addPoints(c, contend(c)!, c.role.id, POINTS_PER_STAGE);
+    const today = contend(c);
+    if (today) addPoints(c, today, c.role.id, POINTS_PER_STAGE);
 }
 
 atNewDay(c => {

@@ -6,7 +6,7 @@ import { dailyGoal } from '../../game/dailyGoals';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
 import { mailUnclaimed } from '../../game/mail';
-import { onPurchase } from '../../game/payment';
+import { onPurchase, packageStocks } from '../../game/payment';
 import { roleState } from '../../game/state';
 
 const LAMPS = 7;
@@ -53,8 +53,10 @@ atNewDay(c => {
     send(c);
 });
 
+const lightsLamp = (pkg: number) => valuesOf(CYCLE_LIGHT_DAILY_IDS).includes(pkg);
+packageStocks.push((c, pkg) => (lightsLamp(pkg) ? Number(!isLitToday(c)) : undefined));
 onPurchase((c, pkg) => {
-    if (!valuesOf(CYCLE_LIGHT_DAILY_IDS).includes(pkg.id) || isLitToday(c)) return;
+    if (!lightsLamp(pkg.id) || isLitToday(c)) return;
     Object.assign(lamps(c), { lit: lamps(c).lit + 1, lastDay: c.store.clock.day, hasDaily: false });
     send(c);
 });

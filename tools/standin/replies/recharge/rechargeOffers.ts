@@ -13,6 +13,7 @@ import {
     RECHARGE_DAILY_NUM_8,
     RECHARGE_DAILY_NUM_98,
     RECHARGE_FIFTY_ID,
+    RECHARGE_FIXED_PRICE_ID,
     RECHARGE_ONE_ID,
     RECHARGE_TEN_ID,
     RECHARGE_TWENTY_ID,
@@ -23,7 +24,7 @@ import {
     VIP_DAILY_GIFT_VIP_LEV,
 } from '#game';
 import { EIGHT_DAY_OFFERS, LIFELONG_GIFTS, MsgML, MsgML2, MsgQOLM } from '#late';
-import { setProgress } from '../../game/achievements';
+import { progress, setProgress } from '../../game/achievements';
 import { announce, runs } from '../../game/announcements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -32,7 +33,7 @@ import { atNewDay } from '../../game/hooks';
 import { giftOf, grant, type Amount } from '../../game/items';
 import { mailAtDayEnd, mailUnclaimed } from '../../game/mail';
 import { sellPackages } from '../../game/packageSales';
-import { onPurchase, premiumBonuses } from '../../game/payment';
+import { onPurchase, packageStocks, premiumBonuses } from '../../game/payment';
 import type { Realm } from '../../game/Realm';
 import { attr, setAttr } from '../../game/role';
 import { sinceOpening, type Season } from '../../game/seasons';
@@ -142,6 +143,7 @@ const ONE_STEP: [type: number, pkg: number, season: Season][] = [
 ];
 ONE_STEP.forEach(([type, pkg, season], i) => sellPackages(type, { steps: [[pkg, 7242101 + Math.min(i, 2)]], days: 1, season }));
 
+packageStocks.push((c, pkg) => (pkg === RECHARGE_FIXED_PRICE_ID ? Number(!BitTest(attr(c, ATTR.eightDayClaimable), 0)) : undefined));
 onPurchase((c, pkg) => {
     const { day } = c.store.clock,
         bought = EIGHT_DAY_OFFERS.findIndex(([, id, , on], i) => id === pkg.id && (i === 0 || on === day));
@@ -188,6 +190,7 @@ premiumBonuses.push((c, pkg) => {
 
 // Privileges for good
 
+packageStocks.push((c, pkg) => (pkg === ARTIFACT_PRIVILEGE_ID ? Number(!progress(c, GOAL.artifactPrivilege).reached) : undefined));
 onPurchase((c, pkg) => {
     if (pkg.id === ARTIFACT_PRIVILEGE_ID) setProgress(c, GOAL.artifactPrivilege, { reached: 1 });
 });

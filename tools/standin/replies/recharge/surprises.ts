@@ -17,7 +17,7 @@ import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin, eachMinute } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
-import { onPurchase } from '../../game/payment';
+import { onPurchase, packageStocks } from '../../game/payment';
 import { attr } from '../../game/role';
 import { roleState } from '../../game/state';
 
@@ -90,12 +90,21 @@ atLogin(c => {
 });
 eachMinute(surprise);
 
+const lineOf = (c: Connection, pkg: number) =>
+    Object.keys(surprises(c).offers)
+        .map(Number)
+        .find(line => SURPRISE_LINES[line].good(surprises(c).offers[line])?.pkg === pkg);
+
+packageStocks.push((c, pkg) => {
+    const line = lineOf(c, pkg);
+    return line && Number(!surprises(c).offers[line].isPaid);
+});
 onPurchase((c, pkg) => {
-    const state = surprises(c);
-    for (const [line, it] of Object.entries(state.offers)) {
-        if (it.isPaid || SURPRISE_LINES[Number(line)].good(it)?.pkg !== pkg.id) continue;
-        it.isPaid = true;
-        send(c, Number(line));
+    const state = surprises(c),
+        line = lineOf(c, pkg.id);
+    if (line && !state.offers[line].isPaid) {
+        state.offers[line].isPaid = true;
+        send(c, line);
     }
     state.hasPaid = true;
     surprise(c);
