@@ -143,7 +143,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
         ui.SetPrgCustomText(skin.exp, Math.min(exp, needed), needed, `${MainCommon.MoneyFormate(exp)}/${MainCommon.MoneyFormate(needed)}`);
         ui.SetText(skin.uname, VQComAttrMgr.Ins.Query(ATTR.name, ''));
         ui.SetImg(skin.emblem, job.emblem);
-        ui.SetText(skin.zy, job.name || job.grade);
+        ui.SetText(skin.zy, job.name);
         ui.SetText(skin.gh, ownGuildName() ?? VQComStr.Ins.Get(TEXT.heroWithoutGuild));
         ui.SetText(skin.battlePower, MainCommon.MoneyFormate(VQComAttrMgr.Ins.GetBv()));
         this.OnInitBtnFunc();

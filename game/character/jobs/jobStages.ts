@@ -42,7 +42,10 @@ export function giftOfStage(stage: number): s_gift_item[] {
 }
 
 /** A stage's own name, the same for all jobs. */
-export const gradeOf = (stage: number): string => (s_common.Ins.getCfgVal(STAGE_NAMES.type, STAGE_NAMES.column, stage) ?? '') as string;
+const gradeOf = (stage: number): string => (s_common.Ins.getCfgVal(STAGE_NAMES.type, STAGE_NAMES.column, stage) ?? '') as string;
+
+/** What a player is called by his job and stage; the fourth and fifth job have no titles of their own. */
+export const jobTitle = (look: number, stage: number): string => s_player_job_transfer.Ins.getJobDesc(look, stage) || gradeOf(stage);
 
 /** A stage of the player's own job; without an argument the one that he has. */
 export function ownJobStage(stage = GodMerMgr.Ins.GetJobSkillQua()) {
@@ -50,8 +53,7 @@ export function ownJobStage(stage = GodMerMgr.Ins.GetJobSkillQua()) {
         { typeId } = GetJobByLookID(look);
     return {
         stage,
-        name: s_player_job_transfer.Ins.getJobDesc(look, stage) ?? '',
-        grade: gradeOf(stage),
+        name: jobTitle(look, stage),
         emblem: `job_stage_${Math.max(JOB_STAGE.first, stage)}_png`,
         skills: skillsOfStage(typeId, stage),
         conditions: conditionsOfStage(typeId, stage),

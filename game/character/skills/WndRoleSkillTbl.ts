@@ -153,10 +153,10 @@ export class SkillTbl extends BaseItemRenderer<LeadingRoleSkillTbl, number[]> {
     }
 
     override OnDataChg(): void {
-        const { name, grade, emblem } = ownJobStage(
+        const { name, emblem } = ownJobStage(
             s_job_transfer_skill.Ins.GetTransferSkill(s_skill_item.GetInitSkill(this.data[0]))?.quality ?? JOB_STAGE.first,
         );
-        ui.SetText(this.parts.title, name || grade);
+        ui.SetText(this.parts.title, name);
         ui.SetImg(this.parts.ys, emblem);
         for (let i = 0; i < PER_ROW; i++) {
             const cell = partN(this.parts, 'skill', i + 1);

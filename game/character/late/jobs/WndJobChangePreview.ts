@@ -44,8 +44,8 @@ export class WndJobChangePreview extends WndBase<JobPreviewSkin> {
         if (!skin) return;
         for (let stage: number = JOB_STAGE.first; stage <= JOB_STAGE.last; stage++) {
             const button = partN(skin, 'yl_', stage),
-                { name, grade } = ownJobStage(stage);
-            ui.SetBtnText(button, name || grade);
+                { name } = ownJobStage(stage);
+            ui.SetBtnText(button, name);
             ui.ShowCtrl(button?.dq, stage === GodMerMgr.Ins.GetJobSkillQua(), true);
         }
         const { rcFlag, sex } = GetJobByLookID(ownAttr(ATTR.look)),

@@ -23,7 +23,7 @@ import {
     MsgCard3,
     partN,
     RANK_TYPE,
-    s_player_job_transfer,
+    jobTitle,
     SerTimeMgr,
     ui,
     UIFlyWndMgr,
@@ -165,7 +165,7 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
         if (!member) return;
         ui.SetText(seat.uname, member.name);
         ui.SetStr(seat.lev, TEXT.playerLevel, member.lev);
-        ui.SetText(seat.zy, s_player_job_transfer.Ins.getJobDesc(member.look_face, member.job_quality) ?? '');
+        ui.SetText(seat.zy, jobTitle(member.look_face, member.job_quality));
         ui.SetText(seat.zt, stateOf(member));
         if (member.is_self) MainCommon.updRolePartBase(seat.heroModel, false, false);
         else MainCommon.UpdModeByUserInfo(seat.heroModel, VQBuddyInfoMgr.Ins.GetUserInfo(member.uid), 0, false, false, false);
