@@ -1,5 +1,5 @@
 import type { Play, Plays } from '#play';
-import { BattleMgr, Flag, FLAG, ITEM, openGuild, ui, VQComAttrMgr, WND } from '#game';
+import { BattleMgr, Flag, FLAG, ITEM, openGuild, s_gift, ui, VQComAttrMgr, WND } from '#game';
 import { DOOR_MAP, FBHPInfoMgr, FmlBattleMgr, MissionTeamMgr, s_guild_battle } from '#late';
 
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
@@ -16,6 +16,7 @@ async function fightFor(p: Play, city: 'city1' | 'city2', map: number): Promise<
     await p.pauseFights();
     openGuild();
     await p.tap(WND.guild, 'Family_battle');
+    if (battle.CanBet) await p.tap(WND.guildBattleBetting, 'fight');
     await p.until(() => battle.HasArmy > 0 && battle.GuildName);
     await p.tap(WND.guildBattle, city);
     const doors = map === DOOR_MAP.monsters ? WND.guildBattlePveDoors : WND.guildBattlePvpDoors;
@@ -64,6 +65,15 @@ export default {
     ways: {
         'three members break a node that monsters hold, and come back to its door': p => fightFor(p, 'city2', DOOR_MAP.monsters),
         'three members beat those who hold a node for the other guild': p => fightFor(p, 'city1', DOOR_MAP.players),
+        'at the weekend a node pays what its door shows then': {
+            commands: ['guildwar bet', 'away 65'],
+            async play(p) {
+                const before = held(ITEM.premiumMoney),
+                    [first] = s_gift.Ins.QueryImm(s_guild_battle.Ins.GetGiftId(DOOR_MAP.players, 2)!);
+                await fightFor(p, 'city1', DOOR_MAP.players);
+                p.equal([first.itemtype, held(ITEM.premiumMoney) - before], [ITEM.premiumMoney, first.item_data]);
+            },
+        },
         'a beast is hurt when the rival breaks a node, and healed in the evening': {
             commands: [`item ${ITEM.giftMoney} 5000`, 'away 1'],
             async play(p) {

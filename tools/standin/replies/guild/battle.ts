@@ -203,7 +203,7 @@ function attack(r: Realm, node: s_guild_battle_item, members: Player[]): boolean
             did(c, 'guildBattleWon');
         }
         sendFights(c);
-        const award = isPaid ? offerAward(c, { gains: giftOf(node.giftId), rounds: battle.rounds }) : 0;
+        const award = isPaid ? offerAward(c, { gains: giftOf(isBetting(r) ? node.wgiftId : node.giftId), rounds: battle.rounds }) : 0;
         if (guards.length) sendPlayerBattle(c, battle, guards[0].id, TOP_TYPE.guildBattle, award);
         else sendMapBattle(c, map.id, [battle], map.max_round, award);
     }
