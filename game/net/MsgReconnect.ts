@@ -15,6 +15,7 @@ import {
     VQDCMgr,
     WndConfirm,
     createRole,
+    VqConnectServer,
     vqToRaviLocTargetEvent,
 } from '#game';
 import { TEXT } from '#texts';
@@ -48,6 +49,7 @@ export class MsgReconnect extends Message {
             return;
         }
         OnLoginGSvrFail();
+        VqConnectServer.Ins.isLoggedOut = code === LOGIN_AGAIN;
         if (code === LOGIN_AGAIN)
             WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.loginExpired), OK_ONLY, null, () =>
                 SDKProxy.Ins.TakeAction(PLATFORM_ACTION.loginAgain),

@@ -1,4 +1,4 @@
-import { Config, DynFlag, reportedRole, SDKProxy, WND } from '#game';
+import { Config, DynFlag, reportedRole, SDKProxy, VqConnectServer, WND } from '#game';
 import type { Play, Plays } from '#play';
 
 const page = globalThis as Record<string, any>;
@@ -68,6 +68,26 @@ export default {
                 await p.signIn('bob');
                 await p.enter();
                 p.equal(reportedRole().account, 'bob', 'The account');
+            },
+        },
+        'a mini-game asks anew for an expired login, and gives each new account its role': {
+            page: 'on-wx.html',
+            signedOut: true,
+            async play(p) {
+                await p.signIn('carol');
+                await p.shown(WND.startScreen, 'serG', 60);
+                VqConnectServer.Ins['sevToken'] = 'expired';
+                await p.tap(WND.startScreen, 'BtBeginGame');
+                await p.reads('登入已過期', WND.confirm);
+                await p.confirm();
+                await p.tap(WND.startScreen, 'BtBeginGame');
+                await p.signIn('carol');
+                await p.enter();
+                await p.shown(WND.gameIntro);
+                SDKProxy.Ins.Logout();
+                await p.signIn('dave');
+                await p.enter();
+                await p.shown(WND.gameIntro);
             },
         },
         'at night the play-time limit logs the player out': {

@@ -60,7 +60,7 @@ export class VqConnectServer {
     nickHeadDef = '';
     /** The first thing that becomes of a connection is told to the event loggers. */
     private lsnToLogEvt = false;
-    /** The platform has logged the account out: nobody may enter with it before the next login. */
+    /** The platform has logged the account out, or its login is too old: nobody may enter with it before the next login. */
     isLoggedOut = false;
 
     get UID(): string {

@@ -104,6 +104,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
     private webChannel?: string;
     private platformUid?: string;
     private avatar?: string;
+    private endShareWatch = () => {};
 
     private get sdk(): AllSDK {
         return page.vq_allsdk!;
@@ -136,6 +137,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
         this.backIcon = '';
         this.advert = {};
         this.noAutoRole = this.avatar = undefined;
+        this.endShareWatch();
         this.ext('IsCreateRole', {
             func: (answer: unknown) => {
                 this.noAutoRole = answer != null && Number(answer) === 0;
@@ -251,6 +253,8 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
             OnSharedCB(-1, true);
             return verdict(SHARE_VERDICT.counted);
         }
+        // The host may not have hidden the game for the last one.
+        this.endShareWatch();
         const onShow = () => {
             wx.offShow(onShow);
             if (Date.now() - Number(GetStoreData(LOC_TYPE.LAST_SHARE_TIMESTAMP)) < SHORT_SHARE_MS) {
@@ -266,6 +270,10 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
             wx.onShow(onShow);
         };
         wx.onHide(onHide);
+        this.endShareWatch = () => {
+            wx.offHide(onHide);
+            wx.offShow(onShow);
+        };
     }
 
     // Data

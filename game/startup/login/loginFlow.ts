@@ -67,6 +67,7 @@ export function OnConnectEnd(showStart: boolean): void {
 /** The game server refused the account. */
 export function OnLoginGSvrFail(): void {
     globalThis.vqLocEvent?.('GAME_ENTER_LOGIN_FAIL');
+    WndChoiceServer.Ins.IsConnectRet = true;
     if (Config.OPN_AUTO_LOGIN) UIMgr.Ins.CheckOpen(WND.startScreen);
 }
 

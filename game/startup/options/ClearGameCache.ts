@@ -14,6 +14,7 @@ import {
 /** Forgets the player, on the way back to the login. */
 export function ClearGameCache(): void {
     DynFlag.IsLogined = DynFlag.IsLoginEnd = DynFlag.hasReportLogin = false;
+    DynFlag.IsNewBie = DynFlag.HasCreateRole = false;
     loginFlow.begun = false;
     DP_FstEnterGame.Reset();
     SecurityMgr.Ins.has_kicked = false;
