@@ -218,6 +218,22 @@ export default {
                 await p.picture('VIP level');
             },
         },
+        'the runs of a day that has passed give half of their experience back for nothing, those that were played do not': {
+            role: 'novice',
+            commands: ['level 60', 'fought 11 3'],
+            async play(p) {
+                await p.pauseFights();
+                p.equal(ExpReturnMgr.Ins.CanGetExpReturn(), false, 'Missed runs on the first day');
+                await p.command('day');
+                await p.until(() => ExpReturnMgr.Ins.GetExpReturnInfo(3)?.u8TimesLeft === 2);
+                ui.openFor(WND.welfareHall, HALL_TAB.experienceReturn);
+                await p.tap(WND.experienceReturn, 'get');
+                await p.tap(WND.experienceReturnConfirm, 'Btn_1');
+                await p.until(() => !ExpReturnMgr.Ins.CanGetExpReturn() && ownAttr(ATTR.level) > 60);
+                await p.command('day');
+                await p.until(() => ExpReturnMgr.Ins.GetExpReturnInfo(3)?.u8TimesLeft === 5);
+            },
+        },
         'missed experience comes back at the price shown': async p => {
             await p.pauseFights();
             const money = ownAttr(ITEM.premiumMoney);

@@ -1,6 +1,7 @@
 // The experience ball, and experience of missed runs.
 import { many, rec, u16, u8 } from '#core';
 import {
+    ACT_TYPE,
     ATTR,
     EXP_BALL_CFG,
     EXP_BALL_VIP_RIGHT,
@@ -13,19 +14,25 @@ import {
     MsgML2,
     MsgVX2,
     s_exp_ball,
+    s_map,
     s_sys_open_limit,
     s_user_rank,
     s_vip_2,
     SYSTEM,
+    TEAM_MAX_COUNT,
+    TEAM_OPN_LEV,
 } from '#game';
 import { on } from '../../game/answers';
+import { hasLevelFor, progressOf, progressTotal } from '../../game/battle/activities';
 import { body, type Connection } from '../../game/Connection';
-import { atLogin, forVeteran } from '../../game/hooks';
+import { atNewDay, forVeteran, ORDER } from '../../game/hooks';
+import { ownGuild } from '../../game/guilds';
 import { grant, pay, type Amount } from '../../game/items';
 import { people } from '../../game/people';
 import { rolesOn } from '../../game/players';
 import { attr, setAttr } from '../../game/role';
 import { roleState, tells } from '../../game/state';
+import { currentTask, GUILD_TASKS, isClaimed } from '../../game/tasks';
 
 /** The volumes that each way of taking the ball gives; the preview shows the best. */
 const BALL_VOLUMES = [1, 1.5, EXP_BALL_CFG.preview_exp_mult];
@@ -63,19 +70,52 @@ on(MsgVX2.AskGetExpBall, (c, kind) => {
     );
 });
 
-/** Missed runs are not counted here: only the veteran has some. */
-const missedRuns = roleState('missedRuns', () => [] as { u8Type: number; u8TimesLeft: number; u64ExpBackable: number }[]);
-
-function sendMissedRuns(c: Connection): void {
-    const records = missedRuns(c).map(runs => ExpReturnInfo.of(runs));
-    c.send(
-        MsgML2,
-        90,
-        body(w => many(u8, rec(ExpReturnInfo)).write(w, records)),
-    );
+interface MissedRuns {
+    u8Type: number;
+    u8TimesLeft: number;
+    u64ExpBackable: number;
 }
 
-atLogin(sendMissedRuns);
+/** By content type: how many runs of the day are left, and the experience that one gives back for each level of the player. */
+const RUNS: { type: number; exp: number; left: (c: Connection) => number }[] = [
+    { type: 1, exp: 50, left: materialRunsLeft },
+    {
+        type: 3,
+        exp: 250,
+        left: c =>
+            attr(c, ATTR.level) < TEAM_OPN_LEV ? 0 : TEAM_MAX_COUNT(ACT_TYPE.teamCopy) - progressTotal(c, ACT_TYPE.teamCopy, 'nAmount'),
+    },
+    { type: 6, exp: 25, left: c => (ownGuild(c) ? GUILD_TASKS.filter(type => !isClaimed(c, currentTask(c, type)!)).length : 0) },
+];
+
+function materialRunsLeft(c: Connection): number {
+    const maps = s_map.Ins.GetMapArr(ACT_TYPE.materialCopy).map(([id]) => s_map.Ins.Query(id as number)!);
+    return maps.reduce((sum, map) => sum + (hasLevelFor(c, map) ? (progressOf(c, map.activity_type, map.id)?.RemainAmount ?? 0) : 0), 0);
+}
+
+const missedRuns = roleState('missedRuns', () => [] as MissedRuns[]);
+
+/** The client keeps the runs of a type that isn't named, so those that are gone stay with none left. */
+function countMissed(c: Connection): void {
+    const missed = missedRuns(c);
+    for (const runs of missed) runs.u8TimesLeft = runs.u64ExpBackable = 0;
+    for (const { type, exp, left } of RUNS) {
+        const u8TimesLeft = Math.max(0, left(c)),
+            runs = { u8Type: type, u8TimesLeft, u64ExpBackable: u8TimesLeft * exp * attr(c, ATTR.level) },
+            known = missed.find(it => it.u8Type === type);
+        if (known) Object.assign(known, runs);
+        else missed.push(runs);
+    }
+}
+
+atNewDay((c, daysPassed) => daysPassed === 1 && countMissed(c), ORDER.first);
+// Whoever was away yesterday has missed all of its runs.
+atNewDay((c, daysPassed) => daysPassed > 1 && countMissed(c), ORDER.last);
+
+tells(MsgML2, 90, (c, tell) => {
+    const records = missedRuns(c).map(runs => ExpReturnInfo.of(runs));
+    tell(body(w => many(u8, rec(ExpReturnInfo)).write(w, records)));
+});
 
 function returnExp(c: Connection, type: number, kind: number): boolean {
     const wanted = missedRuns(c).filter(runs => runs.u8TimesLeft && (type === EXP_RETURN_ALL || type === runs.u8Type)),
@@ -84,7 +124,6 @@ function returnExp(c: Connection, type: number, kind: number): boolean {
     if (!wanted.length || !Object.values<number>(EXP_RETURN_KIND).includes(kind) || !pay(c, costs)) return false;
     grant(c, [[ITEM.exp, Math.floor(share * wanted.reduce((sum, runs) => sum + runs.u64ExpBackable, 0))]], GAIN.toasts);
     for (const runs of wanted) runs.u8TimesLeft = runs.u64ExpBackable = 0;
-    sendMissedRuns(c);
     return true;
 }
 
