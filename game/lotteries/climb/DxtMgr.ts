@@ -18,7 +18,6 @@ import {
     FSB_OPEN_DAY,
     FSB_OPEN_LEV,
     FSB_OPEN_WEEK,
-    HOUR_SECONDS,
     MainCommon,
     MsgVX2,
     ownAttr,
@@ -28,6 +27,8 @@ import {
     SerTimeMgr,
     SKIP_OPEN_LEV_GOD_WAR,
     UIFlyWndMgr,
+    getLeftTime2HHMM,
+    getCurHHMM,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -57,8 +58,6 @@ const RULES = {
 const SECOND_FLOORS = [6800100, 6800108];
 /** Later than any round. */
 const LAST_ROUND = 999;
-
-const secondsOf = (hhmm: number) => Math.floor(hhmm / 100) * HOUR_SECONDS + (hhmm % 100) * 60;
 
 /** The climbing event: the floor on which the player stands, the pause between two challenges, and the best player. */
 export class DxtMgr {
@@ -101,20 +100,18 @@ export class DxtMgr {
 
     /** The player may join, and it is the time of the day. */
     isShown(run: ClimbRun): boolean {
-        const { days, open } = RULES[run],
-            now = SerTimeMgr.Ins.ServerDate;
+        const { days, open } = RULES[run];
         return (
             this.mayJoin(run, false) &&
-            days.includes(now.getDay()) &&
-            now.getHours() * 100 + now.getMinutes() >= open &&
+            days.includes(SerTimeMgr.Ins.ServerDate.getDay()) &&
+            getCurHHMM() >= open &&
             this.getDxtLftTime(run) > 0
         );
     }
 
     /** Seconds until the run closes; 0 from then to midnight. */
     getDxtLftTime(run: ClimbRun): number {
-        const now = SerTimeMgr.Ins.ServerDate;
-        return Math.max(0, secondsOf(RULES[run].close) - now.getHours() * HOUR_SECONDS - now.getMinutes() * 60 - now.getSeconds());
+        return Math.max(0, getLeftTime2HHMM(RULES[run].close));
     }
 
     /** Asks to be let in. */

@@ -158,9 +158,14 @@ export function getLeftTimeDaily(secondOfDay: number): number {
     return secondOfDay - Math.floor(SerTimeMgr.Ins.ServerDate.sinceMidnight / 1000);
 }
 
+/** Seconds from midnight to a time of day, given as hhmm. */
+export function secondOfDay(hhmm: number): number {
+    return Math.trunc(hhmm / 100) * HOUR_SECONDS + (hhmm % 100) * 60;
+}
+
 /** Seconds from now to a time of the server's day, given as hhmm. */
 export function getLeftTime2HHMM(time: number): number {
-    return getLeftTimeDaily(Math.trunc(time / 100) * HOUR_SECONDS + (time % 100) * 60);
+    return getLeftTimeDaily(secondOfDay(time));
 }
 
 /** Seconds from now to the next of some times of day (hhmm). */

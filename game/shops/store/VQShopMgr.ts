@@ -5,7 +5,6 @@ import {
     EVT_SHOP_GLOBAL_COUNTS,
     GM_PK_OPEN_LEV,
     GoodsActDiscountMgr,
-    HOUR_SECONDS,
     ITEM,
     MainCommon,
     MsgShop,
@@ -24,6 +23,7 @@ import {
     VQShop,
     WND,
     type s_shop_item,
+    secondOfDay,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -278,7 +278,7 @@ export class VQShopMgr {
         const dayBegin = Math.round((NowRel - ServerDate.sinceMidnight) / 1000);
         this.globalTime.set(
             type,
-            [first || 2400, second || 2400].map(time => dayBegin + Math.floor(time / 100) * HOUR_SECONDS + (time % 100) * 60),
+            [first || 2400, second || 2400].map(time => dayBegin + secondOfDay(time)),
         );
     }
 

@@ -5,9 +5,9 @@ import {
     FAMILY_CONTEND_CFG,
     GUILD_BATTLE_LOSE_GIFT,
     GUILD_BATTLE_WIN_GIFT,
-    HOUR_SECONDS,
     RANK_TYPE,
     s_activity_instance,
+    secondOfDay,
 } from '#game';
 import {
     GuildBattleFortInfo,
@@ -103,7 +103,7 @@ export const hasFoughtFor = (r: Realm, id: number): number =>
 
 const ladderHours = () => {
     const { begin_time, end_time } = s_activity_instance.Ins.Query(contendLadder)!;
-    return [begin_time, end_time].map(time => Math.floor(time / 100) * HOUR_SECONDS + (time % 100) * 60);
+    return [begin_time, end_time].map(secondOfDay);
 };
 
 /** Simulated members climb the ladder over the day, the stronger ones higher. */

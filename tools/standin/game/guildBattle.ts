@@ -1,5 +1,5 @@
 // The guilds' battle of a server: who meets whom, and what each has broken and lost. At the weekend it is the championship's.
-import { BitTest, FML_BATTLE_OPN_BEG_T, FML_BATTLE_OPN_END_T, GUILD_JOB, HOUR_SECONDS, MINUTE_MS, SECOND_MS } from '#game';
+import { BitTest, FML_BATTLE_OPN_BEG_T, FML_BATTLE_OPN_END_T, GUILD_JOB, MINUTE_MS, SECOND_MS, secondOfDay } from '#game';
 import { DOOR_MAP, nodesOf, s_guild_battle, type s_guild_battle_item } from '#late';
 import { addPoints, guildInBracket, isBetting, pairedWith, stageNow } from './championship';
 import { leaderOf, playerOfMember, rankedGuilds, type Guild } from './guilds';
@@ -35,7 +35,7 @@ export interface GuildBattle {
 const TEAM = 3,
     TEAMS = 2;
 const FRIDAY = 5;
-const hours = (hhmmss: number) => Math.floor(hhmmss / 10000) * HOUR_SECONDS;
+const hours = (hhmmss: number) => secondOfDay(hhmmss / 100);
 
 const battles = serverState('guildBattles', () => ({}) as Record<number, GuildBattle>);
 

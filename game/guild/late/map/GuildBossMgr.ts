@@ -12,9 +12,10 @@ import {
     GUILD_BOSS_EM_MAX_RATE,
     GUILD_BOSS_EM_ME_MAX,
     GUILD_BOSS_EM_PER_RATE,
-    HOUR_SECONDS,
     SerTimeMgr,
     VQComStr,
+    getLeftTime2HHMM,
+    num2HHMM,
 } from '#game';
 import { sys_limit_open, type sys_limit_open_item } from '#late';
 import { TEXT } from '#texts';
@@ -126,17 +127,10 @@ export class GuildBossMgr {
 const timeOfDay = () => SerTimeMgr.Ins.ServerDate.HHMMSS;
 const isIn = (from: number, to: number) => timeOfDay() >= from && timeOfDay() <= to;
 
-const part = (hhmmss: number, place: number) => Math.floor(hhmmss / place) % 100;
-const secondsUntil = (hhmmss: number) =>
-    Math.max(
-        0,
-        Math.ceil(
-            part(hhmmss, 10000) * HOUR_SECONDS + part(hhmmss, 100) * 60 + part(hhmmss, 1) - SerTimeMgr.Ins.ServerDate.sinceMidnight / 1000,
-        ),
-    );
+const hhmm = (hhmmss: number) => Math.trunc(hhmmss / 100);
+const secondsUntil = (hhmmss: number) => Math.max(0, getLeftTime2HHMM(hhmm(hhmmss)) + (hhmmss % 100));
 
 function announcement({ opnTime, endTime }: sys_limit_open_item): string {
     if (isIn(opnTime, endTime)) return VQComStr.Ins.Get(TEXT.guildBossRunning);
-    const [hour, minute] = [part(opnTime, 10000), part(opnTime, 100)].map(it => String(it).padStart(2, '0'));
-    return VQComStr.Ins.Format(TEXT.guildBossOpensAt, `${hour}:${minute}`);
+    return VQComStr.Ins.Format(TEXT.guildBossOpensAt, num2HHMM(hhmm(opnTime)));
 }

@@ -1,7 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
     askToPay,
-    DAY_SECONDS,
     EVT_SHOP_GOODS,
     FamilyShopItemTbl,
     FLAG,
@@ -10,11 +9,9 @@ import {
     GUILD_SHOP_CFG,
     goodsLayout,
     goTimerSAuto,
-    HOUR_SECONDS,
     MainCommon,
     MsgShop,
     s_item_type,
-    SerTimeMgr,
     SHOP,
     ui,
     VQAttrObserver,
@@ -23,6 +20,7 @@ import {
     VQShopMgr,
     WND,
     WndBase,
+    getLeftTime2AnyHHMM,
 } from '#game';
 import type { FamilyShopSkin } from '#types';
 import { TEXT } from '#texts';
@@ -30,13 +28,6 @@ import { TEXT } from '#texts';
 const QUESTION_KEY = 31;
 const TICK_MS = 500;
 const { REFERSH_COST_ITEM: CURRENCY, REFRESH_COST_NUM: PRICE, AUTO_REFRESH_TIMES } = GUILD_SHOP_CFG;
-
-/** Seconds until the shop is refreshed by itself. */
-function untilRefresh(): number {
-    const now = SerTimeMgr.Ins.ServerDate.sinceMidnight / 1000,
-        times = AUTO_REFRESH_TIMES.map(hhmm => Math.floor(hhmm / 100) * HOUR_SECONDS + (hhmm % 100) * 60);
-    return Math.ceil(Math.min(...times.map(it => (it > now ? it : it + DAY_SECONDS))) - now);
-}
 
 /** The guild's shop, whose goods change twice a day and whenever the player pays for it. */
 export class WndFamilyShop extends WndBase<FamilyShopSkin> {
@@ -77,7 +68,7 @@ export class WndFamilyShop extends WndBase<FamilyShopSkin> {
     }
 
     private showTime(): void {
-        ui.SetText(this.curSkin?.time, goTimerSAuto(untilRefresh()));
+        ui.SetText(this.curSkin?.time, goTimerSAuto(getLeftTime2AnyHHMM(AUTO_REFRESH_TIMES)));
     }
 
     private onRefresh(): void {

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { BsnsSerInfoMgr, HOUR_SECONDS, SerTimeMgr, XLQY_END_TIME } from '#game';
+import { BsnsSerInfoMgr, XLQY_END_TIME, getLeftTime2HHMM } from '#game';
 
 /** The two series of five activities, each with its first lottery type, ranking and achievement type. */
 const SERIES = [
@@ -48,7 +48,6 @@ export class XlqyDataMgr {
 
     /** Seconds until the day's end of the draw. */
     getLftTime(): number {
-        const end = Math.floor(XLQY_END_TIME / 100) * HOUR_SECONDS + (XLQY_END_TIME % 100) * 60;
-        return Math.max(0, end - Math.floor(SerTimeMgr.Ins.ServerDate.sinceMidnight / 1000));
+        return Math.max(0, getLeftTime2HHMM(XLQY_END_TIME));
     }
 }

@@ -36,6 +36,7 @@ import {
     VQComStr,
     WND,
     WndConfirm,
+    secondOfDay,
 } from '#game';
 import {
     ExpTeamBuyInfos,
@@ -107,10 +108,9 @@ const cardName = (card: number) => (card && s_privilege.Ins.Query(card)?.card_na
 
 /** Time since and until one of the moments of a day (hhmm) at which something begins anew. */
 function roundOf(moments: readonly number[]): { left: number; total: number } {
-    const gaps = moments.map((at, i) => {
-        const minutes = (hhmm: number) => Math.floor(hhmm / 100) * 60 + (hhmm % 100);
-        return (minutes(moments[(i + 1) % moments.length]!) - minutes(at)) * 60 + (i === moments.length - 1 ? DAY_SECONDS : 0);
-    });
+    const gaps = moments.map(
+        (at, i) => secondOfDay(moments[(i + 1) % moments.length]!) - secondOfDay(at) + (i === moments.length - 1 ? DAY_SECONDS : 0),
+    );
     const left = getLeftTime2AnyHHMM(moments),
         next = moments.findIndex(at => getLeftTime2AnyHHMM([at]) === left);
     return { left, total: gaps.at(next - 1)! };

@@ -13,12 +13,12 @@ import {
     FSB_OPEN_WEEK,
     FSB_RANK_TYPE_BY_DAY,
     GAIN,
-    HOUR_SECONDS,
     MsgML,
     MsgVX2,
     RANK_TYPE,
     s_map,
     type s_map_item,
+    secondOfDay,
 } from '#game';
 import { s_climb_battle } from '#late';
 import { TEXT } from '#texts';
@@ -68,15 +68,14 @@ const beaten = serverState('climbBosses', () => ({}) as Record<string, number>);
 const GOALS = { [CLIMB.first]: 110090, [CLIMB.second]: FSB_RANK_TYPE_BY_DAY };
 
 const runOf = (floor: number) => (floor >= FIRST_FLOOR[CLIMB.second] ? CLIMB.second : CLIMB.first);
-const secondsOf = (hhmm: number) => Math.floor(hhmm / 100) * HOUR_SECONDS + (hhmm % 100) * 60;
 
 function isOpen(c: Connection, run: number): boolean {
     const { day, timeOfDay, weekday } = c.store.clock;
     return (
         day >= DXT_OPEN_DAY &&
         attr(c, ATTR.level) >= DXT_OPEN_LEV &&
-        timeOfDay >= secondsOf(DXT_OPEN_TIME) &&
-        timeOfDay < secondsOf(DXT_CLOSE_TIME) &&
+        timeOfDay >= secondOfDay(DXT_OPEN_TIME) &&
+        timeOfDay < secondOfDay(DXT_CLOSE_TIME) &&
         (run === CLIMB.first || FSB_OPEN_WEEK.includes(weekday % 7))
     );
 }

@@ -8,11 +8,11 @@ import {
     FORM_TYPE,
     GAIN,
     GM_POS_SORT,
-    HOUR_SECONDS,
     s_activity_instance,
     s_chip_battle,
     s_item_type,
     valuesOf,
+    secondOfDay,
 } from '#game';
 import { ChipPKAtkLogInfo, ChipPKDefLogInfo, ChipPKInfo, MsgVX3, s_chip_battle_award } from '#late';
 import { TEXT } from '#texts';
@@ -77,9 +77,9 @@ const qualityOf = (chip: number) => s_item_type.Ins.QueryQua(chip);
 
 function isOpen(c: Connection): boolean {
     const { timeOfDay } = c.store.clock,
-        now = Math.floor(timeOfDay / HOUR_SECONDS) * 100 + Math.floor((timeOfDay % HOUR_SECONDS) / 60),
         { min, max } = CHIP_PK_CFG.preserve_time_range;
-    return now < min || now > max;
+    // The minute of the end is closed as well.
+    return timeOfDay < secondOfDay(min) || timeOfDay >= secondOfDay(max) + 60;
 }
 
 /** The least that a chip asks for is open to all. */

@@ -1,4 +1,4 @@
-import { DAY_SECONDS, MsgML2 } from '#game';
+import { DAY_SECONDS, MsgML2, secondOfDay } from '#game';
 import { calendar, sendAnnounced } from '../../game/announcements';
 import { command, on } from '../../game/answers';
 import { makeVeteran, sendDay, sendRole, setAttr, skipTime } from '../../game/role';
@@ -11,8 +11,7 @@ command('day [days]', (c, days = 1) => skipTime(c, c.store.clock.midnight - c.no
 command('away <minutes>', (c, minutes) => skipTime(c, minutes * 60));
 /** To the next such time of day: 1105 is five past eleven. */
 command('time <hhmm>', (c, hhmm) => {
-    const time = (Math.floor(hhmm / 100) * 60 + (hhmm % 100)) * 60,
-        wait = time - c.store.clock.timeOfDay;
+    const wait = secondOfDay(hhmm) - c.store.clock.timeOfDay;
     skipTime(c, wait > 0 ? wait : wait + DAY_SECONDS);
 });
 /** The servers merged so many days ago; -1 takes it back. */
