@@ -80,6 +80,7 @@ export class StandIn {
 
     private readonly services: Record<string, Service> = { ...account, ...data, ...texts, ...platformServices };
     private readonly ticker = setInterval(() => this.passTime(), 1000).unref();
+    private willTell = false;
     private readonly told = new Set<string>();
     private readonly http = createServer((request, response) => void this.onRequest(request, response));
     readonly chat = new ChatService(this);
@@ -145,6 +146,16 @@ export class StandIn {
         for (const c of this.players()) if (c.isInGame) this.guarded(() => tellChanges(c));
     }
 
+    /** Once for all requests that came together, in one frame with their answers. */
+    private tellSoon(): void {
+        if (this.willTell) return;
+        this.willTell = true;
+        queueMicrotask(() => {
+            this.willTell = false;
+            this.tellAll();
+        });
+    }
+
     /** An account plays on one socket at a time. */
     leaveOthers(mine: Connection, say: (other: Connection) => void): void {
         for (const other of this.connections) {
@@ -180,11 +191,11 @@ export class StandIn {
         if (!c.account && !BEFORE_LOGIN.includes(type)) return c.socket?.close();
         // What was due before the request comes before its answer, also within the ticker's second.
         this.catchUp();
+        this.tellSoon();
         this.guarded(() => {
             if (type === MSG_TYPE.Talk) onTalk(c, r);
             else this.answer(c, `${type}/${r.popUint8()}`, r);
             if (c.account && c.role) afterRequest.run(c);
-            this.tellAll();
             this.store.changed();
         });
     }
