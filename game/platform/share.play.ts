@@ -112,8 +112,10 @@ export default {
                 await actAndClaim(p, WND.shareMenuReward, 'bt_share', 'share');
                 await p.gone(WND.shareHub, 'menu_gift');
                 await p.close(WND.shareHub);
-                UIMgr.Ins.OpenWindow(WND.firstShare);
+                await p.tap(WND.bottomBar, 'btBattle');
+                await p.tap(WND.chatBar, 'share');
                 await actAndClaim(p, WND.firstShare, 'award', 'share');
+                await p.gone(WND.chatBar, 'share');
             },
         },
         'a new card is shown off for a gift, and the desktop icon goes once its gift is given': {

@@ -56,7 +56,7 @@ export function socialEntries(): EntryRows<BattleChatSkin> {
         },
         share: {
             wnd: WND.firstShare,
-            shows: () => guidePassed() && Config.OPEN_SHARE && !!s_achieve.Ins.GetOneShowItem(SHARE_CATEGORY.firstShare, true),
+            shows: () => guidePassed() && Config.OPEN_SHARE && !!s_achieve.Ins.GetOneShowItem(SHARE_CATEGORY.firstShare),
             lit: () => s_achieve.Ins.CanGet(SHARE_CATEGORY.firstShare),
             on: { events: [EVT_ACHIEVE_PROGRESS] },
         },
