@@ -168,15 +168,12 @@ export class EquipMgr {
         return Math.min(...EQUIP_POSITIONS.map(pos => this.masterValue(type, pos)));
     }
 
-    /** How many positions fit a master. Here the equipment's master goes by the level that a piece requires, not by its star. */
+    /** How many positions fit a master. */
     MasterPosNum(type: number, master: s_equip_suit_item): number {
         if (type !== MASTER.stars && type !== MASTER.equipment) return 0;
-        return EQUIP_POSITIONS.filter(pos => {
-            const row = this.worn[pos].eqpSInfo;
-            return type === MASTER.stars
-                ? s_equip_suit.Ins.IsFitMaster(master, this.masterValue(type, pos))
-                : s_equip_suit.Ins.IsFitMaster(master, row?.lev_req ?? 0, row?.quality ?? 0);
-        }).length;
+        return EQUIP_POSITIONS.filter(pos =>
+            s_equip_suit.Ins.IsFitMaster(master, this.masterValue(type, pos), this.worn[pos].eqpSInfo?.quality ?? 0),
+        ).length;
     }
 
     CurMaster(type: number): s_equip_suit_item | undefined {
