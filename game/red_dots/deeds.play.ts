@@ -170,7 +170,7 @@ const GOD = 24000001,
 const uidOf = (item: number) => VQComAttrMgr.Ins.GetItemTypeArr(item)[0].ID;
 const priceOf = (row: { item_type_req: number; item_num_req: number } | undefined): Amount => [row!.item_type_req, row!.item_num_req];
 const rankPrice = (of: CardInfo) =>
-    priceOf(s_rank_cost.Ins.Query(of.mainType, of.rank, false, of.TypeID) ?? s_rank_cost.Ins.Query(of.mainType, of.rank));
+    priceOf(s_rank_cost.Ins.Query(of.mainType, of.rank, of.TypeID) ?? s_rank_cost.Ins.Query(of.mainType, of.rank));
 const rankUp = (of: CardInfo, pill = 0) => MsgML.CreateMerCardRankUpReq(of.ID, 0, 0, pill, 0);
 const activation = (type: number): Amount => [s_card.Ins.QueryActiveItem(type), s_card.Ins.Query(type)!.activate_num || 1];
 const goods = (shop: number) => VQShopMgr.Ins.GetShopArr(shop);

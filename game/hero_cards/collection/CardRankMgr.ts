@@ -51,8 +51,7 @@ export class CardRankMgr {
         if (!MainCommon.CheckTeamLev(row.lev_req, false)) return RANK_STATE.lowLevel;
         if (row.soul_lev_req > card.soulLevel) return RANK_STATE.lowSoul;
         const isFull = row.rank_exp / row.exp <= card.GetAttr(CARD_ATTR.rankSteps);
-        if (isFull && !(costs.Query(mainType, rank + 1, false) && s_rank_cost_attr.Ins.Query(mainType, TypeID, rank + 1, false)))
-            return RANK_STATE.top;
+        if (isFull && !(costs.Query(mainType, rank + 1) && s_rank_cost_attr.Ins.Query(mainType, TypeID, rank + 1))) return RANK_STATE.top;
         const holds = (type: number, count: number) => VQComAttrMgr.Ins.QueryAmount(type) >= count,
             item = row.item_type_req;
         if (!isPet) {

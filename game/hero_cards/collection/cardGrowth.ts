@@ -82,7 +82,7 @@ export function litSubStars(card: CardInfo): number {
 export function expForRanks(card: CardInfo, ranks: number): number {
     let sum = 0;
     for (let i = 0; i < ranks; i++) {
-        const row = s_rank_cost.Ins.Query(card.mainType, (card.rank || 1) + i, false);
+        const row = s_rank_cost.Ins.Query(card.mainType, (card.rank || 1) + i);
         if (row) sum += row.rank_exp - (i ? 0 : card.GetAttr(CARD_ATTR.rankSteps));
     }
     return sum;

@@ -91,7 +91,7 @@ export class GodMerMgr extends GodMerSkills {
     /** The player's level allows the next rank, and he holds an experience item or the money for it. */
     CanExpUp(typeId: number): boolean {
         const card = cardOf(typeId),
-            row = card && s_rank_cost.Ins.Query(card.mainType, card.rank, false);
+            row = card && s_rank_cost.Ins.Query(card.mainType, card.rank);
         if (!row || !MainCommon.CheckOpen(row.lev_req)) return false;
         return (
             MainCommon.CheckItemNumEx(GM_UP_COST_ITEM1, 1) ||

@@ -165,7 +165,7 @@ export class CardSkinFlag extends KindFlagBase {
             const { card, canActivate } = lookState(type)!;
             if (canActivate) this.Set(true, kind, type, LOOK_STEP.activate);
             else if (card && card.rank < s_rank_cost_attr.Ins.GetMaxRank(kind, type))
-                this.Set(canStep(s_rank_cost.Ins.Query(kind, card.rank, false, type)), kind, type, LOOK_STEP.rank);
+                this.Set(canStep(s_rank_cost.Ins.Query(kind, card.rank, type)), kind, type, LOOK_STEP.rank);
         }
     }
 }
@@ -185,7 +185,7 @@ export class CardRankFlag extends KindFlagBase {
 
     protected updateKind(kind: number): void {
         const card = hasLevelAndDayOf(lineSystemOf(kind)!) && lineCard(kind);
-        if (card && card.rank < s_rank_cost.Ins.GetMaxRank(kind)) this.Set(canStep(s_rank_cost.Ins.Query(kind, card.rank, false)), kind);
+        if (card && card.rank < s_rank_cost.Ins.GetMaxRank(kind)) this.Set(canStep(s_rank_cost.Ins.Query(kind, card.rank)), kind);
     }
 }
 

@@ -98,7 +98,7 @@ export class GMUpFlag extends FlagBase {
     }
 
     CanUp(card: CardInfo): boolean {
-        const cost = card.rank < s_rank_cost.Ins.GetMaxRank(card.mainType) && s_rank_cost.Ins.Query(card.mainType, card.rank, false);
+        const cost = card.rank < s_rank_cost.Ins.GetMaxRank(card.mainType) && s_rank_cost.Ins.Query(card.mainType, card.rank);
         return !!cost && cost.soul_lev_req <= card.soulLevel && GodMerMgr.Ins.CanExpUp(card.TypeID);
     }
 

@@ -326,7 +326,7 @@ export class s_card extends s_card_base {
         if (!cost) return false;
         if (mainType === CARD_KIND.mercenary) {
             const rank = card.GetAttr(CARD_ATTR.rank, 0),
-                step = s_rank_cost.Ins.Query(mainType, rank, false),
+                step = s_rank_cost.Ins.Query(mainType, rank),
                 stars = GetStarUpByQua(mainType, quality);
             if (
                 rank < cost.rank ||
@@ -346,7 +346,7 @@ export class s_card extends s_card_base {
     IsCanRankUp(card: CardInfo | null | undefined): boolean {
         if (!card || this.isMerEmpty(card)) return false;
         const rank = card.GetAttr(CARD_ATTR.rank, 0),
-            step = s_rank_cost.Ins.Query(card.mainType, rank, false),
+            step = s_rank_cost.Ins.Query(card.mainType, rank),
             own = VQComAttrMgr.Ins;
         if (!step || rank >= s_rank_cost.Ins.GetMaxRank(card.mainType) || step.soul_lev_req > card.GetAttr(CARD_ATTR.soulLevel, 0))
             return false;
@@ -362,7 +362,7 @@ export class s_card extends s_card_base {
     GetNextRankNum(card: CardInfo | null | undefined, inClicks = true): number {
         const rank: number = card?.GetAttr(CARD_ATTR.rank, 0) ?? 0;
         if (!card || rank >= s_rank_cost.Ins.GetMaxRank(card.mainType)) return 0;
-        const row = s_rank_cost.Ins.Query(card.mainType, rank, false);
+        const row = s_rank_cost.Ins.Query(card.mainType, rank);
         if (!row?.rank_exp || !row.exp) return 0;
         const left = Math.max(row.rank_exp / row.exp - card.GetAttr(CARD_ATTR.rankSteps, 0), 0);
         return inClicks ? Math.ceil(left / VQCardInfoMgr.Ins.getRankTimesChgVal()) : left;

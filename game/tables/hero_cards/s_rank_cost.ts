@@ -44,9 +44,9 @@ export class s_rank_cost extends TableOf(s_rank_cost_item) {
         souls[soul_lev_req] = Math.max(rank, souls[soul_lev_req] ?? 0);
     }
 
-    Query(mainType: number, rank: number, fresh = true, cardId = 0): s_rank_cost_item | undefined {
+    Query(mainType: number, rank: number, cardId = 0): s_rank_cost_item | undefined {
         const row = this.dicData[mainType]?.[rank]?.[cardId];
-        return fresh ? this.fresh(row) : this.look(row);
+        return this.fresh(row);
     }
 
     /** The n-th of a card's own ranks, from 0. */
@@ -90,7 +90,7 @@ export class s_rank_cost extends TableOf(s_rank_cost_item) {
     }
 
     GetRebornPowder(mainType: number): number {
-        return this.CanCTypeReborn(mainType) ? (this.Query(mainType, REBORN_RANK_LEV + 1, false)?.item_type_req ?? 0) : 0;
+        return this.CanCTypeReborn(mainType) ? (this.Query(mainType, REBORN_RANK_LEV + 1)?.item_type_req ?? 0) : 0;
     }
 
     /** The experience spent below a rank; the first rank of each soul level counts for nothing. */
@@ -98,7 +98,7 @@ export class s_rank_cost extends TableOf(s_rank_cost_item) {
         let soul = 1,
             sum = 0;
         for (let r = 1; r < rank; r++) {
-            const row = this.Query(mainType, r, false);
+            const row = this.Query(mainType, r);
             if (!row) return undefined;
             if (row.soul_lev_req === soul) soul++;
             else sum += row.rank_exp;

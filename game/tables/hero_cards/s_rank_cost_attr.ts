@@ -131,9 +131,9 @@ export class s_rank_cost_attr extends TableOf(s_rank_cost_attr_item) {
     private readonly ranks = this.rowBy('typeid', 'card_id', 'ad');
     private readonly maxRankObj: Dic<Dic<number>> = {};
 
-    Query(mainType: number, cardId: number, rank: number, fresh = true): s_rank_cost_attr_item | undefined {
+    Query(mainType: number, cardId: number, rank: number): s_rank_cost_attr_item | undefined {
         const row = this.ranks[mainType]?.[cardId]?.[rank];
-        return fresh ? this.fresh(row) : this.look(row);
+        return this.fresh(row);
     }
 
     GetMaxRank(mainType: number, cardId = 0): number {

@@ -85,7 +85,7 @@ export class s_task_item extends RowOf({
     }
 
     private place() {
-        return this.task_type === GUIDED ? s_task_new.Ins.Query(this.chapter, this.task_order, false) : undefined;
+        return this.task_type === GUIDED ? s_task_new.Ins.Query(this.chapter, this.task_order) : undefined;
     }
 }
 

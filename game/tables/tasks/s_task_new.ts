@@ -39,9 +39,9 @@ export class s_task_new extends TableOf(s_task_new_item) {
     /** Chapter, order. */
     private readonly obj = this.rowBy('chapter', 'order');
 
-    Query(chapter: number, order: number, fresh = true): s_task_new_item | undefined {
+    Query(chapter: number, order: number): s_task_new_item | undefined {
         const row = this.obj[chapter]?.[order];
-        return fresh ? this.fresh(row) : this.look(row);
+        return this.fresh(row);
     }
 
     /** The targets of a chapter whose map has an activity type. */

@@ -142,12 +142,12 @@ function openBoxes(c: Connection, card: Card): void {
 /** The cost row of a card's rank: its own, or that of its kind. */
 export function rankRow({ mainType, TypeID }: Card, rank: number) {
     const costs = s_rank_cost.Ins;
-    return costs.Query(mainType, rank, true, costs.Query(mainType, 1, false, TypeID) ? TypeID : 0);
+    return costs.Query(mainType, rank, costs.Query(mainType, 1, TypeID) ? TypeID : 0);
 }
 
 /** The tables know that rank of the card. */
 export function hasRank(card: Card, rank: number): boolean {
-    return !!rankRow(card, rank) && !!s_rank_cost_attr.Ins.Query(card.mainType, card.TypeID, rank, false);
+    return !!rankRow(card, rank) && !!s_rank_cost_attr.Ins.Query(card.mainType, card.TypeID, rank);
 }
 
 /** The nearest rank below that the tables know. */

@@ -53,7 +53,7 @@ export class WndSkinUpPreview extends WndBase<LookRankUpSkin> {
     private get cost(): s_rank_cost_item | undefined {
         const { card } = this;
         if (!card || !s_rank_cost_attr.Ins.Query(card.mainType, card.TypeID, card.rank + 1)) return undefined;
-        return s_rank_cost.Ins.Query(card.mainType, card.rank, true, card.TypeID);
+        return s_rank_cost.Ins.Query(card.mainType, card.rank, card.TypeID);
     }
 
     OpenFor(cardType: number): void {

@@ -104,7 +104,7 @@ export class WndTwSysBook extends WndBase<LookBookSkin> {
             rank = look.card?.rank ?? init_rank,
             level = s_sys_open_limit.Ins.getLev(SYSTEM.mount),
             isOpen = MainCommon.CheckTeamLev(level),
-            cost = rank < s_rank_cost_attr.Ins.GetMaxRank(mainType, id) ? s_rank_cost.Ins.Query(mainType, rank, true, id) : undefined;
+            cost = rank < s_rank_cost_attr.Ins.GetMaxRank(mainType, id) ? s_rank_cost.Ins.Query(mainType, rank, id) : undefined;
         ui.RefreshList(skin.list);
         showLookStage(skin.stage, mainType, id);
         ui.SetText(skin.stage.battlePower, lookPower(mainType, id, rank));

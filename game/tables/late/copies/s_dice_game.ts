@@ -19,9 +19,9 @@ export class s_dice_game extends TableOf(s_dice_game_item) {
     private readonly epos = this.rowsBy('etype');
 
     /** @param index the cell's place on its board, from 0 */
-    Query(index: number, board = 1, fresh = true): s_dice_game_item | undefined {
+    Query(index: number, board = 1): s_dice_game_item | undefined {
         const row = this.epos[board]?.[index];
-        return fresh ? this.fresh(row) : this.look(row);
+        return this.fresh(row);
     }
 
     GetPosNum(board: number): number {
