@@ -2,6 +2,7 @@ import {
     AchieveMgr,
     ATTR,
     GetJobByLookID,
+    GetJobRCFlagByLookID,
     GodMerMgr,
     JOB_ACHIEVE,
     JOB_STAGE,
@@ -13,6 +14,7 @@ import {
     s_player_job_transfer,
     s_player_job_transfer_item,
     UIFlyWndMgr,
+    VQComStr,
     type s_achieve_item,
     type s_gift_item,
 } from '#game';
@@ -44,8 +46,14 @@ export function giftOfStage(stage: number): s_gift_item[] {
 /** A stage's own name, the same for all jobs. */
 const gradeOf = (stage: number): string => (s_common.Ins.getCfgVal(STAGE_NAMES.type, STAGE_NAMES.column, stage) ?? '') as string;
 
-/** What a player is called by his job and stage; the fourth and fifth job have no titles of their own. */
-export const jobTitle = (look: number, stage: number): string => s_player_job_transfer.Ins.getJobDesc(look, stage) || gradeOf(stage);
+/** The jobs whose titles no table has. */
+const TITLES: Record<number, number | undefined> = { 4: TEXT.mysticOfGrade, 5: TEXT.shadowOfGrade };
+
+/** What a player is called by his job and stage. */
+export function jobTitle(look: number, stage: number): string {
+    const text = TITLES[GetJobRCFlagByLookID(look)];
+    return text ? VQComStr.Ins.Format(text, gradeOf(stage)) : (s_player_job_transfer.Ins.getJobDesc(look, stage) ?? '');
+}
 
 /** A stage of the player's own job; without an argument the one that he has. */
 export function ownJobStage(stage = GodMerMgr.Ins.GetJobSkillQua()) {

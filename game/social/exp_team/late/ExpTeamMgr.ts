@@ -15,13 +15,14 @@ import {
     EVT_RELOGIN,
     EXP_TEAM_CFG,
     EXP_TEAM_SEATS,
-    OK_ONLY,
-    YES_NO,
     type Gains,
     GetJobRCFlagByLookID,
     getLeftTime2AnyHHMM,
     GodMerMgr,
+    JOB_STAGE,
+    jobTitle,
     MainCommon,
+    OK_ONLY,
     ownAttr,
     ownName,
     PrivilegeMgr,
@@ -37,6 +38,7 @@ import {
     WND,
     WndConfirm,
     secondOfDay,
+    YES_NO,
 } from '#game';
 import {
     ExpTeamBuyInfos,
@@ -368,11 +370,12 @@ export class ExpTeamMgr {
         const invitation = this.globalInvitations.get(id);
         if (!invitation) return fail(TEXT.recruitingInvalid);
         const { idExpTeam, nEndTime, u8Job, u8PrivilegeCardType: card } = invitation,
-            ownJob = GetJobRCFlagByLookID(ownAttr(ATTR.look));
+            look = ownAttr(ATTR.look);
         if (idExpTeam === this.exp_team_info.team_id) return fail(TEXT.recruitingOwnTeam);
         if (this.hasTeam()) return fail(TEXT.recruitingHaveTeam);
         if (nEndTime <= SerTimeMgr.Ins.NowRelSec) return fail(TEXT.recruitingExpired);
-        if (u8Job && u8Job !== ownJob) return fail(TEXT.recruitingWantsJob, jobName(u8Job), jobName(ownJob));
+        if (u8Job && u8Job !== GetJobRCFlagByLookID(look))
+            return fail(TEXT.recruitingWantsJob, jobName(u8Job), jobTitle(look, JOB_STAGE.first));
         if (!invitation.isLevMatched(ownAttr(ATTR.level)))
             return fail(TEXT.recruitingWantsLevels, invitation.getMinLev(), invitation.getMaxLev());
         if (card && !PrivilegeMgr.Ins.HasPrivilegeCard(card)) return fail(TEXT.recruitingWantsCard, cardName(card));
