@@ -130,8 +130,9 @@ export const BROADCASTS = {
     }),
     /** A rare prize was drawn. */
     15: reply([NAME, u8], (name, prize) => {
-        say(text(TEXT.lotteryPrizeNews, name, VQComStr.Ins.Get(10100450 + prize)));
-        ChatInfoMgr.Ins.AddSys(text(TEXT.lotteryPrizeCongratulation, name, VQComStr.Ins.Get(10100450 + prize)));
+        const prizeName = VQComStr.Ins.Get(TEXT.lotteryPrizeTop + prize);
+        say(text(TEXT.lotteryPrizeNews, name, prizeName));
+        ChatInfoMgr.Ins.AddSys(text(TEXT.lotteryPrizeCongratulation, name, prizeName));
     }),
     /** A card has gained a star. */
     16: reply([NAME, u32, u8], (name, type, star) => {
