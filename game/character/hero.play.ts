@@ -1,4 +1,19 @@
-import { ATTR, CARD_ATTR, CARD_KIND, EquipMgr, ITEM, ownAttr, PowerShowMgr, ROLE_TAB, SpAttrShowMgr, ui, VQCardInfoMgr, WND } from '#game';
+import {
+    ATTR,
+    CARD_ATTR,
+    CARD_KIND,
+    EquipMgr,
+    Flag,
+    FLAG,
+    ITEM,
+    ownAttr,
+    PowerShowMgr,
+    ROLE_TAB,
+    SpAttrShowMgr,
+    ui,
+    VQCardInfoMgr,
+    WND,
+} from '#game';
 import { held, type Play, type Plays } from '#play';
 
 const SWORD = 90001001;
@@ -49,6 +64,9 @@ export default {
             play: async p => {
                 await openHero(p);
                 p.equal(ownAttr(ATTR.level), 40, 'The first cap');
+                await p.command('item 10201 1');
+                await p.wait(500);
+                p.equal(!!Flag.Get(FLAG.newJewelEqp), false, 'The dot of a jewel without a piece to hold it');
                 await p.dark(WND.roleHero, 'role_lev_red');
                 await p.command('achieve 9 50');
                 await p.lit(WND.roleHero, 'role_lev_red');

@@ -112,6 +112,11 @@ export class EquipMgr {
         return this.worn;
     }
 
+    /** The positions that hold a piece: only these can be enhanced or take jewels. */
+    get filledPositions(): number[] {
+        return EQUIP_POSITIONS.filter(pos => this.worn[pos].TypeID);
+    }
+
     sortByQua(this: void, a: RoleEquipPosInfo, b: RoleEquipPosInfo): number {
         return (a.eqpSInfo?.quality ?? 0) - (b.eqpSInfo?.quality ?? 0);
     }

@@ -118,8 +118,7 @@ export class EquipEnhanceFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         if (!MainCommon.CheckTeamLev(ROLE_EQUIP_ENHANCE_OPEN_LEV)) return;
-        for (const pos of EQUIP_POSITIONS) {
-            if (!EquipMgr.Ins.GetPosInfoByIndex(pos)?.TypeID) continue;
+        for (const pos of EquipMgr.Ins.filledPositions) {
             const level = EquipPosEnhanceMgr.Ins.GetEquiPosEnhanceLev(pos),
                 rank = EquipPosEnhanceMgr.Ins.GetEquiPosMagicRank(pos);
             if (s_equip_enhance.Ins.IsMax(pos, level, rank)) {

@@ -2,7 +2,8 @@ import { Ins } from '#core';
 import {
     ATTR,
     ENABLE_JEWEL,
-    EQUIP_POSITIONS,
+    EquipMgr,
+    EVT_EQUIP_POSITIONS,
     EVT_ITEM_CREATED,
     EVT_JEWELS,
     FLAG,
@@ -61,7 +62,7 @@ export class NewJewelEqpFlag extends FlagBase {
     override flagID = FLAG.newJewelEqp;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: jewelSources(), events: [EVT_JEWELS] };
+        return { attrs: jewelSources(), events: [EVT_JEWELS, EVT_EQUIP_POSITIONS] };
     }
 
     override UpdateOp(): void {
@@ -69,7 +70,7 @@ export class NewJewelEqpFlag extends FlagBase {
         if (!jewelsAreOpen()) return;
         const jewels = NewJewelMgr.Ins,
             held = jewels.inBag();
-        for (const pos of EQUIP_POSITIONS)
+        for (const pos of EquipMgr.Ins.filledPositions)
             for (const slot of JEWEL_SLOTS) if (held.some(it => jewels.canEqp(pos, slot, it.TypeID))) this.Set(true, pos, slot);
     }
 }
@@ -83,14 +84,14 @@ export class NewJewelLevFlag extends FlagBase {
     override flagID = FLAG.newJewelLev;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ITEM.money, ...jewelSources()], events: [EVT_JEWELS] };
+        return { attrs: [ITEM.money, ...jewelSources()], events: [EVT_JEWELS, EVT_EQUIP_POSITIONS] };
     }
 
     override UpdateOp(): void {
         this.Reset();
         if (!jewelsAreOpen()) return;
         const jewels = NewJewelMgr.Ins;
-        for (const pos of EQUIP_POSITIONS)
+        for (const pos of EquipMgr.Ins.filledPositions)
             for (const slot of JEWEL_SLOTS) {
                 const jewel = jewels.getUserJewelInfo(pos).getJewel(slot),
                     next = jewel && jewels.canLevUp(pos, slot) && s_item_create.Ins.Query(jewels.getNextId(jewel));
