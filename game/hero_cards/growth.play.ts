@@ -180,7 +180,9 @@ export default {
 
                 await p.tap(INFO, 'skills.show_skill_5');
                 await p.tap(WND.skillLearning, 'bt3');
-                await p.tap(await p.row(WND.skillLearning, 'award_list', id => id === 2013001));
+                const excluded = await p.row(WND.skillLearning, 'award_list', id => id === 2013001);
+                p.equal(excluded.parts.skill_flag.visible, false, 'Dot of a skill that can’t be learned');
+                await p.tap(excluded);
                 await p.tap(WND.skillLearning, 'learn');
                 await p.reads('與已學會的【連擊】互斥');
                 await p.close(WND.skillLearning);

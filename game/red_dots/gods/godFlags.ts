@@ -53,6 +53,7 @@ import {
     s_sj_artifact_lev_up,
     s_skill,
     s_skill_box_buy,
+    s_skill_map,
     s_st_levup,
     s_sys_open_limit,
     SYSTEM,
@@ -135,7 +136,7 @@ export class GMSkillFlag extends FlagBase {
     GetLearnFlag(type: number, skill: number): boolean {
         const card = godsAreOpen() && VQCardInfoMgr.Ins.GetCardInfoByTypeId(type),
             cost = s_card_learn_skill.Ins.Query(skill);
-        if (!card || !cost || GodMerMgr.Ins.HasLearnSkill(type, skill)) return false;
+        if (!card || !cost || GodMerMgr.Ins.HasLearnSkill(type, skill) || s_skill_map.Ins.hasSkillMap(type, skill)) return false;
         return card.rank >= cost.rank_lev && MainCommon.CheckItemNumEx(cost.cost_item, cost.cost_num);
     }
 
