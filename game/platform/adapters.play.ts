@@ -1,4 +1,4 @@
-import { Config, DynFlag, reportedRole, SDKProxy, VqConnectServer, WND } from '#game';
+import { AddRmbMgr, Config, DynFlag, reportedRole, SDKProxy, VqConnectServer, WND } from '#game';
 import type { Play, Plays } from '#play';
 
 const page = globalThis as Record<string, any>;
@@ -142,6 +142,9 @@ export default {
                 for (const goods of [8, 33]) pay(goods);
                 p.equal(p.platform.calls('Pay'), [['p29|元寶|1|600|order1']]);
                 await p.platform.answer('pay');
+                AddRmbMgr.Ins.PrepareToBuy2(1);
+                await p.platform.answer('pay');
+                await p.until(() => p.platform.calls('PaySuf').length);
                 nativeTells('LogoutCallBack');
                 await logInAgain(p);
             },

@@ -17,7 +17,8 @@ export function shell(): object {
         getOption,
         ClientLogin,
         ClientLogout: () => later(ClientLogin),
-        Pay: (_goods: string, _name: string, _count: number, _price: number, order: string) => void takePayment(order),
+        // Goods, name, count, price and order.
+        Pay: (fields: string) => void takePayment(fields.split('|')[4]),
         ShareTimeline: share,
         ShareFriend: share,
     });
