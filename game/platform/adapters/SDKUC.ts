@@ -1,4 +1,4 @@
-import { SDKCallBack, showLoginFailure, type ISDKBase } from '#game';
+import { ReOpenSDKLoginWnd, SDKCallBack, showLoginFailure, type ISDKBase } from '#game';
 import { TEXT } from '#texts';
 
 /** What the host of the UC quick games offers. */
@@ -26,6 +26,10 @@ export class SDKUC implements ISDKBase {
 
     ReOpenLoginWnd(): void {
         this.OpenLoginWnd();
+    }
+
+    Logout(): void {
+        ReOpenSDKLoginWnd();
     }
 
     Pay(orderId: string, goodsId: number, count: number, price: number, desc: string): void {

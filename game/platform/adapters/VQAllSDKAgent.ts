@@ -101,7 +101,7 @@ export class VQAllSDKAgent extends PageSDKBase implements ISDKBase {
         if (this.agent.DoAction(AGENT_SWITCH_ACCOUNT)) onLoggedOut();
     }
 
-    Logout(): void {
+    override Logout(): void {
         this.agent.Logout(ok => ok && onLoggedOut());
     }
 

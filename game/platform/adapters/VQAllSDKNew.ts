@@ -184,7 +184,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
         initSdkAdInfo();
     }
 
-    Logout(): void {
+    override Logout(): void {
         this.sdk.Logout();
     }
 
