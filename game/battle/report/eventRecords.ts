@@ -1,6 +1,6 @@
 // The event stream of a battle report. Client and server use the same declarations.
 import { CacheNew, flag, i32, i64, rec, str, times, u16, u32, u8, MsgRecord, type Field, type InBuffer, type OutBuffer } from '#core';
-import { BTL_ELE_NUM, CAMP_POS_OFFSET, FAKE_ROLE_POS_ATK, FAKE_ROLE_POS_DEF, SER_PET_NAME_LENGTH } from '#game';
+import { BTL_ELE_NUM, CAMP_POS_OFFSET, FAKE_ROLE_POS_ATK, FAKE_ROLE_POS_DEF, ROLE_ATTR, SER_PET_NAME_LENGTH } from '#game';
 
 /** The kinds of records. */
 export const REPORT = {
@@ -14,22 +14,32 @@ export const REPORT = {
     enter: 7,
     revives: 8,
     protect: 9,
-    attr6: 10,
+    attr6: 10, // nobody shows it, as attr7
     maxHp: 11,
     shield: 12,
     attr7: 13,
-    attr34: 14,
+    sharedHP: 14,
     buffCounter: 15,
     fieldSkill: 16,
     skinSkill: 17,
     skillEvent: 18,
     death: 19,
     enterEnd: 20,
-    attr49: 21,
+    quietHP: 21,
 } as const;
 
 /** The role attribute that each kind of attribute record changes. */
-const ATTR_OF_KIND = { 5: 5, 6: 13, 8: 33, 10: 6, 11: 4, 12: 9, 13: 7, 14: 34, 21: 49 } as const;
+const ATTR_OF_KIND = {
+    [REPORT.hp]: ROLE_ATTR.hp,
+    [REPORT.mp]: ROLE_ATTR.mp,
+    [REPORT.revives]: ROLE_ATTR.revives,
+    [REPORT.attr6]: 6,
+    [REPORT.maxHp]: ROLE_ATTR.maxHP,
+    [REPORT.shield]: ROLE_ATTR.shield,
+    [REPORT.attr7]: 7,
+    [REPORT.sharedHP]: ROLE_ATTR.sharedHP,
+    [REPORT.quietHP]: ROLE_ATTR.quietHP,
+} as const;
 
 /** A fighter: its slot in camp 1, its slot plus 50 in camp 2. The byte on the wire is one more. */
 export const fighterPos: Field<number> = { read: r => r.popUint8() - 1, write: (w, pos) => w.pushUint8(pos + 1) };
@@ -127,7 +137,7 @@ export class BattleReportSkill extends BattlePreportPosT<3> {
 
 export class BattleReportBuff extends BattlePreportPos<4> {
     static override layout = { user: fighterPos, eType: u8, nBuffId: i32 };
-    /** What happens to the buff. */
+    /** What happens to the buff: see `BUFF_OP`. */
     eType = 0;
     nBuffId = 0;
 }
@@ -253,14 +263,14 @@ const RECORD_CLASSES = {
     [REPORT.maxHp]: BattleReportAttr,
     [REPORT.shield]: BattleReportAttr,
     [REPORT.attr7]: BattleReportAttr,
-    [REPORT.attr34]: BattleReportAttr,
+    [REPORT.sharedHP]: BattleReportAttr,
     [REPORT.buffCounter]: BattleReportBuffKaTa,
     [REPORT.fieldSkill]: BattleReportFieldSkill,
     [REPORT.skinSkill]: BattleReportBattleSkinSkill,
     [REPORT.skillEvent]: BattleReportSkillEvent,
     [REPORT.death]: BattleFighterDeath,
     [REPORT.enterEnd]: BattleChangePosInfoEnd,
-    [REPORT.attr49]: BattleReportAttr,
+    [REPORT.quietHP]: BattleReportAttr,
 };
 
 type RecordOfKind = { [K in keyof typeof RECORD_CLASSES]: InstanceType<(typeof RECORD_CLASSES)[K]> };

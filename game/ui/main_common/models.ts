@@ -14,6 +14,7 @@ import {
     s_card,
     s_rank_cost,
     s_rank_pos,
+    SPEAK_SCENE,
     talisman_info,
     title_skin_info,
     ui,
@@ -22,11 +23,11 @@ import {
     VQCardInfoMgr,
     weapon_info,
     wing_info,
+    RANK_TYPE,
+    ROLE_ATTR,
     type CardInfo,
     type LookRecord,
     type UIMapRole,
-    RANK_TYPE,
-    ROLE_ATTR,
 } from '#game';
 import {
     AddModelWithScale,
@@ -52,8 +53,8 @@ import { ShowUserInfoByLookInfo, type CardLook } from './players';
 
 const STAND = 'd_stand',
     SHOW = 'd_show';
-/** What talismans say where looks are shown. */
-const SPEAK_SCENE = 5;
+/** A look id of no job; 0 would be the player's own. */
+const NO_JOB = 1;
 
 // One look
 
@@ -81,10 +82,10 @@ export function ShowTSModel(skin: Slot<{ ani_fashion: Group; fani: Group }>, mai
     SetPositionById(part, lookCard);
     if (mainType === CARD_KIND.talisman) {
         const row = talisman_info.Ins.Query(lookCard, 1);
-        if (row) ShowTreasureModel(part, lookCard, row, 1, 0, 1);
+        if (row) ShowTreasureModel(part, lookCard, row, 1, SPEAK_SCENE.silent, NO_JOB);
         return;
     }
-    const { rcFlag, sex } = GetJobByLookID(1);
+    const { rcFlag, sex } = GetJobByLookID(NO_JOB);
     const row =
         mainType === CARD_KIND.mount
             ? mount_info.Ins.Query(lookCard, 1)
@@ -96,7 +97,7 @@ export function ShowTSModel(skin: Slot<{ ani_fashion: Group; fani: Group }>, mai
         (mainType === CARD_KIND.mount ? mountModel : mainType === CARD_KIND.wing ? wingModel : weaponModel)(part, row),
         lookCard,
         1,
-        1,
+        NO_JOB,
     );
 }
 
@@ -204,10 +205,22 @@ export function ShowModelCtrl(skin: Slot<ModelParts>): void {
     for (const part of [skin.g_pet, skin.g_tongling, skin.body]) ui.ShowCtrl(part, false);
 }
 
+/** Kinds of looks that are a picture, not a figure. */
+const PICTURE_KINDS: readonly number[] = [
+    CARD_KIND.state,
+    CARD_KIND.beast,
+    CARD_KIND.lineage,
+    CARD_KIND.maid,
+    CARD_KIND.warBook,
+    CARD_KIND.godSpear,
+    CARD_KIND.specialArmour,
+    CARD_KIND.ring,
+];
+
 /** The look of a card that grows, in the place for its kind. */
 export function ShowModel(skin: Slot<ModelParts>, mainType: number, lookCard: number, rank: number, look = 0, talismanScene = 0): void {
     if (!skin) return;
-    const inPicture = (mainType >= 11 && mainType <= 18 && mainType !== CARD_KIND.kind14) || mainType === CARD_KIND.ring,
+    const inPicture = PICTURE_KINDS.includes(mainType),
         isFormation = mainType === CARD_KIND.formation;
     for (const name of PLACES.slice(0, 4)) ui.ShowCtrl(skin[name], false);
     ui.ShowCtrl(skin.g_pet, inPicture);
@@ -279,7 +292,7 @@ const RECTS = {
     [CARD_KIND.weapon]: 'model_equip',
     [CARD_KIND.talisman]: 'model_treasure',
     [CARD_KIND.dress]: 'model_fashion',
-    15: 'model_maid',
+    [CARD_KIND.maid]: 'model_maid',
     [CARD_KIND.title]: 'model_title',
     [CARD_KIND.godMercenary]: 'model_god_mer',
     [CARD_KIND.mercenary]: 'model_pet',
@@ -318,8 +331,17 @@ export function SetModelAllByLev(slot: Slot<RectParts>, lookCard = 0, rank = 1, 
         SetFashionAni(part, card.id);
     } else if (card.mainType === CARD_KIND.title) SetTitleAni(part, card.id);
     else {
-        const speaks = talisman_info.Ins.canSpk(card.id, card.init_rank, SPEAK_SCENE);
-        ShowCardTrainModel(part, card.mainType, card.id, rank, 0, speaks ? SPEAK_SCENE : 0, null, (slot as DisplayObject).x ? 0 : 3);
+        const speaks = talisman_info.Ins.canSpk(card.id, card.init_rank, SPEAK_SCENE.offered);
+        ShowCardTrainModel(
+            part,
+            card.mainType,
+            card.id,
+            rank,
+            0,
+            speaks ? SPEAK_SCENE.offered : 0,
+            null,
+            (slot as DisplayObject).x ? 0 : 3,
+        );
     }
 }
 
@@ -337,7 +359,8 @@ export function ShowCardModelOrItemImg(itemType: number, modelPart: Holder, imag
     if (mainType === CARD_KIND.title) SetTitleAni(modelPart, id);
     else if (mainType === CARD_KIND.dress) SetFashionAni(modelPart, id);
     else if (mainType === CARD_KIND.mercenary || mainType === CARD_KIND.godMercenary) SetMerBody(modelPart, id);
-    else if (mainType >= CARD_KIND.wing && mainType <= CARD_KIND.talisman) ShowCardTrainModel(modelPart, mainType, id, 1, 0, 4);
+    else if (mainType >= CARD_KIND.wing && mainType <= CARD_KIND.talisman)
+        ShowCardTrainModel(modelPart, mainType, id, 1, 0, SPEAK_SCENE.owned);
 }
 
 // The first of a rank list
@@ -349,14 +372,14 @@ const WITH_BASE: readonly number[] = [
     RANK_TYPE.level,
     RANK_TYPE.mounts,
     RANK_TYPE.pets,
-    60,
+    60, // no list has it yet
     RANK_TYPE.crossPetScores,
     RANK_TYPE.petScores,
     RANK_TYPE.crossGodScores,
     RANK_TYPE.godScores,
 ];
 
-/** The top card of a rank list of cards. */
+/** The first of a rank list of pets or gods: the card itself. */
 export function ShowCSModelBySkillInfo(
     skin: Slot<ModelParts>,
     rec: { card?: CardInfo | null } | null | undefined,
@@ -427,7 +450,7 @@ export function ShowModelByToptenzInfo(
     if (!cardType) {
         ui.ShowCtrl(skin.g_pet, false);
         show('body');
-        ShowUserInfoByLookInfo(skin.body, user, 3, setName);
+        ShowUserInfoByLookInfo(skin.body, user, SPEAK_SCENE.figure, setName);
         return;
     }
     const item = user.trainCards.find(it => it.cardType === cardType);
@@ -438,7 +461,7 @@ export function ShowModelByToptenzInfo(
         case RANK_TYPE.pets:
         case RANK_TYPE.godMercenaries:
             show('g_pet', 'pet_body');
-            SetMerBody(skin.pet_body, typeId, user.flag, 1);
+            SetMerBody(skin.pet_body, typeId, user.flag);
             break;
         case RANK_TYPE.petScores:
         case RANK_TYPE.godScores:
@@ -462,7 +485,7 @@ export function ShowModelByToptenzInfo(
             SetModelPos(skin.item_image12, typeId, rankLev, look);
             break;
         default:
-            ShowModel(skin, cardType, typeId, rankLev, look, 3);
+            ShowModel(skin, cardType, typeId, rankLev, look, SPEAK_SCENE.figure);
     }
 }
 
@@ -479,10 +502,10 @@ interface OpenParts {
 export interface SysOpenLook {
     readonly resource: string;
     readonly resource2: string;
-    /** The resource differs by job, by tier. */
+    /** The resource has a variant for each job and sex, for each job. */
     readonly sex: boolean | number;
     readonly job: boolean | number;
-    /** 1 picture, 2 model. */
+    /** 1 picture, 2 model; the part `display<ttype>` shows. */
     readonly ttype: number;
     readonly act: string;
     readonly scaleX: number;
@@ -495,7 +518,7 @@ export interface SysOpenLook {
     readonly mirror: boolean | number;
 }
 
-/** @param preview in the size for previews */
+/** Shows a system that has opened, or will. @param preview in the size for previews */
 export function ShowLevGet(skin: Slot<OpenParts>, row: SysOpenLook | null | undefined, preview = false): void {
     if (!skin) return;
     for (const name of ['display1', 'display2', 'display3'] as const) UIEffect.DelSeqAni(skin[name]);

@@ -10,6 +10,8 @@ import {
     looksOf,
     GodMerMgr,
     ownAttr,
+    ROLE_ATTR,
+    ROLE_BARS,
     SDKIconMgr,
     SetLocRolePart,
     ui,
@@ -119,9 +121,6 @@ export interface CardLook {
 
 type RolePart = UIMapRole | null | undefined;
 
-const NAME_ATTR = 20,
-    NAME_PLATE = 3;
-
 /** Makes the figure of a look's job. @param noBorn leaves it unplaced until it is dressed */
 function makeRole(part: RolePart, look: number, vip: number, noBorn = true): MapRoleBase | null {
     const type = GetJobByLookID(look).typeId;
@@ -131,8 +130,8 @@ function makeRole(part: RolePart, look: number, vip: number, noBorn = true): Map
 }
 
 function nameRole(role: MapRoleBase, name: string | null, showPlate = true): void {
-    if (name !== null) role.AttrMgr.SetAttr(NAME_ATTR, name);
-    if (showPlate) role.ShowUIInfo(NAME_PLATE);
+    if (name !== null) role.AttrMgr.SetAttr(ROLE_ATTR.name, name);
+    if (showPlate) role.ShowUIInfo(ROLE_BARS.name);
 }
 
 function dress(role: MapRoleBase, it: TrainCardLook, talismanScene: number, withTitle: boolean, withHalo: boolean): void {
@@ -150,14 +149,14 @@ function wear(role: MapRoleBase, looks: readonly CardLook[], talismanScene: numb
 export function ShowUserInfo(
     part: RolePart,
     user: { szName: string; u8Vip: number; u32LookFace: number; extVal: number; trainCard: TrainCardLook } | null | undefined,
-    talismanEffect = 0,
+    talismanScene = 0,
     setName = true,
     withHonor = true,
 ): void {
     const role = user && makeRole(part, user.u32LookFace, user.u8Vip);
     if (!role) return;
     nameRole(role, setName ? user.szName : null);
-    dress(role, user.trainCard, talismanEffect, withHonor, true);
+    dress(role, user.trainCard, talismanScene, withHonor, true);
     role.SetPointEff(CardPointMgr.Ins.getCSRankPos(false, user.extVal));
     ui.SetUIMapRoleBorn(part);
 }
@@ -168,26 +167,26 @@ export function ShowUserInfoByLookInfo(
         | { szName: string; u8Vip: number; u32LookFace: number; gloryTimeLimit: number; trainCards: readonly CardLook[] }
         | null
         | undefined,
-    talismanEffect = 0,
+    talismanScene = 0,
     setName = true,
 ): void {
     const role = user && makeRole(part, user.u32LookFace, user.u8Vip);
     if (!role) return;
     nameRole(role, setName ? user.szName : null);
-    wear(role, user.trainCards, talismanEffect, user.gloryTimeLimit);
+    wear(role, user.trainCards, talismanScene, user.gloryTimeLimit);
     ui.SetUIMapRoleBorn(part);
 }
 
 export function ShowUserInfoByRankLookInfo(
     part: RolePart,
     user: { szName: string; vipLev: number; lookFace: number; cardLookInfos: readonly CardLook[] } | null | undefined,
-    talismanEffect = 0,
+    talismanScene = 0,
     setName = false,
 ): void {
     const role = user && makeRole(part, user.lookFace, user.vipLev);
     if (!role) return;
     nameRole(role, setName ? user.szName : null);
-    wear(role, user.cardLookInfos, talismanEffect, 0);
+    wear(role, user.cardLookInfos, talismanScene, 0);
     if (user.cardLookInfos.length) ui.SetUIMapRoleBorn(part);
 }
 
@@ -195,7 +194,7 @@ export function ShowUserInfoByRankLookInfo(
 export function UpdModeByUserInfo(
     part: RolePart,
     user: { uName: string; u8VipLevel: number; u32LookFace: number; trainCard: TrainCardLook } | null | undefined,
-    talismanEffect = 0,
+    talismanScene = 0,
     showName = true,
     showInfo = true,
     withHalo = true,
@@ -203,7 +202,7 @@ export function UpdModeByUserInfo(
     const role = user && makeRole(part, user.u32LookFace, user.u8VipLevel);
     if (!role) return;
     nameRole(role, showName ? user.uName : '', showInfo);
-    dress(role, user.trainCard, talismanEffect, true, withHalo);
+    dress(role, user.trainCard, talismanScene, true, withHalo);
     ui.SetUIMapRoleBorn(part);
 }
 
@@ -223,7 +222,7 @@ export function UpdRobotModeByUserInfo(
         | null
         | undefined,
     name: string,
-    talismanEffect = 0,
+    talismanScene = 0,
     showName = true,
     showInfo = true,
 ): void {
@@ -235,7 +234,7 @@ export function UpdRobotModeByUserInfo(
     role.SetTalisman(robot.Fabao_card, 1);
     role.SetMount(robot.Bicycle_card, 1);
     role.SetHonor(robot.Title_card);
-    role.SetTalismanSPK(talismanEffect);
+    role.SetTalismanSPK(talismanScene);
 }
 
 /** The player's own figure. @param direction 1 faces up, 2 down */
@@ -246,7 +245,7 @@ export function updRolePartBase(part: RolePart, showInfo = true, withHalo = true
     ui.SetUIMapRole(part, hero.TypeID, ownAttr(ATTR.vipLevel), hero.GetShow(), true, 0, direction);
     const role = ui.GetUIMapRoleObj(part);
     if (!role) return;
-    if (showInfo) role.ShowUIInfo(NAME_PLATE);
+    if (showInfo) role.ShowUIInfo(ROLE_BARS.name);
     SetLocRolePart(role, true);
     ui.SetUIMapRoleBorn(part);
     if (!withHalo) role.SetHalosTitle(0, 0);

@@ -101,7 +101,7 @@ export class VQSpeakUI extends Component {
     Speak(text: string): void {
         const { roleOwner: owner, dstLayer } = this;
         if (!dstLayer) return;
-        const namesPlayer = this.spkScene === SPEAK_SCENE.preview || this.spkScene === SPEAK_SCENE.wardrobe;
+        const namesPlayer = this.spkScene === SPEAK_SCENE.owned || this.spkScene === SPEAK_SCENE.offered;
         const name = owner?.AttrMgr.GetAttr(ROLE_ATTR.name, '') || (namesPlayer && ownName());
         this.spkCon = text.replace('{0}', () => escapeMarkup(name || VQConstVal.OWNER_STR));
         if (owner) this.dir = VQSpeakUI.dirBeside(owner);

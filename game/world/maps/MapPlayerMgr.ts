@@ -1,6 +1,7 @@
 import { CacheNew, Ins, Observer, RandGet, RateHitTest } from '#core';
 import {
     ACT_TYPE,
+    BASE_KIND,
     BattleMgr,
     CARD_KIND,
     DressRole,
@@ -32,11 +33,11 @@ import {
     TITLE_KIND,
     ToptenzDetailMgr,
     VQTimerMgr,
+    RANK_TYPE,
     type MapPlayerBase,
     type RoleInfo,
     type s_map_item,
     type ToptenzUserInfo,
-    RANK_TYPE,
 } from '#game';
 
 /** Players are met from the first places by power. */
@@ -183,8 +184,8 @@ export class MapPlayerMgr {
         embody(pet, petLook, petCard, FACING.down, ROLE_BARS.name);
         pet.SetName(player.petName || petLook.name);
         const isPet = pet.cardKind === CARD_KIND.mercenary;
-        pet.SetBaseImg(TITLE_KIND.pet, isPet ? trainCard.uBeastRank : 0);
-        pet.SetTitle(TITLE_KIND.pet, isPet ? trainCard.uLineageRank : 0);
+        pet.SetBaseImg(BASE_KIND.beast, isPet ? trainCard.uBeastRank : 0);
+        pet.SetTitle(TITLE_KIND.lineage, isPet ? trainCard.uLineageRank : 0);
     }
 }
 

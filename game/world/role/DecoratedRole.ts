@@ -1,5 +1,6 @@
 import { DisplayObjectContainer, type DisplayObject } from '#engine';
 import {
+    BASE_KIND,
     CARD_KIND,
     CardPointMgr,
     HALO_OFFSET_Y,
@@ -126,9 +127,9 @@ export class DecoratedRole extends RoleFigure {
         switch (this.AttrMgr.GetVal(ROLE_ATTR.titleKind)) {
             case TITLE_KIND.honor:
                 return this.hides(CARD_KIND.title) && !this.CheckStatus(ROLE_STATUS.bestPlayer) ? '' : icons.QueryHonorIcon(id);
-            case TITLE_KIND.mercenary:
+            case TITLE_KIND.state:
                 return this.hides(CARD_KIND.state) ? '' : icons.QueryMerUp(id);
-            case TITLE_KIND.pet:
+            case TITLE_KIND.lineage:
                 return this.hides(CARD_KIND.lineage) ? '' : icons.QueryPetUp(id);
             default:
                 return '';
@@ -169,12 +170,12 @@ export class DecoratedRole extends RoleFigure {
         this.m_uiInfo?.UpdateHalo();
     }
 
-    /** @param kind see `TITLE_KIND`; 0 for none */
+    /** @param kind see `BASE_KIND`; 0 for none */
     SetBaseImg(kind: number, rank: number): void {
         this.baseImageKind = rank ? kind : 0;
         if (this.baseImageKind) {
             this.baseImage ??= this.GetLayer(ROLE_LAYER.ground).addChild(new RoleBaseImage());
-            this.baseImage.source = kind === TITLE_KIND.pet ? IconInfoMgr.Ins.QueryPetDw(rank) : IconInfoMgr.Ins.QueryMerDw(rank);
+            this.baseImage.source = kind === BASE_KIND.beast ? IconInfoMgr.Ins.QueryPetDw(rank) : IconInfoMgr.Ins.QueryMerDw(rank);
         }
         this.showBaseImage();
     }
@@ -182,7 +183,8 @@ export class DecoratedRole extends RoleFigure {
     protected showBaseImage(): void {
         const kind = this.baseImageKind;
         if (this.baseImage)
-            this.baseImage.visible = !!kind && !this.IsDead && !this.hides(kind === TITLE_KIND.pet ? CARD_KIND.beast : CARD_KIND.formation);
+            this.baseImage.visible =
+                !!kind && !this.IsDead && !this.hides(kind === BASE_KIND.beast ? CARD_KIND.beast : CARD_KIND.formation);
     }
 
     /** @param position place in the ranking of card points; 0 for none */

@@ -1,4 +1,4 @@
-import { CARD_KIND, TITLE_KIND, type MapRoleBase } from '#game';
+import { BASE_KIND, CARD_KIND, TITLE_KIND, type MapRoleBase } from '#game';
 
 /** Looks that a player wears, as most records hold them. */
 export interface TrainCardLook {
@@ -39,10 +39,10 @@ export function DressRole(role: MapRoleBase, looks: WornLooks, haloLimit = 0): v
     role.SetWeapon(...card(CARD_KIND.weapon), false);
     role.SetMount(...card(CARD_KIND.mount));
     role.SetTalisman(...card(CARD_KIND.talisman));
-    role.SetBaseImg(TITLE_KIND.pet, worn(CARD_KIND.beast).rankLev);
+    role.SetBaseImg(BASE_KIND.beast, worn(CARD_KIND.beast).rankLev);
     const lineage = worn(CARD_KIND.lineage).rankLev,
         honor = worn(CARD_KIND.title).typeId;
-    if (lineage && !honor) role.SetTitle(TITLE_KIND.pet, lineage);
+    if (lineage && !honor) role.SetTitle(TITLE_KIND.lineage, lineage);
     else role.SetHonor(honor);
     role.SetHalosTitle(worn(CARD_KIND.headRing).typeId, haloLimit);
 }

@@ -77,7 +77,7 @@ export class MapTalisman extends MapObject {
     SetSpkScene(scene: number): void {
         if (!this.roleOwner) return;
         this.scaleX = scene === SPEAK_SCENE.battle && this.info?.dirChg && this.roleOwner.Camp === OWN_SIDE ? -1 : 1;
-        if (scene === SPEAK_SCENE.fixed) this.ptOff = OFF_PT[0];
+        if (scene === SPEAK_SCENE.figure) this.ptOff = OFF_PT[0];
         this.UpdatePos(true);
         this.spker?.SetSpkScene(scene);
     }

@@ -65,11 +65,14 @@ export const FACING = { up: 1, down: 2 } as const;
 /** Modes of `ShowUIInfo`. */
 export const ROLE_BARS = { none: 0, map: 1, battle: 2, name: 3 } as const;
 
-/** Titles over a head and pictures under the feet. */
-export const TITLE_KIND = { honor: 1, mercenary: 2, pet: 3 } as const;
+/** What a title over a head shows: a title card, or a rank's badge. */
+export const TITLE_KIND = { honor: 1, state: 2, lineage: 3 } as const;
 
-/** Where a talisman is, which decides what it says. */
-export const SPEAK_SCENE = { silent: 0, map: 1, battle: 2, fixed: 3, preview: 4, wardrobe: 5 } as const;
+/** What a picture under the feet shows. */
+export const BASE_KIND = { formation: 2, beast: 3 } as const;
+
+/** Where a talisman is, which decides what it says. In windows: on a figure, by itself as one that is owned, as one that is offered. */
+export const SPEAK_SCENE = { silent: 0, map: 1, battle: 2, figure: 3, owned: 4, offered: 5 } as const;
 
 /** Bits of the second display set. Those of the first hide the card kind of their number. */
 export const HIDE_EXT = { others: 0, halos: 1, cardPoint: 2, godPoint: 3 } as const;

@@ -1,6 +1,6 @@
 import type { Group } from '#engine';
 import { Ins, UIEffect, UIMgr, type UISkinBase } from '#core';
-import { CARD_KIND, FLAG, MainCommon, OpenSubWnd, rowLayout, s_card, ui, VQUserCardInfoMgr, WND, type LookState } from '#game';
+import { CARD_KIND, FLAG, MainCommon, OpenSubWnd, rowLayout, s_card, SPEAK_SCENE, ui, VQUserCardInfoMgr, WND, type LookState } from '#game';
 import { showLookTotals, WardrobeTbl, WndWardrobeBase } from '#late';
 import type { SkinWardrobeSkin } from '#types';
 
@@ -8,7 +8,6 @@ const NAVIGATION_PAGE = 3;
 const FESTIVAL_GROUP = 2;
 const LOOKS_PER_PAGE = 3;
 /** What a talisman speaks about. */
-export const TALISMAN_SPEECH = { owned: 4, wanted: 5 };
 
 /** The wardrobe of one kind of ranked looks, three to a page. */
 export class WndMountSkin extends WndWardrobeBase<SkinWardrobeSkin> {
@@ -60,7 +59,7 @@ export class WndMountSkin extends WndWardrobeBase<SkinWardrobeSkin> {
 
     protected showLook(skin: SkinWardrobeSkin, { row, card }: LookState): void {
         const first = this.selIndex * LOOKS_PER_PAGE;
-        showLookModel(skin.model, row.mainType, row.id, card ? TALISMAN_SPEECH.owned : TALISMAN_SPEECH.wanted);
+        showLookModel(skin.model, row.mainType, row.id, card ? SPEAK_SCENE.owned : SPEAK_SCENE.offered);
         ui.SetText(skin.kind_name, s_card.Ins.GetTypeDesc(this.showType));
         showLookTotals(skin.totals, this.showType);
         ui.SetListData(skin.list, this.looks.slice(first, first + LOOKS_PER_PAGE));

@@ -15,6 +15,7 @@ import {
     s_card,
     s_effect,
     s_rank_cost_attr,
+    SPEAK_SCENE,
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
@@ -23,7 +24,7 @@ import {
     WndBase,
     type s_card_item,
 } from '#game';
-import { lookIcon, s_suit_attr, s_suit_type, showLookIcon, TALISMAN_SPEECH } from '#late';
+import { lookIcon, s_suit_attr, s_suit_type, showLookIcon } from '#late';
 import type { SuitSkin, SuitTbl as SuitTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -135,7 +136,7 @@ export class WndSuit extends WndBase<SuitSkin> {
             const look = lookOf(kind);
             return look && { typeId: look.id, rankLev: look.init_rank };
         });
-        if (talisman) body.SetTalismanSPK(s_suit_type.Ins.hasSuitPart(talisman.id) ? TALISMAN_SPEECH.owned : TALISMAN_SPEECH.wanted);
+        if (talisman) body.SetTalismanSPK(s_suit_type.Ins.hasSuitPart(talisman.id) ? SPEAK_SCENE.owned : SPEAK_SCENE.offered);
     }
 }
 

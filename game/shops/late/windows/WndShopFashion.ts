@@ -9,6 +9,7 @@ import {
     s_card,
     SHOP,
     SHOP_FASHION_COST,
+    SPEAK_SCENE,
     talisman_info,
     ui,
     VQComStr,
@@ -23,7 +24,6 @@ import { TEXT } from '#texts';
 const menuType: readonly number[] = [CARD_KIND.mount, CARD_KIND.dress, CARD_KIND.talisman, CARD_KIND.weapon, CARD_KIND.wing];
 /** Talismans that speak count as a kind of their own; they have words for this scene. */
 const SPEAKING_TALISMAN = 99;
-const SPEECH_SCENE = 5;
 /** Each look has a whole row of the list. */
 const SHOWCASE = { width: 456, height: 570, scale: 1.8 };
 /** Plus the kind. */
@@ -32,7 +32,7 @@ const KIND_NAMES = 10300020;
 function kindOf(cardType: number): number {
     const card = s_card.Ins.Query(cardType);
     if (card?.mainType !== CARD_KIND.talisman) return card?.mainType ?? 0;
-    return talisman_info.Ins.canSpk(card.id, card.init_rank, SPEECH_SCENE) ? SPEAKING_TALISMAN : card.mainType;
+    return talisman_info.Ins.canSpk(card.id, card.init_rank, SPEAK_SCENE.offered) ? SPEAKING_TALISMAN : card.mainType;
 }
 
 /** Looks for sale, kind by kind, each with its live model. */

@@ -88,7 +88,7 @@ export function showcase(heroName: string): Battle[] {
         const { add, set, health, bracket, cast, turn, round, buff, act, battle } = first;
         round();
         set(REPORT.revives, archer, 1);
-        set(REPORT.attr49, hero, 1);
+        set(REPORT.quietHP, hero, 1);
         set(REPORT.maxHp, hero, FULL, 0);
         act(wolf, PLAIN_ATTACK, [guard], 0, HIT_RESULT.dodge);
         act(archer, SKILL.arrow, [wolf], -600, HIT_RESULT.critical, target => {
@@ -111,7 +111,7 @@ export function showcase(heroName: string): Battle[] {
             for (const [kind, friend] of [
                 [REPORT.attr6, archer],
                 [REPORT.attr7, healer],
-                [REPORT.attr34, hero],
+                [REPORT.sharedHP, hero],
             ] as const)
                 set(kind, friend, (battle.hp[friend] -= 50), -50);
         });
