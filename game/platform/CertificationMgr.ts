@@ -57,6 +57,12 @@ export class CertificationMgr {
         return this.CheckSDKOpn() && (this.canGet() || (this.canCertification() && !(isCertified() && isAwardAsked())));
     }
 
+    /** The game server may not have heard of it: the connection was lost, or the player was certified before he came. */
+    OnLoginEnd(): void {
+        if (this.CheckSDKOpn() && this.canCertification() && isCertified()) reportDeed(SHARE_KIND.certified);
+        this.ProcessAward();
+    }
+
     /** Tells the award service of a certified player, once a run whatever it answers. */
     ProcessAward(): void {
         if (!isCertified() || isAwardAsked()) return;

@@ -36,6 +36,22 @@ export default {
                 await p.gone(WND.activityPanel, 'gzyl');
             },
         },
+        'a certification that the server did not hear of pays after the next login': {
+            page: 'on-agent.html',
+            async play(p) {
+                await p.pauseFights();
+                await p.tap(WND.activityPanel, 'bt_certification');
+                await p.tap(WND.certification, 'btn_get');
+                await p.platform.asks('certify');
+                await p.dropConnection();
+                await p.platform.answer('certify');
+            },
+            async afterReload(p) {
+                await p.tap(WND.activityPanel, 'bt_certification');
+                await p.tap(WND.certification, 'btn_get');
+                await p.reads('已領取', WND.certification);
+            },
+        },
         'an advert that is closed early pays nothing and blocks for a minute; one watched to the end pays, also after a lost connection': {
             page: 'on-qq.html',
             async play(p) {

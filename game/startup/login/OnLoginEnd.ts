@@ -138,7 +138,7 @@ function showWorld(cost: Cost): void {
     if (!DynFlag.hasReportLogin) vqToRaviLocEvent('role.login', true);
     DynFlag.hasReportLogin = true;
     VQDCMgr.Ins.WXEventPt('event_7');
-    CertificationMgr.Ins.ProcessAward();
+    CertificationMgr.Ins.OnLoginEnd();
     if (Config.opnOldXYXFlag() && !UserDataMgr.Ins.GetData(DATA_VALID_PLAYER)) {
         setTimeout(
             () => SDKProxy.Ins.TakeAction(PLATFORM_ACTION.reportValidPlayer, () => UserDataMgr.Ins.SetData(DATA_VALID_PLAYER, 1)),
