@@ -1,5 +1,5 @@
 import { flag, i64, many, payments, rec, reply, requests, u16, u32, u8 } from '#core';
-import { AuctionItem, AuctionLog, AuctionMgr, AuctionShare, MSG_TYPE, MyAcutionLog, tipResult } from '#game';
+import { AUCTION_SELL_MAX, AuctionItem, AuctionLog, AuctionMgr, AuctionShare, MSG_TYPE, MyAcutionLog, tipResult } from '#game';
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.ML2),
@@ -28,7 +28,10 @@ export const reply145 = reply([many(u8, rec(MyAcutionLog))], entries => AuctionM
 export const AskAuctionSell = pay<[itemType: number]>(146, u32);
 /** Puts up one unidentified baby; it is answered as the other. */
 export const AskAuctionSellEx = ask<[uid: number]>(147, i64);
-export const reply146 = reply([flag], done => tipResult(done, TEXT.itemOffered, TEXT.itemOfferFailed));
+export const reply146 = reply([flag], done => {
+    const isFull = AuctionMgr.Ins.SellNum >= AUCTION_SELL_MAX;
+    tipResult(done, TEXT.itemOffered, isFull ? TEXT.auctionPlacesUsed : TEXT.itemOfferFailed);
+});
 
 export const GetAuctionMySell = ask(148);
 export const reply148 = reply([LOTS], lots => AuctionMgr.Ins.setMySell(lots));
