@@ -23,6 +23,21 @@ export default {
         [WND.carnivalDrawRankAwards]: merged(() => ui.openFor(WND.carnivalDrawRankAwards, 217)),
     },
     ways: {
+        'a package of the carnival is sold after the one before only': {
+            commands: ['merge 2'],
+            async play(p) {
+                await page(2)(p);
+                const premium = held(ITEM.premiumMoney),
+                    offer = (i: number) => p.row(WND.carnivalRecharge, 'award_list', i);
+                await p.tap((await offer(2)).get);
+                await p.wait(1000);
+                p.equal(held(ITEM.premiumMoney), premium, 'Money after the last one');
+                await p.tap((await offer(0)).get);
+                await p.confirm();
+                await p.tap((await offer(0)).get);
+                await p.shown(WND.drawResult);
+            },
+        },
         'the carnival has packages, draws and gifts for them': {
             commands: ['merge 2'],
             async play(p) {

@@ -48,9 +48,13 @@ export function sellPackages(type: number, sale: Sale): void {
             return giftOf(steps[step][1]);
         },
     });
-    packageStocks.push((c, pkg) =>
-        steps.some(it => it[0] === pkg) ? steps.slice(stateOf(c, type).bought).filter(it => it[0] === pkg).length : undefined,
-    );
+    packageStocks.push((c, pkg) => {
+        if (!steps.some(it => it[0] === pkg)) return undefined;
+        // A later step is not on sale yet.
+        const left = steps.slice(stateOf(c, type).bought),
+            other = left.findIndex(it => it[0] !== pkg);
+        return other < 0 ? left.length : other;
+    });
     onPurchase((c, pkg, count) => {
         const state = stateOf(c, type);
         while (count-- > 0 && steps[state.bought]?.[0] === pkg.id) state.bought++;

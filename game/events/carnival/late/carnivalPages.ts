@@ -18,6 +18,7 @@ import {
     SerTimeMgr,
     SWJL_CFG,
     ui,
+    UIFlyWndMgr,
     VQComStr,
     WND,
     type BsnsSerInfoItem,
@@ -102,7 +103,7 @@ export class WndSwjlLogin extends WndEventPage {
     }
 }
 
-/** A package a day, with a gift. */
+/** Three packages a day, each after the one before, with a gift. */
 export class WndSwjlRecharge extends WndActivityPage {
     static get Ins(): WndSwjlRecharge {
         return Ins(WndSwjlRecharge);
@@ -124,13 +125,14 @@ export class WndSwjlRecharge extends WndActivityPage {
     protected override leftTime = leftToday;
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         const pkg = step.maxPrg2,
+            isNext = step.id === BsnsSerInfoMgr.Ins.GetFirstGetItem(this.activity)?.id,
             price = s_rmbpackage_lev.Ins.Query(pkg)?.rmb_by_yuan ?? 0;
         return {
             ...super.stepView(step),
             title: VQComStr.Ins.Format(TEXT.goalBuyCarnivalOffer, price),
             progress: '',
             items: s_gift.Ins.QueryImm((this.info?.giftId ?? 0) + step.maxPrg1 - 1),
-            go: () => AddRmbMgr.Ins.PrepareToBuy2(pkg),
+            go: () => (isNext ? AddRmbMgr.Ins.PrepareToBuy2(pkg) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.festivalEarlierTierFirst)),
             goText: packagePriceText(pkg),
         };
     }
