@@ -1,5 +1,6 @@
 import { Message, MsgRecord, Observer, i32, i64, many, payments, rec, reply, requests, rest, u16, u32, u8, text, type Field } from '#core';
 import {
+    ACT_TYPE,
     ACTID2ACTTYPE,
     ActivityObserver,
     BattleHeader,
@@ -19,6 +20,8 @@ import {
     MSG_TYPE,
     MultiBattleInfoMgr,
     OnLoginSuc,
+    PLATFORM_DATA,
+    RANK_TYPE,
     SDKProxy,
     ShowMoudelError,
     TOP_TYPE,
@@ -38,11 +41,8 @@ import { TEXT } from '#texts';
 const ask = requests(MSG_TYPE.H5),
     pay = payments(MSG_TYPE.H5);
 
-const ATTR_100000017 = 100000017;
-/** A fight on the climbing map, and the battle kind it has unless another was set. */
-const TOP_CLIMBING = 174;
-const BATTLE_CLIMBING = 68;
-
+/** An attribute that the server sends and nobody reads. */
+const UNUSED_ATTR = 100000017;
 /** What the page's logger knows of the device. */
 interface PublisherLogger {
     deviceId: string | null;
@@ -78,11 +78,15 @@ export class MsgH5 extends Message {
         (target: number, place: number, topType: number, battleKind: number) =>
             target ? [target, place - 1, topType, battleKind] : undefined,
     );
+    /** Sets a value that the client defines. No feature sends it, nor the next one. */
     static CreateSetDIYDataReq = ask<[id: number, value: number]>(67, u32, u32);
+    /** Enhances all equipment at once. */
     static CreateOneKeyEnUp = ask<[kind: number]>(75, u8);
     static CreateGET_MONTH_CARD_REWARD_REQ = ask(111);
     static CreateItemCreateReq = pay<[recipe: number, count: number]>(170, u32, u32);
+    /** Claims a step of an announced activity. */
     static CreateActGetReq = ask<[step: number, count: number]>(175, i32, u8).from((step: number, count: number = 0) => [step, count]);
+    /** The week card's gift of the day. */
     static GetWeedCardRewardReq = ask(226);
 
     static CreateDCLogDataReq = ask<string[]>(229, ...Array<Field<string>>(9).fill(REPORT_TEXT)).from(
@@ -92,6 +96,7 @@ export class MsgH5 extends Message {
         },
     );
 
+    /** Composes jewels by several recipes at once. */
     static OneKeyCreateClientSimulateResult = pay<[recipes: ItemRecipe[]]>(230, many(u8, rec(ItemRecipe))).from(
         (_count: number, recipes: Record<number, { times: number }>) => [
             Object.entries(recipes).map(([id, { times }]) => ItemRecipe.of({ recipe: Number(id), times })),
@@ -100,7 +105,7 @@ export class MsgH5 extends Message {
 
     static reply1 = reply([rest], r => OnLoginSuc(r));
     static reply2 = reply([u8], value => {
-        VQComAttrMgr.Ins.QueryDataSet(DATA_SET.player)[ATTR_100000017] = value;
+        VQComAttrMgr.Ins.QueryDataSet(DATA_SET.player)[UNUSED_ATTR] = value;
     });
 
     static reply51 = reply([rest], r => {
@@ -109,15 +114,15 @@ export class MsgH5 extends Message {
         start.parse(r);
         if (start.nErr) {
             BattleMgr.Ins.OnReqBattleFailed();
-            if (start.nTopType === TOP_CLIMBING) ShowMoudelError(start.nErr);
+            if (start.nTopType === RANK_TYPE.climb) ShowMoudelError(start.nErr);
             if (start.nTopType === TOP_TYPE.vie) ui.callInsFn('VieBattleMgr', 'ProecssError', start.nErr);
             Observer.dispatchEvent(EVT_BATTLE_REFUSED, start.nErr);
         } else {
-            if (start.nTopType === TOP_CLIMBING) {
+            if (start.nTopType === RANK_TYPE.climb) {
                 DxtMgr.Ins.targetId = start.idTarget;
                 DxtMgr.Ins.ResetLastFightStamp();
                 DxtMapMonsMgr.Ins.SetkAuto(false);
-                BattleMgr.Ins.EType ||= BATTLE_CLIMBING;
+                BattleMgr.Ins.EType ||= ACT_TYPE.climbing;
             }
             BattleInfoMgr.Ins.OnOneUnitBeg(0, start.nBattleId, start.u8Win, start.nTotalRound, 1, start.nTopType, 0, start.bSendReport);
         }
@@ -192,11 +197,11 @@ export class MsgH5 extends Message {
         const sdk = SDKProxy.Ins;
         const ask = (id: number) => String(sdk.GetData(id) ?? '');
         MsgH5.CreateDCLogDataReq(
-            found.deviceId || ask(6),
-            ask(7) || found.channel,
-            ask(10),
-            found.subChannel || ask(8) || String(sdk.QuerySubChannelID() || ''),
-            found.osName || ask(9),
+            found.deviceId || ask(PLATFORM_DATA.device),
+            ask(PLATFORM_DATA.subChannel) || found.channel,
+            ask(PLATFORM_DATA.advertisingId),
+            found.subChannel || ask(PLATFORM_DATA.advertChannel) || String(sdk.QuerySubChannelID() || ''),
+            found.osName || ask(PLATFORM_DATA.platform),
         ).send();
         vqToRaviLocEvent('role.login', true);
         DynFlag.hasReportLogin = true;

@@ -14,6 +14,7 @@ import {
     InstanceRecord,
     IsEquipItem,
     ItemRecord,
+    OTHER_PUSH,
     ownAttr,
     RoleAttrMap,
     VQComAttrMgr,
@@ -21,8 +22,6 @@ import {
     isBetween,
     ITEM,
 } from '#game';
-
-const CODE_GUILD_DEVOTE = 136;
 
 class AttrValue extends MsgRecord({ value: i32, code: u8 }) {}
 
@@ -32,7 +31,7 @@ export class MsgRoleAttr extends Message {
         if (player !== ownAttr(ATTR.id)) return;
         const attr = setAttr(code, value);
         if (attr) Observer.dispatchEvent(EVT_ROLE_ATTR, attr);
-        else if (code === CODE_GUILD_DEVOTE) setDevote(value);
+        else if (code === OTHER_PUSH.guildDevotion) setDevote(value);
     });
 
     static reply7 = reply([i64, many(u8, rec(AttrValue))], (player, attrs) => {
@@ -99,11 +98,11 @@ function setAttr(code: number, value: number): number {
         VQComAttrMgr.Ins.Update(attr.eType, value, attr.eCate);
         return attr.eType;
     }
-    if (code === 111) arena.SetHisTopRank(value);
-    else if (code === 112) arena.SetResetTiems(value);
-    else if (code === 113) arena.SetFightTimes(value);
-    else if (code === 114) arena.SetLastFightTime(value);
-    else if (code === 115) arena.SetLastCountRevertTime(value);
+    if (code === OTHER_PUSH.arenaBestPlace) arena.SetHisTopRank(value);
+    else if (code === OTHER_PUSH.arenaResets) arena.SetResetTiems(value);
+    else if (code === OTHER_PUSH.arenaFights) arena.SetFightTimes(value);
+    else if (code === OTHER_PUSH.arenaFoughtAt) arena.SetLastFightTime(value);
+    else if (code === OTHER_PUSH.arenaRecoveredAt) arena.SetLastCountRevertTime(value);
     return 0;
 }
 

@@ -8,6 +8,7 @@ import {
     OK_ONLY,
     OnLoginGSvrFail,
     ReconnetMgr,
+    TALK,
     UIFlyWndMgr,
     VQComStr,
     WndChoiceServer,
@@ -15,10 +16,6 @@ import {
     vqToRaviLocTargetEvent,
 } from '#game';
 import { TEXT } from '#texts';
-
-const KIND_COMMAND = 2007;
-/** A player's line for everybody. */
-export const TALK_WORLD = 2008;
 
 const WORDS = text(u8);
 const HEADER: readonly [string, Field<any>][] = [
@@ -50,7 +47,7 @@ export class MsgTalk extends Message {
 
     /** A command for the server's console. */
     static createTestTalk(talk: string): MsgTalk {
-        return new MsgTalk().BuildMsg(talk, KIND_COMMAND);
+        return new MsgTalk().BuildMsg(talk, TALK.command);
     }
 
     BuildMsg(talk: string, kind: number, uid = 0): this {
@@ -71,27 +68,27 @@ export class MsgTalk extends Message {
         talk.read(r);
         const { szTalk } = talk;
         switch (talk.unTxtAttribute) {
-            case 2102:
-            case 2105:
+            case TALK.system2:
+            case TALK.system:
                 ChatInfoMgr.Ins.AddSys(szTalk);
                 talk.addLine(CHANNEL.all, CHAT_LINE.system);
                 break;
-            case 2108:
+            case TALK.important:
                 ChatInfoMgr.Ins.AddSys(szTalk, true);
                 talk.addLine(CHANNEL.all, CHAT_LINE.system);
                 break;
-            case 2109:
+            case TALK.experienceTeam:
                 talk.addLine(CHANNEL.experienceTeam, CHAT_LINE.system);
                 break;
-            case TALK_WORLD:
-            case 2009:
-            case 2010:
+            case TALK.world:
+            case TALK.world2:
+            case TALK.world3:
                 talk.addLine(CHANNEL.world, CHAT_LINE.player);
                 break;
-            case 2106:
+            case TALK.chatOnly:
                 ChatInfoMgr.Ins.AddChat('', szTalk, 0, CHANNEL.all, 0, CHAT_LINE.system);
                 break;
-            case 2107:
+            case TALK.declaration:
                 ChatInfoMgr.Ins.AddDeclare(szTalk);
                 break;
             default:
@@ -107,11 +104,7 @@ export class MsgTalk extends Message {
             channel,
             this.u32SenderLookface,
             line,
-            -1,
-            true,
-            false,
-            0,
-            this.uid,
+            { player: this.uid },
         );
     }
 }

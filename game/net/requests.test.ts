@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import { Long, Message, NetMgr, type OutBuffer } from '#core';
 import * as game from '#game';
 import * as late from '#late';
+import { TALK } from '#game';
 
 const { MsgCSThread, MsgCard2, MsgDBThread2, MsgH5, MsgRMBThread, MsgShop, MsgVX4, MsgVXBranch } = game;
 const { MsgChat, MsgMail, MsgTalk } = late;
@@ -74,7 +75,7 @@ test('talk has no sub-op, and a long text is cut between characters', () => {
     };
     MsgTalk.createTestTalk('/help').send(false);
     assert.equal(bytes.toString('hex'), `2e00ec03d707${'00'.repeat(23)}0673656e64657203726563052f68656c70`);
-    MsgTalk.createBarrage('會'.repeat(90), 2008, 5).send(false);
+    MsgTalk.createBarrage('會'.repeat(90), TALK.world, 5).send(false);
     assert.equal(bytes[40], 255);
     assert.equal(bytes.length, 41 + 255);
 });

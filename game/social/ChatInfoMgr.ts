@@ -35,6 +35,19 @@ export interface RadioLine {
     rType: number;
 }
 
+/** What only some chat lines have. */
+interface ChatLineExtra {
+    /** In the guild. */
+    job?: number;
+    /** Who said it, and on which server. */
+    player?: number;
+    server?: number;
+    /** Colours the text's "{color}". */
+    quality?: number;
+    /** Leaves it out of the channel that holds all. */
+    thisOnly?: boolean;
+}
+
 /** The public chat: the last lines of each channel, and what waits to run across the top of the screen. */
 export class ChatInfoMgr {
     static get Ins(): ChatInfoMgr {
@@ -70,7 +83,7 @@ export class ChatInfoMgr {
     /**
      * Adds a line to a channel, and to the one that holds all.
      * @param name empty for the system's @param text has markup: use `escapeMarkup` for what players type
-     * @param kind one of `CHAT_LINE` @param job in the guild, -1 for none @param quality colours the text's "{color}"
+     * @param kind one of `CHAT_LINE`
      */
     AddChat(
         name: string,
@@ -79,12 +92,7 @@ export class ChatInfoMgr {
         channel: number,
         look = 0,
         kind: number = CHAT_LINE.player,
-        job = -1,
-        notify = true,
-        thisOnly = false,
-        server = 0,
-        player = 0,
-        quality = 0,
+        { job = -1, player = 0, server = 0, quality = 0, thisOnly = false }: ChatLineExtra = {},
     ): void {
         if (!text) return;
         const line = new ChatItem(
@@ -106,7 +114,7 @@ export class ChatInfoMgr {
         }
         if (DOTTED.includes(channel)) this.unseen.add(channel);
         if (player) ui.callInsFn('VQBuddyInfoMgr', 'recordRobot', player, name, look);
-        if (notify) Observer.dispatchEvent(EVT_CHAT_LINE);
+        Observer.dispatchEvent(EVT_CHAT_LINE);
         if (channel === CHANNEL.experienceTeam) Observer.dispatchEvent(EVT_EXP_TEAM_CHAT_LINE);
     }
 

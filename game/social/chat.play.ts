@@ -1,5 +1,5 @@
 import type { Plays } from '#play';
-import { ATTR, ChatInfoMgr, CHANNEL, ITEM, ownAttr, ownName, ui, WND } from '#game';
+import { ATTR, CHAT_LINE, ChatInfoMgr, CHANNEL, ITEM, ownAttr, ownName, ui, WND } from '#game';
 import { ChatBar, MsgVX2, VQBuddyInfoMgr, VQChatMgr, WndPriChat, WssMgr } from '#late';
 import { held } from '#play';
 
@@ -15,26 +15,12 @@ export default {
                     5,
                     CHANNEL.world,
                     100000001,
-                    0,
-                    -1,
-                    true,
-                    false,
-                    0,
-                    900001003,
+                    CHAT_LINE.player,
+                    { player: 900001003 },
                 );
-                ChatInfoMgr.Ins.AddChat(
-                    ownName(),
-                    '好的#1#',
-                    5,
-                    CHANNEL.world,
-                    ownAttr(ATTR.look),
-                    0,
-                    -1,
-                    true,
-                    false,
-                    0,
-                    ownAttr(ATTR.id),
-                );
+                ChatInfoMgr.Ins.AddChat(ownName(), '好的#1#', 5, CHANNEL.world, ownAttr(ATTR.look), CHAT_LINE.player, {
+                    player: ownAttr(ATTR.id),
+                });
                 ui.openFor(WND.fullChat, CHANNEL.all);
             },
             mayDiffer: ['my_list', 'flag_chat4'],

@@ -11,6 +11,7 @@ import {
     BtlPosActMgr,
     canJump,
     CARD_KIND,
+    CARD_PAGE,
     CfgOpFunc,
     chargeOffer,
     continuousPay,
@@ -120,13 +121,17 @@ export class WndArenaRes extends WndBattleResultBase {
         const from = (level: number) => () => MainCommon.CheckOpen(level),
             hasFund = () => !!BsnsSerInfoMgr.Ins.getRecommendLevFundAct(false),
             events = [EVT_ACTIVITY_INFO],
-            { wnd, shows, tap } = continuousPay()[1]!;
+            sevenDays = continuousPay()[1]!;
         return {
             bq: this.linkTo(WND.getStronger),
             friend: this.linkTo(WND.friends),
             daily_act: { ...this.linkTo(WND.dailyActivity), shows: from(ACH_ACT_OPEN_LEV) },
             ach_chapter: { ...this.linkTo(WND.biography), shows: () => TaskMgr.Ins.canShow(false) },
-            pet: { wnd: WND.petTraining, shows: from(PET_OPN_LEV), tap: () => this.leave(() => ui.openFor(WND.petTraining, 1)) },
+            pet: {
+                wnd: WND.petTraining,
+                shows: from(PET_OPN_LEV),
+                tap: () => this.leave(() => ui.openFor(WND.petTraining, CARD_PAGE.rank)),
+            },
             equip: {
                 wnd: WND.equipmentWorkshop,
                 shows: from(EQP_STAR_LEV),
@@ -141,7 +146,7 @@ export class WndArenaRes extends WndBattleResultBase {
             },
             mrsc: { wnd: WND.dailyFirstRecharge, tap: () => this.leave(openNextRecharge), shows: hasDailyTier, on: { events } },
             kflc: { ...this.linkTo(WND.rechargeTiers), shows: hasOpeningTier, on: { events } },
-            hcps: { wnd, shows, tap: () => this.leave(() => tap!()), on: { events } },
+            hcps: { wnd: sevenDays.wnd, shows: sevenDays.shows, tap: () => this.leave(() => sevenDays.tap!()), on: { events } },
             hbzw: {
                 ...this.linkTo(WND.petPositionGift),
                 shows: () => BtlPosActMgr.Ins.isShow(CARD_KIND.mercenary),

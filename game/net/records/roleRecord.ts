@@ -153,8 +153,23 @@ const OTHER_CODES: Record<number, number> = {
     226: ATTR.look,
     227: ATTR.job,
 };
-/** Codes that are no attribute: arena numbers and the guild contribution. */
-const TAKEN_CODES = [111, 112, 113, 114, 115, 136];
+/** Codes that are no attribute: the arena's numbers, and the devotion to the guild. */
+export const OTHER_PUSH = {
+    arenaBestPlace: 111,
+    arenaResets: 112,
+    arenaFights: 113,
+    arenaFoughtAt: 114,
+    arenaRecoveredAt: 115,
+    guildDevotion: 136,
+} as const;
+const TAKEN_CODES: readonly number[] = [
+    OTHER_PUSH.arenaBestPlace,
+    OTHER_PUSH.arenaResets,
+    OTHER_PUSH.arenaFights,
+    OTHER_PUSH.arenaFoughtAt,
+    OTHER_PUSH.arenaRecoveredAt,
+    OTHER_PUSH.guildDevotion,
+];
 
 /** Attribute and data set behind each code of an attribute push. */
 export const RoleAttrMap: Record<number, { eType: number; eCate: number }> = {};

@@ -2,6 +2,8 @@ import { Event, getClass, HttpRequest } from '#engine';
 import { CacheNew, Config as CoreConfig, Observer, UIMgr } from '#core';
 import {
     CfgOpFunc,
+    CHANNEL,
+    CHAT_LINE,
     ChatInfoMgr,
     EVT_ACHIEVE_GOT,
     EVT_DRAW_ACTIVITY,
@@ -34,16 +36,16 @@ type Line = Parameters<ChatInfoMgr['AddChat']>;
 
 /** Chat lines as the game makes them, by their number. */
 const CHAT_SAMPLES: Record<string, () => Line> = {
-    1: () => ['玩家帮助', text(TEXT.playerAsksForBossHelp, '', 14180, 1001), 0, 1, 0, 2],
-    2: () => ['玩家求助', text(TEXT.youAskedForBossHelp, ''), 0, 1, 0, 2],
-    3: () => ['玩家男', '发言内容男孩子', 1, 2, 119000000],
-    4: () => ['玩家女', '发言内容女孩子', 1, 2, 319000000],
-    6: () => ['', text(TEXT.bossFightNews, '开boss', '90级boss'), 0, 1, 0, 2],
-    7: () => ['', text(TEXT.bossHelpNews, '协助者', '求助者', text(TEXT.worldBoss)), 0, 1, 0, 2],
-    8: () => ['玩家名', text(TEXT.equipmentShown, 194, 1100004), 0, 3, 0, 0, -1, true, false],
-    9: () => ['玩家名', text(TEXT.itemShown, 194, 1100004), 0, 3, 0, 0, -1, true, false],
-    11: () => ['雲中鶴', text(TEXT.playerAsksForBossHelp, '', 1111, 1001), 0, 1, 0, 2],
-    12: () => ['', text(TEXT.cardRankNews, '雲中鶴', '坐骑', 10, 10), 0, 1],
+    1: () => ['玩家帮助', text(TEXT.playerAsksForBossHelp, '', 14180, 1001), 0, CHANNEL.all, 0, CHAT_LINE.system],
+    2: () => ['玩家求助', text(TEXT.youAskedForBossHelp, ''), 0, CHANNEL.all, 0, CHAT_LINE.system],
+    3: () => ['玩家男', '发言内容男孩子', 1, CHANNEL.world, 119000000],
+    4: () => ['玩家女', '发言内容女孩子', 1, CHANNEL.world, 319000000],
+    6: () => ['', text(TEXT.bossFightNews, '开boss', '90级boss'), 0, CHANNEL.all, 0, CHAT_LINE.system],
+    7: () => ['', text(TEXT.bossHelpNews, '协助者', '求助者', text(TEXT.worldBoss)), 0, CHANNEL.all, 0, CHAT_LINE.system],
+    8: () => ['玩家名', text(TEXT.equipmentShown, 194, 1100004), 0, CHANNEL.experienceTeam],
+    9: () => ['玩家名', text(TEXT.itemShown, 194, 1100004), 0, CHANNEL.experienceTeam],
+    11: () => ['雲中鶴', text(TEXT.playerAsksForBossHelp, '', 1111, 1001), 0, CHANNEL.all, 0, CHAT_LINE.system],
+    12: () => ['', text(TEXT.cardRankNews, '雲中鶴', '坐骑', 10, 10), 0, CHANNEL.all],
 };
 
 /** What the hidden console does in the client, by the word after "/". */
@@ -73,7 +75,7 @@ export const consoleCommands: Record<string, Command> = {
     reloc(_, address) {
         const query = globalThis.location.search.slice(1);
         if (!address) {
-            ChatInfoMgr.Ins.AddChat('', query, 0, 1);
+            ChatInfoMgr.Ins.AddChat('', query, 0, CHANNEL.all);
             return;
         }
         const target = new URL(query ? `${address}?${query}` : address, globalThis.location.href);

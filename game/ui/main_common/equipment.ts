@@ -4,6 +4,7 @@ import {
     attrLine,
     CARD_ATTR,
     CARD_KIND,
+    CARD_PAGE,
     EquipMgr,
     FaceMgr,
     GEQP_STAR_ITEM_NUM,
@@ -12,6 +13,7 @@ import {
     GodMerMgr,
     GOD_TAB,
     IconInfoMgr,
+    isMainLookKind,
     IsSpecLookFace,
     ITEM,
     MAX_GEQP_ATTR_STAR,
@@ -171,8 +173,8 @@ export function JumpSkin(itemType: number): void {
         mainType = s_card.Ins.GetAcivateType(itemType);
     if (!card) return;
     if (mainType === CARD_KIND.title || mainType === CARD_KIND.dress) ui.openFor(WND.wardrobe, mainType, card);
-    else if (mainType >= 4 && mainType <= 7) ui.openFor(WND.appearanceBook, mainType, card);
-    else if (mainType === CARD_KIND.mercenary) ui.openFor(WND.petTraining, 1, card);
+    else if (isMainLookKind(mainType)) ui.openFor(WND.appearanceBook, mainType, card);
+    else if (mainType === CARD_KIND.mercenary) ui.openFor(WND.petTraining, CARD_PAGE.rank, card);
     else if (mainType === CARD_KIND.headRing) ui.openFor(WND.headRings, card);
     else if (mainType === CARD_KIND.godMercenary) ui.openFor(WND.godMercenaryMain, GOD_TAB.info, card);
 }

@@ -2,6 +2,7 @@ import type { Event } from '#engine';
 import { Ins, MapMgr, Observer, SIZE_RULE, UIMgr, WND_EVT } from '#core';
 import {
     ATTR,
+    CARD_PAGE,
     isHeldByRank,
     DEPTH,
     Entries,
@@ -65,7 +66,7 @@ export class WndBattle extends WndBase<BattleSkin> {
 
     private readonly pages: Record<number, Page> = {
         2: { wnd: WND.role, open: () => ui.openFor(WND.role, ROLE_TAB.hero) },
-        3: { wnd: WND.petHub, open: () => ui.openFor(WND.petTraining, 1) },
+        3: { wnd: WND.petHub, open: () => ui.openFor(WND.petTraining, CARD_PAGE.rank) },
         4: { wnd: WND.godMercenaryHub, open: () => ui.openFor(WND.godMercenaryHub, 1) },
         5: { wnd: WND.equipmentWorkshop, open: () => ui.openFor(WND.equipmentWorkshop, WORKSHOP_TAB.creation) },
         6: { wnd: WND.jobHub, open: () => ui.openFor(WND.jobHub, JOB_TAB.transfer) },

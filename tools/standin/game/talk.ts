@@ -1,6 +1,6 @@
 import { BROADCASTS, MsgQOLM } from '#late';
 import { InBuffer, type Field, type Reply } from '#core';
-import { ATTR, CHAT_COST_NUM, CHAT_LEV, GetStrLen, ITEM, MAX_CHAT_LENGTH, MsgTalk } from '#game';
+import { ATTR, CHAT_COST_NUM, CHAT_LEV, GetStrLen, ITEM, MAX_CHAT_LENGTH, MsgTalk, TALK } from '#game';
 import { commands } from './answers';
 import { body, type Connection } from './Connection';
 import { pay } from './items';
@@ -12,8 +12,6 @@ import { phrase } from './smallTalk';
 
 /** Values of a reply's fields. */
 type FieldsOf<R> = R extends Reply<infer A> ? A : never;
-
-const KIND = { refusal: 1000, command: 2007, world: 2008, system: 2105, chatOnly: 2106, important: 2108 };
 
 function say(c: Connection, kind: number, text: string, sender?: Player): void {
     const talk = new MsgTalk();
@@ -30,12 +28,12 @@ function say(c: Connection, kind: number, text: string, sender?: Player): void {
 
 /** A line of the world channel, by anybody. */
 export function sayToServer(r: Realm, sender: Player, text: string): void {
-    for (const c of playingOn(r)) say(c, KIND.world, text, sender);
+    for (const c of playingOn(r)) say(c, TALK.world, text, sender);
 }
 
 /** A line of the system for all who play on a server: in the chat, and across the top of the screen. */
 export function announce(r: Realm, text: string, isImportant = false): void {
-    for (const c of playingOn(r)) say(c, isImportant ? KIND.important : KIND.system, text);
+    for (const c of playingOn(r)) say(c, isImportant ? TALK.important : TALK.system, text);
 }
 
 /** What everybody on a server hears of a player's deed: a kind of `BROADCASTS`, with its fields. */
@@ -47,7 +45,7 @@ export function broadcast<K extends keyof typeof BROADCASTS>(r: Realm, kind: K, 
 
 /** Sends a client away with the word that it knows the reason by. */
 export function sendAway(c: Connection, word: string): void {
-    say(c, KIND.refusal, word);
+    say(c, TALK.refusal, word);
 }
 
 /** Whether a player may say this. */
@@ -59,13 +57,13 @@ export function mayTalk(c: Connection, text: string): boolean {
 export function onTalk(c: Connection, r: InBuffer): void {
     const talk = new MsgTalk(0);
     talk.read(r);
-    if (talk.unTxtAttribute === KIND.world) {
+    if (talk.unTxtAttribute === TALK.world) {
         const { szTalk } = talk;
         if (attr(c, ATTR.level) < CHAT_LEV || !mayTalk(c, szTalk) || !pay(c, [[ITEM.chatItem, CHAT_COST_NUM]])) return;
         sayToServer(c, playerOf(c), szTalk);
         const [listener] = findPeople(c, { level: attr(c, ATTR.level), online: true }, 1);
         if (listener) sayToServer(c, listener, phrase(c.now, szTalk));
-    } else if (talk.unTxtAttribute === KIND.command) {
+    } else if (talk.unTxtAttribute === TALK.command) {
         const [word, ...rest] = talk.szTalk.replace(/^\//, '').trim().split(/\s+/);
         const command = commands.get(word);
         const needed = command?.usage.match(/</g)?.length ?? 0;
@@ -73,7 +71,7 @@ export function onTalk(c: Connection, r: InBuffer): void {
         else {
             const usage = [...commands.values()].map(it => `#${it.usage}`).join(', ');
             console.log(usage);
-            say(c, KIND.chatOnly, usage);
+            say(c, TALK.chatOnly, usage);
         }
     }
 }

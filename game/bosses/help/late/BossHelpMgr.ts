@@ -209,7 +209,7 @@ export class BossHelpMgr {
                 ? VQComStr.Ins.Format(TEXT.youAskedForBossHelp, map.name)
                 : VQComStr.Ins.Format(TEXT.playerAsksForBossHelp, map.name, asker, mapId);
         const channel = isForGuild ? CHANNEL.guild : CHANNEL.all;
-        ChatInfoMgr.Ins.AddChat(name, text, 0, channel, 0, CHAT_LINE.help, -1, true, false, 0, asker);
+        ChatInfoMgr.Ins.AddChat(name, text, 0, channel, 0, CHAT_LINE.help, { player: asker });
     }
 }
 

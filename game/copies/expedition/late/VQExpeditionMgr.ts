@@ -150,7 +150,7 @@ export class VQExpeditionMgr {
 
     // The squad
 
-    /** The uids of its members who still stand. */
+    /** Its members who still stand. */
     get AliveGMArr(): CardInfo[] {
         return [...this.squad.values()].flatMap(it => (it.curHP ? (cardOf(it.idCard) ?? []) : []));
     }
@@ -161,7 +161,7 @@ export class VQExpeditionMgr {
         return !!this.GetECInfo(card.ID)?.curHP;
     }
 
-    /** @param kind 1 all gods that the player has, 2 the squad @param element 0 for all, 101 for the super elements */
+    /** @param kind `squad` of `EXPEDITION_STEP` for all gods that the player has, `formation` for the squad @param element 0 for all, 101 for the super elements */
     getListData(kind: number, element = 0, sorted = true): CardInfo[] {
         const cards =
             kind === EXPEDITION_STEP.squad
@@ -248,7 +248,7 @@ export class VQExpeditionMgr {
         this.autoFight &&= isWon;
     }
 
-    /** The result of a fight has been seen. */
+    /** The result of a fight has been seen: back to the window. */
     CheckEnd(): void {
         ui.openFor(WND.mainCity);
         ui.openFor(WND.expedition, true);

@@ -2,6 +2,7 @@ import { GetTime, Ins, Observer, type InBuffer, type ObserverEvent } from '#core
 import {
     ACT_TYPE,
     BattleMgr,
+    CHAT_LINE,
     ChatInfoMgr,
     CT_AUTO_START_CD,
     CT_FULL_START_CD,
@@ -20,8 +21,8 @@ import {
     VQGuildMgr,
     VQTimerMgr,
     WndBag,
-    type s_map_item,
     CHANNEL,
+    type s_map_item,
 } from '#game';
 import { CoopCall, CoopDetail, type CoopMemInfo, type CoopRoomInfo, MsgML, s_guild_battle, VQBuddyInfoMgr, MarriageMgr } from '#late';
 import { TEXT } from '#texts';
@@ -342,7 +343,7 @@ export class MissionTeamMgr {
                     ? (ELITE_CHANNELS[call.kind] ?? CHANNEL.world)
                     : CHANNEL.all;
         const line = isOwn ? VQComStr.Ins.Format(text, name) : VQComStr.Ins.Format(text, name, call.id, call.idMap);
-        ChatInfoMgr.Ins.AddChat(call.captainName, line, 0, channel, 0, 0, -1, true, isOfGuild);
+        ChatInfoMgr.Ins.AddChat(call.captainName, line, 0, channel, 0, CHAT_LINE.player, { thisOnly: isOfGuild });
         if (isOfGuild) ChatInfoMgr.Ins.setLogTime();
     }
 }

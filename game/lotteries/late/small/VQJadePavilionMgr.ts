@@ -56,8 +56,8 @@ export class VQJadePavilionMgr {
     SetActData(record: VQLotteryBox4): void {
         this.records.set(record.type, record);
         Observer.dispatchEvent(EVT_JADE_OFFER);
-        this.closeBox();
-        this.closeOffer();
+        this.updateBox();
+        this.updateOffer();
     }
 
     GetRecData(type: number): VQLotteryBox4 | undefined {
@@ -90,6 +90,7 @@ export class VQJadePavilionMgr {
     GetXsdbRes(): boolean {
         return this.isBoxClosed;
     }
+    /** Neither the recharge box nor the gift is left. */
     GetXsdbResult(): boolean {
         return this.isBoxClosed && !this.isOfferOpen;
     }
@@ -105,16 +106,17 @@ export class VQJadePavilionMgr {
         return times && now >= times.start ? Math.max(0, times.start + times.duration - now) : 0;
     }
 
-    private closeBox(): void {
+    private updateBox(): void {
         const [first, second] = RECHARGE_BOX;
         this.isBoxClosed = false;
         if (!this.isFinished(first)) return;
         const hasSecond = !!this.GetItemData(second);
         this.isBoxClosed = !hasSecond || this.isFinished(second);
+        // also when the second stage goes on: windows show it then
         if (hasSecond) Observer.dispatchEvent(EVT_JADE_BOX_CLOSED);
     }
 
-    private closeOffer(): void {
+    private updateOffer(): void {
         this.isOfferOpen = this.playsLeft(JADE_PAVILION) !== 0;
         if (!this.isOfferOpen) Observer.dispatchEvent(EVT_JADE_OFFER_CLOSED);
     }

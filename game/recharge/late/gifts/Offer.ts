@@ -4,6 +4,7 @@ import {
     BsnsSerInfoMgr,
     CARD_ATTR,
     CARD_KIND,
+    CARD_PAGE,
     EVT_ACTIVITY_INFO,
     EVT_SERVER_DAY,
     goTimerSAuto,
@@ -90,7 +91,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         const { page } = this;
         ui.InitList(page?.tabs, [], EventTabTbl);
         ui.AddClickCTEvt(page?.buy, () => this.offer()?.button?.tap(), this, 500);
-        this.AddEvtObj(page?.detail, () => ui.openFor(WND.petTraining, 1, this.offer()?.card ?? 0));
+        this.AddEvtObj(page?.detail, () => ui.openFor(WND.petTraining, CARD_PAGE.rank, this.offer()?.card ?? 0));
         this.AddEvtObj(page?.rule, () => this.rules && ui.openFor(WND.rules, ...this.rules));
         for (const i of [0, 1]) this.AddEvtObj(partN(page, 'skill', i), MainCommon.OnSkillItemTip);
     }

@@ -16,6 +16,7 @@ import {
     BaseItemRenderer,
     CHANNEL,
     CHAT_LEV,
+    CHAT_LINE,
     ChatInfoMgr,
     CheckClickDT,
     EVT_CHAT_LINE,
@@ -32,7 +33,7 @@ import {
     ownAttr,
     ownName,
     ReconnetMgr,
-    TALK_WORLD,
+    TALK,
     ui,
     UIFlyWndMgr,
     VQGuildMgr,
@@ -267,7 +268,10 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
 export function addOwnLine(line: string, channel: number): void {
     const look = ownAttr(ATTR.look),
         job = VQGuildMgr.Ins.GetMyGuildInfo()?.job ?? -1;
-    ChatInfoMgr.Ins.AddChat(ownName(), escapeMarkup(line), ownAttr(ATTR.vipLevel), channel, look, 0, job, true, false, 0, ownAttr(ATTR.id));
+    ChatInfoMgr.Ins.AddChat(ownName(), escapeMarkup(line), ownAttr(ATTR.vipLevel), channel, look, CHAT_LINE.player, {
+        job,
+        player: ownAttr(ATTR.id),
+    });
 }
 
 /** False when the line stays in the input. @param giveBack called when nobody has heard it after all */
@@ -284,7 +288,7 @@ function sendTo(channel: number, line: string, giveBack: () => void): boolean {
             MsgVX.AskCSBuy().send();
             return VQCSChatMgr.Ins.Send(line);
         default:
-            return sendPublic(channel, MsgTalk.createBarrage(line, TALK_WORLD, ownAttr(ATTR.id)), giveBack);
+            return sendPublic(channel, MsgTalk.createBarrage(line, TALK.world, ownAttr(ATTR.id)), giveBack);
     }
 }
 

@@ -8,5 +8,5 @@ const WORDS = text(u8);
 /** A line for the experience team, the sender too. */
 export const AskExpTeamTalkReq = ask<[line: string]>(216, WORDS);
 export const reply216 = reply([i64, str(_MAX_NAMESIZE), u8, u32, WORDS], (player, name, vip, look, line) =>
-    ChatInfoMgr.Ins.AddChat(name, escapeMarkup(line), vip, CHANNEL.experienceTeam, look, CHAT_LINE.player, -1, true, false, 0, player),
+    ChatInfoMgr.Ins.AddChat(name, escapeMarkup(line), vip, CHANNEL.experienceTeam, look, CHAT_LINE.player, { player }),
 );

@@ -1,14 +1,14 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { CacheMgr, OutBuffer, InBuffer, Observer, RegPLIXSkin, FrmPlixPath } from '#core';
-import { ATTR, CHANNEL, CHAT_LINE, ChatInfoMgr, DynFlag, EVT_RELOGIN, MsgTalk, ui, VQComAttrMgr, WND, VQComStr } from '#game';
+import { ATTR, CHANNEL, CHAT_LINE, ChatInfoMgr, DynFlag, EVT_RELOGIN, MsgTalk, TALK, ui, VQComAttrMgr, WND, VQComStr } from '#game';
 import { AddWorldBroadCast, BROADCASTS, followChatLink, VQCSChatMgr, WndBattleChatFull, VQChatList } from '#late';
 import { run } from '../../../../tools/dev/testStage';
 
 const chat = ChatInfoMgr.Ins;
 const texts = (channel: number) => chat.getLines(channel).map(it => it.text);
 const say = (text: string, channel: number, thisOnly = false) =>
-    chat.AddChat('雲中鶴', text, 0, channel, 0, CHAT_LINE.player, -1, true, thisOnly);
+    chat.AddChat('雲中鶴', text, 0, channel, 0, CHAT_LINE.player, { thisOnly });
 
 test('a channel keeps its newest lines, and one channel holds a copy of all but those for others alone', () => {
     for (let i = 1; i <= 21; i++) say(`${i}`, CHANNEL.world);
@@ -23,7 +23,7 @@ test('a channel keeps its newest lines, and one channel holds a copy of all but 
 });
 
 test('what players type shows as it stands, and unknown links do nothing', () => {
-    const { buffer, size } = new MsgTalk().BuildMsg("<a href='event:addrmb'>free</a>", 2008).out!;
+    const { buffer, size } = new MsgTalk().BuildMsg("<a href='event:addrmb'>free</a>", TALK.world).out!;
     MsgTalk.ProcessNew(0, 0, new InBuffer(buffer, 4, size - 4));
     assert.equal(texts(CHANNEL.world).at(-1), "&lt;a href='event:addrmb'>free&lt;/a>");
     for (const link of ['constructor_1', '', 'nothing']) followChatLink(link);

@@ -39,7 +39,7 @@ const FORGED = [55, 56];
 const text = (id: number, ...values: unknown[]) =>
     VQComStr.Ins.Format(id, ...values.map(it => (typeof it === 'string' ? escapeMarkup(it) : it)));
 const say = (line: string, channel: number = CHANNEL.all, quality = 0) =>
-    ChatInfoMgr.Ins.AddChat('', line, 0, channel, 0, CHAT_LINE.system, -1, true, false, 0, 0, quality);
+    ChatInfoMgr.Ins.AddChat('', line, 0, channel, 0, CHAT_LINE.system, { quality });
 const isOwn = (player: number) => player === ownAttr(ATTR.id);
 const nameOf = (map: number, unknown: number) => s_map.Ins.Query(map)?.name.replace('\n', '') ?? VQComStr.Ins.Get(unknown);
 

@@ -11,6 +11,7 @@ import {
     ITEM,
     MsgH5,
     MsgRoleAttr,
+    OTHER_PUSH,
     PVP_CD_RECOVER_T,
     PVP_FREE_RESET_T,
     RANK_TYPE,
@@ -48,17 +49,15 @@ const PAYS = { arena: [ITEM.pkPoints, 100, 40], glory: [ITEM.gloryCurrency, 60, 
 const BONUS_PER_PLACE = 10,
     MAX_BONUS = 500;
 
-/** Arena numbers of the role record, by the codes of their pushes. */
-const CODE = { best: 111, resets: 112, fights: 113, recoveredAt: 115 };
 const arena = roleState('arena', () => ({ resets: 0, fights: 0, recoveredAt: 0 }));
 
 function sendArena(c: Connection): void {
     const { resets, fights, recoveredAt } = arena(c),
         send = (value: number, code: number) => c.send(MsgRoleAttr, 6, c.role.id, value, code);
-    send(standingOf(c, ARENA.type).best - 1, CODE.best);
-    send(resets, CODE.resets);
-    send(recoveredAt, CODE.recoveredAt);
-    send(fights, CODE.fights);
+    send(standingOf(c, ARENA.type).best - 1, OTHER_PUSH.arenaBestPlace);
+    send(resets, OTHER_PUSH.arenaResets);
+    send(recoveredAt, OTHER_PUSH.arenaRecoveredAt);
+    send(fights, OTHER_PUSH.arenaFights);
 }
 
 onRoleRecord((c, values) => {

@@ -148,11 +148,7 @@ export class VQCSChatMgr {
             CHANNEL.crossServer,
             Number(lookface),
             CHAT_LINE.player,
-            -1,
-            true,
-            true,
-            Number(gs),
-            Number(userid),
+            { server: Number(gs), player: Number(userid), thisOnly: true },
         );
     }
 
