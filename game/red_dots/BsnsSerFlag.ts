@@ -1,26 +1,24 @@
 import { Ins } from '#core';
 import {
+    ACTIVITY,
     ATTR,
     BsnsSerInfoMgr,
     bus_list_ser,
+    EVENT_GROUP,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
     FLAG,
     FlagBase,
     MAINCITY_SECOND_BATCH_SHOW_LEV,
     MainCommon,
+    MERGE_FUNDS,
     VQAttrObserver,
     VQShopMgr,
     type Dic,
     type FlagTriggers,
 } from '#game';
 
-const GROUPS = 11,
-    OPENING = 1;
-/** Nothing from here on in the list of the opening counts. */
-const LAST_OF_OPENING = 2506;
-/** Their red dot changes with the first look. */
-const LOOKED_AT = [147, 178, 251];
+const GROUPS = 11;
 
 /** The announced activities, by their group. What is lit is asked by `GetFlag`; the dot itself only tells when to ask again. */
 export class BsnsSerFlag extends FlagBase {
@@ -43,14 +41,14 @@ export class BsnsSerFlag extends FlagBase {
     }
 
     GetFlag(group: number): boolean {
-        return !!this.flagObj[group] && (group !== OPENING || BsnsSerInfoMgr.Ins.OpenEight);
+        return !!this.flagObj[group] && (group !== EVENT_GROUP.opening || BsnsSerInfoMgr.Ins.OpenEight);
     }
 
     override UpdateOp(): void {
         if (!MainCommon.CheckTeamLev(MAINCITY_SECOND_BATCH_SHOW_LEV)) return;
         for (let group = 1; group <= GROUPS; group++) {
             const rows = bus_list_ser.Ins.QueryAll(group),
-                end = group === OPENING ? rows.findIndex(row => row.id === LAST_OF_OPENING) : -1;
+                end = group === EVENT_GROUP.opening ? rows.findIndex(row => row.id === ACTIVITY.openingUnlisted) : -1;
             this.flagObj[group] = (end < 0 ? rows : rows.slice(0, end)).some(row => row.isLit);
         }
     }
@@ -76,7 +74,7 @@ export class BsnsSerFlag extends FlagBase {
     SetLook(type: number): void {
         if (this.hasLook[type]) return;
         this.hasLook[type] = true;
-        if (LOOKED_AT.includes(type)) this.Notify();
+        if (MERGE_FUNDS.includes(type)) this.Notify();
     }
 
     GetLook(type: number): boolean {

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    ACTIVITY,
     BsnsSerInfoMgr,
     EVT_ACTIVITY_INFO,
     EVT_INVITE_TASKS,
@@ -8,7 +9,6 @@ import {
     EVT_SHARE_TASKS,
     FLAG,
     FlagBase,
-    INVITE_ACTIVITY,
     INVITE_TASK,
     inviteActivityLeft,
     s_achieve,
@@ -48,7 +48,7 @@ export class ShareFlag extends FlagBase {
 
     /** In the limited activity. */
     GetActFlag(): boolean {
-        const step = BsnsSerInfoMgr.Ins.GetFirstGetItem(INVITE_ACTIVITY);
+        const step = BsnsSerInfoMgr.Ins.GetFirstGetItem(ACTIVITY.invitation);
         return !!step && inviteActivityLeft() > 0 && (this.HaveCanGetAct() || step.canGet);
     }
 

@@ -1,5 +1,6 @@
 import { UIMgr } from '#core';
 import {
+    ACTIVITY,
     ActSignMgr,
     AMULET_SLOTS,
     amuletsToCompose,
@@ -152,7 +153,7 @@ import {
     VQShopMgr,
     WND,
 } from '#game';
-import { GodRelicMgr, Groom_skill, LIFELONG_GIFTS, lightPets, MsgML, MsgML2, MsgQOLM, MsgVX, MsgVX3, SERVER_BOSS } from '#late';
+import { GodRelicMgr, Groom_skill, LIFELONG_GIFTS, lightPets, MsgML, MsgML2, MsgQOLM, MsgVX, MsgVX3 } from '#late';
 import { cardOf, followDots, held, hold, toDay, type Amount, type DotCase, type Play, type Plays } from '#play';
 
 const GOD = 24000001,
@@ -793,8 +794,8 @@ const CITY: Record<string, DotCase> = {
         },
     },
     'the bosses of a new server': {
-        dot: () => BsnsSerInfoMgr.Ins.GetFlag(SERVER_BOSS),
-        deed: () => ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, SERVER_BOSS),
+        dot: () => BsnsSerInfoMgr.Ins.GetFlag(ACTIVITY.openingBoss),
+        deed: () => ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, ACTIVITY.openingBoss),
     },
     ...Object.fromEntries(
         (

@@ -1,4 +1,4 @@
-import { isBetween, type GoodItemInfo } from '#game';
+import { ACTIVITY, isBetween, type GoodItemInfo } from '#game';
 
 /** The activity type of a step's id, which is type × 1000 + index. */
 export function ACTID2ACTTYPE(id: number): number {
@@ -11,6 +11,16 @@ export function ACTID2ACTINDEX(id: number): number {
 
 /** A counter that the server has not told yet: neither below, at nor above any target. */
 const UNSET = NaN;
+
+/** Their other targets are no condition. */
+const BY_FIRST_TARGET: readonly number[] = [
+    ACTIVITY.guildContribution,
+    ACTIVITY.guildPrayers,
+    ACTIVITY.guildWorship,
+    ACTIVITY.guildOwnGoals,
+    ACTIVITY.guildSharedGoals,
+    ACTIVITY.threeDayRecharge,
+];
 
 /** One step of an announced activity. */
 export class BsnsSerInfoItem {
@@ -34,7 +44,7 @@ export class BsnsSerInfoItem {
 
     /** All players together have reached some steps, which also ask for a share of the player's own. */
     get lacksShare(): boolean {
-        return isBetween(ACTID2ACTTYPE(this.id), 2110, 2225) && !(this.curPrg1 >= this.maxPrg2);
+        return isBetween(ACTID2ACTTYPE(this.id), ACTIVITY.firstServerGoal, ACTIVITY.lastServerGoal) && !(this.curPrg1 >= this.maxPrg2);
     }
 
     /** True when the step can be claimed now. */
@@ -42,11 +52,11 @@ export class BsnsSerInfoItem {
         if (this.hasGet) return false;
         const type = ACTID2ACTTYPE(this.id),
             { curPrg1, curPrg2, curPrg3, maxPrg1, maxPrg2, maxPrg3, extPrg } = this;
-        if (isBetween(type, 2030, 2033)) return extPrg >= maxPrg2 && curPrg1 >= maxPrg1;
-        if (isBetween(type, 2110, 2225)) return extPrg >= maxPrg1;
-        if (isBetween(type, 241, 245)) return !curPrg1;
-        if (isBetween(type, 168, 170) || type === 10471 || type === 10472 || type === 271) return curPrg1 >= maxPrg1;
-        if (type === 618 || type === 619) return curPrg1 >= maxPrg1 && curPrg2 >= maxPrg2;
+        if (isBetween(type, ACTIVITY.firstTier, ACTIVITY.lastTier)) return extPrg >= maxPrg2 && curPrg1 >= maxPrg1;
+        if (isBetween(type, ACTIVITY.firstServerGoal, ACTIVITY.lastServerGoal)) return extPrg >= maxPrg1;
+        if (isBetween(type, ACTIVITY.firstFourTimes, ACTIVITY.lastFourTimes)) return !curPrg1;
+        if (BY_FIRST_TARGET.includes(type)) return curPrg1 >= maxPrg1;
+        if (type === ACTIVITY.firstRecharge || type === ACTIVITY.secondFirstRecharge) return curPrg1 >= maxPrg1 && curPrg2 >= maxPrg2;
         return curPrg1 >= maxPrg1 && curPrg2 >= maxPrg2 && curPrg3 >= maxPrg3;
     }
 }

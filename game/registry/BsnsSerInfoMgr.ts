@@ -1,6 +1,7 @@
 import { Ins, Observer } from '#core';
 import {
     ACTID2ACTTYPE,
+    ACTIVITY,
     ActivityObserver,
     BsnsSerInfoMgrBase,
     bus_list_ser,
@@ -8,6 +9,7 @@ import {
     EVT_ACTIVITY_INFO,
     EVT_RELOGIN,
     EVT_SERVER_DAY,
+    isBetween,
     MainCommon,
     MsgH5,
     OpenSerTimeLeft,
@@ -131,7 +133,7 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
 
     /** Progress that the steps of a type share, whichever activity holds them. */
     updGroup(type: number, value: number): void {
-        const tab = type >= 2030 && type <= 2033;
+        const tab = isBetween(type, ACTIVITY.firstTier, ACTIVITY.lastTier);
         const steps = this.GetInfo(tab ? type : this.findInfo(type))?.vecItem.filter(it => tab || ACTID2ACTTYPE(it.id) === type);
         if (!steps?.length) return;
         for (const step of steps) step.extPrg = value;
@@ -208,11 +210,15 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
 
     /** The second investment fund follows the first. */
     GetInvestAType(): number {
-        return this.IsValid(166) && (!this.IsValid(96) || this.hasAllGot(96)) ? 166 : 96;
+        const first = ACTIVITY.investmentFund,
+            second = ACTIVITY.secondInvestmentFund;
+        return this.IsValid(second) && (!this.IsValid(first) || this.hasAllGot(first)) ? second : first;
     }
 
     GetOneOrTenAType(): number {
-        return [98, 99, 100, 101].find(type => this.IsValid(type)) ?? 98;
+        for (let type: number = ACTIVITY.firstOneStepRecharge; type <= ACTIVITY.lastOneStepRecharge; type++)
+            if (this.IsValid(type)) return type;
+        return ACTIVITY.firstOneStepRecharge;
     }
 
     /** Day whose picture the one-step recharge shows; there are seven. */

@@ -1,12 +1,14 @@
 import { GetTime } from '#core';
 import {
     ACTID2ACTTYPE,
+    ACTIVITY,
     BitTest64,
     BsnsSerFlag,
     BsnsSerInfo,
     BsnsSerInfoMgr,
     bus_list_ser,
     Config,
+    isBetween,
     MsgCard2,
     SerTimeMgr,
     UserDataMgr,
@@ -19,8 +21,13 @@ const ANSWER_MS = 10000;
 /** User data that hold the versions which the player has seen, from activity type 0 on. */
 const SEEN_VERSIONS = 10000;
 
+/** By merge, as in `mixArr`. The dot of a fund changes with the first look. */
+const LOGINS: readonly number[] = [ACTIVITY.mergeLogin, 177, 250];
+export const MERGE_FUNDS: readonly number[] = [ACTIVITY.mergeFund, 178, 251];
+
 /** Types that one activity has after the first, second and third merge of servers. */
 const mixArr: readonly (readonly number[])[] = [
+    // Goals for each kind of card
     [149, 180, 253],
     [150, 181, 254],
     [151, 182, 255],
@@ -33,15 +40,16 @@ const mixArr: readonly (readonly number[])[] = [
     [158, 189, 262],
     [159, 190, 263],
     [160, 191, 264],
-    [146, 177, 250],
-    [10464, 10465, 10466],
-    [161, 192, 265],
-    [148, 179, 252],
-    [147, 178, 251],
-    [176, 195, 268],
-    [196, 197, 269],
-    [163, 194, 267],
-    [162, 193, 200],
+    // Others
+    LOGINS,
+    [ACTIVITY.mergeDailyRecharge, 10465, 10466],
+    [ACTIVITY.mergeBossScore, 192, 265],
+    [ACTIVITY.mergeGiftPacks, 179, 252],
+    MERGE_FUNDS,
+    [ACTIVITY.mergeArena, 195, 268],
+    [ACTIVITY.mergeRankAwards, 197, 269],
+    [ACTIVITY.mergeWheel, 194, 267],
+    [ACTIVITY.mergeExchange, 193, 200],
 ];
 
 /**
@@ -50,7 +58,13 @@ const mixArr: readonly (readonly number[])[] = [
  */
 export class BsnsSerInfoMgrBase {
     /** Types hidden while payment is hidden; a mini-game's start-up may add to them. */
-    readonly IOS_FILTER: number[] = [2030, 2031, 2032, 2033, 69, 70, 71, 72, 73, 74, 75, 167, 98, 99, 100, 101, 10470, 236, 280, 242, 241];
+    // prettier-ignore
+    readonly IOS_FILTER: number[] = [
+        2030, 2031, 2032, 2033, // goals in tabs
+        69, 70, 71, 72, 73, 74, 75, // a package each
+        98, 99, 100, 101, // one recharge pays at once
+        ACTIVITY.higherTierGift, ACTIVITY.yearBoss, ACTIVITY.mergeFestivalTotal, 280, ACTIVITY.firstFourTimes, ACTIVITY.firstFourTimes + 1,
+    ];
     readonly mixArr = mixArr;
     private dicActInfo: Dic<BsnsSerInfo> = {};
     /** Versions that the server announced, and those whose content was fetched. */
@@ -85,7 +99,7 @@ export class BsnsSerInfoMgrBase {
     }
 
     UnLock(): void {
-        if (this.nActTypeLocked === 147 || this.nActTypeLocked === 178) BsnsSerFlag.Ins.Notify();
+        if (this.nActTypeLocked === MERGE_FUNDS[0] || this.nActTypeLocked === MERGE_FUNDS[1]) BsnsSerFlag.Ins.Notify();
         this.nActTypeLocked = 0;
     }
 
@@ -107,7 +121,7 @@ export class BsnsSerInfoMgrBase {
         info.curPrg2 = prg2;
         info.curPrg3 = prg3;
         // the first step of a level fund is its purchase, which has no bit
-        let at = type >= 500 && type <= 515 ? -1 : 0;
+        let at = isBetween(type, ACTIVITY.levelFund, ACTIVITY.timedLevelFund) ? -1 : 0;
         info.vecItem.forEach((step, i) => {
             if (ACTID2ACTTYPE(step.id) !== stepType) return;
             step.ntime = time;
@@ -116,7 +130,7 @@ export class BsnsSerInfoMgrBase {
             step.curPrg3 = prg3;
             step.IsExtraGet = BitTest64(extra, i);
             if (step.getType !== 2 && step.getType !== 3) step.hasGet = prg1 >= step.maxPrg1;
-            else step.hasGet ||= (at >= 0 && BitTest64(claimed, at)) || (type >= 241 && type <= 245);
+            else step.hasGet ||= (at >= 0 && BitTest64(claimed, at)) || isBetween(type, ACTIVITY.firstFourTimes, ACTIVITY.lastFourTimes);
             at++;
         });
     }
@@ -204,7 +218,7 @@ export class BsnsSerInfoMgrBase {
 
     /** How many times the servers have been merged, as the running activities show it. */
     MixOrder(): number {
-        const order = [146, 177, 250].findIndex(type => BsnsSerInfoMgr.Ins.IsValid(type));
+        const order = LOGINS.findIndex(type => BsnsSerInfoMgr.Ins.IsValid(type));
         return order < 0 ? 1 : order + 1;
     }
 

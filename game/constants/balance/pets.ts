@@ -154,8 +154,7 @@ export const PET_CALL_PAGES = 5;
 /** The park's type among the general lotteries, and the price of each number of draws. */
 export const PET_PARK_LOTTERY = 1;
 export const PET_PARK_PRICES: ByNum<number> = { 1: LOTTERY_TREASURE_ONE, 10: LOTTERY_TREASURE_TEN, 50: LOTTERY_TREASURE_FIFITY };
-/** The announced activity that opens the dungeon, and the kind of `s_sacrifice_price` that sells its attempts. */
-export const PET_DUNGEON_ACTIVITY = 749;
+/** The kind of `s_sacrifice_price` that sells the dungeon's attempts. */
 export const PET_DUNGEON_SACRIFICE = 86;
 export const PET_DUNGEON_CGF = fixed({ giftId: 2800014, bossId: 3000000, swapNum: 10 });
 

@@ -1,5 +1,5 @@
 // Recharge, VIP, funds, privilege cards, welfare hall. Recharged money is held in hundredths; values by channel fall back to channel 0.
-import { ATTR, fixed } from '#game';
+import { ACTIVITY, ATTR, fixed } from '#game';
 import type { ByNum } from '#game';
 
 // Recharge packages that windows and rules name: ids of `s_rmbpackage_lev`
@@ -224,7 +224,7 @@ export const AUSPICIOUS_BOX_SPIN_CLOCKWISE = 1; // -1 turns the other way
 export const PRIVILEGE_GOALS = 59;
 
 /** The two activities of the first recharge. */
-export const FIRST_CHARGE_ACTIVITIES = [618, 619] as const;
+export const FIRST_CHARGE_ACTIVITIES = [ACTIVITY.firstRecharge, ACTIVITY.secondFirstRecharge] as const;
 
 /** The pages of the welfare hall. */
 export const HALL_TAB = {

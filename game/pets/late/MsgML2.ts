@@ -1,13 +1,5 @@
 import { flag, i32, i64, many, Observer, rec, reply, requests, rest, u32, u8 } from '#core';
-import {
-    EVT_DRAW_LOG,
-    EVT_PET_BECAME_VARIANT,
-    EVT_PET_SHOW_INFO,
-    EVT_ROULETTE_LOG,
-    MSG_TYPE,
-    PET_DUNGEON_ACTIVITY,
-    PetShowOffMgr,
-} from '#game';
+import { ACTIVITY, EVT_DRAW_LOG, EVT_PET_BECAME_VARIANT, EVT_PET_SHOW_INFO, EVT_ROULETTE_LOG, MSG_TYPE, PetShowOffMgr } from '#game';
 import { RRecordInfo, VQRouletteRecordMgr } from '#late';
 
 const ask = requests(MSG_TYPE.ML2);
@@ -35,5 +27,5 @@ export const QueryLuckWheelListReq = ask<[recordType: number]>(123, u32);
 
 export const reply123 = reply([u32, many(i32, rec(RRecordInfo))], (type, records) => {
     VQRouletteRecordMgr.Ins.setRecords(type, records);
-    Observer.dispatchEvent(type === PET_DUNGEON_ACTIVITY ? EVT_ROULETTE_LOG : EVT_DRAW_LOG);
+    Observer.dispatchEvent(type === ACTIVITY.petDungeon ? EVT_ROULETTE_LOG : EVT_DRAW_LOG);
 });

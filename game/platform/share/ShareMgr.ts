@@ -1,5 +1,6 @@
 import { gLoaderCfg, Ins, Observer, times, type InBuffer } from '#core';
 import {
+    ACTIVITY,
     ATTR,
     BsnsSerInfoMgr,
     Config,
@@ -10,7 +11,6 @@ import {
     EVT_INVITEES,
     EVT_RELOGIN,
     EVT_SHARE_TASKS,
-    INVITE_ACTIVITY,
     INVITE_TASK,
     LevelRewardRecord,
     MsgQOLM,
@@ -98,7 +98,7 @@ export class ShareMgr {
     }
 
     private get activityStart(): number {
-        return BsnsSerInfoMgr.Ins.GetInfo(INVITE_ACTIVITY)?.startTime ?? 0;
+        return BsnsSerInfoMgr.Ins.GetInfo(ACTIVITY.invitation)?.startTime ?? 0;
     }
 
     GetNewUserInfo(uid: number): InvitedUserLook | undefined {
@@ -195,7 +195,7 @@ export class ShareMgr {
 }
 
 /** Seconds; 0 while the invitation activity doesn't run. */
-export const inviteActivityLeft = (): number => BsnsSerInfoMgr.Ins.GetLeftTime(INVITE_ACTIVITY);
+export const inviteActivityLeft = (): number => BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.invitation);
 
 /** Also while its times are asked for anew, as after midnight. */
-export const isInviteActivityOn = (): boolean => BsnsSerInfoMgr.Ins.NeedRefreshContent(INVITE_ACTIVITY) || inviteActivityLeft() > 0;
+export const isInviteActivityOn = (): boolean => BsnsSerInfoMgr.Ins.NeedRefreshContent(ACTIVITY.invitation) || inviteActivityLeft() > 0;

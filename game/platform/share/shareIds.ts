@@ -36,8 +36,7 @@ export const SHARE_CATEGORY = {
 /** What an invited player must reach: a level, or a floor of the god trial while the invitation activity runs. */
 export const INVITE_TASK = { level: 1, map: 2 } as const;
 
-/** The limited invitation activity, and its ranking. */
-export const INVITE_ACTIVITY = 8000;
+/** The ranking of the limited invitation activity. */
 export const INVITE_RANK = 189;
 
 /** Invited players on one page of the level rewards. */

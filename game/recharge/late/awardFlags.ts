@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import {
     AchieveMgr,
+    ACTIVITY,
     ATTR,
     EVT_ACHIEVE_PROGRESS,
     EVT_ITEMS,
@@ -66,8 +67,8 @@ export class ActContinuousPayThreeFlag extends AwardsFlag {
     }
     override flagID = FLAG.actContinuousPayThree;
     protected readonly awards = {
-        271: { activities: [271], goals: [GOAL.threeDaysGift] },
-        272: { activities: [272], goals: [GOAL.sevenDaysGift] },
+        [ACTIVITY.threeDayRecharge]: { activities: [ACTIVITY.threeDayRecharge], goals: [GOAL.threeDaysGift] },
+        [ACTIVITY.sevenDayRecharge]: { activities: [ACTIVITY.sevenDayRecharge], goals: [GOAL.sevenDaysGift] },
     };
 }
 
@@ -76,7 +77,7 @@ export class SevenFlag extends AwardsFlag {
         return Ins(SevenFlag);
     }
     override flagID = FLAG.seven;
-    protected readonly awards = { 1: { activities: [272], goals: [GOAL.sevenDaysGift] } };
+    protected readonly awards = { 1: { activities: [ACTIVITY.sevenDayRecharge], goals: [GOAL.sevenDaysGift] } };
 }
 
 export class ActThreeFlag extends AwardsFlag {
@@ -93,7 +94,9 @@ export class ActAddFlag extends AwardsFlag {
         return Ins(ActAddFlag);
     }
     override flagID = FLAG.actAdd;
-    protected readonly awards = { 1: { activities: [10482, 10483, 10484], goals: [GOAL.bonusPackagesGift] } };
+    protected readonly awards = {
+        1: { activities: [ACTIVITY.adventureBonus, ACTIVITY.trainingBonus, ACTIVITY.godBonus], goals: [GOAL.bonusPackagesGift] },
+    };
 }
 
 export class DailyRechargeFlag extends AwardsFlag {
@@ -101,7 +104,7 @@ export class DailyRechargeFlag extends AwardsFlag {
         return Ins(DailyRechargeFlag);
     }
     override flagID = FLAG.dailyRecharge;
-    protected readonly awards = { 10487: { activities: [10487] } };
+    protected readonly awards = { [ACTIVITY.dailyRechargeSteps]: { activities: [ACTIVITY.dailyRechargeSteps] } };
 }
 
 const DAYS = { category: 64, type: GOAL.rechargeDays };

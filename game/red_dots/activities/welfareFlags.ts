@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import {
     AchieveMgr,
+    ACTIVITY,
     ATTR,
     BsnsSerInfoMgr,
     CLIMB_GOALS,
@@ -19,7 +20,6 @@ import {
     type FlagTriggers,
 } from '#game';
 
-export const QUESTIONNAIRE_ACTIVITY = 2516;
 /** The achievement type whose award comes with the notice against fraud. */
 export const FRAUD_NOTICE_GOAL = 160226;
 const VIP_GOALS = 17;
@@ -61,8 +61,8 @@ export class QuestionnaireFlag extends FlagBase {
         const activities = BsnsSerInfoMgr.Ins;
         this.Set(
             ownAttr(ATTR.onlineMinutes) >= QUESTION_ONLINE_TIME_LIMIT &&
-                activities.GetLeftTime(QUESTIONNAIRE_ACTIVITY) > 0 &&
-                activities.GetFirstGetItem(QUESTIONNAIRE_ACTIVITY)?.hasGet === false,
+                activities.GetLeftTime(ACTIVITY.questionnaire) > 0 &&
+                activities.GetFirstGetItem(ACTIVITY.questionnaire)?.hasGet === false,
         );
     }
 }

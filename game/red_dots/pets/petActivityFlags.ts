@@ -1,6 +1,7 @@
 import { Ins, Observer } from '#core';
 import {
     ACT_TYPE,
+    ACTIVITY,
     ATTR,
     BitTest,
     BsnsSerInfoMgr,
@@ -25,7 +26,6 @@ import {
     LOTTERY_TREASURE_COST_ITEM,
     MainCommon,
     PET_CALL_PAGES,
-    PET_DUNGEON_ACTIVITY,
     PET_PARK_LOTTERY,
     PetCallMgr,
     s_activity_instance,
@@ -165,6 +165,6 @@ export class PetDungeonFlag extends FlagBase {
 
     override UpdateOp(): void {
         // Without the room list no attempt can be used, and the dot would never go out.
-        this.Set(ui.isBuilt(WND.petDungeonRooms) && BsnsSerInfoMgr.Ins.canShowAct(PET_DUNGEON_ACTIVITY) && petDungeonAttempts() > 0);
+        this.Set(ui.isBuilt(WND.petDungeonRooms) && BsnsSerInfoMgr.Ins.canShowAct(ACTIVITY.petDungeon) && petDungeonAttempts() > 0);
     }
 }

@@ -1,6 +1,7 @@
 import { Event, setTimeout } from '#engine';
 import { Ins } from '#core';
 import {
+    ACTIVITY,
     ActivityObserver,
     ATTR,
     BaseItemRenderer,
@@ -11,7 +12,6 @@ import {
     MsgVX3,
     ownAttr,
     QUESTION_ONLINE_TIME_LIMIT,
-    QUESTIONNAIRE_ACTIVITY,
     s_gift,
     ui,
     UIFlyWndMgr,
@@ -46,7 +46,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     private answer = new Map<number, Set<number>>();
 
     private get item(): BsnsSerInfoItem | undefined {
-        return BsnsSerInfoMgr.Ins.GetFirstGetItem(QUESTIONNAIRE_ACTIVITY);
+        return BsnsSerInfoMgr.Ins.GetFirstGetItem(ACTIVITY.questionnaire);
     }
 
     /** It waits for answers, or announces an award for them. */
@@ -75,7 +75,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(ActivityObserver, QUESTIONNAIRE_ACTIVITY, this.OnUpdAct);
+        this.listen(ActivityObserver, ACTIVITY.questionnaire, this.OnUpdAct);
         this.listen(VQAttrObserver, ATTR.onlineMinutes, this.UpdOnlineTime);
     }
 
@@ -88,7 +88,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
 
     private updStartGroup(): void {
         const skin = this.curSkin,
-            activity = BsnsSerInfoMgr.Ins.GetInfo(QUESTIONNAIRE_ACTIVITY),
+            activity = BsnsSerInfoMgr.Ins.GetInfo(ACTIVITY.questionnaire),
             { item } = this;
         this.UpdOnlineTime();
         ui.ShowCtrl(skin?.zbdc_g, true);
@@ -188,7 +188,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
         const masks = [...this.answer]
             .sort(([a], [b]) => a - b)
             .map(([, options]) => [...options].reduce((mask, option) => mask | (1 << (option - 1)), 0));
-        MsgVX3.AnswerQuestionReq(QUESTIONNAIRE_ACTIVITY, this.paperId, masks).send();
+        MsgVX3.AnswerQuestionReq(ACTIVITY.questionnaire, this.paperId, masks).send();
     }
 
     private OnUpdAct(): void {

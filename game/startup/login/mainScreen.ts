@@ -1,6 +1,7 @@
 import { resources, setTimeout } from '#engine';
 import { UIMgr } from '#core';
 import {
+    ACTIVITY,
     BUDDY_LIST,
     ACT_TYPE,
     ATTR,
@@ -62,7 +63,6 @@ const MAIN_WINDOWS = [WND.topBar, WND.bottomBar, WND.chatBar];
 
 const INVITE = { account: 32, player: 43, server: 44 };
 const INVITE_MAX_LEVEL = 5;
-const ACTIVITY_97 = 97;
 const LIMITED_ITEM_COLOR = PAPER_COLOR.green;
 const SUB_CODE_DT = 2000;
 const AHEAD_PRIORITY = -3;
@@ -127,9 +127,9 @@ async function loadAhead(groups: string[]): Promise<void> {
 
 function askForNews(): void {
     if (!VQGuildMgr.Ins.GetMyGuildId()) MsgGuild.CreateQueryMyInfo().send();
-    if (BsnsSerInfoMgr.Ins.IsValid(ACTIVITY_97)) {
-        MsgCard2.CreateActContentQuery(ACTIVITY_97).send();
-        MsgCard2.CreateActPrgQuery(ACTIVITY_97).send();
+    if (BsnsSerInfoMgr.Ins.IsValid(ACTIVITY.tierGift)) {
+        MsgCard2.CreateActContentQuery(ACTIVITY.tierGift).send();
+        MsgCard2.CreateActPrgQuery(ACTIVITY.tierGift).send();
     }
     InitFourTimesData();
     ChapterTaskMgr.Ins.initTaskInfo();

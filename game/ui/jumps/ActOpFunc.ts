@@ -1,4 +1,5 @@
 import {
+    ACTIVITY,
     BsnsSerInfoMgr,
     CfgOpFunc,
     COPY_TAB,
@@ -93,7 +94,7 @@ export function ActOpFunc(goType: number, param = 0): void {
         case GO_TYPE.firstRecharge:
             return void CfgOpFunc(JUMP.firstRechargeStep);
         case GO_TYPE.openingBoss:
-            return isOpen(SVR_BOSS_OPEN_LEV) ? ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, 29001) : undefined;
+            return isOpen(SVR_BOSS_OPEN_LEV) ? ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, ACTIVITY.openingBoss) : undefined;
         case GO_TYPE.recruit:
             if (isOpen(GOD_MER_OPEN_LEV)) ui.callWndFn(WND.recruit, 'OpenByGiftType', s_card.Ins.Query(param)?.activate_item ?? 0);
             return;

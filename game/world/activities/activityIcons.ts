@@ -1,6 +1,8 @@
 import type { Button } from '#engine';
 import {
     AchieveMgr,
+    ACT_TYPE,
+    ACTIVITY,
     activityEntry,
     activityNews,
     ATTR,
@@ -71,11 +73,6 @@ type Icon = BattleActSkin['pet_get'];
 
 const PETS = 0,
     GOD_MERCENARIES = 1;
-const GOD_MERCENARY_EVENT = 741,
-    TRIAL_SIGN_UP = 273,
-    RECHARGE_BOX = 613,
-    YEAR_BOSS = 102;
-const ORDINATION = 2515;
 const OWN_CAT = 2;
 const MAIN_LINE = 1;
 const TOP_VOYAGE_PRIVILEGE = 3;
@@ -144,7 +141,7 @@ function godTrial(): Entry<Button> {
         wnd: WND.trialSeasonRank,
         shows: () => MainCommon.CheckOpen(SENDAI_OPN_LEV, SENDAI_SIGN_UP_SHOW_DAY),
         left() {
-            const left = BsnsSerInfoMgr.Ins.GetLeftTime(TRIAL_SIGN_UP) - HOUR_SECONDS;
+            const left = BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.newServerSeason) - HOUR_SECONDS;
             if (hasSeasons()) return ui.callInsFn('SendaiSeasonMgr', 'GetLeftTimeStr') ?? '';
             return left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.seasonOver);
         },
@@ -170,13 +167,13 @@ function godMercenaryEvent(): Entry<Button> {
                 !!first &&
                 guidePassed() &&
                 MainCommon.CheckOpen(GIVE_GOD_MER_CFG.open_lev, GIVE_GOD_MER_CFG.open_day) &&
-                BsnsSerInfoMgr.Ins.canShowAct(GOD_MERCENARY_EVENT) &&
+                BsnsSerInfoMgr.Ins.canShowAct(ACTIVITY.godMercenary) &&
                 !TaskMgr.Ins.IfHasGet(first.task_type, first.chapter, first.task_order)
             );
         },
         lit: () => !!task()?.IsAllDone(),
-        left: () => BsnsSerInfoMgr.Ins.GetLeftTime(GOD_MERCENARY_EVENT),
-        on: { ...activityNews(GOD_MERCENARY_EVENT), tasks: [TASK_TYPE.godMercenaryEvent] },
+        left: () => BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.godMercenary),
+        on: { ...activityNews(ACTIVITY.godMercenary), tasks: [TASK_TYPE.godMercenaryEvent] },
     };
 }
 
@@ -184,9 +181,9 @@ function godMercenaryEvent(): Entry<Button> {
 export function activityIcons(): EntryRows<BattleActSkin> {
     const acts = BsnsSerInfoMgr.Ins,
         runningAct = () => acts.getCurMixUpAct() || acts.getOpenRunAct(),
-        boxLeft = () => ui.callInsFn('VQJadePavilionMgr', 'LeftTime', RECHARGE_BOX) ?? 0,
+        boxLeft = () => ui.callInsFn('VQJadePavilionMgr', 'LeftTime', ACTIVITY.rechargeBox) ?? 0,
         catLeft = () => ui.callInsFn('ActivityMgr', 'GetLeft', OWN_CAT) ?? 0,
-        yearLeft = () => s_activity_instance.Ins.GetLeftTime(YEAR_BOSS);
+        yearLeft = () => s_activity_instance.Ins.GetLeftTime(ACT_TYPE.yearBoss);
     const positions = (kind: number, dot: number): Entry<Button> => ({
         wnd: WND.petPositionGift,
         shows: () => guidePassed() && BtlPosActMgr.Ins.isShow(kind),
@@ -239,7 +236,7 @@ export function activityIcons(): EntryRows<BattleActSkin> {
             on: { events: [EVT_VOYAGE_INFO] },
         },
         ordination: {
-            ...activityEntry(WND.godMercenaryOrdination, ORDINATION),
+            ...activityEntry(WND.godMercenaryOrdination, ACTIVITY.ordination),
             lit: undefined,
             dots: [FLAG.exchangeKing],
         },
@@ -273,7 +270,7 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         },
         year: {
             wnd: WND.yearBoss,
-            shows: () => yearLeft() > 0 && MainCommon.CheckTeamLev(s_map.Ins.QueryFst(YEAR_BOSS)?.needlev ?? 0),
+            shows: () => yearLeft() > 0 && MainCommon.CheckTeamLev(s_map.Ins.QueryFst(ACT_TYPE.yearBoss)?.needlev ?? 0),
             left: () => (yearLeft() < YEAR_BOSS_LONG ? yearLeft() : ''),
             lit: () => WndBattleAct.Ins.ClickYear,
         },

@@ -1,6 +1,7 @@
 import type { Button } from '#engine';
 import {
     AchieveMgr,
+    ACTIVITY,
     activityNews,
     ATTR,
     BattleMgr,
@@ -9,8 +10,6 @@ import {
     ChargeActMgr,
     dailyRechargeEntry,
     ENABLE_N_YUAN,
-    type Entry,
-    type EntryRows,
     EVT_EXP_BALL,
     EVT_FIRST_RECHARGE_BANNER,
     EVT_FLASH_AWARD,
@@ -53,11 +52,12 @@ import {
     WEEK_CARD_OPEN_FLAG,
     WND,
     zeroPriceEntry,
+    type Entry,
+    type EntryRows,
 } from '#game';
 import type { BattleActSkin } from '#types';
 import { TEXT } from '#texts';
 
-const LEVEL_FUND = 500;
 /** Pages of the welfare hall. */
 const HALL = { week: 8, pet: 12, privileges: 39 };
 /** The page of the experience ball with the offline gains that a privilege adds. */
@@ -92,7 +92,7 @@ function cardSurprise(line: number, wnd: number, event: number): Entry<Button> {
 /** Three offers share one place: the first recharge, then the privilege card, then the level fund. A battle shows only the first. */
 function firstOffers(): EntryRows<BattleActSkin> {
     const battle = BattleMgr.Ins,
-        on = activityNews(...FIRST_CHARGE_ACTIVITIES, LEVEL_FUND);
+        on = activityNews(...FIRST_CHARGE_ACTIVITIES, ACTIVITY.levelFund);
     const firstCharge = () =>
         (ChargeActMgr.Ins.battleShowIcon() || ChargeActMgr.Ins.CanGet()) &&
         (battle.InUIBtlStatus() ? MainCommon.CheckTeamLev(RECHANGE_BATTLE_SHOW_OPN_LEV) : guidePassed() && battle.isNormalMap);
@@ -102,7 +102,7 @@ function firstOffers(): EntryRows<BattleActSkin> {
         return !!card && !AchieveMgr.Ins.isDoneByAchType(card.fst_got_achieve);
     };
     const fundRuns = () => {
-        const last = BsnsSerInfoMgr.Ins.GetInfo(LEVEL_FUND)?.vecItem.at(-1);
+        const last = BsnsSerInfoMgr.Ins.GetInfo(ACTIVITY.levelFund)?.vecItem.at(-1);
         return !!last && !last.curPrg2 && s_sys_open_limit.Ins.checkOpen(SYSTEM.levelFund);
     };
     const first: Entry = { wnd: WND.firstRecharge, shows: firstCharge, lit: () => ChargeActMgr.Ins.CanGet(), pulse: true, on };

@@ -1,5 +1,6 @@
 import { getScreenWidth, Ins, SIZE_RULE, VQScrObserver } from '#core';
 import {
+    ACTIVITY,
     BsnsSerInfoMgr,
     cityEntries,
     DEPTH,
@@ -29,8 +30,14 @@ const ICON = { width: 86, gap: 6 };
 /** Activities whose entries need their content. */
 // prettier-ignore
 const ACTIVITIES = [
-    97, 96, 167, 166, 235, 603, 604, 605, 606, 607, 608, 10473, 721, 722, 723, 724, 725, 731, 732, 733, 734, 735, 609, 610, 271, 272,
-    710, 284, 302, 2516, 2518, 2519, 743, 744, 11004, 11005, 11006, 746, 747, 748, 749, 168, 169,
+    ACTIVITY.tierGift, ACTIVITY.investmentFund, ACTIVITY.higherTierGift, ACTIVITY.secondInvestmentFund, ACTIVITY.yearFund,
+    603, 604, 605, 606, 607, 608, // no entry is built
+    ACTIVITY.treasureWheelRanking, 721, 722, 723, 724, 725, 731, 732, 733, 734, 735, // the draws of the day
+    ACTIVITY.vipSeven, ACTIVITY.vipEight, ACTIVITY.threeDayRecharge, ACTIVITY.sevenDayRecharge, ACTIVITY.totalRecharge,
+    284, ACTIVITY.recruitDiscount, ACTIVITY.questionnaire, ACTIVITY.weekGift, ACTIVITY.higherWeekGift,
+    ACTIVITY.festivalLogin, ACTIVITY.festival, 11004, 11005, 11006, // the festival's recharges
+    746, 747, 748, // tasks, in turn
+    ACTIVITY.petDungeon, ACTIVITY.guildContribution, ACTIVITY.guildPrayers,
 ];
 
 /** The city: one wide scene whose buildings lead to the features, with the offers above it and the tools below. */

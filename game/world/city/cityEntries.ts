@@ -1,6 +1,7 @@
 import type { Button } from '#engine';
 import {
     AchieveMgr,
+    ACTIVITY,
     activityEntry,
     activityNews,
     anyDotLit,
@@ -110,13 +111,9 @@ export type CityMenu = 'g_shop' | 'pvpg' | 'g_com';
 type Rows = EntryRows<MainCitySkin>;
 
 /** The second festival has a sale, which is a tab of its hub. */
-const FESTIVAL_ACTIVITY = 744,
-    SALE_TAB = 11;
+const SALE_TAB = 11;
 const isSaleOn = () => VQShopMgr.Ins.IsOpen(SHOP.festivalSale);
 
-/** The first of three packages with a bonus. */
-const BONUS = 10482;
-const YEAR_FUND = 235;
 const LOGIN_DAYS = { category: 15, type: 400004 };
 
 export const hasLoginAward = () => s_achieve.Ins.CanGet(LOGIN_DAYS.category);
@@ -358,7 +355,7 @@ function offers(): Rows {
         btnFree: zeroPriceEntry(),
         eghitday_boss: { ...shared.ser_boss, wnd: WND.eightDayBoss, tap: undefined, dots: [[FLAG.edBoss, OPENING_BOSS_DOT.freeFight]] },
         // Only attempts that can be used light it, not the activity by itself.
-        gcfb: { ...timed(WND.petDungeonHub, 749, FLAG.petDungeon), lit: undefined },
+        gcfb: { ...timed(WND.petDungeonHub, ACTIVITY.petDungeon, FLAG.petDungeon), lit: undefined },
         suit: { wnd: WND.lookSuits, shows: offersShow },
         svip: { wnd: WND.vipHub, shows: offersShow, tap: () => CfgOpFunc(JUMP.freeVip), dots: [[FLAG.activity, 17], FLAG.freeVip] },
         lucky: {
@@ -412,23 +409,26 @@ function offers(): Rows {
             ...ofGroup(EVENT_GROUP.totalRecharge),
         },
         fund_invest: investFundEntry(),
-        fund_invest3: activityEntry(WND.yearFund, YEAR_FUND, {
-            shows: () => offersShow() && acts.canShowAct(YEAR_FUND) && RechargeFirstMgr.Ins.isGot(),
-            on: { ...activityNews(YEAR_FUND), attrs: [ATTR.isFirstRechargeFlag] },
+        fund_invest3: activityEntry(WND.yearFund, ACTIVITY.yearFund, {
+            shows: () => offersShow() && acts.canShowAct(ACTIVITY.yearFund) && RechargeFirstMgr.Ins.isGot(),
+            on: { ...activityNews(ACTIVITY.yearFund), attrs: [ATTR.isFirstRechargeFlag] },
         }),
         chong_zhi_hao_li: {
             wnd: WND.rechargeBonus,
-            shows: () => offersShow() && acts.IsValid(BONUS),
+            shows: () => offersShow() && acts.IsValid(ACTIVITY.adventureBonus),
             dots: [FLAG.actAdd],
-            on: activityNews(BONUS),
+            on: activityNews(ACTIVITY.adventureBonus),
         },
         fund_lev: levelFundEntry(),
         day3_lc,
         lian_chong,
-        scfl: timed(WND.firstRecharge, 618, [FLAG.rechargeFirst, WND.firstRecharge]),
-        btn_v7: timed(WND.vipSevenActivity, 609),
-        btn_v8: timed(WND.vipEightActivity, 610),
-        bt_add_total: { ...timed(WND.cumulativeTotal, 710), tap: () => ui.openFor(WND.cumulativeTotal, EVENT_GROUP.totalRecharge, 710) },
+        scfl: timed(WND.firstRecharge, ACTIVITY.firstRecharge, [FLAG.rechargeFirst, WND.firstRecharge]),
+        btn_v7: timed(WND.vipSevenActivity, ACTIVITY.vipSeven),
+        btn_v8: timed(WND.vipEightActivity, ACTIVITY.vipEight),
+        bt_add_total: {
+            ...timed(WND.cumulativeTotal, ACTIVITY.totalRecharge),
+            tap: () => ui.openFor(WND.cumulativeTotal, EVENT_GROUP.totalRecharge, ACTIVITY.totalRecharge),
+        },
         seek_god: { wnd: WND.lotteryBox, shows: offersShow, dots: [FLAG.lotteryBox] },
         treasure: { wnd: WND.treasureWheel, shows: () => offersShow() && !!ENABLE_HAISHENBAOKU, dots: [FLAG.lotTreasureAct] },
         roulette_g: {
@@ -473,7 +473,7 @@ function offers(): Rows {
         zmfl_g1: week(WND.recruitWeekHub, 1),
         txdr_g1: week(WND.expeditionWeekHub, 2),
         jrhd: {
-            ...timed(WND.festivalHub, FESTIVAL_ACTIVITY, FLAG.festAct),
+            ...timed(WND.festivalHub, ACTIVITY.festival, FLAG.festAct),
             get wnd() {
                 return isSaleOn() ? WND.secondFestivalHub : WND.festivalHub;
             },

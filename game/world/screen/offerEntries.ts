@@ -1,6 +1,7 @@
 import type { Button, Image } from '#engine';
 import {
     AchieveMgr,
+    ACTIVITY,
     ActOpFunc,
     anyDotLit,
     ATTR,
@@ -41,17 +42,15 @@ import {
     VQFreeBuyMgr,
     VQRechargeDaily,
     WND,
+    GO_TYPE,
     type Entry,
     type News,
-    GO_TYPE,
 } from '#game';
 import { TEXT } from '#texts';
 
 // Entries that stand in more than one of the main screen's windows.
 
-const RECHARGE_GIFTS = [2518, 2519],
-    /** Of the welfare hall. */
-    SEVEN_DAYS_TAB = 18,
+const RECHARGE_GIFTS = [ACTIVITY.weekGift, ACTIVITY.higherWeekGift],
     IN_PROGRESS = 1;
 
 const acts = () => BsnsSerInfoMgr.Ins;
@@ -93,8 +92,10 @@ export function continuousPay(): Entry<Button>[] {
             on: { ...activityNews(type), achievements: [achievement] },
         });
     return [
-        pay(WND.threeDayRecharge, 271, 48, GOAL.threeDaysGift),
-        pay(WND.sevenDayRecharge, 272, 49, GOAL.sevenDaysGift, () => ui.openFor(WND.welfareHall, SEVEN_DAYS_TAB)),
+        pay(WND.threeDayRecharge, ACTIVITY.threeDayRecharge, 48, GOAL.threeDaysGift),
+        pay(WND.sevenDayRecharge, ACTIVITY.sevenDayRecharge, 49, GOAL.sevenDaysGift, () =>
+            ui.openFor(WND.welfareHall, HALL_TAB.sevenDayRecharge),
+        ),
     ];
 }
 
@@ -141,7 +142,7 @@ export function dailyRechargeEntry(group: 1 | 2): Entry<Button> {
 
 /** The fund on offer that pays once a day; the first one has a free gift of the day as well. */
 export function investFundEntry(): Entry<Button> {
-    const FIRST = 96;
+    const FIRST = ACTIVITY.investmentFund;
     const type = () => acts().GetInvestAType();
     return {
         wnd: WND.investmentFund,
@@ -155,8 +156,8 @@ export function investFundEntry(): Entry<Button> {
 }
 
 export function levelFundEntry(): Entry<Button> {
-    const FUND = 500,
-        TIMED_FUND = 515,
+    const FUND = ACTIVITY.levelFund,
+        TIMED_FUND = ACTIVITY.timedLevelFund,
         ACHIEVEMENT = GOAL.levelFundGift;
     // Those of higher levels have no page yet.
     const isLit = (fund: number) => acts().GetFlag(fund) && MainCommon.CheckTeamLev(acts().GetItem(fund)?.maxPrg3 ?? 0);
@@ -249,9 +250,13 @@ export function sharedOffers() {
             on: activityNews(...RECHARGE_GIFTS),
         }),
         daily_recharge: dailyRechargeEntry(1),
-        rank_gift: rankGift(97, 1, { draw: button => ui.SetBtnImg(button, acts().isOverTwentyFourthDay ? 'wdw_11_png' : 'wd018_26_png') }),
+        rank_gift: rankGift(ACTIVITY.tierGift, 1, {
+            draw: button => ui.SetBtnImg(button, acts().isOverTwentyFourthDay ? 'wdw_11_png' : 'wd018_26_png'),
+        }),
         // Its tab is in the same window.
-        rank_gift2: rankGift(167, 2, { shows: () => guidePassed() && offersShow() && !acts().isShow(97) && acts().isShow(167) }),
+        rank_gift2: rankGift(ACTIVITY.higherTierGift, 2, {
+            shows: () => guidePassed() && offersShow() && !acts().isShow(ACTIVITY.tierGift) && acts().isShow(ACTIVITY.higherTierGift),
+        }),
         month_card: {
             wnd: WND.welfareHall,
             tap: () => ui.openFor(WND.welfareHall, HALL_TAB.monthCard),

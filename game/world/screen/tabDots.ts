@@ -1,4 +1,5 @@
 import {
+    ACTIVITY,
     anyDotLit,
     attMapFlag,
     ATTR,
@@ -198,7 +199,7 @@ function tabMarks(): EntryRows<BattleSkin> {
                 ],
                 attrs: [ATTR.worshipped, ATTR.isFirstRechargeFlag],
                 achievements: [400004, 115006, GOAL.threeDaysGift, GOAL.sevenDaysGift, GOAL.investmentFundGift, GOAL.levelFundGift],
-                activities: [500, 515, 700, 710],
+                activities: [ACTIVITY.levelFund, ACTIVITY.timedLevelFund, ACTIVITY.adventureChest, ACTIVITY.totalRecharge],
             },
         },
     };

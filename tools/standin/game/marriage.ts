@@ -1,5 +1,6 @@
 // Proposals, weddings, and what a couple does for each other.
 import {
+    ACTIVITY,
     ATTR,
     entryAt,
     GAIN,
@@ -10,7 +11,7 @@ import {
     MARRIAGE_TRANSFER_COSTS,
     REBUY_MARRIAGE_PACKAGE_INTERVAL,
 } from '#game';
-import { MARRIAGE_DISCOUNT, MarriageInfo, MsgQOLM, s_couple_chuangong } from '#late';
+import { MarriageInfo, MsgQOLM, s_couple_chuangong } from '#late';
 import { runs } from './announcements';
 import type { Connection } from './Connection';
 import { addExp, giftOf, grant, pay, withPremium } from './items';
@@ -144,7 +145,7 @@ export function buyPackage(c: Connection, type: number): void {
         owned = MARRIAGE_PACKAGE_INFO[state.ringLev];
     if (!row || spouseOf(c) || (owned && owned.weight >= row.weight)) return;
     if (c.now - state.rebuyGiftTime < REBUY_MARRIAGE_PACKAGE_INTERVAL) return;
-    const price = runs(c, MARRIAGE_DISCOUNT) ? row.discountNum : row.costNum;
+    const price = runs(c, ACTIVITY.marriageDiscount) ? row.discountNum : row.costNum;
     if (!pay(c, withPremium(c, [[row.costType, price]]))) return;
     Object.assign(state, { ringLev: type, rebuyGiftTime: c.now });
     const hasRing = (card: number) => c.role.cards.some(it => it.TypeID === card);

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    ACTIVITY,
     BattleInfoMgr,
     BsnsSerInfoMgr,
     CfgOpFunc,
@@ -20,18 +21,17 @@ import {
 import type { ArenaResSkin } from '#types';
 import { TEXT } from '#texts';
 
-const OPENING_GIFT = 97;
 /** The last rounds for three stars, and for two. */
 const STAR_ROUNDS = [4, 7];
 
 const acts = () => BsnsSerInfoMgr.Ins;
-const isGiftWaiting = () => acts().IsValid(OPENING_GIFT) && !acts().GetItem(OPENING_GIFT)?.hasGet;
+const isGiftWaiting = () => acts().IsValid(ACTIVITY.tierGift) && !acts().GetItem(ACTIVITY.tierGift)?.hasGet;
 
 function firstWayIcon(): string {
     if (!RechargeFirstMgr.Ins.isGot()) return 'vxwd388_png';
     if (hasDailyTier()) return DAILY_RECHARGE_ICON;
     if (isGiftWaiting()) return acts().isOverTwelfthDay ? 'wdw_11_png' : 'wd018_26_png';
-    return acts().IsValid(OPENING_GIFT) && !acts().isOverTwelfthDay ? 'wd018_24_png' : 'wd018_29_png';
+    return acts().IsValid(ACTIVITY.tierGift) && !acts().isOverTwelfthDay ? 'wd018_24_png' : 'wd018_29_png';
 }
 
 function goFirstWay(): void {

@@ -1,5 +1,6 @@
 import { i64, Ins, MsgRecord, Observer } from '#core';
 import {
+    ACTIVITY,
     AllPKMgr,
     BsnsSerInfoMgr,
     EVT_GOD_TRIAL_RANK,
@@ -44,9 +45,7 @@ export class SendaiCSOpenTime extends MsgRecord({
 
 type Moment = Exclude<keyof SendaiCSOpenTime, 'parse' | 'serialize'>;
 
-/** The activity whose steps are the three seasons of a new server. */
-export const NEW_SERVER_SEASON = 273;
-/** It stays announced for an hour after a season's end. */
+/** A new server's season stays announced for an hour after its end. */
 const SETTLING = HOUR_SECONDS;
 
 const STR = {
@@ -101,7 +100,7 @@ export class SendaiSeasonMgr {
             MsgVX2.QueryUserSendaiCSTopType().send();
             MsgVX2.QuerySendaiCSTopFakeLines().send();
         } else {
-            BsnsSerInfoMgr.Ins.CheckInit(NEW_SERVER_SEASON);
+            BsnsSerInfoMgr.Ins.CheckInit(ACTIVITY.newServerSeason);
             MsgVX2.QueryTpzAwardAwardBaseNum().send();
             MsgCard2.CreateMyPKRankPos(this.GetTopType(true)).send();
         }
@@ -171,13 +170,13 @@ export class SendaiSeasonMgr {
 
     /** The same for the three seasons of a new server. */
     getNewServerTime(): string {
-        const left = BsnsSerInfoMgr.Ins.GetLeftTime(NEW_SERVER_SEASON) - SETTLING;
+        const left = BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.newServerSeason) - SETTLING;
         return VQComStr.Ins.Get(STR.ends) + (left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(STR.ended));
     }
 
     /** 1 to 3 on a new server, else 0. */
     get newServerSeason(): number {
-        return BsnsSerInfoMgr.Ins.GetItem(NEW_SERVER_SEASON)?.maxPrg1 ?? 0;
+        return BsnsSerInfoMgr.Ins.GetItem(ACTIVITY.newServerSeason)?.maxPrg1 ?? 0;
     }
 
     // The top list

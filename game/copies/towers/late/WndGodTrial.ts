@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
+    ACTIVITY,
     ActivityObserver,
     AllPKMgr,
     ATTR,
@@ -52,7 +53,6 @@ import {
     GodGiftMgr,
     hasRoomForAwards,
     MsgVX2,
-    NEW_SERVER_SEASON,
     s_sendai_rank,
     SendaiFlag,
     SendaiSeasonMgr,
@@ -117,7 +117,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
             this.updTop();
         });
         this.listen(Observer, EVT_GOD_TRIAL_SEASON, this.reqDetailTop);
-        this.listen(ActivityObserver, NEW_SERVER_SEASON, this.updTop);
+        this.listen(ActivityObserver, ACTIVITY.newServerSeason, this.updTop);
         for (const event of [
             EVT_ACHIEVE_PROGRESS,
             EVT_TOWER_PROGRESS,

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ACTIVITY,
     ActivityObserver,
     BaseItemRenderer,
     BsnsSerInfoMgr,
@@ -20,7 +21,7 @@ import {
     EVT_GOD_TRIAL_SEASON,
     EVT_GOD_TRIAL_RANK,
 } from '#game';
-import { NEW_SERVER_SEASON, RankDataMgr, s_sendai_rank, SendaiSeasonMgr } from '#late';
+import { RankDataMgr, s_sendai_rank, SendaiSeasonMgr } from '#late';
 import type { SeasonRankRowSkin, SeasonRankSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -69,7 +70,7 @@ export class WndSlcb extends WndBase<SeasonRankSkin> {
         for (const event of [EVT_GOD_TRIAL_TOP, EVT_RANK, EVT_RANK_DETAILS, EVT_GOD_TRIAL_SEASON, EVT_GOD_TRIAL_RANK])
             this.listen(Observer, event, this.showSeason);
         this.listen(Observer, EVT_GOD_TRIAL_SEASON, this.askLeader);
-        this.listen(ActivityObserver, NEW_SERVER_SEASON, this.showRunning);
+        this.listen(ActivityObserver, ACTIVITY.newServerSeason, this.showRunning);
         this.every(1000, this.showTime);
         this.slcbType = SendaiSeasonMgr.Ins.newServerSeason;
         if (this.slphFlag) this.SlphFlag = false;

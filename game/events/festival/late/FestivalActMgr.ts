@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    ACTIVITY,
     BsnsSerInfoMgr,
     EVT_FESTIVAL_PRIZES,
     EVT_RELOGIN,
@@ -14,8 +15,8 @@ import { MsgVX3 } from '#late';
 
 /** The activities and shops that make up a festival. */
 export const FESTIVAL = {
-    login: 743,
-    main: 744,
+    login: ACTIVITY.festivalLogin,
+    main: ACTIVITY.festival,
     recharges: [11004, 11005, 11006],
     exchange: 167,
     points: 168,

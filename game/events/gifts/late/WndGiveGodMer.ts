@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    ACTIVITY,
     BaseItemRenderer,
     BsnsSerInfoMgr,
     canJump,
@@ -25,8 +26,6 @@ import {
 } from '#game';
 import type { GodGiftGoalSkin, GodGiftSkin } from '#types';
 import { TEXT } from '#texts';
-
-const ACTIVITY = 741;
 
 interface Goal {
     goal: s_achieve_item;
@@ -90,7 +89,7 @@ export class WndGiveGodMer extends WndBase<GodGiftSkin> {
     }
 
     private updTime(): void {
-        const left = BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY);
+        const left = BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.godMercenary);
         ui.SetText(this.curSkin?.left_time, left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.giftGodOver));
     }
 

@@ -1,5 +1,5 @@
 import { Ins, Observer } from '#core';
-import { BsnsSerFlag, bus_list_ser, EVENT_GROUP, EVT_ACTIVITY_LIST, FLAG, WND } from '#game';
+import { ACTIVITY, BsnsSerFlag, bus_list_ser, EVENT_GROUP, EVT_ACTIVITY_LIST, FLAG, WND } from '#game';
 import { WndPageHub, type HubPage } from '#late';
 import { TEXT } from '#texts';
 
@@ -7,27 +7,27 @@ const isIn = (id: number, ...ranges: [first: number, last: number][]) => ranges.
 
 /** The page of each activity; the servers' first and second merge have types of their own. */
 const PAGES: Record<number, number> = {
-    161: WND.mergeBossScore,
+    [ACTIVITY.mergeBossScore]: WND.mergeBossScore,
     192: WND.mergeBossScore,
-    146: WND.mergeLoginGifts,
+    [ACTIVITY.mergeLogin]: WND.mergeLoginGifts,
     177: WND.mergeLoginGifts,
-    162: WND.mergeExchange,
+    [ACTIVITY.mergeExchange]: WND.mergeExchange,
     193: WND.mergeExchange,
-    148: WND.mergeGiftPacks,
+    [ACTIVITY.mergeGiftPacks]: WND.mergeGiftPacks,
     179: WND.mergeGiftPacks,
-    147: WND.mergeFund,
+    [ACTIVITY.mergeFund]: WND.mergeFund,
     178: WND.mergeFund,
-    163: WND.mergeWheel,
+    [ACTIVITY.mergeWheel]: WND.mergeWheel,
     194: WND.mergeWheel,
-    2272: WND.mergeSpendingRank,
+    [ACTIVITY.mergeSpending]: WND.mergeSpendingRank,
     2273: WND.mergeSpendingRank,
-    176: WND.mergePvp,
+    [ACTIVITY.mergeArena]: WND.mergePvp,
     195: WND.mergePvp,
-    10464: WND.mergeRecharge,
+    [ACTIVITY.mergeDailyRecharge]: WND.mergeRecharge,
     10465: WND.mergeRecharge,
-    281: WND.mergeFirstRechargeTotal,
+    [ACTIVITY.mergeRechargeTotal]: WND.mergeFirstRechargeTotal,
     286: WND.mergeFirstRechargeTotal,
-    236: WND.mergeFestivalTotal,
+    [ACTIVITY.mergeFestivalTotal]: WND.mergeFestivalTotal,
     237: WND.mergeFestivalTotal,
 };
 
@@ -46,7 +46,12 @@ export class WndMixMain extends WndPageHub {
             key: row.id,
             label: row.title,
             icon: row.list_icon,
-            wnd: row.id < 0 ? WND.mergeRank : isIn(row.id, [149, 160], [180, 191]) ? WND.mergeRankUpGoals : (PAGES[row.id] ?? 0),
+            wnd:
+                row.id < 0
+                    ? WND.mergeRank
+                    : isIn(row.id, [ACTIVITY.mergeWingGoals, ACTIVITY.lastMergeGoals], [180, 191])
+                      ? WND.mergeRankUpGoals
+                      : (PAGES[row.id] ?? 0),
             args: () => [row.id],
             dots: [FLAG.bsnsSer],
             lit: () => row.isLit,

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr, type WND_REG } from '#core';
 import {
+    ACTIVITY,
     AllPKMgr,
     BsnsSerInfoMgr,
     bus_list_ser,
@@ -18,8 +19,8 @@ import {
     VQComStr,
     VQShopMgr,
     WND,
-    type BsnsSerInfoItem,
     SHOP,
+    type BsnsSerInfoItem,
 } from '#game';
 import {
     buyOne,
@@ -39,7 +40,7 @@ import { TEXT } from '#texts';
 
 const PACK_CHAINS = 4;
 /** After the first merge and after the second. */
-const LOGIN_GIFTS = [146, 177];
+const LOGIN_GIFTS = [ACTIVITY.mergeLogin, 177];
 /** The ranking of the spending of each day; the first one belongs to the second day. */
 const FIRST_SPENDING_RANK = 93;
 
@@ -331,7 +332,7 @@ export class WndMixRank extends WndMixRanking {
         return -this.curId;
     }
     protected get awardSet(): number {
-        return [196, 197].findIndex(type => BsnsSerInfoMgr.Ins.IsValid(type)) + 1;
+        return [ACTIVITY.mergeRankAwards, 197].findIndex(type => BsnsSerInfoMgr.Ins.IsValid(type)) + 1;
     }
     /** It is one of those in the overview, where its first can be worshipped. */
     protected override openRanking(): void {

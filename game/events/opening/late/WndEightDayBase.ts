@@ -2,12 +2,14 @@ import type { DisplayObjectContainer } from '#engine';
 import { Ins, Observer, UIMgr, type WND_REG } from '#core';
 import {
     ACTID2ACTTYPE,
+    ACTIVITY,
     BsnsSerInfoMgr,
     CfgOpFunc,
     EVENT_GROUP,
     EVT_SHOP_GOODS,
     FIRST_CHARGE_ACTIVITIES,
     getLeftTimeDaily,
+    isBetween,
     LJHD_SETTLE_TIME,
     ui,
     UIFlyWndMgr,
@@ -33,8 +35,6 @@ import { TEXT } from '#texts';
 
 /** Kinds of pages, as `tbl` names them. */
 const PAGE = { twoTargets: 3, settledDaily: 4, shop: 6 };
-/** Steps of these need a share of the player's own in what all players have reached. */
-const OWN_SHARE = { first: 2110, last: 2225 };
 /** What each of the four activities with tabs asks everybody to recharge. */
 const TIERS: Record<number, number> = { 2030: 10, 2031: 20, 2032: 50, 2033: 100 };
 const HEADS = [
@@ -124,7 +124,8 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
         const { row } = this,
             type = ACTID2ACTTYPE(step.id),
             { maxPrg1, maxPrg2, extPrg = 0 } = step,
-            needsShare = type >= OWN_SHARE.first && type <= OWN_SHARE.last;
+            // a share of the player's own in what all players have reached
+            needsShare = isBetween(type, ACTIVITY.firstServerGoal, ACTIVITY.lastServerGoal);
         const [reached, goal] = needsShare ? [extPrg, maxPrg1] : TIERS[this.curTab] ? [extPrg, maxPrg2] : [step.curPrg1, maxPrg1];
         // The first recharge pays on several days; whoever has reached its sum only waits.
         const day = FIRST_CHARGE_ACTIVITIES.some(it => it === type) ? VQComStr.Ins.Format(TEXT.rechargeEventDay, maxPrg2) : '',

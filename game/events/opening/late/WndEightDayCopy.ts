@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     AchieveMgr,
+    ACTIVITY,
     ATTR,
     EVENT_GROUP,
     EVT_ACTIVITY_LIST,
@@ -16,14 +17,12 @@ import {
 import { CUMULATIVE_ACT_CFG, QueryAllTypes, WndPageHub, type HubPage } from '#late';
 import { TEXT } from '#texts';
 
-/** The bosses of a new server, with their daily gift. */
-export const SERVER_BOSS = 29001;
 const BOSS_GIFT = { category: 58, type: GOAL.openingBossGift };
 const RANKING_PAGE = 1;
 
 function pageOf(group: number, row: bus_list_ser_item): Pick<HubPage, 'wnd' | 'args'> {
     const { id, activity } = row;
-    if (id === SERVER_BOSS) return { wnd: WND.serverOpeningBoss };
+    if (id === ACTIVITY.openingBoss) return { wnd: WND.serverOpeningBoss };
     if (id < 0 && CUMULATIVE_ACT_CFG[activity]) return { wnd: WND.cumulativeRecharge, args: () => [activity] };
     if (CUMULATIVE_ACT_CFG[id]?.only_rank) return { wnd: WND.cumulativeRecharge, args: () => [id] };
     if (row.tbl === RANKING_PAGE) return { wnd: WND.eightDayRank };
@@ -51,13 +50,13 @@ export class WndEightDayCopy extends WndPageHub {
             ...pageOf(this.group, row),
             dots: [FLAG.bsnsSer],
             activities: row.activities,
-            lit: () => row.isLit || (row.id === SERVER_BOSS && AchieveMgr.Ins.CanGetAny(BOSS_GIFT.category, BOSS_GIFT.type)),
+            lit: () => row.isLit || (row.id === ACTIVITY.openingBoss && AchieveMgr.Ins.CanGetAny(BOSS_GIFT.category, BOSS_GIFT.type)),
         }));
     }
 
     /** @param id the activity to begin with; one that the group doesn't list means its first */
     override openFor(group: number = EVENT_GROUP.opening, id = 0): void {
-        if (id === SERVER_BOSS && !MainCommon.CheckOpen(SVR_BOSS_OPEN_LEV, 1, true)) return;
+        if (id === ACTIVITY.openingBoss && !MainCommon.CheckOpen(SVR_BOSS_OPEN_LEV, 1, true)) return;
         if (group !== this.group) this.closeAllSubWnds();
         this.group = group;
         this.curPage = id;

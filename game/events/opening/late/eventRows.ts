@@ -1,4 +1,5 @@
 import {
+    ACTIVITY,
     BsnsSerInfoMgr,
     bus_list_ser,
     ENABLE_TOP_ACT_RANK,
@@ -11,9 +12,6 @@ import {
 } from '#game';
 import { EightDayActMgr } from '#late';
 import { TEXT } from '#texts';
-
-/** The activity of the opening group that no menu lists. */
-const UNLISTED = 2506;
 
 /** Values that are places in a ranking count down from here. */
 const PLACES = 5000;
@@ -29,7 +27,7 @@ const WRITE: Record<number, (value: number) => string | number> = {
 
 /** The activities that a group's menu lists now, today's ranking first. */
 export function QueryAllTypes(group = EVENT_GROUP.opening): bus_list_ser_item[] {
-    const rows = bus_list_ser.Ins.QueryAll(group).filter(row => group !== EVENT_GROUP.opening || row.id !== UNLISTED);
+    const rows = bus_list_ser.Ins.QueryAll(group).filter(row => group !== EVENT_GROUP.opening || row.id !== ACTIVITY.openingUnlisted);
     return [...(ENABLE_TOP_ACT_RANK && group === EVENT_GROUP.opening ? EightDayActMgr.Ins.QueryTopActItems() : []), ...rows];
 }
 

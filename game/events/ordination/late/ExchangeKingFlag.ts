@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import {
     AchieveMgr,
+    ACTIVITY,
     ATTR,
     EVT_ACTIVITY_LIST,
     EVT_ORDINATION,
@@ -13,7 +14,7 @@ import {
 import { ExchangeKingMgr } from '#late';
 
 /** Its activity, and the category of its achievements, with the daily gift among them. */
-export const ORDINATION = { activity: 2515, category: 158, dailyGift: 110106 } as const;
+export const ORDINATION = { activity: ACTIVITY.ordination, category: 158, dailyGift: 110106 } as const;
 /** Goals of the category that are not on show. */
 const HIDDEN: readonly number[] = [154009, 154010, 154011, 154012];
 export const isOrdinationGoal = (type: number): boolean => type !== ORDINATION.dailyGift && !HIDDEN.includes(type);

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { WND, YEAR_FUND } from '#game';
+import { ACTIVITY, WND, YEAR_FUND } from '#game';
 import { WndFund } from '#late';
 import { TEXT } from '#texts';
 
@@ -10,7 +10,7 @@ export class WndYearInvest extends WndFund {
     }
     static wnd = { id: WND.yearFund, skin: 'PaidWindowSkin', need_black: true };
 
-    protected readonly activity = 235;
+    protected readonly activity = ACTIVITY.yearFund;
     protected readonly price = YEAR_FUND;
     protected override readonly titleText = TEXT.yearFund;
 }

@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr, type UISkinBase } from '#core';
 import {
     ACT_TYPE,
+    ACTIVITY,
     CommonItemTbl,
     DEPTH,
     EVT_ACTIVITY_MAPS,
@@ -41,7 +42,7 @@ const TYPE = ACT_TYPE.yearBoss;
 const LOGS = { all: 239, rare: 240 } as const;
 const STR_LOG = { [LOGS.all]: TEXT.yearBossDropLog, [LOGS.rare]: TEXT.yearBossRareLog } as Record<number, number>;
 /** Where tickets are earned, among the events. */
-const TICKETS = [2, 10470] as const;
+const TICKETS = [2, ACTIVITY.yearBoss] as const;
 
 const bossMap = (): s_map_item | undefined => s_map.Ins.QueryFst(TYPE);
 const ticketsHeld = () => VQComAttrMgr.Ins.QueryAmount(YEAR_BOSS_COST_ITEM);

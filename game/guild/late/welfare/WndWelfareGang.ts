@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ACTID2ACTTYPE,
+    ACTIVITY,
     BsnsSerInfoMgr,
     bus_list_ser,
     CfgOpFunc,
@@ -16,12 +17,12 @@ import { EventStepTbl, stepOfActivity, VQWelfareGangMgr, WndEventPage, type Even
 import { TEXT } from '#texts';
 
 /** Its end is the end of all. */
-const FIRST = 168;
+const FIRST = ACTIVITY.guildContribution;
 /** One step after the other, up to the last. */
-const IN_TURN = 170,
+const IN_TURN = ACTIVITY.guildWorship,
     LAST_GOAL = 5;
 /** What the player does by himself. */
-const OWN = [168, 169, 10471];
+const OWN: readonly number[] = [ACTIVITY.guildContribution, ACTIVITY.guildPrayers, ACTIVITY.guildOwnGoals];
 
 /** What the player and his guild have done today, and what it pays. */
 export class WndWelfareGang extends WndEventPage {

@@ -1,6 +1,7 @@
 import { Tween, type TouchEvent } from '#engine';
 import { Ins, Observer } from '#core';
 import {
+    ACTIVITY,
     AMDynInfoMgr,
     askToPay,
     BsnsSerInfoMgr,
@@ -44,7 +45,7 @@ import type { TreasureWheelSkin } from '#types';
 import { TEXT } from '#texts';
 
 const AWARDS = 2270,
-    RANKING = 10473;
+    RANKING = ACTIVITY.treasureWheelRanking;
 /** As the request names it, and its log. */
 export const TREASURE_WHEEL = 200,
     TREASURE_LOG = 9000;

@@ -1,5 +1,6 @@
 import { Ins, MsgRecord, Observer, u16, u32 } from '#core';
 import {
+    ACTIVITY,
     Config,
     EVT_JADE_BOX_CLOSED,
     EVT_JADE_OFFER,
@@ -11,9 +12,8 @@ import {
 } from '#game';
 import { MsgVX2, s_lottery_box4, s_lottery_box4_item } from '#late';
 
-/** The activity type of the jade pavilion's gift, and of both stages of the recharge box. */
-export const JADE_PAVILION = 612,
-    RECHARGE_BOX = [613, 614] as const;
+/** Both stages of the recharge box. */
+export const RECHARGE_BOX = [ACTIVITY.rechargeBox, ACTIVITY.secondRechargeBox] as const;
 
 /** Which box of an activity the player is offered, and how often it was paid and taken. */
 export class VQLotteryBox4 extends MsgRecord({ type: u16, number: u16, lev: u16, playTimes: u16, awardTimes: u16 }) {
@@ -49,7 +49,7 @@ export class VQJadePavilionMgr {
         this.times = new Map(
             times.map(({ id, start, duration }) => [Math.floor(id / 1000), { start: YYMMTimeToTimer(start) / 1000, duration }]),
         );
-        for (const type of [JADE_PAVILION, ...RECHARGE_BOX]) MsgVX2.AskJadePavilion(type).send();
+        for (const type of [ACTIVITY.jadePavilion, ...RECHARGE_BOX]) MsgVX2.AskJadePavilion(type).send();
         Observer.dispatchEvent(EVT_JADE_PAVILION);
     }
 
@@ -117,7 +117,7 @@ export class VQJadePavilionMgr {
     }
 
     private updateOffer(): void {
-        this.isOfferOpen = this.playsLeft(JADE_PAVILION) !== 0;
+        this.isOfferOpen = this.playsLeft(ACTIVITY.jadePavilion) !== 0;
         if (!this.isOfferOpen) Observer.dispatchEvent(EVT_JADE_OFFER_CLOSED);
     }
 }

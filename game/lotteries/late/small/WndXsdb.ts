@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    ACTIVITY,
     CfgOpFunc,
     checkBagRoom,
     CommonItemTbl,
@@ -17,7 +18,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { JADE_PAVILION, MsgVX2, RECHARGE_BOX, VQJadePavilionMgr } from '#late';
+import { MsgVX2, RECHARGE_BOX, VQJadePavilionMgr } from '#late';
 import type { RechargeBoxSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -51,7 +52,7 @@ export class WndXsdb extends WndBase<RechargeBoxSkin> {
         RECHARGE_BOX.forEach((type, i) => this.bindDot([skin?.rbt1, skin?.rbt2][i]?.flag, FLAG.xsdb, () => Flag.Get(FLAG.xsdb, type)));
         ui.SetSelectionVal(skin?.rbt1, this.type);
         this.every(500, this.showTime);
-        for (const type of [RECHARGE_BOX[0], JADE_PAVILION, RECHARGE_BOX[1]]) MsgVX2.AskJadePavilion(type).send();
+        for (const type of [RECHARGE_BOX[0], ACTIVITY.jadePavilion, RECHARGE_BOX[1]]) MsgVX2.AskJadePavilion(type).send();
     }
 
     override OnUpdateUI(): void {

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    ACTIVITY,
     ATTR,
     ENABLE_WEEK_LUCK,
     EVT_JADE_OFFER,
@@ -16,16 +17,7 @@ import {
     VQComAttrMgr,
     type FlagTriggers,
 } from '#game';
-import {
-    JADE_PAVILION,
-    RECHARGE_BOX,
-    s_lottery,
-    VQJadePavilionMgr,
-    WEEK_LUCK_DOT,
-    WEEK_LUCK_LOTTERY,
-    WeekKFBattleMgr,
-    WeekLuckMgr,
-} from '#late';
+import { RECHARGE_BOX, s_lottery, VQJadePavilionMgr, WEEK_LUCK_DOT, WEEK_LUCK_LOTTERY, WeekKFBattleMgr, WeekLuckMgr } from '#late';
 
 const DAILY_GIFT = { category: 46, type: GOAL.luckyWheelGift };
 
@@ -94,5 +86,5 @@ export class JadePavilionFlag extends XsdbFlag {
         return Ins(JadePavilionFlag);
     }
     override flagID = FLAG.jadePavilion;
-    protected override readonly types = [JADE_PAVILION];
+    protected override readonly types = [ACTIVITY.jadePavilion];
 }

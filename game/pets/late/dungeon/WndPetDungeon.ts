@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
+    ACTIVITY,
     BaseItemRenderer,
     BsnsSerInfoMgr,
     CommonItemTbl,
@@ -16,13 +17,11 @@ import {
     EVT_SHOP_GOODS,
     FLAG,
     GetColorByQua,
-    type GoodLook,
     goodsLayout,
     ITEM,
     MainCommon,
     MsgVX4,
     OpenSubWnd,
-    PET_DUNGEON_ACTIVITY,
     PET_DUNGEON_CGF,
     PET_DUNGEON_SACRIFICE,
     petDungeonAttempts,
@@ -41,6 +40,7 @@ import {
     WND,
     WndBase,
     WndSweepConfirm,
+    type GoodLook,
 } from '#game';
 import {
     MissionTeamMgr,
@@ -96,7 +96,7 @@ export class WndPetDungeonMain extends WndBase<PetDungeonHubSkin> {
         super.OnInit();
         this.listen(Observer, EVT_SERVER_DAY, this.OnUpdateUI);
         this.bindDot(this.curSkin?.bt1.flag, FLAG.petDungeon);
-        BsnsSerInfoMgr.Ins.UpdateLogVersion(PET_DUNGEON_ACTIVITY);
+        BsnsSerInfoMgr.Ins.UpdateLogVersion(ACTIVITY.petDungeon);
     }
 
     override OnUpdateUI(): void {
@@ -198,7 +198,7 @@ export class WndPetDungeonFAsk extends WndTeamJoin<PetRoomListSkin> {
 
     /** Without an attempt left one is offered for sale. */
     override CheckCanFight(map: number): boolean {
-        if (!BsnsSerInfoMgr.Ins.IsValid(PET_DUNGEON_ACTIVITY)) {
+        if (!BsnsSerInfoMgr.Ins.IsValid(ACTIVITY.petDungeon)) {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petCopyClosed);
             return false;
         }
@@ -263,12 +263,12 @@ export class WndPetDungeonLog extends WndBase<PetDungeonLogSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_ROULETTE_LOG, this.OnUpdateUI);
-        MsgML2.QueryLuckWheelListReq(PET_DUNGEON_ACTIVITY).send();
+        MsgML2.QueryLuckWheelListReq(ACTIVITY.petDungeon).send();
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetListData(this.curSkin?.list, VQRouletteRecordMgr.Ins.GetRRInfoArr(PET_DUNGEON_ACTIVITY));
+        ui.SetListData(this.curSkin?.list, VQRouletteRecordMgr.Ins.GetRRInfoArr(ACTIVITY.petDungeon));
     }
 }
 

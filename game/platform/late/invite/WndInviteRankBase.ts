@@ -1,11 +1,11 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ACTIVITY,
     BaseItemRenderer,
     BsnsSerInfoMgr,
     EVT_ACTIVITY_INFO,
     EVT_RANK,
     EVT_SERVER_DAY,
-    INVITE_ACTIVITY,
     INVITE_RANK,
     MainCommon,
     s_gift,
@@ -20,7 +20,7 @@ import { TEXT } from '#texts';
 const RANKS_ASKED = 20;
 const MEDALS = 3;
 
-const activityStep = () => BsnsSerInfoMgr.Ins.GetFirstGetItem(INVITE_ACTIVITY);
+const activityStep = () => BsnsSerInfoMgr.Ins.GetFirstGetItem(ACTIVITY.invitation);
 
 /** The awards by rank of the invitation activity, and its own award. */
 export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin> {
@@ -40,7 +40,7 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
     override OnInit(): void {
         super.OnInit();
         for (const event of [EVT_ACTIVITY_INFO, EVT_RANK]) this.listen(Observer, event, this.OnUpdateUI);
-        MsgCard2.CreateActPrgQuery(INVITE_ACTIVITY).send();
+        MsgCard2.CreateActPrgQuery(ACTIVITY.invitation).send();
         this.askRanks();
         // A new week begins without anybody.
         this.listen(Observer, EVT_SERVER_DAY, this.askRanks);
@@ -62,7 +62,7 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
     }
 
     private updGiftItemShow(skin: InviteRankSkin): void {
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(BsnsSerInfoMgr.Ins.GetInfo(INVITE_ACTIVITY)?.giftId ?? 0), skin, 'item');
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(BsnsSerInfoMgr.Ins.GetInfo(ACTIVITY.invitation)?.giftId ?? 0), skin, 'item');
     }
 
     private updReachBtn(skin: InviteRankSkin): void {

@@ -1,5 +1,6 @@
 import { gLoaderCfg, Ins, Observer, UIMgr } from '#core';
 import {
+    ACTIVITY,
     BsnsSerInfoMgr,
     claimGoal,
     DEPTH,
@@ -7,7 +8,6 @@ import {
     EVT_SHARE_BRAND,
     Flag,
     FLAG,
-    INVITE_ACTIVITY,
     KestrumShareMgr,
     MainCommon,
     partN,
@@ -52,7 +52,7 @@ export class WndKestrumShareMain extends WndBase<BrandShareHubSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        BsnsSerInfoMgr.Ins.CheckInit(INVITE_ACTIVITY);
+        BsnsSerInfoMgr.Ins.CheckInit(ACTIVITY.invitation);
         this.listen(Observer, EVT_SHARE_BRAND, this.OnUpdateUI);
         for (const tab of Object.values(TAB))
             this.bindDot(partN(this.curSkin, 'bth', tab)?.flag, FLAG.kestrumShare, () => Flag.Get(FLAG.kestrumShare, tab));

@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     AchieveMgr,
+    ACTIVITY,
     ATTR,
     BsnsSerInfoMgr,
     Config,
@@ -10,7 +11,6 @@ import {
     FLAG,
     GetShareAchType,
     gotimerS,
-    INVITE_ACTIVITY,
     isInviteActivityOn,
     ownAttr,
     partN,
@@ -49,7 +49,7 @@ function isTabLit(tab: number): boolean | undefined {
         case TAB.maps:
             return ShareFlag.Ins.HaveCanGetAct();
         default:
-            return BsnsSerInfoMgr.Ins.GetFirstGetItem(INVITE_ACTIVITY)?.canGet;
+            return BsnsSerInfoMgr.Ins.GetFirstGetItem(ACTIVITY.invitation)?.canGet;
     }
 }
 
@@ -79,7 +79,7 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        BsnsSerInfoMgr.Ins.CheckInit(INVITE_ACTIVITY);
+        BsnsSerInfoMgr.Ins.CheckInit(ACTIVITY.invitation);
         for (const event of [EVT_SERVER_DAY, EVT_ACHIEVE_PROGRESS]) this.listen(Observer, event, this.updAch);
         this.listen(Observer, EVT_ACTIVITY_INFO, this.updActGroup);
         for (const tab of Object.values(TAB)) this.bindDot(partN(this.curSkin, 'bth', tab)?.flag, FLAG.share, () => isTabLit(tab));

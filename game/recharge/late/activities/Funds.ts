@@ -1,6 +1,7 @@
 import { Ins, UIMgr } from '#core';
 import {
     AchieveMgr,
+    ACTIVITY,
     AddRmbMgr,
     ATTR,
     BsnsSerInfoMgr,
@@ -35,7 +36,7 @@ export class WndFundInvest extends WndFund {
         return Ins(WndFundInvest);
     }
     static wnd = { id: WND.investmentFund, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
-    protected readonly activity = 96;
+    protected readonly activity = ACTIVITY.investmentFund;
     protected readonly price = FUND_INVEST_COST;
     protected override readonly question = TEXT.askBuyFund;
     protected override readonly questionKey = ASK_KEY;
@@ -47,7 +48,7 @@ export class WndFundInvest2 extends WndFund {
         return Ins(WndFundInvest2);
     }
     static wnd = { id: WND.secondInvestmentFund, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
-    protected readonly activity = 166;
+    protected readonly activity = ACTIVITY.secondInvestmentFund;
     protected readonly price = FUND_INVEST_COST2;
 }
 

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ACTIVITY,
     AddRmbMgr,
     askToPay,
     ATTR,
@@ -118,9 +119,9 @@ export class WndRechargeEightDay extends WndPaidPage {
 // Three packages that pay at once
 
 const THREE = [
-    { type: 700, title: TEXT.adventureChest },
-    { type: 701, title: TEXT.heroChest },
-    { type: 702, title: TEXT.kingChest },
+    { type: ACTIVITY.adventureChest, title: TEXT.adventureChest },
+    { type: ACTIVITY.heroChest, title: TEXT.heroChest },
+    { type: ACTIVITY.kingChest, title: TEXT.kingChest },
 ];
 
 export class WndAddThree extends WndPaidPage {

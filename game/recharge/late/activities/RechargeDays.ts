@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    ACTIVITY,
     AddRmbMgr,
     ATTR,
     BsnsSerInfoMgr,
@@ -70,7 +71,7 @@ export class WndSevenAdd extends WndRechargeDays {
         return Ins(WndSevenAdd);
     }
     static wnd = { id: WND.sevenDayRecharge, skin: 'PaidPageSkin' };
-    protected readonly activity = 272;
+    protected readonly activity = ACTIVITY.sevenDayRecharge;
     protected readonly titleText = TEXT.rechargeInARow;
     protected override dailyAchieveGiftAchType = GOAL.sevenDaysGift;
 
@@ -104,7 +105,7 @@ export class WndActContinuousThree extends WndRechargeDays {
         return Ins(WndActContinuousThree);
     }
     static wnd = { id: WND.threeDayRecharge, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
-    protected readonly activity = 271;
+    protected readonly activity = ACTIVITY.threeDayRecharge;
     protected readonly titleText = TEXT.threeDayRecharge;
     protected override dailyAchieveGiftAchType = GOAL.threeDaysGift;
 
@@ -121,7 +122,7 @@ export class WndDailyRecharge extends WndPaidPage {
         return Ins(WndDailyRecharge);
     }
     static wnd = { id: WND.dailyRechargeSteps, skin: 'PaidPageSkin' };
-    protected readonly activity = 10487;
+    protected readonly activity = ACTIVITY.dailyRechargeSteps;
     protected readonly titleText = TEXT.dailyRecharge;
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
@@ -179,9 +180,9 @@ export function stepOfGoal(goal: s_achieve_item, title: string, more: Partial<Ev
 // Three packages with a bonus, and a pass for a week
 
 const BONUSES = [
-    { type: 10482, text: TEXT.adventureBonus },
-    { type: 10483, text: TEXT.trainingBonus },
-    { type: 10484, text: TEXT.godBonus },
+    { type: ACTIVITY.adventureBonus, text: TEXT.adventureBonus },
+    { type: ACTIVITY.trainingBonus, text: TEXT.trainingBonus },
+    { type: ACTIVITY.godBonus, text: TEXT.godBonus },
 ];
 
 export class WndActAdd extends WndPaidPage {
@@ -298,7 +299,7 @@ export class WndZxVipSeven extends WndVipStages {
         return Ins(WndZxVipSeven);
     }
     static wnd = { id: WND.vipSevenActivity, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
-    protected readonly activity = 609;
+    protected readonly activity = ACTIVITY.vipSeven;
     protected readonly titleText = TEXT.vipSevenOffer;
     protected readonly suit = 16;
     protected readonly claimsAll = false;
@@ -309,7 +310,7 @@ export class WndZxVipEight extends WndVipStages {
         return Ins(WndZxVipEight);
     }
     static wnd = { id: WND.vipEightActivity, skin: 'PaidWindowSkin', zVal: DEPTH.recharge, need_black: true };
-    protected readonly activity = 610;
+    protected readonly activity = ACTIVITY.vipEight;
     protected readonly titleText = TEXT.vipEightOffer;
     protected readonly suit = 10;
     protected readonly claimsAll = true;

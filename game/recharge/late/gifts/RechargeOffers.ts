@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     AchieveMgr,
+    ACTIVITY,
     AddRmbMgr,
     ARTIFACT_PRIVILEGE_ID,
     ATTR,
@@ -276,7 +277,7 @@ export class WndChargeItem extends WndOffer {
 
 // A sum in a week, whose gift is paid on three days
 
-const WEEK_GIFTS = [2518, 2519];
+const WEEK_GIFTS: readonly number[] = [ACTIVITY.weekGift, ACTIVITY.higherWeekGift];
 
 export class WndRechargeGift extends WndOffer {
     static get Ins(): WndRechargeGift {
@@ -394,7 +395,13 @@ export class WndRechargeFourTimes extends WndOffer {
             picture: 'money_heap_6_png',
             name: text(TEXT.fivefoldPremium),
             gift: [],
-            note: text(type === 241 ? TEXT.fivefoldDuringEvent : type === 242 ? TEXT.fivefoldForShortTime : TEXT.fivefoldThisRound),
+            note: text(
+                type === ACTIVITY.firstFourTimes
+                    ? TEXT.fivefoldDuringEvent
+                    : type === ACTIVITY.firstFourTimes + 1
+                      ? TEXT.fivefoldForShortTime
+                      : TEXT.fivefoldThisRound,
+            ),
             button: mgr.CanGet() ? { text: text(TEXT.goRecharge), tap: toRecharge } : null,
             left: mgr.GetLeftTime(),
         };

@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    ACTIVITY,
     BsnsSerInfoMgr,
     Config,
     DAILY_GIFT_OPEN_FLAG,
@@ -62,7 +63,7 @@ export class WndWelfareHall extends WndPageHub {
         { key: HALL_TAB.rechargeCycle, label: TEXT.rainbowLamp, icon: 'act_lantern_png', wnd: WND.rechargeCycle, shows: pays, dots: [FLAG.cycleLight] },
         { key: HALL_TAB.dailyGifts, label: TEXT.vipDailyGifts, icon: 'act_gift_png', wnd: WND.dailyGifts, shows: () => pays() && DAILY_GIFT_OPEN_FLAG, dots: [FLAG.giftDaily] },
         { key: HALL_TAB.openingGifts, label: TEXT.openingGifts, icon: 'act_gift_png', wnd: WND.threeGiftPackages, shows: pays, dots: [FLAG.actThree] },
-        { key: HALL_TAB.sevenDayRecharge, label: TEXT.hallRechargeDays, icon: 'act_day_png', wnd: WND.sevenDayRecharge, shows: () => pays() && BsnsSerInfoMgr.Ins.GetLeftTime(272) > 0, dots: [FLAG.seven] },
+        { key: HALL_TAB.sevenDayRecharge, label: TEXT.hallRechargeDays, icon: 'act_day_png', wnd: WND.sevenDayRecharge, shows: () => pays() && BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.sevenDayRecharge) > 0, dots: [FLAG.seven] },
         { key: HALL_TAB.levelFund, label: TEXT.growthFund, icon: 'act_rank_png', wnd: WND.levelFund, args: () => [hallFund()], shows: () => pays() && !!hallFund(), lit: () => BsnsSerInfoMgr.Ins.GetFlag(hallFund()) },
         { key: HALL_TAB.vipWelfare, label: TEXT.vipWelfare, icon: 'act_gift_png', wnd: WND.vipWelfare, args: () => [1, 0], shows: () => pays() && !!ENABLE_VIP_WELFARE, dots: [FLAG.vipWelfare] },
         { key: HALL_TAB.guildWelfare, label: TEXT.guildWelfare, icon: 'act_friend_png', wnd: WND.guildWelfare, shows: () => !!VQGuildMgr.Ins.GetMyGuildId(), dots: [FLAG.actGang] },

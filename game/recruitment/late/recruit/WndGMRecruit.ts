@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ACTIVITY,
     BaseItemRenderer,
     BsnsSerInfoMgr,
     CommonItemNameTbl,
@@ -29,7 +30,6 @@ import {
     hasExtraRecruits,
     hasFreeDraw,
     OrderRing,
-    RECRUIT_ACTIVITY,
     RECRUIT_TAP_MS,
     recruitOrder,
     type RRecordInfo,
@@ -124,7 +124,7 @@ export class WndGMRecruit extends WndRecruitBase<RecruitRingSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         const isFree = hasFreeDraw(this.order),
-            offerLeft = BsnsSerInfoMgr.Ins.GetLeftTime(RECRUIT_ACTIVITY);
+            offerLeft = BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.recruitDiscount);
         ui.ShowCtrl(skin.time, isFree);
         ui.ShowCtrl(skin.one_cost, !isFree);
         ui.ShowCtrl(skin.left_time1, !isFree && isCycleOrder(recruitOrder(this.order)));

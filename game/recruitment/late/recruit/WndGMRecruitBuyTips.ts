@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ACTIVITY,
     BsnsSerInfoMgr,
     DEPTH,
     EVT_RECRUITED,
@@ -18,7 +19,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { RECRUIT_ACTIVITY } from '#late';
+
 import type { BuyOutrightSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -95,7 +96,7 @@ export class WndGMRecruitBuyTips extends WndOutrightBase {
     }
 
     private get isDiscounted(): boolean {
-        return this.isDraws && BsnsSerInfoMgr.Ins.IsValid(RECRUIT_ACTIVITY);
+        return this.isDraws && BsnsSerInfoMgr.Ins.IsValid(ACTIVITY.recruitDiscount);
     }
 
     protected get price(): number {

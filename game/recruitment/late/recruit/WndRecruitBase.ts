@@ -1,5 +1,6 @@
 import { Observer } from '#core';
 import {
+    ACTIVITY,
     ARTIFACT_SHOP_TAB,
     ATTR,
     BsnsSerInfoMgr,
@@ -33,8 +34,6 @@ import { resources, setTimeout } from '#engine';
 import { showPrizeBar } from '#late';
 import type { RecruitSkin } from '#types';
 
-/** The announced activity during which recruiting is cheaper. */
-export const RECRUIT_ACTIVITY = 302;
 /** Keys of `SessionMgr`. */
 export const RECRUIT_SETTING = { tipWhenShort: 24, skipShow: 28, askBeforeDraw: 32, askBeforeDrawAgain: 33 } as const;
 export const RECRUIT_TAP_MS = 500;
@@ -156,8 +155,8 @@ export abstract class WndRecruitBase<S extends SharedParts> extends WndBase<S> {
     }
 
     private InitData(): void {
-        if (!BsnsSerInfoMgr.Ins.NeedRefreshContent(RECRUIT_ACTIVITY)) return;
-        MsgCard2.CreateActContentQuery(RECRUIT_ACTIVITY).send();
-        MsgCard2.CreateActPrgQuery(RECRUIT_ACTIVITY).send();
+        if (!BsnsSerInfoMgr.Ins.NeedRefreshContent(ACTIVITY.recruitDiscount)) return;
+        MsgCard2.CreateActContentQuery(ACTIVITY.recruitDiscount).send();
+        MsgCard2.CreateActPrgQuery(ACTIVITY.recruitDiscount).send();
     }
 }

@@ -1,13 +1,25 @@
 import { HorizontalLayout, type TouchEvent } from '#engine';
 import { Ins, Observer } from '#core';
-import { BaseItemRenderer, checkBagRoom, EVT_JADE_OFFER, gotimerS, MainCommon, s_gift, ui, UIFlyWndMgr, WND, WndBase } from '#game';
-import { JADE_PAVILION, MsgVX2, SHOP_TICK_MS, VQJadePavilionMgr } from '#late';
+import {
+    ACTIVITY,
+    BaseItemRenderer,
+    checkBagRoom,
+    EVT_JADE_OFFER,
+    gotimerS,
+    MainCommon,
+    s_gift,
+    ui,
+    UIFlyWndMgr,
+    WND,
+    WndBase,
+} from '#game';
+import { MsgVX2, SHOP_TICK_MS, VQJadePavilionMgr } from '#late';
 import type { ItemNameSkin, JadePavilionSkin } from '#types';
 import { TEXT } from '#texts';
 
 function currentOffer() {
-    const record = VQJadePavilionMgr.Ins.GetRecData(JADE_PAVILION),
-        offer = VQJadePavilionMgr.Ins.GetItemData(JADE_PAVILION);
+    const record = VQJadePavilionMgr.Ins.GetRecData(ACTIVITY.jadePavilion),
+        offer = VQJadePavilionMgr.Ins.GetItemData(ACTIVITY.jadePavilion);
     return record && offer && { record, offer };
 }
 
@@ -28,7 +40,7 @@ export class WndJadePavilion extends WndBase<JadePavilionSkin> {
         super.OnInit();
         this.listen(Observer, EVT_JADE_OFFER, this.OnUpdateUI);
         this.every(SHOP_TICK_MS, this.showTime);
-        MsgVX2.AskJadePavilion(JADE_PAVILION).send();
+        MsgVX2.AskJadePavilion(ACTIVITY.jadePavilion).send();
     }
 
     override OnUpdateUI(): void {
@@ -49,7 +61,7 @@ export class WndJadePavilion extends WndBase<JadePavilionSkin> {
     }
 
     private showTime(): void {
-        const left = VQJadePavilionMgr.Ins.LeftTime(JADE_PAVILION);
+        const left = VQJadePavilionMgr.Ins.LeftTime(ACTIVITY.jadePavilion);
         ui.ShowCtrl(this.curSkin?.time_g, left > 0);
         ui.SetText(this.curSkin?.last_time, gotimerS(left));
     }
@@ -60,7 +72,7 @@ export class WndJadePavilion extends WndBase<JadePavilionSkin> {
         const { record, offer } = current;
         if (record.playTimes >= offer.effectiveTimes) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchaseLimitReached);
         else if (MainCommon.CheckItemNumWithTip(offer.itemId, offer.p_price, true) && checkBagRoom())
-            MsgVX2.AskGetJadePavilion(JADE_PAVILION).send();
+            MsgVX2.AskGetJadePavilion(ACTIVITY.jadePavilion).send();
     }
 }
 

@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    ACTIVITY,
     ATTR,
     BsnsSerInfoMgr,
     CHANNEL,
@@ -29,8 +30,6 @@ import {
 import { MarriageInfo, MsgQOLM, s_couple_chuangong, VQBuddyInfoMgr } from '#late';
 import { TEXT } from '#texts';
 
-/** The activity that makes the packages cheaper. */
-export const MARRIAGE_DISCOUNT = 285;
 const WEDDING = 1;
 
 /** What the player can do, or why he can't. */
@@ -77,7 +76,7 @@ export class MarriageMgr {
             this.isKnown = false;
             this.lastSeek = 0;
         });
-        Observer.addEventListener(EVT_SERVER_DAY, () => BsnsSerInfoMgr.Ins.CheckInit(MARRIAGE_DISCOUNT));
+        Observer.addEventListener(EVT_SERVER_DAY, () => BsnsSerInfoMgr.Ins.CheckInit(ACTIVITY.marriageDiscount));
         Observer.addEventListener(EVT_MATE_EXP_SENT, () => ui.openFor(WND.coupleTransferProgress, 1));
         Observer.addEventListener(EVT_MATE_EXP_RECEIVED, () => ui.openFor(WND.coupleTransferProgress, 2));
     }
@@ -139,7 +138,7 @@ export class MarriageMgr {
         return (MARRIAGE_PACKAGE_INFO[a]?.weight ?? 0) > (MARRIAGE_PACKAGE_INFO[b]?.weight ?? 0);
     }
     isDiscount(): boolean {
-        return BsnsSerInfoMgr.Ins.IsValid(MARRIAGE_DISCOUNT);
+        return BsnsSerInfoMgr.Ins.IsValid(ACTIVITY.marriageDiscount);
     }
     getCostNum(type: number): number {
         const row = MARRIAGE_PACKAGE_INFO[type];

@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    ACTIVITY,
     askToPay,
     BsnsSerInfoMgr,
     CfgOpFunc,
@@ -23,7 +24,7 @@ import {
     WndBase,
     WndNavMgr,
 } from '#game';
-import { MARRIAGE_DISCOUNT, MarriageMgr, MsgQOLM, PACKAGE } from '#late';
+import { MarriageMgr, MsgQOLM, PACKAGE } from '#late';
 import type { WeddingPackagesSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -66,7 +67,7 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
         this.listen(Observer, EVT_ACTIVITY_INFO, this.OnUpdateUI);
         this.listen(Observer, EVT_WEDDING_PACKAGE, this.onBought);
         this.every(1000, this.showTime);
-        BsnsSerInfoMgr.Ins.CheckInit(MARRIAGE_DISCOUNT);
+        BsnsSerInfoMgr.Ins.CheckInit(ACTIVITY.marriageDiscount);
     }
 
     override OnUpdateUI(): void {
@@ -91,7 +92,7 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
 
     private showTime(): void {
         const isCheaper = MarriageMgr.Ins.isDiscount(),
-            left = isCheaper ? BsnsSerInfoMgr.Ins.GetLeftTime(MARRIAGE_DISCOUNT) : 0;
+            left = isCheaper ? BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.marriageDiscount) : 0;
         if (isCheaper !== this.isCheaper) return this.OnUpdateUI();
         ui.ShowCtrl(this.curSkin?.lft_time_g, left > 0);
         ui.SetText(this.curSkin?.lft_time, gotimerS(left));

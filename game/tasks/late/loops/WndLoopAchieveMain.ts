@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ACTIVITY,
     BsnsSerInfoMgr,
     EVT_LOOP_ACHIEVES,
     Flag,
@@ -14,7 +15,6 @@ import {
 import { loopsOfKind } from '#late';
 import type { LoopHubSkin } from '#types';
 
-const DAILY_RECHARGE_ACTIVITY = 10487;
 const TAB = { loops: 1, severalDays: 2, dailyRecharge: 3 };
 
 interface Page {
@@ -54,7 +54,7 @@ const allPages = (): Page[] => [
     {
         name: 'daily_recharge',
         tab: TAB.dailyRecharge,
-        isShown: ui.isBuilt(WND.dailyRechargeSteps) && BsnsSerInfoMgr.Ins.IsValid(DAILY_RECHARGE_ACTIVITY),
+        isShown: ui.isBuilt(WND.dailyRechargeSteps) && BsnsSerInfoMgr.Ins.IsValid(ACTIVITY.dailyRechargeSteps),
         isLit: () => Flag.Get(FLAG.dailyRecharge),
         open: () => ui.openFor(WND.dailyRechargeSteps),
     },

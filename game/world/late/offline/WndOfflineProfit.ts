@@ -2,6 +2,7 @@ import { TileLayout, Tween, type TouchEvent } from '#engine';
 import { Ins, UIMgr } from '#core';
 import {
     AchieveMgr,
+    ACTIVITY,
     ATTR,
     BaseItemRenderer,
     BsnsSerInfoMgr,
@@ -18,19 +19,18 @@ import {
     s_team,
     s_vip_2,
     SHARE_GOAL,
-    type AwardRecord,
     ui,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
+    type AwardRecord,
 } from '#game';
 import { ExpTeamMgr } from '#late';
 import type { BxjlTblSkin, OfflineProfitSkin } from '#types';
 import { TEXT } from '#texts';
 
-const FESTIVAL = 744;
 /** The achievement of having allowed the platform's notices. */
 
 const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
@@ -86,7 +86,8 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
     override OnInit(): void {
         super.OnInit();
         const offline = OfflineGiftMgr.Ins,
-            collected: number[] = (BsnsSerInfoMgr.Ins.IsValid(FESTIVAL) && ui.callInsFn('FestivalActMgr', 'getCollectItems')) || [],
+            collected: number[] =
+                (BsnsSerInfoMgr.Ins.IsValid(ACTIVITY.festival) && ui.callInsFn('FestivalActMgr', 'getCollectItems')) || [],
             isCollected = (it: AwardRecord) => Number(collected.includes(it.itemtype));
         this.listen(VQAttrObserver, ATTR.noticeSubscribed, this.showNotify);
         this.untilHidden(() => [this.reveal, this.bar].forEach(it => Tween.removeAll(it)));

@@ -1,6 +1,7 @@
 // The seasons that run on the god trial's main tower: three of a new server, then one a week across servers.
 import {
     ACT_TYPE,
+    ACTIVITY,
     DAY_SECONDS,
     HOUR_SECONDS,
     RANK_TYPE,
@@ -10,7 +11,7 @@ import {
     SLCB_RANK_GIFT,
     SLCB_TOP_GIFT,
 } from '#game';
-import { MsgVX2, NEW_SERVER_SEASON, s_pk_daypos_award, s_sendai_rank, SendaiCSOpenTime } from '#late';
+import { MsgVX2, s_pk_daypos_award, s_sendai_rank, SendaiCSOpenTime } from '#late';
 import { announce } from '../../game/announcements';
 import { on } from '../../game/answers';
 import { progressOf } from '../../game/battle/activities';
@@ -62,7 +63,7 @@ function payAward(c: Connection, type: number, index: number, set: number, first
 
 const seasonOf = (r: Realm) => Math.ceil(r.store.clock.day / DAYS_OF_NEW_SERVER);
 
-announce(NEW_SERVER_SEASON, {
+announce(ACTIVITY.newServerSeason, {
     days(r) {
         const last = seasonOf(r) * DAYS_OF_NEW_SERVER;
         return last < SENDAI_SIGN_UP_DAY ? [last - DAYS_OF_NEW_SERVER + 1, last] : undefined;

@@ -1,5 +1,5 @@
 // Gifts for the ranks of cards, activities of tasks that take turns, and the god mercenary who joins after some tasks.
-import { CARD_ATTR, CARD_KIND, ITEM } from '#game';
+import { ACTIVITY, CARD_ATTR, CARD_KIND, ITEM } from '#game';
 import { announce } from '../../game/announcements';
 import { cardAttr, cardsOfKind } from '../../game/cards';
 import type { Deed } from '../../game/deeds';
@@ -34,4 +34,4 @@ const TASKS: [type: number, deed: Deed, targets: number[]][] = [
 ];
 TASKS.forEach(([type, counts, targets], i) => announce(type, { days: inTurn(i, TASKS.length), counts, steps: ladder(targets) }));
 
-announce(741);
+announce(ACTIVITY.godMercenary);

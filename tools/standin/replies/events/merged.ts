@@ -1,5 +1,6 @@
 // After servers have merged. The rankings begin on the second day.
 import {
+    ACTIVITY,
     ATTR,
     CARD_ATTR,
     CARD_KIND,
@@ -37,8 +38,8 @@ const DAYS = sinceMerge(1, 12),
     RANKED = sinceMerge(2, 12);
 const TODAY: Season = r => (DAYS(r) && r.store.clock.mergeDay <= 12 ? [r.store.clock.day, r.store.clock.day] : undefined);
 const TOKEN = 14500001,
-    SPENDING = 2272,
-    WING_GOALS = 149,
+    SPENDING = ACTIVITY.mergeSpending,
+    WING_GOALS = ACTIVITY.mergeWingGoals,
     FIRST_RANKING = 93,
     PLACES = 5000;
 
@@ -52,18 +53,41 @@ const award = (n: number): Amount[] => [
 const ladder = (targets: readonly number[]) => targets.map((target, i) => ({ target, award: award(i + 1) }));
 
 // The day of the merge has begun before.
-announce(146, { days: DAYS, counts: c => (goalOf(c, 146).count ||= 1), steps: ladder([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12]) });
-announce(161, { days: DAYS, counts: c => 10 * goalOf(c, 161).count, steps: ladder([50, 200, 500, 1000, 2000, 4000]) });
-announce(281, { days: DAYS, isPaid: true, counts: c => Math.floor(goalOf(c, 281).count / 100), steps: ladder([5, 20, 50, 100, 200]) });
-announce(10464, { days: TODAY, isPaid: true, counts: c => Math.floor(goalOf(c, 10464).count / 100), steps: ladder([1, 5, 10]) });
-announce(236, { days: DAYS, isPaid: true, counts: c => Math.floor(goalOf(c, 236).count / 100), steps: ladder([10, 30, 60, 120]) });
+announce(ACTIVITY.mergeLogin, {
+    days: DAYS,
+    counts: c => (goalOf(c, ACTIVITY.mergeLogin).count ||= 1),
+    steps: ladder([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12]),
+});
+announce(ACTIVITY.mergeBossScore, {
+    days: DAYS,
+    counts: c => 10 * goalOf(c, ACTIVITY.mergeBossScore).count,
+    steps: ladder([50, 200, 500, 1000, 2000, 4000]),
+});
+announce(ACTIVITY.mergeRechargeTotal, {
+    days: DAYS,
+    isPaid: true,
+    counts: c => Math.floor(goalOf(c, ACTIVITY.mergeRechargeTotal).count / 100),
+    steps: ladder([5, 20, 50, 100, 200]),
+});
+announce(ACTIVITY.mergeDailyRecharge, {
+    days: TODAY,
+    isPaid: true,
+    counts: c => Math.floor(goalOf(c, ACTIVITY.mergeDailyRecharge).count / 100),
+    steps: ladder([1, 5, 10]),
+});
+announce(ACTIVITY.mergeFestivalTotal, {
+    days: DAYS,
+    isPaid: true,
+    counts: c => Math.floor(goalOf(c, ACTIVITY.mergeFestivalTotal).count / 100),
+    steps: ladder([10, 30, 60, 120]),
+});
 announce(WING_GOALS, {
     days: DAYS,
     counts: c => Math.max(0, ...cardsOfKind(c, CARD_KIND.wing).map(card => cardAttr(card, CARD_ATTR.rank))),
     steps: ladder([5, 10, 15, 20, 25, 30]),
 });
 // A better place is a greater number.
-announce(176, {
+announce(ACTIVITY.mergeArena, {
     days: DAYS,
     counts(c) {
         const place = ladderPlace(c, ladderOf(RANK_TYPE.arena)!, c.role.id);
@@ -71,7 +95,7 @@ announce(176, {
     },
     steps: ladder([1000, 500, 200, 100, 50, 10].map(place => PLACES - place + 1)),
 });
-fund(147, {
+fund(ACTIVITY.mergeFund, {
     price: MIX_FUND_INVEST_COST,
     days: DAYS,
     steps: [1, 2, 3, 4, 5, 6, 7].map(day => [day, [[ITEM.premiumMoney, 300 + 50 * day], ...award(day)]]),
@@ -82,10 +106,12 @@ for (const shop of [SHOP.mergedPackages, SHOP.mergedExchange]) {
 }
 
 onDeed((c, deed, value) => {
-    if (deed === 'dayBegun' && runs(c, 146)) goalOf(c, 146).count += value;
-    if (deed === 'recharged') for (const type of [281, 236, 10464]) if (runs(c, type)) goalOf(c, type).count += value;
-    if (deed !== 'bossBeaten' || !runs(c, 161)) return;
-    goalOf(c, 161).count++;
+    if (deed === 'dayBegun' && runs(c, ACTIVITY.mergeLogin)) goalOf(c, ACTIVITY.mergeLogin).count += value;
+    if (deed === 'recharged')
+        for (const type of [ACTIVITY.mergeRechargeTotal, ACTIVITY.mergeFestivalTotal, ACTIVITY.mergeDailyRecharge])
+            if (runs(c, type)) goalOf(c, type).count += value;
+    if (deed !== 'bossBeaten' || !runs(c, ACTIVITY.mergeBossScore)) return;
+    goalOf(c, ACTIVITY.mergeBossScore).count++;
     grant(c, [[TOKEN, 5]], GAIN.toasts);
 });
 
@@ -114,7 +140,7 @@ on(MsgQOLM.QueryRedoActReq, (c, type) => c.send(MsgQOLM, 228, type, REDO_PHASE))
 
 // The wheel's prizes change each day; the day of the merge has none.
 
-const WHEEL = 163;
+const WHEEL = ACTIVITY.mergeWheel;
 announce(WHEEL, { days: RANKED });
 const prizesOf = (r: Realm) => GetMixRingGift(1, r.store.clock.mergeDay - 1);
 const wheelOf = (method: number) => drawTable({ prizes: GetMixRingGift(1, 1), method, points: [TOKEN, 2], log: WHEEL });

@@ -1,5 +1,5 @@
 // The first eight days of a server, and the rankings by what players have spent or done.
-import { ATTR, CUMULATIVE_ACT2RANK, ITEM, type ByNum, SHOP } from '#game';
+import { ACTIVITY, ATTR, CUMULATIVE_ACT2RANK, ITEM, SHOP, type ByNum } from '#game';
 import { CUMULATIVE_ACT_CFG, GetCumulativeParticipateGift, GetCumulativeRankGift } from '#late';
 import { announce, goalOf, runs } from '../../game/announcements';
 import type { Connection } from '../../game/Connection';
@@ -16,7 +16,6 @@ import { sinceOpening } from '../../game/seasons';
 import { shopRules } from '../../game/shops';
 
 const EIGHT_DAYS = sinceOpening(1, 8);
-const SERVER_BOSS = 29001;
 
 const [MONEY, GIFT_MONEY, STONE, TICKET, CALL] = [ITEM.money, ITEM.giftMoney, 14400000, 127, 50001];
 /** The award of the nth step of a ladder. */
@@ -31,8 +30,8 @@ const ladder = (targets: readonly number[]) => targets.map((target, i) => ({ tar
 announce(2501, { days: EIGHT_DAYS, counts: c => attr(c, ATTR.level), steps: ladder([10, 20, 30, 40, 50, 60, 80, 100]) });
 announce(2502, { days: EIGHT_DAYS, counts: c => attr(c, ATTR.battlePower), steps: ladder([5000, 20000, 50000, 100000, 300000, 1000000]) });
 announce(2503, { days: EIGHT_DAYS, counts: 'equipmentEnhanced', steps: ladder([5, 20, 50, 100, 200, 400]) });
-announce(710, { counts: c => Math.floor(attr(c, ATTR.totalRecharge) / 100), steps: ladder([5, 10, 30, 50, 100, 200]) });
-announce(SERVER_BOSS, { days: EIGHT_DAYS });
+announce(ACTIVITY.totalRecharge, { counts: c => Math.floor(attr(c, ATTR.totalRecharge) / 100), steps: ladder([5, 10, 30, 50, 100, 200]) });
+announce(ACTIVITY.openingBoss, { days: EIGHT_DAYS });
 announce(SHOP.openingEvent, { days: EIGHT_DAYS });
 shopRules.set(SHOP.openingEvent, { days: EIGHT_DAYS });
 

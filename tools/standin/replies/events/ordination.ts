@@ -1,5 +1,5 @@
 // Eight gods to collect, and a daily gift that can be had twice.
-import { DAILY_GIFT_PRICE, GAIN, ITEM, OrdinSJExcite } from '#game';
+import { ACTIVITY, DAILY_GIFT_PRICE, GAIN, ITEM, OrdinSJExcite } from '#game';
 import { MsgVX2, ORDINATION } from '#late';
 import { goalsOf, progress, setProgress } from '../../game/achievements';
 import { announce } from '../../game/announcements';
@@ -15,7 +15,7 @@ const GODS = Object.keys(OrdinSJExcite).map(Number);
 const { dailyGift } = ORDINATION;
 const state = roleState('ordination', () => ({ isTaken: false }));
 
-announce(2515);
+announce(ACTIVITY.ordination);
 
 const sendState = (c: Connection) => c.send(MsgVX2, 241, state(c).isTaken);
 on(MsgVX2.OrdinSJExciteReq, sendState);

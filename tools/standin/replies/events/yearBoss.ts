@@ -1,5 +1,5 @@
 // The year's beast, which rooms of three fight ten times a day, and more often with tickets.
-import { ACT_TYPE, GAIN, s_map, YEAR_BOSS_COST_ITEM, YEAR_BOSS_COST_NUM, YEAR_BOSS_DAILY_NUM } from '#game';
+import { ACT_TYPE, ACTIVITY, GAIN, s_map, YEAR_BOSS_COST_ITEM, YEAR_BOSS_COST_NUM, YEAR_BOSS_DAILY_NUM } from '#game';
 import { MsgML2 } from '#late';
 import { announce } from '../../game/announcements';
 import { on } from '../../game/answers';
@@ -54,7 +54,7 @@ on(MsgML2.BuyYearNum, (c, attempts) => {
 });
 
 // Tickets are earned by beating any bosses.
-announce(10470, {
+announce(ACTIVITY.yearBoss, {
     days: ({ store: { clock } }) => [clock.day, clock.day],
     counts: 'bossBeaten',
     steps: [5, 20, 50, 100].map((target, i) => ({ target, award: [[YEAR_BOSS_COST_ITEM, i + 1]] })),

@@ -1,4 +1,4 @@
-import { ITEM } from '#game';
+import { ACTIVITY, ITEM } from '#game';
 import { progress } from '../../game/achievements';
 import { announce } from '../../game/announcements';
 import type { Connection } from '../../game/Connection';
@@ -21,12 +21,12 @@ function welfare(type: number, counts: (c: Connection) => number, goals: [target
     announce(type, { days: today, counts, steps: goals.map(([target, award]) => ({ target, award })) });
 }
 
-welfare(168, ownPoints, [
+welfare(ACTIVITY.guildContribution, ownPoints, [
     [120, [[ITEM.money, 20000]]],
     [600, [[ITEM.prayerItem, 1]]],
     [1200, [[ITEM.guildWorshipItem, 1]]],
 ]);
-welfare(169, c => progress(c, PRAYERS).reached, [
+welfare(ACTIVITY.guildPrayers, c => progress(c, PRAYERS).reached, [
     [1, [[ITEM.money, 10000]]],
     [3, [[150, 2]]],
     [6, [[ITEM.giftMoney, 50]]],

@@ -1,9 +1,9 @@
 import {
     ACT_TYPE,
+    ACTIVITY,
     GAIN,
     ITEM,
     MsgVX4,
-    PET_DUNGEON_ACTIVITY,
     PET_DUNGEON_CGF,
     PET_DUNGEON_SACRIFICE,
     s_activity_instance,
@@ -27,7 +27,7 @@ const attemptsLeft = (c: Connection) => progressOf(c, TYPE)?.RemainAmount ?? s_a
 const setAttempts = (c: Connection, left: number, bought: number) =>
     setProgress(c, TYPE, s_map.Ins.GetCopyMapIdFirst(TYPE), { RemainAmount: left, BuyAmount: bought });
 
-announce(PET_DUNGEON_ACTIVITY);
+announce(ACTIVITY.petDungeon);
 
 command('dungeon <attempts> [fights]', (c, left, nAmount = 0) =>
     setProgress(c, TYPE, s_map.Ins.GetCopyMapIdFirst(TYPE), { RemainAmount: left, nAmount }),
@@ -80,7 +80,7 @@ attemptSales.set(PET_DUNGEON_SACRIFICE, c => {
     return isPaid;
 });
 
-drawLog(PET_DUNGEON_ACTIVITY, () => {
+drawLog(ACTIVITY.petDungeon, () => {
     const drops = giftOf(PET_DUNGEON_CGF.giftId);
     return WINNERS.map((name, i) => ({ name, prize: drops[i % drops.length] }));
 });

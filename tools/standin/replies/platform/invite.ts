@@ -1,10 +1,10 @@
 import {
     ACT_TYPE,
+    ACTIVITY,
     ATTR,
     countInvited,
     GAIN,
     GetJobInfoByJob,
-    INVITE_ACTIVITY,
     INVITE_TASK,
     InvitedUserLook,
     InviteTaskRecord,
@@ -37,7 +37,7 @@ const FIRST_FRIEND = 900000001,
 /** The level rewards' thresholds, in a mini-game and elsewhere, and what each friend earns. */
 const REWARD_LEVELS = [SHARE_LEV1, SHARE_LEV1_H5];
 const LEVEL_REWARD = [[ITEM.giftMoney, 30]] as const;
-const ACTIVITY = { friends: 3, gift: 7181008 };
+const GOAL_OF_INVITATION = { friends: 3, gift: 7181008 };
 
 /** The jobs' own faces, in turn. */
 function lookOf(friend: number): number {
@@ -47,10 +47,10 @@ function lookOf(friend: number): number {
 
 tells(MsgVX3, 156, (c, tell) => tell([...state(c).tasks, ...weeklyInviteTasks(c)].map(it => InviteTaskRecord.of(it))));
 
-announce(INVITE_ACTIVITY, {
+announce(ACTIVITY.invitation, {
     days: INVITE_WEEK,
-    steps: () => [{ target: ACTIVITY.friends, award: giftOf(ACTIVITY.gift) }],
-    gift: () => ACTIVITY.gift,
+    steps: () => [{ target: GOAL_OF_INVITATION.friends, award: giftOf(GOAL_OF_INVITATION.gift) }],
+    gift: () => GOAL_OF_INVITATION.gift,
     counts: invitedThisWeek,
 });
 

@@ -1,4 +1,4 @@
-import { ATTR, FIRST_CHARGE_ACTIVITIES, STACKABLECHARGE_GIFT } from '#game';
+import { ACTIVITY, ATTR, FIRST_CHARGE_ACTIVITIES, STACKABLECHARGE_GIFT } from '#game';
 import { announce, goalOf, runs } from '../../game/announcements';
 import type { Connection } from '../../game/Connection';
 import { giftOf, type Amount } from '../../game/items';
@@ -51,7 +51,7 @@ FIRST_CHARGE_ACTIVITIES.forEach((type, i) => paysOverDays(type, { sum: [99, 1499
 
 /** The gifts of a week. */
 const WEEK_GIFTS = [
-    { type: 2518, sum: 1999, gift: 7242104 },
-    { type: 2519, sum: 4999, gift: 7242105 },
+    { type: ACTIVITY.weekGift, sum: 1999, gift: 7242104 },
+    { type: ACTIVITY.higherWeekGift, sum: 4999, gift: 7242105 },
 ];
 for (const { type, sum, gift } of WEEK_GIFTS) paysOverDays(type, { sum, awards: () => giftOf(gift), season: inTurn(0, 1) });

@@ -1,4 +1,4 @@
-import { ATTR, FUND_INVEST_COST, FUND_INVEST_COST2, HALL_FUNDS, ITEM } from '#game';
+import { ACTIVITY, ATTR, FUND_INVEST_COST, FUND_INVEST_COST2, HALL_FUNDS, ITEM } from '#game';
 import { announce } from '../../game/announcements';
 import { fund } from '../../game/funds';
 import type { Amount } from '../../game/items';
@@ -12,8 +12,8 @@ const funds = roleState('funds', () => ({}) as Record<number, { since: number; t
 // Funds for premium money, which pay on seven days
 
 const DAILY: [type: number, cost: number][] = [
-    [96, FUND_INVEST_COST],
-    [166, FUND_INVEST_COST2],
+    [ACTIVITY.investmentFund, FUND_INVEST_COST],
+    [ACTIVITY.secondInvestmentFund, FUND_INVEST_COST2],
 ];
 const DAYS = 7;
 
@@ -25,7 +25,7 @@ for (const [type, price] of DAILY)
             [
                 [ITEM.premiumMoney, price / 8 + 100 * i],
                 [ITEM.giftMoney, 200 + 50 * i],
-                [type === 96 ? 50001 : 14400001, 2 + i],
+                [type === ACTIVITY.investmentFund ? 50001 : 14400001, 2 + i],
             ],
         ]),
     });

@@ -1,4 +1,4 @@
-import { CARD_ATTR, GAIN, GOAL, ITEM, RECHANGE_BEST_GIFT, s_gift } from '#game';
+import { ACTIVITY, CARD_ATTR, GAIN, GOAL, ITEM, RECHANGE_BEST_GIFT, s_gift } from '#game';
 import { CardTrainItem, LimitItem, MsgVX2, s_card_train_activity, s_timelimit_package } from '#late';
 import { TEXT } from '#texts';
 import { announce } from '../../game/announcements';
@@ -16,9 +16,9 @@ import { dailyState, roleState } from '../../game/state';
 // Three packages that pay with the purchase, three times a day; the last time brings the best gift
 
 const THREE = [
-    { type: 700, pkg: 5, gift: 7242151 },
-    { type: 701, pkg: 58, gift: 7242152 },
-    { type: 702, pkg: 59, gift: 7242153 },
+    { type: ACTIVITY.adventureChest, pkg: 5, gift: 7242151 },
+    { type: ACTIVITY.heroChest, pkg: 58, gift: 7242152 },
+    { type: ACTIVITY.kingChest, pkg: 59, gift: 7242153 },
 ];
 const TIMES = 3;
 const bought = dailyState('threePackages', () => ({}) as Record<number, number>);

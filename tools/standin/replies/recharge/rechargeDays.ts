@@ -1,4 +1,4 @@
-import { ATTR, CZHL_PAY_WEEK_RMB_ID, DAY_SECONDS, GOAL, ITEM, RechargeOdds, RechargeOddsGift } from '#game';
+import { ACTIVITY, ATTR, CZHL_PAY_WEEK_RMB_ID, DAY_SECONDS, GOAL, ITEM, RechargeOdds, RechargeOddsGift } from '#game';
 import { MsgVX2, PhaseItem } from '#late';
 import { progress, setProgress } from '../../game/achievements';
 import { announce, goalOf, runs, sendActivityProgress } from '../../game/announcements';
@@ -22,7 +22,7 @@ const today = (r: Realm) => [r.store.clock.day, r.store.clock.day] as const;
 // Days of the week on which the player has recharged
 
 const WEEK = inTurn(0, 1);
-const [THREE_DAYS, SEVEN_DAYS, DAYS_GOAL] = [271, 272, GOAL.rechargeDays];
+const [THREE_DAYS, SEVEN_DAYS, DAYS_GOAL] = [ACTIVITY.threeDayRecharge, ACTIVITY.sevenDayRecharge, GOAL.rechargeDays];
 const lastDay = roleState('rechargeDays', () => ({ last: 0 }));
 
 for (const [type, days] of [
@@ -62,7 +62,7 @@ on(MsgVX2.SupplyReq, (c, step) => {
 
 // Sums of one day
 
-announce(10487, {
+announce(ACTIVITY.dailyRechargeSteps, {
     days: today,
     isPaid: true,
     counts: 'recharged',

@@ -1,5 +1,6 @@
 // The recruit, the extra recruit, the altar and the god king altar.
 import {
+    ACTIVITY,
     ATTR,
     CARD_ATTR,
     DRAW,
@@ -34,7 +35,7 @@ import {
     s_sys_open_limit,
     type s_level_lottery_item,
 } from '#game';
-import { MsgML2, MsgVX2, RECRUIT_ACTIVITY, RRecordInfo, s_item_type_ext, s_sj_call_cfg } from '#late';
+import { MsgML2, MsgVX2, RRecordInfo, s_item_type_ext, s_sj_call_cfg } from '#late';
 import { runs } from '../../game/announcements';
 import { command, on } from '../../game/answers';
 import { progressOf, setProgress } from '../../game/battle/activities';
@@ -125,7 +126,7 @@ function recruit(c: Connection, order: s_level_lottery_item, count: number, inPr
             weeklyPrice: weekPrice(c, CHEAP_DRAWS),
         },
         price: Amount = inPremium
-            ? [ITEM.premiumMoney, premiumDrawPrice(count, runs(c, RECRUIT_ACTIVITY))]
+            ? [ITEM.premiumMoney, premiumDrawPrice(count, runs(c, ACTIVITY.recruitDiscount))]
             : drawPayment(order, count, means),
         isFree = price[0] === ATTR.freeRecruits,
         isOpen = attr(c, ATTR.level) >= order.lev_need || attr(c, ATTR.vipLevel) >= order.vip_lev_need;

@@ -1,6 +1,6 @@
 // The boxes that are offered for a day: the jade pavilion sells one, and two come with recharges.
-import { DAY_SECONDS, ENABLE_XSDB, GAIN } from '#game';
-import { BoxTimes, JADE_PAVILION, MsgVX2, RECHARGE_BOX, s_lottery_box4, s_lottery_box4_item, VQLotteryBox4 } from '#late';
+import { ACTIVITY, DAY_SECONDS, ENABLE_XSDB, GAIN } from '#game';
+import { BoxTimes, MsgVX2, RECHARGE_BOX, s_lottery_box4, s_lottery_box4_item, VQLotteryBox4 } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
@@ -10,7 +10,7 @@ import { onPurchase } from '../../game/payment';
 import { shopTime } from '../../game/shops';
 import { dailyState } from '../../game/state';
 
-const TYPES = [JADE_PAVILION, ...RECHARGE_BOX];
+const TYPES: readonly number[] = [ACTIVITY.jadePavilion, ...RECHARGE_BOX];
 
 const boxes = dailyState('boxOffers', () => ({}) as Record<number, { played: number; taken: number }>);
 const boxOf = (c: Connection, type: number) => (boxes(c)[type] ??= { played: 0, taken: 0 });
@@ -41,7 +41,7 @@ on(MsgVX2.AskGetJadePavilion, (c, type) => {
     if (!TYPES.includes(type)) return;
     const { effectiveTimes, itemId, p_price, giftId } = offerOf(type),
         box = boxOf(c, type);
-    if (type === JADE_PAVILION && box.played < effectiveTimes && pay(c, [[itemId, p_price]])) box.played++;
+    if (type === ACTIVITY.jadePavilion && box.played < effectiveTimes && pay(c, [[itemId, p_price]])) box.played++;
     if (box.taken < box.played) {
         box.taken++;
         grant(c, giftId, GAIN.awardWindow);

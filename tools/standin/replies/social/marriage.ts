@@ -1,5 +1,5 @@
-import { MARRIAGE_BROADCAST_INTERVAL } from '#game';
-import { MARRIAGE_DISCOUNT, MsgQOLM } from '#late';
+import { ACTIVITY, MARRIAGE_BROADCAST_INTERVAL } from '#game';
+import { MsgQOLM } from '#late';
 import { announce } from '../../game/announcements';
 import { command, on } from '../../game/answers';
 import { atLogin, atNewDay, eachMinute } from '../../game/hooks';
@@ -26,7 +26,7 @@ import { broadcast } from '../../game/talk';
 const LOOKS_FOR_SPOUSE = 14;
 
 // Weddings are cheaper in one week of four.
-announce(MARRIAGE_DISCOUNT, { days: inTurn(1, 4) });
+announce(ACTIVITY.marriageDiscount, { days: inTurn(1, 4) });
 
 atLogin(sendMarriage);
 atLogin(sendProposals);

@@ -1,4 +1,4 @@
-import { ATTR, FRAUD_NOTICE_GOAL, GAIN, MsgVX3, QUESTION_ONLINE_TIME_LIMIT, QUESTIONNAIRE_ACTIVITY } from '#game';
+import { ACTIVITY, ATTR, FRAUD_NOTICE_GOAL, GAIN, MsgVX3, QUESTION_ONLINE_TIME_LIMIT } from '#game';
 import { s_questionnaire } from '#late';
 import { announce, goalOf } from '../../game/announcements';
 import { on } from '../../game/answers';
@@ -15,20 +15,20 @@ dailyGoal(FRAUD_NOTICE_GOAL);
 const PAPER = 1;
 const AWARD = 7180001;
 
-announce(QUESTIONNAIRE_ACTIVITY, {
+announce(ACTIVITY.questionnaire, {
     steps: [{ target: [1, PAPER], award: [] }],
     gift: () => AWARD,
-    counts: c => goalOf(c, QUESTIONNAIRE_ACTIVITY).count,
+    counts: c => goalOf(c, ACTIVITY.questionnaire).count,
 });
 
 eachMinute(c => setAttr(c, ATTR.onlineMinutes, attr(c, ATTR.onlineMinutes) + 1));
 atNewDay(c => setAttr(c, ATTR.onlineMinutes, 0));
 
 on(MsgVX3.AnswerQuestionReq, (c, type, paper, answers) => {
-    const goal = goalOf(c, QUESTIONNAIRE_ACTIVITY),
+    const goal = goalOf(c, ACTIVITY.questionnaire),
         isWhole = answers.length === s_questionnaire.Ins.QuestionNum(PAPER) && answers.every(options => options > 0);
     if (
-        type !== QUESTIONNAIRE_ACTIVITY ||
+        type !== ACTIVITY.questionnaire ||
         paper !== PAPER ||
         !isWhole ||
         goal.count ||
