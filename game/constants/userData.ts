@@ -2,4 +2,5 @@
 export const USER_DATA = {
     noPortraitResetDay: 3400001, // the day, as YYMMDD, on which the portrait can't be reset
     lastHostShare: 3400002, // when the player last shared inside the host; never saved
+    lastShareVerdict: 3400003, // inside the host; never saved
 } as const;

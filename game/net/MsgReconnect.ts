@@ -11,6 +11,7 @@ import {
     PLATFORM_ACTION,
     ReconnetMgr,
     SDKProxy,
+    START_STEP,
     VQComStr,
     VQDCMgr,
     WndConfirm,
@@ -43,8 +44,8 @@ export class MsgReconnect extends Message {
         if (code === LOGIN_OK) {
             ReconnetMgr.Ins.OnLoginSuc();
             vqToRaviLocTargetEvent('game_sdk_login_suc', 'game_sdk登录成功');
-            VQDCMgr.Ins.EventPt4Pravolix(30001);
-            VQDCMgr.Ins.EventPt4Pravolix(40000);
+            VQDCMgr.Ins.EventPt4Pravolix(START_STEP.gameLogin);
+            VQDCMgr.Ins.EventPt4Pravolix(START_STEP.gameLogin2);
             OnBeginToLoginSuc();
             return;
         }

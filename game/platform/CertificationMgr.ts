@@ -8,6 +8,7 @@ import {
     PLATFORM_DATA,
     reportedRole,
     s_achieve,
+    SDK_CHANNEL,
     SDKProxy,
     SHARE_KIND,
     VqConnectServer,
@@ -16,7 +17,7 @@ import {
 
 export const ACHIEVE_TYPE_CERTIFICATION = 120092;
 export const CERTIFICATION = { open: 1, claimed: 2, claimable: 3 };
-const CERTIFYING_CHANNELS = [0, 140, 271];
+const CERTIFYING_CHANNELS: readonly number[] = [SDK_CHANNEL.trial, SDK_CHANNEL.starrySky, SDK_CHANNEL.blueWhale];
 
 const isCertified = () => !!SDKProxy.Ins.GetData(PLATFORM_DATA.certified);
 const isAwardAsked = () => !!SDKProxy.Ins.GetData(PLATFORM_DATA.certificationAwardAsked);

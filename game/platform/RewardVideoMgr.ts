@@ -12,6 +12,7 @@ import {
     reportedRole,
     REWARD_VIDEO_CFG,
     s_achieve,
+    SDK_CHANNEL,
     SerTimeMgr,
     SHARE_KIND,
     UIFlyWndMgr,
@@ -77,7 +78,7 @@ export class RewardVideoMgr {
     }
 
     isDebug(): boolean {
-        return Config.CUR_SDK_TYPE === 0;
+        return Config.CUR_SDK_TYPE === SDK_CHANNEL.trial;
     }
 
     // What is offered

@@ -4,10 +4,12 @@ import {
     log,
     OK_ONLY,
     PLATFORM_DATA,
+    SDK_CHANNEL,
     SDKAppBase,
     SDKUC,
     SDKZevIvav,
     sendExtraData,
+    START_STEP,
     VQAllSDKAgent,
     VQAllSDKNew,
     VQAllSDKRuntime,
@@ -31,7 +33,7 @@ export class SDKProxy {
 
     /** The platform logs players in by itself. */
     get UseSDKLogin(): boolean {
-        return Config.CUR_SDK_TYPE !== 0 && Config.CUR_SDK_TYPE !== 2;
+        return Config.CUR_SDK_TYPE !== SDK_CHANNEL.trial && Config.CUR_SDK_TYPE !== SDK_CHANNEL.own;
     }
 
     IsAndroidAcc(): boolean {
@@ -39,16 +41,16 @@ export class SDKProxy {
     }
     /** The platform forgets its login with every logout. */
     IsTokenWillClear(): boolean {
-        return Config.CUR_SDK_TYPE === 20;
+        return Config.CUR_SDK_TYPE === SDK_CHANNEL.morningStar;
     }
     NeedShowShare(): boolean {
         return true;
     }
     NeedShowAttention(): boolean {
-        return Config.CUR_SDK_TYPE === 0 || Number(this.GetData(PLATFORM_DATA.followOpen)) === 1;
+        return Config.CUR_SDK_TYPE === SDK_CHANNEL.trial || Number(this.GetData(PLATFORM_DATA.followOpen)) === 1;
     }
     NeedShowCollect(): boolean {
-        return Config.CUR_SDK_TYPE === 0 || Config.CUR_SDK_TYPE === 3610;
+        return Config.CUR_SDK_TYPE === SDK_CHANNEL.trial || Config.CUR_SDK_TYPE === SDK_CHANNEL.miniGame;
     }
     GetCurSDKObj(): ISDKBase | null {
         return this.sdk;
@@ -76,14 +78,14 @@ export class SDKProxy {
 
     private makeAdapter(): ISDKBase {
         switch (Config.CUR_SDK_TYPE) {
-            case 800:
+            case SDK_CHANNEL.audit:
                 return new SDKZevIvav();
-            case 0:
-            case 2:
+            case SDK_CHANNEL.trial:
+            case SDK_CHANNEL.own:
                 return new VQSDKNone();
-            case 89:
+            case SDK_CHANNEL.app:
                 return new SDKAppBase();
-            case 8:
+            case SDK_CHANNEL.uc:
                 return new SDKUC();
             default:
                 if (Config.UseRuntime) return new VQAllSDKRuntime();
@@ -102,12 +104,12 @@ export class SDKProxy {
     OpenLoginWnd(): void {
         globalThis.vqLocEvent?.('OPN_SDK_LOGIN');
         vqToRaviLocTargetEvent('opn_sdk_login', '打开登录界面');
-        VQDCMgr.Ins.EventPt4Pravolix(30000);
+        VQDCMgr.Ins.EventPt4Pravolix(START_STEP.platformLogin);
         this.ask('OpenLoginWnd', 'open loginwnd crash', undefined);
     }
 
     OnAccLoginSuc(): void {
-        VQDCMgr.Ins.EventPt4Pravolix(60000);
+        VQDCMgr.Ins.EventPt4Pravolix(START_STEP.accountKnown);
         this.ask('OnAccLoginSuc', 'OnAccLoginSuc crash', undefined);
     }
 

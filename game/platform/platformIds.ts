@@ -1,8 +1,46 @@
+/**
+ * Channels with rules of their own, by their `Config.CUR_SDK_TYPE`. On the first two players sign in with our own accounts; the
+ * portals have the names that invitations give them.
+ */
+export const SDK_CHANNEL = {
+    trial: 0, // shows what any platform offers
+    own: 2,
+    uc: 8,
+    app: 89,
+    points: 117, // its prices are in points
+    morningStar: 20,
+    starrySky: 140,
+    wanderersGate: 157,
+    blueWhale: 271,
+    switchAccount: 280,
+    swift: 288, // its page names the server to enter
+    audit: 800,
+    miniGame: 3610,
+    noShare: 3647,
+    noPurchases: 3648,
+    ucMiniGame: 3663,
+} as const;
+
+/** Steps of the start that `EventPt4Pravolix` reports. */
+export const START_STEP = {
+    platformLogin: 30000,
+    gameLogin: 30001,
+    gameLogin2: 40000, // goes out with the one before
+    account: 50000,
+    accountKnown: 60000,
+    serverList: 75000,
+    serverChosen: 80000,
+    serverLogin: 90100,
+    inGame: 90500,
+} as const;
+
 /** Ids for `SDKProxy.GetData` and `SetData`. */
 export const PLATFORM_DATA = {
     followed: 0,
     inviter: 1,
     inviterServer: 2,
+    startMark1: 3, // marks on the start screen
+    startMark2: 4,
     canSwitchAccount: 5,
     device: 6,
     subChannel: 7,

@@ -14,6 +14,7 @@ import {
     ownAttr,
     ownName,
     PLATFORM_DATA,
+    SDK_CHANNEL,
     SDKProxy,
     VqConnectServer,
     VQDCMgr,
@@ -146,8 +147,8 @@ export class Config {
         this.WFILTER_URL_WX = `${account}/velquor/zq/newsdk/router/h/${s.routerToken}/m/login/s/3640/p/65/f/secCheck/`;
         this.DATA_URL_IP_SET = [];
         this.WDATA_URL_IP_SET = [];
-        if (this.CUR_SDK_TYPE === 800) this.AS_URL = this.address(s.accountHostAudit);
-        if (this.CUR_SDK_TYPE === 0) this.DATA_URL = this.address(s.dataHostChannel0, 'http:');
+        if (this.CUR_SDK_TYPE === SDK_CHANNEL.audit) this.AS_URL = this.address(s.accountHostAudit);
+        if (this.CUR_SDK_TYPE === SDK_CHANNEL.trial) this.DATA_URL = this.address(s.dataHostChannel0, 'http:');
         if (this.IS_IOS_APP_TEST) this.AS_URL = this.address(s.accountHostIosTest, 'https:');
     }
 
@@ -209,7 +210,7 @@ export class Config {
     }
 
     static isXiaoYouXi(): boolean {
-        return !!gLoaderCfg.isminigame || this.CUR_SDK_TYPE === 3663;
+        return !!gLoaderCfg.isminigame || this.CUR_SDK_TYPE === SDK_CHANNEL.ucMiniGame;
     }
 
     /** Skeletal figures are too slow in the browser of these phones. */
@@ -240,13 +241,13 @@ export class Config {
 
     /** The player's picture on the platform may stand for the hero's. */
     static OpenSDKHead(): boolean {
-        return !this.CLOSE_SDK_HEAD && (this.CUR_SDK_TYPE === 0 || !!gLoaderCfg.isqqgame || !!gLoaderCfg.iswxgame);
+        return !this.CLOSE_SDK_HEAD && (this.CUR_SDK_TYPE === SDK_CHANNEL.trial || !!gLoaderCfg.isqqgame || !!gLoaderCfg.iswxgame);
     }
 
     // Privacy and login
 
     static get OPN_AUTO_LOGIN(): boolean {
-        return this.OPN_AUTO_LOGIN_FLAG && this.CUR_SDK_TYPE !== 0 && (!this.needPrivacyRight() || this.hasCheckPrivacy());
+        return this.OPN_AUTO_LOGIN_FLAG && this.CUR_SDK_TYPE !== SDK_CHANNEL.trial && (!this.needPrivacyRight() || this.hasCheckPrivacy());
     }
 
     static needPrivacyRight(): boolean {
@@ -254,7 +255,7 @@ export class Config {
             this.DEV_MODE ||
             this.PRIVACY_REQUIRE_GNAMES.includes(query('g_name') ?? '') ||
             this.PRIVACY_REQUIRE_SDK_TYPES.includes(this.CUR_SDK_TYPE) ||
-            (this.AS_PRODUCT === 65 && !gLoaderCfg.isqqgame && this.CUR_SDK_TYPE !== 157)
+            (this.AS_PRODUCT === 65 && !gLoaderCfg.isqqgame && this.CUR_SDK_TYPE !== SDK_CHANNEL.wanderersGate)
         );
     }
 
@@ -263,14 +264,14 @@ export class Config {
     }
 
     static isTrelk4WXLogin(): boolean {
-        return this.CUR_SDK_TYPE === 157 && page.OPEN_DATA?.loginType === 'wx';
+        return this.CUR_SDK_TYPE === SDK_CHANNEL.wanderersGate && page.OPEN_DATA?.loginType === 'wx';
     }
 
     // Sharing, and what the hosts offer
 
     static get OPEN_SHARE(): boolean {
         if (this.OPEN_SHARE_EXCLUCDE_SDK_TYPES.includes(this.CUR_SDK_TYPE) || !SDKProxy.Ins.GetData(PLATFORM_DATA.shareOpen)) return false;
-        return this._OPEN_SHARE ?? this.CUR_SDK_TYPE !== 3647;
+        return this._OPEN_SHARE ?? this.CUR_SDK_TYPE !== SDK_CHANNEL.noShare;
     }
     static set OPEN_SHARE(v: boolean | undefined) {
         this._OPEN_SHARE = v;

@@ -9,6 +9,7 @@ import {
     EVT_GUILD_LEFT,
     EVT_OFFLINE_REPORT,
     EVT_RELOGIN,
+    SDK_CHANNEL,
     ui,
     VQComStr,
     WND,
@@ -20,7 +21,11 @@ import { TEXT } from '#texts';
 const CHAT_LENGTH = 20;
 /** Lines that wait for their run across the screen. */
 const MOST_NOTICES = 8;
-const STR_NOTICE = { name: TEXT.chatRulesTitle, texts: [TEXT.chatWelcome, TEXT.chatFraudWarning], onChannel157: TEXT.chatNoContactDetails };
+const STR_NOTICE = {
+    name: TEXT.chatRulesTitle,
+    texts: [TEXT.chatWelcome, TEXT.chatFraudWarning],
+    atWanderersGate: TEXT.chatNoContactDetails,
+};
 /** What players type is one line, whatever they paste. */
 export const asOneLine = (typed: string): string => typed.replace(/\s*[\r\n\u2028\u2029]\s*/g, ' ');
 /** Channels whose unseen lines have a red dot. */
@@ -127,9 +132,9 @@ export class ChatInfoMgr {
 
     /** The rules of a channel, as its first lines. */
     addBroadcast(channel: number = CHANNEL.world): void {
-        const { name, texts, onChannel157 } = STR_NOTICE,
+        const { name, texts, atWanderersGate } = STR_NOTICE,
             [first, second] = texts;
-        for (const id of [first, Config.CUR_SDK_TYPE === 157 ? onChannel157 : second])
+        for (const id of [first, Config.CUR_SDK_TYPE === SDK_CHANNEL.wanderersGate ? atWanderersGate : second])
             this.linesOf(channel).push(new ChatItem(VQComStr.Ins.Get(name), VQComStr.Ins.Get(id), 0, CHANNEL.all, 0, CHAT_LINE.system));
     }
 

@@ -13,7 +13,9 @@ import {
     OnUrlErr,
     OpenLoginWnd,
     ReconnetMgr,
+    SDK_CHANNEL,
     SDKProxy,
+    START_STEP,
     UIFlyWndMgr,
     VQComStr,
     VQDCMgr,
@@ -33,9 +35,6 @@ export interface AccountReply {
     resp?: { uid: number; token: string; sdkuid?: string; svr?: number; flag?: number; nick?: string; pic?: string };
 }
 
-const AUDIT_CHANNEL = 800;
-/** The channel on which the page names the server to enter. */
-const SERVER_BY_PAGE_CHANNEL = 288;
 const SERVICES = '/velquor/zq/sdk/';
 const NO_SECURE_ADDRESS = '此伺服器沒有安全連線位址，無法從目前的頁面進入';
 
@@ -75,11 +74,11 @@ export class VqConnectServer {
 
     /** @param extra further form fields, as "key=value" joined by "&" */
     FirstSendHttp(userName = '', token = '', extra = ''): void {
-        VQDCMgr.Ins.EventPt4Pravolix(50000);
+        VQDCMgr.Ins.EventPt4Pravolix(START_STEP.account);
         const body = [form({ sdk: Config.CUR_SDK_TYPE, uname: userName, p: Config.AS_PRODUCT, token }), extra, form({ vq_ts: mtime() })]
             .filter(Boolean)
             .join('&');
-        this.request('login_req.php', body, Config.CUR_SDK_TYPE !== AUDIT_CHANNEL, this.OnGetLastSVR, () => {
+        this.request('login_req.php', body, Config.CUR_SDK_TYPE !== SDK_CHANNEL.audit, this.OnGetLastSVR, () => {
             OpenLoginWnd();
         });
     }
@@ -91,7 +90,7 @@ export class VqConnectServer {
 
     OnAccLoginRet(reply?: AccountReply | null): void {
         const resp = reply?.code === 1 ? reply.resp : undefined;
-        const audit = Config.CUR_SDK_TYPE === AUDIT_CHANNEL;
+        const audit = Config.CUR_SDK_TYPE === SDK_CHANNEL.audit;
         if (!resp) {
             // Who has typed a password is told of it there.
             if (audit || UIMgr.Ins.IsWndVisible(WND.accountSignIn)) {
@@ -129,7 +128,7 @@ export class VqConnectServer {
         this.LastSvr = this.curLastSvr = last;
         this.whiteFlag = resp.flag === 1 || page.flag === '1';
         this.canAutoLogin = this.IsFstUser = !(last > 0);
-        if (Config.CUR_SDK_TYPE === SERVER_BY_PAGE_CHANNEL) {
+        if (Config.CUR_SDK_TYPE === SDK_CHANNEL.swift) {
             this.canAutoLogin = !!page.gs_id;
             if (page.gs_id) this.curLastSvr = Number(page.gs_id);
         }
@@ -202,7 +201,7 @@ export class VqConnectServer {
         this.lsnToLogEvt = false;
         pageEvent('GAME_ENTER_LOGIN_REQ');
         vqToRaviLocTargetEvent('game_enter_login_req', '开始登录游服');
-        VQDCMgr.Ins.EventPt4Pravolix(90100);
+        VQDCMgr.Ins.EventPt4Pravolix(START_STEP.serverLogin);
         MsgDeqMgr.Ins.Hold();
         MsgLogin.create(Number(this.uid), this.sevToken).send(false);
     }

@@ -4,6 +4,7 @@ import {
     Config,
     EVT_NEW_SERVERS,
     OPNED_GS_SHOW_TIMER,
+    SDK_CHANNEL,
     SerTimeMgr,
     VQConstVal,
     formatNewGS2Name,
@@ -18,7 +19,7 @@ const CONFIG = 'serverIp_json';
 const COLUMNS = ['id', 'region', 'name', 'ip', 'wssip', 's', 'CanNotInTip', 'new', 'showicon', 'pkgroup', 'pkgroup2'] as const;
 
 /** Channels that have the third kind of server icon, and those whose coming servers are not announced. */
-const SPECIAL_ICON_CHANNELS: readonly number[] = [0, 140];
+const SPECIAL_ICON_CHANNELS: readonly number[] = [SDK_CHANNEL.trial, SDK_CHANNEL.starrySky];
 const SILENT_CHANNELS: readonly number[] = [3000, 3010];
 
 /** The game servers that the player can choose from, and those about to open. */

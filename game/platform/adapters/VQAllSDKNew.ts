@@ -32,6 +32,7 @@ import {
     SoundMgr,
     SUBSCRIB_PREFAB,
     UpdPayWnd,
+    USER_DATA,
     UserDataMgr,
     VQAttrObserver,
     VQComStr,
@@ -81,11 +82,13 @@ interface Host {
 }
 
 /** What the player's last share was worth: it counted, or it was too short. */
-const SHARE_VERDICT = { id: TEXT.drawForFree, counted: 1, short: 2 };
+const SHARE_VERDICT = { counted: 1, short: 2 };
 const SHORT_SHARE_MS = 2000;
 const DESK_SCENE = 1089;
 const NO_LEVEL = 99999;
-const SUB_CHANNELS_138 = 2000;
+/** A channel whose smaller sub-channels count as none. */
+const GROUPING_CHANNEL = 138,
+    FIRST_SUB_CHANNEL = 2000;
 
 const page = globalThis as { vq_allsdk?: AllSDK; wx?: Host; qq?: Host };
 const query = (key: string) => globalThis.$_GET?.[key];
@@ -194,7 +197,7 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
 
     QuerySubChannelID(): number {
         const channel = Number(this.ext('GetChannelID')) || 0;
-        return Config.CUR_SDK_TYPE === 138 && channel < SUB_CHANNELS_138 ? 0 : channel;
+        return Config.CUR_SDK_TYPE === GROUPING_CHANNEL && channel < FIRST_SUB_CHANNEL ? 0 : channel;
     }
 
     // Payment
@@ -248,8 +251,8 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
     private watchShare(): void {
         const data = UserDataMgr.Ins,
             wx = page.wx!;
-        const verdict = (value: number) => data.SetData(SHARE_VERDICT.id, value, false);
-        if (data.GetData(SHARE_VERDICT.id) === SHARE_VERDICT.short) {
+        const verdict = (value: number) => data.SetData(USER_DATA.lastShareVerdict, value, false);
+        if (data.GetData(USER_DATA.lastShareVerdict) === SHARE_VERDICT.short) {
             OnSharedCB(-1, true);
             return verdict(SHARE_VERDICT.counted);
         }

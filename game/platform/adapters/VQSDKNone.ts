@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { Config, PLATFORM_ACTION, PLATFORM_DATA, ReOpenSDKLoginWnd, WND, WndRegister, type ISDKBase } from '#game';
+import { Config, PLATFORM_ACTION, PLATFORM_DATA, ReOpenSDKLoginWnd, SDK_CHANNEL, WND, WndRegister, type ISDKBase } from '#game';
 
 const DEFAULT_AVATAR = 'resource/loading/res/avatar.png';
 
@@ -42,7 +42,7 @@ export class VQSDKNone implements ISDKBase {
 
     TakeAction(id: number, arg: { cb?: (answer: object) => void } | null): boolean {
         // On the developers' channel everybody passes the certification.
-        if (id === PLATFORM_ACTION.certify && Config.CUR_SDK_TYPE === 0) arg?.cb?.({ error: 0 });
+        if (id === PLATFORM_ACTION.certify && Config.CUR_SDK_TYPE === SDK_CHANNEL.trial) arg?.cb?.({ error: 0 });
         if (id !== PLATFORM_ACTION.loginAgain) return false;
         ReOpenSDKLoginWnd();
         return true;

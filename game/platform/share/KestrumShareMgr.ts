@@ -11,6 +11,7 @@ import {
     OpenDataDrawMgr,
     PLATFORM_ACTION,
     s_achieve,
+    SDK_CHANNEL,
     SDKProxy,
     SHARE_CATEGORY,
     SHARE_GOAL,
@@ -73,7 +74,7 @@ export class KestrumShareMgr {
     }
 
     fromShareLink(): boolean {
-        return Config.CUR_SDK_TYPE === 0 || !!this.shareMessageToFriendScene;
+        return Config.CUR_SDK_TYPE === SDK_CHANNEL.trial || !!this.shareMessageToFriendScene;
     }
 
     hasGift2Get(): boolean {

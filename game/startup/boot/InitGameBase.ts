@@ -21,6 +21,7 @@ import {
     QQCouponMgr,
     RegAllWndEx,
     RewardVideoMgr,
+    SDK_CHANNEL,
     SecurityMgr,
     SkinSkillMgr,
     SerTimeMgr,
@@ -35,8 +36,6 @@ import {
 } from '#game';
 
 const SILENCE = 'init_mp3';
-/** A channel whose host turns the page, which the game can't follow. */
-const UPRIGHT_CHANNEL = 157;
 
 /** Builds what must be there before the first screen, and opens that. */
 export function InitGameBase(stage: Stage): boolean {
@@ -47,7 +46,8 @@ export function InitGameBase(stage: Stage): boolean {
         document.onkeyup = KeyManage.OnKeyUp;
         // A phone's keyboard may leave the page scrolled.
         document.addEventListener('focusout', () => scrollTo(0, 0));
-        if (!Config.WEB_GAME && Config.CUR_SDK_TYPE === UPRIGHT_CHANNEL) watchOrientation();
+        // Its host turns the page, which the game can't follow.
+        if (!Config.WEB_GAME && Config.CUR_SDK_TYPE === SDK_CHANNEL.wanderersGate) watchOrientation();
     }
     RegVIZSkin(Button, 'ButtonSkin');
     RegVIZSkin(TextInput, 'TextInputSkin');
@@ -76,7 +76,12 @@ export function InitGameBase(stage: Stage): boolean {
     // The box on the start screen is ticked from the start; the player may untick it.
     SetStoreData(LOC_TYPE.CHECK_PRIVACY_TIME, SerTimeMgr.Ins.NowRelSec);
     reportAdvertSource();
-    if (Config.OPN_AUTO_LOGIN && Config.CUR_SDK_TYPE !== 0 && Config.CUR_SDK_TYPE !== 2 && !gLoaderCfg.isminigame) {
+    if (
+        Config.OPN_AUTO_LOGIN &&
+        Config.CUR_SDK_TYPE !== SDK_CHANNEL.trial &&
+        Config.CUR_SDK_TYPE !== SDK_CHANNEL.own &&
+        !gLoaderCfg.isminigame
+    ) {
         globalThis.vqSetLoadingTips?.('开始登录...');
     } else {
         globalThis.removeLoading?.();

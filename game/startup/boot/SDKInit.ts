@@ -1,8 +1,5 @@
-import { Config, log, SDKProxy, SetWXiOSPayFlag } from '#game';
+import { Config, log, SDK_CHANNEL, SDKProxy, SetWXiOSPayFlag } from '#game';
 
-/** Channels with a say in whether purchases show: one asks its host, the other never shows any. */
-const UC_GAME = 3663;
-const NO_PURCHASES = 3648;
 const DEFAULT_PAY_LEVEL = 40;
 
 interface Page {
@@ -17,11 +14,11 @@ export function SDKInit(): boolean {
     const page = globalThis as Page;
     try {
         if (!Config.UseRuntime) page.VQError = reportError;
-        if (Config.CUR_SDK_TYPE === UC_GAME && page.uc && isIOS(page.uc.getSystemInfoSync())) {
+        if (Config.CUR_SDK_TYPE === SDK_CHANNEL.ucMiniGame && page.uc && isIOS(page.uc.getSystemInfoSync())) {
             SetWXiOSPayFlag(page.uc_opn_cz ?? true, true);
             Config.OPEN_CZ_LEV = page.uc_opn_cz_lev || DEFAULT_PAY_LEVEL;
         }
-        if (Config.CUR_SDK_TYPE === NO_PURCHASES) SetWXiOSPayFlag(false, true);
+        if (Config.CUR_SDK_TYPE === SDK_CHANNEL.noPurchases) SetWXiOSPayFlag(false, true);
     } catch {
         // The game goes on without what failed here.
     }

@@ -1,6 +1,6 @@
 import { getTimer } from '#engine';
 import { Observer, ShotScreen, UIMgr } from '#core';
-import { Config, EVT_ENTER_KEY, WND } from '#game';
+import { Config, EVT_ENTER_KEY, SDK_CHANNEL, WND } from '#game';
 
 const KEY = { enter: 13, escape: 27, printScreen: 44 };
 /** So many presses in a row, each soon after the one before, open the console. */
@@ -34,7 +34,7 @@ export class KeyManage {
             isOpen = UIMgr.Ins.IsWndVisible(WND.commandConsole);
         KeyManage.log_ESC_T = now - KeyManage.log_ESC_TS < SOON ? KeyManage.log_ESC_T + 1 : 0;
         KeyManage.log_ESC_TS = now;
-        const opens = Config.CUR_SDK_TYPE === 0 ? !isOpen : KeyManage.log_ESC_T >= PRESSES;
+        const opens = Config.CUR_SDK_TYPE === SDK_CHANNEL.trial ? !isOpen : KeyManage.log_ESC_T >= PRESSES;
         if (opens) UIMgr.Ins.OpenWindow(WND.commandConsole);
         else if (isOpen) UIMgr.Ins.CloseWindow(WND.commandConsole);
     }

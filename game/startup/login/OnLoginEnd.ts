@@ -22,9 +22,11 @@ import {
     PLATFORM_ACTION,
     PLATFORM_DATA,
     s_item_ext_item,
+    SDK_CHANNEL,
     SDKProxy,
     SHARE_KIND,
     ShareCDMgr,
+    START_STEP,
     stepTimes,
     useGiftCode,
     UserDataMgr,
@@ -57,7 +59,7 @@ const DOTTED_ACTIVITIES: readonly number[] = [
 const CARD_REALM = 76;
 const DATA_VALID_PLAYER = 30;
 /** The channel that counts a follower only until his award is taken. */
-const AWARDED_FOLLOW_CHANNEL = 140;
+const AWARDED_FOLLOW_CHANNEL = SDK_CHANNEL.starrySky;
 
 const PROBE_DT = 10000;
 const VALID_PLAYER_DT = 120000;
@@ -134,7 +136,7 @@ function showWorld(cost: Cost): void {
 
     globalThis.vqLocEvent?.('GAME_LOGIN_END_OK');
     vqToRaviLocTargetEvent('game_login_end_ok', '进入游服成功');
-    VQDCMgr.Ins.EventPt4Pravolix(90500);
+    VQDCMgr.Ins.EventPt4Pravolix(START_STEP.inGame);
     if (!DynFlag.hasReportLogin) vqToRaviLocEvent('role.login', true);
     DynFlag.hasReportLogin = true;
     VQDCMgr.Ins.WXEventPt('event_7');

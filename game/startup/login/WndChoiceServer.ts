@@ -17,11 +17,14 @@ import {
     OpenLoginWnd,
     partN,
     PLATFORM_ACTION,
+    PLATFORM_DATA,
     PublicNoticeMgr,
+    SDK_CHANNEL,
     SDKProxy,
     SerTimeMgr,
     SetSerIcon,
     SetStoreData,
+    START_STEP,
     SVR_TIME_OUT,
     ui,
     UIFlyWndMgr,
@@ -52,8 +55,6 @@ const LIST_RETRY = 4000;
 /** A list younger than this is not asked for again when a server turns out closed. */
 const LIST_AGE = 15000;
 const SWITCH_DT = 500;
-const SWITCH_CHANNEL = 280;
-const SDK_DATA = { mark1: 3, mark2: 4, canSwitch: 5, whiteList: 40 };
 /** Strips that pass behind the windows: how far until they repeat, and in what time. */
 const STRIPS: Record<string, [width: number, ms: number]> = {
     BGScroller: [900, 60000],
@@ -102,7 +103,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
             this.isReqingCfg = true;
             this.ReqSerCfg();
             pageEvent('OPN_SERVER_WND');
-            VQDCMgr.Ins.EventPt4Pravolix(75000);
+            VQDCMgr.Ins.EventPt4Pravolix(START_STEP.serverList);
             if (Config.UseNativeRuntime) UIMgr.Ins.CloseWindow(WND.nativeSplash);
         }
         if (open) UIMgr.Ins.CheckOpen(WND.startScreen);
@@ -173,7 +174,10 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         ui.SetText(skin?.res, `R:${pageVer ? `${pageVer}.` : ''}${Config.RES_VER}.${page.vcVer ?? Config.CUR_VERSION}`);
         this.OnTimer();
         this.OnUpdNoticeBtn();
-        ui.ShowCtrl(skin?.switchAcc, Config.CUR_SDK_TYPE === SWITCH_CHANNEL && !!SDKProxy.Ins.GetData(SDK_DATA.canSwitch));
+        ui.ShowCtrl(
+            skin?.switchAcc,
+            Config.CUR_SDK_TYPE === SDK_CHANNEL.switchAccount && !!SDKProxy.Ins.GetData(PLATFORM_DATA.canSwitchAccount),
+        );
         if (gLoaderCfg.isminigame && !ui.GetVisible(skin?.bg)) {
             const isFree = !UIMgr.Ins.IsWndVisible(WND.loaderProgress);
             ui.ShowCtrl(skin?.bg, isFree);
@@ -196,8 +200,8 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     private OnTimer(): void {
         const skin = this.curSkin,
             sdk = SDKProxy.Ins;
-        ui.ShowCtrl(skin?.flag1, !!sdk.GetData(SDK_DATA.mark1));
-        ui.ShowCtrl(skin?.flag2, !!sdk.GetData(SDK_DATA.mark2));
+        ui.ShowCtrl(skin?.flag1, !!sdk.GetData(PLATFORM_DATA.startMark1));
+        ui.ShowCtrl(skin?.flag2, !!sdk.GetData(PLATFORM_DATA.startMark2));
         ui.ShowCtrl(skin?.flag3, this.showSerInfo);
         ui.ShowCtrl(skin?.flag4, !this.isReqingCfg && this.isListRetSuc);
     }
@@ -316,7 +320,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         const account = VqConnectServer.Ins,
             server = account.GetCurSerInfo();
         if (account.isLoggedOut) return void OpenLoginWnd();
-        if (server?.s === 1 && !SDKProxy.Ins.GetData(SDK_DATA.whiteList) && !account.GetWhiteFlagStatus()) {
+        if (server?.s === 1 && !SDKProxy.Ins.GetData(PLATFORM_DATA.whiteListed) && !account.GetWhiteFlagStatus()) {
             OnConnectEnd(true);
             WndConfirm.Ins.openFor(server.s_desc || VQComStr.Ins.Get(TEXT.serverInMaintenance), OK_ONLY, this, this.OnCheckTips);
             if (Config.OPN_AUTO_LOGIN && !this.curSkin) UIMgr.Ins.CheckOpen(WND.startScreen);
@@ -324,7 +328,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         }
         pageEvent('CLK_TO_LOGIN_SVR');
         vqToRaviLocTargetEvent('clk_to_login_svr', '点击进入游戏按钮');
-        VQDCMgr.Ins.EventPt4Pravolix(80000);
+        VQDCMgr.Ins.EventPt4Pravolix(START_STEP.serverChosen);
         if (!Config.UseRuntime) this.checkBrowser();
         const button = this.curSkin?.BtBeginGame;
         if (!auto) {

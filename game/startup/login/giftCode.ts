@@ -7,13 +7,14 @@ import {
     OK_ONLY,
     ownAttr,
     PLATFORM_ACTION,
+    SDK_CHANNEL,
     SDKProxy,
     VQConstVal,
     WndConfirm,
 } from '#game';
 
 /** Channels whose pages may bring a gift code. */
-const CHANNELS = [157, 0];
+const CHANNELS: readonly number[] = [SDK_CHANNEL.wanderersGate, SDK_CHANNEL.trial];
 /** Codes that the platform must check first. */
 const CHECKED = { from: 50000, to: 50500 };
 

@@ -17,6 +17,7 @@ import {
     MainCommon,
     OfflineGiftMgr,
     QQICONAUTH_OPEN_LEV,
+    SDK_CHANNEL,
     SDKProxy,
     SHARE_GOAL,
     TEAM_GIFT_GOAL,
@@ -32,7 +33,7 @@ import type { BattleActSkin } from '#types';
 const APP_ADVERT_END = 50;
 
 /** The portal, and our own accounts. */
-const onPortal = () => [157, 0].includes(Config.CUR_SDK_TYPE);
+const onPortal = () => Config.CUR_SDK_TYPE === SDK_CHANNEL.wanderersGate || Config.CUR_SDK_TYPE === SDK_CHANNEL.trial;
 
 /** The reward for granting the platform something. */
 function platformReward(type: number, isOffered: () => boolean): Entry {

@@ -8,7 +8,6 @@ import {
     BAG_DOT,
     BsnsSerInfoMgr,
     CfgOpFunc,
-    Config,
     DAY_SECONDS,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
@@ -205,7 +204,7 @@ export function totalRankEntry(): Entry<Button> {
 export function collectEntry(): Entry<Button> {
     return {
         wnd: WND.collectGame,
-        shows: () => guidePassed() && [0, 3610].includes(Config.CUR_SDK_TYPE) && !!ui.callWndFn(WND.collectGame, 'canShow'),
+        shows: () => guidePassed() && SDKProxy.Ins.NeedShowCollect() && !!ui.callWndFn(WND.collectGame, 'canShow'),
         lit: () => !!SDKProxy.Ins.GetData(PLATFORM_DATA.fromDesktop) && MainCommon.CheckTeamLev(MAINCITY_COLLECTION_GIFT_SHOW_LEV),
         on: { events: [EVT_GIFT_TAKEN] },
     };

@@ -7,6 +7,7 @@ import {
     InviteIntervel,
     KESTRUM_SHARE_CFG,
     s_achieve,
+    SDK_CHANNEL,
     SHARE_CATEGORY,
     SHARE_GOAL,
     SHARE_ID,
@@ -21,7 +22,7 @@ import type { ShareCountSkin } from '#types';
 import { TEXT } from '#texts';
 
 /** Channels on which the page's button counts as the first share too. */
-const FIRST_SHARE_CHANNELS = [140, 271];
+const FIRST_SHARE_CHANNELS: readonly number[] = [SDK_CHANNEL.starrySky, SDK_CHANNEL.blueWhale];
 
 /** The rewards for the number of today's shares. */
 export abstract class WndShareCountBase extends WndSharePageBase<ShareCountSkin> {

@@ -5,6 +5,7 @@ import {
     LOC_TYPE,
     PLATFORM_ACTION,
     s_achieve,
+    SDK_CHANNEL,
     SDKProxy,
     SetStoreData,
     SHARE_CATEGORY,
@@ -21,8 +22,8 @@ import type { FirstShareSkin, ShareMenuSkin } from '#types';
 import { TEXT } from '#texts';
 
 /** Here the reward waits until the share's own wait has passed. */
-const WAITING_CHANNEL = 3610;
-const MENU_CHANNELS = [157, 0, 2];
+const WAITING_CHANNEL = SDK_CHANNEL.miniGame;
+const MENU_CHANNELS: readonly number[] = [SDK_CHANNEL.wanderersGate, SDK_CHANNEL.trial, SDK_CHANNEL.own];
 
 /** The reward for the first share. */
 export abstract class WndFirstShareBase extends WndPlatformRewardBase<FirstShareSkin> {

@@ -8,12 +8,13 @@ import {
     EVT_RELOGIN,
     EVT_SERVER_DAY,
     PLATFORM_ACTION,
+    SDK_CHANNEL,
     SDKProxy,
 } from '#game';
 import { MsgQOLM } from '#late';
 
 /** Channels that keep a VIP level of their own. */
-const CHANNELS = [157, 0];
+const CHANNELS: readonly number[] = [SDK_CHANNEL.wanderersGate, SDK_CHANNEL.trial];
 
 /** The level as the server knows it, and a bit for each level's gift that was taken. */
 export class SdkVipInfo extends MsgRecord({ level: u8, taken: i32 }) {}

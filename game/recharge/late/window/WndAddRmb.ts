@@ -26,6 +26,7 @@ import {
     s_common,
     s_privilege,
     s_rmbpackage_lev,
+    SDK_CHANNEL,
     SDKProxy,
     ui,
     VQAttrObserver,
@@ -43,10 +44,11 @@ import { TEXT } from '#texts';
 const COLUMNS = 3;
 /** The pictures of the packages in `s_common`. */
 const PICTURES = { type: 2, column: 5 };
-const COIN_CHANNEL = 157;
-const POINT_CHANNEL = 117;
 /** Two channels name prices in a currency of their own. */
-const OWN_CURRENCY: Record<number, number | undefined> = { [COIN_CHANNEL]: TEXT.currencyCoins, [POINT_CHANNEL]: TEXT.currencyPoints };
+const OWN_CURRENCY: Record<number, number | undefined> = {
+    [SDK_CHANNEL.wanderersGate]: TEXT.currencyCoins,
+    [SDK_CHANNEL.points]: TEXT.currencyPoints,
+};
 const UNITS_PER_DOLLAR = 10;
 
 /** All packages, with the way to the next VIP level. */
@@ -106,7 +108,7 @@ export class WndAddRmbFirst extends WndBase<FirstPackagesSkin> {
 function priceLabel(pack: s_rmbpackage_lev_item): string {
     const currency = OWN_CURRENCY[Config.CUR_SDK_TYPE],
         price = pack.rmb_by_yuan;
-    if (currency && (Config.CUR_SDK_TYPE !== COIN_CHANNEL || !SDKProxy.Ins.IsAndroidAcc()))
+    if (currency && (Config.CUR_SDK_TYPE !== SDK_CHANNEL.wanderersGate || !SDKProxy.Ins.IsAndroidAcc()))
         return UNITS_PER_DOLLAR * price + VQComStr.Ins.Get(currency);
     return VQComStr.Ins.Format(payWords.NOT_SHOW_CZ ? TEXT.priceWithoutRecharge : TEXT.priceInDollars, price);
 }

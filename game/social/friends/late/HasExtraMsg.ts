@@ -1,6 +1,6 @@
-import { Config } from '#game';
+import { Config, SDK_CHANNEL } from '#game';
 
 /** The channel itself tells friends of gifts. */
 export function HasExtraMsg(): boolean {
-    return Config.CUR_SDK_TYPE === 157;
+    return Config.CUR_SDK_TYPE === SDK_CHANNEL.wanderersGate;
 }

@@ -1,5 +1,5 @@
 import { Ins, Observer } from '#core';
-import { Config, EVT_RELOGIN, PushMsgToFrd, VQComStr } from '#game';
+import { Config, EVT_RELOGIN, PushMsgToFrd, SDK_CHANNEL, VQComStr } from '#game';
 import { HasExtraMsg, MsgBuddy } from '#late';
 import { TEXT } from '#texts';
 
@@ -14,8 +14,8 @@ export class SdkInfo {
         /** The platform's channel number. */
         readonly sdkType: number,
     ) {
-        // Channel 157 marks the device by a last digit.
-        this.mSdkUid = Config.CUR_SDK_TYPE === 157 ? mSdkUidFull.replace(/[12]$/, '') : mSdkUidFull;
+        // It marks the device by a last digit.
+        this.mSdkUid = Config.CUR_SDK_TYPE === SDK_CHANNEL.wanderersGate ? mSdkUidFull.replace(/[12]$/, '') : mSdkUidFull;
     }
 
     IsEffect(): boolean {
