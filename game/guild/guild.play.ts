@@ -141,6 +141,7 @@ export default {
                 await bob.tap(WND.guidePrompt, 'get_reward');
                 await bob.tap((await bob.row(WND.guildList, 'DataList', it => it.guildName === guildName)).BtnApply);
                 await bob.confirm();
+                await bob.tap(WND.guildList, 'CreateFamily');
                 await p.until(() => VQGuildMgr.Ins.GetJoinList().length > 0, 60);
                 openGuild();
                 await p.lit(WND.guild, 'FamilyMember_manage.flag');
@@ -149,6 +150,7 @@ export default {
                 await p.tap((await p.row(WND.guildMembers, 'DataList')).Affair);
                 await p.until(() => guild().memberNum === memberNum + 1);
                 await p.until(() => bob.game.VQGuildMgr.Ins.GetMyGuildInfo()?.guildName === guildName);
+                await bob.gone(WND.guildCreation);
                 bob.game.openGuild();
                 await bob.tap(WND.guild, 'Family_battle');
                 await bob.tap(WND.guildBattle, 'city2');

@@ -3,14 +3,17 @@ import {
     askToPay,
     checkInput,
     EVT_GUILD_CREATED,
+    EVT_GUILD_INFO,
     GUILD_CREATE_COST,
     GUILD_NAME_LEN,
     ITEM,
     MainCommon,
     openGuild,
+    ReconnetMgr,
     s_sys_open_limit,
     ui,
     VQComStr,
+    VQGuildMgr,
     WND,
     WndBase,
 } from '#game';
@@ -43,6 +46,7 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_GUILD_CREATED, this.retCreateSuc);
+        this.listen(Observer, EVT_GUILD_INFO, () => ReconnetMgr.Ins.whenAnswered(() => this.closeForMember()));
     }
 
     override OnUpdateUI(): void {
@@ -53,6 +57,11 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
         ui.ShowCtrl(skin?.create_tip, !isOpen);
         ui.SetText(skin?.FamilyName, '');
         this.condition.choose(JOIN_CONDITION.consent);
+    }
+
+    /** Another guild has admitted the player meanwhile. */
+    private closeForMember(): void {
+        if (VQGuildMgr.Ins.GetMyGuildId()) this.SimpleClose();
     }
 
     private onCreate(): void {
