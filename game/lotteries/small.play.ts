@@ -49,6 +49,20 @@ export default {
                 await p.reads('0', WND.luckyTurntable);
             },
         },
+        'who has no key for the free draw gets the one of the day, not a way to recharge': {
+            role: 'novice',
+            commands: ['guide', 'level 20'],
+            async play(p) {
+                ui.openFor(WND.welfareHall, HALL_TAB.luckyTurntable);
+                await p.tap(WND.luckyTurntable, 'start');
+                await p.until(() => held(ITEM.luckyKey) === 1);
+                await p.wait(1000);
+                await p.picture('key');
+                await p.tap(WND.luckyTurntable, 'start');
+                await p.until(() => held(ITEM.luckyKey) === 0);
+                await p.shown(WND.drawResult, '', 20);
+            },
+        },
         'a draw lets a card of the week be turned': {
             async play(p) {
                 for (let i = 0; i < 7 && !WeekKFBattleMgr.Ins.CanViewKFZ(); i++) {

@@ -14,6 +14,7 @@ import {
     LUCKEY_LOTTERY_SPIN_TIME,
     MainCommon,
     ownAttr,
+    s_achieve,
     SerTimeMgr,
     ui,
     UIFlyWndMgr,
@@ -124,8 +125,12 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
         const [item, count] = this.price;
         if (this.isSpinning()) return;
         if (this.drawsMade >= MAX_LUCKY) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noLuckyDrawsLeft);
-        else if (!MainCommon.CheckItemNumEx(item, count)) MainCommon.ItemUnEnoughTips(item, count);
-        else if (MsgML.createLuckyLottery().send()) AMDynInfoMgr.Ins.LockLuky = true;
+        else if (MainCommon.CheckItemNumEx(item, count)) {
+            if (MsgML.createLuckyLottery().send()) AMDynInfoMgr.Ins.LockLuky = true;
+        } else if (item === ITEM.luckyKey && s_achieve.Ins.QueryItemByAchieveType(GOAL.luckyWheelGift)?.CanGet()) {
+            // The day's gift brings the key, which no recharge does.
+            this.onGetDailyAchieveGift();
+        } else MainCommon.ItemUnEnoughTips(item, count);
     }
 
     private onResult(): void {
