@@ -87,5 +87,17 @@ export default {
             web: true,
             play: p => playMainLine(p, 'wide'),
         },
+        'at the level cap the main task leads on to the bosses that the next rank wants': {
+            role: 'novice',
+            commands: ['guide', 'level 40', `attr ${ATTR.roleRank} 1`],
+            async play(p) {
+                await p.pauseFights();
+                await p.reads('首領出現後，點擊挑戰', WND.activityPanel);
+                await p.picture('held back');
+                await p.tap(WND.activityPanel, 'tasks.mainG');
+                await p.wait(1000);
+                p.equal(p.openWindows().includes(WND.roleRankUp), false, 'The window of the rank');
+            },
+        },
     },
 } satisfies Plays;

@@ -5,6 +5,7 @@ import {
     ATTR,
     BattleMgr,
     canPlayRing,
+    canRankUp,
     isHeldByRank,
     CheckClickDT,
     checkTaskLevel,
@@ -20,6 +21,7 @@ import {
     goToRing,
     goToTask,
     GuideNewMgr,
+    JUMP,
     hasDoubleTeamAward,
     MainCommon,
     MapMonsMgr,
@@ -331,8 +333,9 @@ export class WndTask extends UISubBase<BattleActSkin> {
     }
 }
 
-/** The level stands still until the player takes his next rank, so no other task gets on. */
-const isHeldBack = (task: s_task_item | null | undefined) => task?.ach_id1 !== RANK_GOAL && isHeldByRank();
+/** The level stands still until the player takes his next rank. While that rank still wants something, as bosses, other tasks go on. */
+const isHeldBack = (task: s_task_item | null | undefined) =>
+    task?.ach_id1 !== RANK_GOAL && (task?.GoId === JUMP.taskLevels ? isHeldByRank() : canRankUp());
 
 function biographyTasks(): s_task_item[] {
     return TaskMgr.Ins.GetTaskDataEx(TASK_TYPE.biography) ?? s_task.Ins.GetInitArr(TASK_TYPE.biography);

@@ -68,9 +68,11 @@ export class ConfirmCmd {
         this.cbCancelParam = arg;
     }
 
-    /** Both would do the same, whatever they say. */
+    /** Both would do the same, whatever they say. Notices do nothing: only their text counts. */
     IsSimLike(other: ConfirmCmd): boolean {
+        const isNotice = !this.cbOKFunc && !this.cbCancelFunc;
         return (
+            (!isNotice || this.txtContent === other.txtContent) &&
             this.cbOKObj === other.cbOKObj &&
             this.cbOKFunc === other.cbOKFunc &&
             this.cbOKParam === other.cbOKParam &&

@@ -51,6 +51,15 @@ test('a question that does the same as a waiting one is left out; an answer may 
     assert.equal(told(), 'next no, next no');
 });
 
+test('a notice is only left out while the same text waits', () => {
+    for (const text of ['the chest is nearly full', 'paid', 'paid']) open(new ConfirmCmd(text));
+    assert.equal(shown(), 'paid');
+    dialog.SimpleClose();
+    assert.equal(shown(), 'the chest is nearly full');
+    dialog.SimpleClose();
+    assert.equal(UIMgr.Ins.IsWndOpn(29), false);
+});
+
 test('a dialog that is closed from outside has answered its question, and asks the same again later', () => {
     open(new ConfirmCmd('notice'));
     UIMgr.Ins.CloseAllWindow();
