@@ -20,7 +20,17 @@ export const GOAL = {
     rechargeCycleGift: 115020,
     monthlyRechargePageGift: 115021,
     petWeekPrivilegesGift: 115024,
+    // The free gift of the day of each privilege card
+    weekPrivilegeGift: 116000,
+    monthPrivilegeGift: 116003,
+    explorerGift: 116004,
+    collectorGift: 116005,
+    conquerorGift: 116006,
+    navigatorGift: 116007,
+    guardianGift: 116008,
     // Others
+    luckyBoxA: 116200, // spins of the lucky boxes
+    luckyBoxB: 116201,
     firstRecharge: 160106,
     godTrialFloors: 160189,
     artifactPrivilege: 160223,

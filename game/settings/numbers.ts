@@ -48,7 +48,7 @@ export function NumToCh(n: number): string {
     if (n <= 0) return '';
     const t = Math.trunc(n / 10),
         u = n % 10,
-        word = (digit: number) => VQComStr.Ins.Get(31000000 + digit);
+        word = (digit: number) => VQComStr.Ins.Get(TEXT.numeralOne + digit - 1);
     return (t > 1 ? word(t) : '') + (t ? word(10) : '') + (u ? word(u) : '');
 }
 

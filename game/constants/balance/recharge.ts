@@ -226,6 +226,17 @@ export const PRIVILEGE_GOALS = 59;
 /** The two activities of the first recharge. */
 export const FIRST_CHARGE_ACTIVITIES = [ACTIVITY.firstRecharge, ACTIVITY.secondFirstRecharge] as const;
 
+/** The privilege cards, as `s_privilege` numbers them: first those that recharging earns, then those that last a week. */
+export const PRIVILEGE_CARD = {
+    week: 1,
+    month: 4,
+    explorer: 101,
+    collector: 102,
+    conqueror: 103,
+    navigator: 104,
+    guardian: 105,
+} as const;
+
 /** The pages of the welfare hall. */
 export const HALL_TAB = {
     signIn: 1,

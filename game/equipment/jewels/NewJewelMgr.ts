@@ -13,6 +13,7 @@ import {
     VQComStr,
     type VQItemInfo,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** Slots of one equipment position, numbered from 1. */
 export const NEW_JEWEL_MAX_POS_NUM = 5;
@@ -97,7 +98,7 @@ export class NewJewelMgr {
         return JEWEL_KINDS;
     }
     getJTypeDesc(kind: number): string {
-        return VQComStr.Ins.Get(4011100 + kind);
+        return VQComStr.Ins.Get(TEXT.redCrystal + kind - JEWEL_KINDS[0]);
     }
     getLev(type: number): number {
         return jewelLevel(type);

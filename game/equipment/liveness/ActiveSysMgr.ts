@@ -22,7 +22,8 @@ export class ActiveEquip extends MsgRecord({ equipType: u32, activeValue: i64, l
 export const livenessPointPrice = (type: number): number =>
     type === LIVENESS.daily ? SOUL_BACK_COST : type === LIVENESS.god ? GOD_BACK_COST : 1;
 
-export const livenessName = (type: number): string => VQComStr.Ins.Get(type === LIVENESS.guild ? TEXT.guildLiveness : 33000072 + type);
+export const livenessName = (type: number): string =>
+    VQComStr.Ins.Get(type === LIVENESS.guild ? TEXT.guildLiveness : TEXT.tabDailyActivity + type - LIVENESS.daily);
 
 /** The liveness tracks, and what the last retrieval of missed tasks has cost. */
 export class ActiveSysMgr {

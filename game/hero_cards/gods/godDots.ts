@@ -1,4 +1,4 @@
-import { Flag, FLAG, GMUpFlag } from '#game';
+import { Flag, FLAG, FORM_TYPE, GMUpFlag } from '#game';
 
 /** The kinds of `GMUpFlag.GetStarUpFlag`, and the first key of the star dots. */
 export const GOD_DOT = { inBattle: 1, resting: 2 } as const;
@@ -23,4 +23,4 @@ export function hasGrowthDot(typeId: number): boolean {
 }
 
 /** A skin skill can be set in the main formation or in the co-op one. */
-export const hasSkinSkillDot = () => [0, 255].some(formation => Flag.Get(FLAG.skinSkill, 0, formation));
+export const hasSkinSkillDot = () => [FORM_TYPE.main, FORM_TYPE.coop].some(formation => Flag.Get(FLAG.skinSkill, 0, formation));

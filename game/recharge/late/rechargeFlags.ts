@@ -95,7 +95,7 @@ export class PrivilegeFlag extends DailyGiftsFlag {
     }
 
     override flagID = FLAG.privilege;
-    protected readonly gifts = [116000, 116003, GOAL.earnedCardsGift];
+    protected readonly gifts = [GOAL.weekPrivilegeGift, GOAL.monthPrivilegeGift, GOAL.earnedCardsGift];
 }
 
 export class NewWeekCardFlag extends DailyGiftsFlag {
@@ -104,7 +104,7 @@ export class NewWeekCardFlag extends DailyGiftsFlag {
     }
 
     override flagID = FLAG.newWeekCard;
-    protected readonly gifts = [116004, 116005, 116006, GOAL.weekPrivilegesGift];
+    protected readonly gifts = [GOAL.explorerGift, GOAL.collectorGift, GOAL.conquerorGift, GOAL.weekPrivilegesGift];
 }
 
 export class PetWeekCardFlag extends DailyGiftsFlag {
@@ -113,7 +113,7 @@ export class PetWeekCardFlag extends DailyGiftsFlag {
     }
 
     override flagID = FLAG.petWeekCard;
-    protected readonly gifts = [116007, 116008, GOAL.petWeekPrivilegesGift];
+    protected readonly gifts = [GOAL.navigatorGift, GOAL.guardianGift, GOAL.petWeekPrivilegesGift];
 }
 
 /** The month card runs, and today's gift is not taken. */

@@ -9,7 +9,7 @@ export class WndPublicNotice extends PublicNoticeBase {
     }
     static wnd: WND_REG = { id: WND.publicNotice, skin: 'Public_noticeSkin' };
 
-    protected readonly id: number = 638;
+    protected readonly id: number = WND.publicNotice;
 
     OpenFor(type: NOTICE, parent: DisplayObjectContainer | null = null): void {
         this.m_eType = type;

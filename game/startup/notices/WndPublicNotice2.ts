@@ -8,5 +8,5 @@ export class WndPublicNotice2 extends WndPublicNotice {
     }
     static override wnd = { id: WND.updateNotice, skin: 'Public_noticeSkin' };
 
-    protected override readonly id: number = 639;
+    protected override readonly id: number = WND.updateNotice;
 }

@@ -10,6 +10,7 @@ import {
     TaskMgr,
     ui,
     UIFlyWndMgr,
+    WND,
     WndBase,
 } from '#game';
 import type { LevelGiftSkin } from '#types';
@@ -20,7 +21,7 @@ export class WndGetPet extends WndBase<LevelGiftSkin> {
     static get Ins(): WndGetPet {
         return Ins(WndGetPet);
     }
-    static wnd = { id: 161, skin: 'level_giftSkin', need_black: true };
+    static wnd = { id: WND.levelGift, skin: 'level_giftSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

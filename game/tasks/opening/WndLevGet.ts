@@ -20,7 +20,7 @@ export class WndLevGet extends WndBaseAutoClose<SystemOpenedSkin> {
     static get Ins(): WndLevGet {
         return Ins(WndLevGet);
     }
-    static wnd = { id: 7, skin: 'system_openedSkin' };
+    static wnd = { id: WND.systemOpened, skin: 'system_openedSkin' };
 
     private openItem?: sys_open_item;
 

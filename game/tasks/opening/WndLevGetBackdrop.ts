@@ -7,7 +7,7 @@ export class WndLevGetBackdrop extends WndBase<SystemOpenedBackSkin> {
     static get Ins(): WndLevGetBackdrop {
         return Ins(WndLevGetBackdrop);
     }
-    static wnd = { id: 8, skin: 'system_opened_backSkin', adapter: SIZE_RULE.stage };
+    static wnd = { id: WND.systemOpenedBackdrop, skin: 'system_opened_backSkin', adapter: SIZE_RULE.stage };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -1,5 +1,20 @@
 import { Ins, UIEffect } from '#core';
-import { Flag, FLAG, GIFT_GOD_DOT, ITEM, MainCommon, s_card, s_gift, TASK_STATE, TASK_TYPE, TaskMgr, ui, VQComStr, WndBase } from '#game';
+import {
+    Flag,
+    FLAG,
+    GIFT_GOD_DOT,
+    ITEM,
+    MainCommon,
+    s_card,
+    s_gift,
+    TASK_STATE,
+    TASK_TYPE,
+    TaskMgr,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
 import type { SendGodMercenarySkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -11,7 +26,7 @@ export class WndSendGM extends WndBase<SendGodMercenarySkin> {
     static get Ins(): WndSendGM {
         return Ins(WndSendGM);
     }
-    static wnd = { id: 920, skin: 'send_god_mercenarySkin', need_black: true };
+    static wnd = { id: WND.freeGodMercenary, skin: 'send_god_mercenarySkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -7,6 +7,8 @@ import {
     FLAG,
     GUILD_OPEN_LEV,
     GUILD_DOT,
+    LIVENESS,
+    LIVENESS_DOT,
     MARRIAGE_OPN_LEV,
     MARRIAGE_TEAM_COPY_OPN_LEV,
     OpenSubWnd,
@@ -116,8 +118,8 @@ function guildDuty(): boolean {
         [
             [FLAG.guildMap],
             [FLAG.fb],
-            [FLAG.activeSys, 3],
-            [FLAG.activeSys, 10000],
+            [FLAG.activeSys, LIVENESS.guild],
+            [FLAG.activeSys, LIVENESS_DOT.guildRewards],
             [FLAG.shopGet, SHOP.guildExchange],
             [FLAG.familyRace],
         ].some(([id, ...keys]) => Flag.Get(id, ...keys) !== 0)
@@ -141,8 +143,8 @@ export function makeNavPages(): NavPage[] {
             // 0 titles and dresses
             close: [WND.wardrobe, WND.wardrobeBonus],
             tabs: [
-                { name: TEXT.tabTitles, ...from(TITLE_OPEN_LEV), ...flag(FLAG.fashion, 8) },
-                { name: TEXT.tabFashion, ...sysLev(39), ...flag(FLAG.fashion, 9) },
+                { name: TEXT.tabTitles, ...from(TITLE_OPEN_LEV), ...flag(FLAG.fashion, CARD_KIND.title) },
+                { name: TEXT.tabFashion, ...sysLev(39), ...flag(FLAG.fashion, CARD_KIND.dress) },
             ],
         },
         {

@@ -27,15 +27,18 @@ import {
     FIRST_CHARGE_ACTIVITIES,
     FLAG,
     GetPetCardLeftT,
+    GOAL,
     gotimerS_mm_ss,
     goTimerSAuto,
     guidePassed,
+    HALL_TAB,
     JUMP,
     levelFundEntry,
     MainCommon,
     offersShow,
     ownAttr,
     PETCARDLEV,
+    PRIVILEGE_CARD,
     PrivilegeMgr,
     RECHANGE_BATTLE_SHOW_OPN_LEV,
     RechargeCardShowMgr,
@@ -58,13 +61,10 @@ import {
 import type { BattleActSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Pages of the welfare hall. */
-const HALL = { week: 8, pet: 12, privileges: 39 };
 /** The page of the experience ball with the offline gains that a privilege adds. */
 const PROFIT_VIEW = 2;
-const PRIVILEGE_CARD = 4,
-    WEEK_PRIVILEGES = [101, 102, 103],
-    WEEK_PRIVILEGE_GOALS = [116004, 116005, 116006];
+const WEEK_PRIVILEGES = [PRIVILEGE_CARD.explorer, PRIVILEGE_CARD.collector, PRIVILEGE_CARD.conqueror],
+    WEEK_PRIVILEGE_GOALS = [GOAL.explorerGift, GOAL.collectorGift, GOAL.conquerorGift];
 
 /** A line of offers that come by surprise. */
 function surprise(line: number, wnd: number, ...events: number[]): Entry<Button> {
@@ -98,7 +98,7 @@ function firstOffers(): EntryRows<BattleActSkin> {
         (battle.InUIBtlStatus() ? MainCommon.CheckTeamLev(RECHANGE_BATTLE_SHOW_OPN_LEV) : guidePassed() && battle.isNormalMap);
     const placeIsFree = () => guidePassed() && !firstCharge();
     const privilege = () => {
-        const card = s_privilege.Ins.Query(PRIVILEGE_CARD);
+        const card = s_privilege.Ins.Query(PRIVILEGE_CARD.month);
         return !!card && !AchieveMgr.Ins.isDoneByAchType(card.fst_got_achieve);
     };
     const fundRuns = () => {
@@ -153,7 +153,7 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         daily_recharge1: dailyRechargeEntry(2),
         week_card: {
             wnd: WND.weekCard,
-            tap: () => ui.openFor(WND.welfareHall, HALL.week),
+            tap: () => ui.openFor(WND.welfareHall, HALL_TAB.weekCard),
             shows: () =>
                 offersShow() &&
                 WEEK_CARD_OPEN_FLAG &&
@@ -164,14 +164,14 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         },
         pet_card: {
             wnd: WND.petCard,
-            tap: () => ui.openFor(WND.welfareHall, HALL.pet),
+            tap: () => ui.openFor(WND.welfareHall, HALL_TAB.petCard),
             shows: () => MainCommon.CheckTeamLev(PETCARDLEV) && (GetPetCardLeftT() <= 0 || ownAttr(ATTR.petCardTaken) !== 1),
             dots: [FLAG.petCard],
             on: { attrs: [ATTR.petCardEnd, ATTR.petCardTaken] },
         },
         zktq: {
             wnd: WND.weekCardPrivileges,
-            tap: () => ui.openFor(WND.welfareHall, HALL.privileges),
+            tap: () => ui.openFor(WND.welfareHall, HALL_TAB.weekCardPrivileges),
             shows: () =>
                 offersShow() &&
                 WEEK_PRIVILEGES.some(card => s_privilege.Ins.isOpen(card)) &&

@@ -22,6 +22,7 @@ import {
     COMPOSE_OPN_LEV,
     Config,
     continuousPay,
+    DAILY_TYPE,
     dailyGoalsEntry,
     ENABLE_ACTIVITY,
     ENABLE_AUCTION,
@@ -114,7 +115,7 @@ type Rows = EntryRows<MainCitySkin>;
 const SALE_TAB = 11;
 const isSaleOn = () => VQShopMgr.Ins.IsOpen(SHOP.festivalSale);
 
-const LOGIN_DAYS = { category: 15, type: 400004 };
+const LOGIN_DAYS = { category: 15, type: DAILY_TYPE.loginDays };
 
 export const hasLoginAward = () => s_achieve.Ins.CanGet(LOGIN_DAYS.category);
 

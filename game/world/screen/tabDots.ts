@@ -9,6 +9,7 @@ import {
     CARD_KIND,
     CLIMB_GOALS,
     continuousPay,
+    DAILY_TYPE,
     ENABLE_MAINCITY_ACT_FLAG_LEV,
     ENHANCE_DOT,
     EQUIP_POSITIONS,
@@ -28,8 +29,11 @@ import {
     EVT_WORLD_LEVEL,
     FLAG,
     flagOfDot,
+    FORM_TYPE,
     GMUpFlag,
     GOAL,
+    GOD_DOT,
+    GOD_HALL_DOT,
     GOD_MER_OPEN_LEV,
     GUILD_DOT,
     investFundEntry,
@@ -38,13 +42,18 @@ import {
     JOB_GROWTH_LINES,
     levelFundEntry,
     LINE_PAGE_FLAGS,
+    LIVENESS,
+    LIVENESS_DOT,
     MainCommon,
+    MASTER,
     opensAfterGuide,
     opensAtLevel,
+    PET_CHALLENGE_DOT,
     PET_OPN_LEV,
     PetCardFlag,
     RechargeFirstMgr,
     RECRUIT_HALL_DOTS,
+    ROLE_DOT,
     s_sys_open_limit,
     SYSTEM,
     ui,
@@ -67,7 +76,7 @@ function markOf(dots: Dot[], shows: (lit: boolean) => boolean = lit => lit, ...f
 
 /** What lights the city whatever the player's level. */
 function cityNews(): boolean {
-    return anyDotLit([FLAG.mail, ...RECRUIT_HALL_DOTS, [FLAG.petChallenge, 3]]) || attMapFlag.Ins.PetLoginFlag;
+    return anyDotLit([FLAG.mail, ...RECRUIT_HALL_DOTS, [FLAG.petChallenge, PET_CHALLENGE_DOT.award]]) || attMapFlag.Ins.PetLoginFlag;
 }
 
 /** The lineage opens a level before the maids' page, which alone leads to it. */
@@ -120,11 +129,11 @@ export const cityDots = (): Dot[] => [
     FLAG.actGang, FLAG.jadePavilion, FLAG.giftDaily, FLAG.artifactPrivilege,
     FLAG.rechargeFourTimes, [FLAG.dayLimit, 11], FLAG.vipWelfare, FLAG.newWeekCard, FLAG.petWeekCard,
     FLAG.lotTreasureAct, FLAG.lotteryBox, FLAG.freeBuy, FLAG.actThree, FLAG.qmdb, [FLAG.petCall, 0], FLAG.activeTask,
-    FLAG.petDungeon, ...keysOf(FLAG.petChallenge, 3, 4),
+    FLAG.petDungeon, ...keysOf(FLAG.petChallenge, PET_CHALLENGE_DOT.award, PET_CHALLENGE_DOT.newChapter),
     FLAG.buddy, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox, FLAG.team,
     FLAG.lotrTreasure, FLAG.vipLifelong, FLAG.sVipLifelong, FLAG.weekCard, FLAG.monthCard, FLAG.limitAct, FLAG.actAdd,
     FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle, FLAG.arena, FLAG.gmPk, FLAG.chipPK,
-    ...keysOf(FLAG.activeSys, 3, 10000), [FLAG.guild, GUILD_DOT.city], FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo,
+    ...keysOf(FLAG.activeSys, LIVENESS.guild, LIVENESS_DOT.guildRewards), [FLAG.guild, GUILD_DOT.city], FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo,
     FLAG.dart, FLAG.dartRob, FLAG.personalBoss, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy,
     FLAG.godKingAltar, FLAG.petEquipBox, FLAG.bagPackageItem, FLAG.boxItem,
     FLAG.festAct, FLAG.swjl, FLAG.kingGodWay, ...keysOf(FLAG.activity, ...CLIMB_GOALS),
@@ -136,8 +145,8 @@ function tabMarks(): EntryRows<BattleSkin> {
         FLAG.headRing, FLAG.newJewelEqp, FLAG.newJewelLev, FLAG.weddingRing, FLAG.soul,
         // Its other keys are about the bag.
         ...keysOf(FLAG.equip, ...EQUIP_POSITIONS),
-        ...keysOf(FLAG.fashion, 8, 9), ...keysOf(FLAG.role, 1, 2, 3, 4, 5, 6), [FLAG.master, 6],
-        [FLAG.spCard, CARD_KIND.beast], 8, 26, 30, 84, 86, 133, 134, 135, 136,
+        ...keysOf(FLAG.fashion, CARD_KIND.title, CARD_KIND.dress), ...keysOf(FLAG.role, ROLE_DOT.equipment, ROLE_DOT.level, ROLE_DOT.wing, ROLE_DOT.mount, ROLE_DOT.treasures), [FLAG.master, MASTER.equipment],
+        [FLAG.spCard, CARD_KIND.beast],
     ], lit => (lit || maidPageWaits()) && !!VQCardInfoMgr.Ins.GetHeroInfo(), FLAG.cardMaid, FLAG.spCard);
     const city = markOf(
         cityDots(),
@@ -159,7 +168,7 @@ function tabMarks(): EntryRows<BattleSkin> {
             FLAG.expReturn,
         ],
     );
-    const starUp = () => GMUpFlag.Ins.GetStarUpFlag(2),
+    const starUp = () => GMUpFlag.Ins.GetStarUpFlag(GOD_DOT.resting),
         enhances = (kind: number) => EquipEnhanceFlag.Ins.getFlagByType(kind);
     return {
         btRole_red: role,
@@ -168,17 +177,17 @@ function tabMarks(): EntryRows<BattleSkin> {
             draw: mark => ui.SetImg(mark, enhances(ENHANCE_DOT.enhance) ? 'vxbg1236_1_png' : 'vxbg1236_2_png'),
             on: { flags: [...role.on!.flags!, FLAG.equipEnhance] },
         },
-        upgrade: markOf([[FLAG.role, 2]]),
+        upgrade: markOf([[FLAG.role, ROLE_DOT.level]]),
         btPets_red: markOf(
             [FLAG.pet, FLAG.petEquip, FLAG.petStarUpAchieve, FLAG.surpriseGift8],
             lit => lit && MainCommon.CheckTeamLev(PET_OPN_LEV),
         ),
         btMercenary_red: markOf([
             FLAG.gm,
-            [FLAG.master, 11],
-            ...keysOf(FLAG.godMerTotal, 2, 3),
-            [FLAG.skinSkill, 0, 0],
-            [FLAG.skinSkill, 0, 255],
+            [FLAG.master, MASTER.godMercenaries],
+            ...keysOf(FLAG.godMerTotal, GOD_HALL_DOT.totemLevel, GOD_HALL_DOT.totemStar),
+            [FLAG.skinSkill, 0, FORM_TYPE.main],
+            [FLAG.skinSkill, 0, FORM_TYPE.coop],
         ]),
         btMercenary_red2: { shows: starUp, on: { flags: [FLAG.gmUp] } },
         yfth: markOf([FLAG.gmSoulEquip], lit => lit && !starUp(), FLAG.gmUp),
@@ -198,7 +207,14 @@ function tabMarks(): EntryRows<BattleSkin> {
                     EVT_DRAW_ACTIVITY, EVT_WHEEL_DOUBLE, EVT_DAILY_RECHARGE, EVT_FREE_BUY_BOUGHT, EVT_FREE_BUY_COLLECTED, EVT_QMDB,
                 ],
                 attrs: [ATTR.worshipped, ATTR.isFirstRechargeFlag],
-                achievements: [400004, 115006, GOAL.threeDaysGift, GOAL.sevenDaysGift, GOAL.investmentFundGift, GOAL.levelFundGift],
+                achievements: [
+                    DAILY_TYPE.loginDays,
+                    115006,
+                    GOAL.threeDaysGift,
+                    GOAL.sevenDaysGift,
+                    GOAL.investmentFundGift,
+                    GOAL.levelFundGift,
+                ],
                 activities: [ACTIVITY.levelFund, ACTIVITY.timedLevelFund, ACTIVITY.adventureChest, ACTIVITY.totalRecharge],
             },
         },

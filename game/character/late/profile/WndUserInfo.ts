@@ -24,6 +24,7 @@ import {
     ownName,
     PLATFORM_ACTION,
     PLATFORM_DATA,
+    PRIVILEGE_CARD,
     PRIVILEGE_GOALS,
     PrivilegeMgr,
     SDKProxy,
@@ -48,8 +49,6 @@ import {
 import { InviteCodeMgr, MarriageMgr, PrivilegeAchieveTbl, showPlayerPage } from '#late';
 import type { UserInfoSkin } from '#types';
 import { TEXT } from '#texts';
-
-const PRIVILEGE_CARD = { week: 1, month: 4 };
 
 /** The player's own page: who he is, his badges, and what he can change of his account. */
 export class WndUserInfo extends WndBase<UserInfoSkin> {

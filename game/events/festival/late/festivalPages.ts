@@ -282,7 +282,7 @@ export class WndFestActShop extends WndGoodsPage {
     }
     protected override get tabs(): EventTab[] {
         const levels = new Set(VQShopMgr.Ins.GetShopArr(this.shopType).map(good => good.saleLev));
-        return [...levels].sort((a, b) => a - b).map(id => ({ id, label: VQComStr.Ins.Get(77262020 + id) }));
+        return [...levels].sort((a, b) => a - b).map(id => ({ id, label: VQComStr.Ins.Get(TEXT.tabFestivalDaily + id - 1) }));
     }
     protected override get goods(): s_shop_item[] {
         return VQShopMgr.Ins.GetShopLevArr(this.shopType, this.curTab);

@@ -52,7 +52,7 @@ export class WndKingGodWayShop extends WndGoodsPage {
     protected override get tabs(): EventTab[] {
         const elements = new Set(VQShopMgr.Ins.GetShopArr(SHOP.kingGodWay).map(elementOf));
         elements.delete(0);
-        return [ALL, ...[...elements].sort((a, b) => a - b)].map(id => ({ id, label: VQComStr.Ins.Get(77274100 + id) }));
+        return [ALL, ...[...elements].sort((a, b) => a - b)].map(id => ({ id, label: VQComStr.Ins.Get(TEXT.kingGodWayFire + id - 1) }));
     }
     protected override get goods(): s_shop_item[] {
         return super.goods.filter(good => good.idItemType && (this.curTab === ALL || elementOf(good) === this.curTab));

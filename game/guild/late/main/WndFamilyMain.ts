@@ -22,6 +22,7 @@ import {
     GUILD_PAGE,
     ITEM,
     LIVENESS,
+    LIVENESS_DOT,
     MainCommon,
     MODIFY_FAMILY_NOTICE_FAMILY_LEV,
     ownAttr,
@@ -39,9 +40,9 @@ import {
     WND,
     WndBase,
     WndNavMgr,
+    SHOP,
     type EntryRows,
     type Opening,
-    SHOP,
 } from '#game';
 import {
     FamilyContendMgr,
@@ -112,7 +113,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
                 tap: () => ui.openFor(WND.navigation, TREASURE_PAGE, 1),
                 dots: [
                     [FLAG.activeSys, LIVENESS.guild],
-                    [FLAG.activeSys, 10000],
+                    [FLAG.activeSys, LIVENESS_DOT.guildRewards],
                 ],
             },
             rb1: { tap: () => ui.tellNotOpen() },

@@ -29,6 +29,7 @@ import {
 } from '#game';
 import { s_pet_equip_suit } from '#late';
 import type { EmptySkin, PetAttrBarSkin, PetAttrTblSkin, PetPieceTblSkin, PetSkillLineSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Qualities: the best that is dismantled, and the top one, which is taken apart or recast instead. */
 export const PET_PIECE_QUALITY = { golden: 7, top: 8 } as const;
@@ -37,7 +38,7 @@ const DISMANTLE_KIND = 2;
 const PER_PAGE_NUM = 5;
 
 export const petPieceQuality = (piece: VQItemInfo): number => s_item_type.Ins.QueryQua(piece.TypeID);
-export const petPosName = (pos: number): string => VQComStr.Ins.Get(38502010 + pos);
+export const petPosName = (pos: number): string => VQComStr.Ins.Get(TEXT.petClaw + pos - 1);
 
 /** A skill's description for paper; nothing for skill 0. */
 export function showPetSkillDesc(label: Label | undefined, skill: number): void {

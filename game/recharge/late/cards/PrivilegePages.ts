@@ -11,6 +11,7 @@ import {
     JUMP,
     MainCommon,
     PRIVILEGE,
+    PRIVILEGE_CARD,
     PrivilegeMgr,
     s_achieve,
     s_privilege,
@@ -39,21 +40,21 @@ interface Page {
 
 const PAGES = {
     earned: {
-        cards: [1, 4],
+        cards: [PRIVILEGE_CARD.week, PRIVILEGE_CARD.month],
         title: TEXT.supremeMonthCard,
         desc: TEXT.privilegeByTotalRecharge,
         banner: 'recharge_first_png',
         hasDetail: true,
     },
     week: {
-        cards: [101, 102, 103],
+        cards: [PRIVILEGE_CARD.explorer, PRIVILEGE_CARD.collector, PRIVILEGE_CARD.conqueror],
         bundle: WEEK_CARD_PRIVILEGE_ID,
         title: TEXT.privilegeCard,
         desc: TEXT.privilegeDailyGiftHint,
         banner: 'recharge_weekly_png',
     },
     pets: {
-        cards: [104, 105],
+        cards: [PRIVILEGE_CARD.navigator, PRIVILEGE_CARD.guardian],
         bundle: WEEK_CARD_PRIVILEGE_ID_PET,
         title: TEXT.petPrivilege,
         desc: TEXT.privilegeDailyGiftHint,

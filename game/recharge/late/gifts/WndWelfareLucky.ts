@@ -11,6 +11,7 @@ import {
     EVT_LUCKY_BOX_PRIZE,
     EVT_TREASURE_BOXES,
     gainEntries,
+    GOAL,
     IconInfoMgr,
     ITEM,
     LotteryItemMgr,
@@ -63,7 +64,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
     }
     /** The next gift for the number of boxes opened. */
     private get milestone() {
-        return s_achieve.Ins.QueryTutorAch(MILESTONE, this.key === ITEM.luckyBoxKeyA ? 116200 : 116201);
+        return s_achieve.Ins.QueryTutorAch(MILESTONE, this.key === ITEM.luckyBoxKeyA ? GOAL.luckyBoxA : GOAL.luckyBoxB);
     }
 
     override OnCreateWindow(): void {

@@ -16,6 +16,7 @@ import {
     MainCommon,
     MINE_DOT,
     PETCARDLEV,
+    PRIVILEGE_CARD,
     PublicNoticeMgr,
     RechargeFirstMgr,
     s_achieve,
@@ -50,12 +51,12 @@ export class WndWelfareHall extends WndPageHub {
     protected readonly title = TEXT.welfareHall;
     // prettier-ignore
     protected readonly pages: readonly HubPage[] = [
-        { key: HALL_TAB.earnedCards, label: TEXT.supremeMonthCard, icon: 'act_first_png', wnd: WND.firstPrivilegeCard, shows: () => pays() && isCardOpen(1), mayOpen: () => s_privilege.Ins.isOpen(1, true), dots: [FLAG.privilege] },
+        { key: HALL_TAB.earnedCards, label: TEXT.supremeMonthCard, icon: 'act_first_png', wnd: WND.firstPrivilegeCard, shows: () => pays() && isCardOpen(PRIVILEGE_CARD.week), mayOpen: () => s_privilege.Ins.isOpen(PRIVILEGE_CARD.week, true), dots: [FLAG.privilege] },
         { key: HALL_TAB.monthCard, label: TEXT.monthCard, icon: 'act_day_png', wnd: WND.monthCard, shows: pays, dots: [FLAG.monthCard] },
         { key: HALL_TAB.weekCard, label: TEXT.weekCard, icon: 'act_day_png', wnd: WND.weekCard, shows: () => pays() && WEEK_CARD_OPEN_FLAG, dots: [FLAG.weekCard] },
         { key: HALL_TAB.petCard, label: TEXT.petCard, icon: 'act_friend_png', wnd: WND.petCard, shows: () => pays() && MainCommon.CheckTeamLev(PETCARDLEV), dots: [FLAG.petCard] },
-        { key: HALL_TAB.weekCardPrivileges, label: TEXT.privilegeCard, icon: 'act_chest_png', wnd: WND.weekCardPrivileges, shows: () => pays() && isCardOpen(101), dots: [FLAG.newWeekCard] },
-        { key: HALL_TAB.petWeekCard, label: TEXT.petPrivilege, icon: 'act_egg_png', wnd: WND.petWeekCard, shows: () => pays() && isCardOpen(104), dots: [FLAG.petWeekCard] },
+        { key: HALL_TAB.weekCardPrivileges, label: TEXT.privilegeCard, icon: 'act_chest_png', wnd: WND.weekCardPrivileges, shows: () => pays() && isCardOpen(PRIVILEGE_CARD.explorer), dots: [FLAG.newWeekCard] },
+        { key: HALL_TAB.petWeekCard, label: TEXT.petPrivilege, icon: 'act_egg_png', wnd: WND.petWeekCard, shows: () => pays() && isCardOpen(PRIVILEGE_CARD.navigator), dots: [FLAG.petWeekCard] },
         { key: HALL_TAB.artifactPrivilege, label: TEXT.artifactPrivilege, icon: 'act_forge_png', wnd: WND.artifactPrivilege, shows: pays, mayOpen: mayOpenArtifact, dots: [FLAG.artifactPrivilege] },
         { key: HALL_TAB.minePrivilege, label: TEXT.minePrivilege, icon: 'act_chest_png', wnd: WND.minePrivilege, shows: () => pays() && MineMgr.Ins.isMineOpen(), dots: [[FLAG.mine, MINE_DOT.privilege]] },
         { key: HALL_TAB.fourTimesRecharge, label: TEXT.fivefoldRecharge, icon: 'act_shop_png', wnd: WND.fourTimesRecharge, shows: () => FourTimesRechargeMgr.Ins.isShow(), dots: [FLAG.rechargeFourTimes] },

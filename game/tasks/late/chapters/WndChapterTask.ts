@@ -15,6 +15,7 @@ import {
     TaskObserver,
     ui,
     VQAchCateObserver,
+    WND,
     type s_achieve_item,
 } from '#game';
 import { WndChapterPages, type ChapterAward } from '#late';
@@ -25,7 +26,7 @@ export class WndChapterTask extends WndChapterPages {
     static get Ins(): WndChapterTask {
         return Ins(WndChapterTask);
     }
-    static wnd = { id: 823, skin: 'chapter_tasksSkin' };
+    static wnd = { id: WND.chapterTasks, skin: 'chapter_tasksSkin' };
 
     override OnInit(): void {
         super.OnInit();

@@ -1,5 +1,5 @@
 import { Ins } from '#core';
-import { FLAG, Flag, s_task_chapter_award, s_task_chapter_award_item, TASK_TYPE, TaskObserver, ui } from '#game';
+import { FLAG, Flag, s_task_chapter_award, s_task_chapter_award_item, TASK_TYPE, TaskObserver, ui, WND } from '#game';
 import { WndChapterPages } from '#late';
 import { TEXT } from '#texts';
 
@@ -8,7 +8,7 @@ export class WndGuideLev extends WndChapterPages {
     static get Ins(): WndGuideLev {
         return Ins(WndGuideLev);
     }
-    static wnd = { id: 169, skin: 'chapter_tasksSkin' };
+    static wnd = { id: WND.levelTasks, skin: 'chapter_tasksSkin' };
 
     override OnInit(): void {
         super.OnInit();

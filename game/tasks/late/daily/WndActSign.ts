@@ -59,7 +59,7 @@ export class WndActSign extends WndBase<SignInSkin> {
         if (!skin) return;
         for (const slot of SIGN_IN_SLOTS) {
             const row = partN(skin, 'reward', slot)!;
-            ui.SetStr(row.title, 77171010 + slot);
+            ui.SetStr(row.title, TEXT.signInDaily + slot - 1);
             MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(signs.GiftId), row, 'item');
             ui.ShowCtrl(row.get, !signs.HasGet(slot));
             ui.ShowCtrl(row.got, signs.HasGet(slot));

@@ -21,7 +21,7 @@ export class WndMapTaskReset extends WndTaskResetBase {
     static get Ins(): WndMapTaskReset {
         return Ins(WndMapTaskReset);
     }
-    static wnd = { id: 793, skin: 'task_resetSkin', zVal: DEPTH.taskReset, need_black: true };
+    static wnd = { id: WND.treasureTaskReset, skin: 'task_resetSkin', zVal: DEPTH.taskReset, need_black: true };
 
     protected readonly noneAllowed = TEXT.resetUnavailable;
 

@@ -49,7 +49,7 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
     static get Ins(): WndRingTask {
         return Ins(WndRingTask);
     }
-    static wnd = { id: 498, skin: 'ring_taskSkin' };
+    static wnd = { id: WND.ringTask, skin: 'ring_taskSkin' };
 
     private atype: number = RING.monsters;
 

@@ -1,4 +1,4 @@
-import { ATTR, GAIN, ITEM, OPEN_TREASURE_BOX_COST, valuesOf, type Row } from '#game';
+import { ATTR, GAIN, GOAL, ITEM, OPEN_TREASURE_BOX_COST, valuesOf, type Row } from '#game';
 import { GodGiftInfo, MsgVX2, s_auspicious_box, s_map_phase_recharge_task } from '#late';
 import { TEXT } from '#texts';
 import { progress, setProgress } from '../../game/achievements';
@@ -14,7 +14,7 @@ import { boxesLeft, openBoxes } from '../../game/treasureFinds';
 
 // The lucky boxes of the treasure map: the wheel stops at the first prize, also when several boxes are opened
 
-const GOALS: Record<number, number | undefined> = { [ITEM.luckyBoxKeyA]: 116200, [ITEM.luckyBoxKeyB]: 116201 };
+const GOALS: Record<number, number | undefined> = { [ITEM.luckyBoxKeyA]: GOAL.luckyBoxA, [ITEM.luckyBoxKeyB]: GOAL.luckyBoxB };
 
 /** The prizes of a key for a level: those of the highest group that it reaches. */
 function prizesOf(c: Connection, key: number) {
