@@ -226,6 +226,23 @@ export default {
                 await p.shown(WND.mainCity, 'czzl');
             },
         },
+        'a free gift of the day stays in reach when all beside it is claimed': {
+            role: 'novice',
+            commands: ['guide', 'level 40', 'pay 6'],
+            async play(p) {
+                await p.tap(WND.bottomBar, 'btCity');
+                for (const tier of [0, 1, 2]) {
+                    MsgML.CreateDailyFirstRechargeAwardReq(tier).send();
+                    await takeAward(p);
+                }
+                p.equal(VQRechargeDaily.Ins.AllIsDone(1), true);
+                await p.tap(WND.mainCity, 'daily_recharge');
+                await p.tap(WND.dailyFirstRecharge, 'page.daily');
+                await takeAward(p);
+                await p.close(WND.dailyFirstRecharge);
+                await p.gone(WND.mainCity, 'daily_recharge');
+            },
+        },
         'recharging reaches the tiers of the day, of the week and of all time': {
             role: 'novice',
             commands: ['guide', 'level 30', 'pay 5'],

@@ -1,5 +1,19 @@
 import { MsgVX2 } from '#late';
-import { ATTR, FreeVipMgr, HALL_TAB, ITEM, OfflineGiftMgr, ownAttr, PrivilegeMgr, RmbMgr, s_vip_right, ui, WND } from '#game';
+import {
+    AddRmbMgr,
+    ATTR,
+    CONTAIN_ALL_DAILY_GIFTS,
+    FreeVipMgr,
+    HALL_TAB,
+    ITEM,
+    OfflineGiftMgr,
+    ownAttr,
+    PrivilegeMgr,
+    RmbMgr,
+    s_vip_right,
+    ui,
+    WND,
+} from '#game';
 import { held, type Play, type Plays } from '#play';
 
 const [FREE, PAID] = [1, 2];
@@ -82,6 +96,11 @@ export default {
                 await p.tap(WND.dailyPackages, 'receive');
                 await takeAward(p);
                 await p.reads('今日的禮包已全部領取');
+                // A second order would bring none of them.
+                const [all] = Object.values(CONTAIN_ALL_DAILY_GIFTS);
+                AddRmbMgr.Ins.PrepareToBuy2(all!);
+                await p.reads('售完');
+                p.equal(RmbMgr.Ins.GetTimes(all!), 1);
             },
         },
         'the first recharge brings its god, and pays on two more days': {

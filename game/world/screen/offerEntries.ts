@@ -81,9 +81,10 @@ export function activityEntry(wnd: number, type: number, more: Entry<Button> = {
 
 /** Rewards for recharging on three and on seven days running. */
 export function continuousPay(): Entry<Button>[] {
-    const pay = (wnd: number, type: number, category: number, achievement: number, tap?: () => unknown) =>
+    // The gift of the day outlasts the awards.
+    const pay = (wnd: number, type: number, achievement: number, tap?: () => unknown) =>
         activityEntry(wnd, type, {
-            shows: () => acts().GetLeftTime(type) > 0 && !acts().hasAllGot(type),
+            shows: () => acts().GetLeftTime(type) > 0 && (!acts().hasAllGot(type) || AchieveMgr.Ins.CanGetByAchType(achievement)),
             tap,
             lit: undefined,
             dots: [[FLAG.actContinuousPayThree, type]],
@@ -91,8 +92,8 @@ export function continuousPay(): Entry<Button>[] {
             on: { ...activityNews(type), achievements: [achievement] },
         });
     return [
-        pay(WND.threeDayRecharge, ACTIVITY.threeDayRecharge, 48, GOAL.threeDaysGift),
-        pay(WND.sevenDayRecharge, ACTIVITY.sevenDayRecharge, 49, GOAL.sevenDaysGift, () =>
+        pay(WND.threeDayRecharge, ACTIVITY.threeDayRecharge, GOAL.threeDaysGift),
+        pay(WND.sevenDayRecharge, ACTIVITY.sevenDayRecharge, GOAL.sevenDaysGift, () =>
             ui.openFor(WND.welfareHall, HALL_TAB.sevenDayRecharge),
         ),
     ];
@@ -127,8 +128,12 @@ export function dailyRechargeEntry(group: 1 | 2): Entry<Button> {
     return {
         wnd: group === 1 ? WND.dailyFirstRecharge : WND.dailyRechargeFourthTier,
         tap: group === 1 ? () => CfgOpFunc(JUMP.dailyFirstRecharge) : undefined,
-        // The first page has the highest tier as well.
-        shows: () => offersShow() && !!daily.GetRDInfo()?.bIsStart && !daily.AllIsDone(group) && (group === 1 || daily.AllIsDone(1)),
+        // The first page has the highest tier as well, and the gift of the day.
+        shows: () =>
+            offersShow() &&
+            !!daily.GetRDInfo()?.bIsStart &&
+            (!daily.AllIsDone(group) || daily.IsCanGet(group)) &&
+            (group === 1 || daily.AllIsDone(1)),
         lit: () => daily.IsCanGet(group),
         pulse: true,
         draw(button) {

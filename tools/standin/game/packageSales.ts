@@ -1,5 +1,5 @@
 import { DAY_SECONDS } from '#game';
-import { announce } from './announcements';
+import { announce, runs } from './announcements';
 import type { Connection } from './Connection';
 import { giftOf } from './items';
 import { onPurchase, packageStocks } from './payment';
@@ -50,6 +50,7 @@ export function sellPackages(type: number, sale: Sale): void {
     });
     packageStocks.push((c, pkg) => {
         if (!steps.some(it => it[0] === pkg)) return undefined;
+        if (!runs(c, type)) return 0;
         // A later step is not on sale yet.
         const left = steps.slice(stateOf(c, type).bought),
             other = left.findIndex(it => it[0] !== pkg);
@@ -63,7 +64,11 @@ export function sellPackages(type: number, sale: Sale): void {
 
 /** Has one of these packages buy all steps that the activities still sell. */
 export function soldWith(packages: readonly number[], types: readonly number[]): void {
+    const lengthOf = (type: number) => onSale.get(type)!.steps.length;
+    packageStocks.push((c, pkg) =>
+        packages.includes(pkg) ? Number(types.some(type => stateOf(c, type).bought < lengthOf(type))) : undefined,
+    );
     onPurchase((c, pkg) => {
-        if (packages.includes(pkg.id)) for (const type of types) stateOf(c, type).bought = onSale.get(type)!.steps.length;
+        if (packages.includes(pkg.id)) for (const type of types) stateOf(c, type).bought = lengthOf(type);
     });
 }

@@ -48,9 +48,9 @@ export class EightDayRechargeMgr {
         return BitTest(ownAttr(ATTR.eightDayTaken), day);
     }
 
-    /** While a day's reward has not been taken. What was paid for and not claimed comes by mail after the last day. */
+    /** While a day's reward has not been taken, or the great one waits. What was paid for and not claimed comes by mail after the last day. */
     IsShow(): boolean {
-        return this.IsValid() && EIGHT_DAY_OFFERS.some((_, day) => day > 0 && !this.GetIsGotFlag(day));
+        return this.IsValid() && EIGHT_DAY_OFFERS.some((_, day) => !this.GetIsGotFlag(day) && (day > 0 || this.GetCanGetFlag(day)));
     }
 
     GetActType(day: number): number {

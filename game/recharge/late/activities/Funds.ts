@@ -89,7 +89,10 @@ export class WndFundMain extends WndPageHub {
             wnd: WND.levelFund,
             args: () => [type],
             shows: () => isOffered(type),
-            lit: () => BsnsSerInfoMgr.Ins.GetFlag(type) || (type === LEVEL_FUNDS[0] && AchieveMgr.Ins.CanGetByAchType(GOAL.levelFundGift)),
+            // Each page has the gift of the day.
+            lit: () =>
+                BsnsSerInfoMgr.Ins.GetFlag(type) ||
+                (type === LEVEL_FUNDS.find(isOffered) && AchieveMgr.Ins.CanGetByAchType(GOAL.levelFundGift)),
         }));
     }
 }

@@ -143,11 +143,14 @@ const ONE_STEP: [type: number, pkg: number, season: Season][] = [
 ];
 ONE_STEP.forEach(([type, pkg, season], i) => sellPackages(type, { steps: [[pkg, 7242101 + Math.min(i, 2)]], days: 1, season }));
 
-packageStocks.push((c, pkg) => (pkg === RECHARGE_FIXED_PRICE_ID ? Number(!BitTest(attr(c, ATTR.eightDayClaimable), 0)) : undefined));
+const isInEightDays = (r: Realm) => r.store.clock.day <= 8;
+packageStocks.push((c, pkg) =>
+    pkg === RECHARGE_FIXED_PRICE_ID ? Number(isInEightDays(c) && !BitTest(attr(c, ATTR.eightDayClaimable), 0)) : undefined,
+);
 onPurchase((c, pkg) => {
     const { day } = c.store.clock,
         bought = EIGHT_DAY_OFFERS.findIndex(([, id, , on], i) => id === pkg.id && (i === 0 || on === day));
-    if (bought >= 0 && day <= 8) setAttr(c, ATTR.eightDayClaimable, BitSet(attr(c, ATTR.eightDayClaimable), bought, true));
+    if (bought >= 0 && isInEightDays(c)) setAttr(c, ATTR.eightDayClaimable, BitSet(attr(c, ATTR.eightDayClaimable), bought, true));
 });
 
 /** The gifts that were bought and not taken, of the whole period or of the single days. They count as taken then. */
@@ -169,7 +172,7 @@ on(MsgML2.Get8DayRechargeAwardReq, (c, wholePeriod) => {
     if (due.length) grant(c, due, GAIN.awardWindow);
 });
 atNewDay(c => {
-    if (c.store.clock.day > 8) mailUnclaimed(c, [...takeEightDays(c, true), ...takeEightDays(c, false)]);
+    if (!isInEightDays(c)) mailUnclaimed(c, [...takeEightDays(c, true), ...takeEightDays(c, false)]);
 });
 
 // Several times the premium money, once

@@ -95,9 +95,13 @@ const lineOf = (c: Connection, pkg: number) =>
         .map(Number)
         .find(line => SURPRISE_LINES[line].good(surprises(c).offers[line])?.pkg === pkg);
 
+/** Another offer may have taken the place of the one that sold the package. */
+const isOfSurprise = (pkg: number) =>
+    TURNS.some(line => LEVELS.some((_, i) => SURPRISE_LINES[line].good(offerOf(line, i + 1) as SurpriseOffer)?.pkg === pkg));
 packageStocks.push((c, pkg) => {
     const line = lineOf(c, pkg);
-    return line && Number(!surprises(c).offers[line].isPaid);
+    if (line) return Number(!surprises(c).offers[line].isPaid);
+    return isOfSurprise(pkg) ? 0 : undefined;
 });
 onPurchase((c, pkg) => {
     const state = surprises(c),
