@@ -89,6 +89,10 @@ export default {
             await p.until(() => isReplaying() && battle().InUIBtlStatus(), 60);
             await p.wait(2500);
             await p.picture('auto boss');
+            await p.tap(WND.bottomBar, 'btRole');
+            await p.wait(6000);
+            p.equal(p.isShown(WND.role), true, 'Whether a window stays open meanwhile');
+            await p.close(WND.role);
             await p.until(() => nextBoss() === boss + 2, 240);
         },
 

@@ -82,12 +82,18 @@ export class OfflineGiftMgr {
         return tiers.findLast(tier => time >= tier.min) ?? tiers[0];
     }
 
-    /** Tells the player once in a login that the chest is nearly full. */
+    private get isNearlyFull(): boolean {
+        return this.getMaxOfflineTime() - this.total_idle_time <= OFFLINE_GIFT.max_tip_ahead_timer;
+    }
+
+    /** Tells the player once in a login that the chest is nearly full, unless he empties it first. */
     checkMaxTip(): void {
-        if (this.isMaxTipShown || !this.isOpen() || BattleMgr.Ins.InUIBtlStatus()) return;
-        if (this.getMaxOfflineTime() - this.total_idle_time > OFFLINE_GIFT.max_tip_ahead_timer) return;
+        if (this.isMaxTipShown || !this.isOpen() || BattleMgr.Ins.InUIBtlStatus() || !this.isNearlyFull) return;
         this.isMaxTipShown = true;
-        WndTurnMgr.Ins.add(() => WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.idleChestNearlyFull), OK_ONLY));
+        WndTurnMgr.Ins.add(() => {
+            this.isMaxTipShown = this.isNearlyFull;
+            if (this.isNearlyFull) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.idleChestNearlyFull), OK_ONLY);
+        });
     }
 
     // Claims

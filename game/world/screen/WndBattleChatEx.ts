@@ -310,9 +310,13 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         this.setAutoBoss(wanted, true);
     }
 
+    /** The news of a stage fight's end comes a moment late: the boss may have been asked for since. */
     private onBattleEnd(): void {
-        if (this.IsInBOSS) this.setAutoBossCD();
-        this.IsInBOSS = false;
+        const battle = BattleMgr.Ins;
+        if (this.IsInBOSS && !battle.IsReqingSpBtl() && !battle.CheckInUnNorBattle()) {
+            this.IsInBOSS = false;
+            this.setAutoBossCD();
+        }
         this.GoMapFlag();
     }
 

@@ -74,6 +74,8 @@ function worldMap(): string {
 
 const plate = (fill: string, edge: string) => svg(150, 40, path('M12 3 H138 L148 20 L138 37 H12 L2 20Z', fill, stroke(edge, 3)));
 
+/** The figures that a player may have. */
+const HEROES = ['swordman', 'archer', 'guard', 'monk', 'shadow'].map(name => `${name}_male`).concat(['mage', 'fairy', 'moon', 'fox', 'rogue'].map(name => `${name}_female`));
 /** Marks the stage on which the player is. */
 const pin = (name: string) => svg(76, 100, path('M38 97 L20 64 H56Z', 'url(#gold)', line()) + dot(38, 38, 35, 'url(#gold)', line()) + dot(38, 38, 28, '#bfe6ff')
     + `<defs><clipPath id='face'>${dot(38, 38, 28, '#000')}</clipPath></defs><g clip-path='url(#face)'>${at(40, 114, figure(PEOPLE[name], { ...moves(PEOPLE[name].weapon).show.poses[0], weapon: 178, arm: [30, 10] }), .85)}</g>`);
@@ -86,7 +88,8 @@ const strip = (season: Season, body = '') => framed(580, 280, vista(580, 280, se
 
 export default {
     sheet: () => ({
-        bg65_png: plate('#5d6282', '#2b1a3a'), bg65_1_png: plate('url(#head)', '#f2b943'), bg117_1_png: pin('swordman_male'), bg117_2_png: pin('mage_female'),
+        bg65_png: plate('#5d6282', '#2b1a3a'), bg65_1_png: plate('url(#head)', '#f2b943'), 
+        ...Object.fromEntries(HEROES.map(name => [`bg117_${name}_png`, pin(name)])),
         stage_flag_png: svg(48, 60, path('M10 56 V6', 'none', stroke('#5a2f0c', 5)) + path('M12 6 Q26 2 44 10 L36 20 L44 30 Q26 24 12 30Z', 'url(#red)', line(2.4)) + path('M18 17 l5 5 l9 -10', 'none', stroke('#ffffff', 3.4))),
         stage_go_png: svg(104, 54, path('M14 3 H90 Q101 3 101 14 V30 Q101 41 90 41 H61 L52 51 L43 41 H14 Q3 41 3 30 V14 Q3 3 14 3Z', 'url(#btnGold)', stroke('#8a4d17', 3)) + word('前往', 24, 52, 31, '#ffffff', '#8a4d17', 5)),
         rise_arrow_png: svg(44, 32, path('M3 10 H24 V3 L41 16 L24 29 V22 H3Z', 'url(#t-green)', stroke('#17693a', 2.4))),

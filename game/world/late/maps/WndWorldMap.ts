@@ -9,7 +9,7 @@ import {
     EVT_BOSS_BUYS,
     EVT_WORLD_BOSSES,
     FLAG,
-    GetSex,
+    GetJobByLookID,
     GoNewMapFlag,
     gotimerS,
     MAINCITY_MAPID,
@@ -26,7 +26,7 @@ import {
     ui,
     VQActivityMapMgr,
     VQAttrObserver,
-    VQComAttrMgr,
+    ownAttr,
     VQComStr,
     WND,
     WndBase,
@@ -53,8 +53,6 @@ const BUY = { areaBoss: 3, worldBoss: 6 };
 const MAX_STAGES = 100;
 const SELECTION = 'ditu_xz';
 
-const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
-
 /** The road through the stages, with what the current one yields; and the tabs of the bosses. */
 export class WndWorldMap extends WndBase<WorldMapSkin> {
     static get Ins(): WndWorldMap {
@@ -66,7 +64,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
 
     /** The stage that counts as the current one while the player is in the town. */
     get beforeid(): number {
-        return own(ATTR.mainMap);
+        return ownAttr(ATTR.mainMap);
     }
 
     /** The entries on the road, each with the id of its map. */
@@ -196,7 +194,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
     private isEnterable(id: number): boolean {
         const map = s_map.Ins.Query(id),
             nextBoss = this.GetAttMapData(ACT_TYPE.stageBoss)?.i64PhaseMax ?? 0;
-        return !!map && id > this.currentId && nextBoss >= map.need_boss_id && map.needlev <= own(ATTR.level);
+        return !!map && id > this.currentId && nextBoss >= map.need_boss_id && map.needlev <= ownAttr(ATTR.level);
     }
 
     /** Scrolls to the furthest stage that the player is on or may enter. */
@@ -219,7 +217,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
             ui.ShowCtrl(entry.lock, isLocked);
             ui.SetStr(entry.level, TEXT.mapLevel, map?.needlev ?? 0);
             ui.ShowCtrl(entry.role, id === here);
-            ui.SetImg(entry.role, `bg117_${GetSex(own(ATTR.look))}_png`);
+            ui.SetImg(entry.role, `bg117_${GetJobByLookID(ownAttr(ATTR.look)).modelTag}_png`);
             ui.ShowCtrl(entry.map_Flag, !isGuided && BattleMgr.Ins.HasChapterDone(id));
             ui.ShowCtrl(entry.map_l, isOpen);
             UIEffect.DelSeqAni(entry.next);
