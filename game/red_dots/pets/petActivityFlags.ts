@@ -30,6 +30,7 @@ import {
     PetCallMgr,
     s_activity_instance,
     s_card,
+    s_map,
     s_pet_call,
     s_shop,
     s_sys_open_limit,
@@ -151,7 +152,7 @@ export function petDungeonAttempts(): number {
     );
 }
 
-/** The dungeon runs, and attempts are left. */
+/** The dungeon runs, and an attempt is left that the player's level allows. */
 export class PetDungeonFlag extends FlagBase {
     static get Ins(): PetDungeonFlag {
         return Ins(PetDungeonFlag);
@@ -165,6 +166,7 @@ export class PetDungeonFlag extends FlagBase {
 
     override UpdateOp(): void {
         // Without the room list no attempt can be used, and the dot would never go out.
-        this.Set(ui.isBuilt(WND.petDungeonRooms) && BsnsSerInfoMgr.Ins.canShowAct(ACTIVITY.petDungeon) && petDungeonAttempts() > 0);
+        const isOpen = BsnsSerInfoMgr.Ins.canShowAct(ACTIVITY.petDungeon) && s_map.Ins.QueryFst(ACT_TYPE.petDungeon)?.can_fight;
+        this.Set(ui.isBuilt(WND.petDungeonRooms) && !!isOpen && petDungeonAttempts() > 0);
     }
 }

@@ -19,8 +19,8 @@ export function areasWithBosses(): s_map_item[][] {
 export class AreaBossTbl extends BaseItemRenderer<AreaBossTblSkin, s_map_item[]> {
     static skin = 'AreaBoss_tblSkin';
 
-    private get areaName(): string {
-        return s_map.Ins.QueryName(this.data[0].neednormal_Mapid);
+    private get lastMap(): s_map_item {
+        return this.data.at(-1)!;
     }
 
     override OnCreateTbl(): void {
@@ -28,14 +28,14 @@ export class AreaBossTbl extends BaseItemRenderer<AreaBossTblSkin, s_map_item[]>
             this.AddEvtObj(partN(this.parts, 'area_boss_g', n), () =>
                 ui.openFor(WND.areaBossDetail, ACT_TYPE.areaBoss, this.data[n - 1].id),
             );
-        this.AddEvt('not_open', () => ui.errorTip(VQComStr.Ins.Format(TEXT.opensOnArrival, this.areaName)));
+        this.AddEvt('not_open', () => ui.errorTip(this.lastMap.remind_desc));
     }
 
     override OnDataChg(): void {
         const { area, not_open } = this.parts;
-        ui.SetText(area, this.areaName);
-        ui.ShowCtrl(not_open, !this.data.at(-1)!.can_fight);
-        ui.SetStr(not_open, TEXT.opensOnArrival, this.areaName);
+        ui.SetText(area, s_map.Ins.QueryName(this.lastMap.neednormal_Mapid));
+        ui.ShowCtrl(not_open, !this.lastMap.can_fight);
+        ui.SetStr(not_open, TEXT.opensAtLevel, this.lastMap.needlev);
         for (const n of SLOTS) {
             const slot = partN(this.parts, 'area_boss_g', n),
                 map = this.data[n - 1];
