@@ -102,6 +102,20 @@ export default {
                 await p.reads('首領已被擊敗');
             },
         },
+        'who may buy no fights is told which VIP level may': {
+            role: 'novice',
+            commands: ['level 90', 'hunts 0', 'item 122 1'],
+            play: async p => {
+                await p.pauseFights();
+                ui.openFor(WND.buyPeopleBossAttempts, TYPE);
+                await p.tap(WND.buyPeopleBossAttempts, 'btn_do');
+                await p.wait(500);
+                p.equal(held(122), 1, 'Tickets');
+                await p.command(`attr ${ATTR.vipLevel} 1`);
+                await p.tap(WND.buyPeopleBossAttempts, 'btn_do');
+                await p.until(() => getBossLeftAmount(TYPE) === 1);
+            },
+        },
         'without a fight one is bought': {
             commands: ['item 122 1', 'hunts 0'],
             play: async p => {

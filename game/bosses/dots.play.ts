@@ -16,10 +16,19 @@ export default {
 
                 await p.command('huntpoints 10');
                 await p.until(() => isLit(FLAG.huntBoss, 1));
-                ui.openFor(WND.huntAchievements);
+                // The hall is shut at night; the way to the award leads over the boxes.
+                await p.command('time 2230');
+                await p.wait(500);
+                if (p.question()) await p.confirm();
+                ui.openFor(WND.guild);
+                await p.lit(WND.guild, 'slbx_g.flag');
+                await p.dark(WND.guild, 'Familyboss.flag');
+                await p.tap(WND.guild, 'slbx_g');
+                await p.lit(WND.huntBoxes, 'grjl_flag');
+                await p.tap(WND.huntBoxes, 'grjl');
                 await p.tap(WND.huntAchievements, 'one_award');
                 await p.until(() => !isLit(FLAG.huntBoss, 1));
-                await p.close(WND.huntAchievements);
+                for (const id of [WND.huntAchievements, WND.huntBoxes, WND.guild]) await p.close(id);
 
                 ui.openFor(WND.activityMapHub, COPY_TAB.personalBoss);
                 await p.lit(WND.activityMapHub, 'bt6.flag');

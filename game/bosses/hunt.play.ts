@@ -67,7 +67,14 @@ export default {
                 ui.openFor(WND.huntSupplies);
                 const before = HuntSupplyMgr.Ins.getBuyLog().length;
                 await p.tap(WND.huntSupplies, 'g2.get');
-                await p.until(() => HuntSupplyMgr.Ins.getBuyLog().length === before + 1 && !!AddRmbMgr.Ins);
+                await p.until(() => HuntSupplyMgr.Ins.getBuyLog().length === before + 1);
+                await p.reads('已購買', WND.huntSupplies);
+                await p.confirm();
+                await p.wait(1000);
+                // An order that was begun before the first was paid.
+                AddRmbMgr.Ins.PrepareToBuy2(161);
+                await p.reads('這件商品已售完');
+                p.equal(HuntSupplyMgr.Ins.getBuyLog().length, before + 1, 'Purchases');
             },
         },
     },

@@ -62,6 +62,12 @@ export default {
                 await p.until(() => BossFightMgr.Ins.getFightInfo(BOSS).is_dead);
                 await p.tap(WND.worldBossBoard, 'mj4.wb1');
                 const money = held(ITEM.premiumMoney);
+                await p.shown(WND.bossDig);
+                await p.command(`bosshealth ${BOSS} 100`);
+                await p.tap(WND.bossDig, 'Btn_Yes');
+                await p.reads('首領已再次現身');
+                await p.command(`bosshealth ${BOSS} 0`);
+                await p.tap(WND.worldBossBoard, 'mj4.wb1');
                 await p.tap(WND.bossDig, 'Btn_Yes');
                 await p.until(() => !BossDigMgr.Ins.canDig(BOSS));
                 p.equal(held(ITEM.premiumMoney), money - 50, 'Money');

@@ -84,7 +84,7 @@ const TABS: Record<number, Tab | undefined> = {
     },
     [COPY_TAB.personalBoss]: {
         wnd: WND.bossHall,
-        rules: [TEXT.supplyCopyRulesTitle, TEXT.supplyCopyRules],
+        rules: [TEXT.personalBossRulesTitle, TEXT.personalBossRules],
         check: () => checkLevel(PERSONAL_BOSS_OPN_LEV),
         open: hub => ui.openFor(WND.bossHall, 1, 0, hub),
         isLit: () => Flag.Get(FLAG.personalBoss),

@@ -19,7 +19,7 @@ import {
     WndBase,
     type s_achieve_item,
 } from '#game';
-import { HuntBossMgr } from '#late';
+import { HUNT_DOT, HuntBossMgr } from '#late';
 import type { HuntGoalRowSkin, HuntGoalsSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -46,7 +46,7 @@ export class WndHuntAchieve extends WndBase<HuntGoalsSkin> {
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.updList);
         this.listen(VQAchObserver, HUNT_GOALS.type, this.updList);
         this.listen(VQAttrObserver, ITEM.huntScore, this.OnUpdateUI);
-        this.bindDot(this.curSkin?.sl_flag, FLAG.huntBoss, () => Flag.Get(FLAG.huntBoss, 2));
+        this.bindDot(this.curSkin?.sl_flag, FLAG.huntBoss, () => Flag.Get(FLAG.huntBoss, HUNT_DOT.fight));
     }
 
     override OnUpdateUI(): void {

@@ -18,6 +18,7 @@ import {
     type s_map_item,
 } from '#game';
 import {
+    HUNT_DOT,
     formationDot,
     getBossBuyCostType,
     getBossCostNum,
@@ -78,7 +79,7 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
         SkinSkillMgr.Ins.reqSkinSkillInfo(FORMATION);
         this.listen(Observer, EVT_BOSS_BOUGHT, this.goOn);
         this.bindDot(this.curSkin?.bpos_flag, ...formationDot(FORMATION));
-        this.bindDot(this.curSkin?.slbx_flag, FLAG.huntBoss, () => Flag.Get(FLAG.huntBoss, 1));
+        this.bindDot(this.curSkin?.slbx_flag, FLAG.huntBoss, () => Flag.Get(FLAG.huntBoss, HUNT_DOT.award));
         this.bindDot(this.curSkin?.slbj_flag, FLAG.huntSupply);
     }
 

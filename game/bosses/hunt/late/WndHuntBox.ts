@@ -25,7 +25,7 @@ import {
     WndBase,
     type AwardRecord,
 } from '#game';
-import { askForMembers, HUNT_GOALS, s_hunt_auction, s_hunt_auction_detail, type s_hunt_auction_item } from '#late';
+import { HUNT_DOT, askForMembers, HUNT_GOALS, s_hunt_auction, s_hunt_auction_detail, type s_hunt_auction_item } from '#late';
 import type { HuntBoxesSkin, HuntBoxRowSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -87,7 +87,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
         this.listen(VQAttrObserver, ITEM.huntScore, this.OnUpdateUI);
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.updAchShow);
         this.listen(VQAchObserver, HUNT_GOALS.type, this.updAchShow);
-        this.bindDot(this.curSkin?.grjl_flag, FLAG.huntBoss, () => Flag.Get(FLAG.huntBoss, 1));
+        this.bindDot(this.curSkin?.grjl_flag, FLAG.huntBoss, () => Flag.Get(FLAG.huntBoss, HUNT_DOT.award));
         this.every(SECOND_MS, this.updTime);
         askForMembers();
     }

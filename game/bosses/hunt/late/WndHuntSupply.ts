@@ -35,11 +35,12 @@ export function supplyOf(type: number) {
     const bought = VQShopMgr.Ins.GetShopByType(shop)?.GetShopItemEx(row.shop_id)?.hasByeNum ?? 0,
         byGuild = HuntSupplyMgr.Ins.getBuyLog().length,
         isGuildSupply = type === GUILD_SUPPLY;
-    const isSoldOut = (goods.canbyeNum > 0 && goods.canbyeNum <= bought) || (isGuildSupply && byGuild >= row.guild_buy_limit);
+    const isBought = goods.canbyeNum > 0 && goods.canbyeNum <= bought;
     return {
         row,
         goods,
-        isSoldOut,
+        isBought,
+        isSoldOut: isBought || (isGuildSupply && byGuild >= row.guild_buy_limit),
         limit: isGuildSupply ? `${byGuild}/${row.guild_buy_limit}` : `${bought}/${goods.canbyeNum}`,
         pack: s_rmbpackage_lev.Ins.Query(row.lev),
     };
@@ -76,7 +77,7 @@ export class WndHuntSupply extends WndBase<HuntSupplySkin> {
         const group = partN(this.curSkin, 'g', type),
             supply = supplyOf(type);
         if (!group || !supply) return;
-        const { goods, row, isSoldOut, limit, pack } = supply;
+        const { goods, row, isBought, isSoldOut, limit, pack } = supply;
         ui.SetText(group.name, goods.title);
         ui.SetText(group.limit, limit);
         MainCommon.ShowShopItem(goods.itemObj, GOODS_SHOWN, 'item', group);
@@ -85,7 +86,9 @@ export class WndHuntSupply extends WndBase<HuntSupplySkin> {
         if (row.extra_gift) MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row.extra_gift), group, 'extra_item');
         ui.SetBtnText(
             group.get,
-            isSoldOut ? VQComStr.Ins.Get(TEXT.huntSupplySoldOut) : VQComStr.Ins.Format(TEXT.huntSupplyPrice, pack?.rmb_by_yuan ?? 0),
+            isSoldOut
+                ? VQComStr.Ins.Get(isBought ? TEXT.packageBought : TEXT.huntSupplySoldOut)
+                : VQComStr.Ins.Format(TEXT.huntSupplyPrice, pack?.rmb_by_yuan ?? 0),
         );
         ui.toggleAbleShow(group.get, !isSoldOut, TEXT.huntSupplyLimitReached);
     }

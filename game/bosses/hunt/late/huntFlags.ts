@@ -19,7 +19,7 @@ import {
 import { getBossLeftAmount, HUNT_GOALS, HuntBossMgr, HuntSupplyMgr, supplyOf } from '#late';
 
 /** The keys of `HuntBossFlag`. */
-const KEY = { award: 1, fight: 2 };
+export const HUNT_DOT = { award: 1, fight: 2 } as const;
 /** The supplies were looked at today. */
 const SEEN = 1;
 
@@ -37,10 +37,10 @@ export class HuntBossFlag extends FlagBase {
 
     override UpdateOp(): void {
         this.Reset();
-        // At other times the hall is shut, with its awards.
-        if ((VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) < HUNT_BOSS_OPEN_LEV || !HuntBossMgr.Ins.isHuntTime()) return;
-        this.Set(AchieveMgr.Ins.CanGetAny(HUNT_GOALS.category, HUNT_GOALS.type), KEY.award);
-        this.Set(getBossLeftAmount(ACT_TYPE.areaBoss) > 0, KEY.fight);
+        if ((VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) < HUNT_BOSS_OPEN_LEV) return;
+        // Awards can be claimed by way of the boxes while the hall is shut.
+        this.Set(AchieveMgr.Ins.CanGetAny(HUNT_GOALS.category, HUNT_GOALS.type), HUNT_DOT.award);
+        this.Set(HuntBossMgr.Ins.isHuntTime() && getBossLeftAmount(ACT_TYPE.areaBoss) > 0, HUNT_DOT.fight);
     }
 }
 

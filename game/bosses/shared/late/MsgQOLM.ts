@@ -1,8 +1,7 @@
 // World bosses: their health, the player's fights of today, and digging where one has fallen.
 import { flag, many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
 import { ACT_TYPE, EVT_BOSS_BUYS, EVT_BOSS_DIGS, EVT_BOSS_HEALTH, MSG_TYPE, UIFlyWndMgr, VQActInsMapMgr } from '#game';
-import { BossBuyInfo, BossDig, BossFightInfo, BossFightMgr } from '#late';
-import { TEXT } from '#texts';
+import { BossBuyInfo, BossDig, BossDigMgr, BossFightInfo, BossFightMgr } from '#late';
 
 const ask = requests(MSG_TYPE.QOLM),
     pay = payments(MSG_TYPE.QOLM);
@@ -26,7 +25,7 @@ export const digSecretBossReq = pay<[map: number]>(161, u32);
 /** Also comes at the login, and with the new day. */
 export const reply161 = reply([flag, many(u8, rec(BossDig))], (isDone, digs) => {
     for (const { map, times } of digs) VQActInsMapMgr.Ins.SetActInsMapData(ACT_TYPE.worldBoss, map, 0, times, 0, 0);
-    if (!isDone) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossRevivalsUsed);
+    if (!isDone) UIFlyWndMgr.Ins.openErrorTipWindow2(BossDigMgr.Ins.whyRefused(digs[0].map));
     Observer.dispatchEvent(EVT_BOSS_DIGS);
 });
 

@@ -58,6 +58,8 @@ export abstract class WndBuyAttemptsBase extends WndBase<BuyAttemptsSkin> {
     protected get limitsPurchases(): boolean {
         return true;
     }
+    /** Who has bought all of today's is led to the VIP level that allows more. */
+    protected readonly leadsToVip: boolean = false;
     /** The player may choose not to be asked again. */
     protected readonly mayBeSkipped: boolean = false;
 
@@ -92,9 +94,10 @@ export abstract class WndBuyAttemptsBase extends WndBase<BuyAttemptsSkin> {
             skin.left_times,
             VQComStr.Ins.Format(TEXT.purchasesLeftToday, purchasesLeft ? PAPER_COLOR.green : PAPER_COLOR.red, purchasesLeft),
         );
-        ui.ShowCtrl(skin.next, next > 0, true);
-        if (next)
-            ui.SetText(skin.next, VQComStr.Ins.Format(TEXT.purchasesPerDayAtVip, next, s_vip_2.Ins.Query(getBossVipType(type), next)));
+        const more = next ? VQComStr.Ins.Format(TEXT.purchasesPerDayAtVip, next, s_vip_2.Ins.Query(getBossVipType(type), next)) : '';
+        ui.ShowCtrl(skin.next, !!more, true);
+        ui.SetText(skin.next, more);
+        ui.toggleAbleShow(skin.btn_do, purchasesLeft > 0 || this.leadsToVip, more || TEXT.noPurchasesLeftToday);
         ui.ShowCtrl(skin.check, this.mayBeSkipped, true);
     }
 

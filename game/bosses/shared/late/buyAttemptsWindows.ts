@@ -1,16 +1,7 @@
 import { setTimeout } from '#engine';
 import { Ins, UIMgr } from '#core';
 import { ACT_TYPE, CfgOpFunc, DEPTH, JUMP, ui, UIFlyWndMgr, VQComStr, WND } from '#game';
-import {
-    getBossBuyedAmount,
-    getBossLeftAmount,
-    getMaxAmount,
-    getMaxBuyAmount,
-    MsgQOLM,
-    nextVipForFights,
-    sendFightPurchase,
-    WndBuyAttemptsBase,
-} from '#late';
+import { getBossLeftAmount, getMaxAmount, MsgQOLM, nextVipForFights, sendFightPurchase, WndBuyAttemptsBase } from '#late';
 import { TEXT } from '#texts';
 
 const RESET_DELAY_MS = 100;
@@ -31,6 +22,7 @@ export class WndCBuyNum extends WndBuyAttemptsBase {
     }
     static wnd = { id: WND.buyAttempts, skin: 'BuyAttemptsSkin', need_black: true, zVal: DEPTH.purchase };
 
+    protected override readonly leadsToVip = true;
     private bType = 0;
     /** The run of a circle boss begins anew with the purchase. */
     private isAutoDo = false;
@@ -100,8 +92,6 @@ export class WndWBBuyNum extends WndBuyAttemptsBase {
         const { actType: type } = this,
             left = getBossLeftAmount(type);
         if (left && left >= getMaxAmount(type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossFightsFull);
-        if (this.limitsPurchases && getBossBuyedAmount(type) >= getMaxBuyAmount(type))
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossRevivalsUsed);
         if (this.checkPrice()) sendFightPurchase(type);
     }
 }

@@ -34,7 +34,6 @@ const START_SECONDS = 5,
     CLOSE_SECONDS = 5;
 const PIECES = [1, 2, 3, 4] as const;
 const COMPOSE_MS = 500;
-const SLOTS = [1, 2, 3] as const;
 
 /** The bar that fills while the hero digs. Then the map is used. */
 export class WndTMPrg extends WndTaskPrgShow {
@@ -300,7 +299,7 @@ export class WndTMBuy extends WndBase<TMBuySkin> {
             MsgVX.BuyTMItem(ITEM.rareTreasureMap).send();
             this.SimpleClose();
         });
-        for (const n of SLOTS) this.AddEvtObj(partN(this.curSkin, 'item', n), MainCommon.ShowItemTip);
+        for (const n of PIECES) this.AddEvtObj(partN(this.curSkin, 'item', n), MainCommon.ShowItemTip);
     }
 
     override OnInit(): void {
@@ -313,7 +312,7 @@ export class WndTMBuy extends WndBase<TMBuySkin> {
         const skin = this.curSkin,
             { items } = this,
             [costItem, count] = this.cost;
-        for (const n of SLOTS) {
+        for (const n of PIECES) {
             const item = items[n - 1];
             ui.ShowCtrl(partN(skin, 'g', n), !!item, true);
             if (!item) continue;

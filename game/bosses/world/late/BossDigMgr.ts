@@ -1,6 +1,7 @@
 import { Ins, MsgRecord, u32, u8 } from '#core';
 import { ACT_TYPE, getCurHHMM, MainCommon, NEW_WORLD_DIG_INFO, s_map, SECRET_BOSS_DIG_COST, VQActInsMapMgr, WndBag } from '#game';
 import { BossFightMgr } from '#late';
+import { TEXT } from '#texts';
 
 /** Whether the player can dig where a boss has fallen; if not, why. */
 export const DIG = { never: 0, open: 1, alive: 2, done: 3, needsLevel: 4, closed: 6, bagFull: 7 } as const;
@@ -25,6 +26,12 @@ export class BossDigMgr {
         if (dug & (this.isInDigTime2(mapId) ? 2 : 1)) return DIG.done;
         if (!this.getDigCost(mapId)) return DIG.never;
         return WndBag.Ins.IsBagEnough() ? DIG.open : DIG.bagFull;
+    }
+
+    /** The text that says why the server has refused to dig. */
+    whyRefused(mapId: number): number {
+        const state = this.getBossDigState(mapId);
+        return state === DIG.alive ? TEXT.digBossIsBack : state === DIG.closed ? TEXT.digTimeIsOver : TEXT.bossRevivalsUsed;
     }
 
     canDig(mapId: number): boolean {

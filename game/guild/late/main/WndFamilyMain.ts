@@ -49,6 +49,7 @@ import {
     FamilyRaceMgr,
     FmlBattleMgr,
     GuildFlag,
+    HUNT_DOT,
     HuntBossMgr,
     MsgGuild,
     s_guild_job,
@@ -107,7 +108,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
                 dots: [FLAG.fbhpInfo],
             },
             Family_pk: { wnd: WND.guildContend, dots: [FLAG.familyContend] },
-            Familyboss: { wnd: WND.huntHall, tap: () => HuntBossMgr.Ins.openHall(), dots: [FLAG.huntBoss] },
+            Familyboss: { wnd: WND.huntHall, tap: () => HuntBossMgr.Ins.openHall(), dots: [[FLAG.huntBoss, HUNT_DOT.fight]] },
             Familytreasure: {
                 wnd: WND.liveness,
                 tap: () => ui.openFor(WND.navigation, TREASURE_PAGE, 1),
@@ -132,7 +133,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
                 on: { flags: [FLAG.auction] },
             },
             gzjl0: { wnd: WND.guildWages },
-            slbx_g: { wnd: WND.huntBoxes },
+            slbx_g: { wnd: WND.huntBoxes, dots: [[FLAG.huntBoss, HUNT_DOT.award]] },
         };
     }
 

@@ -1,5 +1,5 @@
 // The guild's hunt: points for wounded bosses, the week's awards, and the paid supplies.
-import { ACT_TYPE, GAIN, HUNT_BOSS_OPEN_LEV, HUNT_RANK_MIN_POINT, ITEM, RANK_TYPE } from '#game';
+import { ACT_TYPE, GAIN, HUNT_BOSS_OPEN_LEV, HUNT_RANK_MIN_POINT, ITEM, RANK_TYPE, shopOfGood } from '#game';
 import { EliteShopBuyLog, MsgGuild, s_guild_supply_shop, s_hunt_auction, s_hunt_auction_detail, s_pk_daypos_award } from '#late';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -9,7 +9,7 @@ import { guildRanking } from '../../game/guildRankings';
 import { addHuntPoints, huntPointsOfGuild } from '../../game/hunt';
 import { giftOf, grant, multiplied, type Amount } from '../../game/items';
 import { sendMail } from '../../game/mail';
-import { onPurchase } from '../../game/payment';
+import { onPurchase, packageStocks } from '../../game/payment';
 import { personOf } from '../../game/people';
 import { findPlayer } from '../../game/players';
 import { rankGift, rankList } from '../../game/rankings';
@@ -108,13 +108,28 @@ on(MsgGuild.EliteShopBuyLogListReq, (c, goods) => {
     );
 });
 
+/** The supply that a package sells. */
+function supplyOf(c: Connection, pkg: number) {
+    const row = [1, GUILD_SUPPLY].map(it => s_guild_supply_shop.Ins.Query(it)).find(it => it?.lev === pkg);
+    if (!row) return undefined;
+    const shop = shopOfGood(row.shop_id);
+    return { row, shop, goods: goodsOf(c, shop).find(it => it.goodID === row.shop_id) };
+}
+
+packageStocks.push((c, pkg) => {
+    const { row, goods } = supplyOf(c, pkg) ?? {},
+        guild = ownGuild(c);
+    if (!row) return undefined;
+    const forPlayer = goods?.canbyeNum ? goods.canbyeNum - (shopsOf(c).bought[row.shop_id] ?? 0) : Infinity,
+        forGuild = row.guild_buy_limit && guild ? row.guild_buy_limit - logOf(c, guild).length : Infinity;
+    return Math.min(forPlayer, forGuild);
+});
+
 onPurchase((c, pkg) => {
-    const type = [1, 2].find(it => s_guild_supply_shop.Ins.Query(it)?.lev === pkg.id),
-        row = type && s_guild_supply_shop.Ins.Query(type);
-    if (!row) return;
-    const shop = Math.floor(row.shop_id / 1000),
-        goods = goodsOf(c, shop).find(it => it.goodID === row.shop_id),
+    const supply = supplyOf(c, pkg.id),
         { bought } = shopsOf(c);
+    if (!supply) return;
+    const { row, shop, goods } = supply;
     bought[row.shop_id] = (bought[row.shop_id] ?? 0) + 1;
     sendCounts(c, shop);
     if (goods)
@@ -124,7 +139,7 @@ onPurchase((c, pkg) => {
             GAIN.awardWindow,
         );
     const guild = ownGuild(c);
-    if (type !== GUILD_SUPPLY || !guild) return;
+    if (row.id !== GUILD_SUPPLY || !guild) return;
     const entry = { player: c.role.id, time: c.now };
     logOf(c, guild).push(entry);
     for (const member of playingIn(c, guild)) member.send(MsgGuild, 243, record(c, guild, row.shop_id, entry));

@@ -9,7 +9,7 @@ import { teamOf } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
-import { bossOn, fightSharedBoss, refuseBoss, worldRecord } from '../../game/sharedBosses';
+import { bossOn, fightSharedBoss, refuseBoss, tellBosses, worldRecord } from '../../game/sharedBosses';
 import { timeNow } from '../../game/schedule';
 import { dailyState } from '../../game/state';
 
@@ -88,6 +88,6 @@ on(MsgQOLM.digSecretBossReq, (c, id) => {
     if (isDone) {
         dug[id] = (dug[id] ?? 0) | time;
         grant(c, giftOf(map.boss_show_gift), GAIN.awardWindow);
-    }
+    } else if (map?.activity_type === TYPE) tellBosses(c, [map]);
     sendDigs(c, [id], isDone);
 });
