@@ -9,11 +9,6 @@ type Callback = (arg?: any) => unknown;
 export class WndConfirmBase extends WndBase<ConfirmSkin> {
     protected readonly wndID: number = 0;
     private readonly queue = new ConfirmQueue();
-    /** What is shown beside the text, for whatever question is current. */
-    private isShowCheck = 0;
-    private isGMrecruit = false;
-    private txtType = 0;
-    private isPetReBirth = 0;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -34,22 +29,23 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
             command = this.queue.current,
             text = VQComStr.Ins;
         if (!skin || !command) return;
-        const isQuestion = command.Style === YES_NO;
+        const isQuestion = command.Style === YES_NO,
+            { isShowCheck, isGMrecruit, txtType, isPetReBirth } = command.extras;
         ui.ShowCtrl(skin.Btn_No, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes, isQuestion, true);
         ui.ShowCtrl(skin.Btn_Yes2, !isQuestion, true);
-        ui.SetBtnText(skin.Btn_No, text.Get(this.txtType === 1 ? TEXT.dontUse : TEXT.cancel));
-        ui.SetBtnText(skin.Btn_Yes, text.Get(this.txtType === 1 ? TEXT.use : TEXT.ok));
+        ui.SetBtnText(skin.Btn_No, text.Get(txtType === 1 ? TEXT.dontUse : TEXT.cancel));
+        ui.SetBtnText(skin.Btn_Yes, text.Get(txtType === 1 ? TEXT.use : TEXT.ok));
         ui.SetText(skin.Txt_Title, command.Title ?? text.Get(TEXT.notice));
         ui.SetTextFlow(skin.Txt_info, command.Content);
-        ui.ShowCtrl(skin.check, this.isShowCheck !== 0, true);
-        ui.ShowCtrl(skin.recruit_G, this.isGMrecruit, true);
-        ui.ShowCtrl(skin.yjby_g, this.isPetReBirth !== 0, true);
-        if (this.isPetReBirth) this.showRebirthPrice(skin.yjby_g);
+        ui.ShowCtrl(skin.check, !!isShowCheck, true);
+        ui.ShowCtrl(skin.recruit_G, !!isGMrecruit, true);
+        ui.ShowCtrl(skin.yjby_g, !!isPetReBirth, true);
+        if (isPetReBirth) this.showRebirthPrice(skin.yjby_g, isPetReBirth);
     }
 
-    private showRebirthPrice({ item, item_num, item_type }: ConfirmSkin['yjby_g']): void {
-        const rebirth = s_card_rebirth.Ins.QueryBycardType(this.isPetReBirth),
+    private showRebirthPrice({ item, item_num, item_type }: ConfirmSkin['yjby_g'], pet: number): void {
+        const rebirth = s_card_rebirth.Ins.QueryBycardType(pet),
             price = rebirth && s_item_type.Ins.Query(rebirth.costType);
         if (!price) return;
         ui.SetImgEx(item, rebirth.costType);
@@ -74,11 +70,8 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
             if (!this.queue.current) this.showNext();
             return;
         }
+        command.extras = { isShowCheck, isGMrecruit, txtType, isPetReBirth };
         this.queue.add(command);
-        this.isShowCheck = isShowCheck;
-        this.isGMrecruit = isGMrecruit;
-        this.txtType = txtType;
-        this.isPetReBirth = isPetReBirth;
         UIMgr.Ins.OpenWindow(this.wndID);
     }
 
@@ -123,7 +116,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     }
 
     private dismiss(command: ConfirmCmd | null): void {
-        if (this.txtType !== 1) command?.OnDefault();
+        if (command?.extras.txtType !== 1) command?.OnDefault();
     }
 
     /** The answer may ask the next question. */
@@ -141,8 +134,9 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
 
     /** The window that asked keeps a ticked "don't ask again"; the kind of the box says which. */
     private onDisclaimerChange(): void {
-        const asksAgain = !ui.IsSelected(this.curSkin?.check);
-        if (this.isShowCheck === 5) ui.callWndFn(WND.amuletWorkshop, 'setOnShowConfirm', asksAgain);
-        if (this.isShowCheck === 7) ui.callWndFn(WND.petRebirth, 'setOnShowConfirmOneKey', asksAgain);
+        const asksAgain = !ui.IsSelected(this.curSkin?.check),
+            isShowCheck = this.queue.current?.extras.isShowCheck;
+        if (isShowCheck === 5) ui.callWndFn(WND.amuletWorkshop, 'setOnShowConfirm', asksAgain);
+        if (isShowCheck === 7) ui.callWndFn(WND.petRebirth, 'setOnShowConfirmOneKey', asksAgain);
     }
 }

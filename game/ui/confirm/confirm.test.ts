@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { UIMgr } from '#core';
-import { askToPay, ConfirmCmd, ui, UIFlyWndMgr, WndConfirm, WndSweepConfirm } from '#game';
+import { askToPay, ConfirmCmd, ui, UIFlyWndMgr, VQComStr, WndConfirm, WndSweepConfirm } from '#game';
+import { TEXT } from '#texts';
 import { run, tap } from '../../../tools/dev/testStage';
 
 let log: string[] = [];
@@ -58,6 +59,15 @@ test('a notice is only left out while the same text waits', () => {
     assert.equal(shown(), 'the chest is nearly full');
     dialog.SimpleClose();
     assert.equal(UIMgr.Ins.IsWndOpn(29), false);
+});
+
+test('a question that a notice has covered still does nothing when it is dismissed', () => {
+    open(question('use protection'), 0, false, 1);
+    open(new ConfirmCmd('paid'));
+    dialog.SimpleClose();
+    assert.equal(dialog.curSkin!.Btn_No.label, VQComStr.Ins.Get(TEXT.dontUse));
+    dialog.SimpleClose();
+    assert.equal(told(), '');
 });
 
 test('a dialog that is closed from outside has answered its question, and asks the same again later', () => {
