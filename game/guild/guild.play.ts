@@ -151,6 +151,12 @@ export default {
                 await p.until(() => guild().memberNum === memberNum + 1);
                 await p.until(() => bob.game.VQGuildMgr.Ins.GetMyGuildInfo()?.guildName === guildName);
                 await bob.gone(WND.guildCreation);
+                // His dots need the beasts before he looks at them.
+                await bob.until(() => bob.game.ui.callInsFn('FamilyBeastMgr', 'GetFBInfo', 1));
+                bob.game.openGuild(2);
+                await bob.row(WND.guildHall, 'DataList');
+                MsgGuild.CreateBuildGuildHall(1).send();
+                await bob.reads('雲間<b>人進行了', WND.guildHall);
                 bob.game.openGuild();
                 await bob.tap(WND.guild, 'Family_battle');
                 await bob.tap(WND.guildBattle, 'city2');

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 import { ATTR, GUILD_JOB, HOUR_SECONDS, HUNT_BOSS_OPEN_LEV } from '#game';
 import { GUILD_RESULT, JOIN_CONDITION } from '#late';
+import { battleOf } from './game/guildBattle';
 import {
     addMember,
     apply,
@@ -110,6 +111,20 @@ test('an impeachment ends when whoever called for it leaves, and the minutes go 
     dropMember(r, guild, me.role.id, false);
     pass(2);
     assert.deepEqual([guild.impeachment, leaderOf(guild)], [undefined, leader]);
+});
+
+test('on a weekday each guild that fills a team has an opponent, whether their number is odd or even', () => {
+    const [r] = standIn.realms,
+        roles = ['yew', 'fig', 'bay', 'box', 'gum', 'may'].map(name => addRole(standIn, name, { [ATTR.level]: 80 }).role.id);
+    for (const [first, ...others] of [roles.slice(0, 3), roles.slice(3)]) {
+        const guild = foundGuild(r, `盟${first}`, first);
+        for (const id of others) addMember(r, guild, id);
+        pass(24 * 60);
+        assert.deepEqual(
+            guildsOf(r).filter(it => it.members.length >= 3 && !battleOf(r, it).rival),
+            [],
+        );
+    }
 });
 
 test('a week’s hunt pays by the guild’s place, and the leader more; a guild that may not hunt yet has no points', () => {

@@ -41,12 +41,12 @@ const battles = serverState('guildBattles', () => ({}) as Record<number, GuildBa
 
 export const isBattleDay = (r: Realm): boolean => r.store.clock.weekday <= FRIDAY || isBetting(r);
 
-/** Guilds next to each other in power meet. One that can't fill a team, or is left over, has no opponent. */
+/** Guilds next to each other in power meet; who is left over attacks the next stronger one, too. One that can't fill a team has no opponent. */
 function rivalOf(r: Realm, guild: Guild): { id: number } | null | undefined {
     if (isBetting(r)) return pairedWith(r, guild.id);
     const all = rankedGuilds(r).filter(it => it.members.length >= TEAM),
         place = all.indexOf(guild);
-    return isBattleDay(r) && place >= 0 ? all[place % 2 ? place - 1 : place + 1] : undefined;
+    return isBattleDay(r) && place >= 0 ? ((place % 2 ? undefined : all[place + 1]) ?? all[place - 1]) : undefined;
 }
 
 /** The guild's battle of today, or of the championship's stage. */
@@ -73,6 +73,12 @@ export function isFightTime(r: Realm): boolean {
     if (stage) return r.now >= stage.opnBg && r.now <= stage.opnEd;
     const { timeOfDay } = r.store.clock;
     return isBattleDay(r) && timeOfDay >= hours(FML_BATTLE_OPN_BEG_T) && timeOfDay <= hours(FML_BATTLE_OPN_END_T);
+}
+
+/** Nobody can fight any more today, or in this stage of the championship. */
+export function isFightOver(r: Realm): boolean {
+    const stage = stageNow(r);
+    return stage ? r.now > stage.opnEd : r.store.clock.timeOfDay > hours(FML_BATTLE_OPN_END_T);
 }
 
 /** The nodes of a map that still stand, in their order; the north door opens last. */

@@ -79,16 +79,18 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
     private showState(): void {
         const skin = this.curSkin,
             battle = FmlBattleMgr.Ins,
-            { CanBet } = battle;
+            { CanBet } = battle,
+            // A guild that isn't in the stage has no doors to count.
+            hasScores = CanBet && battle.HasArmy > 0;
         if (!skin) return;
         ui.SetImg(skin.field, battleField());
         ui.ShowCtrl(skin.city1_state, battle.IsDone(DOOR_MAP.players));
         ui.ShowCtrl(skin.city2_state, battle.IsDone(DOOR_MAP.monsters));
         ui.ShowCtrl(skin.city2G, !CanBet);
-        ui.ShowCtrl(skin.detailG, CanBet);
+        ui.ShowCtrl(skin.detailG, hasScores);
         ui.SetText(skin.guild_name, battle.isAwaited(GUILD_SIDE.rival) ? '' : battle.GuildName || VQComStr.Ins.Get(TEXT.noRivalGuild));
-        ui.ShowCtrl(skin.update_time, CanBet);
-        if (!CanBet) return;
+        ui.ShowCtrl(skin.update_time, hasScores);
+        if (!hasScores) return;
         ui.SetStr(skin.my_point, TEXT.ownGuildBattleScore, battle.MyFScore);
         ui.SetStr(skin.enemy_point, TEXT.rivalGuildBattleScore, battle.ArmyScore);
         ui.SetStr(skin.my_powerpoint, TEXT.guildBattlePower, MainCommon.MoneyFormate(battle.GetBp(true)));
@@ -129,9 +131,8 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
     }
 
     private onAdd(): void {
-        if (FmlBattleMgr.Ins.HasArmy) return buyGuildFight();
-        UIMgr.Ins.OpenWindow(WND.guildBattleNoOpponent);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildHasNoOpponentToday);
+        if (!FmlBattleMgr.Ins.HasArmy) UIMgr.Ins.OpenWindow(WND.guildBattleNoOpponent);
+        buyGuildFight();
     }
 }
 

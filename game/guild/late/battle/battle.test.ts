@@ -5,6 +5,7 @@ import { ChatInfoMgr, SerTimeMgr, UIFlyWndMgr, VQActivityMapMgr, VQComStr, WndCo
 import {
     BattlePosInfo,
     BTimeInfo,
+    buyGuildFight,
     DoorGuards,
     FBHPInfo,
     FBHPInfoMgr,
@@ -117,7 +118,7 @@ test('a fight is refused for the first reason that holds, and one more is offere
     mock.getter(SerTimeMgr.Ins, 'NowRelSec', () => 150);
     mock.method(s_guild_battle.Ins, 'Query', () => undefined);
     const check = () => WndFamilyBattleTeamJoin.Ins.CheckCanFight(1);
-    const stages = (opnBg: number) => [BTimeInfo.of({ guessBg: 1, guessEd: 50, opnBg, opnEd: 200 })];
+    const stages = (opnBg: number, opnEd = 200) => [BTimeInfo.of({ guessBg: 1, guessEd: 50, opnBg, opnEd })];
 
     assert.equal(check(), false);
     battle().setArmy(-1);
@@ -132,6 +133,15 @@ test('a fight is refused for the first reason that holds, and one more is offere
     record = { RemainAmount: 1, BuyAmount: 5 };
     assert.equal(check(), true);
     assert.deepEqual(told, [TEXT.guildHasNoOpponentToday, TEXT.guildCannotFightToday, TEXT.notGuildBattleTime, TEXT.guildBattleFightsUsed]);
+
+    // Nor is a fight sold that can't be fought any more.
+    told.length = 0;
+    record = { RemainAmount: 0, BuyAmount: 0 };
+    battle().setState(GuildBattleState.of({ isBetting: true, stages: stages(100, 140) }));
+    buyGuildFight();
+    battle().setArmy(-1);
+    buyGuildFight();
+    assert.deepEqual([told, offer.mock.callCount()], [[TEXT.weekendRoundOver, TEXT.guildCannotFightToday], 1]);
 });
 
 test("the health of the guild's beasts follows the server, and at the weekend only a guild that fights may heal", () => {

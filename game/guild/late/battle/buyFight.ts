@@ -2,14 +2,22 @@ import { askToPay, FML_BATTLE_BUY_COST_ITEM, GetFmlBattleBuyCost, MainCommon, s_
 import { FmlBattleMgr, MsgGuild } from '#late';
 import { TEXT } from '#texts';
 
+/** Why one more fight would be of no use today, or isn't sold, as the id of a text; 0 if it can be bought. */
+function refusal(): number {
+    const battle = FmlBattleMgr.Ins;
+    if (battle.HasArmy <= 0) return battle.HasArmy ? TEXT.guildCannotFightToday : TEXT.guildHasNoOpponentToday;
+    if (battle.IfTodayOver()) return battle.CanBet ? TEXT.weekendRoundOver : TEXT.guildBattleOverToday;
+    return battle.CanBuy ? 0 : TEXT.purchasesOfDayUsed;
+}
+
 /** Offers one more fight in the guild battle. */
 export function buyGuildFight(): void {
-    const battle = FmlBattleMgr.Ins,
-        item = FML_BATTLE_BUY_COST_ITEM,
-        price = () => GetFmlBattleBuyCost(battle.HaveBuy);
-    if (!battle.CanBuy) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchasesOfDayUsed);
+    const item = FML_BATTLE_BUY_COST_ITEM,
+        price = () => GetFmlBattleBuyCost(FmlBattleMgr.Ins.HaveBuy),
+        whyNot = refusal();
+    if (whyNot) return UIFlyWndMgr.Ins.openErrorTipWindow2(whyNot);
     askToPay(
-        () => (battle.CanBuy ? VQComStr.Ins.Format(TEXT.askBuyGuildBattleFight, price(), s_item_type.Ins.QueryName(item)) : ''),
+        () => (!refusal() ? VQComStr.Ins.Format(TEXT.askBuyGuildBattleFight, price(), s_item_type.Ins.QueryName(item)) : ''),
         () => {
             if (MainCommon.CheckItemNumEx(item, price())) MsgGuild.AskBuyBattleTime().send();
             else MainCommon.ItemUnEnoughTips(item, price());

@@ -69,16 +69,11 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_GUILD_WORSHIPPED, this.queryData);
+        this.listen(Observer, EVT_GUILD_WORSHIPPED, () => MsgGuild.CreateQueryMyInfo().send());
         for (const event of [EVT_GUILD_INFO, EVT_GUILD_HALL]) this.listen(Observer, event, this.updInfo);
         this.listen(Observer, EVT_GUILD_LOG, this.updLog);
         this.listenFlag(FLAG.guild, () => WndNavMgr.Ins.onFlag(GUILD_PAGE));
-        this.queryData();
-    }
-
-    private queryData(): void {
         MsgGuild.CreateQueryMyInfo().send();
-        MsgGuild.CreateQueryLog(1, GUILD_LOG_NUM).send();
     }
 
     override OnUpdateUI(): void {
@@ -97,6 +92,8 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
             guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!skin) return;
         if (!guild) return this.SimpleClose();
+        // Each worship, also another member's, stands in the log.
+        this.askOnce(() => MsgGuild.CreateQueryLog(1, GUILD_LOG_NUM).send(), guild.guildTodayBuildNum);
         const most = s_guild_up.Ins.GetMaxMember(guild.lev),
             activity = guild.u32TodayActivePoint,
             isFull = guild.dayHighBuild >= GUILD_BAIBAI3_DAY_MAX;

@@ -49,6 +49,7 @@ import {
     guardsOf,
     holdersOf,
     isBattleDay,
+    isFightOver,
     isFightTime,
     isLastOfDoor,
     minutesFought,
@@ -120,10 +121,11 @@ function sendSide(c: Connection, side: number): void {
     );
 }
 
-/** 1 for an opponent, -1 for a guild that is too small to fight. */
+/** 1 for an opponent, whom the guild keeps when members leave; -1 for a guild that is too small to get one. */
 function armyFor(c: Connection): number {
     const guild = ownGuild(c);
-    return guild && guild.members.length < SEATS && isBattleDay(c) ? -1 : Number(!!guild && battleOf(c, guild).rival > 0);
+    if (!guild || battleOf(c, guild).rival > 0) return Number(!!guild);
+    return guild.members.length < SEATS && isBattleDay(c) ? -1 : 0;
 }
 
 tells(MsgGuild, 172, (c, tell) => tell(armyFor(c)));
@@ -153,10 +155,11 @@ function sendFights(c: Connection): void {
 
 on(MsgGuild.AskBuyBattleTime, c => {
     const price = GetFmlBattleBuyCost(fights(c).bought),
-        isPaid = price > 0 && pay(c, [[FML_BATTLE_BUY_COST_ITEM, price]]);
+        isOffered = price > 0 && armyFor(c) > 0 && !isFightOver(c),
+        isPaid = isOffered && pay(c, [[FML_BATTLE_BUY_COST_ITEM, price]]);
     if (isPaid) fights(c).bought++;
     sendFights(c);
-    c.send(MsgGuild, 204, isPaid ? R.done : R.notEnough);
+    c.send(MsgGuild, 204, isPaid ? R.done : isOffered ? R.notEnough : R.failed);
 });
 
 /** A node that the guild may attack now. */

@@ -5,7 +5,7 @@ import { progress, setProgress } from '../../game/achievements';
 import { on } from '../../game/answers';
 import { body, type Connection } from '../../game/Connection';
 import { BEASTS, beastsOf, mayCareForBeasts } from '../../game/guildBeasts';
-import { can, guildsOf, logGuild, ownGuild, playingIn, type Guild } from '../../game/guilds';
+import { can, guildsOf, logGuild, onGuildChanged, ownGuild, playingIn, type Guild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
 import { isPersonOnline, personOf } from '../../game/people';
@@ -43,10 +43,11 @@ function addPower(r: Realm, guild: Guild, power: number): void {
     for (const c of playingIn(r, guild)) sendPower(c);
 }
 
-atLogin(c => {
-    sendPower(c);
-    sendBeasts(c);
-});
+for (const moment of [atLogin, onGuildChanged])
+    moment(c => {
+        sendPower(c);
+        sendBeasts(c);
+    });
 on(MsgGuild.QueryGodPowerReq, sendPower);
 on(MsgGuild.GodBeastInfoListReq, sendBeasts);
 
