@@ -8,12 +8,13 @@ import {
     COPY_TAB,
     ELEMENT_TRIAL_TYPES,
     GOD_COPY_TYPES,
-    GUILD_PAGE,
     JUMP,
+    openGuild,
     s_map,
     TEAM_TAB,
     TOP_TYPE,
     ui,
+    VQGuildMgr,
     WAR_TAB,
     WND,
     WndBattleChatEx,
@@ -26,7 +27,6 @@ type Return = (battle: { won: boolean; isMine: boolean; map: number }) => unknow
 export const isArenaTop = (top: number): boolean => top === TOP_TYPE.arena || (top >= TOP_TYPE.gloryWithBuff && top <= TOP_TYPE.gloryLast);
 export const isWeeklyTop = (top: number): boolean => top === TOP_TYPE.weeklyWar || top === TOP_TYPE.weeklyWar2;
 
-const toGuild = () => ui.openFor(WND.navigation, GUILD_PAGE, 1);
 const toMine = () => ui.openFor(WND.mineMap);
 const toGuildBattle = (againstPlayers: boolean) => ui.callInsFn('FmlBattleMgr', 'openAfterBattle', againstPlayers);
 const generalOnly =
@@ -40,7 +40,7 @@ function toTimedActivities(): void {
 }
 
 function toContend(): void {
-    toGuild();
+    openGuild();
     ui.openFor(WND.guildContend);
 }
 
@@ -78,7 +78,8 @@ const afterMap = (): Record<number, Return | undefined> => ({
         ui.openFor(WND.activityMapHub, COPY_TAB.petChallenge);
     },
     [ACT_TYPE.teamCopy]: () => ui.openFor(WND.teamHub, TEAM_TAB.team),
-    [ACT_TYPE.guildCopy]: () => ui.callInsFn('WndMainCity', 'onFamily') && ui.callInsFn('WndFamilyMain', 'onCopy'),
+    [ACT_TYPE.guildCopy]: () =>
+        ui.callInsFn('WndMainCity', 'onFamily') && VQGuildMgr.Ins.GetMyGuildId() && ui.callInsFn('WndFamilyMain', 'onCopy'),
     [ACT_TYPE.supplyCopy]: ({ won, map }) => map && ui.openFor(WND.teamHub, TEAM_TAB.supplyMap, won ? s_map.Ins.NextFight(map) : map),
     [ACT_TYPE.eightDayBoss]: () => ui.openFor(WND.eightDayBoss),
     [ACT_TYPE.guildBattle]: () => toGuildBattle(false),

@@ -21,14 +21,15 @@ import {
     getTimeStamp2Str,
     gotimerS,
     GUILD_JOB,
-    GUILD_PAGE,
     ITEM,
     MainCommon,
+    openGuild,
     s_gift_item,
     SerTimeMgr,
     ui,
     VQActivityMapMgr,
     VQComStr,
+    VQGuildMgr,
     WND,
     WndConfirm,
 } from '#game';
@@ -494,7 +495,9 @@ export class FmlBattleMgr {
     /** Opens the windows that lead back to the node that was fought for. */
     openAfterBattle(againstPlayers: boolean): void {
         const node = s_guild_battle.Ins.Query(ui.callInsFn('WndFamilyBattleTeamJoin', 'NodeId') ?? 0);
-        ui.openFor(WND.navigation, GUILD_PAGE, 1);
+        openGuild();
+        // Who was removed meanwhile sees the list of guilds.
+        if (!VQGuildMgr.Ins.GetMyGuildId()) return;
         if (againstPlayers && this.CanBet) ui.openFor(WND.guildBattleBetting);
         ui.openFor(WND.guildBattle);
         if (againstPlayers || node)
