@@ -271,7 +271,7 @@ export default {
             await p.shown(WND.skinSkillBanner, 'c1', 30);
             await p.wait(400);
             await p.picture('look skill');
-            MapUIShow.Pop(1);
+            MapUIShow.Pop(true);
             await p.wait(300);
             await p.picture('restraint');
             const random = Math.random;

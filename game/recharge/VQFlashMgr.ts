@@ -16,16 +16,19 @@ export class VQFlashMgr {
         Observer.addEventListener(EVT_RELOGIN, () => (this.offers = []), this);
     }
 
+    /** All offers, in their order. */
     parseAwardInfo(offers: FlashRechargeInfo[]): void {
         this.offers = offers;
         Observer.dispatchEvent(EVT_FLASH_OFFER);
     }
 
+    /** One offer that has changed. */
     parseSAwardInfo(offer: FlashRechargeInfo): void {
         this.offers = this.offers.map(it => (it.nType === offer.nType ? offer : it));
         Observer.dispatchEvent(EVT_FLASH_OFFER);
     }
 
+    /** The offer of now. */
     get getFlashInfo(): FlashRechargeInfo | null {
         return this.offers[0] ?? null;
     }

@@ -10,6 +10,7 @@ import {
     EVT_RELOGIN,
     EVT_SERVER_DAY,
     isBetween,
+    LEVEL_FUNDS,
     MainCommon,
     MsgH5,
     OpenSerTimeLeft,
@@ -35,7 +36,7 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
     OpenDay = 0;
     MixDay = 0;
     /** Level funds in the order in which they are offered. */
-    readonly levFundTypes: readonly number[] = [500, 503, 504, 505, 501, 506, 507, 508, 509, 510, 511, 512, 513, 514, 515];
+    readonly levFundTypes = LEVEL_FUNDS;
     /** Places of the current open-server ranking. */
     actNum = 0;
     /** Red dots that are set from outside. */

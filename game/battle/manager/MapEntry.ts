@@ -4,6 +4,7 @@ import {
     ACT_TYPE,
     ATTR,
     BattleDisplay,
+    DATA_SET,
     EVT_ACTIVITY_SWITCH,
     EVT_MAP,
     EVT_MAP_ENTERED,
@@ -11,7 +12,6 @@ import {
     MsgML,
     putUpBoss,
     RoleInfoMgr,
-    type ExpBossMapInfo,
     OwnTeam,
     PlayerMainMgr,
     SpMapMgr,
@@ -24,6 +24,7 @@ import {
     s_map,
     s_map_info,
     ui,
+    type ExpBossMapInfo,
     type s_map_item,
 } from '#game';
 import { TEXT } from '#texts';
@@ -115,7 +116,7 @@ export class MapEntry extends OwnTeam {
         }
         this.beginEntry(map);
         this.QuitBattle();
-        if (map.activity_type === ACT_TYPE.stage) VQComAttrMgr.Ins.Update(ATTR.mainMap, map.id, 1);
+        if (map.activity_type === ACT_TYPE.stage) VQComAttrMgr.Ins.Update(ATTR.mainMap, map.id, DATA_SET.player);
         this.dstMapData = map;
         this.txmIndex = variant;
         const file = `${s_map_info.Ins.Query(map.tmx_id, variant)?.name}_tmx`;

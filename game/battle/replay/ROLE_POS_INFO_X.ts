@@ -36,10 +36,12 @@ export class ROLE_POS_INFO_X extends ROLE_POS_INFO {
         this.phase.AddEffect(effectId);
     }
 
+    /** Applies what came before the show. @param rate percent of each change */
     ActPreAttr(role: MapRoleBase, rate: number, showKind: number, hitNumber: number): void {
         this.preData.ActData(role, rate, showKind, this.atkType, hitNumber);
     }
 
+    /** Applies what the hits bring, or a part of it. */
     ActPostAttr(role: MapRoleBase, _attacker: MapRoleBase | null, rate: number, showKind: number, hitNumber: number): number | undefined {
         this.postData.ActData(role, rate, showKind, this.atkType, hitNumber);
         return this.atkType;

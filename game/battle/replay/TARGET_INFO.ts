@@ -32,7 +32,7 @@ export class TARGET_INFO extends ROLE_POS_INFO_X {
         role ??= this.GetMapRole();
         if (!role) return undefined;
         const restraint = attacker?.CalcEleRes(role) ?? 0;
-        if (restraint > 0) MapUIShow.Pop(restraint >= STRONG_RESTRAINT ? 1 : 0);
+        if (restraint > 0) MapUIShow.Pop(restraint >= STRONG_RESTRAINT);
         role.UpdLastAtker(attacker);
         return super.ActPostAttr(role, attacker, rate, showKind, hitNumber);
     }

@@ -17,7 +17,9 @@ export class MultiBattleInfoMgr {
 
     /** All battles of the last series, for the result windows. */
     BakBattleRoundInfos: BattleRoundInfo[] = [];
+    /** Not 0 when the series was won. */
     extVal?: number;
+    /** Which troop fought: see `TROOP`. */
     trupType = 0;
     /** The battles still to play; null without a series. */
     private BattleRoundInfos: BattleRoundInfo[] | null = null;

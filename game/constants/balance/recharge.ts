@@ -97,6 +97,8 @@ export const FUND_INVEST_COST = 8880;
 export const FUND_INVEST_COST2 = 8880;
 /** Two level funds have their page in the welfare hall, the second once the first is done. */
 export const HALL_FUNDS = [94, 95] as const;
+/** The other level funds, in the order in which they are offered. */
+export const LEVEL_FUNDS: readonly number[] = [500, 503, 504, 505, 501, 506, 507, 508, 509, 510, 511, 512, 513, 514, 515];
 /** Price in currency units and advertised return of each other level fund. */
 export const FUND_LEV_PRICE: ByNum<number> = {
     500: 15.99,

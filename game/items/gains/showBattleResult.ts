@@ -11,6 +11,7 @@ import {
     MultiBattleInfoMgr,
     SendaiMgr,
     TOP_TYPE,
+    TROOP,
     UIFlyWndMgr,
     WND,
     type Gains,
@@ -22,7 +23,6 @@ const KIND = {
     guildRace: ACT_TYPE.guildRace,
     mine: ACT_TYPE.mineFight,
 };
-const TROOP = { threeTeams: 1, guildRace: 2 };
 
 function resume(): void {
     BattleMgr.Ins.ClearBossBox();
@@ -38,7 +38,7 @@ function windowAgainstPlayers(battle: BattleMgr): number {
     if (battle.EType === ACT_TYPE.godTrial) return SendaiMgr.Ins.IsMultiBattle ? WND.trialResult : 0;
     if (battle.EType === KIND.mine) return WND.mineResult;
     const { trupType } = MultiBattleInfoMgr.Ins;
-    if (trupType === TROOP.threeTeams) return WND.multiTeamResult;
+    if (trupType === TROOP.serverWar) return WND.multiTeamResult;
     return trupType === TROOP.guildRace ? WND.guildRaceResult : WND.battleResult;
 }
 

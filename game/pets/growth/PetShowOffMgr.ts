@@ -50,7 +50,7 @@ export class PetShowOffMgr {
         return Ins(PetShowOffMgr);
     }
 
-    /** Keys of the user data. */
+    /** Keys of the user data: when a card was last shown off, and the pet that follows. */
     readonly dType = 9;
     readonly diyType = 2004;
     private readonly mShowOffDicInfo = new Map<number, ShowOffInfo>();
@@ -84,6 +84,7 @@ export class PetShowOffMgr {
         return UserDataMgr.Ins.GetData(this.diyType);
     }
 
+    /** @param uid the card's; what is kept is its type */
     SetShowOffType(uid: number): void {
         UserDataMgr.Ins.SetData(this.diyType, VQCardInfoMgr.Ins.GetCardTypeIdByUId(uid));
     }

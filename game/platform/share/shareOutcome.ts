@@ -49,10 +49,10 @@ export function InviteIntervel(): number {
     return Math.max(0, UserDataMgr.Ins.GetData(USER_DATA.lastHostShare) + INVITE_PAUSE_SECONDS - SerTimeMgr.Ins.NowRelSec);
 }
 
-/** Starts a share. With `logCD` it counts as done after `waitSec`, whatever the platform reports. */
-export function DoShareAct(shareId: number, waitSec: number, desc: string, logCD = true): void {
+/** Starts a share. @param countsAfter seconds until it counts as done, whatever the platform reports; null leaves that to the platform */
+export function DoShareAct(shareId: number, countsAfter: number | null = null, desc = ''): void {
     SetStoreData(LOC_TYPE.LAST_SHARE_ID, shareId);
-    if (logCD) ShareCDMgr.Ins.OnPreShareAch(shareId, waitSec);
+    if (countsAfter !== null) ShareCDMgr.Ins.OnPreShareAch(shareId, countsAfter);
     if (gLoaderCfg.iswxgame && !AchieveMgr.Ins.isDoneByAchType(SHARE_GOAL.authorised)) {
         ui.openFor(WND.platformAuthorisation, SHARE_GOAL.authorised);
         return;

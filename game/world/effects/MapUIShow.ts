@@ -6,15 +6,15 @@ import { ui } from '#game';
 export class MapUIShow extends Component {
     image?: Image;
     counter?: TweenGroup;
-    private showType = 0;
+    private isStrong = false;
 
-    /** @param kind 1 for a strong restraint */
-    static Pop(kind: number): void {
-        CacheNew(MapUIShow).Create(kind);
+    /** The banner of an element that restrains the other. */
+    static Pop(isStrong: boolean): void {
+        CacheNew(MapUIShow).Create(isStrong);
     }
 
-    Create(kind: number): void {
-        this.showType = kind;
+    Create(isStrong: boolean): void {
+        this.isStrong = isStrong;
         this.touchEnabled = this.touchChildren = false;
         // The skin is among the common ones, so it is there at once.
         this.skinName ||= 'Battle_display_cartoon';
@@ -26,7 +26,7 @@ export class MapUIShow extends Component {
         SceneMgr.Ins.MapLayer_Ground_F.addChild(this);
         this.width = getScreenWidth();
         this.height = getScreenHeight();
-        ui.SetImg(this.image, this.showType ? 'wdw_34_1_png' : 'wdw_34_png');
+        ui.SetImg(this.image, this.isStrong ? 'wdw_34_1_png' : 'wdw_34_png');
         this.counter.addEventListener(Event.COMPLETE, this.Release, this);
         this.counter.play(0);
     }

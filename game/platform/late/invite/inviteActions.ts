@@ -11,7 +11,7 @@ export function becomeInviter(): void {
 /** Shares an invitation; where a share can't carry one, shows the invite code. */
 export function inviteFriends(shareId: number = SHARE_ID.invite): void {
     becomeInviter();
-    if (ShareMgr.Ins.isShowShareLink()) DoShareAct(shareId, 0, '', false);
+    if (ShareMgr.Ins.isShowShareLink()) DoShareAct(shareId);
     else UIMgr.Ins.OpenWindow(WND.myInviteCode);
 }
 

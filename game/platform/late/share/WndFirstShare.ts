@@ -43,7 +43,7 @@ export abstract class WndFirstShareBase extends WndPlatformRewardBase<FirstShare
     }
 
     protected act(): void {
-        DoShareAct(SHARE_ID.first, XYX_NOR_SHARE_CD, '');
+        DoShareAct(SHARE_ID.first, XYX_NOR_SHARE_CD);
     }
 
     protected override onBtnFunc(): void {

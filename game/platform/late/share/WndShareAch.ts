@@ -118,7 +118,7 @@ export class WndShareAchTips extends WndBase<ShareAchTipsSkin> {
         super.OnCreateWindow();
         this.AddEvt('invite', () => {
             const share = this.shareItem;
-            if (share) DoShareAct(share.id, share.cd, share.share_desc, !!goalOfShare(share)?.CanGet());
+            if (share) DoShareAct(share.id, goalOfShare(share)?.CanGet() ? share.cd : null, share.share_desc);
             this.SimpleClose();
         });
     }

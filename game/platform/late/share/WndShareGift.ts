@@ -67,7 +67,7 @@ export class WndShareGift extends WndBase<ShareGiftSkin> {
     }
 
     private onShare(): void {
-        if (!claimGoal(dailyGoal(), { bag: false })) DoShareAct(SHARE_ID.daily, NOR_SHARE_CD, '', !dailyShareWait());
+        if (!claimGoal(dailyGoal(), { bag: false })) DoShareAct(SHARE_ID.daily, dailyShareWait() ? null : NOR_SHARE_CD);
     }
 }
 

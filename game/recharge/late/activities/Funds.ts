@@ -12,6 +12,7 @@ import {
     GOAL,
     HALL_FUNDS,
     ITEM,
+    LEVEL_FUNDS,
     MainCommon,
     MsgVX4,
     ownAttr,
@@ -53,9 +54,6 @@ export class WndFundInvest2 extends WndFund {
 }
 
 // Funds that pay at levels of the player
-
-/** In the order of their tabs. */
-const LEVEL_FUNDS = [500, 503, 504, 505, 501, 506, 507, 508, 509, 510, 511, 512, 513, 514, 515];
 
 /** The level from which on a fund is offered. */
 const fundLevel = (type: number): number => stepsOf(type)[0]?.maxPrg3 ?? 0;

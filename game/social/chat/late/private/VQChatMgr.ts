@@ -104,12 +104,12 @@ export class VQChatMgr {
         Observer.dispatchEvent(EVT_PRIVATE_CHATS);
     }
 
-    /** Robots answer nothing, so their lines stay here. */
+    /** Adds a line to a robot's conversation. Robots answer nothing, so it stays here. */
     SetRobotChatItemArr(robot: number, line: PriChatItem): void {
         this.linesOf(robot).push(line);
     }
 
-    /** @param quiet moves the one who is shown too, and tells nobody */
+    /** Puts a player first among the conversations; returns him. @param quiet moves the one who is shown too, and tells nobody */
     AddToChatList(peer: number, quiet = false): number {
         if (!peer || peer === ownAttr(ATTR.id)) return peer;
         const at = this.peers.indexOf(peer);
@@ -134,6 +134,7 @@ export class VQChatMgr {
         return this.peers;
     }
 
+    /** There are lines that the player hasn't seen. */
     IsNeedRefresh(peer: number): boolean {
         return this.unread.has(peer);
     }
