@@ -127,7 +127,8 @@ export function divorce(c: Connection): void {
     tiesOf(c, c.role.id).spouse = tiesOf(c, mate.id).spouse = 0;
     for (const role of [c, mate.role]) {
         if (!role) continue;
-        Object.assign(kept(role), { divorceTime: c.now, recvTransferCount: 0 });
+        takeExp(role);
+        kept(role).divorceTime = c.now;
         sendMarriage(role);
     }
 }
@@ -179,11 +180,16 @@ export function transfer(c: Connection): void {
     c.send(MsgQOLM, 204);
 }
 
-export function receive(c: Connection): void {
+/** Gives the player what his spouse has sent him. */
+function takeExp(c: Connection): void {
     const state = kept(c);
-    if (!spouseOf(c) || !state.recvTransferCount) return;
-    addExp(c, (rowOf(c)?.exp ?? 0) * state.recvTransferCount);
+    if (state.recvTransferCount) addExp(c, (rowOf(c)?.exp ?? 0) * state.recvTransferCount);
     state.recvTransferCount = 0;
+}
+
+export function receive(c: Connection): void {
+    if (!spouseOf(c) || !kept(c).recvTransferCount) return;
+    takeExp(c);
     sendMarriage(c);
     c.send(MsgQOLM, 205);
 }

@@ -1,0 +1,25 @@
+import assert from 'node:assert/strict';
+import { after, test } from 'node:test';
+import { ATTR, ITEM } from '#game';
+import { divorce, marriageOf, transfer } from './game/marriage';
+import { tiesOf } from './game/people';
+import { attr } from './game/role';
+import { StandIn } from './server';
+import { addVeteran } from './testRoles';
+
+const standIn = new StandIn({ time: () => Date.parse('2027-01-06T12:05:00+08:00'), seed: 1 });
+after(() => standIn.close().catch(() => {}));
+
+test('a divorce brings both the experience that was sent and paid for', () => {
+    const [ash, bay] = ['ash', 'bay'].map(name => addVeteran(standIn, name)),
+        progress = () => [attr(bay, ATTR.level), attr(bay, ITEM.exp)];
+    tiesOf(ash, ash.role.id).spouse = bay.role.id;
+    tiesOf(ash, bay.role.id).spouse = ash.role.id;
+    transfer(ash);
+    transfer(ash);
+    assert.equal(marriageOf(bay).recvTransferCount, 2);
+    const before = progress();
+    divorce(ash);
+    assert.equal(marriageOf(bay).recvTransferCount, 0);
+    assert.notDeepEqual(progress(), before);
+});
