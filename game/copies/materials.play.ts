@@ -67,6 +67,15 @@ export default {
                     await p.close(WND.drawResult);
                 }
                 p.equal([record().BuyAmount, held(ITEM.premiumMoney)], [1, money], 'Covered attempts, and premium money');
+                // VIP levels that allow no more than the card covers aren't praised.
+                while (record().RemainAmount + 10 > record().BuyAmount) {
+                    const done = record().nAmount;
+                    BattleMgr.Ins.ReqSwapBattle(record().nPhase, 1);
+                    await p.until(() => record().nAmount > done);
+                    await p.wait(300);
+                }
+                await p.picture('next level');
+                await p.reads('VIP11可多購買1次', WND.materialMaps);
             },
         },
         'a new player fights for materials, and buys a fast fight': {

@@ -42,14 +42,18 @@ const BUYABLE = 22;
 const GREEN = 0x0aa226,
     RED = 0xff1419;
 
+const coveredByCard = () => PrivilegeMgr.Ins.GetParam(PRIVILEGE.mapAttempts);
+const buyableAt = (vip: number) => s_vip_2.Ins.Query(BUYABLE, vip);
+/** A card that covers more attempts than the VIP level allows needs no level. */
+const buyableToday = () => Math.max(coveredByCard(), buyableAt(ownAttr(ATTR.vipLevel)));
+
 /** What the player may do on a map today; nothing before the server has told. */
 function attemptsAt(mapId: number) {
     const record = VQActivityMapMgr.Ins.GetActivityData(TYPE, mapId);
     if (!record) return undefined;
     const { RemainAmount: free, BuyAmount: bought, nAmount } = record,
-        covered = PrivilegeMgr.Ins.GetParam(PRIVILEGE.mapAttempts),
-        buyable = Math.max(covered, s_vip_2.Ins.Query(BUYABLE, ownAttr(ATTR.vipLevel))) - bought,
-        isCovered = free <= 0 && bought < covered;
+        buyable = buyableToday() - bought,
+        isCovered = free <= 0 && bought < coveredByCard();
     return { buyable, left: free + buyable, isCovered, isFree: free > 0 || isCovered, wasPassed: nAmount > 0 };
 }
 
@@ -147,12 +151,11 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
     }
 
     private showLeft(left: number): void {
-        const vip = ownAttr(ATTR.vipLevel),
-            next = s_vip_2.Ins.QueryNextVip(BUYABLE, vip) ?? 0,
-            more = s_vip_2.Ins.Query(BUYABLE, next) - s_vip_2.Ins.Query(BUYABLE, vip);
+        const allowed = buyableToday(),
+            next = Array.from({ length: s_vip_2.Ins.GetMaxVip(BUYABLE) }, (_, i) => i + 1).find(vip => buyableAt(vip) > allowed);
         const text =
-            left <= 0 && more > 0
-                ? VQComStr.Ins.Format(TEXT.materialPurchasesAtVip, next, more)
+            left <= 0 && next
+                ? VQComStr.Ins.Format(TEXT.materialPurchasesAtVip, next, buyableAt(next) - allowed)
                 : VQComStr.Ins.Format(TEXT.materialFightsLeft, Math.max(0, left));
         ui.SetTextByFlag(this.parts.txt, text, left > 0, GREEN, RED);
     }
