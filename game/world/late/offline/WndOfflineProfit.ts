@@ -175,9 +175,11 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
     private showBar(): void {
         const { level, exp } = this.bar,
             full = expOfLevel(level),
-            text = [Math.ceil(exp), full].map(it => MainCommon.MoneyFormate(it)).join('/');
+            bar = this.curSkin?.pro;
         ui.SetStr(this.curSkin?.u_lev, TEXT.offlineLevel, level);
-        ui.SetPrgCustomText(this.curSkin?.pro, full ? Math.min(100, Math.ceil((exp / full) * 100)) : 100, 100, text);
+        // The tween moves it: a slide of its own would lag behind.
+        ui.SetPrgInfo(bar, full ? exp : 1, full || 1, 0, false, undefined, false);
+        ui.SetPrgText(bar, [Math.ceil(exp), full].map(it => MainCommon.MoneyFormate(it)).join('/'));
     }
 
     // The platform's notice
