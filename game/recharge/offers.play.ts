@@ -280,10 +280,14 @@ export default {
                 await p.command('day');
                 await p.command('pay 2');
                 await p.command('day 2');
-                await p.command('item 100 20000');
+                await p.command('item 100 30000');
                 p.equal(BsnsSerInfoMgr.Ins.GetRechargeDay(272), 2);
                 MsgVX2.SupplyReq(272003).send();
                 await p.until(() => BsnsSerInfoMgr.Ins.GetRechargeDay(272) === 3);
+                // Thursday is missed too, and can be made up for also when Friday is recharged first.
+                await p.command('day', 'pay 2');
+                MsgVX2.SupplyReq(272005).send();
+                await p.until(() => BsnsSerInfoMgr.Ins.GetRechargeDay(272) === 5);
             },
         },
         'a day of the eight-day recharge is bought and claimed; a lamp is lit': {

@@ -100,7 +100,7 @@ export class WndFreeVip extends WndVipLevelsBase {
         ui.ShowCtrl(skin.daily_g, true, true);
         MainCommon.ShowGiftAuto(WndVipLevelsBase.giftOf(s_free_vip.Ins.Query(level)?.day_gift ?? 0), skin, 'day');
         ui.SetBtnText(skin.day_get, VQComStr.Ins.Get(TEXT.claimAchievementAward));
-        ui.SetEnable(skin.day_get, isDue);
+        ui.toggleAbleShow(skin.day_get, isDue, this.condition(level));
         ui.ShowCtrl(skin.day_get, !isTaken);
         ui.ShowCtrl(skin.day_flag, isDue);
         ui.ShowCtrl(skin.day_got, isTaken);

@@ -5,14 +5,13 @@ import { announce, goalOf, runs, sendActivityProgress } from '../../game/announc
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
-import { atLogin, atNewDay } from '../../game/hooks';
 import { pay, type Amount } from '../../game/items';
 import { sellPackages } from '../../game/packageSales';
 import { onPurchase, premiumBonuses } from '../../game/payment';
 import type { Realm } from '../../game/Realm';
 import { attr, setAttr } from '../../game/role';
 import { inTurn, sinceOpening } from '../../game/seasons';
-import { roleState } from '../../game/state';
+import { roleState, tells } from '../../game/state';
 
 const [MONEY, GIFT_MONEY, STONE, TICKET, CALL, BOX] = [ITEM.money, ITEM.giftMoney, 14400000, 127, 50001, 8003];
 const award = (n: number): Amount[] => [[GIFT_MONEY, 50 * n], [STONE, 15 * n], [MONEY, 30000 * n], n % 2 ? [TICKET, n] : [CALL, n]];
@@ -44,18 +43,15 @@ onPurchase(c => {
     setProgress(c, DAYS_GOAL, { reached: progress(c, DAYS_GOAL).reached + 1 });
 });
 
-/** How many days of the week are over. */
-const daysOver = (c: Connection) => c.store.clock.day - WEEK(c)![0];
-const sendPhase = (c: Connection) =>
-    c.send(MsgVX2, 234, PhaseItem.of({ ActivityType: SEVEN_DAYS, MaxProgress: RechargeOdds + daysOver(c) }));
-atLogin(sendPhase);
-atNewDay(sendPhase);
+/** Whoever has missed no day of the week has come so far: today counts once it is recharged. */
+const daysSoFar = (c: Connection) => c.store.clock.day - WEEK(c)![0] + Number(lastDay(c).last === c.store.clock.day);
+tells(MsgVX2, 234, (c, tell) => tell(PhaseItem.of({ ActivityType: SEVEN_DAYS, MaxProgress: RechargeOdds + daysSoFar(c) })));
 
 on(MsgVX2.SupplyReq, (c, step) => {
     const goal = goalOf(c, SEVEN_DAYS),
         day = step - RechargeOdds,
         cost = RechargeOddsGift[day - 1];
-    const isMissed = day === goal.count + 1 && day <= daysOver(c) && !!attr(c, ATTR.rechargeAmount);
+    const isMissed = day === goal.count + 1 && day <= daysSoFar(c) && !!attr(c, ATTR.rechargeAmount);
     if (isMissed && cost && pay(c, [[ITEM.premiumMoney, cost]])) goal.count++;
     sendActivityProgress(c, SEVEN_DAYS);
 });
