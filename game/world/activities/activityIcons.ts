@@ -27,7 +27,6 @@ import {
     FLAG,
     GIVE_GOD_MER_CFG,
     GOAL,
-    goTimerSAuto,
     guidePassed,
     hasLoginAward,
     HOUR_SECONDS,
@@ -142,8 +141,9 @@ function godTrial(): Entry<Button> {
         shows: () => MainCommon.CheckOpen(SENDAI_OPN_LEV, SENDAI_SIGN_UP_SHOW_DAY),
         left() {
             const left = BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.newServerSeason) - HOUR_SECONDS;
-            if (hasSeasons()) return ui.callInsFn('SendaiSeasonMgr', 'GetLeftTimeStr') ?? '';
-            return left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.seasonOver);
+            // The icon has no room for what the time is about.
+            if (hasSeasons()) return ui.callInsFn('SendaiSeasonMgr', 'getStageLeft') ?? 0;
+            return left > 0 ? left : VQComStr.Ins.Get(TEXT.seasonOver);
         },
         draw(icon) {
             const percent = ui.callInsFn('SendaiSeasonMgr', 'isRanked') ? ui.callInsFn('SendaiSeasonMgr', 'GetGodTrialRank') : undefined;

@@ -149,12 +149,12 @@ export class SendaiSeasonMgr {
         return !this.isCrossServer || (this.hasSignedUp && this.InTimeBegToEnd('nBattleBeginTime', 'nEndTime'));
     }
 
-    /** What the season is at, and for how long. */
-    GetLeftTimeStr(): string {
+    /** What the season is at, and its seconds: 0 once it is over. */
+    private get stage(): [text: number, left: number] {
         const times = this.OpenTime,
             now = SerTimeMgr.Ins.NowRelSec,
             isIn = this.hasSignedUp;
-        if (!times) return '';
+        if (!times) return [0, 0];
         const stages: [text: number, end: number, holds?: boolean][] = [
             [STR.signUpLater, times.nSignUpBeginTime],
             [STR.signUp, times.nSignUpEndTime],
@@ -165,7 +165,16 @@ export class SendaiSeasonMgr {
             [STR.nextSignUp, times.nNextSignUpBegin],
         ];
         const [text, end] = stages.find(([, until, holds = true]) => holds && now < until) ?? [STR.over, 0];
-        return VQComStr.Ins.Get(text) + (text === STR.over ? '' : goTimerSAuto(end - now, true));
+        return [text, text === STR.over ? 0 : end - now];
+    }
+
+    getStageLeft(): number {
+        return this.stage[1];
+    }
+
+    GetLeftTimeStr(): string {
+        const [text, left] = this.stage;
+        return text ? VQComStr.Ins.Get(text) + (left ? goTimerSAuto(left, true) : '') : '';
     }
 
     /** The same for the three seasons of a new server. */
