@@ -357,7 +357,7 @@ daily(
 
 // By the next battle the simulated members have healed what was left hurt.
 daily('09:00', r => {
-    for (const guild of guildsOf(r)) beastsOf(r, guild).wounds.fill(0);
+    for (const guild of guildsOf(r)) if (guild.members.some(it => personOf(it.id))) beastsOf(r, guild).wounds.fill(0);
 });
 
 atLogin(sendFights);
