@@ -143,9 +143,10 @@ export class FmlBattleMgr {
 
     setState(state: GuildBattleState): void {
         this.state = state;
-        // Each stage of the weekend has another opponent.
-        if (this.stage !== this.NowWFmlType) {
-            this.stage = this.NowWFmlType;
+        // Each stage of the weekend has another opponent. The server may tell of it before the client's clock is there.
+        const stage = this.stageAt(Math.max(SerTimeMgr.Ins.NowRelSec, state.updated));
+        if (this.stage !== stage) {
+            this.stage = stage;
             this.forgetRival();
             MsgGuild.CheckBattleJoin().send();
         }
@@ -410,9 +411,11 @@ export class FmlBattleMgr {
 
     /** The stage now: the last one whose bets have begun, or the first. 0 for none. */
     get NowWFmlType(): number {
-        const { stages } = this.state,
-            now = SerTimeMgr.Ins.NowRelSec;
-        return stages.length && Math.max(1, stages.findLastIndex(it => now >= it.guessBg) + 1);
+        return this.stageAt(SerTimeMgr.Ins.NowRelSec);
+    }
+    private stageAt(time: number): number {
+        const { stages } = this.state;
+        return stages.length && Math.max(1, stages.findLastIndex(it => time >= it.guessBg) + 1);
     }
 
     /** The pairs of the stage. */

@@ -109,6 +109,17 @@ test('the bracket tells winners, byes and the first three', () => {
     );
 });
 
+test("the next stage's opponent replaces the last one, even if the client's clock is a second behind", () => {
+    mock.getter(SerTimeMgr.Ins, 'NowRelSec', () => 199);
+    const stages = [100, 200].map(guessBg => BTimeInfo.of({ guessBg }));
+    battle().setState(GuildBattleState.of({ isBetting: true, stages, updated: 150 }));
+    setSide(0, { guildName: 'a' });
+    battle().setState(GuildBattleState.of({ isBetting: true, stages, updated: 180 }));
+    assert.equal(battle().GuildName, 'a');
+    battle().setState(GuildBattleState.of({ isBetting: true, stages, updated: 200 }));
+    assert.equal(battle().GuildName, '');
+});
+
 test('a fight is refused for the first reason that holds, and one more is offered when none is left', () => {
     const told: number[] = [];
     mock.method(UIFlyWndMgr.Ins, 'openErrorTipWindow2', (id: number) => void told.push(id));
