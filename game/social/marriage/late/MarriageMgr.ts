@@ -27,7 +27,7 @@ import {
     UIFlyWndMgr,
     WND,
 } from '#game';
-import { MarriageInfo, MsgQOLM, s_couple_chuangong, VQBuddyInfoMgr } from '#late';
+import { MarriageApplyMgr, MarriageInfo, MsgQOLM, s_couple_chuangong, VQBuddyInfoMgr } from '#late';
 import { TEXT } from '#texts';
 
 const WEDDING = 1;
@@ -43,10 +43,12 @@ export const SEEK = { ready: 1, waits: 2, ownLevel: 3, married: 4, noPackage: 5,
 /** Hours to wait after a divorce. */
 export const DIVORCE_HOURS = Math.ceil(MARRIAGE_DIVORCE_INTERVAL / HOUR_SECONDS);
 
+/** The other one has married meanwhile. */
+const TAKEN = 131;
 /** Why the server refused, by its code. */
 const REFUSALS: Record<number, readonly [text: number, value?: number] | undefined> = {
     130: [TEXT.proposalPlayerMissing],
-    131: [TEXT.proposalPlayerMarried],
+    [TAKEN]: [TEXT.proposalPlayerMarried],
     132: [TEXT.youAreMarried],
     133: [TEXT.proposalOtherSexOnly],
     134: [TEXT.proposalNeedsWedding],
@@ -225,6 +227,7 @@ export class MarriageMgr {
         if (!code) return UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.proposalSent);
         const [text, value] = REFUSALS[code] ?? [TEXT.marriageActionFailed, code];
         UIFlyWndMgr.Ins.openErrorTipWindow2(text, value);
+        if (code === TAKEN) MarriageApplyMgr.Ins.delApplyId(player);
         this.askFor(player);
     }
 }
