@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { ACT_TYPE, ATTR, BattleMgr, VQActivityMapMgr, VQComAttrMgr, s_map } from '#game';
+import { ACT_TYPE, ATTR, BattleMgr, s_map, s_sys_open_limit, SYSTEM, VQActivityMapMgr, VQComAttrMgr } from '#game';
 import { loadTables } from '../../../tools/standin/game/tables';
 
 loadTables();
@@ -58,4 +58,13 @@ test('a circle of bosses is derived from the level until the server tells of it'
     assert.deepEqual([attemptsAt(150), attemptsAt(205)], [0, 1]);
     maps.SetActivityData(ACT_TYPE.circleBoss, 0, 0, 0, 1234, maps.GetActivityItem(ACT_TYPE.circleBoss)!.nPhase);
     assert.equal(attemptsAt(206), 0);
+});
+
+test('a system opens no earlier than its first fight', () => {
+    for (const [system, type] of [
+        [SYSTEM.eliteCopy, ACT_TYPE.eliteCopy],
+        [SYSTEM.escort, ACT_TYPE.shipDart],
+        [SYSTEM.petChallenge, ACT_TYPE.petChallenge],
+    ])
+        assert.ok(s_sys_open_limit.Ins.get(system)!.open_lev >= s_map.Ins.QueryFst(type)!.needlev, `System ${system}`);
 });
