@@ -21,7 +21,9 @@ import {
     s_recharge_task,
     SUPER_DAILY_GIFT_VIP_LEV,
     TIER,
+    valuesOf,
     VIP_DAILY_GIFT_VIP_LEV,
+    type Row,
 } from '#game';
 import { EIGHT_DAY_OFFERS, LIFELONG_GIFTS, MsgML, MsgML2, MsgQOLM } from '#late';
 import { progress, setProgress } from '../../game/achievements';
@@ -99,6 +101,12 @@ tells(MsgVX2, 208, (c, tell) => {
     }
     const { order, begin, amount, isTaken } = state;
     tell([FlashRechargeInfo.of({ nType: 1, nOrder: order, nRMB: amount, IsGot: isTaken, nBeginTime: begin })]);
+});
+packageStocks.push((c, pkg) => {
+    const { order, amount } = flash(c),
+        { charge_id, rmb_req } = s_recharge_task.Ins.Query(order)!,
+        isOfFlash = valuesOf<Row>(s_recharge_task.Ins.dicData).some(([id]) => s_recharge_task.Ins.Query(id)!.charge_id === pkg);
+    return isOfFlash ? Number(pkg === charge_id && amount < rmb_req) : undefined;
 });
 onPurchase((c, pkg, count) => void (flash(c).amount += pkg.rmb * count));
 on(MsgQOLM.createGetFleshRcgAwardReq, c => {
