@@ -106,10 +106,10 @@ function addFollower(c: Connection, id: number): void {
 }
 
 export function follow(c: Connection, id: number): boolean {
-    const { followed, black } = friendsOf(c),
+    const { followed } = friendsOf(c),
         player = findPlayer(c, id);
     if (!player || id === c.role.id || followed.includes(id) || followed.length >= BUDDY_FOCUS_MAX) return false;
-    take(c, black, id, BUDDY_LIST.black);
+    letIn(c, id);
     followed.push(id);
     tell(c, id, BUDDY_LIST.followed);
     if (player.role) addFollower(player.role, c.role.id);
@@ -132,7 +132,13 @@ export function shutOut(c: Connection, id: number): boolean {
     return true;
 }
 
-export const letIn = (c: Connection, id: number): boolean => take(c, friendsOf(c).black, id, BUDDY_LIST.black);
+export function letIn(c: Connection, id: number): boolean {
+    const role = findPlayer(c, id)?.role,
+        isDone = take(c, friendsOf(c).black, id, BUDDY_LIST.black);
+    // He has followed the player all the while.
+    if (isDone && role && friendsOf(role).followed.includes(c.role.id)) addFollower(c, id);
+    return isDone;
+}
 
 /** Whether a player wants to hear nothing of another one. */
 export function isShutOut({ role }: Player, id: number): boolean {
