@@ -100,6 +100,7 @@ export function joinTeam(r: Realm, team: ExpTeam, player: number): boolean {
     team.members.push(player);
     dropInvitations(r, team);
     tellTeam(r, team);
+    tellInvited(r, team);
     tellFriendsOf(r, player);
     return true;
 }
@@ -113,6 +114,7 @@ export function leaveTeam(r: Realm, team: ExpTeam, player: number): void {
     }
     if (team.members.every(personOf)) state(r).teams = state(r).teams.filter(it => it !== team);
     else tellTeam(r, team);
+    tellInvited(r, team);
     tellFriendsOf(r, player);
 }
 
@@ -164,11 +166,16 @@ export function inviteToTeam(c: Connection, team: ExpTeam): boolean {
     return true;
 }
 
+/** A team has become full, has room again, or is gone. */
+function tellInvited(r: Realm, team: ExpTeam): void {
+    for (const c of playingOn(r)) if (isInvitedTo(c, team)) sendInvitations(c);
+}
+
 export const isInvitedTo = (c: Connection, team: ExpTeam): boolean => invitations(c).teams.includes(team.id);
 
-/** @param count as many as the client wants from the first one on */
+/** Those to teams that have room. @param count as many as the client wants from the first one on */
 export function sendInvitations(c: Connection, first = 0, count = EXP_TEAM_CFG.invite_per_page * 5): void {
-    const teams = invitations(c).teams.flatMap(id => expTeams(c).find(it => it.id === id) ?? []),
+    const teams = invitations(c).teams.flatMap(id => expTeams(c).find(it => it.id === id && it.members.length < EXP_TEAM_SEATS) ?? []),
         shown = teams.slice(first, first + count);
     c.send(
         MsgVX2,
