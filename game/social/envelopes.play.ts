@@ -1,6 +1,6 @@
 import { ATTR, ITEM, ownAttr, ui, VQGuildMgr, WND } from '#game';
 import { HBdropMgr, RedEnvelopeMgr, REInfo } from '#late';
-import { type Play, type Plays } from '#play';
+import { held, type Play, type Plays } from '#play';
 
 const guildEnvelope = () => RedEnvelopeMgr.Ins.GetMyREInfos()[0];
 
@@ -94,8 +94,11 @@ export default {
             await p.confirm();
             await p.until(() => guildEnvelope()?.u8Level === 1);
             await p.tap(WND.guildEnvelopeSend, 'qx');
+            await p.command(`attr ${ATTR.guildEnvelopesGrabbed} 50`);
             await p.tap(WND.guildEnvelopeSend, 'send');
             await p.shown(WND.guildEnvelopeDetail);
+            await p.until(() => guildEnvelope()?.bMeGot);
+            p.equal(held(ITEM.guildEnvelopeTicket), 1, 'The tickets');
             await p.dark(WND.guildMembers, 'redbag');
             await p.wait(130000, 5000);
             await p.until(() => guildEnvelope()!.u8UserAmountGot > 1);

@@ -237,11 +237,13 @@ export function grabGuildEnvelope(c: Connection, id: number): void {
     let isGot = false;
     const guild = findGuild(c, envelope.guild);
     if (!hadOne && envelope.shares.length < mostShares(envelope)) {
-        isGot = grabbed < right(c, GUILD_GRAB_RIGHT) || pay(c, [[ITEM.guildEnvelopeTicket, 1]]);
+        // The owner's share is free, and none of the day's grabs.
+        const isOwn = envelope.owner === c.role.id;
+        isGot = isOwn || grabbed < right(c, GUILD_GRAB_RIGHT) || pay(c, [[ITEM.guildEnvelopeTicket, 1]]);
         if (isGot) {
             const { money, extra } = takeGuildShare(c, envelope, c.role.id),
                 { item } = contentOf(envelope);
-            setAttr(c, ATTR.guildEnvelopesGrabbed, grabbed + 1);
+            if (!isOwn) setAttr(c, ATTR.guildEnvelopesGrabbed, grabbed + 1);
             grant(c, [[ITEM.premiumMoney, money], ...(extra ? [[item, extra] as const] : [])], GAIN.toasts);
         }
     }

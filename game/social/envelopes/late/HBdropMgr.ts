@@ -150,7 +150,8 @@ export function checkGrab(text = TEXT.envelopesOfDayUsed, withTicket = true): bo
     return false;
 }
 
-export function grabEnvelope({ hbid }: DropHbData): void {
-    MsgVX2.GetServerRedEnvelopeReq(hbid).send();
-    HBdropMgr.Ins.removeHB(hbid);
+export function grabEnvelope({ hbid }: DropHbData): boolean {
+    const isSent = MsgVX2.GetServerRedEnvelopeReq(hbid).send();
+    if (isSent) HBdropMgr.Ins.removeHB(hbid);
+    return isSent;
 }

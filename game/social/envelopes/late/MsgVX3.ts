@@ -26,8 +26,8 @@ export const reply221 = reply([rec(DropHbData)], envelope => {
     Observer.dispatchEvent(EVT_SERVER_ENVELOPES);
 });
 
-/** Grabs all at once. */
-export const SeverRedOneKeyGetReq = ask(222);
+/** Grabs all at once, past the day's limit for tickets. */
+export const SeverRedOneKeyGetReq = pay(222);
 export const reply222 = reply([], () => Observer.dispatchEvent(EVT_SERVER_ENVELOPES_STALE));
 
 // Of the guild
@@ -44,8 +44,8 @@ export const reply224 = reply([rec(REInfo)], envelope => {
     Observer.dispatchEvent(EVT_GUILD_ENVELOPES);
 });
 
-/** Grabs a share and asks who had one. */
-export const GuildRedEnvelopeGetReq = ask<[envelope: number]>(225, i64);
+/** Grabs a share and asks who had one; past the day's limit it takes a ticket. */
+export const GuildRedEnvelopeGetReq = pay<[envelope: number]>(225, i64);
 export const reply225 = reply([u8, rec(REInfo), many(u8, rec(REHistoryInfo))], (result, envelope, history) => {
     RedEnvelopeMgr.Ins.setGrabbed(result, envelope, history);
     Observer.dispatchEvent(EVT_GUILD_ENVELOPE_CHANGED);

@@ -48,6 +48,9 @@ export class REFlag extends FlagBase {
             own.some(it => !it.u8State),
             ENVELOPE_DOT.toSend,
         );
-        this.Set(canGrabGuild() && sent.some(it => !it.bMeGot && !it.isEmpty), ENVELOPE_DOT.toGrab);
+        this.Set(
+            sent.some(it => !it.bMeGot && !it.isEmpty && canGrabGuild(it)),
+            ENVELOPE_DOT.toGrab,
+        );
     }
 }

@@ -162,5 +162,6 @@ export const grabsADay = (): number => s_vip_2.Ins.Query(GUILD_GRAB_RIGHT, ownAt
 export const nextVipForGrabs = (): number => s_vip_2.Ins.GetNextPriVip(GUILD_GRAB_RIGHT, ownAttr(ATTR.vipLevel));
 const guildGrabsLeft = () => grabsADay() - ownAttr(ATTR.guildEnvelopesGrabbed);
 
-/** Today's limit isn't reached, or a ticket is there. */
-export const canGrabGuild = (): boolean => guildGrabsLeft() > 0 || MainCommon.CheckItemNumEx(ITEM.guildEnvelopeTicket, 1);
+/** It is the player's own, today's limit isn't reached, or a ticket is there. */
+export const canGrabGuild = ({ isOwn }: REInfo): boolean =>
+    isOwn || guildGrabsLeft() > 0 || MainCommon.CheckItemNumEx(ITEM.guildEnvelopeTicket, 1);

@@ -77,8 +77,8 @@ export const askForGrabs = (): void => void CfgOpFunc(JUMP.vip, nextVipForGrabs(
 export function grabGuildEnvelope(envelope: REInfo): boolean {
     if (!envelope.IsEffect()) envelope.DelRE();
     else if (!envelope.bMeGot && !envelope.isEmpty) {
-        if (canGrabGuild()) {
-            MsgVX3.GuildRedEnvelopeGetReq(envelope.id64RedEnvelope).send();
+        if (canGrabGuild(envelope)) {
+            if (!MsgVX3.GuildRedEnvelopeGetReq(envelope.id64RedEnvelope).send()) return false;
             ui.openFor(WND.guildEnvelopeDetail, envelope);
             return true;
         }
@@ -106,7 +106,7 @@ export class WndREMini extends WndBase<GuildEnvelopePromptSkin> {
         super.OnCreateWindow();
         this.AddEvt('open', () => {
             const { envelope } = this;
-            if (!envelope || canGrabGuild() || !envelope.IsEffect() || envelope.isEmpty) this.SimpleClose();
+            if (!envelope || canGrabGuild(envelope) || !envelope.IsEffect() || envelope.isEmpty) this.SimpleClose();
             if (envelope) grabGuildEnvelope(envelope);
         });
     }

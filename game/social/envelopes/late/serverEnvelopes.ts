@@ -224,9 +224,7 @@ export class WndHBQuick extends WndBase<EnvelopeListSkin> {
         const all = HBdropMgr.Ins.getTotalHBArr();
         if (!all.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEnvelopesToGrabAtOnce);
         if (!checkGrab(undefined, false) || !CheckClickDT(this, BATCH_MS, 'all')) return;
-        const batch = all.slice(0, grabsLeft());
-        HBdropMgr.Ins.setHBNum(batch.length);
-        batch.forEach(grabEnvelope);
+        HBdropMgr.Ins.setHBNum(all.slice(0, grabsLeft()).filter(grabEnvelope).length);
     }
 }
 
