@@ -1,3 +1,4 @@
+import { escapeMarkup } from '#engine';
 import {
     ATTR,
     DAY_SECONDS,
@@ -152,7 +153,13 @@ onGoalClaimed((c, goal) => {
     if (goal.TypeID !== TUTOR_TASKS) return;
     grant(c, [levelExp(c, MP_PUPIL_TASK_PUPIL_EXP_RATE)], GAIN.toasts);
     if (relation && !personOf(relation.tutor))
-        sendMail(c, relation.tutor, '徒弟任務獎勵', `${c.role.name}完成了師徒任務。`, giftOf(getMPTutorTaskGift(goal.AchieveType) ?? 0));
+        sendMail(
+            c,
+            relation.tutor,
+            '徒弟任務獎勵',
+            `${escapeMarkup(c.role.name)}完成了師徒任務。`,
+            giftOf(getMPTutorTaskGift(goal.AchieveType) ?? 0),
+        );
 });
 
 afterRequest(c => {
