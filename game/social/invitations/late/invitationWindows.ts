@@ -177,6 +177,7 @@ export class WndReceiveInviteCode extends WndBase<InviteBindingSkin> {
             const code = ui.GetText(this.curSkin?.text).trim();
             if (this.isBound) claimGoal(this.goal);
             else if (code) MsgQOLM.SetInvitee(code).send();
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.typeInviteCode);
         });
     }
 
