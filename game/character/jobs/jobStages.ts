@@ -49,11 +49,14 @@ const gradeOf = (stage: number): string => (s_common.Ins.getCfgVal(STAGE_NAMES.t
 /** The jobs whose titles no table has. */
 const TITLES: Record<number, number | undefined> = { 4: TEXT.mysticOfGrade, 5: TEXT.shadowOfGrade };
 
-/** What a player is called by his job and stage. */
-export function jobTitle(look: number, stage: number): string {
-    const text = TITLES[GetJobRCFlagByLookID(look)];
-    return text ? VQComStr.Ins.Format(text, gradeOf(stage)) : (s_player_job_transfer.Ins.getJobDesc(look, stage) ?? '');
+/** What players of a job line (1 to 5) are called at a stage. */
+export function lineTitle(line: number, stage: number): string {
+    const text = TITLES[line];
+    return text ? VQComStr.Ins.Format(text, gradeOf(stage)) : (s_player_job_transfer.Ins.getJobDescByRcFlag(line, stage) ?? '');
 }
+
+/** What a player is called by his job and stage. */
+export const jobTitle = (look: number, stage: number): string => lineTitle(GetJobRCFlagByLookID(look), stage);
 
 /** A stage of the player's own job; without an argument the one that he has. */
 export function ownJobStage(stage = GodMerMgr.Ins.GetJobSkillQua()) {

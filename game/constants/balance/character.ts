@@ -64,6 +64,8 @@ export function GetExpReturnECost(kind: number): number {
     return [0, 60, 150, 300, 0, 30, 30, 60][kind] ?? 0;
 }
 
+/** Job lines; each has a man's and a woman's job. */
+export const JOB_LINES: readonly number[] = [1, 2, 3, 4, 5];
 /** Stages of a job. A hero begins at the first; the player is shown the transfers since then. */
 export const JOB_STAGE = { first: 2, last: 10 } as const;
 /** Achievements of the job's stage: the one that counts it, and the one whose goals hold the stages' gifts. */

@@ -20,7 +20,9 @@ import {
     getLeftTime2AnyHHMM,
     GodMerMgr,
     JOB_STAGE,
+    JOB_LINES,
     jobTitle,
+    lineTitle,
     MainCommon,
     OK_ONLY,
     ownAttr,
@@ -28,7 +30,6 @@ import {
     PrivilegeMgr,
     s_gift,
     s_item_type,
-    s_player_job_transfer,
     s_privilege,
     SerTimeMgr,
     toastGains,
@@ -105,7 +106,6 @@ const JOIN_REFUSALS: Record<number, number | undefined> = {
 };
 
 const fail = (id: number, ...args: unknown[]): void => UIFlyWndMgr.Ins.openErrorTipWindow2(id, ...args);
-const jobName = (rcFlag: number) => s_player_job_transfer.Ins.getJobDescByRcFlag(rcFlag) ?? '';
 const cardName = (card: number) => (card && s_privilege.Ins.Query(card)?.card_name) || '';
 
 /** Time since and until one of the moments of a day (hhmm) at which something begins anew. */
@@ -134,7 +134,7 @@ export class ExpTeamMgr {
     isRolling = false;
     private skills: ExpTeamSkillInfo[] = [];
 
-    // Recruiting: the job is 1 or 2 for one of the two that the player hasn't, the card a privilege card
+    // Recruiting: the job is the place of one of `otherJobs`, from 1 on, the card a privilege card
     readonly search = { ...EXP_TEAM_CFG.global_invite.default_selection };
     /** Players whom the server recommends. */
     suggestions: ExpTeamInviteInfo[] = [];
@@ -294,9 +294,9 @@ export class ExpTeamMgr {
         MsgVX3.AskExpTeamRandomInviteReq(job === ANY ? 0 : (jobs[job - 1] ?? 0), level, card === ANY ? 0 : card).send();
     }
 
-    /** The two job lines that the player hasn't. */
+    /** The job lines that the player hasn't. */
     otherJobs(): number[] {
-        return [1, 2, 3].filter(it => it !== GetJobRCFlagByLookID(ownAttr(ATTR.look)));
+        return JOB_LINES.filter(it => it !== GetJobRCFlagByLookID(ownAttr(ATTR.look)));
     }
 
     // Being invited
@@ -359,7 +359,7 @@ export class ExpTeamMgr {
                 escapeMarkup(leaderName),
                 Math.max(1, invitation.getMinLev()),
                 invitation.getMaxLev(),
-                jobName(u8Job),
+                lineTitle(u8Job, JOB_STAGE.first),
                 card,
                 idGlobalInvite,
             );
@@ -375,7 +375,7 @@ export class ExpTeamMgr {
         if (this.hasTeam()) return fail(TEXT.recruitingHaveTeam);
         if (nEndTime <= SerTimeMgr.Ins.NowRelSec) return fail(TEXT.recruitingExpired);
         if (u8Job && u8Job !== GetJobRCFlagByLookID(look))
-            return fail(TEXT.recruitingWantsJob, jobName(u8Job), jobTitle(look, JOB_STAGE.first));
+            return fail(TEXT.recruitingWantsJob, lineTitle(u8Job, JOB_STAGE.first), jobTitle(look, JOB_STAGE.first));
         if (!invitation.isLevMatched(ownAttr(ATTR.level)))
             return fail(TEXT.recruitingWantsLevels, invitation.getMinLev(), invitation.getMaxLev());
         if (card && !PrivilegeMgr.Ins.HasPrivilegeCard(card)) return fail(TEXT.recruitingWantsCard, cardName(card));

@@ -14,11 +14,12 @@ import {
     EVT_EXP_TEAM_SUGGESTIONS,
     EXP_TEAM_CFG,
     EXP_TEAM_SEATS,
+    JOB_STAGE,
+    lineTitle,
     MainCommon,
     ownAttr,
     partN,
     RechargeCardShowMgr,
-    s_player_job_transfer,
     s_team,
     TEAM_GIFT_GOAL,
     TEAMINVITE_GIFT_MAX_LEV,
@@ -231,11 +232,9 @@ export class WndExpTeamGlobalInvite extends WndBase<ExpTeamRecruitingSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const { curSkin: skin } = this,
-            { search } = ExpTeamMgr.Ins,
-            [first, second] = ExpTeamMgr.Ins.otherJobs().map(it => s_player_job_transfer.Ins.getJobDescByRcFlag(it) ?? '');
+            { search } = ExpTeamMgr.Ins;
         if (!skin) return;
-        ui.SetBtnText(skin.job1, first!);
-        ui.SetBtnText(skin.job2, second!);
+        ExpTeamMgr.Ins.otherJobs().forEach((line, i) => ui.SetBtnText(partN(skin, 'job', i + 1), lineTitle(line, JOB_STAGE.first)));
         ui.SetSelectionVal(skin.job1, search.job);
         ui.SetSelectionVal(skin.Difference1, search.level);
         ui.SetSelectionVal(skin.card1, search.card);
