@@ -13,7 +13,8 @@ import {
     RECHARGE_FIXED_PRICE_ID,
     s_rmbpackage_lev,
 } from '#game';
-import { FESTIVAL, MsgVX2, s_swl_lev } from '#late';
+import { FESTIVAL, MsgVX2, s_swl_lev, XlqyDataMgr } from '#late';
+import { goalsOf, setProgress } from './game/achievements';
 import { announced } from './game/announcements';
 import { answers, commands } from './game/answers';
 import type { Connection } from './game/Connection';
@@ -88,6 +89,13 @@ test('what was paid for and not claimed comes by mail when it ends', () => {
     standIn.passTime(22 * DAY_SECONDS);
     assert.ok(mails(c).some(({ items }) => isDeepStrictEqual(items, owed)));
     assert.ok(mails(c).every(({ items }) => items.length));
+    // So do the goals of the day's treasure draw.
+    passTime(c);
+    const goals = goalsOf(XlqyDataMgr.Ins.GetXlqyTreasureAhieve(11));
+    for (let kind = 0; kind < 5; kind++) setProgress(c, goals[0].AchieveType + kind, { reached: goals[0].GoalVal });
+    standIn.passTime(DAY_SECONDS);
+    passTime(c);
+    assert.ok(mails(c).some(({ items }) => isDeepStrictEqual(items, summed(giftOf(goals[0].GiftID)))));
 });
 
 test('an altar scores for its holder until he loses it or the period ends, also while he is away', () => {

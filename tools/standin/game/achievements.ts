@@ -1,6 +1,7 @@
 import { ATTR, getRingGift, MsgAchieve2, RING, s_achieve, type s_achieve_item } from '#game';
 import { body, type Connection } from './Connection';
 import { hook } from './hooks';
+import { giftOf, type Amount } from './items';
 import { attr } from './role';
 import { roleState } from './state';
 
@@ -65,4 +66,12 @@ export function isRing(goal: s_achieve_item): boolean {
 
 export function giftOfGoal(c: Connection, goal: s_achieve_item): number {
     return isRing(goal) ? getRingGift(goal.TypeID, goal.GiftID, attr(c, ATTR.ringGiftGrade)) : goal.GiftID;
+}
+
+/** Claims all goals of a type that are reached, and returns what they hold. */
+export function takeGoals(c: Connection, type: number): Amount[] {
+    const { reached, claimed } = progress(c, type),
+        goals = goalsOf(type).filter(goal => goal.GoalVal > claimed && goal.GoalVal <= reached);
+    if (goals.length) setProgress(c, type, { claimed: goals.at(-1)!.GoalVal });
+    return goals.flatMap(goal => giftOf(giftOfGoal(c, goal)));
 }

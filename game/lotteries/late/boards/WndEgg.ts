@@ -65,7 +65,7 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
         super.OnInit();
         this.listen(Observer, EVT_EGG_OPENED, this.onOpened);
         this.listen(Observer, EVT_EGGS_OPENED, this.onManyOpened);
-        this.listen(Observer, EVT_EGG_STATE, this.showCosts);
+        this.listen(Observer, EVT_EGG_STATE, this.onState);
         this.listen(VQAttrObserver, ITEM.eggHammer, this.showCosts);
         VQLotteryInfoMgr.Ins.LotteryObj = null;
     }
@@ -123,6 +123,12 @@ export class WndEgg extends DrawBoardBase<GoldenEggsSkin> {
         else if (draws.LotteryObj) ui.openFor(WND.drawResult, draws.LotteryObj);
         if (draws.LotteryArr) draws.LotteryArr = null;
         else draws.LotteryObj = null;
+    }
+
+    /** New eggs lie there also without a strike, as at midnight. What was struck shows when the hammer has come down. */
+    private onState(): void {
+        this.showCosts();
+        if (!VQLotteryInfoMgr.Ins.LotteryObj) this.showEggs();
     }
 
     private showCosts(): void {

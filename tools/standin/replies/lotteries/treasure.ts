@@ -1,6 +1,6 @@
 // The treasure draw: five kinds take turns by the day, each until eleven in the evening, with goals and a ranking of its own.
 import { DRAW, HOUR_SECONDS, ITEM, LOTTERY_XLQY_FIFITY, LOTTERY_XLQY_INFO, LOTTERY_XLQY_ONE, LOTTERY_XLQY_TEN } from '#game';
-import { progress, renewGoals, setProgress } from '../../game/achievements';
+import { progress, renewGoals, setProgress, takeGoals } from '../../game/achievements';
 import { announce, runs } from '../../game/announcements';
 import { drawFrom } from '../../game/draws';
 import { drawsIn, generalLottery } from '../../game/generalLotteries';
@@ -29,6 +29,7 @@ for (let i = 0; i < KINDS; i++) {
             return [day, day];
         },
         end: endOf,
+        isPaid: c => takeGoals(c, GOALS + i),
     });
     generalLottery(type, {
         kinds: { 1: DRAW.treasureOne, 10: DRAW.treasureTen, 50: DRAW.treasureFifty },

@@ -35,6 +35,7 @@ import {
     progress,
     sendProgress,
     setProgress,
+    takeGoals,
 } from '../../game/achievements';
 import { command, on, wordCommand } from '../../game/answers';
 import { onAward } from '../../game/battle/awards';
@@ -129,11 +130,8 @@ function payGoals(c: Connection, goals: s_achieve_item[], times: number, isRetri
 
 // The goals of boss wins are not claimed: they come with the award of the win that reaches them.
 onAward((c, award) => {
-    const { reached, claimed } = progress(c, ACHIEVE_TYPE_WIN_BOSS_COUNT),
-        goals = goalsOf(ACHIEVE_TYPE_WIN_BOSS_COUNT).filter(goal => goal.GoalVal > claimed && goal.GoalVal <= reached);
-    if (!goals.length || !isBossChainType(s_map.Ins.Query(award.map ?? 0)?.activity_type)) return;
-    setProgress(c, ACHIEVE_TYPE_WIN_BOSS_COUNT, { claimed: goals.at(-1)!.GoalVal });
-    award.gains = [...award.gains, ...goals.flatMap(goal => giftOf(giftOfGoal(c, goal)))];
+    if (!isBossChainType(s_map.Ins.Query(award.map ?? 0)?.activity_type)) return;
+    award.gains = [...award.gains, ...takeGoals(c, ACHIEVE_TYPE_WIN_BOSS_COUNT)];
 }, ORDER.last);
 
 forVeteran(c => {
