@@ -1,3 +1,4 @@
+import { UIMgr } from '#core';
 import { ITEM, ui, WND } from '#game';
 import { SwjlMgr } from '#late';
 import { held, type Play, type Plays } from '#play';
@@ -36,6 +37,21 @@ export default {
                 await p.confirm();
                 await p.tap((await offer(0)).get);
                 await p.shown(WND.drawResult);
+            },
+        },
+        'when the carnival ends nothing more is drawn, and what draws have earned comes by mail': {
+            commands: ['merge 6'],
+            async play(p) {
+                await page(4)(p);
+                await p.tap(WND.carnivalLottery, 'start3');
+                await p.until(() => p.isShown(WND.drawResult), 30);
+                await p.close(WND.drawResult);
+                await p.command('day');
+                await p.wait(1000);
+                await p.tap(WND.carnivalLottery, 'start2');
+                await p.reads('活動已結束');
+                UIMgr.Ins.OpenWindow(WND.mail);
+                await p.reads('未領取的禮包', WND.mail);
             },
         },
         'the carnival has packages, draws and gifts for them': {

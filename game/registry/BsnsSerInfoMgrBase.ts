@@ -99,7 +99,7 @@ export class BsnsSerInfoMgrBase {
     }
 
     UnLock(): void {
-        if (this.nActTypeLocked === MERGE_FUNDS[0] || this.nActTypeLocked === MERGE_FUNDS[1]) BsnsSerFlag.Ins.Notify();
+        if (MERGE_FUNDS.includes(this.nActTypeLocked)) BsnsSerFlag.Ins.Notify();
         this.nActTypeLocked = 0;
     }
 

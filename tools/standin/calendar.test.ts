@@ -4,6 +4,7 @@ import { ITEM } from '#game';
 import { announce, claimStep, goalOf, runs } from './game/announcements';
 import { did } from './game/deeds';
 import { inTurn, sinceMerge, sinceOpening, timesOfSeason, type Season } from './game/seasons';
+import { weekItem } from './game/weeks';
 import { StandIn } from './server';
 import { addRole } from './testRoles';
 
@@ -45,4 +46,14 @@ test('a goal counts its deeds, is claimed once, and begins anew with its season'
     );
     clock.advance(86400);
     assert.deepEqual([runs(c, GOALS), goalOf(c, GOALS)], [true, { season: clock.day, count: 0, taken: 0 }]);
+});
+
+test('what has a ranking takes no more deeds once that has closed on Sunday', () => {
+    const c = addRole(standIn, 'ranked'),
+        done = () => weekItem(c, 21 + (clock.week % 4)).value;
+    clock.advance(clock.midnight - clock.now + (7 - clock.weekday) * 86400 - 1201);
+    did(c, 'recruited', 2);
+    clock.advance(1);
+    did(c, 'recruited', 3);
+    assert.deepEqual([clock.weekday, done()], [7, 2]);
 });

@@ -49,8 +49,16 @@ function recordOf(c: Connection, id: number): WeekActivityItem {
     return WeekActivityItem.of({ actId: id, curOrder: Math.max(1, Math.min(claimed + 1, last)), curVal: value, hasGotPrgOrder: claimed });
 }
 
+/** What has a ranking ends a while before the week does. */
+function hasEnded({ store: { clock } }: Realm, id: number): boolean {
+    return clock.weekday === 7 && clock.midnight - clock.now <= s_week_activity.Ins.Query(id)!.subTime;
+}
+
 onDeed((c, deed, value) => {
-    for (const sort of SORTS) if (sort.counts === deed) weekItem(c, idOf(sort, c)).value += sort.byTimes ? 1 : value;
+    for (const sort of SORTS) {
+        const id = idOf(sort, c);
+        if (sort.counts === deed && !hasEnded(c, id)) weekItem(c, id).value += sort.byTimes ? 1 : value;
+    }
 });
 
 /** What each client knows, by activity. */

@@ -5,7 +5,9 @@ import { on } from '../game/answers';
 import type { Connection } from '../game/Connection';
 import { atLogin, atNewDay } from '../game/hooks';
 import { grant } from '../game/items';
+import { refuse } from '../game/refuse';
 import { tells } from '../game/state';
+import { TEXT } from '#texts';
 
 atLogin(sendAnnounced);
 atNewDay(sendAnnounced);
@@ -18,7 +20,8 @@ tells(MsgML, 234, (c, tell) => tell(sharedProgress(c)));
 on(MsgML.createReqQueryGroup, c => c.send(MsgML, 234, sharedProgress(c)));
 
 on(MsgML.CreateActivityBuyReq, (c, type) => {
-    announced.get(type)?.buy?.(c);
+    if (runs(c, type)) announced.get(type)!.buy?.(c);
+    else refuse(c, TEXT.eventHasEnded);
     sendActivityProgress(c, type);
 });
 

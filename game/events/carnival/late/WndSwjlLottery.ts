@@ -115,7 +115,8 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
         if (!skin) return;
         ui.ShowCtrl(skin.zp_kq, isOpen);
         ui.ShowCtrl(skin.zp_wkq, !isOpen);
-        ui.SetStr(skin.num, TEXT.carnivalDrawsMade, this.drawsMade);
+        // After its end nothing is known of them any more.
+        if (SwjlMgr.Ins.isOpen()) ui.SetStr(skin.num, TEXT.carnivalDrawsMade, this.drawsMade);
         if (!row) return;
         for (const [count, money, icon, label] of [
             [1, row.one_cost_num, skin.price1, skin.price_num1],
@@ -125,6 +126,12 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
             ui.SetImgEx(icon, byTicket ? row.replace_cost_item : row.cost_item);
             ui.SetText(label, byTicket ? count : money);
         }
+    }
+
+    protected override onTime(): void {
+        super.onTime();
+        for (const button of [this.curSkin?.start2, this.curSkin?.start3])
+            ui.toggleAbleShow(button, SwjlMgr.Ins.isOpen(), TEXT.eventHasEnded);
     }
 
     private onLottery(count: number): void {

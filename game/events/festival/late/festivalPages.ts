@@ -317,9 +317,8 @@ export class WndChristmasShop extends WndGoodsPage {
 
 /** The egg is only for those who have unlocked the pets of light. */
 class ChristmasShopTbl extends EventGoodTbl {
-    protected override onBuy(): void {
-        if (this.data.idItemType === ITEM.lightPetGood && !BitTest(ownAttr(ATTR.flags), LIGHT_PETS_BIT))
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.unlockLightPetsFirst);
-        else super.onBuy();
+    protected override get lack(): string {
+        const isLocked = this.data.idItemType === ITEM.lightPetGood && !BitTest(ownAttr(ATTR.flags), LIGHT_PETS_BIT);
+        return isLocked ? VQComStr.Ins.Get(TEXT.unlockLightPetsFirst) : '';
     }
 }

@@ -153,16 +153,16 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
 
 /** Some goods are only for those whose card has a certain rank. */
 class EightDayDayShopTbl extends EventGoodTbl {
-    override OnDataChg(): void {
-        super.OnDataChg();
-        const rank = s_shop_limit.Ins.GetLimitLev(this.data.goodID);
-        if (rank) ui.SetStr(this.parts.need, TEXT.offerNeedsRank, rank);
+    private get lackingRank(): number {
+        return s_shop_limit.Ins.GetLimitLev(this.data.goodID);
+    }
+    protected override get lack(): string {
+        return this.lackingRank ? VQComStr.Ins.Format(TEXT.rankUpBeforeBuying, this.lackingRank) : '';
     }
 
-    protected override onBuy(): void {
-        const rank = s_shop_limit.Ins.GetLimitLev(this.data.goodID);
-        if (rank) UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.rankUpBeforeBuying, rank));
-        else super.onBuy();
+    override OnDataChg(): void {
+        super.OnDataChg();
+        if (this.lackingRank) ui.SetStr(this.parts.need, TEXT.offerNeedsRank, this.lackingRank);
     }
 }
 

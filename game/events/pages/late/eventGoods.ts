@@ -1,4 +1,4 @@
-import { BaseItemRenderer, checkGoodLeft, MainCommon, partN, ui, VQComStr, VQShopMgr, type s_shop_item } from '#game';
+import { ATTR, BaseItemRenderer, checkGoodLeft, MainCommon, ownAttr, partN, ui, VQComStr, VQShopMgr, type s_shop_item } from '#game';
 import type { EventGoodTblSkin, ExchangeTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -12,13 +12,14 @@ export function buyOne(good: s_shop_item): void {
 type GoodParts = Pick<EventGoodTblSkin, 'item' | 'item_name' | 'need' | 'buy' | 'flag'>;
 
 function showGoodParts(parts: GoodParts, good: s_shop_item): void {
-    const { idItemType, unItemAmount, title, limit, hasByeNum, left } = good;
+    const { idItemType, unItemAmount, title, limit, hasByeNum, left, saleLev, vipLev } = good;
     MainCommon.SetItemByIdEff(parts.item, idItemType, unItemAmount);
     ui.SetText(parts.item_name, title);
     ui.SetTextByFlag(parts.need, limit ? VQComStr.Ins.Format(TEXT.purchaseLimit, hasByeNum, limit) : '', left > 0);
     ui.SetBtnText(parts.buy, VQComStr.Ins.Get(left ? TEXT.exchange : TEXT.exchangedOut));
     ui.toggleAbleShow(parts.buy, left > 0);
-    ui.ShowCtrl(parts.flag, VQShopMgr.Ins.IsCanBuyItem(good));
+    const isAllowed = saleLev <= ownAttr(ATTR.level) && vipLev <= ownAttr(ATTR.vipLevel);
+    ui.ShowCtrl(parts.flag, isAllowed && VQShopMgr.Ins.IsCanBuyItem(good));
 }
 
 /** A good with its prices as numbers: two stand in a row. */
@@ -35,11 +36,20 @@ export class EventGoodTbl extends BaseItemRenderer<EventGoodTblSkin, s_shop_item
         buyOne(this.data);
     }
 
+    /** Why the player may not buy it yet, whatever he holds; nothing for most goods. */
+    protected get lack(): string {
+        return '';
+    }
+
     override OnDataChg(): void {
-        const { parts, data: good } = this,
+        const { parts, data: good, lack } = this,
             costs = good.costsOf(),
             price = costs[0]?.costNum ?? 0;
         showGoodParts(parts, good);
+        if (lack && good.left) {
+            ui.toggleAbleShow(parts.buy, false, lack);
+            ui.ShowCtrl(parts.flag, false);
+        }
         for (let i = 0; i < COSTS; i++) {
             const n = i + 1;
             ui.ShowCtrl(partN(parts, 'cost_g', n), !!costs[i], true);
