@@ -195,7 +195,9 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
     }
 
     private OnCheckResetCount(): void {
-        if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.resetPrice, true)) MsgCard2.CreateResetPKCountReq(PK_TYPE).send();
+        // One may have come back while the question stood.
+        if (this.freeFights > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.fightsRemain);
+        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.resetPrice, true)) MsgCard2.CreateResetPKCountReq(PK_TYPE).send();
     }
 
     // Fights
@@ -204,18 +206,19 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
         const target = this.data.GetTargetInfo(index);
         if (!target) return;
         const isStronger = VQComAttrMgr.Ins.GetBv() < target.nBattlePower,
-            fight = () => this.OnPKReq(index);
+            { idRole, n32Position } = target,
+            // Other opponents may have come while the question stood.
+            fight = () => this.OnPKReq(index, idRole, n32Position);
         if (!isStronger || index === this.mPlayerNum - 1) fight();
         else WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(STR.stronger, PLAIN, WARNING, PLAIN), QUESTION_STRONGER, fight);
     }
 
     /** The last target of a ranked player is beaten without a show. */
-    private OnPKReq(index: number): void {
+    private OnPKReq(index: number, id: number, place: number): void {
         if (!this.canFight) return this.OnBtn_ResetNum();
-        const target = this.data.GetTargetInfo(index),
-            isSweep = this.data.GetCurRank() > 0 && index === this.mPlayerNum - 1;
-        if (!target?.idRole) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.noOpponent);
-        else BattleMgr.Ins.ReqArenaBattle(target.idRole, target.n32Position, PK_TYPE, ACT_TYPE.arena, isSweep);
+        const isSweep = this.data.GetCurRank() > 0 && index === this.mPlayerNum - 1;
+        if (!id) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.noOpponent);
+        else BattleMgr.Ins.ReqArenaBattle(id, place, PK_TYPE, ACT_TYPE.arena, isSweep);
     }
 
     // The next fight that comes back
