@@ -1,7 +1,10 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import { MsgQOLM } from '#late';
+import { ACT_TYPE, DART_PER_ROB_MIN_VAL } from '#game';
+import { getDartMoney, MsgQOLM } from '#late';
 import { answers } from './game/answers';
+import { playerFights } from './game/battle/activities';
+import type { Connection } from './game/Connection';
 import { preyOf } from './replies/copies/escort';
 import { StandIn } from './server';
 import { addVeteran } from './testRoles';
@@ -24,4 +27,17 @@ test("an absent player's cart keeps its number on the whole way, and can't be ro
     assert.equal(numberOfCart(), first);
     time += 600000;
     assert.equal(numberOfCart(), undefined);
+});
+
+test('each robber takes his share of the whole load', () => {
+    const [cat, ...robbers] = ['cat', 'dan', 'eve', 'fox'].map(name => addVeteran(standIn, name)),
+        cartFor = (c: Connection) => preyOf(c).find(it => it.owner.id === cat.role.id)!,
+        least = (getDartMoney(100, 1) * DART_PER_ROB_MIN_VAL) / 10000;
+    answers.get(`${MsgQOLM.StartShipDart.type}/${MsgQOLM.StartShipDart.op}`)!.act(cat);
+    const loads = robbers.map(c => {
+        const { money, dartId } = cartFor(c);
+        playerFights.get(ACT_TYPE.dartRob)!(c, cat.role.id, dartId);
+        return money;
+    });
+    assert.ok(loads[0] - loads[1] >= least && loads[1] - loads[2] >= least, String(loads));
 });

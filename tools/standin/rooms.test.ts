@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 import { ACT_TYPE, ATTR, s_map } from '#game';
+import { MsgML } from '#late';
+import { answers } from './game/answers';
 import { ruleOf } from './game/battle/activities';
 import { makeWaves } from './game/battle/maker';
 import type { Connection } from './game/Connection';
@@ -46,6 +48,18 @@ test('players share rooms; the next becomes captain, and an empty room goes', ()
     leaveRoom(ash);
     assert.ok(!roomsOn(ash, TEAM_MAP).includes(room));
     assert.equal(roomsOn(ash, TEAM_MAP).length, 2);
+});
+
+test('whom the captain has removed stays away', () => {
+    const cat = addPlayer('cat');
+    createRoom(cat, TEAM_MAP);
+    const room = roomOf(cat)!;
+    for (let n = 0; n < 20 && !isFull(room); n++) callMember(cat);
+    const [, removed] = room.members;
+    answers.get(`${MsgML.createCoopDelMem.type}/${MsgML.createCoopDelMem.op}`)!.act(cat, 1 as never);
+    for (let n = 0; n < 20 && !isFull(room); n++) callMember(cat);
+    assert.deepEqual([isFull(room), room.members.includes(removed)], [true, false]);
+    leaveRoom(cat);
 });
 
 test('three players of the level win each team copy', () => {

@@ -24,6 +24,8 @@ export interface Room {
     fightsUntil: number;
     /** How often the captain has called for players. */
     calls?: number;
+    /** Whom the captain has removed: they don't come back by chance. */
+    removed?: number[];
 }
 
 /** What rooms on a map are like. Maps of `s_map` follow their `activityRule`. */
@@ -233,9 +235,9 @@ function openRoom(r: Realm, map: number, captain: number): Room {
 }
 
 /** A simulated player who has time. @param other whom he would sit with, 0 for nobody */
-function mateFor(r: Realm, map: number, other: number): Person | undefined {
+function mateFor(r: Realm, map: number, other: number, removed: readonly number[] = []): Person | undefined {
     const kind = roomKindOf(map)!,
-        busy = state(r).rooms.flatMap(it => it.members),
+        busy = [...state(r).rooms.flatMap(it => it.members), ...removed],
         level = Math.max(levelOf(map), findPlayer(r, other)?.level ?? 0);
     return findPeople(r, { level, except: busy }).find(it => isPersonOnline(r, it) && kind.suits(r, it, other));
 }
@@ -283,7 +285,7 @@ export function callMember(c: Connection): void {
 }
 
 function addMate(r: Realm, room: Room): void {
-    const mate = mateFor(r, room.map, room.members[0]);
+    const mate = mateFor(r, room.map, room.members[0], room.removed);
     if (mate) room.members.push(mate.id);
     sendToMembers(r, room);
 }

@@ -51,6 +51,9 @@ export function nextVipForFights(type: number): number {
     return next > s_vip_2.Ins.GetMaxVip(right) ? 0 : next;
 }
 
+/** How often fights of a type can still be bought today. */
+export const fightPurchasesLeft = (type: number): number => Math.max(0, getMaxBuyAmount(type) - getBossBuyedAmount(type));
+
 /** Sells fights: their price, how many purchases are left today, and what the next VIP level adds. */
 export abstract class WndBuyAttemptsBase extends WndBase<BuyAttemptsSkin> {
     /** The activity type whose fights are sold. */
@@ -66,7 +69,7 @@ export abstract class WndBuyAttemptsBase extends WndBase<BuyAttemptsSkin> {
     protected abstract buy(): void;
 
     protected get purchasesLeft(): number {
-        return Math.max(0, getMaxBuyAmount(this.actType) - getBossBuyedAmount(this.actType));
+        return fightPurchasesLeft(this.actType);
     }
 
     override OnCreateWindow(): void {

@@ -39,7 +39,8 @@ import type { EscortCartsSkin, EscortStartSkin } from '#types';
 import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.dartRefresh;
-const QUESTION_REFRESH = 35;
+/** Who needs no question about a ticket is still asked about money. */
+const QUESTION_REFRESH = { money: 35, ticket: 85 };
 const QUALITIES = Array.from({ length: DART_MAX_QUA }, (_, i) => DART_MIN_QUA + i);
 const [EXTRA_AMOUNT] = Object.values(DART_GOLD_EXTRA_INFO)[0];
 const STR = {
@@ -118,7 +119,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
             amount = getBossCostNum(TYPE);
         WndSweepConfirm.Ins.askOrAct(
             VQComStr.Ins.Format(STR.payQuestion, amount, s_item_type.Ins.QueryName(item)),
-            QUESTION_REFRESH,
+            item === ITEM.premiumMoney ? QUESTION_REFRESH.money : QUESTION_REFRESH.ticket,
             () => {
                 if (!mgr().canBuyRefresh()) MainCommon.ItemUnEnoughTips(item, amount);
                 else MsgQOLM.RefreshDart().send();

@@ -3,6 +3,7 @@ import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     ACT_TYPE,
     askToPay,
+    ATTR,
     BaseItemRenderer,
     BattleMgr,
     DART_PER_ROB_MAX_VAL,
@@ -26,6 +27,7 @@ import {
 } from '#game';
 import {
     DartInfoMgr,
+    fightPurchasesLeft,
     getBossBuyCostType,
     getBossCostNum,
     getBossLeftAmount,
@@ -33,6 +35,7 @@ import {
     getDartRes,
     getMaxAmount,
     MsgQOLM,
+    nextVipForFights,
     Pager,
     ROB,
     type DartLogInfo,
@@ -43,7 +46,8 @@ import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.dartRob;
 const ROWS = 5;
-const QUESTION_ROB = 36;
+/** Who needs no question about a ticket is still asked about money. */
+const QUESTION_ROB = { money: 36, ticket: 86 };
 const FULL_SHARE = 10000;
 /** ":42" */
 const SECONDS_LENGTH = 3;
@@ -100,7 +104,7 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
             this.OnUpdateUI();
         });
         for (const event of [EVT_DART, EVT_DART_COUNTS]) this.listen(Observer, event, this.OnUpdateUI);
-        this.listen(VQAttrObserver, ITEM.dartRobTicket, this.OnUpdateUI);
+        for (const id of [ITEM.dartRobTicket, ATTR.vipLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         this.listen(Observer, EVT_BATTLE_REFUSED, e => this.onBtlFailed(e.data));
         this.pager.page = 0;
         this.pager.ask();
@@ -122,6 +126,13 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
     }
 }
 
+/** All robberies of today are used up, and no more can be bought. */
+function tellNoneForSale(): void {
+    const vip = nextVipForFights(TYPE);
+    if (vip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.moreRobberiesByVip, vip);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noRobberiesLeft);
+}
+
 class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
     static skin = 'EscortRobRowSkin';
 
@@ -132,6 +143,8 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
     override OnDataChg(): void {
         const { parts, data } = this,
             money = getDartMoney(data.lev, data.qua),
+            isPaid = mgr().getRobState() === ROB.noneLeft,
+            canRob = !isPaid || fightPurchasesLeft(TYPE) > 0,
             range = (amount: number) =>
                 [DART_PER_ROB_MIN_VAL, DART_PER_ROB_MAX_VAL].map(it => MainCommon.MoneyFormate(shareOf(amount, it))).join('-');
         UIEffect.DelSeqAni(parts.biaoche);
@@ -143,7 +156,8 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
         ui.ShowCtrl(parts.award_G, !!data.u32ItemType, true);
         ui.SetImgEx(parts.award_img, data.u32ItemType);
         ui.SetText(parts.award_req, range(data.i64ItemNum));
-        ui.ShowCtrl(parts.cost_g0, mgr().getRobState() === ROB.noneLeft);
+        ui.toggleAbleShow(parts.fight, canRob, tellNoneForSale);
+        ui.ShowCtrl(parts.cost_g0, isPaid && canRob);
         ui.SetImgEx(parts.cost_icon0, getBossBuyCostType(TYPE));
         ui.SetStr(parts.cost_num0, STR.price, getBossCostNum(TYPE));
     }
@@ -162,7 +176,7 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
                 if (mgr().canBuyRob()) this.rob();
                 else MainCommon.ItemUnEnoughTips(getBossBuyCostType(TYPE), getBossCostNum(TYPE));
             },
-            QUESTION_ROB,
+            getBossBuyCostType(TYPE) === ITEM.premiumMoney ? QUESTION_ROB.money : QUESTION_ROB.ticket,
         );
     }
 

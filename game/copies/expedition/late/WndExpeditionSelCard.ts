@@ -139,6 +139,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
 
     private goTo(step: number): void {
         this.curStatus = step;
+        this.tab = TAB.gods;
         this.initShow();
         this.OnUpdateUI();
     }

@@ -291,6 +291,8 @@ export class MineMgr {
         const { onBattleMineId: mine, onBattleActType: battleType } = this;
         if (!mine || !battleType) return;
         this.setOnBattle(0, 0);
+        // The fight is missing in lists that came before it.
+        this.askedAt.clear();
         ui.openFor(WND.mainCity);
         ui.openFor(WND.mineMap, s_mine_battle.getAreaID(mine));
         ui.openFor(WND.mineDetail, mine, battleType);

@@ -4,6 +4,7 @@ import {
     DEPTH,
     EVT_MINES,
     EVT_RANK,
+    EVT_SERVER_DAY,
     FLAG,
     Flag,
     gotimerS,
@@ -102,10 +103,15 @@ export class WndMine extends WndBase<MineMapSkin> {
         this.listenFlag(FLAG.mine, () => this.updMineArea());
         this.bindDot(this.curSkin?.kssd.flag, FLAG.mine, () => Flag.Get(FLAG.mine, MINE_DOT.shop));
         this.every(500, this.onTimer);
-        MsgCard2.CreateQueryRankInfo(RANK_TYPE.mineDay, 0, 1).send();
+        this.listen(Observer, EVT_SERVER_DAY, this.askFirst);
+        this.askFirst();
         // For the page of a mine, which shows the player's own teams too.
         VQTrupFormationMgr.Ins.ReqGmPvpFormation(TROOP.mine);
         SkinSkillMgr.Ins.reqTrupSkinSkillInfo(TROOP.mine);
+    }
+
+    private askFirst(): void {
+        MsgCard2.CreateQueryRankInfo(RANK_TYPE.mineDay, 0, 1).send();
     }
 
     override OnHideWindow(): void {

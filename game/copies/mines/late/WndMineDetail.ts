@@ -23,6 +23,7 @@ import {
     MINE_ROB_ITEM_MINUTE,
     MINE_ROB_MAX,
     MINE_ROB_PROTECT_MINUTE,
+    MINUTE_MS,
     partN,
     s_map,
     s_sacrifice_price,
@@ -132,10 +133,15 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
             this.listen(Observer, event, this.updEnemyInfo);
         this.bindDot(this.curSkin?.wdzr_flag, ...formationDot(...MINE_FORMATIONS));
         this.every(500, this.OnTimer);
-        // Scores grow by the minute, and nobody tells them.
+        this.every(MINUTE_MS, this.askScore);
+        this.askScore();
+        this.checkToAskTarget(true);
+    }
+
+    /** Scores grow by the minute, and nobody tells them. */
+    private askScore(): void {
         if (this.mine?.isMyMine) MsgVX4.askMineUserDailyScoreReq().send();
         else if (this.mine) MsgVX4.askMineBattleInfoListReq(this.mine.area).send();
-        this.checkToAskTarget(true);
     }
 
     /** Asks for the holder's teams, which may have changed since. */

@@ -1,6 +1,6 @@
 import type { Event, RadioButtonGroup } from '#engine';
 import { Ins, Observer } from '#core';
-import { EVT_RANK, MainCommon, MsgCard2, partN, PKRankToStr, RANK_TYPE, ui, WND, WndBase } from '#game';
+import { EVT_RANK, EVT_SERVER_DAY, MainCommon, MsgCard2, partN, PKRankToStr, RANK_TYPE, ui, WND, WndBase } from '#game';
 import { AuctionAwardTbl, MINE_AWARDS, RankDataMgr, RankEntryTbl, s_hunt_auction, type RankDataInfo, type RankWindow } from '#late';
 import type { MineRankSkin, RankRowSkin } from '#types';
 import { TEXT } from '#texts';
@@ -39,6 +39,11 @@ export class WndMineRank extends WndBase<MineRankSkin> implements RankWindow {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_RANK, this.OnUpdateUI);
+        this.listen(Observer, EVT_SERVER_DAY, this.askRanks);
+        this.askRanks();
+    }
+
+    private askRanks(): void {
         for (const type of [RANK_TYPE.mineDay, RANK_TYPE.mineWeek]) MsgCard2.CreateQueryRankInfo(type, 0, LAST).send();
     }
 

@@ -1,6 +1,8 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     AddRmbMgr,
+    ATTR,
+    EVT_SERVER_DAY,
     EVT_VOYAGE_GIFT_TAKEN,
     EVT_VOYAGE_INFO,
     FLAG,
@@ -12,6 +14,7 @@ import {
     s_voyage_privilege,
     ui,
     VOYAGE_CFG,
+    VQAttrObserver,
     VQComStr,
     WND,
     WndBase,
@@ -44,7 +47,8 @@ export class WndGodsExplorePrivilege extends WndBase<VoyagePrivilegesSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_VOYAGE_INFO, this.OnUpdateUI);
+        for (const event of [EVT_VOYAGE_INFO, EVT_SERVER_DAY]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         this.listen(Observer, EVT_VOYAGE_GIFT_TAKEN, this.SimpleClose);
     }
 

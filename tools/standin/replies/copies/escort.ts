@@ -288,8 +288,10 @@ export function preyOf(c: Connection): Prey[] {
     return isOpen(c) ? [...real, ...simulated].filter(it => !robbed.includes(it.owner.id)) : [];
 }
 
+const isRobbedEnough = ({ owner }: Prey) => !!owner.role && cart(owner.role).robbedAmount >= MAX_ROBBERIES;
+
 on(MsgQOLM.QueryDartInfos, (c, first, last) => {
-    const prey = preyOf(c);
+    const prey = preyOf(c).filter(it => !isRobbedEnough(it));
     c.send(
         MsgQOLM,
         173,
@@ -304,11 +306,11 @@ on(MsgQOLM.QueryDartInfos, (c, first, last) => {
     );
 });
 
-/** Somebody has fought for a role's cart. Returns what he takes. @param share of its load that a winner takes */
+/** Somebody has fought for a role's cart. Returns what he takes. @param share of the whole load, with what others took before */
 function takeFrom(c: Connection, robber: Player, isWon: boolean, share: number): Amount[] {
     const it = cart(c),
         part = (amount: number) => (isWon ? Math.floor((amount * share) / FULL_SHARE) : 0),
-        lost = { lostMoney: part(it.money), i64ItemNum: part(it.i64ItemNum) };
+        lost = { lostMoney: part(it.money + it.robbedMoney), i64ItemNum: part(it.u32ItemType ? EXTRA_AMOUNT : 0) };
     it.log.unshift({ ...lost, idUser: robber.id, atkName: robber.name, qua: it.qua, u32ItemType: it.u32ItemType, timestamp: c.now });
     it.log.splice(LOG_LENGTH);
     it.money -= lost.lostMoney;
@@ -332,7 +334,7 @@ playerFights.set(ROB, (c, id, dartId) => {
     const refuse = (code: number) => refusePlayerBattle(c, 0, code);
     if (today.robbed.includes(id)) return refuse(REFUSED.robbedAlready);
     if (!prey) return refuse(REFUSED.arrived);
-    if (victim && cart(victim).robbedAmount >= MAX_ROBBERIES) return refuse(REFUSED.robbedEnough);
+    if (isRobbedEnough(prey)) return refuse(REFUSED.robbedEnough);
     if (!isOpen(c, ROB) || (!today.robberies && !buyRobberies(c))) return refuse(REFUSED.noneLeft);
     today.robberies--;
 

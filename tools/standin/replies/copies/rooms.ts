@@ -47,7 +47,7 @@ on(MsgML.createJoinCoop, (c, id) => {
 
 on(MsgML.createFastJoinCoop, (c, map) => {
     const open = roomsOn(c, map)
-        .filter(room => !isFull(room))
+        .filter(room => !isFull(room) && !room.removed?.includes(c.role.id))
         .sort((a, b) => b.members.length - a.members.length);
     if (!open.some(room => joinRoom(c, room))) c.send(MsgML, 187);
 });
@@ -55,7 +55,9 @@ on(MsgML.createFastJoinCoop, (c, map) => {
 on(MsgML.createCoopDelMem, (c, seat) => {
     const room = roomOf(c),
         id = room?.members[seat];
-    if (room && id && id !== c.role.id && room.members[0] === c.role.id) leaveRoom(c, id, room);
+    if (!room || !id || id === c.role.id || room.members[0] !== c.role.id) return;
+    (room.removed ??= []).push(id);
+    leaveRoom(c, id, room);
 });
 
 on(MsgML.leaveCoop, c => leaveRoom(c));

@@ -43,7 +43,7 @@ const SLOTS = [1, 2, 3, 4];
 const TASKS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 /** The week's offer. */
 const CHEAP_REFRESH = 32;
-/** Tasks of a fine grade come more often with the second privilege; the highest always has a rare one on offer. */
+/** Tasks of a fine grade come more often with the second privilege; with the highest the first slot that is free has a rare one. */
 const FINE = 3,
     RARE = 4,
     FINE_PRIVILEGE = 2,
@@ -77,7 +77,8 @@ function offer(c: Connection, slot: number): Task {
     const state = voyages(c),
         { level, privilege } = state,
         row = s_voyage_refresh.Ins.queryItemByOrder(Math.max(1, level), slot)!,
-        isRare = privilege >= TOP_PRIVILEGE && slot === SLOTS[0];
+        isAway = (it: number) => state.tasks.some(task => task.slot === it && task.id),
+        isRare = privilege >= TOP_PRIVILEGE && slot === SLOTS.find(it => !isAway(it));
     const chanceOf = (type: number) => {
             const { quality } = s_voyage_need.Ins.Query(type)!;
             if (isRare && quality < RARE) return 0;
