@@ -134,10 +134,11 @@ export default {
             async afterReload(p) {
                 await enter(p, 'copy', WND.petChallenge, 'bt3');
                 p.equal([pass(3)?.u32Point, pass(3)?.u8DailyAward], [3, 0]);
-                const bells = held(ITEM.petCallItem);
+                const purse = () => [held(ITEM.petCallItem), held(ITEM.money)],
+                    [bells, money] = purse();
                 await p.tap(WND.petChallenge, 'swap');
                 await takeAward(p);
-                p.equal(held(ITEM.petCallItem) - bells, 6);
+                p.equal(purse(), [bells + 6, money + 6000]);
                 await p.reads('第4關', WND.petChallenge);
             },
         },

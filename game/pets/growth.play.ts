@@ -13,6 +13,7 @@ import {
     PetSkillMgr,
     s_card,
     s_item_type,
+    SKILL_LOCK,
     ui,
     VQCardInfoMgr,
     VQchangeSkillMgr,
@@ -230,10 +231,14 @@ export default {
                 await p.tap(WND.petSkillTip, 'bt_lock');
                 await p.tap(WND.petSkillLockPurchase, 'Btn_Yes');
                 await p.until(() => PetSkillMgr.Ins.GetLockNum(KIRIN));
+                // A wash with all three skills locked brings a fourth.
+                MsgCard3.LockSkillTalentReq(pet().ID, 0b111, SKILL_LOCK.lock, true).send();
+                await p.until(() => PetSkillMgr.Ins.GetLockNum(KIRIN) === 3);
+                await p.wait(300);
                 await p.tap(WND.petSkillWash, 'auto_buy');
                 await p.tap(WND.petSkillWash, 'skill_wash');
                 await p.confirm();
-                await p.until(() => VQchangeSkillMgr.Ins.GetSkillArr(pet().ID).length);
+                await p.until(() => VQchangeSkillMgr.Ins.GetSkillArr(pet().ID).length === 4);
                 await p.close(WND.petSkillWash);
                 await p.tap(WND.petTraining, 'starup');
                 await p.tap(WND.petRebirth, 'keep_lev');

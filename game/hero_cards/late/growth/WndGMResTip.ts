@@ -62,7 +62,9 @@ export class WndGMResTip extends WndCardPopup<GodRebirthSkin> {
         MainCommon.SetItemById(skin.item1, GM_UP_COST_ITEM1);
         ui.SetText(skin.num1, Math.ceil(exp / GM_UP_EXP1));
         MainCommon.SetItemById(skin.item2, s_card.Ins.GetBreakCostType(card.TypeID));
-        ui.SetText(skin.num2, s_card_soul_cost_new.Ins.getRebirthCost(card.TypeID, card.soulLevel));
+        const pieces = s_card_soul_cost_new.Ins.getRebirthCost(card.TypeID, card.soulLevel);
+        ui.SetText(skin.num2, pieces);
+        ui.toggleAbleShow(skin.go, exp + pieces > 0, TEXT.rebirthGivesNothing);
         if (price) MainCommon.showCost(skin.cost_item, skin.neednum, price.costType, price.costNum);
     }
 

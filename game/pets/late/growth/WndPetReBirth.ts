@@ -140,6 +140,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
             MainCommon.SetItemById(partN(skin, 'item', i + 1), item);
             ui.SetText(partN(skin, 'num', i + 1), `x${ui.IsSelected(skin.keep_lev) ? 0 : count}`);
         });
+        ui.toggleAbleShow(skin.go, !card.GetShow() || returned.some(([, count]) => count), TEXT.rebirthGivesNothing);
     }
 
     private attempt(): void {

@@ -111,13 +111,13 @@ on(MsgML.AskPetChallengeSweep, c => {
     const left = progressOf(c, TYPE)?.nRemainSweepAmount ?? 0,
         swept = Object.values(passes(c)).filter(it => it.stars === PET_CHALLENGE_MAX_STARS && !it.isAwarded);
     if (!left || !swept.length || attr(c, ATTR.vipLevel) < PET_CHALLENGE_SWEEP_VIP_LEV) return c.send(MsgML, 123, false);
+    const gains = swept.flatMap(({ map, isFought }) => {
+        const { sweep_gift, boss_gift } = s_map.Ins.Query(map)!;
+        return [...giftOf(sweep_gift), ...(isFought ? [] : giftOf(boss_gift))];
+    });
     for (const pass of swept) pass.isAwarded = pass.isFought = true;
     setSweeps(c, left - 1);
     sendPasses(c, swept);
-    grant(
-        c,
-        swept.flatMap(it => giftOf(s_map.Ins.Query(it.map)!.sweep_gift)),
-        GAIN.awardWindow,
-    );
+    grant(c, gains, GAIN.awardWindow);
     c.send(MsgML, 123, true);
 });

@@ -56,7 +56,10 @@ function roll(c: Connection, pet: Card): number[] {
         locks = cardAttr(pet, CARD_ATTR.talentLocks),
         kept = skills.filter((_, slot) => isLocked(locks, slot)).map(skill => s_skill.getSkillType(skill)),
         pool = s_skill_weight_pool.Ins.skillsOf(pet.TypeID).filter(skill => !kept.includes(s_skill.getSkillType(skill))),
-        count = Math.min(s_pet_main_skill.Ins.GetMaxNum(pet.TypeID), skills.filter(Boolean).length + +(c.random() < MORE_SKILLS)),
+        filled = skills.filter(Boolean).length,
+        // A wash with all skills locked still brings one.
+        gains = kept.length === filled || c.random() < MORE_SKILLS,
+        count = Math.min(s_pet_main_skill.Ins.GetMaxNum(pet.TypeID), filled + Number(gains)),
         draw = () => pool.splice(Math.floor(c.random() * pool.length), 1)[0];
     return skills.slice(0, count).map((skill, slot) => (isLocked(locks, slot) ? skill : atLevelOf(draw(), skill)));
 }
