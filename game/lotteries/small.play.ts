@@ -63,6 +63,22 @@ export default {
                 await p.shown(WND.drawResult, '', 20);
             },
         },
+        'a draw that was lost with the connection holds no gift money back': {
+            async play(p) {
+                ui.openFor(WND.welfareHall, HALL_TAB.luckyTurntable);
+                await p.shown(WND.luckyTurntable, 'start');
+                await p.silenceServer();
+                await p.tap(WND.luckyTurntable, 'start');
+                await p.dropConnection();
+                await p.shown(WND.connectionLost, 'Btn_Yes', 30);
+                await p.tap(WND.connectionLost, 'Btn_Yes');
+                await p.gone(WND.connectionLost);
+                await p.wait(1000);
+                const money = ownAttr(ITEM.giftMoney);
+                await p.command(`item ${ITEM.giftMoney} 100`);
+                await p.until(() => ownAttr(ITEM.giftMoney) === money + 100);
+            },
+        },
         'a draw lets a card of the week be turned': {
             async play(p) {
                 for (let i = 0; i < 7 && !WeekKFBattleMgr.Ins.CanViewKFZ(); i++) {

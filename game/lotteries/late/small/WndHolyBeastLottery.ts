@@ -11,6 +11,7 @@ import {
     ITEM,
     MainCommon,
     partN,
+    ReconnetMgr,
     s_card,
     s_holy_beast_lottery_type,
     ui,
@@ -82,7 +83,16 @@ export class WndHolyBeastLottery extends WndBase<HolyBeastSkin> {
     }
 
     private draw(): void {
-        if (MsgVX.AskHolyBeastLotteryPlay(this.pool).send()) this.isAwaited = true;
+        const prizeOf = () => HolyBeastLotteryMgr.Ins.Query(this.pool),
+            before = prizeOf();
+        if (!MsgVX.AskHolyBeastLotteryPlay(this.pool).send()) return;
+        this.isAwaited = true;
+        // A request that was lost or refused brings no prize.
+        ReconnetMgr.Ins.whenAnswered(() => {
+            if (prizeOf() !== before) return;
+            this.isAwaited = false;
+            if (!before) this.SimpleClose();
+        });
     }
 
     override OnUpdateUI(): void {

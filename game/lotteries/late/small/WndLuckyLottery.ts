@@ -14,6 +14,7 @@ import {
     LUCKEY_LOTTERY_SPIN_TIME,
     MainCommon,
     ownAttr,
+    ReconnetMgr,
     s_achieve,
     SerTimeMgr,
     ui,
@@ -126,7 +127,11 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
         if (this.isSpinning()) return;
         if (this.drawsMade >= MAX_LUCKY) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noLuckyDrawsLeft);
         else if (MainCommon.CheckItemNumEx(item, count)) {
-            if (MsgML.createLuckyLottery().send()) AMDynInfoMgr.Ins.LockLuky = true;
+            if (!MsgML.createLuckyLottery().send()) return;
+            AMDynInfoMgr.Ins.LockLuky = true;
+            LuckyLotteryMgr.Ins.StopIndex = 0;
+            // A request that was lost with the connection has no result.
+            ReconnetMgr.Ins.whenAnswered(() => LuckyLotteryMgr.Ins.StopIndex || this.onResult());
         } else if (item === ITEM.luckyKey && s_achieve.Ins.QueryItemByAchieveType(GOAL.luckyWheelGift)?.CanGet()) {
             // The day's gift brings the key, which no recharge does.
             this.onGetDailyAchieveGift();
