@@ -57,6 +57,7 @@ export class HBdropMgr {
 
     setAll(all: DropHbData[]): void {
         this.all = all;
+        for (const [id, drop] of [...this.falling]) if (!all.some(it => it.hbid === id)) drop.Close();
         this.watchEnds();
     }
 
