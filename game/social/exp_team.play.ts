@@ -144,10 +144,13 @@ export default {
                 await p.tap(WND.otherPlayer, 'change_icon');
                 await p.close(WND.otherPlayer);
                 ui.openFor(WND.experienceTeamInviteFriends);
-                await p.tap((await p.row(WND.experienceTeamInviteFriends, 'list', it => it.uid === id)).gift_invitation);
+                const row = await p.row(WND.experienceTeamInviteFriends, 'list', it => it.uid === id);
+                // The gift can follow an invitation without one.
+                await p.tap(row.invitation);
+                await p.reads('邀請已送出');
+                await p.tap(row.gift_invitation);
                 await p.picture('gift');
                 await p.tap(WND.teamInvitationGiftPreview, 'gift_invite');
-                const row = await p.row(WND.experienceTeamInviteFriends, 'list', it => it.uid === id);
                 await p.until(() => row.have_gave_out.visible);
                 await bob.tap(WND.activityPanel, 'team_invite');
                 await bob.picture('invited with a gift');

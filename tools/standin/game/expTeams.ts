@@ -53,6 +53,8 @@ const state = serverState('experienceTeams', () => ({ lastId: 0, teams: [] as Ex
 
 /** Teams that invite the player. */
 const invitations = roleState('expTeamInvitations', () => ({ teams: [] as number[] }));
+/** When each team has last invited him, by its id. */
+const invitedAt = roleState('expTeamInvitedAt', () => ({}) as Record<number, number | undefined>);
 
 /** The skills that the player has, by `TEAM_SKILL`: for so many battles, one of which may run now. */
 export const teamSkills = roleState(
@@ -157,11 +159,12 @@ export function sendSkills(c: Connection): void {
 
 // Invitations
 
-/** False when he has this invitation already. */
+/** False when he was invited just now. */
 export function inviteToTeam(c: Connection, team: ExpTeam): boolean {
     const { teams } = invitations(c);
-    if (teams.includes(team.id)) return false;
-    teams.push(team.id);
+    if (c.now - (invitedAt(c)[team.id] ?? 0) < EXP_TEAM_CFG.cd_time) return false;
+    invitedAt(c)[team.id] = c.now;
+    if (!teams.includes(team.id)) teams.push(team.id);
     sendInvitations(c);
     return true;
 }

@@ -202,8 +202,8 @@ on(MsgVX2.AskExpTeamInviteReq, (c, id, kind) => {
         if (hasGift && !mayGetGift(c, player)) return INVITED.failed;
         if (team.members.length >= EXP_TEAM_SEATS) return INVITED.full;
         if (expTeamOf(c, id)) return INVITED.hasTeam;
-        if (player.role) return inviteToTeam(player.role, team) ? INVITED.yes : INVITED.twice;
-        return INVITED.yes;
+        // A gift may follow an invitation without one.
+        return !player.role || inviteToTeam(player.role, team) || hasGift ? INVITED.yes : INVITED.twice;
     };
     const result = code();
     if (result === INVITED.yes && hasGift) giveGift(c, player!);
