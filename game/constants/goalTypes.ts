@@ -29,6 +29,7 @@ export const GOAL = {
     navigatorGift: 116007,
     guardianGift: 116008,
     // Others
+    recruits: 113001, // gods recruited, as the welfare hall counts them
     luckyBoxA: 116200, // spins of the lucky boxes
     luckyBoxB: 116201,
     firstRecharge: 160106,

@@ -4,6 +4,7 @@ export const SHOP = {
     recruit: 7,
     guild: 22,
     arena: 25,
+    vipWeekly: 56,
     giftMoney: 110,
     premium: 111,
     materialCopy: 112,

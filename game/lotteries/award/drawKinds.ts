@@ -59,5 +59,7 @@ export function drawAgainOf(kind: number): DrawAgain | undefined {
         };
     if (kind !== DRAW.luckyBox) return undefined;
     const count = ui.callInsFn('WndWelfareLucky', 'curTimes') ?? 1;
+    // So many boxes may not be left.
+    if (ui.callInsFn('WndWelfareLucky', 'shortage', count)) return undefined;
     return { textId: TEXT.openLuckyBoxesAgain, count, draw: () => ui.callInsFn('WndWelfareLucky', 'OnGetOne') };
 }

@@ -91,6 +91,7 @@ function cityOffers(): boolean {
         AuctionFlag.Ins.hasNews ||
         // Only the welfare hall leads to these.
         (ui.isBuilt(WND.welfareHall) && anyDotLit([FLAG.actSign, FLAG.expReturn])) ||
+        !!ui.callWndFn(WND.welfareHall, 'hasAward') ||
         PetCardFlag.Ins.GetOutFlag() ||
         !VipWelfareFlag.Ins.Click ||
         (RechargeFirstMgr.Ins.isGot() && anyDotLit([FLAG.privilege])) ||

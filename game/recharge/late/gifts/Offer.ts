@@ -99,7 +99,6 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
     override OnInit(): void {
         super.OnInit();
         this.askContent();
-        for (const type of this.activities) BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
         this.listen(Observer, EVT_ACTIVITY_INFO, this.OnUpdateUI);
         this.listen(Observer, EVT_SERVER_DAY, () => (this.askContent(), this.OnUpdateUI()));
         this.every(1000, this.showTime);
@@ -111,6 +110,8 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        // Also what a new day brings while the window is open.
+        for (const type of this.activities) BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
         const { page } = this,
             tabs = this.tabs();
         if (!page) return;

@@ -15,6 +15,7 @@ import {
     s_gift,
     s_item_use_cost,
     s_vip_2,
+    SHOP,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -141,7 +142,6 @@ export class WndSdkVipGift extends WndEventPage<EventWindowSkin> {
 // What the paid VIP levels bring each day and week
 
 const [DAILY, WEEKLY] = [1, 2];
-const WEEKLY_SHOP = 56;
 
 export class WndVipWelfare extends WndEventPage {
     static get Ins(): WndVipWelfare {
@@ -170,7 +170,7 @@ export class WndVipWelfare extends WndEventPage {
         ];
     }
     protected leftTime(): number {
-        return this.curTab === WEEKLY ? VQShopMgr.Ins.getLeftTime(WEEKLY_SHOP) : SerTimeMgr.Ins.getLeftTimeToday();
+        return this.curTab === WEEKLY ? VQShopMgr.Ins.getLeftTime(SHOP.vipWeekly) : SerTimeMgr.Ins.getLeftTimeToday();
     }
 
     override OnInit(): void {
@@ -198,8 +198,8 @@ export class WndVipWelfare extends WndEventPage {
     protected showList(): void {
         if (this.curTab !== WEEKLY) return this.fill(this.steps, EventStepTbl);
         VipWelfareFlag.Ins.Click = true;
-        const shop = VQShopMgr.Ins.GetShopArr(WEEKLY_SHOP);
-        if (!shop?.length) this.askOnce(() => MsgShop.CreateShopReq(WEEKLY_SHOP).send());
+        const shop = VQShopMgr.Ins.GetShopArr(SHOP.vipWeekly);
+        if (!shop?.length) this.askOnce(() => MsgShop.CreateShopReq(SHOP.vipWeekly).send());
         this.fill(
             [...(shop ?? [])].sort((a, b) => b.left - a.left || a.vipLev - b.vipLev),
             VipGoodTbl,

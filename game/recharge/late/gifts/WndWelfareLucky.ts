@@ -121,7 +121,7 @@ export class WndWelfareLucky extends WndBase<LuckyBoxSkin> {
     }
 
     /** Why so many boxes can't be opened; empty if they lie on the map. */
-    private shortage(count: number): string {
+    shortage(count: number): string {
         const left = AuspiciousBoxMgr.Ins.getItems[this.key] ?? 0;
         if (left >= count) return '';
         return left ? VQComStr.Ins.Format(TEXT.luckyBoxesLeft, left) : VQComStr.Ins.Get(TEXT.luckyBoxesAllOpened);

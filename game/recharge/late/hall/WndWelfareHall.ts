@@ -82,6 +82,11 @@ export class WndWelfareHall extends WndPageHub {
         { key: HALL_TAB.updateNotice, label: TEXT.updateNotice, icon: 'act_mail_png', wnd: WND.updateNotice, args: () => [6], shows: () => PublicNoticeMgr.Ins.HasUpdNotice() },
     ];
 
+    /** An award waits on a page that has no red dot of its own to be read by. */
+    get hasAward(): boolean {
+        return this.shownPages.some(({ lit }) => lit?.());
+    }
+
     override openFor(key: number = Config.NOT_SHOW_PAY ? HALL_TAB.notice : 0): void {
         super.openFor(key);
     }

@@ -1,6 +1,6 @@
 import { s_vip_push } from '#late';
 import { Ins, UIMgr } from '#core';
-import { ATTR, CfgOpFunc, DEPTH, EMoney2Real, JUMP, MainCommon, ownAttr, s_gift, ui, VQComStr, WND, WndBase } from '#game';
+import { ATTR, CfgOpFunc, DEPTH, EMoney2Real, JUMP, MainCommon, ownAttr, s_gift, ui, VQAttrObserver, VQComStr, WND, WndBase } from '#game';
 import type { VipReminderSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -20,6 +20,11 @@ export class WndVipReminder extends WndBase<VipReminderSkin> {
         super.OnCreateWindow();
         this.AddEvt('details', () => this.leaveFor(s_vip_push.Ins.getValidItem()?.goType ?? 0));
         this.AddEvt('charge', () => this.leaveFor(JUMP.recharge));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ATTR.vipExp, this.openFor);
     }
 
     override OnUpdateUI(): void {

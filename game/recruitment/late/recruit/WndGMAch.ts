@@ -2,6 +2,7 @@ import { Ins, UIMgr } from '#core';
 import {
     AchieveMgr,
     CfgOpFunc,
+    GOAL,
     GodMerMgr,
     s_achieve,
     s_achieve_op,
@@ -18,7 +19,6 @@ import { TEXT } from '#texts';
 
 /** Achievement categories. */
 export const GOD_GOALS = { loginDays: 51, recruits: 52 } as const;
-const RECRUITS_MADE = 113001;
 
 /** The awards for days of login, or for recruiting; the latter are a page of the welfare hall. */
 export class WndGMAch extends WndBase<GodAchievementsSkin> {
@@ -51,7 +51,7 @@ export class WndGMAch extends WndBase<GodAchievementsSkin> {
         const isRecruits = this.achType === GOD_GOALS.recruits;
         ui.SetImg(skin.zhao_mu, isRecruits ? 'wld_wd229_2_png' : 'wld_wd229_1_png');
         ui.SetStr(skin.act, isRecruits ? TEXT.recruitGiftsHint : TEXT.dailyLoginGiftsHint);
-        ui.SetStr(skin.cur, TEXT.recruitsMade, AchieveMgr.Ins.GetTotalVal(RECRUITS_MADE));
+        ui.SetStr(skin.cur, TEXT.recruitsMade, AchieveMgr.Ins.GetTotalVal(GOAL.recruits));
         ui.SetListData(skin.award_list, s_achieve.Ins.QueryTypeAchs(this.achType, true));
     }
 }

@@ -1,4 +1,4 @@
-import { ATTR, BitSet, BitTest, GAIN, s_vip_2, GIFT_DAILY_TWO_ID, GIFT_DAILY_THREE_ID, GIFT_DAILY_FIVE_ID } from '#game';
+import { ATTR, BitSet, BitTest, DAY_SECONDS, GAIN, s_vip_2, SHOP, GIFT_DAILY_TWO_ID, GIFT_DAILY_THREE_ID, GIFT_DAILY_FIVE_ID } from '#game';
 import { MsgML, MsgQOLM, SdkVipInfo, s_daily_gift, MsgML2 } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -7,6 +7,7 @@ import { giftOf, grant, type Amount } from '../../game/items';
 import { mailAtDayEnd } from '../../game/mail';
 import { onPurchase, packageStocks } from '../../game/payment';
 import { attr, setAttr } from '../../game/role';
+import { clearCounts, sendCounts, shopRules } from '../../game/shops';
 import { dailyState, roleState } from '../../game/state';
 
 // The daily gifts of the paid VIP levels
@@ -21,6 +22,15 @@ on(MsgML.createVipDayGet, (c, level) => {
     grant(c, gift, GAIN.awardWindow);
 });
 atNewDay(c => setAttr(c, ATTR.vipGiftsTaken, 0));
+
+// Their shop of the week, from Monday on
+
+shopRules.set(SHOP.vipWeekly, { keepsCounts: true, endsAt: c => c.store.clock.midnight + (7 - c.store.clock.weekday) * DAY_SECONDS });
+atNewDay((c, daysPassed) => {
+    if (daysPassed < c.store.clock.weekday) return;
+    clearCounts(c, SHOP.vipWeekly);
+    sendCounts(c, SHOP.vipWeekly, true);
+});
 
 // The VIP level that a channel tells of its player
 
