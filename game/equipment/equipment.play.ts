@@ -230,6 +230,8 @@ export default {
             await p.tap(WND.jewelComposeAll, 'bth_hc');
             await closeAward(p);
             p.equal([...levels(RED), ...levels(BLUE)], [1, 2, 2, 7, 3, 1]);
+            await p.command(`item ${RED + 3} 3`);
+            await p.row(WND.jewelCompose, 'List', it => it.dInfo.TypeID === RED + 3 && it.copy === 4);
         },
     },
 } satisfies Plays;

@@ -188,7 +188,7 @@ export default {
             },
         },
         'a skill is studied, and a spare card is split': async p => {
-            await p.command('item 2106 5', 'item 60001 50');
+            await p.command('item 2106 5', 'item 60001');
             ui.openFor(WND.growthSkillTip, 2201000, CARD_KIND.wing, true, 1);
             await p.tap(WND.growthSkillTip, 'skillbook_study');
             await p.reads('攻擊+10%', WND.growthSkillTip);

@@ -70,7 +70,14 @@ export abstract class CardTotals extends CardPositions {
         return this.ShowInfo(mainType).tbp + this.SkinAvtShowInfo(mainType).tbp;
     }
 
-    /** An activation item is spare when its card is owned and the next soul level can do without it. */
+    /** How many of its activation items a card's next star takes. Most cards pay for stars with their chips. */
+    itemsForNextStar({ TypeID, mainType, soulLevel }: CardInfo): number {
+        const type = s_card.Ins.Query(TypeID);
+        if (!type || type.piece !== type.activate_item) return 0;
+        return s_card_soul_cost.Ins.Query(mainType, soulLevel, type.subType)?.card_chip ?? 0;
+    }
+
+    /** An activation item is spare when its card is owned and the next star can do without it. */
     canDecompose(itemType: number, showTip = false): boolean {
         const refuse = (text: number) => {
             if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(text);
@@ -81,8 +88,7 @@ export abstract class CardTotals extends CardPositions {
         const card = this.GetCardInfoByTypeId(type.id);
         if (!card) return refuse(TEXT.splitNeedsActivatedCard);
         if (card.soulLevel >= maxSoulLevel(card)) return true;
-        const cost = s_card_soul_cost.Ins.Query(card.mainType, card.soulLevel, type.subType);
-        return !cost || VQComAttrMgr.Ins.QueryAmount(itemType, 0, 2) > cost.card_chip || refuse(TEXT.cardStillNeededForStars);
+        return VQComAttrMgr.Ins.QueryAmount(itemType, 0, 2) > this.itemsForNextStar(card) || refuse(TEXT.cardStillNeededForStars);
     }
 
     /** The activation items of a main type that the player holds. */

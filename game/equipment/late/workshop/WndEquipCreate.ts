@@ -4,7 +4,6 @@ import {
     DEPTH,
     EquipMgr,
     EVT_EQUIP_COMPOSED,
-    EVT_ITEMS,
     FORGE_PLACES,
     forgeableCopies,
     FreeVipMgr,
@@ -50,7 +49,6 @@ export class WndEquipCreate extends WndForgeBase {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_EQUIP_COMPOSED, this.startOver);
-        this.listen(Observer, EVT_ITEMS, this.onItems);
         this.listen(VQAttrObserver, ATTR.level, this.showSale);
         this.showSale();
     }
@@ -95,13 +93,6 @@ export class WndEquipCreate extends WndForgeBase {
         if (!plan.cut && !plan.steps.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEquipmentToCompose);
         const send = () => MainCommon.CheckItemNumWithTip(ITEM.money, plan.money, true) && requestOf(plan, topStar).send();
         WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askOneKeyComposeEquipment, plan.money), ONE_KEY_QUESTION, send);
-    }
-
-    /** Drops come in all the time while the team fights: the places are emptied only when one of their pieces is gone. */
-    private onItems(): void {
-        const pieces = this.listPieces();
-        if (pieces.filter(piece => this.isChosen(piece)).length < this.placed.length) this.startOver();
-        else this.OnUpdateUI();
     }
 
     private showSale(): void {

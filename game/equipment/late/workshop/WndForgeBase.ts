@@ -1,7 +1,8 @@
 import { TileLayout, type DisplayObjectContainer, type Event, type TouchEvent } from '#engine';
-import { UIMgr, WND_EVT } from '#core';
+import { Observer, UIMgr, WND_EVT } from '#core';
 import {
     BaseItemRenderer,
+    EVT_ITEMS,
     FORGE_PLACES,
     MainCommon,
     partN,
@@ -79,6 +80,7 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.listen(Observer, EVT_ITEMS, this.onItems);
         this.listen(UIMgr.Ins, String(WND_EVT.closed), (e: Event) => e.data === WND.drawResult && this.fill(false));
     }
 
@@ -123,6 +125,13 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
     protected startOver(): void {
         this.selectCom.fill(null);
         this.OnUpdateUI();
+    }
+
+    /** Drops come in all the time while the team fights: the places are emptied only when one of their pieces is gone. */
+    private onItems(): void {
+        const pieces = this.listPieces();
+        if (pieces.filter(piece => this.isChosen(piece)).length < this.placed.length) this.startOver();
+        else this.OnUpdateUI();
     }
 
     private cellOf(place: number) {

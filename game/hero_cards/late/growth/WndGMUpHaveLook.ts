@@ -99,7 +99,7 @@ export class WndGMUpHaveLook extends WndCardPopup<SoulRankUpSkin> {
         const { row } = this;
         showCardStage(skin.stand, card);
         showSoulStep(skin.step, card, row ? 'next' : 'top');
-        for (const part of [skin.cost_g, skin.go]) ui.ShowCtrl(part, !!row);
+        for (const part of [skin.cost_g, skin.go, skin.get]) ui.ShowCtrl(part, !!row);
         ui.SetTextFlow(
             skin.notes,
             row ? soulStepNotes(card).join('\n') || VQComStr.Ins.Get(TEXT.starUpBenefits) : VQComStr.Ins.Get(TEXT.godStarsFull),

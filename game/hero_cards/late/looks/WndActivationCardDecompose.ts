@@ -2,12 +2,11 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     CARD_KIND,
-    EVT_ITEMS_DECOMPOSED,
+    EVT_ITEMS,
     MainCommon,
     maxSoulLevel,
     MsgQOLM,
     s_card,
-    s_card_soul_cost,
     s_item_type,
     ui,
     VQCardInfoMgr,
@@ -57,7 +56,7 @@ export class WndActivationCardDecompose extends WndBase<CardSplitSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_ITEMS_DECOMPOSED, this.OnUpdateUI);
+        this.listen(Observer, EVT_ITEMS, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
@@ -72,8 +71,8 @@ function splitNote(type: s_card_item): string {
     const card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(type.id);
     if (!card) return VQComStr.Ins.Get(TEXT.inactiveCardNotSplit);
     if (card.soulLevel >= maxSoulLevel(card)) return VQComStr.Ins.Get(TEXT.starsFullSplitAll);
-    const cost = s_card_soul_cost.Ins.Query(card.mainType, card.soulLevel, type.subType);
-    return cost ? VQComStr.Ins.Format(TEXT.keepCardsForNextStar, cost.card_chip) : '';
+    const kept = VQCardInfoMgr.Ins.itemsForNextStar(card);
+    return kept ? VQComStr.Ins.Format(TEXT.keepCardsForNextStar, kept) : VQComStr.Ins.Get(TEXT.starsNeedNoCards);
 }
 
 class ActivationCardDecomposeTpl extends BaseItemRenderer<CardSplitTblSkin, number> {
