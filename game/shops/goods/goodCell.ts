@@ -31,7 +31,7 @@ export interface GoodLook {
     byOldPrice?: boolean;
 }
 
-export const amountText = (amount: number): string => `x${MainCommon.MoneyFormate(Math.round(amount))}`;
+export const amountText = (amount: number): string => `x${MainCommon.MoneyFormate(amount)}`;
 
 /** A good's title; that of equipment begins with the level that it needs. */
 export function titleWithLevel(good: s_shop_item): string {

@@ -96,7 +96,7 @@ export class s_shop_item {
         const { goodID, hasByeNum } = this;
         return this.getValidBuyCost().map(({ costItem, costNum }) => ({
             costItem,
-            costNum: s_shop_discount.Ins.TotalCost({ goodID, hasByeNum, unCellPrice: costNum }, count),
+            costNum: Math.round(s_shop_discount.Ins.TotalCost({ goodID, hasByeNum, unCellPrice: costNum }, count)),
         }));
     }
 

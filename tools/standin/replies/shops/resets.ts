@@ -45,12 +45,12 @@ const STOCKS: Record<number, { currency: number; limit: number; wares: Ware[] }>
     },
 };
 
-/** A run of the stock that begins elsewhere with each day and reset. Every third good is marked down. */
+/** A run of the stock that begins elsewhere with each day and, in other steps, with each reset. Every third good is marked down. */
 function drawGoods(c: Connection, type: number): Good[] {
     const { currency, limit, wares } = STOCKS[type];
-    const round = Math.floor(c.store.clock.midnight / DAY_SECONDS) + (shopsOf(c).resets[type] ?? 0);
+    const first = 4 * Math.floor(c.store.clock.midnight / DAY_SECONDS) + GOODS_SHOWN * (shopsOf(c).resets[type] ?? 0);
     return Array.from({ length: GOODS_SHOWN }, (_, place) => {
-        const at = (round * 4 + place) % wares.length;
+        const at = (first + place) % wares.length;
         const [item, count, price] = wares[at];
         return makeGood(type * 1000 + at + 1, [[currency, place % 3 === 1 ? Math.round(price * 0.8) : price]], [[item, count]], {
             limit,
