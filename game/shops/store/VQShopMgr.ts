@@ -103,6 +103,7 @@ export class VQShopMgr {
     refresh(type: number): void {
         const shop = this.GetShopByType(type),
             rows = s_shop.Ins.Query(type);
+        for (const good of shop?.ShopArr ?? []) good.keepsPlace = false;
         if (!rows) MsgShop.CreateShopReq(type).send();
         else if (shop) {
             if (!shop.GetShopItemAmount()) shop.InitShopByData(rows);
@@ -226,8 +227,10 @@ export class VQShopMgr {
     };
 
     /** Goods that are left come first; one without a limit counts as sold out here. */
-    readonly sortShop = (a?: s_shop_item, b?: s_shop_item): number =>
-        a && b ? Number(a.hasByeNum >= a.canbyeNum) - Number(b.hasByeNum >= b.canbyeNum) || a.goodID - b.goodID : 0;
+    readonly sortShop = (a?: s_shop_item, b?: s_shop_item): number => {
+        const isLast = (good: s_shop_item) => !good.canbyeNum || (good.isSoldOut && !good.keepsPlace);
+        return a && b ? Number(isLast(a)) - Number(isLast(b)) || a.goodID - b.goodID : 0;
+    };
 
     // Buying
 
@@ -243,7 +246,7 @@ export class VQShopMgr {
         const { costItem, costNum } = good.firstCostOf();
         if (good.isSoldOut) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchaseLimitReached);
         else if (this.holdingFor(good, costItem) < costNum && s_item_type.Ins.Query(costItem)) MainCommon.ItemUnEnoughTips(costItem);
-        else this.sendOrder(good, 1, tag);
+        else if (this.sendOrder(good, 1, tag)) good.keepsPlace = true;
     }
 
     /** Sends a purchase unless the bag has no room for it. Returns whether it was sent. */

@@ -40,6 +40,8 @@ export interface s_shop_item extends Readonly<shop_data_item> {}
 /** A good in a shop: its record, from the table or the server, and how often it was bought. */
 export class s_shop_item {
     hasByeNum = 0;
+    /** It was bought with one tap: if it went to the end of its list once it is sold out, the next tap would buy another good. */
+    keepsPlace = false;
     /** By all players of the server, and their limit; only in the global shop. */
     globalHasBuyNum = 0;
     globalMaxBuyNum = 0;

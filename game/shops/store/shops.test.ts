@@ -21,6 +21,9 @@ test('available goods come first, then locked ones by their lock, then those sol
     const order = (compare: typeof shops.sortShop) => goods.toSorted(compare).map(it => it.goodID);
     assert.deepEqual(order(shops.GOODS_SORT), [4, 5, 3, 2, 1]);
     assert.deepEqual(order(shops.sortShop), [5, 1, 2, 3, 4]);
+    // What a tap has just sold out stays under the finger.
+    goods[0].keepsPlace = true;
+    assert.deepEqual(order(shops.sortShop), [1, 5, 2, 3, 4]);
 });
 
 test('an arena good opens at its rank or a better one, never without a rank', t => {

@@ -249,7 +249,7 @@ export class WndLightPetShop extends WndBase<LightPetShopSkin> {
         super.OnInit();
         for (const event of [EVT_SHOP_GOODS, EVT_SERVER_DAY]) this.listen(Observer, event, this.OnUpdateUI);
         for (const item of currenciesOf(SHOP.lightPetExchange)) this.listen(VQAttrObserver, item, this.OnUpdateUI);
-        VQShopMgr.Ins.fill(SHOP.lightPetExchange);
+        VQShopMgr.Ins.refresh(SHOP.lightPetExchange);
     }
 
     override OnUpdateUI(): void {

@@ -29,6 +29,7 @@ import {
     EVT_ITEMS,
     VipWelfareFlag,
     YES_NO,
+    type s_shop_item,
 } from '#game';
 import {
     EventGoodTbl,
@@ -198,10 +199,11 @@ export class WndVipWelfare extends WndEventPage {
     protected showList(): void {
         if (this.curTab !== WEEKLY) return this.fill(this.steps, EventStepTbl);
         VipWelfareFlag.Ins.Click = true;
-        const shop = VQShopMgr.Ins.GetShopArr(SHOP.vipWeekly);
+        const shop = VQShopMgr.Ins.GetShopArr(SHOP.vipWeekly),
+            isLast = (good: s_shop_item) => !good.left && !good.keepsPlace;
         if (!shop?.length) this.askOnce(() => MsgShop.CreateShopReq(SHOP.vipWeekly).send());
         this.fill(
-            [...(shop ?? [])].sort((a, b) => b.left - a.left || a.vipLev - b.vipLev),
+            [...(shop ?? [])].sort((a, b) => Number(isLast(a)) - Number(isLast(b)) || a.vipLev - b.vipLev),
             VipGoodTbl,
         );
     }
