@@ -76,8 +76,9 @@ export class MailMgr {
     get hasGotItem(): boolean {
         return this.GetAllMailData().some(it => it.i64GotTime);
     }
+    /** A pet waits to be taken. */
     get HasBabyItem(): boolean {
-        return this.GetAllMailData().some(it => it.HasBaby);
+        return this.GetAllMailData().some(it => !it.i64GotTime && it.HasBaby);
     }
 }
 
