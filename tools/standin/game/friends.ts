@@ -16,7 +16,7 @@ import type { Connection } from './Connection';
 import { expTeamOf } from './expTeams';
 import { grant } from './items';
 import { findPeople, personOf } from './people';
-import { findPlayer, isOnline, lastOnline, playingOn, type Player } from './players';
+import { findPlayer, isOnline, lastOnline, playerOf, playingOn, type Player } from './players';
 import type { Realm } from './Realm';
 import { attr } from './role';
 import { shopTime } from './shops';
@@ -189,9 +189,10 @@ export function befriend(c: Connection): void {
     }
 }
 
-/** Players of about the same level, those who are there first. */
+/** Real players who are there, then simulated ones of about the same level. */
 export function suggestedTo(c: Connection): Player[] {
-    const wish = { level: attr(c, ATTR.level), except: [...friendsOf(c).followed, ...friendsOf(c).black] },
+    const wish = { level: attr(c, ATTR.level), except: [c.role.id, ...friendsOf(c).followed, ...friendsOf(c).black] },
+        real = playingOn(c).flatMap(it => (wish.except.includes(it.role.id) ? [] : playerOf(it))),
         here = findPeople(c, { ...wish, online: true }, SUGGESTED - 3);
-    return [...here, ...findPeople(c, { ...wish, online: false }, SUGGESTED - here.length)];
+    return [...real, ...here, ...findPeople(c, { ...wish, online: false }, SUGGESTED - here.length)].slice(0, SUGGESTED);
 }

@@ -14,13 +14,24 @@ import {
 import { MarriageInfo, MsgQOLM, s_couple_chuangong } from '#late';
 import { runs } from './announcements';
 import type { Connection } from './Connection';
+import { isShutOut } from './friends';
 import { addExp, giftOf, grant, pay, withPremium } from './items';
 import { findPeople, personOf, tiesOf } from './people';
 import { findPlayer, isOnline, playerOf, type Player } from './players';
 import { attr } from './role';
 import { roleState } from './state';
 
-const REFUSED = { unknown: 130, taken: 131, married: 132, sameSex: 133, noPackage: 134, level: 135, divorced: 136, notAsked: 137 };
+const REFUSED = {
+    unknown: 130,
+    taken: 131,
+    married: 132,
+    sameSex: 133,
+    noPackage: 134,
+    level: 135,
+    divorced: 136,
+    notAsked: 137,
+    unwanted: 138,
+};
 /** No refusal: the proposal waits for its answer. */
 const PROPOSED = 0;
 const FREE_TRANSFERS = 1;
@@ -73,7 +84,8 @@ function refuse(c: Connection, code: number, id: number): void {
 
 export function propose(c: Connection, id: number): void {
     const other = findPlayer(c, id),
-        why = obstacle(c, other) || (kept(c).ringLev ? 0 : REFUSED.noPackage);
+        isUnwanted = !!other && isShutOut(other, c.role.id),
+        why = isUnwanted ? REFUSED.unwanted : obstacle(c, other) || (kept(c).ringLev ? 0 : REFUSED.noPackage);
     if (!other || why) return refuse(c, why, id);
     if (other.role) receiveProposal(other.role, c.role.id);
     else {

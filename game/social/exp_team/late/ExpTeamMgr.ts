@@ -97,6 +97,7 @@ const INVITE_REFUSALS: Record<number, number | undefined> = {
     2: TEXT.inviteeHasTeam,
     3: TEXT.inviteFailedTeamFull,
     4: TEXT.invitedToTeamJustNow,
+    5: TEXT.messageRefused,
 };
 const JOIN_REFUSALS: Record<number, number | undefined> = {
     2: TEXT.joinFailedTeamFull,

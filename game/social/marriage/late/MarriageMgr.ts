@@ -54,6 +54,7 @@ const REFUSALS: Record<number, readonly [text: number, value?: number] | undefin
     134: [TEXT.proposalNeedsWedding],
     135: [TEXT.marriageNeedsBothLevels, MARRIAGE_OPN_LEV],
     136: [TEXT.marriageAfterDivorce, DIVORCE_HOURS],
+    138: [TEXT.messageRefused],
 };
 
 /** The player's marriage: his spouse, the package that he proposes with, and what a couple does for each other. */

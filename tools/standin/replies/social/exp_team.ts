@@ -51,12 +51,12 @@ import {
     tellTeam,
     type ExpTeam,
 } from '../../game/expTeams';
-import { buddyList, inviteRelation } from '../../game/friends';
+import { buddyList, inviteRelation, isShutOut } from '../../game/friends';
 import { atLogin, atNewDay, onAttr } from '../../game/hooks';
 import { idleGains } from '../../game/idleGains';
 import { grant, pay, withPremium } from '../../game/items';
-import { findPeople, personOf, type Person } from '../../game/people';
-import { findPlayer, isOnline, lastOnline, playerOf, playingOn, roleOf, type Player } from '../../game/players';
+import { findPeople, personOf } from '../../game/people';
+import { findPlayer, isOnline, lastOnline, playerOf, playersOn, playingOn, roleOf, type Player } from '../../game/players';
 import { cardRuns } from '../../game/privileges';
 import type { Realm } from '../../game/Realm';
 import { attr, setAttr } from '../../game/role';
@@ -67,9 +67,9 @@ import { mayTalk } from '../../game/talk';
 import { roomForPoints } from '../../game/voyages';
 
 const { open_lev: OPEN_LEVEL, create_cost: COST, cd_time: SEARCH_PAUSE, skill: SKILL } = EXP_TEAM_CFG;
-const INVITED = { yes: 0, failed: 1, hasTeam: 2, full: 3, twice: 4 };
+const INVITED = { yes: 0, failed: 1, hasTeam: 2, full: 3, twice: 4, unwanted: 5 };
 const JOINED = { yes: 0, failed: 1, full: 2, hasTeam: 3, gone: 4, unfit: 5 };
-const SAID = { delivered: 0, refused: 1, offline: 2 };
+const SAID = { delivered: 0, refused: 1, offline: 2, unwanted: 3 };
 /** How idle gains of a speed-up are shown. */
 const GAIN_METHOD = 206;
 /** Battles for which the team's skills last. */
@@ -199,6 +199,7 @@ on(MsgVX2.AskExpTeamInviteReq, (c, id, kind) => {
     const hasGift = kind === HAS_GIFT;
     const code = () => {
         if (!team || !player || player.level < leastLevel(c, player) || id === c.role.id) return INVITED.failed;
+        if (isShutOut(player, c.role.id)) return INVITED.unwanted;
         if (hasGift && !mayGetGift(c, player)) return INVITED.failed;
         if (team.members.length >= EXP_TEAM_SEATS) return INVITED.full;
         if (expTeamOf(c, id)) return INVITED.hasTeam;
@@ -236,6 +237,7 @@ function giveGift(c: Connection, { id, role }: Player): void {
 on(MsgChat.SendExpTeamMsgReq, (c, target, text) => {
     const player = findPlayer(c, target);
     if (!player || !mayTalk(c, text)) return c.send(MsgChat, 2, SAID.refused);
+    if (isShutOut(player, c.role.id)) return c.send(MsgChat, 2, SAID.unwanted);
     if (!isOnline(c, player)) return c.send(MsgChat, 2, SAID.offline);
     player.role?.send(MsgChat, 19, c.now, c.role.id, target, text);
     c.send(MsgChat, 2, SAID.delivered);
@@ -287,13 +289,15 @@ on(MsgVX3.AskExpTeamAcceptGlobalInviteReq, (c, id) => {
 on(MsgVX3.AskExpTeamRandomInviteReq, (c, job, gap, card) => {
     const team = ledBy(c),
         level = attr(c, ATTR.level);
-    const fits = (it: Person) =>
+    const fits = (it: Player) =>
+        it.id !== c.role.id &&
         it.level >= OPEN_LEVEL &&
+        isOnline(c, it) &&
         Math.abs(it.level - level) <= gap &&
         !expTeamOf(c, it.id) &&
         (!job || jobOf(it) === job) &&
         (!card || hasCard(it, card));
-    const found = team ? findPeople(c, { online: true }).filter(fits) : [],
+    const found = team ? playersOn(c).filter(fits) : [],
         first = found.length > SUGGESTIONS ? Math.floor(c.random() * found.length) : 0,
         shown = [...found.slice(first), ...found.slice(0, first)].slice(0, SUGGESTIONS);
     if (team) search(c, team, playerOf(c), gap, job, card);
@@ -308,7 +312,7 @@ on(MsgVX3.AskExpTeamRandomInviteReq, (c, job, gap, card) => {
 const focusOf = (c: Connection, id: number) =>
     Number(buddyList(c, BUDDY_LIST.followed).includes(id)) + 2 * Number(buddyList(c, BUDDY_LIST.followers).includes(id));
 
-function suggestion(c: Connection, it: Person): ExpTeamInviteInfo {
+function suggestion(c: Connection, it: Player): ExpTeamInviteInfo {
     return ExpTeamInviteInfo.of({
         ...{ idUser: it.id, userName: it.name, u32Lookface: it.look, u8Quality: it.jobStage, u16Lev: it.level, bOnline: true },
         ...{ bPrivilegeCard1: hasCard(it, 1), bPrivilegeCard4: hasCard(it, 4), nBattlePower: it.power, u8FocusState: focusOf(c, it.id) },
