@@ -118,7 +118,7 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
         this.AddEvt('onekey', () => mgr().reqOneKey());
         this.AddEvt('qiangduo', this.onFight);
         this.AddEvt('my_buzhen1', () => ui.openFor(WND.chipDuelFormation));
-        this.AddEvt('reflash', () => mgr().reqRefresh(mgr().selectedCardType) && (this.isSeeking = true));
+        this.AddEvt('reflash', this.onRefresh);
         this.AddEvt('rule', () => ui.openFor(WND.rules, STR.ruleTitle, STR.rules));
         this.AddEvt('pk_log_btn', () => ui.openFor(WND.chipDuelLog));
         this.AddEvtObj(this.curSkin?.duijue, () => (this.isSeeking = false), this, 'complete');
@@ -182,6 +182,11 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
     /** @param isMatched a rival for that quality is known already */
     private onSeek(chip: number, isMatched: boolean): void {
         if (chip !== mgr().selectedCardType && mgr().reqSeek(chip) && !isMatched) this.isSeeking = true;
+    }
+
+    /** Nobody pays for the next rival before he has seen this one. */
+    private onRefresh(): void {
+        if (!this.isSeeking && mgr().reqRefresh(mgr().selectedCardType)) this.isSeeking = true;
     }
 
     private onFight(): void {

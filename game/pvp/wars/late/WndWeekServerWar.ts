@@ -1,4 +1,4 @@
-import { Ins, Observer } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     askToPay,
     ATTR,
@@ -93,6 +93,8 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
         super.OnInit();
         this.listen(Observer, EVT_BATTLE_REFUSED, e => {
             ShowWeekCSComModuleErr(e.data);
+            // Whoever it shows can't be fought any more.
+            UIMgr.Ins.CloseWindow(WND.multiTeamPeek);
             this.ask();
         });
         this.listen(Observer, EVT_WEEKEND_WAR_TARGETS, this.OnTargetIdsRet);
