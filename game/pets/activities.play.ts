@@ -249,9 +249,16 @@ export default {
             commands: ['dungeon 0 10'],
             async play(p) {
                 await enter(p, 'gcfb', WND.petDungeon);
-                await p.tap(WND.petDungeonRooms, 'tenkey');
-                await p.confirm();
-                await p.until(() => held(ITEM.petDungeonCurrency) === 1500);
+                // The yes to one sweep is none to ten.
+                for (const [button, badges] of [
+                    ['onekey', 1050],
+                    ['tenkey', 1550],
+                ] as const) {
+                    await p.tap(WND.petDungeonRooms, button);
+                    await p.confirm();
+                    await takeAward(p);
+                    p.equal(held(ITEM.petDungeonCurrency), badges);
+                }
                 await p.gone(WND.petDungeonRooms, 'fast_join');
                 await p.command('dungeon 1 10');
                 await p.lit(WND.petDungeonRooms, 'fight_flag');

@@ -66,7 +66,7 @@ import { TEXT } from '#texts';
 const TAB_WINDOWS: Record<number, number | undefined> = { 1: WND.petDungeon, 2: WND.petDungeonLog };
 /** Key of the question before an attempt is bought. */
 const ATTEMPT_QUESTION = 66;
-/** Before an attempt or a sweep in the list of rooms. */
+/** Before an attempt or a sweep in the list of rooms; ten sweeps have a "don't ask again" of their own. */
 const SWEEP_QUESTION = 67;
 
 /** The frame of the pet dungeon, with its page and its log. */
@@ -214,7 +214,9 @@ export class WndPetDungeonFAsk extends WndTeamJoin<PetRoomListSkin> {
             ['tenkey', 10],
         ] as const)
             this.AddClickCTEvt(part, () =>
-                askPrice(count, TEXT.askPayPetCopySweeps, SWEEP_QUESTION, () => MsgVX4.PetCoopOneKeySweepReq(this.idMap, count).send()),
+                askPrice(count, TEXT.askPayPetCopySweeps, SWEEP_QUESTION * count, () =>
+                    MsgVX4.PetCoopOneKeySweepReq(this.idMap, count).send(),
+                ),
             );
     }
 
