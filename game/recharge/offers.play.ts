@@ -249,6 +249,8 @@ export default {
             async play(p) {
                 // The first recharge has brought the cards that its package names.
                 p.equal([GetMonthCardLeftT() > 0, PrivilegeMgr.Ins.HasPrivilegeCard(4)], [true, true]);
+                // To the awards for the day's sums.
+                await p.lit(WND.activityPanel, 'activity2.flag');
                 ui.openFor(WND.dailyFirstRecharge, 1);
                 await p.tap(WND.dailyFirstRecharge, 'page.buy');
                 await takeAward(p);

@@ -5,6 +5,7 @@ import {
     ACTIVITY,
     activityEntry,
     activityNews,
+    anyDotLit,
     ATTR,
     BsnsSerInfoMgr,
     BtlPosActFlag,
@@ -75,6 +76,8 @@ const PETS = 0,
 const OWN_CAT = 2;
 const MAIN_LINE = 1;
 const TOP_VOYAGE_PRIVILEGE = 3;
+/** Of the sums of a day, and of the days with a recharge. */
+const RECHARGE_AWARDS = [FLAG.dailyRecharge, FLAG.comDailyRec];
 
 /** Writes on the band where others have their countdown. */
 function showBand(icon: Icon, text: string): void {
@@ -215,8 +218,9 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         },
         activity2: {
             wnd: WND.loopAchievementHub,
-            shows: () => guidePassed() && LoopAchieveMgr.Ins.hasRunning(),
-            dots: [FLAG.loopAchieve],
+            // Awards for recharging are claimed there too, also before the first of these activities.
+            shows: () => guidePassed() && (LoopAchieveMgr.Ins.hasRunning() || anyDotLit(RECHARGE_AWARDS)),
+            dots: [FLAG.loopAchieve, ...RECHARGE_AWARDS],
             on: { events: [EVT_LOOP_ACHIEVES] },
         },
         cwzw_bt: positions(PETS, POSITION_DOT.pet),

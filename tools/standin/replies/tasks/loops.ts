@@ -33,10 +33,15 @@ function sendLoops(c: Connection): void {
     );
 }
 
-shopRules.set(SHOP, { endsAt: endOfRound });
+// Without an end it isn't on show.
+shopRules.set(SHOP, { endsAt: c => (takesPart(c) ? endOfRound(c) : 0) });
 
 atLogin(sendLoops);
-onAttr((c, id, level, old) => id === ATTR.level && old < OPEN_LEVEL && level >= OPEN_LEVEL && sendLoops(c));
+onAttr((c, id, level, old) => {
+    if (id !== ATTR.level || old >= OPEN_LEVEL || level < OPEN_LEVEL) return;
+    sendShops(c);
+    sendLoops(c);
+});
 
 atNewDay((c, daysPassed) => {
     if (dayOfRound(c) >= daysPassed) return;
