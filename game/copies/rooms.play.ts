@@ -115,6 +115,8 @@ export default {
             await p.pauseFights();
             ui.openFor(WND.navigation, NAV_PAGE.guild, 1);
             await p.tap(WND.guild, 'FamilyBattle');
+            await p.tap(WND.teamCopyRooms, 'fast_join');
+            await p.reads('目前沒有可加入的隊伍');
             await p.tap(WND.teamCopyRooms, 'create');
             await p.until(() => members() === 3);
             await p.picture('guild copy');

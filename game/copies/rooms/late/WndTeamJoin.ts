@@ -8,6 +8,7 @@ import {
     Flag,
     FLAG,
     ui,
+    UIFlyWndMgr,
     UPD_ROOM_CD,
     WndBase,
 } from '#game';
@@ -32,6 +33,8 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
     logAutoJoinT = 0;
     /** Joins by itself now. Failed checks stop it until the next opening. */
     protected isAutoJoining = false;
+    /** The player has asked for any room, and waits. */
+    private isFastJoining = false;
 
     /** Opens no window. */
     OpenFor(idMap: number, _parent?: UISkinBase | null): void {
@@ -97,7 +100,9 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
     }
 
     protected join({ id, idMap }: CoopRoomInfo): void {
-        if (this.CheckCanFight(idMap)) MsgML.createJoinCoop(id).send();
+        if (!this.CheckCanFight(idMap)) return;
+        this.isFastJoining = false;
+        MsgML.createJoinCoop(id).send();
     }
 
     OnTeamFlag(): void {
@@ -105,6 +110,8 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
     }
 
     OnJoinError(): void {
+        if (this.isFastJoining) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noTeamToJoin);
+        this.isFastJoining = false;
         this.askRooms();
     }
 
@@ -118,6 +125,7 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
     OnBtnFastJoin(byHand = true): void {
         if (!this.isReady()) return;
         MissionTeamMgr.Ins.SetLastBuildFlag(byHand);
+        this.isFastJoining = byHand;
         MsgML.createFastJoinCoop(this.idMap).send();
     }
 

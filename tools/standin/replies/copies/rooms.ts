@@ -10,6 +10,7 @@ import { onGuildChanged, ownGuild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, type Amount } from '../../game/items';
 import { isPersonOnline, personOf, tiesOf } from '../../game/people';
+import { playingOn } from '../../game/players';
 import { refuse } from '../../game/refuse';
 import {
     callMember,
@@ -58,6 +59,8 @@ on(MsgML.createCoopDelMem, (c, seat) => {
     if (!room || !id || id === c.role.id || room.members[0] !== c.role.id) return;
     (room.removed ??= []).push(id);
     leaveRoom(c, id, room);
+    const gone = playingOn(c).find(it => it.role.id === id);
+    if (gone) refuse(gone, TEXT.removedFromTeam);
 });
 
 on(MsgML.leaveCoop, c => leaveRoom(c));
