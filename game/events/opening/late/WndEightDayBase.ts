@@ -59,7 +59,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
     }
     /** What it is about, and how far the player has come. */
     protected override get text(): string {
-        return [super.text, this.isShop ? '' : getValueMsg(this.curId, null, true)].filter(Boolean).join('\n');
+        return [super.text, this.isShop ? '' : this.Desc].filter(Boolean).join('\n');
     }
 
     private get isShop(): boolean {
@@ -117,7 +117,7 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
         return this.info?.curPrg1 ?? 0;
     }
     get Desc(): string {
-        return this.title;
+        return getValueMsg(this.curId, null, true);
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
