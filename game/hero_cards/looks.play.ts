@@ -179,6 +179,7 @@ export default {
                 await p.shown(WND.growthLine, 'filled', 60);
                 await p.wait(500);
                 p.equal(VQComAttrMgr.Ins.QueryAmount(cost.item_type_req), 0);
+                await p.lit(WND.growthLine, 'class_up_flag');
                 await p.tap(WND.growthLine, 'class_up');
                 await p.shown(WND.lookRankShow);
                 p.equal(maid.rank, 2);

@@ -6,6 +6,7 @@ import {
     beadLevel,
     CARD_ATTR,
     CARD_KIND,
+    CardRankMgr,
     ENABLE_FASHION_TAB_LIMIT,
     EVT_CARD_ACTIVATION_MARK,
     EVT_CARD_CHANGED,
@@ -170,7 +171,7 @@ export class CardSkinFlag extends KindFlagBase {
     }
 }
 
-/** The material for a step of the line's rank is held. */
+/** The material for a step of the line's rank is held, or the rank is full and left for free. */
 export class CardRankFlag extends KindFlagBase {
     static get Ins(): CardRankFlag {
         return Ins(CardRankFlag);
@@ -185,7 +186,8 @@ export class CardRankFlag extends KindFlagBase {
 
     protected updateKind(kind: number): void {
         const card = hasLevelAndDayOf(lineSystemOf(kind)!) && lineCard(kind);
-        if (card && card.rank < s_rank_cost.Ins.GetMaxRank(kind)) this.Set(canStep(s_rank_cost.Ins.Query(kind, card.rank)), kind);
+        if (!card || card.rank >= s_rank_cost.Ins.GetMaxRank(kind)) return;
+        this.Set(CardRankMgr.Ins.canLev(card.ID) || canStep(s_rank_cost.Ins.Query(kind, card.rank)), kind);
     }
 }
 

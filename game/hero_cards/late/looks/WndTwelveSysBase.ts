@@ -185,11 +185,9 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
     private preRankUpBtn(oneKey: boolean): void {
         const row = this.getCostItem();
         if (!row) return;
-        // A run can always be stopped, and leaving a full rank is free.
         if (this.isTimerRunning) return this.doFails();
         const state = CardRankMgr.Ins.getRankState(this.idCard),
             isFilled = !s_card.Ins.GetNextRankNum(this.getCardInfo(), false);
-        if (isFilled && (state === RANK_STATE.noItems || state === RANK_STATE.noMoney)) return this.doLev();
         if (!isFilled && !MainCommon.CheckItemNumWithTip(row.item_type_req, row.item_num_req, true)) return;
         // A run says nothing of what it lacks, so one that can't begin is a single step.
         this.isOneKey = oneKey && !isFilled && state === RANK_STATE.ready;
