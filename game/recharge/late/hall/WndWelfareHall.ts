@@ -84,7 +84,7 @@ export class WndWelfareHall extends WndPageHub {
 
     /** An award waits on a page that has no red dot of its own to be read by. */
     get hasAward(): boolean {
-        return this.shownPages.some(({ lit }) => lit?.());
+        return this.pages.some(({ lit, shows }) => lit?.() && shows?.());
     }
 
     override openFor(key: number = Config.NOT_SHOW_PAY ? HALL_TAB.notice : 0): void {
