@@ -201,8 +201,11 @@ export class WndDartLog extends WndBase<EscortLogSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        const ask = () => MsgQOLM.QueryLogInfos().send();
         this.listen(Observer, EVT_DART_LOG, this.OnUpdateUI);
-        MsgQOLM.QueryLogInfos().send();
+        // Each attack changes the cart.
+        this.listen(Observer, EVT_DART, ask);
+        ask();
     }
 
     override OnUpdateUI(): void {
