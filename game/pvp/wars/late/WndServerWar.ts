@@ -272,12 +272,12 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         if (BattleMgr.Ins.InSerWarBattle()) return tip(STR.fighting);
         askToPay(
             () =>
-                done === war().GetInfo().nResetNum && KFBattleMgr.Ins.Iskfzopen()
+                done === war().GetInfo().nResetNum
                     ? price
                         ? VQComStr.Ins.Format(STR.resetQuestion, price)
                         : VQComStr.Ins.Get(STR.freeReset)
                     : '',
-            () => MsgCard2.CreateSacrifice(SALE_WAR_RESET).send(),
+            () => (KFBattleMgr.Ins.Iskfzopen() ? MsgCard2.CreateSacrifice(SALE_WAR_RESET).send() : tip(TEXT.serverWarHours)),
         );
     }
 }

@@ -218,11 +218,23 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
         ui.SetText(this.curSkin?.CostVal, this.price);
     }
 
+    /** Whether a fight is for sale now; tells why not. */
+    private maySell(): boolean {
+        if (!fights().IsWKFZOpened()) tip(STR.closed);
+        else if (fights().GetLeftCount()) tip(STR.fightsRemain);
+        else return true;
+        return false;
+    }
+
     private OnBtnBuy(): void {
-        if (fights().GetLeftCount()) return tip(STR.fightsRemain);
+        if (!this.maySell()) return;
         askToPay(
-            () => (fights().IsWKFZOpened() ? VQComStr.Ins.Format(STR.buyQuestion, this.price) : ''),
-            () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true) && MsgCard2.CreateSacrifice(SALE_WEEKLY_FIGHT).send(),
+            () => VQComStr.Ins.Format(STR.buyQuestion, this.price),
+            // The day may have ended while the question stood.
+            () =>
+                this.maySell() &&
+                MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true) &&
+                MsgCard2.CreateSacrifice(SALE_WEEKLY_FIGHT).send(),
         );
     }
 }

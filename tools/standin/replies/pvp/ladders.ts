@@ -140,6 +140,8 @@ on(MsgH5.CreatePKReq, (c, id, placeFromZero, type, kind) => {
         gains: Amount[] = [[coin, battle.isWon ? won : lost]];
     if (bonus) grant(c, [[ITEM.giftMoney, bonus]], GAIN.silent);
     if (!ladder.formation) sendArena(c);
+    // Whoever was beaten meets others from his new place. On the glory ladders he asks for them himself.
+    if (foe.role && battle.isWon && !ladder.formation) sendTargets(foe.role, ladder);
     c.send(MsgVX3, 203, standing.best, now, before ? before - now : 0, bonus);
     sendPlayerBattle(c, battle, id, type, offerAward(c, { gains }), isShown);
     if (++standing.fights % FIGHTS_PER_ATTACK === 0) attackFromBelow(c, ladder, playerOf(c));
