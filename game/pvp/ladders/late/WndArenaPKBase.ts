@@ -189,7 +189,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
         if (resets >= s_vip_2.Ins.Query(RIGHT_RESETS, ownAttr(ATTR.vipLevel))) return tip(STR.noResetLeft);
         if (this.freeFights > 0) return tip(STR.fightsRemain);
         askToPay(
-            () => (resets === this.data.GetResetTiems() ? VQComStr.Ins.Format(STR.resetQuestion, this.resetPrice) : ''),
+            () => VQComStr.Ins.Format(STR.resetQuestion, this.resetPrice),
             () => this.OnCheckResetCount(),
         );
     }

@@ -222,22 +222,18 @@ export class WndGloryPk extends WndBase<GlorySkin> {
         else ui.openFor(WND.gloryFormationList, this.ftype);
     }
 
-    /** Buys a fight. */
-    private onAdd(): void {
-        const bought = ownAttr(ATTR.gloryFightsBought),
-            price = s_sacrifice_price.Ins.Query(SALE_FIGHTS, bought)?.emoney_price;
-        if (price === undefined) return;
-        if (s_vip_2.Ins.Query(RIGHT_FIGHTS, ownAttr(ATTR.vipLevel)) <= bought) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.soldOut);
-        askToPay(
-            () =>
-                bought === ownAttr(ATTR.gloryFightsBought)
-                    ? VQComStr.Ins.Format(STR.buyQuestion, s_item_type.Ins.QueryName(ITEM.premiumMoney), price)
-                    : '',
-            () => this.sendBuy(price),
-        );
+    /** It falls again at midnight. */
+    private get price(): number {
+        return s_sacrifice_price.Ins.QueryPrice(SALE_FIGHTS, ownAttr(ATTR.gloryFightsBought));
     }
 
-    private sendBuy(price: number): void {
-        if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true)) MsgCard2.CreateSacrifice(SALE_FIGHTS, 1).send();
+    /** Buys a fight. */
+    private onAdd(): void {
+        if (s_vip_2.Ins.Query(RIGHT_FIGHTS, ownAttr(ATTR.vipLevel)) <= ownAttr(ATTR.gloryFightsBought))
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.soldOut);
+        askToPay(
+            () => VQComStr.Ins.Format(STR.buyQuestion, s_item_type.Ins.QueryName(ITEM.premiumMoney), this.price),
+            () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true) && MsgCard2.CreateSacrifice(SALE_FIGHTS, 1).send(),
+        );
     }
 }
