@@ -71,7 +71,8 @@ export default {
         [WND.activityMapHub]: () => ui.openFor(WND.activityMapHub),
         [WND.petChallenge]: { open: () => ui.openFor(WND.activityMapHub, COPY_TAB.petChallenge), spare: ['auto_fight'] },
         [WND.petChallengeFormation]: () => ui.openFor(WND.petChallengeFormation),
-        [WND.petChallengeStars]: {},
+        // It is about the battle that runs.
+        [WND.petChallengeStars]: { mayDiffer: ['title', 'map_drop'] },
         [WND.petPark]: { quiet: ['body'] },
         [WND.petAwakening]: {},
         [WND.lightPetAwakening]: {},

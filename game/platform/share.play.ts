@@ -5,6 +5,7 @@ import {
     DESKTOP_GIFTID,
     ITEM,
     KESTRUM_SHARE_CFG,
+    KestrumShareFlag,
     OpenDataDrawMgr,
     PLATFORM_DATA,
     promptShare,
@@ -20,6 +21,7 @@ import { held, type Play, type Plays } from '#play';
 async function withFriends(p: Play): Promise<void> {
     SDKProxy.Ins.SetData(PLATFORM_DATA.shareOpen, true);
     KESTRUM_SHARE_CFG.enable = 1;
+    KestrumShareFlag.Ins.UpdateOp();
     if (!ShareMgr.Ins.invitedUsers.length) await p.command('invite 11');
 }
 

@@ -1,6 +1,7 @@
 import { availableParallelism } from 'node:os';
 import { readData } from '../../build/files';
 import { samples, ways } from './plays';
+import { compare } from './questions';
 import type { Session, SessionOptions } from './Session';
 
 const WINDOWS_A_PAGE = 12;
@@ -53,11 +54,16 @@ export function wayJobs(wanted: (path: string) => boolean): Job[] {
     });
 }
 
+/** Looks at windows and, on a phone, taps all that they hold; then they must show what a fresh page shows. */
 export function sweepJobs(wanted: (path: string) => boolean, web: boolean): Job[] {
     return windowGroups(wanted).map(([name, ids]) => ({
         name: `${name}: windows ${ids.join(' ')}${web ? ', wide' : ''}`,
         options: { web },
-        run: session => session.task('sweep', ids, web),
+        async run(session) {
+            await session.task('sweep', ids, web);
+            await session.collectFaults();
+            if (!web && !session.faults.size) await compare(session, ids);
+        },
     }));
 }
 

@@ -88,6 +88,7 @@ const tasks = {
                     await attempt(`Window ${nameOfWindow(id)}`, () => sweep.look(id));
         }
         if (!web) for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.tapAll(id));
+        await sweep.closeOthers();
     },
 
     /** An hour's taps. */

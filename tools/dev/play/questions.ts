@@ -64,7 +64,7 @@ export const QUESTIONS: Record<string, Question> = {
  * Compares what the windows show with what they show on fresh pages. For these the server goes back to where it was, so that what the
  * samples do happens again. On each page chance is another and it is a minute later, so that what goes on by itself differs there too.
  */
-async function compare(session: Session, ids: number[], account = 'alice'): Promise<void> {
+export async function compare(session: Session, ids: number[], account = 'alice'): Promise<void> {
     // The first look may itself change things, or mark them as seen.
     await session.task('signatures', ids);
     const { state } = session,
