@@ -26,7 +26,7 @@ export default {
             // The prizes beside the drawn one are chance.
             mayDiffer: ['list'],
         },
-        [WND.treasureMapPurchase]: () => ui.openFor(WND.treasureMapPurchase, { 77001011: 2, 77001012: 2 }),
+        [WND.treasureMapPurchase]: () => ui.openFor(WND.treasureMapPurchase, { 77001011: 2, 77001012: 2, 77001013: 1, 77001014: 1 }),
         [WND.treasureMapDigging]: () => ui.openFor(WND.treasureMapDigging, 8000001),
         [WND.temporaryBox]: { mayBeEmpty: true },
     },

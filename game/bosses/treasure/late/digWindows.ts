@@ -317,7 +317,7 @@ export class WndTMBuy extends WndBase<TMBuySkin> {
             ui.ShowCtrl(partN(skin, 'g', n), !!item, true);
             if (!item) continue;
             MainCommon.SetItemByIdEff(partN(skin, 'item', n), item.id, this.pieces[item.id]);
-            MainCommon.SetItemName(partN(skin, 'item_name', n), item.id);
+            MainCommon.SetItemNameFull(partN(skin, 'item_name', n), item.id);
         }
         ui.SetText(skin?.cost_num, `x${count}`);
         ui.SetImgEx(skin?.cost_item, costItem);
