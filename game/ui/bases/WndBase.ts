@@ -1,6 +1,6 @@
 import { Event, TouchEvent, type DisplayObject, type EventDispatcher, type RadioButton, type TweenGroup } from '#engine';
 import { Observer, UIBase, UIMgr, UISkinBase, type ObserverEvent, type WND_REG } from '#core';
-import { Flag, ui, UIFlyWndMgr, VQTimerMgr } from '#game';
+import { Flag, ReconnetMgr, ui, UIFlyWndMgr, VQTimerMgr } from '#game';
 
 /** The name of a part that the skin of the window has. */
 export type PartName<S> = keyof S & string;
@@ -28,6 +28,8 @@ export class WndBase<S> extends UIBase<S> {
     private ends: (() => void)[] = [];
     /** What `askOnce` has asked in this opening. */
     private readonly asked = new Set<string | number>();
+    /** What `showNone` knows to be answered in this opening. */
+    private answered = new Set<string | number>();
     /** Callbacks that remove the listeners of radio groups, which outlive the skin. */
     private groupEvts: (() => void)[] = [];
 
@@ -108,6 +110,20 @@ export class WndBase<S> extends UIBase<S> {
         ask();
     }
 
+    /**
+     * Shows the part that says there is nothing, but not before the server has answered what was asked for.
+     * @param about as in `askOnce`
+     */
+    protected showNone(part: DisplayObject | null | undefined, isEmpty: boolean, about: string | number = ''): void {
+        const { answered } = this;
+        ui.ShowCtrl(part, isEmpty && answered.has(about));
+        const onAnswer = () => {
+            answered.add(about);
+            if (answered === this.answered) this.OnUpdateUI();
+        };
+        if (isEmpty) this.askOnce(() => ReconnetMgr.Ins.whenAnswered(onAnswer), `none ${about}`);
+    }
+
     /** Ends something else that the window has begun. */
     protected untilHidden(end: () => void): void {
         this.ends.push(end);
@@ -116,6 +132,7 @@ export class WndBase<S> extends UIBase<S> {
     stopListening(): void {
         for (const end of this.ends.splice(0)) end();
         this.asked.clear();
+        this.answered = new Set();
     }
 
     override ForShowWindow(force: boolean): void {

@@ -131,13 +131,6 @@ const tasks = {
 
     silence: () => p.silenceServer(),
 
-    /** The server answers again, on a new connection. */
-    async endSilence(): Promise<void> {
-        await p.dropConnection();
-        ReconnetMgr.Ins.OnPreReconnect();
-        await p.wait(8000, 100);
-    },
-
     async signatures(ids: number[]): Promise<Signatures> {
         const sweep = new Sweep(p),
             all: Signatures = {};

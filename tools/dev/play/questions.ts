@@ -43,10 +43,11 @@ export const QUESTIONS: Record<string, Question> = {
     silence: {
         about: 'before the server has answered, does it claim that there is nothing?',
         async ask(session, ids) {
+            const answered = await session.task('signatures', ids);
+            // What the samples did has then happened.
+            await session.loadFrom(session.state, 0, 'alice');
             await session.task('silence');
             const silent = await session.task('signatures', ids);
-            await session.task('endSilence');
-            const answered = await session.task('signatures', ids);
             for (const id of ids) {
                 const answers = new Set(Object.values(answered[id]));
                 for (const [place, text] of Object.entries(silent[id]))

@@ -172,7 +172,7 @@ export class WndHuntMemberRank extends WndBase<HuntMemberRankSkin> {
         const placed = hunters.map((member, i): PlacedMember => ({ member, place: i + 1 })),
             own = placed.find(it => MainCommon.IsMe(it.member.idMember));
         ui.SetListData(skin?.list, ui.IsSelected(skin?.auto_time) ? placed.reverse() : placed);
-        ui.ShowCtrl(skin?.none, !placed.length);
+        this.showNone(skin?.none, !placed.length);
         ui.ShowCtrl(skin?.bg_power, !!own);
         ui.SetText(skin?.myrank, PKRankToStr(own?.place ?? 0));
         ui.SetText(skin?.rName, ownName());

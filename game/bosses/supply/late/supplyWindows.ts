@@ -252,6 +252,6 @@ export class WndSupRecord extends WndBase<SupplyRecordSkin> {
         }
         const isEmpty = !records.some(it => it?.time);
         ui.ShowCtrl(skin.record_page, !isEmpty);
-        ui.ShowCtrl(skin.over_page, isEmpty);
+        this.showNone(skin.over_page, isEmpty);
     }
 }

@@ -129,10 +129,13 @@ export class WndMine extends WndBase<MineMapSkin> {
 
     private updRank(): void {
         const { curSkin: skin } = this,
-            first = RankDataMgr.Ins.getRankDataByPos(RANK_TYPE.mineDay, 0),
-            place = RankDataMgr.Ins.getUserTop(RANK_TYPE.mineDay);
+            ranking = RankDataMgr.Ins.getRankByType(RANK_TYPE.mineDay),
+            first = ranking?.GetRankInfoByPos(0),
+            place = ranking?.GetUserTop();
         ui.SetText(skin?.guildname, first?.name ?? VQComStr.Ins.Get(TEXT.placeVacant));
         ui.SetStr(skin?.myrank, first && place ? TEXT.reachedPlace : TEXT.notRankedYet, place);
+        // Until the server has answered, nobody knows.
+        for (const part of [skin?.guildname, skin?.myrank]) ui.ShowCtrl(part, !!ranking);
     }
 
     /** What the first of the day gets. */

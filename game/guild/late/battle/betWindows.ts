@@ -112,7 +112,7 @@ export class WndGuess extends WndBase<GuessSkin> {
         ui.SetListData(skin.list, pairs);
         ui.ShowCtrl(skin.championG, isOver);
         ui.ShowCtrl(skin.normalG, !isOver && stage > 0 && pairs.length > 0);
-        ui.ShowCtrl(skin.over_page, (!isOver && !stage) || !pairs.length);
+        this.showNone(skin.over_page, (!isOver && !stage) || !pairs.length);
         for (const place of [1, 2, 3] as const) ui.SetText(skin[`family${place}`], isOver ? top[place]!.GuildName : '');
         ui.SetStr(
             skin.start_time,

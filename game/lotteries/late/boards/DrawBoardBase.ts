@@ -93,10 +93,12 @@ export abstract class DrawBoardBase<S extends BoardSkin> extends WndBase<S> {
 
     private showTopThree(): void {
         const skin: BoardSkin | null | undefined = this.curSkin,
-            top = RankDataMgr.Ins.getRankByType(this.rankType)?.getTopThree() ?? [];
+            ranking = RankDataMgr.Ins.getRankByType(this.rankType),
+            top = ranking?.getTopThree() ?? [],
+            vacant = ranking ? VQComStr.Ins.Get(TEXT.topPlaceVacant) : '';
         for (let i = 0; i < PLACES; i++) {
             const entry = top[i];
-            ui.SetText(partN(skin, 'top_name', i + 1), entry?.name ?? VQComStr.Ins.Get(TEXT.topPlaceVacant));
+            ui.SetText(partN(skin, 'top_name', i + 1), entry?.name ?? vacant);
             ui.SetText(partN(skin, 'top_value', i + 1), entry ? VQComStr.Ins.Format(TEXT.topDrawerScore, entry.val) : '');
         }
     }

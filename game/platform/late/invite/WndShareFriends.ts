@@ -91,7 +91,7 @@ export class WndShareFriends extends WndBase<InvitedFriendsSkin> {
         ShareMgr.Ins.UpdNewUserInfo(users.map(user => user.uid));
         ui.SetStr(skin?.hint, TEXT.friendLevelGiftHint, this.CurLev);
         ui.showPage(skin, this.page + 1, this.pages);
-        ui.ShowCtrl(skin?.empty, !users.length);
+        this.showNone(skin?.empty, !users.length);
         ui.SetListData(
             skin?.list,
             users.map((user, i) => ({ user, order: first + i + 1, level: this.CurLev })),

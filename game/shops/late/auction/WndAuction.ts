@@ -230,7 +230,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         if (!isMarket) ui.SetListData(skin.auction_ruleG, auctionSources());
 
         let lots = AuctionMgr.Ins.GetPatr(type, subMenu, this.curSelectClassify, this.stype);
-        ui.ShowCtrl(skin.overG, !lots.length && !isProceeds);
+        this.showNone(skin.overG, !lots.length && !isProceeds, type);
         ui.SetStr(skin.overG.labelDisplay, isOwn ? TEXT.noItemsOffered : TEXT.noLots);
         if (isPaged) {
             const pages = AuctionMgr.Ins.GetPageNum(lots, PERPAGE);

@@ -205,7 +205,7 @@ export class WndHBQuick extends WndBase<EnvelopeListSkin> {
         ui.SetText(skin?.hbz_t, `${tickets}/1`);
         ui.ShowCtrl(skin?.hbz_g, tickets > 0);
         ui.SetListData(skin?.list1, all);
-        ui.ShowCtrl(skin?.none, !all.length);
+        this.showNone(skin?.none, !all.length);
     }
 
     /** One that has run out leaves the list. */

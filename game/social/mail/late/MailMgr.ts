@@ -10,13 +10,11 @@ export class MailMgr {
 
     private readonly mails = new Map<number, MailData>();
     private hasNew = false;
-    /** The list has come since the login. */
-    isKnown = false;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => {
             this.mails.clear();
-            this.hasNew = this.isKnown = false;
+            this.hasNew = false;
         });
     }
 
@@ -33,7 +31,6 @@ export class MailMgr {
         this.mails.clear();
     }
     SerUpdateEnd(): void {
-        this.isKnown = true;
         this.SetHasData(this.canGotItem);
     }
 

@@ -56,7 +56,7 @@ export class WndMail extends WndBase<MailMainSkin> {
         super.OnUpdateUI();
         const mails = MailMgr.Ins.GetAllMailData().sort(order);
         ui.SetListData(this.curSkin?.list, mails);
-        ui.ShowCtrl(this.curSkin?.none, MailMgr.Ins.isKnown && !mails.length);
+        this.showNone(this.curSkin?.none, !mails.length);
     }
 
     private takeAll(): void {

@@ -60,7 +60,7 @@ export class WndTutorApplys extends WndBase<TutorListSkin> {
         super.OnUpdateUI();
         const tutors = [...TutorMgr.Ins.GetTutorIds()];
         ui.SetListData(this.curSkin?.list, tutors, true);
-        ui.ShowCtrl(this.curSkin?.null, !tutors.length);
+        this.showNone(this.curSkin?.null, !tutors.length);
     }
 }
 
@@ -107,7 +107,7 @@ export class WndRmdPupils extends WndBase<TutorListSkin> {
         super.OnUpdateUI();
         const pupils = [...TutorRecommendMgr.Ins.GetRmdPupilInfos()];
         ui.SetListData(this.curSkin?.list, pupils, true);
-        ui.ShowCtrl(this.curSkin?.null, !pupils.length);
+        this.showNone(this.curSkin?.null, !pupils.length);
     }
 }
 
