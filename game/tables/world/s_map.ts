@@ -204,7 +204,7 @@ export class s_map extends KeyTable(s_map_item) {
     GetMapGroup(type: number, index: number, size = 3, allMaps = true): { arr: Row[]; id: number } {
         const pages = FormatArray(allMaps ? this.GetMapArr(type) : this.getSingleShowMaps(type), size);
         if (!pages) return { arr: [], id: -1 };
-        const page = Math.min(Math.floor(index / size), pages.length - 1);
+        const page = Math.max(0, Math.min(Math.floor(index / size), pages.length - 1));
         return { arr: pages[page], id: page * size + 1 };
     }
 

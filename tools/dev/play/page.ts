@@ -1,7 +1,7 @@
 // The script that the play run adds to the page. Each task returns what went wrong.
 import { player } from '#engine';
 import { Message } from '#core';
-import { BattleMgr, ConfirmCmd, ReconnetMgr } from '#game';
+import { BattleMgr, ConfirmCmd } from '#game';
 import { measureBudgets } from './budgets';
 import { nameOfWindow, Play, SETTLE_MS, type PlayWindow } from './Play';
 import { ways } from './plays';

@@ -39,7 +39,8 @@ export class ComBuddyInfo extends MsgRecord({
 
     /** Whether he is online, else since when he hasn't been. */
     get stateDesc(): string {
-        const days = Math.floor((SerTimeMgr.Ins.NowRelSec - YYMMTimeToTimer(this.i64LoginTime) / 1000) / DAY_SECONDS),
+        // Who has never been there has no time.
+        const days = Math.floor((SerTimeMgr.Ins.NowRelSec - YYMMTimeToTimer(this.i64LoginTime) / 1000) / DAY_SECONDS) || 0,
             [, away] = AWAY.find(([most]) => days <= most)!;
         return VQComStr.Ins.Format(TEXT.friendStateInBrackets, VQComStr.Ins.Format(this.bOnline ? TEXT.friendOnline : away, days));
     }
