@@ -15,8 +15,9 @@ const onTab =
 
 export default {
     samples: {
-        [WND.tutorHub]: onTab('tutor', 'tutor 4 12'),
-        [WND.tutor]: onTab('tutor', 'tutor 9 30'),
+        // The tutor sends his experience some time after the day has begun.
+        [WND.tutorHub]: { open: onTab('tutor', 'tutor 4 12'), mayDiffer: ['exp_g'] },
+        [WND.tutor]: { open: onTab('tutor', 'tutor 9 30'), mayDiffer: ['exp_g'] },
         [WND.pupils]: { open: onTab('pupils', 'pupil 5', 'pupil 9'), quiet: ['row'] },
         [WND.tutorApplications]: onTab('applications', 'tutorapplies'),
         [WND.recommendedPupils]: onTab('suggestions'),
