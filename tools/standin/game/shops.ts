@@ -105,12 +105,12 @@ export function sendCounts(c: Connection, type: number, all = false): void {
     );
 }
 
-/** The whole list of a shop, and its counts. */
+/** The whole list of a shop. Its counts come before the end, at which prices and red dots are worked out. */
 export function sendGoods(c: Connection, type: number): void {
     c.send(MsgShop, 13, type);
     for (const good of goodsOf(c, type)) c.send(MsgShop, 14, recordOf(good));
-    c.send(MsgShop, 16);
     sendCounts(c, type);
+    c.send(MsgShop, 16);
 }
 
 function recordOf(good: Good): IMsgShop.GoodsListItem {
