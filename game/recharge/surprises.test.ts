@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { Config, DynFlag, SerTimeMgr, TaskMgr, UserDataMgr, WndConfirm, WndTurnMgr } from '#game';
+import { Config, SerTimeMgr, TaskMgr, UserDataMgr, WndConfirm, WndTurnMgr } from '#game';
 import { SurpriseGiftMgr, type SurpriseOffer } from '#late';
 import { loadTables } from '../../tools/standin/game/tables';
 
@@ -20,17 +20,17 @@ const offer = (id: number, more: Partial<SurpriseOffer> = {}): SurpriseOffer => 
 test('an offer ends before the server’s end, a paid one waits to be claimed, and each is announced once', t => {
     let now = BEGIN + 10;
     t.mock.getter(SerTimeMgr.prototype, 'NowRelSec', () => now);
-    DynFlag.IsLoginEnd = true;
-    t.after(() => (DynFlag.IsLoginEnd = false));
     t.mock.method(TaskMgr.Ins, 'hasDoneGuideNew', () => true);
     t.mock.method(WndTurnMgr.Ins, 'add', (open: () => unknown) => open());
     const data = t.mock.method(UserDataMgr.Ins, 'GetData', () => 1),
         asked = t.mock.method(WndConfirm.Ins, 'openForFilter', () => {}),
         mgr = new SurpriseGiftMgr(),
+        tick = () => mgr['tick'](),
         state = (line: number) => [mgr.good(line)?.id, mgr.canShow(line), mgr.canGet(line), mgr.leftTime(line)];
 
     mgr.setOffers(1, [offer(1)]);
     mgr.setOffers(1, [offer(2)], true);
+    tick();
     assert.deepEqual([state(1), asked.mock.callCount()], [[1, true, false, 3590], 0], 'the first one hides the second');
     mgr.setOffers(1, [offer(1, { isPaid: true })]);
     now = BEGIN + 3600;
@@ -38,9 +38,15 @@ test('an offer ends before the server’s end, a paid one waits to be claimed, a
     mgr.setOffers(1, [offer(1, { isPaid: true, isGot: true })]);
     assert.deepEqual(state(1), [undefined, false, false, 0]);
 
-    now = BEGIN + 10;
+    // The server's clock may be ahead.
+    now = BEGIN - 1;
     mgr.setOffers(3, [offer(1)], true);
+    tick();
+    assert.equal(asked.mock.callCount(), 0);
+    now = BEGIN + 10;
+    tick();
     mgr.setOffers(3, [offer(1)]);
+    tick();
     assert.equal(asked.mock.callCount(), 1);
     mgr.setOffers(3, [offer(1, { isPaid: true })]);
     assert.equal(mgr.canShow(3), false, 'what was bought with items has come');
@@ -50,6 +56,7 @@ test('an offer ends before the server’s end, a paid one waits to be claimed, a
 
     data.mock.mockImplementation(() => 0);
     mgr.setOffers(6, [offer(1)], true);
+    tick();
     assert.deepEqual([mgr.canShow(6), asked.mock.callCount()], [false, 1], 'not revealed yet');
 });
 

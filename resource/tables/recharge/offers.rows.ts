@@ -2,7 +2,7 @@ import type { Rows } from '../rows';
 
 type Gift = [item: number, count: number][];
 
-const [MONEY, GIFT_MONEY] = [101, 102];
+const [PREMIUM, MONEY, GIFT_MONEY] = [100, 101, 102];
 const [WING, MOUNT, PET, CALL, SOUL, STONE, MAGIC_STONE, GOD_PILL, BOX, TICKET, SKILL_BOOK] = [
     32, 33, 36, 50001, 50002, 14400000, 14400001, 90008, 8003, 127, 923,
 ];
@@ -70,8 +70,8 @@ const DAILY: [type: number, gift: Gift][] = [
     [115020, [[GIFT_MONEY, 20], [STONE, 5]]],
     [115021, [[GIFT_MONEY, 30], [MONEY, 30000]]],
     [115024, [[GIFT_MONEY, 20], [PET, 3]]],
-    [115030, [[GIFT_MONEY, 200]]],
-    [115031, [[GIFT_MONEY, 500]]],
+    [115030, [[PREMIUM, 200]]],
+    [115031, [[PREMIUM, 500]]],
     [110113, [[GIFT_MONEY, 30], [MAGIC_STONE, 1]]],
 ];
 

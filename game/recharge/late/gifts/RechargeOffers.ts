@@ -4,6 +4,7 @@ import {
     ACTIVITY,
     AddRmbMgr,
     ARTIFACT_PRIVILEGE_ID,
+    ARTIFACT_PRIVILEGE_NUM,
     ATTR,
     BsnsSerInfoMgr,
     claimGoal,
@@ -427,7 +428,7 @@ export class WndArtifactPrivilege extends WndOffer {
             picture: 'surprise_4_png',
             name: text(TEXT.artifactPrivilege),
             gift: goal?.GiftArr,
-            note: text(TEXT.artifactPrivilegeHint),
+            note: text(TEXT.artifactPrivilegeHint, ARTIFACT_PRIVILEGE_NUM),
             button:
                 goal &&
                 awardButton(goal.CanGet(), goal.IsDone(), () => claimGoal(goal), {

@@ -1,7 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
-    DynFlag,
     EVT_RELOGIN,
     guidePassed,
     SerTimeMgr,
@@ -50,10 +49,7 @@ export class SurpriseGiftMgr {
     }
 
     private start(): void {
-        for (const line of LINES) {
-            this.wait(line);
-            this.announce(line);
-        }
+        for (const line of LINES) this.wait(line);
         VQTimerMgr.Ins.Register(this.tick, this, 1000);
     }
 
@@ -71,7 +67,6 @@ export class SurpriseGiftMgr {
             if (line in this.waits && --this.waits[line] < 0) {
                 delete this.waits[line];
                 UserDataMgr.Ins.SetData(SURPRISE_LINES[line].revealedBy!, 1);
-                this.announce(line);
             }
             const open = this.isRevealed(line) ? this.offersOf(line).filter(it => this.isOpen(line, it)) : [];
             this.noteOpen(line, open.map(it => `${it.id}/${it.group}/${it.order}/${it.cardType}`).join());
@@ -81,6 +76,7 @@ export class SurpriseGiftMgr {
     private noteOpen(line: number, open: string): void {
         if (open === (this.lastOpen[line] ?? '')) return;
         this.lastOpen[line] = open;
+        this.announce(line);
         Observer.dispatchEvent(SURPRISE_LINES[line].changed);
     }
 
@@ -98,7 +94,6 @@ export class SurpriseGiftMgr {
             held[at < 0 ? held.length : at] = offer;
         }
         if (delay !== undefined) this.wait(line, delay);
-        this.announce(line);
         Observer.dispatchEvent(changed);
     }
 
@@ -114,8 +109,6 @@ export class SurpriseGiftMgr {
     }
 
     private announce(line: number): void {
-        // What comes earlier waits for the end of the login.
-        if (!DynFlag.IsLoginEnd) return;
         const { news, wnd } = SURPRISE_LINES[line],
             offer = this.current(line);
         if (!news || !offer?.isNew || offer.isPaid || !this.good(line) || !this.isRevealed(line)) return;
