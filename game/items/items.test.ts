@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test, type TestContext } from 'node:test';
 import { Observer } from '#core';
 import {
+    AMDynInfoMgr,
     ATTR,
     AwardItemInfo,
     BagAutoSmeltMgr,
@@ -169,4 +170,12 @@ test('chips that came from a card show as that card', () => {
         [32, 1],
     ]);
     assert.deepEqual(draws.CheckReal(list[0]), draws.createItem(60501, 3));
+
+    // A card that was told by a toast leaves nothing to the next award.
+    draws.clearCache();
+    draws.setObj(AwardItemInfo.of({ itemType: 60501, itemNum: 3, extraType: 60001, extraNum: 1 }));
+    AMDynInfoMgr.Ins.DestroyGroup();
+    const next = [draws.createItem(60501, 5)];
+    draws.replaceCardDecompose(next);
+    assert.deepEqual(next.map(Object.values), [[60501, 5]]);
 });

@@ -10,6 +10,7 @@ import {
     GetColorByQua,
     IsAutoUseItem,
     ITEM,
+    LotteryItemMgr,
     onGroupOpened,
     ownAttr,
     s_item_type,
@@ -106,6 +107,7 @@ export class AMDynInfoMgr {
     }
 
     DestroyGroup(): void {
+        LotteryItemMgr.Ins.forgetDecomposed();
         this.dynInfo = {};
         this.dynCardInfo = {};
         this._lockMethod = [];

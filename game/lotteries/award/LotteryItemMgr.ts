@@ -30,6 +30,8 @@ export class LotteryItemMgr {
 
     /** Entries by kind of draw. `DRAW.grant` holds the cards that were turned into chips outside a draw. */
     private obj: Record<number, AwardItemInfo[]> = {};
+    /** Cards of the last group of gains that were turned into chips. An award window takes them over; toasts leave them. */
+    private decomposed: AwardItemInfo[] = [];
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
@@ -63,14 +65,21 @@ export class LotteryItemMgr {
         return undefined;
     }
 
-    /** A card of the next award was turned into other items. */
+    /** A card of the present group of gains was turned into other items. */
     setObj(entry: AwardItemInfo): void {
-        (this.obj[DRAW.grant] ??= []).push(entry);
+        this.decomposed.push(entry);
+    }
+
+    /** Another group begins: what it brings didn't come from those cards. */
+    forgetDecomposed(): void {
+        this.decomposed = [];
     }
 
     /** Puts those cards in place of what they were turned into. */
     replaceCardDecompose(list: ShownItem[]): void {
-        for (const entry of this.obj[DRAW.grant] ?? []) {
+        const entries = (this.obj[DRAW.grant] ??= []);
+        entries.push(...this.decomposed.splice(0));
+        for (const entry of entries) {
             const products = list.filter(it => it.itemType === entry.itemType);
             for (const it of products) if ((it.item_data -= entry.itemNum) <= 0) list.splice(list.indexOf(it), 1);
             if (products.length) list.unshift(this.createItem(entry.extraType, entry.extraNum));

@@ -51,8 +51,8 @@ export abstract class WndLadder<S extends Omit<LadderWindowSkin, 'frame' | 'clos
 
     /** There is no end while gifts are left. */
     protected override onTime(): void {
-        if (this.leftTime() > 0) super.onTime();
-        else ui.SetStr(this.page.time_left, this.record.allGetTimestamp ? TEXT.nextLadderTomorrow : TEXT.ladderUntilAllClaimed);
+        super.onTime();
+        if (!this.record.allGetTimestamp) ui.SetStr(this.page.time_left, TEXT.ladderUntilAllClaimed);
     }
 
     override OnCreateWindow(): void {
