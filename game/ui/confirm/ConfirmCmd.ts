@@ -94,7 +94,7 @@ export class ConfirmCmd {
         const now = typeof this.question === 'string' ? this.question : this.question();
         if (now === this.txtContent) return true;
         this.txtContent = now;
-        UIFlyWndMgr.Ins.openErrorTipWindow2(now ? TEXT.offerChanged : TEXT.timedOfferOver);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(now ? TEXT.offerChanged : TEXT.stateChanged);
         return false;
     }
 

@@ -8,7 +8,7 @@ import { TEXT } from '#texts';
  */
 export function askToPay(question: () => string, pay: () => unknown, key = 0): void {
     // Also for who has switched the question off.
-    if (!question()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.timedOfferOver);
+    if (!question()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stateChanged);
     else if (key) WndSweepConfirm.Ins.askOrAct(question, key, pay);
     else WndConfirm.Ins.openForFilter(question, YES_NO, null, pay);
 }
