@@ -1,6 +1,6 @@
 import type { Play, Plays } from '#play';
 import { ATTR, GUILD_JOB, ITEM, openGuild, ownAttr, ui, VQComAttrMgr, VQGuildMgr, WND } from '#game';
-import { askForMembers, JOIN_CONDITION, MsgGuild, VQGuildSkill, type GuildMemberInfo } from '#late';
+import { askForMembers, JOIN_CONDITION, MsgGuild, RedEnvelopeMgr, VQGuildSkill, type GuildMemberInfo } from '#late';
 
 const guild = () => VQGuildMgr.Ins.GetMyGuildInfo()!;
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
@@ -45,11 +45,20 @@ export default {
                 await p.gone(WND.guildList);
                 await p.visit('family');
                 await p.shown(WND.guild);
+                await p.command('guildenvelope');
                 await p.tap(WND.guild, 'Family_stepout');
                 await p.tap(WND.guildMemberActions, 'btnLeave');
                 await p.confirm();
                 await p.shown(WND.guildList);
                 p.equal(VQGuildMgr.Ins.CheckJoinCD(), false, 'Free to join at once');
+                await p.command('day 1');
+                await p.tap(
+                    (await p.row(WND.guildList, 'DataList', it => it.joinLimitType === JOIN_CONDITION.free && it.pos > 4)).BtnApply,
+                );
+                await p.confirm();
+                await p.gone(WND.guildList);
+                // What he hasn't sent yet has come with him.
+                await p.until(() => RedEnvelopeMgr.Ins.GetMyREInfos().length === 1);
             },
         },
         'a founder admits two players and gives one of them a job': {

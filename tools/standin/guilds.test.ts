@@ -7,6 +7,7 @@ import {
     addMember,
     apply,
     can,
+    dropApplication,
     dropMember,
     foundGuild,
     guildOf,
@@ -92,6 +93,10 @@ test('two players apply to a new guild, its worships raise it, and it ends with 
     pass(1);
     assert.equal(guild.applications.length, 2);
     assert.ok(guild.applications.every(it => personOf(it.id)!.level >= 60));
+    const refused = guild.applications.map(it => it.id);
+    for (const id of refused) dropApplication(r, guild, id);
+    pass(1);
+    assert.ok(guild.applications.length && !guild.applications.some(it => refused.includes(it.id)));
 
     const member = memberOf(guild, me.role.id)!;
     for (let i = 0; i < 14; i++) worship(r, guild, member, 3);

@@ -15,7 +15,7 @@ import {
     s_server_red_envelope,
 } from '#late';
 import type { Connection } from './Connection';
-import { findGuild, guildOf, playingIn, type Guild } from './guilds';
+import { findGuild, guildOf, onGuildChanged, playingIn, type Guild } from './guilds';
 import { grant, pay, type Amount } from './items';
 import { findPlayer, playingOn, type Player } from './players';
 import type { Realm } from './Realm';
@@ -186,6 +186,9 @@ const historyOf = (r: Realm, it: GuildEnvelope) =>
         return REHistoryInfo.of({ sName: player?.name, u32LookFace: player?.look, uid: id, u32ArrayGotNum: [money, extra] });
     });
 
+/** It goes out by itself after a day, and ends after two. */
+const timesFrom = (now: number) => ({ sendsAt: now + DAY_SECONDS, ends: now + 2 * DAY_SECONDS });
+
 /** Gives somebody an envelope for his guild: a row of `s_red_envelope`. */
 export function giveGuildEnvelope(r: Realm, owner: Player, type: number, isSent = false): void {
     const guild = guildOf(r, owner.id),
@@ -193,11 +196,21 @@ export function giveGuildEnvelope(r: Realm, owner: Player, type: number, isSent 
     if (!guild) return;
     const envelope = {
         ...{ id: ++state.last, guild: guild.id, owner: owner.id, type, level: 0 },
-        ...{ isSent, sendsAt: r.now + DAY_SECONDS, ends: r.now + 2 * DAY_SECONDS, shares: [] },
+        ...{ isSent, ...timesFrom(r.now), shares: [] },
     };
     state.list = [...state.list.filter(it => it.ends > r.now), envelope];
     tell(r, guild, envelope);
 }
+
+// What a player hasn't sent yet goes with him to his next guild.
+onGuildChanged(c => {
+    const guild = guildOf(c, c.role.id);
+    for (const it of ofGuilds(c).list) {
+        if (it.owner !== c.role.id || it.isSent || it.ends <= c.now) continue;
+        Object.assign(it, { guild: guild?.id ?? 0, ...timesFrom(c.now) });
+        if (guild) tell(c, guild, it);
+    }
+});
 
 function tell(r: Realm, guild: Guild, envelope: GuildEnvelope): void {
     for (const c of playingIn(r, guild)) c.send(MsgVX3, 224, recordOf(c, envelope));
@@ -277,7 +290,7 @@ export function raiseGuildEnvelope(c: Connection, id: number): void {
 /** What members do by the clock: they take their shares, and forgotten envelopes go out by themselves. */
 export function passEnvelopes(r: Realm): void {
     for (const envelope of ofGuilds(r).list) {
-        if (!envelope.isSent && r.now >= envelope.sendsAt) publish(r, envelope);
+        if (!envelope.isSent && envelope.guild && r.now >= envelope.sendsAt) publish(r, envelope);
         const guild = findGuild(r, envelope.guild),
             next = guild?.members.find(({ id }) => !findPlayer(r, id)?.role && !envelope.shares.some(it => it.id === id));
         if (!envelope.isSent || !guild || !next || envelope.shares.length >= mostShares(envelope)) continue;

@@ -55,6 +55,8 @@ export interface Guild {
     founded: number;
     members: GuildMember[];
     applications: { id: number; time: number }[];
+    /** Simulated players who were turned down, and don't ask again. */
+    refused?: number[];
     log: { time: number; action: number; operator: string; target: string; value: number }[];
     /** This week's pool of wages. */
     wages: number;
@@ -308,7 +310,8 @@ export function apply(r: Realm, guild: Guild, id: number): void {
 /** The applicant sees at once that he may apply again. */
 export function dropApplication(r: Realm, guild: Guild, id: number): void {
     guild.applications = guild.applications.filter(it => it.id !== id);
-    if (!personOf(id)) roleOf(r, id)?.send(MsgGuild, 171, GUILD_RESULT.done, guild.id, false);
+    if (personOf(id)) (guild.refused ??= []).push(id);
+    else roleOf(r, id)?.send(MsgGuild, 171, GUILD_RESULT.done, guild.id, false);
 }
 
 /** A member takes over from the leader, who becomes an ordinary member. */

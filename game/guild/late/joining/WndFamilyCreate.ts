@@ -65,6 +65,7 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
     }
 
     private onCreate(): void {
+        if (!VQGuildMgr.Ins.CheckJoinCD(true)) return;
         const name = ui.GetText(this.curSkin?.FamilyName);
         checkInput(name, NAME_WIDTH, this, isAllowed => {
             if (isAllowed)

@@ -16,6 +16,7 @@ import {
     ui,
     UIFlyWndMgr,
     VQComAttrMgr,
+    VQComStr,
     VQGuildMgr,
     WND,
     WndBase,
@@ -88,7 +89,8 @@ export class WndFamilyExp extends WndBase<FamilyExpSkin> {
         ui.SetListData(skin.list, experience);
         ui.SetListData(skin.exchanges, canExchange ? exchanges : []);
         ui.ShowCtrl(skin.none, isExchange ? !canExchange : !experience.length);
-        if (exchanges[0]) ui.SetAllTextAttr(skin.num, exchangesLeft(exchanges[0]), LEFT_COLOR);
+        const left = exchanges.reduce((sum, it) => sum + exchangesLeft(it), 0);
+        ui.SetAllTextAttr(skin.num, left, LEFT_COLOR);
     }
 
     /** To the guild's copy, which brings such items. */
@@ -132,8 +134,11 @@ export class ExpItemTbl extends OfferTbl<s_item_type_item> {
 
 export class GuildExchangeTbl extends OfferTbl<s_guild_exchange_item> {
     override OnDataChg(): void {
-        this.show(this.data.item_type);
-        ui.SetBtnText(this.parts.devote, '兌換');
+        const { item_type } = this.data,
+            isLeft = exchangesLeft(this.data) > 0;
+        this.show(item_type);
+        ui.SetBtnText(this.parts.devote, VQComStr.Ins.Get(isLeft ? TEXT.exchange : TEXT.exchangedOut));
+        ui.toggleAbleShow(this.parts.devote, isLeft && VQComAttrMgr.Ins.IsHadExchangeItem(item_type));
     }
 
     protected give(): void {

@@ -1,13 +1,14 @@
 import { FB_MAX_PRAY_COUNT, FB_PRAY_COST, FB_PRAY_GOD_POWER_VAL, GAIN, ITEM, s_achieve } from '#game';
 import { FamilyBeastInfo, GUILD_LOG, GUILD_RESULT, MsgGuild, s_fb_levup, s_guild_up } from '#late';
 import { rec } from '#core';
-import { progress, setProgress } from '../../game/achievements';
+import { progress, setProgress, takeGoals } from '../../game/achievements';
 import { on } from '../../game/answers';
 import { body, type Connection } from '../../game/Connection';
 import { BEASTS, beastsOf, mayCareForBeasts } from '../../game/guildBeasts';
 import { can, guildsOf, logGuild, onGuildChanged, ownGuild, playingIn, type Guild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
+import { mailAtDayEnd } from '../../game/mail';
 import { isPersonOnline, personOf } from '../../game/people';
 import type { Realm } from '../../game/Realm';
 import { eachServerMinute } from '../../game/schedule';
@@ -51,6 +52,8 @@ for (const moment of [atLogin, onGuildChanged])
 on(MsgGuild.QueryGodPowerReq, sendPower);
 on(MsgGuild.GodBeastInfoListReq, sendBeasts);
 
+// Its prayers are paid for.
+mailAtDayEnd(c => takeGoals(c, BOX));
 atNewDay(c => {
     for (const type of [PRAYERS, BOX]) setProgress(c, type, { reached: 0, claimed: 0 });
 });

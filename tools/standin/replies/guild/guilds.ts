@@ -426,7 +426,7 @@ function settleApplications(r: Realm, guild: Guild): void {
     const isNew = guild.members.length + guild.applications.length < 3;
     for (const it of isNew ? findPeople(r, { inGuild: false }) : []) {
         if (guild.members.length + guild.applications.length >= 3) break;
-        if (!refusal(r, guild, it.id)) apply(r, guild, it.id);
+        if (!guild.refused?.includes(it.id) && !refusal(r, guild, it.id)) apply(r, guild, it.id);
     }
 }
 

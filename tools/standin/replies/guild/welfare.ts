@@ -8,7 +8,7 @@ import type { Realm } from '../../game/Realm';
 
 const PRAYERS = 110065;
 
-/** Each day anew. */
+/** Each day anew. Worships, gifts and prayers cost something, so their awards come by mail when they weren't claimed. */
 const today = ({ store: { clock } }: Realm) => [clock.day, clock.day] as const;
 
 function ownPoints(c: Connection): number {
@@ -17,8 +17,8 @@ function ownPoints(c: Connection): number {
     return me?.today.day === c.store.clock.day ? me.today.points : 0;
 }
 
-function welfare(type: number, counts: (c: Connection) => number, goals: [target: number, award: Amount[]][]): void {
-    announce(type, { days: today, counts, steps: goals.map(([target, award]) => ({ target, award })) });
+function welfare(type: number, counts: (c: Connection) => number, goals: [target: number, award: Amount[]][], isPaid = true): void {
+    announce(type, { days: today, counts, isPaid, steps: goals.map(([target, award]) => ({ target, award })) });
 }
 
 welfare(ACTIVITY.guildContribution, ownPoints, [
@@ -35,4 +35,5 @@ welfare(
     170,
     c => (ownGuild(c) ? dayOfGuild(c, ownGuild(c)!).worshippers.length : 0),
     [1, 2, 3, 4, 5].map(members => [members, [[ITEM.guildContribution, 40 * members]]]),
+    false,
 );
