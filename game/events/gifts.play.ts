@@ -1,4 +1,4 @@
-import { AMDynInfoMgr, BsnsSerInfoMgr, CARD_KIND, GAIN, ITEM, ownAttr, ROLE_TAB, ui, WND } from '#game';
+import { ACT_TYPE, AMDynInfoMgr, BsnsSerInfoMgr, CARD_KIND, GAIN, ITEM, ownAttr, ROLE_TAB, ui, WND } from '#game';
 import { ActiveTaskMgr } from '#late';
 import type { Plays } from '#play';
 
@@ -23,7 +23,11 @@ export default {
     ways: {
         'tasks of the activity are claimed one by one and all at once': {
             async play(p) {
-                const deeds: Record<number, string> = { 746: 'explored', 747: 'bossBeaten 100001', 748: 'towerFloorPassed 6000001' };
+                const deeds: Record<number, string> = {
+                    746: 'explored',
+                    747: 'bossBeaten 100001',
+                    748: `towerFloorPassed 6000001 ${ACT_TYPE.godTrial}`,
+                };
                 for (let i = 0; i < 10; i++) await p.command(`did ${deeds[ActiveTaskMgr.Ins.ActType]}`);
                 await p.visit('hyhd');
                 await p.picture('tasks');

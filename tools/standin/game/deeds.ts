@@ -66,7 +66,7 @@ const DEEDS = {
     copyPassed: map => (activityOf(map) === MATERIALS ? add(1, 111000, 111101, 114015) : []),
     /** By the copy's activity type. */
     teamCopyWon: type => add(1, ...(TEAM_COPY_GOALS[type] ?? [])),
-    /** The floor's map. */
+    /** The floor's map, and the tower's activity type. */
     towerFloorPassed: map => raise(map, TOWER_GOALS[activityOf(map)!][1]),
     voyageDone: () => [],
     escortDone: () => add(1, 111102),

@@ -136,14 +136,14 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
         this.fill(rows, EventRankTbl);
     }
 
-    /** The first place, and what it earns. */
+    /** The first place, and what it earns: with too low a count less than the place is worth. */
     private updAct(): void {
         const skin = this.curSkin,
             first = this.list?.GetRankInfoByPos(0),
             award = s_pk_daypos_award.Ins.getItemByPos(this.rankType, 1, this.awardSet);
         ui.SetText(skin?.player_name, first ? this.nameOf(first) : this.list ? VQComStr.Ins.Get(TEXT.placeVacant) : '');
         ui.SetText(skin?.cishu, this.list ? this.countOf(first?.val ?? award?.min_cost ?? 0) : '');
-        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(award?.gift ?? 0), skin, 'item');
+        MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm((first ? this.rowOf(1, '', first.val).gift : award?.gift) ?? 0), skin, 'item');
     }
 
     private updModel(): void {

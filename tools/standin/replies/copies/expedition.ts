@@ -116,7 +116,7 @@ atNewDay(c => {
 });
 forVeteran(c => {
     setProgress(c, TYPE, BEGIN + VETERAN_FLOOR, { i64PhaseMax: BEGIN + VETERAN_FLOOR });
-    did(c, 'towerFloorPassed', BEGIN + VETERAN_FLOOR - 1);
+    did(c, 'towerFloorPassed', BEGIN + VETERAN_FLOOR - 1, TYPE);
     run(c).awarded = BEGIN + VETERAN_FLOOR - 1;
     beginDay(c);
 });
@@ -197,7 +197,7 @@ activityRule([TYPE], {
         // A fight that went on over midnight doesn't move the new day's run.
         if (map.id === state.next) state.next = map.id + 1;
         state.awarded = Math.max(state.awarded, map.id);
-        did(c, 'towerFloorPassed', map.id);
+        did(c, 'towerFloorPassed', map.id, TYPE);
         if (next > (progressOf(c, TYPE)?.i64PhaseMax ?? 0))
             setProgress(c, TYPE, next, { i64PhaseMax: next, nAmount: next - BEGIN - 1, IsPhaseMax: Number(map.id === lastFloor()) });
         sendExpedition(c);

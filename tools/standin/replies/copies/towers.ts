@@ -43,7 +43,7 @@ export function goToFloor(c: Connection, type: number, floor: number): void {
     const map = s_map.Ins.Query(beginOf(type) + floor);
     if (map?.activity_type !== type) return;
     setProgress(c, type, map.id, { i64PhaseMax: map.id, nAmount: floor - 1, IsPhaseMax: 0 });
-    if (floor > 1) did(c, 'towerFloorPassed', map.id - 1);
+    if (floor > 1) did(c, 'towerFloorPassed', map.id - 1, type);
 }
 
 command('floor <type> <floor>', goToFloor);
@@ -75,7 +75,7 @@ function passFloor(c: Connection, map: s_map_item): void {
         isLast = s_map.Ins.GetActTypeById(map.id + 1) !== type,
         next = isLast ? map.id : map.id + 1,
         { RemainAmount, nAmount } = progressOf(c, type)!;
-    did(c, 'towerFloorPassed', map.id);
+    did(c, 'towerFloorPassed', map.id, type);
     setProgress(c, type, next, {
         i64PhaseMax: next,
         IsPhaseMax: Number(isLast),

@@ -50,7 +50,7 @@ on(MsgVX4.AskMsgvx4MergeSwjlBuyLoginReq, c => {
 });
 
 sellPackages(RECHARGE, { season: DAYS, days: 1, steps: [0, 1, 2].map(i => [26011 + i, 7281010 + i] as const) });
-announce(CHALLENGE, { days: DAYS, counts: 'towerFloorPassed', steps: ladder([1, 5, 10, 20, 30, 50]) });
+announce(CHALLENGE, { days: DAYS, counts: ['towerFloorPassed', ACT_TYPE.godTrial], steps: ladder([1, 5, 10, 20, 30, 50]) });
 
 // The turntable
 

@@ -1,5 +1,5 @@
 // Gifts for the ranks of cards, activities of tasks that take turns, and the god mercenary who joins after some tasks.
-import { ACTIVITY, CARD_ATTR, CARD_KIND, ITEM } from '#game';
+import { ACT_TYPE, ACTIVITY, CARD_ATTR, CARD_KIND, ITEM } from '#game';
 import { announce } from '../../game/announcements';
 import { cardAttr, cardsOfKind } from '../../game/cards';
 import type { Deed } from '../../game/deeds';
@@ -27,10 +27,10 @@ for (const [type, kind] of GROWTH)
         steps: ladder([3, 6, 10, 15, 20, 30, 40]),
     });
 
-const TASKS: [type: number, deed: Deed, targets: number[]][] = [
+const TASKS: [type: number, counts: Deed | [deed: Deed, of: number], targets: number[]][] = [
     [746, 'voyageDone', [1, 3, 6, 10, 15]],
     [747, 'bossBeaten', [3, 10, 20, 40, 60]],
-    [748, 'towerFloorPassed', [5, 10, 20, 30, 50]],
+    [748, ['towerFloorPassed', ACT_TYPE.godTrial], [5, 10, 20, 30, 50]],
 ];
 TASKS.forEach(([type, counts, targets], i) => announce(type, { days: inTurn(i, TASKS.length), counts, steps: ladder(targets) }));
 

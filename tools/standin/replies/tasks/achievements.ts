@@ -209,7 +209,7 @@ on(MsgML.createRingTaskOnce, (c, type) => {
 });
 
 /** @param value how many, or the map or card that it was */
-wordCommand('did <deed> [value]', (c, deed, value = '1') => {
-    if (isDeed(deed)) did(c, deed, Number(value));
+wordCommand('did <deed> [value] [of]', (c, deed, value = '1', of = '0') => {
+    if (isDeed(deed)) did(c, deed, Number(value), Number(of));
 });
 command('achieve <type> <progress>', (c, type, reached = 1) => setProgress(c, type, { reached }));
