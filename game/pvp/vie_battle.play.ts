@@ -43,6 +43,8 @@ export default {
                 await p.wait(1500);
                 await p.reads('50積分', WND.vieBattleAltar);
                 await p.picture('held');
+                // The window behind follows.
+                await p.reads('今日50', WND.vieBattle);
 
                 ui.openFor(WND.vieBattleAltar, 4);
                 await p.wait(500);

@@ -251,6 +251,9 @@ export class WndMixGift extends WndMixGoods {
 
 // Rankings
 
+/** Others' deeds change the player's place as well as his own. */
+const ASK_PLACE_MS = 5000;
+
 /** The awards of a ranking, and the player's place. */
 abstract class WndMixRanking extends WndEventPage<RankListPageSkin> {
     protected curId = 0;
@@ -288,6 +291,11 @@ abstract class WndMixRanking extends WndEventPage<RankListPageSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_PK_INFO, this.OnUpdateUI);
+        this.askPlace();
+        this.every(ASK_PLACE_MS, this.askPlace);
+    }
+
+    private askPlace(): void {
         MsgCard2.CreateMyPKRankPos(this.rankType).send();
     }
 

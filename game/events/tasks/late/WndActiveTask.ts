@@ -10,12 +10,9 @@ export class WndActiveTask extends WndActivityPage<EventClaimWindowSkin> {
     }
     static wnd = { id: WND.activityTasks, skin: 'EventClaimWindowSkin', need_black: true };
 
-    private actType = 0;
-    get ActType(): number {
-        return this.actType;
-    }
+    /** Another one may take its turn while the window is open. */
     protected get activity(): number {
-        return this.actType;
+        return ActiveTaskMgr.Ins.ActType;
     }
     protected override get head(): string {
         return 'event_summer_png';
@@ -23,17 +20,16 @@ export class WndActiveTask extends WndActivityPage<EventClaimWindowSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddClickCTEvt('one_award', () => claimAllSteps(this.actType));
+        this.AddClickCTEvt('one_award', () => claimAllSteps(this.activity));
     }
 
     override OnInit(): void {
-        this.actType = ActiveTaskMgr.Ins.ActType;
         super.OnInit();
         this.bindDot(this.curSkin?.award_flag, FLAG.activeTask);
     }
 
     protected override stepView(step: BsnsSerInfoItem): EventStep {
-        const { titleId, goId } = ACTIVE_TASK_TITLE[this.actType];
+        const { titleId, goId } = ACTIVE_TASK_TITLE[this.activity];
         return { ...super.stepView(step), title: VQComStr.Ins.Format(titleId, step.maxPrg1), go: () => CfgOpFunc(goId) };
     }
 }

@@ -12,6 +12,7 @@ import {
     MainCommon,
     MINUTE_MS,
     ownAttr,
+    ReconnetMgr,
     s_activity_instance,
     s_item_type,
     s_map,
@@ -208,13 +209,16 @@ export class VQSSJSMgr {
         askToPay(question, () => (kind === INSPIRED.player ? MsgVX2.VieBattleBuyInspire() : MsgVX2.VieBattleBuyCopyInspire()).send());
     }
 
-    OnBuyFightNum(): void {
+    /** @param question with the price @param then what follows once the fight is bought */
+    OnBuyFightNum(question: number = TEXT.askBuyAltarFight, then?: () => void): void {
         const canPay = () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.CostMoney, true);
         if (!this.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.altarFightPurchaseClosed);
         else if (canPay())
             askToPay(
-                () => (this.CheckTime()[0] ? VQComStr.Ins.Format(TEXT.askBuyAltarFight, this.CostMoney) : ''),
-                () => canPay() && MsgVX2.VieBattleBuyNum().send(),
+                () => (this.CheckTime()[0] ? VQComStr.Ins.Format(question, this.CostMoney) : ''),
+                () => {
+                    if (canPay() && MsgVX2.VieBattleBuyNum().send() && then) ReconnetMgr.Ins.whenAnswered(then);
+                },
             );
     }
 

@@ -139,7 +139,9 @@ export class VieBattleMgr {
     /** What the common altar has added since it was taken. */
     get CommonScore(): number {
         const points = s_vie_battle.Ins.QueryById(COMMON_ALTAR)?.jifen_point ?? 0;
-        return this.IsCommonOccupied ? Math.floor((SerTimeMgr.Ins.NowRelSec - this.last_common_timestamp) / SSJS_SY_TIME) * points : 0;
+        // The client's clock may be a little behind.
+        const held = Math.max(0, SerTimeMgr.Ins.NowRelSec - this.last_common_timestamp);
+        return this.IsCommonOccupied ? Math.floor(held / SSJS_SY_TIME) * points : 0;
     }
     get PersonScore(): number {
         return this.scores.person + this.CommonScore;

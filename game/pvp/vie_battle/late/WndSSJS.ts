@@ -133,8 +133,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
-            mgr = VQSSJSMgr.Ins,
-            scores = VieBattleMgr.Ins;
+            mgr = VQSSJSMgr.Ins;
         if (!skin) return;
         this.showDot();
         this.showGuards();
@@ -143,13 +142,8 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         showOwnInspiration(skin);
         showGuildInspiration(skin);
         showFights(skin);
-        const held = scores.CurOccupy;
+        const held = VieBattleMgr.Ins.CurOccupy;
         ui.SetText(skin.held, held ? VQComStr.Ins.Format(TEXT.altarHeld, held.map_name) : VQComStr.Ins.Get(TEXT.noAltarHeld));
-        const shown = scores.getIsShowJiFen();
-        ui.SetText(
-            skin.scores,
-            shown ? VQComStr.Ins.Format(TEXT.altarScores, scores.PersonScore, scores.WeekScore, scores.GuildScore) : '',
-        );
         this.setTopThree();
         this.OnTimerUpdateCD();
     }
@@ -190,6 +184,11 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         ui.ShowCtrl(skin.close_act, !isOpen);
         ui.SetText(skin.close_act, VQComStr.Ins.Format(TEXT.altarsOpenNext, clock(openHour, openMinute), clock(closeHour, closeMinute)));
         showWaits(skin, VIE_PERIODS.guards);
+        const scores = VieBattleMgr.Ins;
+        ui.SetText(
+            skin.scores,
+            scores.getIsShowJiFen() ? VQComStr.Ins.Format(TEXT.altarScores, scores.PersonScore, scores.WeekScore, scores.GuildScore) : '',
+        );
     }
 
     private onTick(): void {

@@ -15,13 +15,11 @@ import {
     EVT_VIE_NEW_ALTAR,
     EVT_VIE_SCORES,
     gotimerS,
-    ITEM,
     MainCommon,
     s_gift,
     SerTimeMgr,
     SSJS_SY_TIME,
     ui,
-    ReconnetMgr,
     UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
@@ -199,12 +197,9 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
 
     /** Attacks once the fight is bought, if the player still looks at this altar. */
     private buyFight(): void {
-        const { altarId } = this,
-            price = VQSSJSMgr.Ins.CostMoney;
-        if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true)) return;
-        WndConfirm.Ins.openForFilter(VQComStr.Ins.Format(TEXT.askBuyFightAndAttack, price), YES_NO, null, () => {
-            if (!MsgVX2.VieBattleBuyNum().send()) return;
-            ReconnetMgr.Ins.whenAnswered(() => this.IsSkinShow() && this.altarId === altarId && fightsLeft() > 0 && this.attack());
+        const { altarId } = this;
+        VQSSJSMgr.Ins.OnBuyFightNum(TEXT.askBuyFightAndAttack, () => {
+            if (this.IsSkinShow() && this.altarId === altarId && fightsLeft() > 0) this.attack();
         });
     }
 }

@@ -37,7 +37,7 @@ import { teamOf, teamOfPlayer } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
 import { guildRanking, rankedGuildsBy } from '../../game/guildRankings';
 import { guildsOf, memberOf, ownGuild, tellAttr, type Guild } from '../../game/guilds';
-import { atLogin, atNewDay, beforeLogin, eachMinute } from '../../game/hooks';
+import { atNewDay, beforeLogin, eachMinute } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { findPeople } from '../../game/people';
 import { findPlayer, playerOf, rolesOn, type Player } from '../../game/players';
@@ -133,7 +133,6 @@ atNewDay(c => {
     newDay(c);
     setAttr(c, ATTR.vieInspireLevel, 0);
     scores(c).today = 0;
-    sendScores(c);
 });
 
 // Altars
@@ -165,33 +164,34 @@ function settle(c: Connection): void {
     scoreOfWeek(c).sum += points;
 }
 
-function sendScores(c: Connection): void {
+function scoresTold(c: Connection): [today: number, week: number, guild: number, commonSince: number] {
     const state = scores(c),
         guild = ownGuild(c);
     // The client counts the common altar by itself.
     if (state.altar !== COMMON) settle(c);
-    c.send(MsgVX2, 193, state.today, scoreOfWeek(c).sum, guild ? guildScore(c, guild) : 0, state.altar === COMMON ? state.since : 0);
+    return [state.today, scoreOfWeek(c).sum, guild ? guildScore(c, guild) : 0, state.altar === COMMON ? state.since : 0];
+}
+tells(MsgVX2, 193, (c, tell) => tell(...scoresTold(c)));
+
+function stopCounting(c: Connection): void {
+    settle(c);
+    Object.assign(scores(c), { altar: 0, since: 0 });
 }
 
 function leave(c: Connection): void {
-    settle(c);
+    stopCounting(c);
     const { holders } = altars(c);
     for (const altar of ownAltars()) if (holders[altar]?.player === c.role.id) delete holders[altar];
-    Object.assign(scores(c), { altar: 0, since: 0 });
 }
 
 function take(c: Connection, altar: number): void {
     const before = altars(c).holders[altar],
         loser = before && findPlayer(c, before.player)?.role;
-    if (loser) {
-        leave(loser);
-        sendScores(loser);
-    }
+    if (loser) leave(loser);
     leave(c);
     Object.assign(scores(c), { altar, since: c.now });
     if (altar !== COMMON) altars(c).holders[altar] = { player: c.role.id, hp: 100 };
     setProgress(c, TYPE, guardsOf(c).nPhase, { nLastAtkTime: c.now });
-    sendScores(c);
 }
 
 /** The team with what the player and his guild have bought for it. */
@@ -203,8 +203,7 @@ function inspired(c: Connection, team: Fighter[]): Fighter[] {
 
 const mustWait = (c: Connection) => !!scores(c).altar && scores(c).altar !== COMMON && c.now < guardsOf(c).nLastAtkTime + SSJS_XZ_TIME;
 
-atLogin(sendScores);
-on(MsgVX2.VieBattleRankScore, sendScores);
+on(MsgVX2.VieBattleRankScore, c => c.send(MsgVX2, 193, ...scoresTold(c)));
 on(MsgVX2.VieBattlePKLog, (c, altar) =>
     c.send(
         MsgVX2,
@@ -248,7 +247,7 @@ on(MsgML.AskVieBattle, (c, altar, holderId) => {
     sendPlayerBattle(c, battle, foe.id, TOP_TYPE.vie, 0);
 });
 
-// With each period the altars are open to all again; at its end the scores are counted.
+// With each period the altars are open to all again; at its end the scores are counted, and whoever holds one is shown until the next.
 
 for (const [i, hour] of SSJS_OPEN_TIME_LIST.entries())
     if (i % 2 === 0) {
@@ -256,11 +255,7 @@ for (const [i, hour] of SSJS_OPEN_TIME_LIST.entries())
             Object.assign(altars(r), { holders: firstHolders(r), logs: {} });
             for (const guild of guildsOf(r)) if (guild.inspiration) tellAttr(r, guild, GUILD_INSPIRATION, (guild.inspiration = 0));
         });
-        daily(`${SSJS_CLOSE_TIME_LIST[i]}:${SSJS_CLOSE_TIME_LIST[i + 1]}`, r => {
-            const players = rolesOn(r);
-            players.forEach(leave);
-            players.forEach(sendScores);
-        });
+        daily(`${SSJS_CLOSE_TIME_LIST[i]}:${SSJS_CLOSE_TIME_LIST[i + 1]}`, r => rolesOn(r).forEach(stopCounting));
     }
 
 const weekScore = (player: Player) => (player.role ? scoreOfWeek(player.role).sum : player.level >= 60 ? 4 * (player.level - 50) : 0);
