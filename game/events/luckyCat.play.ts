@@ -1,4 +1,4 @@
-import { ATTR, GetCatCost, ITEM, ownAttr, ui, WND } from '#game';
+import { ATTR, CAT_MAX_NUM, GetCatCost, ITEM, ownAttr, ui, WND } from '#game';
 import { held, type Plays } from '#play';
 
 export default {
@@ -18,6 +18,14 @@ export default {
                 p.equal(ownAttr(ATTR.catDraws), 1, 'Draws');
                 await p.reads(String(GetCatCost(1)), WND.luckyCat);
                 await p.reads('剩餘次數：9', WND.luckyCat);
+                await p.close(WND.luckyCat);
+
+                await p.command(`attr ${ATTR.catDraws} ${CAT_MAX_NUM}`);
+                await p.tap(WND.activityPanel, 'g_FortuneCat');
+                await p.tap(WND.luckyCat, 'daily');
+                await p.close(WND.drawResult);
+                await p.close(WND.luckyCat);
+                await p.gone(WND.activityPanel, 'g_FortuneCat');
             },
         },
     },

@@ -51,6 +51,9 @@ export default {
                     await p.wait(600);
                 }
                 await p.reads('強化禮包2', WND.mergeGiftPacks);
+                // A dearer one now stands under the finger.
+                await p.tap((await p.row(WND.mergeGiftPacks, 'award_list')).get);
+                await p.confirm(false);
                 await show(162);
                 await show(147);
                 await p.tap(WND.mergeFund, 'invest');
@@ -58,6 +61,8 @@ export default {
                 await p.until(() => held(ITEM.premiumMoney) === money - 120 - 1888);
                 await show(2272);
                 await p.reads('我的排名：第', WND.mergeSpendingRank);
+                await p.command('item 100 -500000');
+                await p.reads('我的排名：第1名', WND.mergeSpendingRank);
                 await show(281);
 
                 await show(163);

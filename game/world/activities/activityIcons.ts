@@ -246,11 +246,14 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         },
         g_FortuneCat: {
             wnd: WND.luckyCat,
-            shows: () => catLeft() > 0 && VQComAttrMgr.Ins.QueryAmount(ATTR.catDraws) < CAT_MAX_NUM,
+            // After the last draw it stays for the day's gift.
+            shows: () =>
+                catLeft() > 0 &&
+                (VQComAttrMgr.Ins.QueryAmount(ATTR.catDraws) < CAT_MAX_NUM || AchieveMgr.Ins.CanGetByAchType(GOAL.luckyCatGift)),
             left: catLeft,
             dots: [FLAG.cat],
             pulse: true,
-            on: { attrs: [ATTR.catDraws] },
+            on: { attrs: [ATTR.catDraws], achievements: [GOAL.luckyCatGift] },
         },
         xsdb_bt: {
             wnd: WND.limitedRechargeBox,

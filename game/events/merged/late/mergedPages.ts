@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr, type WND_REG } from '#core';
 import {
     ACTIVITY,
     AllPKMgr,
+    askToPay,
     BsnsSerInfoMgr,
     bus_list_ser,
     CfgOpFunc,
@@ -21,6 +22,7 @@ import {
     WND,
     SHOP,
     type BsnsSerInfoItem,
+    type s_shop_item,
 } from '#game';
 import {
     buyOne,
@@ -241,12 +243,23 @@ export class WndMixGift extends WndMixGoods {
                 canGet: false,
                 hasGet: pack.isSoldOut,
                 claim: () => {},
-                go: () => buyOne(pack),
+                go: () => buyPack(pack),
                 goText: `${MainCommon.MoneyFormate(pack.unCellPrice)}${s_item_type.Ins.QueryName(pack.usCellType)}`,
             })),
             EventStepTbl,
         );
     }
+}
+
+/** A dearer pack has come under the finger that bought the last one, so its first piece is asked about. */
+function buyPack(pack: s_shop_item): void {
+    const shop = VQShopMgr.Ins,
+        isFirstOfChain = shop.GetShopArr(SHOP.mergedPackages).indexOf(pack) < PACK_CHAINS;
+    if (isFirstOfChain || pack.hasByeNum) return buyOne(pack);
+    askToPay(
+        () => (shop.IsOpen(SHOP.mergedPackages) ? VQComStr.Ins.Format(TEXT.askBuyTimedOffer, pack.unCellPrice, pack.title) : ''),
+        () => buyOne(pack),
+    );
 }
 
 // Rankings
