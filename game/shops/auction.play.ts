@@ -1,6 +1,6 @@
 import { UIMgr } from '#core';
-import { AUCTION, AUCTION_SHARE_BASE, ITEM, ui, WND } from '#game';
-import { MsgMail } from '#late';
+import { ATTR, AUCTION, AUCTION_SHARE_BASE, AuctionMgr, ITEM, ui, WND } from '#game';
+import { MsgMail, MsgML2 } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 const BOOK = 61001001;
@@ -91,6 +91,37 @@ export default {
                 await p.lit(WND.auction, 'record_red');
                 await p.picture('outbid at once');
                 p.equal(held(ITEM.premiumMoney), premium, 'Her money');
+                // What she is asked about stays hers to buy when the list moves up.
+                await p.tap((await p.row(WND.auction, 'list', 1)).fix);
+                await bidOnFirst(bob, 'fix');
+                await p.confirm();
+                await p.reads('購買成功');
+            },
+        },
+
+        'a sale that comes while the seller is asked about the proceeds is asked about, too': {
+            second: { role: 'veteran' },
+            async play(p) {
+                const bob = await p.secondPlayer(),
+                    { auctionPremiumMoney } = ATTR,
+                    buy = async () => {
+                        await bob.tap((await bob.row(WND.auction, 'list', lot => lot.giftId === BOOK)).fix);
+                        await bob.confirm();
+                    };
+                for (let i = 0; i < 2; i++) MsgML2.AskAuctionSell(BOOK).send();
+                await openHouse(bob, 'family3');
+                await buy();
+                await p.until(() => AuctionMgr.Ins.GetSumMoney() === 1000);
+                await p.command(`attr ${auctionPremiumMoney} ${AuctionMgr.Ins.proceedsCap - 1000}`);
+                ui.openFor(WND.auctionProceeds);
+                await p.tap(WND.auctionProceeds, 'btn_get');
+                await buy();
+                await p.until(() => AuctionMgr.Ins.GetSumMoney() === 2000);
+                await p.confirm();
+                p.equal(AuctionMgr.Ins.GetSumMoney(), 2000, 'What waits until the second yes');
+                await p.picture('asked again');
+                await p.confirm();
+                await p.until(() => !AuctionMgr.Ins.GetSumMoney());
             },
         },
 

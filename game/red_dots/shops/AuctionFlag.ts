@@ -58,9 +58,11 @@ export class AuctionFlag extends FlagBase {
     override UpdateOp(): void {
         if (!ENABLE_AUCTION) return;
         this.Reset();
-        const sellable = s_sell_auction_goods.Ins.GetCanOn(WORTH_SELLING).length;
-        if (this.sellNotice && this.perNotice) this.Set(sellable, KEY.sellNotice);
-        if (AuctionMgr.Ins.SellNum < AUCTION_SELL_MAX) this.Set(sellable, KEY.canSell);
+        const canSell =
+            AuctionMgr.Ins.SellNum < AUCTION_SELL_MAX &&
+            s_sell_auction_goods.Ins.GetCanOn(WORTH_SELLING).some(good => good.sort_type === WORTH_SELLING);
+        this.Set(canSell && this.sellNotice && this.perNotice, KEY.sellNotice);
+        this.Set(canSell, KEY.canSell);
         for (const type of this.newLogs) this.Set(true, KEY.log, type);
         for (const [type, subMenus] of this.cacheObj) for (const subMenu of subMenus) this.Set(true, KEY.subMenu, type, subMenu);
     }

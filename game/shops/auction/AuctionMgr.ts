@@ -77,6 +77,11 @@ export class AuctionMgr {
         return this.GetAuctionInfo(type).filter(lot => lot.activityId === subMenu);
     }
 
+    /** A lot as it is now; none once it is sold or over. */
+    GetLot(type: number, goodId: number): AuctionItem | undefined {
+        return this.GetAuctionInfo(type).find(lot => lot.goodId === goodId);
+    }
+
     /** The lots of a sub-menu that pass the filters, those that end first in front. Sort type 0 is every kind. */
     GetPatr(type: number, subMenu: number, classify = 0, sortType = 0): AuctionItem[] {
         if (subMenu === AUCTION_MENU.own) return [...this.mySell];

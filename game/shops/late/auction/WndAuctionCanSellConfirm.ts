@@ -1,6 +1,8 @@
 import { GetTime, Ins, UIMgr } from '#core';
 import {
+    AUCTION_SELL_MAX,
     AUCTION_SELL_OPEN_LEV,
+    AuctionMgr,
     ENABLE_AUCTION,
     GO_AUCTION_TIP_CD,
     MainCommon,
@@ -28,7 +30,7 @@ export class WndAuctionCanSellConfirm extends WndBase<MaincityAuctionPromptSkin>
 
     openFor(): void {
         if (ENABLE_AUCTION !== 1 || !WndSweepConfirm.Ins.needCheck(CONFIRM_KEY)) return;
-        if (!MainCommon.CheckOpen(AUCTION_SELL_OPEN_LEV)) return;
+        if (!MainCommon.CheckOpen(AUCTION_SELL_OPEN_LEV) || AuctionMgr.Ins.SellNum >= AUCTION_SELL_MAX) return;
         if (!s_sell_auction_goods.Ins.GetAll().some(good => VQComAttrMgr.Ins.QueryAmount(good.itemType))) return;
         if (this.prevOpenTime && GetTime() - this.prevOpenTime < GO_AUCTION_TIP_CD * MINUTE_MS) return;
         this.prevOpenTime = GetTime();

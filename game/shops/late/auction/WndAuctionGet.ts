@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    askToPay,
     ATTR,
     AuctionMgr,
     BaseItemRenderer,
@@ -14,8 +15,6 @@ import {
     VQComStr,
     WND,
     WndBase,
-    WndConfirm,
-    YES_NO,
     type MoneyItem,
 } from '#game';
 import { MsgVX } from '#late';
@@ -24,15 +23,16 @@ import { TEXT } from '#texts';
 
 const TAP_GAP_MS = 800;
 
-/** Asks before proceeds are collected, and says how much of them lies above the cap. */
-function askToCollect(amount: number, collect: () => void): void {
-    const cap = AuctionMgr.Ins.proceedsCap;
-    const room = Math.max(0, cap - ownAttr(ATTR.auctionPremiumMoney));
-    const question =
-        amount <= room
-            ? VQComStr.Ins.Format(TEXT.askClaimProceeds, cap, amount)
-            : VQComStr.Ins.Format(TEXT.askClaimProceedsPartlyBound, cap, room, amount - room);
-    WndConfirm.Ins.openFor(question, YES_NO, null, collect);
+/** Asks before proceeds are collected, and says how much of them lies above the cap. A sale may add to them before the answer. */
+function askToCollect(amount: () => number, collect: () => void): void {
+    askToPay(() => {
+        const sum = amount(),
+            cap = AuctionMgr.Ins.proceedsCap,
+            room = Math.max(0, cap - ownAttr(ATTR.auctionPremiumMoney));
+        return sum <= room
+            ? VQComStr.Ins.Format(TEXT.askClaimProceeds, cap, sum)
+            : VQComStr.Ins.Format(TEXT.askClaimProceedsPartlyBound, cap, room, sum - room);
+    }, collect);
 }
 
 /** The proceeds of the player's sales. */
@@ -63,8 +63,8 @@ export class WndAuctionGet extends WndBase<MaincityAuctionSkinMoney> {
     }
 
     private onCollectAll(): void {
-        const sum = AuctionMgr.Ins.GetSumMoney();
-        if (sum) askToCollect(sum, () => MsgVX.AskAllAuctionMoney().send());
+        const sum = () => AuctionMgr.Ins.GetSumMoney();
+        if (sum()) askToCollect(sum, () => MsgVX.AskAllAuctionMoney().send());
         else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noProceedsToClaim);
     }
 }
@@ -75,7 +75,10 @@ class settleTbl extends BaseItemRenderer<MaincityAuctionSkinMoneyTbl, MoneyItem>
     override OnCreateTbl(): void {
         this.AddEvt('btn_get', () => {
             const { idAward, moneyNum } = this.data;
-            askToCollect(moneyNum, () => CheckClickDT(this.parts.btn_get, TAP_GAP_MS) && MsgVX.AskAuctionMoney(idAward).send());
+            askToCollect(
+                () => moneyNum,
+                () => CheckClickDT(this.parts.btn_get, TAP_GAP_MS) && MsgVX.AskAuctionMoney(idAward).send(),
+            );
         });
     }
 

@@ -59,25 +59,25 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         else ui.SetStr(this.parts.bidding_now, TEXT.currentBidPrice, curPrice);
     }
 
-    /** The row may show another lot, or another price, by the time the question is answered. */
+    // By the time a question is answered the row may show another lot.
+
     private onBid(): void {
         if (!CheckClickDT(this.parts.bid, TAP_GAP_MS)) return;
-        const { goodId, nextBid, goodName } = this.data;
+        const { goodId, nextBid, goodName } = this.data,
+            type = WndAuction.Ins.CurType;
         WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askBid, nextBid, goodName), BID_CONFIRM_KEY, () => {
-            if (this.data?.goodId !== goodId || this.data.nextBid !== nextBid)
-                UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bidFailedLotChanged);
-            else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, nextBid, true))
-                MsgML2.AskAuctionAdd(WndAuction.Ins.CurType, goodId).send();
+            if (AuctionMgr.Ins.GetLot(type, goodId)?.nextBid !== nextBid) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bidFailedLotChanged);
+            else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, nextBid, true)) MsgML2.AskAuctionAdd(type, goodId, nextBid).send();
         });
     }
 
     private onBuyOut(): void {
         if (!CheckClickDT(this.parts.fix, TAP_GAP_MS)) return;
-        const { goodId, maxPrice, goodName } = this.data;
+        const { goodId, maxPrice, goodName } = this.data,
+            type = WndAuction.Ins.CurType;
         WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askBuyLotOutright, maxPrice, goodName), YES_NO, null, () => {
-            if (this.data?.goodId !== goodId) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotNoLongerForSale);
-            else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, maxPrice, true))
-                MsgML2.AskAuctionGet(WndAuction.Ins.CurType, goodId).send();
+            if (!AuctionMgr.Ins.GetLot(type, goodId)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotNoLongerForSale);
+            else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, maxPrice, true)) MsgML2.AskAuctionGet(type, goodId).send();
         });
     }
 }
