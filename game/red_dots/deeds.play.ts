@@ -777,7 +777,11 @@ const CITY: Record<string, DotCase> = {
         mark: [WND.zeroPricePackages, 'flag1'],
     },
     'the gift money’s exchange': { dot: FLAG.oneClick, deed: () => void ui.openFor(WND.giftMoneyExchange) },
-    'goods to auction': { dot: () => AuctionFlag.Ins.hasSellNotice, deed: () => void UIMgr.Ins.OpenWindow(WND.auctionSell) },
+    'goods to auction': {
+        dot: () => AuctionFlag.Ins.hasSellNotice,
+        prepare: p => p.command('item 61001001'),
+        deed: () => void UIMgr.Ins.OpenWindow(WND.auctionSell),
+    },
     'the card for life': {
         dot: () => anyDotLit([FLAG.vipLifelong, FLAG.sVipLifelong]),
         deed: () => claimGoal(s_achieve.Ins.QueryItemByAchieveType(LIFELONG_GIFTS[SUPER_DAILY_GIFT_VIP_LEV])),

@@ -10,7 +10,7 @@ import {
     MsgML,
     ownAttr,
     ui,
-    UIFlyWndMgr,
+    VQAttrObserver,
     VQComAttrMgr,
     WND,
     WndBase,
@@ -35,6 +35,7 @@ export class Wnd_bag_B extends WndBase<BagBSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.listen(VQAttrObserver, ITEM.premiumMoney, this.OnUpdateUI);
         this.purchases.set(1);
     }
 
@@ -48,6 +49,7 @@ export class Wnd_bag_B extends WndBase<BagBSkin> {
         ui.SetText(skin?.after, capacity + cells);
         ui.SetImgEx(skin?.cost, ITEM.premiumMoney);
         ui.SetTextByFlag(skin?.cost_num, this.neednum, this.canPay);
+        ui.toggleAbleShow(skin?.buy, this.bought < BAG_BUY_MAX, TEXT.bagFullyExtended);
     }
 
     private get BuyTime(): number {
@@ -67,7 +69,6 @@ export class Wnd_bag_B extends WndBase<BagBSkin> {
     }
 
     private onBuy(): void {
-        if (this.bought >= BAG_BUY_MAX) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bagFullyExtended);
         if (!this.canPay) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, this.neednum);
         MsgML.Creat_BUY_EQUIP(this.BuyTime).send();
         this.SimpleClose();
