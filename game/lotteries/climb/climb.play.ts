@@ -153,6 +153,9 @@ export default {
         'a player of the floor is run after and challenged; leaving asks first': {
             commands: ['day 14', 'time 2101'],
             play: async p => {
+                // One run leads straight into the other.
+                await enter(p);
+                await p.shown(WND.climbingBar, 'leave');
                 await enter(p, CLIMB.second);
                 await p.shown(WND.secondClimbingBar, 'leave');
                 await p.until(() => DxtPlayerMgr.Ins.getPlayMolel().length > 0);

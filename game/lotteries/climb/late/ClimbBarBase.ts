@@ -90,8 +90,9 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
     override OnHideWindow(): void {
         super.OnHideWindow();
         DxtMapMonsMgr.Ins.SetkAuto(false);
-        // A way that leads on to another map has left the floor already.
-        if (DxtMgr.Ins.curmapId) BattleMgr.Ins.BackToNorMap();
+        // A way that leads on to another map has left the floor already, or stands on one of the other run.
+        const { curmapId } = DxtMgr.Ins;
+        if (curmapId && DxtMgr.Ins.CheckEtype(curmapId) === this.run) BattleMgr.Ins.BackToNorMap();
     }
 
     /** A battle has begun or ended. */

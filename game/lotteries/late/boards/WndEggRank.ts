@@ -1,11 +1,12 @@
 import { classNameOf } from '#engine';
 import { Ins, Observer } from '#core';
 import {
-    CLIMB,
-    type ClimbRun,
     DEPTH,
+    DRAW_ACTIVITY,
     DXT_RANK_DAILY_LIMIT,
     DXT_RANK_WEEK_LIMIT,
+    DxtMgr,
+    EVT_ACHIEVE_PROGRESS,
     EVT_DRAW_ACTIVITY,
     EVT_VIE_SCORES,
     FSB_RANK_DAILY_LIMIT,
@@ -54,9 +55,12 @@ interface RankAct {
     more?: readonly [label: number, text: number, value?: number];
     /** Asks for what comes with the ranking. */
     ask?: () => void;
+    /** Of `DRAW_ACTIVITY`: the ranking ends with it. */
+    activity?: number;
 }
 
 const dice = (board: number): RankAct => ({
+    activity: board === 1 ? DRAW_ACTIVITY.dice : DRAW_ACTIVITY.secondDice,
     ranking: board === 1 ? RANK_TYPE.dice : RANK_TYPE.secondDice,
     title: TEXT.diceRanking,
     value: TEXT.diceSteps,
@@ -66,7 +70,7 @@ const dice = (board: number): RankAct => ({
 });
 const EGGS = 2;
 const TREASURE_WHEEL_RANKING = 140;
-const climb = (run: ClimbRun, ranking: number, least: number, value: number, more: readonly [label: number, time: number]): RankAct => ({
+const climb = (ranking: number, least: number, value: number, more: readonly [label: number, time: number]): RankAct => ({
     ranking,
     title: TEXT.climbRanking,
     value,
@@ -75,11 +79,11 @@ const climb = (run: ClimbRun, ranking: number, least: number, value: number, mor
     least: TEXT.rankAwardsNeedScore,
     limit: least,
     more,
-    ask: () => MsgVX2.AskRankBestPlayer(run).send(),
 });
 /** By the number that callers pass. */
 const ACTS: Record<number, RankAct> = {
     [EGGS]: {
+        activity: DRAW_ACTIVITY.eggs,
         ranking: RANK_TYPE.goldenEggs,
         title: TEXT.goldenEggRanking,
         value: TEXT.eggRankScore,
@@ -108,10 +112,7 @@ const ACTS: Record<number, RankAct> = {
         score: () => WndLotteryEx.Ins.getLoTimes(),
         least: TEXT.drawRankNeedsFiftyDraws,
     },
-    7: climb(CLIMB.first, RANK_TYPE.climb, DXT_RANK_DAILY_LIMIT, TEXT.climbRankScore, [
-        TEXT.climbAwardTimeTitle,
-        TEXT.climbAwardsPaidDaily,
-    ]),
+    7: climb(RANK_TYPE.climb, DXT_RANK_DAILY_LIMIT, TEXT.climbRankScore, [TEXT.climbAwardTimeTitle, TEXT.climbAwardsPaidDaily]),
     8: {
         ranking: RANK_TYPE.vieBattle,
         title: TEXT.altarScoreRanking,
@@ -135,11 +136,8 @@ const ACTS: Record<number, RankAct> = {
         limit: SSJS_BP_LIMIT,
         ask: () => MsgVX2.VieBattleRankScore().send(),
     },
-    10: climb(CLIMB.first, RANK_TYPE.climbWeek, DXT_RANK_WEEK_LIMIT, TEXT.climbRankScore, [
-        TEXT.climbAwardTimeTitle,
-        TEXT.climbAwardsPaidOnSunday,
-    ]),
-    11: climb(CLIMB.second, RANK_TYPE.secondClimb, FSB_RANK_DAILY_LIMIT, TEXT.ownRankScore, [
+    10: climb(RANK_TYPE.climbWeek, DXT_RANK_WEEK_LIMIT, TEXT.climbRankScore, [TEXT.climbAwardTimeTitle, TEXT.climbAwardsPaidOnSunday]),
+    11: climb(RANK_TYPE.secondClimb, FSB_RANK_DAILY_LIMIT, TEXT.ownRankScore, [
         TEXT.ordinationAwardTimeTitle,
         TEXT.climbAwardsPaidAfterRound,
     ]),
@@ -240,6 +238,8 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
         ui.ShowCtrl(this.curSkin?.rule, this.act === ACTS[TREASURE_WHEEL]);
         this.listen(Observer, EVT_VIE_SCORES, this.UpdateMyPosInfo);
         this.listen(Observer, EVT_DRAW_ACTIVITY, this.onActivity);
+        // A climber goes on by himself under the window.
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, () => DxtMgr.Ins.curmapId && this.pager.ask());
         if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(this.act.title);
     }
 
@@ -249,7 +249,9 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
     }
 
     private onActivity(): void {
-        if (!VQLotteryInfoMgr.Ins.OpenEgg) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotteryEventOver);
+        const { activity } = this.act;
+        if (!activity || activity === VQLotteryInfoMgr.Ins.OpenLottery) return;
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotteryEventOver);
         this.SimpleClose();
     }
 

@@ -77,6 +77,7 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
         this.listen(Observer, EVT_LOTTERY_BOX_RESULT, this.LotteryBoxRet);
         this.listen(Observer, EVT_SERVER_DAY, this.OnUpdateUI);
         this.listen(VQAttrObserver, ITEM.lotteryBoxPoints, this.showPoints);
+        this.listen(VQAttrObserver, ATTR.vipLevel, this.InitBtn);
         this.bindDot(this.curSkin?.welfare_flag, FLAG.lotteryBox, () => LotteryBoxFlag.Ins.Get(1));
         this.bindDot(this.curSkin?.shop_flag, FLAG.lotteryBox, () => LotteryBoxFlag.Ins.Get(2));
         this.gains = {};
@@ -85,6 +86,7 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         this.light.finish();
+        if (!this.draws) this.index = 0;
         this.showBoxes();
         this.showPoints();
         this.InitBtn();
@@ -183,17 +185,24 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
         if (this.draws < BOXES) this.pay(this.costOf(BOXES - this.draws), () => MsgML.CreateLotteryBoxGetAllReq().send());
     }
 
-    private OnReset(): void {
+    /** Why they can't be shut again, if so. */
+    private resetRefusal(): string {
         const { draws, nextVip } = this,
             free = LOTTERY_BOX_FREE_COUNT - draws,
-            text = VQComStr.Ins,
-            refuse = (why: string) => void UIFlyWndMgr.Ins.openErrorTipWindow(why);
-        if (free > 0) return refuse(text.Format(TEXT.useFreeDrawsBeforeReset, free));
-        if (this.resetsLeft <= 0)
-            return refuse(nextVip ? text.Format(TEXT.moreChestResetsAtVip, ...nextVip) : text.Get(TEXT.noPurchasesLeftToday));
-        const reset = () => this.pay(LOTTERY_BOX_RESET_COST, () => MsgML.CreateLotteryBoxResetReq().send());
-        if (draws < BOXES && MainCommon.CheckItemNum(ITEM.premiumMoney, LOTTERY_BOX_RESET_COST))
-            WndConfirm.Ins.openFor(text.Get(TEXT.askResetUnopenedChests), YES_NO, null, reset);
+            text = VQComStr.Ins;
+        if (free > 0) return text.Format(TEXT.useFreeDrawsBeforeReset, free);
+        if (this.resetsLeft > 0) return '';
+        return nextVip ? text.Format(TEXT.moreChestResetsAtVip, ...nextVip) : text.Get(TEXT.noPurchasesLeftToday);
+    }
+
+    private OnReset(): void {
+        const reset = () => {
+            const why = this.resetRefusal();
+            if (why) UIFlyWndMgr.Ins.openErrorTipWindow(why);
+            else this.pay(LOTTERY_BOX_RESET_COST, () => MsgML.CreateLotteryBoxResetReq().send());
+        };
+        if (!this.resetRefusal() && this.draws < BOXES && MainCommon.CheckItemNum(ITEM.premiumMoney, LOTTERY_BOX_RESET_COST))
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askResetUnopenedChests), YES_NO, null, reset);
         else reset();
     }
 

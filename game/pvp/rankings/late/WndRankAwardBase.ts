@@ -1,6 +1,6 @@
 import { classNameOf, type RadioButtonGroup } from '#engine';
 import { Observer, UIMgr } from '#core';
-import { EVT_RANK, MainCommon, MsgCard2, ui, VQComStr, WND, WndBase, type BaseItemRenderer } from '#game';
+import { EVT_RANK, EVT_SERVER_DAY, MainCommon, MsgCard2, ui, VQComStr, WND, WndBase, type BaseItemRenderer } from '#game';
 import {
     Pager,
     RankAwardTbl,
@@ -77,7 +77,14 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_RANK, this.UpdateFromMsg);
+        this.listen(Observer, EVT_SERVER_DAY, this.onNewDay);
         this.InitList();
+    }
+
+    /** Most rankings begin anew, some with other awards. */
+    private onNewDay(): void {
+        this.pager.ask();
+        this.OnUpdateUI();
     }
 
     /** Shows a tab. */
