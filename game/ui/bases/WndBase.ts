@@ -28,7 +28,7 @@ export class WndBase<S> extends UIBase<S> {
     private ends: (() => void)[] = [];
     /** What `askOnce` has asked in this opening. */
     private readonly asked = new Set<string | number>();
-    /** What `showNone` knows to be answered in this opening. */
+    /** What is known to be answered in this opening. */
     private answered = new Set<string | number>();
     /** Callbacks that remove the listeners of radio groups, which outlive the skin. */
     private groupEvts: (() => void)[] = [];
@@ -111,17 +111,22 @@ export class WndBase<S> extends UIBase<S> {
     }
 
     /**
-     * Shows the part that says there is nothing, but not before the server has answered what was asked for.
+     * Whether the server has answered what this opening has asked for. If not, the window is redrawn when it has.
      * @param about as in `askOnce`
      */
-    protected showNone(part: DisplayObject | null | undefined, isEmpty: boolean, about: string | number = ''): void {
+    protected isAnswered(about: string | number = ''): boolean {
         const { answered } = this;
-        ui.ShowCtrl(part, isEmpty && answered.has(about));
         const onAnswer = () => {
             answered.add(about);
             if (answered === this.answered) this.OnUpdateUI();
         };
-        if (isEmpty) this.askOnce(() => ReconnetMgr.Ins.whenAnswered(onAnswer), `none ${about}`);
+        this.askOnce(() => ReconnetMgr.Ins.whenAnswered(onAnswer), `answer ${about}`);
+        return answered.has(about);
+    }
+
+    /** Shows the part that says there is nothing, but not before that is known. */
+    protected showNone(part: DisplayObject | null | undefined, isEmpty: boolean, about: string | number = ''): void {
+        ui.ShowCtrl(part, isEmpty && this.isAnswered(about));
     }
 
     /** Ends something else that the window has begun. */

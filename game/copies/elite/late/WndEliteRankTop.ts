@@ -54,7 +54,7 @@ export class WndEliteRankTop extends WndBase<EliteRankSkin> {
         if (!skin) return;
         const teams = [...ExpTeamToptenzMgr.Ins.GetExpTeamToptenzInfo()];
         ui.SetListData(skin.list, teams);
-        ui.ShowCtrl(skin.empty, !teams.length);
+        this.showNone(skin.empty, !teams.length);
         ui.SetText(skin.num_gks, PosValve);
         ui.ShowCtrl(skin.rank_img, hasMedal);
         ui.SetImg(skin.rank_img, hasMedal ? `vxwd377_${place}_png` : '');

@@ -316,6 +316,7 @@ abstract class WndMixRanking extends WndEventPage<RankListPageSkin> {
         super.OnUpdateUI();
         const place = AllPKMgr.Ins.GetData(this.rankType).GetCurRank();
         ui.SetStr(this.curSkin?.rank_pos, place ? TEXT.ownPlace : TEXT.ownPlaceUnranked, place);
+        ui.ShowCtrl(this.curSkin?.rank_pos, place > 0 || this.isAnswered());
         ui.ShowCtrl(this.curSkin?.go, !!this.row?.goType);
         ui.ShowCtrl(this.curSkin?.rank, ui.isBuilt(WND.progressRank));
     }

@@ -83,7 +83,7 @@ abstract class RaceRankPage extends WndBase<RaceRankPageSkin> {
 
     protected showRows(rows: readonly unknown[]): void {
         ui.SetListData<unknown>(this.curSkin?.list, [...rows]);
-        ui.ShowCtrl(this.curSkin?.none, !rows.length);
+        this.showNone(this.curSkin?.none, !rows.length);
     }
 
     override OnUpdateUI(): void {
