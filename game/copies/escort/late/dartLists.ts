@@ -80,8 +80,6 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
     }
     static wnd = { id: WND.escortRobList, skin: 'EscortRobSkin', need_black: true };
 
-    /** The carts on the road now are known. */
-    private isAnswered = false;
     private readonly pager = new Pager({
         rows: ROWS,
         total: () => mgr().getRobTotalNum(),
@@ -98,12 +96,7 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.isAnswered = false;
-        this.listen(Observer, EVT_DART_ROB_LIST, () => {
-            this.isAnswered = true;
-            this.OnUpdateUI();
-        });
-        for (const event of [EVT_DART, EVT_DART_COUNTS]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [EVT_DART_ROB_LIST, EVT_DART, EVT_DART_COUNTS]) this.listen(Observer, event, this.OnUpdateUI);
         for (const id of [ITEM.dartRobTicket, ATTR.vipLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         this.listen(Observer, EVT_BATTLE_REFUSED, e => this.onBtlFailed(e.data));
         this.pager.page = 0;
@@ -120,7 +113,7 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
         const skin = this.curSkin,
             carts = [...mgr().getRobInfos()];
         ui.SetListData(skin?.jiebiaolist, carts);
-        ui.ShowCtrl(skin?.none, this.isAnswered && !carts.length);
+        this.showNone(skin?.none, !carts.length);
         this.pager.show(skin);
         ui.SetText(skin?.total_num1, VQComStr.Ins.Format(STR.robberies, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
     }
