@@ -3,6 +3,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
     askToPay,
+    ATTR,
     CONVERT,
     DEPTH,
     EVT_ACTIVITY_LIST,
@@ -20,6 +21,7 @@ import {
     ui,
     UIFlyWndMgr,
     VQActivityMapMgr,
+    VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
     VQShopMgr,
@@ -75,6 +77,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
     override OnInit(): void {
         super.OnInit();
         this.buyNum = 1;
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         this.listen(Observer, EVT_SHOP_GOODS, e => e.data === this.shopItem?.shopType && this.followShop());
         for (const event of [EVT_ACTIVITY_LIST, EVT_SHOP_GLOBAL_COUNTS]) this.listen(Observer, event, this.followShop);
     }
@@ -85,7 +88,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
             good = this.shopItem;
         if (!skin || !good) return;
         const item = s_item_type.Ins.Query(good.idItemType),
-            isUnlocked = this.canBuy(good);
+            isUnlocked = this.canBuy(good) && MainCommon.CheckOpen(good.saleLev);
         MainCommon.SetItemByIdEff(skin.item, good.idItemType, good.unItemAmount);
         ui.SetTextByQua(skin.goods_name, titleWithLevel(good), item?.quantity ?? 1);
         ui.SetTextFlow(skin.desc, !item || item.desc === '0' ? '' : item.desc);

@@ -71,7 +71,7 @@ export function showPrices(parts: Pick<GoodParts, 'icon' | 'cost' | 'second' | '
 
 /** Fills a cell: name, item, the next price with its discount, limit or lock, and the sold-out stamp. */
 export function showGood(cell: GoodParts, good: s_shop_item, look: GoodLook = {}): void {
-    const { isLocked = !VQShopMgr.Ins.CanUnLock(good) } = look,
+    const isLocked = !MainCommon.CheckOpen(good.saleLev) || (look.isLocked ?? !VQShopMgr.Ins.CanUnLock(good)),
         price = good.firstCostOf().costNum,
         fullPrice = look.byOldPrice ? good.uOldPrice : good.unCellPrice;
     ui.SetAllTextAttr(cell.item_name, look.name ?? good.title, GetColorByQua(s_item_type.Ins.Query(good.idItemType)?.quantity ?? 1, true));
@@ -86,6 +86,7 @@ export function showGood(cell: GoodParts, good: s_shop_item, look: GoodLook = {}
 
 function limitLine(good: s_shop_item, isLocked: boolean, textId?: number): string {
     const { locked, unlocked, limit } = shopLookOf(good.shopType);
+    if (!MainCommon.CheckOpen(good.saleLev)) return VQComStr.Ins.Format(TEXT.unlocksAtLevel, good.saleLev);
     if (isLocked) return VQComStr.Ins.Format(locked, good.u8Unlock);
     if (!good.limit) return '';
     if (!textId && good.shopType === SHOP.global) return VQComStr.Ins.Format(TEXT.goodsLeft, good.left);

@@ -180,6 +180,7 @@ export class WndShop extends WndShopBase<ShopSkin> {
     private onLevel(): void {
         if (this.shopType === SHOP.goldenEggs || this.shopType === SHOP.pets) MsgShop.CreateShopReq(this.shopType).send();
         this.showTabs();
+        this.showGoods();
     }
 
     private onLottery(): void {

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ATTR,
     EVT_SHOP_GLOBAL_COUNTS,
     EVT_SHOP_GOODS,
     goodsLayout,
@@ -11,6 +12,7 @@ import {
     shopLookOf,
     SYSTEM,
     ui,
+    VQAttrObserver,
     VQComStr,
     VQShopMgr,
     WND,
@@ -60,6 +62,7 @@ export class WndShopAllNew extends WndShopBase<AllShopsSkin> {
     override OnInit(): void {
         super.OnInit();
         ui.ResetScroll(this.curSkin?.list);
+        this.listen(VQAttrObserver, ATTR.level, this.showGoods);
         this.listen(Observer, EVT_SHOP_GOODS, this.showGoods);
         this.listen(Observer, EVT_SHOP_GLOBAL_COUNTS, this.showGoods);
         this.every(SHOP_TICK_MS, this.showTime);
