@@ -103,7 +103,8 @@ for (const [type, [counts, most]] of Object.entries(COUNTS).map(([id, it]) => [N
     const days = cfg.only_rank ? (r: Realm) => [r.store.clock.day, r.store.clock.day] as const : sinceOpening(begDay, endDay);
     announce(type, {
         days,
-        isPaid: type === SPENDING,
+        // The page promises its awards by mail.
+        isPaid: true,
         counts,
         steps: c => [{ target: least, award: giftOf(GetCumulativeParticipateGift(type, c.store.clock.day) ?? 0) }],
     });
