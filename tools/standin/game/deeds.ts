@@ -102,6 +102,7 @@ const DEEDS = {
     equipmentWorn: pieces => raise(pieces, 11),
     equipmentEnhanced: times => add(times, 4, 111003, 1006, 1008, 114013),
     equipmentComposed: pieces => add(pieces, 14, 111006),
+    jewelsComposed: () => [],
     roleSkillRaised: levels => add(levels, 12, 111007),
     jobStage: stage => raise(stage, 120045, 160199),
 

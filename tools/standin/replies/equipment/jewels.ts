@@ -2,6 +2,7 @@ import { CARD_KIND, GAIN, ITEM, jewelKind, MsgQOLM, s_item_create, s_new_jewel_a
 import { on } from '../../game/answers';
 import { powerChanged, powerSource } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
 import { equipPosition, equipPositions, isSlotOpen, sendJewels } from '../../game/equipment';
 import { atLogin, forVeteran } from '../../game/hooks';
 import { grant, held, pay, type Amount } from '../../game/items';
@@ -41,6 +42,7 @@ on(MsgQOLM.NewJewelLevUp, (c, key) => {
         [ITEM.money, recipe.money],
     ];
     if (!pay(c, costs)) return c.send(MsgQOLM, 96, false);
+    did(c, 'jewelsComposed');
     slot.set(recipe.id);
     c.send(MsgQOLM, 96, true);
 });

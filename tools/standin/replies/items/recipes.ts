@@ -8,6 +8,7 @@ import {
     ITEM,
     ITEM_ATTR,
     ITEM_CREATE_ITEM_MAX,
+    jewelKind,
     MsgH5,
     MsgML2,
     MsgQOLM,
@@ -17,6 +18,7 @@ import {
 } from '#game';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
 import { extraAttrsOf } from '../../game/equipment';
 import { atLogin } from '../../game/hooks';
 import { canPay, grant, itemOf, multiplied, onNewInstance, pay, takeItems, type Amount } from '../../game/items';
@@ -60,6 +62,7 @@ function answer(c: Connection, id: number, count: number, isPaid: boolean): void
     // The compose window shows its products by itself.
     const isShown = Object.values<number>(COMPOSE_TAB).includes(s_item_create.Ins.Query(id)?.create_type ?? 0);
     if (isPaid) {
+        if (jewelKind(id)) did(c, 'jewelsComposed', count);
         product = id;
         tellMaker(c, grant(c, [[id, count]], isShown ? GAIN.silent : GAIN.awardWindow));
         product = 0;
@@ -105,6 +108,7 @@ on(MsgH5.OneKeyCreateClientSimulateResult, (c, recipes) => {
         add(recipe, times);
     }
     pay(c, signed(-1));
+    for (const { recipe, times } of recipes) if (jewelKind(recipe)) did(c, 'jewelsComposed', times);
     grant(c, signed(1), GAIN.awardWindow);
     c.send(MsgH5, 231, 1);
 });
