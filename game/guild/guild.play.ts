@@ -173,6 +173,8 @@ export default {
                 MsgGuild.CreateDelMember(bob.game.ownAttr(ATTR.id)).send();
                 await bob.shown(WND.guildList);
                 for (const id of [WND.guild, WND.guildBattle, WND.guildBattlePveDoors]) await bob.gone(id);
+                MsgGuild.CreateDelMember(bob.game.ownAttr(ATTR.id)).send();
+                await p.reads('對方已離開');
             },
         },
         'a worship raises contribution and activity, a box opens, and a skill rises': {

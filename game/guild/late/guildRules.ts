@@ -21,7 +21,8 @@ export const GUILD_RESULT = {
     noRight: 54,
     seatsTaken: 55,
     notInGuild: 56,
-    applicantGone: 57,
+    /** An applicant, or a member. */
+    gone: 57,
     mustWait: 58,
     condition: 59,
     doneToday: 66,
@@ -41,7 +42,7 @@ const RESULT_TEXTS: Record<number, number> = {
     [R.noRight]: TEXT.guildJobLacksRight,
     [R.seatsTaken]: TEXT.guildJobSeatsTaken,
     [R.notInGuild]: TEXT.joinGuildFirst,
-    [R.applicantGone]: TEXT.guildApplicantGone,
+    [R.gone]: TEXT.playerGoneFromGuild,
     [R.condition]: TEXT.guildConditionsNotMet,
     [R.doneToday]: TEXT.guildActionDoneToday,
     [R.notEnough]: TEXT.guildMaterialsMissing,

@@ -2,8 +2,10 @@ import { escapeMarkup } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
+    EVT_GUILD_INFO,
     EVT_GUILD_JOB,
     EVT_GUILD_MEMBER_GONE,
+    EVT_GUILD_MEMBERS,
     GetLeaveGuildCDTime,
     GUILD_JOB,
     MainCommon,
@@ -61,10 +63,19 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_GUILD_JOB, this.SimpleClose);
+        this.listen(Observer, EVT_GUILD_INFO, this.OnUpdateUI);
+        this.listen(Observer, EVT_GUILD_MEMBERS, this.onMembers);
         this.listen(Observer, EVT_GUILD_MEMBER_GONE, () => {
             MsgGuild.CreateQueryMyInfo().send();
             this.SimpleClose();
         });
+    }
+
+    /** The member may have another job by now, or have left. */
+    private onMembers(): void {
+        this.curInfo = VQGuildMgr.Ins.GetMyGuildMember(this.curInfo?.idMember ?? 0) ?? null;
+        if (this.curInfo) this.OnUpdateUI();
+        else this.SimpleClose();
     }
 
     override OnUpdateUI(): void {

@@ -254,17 +254,23 @@ const sendMembers = (c: Connection, guild: Guild) =>
         guild.members.map(it => memberInfo(c, guild, it)),
     );
 
+/** Whom an officer still sees has left. */
+function tellGone(c: Connection, guild: Guild): number {
+    sendMembers(c, guild);
+    return R.gone;
+}
+
 on(MsgGuild.CreateGetJoinList, c => c.send(MsgGuild, 174, applicationsFor(c)));
 
 on(MsgGuild.CreateAllowJoin, (c, id) => {
     const guild = officer(c, 'canAddMem');
     const answer = () => {
         if (!guild) return R.noRight;
-        if (!guild.applications.some(it => it.id === id)) return R.applicantGone;
+        if (!guild.applications.some(it => it.id === id)) return R.gone;
         if (guild.members.length >= maxMembers(guild)) return R.full;
         if (guildOf(c, id)) {
             dropApplication(c, guild, id);
-            return R.applicantGone;
+            return R.gone;
         }
         addMember(c, guild, id);
         sendMembers(c, guild);
@@ -292,7 +298,8 @@ on(MsgGuild.CreateSetJob, (c, id, job) => {
         me = guild && memberOf(guild, c.role.id),
         member = guild && memberOf(guild, id);
     const answer = () => {
-        if (!guild || !me || !member) return R.notInGuild;
+        if (!guild || !me) return R.notInGuild;
+        if (!member) return tellGone(c, guild);
         const stepsDown = member === me && job === GUILD_JOB.member && me.job !== GUILD_JOB.leader;
         if (member === me && !stepsDown) return R.noRight;
         if (!can(guild, me.id, job === GUILD_JOB.leader ? 'canChgLeader' : 'canChangeJob')) return R.noRight;
@@ -314,7 +321,8 @@ on(MsgGuild.CreateDelMember, (c, id) => {
         me = guild && memberOf(guild, c.role.id),
         member = guild && memberOf(guild, id);
     const answer = () => {
-        if (!guild || !me || !member) return R.notInGuild;
+        if (!guild || !me) return R.notInGuild;
+        if (!member) return tellGone(c, guild);
         const isSelf = member === me;
         if (isSelf ? me.job === GUILD_JOB.leader : !can(guild, me.id, 'canDelMem') || member.job > me.job) return R.noRight;
         dropMember(c, guild, id, !isSelf);
@@ -331,8 +339,9 @@ on(MsgGuild.CreateDelMember, (c, id) => {
 on(MsgGuild.CreateDelMyGuild, c => {
     const guild = officer(c, 'canDelGuild'),
         isLast = guild?.members.length === 1;
-    if (guild && isLast) dropMember(c, guild, c.role.id, false);
-    c.send(MsgGuild, 179, isLast ? R.done : R.noRight);
+    if (guild && !isLast) return refuse(c, TEXT.guildStillHasMembers);
+    if (guild) dropMember(c, guild, c.role.id, false);
+    c.send(MsgGuild, 179, guild ? R.done : R.noRight);
 });
 
 /** The others have a day to bring the leader back. */
