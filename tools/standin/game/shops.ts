@@ -38,7 +38,7 @@ export interface ShopRule {
     /** What it takes in place of the good's prices, and gives in place of its items. */
     takes?: (c: Connection, costs: Amount[]) => Amount[];
     gives?: (c: Connection, items: Amount[]) => Amount[];
-    /** Bought counts outlast the day. */
+    /** Bought counts outlast the day, but not the season. */
     keepsCounts?: boolean;
     /** It is open on these days only. */
     days?: Season;

@@ -2,6 +2,7 @@ import { GAIN, IMsgShop, ITEM, MsgShop, SENIOR_SHOP_TYPEID, shopOfGood } from '#
 import { on } from '../../game/answers';
 import { atLogin, atNewDay, forVeteran } from '../../game/hooks';
 import { grant, held, type Amount } from '../../game/items';
+import { isInSeason } from '../../game/seasons';
 import { buy, clearCounts, sendCounts, sendGoods, sendShops, shopRules, shopsOf } from '../../game/shops';
 
 const VETERAN_PURSE = 20000;
@@ -22,7 +23,8 @@ atLogin(sendShops);
 atNewDay(c => {
     shopsOf(c).resets = {};
     for (const type of new Set(Object.keys(shopsOf(c).bought).map(id => shopOfGood(Number(id))))) {
-        if (shopRules.get(type)?.keepsCounts) continue;
+        const { keepsCounts, days } = shopRules.get(type) ?? {};
+        if (keepsCounts && isInSeason(c, days)) continue;
         clearCounts(c, type);
         sendCounts(c, type, true);
     }
