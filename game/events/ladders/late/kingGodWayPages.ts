@@ -1,13 +1,11 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
 import {
-    ACT_TYPE,
     askToBuy,
     CfgOpFunc,
     DEPTH,
     ITEM,
     JUMP,
     s_card,
-    SendaiMgr,
     ui,
     VQComStr,
     VQShopMgr,
@@ -72,12 +70,14 @@ class KingGodWayGoodTbl extends EventGoodTbl {
         askToBuy(this.data);
     }
 
-    /** The floor that a good asks for is only a recommendation. */
+    protected override get lack(): string {
+        const { data: good } = this;
+        return VQShopMgr.Ins.CanUnLock(good) ? '' : VQComStr.Ins.Format(TEXT.unlocksAfterFloor, good.unlockInsTime);
+    }
+
     override OnDataChg(): void {
         super.OnDataChg();
-        const { unlockInsTime: floor } = this.data;
-        if (SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) <= floor)
-            ui.SetTextByFlag(this.parts.need, VQComStr.Ins.Format(TEXT.unlocksAfterFloor, floor), false);
+        if (this.lack) ui.SetTextByFlag(this.parts.need, this.lack, false);
     }
 }
 
