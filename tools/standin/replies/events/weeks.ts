@@ -22,5 +22,5 @@ for (const [firstActivity, firstType, most] of RANKED)
                 paysTakingPart: true,
             },
         );
-        daily('24:00', r => isThisWeek(r, id) && payRankAwards(r, type, '本週排行', '恭喜登上本週排行榜！'), [7]);
+        daily('24:00', r => isThisWeek(r, id) && payRankAwards(r, type, '本週排行', '這是您在本週排行中獲得的獎勵。'), [7]);
     }
