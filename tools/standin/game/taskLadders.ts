@@ -1,5 +1,5 @@
 // Ladders: groups of steps with a free gift each, and a second one that a package opens. A day after all is taken the next group begins.
-import { GAIN } from '#game';
+import { GAIN, valuesOf } from '#game';
 import { MainLineMapActItem, MsgVX3, s_group_task, type s_group_task_item } from '#late';
 import { on } from './answers';
 import type { Connection } from './Connection';
@@ -74,9 +74,18 @@ const climbWith = (c: Connection, pkg: number) =>
         | Climb
         | undefined;
 
+/** Whether a package belongs to any group of the ladders. */
+const isOfLadder = (pkg: number) =>
+    [...ladders.keys()].some(type =>
+        valuesOf(s_group_task.Ins.queryArrByTaskType(type)).some(
+            ([step]) => s_group_task.Ins.Query(step[0] as number)?.recharge_Lev === pkg,
+        ),
+    );
+
 packageStocks.push((c, pkg) => {
     const climb = climbWith(c, pkg);
-    return climb && Number(!climb.isRecharge);
+    // That of another group, as yesterday's, would open nothing.
+    return climb ? Number(!climb.isRecharge) : isOfLadder(pkg) ? 0 : undefined;
 });
 onPurchase((c, pkg) => {
     const climb = climbWith(c, pkg.id);

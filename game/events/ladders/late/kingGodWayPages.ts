@@ -1,18 +1,5 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
-import {
-    askToBuy,
-    CfgOpFunc,
-    DEPTH,
-    ITEM,
-    JUMP,
-    s_card,
-    ui,
-    VQComStr,
-    VQShopMgr,
-    WND,
-    type s_shop_item,
-    SHOP,
-} from '#game';
+import { askToBuy, CfgOpFunc, DEPTH, ITEM, JUMP, s_card, ui, VQComStr, VQShopMgr, WND, type s_shop_item, SHOP } from '#game';
 import { EventGoodTbl, LADDER, WndGoodsPage, WndLadder, WndLadderPackage, type EventTab } from '#late';
 import type { LadderPageSkin } from '#types';
 import { TEXT } from '#texts';
