@@ -1,6 +1,6 @@
-import { ACT_TYPE, AMDynInfoMgr, BsnsSerInfoMgr, CARD_KIND, GAIN, ITEM, ownAttr, ROLE_TAB, ui, WND } from '#game';
+import { ACT_TYPE, AMDynInfoMgr, BsnsSerInfoMgr, CARD_KIND, GAIN, GIVE_GOD_MER_CFG, ITEM, ownAttr, ROLE_TAB, ui, WND } from '#game';
 import { ActiveTaskMgr } from '#late';
-import type { Plays } from '#play';
+import { held, type Plays } from '#play';
 
 export default {
     samples: {
@@ -39,6 +39,15 @@ export default {
                 await p.close(WND.drawResult);
                 await p.until(() => ownAttr(ITEM.giftMoney) > money + 30);
                 await p.dark(WND.activityTasks, 'award_flag');
+            },
+        },
+        'the tasks of the god mercenary pay all that their window shows': {
+            async play(p) {
+                const [souls] = GIVE_GOD_MER_CFG.preview_awards;
+                ui.openFor(WND.godMercenaryGiftEvent);
+                await p.tap(WND.godMercenaryGiftEvent, 'charge');
+                await p.until(() => held(souls.idItemType) === 2 * souls.unItemAmount);
+                await p.picture('god gift');
             },
         },
         'ranks of wings are rewarded': {

@@ -1,4 +1,5 @@
 // Gifts for growing, tasks that take turns, the god mercenary's tasks, and what makes stronger.
+import { GIVE_GOD_MER_CFG } from '../../../game/constants/balance/world';
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { RANK_TYPE } from '../../../game/constants/rankTypes';
 import { activityRow, type Rows } from '../rows';
@@ -35,11 +36,14 @@ const RANKINGS: [rankType: number, best?: Way][] = [
     [RANK_TYPE.mounts, [23, 'saddle_png', '培養坐騎']],
 ];
 
-/** The god mercenary's tasks end with her. */
 const GOD_GIFT = 7280001;
+/** The god mercenary's tasks pay all that their window shows, herself first. */
+const godGift = GIVE_GOD_MER_CFG.preview_awards
+    .map(({ idItemType, unItemAmount }) => [GOD_GIFT, idItemType, unItemAmount, 0])
+    .sort(([, a], [, b]) => a - b);
 
 export default {
-    s_gift: [[GOD_GIFT, 1, 24100007, 0]],
+    s_gift: godGift,
     bus_list_ser: [
         activityRow(741, 0, { title: '神將之約', icon: 'ticket_png' }),
         activityRow(746, 0, { title: '探險任務', icon: 'act_gift_png', text: '派遣神將探險，領取好禮。' }),
