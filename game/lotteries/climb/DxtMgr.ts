@@ -119,7 +119,9 @@ export class DxtMgr {
         // The server begins at the first floor.
         if (this.curmapId && this.CheckEtype(this.curmapId) === run) return;
         if (!this.mayJoin(run, true)) return;
-        if (this.isShown(run)) MsgVX2.AskEnterClimb(run).send();
+        // The way there quits a battle, and with it what it wins.
+        if (BattleMgr.Ins.CheckInUnNorBattle()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
+        else if (this.isShown(run)) MsgVX2.AskEnterClimb(run).send();
         else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventNotBegun);
     }
 
