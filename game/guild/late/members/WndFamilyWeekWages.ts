@@ -1,6 +1,7 @@
-import { Ins } from '#core';
+import { Ins, Observer } from '#core';
 import {
     DEPTH,
+    EVT_GUILD_INFO,
     GUILD_ACTIVE_WEEK_WAGE,
     GUILD_ACTIVE_WEEK_WAGE_COEFFICIENT,
     GUILD_ACTIVE_WEEK_WAGE_ITEM,
@@ -42,6 +43,11 @@ export class WndFamilyWeekWages extends WndBase<FamilyWeekWagesSkin> {
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.guildWagesRulesTitle, TEXT.guildWagesRules));
         this.AddEvt('Btn_Yes', this.SimpleClose);
         this.AddEvt('item', e => MainCommon.ShowItemTip(e));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_GUILD_INFO, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
