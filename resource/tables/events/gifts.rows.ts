@@ -1,5 +1,4 @@
 // Gifts for growing, tasks that take turns, the god mercenary's tasks, and what makes stronger.
-import { GIVE_GOD_MER_CFG } from '../../../game/constants/balance/world';
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
 import { RANK_TYPE } from '../../../game/constants/rankTypes';
 import { activityRow, type Rows } from '../rows';
@@ -37,10 +36,12 @@ const RANKINGS: [rankType: number, best?: Way][] = [
 ];
 
 const GOD_GIFT = 7280001;
-/** The god mercenary's tasks pay all that their window shows, herself first. */
-const godGift = GIVE_GOD_MER_CFG.preview_awards
-    .map(({ idItemType, unItemAmount }) => [GOD_GIFT, idItemType, unItemAmount, 0])
-    .sort(([, a], [, b]) => a - b);
+/** The god mercenary's tasks pay all that their window shows (`GIVE_GOD_MER_CFG`), herself first. */
+const godGift = [
+    [GOD_GIFT, 1, 24100007, 0],
+    [GOD_GIFT, 50014, 30, 0],
+    [GOD_GIFT, 50014, 30, 0],
+];
 
 export default {
     s_gift: godGift,
