@@ -66,7 +66,7 @@ export abstract class ClimbOverBase extends WndBase<ClimbOverSkin> {
             player = VQBuddyInfoMgr.Ins.GetUserInfo(id),
             text = VQComStr.Ins;
         if (id && !player) this.askOnce(() => VQBuddyInfoMgr.Ins.QuerySUInfo(id), id);
-        ui.ShowCtrl(skin?.g_nobody, !id);
+        this.showNone(skin?.g_nobody, !id);
         ui.ShowCtrl(skin?.power_g, !!player);
         if (!skin || !player) return;
         const { ringRank } = player.trainCard,

@@ -220,6 +220,7 @@ export class WndServerWarReward extends WndBase<WarRewardSkin> {
         if (!skin) return;
         showTabs(skin, this.rankings, this.rankType);
         showOwnStanding(skin.myrank, this.rankType);
+        ui.ShowCtrl(skin.myrank, this.isAnswered());
         ui.SetListData(skin.rank_list, awards.RefactorArray(awards.QueryRankType(this.rankType)) ?? []);
     }
 }

@@ -9,8 +9,8 @@ const LOTS = many(u16, rec(AuctionItem));
 export const AskAuctionList = ask<[type: number]>(141, u8);
 export const reply141 = reply([u8, LOTS], (type, lots) => AuctionMgr.Ins.setLots(type, lots));
 
-/** Bids the lot's next price, unless another bid has just raised it above the one that the player agreed to. */
-export const AskAuctionAdd = pay<[type: number, goodId: number, price: number]>(142, u8, i64, u32);
+/** Bids the lot's next price. */
+export const AskAuctionAdd = pay<[type: number, goodId: number]>(142, u8, i64);
 export const reply142 = reply([flag], done => tipResult(done, TEXT.bidPlaced, TEXT.bidFailedLotChanged));
 
 /** Buys a lot out. */

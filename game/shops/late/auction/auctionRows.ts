@@ -67,7 +67,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
             type = WndAuction.Ins.CurType;
         WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askBid, nextBid, goodName), BID_CONFIRM_KEY, () => {
             if (AuctionMgr.Ins.GetLot(type, goodId)?.nextBid !== nextBid) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bidFailedLotChanged);
-            else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, nextBid, true)) MsgML2.AskAuctionAdd(type, goodId, nextBid).send();
+            else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, nextBid, true)) MsgML2.AskAuctionAdd(type, goodId).send();
         });
     }
 

@@ -278,7 +278,7 @@ export class WndExpTeamRecomSet extends WndBase<ExpTeamSuggestionsSkin> {
         const members = ExpTeamMgr.Ins.getTeamMembers().map(it => it.uid),
             others = ExpTeamMgr.Ins.suggestions.filter(it => !members.includes(it.idUser));
         ui.SetListData(this.curSkin?.list, others, true);
-        ui.ShowCtrl(this.curSkin?.null, !others.length);
+        this.showNone(this.curSkin?.null, !others.length);
     }
 }
 

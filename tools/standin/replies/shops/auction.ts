@@ -159,16 +159,13 @@ function keepHouse(c: Connection): void {
     }
 }
 
-/**
- * Takes the price and refunds the bidder before. A bid that reaches the buy-out price buys.
- * @param agreed what the player bids; without it he buys the lot out
- */
-function bid(c: Connection, type: number, goodId: number, agreed?: number): boolean {
+/** Takes the price and refunds the bidder before. A bid that reaches the buy-out price buys. */
+function bid(c: Connection, type: number, goodId: number, isBuyOut: boolean): boolean {
     keepHouse(c);
     const lot = houseOf(c).lots.find(it => it.type === type && it.goodId === goodId);
     if (!lot || !isFor(c, lot) || lot.seller === c.role.id || attr(c, ATTR.level) < AUCTION_SELL_OPEN_LEV) return false;
-    const price = agreed === undefined ? lot.maxPrice : AuctionItem.of(lot).nextBid;
-    if (agreed !== undefined && (agreed !== price || lot.userId === c.role.id)) return false;
+    if (!isBuyOut && lot.userId === c.role.id) return false;
+    const price = isBuyOut ? lot.maxPrice : AuctionItem.of(lot).nextBid;
     if (!pay(c, [[ITEM.premiumMoney, price]])) return false;
     if (lot.userId) noteBid(c, lot, lot.userId === c.role.id ? BID_STATE.leading : BID_STATE.outbid, [[ITEM.premiumMoney, lot.curPrice]]);
     Object.assign(lot, { userId: c.role.id, curPrice: price });
@@ -243,8 +240,8 @@ on(MsgML2.AskAuctionList, (c, type) => {
         houseOf(c).lots.flatMap(lot => (lot.type === type && isFor(c, lot) ? AuctionItem.of(lot) : [])),
     );
 });
-on(MsgML2.AskAuctionAdd, (c, type, goodId, price) => c.send(MsgML2, 142, bid(c, type, goodId, price)));
-on(MsgML2.AskAuctionGet, (c, type, goodId) => c.send(MsgML2, 143, bid(c, type, goodId)));
+on(MsgML2.AskAuctionAdd, (c, type, goodId) => c.send(MsgML2, 142, bid(c, type, goodId, false)));
+on(MsgML2.AskAuctionGet, (c, type, goodId) => c.send(MsgML2, 143, bid(c, type, goodId, true)));
 on(MsgML2.AskAuctionLog, (c, type, subMenu) => {
     const sales = houseOf(c).sales.filter(sale => sale.type === type && sale.subMenu === subMenu);
     c.send(
