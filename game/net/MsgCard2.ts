@@ -19,6 +19,7 @@ import {
     _MAX_NAMESIZE,
     s_item_use_cost,
 } from '#game';
+import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Card2),
     pay = payments(MSG_TYPE.Card2);
@@ -82,6 +83,7 @@ export class MsgCard2 extends Message {
 
     static reply20 = reply([flag], ok => {
         if (ok) Observer.dispatchEvent(EVT_ITEM_USED);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stateChanged);
     });
     static reply24 = reply([u8], error => {
         if (NAME_FAULTS[error]) UIFlyWndMgr.Ins.openErrorTipWindow2(NAME_FAULTS[error]);

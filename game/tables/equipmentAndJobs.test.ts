@@ -134,9 +134,12 @@ test('recipes: how often one can be made, with what a chain leaves', () => {
             [20, 2],
             [5, -6],
             [6, -4],
+            [101, -200],
         ],
     );
     assert.deepEqual([most(20, extras), most(21, extras)], [0, 1]);
+    holds({ 5: 7, 6: 5, 101: 250, 20: 1 });
+    assert.equal(most(21, extras), 0, 'The money is spent by then');
     assert.deepEqual(
         [t.CanCompose(20), t.CanCompose(21), t.CanCompose(21, 20, 2), t.CanCompose(21, 20, 1), t.CanCompose(99)],
         [true, false, true, false, false],

@@ -1,5 +1,5 @@
-import { flag, Observer, reply, requests, rest, u32 } from '#core';
-import { ActiveSysMgr, EVT_LIVENESS_LEVEL, MSG_TYPE, UIFlyWndMgr } from '#game';
+import { flag, reply, requests, rest, u32 } from '#core';
+import { ActiveSysMgr, MSG_TYPE, UIFlyWndMgr } from '#game';
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.ML);
@@ -7,8 +7,7 @@ const ask = requests(MSG_TYPE.ML);
 /** Raises a liveness track by one level; its new record comes before the answer. */
 export const createActEqpLevUp = ask<[type: number]>(92, u32);
 export const reply92 = reply([flag], isRaised => {
-    if (isRaised) Observer.dispatchEvent(EVT_LIVENESS_LEVEL);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expShort);
+    if (!isRaised) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expShort);
 });
 
 /** All liveness records, and one that has changed. */

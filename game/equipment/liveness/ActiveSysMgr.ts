@@ -2,6 +2,7 @@ import { i64, Ins, MsgRecord, Observer, rec, times, u32, type InBuffer } from '#
 import {
     AMDynInfoMgr,
     EVT_LIVENESS,
+    EVT_LIVENESS_LEVEL,
     EVT_RELOGIN,
     Flag,
     FLAG,
@@ -52,6 +53,7 @@ export class ActiveSysMgr {
             old = this.GetEquip(record.equipType);
         this.equipArr.set(record.equipType, record);
         if (!inList) this.showGain(record.equipType, this.difExp(old, record));
+        if (!inList && old && old.lev < record.lev) Observer.dispatchEvent(EVT_LIVENESS_LEVEL, record.equipType);
         Observer.dispatchEvent(EVT_LIVENESS);
         Flag.NotifyUpdate(FLAG.activeSys);
     }

@@ -193,11 +193,8 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             held = VQComAttrMgr.Ins.QueryAmount(type, 0, DATA_SET.items),
             soul = SoulPackage[type],
             pill = s_rank_direct.Ins.Query(type);
-        if (type === ITEM.jobChangeItem) {
-            CfgOpFunc(JUMP.jobChange);
-            return;
-        }
-        if (soul) {
+        if (type === ITEM.jobChangeItem) CfgOpFunc(JUMP.jobChange);
+        else if (soul) {
             if (held < soul[0]) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.openingNeedsMoreItems);
             MsgVX2.UseSoulOpenPackageReq(type).send();
         } else if (this.isExpired) {

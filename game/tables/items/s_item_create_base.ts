@@ -99,14 +99,14 @@ export class s_item_create_item extends RowOf({
 
     /** How often the recipe can be made from what is held and what earlier steps leave; -1 without materials. */
     GetMaxComposeNum(extras: ExtraComposeInfo[] = []): number {
-        const reserved: Dic<number> = {};
+        const reserved: Dic<number> = {},
+            expected = (type: number) => extras.reduce((sum, it) => (it.IsEffect() && it.mItemType === type ? sum + it.mItemNum : sum), 0);
         let best = -1;
         for (const slot of SLOTS) {
             const need = this.GetNum(slot),
                 type = this.GetType(slot);
             if (need < 1) continue;
-            let held = VQComAttrMgr.Ins.QueryAmount(type, 0, 2);
-            for (const it of extras) if (it.IsEffect() && it.mItemType === type) held += it.mItemNum;
+            let held = VQComAttrMgr.Ins.QueryAmount(type, 0, 2) + expected(type);
             const item = s_item_type.Ins.Query(type);
             if (item?.isEquip && item.is_unstackable) {
                 const id = VQComAttrMgr.Ins.GetReqEquipId(type, reserved[type] ?? 0);
@@ -117,7 +117,8 @@ export class s_item_create_item extends RowOf({
             if (best === -1 || times < best) best = times;
             if (best <= 0) break;
         }
-        if (this.money && best) best = Math.min(best, Math.floor(VQComAttrMgr.Ins.QueryAmount(ITEM.money, 0, 1) / this.money));
+        const money = VQComAttrMgr.Ins.QueryAmount(ITEM.money, 0, 1) + expected(ITEM.money);
+        if (this.money && best) best = Math.min(best, Math.floor(money / this.money));
         return best;
     }
 
@@ -242,6 +243,7 @@ export class s_item_create_base extends KeyTable(s_item_create_item) {
         };
         add(s_item_create.Ins.Query(recipe.id + 1)?.type1 ?? recipe.id, count);
         for (const slot of SLOTS) add(recipe.GetType(slot), -recipe.GetNum(slot) * count);
+        add(ITEM.money, -recipe.money * count);
     }
 
     /** Every material of a family without classification, an empty slot counting as 0. */

@@ -59,8 +59,9 @@ export class LivenessPanel {
         if (next) ui.SetAllTextAttr(parts.outlook_name, VQComStr.Ins.Format(TEXT.livenessUnlocksLook, next.outLookName), next.quaColor);
     }
 
-    /** After a level-up: a level that brings a look presents it. */
-    celebrate(effect: string): void {
+    /** After a track's level-up, if it is the one shown here: a level that brings a look presents it. */
+    celebrate(raised: number, effect: string): void {
+        if (raised !== this.type) return;
         if (s_active_equip.Ins.GetLookLev(this.row)) {
             ui.callWndFn(WND.promotionShow, 'SetOtherType', this.type);
             ui.openFor(WND.promotionShow, SHOW_LOOK);

@@ -80,7 +80,7 @@ export class WndActiveSys extends WndBase<LivenessSkin> {
         const skin = this.curSkin;
         for (const event of [EVT_RETRIEVED, EVT_LIVENESS, EVT_ACHIEVE_PROGRESS, EVT_GUILD_DAILY_ACTIVE])
             this.listen(Observer, event, this.OnUpdateUI);
-        this.listen(Observer, EVT_LIVENESS_LEVEL, () => this.panel?.celebrate('jindutiao'));
+        this.listen(Observer, EVT_LIVENESS_LEVEL, e => this.panel?.celebrate(e.data, 'jindutiao'));
         this.bindDot(skin?.track.flag, FLAG.activeSys, () => Flag.Get(FLAG.activeSys, this.etype, LIVENESS_DOT.levelUp));
         this.bindDot(skin?.every_reward_flag, FLAG.activeSys, () => Flag.Get(FLAG.activeSys, LIVENESS_DOT.guildRewards));
         this.listenFlag(FLAG.activeSys, () => WndNavMgr.Ins.onFlag(this.etype <= LIVENESS.god ? FRAME_PAGE.own : FRAME_PAGE.guild));

@@ -6,9 +6,11 @@ import {
     EVT_ITEM_CREATED,
     EVT_ITEMS,
     FLAG,
+    ITEM,
     MainCommon,
     s_item_create,
     ui,
+    VQAttrObserver,
     WND,
     WndBase,
     type s_item_create_item,
@@ -119,14 +121,8 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
         super.OnInit();
         this.listen(Observer, EVT_ITEM_CREATED, e => this.onComposeSuc(e.data.product, e.data.count));
         this.listenFlag(FLAG.compose, this.Refresh);
-        // The chosen recipe and count stay: drops come in all the while.
-        this.listen(Observer, EVT_ITEMS, () => {
-            if (this.isFilter) {
-                this.listGroups();
-                this.Refresh();
-            }
-            this.redraw();
-        });
+        this.listen(Observer, EVT_ITEMS, this.followHoldings);
+        this.listen(VQAttrObserver, ITEM.money, this.followHoldings);
     }
 
     override OnUpdateUI(): void {
@@ -160,6 +156,15 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
 
     protected UpdateItemSel(): void {
         this.stepper.set(1);
+        this.redraw();
+    }
+
+    /** The chosen recipe and count stay: drops and money come in all the while. */
+    private followHoldings(): void {
+        if (this.isFilter) {
+            this.listGroups();
+            this.Refresh();
+        }
         this.redraw();
     }
 

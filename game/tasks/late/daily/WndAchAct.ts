@@ -106,7 +106,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         for (const event of [EVT_DAILY_TASKS, EVT_ACHIEVE_PROGRESS]) this.listen(Observer, event, this.showGoals);
         this.listen(Observer, EVT_LIVENESS, () => this.panel?.show(LIVENESS.daily));
-        this.listen(Observer, EVT_LIVENESS_LEVEL, () => this.panel?.celebrate('sj_end'));
+        this.listen(Observer, EVT_LIVENESS_LEVEL, e => this.panel?.celebrate(e.data, 'sj_end'));
         this.bindDot(skin.track.flag, FLAG.activeSys, () => Flag.Get(FLAG.activeSys, LIVENESS.daily, LIVENESS_DOT.levelUp));
         this.bindDot(skin.god_flag, FLAG.activeSys, () => Flag.Get(FLAG.activeSys, LIVENESS.god, LIVENESS_DOT.levelUp));
         const dots = [
