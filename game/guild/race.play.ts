@@ -1,5 +1,5 @@
 import type { Play, Plays } from '#play';
-import { ACT_TYPE, ATTR, BsnsSerInfoMgr, FLAG, Flag, openGuild, s_activity_instance, ui, WND } from '#game';
+import { ACT_TYPE, ATTR, BsnsSerInfoMgr, FLAG, Flag, openGuild, s_activity_instance, ui, WND, type BaseList } from '#game';
 import { FamilyRaceMgr, MsgVXBranch, RACE_DOT } from '#late';
 
 const race = () => FamilyRaceMgr.Ins;
@@ -87,8 +87,10 @@ export default {
                 await p.reads('3勝0負', WND.guildRaceAttackDetail);
                 await p.picture('rounds');
                 await p.close(WND.guildRaceAttackDetail);
-                await p.close(WND.guildRaceFortLog);
-                await p.close(WND.guildRaceFort);
+                await p.tap(row.vcd);
+                await p.shown(WND.guildRaceResult, '', 400);
+                p.equal(p.part<BaseList>(WND.guildRaceResult, 'award_list1').GetDataLen(), 0, 'Items that a replay pays');
+                await p.tap(WND.guildRaceResult, 'award');
                 // Others attack meanwhile.
                 await p.command('away 30');
                 await p.tap(WND.guildRace, 'zd');

@@ -127,13 +127,14 @@ export function pointsOf(r: Realm, id: number): number {
 const scoreOf = (r: Realm, side: Side): number =>
     findGuild(r, side.guild)?.members.reduce((sum, { id }) => sum + pointsIn(r, side, id), 0) ?? 0;
 
-/** A member has won points; he is told before his gains are. */
+/** A member has won points; he is told before his gains are, and both guilds see their scores. */
 export function addPoints(r: Realm, contend: Contend, id: number, points: number): void {
     const side = sideOf(contend, guildOf(r, id)?.id ?? 0);
     if (!side) return;
     side.points[id] = (side.points[id] ?? 0) + points;
     const role = personOf(id) ? undefined : roleOf(r, id);
     role?.send(MsgGuild, 228, side.points[id]);
+    tellBoth(r, contend, sendPair);
 }
 
 ranking(RANK_TYPE.guildContend, (player, r) => pointsOf(r, player.id), {
@@ -206,10 +207,9 @@ export function settleFort(r: Realm, contend: Contend, fort: number, attacker: n
         changed.push(...former, fort);
         addPoints(r, contend, attacker, s_guild_contend.Ins.Query(fort)!.sroce);
     }
-    tellBoth(r, contend, (c, guild) => {
+    tellBoth(r, contend, c => {
         for (const it of changed) c.send(MsgGuild, 221, [fortRecord(c, contend, it)]);
         c.send(MsgGuild, 222, [logRecord(c, fight)]);
-        sendPair(c, guild);
     });
 }
 

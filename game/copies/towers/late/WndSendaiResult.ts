@@ -20,6 +20,7 @@ import {
     VQComStr,
     WND,
     WndBase,
+    type AwardSlot,
 } from '#game';
 import type { SeriesResultSkin, SeriesTeamSkin } from '#types';
 import { TEXT } from '#texts';
@@ -42,6 +43,8 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
     /** The battle's activity type, which is gone once the team walks on. */
     protected actType = 0;
     private counter = 0;
+    /** A replay pays nothing. */
+    private gains: AwardSlot[] = [];
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -53,6 +56,7 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
         super.OnInit();
         this.actType = BattleMgr.Ins.EType;
         this.counter = CLOSES_AFTER;
+        this.gains = BattleMgr.Ins.hasAward && !BattleMgr.Ins.isReplay ? awardSlots(AMDynInfoMgr.Ins.GetDynInfo()) : [];
         this.listen(Observer, EVT_RIVAL_FORMATIONS, this.OnUpdateUI);
         this.every(1000, this.onTick);
         this.onTick();
@@ -82,10 +86,9 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
         ui.ShowCtrl(skin.needAllWin, series.extVal === rounds, true);
         ui.SetText(skin.score, VQComStr.Ins.Format(TEXT.progressCount, series.WinNum, rounds - series.WinNum));
         ui.SetText(skin.cs, this.whatWasFought(isWin));
-        const gains = BattleMgr.Ins.hasAward ? awardSlots(AMDynInfoMgr.Ins.GetDynInfo()) : [];
         ui.SetListData(
             skin.award_list1,
-            gains.map(it => ({ itemtype: it.itemId, item_data: it.itemNum })),
+            this.gains.map(it => ({ itemtype: it.itemId, item_data: it.itemNum })),
         );
         for (let n = 1; n <= TEAMS; n++) showTeams(partN(skin, 'team', n)!, n);
     }
@@ -96,7 +99,7 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
         if (this.counter < 0) return this.SimpleClose();
         ui.SetBtnText(
             this.curSkin?.award,
-            VQComStr.Ins.Format(MultiBattleInfoMgr.Ins.getWinFlag() ? TEXT.claimTowerAwardIn : TEXT.leaveTowerIn, this.counter),
+            VQComStr.Ins.Format(this.gains.length ? TEXT.claimTowerAwardIn : TEXT.leaveTowerIn, this.counter),
         );
     }
 

@@ -52,6 +52,8 @@ export const CONTEND_FIGHT = { stage: 1, guardian: 2, holder: 3, log: 4 } as con
 
 const { contendLadder, contendFort } = ACT_TYPE;
 const isRunning = (type: number) => isContendWeek() && s_activity_instance.Ins.isInTime(type);
+/** The activity type of what is open now; 0 for nothing. */
+const phaseNow = () => [contendLadder, contendFort].find(isRunning) ?? 0;
 const hours = (type: number) => `${s_activity_instance.Ins.getShowTimeBeg(type)}-${s_activity_instance.Ins.getShowTimeEnd(type)}`;
 
 export function isContendWeek(): boolean {
@@ -70,6 +72,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
     static wnd = { id: WND.guildContend, skin: 'FamilyContendSkin', need_black: true };
 
     private shownStage = 0;
+    private shownPhase = 0;
 
     OpenFor(): void {
         if (FamilyContendMgr.Ins.canEnterMain(true)) UIMgr.Ins.OpenWindow(WND.guildContend);
@@ -93,7 +96,11 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
     override OnInit(): void {
         super.OnInit();
         this.shownStage = 0;
-        this.listen(Observer, EVT_CONTEND_PAIR, this.showGuilds);
+        this.listen(Observer, EVT_CONTEND_PAIR, () => {
+            this.showGuilds();
+            // Somebody may have won points.
+            MsgCard2.CreateQueryRankInfo(RANK_TYPE.guildContend, 0, LAST_RANK).send();
+        });
         for (const event of [EVT_CONTEND_FORTS, EVT_CONTEND_LADDER])
             this.listen(Observer, event, () => {
                 this.showLadder();
@@ -104,6 +111,11 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
         this.listen(Observer, EVT_RANK, this.showRank);
         this.listen(Observer, EVT_SERVER_DAY, this.refresh);
         this.every(GUILD_BATTLE_REQ_TIME, this.refresh);
+        this.every(1000, () => {
+            if (phaseNow() === this.shownPhase) return;
+            this.OnUpdateUI();
+            Flag.NotifyUpdate(FLAG.familyContend);
+        });
         this.bindDot(this.curSkin?.bx_flag, FLAG.familyContend, () => Flag.Get(FLAG.familyContend, CONTEND_DOT.box));
         this.bindDot(this.curSkin?.fight_flag, FLAG.familyContend, () => Flag.Get(FLAG.familyContend, CONTEND_DOT.stage));
         this.bindDot(this.curSkin?.sweep_flag, FLAG.familyContend, () => Flag.Get(FLAG.familyContend, CONTEND_DOT.sweep));
@@ -111,16 +123,10 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
         GMbattleMgr.Ins.reqBattlePositon(FORM_TYPE.guildContend);
         FamilyContendMgr.Ins.queryGuildBattleInfo();
         FamilyContendMgr.Ins.queryGuildBattleFort();
-        this.askForRank();
-    }
-
-    private askForRank(): void {
-        MsgCard2.CreateQueryRankInfo(RANK_TYPE.guildContend, 0, LAST_RANK).send();
     }
 
     private refresh(): void {
         FamilyContendMgr.Ins.queryGuildBattleInfo();
-        this.askForRank();
         this.OnUpdateUI();
     }
 
@@ -136,16 +142,15 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
 
     private showPhase(): void {
         const skin = this.curSkin,
-            onLadder = isRunning(contendLadder),
-            atForts = isRunning(contendFort);
-        ui.ShowCtrl(skin?.gb, !onLadder && !atForts);
-        ui.ShowCtrl(skin?.kq, onLadder || atForts);
-        ui.ShowCtrl(skin?.kq_g, atForts, true);
-        ui.ShowCtrl(skin?.g_fight, !atForts, true);
+            phase = (this.shownPhase = phaseNow());
+        ui.ShowCtrl(skin?.gb, !phase);
+        ui.ShowCtrl(skin?.kq, !!phase);
+        ui.ShowCtrl(skin?.kq_g, phase === contendFort, true);
+        ui.ShowCtrl(skin?.g_fight, phase !== contendFort, true);
         ui.ShowCtrl(skin?.box_g, !!FamilyContendMgr.Ins.getGuildGroup()?.idWiner, true);
-        if (!onLadder && !atForts) return;
-        ui.SetStr(skin?.time_txt, onLadder ? STR.ladderTime : STR.fortTime);
-        ui.SetText(skin?.time, hours(onLadder ? contendLadder : contendFort));
+        if (!phase) return;
+        ui.SetStr(skin?.time_txt, phase === contendLadder ? STR.ladderTime : STR.fortTime);
+        ui.SetText(skin?.time, hours(phase));
     }
 
     private showGuilds(): void {

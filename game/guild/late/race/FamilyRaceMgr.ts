@@ -132,7 +132,9 @@ export class FamilyRaceMgr {
 
     /** What no window asks for. */
     private ask(): void {
-        if (!this.canEnterMain() || !this.isRaceDay()) return;
+        if (!this.canEnterMain()) return;
+        this.reqSelfFamilyInfo();
+        if (!this.isRaceDay()) return;
         MsgVXBranch.AskMsbGuildPkMatchId().send();
         MsgVXBranch.AskMsbGuildPkSkill().send();
         this.askForBoxes();
@@ -211,7 +213,6 @@ export class FamilyRaceMgr {
         this.winner = winner;
         if (isNew && rival) {
             this.reqRivalFamilyInfo();
-            this.reqSelfFamilyInfo();
             this.checkFortList();
         }
         Observer.dispatchEvent(EVT_RACE_RIVAL_GUILD);

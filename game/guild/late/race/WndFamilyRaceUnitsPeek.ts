@@ -1,6 +1,14 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, TROOP, WND } from '#game';
-import { FamilyRaceMgr, KFBattleMgr, PEEK_SHEET, WndTroopPeekBase, type FamilyFortInfo, type SingleTrupGloryFormation } from '#late';
+import { DEPTH, GMPkFormationMgr, TROOP, TRUP_TYPE2FORM_TYPES, ui, WND } from '#game';
+import {
+    FamilyRaceMgr,
+    KFBattleMgr,
+    PEEK_SHEET,
+    TROOP_OVERVIEW,
+    WndTroopPeekBase,
+    type FamilyFortInfo,
+    type SingleTrupGloryFormation,
+} from '#late';
 
 const TEAMS = [0, 1, 2];
 
@@ -41,6 +49,9 @@ export class WndFamilyRaceUnitsPeek extends WndTroopPeekBase {
     }
 
     protected override fight(): void {
+        // Heroes alone would only waste an attack.
+        if (!TRUP_TYPE2FORM_TYPES[this.troop]!.some(type => GMPkFormationMgr.Ins.checkSetPos(type)))
+            return ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, this.troop);
         if (FamilyRaceMgr.Ins.reqFight(this.fortID, this.starNum)) this.SimpleClose();
     }
 }

@@ -15,6 +15,7 @@ import {
     s_vip_2,
 } from '#game';
 import { MsgGuild, OtherPosInfo, s_guild_contend, SWEEP_RIGHT } from '#late';
+import { TEXT } from '#texts';
 import { command, on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
@@ -42,6 +43,7 @@ import { atNewDay, forVeteran, ORDER } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { isHidden, lineup } from '../../game/lineups';
 import { findPlayer, playerOf } from '../../game/players';
+import { refuse } from '../../game/refuse';
 import { attr, setAttr } from '../../game/role';
 import { isActivityTime } from '../../game/schedule';
 
@@ -105,6 +107,7 @@ on(MsgGuild.GuildBattleReq, (c, fort, holder) => {
     const isFair = !!row && !!today && mayTakePart(c) && isActivityTime(c, FORT) && wait <= 0 && nextStage(c) > row.frontId && hasTeam(c);
     if (!isFair || (today.holders[fort]?.id ?? 0) !== holder || (foe && guildOf(c, holder) === ownGuild(c))) {
         sendForts(c, today);
+        refuse(c, TEXT.raceFortChanged);
         return refuseMapBattle(c, row?.mapId ?? 0);
     }
     const battle = makeBattle(team(c), foe ? teamOfPlayer(foe, FORM) : bossOf(map!), newSeed(c), map!.max_round || undefined),
