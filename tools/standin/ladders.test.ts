@@ -2,13 +2,13 @@ import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 import { ATTR, RANK_TYPE } from '#game';
 import { StandIn } from './server';
-import { addVeteran } from './testRoles';
+import { addRole, addVeteran } from './testRoles';
 import type { Connection } from './game/Connection';
 import { attackFromBelow, fightForPlace, ladderOf, ladderPlace, sendTargets, standingOf } from './game/ladders';
 import { mailsOf } from './game/mail';
 import { people } from './game/people';
 import { playerOf } from './game/players';
-import { setAttr } from './game/role';
+import { attr, setAttr } from './game/role';
 import { passServerTime } from './game/schedule';
 
 const ARENA = ladderOf(RANK_TYPE.arena)!;
@@ -57,4 +57,15 @@ test('places change hands only upwards, both players hear of it, and the day pay
     time += 86400000;
     passServerTime(realm);
     assert.ok(mailsOf(ash).some(it => it.title === '競技場獎勵'));
+});
+
+test('who enters a ladder moves those below him down, and they hear of it', () => {
+    const [realm] = standIn.realms,
+        glory = ladderOf(RANK_TYPE.glory)!,
+        cay = addVeteran(standIn, 'cay'),
+        before = attr(cay, glory.placeAttr!),
+        dew = addRole(standIn, 'dew', { [ATTR.battlePower]: 1e9 }),
+        above = people(1).find(it => ladderPlace(realm, glory, it.id) === 1)!;
+    assert.ok(fightForPlace(realm, glory, playerOf(dew), { ...above, power: 1 }).isWon);
+    assert.deepEqual([attr(cay, glory.placeAttr!), ladderPlace(realm, glory, cay.role.id)], [before + 1, before + 1]);
 });

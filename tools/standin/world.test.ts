@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import { ATTR, CARD_KIND, DAY_SECONDS, HERO_SLOT, ITEM, _MAX_NAMESIZE, s_card } from '#game';
+import { ATTR, CARD_KIND, DAY_SECONDS, HERO_SLOT, ITEM, _MAX_NAMESIZE, RANK_TYPE, s_card, USER_CARD_ATTR } from '#game';
 import { makeBattle } from './game/battle/maker';
 import { teamOfPlayer } from './game/battle/teams';
 import { commands } from './game/answers';
+import { cardsOfKind, setKindField, slotOf } from './game/cards';
 import { deliveries, mailsOf, sendMail } from './game/mail';
 import { idleGains } from './game/idleGains';
 import { findPeople, isPersonOnline, people, tiesOf } from './game/people';
@@ -13,7 +14,7 @@ import { makeVeteran } from './game/role';
 import { daily, eachServerMinute } from './game/schedule';
 import { dailyState } from './game/state';
 import { StandIn } from './server';
-import { addRole } from './testRoles';
+import { addRole, addVeteran } from './testRoles';
 
 // People, clock, mail and rankings, with nobody connected.
 
@@ -121,6 +122,17 @@ test('mail reaches a player who is away, and is recorded for simulated ones too'
     assert.deepEqual([mail.title, mail.items, mail.got], ['一二三四五六七八九十', [[ITEM.money, 5]], 0]);
     sendMail(r, people(1)[3].id, 'sold', '', [[ITEM.money, 7]]);
     assert.deepEqual(deliveries(r).at(-1)!.to, people(1)[3].id);
+});
+
+test('a kind of looks is ranked by the card that carries its rank, whichever is worn', () => {
+    const c = addVeteran(standIn, 'dresser'),
+        [r] = standIn.realms,
+        kind = CARD_KIND.wing,
+        entry = () => rankList(r, RANK_TYPE.wings).find(it => it.player.id === c.role.id),
+        before = entry();
+    assert.ok(before);
+    setKindField(c, kind, USER_CARD_ATTR.EQUIPED_CARD, cardsOfKind(c, kind).find(it => it.ID !== slotOf(c, kind).worn)!.ID);
+    assert.deepEqual([entry()?.value, entry()?.place], [before.value, before.place]);
 });
 
 test("a day's counts stand until its last second, also of a player who is away", () => {

@@ -154,13 +154,24 @@ export function sendTargets(c: Connection, ladder: Ladder): void {
 
 // Fights
 
+/** Tells a real player where he stands. */
+function tellPlace(r: Realm, ladder: Ladder, id: number): void {
+    const role = personOf(id) ? undefined : roleOf(r, id),
+        place = ladderPlace(r, ladder, id);
+    if (!role) return;
+    if (ladder.placeAttr) setAttr(role, ladder.placeAttr, place);
+    role.send(MsgCard2, 31, ladder.type, place);
+}
+
 /** The winner takes the loser's place if that is the better one. Whoever had none moves all below it down. */
 function settle(r: Realm, ladder: Ladder, winner: number, loser: number): void {
     const list = placesOf(r, ladder),
         from = list.indexOf(winner),
         to = list.indexOf(loser);
-    if (from < 0) list.splice(to, 0, winner);
-    else if (to >= 0 && to < from) [list[from], list[to]] = [loser, winner];
+    if (from < 0) {
+        list.splice(to, 0, winner);
+        for (const id of list.slice(to + 1)) if (id !== loser) tellPlace(r, ladder, id);
+    } else if (to >= 0 && to < from) [list[from], list[to]] = [loser, winner];
 }
 
 /** What a real player is told of a fight: his new place, and a line in his log. */
@@ -181,8 +192,7 @@ function tell(r: Realm, ladder: Ladder, id: number, foe: Player, entry: { bIsAtk
         i32LeftSecs: r.now,
     });
     standing.log.splice(LOG_LENGTH);
-    if (ladder.placeAttr) setAttr(role, ladder.placeAttr, place);
-    role.send(MsgCard2, 31, ladder.type, place);
+    tellPlace(r, ladder, id);
 }
 
 /** Two players fight, and their places follow. */

@@ -9,12 +9,13 @@ import {
     HERO_SLOT,
     HOUR_SECONDS,
     ML_FORMATION_MAX_NUM,
+    s_card,
     ToptenzLookInfo,
     ToptenzUserInfo,
     ToptenzUserTraCard,
     TraCardLookItem,
 } from '#game';
-import { baseCardOf, cardAttr, cardOf, hasEnded, ownerOf, placedCards, slotOf, type Card } from './cards';
+import { baseCardOf, cardAttr, cardOf, hasEnded, ownerOf, placedCards, plainPower, slotOf, type Card } from './cards';
 import { Connection } from './Connection';
 import { decorationsOf } from './decorations';
 import { beforeLogin, eachMinute } from './hooks';
@@ -56,6 +57,16 @@ export function wornLooks(c: Connection): Player['looks'] {
             : [];
     });
     return Object.fromEntries(worn);
+}
+
+/** Power and rank of a kind of looks, whichever is worn: those of the card that carries the rank. Nothing until the kind opens. */
+export function trainedOf({ role, level, looks }: Player, kind: number): { power: number; rank: number } | undefined {
+    if (role) {
+        const base = level >= s_card.Ins.GetActivateLev(kind) && baseCardOf(role, kind);
+        return base ? { power: cardAttr(base, CARD_ATTR.power), rank: cardAttr(base, CARD_ATTR.rank) } : undefined;
+    }
+    const rank = looks[kind]?.rank;
+    return rank ? { power: plainPower(s_card.Ins.QuerySkinSelf(kind)!.id, rank), rank } : undefined;
 }
 
 /** A real player's role as others see it now. */

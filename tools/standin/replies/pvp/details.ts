@@ -29,7 +29,7 @@ import { baseCardOf, cardAttr, cardsOfKind, heroOf, plainPower } from '../../gam
 import type { Connection } from '../../game/Connection';
 import { equipPositions, extraAttrsOf, wornRow } from '../../game/equipment';
 import { itemOf } from '../../game/items';
-import { findPlayer, type Player } from '../../game/players';
+import { findPlayer, trainedOf, type Player } from '../../game/players';
 
 const KINDS = [CARD_KIND.godMercenary, CARD_KIND.mercenary, 4, 5, 6, 7, 10, 11, 12, 13, 15, 16, 17, 18];
 /** The kind of enhancement whose levels stand on the pieces. */
@@ -51,18 +51,16 @@ function attrsOf({ role, power, level }: Player): AttrInfo[] {
     return values.filter(([effect]) => effect).map(([attrType, value]) => AttrInfo.of({ attrType, attrVal: Math.round(value) }));
 }
 
-function cardRanks({ role, looks, cards, level }: Player): CardTrainRankInfo[] {
+function cardRanks(player: Player): CardTrainRankInfo[] {
+    const { role, cards, level } = player;
     const sum = (powers: number[]) => powers.reduce((all, it) => all + it, 0);
     return KINDS.flatMap(cardType => {
-        const power = role
-            ? sum(cardsOfKind(role, cardType).map(card => cardAttr(card, CARD_ATTR.power)))
-            : looks[cardType]
-              ? plainPower(looks[cardType].card, looks[cardType].rank)
-              : sum(cards.filter(id => s_card.Ins.Query(id)?.mainType === cardType).map(id => plainPower(id, level)));
+        const trained = trainedOf(player, cardType),
+            power = role
+                ? sum(cardsOfKind(role, cardType).map(card => cardAttr(card, CARD_ATTR.power)))
+                : (trained?.power ?? sum(cards.filter(id => s_card.Ins.Query(id)?.mainType === cardType).map(id => plainPower(id, level))));
         const base = role && baseCardOf(role, cardType);
-        return power
-            ? [CardTrainRankInfo.of({ cardType, power, rankLev: base ? cardAttr(base, CARD_ATTR.rank) : looks[cardType]?.rank })]
-            : [];
+        return power ? [CardTrainRankInfo.of({ cardType, power, rankLev: base ? cardAttr(base, CARD_ATTR.rank) : trained?.rank })] : [];
     });
 }
 

@@ -15,11 +15,11 @@ import {
 } from '#game';
 import { GetCTypeArr, MsgCard2, MsgML, MsgVX3, RankTotalMgr, s_toptenz_worship, TopUserInfo } from '#late';
 import { command, on } from '../../game/answers';
-import { cardAttr, plainPower } from '../../game/cards';
+import { cardAttr, plainPower, type Card } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
-import { lookInfo, userInfo, type Player } from '../../game/players';
+import { lookInfo, trainedOf, userInfo, type Player } from '../../game/players';
 import {
     lastRankList,
     placeIn,
@@ -44,26 +44,29 @@ ranking(RANK_TYPE.level, player => player.level);
 
 const LOOK_RANKINGS = [51, 52, 53, 54, 55, 56, 57, 58, 77, 78, 79, 80];
 for (const type of LOOK_RANKINGS) {
-    const lookOf = (player: Player) => player.looks[GetHeroTypeByToptenz(type)];
-    ranking(type, player => (lookOf(player) ? plainPower(lookOf(player).card, lookOf(player).rank) : 0), {
-        entry: ({ player }) => ({ val2: lookOf(player).rank }),
-    });
+    const trained = (player: Player) => trainedOf(player, GetHeroTypeByToptenz(type));
+    ranking(type, player => trained(player)?.power ?? 0, { entry: ({ player }) => ({ val2: trained(player)?.rank }) });
 }
 
-/** Players go by the best of their cards of a kind. */
-for (const [type, kind] of [
-    [RANK_TYPE.pets, CARD_KIND.mercenary],
-    [RANK_TYPE.godMercenaries, CARD_KIND.godMercenary],
-]) {
-    const best = (player: Player) =>
-        cardsOfPlayer(player, kind).toSorted(
-            (a, b) =>
-                cardAttr(b, CARD_ATTR.power) - cardAttr(a, CARD_ATTR.power) || cardAttr(b, CARD_ATTR.score) - cardAttr(a, CARD_ATTR.score),
-        )[0];
-    ranking(type, player => (best(player) ? plainPower(best(player).TypeID, cardAttr(best(player), CARD_ATTR.rank)) : 0), {
-        entry: ({ player }) => ({ val2: cardAttr(best(player), CARD_ATTR.rank) }),
-    });
-}
+/** Players go by the strongest of their cards of a kind. */
+const BEST_CARDS: Readonly<Record<number, number>> = {
+    [RANK_TYPE.pets]: CARD_KIND.mercenary,
+    [RANK_TYPE.godMercenaries]: CARD_KIND.godMercenary,
+};
+const powerOf = ({ role }: Player, card: Card) =>
+    role ? cardAttr(card, CARD_ATTR.power) : plainPower(card.TypeID, cardAttr(card, CARD_ATTR.rank));
+const bestCard = (player: Player, kind: number): Card | undefined =>
+    cardsOfPlayer(player, kind).toSorted((a, b) => powerOf(player, b) - powerOf(player, a))[0];
+
+for (const [type, kind] of Object.entries(BEST_CARDS))
+    ranking(
+        Number(type),
+        player => {
+            const card = bestCard(player, kind);
+            return card ? powerOf(player, card) : 0;
+        },
+        { entry: ({ player }) => ({ val2: cardAttr(bestCard(player, kind)!, CARD_ATTR.rank) }) },
+    );
 
 // Cards by their scores, on each server and over both
 for (const [own, shared, kind] of [
@@ -109,12 +112,14 @@ on(MsgCard2.CreateDetailTop, (c, type, first, last) => {
     c.send(MsgCard2, 192, type, list.length, ownPlace(c, list), list.slice(...between(first, last)).map(placed), []);
 });
 
-function lookOf({ player, card }: Placed, kinds: readonly number[]): ToptenzLookInfo {
-    const look = lookInfo(player, kinds);
+function lookOf(type: number, placed: Placed, kinds: readonly number[]): ToptenzLookInfo {
+    const { player } = placed,
+        card = placed.card ?? (BEST_CARDS[type] && bestCard(player, BEST_CARDS[type])),
+        look = lookInfo(player, kinds);
     if (card)
         look.trainCards = [
             TraCardLookItem.of({
-                cardType: kinds[0],
+                cardType: card.mainType,
                 typeId: card.TypeID,
                 rankLev: cardAttr(card, CARD_ATTR.rank),
                 soulLev: cardAttr(card, CARD_ATTR.soulLevel),
@@ -130,7 +135,7 @@ on(MsgML2.QueryTrainCardLookReq, (c, type, first, last, kinds) => {
         17,
         type,
         Math.max(0, first),
-        shown.map(it => lookOf(it, kinds.length ? kinds : GetCTypeArr(type))),
+        shown.map(it => lookOf(type, it, kinds.length ? kinds : GetCTypeArr(type))),
     );
 });
 
