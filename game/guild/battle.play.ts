@@ -1,3 +1,4 @@
+import { UIMgr } from '#core';
 import type { Play, Plays } from '#play';
 import { BattleMgr, Flag, FLAG, ITEM, openGuild, s_gift, ui, VQComAttrMgr, WND } from '#game';
 import { DOOR_MAP, FBHPInfoMgr, FmlBattleMgr, MissionTeamMgr, s_guild_battle } from '#late';
@@ -23,7 +24,8 @@ async function fightFor(p: Play, city: 'city1' | 'city2', map: number): Promise<
     await p.picture('doors');
     await p.tap(doors, 'doors.door2');
     await p.tap(WND.guildBattleRooms, 'create');
-    await p.until(() => members() === 3);
+    // With two real players the first seats wait for them.
+    await p.until(() => members() === 3, 20);
     await p.picture('room');
     await p.tap(WND.guildBattleRoom, 'fight');
     await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
@@ -65,6 +67,19 @@ export default {
     ways: {
         'three members break a node that monsters hold, and come back to its door': p => fightFor(p, 'city2', DOOR_MAP.monsters),
         'three members beat those who hold a node for the other guild': p => fightFor(p, 'city1', DOOR_MAP.players),
+        'what one guild takes the other loses, in its open window, and the award has a dot': {
+            second: { role: 'veteran' },
+            async play(p) {
+                const bob = await p.secondPlayer();
+                bob.game.openGuild();
+                await bob.tap(WND.guild, 'Family_battle');
+                await fightFor(p, 'city1', DOOR_MAP.players);
+                await bob.reads('爭鋒之門·二遭到進攻', WND.guildBattle);
+                UIMgr.Ins.CloseAllWindow();
+                openGuild();
+                await p.lit(WND.guild, 'Family_battle.flag');
+            },
+        },
         'at the weekend a node pays what its door shows then': {
             commands: ['guildwar bet', 'away 65'],
             async play(p) {

@@ -10,4 +10,6 @@ export const GUILD_DOT = {
     shop: 5,
     /** What lights the guild's building in the city. */
     city: 6,
+    /** An award of the guild battle waits. */
+    battle: 7,
 } as const;

@@ -210,7 +210,7 @@ export const reply188 = reply([rest], r => {
 });
 export const GuildPrayReq = pay(189);
 export const reply189 = result(EVT_GUILD_PRAYED);
-export const GodBeastLevUpReq = ask<[beast: number]>(190, u8);
+export const GodBeastLevUpReq = pay<[beast: number]>(190, u8);
 /** A member has raised a beast. */
 export const reply190 = reply([rest], r => {
     FamilyBeastMgr.Ins.ParseFamilyBeast(r);

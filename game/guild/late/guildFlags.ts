@@ -5,6 +5,8 @@ import {
     EVT_ACHIEVE_PROGRESS,
     EVT_ACTIVITY_INFO,
     EVT_GUILD_APPLICATIONS,
+    EVT_GUILD_BATTLE_JOINED,
+    EVT_GUILD_BATTLE_RIVAL,
     EVT_GUILD_INFO,
     EVT_GUILD_LEFT,
     EVT_GUILD_MAP_BOSS,
@@ -27,6 +29,8 @@ import {
 } from '#game';
 import {
     exchangesLeft,
+    FmlBattleMgr,
+    GUILD_BATTLE_GOALS,
     guildExchanges,
     s_guild_job,
     s_guild_skill,
@@ -50,7 +54,11 @@ export class GuildFlag extends FlagBase {
         const exp = Array.from({ length: 10 }, (_, i) => ITEM.firstGuildItem + i);
         return {
             attrs: [ATTR.level, ITEM.guildContribution, ITEM.money, ...exp],
-            events: [EVT_GUILD_INFO, EVT_GUILD_LEFT, EVT_GUILD_APPLICATIONS, EVT_GUILD_SKILLS],
+            events: [
+                ...[EVT_GUILD_INFO, EVT_GUILD_LEFT, EVT_GUILD_APPLICATIONS, EVT_GUILD_SKILLS],
+                ...[EVT_GUILD_BATTLE_JOINED, EVT_GUILD_BATTLE_RIVAL],
+            ],
+            achievementCategories: [GUILD_BATTLE_GOALS],
         };
     }
 
@@ -64,13 +72,15 @@ export class GuildFlag extends FlagBase {
         const worships = guild.todayBaibaiNum < GUILD_BAIBAI_DAY_NUM && guild.u32TodayBuildUser < most;
         const { pos, mlev } = VQGuildSkill.Ins.GetSkillInfo(),
             skill = s_guild_skill.Ins.checkUpStatus(pos, mlev) === 0,
-            shop = MainCommon.CheckItemNumEx(GUILD_SHOP_CFG.REFERSH_COST_ITEM, GUILD_SHOP_CFG.REFRESH_COST_NUM);
+            shop = MainCommon.CheckItemNumEx(GUILD_SHOP_CFG.REFERSH_COST_ITEM, GUILD_SHOP_CFG.REFRESH_COST_NUM),
+            battle = FmlBattleMgr.Ins.canClaim;
         this.Set(applies, GUILD_DOT.applications);
         this.Set(worships || box, GUILD_DOT.hall);
         this.Set(VQComAttrMgr.Ins.GetGuildExp().length > 0, GUILD_DOT.experience);
         this.Set(skill, GUILD_DOT.skills);
         this.Set(shop, GUILD_DOT.shop);
-        this.Set(box || applies || skill || shop, GUILD_DOT.city);
+        this.Set(battle, GUILD_DOT.battle);
+        this.Set(box || applies || skill || shop || battle, GUILD_DOT.city);
     }
 
     get AddCache(): boolean {

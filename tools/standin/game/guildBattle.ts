@@ -100,6 +100,7 @@ export function breakNode(r: Realm, guild: Guild, node: s_guild_battle_item): vo
     const battle = battleOf(r, guild),
         field = node.ptype === DOOR_MAP.monsters ? 'monsters' : 'players',
         isLast = isLastOfDoor(node, battle[field]);
+    if (BitTest(battle[field], node.nodeId)) return;
     battle[field] += 2 ** node.nodeId;
     battle.points += node.score;
     battle.updated = r.now;

@@ -24,6 +24,7 @@ import {
     ITEM,
     MainCommon,
     openGuild,
+    s_achieve,
     s_gift_item,
     SerTimeMgr,
     ui,
@@ -39,6 +40,7 @@ import {
     BRankItem,
     BTimeInfo,
     FaceInfo,
+    GUILD_BATTLE_GOALS,
     GuildBattleState,
     KFBattleMgr,
     KFBattleReqMgr,
@@ -229,6 +231,10 @@ export class FmlBattleMgr {
 
     get CanGetReward(): boolean {
         return this.HasArmy > 0 && !this.CanBet;
+    }
+    /** One of the rewards waits. */
+    get canClaim(): boolean {
+        return this.CanGetReward && s_achieve.Ins.CanGet(GUILD_BATTLE_GOALS);
     }
 
     private get record() {
@@ -478,6 +484,13 @@ export class FmlBattleMgr {
     /** One guild of the pair goes on without a fight. */
     GetIfJumpUp(stage: number, pair: number): boolean {
         return !!this.GetWFmlItemEx(stage, pair, 1) !== !!this.GetWFmlItemEx(stage, pair, 2);
+    }
+    /** Why the player's guild fights nobody in this stage, as the id of a text. */
+    whyNoOpponent(): number {
+        const own = VQGuildMgr.Ins.GetMyGuildId(),
+            reached = Math.max(0, ...this.rankObj.filter(it => it.guid === own).map(it => it.rpos));
+        if (!reached) return TEXT.guildNotInWeekendBattle;
+        return reached < this.NowWFmlType ? TEXT.guildOutOfWeekendBattle : TEXT.guildHasByeThisRound;
     }
     GetGuessItem(stage: number, group: number, gpos: number): s_gift_item | undefined {
         return this.rankLog.find(it => it.rpos === stage && it.group === group && it.gpos === gpos)?.itemInfo;

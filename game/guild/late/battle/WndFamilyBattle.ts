@@ -10,7 +10,6 @@ import {
     FLAG,
     MainCommon,
     partN,
-    s_achieve,
     ui,
     UIFlyWndMgr,
     VQAchCateObserver,
@@ -113,7 +112,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
     }
 
     private showDot(): void {
-        ui.ShowCtrl(this.curSkin?.flag, FmlBattleMgr.Ins.CanGetReward && s_achieve.Ins.CanGet(GUILD_BATTLE_GOALS));
+        ui.ShowCtrl(this.curSkin?.flag, FmlBattleMgr.Ins.canClaim);
     }
 
     /** The map on which the members of the other guild hold the doors. */

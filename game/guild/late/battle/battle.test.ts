@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { afterEach, mock, test } from 'node:test';
 import { InBuffer, OutBuffer } from '#core';
-import { ChatInfoMgr, SerTimeMgr, UIFlyWndMgr, VQActivityMapMgr, VQComStr, WndConfirm } from '#game';
+import { ChatInfoMgr, SerTimeMgr, UIFlyWndMgr, VQActivityMapMgr, VQComStr, VQGuildMgr, WndConfirm } from '#game';
 import {
     BattlePosInfo,
     BTimeInfo,
@@ -99,6 +99,12 @@ test('the bracket tells winners, byes and the first three', () => {
     assert.deepEqual([battle().GetIfLost(3, 2), battle().GetIfLost(3, 1), battle().GetIfJumpUp(1, 1)], [true, false, true]);
     assert.deepEqual(battle().TopThree, {});
     assert.equal(battle().GetWFmlItem(3, 4)?.GuildName, 'S12.g4');
+    mock.getter(battle(), 'NowWFmlType', () => 4);
+    const whyNot = (guild: number) => {
+        mock.method(VQGuildMgr.Ins, 'GetMyGuildId', () => guild);
+        return battle().whyNoOpponent();
+    };
+    assert.deepEqual([1, 2, 8].map(whyNot), [TEXT.guildHasByeThisRound, TEXT.guildOutOfWeekendBattle, TEXT.guildNotInWeekendBattle]);
     battle().SetWeekInfo({
         code: 1,
         info: [entry(5, 1, 1, 3), entry(4, 1, 1, 1), entry(4, 1, 2, 3), entry(3, 1, 2, 2, 5), entry(3, 2, 2, 4, 9)],

@@ -124,9 +124,10 @@ export class WndGuess extends WndBase<GuessSkin> {
         const battle = FmlBattleMgr.Ins,
             toasts = UIFlyWndMgr.Ins;
         if (isFriday()) toasts.openErrorTipWindow2(TEXT.weekendBattleOnSaturday);
-        else if (battle.IfTodayOver()) toasts.openErrorTipWindow2(TEXT.guildBattleOverToday);
-        else if (battle.HasArmy) ui.openFor(WND.guildBattle);
-        else toasts.openErrorTipWindow2(TEXT.guildNotInWeekendBattle);
+        else if (battle.NowWFmlType === BET_STAGE.champion) toasts.openErrorTipWindow2(TEXT.guildBattleOverToday);
+        else if (!battle.HasArmy) toasts.openErrorTipWindow2(battle.whyNoOpponent());
+        else if (battle.IfTodayOver()) toasts.openErrorTipWindow2(TEXT.weekendRoundOver);
+        else ui.openFor(WND.guildBattle);
     }
 }
 

@@ -105,7 +105,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
                 wnd: WND.guildBattle,
                 opens: weekendBattle,
                 tap: () => ui.openFor(FmlBattleMgr.Ins.CanBet ? WND.guildBattleBetting : WND.guildBattle),
-                dots: [FLAG.fbhpInfo],
+                dots: [FLAG.fbhpInfo, [FLAG.guild, GUILD_DOT.battle]],
             },
             Family_pk: { wnd: WND.guildContend, dots: [FLAG.familyContend] },
             Familyboss: { wnd: WND.huntHall, tap: () => HuntBossMgr.Ins.openHall(), dots: [[FLAG.huntBoss, HUNT_DOT.fight]] },

@@ -1,6 +1,7 @@
 // The guilds' battle: teams break nodes, the opponent breaks those of the guild, and its beasts are hurt and healed.
 import {
     ACT_TYPE,
+    BitTest,
     FB_HP_RECOVERY_COST,
     FB_HP_RECOVERY_SINGLE,
     FML_BATTLE_BUY_COST_ITEM,
@@ -133,15 +134,14 @@ tells(MsgGuild, 200, (c, tell) => tell(stateFor(c)));
 on(MsgGuild.CheckBattleJoin, c => c.send(MsgGuild, 172, armyFor(c)));
 on(MsgGuild.AskkBattleInfo, c => c.send(MsgGuild, 200, stateFor(c)));
 on(MsgGuild.AskkBattleDetail, sendSide);
-on(MsgGuild.AskBattleLog, (c, _id, key) => {
+
+function logFor(c: Connection, after = 0): GuildBattleLine[] {
     const guild = ownGuild(c),
         lines = guild ? battleOf(c, guild).log.map((line, i) => GuildBattleLine.of({ ...line, key: i + 1 })) : [];
-    c.send(
-        MsgGuild,
-        203,
-        lines.filter(it => it.key > key),
-    );
-});
+    return lines.filter(it => it.key > after);
+}
+tells(MsgGuild, 203, (c, tell) => tell(logFor(c)));
+on(MsgGuild.AskBattleLog, (c, _id, key) => c.send(MsgGuild, 203, logFor(c, key)));
 
 // Fights
 
@@ -298,13 +298,21 @@ function loseNode(r: Realm, guild: Guild, node: s_guild_battle_item): void {
     for (const c of playingIn(r, guild)) c.send(MsgGuild, 202, before, battle.lost);
 }
 
-/** A node falls to the guild. In the championship the opponent loses it. */
+/** A node falls to the guild. What the opponent's members held is lost to them; a third guild may have taken it before. */
 function takeNode(r: Realm, guild: Guild, node: s_guild_battle_item): void {
-    const rival = isBetting(r) && findGuild(r, battleOf(r, guild).rival);
+    const rival = node.ptype === DOOR_MAP.players && findGuild(r, battleOf(r, guild).rival);
     breakNode(r, guild, node);
-    if (rival) loseNode(r, rival, node);
+    if (rival && !BitTest(battleOf(r, rival).lost, node.nodeId)) loseNode(r, rival, node);
 }
 
+/** The opponent's simulated members take the next node, also when their guild has another opponent itself. */
+function raid(r: Realm, guild: Guild, opponent: Guild): void {
+    const [node] = standingNodes(DOOR_MAP.players, battleOf(r, guild).lost);
+    if (battleOf(r, opponent).rival === guild.id) takeNode(r, opponent, node);
+    else loseNode(r, guild, node);
+}
+
+const hasSimulated = (guild: Guild) => guild.members.some(it => personOf(it.id));
 const count = (flags: number) => flags.toString(2).replaceAll('0', '').length;
 
 eachServerMinute(r => {
@@ -313,14 +321,16 @@ eachServerMinute(r => {
         isWeekend = isBetting(r),
         [map, field] = isWeekend ? ([DOOR_MAP.players, 'players'] as const) : ([DOOR_MAP.monsters, 'monsters'] as const);
     for (const [place, guild] of (isWeekend ? guildsInStage(r) : guildsOf(r)).entries()) {
-        const battle = battleOf(r, guild);
+        const battle = battleOf(r, guild),
+            opponent = isWeekend ? undefined : findGuild(r, battle.rival);
         if (!battle.rival) continue;
-        while (!isWeekend && count(battle.lost) < Math.min(MAX_RAIDS, Math.floor(minutes / RAID_MINUTES)))
-            loseNode(r, guild, standingNodes(DOOR_MAP.players, battle.lost)[0]);
+        while (opponent && hasSimulated(opponent) && count(battle.lost) < Math.min(MAX_RAIDS, Math.floor(minutes / RAID_MINUTES)))
+            raid(r, guild, opponent);
+        if (!hasSimulated(guild)) continue;
         const due = Math.floor(minutes / (ADVANCE_MINUTES + 10 * place)) - count(battle[field]);
         if (due <= 0) continue;
         for (const node of standingNodes(map, battle[field]).slice(0, due)) takeNode(r, guild, node);
-        battle.log.push({ kind: 1, value1: count(battle[field]), value2: battle.points });
+        battle.log.push({ kind: 1, value1: count(battle.monsters) + count(battle.players), value2: battle.points });
     }
 });
 
@@ -357,7 +367,7 @@ daily(
 
 // By the next battle the simulated members have healed what was left hurt.
 daily('09:00', r => {
-    for (const guild of guildsOf(r)) if (guild.members.some(it => personOf(it.id))) beastsOf(r, guild).wounds.fill(0);
+    for (const guild of guildsOf(r)) if (hasSimulated(guild)) beastsOf(r, guild).wounds.fill(0);
 });
 
 atLogin(sendFights);

@@ -1,6 +1,7 @@
 import { FB_MAX_PRAY_COUNT, FB_PRAY_COST, FB_PRAY_GOD_POWER_VAL, GAIN, ITEM, s_achieve } from '#game';
 import { FamilyBeastInfo, GUILD_LOG, GUILD_RESULT, MsgGuild, s_fb_levup, s_guild_up } from '#late';
 import { rec } from '#core';
+import { TEXT } from '#texts';
 import { progress, setProgress, takeGoals } from '../../game/achievements';
 import { on } from '../../game/answers';
 import { body, type Connection } from '../../game/Connection';
@@ -11,6 +12,7 @@ import { grant, pay } from '../../game/items';
 import { mailAtDayEnd } from '../../game/mail';
 import { isPersonOnline, personOf } from '../../game/people';
 import type { Realm } from '../../game/Realm';
+import { refuse } from '../../game/refuse';
 import { eachServerMinute } from '../../game/schedule';
 
 const R = GUILD_RESULT;
@@ -78,11 +80,14 @@ on(MsgGuild.GuildPrayReq, c => {
 
 on(MsgGuild.GodBeastLevUpReq, (c, type) => {
     const guild = ownGuild(c);
-    if (!guild || !can(guild, c.role.id, 'canGBLevUp') || !mayCareForBeasts(c)) return;
+    if (!guild) return;
+    if (!can(guild, c.role.id, 'canGBLevUp')) return refuse(c, TEXT.guildJobCannotRaiseBeast);
+    if (!mayCareForBeasts(c)) return refuse(c, TEXT.raiseBeastAfterBattle);
     const beasts = beastsOf(c, guild),
         row = s_fb_levup.Ins.Query(type, beasts.levels[type - 1]),
         next = row && s_fb_levup.Ins.Query(type, row.lev + 1);
-    if (!row || !next || beasts.power < row.need_god_power) return;
+    if (!row || !next) return;
+    if (beasts.power < row.need_god_power) return refuse(c, TEXT.guildGodPowerShort);
     beasts.power -= row.need_god_power;
     beasts.levels[type - 1]++;
     logGuild(c, guild, GUILD_LOG.beast, c.role.id, { value: beasts.levels[type - 1] });
