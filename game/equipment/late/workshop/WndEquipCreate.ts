@@ -60,8 +60,13 @@ export class WndEquipCreate extends WndForgeBase {
                 return row && item.IsEffect() ? { item, row } : [];
             })
             .sort(
-                ({ row: a }, { row: b }) =>
-                    b.equ_star - a.equ_star || a.equip_type - b.equip_type || a.pos_id - b.pos_id || b.total_point - a.total_point,
+                ({ row: a, item: itemA }, { row: b, item: itemB }) =>
+                    b.equ_star - a.equ_star ||
+                    a.equip_type - b.equip_type ||
+                    a.pos_id - b.pos_id ||
+                    b.total_point - a.total_point ||
+                    // The plainer of two copies goes into the places first.
+                    itemA.extra_attr_point - itemB.extra_attr_point,
             )
             .flatMap(({ item, row }) => copiesOf(item, forgeableCopies(item, row)));
     }
