@@ -1,5 +1,6 @@
 import type { Label } from '#engine';
 import {
+    askToPay,
     AUCTION_MENU,
     AuctionMgr,
     BaseItemRenderer,
@@ -10,9 +11,7 @@ import {
     ui,
     UIFlyWndMgr,
     VQComStr,
-    WndConfirm,
     WndSweepConfirm,
-    YES_NO,
     type AuctionItem,
 } from '#game';
 import { WndAuction, MsgML2 } from '#late';
@@ -75,10 +74,13 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         if (!CheckClickDT(this.parts.fix, TAP_GAP_MS)) return;
         const { goodId, maxPrice, goodName } = this.data,
             type = WndAuction.Ins.CurType;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askBuyLotOutright, maxPrice, goodName), YES_NO, null, () => {
-            if (!AuctionMgr.Ins.GetLot(type, goodId)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotNoLongerForSale);
-            else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, maxPrice, true)) MsgML2.AskAuctionGet(type, goodId).send();
-        });
+        askToPay(
+            () => VQComStr.Ins.Format(TEXT.askBuyLotOutright, maxPrice, goodName),
+            () => {
+                if (!AuctionMgr.Ins.GetLot(type, goodId)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotNoLongerForSale);
+                else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, maxPrice, true)) MsgML2.AskAuctionGet(type, goodId).send();
+            },
+        );
     }
 }
 
