@@ -1,6 +1,6 @@
 import { UIMgr } from '#core';
-import { ACT_TYPE, BattleMgr, SendaiMgr, ui, UserDataMgr, WND } from '#game';
-import { SendaiSeasonMgr, SendaiTowerMgr } from '#late';
+import { ACT_TYPE, BattleMgr, SendaiMgr, SerTimeMgr, ui, UserDataMgr, WND } from '#game';
+import { MailMgr, MsgMail, SendaiSeasonMgr, SendaiTowerMgr } from '#late';
 import type { Play, Plays } from '#play';
 
 const TRIAL = ACT_TYPE.godTrial,
@@ -126,6 +126,20 @@ export default {
                 await p.picture('season');
                 await p.tap(WND.trialSeasonRank, 'bth_dwyl');
                 await p.picture('tiers');
+                // The last day of the season, a minute before its end
+                await p.command('day 5', 'time 1959');
+                const { Ins: season } = SendaiSeasonMgr;
+                await p.until(() => season.isRanked());
+                const award = season.getOwnAward().map(it => [it.itemtype, it.item_data]),
+                    before = SerTimeMgr.Ins.NowRelSec;
+                await p.command('away 1');
+                MsgMail.CreateQuery().send();
+                const mail = await p.until(() => MailMgr.Ins.GetAllMailData().find(it => it.i64Time > before));
+                p.equal(
+                    mail.Extra.map(it => [it.u32ItemMainType, it.nNum]),
+                    award,
+                    'The award',
+                );
             },
         },
     },

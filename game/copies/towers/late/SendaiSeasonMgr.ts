@@ -140,8 +140,9 @@ export class SendaiSeasonMgr {
         return !!this.OpenTime && now >= this.OpenTime[from] && now < this.OpenTime[to];
     }
 
+    /** For the season that runs, not for one that is over. */
     HasSignUp(): boolean {
-        return this.hasSignedUp;
+        return this.hasSignedUp && this.InTimeBegToEnd('nBeginTime', 'nEndTime');
     }
 
     /** The player is ranked: before its day 10 everybody on a server, later who has signed up, while the season is fought. */

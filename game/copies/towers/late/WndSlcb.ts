@@ -41,7 +41,7 @@ export class WndSlcb extends WndBase<SeasonRankSkin> {
     private slphFlag = true;
 
     get SlcbType(): number {
-        return this.slcbType;
+        return SendaiSeasonMgr.Ins.isCrossServer ? 0 : this.slcbType;
     }
     get RankType(): number {
         return SendaiSeasonMgr.Ins.GetRankType();

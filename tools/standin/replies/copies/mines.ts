@@ -71,7 +71,9 @@ import { onPurchase, packageStocks } from '../../game/payment';
 import { findPlayer, playerOf } from '../../game/players';
 import { ranking, rankList } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
+import { refuse } from '../../game/refuse';
 import { daily } from '../../game/schedule';
+import { TEXT } from '#texts';
 
 const { occupy, rob, expel, block } = MINE_ACT_TYPE;
 const SUNDAY = 7;
@@ -107,25 +109,33 @@ function setLast(c: Connection, act: number, time: number): void {
 
 const hasTeams = (c: Connection) => MINE_FORMATIONS.every(type => formationOf(c, type).cards.filter(Boolean).length > 1);
 
-/** Whether a player may fight a mine's holder, or its guard, who must be the one that his client shows. */
-function mayFight(c: Connection, mine: number, act: number, holder: number): boolean {
+/** Why a player can't fight at a mine, apart from having to wait: a text, or 0. */
+function obstacle(c: Connection, mine: number, act: number): number {
     const claim = claimOn(c, mine),
-        own = claimOf(c, c.role.id),
+        isOwn = claimOf(c, c.role.id)?.mine === mine,
         isFriend = !!claim && !!ownGuild(c) && guildOf(c, claim.player) === ownGuild(c);
-    if (!minesOpen(c) || !s_mine_battle.Ins.Query(mine) || own?.mine === mine || (claim?.player ?? 0) !== holder) return false;
-    if (!hasTeams(c) || waitFor(c, act) > 0) return false;
-    if (act === occupy) return !isBlockaded(c, c.role.id);
-    if (!claim || isFriend) return false;
-    return act !== rob || (mineDay(c).robs < MINE_ROB_MAX && minedMinutes(c, claim) > MINE_ROB_PROTECT_MINUTE);
+    if (!minesOpen(c) || !s_mine_battle.Ins.Query(mine) || isOwn || !hasTeams(c)) return TEXT.stateChanged;
+    if (act === occupy) return isBlockaded(c, c.role.id) ? TEXT.blockedFromMines : 0;
+    if (!claim || isFriend) return TEXT.stateChanged;
+    if (act !== rob) return 0;
+    if (mineDay(c).robs >= MINE_ROB_MAX) return TEXT.noMineRobberiesLeft;
+    return minedMinutes(c, claim) > MINE_ROB_PROTECT_MINUTE ? 0 : TEXT.mineTooFreshToRob;
 }
 
+/** Tells the reason, and who holds the mine now: the client may show somebody who has left. */
+function refuseFight(c: Connection, mine: number, reason: number): false {
+    refuse(c, reason);
+    if (mine !== PERSON_MINE_ID && s_mine_battle.Ins.Query(mine)) c.send(MsgVX4, 40, mineRecord(c, mine));
+    return false;
+}
+
+/** @param holder whom the client shows there, 0 for the mine's guard */
 function fight(c: Connection, mine: number, act: number, holder: number): boolean {
-    const price = act === rob ? s_sacrifice_price.Ins.QueryPrice(MINE_ROB_PRICES, mineDay(c).robs) : 0;
-    if (!mayFight(c, mine, act, holder) || (price && !pay(c, [[ITEM.premiumMoney, price]]))) {
-        // The client may show somebody who has left.
-        if (mine !== PERSON_MINE_ID && s_mine_battle.Ins.Query(mine)) c.send(MsgVX4, 40, mineRecord(c, mine));
-        return false;
-    }
+    const price = act === rob ? s_sacrifice_price.Ins.QueryPrice(MINE_ROB_PRICES, mineDay(c).robs) : 0,
+        hasChanged = (claimOn(c, mine)?.player ?? 0) !== holder || waitFor(c, act) > 0,
+        reason = obstacle(c, mine, act) || (hasChanged ? TEXT.stateChanged : 0);
+    if (reason) return refuseFight(c, mine, reason);
+    if (price && !pay(c, [[ITEM.premiumMoney, price]])) return false;
     const battles = mineBattles(c, playerOf(c), mine, findPlayer(c, holder)),
         isWon = isWonSeries(battles),
         amount = settleFight(c, playerOf(c), mine, act, isWon);
@@ -150,7 +160,8 @@ const PRICES: Readonly<Record<number, number>> = {
 
 on(MsgVX4.askMineBattleCleanCdReq, (c, act, mine) => {
     const minutes = Math.max(0, Math.ceil(waitFor(c, act) / 60)),
-        isPaid = act in PRICES && minesOpen(c) && (!minutes || pay(c, [[ITEM.premiumMoney, minutes * PRICES[act]]]));
+        reason = act in PRICES ? obstacle(c, mine, act) : TEXT.stateChanged,
+        isPaid = reason ? refuseFight(c, mine, reason) : !minutes || pay(c, [[ITEM.premiumMoney, minutes * PRICES[act]]]);
     if (isPaid && minutes) setLast(c, act, 0);
     c.send(MsgVX4, 35, isPaid, act, mine);
 });

@@ -31,8 +31,10 @@ const DAYS_OF_NEW_SERVER = 3,
 /** Entries of other servers in each tier, and the tower's last floor. */
 const ROBOTS = 20,
     TOP_FLOOR = 1320;
-/** On its last day a season is fought until 20:00, and pays at 22:00. */
-const LAST_HOURS = { battle: 20, award: 22 };
+/** On its last day a season is fought until 20:00, which is when it pays, and shown until 22:00. */
+const LAST_HOURS = { battle: 20, shown: 22 };
+/** The season of a new server ends an hour before its last day does. */
+const NEW_SERVER_ENDS = '23:00';
 
 // Standings
 
@@ -73,7 +75,7 @@ announce(ACTIVITY.newServerSeason, {
 
 on(MsgVX2.QueryTpzAwardAwardBaseNum, c => c.send(MsgVX2, 175, rankList(c, RANK_TYPE.godTrial).length));
 
-daily('24:00', r => {
+daily(NEW_SERVER_ENDS, r => {
     const { day } = r.store.clock,
         season = seasonOf(r);
     if (day >= SENDAI_SIGN_UP_DAY || day % DAYS_OF_NEW_SERVER) return;
@@ -96,16 +98,17 @@ function timesOf(r: Realm): SendaiCSOpenTime {
     const start = startOfSeason(r),
         battle = start + SIGN_UP_DAYS * DAY_SECONDS,
         lastDay = start + (DAYS_ACROSS_SERVERS - 1) * DAY_SECONDS,
-        award = lastDay + LAST_HOURS.award * HOUR_SECONDS;
+        battleEnd = lastDay + LAST_HOURS.battle * HOUR_SECONDS,
+        end = lastDay + LAST_HOURS.shown * HOUR_SECONDS;
     return SendaiCSOpenTime.of({
         nBeginTime: start,
         nSignUpBeginTime: start,
         nSignUpEndTime: battle,
         nBattleBeginTime: battle,
-        nBattleEndTime: lastDay + LAST_HOURS.battle * HOUR_SECONDS,
-        nAwardTime: award,
-        nClearDataTime: award,
-        nEndTime: award,
+        nBattleEndTime: battleEnd,
+        nAwardTime: battleEnd,
+        nClearDataTime: end,
+        nEndTime: end,
         nNextSignUpBegin: start + DAYS_ACROSS_SERVERS * DAY_SECONDS,
     });
 }
@@ -146,7 +149,7 @@ on(MsgVX2.SendaiCSBattleSignUp, c => {
     sendSeason(c);
 });
 
-daily(`${LAST_HOURS.award}:00`, r => {
+daily(`${LAST_HOURS.battle}:00`, r => {
     if (!isAcross(r) || dayOfSeason(r) !== DAYS_ACROSS_SERVERS - 1) return;
     for (const { player, value } of rankList(r, RANK_TYPE.godTrialSeason)) {
         const { role } = player;
