@@ -1,7 +1,9 @@
 import { i32, i64, Ins, MsgRecord, Observer, rec, str, times, u32, u8, type Field } from '#core';
-import { _MAX_NAMESIZE, EVT_ELITE_COPY_PROGRESS, EVT_EXP_TEAM, EVT_EXP_TEAM_TOP, EVT_RELOGIN } from '#game';
+import { _MAX_NAMESIZE, EVT_ELITE_COPY_PROGRESS, EVT_EXP_TEAM, EVT_EXP_TEAM_TOP, EVT_RELOGIN, MsgCard3, RANK_TYPE } from '#game';
 
 export const MAX_EXP_TEAM_NUM = 3;
+/** How many teams are listed. */
+export const ELITE_TEAMS = 20;
 const FIRST_MAP = 8700000;
 
 /** The stage of an elite copy's map, from 1; 0 for none. */
@@ -52,6 +54,11 @@ export class ExpTeamToptenzMgr {
             this.ParseExpTeamToptenzInfoStart(header());
             this.CheckUpd = true;
         });
+    }
+
+    /** Asks for the list, if it may have changed. */
+    ask(): void {
+        if (this.CheckUpd) MsgCard3.ExpTeamToptenzInfoReq(RANK_TYPE.experienceTeams, 0, ELITE_TEAMS - 1).send();
     }
 
     ParseExpTeamToptenzInfoStart(start: ExpTeamTopHeader): void {

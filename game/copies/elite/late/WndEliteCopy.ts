@@ -5,6 +5,7 @@ import {
     eliteStage,
     EVT_ACTIVITY_SWITCH,
     EVT_ELITE_COPY_PROGRESS,
+    EVT_EXP_TEAM,
     EVT_EXP_TEAM_TOP,
     EVT_ROOM,
     EVT_SERVER_DAY,
@@ -13,10 +14,8 @@ import {
     Flag,
     gotimerS,
     MainCommon,
-    MsgCard3,
     OK_ONLY,
     partN,
-    RANK_TYPE,
     s_achieve,
     s_gift,
     s_map,
@@ -31,7 +30,6 @@ import {
 import {
     chapterStart,
     ELITE_GOALS,
-    ELITE_TEAMS,
     eliteChapterOf,
     eliteFightsLeft,
     FLOORS_PER_CHAPTER,
@@ -88,12 +86,15 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
 
     override OnInit(): void {
         super.OnInit();
+        const teams = ExpTeamToptenzMgr.Ins;
+        teams.ask();
         this.listen(Observer, EVT_EXP_TEAM_TOP, this.showRank);
+        this.listen(Observer, EVT_EXP_TEAM, () => teams.ask());
         this.listen(Observer, EVT_ROOM, this.openDetail);
         this.listen(Observer, EVT_ELITE_COPY_PROGRESS, () => {
             WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.newEliteFloorReached), OK_ONLY);
             this.refresh();
-            this.askForRank();
+            teams.ask();
         });
         this.listen(VQAttrObserver, ATTR.level, this.refresh);
         this.listen(Observer, EVT_SERVER_DAY, this.showFights);
@@ -103,11 +104,6 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
         this.bindDot(this.curSkin?.flag, FLAG.eliteCopy, () => Flag.Get(FLAG.eliteCopy, 1));
         this.every(1000, this.showTime);
         this.InitData();
-        if (ExpTeamToptenzMgr.Ins.CheckUpd) this.askForRank();
-    }
-
-    private askForRank(): void {
-        MsgCard3.ExpTeamToptenzInfoReq(RANK_TYPE.experienceTeams, 0, ELITE_TEAMS - 1).send();
     }
 
     override OnUpdateUI(): void {

@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     DEPTH,
+    ELITE_TEAMS,
     eliteStage,
     EVT_EXP_TEAM_TOP,
     ExpTeamToptenzInfo,
@@ -13,7 +14,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { ELITE_TEAMS, ExpTeamMgr, openPlayer } from '#late';
+import { ExpTeamMgr, openPlayer } from '#late';
 import type { EliteRankSkin, EliteRankTblSkin } from '#types';
 import { TEXT } from '#texts';
 

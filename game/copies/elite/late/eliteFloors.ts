@@ -18,9 +18,6 @@ export const nextEliteFloor = (): number => (passedFloor() ? passedFloor() + 1 :
 
 export const eliteFightsLeft = (): number => ELITE_COPY_DAY_NUM - ownAttr(ATTR.eliteFights);
 
-/** Teams in the ranking. */
-export const ELITE_TEAMS = 20;
-
 export const levelOfFloor = (floor: number): number | undefined => s_map.Ins.Query(floor)?.needlev;
 export const eliteChapterOf = (floor: number): s_map_induck_item | undefined => s_map_induck.Ins.getMapData(floor);
 export const isEliteFloor = (floor: number): boolean => levelOfFloor(floor) !== undefined && !!eliteChapterOf(floor);

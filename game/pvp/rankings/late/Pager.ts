@@ -45,8 +45,9 @@ export class Pager {
         ui.showPage(parts, this.page + 1, this.pages);
     }
 
-    /** The rows of the page, as far as they are there. */
+    /** The rows of the page, as far as they are there. Of a list that has become too short for it, the last page is shown. */
     rowsOf<T>(list: readonly (T | undefined)[]): T[] {
+        this.turn(0);
         return list.slice(this.first, this.end).filter(it => it !== undefined);
     }
 

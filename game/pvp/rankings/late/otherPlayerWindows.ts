@@ -213,6 +213,7 @@ class CompareTbl extends BaseItemRenderer<OtherPlayerCompareRowSkin, CardTrainRa
             own = details.getSelfTotalPower(cardType),
             most = Math.max(own, power, 1);
         ui.ShowCtrl(parts.bt_jump, canJump(JUMPS[cardType] ?? 0));
+        ui.toggleAbleShow(parts.bt_jump, s_card.Ins.isOpen(cardType), () => s_card.Ins.isOpen(cardType, true));
         ui.SetText(parts.type_desc, s_card.Ins.GetTypeDesc(cardType));
         ui.SetText(parts.rank_lev, details.isShowRankLev(cardType) ? s_card.Ins.GetRankDescEx(cardType, rankLev) : '');
         ui.SetPrgCustomText(parts.prg_self, own, most, MainCommon.MoneyFormate(own));

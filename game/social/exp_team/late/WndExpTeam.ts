@@ -5,6 +5,7 @@ import {
     DEPTH,
     EVT_BUDDY_CARD,
     EVT_BUDDY_ONLINE,
+    EVT_ELITE_COPY_PROGRESS,
     EVT_EXP_TEAM,
     EVT_EXP_TEAM_CHAT_READ,
     EVT_EXP_TEAM_NOTICE,
@@ -20,9 +21,7 @@ import {
     getTimeDay,
     goTimerSAuto,
     MainCommon,
-    MsgCard3,
     partN,
-    RANK_TYPE,
     jobTitle,
     SerTimeMgr,
     ui,
@@ -32,7 +31,7 @@ import {
     WND,
     WndBaseAutoClose,
 } from '#game';
-import { ELITE_TEAMS, EXP_TEAM_DOT, ExpTeamMgr, MsgBuddy, MsgVX3, openPlayer, type TeamMember, VQBuddyInfoMgr } from '#late';
+import { EXP_TEAM_DOT, ExpTeamMgr, MsgBuddy, MsgVX3, openPlayer, type TeamMember, VQBuddyInfoMgr } from '#late';
 import type { ExpTeamSeatSkin, ExpTeamSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -81,8 +80,11 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        const skin = this.curSkin!;
+        const skin = this.curSkin!,
+            teams = ExpTeamToptenzMgr.Ins;
+        teams.ask();
         this.listen(Observer, EVT_EXP_TEAM_TOP, this.showRank);
+        for (const event of [EVT_EXP_TEAM, EVT_ELITE_COPY_PROGRESS]) this.listen(Observer, event, () => teams.ask());
         for (const event of [EVT_USER_CARD, EVT_BUDDY_CARD, EVT_BUDDY_ONLINE]) this.listen(Observer, event, this.showSeats);
         this.listen(VQAttrObserver, ATTR.level, this.showSeats);
         this.listen(Observer, EVT_EXP_TEAM, this.OnUpdateUI);
@@ -99,7 +101,6 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
             MsgBuddy.QueryUserInfoReq(uid).send();
             MsgBuddy.QueryUserOnlineStatusReqq(uid).send();
         }
-        if (ExpTeamToptenzMgr.Ins.CheckUpd) MsgCard3.ExpTeamToptenzInfoReq(RANK_TYPE.experienceTeams, 0, ELITE_TEAMS - 1).send();
     }
 
     override OnUpdateUI(): void {

@@ -92,7 +92,6 @@ export class WndExpTeamInvitation extends WndBase<ExpTeamInvitationsSkin> {
         const { curSkin: skin, pager } = this,
             invitations = ExpTeamMgr.Ins.getAllInvitation();
         if (!skin) return;
-        pager.page = Math.min(pager.page, pager.pages - 1);
         ui.SetListData(skin.list, pager.rowsOf(invitations));
         pager.show(skin);
         ui.ShowCtrl(skin.null, !invitations.length);
@@ -171,7 +170,6 @@ export class WndExpTeamInviteFriend extends WndBase<ExpTeamFriendsSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, pager, friends } = this;
         if (!skin) return;
-        pager.page = Math.min(pager.page, pager.pages - 1);
         ui.SetListData(skin.list, pager.rowsOf(friends), true);
         pager.show(skin);
         ui.ShowCtrl(skin.rule, !Config.isXiaoYouXi());

@@ -170,7 +170,6 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
             none = all.length ? undefined : STR.empty[bType],
             isOwn = bType === BUDDY_LIST.followed && all.length > 0;
         // The last page may have been emptied.
-        pager.turn(0);
         ui.SetListData(skin?.list, pager.rowsOf(all));
         pager.show(skin);
         ui.ShowCtrl(skin?.over_page, !!none);
