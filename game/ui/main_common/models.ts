@@ -471,6 +471,7 @@ export function ShowModelByToptenzInfo(
             ui.GetUIMapRoleObj(skin.body)?.SetMainType(ROLE_ATTR.mainType, cardType);
             break;
         case RANK_TYPE.wings:
+        case RANK_TYPE.mounts:
             show('pet_body', 'g_pet');
             ShowCardTrainModel(skin.pet_body, cardType, typeId, rankLev, look);
             break;
