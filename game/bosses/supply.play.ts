@@ -1,4 +1,4 @@
-import { ACT_TYPE, BattleMgr, ITEM, s_map, TEAM_TAB, ui, VQActInsMapMgr, WND } from '#game';
+import { ACT_TYPE, BattleMgr, ITEM, ownName, s_map, TEAM_TAB, ui, VQActInsMapMgr, WND } from '#game';
 import { MissionTeamMgr, MsgML } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -52,6 +52,10 @@ export default {
                     'Open maps',
                 );
                 await p.picture('cleared');
+                ui.openFor(WND.supplyCopyRecords, FIRST);
+                await p.until(() => p.part(WND.supplyCopyRecords, 'record2.user').text.includes(ownName()), 5, 'the own team');
+                await p.picture('records');
+                await p.close(WND.supplyCopyRecords);
                 await p.tap((await p.row(WND.supplyCopy, 'copy_list')).box);
                 await p.tap(WND.rewardChest, 'open');
                 await p.until(() => state(FIRST)?.u8DailyAward === 1);
@@ -61,6 +65,14 @@ export default {
                 ui.openFor(WND.teamHub, TEAM_TAB.supplyMap, FIRST);
                 await p.tap(WND.supplyCopyRooms, 'swap');
                 await p.until(() => state(FIRST)?.u8DailyFight === 1);
+                await p.wait(1000);
+                await p.close(WND.drawResult);
+                // A chest that is still looked at goes with its day.
+                await p.tap((await p.row(WND.supplyCopy, 'copy_list')).box);
+                await p.command('day 1');
+                await p.until(() => state(FIRST)?.u8DailyFight === 0);
+                await p.tap(WND.rewardChest, 'open');
+                await p.reads('昨日的寶箱已消失');
                 MsgML.createBuildCoop(maps[1]).send();
                 await p.reads('糧草營地-運糧巨犀');
             },

@@ -4,6 +4,7 @@ import {
     AUCTION_SELL_MAX,
     AuctionMgr,
     BaseItemRenderer,
+    EVT_AUCTION_OWN_LISTINGS,
     EVT_SHOP_FREE_REFRESHED,
     EVT_SHOP_GOODS,
     EVT_SHOPS,
@@ -214,7 +215,7 @@ export class WndTMBox extends WndBase<TMBoxSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_TEMP_BAG, this.OnUpdateUI);
+        for (const event of [EVT_TEMP_BAG, EVT_AUCTION_OWN_LISTINGS]) this.listen(Observer, event, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {

@@ -1,5 +1,6 @@
 import { Ins, UIMgr } from '#core';
 import {
+    ACT_TYPE,
     DEPTH,
     MainCommon,
     s_gift,
@@ -9,6 +10,7 @@ import {
     SER_WAR_POINT_GIFT_PHASE,
     ui,
     UIFlyWndMgr,
+    VQActInsMapMgr,
     WND,
     WndBase,
 } from '#game';
@@ -34,6 +36,11 @@ const KINDS: Record<number, ChestKind> = {
         cost: [SUP_BOX_COST_ITEM, SUP_BOX_COST_NUM],
         canOpen: () => true,
         open(map) {
+            // The chest goes with its day, also while it is looked at.
+            if (!VQActInsMapMgr.Ins.GetActInsMapData(ACT_TYPE.supplyCopy, map)?.u8DailyFight) {
+                UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.supplyChestGone);
+                return true;
+            }
             const isPaid = MainCommon.CheckItemNumEx(SUP_BOX_COST_ITEM, SUP_BOX_COST_NUM);
             if (isPaid) MsgML2.GetRoundAward(1, [map]).send();
             else MainCommon.ItemUnEnoughTips(SUP_BOX_COST_ITEM, SUP_BOX_COST_NUM);

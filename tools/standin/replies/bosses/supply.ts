@@ -1,5 +1,5 @@
 // The supply copy: each map is fought in a room once, then once a day; who has cleared it may sweep it instead.
-import { ACT_TYPE, DAY_SECONDS, GAIN, HOUR_SECONDS, s_map, SUP_BOX_COST_ITEM, SUP_BOX_COST_NUM, type s_map_item } from '#game';
+import { ACT_TYPE, DAY_SECONDS, GAIN, s_map, SUP_BOX_COST_ITEM, SUP_BOX_COST_NUM, type s_map_item } from '#game';
 import { MsgML2, SupplyMapState, SupplyRecord } from '#late';
 import { on } from '../../game/answers';
 import { activityRule, hasLevelFor } from '../../game/battle/activities';
@@ -7,13 +7,22 @@ import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { findPeople } from '../../game/people';
-import { roomKind } from '../../game/rooms';
-import { dailyState, roleState } from '../../game/state';
+import { playingOn } from '../../game/players';
+import type { Realm } from '../../game/Realm';
+import { fightTogether, roomKind } from '../../game/rooms';
+import { dailyState, roleState, serverState } from '../../game/state';
 
 const TYPE = ACT_TYPE.supplyCopy;
 const SEATS = 3,
     STEP = 3;
-const RECORDS = 5;
+/** The rounds that simulated teams took, and how long ago, as a part of the server's age. */
+const SIMULATED = [
+    [16, 0.8],
+    [14, 0.05],
+    [8, 0.6],
+    [10, 0.4],
+    [12, 0.2],
+];
 
 const cleared = roleState('supplyCleared', () => ({ maps: [] as number[] }));
 const today = dailyState('supplyToday', () => ({ fought: [] as number[], chests: [] as number[] }));
@@ -40,7 +49,9 @@ activityRule([TYPE], {
     seats: SEATS,
     mayFight: (c, map, sweeps) => isOpen(c, map) && !today(c).fought.includes(map.id) && (!sweeps || cleared(c).maps.includes(map.id)),
     gains: (c, map) => giftOf(cleared(c).maps.includes(map.id) ? map.boss_gift : map.boss_show_gift),
-    onWin(c, { id }) {
+    onWin(c, map, rounds) {
+        const { id } = map;
+        if (rounds) noteClearance(c, map, rounds);
         if (!cleared(c).maps.includes(id)) cleared(c).maps.push(id);
         today(c).fought.push(id);
         sendMaps(c);
@@ -51,6 +62,10 @@ roomKind([TYPE], {
     mayJoin(c, id) {
         const map = s_map.Ins.Query(id)!;
         return hasLevelFor(c, map) && isOpen(c, map);
+    },
+    start(r, { map }, members) {
+        for (const c of playingOn(r)) if (members.some(it => it.id === c.role.id)) team(c).names = members.map(it => it.name);
+        return fightTogether(r, s_map.Ins.Query(map)!, members);
     },
 });
 
@@ -64,17 +79,46 @@ on(MsgML2.GetRoundAward, (c, _kind, maps) => {
     sendMaps(c);
 });
 
-/** Simulated teams have been there before. */
+// The records
+
+interface Clearance {
+    names: string[];
+    rounds: number;
+    time: number;
+}
+
+/** Of each map that somebody has asked for: the first team, the latest, and the fastest ones. */
+const records = serverState('supplyRecords', () => ({}) as Record<number, Clearance[]>);
+/** Those with whom the player has begun his last fight. */
+const team = roleState('supplyTeam', () => ({ names: [] as string[] }));
+
+/** Simulated teams have been there before, in the time since the server opened. */
+function recordsOf(r: Realm, map: s_map_item): Clearance[] {
+    const people = findPeople(r, { level: map.needlev + 20 }, SEATS * SIMULATED.length),
+        { day, timeOfDay } = r.store.clock,
+        age = DAY_SECONDS * (day - 1) + timeOfDay;
+    return (records(r)[map.id] ??= SIMULATED.map(([rounds, when], i) => ({
+        names: people.slice(SEATS * i, SEATS * (i + 1)).map(it => it.name),
+        rounds,
+        time: Math.ceil(r.now - age * when),
+    })));
+}
+
+function noteClearance(c: Connection, map: s_map_item, rounds: number): void {
+    const [first, , ...fastest] = recordsOf(c, map),
+        own = { names: team(c).names, rounds, time: c.now },
+        isBest = (it: Clearance, i: number, all: Clearance[]) => i === all.findIndex(other => `${other.names}` === `${it.names}`);
+    records(c)[map.id] = [
+        first,
+        own,
+        ...[...fastest, own]
+            .sort((a, b) => a.rounds - b.rounds)
+            .filter(isBest)
+            .slice(0, fastest.length),
+    ];
+}
+
 on(MsgML2.QueryMapRecord, (c, id) => {
-    const map = s_map.Ins.Query(id),
-        teams = map ? findPeople(c, { level: map.needlev + 20 }, SEATS * RECORDS) : [];
-    const records = Array.from({ length: RECORDS }, (_, i) =>
-        SupplyRecord.of({
-            server: c.serverId,
-            names: teams.slice(SEATS * i, SEATS * (i + 1)).map(it => it.name),
-            rounds: 6 + 2 * i,
-            time: c.now - (i === 1 ? HOUR_SECONDS : (6 - i) * DAY_SECONDS),
-        }),
-    );
-    c.send(MsgML2, 162, id, map ? records : []);
+    const map = s_map.Ins.Query(id);
+    c.send(MsgML2, 162, id, map?.activity_type === TYPE ? recordsOf(c, map).map(it => SupplyRecord.of({ server: c.serverId, ...it })) : []);
 });
