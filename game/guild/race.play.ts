@@ -1,6 +1,20 @@
 import type { Play, Plays } from '#play';
-import { ACT_TYPE, ATTR, BsnsSerInfoMgr, FLAG, Flag, openGuild, s_activity_instance, ui, WND, type BaseList } from '#game';
-import { FamilyRaceMgr, MsgVXBranch, RACE_DOT } from '#late';
+import {
+    ACT_TYPE,
+    ATTR,
+    AUCTION,
+    AUCTION_MENU,
+    AuctionMgr,
+    BsnsSerInfoMgr,
+    FLAG,
+    Flag,
+    openGuild,
+    s_activity_instance,
+    ui,
+    WND,
+    type BaseList,
+} from '#game';
+import { FamilyRaceMgr, MsgVXBranch, RACE_DOT, s_auction_gift } from '#late';
 
 const race = () => FamilyRaceMgr.Ins;
 const STRONG = `attr ${ATTR.battlePower} 90000000`;
@@ -106,6 +120,15 @@ export default {
                 await p.until(() => !race().isReqAward);
                 await p.picture('boxes');
                 p.equal(race().canGetAnyAwardBox(), false, 'Another box');
+                await p.close(WND.guildRaceBoxes);
+                ui.openFor(WND.guildRaceRankHub, 3);
+                await p.picture('promised lots');
+                await p.close(WND.guildRaceRankHub);
+                ui.openFor(WND.auction, AUCTION.guild);
+                await p.tap(WND.auction, `bt_a${AUCTION_MENU.guildRace}`);
+                await p.picture('lots');
+                const lots = AuctionMgr.Ins.GetAuctionById(AUCTION.guild, AUCTION_MENU.guildRace);
+                p.equal(lots.map(it => it.giftId).sort(), s_auction_gift.Ins.GetTypeGift().flat().sort(), 'Lots for the guild');
             },
         },
     },

@@ -12,6 +12,7 @@ export const AUCTION_MENU = {
     guildCoop: 7,
     guildTasks: 8,
     personal: 10,
+    guildRace: 11,
     proceeds: 98,
     own: 99,
 } as const;

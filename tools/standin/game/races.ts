@@ -243,6 +243,9 @@ daily('22:00', r => {
     if (races.length) payRankAwards(r, RANK_TYPE.guildRace, '公會賽獎勵', '這是你在公會賽中名次的獎勵。');
 });
 
+/** The guilds that have a race today. */
+export const guildsInRace = (r: Realm): number[] => ofToday(r).map(it => it.guild);
+
 const entitled = (race: Race) => [...new Set(race.attacks.map(it => it.player))];
 
 /** Opens a box for a member who has attacked; nothing when he may not. */

@@ -60,6 +60,7 @@ const STR = {
     noRecords: TEXT.raceRecordsMissing,
     noForts: TEXT.raceFortDataMissing,
     noBox: TEXT.noContestBoxToOpen,
+    boxGone: TEXT.boxOpenedByOther,
     refused: TEXT.raceFortChanged,
     spentRuin: TEXT.raceRuinSpent,
 };
@@ -214,7 +215,7 @@ export class FamilyRaceMgr {
         if (isNew && rival) {
             this.reqRivalFamilyInfo();
             this.checkFortList();
-        }
+        } else if (winner) this.askWebForForts(true);
         Observer.dispatchEvent(EVT_RACE_RIVAL_GUILD);
         Observer.dispatchEvent(EVT_RACE_AWARDS);
     }
@@ -418,7 +419,7 @@ export class FamilyRaceMgr {
     }
     parseReceiveMsbGuildPkBoxRet(code: number): void {
         this.isReqAward = !code;
-        if (code) refuse(STR.noBox, true);
+        if (code) refuse(this.canGetAnyAwardBox() ? STR.boxGone : STR.noBox, true);
     }
 
     // The race's skill

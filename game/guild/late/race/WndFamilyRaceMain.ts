@@ -97,6 +97,9 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
         super.OnInit();
         const race = FamilyRaceMgr.Ins;
         race.checkFortList();
+        // Guilds grow stronger over the day.
+        race.reqSelfFamilyInfo();
+        if (race.hasRival) race.reqRivalFamilyInfo();
         VQTrupFormationMgr.Ins.ReqGmPvpFormation(TROOP.guildRace);
         SkinSkillMgr.Ins.reqTrupSkinSkillInfo(TROOP.guildRace);
         GMbattleMgr.Ins.reqBattlePositon(TEAMS[0]);

@@ -25,9 +25,9 @@ export class s_auction_gift extends TableOf(s_auction_gift_item) {
     }
 
     /** Gifts of each type that has begun, by type. */
-    GetTypeGift(): number[][] {
+    GetTypeGift(day = BsnsSerInfoMgr.Ins.OpenDay): number[][] {
         return valuesOf(this.types)
-            .filter(([first]) => this.look(first).begin_day <= BsnsSerInfoMgr.Ins.OpenDay)
+            .filter(([first]) => this.look(first).begin_day <= day)
             .map(rows => rows.map(row => this.look(row).gift_id));
     }
 }

@@ -27,6 +27,7 @@ import type { Connection } from '../../game/Connection';
 import {
     addPoints,
     contendOf,
+    hasBoxRight,
     hasFoughtFor,
     openBox,
     POINTS_PER_STAGE,
@@ -159,7 +160,7 @@ on(MsgGuild.ReceiveGuildPkBoxReq, (c, place) => {
     if (gain) {
         setAttr(c, ATTR.contendBoxRight, 0);
         grant(c, [gain], GAIN.awardWindow);
-    }
+    } else refuse(c, hasBoxRight(c, guild, c.role.id) ? TEXT.boxOpenedByOther : TEXT.noContestBoxToOpen);
     for (const it of playingIn(c, guild)) sendBoxes(it, guild);
 });
 

@@ -17,7 +17,7 @@ import {
     s_sell_auction_goods,
     s_vip_2,
 } from '#game';
-import { MsgVX, MsgML2, MsgVX2, MsgGuild } from '#late';
+import { MsgVX, MsgML2, MsgVX2, MsgGuild, s_auction_gift } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { addToFund, findGuild, ownGuild } from '../../game/guilds';
@@ -27,6 +27,9 @@ import { findsOf, takeFind } from '../../game/treasureFinds';
 import { privilegeOf } from '../../game/privileges';
 import { attr, setAttr } from '../../game/role';
 import { playingOn } from '../../game/players';
+import { guildsInRace } from '../../game/races';
+import type { Realm } from '../../game/Realm';
+import { daily } from '../../game/schedule';
 import { serverState } from '../../game/state';
 
 type Lot = Pick<AuctionItem, 'goodId' | 'giftId' | 'curPrice' | 'userId' | 'maxPrice' | 'activityId' | 'endTime'> & {
@@ -64,6 +67,8 @@ const HOUSE_LOTS: [type: number, subMenu: number, gift: number, price: number][]
     [AUCTION.guild, 12, 7231003, 240],
     [AUCTION.guild, 12, 7231004, 320],
 ];
+
+const priceOf = (gift: number): number => HOUSE_LOTS.find(([, , it]) => it === gift)![3];
 
 const houseOf = serverState('auction', () => ({
     lastId: 0,
@@ -116,16 +121,26 @@ function noteBid(c: Connection, lot: Lot, state: number, owed: Amount[] = []): v
     });
 }
 
-function showLot(c: Connection, lot: Lot, isNew = false): void {
-    for (const player of playingOn(c))
-        if (isFor(player, lot)) player.send(MsgVX, 149, lot.type, AuctionItem.of(lot), isNew && player !== c);
+function showLot(r: Realm, lot: Lot, isNew = false): void {
+    for (const player of playingOn(r))
+        if (isFor(player, lot)) player.send(MsgVX, 149, lot.type, AuctionItem.of(lot), isNew && player !== r);
 }
 
-function addLot(c: Connection, lot: Omit<Lot, 'goodId' | 'userId' | 'endTime'>): void {
-    const added = { ...lot, goodId: ++houseOf(c).lastId, userId: 0, endTime: c.now + LOT_SECONDS };
-    houseOf(c).lots.push(added);
-    showLot(c, added, !!lot.seller);
+function addLot(r: Realm, lot: Omit<Lot, 'goodId' | 'userId' | 'endTime'>, isNew = !!lot.seller): void {
+    const added = { ...lot, goodId: ++houseOf(r).lastId, userId: 0, endTime: r.now + LOT_SECONDS };
+    houseOf(r).lots.push(added);
+    showLot(r, added, isNew);
 }
+
+/** A race leaves its guild lots of its own. */
+daily('22:00', r => {
+    for (const guild of guildsInRace(r))
+        for (const giftId of s_auction_gift.Ins.GetTypeGift(r.store.clock.day).flat()) {
+            const curPrice = priceOf(giftId),
+                lot = { type: AUCTION.guild, activityId: AUCTION_MENU.guildRace, giftId, curPrice, maxPrice: 5 * curPrice };
+            addLot(r, { ...lot, seller: 0, guild }, true);
+        }
+});
 
 /** Gives a lot to its highest bidder and the price to its seller; without a bid it goes back. */
 function closeLot(c: Connection, lot: Lot, isLate: boolean): void {
@@ -153,7 +168,10 @@ function keepHouse(c: Connection): void {
     for (const lot of houseOf(c).lots.filter(it => it.endTime <= c.now)) closeLot(c, lot, true);
     for (const [type, activityId, giftId, curPrice] of HOUSE_LOTS) {
         const guild = type === AUCTION.guild ? ownGuild(c)?.id : 0;
-        if (guild === undefined || houseOf(c).lots.some(lot => lot.type === type && lot.giftId === giftId && (lot.guild ?? 0) === guild))
+        if (
+            guild === undefined ||
+            houseOf(c).lots.some(lot => lot.activityId === activityId && lot.giftId === giftId && (lot.guild ?? 0) === guild)
+        )
             continue;
         addLot(c, { type, activityId, giftId, curPrice, maxPrice: 5 * curPrice, seller: 0, guild });
     }
