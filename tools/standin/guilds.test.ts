@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import { ATTR, GUILD_JOB, HOUR_SECONDS, HUNT_BOSS_OPEN_LEV } from '#game';
+import { ATTR, GUILD_JOB, HOUR_SECONDS, HUNT_BOSS_OPEN_LEV, TASK_TYPE } from '#game';
 import { GUILD_RESULT, JOIN_CONDITION } from '#late';
+import { setProgress } from './game/achievements';
 import { battleOf } from './game/guildBattle';
 import {
     addMember,
@@ -21,9 +22,11 @@ import {
     worship,
 } from './game/guilds';
 import { addHuntPoints, huntPointsOfGuild } from './game/hunt';
+import { giftOf } from './game/items';
 import { mailsOf } from './game/mail';
 import { findPeople, personOf } from './game/people';
 import { passServerTime } from './game/schedule';
+import { currentTask } from './game/tasks';
 import { StandIn } from './server';
 import { addRole } from './testRoles';
 
@@ -148,4 +151,18 @@ test('a week’s hunt pays by the guild’s place, and the leader more; a guild 
             .flatMap(it => it.items),
     );
     assert.ok(less.length && most.length > less.length);
+});
+
+test('a guild task whose completion was paid for and not claimed comes by mail at midnight, once', () => {
+    const [r] = standIn.realms,
+        c = addRole(standIn, 'elm', { [ATTR.level]: 80 }),
+        gifts = () => mailsOf(c).filter(it => it.title === '未領取的禮包');
+    foundGuild(r, '晨曦堂', c.role.id);
+    const task = currentTask(c, TASK_TYPE.guildBuilding)!;
+    setProgress(c, task.ach_id1, { reached: task.ach_val1 });
+    pass(2 * 24 * 60);
+    assert.deepEqual(
+        gifts().map(it => it.items),
+        [giftOf(task.gift_id)],
+    );
 });

@@ -24,7 +24,7 @@ export function guildRanking(
         {
             entry({ player }, r) {
                 const guild = ledBy(r, player)!;
-                return { id: guild.id, name: guild.name, lev: guild.level, ...entry(r, guild) };
+                return { id: guild.id, name: guild.name, lev: guild.level, vip: 0, ...entry(r, guild) };
             },
             entrant: c => (ownGuild(c) ? leaderOf(ownGuild(c)!).id : 0),
         },
