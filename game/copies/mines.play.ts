@@ -1,6 +1,6 @@
 import { UIMgr } from '#core';
 import { BattleMgr, HALL_TAB, ITEM, ui, WND } from '#game';
-import { MINE_ACT_TYPE, MineMgr, s_mine_battle } from '#late';
+import { MINE_ACT_TYPE, MineMgr, MsgVX4, s_mine_battle } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 /** The 25th day, on which the mines open. */
@@ -69,6 +69,11 @@ export default {
                 await finishFight(p);
                 p.equal(s_mine_battle.getAreaID(own()), 1, 'The area of the own mine');
                 await p.picture('own');
+                // The end of the cool-down costs much, and nobody fights for his own mine.
+                const money = held(ITEM.premiumMoney);
+                MsgVX4.askMineBattleCleanCdReq(MINE_ACT_TYPE.occupy, own()).send();
+                await p.reads('目前無法這麼做');
+                p.equal(held(ITEM.premiumMoney), money, 'Money');
                 const before = held(ITEM.mineCurrency);
                 await p.command('away 61');
                 await p.lit(WND.mineDetail, 'sq_flag');
