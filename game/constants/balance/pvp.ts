@@ -48,7 +48,7 @@ export const SKIP_OPEN_LEV_BATTLE_FRAGMEMENTS = 120;
 /** Texts of each troop type: title, button. */
 export const TRUP_FORM_CFGS: ByNum<readonly [title: number, button: number]> = {
     1: [TEXT.serverWarFormation, TEXT.formationTeam],
-    2: [TEXT.guildContendFormation, TEXT.formationTeam],
+    2: [TEXT.guildRaceFormation, TEXT.formationTeam],
     3: [TEXT.godTrialFormation, TEXT.formationEchelon],
     4: [TEXT.mineFormation, TEXT.formationTeam],
 };
