@@ -124,7 +124,6 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         ui.ShowCtrl(skin.btnCheck, !this.isTimeLimit, true);
         ui.ShowCtrl(skin.time_limit, this.isTimeLimit, true);
         ui.SetBtnText(skin.btnCheck, VQComStr.Ins.Get(this.actionText()));
-        ui.SetBtnText(skin.time_limit, VQComStr.Ins.Get(this.isExpired ? TEXT.sellExpiredItem : TEXT.useItem));
     }
 
     override OnHideWindow(): void {
@@ -140,6 +139,8 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
     private showTimeLeft(): void {
         const valid = s_item_type.Ins.Query(this.itemType)?.valid_time ?? 0,
             left = valid - (SerTimeMgr.Ins.NowRelSec - this.awardTime);
+        if (this.awardTime) this.isExpired = left <= 0;
+        ui.SetBtnText(this.curSkin?.time_limit, VQComStr.Ins.Get(this.isExpired ? TEXT.sellExpiredItem : TEXT.useItem));
         ui.ShowCtrl(this.curSkin?.left_time, left > 0, true);
         if (left > 0) ui.SetStr(this.curSkin?.left_time, TEXT.itemTimeLeft, gotimer(left * 1000));
     }
