@@ -1,5 +1,16 @@
-import { ACT_TYPE, BattleMgr, GOD_RELIC_OPEN_LEV, ITEM, PlayerMainMgr, SpMapMgr, ui, VQActivityMapMgr, WND } from '#game';
-import { BattleChgMapMgr, GodRelicMgr } from '#late';
+import {
+    ACT_TYPE,
+    BattleMgr,
+    GOD_RELIC_OPEN_LEV,
+    ITEM,
+    PlayerMainMgr,
+    s_circleboss_rule,
+    SpMapMgr,
+    ui,
+    VQActivityMapMgr,
+    WND,
+} from '#game';
+import { BattleChgMapMgr, CIRCLE_RULE, GodRelicMgr } from '#late';
 import { held, type Plays } from '#play';
 
 const run = () => VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.circleBoss)!;
@@ -107,11 +118,13 @@ export default {
         },
         'a new player of the relic’s level has a run of his own': {
             role: 'novice',
-            commands: [`level ${GOD_RELIC_OPEN_LEV}`],
             play: async p => {
+                const kindShown = () => s_circleboss_rule.Ins.GetBegDataByMap(run().nPhase)?.[CIRCLE_RULE.group];
+                p.equal([kindShown(), run().RemainAmount], [GodRelicMgr.Ins.getopenType(), 0], 'What is open, though not to him');
+                await p.command(`level ${GOD_RELIC_OPEN_LEV}`);
                 ui.openFor(WND.godRelic);
-                await p.until(() => run()?.RemainAmount === 3);
-                p.equal(GodRelicMgr.Ins.getopenType() > 0, true, 'An open kind');
+                await p.until(() => run().RemainAmount === 3);
+                p.equal(kindShown(), GodRelicMgr.Ins.getopenType(), 'The kind of the run');
             },
         },
     },

@@ -35,8 +35,8 @@ const kindOf = (r: Realm) => 1 + (r.store.clock.day % Object.keys(GOD_RELIC_GIFT
 const circlesFor = (level: number, kind: number): number[] =>
     (s_circleboss_rule.Ins.getLevArr(level, TYPE) ?? []).filter(row => row[CIRCLE_RULE.group] === kind).map(row => row[CIRCLE_RULE.map]);
 
-function beginRun(c: Connection, challenges = record(c)?.RemainAmount ?? MAX_CIRCLE_BOSS_TIMES): void {
-    const [first] = circlesFor(attr(c, ATTR.level), kindOf(c));
+function beginRun(c: Connection, challenges = record(c)!.RemainAmount): void {
+    const [first] = circlesFor(Math.max(GOD_RELIC_OPEN_LEV, attr(c, ATTR.level)), kindOf(c));
     setProgress(c, TYPE, first, { i64PhaseMax: first, nAmount: 0, IsPhaseMax: 0, RemainAmount: challenges });
 }
 
@@ -54,18 +54,20 @@ function clearCircle(c: Connection, map: number): void {
 const isOpen = (c: Connection) => attr(c, ATTR.level) >= GOD_RELIC_OPEN_LEV;
 const sendRelic = (c: Connection) => c.send(MsgVX3, 160, kindOf(c), exchanges(c).next);
 
+/** Who hasn't the level yet sees what the day's run holds. */
+const beginDay = (c: Connection) => beginRun(c, isOpen(c) ? MAX_CIRCLE_BOSS_TIMES : 0);
+
 beforeLogin(c => {
-    if (isOpen(c) && !record(c)) beginRun(c);
+    if (!record(c)) beginDay(c);
 });
 onAttr((c, id) => {
-    if (id === ATTR.level && isOpen(c) && !record(c)) beginRun(c);
+    const run = record(c);
+    if (id === ATTR.level && isOpen(c) && run && !run.RemainAmount && !run.IsPhaseMax) beginDay(c);
 });
 atLogin(sendRelic);
 atNewDay(c => {
-    if (record(c)) {
-        beginRun(c, MAX_CIRCLE_BOSS_TIMES);
-        setProgress(c, TYPE, record(c)!.nPhase, { BuyAmount: 0 });
-    }
+    beginDay(c);
+    setProgress(c, TYPE, record(c)!.nPhase, { BuyAmount: 0 });
     sendRelic(c);
 });
 
@@ -90,7 +92,7 @@ on(MsgQOLM.CircleBossOneKeyReq, c => {
 
 attemptSales.set(getBossSacType(TYPE), c => {
     const { BuyAmount: bought, RemainAmount: left, IsPhaseMax, nPhase } = record(c)!,
-        isBought = payForFights(c, TYPE, bought);
+        isBought = isOpen(c) && payForFights(c, TYPE, bought);
     if (!isBought) return false;
     setProgress(c, TYPE, nPhase, { BuyAmount: bought + 1, RemainAmount: left + 1 });
     if (IsPhaseMax) beginRun(c);
