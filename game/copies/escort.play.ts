@@ -77,6 +77,30 @@ export default {
                 p.equal([mgr().getDartState(), mgr().getAmountInfo().leftDartAmont], [ESCORT.idle, 2], 'What is left');
             },
         },
+        'one finish a day is free, the next is asked for; a cart goes on and can be collected when the hours have ended': {
+            commands: ['level 70', 'time 1358'],
+            play: async p => {
+                await sendCart(p);
+                await p.tap(WND.escort, 'zjwc');
+                await p.until(() => mgr().canGetAward());
+                await p.tap(WND.escort, 'qwyb');
+                await p.until(() => !mgr().canGetAward());
+                await p.gone(WND.drawResult, '', 20);
+                await sendCart(p);
+                await p.command('time 1400');
+                await p.wait(1000);
+                await p.picture('after the hours');
+                const [money, premium, cost] = [held(ITEM.money), held(ITEM.premiumMoney), mgr().oneKeyCost];
+                await p.tap(WND.escort, 'zjwc');
+                await p.reads(`${cost}元寶`, WND.confirm);
+                await p.picture('question');
+                await p.confirm();
+                await p.until(() => mgr().canGetAward());
+                p.equal(premium - held(ITEM.premiumMoney), cost, 'The price');
+                await p.tap(WND.escort, 'qwyb');
+                await p.until(() => held(ITEM.money) > money);
+            },
+        },
         'a cart is robbed': {
             commands: OPEN,
             play: async p => {

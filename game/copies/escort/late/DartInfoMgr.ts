@@ -172,11 +172,13 @@ export class DartInfoMgr {
     getDartState(): number {
         const { state } = this.dartInfo;
         if (!this.isOpen) return ESCORT.closed;
-        if (!this.isInTime()) return ESCORT.outsideHours;
         if (state === CART.arrived) return ESCORT.arrived;
-        if (this.amountInfo.leftDartAmont < 1 && state !== CART.running) return ESCORT.noneLeft;
-        if (state === CART.idle) return ESCORT.idle;
-        if (state === CART.refreshed) return ESCORT.refreshed;
+        // A cart that is on the road when the hours end goes on.
+        if (state !== CART.running) {
+            if (!this.isInTime()) return ESCORT.outsideHours;
+            if (this.amountInfo.leftDartAmont < 1) return ESCORT.noneLeft;
+            return state === CART.refreshed ? ESCORT.refreshed : ESCORT.idle;
+        }
         if (this.getLeftTime() > 0) return ESCORT.moving;
         this.checkJump();
         return ESCORT.atStop;

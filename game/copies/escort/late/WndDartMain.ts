@@ -2,6 +2,7 @@ import { Tween } from '#engine';
 import { Ins, Observer, UIEffect } from '#core';
 import {
     ACT_TYPE,
+    askToPay,
     ATTR,
     BattleMgr,
     CfgOpFunc,
@@ -206,8 +207,11 @@ export class WndDartMain extends WndBase<EscortSkin> {
                       : state === ESCORT.atStop
                         ? STR.fight
                         : STR.go,
-            left = getBossLeftAmount(TYPE);
+            left = getBossLeftAmount(TYPE),
+            closesAt = s_activity_instance.Ins.getCurShowTimeEnd(TYPE);
         ui.SetText(skin?.time, isDarting ? VQComStr.Ins.Format(STR.timeLeft, total) : '');
+        ui.ShowCtrl(skin?.G1, !isDarting && !!closesAt);
+        ui.SetText(skin?.finish_time, closesAt);
         ui.SetBtnText(skin?.tzboss, VQComStr.Ins.Get(label));
         ui.SetEnable(skin?.tzboss, state !== ESCORT.moving);
         ui.SetBtnText(skin?.qwyb, VQComStr.Ins.Get(label));
@@ -222,16 +226,13 @@ export class WndDartMain extends WndBase<EscortSkin> {
     private updDartInfo(): void {
         const skin = this.curSkin,
             { money, robbedAmount, u32ItemType, i64ItemNum, is_qua_max } = mgr().getDartInfo(),
-            isDarting = mgr().isDarting(),
-            closesAt = s_activity_instance.Ins.getCurShowTimeEnd(TYPE);
+            isDarting = mgr().isDarting();
         ui.ShowCtrl(skin?.G2, isDarting);
-        ui.ShowCtrl(skin?.G1, !isDarting && !!closesAt);
         ui.SetStr(skin?.bjcs, STR.robbed, robbedAmount);
         ui.SetText(skin?.get_money, MainCommon.MoneyFormate(money));
         ui.ShowCtrl(skin?.award_G, isDarting && is_qua_max && !!u32ItemType, true);
         ui.SetImgEx(skin?.award_img, u32ItemType);
         ui.SetText(skin?.award_num, i64ItemNum);
-        ui.SetText(skin?.finish_time, closesAt);
     }
 
     private updBtnInfo(): void {
@@ -272,7 +273,12 @@ export class WndDartMain extends WndBase<EscortSkin> {
         if (this.isRefused(state) || state === ESCORT.arrived) return;
         if (state >= ESCORT.idle) ui.openFor(WND.escortCartChoice);
         else if (!MainCommon.CheckVipLev(DART_ONE_KEY_VIP_LEV)) tip(STR.needsVip, DART_ONE_KEY_VIP_LEV);
-        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, mgr().oneKeyCost, true)) MsgQOLM.OneKeyShipDartReq().send();
+        else if (!mgr().oneKeyCost) MsgQOLM.OneKeyShipDartReq().send();
+        else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, mgr().oneKeyCost, true))
+            askToPay(
+                () => (mgr().isDarting() ? VQComStr.Ins.Format(TEXT.askPayEscortFinish, mgr().oneKeyCost) : ''),
+                () => MsgQOLM.OneKeyShipDartReq().send(),
+            );
     }
 
     /** Sells another escort. */

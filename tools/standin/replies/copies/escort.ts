@@ -222,7 +222,7 @@ const mapOf = (c: Connection) => s_circleboss_rule.Ins.GetBegData(cart(c).lev, T
 
 activityRule([TYPE], {
     mayFight: (c, map, sweeps) =>
-        !sweeps && isOpen(c) && cart(c).state === CART.running && c.now >= cart(c).timestamp + PER_CIRCLE_COST_TIME && map.id === mapOf(c),
+        !sweeps && cart(c).state === CART.running && c.now >= cart(c).timestamp + PER_CIRCLE_COST_TIME && map.id === mapOf(c),
     onWin(c) {
         driveOn(c);
         sendCart(c);
