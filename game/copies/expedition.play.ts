@@ -60,5 +60,38 @@ export default {
             await p.close(WND.expeditionSquad);
             await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the next battle');
         },
+        'a god who has fallen leaves his place to another': async p => {
+            await p.pauseFights();
+            ui.openFor(WND.expedition);
+            await p.until(() => run().CheckStatus() === EXPEDITION_STEP.squad);
+            await p.tap(WND.expedition, 'fight');
+            await p.tap(WND.expeditionSquad, 'one_key');
+            await p.tap(WND.expeditionSquad, 'bt_btl');
+            const place = async () => {
+                await p.until(() => run().CheckStatus() === EXPEDITION_STEP.formation);
+                await p.wait(500);
+                const god = run().AliveGMArr.at(-1);
+                await p.tap((await p.row(WND.expeditionSquad, 'gm_component.list1', row => row.cardInfo === god)) as never);
+                await p.picture('place');
+                await p.tap(WND.expeditionSquad, 'bt_btl');
+                await p.confirm();
+            };
+            await place();
+            await p.tap(WND.expeditionSquad, 'bt_btl1');
+            while (run().CheckStatus() !== EXPEDITION_STEP.formation) {
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                await p.wait(1500);
+                BattleMgr.Ins.SkipBattle();
+                await p.shown(WND.battleResult, '', 20);
+                await p.close(WND.battleResult);
+                await p.shown(WND.expedition);
+                await p.wait(500);
+                if (run().CheckStatus() === EXPEDITION_STEP.fight) await p.tap(WND.expedition, 'fight');
+            }
+            await p.picture('fallen');
+            await p.tap(WND.expedition, 'fight');
+            await place();
+            await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+        },
     },
 } satisfies Plays;

@@ -157,8 +157,8 @@ export class VQExpeditionMgr {
     get IsAllDead(): boolean {
         return this.squad.size > 0 && !this.AliveGMArr.length;
     }
-    isAlive(card: CardInfo): boolean {
-        return !!this.GetECInfo(card.ID)?.curHP;
+    isAlive(card: CardInfo | null): boolean {
+        return !!card && !!this.GetECInfo(card.ID)?.curHP;
     }
 
     /** @param kind `squad` of `EXPEDITION_STEP` for all gods that the player has, `formation` for the squad @param element 0 for all, 101 for the super elements */
@@ -192,16 +192,16 @@ export class VQExpeditionMgr {
     get ActiveBattlePos(): (CardInfo | null)[] {
         return this.placedIn(FORM_TYPE.expedition);
     }
-    /** The formation of the last run, as far as this squad can take it up. */
+    /** The formation of the last run. */
     get CacheBattlePos(): (CardInfo | null)[] {
-        return this.placedIn(FORM_TYPE.expeditionSquad).map(card => (card && this.isAlive(card) ? card : null));
+        return this.placedIn(FORM_TYPE.expeditionSquad);
     }
     needCacheFormation(): boolean {
         return this.squad.size > 0 && !this.ActiveBattlePos.some(card => card);
     }
     /** Nobody who is placed still stands. */
     get IsSelectAllDead(): boolean {
-        return !this.ActiveBattlePos.some(card => card && this.isAlive(card));
+        return !this.ActiveBattlePos.some(card => this.isAlive(card));
     }
     CheckNeedSetForm(): boolean {
         return this.IsSelectAllDead;
@@ -219,7 +219,7 @@ export class VQExpeditionMgr {
         if (!this.info) return EXPEDITION_STEP.none;
         if (this.IsDone) return EXPEDITION_STEP.over;
         if (!this.squad.size) return EXPEDITION_STEP.squad;
-        if (!this.ActiveBattlePos.some(card => card)) return EXPEDITION_STEP.formation;
+        if (this.IsSelectAllDead) return EXPEDITION_STEP.formation;
         return this.IsSetBuff ? EXPEDITION_STEP.fight : EXPEDITION_STEP.buff;
     }
 

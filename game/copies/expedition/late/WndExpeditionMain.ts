@@ -118,13 +118,13 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
             run = VQExpeditionMgr.Ins;
         if (!skin) return;
         const { formation, buff, fight, over } = EXPEDITION_STEP;
-        ui.SetBtnText(skin.fight, VQComStr.Ins.Get(BUTTON_TEXTS[step]));
+        ui.SetBtnText(skin.fight, VQComStr.Ins.Get(BUTTON_TEXTS[run.IsAllDead ? over : step]));
         ui.ShowCtrl(skin.fight, step !== over);
         ui.ShowCtrl(skin.swzl_hd, KingGodWayMgr.Ins.isValid(KING_WAY_TAB));
         ui.ShowCtrl(skin.bz, step === buff || step === fight);
         ui.ShowCtrl(skin.finish_act, step >= formation && step <= fight);
         ui.ShowCtrl(skin.buff_bg, step >= formation && step <= fight);
-        ui.ShowCtrl(skin.auto_g, step === fight && !run.IsAllDead);
+        ui.ShowCtrl(skin.auto_g, step === fight);
         ui.ShowCtrl(skin.tg_g1, step === fight && run.canSkipBattleLog());
         ui.SetSelected(skin.auto_time, run.autoFight);
         ui.SetSelected(skin.auto_time1, run.skipFight);
@@ -207,7 +207,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         if (run.IsAllDead || step === EXPEDITION_STEP.over)
             run.AskReset(VQComStr.Ins.Format(TEXT.askRestartExpeditionFrom, nameOf(run.TodayBeginMapId)));
         else if (step === EXPEDITION_STEP.squad) ui.openFor(WND.expeditionSquad, step);
-        else if (step === EXPEDITION_STEP.formation || step === EXPEDITION_STEP.buff || (step && run.IsSelectAllDead))
+        else if (step === EXPEDITION_STEP.formation || step === EXPEDITION_STEP.buff)
             ui.openFor(WND.expeditionSquad, EXPEDITION_STEP.formation);
         else if (step) run.ReqFight();
     }
@@ -220,7 +220,7 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
     }
 
     private restartTimer(): void {
-        const runs = this.curStatus === EXPEDITION_STEP.fight && VQExpeditionMgr.Ins.autoFight && !VQExpeditionMgr.Ins.IsAllDead;
+        const runs = this.curStatus === EXPEDITION_STEP.fight && VQExpeditionMgr.Ins.autoFight;
         if (!runs) this.startedAt = Infinity;
         else if (this.startedAt === Infinity) this.startedAt = SerTimeMgr.Ins.NowRel;
         this.showLeft();

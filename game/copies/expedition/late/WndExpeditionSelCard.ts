@@ -160,7 +160,8 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
         return new Lineup(
             EXPEDITION_POS_SORT.slice(0, EXPEDITION_NUM),
             () => this.getMaxLockBattleNum(),
-            pos => placed[pos],
+            // Who has fallen, or isn't in this squad, leaves his place.
+            pos => (run.isAlive(placed[pos]) ? placed[pos] : null),
         );
     }
 
