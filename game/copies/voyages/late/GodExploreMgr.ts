@@ -22,9 +22,10 @@ import {
     VQCardInfoMgr,
     VQComAttrMgr,
     VQComStr,
+    WEEK_EXPEDITION_QUALITY_SCORE,
     WndSweepConfirm,
 } from '#game';
-import { MsgVX3, s_voyage_lev, s_voyage_need } from '#late';
+import { MsgVX3, s_voyage_lev, s_voyage_need, type s_voyage_need_item } from '#late';
 import { TEXT } from '#texts';
 
 export class UserVoyageInfo extends MsgRecord({
@@ -47,6 +48,13 @@ export const VOYAGE_STATE = { finished: 0, offered: 1, exploring: 2 } as const;
 /** What each privilege level takes from the time of a voyage, and adds to its experience. */
 export const SHARE_PER_PRIVILEGE = 0.1;
 export const voyageSeconds = (runTime: number, privilege: number): number => Math.round(runTime * (1 - SHARE_PER_PRIVILEGE * privilege));
+
+/** Experience that a voyage of this grade and with so many marks brings. The highest privilege adds no more than the second. */
+export function voyageExp({ quality, quality_show: marks }: s_voyage_need_item, privilege: number): number {
+    const above = quality - 2,
+        index = above > 0 ? 3 * above + 1 + marks : above === 0 ? 1 + marks : marks;
+    return Math.round((WEEK_EXPEDITION_QUALITY_SCORE[index] ?? 0) * (1 + SHARE_PER_PRIVILEGE * Math.min(2, privilege)));
+}
 
 /** A slot with its task. */
 export class VoyaInfo extends MsgRecord({ received: u8, nPos: u8, nTaskId: u32, nTaskTypeId: u32, idCard: i64, nEndTime: i64 }) {

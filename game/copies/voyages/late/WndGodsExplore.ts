@@ -22,12 +22,11 @@ import {
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
-    WEEK_EXPEDITION_QUALITY_SCORE,
     WND,
     WndBase,
     WndSweepConfirm,
 } from '#game';
-import { GodExploreMgr, MsgVX3, s_voyage_lev, VOYAGE_STATE, type VoyaInfo } from '#late';
+import { GodExploreMgr, MsgVX3, s_voyage_lev, VOYAGE_STATE, voyageExp, type VoyaInfo } from '#late';
 import type { VoyagesSkin, VoyageTaskSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -126,7 +125,9 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
             next = s_voyage_lev.Ins.Query(nExpLev + 1),
             need = next?.exp_need ?? 0,
             gift = next?.gift_id ?? 0;
-        ui.SetStr(skin.lev1, TEXT.voyageLevelReached, nExpLev + 1);
+        ui.SetStr(skin.lev1, next ? TEXT.nextVoyageLevel : TEXT.voyageLevelFull, next?.lev ?? nExpLev);
+        ui.ShowCtrl(skin.next_g, !!next);
+        ui.ShowCtrl(skin.lev_up0, !!next, true);
         ui.SetPrgCustomText(skin.pro0, Math.min(nExp, need), need, VQComStr.Ins.Format(TEXT.amountOfNeeded, nExp, need));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'item', '', 0);
         const title = s_voyage_lev.Ins.QueryTitleItem(nExpLev);
@@ -203,12 +204,6 @@ export function showVoyage(skin: Pick<VoyageTaskSkin, 'quality' | 'l0' | 'l1' | 
     if (award) MainCommon.SetItemById(skin.item, award.itemtype, award.item_data);
 }
 
-/** Place of a task in `WEEK_EXPEDITION_QUALITY_SCORE`. */
-export function scoreIndex(quality: number, marks: number): number {
-    const above = quality - 2;
-    return above > 0 ? 3 * above + 1 + marks : above === 0 ? 1 + marks : marks;
-}
-
 class GodsExporeTbl extends BaseItemRenderer<VoyageTaskSkin, VoyaInfo> {
     static skin = 'VoyageTaskSkin';
 
@@ -227,7 +222,7 @@ class GodsExporeTbl extends BaseItemRenderer<VoyageTaskSkin, VoyaInfo> {
         showVoyage(parts, task);
         ui.SetText(parts.title1, row.name);
         ui.ShowCtrl(parts.score, GodExploreMgr.Ins.isCheapWeek);
-        ui.SetStr(parts.score, TEXT.voyageScoreGain, WEEK_EXPEDITION_QUALITY_SCORE[scoreIndex(row.quality, row.quality_show)] ?? 0);
+        ui.SetStr(parts.score, TEXT.voyageExpGain, voyageExp(row, GodExploreMgr.Ins.getVoyaInfo().nPrivilegeLev));
         ui.ShowCtrl(parts.js_g, state === VOYAGE_STATE.exploring);
         ui.ShowCtrl(parts.bth_js, state === VOYAGE_STATE.exploring);
         ui.ShowCtrl(parts.bth_jq, state === VOYAGE_STATE.offered);

@@ -13,19 +13,8 @@ import {
     ITEM,
     s_card,
     s_voyage_privilege,
-    WEEK_EXPEDITION_QUALITY_SCORE,
 } from '#game';
-import {
-    MsgVX3,
-    s_voyage_lev,
-    s_voyage_need,
-    s_voyage_refresh,
-    scoreIndex,
-    SHARE_PER_PRIVILEGE,
-    UserVoyageInfo,
-    VoyaInfo,
-    voyageSeconds,
-} from '#late';
+import { MsgVX3, s_voyage_lev, s_voyage_need, s_voyage_refresh, UserVoyageInfo, VoyaInfo, voyageExp, voyageSeconds } from '#late';
 import { TEXT } from '#texts';
 import { on } from '../../game/answers';
 import { cardOf } from '../../game/cards';
@@ -193,13 +182,12 @@ on(MsgVX3.UserVoyageCompleteTaskReq, (c, id) => {
     const state = voyages(c),
         task = state.tasks.find(it => it.id === id && id > 0 && it.endsAt <= c.now);
     if (task) {
-        const { quality, quality_show, gift_id } = s_voyage_need.Ins.Query(task.type)!,
-            exp = WEEK_EXPEDITION_QUALITY_SCORE[scoreIndex(quality, quality_show)] ?? 0;
+        const row = s_voyage_need.Ins.Query(task.type)!;
         state.tasks = state.tasks.filter(it => it !== task);
-        state.exp += Math.round(exp * (1 + SHARE_PER_PRIVILEGE * Math.min(2, state.privilege)));
+        state.exp += voyageExp(row, state.privilege);
         state.done++;
         did(c, 'voyageDone');
-        grant(c, giftOf(gift_id), GAIN.awardWindow);
+        grant(c, giftOf(row.gift_id), GAIN.awardWindow);
     }
     sendTasks(c);
     sendInfo(c);
