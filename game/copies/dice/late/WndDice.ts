@@ -193,7 +193,8 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         const { curSkin: skin } = this,
             cards = DicMgr.Ins.GetBuyState(this.board);
         ui.ShowCtrl(skin?.activate1, cards === 0);
-        ui.ShowCtrl(skin?.activated1, cards === 1);
+        // The second one doubles gifts as well.
+        ui.ShowCtrl(skin?.activated1, cards > 0);
         ui.ShowCtrl(skin?.activate2, cards < TWO_DICE);
         ui.ShowCtrl(skin?.activated2, cards === TWO_DICE);
     }

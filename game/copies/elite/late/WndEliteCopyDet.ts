@@ -64,7 +64,7 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+        for (const id of [ATTR.level, ATTR.eliteFights]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         this.listen(Observer, EVT_EXP_TEAM, this.OnUpdateUI);
         this.bindDot(
             this.curSkin?.flag,
@@ -78,6 +78,7 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
         const { curSkin: skin, idMap } = this;
         if (!skin) return;
         ui.ShowCtrl(skin.btn_g, isEliteFloor(idMap) && isFloorReached(idMap));
+        ui.toggleAbleShow(skin.fight, eliteFightsLeft() > 0, TEXT.noEliteFightsLeft);
         const own = ownAttr(ATTR.id),
             members = ExpTeamMgr.Ins.getTeamMembers().sort((a, b) => Number(b.uid === own) - Number(a.uid === own));
         for (let i = 0; i < SEATS; i++) showSeat(partN(skin, 'user', i + 1)!, members[i], i === 0);
@@ -92,7 +93,6 @@ export class WndEliteCopyDet extends WndBase<EliteTeamSkin> {
         if (!hasRoomForAwards()) return;
         MissionTeamMgr.Ins.eliteCopyState = true;
         if (!this.CheckCanFight(this.idMap)) return;
-        if (eliteFightsLeft() <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEliteFightsLeft);
         if (!BattleMgr.Ins.ReqTeamBattleSpecial(ACT_TYPE.eliteCopy)) return;
         MissionTeamMgr.Ins.SetLastBuildFlag(true);
         MsgML.createBuildCoop(this.idMap).send();
