@@ -37,6 +37,7 @@ export default {
                 await p.close(WND.huntFormation);
                 await setHunters(p);
                 await p.tap((await p.row(WND.huntHall, 'boss_list', 3)).fight.button);
+                await p.tap(WND.huntAttemptPurchase, 'check');
                 await p.tap(WND.huntAttemptPurchase, 'btn_do');
                 await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
                 BattleMgr.Ins.SkipBattle();
@@ -44,6 +45,11 @@ export default {
                 await p.shown(WND.huntHall);
                 p.equal(getBossLeftAmount(ACT_TYPE.areaBoss), 0, 'Fights left');
                 p.equal((await p.row(WND.huntHall, 'boss_list')).boss_icon.numChildren, 1, 'Figures before a lair');
+                // Who needs no question about a ticket is still asked about money.
+                await p.command(`item 122 ${-held(122)}`);
+                await p.tap((await p.row(WND.huntHall, 'boss_list', 3)).fight.button);
+                await p.shown(WND.huntAttemptPurchase);
+                await p.close(WND.huntAttemptPurchase);
                 await p.tap(WND.huntHall, 'slbx');
                 await p.tap(WND.huntBoxes, 'grjl');
                 const score = held(ITEM.huntScore);

@@ -25,5 +25,5 @@ export const reply161 = reply([many(u8, rec(BossKiller))], killers => {
 export const createReqWBossBuyTimes = pay(162);
 export const reply162 = reply([flag], isBought => {
     if (isBought) Observer.dispatchEvent(EVT_BOSS_BOUGHT);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossRevivalsUsed);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPurchasesLeftToday);
 });

@@ -1,9 +1,12 @@
 import { Ins, Observer, UIMgr } from '#core';
 import { ACT_TYPE, DEPTH, EVT_BOSS_BOUGHT, ui, VQComStr, WND } from '#game';
-import { sendFightPurchase, WndBuyAttemptsBase } from '#late';
+import { getBossBuyCostType, sendFightPurchase, WndBuyAttemptsBase } from '#late';
 import { TEXT } from '#texts';
 
-/** Sells a fight to a hunter who has none left; the hunt's hall then goes on with it. The player may switch the question off. */
+/**
+ * Sells a fight to a hunter who has none left; the hunt's hall then goes on with it. The player may switch the question off: who needs
+ * none about a ticket is still asked about money.
+ */
 export class WndHuntBossBuyTips extends WndBuyAttemptsBase {
     static get Ins(): WndHuntBossBuyTips {
         return Ins(WndHuntBossBuyTips);
@@ -12,7 +15,12 @@ export class WndHuntBossBuyTips extends WndBuyAttemptsBase {
 
     protected readonly actType: number = ACT_TYPE.areaBoss;
     protected override readonly mayBeSkipped = true;
-    private onShowConfirm = true;
+    /** The currencies that are spent without a question. */
+    private readonly unasked = new Set<number>();
+
+    private get currency(): number {
+        return getBossBuyCostType(this.actType);
+    }
 
     protected override get limitsPurchases(): boolean {
         return false;
@@ -20,19 +28,21 @@ export class WndHuntBossBuyTips extends WndBuyAttemptsBase {
 
     /** Asks, or buys at once. */
     openForByType(): void {
-        if (this.onShowConfirm) UIMgr.Ins.OpenWindow(WND.huntAttemptPurchase);
-        else this.buy();
+        if (this.unasked.has(this.currency)) this.buy();
+        else UIMgr.Ins.OpenWindow(WND.huntAttemptPurchase);
     }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         if (this.curSkin) this.curSkin.frame.title = VQComStr.Ins.Get(TEXT.buyBossFights);
-        this.AddEvt('check', () => (this.onShowConfirm = !ui.IsSelected(this.curSkin?.check)), this, 'change');
+        const tick = () => (ui.IsSelected(this.curSkin?.check) ? this.unasked.add(this.currency) : this.unasked.delete(this.currency));
+        this.AddEvt('check', tick, this, 'change');
     }
 
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_BOSS_BOUGHT, this.SimpleClose);
+        ui.SetSelected(this.curSkin?.check, this.unasked.has(this.currency));
     }
 
     protected buy(): void {
