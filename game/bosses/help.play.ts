@@ -1,5 +1,5 @@
-import { ATTR, BattleMgr, ownAttr, ui, VQActivityMapMgr, WND } from '#game';
-import type { Plays } from '#play';
+import { ACHIEVE_TYPE_WIN_BOSS_COUNT, AchieveMgr, ATTR, BattleMgr, ITEM, ownAttr, ui, VQActivityMapMgr, WND } from '#game';
+import { held, type Plays } from '#play';
 
 /** The stage's boss that the player is to fight next. */
 const nextBoss = () => VQActivityMapMgr.Ins.GetTypeTotalData()!.i64PhaseMax;
@@ -18,6 +18,24 @@ export default {
             await p.until(() => nextBoss() === boss + 1, 70);
             p.equal(ownAttr(ATTR.bossHelpsReceived), 1, 'Helps received');
         },
+        'the last boss is beaten by somebody else: the award for ten wins comes with it, and no other boss is announced': {
+            commands: ['level 200', 'boss 200079'],
+            play: async p => {
+                await p.until(() => BattleMgr.Ins.bossFightFlag, 120);
+                await p.pauseFights();
+                const wins = () => AchieveMgr.Ins.GetTotalVal(ACHIEVE_TYPE_WIN_BOSS_COUNT);
+                await p.command(`achieve ${ACHIEVE_TYPE_WIN_BOSS_COUNT} ${wins() + 9}`);
+                ui.openFor(WND.stageBoss);
+                await p.tap(WND.stageBoss, 'reqHelp');
+                await p.tap(WND.askBossHelp, 'btn_all');
+                const money = held(ITEM.money),
+                    reached = wins();
+                ui.openFor(WND.stageBoss);
+                await p.reads('所有首領都已擊敗', WND.stageBoss, 70);
+                p.equal(wins(), reached + 1, 'Wins');
+                p.equal(held(ITEM.money) - money, 6800 + 10400, 'Money of the boss and of the award');
+            },
+        },
         'the player beats the boss of another one, but none that he has not passed': async p => {
             await p.pauseFights();
             ui.openFor(WND.stageBoss);
@@ -32,6 +50,7 @@ export default {
             BattleMgr.Ins.SkipBattle();
             await p.gone(WND.battleResult, '', 30);
             await p.until(() => ownAttr(ATTR.bossHelpsGiven) === 1);
+            await p.until(() => ui.GetListData(p.part(WND.stageBoss, 'help_list')).length === 4, 5, 'the list without whom he has helped');
         },
     },
 } satisfies Plays;

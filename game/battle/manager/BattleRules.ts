@@ -153,7 +153,8 @@ export class BattleRules extends BattleRequests {
     }
     /** Whether the result of a lost battle offers to ask for help. */
     CanReqTransferHelp(): boolean {
-        return !this.isWin && this.GetAttMapType() === ACT_TYPE.stageBoss && !!ui.callInsFn('BossHelpMgr', 'CanReqHelp');
+        const isOwnBoss = this.GetAttMapType() === ACT_TYPE.stageBoss && this.EType !== ACT_TYPE.bossHelp;
+        return !this.isWin && isOwnBoss && !!ui.callInsFn('BossHelpMgr', 'CanReqHelp');
     }
 
     /** Tells each window that fights boss after boss whether it goes on. */

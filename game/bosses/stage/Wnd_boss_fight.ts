@@ -89,7 +89,7 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         const conditions: [text: string, has: number, needs: number][] = [
             [VQComStr.Ins.Format(TEXT.goalStageBossLevel, map.needlev), ownAttr(ATTR.level), map.needlev],
             [VQComStr.Ins.Format(TEXT.goalWinFightsForStars, wins), ownAttr(ATTR.winsTowardBoss), wins],
-            [VQComStr.Ins.Format(TEXT.goalBeatStageBoss, map.BossName), Number(GoNewMapFlag.Ins.FlagCache), 1],
+            [VQComStr.Ins.Format(TEXT.goalBeatStageBoss, map.BossName), Number(GoNewMapFlag.Ins.FlagCache || this.isLastBeaten), 1],
         ];
         conditions.forEach(([text, has, needs], i) => {
             ui.SetText(partN(skin, 'condition', i + 1), text);
@@ -104,19 +104,29 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
         this.initShowCtrl();
     }
 
+    private get isLastBeaten(): boolean {
+        return VQActivityMapMgr.Ins.IsDone(BattleMgr.Ins.normal_map_type);
+    }
+
+    /** Why the boss can't be fought now; empty when he stands there. */
+    private whyNotNow(): string {
+        const nextStage = s_map.Ins.Query(VQActivityMapMgr.Ins.getCanGoNextMapId(BattleMgr.Ins.normal_map_type, false)),
+            left = BattleMgr.Ins.getBossFightLeftTime();
+        if (!this.map || GoNewMapFlag.Ins.FlagCache) return VQComStr.Ins.Get(TEXT.stageBossBeatenGoOn);
+        if (nextStage) return VQComStr.Ins.Format(TEXT.nextMapNeedsLevel, nextStage.needlev);
+        if (this.isLastBeaten) return VQComStr.Ins.Get(TEXT.allBossesBeaten);
+        return left > 0 ? VQComStr.Ins.Format(TEXT.bossWait, gotimerS_mm_ss(left)) : '';
+    }
+
     private initShowCtrl(): void {
         const { curSkin: skin, map } = this;
         if (!skin) return;
-        const isBeaten = !map || GoNewMapFlag.Ins.FlagCache,
-            left = BattleMgr.Ins.getBossFightLeftTime(),
+        const why = this.whyNotNow(),
             level = map?.needlev || 1,
             hasLevel = MainCommon.CheckOpen(level);
-        ui.ShowCtrl(skin.fightG, !isBeaten && left <= 0);
-        ui.ShowCtrl(skin.time_g, isBeaten || left > 0);
-        ui.SetText(
-            skin.left_time,
-            isBeaten ? VQComStr.Ins.Get(TEXT.stageBossBeatenGoOn) : VQComStr.Ins.Format(TEXT.bossWait, gotimerS_mm_ss(left)),
-        );
+        ui.ShowCtrl(skin.fightG, !why);
+        ui.ShowCtrl(skin.time_g, !!why);
+        ui.SetText(skin.left_time, why);
         ui.toggleAbleShow(skin.fight, hasLevel);
         ui.SetText(skin.des, hasLevel ? '' : VQComStr.Ins.Format(TEXT.stageFeatureOpensAtLevel, level));
         if (!hasLevel) UIEffect.DelSeqAni(skin.fightEffect);
@@ -135,9 +145,9 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
     ReqFight(withHelp: boolean, whom = 0): void {
         const { map } = this,
             battle = BattleMgr.Ins,
-            left = battle.getBossFightLeftTime();
+            why = this.whyNotNow();
         if (!map) return;
-        if (left > 0) return UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.bossWait, gotimerS_mm_ss(left)));
+        if (why) return UIFlyWndMgr.Ins.openErrorTipWindow(why);
         if (!MainCommon.CheckOpen(map.needlev)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stageBossFightNeedsLevel, map.needlev);
         if (!checkBagRoom()) return WndBattleChatEx.Ins.CloseAutoboss();
         if (withHelp) {

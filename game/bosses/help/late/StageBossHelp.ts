@@ -5,11 +5,11 @@ import {
     ATTR,
     BaseItemRenderer,
     BattleMgr,
+    EVT_ACTIVITY_MAPS,
     EVT_BOSS_HELP,
     EVT_BOSS_HELP_LIST,
     EVT_PK_INFO,
     EVT_RANK,
-    FLAG,
     FrmTimeToStr,
     GoNewMapFlag,
     MAX_RBOSS_BEHELP_COUNT,
@@ -62,17 +62,27 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
         this.listen(Observer, EVT_BOSS_HELP, this.UpdateHelpInfo);
         this.listen(Observer, EVT_BOSS_HELP_LIST, this.showList);
         for (const id of [ATTR.bossHelpsGiven, ATTR.bossHelpsReceived]) this.listen(VQAttrObserver, id, this.UpdateHelpInfo);
-        this.listenFlag(FLAG.goNewMap, this.showTab);
         this.every(TEXT_MS, this.OnTick);
-        this.every(LIST_MS, () => MsgML.AskHelpList().send());
-        MsgCard2.CreateMyPKRankPos(RANK_TYPE.stages).send();
-        MainMsgCard2.CreateQueryRankInfo(RANK_TYPE.stages, 0, SHOWN_RANKS).send();
-        MsgML.AskHelpList().send();
+        this.every(LIST_MS, this.askList);
+        // Whom the player has helped asks no more.
+        this.listen(VQAttrObserver, ATTR.bossHelpsGiven, this.askList);
+        this.listen(Observer, EVT_ACTIVITY_MAPS, this.askRank);
+        this.askRank();
+        this.askList();
         ui.ShowCtrl(this.curSkin?.tabs, true, true);
         this.showTab();
         this.showList();
         this.OnUpdaterank();
         this.UpdateHelpInfo();
+    }
+
+    private askRank(): void {
+        MsgCard2.CreateMyPKRankPos(RANK_TYPE.stages).send();
+        MainMsgCard2.CreateQueryRankInfo(RANK_TYPE.stages, 0, SHOWN_RANKS).send();
+    }
+
+    private askList(): void {
+        MsgML.AskHelpList().send();
     }
 
     private bind(): void {
@@ -94,7 +104,6 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
         ui.ShowCtrl(skin?.G1, curType === TAB.fight, true);
         ui.ShowCtrl(skin?.G2, curType === TAB.help, true);
         ui.SetSelectionVal(skin?.rbt1, curType);
-        ui.ShowCtrl(skin?.helpG, BattleMgr.Ins.CanBeHelp() && !GoNewMapFlag.Ins.FlagCache, true);
     }
 
     showList(): void {
@@ -117,6 +126,7 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
     }
 
     private OnTick(): void {
+        ui.ShowCtrl(this.curSkin?.helpG, BattleMgr.Ins.CanBeHelp() && !GoNewMapFlag.Ins.FlagCache, true);
         const help = BossHelpMgr.Ins,
             waits = help.IsWaiting(),
             left = waits ? help.GetLeftT() : help.GetBeHelpCD();

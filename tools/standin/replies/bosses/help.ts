@@ -4,7 +4,7 @@ import { BOSS_HELPS, bossHelpOf, HelpInfo, MsgML } from '#late';
 import { TEXT } from '#texts';
 import { on } from '../../game/answers';
 import { hasLevelFor, progressOf, ruleOf } from '../../game/battle/activities';
-import { offerAward } from '../../game/battle/awards';
+import { offerAward, onAward, type Award } from '../../game/battle/awards';
 import { makeBattle } from '../../game/battle/maker';
 import { refuseMapBattle, sendMapBattle } from '../../game/battle/reports';
 import { bossOf, teamOf } from '../../game/battle/teams';
@@ -17,7 +17,7 @@ import { playingOn, roleOf } from '../../game/players';
 import { refuse } from '../../game/refuse';
 import { ranking } from '../../game/rankings';
 import { attr, setAttr } from '../../game/role';
-import { serverState } from '../../game/state';
+import { dailyState, serverState } from '../../game/state';
 
 const TYPE = ACT_TYPE.stageBoss;
 const ASKERS = 5;
@@ -28,6 +28,9 @@ const THANKS: Amount[] = [
 
 /** The map that each real player wants help with. */
 const requests = serverState('bossHelp', () => ({}) as Record<number, number>);
+
+/** Simulated players whom the role has helped today. */
+const helped = dailyState('bossesHelped', () => [] as number[]);
 
 const nextBoss = (c: Connection): number => progressOf(c, TYPE)?.i64PhaseMax ?? 0;
 const first = () => s_map.Ins.GetCopyMapIdFirst(TYPE);
@@ -70,9 +73,9 @@ function beHelped(c: Connection): void {
     if (!isDue(c, map)) return;
     const { received } = bossHelpOf(map.id);
     setAttr(c, received, attr(c, received) + 1);
-    const gains = ruleOf(map).gains(c, map, false);
-    ruleOf(map).onWin(c, map, 0);
-    grant(c, gains, GAIN.toasts);
+    const award: Award = { gains: ruleOf(map).gains(c, map, false), map: map.id };
+    onAward.run(c, award);
+    grant(c, award.gains, GAIN.toasts);
 }
 eachMinute(c => c.role.id in requests(c) && beHelped(c));
 
@@ -90,9 +93,9 @@ function sendRequests(c: Connection): void {
     c.send(MsgML, 165, [
         ...real.map(it => HelpInfo.of({ userId: it.role.id, mapId: requests(c)[it.role.id], userName: it.role.name })),
         // The last one is as far as the player himself.
-        ...simulated.map((it, i) =>
-            HelpInfo.of({ userId: it.id, mapId: Math.max(first(), nextBoss(c) - (ASKERS - 1 - i)), userName: it.name }),
-        ),
+        ...simulated
+            .map((it, i) => HelpInfo.of({ userId: it.id, mapId: Math.max(first(), nextBoss(c) - (ASKERS - 1 - i)), userName: it.name }))
+            .filter(it => !helped(c).includes(it.userId)),
     ]);
 }
 on(MsgML.AskHelpList, sendRequests);
@@ -119,6 +122,7 @@ on(MainMsgML.AskHelpBattle, (c, id, asker) => {
     if (battle.isWon) {
         setAttr(c, given, attr(c, given) + 1);
         if (other) beHelped(other);
+        else helped(c).push(asker);
     }
     sendMapBattle(c, id, [battle], map.max_round, battle.isWon ? offerAward(c, { gains: THANKS }) : 0);
 });
