@@ -153,7 +153,9 @@ export class BattleRules extends BattleRequests {
     }
     /** Whether the result of a lost battle offers to ask for help. */
     CanReqTransferHelp(): boolean {
-        const isOwnBoss = this.GetAttMapType() === ACT_TYPE.stageBoss && this.EType !== ACT_TYPE.bossHelp;
+        const fought = this.activityMapData,
+            // Not one that he fought for somebody else.
+            isOwnBoss = fought?.activity_type === ACT_TYPE.stageBoss && fought.id === VQActivityMapMgr.Ins.GetTypeTotalData()?.i64PhaseMax;
         return !this.isWin && isOwnBoss && !!ui.callInsFn('BossHelpMgr', 'CanReqHelp');
     }
 
