@@ -32,7 +32,7 @@ class Nonsense extends InBuffer {
     }
     override popString(width: number): string {
         super.popString(width);
-        return ['', '某人', '<b>{0}'][this.below(3)];
+        return ['', '某人', '某<b>人'][this.below(3)];
     }
 }
 

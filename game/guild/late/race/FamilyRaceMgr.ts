@@ -432,7 +432,8 @@ export class FamilyRaceMgr {
         return this.skillID || FAMILY_RACE_CFG.init_skill;
     }
     getCurrentSkillLev(): number {
-        return this.getCurrentShowSkill() - FAMILY_RACE_CFG.init_skill;
+        const level = this.getCurrentShowSkill() - FAMILY_RACE_CFG.init_skill;
+        return Math.max(0, Math.min(level, this.getMaxSkillLev()));
     }
     getMaxSkillLev(): number {
         return FAMILY_RACE_CFG.skill_buff[0].values.length - 1;

@@ -1,4 +1,4 @@
-import { ADVERT_AWARDS, ATTR, GAIN, MsgML, SHARE_CD, SHARE_KIND } from '#game';
+import { ADVERT_AWARDS, ATTR, GAIN, MsgH5, MsgML, SHARE_CD, SHARE_KIND } from '#game';
 import { goalsOf, progress, setProgress } from '../../game/achievements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -42,3 +42,6 @@ on(MsgML.CreateShareReq, (c, kind) => REPORTS[kind]?.(c));
 beforeLogin(c => {
     if (c.account?.follows) did(c, 'followed');
 });
+
+// What the device's log tells needs no answer.
+on(MsgH5.CreateDCLogDataReq, () => {});
