@@ -7,6 +7,7 @@ import {
     isMaidKind,
     isRankedLookKind,
     ITEM,
+    lastPetRank,
     MAID_HIGH_RANK_COUNT,
     MainCommon,
     MOUNT_HIGH_RANK_COUNT,
@@ -47,7 +48,7 @@ export class CardRankMgr {
             costs = s_rank_cost.Ins,
             row = costs.Query(mainType, rank),
             isPet = mainType === CARD_KIND.mercenary;
-        if (!row || rank >= costs.GetMaxRank(mainType)) return RANK_STATE.top;
+        if (!row || rank >= (isPet ? lastPetRank(TypeID) : costs.GetMaxRank(mainType))) return RANK_STATE.top;
         if (!MainCommon.CheckTeamLev(row.lev_req, false)) return RANK_STATE.lowLevel;
         if (row.soul_lev_req > card.soulLevel) return RANK_STATE.lowSoul;
         const isFull = row.rank_exp / row.exp <= card.GetAttr(CARD_ATTR.rankSteps);

@@ -91,8 +91,9 @@ export class PetFlag extends FlagBase {
         const hasPlace = this.hasFreePlace();
         for (const pet of ownPets()) {
             const type = pet.TypeID,
-                star = s_card_star_cost.Ins.QueryByStar(type, pet.GetAttr(CARD_ATTR.starLevel));
-            if (star?.costItem) this.Set(this.holds(star.costItem, star.costNum), PET_DOT.extraStar, type);
+                stars = pet.GetAttr(CARD_ATTR.starLevel),
+                cost = !s_card_star_cost.Ins.isMaxLev(type, stars) && s_card_star_cost.Ins.QueryByStar(type, stars);
+            if (cost) this.Set(this.holds(cost.costItem, cost.costNum), PET_DOT.extraStar, type);
             if (BtlPosMgr.Ins.isInBtl(pet)) {
                 this.Set(s_card.Ins.IsCanRankUp(pet), PET_DOT.rank, type);
                 this.Set(this.GetStarFlag(pet), PET_DOT.star, type);

@@ -5,6 +5,7 @@ import {
     CARD_ATTR,
     CARD_INIT_SKILL_NUM,
     CARD_KIND,
+    CardRankMgr,
     CardInfo,
     GetBattleStatePri,
     GetPetPriority,
@@ -345,6 +346,7 @@ export class s_card extends s_card_base {
     /** The next step of the card's rank is open and can be paid. */
     IsCanRankUp(card: CardInfo | null | undefined): boolean {
         if (!card || this.isMerEmpty(card)) return false;
+        if (card.mainType === CARD_KIND.mercenary) return CardRankMgr.Ins.canLev(card.ID);
         const rank = card.GetAttr(CARD_ATTR.rank, 0),
             step = s_rank_cost.Ins.Query(card.mainType, rank),
             own = VQComAttrMgr.Ins;
