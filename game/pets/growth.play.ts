@@ -4,9 +4,15 @@ import {
     ATTR,
     CARD_ATTR,
     CARD_KIND,
+    Flag,
+    FLAG,
     ITEM,
     MsgCard3,
+    MsgML,
+    MsgVX2,
     PET_CARD_STAR_UP_ACHIEVE,
+    PET_DOT,
+    PET_POS,
     PET_UP_EXP,
     PET_WASH_PRO_COST_ITEM,
     PetShowOffMgr,
@@ -211,6 +217,29 @@ export default {
                 await p.tap((await p.row(WND.petComprehension, 'skill_order')).skill);
                 await p.tap(WND.cardSkillUpgrade, 'bt_lev_up');
                 await p.until(() => attr(CARD_ATTR.comprehension) === 1 && skills()[0] % 1000 === 2);
+            },
+        },
+
+        'a pet at its last rank and extra star lights no dot, and the page leads to the call of the next': {
+            ...novice('level 80', 'item 36 100', 'item 83300000 50', 'card 3300000 16', 'card 3000062 1', 'item 83000062 200'),
+            play: async p => {
+                const knight = pet(3000062),
+                    dots = () => [Flag.Get(FLAG.pet, PET_DOT.rank, 3300000), Flag.Get(FLAG.pet, PET_DOT.extraStar, knight.TypeID)];
+                MsgML.CreatSET_CARDPOS(PET_POS, pet(3300000).ID, false).send();
+                MsgML.CreateMerCardSoulRankUpReq(pet(3300000).ID).send();
+                await p.until(() => pet(3300000).soulLevel);
+                for (let star = 1; star <= 5; star++) {
+                    await p.until(() => dots()[1]);
+                    MsgVX2.SJStarUpReq(CARD_KIND.mercenary, knight.ID).send();
+                    await p.until(() => knight.GetAttr(CARD_ATTR.starLevel) === star);
+                }
+                await p.until(() => String(dots()) === '0,0');
+                UIMgr.Ins.CloseAllWindow();
+                await openPet(p);
+                await p.tap(await p.row(WND.petTraining, 'list', it => it.typeId === 3000050));
+                await p.tap(WND.petTraining, 'gowhere');
+                await p.shown(WND.petAwakening);
+                await p.picture('called');
             },
         },
 

@@ -28,6 +28,7 @@ import {
     PET_SKILL_CLEAR_LEV,
     PET_UP_EXP,
     PET_VARIANCE_OPN_LEV,
+    PetCallMgr,
     PetEquipMgr,
     PetSkillTbl,
     POS_KIND,
@@ -324,6 +325,13 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
     override goToActivate(): void {
         if (s_card.Ins.Query(this.cacheType)?.go_type) super.goToActivate();
         else this.onGetActivate();
+    }
+
+    /** What nobody sells comes from the pet call. */
+    override onGetActivate(): void {
+        const item = s_card.Ins.QueryActiveItem(this.cacheType);
+        if (s_item_type.Ins.getMoneyPrice(item)) super.onGetActivate();
+        else if (PetCallMgr.Ins.checkOpen(true)) ui.openFor(WND.petAwakening);
     }
 
     // Rank

@@ -13,7 +13,6 @@ import {
     PET_SHOW_OFF_INTERVAL,
     RANK_TYPE,
     TALENT_SKILL_NUM_MAX,
-    s_card,
 } from '#game';
 import { on } from '../../game/answers';
 import { cardAttr, cardOf, scoresOf, type Card } from '../../game/cards';
@@ -90,7 +89,7 @@ on(MsgML2.ShowPetCardSkillReq, (c, uid, kind) => {
         ok = !!card && c.now - showOff(c).last >= PET_SHOW_OFF_INTERVAL;
     if (ok) {
         showOff(c).last = c.now;
-        broadcast(c, 7, c.role.id, uid, 0, 0, kind, c.role.name, s_card.Ins.QueryName(card.TypeID), card.TypeID);
+        broadcast(c, 7, c.role.id, uid, 0, 0, kind, c.role.name, cardName(card), card.TypeID);
     }
     c.send(MsgML2, 45, ok);
 });
