@@ -1,11 +1,13 @@
 import { UIMgr } from '#core';
 import { ATTR, BattleMgr, BsnsSerInfoMgr, Flag, FLAG, ITEM, OPEN_DAY_SERVER_WAR, ownAttr, RANK_TYPE, ui, WAR_TAB, WND } from '#game';
-import { KFBattleMgr, ServerWarDataMgr, WeekKFBattleMgr, WeekKFBattleRankMgr } from '#late';
+import { KFBattleMgr, RankDataMgr, ServerWarDataMgr, WeekKFBattleMgr, WeekKFBattleRankMgr } from '#late';
 import { held, type Play, type Plays } from '#play';
 import type { RankPageSkin } from '#types';
 
 const war = () => ServerWarDataMgr.Ins.GetInfo();
 const place = () => WeekKFBattleRankMgr.Ins.GetMyPos();
+/** Where the pages of the weekly ranking that are known name the player. */
+const shownPlaces = () => RankDataMgr.Ins.GetRankDate(RANK_TYPE.weekWar2).flatMap(it => (it?.id === ownAttr(ATTR.id) ? it.pos : []));
 /** Wins every fight. */
 const STRONG = `attr ${ATTR.battlePower} 90000000`;
 
@@ -148,6 +150,11 @@ export default {
                 await p.picture('weekly');
                 p.equal(!!Flag.Get(FLAG.weekKFBattle), true);
                 const before = place();
+                await p.tap(WND.weeklyWar, 'RankBtn');
+                await p.tap(WND.weeklyWarRank, 'page.own');
+                await p.until(() => shownPlaces().includes(before));
+                await p.tap(WND.weeklyWarRank, 'senior');
+                await p.close(WND.weeklyWarRank);
                 await p.tap(WND.weeklyWar, 'user_1.PKBtn');
                 await p.tap(WND.multiTeamPeek, 'bt2');
                 await finishBattles(p);
@@ -163,6 +170,9 @@ export default {
                 await p.until(() => p.part(WND.weeklyWarRank, 'page.rank_list').GetDataLen() === 4);
                 await p.wait(500);
                 await p.picture('weekly ranking');
+                await p.tap(WND.weeklyWarRank, 'page.own');
+                await p.until(() => shownPlaces().length);
+                p.equal(shownPlaces(), [place()], 'His places in the ranking');
                 await p.tap(WND.weeklyWarRank, 'reward');
                 await p.shown(WND.weeklyWarRewards);
                 await p.close(WND.weeklyWarRewards);

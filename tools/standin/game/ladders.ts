@@ -180,7 +180,9 @@ function tell(r: Realm, ladder: Ladder, id: number, foe: Player, entry: { bIsAtk
     if (!role) return;
     const place = ladderPlace(r, ladder, id),
         standing = standingOf(role, ladder.type),
-        { before, ...more } = entry;
+        { before, ...more } = entry,
+        // Who had no place stood behind the last.
+        from = before || placesOf(r, ladder).length;
     if (place && (!standing.best || place < standing.best)) standing.best = place;
     standing.log.unshift({
         ...new EventInfo(),
@@ -188,7 +190,7 @@ function tell(r: Realm, ladder: Ladder, id: number, foe: Player, entry: { bIsAtk
         idUser: id,
         idEnemy: foe.id,
         szOtherUserName: foe.name,
-        i32PosChange: before ? Math.abs(before - place) : 0,
+        i32PosChange: place ? Math.abs(from - place) : 0,
         i32LeftSecs: r.now,
     });
     standing.log.splice(LOG_LENGTH);

@@ -30,6 +30,7 @@ import {
     WndBase,
     WndFormationEditor,
     type CardInfo,
+    type GloryFormation,
 } from '#game';
 import { s_gm_formation_limit, s_sj_pk_buff, s_sj_pk_buff_item } from '#late';
 import type { GloryBuffRowSkin, GloryBuffsSkin, GloryCardRowSkin, GloryFormationListSkin, GloryFormationSkin } from '#types';
@@ -150,6 +151,8 @@ export class WndGloryPos extends WndBase<GloryFormationListSkin> {
     static wnd = { id: WND.gloryFormationList, skin: 'GloryFormationListSkin', need_black: true, zVal: DEPTH.formation };
 
     private ftype: number = FORM_TYPE.glory;
+    /** The formation that the last tap has changed; its answer replaces it. */
+    private changed: GloryFormation | null = null;
 
     get FType(): number {
         return this.ftype;
@@ -169,6 +172,7 @@ export class WndGloryPos extends WndBase<GloryFormationListSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.changed = null;
         this.listen(Observer, EVT_PK_FORMATION, this.OnUpdateUI);
         GMPkFormationMgr.Ins.checkGloryData(this.ftype);
     }
@@ -189,11 +193,12 @@ export class WndGloryPos extends WndBase<GloryFormationListSkin> {
             stored = formations.getGloryData(this.ftype),
             standing = formations.GetCardPos(this.ftype, uid),
             tip = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
-        if (!stored) return;
+        // The next free position is known once the last card has its own.
+        if (!stored || stored === this.changed) return;
         if (standing && formations.GetCardArr(this.ftype).length <= 1) return tip(STR.empty);
         const pos = standing || formations.GetWaitPos(this.ftype);
         if (!pos) return tip(STR.full);
-        MsgVX.SetGmPvpFormation(this.ftype, pos, standing ? 0 : uid).send();
+        if (MsgVX.SetGmPvpFormation(this.ftype, pos, standing ? 0 : uid).send()) this.changed = stored;
     }
 }
 

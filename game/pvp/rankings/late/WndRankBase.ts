@@ -63,19 +63,10 @@ export class WndRankBase<S extends { page: RankPageSkin } = { page: RankPageSkin
         this.showRanking(this.topType);
     }
 
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        this.clearCache();
-    }
-
-    /** The next opening asks for the list anew. */
-    protected clearCache(): void {
-        this.rankData?.ClearRankData();
-    }
-
     /** Shows a ranking from its first page on, with what the server has now. */
     protected showRanking(topType: number): void {
         this.topType = topType;
+        this.rankData?.ClearRankData();
         this.pager.page = 0;
         if (topType) this.queryRankInfos(0, ROWS);
     }

@@ -17,16 +17,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import {
-    MsgML,
-    RankDataMgr,
-    RankPlayerMgr,
-    RankTotalMgr,
-    s_toptenz_worship,
-    WndRankBase,
-    type RankDataInfo,
-    type RankTotalInfo,
-} from '#late';
+import { MsgML, RankPlayerMgr, RankTotalMgr, s_toptenz_worship, WndRankBase, type RankDataInfo, type RankTotalInfo } from '#late';
 import type { RankPageSkin, RankRowSkin, RankTotalSkin, RankTypeRowSkin } from '#types';
 
 const TAP_MS = 350;
@@ -66,10 +57,6 @@ export class Wnd_RankTotal extends WndRankBase<RankTotalSkin> {
         this.listen(Observer, EVT_RANK_OVERVIEW, this.OnUpdateUI);
         this.listen(VQAttrObserver, ATTR.worshipped, this.updateWorship);
         ui.ScrollListTo(this.curSkin?.rank_type_list, this.index);
-    }
-
-    protected override clearCache(): void {
-        for (const { topType } of this.rankings) RankDataMgr.Ins.getRankByType(topType)?.ClearRankData();
     }
 
     /** Those whose system is open. */

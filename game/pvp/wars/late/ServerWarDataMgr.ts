@@ -5,6 +5,7 @@ import {
     EVT_RELOGIN,
     EVT_SERVER_WAR,
     EVT_SERVER_WAR_TARGETS,
+    IS_KFZ_OPENED,
     MainCommon,
     OPEN_DAY_SERVER_WAR,
     OPEN_DAY_SERVER_WAR_WEED_DAY,
@@ -24,7 +25,7 @@ import { TEXT } from '#texts';
 
 const WEEK_DAYS = 7;
 /** The server's weekday, from 1 for Monday to 7. */
-export const serverWeekday = (): number => SerTimeMgr.Ins.ServerDate.getDay() || WEEK_DAYS;
+const serverWeekday = (): number => SerTimeMgr.Ins.ServerDate.getDay() || WEEK_DAYS;
 /** Names and rankings by group. */
 const STR_GROUPS: readonly number[] = [0, TEXT.bronzeGroup, TEXT.silverGroup, TEXT.goldGroup];
 const RANKINGS: readonly number[] = [0, RANK_TYPE.serverWar1, RANK_TYPE.serverWar2, RANK_TYPE.serverWar3];
@@ -39,6 +40,9 @@ export function isWarWeek(): boolean {
     if (weekday < OPEN_DAY_SERVER_WAR_WEED_DAY) return day > OPEN_DAY_SERVER_WAR;
     return day - OPEN_DAY_SERVER_WAR >= weekday - OPEN_DAY_SERVER_WAR_WEED_DAY;
 }
+
+/** The player takes part in the wars of this week. */
+export const isInWars = (): boolean => IS_KFZ_OPENED && MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR) && isWarWeek();
 
 /** The player's progress in the war between servers, which begins anew each week. */
 export class ServerWarInfo extends MsgRecord({
@@ -87,10 +91,7 @@ export class ServerWarDataMgr {
 
     /** Asks for the record if the player takes part this week. */
     OnLoginEnd(): void {
-        if (this.isAsked) return;
-        const sinceStart = (serverWeekday() + WEEK_DAYS - OPEN_DAY_SERVER_WAR_WEED_DAY) % WEEK_DAYS,
-            isOpen = MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR) && BsnsSerInfoMgr.Ins.OpenDay - sinceStart > OPEN_DAY_SERVER_WAR;
-        if (!isOpen) return;
+        if (this.isAsked || !isInWars()) return;
         this.isAsked = true;
         this.checkInfo();
     }

@@ -6,25 +6,13 @@ import {
     EVT_WEEKEND_WAR_COUNTS,
     FLAG,
     FlagBase,
-    IS_KFZ_OPENED,
-    MainCommon,
-    OPEN_DAY_SERVER_WAR,
-    OPEN_DAY_SERVER_WAR_WEED_DAY,
-    OPEN_LEV_SERVER_WAR,
     s_sacrifice_price,
     SER_WAR_PT_NUM,
     type FlagTriggers,
 } from '#game';
-import { isWarWeek, KFBattleMgr, SALE_WAR_RESET, ServerWarDataMgr, serverWeekday, WeekKFBattleMgr, WeekKFBattleRankMgr } from '#late';
+import { isInWars, KFBattleMgr, SALE_WAR_RESET, ServerWarDataMgr, WeekKFBattleMgr, WeekKFBattleRankMgr } from '#late';
 
-/** The server takes part in this week's wars, and they have begun. */
-const hasWarBegun = () =>
-    IS_KFZ_OPENED &&
-    MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR) &&
-    isWarWeek() &&
-    serverWeekday() >= OPEN_DAY_SERVER_WAR_WEED_DAY;
-
-/** A gift of the server war waits, or it runs and checkpoints or a free reset are left. */
+/** A gift of the server war waits, until Monday's end, or it runs and checkpoints or a free reset are left. */
 export class SerWarFlag extends FlagBase {
     static get Ins(): SerWarFlag {
         return Ins(SerWarFlag);
@@ -41,7 +29,7 @@ export class SerWarFlag extends FlagBase {
             { idUser, nPhase, nResetNum } = war.GetInfo(),
             isFreeReset = !s_sacrifice_price.Ins.QueryPrice(SALE_WAR_RESET, nResetNum),
             canGoOn = KFBattleMgr.Ins.Iskfzopen() && (nPhase < SER_WAR_PT_NUM || isFreeReset);
-        this.Set(hasWarBegun() && !!idUser && (war.HasCanGetReward() || canGoOn));
+        this.Set(isInWars() && !!idUser && (war.HasCanGetReward() || canGoOn));
     }
 }
 
@@ -59,6 +47,6 @@ export class WeekKFBattleFlag extends FlagBase {
 
     override UpdateOp(): void {
         const weekly = WeekKFBattleMgr.Ins;
-        this.Set(hasWarBegun() && weekly.IsWKFZOpened() && WeekKFBattleRankMgr.Ins.GetMyRankType() > 0 && weekly.GetLeftCount() > 0);
+        this.Set(isInWars() && weekly.IsWKFZOpened() && WeekKFBattleRankMgr.Ins.GetMyRankType() > 0 && weekly.GetLeftCount() > 0);
     }
 }

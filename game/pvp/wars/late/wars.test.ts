@@ -2,8 +2,17 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { setClock } from '#engine';
 import { Observer } from '#core';
-import { ATTR, BsnsSerInfoMgr, EVT_RELOGIN, RANK_TYPE, SerTimeMgr, UIFlyWndMgr, VQComAttrMgr, WndConfirm } from '#game';
-import { isWarWeek, RankDataMgr, ServerWarDataMgr, ServerWarInfo, WeekKFBattleMgr, WeekKFBattleRankMgr, WeekKFZEventMgr } from '#late';
+import { ATTR, BsnsSerInfoMgr, EVT_RELOGIN, FLAG, Flag, RANK_TYPE, SerTimeMgr, UIFlyWndMgr, VQComAttrMgr, WndConfirm } from '#game';
+import {
+    isWarWeek,
+    RankDataMgr,
+    SerWarFlag,
+    ServerWarDataMgr,
+    ServerWarInfo,
+    WeekKFBattleMgr,
+    WeekKFBattleRankMgr,
+    WeekKFZEventMgr,
+} from '#late';
 import { TEXT } from '#texts';
 
 /** Monday, midnight by the server's clock. */
@@ -46,6 +55,17 @@ test('gifts wait in order, and a failed search keeps the targets', () => {
     assert.deepEqual([war.GetMyRankType(), war.HasCanGetReward(2), war.HasCanGetReward()], [RANK_TYPE.serverWar2, false, true]);
     war.ParseTargetInfo(0, [1, 2, 3]);
     assert.deepEqual([told, war.GetTargetID(1), war.HasTarget()], [[TEXT.noWarOpponentFound], 5, true]);
+});
+
+test('the dot of a gift shines until the week ends with its Monday', t => {
+    t.mock.method(VQComAttrMgr.Ins, 'Query', (id: number) => (id === ATTR.level ? 120 : 0));
+    BsnsSerInfoMgr.Ins.OpenDay = 27;
+    setTime(1, 23);
+    for (const nPhase of [2, 3]) {
+        war.UpdataInfo(ServerWarInfo.of({ idUser: 7, nPhase }));
+        SerWarFlag.Ins.UpdateOp();
+        assert.equal(!!Flag.Get(FLAG.serWar), nPhase === 3, `Checkpoints behind him: ${nPhase}`);
+    }
 });
 
 test('the weekly war is fought at the weekend by day, and watched until its end', () => {
