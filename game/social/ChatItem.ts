@@ -30,7 +30,7 @@ export class ChatItem {
     }
 
     /** @param style 1 the bar, 2 the window */
-    static getFormatedText({ text, qua }: ChatItem, style: number): string {
-        return VQComStr.Format2(text, { color: GetChatQualityColor(qua, style) });
+    static getFormatedText({ text, qua, sysType }: ChatItem, style: number): string {
+        return sysType === CHAT_LINE.player ? text : VQComStr.Format2(text, { color: GetChatQualityColor(qua, style) });
     }
 }

@@ -83,6 +83,7 @@ export default {
             await p.picture('notice');
         },
         'lines of all servers come while their channel is shown, also after the connection was cut': async p => {
+            await p.pauseFights();
             await p.command(`item ${ITEM.chatItem} 50`);
             await p.tap(WND.chatBar, 'chat.my_list');
             await p.tap(WND.fullChat, 'chat10');
@@ -92,11 +93,23 @@ export default {
             await p.reads('S2.', WND.fullChat);
             p.equal([lines(CHANNEL.crossServer).length, lines(CHANNEL.all).includes('有人在嗎？')], [2, false], 'The lines');
             await p.picture('servers');
+            const paid = held(ITEM.chatItem);
+            await p.wait(1100);
+            await p.silenceServer();
+            await p.type(WND.fullChat, 'username', '聽得到嗎？');
+            await p.tap(WND.fullChat, 'send');
+            await p.wait(1100);
+            await p.dropConnection();
+            await p.tap(WND.connectionLost, 'Btn_Yes');
+            await p.until(() => p.part(WND.fullChat, 'username').text === '聽得到嗎？');
+            await p.tap(WND.fullChat, 'send');
+            await p.until(() => lines(CHANNEL.crossServer).length === 4);
+            p.equal(paid - held(ITEM.chatItem), 5, 'The price of a line that was lost once');
             await p.command('cutchat');
             await p.until(() => !WssMgr.Ins.CheckConnectSer());
             await p.until(() => WssMgr.Ins.CheckConnectSer());
             await p.wait(500);
-            p.equal(lines(CHANNEL.crossServer).length, 2, 'The lines after the connection came back');
+            p.equal(lines(CHANNEL.crossServer).length, 4, 'The lines after the connection came back');
         },
         'a real player hears what another one says, in public and in private': {
             second: { role: 'novice', commands: ['level 20'] },
@@ -201,6 +214,16 @@ export default {
             await p.confirm();
             await p.reads('晚點見', WND.privateChat);
             await p.picture('private');
+            await p.close(WND.privateChat);
+            VQChatMgr.Ins.AddToChatItemArr({ u32Timestamp: 0, idSender: 900001044, idTarget: ownAttr(ATTR.id), str: '在嗎？' });
+            await p.lit(WND.chatBar, 'chat.flag_self');
+            await p.tap(WND.chatBar, 'chat.self_chat');
+            const writer = await p.row(WND.privateChat, 'list', it => it === 900001044);
+            p.equal(writer.flag.visible, true, 'The mark of who has written');
+            await p.tap(writer);
+            await p.reads('在嗎？', WND.privateChat);
+            await p.close(WND.privateChat);
+            await p.dark(WND.chatBar, 'chat.flag_self');
 
             // Another account in the same page has heard nothing of it.
             await p.switchAccount();

@@ -1,7 +1,6 @@
 // The chat of all servers: gate and connector in one, on sockets of their own.
 import type { WebSocket } from 'ws';
 import { md5 } from '#core';
-import { GetStrLen, MAX_CHAT_LENGTH } from '#game';
 import { CHAT_OK, CHAT_ROUTE, packFrame, unpackFrame, type CF_Msg_Info, type ChatFrame } from '#late';
 import type { Connection } from './game/Connection';
 import { findPeople } from './game/people';
@@ -10,6 +9,7 @@ import { SERVERS } from './game/Realm';
 import { eachServerMinute } from './game/schedule';
 import { chatter, phrase } from './game/smallTalk';
 import { roleState, serverState } from './game/state';
+import { mayTalk } from './game/talk';
 import type { StandIn } from './server';
 
 const REFUSED = 500;
@@ -23,8 +23,8 @@ interface Line extends CF_Msg_Info {
 
 /** Kept with the first server. */
 const history = serverState('crossChat', () => ({ last: 0, lines: [] as Line[] }));
-/** Lines that a role has paid for and not sent yet. */
-export const paidLines = roleState('crossChat', () => ({ paid: 0 }));
+/** A role has paid for its next line. */
+export const paidLines = roleState('crossChat', () => ({ isPaid: false }));
 
 /** What the client and this service know of each other. */
 interface Guest {
@@ -100,7 +100,7 @@ export class ChatService {
             setImmediate(() => send(guest, { push: 'msgList', body: { msgs } }));
         } else if (route === CHAT_ROUTE.stopRecv) guest.receives = false;
         else if (route === CHAT_ROUTE.update) return { code: CHAT_OK, id: kept.last };
-        else if (route === CHAT_ROUTE.send) this.take(guest.role, String(body.content ?? ''));
+        else if (route === CHAT_ROUTE.send) return { code: this.take(guest.role, String(body.content ?? '')) ? CHAT_OK : REFUSED };
         return {};
     }
 
@@ -111,15 +111,17 @@ export class ChatService {
         return this.standIn.players().find(c => c.account === account && c.role.id === Number(userid));
     }
 
-    private take(c: Connection, text: string): void {
+    /** False for a line that wasn't paid, or that nobody may say. */
+    private take(c: Connection, text: string): boolean {
         const credit = paidLines(c);
-        if (!credit.paid || !text.trim() || GetStrLen(text) > MAX_CHAT_LENGTH) return;
-        credit.paid--;
+        if (!credit.isPaid || !mayTalk(c, text)) return false;
+        credit.isPaid = false;
         this.say(playerOf(c), text);
         const other = SERVERS.find(({ id }) => id !== c.serverId)!.id,
             [listener] = findPeople(c, { server: other, online: true, level: playerOf(c).level }, 1);
         if (listener) this.say(listener, phrase(c.now, text));
         this.standIn.store.changed();
+        return true;
     }
 }
 

@@ -81,7 +81,7 @@ export class ChatBar extends ChatPageBase<ChatBarSkin> {
         super.OnCreateWindow();
         const { expand1, packup } = this.curSkin!;
         this.AddEvt('expand', this.onChatWndPlay);
-        this.AddEvt('self_chat', () => WndPriChat.Ins.OpnAllChatWnd());
+        this.AddEvt('self_chat', () => WndPriChat.Ins.OpnChatWnd());
         this.AddEvt('bt_custom', () => ui.openFor(WND.quickPhrases, this, this.curSkin!.username));
         this.AddEvt('my_list', () => ui.openFor(WND.fullChat, this.infoPage));
         for (const play of [expand1, packup]) this.AddEvtObj(play, this.onChatPlayEnd, this, Event.COMPLETE);

@@ -285,8 +285,10 @@ function sendTo(channel: number, line: string, giveBack: () => void): boolean {
             return sendToMate(line, giveBack);
         case CHANNEL.crossServer:
             if (!WssMgr.Ins.CheckConnectSer()) return refuse(TEXT.crossServerChatConnecting);
-            MsgVX.AskCSBuy().send();
-            return VQCSChatMgr.Ins.Send(line);
+            if (!MsgVX.AskCSBuy().send()) return false;
+            // The service takes what is paid.
+            ReconnetMgr.Ins.whenAnswered(() => VQCSChatMgr.Ins.Send(line, giveBack));
+            return true;
         default:
             return sendPublic(channel, MsgTalk.createBarrage(line, TALK.world, ownAttr(ATTR.id)), giveBack);
     }

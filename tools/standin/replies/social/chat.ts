@@ -51,8 +51,9 @@ on(MsgGuild.CreateGuildTalk, (c, text) => {
 
 const payLine = (c: Connection) => pay(c, [[ITEM.chatItem, CHAT_COST_NUM]]);
 
+// A line that was paid and got lost isn't paid again.
 on(MsgVX.AskCSBuy, c => {
-    if (payLine(c)) paidLines(c).paid++;
+    paidLines(c).isPaid ||= payLine(c);
 });
 
 // Private talk

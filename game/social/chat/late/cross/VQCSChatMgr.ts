@@ -35,6 +35,8 @@ export class VQCSChatMgr {
     private watchdog = 0;
     private again = 0;
     private pause = AGAIN_MS;
+    /** Gives the player the line that has no answer yet. */
+    private giveBack: (() => void) | null = null;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.forget, this);
@@ -45,6 +47,7 @@ export class VQCSChatMgr {
     private forget(): void {
         for (const timer of [this.poll, this.watchdog, this.again]) clearTimeout(timer);
         this.watchdog = 0;
+        this.giveBack = null;
         this.listeners.clear();
         this.seen.clear();
         this.maxId = 0;
@@ -94,6 +97,7 @@ export class VQCSChatMgr {
         clearTimeout(this.watchdog);
         clearTimeout(this.again);
         this.watchdog = 0;
+        this.loseLine();
         if (!this.listeners.size) return;
         this.again = setTimeout(() => this.listeners.size && WssMgr.Ins.Connet(), null, this.pause);
         this.pause = Math.min(2 * this.pause, AGAIN_MAX_MS);
@@ -105,9 +109,21 @@ export class VQCSChatMgr {
         this.request(CHAT_ROUTE.startRecv, { id: this.maxId });
     }
 
-    /** False without a connection. */
-    Send(content: string): boolean {
-        return this.request(CHAT_ROUTE.send, { content }, () => ChatUploadMgr.Ins.uploadChat(UPLOAD.crossServer, content));
+    /** @param giveBack called when the service hasn't taken the line, or its answer is lost */
+    Send(content: string, giveBack: () => void): void {
+        const isSent = this.request(CHAT_ROUTE.send, { content }, answer => {
+            this.giveBack = null;
+            // Not every service gives its answer a code.
+            if ((answer?.code ?? CHAT_OK) !== CHAT_OK) giveBack();
+            else ChatUploadMgr.Ins.uploadChat(UPLOAD.crossServer, content);
+        });
+        if (isSent) this.giveBack = giveBack;
+        else giveBack();
+    }
+
+    private loseLine(): void {
+        this.giveBack?.();
+        this.giveBack = null;
     }
 
     private request(route: string, body: object, onAnswer?: (answer: any) => void): boolean {
@@ -121,6 +137,7 @@ export class VQCSChatMgr {
         this.watchdog ||= setTimeout(
             () => {
                 this.watchdog = 0;
+                this.loseLine();
                 Observer.dispatchEvent(EVT_CHAT_SERVER_FAILED);
             },
             null,

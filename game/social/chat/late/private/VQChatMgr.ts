@@ -97,7 +97,7 @@ export class VQChatMgr {
         const peer = idSender === ownAttr(ATTR.id) ? idTarget : idSender;
         if (!this.conversations.has(peer)) VQBuddyInfoMgr.Ins.QueryCBInfo(peer);
         this.AddToChatList(peer);
-        this.unread.add(peer);
+        if (idSender === peer) this.unread.add(peer);
         const lines = this.linesOf(peer);
         lines.push(line);
         if (lines.length >= 2 * MAX_LINES) this.trim(lines);
@@ -122,8 +122,8 @@ export class VQChatMgr {
 
     DelChatList(peer: number): void {
         this.conversations.delete(peer);
-        this.unread.delete(peer);
         this.peers = this.peers.filter(it => it !== peer);
+        this.markRead(peer);
     }
 
     GetChatItemArr(peer: number): readonly PriChatItem[] {
@@ -139,12 +139,9 @@ export class VQChatMgr {
         return this.unread.has(peer);
     }
 
-    /** The player has seen what this one wrote, or all. */
-    markRead(peer?: number): void {
-        if (!(peer ? this.unread.has(peer) : this.unread.size)) return;
-        if (peer) this.unread.delete(peer);
-        else this.unread.clear();
-        Observer.dispatchEvent(EVT_PRIVATE_CHATS);
+    /** The player has seen what this one wrote. */
+    markRead(peer: number): void {
+        if (this.unread.delete(peer)) Observer.dispatchEvent(EVT_PRIVATE_CHATS);
     }
 
     IsNewMsg(): boolean {

@@ -60,7 +60,7 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     /** With whom the player talks; he stays chosen while the window is closed. */
     private peer = 0;
 
-    /** Talks to a player. */
+    /** Talks to a player, without one to the last. */
     OpnChatWnd(peer = 0): void {
         if (peer) {
             this.SetSelItem(peer);
@@ -68,12 +68,6 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         }
         UIMgr.Ins.OpenWindow(WND.privateChat);
         UIMgr.Ins.CloseWindow(WND.otherPlayer);
-    }
-
-    OpnAllChatWnd(): void {
-        UIMgr.Ins.OpenWindow(WND.privateChat);
-        UIMgr.Ins.CloseWindow(WND.otherPlayer);
-        VQChatMgr.Ins.markRead();
     }
 
     GetSelItem(): number {
@@ -111,6 +105,7 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         for (const peer of peers) VQBuddyInfoMgr.Ins.QueryCBInfo(peer);
         ui.SetListData(this.curSkin?.list, [...peers]);
         ui.ShowCtrl(this.curSkin?.none, !peers.length);
+        ui.toggleAbleShow(this.curSkin?.send, !!peers.length, this.curSkin?.none.text);
         this.showLines();
     }
 
@@ -119,19 +114,18 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         VQChatMgr.Ins.DelLocalDic();
     }
 
-    private showLines(): void {
-        const list = this.curSkin?.my_list;
+    /** @param areNew a player who reads older lines stays there */
+    private showLines(areNew = false): void {
+        const list = this.curSkin?.my_list,
+            follows = !areNew || list?.isAtEnd;
         list?.UpdSource(VQChatMgr.Ins.GetChatItemArr(this.peer), ChatItemTbl);
-        list?.scrollToEnd();
+        if (follows) list?.scrollToEnd();
     }
 
     /** What came since the last look. */
     private showNews(): void {
-        const chat = VQChatMgr.Ins;
-        if (chat.IsNeedRefresh(this.peer)) {
-            chat.markRead(this.peer);
-            this.showLines();
-        }
+        VQChatMgr.Ins.markRead(this.peer);
+        this.showLines(true);
         ui.RefreshList(this.curSkin?.list);
     }
 
@@ -184,8 +178,8 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     }
 
     private clearInput(typed: string): void {
-        const input = this.curSkin?.username;
-        // The player may have typed on.
+        const input = this.GetCurSkinF()?.username;
+        // The player may have typed on, or closed the window.
         if (input && input.text.trim() === typed.trim()) input.text = '';
         this.OnUpdateUI();
     }
