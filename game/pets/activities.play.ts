@@ -1,4 +1,4 @@
-import { UIMgr, WND_INFO } from '#core';
+import { UIMgr } from '#core';
 import {
     ACT_TYPE,
     AchieveMgr,
@@ -20,14 +20,12 @@ import {
     VQShopMgr,
     WND,
 } from '#game';
-import { GOOD_LIMIT, MissionTeamMgr, MsgML, s_shop_limit, WndGetShenBeast } from '#late';
+import { GOOD_LIMIT, MissionTeamMgr, MsgML, s_shop_limit } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 const FIRST_PASS = 800000;
 const PHOENIX = 3000001,
     WOLF_PIECE = 83000051;
-/** A free id for the panel that has none of its own. */
-const BENCH = 9161;
 
 const pass = (n: number) => VQActInsMapMgr.Ins.GetActInsMapData(ACT_TYPE.petChallenge, FIRST_PASS + n - 1);
 const draws = () => GeneralLotteryMgr.Ins.GetTotalNum(PET_PARK_LOTTERY);
@@ -85,7 +83,8 @@ export default {
         [WND.petDungeonLog]: () => ui.openFor(WND.petDungeonHub, 2),
         [WND.petParkPurchase]: () => ui.openFor(WND.petParkPurchase, 5600, 10),
         [WND.petPreview]: () => ui.openFor(WND.petPreview, 3000003),
-        [WND.godBeasts]: () => ui.openFor(WND.godBeasts, SHOP.godBeasts),
+        [WND.godBeasts]: () => ui.openFor(WND.godBeasts),
+        [WND.holyBeasts]: () => ui.openFor(WND.holyBeasts),
         [WND.lightPetShop]: () => UIMgr.Ins.OpenWindow(WND.lightPetShopFrame),
         async [WND.petCatch](p) {
             await p.command(`attr ${ATTR.caughtPet} ${WOLF_PIECE}`);
@@ -269,7 +268,8 @@ export default {
         },
 
         'a god beast is called again after a question, a holy beast only once': async p => {
-            ui.openFor(WND.godBeasts, SHOP.godBeasts);
+            await enter(p, 'pet_park', WND.petPark);
+            await p.tap(WND.petPark, 'godBeasts');
             await p.tap(WND.godBeasts, 'bt_get');
             await takeAward(p);
             await p.wait(500);
@@ -279,23 +279,21 @@ export default {
             p.equal(held(83000024), 100);
             await p.close(WND.godBeasts);
 
-            WND_INFO[BENCH] = { cls: WndGetShenBeast, skin: WndGetShenBeast.skin };
-            WndGetShenBeast.Ins.OpenFor(SHOP.holyBeasts);
-            UIMgr.Ins.OpenWindow(BENCH);
-            await p.tap(BENCH, 'bt_get');
+            await p.tap(WND.petPark, 'holyBeasts');
+            await p.tap(WND.holyBeasts, 'bt_get');
             await takeAward(p);
             await p.wait(500);
-            await p.tap(BENCH, 'bt_get');
+            await p.tap(WND.holyBeasts, 'bt_get');
             await p.reads('已經召喚過了');
-            await p.close(BENCH);
+            await p.close(WND.holyBeasts);
 
             // A map that is reached but not beaten keeps the button, which tells what is missing.
             const boss = VQActivityMapMgr.Ins.GetCurMapId(ACT_TYPE.stageBoss);
             Object.assign(s_shop_limit.Ins, { GetLimitType: () => GOOD_LIMIT.mapPassed2, GetLimit1: () => boss });
             VQShopMgr.Ins.GetShopArr(SHOP.holyBeasts)[0].hasByeNum = 0;
             await p.wait(500);
-            UIMgr.Ins.OpenWindow(BENCH);
-            await p.tap(BENCH, 'bt_get');
+            await p.tap(WND.petPark, 'holyBeasts');
+            await p.tap(WND.holyBeasts, 'bt_get');
             await p.reads('後才能召喚');
         },
     },

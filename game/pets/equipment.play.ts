@@ -112,6 +112,7 @@ export default {
                     skill = piece(7).GetAttr(ITEM_ATTR.petSkill);
                 await p.tap(WND.bottomBar, 'btPets');
                 await p.tap(await p.row(WND.petTraining, 'list', it => it.idCard === pet().ID));
+                await p.lit(WND.petTraining, 'py2.flag');
                 await p.tap(WND.petTraining, 'py2');
                 await p.tap(WND.petTraining, 'lingqi_g.equip1');
                 await pick(p, claws(8));

@@ -87,7 +87,6 @@ import {
     OPEN_DAY_SERVER_WAR,
     PET_CARD_STAR_UP_ACHIEVE,
     PET_DOT,
-    PET_EQP_OPEN_DAY,
     PET_EQUIP_POSITIONS,
     PET_PARK_LOTTERY,
     PetCallMgr,
@@ -600,7 +599,6 @@ const PETS: Record<string, DotCase> = {
     },
     'a pet’s equipment': {
         dot: () => Flag.Get(FLAG.petEquip, cardOf(PET).ID),
-        prepare: p => toDay(p, PET_EQP_OPEN_DAY),
         deed() {
             const spare = VQComAttrMgr.Ins.itemsIn(PKG.petEquipment).sort(
                 (a, b) => s_equip.Ins.QueryQua(b.TypeID) - s_equip.Ins.QueryQua(a.TypeID),

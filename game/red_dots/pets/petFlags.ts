@@ -33,8 +33,6 @@ import {
     MainCommon,
     ownAttr,
     PET_CARD_STAR_UP_ACHIEVE,
-    PET_EQP_OPEN_DAY,
-    PET_EQP_OPEN_LEV,
     PET_OPN_LEV,
     PETCARDLEV,
     PetEquipBoxMgr,
@@ -186,12 +184,12 @@ export class PetEquipFlag extends FlagBase {
     override flagID = FLAG.petEquip;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], packages: [PKG.petEquipment], events: [EVT_PET_EQUIP, EVT_FORMATION] };
+        return { attrs: [ATTR.level], packages: [PKG.petEquipment], events: [EVT_PET_EQUIP, EVT_FORMATION, EVT_CARD_RANK_STEP] };
     }
 
     override UpdateOp(): void {
         this.Reset();
-        if (!MainCommon.CheckOpen(PET_EQP_OPEN_LEV, PET_EQP_OPEN_DAY)) return;
+        if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.petEquipment)) return;
         for (const pet of ownPets()) if (BtlPosMgr.Ins.isInBtl(pet)) this.Set(PetEquipMgr.Ins.isHasBetterEquip(pet.ID), pet.ID);
     }
 }

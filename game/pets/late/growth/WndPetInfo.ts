@@ -55,9 +55,9 @@ export class WndPetInfo extends WndBase<PetHubSkin> {
         return PET_OPN_LEV;
     }
 
-    checkChangeTab(tab: number): boolean {
+    checkChangeTab(tab: number, showTip = true): boolean {
         return tab === PET_TAB.equipment
-            ? MainCommon.CheckOpen(PET_EQP_OPEN_LEV, PET_EQP_OPEN_DAY, true)
+            ? MainCommon.CheckOpen(PET_EQP_OPEN_LEV, PET_EQP_OPEN_DAY, showTip)
             : MainCommon.CheckOpen(PET_OPN_LEV);
     }
 
@@ -87,14 +87,14 @@ export class WndPetInfo extends WndBase<PetHubSkin> {
                     keys.some(key => Flag.Get(FLAG.pet, key));
         this.bindDot(
             skin.mercenary.flag,
-            [...flags, FLAG.petStarUpAchieve, FLAG.surpriseGift8],
+            [...flags, FLAG.petStarUpAchieve, FLAG.petEquip, FLAG.surpriseGift8],
             () =>
                 isLit(PET_DOT.activate, PET_DOT.rank, PET_DOT.place, PET_DOT.extraStar)() ||
-                Flag.GetAll(FLAG.petStarUpAchieve, FLAG.surpriseGift8),
+                Flag.GetAll(FLAG.petStarUpAchieve, FLAG.petEquip, FLAG.surpriseGift8),
         );
         this.bindDot(skin.star_up.flag, flags, isLit(PET_DOT.star));
         this.bindDot(skin.fairy_front.flag, flags, isLit(PET_DOT.items));
-        this.bindDot(skin.boundry.flag, FLAG.petEquip);
+        this.bindDot(skin.boundry.flag, FLAG.petEquip, () => this.checkChangeTab(PET_TAB.equipment, false) && !!Flag.Get(FLAG.petEquip));
     }
 
     override OnUpdateUI(): void {

@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     askToPay,
     BaseItemRenderer,
+    DEPTH,
     EVT_SHOP_GOODS,
     ITEM,
     MainCommon,
@@ -136,7 +137,7 @@ export class WndGetGodBeast extends WndBeastShopBase {
     static get Ins(): WndGetGodBeast {
         return Ins(WndGetGodBeast);
     }
-    static wnd = { id: WND.godBeasts, skin: 'BeastShopSkin', need_black: true };
+    static wnd = { id: WND.godBeasts, skin: 'BeastShopSkin', zVal: DEPTH.petActivity, need_black: true };
 
     protected readonly costItemType = ITEM.godBeastCostItem;
     protected readonly rules: [number, number] = [TEXT.godBeastRulesTitle, TEXT.godBeastRules];
@@ -155,18 +156,18 @@ export class WndGetGodBeast extends WndBeastShopBase {
     }
 }
 
-/** The holy beasts. The panel has no id of its own: its host registers and shows it. */
 export class WndGetShenBeast extends WndBeastShopBase {
     static get Ins(): WndGetShenBeast {
         return Ins(WndGetShenBeast);
     }
-    static readonly skin = 'BeastShopSkin';
+    static wnd = { id: WND.holyBeasts, skin: 'BeastShopSkin', zVal: DEPTH.petActivity, need_black: true };
 
     protected readonly costItemType = ITEM.holyBeastCostItem;
     protected readonly rules: [number, number] = [TEXT.holyBeastRulesTitle, TEXT.holyBeastRules];
 
     OpenFor(shopType: number = SHOP.holyBeasts): void {
         this.shopType = shopType;
+        UIMgr.Ins.OpenWindow(WND.holyBeasts);
     }
 
     IsGodBeastGot(typeId: number): boolean {

@@ -100,6 +100,8 @@ export class Wnd_PetPark extends Wnd_PetParkBase {
         this.AddEvt('item0', e => MainCommon.ShowItemTip(e));
         this.AddEvt('rule', () => ui.openFor(WND.drawRules, RULES_PAGE));
         this.AddEvt('shop', () => ui.openFor(WND.shop, SHOP.petPark));
+        this.AddEvt('godBeasts', () => ui.openFor(WND.godBeasts));
+        this.AddEvt('holyBeasts', () => ui.openFor(WND.holyBeasts));
         skin.tickets.show(LOTTERY_TREASURE_COST_ITEM);
         skin.coupons.show(LOTTERY_PETPARK_COST_ITEM);
         ui.InitList(skin.record, [], ShowLogTbl);
