@@ -28,6 +28,7 @@ import { roleState } from '../../game/state';
 
 const rowsOf = (page: number) =>
     Array.from({ length: s_pet_call.Ins.pageLength(page) }, (_, i) => s_pet_call.Ins.getOrderItem(page, i + 1)!);
+const hasLightPets = (c: Connection) => BitTest64(attr(c, ATTR.flags), LIGHT_PETS_BIT);
 const isGot = (c: Connection, row: s_pet_call_item) => !!cardOfType(c, row.typeId) || held(c, row.itemId) >= row.itemCount;
 
 /** For each open page the pet that comes next, or its last. */
@@ -53,9 +54,8 @@ function sendOrders(c: Connection): void {
         125,
         next.map(row => PetCallOrder.of({ type: row.type1, sub: row.type2, order: row.order })),
     );
-    const flags = attr(c, ATTR.flags);
-    if (next.length === PET_CALL_PAGES && next.every(row => isGot(c, row)) && !BitTest64(flags, LIGHT_PETS_BIT))
-        setAttr(c, ATTR.flags, flags + 2 ** LIGHT_PETS_BIT);
+    if (next.length === PET_CALL_PAGES && next.every(row => isGot(c, row)) && !hasLightPets(c))
+        setAttr(c, ATTR.flags, attr(c, ATTR.flags) + 2 ** LIGHT_PETS_BIT);
 }
 
 atLogin(c => {
@@ -72,7 +72,8 @@ shopRules.set(SHOP.petCall, {
 shopRules.set(SHOP.lightPets, {
     keepsCounts: true,
     method: GAIN.awardWindow,
-    allows: (c, good) => nextPets(c).length > LIGHT_PET_PAGE && lacksCard(c, good),
+    // Once they have taken the place of the call, chips that are spent don't close them again.
+    allows: (c, good) => (hasLightPets(c) || nextPets(c).length > LIGHT_PET_PAGE) && lacksCard(c, good),
 });
 
 forVeteran(c => grant(c, [[ITEM.petCallItem, 3000]], GAIN.silent));
