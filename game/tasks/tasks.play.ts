@@ -82,7 +82,7 @@ export default {
             },
             afterReload: async p => p.equal(tasks().GetFirstDoChapter(TASK_TYPE.biography), 2),
         },
-        'one ring is claimed and another bought; both begin anew the next day': {
+        'one ring is claimed and another bought; both begin anew the next day, and what was not claimed comes by mail': {
             commands: [`attr ${ATTR.vipLevel} 4`],
             play: async p => {
                 PlayerMainMgr.Ins.StopAtkDB();
@@ -99,10 +99,8 @@ export default {
                 p.equal(ownAttr(ITEM.premiumMoney), premium - 30);
                 await p.command('day');
                 await p.until(() => !AchieveMgr.Ins.GetCurVal(MONSTER_RING));
-                p.equal(
-                    [MONSTER_RING, TEAM_RING].map(type => AchieveMgr.Ins.GetBackTime(type)),
-                    [0, 3],
-                );
+                ui.openFor(WND.mail);
+                await p.reads('未領取的禮包', WND.mail);
             },
         },
         'a claim pays the reached goals up to its own, once; an unreached one pays nothing': async p => {
@@ -149,6 +147,25 @@ export default {
                 await p.command('achieve 9 5');
                 MsgML.createGetTaskReward(TASK_TYPE.roleRank).send();
                 await p.until(() => ownAttr(ATTR.roleRank) === 2 && tasks().GetTaskData(TASK_TYPE.roleRank)?.task_order === 2);
+            },
+        },
+        'the last book is claimed before the others, which can still be claimed': {
+            commands: ['level 90', 'achieve 9 15', 'achieve 7 5', 'achieve 8 5', 'achieve 6 200000'],
+            play: async p => {
+                const claimBook = async (chapter: number) => {
+                    await p.tap(await p.row(WND.biography, 'list', chapter - 1));
+                    await p.tap(WND.biography, 'btn');
+                    await p.until(() => tasks().IfCanGetChapter(TASK_TYPE.biography, chapter));
+                    await p.tap(WND.biography, 'btn');
+                    await p.shown(WND.drawResult);
+                    await p.close(WND.drawResult);
+                };
+                await p.pauseFights();
+                await p.tap(WND.chatBar, 'chengjiu1');
+                await p.tap(WND.guidePrompt, 'get_reward');
+                await claimBook(5);
+                await claimBook(1);
+                await p.until(() => p.part(WND.biography, 'component2.book_name').text === '蘆花深處');
             },
         },
         'a claimed treasure task is reset for its price': {

@@ -57,6 +57,8 @@ test('chapters keep one record each, list six open tasks at most, and stay curre
     receive(TYPE.biography, 1, { bits: 0b11110, awarded: true });
     assert.deepEqual([tasks.GetFirstDoChapter(TYPE.biography, 0), tasks.GetFirstDoChapter(TYPE.biography, 1)], [2, 1]);
     assert.match(tasks.getGoTip(), /21/);
+    receive(TYPE.biography, 5, { awarded: true });
+    assert.equal(tasks.reachLastChapter(TYPE.biography), false, 'the last one was claimed before others');
 });
 
 test('a level gift is asked for once', t => {

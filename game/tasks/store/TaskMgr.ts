@@ -181,8 +181,9 @@ export class TaskMgr {
         return chaptersOf(type).filter(chapter => this.HasGetByChapter(type, chapter)).length;
     }
 
+    /** No chapter is left to go on to. They may be claimed in any order. */
     reachLastChapter(type: number): boolean {
-        return this.HasGetByChapter(type, chaptersOf(type).at(-1) ?? 0);
+        return chaptersOf(type).every(chapter => this.HasGetByChapter(type, chapter));
     }
 
     /** Index of the chapter that the player is at: the first not claimed, or the last. @param needGo 1 for the one just claimed */

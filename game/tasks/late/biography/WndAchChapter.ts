@@ -190,7 +190,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         if (!this.CanUpd) return;
         const tasks = TaskMgr.Ins,
             chapter = this.Chapter,
-            isLast = this.arrCenter === this.chapterData.length - 1;
+            isLast = tasks.GetDoneChapter(TYPE) === this.chapterData.length - 1;
         if (tasks.needGo) return this.updataTask();
         if (tasks.GetChapterState(TYPE, chapter) !== CHAPTER_STATE.claimable)
             return UIFlyWndMgr.Ins.openErrorTipWindow2(this.refusal || TEXT.finishChapterTasksFirst);

@@ -1,8 +1,9 @@
 import { coloured, HorizontalLayout } from '#engine';
-import { UIMgr } from '#core';
+import { Observer, UIMgr } from '#core';
 import {
     AchieveMgr,
     BaseItemRenderer,
+    EVT_ACHIEVE_PROGRESS,
     goToTask,
     MainCommon,
     MsgML2,
@@ -66,6 +67,11 @@ export abstract class WndChapterPages extends WndBase<ChapterTasksSkin> {
         ui.InitList(this.curSkin?.list_page, [], MenuTbl);
         ui.InitList(this.curSkin?.list_task, [], TaskTbl);
         ui.InitList(this.curSkin?.list_page_reward, [], GiftItemTbl, Object.assign(new HorizontalLayout(), { gap: 8 }));
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, () => this.setPage());
     }
 
     override OnUpdateUI(): void {

@@ -1,4 +1,4 @@
-import { ATTR, ITEM, PAPER_COLOR, TaskMgr, ui, UIFlyWndMgr, VQAttrObserver, VQComStr, WndBase } from '#game';
+import { ATTR, ITEM, PAPER_COLOR, TaskMgr, TaskObserver, ui, UIFlyWndMgr, VQAttrObserver, VQComStr, WndBase } from '#game';
 import type { TaskResetSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -23,6 +23,7 @@ export abstract class WndTaskResetBase extends WndBase<TaskResetSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const id of [ITEM.giftMoney, ITEM.premiumMoney, ATTR.vipLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.listen(TaskObserver, this.taskType, this.onTask);
     }
 
     override OnUpdateUI(): void {
@@ -32,6 +33,12 @@ export abstract class WndTaskResetBase extends WndBase<TaskResetSkin> {
             this.curSkin?.left_times,
             VQComStr.Ins.Format(TEXT.purchasesLeftToday, left > 0 ? PAPER_COLOR.green : PAPER_COLOR.red, left),
         );
+    }
+
+    /** After midnight the task has begun anew without it. */
+    private onTask(): void {
+        if (TaskMgr.Ins.ThsHasGot(this.taskType)) this.OnUpdateUI();
+        else this.SimpleClose();
     }
 
     private onReset(): void {

@@ -43,6 +43,7 @@ import type { Connection } from '../../game/Connection';
 import { did, isDeed, type Deed } from '../../game/deeds';
 import { atLogin, atNewDay, beforeAttr, beforeLogin, eachMinute, forVeteran, ORDER } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
+import { mailAtDayEnd } from '../../game/mail';
 import { attr, setAttr } from '../../game/role';
 
 const REFUSED = -1;
@@ -207,6 +208,9 @@ on(MsgML.createRingTaskOnce, (c, type) => {
     if (isPaid) setProgress(c, type, { reached: goal.GoalVal });
     c.send(MsgML, 131, isPaid ? TASK_RESULT.done : TASK_RESULT.refused);
 });
+
+// The rest of a ring may have been bought.
+mailAtDayEnd(c => Object.values(RING).flatMap(ring => takeGoals(c, s_achieve.Ins.Cate2Ach(ring)!)));
 
 /** @param value how many, or the map or card that it was */
 wordCommand('did <deed> [value] [of]', (c, deed, value = '1', of = '0') => {

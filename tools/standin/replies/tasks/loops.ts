@@ -1,10 +1,11 @@
 import { rec } from '#core';
 import { ATTR, DAY_SECONDS, GAIN, LOOP_KIND, LoopAchieveInfo, LoopAchieveInfoList, MsgML, s_loop_achieve } from '#game';
-import { goalsOf, progress, setProgress } from '../../game/achievements';
+import { goalsOf, progress, setProgress, takeGoals } from '../../game/achievements';
 import { body, type Connection } from '../../game/Connection';
 import { onDeed } from '../../game/deeds';
 import { atLogin, atNewDay, forVeteran, onAttr } from '../../game/hooks';
 import { giftOf, grant } from '../../game/items';
+import { mailUnclaimed } from '../../game/mail';
 import { onPurchase, packageStocks } from '../../game/payment';
 import { attr } from '../../game/role';
 import { sendShops, shopRules } from '../../game/shops';
@@ -45,6 +46,12 @@ onAttr((c, id, level, old) => {
 
 atNewDay((c, daysPassed) => {
     if (dayOfRound(c) >= daysPassed) return;
+    // The recruitments were paid for.
+    if (takesPart(c))
+        mailUnclaimed(
+            c,
+            allLoops().flatMap(loop => takeGoals(c, loop.achieveType)),
+        );
     for (const loop of allLoops()) setProgress(c, loop.achieveType, { reached: 0, claimed: 0 });
     sendShops(c);
     sendLoops(c);
