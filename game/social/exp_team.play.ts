@@ -99,6 +99,9 @@ export default {
             await p.confirm();
             await p.gone(WND.experienceTeam);
             p.equal(ExpTeamMgr.Ins.hasTeam(), false);
+            await p.command('expteam');
+            await p.until(() => hasMates(2));
+            p.equal(ExpTeamMgr.Ins.canRoll(), false, 'A second roll for the same reward');
         },
         'a claimed skill helps in the copy where it acts': {
             commands: ['expteam'],

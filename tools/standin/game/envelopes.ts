@@ -189,6 +189,9 @@ const historyOf = (r: Realm, it: GuildEnvelope) =>
 /** It goes out by itself after a day, and ends after two. */
 const timesFrom = (now: number) => ({ sendsAt: now + DAY_SECONDS, ends: now + 2 * DAY_SECONDS });
 
+/** What its owner hasn't sent waits, as long as he has no guild. */
+const hasEnded = (r: Realm, { guild, ends }: GuildEnvelope) => !!guild && ends <= r.now;
+
 /** Gives somebody an envelope for his guild: a row of `s_red_envelope`. */
 export function giveGuildEnvelope(r: Realm, owner: Player, type: number, isSent = false): void {
     const guild = guildOf(r, owner.id),
@@ -198,7 +201,7 @@ export function giveGuildEnvelope(r: Realm, owner: Player, type: number, isSent 
         ...{ id: ++state.last, guild: guild.id, owner: owner.id, type, level: 0 },
         ...{ isSent, ...timesFrom(r.now), shares: [] },
     };
-    state.list = [...state.list.filter(it => it.ends > r.now), envelope];
+    state.list = [...state.list.filter(it => !hasEnded(r, it)), envelope];
     tell(r, guild, envelope);
 }
 
@@ -206,7 +209,7 @@ export function giveGuildEnvelope(r: Realm, owner: Player, type: number, isSent 
 onGuildChanged(c => {
     const guild = guildOf(c, c.role.id);
     for (const it of ofGuilds(c).list) {
-        if (it.owner !== c.role.id || it.isSent || it.ends <= c.now) continue;
+        if (it.owner !== c.role.id || it.isSent || hasEnded(c, it)) continue;
         Object.assign(it, { guild: guild?.id ?? 0, ...timesFrom(c.now) });
         if (guild) tell(c, guild, it);
     }

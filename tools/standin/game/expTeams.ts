@@ -62,6 +62,9 @@ export const teamSkills = roleState(
     () => ({}) as Record<number, { skill: number; battles: number; isOn: boolean; isGot: boolean }>,
 );
 
+/** The half day in which the player last rolled for a reward. */
+const lastRoll = roleState('expTeamLastRoll', () => ({ halfDay: -1 }));
+
 export const expTeams = (r: Realm): readonly ExpTeam[] => state(r).teams;
 export const expTeamOf = (r: Realm, player: number): ExpTeam | undefined => expTeams(r).find(it => it.members.includes(player));
 export const isTeamFull = (c: Connection): boolean => expTeamOf(c, c.role.id)?.members.length === EXP_TEAM_SEATS;
@@ -83,6 +86,7 @@ export function foundTeam(r: Realm, ...members: number[]): ExpTeam {
     state(r).teams.push(team);
     dropInvitations(r, team);
     beginRoll(r, team);
+    for (const role of rolesIn(r, team)) leaveOutOfRoll(role, team);
     tellTeam(r, team);
     for (const id of members) tellFriendsOf(r, id);
     return team;
@@ -100,6 +104,7 @@ function dropInvitations(r: Realm, team: ExpTeam): void {
 export function joinTeam(r: Realm, team: ExpTeam, player: number): boolean {
     if (team.members.length >= EXP_TEAM_SEATS || expTeamOf(r, player)) return false;
     team.members.push(player);
+    if (!personOf(player)) leaveOutOfRoll(roleOf(r, player)!, team);
     dropInvitations(r, team);
     tellTeam(r, team);
     tellInvited(r, team);
@@ -114,6 +119,8 @@ export function leaveTeam(r: Realm, team: ExpTeam, player: number): void {
         delete teamSkills(gone)[TEAM_SKILL.limit];
         sendTeam(gone);
     }
+    // The others may have waited for his roll.
+    endRollOfAll(r, team);
     if (team.members.every(personOf)) state(r).teams = state(r).teams.filter(it => it !== team);
     else tellTeam(r, team);
     tellInvited(r, team);
@@ -221,15 +228,25 @@ export function beginRoll(r: Realm, team: ExpTeam): void {
     for (const c of playingInTeam(r, team)) sendRolls(c, team);
 }
 
+/** Who has rolled in another team doesn't roll again until the reward changes. */
+function leaveOutOfRoll(c: Connection, team: ExpTeam): void {
+    if (lastRoll(c).halfDay === halfDay(c, 0)) team.roll.rolls[c.role.id] ??= ROLL.givenUp;
+}
+
 /** The player rolls, or gives up. False when he has done so. */
 export function rollFor(c: Connection, rolls: boolean): boolean {
     const team = expTeamOf(c, c.role.id);
     if (!team?.roll.gift || team.roll.isOver || team.roll.rolls[c.role.id]) return false;
     team.roll.rolls[c.role.id] = rolls ? number(c) : ROLL.givenUp;
+    lastRoll(c).halfDay = halfDay(c, 0);
     for (const id of team.members) if (personOf(id)) team.roll.rolls[id] ??= number(c);
-    if (team.members.every(id => team.roll.rolls[id])) endRoll(c, team);
+    endRollOfAll(c, team);
     for (const mate of playingInTeam(c, team)) sendRolls(mate, team);
     return true;
+}
+
+function endRollOfAll(r: Realm, team: ExpTeam): void {
+    if (team.members.length && team.members.every(id => team.roll.rolls[id])) endRoll(r, team);
 }
 
 /** The highest number wins, of equal ones that of the first seat. */
@@ -269,7 +286,9 @@ export function giveSkill(c: Connection, kind: number, skill: number, battles: n
 /** A battle begins: the skill that acts there is used up by one. Returns what it adds to the team's power, in ten-thousandths. */
 export function useTeamSkill(c: Connection, activityType: number): number {
     const skills = Object.values(teamSkills(c)),
-        acting = skills.find(it => it.battles > 0 && s_exp_team_skill.Ins.matchActType(activityType, it.skill));
+        rateOf = ({ skill, battles }: (typeof skills)[number]) => (battles > 0 ? s_exp_team_skill.Ins.getRate(activityType, skill) : 0),
+        // The stronger one acts.
+        acting = skills.filter(rateOf).sort((a, b) => rateOf(b) - rateOf(a))[0];
     if (!acting && !skills.some(it => it.isOn)) return 0;
     for (const it of skills) it.isOn = it === acting;
     if (acting) acting.battles--;

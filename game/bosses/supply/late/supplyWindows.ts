@@ -192,10 +192,6 @@ export class WndSupFAsk extends WndTeamJoin<SupplyRoomsSkin> {
         );
     }
 
-    override OnTeamFlag(): void {
-        ui.ShowCtrl(this.curSkin?.flag, false);
-    }
-
     /** A chapter that was cleared as a whole is swept at once. */
     private onSweep(): void {
         if (!VQActInsMapMgr.Ins.HasPass(TYPE, this.chapter)) return void BattleMgr.Ins.ReqSwapBattle(this.idMap, 1);

@@ -120,11 +120,6 @@ export class WndCopyTeamPre extends WndTeamJoin {
         this.setAutoBossBase(false);
         this.isAutoJoining = false;
     }
-
-    override OnTeamFlag(): void {
-        if (s_map.Ins.GetActTypeById(this.idMap) === ACT_TYPE.teamCopy) super.OnTeamFlag();
-        else ui.ShowCtrl(this.curSkin?.flag, false);
-    }
 }
 
 /** Sides of the battle by job: 1 and 2, 3 and 4, 5 and 6 each count as one. */

@@ -1,5 +1,6 @@
 import { GetTime, Observer, type UISkinBase } from '#core';
 import {
+    ACT_TYPE,
     BaseItemRenderer,
     CheckClickDT,
     CT_AUTO_JOIN_CD,
@@ -7,6 +8,7 @@ import {
     EVT_ROOM_LIST,
     Flag,
     FLAG,
+    s_map,
     ui,
     UIFlyWndMgr,
     UPD_ROOM_CD,
@@ -105,8 +107,10 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
         MsgML.createJoinCoop(id).send();
     }
 
+    /** The flag tells of team copies only. */
     OnTeamFlag(): void {
-        ui.ShowCtrl(this.curSkin?.flag, !!Flag.Get(FLAG.copyTeam, DOUBLE_HOURS));
+        const isTeamCopy = s_map.Ins.GetActTypeById(this.idMap) === ACT_TYPE.teamCopy;
+        ui.ShowCtrl(this.curSkin?.flag, isTeamCopy && !!Flag.Get(FLAG.copyTeam, DOUBLE_HOURS));
     }
 
     OnJoinError(): void {

@@ -170,8 +170,6 @@ export class WndYearBossAsk extends WndTeamJoin {
         }
         return super.CheckCanFight(map);
     }
-
-    override OnTeamFlag(): void {}
 }
 
 export class WndYearBossRoom extends WndTeamShow {

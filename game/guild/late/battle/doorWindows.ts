@@ -226,10 +226,6 @@ export class WndFamilyBattleTeamJoin extends WndTeamJoin {
         ui.ShowCtrl(this.curSkin?.autoJoinTip, false);
     }
 
-    override OnTeamFlag(): void {
-        ui.ShowCtrl(this.curSkin?.flag, false);
-    }
-
     override CheckCanFight(mapId: number): boolean {
         const { HasArmy, InFightTime, CanBet, FightTimes, CanBuy } = FmlBattleMgr.Ins,
             node = s_guild_battle.Ins.Query(mapId);

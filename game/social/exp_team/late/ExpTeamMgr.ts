@@ -464,7 +464,8 @@ export class ExpTeamMgr {
 
     /** The skill that helps in battles of an activity type. */
     getSkillByActType4Battle(activityType: number): { type: number; skillID: number } | undefined {
-        const info = this.skills.find(it => it.isValid4Battle && s_exp_team_skill.Ins.matchActType(activityType, it.nSkillID));
+        const fitting = this.skills.filter(it => it.isValid4Battle && s_exp_team_skill.Ins.matchActType(activityType, it.nSkillID)),
+            info = fitting.find(it => it.is4CurrentBattle) ?? fitting[0];
         return info && { type: info.nType, skillID: info.nSkillID };
     }
 

@@ -249,7 +249,7 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
             says(parts.get, waits ? SAYS.receive : isFriend && !removes && gift === GIFT_STATE.none && !data.isRobot && SAYS.send),
         );
         ui.ShowCtrl(parts.get_g, parts.get.visible, true);
-        ui.ShowCtrl(parts.get_flag, waits);
+        ui.ShowCtrl(parts.get_flag, waits && players().GetBuddyCfgInfo().u8RcvNum < GET_PRESENT_MAX);
         const isSent = isFriend && !removes && gift !== GIFT_STATE.none;
         ui.SetText(parts.sent, says(parts.sent, isSent ? SAYS.sent : isFollower && gift === GIFT_STATE.received && SAYS.received));
         ui.ShowCtrl(parts.sl, isFriend && !removes, true);

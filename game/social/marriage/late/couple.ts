@@ -97,6 +97,7 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const event of [EVT_MARRIAGE, EVT_USER_CARD]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         this.listen(Observer, EVT_CARD_TYPE_DATA, this.showCouple);
         this.bindDot(this.curSkin?.transfer_flag, FLAG.marriage, () => Flag.Get(FLAG.marriage, MARRIAGE_DOT.transfer));
         this.bindDot(this.curSkin?.recv_flag, FLAG.marriage, () => Flag.Get(FLAG.marriage, MARRIAGE_DOT.receive));
@@ -209,7 +210,8 @@ export class WndCBuyTip extends WndBase<CouplePurchaseSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const id of [ATTR.level, ITEM.premiumMoney]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
-        this.listen(Observer, EVT_MARRIAGE, this.OnUpdateUI);
+        // A new day brings a free transfer.
+        this.listen(Observer, EVT_MARRIAGE, () => (MarriageMgr.Ins.getInfo().transferLftCount ? this.SimpleClose() : this.OnUpdateUI()));
     }
 
     private get purchasesLeft(): number {
