@@ -241,15 +241,15 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
         if (!FREE.includes(channel) && !this.checkCost()) return;
         if (!input.text) return ui.openFor(WND.quickPhrases, this, input);
         this.logTime = now;
-        checkLine(input.text, this, line => this.sendWorldChatMsg(line, channel));
+        const typed = input.text.trim();
+        checkLine(input.text, this, line => this.sendWorldChatMsg(line, channel, typed));
     }
 
     /** @param line as the word filter has left it */
-    private sendWorldChatMsg(line: string, channel: number): void {
+    private sendWorldChatMsg(line: string, channel: number, typed: string): void {
         const input = this.curSkin?.username,
-            typed = input?.text.trim(),
             { talk } = ChatBar.Ins;
-        if (!input || !typed) return;
+        if (!input) return;
         if (typed === talk.last) return void refuse(TEXT.messageRepeated);
         const to = channel === CHANNEL.all ? CHANNEL.world : channel,
             giveBack = () => {
@@ -260,7 +260,8 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
         else if (!sendTo(to, line, giveBack)) return;
         UserChatMgr.Ins.countLine(to);
         talk.last = typed;
-        input.text = '';
+        // The player may have typed on while the word filter looked.
+        if (input.text.trim() === typed) input.text = '';
     }
 }
 

@@ -93,7 +93,7 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
         this.listen(Observer, EVT_PRIVATE_CHATS, this.showNews);
         for (const event of [EVT_BUDDY_LIST, EVT_BUDDY_CARD, EVT_PRIVATE_PEERS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_ENTER_KEY, () => ui.IsFocused(this.curSkin?.username) && this.onSend());
-        MsgBuddy.QueryUserOnlineStatusReqq(this.peer).send();
+        for (const peer of VQChatMgr.Ins.GetChatList()) MsgBuddy.QueryUserOnlineStatusReqq(peer).send();
         if (ExpTeamMgr.Ins.hasInvitation() && !ExpTeamMgr.Ins.getAllInvitation().length) ExpTeamMgr.Ins.resetInvitations();
     }
 
@@ -146,16 +146,16 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     // Sending
 
     private onSend(): void {
-        const input = this.curSkin?.username,
+        const { peer } = this,
+            input = this.curSkin?.username,
             typed = input?.text ?? '';
-        if (input && CheckClickDT(input, TAP_MS) && UserChatMgr.Ins.canTalk(true))
-            checkLine(typed, this, line => this.sendLine(line, typed));
+        // The word filter may take its time, and the player turn to somebody else.
+        if (peer && input && CheckClickDT(input, TAP_MS) && UserChatMgr.Ins.canTalk(true))
+            checkLine(typed, this, line => this.sendLine(line, typed, peer));
     }
 
     /** @param str as the word filter has left it */
-    private sendLine(str: string, typed: string): void {
-        const { peer } = this;
-        if (!peer) return;
+    private sendLine(str: string, typed: string, peer: number): void {
         const chat = VQChatMgr.Ins,
             line: PriChatItem = { u32Timestamp: SerTimeMgr.Ins.NowRelSec, idSender: ownAttr(ATTR.id), idTarget: peer, str },
             file = () => this.file(line, typed),
