@@ -38,7 +38,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
-    VQComAttrMgr,
     VQComStr,
     WND,
     WndHoldUpBase,
@@ -209,7 +208,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         const isDue = (it: CardBaseInfo) =>
             it.isValid()
                 ? !VQCardInfoMgr.Ins.GetBattlePosIndex(it.idCard) && this.hasFreePosition(CARD_KIND.mercenary)
-                : VQComAttrMgr.Ins.QueryAmount(s_card.Ins.QueryActiveItem(it.typeId), 0, 2) > 0;
+                : s_card.Ins.bCanAct(it.typeId);
         this.cacheType = this.cards.find(isDue)?.typeId ?? this.cacheType;
     }
 

@@ -176,7 +176,7 @@ export class s_card extends s_card_base {
         );
     }
 
-    /** Cards to choose from: those whose activation items are held, those in battle, owned, the others. Owned cards rise, the others fall. */
+    /** Cards to choose from: those that can be activated, those in battle, owned, the others. Owned cards rise, the others fall. */
     sortByActState(refA: CardRef | null | undefined, refB: CardRef | null | undefined, direction = 1): number {
         const a = refA && s_card.Ins.Query(refA.typeId),
             b = refB && s_card.Ins.Query(refB.typeId),
@@ -185,7 +185,8 @@ export class s_card extends s_card_base {
         if (!a || !b || !cardA || !cardB) return 0;
         const ownA = refA!.isValid(),
             ownB = refB!.isValid();
-        const items = (it: s_card_item, own: boolean) => (own ? 0 : VQComAttrMgr.Ins.QueryAmount(it.activate_item, 0, 2));
+        const items = (it: s_card_item, own: boolean) =>
+            !own && isActivatable(it) ? VQComAttrMgr.Ins.QueryAmount(it.activate_item, 0, 2) : 0;
         const battle = (card: CardInfo) => {
             const state = BtlPosMgr.Ins.getBtlState(card);
             return GetBattleStatePri(state === 6 ? 999 : state);

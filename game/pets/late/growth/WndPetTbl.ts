@@ -423,10 +423,9 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         this.oldCardId = card?.TypeID ?? 0;
         this.oldRankLev = card?.rank ?? 0;
         if (!card || card.rank <= old) return;
-        const isSkillRank = card.rank === PET_SKILL_CLEAR_LEV,
-            hasNewLook = old < PET_NEW_MODE_LEV && card.rank >= PET_NEW_MODE_LEV;
-        if (isSkillRank) ui.openFor(WND.petSkillClearNotice, card);
-        if (hasNewLook) ui.openFor(WND.petNewModelNotice, card);
-        if (isSkillRank || hasNewLook) this.doUpFails();
+        const reached = (rank: number) => old < rank && card.rank >= rank;
+        if (reached(PET_SKILL_CLEAR_LEV)) ui.openFor(WND.petSkillClearNotice, card);
+        if (reached(PET_NEW_MODE_LEV)) ui.openFor(WND.petNewModelNotice, card);
+        if (reached(PET_SKILL_CLEAR_LEV) || reached(PET_NEW_MODE_LEV)) this.doUpFails();
     }
 }

@@ -105,9 +105,9 @@ export class CardCSRankMgr {
         if (!this.getLftRefreshTime()) this.askForShown(isGm);
     }
 
-    /** Unless they are known. The other kind may have been asked for just now. */
+    /** When a window opens. Of a kind that isn't known the other one may have been asked for just now. */
     queryShowInfoEx(isGm = false): void {
-        if (!this.rankings[+isGm].shows.length) this.askForShown(isGm);
+        if (!this.rankings[+isGm].shows.length || !this.getLftRefreshTime()) this.askForShown(isGm);
     }
 
     private askForShown(isGm: boolean): void {
@@ -126,6 +126,8 @@ export class CardCSRankMgr {
             };
         if (isGm) gateway.UpdGmCardPointInfos(take);
         else gateway.UpdCardPointInfos(take);
+        // Their places, and the score that leads there, are those of now.
+        this.queryAllRankInfo(isGm);
     }
 
     getRankInfo(isGm: boolean, index: number): CardCSRankInfo | undefined {
@@ -150,10 +152,10 @@ export class CardCSRankMgr {
         });
     }
 
-    /** Asks for cards that aren't known. */
+    /** Also asks for cards that are known: they grow. */
     queryTopInfo(cards: readonly number[]): void {
-        const missing = cards.filter(id => id && !this.skillDicInfo.has(id));
-        if (missing.length) this.queryCards(missing, EVT_CROSS_CARD_ROWS);
+        const ids = cards.filter(id => id);
+        if (ids.length) this.queryCards(ids, EVT_CROSS_CARD_ROWS);
     }
 
     getSkillInfo(card: number): CardCSSkillInfo | undefined {
