@@ -85,6 +85,14 @@ const GOD_CHIPS = [
     ...chipsOf(['炎羽真君', '滄溟水君', '霜華神女', '碧落琴仙'], 60601),
 ];
 const PET_CHIPS = chipsOf(['灰狼芬恩'], 83000051).concat(chipsOf(['苔衣團子', '銅鐘僧', '雪原信使', '琥珀狐姬', '雷鼓老匠'], 83000056));
+/** Of the pet that everybody begins with, and of those that are called only once. */
+const COMMON_PET_CHIPS = [
+    ...chipsOf(['潮歌米菈', '炭火小鬼布卡'], 83000054),
+    ...chipsOf(['霧弓林納'], 83000050),
+    ...chipsOf(['燈塔守衛奧托'], 83000053),
+    ...chipsOf(['曇花舞者'], 83000061),
+    ...chipsOf(['石拳阿岩'], 83300000),
+];
 
 // Equipment
 
@@ -177,6 +185,7 @@ const goods = [
         limit: 10,
     }),
     ...shelf(117, 81, 1, PET_CHIPS, place => ({ level: [10, 20, 40, 60, 90, 125][place] })),
+    ...shelf(117, 81, 1, COMMON_PET_CHIPS, { level: 10 }),
     ...shelf(126, PREMIUM, 1, [...LOOKS, ...TITLES, ['星輝頭環', 102000002, 1, 680], ['新芽頭環', 102000001, 1, 80]], { limit: 1 }),
     ...[
         [128, 14],
