@@ -137,6 +137,9 @@ export default {
                 await p.command('day 7');
                 await p.until(() => !claimed(RECRUIT_LOOP));
                 await p.reads(/\d+天/, WND.loopAchievementGoals);
+                await p.close(WND.loopAchievementHub);
+                await p.tap(WND.stageBossPanel, 'btnMail');
+                await p.reads('未領取的禮包', WND.mail);
             },
         },
         'every fifth win on a stage drops tokens': {

@@ -157,6 +157,12 @@ export default {
                 await arrowOn(WND.formation, '上陣');
                 await p.tap(await p.row(WND.formation, 'gm_component.list1'));
                 await arrowOn(WND.formation, '儲存');
+                // What was not saved has to be done again.
+                await p.tap(WND.formation, 'close');
+                await p.tap(WND.godMercenaryList, 'battle');
+                await arrowOn(WND.formation, '上陣');
+                await p.tap(await p.row(WND.formation, 'gm_component.list1'));
+                await arrowOn(WND.formation, '儲存');
                 await p.tap(WND.formation, 'bt_btl');
                 await p.until(() => GodMerMgr.Ins.IsInBattle(GIVEN_GOD));
                 await p.tap(WND.formation, 'close');

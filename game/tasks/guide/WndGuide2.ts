@@ -129,8 +129,15 @@ export class WndGuide2 extends WndBase<GuideArrowSkin> {
         if ((this.curSkin?.parent as UISkinBase | null)?.ID !== id) return;
         // A close button has done its work before its tap arrives here.
         if (this.step?.skinCtrl === 'close') this.advance();
-        else if (s_guide2.Ins.isPostTask(this.curId)) this.ctrlGuided = null;
+        else if (s_guide2.Ins.isPostTask(this.curId)) this.restartWindow();
         else this.SimpleClose();
+    }
+
+    /** What the player did there is lost with the window: its steps begin anew when it comes back. */
+    private restartWindow(): void {
+        const { step } = this;
+        while (step && s_guide2.Ins.query(this.curId - 1)?.skinClass === step.skinClass) this.curId--;
+        this.ctrlGuided = null;
     }
 
     private onSkipped(): void {
