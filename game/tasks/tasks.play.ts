@@ -65,7 +65,8 @@ export default {
                 p.equal([tasks().hasDoneGuideNew(), p.isShown(WND.activityPanel, 'tasks.newG')], [true, false]);
             },
         },
-        'a chapter of the biography is claimed, and the next book opens': {
+        'a chapter of the biography is claimed, and the next book opens, whatever becomes of the VIP gift offered meanwhile': {
+            commands: ['freevip 100'],
             play: async p => {
                 PlayerMainMgr.Ins.StopAtkDB();
                 await p.tap(WND.chatBar, 'chengjiu1');
@@ -76,7 +77,7 @@ export default {
                 await p.tap(WND.biography, 'btn');
                 await p.shown(WND.drawResult);
                 await p.close(WND.drawResult);
-                await p.wait(600);
+                await p.close(WND.vipLevelUp);
                 await p.picture('turn');
                 await p.until(() => p.part(WND.biography, 'component2.book_name').text === '蘆花深處');
             },

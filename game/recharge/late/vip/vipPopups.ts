@@ -1,12 +1,11 @@
 import type { TextRun } from '#engine';
-import { Ins, UIMgr, Observer } from '#core';
+import { Ins, UIMgr } from '#core';
 import {
     ATTR,
     CfgOpFunc,
     checkBagRoom,
     claimGoal,
     DEPTH,
-    EVT_AWARD_WINDOW_CLOSED,
     FreeVipMgr,
     JUMP,
     MainCommon,
@@ -14,7 +13,6 @@ import {
     s_free_vip,
     s_gift,
     s_vip_2,
-    TaskMgr,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -23,7 +21,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { MsgVX2, paidVip, VIP_TAB, vipGoal, WndAchChapter } from '#late';
+import { MsgVX2, paidVip, VIP_TAB, vipGoal } from '#late';
 import type { VipLevelUpSkin, VipRaiseSkin, VipTextSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -58,21 +56,13 @@ export class WndVipRy extends WndBase<VipLevelUpSkin> {
         ui.SetText(skin?.title, isFree ? `VIP ${lev}` : VQConstVal.RONGYAO + lev);
         const gift = isFree ? s_gift.Ins.QueryImm(s_free_vip.Ins.Query(lev)?.lev_gift ?? 0) : vipGoal(lev)?.GiftArr;
         MainCommon.ShowGiftAuto(gift, skin, 'item');
-        WndAchChapter.Ins.CanUpd = true;
-        TaskMgr.Ins.needGo = 0;
     }
 
-    /** The task's chapter goes on when the award has been shown. */
     private takeFree(): void {
-        WndAchChapter.Ins.CanUpd = false;
-        TaskMgr.Ins.needGo = 1;
         const isNext = (FreeVipMgr.Ins.GetGiftInfo()?.u8GetLevel ?? 0) + 1 >= this.lev;
         this.SimpleClose();
         if (isNext) MsgVX2.GetFreeLevelGift(this.lev).send();
-        else {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimVipGiftsInTurn);
-            Observer.dispatchEvent(EVT_AWARD_WINDOW_CLOSED);
-        }
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimVipGiftsInTurn);
     }
 
     private takePaid(): void {

@@ -60,7 +60,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
     static wnd = { id: WND.biography, skin: 'biographySkin', zVal: DEPTH.lowNavigation, need_black: true };
 
     /** Off from the claim of a chapter until its award has been seen. */
-    CanUpd = true;
+    private CanUpd = true;
     private chapterData: Book[] = [];
     private arrCenter = 0;
 
@@ -210,7 +210,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         if (this.Arr[0]) onRowButton(this.Arr[0]);
     }
 
-    /** A chapter may bring a free VIP level, whose gift is shown before the book goes on. */
+    /** A free VIP level's gift that waits is offered as well. */
     private upAchChapterLev(): void {
         const vip = FreeVipMgr.Ins;
         if (TaskMgr.Ins.needGo && vip.GetLevel() > (vip.GetGiftInfo()?.u8GetLevel ?? 0)) ui.openFor(WND.vipLevelUp, 1);
