@@ -45,9 +45,14 @@ export class WndGMStarUp6 extends WndSoulShowBase {
     }
     static wnd = { id: WND.soulRankShow, skin: 'SoulShowSkin', zVal: DEPTH.cardShow, need_black: true };
 
+    /** By card, the rank whose notices were shown last: a card may gain several soul levels at one rank. */
+    private readonly toldRanks = new Map<number, number>();
+
     protected afterShow(card: CardInfo): void {
-        const { rank } = card,
-            box = s_skill_box_buy.Ins.QueryBoxByRankLev(card.mainType, rank, CARD_SKILL_BOX_BUY_TYPE.TALENT_SKILL);
+        const { ID, rank } = card;
+        if (this.toldRanks.get(ID) === rank) return;
+        this.toldRanks.set(ID, rank);
+        const box = s_skill_box_buy.Ins.QueryBoxByRankLev(card.mainType, rank, CARD_SKILL_BOX_BUY_TYPE.TALENT_SKILL);
         if (box && box.open_num <= talentBoxes(card.TypeID)) ui.openFor(WND.talentBoxNotice, card, box.open_num);
         if (rank === GOD_MER_HIGHEST_LEV) ui.openFor(WND.highestRankNotice, card);
         if (rank === s_star_pos.Ins.getCurShow(card.TypeID, rank)) ui.openFor(WND.newLookNotice, card);
