@@ -1,11 +1,13 @@
-import type { Play, Plays } from '#play';
+import { held, type Play, type Plays } from '#play';
 import { UIMgr } from '#core';
 import {
     ARROW_GUIDE,
     findControl,
     findShownSkin,
+    Enter_GIFT,
     ITEM,
     ownAttr,
+    s_gift,
     s_guide,
     s_guide_item,
     s_guide2,
@@ -66,6 +68,8 @@ async function playFirstMap(p: Play): Promise<void> {
     await p.tap(WND.firstName, 'later');
     await p.shown(WND.firstEntryGift);
     await p.reads(String(ownAttr(ITEM.money)), WND.topBar);
+    const missing = s_gift.Ins.QueryImm(Enter_GIFT).filter(({ itemtype }) => !held(itemtype));
+    p.equal(missing.length, 0, 'What the first gift lacks');
     await p.tap(WND.firstEntryGift, 'close');
     await readTalk(p, '守城的士兵');
     await p.reads('守城士兵');

@@ -2,6 +2,8 @@ import { randomBytes } from 'node:crypto';
 import {
     ATTR,
     CARD_ATTR,
+    Enter_GIFT,
+    GAIN,
     GetJobInfoByJob,
     initJobModel,
     LOGIN_AGAIN,
@@ -25,7 +27,7 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { sendCards } from '../../game/cardRecords';
 import { heroOf, setCardAttr } from '../../game/cards';
-import { pay } from '../../game/items';
+import { grant, pay } from '../../game/items';
 import { people } from '../../game/people';
 import { attr, LOOK_JOB, makeVeteran, newRole, sendRole, sendTime, setAttr } from '../../game/role';
 import { sendAway } from '../../game/talk';
@@ -69,6 +71,8 @@ on(MsgNewbie.create, (c, name, job, sex) => {
     if (result === ROLE.made) account!.roles[serverId] = newRole(account!.uid * 100 + serverId, name, job, sex === '2' ? 2 : 1, c.now);
     c.send(MsgDBThread, 5, result);
     if (result !== ROLE.made) return;
+    // The first window shows this gift.
+    c.quietly(() => grant(c, Enter_GIFT, GAIN.silent));
     if (c.standIn.options.veteran) makeVeteran(c);
     sendRole(c);
 });
