@@ -104,7 +104,7 @@ export class WndPetStarTbl extends WndPetPageBase<PetStarsSkin> {
         ui.ShowCtrl(skin.talent_flag, PetFlag.Ins.GetStarFlag(card));
         ui.ShowCtrl(
             skin.bt_yl,
-            s_card.Ins.QueryQua(card.TypeID) >= PREVIEW_QUALITY && !!s_star_pos.Ins.getNextShow(card.TypeID, card.soulLevel),
+            s_card.Ins.QueryQua(card.TypeID) >= PREVIEW_QUALITY && !!s_star_pos.Ins.getNextShow(card.TypeID, card.rank),
             true,
         );
     }
