@@ -160,6 +160,10 @@ export default {
                     [false, false],
                     'The dots',
                 );
+                await p.command(`item 32 -${VQComAttrMgr.Ins.QueryAmount(32)}`);
+                await p.tap(WND.growthLine, 'class_up');
+                await p.wait(300);
+                p.equal(p.isShown(WND.itemSources), false, 'A way to materials that are of no use yet');
                 await p.tap(WND.growthLine, 'rb5');
                 await p.tap(WND.role, 'rule');
                 await p.reads('坐騎', WND.rules);

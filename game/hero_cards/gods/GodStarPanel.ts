@@ -242,11 +242,11 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         if (!card || !row || this.isReady || GodMerMgr.Ins.IsStarMax(card.TypeID)) return this.doFails();
         const isStone = row.item_type === ITEM.godStarStone;
         if (getTimer() - this.lastStepTime < (isStone ? STONE_STEP_MS : STEP_MS)) return;
-        if (!holdsCost(row) && !this.buysCost(row)) return this.stopBuying();
         if (card.rank < row.rank_lev) {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godLevelShortForStar);
             return this.doFails();
         }
+        if (!holdsCost(row) && !this.buysCost(row)) return this.stopBuying();
         const holder = partN(this.curSkin, 'ani', GodMerMgr.Ins.GetSubStarLev(card.TypeID) + 1);
         UIEffect.DelSeqAni(holder);
         UIEffect.AddEffectFront(holder, 'ui_SX', EFFECT_POS.center, 1);

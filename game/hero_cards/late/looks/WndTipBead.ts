@@ -11,6 +11,7 @@ import {
     s_card,
     s_card_soul_bead,
     ui,
+    UIFlyWndMgr,
     VQComStr,
     VQUserCardInfoMgr,
     WND,
@@ -72,7 +73,9 @@ export class WndTipBead extends WndBase<BeadTipSkin> {
 
     private OnUp(): void {
         const { next } = this;
-        if (next && MainCommon.CheckItemNumWithTip(next.item_type_req, next.item_num_req, true))
-            MsgML.CreateExciteSoulBeadReq(this.kind).send();
+        if (!next) return;
+        if (VQUserCardInfoMgr.Ins.GetRankLev(this.kind) < next.rank_req)
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLookRank, next.rank_req);
+        if (MainCommon.CheckItemNumWithTip(next.item_type_req, next.item_num_req, true)) MsgML.CreateExciteSoulBeadReq(this.kind).send();
     }
 }

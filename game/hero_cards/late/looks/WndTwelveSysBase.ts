@@ -188,7 +188,8 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         if (this.isTimerRunning) return this.doFails();
         const state = CardRankMgr.Ins.getRankState(this.idCard),
             isFilled = !s_card.Ins.GetNextRankNum(this.getCardInfo(), false);
-        if (!isFilled && !MainCommon.CheckItemNumWithTip(row.item_type_req, row.item_num_req, true)) return;
+        // Only a step that nothing else forbids sends the player for materials.
+        if (state === RANK_STATE.noItems) return MainCommon.ItemUnEnoughTips(row.item_type_req, row.item_num_req);
         // A run says nothing of what it lacks, so one that can't begin is a single step.
         this.isOneKey = oneKey && !isFilled && state === RANK_STATE.ready;
         if (this.isOneKey) this.onOneKey();
