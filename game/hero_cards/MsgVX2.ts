@@ -37,8 +37,8 @@ export const reply47 = reply([rest], r => VQCardInfoMgr.Ins.onCardScoreDetailRet
 /** A card of a rank list. */
 export const reply48 = reply([rest], r => CardPointMgr.Ins.parseInfo(r));
 
-/** Activates a fetter, or raises it by a level. */
-export const CardRelativeNewUpGradeReq = ask<[relation: number]>(59, u32);
+/** Activates a fetter, or raises it by a level. It is free, but a second tap must not ask for the next level as well. */
+export const CardRelativeNewUpGradeReq = pay<[relation: number]>(59, u32);
 
 export const reply50 = reply([many(u8, rec(CardRelativeNewInfo))], all => MerFetterMgr.Ins.parseCardRelativeInfo(all));
 export const reply51 = reply([rec(CardRelativeNewInfo)], one => MerFetterMgr.Ins.updateCardRelativeInfo(one));

@@ -110,9 +110,11 @@ export default {
                 await p.pauseFights();
                 await p.gone(WND.positionOpenedNotice);
                 await p.tap(WND.bottomBar, 'btMercenary');
-                await p.tap(await godRow(p));
-                await p.dark(WND.godMercenaryMain, 'button_fate.flag');
+                const card = await godRow(p);
+                await p.until(() => !card.flag.visible, 2, "the end of the card's dot");
                 await p.command('card 24000002');
+                await p.until(() => card.flag.visible, 2, "the card's dot");
+                await p.tap(card);
                 await p.lit(WND.godMercenaryMain, 'button_fate.flag');
                 await p.tap(WND.godMercenaryMain, 'button_fate');
                 await p.lit(WND.fetters, 'rbt1.flag');

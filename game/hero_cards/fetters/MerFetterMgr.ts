@@ -66,10 +66,9 @@ export class MerFetterMgr {
         const level = this.getCardRelativeLev(relation),
             next = s_mer_fate.Ins.GetMerFateLevDic(cardType, merType, relation, level + 1);
         if (!next) return;
-        this.isForActive = !level;
         if (!next.members.every(type => VQCardInfoMgr.Ins.isActivated(type))) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.activateGodFirst);
         else if (this.getSoulSum(next) < next.total_soul_lev) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fetterStarSumShort);
-        else MsgVX2.CardRelativeNewUpGradeReq(relation).send();
+        else if (MsgVX2.CardRelativeNewUpGradeReq(relation).send()) this.isForActive = !level;
     }
 
     parseCardRelativeInfo(all: readonly CardRelativeNewInfo[]): void {

@@ -16,8 +16,10 @@ import {
     GOD_DOT,
     GOD_TAB,
     hasArtifactDot,
+    hasFetterDot,
     hasGrowthDot,
     hasOwnArtifactDot,
+    hasPieceDot,
     hasSkinSkillDot,
     JUMP,
     MainCommon,
@@ -133,7 +135,7 @@ class GodChooseItemTbl extends CardCell<Row> {
         const type = this.cardType;
         return {
             starUp: GMUpFlag.Ins.GetStarUpFlag(GOD_DOT.resting, type),
-            dot: hasGrowthDot(type) || hasArtifactDot(type),
+            dot: [hasGrowthDot, hasArtifactDot, hasPieceDot, hasFetterDot].some(has => has(type)),
             ownArtifact: hasOwnArtifactDot(type),
         };
     }

@@ -23,6 +23,7 @@ import {
     hasFreeGodPosition,
     hasGrowthDot,
     hasOwnArtifactDot,
+    hasPieceDot,
     hasSoulDot,
     JUMP,
     MainCommon,
@@ -65,12 +66,11 @@ const cardOf = (typeId: number) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId)
 
 /** The red dot of a card on a tab. */
 function hasTabDot(tab: number, typeId: number): boolean {
-    const up = GMUpFlag.Ins,
-        isInBattle = GodMerMgr.Ins.IsInBattle(typeId);
+    const up = GMUpFlag.Ins;
     if (tab === GOD_TAB.info) return up.GetCardFlag(typeId) || hasSoulDot(typeId);
     if (tab === GOD_TAB.stars) return hasSoulDot(typeId);
-    if (tab === GOD_TAB.level) return up.GetBattleFlag(typeId) || (isInBattle && up.GetCardFlag(typeId));
-    return isInBattle && (tab === GOD_TAB.equipment ? GMSuitFlag.Ins.GetCardFlag(typeId) : hasArtifactDot(typeId));
+    if (tab === GOD_TAB.level) return up.GetBattleFlag(typeId) || (GodMerMgr.Ins.IsInBattle(typeId) && up.GetCardFlag(typeId));
+    return tab === GOD_TAB.equipment ? hasPieceDot(typeId) : hasArtifactDot(typeId);
 }
 
 /** The workplace for one god mercenary: a list of all of them above five tabs, each a window of its own. */

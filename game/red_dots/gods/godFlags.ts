@@ -35,6 +35,7 @@ import {
     hasAmuletSkills,
     hasArtifactDot,
     hasGrowthDot,
+    hasPieceDot,
     idsBetween,
     IsAmuletItem,
     ITEM,
@@ -321,10 +322,16 @@ export class GmFlag extends FlagBase {
         this.Reset();
         if (!godsAreOpen()) return;
         const lightsAll = Flag.Get(FLAG.gmMer) || Flag.Get(FLAG.gmUp, COOP_PLACE_DOT),
-            hasGear = (type: number) =>
-                GodMerMgr.Ins.IsInBattle(type) && (hasArtifactDot(type) || (GMSuitFlag.Ins.GetFlag() && GMSuitFlag.Ins.GetCardFlag(type)));
+            hasPieces = GMSuitFlag.Ins.GetFlag();
         for (const [type] of s_card.Ins.QueryByType(CARD_KIND.godMercenary))
-            if (lightsAll || GMUpFlag.Ins.GetBattleFlag(type) || hasGrowthDot(type) || hasGear(type)) this.Set(true, type);
+            if (
+                lightsAll ||
+                GMUpFlag.Ins.GetBattleFlag(type) ||
+                hasGrowthDot(type) ||
+                hasArtifactDot(type) ||
+                (hasPieces && hasPieceDot(type))
+            )
+                this.Set(true, type);
     }
 }
 
