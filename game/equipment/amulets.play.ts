@@ -11,6 +11,7 @@ import {
     isMaterialAmulet,
     ITEM,
     MsgVX,
+    MsgVX2,
     PKG,
     POS_GOD_EQUIP,
     s_skill,
@@ -20,7 +21,7 @@ import {
     VQItemInfo,
     WND,
 } from '#game';
-import { StarShineAmuletMgr, WndGMHFRecast, MsgVX3 } from '#late';
+import { BENCH_TAB, STARSHINE_SUPER_CHOICE, StarShineAmuletMgr, WndGMHFRecast, MsgVX3 } from '#late';
 import type { Play, Plays } from '#play';
 
 /** The veteran's best god mercenary: both amulet slots and the artifact's are open. Its artifact has its id. */
@@ -260,10 +261,31 @@ export default {
                 await p.until(() => element() === 101);
                 await p.wait(100);
                 p.equal(p.part(WND.starshineElementChange, 'bg').enabled, false, 'Paying for the same element');
+                const unsuited = power();
                 await p.tap(WND.starshineElementChange, 'xb1');
                 await p.tap(WND.starshineElementChange, 'bg');
                 await p.confirm();
-                await p.until(() => element() === 1);
+                await p.until(() => element() === 1 && power() > unsuited);
+            },
+        },
+        'amulets without a skill are not for pairing, and a recast keeps the element': {
+            commands: [`item ${ITEM.godKingSpar} 10000`, `item ${ITEM.starAmulet}`],
+            play: async p => {
+                const fresh = () => all(ITEM.starAmulet).find(it => !gods().GetAmuletStar(it))!,
+                    old = fresh();
+                MsgVX3.AskSetAmuletType(old.ID, StarShineAmuletMgr.Ins.ELEBEG + STARSHINE_SUPER_CHOICE).send();
+                MsgVX2.AskDismantleAmulet(all(ITEM.amulet).find(it => gods().GetAmuletStar(it) === 2)!.ID).send();
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                const bare = all(ITEM.amulet).filter(it => !hasAmuletSkills(it));
+                ui.openFor(WND.amuletBench, BENCH_TAB.pair);
+                await p.row(WND.amuletBench, 'list');
+                p.equal([bare.length, ui.GetListData(p.part(WND.amuletBench, 'list')).includes(bare[0])], [2, false]);
+                await p.tap(WND.amuletBench, 'rbt2');
+                await p.tap(await p.row(WND.amuletBench, 'list', it => it === old));
+                await p.tap(WND.amuletBenchRecast, 'compose');
+                await p.shown(WND.amuletGained);
+                p.equal([fresh() === old, StarShineAmuletMgr.Ins.getElementChoice(fresh())], [false, STARSHINE_SUPER_CHOICE]);
             },
         },
         'a roll keeps the locked skill, and counts once it is saved': async p => {

@@ -38,6 +38,7 @@ import {
     hasPieceDot,
     idsBetween,
     IsAmuletItem,
+    isMaterialAmulet,
     ITEM,
     MainCommon,
     MASTER,
@@ -244,7 +245,7 @@ export class GMsoulEquipFlag extends ArtifactFlagBase {
     }
 }
 
-/** By type and slot: a card in battle has an empty amulet slot, and there is an amulet for it. */
+/** By type and slot: a card in battle has an empty amulet slot, and there is an amulet for it that isn't kept as material. */
 export class GMHufuFlag extends FlagBase {
     static get Ins(): GMHufuFlag {
         return Ins(GMHufuFlag);
@@ -260,7 +261,7 @@ export class GMHufuFlag extends FlagBase {
         this.Reset();
         const gods = GodMerMgr.Ins;
         const isSpare = (item: VQItemInfo) =>
-            IsAmuletItem(item.TypeID) && item.IsEffect() && !gods.IsEquiped(item.ID) && hasAmuletSkills(item);
+            IsAmuletItem(item.TypeID) && item.IsEffect() && !gods.IsEquiped(item.ID) && hasAmuletSkills(item) && !isMaterialAmulet(item);
         if (!godsAreOpen() || !VQComAttrMgr.Ins.itemsIn(PKG.general).some(isSpare)) return;
         for (const card of ownedGods())
             if (gods.IsInBattle(card.TypeID))

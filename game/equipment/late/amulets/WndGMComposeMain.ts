@@ -8,6 +8,7 @@ import {
     amuletSkills,
     BaseItemRenderer,
     EVT_AMULET_GAINED,
+    hasAmuletSkills,
     ITEM,
     MainCommon,
     MsgVX2,
@@ -87,7 +88,9 @@ export class WndGMComposeMain extends WndGearBase<AmuletBenchSkin> {
     }
 
     updList(): void {
-        const amulets = VQComAttrMgr.Ins.GetAmuletArr(this.quality, this.tab === BENCH_TAB.pair);
+        const isPair = this.tab === BENCH_TAB.pair,
+            // Two amulets without a skill would only become one without a skill.
+            amulets = VQComAttrMgr.Ins.GetAmuletArr(this.quality, isPair).filter(it => !isPair || hasAmuletSkills(it));
         ui.SetListData(this.curSkin?.list, amulets);
         ui.ShowCtrl(this.curSkin?.null, !amulets.length);
     }

@@ -10,11 +10,13 @@ import {
     AmuletReturns,
     AMULETS_PER_COMPOSITION,
     AMULETSKILLNUM,
+    bestOfEachSkill,
     CARD_ATTR,
     CARD_KIND,
     GAIN,
     GM_ESKILL1_LEV_RANK,
     GM_ESKILL2_LEV_RANK,
+    GOD_MER_AMULET_MASTER_MAX,
     hasSkillKind,
     IsAmuletItem,
     ITEM,
@@ -32,14 +34,16 @@ import {
     STARSHINE_AMULET_CHANGE_COST_TYPE,
     STARSHINE_AMULET_INHERITED_COST,
     STARSHINE_AMULET_REFRESH_COST,
+    VQItemInfo,
 } from '#game';
 import { s_amulet_random_skill, StarShineAmuletMgr, MsgVX3 } from '#late';
 import { on } from '../../game/answers';
 import { withAutoBuy } from '../../game/cardRules';
-import { cardOf, infoOf, onCardAttr, setCardAttr, settlePower, type Card } from '../../game/cards';
+import { cardAttr, cardOf, infoOf, onCardAttr, powerChanged, powerSource, setCardAttr, settlePower, type Card } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { forVeteran } from '../../game/hooks';
 import { canPay, grant, held, itemOf, onNewInstance, pay, setItemAttr, takeItems, withPremium, type Amount } from '../../game/items';
+import { skillBonuses } from '../../game/skillBonuses';
 import { roleState } from '../../game/state';
 import type { Item } from '../../store';
 
@@ -115,9 +119,9 @@ onNewInstance((c, item) => {
     item.attrs[ITEM_ATTR.amuletMark] = StarShineAmuletMgr.Ins.ELEBEG + anyOf(c, [1, 2, 3])!;
 });
 
-function grantWithSkills(c: Connection, type: number, skills: number[][], method: number, more: Amount[] = []): void {
+function grantWithSkills(c: Connection, type: number, skills: number[][], method: number, more: Amount[] = []): Item[] {
     ordered.push(...skills);
-    grant(c, [[type, skills.length], ...more], method);
+    return grant(c, [[type, skills.length], ...more], method);
 }
 
 // Wearing
@@ -134,8 +138,27 @@ function teach(c: Connection, card: Card): void {
         master = s_amulet_master.Ins.QueryItem(s_card.Ins.getPositionById(card.TypeID), star)?.skillIdArr ?? [0, 0, 0];
     skills.forEach((skill, i) => setCardAttr(c, card, CARD_ATTR.firstAmuletSkill + i, skill));
     master.forEach((skill, i) => setCardAttr(c, card, CARD_ATTR.firstAmuletMasterSkill + i, skill));
+    powerChanged(c);
     settlePower(c);
 }
+
+/** A worn amulet's attribute skills that work for its card. */
+function workingSkills(item: Item, card: Card): number[] {
+    const rules = StarShineAmuletMgr.Ins,
+        info = infoOf(card),
+        amulet = new VQItemInfo(item.uid, item.type);
+    amulet.SetAttr(ITEM_ATTR.amuletMark, get(item, ITEM_ATTR.amuletMark));
+    if (!rules.isGMELEsuit(amulet, info)) return [];
+    return run(item, ITEM_ATTR.firstAttributeSkill, AMULET_BASE_SKILLS).filter(skill => rules.isGMPOSsuit(info, skill));
+}
+
+// The other skills of amulets count as the card's own.
+powerSource((c, card) => {
+    if (card.mainType !== CARD_KIND.godMercenary) return false;
+    const working = AMULET_SLOTS.flatMap(slot => wornAt(c, card, slot) ?? []).flatMap(item => workingSkills(item, card)),
+        master = Array.from({ length: GOD_MER_AMULET_MASTER_MAX }, (_, i) => cardAttr(card, CARD_ATTR.firstAmuletMasterSkill + i));
+    return skillBonuses(card, [...bestOfEachSkill(working), ...master]);
+});
 
 function putOn(c: Connection, card: Card, slot: number, amulet?: Item): void {
     const move = (item: Item | undefined, wearer: number, to: number) => {
@@ -257,12 +280,14 @@ on(MsgVX2.AmuletComposeReq, (c, uids) => {
     c.send(MsgVX2, 109, done);
 });
 
+const hasOneSkill = (item: Item) => !!skillsOf(item)[0] && !skillsOf(item)[1];
+
 // The same skill twice becomes its next level; at the last one there is nothing to gain.
 on(MsgVX2.AmuletPairReq, (c, firstUid, secondUid) => {
     const first = amuletOf(c, firstUid),
         second = first && amuletOf(c, secondUid, first.type);
-    if (!second || skillsOf(first)[1] || skillsOf(second)[1]) return c.send(MsgVX2, 108, false);
-    const skills = [skillsOf(first)[0], skillsOf(second)[0]].filter(Boolean),
+    if (!second || ![first, second].every(hasOneSkill)) return c.send(MsgVX2, 108, false);
+    const skills = [skillsOf(first)[0], skillsOf(second)[0]],
         best = Math.max(...skills),
         isSame = hasSkillKind(skills.slice(1), skills[0]);
     if ((isSame && s_skill.Ins.IsSkillMax(best)) || !consume(c, [first, second], [[ITEM.money, amuletPairPrice(first.type)]]))
@@ -284,14 +309,16 @@ function recastCosts({ type }: Item): Amount[] {
         : [];
 }
 
-// The new amulet has as many skills as the old one, at the same levels.
+// The new amulet has as many skills as the old one, at the same levels, and the element that may have been paid for.
 on(MsgVX3.AmuletRerollReq, (c, uid) => {
     const amulet = amuletOf(c, uid),
         done = !!amulet && consume(c, [amulet], recastCosts(amulet));
     if (done) {
         const old = skillsOf(amulet).filter(Boolean),
-            rolled = rollSkills(c, amulet.type, Math.max(old.length, firstSkillsOf(amulet.type)));
-        grantWithSkills(c, amulet.type, [rolled.map((skill, i) => skillAtLevelOf(skill, old[i] ?? 0))], GAIN.newAmulets);
+            rolled = rollSkills(c, amulet.type, Math.max(old.length, firstSkillsOf(amulet.type))),
+            skills = rolled.map((skill, i) => skillAtLevelOf(skill, old[i] ?? 0)),
+            [made] = grantWithSkills(c, amulet.type, [skills], GAIN.newAmulets);
+        if (made.type === ITEM.starAmulet) setItemAttr(c, made, ITEM_ATTR.amuletMark, get(amulet, ITEM_ATTR.amuletMark));
     }
     c.send(MsgVX3, 107, done);
 });
@@ -376,7 +403,7 @@ on(MsgVX3.AskSetAmuletType, (c, uid, mark) => {
     if (amulet?.type === ITEM.amulet) done = mark <= AMULET_MATERIAL && !starOf(amulet) && !amulet.worn;
     else if (amulet?.type === ITEM.starAmulet && cost && mark !== get(amulet, ITEM_ATTR.amuletMark))
         done = pay(c, withPremium(c, [[cost, STARSHINE_AMULET_CHANGE_COST_NUM[choice] ?? 0]]));
-    if (amulet && done) setItemAttr(c, amulet, ITEM_ATTR.amuletMark, mark);
+    if (amulet && done) setRun(c, amulet, ITEM_ATTR.amuletMark, [mark]);
     c.send(MsgVX3, 102, done);
 });
 
