@@ -141,6 +141,27 @@ export default {
             },
         },
 
+        'the dot of a star that can be had leads to it, not to stones': {
+            role: 'novice',
+            commands: ['level 90', `card ${GOD} 21`, `item ${CHIP} 200`],
+            play: async p => {
+                await openGod(p);
+                await p.tap(WND.godMercenaryMain, 'inbattle');
+                await p.tap(WND.formationQuickPlace, 'bt_btl1');
+                await p.lit(WND.godMercenaryMain, 'rbt2.flag');
+                await p.tap(WND.godMercenaryMain, 'rbt2');
+                await p.lit(WND.godMercenaryStars, 'stars.flag');
+                await p.tap(WND.godMercenaryStars, 'stars.star_up_look');
+                await p.tap(WND.soulLevelPreview, 'go');
+                await p.lit(WND.godMercenaryInfo, 'go_up.flag');
+                await p.tap(WND.godMercenaryInfo, 'go_up');
+                await p.lit(WND.godMercenaryInfo, 'starup_red');
+                await p.tap(WND.godMercenaryInfo, 'starup');
+                await p.tap(WND.soulRankUp, 'go');
+                await p.until(() => cardOf(GOD).soulLevel === 1);
+            },
+        },
+
         'a run stops when its stones are spent, and goes on by buying them': {
             role: 'novice',
             commands: ['level 30', `card ${GOD} 21`, 'item 919 3', 'item 102 1000'],

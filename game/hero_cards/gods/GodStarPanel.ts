@@ -183,6 +183,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
             skin.buy,
             VQComStr.Ins.Get(isReady ? TEXT.starUpGod : this.isTimerRunning ? TEXT.stopRepeating : TEXT.oneKeyLightStars),
         );
+        // The star can be had without the sub-stars: the preview leads there.
         ui.ShowCtrl(skin.flag, !this.isOneKey && hasSoulDot(card.TypeID));
         if (isReady && s_card_soul_cost_new.Ins.CanUp(card, true)) UIEffect.AddEffectFront(skin.buy_ani, 'ui_jihuo');
         else UIEffect.DelSeqAni(skin.buy_ani);
