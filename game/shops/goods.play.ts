@@ -108,7 +108,9 @@ export default {
             await p.picture('pets');
             await p.close(WND.shop);
             await enter(p, 's_fashion', WND.shop);
-            await p.tap(WND.shop, 'close');
+            await p.tap(await p.row(WND.shop, 'list', good => good.title === '赤焰駒'));
+            await p.tap(WND.buyQuantity, 'preview');
+            await p.tap(WND.appearanceBook, 'close');
 
             await enter(p, 's_zb_Shop', WND.fashionShop);
             for (const kind of [0, 1, 2, 4, 3]) {

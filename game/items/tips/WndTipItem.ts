@@ -238,6 +238,5 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         if (!isFree && !MainCommon.CheckOpen(s_card.Ins.GetActivateLev(kind), s_card.Ins.GetActivateDay(kind), true)) return;
         MainCommon.JumpSkin(this.itemType);
         this.SimpleClose();
-        UIMgr.Ins.CloseWindow(WND.rechargeTiers);
     }
 }

@@ -186,12 +186,22 @@ export function CfgOpFunc(opId: number, ...args: unknown[]): number {
     return JUMPS[opId]?.(...args) ?? done(ActOpFunc(opId));
 }
 
-/** The same from a tip or a question. The place may open, or be open, behind other pop-ups: these close. */
+/** The same from a tip or a question. */
 export function jumpToFront(opId: number, ...args: unknown[]): void {
+    toFront(() => CfgOpFunc(opId, ...args));
+}
+
+/** `ui.openFor` from a tip, a question or a shop. */
+export function openInFront<K extends number>(...to: Parameters<typeof ui.openFor<K>>): void {
+    toFront(() => open<K>(...to));
+}
+
+/** The place may open, or be open, behind other pop-ups: these close. */
+function toFront(jump: () => number): void {
     let front = UIMgr.Ins.frontPopUp,
         closed = 0;
-    const target = CfgOpFunc(opId, ...args);
-    if (!WND_INFO[target]?.need_black || front !== UIMgr.Ins.frontPopUp) return;
+    const target = jump();
+    if (!WND_INFO[target]?.need_black || !UIMgr.Ins.IsWndOpn(target) || front !== UIMgr.Ins.frontPopUp) return;
     while (front !== target && front !== closed) {
         UIMgr.Ins.CloseWindow((closed = front));
         front = UIMgr.Ins.frontPopUp;

@@ -17,6 +17,7 @@ import {
     IsSpecLookFace,
     ITEM,
     MAX_GEQP_ATTR_STAR,
+    openInFront,
     partN,
     s_active_equip,
     s_card,
@@ -172,11 +173,11 @@ export function JumpSkin(itemType: number): void {
     const card = s_card.Ins.GetAcivateCard(itemType),
         mainType = s_card.Ins.GetAcivateType(itemType);
     if (!card) return;
-    if (mainType === CARD_KIND.title || mainType === CARD_KIND.dress) ui.openFor(WND.wardrobe, mainType, card);
-    else if (isMainLookKind(mainType)) ui.openFor(WND.appearanceBook, mainType, card);
-    else if (mainType === CARD_KIND.mercenary) ui.openFor(WND.petTraining, CARD_PAGE.rank, card);
-    else if (mainType === CARD_KIND.headRing) ui.openFor(WND.headRings, card);
-    else if (mainType === CARD_KIND.godMercenary) ui.openFor(WND.godMercenaryMain, GOD_TAB.info, card);
+    if (mainType === CARD_KIND.title || mainType === CARD_KIND.dress) openInFront(WND.wardrobe, mainType, card);
+    else if (isMainLookKind(mainType)) openInFront(WND.appearanceBook, mainType, card);
+    else if (mainType === CARD_KIND.mercenary) openInFront(WND.petTraining, CARD_PAGE.rank, card);
+    else if (mainType === CARD_KIND.headRing) openInFront(WND.headRings, card);
+    else if (mainType === CARD_KIND.godMercenary) openInFront(WND.godMercenaryMain, GOD_TAB.info, card);
 }
 
 /** A soul bead: 0 locked, 1 open, 2 awake. */
