@@ -144,6 +144,29 @@ export default {
                 await activateAndWear(p, WND.headRings, RING);
             },
         },
+        'a ring lasts longer by each further piece, and its end shows in the open window': async p => {
+            const piece = s_card.Ins.QueryActiveItem(RING),
+                power = ownAttr(ATTR.battlePower);
+            await p.pauseFights();
+            await p.command(`item ${piece} 2`);
+            ui.openFor(WND.headRings, RING);
+            await activateAndWear(p, WND.headRings, RING);
+            await p.close(WND.headRings);
+            ui.openFor(WND.bag);
+            await p.tap(WND.bag, 'Item');
+            await p.tap((await p.row(WND.bag, 'list', it => it.dInfo?.TypeID === piece)).p);
+            await p.tap(WND.itemTip, 'time_limit');
+            await p.until(() => !held(piece));
+            await p.close(WND.bag);
+            ui.openFor(WND.headRings, RING);
+            await p.command('day 10');
+            await p.shown(WND.headRings, 'detail.applied');
+            p.equal(onMap(ROLE_ATTR.halo), RING);
+            await p.command('day 5');
+            await p.shown(WND.headRings, 'detail.go');
+            await p.until(() => ownAttr(ATTR.battlePower) === power);
+            await p.picture('ended');
+        },
         'decorations and a face change the top bar': {
             play: async p => {
                 await p.pauseFights();

@@ -80,8 +80,9 @@ export class OwnTeam extends BattleRules {
         team.UpdateFollowOrder();
     }
 
-    /** A follower on the map shows his card's stars and variant look. */
+    /** The map shows how long the hero's ring lasts, and a follower's stars and variant look. */
     protected onCardAttr({ cardId, attrType, oldVal, newVal }: ObserverEvents[typeof EVT_CARD_ATTR]): void {
+        if (attrType === CARD_ATTR.timeLimit) return this.UpdateHeroRolePart();
         const { mer, pet } = PlayerMainMgr.Ins.heroTeam,
             follower = [mer, pet].find(it => it.IsInMap && it.AttrMgr.GetVal(ROLE_ATTR.key) === cardId);
         if (!follower) return;

@@ -307,7 +307,8 @@ export function recalc(c: Connection): void {
         forHero = { attrs: {} as AttrObj, power: 0 };
     for (const card of [...c.role.cards.filter(it => it !== hero), hero]) {
         const { attrs, values } = derive(c, card, card === hero ? forHero : undefined);
-        if (!fights(card) && !hasEnded(c, card)) {
+        if (hasEnded(c, card)) values[CARD_ATTR.power] = 0;
+        else if (!fights(card)) {
             addAttrs(forHero.attrs, attrs);
             forHero.power += values[CARD_ATTR.power];
         }

@@ -42,6 +42,9 @@ export class WndHeadRing extends WndWardrobeBase<HeadRingSkin> {
     }
     static wnd = { id: WND.headRings, skin: 'HeadRingSkin', need_black: true };
 
+    /** How many rings the window shows as activated. */
+    private activated = 0;
+
     OpenFor(typeId = 0): void {
         this.curCard = s_card.Ins.Query(typeId) ?? s_card.Ins.Query(VQCardInfoMgr.Ins.HeadRingTypeId);
         UIMgr.Ins.OpenWindow(WND.headRings);
@@ -60,7 +63,8 @@ export class WndHeadRing extends WndWardrobeBase<HeadRingSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_HEAD_RING, this.OnUpdateUI);
-        this.every(RING_TICK_MS, this._updTime);
+        // Rings end while the window is open.
+        this.every(RING_TICK_MS, () => (this.countActivated() === this.activated ? this._updTime() : this.OnUpdateUI()));
         this.untilHidden(() => (this.curCard = undefined));
     }
 
@@ -68,6 +72,7 @@ export class WndHeadRing extends WndWardrobeBase<HeadRingSkin> {
         const rings = s_card.Ins.QueryByType(CARD_KIND.headRing)
             .toSorted(s_card.Ins.SortRing)
             .map(([id]) => id);
+        this.activated = this.countActivated();
         this.curCard ??= s_card.Ins.Query(rings[0]);
         ui.SetListData(this.curSkin?.list, rings);
         super.OnUpdateUI();
@@ -78,6 +83,10 @@ export class WndHeadRing extends WndWardrobeBase<HeadRingSkin> {
         UIEffect.DelSeqAni(skin.ring);
         for (const effect of [tag_A, tag_B]) if (effect) UIEffect.AddEffectFront(skin.ring, effect);
         this._updTime();
+    }
+
+    private countActivated(): number {
+        return VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.headRing).filter(ring => VQCardInfoMgr.Ins.isActivated(ring.TypeID)).length;
     }
 
     private _updTime(): void {

@@ -86,7 +86,10 @@ beforeLogin(c => {
     c.role.cards = kept;
     powerChanged(c);
 });
-eachMinute(takeOffEndedRing);
+eachMinute(c => {
+    takeOffEndedRing(c);
+    if (c.role.cards.some(card => hasEnded(c, card) && cardAttr(card, CARD_ATTR.power))) powerChanged(c);
+});
 
 on(MsgML2.AskChangeFace, (c, asked) => {
     // The platform's picture is asked for as a whole look.

@@ -48,16 +48,18 @@ const isPet = (card: Card) => card.mainType === CARD_KIND.mercenary;
 function activate(c: Connection, typeId: number): boolean {
     const type = s_card.Ins.Query(typeId),
         had = cardOfType(c, typeId);
-    if (!type || (had && !hasEnded(c, had))) return false;
+    if (!type) return false;
     const { mainType, activate_item, activate_num } = type,
         own = rulesOf(mainType).activationCost,
         lasts = mainType === CARD_KIND.headRing && s_item_type.Ins.Query(activate_item)?.valid_time;
+    if (had && !lasts) return false;
     // What activates it runs out as well.
     if (lasts && !c.role.items.some(item => item.type === activate_item && item.time + lasts > c.now)) return false;
     const cost: Amount[] | null = own ? own(c, typeId) : activate_item ? [[activate_item, activate_num || 1]] : null;
     if (!cost || !pay(c, cost)) return false;
     const card = giveCard(c, typeId)!;
-    if (lasts) setCardAttr(c, card, CARD_ATTR.timeLimit, c.now + lasts);
+    // A ring that still runs goes on for longer.
+    if (lasts) setCardAttr(c, card, CARD_ATTR.timeLimit, Math.max(c.now, cardAttr(card, CARD_ATTR.timeLimit)) + lasts);
     settlePower(c);
     return true;
 }
