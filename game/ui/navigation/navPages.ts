@@ -166,7 +166,7 @@ export function makeNavPages(): NavPage[] {
             // 3 looks of mounts
             close: [WND.skinWardrobe],
             tabs: Array.from(
-                { length: 5 },
+                { length: CARD_KIND.ring },
                 () => ({ open: (frame, tab, param) => ui.openFor(WND.skinWardrobe, tab, param, frame) }) as NavTab,
             ),
         },

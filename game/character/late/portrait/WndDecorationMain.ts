@@ -109,6 +109,6 @@ class DecorationTbl extends BaseItemRenderer<DecorationTblSkin, number> {
         ui.ShowCtrl(parts.wear, !isWorn && !!mgr.getActivedItemID(itemType));
         ui.ShowCtrl(parts.activate, !isWorn && mgr.suggestActiveItemType(itemType));
         ui.ShowCtrl(parts.go, !isWorn && !mgr.hasActiveItem(itemType));
-        ui.ShowCtrl(parts.flag, mgr.suggestActiveItemType(itemType) || mgr.suggestEquipItemType(itemType));
+        ui.ShowCtrl(parts.flag, mgr.suggestActiveItemType(itemType));
     }
 }

@@ -76,7 +76,7 @@ export abstract class WndWardrobeBase<S extends { detail: LookDetailSkin }> exte
         this.AddEvtObj(
             go,
             withLook(({ row }) =>
-                row.go_type ? ActOpFunc(row.go_type, row.id) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.decorationNotObtainable),
+                row.go_type ? ActOpFunc(row.go_type, row.id) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lookWayToGet, row.go_desc),
             ),
         );
         this.AddEvtObj(bt_skin, () => trainLook(this.CurCardId));
