@@ -53,10 +53,13 @@ export function amuletPairPrice(type: number): number {
     return s_common.Ins.getCfgVal(5, 1, s_item_type.Ins.QueryQua(type)) ?? 0;
 }
 
-/** Unworn amulets of the lowest type of which there are enough for a composition. */
+const skillLevels = (amulet: VQItemInfo) => amuletSkills(amulet).reduce((sum, skill) => sum + s_skill.getSkillLev(skill), 0);
+
+/** Unworn amulets of the lowest type of which there are enough for a composition, those with the fewest skill levels. */
 export function amuletsToCompose(): VQItemInfo[] | undefined {
     return AMULET_TYPES.filter(type => type < ITEM.amulet)
         .map(type => VQComAttrMgr.Ins.GetItemTypeArr(type).filter(it => it.IsEffect() && !it.GetAttr(ITEM_ATTR.wearer)))
         .find(spare => spare.length >= AMULETS_PER_COMPOSITION)
-        ?.slice(0, AMULETS_PER_COMPOSITION);
+        ?.sort((a, b) => skillLevels(a) - skillLevels(b))
+        .slice(0, AMULETS_PER_COMPOSITION);
 }
