@@ -11,7 +11,8 @@ export const hasArtifactDot = (typeId: number) => !!Flag.Get(FLAG.gmGodEquip, AR
 export const hasOwnArtifactDot = (typeId: number) => !!Flag.Get(FLAG.gmSoulEquip, typeId);
 
 /** The card is in battle, and the bag has a piece of equipment for it. */
-export const hasPieceDot = (typeId: number) => GodMerMgr.Ins.IsInBattle(typeId) && GMSuitFlag.Ins.GetCardFlag(typeId);
+export const hasPieceDot = (typeId: number) =>
+    GMSuitFlag.Ins.GetFlag() && GodMerMgr.Ins.IsInBattle(typeId) && GMSuitFlag.Ins.GetCardFlag(typeId);
 
 /** A fetter of the card can be activated or raised. */
 export function hasFetterDot(typeId: number): boolean {

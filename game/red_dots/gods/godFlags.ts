@@ -185,7 +185,7 @@ export class GMSuitFlag extends FlagBase {
 
     GetBagFlag(uid: number): boolean {
         const gods = GodMerMgr.Ins;
-        return GM_OPEN && gods.POS_ARR.some(pos => gods.CanOnByPos(uid, pos));
+        return GM_OPEN && s_sys_open_limit.Ins.checkOpen(SYSTEM.godEquipment) && gods.POS_ARR.some(pos => gods.CanOnByPos(uid, pos));
     }
 
     GetCardFlag(type: number): boolean {
@@ -322,16 +322,9 @@ export class GmFlag extends FlagBase {
     override UpdateOp(): void {
         this.Reset();
         if (!godsAreOpen()) return;
-        const lightsAll = Flag.Get(FLAG.gmMer) || Flag.Get(FLAG.gmUp, COOP_PLACE_DOT),
-            hasPieces = GMSuitFlag.Ins.GetFlag();
+        const lightsAll = Flag.Get(FLAG.gmMer) || Flag.Get(FLAG.gmUp, COOP_PLACE_DOT);
         for (const [type] of s_card.Ins.QueryByType(CARD_KIND.godMercenary))
-            if (
-                lightsAll ||
-                GMUpFlag.Ins.GetBattleFlag(type) ||
-                hasGrowthDot(type) ||
-                hasArtifactDot(type) ||
-                (hasPieces && hasPieceDot(type))
-            )
+            if (lightsAll || GMUpFlag.Ins.GetBattleFlag(type) || [hasGrowthDot, hasArtifactDot, hasPieceDot].some(has => has(type)))
                 this.Set(true, type);
     }
 }
