@@ -15,6 +15,7 @@ import {
     PlayerMainMgr,
     ROLE_ATTR,
     s_card,
+    SHOP,
     SoulMgr,
     ui,
     VQCardInfoMgr,
@@ -198,6 +199,24 @@ export default {
                 await p.picture('top bar');
             },
             afterReload: async p => p.equal([FaceMgr.Ins.onId, DecorationMgr.Ins.getEquipedItemType(DECORATION.frame)], [FACE, FRAME]),
+        },
+        'a bought face is presented, and can be worn': {
+            role: 'novice',
+            commands: ['level 60', `attr ${ITEM.premiumMoney} 300`],
+            play: async p => {
+                await p.pauseFights();
+                ui.openFor(WND.shop, SHOP.premium);
+                await p.tap(await p.row(WND.shop, 'list', good => good.unItemAmount === FACE));
+                await p.wait(500);
+                await p.picture('order');
+                await p.tap(WND.buyQuantity, 'buy');
+                await p.until(() => FaceMgr.Ins.CheckHasActive(FACE));
+                await p.close(WND.shop);
+                await p.shown(WND.newFaceShow);
+                await p.wait(500);
+                await p.picture('new face');
+                await p.gone(WND.newFaceShow);
+            },
         },
         'the experience ball waits at the cap, then brings the previewed level': {
             role: 'novice',

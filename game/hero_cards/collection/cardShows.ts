@@ -13,6 +13,7 @@ import {
     s_card,
     ui,
     WND,
+    WndTurnMgr,
     type CardInfo,
 } from '#game';
 
@@ -23,6 +24,7 @@ export function showCardGain({ mainType, TypeID }: CardInfo): void {
     AMDynInfoMgr.Ins.addCardGain(TypeID);
     if (mainType === CARD_KIND.kind14) ui.openFor(WND.cardGainedNotice, TypeID, true);
     else if (mainType === CARD_KIND.title || mainType === CARD_KIND.dress) Flag.NotifyUpdate(FLAG.fashion);
+    else if (mainType === CARD_KIND.face) WndTurnMgr.Ins.add(() => ui.openFor(WND.newFaceShow, TypeID));
     else if (mainType === CARD_KIND.headRing) Flag.NotifyUpdate(FLAG.headRing);
     else if (mainType === CARD_KIND.godMercenary && UIMgr.Ins.IsWndOpn(WND.godMercenaryMain)) MainCommon.playGMSpeak(TypeID);
 }

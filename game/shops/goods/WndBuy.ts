@@ -90,7 +90,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         const item = s_item_type.Ins.Query(good.idItemType),
             isUnlocked = this.canBuy(good) && MainCommon.CheckOpen(good.saleLev);
         MainCommon.SetItemByIdEff(skin.item, good.idItemType, good.unItemAmount);
-        ui.SetTextByQua(skin.goods_name, titleWithLevel(good), item?.quantity ?? 1);
+        ui.SetTextByQua(skin.goods_name, titleWithLevel(good), good.quality);
         ui.SetTextFlow(skin.desc, !item || item.desc === '0' ? '' : item.desc);
         ui.ShowCtrl(skin.have_g, good.idItemType !== MainCommon.CARD_ITEM);
         ui.SetText(skin.have_num, MainCommon.MoneyFormate(spareCountOf(good.idItemType)));

@@ -4,7 +4,6 @@ import {
     GetColorByQua,
     MainCommon,
     s_equip,
-    s_item_type,
     SHOP,
     shopLookOf,
     ui,
@@ -74,7 +73,7 @@ export function showGood(cell: GoodParts, good: s_shop_item, look: GoodLook = {}
     const isLocked = !MainCommon.CheckOpen(good.saleLev) || (look.isLocked ?? !VQShopMgr.Ins.CanUnLock(good)),
         price = good.firstCostOf().costNum,
         fullPrice = look.byOldPrice ? good.uOldPrice : good.unCellPrice;
-    ui.SetAllTextAttr(cell.item_name, look.name ?? good.title, GetColorByQua(s_item_type.Ins.Query(good.idItemType)?.quantity ?? 1, true));
+    ui.SetAllTextAttr(cell.item_name, look.name ?? good.title, GetColorByQua(good.quality, true));
     MainCommon.SetItemByIdEff(cell.item, good.idItemType, good.unItemAmount);
     showPrices(cell, good);
     ui.ShowCtrl(cell.g_discount, price < fullPrice);

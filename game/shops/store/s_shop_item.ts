@@ -69,6 +69,10 @@ export class s_shop_item {
         return s_shop_buy_num.Ins.CanBuyNum(this, ownAttr(ATTR.vipLevel));
     }
 
+    get quality(): number {
+        return this.idItemType === ITEM.card ? s_card.Ins.QueryQua(this.unItemAmount) : s_item_type.Ins.QueryQua(this.idItemType);
+    }
+
     get isOwned(): boolean {
         return isUseless(
             this,
