@@ -58,6 +58,8 @@ export class OwnTeam extends BattleRules {
             card = VQCardInfoMgr.Ins.GetHeroInfo(),
             look = card && RoleInfoMgr.Ins.Query(card.TypeID);
         if (!look || !this.curMapData) return;
+        // A new figure forgets where it was running to.
+        PlayerMainMgr.Ins.StopRun();
         this.embody(hero, look, card, FACING.up, ...FIRST_PLACE);
         hero.AttrMgr.SetAttr(ROLE_ATTR.speed, HERO_MOVE_SPEED);
         hero.ShowUIInfo(ROLE_BARS.map);

@@ -12,13 +12,14 @@ import {
     PlayerMainMgr,
     RANK_TYPE,
     RUN_FOR,
+    s_map,
     SerTimeMgr,
     ui,
     WND,
     type MapPlayerBase,
     JUMP,
 } from '#game';
-import { RankDataMgr } from '#late';
+import { BattleChgMapMgr, RankDataMgr } from '#late';
 import type { DengxianRoleInfo } from '#types';
 import { held, type Play, type Plays } from '#play';
 
@@ -108,6 +109,7 @@ export default {
                 await p.reads('第2層', WND.climbingBar);
                 await p.gone(WND.climbingResult);
                 CfgOpFunc(JUMP_TO[CLIMB.first]);
+                BattleChgMapMgr.Ins.ChgMap(s_map.Ins.Query(200023)!);
                 await p.wait(1000);
                 p.equal(floor(), FIRST_FLOOR + 1, 'The floor after another entry');
                 await p.tap(WND.climbingBar, 'Auto_fight');

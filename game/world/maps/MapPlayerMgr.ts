@@ -60,9 +60,10 @@ export class MapPlayerMgr {
     private readonly merPri = FOLLOWER_SLOTS.mer;
     private readonly petPri = FOLLOWER_SLOTS.pet;
     private map: s_map_item | null = null;
-    /** The places of the ranking asked for, from 0, and those of them whose team is on the map. */
+    /** The places of the ranking asked for, from 0. */
     private readonly rank_pos = new Set<number>();
-    private readonly shownPlaces = new Set<number>();
+    /** Ids of those on the map: the server may choose one of the ranking too. */
+    private readonly present = new Set<number>();
     /** The players whom the server has chosen. */
     private m_playerDatas: ToptenzUserInfo[] = [];
 
@@ -85,7 +86,7 @@ export class MapPlayerMgr {
     private forget(): void {
         this.m_playerDatas = [];
         this.rank_pos.clear();
-        this.shownPlaces.clear();
+        this.present.clear();
     }
 
     OnEnterMap(map: s_map_item): void {
@@ -125,8 +126,7 @@ export class MapPlayerMgr {
     OnDetailRankUpd(): void {
         for (const place of this.rank_pos) {
             const player = ToptenzDetailMgr.Ins.GetRankPosInfo(RANK_TYPE.power, place + 1);
-            if (!player || MainCommon.IsMe(player.idRole) || this.shownPlaces.has(place)) continue;
-            if (this.CreatePlayer(player)) this.shownPlaces.add(place);
+            if (player && !MainCommon.IsMe(player.idRole)) this.CreatePlayer(player);
         }
     }
 
@@ -134,7 +134,7 @@ export class MapPlayerMgr {
         const teams = PlayerMainMgr.Ins;
         if (areOthersHidden()) {
             teams.ResetOtherTeam();
-            this.shownPlaces.clear();
+            this.present.clear();
         } else if (!teams.HasOtherTeam()) {
             for (const player of this.m_playerDatas) this.CreatePlayer(player);
             this.OnDetailRankUpd();
@@ -142,11 +142,12 @@ export class MapPlayerMgr {
         teams.OnSettingUpd();
     }
 
-    /** Returns whether the player's team is on the map now. */
+    /** Returns whether his team has come. */
     CreatePlayer(player: ToptenzUserInfo): boolean {
         const look = RoleInfoMgr.Ins.Query(player.forCards[HERO_SLOT]),
             type = this.map?.activity_type ?? 0;
-        if (!player.forCards[HERO_SLOT] || !look || areOthersHidden()) return false;
+        if (!player.forCards[HERO_SLOT] || !look || areOthersHidden() || this.present.has(player.idRole)) return false;
+        this.present.add(player.idRole);
         const team = CacheNew(MapPlayerTeam);
         team.Reset();
         this.makeHero(team.hero, look, player);

@@ -3,6 +3,7 @@ import {
     ATTR,
     BattleMgr,
     DynFlag,
+    GOD_RELIC_TIMEOUT,
     MapMonsMgr,
     MapMonsMgrBase,
     MapPlayerMgr,
@@ -150,9 +151,12 @@ export default {
             await p.wait(500);
             await p.picture('arena');
             p.equal(others(), 0, 'The number of other teams');
-            PlayerMainMgr.Ins.StopRun();
+            // He has reached the boss, but leaves before the fight.
+            await p.until(() => PlayerMainMgr.Ins.runDstType !== RUN_FOR.bossMap, 20);
             trips.BackToMap();
             p.equal([stage(), hero.worldX, hero.worldY], [ownAttr(ATTR.mainMap), 700, 1300]);
+            await p.wait(GOD_RELIC_TIMEOUT + 500);
+            p.equal(BattleMgr.Ins.CheckInUnNorBattle(), false, 'A battle');
         },
         'monsters stand on the map and take taps': async p => {
             await p.pauseFights();

@@ -78,7 +78,12 @@ const ARRIVALS: Record<number, Arrival | undefined> = {
     },
     [RUN_FOR.bossMap]({ id, activity_type }: s_map_item) {
         ui.callInsFn('BattleChgMapMgr', 'setMonsInFight');
-        setTimeout(() => BattleMgr.Ins.ReqActivityBattle(id, activity_type), null, GOD_RELIC_TIMEOUT);
+        // The player may have left the boss since.
+        setTimeout(
+            () => BattleMgr.Ins.curMapData?.id === id && BattleMgr.Ins.ReqActivityBattle(id, activity_type),
+            null,
+            GOD_RELIC_TIMEOUT,
+        );
     },
     [RUN_FOR.guideSweep](map: number) {
         const again = isRepeated(map, ASKED.sweep);

@@ -12,11 +12,9 @@ import {
     RUN_FOR,
     s_map,
     takeOffMap,
-    UIFlyWndMgr,
     type MapPlayerBase,
     type s_map_item,
 } from '#game';
-import { TEXT } from '#texts';
 
 /** Short trips from the stage to a boss's own map, of which the server knows nothing. */
 export class BattleChgMapMgr {
@@ -44,7 +42,7 @@ export class BattleChgMapMgr {
         const team = PlayerMainMgr.Ins,
             battle = BattleMgr.Ins;
         UIMgr.Ins.CloseAllWindow();
-        if (battle.CheckInUnNorBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
+        if (!battle.canReqActivityBattle(true)) return;
         // After a lost fight he sets out anew.
         if (map.id === this.dstMapData?.id && team.runDstType === RUN_FOR.bossMap) return;
         Observer.dispatchEvent(EVT_ACTIVITY_SWITCH);
