@@ -8,6 +8,8 @@ import {
     ITEM,
     RoleSkillMgr,
     s_show_achieve,
+    s_skill,
+    s_skill_soul_attr,
     SerTimeMgr,
     UserInfoMgr,
     VQCardInfoMgr,
@@ -21,7 +23,7 @@ test('a value earns the badge of its kind of rule', t => {
     t.mock.getter(SerTimeMgr.Ins, 'NowRelSec', () => 1000);
     const cases: [type: number, value: number, shown: number | undefined][] = [
         [1, 1000, undefined],
-        [1, 1001, 0],
+        [1, 1001, 1],
         [3, 0, undefined],
         [3, 99, 15],
         [12, -1, undefined],
@@ -34,6 +36,12 @@ test('a value earns the badge of its kind of rule', t => {
     ];
     for (const [type, value, shown] of cases)
         assert.equal(s_show_achieve.Ins.Query(UserInfoMgr.Ins.getShowIdByTypeId(type, value))?.achVal, shown, `${type}: ${value}`);
+});
+
+test('a skill at its last level can gain all stars', () => {
+    const top = s_skill.Ins.GetSkillMaxLev(1001001),
+        souls = s_skill_soul_attr.Ins;
+    for (let star = 1; star <= souls.GetMaxLev(); star++) assert.ok(souls.Query(1, star)!.skill_lev_req <= top, `star ${star}`);
 });
 
 test('the plan for all skills raises the lowest first, as far as money and level go', t => {

@@ -74,6 +74,7 @@ export class WndJobChange extends WndBase<JobChangeSkin> {
         ui.ShowCtrl(skin.change, !isLast);
         ui.toggleAbleShow(skin.change, canChangeJob());
         ui.ShowCtrl(skin.finish1, isLast);
+        ui.ShowCtrl(skin.bt_jl, !isLast);
         showStageSkills(skin, next.skills, true);
         MainCommon.ShowGiftAuto(next.gift, skin, 'item_', '', 0);
         for (let n = 1, line; (line = partN(skin, 'achieve', n)); n++) {

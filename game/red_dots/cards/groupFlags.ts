@@ -12,6 +12,7 @@ import {
     ITEM,
     mainCardOf,
     MainCommon,
+    MARRIAGE_OPN_LEV,
     RankAchFlag,
     s_card,
     s_rank_cost,
@@ -145,8 +146,8 @@ export class WeddingRingFlag extends GroupFlagBase {
         return { ...super.triggers(), events: [EVT_CARD_RANK_STEP, EVT_WEDDING_RING, EVT_WINDOWS_ADDED] };
     }
 
-    /** Without its window the ring can't be grown. */
+    /** Without its page the ring can't be grown. */
     protected override isOpen(): boolean {
-        return ui.isBuilt(WND.weddingRing) && VQUserCardInfoMgr.Ins.isValid(CARD_KIND.ring);
+        return ui.isBuilt(WND.weddingRing) && VQUserCardInfoMgr.Ins.isValid(CARD_KIND.ring) && MainCommon.CheckTeamLev(MARRIAGE_OPN_LEV);
     }
 }

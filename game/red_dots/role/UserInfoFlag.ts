@@ -1,4 +1,4 @@
-import { Ins } from '#core';
+import { Ins, UIMgr } from '#core';
 import {
     ATTR,
     EVT_USER_PRIVILEGES,
@@ -9,6 +9,7 @@ import {
     s_show_achieve,
     UserDataMgr,
     UserInfoMgr,
+    WND,
     type FlagTriggers,
 } from '#game';
 
@@ -26,15 +27,12 @@ export class UserInfoFlag extends FlagBase {
 
     override flagID = FLAG.userInfo;
 
-    /** The profile was opened: the next recompute saves the new badges as seen. */
-    private isOpen = false;
-
     protected override triggers(): FlagTriggers {
         return { events: [EVT_USER_PRIVILEGES] };
     }
 
+    /** The profile was opened: while it is, new badges are saved as seen. */
     onclick(): void {
-        this.isOpen = true;
         this.Notify();
     }
 
@@ -52,8 +50,7 @@ export class UserInfoFlag extends FlagBase {
                 ? badge.achVal < UserDataMgr.Ins.GetDataEx(key, WORST_PLACE)
                 : badge.achVal > UserDataMgr.Ins.GetData(key);
             this.Set(isNew, key);
-            if (isNew && this.isOpen) UserDataMgr.Ins.SetData(key, badge.achVal);
+            if (isNew && UIMgr.Ins.IsWndOpn(WND.playerInfo)) UserDataMgr.Ins.SetData(key, badge.achVal);
         }
-        this.isOpen = false;
     }
 }

@@ -20,6 +20,7 @@ import {
     UIFlyWndMgr,
     VQCardInfoMgr,
     WND,
+    WndNavMgr,
     WORKSHOP_TAB,
     WORLD_MAP_TAB,
     HALL_TAB,
@@ -105,6 +106,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.weddingRing]: needs(WND.weddingRing, () => {
         // The ring comes with a wedding.
         if (!VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.ring).length) return CfgOpFunc(JUMP.marriage);
+        if (!WndNavMgr.Ins.checkOpenLev(NAV_PAGE.weddingRing, 1, true)) return 0;
         open(WND.navigation, NAV_PAGE.weddingRing, 1);
         return open(WND.weddingRing, CARD_KIND.ring);
     }),

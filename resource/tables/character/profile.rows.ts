@@ -5,8 +5,8 @@ const PRIVILEGE = 1,
 
 /** Show type, name, group, the values that earn a badge, and its picture in `art/character/hero.art.ts`. */
 const BADGES: [number, string, number, number[], number][] = [
-    [1, '月卡', PRIVILEGE, [0], 1],
-    [2, '週卡', PRIVILEGE, [0], 2],
+    [1, '月卡', PRIVILEGE, [1], 1],
+    [2, '週卡', PRIVILEGE, [1], 2],
     [3, '至尊貴賓', PRIVILEGE, range(1, 15), 3],
     [4, '終身貴賓', PRIVILEGE, range(1, 15), 4],
     [12, '競技場名次', ACHIEVEMENT, [1, 3, 10, 100], 5],

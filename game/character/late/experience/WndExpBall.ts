@@ -106,6 +106,7 @@ export class WndExpBall extends WndBase<ExpBallSkin> {
         ui.SetText(skin.vqPrgVal, MainCommon.MoneyFormate(ball.getVolume()));
         ui.SetText(skin.top_lev, VQComStr.Ins.Format(TEXT.highestLevelOfServer, ball.getCurSvrTopLev()));
         for (const [kind, [item, count]] of Object.entries(EXP_BALL_CFG.get_cost)) {
+            ui.toggleAbleShow(partN(skin, 'get_', +kind + 1), ball.isAccessible(+kind, true, false));
             if (!item) continue;
             MainCommon.SetItemImage(partN(skin, 'img_', +kind + 1), item);
             ui.SetText(partN(skin, 'get_money', +kind + 1), count);

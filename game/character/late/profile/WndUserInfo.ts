@@ -85,7 +85,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const id of [ATTR.name, ATTR.battlePower, ATTR.level]) this.listen(VQAttrObserver, id, this.UpdateUserInfoTbl);
+        for (const id of [ATTR.name, ATTR.battlePower, ATTR.level, ATTR.vipLevel]) this.listen(VQAttrObserver, id, this.UpdateUserInfoTbl);
         for (const event of [EVT_CARD_TYPE_DATA, EVT_JOB_CONVERTED, EVT_MARRIAGE]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(VQAchCateObserver, PRIVILEGE_GOALS, this.OnUpdateUI);
         this.listen(Observer, EVT_USER_PRIVILEGES, this.showBadges);
