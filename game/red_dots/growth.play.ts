@@ -16,6 +16,7 @@ import {
     ITEM,
     lineCard,
     MerFetterMgr,
+    MsgML,
     OpFuncFlagMgr,
     PROMPT_FUNCTION,
     RECRUIT_DOT,
@@ -34,7 +35,7 @@ import {
     VQFlagMgr,
     WND,
 } from '#game';
-import type { Play, Plays } from '#play';
+import { hold, type Play, type Plays } from '#play';
 
 const GOD = 24000001,
     GOD_ACTIVATION = 60001,
@@ -151,6 +152,47 @@ export default {
                 p.equal([Flag.Get(FLAG.cardRank), Flag.Get(FLAG.role, ROLE_DOT.mount)], [0, 0], 'In the same pass');
                 UIMgr.Ins.CloseWindow(WND.navigation);
                 for (const part of ['btZz_red', 'btRole_red']) await p.dark(WND.bottomBar, part);
+            },
+        },
+
+        'a full rank is left for free, and its way is lit for that; without money it is dark': {
+            role: 'novice',
+            commands: ['level 40'],
+            play: async p => {
+                await p.pauseFights();
+                const mount = lineCard(CARD_KIND.mount)!,
+                    { rank, rank_exp, exp, item_num_req } = s_rank_cost.Ins.Query(CARD_KIND.mount, mount.rank)!,
+                    steps = rank_exp / exp,
+                    dot = () => Flag.Get(FLAG.cardRank, CARD_KIND.mount);
+                await hold(p, ITEM.money, 100000);
+                await hold(p, ITEM.mountRankItem, steps * item_num_req);
+                for (let step = 0; step <= steps; step++) {
+                    await p.wait(1200, 100);
+                    p.equal([mount.rank, dot(), Flag.Get(FLAG.role, ROLE_DOT.mount)], [rank, 1, 1], `After ${step} steps`);
+                    MsgML.CreateMerCardRankUpReq(mount.ID).send();
+                }
+                await p.wait(1200, 100);
+                p.equal([mount.rank, dot()], [rank + 1, 0], 'The next rank');
+                await hold(p, ITEM.mountRankItem, 100);
+                await p.until(dot, 2);
+                await hold(p, ITEM.money, 0);
+                await p.until(() => !dot(), 2);
+            },
+        },
+
+        'a badge earned in play glows until the profile is opened': {
+            role: 'novice',
+            commands: ['guide', 'level 60'],
+            play: async p => {
+                await p.pauseFights();
+                await p.until(() => !Flag.Get(FLAG.userInfo));
+                await p.command(`attr ${ATTR.vipLevel} 3`);
+                await p.until(() => Flag.Get(FLAG.userInfo));
+                UIMgr.Ins.OpenWindow(WND.playerInfo);
+                await p.wait(1500);
+                await p.picture('badge');
+                await p.close(WND.playerInfo);
+                await p.until(() => !Flag.Get(FLAG.userInfo), 2);
             },
         },
 

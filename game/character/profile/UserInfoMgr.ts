@@ -1,8 +1,11 @@
 import { i32, i64, Ins, Observer, u32, u8, type Field, type InBuffer } from '#core';
 import {
     ATTR,
+    EVT_FREE_VIP,
     EVT_LOGIN,
+    EVT_PK_INFO,
     EVT_RELOGIN,
+    EVT_TOWER_PROGRESS,
     MsgBuddy,
     ownAttr,
     s_show_achieve,
@@ -10,6 +13,7 @@ import {
     SerTimeMgr,
     SendaiMgr,
     ACT_TYPE,
+    VQAttrObserver,
 } from '#game';
 
 /** Stands in `BADGE_RECORD` for the player's id. */
@@ -61,7 +65,16 @@ export class UserInfoMgr {
 
     constructor() {
         Observer.addEventListener(EVT_LOGIN, () => this.GetUserPriviegeInfoReq(ownAttr(ATTR.id)), this);
+        for (const id of [ATTR.vipLevel, ATTR.monthCardEnd, ATTR.privilegeCardEnd, ATTR.weekCardEnd])
+            VQAttrObserver.addEventListener(id, this.renewOwn, this);
+        for (const event of [EVT_FREE_VIP, EVT_TOWER_PROGRESS, EVT_PK_INFO]) Observer.addEventListener(event, this.renewOwn, this);
         Observer.addEventListener(EVT_RELOGIN, () => this.mUserPriDicInfo.clear(), this);
+    }
+
+    /** The player may have earned a badge. */
+    private renewOwn(): void {
+        const ownId = ownAttr(ATTR.id);
+        if (this.mUserPriDicInfo.has(ownId)) this.GetUserPriviegeInfoReq(ownId);
     }
 
     GetUserPriviegeInfoReq(userId: number): void {

@@ -23,6 +23,7 @@ import {
     FlagBase,
     hasLevelAndDayOf,
     hasLineLevel,
+    ITEM,
     KindFlagBase,
     lineCard,
     lineSystemOf,
@@ -65,7 +66,8 @@ const LOOK_STEP = { activate: 1, rank: 2 };
 const canPay = (cost: { item_type_req: number; item_num_req: number } | undefined) =>
     !!cost && MainCommon.CheckItemNumEx(cost.item_type_req, cost.item_num_req);
 /** A step from a rank with this row. */
-const canStep = (row: s_rank_cost_item | undefined) => canPay(row) && MainCommon.CheckTeamLev(row!.lev_req);
+const canStep = (row: s_rank_cost_item | undefined) =>
+    canPay(row) && MainCommon.CheckItemNumEx(ITEM.money, row!.money_req) && MainCommon.CheckTeamLev(row!.lev_req);
 
 /** The line's rank allows the next soul bead, and it can be paid. */
 export class CardBeadFlag extends KindFlagBase {
@@ -153,7 +155,7 @@ export class CardSkinFlag extends KindFlagBase {
 
     protected override triggers(): FlagTriggers {
         return {
-            attrs: [ATTR.level, ...activationItemsOf(...this.kinds)],
+            attrs: [ATTR.level, ITEM.money, ...activationItemsOf(...this.kinds)],
             events: [EVT_CARD_CHANGED, EVT_CARD_GAINED, EVT_ITEMS, EVT_CARD_RANK_STEP],
         };
     }
@@ -171,7 +173,7 @@ export class CardSkinFlag extends KindFlagBase {
     }
 }
 
-/** The material for a step of the line's rank is held, or the rank is full and left for free. */
+/** A step of the line's rank can be paid, or the rank is full and left for free. */
 export class CardRankFlag extends KindFlagBase {
     static get Ins(): CardRankFlag {
         return Ins(CardRankFlag);
@@ -181,13 +183,12 @@ export class CardRankFlag extends KindFlagBase {
     protected readonly kinds = MAIN_LINES;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level], events: [EVT_ITEMS, EVT_CARD_GAINED, EVT_CARD_RANK_STEP] };
+        return { attrs: [ATTR.level, ITEM.money], events: [EVT_ITEMS, EVT_CARD_GAINED, EVT_CARD_RANK_STEP] };
     }
 
     protected updateKind(kind: number): void {
         const card = hasLevelAndDayOf(lineSystemOf(kind)!) && lineCard(kind);
-        if (!card || card.rank >= s_rank_cost.Ins.GetMaxRank(kind)) return;
-        this.Set(CardRankMgr.Ins.canLev(card.ID) || canStep(s_rank_cost.Ins.Query(kind, card.rank)), kind);
+        this.Set(!!card && CardRankMgr.Ins.canLev(card.ID), kind);
     }
 }
 

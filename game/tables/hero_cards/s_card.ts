@@ -344,21 +344,9 @@ export class s_card extends s_card_base {
         return !!piece && own.QueryAmount(piece, 0, 2) >= cost.card_chip && own.Query(ITEM.money, 0, 1) >= cost.money;
     }
 
-    /** The next step of the card's rank is open and can be paid. */
+    /** The next step of the card's rank is open, and free or can be paid. */
     IsCanRankUp(card: CardInfo | null | undefined): boolean {
-        if (!card || this.isMerEmpty(card)) return false;
-        if (card.mainType === CARD_KIND.mercenary) return CardRankMgr.Ins.canLev(card.ID);
-        const rank = card.GetAttr(CARD_ATTR.rank, 0),
-            step = s_rank_cost.Ins.Query(card.mainType, rank),
-            own = VQComAttrMgr.Ins;
-        if (!step || rank >= s_rank_cost.Ins.GetMaxRank(card.mainType) || step.soul_lev_req > card.GetAttr(CARD_ATTR.soulLevel, 0))
-            return false;
-        const { item_type_req, item_num_req, money_req, lev_req } = step;
-        return (
-            MainCommon.CheckTeamLev(lev_req, false) &&
-            own.QueryAmount(item_type_req, 0, 2) >= item_num_req &&
-            own.Query(ITEM.money, 0, 1) >= money_req
-        );
+        return !!card && !this.isMerEmpty(card) && CardRankMgr.Ins.canLev(card.ID);
     }
 
     /** Steps left in the card's rank, or clicks when one makes several steps. */

@@ -91,7 +91,6 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         this.listen(Observer, EVT_USER_PRIVILEGES, this.showBadges);
         this.bindDot(this.curSkin?.touxiang_red, FLAG.decoration);
         UserInfoMgr.Ins.GetUserPriviegeInfoReq(ownAttr(ATTR.id));
-        UserInfoFlag.Ins.onclick();
     }
 
     override OnHideWindow(): void {
@@ -149,6 +148,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
 
     private showBadges(): void {
         ui.SetListData(this.curSkin?.list, UserInfoMgr.Ins.getPrivilegeAchieve(ownAttr(ATTR.id)));
+        UserInfoFlag.Ins.onclick();
     }
 
     private showMusic(): void {
