@@ -17,6 +17,7 @@ import {
     FlagBase,
     GOD_MER_ALTAR_OPEN_VIP,
     GOD_MER_EXTRA_OPEN_VIP,
+    GOD_MER_OPEN_LEV,
     GOD_MER_RES_OPEN_LEV,
     GodMerMgr,
     idsBetween,
@@ -159,11 +160,11 @@ export class GmCallDisFlag extends FlagBase {
     }
 
     protected override triggers(): FlagTriggers {
-        return { events: [EVT_SERVER_TICK] };
+        return { attrs: [ATTR.level], events: [EVT_SERVER_TICK] };
     }
 
     override UpdateOp(): void {
-        this.Set(!this.isSeen && GodMerMgr.Ins.HasDiscount());
+        this.Set(!this.isSeen && MainCommon.CheckOpen(GOD_MER_OPEN_LEV) && GodMerMgr.Ins.HasDiscount());
     }
 }
 
