@@ -115,7 +115,7 @@ test('what the hero runs for is done on arrival only, and a failed check keeps i
     team.StopRun();
 });
 
-test('a team that is called to a place stays there, also one that was patrolling beside it', t => {
+test('a team that is called to a place goes there, also after a battle on its way, and stays', t => {
     openField(t);
     t.mock.method(BattleMgr.Ins, 'GetMapRCInfo', () => ({ monsPosArr: [[500, 0]] }));
     const teams = PlayerMainMgr.Ins,
@@ -126,6 +126,9 @@ test('a team that is called to a place stays there, also one that was patrolling
             return team.hero;
         });
     teams.CallOtherTeamToPos(0, 140);
+    run(1000);
+    teams.OnStartBattle();
+    teams.OnEndBattle();
     run(4000);
     assert.deepEqual([far.worldX, near.worldX], [360, 450]);
     teams.CallOtherTeamToPos(-1, 0);

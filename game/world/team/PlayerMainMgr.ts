@@ -232,6 +232,8 @@ export class PlayerMainMgr implements IRunToCB {
         this.toggleTransportPointVisible(true);
         PlayerMainMgr.MAP_MODEL_DEF_VISIBLE = true;
         for (const team of this.teamSet) team.OnEndBattle();
+        // The battle has stopped those who were on their way.
+        if (this.calledPos >= 0) for (const { hero } of this.otherTeams) this.gather(hero);
         this.UpdateTick();
     }
 
