@@ -91,6 +91,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         this.listen(Observer, EVT_USER_PRIVILEGES, this.showBadges);
         this.bindDot(this.curSkin?.touxiang_red, FLAG.decoration);
         UserInfoMgr.Ins.GetUserPriviegeInfoReq(ownAttr(ATTR.id));
+        UserInfoFlag.Ins.onclick();
     }
 
     override OnHideWindow(): void {
@@ -148,7 +149,6 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
 
     private showBadges(): void {
         ui.SetListData(this.curSkin?.list, UserInfoMgr.Ins.getPrivilegeAchieve(ownAttr(ATTR.id)));
-        UserInfoFlag.Ins.onclick();
     }
 
     private showMusic(): void {
