@@ -1,6 +1,7 @@
 import { Ins } from '#core';
 import {
     ACT_TYPE,
+    anyDotLit,
     ATTR,
     EVT_ACHIEVE_PROGRESS,
     EVT_ACTIVITY_INFO,
@@ -28,10 +29,12 @@ import {
     type MyGuildInfo,
 } from '#game';
 import {
+    CONTEND_DOT,
     exchangesLeft,
     FmlBattleMgr,
     GUILD_BATTLE_GOALS,
     guildExchanges,
+    RACE_DOT,
     s_guild_job,
     s_guild_skill,
     s_guild_up,
@@ -59,6 +62,7 @@ export class GuildFlag extends FlagBase {
                 ...[EVT_GUILD_BATTLE_JOINED, EVT_GUILD_BATTLE_RIVAL],
             ],
             achievementCategories: [GUILD_BATTLE_GOALS],
+            flags: [FLAG.familyContend, FLAG.familyRace],
         };
     }
 
@@ -73,14 +77,19 @@ export class GuildFlag extends FlagBase {
         const { pos, mlev } = VQGuildSkill.Ins.GetSkillInfo(),
             skill = s_guild_skill.Ins.checkUpStatus(pos, mlev) === 0,
             shop = MainCommon.CheckItemNumEx(GUILD_SHOP_CFG.REFERSH_COST_ITEM, GUILD_SHOP_CFG.REFRESH_COST_NUM),
-            battle = FmlBattleMgr.Ins.canClaim;
+            battle = FmlBattleMgr.Ins.canClaim,
+            // They end with the day.
+            nightBox = anyDotLit([
+                [FLAG.familyContend, CONTEND_DOT.box],
+                [FLAG.familyRace, RACE_DOT.box],
+            ]);
         this.Set(applies, GUILD_DOT.applications);
         this.Set(worships || box, GUILD_DOT.hall);
         this.Set(VQComAttrMgr.Ins.GetGuildExp().length > 0, GUILD_DOT.experience);
         this.Set(skill, GUILD_DOT.skills);
         this.Set(shop, GUILD_DOT.shop);
         this.Set(battle, GUILD_DOT.battle);
-        this.Set(box || applies || skill || shop || battle, GUILD_DOT.city);
+        this.Set(box || applies || skill || shop || battle || nightBox, GUILD_DOT.city);
     }
 
     get AddCache(): boolean {

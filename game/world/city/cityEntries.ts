@@ -98,6 +98,7 @@ import {
     VQComStr,
     VQLotteryInfoMgr,
     VQShopMgr,
+    welfareHallDots,
     WND,
     zeroPriceEntry,
     type Dot,
@@ -370,13 +371,7 @@ function offers(): Rows {
         welfare_hall: {
             wnd: WND.welfareHall,
             shows: offersShow,
-            // prettier-ignore
-            dots: [
-                FLAG.vipWelfare, FLAG.giftDaily, FLAG.rechargeFourTimes, FLAG.actGang, FLAG.jadePavilion, FLAG.expReturn, FLAG.actThree, FLAG.seven,
-                FLAG.dayLimit, FLAG.actSign, FLAG.artifactPrivilege, FLAG.questionnaire, FLAG.newWeekCard, FLAG.petWeekCard,
-                FLAG.cycleLight, FLAG.preventFraud, FLAG.petCard, FLAG.privilege, FLAG.monthCard, FLAG.weekCard, FLAG.vipLifelong, FLAG.sVipLifelong, [FLAG.mine, MINE_DOT.privilege],
-                FLAG.gmCallDis,
-            ],
+            dots: [...welfareHallDots(), FLAG.petCard],
             lit: () => !VipWelfareFlag.Ins.Click || !!ui.callWndFn(WND.welfareHall, 'hasAward'),
             on: { ...activityNews(...HALL_FUNDS), achievements: [GOAL.recruits] },
         },

@@ -46,12 +46,12 @@ import {
     LIVENESS_DOT,
     MainCommon,
     MASTER,
+    MINE_DOT,
     opensAfterGuide,
     opensAtLevel,
     PET_CHALLENGE_DOT,
     PET_OPN_LEV,
     PetCardFlag,
-    RechargeFirstMgr,
     RECRUIT_HALL_DOTS,
     ROLE_DOT,
     s_sys_open_limit,
@@ -89,12 +89,9 @@ function cityOffers(): boolean {
     const acts = BsnsSerInfoMgr.Ins;
     return (
         AuctionFlag.Ins.hasNews ||
-        // Only the welfare hall leads to these.
-        (ui.isBuilt(WND.welfareHall) && anyDotLit([FLAG.actSign, FLAG.expReturn])) ||
         !!ui.callWndFn(WND.welfareHall, 'hasAward') ||
         PetCardFlag.Ins.GetOutFlag() ||
         !VipWelfareFlag.Ins.Click ||
-        (RechargeFirstMgr.Ins.isGot() && anyDotLit([FLAG.privilege])) ||
         acts.GetFlag(6) ||
         [investFundEntry(), levelFundEntry(), ...continuousPay()].some(isEntryLit) ||
         [EVENT_GROUP.festival, EVENT_GROUP.mergedServers, EVENT_GROUP.totalRecharge].some(group => BsnsSerFlag.Ins.GetFlag(group)) ||
@@ -124,20 +121,28 @@ export function tabEntries(): EntryRows<BattleSkin> {
     return rows;
 }
 
+/** What waits in the welfare hall: mostly free gifts that end with the day. */
+// prettier-ignore
+export const welfareHallDots = (): Dot[] => [
+    FLAG.vipWelfare, FLAG.giftDaily, FLAG.rechargeFourTimes, FLAG.actGang, FLAG.jadePavilion, FLAG.expReturn, FLAG.actThree, FLAG.seven,
+    FLAG.dayLimit, FLAG.actSign, FLAG.artifactPrivilege, FLAG.questionnaire, FLAG.newWeekCard, FLAG.petWeekCard,
+    FLAG.cycleLight, FLAG.preventFraud, FLAG.privilege, FLAG.monthCard, FLAG.weekCard, FLAG.vipLifelong, FLAG.sVipLifelong,
+    [FLAG.mine, MINE_DOT.privilege], FLAG.gmCallDis,
+];
+
 /** What lights the city's tab. A building or an icon there must show each of them. */
 // prettier-ignore
 export const cityDots = (): Dot[] => [
-    FLAG.actGang, FLAG.jadePavilion, FLAG.giftDaily, FLAG.artifactPrivilege,
-    FLAG.rechargeFourTimes, [FLAG.dayLimit, 11], FLAG.vipWelfare, FLAG.newWeekCard, FLAG.petWeekCard,
-    FLAG.lotTreasureAct, FLAG.lotteryBox, FLAG.freeBuy, FLAG.actThree, FLAG.qmdb, [FLAG.petCall, 0], FLAG.activeTask,
+    ...welfareHallDots(),
+    FLAG.lotTreasureAct, FLAG.lotteryBox, FLAG.freeBuy, FLAG.qmdb, [FLAG.petCall, 0], FLAG.activeTask,
     FLAG.petDungeon, ...keysOf(FLAG.petChallenge, PET_CHALLENGE_DOT.award, PET_CHALLENGE_DOT.newChapter),
     FLAG.buddy, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox, FLAG.team,
-    FLAG.lotrTreasure, FLAG.vipLifelong, FLAG.sVipLifelong, FLAG.weekCard, FLAG.monthCard, FLAG.limitAct, FLAG.actAdd,
+    FLAG.lotrTreasure, FLAG.limitAct, FLAG.actAdd,
     FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle, FLAG.arena, FLAG.gmPk, FLAG.chipPK,
     ...keysOf(FLAG.activeSys, LIVENESS.guild, LIVENESS_DOT.guildRewards), [FLAG.guild, GUILD_DOT.city], FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo,
     FLAG.dart, FLAG.dartRob, FLAG.personalBoss, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy,
     FLAG.godKingAltar, FLAG.petEquipBox, FLAG.bagPackageItem, FLAG.boxItem,
-    FLAG.festAct, FLAG.swjl, FLAG.kingGodWay, ...keysOf(FLAG.activity, ...CLIMB_GOALS),
+    FLAG.festAct, FLAG.swjl, FLAG.weekAct, FLAG.kingGodWay, ...keysOf(FLAG.activity, ...CLIMB_GOALS),
 ];
 
 function tabMarks(): EntryRows<BattleSkin> {
@@ -155,19 +160,7 @@ function tabMarks(): EntryRows<BattleSkin> {
         lit =>
             MainCommon.CheckTeamLev(s_sys_open_limit.Ins.getLev(SYSTEM.jobTransfer)) &&
             (cityNews() || (MainCommon.CheckTeamLev(ENABLE_MAINCITY_ACT_FLAG_LEV) && (lit || cityOffers()))),
-        ...[
-            FLAG.mail,
-            FLAG.gmLottery,
-            FLAG.attMap,
-            FLAG.privilege,
-            FLAG.bsnsSer,
-            FLAG.guild,
-            FLAG.actContinuousPayThree,
-            FLAG.auction,
-            FLAG.petCard,
-            FLAG.actSign,
-            FLAG.expReturn,
-        ],
+        ...[FLAG.mail, FLAG.gmLottery, FLAG.attMap, FLAG.bsnsSer, FLAG.guild, FLAG.actContinuousPayThree, FLAG.auction, FLAG.petCard],
     );
     const starUp = () => GMUpFlag.Ins.GetStarUpFlag(GOD_DOT.resting),
         enhances = (kind: number) => EquipEnhanceFlag.Ins.getFlagByType(kind);
