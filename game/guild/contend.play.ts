@@ -1,6 +1,20 @@
-import type { Play, Plays } from '#play';
-import { ACT_TYPE, ATTR, BattleMgr, BsnsSerInfoMgr, FLAG, Flag, openGuild, s_activity_instance, ui, VQActivityMapMgr, WND } from '#game';
-import { CONTEND_DOT, CONTEND_FIGHT, FamilyContendMgr, s_guild_contend } from '#late';
+import { hold, type Play, type Plays } from '#play';
+import {
+    ACT_TYPE,
+    ATTR,
+    BattleMgr,
+    BsnsSerInfoMgr,
+    FLAG,
+    Flag,
+    GUILD_DOT,
+    ITEM,
+    openGuild,
+    s_activity_instance,
+    ui,
+    VQActivityMapMgr,
+    WND,
+} from '#game';
+import { CONTEND_DOT, CONTEND_FIGHT, FamilyContendMgr, MsgGuild, s_guild_contend } from '#late';
 
 const mgr = () => FamilyContendMgr.Ins;
 const STRONG = `attr ${ATTR.battlePower} 90000000`;
@@ -111,12 +125,18 @@ export default {
                 await p.picture('log');
                 await p.close(WND.guildContendLog);
 
+                // Nothing else can be done in the guild.
+                for (let box = 1; box <= 3; box++) MsgGuild.CreateGetActiveGiftReq(box).send();
+                await p.wait(500);
+                await hold(p, ITEM.guildContribution, 0);
+                await p.until(() => !Flag.Get(FLAG.guild, GUILD_DOT.city));
                 await p.command('time 2201');
                 await p.until(() => Flag.Get(FLAG.familyContend, CONTEND_DOT.box));
+                await p.until(() => Flag.Get(FLAG.guild, GUILD_DOT.city));
                 await p.tap(WND.guildContend, 'bx');
                 await p.tap((await p.row(WND.guildContendBoxes, 'list', it => !it.idUser)).item2);
                 await p.close(WND.drawResult);
-                await p.until(() => !Flag.Get(FLAG.familyContend, CONTEND_DOT.box));
+                await p.until(() => !Flag.Get(FLAG.guild, GUILD_DOT.city));
                 await p.picture('boxes');
             },
         },
