@@ -1,10 +1,11 @@
-import { flag, i64, MsgRecord, rec, reply, requests, u32 } from '#core';
+import { flag, i64, MsgRecord, payments, rec, reply, requests, u32 } from '#core';
 import { ChatInfoMgr, MSG_TYPE, OfflineGiftMgr } from '#game';
 
-const ask = requests(MSG_TYPE.VX2);
+const ask = requests(MSG_TYPE.VX2),
+    pay = payments(MSG_TYPE.VX2);
 
-/** Claims what the chest has gathered. */
-export const AskGetOfflineGift = ask(16);
+/** Claims what the chest has gathered, at the price of the time in it. */
+export const AskGetOfflineGift = pay(16);
 export const reply16 = reply([flag], isClaimed => OfflineGiftMgr.Ins.setGiftRet(isClaimed));
 
 /** Claims what the report of the login names. */

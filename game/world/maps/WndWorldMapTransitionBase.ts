@@ -2,12 +2,14 @@ import { clearTimeout, getTimer, setTimeout } from '#engine';
 import { EFFECT_POS, Ins, Observer, SIZE_RULE, UIEffect, UIMgr, type WND_REG } from '#core';
 import {
     ACT_TYPE,
+    ATTR,
     BattleMgr,
     checkInitFlag,
     DEPTH,
     EVT_MAP_ENTERED,
     NEW_PLAYER_LOADING_CFG,
     NumToChNum,
+    ownAttr,
     ResLoadMgr,
     s_map,
     SoundMgr,
@@ -96,7 +98,8 @@ export class WndWorldMapTransitionBase<S extends Parts = Parts> extends WndBase<
         if (!battle.curMapData) return;
         battle.setEnterMapDoneTimer();
         if (this.eType === TRANSITION.first) checkInitFlag();
-        if (battle.enterMapRet && this.isStage) ui.openFor(WND.offlineIncomeRise);
+        // An entry that was refused leaves the team where it was.
+        if (ownAttr(ATTR.mainMap) === this.mapId) ui.openFor(WND.offlineIncomeRise);
     }
 
     /** @param _progress of the rest of the game, 0 to 1 */

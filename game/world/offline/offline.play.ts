@@ -49,16 +49,17 @@ export default {
             MsgVX2.AskGetOfflineGift().send();
             await p.reads('領取失敗');
         },
-        'an hourglass gives its hours, and the bar runs through the levels': {
+        'two hourglasses give their hours and all their equipment, and the bar runs through the levels': {
             role: 'novice',
-            commands: ['guide', 'item 931 1'],
+            commands: ['guide', 'item 931 2'],
             async play(p) {
                 await p.tap(WND.chatBar, 'btBag');
                 await p.tap(WND.bag, 'box');
                 await p.tap((await p.row(WND.bag, 'list', cell => cell.dInfo?.TypeID === 931)).p);
                 await p.tap(WND.itemTip, 'btnCheck');
                 await p.tap(WND.itemBatchUse, 'sure');
-                await p.reads('8', WND.offlineAward);
+                await p.reads('16小時', WND.offlineAward);
+                p.equal(OfflineGiftMgr.Ins.getCurrAwards().at(-1)?.item_data, 10, 'Pieces of the last kind');
                 await p.reads('等級 2', WND.offlineAward);
                 await p.reads(`等級 ${ownAttr(ATTR.level)}`, WND.offlineAward, 20);
             },

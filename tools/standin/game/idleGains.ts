@@ -4,7 +4,7 @@ import { isTeamFull } from './expTeams';
 import { giftOf, type Amount } from './items';
 import { attr } from './role';
 
-/** Of each piece of equipment, so that days of gains don't flood the bag. */
+/** Of each piece of equipment that one claim or hourglass brings, so that days of gains don't flood the bag. */
 const MOST_PIECES = 5;
 
 export const incomeOf = (c: Connection) => s_offline_map.Ins.Query(attr(c, ATTR.mainMap));
@@ -12,8 +12,9 @@ export const incomeOf = (c: Connection) => s_offline_map.Ins.Query(attr(c, ATTR.
 /**
  * The gains of so many seconds on the role's stage; its gift comes once for each whole hour.
  * @param before seconds that were paid already: what they fell short of a whole piece or hour counts on
+ * @param hourglasses that are used together, and bring what they would bring one by one
  */
-export function idleGains(c: Connection, seconds: number, before = 0): Amount[] {
+export function idleGains(c: Connection, seconds: number, before = 0, hourglasses = 1): Amount[] {
     const income = incomeOf(c),
         bonus = s_vip_2.Ins.Query(OFFLINE_BONUS_VIP_RIGHT, attr(c, ATTR.vipLevel)) + (isTeamFull(c) ? EXP_TEAM_CFG.addition_full : 0),
         hours = (time: number) => (time / HOUR_SECONDS) * (1 + bonus / 10000),
@@ -30,7 +31,7 @@ export function idleGains(c: Connection, seconds: number, before = 0): Amount[] 
         ...rates.map(([type, rate]): Amount => [type, gainOf(rate)]),
         ...giftOf(income.pkg).map(([type, count]): Amount => [
             type,
-            Math.min(count * gainOf(1), IsEquipItem(type) ? MOST_PIECES : Infinity),
+            Math.min(count * gainOf(1), IsEquipItem(type) ? hourglasses * MOST_PIECES : Infinity),
         ]),
     ].filter(([, count]) => count > 0);
 }

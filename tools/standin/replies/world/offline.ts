@@ -65,7 +65,7 @@ whenUsed((c, type, count) => {
     const hours = type === ITEM.idleGainItem ? 1 : OFFLINE_GIFT.gift_items[type]?.time;
     if (!hours || !incomeOf(c)) return undefined;
     const points: Amount[] = type === ITEM.idleGainItem ? [[ITEM.voyagePoints, roomForPoints(c, count * IDLE_GAIN_ITEM_POINTS)]] : [];
-    return { award: [...idleGains(c, count * hours * HOUR_SECONDS), ...points.filter(([, amount]) => amount)] };
+    return { award: [...idleGains(c, count * hours * HOUR_SECONDS, 0, count), ...points.filter(([, amount]) => amount)] };
 });
 
 on(MsgVX3.AskChangeNotifyState, (c, isSubscribed) => setAttr(c, ATTR.noticeSubscribed, Number(isSubscribed)));
