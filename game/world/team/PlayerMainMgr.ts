@@ -349,7 +349,8 @@ export class PlayerMainMgr implements IRunToCB {
     }
 
     private onSwitchDue(): void {
-        if (BattleMgr.Ins.CheckCanSwitchMap()) {
+        // The player may have sent him elsewhere since.
+        if (this.runDstType || BattleMgr.Ins.CheckCanSwitchMap()) {
             this.isPreEnterMap = false;
             this.UpdateTick();
         } else if (this.isPreEnterMap && this.mapData) BattleMgr.Ins.PreEnterMap(this.mapData, this.nextVariant);
