@@ -161,6 +161,22 @@ export default {
             },
         },
 
+        'a tap for a boss counts also while a stage fight is being asked for': {
+            commands: ['boss 200055', `attr ${ATTR.winsTowardBoss} 3`],
+            play: async p => {
+                await p.until(() => battle().bossFightFlag, 60);
+                await p.pauseFights();
+                await p.tap(WND.stageBossPanel, 'fight');
+                await p.shown(WND.stageBoss, 'fight');
+                await p.wait(500);
+                const button = p.part(WND.stageBoss, 'fight'),
+                    { x, y } = button.localToGlobal(button.width / 2, button.height / 2);
+                battle().ReqBattle();
+                await p.tapAt(x, y);
+                await p.until(() => isReplaying() && battle().InUIBtlStatus());
+            },
+        },
+
         'a fight without a show does not cut off the battle that runs': async p => {
             await p.pauseFights();
             await p.command('battle mirror');

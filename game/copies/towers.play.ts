@@ -88,6 +88,12 @@ export default {
                 await p.gone(WND.trialResult, '', 20);
                 await p.shown(WND.trialTower);
                 p.equal(SendaiMgr.Ins.GetCurFloor(TRIAL), 1202, 'Floor');
+                await p.tap(WND.trialTower, 'foot.bt_auto_fight');
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                BattleMgr.Ins.QuitBattle();
+                ui.openFor(WND.trialTower);
+                await p.shown(WND.trialTower);
+                p.equal(p.part(WND.trialTower, 'foot.bt_auto_fight').selected, false, 'The automatic fight after a retreat');
             },
         },
         'an element tower opens on its days, and takes gods of its element only': async p => {

@@ -47,11 +47,11 @@ export abstract class BattleRequests extends BattleSteps {
         return showTip ? !this.isClimbing() && !this.isBusy() : this.mapType !== ACT_TYPE.climbing && !this.CheckInUnNorBattle();
     }
 
-    /** Prepares, marks and sends. */
-    private request(kind: number, message?: Message, noBGM = false): true {
+    /** Prepares, sends and marks. */
+    private request(kind: number, message?: Message, noBGM = false): boolean {
         this.OnBattleReady(kind, noBGM);
+        if (message && !message.send()) return false;
         this.SetReqState(true, true);
-        message?.send();
         return true;
     }
 
@@ -90,12 +90,19 @@ export abstract class BattleRequests extends BattleSteps {
         if (this.isRequesting || !this.CanAutoRun()) return false;
         this.EType = this.mapType;
         this.SetReqState(true, false);
-        MsgML.Create_BattleReq(this.curMapData!.id).send();
+        const message = MsgML.Create_BattleReq(this.curMapData!.id);
+        // The player's own tap for a boss doesn't wait for its answer.
+        message.payment = '';
+        message.send();
         return true;
     }
 
     ReqBattleBoss(mapId: number, kind: number, isAuto = false, noBGM = false, extra = 0): boolean {
-        if (GuideNewMgr.Ins.Delay || PlayerMainMgr.Ins.IsHeroBusy()) return false;
+        if (GuideNewMgr.Ins.Delay) return false;
+        if (PlayerMainMgr.Ins.IsHeroBusy()) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.heroOnHisWay);
+            return false;
+        }
         if (this.isBusy()) {
             ui.callInsFn('WndPetChallenge', 'CloseAutoboss');
             return false;

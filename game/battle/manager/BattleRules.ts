@@ -11,7 +11,6 @@ import {
     FreeVipMgr,
     MainCommon,
     MsgML2,
-    MultiBattleInfoMgr,
     ownAttr,
     SPEED_RULE,
     SendaiMgr,
@@ -161,19 +160,14 @@ export class BattleRules extends BattleRequests {
 
     /** Tells each window that fights boss after boss whether it goes on. */
     UpdateAutoBoss(kind: number, on: boolean): void {
-        const trial = SendaiMgr.Ins;
         if (kind === ACT_TYPE.serverWar) ui.callInsFn('SerWarAB', 'OnEndBattle');
         ui.callInsFn('WndServerWarReady', kind === ACT_TYPE.serverWar && on ? 'OpnAutoBoss' : 'CloseAutoboss');
         if (!(isBossChainType(kind) && on)) ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
         ui.callInsFn('WndPetChallenge', 'CloseAutoboss', kind === ACT_TYPE.petChallenge && on);
         ui.callWndFn(WND.godRelic, 'setAutoBossBase', kind === ACT_TYPE.circleBoss && on);
         ui.callInsFn('WndCatchGho', 'setAutoBossBase', kind === ACT_TYPE.circleBoss2 && on);
-        ui.callInsFn(
-            'WndGodTrial',
-            'setAutoBossBase',
-            kind === ACT_TYPE.godTrial && (trial.IsMultiBattle ? MultiBattleInfoMgr.Ins.getWinFlag() : on),
-        );
+        ui.callInsFn('WndGodTrial', 'setAutoBossBase', kind === ACT_TYPE.godTrial && on);
         ui.callInsFn('WndGodTrialElement', 'setAutoBossBase', ELEMENT_TRIAL_TYPES.includes(kind) && on);
-        ui.callInsFn('WndCopyTeamPre', 'setAutoBossBase', TEAM_COPIES.includes(kind) && on && !trial.isBattleReplay);
+        ui.callInsFn('WndCopyTeamPre', 'setAutoBossBase', TEAM_COPIES.includes(kind) && on && !SendaiMgr.Ins.isBattleReplay);
     }
 }

@@ -318,8 +318,8 @@ export abstract class BattleSteps extends BattleState {
         if (this.m_eBattleType !== BATTLE_TYPE.petCatch && series.IsEnd) this.askForAward(skipped, quit);
         this.ClearBattleBase(isStageFight);
         this.showScreen(false);
-        // Three teams win or lose together.
-        const hasWon = this.EType === ACT_TYPE.serverWar && !quit ? series.getWinFlag() : this.isWin;
+        // The teams of a series win or lose together.
+        const hasWon = series.IsMulty ? series.getWinFlag() : this.isWin;
         if (!hasWon) AutoBattleMgr.Ins.OnBattleFailed(this.EType);
         if (!isStageFight && series.IsEnd) this.UpdateAutoBoss(this.EType, hasWon);
         if (isStageFight) {
