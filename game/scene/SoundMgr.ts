@@ -138,7 +138,7 @@ export class SoundMgr {
         this.saveSwitches();
         if (DynFlag.CanPlaySound && kind === SOUND_KIND.music) {
             if (on) this.resumeSound();
-            else this.pauseSound();
+            else this.stopSound(false);
         }
         Observer.dispatchEvent(EVT_SOUND_SWITCHES);
     }

@@ -141,7 +141,8 @@ test('the switches are kept, and silence what they say', t => {
     sound.handleSoundSwitch(SOUND_KIND.music, false);
     assert.deepEqual([heard(), store.is_stop_sound], ['', '1']);
     sound.playBGSound('music2_mp3', 0);
-    assert.equal(heard(), '');
+    sound.playEffect('hit_mp3');
+    assert.equal(heard(), 'hit 1', 'effects have a switch of their own');
     sound.handleSoundSwitch(SOUND_KIND.music, true);
     run(1200);
     assert.deepEqual([heard(), store.is_stop_sound, told], ['music2 1', '0', 2]);
