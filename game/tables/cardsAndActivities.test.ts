@@ -60,7 +60,7 @@ test('windows of the day: begin included, end excluded', () => {
     assert.deepEqual(look(12), [true, '14:00', '20:00', true]);
     assert.deepEqual(look(14), [false, '', '20:00', false]);
     assert.deepEqual(look(21, 59), [true, '22:00', '20:00', true]);
-    assert.deepEqual(look(22, 30), [false, '', '12:00', false]);
+    assert.deepEqual(look(22), [false, '', '12:00', false]);
     at(17);
     assert.deepEqual([t.hasBeganInDay(1, -300), t.isInTime(9), t.getNextTime(9), t.GetLeftTime(9)], [true, false, undefined, 0]);
     const left = (time: string) => {

@@ -93,7 +93,7 @@ export class s_activity_instance extends KeyTable(s_activity_instance_item) {
         const row = this.Query(type),
             now = getCurHHMM();
         if (!row) return undefined;
-        const first = now < row.begin_time || now > row.end_time2;
+        const first = now < row.begin_time || now >= row.end_time2;
         return first ? [num2HHMM(row.begin_time), num2HHMM(row.end_time)] : [num2HHMM(row.begin_time2), num2HHMM(row.end_time2)];
     }
 
