@@ -152,11 +152,14 @@ export default {
                     if (BattleInfoMgr.Ins.GetLastRoundNO() >= s_activity_instance.Ins.getRageRound(ACT_TYPE.stageBoss)) break;
                     battle().QuitBattle();
                 }
+                await p.tap(WND.battleInfo, 'Quit');
+                await p.shown(WND.confirm);
                 await p.shown(WND.battleInfo, 'image', 120);
                 await p.shown(WND.rageBanner, '', 60);
                 await p.wait(500);
                 await p.picture('rage');
                 await p.shown(WND.battleResult, 'no_award_chapter', 240);
+                p.equal(p.question(), undefined, 'The question whether to quit the battle that is over');
                 await p.wait(20000, 200);
                 await p.picture('defeat');
                 await p.tap((await p.row(WND.battleResult, 'award_list1')).img);
@@ -191,6 +194,17 @@ export default {
                 ['hcps', WND.welfareHall],
             ] as const)
                 await follow(() => p.tap(WND.battleResult, part), target);
+        },
+
+        'a link of a battle that was lost in the arena leads to its feature, not back to the arena': async p => {
+            await onField(p);
+            battle().SetBattleType(BATTLE_TYPE.player, TOP_TYPE.arena);
+            battle().SetWinFlag(false);
+            battle()['m_bHasAward'] = false;
+            battle().SkipBattle();
+            await p.tap((await p.row(WND.battleResult, 'award_list1', 1)).img);
+            await p.shown(WND.role);
+            p.equal(p.isShown(WND.pvpHub), false, 'The arena');
         },
 
         'each speed comes with its level, shortens the same battle, and stays': {

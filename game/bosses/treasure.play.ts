@@ -68,9 +68,13 @@ export default {
             commands: [`item ${ITEM.luckyBoxKeyA} 20`, `item ${ITEM.taskResetTicket} 1`],
             async play(p) {
                 await enter(p);
-                await p.tap(WND.treasureMap, 'auto');
-                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 60, 'the battle');
-                await p.wait(1000);
+                for (const quits of [true, false]) {
+                    await p.tap(WND.treasureMap, 'auto');
+                    await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 60, 'the battle');
+                    await p.wait(1000);
+                    if (quits) BattleMgr.Ins.QuitBattle();
+                    p.equal(p.part(WND.treasureMap, 'auto').selected, !quits, 'Whether he goes on by himself');
+                }
                 BattleMgr.Ins.SkipBattle();
                 await p.shown(WND.treasureMap, 'Reset', 60);
                 await p.tap(WND.treasureMap, 'Reset');

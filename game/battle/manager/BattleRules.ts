@@ -164,6 +164,8 @@ export class BattleRules extends BattleRequests {
         ui.callInsFn('WndServerWarReady', kind === ACT_TYPE.serverWar && on ? 'OpnAutoBoss' : 'CloseAutoboss');
         if (!(isBossChainType(kind) && on)) ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
         ui.callInsFn('WndPetChallenge', 'CloseAutoboss', kind === ACT_TYPE.petChallenge && on);
+        ui.callInsFn('WndSSJS', 'CloseAutoboss', kind === ACT_TYPE.vieGuard && on);
+        if (kind === ACT_TYPE.treasureTask && !on) ui.callWndFn(WND.treasureMap, 'setAuto', false);
         ui.callWndFn(WND.godRelic, 'setAutoBossBase', kind === ACT_TYPE.circleBoss && on);
         ui.callInsFn('WndCatchGho', 'setAutoBossBase', kind === ACT_TYPE.circleBoss2 && on);
         ui.callInsFn('WndGodTrial', 'setAutoBossBase', kind === ACT_TYPE.godTrial && on);

@@ -1,5 +1,5 @@
 import { HorizontalLayout } from '#engine';
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer } from '#core';
 import {
     ACH_ACT_OPEN_LEV,
     ACT_TYPE,
@@ -168,8 +168,7 @@ class ArenaResLinkTbl extends BaseItemRenderer<SettleMentTblSkin, s_fail_op_item
     override OnCreateTbl(): void {
         this.AddEvt('img', () => {
             const { opId } = this.data;
-            UIMgr.Ins.CloseAllWindow();
-            if (opId !== JUMP.firstRecharge || !openNextRecharge()) CfgOpFunc(opId);
+            WndArenaRes.Ins.leave(() => (opId === JUMP.firstRecharge && openNextRecharge()) || CfgOpFunc(opId));
         });
     }
 

@@ -204,7 +204,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
     }
 
     /** Closes every window without going back to where the battle began. */
-    protected leave(then: () => unknown): void {
+    leave(then: () => unknown): void {
         this.noReturn = true;
         UIMgr.Ins.CloseAllWindow();
         then();

@@ -88,9 +88,8 @@ const afterMap = (): Record<number, Return | undefined> => ({
     ...Object.fromEntries(
         GOD_COPY_TYPES.map((type): [number, Return] => [type, ({ map }) => map && ui.openFor(WND.teamHub, TEAM_TAB.gods)]),
     ),
-    [ACT_TYPE.vieGuard]: generalOnly(({ won }) => {
+    [ACT_TYPE.vieGuard]: generalOnly(() => {
         toTimedActivities();
-        if (!won) ui.callInsFn('WndSSJS', 'OpenFor', 1, false);
         ui.callInsFn('WndSSJS', 'OpenFor', 1);
     }),
     [ACT_TYPE.activityBoss]: () => ActOpFunc(GO_TYPE.openingBoss),
@@ -106,7 +105,6 @@ const afterMap = (): Record<number, Return | undefined> => ({
     [ACT_TYPE.marriageCopy]: () => CfgOpFunc(JUMP.marriageCopy),
     ...Object.fromEntries(ELEMENT_TRIAL_TYPES.map((type, i) => [type, () => CfgOpFunc(JUMP.firstElementTrial + i)])),
     [ACT_TYPE.mineMap]: toMine,
-    [ACT_TYPE.treasureTask]: generalOnly(({ won }) => won || ui.callWndFn(WND.treasureMap, 'setAuto', false)),
     [ACT_TYPE.eliteCopy]: () => ui.openFor(WND.eliteCopy, 0),
     [ACT_TYPE.expedition]: generalOnly(() => ui.callInsFn('VQExpeditionMgr', 'CheckEnd')),
     [ACT_TYPE.contendLadder]: generalOnly(toContend),

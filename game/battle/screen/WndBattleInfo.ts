@@ -30,8 +30,6 @@ export class WndBattleInfo extends WndBase<BattleInfoSkin> {
 
     private _isRageComing = false;
     private elements?: s_map_ele_item | null;
-    /** Counts the battles, so that a late answer quits no other than the one it was asked about. */
-    private battleNumber = 0;
 
     /** @param elements those that count more on the map */
     openFor(elements?: s_map_ele_item | null): void {
@@ -60,7 +58,7 @@ export class WndBattleInfo extends WndBase<BattleInfoSkin> {
         this.listen(Observer, EVT_BATTLE_NEXT_UNIT, () => this.showRound(0));
         this.listen(Observer, EVT_RAGE_NEXT_ROUND, () => (this.isRageComing = true));
         for (const event of [EVT_RAGE_ROUND, EVT_RAGE_FAR]) this.listen(Observer, event, () => (this.isRageComing = false));
-        this.untilHidden(() => this.battleNumber++);
+        this.untilHidden(() => WndConfirm.Ins.withdraw(this));
         this.isRageComing = false;
         ui.ShowCtrl(this.curSkin?.info, BattleMgr.Ins.InUIBtlStatus());
     }
@@ -79,12 +77,6 @@ export class WndBattleInfo extends WndBase<BattleInfoSkin> {
     }
 
     private askToQuit(): void {
-        const { battleNumber } = this;
-        WndConfirm.Ins.openFor(
-            VQComStr.Ins.Get(TEXT.askRetreatWithoutAward),
-            YES_NO,
-            this,
-            () => battleNumber === this.battleNumber && BattleMgr.Ins.QuitBattle(),
-        );
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askRetreatWithoutAward), YES_NO, this, () => BattleMgr.Ins.QuitBattle());
     }
 }

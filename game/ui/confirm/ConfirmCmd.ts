@@ -64,6 +64,10 @@ export class ConfirmCmd {
         this.cbOKParam = arg;
     }
 
+    isFor(context: unknown): boolean {
+        return this.cbOKObj === context;
+    }
+
     SetCancelCB(context: unknown, callback: Callback | null, arg?: unknown): void {
         this.cbCancelObj = context;
         this.cbCancelFunc = callback;

@@ -44,6 +44,15 @@ export class ConfirmQueue {
         return done;
     }
 
+    /** Takes away what was asked for an object; returns whether the current one was. */
+    withdraw(context: unknown): boolean {
+        const { current } = this;
+        this.all.filter(it => it.isFor(context)).forEach(this.drop, this);
+        if (!current?.isFor(context)) return false;
+        this.show();
+        return true;
+    }
+
     private drop(command: ConfirmCmd): void {
         const at = this.all.indexOf(command);
         if (at >= 0) this.all.splice(at, 1);

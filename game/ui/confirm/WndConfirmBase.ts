@@ -100,6 +100,11 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
         if (content && !this.queue.some(it => it.Content === content)) this.openFor(text, ...rest);
     }
 
+    /** Takes back the questions that were asked with this context: what they are about is over. */
+    withdraw(context: object): void {
+        if (this.queue.withdraw(context)) this.showCurrent();
+    }
+
     OnBtn_OK(): void {
         const { current } = this.queue;
         if (!current || current.isCurrent()) this.answer(it => it.OnOK());
@@ -123,6 +128,10 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     private answer(how: (it: ConfirmCmd) => void): void {
         const done = this.queue.next();
         if (done) how(done);
+        this.showCurrent();
+    }
+
+    private showCurrent(): void {
         if (this.queue.current) this.OnUpdateUI();
         else this.DoCloseWnd();
     }

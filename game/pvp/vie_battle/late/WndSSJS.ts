@@ -71,14 +71,18 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
     private AutoFlag = false;
     private auto_down_time = AUTO_WAIT;
 
-    /** @param jump one of `VIE_JUMP` @param goesOn false after a lost fight, which ends the automatic mode */
-    OpenFor(jump: number = VIE_JUMP.none, goesOn = true): void {
+    /** @param jump one of `VIE_JUMP` */
+    OpenFor(jump: number = VIE_JUMP.none): void {
         this.jump_type = jump;
-        if (!goesOn) this.AutoFlag = false;
         UIMgr.Ins.OpenWindow(WND.vieBattle);
     }
     openFor(jump?: number): void {
         this.OpenFor(jump);
+    }
+
+    /** @param goesOn a guard was beaten */
+    CloseAutoboss(goesOn = false): void {
+        this.AutoFlag &&= goesOn;
     }
 
     /** Nothing is left to sweep: today's progress has come up to the best one. */
