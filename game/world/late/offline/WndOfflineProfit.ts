@@ -165,7 +165,8 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
     private runBar(level: number, exp: number): void {
         const { currLevel, currExp } = OfflineGiftMgr.Ins.getExpChgStatus(),
             full = expOfLevel(level);
-        Object.assign(this.bar, { level, exp });
+        // Who waits for his next rank holds more than the level takes.
+        Object.assign(this.bar, { level, exp: Math.min(full, exp) });
         this.showBar();
         Tween.get(this.bar, { override: true, onChange: () => this.showBar() })
             .to({ exp: level === currLevel ? Math.min(full, currExp) : full }, OFFLINE_GIFT.exp_tween_duration)
