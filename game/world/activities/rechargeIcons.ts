@@ -160,6 +160,7 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
                 RechargeCardShowMgr.Ins.isShow() &&
                 MainCommon.CheckOpen(1, WEEK_CARD_OPEN_DAY) &&
                 ownAttr(ATTR.weekCardTaken) !== 1,
+            dots: [FLAG.weekCard],
             on: { attrs: [ATTR.weekCardTaken] },
         },
         pet_card: {
@@ -208,6 +209,7 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
         oneyuan_charge: {
             wnd: WND.eightDayRecharge,
             shows: () => offersShow() && !!ui.callInsFn('EightDayRechargeMgr', 'IsShow'),
+            lit: () => !!ui.callInsFn('EightDayRechargeMgr', 'hasAward'),
             left: () => ui.callInsFn('EightDayRechargeMgr', 'GetLeftTime', BsnsSerInfoMgr.Ins.OpenDay) ?? 0,
             pulse: true,
             on: { ...activityNews(), attrs: [ATTR.eightDayClaimable, ATTR.eightDayTaken] },

@@ -8,7 +8,6 @@ import {
     ARENA_OPEN_LEV,
     ARTIFACT_SHOP_TAB,
     attMapFlag,
-    ATTR,
     AUCTION,
     AUCTION_SELL_OPEN_LEV,
     AuctionFlag,
@@ -78,7 +77,6 @@ import {
     PERSONAL_BOSS_OPN_LEV,
     PET_CHALLENGE_DOT,
     PVP_TAB,
-    RechargeFirstMgr,
     RECRUIT_HALL_DOTS,
     s_achieve,
     s_sys_open_limit,
@@ -100,6 +98,7 @@ import {
     VQShopMgr,
     welfareHallDots,
     WND,
+    yearFundEntry,
     zeroPriceEntry,
     type Dot,
     type Entry,
@@ -214,7 +213,14 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
             wnd: WND.timedActivityHub,
             shows: () => !!ENABLE_ACTIVITY,
             opens: opensWithSystem(SYSTEM.timedActivities),
-            dots: [FLAG.dart, FLAG.dartRob, FLAG.godRelic, FLAG.chipPK, ...CLIMB_GOALS.map((key): Dot => [FLAG.activity, key])],
+            dots: [
+                FLAG.dart,
+                FLAG.dartRob,
+                FLAG.circleBoss,
+                FLAG.godRelic,
+                FLAG.chipPK,
+                ...CLIMB_GOALS.map((key): Dot => [FLAG.activity, key]),
+            ],
         },
         family: {
             wnd: WND.guild,
@@ -313,7 +319,7 @@ function tools(): Rows {
         friend: {
             wnd: WND.relationsHub,
             shows: () => !!(ENABLE_MASTER || ENABLE_FRIEND),
-            dots: [FLAG.buddy, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox],
+            dots: [FLAG.buddy, FLAG.marriage, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox],
         },
         team: {
             wnd: WND.teamHub,
@@ -406,10 +412,7 @@ function offers(): Rows {
             ...ofGroup(EVENT_GROUP.totalRecharge),
         },
         fund_invest: investFundEntry(),
-        fund_invest3: activityEntry(WND.yearFund, ACTIVITY.yearFund, {
-            shows: () => offersShow() && acts.canShowAct(ACTIVITY.yearFund) && RechargeFirstMgr.Ins.isGot(),
-            on: { ...activityNews(ACTIVITY.yearFund), attrs: [ATTR.isFirstRechargeFlag] },
-        }),
+        fund_invest3: yearFundEntry(),
         chong_zhi_hao_li: {
             wnd: WND.rechargeBonus,
             shows: () => offersShow() && acts.IsValid(ACTIVITY.adventureBonus),

@@ -452,7 +452,12 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
                 },
             },
             finalBtn: {
-                shows: () => !inBattle() && offersFinalChallenge() && BattleMgr.Ins.bossFightFlag && !!this.lastOfChapter(),
+                // The last boss is challenged like any other.
+                shows: () =>
+                    !inBattle() &&
+                    offersFinalChallenge() &&
+                    BattleMgr.Ins.bossFightFlag &&
+                    (this.lastOfChapter()?.id ?? 0) > this.chain!.nPhase,
                 tap: () => this.ClearChallenge(),
                 on: { attrs: [ATTR.isFirstRechargeFlag] },
             },

@@ -159,6 +159,12 @@ export function investFundEntry(): Entry<Button> {
     };
 }
 
+export const yearFundEntry = (): Entry<Button> =>
+    activityEntry(WND.yearFund, ACTIVITY.yearFund, {
+        shows: () => offersShow() && acts().canShowAct(ACTIVITY.yearFund) && RechargeFirstMgr.Ins.isGot(),
+        on: { ...activityNews(ACTIVITY.yearFund), attrs: [ATTR.isFirstRechargeFlag] },
+    });
+
 export function levelFundEntry(): Entry<Button> {
     const FUND = ACTIVITY.levelFund,
         TIMED_FUND = ACTIVITY.timedLevelFund,

@@ -47,6 +47,7 @@ import {
     MainCommon,
     MASTER,
     MINE_DOT,
+    OPENING_BOSS_DOT,
     opensAfterGuide,
     opensAtLevel,
     PET_CHALLENGE_DOT,
@@ -61,6 +62,7 @@ import {
     VQCardInfoMgr,
     WND,
     worshipWaits,
+    yearFundEntry,
     type Dot,
     type Entry,
     type EntryRows,
@@ -93,8 +95,10 @@ function cityOffers(): boolean {
         PetCardFlag.Ins.GetOutFlag() ||
         !VipWelfareFlag.Ins.Click ||
         acts.GetFlag(6) ||
-        [investFundEntry(), levelFundEntry(), ...continuousPay()].some(isEntryLit) ||
-        [EVENT_GROUP.festival, EVENT_GROUP.mergedServers, EVENT_GROUP.totalRecharge].some(group => BsnsSerFlag.Ins.GetFlag(group)) ||
+        [investFundEntry(), yearFundEntry(), levelFundEntry(), ...continuousPay()].some(isEntryLit) ||
+        [EVENT_GROUP.opening, EVENT_GROUP.festival, EVENT_GROUP.mergedServers, EVENT_GROUP.totalRecharge].some(group =>
+            BsnsSerFlag.Ins.GetFlag(group),
+        ) ||
         worshipWaits()
     );
 }
@@ -134,13 +138,13 @@ export const welfareHallDots = (): Dot[] => [
 // prettier-ignore
 export const cityDots = (): Dot[] => [
     ...welfareHallDots(),
-    FLAG.lotTreasureAct, FLAG.lotteryBox, FLAG.freeBuy, FLAG.qmdb, [FLAG.petCall, 0], FLAG.activeTask,
+    FLAG.lotTreasureAct, FLAG.lotteryBox, FLAG.freeBuy, FLAG.qmdb, [FLAG.petCall, 0], FLAG.lightPetAwake, FLAG.activeTask,
     FLAG.petDungeon, ...keysOf(FLAG.petChallenge, PET_CHALLENGE_DOT.award, PET_CHALLENGE_DOT.newChapter),
-    FLAG.buddy, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox, FLAG.team,
-    FLAG.lotrTreasure, FLAG.limitAct, FLAG.actAdd,
+    FLAG.buddy, FLAG.marriage, FLAG.tutorApply, FLAG.tutor, FLAG.pupil, FLAG.treasureBox, FLAG.team,
+    FLAG.lotrTreasure, FLAG.limitAct, FLAG.actAdd, FLAG.swl, [FLAG.edBoss, OPENING_BOSS_DOT.freeFight],
     FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle, FLAG.arena, FLAG.gmPk, FLAG.chipPK,
     ...keysOf(FLAG.activeSys, LIVENESS.guild, LIVENESS_DOT.guildRewards), [FLAG.guild, GUILD_DOT.city], FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo,
-    FLAG.dart, FLAG.dartRob, FLAG.personalBoss, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy,
+    FLAG.dart, FLAG.dartRob, FLAG.personalBoss, FLAG.circleBoss, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy,
     FLAG.godKingAltar, FLAG.petEquipBox, FLAG.bagPackageItem, FLAG.boxItem,
     FLAG.festAct, FLAG.swjl, FLAG.weekAct, FLAG.kingGodWay, ...keysOf(FLAG.activity, ...CLIMB_GOALS),
 ];

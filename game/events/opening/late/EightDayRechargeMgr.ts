@@ -48,6 +48,11 @@ export class EightDayRechargeMgr {
         return BitTest(ownAttr(ATTR.eightDayTaken), day);
     }
 
+    /** A package is paid, and its reward not taken. */
+    hasAward(): boolean {
+        return EIGHT_DAY_OFFERS.some((_, day) => this.GetCanGetFlag(day) && !this.GetIsGotFlag(day));
+    }
+
     /** While a day's reward has not been taken, or the great one waits. What was paid for and not claimed comes by mail after the last day. */
     IsShow(): boolean {
         return this.IsValid() && EIGHT_DAY_OFFERS.some((_, day) => !this.GetIsGotFlag(day) && (day > 0 || this.GetCanGetFlag(day)));
