@@ -60,7 +60,8 @@ export class MapEntry extends OwnTeam {
      * @param transition one of `TRANSITION`, 0 for none
      */
     TryEnterMap(map: s_map_item, notify = true, transition = 0, keepAutoMode = false): boolean {
-        if (this.isBusy() || this.tryMapData) return false;
+        // A transition leads to one map only, and stays for a moment after the entry.
+        if (this.isBusy() || this.tryMapData || isInTransition()) return false;
         if (notify) Observer.dispatchEvent(EVT_ACTIVITY_SWITCH);
         if (map.id === this.curMapData?.id) return false;
         if (this.curMapData) MsgML.Create_EndMap(this.curMapData.id).send();
