@@ -1,5 +1,18 @@
 import { Image, Texture } from '#engine';
-import { ATTR, ITEM, MainCommon, ownAttr, reportedRole, RewardVideoMgr, SDKIconMgr, ui, WND } from '#game';
+import {
+    ATTR,
+    CARD_KIND,
+    FaceMgr,
+    ITEM,
+    MainCommon,
+    ownAttr,
+    reportedRole,
+    RewardVideoMgr,
+    SDKIconMgr,
+    ui,
+    VQCardInfoMgr,
+    WND,
+} from '#game';
 import { held, type Play, type Plays } from '#play';
 
 async function offerAdvert(p: Play): Promise<void> {
@@ -92,15 +105,19 @@ export default {
             async play(p) {
                 const icons = SDKIconMgr.Ins,
                     look = () => ownAttr(ATTR.look);
-                for (const allows of [false, true]) {
-                    p.equal(icons.setDefSDKHead(), false, 'Wearing an unknown picture');
-                    await p.tap(WND.topBar, 'game_setting');
-                    await p.tap(WND.playerInfo, 'change_icon');
-                    await p.reads('頭像', WND.authorisationPrompt);
-                    await p.platform.answer('authorise', allows);
-                    await p.gone(WND.authorisationPrompt);
-                }
+                p.equal(icons.setDefSDKHead(), false, 'Wearing an unknown picture');
+                await p.tap(WND.topBar, 'game_setting');
+                await p.tap(WND.playerInfo, 'change_icon');
+                await p.reads('頭像', WND.authorisationPrompt);
+                await p.platform.answer('authorise', false);
+                await p.gone(WND.authorisationPrompt);
+                // His own faces don't depend on it.
+                await p.tap(await p.row(WND.faces, 'list'));
+                await p.tap(WND.faces, 'save');
+                await p.until(() => FaceMgr.Ins.CheckOn(VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.face)[0].TypeID));
+                await p.picture('refused');
                 await p.tap(WND.faces, 'use_channel');
+                await p.platform.answer('authorise');
                 await p.until(() => icons.IsSDKLookFace(look()) && icons.HasSet);
                 await p.picture('platform picture');
 

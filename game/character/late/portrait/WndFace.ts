@@ -47,7 +47,8 @@ export class WndFace extends WndBase<FacesSkin> {
 
     openFor(): void {
         const open = () => UIMgr.Ins.OpenWindow(WND.faces);
-        if (Config.OpenSDKHead()) SDKIconMgr.Ins.checkSDKHead(open);
+        // Who keeps the account's picture to himself still chooses among his faces.
+        if (Config.OpenSDKHead()) SDKIconMgr.Ins.checkSDKHead(open, open);
         else open();
     }
 
@@ -64,7 +65,7 @@ export class WndFace extends WndBase<FacesSkin> {
         super.OnCreateWindow();
         this.AddClickCTEvt('save', () => this.curLook && MsgML2.AskChangeFace(this.curLook).send());
         this.AddClickCTEvt('revert', () => mayReset() && MsgML2.AskChangeFace(0).send());
-        this.AddClickCTEvt('use_channel', () => mayReset() && SDKIconMgr.Ins.setDefSDKHead());
+        this.AddClickCTEvt('use_channel', () => mayReset() && SDKIconMgr.Ins.checkSDKHead(() => SDKIconMgr.Ins.setDefSDKHead()));
         ui.InitList(this.curSkin?.list, [], FaceTbl, goodsLayout(COLUMNS));
     }
 

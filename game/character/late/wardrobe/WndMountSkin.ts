@@ -7,7 +7,6 @@ import type { SkinWardrobeSkin } from '#types';
 const NAVIGATION_PAGE = 3;
 const FESTIVAL_GROUP = 2;
 const LOOKS_PER_PAGE = 3;
-/** What a talisman speaks about. */
 
 /** The wardrobe of one kind of ranked looks, three to a page. */
 export class WndMountSkin extends WndWardrobeBase<SkinWardrobeSkin> {
