@@ -12,6 +12,7 @@ import {
     ReconnetMgr,
     SDKProxy,
     START_STEP,
+    UIFlyWndMgr,
     VQComStr,
     VQDCMgr,
     WndConfirm,
@@ -36,7 +37,12 @@ export class MsgReconnect extends Message {
         MsgReconnect.strSession = session;
     });
 
-    static reply3 = reply([i32], result => (result ? ReconnetMgr.Ins.OnReconnectErr() : ReconnetMgr.Ins.OnReconnectSuc()));
+    /** 0 when the game goes on; else the server no longer knows the session. */
+    static reply3 = reply([i32], result => {
+        if (!result) return ReconnetMgr.Ins.OnReconnectSuc();
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.connectionCut);
+        ReconnetMgr.Ins.OnReconnectErr();
+    });
 
     /** The last two fields say nothing to the client. */
     static reply4 = reply([i64, i32, i64, SESSION], (account, code) => {
