@@ -43,7 +43,7 @@ export class EDBossFlag extends FlagBase {
         this.Reset();
         if (!MainCommon.CheckTeamLev(SVR_BOSS_OPEN_LEV) || BsnsSerInfoMgr.Ins.isOverEDay) return;
         this.Set(hasFreeDailyBoss(), OPENING_BOSS_DOT.freeFight);
-        if (!VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.activityBoss)?.IsPhaseMax)
-            this.Set(!!s_achieve.Ins.QueryItemByAchieveType(GOAL.openingBossGift)?.CanGet(), OPENING_BOSS_DOT.gift);
+        // The gift comes every day, also once the chain is beaten.
+        this.Set(!!s_achieve.Ins.QueryItemByAchieveType(GOAL.openingBossGift)?.CanGet(), OPENING_BOSS_DOT.gift);
     }
 }

@@ -31,6 +31,7 @@ import {
     SKIN_SKILL_NUM,
     TROOP,
     ui,
+    UIFlyWndMgr,
     VQComStr,
     VQTrupFormationMgr,
     WND,
@@ -292,9 +293,12 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
         if (!mine && battleType !== occupy) return;
         if (!mines().checkPosSet()) return this.openTeams();
         if (!BattleMgr.Ins.canReqActivityBattle(true)) return;
-        this.askToPay(question, price(), isPaid =>
-            isPaid && endsWait ? mines().sendCleanCD(mineID, battleType) : mines().sendBattle(mineID, battleType),
-        );
+        this.askToPay(question, price(), isPaid => {
+            // While the question stood, somebody else may have moved in.
+            if (this.mine?.idOwner !== mine?.idOwner) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stateChanged);
+            else if (isPaid && endsWait) mines().sendCleanCD(mineID, battleType);
+            else mines().sendBattle(mineID, battleType);
+        });
     }
 
     /** What costs nothing is done at once. */

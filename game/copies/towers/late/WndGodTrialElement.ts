@@ -41,6 +41,11 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
         UIMgr.Ins.OpenWindow(WND.elementTower);
     }
 
+    /** The button of a finished tower says so. */
+    private get canGoOn(): boolean {
+        return SendaiTowerMgr.Ins.fightsLeft(this.actType) > 0 || VQActivityMapMgr.Ins.IsDone(this.actType);
+    }
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const skin = this.curSkin!;
@@ -67,7 +72,7 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
         const { curSkin: skin, actType } = this;
         if (!skin) return;
         const fights = SendaiTowerMgr.Ins.fightsLeft(actType),
-            canGoOn = fights > 0 || VQActivityMapMgr.Ins.IsDone(actType);
+            { canGoOn } = this;
         skin.frame.title = s_activity_instance.Ins.Query(actType)!.name;
         showTower(skin.tower, actType);
         showTowerAwards(skin.foot, actType);
@@ -81,6 +86,6 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
     protected override onFight(): void {
         if (SendaiTowerMgr.Ins.isFormationEmpty(ELEMENT_TOWERS[this.actType].formation))
             ui.openFor(WND.elementTowerFormation, this.actType);
-        else if (SendaiTowerMgr.Ins.fightsLeft(this.actType) > 0) super.onFight();
+        else if (this.canGoOn) super.onFight();
     }
 }

@@ -184,7 +184,7 @@ on(MsgVX4.askMineBattleBuyAwardReq, c => {
         today.buys++;
         grant(c, [[ITEM.mineCurrency, 60 * s_mine_battle.Ins.Query(claim.mine)!.item_num]], GAIN.toasts);
         sendOwnMine(c);
-    }
+    } else refuse(c, TEXT.stateChanged);
     c.send(MsgVX4, 31, isBought);
 });
 
