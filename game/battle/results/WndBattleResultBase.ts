@@ -216,14 +216,15 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
 
     /** The hero's own ways to grow. */
     protected leaderLinks(): EntryRows<ArenaResSkin> {
-        const after = (then: () => void) => () => {
-            this.OnBtnClose();
-            then();
-        };
         return {
-            leader_skill: { wnd: WND.jobHub, tap: after(() => ui.openFor(WND.jobHub, JOB_TAB.skills)) },
-            leader_wing: { wnd: WND.role, tap: after(() => ui.openFor(WND.role, ROLE_TAB.wing)) },
-            leader_warp: { tap: after(() => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow)) },
+            leader_skill: { wnd: WND.jobHub, tap: () => this.leave(() => ui.openFor(WND.jobHub, JOB_TAB.skills)) },
+            leader_wing: { wnd: WND.role, tap: () => this.leave(() => ui.openFor(WND.role, ROLE_TAB.wing)) },
+            leader_warp: {
+                tap: () => {
+                    this.OnBtnClose();
+                    UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
+                },
+            },
             skill_setting: this.linkTo(WND.roleSkillOrder),
             second_way: this.linkTo(WND.equipmentCopyShop),
         };

@@ -36,7 +36,7 @@ function firstWayIcon(): string {
 
 function goFirstWay(): void {
     if (!VQRechargeDaily.Ins.GetRDInfo()) CfgOpFunc(JUMP.recharge);
-    else if (!openNextRecharge() && !isGiftWaiting()) ui.openFor(WND.eightDayHub);
+    else if (!openNextRecharge()) ui.openFor(isGiftWaiting() ? WND.rechargeTierGiftHub : WND.eightDayHub);
 }
 
 /** The result of a battle for a mine. It always closes by itself. */
