@@ -14,7 +14,7 @@ export interface EventStep {
     hasGet: boolean;
     /** Asked for once the bag has room. */
     claim: () => unknown;
-    /** The claim only says what it lacks, so it has no red dot. */
+    /** The claim only tells what is lacking, and its button looks so. */
     isRefused?: boolean;
     /** Leads to where the step is reached, or sells it. */
     go?: (() => unknown) | null;
@@ -53,16 +53,17 @@ export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { 
               ? (goText ?? VQComStr.Ins.Get(TEXT.goToTask))
               : (notYet?.label ?? VQComStr.Ins.Get(TEXT.goalNotYetReached)),
     );
-    ui.toggleAbleShow(parts.get, canGet || !!go, notYet?.reason ?? TEXT.goalNotYetReached);
+    if (canGet && isRefused) ui.toggleAbleShow(parts.get, false);
+    else ui.toggleAbleShow(parts.get, canGet || !!go, notYet?.reason ?? TEXT.goalNotYetReached);
     ui.ShowCtrl(parts.flag, canGet && !isRefused);
     ui.ShowCtrl(parts.isDone, hasGet);
 }
 
 /** The deed of its button. */
-export function tapEventStep({ canGet, hasGet, claim, go, needsNoRoom }: EventStep): void {
+export function tapEventStep({ canGet, hasGet, isRefused, claim, go, needsNoRoom }: EventStep): void {
     if (hasGet) return;
     if (!canGet) go?.();
-    else if (needsNoRoom || checkBagRoom()) claim();
+    else if (isRefused || needsNoRoom || checkBagRoom()) claim();
 }
 
 export class EventStepTbl extends BaseItemRenderer<EventStepTblSkin, EventStep> {

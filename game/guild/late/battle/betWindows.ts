@@ -61,6 +61,8 @@ export class WndGuess extends WndBase<GuessSkin> {
 
     /** The stage whose pairs have been asked for. */
     private stage = 0;
+    /** The phase of betting on show, one of `BET_PHASE`. */
+    private phase = -1;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -99,7 +101,10 @@ export class WndGuess extends WndBase<GuessSkin> {
     }
 
     private showTime(): void {
-        ui.SetText(this.curSkin?.time_dec, FmlBattleMgr.Ins.WFmlTimeStr);
+        const { WFmlTimeStr: text, WFmlTimeType: phase } = FmlBattleMgr.Ins;
+        ui.SetText(this.curSkin?.time_dec, text);
+        if (phase !== this.phase) ui.RefreshList(this.curSkin?.list);
+        this.phase = phase;
     }
 
     private showStage(): void {
@@ -155,6 +160,7 @@ class FmlTbl extends BaseItemRenderer<FamilyBattleWeekGuessTbl, BRankItem[]> {
                 stake = guild?.GuessInfo;
             ui.SetText(parts[`family_name${side}`], guild?.GuildName ?? VQComStr.Ins.Get(TEXT.betMatchBye));
             ui.ShowCtrl(parts[`state1_${side}`], !!guild);
+            ui.toggleAbleShow(parts[`state2_${side}`], !FmlBattleMgr.Ins.betRefusal(guild?.rpos ?? 0));
             ui.ShowCtrl(parts[`sign_price_${side}`], !!stake);
             ui.SetImg(parts[`sign${side}`], stake ? 'wld_bgp89_png' : 'wld_bgp89_1_png');
             if (stake)
