@@ -44,7 +44,11 @@ export class ExpBallFlag extends FlagBase {
     }
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.level, ATTR.roleRank], events: [EVT_EXP_BALL, EVT_OFFLINE_REPORT], achievementCategories: [PRIVILEGE_GOALS] };
+        return {
+            attrs: [ATTR.level, ATTR.roleRank, ATTR.vipLevel],
+            events: [EVT_EXP_BALL, EVT_OFFLINE_REPORT],
+            achievementCategories: [PRIVILEGE_GOALS],
+        };
     }
 
     override UpdateOp(): void {
