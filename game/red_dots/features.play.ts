@@ -1,6 +1,6 @@
 import {
     ACTIVITY_MAP_DOT,
-    CARD_KIND,
+    CardRankMgr,
     DAILY_CATEGORY,
     dailyTasksOf,
     Flag,
@@ -8,7 +8,6 @@ import {
     ITEM,
     PET_POS,
     s_equip_enhance,
-    s_rank_cost,
     s_task,
     TASK_TYPE,
     VQCardInfoMgr,
@@ -95,7 +94,7 @@ export default {
                     row = () => p.row(WND.petTraining, 'list', it => it.typeId === pet.TypeID);
                 await p.command(`item ${ITEM.petRankItem} -${held(ITEM.petRankItem)}`);
                 await p.dark(WND.bottomBar, 'btPets_red');
-                await p.command(`item ${ITEM.petRankItem} ${s_rank_cost.Ins.Query(CARD_KIND.mercenary, pet.rank)!.item_num_req}`);
+                await p.command(`item ${ITEM.petRankItem} ${CardRankMgr.Ins.QueryNeedCostItemForRankPet(pet.TypeID)}`);
                 await p.lit(WND.bottomBar, 'btPets_red');
                 await p.tap(WND.bottomBar, 'btPets');
                 await p.tap(await row());
