@@ -101,7 +101,7 @@ export default {
                 await p.lit(WND.petHub, 'mercenary.flag');
                 p.equal((await row()).flag.visible, true, 'The pet’s dot');
                 await p.picture('pet');
-                await p.tap(WND.petTraining, 'g1');
+                while (held(ITEM.petRankItem)) await p.tap(WND.petTraining, 'g1');
                 await p.dark(WND.bottomBar, 'btPets_red');
                 p.equal((await row()).flag.visible, false, 'The pet’s dot');
             },
