@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 import { ATTR, GUILD_JOB, HOUR_SECONDS, HUNT_BOSS_OPEN_LEV, TASK_TYPE } from '#game';
-import { GUILD_RESULT, JOIN_CONDITION } from '#late';
+import { GUILD_RESULT, JOIN_CONDITION, s_red_envelope, s_red_envelope_lev_up } from '#late';
 import { setProgress } from './game/achievements';
 import { battleOf } from './game/guildBattle';
 import {
@@ -165,4 +165,10 @@ test('a guild task whose completion was paid for and not claimed comes by mail a
         gifts().map(it => it.items),
         [giftOf(task.gift_id)],
     );
+});
+
+test('each raise adds the first money of an envelope once more, wherever it comes from', () => {
+    for (const type of Object.keys(s_red_envelope.Ins.dicData).map(Number))
+        for (let level = 1; level <= 4; level++)
+            assert.equal(s_red_envelope_lev_up.Ins.QueryByLev(level)!.red_num1, (level + 1) * s_red_envelope.Ins.Query(type)!.totalmoney);
 });

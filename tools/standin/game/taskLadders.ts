@@ -68,11 +68,9 @@ atNewDay(c => {
     }
 });
 
-/** The climb whose second gifts a package opens. */
-const climbWith = (c: Connection, pkg: number) =>
-    [...ladders.keys()].filter(type => stepsOf(type, climbOf(c, type).group)[0]?.recharge_Lev === pkg).map(type => climbOf(c, type))[0] as
-        | Climb
-        | undefined;
+/** The ladder whose second gifts a package opens. */
+const typeWith = (c: Connection, pkg: number) =>
+    [...ladders.keys()].find(type => stepsOf(type, climbOf(c, type).group)[0]?.recharge_Lev === pkg);
 
 /** Whether a package belongs to any group of the ladders. */
 const isOfLadder = (pkg: number) =>
@@ -83,13 +81,16 @@ const isOfLadder = (pkg: number) =>
     );
 
 packageStocks.push((c, pkg) => {
-    const climb = climbWith(c, pkg);
+    const type = typeWith(c, pkg);
     // That of another group, as yesterday's, would open nothing.
-    return climb ? Number(!climb.isRecharge) : isOfLadder(pkg) ? 0 : undefined;
+    return type ? Number(!climbOf(c, type).isRecharge) : isOfLadder(pkg) ? 0 : undefined;
 });
 onPurchase((c, pkg) => {
-    const climb = climbWith(c, pkg.id);
-    if (climb && !climb.isRecharge) Object.assign(climb, { isRecharge: true, doneAt: 0 });
+    const type = typeWith(c, pkg.id),
+        climb = type && climbOf(c, type);
+    if (!climb || climb.isRecharge) return;
+    Object.assign(climb, { isRecharge: true, doneAt: 0 });
+    grant(c, stepsOf(type, climb.group)[0].allRecharge_giftId, GAIN.awardWindow);
 });
 
 on(MsgVX3.AskGetTaskReward, (c, type, kind) => {
