@@ -17,7 +17,7 @@ import {
     unfollow,
 } from '../../game/friends';
 import { guildOf, memberOf } from '../../game/guilds';
-import { atLogin, atNewDay, eachMinute, forVeteran, ORDER } from '../../game/hooks';
+import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran, ORDER } from '../../game/hooks';
 import { ringOf } from '../../game/marriage';
 import { findPeople, tiesOf } from '../../game/people';
 import { findPlayer, isOnline, lastOnline, playersOn, userInfo, type Player } from '../../game/players';
@@ -33,6 +33,7 @@ atNewDay(c => {
     sendList(c, BUDDY_LIST.followed);
     sendList(c, BUDDY_LIST.followers);
 });
+beforeLogin(befriend);
 eachMinute(befriend);
 forVeteran(c => {
     for (const { id } of findPeople(c, { level: attr(c, ATTR.level) }, 4)) follow(c, id);
