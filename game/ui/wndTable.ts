@@ -190,7 +190,7 @@ export function RegAllWndEx(): boolean {
         // A controller belongs to its exact class.
         if (!Object.hasOwn(type, 'Ins')) DclIns(type as Maker);
         const { id, stays, need_black, ...info } = (type as unknown as { wnd: WND_REG }).wnd;
-        const mask = need_black === true ? (info.zVal ?? id) : need_black || undefined,
+        const mask = need_black ? (info.zVal ?? id) : undefined,
             ani = mask !== undefined && !info.selfRmv;
         WND_INFO[id] = { cls: type as unknown as { Ins: UIBase<any> }, ani, ...info, need_black: mask };
         if (stays) WND_CLOSEALL_ESC[id] = true;

@@ -114,7 +114,7 @@ export class Scroller extends Component {
         // The tween that calls is still playing.
         if (this.throws.filter(t => t.isPlaying).length > 1) return;
         this.throws = [];
-        this.dispatchEventWith(Scroller.CHANGE_END);
+        this.settle();
     }
 
     /** The viewport stands elsewhere. */
@@ -244,7 +244,7 @@ export class Scroller extends Component {
         if (e.touchPointID !== this.finger) return;
         const wasDragging = this.isDragging;
         this.letGo();
-        if (!wasDragging) return this.settle();
+        if (!wasDragging) return this.bringBack();
         const [time, x, y] = this.trail[0]!,
             now = getTimer(),
             [sx, sy] = this.scale();
@@ -255,7 +255,7 @@ export class Scroller extends Component {
         const speedH = rested ? 0 : (x - last[1]) / span / sx,
             speedV = rested ? 0 : (y - last[2]) / span / sy;
         const thrown = [this.canH && this.fling('scrollH', speedH, this.rangeH), this.canV && this.fling('scrollV', speedV, this.rangeV)];
-        if (!thrown.includes(true)) this.dispatchEventWith(Scroller.CHANGE_END);
+        if (!thrown.includes(true)) this.settle();
     }
 
     /** Throws one way with a speed in points per ms, and back from beyond the ends; false when it stands well already. */
@@ -274,8 +274,14 @@ export class Scroller extends Component {
         return true;
     }
 
-    /** A touch may have stopped a throw beyond the ends. */
+    /** Comes to rest, but not where shorter content has left the view empty. */
     private settle(): void {
+        this.bringBack();
+        if (!this.throws.length) this.dispatchEventWith(Scroller.CHANGE_END);
+    }
+
+    /** A touch may have stopped a throw beyond the ends. */
+    private bringBack(): void {
         const view = this._viewport;
         if (!view) return;
         if (view._scrollH < 0 || view._scrollH > this.rangeH) this.fling('scrollH', 0, this.rangeH);
@@ -287,8 +293,8 @@ export class Scroller extends Component {
         if (e.touchPointID !== this.finger || this.isTaking) return;
         const wasDragging = this.isDragging;
         this.letGo();
-        this.settle();
-        if (wasDragging && !this.throws.length) this.dispatchEventWith(Scroller.CHANGE_END);
+        if (wasDragging) this.settle();
+        else this.bringBack();
     }
 
     private letGo(): void {

@@ -26,8 +26,8 @@ export interface WND_INFO_DATA {
 /** What `static wnd` of a window class says. */
 export interface WND_REG extends Omit<WND_INFO_DATA, 'cls' | 'need_black'> {
     id: number;
-    /** `true` wants the black mask at the window's own depth. */
-    need_black?: number | boolean;
+    /** The window wants the black mask right below it. */
+    need_black?: boolean;
     /** Stays when all windows are closed. */
     stays?: boolean;
 }

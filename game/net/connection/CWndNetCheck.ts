@@ -7,7 +7,14 @@ export class CWndNetCheck extends WndBase<NetCheckSkin> {
     static get Ins(): CWndNetCheck {
         return Ins(CWndNetCheck);
     }
-    static wnd = { id: WND.connectionLost, skin: 'NetCheckSkin', zVal: DEPTH.connectionLost, need_black: 24, not_close: true, stays: true };
+    static wnd = {
+        id: WND.connectionLost,
+        skin: 'NetCheckSkin',
+        zVal: DEPTH.connectionLost,
+        need_black: true,
+        not_close: true,
+        stays: true,
+    };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

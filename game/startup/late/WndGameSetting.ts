@@ -32,7 +32,7 @@ export class WndGameSetting extends WndBase<GameSettingSkin> {
     static get Ins(): WndGameSetting {
         return Ins(WndGameSetting);
     }
-    static wnd = { id: WND.gameSettings, skin: 'Game_settingSkin', need_black: 160 };
+    static wnd = { id: WND.gameSettings, skin: 'Game_settingSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -16,7 +16,7 @@ export class WndAskHelp extends WndBase<AskHelpSkin> {
     static get Ins(): WndAskHelp {
         return Ins(WndAskHelp);
     }
-    static wnd = { id: WND.askBossHelp, skin: 'AskHelpSkin', zVal: DEPTH.prompt, need_black: 31 };
+    static wnd = { id: WND.askBossHelp, skin: 'AskHelpSkin', zVal: DEPTH.prompt, need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

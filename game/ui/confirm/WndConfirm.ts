@@ -6,7 +6,7 @@ export class WndConfirm extends WndConfirmBase {
     static get Ins(): WndConfirm {
         return Ins(WndConfirm);
     }
-    static wnd = { id: WND.confirm, skin: 'ConfirmSkin', zVal: DEPTH.confirm, need_black: 29 };
+    static wnd = { id: WND.confirm, skin: 'ConfirmSkin', zVal: DEPTH.confirm, need_black: true };
 
     protected override readonly wndID = 29;
 }

@@ -8,7 +8,7 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
     static get Ins(): WndSweepConfirm {
         return Ins(WndSweepConfirm);
     }
-    static wnd = { id: WND.confirmWithCheckBox, skin: 'SweepConfirmSkin', zVal: DEPTH.confirmWithCheckBox, need_black: 62 };
+    static wnd = { id: WND.confirmWithCheckBox, skin: 'SweepConfirmSkin', zVal: DEPTH.confirmWithCheckBox, need_black: true };
 
     private readonly queue = new ConfirmQueue();
     /** Key of the question. */

@@ -11,7 +11,7 @@ export class WndRule extends WndBase<RuleSkin> {
     static get Ins(): WndRule {
         return Ins(WndRule);
     }
-    static wnd: WND_REG = { id: WND.rules, skin: 'RuleSkin', zVal: DEPTH.rules, need_black: 30 };
+    static wnd: WND_REG = { id: WND.rules, skin: 'RuleSkin', zVal: DEPTH.rules, need_black: true };
 
     protected title: Text = TEXT.rulesTitle;
     protected texts: Text[] = [];

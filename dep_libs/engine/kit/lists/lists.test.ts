@@ -238,6 +238,25 @@ test('a dragged scroller takes the finger over: cancel instead of a tap; it boun
     assert.equal(list.scrollV, 10);
 });
 
+test('a list that loses rows while it is dragged or thrown comes back to those that are left', () => {
+    for (const left of [2, 30])
+        for (const losesAt of ['drag', 'throw']) {
+            const { list, data, touch } = scrolled(numbers(100));
+            list.scrollV = 1500;
+            frame();
+            touch.begin(20, 90, 0);
+            touch.move(20, 80, 0);
+            now += 30;
+            touch.move(20, 40, 0);
+            if (losesAt === 'drag') data.replaceAll(numbers(left));
+            frame();
+            touch.end(20, 40, 0);
+            if (losesAt === 'throw') data.replaceAll(numbers(left));
+            for (let i = 0; i < 60; i++) frame();
+            assert.equal(list.scrollV, Math.max(0, list.contentHeight - list.height), `${left} rows after a ${losesAt}`);
+        }
+});
+
 test('a row that fails, or changes the data while it is placed, leaves the list in order', t => {
     const told: unknown[] = [];
     t.mock.method(console, 'error', (e: Error) => {

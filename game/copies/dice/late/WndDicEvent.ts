@@ -34,7 +34,7 @@ export class WndDicEvent extends WndBase<DiceEventSkin> {
     static get Ins(): WndDicEvent {
         return Ins(WndDicEvent);
     }
-    static wnd = { id: WND.diceEvent, skin: 'DiceEventSkin', need_black: WND.diceEvent };
+    static wnd = { id: WND.diceEvent, skin: 'DiceEventSkin', need_black: true };
 
     private kind = 0;
     private param = 0;

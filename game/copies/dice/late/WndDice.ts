@@ -309,7 +309,7 @@ export class WndDice extends DiceBoardBase {
     static get Ins(): WndDice {
         return Ins(WndDice);
     }
-    static wnd = { id: WND.diceBoard, skin: 'DiceBoardSkin', need_black: WND.diceBoard };
+    static wnd = { id: WND.diceBoard, skin: 'DiceBoardSkin', need_black: true };
 
     protected override readonly board = 1;
 }
@@ -318,7 +318,7 @@ export class WndDicex extends DiceBoardBase {
     static get Ins(): WndDicex {
         return Ins(WndDicex);
     }
-    static wnd = { id: WND.secondDiceBoard, skin: 'DiceBoardSkin', need_black: WND.secondDiceBoard };
+    static wnd = { id: WND.secondDiceBoard, skin: 'DiceBoardSkin', need_black: true };
 
     protected override readonly board = 2;
 }

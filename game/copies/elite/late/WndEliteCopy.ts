@@ -49,7 +49,7 @@ export class WndEliteCopy extends WndBase<EliteCopySkin> {
     static get Ins(): WndEliteCopy {
         return Ins(WndEliteCopy);
     }
-    static wnd = { id: WND.eliteCopy, skin: 'EliteCopySkin', need_black: WND.eliteCopy };
+    static wnd = { id: WND.eliteCopy, skin: 'EliteCopySkin', need_black: true };
 
     private mapId = 0;
     /** A floor to show in place of the next one. */

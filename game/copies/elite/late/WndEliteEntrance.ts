@@ -9,7 +9,7 @@ export class WndEliteEntrance extends WndBase<EliteEntranceSkin> {
     static get Ins(): WndEliteEntrance {
         return Ins(WndEliteEntrance);
     }
-    static wnd = { id: WND.eliteCopyEntrance, skin: 'EliteEntranceSkin', need_black: WND.eliteCopyEntrance };
+    static wnd = { id: WND.eliteCopyEntrance, skin: 'EliteEntranceSkin', need_black: true };
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

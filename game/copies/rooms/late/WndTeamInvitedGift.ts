@@ -29,7 +29,7 @@ export class WndTeamInvitedGift extends InvitationGift<InvitedGiftSkin> {
     static get Ins(): WndTeamInvitedGift {
         return Ins(WndTeamInvitedGift);
     }
-    static wnd = { id: WND.teamInvitationGift, skin: 'InvitedGiftSkin', need_black: WND.teamInvitationGift };
+    static wnd = { id: WND.teamInvitationGift, skin: 'InvitedGiftSkin', need_black: true };
 
     openFor(goalType: number): void {
         this.goalType = goalType;
@@ -58,7 +58,7 @@ export class WndTeamInvitedGiftShow extends InvitationGift<InvitedGiftShowSkin> 
     static get Ins(): WndTeamInvitedGiftShow {
         return Ins(WndTeamInvitedGiftShow);
     }
-    static wnd = { id: WND.teamInvitationGiftPreview, skin: 'InvitedGiftShowSkin', need_black: WND.teamInvitationGiftPreview };
+    static wnd = { id: WND.teamInvitationGiftPreview, skin: 'InvitedGiftShowSkin', need_black: true };
 
     private friend = 0;
 

@@ -83,7 +83,7 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
     static get Ins(): WndWorldTeam {
         return Ins(WndWorldTeam);
     }
-    static wnd = { id: WND.teamHub, skin: 'TeamHubSkin', need_black: WND.teamHub };
+    static wnd = { id: WND.teamHub, skin: 'TeamHubSkin', need_black: true };
 
     tab = TEAM_COPIES;
     mapId = 0;

@@ -28,7 +28,7 @@ export class CWndPVPEvent extends WndBase<PkLogSkin> {
     static get Ins(): CWndPVPEvent {
         return Ins(CWndPVPEvent);
     }
-    static wnd = { id: WND.pvpLog, skin: 'PkLogSkin', need_black: WND.pvpLog };
+    static wnd = { id: WND.pvpLog, skin: 'PkLogSkin', need_black: true };
 
     private PKData = AllPKMgr.Ins.GetData(RANK_TYPE.arena);
 

@@ -14,7 +14,7 @@ export class WndPkGloryBase extends UITabMainBase<PvpHubSkin> {
     static get Ins(): WndPkGloryBase {
         return Ins(WndPkGloryBase);
     }
-    static wnd = { id: WND.pvpHub, skin: 'PvpHubSkin', need_black: WND.pvpHub };
+    static wnd = { id: WND.pvpHub, skin: 'PvpHubSkin', need_black: true };
 
     override tab_type = [PVP_TAB.arena, PVP_TAB.glory];
     override tab_str = [TEXT.tabArena, TEXT.tabGloryBattle];

@@ -141,7 +141,7 @@ export class WndArenaRank extends WndPkRankBase {
     static get Ins(): WndArenaRank {
         return Ins(WndArenaRank);
     }
-    static override wnd = { id: WND.arenaRank, skin: 'PkRankSkin', need_black: WND.arenaRank };
+    static override wnd = { id: WND.arenaRank, skin: 'PkRankSkin', need_black: true };
 
     protected readonly listEvent = EVT_ARENA_TOP;
     protected readonly awardClass = ArenaRankAwardTbl;
@@ -189,7 +189,7 @@ export class WndGloryRank extends WndPkRankBase {
     static get Ins(): WndGloryRank {
         return Ins(WndGloryRank);
     }
-    static override wnd = { id: WND.gloryRank, skin: 'PkRankSkin', need_black: WND.gloryRank };
+    static override wnd = { id: WND.gloryRank, skin: 'PkRankSkin', need_black: true };
 
     protected readonly listEvent = EVT_RANK;
     protected readonly awardClass = RankAwardTbl;

@@ -61,7 +61,7 @@ export class WndGmPointRankMain extends UITabMainBase<CardRankHubSkin> {
     static get Ins(): WndGmPointRankMain {
         return Ins(WndGmPointRankMain);
     }
-    static wnd = { id: WND.cardPointRankHub, skin: 'CardRankHubSkin', need_black: WND.cardPointRankHub };
+    static wnd = { id: WND.cardPointRankHub, skin: 'CardRankHubSkin', need_black: true };
 
     override tab_type = [TAB.own, TAB.shared, TAB.best];
     override tab_wnd = [WND.cardPointRank, WND.crossServerCardPointRank, WND.crossServerCardTopFive];

@@ -140,7 +140,7 @@ export class WndRankPlayerCompare extends WndOtherPlayerBase<OtherPlayerCompareS
         id: WND.otherPlayerCompare,
         skin: 'OtherPlayerCompareSkin',
         zVal: WND.otherPlayerAttributes,
-        need_black: WND.otherPlayerAttributes,
+        need_black: true,
     };
 
     override OnCreateWindow(): void {

@@ -65,7 +65,7 @@ export class WndRankSettlement extends WndBase<RankSettlementSkin> {
     static get Ins(): WndRankSettlement {
         return Ins(WndRankSettlement);
     }
-    static wnd = { id: WND.rankSettlement, skin: 'RankSettlementSkin', need_black: WND.rankSettlement };
+    static wnd = { id: WND.rankSettlement, skin: 'RankSettlementSkin', need_black: true };
 
     openFor(): void {
         ToptenzPushMgr.Ins.isHaveData = false;

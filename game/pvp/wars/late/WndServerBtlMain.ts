@@ -23,7 +23,7 @@ export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
     static get Ins(): WndServerBtlMain {
         return Ins(WndServerBtlMain);
     }
-    static wnd = { id: WND.serverWarHub, skin: 'ServerWarHubSkin', need_black: WND.serverWarHub };
+    static wnd = { id: WND.serverWarHub, skin: 'ServerWarHubSkin', need_black: true };
 
     override tab_type = [WAR_TAB.war, WAR_TAB.weekly];
     override tab_str = [TEXT.tabServerWar, TEXT.tabPeakWar];
