@@ -22,12 +22,12 @@ import {
     GOAL,
     MainCommon,
     MATERIAL_MAP_ID,
+    PRIVILEGE,
     PrivilegeMgr,
     s_achieve,
     s_map,
     s_map_limit,
     s_sys_open_limit,
-    s_vip_2,
     SHOP,
     SYSTEM,
     ui,
@@ -35,7 +35,6 @@ import {
     VQActInsChapterMgr,
     VQActInsMapMgr,
     VQActivityMapMgr,
-    VQComAttrMgr,
     VQShopMgr,
     WND,
     type FlagTriggers,
@@ -47,8 +46,6 @@ export const ACTIVITY_MAP_DOT = { others: 1, materials: 2, petChallenge: 3, godG
 /** User data: the highest chapter of the pet challenge that was looked at. */
 const CHAPTER_SEEN = 20007;
 const GOD_GIFT_GOAL = { category: 43, type: GOAL.godTrialFloors };
-/** Attempts at a material map that can be bought: the VIP right, and the privilege that must allow them too. */
-const BUYABLE = { vipRight: 22, privilege: 2 };
 
 const petChallengeIsOpen = () => MainCommon.CheckTeamLev(GetPetChallengeOpenLev(0)) && s_sys_open_limit.Ins.checkOpen(SYSTEM.petChallenge);
 
@@ -100,7 +97,7 @@ export class attMapFlag extends FlagBase {
 
     protected override triggers(): FlagTriggers {
         return {
-            attrs: [ATTR.level],
+            attrs: [ATTR.level, ATTR.privilegeCardEnd],
             events: [EVT_COPY_PROGRESS, EVT_SHOP_GOODS, EVT_DAILY_MARKS, EVT_WINDOWS_ADDED],
             achievements: [GOD_GIFT_GOAL.type],
             flags: [FLAG.petChallenge],
@@ -139,12 +136,12 @@ export class attMapFlag extends FlagBase {
         DailyActRecordMgr.Ins.setActMap(ACT_TYPE.petChallenge);
     }
 
-    private canFight({ nPhase, RemainAmount, BuyAmount }: ActivityMapData, mayBuy: boolean): boolean {
+    /** @param isMaterial a privilege card pays for further attempts there */
+    private canFight({ nPhase, RemainAmount, BuyAmount }: ActivityMapData, isMaterial: boolean): boolean {
         const map = s_map.Ins.Query(nPhase);
         if (!map || !MainCommon.CheckTeamLev(map.needlev)) return false;
         if (RemainAmount > 0) return (s_map_limit.Ins.query(nPhase)?.care_type ?? 0) <= BsnsSerInfoMgr.Ins.OpenDay;
-        const byVip = s_vip_2.Ins.Query(BUYABLE.vipRight, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0));
-        return mayBuy && BuyAmount < Math.min(byVip, PrivilegeMgr.Ins.GetParam(BUYABLE.privilege));
+        return isMaterial && BuyAmount < PrivilegeMgr.Ins.GetParam(PRIVILEGE.mapAttempts);
     }
 }
 

@@ -69,11 +69,11 @@ export function sendEnvelopes(c: Connection): void {
     );
 }
 
-/** Takes a share, as long as the day's limit or a ticket allows. */
+/** Takes a share, as long as the day's limit or a ticket allows. With a ticket it doesn't count, so that a raised limit brings more. */
 function takeShare(c: Connection, envelope: Envelope): Amount | undefined {
     const count = today(c);
-    if (count.grabbed >= right(c, GRAB_RIGHT) && !pay(c, [[ITEM.serverEnvelopeTicket, 1]])) return undefined;
-    count.grabbed++;
+    if (count.grabbed < right(c, GRAB_RIGHT)) count.grabbed++;
+    else if (!pay(c, [[ITEM.serverEnvelopeTicket, 1]])) return undefined;
     envelope.takers.push(c.role.id);
     const row = s_server_red_envelope.Ins.QueryByType(envelope.kind, envelope.param);
     return [row?.item_type ?? ITEM.giftMoney, Math.ceil((row?.item_num ?? 100) * part(c, 0.1, 0.4))];
