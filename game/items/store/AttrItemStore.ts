@@ -148,7 +148,7 @@ export class AttrItemStore {
         if (id === ATTR.openPositions && value > old) {
             const position = Math.floor(Math.log2(value - old));
             if (position && BtlPosMgr.Ins.getPosType(position) === ANNOUNCED_POSITION)
-                WndTurnMgr.Ins.add(() => ui.openFor(WND.positionOpenedNotice, position));
+                WndTurnMgr.Ins.add(() => BtlPosMgr.Ins.getBtlFlag(position) && ui.openFor(WND.positionOpenedNotice, position));
         }
     }
 

@@ -150,6 +150,8 @@ export class WndGMPos extends WndFormationEditor<FormationSkin> {
         for (const pos of GM_POS_SORT.slice(0, this.getMaxLockBattleNum()))
             if (cards[pos]) MsgML.CreatSET_CARDPOS(pos, cards[pos].ID).send();
         this.isSaving = true;
+        // An empty formation that stays empty asks for nothing, so no answer comes.
+        if (!this.lineup.placed.length) this.tellSaved();
     }
 
     private saveTeam(): void {

@@ -11,6 +11,7 @@ import {
     GodMerJobSkills,
     ITEM,
     LOTTERY_RECRUIT,
+    MsgVX,
     s_level_lottery,
     VQComAttrMgr,
     type GMLotteryCost,
@@ -60,8 +61,20 @@ export abstract class GodMerLottery extends GodMerJobSkills {
         return { isShowReplace, isShow, oneCostItem, oneCostNum, tenCostItem, tenCostNum, fiftyCostItem, fiftyCostNum };
     }
 
+    /** False while the answer to earlier draws is awaited: those stay the last ones. */
+    recruit(order: number, draws: number, inPremium = 0): boolean {
+        if (!MsgVX.AskGMLottery(LOTTERY_RECRUIT, order, draws, inPremium).send()) return false;
+        this.SetLotteryOrder(order);
+        this.SetLotteryNum(draws);
+        return true;
+    }
+
     SetLotteryOrder(order: number): void {
         this.order = order;
+    }
+
+    GetLotteryOrder(): number {
+        return this.order;
     }
 
     SetLotteryNum(draws: number): void {

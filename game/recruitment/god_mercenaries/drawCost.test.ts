@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ATTR, drawPayment, ITEM, premiumDrawPrice, type DrawMeans, type s_level_lottery_item } from '#game';
+import { Message, NetMgr } from '#core';
+import { ATTR, drawPayment, GodMerMgr, ITEM, premiumDrawPrice, type DrawMeans, type s_level_lottery_item } from '#game';
 
 test('draws are paid by the free draw, then tickets, then the weekly price, then the list price', () => {
     const { premiumMoney, recruitTicket } = ITEM,
@@ -26,4 +27,13 @@ test('draws are paid by the free draw, then tickets, then the weekly price, then
 
 test('a count without a price of its own is bought at the list price', () => {
     assert.deepEqual([premiumDrawPrice(10), premiumDrawPrice(50), premiumDrawPrice(1, true)], [26400, 150000, 2100]);
+});
+
+test('the last draws are those that were sent, not others that were tapped meanwhile', () => {
+    const gods = GodMerMgr.Ins;
+    NetMgr.SendMsgToServer = () => true;
+    gods.recruit(1, 1);
+    Message.isPaidTwice = () => true;
+    assert.equal(gods.recruit(3, 50), false);
+    assert.deepEqual([gods.GetLotteryOrder(), gods.GetLotteryNum()], [1, 1]);
 });

@@ -93,6 +93,7 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
         this.listen(Observer, EVT_RECRUITED, this.playLotteryAni);
         this.listen(Observer, EVT_ALTAR_SCORE, this.AltarShow);
         this.listen(Observer, EVT_WEEK_ACTIVITIES, this.updDiscountShow);
+        this.listen(Observer, EVT_WEEK_ACTIVITIES, this.updCostShow);
     }
 
     override OnUpdateUI(): void {
@@ -107,14 +108,13 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
     }
 
     onBestLottrty(count: number, order: number): void {
-        if (!this.curSkin) return;
         if (count !== 1 || !hasFreeDraw(order)) return this.askThenDraw(count, order, RECRUIT_SETTING.askBeforeDraw);
         this.order = order;
         this.send(1);
     }
 
     /** Draws again, from the result. */
-    onLottrtyConfirm(count: number, order = this.order): void {
+    onLottrtyConfirm(count: number, order = GodMerMgr.Ins.GetLotteryOrder()): void {
         if (order === RECRUIT_ORDER.best) this.askThenDraw(count, order, RECRUIT_SETTING.askBeforeDrawAgain);
         else this.onLottery(count, order);
     }
@@ -123,18 +123,18 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
         return weeklyDrawPrice();
     }
 
-    protected override send(count: number, inPremium = 0): void {
-        GodMerMgr.Ins.SetLotteryOrder(this.order);
-        GodMerMgr.Ins.SetLotteryNum(count);
-        UIEffect.AddEffectFront(this.curSkin?.ani2, 'ui_jdt', EFFECT_POS.center, 1);
-        super.send(count, inPremium);
+    protected override send(count: number, inPremium = 0): boolean {
+        const isSent = super.send(count, inPremium);
+        if (isSent) UIEffect.AddEffectFront(this.curSkin?.ani2, 'ui_jdt', EFFECT_POS.center, 1);
+        return isSent;
     }
 
-    /** Asks only when the tickets don't cover the draws. */
+    /** Asks only when the order is open and the tickets don't cover the draws. */
     private askThenDraw(count: number, order: number, setting: number): void {
         const row = recruitOrder(order),
-            hasTickets = VQComAttrMgr.Ins.QueryAmount(row.replace_cost_item) >= GetMoneyCost(count);
-        if (hasTickets || !WndSweepConfirm.Ins.needCheck(setting)) return this.onLottery(count, order);
+            hasTickets = VQComAttrMgr.Ins.QueryAmount(row.replace_cost_item) >= GetMoneyCost(count),
+            isOpen = s_level_lottery.Ins.CheckOpenLevAndVip(LOTTERY_RECRUIT, order);
+        if (hasTickets || !isOpen || !WndSweepConfirm.Ins.needCheck(setting)) return this.onLottery(count, order);
         const price = () => drawPayment(row, count, { weeklyPrice: this.weeklyPrice })[1],
             question = new ConfirmCmd(() => VQComStr.Ins.Format(TEXT.askRecruitWithPremium, price(), count), YES_NO);
         question.SetOKCB(this, () => this.onLottery(count, order));

@@ -9,10 +9,8 @@ import {
     GOD_SOUL_ONE_COST,
     GodMerMgr,
     ITEM,
-    LOTTERY_RECRUIT,
     MainCommon,
     MsgML,
-    MsgVX,
     OnebaoshiPrice,
     premiumDrawPrice,
     ui,
@@ -104,9 +102,7 @@ export class WndGMRecruitBuyTips extends WndOutrightBase {
     }
 
     protected buy(): void {
-        if (!this.isDraws) return void MsgML.createByGoodItem(GetSealPcakageId(this.count), 1).send();
-        GodMerMgr.Ins.SetLotteryOrder(this.order);
-        GodMerMgr.Ins.SetLotteryNum(this.count);
-        MsgVX.AskGMLottery(LOTTERY_RECRUIT, this.order, this.count, 1).send();
+        if (this.isDraws) GodMerMgr.Ins.recruit(this.order, this.count, 1);
+        else MsgML.createByGoodItem(GetSealPcakageId(this.count), 1).send();
     }
 }

@@ -16,7 +16,6 @@ import {
     MainCommon,
     MAX_EXTRA_LOTTERY_NUM,
     MsgCard2,
-    MsgVX,
     ownAttr,
     RECRUIT_ORDER,
     s_level_lottery,
@@ -114,8 +113,9 @@ export abstract class WndRecruitBase<S extends SharedParts> extends WndBase<S> {
         ui.openFor(WND.auctionSellPrompt);
     }
 
+    /** Also from the result, when the hall may be closed. */
     onLottery(count: number, order = this.order): void {
-        if (!this.curSkin || !s_level_lottery.Ins.CheckOpenLevAndVip(LOTTERY_RECRUIT, order, true)) return;
+        if (!s_level_lottery.Ins.CheckOpenLevAndVip(LOTTERY_RECRUIT, order, true)) return;
         this.order = order;
         const row = recruitOrder(order),
             [item, price] = drawPayment(row, count, {
@@ -131,15 +131,15 @@ export abstract class WndRecruitBase<S extends SharedParts> extends WndBase<S> {
 
     /** Pays in premium money. */
     askSend([price, count]: [price: number, count: number]): void {
-        if (this.curSkin && MainCommon.CheckItemNum(ITEM.premiumMoney, price, true)) this.send(count, 1);
+        if (MainCommon.CheckItemNum(ITEM.premiumMoney, price, true)) this.send(count, 1);
     }
 
     protected get weeklyPrice(): number {
         return 0;
     }
 
-    protected send(count: number, inPremium = 0): void {
-        MsgVX.AskGMLottery(LOTTERY_RECRUIT, this.order, count, inPremium).send();
+    protected send(count: number, inPremium = 0): boolean {
+        return GodMerMgr.Ins.recruit(this.order, count, inPremium);
     }
 
     private ExtraLotteryProShow(): void {
