@@ -28,6 +28,7 @@ import {
 import { PetIconTbl } from '#late';
 
 const GOD = 24000001,
+    RANK_PILL = 2211,
     WING_LOOK = 4000002;
 const cards = () => VQCardInfoMgr.Ins;
 const power = () => held(ATTR.battlePower);
@@ -147,6 +148,9 @@ export default {
             await p.picture('run');
             await p.until(() => !Bench.Ins.isTimerRunning);
             p.equal([wing.rank, s_card.Ins.GetNextRankNum(wing), power() > before], [rank, 0, true]);
+            await p.command(`item ${RANK_PILL}`);
+            await ask(p, MsgML.CreateMerCardRankUpReq(wing.ID, 0, 0, RANK_PILL));
+            p.equal([wing.rank, held(RANK_PILL)], [rank, 1], 'The pill for a rank that is free');
             await p.tap(BENCH, 'class_up');
             await p.until(() => VQUserCardInfoMgr.Ins.Query(CARD_KIND.wing)!.rankLev === rank + 1);
             await ask(p, MsgML.CreateMerCardActivateReq(WING_LOOK));

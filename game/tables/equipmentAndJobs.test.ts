@@ -321,7 +321,7 @@ test('position buffs follow the elements in the formation', () => {
     ]);
     gods.onBattlePosChange();
     assert.deepEqual([ids(gods.active_skills_arr), gods.num_super, gods.getNumByEle(2), gods.active_common_id], [[2, 4, 5], 1, 0, 5]);
-    assert.deepEqual(ids([1, 3, 4, 5].map(count => gods.getItemByNum(1, count))), [1, 2, 3, undefined]);
+    assert.deepEqual(ids([0, 1, 3, 4, 5].map(count => gods.getItemByNum(1, count))), [undefined, 1, 2, 3, 3]);
 });
 
 test('a guild skill rises when guild, level and costs allow it', () => {

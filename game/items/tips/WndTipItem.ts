@@ -221,6 +221,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemKindNotOpen, kindName);
             return this.SimpleClose();
         }
+        if (!s_card.Ins.GetNextRankNum(card, false)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rankUpIsFree);
         WndConfirm.Ins.openFor(
             VQComStr.Ins.Format(TEXT.askRankUpWithItem, 0xd56400, s_item_type.Ins.QueryName(type), kindName, PAPER_COLOR.green),
             YES_NO,

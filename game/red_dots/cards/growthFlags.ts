@@ -207,7 +207,7 @@ export class ExpUpDrugFlag extends KindFlagBase {
 
     protected updateKind(kind: number): void {
         const card = mainCardOf(kind),
-            pill = card && s_rank_direct.Ins.QueryCostNew(kind, card.rank);
+            pill = card && s_card.Ins.GetNextRankNum(card, false) && s_rank_direct.Ins.QueryCostNew(kind, card.rank);
         if (pill) this.Set(true, kind, s_rank_direct.Ins.QueryPillType(pill));
     }
 }

@@ -128,16 +128,10 @@ export class s_gm_pos_buff_new extends PosBuffTable(s_gm_pos_buff_new_item, [COM
         return !isCommonGmEle(ele) && (isSuperGmEle(ele) || ele === ANY_SUPER_ELEMENT) ? SUPER : COMMON;
     }
 
-    /** The level that a count of one element reaches; nothing above the highest. */
+    /** The level that a count of one element reaches. */
     getItemByNum(ele: number, count: number): s_gm_pos_buff_new_item | undefined {
-        let last: s_gm_pos_buff_new_item | undefined;
-        for (const row of this.ele_obj[ele] ?? []) {
-            const level = this.query(row[0])!;
-            if (level.num === count) return level;
-            if (level.num > count) return last;
-            last = level;
-        }
-        return undefined;
+        const row = this.ele_obj[ele]?.findLast(it => this.look(it).num <= count);
+        return row && this.query(row[0]);
     }
 
     /** The rows of each element: those with an active level first, then any super element, the common ones, the super ones. */

@@ -97,10 +97,13 @@ function takePill(c: Connection, card: Card, item: number): boolean {
     const row = s_rank_direct.Ins.Query(item),
         rank = rankOf(card);
     if (!row || slotOf(c, row.card_type).base !== card.ID || !row.validForRank(rank)) return false;
-    if (!hasRank(card, rank + 1) || !pay(c, [[item, 1]])) return false;
     const { rank_exp, exp } = rankRow(card, rank)!,
-        steps = cardAttr(card, CARD_ATTR.rankSteps) + row.exp_times;
-    if (row.pill_type === EXP_DRUG && steps < rank_exp / exp) setRank(c, card, rank, steps);
+        full = rank_exp / exp,
+        taken = cardAttr(card, CARD_ATTR.rankSteps),
+        steps = taken + row.exp_times;
+    // A full rank is left for free.
+    if (taken >= full || !hasRank(card, rank + 1) || !pay(c, [[item, 1]])) return false;
+    if (row.pill_type === EXP_DRUG && steps < full) setRank(c, card, rank, steps);
     else setRank(c, card, rank + 1);
     return true;
 }

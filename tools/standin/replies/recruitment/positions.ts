@@ -57,8 +57,7 @@ powerSource((c, card) => {
     if (card.mainType !== CARD_KIND.godMercenary) return null;
     const element = buffElement(card),
         alike = placedCards(c).filter(([, it]) => it.mainType === card.mainType && buffElement(it) === element),
-        levels = alike.map((_, i) => s_gm_pos_buff_new.Ins.getItemByNum(element, i + 1)),
-        buff = levels.findLast(Boolean);
+        buff = s_gm_pos_buff_new.Ins.getItemByNum(element, alike.length);
     return alike.some(([, it]) => it === card) && buff && skillBonuses(card, [buff.skill_1]);
 });
 
