@@ -4,6 +4,8 @@ import {
     AchieveMgr,
     ACT_TYPE,
     ActiveSysMgr,
+    AUCTION,
+    AuctionMgr,
     BattleMgr,
     FLAG,
     Flag,
@@ -25,7 +27,7 @@ import {
     WND,
     WndUIBottom,
 } from '#game';
-import { FamilyBeastMgr, FB_DOT, FBFlag, GUILD_EXP_DOT, MsgGuild, s_fb_levup, VQGuildMapMgr, VQGuildSkill } from '#late';
+import { FamilyBeastMgr, FB_DOT, FBFlag, GUILD_EXP_DOT, MsgGuild, s_fb_levup, s_guild_up, VQGuildMapMgr, VQGuildSkill } from '#late';
 
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 const isOnMap = () => BattleMgr.Ins.GetCurMapData()?.activity_type === ACT_TYPE.guildMap;
@@ -133,6 +135,8 @@ export default {
                 await p.until(() => boss().i64CurHp < health, 120);
                 await p.command('time 2330');
                 await p.until(() => boss().i64CurHp === 0, 60);
+                const spoils = s_guild_up.Ins.GetBossAuctionGift();
+                await p.until(() => AuctionMgr.Ins.GetAuctionInfo(AUCTION.guild).some(it => it.giftId === spoils));
                 const isFree = () => !BattleMgr.Ins.CheckInUnNorBattle() && p.canTap(p.part(WND.guildMapPanel, 'btnBoss'));
                 await p.until(isFree, 60);
                 await p.tap(WND.guildMapPanel, 'btnBoss');

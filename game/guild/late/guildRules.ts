@@ -1,6 +1,6 @@
 import { escapeMarkup } from '#engine';
-import { formateTimeStr, GetGuildBuildDevote, UIFlyWndMgr, VQComStr, VQGuildMgr } from '#game';
-import type { GuildLogInfo } from '#late';
+import { formateTimeStr, GetGuildBuildDevote, ui, UIFlyWndMgr, VQComStr, VQGuildMgr, type MyGuildInfo } from '#game';
+import { s_guild_up, type GuildLogInfo } from '#late';
 import { TEXT } from '#texts';
 
 /** What a guild asks of those who join: nothing, the officers' consent, a team level, or battle power in units of 10,000. */
@@ -58,6 +58,12 @@ export function ShowGuildErrCode(code: number): boolean {
     }
     UIFlyWndMgr.Ins.openErrorTipWindow2(RESULT_TEXTS[code] ?? RESULT_TEXTS[R.failed]);
     return code in RESULT_TEXTS;
+}
+
+/** The way to the guild's next level. */
+export function showGuildExp(bar: Parameters<typeof ui.SetPrgInfo>[0], { lev, point }: MyGuildInfo): void {
+    if (s_guild_up.Ins.Query(lev + 1)) ui.SetPrgInfo(bar, point, s_guild_up.Ins.GetUpPoint(lev));
+    else ui.SetPrgCustomText(bar, 1, 1, VQComStr.Ins.Get(TEXT.guildLevelFull));
 }
 
 /** The names of the three kinds of worship. */

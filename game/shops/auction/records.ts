@@ -13,6 +13,7 @@ export const AUCTION_MENU = {
     guildTasks: 8,
     personal: 10,
     guildRace: 11,
+    guildContest: 16,
     proceeds: 98,
     own: 99,
 } as const;

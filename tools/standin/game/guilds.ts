@@ -324,12 +324,16 @@ export function makeLeader(r: Realm, guild: Guild, id: number): void {
 
 // Working for the guild
 
+/** What a guild's new level brings. */
+export const guildRises: ((r: Realm, guild: Guild) => void)[] = [];
+
 /** Experience raises the guild's level. */
 export function addGuildExp(r: Realm, guild: Guild, exp: number): void {
     guild.exp += exp;
     while (guild.level < MAX_LEVEL && guild.exp >= s_guild_up.Ins.GetUpPoint(guild.level)) {
         guild.exp -= s_guild_up.Ins.GetUpPoint(guild.level++);
         logGuild(r, guild, GUILD_LOG.levelUp, leaderOf(guild).id, { value: guild.level });
+        for (const rise of guildRises) rise(r, guild);
     }
 }
 

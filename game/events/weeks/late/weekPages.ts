@@ -194,7 +194,7 @@ export class WndRechargeLightUpAct extends WndWeekPage<WeekLampsSkin> {
         ui.SetStr(skin?.lamp_txt, this.texts.lamps);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(stage.giftId), skin, 'equip', '', 1, true);
         for (let i = 1; i <= LAMPS; i++)
-            ui.SetImg(partN(skin, 'lamp', i) as Image | undefined, curVal >= i ? `lamp_${i}_png` : 'lamp_dark_png');
+            ui.SetImg(partN(skin, 'lamp', i) as Image | undefined, hasGot || curVal >= i ? `lamp_${i}_png` : 'lamp_dark_png');
         ui.SetBtnText(skin?.get, VQComStr.Ins.Get(hasGot ? TEXT.weekAwardClaimed : canGet ? TEXT.claimRainbowPrize : TEXT.goalNotReached));
         ui.toggleAbleShow(skin?.get, canGet, hasGot ? TEXT.weekAwardClaimed : TEXT.goalNotReached);
         ui.ShowCtrl(skin?.get_flag, canGet);

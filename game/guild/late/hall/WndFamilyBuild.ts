@@ -31,7 +31,7 @@ import {
     WndNavMgr,
     type MyGuildInfo,
 } from '#game';
-import { FormateGuildLogString, GUILD_LOG, MsgGuild, s_guild_up, type GuildLogInfo } from '#late';
+import { FormateGuildLogString, GUILD_LOG, MsgGuild, s_guild_up, showGuildExp, type GuildLogInfo } from '#late';
 import type { FamilyBuildSkin, FamilyHallTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -99,7 +99,7 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
             isFull = guild.dayHighBuild >= GUILD_BAIBAI3_DAY_MAX;
         ui.SetStr(skin.family_lev, TEXT.fetterLevel, guild.lev);
         ui.SetText(skin.FamilyMember, `${guild.memberNum}/${most}`);
-        ui.SetPrgInfo(skin.Familyexp, guild.point, s_guild_up.Ins.GetUpPoint(guild.lev));
+        showGuildExp(skin.Familyexp, guild);
         ui.SetText(skin.curBuildPrg, text.Format(TEXT.guildLivenessToday, activity, GUILD_ACTIVE_PROGRESS_MAX));
         ui.SetPrgInfo(skin.ProBar, activity, GUILD_ACTIVE_PROGRESS_MAX);
         ui.SetText(skin.buildPerNum, text.Format(TEXT.guildWorshippersToday, guild.u32TodayBuildUser, most));

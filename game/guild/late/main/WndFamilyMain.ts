@@ -54,6 +54,7 @@ import {
     MsgGuild,
     s_guild_job,
     s_guild_up,
+    showGuildExp,
     WndCopyTeam,
 } from '#late';
 import type { FamilyMainSkin } from '#types';
@@ -196,7 +197,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         ui.SetText(skin.FamilyRank, guild.pos || VQComStr.Ins.Get(TEXT.unranked));
         ui.SetText(skin.own_contribution, guild.devote);
         ui.SetText(skin.FamilyMember, `${guild.memberNum}/${s_guild_up.Ins.GetMaxMember(guild.lev)}`);
-        ui.SetPrgInfo(skin.exp_pro, guild.point, s_guild_up.Ins.GetUpPoint(guild.lev));
+        showGuildExp(skin.exp_pro, guild);
         ui.SetBtnText(skin.Family_stepout, VQComStr.Ins.Get(guild.job === GUILD_JOB.leader ? TEXT.guildLeaderAffairs : TEXT.leaveGuild));
         ui.ShowCtrl(skin.BtnChangeName, jobs.canRename(guild.job), true);
         ui.ShowCtrl(skin.Family_set, guild.job >= GUILD_JOB.viceLeader);

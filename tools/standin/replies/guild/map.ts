@@ -2,6 +2,7 @@
 import {
     ACT_TYPE,
     ATTR,
+    AUCTION_MENU,
     FML_MAP_OPN_LEV,
     GAIN,
     HOUR_SECONDS,
@@ -12,10 +13,11 @@ import {
     TASK_ONEKKEY_PIRCE,
     type s_map_item,
 } from '#game';
-import { GUILD_RESULT, GuildMapInfo, MsgGuild, MsgML } from '#late';
+import { GUILD_RESULT, GuildMapInfo, MsgGuild, MsgML, s_guild_up } from '#late';
 import { TEXT } from '#texts';
 import { setProgress as setGoal } from '../../game/achievements';
 import { on } from '../../game/answers';
+import { addSpoils } from '../../game/auction';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
@@ -70,8 +72,13 @@ function bossInfo(c: Connection): GuildMapInfo {
     return GuildMapInfo.of({ nMapId: map, i64CurHp: health, i64MaxHp: most, bGotGift: box(c).isTaken, nSerTime: c.store.clock.midnight });
 }
 
-function hit(boss: Boss, damage: number): void {
+/** The guild auctions what a beaten boss leaves. */
+function hit(r: Realm, guild: Guild, damage: number): void {
+    const boss = bossOf(r, guild);
+    if (!boss?.health) return;
     boss.health = Math.max(0, boss.health - damage);
+    const { boss_auction_gift = 0, boss_auction_gift_num = 0 } = s_guild_up.Ins.Query(guild.level) ?? {};
+    if (!boss.health) addSpoils(r, guild, AUCTION_MENU.guildBoss, boss_auction_gift, boss_auction_gift_num);
 }
 
 tells(MsgGuild, 185, (c, tell) => tell(bossInfo(c)));
@@ -86,7 +93,7 @@ activityRule([ACT_TYPE.guildMapBoss], {
     },
     onWin(c, map) {
         setProgress(c, ACT_TYPE.guildMapBoss, map.id, { nLastAtkTime: c.now });
-        hit(bossOf(c, ownGuild(c))!, attr(c, ATTR.battlePower));
+        hit(c, ownGuild(c)!, attr(c, ATTR.battlePower));
     },
 });
 
@@ -111,7 +118,8 @@ eachServerMinute(r => {
         });
         boss.attackers.push(...due.map(it => it.id));
         hit(
-            boss,
+            r,
+            guild,
             due.reduce((sum, it) => sum + it.power, 0),
         );
     }

@@ -2,6 +2,7 @@
 import {
     ACT_TYPE,
     ATTR,
+    AUCTION_MENU,
     GAIN,
     GET_SSJS_BUY_FIGHT_NUM_PRICE,
     GUILD_JOB,
@@ -22,6 +23,7 @@ import {
     INSPIRED,
     MsgVX2,
     s_pk_daypos_award,
+    s_toptenz_pos_auction,
     s_vie_battle,
     s_vie_battle_inspire,
     VieBattleBlood,
@@ -30,6 +32,7 @@ import {
 } from '#late';
 import { TEXT } from '#texts';
 import { on } from '../../game/answers';
+import { addSpoils } from '../../game/auction';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import { makeBattle, maxHpOf, posOf, type Fighter } from '../../game/battle/maker';
 import { refusePlayerBattle, sendPlayerBattle } from '../../game/battle/reports';
@@ -272,7 +275,10 @@ daily(
     r => {
         for (const { guild, place, value } of rankedGuildsBy(r, RANK_TYPE.vieGuilds)) {
             const gift = rankGift(RANK_TYPE.vieGuilds, place, value),
-                bracket = s_pk_daypos_award.Ins.getNItemByPos(RANK_TYPE.vieGuilds, place + 1);
+                bracket = s_pk_daypos_award.Ins.getNItemByPos(RANK_TYPE.vieGuilds, place + 1),
+                spoils = gift ? s_toptenz_pos_auction.Ins.QueryAwardIdNum(RANK_TYPE.vieGuilds, place + 1) : [];
+            for (let i = 0; i < spoils.length; i += 2)
+                if (spoils[i]) addSpoils(r, guild, AUCTION_MENU.guildContest, spoils[i], spoils[i + 1]);
             for (const { id } of guild.members) {
                 const role = findPlayer(r, id)?.role,
                     more = role && attr(role, ATTR.monthCardEnd) > r.now ? SSJS_RANK_MONTHCARD_AWARD[bracket?.high_pos ?? 0] : 0;

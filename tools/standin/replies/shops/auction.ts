@@ -9,7 +9,6 @@ import {
     AuctionLog,
     BID_STATE,
     GAIN,
-    HOUR_SECONDS,
     IsBabyItem,
     ITEM,
     MoneyItem,
@@ -19,6 +18,7 @@ import {
 } from '#game';
 import { MsgVX, MsgML2, MsgVX2, MsgGuild, s_auction_gift } from '#late';
 import { on } from '../../game/answers';
+import { addLot, houseOf, isFor, showLot, type Ledger, type Lot, type Proceeds } from '../../game/auction';
 import type { Connection } from '../../game/Connection';
 import { addToFund, findGuild, ownGuild } from '../../game/guilds';
 import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran } from '../../game/hooks';
@@ -28,29 +28,8 @@ import { privilegeOf } from '../../game/privileges';
 import { attr, setAttr } from '../../game/role';
 import { playingOn } from '../../game/players';
 import { guildsInRace } from '../../game/races';
-import type { Realm } from '../../game/Realm';
 import { daily } from '../../game/schedule';
-import { serverState } from '../../game/state';
 
-type Lot = Pick<AuctionItem, 'goodId' | 'giftId' | 'curPrice' | 'userId' | 'maxPrice' | 'activityId' | 'endTime'> & {
-    type: number;
-    seller: number;
-    /** Only its members see and buy the lot. */
-    guild?: number;
-};
-type Bid = Pick<MyAcutionLog, 'logUid' | 'goodId' | 'giftId' | 'auctionType' | 'state' | 'price'>;
-type Sale = Pick<AuctionLog, 'giftId' | 'endTime' | 'isLate' | 'price'> & { type: number; subMenu: number };
-type Proceeds = Pick<MoneyItem, 'idAward' | 'itemType' | 'moneyNum' | 'dealTime' | 'isGot'>;
-
-/** What the house keeps for one player, who may be away: `owed` is handed over as soon as he plays. */
-interface Ledger {
-    bids: Bid[];
-    proceeds: Proceeds[];
-    owed: Amount[];
-    hasNewOutbid?: boolean;
-}
-
-const LOT_SECONDS = 8 * HOUR_SECONDS;
 const KEPT_ENTRIES = 50;
 const GUILD_PROGRESS = 25;
 
@@ -68,18 +47,8 @@ const HOUSE_LOTS: [type: number, subMenu: number, gift: number, price: number][]
     [AUCTION.guild, 12, 7231004, 320],
 ];
 
-const priceOf = (gift: number): number => HOUSE_LOTS.find(([, , it]) => it === gift)![3];
-
-const houseOf = serverState('auction', () => ({
-    lastId: 0,
-    lots: [] as Lot[],
-    sales: [] as Sale[],
-    ledgers: {} as Record<number, Ledger>,
-}));
-
 const ledgerOf = (c: Connection, player = c.role.id) => (houseOf(c).ledgers[player] ??= { bids: [], proceeds: [], owed: [] });
 const listingsOf = (c: Connection) => houseOf(c).lots.filter(lot => lot.seller === c.role.id);
-const isFor = (c: Connection, { guild }: Lot) => !guild || ownGuild(c)?.id === guild;
 const goodsOf = (lot: Lot): Amount[] => (lot.type === AUCTION.personal ? [[lot.giftId, 1]] : giftOf(lot.giftId));
 
 function sendListings(c: Connection): void {
@@ -121,16 +90,7 @@ function noteBid(c: Connection, lot: Lot, state: number, owed: Amount[] = []): v
     });
 }
 
-function showLot(r: Realm, lot: Lot, isNew = false): void {
-    for (const player of playingOn(r))
-        if (isFor(player, lot)) player.send(MsgVX, 149, lot.type, AuctionItem.of(lot), isNew && player !== r);
-}
-
-function addLot(r: Realm, lot: Omit<Lot, 'goodId' | 'userId' | 'endTime'>, isNew = !!lot.seller): void {
-    const added = { ...lot, goodId: ++houseOf(r).lastId, userId: 0, endTime: r.now + LOT_SECONDS };
-    houseOf(r).lots.push(added);
-    showLot(r, added, isNew);
-}
+const priceOf = (gift: number): number => HOUSE_LOTS.find(([, , it]) => it === gift)![3];
 
 /** A race leaves its guild lots of its own. */
 daily('22:00', r => {
