@@ -91,8 +91,9 @@ export class EquipCreateFlag extends FlagBase {
         if (!MainCommon.CheckTeamLev(s_sys_open_limit.Ins.getLev(SYSTEM.equipmentCreation))) return;
         const spare = new Map<number, number>();
         for (const item of VQComAttrMgr.Ins.itemsIn(PKG.equipment)) {
-            const row = item.IsEffect() && s_equip.Ins.Query(item.TypeID);
-            if (row) spare.set(row.classLev, (spare.get(row.classLev) ?? 0) + forgeableCopies(item, row));
+            const row = item.IsEffect() && s_equip.Ins.Query(item.TypeID),
+                recipe = row && s_equip_compose.Ins.QueryByPiece(row.id);
+            if (recipe) spare.set(recipe.id, (spare.get(recipe.id) ?? 0) + forgeableCopies(item, row));
         }
         const classes = [...spare].flatMap(([classLev, count]) => (count >= FORGE_PLACES ? classLev : [])),
             recipe = s_equip_compose.Ins.Query(Math.min(...classes));

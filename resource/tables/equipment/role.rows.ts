@@ -70,7 +70,8 @@ export default {
             '裝備大師',
             range(1, LAST_CLASS),
             level => `全身穿戴${level}星或更好的裝備`,
-            level => Math.min(6, level + 1),
+            // The orange pieces of the fifth class are no better than this.
+            level => Math.min(5, level + 1),
         ),
         ...masters(7, '強化大師', [5, 10, 15, 20, 25, 30], level => `十個部位全部強化到${level}級`),
         ...masters(8, '寶石大師', [1, 3, 6, 10, 15, 20, 25], level => `每個部位的寶石等級合計達到${level}級`),

@@ -57,7 +57,7 @@ export class WndEquipCreate extends WndForgeBase {
         return VQComAttrMgr.Ins.itemsIn(PKG.equipment)
             .flatMap(item => {
                 const row = s_equip.Ins.Query(item.TypeID);
-                return row && item.IsEffect() ? { item, row } : [];
+                return row && item.IsEffect() && s_equip_compose.Ins.QueryByPiece(row.id) ? { item, row } : [];
             })
             .sort(
                 ({ row: a, item: itemA }, { row: b, item: itemB }) =>
@@ -72,12 +72,11 @@ export class WndEquipCreate extends WndForgeBase {
     }
 
     protected groupOf(type: number): number {
-        const recipe = s_equip_compose.Ins.Query(s_equip.Ins.QueryCLev(type));
-        return recipe && recipe.begId <= type && type <= recipe.endId ? recipe.id : 0;
+        return s_equip_compose.Ins.QueryByPiece(type)?.id ?? 0;
     }
 
     protected recipeOf(type: number) {
-        const recipe = s_equip_compose.Ins.Query(s_equip.Ins.QueryCLev(type));
+        const recipe = s_equip_compose.Ins.QueryByPiece(type);
         return (
             recipe && { result: s_gift.Ins.QueryImmFirst(recipe.giftId)?.itemtype ?? 0, costItem: recipe.costItem, costNum: recipe.costNum }
         );

@@ -47,9 +47,9 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
     protected abstract readonly refusals: { noThree: number; notFull: number };
     protected abstract readonly pauses: { compose: number; oneKey: number };
 
-    /** What may go into the places, in the order of the list. */
+    /** All that something can be made of, in the order of the list. */
     protected abstract listPieces(): ForgePiece[];
-    /** Pieces of one group go together; 0 for those that nothing can be made of. The lowest group is filled in first. */
+    /** Pieces of one group go together. The lowest group is filled in first. */
     protected abstract groupOf(type: number): number;
     protected abstract recipeOf(type: number): { result: number; costItem: number; costNum: number } | undefined;
     protected abstract send(pieces: ForgePiece[]): void;
@@ -164,7 +164,6 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
         if (this.placed.length === FORGE_PLACES) return refuse(TEXT.forgePlacesFull);
         const groups: ForgePiece[][] = [];
         for (const piece of this.m_sourceArr) (groups[this.groupOf(piece.dInfo.TypeID)] ??= []).push(piece);
-        delete groups[0];
         const three = Object.values(groups).find(group => group.length >= FORGE_PLACES);
         if (!three) return refuse(this.refusals.noThree);
         this.selectCom = three.slice(0, FORGE_PLACES);

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { s_equip_compose } from '#game';
 import { getRealComArr } from '#late';
 import { loadTables } from '../../../../tools/standin/game/tables';
 
@@ -21,4 +22,12 @@ test('the plan of a one-key creation', () => {
             { steps, cut, money } = getRealComArr(stars, top, budget);
         assert.deepEqual([steps.map(it => [it.star, it.num]), cut && [cut.star, cut.num], money], expected, what);
     }
+});
+
+test('orange pieces and those of the last class go into no recipe', () => {
+    const [plain, orange, last] = [90002001, 90002101, 90012001];
+    assert.deepEqual(
+        [plain, orange, last].map(type => s_equip_compose.Ins.QueryByPiece(type)?.id),
+        [2, undefined, undefined],
+    );
 });

@@ -247,10 +247,9 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
             MsgVX.AskGMSoulUp(artifact.ID, spent.length, spent).send();
             return;
         }
-        const shortfall = (i: number) => row.getCostNumByIdx(i) - (row.hasCostItemMap[row.getCostTypeByIdx(i)] ?? 0),
-            short = COSTS.find(i => row.getCostTypeByIdx(i) && shortfall(i) > 0);
-        if (short === undefined) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.artifactMaterialsShort);
-        else MainCommon.ItemUnEnoughTips(row.getCostTypeByIdx(short), shortfall(short));
+        const isShort = (i: number) => (row.hasCostItemMap[row.getCostTypeByIdx(i)] ?? 0) < row.getCostNumByIdx(i),
+            short = COSTS.find(i => row.getCostTypeByIdx(i) && isShort(i)) ?? 0;
+        MainCommon.ItemUnEnoughTips(row.getCostTypeByIdx(short), row.getCostNumByIdx(short));
     }
 
     private onSoulEquip(): void {

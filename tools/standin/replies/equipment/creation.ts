@@ -1,4 +1,4 @@
-import { GAIN, MsgVX2, roleEquipRow, s_equip_compose, type s_equip_compose_item } from '#game';
+import { GAIN, MsgVX2, s_equip_compose, type s_equip_compose_item } from '#game';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
@@ -15,7 +15,7 @@ function roll(c: Connection, recipe: s_equip_compose_item, count: number): Amoun
 
 on(MsgVX2.UserEquipComposeReq, (c, uids) => {
     const types = uids.map(uid => itemOf(c, uid)?.type ?? 0),
-        recipe = s_equip_compose.Ins.Query(roleEquipRow(types[0] ?? 0)?.classLev ?? 0);
+        recipe = s_equip_compose.Ins.QueryByPiece(types[0] ?? 0);
     if (!recipe || uids.length !== recipe.needNum || !types.every(type => fits(recipe, type))) return c.send(MsgVX2, 98, false);
     const price: Amount[] = [[recipe.costItem, recipe.costNum]],
         orders = uids.map(uid => [uid, 1] as const);
