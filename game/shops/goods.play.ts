@@ -7,6 +7,7 @@ import {
     MsgShop,
     PlayerMainMgr,
     SHOP,
+    shopResetsLeft,
     ShopRefreshMgr,
     ui,
     VQComStr,
@@ -177,6 +178,9 @@ export default {
             await p.tap(WND.artifactShop, 'get_new');
             await p.confirm();
             await p.until(() => held(ITEM.soulShopResetItem) === tickets - 1);
+            await p.command(`attr ${ATTR.vipLevel} 2`);
+            p.equal(shopResetsLeft(SHOP.artifacts), 1, 'Free resets that a higher VIP level brings after a ticket');
+            await p.command(`attr ${ATTR.vipLevel} 1`);
             await p.command(`item ${ITEM.soulCoin} ${-held(ITEM.soulCoin)}`);
             await p.tap(await p.row(WND.artifactShop, 'list'));
             await buy(p);

@@ -23,7 +23,7 @@ import { hook } from './hooks';
 import { grant, held, multiplied, pay, withPremium, type Amount } from './items';
 import { attr } from './role';
 import { isInSeason, timesOfSeason, type Season } from './seasons';
-import { roleState } from './state';
+import { dailyState, roleState } from './state';
 
 export type Good = loc_shop_data_item;
 
@@ -60,6 +60,10 @@ export const onBought = hook<[good: Good, count: number]>();
 
 /** Bought counts by good, used resets by shop. */
 export const shopsOf = roleState('shops', () => ({ bought: {} as Record<number, number>, resets: {} as Record<number, number> }));
+/** Those of today's resets, by shop, that a ticket paid. */
+export const ticketResets = dailyState('ticketResets', () => ({}) as Record<number, number>);
+/** The resets that count against the day's limit: a limit that is raised after tickets were used still brings more. */
+export const countedResets = (c: Connection, type: number): number => (shopsOf(c).resets[type] ?? 0) - (ticketResets(c)[type] ?? 0);
 
 const MAX_COUNT = 9999;
 const NO_TAG = 255;
@@ -79,7 +83,7 @@ function timesOf(c: Connection, type: number) {
         start: 0,
         end: end ? shopTime(end) : 0,
         refresh: shopTime(c.store.clock.midnight),
-        resets: shopsOf(c).resets[type] ?? 0,
+        resets: countedResets(c, type),
     });
 }
 

@@ -16,7 +16,7 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { pay } from '../../game/items';
 import { attr } from '../../game/role';
-import { goodsOf, makeGood, resetShop, shopRules, shopsOf, type Good } from '../../game/shops';
+import { countedResets, goodsOf, makeGood, resetShop, shopRules, shopsOf, ticketResets, type Good } from '../../game/shops';
 
 type Ware = [item: number, count: number, price: number];
 
@@ -68,9 +68,12 @@ const changesShop = (c: Connection, type: number) =>
 /** Takes what a reset costs; false when none is allowed or it can't be paid. */
 function payReset(c: Connection, type: number): boolean {
     const allowed = shopResetsAllowed(type, attr(c, ATTR.vipLevel), goal => progress(c, goal).reached > 0);
-    const isAllowed = (shopsOf(c).resets[type] ?? 0) < allowed;
+    const isAllowed = countedResets(c, type) < allowed;
     if (type === SHOP.viePoints) return isAllowed && pay(c, [[ITEM.premiumMoney, SSJS_SHOP_RE_COST]]);
-    return isAllowed || (type !== SHOP.mine && changesShop(c, type) && pay(c, [[ITEM.soulShopResetItem, GM_SOUL_EQP_SHOP_RESET_COST]]));
+    if (isAllowed) return true;
+    if (type === SHOP.mine || !changesShop(c, type) || !pay(c, [[ITEM.soulShopResetItem, GM_SOUL_EQP_SHOP_RESET_COST]])) return false;
+    ticketResets(c)[type] = (ticketResets(c)[type] ?? 0) + 1;
+    return true;
 }
 
 function reset(c: Connection, type: number): void {
