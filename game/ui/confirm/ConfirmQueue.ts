@@ -8,8 +8,7 @@ export class ConfirmQueue {
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => {
-            this.all.length = 0;
-            this.current = null;
+            this.takeAll();
         });
     }
 
@@ -31,17 +30,16 @@ export class ConfirmQueue {
 
     /** Takes the current one away and brings back the one before it. */
     next(): ConfirmCmd | null {
-        const done = this.take();
+        const done = this.current;
+        if (done) this.drop(done);
         this.show();
         return done;
     }
 
-    /** Takes the current one away; none is shown then. */
-    take(): ConfirmCmd | null {
-        const done = this.current;
-        if (done) this.drop(done);
+    /** Takes all away, the current one first. */
+    takeAll(): ConfirmCmd[] {
         this.current = null;
-        return done;
+        return this.all.splice(0).reverse();
     }
 
     /** Takes away what was asked for an object; returns whether the current one was. */

@@ -55,8 +55,8 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
 
     override OnClosed(): void {
         super.OnClosed();
-        // Closed from outside: the question counts as answered.
-        this.dismiss(this.queue.take());
+        // Closed from outside: the questions count as answered. Later nobody would know what they are about.
+        for (const it of this.queue.takeAll()) this.dismiss(it);
     }
 
     /**
@@ -65,19 +65,16 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
      * @param isPetReBirth card type; shows what the items of one rebirth cost
      */
     OpenWindow(command: ConfirmCmd, isShowCheck = 0, isGMrecruit = false, txtType = 0, isPetReBirth = 0): void {
-        if (this.queue.some(it => it.IsSimLike(command))) {
-            // It may wait in a dialog that was closed meanwhile.
-            if (!this.queue.current) this.showNext();
-            return;
-        }
+        if (this.waits(it => it.IsSimLike(command))) return;
         command.extras = { isShowCheck, isGMrecruit, txtType, isPetReBirth };
         this.queue.add(command);
         UIMgr.Ins.OpenWindow(this.wndID);
     }
 
-    private showNext(): void {
-        this.queue.show();
-        UIMgr.Ins.OpenWindow(this.wndID);
+    private waits(test: (it: ConfirmCmd) => boolean): boolean {
+        // Nothing does in a dialog that was closed before it came to show.
+        if (!UIMgr.Ins.IsWndOpn(this.wndID)) this.queue.takeAll();
+        return this.queue.some(test);
     }
 
     /** @param style `YES_NO` or `OK_ONLY` */
@@ -97,7 +94,7 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
     /** Not while the same text waits. */
     openForFilter(text: Question, ...rest: [style?: number, context?: unknown, onOK?: Callback | null, onCancel?: Callback | null]): void {
         const content = typeof text === 'string' ? text : text();
-        if (content && !this.queue.some(it => it.Content === content)) this.openFor(text, ...rest);
+        if (content && !this.waits(it => it.Content === content)) this.openFor(text, ...rest);
     }
 
     /** Takes back the questions that were asked with this context: what they are about is over. */
@@ -120,8 +117,8 @@ export class WndConfirmBase extends WndBase<ConfirmSkin> {
         this.answer(it => this.dismiss(it));
     }
 
-    private dismiss(command: ConfirmCmd | null): void {
-        if (command?.extras.txtType !== 1) command?.OnDefault();
+    private dismiss(command: ConfirmCmd): void {
+        if (command.extras.txtType !== 1) command.OnDefault();
     }
 
     /** The answer may ask the next question. */

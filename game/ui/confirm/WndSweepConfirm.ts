@@ -41,7 +41,7 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
 
     override OnClosed(): void {
         super.OnClosed();
-        this.queue.take()?.OnDefault();
+        for (const it of this.queue.takeAll()) it.OnDefault();
     }
 
     /** @param key of the question @param showDiscount shows that it is cheaper now @param ticked whether the box is ticked at first */

@@ -85,6 +85,21 @@ test('a dialog that is closed from outside has answered its question, and asks t
     assert.equal(told(), 'read ok');
 });
 
+test('no question outlives its dialog: neither one that another covers, nor one that was closed before it came to show', () => {
+    open(question('old'));
+    open(question('new'));
+    UIMgr.Ins.CloseAllWindow(true, true);
+    assert.equal(told(), 'new no, old no');
+    for (let i = 0; i < 2; i++) {
+        dialog.openForFilter('again');
+        if (!i) UIMgr.Ins.CloseWindow(29);
+    }
+    run(200);
+    assert.equal(shown(), 'again');
+    dialog.SimpleClose();
+    assert.equal(UIMgr.Ins.IsWndOpn(29), false);
+});
+
 test("who doesn't want to be asked again is not", () => {
     const sweep = WndSweepConfirm.Ins;
     assert.equal(sweep.needCheck(42), true);
