@@ -152,6 +152,7 @@ export default {
                 await p.wait(1000);
                 await p.tap(BENCH, 'bt_btl');
                 await p.until(() => String(stored()) === String(expected));
+                await p.reads('陣容已儲存');
             }
             p.equal([GMPkFormationMgr.Ins.CheckPosComplete(FORM_TYPE.petChallenge), typeAt(7)], [1, WARRIOR]);
         },

@@ -102,7 +102,10 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
             changed = lineup.positions.filter(pos => uidAt(pos) !== stored.GetCardByPos(pos));
         for (const pos of changed) if (stored.GetCardByPos(pos)) MsgVX.SetGmPvpFormation(formType, pos, 0).send();
         for (const pos of changed) if (uidAt(pos)) MsgVX.SetGmPvpFormation(formType, pos, uidAt(pos)).send();
+        // Where only pets have changed, their own toast is enough.
+        this.isSaving = changed.length > 0 || this.pets.isSaved;
         this.pets.Save();
+        this.tellSaved();
     }
 
     private onTab(): void {
@@ -115,6 +118,7 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
     }
 
     private onGMPKPosUpdate(): void {
+        this.tellSaved();
         if (this.hasInitBattleArr) return this.updateBuff();
         this.initShow();
         this.OnUpdateUI();
