@@ -113,18 +113,19 @@ export class ExpBallMgr {
      */
     getLevUpStatus(wantResult: boolean, showTip = false): { lev: number; progress: number } | null {
         const needed = (level: number) => s_team.Ins.Query(level)?.exp ?? Infinity,
-            cap = s_user_rank.Ins.Query(ownAttr(ATTR.roleRank))?.lev_limit;
+            cap = s_user_rank.Ins.Query(ownAttr(ATTR.roleRank))?.lev_limit,
+            { maxLev } = s_team.Ins;
         let lev = ownAttr(ATTR.level),
             exp = ownAttr(ITEM.exp);
         const present = wantResult ? { lev, progress: exp / needed(lev) } : null;
         if (!cap || lev < 1) return present;
-        if (lev >= Math.min(cap, s_team.Ins.maxLev)) {
-            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expBallNeedsPromotion);
+        if (lev >= Math.min(cap, maxLev)) {
+            if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(lev >= maxLev ? TEXT.highestLevelReached : TEXT.expBallNeedsPromotion);
             return present;
         }
         exp += Math.floor(this.getVolume() * (1 + this.vip_exp_ball_multiply / 10000));
-        while (exp >= needed(lev)) exp -= needed(lev++);
-        return lev > s_team.Ins.maxLev ? present : { lev, progress: exp / needed(lev) };
+        while (lev < maxLev && exp >= needed(lev)) exp -= needed(lev++);
+        return { lev, progress: exp / needed(lev) };
     }
 
     /** A price is asked about first, and only then tested. */

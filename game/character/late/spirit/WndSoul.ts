@@ -158,7 +158,11 @@ export class WndSoul extends WndBase<SpiritSkin> {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.soulLevelFailed);
             return this.setAuto(false);
         }
-        if (!SoulMgr.Ins.Exp) SoundMgr.Ins.playEffectLimited('shengjie_mp3');
+        if (!SoulMgr.Ins.Exp) {
+            SoundMgr.Ins.playEffectLimited('shengjie_mp3');
+            // The new level may have the next slot.
+            this.choosePage();
+        }
         if (this.isAuto) this.feed();
     }
 
