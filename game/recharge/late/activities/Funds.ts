@@ -28,7 +28,7 @@ import {
 import { stepOfActivity, stepsOf, WndFund, WndPageHub, WndPaidPage, type EventStep, type HubPage, type PageButton } from '#late';
 import { TEXT } from '#texts';
 
-const ASK_KEY = 8;
+const ASK_KEY = 73;
 
 // Funds that pay once a day
 
