@@ -95,11 +95,17 @@ export class VQTrupFormationMgr {
     }
 
     parseSetTrupFightOrderRet(r: InBuffer): void {
-        Observer.dispatchEvent(r.popUint8() ? EVT_TROOP_ORDER_SAVED : EVT_TROOP_ORDER_REFUSED);
+        this.endStep(r.popUint8(), EVT_TROOP_ORDER_SAVED, EVT_TROOP_ORDER_REFUSED);
     }
 
     parseSetTrupHideFlagRet(r: InBuffer): void {
-        Observer.dispatchEvent(r.popUint8() ? EVT_TROOP_HIDING_SAVED : EVT_TROOP_HIDING_REFUSED);
+        this.endStep(r.popUint8(), EVT_TROOP_HIDING_SAVED, EVT_TROOP_HIDING_REFUSED);
+    }
+
+    /** A refused step ends the save, so it says that the save failed. */
+    private endStep(result: number, saved: number, refused: number): void {
+        if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationSaveFailed);
+        Observer.dispatchEvent(result ? saved : refused);
     }
 
     parseTrupExtParamInfo(r: InBuffer): void {
