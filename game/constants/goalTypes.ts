@@ -29,6 +29,7 @@ export const GOAL = {
     navigatorGift: 116007,
     guardianGift: 116008,
     // Others
+    loginGifts: 120051, // days of login, as the welfare hall counts them
     recruits: 113001, // gods recruited, as the welfare hall counts them
     luckyBoxA: 116200, // spins of the lucky boxes
     luckyBoxB: 116201,

@@ -14,7 +14,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { GOD_GOALS, RECRUIT_TIP, WndGMRecruit } from '#late';
+import { RECRUIT_TIP, WndGMRecruit } from '#late';
 import { held, type Play, type Plays } from '#play';
 import { TEXT } from '#texts';
 
@@ -150,7 +150,8 @@ export default {
             p.equal([held(60110), (await p.row(WND.callList, 'list', 0)).is_got.visible], [1, true]);
             await p.close(WND.callList);
             for (const id of [WND.godMercenaryMain, WND.godMercenaryHub]) await p.close(id);
-            ui.openFor(WND.callTabs, 0);
+            await enter(p);
+            await p.tap(WND.recruit, 'calls');
             await p.shown(WND.mateCall);
             await p.close(WND.guidePrompt);
             await p.tap(WND.mateCall, 'rbt_mer3');
@@ -173,7 +174,7 @@ export default {
         'a login day is claimed, and a later one says when it comes': {
             role: 'novice',
             play: async p => {
-                ui.openFor(WND.godMercenaryAchievements, GOD_GOALS.loginDays);
+                ui.openFor(WND.welfareHall, HALL_TAB.loginGifts);
                 const first = await p.row(WND.godMercenaryAchievements, 'award_list', 0),
                     { goal } = first;
                 await p.reads(VQComStr.Ins.Format(TEXT.claimableInDays, 2), WND.godMercenaryAchievements);
@@ -193,10 +194,12 @@ export default {
             await p.gone(WND.godKingDecompose);
             p.equal(held(ITEM.godKingSpar), spar + chips);
             await p.tap(WND.godKingSpar, 'zhaomu1');
+            await p.lit(WND.godKingAltar, 'award_flag');
             await p.tap(WND.godKingAltar, 'award');
             await p.tap(WND.godKingAltarAward, 'swlb_lq');
             await p.shown(WND.drawResult);
             await p.close(WND.drawResult);
+            await p.dark(WND.godKingAltar, 'award_flag');
             await p.tap(WND.godKingAltar, 'call');
             await p.until(() => GodKingAltarMgr.Ins.score === 200 && !GodKingAltarMgr.Ins.callsLeft);
         },

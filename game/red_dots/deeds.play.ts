@@ -69,6 +69,7 @@ import {
     lookState,
     LOOP_KIND,
     LoopAchieveMgr,
+    KING_ALTAR_DOT,
     LOTTERY_GOD_KING,
     LOTTERY_RECRUIT,
     LOTTERY_TREASURE_COST_ITEM,
@@ -737,7 +738,7 @@ const CITY: Record<string, DotCase> = {
         deed: () => MsgVX3.CircleBossAwardReq(false),
     },
     'the god king’s altar': {
-        dot: FLAG.godKingAltar,
+        dot: [FLAG.godKingAltar, KING_ALTAR_DOT.call],
         price: () => [GodKingAltarMgr.Ins.order.cost_item, GodKingAltarMgr.Ins.order.ten_cost_num],
         deed: () => MsgVX.AskGMLottery(LOTTERY_GOD_KING, GodKingAltarMgr.Ins.order.lottery_level, GOD_KING_CALL_DRAWS),
     },

@@ -270,4 +270,5 @@ export const HALL_TAB = {
     questionnaire: 38,
     weekCardPrivileges: 39,
     petWeekCard: 40,
+    loginGifts: 41,
 } as const;

@@ -7,7 +7,9 @@ import {
     GOD_KING_ALTAR_CFG,
     GodMerMgr,
     LOTTERY_GOD_KING,
+    MainCommon,
     s_level_lottery,
+    s_sys_open_limit,
     type s_level_lottery_item,
 } from '#game';
 
@@ -15,6 +17,9 @@ import {
 export const GOD_KING_CALL_DRAWS = 10;
 /** The system whose VIP level may claim the altar's award. */
 export const GOD_KING_AWARD_SYSTEM = 83;
+
+/** The keys of the altar's red dot. */
+export const KING_ALTAR_DOT = { call: 1, award: 2 } as const;
 
 /** The god king altar: a lottery that is paid in spar and limited by the day. */
 export class GodKingAltarMgr {
@@ -38,6 +43,15 @@ export class GodKingAltarMgr {
 
     get callsLeft(): number {
         return Math.max(0, GOD_KING_ALTAR_CFG.day_call_limit - this.info.u8DailyTimes);
+    }
+
+    /** The VIP level that may claim the award for the score. */
+    get awardVipLevel(): number {
+        return s_sys_open_limit.Ins.getSVipLev(GOD_KING_AWARD_SYSTEM);
+    }
+
+    get canClaimAward(): boolean {
+        return this.score >= GOD_KING_ALTAR_CFG.max_extra_lottery_num && MainCommon.CheckVipLev(this.awardVipLevel);
     }
 
     /** `u8DailyTimes` counts today's calls. */

@@ -208,6 +208,8 @@ function tabMarks(): EntryRows<BattleSkin> {
                 achievements: [
                     DAILY_TYPE.loginDays,
                     115006,
+                    GOAL.recruits,
+                    GOAL.loginGifts,
                     GOAL.threeDaysGift,
                     GOAL.sevenDaysGift,
                     GOAL.investmentFundGift,

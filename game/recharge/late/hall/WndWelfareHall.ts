@@ -69,6 +69,7 @@ export class WndWelfareHall extends WndPageHub {
         { key: HALL_TAB.vipWelfare, label: TEXT.vipWelfare, icon: 'act_gift_png', wnd: WND.vipWelfare, args: () => [1, 0], shows: () => pays() && !!ENABLE_VIP_WELFARE, dots: [FLAG.vipWelfare] },
         { key: HALL_TAB.guildWelfare, label: TEXT.guildWelfare, icon: 'act_friend_png', wnd: WND.guildWelfare, shows: () => !!VQGuildMgr.Ins.GetMyGuildId(), dots: [FLAG.actGang] },
         { key: HALL_TAB.godMercenaryGoals, label: TEXT.recruitmentWelfare, icon: 'act_boss_png', wnd: WND.godMercenaryAchievements, args: () => [GOD_GOALS.recruits], shows: () => MainCommon.CheckTeamLev(GOD_MER_OPEN_LEV) && !s_achieve.Ins.IsDone(GOD_GOALS.recruits), lit: () => s_achieve.Ins.CanGet(GOD_GOALS.recruits) },
+        { key: HALL_TAB.loginGifts, label: TEXT.loginWelfare, icon: 'act_day_png', wnd: WND.godMercenaryAchievements, args: () => [GOD_GOALS.loginDays], shows: () => !s_achieve.Ins.IsDone(GOD_GOALS.loginDays), lit: () => s_achieve.Ins.CanGet(GOD_GOALS.loginDays) },
         { key: HALL_TAB.callDiscounts, label: TEXT.summoningOffers, icon: 'act_egg_png', wnd: WND.callDiscounts, shows: () => MainCommon.CheckTeamLev(GOD_MER_OPEN_LEV) && GodMerMgr.Ins.HasDiscount(), dots: [FLAG.gmCallDis] },
         { key: HALL_TAB.signIn, label: TEXT.hallDailySignIn, icon: 'act_day_png', wnd: WND.signIn, dots: [FLAG.actSign] },
         { key: HALL_TAB.experienceReturn, label: TEXT.expRetrieval, icon: 'act_arena_png', wnd: WND.experienceReturn, shows: () => ExpReturnMgr.Ins.CanGetExpReturn(), dots: [FLAG.expReturn] },
@@ -94,6 +95,6 @@ export class WndWelfareHall extends WndPageHub {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_NOTICE, this.OnUpdateUI);
-        this.listen(VQAchCateObserver, GOD_GOALS.recruits, this.OnUpdateUI);
+        for (const category of Object.values(GOD_GOALS)) this.listen(VQAchCateObserver, category, this.OnUpdateUI);
     }
 }

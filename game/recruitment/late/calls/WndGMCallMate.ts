@@ -5,6 +5,7 @@ import {
     GodMerMgr,
     isCalled,
     MainCommon,
+    openInFront,
     partN,
     s_item_type,
     SHOP,
@@ -115,5 +116,10 @@ export class WndGMCallGodMer extends WndGMCallMate {
     override OpenFor(shopType: number): void {
         super.OpenFor(shopType);
         UIMgr.Ins.OpenWindow(WND.godMercenaryCall);
+    }
+
+    /** Spar comes from spare chips. */
+    protected override showSources(): void {
+        openInFront(WND.godKingSpar);
     }
 }

@@ -5,20 +5,20 @@ import {
     CfgOpFunc,
     DEPTH,
     EVT_RECRUIT_COUNTERS,
+    Flag,
     FLAG,
     GOD_KING_ALTAR_CFG,
-    GOD_KING_AWARD_SYSTEM,
     GOD_KING_CALL_DRAWS,
     GodKingAltarMgr,
     ITEM,
     JUMP,
+    KING_ALTAR_DOT,
     LOTTERY_GOD_KING,
     MainCommon,
     MsgVX,
     MsgVX4,
     rowLayout,
     s_gift,
-    s_sys_open_limit,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -50,7 +50,8 @@ export class WndGodKingAltar extends WndBase<GodKingAltarSkin> {
         super.OnInit();
         this.listen(Observer, EVT_RECRUIT_COUNTERS, this.OnUpdateUI);
         this.listen(VQAttrObserver, GodKingAltarMgr.Ins.order.cost_item, this.OnUpdateUI);
-        this.bindDot(this.curSkin?.call_flag, FLAG.godKingAltar);
+        this.bindDot(this.curSkin?.call_flag, FLAG.godKingAltar, () => Flag.Get(FLAG.godKingAltar, KING_ALTAR_DOT.call));
+        this.bindDot(this.curSkin?.award_flag, FLAG.godKingAltar, () => Flag.Get(FLAG.godKingAltar, KING_ALTAR_DOT.award));
     }
 
     override OnUpdateUI(): void {
@@ -88,7 +89,6 @@ export class WndGodKingAltarTips extends WndBase<GodKingAwardSkin> {
         this.AddEvt('swzm_ck', () => CfgOpFunc(JUMP.vip, VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0, 1)));
         ui.ShowCtrl(this.curSkin?.swzm_ck, canJump(JUMP.vip), true);
         this.AddEvt('swlb_lq', () => {
-            if (!MainCommon.CheckVipLev(this.claimLevel, true)) return;
             MsgVX4.SwjtScoreAwardReq().send();
             this.SimpleClose();
         });
@@ -99,18 +99,16 @@ export class WndGodKingAltarTips extends WndBase<GodKingAwardSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         const { max_extra_lottery_num, extra_lottery_gift } = GOD_KING_ALTAR_CFG,
-            hasVip = MainCommon.CheckVipLev(this.claimLevel),
-            isReady = hasVip && GodKingAltarMgr.Ins.score >= max_extra_lottery_num;
-        ui.ShowCtrl(skin.vip_g, !hasVip);
-        ui.SetStr(skin.vip, TEXT.kingAltarAwardNeedsVip, this.claimLevel);
+            { canClaimAward: isReady, awardVipLevel } = GodKingAltarMgr.Ins;
+        ui.ShowCtrl(skin.vip_g, !MainCommon.CheckVipLev(awardVipLevel));
+        ui.SetStr(skin.vip, TEXT.kingAltarAwardNeedsVip, awardVipLevel);
         ui.ShowCtrl(skin.swzm, !isReady);
         ui.SetStr(skin.swzm, TEXT.kingAltarAwardNeedsScore, max_extra_lottery_num);
         ui.ShowCtrl(skin.swzf, isReady);
+        ui.toggleAbleShow(skin.swlb_lq, isReady, () => {
+            if (MainCommon.CheckVipLev(awardVipLevel, true)) UIFlyWndMgr.Ins.openErrorTipWindow(skin.swzm.text);
+        });
         MainCommon.SetItemNameById(skin.swlb_item, ITEM.godKingGift);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(extra_lottery_gift), skin, 'item');
-    }
-
-    private get claimLevel(): number {
-        return s_sys_open_limit.Ins.getSVipLev(GOD_KING_AWARD_SYSTEM);
     }
 }

@@ -94,11 +94,9 @@ export class WndGodKingGetSpar extends WndBase<GodKingSparSkin> {
         this.AddEvt('go', () => MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true) && ui.openFor(WND.recruit));
         this.AddClickCTEvt('one_devote', () => {
             const chips = spareChips(this.element);
-            if (chips.length) MsgCard2.OneKeyUseMultiItemReq(chips.map(chip => [chip, VQComAttrMgr.Ins.QueryAmount(chip)])).send();
+            MsgCard2.OneKeyUseMultiItemReq(chips.map(chip => [chip, VQComAttrMgr.Ins.QueryAmount(chip)])).send();
         });
         this.AddEvt('zhaomu1', () => {
-            const { cost_item, ten_cost_num } = GodKingAltarMgr.Ins.order;
-            if (VQComAttrMgr.Ins.QueryAmount(cost_item) < ten_cost_num) return;
             this.SimpleClose();
             UIMgr.Ins.OpenWindow(WND.godKingAltar);
         });
@@ -118,10 +116,13 @@ export class WndGodKingGetSpar extends WndBase<GodKingSparSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         const { cost_item, ten_cost_num } = GodKingAltarMgr.Ins.order,
+            held = VQComAttrMgr.Ins.QueryAmount(cost_item),
             chips = spareChips(this.element);
         ui.SetSelectionVal(skin.bt_pos_skill0, this.element);
-        showPrizeBar(skin.jdt1, VQComAttrMgr.Ins.QueryAmount(cost_item), ten_cost_num, [skin.ani2, 'ui_hqjs'], [skin.ani3, 'ui_jdt02']);
+        showPrizeBar(skin.jdt1, held, ten_cost_num, [skin.ani2, 'ui_hqjs'], [skin.ani3, 'ui_jdt02']);
         ui.SetImgEx(skin.spar, cost_item);
+        ui.toggleAbleShow(skin.zhaomu1, held >= ten_cost_num, VQComStr.Ins.Format(TEXT.itemMissing, s_item_type.Ins.QueryName(cost_item)));
+        ui.toggleAbleShow(skin.one_devote, chips.length > 0, skin.none.text);
         ui.SetListData(skin.list, chips);
         ui.ShowCtrl(skin.empty, !chips.length);
         ui.ShowCtrl(skin.go, !chips.length);

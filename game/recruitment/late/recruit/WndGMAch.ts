@@ -1,18 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import {
-    AchieveMgr,
-    CfgOpFunc,
-    GOAL,
-    GodMerMgr,
-    s_achieve,
-    s_achieve_op,
-    ui,
-    UIFlyWndMgr,
-    VQAchCateObserver,
-    VQComStr,
-    WND,
-    WndBase,
-} from '#game';
+import { AchieveMgr, CfgOpFunc, GOAL, GodMerMgr, s_achieve, s_achieve_op, ui, VQAchCateObserver, VQComStr, WND, WndBase } from '#game';
 import { GoalTbl } from '#late';
 import type { GodAchievementsSkin } from '#types';
 import { TEXT } from '#texts';
@@ -51,6 +38,7 @@ export class WndGMAch extends WndBase<GodAchievementsSkin> {
         const isRecruits = this.achType === GOD_GOALS.recruits;
         ui.SetImg(skin.zhao_mu, isRecruits ? 'wld_wd229_2_png' : 'wld_wd229_1_png');
         ui.SetStr(skin.act, isRecruits ? TEXT.recruitGiftsHint : TEXT.dailyLoginGiftsHint);
+        ui.ShowCtrl(skin.cur, isRecruits);
         ui.SetStr(skin.cur, TEXT.recruitsMade, AchieveMgr.Ins.GetTotalVal(GOAL.recruits));
         ui.SetListData(skin.award_list, s_achieve.Ins.QueryTypeAchs(this.achType, true));
     }
@@ -62,12 +50,14 @@ class AchTbl extends GoalTbl {
         super.OnDataChg();
         if (!this.data) return;
         const { goal, parts } = this,
-            leadsOn = goal.UnSatisfied();
-        parts.get.skinName = leadsOn && goal.TypeID === GOD_GOALS.recruits ? 'ButtonSmallJadeSkin' : 'ButtonSmallSkin';
+            leadsOn = goal.UnSatisfied(),
+            isRecruits = goal.TypeID === GOD_GOALS.recruits;
+        parts.get.skinName = leadsOn && isRecruits ? 'ButtonSmallJadeSkin' : 'ButtonSmallSkin';
+        ui.toggleAbleShow(parts.get, isRecruits || !leadsOn, TEXT.claimConditionNotMet);
         if (!leadsOn) return;
         const days = goal.GoalVal - GodMerMgr.Ins.GetLoginDay();
         ui.SetEnable(parts.get, true);
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(goal.TypeID === GOD_GOALS.recruits ? TEXT.goToTask : TEXT.claimAchievementAward));
+        ui.SetBtnText(parts.get, VQComStr.Ins.Get(isRecruits ? TEXT.goToTask : TEXT.claimAchievementAward));
         if (goal.TypeID === GOD_GOALS.loginDays && days)
             ui.SetStr(parts.progress, days > 0 ? TEXT.claimableInDays : TEXT.loginGiftExpired, days);
     }
@@ -76,7 +66,6 @@ class AchTbl extends GoalTbl {
         const { goal } = this,
             jump = s_achieve_op.Ins.Query(goal.AchieveType);
         if (goal.CanGet()) super.onGet();
-        else if (goal.TypeID !== GOD_GOALS.recruits) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimConditionNotMet);
         else if (jump) {
             UIMgr.Ins.CloseWindow(WND.welfareHall);
             CfgOpFunc(jump);

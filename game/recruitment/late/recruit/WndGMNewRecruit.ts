@@ -78,6 +78,7 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
             ui.AddClickCTEvt(button, draw, this, RECRUIT_TAP_MS);
         }
         this.AddEvt('gl', () => ui.openFor(WND.drawOdds, LOTTERY_RECRUIT));
+        this.AddEvt('calls', () => ui.openFor(WND.callTabs));
         this.AddEvt('zhaomu', () => {
             if (MainCommon.CheckVipLev(GOD_MER_EXTRA_OPEN_VIP) && hasExtraRecruits()) ui.openFor(WND.extraRecruit);
             else ui.openFor(WND.recruitVipTip, RECRUIT_TIP.extraRecruit);
@@ -90,6 +91,7 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.bindDot(this.curSkin?.calls_flag, FLAG.gmCall);
         this.listen(Observer, EVT_RECRUITED, this.playLotteryAni);
         this.listen(Observer, EVT_ALTAR_SCORE, this.AltarShow);
         this.listen(Observer, EVT_WEEK_ACTIVITIES, this.updDiscountShow);

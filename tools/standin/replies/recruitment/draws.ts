@@ -188,7 +188,7 @@ on(MsgVX2.AltarRecruitReq, (c, card, count) => {
         ok = hasAltar(c) && !!card && card === altar.PreCardID && count > 0 && count <= MOST_AT_ONCE && altar.Score >= price;
     if (ok) {
         altar.Score -= price;
-        if (s_sj_call.Ins.Query(altar.Lev + 1)) altar.Lev++;
+        for (let i = 0; i < count && s_sj_call.Ins.Query(altar.Lev + 1); i++) altar.Lev++;
     }
     c.send(MsgVX2, 77, ...result(c, DRAW.altar, ok ? times(count, (): Amount => [s_card.Ins.QueryActiveItem(card), 1]) : undefined));
 });
