@@ -1,5 +1,5 @@
-import type { Plays } from '#play';
-import { FULL_EFFECT, ui, WND, WndConfirm, WndTurnMgr } from '#game';
+import { held, type Plays } from '#play';
+import { CfgOpFunc, FULL_EFFECT, ITEM, JUMP, SHOP, ui, WND, WndConfirm, WndTurnMgr } from '#game';
 import { TEXT } from '#texts';
 
 const RULES = [TEXT.beastRulesTitle, TEXT.beastRules] as const;
@@ -39,6 +39,38 @@ export default {
                 p.equal(p.isShown(WND.confirm), false, 'Two at once');
                 await p.tap(WND.newVersionOffer, 'close');
                 await p.confirm();
+            },
+        },
+        'who lacks something is led to where it is to be had': {
+            role: 'novice',
+            commands: ['level 25', `item ${ITEM.premiumMoney} 500`],
+            async play(p) {
+                await p.pauseFights();
+                await p.tap(WND.topBar, 'game_setting');
+                await p.tap(WND.playerInfo, 'change_pro');
+                await p.confirm();
+                await p.tap(await p.row(WND.allShops, 'list', good => good.idItemType === ITEM.jobChangeItem));
+                await p.tap(WND.buyQuantity, 'buy');
+                await p.until(() => held(ITEM.jobChangeItem) === 1);
+                await p.close(WND.allShops);
+                await p.tap(WND.playerInfo, 'change_pro');
+                await p.shown(WND.createRole);
+                await p.close(WND.createRole);
+
+                ui.openFor(WND.shop, SHOP.friends);
+                await p.tap(await p.row(WND.shop, 'list'));
+                await p.tap(WND.buyQuantity, 'buy');
+                await p.confirm();
+                await p.tap(WND.friends, 'bt4');
+                await p.close(WND.friends);
+
+                ui.openFor(WND.itemSources, ITEM.serverWarPoints);
+                await p.reads('跨服戰', WND.itemSources);
+                await p.tap((await p.row(WND.itemSources, 'list')).go);
+                await p.reads('70級');
+                CfgOpFunc(JUMP.arena);
+                await p.reads('58級');
+                p.equal(p.isShown(WND.pvpHub), false, 'A hub without an open page');
             },
         },
     },

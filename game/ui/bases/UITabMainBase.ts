@@ -118,8 +118,10 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
         if (!this.CheckOpnLev()) {
             const locked = this.curType;
             this.RevertTab();
-            // A window that was opened on a locked tab has no page yet.
-            if (this.pageType === null && this.curType !== locked && this.Type2Index(this.curType) >= 0) this.OnTabUpd();
+            // A window that was opened on a locked tab has no page yet: it shows the tab before, or goes.
+            if (this.pageType !== null) return;
+            if (this.curType !== locked && this.Type2Index(this.curType) >= 0) this.OnTabUpd();
+            else this.SimpleClose();
             return;
         }
         this.closePages(id);

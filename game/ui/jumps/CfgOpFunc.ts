@@ -2,6 +2,7 @@ import { UIMgr, WND_INFO } from '#core';
 import {
     ActOpFunc,
     BtlPosActMgr,
+    BUDDY_LIST,
     CARD_KIND,
     COPY_TAB,
     DxtMgr,
@@ -19,6 +20,7 @@ import {
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
+    WAR_TAB,
     WND,
     WndNavMgr,
     WORKSHOP_TAB,
@@ -67,7 +69,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     // Where the last fight against an area's boss began.
     [JUMP.bossHall]: needs(WND.areaBossDetail, () => done(ui.callInsFn('HuntBossMgr', 'goBack'))),
     [JUMP.worldMap]: to(WND.worldMap),
-    [JUMP.voucherShop]: to(WND.shop, SHOP.arena),
+    [JUMP.shops]: to(WND.allShops, SHOP.premium),
     [JUMP.premiumShop]: to(WND.allShops, SHOP.premium),
 
     [JUMP.taskStageBoss]: () => (ui.callWndFn(WND.stageBossPanel, 'onBossFight'), WND.stageBoss), // the stage's boss; once he is beaten, the next stage
@@ -136,12 +138,13 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.chipDuel]: to(WND.chipDuel),
     [JUMP.firstClimb]: () => done(DxtMgr.Ins.reqEnter(CLIMB.first)),
     [JUMP.secondClimb]: () => done(DxtMgr.Ins.reqEnter(CLIMB.second)),
+    [JUMP.serverWar]: to(WND.serverWarHub, WAR_TAB.war),
     [JUMP.vieBattle]: to(WND.vieBattle),
     [JUMP.vieBattleShop]: to(WND.vieBattleShop),
 
     // What is done every day
     [JUMP.guild]: needs(WND.guild, () => openGuild()),
-    [JUMP.loginCalendar]: to(WND.loginCalendar),
+    [JUMP.friends]: to(WND.friends, BUDDY_LIST.followed),
     [JUMP.dailyActivity]: to(WND.dailyActivity),
     [JUMP.positionOffer]: () => done(BtlPosActMgr.Ins.offerNext(POS_KIND.godMercenary)),
     [JUMP.dailyBosses]: to(WND.dailyActivity),

@@ -78,10 +78,10 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
             if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.freePackagesTaken);
             return true;
         case ITEM.jobChangeItem:
-            ask(VQComStr.Ins.Format(TEXT.askGetMissing, name()), () => jumpToFront(JUMP.voucherShop));
+            ask(VQComStr.Ins.Format(TEXT.askGetMissing, name()), () => jumpToFront(JUMP.shops));
             return true;
         case ITEM.friendPoints:
-            ask(VQComStr.Ins.Format(TEXT.askGetMissing, name()), () => jumpToFront(JUMP.loginCalendar));
+            ask(VQComStr.Ins.Format(TEXT.askGetMissing, name()), () => jumpToFront(JUMP.friends));
             return true;
         case ITEM.petWashCostItem:
         case ITEM.petWashProCostItem:

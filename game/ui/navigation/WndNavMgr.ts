@@ -98,6 +98,7 @@ export class WndNavMgr extends WndNavBase {
     followLine(line: number): void {
         if (this.page !== TREASURES) return;
         this.tab = this.pages[TREASURES]!.tabs.findIndex(it => it.line === line) + 1;
+        if (this.tab) this.pushPage(this.page, this.tab);
         ui.SetSelectionVal(this.curSkin?.rbt1, this.tab);
         ui.ShowCtrl(this.curSkin?.rule, this.tab > 0);
     }

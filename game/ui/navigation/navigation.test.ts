@@ -46,6 +46,10 @@ test('the way back leads through pages, not through tabs', t => {
     assert.deepEqual(log.splice(0), [544, '473 6', 544, '473 12', 544, 169]);
     nav.popPage();
     assert.deepEqual([nav.page, nav.tab, log.splice(0)], [5, 4, [544, '473 12']]);
+    nav.followLine(g.CARD_KIND.weapon);
+    nav.OpenFor(9, 1);
+    nav.popPage();
+    assert.deepEqual([nav.tab, log.splice(0)], [2, [544, 169, 544, '473 6']]);
     nav.popPage();
     assert.deepEqual([nav.page, log], [5, []]);
 });

@@ -209,6 +209,7 @@ const goods = [
     ...shelf(214, PREMIUM, 0.2, [GOD_CHIPS[7]], { limit: 1, also: [MONEY, 5000] }),
     ...shelf(110, GIFT_MONEY, 1, TICKETS),
     ...shelf(110, GIFT_MONEY, 1, SOUL_BOOKS, { limit: 10 }),
+    ...shelf(111, PREMIUM, 1, [['轉職令', 800, 1, 500]], { limit: 1 }),
 ];
 
 const byVip = (limit: number) => range(limit, limit + 18);
