@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { ATTR, AUCTION, AUCTION_SHARE_BASE, AuctionMgr, ITEM, ui, WND } from '#game';
+import { ATTR, AUCTION, AUCTION_MENU, AUCTION_SHARE_BASE, AuctionMgr, ITEM, MsgShop, SHOP, ui, WND } from '#game';
 import { MsgMail, MsgML2 } from '#late';
 import { held, type Play, type Plays } from '#play';
 
@@ -190,6 +190,16 @@ export default {
             await p.gone(WND.auctionGuildFund);
             await p.row(WND.auction, 'auction_ruleG');
             await p.picture('sources');
+        },
+
+        'enough purchases of its members bring a guild a lot': async p => {
+            const bought = () => AuctionMgr.Ins.GetPrg(AUCTION_MENU.guildBuying),
+                before = bought();
+            await p.command(`item ${ITEM.guildContribution} 100000`);
+            for (let good = 1; good <= 7; good++) MsgShop.CreateBuyItemReq(SHOP.guild, 1000 * SHOP.guild + good, 5).send();
+            await p.until(() => bought() === before + 35);
+            ui.openFor(WND.auction, AUCTION.guild);
+            await p.row(WND.auction, 'list', it => it.giftId === 1601);
         },
     },
 } satisfies Plays;

@@ -1,6 +1,10 @@
 // Gifts for growing, tasks that take turns, the god mercenary's tasks, and what makes stronger.
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
+import { EQUIP_COPY_OPN_LEV } from '../../../game/constants/balance/equipment';
+import { SYSTEM } from '../../../game/constants/balance/gates';
+import { PET_OPN_LEV } from '../../../game/constants/balance/world';
 import { RANK_TYPE } from '../../../game/constants/rankTypes';
+import systems from '../base/s_sys_open_limit.json';
 import { activityRow, type Rows } from '../rows';
 
 /** How the column with a card's kind follows from the look. */
@@ -10,20 +14,23 @@ const growthRow = (id: number, kind: number, title: string, icon: string) => {
     return row;
 };
 
-type Way = [jump: number, icon: string, text: string];
+/** A way is shown from the level on that opens it. */
+type Way = [jump: number, icon: string, text: string, level?: number];
+
+const levelOf = (system: number) => systems.s_sys_open_limit.find(([id]) => id === system)![2];
 
 const GODS: Way[] = [
         [105, 'card_orange_png', '提升神將'],
         [404, 'ticket_png', '招募神將'],
-        [5, 'card_violet_png', '培養寵物'],
+        [5, 'card_violet_png', '培養寵物', PET_OPN_LEV],
     ],
     HERO: Way[] = [
         [2, 'sword_png', '強化裝備'],
-        [26, 'wing_png', '培養羽翼'],
-        [24, 'orb_jade_png', '培養法寶'],
+        [26, 'wing_png', '培養羽翼', levelOf(SYSTEM.wing)],
+        [24, 'orb_jade_png', '培養法寶', levelOf(SYSTEM.talisman)],
     ],
     GOODS: Way[] = [
-        [17, 'chest_png', '裝備副本'],
+        [17, 'chest_png', '裝備副本', EQUIP_COPY_OPN_LEV],
         [407, 'diamond_png', '綁元商店'],
     ];
 /** Rankings, and the jump that helps most in each. */
@@ -31,8 +38,8 @@ const RANKINGS: [rankType: number, best?: Way][] = [
     [RANK_TYPE.power],
     [RANK_TYPE.level, [405, 'horn_png', '挑戰首領']],
     [RANK_TYPE.stages, [405, 'horn_png', '挑戰首領']],
-    [RANK_TYPE.wings, [26, 'wing_png', '培養羽翼']],
-    [RANK_TYPE.mounts, [23, 'saddle_png', '培養坐騎']],
+    [RANK_TYPE.wings, [26, 'wing_png', '培養羽翼', levelOf(SYSTEM.wing)]],
+    [RANK_TYPE.mounts, [23, 'saddle_png', '培養坐騎', levelOf(SYSTEM.mount)]],
 ];
 
 const GOD_GIFT = 7280001;
@@ -57,7 +64,7 @@ export default {
     ],
     s_activity_op: RANKINGS.flatMap(([rankType, best], i) =>
         [GODS, best ? [best] : HERO, GOODS].flatMap((ways, group) =>
-            ways.map(([jump, icon, text], n) => [100 * i + 10 * group + n + 1, rankType, jump, icon, text, group + 1]),
+            ways.map(([jump, icon, text, level = 1], n) => [100 * i + 10 * group + n + 1, rankType, jump, icon, text, group + 1, level]),
         ),
     ),
 } satisfies Rows;

@@ -1,4 +1,4 @@
-import type { Rows } from '../rows';
+import { range, type Rows } from '../rows';
 
 /** What the stand-in's own lots hold: item type and count. */
 const LOTS = [
@@ -12,4 +12,18 @@ const LOTS = [
     [60502, 10],
 ];
 
-export default { s_gift: LOTS.map(([type, count], i) => [7231001 + i, type, count, 0]) } satisfies Rows;
+/** What guilds buy, help and do together brings lots: the page of the auction, and the first of its five gifts. */
+const GUILD_DEEDS = [
+    [6, 1601],
+    [7, 1606],
+    [8, 1611],
+];
+const TOP_GUILD_LEVEL = 10;
+const guildGoals = GUILD_DEEDS.flatMap(([page, gift]) =>
+    range(1, TOP_GUILD_LEVEL).flatMap(level => range(1, 5).map(step => [10 * level * step, page, gift + step - 1, 1, level])),
+);
+
+export default {
+    s_gift: LOTS.map(([type, count], i) => [7231001 + i, type, count, 0]),
+    s_auction_guild_activity: guildGoals.map((goal, i) => [i + 1, ...goal]),
+} satisfies Rows;

@@ -1,8 +1,8 @@
 // The auction house: its lots, which anybody may add, and what it keeps for the players.
 import { AUCTION, AUCTION_MENU, AuctionItem, HOUR_SECONDS, type AuctionLog, type MoneyItem, type MyAcutionLog } from '#game';
-import { MsgVX, s_guild_up } from '#late';
+import { MsgVX, s_auction_guild_activity, s_guild_up } from '#late';
 import type { Connection } from './Connection';
-import { guildRises, ownGuild, type Guild } from './guilds';
+import { dayOfGuild, guildRises, ownGuild, type Guild } from './guilds';
 import type { Amount } from './items';
 import { playingOn } from './players';
 import type { Realm } from './Realm';
@@ -60,3 +60,12 @@ guildRises.push((r, guild) => {
     const { up_auction_gift = 0, up_auction_gift_num = 0 } = s_guild_up.Ins.Query(guild.level) ?? {};
     addSpoils(r, guild, AUCTION_MENU.guildTasks, up_auction_gift, up_auction_gift_num);
 });
+
+/** Deeds of members: enough of them in a day bring the guild lots. @param subMenu one of `AUCTION_MENU` */
+export function addGuildDeeds(r: Realm, guild: Guild, subMenu: number, count = 1): void {
+    const deeds = (dayOfGuild(r, guild).deeds ??= {}),
+        before = deeds[subMenu] ?? 0;
+    deeds[subMenu] = before + count;
+    for (const { giftId, giftNum } of s_auction_guild_activity.Ins.reached(subMenu, guild.level, before, before + count))
+        addSpoils(r, guild, subMenu, giftId, giftNum);
+}

@@ -75,6 +75,8 @@ interface GuildDay {
     worships: number;
     splendid: number;
     mostMembers: number;
+    /** What its members have done towards lots for its auction, by the auction's page. */
+    deeds?: Record<number, number>;
 }
 
 const NO_CALL = 255;

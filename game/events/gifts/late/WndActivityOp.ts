@@ -1,6 +1,19 @@
 import { HorizontalLayout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
-import { BaseItemRenderer, canJump, CfgOpFunc, DEPTH, EVT_ARENA_TOP, partN, RANK_TYPE, ui, VQComStr, WND, WndBase } from '#game';
+import {
+    BaseItemRenderer,
+    canJump,
+    CfgOpFunc,
+    DEPTH,
+    EVT_ARENA_TOP,
+    MainCommon,
+    partN,
+    RANK_TYPE,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
 import { EightDayActMgr, s_activity_op, type s_activity_op_item } from '#late';
 import type { GetStrongerSkin, SettleMentTblSkin } from '#types';
 import { TEXT } from '#texts';
@@ -47,7 +60,7 @@ export class WndActivityOp extends WndBase<GetStrongerSkin> {
         const rankType = -EightDayActMgr.Ins.QueryTopActItems()[0]?.id || RANK_TYPE.power,
             ways = (s_activity_op.Ins.QueryByType(rankType) ?? [])
                 .map(([id]) => s_activity_op.Ins.Query(id)!)
-                .filter(way => canJump(way.opId));
+                .filter(way => MainCommon.CheckOpen(way.openLev) && canJump(way.opId));
         ui.SetText(this.curSkin?.title2, TITLES[rankType] ? VQComStr.Ins.Get(TITLES[rankType]) : '');
         for (const group of GROUPS) {
             const own = ways.filter(way => way.groupType === group);

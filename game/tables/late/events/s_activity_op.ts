@@ -11,6 +11,7 @@ export class s_activity_op_item extends RowOf({
     iconText: '',
     /** The list that shows it, 1 to 3. */
     groupType: 0,
+    openLev: 0,
 }) {}
 
 /** Buttons that help the player to get further in an activity. */

@@ -27,6 +27,11 @@ export class s_auction_guild_activity extends TableOf(s_auction_guild_activity_i
         return this.look(this.own(aaid).find(row => this.look(row).prg === progress))?.giftId ?? 0;
     }
 
+    /** What the next deeds of a guild bring: the goals above `from`, up to `to`. */
+    reached(aaid: number, guildLev: number, from: number, to: number): s_auction_guild_activity_item[] {
+        return (this.levels[aaid]?.[guildLev] ?? []).map(row => this.view(row)!).filter(({ prg }) => prg > from && prg <= to);
+    }
+
     private own(aaid: number): Row[] {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
         return (guild && this.levels[aaid]?.[guild.lev]) || [];

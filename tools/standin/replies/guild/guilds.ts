@@ -1,5 +1,6 @@
 import {
     ATTR,
+    AUCTION_MENU,
     DAY_SECONDS,
     FAMILY_LEADER_IMPEACH_OFFLINE_DAY,
     GAIN,
@@ -39,6 +40,7 @@ import {
 import { TEXT } from '#texts';
 import { setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';
+import { addGuildDeeds } from '../../game/auction';
 import type { Connection } from '../../game/Connection';
 import { hasBoxRight } from '../../game/contends';
 import { did } from '../../game/deeds';
@@ -415,7 +417,10 @@ daily('00:00', payWages, [1]);
 
 // What simulated players do
 
-/** They worship in the first hour after they have come. */
+/** What each does a day towards the guild's lots, of every kind. */
+const DEEDS_A_DAY = 5;
+
+/** They worship in the first hour after they have come, and do their part for the auction. */
 function worshipAll(r: Realm, guild: Guild): void {
     const { worshippers } = dayOfGuild(r, guild),
         minute = Math.floor(r.store.clock.timeOfDay / 60);
@@ -423,7 +428,11 @@ function worshipAll(r: Realm, guild: Guild): void {
         const person = personOf(it.id);
         return person && !it.seen && !worshippers.includes(it.id) && minute >= person.hours[0] * 60 + ((person.number * 7) % 60);
     });
-    for (const it of due) worship(r, guild, it, 1 + (personOf(it.id)!.number % 3));
+    for (const it of due) {
+        worship(r, guild, it, 1 + (personOf(it.id)!.number % 3));
+        for (const page of [AUCTION_MENU.guildBuying, AUCTION_MENU.guildCoop, AUCTION_MENU.guildTasks])
+            addGuildDeeds(r, guild, page, DEEDS_A_DAY);
+    }
 }
 
 /** Simulated leaders admit who may join; those without a guild apply to a real player's, two at first. */

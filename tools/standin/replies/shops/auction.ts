@@ -1,4 +1,5 @@
 import {
+    ACT_TYPE,
     ATTR,
     AUCTION,
     AUCTION_CAP,
@@ -15,12 +16,15 @@ import {
     MyAcutionLog,
     s_sell_auction_goods,
     s_vip_2,
+    SHOP,
+    shopOfGood,
 } from '#game';
 import { MsgVX, MsgML2, MsgVX2, MsgGuild, s_auction_gift } from '#late';
 import { on } from '../../game/answers';
-import { addLot, houseOf, isFor, showLot, type Ledger, type Lot, type Proceeds } from '../../game/auction';
+import { addGuildDeeds, addLot, houseOf, isFor, showLot, type Ledger, type Lot, type Proceeds } from '../../game/auction';
 import type { Connection } from '../../game/Connection';
-import { addToFund, findGuild, ownGuild } from '../../game/guilds';
+import { addToFund, dayOfGuild, findGuild, ownGuild } from '../../game/guilds';
+import { onDeed } from '../../game/deeds';
 import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran } from '../../game/hooks';
 import { giftOf, grant, itemOf, pay, takeItems, type Amount } from '../../game/items';
 import { findsOf, takeFind } from '../../game/treasureFinds';
@@ -29,9 +33,10 @@ import { attr, setAttr } from '../../game/role';
 import { playingOn } from '../../game/players';
 import { guildsInRace } from '../../game/races';
 import { daily } from '../../game/schedule';
+import { onBought } from '../../game/shops';
+import { tells } from '../../game/state';
 
 const KEPT_ENTRIES = 50;
-const GUILD_PROGRESS = 25;
 
 /** The house's own lots, which come back when they are gone. */
 const HOUSE_LOTS: [type: number, subMenu: number, gift: number, price: number][] = [
@@ -261,6 +266,31 @@ on(MsgVX.AskAuctionMoney, (c, id) =>
 );
 on(MsgVX.AskAllAuctionMoney, c => collect(c, ledgerOf(c).proceeds));
 
-on(MsgGuild.AskGuildBuyPrg, c => c.send(MsgGuild, 145, GUILD_PROGRESS));
-on(MsgGuild.AskGuildCoopPrg, c => c.send(MsgGuild, 146, GUILD_PROGRESS));
-on(MsgGuild.AskGuildTaskPrg, c => c.send(MsgGuild, 147, GUILD_PROGRESS));
+// What guilds do together brings them lots
+
+const GUILD_SHOPS: number[] = [SHOP.guild, SHOP.guildGoods, SHOP.guildExchange];
+
+function countDeed(c: Connection, subMenu: number, count = 1): void {
+    const guild = ownGuild(c);
+    if (guild) addGuildDeeds(c, guild, subMenu, count);
+}
+
+onBought((c, good, count) => {
+    if (GUILD_SHOPS.includes(shopOfGood(good.goodID))) countDeed(c, AUCTION_MENU.guildBuying, count);
+});
+onDeed((c, deed, value) => {
+    if (deed === 'teamCopyWon' && value === ACT_TYPE.guildCopy) countDeed(c, AUCTION_MENU.guildCoop);
+    if (deed === 'guildCollected' || deed === 'guildMonsterBeaten') countDeed(c, AUCTION_MENU.guildTasks);
+});
+
+function deedsOf(c: Connection, subMenu: number): number {
+    const guild = ownGuild(c);
+    return (guild && dayOfGuild(c, guild).deeds?.[subMenu]) ?? 0;
+}
+
+tells(MsgGuild, 145, (c, tell) => tell(deedsOf(c, AUCTION_MENU.guildBuying)));
+tells(MsgGuild, 146, (c, tell) => tell(deedsOf(c, AUCTION_MENU.guildCoop)));
+tells(MsgGuild, 147, (c, tell) => tell(deedsOf(c, AUCTION_MENU.guildTasks)));
+on(MsgGuild.AskGuildBuyPrg, c => c.send(MsgGuild, 145, deedsOf(c, AUCTION_MENU.guildBuying)));
+on(MsgGuild.AskGuildCoopPrg, c => c.send(MsgGuild, 146, deedsOf(c, AUCTION_MENU.guildCoop)));
+on(MsgGuild.AskGuildTaskPrg, c => c.send(MsgGuild, 147, deedsOf(c, AUCTION_MENU.guildTasks)));
