@@ -1,5 +1,5 @@
 import { BattleMgr, CfgOpFunc, ITEM, JUMP, ui, WND } from '#game';
-import { BossDigMgr, BossFightMgr, getBossLeftAmount } from '#late';
+import { BossDigMgr, BossFightMgr, getBossLeftAmount, sendFightPurchase } from '#late';
 import { held, type Plays } from '#play';
 
 const TYPE = 53;
@@ -72,6 +72,18 @@ export default {
                 await p.until(() => !BossDigMgr.Ins.canDig(BOSS));
                 p.equal(held(ITEM.premiumMoney), money - 50, 'Money');
             },
+        },
+        'fights that were paid outlast midnight, each day anew': async p => {
+            const left = () => getBossLeftAmount(TYPE),
+                before = left();
+            sendFightPurchase(TYPE);
+            await p.until(() => left() > before);
+            const withPaid = left();
+            for (const day of ['first', 'second']) {
+                await p.command('day');
+                await p.wait(1000);
+                p.equal(left(), withPaid, `Fights of the ${day} day`);
+            }
         },
     },
 } satisfies Plays;

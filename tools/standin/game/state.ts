@@ -20,17 +20,20 @@ export function serverState<T extends object>(name: string, initial: (r: Realm) 
 
 const renewedEach =
     (period: 'day' | 'week') =>
-    <T extends object>(name: string, initial: (c: Connection) => T): ((c: Connection) => T) => {
+    <T extends object>(name: string, initial: (c: Connection, last?: T) => T): ((c: Connection) => T) => {
         const kept = roleState<{ period: number; value?: T }>(name, () => ({ period: 0 }));
         return c => {
             const state = kept(c),
                 now = c.store.clock[period];
-            if (state.period !== now) Object.assign(state, { period: now, value: initial(c) });
+            if (state.period !== now) Object.assign(state, { period: now, value: initial(c, state.value) });
             return state.value!;
         };
     };
 
-/** Like `roleState`, but it begins anew each day by itself, also while the player is away: for daily counts that others see, as in rankings. */
+/**
+ * Like `roleState`, but it begins anew each day by itself, also while the player is away: for daily counts that others see, as in rankings.
+ * What is to outlast the day is taken from its last value.
+ */
 export const dailyState = renewedEach('day');
 /** The same for each week, from Monday on. */
 export const weeklyState = renewedEach('week');

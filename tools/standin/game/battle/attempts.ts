@@ -1,9 +1,13 @@
 // Fights of activities that are counted by the day: how more are bought.
 import { ATTR, ITEM, s_sacrifice_price, s_vip_2 } from '#game';
-import { getBossFightCostType, getBossSacType, getBossVipType } from '#late';
+import { fightsPerPurchase, getBossFightCostType, getBossSacType, getBossVipType } from '#late';
 import type { Connection } from '../Connection';
 import { held, pay } from '../items';
 import { attr } from '../role';
+import { roleState } from '../state';
+
+/** Fights that were paid and may not be fought yet, by activity type. */
+const paidFights = roleState('paidFights', () => ({}) as Record<number, number>);
 
 /**
  * Pays for more fights of an activity type, with its ticket or premium money. False when that can't be.
@@ -13,5 +17,12 @@ export function payForFights(c: Connection, type: number, bought: number, price?
     const ticket = getBossFightCostType(type),
         cost = price ?? s_sacrifice_price.Ins.QueryPrice(getBossSacType(type), bought);
     if (bought >= s_vip_2.Ins.Query(getBossVipType(type), attr(c, ATTR.vipLevel))) return false;
-    return pay(c, [ticket && held(c, ticket) ? [ticket, 1] : [ITEM.premiumMoney, cost]]);
+    if (!pay(c, [ticket && held(c, ticket) ? [ticket, 1] : [ITEM.premiumMoney, cost]])) return false;
+    paidFights(c)[type] = (paidFights(c)[type] ?? 0) + fightsPerPurchase(type);
+    return true;
+}
+
+/** The paid ones among the fights that a day has left, which the next day adds to its own. Free ones are fought first. */
+export function paidFightsLeft(c: Connection, type: number, left = 0): number {
+    return (paidFights(c)[type] = Math.min(left, paidFights(c)[type] ?? 0));
 }

@@ -16,7 +16,7 @@ import { BossKiller, fightsPerPurchase, MsgML } from '#late';
 import { TEXT } from '#texts';
 import { command, on } from '../../game/answers';
 import { activityRule, progressOf, setProgress, type Progress } from '../../game/battle/activities';
-import { payForFights } from '../../game/battle/attempts';
+import { paidFightsLeft, payForFights } from '../../game/battle/attempts';
 import { refuseMapBattle } from '../../game/battle/reports';
 import { teamOf, teamOfPlayer } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
@@ -49,7 +49,8 @@ function recover(c: Connection): void {
 eachMinute(recover);
 
 atNewDay(c => {
-    if (record(c)) change(c, { RemainAmount: Math.max(rule().amount, record(c)!.RemainAmount), nAmount: 0, BuyAmount: 0 });
+    const left = record(c)?.RemainAmount;
+    if (left !== undefined) change(c, { RemainAmount: rule().amount + paidFightsLeft(c, TYPE, left), nAmount: 0, BuyAmount: 0 });
     setAttr(c, ATTR.bossRebirths, 0);
 });
 
@@ -74,6 +75,8 @@ activityRule([TYPE], {
             bringBack(map, boss);
         }
         change(c, { RemainAmount: left - 1, nAmount: nAmount + 1, nLastRecoverTime: left >= rule().amount ? c.now : last });
+        // Those that come back with time are free ones.
+        paidFightsLeft(c, TYPE, left - 1);
         // The hunt has a formation of its own; until somebody follows the hero there, the main one fights.
         const hunters = teamOfPlayer(playerOf(c), FORM_TYPE.huntBoss);
         fightSharedBoss(c, map, hunters.length > 1 ? hunters : teamOf(c));

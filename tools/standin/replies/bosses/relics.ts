@@ -15,7 +15,7 @@ import {
 import { CIRCLE_RULE, getBossSacType, MsgQOLM, MsgVX3, s_circleboss_award } from '#late';
 import { on } from '../../game/answers';
 import { activityRule, attemptSales, progressOf, setProgress } from '../../game/battle/activities';
-import { payForFights } from '../../game/battle/attempts';
+import { paidFightsLeft, payForFights } from '../../game/battle/attempts';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay, beforeLogin, onAttr } from '../../game/hooks';
 import { giftOf, grant, held, pay, type Amount } from '../../game/items';
@@ -55,7 +55,7 @@ const isOpen = (c: Connection) => attr(c, ATTR.level) >= GOD_RELIC_OPEN_LEV;
 const sendRelic = (c: Connection) => c.send(MsgVX3, 160, kindOf(c), exchanges(c).next);
 
 /** Who hasn't the level yet sees what the day's run holds. */
-const beginDay = (c: Connection) => beginRun(c, isOpen(c) ? MAX_CIRCLE_BOSS_TIMES : 0);
+const beginDay = (c: Connection, paid = 0) => beginRun(c, isOpen(c) ? MAX_CIRCLE_BOSS_TIMES + paid : 0);
 
 beforeLogin(c => {
     if (!record(c)) beginDay(c);
@@ -66,7 +66,7 @@ onAttr((c, id) => {
 });
 atLogin(sendRelic);
 atNewDay(c => {
-    beginDay(c);
+    beginDay(c, paidFightsLeft(c, TYPE, record(c)?.RemainAmount));
     setProgress(c, TYPE, record(c)!.nPhase, { BuyAmount: 0 });
     sendRelic(c);
 });

@@ -4,7 +4,7 @@ import { BossBuyInfo, BossDig, fightsPerPurchase, getBossSacType, MsgQOLM, new_w
 import { TEXT } from '#texts';
 import { on } from '../../game/answers';
 import { activityRule, attemptSales } from '../../game/battle/activities';
-import { payForFights } from '../../game/battle/attempts';
+import { paidFightsLeft, payForFights } from '../../game/battle/attempts';
 import { teamOf } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
 import { atLogin, atNewDay } from '../../game/hooks';
@@ -15,7 +15,11 @@ import { dailyState } from '../../game/state';
 
 const TYPE = ACT_TYPE.worldBoss;
 
-const today = dailyState('worldBoss', () => ({ left: NEW_WORLD_BOSS_MAX_COUNT, bought: 0, dug: {} as Record<number, number> }));
+const today = dailyState<{ left: number; bought: number; dug: Record<number, number> }>('worldBoss', (c, last) => ({
+    left: NEW_WORLD_BOSS_MAX_COUNT + paidFightsLeft(c, TYPE, last?.left),
+    bought: 0,
+    dug: {},
+}));
 
 const sendFights = (c: Connection) =>
     c.send(MsgQOLM, 160, BossBuyInfo.of({ mapType: TYPE, leftCount: today(c).left, buyCount: today(c).bought }));

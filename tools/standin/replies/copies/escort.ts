@@ -39,7 +39,7 @@ import {
 } from '#late';
 import { on } from '../../game/answers';
 import { activityRule, attemptSales, playerFights, progressOf, setProgress } from '../../game/battle/activities';
-import { payForFights } from '../../game/battle/attempts';
+import { paidFightsLeft, payForFights } from '../../game/battle/attempts';
 import { offerAward } from '../../game/battle/awards';
 import { makeBattle } from '../../game/battle/maker';
 import { refusePlayerBattle, sendPlayerBattle } from '../../game/battle/reports';
@@ -71,15 +71,24 @@ const FULL_SHARE = 10000;
 const [EXTRA_AMOUNT] = Object.values(DART_GOLD_EXTRA_INFO)[0];
 
 const cart = roleState('escort', () => ({ ...new DartInfo(), log: [] as Omit<DartLogInfo, 'parse' | 'serialize' | 'isWin'>[] }));
-const day = dailyState('escortDay', () => ({
-    escorts: s_activity_instance.Ins.GetFightNum(TYPE),
+interface EscortDay {
+    escorts: number;
+    escortsBought: number;
+    refreshes: number;
+    refreshesBought: number;
+    robberies: number;
+    robberiesBought: number;
+    /** Whom the player has robbed. */
+    robbed: number[];
+}
+const day = dailyState<EscortDay>('escortDay', (c, last) => ({
+    escorts: s_activity_instance.Ins.GetFightNum(TYPE) + paidFightsLeft(c, TYPE, last?.escorts),
     escortsBought: 0,
     refreshes: DART_REFRESH_DFT_VAL,
     refreshesBought: 0,
-    robberies: DART_ROB_DFT_VAL,
+    robberies: DART_ROB_DFT_VAL + paidFightsLeft(c, ROB, last?.robberies),
     robberiesBought: 0,
-    /** Whom the player has robbed. */
-    robbed: [] as number[],
+    robbed: [],
 }));
 
 function hhmm(r: Realm): number {
