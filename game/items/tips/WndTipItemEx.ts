@@ -2,8 +2,8 @@ import { Ins, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     canJump,
+    CfgOpFunc,
     DEPTH,
-    jumpToFront,
     s_item_cfg,
     s_item_type,
     showItemHead,
@@ -88,6 +88,6 @@ class TipItemExRenderer extends BaseItemRenderer<TipsItemTblSkin, s_item_cfg_ite
         if (!canJump(cfg_op)) return ui.tellNotOpen();
         UIMgr.Ins.CloseWindow(WND.itemSources);
         UIMgr.Ins.CloseWindow(WND.itemTip);
-        jumpToFront(cfg_op, item_id, WndTipItemEx.Ins.needNum);
+        CfgOpFunc(cfg_op, item_id, WndTipItemEx.Ins.needNum);
     }
 }

@@ -1,4 +1,4 @@
-import { UIMgr, WND_INFO } from '#core';
+import { UIMgr, type UISkinBase } from '#core';
 import {
     ActOpFunc,
     BtlPosActMgr,
@@ -153,7 +153,8 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.seniorTeamShop]: to(WND.seniorTeamShop),
     [JUMP.zeroPricePackages]: to(WND.zeroPricePackages),
     [JUMP.exploration]: to(WND.exploration),
-    [JUMP.achievementGuide]: to(WND.achievementGuide),
+    // An arrow, which points into the window in front.
+    [JUMP.achievementGuide]: needs(WND.achievementGuide, () => done(ui.openFor(WND.achievementGuide))),
     [JUMP.jobChange]: () => done(ui.callWndFn(WND.createRole, 'CheckOpen')),
     [JUMP.marriage]: needs(WND.couple, () => open(WND.navigation, hasWedding() ? NAV_PAGE.marriage : NAV_PAGE.marriagePackages, 1)),
     [JUMP.marriagePackages]: needs(WND.marriagePackages, to(WND.navigation, NAV_PAGE.marriagePackages, 1)),
@@ -188,12 +189,7 @@ export function canJump(opId: number): boolean {
  */
 export function CfgOpFunc(opId: number, ...args: unknown[]): number {
     if (!canJump(opId)) return opId ? done(ui.tellNotOpen()) : 0;
-    return JUMPS[opId]?.(...args) ?? done(ActOpFunc(opId));
-}
-
-/** The same from a tip or a question. */
-export function jumpToFront(opId: number, ...args: unknown[]): void {
-    toFront(() => CfgOpFunc(opId, ...args));
+    return toFront(() => JUMPS[opId]?.(...args) ?? done(ActOpFunc(opId)));
 }
 
 /** `ui.openFor` from a tip, a question or a shop. */
@@ -201,14 +197,19 @@ export function openInFront<K extends number>(...to: Parameters<typeof ui.openFo
     toFront(() => open<K>(...to));
 }
 
-/** The place may open, or be open, behind other pop-ups: these close. */
-function toFront(jump: () => number): void {
+/** The place may open, or be open, behind pop-ups: these close. */
+function toFront(jump: () => number): number {
     let front = UIMgr.Ins.frontPopUp,
         closed = 0;
-    const target = jump();
-    if (!WND_INFO[target]?.need_black || !UIMgr.Ins.IsWndOpn(target) || front !== UIMgr.Ins.frontPopUp) return;
-    while (front !== target && front !== closed) {
+    const target = jump(),
+        place = UIMgr.Ins.QuerySkin(target);
+    if (!place || !UIMgr.Ins.IsWndOpn(target) || front !== UIMgr.Ins.frontPopUp) return target;
+    while (front !== closed && isOver(UIMgr.Ins.QuerySkin(front), place)) {
         UIMgr.Ins.CloseWindow((closed = front));
         front = UIMgr.Ins.frontPopUp;
     }
+    return target;
 }
+
+/** The smaller depth is in front. Frames of pages hold their place, and don't hide it. */
+const isOver = (popUp: UISkinBase | undefined, place: UISkinBase) => !!popUp && popUp.zID < place.zID && !popUp.contains(place);

@@ -2,12 +2,12 @@ import { UIMgr } from '#core';
 import {
     BsnsSerInfoMgr,
     COMPOSE_TAB,
+    CfgOpFunc,
     Config,
     CONVERT,
     FIRST_CHARGE_ACTIVITIES,
     ITEM,
     JUMP,
-    jumpToFront,
     RechargeFirstMgr,
     s_item_cfg,
     s_item_type,
@@ -37,7 +37,7 @@ export function onAddMoney(): void {
 }
 
 export function onAddRMB(): void {
-    jumpToFront(JUMP.recharge);
+    CfgOpFunc(JUMP.recharge);
 }
 
 export function onAddGift(): void {
@@ -47,12 +47,12 @@ export function onAddGift(): void {
 export function onAddLuckyKey(): void {
     UIMgr.Ins.CloseWindow(WND.confirm);
     const daily = VQRechargeDaily.Ins.GetRDInfo();
-    if (!daily) return jumpToFront(JUMP.firstRecharge);
+    if (!daily) return void CfgOpFunc(JUMP.firstRecharge);
     const first = BsnsSerInfoMgr.Ins.GetItem(FIRST_CHARGE_ACTIVITIES[0]);
     if (!first) return;
-    if (first.canGet || !RechargeFirstMgr.Ins.isRechargeFirstGot()) jumpToFront(JUMP.firstRecharge);
+    if (first.canGet || !RechargeFirstMgr.Ins.isRechargeFirstGot()) CfgOpFunc(JUMP.firstRecharge);
     else if (daily.bIsStart) ui.openFor(WND.dailyFirstRecharge, 1);
-    else jumpToFront(JUMP.recharge);
+    else CfgOpFunc(JUMP.recharge);
 }
 
 /** Asked while payment is on offer; without an answer here the item goes the general way. */
@@ -78,10 +78,10 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
             if (!VQFreeBuyMgr.Ins.isShow(ZERO_PRICE)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.freePackagesTaken);
             return true;
         case ITEM.jobChangeItem:
-            ask(VQComStr.Ins.Format(TEXT.askGetMissing, name()), () => jumpToFront(JUMP.shops));
+            ask(VQComStr.Ins.Format(TEXT.askGetMissing, name()), () => CfgOpFunc(JUMP.shops));
             return true;
         case ITEM.friendPoints:
-            ask(VQComStr.Ins.Format(TEXT.askGetMissing, name()), () => jumpToFront(JUMP.friends));
+            ask(VQComStr.Ins.Format(TEXT.askGetMissing, name()), () => CfgOpFunc(JUMP.friends));
             return true;
         case ITEM.petWashCostItem:
         case ITEM.petWashProCostItem:
@@ -126,9 +126,9 @@ export function ItemUnEnoughTips(itemType: number, needed = 1): void {
 
 /** @param _wndId the window that found no room */
 export function BagUnenoughTips(_wndId = 0): void {
-    ask(VQComStr.Ins.Get(TEXT.askTidyBag), () => jumpToFront(JUMP.bag));
+    ask(VQComStr.Ins.Get(TEXT.askTidyBag), () => CfgOpFunc(JUMP.bag));
 }
 
 export function PetBagFullTips(): void {
-    ask(VQComStr.Ins.Get(TEXT.askTidyPetBag), () => jumpToFront(JUMP.petHub));
+    ask(VQComStr.Ins.Get(TEXT.askTidyPetBag), () => CfgOpFunc(JUMP.petHub));
 }

@@ -25,7 +25,7 @@ const GODS: Way[] = [
         [5, 'card_violet_png', '培養寵物', PET_OPN_LEV],
     ],
     HERO: Way[] = [
-        [2, 'sword_png', '強化裝備'],
+        [401, 'sword_png', '強化裝備'],
         [26, 'wing_png', '培養羽翼', levelOf(SYSTEM.wing)],
         [24, 'orb_jade_png', '培養法寶', levelOf(SYSTEM.talisman)],
     ],

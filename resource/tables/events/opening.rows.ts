@@ -46,7 +46,7 @@ export default {
             text: '活動期間強化裝備，累計領獎。',
             step: '強化裝備{0}次',
             own: '已強化{0}次',
-            goTo: 2,
+            goTo: 401,
         }),
         activityRow(2110, 1, {
             title: '全服招募',
