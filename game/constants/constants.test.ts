@@ -136,3 +136,8 @@ test('tables that are computed hold the right rows', () => {
         [16, { x: 157, y: 866 }, { x: 217, y: 351 }],
     );
 });
+
+test('each question has a "don\'t ask again" of its own', () => {
+    const ids = Object.values(main.CHOICE);
+    assert.equal(new Set(ids).size, ids.length);
+});

@@ -4,6 +4,7 @@ import {
     ATTR,
     CARD_ATTR,
     CARD_KIND,
+    CHOICE,
     Flag,
     FLAG,
     ITEM,
@@ -135,7 +136,7 @@ export default {
                     p.equal(skills(), before);
                     await p.picture('washed');
                     await p.tap(WND.petSkillWash, 'skill_save');
-                    if (WndSweepConfirm.Ins.needCheck(15)) await p.confirm();
+                    if (WndSweepConfirm.Ins.needCheck(CHOICE.savePetSkills)) await p.confirm();
                     await p.until(() => !washed().length);
                     p.equal(skills(), result);
                 };

@@ -1,5 +1,5 @@
 import { Ins, Observer } from '#core';
-import { EVT_RELOGIN } from '#game';
+import { EVT_RELOGIN, type ChoiceId } from '#game';
 
 /** The player's choices until he leaves the server, such as "don't ask again". */
 export class SessionMgr {
@@ -7,17 +7,17 @@ export class SessionMgr {
         return Ins(SessionMgr);
     }
 
-    private readonly values = new Map<number, any>();
+    private readonly values = new Map<ChoiceId, any>();
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => this.values.clear());
     }
 
-    getSession(key: number): any {
+    getSession(key: ChoiceId): any {
         return this.values.get(key);
     }
 
-    setSession(key: number, value: unknown): void {
+    setSession(key: ChoiceId, value: unknown): void {
         this.values.set(key, value);
     }
 }

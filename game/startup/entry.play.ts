@@ -1,7 +1,6 @@
 import type { Plays } from '#play';
-import { ATTR, ownAttr, SessionMgr, WND, WndSweepConfirm } from '#game';
+import { ATTR, CHOICE, ownAttr, SessionMgr, WND, WndSweepConfirm } from '#game';
 
-const QUESTION = 1;
 const playerId = () => ownAttr(ATTR.id);
 
 export default {
@@ -10,11 +9,11 @@ export default {
             await p.shown(WND.bottomBar);
             await p.wait(15000);
             const first = playerId();
-            SessionMgr.Ins.setSession(QUESTION, false);
+            SessionMgr.Ins.setSession(CHOICE.bid, false);
             await p.switchAccount();
             await p.wait(5000);
             p.equal(playerId() === first, false, 'The same role');
-            p.equal(WndSweepConfirm.Ins.needCheck(QUESTION), true, 'Asked again');
+            p.equal(WndSweepConfirm.Ins.needCheck(CHOICE.bid), true, 'Asked again');
         },
     },
 } satisfies Plays;

@@ -1,5 +1,5 @@
 import { held, type Plays } from '#play';
-import { CfgOpFunc, FULL_EFFECT, ITEM, JUMP, SHOP, ui, WND, WndConfirm, WndTurnMgr } from '#game';
+import { CfgOpFunc, CHOICE, FULL_EFFECT, ITEM, JUMP, SHOP, ui, WND, WndConfirm, WndTurnMgr } from '#game';
 import { TEXT } from '#texts';
 
 const RULES = [TEXT.beastRulesTitle, TEXT.beastRules] as const;
@@ -7,7 +7,7 @@ const RULES = [TEXT.beastRulesTitle, TEXT.beastRules] as const;
 export default {
     samples: {
         [WND.confirm]: () => ui.openFor(WND.confirm, '確定離開公會？'),
-        [WND.confirmWithCheckBox]: () => ui.openFor(WND.confirmWithCheckBox, '確定花費 100 元寶？', 1, () => {}),
+        [WND.confirmWithCheckBox]: () => ui.openFor(WND.confirmWithCheckBox, '確定花費 100 元寶？', CHOICE.bid, () => {}),
         [WND.rules]: () => ui.openFor(WND.rules, ...RULES),
         [WND.shopRules]: () => ui.openFor(WND.shopRules, ...RULES),
         [WND.godMercenaryRules]: () => ui.openFor(WND.godMercenaryRules, ...RULES),

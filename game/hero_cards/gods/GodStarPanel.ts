@@ -3,6 +3,7 @@ import { EFFECT_POS, Observer, UIEffect } from '#core';
 import {
     CARD_ATTR,
     CardInfo,
+    CHOICE,
     EVT_GOD_STAR_STOPPED,
     EVT_ITEMS,
     FLAG,
@@ -41,8 +42,6 @@ const RUN_DELAY_MS = 300;
 /** The least time between two sub-stars: those paid with star stones, and others. */
 const STONE_STEP_MS = 200,
     STEP_MS = 500;
-/** Key of the question before a run that buys. */
-const ASK_AUTO_BUY = 29;
 const LINES = { row: 'attr', name: 'tatt', value: 'val', gain: 'gain' };
 
 const priceOf = (row: s_god_mer_star_item) => row.item_num * (s_item_type.Ins.Query(row.item_type)?.emoney_price ?? 0);
@@ -219,8 +218,8 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         const row = this.nextSubStar,
             confirm = WndSweepConfirm.Ins;
         if (!row) return;
-        if (row.item_type !== ITEM.godStarStone || !this.isAutoBuy || !confirm.needCheck(ASK_AUTO_BUY)) return this.doOneKey();
-        confirm.openFor(VQComStr.Ins.Format(TEXT.askBuyGodStarStones, priceOf(row)), ASK_AUTO_BUY, () => {
+        if (row.item_type !== ITEM.godStarStone || !this.isAutoBuy || !confirm.needCheck(CHOICE.autoBuyGodStones)) return this.doOneKey();
+        confirm.openFor(VQComStr.Ins.Format(TEXT.askBuyGodStarStones, priceOf(row)), CHOICE.autoBuyGodStones, () => {
             if (holdsCost(row) || MainCommon.CheckItemNumWithTip(ITEM.giftMoney, priceOf(row), true)) this.doOneKey();
             else this.stopBuying();
         });

@@ -5,6 +5,7 @@ import {
     CARD_KIND,
     CardRankMgr,
     CardTypeRankUpNeedSvrDay,
+    CHOICE,
     DEFALT_SPEED_RATE,
     EVT_CARD_RANK_STOPPED,
     GMUpFlag,
@@ -44,8 +45,6 @@ export interface RankUpParts
 }
 
 const STEP_MS = 200;
-/** Key of the question before a run that buys. */
-const ASK_AUTO_BUY = 5;
 
 const growsByExp = ({ mainType }: CardInfo) => mainType === CARD_KIND.mercenary || mainType === CARD_KIND.godMercenary;
 
@@ -238,8 +237,8 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
 
     showPrompt(): void {
         const confirm = WndSweepConfirm.Ins;
-        if (!this.isAutoBuy || !confirm.needCheck(ASK_AUTO_BUY)) this.doOneKey();
-        else confirm.openFor(this.getOneKeyTip(this.getCardInfo()?.mainType ?? 0), ASK_AUTO_BUY, this.doOneKey, this);
+        if (!this.isAutoBuy || !confirm.needCheck(CHOICE.autoBuyRankItems)) this.doOneKey();
+        else confirm.openFor(this.getOneKeyTip(this.getCardInfo()?.mainType ?? 0), CHOICE.autoBuyRankItems, this.doOneKey, this);
     }
 
     doOneKey(): void {

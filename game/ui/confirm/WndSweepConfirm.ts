@@ -1,5 +1,5 @@
 import { Ins, UIMgr } from '#core';
-import { ConfirmCmd, ConfirmQueue, DEPTH, SessionMgr, ui, VQComStr, WND, WndBase, YES_NO, type Question } from '#game';
+import { ConfirmCmd, ConfirmQueue, DEPTH, SessionMgr, ui, VQComStr, WND, WndBase, YES_NO, type ChoiceId, type Question } from '#game';
 import type { SweepConfirmSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -11,8 +11,7 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
     static wnd = { id: WND.confirmWithCheckBox, skin: 'SweepConfirmSkin', zVal: DEPTH.confirmWithCheckBox, need_black: true };
 
     private readonly queue = new ConfirmQueue();
-    /** Key of the question. */
-    private id = 1;
+    private id: ChoiceId | undefined;
     private isShowDiscount = false;
     private isCheck = true;
 
@@ -44,8 +43,8 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
         for (const it of this.queue.takeAll()) it.OnDefault();
     }
 
-    /** @param key of the question @param showDiscount shows that it is cheaper now @param ticked whether the box is ticked at first */
-    OpenWindow(command: ConfirmCmd, key = 1, showDiscount = false, ticked = true): void {
+    /** @param showDiscount shows that it is cheaper now @param ticked whether the box is ticked at first */
+    OpenWindow(command: ConfirmCmd, key: ChoiceId, showDiscount = false, ticked = true): void {
         this.queue.add(command);
         this.id = key;
         this.isShowDiscount = showDiscount;
@@ -53,14 +52,14 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
         UIMgr.Ins.OpenWindow(WND.confirmWithCheckBox);
     }
 
-    openFor(text: Question, key: number, onOK: (arg?: any) => unknown, context: unknown = null, style: number = YES_NO): void {
+    openFor(text: Question, key: ChoiceId, onOK: (arg?: any) => unknown, context: unknown = null, style: number = YES_NO): void {
         const command = new ConfirmCmd(text, style);
         command.SetOKCB(context, onOK);
         this.OpenWindow(command, key);
     }
 
     /** Asks, or acts at once if the player has switched this question off. @param ticked whether the box is ticked at first */
-    askOrAct(text: Question, key: number, act: () => unknown, ticked = true): void {
+    askOrAct(text: Question, key: ChoiceId, act: () => unknown, ticked = true): void {
         if (!this.needCheck(key)) return void act();
         const command = new ConfirmCmd(text, YES_NO);
         command.SetOKCB(null, act);
@@ -90,11 +89,11 @@ export class WndSweepConfirm extends WndBase<SweepConfirmSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         this.isCheck = ui.IsSelected(skin.check);
-        SessionMgr.Ins.setSession(this.id, !this.isCheck);
+        if (this.id) SessionMgr.Ins.setSession(this.id, !this.isCheck);
     }
 
     /** False once the player doesn't want to be asked this any more: then act at once. */
-    needCheck(key = 1): boolean {
+    needCheck(key: ChoiceId): boolean {
         return SessionMgr.Ins.getSession(key) ?? true;
     }
 }

@@ -1,4 +1,4 @@
-import { UIFlyWndMgr, WndConfirm, WndSweepConfirm, YES_NO } from '#game';
+import { UIFlyWndMgr, WndConfirm, WndSweepConfirm, YES_NO, type ChoiceId } from '#game';
 import { TEXT } from '#texts';
 
 /**
@@ -6,7 +6,7 @@ import { TEXT } from '#texts';
  * @param question names price and good as they are now, or nothing once the offer is over. It is made anew at the yes, which pays only
  * what was named: after a change the player is asked again @param key of a question that the player may switch off
  */
-export function askToPay(question: () => string, pay: () => unknown, key = 0): void {
+export function askToPay(question: () => string, pay: () => unknown, key?: ChoiceId): void {
     // Also for who has switched the question off.
     if (!question()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stateChanged);
     else if (key) WndSweepConfirm.Ins.askOrAct(question, key, pay);

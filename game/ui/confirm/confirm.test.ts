@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { UIMgr } from '#core';
-import { askToPay, ConfirmCmd, ui, UIFlyWndMgr, VQComStr, WndConfirm, WndSweepConfirm } from '#game';
+import { askToPay, CHOICE, ConfirmCmd, ui, UIFlyWndMgr, VQComStr, WndConfirm, WndSweepConfirm } from '#game';
 import { TEXT } from '#texts';
 import { run, tap } from '../../../tools/dev/testStage';
 
@@ -102,15 +102,15 @@ test('no question outlives its dialog: neither one that another covers, nor one 
 
 test("who doesn't want to be asked again is not", () => {
     const sweep = WndSweepConfirm.Ins;
-    assert.equal(sweep.needCheck(42), true);
-    sweep.OpenWindow(question('x'), 42, false, false);
+    assert.equal(sweep.needCheck(CHOICE.bid), true);
+    sweep.OpenWindow(question('x'), CHOICE.bid, false, false);
     run(200);
     tap(sweep.curSkin!.Btn_Yes);
-    assert.equal(sweep.needCheck(42), true);
-    sweep.OpenWindow(question('y'), 42);
+    assert.equal(sweep.needCheck(CHOICE.bid), true);
+    sweep.OpenWindow(question('y'), CHOICE.bid);
     run(200);
     tap(sweep.curSkin!.Btn_Yes);
-    assert.deepEqual([sweep.needCheck(42), sweep.needCheck(41), told()], [false, true, 'x ok!, y ok!']);
+    assert.deepEqual([sweep.needCheck(CHOICE.bid), sweep.needCheck(CHOICE.robCart), told()], [false, true, 'x ok!, y ok!']);
 });
 
 test('a yes pays what the question named: after a change it asks again, and once the offer is over it pays nothing', t => {
@@ -138,7 +138,7 @@ test('a yes pays what the question named: after a change it asks again, and once
         askToPay(
             () => text,
             () => log.push(`paid for "${text}"`),
-            42,
+            CHOICE.bid,
         );
     assert.deepEqual([told(), toast.mock.callCount()], ['paid for "Pay 5?"', 3]);
 });

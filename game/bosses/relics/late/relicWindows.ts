@@ -4,6 +4,7 @@ import {
     askToPay,
     BaseItemRenderer,
     BattleMgr,
+    CHOICE,
     DEPTH,
     EVT_CIRCLE_BOSS_PROGRESS,
     EVT_GOD_RELIC,
@@ -29,7 +30,6 @@ import { CIRCLE_RULE, GodRelicMgr, MsgVX3 } from '#late';
 import type { CircleAwardRowSkin, CircleAwardsSkin, CircleBarSkin, RelicExchangeSkin, RelicKindRowSkin, RelicKindsSkin } from '#types';
 import { TEXT } from '#texts';
 
-const PAY_QUESTION = 43;
 const KINDS = Object.keys(GOD_RELIC_GIFT).map(Number);
 
 /** What lies over the map of a circle's boss. */
@@ -175,7 +175,7 @@ export class WndGodRelicConvert extends WndBase<RelicExchangeSkin> {
             // Each day has goods of its own.
             () => (GodRelicMgr.Ins.curItem?.id === id ? this.payQuestion(piece) : ''),
             () => this.doConvert(true),
-            PAY_QUESTION,
+            CHOICE.relicFight,
         );
     }
 

@@ -4,6 +4,7 @@ import {
     AUCTION_SELL_MAX,
     AuctionMgr,
     BaseItemRenderer,
+    CHOICE,
     EVT_AUCTION_OWN_LISTINGS,
     EVT_SHOP_FREE_REFRESHED,
     EVT_SHOP_GOODS,
@@ -42,7 +43,6 @@ import { TEXT } from '#texts';
 const GOODS = [1, 2, 3, 4, 5, 6] as const;
 const TICK_MS = 500;
 /** Keys of the questions that the player can switch off. */
-const ASKED = { sellOne: 34, sellAll: 37 };
 
 const priceQuestion = (item: number, price: number) => VQComStr.Ins.Format(TEXT.askBuyTreasureGood, s_item_type.Ins.QueryName(item), price);
 
@@ -237,7 +237,7 @@ export class WndTMBox extends WndBase<TMBoxSkin> {
 
     private onSellAll(): void {
         if (mayAuction())
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askAuctionAllTreasures), ASKED.sellAll, () => {
+            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askAuctionAllTreasures), CHOICE.sellAllTreasures, () => {
                 for (const { id } of this.finds.filter(it => startPrice(it.type))) MsgVX2.AuctionSellFromTempBackpack(id).send();
             });
     }
@@ -267,7 +267,7 @@ class TMBoxItemTbl extends BaseItemRenderer<JbxTblSkin, Find> {
         if (mayAuction())
             WndSweepConfirm.Ins.askOrAct(
                 VQComStr.Ins.Format(TEXT.askAuctionTreasure, s_item_type.Ins.QueryName(type), startPrice(type)),
-                ASKED.sellOne,
+                CHOICE.sellTreasure,
                 () => MsgVX2.AuctionSellFromTempBackpack(id).send(),
             );
     }

@@ -2,6 +2,7 @@ import { Tween } from '#engine';
 import { EFFECT_POS, Ins, Observer, UIEffect, VQAnimation } from '#core';
 import {
     askToPay,
+    CHOICE,
     DICE_CARD1_COST_ITEM,
     DICE_CARD1_COST_ITEM2,
     DICE_CARD1_COST_NUM,
@@ -30,6 +31,7 @@ import {
     VQTimerMgr,
     WND,
     WndBase,
+    type ChoiceId,
 } from '#game';
 import { DiceFlag, DicMgr, MsgML2, s_dice_game } from '#late';
 import type { DiceBoardSkin } from '#types';
@@ -52,7 +54,7 @@ interface Board {
     /** The draw act that runs it. */
     act: number;
     /** Key of the skip choice. */
-    session: number;
+    skips: ChoiceId;
     rules: [title: number, text: number];
     /** Question, item and price of each dice card. */
     cards: [question: number, item: number, price: number][];
@@ -64,13 +66,13 @@ interface Board {
 // prettier-ignore
 const BOARDS: Readonly<Record<number, Board>> = {
     1: {
-        act: 3, session: 9, rules: [TEXT.diceRulesTitle, TEXT.diceRules],
+        act: 3, skips: CHOICE.skipDice, rules: [TEXT.diceRulesTitle, TEXT.diceRules],
         cards: [[TEXT.askUseDoubleGiftCard, DICE_CARD1_COST_ITEM, DICE_CARD1_COST_NUM], [TEXT.askUseDoubleDiceCard, DICE_CARD2_COST_ITEM, DICE_CARD2_COST_NUM]],
         x: [90, 90, 90, 90, 90, 160, 230, 300, 370, 370, 370, 370, 440, 509, 509, 509, 509, 509, 509, 509, 509, 440, 370, 300, 230, 160],
         y: [155, 225, 294, 364, 433, 433, 433, 433, 433, 504, 573, 643, 643, 643, 573, 504, 433, 364, 294, 225, 155, 155, 155, 155, 155, 155],
     },
     2: {
-        act: 4, session: 8, rules: [TEXT.snowDiceRulesTitle, TEXT.snowDiceRules],
+        act: 4, skips: CHOICE.skipSnowDice, rules: [TEXT.snowDiceRulesTitle, TEXT.snowDiceRules],
         cards: [[TEXT.askUseDoubleGiftCard, DICE_CARD1_COST_ITEM2, DICE_CARD1_COST_NUM2], [TEXT.askUseDoubleDiceCard, DICE_CARD2_COST_ITEM2, DICE_CARD2_COST_NUM2]],
         x: [98, 98, 98, 98, 98, 98, 98, 98, 168, 236, 304, 376, 446, 517, 517, 517, 517, 517, 517, 517, 517, 445, 376, 305, 235, 165],
         y: [155, 239, 311, 377, 452, 520, 594, 687, 687, 687, 687, 687, 687, 687, 599, 527, 455, 382, 314, 247, 175, 175, 175, 175, 175, 175],
@@ -108,7 +110,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         this.AddClickCTEvt('start', this.onThrow, this, THROW_MS);
         this.AddEvt('activate1', () => this.askForCard(1));
         this.AddEvt('activate2', () => this.askForCard(2));
-        this.AddEvt('skip', () => SessionMgr.Ins.setSession(rules.session, ui.IsSelected(this.curSkin?.skip)), this, 'change');
+        this.AddEvt('skip', () => SessionMgr.Ins.setSession(rules.skips, ui.IsSelected(this.curSkin?.skip)), this, 'change');
         this.AddEvt('reward', () => ui.openFor(WND.eventRank, rules.act));
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(rules.rules[0]), VQComStr.Ins.Get(rules.rules[1])));
         for (let i = 0; i < SQUARES; i++) {
@@ -174,7 +176,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
     // What stands beside the squares
 
     private get skips(): boolean {
-        return !!SessionMgr.Ins.getSession(this.rules.session);
+        return !!SessionMgr.Ins.getSession(this.rules.skips);
     }
 
     private showSkip(): void {

@@ -2,6 +2,7 @@ import { Ins, Observer, UIEffect } from '#core';
 import {
     ACT_TYPE,
     ATTR,
+    CHOICE,
     DART_GOLD_EXTRA_INFO,
     EVT_DART,
     EVT_DART_BASE,
@@ -40,7 +41,6 @@ import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.dartRefresh;
 /** Who needs no question about a ticket is still asked about money. */
-const QUESTION_REFRESH = { money: 35, ticket: 85 };
 const QUALITIES = Array.from({ length: DART_MAX_QUA }, (_, i) => DART_MIN_QUA + i);
 const [EXTRA_AMOUNT] = Object.values(DART_GOLD_EXTRA_INFO)[0];
 const STR = {
@@ -119,7 +119,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
             amount = getBossCostNum(TYPE);
         WndSweepConfirm.Ins.askOrAct(
             VQComStr.Ins.Format(STR.payQuestion, amount, s_item_type.Ins.QueryName(item)),
-            item === ITEM.premiumMoney ? QUESTION_REFRESH.money : QUESTION_REFRESH.ticket,
+            item === ITEM.premiumMoney ? CHOICE.refreshCarts : CHOICE.refreshCartsByTicket,
             () => {
                 if (!mgr().canBuyRefresh()) MainCommon.ItemUnEnoughTips(item, amount);
                 else MsgQOLM.RefreshDart().send();

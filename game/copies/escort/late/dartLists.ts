@@ -6,6 +6,7 @@ import {
     ATTR,
     BaseItemRenderer,
     BattleMgr,
+    CHOICE,
     DART_PER_ROB_MAX_VAL,
     DART_PER_ROB_MIN_VAL,
     EVT_BATTLE_REFUSED,
@@ -47,7 +48,6 @@ import { TEXT } from '#texts';
 const TYPE = ACT_TYPE.dartRob;
 const ROWS = 5;
 /** Who needs no question about a ticket is still asked about money. */
-const QUESTION_ROB = { money: 36, ticket: 86 };
 const FULL_SHARE = 10000;
 /** ":42" */
 const SECONDS_LENGTH = 3;
@@ -169,7 +169,7 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
                 if (mgr().canBuyRob()) this.rob();
                 else MainCommon.ItemUnEnoughTips(getBossBuyCostType(TYPE), getBossCostNum(TYPE));
             },
-            getBossBuyCostType(TYPE) === ITEM.premiumMoney ? QUESTION_ROB.money : QUESTION_ROB.ticket,
+            getBossBuyCostType(TYPE) === ITEM.premiumMoney ? CHOICE.robCart : CHOICE.robCartByTicket,
         );
     }
 

@@ -6,6 +6,7 @@ import {
     BaseItemRenderer,
     BattleMgr,
     BsnsSerInfoMgr,
+    CHOICE,
     EVT_ACTIVITY_MAPS,
     EVT_COPY_PROGRESS,
     EVT_SHOP_GOODS,
@@ -168,7 +169,7 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
         if (!today.isFree) {
             if (today.buyable <= 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noMaterialPurchasesLeft);
             else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, MATERIAL_MAP_COST, true) && hasRoomForAwards())
-                askToPay(() => VQComStr.Ins.Format(TEXT.askPayMaterialSweep, MATERIAL_MAP_COST), sweep, 1);
+                askToPay(() => VQComStr.Ins.Format(TEXT.askPayMaterialSweep, MATERIAL_MAP_COST), sweep, CHOICE.sweepMaterials);
         } else if (!hasRoomForAwards()) return;
         else if (this.isEasy || today.wasPassed) sweep();
         else {

@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     BattleMgr,
     CARD_KIND,
+    CHOICE,
     s_card,
     EVT_MINES,
     EVT_OTHER_FORMATION,
@@ -37,6 +38,7 @@ import {
     WND,
     WndBase,
     WndSweepConfirm,
+    type ChoiceId,
 } from '#game';
 import {
     formationDot,
@@ -61,29 +63,29 @@ export const MINE_BUY_PRICES = 84,
 const { occupy, rob, expel, block, mining } = MINE_ACT_TYPE;
 const CURRENCY = ITEM.premiumMoney;
 const GROUPS = { [occupy]: 'zl_G', [rob]: 'qd_G', [expel]: 'qx_G', [block]: 'fs_G', [mining]: 'jssq_G' } as const;
-const BUY_QUESTION = { key: 64, text: TEXT.askBuyMineHour };
+const BUY_QUESTION = { key: CHOICE.buyMineHour, text: TEXT.askBuyMineHour };
 
 const mines = () => MineMgr.Ins;
 const perStartedMinute = (seconds: number, price: number) => Math.ceil(seconds / 60) * price;
 const priceOf = (kind: number, done: number) => s_sacrifice_price.Ins.QueryPrice(kind, done);
 
 /** Each fight's question and price. A robbery is paid with the fight; the others pay for the end of a cool-down, and then begin. */
-const FIGHTS: Readonly<Record<number, { key: number; text: number; price: () => number; endsWait?: boolean }>> = {
-    [rob]: { key: 61, text: TEXT.askPayMineRobbery, price: () => priceOf(MINE_ROB_PRICES, mines().getRobTimes()) },
+const FIGHTS: Readonly<Record<number, { key: ChoiceId; text: number; price: () => number; endsWait?: boolean }>> = {
+    [rob]: { key: CHOICE.robMine, text: TEXT.askPayMineRobbery, price: () => priceOf(MINE_ROB_PRICES, mines().getRobTimes()) },
     [expel]: {
-        key: 62,
+        key: CHOICE.expelFromMine,
         text: TEXT.askPayMineExpulsion,
         price: () => perStartedMinute(mines().getExpelCD(), MINE_EXPEL_CD_PRICE_MINUTE),
         endsWait: true,
     },
     [occupy]: {
-        key: 63,
+        key: CHOICE.occupyMine,
         text: TEXT.askPayMineOccupation,
         price: () => perStartedMinute(mines().getOccupyCD(), MINE_OCCUPY_CD_PRICE_MINUTE),
         endsWait: true,
     },
     [block]: {
-        key: 65,
+        key: CHOICE.blockMine,
         text: TEXT.askPayMineBlock,
         price: () => perStartedMinute(mines().getBlockadeCD(), MINE_BLOCK_CD_PRICE_MINUTE),
         endsWait: true,
@@ -302,7 +304,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
     }
 
     /** What costs nothing is done at once. */
-    private askToPay({ key, text }: { key: number; text: number }, price: number, act: (isPaid: boolean) => void): void {
+    private askToPay({ key, text }: { key: ChoiceId; text: number }, price: number, act: (isPaid: boolean) => void): void {
         if (price <= 0) return act(false);
         const pay = () => MainCommon.CheckItemNumWithTip(CURRENCY, price, true) && act(true);
         WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(text, price), key, pay, false);

@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     askToPay,
     BattleMgr,
+    CHOICE,
     EVT_GOD_TRIAL_REPLAY,
     EVT_RELOGIN,
     FORM_TYPE,
@@ -56,7 +57,6 @@ export const FLOOR_STATE = { canFight: 1, needsLevel: 2, none: 3, finished: 5 } 
 
 /** The kind of purchase whose prices are those of the day's sweeps. */
 export const SWEEP_PRICES = 82;
-const SWEEP_QUESTION = 57;
 
 /** What the towers of the god trial pay, and when they can be fought and swept. */
 export class SendaiTowerMgr {
@@ -215,7 +215,7 @@ export class SendaiTowerMgr {
             askToPay(
                 () => (this.sweepsLeft() && price() ? VQComStr.Ins.Format(TEXT.askPayTrialSweep, price()) : ''),
                 sweep,
-                SWEEP_QUESTION,
+                CHOICE.sweepTrial,
             );
         else sweep();
     }

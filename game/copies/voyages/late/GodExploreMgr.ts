@@ -1,6 +1,7 @@
 import { i64, Ins, MsgRecord, Observer, u32, u8, type InBuffer } from '#core';
 import {
     CARD_KIND,
+    CHOICE,
     EVT_RELOGIN,
     EVT_VOYAGE_INFO,
     EVT_VOYAGES,
@@ -109,7 +110,6 @@ const SORT_STATES: readonly (readonly number[])[] = [
     [0, 2, 1],
 ];
 const CHEAP_REFRESH = 32;
-const FULL_QUESTION = 42;
 
 /** The voyages on which gods are sent for rewards. */
 export class GodExploreMgr {
@@ -207,7 +207,7 @@ export class GodExploreMgr {
     /** Asks the player first if these points would pass the cap. */
     checkVoyagePoint(amount: number, goOn: () => void): void {
         if (s_sys_open_limit.Ins.checkOpen(SYSTEM.exploration) && this.maxPoints <= this.points + amount)
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askExceedVoyagePoints), FULL_QUESTION, goOn);
+            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askExceedVoyagePoints), CHOICE.fillVoyages, goOn);
         else goOn();
     }
 

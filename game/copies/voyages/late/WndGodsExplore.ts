@@ -3,6 +3,7 @@ import {
     askToPay,
     BaseItemRenderer,
     CheckClickDT,
+    CHOICE,
     DEPTH,
     EVT_VOYAGE_INFO,
     EVT_VOYAGES,
@@ -32,7 +33,6 @@ import { TEXT } from '#texts';
 
 const TAB = { tasks: 1, level: 2 };
 const REFRESH = { free: 0, item: 1, money: 2 };
-const QUESTION = { refresh: 39, remind: 41 };
 const MARKS = 3;
 const STR_RULES = [TEXT.voyageRulesTitle, TEXT.voyageRules];
 
@@ -163,7 +163,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
 
     private onRefresh(): void {
         if (GodExploreMgr.Ins.getIsRemind())
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askRefreshRareVoyages), QUESTION.remind, () => this.refreshTasks());
+            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askRefreshRareVoyages), CHOICE.remindVoyages, () => this.refreshTasks());
         else this.refreshTasks();
     }
 
@@ -176,7 +176,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
                     : '';
         if (payment !== REFRESH.money) send();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, GodExploreMgr.Ins.refreshPrice, true))
-            askToPay(question, send, QUESTION.refresh);
+            askToPay(question, send, CHOICE.refreshVoyages);
     }
 
     private onCollectAll(): void {

@@ -2,6 +2,7 @@ import {
     AMULET_MATERIAL,
     AMULET_TYPES,
     BaseItemRenderer,
+    CHOICE,
     GodMerMgr,
     isMaterialAmulet,
     ITEM,
@@ -19,7 +20,6 @@ import { TEXT } from '#texts';
 
 export const SHOW_AMULET_NUM = 5;
 const TAB = { amulets: 1, materials: 2 };
-const MATERIAL_QUESTION = 50;
 
 /** A row of an amulet list. Without a `label` it has no main button. */
 export interface AmuletOffer {
@@ -120,6 +120,6 @@ class AmuletTbl extends BaseItemRenderer<AmuletRowSkin, AmuletOffer> {
                 MsgVX3.AskSetAmuletType(amulet.ID, wasMaterial ? 0 : AMULET_MATERIAL).send();
             };
         if (wasMaterial) send();
-        else WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askMarkAmuletAsMaterial), MATERIAL_QUESTION, send);
+        else WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askMarkAmuletAsMaterial), CHOICE.markAmulet, send);
     }
 }

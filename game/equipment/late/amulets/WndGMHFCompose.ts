@@ -11,6 +11,7 @@ import {
     amuletsToCompose,
     BaseItemRenderer,
     cardWearing,
+    CHOICE,
     ConfirmCmd,
     CONVERT,
     EVT_AMULET_DISMANTLE_PREVIEW,
@@ -61,8 +62,6 @@ import {
 import type { AmuletPlaceSkin, AmuletWorkshopSkin, ItemSkin } from '#types';
 import { TEXT } from '#texts';
 
-const FILL_QUESTION = 51,
-    STONE_QUESTION = 52;
 /** The confirm's check box and button texts for the question of protection. */
 const PROTECT_BOX = 5,
     PROTECT_TEXTS = 1;
@@ -286,7 +285,9 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
             box = this.curSkin?.display;
         if (!step) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeAmuletFirst);
         if (!this.isCanStarUp)
-            return WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askPlaceMarkedAmulets), FILL_QUESTION, () => this.fillStarUp());
+            return WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askPlaceMarkedAmulets), CHOICE.fillMarkedAmulets, () =>
+                this.fillStarUp(),
+            );
         if (this.bProtect || !step.falRat || !this.onShowConfirm) return this.sendStarUp();
         const question = new ConfirmCmd(VQComStr.Ins.Get(TEXT.askUseAmuletProtection), YES_NO);
         question.SetOKCB(this, () => {
@@ -395,7 +396,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         if (MainCommon.CheckItemNumEx(ITEM.recastStone, 1)) return this.sendRecast();
         WndSweepConfirm.Ins.askOrAct(
             VQComStr.Ins.Format(TEXT.askBuyRecastStone, s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price),
-            STONE_QUESTION,
+            CHOICE.buyAmuletStones,
             () => {
                 if (!s_item_type.Ins.CanBuy(ITEM.recastStone, 1)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
                 this.isBuyRecastStone = true;

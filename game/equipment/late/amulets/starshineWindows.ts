@@ -9,6 +9,7 @@ import {
     amuletSkills,
     BaseItemRenderer,
     cardWearing,
+    CHOICE,
     DEPTH,
     getGMELEDesc,
     getGMPOSDesc,
@@ -67,9 +68,6 @@ import type {
 } from '#types';
 import { TEXT } from '#texts';
 
-const LEAVE_SUPER_QUESTION = 53,
-    ELEMENT_QUESTION = 54,
-    AUTO_BUY_QUESTION = 55;
 const ELEMENT_CHOICES = [1, 2, 3, 4];
 const POSITIONS = [1, 2, 3];
 const INACTIVE = 0x707070;
@@ -164,7 +162,7 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
         if (!MainCommon.CheckItemNumEx(ITEM.recastStone, cost) && !(autoBuy && s_item_type.Ins.CanBuy(ITEM.recastStone, cost)))
             MainCommon.ItemUnEnoughTips(autoBuy ? ITEM.premiumMoney : ITEM.recastStone);
         else if (autoBuy)
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askBuyRecastStonesAsNeeded, price), AUTO_BUY_QUESTION, send);
+            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askBuyRecastStonesAsNeeded, price), CHOICE.buyRecastStones, send);
         else send();
     }
 
@@ -263,11 +261,15 @@ export class WndStarshineAmuletChange extends WndStarshineWorkBase<StarshineElem
                     MsgVX3.AskSetAmuletType(this.uid, choice + StarShineAmuletMgr.Ins.ELEBEG).send();
             },
             confirm = () =>
-                WndSweepConfirm.Ins.askOrAct(text.Format(TEXT.askConvertAmuletElement, ...priceOf(choice)), ELEMENT_QUESTION, send);
+                WndSweepConfirm.Ins.askOrAct(
+                    text.Format(TEXT.askConvertAmuletElement, ...priceOf(choice)),
+                    CHOICE.changeAmuletElement,
+                    send,
+                );
         if (current === STARSHINE_SUPER_CHOICE)
             WndSweepConfirm.Ins.askOrAct(
                 text.Format(TEXT.askConvertElementPayToReturn, elementName(choice), ...priceOf(current)),
-                LEAVE_SUPER_QUESTION,
+                CHOICE.leaveSuperAmulet,
                 confirm,
             );
         else confirm();

@@ -4,6 +4,7 @@ import {
     ActiveSysMgr,
     askToPay,
     BaseItemRenderer,
+    CHOICE,
     EVT_ACHIEVE_PROGRESS,
     EVT_RETRIEVED,
     ITEM,
@@ -24,7 +25,6 @@ import type { LeadingRoleActivityGetbacktblSkin, LivenessRetrievalSkin } from '#
 import { TEXT } from '#texts';
 
 /** Key of the question before one retrieval, which the player may switch off. */
-const QUESTION = 2;
 
 interface MissedTask {
     track: number;
@@ -59,7 +59,7 @@ function askToRetrieve(track: number, only = 0): void {
         for (const task of list) MsgAchieve2.CreateLastGet(task.achieveType).send();
         ActiveSysMgr.Ins.CalCacheBack(track, price, list.at(-1)!.achieveType);
     };
-    askToPay(question, retrieve, only && QUESTION);
+    askToPay(question, retrieve, only ? CHOICE.retrieveOne : undefined);
 }
 
 /** Buys back the points of yesterday's tasks that were not claimed. */

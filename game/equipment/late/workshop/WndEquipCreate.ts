@@ -1,6 +1,7 @@
 import { Ins, Observer } from '#core';
 import {
     ATTR,
+    CHOICE,
     DEPTH,
     EquipMgr,
     EVT_EQUIP_COMPOSED,
@@ -26,8 +27,6 @@ import {
 } from '#game';
 import { copiesOf, getRealComArr, WndForgeBase, WndForgeChoiceBase, type EquipCreateInfo, type ForgePiece } from '#late';
 import { TEXT } from '#texts';
-
-const ONE_KEY_QUESTION = 46;
 
 /** Makes a piece of the next class out of three of one class. */
 export class WndEquipCreate extends WndForgeBase {
@@ -96,7 +95,7 @@ export class WndEquipCreate extends WndForgeBase {
         if (plan.cut && !plan.money) return void MainCommon.CheckItemNumWithTip(ITEM.money, getRealComArr(stars, topStar).money, true);
         if (!plan.cut && !plan.steps.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEquipmentToCompose);
         const send = () => MainCommon.CheckItemNumWithTip(ITEM.money, plan.money, true) && requestOf(plan, topStar).send();
-        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askOneKeyComposeEquipment, plan.money), ONE_KEY_QUESTION, send);
+        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askOneKeyComposeEquipment, plan.money), CHOICE.composeAll, send);
     }
 
     private showSale(): void {

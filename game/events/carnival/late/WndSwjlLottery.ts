@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     askToPay,
     BsnsSerInfoMgr,
+    CHOICE,
     EVT_ACTIVITY_INFO,
     EVT_DRAW_LOG,
     Flag,
@@ -34,8 +35,6 @@ import {
 import type { CarnivalLotterySkin } from '#types';
 import { TEXT } from '#texts';
 
-/** The "don't ask again" box of the question. */
-const QUESTION_KEY = 58;
 const STR_RULES = [TEXT.carnivalWheelRulesTitle, TEXT.carnivalWheelRules] as const;
 
 /** The carnival's turntable: eleven prizes, for tickets or premium money. */
@@ -142,6 +141,6 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
             { cost_item } = row;
         if (MainCommon.CheckItemNumEx(row.replace_cost_item, count)) return void draw();
         const pay = () => MainCommon.CheckItemNumWithTip(cost_item, price, true) && draw();
-        askToPay(() => (SwjlMgr.Ins.isOpen() ? VQComStr.Ins.Format(TEXT.askCarnivalDrawForPremium, price) : ''), pay, QUESTION_KEY);
+        askToPay(() => (SwjlMgr.Ins.isOpen() ? VQComStr.Ins.Format(TEXT.askCarnivalDrawForPremium, price) : ''), pay, CHOICE.carnivalDraw);
     }
 }

@@ -1,4 +1,4 @@
-import { askToPay, BsnsSerInfoMgr, ITEM, MainCommon, UIFlyWndMgr, VQComStr, type BsnsSerInfoItem } from '#game';
+import { askToPay, BsnsSerInfoMgr, ITEM, MainCommon, UIFlyWndMgr, VQComStr, type BsnsSerInfoItem, type ChoiceId } from '#game';
 import { claimSteps, MsgML, stepOfActivity, WndPaidPage, type EventStep, type PageButton } from '#late';
 import { TEXT } from '#texts';
 
@@ -11,7 +11,7 @@ export abstract class WndFund extends WndPaidPage {
     protected override readonly titleText: number = TEXT.investmentFund;
     /** With {0} for the price; 0 for none. `questionKey` lets the player switch it off. */
     protected readonly question: number = 0;
-    protected readonly questionKey: number = 0;
+    protected readonly questionKey?: ChoiceId;
 
     protected override get text(): string {
         return VQComStr.Ins.Format(TEXT.fundDescription, this.price);

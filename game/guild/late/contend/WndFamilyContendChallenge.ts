@@ -4,6 +4,7 @@ import {
     askToPay,
     ATTR,
     BattleMgr,
+    CHOICE,
     DEPTH,
     EVT_CONTEND_FIGHT,
     EVT_CONTEND_FORTS,
@@ -52,8 +53,6 @@ const STR = {
     clear: TEXT.askClearContendCooldown,
     ownSide: TEXT.fortHeldByGuildMember,
 };
-/** Of the question whether to pay for the next fight. */
-const QUESTION = 56;
 const TICK_MS = 500;
 const SHOWN_GIFTS = 4;
 const FORM = FORM_TYPE.guildContend;
@@ -193,7 +192,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
         askToPay(
             question,
             () => MainCommon.CheckItemNumWithTip(ITEM.money, GUILD_BATTLE_CLEAR_CD_MONEY, true) && MsgGuild.ClearGuildBattleCDReq().send(),
-            QUESTION,
+            CHOICE.contendCoolDown,
         );
     }
 

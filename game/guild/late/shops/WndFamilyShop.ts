@@ -1,6 +1,7 @@
 import { Ins, Observer } from '#core';
 import {
     askToPay,
+    CHOICE,
     EVT_SHOP_GOODS,
     FamilyShopItemTbl,
     FLAG,
@@ -25,7 +26,6 @@ import {
 import type { FamilyShopSkin } from '#types';
 import { TEXT } from '#texts';
 
-const QUESTION_KEY = 31;
 const TICK_MS = 500;
 const { REFERSH_COST_ITEM: CURRENCY, REFRESH_COST_NUM: PRICE, AUTO_REFRESH_TIMES } = GUILD_SHOP_CFG;
 
@@ -78,7 +78,7 @@ export class WndFamilyShop extends WndBase<FamilyShopSkin> {
                 if (MainCommon.CheckItemNum(CURRENCY, PRICE)) MsgShop.AskRefreshGuildShop().send();
                 else MainCommon.ItemUnEnoughTips(CURRENCY, PRICE);
             },
-            QUESTION_KEY,
+            CHOICE.guildShop,
         );
     }
 }

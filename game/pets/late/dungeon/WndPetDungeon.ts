@@ -4,6 +4,7 @@ import {
     ACTIVITY,
     BaseItemRenderer,
     BsnsSerInfoMgr,
+    CHOICE,
     CommonItemTbl,
     DEPTH,
     EVT_ACTIVITY_MAPS,
@@ -40,6 +41,7 @@ import {
     WND,
     WndBase,
     WndSweepConfirm,
+    type ChoiceId,
     type GoodLook,
 } from '#game';
 import {
@@ -64,10 +66,6 @@ import type {
 import { TEXT } from '#texts';
 
 const TAB_WINDOWS: Record<number, number | undefined> = { 1: WND.petDungeon, 2: WND.petDungeonLog };
-/** Key of the question before an attempt is bought. */
-const ATTEMPT_QUESTION = 66;
-/** Before an attempt or a sweep in the list of rooms; ten sweeps have a "don't ask again" of their own. */
-const SWEEP_QUESTION = 67;
 
 /** The frame of the pet dungeon, with its page and its log. */
 export class WndPetDungeonMain extends WndBase<PetDungeonHubSkin> {
@@ -128,7 +126,7 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('xybx_g', () => ui.openFor(WND.petDungeonShop));
-        this.AddClickCTEvt('add', () => buyAttempt(ATTEMPT_QUESTION));
+        this.AddClickCTEvt('add', () => buyAttempt(CHOICE.petCopyFight));
         ui.InitList(this.curSkin?.drop_items, s_gift.Ins.QueryImm(PET_DUNGEON_CGF.giftId), CommonItemTbl, rowLayout());
     }
 
@@ -169,12 +167,12 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
 }
 
 /** @param question key of the question that comes before */
-function buyAttempt(question: number): void {
+function buyAttempt(question: ChoiceId): void {
     askPrice(1, TEXT.askBuyPetCopyFights, question, () => MsgCard2.CreateSacrifice(PET_DUNGEON_SACRIFICE).send());
 }
 
 /** Asks before so many attempts or sweeps are paid. @param text the question, about price and number */
-function askPrice(count: number, text: number, question: number, onPaid: () => void): void {
+function askPrice(count: number, text: number, question: ChoiceId, onPaid: () => void): void {
     const price = count * s_sacrifice_price.Ins.QueryPrice(PET_DUNGEON_SACRIFICE, 1),
         act = () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) && onPaid();
     if (price) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(text, price, count), question, act);
@@ -203,7 +201,7 @@ export class WndPetDungeonFAsk extends WndTeamJoin<PetRoomListSkin> {
             return false;
         }
         if (petDungeonAttempts() > 0) return super.CheckCanFight(map);
-        buyAttempt(SWEEP_QUESTION);
+        buyAttempt(CHOICE.petCopySweep);
         return false;
     }
 
@@ -214,7 +212,7 @@ export class WndPetDungeonFAsk extends WndTeamJoin<PetRoomListSkin> {
             ['tenkey', 10],
         ] as const)
             this.AddClickCTEvt(part, () =>
-                askPrice(count, TEXT.askPayPetCopySweeps, SWEEP_QUESTION * count, () =>
+                askPrice(count, TEXT.askPayPetCopySweeps, count > 1 ? CHOICE.petCopySweeps : CHOICE.petCopySweep, () =>
                     MsgVX4.PetCoopOneKeySweepReq(this.idMap, count).send(),
                 ),
             );

@@ -2,6 +2,7 @@ import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     ATTR,
     BaseItemRenderer,
+    CHOICE,
     ConfirmCmd,
     CONSUMPTION_PER_MINUTE_ID,
     DEPTH,
@@ -43,7 +44,6 @@ import { TEXT } from '#texts';
 
 const SLOTS = Array.from({ length: SpiritRoomMaxPos }, (_, slot) => slot);
 const TICK_MS = 500;
-const ASK_SPEED_UP = 72;
 const WITH_BOX = 0x00ff14,
     WITHOUT_BOX = 0xffffff;
 
@@ -155,13 +155,13 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
         const send = () =>
             MainCommon.CheckItemNumWithTip(CONSUMPTION_PER_MINUTE_ID, price, true) &&
             MsgVX4.GetPetEquipBoxReq(false, slot, box.id, 1).send();
-        if (!WndSweepConfirm.Ins.needCheck(ASK_SPEED_UP)) return void send();
+        if (!WndSweepConfirm.Ins.needCheck(CHOICE.speedUpPetBox)) return void send();
         const question = new ConfirmCmd(
             VQComStr.Ins.Format(TEXT.askOpenPetBoxNow, price, s_item_type.Ins.QueryName(CONSUMPTION_PER_MINUTE_ID)),
             YES_NO,
         );
         question.SetOKCB(this, send);
-        WndSweepConfirm.Ins.OpenWindow(question, ASK_SPEED_UP, false, false);
+        WndSweepConfirm.Ins.OpenWindow(question, CHOICE.speedUpPetBox, false, false);
     }
 
     private collectAll(): void {

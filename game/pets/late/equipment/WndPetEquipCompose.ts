@@ -1,6 +1,7 @@
 import { Ins, Observer } from '#core';
 import {
     BaseItemRenderer,
+    CHOICE,
     EVT_PET_EQUIP,
     EVT_PET_EQUIP_MADE,
     ITEM,
@@ -29,7 +30,6 @@ const CORE_TAB = 0;
 /** The type of the core items' recipes. */
 const CORE_RECIPES = 15;
 /** Keys of the questions that can be switched off. */
-const ASK = { craftCore: 68, buyMaterial: 69, takeOff: 70 };
 
 /** Builds a piece of a suit from a lower piece, a core item and a second material; crafts the core item too. */
 export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
@@ -146,7 +146,7 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
         const onPick = (uid: number) => {
             const piece = VQComAttrMgr.Ins.QueryItem(uid);
             if (piece && petWearerOf(piece))
-                WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askUseWornPetEquipment), ASK.takeOff, () => take(uid));
+                WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askUseWornPetEquipment), CHOICE.takeOffPetGear, () => take(uid));
             else take(uid);
         };
         bag.openFor(onPick, piece => piece.TypeID === cost.pre_equip_id, TEXT.forgeNeedsEarlierEquipment, false);
@@ -158,7 +158,7 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
         if (!chosen) return this.choose();
         const { equipid, itemType1, item_num1, itemType2, item_num2 } = cost;
         if (!MainCommon.CheckItemNum(itemType1, item_num1))
-            return WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askComposeBeastSoulCores), ASK.craftCore, () =>
+            return WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askComposeBeastSoulCores), CHOICE.craftBeastCore, () =>
                 this.select(this.suitId, CORE_TAB),
             );
         const lacking = -MainCommon.CheckItemDelta(itemType2, item_num2),
@@ -168,7 +168,7 @@ export class WndPetEquipCompose extends WndBase<PetComposeSkin> {
         else
             WndSweepConfirm.Ins.askOrAct(
                 VQComStr.Ins.Format(TEXT.askForgeWithPremium, price, 1),
-                ASK.buyMaterial,
+                CHOICE.buyBeastMaterial,
                 () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) && send(),
             );
     }

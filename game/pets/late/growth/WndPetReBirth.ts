@@ -2,6 +2,7 @@ import { getTimer } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     CARD_ATTR,
+    CHOICE,
     ConfirmCmd,
     DEPTH,
     EVT_CARD_REBIRTH_FAILED,
@@ -43,7 +44,6 @@ import type { PetRebirthSkin } from '#types';
 import { TEXT } from '#texts';
 
 /** Keys of the questions before a rebirth, without and with keeping the level. */
-const ASK = { plain: 47, keepLevel: 48 };
 /** The box under the question before a run. */
 const ONE_KEY_BOX = 7;
 /** From this quality on a rebirth has a name of its own. */
@@ -154,7 +154,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
             MsgML.createByGoodItem(costType, costNum).send();
         }
         const keeps = ui.IsSelected(this.curSkin?.keep_lev),
-            key = keeps ? ASK.keepLevel : ASK.plain,
+            key = keeps ? CHOICE.rebirthPetKeepLevel : CHOICE.rebirthPet,
             send = () => MsgVX2.CardRebirthReq(card.ID, +keeps).send();
         WndSweepConfirm.Ins.askOrAct(
             VQComStr.Ins.Get(!keeps ? TEXT.askRebirth : this.isGod ? TEXT.askGodRebirthKeepingLevel : TEXT.askRebirthKeepingLevel),
@@ -194,7 +194,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
     }
 
     private setQuestions(asks: boolean): void {
-        for (const key of Object.values(ASK)) SessionMgr.Ins.setSession(key, asks);
+        for (const key of [CHOICE.rebirthPet, CHOICE.rebirthPetKeepLevel]) SessionMgr.Ins.setSession(key, asks);
     }
 
     private onTime(): void {

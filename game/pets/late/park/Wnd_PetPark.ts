@@ -28,7 +28,6 @@ import {
     ui,
     WND,
     WndBase,
-    WndSweepConfirm,
     type GeneralLotteryLog,
 } from '#game';
 import { MsgVX } from '#late';
@@ -45,9 +44,6 @@ function drawForMoney(count: number): void {
     if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, PET_PARK_PRICES[count]!, true))
         MsgVX.AskGeneralLottery(PET_PARK_LOTTERY, count, true).send();
 }
-
-/** Each number of draws has its own "don't ask again". */
-const questionOf = (count: number) => WND.petPark * count;
 
 /** The meadow with the pets that can be won; a tap picks one out for its preview. */
 export class Wnd_PetParkBase extends WndBase<PetParkSkin> {
@@ -138,8 +134,7 @@ export class Wnd_PetPark extends Wnd_PetParkBase {
         const isFree = count === 1 && GeneralLotteryMgr.Ins.GetFreeTime(PET_PARK_LOTTERY) > 0;
         if (isFree || MainCommon.CheckItemNumEx(LOTTERY_TREASURE_COST_ITEM, count))
             MsgVX.AskGeneralLottery(PET_PARK_LOTTERY, count, false).send();
-        else if (WndSweepConfirm.Ins.needCheck(questionOf(count))) ui.openFor(WND.petParkPurchase, PET_PARK_PRICES[count]!, count);
-        else drawForMoney(count);
+        else ui.openFor(WND.petParkPurchase, PET_PARK_PRICES[count]!, count);
     }
 
     private showDay(): void {

@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
+    CHOICE,
     DEPTH,
     EVT_CARD_SKILL_LOCKS,
     EVT_PET_SKILLS_CLEANED,
@@ -45,7 +46,6 @@ import type { PetWashSkin } from '#types';
 import { TEXT } from '#texts';
 
 /** Keys of the questions that the player may switch off. */
-const ASK = { buy: 14, save: 15, saveFewer: 16 };
 const VIP_LEVELS_TAB = 2;
 
 /** Rolls a pet's unlocked skills anew; the result waits beside the present ones until it is saved. */
@@ -159,7 +159,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         if (autoBuy)
             WndSweepConfirm.Ins.askOrAct(
                 VQComStr.Ins.Format(TEXT.askWashWithPremium, (s_item_type.Ins.getMoneyPrice(PET_WASH_COST_ITEM) ?? 0) * cost),
-                ASK.buy,
+                CHOICE.buyPetSkill,
                 send,
             );
         else send();
@@ -171,7 +171,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         if (this.washed.length)
             WndSweepConfirm.Ins.askOrAct(
                 VQComStr.Ins.Get(isFewer ? TEXT.askSaveFewerSkills : TEXT.askReplaceSkillsWithWashed),
-                isFewer ? ASK.saveFewer : ASK.save,
+                isFewer ? CHOICE.saveFewerPetSkills : CHOICE.savePetSkills,
                 send,
             );
     }

@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     BattleMgr,
     CHIP_PK_CFG,
+    CHOICE,
     EVT_CHIP_PK,
     EVT_CHIP_PK_LOG,
     EVT_CHIP_PK_MATCHED,
@@ -41,7 +42,6 @@ const STR = {
     closed: TEXT.chipDuelRestHours,
     allLost: TEXT.chipDuelsAllLost,
 };
-const QUESTION_PAID_FIGHT = 44;
 export const CHIP_LOG = { attacks: 1, defences: 2 };
 
 /** The duel for chips: the player chooses a chip, meets a rival of any server, and takes back what others have won from him. */
@@ -184,10 +184,8 @@ export class ChipPKMgr {
     reqFight(difficulty: number, confirmed = false, skip = false): boolean {
         const battle = BattleMgr.Ins;
         if (!this.canFight(true) || !battle.canReqActivityBattle(true)) return false;
-        if (this.leftFightTimes <= 0 && !confirmed && WndSweepConfirm.Ins.needCheck(QUESTION_PAID_FIGHT)) {
-            WndSweepConfirm.Ins.openFor(VQComStr.Ins.Get(STR.payForFight), QUESTION_PAID_FIGHT, () =>
-                this.reqFight(difficulty, true, skip),
-            );
+        if (this.leftFightTimes <= 0 && !confirmed && WndSweepConfirm.Ins.needCheck(CHOICE.duelFight)) {
+            WndSweepConfirm.Ins.openFor(VQComStr.Ins.Get(STR.payForFight), CHOICE.duelFight, () => this.reqFight(difficulty, true, skip));
             return false;
         }
         battle.OnBattleReady(ACT_TYPE.chipFight);

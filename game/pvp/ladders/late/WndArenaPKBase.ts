@@ -5,6 +5,7 @@ import {
     AllPKMgr,
     ATTR,
     BattleMgr,
+    CHOICE,
     EVT_BATTLE_REFUSED,
     EVT_PK_INFO,
     EVT_PK_POWER,
@@ -43,7 +44,6 @@ const TICK_MS = 500;
 /** Kinds of VIP rights and of purchases. */
 const RIGHT_RESETS = 4,
     PRICE_RESETS = 5;
-const QUESTION_STRONGER = 45;
 /** What the main button does. */
 const MAIN = { reset: 0, change: 1 };
 const STR = {
@@ -210,7 +210,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
             // Other opponents may have come while the question stood.
             fight = () => this.OnPKReq(index, idRole, n32Position);
         if (!isStronger || index === this.mPlayerNum - 1) fight();
-        else WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(STR.stronger, PLAIN, WARNING, PLAIN), QUESTION_STRONGER, fight);
+        else WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(STR.stronger, PLAIN, WARNING, PLAIN), CHOICE.strongerRival, fight);
     }
 
     /** The last target of a ranked player is beaten without a show. */

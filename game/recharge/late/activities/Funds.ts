@@ -5,6 +5,7 @@ import {
     AddRmbMgr,
     ATTR,
     BsnsSerInfoMgr,
+    CHOICE,
     DEPTH,
     FUND_INVEST_COST,
     FUND_INVEST_COST2,
@@ -28,8 +29,6 @@ import {
 import { stepOfActivity, stepsOf, WndFund, WndPageHub, WndPaidPage, type EventStep, type HubPage, type PageButton } from '#late';
 import { TEXT } from '#texts';
 
-const ASK_KEY = 73;
-
 // Funds that pay once a day
 
 export class WndFundInvest extends WndFund {
@@ -40,7 +39,7 @@ export class WndFundInvest extends WndFund {
     protected readonly activity = ACTIVITY.investmentFund;
     protected readonly price = FUND_INVEST_COST;
     protected override readonly question = TEXT.askBuyFund;
-    protected override readonly questionKey = ASK_KEY;
+    protected override readonly questionKey = CHOICE.investmentFund;
     protected override dailyAchieveGiftAchType = GOAL.investmentFundGift;
 }
 

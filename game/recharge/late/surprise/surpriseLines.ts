@@ -1,5 +1,6 @@
 import { flag, i64, MsgRecord, u16, u32, u8 } from '#core';
 import {
+    CHOICE,
     Config,
     EVT_SURPRISE_GIFT1,
     EVT_SURPRISE_GIFT2,
@@ -19,6 +20,7 @@ import {
     s_gift,
     SURPRISE_GIFT_6_EXCLUDE_SDKTYPES,
     WND,
+    type ChoiceId,
 } from '#game';
 import {
     MsgVX2,
@@ -101,7 +103,7 @@ export interface SurpriseLine {
     ask: (id: number) => void;
     /** The purchase with items: how it is asked for, and the key of a question that can be switched off. */
     question?: (item: string, count: number) => readonly [text: number, ...args: unknown[]];
-    questionKey?: number;
+    questionKey?: ChoiceId;
     needsFirstRecharge?: boolean;
 }
 
@@ -240,6 +242,6 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
         isOff: withoutPay,
         ask: id => MsgVX4.AskSurpriseGift8Buy(id).send(),
         question: (item, count) => [TEXT.askBuySurprisePackage, count, item],
-        questionKey: 71,
+        questionKey: CHOICE.surpriseOffer,
     },
 };

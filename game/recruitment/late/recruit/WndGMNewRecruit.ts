@@ -1,6 +1,7 @@
 import type { Button } from '#engine';
 import { EFFECT_POS, Ins, Observer, UIMgr, UIEffect } from '#core';
 import {
+    CHOICE,
     ConfirmCmd,
     DEPTH,
     drawCost,
@@ -33,13 +34,13 @@ import {
     WND,
     WndSweepConfirm,
     YES_NO,
+    type ChoiceId,
 } from '#game';
 import {
     altarPrice,
     drawsToSurePrize,
     hasExtraRecruits,
     hasFreeDraw,
-    RECRUIT_SETTING,
     RECRUIT_TAP_MS,
     RECRUIT_TIP,
     recruitOrder,
@@ -110,14 +111,14 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
     }
 
     onBestLottrty(count: number, order: number): void {
-        if (count !== 1 || !hasFreeDraw(order)) return this.askThenDraw(count, order, RECRUIT_SETTING.askBeforeDraw);
+        if (count !== 1 || !hasFreeDraw(order)) return this.askThenDraw(count, order, CHOICE.recruit);
         this.order = order;
         this.send(1);
     }
 
     /** Draws again, from the result. */
     onLottrtyConfirm(count: number, order = GodMerMgr.Ins.GetLotteryOrder()): void {
-        if (order === RECRUIT_ORDER.best) this.askThenDraw(count, order, RECRUIT_SETTING.askBeforeDrawAgain);
+        if (order === RECRUIT_ORDER.best) this.askThenDraw(count, order, CHOICE.recruitAgain);
         else this.onLottery(count, order);
     }
 
@@ -132,7 +133,7 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
     }
 
     /** Asks only when the order is open and the tickets don't cover the draws. */
-    private askThenDraw(count: number, order: number, setting: number): void {
+    private askThenDraw(count: number, order: number, setting: ChoiceId): void {
         const row = recruitOrder(order),
             hasTickets = VQComAttrMgr.Ins.QueryAmount(row.replace_cost_item) >= GetMoneyCost(count),
             isOpen = s_level_lottery.Ins.CheckOpenLevAndVip(LOTTERY_RECRUIT, order);
@@ -165,7 +166,7 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
         for (const { button, order, count } of this.drawButtons) {
             // The best order names its tickets as long as a question names its price in money.
             const row = recruitOrder(order),
-                asksFirst = order === RECRUIT_ORDER.best && WndSweepConfirm.Ins.needCheck(RECRUIT_SETTING.askBeforeDraw),
+                asksFirst = order === RECRUIT_ORDER.best && WndSweepConfirm.Ins.needCheck(CHOICE.recruit),
                 tickets = asksFirst ? Infinity : VQComAttrMgr.Ins.QueryAmount(row.replace_cost_item),
                 [item, price] = drawPayment(row, count, { tickets, weeklyPrice: this.weeklyPrice }),
                 isFree = count === 1 && hasFreeDraw(order),

@@ -4,6 +4,7 @@ import {
     ARTIFACT_SHOP_TAB,
     ATTR,
     BsnsSerInfoMgr,
+    CHOICE,
     drawPayment,
     EVT_EXTRA_RECRUIT_PROGRESS,
     EVT_RECRUIT_COUNTERS,
@@ -33,8 +34,6 @@ import { resources, setTimeout } from '#engine';
 import { showPrizeBar } from '#late';
 import type { RecruitSkin } from '#types';
 
-/** Keys of `SessionMgr`. */
-export const RECRUIT_SETTING = { tipWhenShort: 24, skipShow: 28, askBeforeDraw: 32, askBeforeDrawAgain: 33 } as const;
 export const RECRUIT_TAP_MS = 500;
 const TICK_MS = 500;
 const PRELOAD_DELAY_MS = 500;
@@ -68,13 +67,13 @@ export abstract class WndRecruitBase<S extends SharedParts> extends WndBase<S> {
 
     /** Whether won cards are presented before the result. */
     checkShow(): boolean {
-        return !SessionMgr.Ins.getSession(RECRUIT_SETTING.skipShow);
+        return !SessionMgr.Ins.getSession(CHOICE.skipRecruitShow);
     }
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const skin = this.curSkin!;
-        this.AddEvtObj(skin.skip_fight, () => SessionMgr.Ins.setSession(RECRUIT_SETTING.skipShow, ui.IsSelected(skin.skip_fight)));
+        this.AddEvtObj(skin.skip_fight, () => SessionMgr.Ins.setSession(CHOICE.skipRecruitShow, ui.IsSelected(skin.skip_fight)));
         this.AddEvtObj(
             skin.soul_shop,
             () => MainCommon.CheckOpen(GM_SOUL_EQP_OPEN_LEV, 1, true) && ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.artifacts),
@@ -125,7 +124,7 @@ export abstract class WndRecruitBase<S extends SharedParts> extends WndBase<S> {
             });
         // Only the server knows the price of thirty draws.
         if (count === 30 || item === ATTR.freeRecruits || MainCommon.CheckItemNum(item, price)) this.send(count);
-        else if (WndSweepConfirm.Ins.needCheck(RECRUIT_SETTING.tipWhenShort)) MainCommon.ItemUnEnoughTips(item, price);
+        else if (WndSweepConfirm.Ins.needCheck(CHOICE.recruitWhenShort)) MainCommon.ItemUnEnoughTips(item, price);
         else this.askSend([price, count]);
     }
 

@@ -3,6 +3,7 @@ import {
     AUCTION_SELL_MAX,
     AUCTION_SELL_OPEN_LEV,
     AuctionMgr,
+    CHOICE,
     ENABLE_AUCTION,
     GO_AUCTION_TIP_CD,
     MainCommon,
@@ -17,8 +18,6 @@ import {
 } from '#game';
 import type { MaincityAuctionPromptSkin } from '#types';
 
-const CONFIRM_KEY = 27;
-
 /** Tells the player, now and then, that he holds goods which he could sell. */
 export class WndAuctionCanSellConfirm extends WndBase<MaincityAuctionPromptSkin> {
     static get Ins(): WndAuctionCanSellConfirm {
@@ -29,7 +28,7 @@ export class WndAuctionCanSellConfirm extends WndBase<MaincityAuctionPromptSkin>
     private prevOpenTime = 0;
 
     openFor(): void {
-        if (ENABLE_AUCTION !== 1 || !WndSweepConfirm.Ins.needCheck(CONFIRM_KEY)) return;
+        if (ENABLE_AUCTION !== 1 || !WndSweepConfirm.Ins.needCheck(CHOICE.offerToSell)) return;
         if (!MainCommon.CheckOpen(AUCTION_SELL_OPEN_LEV) || AuctionMgr.Ins.SellNum >= AUCTION_SELL_MAX) return;
         if (!s_sell_auction_goods.Ins.GetAll().some(good => VQComAttrMgr.Ins.QueryAmount(good.itemType))) return;
         if (this.prevOpenTime && GetTime() - this.prevOpenTime < GO_AUCTION_TIP_CD * MINUTE_MS) return;
@@ -52,6 +51,6 @@ export class WndAuctionCanSellConfirm extends WndBase<MaincityAuctionPromptSkin>
 
     override OnHideWindow(): void {
         super.OnHideWindow();
-        SessionMgr.Ins.setSession(CONFIRM_KEY, !ui.IsSelected(this.curSkin?.check));
+        SessionMgr.Ins.setSession(CHOICE.offerToSell, !ui.IsSelected(this.curSkin?.check));
     }
 }

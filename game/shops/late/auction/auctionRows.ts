@@ -5,6 +5,7 @@ import {
     AuctionMgr,
     BaseItemRenderer,
     CheckClickDT,
+    CHOICE,
     gotimerS,
     ITEM,
     MainCommon,
@@ -19,7 +20,6 @@ import type { ItemSkin, MaincityAuctiontblSkin, MaincityAuctiontblSkin2 } from '
 import { TEXT } from '#texts';
 
 const TAP_GAP_MS = 500;
-const BID_CONFIRM_KEY = 3;
 
 /** The icon and name of what is auctioned. */
 export function showAuctionGoods(parts: { item: ItemSkin; item_name: Label }, { type, count }: { type: number; count: number }): void {
@@ -64,7 +64,7 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         if (!CheckClickDT(this.parts.bid, TAP_GAP_MS)) return;
         const { goodId, nextBid, goodName } = this.data,
             type = WndAuction.Ins.CurType;
-        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askBid, nextBid, goodName), BID_CONFIRM_KEY, () => {
+        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askBid, nextBid, goodName), CHOICE.bid, () => {
             if (AuctionMgr.Ins.GetLot(type, goodId)?.nextBid !== nextBid) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bidFailedLotChanged);
             else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, nextBid, true)) MsgML2.AskAuctionAdd(type, goodId).send();
         });

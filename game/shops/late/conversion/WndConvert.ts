@@ -4,6 +4,7 @@ import {
     ATTR,
     canJump,
     CfgOpFunc,
+    CHOICE,
     conversionOf,
     conversionsLeft,
     CONVERT,
@@ -34,7 +35,6 @@ import {
 import type { ConvertSkin } from '#types';
 import { TEXT } from '#texts';
 
-const CONFIRM_KEY = 49;
 const COLOR = { left: 946179, usedUp: 16716825 };
 
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
@@ -135,7 +135,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         if (!conversionsLeft(terms)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.conversionsOfDayUsed);
         else if (this.usesTicket || !price()) send();
         else if (this.ctype === CONVERT.money)
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askConvertPremiumToMoney), CONFIRM_KEY, payAndSend);
+            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askConvertPremiumToMoney), CHOICE.convertMoney, payAndSend);
         else payAndSend();
     }
 

@@ -5,6 +5,7 @@ import {
     ATTR,
     canJump,
     CfgOpFunc,
+    CHOICE,
     COMPOSE_TAB,
     CONVERT,
     EVT_ACHIEVE_PROGRESS,
@@ -68,7 +69,6 @@ const MODES = {
     },
 };
 const ARTIFACT = { type: 24, position: 11 };
-const RESET_QUESTION_KEY = 20;
 const RESET_GUARD_MS = 500;
 
 const hasPrivilege = () => AchieveMgr.Ins.isCanGetOrDone(GOAL.artifactPrivilege);
@@ -190,7 +190,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
         else if (this.mCurId === ARTIFACTS && !resetItems()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.freeShopResetsUsed);
         else {
             const question = VQComStr.Ins.Format(TEXT.askResetGoods, RESET_COST, s_item_type.Ins.QueryName(RESET_ITEM));
-            WndSweepConfirm.Ins.askOrAct(question, RESET_QUESTION_KEY, payAndReset);
+            WndSweepConfirm.Ins.askOrAct(question, CHOICE.resetSoulShop, payAndReset);
         }
     }
 }

@@ -4,6 +4,7 @@ import {
     BaseItemRenderer,
     BUDDY_LIST,
     CheckClickDT,
+    CHOICE,
     Config,
     EVT_BUDDY_LIST,
     EVT_BUDDY_ONLINE,
@@ -247,8 +248,6 @@ export class WndExpTeamGlobalInvite extends WndBase<ExpTeamRecruitingSkin> {
     }
 }
 
-const SAME_JOB_QUESTION = 38;
-
 /** Players whom the server recommends to the leader. */
 export class WndExpTeamRecomSet extends WndBase<ExpTeamSuggestionsSkin> {
     static get Ins(): WndExpTeamRecomSet {
@@ -290,7 +289,7 @@ class RecomTbl extends BaseItemRenderer<TjdyTbl, ExpTeamInviteInfo> {
             const { idUser, u32Lookface } = this.data,
                 act = () => invite(this.parts.invitation, idUser);
             if (ExpTeamMgr.Ins.hasSameJob(u32Lookface))
-                WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askInviteSameJob), SAME_JOB_QUESTION, act);
+                WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askInviteSameJob), CHOICE.inviteSameJob, act);
             else act();
         });
     }

@@ -2,6 +2,7 @@ import { Ins, UIMgr } from '#core';
 import {
     BattleMgr,
     CfgOpFunc,
+    CHOICE,
     IDLE_TIP_OPENLV,
     JUMP,
     MainCommon,
@@ -13,9 +14,6 @@ import {
     WndSweepConfirm,
 } from '#game';
 import type { IdleTipSkin } from '#types';
-
-/** Under which the session remembers whether the tip may show. */
-const SESSION_KEY = 23;
 
 function isPlayingByItself(): boolean {
     const battle = BattleMgr.Ins;
@@ -36,7 +34,7 @@ export class WndIdleTip extends WndBase<IdleTipSkin> {
     static wnd = { id: WND.idleTip, skin: 'IdleTipSkin', need_black: true };
 
     openFor(): void {
-        if (MainCommon.CheckOpen(IDLE_TIP_OPENLV) && WndSweepConfirm.Ins.needCheck(SESSION_KEY) && !isPlayingByItself())
+        if (MainCommon.CheckOpen(IDLE_TIP_OPENLV) && WndSweepConfirm.Ins.needCheck(CHOICE.idleTip) && !isPlayingByItself())
             UIMgr.Ins.OpenWindow(WND.idleTip);
     }
 
@@ -54,7 +52,7 @@ export class WndIdleTip extends WndBase<IdleTipSkin> {
             this.curSkin?.tip2.join,
             leaveFor(() => CfgOpFunc(JUMP.materialMaps)),
         );
-        this.AddEvt('check', () => SessionMgr.Ins.setSession(SESSION_KEY, !ui.IsSelected(this.curSkin?.check)), this, 'change');
+        this.AddEvt('check', () => SessionMgr.Ins.setSession(CHOICE.idleTip, !ui.IsSelected(this.curSkin?.check)), this, 'change');
     }
 
     override OnInit(): void {

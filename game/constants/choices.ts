@@ -1,0 +1,66 @@
+/**
+ * What a player may choose until he leaves the server, see `SessionMgr`. But for what he skips these are questions that he doesn't want to
+ * be asked again.
+ */
+export const CHOICE = {
+    sweepMaterials: 1,
+    retrieveOne: 2, // one missed task; all together always ask
+    bid: 3,
+    autoBuyRankItems: 5,
+    skipSnowDice: 8, // the same
+    skipDice: 9, // without the walk over the board
+    buyPetSkill: 14,
+    savePetSkills: 15,
+    saveFewerPetSkills: 16,
+    resetSoulShop: 20,
+    idleTip: 23,
+    recruitWhenShort: 24,
+    offerToSell: 27,
+    skipRecruitShow: 28, // without the entrance of each recruit
+    autoBuyGodStones: 29,
+    guildShop: 31,
+    recruit: 32,
+    recruitAgain: 33,
+    sellTreasure: 34,
+    refreshCarts: 35,
+    robCart: 36,
+    sellAllTreasures: 37,
+    inviteSameJob: 38,
+    refreshVoyages: 39,
+    remindVoyages: 41,
+    fillVoyages: 42,
+    relicFight: 43,
+    duelFight: 44,
+    strongerRival: 45,
+    composeAll: 46,
+    rebirthPet: 47,
+    rebirthPetKeepLevel: 48,
+    convertMoney: 49,
+    markAmulet: 50,
+    fillMarkedAmulets: 51,
+    buyAmuletStones: 52,
+    leaveSuperAmulet: 53,
+    changeAmuletElement: 54,
+    buyRecastStones: 55,
+    contendCoolDown: 56,
+    sweepTrial: 57,
+    carnivalDraw: 58,
+    robMine: 61,
+    expelFromMine: 62,
+    occupyMine: 63,
+    buyMineHour: 64,
+    blockMine: 65,
+    petCopyFight: 66,
+    petCopySweep: 67,
+    craftBeastCore: 68,
+    buyBeastMaterial: 69,
+    takeOffPetGear: 70,
+    surpriseOffer: 71,
+    speedUpPetBox: 72,
+    investmentFund: 73,
+    refreshCartsByTicket: 85,
+    robCartByTicket: 86,
+    petCopySweeps: 670,
+} as const;
+
+export type ChoiceId = (typeof CHOICE)[keyof typeof CHOICE];
