@@ -42,7 +42,6 @@ import { TEXT } from '#texts';
 
 const GOODS = [1, 2, 3, 4, 5, 6] as const;
 const TICK_MS = 500;
-/** Keys of the questions that the player can switch off. */
 
 const priceQuestion = (item: number, price: number) => VQComStr.Ins.Format(TEXT.askBuyTreasureGood, s_item_type.Ins.QueryName(item), price);
 

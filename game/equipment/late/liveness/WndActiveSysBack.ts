@@ -24,8 +24,6 @@ import {
 import type { LeadingRoleActivityGetbacktblSkin, LivenessRetrievalSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Key of the question before one retrieval, which the player may switch off. */
-
 interface MissedTask {
     track: number;
     achieveType: number;

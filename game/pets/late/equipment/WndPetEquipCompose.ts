@@ -29,7 +29,6 @@ import { TEXT } from '#texts';
 const CORE_TAB = 0;
 /** The type of the core items' recipes. */
 const CORE_RECIPES = 15;
-/** Keys of the questions that can be switched off. */
 
 /** Builds a piece of a suit from a lower piece, a core item and a second material; crafts the core item too. */
 export class WndPetEquipCompose extends WndBase<PetComposeSkin> {

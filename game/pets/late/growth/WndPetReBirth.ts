@@ -43,7 +43,6 @@ import { showPetFigure } from '#late';
 import type { PetRebirthSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Keys of the questions before a rebirth, without and with keeping the level. */
 /** The box under the question before a run. */
 const ONE_KEY_BOX = 7;
 /** From this quality on a rebirth has a name of its own. */

@@ -45,7 +45,6 @@ import {
 import type { PetWashSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Keys of the questions that the player may switch off. */
 const VIP_LEVELS_TAB = 2;
 
 /** Rolls a pet's unlocked skills anew; the result waits beside the present ones until it is saved. */
