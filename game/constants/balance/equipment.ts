@@ -4,7 +4,6 @@ import { TEXT } from '#texts';
 
 /** Positions of the role's equipment, numbered from 1. */
 export const EQUIP_MAX_NUM = 10;
-export const EQUIP_COPY_OPN_LEV = 25;
 /** Level and quality from which equipment has extra attributes. */
 export const EQUIP_WITH_EXTRA_ATTR_LEV_REQ = 45;
 export const EQUIP_WITH_EXTRA_ATTR_QUA_REQ = 4;

@@ -113,7 +113,6 @@ export const ENABLE_XSDB: number = 0;
 export const OPEN_LOTTERY: boolean = true;
 export const ENABLE_POSITION_SKILL: number = 1;
 export const OPEN_LEV_POSITION_SKILL = 20;
-export const PET_OPN_LEV = 36;
 export const ARENA_OPEN_LEV = 58;
 /** God trial. */
 export const SENDAI_OPN_LEV = 56;

@@ -1,8 +1,6 @@
 // Gifts for growing, tasks that take turns, the god mercenary's tasks, and what makes stronger.
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
-import { EQUIP_COPY_OPN_LEV } from '../../../game/constants/balance/equipment';
-import { SYSTEM } from '../../../game/constants/balance/gates';
-import { PET_OPN_LEV } from '../../../game/constants/balance/world';
+import { EQUIP_COPY_OPN_LEV, PET_OPN_LEV, SYSTEM } from '../../../game/constants/balance/gates';
 import { RANK_TYPE } from '../../../game/constants/rankTypes';
 import systems from '../base/s_sys_open_limit.json';
 import { activityRow, type Rows } from '../rows';
