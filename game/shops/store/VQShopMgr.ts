@@ -207,7 +207,8 @@ export class VQShopMgr {
     /** Counts only goods with a limit, and only their first price. */
     HasCanBuyItem(type: number): boolean {
         return !!this.GetShopByType(type)?.ShopArr.some(
-            good => good.hasByeNum < good.canbyeNum && this.CanUnLock(good) && MainCommon.CheckItemNumEx(good.usCellType, good.unCellPrice),
+            good =>
+                good.limit > 0 && !good.isSoldOut && this.CanUnLock(good) && MainCommon.CheckItemNumEx(good.usCellType, good.unCellPrice),
         );
     }
 

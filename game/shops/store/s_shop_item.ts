@@ -59,9 +59,9 @@ export class s_shop_item {
         return this.costInfo[0];
     }
 
-    /** By its own limit; a good without one never is. */
+    /** A good without a limit never is. */
     get isSoldOut(): boolean {
-        return this.canbyeNum > 0 && this.hasByeNum >= this.canbyeNum;
+        return this.limit > 0 && this.hasByeNum >= this.limit;
     }
 
     /** The limit at the player's VIP level; 0 for none. */

@@ -65,6 +65,12 @@ const RACE_SETS = [
     [2122, 2123, 2126, 2127],
     [2122, 2123, 2125, 2127],
 ];
+const AMULET_SETS = [
+    [2201, 2204],
+    [2201, 2204],
+    [2203, 2206],
+    [2202, 2203],
+];
 const setOf = (sets: number[][], i: number) => sets[i % sets.length].map(type => id(type));
 
 const LEGENDS = GODS.filter(god => god > 24100000);
@@ -109,6 +115,7 @@ export default {
         ...RACE_SKILLS.map(([type]) => [type, id(type), 5]),
     ],
     Groom_skill: GODS.map((god, i) => [god, ...setOf(TALENT_SETS, i)]),
+    Groom_hufu_skill: GODS.map((god, i) => [god, ...setOf(AMULET_SETS, i)]),
     Groom_skill3: GODS.map((god, i) => [god, ...setOf(RACE_SETS, i)]),
     s_card_skill_ext: GODS.map((god, i) => [i + 1, god, 24, 1, ...setOf(RACE_SETS, i), 0]),
     s_handbook: [GODS.filter(god => !LEGENDS.includes(god)), LEGENDS.slice(0, 7), LEGENDS.slice(7)].map((gods, i) =>

@@ -8,7 +8,6 @@ import {
     s_gift,
     showAttrRows,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     WND,
     type s_active_equip_item,
@@ -29,7 +28,7 @@ export class LivenessPanel {
     constructor(private readonly parts: LivenessTrackSkin) {
         ui.AddEvt(parts.pre, TouchEvent.TAP, () => this.showLook(this.lookBeside(-1)));
         ui.AddEvt(parts.next, TouchEvent.TAP, () => this.showLook(this.lookBeside(1)));
-        ui.AddEvt(parts.lev_up, TouchEvent.TAP, this.onLevUp, this);
+        ui.AddEvt(parts.lev_up, TouchEvent.TAP, () => MsgML.createActEqpLevUp(this.type).send());
         ui.AddEvt(parts.preview, TouchEvent.TAP, () => ui.openFor(WND.livenessGifts, this.type));
         ui.AddEvt(parts.get_back, TouchEvent.TAP, () => WndActiveSysBack.Ins.CheckOpen(this.type));
     }
@@ -47,6 +46,7 @@ export class LivenessPanel {
         const { parts, row } = this,
             next = s_active_equip.Ins.GetSide(row);
         this.showLook(row && s_active_equip.Ins.GetLook(type, row.lev));
+        ui.toggleAbleShow(parts.lev_up, !this.obstacle, this.obstacle);
         ui.ShowCtrl(parts.get_back, type === LIVENESS.daily || type === LIVENESS.god);
         ui.SetText(parts.power, row ? VQComStr.Ins.Format(TEXT.livenessPower, row.battlePower) : '');
         ui.SetText(parts.lev, row ? VQComStr.Ins.Format(TEXT.level, row.lev) : '');
@@ -98,10 +98,10 @@ export class LivenessPanel {
         );
     }
 
-    private onLevUp(): void {
+    /** Why the level can't rise now, 0 if it can. */
+    private get obstacle(): number {
         const { row, type } = this;
-        if (!row || this.points < row.expReq) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expShort);
-        else if (s_active_equip.Ins.CheckMaxLev(type, row.lev)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.livenessLevelHighest);
-        else MsgML.createActEqpLevUp(type).send();
+        if (row && s_active_equip.Ins.CheckMaxLev(type, row.lev)) return TEXT.livenessLevelHighest;
+        return !row || this.points < row.expReq ? TEXT.expShort : 0;
     }
 }
