@@ -171,7 +171,7 @@ export class SDKIconMgr {
 
     /** False while it must wait: others see the picture only of players who have come far enough, or were invited. */
     private save(force: boolean): boolean {
-        if (this.HasSet || (!force && !this.isWorn)) return true;
+        if (!force && (this.HasSet || !this.isWorn)) return true;
         const { level, vipLevel } = reportedRole(),
             isAllowed = level >= SET_HEAD_URL_LEV || vipLevel >= CHAT_VIP || !!SDKProxy.Ins.GetData(PLATFORM_DATA.invitedBy);
         if (!isAllowed || !this.ownAddress) return false;

@@ -109,6 +109,7 @@ export default {
             signedOut: true,
             async play(p) {
                 await p.platform.answer('login', false);
+                await p.tap(WND.startScreen, 'BtBeginGame');
                 await p.logIn();
                 pay(2);
                 await p.platform.answer('pay');
@@ -170,6 +171,10 @@ export default {
                 );
                 nativeTells('VQSDK_OnLogOut');
                 await logInAgain(p);
+                // As at the end of a minor's play time.
+                SDKProxy.Ins.Logout();
+                await p.platform.asks('login');
+                p.equal(DynFlag.IsLoginEnd, false, 'Being in the game');
             },
         },
         'the quick-game platform logs in after a refusal, and is asked to pay': {

@@ -6,9 +6,11 @@ import {
     ITEM,
     MainCommon,
     ownAttr,
+    PLATFORM_DATA,
     reportedRole,
     RewardVideoMgr,
     SDKIconMgr,
+    SDKProxy,
     ui,
     VQCardInfoMgr,
     WND,
@@ -120,6 +122,8 @@ export default {
                 await p.platform.answer('authorise');
                 await p.until(() => icons.IsSDKLookFace(look()) && icons.HasSet);
                 await p.picture('platform picture');
+                SDKProxy.Ins.SetData(PLATFORM_DATA.avatar, `${SDKProxy.Ins.GetData(PLATFORM_DATA.avatar)}?new`);
+                await p.tap(WND.faces, 'use_channel');
 
                 const [owner, ownerLook] = [reportedRole().id, look()];
                 await p.switchAccount();
@@ -130,6 +134,7 @@ export default {
                 MainCommon.SetRoleIcon(reused, look(), reportedRole().id);
                 await p.until(() => byPlayer.source instanceof Texture && byAccount.source instanceof Texture);
                 p.equal(typeof reused.source, 'string', 'The head of a reused row');
+                p.equal(icons['addresses'].get(`player ${owner}`)?.endsWith('?new'), true, 'The newest picture');
             },
         },
     },

@@ -14,6 +14,7 @@ import {
     ownAttr,
     PLATFORM_DATA,
     reportedRole,
+    ReOpenSDKLoginWnd,
     s_rmbpackage_lev,
     s_rmbpackage_lev_item,
     SDKCallBack,
@@ -75,6 +76,10 @@ export class SDKAppBase implements ISDKBase {
 
     OnLogout(): void {
         onNativeLogout();
+    }
+
+    Logout(): void {
+        ReOpenSDKLoginWnd();
     }
 
     Pay(orderID: string, goods: number, goodsCount: number): void {

@@ -62,8 +62,9 @@ const EXTRA_PARAMS: number[] = [
 
 const pageObject = () => (globalThis as unknown as { velquor_sdk: { vqAllSDK: Agent; S_PAY_DATA: new () => object } }).velquor_sdk;
 
-/** The platform's own login opens again once the player wants to enter. */
-function onLoggedOut(): void {
+/** Nobody is logged in: the platform's own login opens again once the player wants to enter. */
+function awaitLogin(): void {
+    globalThis.removeLoading?.();
     VqConnectServer.Ins.isLoggedOut = true;
     ReOpenLoginWnd(false);
 }
@@ -90,19 +91,22 @@ export class VQAllSDKAgent extends PageSDKBase implements ISDKBase {
 
     protected login(): void {
         this.agent.Login((ok, info) => {
-            if (!ok) return MyAlert('SDK登录失败');
+            if (!ok) {
+                MyAlert('SDK登录失败');
+                return awaitLogin();
+            }
             if (info) this.takeLogin(info);
-            else showLoginFailure(TEXT.networkFault);
-            ignoringFaults(() => this.agent.SetLogoutCallback(onLoggedOut));
+            else showLoginFailure(TEXT.networkFault, awaitLogin);
+            ignoringFaults(() => this.agent.SetLogoutCallback(awaitLogin));
         });
     }
 
     SwitchAcc(): void {
-        if (this.agent.DoAction(AGENT_SWITCH_ACCOUNT)) onLoggedOut();
+        if (this.agent.DoAction(AGENT_SWITCH_ACCOUNT)) awaitLogin();
     }
 
     override Logout(): void {
-        this.agent.Logout(ok => ok && onLoggedOut());
+        this.agent.Logout(ok => ok && awaitLogin());
     }
 
     QuerySubChannelID(): number {

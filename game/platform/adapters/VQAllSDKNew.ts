@@ -86,6 +86,7 @@ const SHARE_VERDICT = { counted: 1, short: 2 };
 const SHORT_SHARE_MS = 2000;
 const DESK_SCENE = 1089;
 const NO_LEVEL = 99999;
+const ROLE_ANSWER_MS = 5000;
 /** A channel whose smaller sub-channels count as none. */
 const GROUPING_CHANNEL = 138,
     FIRST_SUB_CHANNEL = 2000;
@@ -141,12 +142,13 @@ export class VQAllSDKNew extends PageSDKBase implements ISDKBase {
         this.advert = {};
         this.noAutoRole = this.avatar = undefined;
         this.endShareWatch();
-        this.ext('IsCreateRole', {
-            func: (answer: unknown) => {
-                this.noAutoRole = answer != null && Number(answer) === 0;
-                Observer.dispatchEvent(EVT_SDK_CREATE_ROLE);
-            },
-        });
+        const func = (answer?: unknown) => {
+            this.noAutoRole = answer != null && Number(answer) === 0;
+            Observer.dispatchEvent(EVT_SDK_CREATE_ROLE);
+        };
+        this.ext('IsCreateRole', { func });
+        // A new player waits for it, and some platforms don't know the question.
+        setTimeout(() => this.noAutoRole ?? func(), null, ROLE_ANSWER_MS);
         this.ext('OpenPayCb', null, answer => this.onPaySwitch(Number(answer) === 0));
         this.sdk.Login();
     }

@@ -11,9 +11,11 @@ import {
     PLATFORM_ACTION,
     PLATFORM_DATA,
     SDKCallBack,
+    UIFlyWndMgr,
     VQDCMgr,
     type ISDKBase,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** The recharge packages that the shell sells: the first has the code "p01". */
 const SOLD_PACKAGES = [1, 2, 3, 4, 5, 6, 7, 9, 10, 11, 12, 16, 17, 18, 19, 20, 21, 22, 23, 24, 25, 26, 27, 28, 29, 30, 31, 32, 33];
@@ -63,7 +65,8 @@ export class VQAllSDKRuntime extends CSDKBase implements ISDKBase {
 
     Pay(order: string, goods: number, count: number, price: number, description: string): void {
         const place = SOLD_PACKAGES.indexOf(goods) + 1;
-        if (place) callShell('Pay', `p${String(place).padStart(2, '0')}`, description, count, price, order);
+        if (!place) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rechargeGoodUnknown);
+        callShell('Pay', `p${String(place).padStart(2, '0')}`, description, count, price, order);
     }
 
     override GetData(id: number): any {

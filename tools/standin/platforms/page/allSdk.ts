@@ -60,19 +60,13 @@ export function agentSdk(): object {
         0: () => ask('share').then(yes => agentOn.share(DAILY_SHARE, !!yes)),
         1: follow,
     };
-    // The game does not ask again after a refusal.
-    const login = async (callback: Callback): Promise<void> => {
-        const info = await logIn();
-        callback(!!info, info);
-        if (!info) await login(callback);
-    };
     const vqAllSDK = noting({
         ...taking('SetGameScreenSize', 'SetLogoutCallback', 'SetShareParams', 'SetShareContent', 'ResetShareContent', 'ClosePay'),
         Init(_channel: number, _product: string, share: Callback, onPay: Callback, onInit: Callback) {
             agentOn = { share, pay: onPay };
             later(onInit, true);
         },
-        Login: (callback: Callback) => void login(callback),
+        Login: (callback: Callback) => void logIn().then(info => callback(!!info, info)),
         Logout: (callback: Callback) => later(callback, true),
         Pay: ({ orderID }: { orderID: string }) => void pay(orderID, agentOn.pay),
         DoAction(action: number) {
