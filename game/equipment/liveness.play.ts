@@ -51,6 +51,12 @@ export default {
             await p.confirm();
             await p.until(() => premium() === money - price);
         },
+        'a finished task leads to its claim': async p => {
+            ui.openFor(WND.liveness, LIVENESS.daily);
+            await p.tap((await p.row(WND.liveness, 'task_list', row => s_achieve.Ins.CacheNew(row)!.CanGet())).state2);
+            await p.shown(WND.dailyActivity);
+            await p.picture('claim');
+        },
         'the steps of a task of the second track pay at once, up to its goal': async p => {
             await p.pauseFights();
             await p.tap(WND.chatBar, 'bt_richang');

@@ -142,10 +142,12 @@ class TaskTbl extends BaseItemRenderer<LeadingRoleActivityTblSkin, Row> {
 
     override OnCreateTbl(): void {
         this.AddEvt('state2', () => {
-            const { GoId } = this.goal;
-            if (!GoId) return;
+            const { GoId } = this.goal,
+                isDue = this.goal.CanGet();
             for (const id of [WND.liveness, WND.dailyActivity, WND.navigation, WND.guildNavigation]) UIMgr.Ins.CloseWindow(id);
-            CfgOpFunc(GoId);
+            // A finished task is claimed among the daily ones.
+            if (isDue) ui.openFor(WND.dailyActivity);
+            else CfgOpFunc(GoId);
         });
     }
 
@@ -162,7 +164,7 @@ class TaskTbl extends BaseItemRenderer<LeadingRoleActivityTblSkin, Row> {
             ui.SetTextByFlag(parts.times, progress, done < most);
             state = !most ? STATE.locked : most < s_achieve.Ins.GetMaxSAchTime() ? STATE.go : STATE.done;
         }
-        if (state === STATE.go && !canJump(goal.GoId)) state = STATE.none;
+        if (state === STATE.go && !goal.CanGet() && !canJump(goal.GoId)) state = STATE.none;
         for (const it of [STATE.locked, STATE.go, STATE.done]) ui.ShowCtrl(partN(parts, 'state', it), it === state);
     }
 }
