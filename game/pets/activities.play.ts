@@ -155,6 +155,7 @@ export default {
                 await p.tap(WND.lightPetLocked, 'close2');
                 p.equal(PetCallMgr.Ins.getOrder(4), 0);
                 for (const page of [1, 2, 3, 4]) await finishPage(p, page);
+                await p.lit(WND.petAwakening, 'gcdt.flag');
                 await p.tap(WND.petAwakening, 'gcdt');
                 await p.command('card 3000030');
                 await p.reads('已喚醒', WND.lightPetAwakening);

@@ -21,6 +21,7 @@ import {
     GeneralLotteryMgr,
     idsBetween,
     ITEM,
+    LIGHT_PET_PAGE,
     LIGHT_PETS_BIT,
     LightPetDayGiftMgr,
     LOTTERY_TREASURE_COST_ITEM,
@@ -83,7 +84,10 @@ export function isLightPetOnSale(good: s_shop_item): boolean {
     return good.hasByeNum < good.canbyeNum && !VQUserCardInfoMgr.Ins.isAtHand(s_card.Ins.GetAcivateCard(good.idItemType));
 }
 
-/** By `LIGHT_PET_DOT`, once the light pets have taken the place of the call. */
+/** They are sold from the end of the call's fourth page on, and take its place after the last. */
+const areLightPetsOpen = (): boolean => hasLightPets() || PetCallMgr.Ins.isFinished(LIGHT_PET_PAGE);
+
+/** By `LIGHT_PET_DOT`. */
 export class LightPetAwakeFlag extends FlagBase {
     static get Ins(): LightPetAwakeFlag {
         return Ins(LightPetAwakeFlag);
@@ -101,18 +105,21 @@ export class LightPetAwakeFlag extends FlagBase {
     }
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.flags], events: [EVT_SHOP_GOODS, EVT_ACTIVITY_INFO, EVT_CARD_GAINED] };
+        return { attrs: [ATTR.flags], events: [EVT_SHOP_GOODS, EVT_ACTIVITY_INFO, EVT_CARD_GAINED, EVT_PET_CALL] };
     }
 
     override UpdateOp(): void {
-        const shop = hasLightPets() ? VQShopMgr.Ins.GetShopByType(SHOP.lightPets) : undefined,
+        const shop = areLightPetsOpen() ? VQShopMgr.Ins.GetShopByType(SHOP.lightPets) : undefined,
             rows = s_shop.Ins.Query(SHOP.lightPets) ?? [];
         this.watch({ attrs: [...costItemsOf(SHOP.lightPets), ...rows.map(row => row.idItemType)] });
         this._awakeFlag = rows
             .map(row => shop?.GetShopItemEx(row.goodID))
             .map(good => !!good && isLightPetOnSale(good) && VQShopMgr.Ins.IsCanBuyItem(good));
         this.Set(this._awakeFlag.includes(true), LIGHT_PET_DOT.awaken);
-        this.Set(hasLightPets() && (!this._visited || BsnsSerInfoMgr.Ins.IsCanGet(LightPetDayGiftMgr.Ins.actType)), LIGHT_PET_DOT.dayGift);
+        this.Set(
+            areLightPetsOpen() && (!this._visited || BsnsSerInfoMgr.Ins.IsCanGet(LightPetDayGiftMgr.Ins.actType)),
+            LIGHT_PET_DOT.dayGift,
+        );
     }
 
     getAwakeFlag(index: number): boolean {

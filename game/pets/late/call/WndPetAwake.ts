@@ -72,6 +72,7 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
         this.listen(Observer, EVT_PET_CALL, this.updPrg);
         for (let page = 1; page <= PET_CALL_PAGES; page++)
             this.bindDot(partN(this.curSkin, 'bt', page)?.flag, FLAG.petCall, () => Flag.Get(FLAG.petCall, page));
+        this.bindDot(this.curSkin?.gcdt.flag, FLAG.lightPetAwake);
         VQShopMgr.Ins.fill(SHOP.petCall);
     }
 
