@@ -202,7 +202,8 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
     private showForts(): void {
         const own = VQGuildMgr.Ins.GetMyGuildId(),
             current = FamilyContendMgr.Ins.getCurMapId(),
-            isFighting = isRunning(contendFort);
+            isFighting = isRunning(contendFort),
+            isStillToCome = isContendWeek() && !s_activity_instance.Ins.hasBeganInDay(contendFort);
         for (const { id, name, frontId } of s_guild_contend.Ins.all) {
             const slot = partN(this.curSkin, 'yaosai', id),
                 user = FamilyContendMgr.Ins.getFortInfoById(id)?.user,
@@ -212,7 +213,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
             ui.SetImg(slot.fort, `fort_${id}_png`);
             UIEffect.DelSeqAni(slot.atk_state);
             if (isFighting && isOpen) UIEffect.AddEffectFront(slot.atk_state, MARK);
-            ui.ShowCtrl(slot.fortress_state, !isOpen || !isFighting);
+            ui.ShowCtrl(slot.fortress_state, !isOpen || isStillToCome);
             if (isOpen) ui.SetStr(slot.fortress_state, STR.fightFrom, s_activity_instance.Ins.getShowTimeBeg(contendFort));
             else ui.SetStr(slot.fortress_state, STR.opensAfter, stageNumber(frontId));
             ui.ShowCtrl(slot.user_g, !!user?.idUser);
