@@ -1,8 +1,10 @@
 import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
-import { ITEM } from '#game';
+import { CUMULATIVE_ACT2RANK, ITEM } from '#game';
 import { announce, claimStep, goalOf, runs } from './game/announcements';
 import { did } from './game/deeds';
+import { rankList } from './game/rankings';
+import { setAttr } from './game/role';
 import { inTurn, sinceMerge, sinceOpening, timesOfSeason, type Season } from './game/seasons';
 import { weekItem } from './game/weeks';
 import { StandIn } from './server';
@@ -10,7 +12,8 @@ import { addRole } from './testRoles';
 
 const WEDNESDAY_NOON = Date.parse('2027-01-06T12:00:00+08:00');
 const GOALS = 990001,
-    BOUGHT = 990002;
+    BOUGHT = 990002,
+    SPENDING = 10485;
 const standIn = new StandIn({ time: () => WEDNESDAY_NOON, seed: 1 }),
     [r] = standIn.realms,
     { clock } = standIn.store;
@@ -46,6 +49,23 @@ test('a goal counts its deeds, is claimed once, and begins anew with its season'
     );
     clock.advance(86400);
     assert.deepEqual([runs(c, GOALS), goalOf(c, GOALS)], [true, { season: clock.day, count: 0, taken: 0 }]);
+});
+
+test('diamonds that are spent after the settlement at 23:00 move the ranking no more, and count anew on the next day', () => {
+    const c = addRole(standIn, 'spender'),
+        rank = CUMULATIVE_ACT2RANK[SPENDING]!,
+        values = () => rankList(r, rank).map(it => it.value);
+    setAttr(c, ITEM.premiumMoney, 1000000);
+    clock.advance(clock.midnight - clock.now - 3601);
+    setAttr(c, ITEM.premiumMoney, 600000);
+    clock.advance(1);
+    const settled = values();
+    clock.advance(1800);
+    setAttr(c, ITEM.premiumMoney, 100000);
+    assert.deepEqual([values(), goalOf(c, SPENDING).count], [settled, 400000]);
+    clock.advance(1800);
+    setAttr(c, ITEM.premiumMoney, 0);
+    assert.equal(goalOf(c, SPENDING).count, 100000);
 });
 
 test('what has a ranking takes no more deeds once that has closed on Sunday', () => {

@@ -58,11 +58,11 @@ export class Clock {
     }
 
     /** Does what was due at a moment that has been skipped. */
-    at(moment: number, act: () => void): void {
+    at<T>(moment: number, act: () => T): T {
         const was = this.moment;
         this.moment = moment;
         try {
-            act();
+            return act();
         } finally {
             this.moment = was;
         }

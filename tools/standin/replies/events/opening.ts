@@ -1,9 +1,9 @@
 // The first eight days of a server, and the rankings by what players have spent or done.
-import { ACTIVITY, ATTR, CUMULATIVE_ACT2RANK, ITEM, SHOP, type ByNum } from '#game';
+import { ACTIVITY, ATTR, CUMULATIVE_ACT2RANK, DAY_SECONDS, HOUR_SECONDS, ITEM, SHOP, type ByNum } from '#game';
 import { CUMULATIVE_ACT_CFG, GetCumulativeParticipateGift, GetCumulativeRankGift } from '#late';
 import { announce, goalOf, runs } from '../../game/announcements';
 import type { Connection } from '../../game/Connection';
-import type { Deed } from '../../game/deeds';
+import { onDeed, type Deed } from '../../game/deeds';
 import { onAttr } from '../../game/hooks';
 import { giftOf, type Amount } from '../../game/items';
 import { doneSoFar } from '../../game/people';
@@ -79,26 +79,30 @@ for (const [type, sum] of [
 
 // Rankings
 
-const SPENDING = 10485;
+const SPENDING = 10485,
+    SCORE = 10486,
+    /** These two are settled an hour before the day ends; what comes later doesn’t count. */
+    SETTLED = 23 * HOUR_SECONDS;
 
 /** Whom a count belongs to, and how much the strongest simulated player does in a day. */
 const COUNTS: ByNum<readonly [counts: Deed | ((c: Connection) => number), most: number]> = {
-    2300: ['bossBeaten', 400],
+    2300: ['petsSearched', 400],
     2301: ['recruited', 250],
     2302: ['recruited', 250],
     2303: ['equipmentComposed', 350],
     2304: ['boxesOpened', 25],
     2305: ['jewelsComposed', 350],
-    2306: ['bought', 12],
+    2306: ['vaultOpened', 12],
     [SPENDING]: [c => goalOf(c, SPENDING).count, 120000],
-    10486: ['online', 36000],
+    [SCORE]: [c => goalOf(c, SCORE).count, 36000],
 };
 
 for (const [type, [counts, most]] of Object.entries(COUNTS).map(([id, it]) => [Number(id), it!] as const)) {
     const cfg = CUMULATIVE_ACT_CFG[type]!,
         rankType = CUMULATIVE_ACT2RANK[type]!,
         least = Number(/\d+/.exec(cfg.title)),
-        { begDay, endDay } = cfg.participate_gift[0];
+        { begDay, endDay } = cfg.participate_gift[0],
+        lasts = cfg.settle_time === 2300 ? SETTLED : DAY_SECONDS;
     // Those that never end begin anew each day.
     const days = cfg.only_rank ? (r: Realm) => [r.store.clock.day, r.store.clock.day] as const : sinceOpening(begDay, endDay);
     announce(type, {
@@ -108,12 +112,23 @@ for (const [type, [counts, most]] of Object.entries(COUNTS).map(([id, it]) => [N
         counts,
         steps: c => [{ target: least, award: giftOf(GetCumulativeParticipateGift(type, c.store.clock.day) ?? 0) }],
     });
-    ranking(rankType, (player, r) => (!runs(r, type) ? 0 : player.role ? goalOf(player.role, type).count : doneSoFar(r, player, most)));
-    daily(cfg.settle_time === 2300 ? '23:00' : '24:00', r => {
+    ranking(rankType, (player, r) => {
+        if (!runs(r, type)) return 0;
+        if (player.role) return goalOf(player.role, type).count;
+        const { clock } = r.store;
+        return clock.at(Math.min(r.now, clock.midnight - DAY_SECONDS + lasts), () => doneSoFar(r, player, most));
+    });
+    daily(lasts === SETTLED ? '23:00' : '24:00', r => {
         if (runs(r, type)) payRankAwards(r, rankType, '排名獎勵', '恭喜上榜！', GetCumulativeRankGift(type, r.store.clock.day));
     });
 }
 
+function count(c: Connection, type: number, value: number): void {
+    if (c.store.clock.timeOfDay < SETTLED) goalOf(c, type).count += value;
+}
 onAttr((c, id, value, old) => {
-    if (id === ITEM.premiumMoney && value < old) goalOf(c, SPENDING).count += old - value;
+    if (id === ITEM.premiumMoney && value < old) count(c, SPENDING, old - value);
+});
+onDeed((c, deed, seconds) => {
+    if (deed === 'online') count(c, SCORE, seconds);
 });

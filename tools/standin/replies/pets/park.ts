@@ -16,6 +16,7 @@ import {
     TREASURE_TEN_GIFT,
 } from '#game';
 import { on } from '../../game/answers';
+import { did } from '../../game/deeds';
 import { drawFrom } from '../../game/draws';
 import { generalLottery } from '../../game/generalLotteries';
 import { forVeteran } from '../../game/hooks';
@@ -32,6 +33,7 @@ generalLottery(PET_PARK_LOTTERY, {
     price: (_c, count, withMoney) => [withMoney ? [ITEM.premiumMoney, PET_PARK_PRICES[count]!] : [LOTTERY_TREASURE_COST_ITEM, count]],
     prize: c => drawFrom(c, PRIZES),
     extras: count => [[LOTTERY_PETPARK_COST_ITEM, count], ...(count > 1 ? [[TREASURE_TEN_GIFT, count / 10] as const] : [])],
+    onDraw: (c, count) => did(c, 'petsSearched', count),
     isNotable: ([itemType]) => !!s_card.Ins.QueryCardByPiece(itemType),
     get firstWins() {
         return ['聽雨客', '小滿', '南山樵夫', '阿青'].map((userName, i) => ({
