@@ -13,11 +13,12 @@ import {
     RECHARGE_FIXED_PRICE_ID,
     s_rmbpackage_lev,
 } from '#game';
-import { FESTIVAL, MsgVX2, s_swl_lev, XlqyDataMgr } from '#late';
+import { FESTIVAL, GROUP_LOTTERY, MsgQOLM, MsgVX2, s_group_lottery, s_swl_lev, s_week_activity_order, XlqyDataMgr } from '#late';
 import { goalsOf, setProgress } from './game/achievements';
 import { announced } from './game/announcements';
 import { answers, commands } from './game/answers';
 import type { Connection } from './game/Connection';
+import { did } from './game/deeds';
 import { drawsIn } from './game/generalLotteries';
 import { beforeLogin } from './game/hooks';
 import { giftOf, summed } from './game/items';
@@ -96,6 +97,24 @@ test('what was paid for and not claimed comes by mail when it ends', () => {
     standIn.passTime(DAY_SECONDS);
     passTime(c);
     assert.ok(mails(c).some(({ items }) => isDeepStrictEqual(items, summed(giftOf(goals[0].GiftID)))));
+});
+
+test('the gifts of the shared draw and of the week come by mail when they weren’t claimed', () => {
+    const c = addRole(standIn, 'forgetful'),
+        { clock } = standIn.store,
+        isMailed = (gifts: number[]) => mails(c).some(({ items }) => isDeepStrictEqual(items, summed(gifts.flatMap(it => giftOf(it)))));
+    standIn.passTime(clock.midnight - clock.now + 3600);
+    const { type, op } = MsgQOLM.ParticipateGroupLotteryReq;
+    answers.get(`${type}/${op}`)!.act(c, GROUP_LOTTERY);
+    standIn.passTime(DAY_SECONDS / 2);
+    const { Package_id1, Package_id2, Package_id3 } = s_group_lottery.Ins.query(1)!;
+    assert.ok(isMailed([Package_id1, Package_id2, Package_id3]));
+    const table = s_week_activity_order.Ins,
+        activity = 21 + (clock.week % 4),
+        steps = table.queryItemByType(activity).map((_, i) => table.queryItemByOrder(activity, i + 1)!);
+    did(c, 'recruited', steps.at(-1)!.needValue);
+    standIn.passTime((8 - clock.weekday) * DAY_SECONDS);
+    assert.ok(isMailed(steps.map(it => it.giftId)));
 });
 
 test('an altar scores for its holder until he loses it or the period ends, also while he is away', () => {

@@ -1,10 +1,12 @@
 import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
-import { ATTR, GUILD_JOB, HOUR_SECONDS, HUNT_BOSS_OPEN_LEV, TASK_TYPE } from '#game';
+import { ACTIVITY, ATTR, GUILD_JOB, HOUR_SECONDS, HUNT_BOSS_OPEN_LEV, TASK_TYPE } from '#game';
 import { GUILD_RESULT, JOIN_CONDITION, s_red_envelope, s_red_envelope_lev_up } from '#late';
 import { setProgress } from './game/achievements';
+import { claimStep } from './game/announcements';
 import { battleOf } from './game/guildBattle';
 import {
+    addContribution,
     addMember,
     apply,
     can,
@@ -165,6 +167,15 @@ test('a guild task whose completion was paid for and not claimed comes by mail a
         gifts().map(it => it.items),
         [giftOf(task.gift_id)],
     );
+});
+
+test('whoever leaves his guild keeps the awards of the day’s contribution', () => {
+    const [r] = standIn.realms,
+        c = addRole(standIn, 'oak', { [ATTR.level]: 80 }),
+        guild = foundGuild(r, '暮雲堂', c.role.id);
+    addContribution(r, guild, memberOf(guild, c.role.id)!, 120);
+    dropMember(r, guild, c.role.id, false);
+    assert.equal(claimStep(c, ACTIVITY.guildContribution, 0).length, 1);
 });
 
 test('each raise adds the first money of an envelope once more, wherever it comes from', () => {

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
 import { ATTR, ITEM } from '#game';
+import { follow, friendsOf, receiveGift, sendGift, unfollow } from './game/friends';
 import { divorce, marriageOf, transfer } from './game/marriage';
 import { tiesOf } from './game/people';
 import { attr } from './game/role';
@@ -22,4 +23,15 @@ test('a divorce brings both the experience that was sent and paid for', () => {
     divorce(ash);
     assert.equal(marriageOf(bay).recvTransferCount, 0);
     assert.notDeepEqual(progress(), before);
+});
+
+test('a gift that waits outlasts its giver’s leave, who is a follower no longer once it is taken', () => {
+    const [elm, fir] = ['elm', 'fir'].map(name => addVeteran(standIn, name)),
+        isFollower = () => friendsOf(fir).followers.includes(elm.role.id);
+    follow(elm, fir.role.id);
+    sendGift(elm, fir.role.id);
+    unfollow(elm, fir.role.id);
+    assert.ok(isFollower());
+    assert.ok(receiveGift(fir, elm.role.id));
+    assert.ok(!isFollower());
 });

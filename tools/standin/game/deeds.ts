@@ -86,6 +86,8 @@ const DEEDS = {
     petStars: (stars, type) => (PET_CARD_STAR_UP_ACHIEVE[type] ? raise(stars, PET_CARD_STAR_UP_ACHIEVE[type]) : []),
     /** By the achievement type of the run. */
     climbScore: (type, score) => add(score, type),
+    petsSearched: () => [],
+    vaultOpened: () => [],
     boxesOpened: count => add(count, LOTTERY_BOX_GOALS.type),
     recruited: times => add(times, 15, 120028, 111011, 1004, 32, 113001, 114014),
 
@@ -93,6 +95,7 @@ const DEEDS = {
     treasureGuardBeaten: () => add(1, 22, 120060),
 
     // In the guild, and on its map
+    guildContributed: () => [],
     guildWorshipped: () => add(1, 111201),
     guildCollected: () => add(1, 20),
     guildMonsterBeaten: () => add(1, 21),

@@ -118,7 +118,8 @@ export function follow(c: Connection, id: number): boolean {
 
 export function unfollow(c: Connection, id: number): boolean {
     const role = findPlayer(c, id)?.role;
-    if (role) take(role, friendsOf(role).followers, c.role.id, BUDDY_LIST.followers);
+    // Whose gift waits stays in the list until it is taken.
+    if (role && !friendsOf(role).gifts.includes(c.role.id)) take(role, friendsOf(role).followers, c.role.id, BUDDY_LIST.followers);
     return take(c, friendsOf(c).followed, id, BUDDY_LIST.followed);
 }
 
@@ -171,7 +172,9 @@ export function receiveGift(c: Connection, id: number): boolean {
     received.push(id);
     const box = BOXES[received.length];
     grant(c, box ? [...GIFT, [box, 1]] : GIFT, GAIN.toasts);
-    tell(c, id, BUDDY_LIST.followers);
+    const giver = findPlayer(c, id)?.role;
+    if (giver && !friendsOf(giver).followed.includes(c.role.id)) take(c, friendsOf(c).followers, id, BUDDY_LIST.followers);
+    else tell(c, id, BUDDY_LIST.followers);
     sendFriendCounts(c);
     return true;
 }

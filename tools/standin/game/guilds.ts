@@ -20,6 +20,7 @@ import {
 import { GUILD_LOG, GUILD_RESULT, GuildAttrRecord, JOIN_CONDITION, MsgGuild, s_guild_job, s_guild_up } from '#late';
 import { progress, setProgress } from './achievements';
 import type { Connection } from './Connection';
+import { did } from './deeds';
 import { beforeLogin, hook } from './hooks';
 import { huntPointsOfGuild } from './hunt';
 import { isPersonOnline, people, personOf, tiesOf } from './people';
@@ -347,6 +348,7 @@ export function addContribution(r: Realm, guild: Guild, member: GuildMember, poi
     member.points += points;
     member.wage += Math.floor(points / 10);
     guild.wages += points;
+    if (!personOf(member.id)) did(roleOf(r, member.id)!, 'guildContributed', points);
 }
 
 /** After the evening's dividend, sales count for the next day's. */

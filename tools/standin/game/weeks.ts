@@ -96,7 +96,7 @@ on(MsgVX3.AskGetWeekActReward, (c, id) => {
 mailAtDayEnd(
     c => {
         const owed: Amount[] = [];
-        for (const sort of SORTS.filter(it => it.counts === 'recharged'))
+        for (const sort of SORTS)
             for (let gift = claimNext(c, idOf(sort, c)); gift; gift = claimNext(c, idOf(sort, c))) owed.push(...giftOf(gift));
         return owed;
     },

@@ -1,8 +1,7 @@
 import { ACTIVITY, ITEM } from '#game';
 import { progress } from '../../game/achievements';
-import { announce } from '../../game/announcements';
-import type { Connection } from '../../game/Connection';
-import { dayOfGuild, memberOf, ownGuild } from '../../game/guilds';
+import { announce, type Announced } from '../../game/announcements';
+import { dayOfGuild, ownGuild } from '../../game/guilds';
 import type { Amount } from '../../game/items';
 import type { Realm } from '../../game/Realm';
 
@@ -11,17 +10,11 @@ const PRAYERS = 110065;
 /** Each day anew. Worships, gifts and prayers cost something, so their awards come by mail when they weren't claimed. */
 const today = ({ store: { clock } }: Realm) => [clock.day, clock.day] as const;
 
-function ownPoints(c: Connection): number {
-    const guild = ownGuild(c),
-        me = guild && memberOf(guild, c.role.id);
-    return me?.today.day === c.store.clock.day ? me.today.points : 0;
-}
-
-function welfare(type: number, counts: (c: Connection) => number, goals: [target: number, award: Amount[]][], isPaid = true): void {
+function welfare(type: number, counts: Announced['counts'], goals: [target: number, award: Amount[]][], isPaid = true): void {
     announce(type, { days: today, counts, isPaid, steps: goals.map(([target, award]) => ({ target, award })) });
 }
 
-welfare(ACTIVITY.guildContribution, ownPoints, [
+welfare(ACTIVITY.guildContribution, 'guildContributed', [
     [120, [[ITEM.money, 20000]]],
     [600, [[ITEM.prayerItem, 1]]],
     [1200, [[ITEM.guildWorshipItem, 1]]],

@@ -3,10 +3,10 @@ import { GAIN } from '#game';
 import { GrandWinner, GROUP_LOTTERY, GroupLotteryInfo, MsgQOLM, s_group_lottery, UserGroupLotteryData } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
-import { giftOf, grant } from '../../game/items';
-import { sendMail } from '../../game/mail';
+import { giftOf, grant, type Amount } from '../../game/items';
+import { mailUnclaimed, sendMail } from '../../game/mail';
 import { people } from '../../game/people';
-import { findPlayer } from '../../game/players';
+import { findPlayer, roleOf } from '../../game/players';
 import type { Realm } from '../../game/Realm';
 import { pick } from '../../game/random';
 import { daily, eachServerMinute } from '../../game/schedule';
@@ -44,6 +44,16 @@ tells(MsgQOLM, 241, (c, tell) => {
 });
 eachServerMinute((r, minutes) => void (round(r).joined += A_MINUTE * minutes));
 
+/** Claims the gift of a stage, from 1; nothing while it isn't reached. */
+function takeGift(c: Connection, stage: number): readonly Amount[] {
+    const { number, joined } = round(c),
+        row = s_group_lottery.Ins.query(shownRound(number))!,
+        need = [row.Need_num1, row.Need_num2, row.Need_num3][stage - 1];
+    if (!hasJoined(c) || !(need <= joined) || own(c).taken & (1 << stage)) return [];
+    own(c).taken |= 1 << stage;
+    return giftOf(row.getAttrType(stage));
+}
+
 function endRound(r: Realm): void {
     const it = round(r),
         others = Array<number>(it.joined - it.players.length).fill(NOBODY),
@@ -51,6 +61,13 @@ function endRound(r: Realm): void {
         name = winner ? findPlayer(r, winner)!.name : pick(r.random, people(r.serverId)).name;
     if (winner)
         sendMail(r, winner, '全民奪寶', '恭喜你贏得本期大獎！', giftOf(s_group_lottery.Ins.query(shownRound(it.number))!.Package_id));
+    for (const id of it.players) {
+        const c = roleOf(r, id)!;
+        mailUnclaimed(
+            c,
+            [1, 2, 3].flatMap(stage => takeGift(c, stage)),
+        );
+    }
     it.winners = [name, ...it.winners].slice(0, WINNERS);
     Object.assign(it, { number: it.number + 1, joined: 0, players: [] });
 }
@@ -65,13 +82,6 @@ on(MsgQOLM.ParticipateGroupLotteryReq, c => {
     it.players.push(c.role.id);
 });
 
-on(MsgQOLM.RecvGroupLotteryPhaseGiftReq, (c, stage) => {
-    const { number, joined } = round(c),
-        row = s_group_lottery.Ins.query(shownRound(number))!,
-        need = [row.Need_num1, row.Need_num2, row.Need_num3][stage - 1];
-    if (!hasJoined(c) || !(need <= joined) || own(c).taken & (1 << stage)) return;
-    own(c).taken |= 1 << stage;
-    grant(c, giftOf(row.getAttrType(stage)), GAIN.toasts);
-});
+on(MsgQOLM.RecvGroupLotteryPhaseGiftReq, (c, stage) => grant(c, takeGift(c, stage), GAIN.toasts));
 
 on(MsgQOLM.QueryGLGrandUserReq, c => round(c).winners.forEach((name, i) => c.send(MsgQOLM, 242, GrandWinner.of({ index: i + 1, name }))));
