@@ -119,11 +119,11 @@ function endStep(bar: ProgressBar, blink: DisplayObjectContainer): void {
 }
 
 /** A step of a bar that has equal ones: from a value on, by so much. */
-function stepEffect(bar: ProgressBar, blink: DisplayObjectContainer, start: number, step: number, shown: number): void {
+function stepEffect(bar: ProgressBar, blink: DisplayObjectContainer, start: number, step: number): void {
     const { minimum: min, maximum: max, width } = bar,
         unit = width / (max - min);
     endStep(bar, blink);
-    DigitalShowManager.Ins.AddUIDgShow(bar, `+${shown}`, width + 30, 0, FLOAT_STYLE);
+    DigitalShowManager.Ins.AddUIDgShow(bar, `+${step}`, width + 30, 0, FLOAT_STYLE);
     const glow = startGlow(bar, blink, 0);
     blink.x = bar.x + unit * (start - min);
     if (glow) {
@@ -143,12 +143,12 @@ export function OnVariancePrgEffect(bar: Bar, blink: Blink, card: CardInfo | nul
     if (!bar || !blink || !card) return;
     const count = card.GetAttr(CARD_ATTR.variations, 0);
     if (count > s_card_variance.Ins.GetMaxNum(card.TypeID)) return endStep(bar, blink);
-    stepEffect(bar, blink, (count - 1) * PER_VARIATE_VAL, PER_VARIATE_VAL, PER_VARIATE_VAL * times);
+    stepEffect(bar, blink, (count - times) * PER_VARIATE_VAL, times * PER_VARIATE_VAL);
 }
 
 /** A talent rises. @param toLevel 0 when it has become full */
 export function OnTalentLevUpEffect(bar: Bar, blink: Blink, fromLevel: number, toLevel: number): void {
     if (!bar || !blink) return;
     if (toLevel <= 0) UIEffect.AddEffectFront(bar, 'jindutiao', EFFECT_POS.center, 1);
-    else stepEffect(bar, blink, fromLevel, toLevel - fromLevel, toLevel - fromLevel);
+    else stepEffect(bar, blink, fromLevel, toLevel - fromLevel);
 }

@@ -52,7 +52,8 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
     /** A request waits for its answer. */
     private isVariated = false;
     private lastVariateTime = -INTERVAL_MS;
-    private upTimes = 1;
+    /** The pet's steps when the last request was sent. */
+    private stepsBefore = 0;
 
     openFor(card: CardInfo): void {
         this.cardInfo = card;
@@ -185,11 +186,12 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
             if (this.isOneKey) this.isAutoBuy = false;
             return this.ResetTimer();
         }
-        this.upTimes = this.isOneKey ? VARIATE_CFG.onekey_up_times : 1;
+        const wanted = this.isOneKey ? VARIATE_CFG.onekey_up_times : 1;
+        this.stepsBefore = this.steps;
         this.okTimesPerOnekey++;
-        this.maxVariateNum -= this.upTimes;
+        this.maxVariateNum -= wanted;
         this.isVariated = true;
-        MsgML.AddCardVarianceNumReq(card.ID, this.isAutoBuy, this.upTimes).send();
+        MsgML.AddCardVarianceNumReq(card.ID, this.isAutoBuy, wanted).send();
     }
 
     private canPay(showTip: boolean): boolean {
@@ -205,7 +207,9 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
         this.isVariated = false;
         this.lastVariateTime = getTimer();
         this.OnUpdateUI();
-        if (!s_card.Ins.IsVariated(card)) return MainCommon.OnVariancePrgEffect(this.curSkin!.pb, this.curSkin!.blink, card, this.upTimes);
+        // The stones may have ended before all wanted steps were made.
+        if (!s_card.Ins.IsVariated(card))
+            return MainCommon.OnVariancePrgEffect(this.curSkin!.pb, this.curSkin!.blink, card, this.steps - this.stepsBefore);
         this.ResetTimer();
         ui.openFor(WND.petVariantNotice, card);
     }

@@ -34,6 +34,7 @@ import {
 } from '#game';
 import {
     lockCost,
+    missingOf,
     openPetRules,
     PetSkillCell,
     skillGridLayout,
@@ -153,7 +154,8 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         const cost = this.washCost,
             autoBuy = ui.IsSelected(this.curSkin?.auto_buy),
             send = () => MsgCard3.createChangeSkillReq(this.cardInfo!.ID, autoBuy).send();
-        if (!MainCommon.CheckItemNumEx(PET_WASH_COST_ITEM, cost) && !(autoBuy && s_item_type.Ins.CanBuy(PET_WASH_COST_ITEM, cost)))
+        const missing = missingOf(PET_WASH_COST_ITEM, cost);
+        if (missing && !(autoBuy && s_item_type.Ins.CanBuy(PET_WASH_COST_ITEM, missing)))
             return autoBuy ? MainCommon.ItemUnEnoughTips(ITEM.premiumMoney) : MainCommon.ItemUnEnoughTips(PET_WASH_COST_ITEM, cost);
         if (autoBuy)
             WndSweepConfirm.Ins.askOrAct(

@@ -30,7 +30,7 @@ export function lockCost(petType: number, added = 1): [item: number, count: numb
     return item ? [item, s_skill_lock_cost.Ins.CalCost(held, added)] : null;
 }
 
-const missingOf = (item: number, count: number) => Math.max(0, count - VQComAttrMgr.Ins.QueryAmount(item));
+export const missingOf = (item: number, count: number) => Math.max(0, count - VQComAttrMgr.Ins.QueryAmount(item));
 
 /** Says so when no more may be locked. */
 export function checkLockRoom(petType: number, added = 1): boolean {
@@ -44,7 +44,7 @@ export function sendSkillLocks(petType: number, skills: readonly number[], lock:
     const uid = VQCardInfoMgr.Ins.TransTypeId2Uid(petType),
         cost = lockCost(petType, skills.length);
     if (!uid || (lock && !cost)) return;
-    if (lock && cost && !MainCommon.CheckItemNumEx(...cost) && !(autoBuy && s_item_type.Ins.CanBuy(...cost)))
+    if (lock && cost && !MainCommon.CheckItemNumEx(...cost) && !(autoBuy && s_item_type.Ins.CanBuy(cost[0], missingOf(...cost))))
         return ui.openFor(WND.quickBuy, cost[0], missingOf(...cost));
     const locks = PetSkillMgr.Ins.GetLockFlag(petType, skills, lock),
         send = () => MsgCard3.LockSkillTalentReq(uid, locks, lock ? SKILL_LOCK.lock : SKILL_LOCK.unlock, autoBuy).send();
