@@ -18,8 +18,13 @@ export function payForFights(c: Connection, type: number, bought: number, price?
         cost = price ?? s_sacrifice_price.Ins.QueryPrice(getBossSacType(type), bought);
     if (bought >= s_vip_2.Ins.Query(getBossVipType(type), attr(c, ATTR.vipLevel))) return false;
     if (!pay(c, [ticket && held(c, ticket) ? [ticket, 1] : [ITEM.premiumMoney, cost]])) return false;
-    paidFights(c)[type] = (paidFights(c)[type] ?? 0) + fightsPerPurchase(type);
+    notePaidFights(c, type, fightsPerPurchase(type));
     return true;
+}
+
+/** So many fights were paid, which outlast the day. */
+export function notePaidFights(c: Connection, type: number, count = 1): void {
+    paidFights(c)[type] = (paidFights(c)[type] ?? 0) + count;
 }
 
 /** The paid ones among the fights that a day has left, which the next day adds to its own. Free ones are fought first. */

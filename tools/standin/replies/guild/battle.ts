@@ -35,6 +35,7 @@ import { rec } from '#core';
 import { TEXT } from '#texts';
 import { setProgress as setGoal } from '../../game/achievements';
 import { on } from '../../game/answers';
+import { notePaidFights, paidFightsLeft } from '../../game/battle/attempts';
 import { setProgress } from '../../game/battle/activities';
 import { offerAward } from '../../game/battle/awards';
 import { countChallenge } from '../../game/battle/challenges';
@@ -145,19 +146,26 @@ on(MsgGuild.AskBattleLog, (c, _id, key) => c.send(MsgGuild, 203, logFor(c, key))
 
 // Fights
 
-const fights = dailyState('guildBattleFights', () => ({ fought: 0, bought: 0 }));
-const fightsLeft = (c: Connection) => s_activity_instance.Ins.GetFightNum(ACT_TYPE.guildBattle) + fights(c).bought - fights(c).fought;
+const freeFights = () => s_activity_instance.Ins.GetFightNum(ACT_TYPE.guildBattle);
+const fights = dailyState<{ fought: number; bought: number }>('guildBattleFights', (c, last) => ({
+    fought: -paidFightsLeft(c, ACT_TYPE.guildBattle, last && freeFights() + last.bought - last.fought),
+    bought: 0,
+}));
+const fightsLeft = (c: Connection) => freeFights() + fights(c).bought - fights(c).fought;
 
 function sendFights(c: Connection): void {
     const { fought, bought } = fights(c);
-    setProgress(c, ACT_TYPE.guildBattle, 1, { nAmount: fought, RemainAmount: fightsLeft(c), BuyAmount: bought });
+    setProgress(c, ACT_TYPE.guildBattle, 1, { nAmount: Math.max(0, fought), RemainAmount: fightsLeft(c), BuyAmount: bought });
 }
 
 on(MsgGuild.AskBuyBattleTime, c => {
     const price = GetFmlBattleBuyCost(fights(c).bought),
         isOffered = price > 0 && armyFor(c) > 0 && !isFightOver(c),
         isPaid = isOffered && pay(c, [[FML_BATTLE_BUY_COST_ITEM, price]]);
-    if (isPaid) fights(c).bought++;
+    if (isPaid) {
+        fights(c).bought++;
+        notePaidFights(c, ACT_TYPE.guildBattle);
+    }
     sendFights(c);
     c.send(MsgGuild, 204, isPaid ? R.done : isOffered ? R.notEnough : R.failed);
 });

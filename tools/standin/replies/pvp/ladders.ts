@@ -1,5 +1,6 @@
 // The arena and the glory ladders: fights that come back, tickets, resets and awards.
 import {
+    ACT_TYPE,
     ATTR,
     CARD_KIND,
     earnsArenaTicket,
@@ -22,6 +23,7 @@ import {
 import { MsgCard2, MsgVX3 } from '#late';
 import { on } from '../../game/answers';
 import { attemptSales, playerFights } from '../../game/battle/activities';
+import { notePaidFights, paidFightsLeft } from '../../game/battle/attempts';
 import { offerAward } from '../../game/battle/awards';
 import { refusePlayerBattle, sendPlayerBattle } from '../../game/battle/reports';
 import { cardsOfKind } from '../../game/cards';
@@ -85,7 +87,8 @@ eachMinute(c => recover(c) && sendArena(c));
 atNewDay(c => {
     arena(c).resets = 0;
     sendArena(c);
-    setAttr(c, ATTR.gloryFights, 0);
+    // Paid fights count as fought before the day begins.
+    setAttr(c, ATTR.gloryFights, -paidFightsLeft(c, ACT_TYPE.gloryFight, GM_PK_DAY_NUM - attr(c, ATTR.gloryFights)));
     setAttr(c, ATTR.gloryFightsBought, 0);
 });
 
@@ -167,6 +170,7 @@ attemptSales.set(SALE.gloryFights, c => {
     if (!isPaid) return false;
     setAttr(c, ATTR.gloryFightsBought, bought + 1);
     setAttr(c, ATTR.gloryFights, attr(c, ATTR.gloryFights) - 1);
+    notePaidFights(c, ACT_TYPE.gloryFight);
     return true;
 });
 

@@ -22,6 +22,7 @@ import { MsgML2, MsgVX3, SALE_WAR_RESET, SALE_WEEKLY_FIGHT, ServerWarInfo, weekl
 import { TEXT } from '#texts';
 import { command, on } from '../../game/answers';
 import { attemptSales } from '../../game/battle/activities';
+import { notePaidFights, paidFightsLeft } from '../../game/battle/attempts';
 import { offerAward } from '../../game/battle/awards';
 import { countChallenge } from '../../game/battle/challenges';
 import { refusePlayerBattle, sendSeries } from '../../game/battle/reports';
@@ -136,7 +137,10 @@ shopRules.set(SHOP.serverWarFights, { isUnlocked: (c, { u8Unlock }) => warOf(c).
 const FREE_FIGHTS = 5,
     RIVALS = 4,
     LOG_LENGTH = 20;
-const today = dailyState('weeklyWarFights', () => ({ fought: 0, bought: 0 }));
+const today = dailyState<{ fought: number; bought: number }>('weeklyWarFights', (c, last) => ({
+    fought: -paidFightsLeft(c, ACT_TYPE.weekendServerWar, last && FREE_FIGHTS + last.bought - last.fought),
+    bought: 0,
+}));
 type Entry = [own: number, foe: number, name: string, attacked: number, won: number, change: number, time: number];
 /** The latest first. */
 const logs = roleState('weeklyWarLog', () => [] as Entry[]);
@@ -186,7 +190,10 @@ attemptSales.set(SALE_WEEKLY_FIGHT, c => {
         isWeeklyWarOpen(c) &&
         fightsLeft(c) < 1 &&
         pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(SALE_WEEKLY_FIGHT, today(c).bought)]]);
-    if (isPaid) today(c).bought++;
+    if (isPaid) {
+        today(c).bought++;
+        notePaidFights(c, ACT_TYPE.weekendServerWar);
+    }
     sendCounts(c);
     return isPaid;
 });
