@@ -1,4 +1,4 @@
-import { CONVERT, ITEM, SHOP, ui, WND } from '#game';
+import { ATTR, CONVERT, ITEM, SHOP, ui, WND } from '#game';
 import { held, type Plays } from '#play';
 
 export default {
@@ -8,7 +8,7 @@ export default {
         [WND.zeroPricePackages]: () => ui.openFor(WND.zeroPricePackages),
     },
     ways: {
-        'money is converted until the allowance ends, and again the next day, by ticket': {
+        'money is converted until the allowance ends, and again the next day; only after the free conversion by ticket': {
             role: 'novice',
             play: async p => {
                 const money = held(ITEM.money);
@@ -18,7 +18,9 @@ export default {
                 await p.until(() => held(ITEM.money) >= money + 80000);
                 await p.tap(WND.currencyConversion, 'btn_do');
                 await p.reads('次數已用完');
-                await p.command('day', `item ${ITEM.moneyExchangeTicket} 2`);
+                await p.command('day', `attr ${ATTR.vipLevel} 5`, `item ${ITEM.moneyExchangeTicket} 2`);
+                await p.reads('免費', WND.currencyConversion);
+                await p.tap(WND.currencyConversion, 'btn_do');
                 await p.reads('(2/1)', WND.currencyConversion);
                 await p.tap(WND.currencyConversion, 'btn_do');
                 await p.reads('(1/1)', WND.currencyConversion);

@@ -83,14 +83,15 @@ export class WndConvert extends WndBase<ConvertSkin> {
         ui.SetStr(skin.get_money, TEXT.guildContributionGained, GUILD_CONVERT_GET);
     }
 
-    private get usesTicket(): boolean {
-        return this.ctype === CONVERT.money && held(ITEM.moneyExchangeTicket) > 0;
+    /** A free conversion takes no ticket. */
+    private usesTicket(price: number): boolean {
+        return this.ctype === CONVERT.money && price > 0 && held(ITEM.moneyExchangeTicket) > 0;
     }
 
     private showTerms(skin: ConvertSkin, terms: Conversion): void {
         const done = held(terms.counter);
         const price = terms.price(done);
-        if (this.usesTicket) this.showPrice(ITEM.moneyExchangeTicket, `(${held(ITEM.moneyExchangeTicket)}/1)`);
+        if (this.usesTicket(price)) this.showPrice(ITEM.moneyExchangeTicket, `(${held(ITEM.moneyExchangeTicket)}/1)`);
         else if (!price) this.showPrice(0, VQComStr.Ins.Get(TEXT.priceFree));
         else this.showPrice(terms.priceItem, price);
 
@@ -133,7 +134,7 @@ export class WndConvert extends WndBase<ConvertSkin> {
         const send = () => MsgCard2.CreateSacrifice(terms.kind).send();
         const payAndSend = () => MainCommon.CheckItemNumWithTip(terms.priceItem, price(), true) && send();
         if (!conversionsLeft(terms)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.conversionsOfDayUsed);
-        else if (this.usesTicket || !price()) send();
+        else if (this.usesTicket(price()) || !price()) send();
         else if (this.ctype === CONVERT.money)
             WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askConvertPremiumToMoney), CHOICE.convertMoney, payAndSend);
         else payAndSend();

@@ -35,8 +35,9 @@ function convert(c: Connection, kind: number): boolean {
     if (!terms) return false;
     const done = attr(c, terms.counter);
     if (done >= s_vip_2.Ins.Query(terms.right, attr(c, ATTR.vipLevel))) return false;
-    const byTicket = terms.gainItem === ITEM.money && pay(c, [[ITEM.moneyExchangeTicket, 1]]);
-    if (!byTicket && !pay(c, [[terms.priceItem, terms.price(done)]])) return false;
+    const price = terms.price(done),
+        byTicket = price > 0 && terms.gainItem === ITEM.money && pay(c, [[ITEM.moneyExchangeTicket, 1]]);
+    if (!byTicket && !pay(c, [[terms.priceItem, price]])) return false;
     // The count goes first: the window redraws on what follows.
     setAttr(c, terms.counter, done + 1);
     const bonus = terms.gainItem === ITEM.money ? privilegeOf(c, PRIVILEGE.conversionBonus) : 0;
