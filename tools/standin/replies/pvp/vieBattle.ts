@@ -34,6 +34,7 @@ import { TEXT } from '#texts';
 import { on } from '../../game/answers';
 import { addSpoils } from '../../game/auction';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
+import { notePaidFights, paidFightsLeft } from '../../game/battle/attempts';
 import { makeBattle, maxHpOf, posOf, type Fighter } from '../../game/battle/maker';
 import { refusePlayerBattle, sendPlayerBattle } from '../../game/battle/reports';
 import { teamOf, teamOfPlayer } from '../../game/battle/teams';
@@ -116,8 +117,8 @@ activityRule([TYPE], {
         }),
 });
 
-const newDay = (c: Connection) =>
-    setProgress(c, TYPE, 0, { RemainAmount: limit(), BuyAmount: 0, nLastAtkTime: 0, nLastRecoverTime: c.now, IsPhaseMax: 0 });
+const newDay = (c: Connection, paid = 0) =>
+    setProgress(c, TYPE, 0, { RemainAmount: limit() + paid, BuyAmount: 0, nLastAtkTime: 0, nLastRecoverTime: c.now, IsPhaseMax: 0 });
 
 /** Fights against holders come back one by one. */
 function recover(c: Connection): void {
@@ -133,7 +134,7 @@ beforeLogin(c => {
 });
 eachMinute(recover);
 atNewDay(c => {
-    newDay(c);
+    newDay(c, paidFightsLeft(c, TYPE, progressOf(c, TYPE)?.RemainAmount));
     setAttr(c, ATTR.vieInspireLevel, 0);
     scores(c).today = 0;
 });
@@ -239,6 +240,8 @@ on(MsgML.AskVieBattle, (c, altar, holderId) => {
         RemainAmount: RemainAmount - 1,
         nLastRecoverTime: RemainAmount === limit() ? c.now : nLastRecoverTime,
     });
+    // Those that come back with time are free ones.
+    paidFightsLeft(c, TYPE, RemainAmount - 1);
     const log = (altars(c).logs[altar] ??= []);
     log.unshift({ szName1: playerOf(c).name, szName2: foe.name, u8Status: Number(battle.isWon), i64Time: c.now });
     log.splice(LOG_LENGTH);
@@ -295,8 +298,9 @@ daily('23:00', r => payRankAwards(r, RANK_TYPE.vieBattle, '祭壇排行', '本�
 
 on(MsgVX2.VieBattleBuyNum, c => {
     const { RemainAmount, BuyAmount, nPhase } = guardsOf(c);
-    if (periodNow(c) && pay(c, [[ITEM.premiumMoney, GET_SSJS_BUY_FIGHT_NUM_PRICE(BuyAmount)]]))
-        setProgress(c, TYPE, nPhase, { RemainAmount: RemainAmount + 1, BuyAmount: BuyAmount + 1 });
+    if (!periodNow(c) || !pay(c, [[ITEM.premiumMoney, GET_SSJS_BUY_FIGHT_NUM_PRICE(BuyAmount)]])) return;
+    notePaidFights(c, TYPE);
+    setProgress(c, TYPE, nPhase, { RemainAmount: RemainAmount + 1, BuyAmount: BuyAmount + 1 });
 });
 
 /** Premium money makes up for what is lacking. */
