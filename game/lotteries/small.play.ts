@@ -63,6 +63,16 @@ export default {
                 await p.shown(WND.drawResult, '', 20);
             },
         },
+        'the treasure draw ends an hour before the day, and says so': {
+            async play(p) {
+                WndTreasureDraw.Ins.openFor();
+                await p.shown(WND.treasureDraw);
+                await p.command('time 2300');
+                await p.reads('已結束', WND.treasureDraw);
+                await p.tap(WND.treasureDraw, 'draw1');
+                await p.reads('活動已結束');
+            },
+        },
         'a draw that was lost with the connection holds no gift money back': {
             async play(p) {
                 ui.openFor(WND.welfareHall, HALL_TAB.luckyTurntable);

@@ -137,9 +137,11 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
     private InitBtn(): void {
         const { curSkin: skin, draws } = this,
             free = LOTTERY_BOX_FREE_COUNT - draws,
+            whyNoReset = this.resetRefusal(),
             text = VQComStr.Ins;
         if (!skin) return;
         ui.ShowCtrl(skin.reset_g, free <= 0, true);
+        ui.toggleAbleShow(skin.reset, !whyNoReset, whyNoReset);
         ui.ShowCtrl(skin.seek_flag, free > 0);
         ui.ShowCtrl(skin.cost_img, free <= 0, true);
         ui.SetText(skin.seekone_cost, free > 0 ? text.Format(TEXT.freeChestDraws, free) : text.Format(TEXT.costs, LOTTERY_BOX_COST));

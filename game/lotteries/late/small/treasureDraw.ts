@@ -22,6 +22,7 @@ import {
     s_gift,
     s_item_type,
     ui,
+    UIFlyWndMgr,
     VQComStr,
     WND,
     WndBase,
@@ -110,6 +111,12 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
         MsgVX.AskGeneralLotteryLog(this.type).send();
     }
 
+    /** The draws end an hour before the day does. */
+    protected override onTime(): void {
+        super.onTime();
+        for (const count of DRAWS) ui.toggleAbleShow(this.curSkin?.[`draw${count}`], this.isRunning, TEXT.eventHasEnded);
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const { curSkin: skin, goal } = this;
@@ -131,7 +138,7 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
 
     /** Draws 1, 10 or 50 times. */
     readySend(count: (typeof DRAWS)[number]): void {
-        if (!this.isRunning) ui.tellNotOpen();
+        if (!this.isRunning) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventHasEnded);
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.priceOf(count), true))
             MsgVX.AskGeneralLottery(this.type, count, true).send();
     }
