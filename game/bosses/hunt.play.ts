@@ -64,7 +64,7 @@ export default {
             },
         },
         'the guild is ranked by its points, and its supply is bought by one for all': {
-            commands: ['guild 5', 'time 2300', 'day 3', 'time 1200', 'huntpoints 200'],
+            commands: ['guild 5', 'time 2300', 'day 2', 'time 1200', 'huntpoints 200'],
             play: async p => {
                 if (p.question()) await p.confirm();
                 ui.openFor(WND.huntGuildRank);
@@ -81,6 +81,9 @@ export default {
                 AddRmbMgr.Ins.PrepareToBuy2(161);
                 await p.reads('這件商品已售完');
                 p.equal(HuntSupplyMgr.Ins.getBuyLog().length, before + 1, 'Purchases');
+                // They are on sale until Friday.
+                await p.command('day');
+                await p.gone(WND.huntSupplies);
             },
         },
     },
