@@ -62,7 +62,7 @@ export class MsgCard2 extends Message {
         0,
         choice,
     ]);
-    static CreateSetUserNameReq = ask<[name: string]>(24, str(_MAX_NAMESIZE));
+    static CreateSetUserNameReq = pay<[name: string]>(24, str(_MAX_NAMESIZE));
     static CreateActPrgQuery = ask<[activityType: number]>(43, u32);
     static CreateActContentQuery = ask<[activityType: number]>(46, u32);
     /** Other players to show on the map. */

@@ -1,5 +1,7 @@
 import type { Plays } from '#play';
-import { HALL_TAB, ui, WND } from '#game';
+import { ATTR, DynFlag, HALL_TAB, ownName, ui, WND } from '#game';
+
+const PASSWORD = 'secret1';
 
 /** The windows of the way into the game are only looked at: their controls would begin another login. */
 const beforeLogin = { spare: true, mayBeEmpty: true } as const;
@@ -20,10 +22,11 @@ export default {
         [WND.diagnosticLog]: { mayBeEmpty: true, spare: ['copy_log'] },
     },
     ways: {
-        'the questionnaire is answered once, and leaves the welfare hall': {
-            commands: ['attr 100000206 20'],
+        'the questionnaire stays open over midnight, is answered once, and leaves the welfare hall': {
             async play(p) {
                 ui.openFor(WND.welfareHall, HALL_TAB.questionnaire);
+                await p.shown(WND.questionnaire);
+                await p.command('day', `attr ${ATTR.onlineMinutes} 20`);
                 await p.tap(WND.questionnaire, 'get');
                 for (const _question of [1, 2, 3]) {
                     await p.tap((await p.row(WND.questionnaire, 'list', 1)).checkBGM);
@@ -32,6 +35,22 @@ export default {
                 await p.shown(WND.drawResult);
                 await p.close(WND.drawResult);
                 await p.gone(WND.questionnaire);
+            },
+        },
+        'a new player makes his role in its window, where the platform wants that': {
+            signedOut: true,
+            async play(p) {
+                DynFlag.roleByWindow = true;
+                await p.tap(WND.accountSignIn, 'tbSignUp');
+                await p.type(WND.accountSignIn, 'acc', 'erin');
+                for (const field of ['password1', 'password2']) await p.type(WND.accountSignIn, field, PASSWORD);
+                await p.tap(WND.accountSignIn, 'btnSignup');
+                await p.shown(WND.startScreen, 'serG');
+                await p.tap(WND.startScreen, 'BtBeginGame');
+                await p.type(WND.createRole, 'username', ' 雲中鶴 ');
+                await p.tap(WND.createRole, 'found');
+                await p.passIntro();
+                p.equal(ownName(), '雲中鶴');
             },
         },
     },

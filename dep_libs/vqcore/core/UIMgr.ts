@@ -407,6 +407,8 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         if (info) this.onDestroyWnd(info);
         this.WndBuffer.delete(id);
         this.delWndTimerLog.delete(id);
+        // It was fading out, perhaps.
+        this.ani_closing.delete(id);
     }
 
     private onDestroyWnd({ cls }: WND_INFO_DATA): void {

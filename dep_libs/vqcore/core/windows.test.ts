@@ -172,6 +172,20 @@ test('closing leads on to what follows, even to the same window, but not on a re
     assert.deepEqual([seen(), next], ['', [1]]);
 });
 
+test('a return to the login while a pop-up fades out leaves the next one its mask', () => {
+    const BLACK = 1062;
+    wnd(BLACK);
+    WND_INFO.BlackID = BLACK;
+    wnd(1, { ani: true, need_black: 1 });
+    mgr.OpenWindow(1);
+    frame();
+    mgr.CloseWindow(1);
+    mgr.closeForLogin();
+    mgr.OpenWindow(1);
+    frame();
+    assert.deepEqual(order(), [BLACK, 1]);
+});
+
 test('a window without a skin is closed; closing one before its skin has come forgets it', t => {
     quiet(t);
     const closed: number[] = [],

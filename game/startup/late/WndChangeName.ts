@@ -100,7 +100,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
     }
 
     private onOk(): void {
-        const name = ui.GetText(this.curSkin?.UserName),
+        const name = ui.GetText(this.curSkin?.UserName).trim(),
             { old, limit } = this.naming;
         if (name === old) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nameUnchanged);
         this.newName = name;

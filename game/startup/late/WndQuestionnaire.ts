@@ -52,7 +52,8 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
     /** It waits for answers, or announces an award for them. */
     get isOpen(): boolean {
         const { item } = this;
-        return !!item && (item.curPrg1 < item.maxPrg1 || !!item.maxPrg3);
+        // The progress comes after the content, also anew at midnight.
+        return !!item && (!(item.curPrg1 >= item.maxPrg1) || !!item.maxPrg3);
     }
 
     get paperId(): number {

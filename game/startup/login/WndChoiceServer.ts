@@ -395,8 +395,8 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         NetMgr.Disconnect();
         const text = VQComStr.Ins.Get(textId),
             account = VqConnectServer.Ins;
-        if (!account.IsNewUser()) return WndConfirm.Ins.openFor(text, OK_ONLY);
         VQServerIpMgr.Ins.PushHasTry(account.GetCurLastSvrID());
+        if (!account.IsNewUser() || !VQServerIpMgr.Ins.GetNextSvrID()) return WndConfirm.Ins.openFor(text, OK_ONLY);
         WndConfirm.Ins.openFor(text + VQComStr.Ins.Get(TEXT.askOtherServer), YES_NO, this, this.OnSerBusy);
     }
 

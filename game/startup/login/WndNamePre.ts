@@ -62,7 +62,7 @@ export class WndNamePre extends WndBase<NamePreSkin> {
     }
 
     private onSure(): void {
-        this.name = ui.GetText(this.curSkin?.username);
+        this.name = ui.GetText(this.curSkin?.username).trim();
         checkInput(this.name, MaxUserNameLen, this, (ok: boolean) => {
             if (ok) MsgCard2.CreateSetUserNameReq(this.name).send();
         });

@@ -188,6 +188,9 @@ test('the start screen leads into the server that was played last, or says why n
     wnd.OnConnectGameSvrFailed(TEXT.serverFull);
     asks.at(-1)![1]!();
     assert.equal(account.GetSvrID(), 3);
+    // That was the last one.
+    wnd.OnConnectGameSvrFailed(TEXT.serverFull);
+    assert.equal(asks.at(-1)![1], undefined);
 });
 
 test('jobs are numbered by group and sex', () => {

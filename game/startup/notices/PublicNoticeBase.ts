@@ -34,7 +34,6 @@ const CONTACT = 1,
 /** Shows one of the public notices, how to reach the operators, and the server that opens next. */
 export class PublicNoticeBase<S = PublicNoticeSkin> extends WndBase<S> {
     protected m_eType = NOTICE.base;
-    protected noticeData: NoticeReply | null = null;
     private mTimer: Timer | null = null;
 
     /** Where the notice stands in the window. */
@@ -44,7 +43,7 @@ export class PublicNoticeBase<S = PublicNoticeSkin> extends WndBase<S> {
 
     /** Opening time of the coming server in seconds. */
     get openST(): number {
-        return this.noticeData?.new_gs_ts ?? 0;
+        return PublicNoticeMgr.Ins.coming?.new_gs_ts ?? 0;
     }
 
     RefreshContent(): void {
@@ -69,7 +68,7 @@ export class PublicNoticeBase<S = PublicNoticeSkin> extends WndBase<S> {
 
     protected OnAsyncDataRet(reply: NoticeReply | null): void {
         if (!reply) return;
-        this.noticeData = reply;
+        PublicNoticeMgr.Ins.coming = reply;
         PublicNoticeMgr.Ins.ResetNotice(reply.content);
         this.updText();
         if (this.curSkin) this.startTimer();
@@ -134,11 +133,12 @@ export class PublicNoticeBase<S = PublicNoticeSkin> extends WndBase<S> {
 
     private OnTimerUpdateCD(): void {
         const skin = this.notice,
-            shows = canShowNoticeData(this.noticeData);
+            { coming } = PublicNoticeMgr.Ins,
+            shows = canShowNoticeData(coming);
         ui.ShowCtrl(skin?.newopen_timeG, shows, true);
         if (!shows) return;
         ui.SetText(skin?.newopen_time, FrmTimeToStr(this.openST - SerTimeMgr.Ins.NowRelSec, true));
-        ui.SetText(skin?.newopen_name, formatNewGS2Name(this.noticeData));
+        ui.SetText(skin?.newopen_name, formatNewGS2Name(coming));
     }
 }
 

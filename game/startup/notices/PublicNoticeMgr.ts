@@ -1,5 +1,5 @@
 import { Ins, Observer } from '#core';
-import { CheckClickDT, EVT_NOTICE } from '#game';
+import { CheckClickDT, EVT_NOTICE, type ServerNews } from '#game';
 
 const REFRESH_DT = 3000;
 
@@ -9,6 +9,8 @@ export class PublicNoticeMgr {
         return Ins(PublicNoticeMgr);
     }
 
+    /** The server that opens next. */
+    coming: ServerNews | null = null;
     private m_info: string[] | null = null;
     private m_qqInfo = '';
 

@@ -1,5 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { EVT_NEW_SERVERS, PublicNoticeBase, PublicNoticeMgr, VQDCMgr, WND, WndChoiceServer, type NoticeReply } from '#game';
+import { DynFlag, EVT_NEW_SERVERS, PublicNoticeBase, PublicNoticeMgr, VQDCMgr, WND, WndChoiceServer, type NoticeReply } from '#game';
 import type { PublicNoticePreSkin } from '#types';
 
 enum NOTICE_STATE {
@@ -37,15 +37,16 @@ export class WndPublicNoticePre extends PublicNoticeBase<PublicNoticePreSkin> {
     }
 
     private TryToOpn(): void {
-        if ((this.needOpn || this.flag === NOTICE_STATE.openWithNotice) && PublicNoticeMgr.Ins.HasComNotice())
-            UIMgr.Ins.OpenWindow(WND.loginNotice);
+        // The answer may come when the player is in the game already.
+        if (DynFlag.IsLogined || !PublicNoticeMgr.Ins.HasComNotice()) return;
+        if (this.needOpn || this.flag === NOTICE_STATE.openWithNotice) UIMgr.Ins.OpenWindow(WND.loginNotice);
     }
 
     protected override OnAsyncDataRet(reply: NoticeReply | null): void {
         super.OnAsyncDataRet(reply);
-        if (!reply?.v || !reply.content) return;
-        this.TryToOpn();
         WndChoiceServer.Ins.OnUpdNoticeBtn();
+        // Without an answer the last notice stands.
+        if (!reply || (reply.v && reply.content)) this.TryToOpn();
     }
 
     override OnInit(): void {
