@@ -102,6 +102,7 @@ export default {
                 await p.platform.answer('share', false);
                 await p.wait(120000, 1000);
                 await p.shown(WND.shareGift, 'getFlag');
+                p.equal(p.isShown(WND.shareHub, 'daily_gift_flag'), true, 'The dot of a gift that lapses at midnight');
                 await claim(p, () => p.tap(WND.shareGift, 'share'));
                 await p.wait(1000);
                 await p.tap(WND.shareGift, 'share');
@@ -199,6 +200,8 @@ export default {
                 UIMgr.Ins.OpenWindow(WND.shareEventHub);
                 await p.tap(WND.shareEventHub, 'bth5');
                 await claim(p, () => p.tap(WND.shareEventRank, 'get'));
+                await p.command('invite 40');
+                await p.reads(/^1$/, WND.shareEventRank);
                 await p.command('day 4', 'time 2101');
                 await p.reads('已結束', WND.shareEventRank);
                 UIMgr.Ins.OpenWindow(WND.mail);

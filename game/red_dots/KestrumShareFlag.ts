@@ -22,6 +22,7 @@ export class KestrumShareFlag extends FlagBase {
         TAB_CATEGORIES.forEach((category, i) =>
             this.Set((isFull || category === SHARE_CATEGORY.brandGifts) && s_achieve.Ins.CanGet(category), i + 1),
         );
-        this.Set(ShareFlag.Ins.GetActFlag(), BRAND_ACTIVITY_DOT);
+        // The gift page alone has no way there.
+        this.Set(isFull && ShareFlag.Ins.GetActFlag(), BRAND_ACTIVITY_DOT);
     }
 }

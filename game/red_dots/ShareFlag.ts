@@ -17,6 +17,8 @@ import {
     type FlagTriggers,
 } from '#game';
 
+const SHARE_AWARDS = [SHARE_CATEGORY.shares, SHARE_CATEGORY.dailyShare, SHARE_CATEGORY.allDailyShares];
+
 /** An award for sharing or inviting waits. */
 export class ShareFlag extends FlagBase {
     static get Ins(): ShareFlag {
@@ -28,7 +30,7 @@ export class ShareFlag extends FlagBase {
     protected override triggers(): FlagTriggers {
         return {
             events: [EVT_SHARE_TASKS, EVT_SHARE_CHANGED, EVT_INVITEES, EVT_INVITE_TASKS, EVT_ACTIVITY_INFO],
-            achievementCategories: [SHARE_CATEGORY.shares, SHARE_CATEGORY.invited],
+            achievementCategories: [...SHARE_AWARDS, SHARE_CATEGORY.invited],
         };
     }
 
@@ -41,7 +43,7 @@ export class ShareFlag extends FlagBase {
     GetNoFlag(): boolean {
         const goals = s_achieve.Ins;
         return (
-            (ShareMgr.Ins.isShowShareLink() && goals.CanGet(SHARE_CATEGORY.shares)) ||
+            (ShareMgr.Ins.isShowShareLink() && SHARE_AWARDS.some(category => goals.CanGet(category))) ||
             (ShareMgr.Ins.offersFriendRewards() && (goals.CanGet(SHARE_CATEGORY.invited) || this.HaveCanGet()))
         );
     }

@@ -12,7 +12,7 @@ export default {
         [WND.enterInviteCode]: { spare: ['get'] },
         [WND.inviterConfirm]: async p => {
             ui.openFor(WND.inviterConfirm, CODE);
-            await p.until(() => InviteCodeMgr.Ins.getInviteCache().uid);
+            await p.until(() => InviteCodeMgr.Ins.getInviteCache(CODE).uid);
         },
         [WND.myInviteCode]: async p => {
             await p.command('inviter');
@@ -38,7 +38,7 @@ export default {
                 // The button rests after each tap.
                 await p.wait(1000);
                 await p.tap(WND.enterInviteCode, 'get');
-                await p.until(() => InviteCodeMgr.Ins.getInviteCache().uid === INVITER);
+                await p.until(() => InviteCodeMgr.Ins.getInviteCache(CODE).uid === INVITER);
                 await p.reads('長夜未央', WND.inviterConfirm);
                 await p.picture('inviter');
                 await p.tap(WND.inviterConfirm, 'bt_yes');

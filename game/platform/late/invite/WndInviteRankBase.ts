@@ -4,6 +4,7 @@ import {
     BaseItemRenderer,
     BsnsSerInfoMgr,
     EVT_ACTIVITY_INFO,
+    EVT_INVITEES,
     EVT_RANK,
     EVT_SERVER_DAY,
     INVITE_RANK,
@@ -42,8 +43,8 @@ export abstract class WndInviteRankBase extends WndSharePageBase<InviteRankSkin>
         for (const event of [EVT_ACTIVITY_INFO, EVT_RANK]) this.listen(Observer, event, this.OnUpdateUI);
         MsgCard2.CreateActPrgQuery(ACTIVITY.invitation).send();
         this.askRanks();
-        // A new week begins without anybody.
-        this.listen(Observer, EVT_SERVER_DAY, this.askRanks);
+        // A new friend moves the player up, and a new week begins without anybody.
+        for (const event of [EVT_INVITEES, EVT_SERVER_DAY]) this.listen(Observer, event, this.askRanks);
     }
 
     private askRanks(): void {

@@ -61,7 +61,10 @@ export abstract class WndInviteRewardsBase extends WndSharePageBase<InviteReward
         const skin = this.curSkin,
             { uid, gsId, uName } = InviteCodeMgr.Ins.getInviteCache(),
             server = VQServerIpMgr.Ins.Get_s_serverip(gsId);
-        ui.SetText(skin?.uname, uid ? (server ? `${server.region_P}.` : '') + uName : VQComStr.Ins.Get(TEXT.inviteRoleUnknown));
+        ui.SetText(
+            skin?.uname,
+            uid ? (server ? `${server.region_P}.` : '') + uName : this.isQuery ? VQComStr.Ins.Get(TEXT.inviteRoleUnknown) : '',
+        );
         ui.ShowCtrl(skin?.bth_cx, !uid);
         ui.ShowCtrl(skin?.bth_cw, !!uid && uid !== ownAttr(ATTR.id));
     }

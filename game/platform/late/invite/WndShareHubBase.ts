@@ -1,3 +1,4 @@
+import type { Image } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     AchieveMgr,
@@ -17,6 +18,7 @@ import {
     s_achieve,
     SerTimeMgr,
     SHARE_CATEGORY,
+    SHARE_GOAL,
     ShareFlag,
     ShareMgr,
     ui,
@@ -83,6 +85,8 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
         for (const event of [EVT_SERVER_DAY, EVT_ACHIEVE_PROGRESS]) this.listen(Observer, event, this.updAch);
         this.listen(Observer, EVT_ACTIVITY_INFO, this.updActGroup);
         for (const tab of Object.values(TAB)) this.bindDot(partN(this.curSkin, 'bth', tab)?.flag, FLAG.share, () => isTabLit(tab));
+        this.bindGiftDot(this.curSkin?.daily_gift_flag, SHARE_GOAL.dailyShare, SHARE_GOAL.allDailyShares);
+        this.bindGiftDot(this.curSkin?.menu_gift_flag, SHARE_GOAL.menuShare);
         this.every(500, this.onTime);
     }
 
@@ -93,6 +97,10 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
         this.openCase(this.firstTab);
         this.updActGroup();
         this.onTime();
+    }
+
+    private bindGiftDot(dot: Image | undefined, ...goals: number[]): void {
+        this.bindDot(dot, FLAG.share, () => goals.some(type => AchieveMgr.Ins.CanGetByAchType(type)));
     }
 
     override OnHideWindow(): void {
@@ -119,11 +127,11 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
             byLink = ShareMgr.Ins.isShowShareLink(),
             most = s_achieve.Ins.GetMaxPrg(SHARE_CATEGORY.shares, GetShareAchType()),
             canGet = s_achieve.Ins.CanGet(SHARE_CATEGORY.shares);
-        for (const part of [skin?.daily_share_g, skin?.daily_gift, skin?.preview]) ui.ShowCtrl(part, byLink, true);
+        for (const part of [skin?.daily_share_g, skin?.daily_gift_g, skin?.preview]) ui.ShowCtrl(part, byLink, true);
         ui.SetText(skin?.total_val, `(${Math.min(AchieveMgr.Ins.GetTotalVal(GetShareAchType()), most)}/${most})`);
         ui.SetBtnText(skin?.award, VQComStr.Ins.Get(canGet ? TEXT.claimAchievementAward : TEXT.shareNow));
         ui.ShowCtrl(skin?.award_flag, canGet);
-        ui.ShowCtrl(skin?.menu_gift, byLink && WndShareMenu.Ins.isShow(), true);
+        ui.ShowCtrl(skin?.menu_gift_g, byLink && WndShareMenu.Ins.isShow(), true);
     }
 
     private onTime(): void {

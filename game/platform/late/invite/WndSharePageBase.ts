@@ -2,6 +2,7 @@ import type { Button, DisplayObject, Label } from '#engine';
 import { gLoaderCfg, Observer, UIMgr } from '#core';
 import {
     EVT_INVITEES,
+    EVT_SERVER_DAY,
     FLAG,
     gotimerS,
     inviteActivityLeft,
@@ -65,7 +66,7 @@ export abstract class WndSharePageBase<S extends Partial<SharePageParts>> extend
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_INVITEES, this.OnUpdateUI);
+        for (const event of [EVT_INVITEES, EVT_SERVER_DAY]) this.listen(Observer, event, this.OnUpdateUI);
         this.every(1000, this.onTimer);
         this.bindDot(this.parts?.limit?.limit_flag, FLAG.share, () => ShareFlag.Ins.GetActFlag());
         this.bindDot(this.parts?.share_flag, FLAG.share, () => ShareFlag.Ins.GetNoFlag());

@@ -71,6 +71,7 @@ export class InviteCodeMgr {
     }
 
     private onInviterChanged(): void {
+        this.inviter = null;
         this.querySelfCode();
         Observer.dispatchEvent(EVT_INVITER_CHANGED);
     }
@@ -134,8 +135,9 @@ export class InviteCodeMgr {
 
     // Who is behind a code
 
-    getInviteCache(): InviterInfo {
-        return this.inviter ?? { uName: '', lookface: ownAttr(ATTR.look), gsId: Config.GetGsCode(), uid: 0 };
+    /** As the last look-up told, if it was for this code; the account's own stands for the role that holds its invitations. */
+    getInviteCache(code = VqConnectServer.Ins.SDK_UID): InviterInfo {
+        return (code === this.asked && this.inviter) || { uName: '', lookface: ownAttr(ATTR.look), gsId: Config.GetGsCode(), uid: 0 };
     }
 
     /** Asks the invitation service; until it has answered nobody is known. */

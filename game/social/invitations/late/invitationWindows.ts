@@ -117,7 +117,7 @@ export class WndInviterConfirm extends WndBase<InviterSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin,
-            { uid, uName, lookface, gsId } = InviteCodeMgr.Ins.getInviteCache();
+            { uid, uName, lookface, gsId } = InviteCodeMgr.Ins.getInviteCache(this.code);
         ui.SetStr(skin?.confirm_tip, TEXT.askAcceptInviter);
         MainCommon.SetRoleTopEff(skin?.eff, uid && lookface, uid);
         ui.SetText(skin?.username, uid ? uName : this.code);
