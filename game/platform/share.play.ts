@@ -143,6 +143,7 @@ export default {
                     await p.picture(`card ${card}`);
                     await p.close(WND.shareAchievementPrompt);
                 }
+                await p.lit(WND.activityPanel, 'achieve.flag');
                 await p.tap(WND.activityPanel, 'achieve');
                 await p.tap((await p.row(WND.shareAchievements, 'ach_list', 0)).get);
                 await p.tap(WND.shareAchievementPrompt, 'invite');

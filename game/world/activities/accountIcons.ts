@@ -1,6 +1,7 @@
 import {
     AchieveMgr,
     ADD_DESKTOP_OPEN_LEV,
+    allShares,
     CertificationMgr,
     Config,
     DATA_APP_GIFT,
@@ -12,6 +13,7 @@ import {
     EVT_MARRIAGE_APPLICATIONS,
     EVT_PLATFORM_VIP_GIFTS,
     FLAG,
+    goalOfShare,
     guidePassed,
     isGotAttentionAward,
     MainCommon,
@@ -79,7 +81,12 @@ export function accountIcons(): EntryRows<BattleActSkin> {
             dots: [FLAG.certification],
             on: { events: [EVT_GIFT_TAKEN, EVT_ACHIEVE_PROGRESS] },
         },
-        achieve: { wnd: WND.shareAchievements, shows: () => guidePassed() && sdk.NeedShowShare() && Config.OPEN_SHARE },
+        achieve: {
+            wnd: WND.shareAchievements,
+            shows: () => guidePassed() && sdk.NeedShowShare() && Config.OPEN_SHARE,
+            lit: () => allShares().some(share => goalOfShare(share)?.CanGet()),
+            on: { events: [EVT_ACHIEVE_PROGRESS] },
+        },
         information: platformReward(
             SHARE_GOAL.authorised,
             () => guidePassed() && MainCommon.CheckTeamLev(QQICONAUTH_OPEN_LEV) && Config.canShowAuthAvatar(),
