@@ -90,6 +90,7 @@ export class WndHeadBase extends WndBase<HeadRankSkin> {
         ui.SetImg(skin.title_image, title?.img ?? '');
         ui.SetText(skin.power, MainCommon.MoneyFormate(bp));
         showAttrRows(skin, { row: 'attr', name: 'attr_name', value: 'attr_value', next: 'attr_next' }, cur, item ? next : null);
+        for (let n = 1, arrow; (arrow = partN(skin, 'rise', n)); n++) ui.ShowCtrl(arrow, !!item);
         ui.ShowCtrl(skin.rank_g, !!item);
         ui.ShowCtrl(skin.top_g, !item);
         ui.SetStr(skin.next_title, item ? TEXT.nextHeadTitle : TEXT.highestLevelReached);
