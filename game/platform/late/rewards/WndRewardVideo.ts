@@ -1,7 +1,8 @@
-import { Ins, UIMgr } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     DEFAULT_ADVERT_ENTRY,
     DEPTH,
+    EVT_VIDEO_AD,
     MainCommon,
     RewardVideoMgr,
     ui,
@@ -43,6 +44,11 @@ export class WndRewardVideo extends WndBaseAutoClose<RewardVideoSkin> {
     override OnInit(): void {
         super.OnInit();
         this.clickPlay = false;
+        this.listen(Observer, EVT_VIDEO_AD, this.OnUpdateUI);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
         MainCommon.ShowGiftAuto(RewardVideoMgr.Ins.nextGift(), this.curSkin, 'item');
     }
 

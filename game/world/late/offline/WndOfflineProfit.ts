@@ -31,8 +31,6 @@ import { ExpTeamMgr } from '#late';
 import type { BxjlTblSkin, OfflineProfitSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** The achievement of having allowed the platform's notices. */
-
 const own = (id: number): number => VQComAttrMgr.Ins.Query(id, 0, 1);
 const expOfLevel = (level: number) => s_team.Ins.Query(level)?.exp ?? 0;
 
