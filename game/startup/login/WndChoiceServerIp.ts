@@ -1,10 +1,11 @@
-import { Ins, UIMgr } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     AsyncDataProxy,
     BaseItemRenderer,
     canShowNoticeData,
     checkTime,
     Config,
+    EVT_NEW_SERVERS,
     formatNewGS2Name,
     SDKProxy,
     SetSerIcon,
@@ -90,6 +91,13 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
         VqConnectServer.Ins.ReqHisSvrData();
         this.initSvrList();
         this.updateNoticeData();
+        this.listen(Observer, EVT_NEW_SERVERS, this.onServers);
+    }
+
+    /** The list of servers has come, or another one. */
+    private onServers(): void {
+        this.initSvrList();
+        this.OnUpdateUI();
     }
 
     private initSvrList(): void {

@@ -12,6 +12,7 @@ import {
 import { on } from '../../game/answers';
 import { onCardGained } from '../../game/cards';
 import { did } from '../../game/deeds';
+import type { Connection } from '../../game/Connection';
 import { grant } from '../../game/items';
 import { roleState } from '../../game/state';
 
@@ -25,12 +26,20 @@ const CODES = new Map([
 
 const takenCodes = roleState('giftCodes', () => [] as number[]);
 
-on(MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ, (c, _player, [code]) => {
+function check(c: Connection, code: string): number {
     const kind = CODES.get(code);
-    if (!kind || takenCodes(c).includes(kind)) return c.send(MsgDBThread2, 18, kind ? RESULT.taken : RESULT.unknown, code);
-    takenCodes(c).push(kind);
-    grant(c, Number(code), GAIN.toasts);
-    c.send(MsgDBThread2, 18, RESULT.given, code);
+    return !kind ? RESULT.unknown : takenCodes(c).includes(kind) ? RESULT.taken : RESULT.given;
+}
+
+on(MsgDBThread2.CreateACTIVEGIFTCODE_TEST_REQ, (c, _player, [code]) => c.send(MsgDBThread2, 20, check(c, code), code));
+
+on(MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ, (c, _player, [code]) => {
+    const result = check(c, code);
+    if (result === RESULT.given) {
+        takenCodes(c).push(CODES.get(code)!);
+        grant(c, Number(code), GAIN.toasts);
+    }
+    c.send(MsgDBThread2, 18, result, code);
 });
 
 onCardGained((c, card) => {
