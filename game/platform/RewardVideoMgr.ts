@@ -187,6 +187,8 @@ export class RewardVideoMgr {
     private onShowVideoAdFailed(error: unknown): void {
         this._isLoaded = false;
         this.log('actionshowfailedfromsdk', error);
+        refuse(true, TEXT.videosUnavailable);
+        this.OnNotifyToUpdate();
         VQTimerMgr.Ins.Register(this.reqNewAd, this, RETRY_MS, 1);
     }
 

@@ -90,6 +90,17 @@ export default {
                 p.equal(held(itemtype), before + item_data, 'The gift');
                 const offers = p.platform.calls('jspush').filter(([message]) => message.eventId === 'role_view');
                 p.equal(offers.length, 2, 'Reported offers');
+                await p.close(WND.drawResult);
+
+                // The next gift is worth more, until the day ends.
+                await offerAdvert(p);
+                await p.command('day');
+                await p.reads(String(item_data), WND.rewardedAdvert);
+                RewardVideoMgr.Ins['videoAd']!.show = () => Promise.reject(new Error('no advert'));
+                await p.tap(WND.rewardedAdvert, 'BtnOK');
+                await p.reads('影片功能暫時無法使用');
+                await p.gone(WND.chatBar, 'jlsp');
+                await p.shown(WND.chatBar, 'jlsp');
             },
         },
         'the app is advertised below level 50': {
@@ -99,6 +110,7 @@ export default {
             async play(p) {
                 await p.tap(WND.activityPanel, 'bttrelk_down');
                 await p.tap(WND.appAdvert, 'sure');
+                await p.reads('尚未開啟');
                 await p.gone(WND.appAdvert);
             },
         },

@@ -1,6 +1,7 @@
 import { Ins, UIMgr } from '#core';
-import { APP_DOWN_GIFTID, MainCommon, PLATFORM_ACTION, s_gift, SDKProxy, WND, WndBase } from '#game';
+import { APP_DOWN_GIFTID, MainCommon, PLATFORM_ACTION, s_gift, SDKProxy, UIFlyWndMgr, WND, WndBase } from '#game';
 import type { AppAdvertSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Advertises the app. Its gift comes with the first login there. */
 export class WndADShow extends WndBase<AppAdvertSkin> {
@@ -18,7 +19,8 @@ export class WndADShow extends WndBase<AppAdvertSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('sure', () => {
-            SDKProxy.Ins.TakeAction(PLATFORM_ACTION.downloadApp);
+            // Some platforms have no download.
+            if (!SDKProxy.Ins.TakeAction(PLATFORM_ACTION.downloadApp)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notOpenYet);
             this.SimpleClose();
         });
     }
