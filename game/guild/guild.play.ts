@@ -194,6 +194,7 @@ export default {
                 const power = ownAttr(ATTR.battlePower);
                 await p.tap(WND.guildSkills, 'levup');
                 await p.until(() => VQGuildSkill.Ins.GetSkillLev(1) === 1 && ownAttr(ATTR.battlePower) > power);
+                await p.reads('/100', WND.guildSkills);
                 await p.picture('skills');
                 await p.tap(WND.guildSkills, 'sum');
                 await p.reads('最低技能等級 0', WND.guildSkillAttributes);

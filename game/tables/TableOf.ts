@@ -92,7 +92,7 @@ export function TableOf<V extends VQDataBase>(item: new (row?: Row | null) => V)
             return this.ToItem(row, item);
         }
 
-        /** A view that the next look takes away: only for reading a few fields at once. */
+        /** A view that the next look takes away: only for reading a few fields at once, never for a caller. */
         protected look(row: Row): V;
         protected look(row: Row | undefined): V | undefined;
         protected look(row: Row | undefined): V | undefined {

@@ -26,6 +26,6 @@ export class s_job_transfer_skill extends TableOf(s_job_transfer_skill_item) {
 
     /** The first row that unlocks a skill. */
     GetTransferSkill(skillId: number): s_job_transfer_skill_item | undefined {
-        return this.look(this.dicArr.find(row => row.indexOf(skillId, 3) > 0));
+        return this.view(this.dicArr.find(row => row.indexOf(skillId, 3) > 0));
     }
 }

@@ -89,7 +89,7 @@ export class s_active_equip extends TableOf(s_active_equip_item) {
     }
 
     QueryItem(type: number, level: number): s_active_equip_item | undefined {
-        return this.look(this.QueryTypeArr(type)[level - 1]);
+        return this.view(this.QueryTypeArr(type)[level - 1]);
     }
 
     /** The look that a level shows. */

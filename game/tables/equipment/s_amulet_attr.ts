@@ -24,7 +24,7 @@ export class s_amulet_attr extends KeyTable(s_amulet_attr_item) {
 
     /** The row of a skill, whatever its level. */
     QueryBySkill(skillId: number): s_amulet_attr_item | undefined {
-        return this.look(this.skills[s_skill_item.GetInitSkill(skillId)]);
+        return this.view(this.skills[s_skill_item.GetInitSkill(skillId)]);
     }
 
     /** The skills of a position by their id; of all positions for 0. */

@@ -34,7 +34,7 @@ export class s_amulet_compose extends TableOf(s_amulet_compose_item) {
     }
 
     QueryEx(typeId: number, star: number): s_amulet_compose_item | undefined {
-        return this.look(this.types[typeId]?.find(row => this.look(row).starLev === star));
+        return this.view(this.types[typeId]?.find(row => this.look(row).starLev === star));
     }
 
     /** The next step of an amulet that the player holds. */

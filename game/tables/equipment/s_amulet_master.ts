@@ -32,6 +32,6 @@ export class s_amulet_master extends KeyTable(s_amulet_master_item) {
     }
 
     QueryNextLevItem(type: number, star: number): s_amulet_master_item | undefined {
-        return this.look(this.types[type]?.find(row => this.look(row).star > star));
+        return this.view(this.types[type]?.find(row => this.look(row).star > star));
     }
 }

@@ -46,7 +46,7 @@ export class s_equip_enhance extends KeyTable(s_equip_enhance_item) {
     private readonly enhanceObj = this.rowBy('equip_pos', 'enhance_lev');
 
     QueryByEnhLev(pos: number, lev: number): s_equip_enhance_item | undefined {
-        return this.look(this.enhanceObj[pos]?.[lev]);
+        return this.view(this.enhanceObj[pos]?.[lev]);
     }
 
     /** True when the position can't rise with the magic rank that it has. */

@@ -25,7 +25,7 @@ export class s_equip_magic_rank extends KeyTable(s_equip_magic_rank_item) {
     private readonly rankObj = this.rowBy('equip_pos', 'rank_lev');
 
     QueryByRank(pos: number, rank: number): s_equip_magic_rank_item | undefined {
-        return this.look(this.rankObj[pos]?.[rank]);
+        return this.view(this.rankObj[pos]?.[rank]);
     }
 
     IsRankMax(pos: number, rank: number): boolean {

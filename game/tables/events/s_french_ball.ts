@@ -16,7 +16,7 @@ export class s_french_ball extends TableOf(s_french_ball_item) {
     private readonly obj = this.rowBy('itemType');
 
     Query(itemType: number): s_french_ball_item | undefined {
-        return this.look(this.obj[itemType]);
+        return this.view(this.obj[itemType]);
     }
 
     QueryCostItemByID(itemType: number): s_item_type_item | undefined {

@@ -24,6 +24,6 @@ export class s_card_rebirth extends TableOf(s_card_rebirth_item) {
     }
 
     QueryBycardType(cardTypeId: number): s_card_rebirth_item | undefined {
-        return this.look(this.dicDataBrief[cardTypeId]);
+        return this.view(this.dicDataBrief[cardTypeId]);
     }
 }

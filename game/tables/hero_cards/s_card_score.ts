@@ -27,7 +27,7 @@ export class s_card_score extends keyTable(s_card_score_item) {
 
     /** The lowest value that scores so many points. */
     QueryItem(scoType: number, scorePoint = 0): s_card_score_item | undefined {
-        return this.look(valuesOf(this.types[scoType]).find(row => this.look(row).score_point === scorePoint));
+        return this.view(valuesOf(this.types[scoType]).find(row => this.look(row).score_point === scorePoint));
     }
 
     /** The highest value that is not above the given one. */

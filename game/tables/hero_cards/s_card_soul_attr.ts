@@ -39,7 +39,7 @@ export class s_card_soul_attr extends TableOf(s_card_soul_attr_item) {
     private readonly cards = this.rowsBy('card_id');
 
     queryBy(cardId: number, soulLev: number): s_card_soul_attr_item | undefined {
-        return this.look(this.cards[cardId]?.find(row => this.look(row).soul_lev === soulLev));
+        return this.view(this.cards[cardId]?.find(row => this.look(row).soul_lev === soulLev));
     }
 
     QueryObj(cardId: number, soulLev: number): AttrObj {

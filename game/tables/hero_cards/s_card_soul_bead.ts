@@ -23,7 +23,7 @@ export class s_card_soul_bead extends TableOf(s_card_soul_bead_item) {
     private readonly types = this.rowBy('card_type', 'bead_id');
 
     Query(mainType: number, beadId: number): s_card_soul_bead_item | undefined {
-        return this.look(this.types[mainType]?.[beadId]);
+        return this.fresh(this.types[mainType]?.[beadId]);
     }
 
     /** Battle power of the bead's attributes. */

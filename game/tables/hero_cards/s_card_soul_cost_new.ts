@@ -48,7 +48,7 @@ export class s_card_soul_cost_new extends TableOf(s_card_soul_cost_new_item) {
     }
 
     QueryBySoul(cardTypeId: number, soul: number): s_card_soul_cost_new_item | undefined {
-        return this.look(this.cards[cardTypeId]?.[soul]);
+        return this.view(this.cards[cardTypeId]?.[soul]);
     }
 
     /** The highest soul level of a card: that of its last row. */

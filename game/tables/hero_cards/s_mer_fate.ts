@@ -133,7 +133,7 @@ export class s_mer_fate extends TableOf(s_mer_fate_item) {
 
     /** The top level of a bond. */
     getMaxFateDic(cardType: number, relativeType: number): s_mer_fate_item | undefined {
-        return this.look(this.mermaxDic[cardType]?.[relativeType]);
+        return this.view(this.mermaxDic[cardType]?.[relativeType]);
     }
 
     /** The first level of every bond; the player's progress puts later levels in their place. */

@@ -25,7 +25,7 @@ export class s_holy_beast_lottery_type extends TableOf(s_holy_beast_lottery_type
     private readonly obj = this.rowBy('poolID');
 
     Query(poolID: number): s_holy_beast_lottery_type_item | undefined {
-        return this.look(this.obj[poolID]);
+        return this.view(this.obj[poolID]);
     }
 
     QueryArr(poolID: number): Row | undefined {

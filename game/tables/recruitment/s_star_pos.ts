@@ -37,7 +37,7 @@ export class s_star_pos extends TableOf(s_star_pos_item) {
     }
 
     QueryByType(typeId: number, star: number): s_star_pos_item | undefined {
-        return this.look(this.cards[typeId]?.[this.getCurShow(typeId, star)]);
+        return this.view(this.cards[typeId]?.[this.getCurShow(typeId, star)]);
     }
 
     QueryAdd(typeId: number, star: number): number | undefined {

@@ -16,7 +16,7 @@ export class s_sacrifice_price extends TableOf(s_sacrifice_price_item) {
     /** @param done purchases made; beyond the last row it stands for all */
     Query(type: number, done: number): s_sacrifice_price_item | undefined {
         const rows = this.easyData[type];
-        return this.look(rows?.[Math.min(done, rows.length - 1)]);
+        return this.view(rows?.[Math.min(done, rows.length - 1)]);
     }
 
     QueryPrice(type: number, done: number, _flag?: boolean): number {

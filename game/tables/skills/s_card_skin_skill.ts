@@ -38,6 +38,6 @@ export class s_card_skin_skill extends TableOf(s_card_skin_skill_item) {
     }
 
     getNextSkill(cardId: number, rank: number): s_card_skin_skill_item | undefined {
-        return this.look(this.cards[cardId]?.find(row => this.look(row).lev > rank));
+        return this.view(this.cards[cardId]?.find(row => this.look(row).lev > rank));
     }
 }

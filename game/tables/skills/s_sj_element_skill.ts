@@ -14,11 +14,11 @@ export class s_sj_element_skill extends KeyTable(s_sj_element_skill_item) {
     private readonly eleObj = this.rowBy('ele_type', 'num');
 
     QueryBySkill(skillId: number): s_sj_element_skill_item | undefined {
-        return this.look(this.skillObj[skillId]);
+        return this.view(this.skillObj[skillId]);
     }
 
     QueryByEle(eleType: number, num: number): s_sj_element_skill_item | undefined {
-        return this.look(this.eleObj[eleType]?.[num]);
+        return this.view(this.eleObj[eleType]?.[num]);
     }
 
     QueryMaxLev(eleType: number): number {

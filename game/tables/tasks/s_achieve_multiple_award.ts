@@ -12,6 +12,6 @@ export class s_achieve_multiple_award extends KeyTable(s_achieve_multiple_award_
     private readonly typeRows = this.rowsBy('AchieveType');
 
     GetAchItem(type: number, goal: number): s_achieve_multiple_award_item | undefined {
-        return this.look(this.typeRows[type]?.find(row => this.look(row).GoalVal === goal));
+        return this.view(this.typeRows[type]?.find(row => this.look(row).GoalVal === goal));
     }
 }

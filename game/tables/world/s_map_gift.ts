@@ -18,6 +18,6 @@ export class s_map_gift extends TableOf(s_map_gift_item) {
     private readonly kinds = this.rowBy('kind', 'mapId');
 
     queryBy(kind: number, mapId: number): s_map_gift_item | undefined {
-        return this.look(this.kinds[kind]?.[mapId]);
+        return this.view(this.kinds[kind]?.[mapId]);
     }
 }

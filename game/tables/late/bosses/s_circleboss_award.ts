@@ -13,7 +13,7 @@ export class s_circleboss_award extends TableOf(s_circleboss_award_item) {
     private readonly kinds = this.rowBy('type', 'amount');
 
     Query(type: number, amount: number, _keep?: boolean): s_circleboss_award_item | undefined {
-        return this.look(this.kinds[type]?.[amount]);
+        return this.view(this.kinds[type]?.[amount]);
     }
 
     getMaxAmount(type: number): number {

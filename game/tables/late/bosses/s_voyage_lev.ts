@@ -27,7 +27,7 @@ export class s_voyage_lev extends KeyTable(s_voyage_lev_item) {
 
     /** The next title above a level. */
     QueryTitleItem(lev: number): s_voyage_lev_item | undefined {
-        return this.look(valuesOf(this.obj).find(row => this.look(row).lev > lev));
+        return this.view(valuesOf(this.obj).find(row => this.look(row).lev > lev));
     }
 
     GetVoyageLevItemArr(): s_voyage_lev_item[] {

@@ -64,7 +64,7 @@ export class s_guild_skill extends TableOf(s_guild_skill_item) {
 
     GetCurItem(slot: number, lev: number): s_guild_skill_item | undefined {
         const levels = this.skillObj[slot];
-        return levels && this.look(levels[Math.min(lev, levels.length) - 1]);
+        return levels && this.view(levels[Math.min(lev, levels.length) - 1]);
     }
 
     /** 0 the skill can rise, -1 the highest level, -2 not possible, -3 items missing, -4 the guild's level is too low. */
@@ -102,7 +102,7 @@ export class s_guild_skill extends TableOf(s_guild_skill_item) {
 
     /** The next level, which says what it costs. */
     GetUpCostItem(slot: number, lev: number): s_guild_skill_item | undefined {
-        return this.look(this.skillObj[slot]?.[lev]);
+        return this.view(this.skillObj[slot]?.[lev]);
     }
 
     /** Every attribute of the guild skills, at 0. */

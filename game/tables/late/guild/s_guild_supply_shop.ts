@@ -24,6 +24,6 @@ export class s_guild_supply_shop extends KeyTable(s_guild_supply_shop_item) {
     private readonly giftObj = this.rowsBy('shop_id');
 
     queryBy(goodsId: number): s_guild_supply_shop_item | undefined {
-        return this.look(this.giftObj[goodsId]?.[0]);
+        return this.view(this.giftObj[goodsId]?.[0]);
     }
 }

@@ -24,6 +24,6 @@ export class s_card_train_activity extends TableOf(s_card_train_activity_item) {
     }
 
     QueryCardTrainItem(mainType: number, rank: number): s_card_train_activity_item | undefined {
-        return this.look(this.typeArr[mainType]?.find(row => this.look(row).rank === rank));
+        return this.view(this.typeArr[mainType]?.find(row => this.look(row).rank === rank));
     }
 }

@@ -22,7 +22,7 @@ export class s_handbook extends TableOf(s_handbook_item) {
     }
 
     queryItem(index: number): s_handbook_item | undefined {
-        return this.look(this.obj[index]);
+        return this.view(this.obj[index]);
     }
 
     GetArr(index: number): number[] {
@@ -38,6 +38,6 @@ export class s_handbook extends TableOf(s_handbook_item) {
     }
 
     getItemByCardType(cardType: number): s_handbook_item | undefined {
-        return this.look(this.obj.find(row => this.look(row).cardArr.includes(cardType)));
+        return this.view(this.obj.find(row => this.look(row).cardArr.includes(cardType)));
     }
 }

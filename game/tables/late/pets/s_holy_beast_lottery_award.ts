@@ -26,6 +26,6 @@ export class s_holy_beast_lottery_award extends TableOf(s_holy_beast_lottery_awa
     }
 
     QueryItem(poolID: number, pos: number): s_holy_beast_lottery_award_item | undefined {
-        return this.look(this.obj[poolID]?.[pos]);
+        return this.view(this.obj[poolID]?.[pos]);
     }
 }

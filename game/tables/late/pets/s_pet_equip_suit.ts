@@ -34,7 +34,7 @@ export class s_pet_equip_suit extends KeyTable(s_pet_equip_suit_item) {
     }
 
     queryByEquipID(itemType: number): s_pet_equip_suit_item | undefined {
-        return this.look(this.getArr().find(row => this.look(row).equipList.includes(itemType)));
+        return this.view(this.getArr().find(row => this.look(row).equipList.includes(itemType)));
     }
 
     getSuitIDByEquipID(itemType: number): number | undefined {

@@ -45,7 +45,7 @@ export class s_timelimit_package extends KeyTable(s_timelimit_package_item) {
     }
 
     GetLimitItem(mainType: number): s_timelimit_package_item | undefined {
-        return this.look(this.mainTypeobj[mainType]);
+        return this.view(this.mainTypeobj[mainType]);
     }
 
     /** True when the player can pay for it. */

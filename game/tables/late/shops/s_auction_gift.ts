@@ -21,7 +21,7 @@ export class s_auction_gift extends TableOf(s_auction_gift_item) {
     private readonly types = this.rowsBy('type');
 
     GetItemByType(type: number): s_auction_gift_item | undefined {
-        return this.look(this.types[type]?.[0]);
+        return this.view(this.types[type]?.[0]);
     }
 
     /** Gifts of each type that has begun, by type. */

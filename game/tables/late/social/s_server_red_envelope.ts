@@ -18,6 +18,6 @@ export class s_server_red_envelope extends KeyTable(s_server_red_envelope_item) 
     private readonly redObj = this.rowBy('red_type', 'param');
 
     QueryByType(type: number, param: number): s_server_red_envelope_item | undefined {
-        return this.look(this.redObj[type]?.[param]);
+        return this.view(this.redObj[type]?.[param]);
     }
 }
