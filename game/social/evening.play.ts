@@ -8,7 +8,7 @@ const COMMANDS = [
     `item ${ITEM.chatItem} 50`,
     `item ${ITEM.jobChangeItem} 1`,
 ];
-const [ALICE, BOB] = ['雲間<b>人', '山中過客'];
+const [ALICE, BOB, BOB_SINCE_THE_WEDDING] = ['雲間<b>人', '山中過客', '歸人'];
 const GUILD = '夜遊社';
 /** Job and sex, as a job change takes them. */
 const SWORDSWOMAN = 2;
@@ -137,9 +137,12 @@ export default {
                 await bob.tap((await bob.row(WND.marriageApplications, 'list')).bt_confirm);
                 for (const player of [p, bob]) await player.shown(WND.fullScreenEffect);
                 for (const player of [p, bob]) await player.gone(WND.fullScreenEffect, '', 20);
-                for (const id of [WND.otherPlayer, WND.friends]) await p.close(id);
+                await p.close(WND.otherPlayer);
+                bob.game.MsgCard2.CreateSetUserNameReq(BOB_SINCE_THE_WEDDING).send();
+                await p.reads(BOB_SINCE_THE_WEDDING, WND.friends);
+                await p.close(WND.friends);
                 ui.openFor(WND.navigation, NAV_PAGE.marriage, 1);
-                await p.reads(BOB, WND.couple);
+                await p.reads(BOB_SINCE_THE_WEDDING, WND.couple);
                 await p.tap(WND.couple, 'bt_transfer');
                 await p.wait(6000);
                 bob.game.ui.openFor(WND.navigation, NAV_PAGE.marriage, 1);

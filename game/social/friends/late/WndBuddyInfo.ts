@@ -204,11 +204,14 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
         ui.SetText(skin?.item_need_num1, MainCommon.MoneyFormate(VQComAttrMgr.Ins.QueryAmount(ITEM.friendPoints)));
     }
 
-    /** A gift for everybody who got none today. */
+    /** A gift for everybody who got none today, as far as the day's gifts go. */
     private sendAll(): void {
-        if (players().GetBuddyCfgInfo().u8GiftNum >= SEND_PRESENT_MAX) return void refuse(STR.giftsSent);
-        for (const { uid, u8GiftStatus, isRobot } of players().GetBuddyInfoArr(BUDDY_LIST.followed))
-            if (u8GiftStatus === GIFT_STATE.none && !isRobot) MsgBuddy.SendGiftReq(uid).send();
+        const left = SEND_PRESENT_MAX - players().GetBuddyCfgInfo().u8GiftNum,
+            waiting = players()
+                .GetBuddyInfoArr(BUDDY_LIST.followed)
+                .filter(it => it.u8GiftStatus === GIFT_STATE.none && !it.isRobot);
+        if (left <= 0) return void refuse(STR.giftsSent);
+        for (const { uid } of waiting.slice(0, left)) MsgBuddy.SendGiftReq(uid).send();
     }
 }
 

@@ -3,15 +3,14 @@ import {
     ACTIVITY,
     askToPay,
     BsnsSerInfoMgr,
-    CfgOpFunc,
     EVT_ACTIVITY_INFO,
     EVT_WEDDING_PACKAGE,
     gotimerS,
     HOUR_SECONDS,
     ITEM,
-    JUMP,
     MainCommon,
     MARRIAGE_PACKAGE_INFO,
+    NAV_PAGE,
     partN,
     REBUY_MARRIAGE_PACKAGE_INTERVAL,
     s_gift,
@@ -130,11 +129,11 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
         );
     }
 
-    /** On to the couple's page. */
+    /** On to the couple's page. A jump would close the award, which is shown over it. */
     private onBought(): void {
         if (!MarriageMgr.Ins.isBuyed()) return this.OnUpdateUI();
         this.SimpleClose();
         WndNavMgr.Ins.popPage();
-        CfgOpFunc(JUMP.marriage);
+        ui.openFor(WND.navigation, NAV_PAGE.marriage, 1);
     }
 }

@@ -101,6 +101,8 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
         this.listen(Observer, EVT_CARD_TYPE_DATA, this.showCouple);
         this.bindDot(this.curSkin?.transfer_flag, FLAG.marriage, () => Flag.Get(FLAG.marriage, MARRIAGE_DOT.transfer));
         this.bindDot(this.curSkin?.recv_flag, FLAG.marriage, () => Flag.Get(FLAG.marriage, MARRIAGE_DOT.receive));
+        // The spouse may have another name or other clothes since the last look.
+        VQBuddyInfoMgr.Ins.QuerySUInfo(MarriageMgr.Ins.getIdMate(), true);
     }
 
     override OnUpdateUI(): void {

@@ -14,10 +14,11 @@ import {
     sendGift,
     shutOut,
     suggestedTo,
+    tellFriendsOf,
     unfollow,
 } from '../../game/friends';
 import { guildOf, memberOf } from '../../game/guilds';
-import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran, ORDER } from '../../game/hooks';
+import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran, onAttr, ORDER } from '../../game/hooks';
 import { ringOf } from '../../game/marriage';
 import { findPeople, tiesOf } from '../../game/people';
 import { findPlayer, isOnline, lastOnline, playersOn, userInfo, type Player } from '../../game/players';
@@ -26,6 +27,8 @@ import { attr, USER_DATA_ENTERED } from '../../game/role';
 
 const WEEK_CARD = 1,
     MONTH_CARD = 4;
+/** What the lists show of a player, beside his name. */
+const SHOWN_ATTRS: readonly number[] = [ATTR.level, ATTR.vipLevel, ATTR.look, ATTR.battlePower];
 
 atLogin(sendFriendCounts, ORDER.last);
 atNewDay(c => {
@@ -33,6 +36,7 @@ atNewDay(c => {
     sendList(c, BUDDY_LIST.followed);
     sendList(c, BUDDY_LIST.followers);
 });
+onAttr((c, id) => SHOWN_ATTRS.includes(id) && tellFriendsOf(c, c.role.id));
 beforeLogin(befriend);
 eachMinute(befriend);
 forVeteran(c => {

@@ -27,6 +27,7 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { sendCards } from '../../game/cardRecords';
 import { heroOf, setCardAttr } from '../../game/cards';
+import { tellFriendsOf } from '../../game/friends';
 import { grant, pay } from '../../game/items';
 import { people } from '../../game/people';
 import { attr, LOOK_JOB, makeVeteran, newRole, sendRole, sendTime, setAttr } from '../../game/role';
@@ -77,10 +78,11 @@ on(MsgNewbie.create, (c, name, job, sex) => {
     sendRole(c);
 });
 
-/** The hero's card bears the role's name too. */
+/** The hero's card bears the role's name too, and so do his friends' lists. */
 function rename(c: Connection, name: string): void {
     c.role.name = name;
     sendCards(c, [heroOf(c)]);
+    tellFriendsOf(c, c.role.id);
 }
 
 /** The first change of a name is free. */
