@@ -154,7 +154,7 @@ export default {
             await p.tap(await cellOf(p, WND.seniorTeamShop, 197001, 'shop_item_list'));
             await p.tap(WND.buyQuantity, 'add');
             await buy(p);
-            p.equal([held(560), listed(p, WND.seniorTeamShop, 'shop_item_list')[0].saleLev], [1, 120]);
+            p.equal([held(560), listed(p, WND.seniorTeamShop, 'shop_item_list')[0].saleLev], [1, 60]);
         },
 
         'a server-wide count rises for all players': async p => {

@@ -59,9 +59,10 @@ export class WndSeniorTeamShop extends WndShopBase<SeniorShopSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_SHOP_GOODS, () => this.updSelLev(this.levs[0], true));
+        this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
         this.listen(VQAttrObserver, ATTR.level, this.askForGoods);
         ShopFlag.Ins.setClickFlag(this.sType);
+        this.showLev = this.levs[0];
         this.askForGoods();
     }
 
@@ -83,15 +84,14 @@ export class WndSeniorTeamShop extends WndShopBase<SeniorShopSkin> {
         ui.ShowCtrl(this.curSkin?.none, !goods.length);
     }
 
-    updSelLev(band: number, force = false): void {
-        if (band === this.showLev && !force) return;
+    updSelLev(band: number): void {
+        if (band === this.showLev) return;
         this.showLev = band;
         ui.ResetScroll(this.curSkin?.shop_item_list);
         this.OnUpdateUI();
     }
 
     private askForGoods(): void {
-        this.showLev = this.levs[0];
         MsgShop.CreateShopReq(this.sType).send();
     }
 }
