@@ -71,7 +71,9 @@ export default {
                 await p.tap(WND.otherPlayer, 'change_icon');
                 await p.until(() => VQBuddyInfoMgr.Ins.GetBuddyInfo(BUDDY_LIST.followed, id));
                 await p.close(WND.otherPlayer);
+                await bob.command('level 25');
                 ui.callWndFn(WND.friends, 'OpenFor', BUDDY_LIST.followed);
+                await p.reads('25級', WND.friends);
                 await p.tap(WND.friends, 'send_onekey');
                 await p.until(() => counts().u8GiftNum > 1);
                 bob.game.ui.callWndFn(WND.friends, 'OpenFor', BUDDY_LIST.followers);

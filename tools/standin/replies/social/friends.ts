@@ -14,11 +14,10 @@ import {
     sendGift,
     shutOut,
     suggestedTo,
-    tellFriendsOf,
     unfollow,
 } from '../../game/friends';
 import { guildOf, memberOf } from '../../game/guilds';
-import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran, onAttr, ORDER } from '../../game/hooks';
+import { atLogin, atNewDay, beforeLogin, eachMinute, forVeteran, ORDER } from '../../game/hooks';
 import { ringOf } from '../../game/marriage';
 import { findPeople, tiesOf } from '../../game/people';
 import { findPlayer, isOnline, lastOnline, playersOn, userInfo, type Player } from '../../game/players';
@@ -27,8 +26,6 @@ import { attr, USER_DATA_ENTERED } from '../../game/role';
 
 const WEEK_CARD = 1,
     MONTH_CARD = 4;
-/** What the lists show of a player, beside his name. */
-const SHOWN_ATTRS: readonly number[] = [ATTR.level, ATTR.vipLevel, ATTR.look, ATTR.battlePower];
 
 atLogin(sendFriendCounts, ORDER.last);
 atNewDay(c => {
@@ -36,7 +33,6 @@ atNewDay(c => {
     sendList(c, BUDDY_LIST.followed);
     sendList(c, BUDDY_LIST.followers);
 });
-onAttr((c, id) => SHOWN_ATTRS.includes(id) && tellFriendsOf(c, c.role.id));
 beforeLogin(befriend);
 eachMinute(befriend);
 forVeteran(c => {
@@ -129,6 +125,8 @@ on(MsgBuddy.QueryUserSdkUidReq, (c, id) => {
 
 on(MsgBuddy.QueryBuddyOnlineStatusReq, (c, kind) => {
     const players = buddyList(c, kind).flatMap(id => findPlayer(c, id) ?? []);
+    // The list is about to be shown: its players may have grown since it was sent.
+    sendList(c, kind);
     c.send(
         MsgBuddy,
         36,
