@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { NAV_PAGE, TEAM_GIFT_GOAL, ui, WND } from '#game';
+import { BATTLE_STEP, BattleMgr, NAV_PAGE, ROLE_ATTR, RoleMgr, TEAM_GIFT_GOAL, ui, WND } from '#game';
 import { followChatLink, MissionTeamMgr, MsgML, WndWorldTeam } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -148,6 +148,9 @@ export default {
                 await bob.shown(WND.teamCopyRoom);
                 await bob.picture('second');
                 await p.tap(WND.teamCopyRoom, 'fight');
+                await p.until(() => BattleMgr.Ins.CheckBattleStep(BATTLE_STEP.replay), 20);
+                const names = RoleMgr.Ins.getDicCamp()[1].map(role => role?.AttrMgr.GetAttr<string>(ROLE_ATTR.name, ''));
+                p.equal(names.includes(`${name}\n的眾神`), true, `Whose god mercenary it is, among ${names.join()}`);
                 await finishBattle(p);
                 await finishBattle(bob);
             },

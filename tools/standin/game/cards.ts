@@ -66,6 +66,11 @@ export function heroOf(c: Connection): Card {
     return cardsOfKind(c, CARD_KIND.hero)[0];
 }
 
+/** The player's own name for a card, or that of its type. */
+export function cardName({ name, TypeID }: Card): string {
+    return name || s_card.Ins.QueryName(TypeID);
+}
+
 /** A card's attribute; 0 when it was never set. */
 export function cardAttr(card: Card, id: number): number {
     return card[id] ?? 0;

@@ -1,7 +1,7 @@
 // The rankings of each server. A feature only says what its ranking goes by; places, lists and awards follow.
 import { CARD_ATTR, s_card } from '#game';
 import { RankDataInfo, s_pk_daypos_award } from '#late';
-import { cardAttr, cardsOfKind, firstAttrs, knownRank, scoresOf, type Card } from './cards';
+import { cardAttr, cardName, cardsOfKind, firstAttrs, knownRank, scoresOf, type Card } from './cards';
 import { giftOf, type Amount } from './items';
 import { sendMail } from './mail';
 import type { Connection } from './Connection';
@@ -83,8 +83,6 @@ export function rankRecord(r: Realm, type: number, placed: Placed): RankDataInfo
         ...rankings.get(type)?.entry?.(placed, r),
     });
 }
-
-export const cardName = (card: Card): string => card.name ?? s_card.Ins.QueryName(card.TypeID);
 
 /** Simulated players' cards have a star for so many levels. */
 const LEVELS_PER_SOUL = 40;

@@ -133,7 +133,7 @@ export function teamOfRoom(members: Player[]): Fighter[] {
         if (!companion) return [alone];
         return [
             { ...alone, power: power * HERO_SHARE },
-            { ...companion, slot: COMPANION_SLOTS[seat], power: power * (1 - HERO_SHARE) },
+            { ...companion, slot: COMPANION_SLOTS[seat], leader: HERO_SLOTS[seat], power: power * (1 - HERO_SHARE) },
         ];
     });
 }

@@ -33,6 +33,8 @@ export interface Fighter {
     /** Of a pet. */
     isVariant?: boolean;
     elements?: [type: number, value: number][];
+    /** Where several players fight together: the slot of the hero whom he follows. */
+    leader?: number;
     /** Of an owned card. */
     id?: number;
     rank?: number;

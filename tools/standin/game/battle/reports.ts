@@ -8,12 +8,14 @@ import {
     BattleHeader,
     BattlePetInfo,
     BattleTrainInfo,
+    BtlDescInfo,
     CARD_KIND,
     ElementInfo,
     EVENT_STREAM,
     FORM_BLOCK,
     GM_BLOCK,
     MAX_BTL_NAME_NUM,
+    ML_FORMATION_MAX_NUM,
     MsgH5,
     MsgML,
     NAME_BLOCK,
@@ -25,6 +27,8 @@ import {
 import { body, type Connection } from '../Connection';
 import { maxHpOf, MP, posOf, type Battle } from './maker';
 
+/** In place of a position. */
+const NOBODY = -1;
 /** Records that surely fit into one packet. */
 const RECORDS_PER_PACKET = 2000;
 
@@ -78,6 +82,12 @@ function sendBlocks(c: Connection, { own, foes, records }: Battle): void {
             ),
         );
     for (const some of pieces(records, RECORDS_PER_PACKET)) c.send(MsgML, 27, block(EVENT_STREAM, some));
+    [own, foes].forEach((side, i) => {
+        const posHeroPos = Array<number>(ML_FORMATION_MAX_NUM).fill(NOBODY);
+        for (const { slot, leader } of side) if (leader !== undefined) posHeroPos[slot] = posOf(i + 1, leader);
+        if (posHeroPos.some(pos => pos !== NOBODY))
+            c.send(MsgML, 28, block(rec(BtlDescInfo), BtlDescInfo.of({ isCamp2: i === 1, posHeroPos })));
+    });
     c.send(
         MsgML,
         29,

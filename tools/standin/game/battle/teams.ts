@@ -1,5 +1,5 @@
 import { ATTR, CARD_ATTR, CARD_KIND, DECORATION, HERO_SLOT, JOB_STAGE, s_card, s_skill, skillsOfStage, type s_map_item } from '#game';
-import { cardAttr, cardOf, placedCards, slotOf, type Card } from '../cards';
+import { cardAttr, cardName, cardOf, placedCards, slotOf, type Card } from '../cards';
 import type { Connection } from '../Connection';
 import { decorationsOf } from '../decorations';
 import { formationOf } from '../formations';
@@ -27,7 +27,7 @@ function heroTraits(c: Connection): Partial<Fighter> {
 }
 
 const petTraits = (pet: Card): Partial<Fighter> => ({
-    name: pet.name,
+    name: cardName(pet),
     isVariant: cardAttr(pet, CARD_ATTR.variantLook) === 1,
     elements: [
         [cardAttr(pet, CARD_ATTR.element1Type), cardAttr(pet, CARD_ATTR.element1Value)],
@@ -71,7 +71,7 @@ export function madeUpTeam(
     return cards.map(({ card, slot }) => {
         if (slot !== HERO_SLOT) {
             const share = (power * (1 - HERO_SHARE)) / (cards.length - 1);
-            return { card, slot, power: share, rank, skills: [s_card.Ins.Query(card)!.default_skill] };
+            return { card, slot, power: share, rank, skills: [s_card.Ins.Query(card)!.default_skill], name: s_card.Ins.QueryName(card) };
         }
         const skills = Array.from({ length: jobQuality - JOB_STAGE.first + 1 }, (_, i) => skillsOfStage(card, JOB_STAGE.first + i)).flat(),
             cast = skills.filter(id => s_skill.Ins.Query(id)?.expend_MP);

@@ -15,11 +15,11 @@ import {
     TALENT_SKILL_NUM_MAX,
 } from '#game';
 import { on } from '../../game/answers';
-import { cardAttr, cardOf, scoresOf, type Card } from '../../game/cards';
+import { cardAttr, cardName, cardOf, scoresOf, type Card } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
 import { levelOf, wornArtifact } from '../../game/godGear';
 import { findCard } from '../../game/players';
-import { cardName, rankList } from '../../game/rankings';
+import { rankList } from '../../game/rankings';
 import { roleState } from '../../game/state';
 import { broadcast } from '../../game/talk';
 

@@ -10,10 +10,10 @@ import {
     TRUP_TYPE2FORM_TYPES,
 } from '#game';
 import { ServerWarTarget } from '#late';
-import { cardAttr, scoresOf, type Card } from '../../game/cards';
+import { cardAttr, cardName, scoresOf, type Card } from '../../game/cards';
 import { lineup, troopOfPlayer } from '../../game/lineups';
 import { findPlayer, userInfo, type Player } from '../../game/players';
-import { cardName, rankList } from '../../game/rankings';
+import { rankList } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { onCrossServer } from '../../http/crossServer';
 
