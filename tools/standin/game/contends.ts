@@ -268,8 +268,11 @@ daily('22:00', r => ofToday(r).forEach(it => finish(r, it)));
 
 // Boxes
 
-/** A box for each member who has won points. */
-const boxCount = (r: Realm, side: Side) => findGuild(r, side.guild)?.members.filter(it => pointsIn(r, side, it.id) > 0).length ?? 0;
+/** A box for each member who has won points. Who has left with his leaves the others theirs. */
+function boxCount(r: Realm, side: Side): number {
+    const winners = findGuild(r, side.guild)?.members.filter(it => pointsIn(r, side, it.id) > 0) ?? [];
+    return new Set([...winners, ...Object.values(side.boxes)].map(it => it.id)).size;
+}
 
 export function hasBoxRight(r: Realm, guild: Guild, id: number): boolean {
     const contend = ofToday(r).find(it => sideOf(it, guild.id)),

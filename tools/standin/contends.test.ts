@@ -1,0 +1,36 @@
+import assert from 'node:assert/strict';
+import { after, before, test } from 'node:test';
+import { ATTR } from '#game';
+import { addPoints, contendOf, hasBoxRight, openBox } from './game/contends';
+import { addMember, dropMember, foundGuild } from './game/guilds';
+import { passServerTime } from './game/schedule';
+import { StandIn } from './server';
+import { addRole } from './testRoles';
+
+let time = Date.parse('2027-01-06T12:00:00+08:00');
+let standIn: StandIn;
+
+before(() => {
+    standIn = new StandIn({ time: () => time, seed: 1 });
+});
+after(() => standIn.close().catch(() => {}));
+
+test('each member who has won points finds a box, also when another one has left with his', () => {
+    const [r] = standIn.realms,
+        ids = ['ash', 'elm', 'oak'].map(name => addRole(standIn, name, { [ATTR.level]: 90 }).role.id),
+        guild = foundGuild(r, '試劍堂', ids[0]);
+    guild.level = 4;
+    for (const id of ids.slice(1)) addMember(r, guild, id);
+    const pass = (hours: number) => {
+        time += hours * 3600000;
+        passServerTime(r);
+    };
+    while (!contendOf(r, guild)) pass(24);
+    for (const id of ids) addPoints(r, contendOf(r, guild)!, id, 10);
+    pass(10.1);
+    assert.ok(openBox(r, guild, ids[0], 1));
+    dropMember(r, guild, ids[0], false);
+    assert.ok(openBox(r, guild, ids[1], 2));
+    assert.ok(hasBoxRight(r, guild, ids[2]));
+    assert.ok(openBox(r, guild, ids[2], 3));
+});
