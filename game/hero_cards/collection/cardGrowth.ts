@@ -63,8 +63,8 @@ export function lastPetRank(typeId: number): number {
 }
 
 /** The highest rank that a card's soul level allows. */
-export function rankCeiling(card: CardInfo): number {
-    const ceiling = s_rank_cost.Ins.getMaxRankBySoul(card.mainType, card.soulLevel);
+export function rankCeiling(card: CardInfo, soulLevel = card.soulLevel): number {
+    const ceiling = s_rank_cost.Ins.getMaxRankBySoul(card.mainType, soulLevel);
     return card.mainType === CARD_KIND.mercenary ? Math.min(ceiling, lastPetRank(card.TypeID)) : ceiling;
 }
 

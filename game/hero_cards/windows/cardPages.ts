@@ -7,6 +7,7 @@ import {
     HasOpenSkill,
     MainCommon,
     maxSoulLevel,
+    rankCeiling,
     s_card,
     s_card_soul_cost,
     SEAL_STONE_SKILL_GET_MAX_NUM,
@@ -96,7 +97,8 @@ export function showSoulCost(parts: Partial<SoulCostParts>, card: CardInfo): voi
         chip = cards.GetBreakCostType(TypeID),
         texts = VQComStr.Ins;
     if (!row || !chip) return;
-    const owned = VQComAttrMgr.Ins.QueryAmount(chip);
+    const owned = VQComAttrMgr.Ins.QueryAmount(chip),
+        raisesLimit = rankCeiling(card, soulLevel + 1) > rankCeiling(card);
     MainCommon.SetItemName(parts.need_item, chip);
     MainCommon.SetItemNum(parts.neednum, chip, row.card_chip);
     ui.SetTextByFlag(parts.own_num, owned, owned >= row.card_chip);
@@ -104,7 +106,7 @@ export function showSoulCost(parts: Partial<SoulCostParts>, card: CardInfo): voi
         parts.addtion,
         soulLevel >= maxSoulLevel(card)
             ? texts.Get(TEXT.cardStarsFull)
-            : texts.Format(TEXT.nextStarBenefits, NEXT_SOUL_COLOR, soulLevel + 1),
+            : texts.Format(raisesLimit ? TEXT.nextStarBenefits : TEXT.nextStarAttributes, NEXT_SOUL_COLOR, soulLevel + 1),
     );
     MainCommon.SetItemById(parts.item, chip);
     ui.SetText(parts.upstar_word, texts.Format(TEXT.starUpRaisesLevelLimit, cards.GetTypeDesc(mainType)));

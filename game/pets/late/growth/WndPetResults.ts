@@ -5,16 +5,15 @@ import {
     CARD_KIND,
     DEPTH,
     GetEffectVal,
-    lastPetRank,
     MainCommon,
     partN,
     PET_NEW_MODE_LEV,
     PET_SKILL_CLEAR_LEV,
+    rankCeiling,
     s_card,
     s_card_soul_attr,
     s_card_star_cost,
     s_effect,
-    s_rank_cost,
     s_skill,
     ui,
     VQComStr,
@@ -112,13 +111,13 @@ export class WndPetStarUp1 extends WndPetResultBase {
     }
 
     protected result(card: CardInfo): PetResult {
-        const { TypeID, mainType, soulLevel } = card,
+        const { TypeID, soulLevel } = card,
             stars = [soulLevel - 1, soulLevel],
             [before, after] = stars.map(star => {
                 const row = s_card_soul_attr.Ins.queryBy(TypeID, star);
                 return { power: Math.floor(row?.bp ?? 0), type: row?.attr_type9 ?? 0, value: row?.attr_val9 ?? 0 };
             }),
-            [oldLimit, limit] = stars.map(star => Math.min(s_rank_cost.Ins.getMaxRankBySoul(mainType, star), lastPetRank(TypeID)));
+            [oldLimit, limit] = stars.map(star => rankCeiling(card, star));
         return {
             title: TEXT.petStarUpDone,
             changes: [
