@@ -50,7 +50,8 @@ export class WndChapterTask extends WndChapterPages {
     }
 
     hasFlag(chapter: s_task_chapter_award_item): boolean {
-        return ChapterTaskMgr.Ins.canGetAward(chapter.open_lev);
+        const { canGet, isClaimed } = this.awardOf(chapter);
+        return ChapterTaskMgr.Ins.canGetAward(chapter.open_lev) || (this.isRunning(chapter) && canGet && !isClaimed);
     }
 
     override isRunning(chapter: s_task_chapter_award_item): boolean {
@@ -64,7 +65,7 @@ export class WndChapterTask extends WndChapterPages {
     }
 
     protected override awardOf(chapter: s_task_chapter_award_item): ChapterAward {
-        const goal = this.waitingGoal();
+        const goal = this.waitingGoal(chapter);
         if (!goal) return super.awardOf(chapter);
         return { gift: goal.GiftID, done: goal.NewFormatPrg(), total: goal.GoalVal, isClaimed: false, canGet: true };
     }
@@ -75,8 +76,8 @@ export class WndChapterTask extends WndChapterPages {
         else super.onGet();
     }
 
-    private waitingGoal(): s_achieve_item | undefined {
-        const type = getTaskAchTypeIdByCh(this.chapter?.chapter ?? 0);
+    private waitingGoal(chapter = this.chapter): s_achieve_item | undefined {
+        const type = getTaskAchTypeIdByCh(chapter?.chapter ?? 0);
         return type ? s_achieve.Ins.Query(s_achieve.Ins.FirstCanGetEx(CHAPTER_GOALS, type)) : undefined;
     }
 
