@@ -1,6 +1,7 @@
 import { UIMgr } from '#core';
 import {
     ACT_TYPE,
+    ANY_SUPER_ELEMENT,
     BattleMgr,
     ENABLE_POSITION_SKILL,
     EVT_BATTLE_ENDED,
@@ -19,6 +20,7 @@ import {
     ui,
     WND,
     type EntryRows,
+    type GMBuffObj,
     FORM_TYPE,
 } from '#game';
 import type { BattleTopSkin } from '#types';
@@ -30,9 +32,19 @@ const FORMATIONS: Readonly<Record<number, number>> = {
     [ACT_TYPE.woodTrial]: FORM_TYPE.trialWood,
     [ACT_TYPE.expedition]: FORM_TYPE.expedition,
     [ACT_TYPE.areaBoss]: FORM_TYPE.huntBoss,
+    [ACT_TYPE.petChallenge]: FORM_TYPE.petChallenge,
+    [ACT_TYPE.chipFight]: FORM_TYPE.chipPk,
+    [ACT_TYPE.chipRetake]: FORM_TYPE.chipPk,
+    [ACT_TYPE.contendLadder]: FORM_TYPE.guildContend,
+    [ACT_TYPE.contendFort]: FORM_TYPE.guildContend,
 };
-/** Wars in which the player's three teams fight in turn. */
-const OF_TROOPS: readonly number[] = [ACT_TYPE.serverWar, ACT_TYPE.weekendServerWar];
+/** The troop whose three teams fight in turn. */
+const TROOPS: Readonly<Record<number, number>> = {
+    [ACT_TYPE.serverWar]: TROOP.serverWar,
+    [ACT_TYPE.weekendServerWar]: TROOP.serverWar,
+    [ACT_TYPE.guildRace]: TROOP.guildRace,
+    [ACT_TYPE.mineFight]: TROOP.mine,
+};
 /** Those above it are the god kings'. */
 const LAST_COMMON_ELEMENT = 3;
 
@@ -45,19 +57,22 @@ const inBattle = () => BattleMgr.Ins.InUIBtlStatus() && !UIMgr.Ins.IsWndOpn(WND.
     inExpedition = () => inBattle() && BattleMgr.Ins.GetAttMapType() === ACT_TYPE.expedition,
     inGloryFight = () => BattleMgr.Ins.EType === ACT_TYPE.gloryFight;
 
-/** Of the player's three teams, the one that fights in this round. */
-function showTroopBuffs(): void {
-    const draft = ui.callInsFn('TroopDraftMgr', 'of', TROOP.serverWar),
-        formation = draft?.order[MultiBattleInfoMgr.Ins.CurRound] ?? 0,
-        placed = draft?.lineupOf(formation)?.placed ?? [];
-    ui.openFor(WND.positionBuffs, 2, GodMerMgr.Ins.getBuffObjByCardInfo(placed), formation);
+/** The buffs of the formation that fights, of a troop that of this round; undefined for the main one. */
+function buffsOfFight(): GMBuffObj | undefined {
+    const { EType } = BattleMgr.Ins,
+        formation = FORMATIONS[EType],
+        troop = TROOPS[EType];
+    if (formation) return GodMerMgr.Ins.getBuffObj(formation) ?? {};
+    if (!troop) return undefined;
+    const draft = ui.callInsFn('TroopDraftMgr', 'of', troop),
+        team = draft?.order[MultiBattleInfoMgr.Ins.CurRound] ?? 0;
+    return GodMerMgr.Ins.getBuffObjByCardInfo(draft?.lineupOf(team)?.placed ?? []);
 }
 
 function onBtnPosSkill(): void {
-    const formation = FORMATIONS[BattleMgr.Ins.EType];
+    const buffs = buffsOfFight();
     if (inGloryFight()) ui.openFor(WND.gloryBuffs);
-    else if (OF_TROOPS.includes(BattleMgr.Ins.EType)) showTroopBuffs();
-    else if (formation) ui.openFor(WND.positionBuffs, 2, GodMerMgr.Ins.getBuffObj(formation), formation);
+    else if (buffs) ui.openFor(WND.positionBuffs, 2, buffs);
     else ui.openFor(WND.positionBuffs, 1);
 }
 
@@ -70,18 +85,23 @@ export function battleBuffEntries(): EntryRows<BattleTopSkin> {
             shows: () => inExpedition() || (!!ENABLE_POSITION_SKILL && inBattle() && MainCommon.CheckTeamLev(OPEN_LEV_POSITION_SKILL)),
             tap: onBtnPosSkill,
             draw(button) {
-                const { iconDisplay: icon, s_g } = button;
+                const { iconDisplay: icon, s_g } = button,
+                    buffs = buffsOfFight(),
+                    show = (isActive: boolean, hasGodKing: boolean) => {
+                        ui.SetImg(icon, isActive ? POS_BUFF_CFG.GM.active_icon : POS_BUFF_CFG.GM.inactive_icon);
+                        ui.ShowCtrl(s_g, hasGodKing);
+                    };
                 if (inExpedition()) {
                     const elements = MainCommon.GetExpeditionGMBuffArr(
                         GM_POS_SORT,
                         ui.callInsFn('VQExpeditionMgr', 'ActiveBattlePos') ?? {},
                     );
-                    ui.SetImg(icon, elementsGiveBuff(elements) ? POS_BUFF_CFG.GM.active_icon : POS_BUFF_CFG.GM.inactive_icon);
-                    ui.ShowCtrl(s_g, Math.max(...elements) > LAST_COMMON_ELEMENT);
+                    show(elementsGiveBuff(elements), Math.max(...elements) > LAST_COMMON_ELEMENT);
                 } else if (inGloryFight()) {
                     ui.SetImg(icon, GloryBuffMgr.Ins.curBuffState > 0 ? 'vxbg1350_png' : 'vxbg1350_1_png');
                     ui.ShowCtrl(s_g, false);
-                } else MainCommon.setGMPosBuffBtn({ icon, s_g });
+                } else if (buffs) show(Object.keys(buffs).length > 0, ANY_SUPER_ELEMENT in buffs);
+                else MainCommon.setGMPosBuffBtn({ icon, s_g });
             },
             on,
         },
