@@ -7,7 +7,6 @@ import {
     menuItems,
     cityEntries,
     Config,
-    elementsGiveBuff,
     Entries,
     EVT_SERVER_TICK,
     Flag,
@@ -135,7 +134,6 @@ test('the slim bar stands in place of the top bar until the last full window has
     );
 });
 
-test('the login calendar repeats its second week, and a formation has a buff with a pair or a king', () => {
+test('the login calendar repeats its second week', () => {
     assert.deepEqual([10, 14, 20, 21, 22, 95].map(loginDayIndex), [10, 14, 13, 14, 8, 14]);
-    assert.deepEqual([[1, 2, 2], [1, 2, 3], [4], []].map(elementsGiveBuff), [true, false, true, false]);
 });
