@@ -21,7 +21,7 @@ import {
     WndConfirm,
     YES_NO,
 } from '#game';
-import { MsgGuild, s_guild_job, type GuildMemberInfo } from '#late';
+import { askForMembers, MsgGuild, s_guild_job, type GuildMemberInfo } from '#late';
 import type { FamilyMemOpSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -62,6 +62,8 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        // Jobs change while the guild's window stays open.
+        askForMembers();
         this.listen(Observer, EVT_GUILD_JOB, this.SimpleClose);
         this.listen(Observer, EVT_GUILD_INFO, this.OnUpdateUI);
         this.listen(Observer, EVT_GUILD_MEMBERS, this.onMembers);
