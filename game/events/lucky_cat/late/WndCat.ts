@@ -69,7 +69,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
         super.OnInit();
         this.light.stop();
         this.listen(Observer, EVT_CAT_LOG, this.updLog);
-        this.listen(VQAttrObserver, ATTR.catDraws, this.setCost);
+        for (const id of [ATTR.catDraws, ATTR.vipLevel]) this.listen(VQAttrObserver, id, this.setCost);
         this.bindDot(this.curSkin?.flag, FLAG.cat, () => Flag.Get(FLAG.cat, CAT_DOT.draw));
         this.every(500, this.onTime);
         this.every(LOG_MS, () => this.left > 0 && MsgML2.AskCatLog().send());

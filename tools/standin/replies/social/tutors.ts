@@ -36,7 +36,7 @@ import { findPeople, people, personOf, type Person } from '../../game/people';
 import { findPlayer, isOnline } from '../../game/players';
 import { attr } from '../../game/role';
 import { eachServerMinute } from '../../game/schedule';
-import { roleState } from '../../game/state';
+import { dailyState, roleState } from '../../game/state';
 import { broadcast } from '../../game/talk';
 import {
     beginRelation,
@@ -64,6 +64,8 @@ const HALF_DAY = DAY_SECONDS / 2;
 
 /** Tutors who want to take the player. */
 const applications = roleState('tutorApplications', () => ({ tutors: [] as number[] }));
+/** Whom the player has asked today. The server isn't told of a no, so each may be asked again the next day. */
+const asked = dailyState('pupilsAsked', () => ({ pupils: [] as number[] }));
 
 const levelExp = (c: Connection, rate: number): Amount => [ITEM.exp, s_team.Ins.GetExpRate(attr(c, ATTR.level), rate)];
 
@@ -86,11 +88,14 @@ atNewDay(c => {
 
 on(MsgTutor.ApplyPupilReq, (c, id) => {
     const pupil = findPlayer(c, id),
-        why = refusalOf(c, c.role.id, id) || (held(c, ITEM.pupilToken) ? REFUSAL.none : REFUSAL.noToken),
-        isTwice = !!pupil?.role && applications(pupil.role).tutors.includes(c.role.id);
-    if (why || isTwice) return c.send(MsgTutor, 2, 0, why || REFUSAL.asked);
+        { pupils } = asked(c),
+        why = refusalOf(c, c.role.id, id) || (held(c, ITEM.pupilToken) ? REFUSAL.none : REFUSAL.noToken);
+    if (why || pupils.includes(id)) return c.send(MsgTutor, 2, 0, why || REFUSAL.asked);
     c.send(MsgTutor, 2, 1, 0);
-    if (pupil?.role) return apply(pupil.role, c.role.id);
+    if (pupil?.role) {
+        pupils.push(id);
+        return apply(pupil.role, c.role.id);
+    }
     pay(c, [[ITEM.pupilToken, 1]]);
     beginRelation(c, c.role.id, id);
 });
