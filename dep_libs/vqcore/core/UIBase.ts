@@ -1,5 +1,5 @@
 import { reportFault, TouchEvent, Tween, type TweenGroup } from '#engine';
-import { ilog, UIMgr, type UISkinBase } from '#core';
+import { ilog, Message, UIMgr, type UISkinBase } from '#core';
 
 /** The skin holder of a window together with the parts of its skin. */
 export type WindowSkin<S> = UISkinBase & S;
@@ -186,7 +186,7 @@ export class UIBase<S = object> {
     /** A window whose lifecycle method throws is hidden; the other windows keep working. */
     private guarded(hook: string, run: () => void): void {
         try {
-            run();
+            Message.query(run);
         } catch (e) {
             ilog.Print(`uibase ${hook} crash...`);
             if (this._curSkin) this._curSkin.visible = false;

@@ -13,6 +13,19 @@ export class Message {
     /** Tells whether a payment would be a second one for one wish. */
     static isPaidTwice: (payment: string) => boolean = () => false;
 
+    private static isQuery = false;
+
+    /** What is sent meanwhile only asks for what the game is to show. It is sent again after a lost connection, unless it is a payment. */
+    static query(ask: () => unknown): void {
+        const was = this.isQuery;
+        this.isQuery = true;
+        try {
+            ask();
+        } finally {
+            this.isQuery = was;
+        }
+    }
+
     /** Kind of a request that costs the player something, else empty. */
     payment = '';
     /** Number under which the connection's watch keeps a message that must survive a reconnection. */
@@ -39,7 +52,7 @@ export class Message {
      * True when the packet went out. A payment doesn't while an earlier tap's awaits its answer.
      * @param ping the server's answer is timed @param tick it counts as sent @param resend it is sent again after a reconnection
      */
-    send(ping = true, tick = true, resend = false): boolean {
+    send(ping = true, tick = true, resend = Message.isQuery && !this.payment): boolean {
         this.needPing = ping;
         this.needTick = tick;
         this.needResend = resend;

@@ -10,6 +10,7 @@ import {
     i32,
     i64,
     many,
+    payments,
     processReply,
     rec,
     reply,
@@ -87,6 +88,15 @@ test('without a socket the hook still gets the message, uncounted', () => {
         [true, true, true],
     ]);
     assert.equal(new Message(0).send(), false);
+
+    // What the game asks for by itself must survive a lost connection; a payment is the player's to repeat.
+    seen.length = 0;
+    Message.query(() => [requests(1)(2)(), payments(1)(3)()].map(it => it.send()));
+    requests(1)(2)().send();
+    assert.deepEqual(
+        seen.map(([, , isKept]) => isKept),
+        [true, false, false],
+    );
     Message.cbMsgSendSuc = () => {};
 });
 

@@ -1,5 +1,5 @@
 import { classesIn, frameLoop, setTimeout } from '#engine';
-import { loader, Observer } from '#core';
+import { loader, Message, Observer } from '#core';
 import {
     ATTR,
     BattleLevGetMgr,
@@ -91,7 +91,7 @@ export function OnLoginEnd(): void {
 
 /** Takes so many steps in each frame, from the next one on, so that none holds up the picture. A logout ends it. */
 function inFrames(perFrame: number, steps: (() => void)[]): void {
-    frameLoop.callLater(() => frameLoop.spread(steps, perFrame, step => DynFlag.IsLoginEnd && step()));
+    frameLoop.callLater(() => frameLoop.spread(steps, perFrame, step => DynFlag.IsLoginEnd && Message.query(step)));
 }
 
 function startManagers(cost: Cost): void {

@@ -1,5 +1,5 @@
 import { Event, TouchEvent, type DisplayObject, type EventDispatcher, type RadioButton, type TweenGroup } from '#engine';
-import { Observer, UIBase, UIMgr, UISkinBase, type ObserverEvent, type WND_REG } from '#core';
+import { Message, Observer, UIBase, UIMgr, UISkinBase, type ObserverEvent, type WND_REG } from '#core';
 import { Flag, ReconnetMgr, ui, UIFlyWndMgr, VQTimerMgr } from '#game';
 
 /** The name of a part that the skin of the window has. */
@@ -107,7 +107,7 @@ export class WndBase<S> extends UIBase<S> {
     protected askOnce(ask: () => unknown, about: string | number = ''): void {
         if (this.asked.has(about)) return;
         this.asked.add(about);
-        ask();
+        Message.query(ask);
     }
 
     /**
