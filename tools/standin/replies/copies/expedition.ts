@@ -194,8 +194,8 @@ activityRule([TYPE], {
     onWin(c, map) {
         const state = run(c),
             next = Math.min(map.id + 1, lastFloor());
-        // A fight that went on over midnight doesn't move the new day's run.
-        if (map.id === state.next) state.next = map.id + 1;
+        // A fight that went on over midnight doesn't move the new day's run, which may begin on the same floor.
+        if (map.id === state.next && state.squad.length) state.next = map.id + 1;
         state.awarded = Math.max(state.awarded, map.id);
         did(c, 'towerFloorPassed', map.id, TYPE);
         if (next > (progressOf(c, TYPE)?.i64PhaseMax ?? 0))
