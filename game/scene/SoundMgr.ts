@@ -50,7 +50,7 @@ export class SoundMgr {
     constructor() {
         this.pauseFlag = this.readSwitches();
         Observer.addEventListener(EVT_LOGIN, this.onLogin, this);
-        Observer.addEventListener(EVT_RELOGIN, () => this.stopSound(false));
+        Observer.addEventListener(EVT_RELOGIN, this.onRelogin, this);
     }
 
     /** Makes a piece the music of its type, 0 to 3, and the one that is heard. Types 2 and 3 begin anew each time. */
@@ -171,6 +171,13 @@ export class SoundMgr {
         this.pauseFlag = this.readSwitches();
         this.playBGSound(NORMAL_SOUND_TAG, 0);
         Observer.dispatchEvent(EVT_SOUND_SWITCHES);
+    }
+
+    /** Forgets the game's music: a battle that ends with it, or a page that wakes up, would bring it to the login. */
+    private onRelogin(): void {
+        for (const voice of this.bgSounds.values()) voice.stopSound(false);
+        this.bgSounds.clear();
+        this.currentBGStack.length = 0;
     }
 
     private leaveStack(type: number): void {

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { Button, frameLoop, Label, player, resources, setClock, Sound, TouchEvent } from '#engine';
 import { Observer, RhythmMgr } from '#core';
-import { DynFlag, EVT_SOUND_SWITCHES, onUIBasePartAdded, SOUND_KIND, SoundMgr, VQTimerMgr } from '#game';
+import { DynFlag, EVT_RELOGIN, EVT_SOUND_SWITCHES, onUIBasePartAdded, SOUND_KIND, SoundMgr, VQTimerMgr } from '#game';
 
 let now = 1;
 setClock(() => now);
@@ -110,6 +110,21 @@ test('music without end begins anew; it is lower while somebody speaks, whatever
     assert.equal(heard(), 'music 1');
     sound.stopBGSound(0);
     sound.stopBGSound(2);
+});
+
+test('at the login nothing is heard, though a battle ends with the game and the page wakes up', () => {
+    sound.playBGSound('music_mp3', 0);
+    sound.playBGSound('music2_mp3', 3);
+    run(1500);
+    Observer.dispatchEvent(EVT_RELOGIN);
+    sound.stopBGSound(3);
+    sound.pauseSound();
+    sound.resumeSound();
+    run(1500);
+    assert.equal(heard(), '');
+    sound.playBGSound('music_mp3', 0);
+    run(1500);
+    assert.equal(heard(), 'music 1');
 });
 
 test('effects keep their gap and their delay', () => {
