@@ -21,6 +21,8 @@ export class WorldInfoMgr extends EventDispatcher {
     readonly worldRect = new Rect();
     readonly cameraRect = new Rect();
     readonly cameraRectFin = new Rect();
+    /** The camera's middle as it was asked for; the edge of the world may keep the camera off it. */
+    private readonly middle = { x: 0, y: 0 };
     readonly shakeOffPoint = { x: 0, y: 0 };
     /** The camera's corner as last announced, less the band above the map. */
     readonly lazyShowPt = { x: 0, y: 0 };
@@ -33,9 +35,10 @@ export class WorldInfoMgr extends EventDispatcher {
 
     /** Fits the camera to the stage; its middle stays. */
     ResetCamera(announce: boolean): void {
-        const camera = this.cameraRect;
-        camera.SetW(getScreenWidth(), 1);
-        camera.SetH(getScreenHeight() - (Config.CAMERA_OFF_H || 0), 1);
+        const camera = this.cameraRect,
+            w = getScreenWidth(),
+            h = getScreenHeight() - (Config.CAMERA_OFF_H || 0);
+        camera.Reset(this.middle.x - w / 2, this.middle.y - h / 2, w, h);
         if (announce) this.SetCameraPos(camera.x, camera.y, true);
     }
 
@@ -47,6 +50,8 @@ export class WorldInfoMgr extends EventDispatcher {
     SetCameraPos(x: number, y: number, force = false): void {
         const camera = this.cameraRect,
             world = this.worldRect;
+        this.middle.x = x + camera.width / 2;
+        this.middle.y = y + camera.height / 2;
         x = Math.max(Math.min(x, world.right - camera.width), world.left);
         y = Math.max(Math.min(y, world.bottom - camera.height), world.top);
         if (!force && Math.abs(camera.x - x) < STEP && Math.abs(camera.y - y) < STEP) return;

@@ -56,6 +56,12 @@ test('the camera stays in the world, tells of its moves and knows where a touch 
     assert.deepEqual([told, world.WorldToScr_Y(100), world.ScrToWorld_X(10), xy(map.scrollRect!)], [3, 95, 314, [304, 5]]);
     world.SetShakeOffset(0, 0);
     assert.deepEqual([world.StageToWorld_X(10.4), world.StageToWorld_X(10.5)], [314, 315]);
+    // A screen that is taller for a while leaves the view as it was, also at the edge of the world.
+    for (const height of [1440, 1280]) {
+        VQScreenAdapter.Ins.calculateStageSize('', 720, height);
+        world.ResetCamera(true);
+    }
+    assert.deepEqual(xy(world.GetCameraRect()), [304, 0]);
     // A world that is narrower than the camera.
     world.SetWorldRect(10, 20, 300, 3000);
     world.SetCameraPos(200, 200);
