@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { frameLoop, player, resources, runningTweens, setClock, Texture } from '#engine';
-import { CacheDelete, CacheNew, SeqAnimation } from '#core';
+import { frameLoop, Group, player, resources, runningTweens, setClock, Texture } from '#engine';
+import { CacheDelete, CacheNew, EFFECT_POS, SeqAnimation, UIEffect } from '#core';
 import { Config, UIFormation, UIImgEffect, UIMirrorModel, VQDBEffect, VQEffect, VQEffect2 } from '#game';
 
 let now = 1;
@@ -54,6 +54,18 @@ test('an effect of a skin plays as often as asked and tells its end; shown again
     }
     assert.deepEqual(shown(), [1, 1, 1]);
     for (const it of [twice, endless]) stage.removeChild(it);
+});
+
+test('an effect shows, though its animation was hidden when it had played elsewhere', () => {
+    const part = stage.addChild(new Group());
+    UIEffect.AddEffectFront(part, 'fire', EFFECT_POS.center, 1);
+    for (let i = 0; i < 7; i++) frame(100);
+    const [ani] = part.children;
+    assert.equal(ani.visible, false);
+    stage.removeChild(part);
+    const effect = placed(VQEffect, { effect: 'fire' });
+    assert.deepEqual([effect.children[0] === ani, ani.visible], [true, true]);
+    stage.removeChild(effect);
 });
 
 test('where figures with bones are too slow, frames stand in for them', t => {

@@ -16,6 +16,8 @@ export function placedAni<T extends Maker<DisplayObject>>(Base: T) {
             this.oX = this.oY = this.SEQ_ID = 0;
             this.alpha = this.scaleX = this.scaleY = 1;
             this.rotation = 0;
+            // One that has played once may have been hidden by its last owner.
+            this.visible = true;
             this.blendMode = 'normal';
         }
 
