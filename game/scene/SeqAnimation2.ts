@@ -5,13 +5,14 @@ import { AnimationFactory, SeqAnimation } from '#core';
 export class SeqAnimation2 extends SeqAnimation {
     static readonly RC_LOADED = 'rc_loaded';
 
-    override OnAllLoaded(): void {
-        super.OnAllLoaded();
+    override OnAllLoaded(): boolean {
+        const isShown = super.OnAllLoaded();
         if (this.data)
             this.dispatchEventWith(
                 SeqAnimation2.RC_LOADED,
                 false,
                 resources.get(AnimationFactory.Ins.GetAniKey(this.dataStr, this.extStr).json),
             );
+        return isShown;
     }
 }

@@ -65,9 +65,9 @@ export class DBAnimation extends loadedAni(ArmatureView) implements IVQAnimation
         return this.stopFrame === -1 && (this.IsWaitingForRes() || !!this.armature?.animation.isPlaying);
     }
 
-    override OnAllLoaded(): void {
+    override OnAllLoaded(): boolean {
         AnimationFactory.Ins.SetArmForDBAni(this, null, this.dataStr, this.extStr, null, true, this.skin);
-        this.Continue();
+        return this.Continue();
     }
 
     LoadResAsync(jsonKey: string | null, imgKey: string | null, binKey: string | null, skinKey: string | null, priority = -1): void {

@@ -72,11 +72,11 @@ export class SeqAnimation extends loadedAni(MovieClip) implements IVQAnimation, 
         return this.stopFrame === -1 && (this.IsWaitingForRes() || this.isPlaying);
     }
 
-    override OnAllLoaded(): void {
+    override OnAllLoaded(): boolean {
         // When one of the files could not be had, what shows meanwhile stays.
-        if (!AnimationFactory.Ins.IsMCResOK(this.dataStr, this.extStr)) return;
+        if (!AnimationFactory.Ins.IsMCResOK(this.dataStr, this.extStr)) return false;
         AnimationFactory.Ins.SetMCDataForSeq(this, null, this.dataStr, this.extStr, null, true);
-        this.Continue();
+        return this.Continue();
     }
 
     LoadResAsync(jsonKey: string | null, imgKey: string | null, priority = -2): void {

@@ -37,7 +37,7 @@ const data: Record<string, unknown> = {
     db_ske_dbbin: new TextEncoder().encode(JSON.stringify(skeleton)),
 };
 resources.setProcessor('test', { onLoadStart: async (_host, item) => data[item.name], onRemoveStart: () => {} });
-resources.addConfig({ resources: Object.keys(data).map(name => ({ name, type: 'test', url: name })) });
+resources.addConfig({ resources: [...Object.keys(data), 'gone_json', 'gone_png'].map(name => ({ name, type: 'test', url: name })) });
 
 const { stage } = player;
 RhythmMgr.Ins.Init(stage);
@@ -107,6 +107,22 @@ test('one set of files serves every action; what nobody has drawn holds nobody u
         ],
     );
     ani.Release();
+});
+
+test('who waits for the end of an animation is told when either of its files is missing', () => {
+    for (const [missing, other] of [
+        ['gone_json', 'gone_png'],
+        ['gone_png', 'gone_json'],
+    ]) {
+        const ani = new SeqAnimation();
+        let ends = 0;
+        ani.addEventListener(Event.COMPLETE, () => ends++);
+        ani.SetAction('gone', '');
+        ani.gotoAndPlay(1, 1);
+        ani.OnRCLoadedAsync(null, missing);
+        ani.OnRCLoadedAsync({}, other);
+        assert.deepEqual([ends, ani.isSeqPlaying], [1, false], missing);
+    }
 });
 
 test('an object tells each new frame, the return to the start and the end of its action', () => {

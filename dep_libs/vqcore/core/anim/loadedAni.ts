@@ -72,13 +72,14 @@ export function loadedAni<T extends Maker<DisplayObject>>(Base: T) {
             if (at < 0) return;
             this.awaited.splice(at, 1);
             if (this.awaited.length) return;
-            if (data) this.OnAllLoaded();
-            // What can't be had is over at once.
-            else if (this.playTimes > 0) this.dispatchEventWith(Event.COMPLETE);
+            // What can't be had is over at once, whichever of its files is missing.
+            if (!(data && this.OnAllLoaded()) && this.playTimes > 0) this.dispatchEventWith(Event.COMPLETE);
         }
 
-        /** The last file has come. */
-        OnAllLoaded(): void {}
+        /** The last file has come; false when another is missing. */
+        OnAllLoaded(): boolean {
+            return false;
+        }
 
         /** Notes that playing begins. */
         markPlay(count: number): void {
