@@ -1,6 +1,5 @@
 import { Ins, Observer } from '#core';
 import {
-    AchieveMgr,
     ATTR,
     EVT_PRIVILEGE_RECHARGE,
     EVT_RELOGIN,
@@ -8,7 +7,6 @@ import {
     GetWeekCardLeftT,
     MsgVX2,
     PRIVILEGE_CARD_END,
-    s_achieve,
     s_privilege,
     VQAttrObserver,
 } from '#game';
@@ -55,12 +53,9 @@ export class PrivilegeMgr {
         return this.HasPrivilegeCard(s_privilege.Ins.queryCardTypeByPrivilege(privilege));
     }
 
-    /** A card of a bundle doesn't run, so that the bundle may be bought. Its daily gifts tell. */
-    WeekCardIsCanRecharge(dailyGoals: readonly number[]): boolean {
-        return (
-            dailyGoals.every(type => s_achieve.Ins.QueryItemByAchieveType(type)) &&
-            dailyGoals.some(type => !AchieveMgr.Ins.isCanGetOrDone(type))
-        );
+    /** A card of a bundle doesn't run, so that the bundle may be bought. */
+    WeekCardIsCanRecharge(cards: readonly number[]): boolean {
+        return cards.some(card => !this.HasPrivilegeCard(card));
     }
 
     // Earned cards

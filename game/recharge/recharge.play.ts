@@ -8,9 +8,11 @@ import {
     ITEM,
     OfflineGiftMgr,
     ownAttr,
+    PRIVILEGE_CARD,
     PrivilegeMgr,
     RmbMgr,
     s_vip_right,
+    SerTimeMgr,
     ui,
     WND,
 } from '#game';
@@ -135,6 +137,22 @@ export default {
                 await p.tap((await p.row(WND.firstPrivilegeCard, 'list')).get);
                 await takeAward(p);
                 p.equal(PrivilegeMgr.Ins.HasPrivilegeCard(1), true);
+            },
+        },
+        'a privilege card that ends after the day’s gift was taken can be bought again at once': {
+            role: 'novice',
+            commands: ['guide', 'level 40', 'pay 1', 'pay 101'],
+            async play(p) {
+                const card = () => p.row(WND.weekCardPrivileges, 'list');
+                await p.pauseFights();
+                ui.openFor(WND.welfareHall, HALL_TAB.weekCardPrivileges);
+                await p.tap((await card()).get);
+                await takeAward(p);
+                p.equal((await card()).get.visible, false, 'Whether a running card is for sale');
+                await p.command(`attr ${ATTR.weekCard101End} ${SerTimeMgr.Ins.NowRelSec - 1}`);
+                await p.tap((await card()).get);
+                await p.confirm();
+                await p.until(() => PrivilegeMgr.Ins.HasPrivilegeCard(PRIVILEGE_CARD.explorer));
             },
         },
         'the free levels grant what they promise: cells of the bag, power, and hours of idle gains': {

@@ -27,7 +27,6 @@ import {
     FIRST_CHARGE_ACTIVITIES,
     FLAG,
     GetPetCardLeftT,
-    GOAL,
     gotimerS_mm_ss,
     goTimerSAuto,
     guidePassed,
@@ -39,6 +38,7 @@ import {
     ownAttr,
     PETCARDLEV,
     PRIVILEGE_CARD,
+    PRIVILEGE_CARD_END,
     PrivilegeMgr,
     RECHANGE_BATTLE_SHOW_OPN_LEV,
     RechargeCardShowMgr,
@@ -63,8 +63,7 @@ import { TEXT } from '#texts';
 
 /** The page of the experience ball with the offline gains that a privilege adds. */
 const PROFIT_VIEW = 2;
-const WEEK_PRIVILEGES = [PRIVILEGE_CARD.explorer, PRIVILEGE_CARD.collector, PRIVILEGE_CARD.conqueror],
-    WEEK_PRIVILEGE_GOALS = [GOAL.explorerGift, GOAL.collectorGift, GOAL.conquerorGift];
+const WEEK_PRIVILEGES = [PRIVILEGE_CARD.explorer, PRIVILEGE_CARD.collector, PRIVILEGE_CARD.conqueror];
 
 /** A line of offers that come by surprise. */
 function surprise(line: number, wnd: number, ...events: number[]): Entry<Button> {
@@ -176,10 +175,10 @@ export function rechargeIcons(): EntryRows<BattleActSkin> {
             shows: () =>
                 offersShow() &&
                 WEEK_PRIVILEGES.some(card => s_privilege.Ins.isOpen(card)) &&
-                PrivilegeMgr.Ins.WeekCardIsCanRecharge(WEEK_PRIVILEGE_GOALS),
+                PrivilegeMgr.Ins.WeekCardIsCanRecharge(WEEK_PRIVILEGES),
             dots: [FLAG.newWeekCard],
             pulse: true,
-            on: { achievements: WEEK_PRIVILEGE_GOALS },
+            on: { attrs: WEEK_PRIVILEGES.map(card => PRIVILEGE_CARD_END[card]!) },
         },
         yksy: {
             wnd: WND.experienceBall,

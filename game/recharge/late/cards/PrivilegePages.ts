@@ -10,8 +10,10 @@ import {
     GOAL,
     JUMP,
     MainCommon,
+    MINUTE_MS,
     PRIVILEGE,
     PRIVILEGE_CARD,
+    PRIVILEGE_CARD_END,
     PrivilegeMgr,
     s_achieve,
     s_privilege,
@@ -84,15 +86,16 @@ abstract class WndPrivilegePage extends WndDailyAchieveGiftBase<PrivilegesSkin> 
     override OnInit(): void {
         super.OnInit();
         for (const event of [EVT_ACHIEVE_PROGRESS, EVT_PRIVILEGE_RECHARGE]) this.listen(Observer, event, this.OnUpdateUI);
-        this.listen(VQAttrObserver, ATTR.totalRecharge, this.OnUpdateUI);
+        for (const id of [ATTR.totalRecharge, ...this.page.cards.map(card => PRIVILEGE_CARD_END[card]!)])
+            this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.every(MINUTE_MS, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const { cards, bundle } = this.page,
-            goals = cards.map(card => s_privilege.Ins.GetParm(card, PRIVILEGE.dailyGoal));
+        const { cards, bundle } = this.page;
         ui.SetListData(this.curSkin?.list, cards);
-        ui.ShowCtrl(this.curSkin?.receive5_g, !!bundle && PrivilegeMgr.Ins.WeekCardIsCanRecharge(goals), true);
+        ui.ShowCtrl(this.curSkin?.receive5_g, !!bundle && PrivilegeMgr.Ins.WeekCardIsCanRecharge(cards), true);
     }
 }
 
@@ -136,8 +139,9 @@ class PrivilegeTbl extends BaseItemRenderer<PrivilegeTblSkin, number> {
             goal = dailyGoalOf(card);
         if (!row || !goal) return;
         const isDue = goal.CanGet(),
-            isTaken = goal.IsDone(),
-            isRunning = isDue || isTaken,
+            isRunning = PrivilegeMgr.Ins.HasPrivilegeCard(card),
+            // A card that has ended since can be bought again.
+            isTaken = isRunning && goal.IsDone(),
             isEarned = row.recharge_num > 0,
             amount = isRunning ? row.recharge_num : PrivilegeMgr.Ins.getRechargedRMB(card);
         ui.SetText(parts.card_name, row.card_name);
