@@ -6,11 +6,25 @@ const nativeTells = (name: string, text = '') => page.VQNativeCallback(name, tex
 const pay = (goods: number) => SDKProxy.Ins.Pay('order1', goods, 1, 600, '元寶');
 
 /** The page's loading panel must not hide the dialog. */
-async function refuseLogin(p: Play): Promise<void> {
-    await p.platform.answer('login', false);
+async function dismissFailure(p: Play): Promise<void> {
     await p.shown(WND.confirm);
     p.equal(!!document.getElementById('loadingfill')?.offsetParent, false, 'The loading panel');
     await p.confirm();
+}
+
+async function refuseLogin(p: Play): Promise<void> {
+    await p.platform.answer('login', false);
+    await dismissFailure(p);
+}
+
+/** The account service is out of reach. */
+async function loseLogin(p: Play): Promise<void> {
+    const { fetch } = page;
+    page.fetch = (url: string, ...how: unknown[]) =>
+        url.includes('login_req') ? Promise.resolve(new Response('', { status: 502 })) : fetch(url, ...how);
+    await p.signIn(p.account);
+    await dismissFailure(p);
+    page.fetch = fetch;
 }
 
 /** Nobody enters with an account that the platform has logged out. */
@@ -181,6 +195,7 @@ export default {
             page: 'on-uc.html',
             signedOut: true,
             async play(p) {
+                await loseLogin(p);
                 await refuseLogin(p);
                 await p.logIn();
                 pay(1);

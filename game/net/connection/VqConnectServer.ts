@@ -15,6 +15,7 @@ import {
     ReconnetMgr,
     SDK_CHANNEL,
     SDKProxy,
+    showLoginFailure,
     START_STEP,
     UIFlyWndMgr,
     VQComStr,
@@ -85,7 +86,8 @@ export class VqConnectServer {
 
     OnGetLastSVR(e: Event): void {
         const reply = this.parse<AccountReply>(e);
-        if (reply !== undefined) this.OnAccLoginRet(reply);
+        if (reply === undefined) showLoginFailure(TEXT.networkFault, () => void OpenLoginWnd());
+        else this.OnAccLoginRet(reply);
     }
 
     OnAccLoginRet(reply?: AccountReply | null): void {
@@ -281,10 +283,7 @@ export class VqConnectServer {
             const request = new HttpRequest(),
                 url = `${Config.AS_URL}${SERVICES}${service}`;
             if (onReply) request.addEventListener(Event.COMPLETE, onReply, this);
-            if (onOk)
-                request.addEventListener(Event.IO_ERROR, () =>
-                    WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.networkFault), OK_ONLY, null, onOk),
-                );
+            if (onOk) request.addEventListener(Event.IO_ERROR, () => showLoginFailure(TEXT.networkFault, onOk));
             request.open(post ? url : `${url}?${fields}`, post ? 'POST' : 'GET');
             request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded');
             request.send(post ? fields : undefined);
