@@ -129,11 +129,11 @@ export class SkinSkillMgr {
     reqSkinSkillInfo(formType: number): void {
         const troop = VQTrupFormationMgr.Ins.getTrupType(formType);
         if (troop) this.reqTrupSkinSkillInfo(troop);
-        else MsgVX3.AskQueryFormationSkinSkill(false, formType).send();
+        else MsgVX3.AskQueryFormationSkinSkill(false, formType).send(true, true, true);
     }
 
     reqTrupSkinSkillInfo(troop: number): void {
-        MsgVX3.AskQueryFormationSkinSkill(true, troop).send();
+        MsgVX3.AskQueryFormationSkinSkill(true, troop).send(true, true, true);
     }
 
     /** The formations of a troop are saved together. @param cardIds uids of the looks by slot */

@@ -1,13 +1,22 @@
 import { UIMgr } from '#core';
-import { askToBuy, ATTR, BattleMgr, GOD_TAB, GodMerMgr, ITEM, s_map, SHOP, TRANSITION, ui, VQShopMgr, WND } from '#game';
+import { askToBuy, ATTR, BattleMgr, GOD_TAB, GodMerMgr, ITEM, s_map, SHOP, TRANSITION, ui, UserDataMgr, VQShopMgr, WND } from '#game';
 import { held, type Play, type Plays } from '#play';
 
 const GOD = 24000001;
 const STAR_STONE = 919;
+/** A value that the server keeps for the player. */
+const SETTING = 65000;
 const NOTED = 'numbers before the reload';
 
 const good = () => VQShopMgr.Ins.GetShopArr(SHOP.premium)[0];
-const numbers = () => [held(ITEM.premiumMoney), good().hasByeNum, held(STAR_STONE), GodMerMgr.Ins.GetSubStarLev(GOD), held(ATTR.mainMap)];
+const numbers = () => [
+    held(ITEM.premiumMoney),
+    good().hasByeNum,
+    held(STAR_STONE),
+    GodMerMgr.Ins.GetSubStarLev(GOD),
+    held(ATTR.mainMap),
+    UserDataMgr.Ins.GetData(SETTING),
+];
 
 /** The request of this step never arrives, or its answer; the player then asks for a new connection. */
 async function loseRequest(p: Play, step: () => unknown, arrives = false): Promise<void> {
@@ -50,7 +59,10 @@ export default {
                 await p.until(() => GodMerMgr.Ins.GetSubStarLev(GOD) === 10);
 
                 UIMgr.Ins.CloseAllWindow();
-                await loseRequest(p, () => BattleMgr.Ins.TryEnterMap(s_map.Ins.Query(100002)!, false, TRANSITION.ordinary));
+                await loseRequest(p, () => {
+                    UserDataMgr.Ins.SetData(SETTING, 1);
+                    BattleMgr.Ins.TryEnterMap(s_map.Ins.Query(100002)!, false, TRANSITION.ordinary);
+                });
                 await p.gone(WND.mapTransition);
                 p.equal(BattleMgr.Ins.curMapData?.id, 100002, 'The stage');
                 sessionStorage.setItem(NOTED, JSON.stringify(numbers()));
@@ -59,6 +71,15 @@ export default {
                 await p.wait(1000);
                 p.equal(numbers(), JSON.parse(sessionStorage.getItem(NOTED)!), "The server's numbers");
             },
+        },
+        'windows that were opened while the connection was lost fill once it is back': async p => {
+            await p.pauseFights();
+            UIMgr.Ins.CloseAllWindow();
+            await loseRequest(p, () => ui.openFor(WND.gloryRank, 1));
+            await p.row(WND.gloryRank, 'list');
+            await p.close(WND.gloryRank);
+            await loseRequest(p, () => ui.openFor(WND.arenaRank));
+            await p.row(WND.arenaRank, 'list');
         },
         'what was bought while the answers got lost comes after the reconnection, and is paid once': {
             play: async p => {

@@ -1,5 +1,5 @@
 import { DisplayObjectContainer, getClass, player } from '#engine';
-import { UIMgr, WND_INFO, type UIBase } from '#core';
+import { Message, UIMgr, WND_INFO, type UIBase } from '#core';
 import { UIFlyWndMgr, type ListedWnd } from '#game';
 import type { WndClasses } from '#types';
 import { TEXT } from '#texts';
@@ -44,9 +44,9 @@ export function tellNotOpen(): void {
 /** Opens a window with what it shows: the arguments go to its own `openFor`, or `OpenFor`. One without either opens in the container given. */
 export function openFor<K extends number>(id: ListedWnd<K>, ...args: OpenArgs<Wnd<K>>): void {
     const wnd = controller(id) as { openFor?: unknown; OpenFor?: unknown } | undefined,
+        own = (['openFor', 'OpenFor'] as const).find(it => wnd?.[it]),
         parent = (args as unknown[])[0];
-    if (wnd?.openFor) call(wnd, 'openFor', args);
-    else if (wnd?.OpenFor) call(wnd, 'OpenFor', args);
+    if (own) Message.query(() => call(wnd, own, args));
     else UIMgr.Ins.OpenWindow(id, parent instanceof DisplayObjectContainer ? parent : null);
 }
 
