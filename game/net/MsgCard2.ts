@@ -18,6 +18,7 @@ import {
     UIFlyWndMgr,
     _MAX_NAMESIZE,
     s_item_use_cost,
+    takeAskedName,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -86,7 +87,8 @@ export class MsgCard2 extends Message {
         else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.stateChanged);
     });
     static reply24 = reply([u8], error => {
-        if (NAME_FAULTS[error]) UIFlyWndMgr.Ins.openErrorTipWindow2(NAME_FAULTS[error]);
+        if (!error) takeAskedName();
+        else if (NAME_FAULTS[error]) UIFlyWndMgr.Ins.openErrorTipWindow2(NAME_FAULTS[error]);
         Observer.dispatchEvent(EVT_USER_RENAMED, error);
     });
     static reply94 = reply([i8, PLAYERS], (result, places) =>

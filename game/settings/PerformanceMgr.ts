@@ -1,6 +1,6 @@
 import { Event } from '#engine';
 import { GetTime, Ins, Observer, SceneMgr } from '#core';
-import { EVT_RELOGIN, GameSettingSer, GameSettingTmp, MINUTE_MS } from '#game';
+import { EVT_RELOGIN, GameSettingTmp, MINUTE_MS } from '#game';
 
 /** Display options that slow devices do without. */
 const SAVING_BITS = [4, 7, 8];
@@ -34,10 +34,10 @@ export class PerformanceMgr {
         const slow = this.frameCount > 0 && (1000 * this.frameCount) / this.totalTime <= SLOW_FPS;
         this.frameCount = this.totalTime = 0;
         if (!slow) return;
-        const saved = GameSettingSer.Ins,
-            settings = GameSettingTmp.Ins;
+        // What the player is just changing stays unsaved, and his.
+        const settings = new GameSettingTmp();
         settings.Reset();
-        for (const bit of SAVING_BITS) if (!saved.GetCardSS(bit)) settings.SetCardSS(bit, true);
+        for (const it of [settings, GameSettingTmp.Ins]) for (const bit of SAVING_BITS) it.SetCardSS(bit, true);
         settings.SaveToSer();
     }
 

@@ -111,7 +111,7 @@ export default {
             await p.wait(500);
             p.equal(lines(CHANNEL.crossServer).length, 4, 'The lines after the connection came back');
         },
-        'a real player hears what another one says, in public and in private': {
+        'a real player hears what another one says, in public and in private, until he wants only friends': {
             second: { role: 'novice', commands: ['level 20'] },
             play: async p => {
                 const bob = await p.secondPlayer(),
@@ -128,6 +128,13 @@ export default {
                 await bob.shown(WND.chatBar, 'chat.flag_self');
                 await bob.tap(WND.chatBar, 'chat.self_chat');
                 await bob.reads('歡迎！', WND.privateChat);
+                await bob.close(WND.privateChat);
+                bob.game.ui.openFor(WND.gameSettings);
+                await bob.tap(WND.gameSettings, 'card5');
+                await bob.tap(WND.gameSettings, 'sure');
+                await p.type(WND.privateChat, 'username', '要買元寶嗎？');
+                await p.tap(WND.privateChat, 'send');
+                await p.reads('對方不接受你的訊息');
             },
         },
         'a line lost with the connection comes back into its field, and the next ones find their answers': async p => {

@@ -138,7 +138,7 @@ export default {
                 for (const player of [p, bob]) await player.shown(WND.fullScreenEffect);
                 for (const player of [p, bob]) await player.gone(WND.fullScreenEffect, '', 20);
                 await p.close(WND.otherPlayer);
-                bob.game.MsgCard2.CreateSetUserNameReq(BOB_SINCE_THE_WEDDING).send();
+                bob.game.askForName(BOB_SINCE_THE_WEDDING);
                 await p.reads(BOB_SINCE_THE_WEDDING, WND.friends);
                 await p.close(WND.friends);
                 ui.openFor(WND.navigation, NAV_PAGE.marriage, 1);

@@ -37,6 +37,16 @@ export default {
                 await p.gone(WND.questionnaire);
             },
         },
+        'a new name shows although its window was closed before the answer came': async p => {
+            ui.openFor(WND.rename, 0);
+            await p.type(WND.rename, 'UserName', '雲中鶴');
+            await p.silenceServer(true);
+            await p.tap(WND.rename, 'BtnOK');
+            await p.tap(WND.rename, 'BtnCancel');
+            await p.dropConnection();
+            await p.tap(WND.connectionLost, 'Btn_Yes');
+            await p.reads('雲中鶴', WND.topBar);
+        },
         'a new player makes his role in its window, where the platform wants that': {
             signedOut: true,
             async play(p) {

@@ -1,11 +1,11 @@
 import type { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    askForName,
     ATTR,
     BitTest,
     CHANGENAME_COST,
     checkInput,
-    DATA_SET,
     EVT_GUILD_RENAMED,
     EVT_USER_RENAMED,
     GUILD_CHANGENAME_EMONEY,
@@ -13,14 +13,11 @@ import {
     MainCommon,
     MaxGuildNameLen,
     MaxUserNameLen,
-    MsgCard2,
     MsgGuild,
     ownAttr,
     ownName,
     ui,
     UIFlyWndMgr,
-    VQAttrObserver,
-    VQComAttrMgr,
     VQComStr,
     VQGuildMgr,
     WND,
@@ -74,8 +71,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_USER_RENAMED, this.onSetRet);
-        this.listen(Observer, EVT_GUILD_RENAMED, this.onSetRet);
+        this.listen(Observer, this.mtype === NAME.role ? EVT_USER_RENAMED : EVT_GUILD_RENAMED, this.onSetRet);
     }
 
     private get naming(): Naming {
@@ -121,17 +117,13 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
     }
 
     private send(paid: boolean): void {
-        if (this.mtype === NAME.role) MsgCard2.CreateSetUserNameReq(this.newName).send();
+        if (this.mtype === NAME.role) askForName(this.newName);
         else MsgGuild.CreateSetGuildName(this.newName, paid).send();
     }
 
     /** With an error the window stays, for another try. */
     private onSetRet(e: Event): void {
         if (e.data) return;
-        if (this.mtype === NAME.role) {
-            VQComAttrMgr.Ins.QueryDataSet(DATA_SET.identity)[ATTR.name] = this.newName;
-            VQAttrObserver.dispatchEvent(ATTR.name);
-        }
         UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.renamed);
         this.SimpleClose();
     }

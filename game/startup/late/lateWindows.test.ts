@@ -11,6 +11,7 @@ import {
     MsgCard2,
     MsgML2,
     MsgVX3,
+    takeAskedName,
     UIFlyWndMgr,
     VQComAttrMgr,
     WndConfirm,
@@ -98,6 +99,7 @@ test('the first change of a name is free, later ones ask for money', t => {
     wnd.listen(Observer, EVT_USER_RENAMED, wnd.onSetRet);
     Observer.dispatchEvent(EVT_USER_RENAMED, 5);
     assert.equal(attrs.Query(200000003, ''), '青嵐');
+    takeAskedName();
     wnd.onSetRet({ data: null });
     assert.deepEqual([attrs.Query(200000003, ''), told.at(-1)], ['雲中鶴', [TEXT.renamed]]);
 

@@ -1,16 +1,12 @@
 import type { Event } from '#engine';
 import { Ins, LOCK_KIND, Observer, ResMgr, UIMgr } from '#core';
 import {
-    ATTR,
+    askForName,
     checkInput,
-    DATA_SET,
     EVT_USER_RENAMED,
     MaxUserNameLen,
-    MsgCard2,
     RANDOM_NAMES,
     ui,
-    VQAttrObserver,
-    VQComAttrMgr,
     VqRandomNameData,
     WND,
     WndBase,
@@ -24,8 +20,6 @@ export class WndNamePre extends WndBase<NamePreSkin> {
         return Ins(WndNamePre);
     }
     static wnd = { id: WND.firstName, skin: 'Name_preSkin', need_black: true, not_close: true };
-
-    private name = '';
 
     CheckOpen(): void {
         ResMgr.Ins.getResAsync(
@@ -62,17 +56,14 @@ export class WndNamePre extends WndBase<NamePreSkin> {
     }
 
     private onSure(): void {
-        this.name = ui.GetText(this.curSkin?.username).trim();
-        checkInput(this.name, MaxUserNameLen, this, (ok: boolean) => {
-            if (ok) MsgCard2.CreateSetUserNameReq(this.name).send();
+        const name = ui.GetText(this.curSkin?.username).trim();
+        checkInput(name, MaxUserNameLen, this, (ok: boolean) => {
+            if (ok) askForName(name);
         });
     }
 
     private onNamed(e: Event): void {
-        if (e.data) return;
-        VQComAttrMgr.Ins.QueryDataSet(DATA_SET.identity)[ATTR.name] = this.name;
-        VQAttrObserver.dispatchEvent(ATTR.name);
-        this.onDone();
+        if (!e.data) this.onDone();
     }
 
     private onDone(): void {

@@ -1,5 +1,5 @@
 // The experience teams: up to three players who stay together. Simulated ones found some, and join those of real players.
-import { ATTR, DAY_SECONDS, EXP_TEAM_CFG, EXP_TEAM_SEATS, HOUR_SECONDS } from '#game';
+import { ATTR, DAY_SECONDS, EXP_TEAM_CFG, EXP_TEAM_SEATS, HOUR_SECONDS, KEEP_OFF } from '#game';
 import {
     ExpTeamInfo,
     ExpTeamMemberInfo,
@@ -20,7 +20,7 @@ import { sendMail } from './mail';
 import { findPeople, personOf } from './people';
 import { findPlayer, playingOn, roleOf } from './players';
 import type { Realm } from './Realm';
-import { attr } from './role';
+import { attr, keepsOff } from './role';
 import { roleState, serverState } from './state';
 
 export interface ExpTeam {
@@ -199,6 +199,7 @@ export function sendInvitations(c: Connection, first = 0, count = EXP_TEAM_CFG.i
 
 /** Simulated leaders, online and near the player's level, want him in their teams. */
 export function attractInvitations(c: Connection, wanted: number): void {
+    if (keepsOff(c, KEEP_OFF.teamInvitations)) return;
     // Each third one: the others may become friends and members of his own team.
     const free = findPeople(c, { level: attr(c, ATTR.level) }).filter((it, i) => i % 3 === 2 && !expTeamOf(c, it.id));
     for (let i = 0; i < wanted && invitations(c).teams.length < wanted; i++)

@@ -1,5 +1,5 @@
 import type { Field, OutBuffer } from '#core';
-import { ATTR, ITEM, MsgH5, MsgML2, MsgRoleAttr, MsgTimeSyn, ROLE_RECORD, RoleAttrMap } from '#game';
+import { ATTR, BitTest, ITEM, MsgH5, MsgML2, MsgRoleAttr, MsgTimeSyn, ROLE_RECORD, RoleAttrMap, USER_DATA_SETTINGS } from '#game';
 import type { Role } from '../store';
 import { body, type Connection } from './Connection';
 import { atLogin, atNewDay, beforeAttr, beforeLogin, eachMinute, forVeteran, hook, onAttr } from './hooks';
@@ -102,6 +102,9 @@ export function makeVeteran(c: Connection): void {
         forVeteran.run(c);
     });
 }
+
+/** Whether the player has ticked a box of his settings: one of `KEEP_OFF`. */
+export const keepsOff = (c: Connection, box: number): boolean => BitTest(c.role.userData[USER_DATA_SETTINGS.cards] ?? 0, box);
 
 /** Everything a client must know of its player. The role record comes last: the game begins within its handler. */
 export function sendRole(c: Connection): void {

@@ -1,13 +1,13 @@
 import { BROADCASTS, MsgQOLM } from '#late';
 import { InBuffer, type Field, type Reply } from '#core';
-import { ATTR, CHAT_COST_NUM, CHAT_LEV, GetStrLen, ITEM, MAX_CHAT_LENGTH, MsgTalk, TALK } from '#game';
+import { ATTR, CHAT_COST_NUM, CHAT_LEV, GetStrLen, ITEM, KEEP_OFF, MAX_CHAT_LENGTH, MsgTalk, TALK } from '#game';
 import { commands } from './answers';
 import { body, type Connection } from './Connection';
 import { pay } from './items';
 import { findPeople } from './people';
 import { playerOf, playingOn, type Player } from './players';
 import type { Realm } from './Realm';
-import { attr } from './role';
+import { attr, keepsOff } from './role';
 import { phrase } from './smallTalk';
 
 /** Values of a reply's fields. */
@@ -36,11 +36,20 @@ export function announce(r: Realm, text: string, isImportant = false): void {
     for (const c of playingOn(r)) say(c, isImportant ? TALK.important : TALK.system, text);
 }
 
-/** What everybody on a server hears of a player's deed: a kind of `BROADCASTS`, with its fields. */
-export function broadcast<K extends keyof typeof BROADCASTS>(r: Realm, kind: K, ...values: FieldsOf<(typeof BROADCASTS)[K]>): void {
+/** Boxes of the settings that keep off a kind of broadcast. */
+const KEPT_OFF_BY: { [K in keyof typeof BROADCASTS]?: number } = {
+    5: KEEP_OFF.recruiting,
+    6: KEEP_OFF.tutorSearch,
+    7: KEEP_OFF.shownCards,
+    14: KEEP_OFF.spouseSearch,
+};
+
+/** What a server hears of a player's deed: a kind of `BROADCASTS`, with its fields. To him it is the answer. */
+export function broadcast<K extends keyof typeof BROADCASTS>(from: Connection, kind: K, ...values: FieldsOf<(typeof BROADCASTS)[K]>): void {
     const { fields } = BROADCASTS[kind],
         record = body(w => fields.forEach((field, i) => (field as Field<unknown>).write(w, values[i])));
-    for (const c of playingOn(r)) c.send(MsgQOLM, 198, kind, record);
+    const box = KEPT_OFF_BY[kind];
+    for (const c of playingOn(from)) if (c === from || !box || !keepsOff(c, box)) c.send(MsgQOLM, 198, kind, record);
 }
 
 /** Sends a client away with the word that it knows the reason by. */

@@ -1,6 +1,6 @@
 import { paidLines } from '../../chatService';
 import { pay } from '../../game/items';
-import { CHAT_COST_NUM, ITEM } from '#game';
+import { CHAT_COST_NUM, ITEM, KEEP_OFF } from '#game';
 import { MsgChat, MsgGuild, MsgVX } from '#late';
 import { on, wordCommand, command } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -9,6 +9,7 @@ import { memberOf, ownGuild, playingIn, type Guild } from '../../game/guilds';
 import { marriageOf, sendMarriage, spouseOf } from '../../game/marriage';
 import { findPeople } from '../../game/people';
 import { findPlayer, isOnline, playerOf, type Player } from '../../game/players';
+import { keepsOff } from '../../game/role';
 import { eachServerMinute } from '../../game/schedule';
 import { chatter, phrase } from '../../game/smallTalk';
 import { roleState } from '../../game/state';
@@ -58,11 +59,16 @@ on(MsgVX.AskCSBuy, c => {
 
 // Private talk
 
+/** Whether a player hears only his friends, and this isn't one. */
+function isStrangerTo({ role }: Player, id: number): boolean {
+    return !!role && keepsOff(role, KEEP_OFF.strangers) && !friendsOf(role).followed.includes(id) && spouseOf(role) !== id;
+}
+
 /** Why a player may not write to another one; undefined when he may. */
 function refusalOf(c: Connection, target: Player | undefined, text: string): number | undefined {
     if (!target || target.id === c.role.id || !mayTalk(c, text)) return SAID.refused;
     if (friendsOf(c).black.includes(target.id)) return SAID.shutOut;
-    return isShutOut(target, c.role.id) ? SAID.unwanted : undefined;
+    return isShutOut(target, c.role.id) || isStrangerTo(target, c.role.id) ? SAID.unwanted : undefined;
 }
 
 on(MsgChat.Chat, (c, _time, _sender, target, text) => {

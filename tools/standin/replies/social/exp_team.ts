@@ -10,6 +10,7 @@ import {
     GetJobRCFlagByLookID,
     GetStrLen,
     ITEM,
+    KEEP_OFF,
     TEAM_GIFT_GOAL,
     TEAMINVITE_GIFT_MAX_LEV,
     TEAMINVITE_MIN_LEV,
@@ -59,7 +60,7 @@ import { findPeople, personOf } from '../../game/people';
 import { findPlayer, isOnline, lastOnline, playerOf, playersOn, playingOn, roleOf, type Player } from '../../game/players';
 import { cardRuns } from '../../game/privileges';
 import type { Realm } from '../../game/Realm';
-import { attr, setAttr } from '../../game/role';
+import { attr, keepsOff, setAttr } from '../../game/role';
 import { daily, eachServerMinute } from '../../game/schedule';
 import { phrase } from '../../game/smallTalk';
 import { dailyState, serverState } from '../../game/state';
@@ -193,13 +194,17 @@ on(MsgVX3.RobLeaderReq, c => {
     else sendTeam(c);
 });
 
+/** Whether a player wants no invitation, or none of this one's. */
+const isUnwanted = (c: Connection, player: Player) =>
+    isShutOut(player, c.role.id) || (!!player.role && keepsOff(player.role, KEEP_OFF.teamInvitations));
+
 on(MsgVX2.AskExpTeamInviteReq, (c, id, kind) => {
     const team = ledBy(c),
         player = findPlayer(c, id);
     const hasGift = kind === HAS_GIFT;
     const code = () => {
         if (!team || !player || player.level < leastLevel(c, player) || id === c.role.id) return INVITED.failed;
-        if (isShutOut(player, c.role.id)) return INVITED.unwanted;
+        if (isUnwanted(c, player)) return INVITED.unwanted;
         if (hasGift && !mayGetGift(c, player)) return INVITED.failed;
         if (team.members.length >= EXP_TEAM_SEATS) return INVITED.full;
         if (expTeamOf(c, id)) return INVITED.hasTeam;
@@ -237,7 +242,7 @@ function giveGift(c: Connection, { id, role }: Player): void {
 on(MsgChat.SendExpTeamMsgReq, (c, target, text) => {
     const player = findPlayer(c, target);
     if (!player || !mayTalk(c, text)) return c.send(MsgChat, 2, SAID.refused);
-    if (isShutOut(player, c.role.id)) return c.send(MsgChat, 2, SAID.unwanted);
+    if (isUnwanted(c, player)) return c.send(MsgChat, 2, SAID.unwanted);
     if (!isOnline(c, player)) return c.send(MsgChat, 2, SAID.offline);
     player.role?.send(MsgChat, 19, c.now, c.role.id, target, text);
     c.send(MsgChat, 2, SAID.delivered);
@@ -267,7 +272,7 @@ function search(r: Realm, team: ExpTeam, leader: Player, gap: number, job = 0, c
         ...{ idGlobalInvite: it.id, idExpTeam: team.id, u16UserLev: it.level, u8Job: job, u8DiffLev: gap },
         ...{ u8PrivilegeCardType: card, nEndTime: it.end, leaderName: leader.name },
     });
-    for (const c of playingOn(r)) c.send(MsgVX3, 233, invitation);
+    for (const c of playingOn(r)) if (c.role.id === leader.id || !keepsOff(c, KEEP_OFF.teamInvitations)) c.send(MsgVX3, 233, invitation);
 }
 
 const jobOf = (player: Player) => GetJobRCFlagByLookID(player.look);
