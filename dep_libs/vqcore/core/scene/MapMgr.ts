@@ -40,6 +40,8 @@ export class MapMgr extends DisplayObjectContainer {
     private readonly copyMapBG = new VQTiledMap();
     private copyMapBGW = 0;
     private copyMapBGH = 0;
+    /** It waits for its pictures; until then the map itself stays. */
+    private isCopyAwaited = false;
     // A slot is emptied at once and dropped later, so that objects may come and go during a walk.
     private dicData: (WorldObject | null)[] = [];
     private readonly slots = new Map<WorldObject, number>();
@@ -69,6 +71,7 @@ export class MapMgr extends DisplayObjectContainer {
         const world = WorldInfoMgr.Ins;
         this.tiledMap.Release();
         this.copyMapBG.Release();
+        this.isCopyAwaited = false;
         world.SetWorldRect(left, top, right - left, bottom - top);
         world.SetCameraPos(left, top);
         const done = this.tiledMap.ReCreate(key, true, loaded => {
@@ -84,13 +87,16 @@ export class MapMgr extends DisplayObjectContainer {
 
     /** Shows another map in the middle of the view, or takes it away. @param hideMain whether the map itself is gone meanwhile */
     ShowCopyMapRC(show: boolean, key: string | null = null, width = 0, height = 0, hideMain = true): boolean {
+        this.copyMapBG.Release();
         if (show) {
             this.copyMapBGW = width;
             this.copyMapBGH = height;
             this.copyMapBG.ReCreate(key ?? '', false);
             this.copyMapBG.Load();
-        } else this.copyMapBG.Release();
-        if (hideMain) this.tiledMap.ShowAll(!show);
+        }
+        this.isCopyAwaited = show && hideMain;
+        if (this.isCopyAwaited) this.changeMaps();
+        else if (hideMain) this.tiledMap.ShowAll(true);
         this.UpdateCopyMapPos();
         return true;
     }
@@ -168,6 +174,7 @@ export class MapMgr extends DisplayObjectContainer {
 
     OnUpdate(dt: number): void {
         if (this.isNewMap) this.attach();
+        if (this.isCopyAwaited) this.changeMaps();
         this.passtime += dt;
         if (this.passtime > COMPACT_DT) {
             this.passtime = 0;
@@ -195,6 +202,14 @@ export class MapMgr extends DisplayObjectContainer {
 
     OnSizeChg(): void {
         this.UpdateCopyMapPos();
+    }
+
+    /** Either map shows whole, never a black field with pictures missing. */
+    private changeMaps(): void {
+        const isThere = this.copyMapBG.hasPictures;
+        this.copyMapBG.ShowAll(isThere);
+        this.tiledMap.ShowAll(!isThere);
+        this.isCopyAwaited = !isThere;
     }
 
     private UpdateCopyMapPos(): void {

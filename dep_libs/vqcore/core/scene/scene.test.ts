@@ -238,6 +238,8 @@ test('a map that comes late shows at once; what is far from the camera does not,
     for (let i = 0; i < 10; i++) frame(100);
     assert.deepEqual([Math.round(cloud.x), cloud.cacheObj], [Math.round(x - 1900), null]);
 
+    map.ShowCopyMapRC(true, 'awaited_tmx', 1024, 1536);
+    assert.equal(npc.visible, true, 'The map stays until the other can be seen');
     map.ShowCopyMapRC(true, 'm_tmx', 1024, 1536);
     assert.deepEqual([npc.visible, xy(scene.MapLayer_Ground.children[1])], [false, [-152, -128]]);
     map.ShowCopyMapRC(false);

@@ -57,6 +57,10 @@ export class VQTileSet {
         this.lastgid = this.firstgid + this.columns * rows - 1;
     }
 
+    get hasPicture(): boolean {
+        return this.image.isLoaded;
+    }
+
     contains(gid: number): boolean {
         return this.firstgid <= gid && gid <= this.lastgid;
     }

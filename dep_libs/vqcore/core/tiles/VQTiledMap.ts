@@ -220,6 +220,11 @@ export class VQTiledMap extends WorldObject implements IDataAsync {
         return this._initialized;
     }
 
+    /** Nothing of it is still on its way. */
+    get hasPictures(): boolean {
+        return this._initialized && this._tilesets.every(set => set.hasPicture);
+    }
+
     GetAllNPC(): VQTileObject[] | null {
         return this.layerObj?.GetAllNPC() ?? null;
     }
