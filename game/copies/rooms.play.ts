@@ -58,13 +58,14 @@ export default {
     },
     ways: {
         'an invitation in the chat opens the rooms of its map': async p => {
-            for (const [map, page] of [
-                [1100001, WND.teamCopy],
-                [3300001, WND.equipmentTeamCopy],
+            for (const [map, page, hub] of [
+                [1100001, WND.teamCopy, WND.teamHub],
+                [3300001, WND.equipmentTeamCopy, WND.teamHub],
+                [1600001, WND.teamCopy, WND.guildNavigation],
             ] as const) {
                 followChatLink(`joinCoop_1_${map}`);
                 await p.shown(page);
-                await p.close(WND.teamHub);
+                await p.close(hub);
             }
         },
         'a team copy is joined by itself, and its captain starts': async p => {

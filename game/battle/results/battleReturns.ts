@@ -14,7 +14,6 @@ import {
     TEAM_TAB,
     TOP_TYPE,
     ui,
-    VQGuildMgr,
     WAR_TAB,
     WND,
     WndBattleChatEx,
@@ -78,8 +77,7 @@ const afterMap = (): Record<number, Return | undefined> => ({
         ui.openFor(WND.activityMapHub, COPY_TAB.petChallenge);
     },
     [ACT_TYPE.teamCopy]: () => ui.openFor(WND.teamHub, TEAM_TAB.team),
-    [ACT_TYPE.guildCopy]: () =>
-        ui.callInsFn('WndMainCity', 'onFamily') && VQGuildMgr.Ins.GetMyGuildId() && ui.callInsFn('WndFamilyMain', 'onCopy'),
+    [ACT_TYPE.guildCopy]: () => ui.callInsFn('WndFamilyMain', 'onCopy'),
     [ACT_TYPE.supplyCopy]: ({ won, map }) => map && ui.openFor(WND.teamHub, TEAM_TAB.supplyMap, won ? s_map.Ins.NextFight(map) : map),
     [ACT_TYPE.eightDayBoss]: () => ui.openFor(WND.eightDayBoss),
     [ACT_TYPE.guildBattle]: () => toGuildBattle(false),

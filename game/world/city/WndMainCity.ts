@@ -89,11 +89,6 @@ export class WndMainCity extends WndBase<MainCitySkin> {
 
     // Other windows use these entries, also while the city is closed.
 
-    /** True when the guild's window was opened. */
-    onFamily(): boolean {
-        return enterBy(this.rows.family!);
-    }
-
     OnOpenWelfare(): void {
         enterBy(this.rows.welfare_hall!);
     }

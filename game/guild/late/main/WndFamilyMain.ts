@@ -25,6 +25,7 @@ import {
     LIVENESS_DOT,
     MainCommon,
     MODIFY_FAMILY_NOTICE_FAMILY_LEV,
+    openGuild,
     ownAttr,
     s_active_equip,
     s_map,
@@ -78,6 +79,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
     static wnd = { id: WND.guild, skin: 'FamilyMainSkin' };
 
     private mCurPage = 1;
+    private opensWithCopy = false;
     private entries!: Entries<FamilyMainSkin>;
 
     /** @param page 1 or 2 */
@@ -156,7 +158,8 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.showCopy(false);
+        this.showCopy(this.opensWithCopy);
+        this.opensWithCopy = false;
         this.untilHidden(this.entries.start());
         for (const event of [EVT_GUILD_ANNOUNCEMENT, EVT_GUILD_RENAMED, EVT_GUILD_MEMBER_GONE, EVT_GUILD_JOB, EVT_GUILD_INFO])
             this.listen(Observer, event, this.OnUpdateUI);
@@ -266,14 +269,16 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
 
     /** The guild's copy opens inside this window, in place of the entries. */
     onCopy(): void {
-        this.showCopy(true);
-        WndCopyTeam.Ins.OpenIn(ACT_TYPE.guildCopy, 0, this.curSkin);
+        if (UIMgr.Ins.IsWndVisible(WND.guild)) return this.showCopy(true);
+        this.opensWithCopy = !!VQGuildMgr.Ins.GetMyGuildId();
+        openGuild();
     }
 
     private showCopy(isOpen: boolean): void {
         ui.ShowCtrl(this.curSkin?.hub, !isOpen);
         ui.ShowCtrl(this.curSkin?.copy_g, isOpen);
-        if (!isOpen) UIMgr.Ins.CloseWindow(WND.teamCopy);
+        if (isOpen) WndCopyTeam.Ins.OpenIn(ACT_TYPE.guildCopy, 0, this.curSkin);
+        else UIMgr.Ins.CloseWindow(WND.teamCopy);
     }
 
     private onMap(): void {

@@ -10,7 +10,6 @@ import {
     GUILD_OPEN_BOSS_LEV,
     MainCommon,
     MsgCard2,
-    openGuild,
     s_achieve,
     s_item_type,
     ui,
@@ -98,7 +97,6 @@ export class WndFamilyExp extends WndBase<FamilyExpSkin> {
         if ((VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) < GUILD_OPEN_BOSS_LEV)
             return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fightNeedsGuildLevel, GUILD_OPEN_BOSS_LEV);
         this.SimpleClose();
-        openGuild();
         ui.callWndFn(WND.guild, 'onCopy');
     }
 }
