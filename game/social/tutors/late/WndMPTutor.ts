@@ -82,6 +82,7 @@ export class WndMPTutor extends WndBase<TutorSkin> {
             this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.AddList);
         this.bindDot(this.curSkin?.get_flag, FLAG.tutor, () => Flag.Get(FLAG.tutor, TUTOR_DOT.exp));
+        this.bindDot(this.curSkin?.out_flag, FLAG.tutor, () => Flag.Get(FLAG.tutor, TUTOR_DOT.end));
         if (tutor) MsgBuddy.QueryUserLevelReq(tutor).send();
     }
 

@@ -12,13 +12,15 @@ import {
     FlagBase,
     MP_GET_EXP_LEV_DELTA,
     ownAttr,
+    s_achieve,
+    TUTOR_TASKS,
     type FlagTriggers,
 } from '#game';
 import { SENDING, TutorMgr, VQBuddyInfoMgr } from '#late';
 
 /** Second keys of the pupils' dot; the first is the pupil's place from 1 on. */
 export const PUPIL_DOT = { exp: 1, end: 2 } as const;
-export const TUTOR_DOT = { exp: 1 } as const;
+export const TUTOR_DOT = { exp: 1, task: 2, end: 3 } as const;
 
 /** Experience can go to a pupil, or his time with the player is over. */
 export class PupilFlag extends FlagBase {
@@ -45,7 +47,7 @@ export class PupilFlag extends FlagBase {
     }
 }
 
-/** The tutor has sent experience that waits. */
+/** Experience from the tutor, a task's award or the gift of the end waits. */
 export class TutorFlag extends FlagBase {
     static get Ins(): TutorFlag {
         return Ins(TutorFlag);
@@ -54,12 +56,18 @@ export class TutorFlag extends FlagBase {
     override flagID = FLAG.tutor;
 
     protected override triggers(): FlagTriggers {
-        return { events: [EVT_TUTOR_RELATION] };
+        return { events: [EVT_TUTOR_RELATION, EVT_TUTOR_GIFTS], achievementCategories: [TUTOR_TASKS] };
     }
 
     override UpdateOp(): void {
-        const tutor = TutorMgr.Ins.GetTutorInfo();
-        this.Set(!!ENABLE_MASTER && tutor.IsEffect && tutor.bRecieveFlag && !tutor.bAcceptFlag, TUTOR_DOT.exp);
+        this.Reset();
+        if (!ENABLE_MASTER) return;
+        const { IsEffect, bRecieveFlag, bAcceptFlag, dayNum } = TutorMgr.Ins.GetTutorInfo(),
+            isOver = !!TutorMgr.Ins.GetTutorGiftInfo(),
+            hasTasks = dayNum > 1 && dayNum < FINISH_PUPIL_DAY_NUM && !isOver;
+        this.Set(IsEffect && bRecieveFlag && !bAcceptFlag, TUTOR_DOT.exp);
+        this.Set(hasTasks && s_achieve.Ins.QueryForActive(TUTOR_TASKS).some(row => s_achieve.Ins.CacheNew(row)?.CanGet()), TUTOR_DOT.task);
+        this.Set(isOver, TUTOR_DOT.end);
     }
 }
 

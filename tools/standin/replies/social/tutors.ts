@@ -34,6 +34,7 @@ import { giftOf, grant, held, pay, type Amount } from '../../game/items';
 import { sendMail } from '../../game/mail';
 import { findPeople, people, personOf, type Person } from '../../game/people';
 import { findPlayer, isOnline } from '../../game/players';
+import type { Realm } from '../../game/Realm';
 import { attr } from '../../game/role';
 import { eachServerMinute } from '../../game/schedule';
 import { dailyState, roleState } from '../../game/state';
@@ -55,6 +56,7 @@ import {
     tellBoth,
     today,
     tutorOf,
+    type Relation,
 } from '../../game/tutors';
 
 const LIST_LENGTH = 10;
@@ -122,9 +124,13 @@ on(MsgTutor.FindTutorBroadcast, c => {
 
 // Experience
 
+/** Once a day, but no more on the last one. */
+const maySend = (r: Realm, relation: Relation) =>
+    !relation.end && dayOf(r, relation) < FINISH_PUPIL_DAY_NUM && today(r, relation).sending === SENDING.open;
+
 on(MsgTutor.SendExpReq, (c, id) => {
     const relation = pupilsOf(c, c.role.id).find(it => it.pupil === id),
-        isDue = !!relation && !relation.end && dayOf(c, relation) < FINISH_PUPIL_DAY_NUM && today(c, relation).sending === SENDING.open;
+        isDue = !!relation && maySend(c, relation);
     if (!isDue) return c.send(MsgTutor, 8, 0, id);
     relation.sending = SENDING.awardWaits;
     tellBoth(c, relation);
@@ -176,7 +182,7 @@ eachServerMinute(r => {
     for (const relation of relationsOf(r)) {
         countTasks(r, relation);
         // A simulated tutor sends his experience early.
-        if (!personOf(relation.tutor) || relation.end || today(r, relation).sending !== SENDING.open) continue;
+        if (!personOf(relation.tutor) || !maySend(r, relation)) continue;
         relation.sending = SENDING.done;
         roleIn(r, relation.pupil)?.send(MsgTutor, 9);
     }
