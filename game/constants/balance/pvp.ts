@@ -14,7 +14,7 @@ export const GM_PK_OPEN_LEV: readonly (number | undefined)[] = [undefined, 86, 9
 export const FORMATION_COOP_GLORY_NUM = 4;
 export const GLORY_TEAM_POS_SORT: readonly number[] = [2, 4, 6, 10];
 
-/** Up to this arena rank, on these weekdays (0 Sunday) and from this open day on, item 58 is added to the reward. */
+/** Up to this arena rank, on these weekdays (0 Sunday) and from this open day on, item 58 is added to the reward. One of the arena's award brackets ends there. */
 export const FSB_ENTER_QUAN_RANK = 30;
 export const FSB_ENTER_QUAN_WEEK: readonly number[] = [2, 4, 6];
 export const FSB_ENTER_QUAN_DAY = 10;
