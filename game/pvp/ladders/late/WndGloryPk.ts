@@ -120,7 +120,7 @@ export class WndGloryPk extends WndBase<GlorySkin> {
         this.listen(Observer, EVT_PK_TARGETS, this.updTeam);
         this.listen(Observer, EVT_SHOP_GOODS, this.OnFlag);
         this.listen(Observer, EVT_BATTLE_REFUSED, e => ShowComModuleErr(e.data));
-        this.bindDot(this.curSkin?.bpos_flag, [FLAG.gmBattle, FLAG.petForm, FLAG.skinSkill], isGloryTeamLit);
+        for (const flag of [FLAG.gmBattle, FLAG.skinSkill]) this.listenFlag(flag, this.showTeamDot);
         GMPkFormationMgr.Ins.checkGloryData(FORM_TYPE.glory);
         SkinSkillMgr.Ins.reqSkinSkillInfo(FORM_TYPE.glory);
         GMbattleMgr.Ins.reqBattlePositon(FORM_TYPE.glory);
@@ -144,6 +144,12 @@ export class WndGloryPk extends WndBase<GlorySkin> {
         this.updTeam();
         this.updRank();
         this.updBp();
+        this.showTeamDot();
+    }
+
+    /** The other ladders' teams have neither buffs nor skills. */
+    private showTeamDot(): void {
+        ui.ShowCtrl(this.curSkin?.bpos_flag, this.ftype === FORM_TYPE.glory && isGloryTeamLit());
     }
 
     private askPlaces(): void {
