@@ -11,6 +11,7 @@ import {
     ui,
     VQComAttrMgr,
     WND,
+    WndTurnMgr,
 } from '#game';
 
 /** Offers better equipment as it comes in, each piece once for each login. */
@@ -29,15 +30,19 @@ export class QuickEquipMgr {
         if (ENABLE_QUICK_EQUIP) Flag.RegToListnen(FLAG.equip, this.onEquipFlag, this);
     }
 
-    /** The red dot of a position says that the bag holds something better. */
+    /** The positions for which the bag holds something better. */
+    private get flagged(): number[] {
+        return EQUIP_POSITIONS.filter(position => Flag.Get(FLAG.equip, position));
+    }
+
     onEquipFlag(): void {
         if (!DynFlag.IsLoginEnd || !MainCommon.CheckOpen(QUICK_EQUIP_OPEN_LEV)) return;
-        const flagged = EQUIP_POSITIONS.filter(position => Flag.Get(FLAG.equip, position)),
+        const { flagged } = this,
             fresh = flagged
                 .map(position => VQComAttrMgr.Ins.GetHighestPointEquipId(position))
                 .filter(uid => uid && !this.showedEquip.has(uid));
         for (const uid of fresh) this.showedEquip.add(uid);
-        if (fresh.length) ui.openFor(WND.quickEquip);
+        if (fresh.length) WndTurnMgr.Ins.add(() => this.flagged.length && ui.openFor(WND.quickEquip));
         else if (!flagged.length) ui.callWndFn(WND.quickEquip, 'checkClose');
     }
 }

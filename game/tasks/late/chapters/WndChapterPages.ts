@@ -99,7 +99,7 @@ export abstract class WndChapterPages extends WndBase<ChapterTasksSkin> {
         ui.SetBtnText(skin.get, VQComStr.Ins.Get(award.isClaimed ? TEXT.awardClaimed : TEXT.claimStepAward));
         skin.get.skinName = award.canGet && !award.isClaimed ? 'ButtonSkin' : 'ButtonPaperSkin';
         ui.toggleAbleShow(skin.get, this.isRunning(chapter));
-        ui.ShowCtrl(skin.get_flag, award.canGet && !award.isClaimed);
+        ui.ShowCtrl(skin.get_flag, this.isRunning(chapter) && award.canGet && !award.isClaimed);
     }
 
     protected awardOf({ taskType, chapter, giftId }: Chapter): ChapterAward {
@@ -165,13 +165,14 @@ class TaskTbl extends BaseItemRenderer<ChapterTasksTblSkin, s_task_item> {
         const { parts, data: task } = this,
             pages = pagesOf(this);
         if (!task) return;
-        const isOpen = MainCommon.CheckOpen(task.open_lev);
+        const isOpen = MainCommon.CheckOpen(task.open_lev),
+            isRunning = !pages?.chapter || pages.isRunning(pages.chapter);
         ui.SetText(parts.title, task.title);
         ui.SetTextFlow(parts.value, task.done_desc + (isOpen ? coloured(0x089a01, `(${this.progress()})`) : ''));
         ui.SetStr(parts.open_request, TEXT.opensAtTaskLevel, task.open_lev);
         ui.ShowCtrl(parts.open_request, !isOpen);
-        showTaskButton(task, parts.go, parts.got, !pages?.chapter || pages.isRunning(pages.chapter));
-        ui.ShowCtrl(parts.get_flag, TaskMgr.Ins.getTaskState(task.id) === TASK_STATE.claimable);
+        showTaskButton(task, parts.go, parts.got, isRunning);
+        ui.ShowCtrl(parts.get_flag, isRunning && TaskMgr.Ins.getTaskState(task.id) === TASK_STATE.claimable);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(task.gift_id), parts, 'item');
     }
 
