@@ -1,11 +1,13 @@
 import { Ins, Observer } from '#core';
 import {
     CARD_KIND,
+    ELEMENT_TOWERS,
     EVT_FORMATION,
     EVT_PK_FORMATION,
     EVT_RELOGIN,
     GloryBuffMgr,
     MsgVX,
+    s_card,
     TRUP_TYPE2FORM_TYPES,
     VQCardInfoMgr,
     VQTrupFormationMgr,
@@ -89,7 +91,10 @@ export class GMPkFormationMgr {
         if (!sharing.every(it => !!it)) return -1;
         const formation = this.obj.get(formType)!,
             placed = sharing.reduce((sum, it) => sum + it.getInBattleGMNum(), 0),
-            owned = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.godMercenary).length;
-        return formation.getInBattleGMNum() < formation.getMaxInbattleGMNum() && placed < owned ? 1 : 0;
+            element = Object.values(ELEMENT_TOWERS).find(it => it.formation === formType)?.element,
+            fit = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.godMercenary).filter(
+                god => !element || s_card.Ins.QueryEleType(god.TypeID) === element,
+            );
+        return formation.getInBattleGMNum() < formation.getMaxInbattleGMNum() && placed < fit.length ? 1 : 0;
     }
 }

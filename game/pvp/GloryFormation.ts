@@ -13,6 +13,7 @@ import {
     ML_FORMATION_MAX_NUM,
     PET_POS,
     POS_STATE,
+    s_card,
     s_pet_pos_buff_new,
     SendaiMgr,
     SENDAI_OPEN_THREE_POS_FLOOR,
@@ -96,7 +97,10 @@ export class GloryFormation
 
     getMaxInbattleGMNum(formType = this.ftype): number {
         if (formType === FORM_TYPE.glory) return FORMATION_COOP_SJ_NUM;
-        return GM_POS_SORT.filter(pos => BtlPosMgr.Ins.getBtlPosState(pos) !== POS_STATE.locked).length;
+        const opened = GM_POS_SORT.filter(pos => BtlPosMgr.Ins.getBtlPosState(pos) !== POS_STATE.locked).length,
+            isPetCounted = VQTrupFormationMgr.Ins.isTrupType(formType) && !!this.GetCardByPos(PET_POS);
+        // In the teams of a troop the fighting pet takes the place of a god.
+        return opened - Number(isPetCounted);
     }
 
     // Pets
@@ -130,8 +134,9 @@ export class GloryFormation
             const floor = [0, SENDAI_OPEN_TWO_POS_FLOOR, SENDAI_OPEN_THREE_POS_FLOOR][sharing.indexOf(this.ftype)];
             if (SendaiMgr.Ins.getCurMapId(ACT_TYPE.godTrial) < floor) return false;
         }
-        const placed = sharing.reduce((sum, type) => sum + (GMPkFormationMgr.Ins.getGloryData(type)?.getAllValidPetNum() ?? 0), 0);
-        return this.getAllValidPetNum() < this.getMaxPetNum() && placed < VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.mercenary).length;
+        const placed = sharing.reduce((sum, type) => sum + (GMPkFormationMgr.Ins.getGloryData(type)?.getAllValidPetNum() ?? 0), 0),
+            fit = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.mercenary).filter(pet => s_card.Ins.isFightingAge(pet.TypeID));
+        return this.getAllValidPetNum() < this.getMaxPetNum() && placed < fit.length;
     }
 
     private get petBuffs() {

@@ -1,9 +1,10 @@
 import { UIMgr } from '#core';
-import { GMPkFormationMgr, TROOP, TRUP_TYPE2FORM_TYPES, ui, VQTrupFormationMgr, WND } from '#game';
+import { Flag, FLAG, GMPkFormationMgr, TROOP, TRUP_TYPE2FORM_TYPES, ui, VQTrupFormationMgr, WND } from '#game';
 import { TroopDraftMgr, TROOP_OVERVIEW } from '#late';
 import type { Play, Plays } from '#play';
 
 const TYPES = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!;
+const GODS = [24000001, 24000002, 24000003, 24000004, 24000005];
 /** A simulated player of the other server. */
 const RIVAL = 900002030;
 
@@ -53,6 +54,27 @@ export default {
             afterReload: async p => {
                 VQTrupFormationMgr.Ins.ReqGmPvpFormation(TROOP.serverWar);
                 await p.until(() => params()?.OrderMap[1] === TYPES[1]);
+            },
+        },
+
+        'a team whose pet takes the last place asks for no more gods': {
+            role: 'novice',
+            commands: ['level 62', ...GODS.map(god => `card ${god}`), 'card 3000054'],
+            play: async p => {
+                const [type] = TYPES,
+                    isLit = () => !!Flag.Get(FLAG.gmBattle, type),
+                    lineup = () => TroopDraftMgr.Ins.of(TROOP.serverWar).lineupOf(type)!;
+                await p.pauseFights();
+                ui.openFor(WND.multiTeamSetup, 2, TROOP.serverWar);
+                await p.tap(WND.multiTeamEditor, 'bth_cw');
+                await p.tap(await p.row(WND.multiTeamEditor, 'pet_component.list1'));
+                await p.tap(WND.multiTeamEditor, 'bth_zs');
+                await p.until(isLit);
+                while (lineup().nextFree)
+                    await p.tap(await p.row(WND.multiTeamEditor, 'gm_component.list1', it => !lineup().has(it.cardInfo)));
+                await save(p);
+                await p.until(() => team(type).length > 1 && !isLit());
+                p.equal(lineup().placed.length < GODS.length, true, 'A god is left');
             },
         },
 

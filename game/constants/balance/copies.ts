@@ -1,5 +1,5 @@
 // Team copies, expedition, god trial, mines, dart escort, dice boards, voyages. Prices are premium money unless an item stands beside them.
-import { entryAt, fixed, SerTimeMgr } from '#game';
+import { ACT_TYPE, entryAt, fixed, FORM_TYPE, SerTimeMgr } from '#game';
 import type { ByNum, XY } from '#game';
 import { TEXT } from '#texts';
 
@@ -59,6 +59,12 @@ export const SENDAI_SWEEP_GIFT: readonly number[] = [2870001];
 export const SENDAI_SWEEP_PREVIEW_GIFT = 2870002;
 export const ELEMENT_SENDAI_PREVIEW_LEV: number = 250; // floors
 export const ELEMENT_SENDAI_OPN_LEV: number = 250;
+/** The formations of the element towers, and the element that may stand in them. */
+export const ELEMENT_TOWERS: Readonly<Record<number, { formation: number; element: number }>> = {
+    [ACT_TYPE.fireTrial]: { formation: FORM_TYPE.trialFire, element: 1 },
+    [ACT_TYPE.waterTrial]: { formation: FORM_TYPE.trialWater, element: 2 },
+    [ACT_TYPE.woodTrial]: { formation: FORM_TYPE.trialWood, element: 3 },
+};
 export const ELEMENT_SENDAI_PLAYTWEENG_TIME = 2000; // ms
 export const GOD_TRIAL_BEHELP_COUNT = 3; // a day, as the next
 export const GOD_TRIAL_HELP_COUNT = 5;

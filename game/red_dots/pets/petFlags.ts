@@ -95,7 +95,7 @@ export class PetFlag extends FlagBase {
             if (BtlPosMgr.Ins.isInBtl(pet)) {
                 this.Set(s_card.Ins.IsCanRankUp(pet), PET_DOT.rank, type);
                 this.Set(this.GetStarFlag(pet), PET_DOT.star, type);
-            } else if (hasPlace) this.Set(MainCommon.CheckTeamLev(s_card.Ins.Query(type)?.pet_battle_lev_req ?? 0), PET_DOT.place, type);
+            } else if (hasPlace) this.Set(s_card.Ins.isFightingAge(type), PET_DOT.place, type);
         }
     }
 

@@ -344,6 +344,11 @@ export class s_card extends s_card_base {
         return !!piece && own.QueryAmount(piece, 0, 2) >= cost.card_chip && own.Query(ITEM.money, 0, 1) >= cost.money;
     }
 
+    /** Each type of pet fights from a level of the team on. */
+    isFightingAge(type: number): boolean {
+        return MainCommon.CheckTeamLev(this.Query(type)?.pet_battle_lev_req ?? 0);
+    }
+
     /** The next step of the card's rank is open, and free or can be paid. */
     IsCanRankUp(card: CardInfo | null | undefined): boolean {
         return !!card && !this.isMerEmpty(card) && CardRankMgr.Ins.canLev(card.ID);

@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     ATTR,
     DailyActRecordMgr,
+    ELEMENT_TOWERS,
     ELEMENT_TRIAL_TYPES,
     EVT_ACHIEVE_PROGRESS,
     EVT_COPY_SWEPT,
@@ -11,15 +12,15 @@ import {
     EVT_TOWER_PROGRESS,
     FLAG,
     FlagBase,
+    type FlagTriggers,
     GMPkFormationMgr,
     MainCommon,
     s_sacrifice_price,
     SENDAI_OPN_LEV,
     SendaiMgr,
     VQActivityMapMgr,
-    type FlagTriggers,
 } from '#game';
-import { ELEMENT_TOWERS, SendaiTowerMgr, SWEEP_PRICES, TOWER_GOALS } from '#late';
+import { SendaiTowerMgr, SWEEP_PRICES, TOWER_GOALS } from '#late';
 
 const TOWERS = [ACT_TYPE.godTrial, ...ELEMENT_TRIAL_TYPES];
 

@@ -4,9 +4,9 @@ import {
     askToPay,
     BattleMgr,
     CHOICE,
+    ELEMENT_TOWERS,
     EVT_GOD_TRIAL_REPLAY,
     EVT_RELOGIN,
-    FORM_TYPE,
     GM_POS_SORT,
     GMPkFormationMgr,
     GOAL,
@@ -41,13 +41,6 @@ export const TOWER_GOALS: Readonly<Record<number, readonly [category: number, ty
     [ACT_TYPE.waterTrial]: [166, 155002],
     [ACT_TYPE.woodTrial]: [166, 155003],
     [ACT_TYPE.expedition]: [167, 155004],
-};
-
-/** The formations of the element towers, and the element that may stand in them. */
-export const ELEMENT_TOWERS: Readonly<Record<number, { formation: number; element: number }>> = {
-    [ACT_TYPE.fireTrial]: { formation: FORM_TYPE.trialFire, element: 1 },
-    [ACT_TYPE.waterTrial]: { formation: FORM_TYPE.trialWater, element: 2 },
-    [ACT_TYPE.woodTrial]: { formation: FORM_TYPE.trialWood, element: 3 },
 };
 
 /** The formations of the main tower's three teams. */

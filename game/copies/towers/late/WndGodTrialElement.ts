@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     DEPTH,
+    ELEMENT_TOWERS,
     EVT_ACHIEVE_PROGRESS,
     EVT_PK_FORMATION,
     EVT_SERVER_DAY,
@@ -15,7 +16,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { ELEMENT_TOWERS, openGodGift, SendaiFlag, SendaiTowerMgr, showTower, showTowerAwards, TRIAL_DOT, WndTowerFight } from '#late';
+import { openGodGift, SendaiFlag, SendaiTowerMgr, showTower, showTowerAwards, TRIAL_DOT, WndTowerFight } from '#late';
 import type { GodTrialElementSkin } from '#types';
 import { TEXT } from '#texts';
 

@@ -2,6 +2,7 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
     DEPTH,
+    ELEMENT_TOWERS,
     ELEMENT_TRIAL_TYPES,
     EVT_SERVER_DAY,
     EVT_TOWER_PROGRESS,
@@ -17,7 +18,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { ELEMENT_TOWERS, KING_WAY_TABS, KingGodWayMgr, LADDER, SendaiTowerMgr, towerSky, TRIAL_DOT } from '#late';
+import { KING_WAY_TABS, KingGodWayMgr, LADDER, SendaiTowerMgr, towerSky, TRIAL_DOT } from '#late';
 import type { GodTrialMainSkin } from '#types';
 import { TEXT } from '#texts';
 

@@ -1,6 +1,6 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, partN, s_activity_instance, ui, UIFlyWndMgr, WND, ACT_TYPE } from '#game';
-import { ELEMENT_TOWERS, WndSingleBattlePosBase } from '#late';
+import { ACT_TYPE, DEPTH, ELEMENT_TOWERS, partN, s_activity_instance, ui, UIFlyWndMgr, WND } from '#game';
+import { WndSingleBattlePosBase } from '#late';
 import type { PetChallengeFormationSkin } from '#types';
 import { TEXT } from '#texts';
 

@@ -1,5 +1,5 @@
-import { MainCommon, partN, s_achieve, s_gift, s_map, SendaiMgr, ui, VQActivityMapMgr, VQComStr } from '#game';
-import { ELEMENT_TOWERS, s_map_phase_recharge_task, SendaiTowerMgr, TOWER_GOALS } from '#late';
+import { ELEMENT_TOWERS, MainCommon, partN, s_achieve, s_gift, s_map, SendaiMgr, ui, VQActivityMapMgr, VQComStr } from '#game';
+import { s_map_phase_recharge_task, SendaiTowerMgr, TOWER_GOALS } from '#late';
 import type { TowerFootSkin, TowerSkin } from '#types';
 import { TEXT } from '#texts';
 

@@ -66,7 +66,7 @@ export function editedPets(formType: number): number[] {
 
 const elementOf = (pet: CardInfo) => s_card.Ins.QueryEleType(pet.TypeID);
 const fightLevel = (pet: CardInfo) => s_card.Ins.Query(pet.TypeID)?.pet_battle_lev_req ?? 0;
-const mayFight = (pet: CardInfo) => MainCommon.CheckTeamLev(fightLevel(pet));
+const mayFight = (pet: CardInfo) => s_card.Ins.isFightingAge(pet.TypeID);
 
 /** Places the pets of one formation. The host's skin holds a `PetBoardSkin` as `pet_component`. */
 export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implements LineupEditor {

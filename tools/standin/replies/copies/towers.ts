@@ -2,6 +2,7 @@
 import {
     ACT_TYPE,
     ELEMENT_SENDAI_OPN_LEV,
+    ELEMENT_TOWERS,
     ELEMENT_TRIAL_TYPES,
     GAIN,
     HERO_SLOT,
@@ -9,13 +10,13 @@ import {
     s_activity_instance,
     s_card,
     s_map,
+    type s_map_item,
     s_sacrifice_price,
     SENDAI_SWEEP_FLOOR,
     SENDAI_SWEEP_GIFT,
     SendaiMgr,
-    type s_map_item,
 } from '#game';
-import { ELEMENT_TOWERS, MsgML, MsgVX2, SWEEP_PRICES, TRIAL_TEAMS } from '#late';
+import { MsgML, MsgVX2, SWEEP_PRICES, TRIAL_TEAMS } from '#late';
 import { command, on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Fighter } from '../../game/battle/maker';
