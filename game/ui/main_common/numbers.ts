@@ -5,18 +5,18 @@ const WAN = 10000,
     YI = 100000000;
 
 /** Three digits that count, and no zeros behind the point. */
-function short(value: number, unit: string): string {
-    const digits = value < 10 ? 2 : value < 100 ? 1 : 0,
-        scale = 10 ** digits;
-    return Math.floor(value * scale) / scale + unit;
+function short(value: number, unit: number, name: string): string {
+    const scale = value < 10 * unit ? 100 : value < 100 * unit ? 10 : 1;
+    // One division of whole numbers, so that 2.3 doesn't become 2.29.
+    return Math.floor((value * scale) / unit) / scale + name;
 }
 
-/** An amount in few letters: 12345 and more in units of ten thousand, then of a hundred million. Never more than there is. */
+/** An amount in few letters: from 100000 on in units of ten thousand, then of a hundred million. Never more than there is. */
 export function MoneyFormate(value: number): string {
     const size = Math.abs(value),
         sign = value < 0 ? '-' : '';
-    if (size >= YI) return sign + short(size / YI, '億');
-    return size >= 10 * WAN ? sign + short(size / WAN, '萬') : String(Math.trunc(value));
+    if (size >= YI) return sign + short(size, YI, '億');
+    return size >= 10 * WAN ? sign + short(size, WAN, '萬') : String(Math.trunc(value));
 }
 
 export const PowerFormate = MoneyFormate;
