@@ -1,6 +1,6 @@
 import { Event } from '#engine';
-import { GetTime, Ins, Observer, SceneMgr } from '#core';
-import { EVT_RELOGIN, GameSettingTmp, MINUTE_MS } from '#game';
+import { GetTime, Ins, SceneMgr } from '#core';
+import { GameSettingTmp, MINUTE_MS } from '#game';
 
 /** Display options that slow devices do without. */
 const SAVING_BITS = [4, 7, 8];
@@ -18,10 +18,6 @@ export class PerformanceMgr {
     private frameCount = 0;
     private totalTime = 0;
     private lastTime = 0;
-
-    constructor() {
-        Observer.addEventListener(EVT_RELOGIN, this.EndToLsn, this);
-    }
 
     StartToLsn(): void {
         this.frameCount = this.totalTime = this.lastTime = 0;

@@ -20,7 +20,7 @@ export function checkInput(
     if (!checkWidth(text, max)) return false;
     const onAnswer = (answer: unknown) => {
         const ok = parseInt(String(answer), 10) === 0;
-        if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inputForbidden);
+        if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(answer ? TEXT.inputForbidden : TEXT.inputNotChecked);
         callback?.call(context, ok);
     };
     if (askSDK('isbad', text, onAnswer)) return true;
@@ -39,6 +39,7 @@ export function checkInputReplace(
 ): boolean {
     if (!checkWidth(text, max)) return false;
     const onAnswer = (answer: unknown) => {
+        if (!answer) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inputNotChecked);
         callback?.call(context, answer as string | null);
     };
     if (askSDK('wfilter', text, onAnswer)) return true;
@@ -63,6 +64,7 @@ function askFilter(url: string, act: string, text: string, cbFunc: (answer: unkn
         url,
         act,
         bGet: true,
+        isTyped: act === 'wfilter',
         srcInfo: { src: encodeURIComponent(text) },
         cbFunc,
         EChgToIP: Config.WDATA_URL_IP_SET,

@@ -47,13 +47,12 @@ test('a typed text is refused with its reason, or judged by whoever filters word
     });
     Config.WFILTER_URL = 'http://filter/gobw';
     for (answer of ['0', '1', null]) checkInput('a&b', 9, null, verdict);
-    answer = '*';
-    checkInputReplace('a&b', 9, null, verdict);
+    for (answer of ['*', null]) checkInputReplace('a&b', 9, null, verdict);
     assert.deepEqual(
         [verdicts.splice(0), tips.splice(0)],
         [
-            [true, false, false, '*'],
-            [[TEXT.inputForbidden], [TEXT.inputForbidden]],
+            [true, false, false, '*', null],
+            [[TEXT.inputForbidden], [TEXT.inputNotChecked], [TEXT.inputNotChecked]],
         ],
     );
     assert.deepEqual([asked.mock.calls[0].arguments[0].srcInfo, asked.mock.calls[3].arguments[0].act], [{ src: 'a%26b' }, 'wfilter']);
@@ -65,7 +64,7 @@ test('a typed text is refused with its reason, or judged by whoever filters word
     });
     checkInput('a', 9, null, verdict);
     checkInputReplace('a', 9, null, verdict);
-    assert.deepEqual([verdicts, asked.mock.callCount()], [[true, 'x'], 4]);
+    assert.deepEqual([verdicts, asked.mock.callCount()], [[true, 'x'], 5]);
 });
 
 test('days are counted on the calendar of the server', () => {

@@ -86,7 +86,7 @@ export class AsyncDataProxy implements IUpdate {
     /** An object for a JSON object, the text for any other text. */
     private read(request: DataRequest, text: string): unknown {
         if (!text) return null;
-        if (!text.startsWith('{') || !text.endsWith('}')) return text;
+        if (request.isTyped || !text.startsWith('{') || !text.endsWith('}')) return text;
         try {
             return JSON.parse(text);
         } catch (e) {

@@ -12,6 +12,8 @@ export interface DataRequest<T = any, C = any> {
     cbFunc?: (reply: T | null, content: C) => void;
     cbObj?: unknown;
     bGet?: boolean;
+    /** The reply is what a player typed, and no JSON even if it looks so. */
+    isTyped?: boolean;
     /** Addresses to try after a network error, and whether to stay with the first all the same. */
     EChgToIP?: readonly string[];
     notChgToIP?: boolean;

@@ -24,6 +24,7 @@ import {
     s_item_ext_item,
     SDK_CHANNEL,
     SDKProxy,
+    setLocTimeOut,
     SHARE_KIND,
     ShareCDMgr,
     START_STEP,
@@ -125,7 +126,7 @@ function showWorld(cost: Cost): void {
     reportFollow();
     cost('4');
     if (BsnsSerInfoMgr.Ins.OpenDay <= 0) MsgML2.QuerySVRDayReq().send();
-    setTimeout(
+    setLocTimeOut(
         () => {
             if (!GameSettingSer.Ins.CheckPerformance()) PerformanceMgr.Ins.StartToLsn();
         },
@@ -142,7 +143,7 @@ function showWorld(cost: Cost): void {
     VQDCMgr.Ins.WXEventPt('event_7');
     CertificationMgr.Ins.OnLoginEnd();
     if (Config.opnOldXYXFlag() && !UserDataMgr.Ins.GetData(DATA_VALID_PLAYER)) {
-        setTimeout(
+        setLocTimeOut(
             () => SDKProxy.Ins.TakeAction(PLATFORM_ACTION.reportValidPlayer, () => UserDataMgr.Ins.SetData(DATA_VALID_PLAYER, 1)),
             null,
             VALID_PLAYER_DT,

@@ -6,6 +6,7 @@ import {
     EVT_RELOGIN,
     loginFlow,
     MsgCountSend,
+    PerformanceMgr,
     ReconnetMgr,
     SecurityMgr,
     VqConnectServer,
@@ -16,6 +17,8 @@ export function ClearGameCache(): void {
     DynFlag.IsLogined = DynFlag.IsLoginEnd = DynFlag.hasReportLogin = false;
     DynFlag.IsNewBie = DynFlag.HasCreateRole = false;
     loginFlow.begun = false;
+    // It saves the player's settings, while the server still listens and their record is his.
+    PerformanceMgr.Ins.EndToLsn();
     DP_FstEnterGame.Reset();
     SecurityMgr.Ins.has_kicked = false;
     ReconnetMgr.Ins.ClearCache();
