@@ -46,6 +46,12 @@ export default {
                 await p.close(WND.chipDuelPeek);
                 await p.tap(WND.chipDuel, 'onekey');
                 await p.reads('爭奪全部落敗');
+                // A lost duel shows ways to get stronger, not an empty award.
+                await p.tap(WND.chipDuel, 'qiangduo');
+                await p.tap(WND.chipDuelPeek, 'd1.bth_lq');
+                await p.tap(WND.confirmWithCheckBox, 'Btn_Yes');
+                await p.tap(WND.battleResult, 'exit');
+                await p.shown(WND.chipDuel);
             },
         },
 

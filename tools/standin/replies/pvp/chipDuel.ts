@@ -191,7 +191,7 @@ on(MsgVX3.AskProcessChipBattle, (c, difficulty, skip) => {
     }
     const { battle, gains } = duel(c, foe, difficulty);
     c.send(MsgVX3, 198, 0);
-    sendPlayerBattle(c, battle, foe.id, 0, offerAward(c, { gains }), !skip);
+    sendPlayerBattle(c, battle, foe.id, 0, battle.isWon ? offerAward(c, { gains }) : 0, !skip);
     sendInfo(c);
 });
 
@@ -261,7 +261,7 @@ on(MsgVX3.AskProcessAvengeChipBattleReq, (c, index, player) => {
         gains: Amount[] = battle.isWon ? [[log.awardItemType, log.awardItemNum]] : [];
     log.isWin = Number(battle.isWon);
     c.send(MsgVX3, 202, 0);
-    sendPlayerBattle(c, battle, foe.id, 0, offerAward(c, { gains }));
+    sendPlayerBattle(c, battle, foe.id, 0, battle.isWon ? offerAward(c, { gains }) : 0);
     sendDefences(c);
 });
 
