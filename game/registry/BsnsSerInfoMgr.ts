@@ -35,6 +35,8 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
     /** Today, from 1 on the day on which the server was opened (merged); 0 until the server has told it. */
     OpenDay = 0;
     MixDay = 0;
+    /** The day on which these were true. */
+    private countedOn = 0;
     /** Level funds in the order in which they are offered. */
     readonly levFundTypes = LEVEL_FUNDS;
     /** Places of the current open-server ranking. */
@@ -54,9 +56,16 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
         this.ClearCacheInfo();
     }
 
+    setDays(openDay: number, mixDay: number): void {
+        this.OpenDay = openDay;
+        this.MixDay = mixDay;
+        this.countedOn = SerTimeMgr.Ins.ServerDate.dayNumber;
+    }
+
+    /** Several midnights may have passed while nobody saw the page. */
     private onServerDay(): void {
-        if (this.OpenDay > 0) this.OpenDay++;
-        if (this.MixDay > 0) this.MixDay++;
+        const passed = SerTimeMgr.Ins.ServerDate.dayNumber - this.countedOn;
+        this.setDays(this.OpenDay > 0 ? this.OpenDay + passed : 0, this.MixDay > 0 ? this.MixDay + passed : 0);
         this.ClearCacheInfo();
     }
 

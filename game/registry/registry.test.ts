@@ -13,6 +13,7 @@ import {
     BsnsSerInfoMgr,
     bus_list_ser,
     Config,
+    DAY_MS,
     getDayLeftTime,
     SerTimeMgr,
     s_vzmonster,
@@ -83,9 +84,11 @@ test('content is wanted again for a newer version, after a relogin and on a new 
     mgr.UpdateNewVersion(700, 4);
     assert.equal(mgr.NeedRefreshContent(700), true);
     mgr.UpdateUpdVesion(700);
-    mgr.OpenDay = 8;
+    mgr.setDays(7, 0);
+    SerTimeMgr.Ins.TimeDifValve += 2 * DAY_MS;
     Observer.dispatchEvent(6 as number, true);
-    assert.deepEqual([mgr.NeedRefreshContent(700), mgr.NeedRefreshContent(701), mgr.OpenDay, mgr.isOverEDay], [true, false, 9, true]);
+    assert.deepEqual([mgr.NeedRefreshContent(700), mgr.NeedRefreshContent(701), mgr.isOverEDay], [true, false, true]);
+    assert.deepEqual([mgr.OpenDay, mgr.MixDay], [9, 0]);
     Observer.dispatchEvent(4 as number, true);
     assert.deepEqual([mgr.OpenDay, mgr.IsValid(700)], [0, true]);
 });

@@ -10,7 +10,6 @@ export const QuerySVRDayReq = ask(1);
 export const SetSpdRate = ask<[rate: number]>(3, u8);
 
 export const reply1 = reply([i32, i32], (openDay, mixDay) => {
-    BsnsSerInfoMgr.Ins.OpenDay = openDay;
-    BsnsSerInfoMgr.Ins.MixDay = mixDay;
+    BsnsSerInfoMgr.Ins.setDays(openDay, mixDay);
     Observer.dispatchEvent(EVT_ACTIVITY_INFO);
 });

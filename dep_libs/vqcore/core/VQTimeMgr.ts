@@ -1,7 +1,7 @@
 import { frameLoop, getTimer } from '#engine';
 import { Ins } from '#core';
 
-/** The wall clock, read once per tick, so that all who ask within one tick get the same time. */
+/** The wall clock. It is read once for each tick and each frame of packets, so that all who ask within one get the same time. */
 export class VQTimeMgr {
     static get Ins(): VQTimeMgr {
         return Ins(VQTimeMgr);
@@ -14,7 +14,7 @@ export class VQTimeMgr {
         return true;
     }
 
-    private OnUpdate(): void {
+    OnUpdate(): void {
         this.log_date.setTime(Date.now());
     }
 }

@@ -1,4 +1,4 @@
-import { InBuffer, type PreProcessMsg } from '#core';
+import { InBuffer, VQTimeMgr, type PreProcessMsg } from '#core';
 
 /** What a socket tells of a connection; the host's events and none (from the engine's socket) both serve. */
 export interface IWSCallback {
@@ -36,6 +36,8 @@ export class WsCallback implements IWSCallback {
     onWsMessage(e?: { data?: ArrayBuffer }): void {
         if (!e?.data) return console.log('onWsMessage evt == null');
         if (!this.fPreProcessMsg) return console.log('no one takes the packets');
+        // While nobody sees the page it has no ticks, but packets.
+        VQTimeMgr.Ins.OnUpdate();
         // A copy: readers of its packets may keep the frame.
         this.ProcessMsgRel(new Uint8Array(e.data.slice(0)), e.data.byteLength);
     }

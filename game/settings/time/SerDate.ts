@@ -38,6 +38,11 @@ export class SerDate extends Date {
         return ((this.getTime() % DAY_MS) + DAY_MS) % DAY_MS;
     }
 
+    /** Whole days since 1970. */
+    get dayNumber(): number {
+        return Math.floor(this.getTime() / DAY_MS);
+    }
+
     /** Hours, minutes and seconds as one number: 93005 is half past nine and five seconds. */
     get HHMMSS(): number {
         return this.getHours() * 10000 + this.getMinutes() * 100 + this.getSeconds();

@@ -1,9 +1,10 @@
-import { Timer } from '#engine';
+import { Event, player, Timer } from '#engine';
 import { Ins, mtime, Observer, UIMgr } from '#core';
 import {
     ChatInfoMgr,
     DAY_SECONDS,
     EVT_LOGIN,
+    EVT_RECONNECTED,
     EVT_RELOGIN,
     EVT_SERVER_DAY,
     EVT_SERVER_TICK,
@@ -43,6 +44,8 @@ export class SerTimeMgr {
         this.TimerSerTimeChg.addEventListener(Timer.TICK, this.OnSerTimeChg, this);
         Observer.addEventListener(EVT_LOGIN, this.OnLogin, this);
         Observer.addEventListener(EVT_RELOGIN, this.OnRelogin, this);
+        Observer.addEventListener(EVT_RECONNECTED, this.syncAgain, this);
+        player.stage.addEventListener(Event.ACTIVATE, this.syncAgain, this);
     }
 
     /** Takes the server's time, in seconds since 1970. */
@@ -114,6 +117,11 @@ export class SerTimeMgr {
 
     Heartbeat(): void {
         MsgTimeSyn.CreateGetTime().send();
+    }
+
+    /** A time that waited for the page to wake up, or for a new connection, is a wrong time. */
+    private syncAgain(): void {
+        if (this.TimerHeartbeat.running) this.Heartbeat();
     }
 
     private OnLogin(): void {

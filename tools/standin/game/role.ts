@@ -63,14 +63,8 @@ export const sendDay = (c: Connection): void => c.send(MsgML2, 1, c.store.clock.
 
 /** Puts the server's clock forward, for everybody. */
 export function skipTime(c: Connection, seconds: number): void {
-    const { clock } = c.store,
-        before = clock.day;
     c.standIn.passTime(Math.max(0, seconds));
-    for (const player of c.standIn.players()) {
-        sendTime(player);
-        // The client counts one day itself when it learns of the time.
-        if (clock.day > before) player.send(MsgML2, 1, clock.day - 1, Math.max(0, clock.mergeDay - 1));
-    }
+    c.standIn.players().forEach(sendTime);
 }
 
 function startDay(c: Connection): void {
