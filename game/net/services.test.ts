@@ -61,6 +61,8 @@ test('a data request answers once, with an object, a text or nothing', async () 
         answer = () => new Response(reply);
         assert.deepEqual(await ask({ act: 'x', srcInfo: { a: 1 }, bGet: true }), [got]);
     }
+    // The word filter gives back what a player typed.
+    assert.deepEqual(await ask({ isTyped: true }), ['{bad}']);
     assert.match(asked[0].url, /^http:\/\/data\/x\?sdk_type=2&v=1043&p=76&a=1&vq_ts=\d+$/);
     await ask({ act: 'x', srcInfo: { p: 5, a: 1 } });
     assert.match(asked.at(-1)!.body!, /^sdk_type=2&v=1043&p=5&a=1&vq_ts=\d+$/);
