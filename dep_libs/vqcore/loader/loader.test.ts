@@ -88,6 +88,8 @@ test('a skin that the server lacked is asked for again at the next opening', asy
         return skin;
     };
     assert.equal(await open(), null);
+    files['r/new.skml'] = '';
+    assert.equal(await open(), null);
     files['r/new.skml'] = '<new/>';
     assert.equal(await open(), '<new/>');
 });
