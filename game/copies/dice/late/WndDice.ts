@@ -17,6 +17,7 @@ import {
     EVT_DICE_SPENDING,
     EVT_DICE_STEPS,
     EVT_DICE_THROWS,
+    EVT_DRAW_ACTIVITY,
     FLAG,
     MainCommon,
     partN,
@@ -129,6 +130,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         this.listen(Observer, EVT_DICE_THROWS, this.showThrows);
         this.listen(Observer, EVT_DICE_SPENDING, this.showThrows);
         this.listen(Observer, EVT_DICE_STEPS, this.showSkip);
+        this.listen(Observer, EVT_DRAW_ACTIVITY, () => (this.showThrows(), this.showCards()));
         this.listen(Observer, EVT_DICE_ROLLED, this.playNext);
         this.every(MONEY_MS, () => MsgML2.QueryDiceMoney(board).send());
         for (const ask of [MsgML2.QueryDiceLeft, MsgML2.QueryDiceTStep, MsgML2.QueryDiceBuff, MsgML2.QueryDiceMoney]) ask(board).send();
@@ -187,13 +189,15 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
         const { curSkin: skin, board } = this,
             left = DicMgr.Ins.GetLeftNum(board);
         ui.SetStr(skin?.num, TEXT.diceThrowsLeft, left);
-        ui.ShowCtrl(skin?.flag, left > 0);
+        ui.ShowCtrl(skin?.flag, this.isOpen && left > 0);
+        ui.toggleAbleShow(skin?.start, this.isOpen);
         ui.SetStr(skin?.left_emoney, TEXT.premiumUntilNextThrow, DicMgr.Ins.GetNeedCost(board));
     }
 
     private showCards(): void {
         const { curSkin: skin } = this,
             cards = DicMgr.Ins.GetBuyState(this.board);
+        for (const button of [skin?.activate1, skin?.activate2]) ui.toggleAbleShow(button, this.isOpen);
         ui.ShowCtrl(skin?.activate1, cards === 0);
         // The second one doubles gifts as well.
         ui.ShowCtrl(skin?.activated1, cards > 0);
