@@ -157,7 +157,10 @@ export default {
             await p.tap(WND.bag, 'Item');
             await p.tap((await p.row(WND.bag, 'list', it => it.dInfo?.TypeID === piece)).p);
             await p.tap(WND.itemTip, 'time_limit');
-            await p.until(() => !held(piece));
+            await p.reads('已啟用新芽頭環');
+            await p.picture('longer');
+            await p.gone(WND.itemTip);
+            p.equal(held(piece), 0, 'Pieces');
             await p.close(WND.bag);
             ui.openFor(WND.headRings, RING);
             await p.command('day 10');

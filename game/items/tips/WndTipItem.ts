@@ -1,4 +1,4 @@
-import { Ins, UIMgr } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     CARD_ATTR,
     CARD_KIND,
@@ -6,6 +6,7 @@ import {
     DATA_SET,
     DEPTH,
     ENABLE_FASHION_TAB_LIMIT,
+    EVT_CARD_ACTIVATED,
     gotimer,
     ITEM,
     JUMP,
@@ -97,6 +98,7 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
     override OnInit(): void {
         super.OnInit();
         this.every(1000, this.showTimeLeft);
+        this.listen(Observer, EVT_CARD_ACTIVATED, this.onActivated);
     }
 
     override OnUpdateUI(): void {
@@ -205,8 +207,14 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
         } else if (pill) {
             return this.askRankUp(pill);
         } else if (s_card.Ins.GetAcivateType(type) === CARD_KIND.headRing) {
-            MsgML.CreateMerCardActivateReq(s_card.Ins.GetAcivateCard(type)).send();
+            // The answer closes the tip.
+            return void MsgML.CreateMerCardActivateReq(s_card.Ins.GetAcivateCard(type)).send();
         }
+        this.SimpleClose();
+    }
+
+    private onActivated(): void {
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.cardKindActivated, s_item_type.Ins.QueryName(this.itemType));
         this.SimpleClose();
     }
 
