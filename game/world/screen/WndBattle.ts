@@ -117,7 +117,7 @@ export class WndBattle extends WndBase<BattleSkin> {
         const held = Math.min(need, VQComAttrMgr.Ins.QueryAmount(ITEM.exp)),
             bar = this.curSkin?.pro;
         ui.SetPrgInfo(bar, held, need, 0, false);
-        ui.SetPrgText(bar, isHeldByRank() ? VQComStr.Ins.Get(TEXT.promote) : `${need ? Math.floor((held / need) * 100) : 0}%`);
+        ui.SetPrgText(bar, isHeldByRank() ? VQComStr.Ins.Get(TEXT.promote) : `${need ? Math.floor((held * 100) / need) : 0}%`);
     }
 
     /** Goes to a tab as a tap on it does. */
