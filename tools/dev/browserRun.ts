@@ -113,7 +113,8 @@ async function playThroughFaults(browser: Browser, standIn: StandIn): Promise<st
         seen.add(pathname);
         if (pathname.endsWith('.jar')) return route.fulfill({ body: Buffer.from(zipSync({ 'a.js': strToU8(EVIL) })) });
         if (pathname.endsWith('.js')) return route.fulfill({ body: pathname.includes('vqvc') ? PORTAL : EVIL });
-        return seen.size % 2 ? route.fulfill({ body: PORTAL }) : route.fulfill({ status: 503 });
+        // The press on the start screen comes before the second answer of the server list.
+        return seen.size % 2 || pathname.includes('svrlist') ? route.fulfill({ body: PORTAL }) : route.fulfill({ status: 503 });
     };
     const game = await GamePage.open(
         browser,

@@ -80,9 +80,9 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
     private readonly timerReq = new Timer(LIST_RETRY, 100);
     private timeoutID = 0;
     private readonly timer = new Timer(1000, 60000);
-    /** Begin by itself with the next list. */
+    /** Begin by itself with the next list: after a lost connection, or for a press that came before the list. */
     private canAutoConnect = false;
-    /** How often the page may still begin by itself. */
+    /** How often the page may still begin by itself after a lost connection. */
     private tryConnectTimes = 3;
 
     constructor() {
@@ -98,7 +98,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
      */
     CheckOpen(showServer: boolean, open = true, autoConnect = false): void {
         this.showSerInfo = showServer;
-        this.canAutoConnect = autoConnect;
+        this.canAutoConnect = autoConnect && this.tryConnectTimes-- > 0;
         if (showServer) {
             this.isReqingCfg = true;
             this.ReqSerCfg();
@@ -189,7 +189,10 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
 
     SetText(): void {
         const server = VQServerIpMgr.Ins.Get_s_serverip(VqConnectServer.Ins.GetSvrID());
-        ui.SetText(this.curSkin?.serName, server ? `${server.region}${server.name}` : this.isListRetSuc ? '' : '取得伺服器中…');
+        ui.SetText(
+            this.curSkin?.serName,
+            server ? `${server.region}${server.name}` : this.isListRetSuc ? '' : VQComStr.Ins.Get(TEXT.awaitingServers),
+        );
         if (server) SetSerIcon(server, this.curSkin);
     }
 
@@ -255,7 +258,6 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
 
     private ReqSerCfg(): void {
         this.logCfgTime = getTimer();
-        this.isListRetSuc = true;
         AsyncDataProxy.Ins.SafeReq<ServerList, unknown>({
             act: 'get_svrlist2',
             srcInfo: { gs_group: Config.GetGsCode() },
@@ -270,6 +272,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         const isAuto = VqConnectServer.Ins.CanAutoLogin(),
             servers = VQServerIpMgr.Ins;
         if (reply?.s_serverIp) {
+            this.isListRetSuc = true;
             servers.InitData(reply.s_serverIp);
             this.timerReq.reset();
             servers.SetExtInfo(reply.newgs, reply.recommend_gs);
@@ -282,10 +285,8 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         }
         this.isReqingCfg = false;
         if (isAuto) this.beginByItself();
-        else if (this.curSkin) {
-            this.OnUpdateUI();
-            this.checkRetry();
-        }
+        else if (this.curSkin) this.OnUpdateUI();
+        if (this.curSkin) this.checkRetry();
     }
 
     /** A new account is led into a server without the start screen, unless something is in the way. */
@@ -302,12 +303,9 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         if (this.curSkin && !this.isListRetSuc) this.ReqSerCfg();
     }
 
-    /** After a lost first connection the page tries again by itself, a few times. */
     private checkRetry(): void {
         if (!this.canAutoConnect) return;
         this.canAutoConnect = false;
-        if (this.tryConnectTimes <= 0) return;
-        this.tryConnectTimes--;
         this.OnBeGingame();
     }
 
@@ -320,6 +318,8 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         const account = VqConnectServer.Ins,
             server = account.GetCurSerInfo();
         if (account.isLoggedOut) return void OpenLoginWnd();
+        this.canAutoConnect = this.isReqingCfg || (!server && !this.isListRetSuc);
+        if (this.canAutoConnect) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.awaitingServers);
         if (server?.s === 1 && !SDKProxy.Ins.GetData(PLATFORM_DATA.whiteListed) && !account.GetWhiteFlagStatus()) {
             OnConnectEnd(true);
             WndConfirm.Ins.openFor(server.s_desc || VQComStr.Ins.Get(TEXT.serverInMaintenance), OK_ONLY, this, this.OnCheckTips);

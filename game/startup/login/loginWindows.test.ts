@@ -193,6 +193,33 @@ test('the start screen leads into the server that was played last, or says why n
     assert.equal(asks.at(-1)![1], undefined);
 });
 
+test('a press before the list of servers has come enters as soon as it is there', async t => {
+    const servers = VQServerIpMgr.Ins,
+        account = VqConnectServer.Ins as any,
+        wnd = WndChoiceServer.Ins as any;
+    stored.set('vq_privacy_time', '1');
+    servers.InitData([]);
+    account.serverInfo = undefined;
+    const connected: number[] = [];
+    t.mock.method(account, 'ConnectSer', (server: { id: number }) => {
+        connected.push(server.id);
+    });
+    t.mock.method(account, 'LogSvrHistory', () => {});
+    t.mock.method(UIMgr.Ins, 'OpenWindow', () => true);
+    t.mock.method(wnd, 'OnUpdateUI', () => wnd.CheckSerIp());
+    show(wnd, { BtBeginGame: new Button() });
+    wnd.IsConnectRet = true;
+
+    reply = '<!DOCTYPE html><p>Please log in</p>';
+    wnd.CheckOpen(true, false);
+    wnd.OnBeGingame();
+    await soon();
+    reply = '{"s_serverIp":[[4,"S4","d","","",0]]}';
+    wait(4000);
+    await soon();
+    assert.deepEqual([told, connected], [[TEXT.awaitingServers, TEXT.awaitingServers], [4]]);
+});
+
 test('jobs are numbered by group and sex', () => {
     initJobModel();
     assert.deepEqual(
