@@ -52,7 +52,7 @@ interface ServerList {
 }
 
 const LIST_RETRY = 4000;
-/** A list younger than this is not asked for again when a server turns out closed. */
+/** A list younger than this is not asked for again when a server turns out closed, or the answer hasn't come. */
 const LIST_AGE = 15000;
 const SWITCH_DT = 500;
 /** Strips that pass behind the windows: how far until they repeat, and in what time. */
@@ -319,7 +319,10 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
             server = account.GetCurSerInfo();
         if (account.isLoggedOut) return void OpenLoginWnd();
         this.canAutoConnect = this.isReqingCfg || (!server && !this.isListRetSuc);
-        if (this.canAutoConnect) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.awaitingServers);
+        if (this.canAutoConnect) {
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.awaitingServers);
+            return this.OnCheckTips();
+        }
         if (server?.s === 1 && !SDKProxy.Ins.GetData(PLATFORM_DATA.whiteListed) && !account.GetWhiteFlagStatus()) {
             OnConnectEnd(true);
             WndConfirm.Ins.openFor(server.s_desc || VQComStr.Ins.Get(TEXT.serverInMaintenance), OK_ONLY, this, this.OnCheckTips);
@@ -407,6 +410,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
         this.SetText();
     }
 
+    /** Asks for the list again, unless that was done just now. */
     private OnCheckTips(): void {
         if (getTimer() - this.logCfgTime > LIST_AGE) this.ReqSerCfg();
     }

@@ -218,6 +218,17 @@ test('a press before the list of servers has come enters as soon as it is there'
     wait(4000);
     await soon();
     assert.deepEqual([told, connected], [[TEXT.awaitingServers, TEXT.awaitingServers], [4]]);
+
+    // A request that hangs is made again by a later press.
+    wnd.IsConnectRet = true;
+    const answer = transport.fetch;
+    transport.fetch = () => new Promise(() => {});
+    wnd.CheckOpen(true, false);
+    wait(16000);
+    transport.fetch = answer;
+    wnd.OnBeGingame();
+    await soon();
+    assert.deepEqual(connected, [4, 4]);
 });
 
 test('jobs are numbered by group and sex', () => {
