@@ -1,6 +1,6 @@
 import { UIMgr } from '#core';
 import { ATTR, BattleMgr, BsnsSerInfoMgr, Flag, FLAG, ITEM, OPEN_DAY_SERVER_WAR, ownAttr, RANK_TYPE, ui, WAR_TAB, WND } from '#game';
-import { KFBattleMgr, RankDataMgr, ServerWarDataMgr, WeekKFBattleMgr, WeekKFBattleRankMgr } from '#late';
+import { KFBattleMgr, RankDataMgr, ServerWarDataMgr, WeekKFBattleMgr, WeekKFBattleRankMgr, WeekKFBattleReqMgr } from '#late';
 import { held, type Play, type Plays } from '#play';
 import type { RankPageSkin } from '#types';
 
@@ -185,6 +185,26 @@ export default {
                 await p.tap(WND.weeklyWar, 'FuncBtn');
                 await p.confirm();
                 await p.until(() => WeekKFBattleMgr.Ins.GetLeftCount() === 1 && WeekKFBattleMgr.Ins.GetBuyedCount() === 1);
+            },
+        },
+
+        'a place that was lost with the connection is asked for again, and is no missing one meanwhile': {
+            role: 'veteran',
+            commands: ['war 2'],
+            play: async p => {
+                await begin(p);
+                const service = WeekKFBattleReqMgr.Ins,
+                    own = () => p.part(WND.weeklyWarRewards, 'myrank').text;
+                service.UpdTargetInfos = () => false;
+                await p.silenceServer();
+                ui.openFor(WND.serverWarHub, WAR_TAB.weekly);
+                await p.tap(WND.weeklyWar, 'reward');
+                await p.wait(500);
+                p.equal([p.part(WND.weeklyWar, 'MyCurPos').text, own()], ['', ''], 'His place before it is known');
+                Reflect.deleteProperty(service, 'UpdTargetInfos');
+                await p.dropConnection();
+                await p.tap(WND.connectionLost, 'Btn_Yes');
+                await p.until(() => place() && own().includes(`第${place()}名`));
             },
         },
 

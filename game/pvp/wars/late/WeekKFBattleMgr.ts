@@ -64,6 +64,7 @@ export class WeekKFBattleMgr {
     }
 
     readonly OnUpdWeekKFBTargetInfosRet = (reply: CrossReply<TargetsReply> | null): void => {
+        if (reply?.code === CODE_UNRANKED) WeekKFBattleRankMgr.Ins.SetMyPos(0);
         if (!reply || !acceptWeekly(reply) || !reply.info) return;
         const { Pos, TargetList } = reply.info;
         WeekKFBattleRankMgr.Ins.SetMyPos(Pos + 1);

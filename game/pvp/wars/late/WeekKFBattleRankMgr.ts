@@ -27,13 +27,16 @@ export class WeekKFBattleRankMgr {
         return Ins(WeekKFBattleRankMgr);
     }
 
-    /** From 1, 0 for none. */
-    private myPos = 0;
+    /** From 1, 0 for none; the service tells it. */
+    private myPos?: number;
     /** What the last fight has changed. */
     private mPosChg = 0;
 
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, () => (this.myPos = this.mPosChg = 0), this);
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            this.myPos = undefined;
+            this.mPosChg = 0;
+        });
     }
 
     /** Places count from 0, the last one included. */
@@ -75,10 +78,16 @@ export class WeekKFBattleRankMgr {
         return this.mPosChg;
     }
     GetMyPos(): number {
-        return this.myPos;
+        return this.myPos ?? 0;
+    }
+    /** The same, but undefined until it is known. */
+    get knownPlace(): number | undefined {
+        const isInGroup = !ServerWarDataMgr.Ins.GetInfo().idUser || this.GetMyRankType() > 0;
+        return isInGroup ? this.myPos : 0;
     }
     SetMyPos(place: number): void {
         this.myPos = place;
+        Observer.dispatchEvent(EVT_WEEKEND_WAR_RANK);
     }
 
     /** The ranking of the player's group; 0 for the first group, which has none. */

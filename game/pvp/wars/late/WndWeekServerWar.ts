@@ -6,6 +6,7 @@ import {
     ENABLE_WEEK_LUCK,
     EVT_BATTLE_REFUSED,
     EVT_CROSS_USER_DETAILS,
+    EVT_RECONNECTED,
     EVT_SERVER_WAR,
     EVT_WEEKEND_WAR_COUNTS,
     EVT_WEEKEND_WAR_HISTORY,
@@ -102,6 +103,8 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
         this.listen(Observer, EVT_CROSS_USER_DETAILS, this.UpdTargets);
         this.listen(Observer, EVT_WEEKEND_WAR_COUNTS, this.OnUpdateUI);
         this.listen(Observer, EVT_SERVER_WAR, this.ask);
+        // Without a connection the place may have been lost to somebody, or never have come.
+        this.listen(Observer, EVT_RECONNECTED, this.ask);
         this.listen(VQAttrObserver, ATTR.battlePower, this.UpdPower);
         this.bindDot(this.curSkin?.week_luck_flag, FLAG.weekLuck);
         // Which group's rivals to ask for is in the record.
@@ -133,11 +136,12 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
 
     private UpdateMyPosInfo(): void {
         const skin = this.curSkin,
-            war = ServerWarDataMgr.Ins;
+            war = ServerWarDataMgr.Ins,
+            place = ranks().knownPlace;
         ui.ShowCtrl(skin?.PKChanceVal, fights().CanJoinWeekKFZ());
         ui.SetStr(skin?.PKChanceVal, STR.fightsLeft, fights().GetLeftCount());
         if (war.GetCurGroup() === FIRST_GROUP) ui.SetStr(skin?.MyCurPos, STR.notInGroup);
-        else ui.SetText(skin?.MyCurPos, PKRankToStr(ranks().GetMyPos()));
+        else ui.SetText(skin?.MyCurPos, place === undefined ? '' : PKRankToStr(place));
         ui.SetText(skin?.group_desc, war.GetGroupDesc());
     }
 

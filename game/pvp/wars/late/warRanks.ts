@@ -3,6 +3,7 @@ import {
     EVT_CROSS_USER_DETAILS,
     EVT_RANK,
     EVT_SERVER_DAY,
+    EVT_WEEKEND_WAR_RANK,
     MainCommon,
     RANK_TYPE,
     SER_WAR_NEED_LEV,
@@ -55,10 +56,10 @@ const isWeekly = (rankType: number) => WEEKLY.includes(rankType);
 const ownRanking = (rankType: number) =>
     isWeekly(rankType) ? WeekKFBattleRankMgr.Ins.GetMyRankType() : ServerWarDataMgr.Ins.GetMyRankType();
 
-/** The player's place, 0 for none. That of the weekly war is known without its list. */
-function ownPlaceIn(rankType: number): number {
+/** The player's place, 0 for none, undefined until it is known. That of the weekly war is known without its list. */
+function ownPlaceIn(rankType: number): number | undefined {
     if (!isWeekly(rankType)) return RankDataMgr.Ins.getUserTop(rankType);
-    return rankType === ownRanking(rankType) ? WeekKFBattleRankMgr.Ins.GetMyPos() : 0;
+    return rankType === ownRanking(rankType) ? WeekKFBattleRankMgr.Ins.knownPlace : 0;
 }
 
 function showTabs({ junior, middle, senior }: Tabs, rankings: Rankings, rankType: number): void {
@@ -71,7 +72,7 @@ function showTabs({ junior, middle, senior }: Tabs, rankings: Rankings, rankType
 /** The player's place in a ranking; in that of another group the name of his own. */
 function showOwnStanding(label: Label, rankType: number): boolean {
     const place = ownPlaceIn(rankType),
-        isOwn = place > 0 || rankType === ownRanking(rankType),
+        isOwn = !!place || rankType === ownRanking(rankType),
         group = ServerWarDataMgr.Ins.GetGroupDesc();
     if (isOwn) showOwnPlace(label, place);
     else if (group) ui.SetStr(label, STR.ownGroup, group);
@@ -132,7 +133,7 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
     }
 
     override getMyPos(): number {
-        return ownPlaceIn(this.topType);
+        return ownPlaceIn(this.topType) ?? 0;
     }
 
     protected override updMyPos(): void {
@@ -210,7 +211,7 @@ export class WndServerWarReward extends WndBase<WarRewardSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_SERVER_DAY, EVT_RANK]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [EVT_SERVER_DAY, EVT_RANK, EVT_WEEKEND_WAR_RANK]) this.listen(Observer, event, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
