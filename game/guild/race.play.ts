@@ -66,8 +66,12 @@ export default {
         [WND.guildRaceRankAwards]: () => ui.openFor(WND.guildRaceRankHub, 2),
         [WND.guildRaceAuctionGifts]: () => ui.openFor(WND.guildRaceRankHub, 3),
         [WND.guildRacePeek]: opens(() => ui.openFor(WND.guildRacePeek, 2, 0, true)),
-        // Without a fight it shows the last one.
-        [WND.guildRaceResult]: { mayBeEmpty: true, spare: true, mayDiffer: ['cs', 'score', 'team1', 'team2', 'team3'] },
+        // Opened by hand it shows the last fight, and whatever came last as its award.
+        [WND.guildRaceResult]: {
+            mayBeEmpty: true,
+            spare: true,
+            mayDiffer: ['award', 'award_list1', 'cs', 'score', 'team1', 'team2', 'team3'],
+        },
     },
     ways: {
         'a member takes the stars of a fort, looks at the fights, and opens a box at night': {
