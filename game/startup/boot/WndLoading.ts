@@ -69,7 +69,7 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
     }
 
     CloseWnd(): void {
-        if (this.IsSkinShow()) UIMgr.Ins.CloseWindow(WndLoading.wnd.id);
+        UIMgr.Ins.CloseWindow(WndLoading.wnd.id);
     }
 
     override OnInit(): void {

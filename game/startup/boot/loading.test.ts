@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { readFileSync } from 'node:fs';
 import { beforeEach, test } from 'node:test';
-import { compileSkin, frameLoop, registerSkin, setClock, Stage } from '#engine';
-import { Config, SceneMgr, UIMgr } from '#core';
+import { compileSkin, frameLoop, kitHooks, registerSkin, setClock, Stage } from '#engine';
+import { Config, SceneMgr, UIMgr, WND_INFO } from '#core';
 import { RegAllWndEx, ResLoadMgr, WndConfirm, WndLoading, type LoadCallback } from '#game';
 
 let now = 1;
@@ -42,6 +42,17 @@ console.log = () => {};
 beforeEach(() => {
     ResLoadMgr.Ins.Load = Load;
     wnd.CloseWnd();
+});
+
+test('a loading that is over before the window shows leaves none behind', () => {
+    const info = WND_INFO[49]!,
+        { skin } = info;
+    info.skin = 'Late.skml';
+    kitHooks.skins = { getTheme() {} };
+    load(false);
+    wnd.CloseWnd();
+    assert.equal(UIMgr.Ins.IsWndOpn(49), false);
+    info.skin = skin;
 });
 
 test('with nothing to load the bar fills in half a second', () => {
