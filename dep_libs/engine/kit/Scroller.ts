@@ -309,7 +309,8 @@ export class Scroller extends Component {
     override _left(): void {
         this.letGo();
         this.stopAnimation();
-        this._viewport?._clampScroll();
+        // What comes back begins anew.
+        if (this._viewport) this._viewport.scrollH = this._viewport.scrollV = 0;
         super._left();
     }
 }

@@ -47,7 +47,9 @@ export function showItemHead(head: ItemHeadSkin | undefined, type: number): void
     showCondition(head.condition, head.condition_number, level, !!use?.meetLevelCondition);
     MainCommon.SetItemByIdEff(head.Item, type);
     MainCommon.SetItemNameFull(head.Name, type);
-    ui.SetText(head.Num, VQComStr.Ins.Format(TEXT.itemsHeld, MainCommon.MoneyFormate(spareCountOf(type))));
+    MainCommon.followAmount(head.Num, type, () =>
+        ui.SetText(head.Num, VQComStr.Ins.Format(TEXT.itemsHeld, MainCommon.MoneyFormate(spareCountOf(type)))),
+    );
     ui.SetTextFlow(head.Desc, row.desc);
 }
 

@@ -1,6 +1,6 @@
 import { Event, TouchEvent, type DisplayObject, type EventDispatcher, type RadioButton, type TweenGroup } from '#engine';
 import { Message, Observer, UIBase, UIMgr, UISkinBase, type ObserverEvent, type WND_REG } from '#core';
-import { Flag, ReconnetMgr, ui, UIFlyWndMgr, VQTimerMgr } from '#game';
+import { ATTR, Flag, ReconnetMgr, ui, UIFlyWndMgr, VQAttrObserver, VQTimerMgr } from '#game';
 
 /** The name of a part that the skin of the window has. */
 export type PartName<S> = keyof S & string;
@@ -62,6 +62,12 @@ export class WndBase<S> extends UIBase<S> {
         eventType: string = TouchEvent.TAP,
     ): void {
         object?.addEventListener(eventType, handler, thisObj);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        // A payment changes what any window allows.
+        this.listen(VQAttrObserver, ATTR.vipLevel, this.OnUpdateUI);
     }
 
     // For `OnInit`; each is removed when the window closes.

@@ -29,7 +29,9 @@ export function InitList<D>(
     layout: LayoutBase | null = null,
     keepScrollPos = false,
 ): void {
-    list?.initList(data, renderer, layout, keepScrollPos);
+    // Rows of the same class are a refresh, which leaves the list where it stands.
+    if (list?.listComponent?.itemRenderer === renderer) list.datas.source = data;
+    else list?.initList(data, renderer, layout, keepScrollPos);
 }
 
 /** @param newSet these are other things than before, so the list begins at its start */

@@ -13,6 +13,7 @@ import {
     s_card,
     s_item_type,
     ui,
+    VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
     VQItemInfo,
@@ -135,12 +136,32 @@ export function ShowItemImg(image: Parameters<typeof ui.SetImg>[0], itemType: nu
     ui.SetImg(image, IconInfoMgr.Ins.QueryShowItem(itemType));
 }
 
+const followed = new WeakMap<Label, () => void>();
+
+/** Writes a text about an amount of the player's, and again whenever that changes, as long as the text stands there. */
+export function followAmount(label: Label | null | undefined, itemType: number, write: () => void): void {
+    if (!label) return;
+    followed.get(label)?.();
+    const stop = () => VQAttrObserver.removeEventListener(itemType, renew, label),
+        renew = () => {
+            if (!label.stage || label.text !== written) return stop();
+            write();
+            written = label.text;
+        };
+    write();
+    let written = label.text;
+    followed.set(label, stop);
+    VQAttrObserver.addEventListener(itemType, renew, label);
+}
+
 /** "held/needed", in the colour of enough or missing. */
 export function SetItemNum(label: Label | null | undefined, itemType: number, needed: number): void {
-    ui.SetTextByFlag(
-        label,
-        `${CostFormate(VQComAttrMgr.Ins.QueryAmount(itemType))}/${CostFormate(needed)}`,
-        CheckItemNumEx(itemType, needed),
+    followAmount(label, itemType, () =>
+        ui.SetTextByFlag(
+            label,
+            `${CostFormate(VQComAttrMgr.Ins.QueryAmount(itemType))}/${CostFormate(needed)}`,
+            CheckItemNumEx(itemType, needed),
+        ),
     );
 }
 

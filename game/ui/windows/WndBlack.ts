@@ -1,6 +1,6 @@
-import { Tween } from '#engine';
+import { setTimeout, Tween } from '#engine';
 import { Ins, SIZE_RULE, UIMgr, WND_INFO } from '#core';
-import { BattleMgr, WND, WndBase } from '#game';
+import { BattleMgr, UIFlyWndMgr, WND, WndBase } from '#game';
 import type { WndBlackSkin } from '#types';
 
 const FADE_MS = 1000;
@@ -22,8 +22,8 @@ export class WndBlack extends WndBase<WndBlackSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        // What the team behind it gains would cover what is read.
-        this.holdGains();
+        // The gains of fights have waited behind it; the player's own show at once.
+        this.untilHidden(() => setTimeout(() => UIFlyWndMgr.Ins.releaseGains(WND.blackMask), null, 0));
         const skin = this.curSkin;
         if (!skin || !BattleMgr.Ins.HasBossBox()) return;
         skin.alpha = 0;

@@ -41,7 +41,7 @@ const FULL_WINDOWS = [WND.role, WND.petHub, 678, WND.currencyConversion, WND.gif
 
 /** Windows without a mask, so that this bar stays in reach: the map behind them is veiled all the same. */
 const VEILED_WINDOWS = [WND.role, WND.petHub, WND.petTalentTabs, WND.godMercenaryHub, WND.equipmentWorkshop, WND.jobHub];
-const MAP_COVERS = [...VEILED_WINDOWS, WND.mainCity];
+const MAP_COVERS = [...VEILED_WINDOWS, WND.mainCity, WND.blackMask];
 /** Whether the window of a tab hides the map and its fights. */
 export const isMapCovered = () => MAP_COVERS.some(id => UIMgr.Ins.IsWndVisible(id));
 /** Whoever goes from tab to tab doesn't see the map in between. */

@@ -3,10 +3,13 @@ import { player } from '#engine';
 import { Message } from '#core';
 import { BattleMgr, ConfirmCmd } from '#game';
 import { measureBudgets } from './budgets';
+import { Follow } from './follow';
+import { Lost } from './lost';
 import { nameOfWindow, Play, SETTLE_MS, type PlayWindow } from './Play';
 import { ways } from './plays';
 import { Noise } from './noise';
 import { beginWindowsAnew, scrollUp, signature, type Signatures } from './signature';
+import { Scrolls } from './scrolls';
 import { Sweep } from './sweep';
 import { company, step, takeOverTime } from './time';
 import { Twice } from './twice';
@@ -96,6 +99,13 @@ const tasks = {
 
     findIdle: (ids: number[]) => tapAll(ids, fault => fault.endsWith('changes nothing')),
 
+    async follow(ids: number[]): Promise<void> {
+        // Each row may lead elsewhere.
+        const sweep = new Sweep(p, Infinity);
+        for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.followAll(id));
+        for (const fault of p.faults) if (!fault.includes('the player still sees')) p.faults.delete(fault);
+    },
+
     watchYes(ids: number[]): Promise<void> {
         watchQuestions();
         return tapAll(ids, fault => fault.startsWith('The yes to'));
@@ -106,9 +116,28 @@ const tasks = {
         for (const id of ids) await twice.tapAll(id);
     },
 
+    async loseRequests(ids: number[]): Promise<void> {
+        await p.pauseFights();
+        const lost = new Lost(p);
+        for (const id of ids) await lost.tapAll(id);
+    },
+
+    async followGains(ids: number[]): Promise<void> {
+        const follow = new Follow(p);
+        for (const id of ids) await follow.watch(id);
+    },
+
     async makeNoise(ids: number[], seed: number): Promise<void> {
         const noise = new Noise(p, seed);
         for (const id of ids) await noise.around(id);
+    },
+
+    async scroll(ids: number[]): Promise<void> {
+        const sweep = new Sweep(p),
+            scrolls = new Scrolls(p, sweep);
+        for (const id of ids) await scrolls.ask(id).catch(() => {});
+        await sweep.closeOthers();
+        for (const fault of p.faults) if (!scrolls.found.has(fault)) p.faults.delete(fault);
     },
 
     async nextDay(): Promise<void> {

@@ -10,6 +10,12 @@ export const samples = new Map<number, Sample & { file: string }>(
     ),
 );
 
+/** Whether a place in a window may show something else when it is opened again, as its sample says. */
+export function mayDiffer(id: number, place: string): boolean {
+    const parts = samples.get(id)?.mayDiffer ?? [];
+    return parts === true || place.split(/[/#]/).some(part => parts.includes(part));
+}
+
 export const ways: (Way & { file: string; name: string })[] = plays.flatMap(([file, { ways = {} }]) =>
     Object.entries(ways).map(([name, it]) => ({ ...(typeof it === 'function' ? { play: it } : it), file, name })),
 );

@@ -1,5 +1,5 @@
 import { nameOfWindow } from './Play';
-import { samples } from './plays';
+import { mayDiffer } from './plays';
 import type { Session } from './Session';
 import type { Signatures } from './signature';
 
@@ -40,6 +40,7 @@ export const QUESTIONS: Record<string, Question> = {
         },
     },
     tap: { about: 'does each tap that it takes change something?', ask: (session, ids) => session.task('findIdle', ids) },
+    go: { about: 'does each button that leads somewhere show the player where he is?', ask: (session, ids) => session.task('follow', ids) },
     silence: {
         about: 'before the server has answered, does it claim that there is nothing?',
         async ask(session, ids) {
@@ -58,6 +59,15 @@ export const QUESTIONS: Record<string, Question> = {
     },
     yes: { about: 'does a yes pay only what its question names?', ask: (session, ids) => session.task('watchYes', ids) },
     twice: { about: 'do two taps before the answer cost what one tap costs?', ask: (session, ids) => session.task('payTwice', ids) },
+    lost: {
+        about: 'when a tap has lost its request with the connection, does the next one work?',
+        ask: (session, ids) => session.task('loseRequests', ids),
+    },
+    scroll: {
+        about: 'do lists stay where the player scrolled them, and begin anew with other content?',
+        ask: (session, ids) => session.task('scroll', ids),
+    },
+    follow: { about: 'while it is open, does it follow what the player gains?', ask: (session, ids) => session.task('followGains', ids) },
     noise: { about: 'does it bear answers full of nonsense?', ask: (session, ids) => session.task('makeNoise', ids, 1) },
 };
 
@@ -75,13 +85,11 @@ export async function compare(session: Session, ids: number[], account = 'alice'
         return session.task('signatures', ids);
     };
     const first = await fresh(0);
-    let differing = ids.flatMap(id => {
-        const mayDiffer = samples.get(id)?.mayDiffer ?? [];
-        if (mayDiffer === true) return [];
-        return [...new Set([...Object.keys(lived[id]), ...Object.keys(first[id])])]
-            .filter(key => lived[id][key] !== first[id][key] && !key.split(/[/#]/).some(part => mayDiffer.includes(part)))
-            .map(key => ({ id, key }));
-    });
+    let differing = ids.flatMap(id =>
+        [...new Set([...Object.keys(lived[id]), ...Object.keys(first[id])])]
+            .filter(key => lived[id][key] !== first[id][key] && !mayDiffer(id, key))
+            .map(key => ({ id, key })),
+    );
     for (let seed = 1; differing.length && seed < FRESH_PAGES; seed++) {
         const next = await fresh(seed);
         differing = differing.filter(({ id, key }) => next[id][key] === first[id][key]);

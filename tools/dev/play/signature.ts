@@ -1,4 +1,4 @@
-import { Button, Component, Image, ItemRenderer, Scroller, type DisplayObject } from '#engine';
+import { Button, Component, Image, ItemRenderer, Pressable, Scroller, type DisplayObject, type TextField } from '#engine';
 import { forgetIns, UIBase, UIMgr } from '#core';
 import { nameOf } from '../browser/faults';
 import { shownIn, textOf } from './screen';
@@ -17,10 +17,22 @@ const stateOf = (it: DisplayObject): string =>
         .filter(Boolean)
         .join(' ');
 
-export function signature(skin: DisplayObject): Record<string, string> {
+/** The same, with the looks that say that something is missing. */
+export const appearance = (it: DisplayObject): string =>
+    [
+        stateOf(it),
+        textOf(it) &&
+            (it as TextField).textFlow.map(run => `#${(run.style?.textColor ?? (it as TextField).textColor).toString(16)}`).join(''),
+        it instanceof Pressable && it.refusal && 'refuses',
+        it.filters?.length && 'filtered',
+    ]
+        .filter(Boolean)
+        .join(' ');
+
+export function signature(skin: DisplayObject, read = stateOf): Record<string, string> {
     const found: Record<string, string> = {};
     for (const it of shownIn(skin)) {
-        const state = stateOf(it);
+        const state = read(it);
         if (!state) continue;
         let path = '';
         for (let o: DisplayObject | null = it; o && o !== skin; o = o.parent)

@@ -12,7 +12,7 @@ import {
     type DisplayObject,
 } from '#engine';
 import { UIMgr, UISkinBase, WND_INFO } from '#core';
-import { WND } from '#game';
+import { UIFlyWndMgr, WND } from '#game';
 import { nameOf } from '../browser/faults';
 import { nameOfWindow, SETTLE_MS, type Play } from './Play';
 import { samples } from './plays';
@@ -20,6 +20,10 @@ import { childrenOf, isInside, pointOn, scrollTo, shownIn, textOf, textsIn } fro
 import { everything } from './signature';
 
 const ROWS_TAPPED = 2;
+/** Buttons that promise to lead somewhere. */
+const LEADS = /前往/;
+/** Within this time the player must see where he is. */
+const ARRIVAL_MS = 2000;
 const MOST_TAPS = 80;
 
 /** Opens the windows of the game with their samples, looks at them and taps their controls. */
@@ -27,7 +31,10 @@ export class Sweep {
     /** The windows of the main screen. */
     private readonly standing: number[];
 
-    constructor(private readonly p: Play) {
+    constructor(
+        private readonly p: Play,
+        private readonly rowsTapped = ROWS_TAPPED,
+    ) {
         this.standing = p.openWindows();
         // Only within a tap is the player told that a window isn't open.
         const tell = UIMgr.Ins.onUnknownWindow;
@@ -98,6 +105,37 @@ export class Sweep {
         });
     }
 
+    /** Taps each button that says it leads somewhere. The player must then see another window, or be told why not. */
+    async followAll(id: number): Promise<void> {
+        const { p } = this;
+        let isTold = false;
+        const toasts = UIFlyWndMgr.Ins,
+            { openErrorTipWindow, openSuccessTipWindow } = toasts;
+        for (const [name, show] of Object.entries({ openErrorTipWindow, openSuccessTipWindow }))
+            Object.assign(toasts, { [name]: (text: string) => ((isTold = true), show.call(toasts, text)) });
+        await this.eachControl(id, async ({ object }, { x, y }) => {
+            const label = textsIn(object).join(' ');
+            if (!(object instanceof Button) || !LEADS.test(label)) return;
+            const before = this.inFront();
+            isTold = false;
+            await p.tapAt(x, y);
+            await p.wait(ARRIVAL_MS);
+            if (before === this.inFront() && !isTold) this.note(id, `after a tap on "${label}" the player still sees ${before}`);
+        });
+        Object.assign(toasts, { openErrorTipWindow, openSuccessTipWindow });
+    }
+
+    /** The windows that a finger meets in the middle of the screen, as far as one can see them. */
+    private inFront(): string {
+        const { stageWidth, stageHeight } = player.stage,
+            open = this.p.openWindows().filter(id => id !== WND.blackMask && this.p.isShown(id)),
+            seen = [0.3, 0.4, 0.5, 0.6, 0.7].flatMap(part => {
+                const hit = player.stage.hitTest(stageWidth / 2, stageHeight * part);
+                return open.filter(id => isInside(hit, this.p.part(id)));
+            });
+        return [...new Set(seen)].sort().map(nameOfWindow).join(' and ') || 'the map';
+    }
+
     /** Taps a point, and tells whether that changes nothing on the screen. */
     private async isIdle({ x, y }: { x: number; y: number }): Promise<boolean> {
         const before = everything(player.stage);
@@ -124,7 +162,9 @@ export class Sweep {
                 if (!(await this.open(id).catch(() => false))) return;
                 company = p.openWindows();
             }
-            const control = controlsOf(p.part(id)).find(it => !tapped.has(it.key) && !spare.includes(it.name));
+            const control = controlsOf(p.part(id), row => row.itemIndex < this.rowsTapped).find(
+                it => !tapped.has(it.key) && !spare.includes(it.name),
+            );
             if (!control) return;
             tapped.add(control.key);
             scrollTo(control.object);
@@ -177,11 +217,11 @@ export interface Control {
 }
 
 /** What can be tapped in a window, but for the windows inside it. Tabs come after the page that shows, closing comes last. */
-function controlsOf(skin: UISkinBase): Control[] {
+export function controlsOf(skin: UISkinBase, takesRow = (row: ItemRenderer) => row.itemIndex < ROWS_TAPPED): Control[] {
     const enter = (it: DisplayObject) =>
         !(it instanceof UISkinBase || it instanceof TextInput) &&
-        (it as { touchChildren?: boolean }).touchChildren !== false &&
-        !(it instanceof ItemRenderer && it.itemIndex >= ROWS_TAPPED) &&
+        (it.parent as { touchChildren?: boolean } | null)?.touchChildren !== false &&
+        !(it instanceof ItemRenderer && !takesRow(it)) &&
         !(it instanceof Component && !it.enabled);
     const controls = shownIn(skin, enter)
         .filter(it => it instanceof Button || it instanceof ItemRenderer || it.hasEventListener(TouchEvent.TAP))

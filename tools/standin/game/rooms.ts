@@ -71,7 +71,7 @@ const TEAM_BONUS = 1.1;
 
 const state = serverState('rooms', () => ({ lastId: 0, rooms: [] as Room[] }));
 
-export const roomOf = (c: Connection): Room | undefined => state(c).rooms.find(it => !isFighting(c, it) && it.members.includes(c.role.id));
+export const roomOf = (c: Connection): Room | undefined => state(c).rooms.find(it => !it.fightsUntil && it.members.includes(c.role.id));
 export const isFull = (room: Room): boolean => room.members.length >= (roomKindOf(room.map)?.seats ?? 0);
 
 const isFighting = (r: Realm, room: Room) => room.fightsUntil > r.now;
@@ -276,6 +276,7 @@ export function leaveRoom(c: Connection, id = c.role.id, room = roomOf(c)): void
 
 /** The captain looks for players: one comes by each time, but real ones go first. */
 export function callMember(c: Connection): void {
+    clearRooms(c);
     const room = roomOf(c);
     if (!room || room.members[0] !== c.role.id || isFull(room)) return;
     const calls = (room.calls = (room.calls ?? 0) + 1);

@@ -1,0 +1,135 @@
+import { CheckBox, RadioButton, type DisplayObject } from '#engine';
+import { Message, NetMgr, type OutBuffer } from '#core';
+import { MSG_TYPE, ReconnetMgr } from '#game';
+import { SETTLE_MS, type Play } from './Play';
+import { pointOn } from './screen';
+import { signature } from './signature';
+import { controlsOf, Sweep, type Control } from './sweep';
+
+/** Within this time a run that a tap has begun sends its next request. */
+const RUN_MS = 4000;
+const MOST_LINES = 2;
+
+const isOn = (it: DisplayObject) => !!(it as { selected?: boolean }).selected;
+
+/** Loses the request of each tap with the connection, and closes the window before a second tap is answered. */
+export class Lost {
+    private readonly sweep: Sweep;
+    /** Kinds of the requests that were sent, but for those that the game sends again by itself. */
+    private readonly sent = new Set<string>();
+    /** Kinds that the window in question sends without a tap. */
+    private usual = new Set<string>();
+    /** Packets that wait, while the game believes that they were sent. */
+    private waiting: OutBuffer[] | null = null;
+    private readonly send = NetMgr.SendMsgToServer;
+
+    constructor(private readonly p: Play) {
+        this.sweep = new Sweep(p);
+        const { cbMsgSendSuc } = Message;
+        Message.cbMsgSendSuc = (message, ping, tick, resend) => {
+            const kind = `${message.iMsgType}/${message.out!.buffer[4]}`;
+            if (ping && !resend && message.iMsgType !== MSG_TYPE.TimeSyn && !this.usual.has(kind)) this.sent.add(kind);
+            cbMsgSendSuc(message, ping, tick, resend);
+        };
+        NetMgr.SendMsgToServer = out => (this.waiting ? !!this.waiting.push(out) : this.send.call(NetMgr, out));
+    }
+
+    async tapAll(id: number): Promise<void> {
+        this.usual = new Set();
+        this.sent.clear();
+        if (await this.sweep.open(id).catch(() => false)) await this.p.wait(RUN_MS, 100);
+        this.usual = new Set(this.sent);
+        await this.sweep
+            .eachControl(id, async (control, at, company) => {
+                const { p, sent } = this,
+                    { name, object } = control,
+                    wasOn = isOn(object);
+                sent.clear();
+                this.waiting = [];
+                await this.tap(id, at);
+                const isRun = !sent.size && !wasOn && object instanceof CheckBox && isOn(object);
+                if (isRun) await p.wait(RUN_MS, 100);
+                const lost = [...sent],
+                    packets = this.takeWaiting(),
+                    note = (fault: string) => this.sweep.note(id, `once a tap on ${name} has lost its request ${lost}, ${fault}`);
+                if (!lost.length) return this.deliver(packets);
+                await this.reconnect();
+                if (isRun) {
+                    await p.wait(2 * RUN_MS, 100);
+                    if (isOn(object) && !lost.some(it => sent.has(it))) note('its run stands still');
+                    return;
+                }
+                const opened = p.openWindows().filter(it => !company.includes(it)),
+                    isTab = object instanceof RadioButton && !wasOn;
+                if (!opened.length && !isTab && (await this.tapAndClose(id, control, lost))) return;
+                const lacking = await this.broughtBy(packets, opened.length ? opened : [id]);
+                if (lacking.length) note(`nothing asks again for what it brings:\n${lacking.slice(0, MOST_LINES).join('\n')}`);
+            })
+            .catch(() => {});
+        await this.deliver(this.takeWaiting());
+    }
+
+    /** Taps a control again, and closes its window before the answer. False if the tap no longer asks for what was lost. */
+    private async tapAndClose(id: number, control: Control, lost: string[]): Promise<boolean> {
+        const { p, sweep, sent } = this,
+            at = await this.find(id, control);
+        if (!at) return false;
+        this.waiting = [];
+        await this.tap(id, at);
+        const isAsked = lost.every(it => sent.has(it));
+        if (isAsked) await sweep.closeOthers();
+        await this.deliver(this.takeWaiting());
+        if (!isAsked) return false;
+        sent.clear();
+        if (await sweep.open(id).catch(() => false)) await p.wait(RUN_MS, 100);
+        if (lost.some(it => sent.has(it)))
+            sweep.note(id, `closed before the answer to ${control.name}, it sends ${lost} again by itself when it opens`);
+        return true;
+    }
+
+    /** What windows show only now that late packets have been answered. */
+    private async broughtBy(packets: OutBuffer[], ids: number[]): Promise<string[]> {
+        const { p } = this,
+            shown = () => ids.map(id => (p.isShown(id) ? signature(p.part(id)) : {})),
+            before = shown();
+        await this.deliver(packets);
+        return shown().flatMap((now, i) =>
+            Object.keys(now)
+                .filter(place => now[place] !== before[i][place])
+                .map(place => `${place}: "${now[place]}"`),
+        );
+    }
+
+    private async tap(id: number, { x, y }: { x: number; y: number }): Promise<void> {
+        const { p } = this;
+        await p.tapAt(x, y);
+        await p.wait(SETTLE_MS);
+        for (let questions = 0; questions < 2 && p.question() && p.question() !== id; questions++) await p.confirm().catch(() => {});
+    }
+
+    private takeWaiting(): OutBuffer[] {
+        const packets = this.waiting ?? [];
+        this.waiting = null;
+        return packets;
+    }
+
+    private async deliver(packets: OutBuffer[]): Promise<void> {
+        for (const packet of packets) this.send.call(NetMgr, packet);
+        if (packets.length) await this.p.wait(SETTLE_MS);
+    }
+
+    private async reconnect(): Promise<void> {
+        const { p } = this;
+        await p.dropConnection();
+        this.sent.clear();
+        ReconnetMgr.Ins.OnPreReconnect();
+        await p.until(() => ReconnetMgr.Ins.IsConnectOK, undefined, 'the new connection');
+        await p.wait(1500, 100);
+    }
+
+    private async find(id: number, { key }: Control): Promise<{ x: number; y: number } | undefined> {
+        if (!this.p.isShown(id) && !(await this.sweep.open(id).catch(() => false))) return undefined;
+        const control = controlsOf(this.p.part(id)).find(it => it.key === key);
+        return control && pointOn(control.object);
+    }
+}
