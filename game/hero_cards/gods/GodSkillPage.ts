@@ -75,7 +75,7 @@ export class GodSkillPage extends WndComponentBase<GodSkillPageSkin> {
         this.showESkill();
         if (!isOther) return;
         const talents = card.ID ? this.getCardSkill(card.TypeID) : [];
-        ui.SetListData(this.curSkin?.skill_list, talents, true);
+        ui.SetListData(this.curSkin?.skill_list, talents, card);
         ui.ShowCtrl(this.curSkin?.talents_g, talents.length > 0, true);
         ui.SetScrollY(this.curSkin?.sc, 0);
     }

@@ -168,8 +168,8 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         this.closeSub();
     }
 
-    RefreshList(reset = false): void {
-        ui.SetListData(this.curSkin?.list, this.getListData(), reset);
+    RefreshList(): void {
+        ui.SetListData(this.curSkin?.list, this.getListData(), Number(this.isAllType));
     }
 
     refreshVisibleListData(): void {
@@ -285,7 +285,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
 
     private onFilter(): void {
         this.isAllType = !!this.curSkin?.bt_type1.selected;
-        this.RefreshList(true);
+        this.RefreshList();
     }
 
     private openPositions(): void {

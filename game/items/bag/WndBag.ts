@@ -52,7 +52,6 @@ export class WndBag extends WndBase<BagSkin> {
     override OnInit(): void {
         super.OnInit();
         this.m_eOpenTab = PKG.equipment;
-        ui.ResetScroll(this.curSkin?.list);
         // An event without data comes once for a whole burst of changes.
         this.listen(Observer, EVT_ITEMS, this.UpdateTab);
         this.listen(VQAttrObserver, ITEM.money, this.showMoney);
@@ -99,7 +98,6 @@ export class WndBag extends WndBase<BagSkin> {
 
     private onTab(): void {
         this.m_eOpenTab = ui.GetSelectionVal(this.curSkin?.Equip);
-        ui.ResetScroll(this.curSkin?.list);
         this.UpdateTab();
     }
 
@@ -118,6 +116,7 @@ export class WndBag extends WndBase<BagSkin> {
         ui.SetListData(
             skin.list,
             Array.from({ length: cells }, (_, i) => entries[i] ?? {}),
+            this.m_eOpenTab,
         );
         ui.ShowCtrl(skin.Equip_only, this.m_eOpenTab === PKG.equipment);
         ui.ShowCtrl(skin.hint, this.m_eOpenTab !== PKG.equipment);

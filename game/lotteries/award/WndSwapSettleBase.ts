@@ -127,7 +127,7 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
         const again = drawAgainOf(this.lotteryType),
             rows = Math.max(1, Math.min(this.showArr.length, MAX_ROWS_IN_SIGHT));
         skin.single.height = rows * (ROW_HEIGHT + ROW_GAP) - ROW_GAP;
-        ui.SetListData(skin.single, [...this.showArr], true);
+        ui.SetListData(skin.single, [...this.showArr], this.showArr);
         ui.ShowCtrl(skin.text, this.showText, true);
         ui.ShowCtrl(skin.call, !!again, true);
         if (again) ui.SetBtnText(skin.call, VQComStr.Ins.Format(again.textId, again.count));

@@ -79,7 +79,6 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
     initShow(): void {
         this.ele = 0;
         this.lineup = this.readLineup();
-        ui.ResetScroll(this.board?.list1);
     }
 
     /** Called on each answer. */
@@ -99,7 +98,6 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
         if (ele === this.ele) return;
         this.ele = ele;
         this.addList();
-        ui.ResetScroll(this.board?.list1);
     }
 
     /** How many god mercenaries the player may place in a formation. */
@@ -126,6 +124,7 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
         ui.SetListData(
             board?.list1,
             this.cards.map(cardInfo => ({ cardInfo, wndIns: this })),
+            this.ele,
         );
         ui.SetSelected(partN(board, 'bt_pos_skill', this.ele), true);
         ui.ShowCtrl(board?.null_g, !this.cards.length);

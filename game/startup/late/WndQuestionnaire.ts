@@ -137,7 +137,7 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
         ui.ShowCtrl(skin?.zbdc_g, false);
         ui.SetBtnText(skin?.down, VQComStr.Ins.Get(this.questionId === count ? TEXT.submitSurvey : TEXT.nextQuestion));
         ui.SetEnable(skin?.up, this.questionId > 1);
-        ui.SetListData(skin?.list, question?.AnswerArr.slice() ?? [], true);
+        ui.SetListData(skin?.list, question?.AnswerArr.slice() ?? [], this.questionId);
         setTimeout(this.updCanScroll, this, LAYOUT_DT);
         ui.SetText(skin?.Ques, question?.qDesc ?? '');
         ui.SetText(skin?.jd, `${question?.qID ?? 0}/${count}`);

@@ -104,7 +104,7 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
         const bands = serverBands(VQServerIpMgr.Ins.GetServerDataArr().map(server => server.regionOrder)),
             first = VqConnectServer.Ins.IsNewUser() ? bands[0] : undefined;
         this.index = first ?? null;
-        ui.SetListData(this.curSkin?.list1, [{ beg: 0, end: 0, begS: HISTORY }, ...bands], true);
+        ui.SetListData(this.curSkin?.list1, [{ beg: 0, end: 0, begS: HISTORY }, ...bands]);
         ui.SetListSelectIndex(this.curSkin?.list1, first ? 1 : 0);
     }
 
@@ -118,7 +118,7 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
         ui.SetListData(
             this.curSkin?.list,
             shown.filter(server => !!server),
-            true,
+            this.index,
         );
         ui.ShowCtrl(this.curSkin?.empty, !this.index && !this.curSkin?.list.listData.length);
     }

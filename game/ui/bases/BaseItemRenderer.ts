@@ -68,8 +68,8 @@ export class BaseItemRenderer<S, D = any> extends ItemRenderer {
     OnSelectedChange(_selected: boolean): void {}
 
     private onComplete(): void {
-        if (this._data != null && !this.isDrawn) {
-            this.dataChanged();
+        if (this._data != null) {
+            if (!this.isDrawn) this.dataChanged();
             // It was told before there were parts to show it.
             if (this._selected) this.OnSelectedChange(true);
         }

@@ -50,9 +50,11 @@ export class WndBase<S> extends UIBase<S> {
 
     /** Listens to the whole group of a radio button. */
     AddRbtEvt(button: PartName<S> | RadioButton, handler: PartListener, thisObj: unknown = this, eventType: string = Event.CHANGE): void {
-        const group = (typeof button === 'string' ? (this.partOf(button) as RadioButton | undefined) : button)?.group;
-        group?.addEventListener(eventType, handler, thisObj);
-        this.groupEvts.push(() => group?.removeEventListener(eventType, handler, thisObj));
+        const group = (typeof button === 'string' ? (this.partOf(button) as RadioButton | undefined) : button)?.group,
+            // Like the opening, another page only asks for what it shows.
+            listener = (e: Event) => Message.query(() => handler.call(thisObj, e as never));
+        group?.addEventListener(eventType, listener);
+        this.groupEvts.push(() => group?.removeEventListener(eventType, listener));
     }
 
     AddEvtObj(

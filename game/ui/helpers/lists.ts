@@ -34,11 +34,25 @@ export function InitList<D>(
     else list?.initList(data, renderer, layout, keepScrollPos);
 }
 
-/** @param newSet these are other things than before, so the list begins at its start */
-export function SetListData<D>(list: Lists<D>, data: D[], newSet = false): void {
+/**
+ * Shows rows. The list keeps its place as long as they are of the same thing, and begins anew with another and with each opening.
+ * @param of what the rows belong to, where that can change: a tab, a page, a filter, a player @param first the row to begin at
+ */
+export function SetListData<D>(list: Lists<D>, rows: D[], of?: string | number | object | null, first = 0): void {
     if (!list) return;
-    list.listData = data;
-    if (newSet) list.ResetScroll();
+    list.listData = rows;
+    if (of === undefined || of === list.subject) return;
+    // Before the rows have come there is nothing to scroll to.
+    if (rows.length && list.stage) list.subject = of;
+    if (first > 0) list.scrollTo(first);
+    else list.ResetScroll();
+}
+
+/** Shows a log, the latest line last. It follows new lines while the reader is at its end. @param of which log it is */
+export function SetLogData<D>(list: Lists<D>, lines: D[], of: string | number = 0): void {
+    const follows = list?.isAtEnd;
+    SetListData(list, lines, of, lines.length - 1);
+    if (follows) list?.scrollTo(lines.length - 1);
 }
 
 export function GetListData<D>(list: Lists<D>): D[] {

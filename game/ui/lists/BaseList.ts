@@ -12,6 +12,9 @@ import {
 } from '#engine';
 import { MyList } from '#game';
 
+/** A reader so near to the end follows new rows. */
+const END_SLACK = 40;
+
 /** Every list that scrolls: a scroller (`scroll`) with the list proper (`list`). Data may be given before its skin is there. */
 export class BaseList<D = any> extends Component {
     static _vqPLIXHostKey = 'BaseList';
@@ -29,6 +32,8 @@ export class BaseList<D = any> extends Component {
     posV = 0;
     /** New data never moves the list. */
     storeScrollPos = false;
+    /** What the rows belong to, while the list is open. */
+    subject: unknown;
     private prevScrollH = 0;
     private prevScrollV = 0;
     /** Item to which the next binding scrolls again; 0 for none. */
@@ -80,6 +85,11 @@ export class BaseList<D = any> extends Component {
         if (!this.cacheRender) return;
         this.InitRel(this.cacheRender, this.cacheLayout);
         this.cacheRender = this.cacheLayout = null;
+    }
+
+    override _left(): void {
+        this.subject = undefined;
+        super._left();
     }
 
     private beforeCommit(): void {
@@ -256,6 +266,12 @@ export class BaseList<D = any> extends Component {
     /** Number of rows, or of columns in a list that scrolls sideways. */
     GetDataLen(): number {
         return Math.ceil(this.datas.length / this.perRow);
+    }
+
+    /** Whether the last row is in sight. */
+    get isAtEnd(): boolean {
+        const list = this.list;
+        return !list || list.scrollV >= list.contentHeight - this.height - END_SLACK;
     }
 
     storePosition(): { H: number; V: number } {

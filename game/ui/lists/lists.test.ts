@@ -117,7 +117,7 @@ test('lists scroll to items, by rows, and keep their place when their data chang
     ui.SetListData(wide, items(30));
     run(40);
     assert.equal(wide.list!.scrollH, 300);
-    ui.SetListData(wide, items(30), true);
+    ui.SetListData(wide, items(30), 'others');
     assert.equal(wide.list!.scrollH, 0);
     wide.scrollTo(-1);
     assert.equal(wide.list!.scrollH, 300);
@@ -125,6 +125,41 @@ test('lists scroll to items, by rows, and keep their place when their data chang
     run(40);
     assert.equal(wide.list!.scrollH, 0);
     for (const list of [four, wide, short]) stage.removeChild(list);
+});
+
+test('a list keeps its place while it shows the same thing, and begins anew with another and with each opening', () => {
+    const list = show(items(40)),
+        at = () => (run(40), list.list!.scrollV);
+    ui.SetListData(list, items(40), 'fire', 3);
+    assert.equal(at(), 150);
+    ui.ScrollListTo(list, 7);
+    ui.SetListData(list, items(39), 'fire', 3);
+    ui.InitList(list, items(38), Row);
+    assert.equal(at(), 350);
+    ui.SetListData(list, items(40), 'water');
+    assert.equal(at(), 0);
+    ui.ScrollListTo(list, 7);
+    stage.removeChild(list);
+    stage.addChild(list);
+    assert.equal(at(), 0);
+    ui.SetListData(list, items(40), 'water', 3);
+    assert.equal(at(), 150);
+    stage.removeChild(list);
+});
+
+test('a log follows new lines only while its reader is at the end', () => {
+    const list = show([]),
+        at = () => (run(40), list.list!.scrollV);
+    ui.SetLogData(list, items(10));
+    assert.equal(at(), 300);
+    ui.SetLogData(list, items(12));
+    assert.equal(at(), 400);
+    ui.ScrollListTo(list, 2);
+    ui.SetLogData(list, items(14));
+    assert.equal(at(), 100);
+    ui.SetLogData(list, items(14), 'another');
+    assert.equal(at(), 500);
+    stage.removeChild(list);
 });
 
 test('a folded list takes no room; the row in the middle of the view is the largest', () => {

@@ -1,12 +1,12 @@
 import { getTimer, Timer } from '#engine';
+import { ReconnetMgr } from '#game';
 
 const TICK_MS = 33;
 const UNLIMITED = 1000000;
 
 /** Drives a button that levels up again and again. The window that owns it asks for one level at a time, and waits for the reply. */
 export class OneKeyLevBase {
-    /** A request waits for its reply. */
-    isLeving = false;
+    private awaited: object | null = null;
     /** When the last request went out. */
     lstLevTime = 0;
     /** Levels that this run may still gain. */
@@ -23,6 +23,15 @@ export class OneKeyLevBase {
         readonly onOneKey: () => void,
         private readonly onTimerUpd: () => void,
     ) {}
+
+    /** A request waits for its reply. Set it once the request is sent: one that is refused or lost ends the waiting, too. */
+    get isLeving(): boolean {
+        return !!this.awaited;
+    }
+    set isLeving(waits: boolean) {
+        const request = (this.awaited = waits ? {} : null);
+        if (request) ReconnetMgr.Ins.whenAnswered(() => this.awaited === request && (this.awaited = null));
+    }
 
     startTimer(): void {
         this.lstLevTime = getTimer();

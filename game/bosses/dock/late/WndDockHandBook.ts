@@ -20,7 +20,7 @@ export class WndDockHandBook extends WndBase<DockHandBookSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetListData(this.curSkin?.list, s_dock_pool.Ins.GiftArray, true);
+        ui.SetListData(this.curSkin?.list, s_dock_pool.Ins.GiftArray);
     }
 }
 

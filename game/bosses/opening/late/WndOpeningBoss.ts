@@ -49,6 +49,7 @@ export abstract class WndOpeningBoss<S> extends WndDailyAchieveGiftBase<S> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.AddClickCTEvt(this.page?.fight, this.onFight, this);
+        ui.InitList(this.page?.list, [], OpeningBossTbl);
     }
 
     override OnInit(): void {
@@ -65,7 +66,6 @@ export abstract class WndOpeningBoss<S> extends WndDailyAchieveGiftBase<S> {
         const { page } = this,
             maps = s_map.Ins.GetMapArr(this.type).map(([id]) => id as number);
         if (!page || !maps.length) return;
-        const isNew = !this.shown;
         this.shown ||= this.due || maps[0];
         const map = s_map.Ins.Query(this.shown)!,
             elements = s_map_ele.Ins.Query(this.shown),
@@ -78,8 +78,7 @@ export abstract class WndOpeningBoss<S> extends WndDailyAchieveGiftBase<S> {
             isLit: id === this.due && this.isLit,
             select: () => this.show(id),
         }));
-        ui.InitList(page.list, entries, OpeningBossTbl);
-        if (isNew) ui.ScrollListTo(page.list, maps.indexOf(this.shown));
+        ui.SetListData(page.list, entries, this.type, maps.indexOf(this.shown));
         MainCommon.SetMerBody(page.boss_ani, map.boss_show_id);
         ui.SetText(page.boss_lev, map.name);
         MainCommon.ShowEle(page, 0, elements?.eleType1 ?? 0, elements?.eleVal1 ?? 0);

@@ -93,7 +93,7 @@ export class WndTMGet extends WndBase<TMGetSkin> {
             target = s_treasure_map_award.Ins.GetId(MapItem, AwardId, level);
         this.path = [...rows, ...rows.slice(0, rows.indexOf(target) + 1)];
         Object.assign(this, { CurId: this.path[0], pos: 0, hasGet: false, isSpinning: false, startsIn: START_SECONDS, closesIn: 0 });
-        ui.SetListData(this.curSkin?.list, rows, true);
+        ui.SetListData(this.curSkin?.list, rows, this.path);
         const isPlain = MapItem === ITEM.treasureMap;
         ui.SetImg(this.curSkin?.title, isPlain ? 'vxwd082_1_png' : 'vxwd082_2_png');
         ui.SetImg(this.curSkin?.bg, isPlain ? 'vxbg157_1_png' : 'vxbg157_2_png');
@@ -253,9 +253,9 @@ export class WndTMCompose extends WndBase<TMComposeSkin> {
     private onCom(): void {
         const count = recipe().GetMaxComposeNum();
         if (count > 0) {
+            MsgH5.CreateItemCreateReq(ITEM.rareTreasureMap, count).send();
             this.hasComposed = this.run.isLeving = true;
-            this.run.startTimer();
-            return void MsgH5.CreateItemCreateReq(ITEM.rareTreasureMap, count).send();
+            return this.run.startTimer();
         }
         this.run.resetState();
         if (!this.hasComposed) ui.openFor(WND.treasureMapPurchase, missingPieces());

@@ -223,7 +223,7 @@ export class WndTMBox extends WndBase<TMBoxSkin> {
             { finds } = this,
             hasFinds = finds.length > 0;
         ui.SetText(skin?.num, VQComStr.Ins.Format(TEXT.itemsOffered, AuctionMgr.Ins.SellNum, AUCTION_SELL_MAX));
-        ui.SetListData(skin?.list, finds, true);
+        ui.SetListData(skin?.list, finds);
         ui.ShowCtrl(skin?.none, !hasFinds);
         ui.ShowCtrl(skin?.get_flag, hasFinds);
         ui.SetEnable(skin?.get, hasFinds);

@@ -78,7 +78,7 @@ export class WndDecorationMain extends WndBase<DecorationsSkin> {
     /** The order stays while the tab shows, so that a row doesn't move away from the finger. */
     private setListData(): void {
         ui.SetSelectionVal(this.curSkin?.rbt1, this.type);
-        ui.SetListData(this.curSkin?.list, [...s_item_decorate.Ins.getItemTypes(this.type, true)], true);
+        ui.SetListData(this.curSkin?.list, [...s_item_decorate.Ins.getItemTypes(this.type, true)], this.type);
     }
 }
 

@@ -93,8 +93,7 @@ export class WndFashionUse extends WndWardrobeBase<WardrobeSkin> {
         if (!skin) return;
         this.curCard ??= s_card.Ins.Query(looks[0]);
         ui.SetSelectionVal(skin.dress, this.kind);
-        ui.SetListData(skin.list, looks, true);
-        ui.ScrollListTo(skin.list, looks.indexOf(this.CurCardId));
+        ui.SetListData(skin.list, looks, this.kind, looks.indexOf(this.CurCardId));
         this.OnUpdateUI();
     }
 

@@ -71,8 +71,7 @@ export class WndSuit extends WndBase<SuitSkin> {
         super.OnUpdateUI();
         const suits = s_suit_type.Ins.SuitIdArr;
         this.selId ||= s_suit_type.Ins.FirstActiveId ?? 0;
-        ui.SetListData(this.curSkin?.list, suits);
-        ui.ScrollListTo(this.curSkin?.list, suits.indexOf(this.selId));
+        ui.SetListData(this.curSkin?.list, suits, 0, suits.indexOf(this.selId));
         this.updShow();
     }
 

@@ -62,7 +62,7 @@ export class WndMineRank extends WndBase<MineRankSkin> implements RankWindow {
         ui.ShowCtrl(skin.g4, !awards && !isOfDay);
         if (awards) {
             const rows = s_hunt_auction.Ins.getItemArrByType(awards).map(([id]) => s_hunt_auction.Ins.Query(id)!);
-            ui.SetListData(skin.list2, rows, true);
+            ui.SetListData(skin.list2, rows, tab);
             return ui.SetStr(skin.tit3, STR_PAID[awards]);
         }
         const entries = ranks.GetRankDate(ranking).flatMap(it => it ?? []);

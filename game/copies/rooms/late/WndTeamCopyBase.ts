@@ -88,9 +88,8 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
         const list = this.curSkin?.copy_list;
         this.fillMaps();
         this.targetMapId = 0;
-        ui.SetListData(list, this.mapDatas);
+        ui.SetListData(list, this.mapDatas, this.activityType, this.currentIndex);
         ui.SetListSelectIndex(list, this.currentIndex);
-        ui.ScrollListTo(list, this.currentIndex);
     }
 
     override OnUpdateUI(): void {

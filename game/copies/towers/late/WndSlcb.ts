@@ -98,7 +98,6 @@ export class WndSlcb extends WndBase<SeasonRankSkin> {
     private onSeason(): void {
         this.slcbType = ui.GetSelectionVal(this.curSkin?.season1) || 1;
         this.showSeason();
-        ui.ResetScroll(this.curSkin?.award_list);
     }
 
     private showSeason(): void {
@@ -116,6 +115,7 @@ export class WndSlcb extends WndBase<SeasonRankSkin> {
         ui.SetListData(
             skin.award_list,
             SLCB_GIFT.map((_, i) => i),
+            this.slcbType,
         );
     }
 

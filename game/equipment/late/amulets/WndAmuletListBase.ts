@@ -72,7 +72,6 @@ export abstract class WndAmuletListBase<S extends { pages: AmuletListSkin }> ext
     protected turnTo(page: number): void {
         this.curPage = page;
         this.OnUpdateUI();
-        ui.ResetScroll(this.curSkin?.pages.award_list);
     }
 
     protected draw({ pages }: S): void {
@@ -83,6 +82,7 @@ export abstract class WndAmuletListBase<S extends { pages: AmuletListSkin }> ext
         ui.SetListData(
             pages.award_list,
             shown.map(amulet => this.offer(amulet)),
+            page,
         );
         ui.showPage(pages, page, last);
         for (const part of [pages.show, pages.away]) ui.ShowCtrl(part, !all.length);

@@ -63,7 +63,7 @@ export class Wnd_Equip_Smelt_Add extends WndBase<ForgeChoiceSkin> {
         if (!skin) return;
         skin.frame.title = VQComStr.Ins.Get(this.showExTip ? TEXT.chooseGodEquipmentToSmelt : TEXT.chooseEquipmentToSmelt);
         ui.ShowCtrl(skin.text1, !!this.showExTip);
-        ui.SetListData(skin.list, this.sourceArrSuper, true);
+        ui.SetListData(skin.list, this.sourceArrSuper);
         ui.ShowCtrl(skin.nil, !this.sourceArrSuper.length);
         this.showCount();
     }

@@ -65,7 +65,7 @@ export class WndJewelSelect extends WndBase<JewelSelectSkin> {
                 .map((item): JewelOffer => ({ type: item.TypeID, count: item.Num, isSet: false, isBest: item.TypeID === best }))
                 .sort((a, b) => b.type - a.type);
         if (this.setJewel) offers.unshift({ type: this.setJewel, count: 1, isSet: true, isBest: false });
-        ui.SetListData(this.curSkin?.list, offers, true);
+        ui.SetListData(this.curSkin?.list, offers);
         ui.ShowCtrl(this.curSkin?.nil, !offers.length);
     }
 

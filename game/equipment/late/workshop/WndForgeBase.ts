@@ -218,7 +218,7 @@ export abstract class WndForgeChoiceBase extends WndBase<ForgeChoiceSkin> {
         if (!skin) return;
         const rows = this.forge.m_sourceArr.map(offer => ({ ...offer, picker: this }));
         skin.frame.title = VQComStr.Ins.Get(this.titleText);
-        ui.SetListData(skin.list, rows, true);
+        ui.SetListData(skin.list, rows);
         ui.ShowCtrl(skin.nil, !rows.length);
         this.showTicks();
     }

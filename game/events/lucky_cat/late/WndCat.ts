@@ -96,8 +96,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
     /** While the light walks, the log doesn't tell where it will stop. */
     private updLog(): void {
         if (this.light.isPlaying) return;
-        ui.SetListData(this.curSkin?.record, ActivityMgr.Ins.CatLog);
-        ui.ScrollListTo(this.curSkin?.record, 999);
+        ui.SetLogData(this.curSkin?.record, ActivityMgr.Ins.CatLog);
     }
 
     private setCost(): void {

@@ -113,8 +113,7 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
 
     private updLog(): void {
         if (this.pointer.isTurning) return;
-        ui.SetListData(this.curSkin?.record, VQRouletteRecordMgr.Ins.GetRRInfoArr(LOG));
-        ui.ScrollListTo(this.curSkin?.record, 999);
+        ui.SetLogData(this.curSkin?.record, VQRouletteRecordMgr.Ins.GetRRInfoArr(LOG));
     }
 
     private updBtn(): void {

@@ -92,7 +92,6 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
 
     protected onTab(tab: number): void {
         this.curTab = tab;
-        ui.ResetScroll(this.page.award_list);
         this.OnUpdateUI();
     }
 
@@ -107,13 +106,15 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
             { columns = 1 } = rowClass;
         this.isEmpty = !data.length;
         if (data.length) ui.ShowCtrl(this.page.empty, false);
-        if (rowClass === this.listed) return ui.SetListData(list, data);
-        this.listed = rowClass;
-        const layout =
-            columns > 1
-                ? Object.assign(new TileLayout(), { requestedColumnCount: columns, horizontalGap: GAP, verticalGap: GAP })
-                : Object.assign(new VerticalLayout(), { gap: GAP, horizontalAlign: 'justify' });
-        ui.InitList(list, data, rowClass, layout, true);
+        if (rowClass !== this.listed) {
+            this.listed = rowClass;
+            const layout =
+                columns > 1
+                    ? Object.assign(new TileLayout(), { requestedColumnCount: columns, horizontalGap: GAP, verticalGap: GAP })
+                    : Object.assign(new VerticalLayout(), { gap: GAP, horizontalAlign: 'justify' });
+            ui.InitList(list, [], rowClass, layout, true);
+        }
+        ui.SetListData(list, data, this.curTab);
     }
 
     protected onTime(): void {

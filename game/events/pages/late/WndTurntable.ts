@@ -95,8 +95,7 @@ export abstract class WndTurntable<S extends { tgbx: CheckBox; list: BaseList }>
     /** The player's own win appears when the light has stopped. */
     protected showList(): void {
         if (this.light.isPlaying) return;
-        ui.SetListData(this.curSkin?.list, this.wins);
-        ui.ScrollListTo(this.curSkin?.list, 999);
+        ui.SetLogData(this.curSkin?.list, this.wins);
     }
 }
 

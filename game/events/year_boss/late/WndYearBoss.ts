@@ -117,8 +117,7 @@ export class WndYearBoss extends WndBase<YearBossSkin> {
     private showLog(): void {
         ui.SetStr(this.curSkin?.tilte, STR_LOG[this.log]);
         ui.SetBtnText(this.curSkin?.change, VQComStr.Ins.Get(STR_LOG[LOGS.all + LOGS.rare - this.log]));
-        ui.SetListData(this.curSkin?.record, VQRouletteRecordMgr.Ins.GetRRInfoArr(this.log));
-        ui.ScrollListTo(this.curSkin?.record, 999);
+        ui.SetLogData(this.curSkin?.record, VQRouletteRecordMgr.Ins.GetRRInfoArr(this.log), this.log);
     }
 
     private onChange(): void {

@@ -107,7 +107,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
 
     private showLog(): void {
         const lines = FmlBattleMgr.Ins.BrokeLogAdv;
-        ui.SetListData(this.curSkin?.broad_list, lines, true);
+        ui.SetListData(this.curSkin?.broad_list, lines);
         ui.ShowCtrl(this.curSkin?.none, !lines.length);
     }
 

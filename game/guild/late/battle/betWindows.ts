@@ -383,7 +383,7 @@ export class WndGuessLog extends WndBase<GuessLogSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const bets = FmlBattleMgr.Ins.bets;
-        ui.SetListData(this.curSkin?.list, [...bets], true);
+        ui.SetListData(this.curSkin?.list, [...bets]);
         ui.ShowCtrl(this.curSkin?.none, !bets.length);
     }
 }

@@ -104,7 +104,6 @@ export class WndMyFBInfo extends WndBase<MyFBInfoSkin> {
         const ranking = RankDataMgr.Ins.getRankByType(RANK_TYPE.guildHealings),
             rows = ranking?.GetAllRankData().filter(Boolean) ?? [];
         ui.SetListData(this.curSkin?.list, rows);
-        ui.ScrollListTo(this.curSkin?.list, 0);
         ui.ShowCtrl(this.curSkin?.none, !!ranking && !rows.length);
     }
 }

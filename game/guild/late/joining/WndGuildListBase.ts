@@ -86,7 +86,7 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
         ui.ShowCtrl(skin.CreateFamily, isFree);
         ui.ShowCtrl(skin.operation, isFree);
         ui.SetText(skin.EditFamilyName, '');
-        ui.SetListData(skin.DataList, mgr.GetGuildList(this.order, this.limit), true);
+        ui.SetListData(skin.DataList, mgr.GetGuildList(this.order, this.limit), this.order);
         ui.showPage(skin, this.order, Math.max(1, Math.min(mgr.GUILD_PAGE_MAX, mgr.PageNum)));
     }
 
@@ -105,7 +105,7 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
     }
 
     private retSearch({ data }: { data?: { guildInfo?: object } }): void {
-        if (data?.guildInfo) ui.SetListData(this.curSkin?.DataList, [data.guildInfo as GuildInfo], true);
+        if (data?.guildInfo) ui.SetListData(this.curSkin?.DataList, [data.guildInfo as GuildInfo], data.guildInfo);
         else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildSearchFoundNothing);
     }
 

@@ -125,7 +125,7 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
         this.showList();
     }
 
-    private showList(isNew: unknown = false): void {
+    private showList(): void {
         const skin = this.curSkin,
             mgr = VQGuildMgr.Ins,
             hasEnvelopes = this.tabVal === TAB.envelopes,
@@ -135,7 +135,7 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
         this.showGrabs();
         ui.ShowCtrl(skin?.DataList, !hasEnvelopes);
         ui.ShowCtrl(skin?.get_redbag, hasEnvelopes);
-        ui.SetListData<GuildMemberInfo | GuildJoinInfo>(skin?.DataList, [...rows], isNew === true);
+        ui.SetListData<GuildMemberInfo | GuildJoinInfo>(skin?.DataList, [...rows], this.tabVal);
         ui.SetListData(skin?.get_redbag, envelopes);
         // A guild has members, even before their list has come.
         ui.ShowCtrl(skin?.none, this.tabVal !== TAB.members && !rows.length && !envelopes.length);
@@ -158,7 +158,7 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
 
     private onTab(): void {
         this.tabVal = ui.GetSelectionVal(this.curSkin?.rbt1);
-        this.showList(true);
+        this.showList();
     }
 
     private onSet(): void {

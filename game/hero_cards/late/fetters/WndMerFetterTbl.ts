@@ -69,14 +69,11 @@ export class WndMerFetterTbl extends WndBase<FettersSkin> {
         this.AddRbtEvt('rbt1', () => {
             this.merType = ui.GetSelectionVal(skin.rbt1);
             this.OnUpdateUI();
-            ui.ResetScroll(skin.fate_list);
         });
     }
 
     override OnInit(): void {
         super.OnInit();
-        // Those that can be raised stand at its top.
-        ui.ResetScroll(this.curSkin?.fate_list);
         for (const event of FETTER_EVENTS) this.listen(Observer, event, this.OnUpdateUI);
         // A fetter that has just been raised keeps its place in the list.
         this.listen(Observer, EVT_FETTERS, this.refresh);
@@ -92,7 +89,7 @@ export class WndMerFetterTbl extends WndBase<FettersSkin> {
         fetters.sort(
             (a, b) => +!!dotOf(b) - +!!dotOf(a) || levelOf(b) - levelOf(a) || orderOf(a) - orderOf(b) || b.relative_type - a.relative_type,
         );
-        ui.SetListData(this.curSkin?.fate_list, fetters);
+        ui.SetListData(this.curSkin?.fate_list, fetters, this.merType);
         ui.SetSelectionVal(this.curSkin?.rbt1, this.merType);
         this.showTotal();
     }

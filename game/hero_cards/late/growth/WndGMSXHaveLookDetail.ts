@@ -43,7 +43,7 @@ export class WndGMSXHaveLookDetail extends WndCardPopup<StarLevelsSkin> {
         ui.SetListData(
             skin.list,
             stars.slice(1).map(star => ({ card, star })),
-            true,
+            card.TypeID,
         );
     }
 }

@@ -46,7 +46,7 @@ export class WndSoulPreviewBase extends WndCardPopup<SoulPreviewSkin> {
         const top = this.topOf(card);
         showCardStage(skin.stand, card);
         showSoulStep(skin.step, card, card.soulLevel < top ? 'next' : 'top');
-        ui.SetListData(skin.list1, s_card_soul_attr.Ins.queryBy(card.TypeID, 1) ? soulLevelsOf(card, top) : [], true);
+        ui.SetListData(skin.list1, s_card_soul_attr.Ins.queryBy(card.TypeID, 1) ? soulLevelsOf(card, top) : [], card.TypeID);
     }
 
     protected topOf(card: CardInfo): number {

@@ -64,11 +64,11 @@ export class WndCardAttr extends WndCardPopup<CardSheetSkin> {
         const variations = isPet ? this.variationAttrs(card) : {};
         ui.ShowCtrl(skin.variance_g, Object.keys(variations).length > 0, true);
         showAttrRows(skin, { row: 'att_g', name: 'att', value: 'att_num' }, variations);
-        ui.SetListData(skin.list1, s_card_soul_attr.Ins.queryBy(TypeID, 1) ? soulLevelsOf(card, maxSoulLevel(card)) : [], true);
+        ui.SetListData(skin.list1, s_card_soul_attr.Ins.queryBy(TypeID, 1) ? soulLevelsOf(card, maxSoulLevel(card)) : [], TypeID);
         ui.SetListData(
             skin.skill_list,
             this.skillsOf(TypeID).map(skillId => ({ skillId, mainType })),
-            true,
+            TypeID,
         );
     }
 

@@ -45,7 +45,7 @@ export class WndCardCreate extends WndBase<CardCreateSkin> {
         const types = VQComAttrMgr.Ins.itemsIn(PKG.general)
             .map(item => item.TypeID)
             .filter(type => type >= FIRST_FRAGMENT && type <= LAST_FRAGMENT);
-        ui.SetListData(this.curSkin?.list, [...new Set(types)], true);
+        ui.SetListData(this.curSkin?.list, [...new Set(types)]);
         ui.ShowCtrl(this.curSkin?.empty, !types.length);
     }
 }

@@ -59,8 +59,7 @@ export class WndSkillHandbook extends WndBase<SkillHandbookSkin> {
 
     set MenuTab(tab: number) {
         this.menuTab = tab;
-        ui.SetListData(this.curSkin?.award_list, this.Arr, true);
-        ui.ResetScroll(this.curSkin?.award_list);
+        ui.SetListData(this.curSkin?.award_list, this.Arr, tab);
     }
 
     /** Recommended skills first, then the harder to learn. */

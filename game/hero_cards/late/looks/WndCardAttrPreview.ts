@@ -124,7 +124,7 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
                 ...idsBetween(1, SEAL_STONE_SKILL_GET_MAX_NUM).map(n => row.getTalent(n)),
             ];
         const best = ids.filter(id => skills.IsEffectSkill(id, true)).map(id => skills.GetSkillMaxLevId(skills.GetEffectSkillId(id)));
-        ui.SetListData(skin.skill_list, best, true);
+        ui.SetListData(skin.skill_list, best, row);
     }
 
     private showStars(skin: CardPreviewSkin, card: CardInfo): void {
@@ -132,7 +132,7 @@ export class WndCardAttrPreview extends WndBase<CardPreviewSkin> {
             top = maxSoulLevel(card),
             table = s_card_soul_attr.Ins;
         showAttrRows(skin, { name: 'tatt', value: 'tatt_num' }, table.QueryObj(id, top));
-        ui.SetListData(skin.list1, table.queryBy(id, 1) ? soulLevelsOf(card, top) : [], true);
+        ui.SetListData(skin.list1, table.queryBy(id, 1) ? soulLevelsOf(card, top) : [], id);
     }
 
     private neighbour(by: number): number | undefined {

@@ -72,7 +72,7 @@ export class WndTwSysDetail extends WndBase<GrowthDetailSkin> {
             const lines = Object.entries(attrs)
                 .map(([type, value]) => ({ attrType: Number(type), attrVal: pointsOf(value) }))
                 .filter(line => line.attrVal);
-            ui.SetListData(chapter.list, lines, true);
+            ui.SetListData(chapter.list, lines);
             ui.ShowCtrl(chapter.none, !lines.length);
             addAttrs(total, attrs);
         };

@@ -50,7 +50,7 @@ export class WndGMAttr extends WndBase<SkillEffectsSkin> {
             }
         const rows = Object.entries(sums).map(([type, values]) => ({ type: Number(type), values }));
         showCardStage(skin.stand, card);
-        ui.SetListData(skin.effect_list, rows, true);
+        ui.SetListData(skin.effect_list, rows, this.cardType);
         ui.ShowCtrl(skin.empty, !rows.length);
     }
 

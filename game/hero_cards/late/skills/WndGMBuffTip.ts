@@ -44,7 +44,7 @@ export class WndGMBuffTipBase extends WndBase<ElementBuffSkin> {
         ui.SetListData(
             skin.list,
             steps.filter(it => s_skill.Ins.IsEffectSkill(it.skillId)),
-            true,
+            ele,
         );
     }
 }

@@ -55,8 +55,7 @@ export abstract class WndSkillChoiceBase extends WndBase<SkillChoiceSkin> {
     set MenuTab(tab: number) {
         const skills = this.skillsOf(tab).sort((a, b) => this.sortSkill(a, b));
         this.menuTab = tab;
-        ui.SetListData(this.curSkin?.award_list, skills, true);
-        ui.ResetScroll(this.curSkin?.award_list);
+        ui.SetListData(this.curSkin?.award_list, skills, tab);
         ui.ShowCtrl(this.curSkin?.empty, !skills.length);
         this.SkillId = skills[0] ?? 0;
     }

@@ -72,8 +72,7 @@ export class WndTotemPreviewTips extends WndBase<TotemPreviewSkin> {
         super.OnUpdateUI();
         const type = this.card?.TypeID ?? 0;
         ui.SetText(this.curSkin?.title, s_sj_totem_soul.Ins.QueryEx(type, 1)?.name ?? '');
-        ui.SetListData(this.curSkin?.list1, s_sj_totem_soul.Ins.QueryByCardId(type) ?? [], true);
-        ui.ScrollListTo(this.curSkin?.list1, this.starLev);
+        ui.SetListData(this.curSkin?.list1, s_sj_totem_soul.Ins.QueryByCardId(type) ?? [], type, this.starLev);
     }
 }
 

@@ -86,9 +86,7 @@ export abstract class DrawBoardBase<S extends BoardSkin> extends WndBase<S> {
     }
 
     private showLog(): void {
-        const list = this.curSkin?.record;
-        ui.SetListData(list, VQRouletteRecordMgr.Ins.GetRRInfoArr(this.logType));
-        ui.ScrollListTo(list, 999);
+        ui.SetLogData(this.curSkin?.record, VQRouletteRecordMgr.Ins.GetRRInfoArr(this.logType));
     }
 
     private showTopThree(): void {

@@ -144,8 +144,7 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
 
     private showLog(): void {
         if (this.isTurning) return;
-        ui.SetListData(this.curSkin?.record, VQRouletteRecordMgr.Ins.GetRRInfoArr(TREASURE_LOG));
-        ui.ScrollListTo(this.curSkin?.record, 999);
+        ui.SetLogData(this.curSkin?.record, VQRouletteRecordMgr.Ins.GetRRInfoArr(TREASURE_LOG));
     }
 
     override OnUpdateUI(): void {

@@ -66,7 +66,7 @@ export class WndRGotTen extends WndBase<SettleSwapSkin> {
         skin.single.height = Math.min(this.rows.length, MAX_ROWS_IN_SIGHT) * (ROW_HEIGHT + ROW_GAP) - ROW_GAP;
         this.shownRows = 1;
         this.wait = 0;
-        ui.SetListData(skin.single, this.rows.slice(0, 1), true);
+        ui.SetListData(skin.single, this.rows.slice(0, 1), this.rows);
         this.showSeconds(CLOSE_SECONDS);
         if (this.isPlayEffect) UIEffect.AddEffectFront(skin.ani, 'choujiang', EFFECT_POS.center, 1);
         this.isPlayEffect = false;

@@ -132,8 +132,7 @@ export class WndTreasureDraw extends WndEventPage<TreasureDrawSkin> {
     }
 
     protected showList(): void {
-        ui.SetListData(this.curSkin?.list, [...GeneralLotteryMgr.Ins.GetLog(this.type)]);
-        ui.ScrollListTo(this.curSkin?.list, 999);
+        ui.SetLogData(this.curSkin?.list, [...GeneralLotteryMgr.Ins.GetLog(this.type)]);
     }
 
     /** Draws 1, 10 or 50 times. */

@@ -52,7 +52,7 @@ export class WndPetEquipDidmantle extends WndBase<PetDismantleSkin> {
         super.OnUpdateUI();
         this.pieces = spareOf(this.showQua);
         ui.SetSelectionVal(this.curSkin?.bt1, this.showQua);
-        ui.SetListData(this.curSkin?.List, this.pieces, true);
+        ui.SetListData(this.curSkin?.List, this.pieces, this.showQua);
         ui.ShowCtrl(this.curSkin?.none, !this.pieces.length);
         ui.SetText(this.curSkin?.num, dismantleYield(this.pieces));
     }

@@ -162,7 +162,7 @@ export abstract class WndPetPiecePages<S extends PagerParts> extends WndBase<S> 
         const pieces = this.candidates(),
             pages = Math.max(Math.ceil(pieces.length / PER_PAGE_NUM), 1);
         this.page = Math.max(1, Math.min(wanted, pages));
-        ui.SetListData(this.curSkin?.award_list, pieces.slice((this.page - 1) * PER_PAGE_NUM, this.page * PER_PAGE_NUM), true);
+        ui.SetListData(this.curSkin?.award_list, pieces.slice((this.page - 1) * PER_PAGE_NUM, this.page * PER_PAGE_NUM), this.page);
         ui.showPage(this.curSkin, this.page, pages);
         ui.ShowCtrl(this.curSkin?.show, !pieces.length);
     }

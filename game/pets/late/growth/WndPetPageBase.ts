@@ -81,7 +81,6 @@ export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPe
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         ui.SetSelectionVal(ui.getCtrl(this.curSkin, 'bt_type1'), this.subType);
-        ui.ScrollListTo(this.listWrapper, this.selIndex);
     }
 
     /** Cards that are only met as enemies are left out. */
@@ -91,7 +90,12 @@ export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPe
 
     override addList(): void {
         this.cards = this.getListData();
-        ui.SetListData(this.listWrapper, this.cards);
+        ui.SetListData(
+            this.listWrapper,
+            this.cards,
+            this.subType,
+            this.cards.findIndex(it => it.typeId === this.cacheType),
+        );
     }
 
     /** The chosen pet stays chosen when a filter hides it. */
@@ -137,7 +141,6 @@ export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPe
     }
 
     protected onFilter(): void {
-        ui.ResetScroll(this.listWrapper);
         this.OnUpdateUI();
     }
 

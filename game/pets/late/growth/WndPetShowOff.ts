@@ -92,7 +92,6 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
             CardCSRankMgr.Ins.queryTopInfo([this.idCard]);
             CardCSRankMgr.Ins.queryCSPonitInfo(this.idCard);
         } else if (this.sType !== SHOW_SOURCE.preview) MsgVX2.AskCardScoreDetail(this.idCard).send();
-        ui.ResetScroll(this.curSkin?.skills);
     }
 
     override OnUpdateUI(): void {
@@ -109,6 +108,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         ui.SetListData(
             skin.skills,
             shownSkills(card).map(id => ({ id, ofAmulet: card.IsAmuletSkill(id) })),
+            card.TypeID,
         );
         [amulet1, amulet2].forEach((amulet, i) => {
             const cell = partN(skin, 'hufu', i + 1)!,

@@ -147,12 +147,7 @@ export class Wnd_PetPark extends Wnd_PetParkBase {
     }
 
     private showLog(): void {
-        const list = this.curSkin?.record,
-            wins = GeneralLotteryMgr.Ins.GetLog(PET_PARK_LOTTERY);
-        // The log comes every few seconds; only new entries may move the list.
-        if (!wins.length || JSON.stringify(wins) === JSON.stringify(ui.GetListData(list))) return;
-        ui.SetListData(list, [...wins]);
-        ui.ScrollListTo(list, wins.length - 1);
+        ui.SetLogData(this.curSkin?.record, [...GeneralLotteryMgr.Ins.GetLog(PET_PARK_LOTTERY)]);
     }
 }
 

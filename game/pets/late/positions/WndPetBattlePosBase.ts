@@ -131,6 +131,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
         ui.SetListData(
             board.list1,
             this.cards.map(cardInfo => ({ cardInfo, wndIns: this })),
+            this.iconIndex,
         );
         ui.SetSelectionVal(board.bt_pos_skill0, this.iconIndex);
         ui.ShowCtrl(board.null_g, !this.cards.length);
@@ -222,7 +223,6 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
 
     private onChangePetTbl(element: number): void {
         this.iconIndex = element;
-        ui.ResetScroll(this.curSkin?.list1);
         this.OnUpdateUI();
     }
 

@@ -125,7 +125,7 @@ export class WndPetSkillHandbook extends WndBase<PetSkillBookSkin> {
         ui.SetListData(
             this.curSkin?.award_list,
             skills.sort((a, b) => +b.isMain - +a.isMain || a.skill - b.skill),
-            true,
+            this.petType,
         );
     }
 }

@@ -126,7 +126,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
         const rows = isRanking
             ? this.pager.rowsOf(this.GetRankData()?.GetAllRankData() ?? [])
             : (awards.RefactorArray(awards.QueryByType(this.rankType)) ?? []);
-        ui.SetListData<unknown>(skin?.rank_list, rows, true);
+        ui.SetListData<unknown>(skin?.rank_list, rows, `${this.rankType}/${this.pType}/${this.pager.page}`);
         ui.ShowCtrl(skin?.none, isRanking && !!this.GetRankData() && !this.pager.total);
         ui.ShowCtrl(skin?.bt_lf_g, isRanking);
         this.pager.show(skin);

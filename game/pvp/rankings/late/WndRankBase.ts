@@ -92,7 +92,11 @@ export class WndRankBase<S extends { page: RankPageSkin } = { page: RankPageSkin
 
     /** The rows of the page, and its number. */
     protected addList(): void {
-        ui.SetListData(this.page?.rank_list, this.pager.rowsOf(this.rankData?.GetAllRankData() ?? []), true);
+        ui.SetListData(
+            this.page?.rank_list,
+            this.pager.rowsOf(this.rankData?.GetAllRankData() ?? []),
+            `${this.topType}/${this.pager.page}`,
+        );
         this.pager.show(this.page);
     }
 

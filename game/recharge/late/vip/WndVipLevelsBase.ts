@@ -63,6 +63,11 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
         this.AddEvt('txt', () => ui.openFor(WND.vipLevelText, this.rights(this.shown)));
     }
 
+    override OnInit(): void {
+        super.OnInit();
+        this.inSight = 0;
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const { curSkin: skin, levels } = this;

@@ -59,7 +59,7 @@ export class WndGMAltarShop extends WndBase<AltarChoiceSkin> {
             rows = s_sj_call_cfg.Ins.QueryAll().filter(row => row.card_id && fits(s_card.Ins.QueryEleType(row.card_id)));
         this.chooseCardId = rows[0]?.card_id ?? 0;
         ui.SetSelectionVal(this.curSkin?.bt_pos_skill0, ele);
-        ui.SetListData(this.curSkin?.list, rows, true);
+        ui.SetListData(this.curSkin?.list, rows, ele);
     }
 }
 

@@ -55,7 +55,7 @@ export class WndDrawOdds extends WndBase<DrawOddsSkin> {
             skin.sure,
             VQComStr.Ins.Format(row.need_count ? TEXT.redGodCertainWithinRecruits : TEXT.recruitOddsAlwaysSame, row.need_count),
         );
-        ui.SetListData(skin.list, drawOdds(row.normal_gift), true);
+        ui.SetListData(skin.list, drawOdds(row.normal_gift), row);
     }
 }
 

@@ -93,9 +93,7 @@ export class WndGMRecruit extends WndRecruitBase<RecruitRingSkin> {
     }
 
     private showLog(): void {
-        const records = VQRouletteRecordMgr.Ins.GetRRInfoArr(RECRUIT_LOG);
-        ui.SetListData(this.curSkin?.log, records);
-        if (records.length) ui.ScrollListTo(this.curSkin?.log, records.length - 1);
+        ui.SetLogData(this.curSkin?.log, VQRouletteRecordMgr.Ins.GetRRInfoArr(RECRUIT_LOG));
     }
 
     protected updCostShow(): void {

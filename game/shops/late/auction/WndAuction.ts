@@ -197,7 +197,6 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         this.curPage = page;
         this.sorts?.fold();
         this.classes?.fold();
-        ui.ResetScroll(this.curSkin?.list);
         this.updList();
     }
 
@@ -238,7 +237,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
             ui.showPage(skin, this.curPage, pages);
             lots = lots.slice((this.curPage - 1) * PERPAGE, this.curPage * PERPAGE);
         }
-        ui.SetListData(skin.list, hasLots ? lots : []);
+        ui.SetListData(skin.list, hasLots ? lots : [], `${type}/${subMenu}/${this.curSelectClassify}/${this.stype}/${this.curPage}`);
         ui.SetListData(skin.own_list, isOwn ? lots : []);
 
         for (const part of [skin.list, skin.record, skin.all]) ui.ShowCtrl(part, hasLots);

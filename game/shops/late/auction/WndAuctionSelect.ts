@@ -49,12 +49,11 @@ export class WndAuctionSelect extends WndBase<MaincityAuctionXzSkin> {
             isChosen: id === this.curTab,
             choose: () => {
                 this.curTab = id;
-                ui.ResetScroll(this.curSkin?.list);
                 this.OnUpdateUI();
             },
         });
         ui.SetListData(this.curSkin?.list2, groups().map(tabOf));
-        ui.SetListData(this.curSkin?.list, [...new Set([...this.selectItemArr, ...this.itemsOfTab()])]);
+        ui.SetListData(this.curSkin?.list, [...new Set([...this.selectItemArr, ...this.itemsOfTab()])], this.curTab);
         this.showAll();
     }
 

@@ -99,7 +99,7 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
         ui.ShowCtrl(skin.p2, packages.ShowNREZero, true);
         ui.ShowCtrl(skin.flag1, packages.ShowZero && !!Flag.Get(FLAG.freeBuy, FREE_KIND.afterTime));
         ui.ShowCtrl(skin.flag2, packages.ShowNREZero && !!Flag.Get(FLAG.freeBuy, FREE_KIND.atLevel));
-        ui.SetListData(skin.list, ids);
+        ui.SetListData(skin.list, ids, this.bType_);
         this.onShow(skin);
         this.OnUpdateButton();
         this.showWait();
@@ -154,7 +154,6 @@ export class WndFreeBuy extends WndBase<ActivityZeroSkin> {
 
     private onKind(): void {
         this.bType_ = ui.GetSelectionVal(this.curSkin?.p1);
-        ui.ResetScroll(this.curSkin?.list);
         this.OnUpdateUI();
     }
 

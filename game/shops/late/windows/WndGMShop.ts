@@ -90,14 +90,13 @@ export class WndGMShop extends WndShopBase<GodShopSkin> {
         this.showHead(this.mCurType);
         for (const element of FILTERS) ui.SetSelected(partN(this.curSkin, 'bt_pos_skill', element), element === this.ele);
         this.titles?.show(listTblArr, listTblArr[FILTERS.indexOf(this.ele)]);
-        ui.SetListData(this.curSkin?.list, goods);
+        ui.SetListData(this.curSkin?.list, goods, `${this.mCurType}/${this.ele}`);
         ui.ShowCtrl(this.curSkin?.none, !goods.length);
     }
 
     private filterBy(element: number): void {
         this.ele = element;
         this.titles?.fold();
-        ui.ResetScroll(this.curSkin?.list);
         this.OnUpdateUI();
     }
 }

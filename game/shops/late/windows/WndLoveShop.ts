@@ -43,13 +43,12 @@ export class WndLoveShop extends WndShopBase<LoveShopSkin> {
                 })),
         );
         this.showHead(this.showType, TEXT.loveShopkeeperNote);
-        ui.SetListData(this.curSkin?.shop_item_list, [...VQShopMgr.Ins.GetShopArr(this.showType)]);
+        ui.SetListData(this.curSkin?.shop_item_list, [...VQShopMgr.Ins.GetShopArr(this.showType)], this.showType);
     }
 
     updSel(type: number, force = false): void {
         if (type === this.showType && !force) return;
         this.showType = type;
-        ui.ResetScroll(this.curSkin?.shop_item_list);
         this.OnUpdateUI();
     }
 }

@@ -64,7 +64,7 @@ export class WndOrgShop extends WndShopBase<EquipmentShopSkin> {
                 choose: () => this.showBand(band),
             })),
         );
-        ui.SetListData(this.curSkin?.shop_item_list, goods.sort(byEquipmentLevel), true);
+        ui.SetListData(this.curSkin?.shop_item_list, goods.sort(byEquipmentLevel), chosen);
         ui.ShowCtrl(this.curSkin?.none, !goods.length);
     }
 }

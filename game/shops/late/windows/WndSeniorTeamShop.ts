@@ -80,14 +80,13 @@ export class WndSeniorTeamShop extends WndShopBase<SeniorShopSkin> {
                 choose: () => this.updSelLev(band),
             })),
         );
-        ui.SetListData(this.curSkin?.shop_item_list, goods.sort(byEquipmentLevel));
+        ui.SetListData(this.curSkin?.shop_item_list, goods.sort(byEquipmentLevel), this.showLev);
         ui.ShowCtrl(this.curSkin?.none, !goods.length);
     }
 
     updSelLev(band: number): void {
         if (band === this.showLev) return;
         this.showLev = band;
-        ui.ResetScroll(this.curSkin?.shop_item_list);
         this.OnUpdateUI();
     }
 

@@ -83,7 +83,6 @@ export class WndShop extends WndShopBase<ShopSkin> {
         this.shopType = type;
         this.lockVal = VQShopMgr.Ins.GetCurLockVal(type);
         if (VQShopMgr.Ins.GetShopByType(type)) VQShopMgr.Ins.fill(type);
-        ui.ResetScroll(this.curSkin?.list);
     }
 
     getShopTitle(type: number): number {
@@ -149,7 +148,7 @@ export class WndShop extends WndShopBase<ShopSkin> {
 
     private showGoods(): void {
         const goods = VQShopMgr.Ins.GetShopArr(this.shopType).toSorted(VQShopMgr.Ins.GOODS_SORT);
-        ui.SetListData(this.curSkin?.list, goods);
+        ui.SetListData(this.curSkin?.list, goods, this.shopType);
         ui.ShowCtrl(this.curSkin?.none, !goods.length);
     }
 

@@ -49,7 +49,6 @@ export class WndShopAllNew extends WndShopBase<AllShopsSkin> {
     }
     set CurTab(type: number) {
         this.curTab = type;
-        ui.ResetScroll(this.curSkin?.list);
         this.OnUpdateUI();
     }
 
@@ -61,7 +60,6 @@ export class WndShopAllNew extends WndShopBase<AllShopsSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        ui.ResetScroll(this.curSkin?.list);
         this.listen(VQAttrObserver, ATTR.level, this.showGoods);
         this.listen(Observer, EVT_SHOP_GOODS, this.showGoods);
         this.listen(Observer, EVT_SHOP_GLOBAL_COUNTS, this.showGoods);
@@ -88,7 +86,7 @@ export class WndShopAllNew extends WndShopBase<AllShopsSkin> {
     }
 
     private showGoods(): void {
-        ui.SetListData(this.curSkin?.list, [...VQShopMgr.Ins.GetShopArr(this.curTab)]);
+        ui.SetListData(this.curSkin?.list, [...VQShopMgr.Ins.GetShopArr(this.curTab)], this.curTab);
     }
 
     private showTime(): void {

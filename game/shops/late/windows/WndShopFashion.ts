@@ -88,14 +88,13 @@ export class WndShopFashion extends WndShopBase<FashionShopSkin> {
                 };
             }),
         );
-        ui.SetListData(this.curSkin?.shop_item_list, goods);
+        ui.SetListData(this.curSkin?.shop_item_list, goods, this.showType);
         ui.ShowCtrl(this.curSkin?.none, !goods.length);
     }
 
     updSelType(kind: number, force = false): void {
         if (kind === this.showType && !force) return;
         this.showType = kind;
-        ui.ResetScroll(this.curSkin?.shop_item_list);
         this.OnUpdateUI();
     }
 

@@ -192,8 +192,7 @@ export class WndREDetail extends WndBase<GuildEnvelopeSkin> {
         showItem(skin.mt_img1, skin.mt1, extraItem, extra);
         ui.SetText(skin.pro, text.Format(TEXT.progressOfNeeded, envelope.u8UserAmountGot, envelope.u8TotalNum));
         ui.SetText(skin.left_money, text.Format(TEXT.progressOfNeeded, envelope.u32ArrayGetItemNum[0], money));
-        ui.SetListData(skin.list, [...history]);
-        ui.ScrollListTo(skin.list, history.length - 1);
+        ui.SetLogData(skin.list, [...history], this.id);
         ui.ShowCtrl(skin.none, !envelope.u8UserAmountGot);
     }
 }

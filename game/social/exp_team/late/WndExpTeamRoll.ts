@@ -61,7 +61,7 @@ export class WndExpTeamRoll extends WndBaseAutoClose<ExpTeamRollSkin> {
             [gift] = team.getRollGifts();
         if (!skin) return;
         MainCommon.SetItemByIdEff(skin.item_team, gift?.itemtype ?? 0, gift?.item_data);
-        ui.SetListData(skin.list1, team.getRollOrder(), true);
+        ui.SetListData(skin.list1, team.getRollOrder());
         for (const button of [skin.roll, skin.abandon]) ui.ShowCtrl(button, team.canRoll());
         this.onCloseTimer();
     }

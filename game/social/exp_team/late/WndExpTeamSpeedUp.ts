@@ -50,7 +50,7 @@ export class WndExpTeamSpeedUp extends WndBaseAutoClose<ExpTeamSpeedUpSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetListData(this.curSkin?.list, s_exp_team.Ins.getTiers(), true);
+        ui.SetListData(this.curSkin?.list, s_exp_team.Ins.getTiers());
         this.showCost();
         MainCommon.SetExpTeamSkillIcon(this.curSkin?.skill, SKILL);
     }

@@ -171,7 +171,7 @@ export class WndExpTeamInviteFriend extends WndBase<ExpTeamFriendsSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, pager, friends } = this;
         if (!skin) return;
-        ui.SetListData(skin.list, pager.rowsOf(friends), true);
+        ui.SetListData(skin.list, pager.rowsOf(friends), pager.page);
         pager.show(skin);
         ui.ShowCtrl(skin.rule, !Config.isXiaoYouXi());
         ui.ShowCtrl(skin.null, !friends.length);
@@ -274,7 +274,7 @@ export class WndExpTeamRecomSet extends WndBase<ExpTeamSuggestionsSkin> {
         super.OnUpdateUI();
         const members = ExpTeamMgr.Ins.getTeamMembers().map(it => it.uid),
             others = ExpTeamMgr.Ins.suggestions.filter(it => !members.includes(it.idUser));
-        ui.SetListData(this.curSkin?.list, others, true);
+        ui.SetListData(this.curSkin?.list, others);
         this.showNone(this.curSkin?.null, !others.length);
     }
 }

@@ -60,8 +60,8 @@ export class WndExpTeamHistory extends WndBase<ExpTeamHistorySkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const members = ExpTeamMgr.Ins.getTeamMembers();
-        ui.SetListData(this.curSkin?.list1, members, true);
-        ui.SetListData(this.curSkin?.list2, [...members], true);
+        ui.SetListData(this.curSkin?.list1, members);
+        ui.SetListData(this.curSkin?.list2, [...members]);
     }
 }
 

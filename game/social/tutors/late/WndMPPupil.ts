@@ -176,7 +176,7 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
         ui.SetListData(
             this.curSkin?.list,
             tasks.sort((a, b) => Number(a.bComplete) - Number(b.bComplete) || a.i64AchieveType - b.i64AchieveType),
-            true,
+            idPupil,
         );
         ui.SetStr(this.curSkin?.task_num, TEXT.tutorTasksDone, TutorMgr.Ins.GetPMCCount(idPupil));
     }

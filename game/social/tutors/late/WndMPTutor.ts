@@ -120,7 +120,7 @@ export class WndMPTutor extends WndBase<TutorSkin> {
 
     private AddList(): void {
         const tasks = s_achieve.Ins.QueryForActive(TUTOR_TASKS).map(row => s_achieve.Ins.CacheNew(row)!);
-        ui.SetListData(this.curSkin?.list, tasks, true);
+        ui.SetListData(this.curSkin?.list, tasks);
     }
 
     private showEnd(day: number): void {

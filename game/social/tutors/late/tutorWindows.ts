@@ -59,7 +59,7 @@ export class WndTutorApplys extends WndBase<TutorListSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const tutors = [...TutorMgr.Ins.GetTutorIds()];
-        ui.SetListData(this.curSkin?.list, tutors, true);
+        ui.SetListData(this.curSkin?.list, tutors);
         this.showNone(this.curSkin?.null, !tutors.length);
     }
 }
@@ -106,7 +106,7 @@ export class WndRmdPupils extends WndBase<TutorListSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const pupils = [...TutorRecommendMgr.Ins.GetRmdPupilInfos()];
-        ui.SetListData(this.curSkin?.list, pupils, true);
+        ui.SetListData(this.curSkin?.list, pupils);
         this.showNone(this.curSkin?.null, !pupils.length);
     }
 }
@@ -159,7 +159,7 @@ export class WndTutorRecords extends WndBase<TutorRecordsSkin> {
         const { curSkin: skin } = this;
         if (!skin) return;
         skin.title.title = VQComStr.Ins.Get(this.kind === TUTOR_RECORDS.tutors ? TEXT.bestTutors : TEXT.bestApprentices);
-        ui.SetListData(skin.list, [...TutorRecordMgr.Ins.GetTutorRecords(this.kind)], true);
+        ui.SetListData(skin.list, [...TutorRecordMgr.Ins.GetTutorRecords(this.kind)], this.kind);
     }
 }
 

@@ -73,9 +73,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
     }
 
     set CurItemId(book: Book) {
-        const isOther = book.chapter !== this.Chapter;
         this.arrCenter = this.chapterData.indexOf(book);
-        if (isOther) ui.ResetScroll(this.curSkin?.task_list);
         this.OnUpdateUI();
     }
 
@@ -96,7 +94,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         this.CanUpd = true;
         this.chapterData = s_task_chapter_award.Ins.GetArrData;
         this.chooseBook();
-        ui.SetListData(this.curSkin?.list, this.chapterData, true);
+        ui.SetListData(this.curSkin?.list, this.chapterData);
         this.listen(TaskObserver, TYPE, this.OnUpdateUI);
         this.listen(Observer, EVT_TASK_REWARDED, this.upAchChapterLev);
         this.listen(Observer, EVT_TASK_CHAPTER, this.onChapterAnswer);
@@ -162,7 +160,7 @@ export class WndAchChapter extends WndBase<BiographySkin> {
             areClaimed = this.Arr.every(task => stateOf(task) === TASK_STATE.claimed);
         ui.ShowCtrl(skin.lock, !MainCommon.CheckOpen(level));
         ui.SetStr(skin.lock_txt, TEXT.chapterNeedsTeamLevel, level);
-        ui.SetListData(skin.task_list, this.Arr);
+        ui.SetListData(skin.task_list, this.Arr, this.Chapter);
         ui.SetBtnText(skin.btn, VQComStr.Ins.Get(areClaimed ? TEXT.claimChapterAward : TEXT.claimAll));
         ui.toggleAbleShow(skin.btn, !refusal, refusal);
         if (!refusal) playOnce(skin.rect1, 'ui_fdkuang');
@@ -243,7 +241,6 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         VQTimerMgr.Ins.UnRegister(this.onTurned, this);
         this.chooseBook();
         ui.PlayTweenG(this.curSkin?.component2.tweenGroup);
-        ui.ResetScroll(this.curSkin?.task_list);
         this.OnUpdateUI();
     }
 }

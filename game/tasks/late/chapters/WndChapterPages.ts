@@ -54,7 +54,7 @@ export abstract class WndChapterPages extends WndBase<ChapterTasksSkin> {
 
     set CurId(id: number) {
         this.curId = id;
-        this.setPage(true);
+        this.setPage();
     }
 
     get chapter(): Chapter | undefined {
@@ -85,7 +85,7 @@ export abstract class WndChapterPages extends WndBase<ChapterTasksSkin> {
         ui.SetListData(this.curSkin?.list_page, this.chapters);
     }
 
-    protected setPage(isNew = false): void {
+    protected setPage(): void {
         const { curSkin: skin, chapter } = this;
         if (!skin || !chapter) return;
         const tasks = s_task.Ins.QueryByChapater(chapter.taskType, chapter.chapter).sort(s_task.Ins.sortDoneDesc),
@@ -93,7 +93,7 @@ export abstract class WndChapterPages extends WndBase<ChapterTasksSkin> {
         ui.RefreshVisibleListData(skin.list_page);
         ui.SetImg(skin.banner, chapter.bg_img);
         ui.SetText(skin.chapter_name, chapter.title);
-        ui.SetListData(skin.list_task, tasks, isNew);
+        ui.SetListData(skin.list_task, tasks, this.CurId);
         ui.SetListData(skin.list_page_reward, s_gift.Ins.QueryImm(award.gift));
         ui.SetPrgInfo(skin.prg, award.done, award.total, 0, false);
         ui.SetBtnText(skin.get, VQComStr.Ins.Get(award.isClaimed ? TEXT.awardClaimed : TEXT.claimStepAward));

@@ -58,10 +58,10 @@ export class WndChapterTask extends WndChapterPages {
         return ChapterTaskMgr.Ins.isValid(chapter.open_lev);
     }
 
-    protected override setPage(isNew = false): void {
+    protected override setPage(): void {
         if (!ChapterTaskMgr.Ins.isShow()) return this.SimpleClose();
         this.showLeftTime();
-        super.setPage(isNew);
+        super.setPage();
     }
 
     protected override awardOf(chapter: s_task_chapter_award_item): ChapterAward {

@@ -138,7 +138,6 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         const tab = Number(this.curSkin?.rbt53.group?.selectedValue),
             system = RING_SYSTEMS[tab];
         this.CurAch = !system || s_sys_open_limit.Ins.checkOpen(system, true) ? tab : this.ach;
-        ui.ResetScroll(this.curSkin?.list);
     }
 
     private showTab(): void {
@@ -150,7 +149,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         ui.ShowCtrl(skin.G3, isRing);
         if (isRing) return this.setG3(skin);
         const tasks = dailyTasksOf(this.ach);
-        ui.SetListData(skin.list, tasks);
+        ui.SetListData(skin.list, tasks, this.ach);
         ui.ShowCtrl(skin.none, !tasks.length);
         ui.ShowCtrl(
             skin.one_award_flag,

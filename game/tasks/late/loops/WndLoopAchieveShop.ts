@@ -39,7 +39,6 @@ export class WndLoopAchieveShop extends WndLoopPage<LoopShopSkin> {
         ui.InitList(this.curSkin?.list, [], LoopGoodTbl, goodsLayout());
         this.AddRbtEvt('shop_1', () => {
             this.loop = this.shopItems[ui.GetSelectionVal(this.curSkin?.shop_1) - 1] ?? this.loop;
-            ui.ResetScroll(this.curSkin?.list);
             this.OnUpdateUI();
         });
     }
@@ -65,7 +64,7 @@ export class WndLoopAchieveShop extends WndLoopPage<LoopShopSkin> {
             ui.SetBtnText(button, this.shopItems[k - 1]?.shop_name ?? '');
         }
         ui.SetSelectionVal(skin.shop_1, page + 1);
-        ui.SetListData(skin.list, shops.GetShopArr(loop.shop_type).toSorted(shops.GOODS_SORT));
+        ui.SetListData(skin.list, shops.GetShopArr(loop.shop_type).toSorted(shops.GOODS_SORT), loop.shop_type);
         skin.held.show(dropItemOf(loop));
     }
 

@@ -114,15 +114,9 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
                 pages.find(it => it.key === this.curPage) ??
                 this.pages.find(it => it.key === this.curPage && it.key === this.openPage?.key);
         if (!pages.length) return this.isWaiting() ? undefined : void UIMgr.Ins.CloseWindow(this.curSkin!.ID);
-        const isNew = !this.openPage;
         this.showPage(page ?? pages[0]);
         for (const type of this.openPage?.activities ?? []) BsnsSerInfoMgr.Ins.UpdateLogVersion(type);
         this.showTabs();
-        if (isNew || !page)
-            ui.ScrollListTo(
-                this.curSkin?.tabs,
-                pages.findIndex(it => it.key === this.curPage),
-            );
         this.showArrows();
     }
 
@@ -132,17 +126,24 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
     }
 
     private showPage(page: HubPage | undefined): void {
+        this.curPage = page?.key ?? 0;
         if (page?.key === this.openPage?.key) return;
         if (this.openPage) UIMgr.Ins.CloseWindow(this.openPage.wnd);
         this.openPage = page ?? null;
-        this.curPage = page?.key ?? 0;
         if (page) ui.openFor(page.wnd, ...(page.args?.() ?? []));
     }
 
     private showTabs(): void {
+        const tabs = this.shownPages.map(page => ({
+            page,
+            isOpen: page.key === this.openPage?.key,
+            choose: () => this.OnBtnTab(page.key),
+        }));
         ui.SetListData(
             this.curSkin?.tabs,
-            this.shownPages.map(page => ({ page, isOpen: page.key === this.openPage?.key, choose: () => this.OnBtnTab(page.key) })),
+            tabs,
+            0,
+            tabs.findIndex(it => it.isOpen),
         );
     }
 

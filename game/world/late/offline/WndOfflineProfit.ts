@@ -136,8 +136,7 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
             show = OFFLINE_GIFT.award_ani_show;
         if (!list) return;
         Object.assign(this.reveal, { count: 0, scroll: 0 });
-        ui.SetListData(list, this.awards, true);
-        ui.ResetScroll(list);
+        ui.SetListData(list, this.awards);
         list.touchChildren = false;
         const onChange = () => ui.SetScrollY(ui.GetListScroll(list), this.reveal.scroll),
             tween = Tween.get(this.reveal, { override: true, onChange }).wait(show.first_delay);

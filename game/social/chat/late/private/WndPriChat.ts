@@ -59,6 +59,8 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
 
     /** With whom the player talks; he stays chosen while the window is closed. */
     private peer = 0;
+    /** Whose lines stand there. */
+    private shownPeer = 0;
 
     /** Talks to a player, without one to the last. */
     OpnChatWnd(peer = 0): void {
@@ -112,12 +114,14 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     override OnHideWindow(): void {
         super.OnHideWindow();
         VQChatMgr.Ins.DelLocalDic();
+        this.shownPeer = 0;
     }
 
-    /** @param areNew a player who reads older lines stays there */
-    private showLines(areNew = false): void {
+    /** New lines leave a player who reads older ones where he is. */
+    private showLines(): void {
         const list = this.curSkin?.my_list,
-            follows = !areNew || list?.isAtEnd;
+            follows = this.shownPeer !== this.peer || list?.isAtEnd;
+        this.shownPeer = this.peer;
         list?.UpdSource(VQChatMgr.Ins.GetChatItemArr(this.peer), ChatItemTbl);
         if (follows) list?.scrollToEnd();
     }
@@ -125,7 +129,7 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     /** What came since the last look. */
     private showNews(): void {
         VQChatMgr.Ins.markRead(this.peer);
-        this.showLines(true);
+        this.showLines();
         ui.RefreshList(this.curSkin?.list);
     }
 
