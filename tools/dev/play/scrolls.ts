@@ -1,6 +1,6 @@
 import { DataGroup, HorizontalLayout, RadioButton, Scroller, type Component, type DisplayObject } from '#engine';
 import { WND_INFO, type UISkinBase } from '#core';
-import { WndBase } from '#game';
+import { BaseList, WndBase } from '#game';
 import { nameOf } from '../browser/faults';
 import { nameOfWindow, SETTLE_MS, type Play } from './Play';
 import { samples } from './plays';
@@ -10,6 +10,7 @@ import { controlsOf, type Control, type Sweep } from './sweep';
 /** So much must be out of sight before a place counts. */
 const SLACK = 24;
 const MOST_TAPS = 30;
+const LOG_SLACK = 40;
 /** An item such as fights bring while a window is open. */
 const PET_PIECE = 12001014;
 /** The first one tapped may be a tab that is chosen already. */
@@ -109,13 +110,14 @@ export class Scrolls {
         for (const was of before) {
             const is = after.find(it => it.scroller === was.scroller);
             if (!is || !(was.h || was.v)) continue;
-            const isAtStart = !is.h && !is.v,
-                isList = was.scroller.viewport instanceof DataGroup,
-                mayBegin = tapped && !isInside(tapped, was.scroller);
+            const { h, v } = hiddenOf(was.scroller),
+                isAtEnd = (is.h || is.v) >= Math.max(h, v) - 1,
+                // Arrows and tabs outside of a list may move it.
+                mayMove = (tapped && !isInside(tapped, was.scroller)) || (isAtEnd && isNearEnd(was));
             if (isOther(was.content, is.content)) {
-                // A shorter list may have moved to its end.
-                if (!isAtStart && (isList || isSame(is, was))) this.note(id, was, is, 'stays scrolled with other content', cause);
-            } else if (!isSame(is, was) && !(isAtStart && mayBegin) && (await this.fits(was))) this.note(id, was, is, 'moves', cause);
+                // A shorter list has moved to its end; elsewhere stands the row that is chosen.
+                if ((is.h || is.v) && (isSame(is, was) || isAtEnd)) this.note(id, was, is, 'stays scrolled with other content', cause);
+            } else if (!isSame(is, was) && !mayMove && (await this.fits(was))) this.note(id, was, is, 'moves', cause);
         }
     }
 
@@ -183,6 +185,10 @@ const hiddenOf = ({ viewport, width, height, scrollPolicyH, scrollPolicyV }: Scr
     h: scrollPolicyH === 'off' ? 0 : viewport!.contentWidth - width,
     v: scrollPolicyV === 'off' ? 0 : viewport!.contentHeight - height,
 });
+
+/** The reader of a log follows its new lines. */
+const isNearEnd = ({ scroller, ...place }: Place) =>
+    ownerOf(scroller) instanceof BaseList && Math.max(...Object.values(hiddenOf(scroller))) - (place.h || place.v) <= LOG_SLACK;
 
 const hasMore = (skin: DisplayObject) => scrollersIn(skin).some(it => Math.max(...Object.values(hiddenOf(it))) > SLACK);
 

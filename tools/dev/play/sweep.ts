@@ -165,7 +165,7 @@ export class Sweep {
             const control = controlsOf(p.part(id), row => row.itemIndex < this.rowsTapped).find(
                 it => !tapped.has(it.key) && !spare.includes(it.name),
             );
-            if (!control) return;
+            if (!control) return this.tellMissed(id, key => tapped.has(key), spare);
             tapped.add(control.key);
             scrollTo(control.object);
             await p.wait(1);
@@ -175,6 +175,16 @@ export class Sweep {
             // The pages that a tab has opened stay.
             await this.closeOthers([...company, ...p.openWindows().filter(other => p.isShown(id) && isInside(p.part(other), p.part(id)))]);
         }
+    }
+
+    /** What a finger can press must have been tapped, whatever else is taken for a control. */
+    private tellMissed(id: number, wasTapped: (key: string) => boolean, spare: string[]): void {
+        const skin = this.p.part<UISkinBase>(id),
+            isNeeded = (it: DisplayObject) =>
+                !(it instanceof UISkinBase || (it instanceof ItemRenderer && it.itemIndex >= this.rowsTapped));
+        for (const it of shownIn(skin, isNeeded))
+            if (it instanceof Button && it.enabled && !wasTapped(keyOf(it, skin)) && !spare.includes(partName(it)) && takesTap(it))
+                this.note(id, `nothing has tapped ${partName(it)} "${textsIn(it).join(' ')}"`);
     }
 
     private inspectOpened(id: number, opener: number): void {
@@ -216,6 +226,19 @@ export interface Control {
     key: string;
 }
 
+function takesTap(it: DisplayObject): boolean {
+    const at = pointOn(it);
+    return !!at && isInside(player.stage.hitTest(at.x, at.y), it);
+}
+
+const partName = (it: DisplayObject) => nameOf(it).replace(/^.* /, '');
+
+function keyOf(object: DisplayObject, skin: UISkinBase): string {
+    let key = '';
+    for (let it = object; it !== skin; it = it.parent!) key += `/${it instanceof ItemRenderer ? it.itemIndex : nameOf(it)}`;
+    return key;
+}
+
 /** What can be tapped in a window, but for the windows inside it. Tabs come after the page that shows, closing comes last. */
 export function controlsOf(skin: UISkinBase, takesRow = (row: ItemRenderer) => row.itemIndex < ROWS_TAPPED): Control[] {
     const enter = (it: DisplayObject) =>
@@ -225,11 +248,7 @@ export function controlsOf(skin: UISkinBase, takesRow = (row: ItemRenderer) => r
         !(it instanceof Component && !it.enabled);
     const controls = shownIn(skin, enter)
         .filter(it => it instanceof Button || it instanceof ItemRenderer || it.hasEventListener(TouchEvent.TAP))
-        .map(object => {
-            let key = '';
-            for (let it = object; it !== skin; it = it.parent!) key += `/${it instanceof ItemRenderer ? it.itemIndex : nameOf(it)}`;
-            return { object, key, name: nameOf(object).replace(/^.* /, '') };
-        });
+        .map(object => ({ object, key: keyOf(object, skin), name: partName(object) }));
     const turn = ({ object, name }: Control) => (/^(close|back)/.test(name) ? 2 : object instanceof RadioButton ? 1 : 0);
     return controls.sort((a, b) => turn(a) - turn(b));
 }
