@@ -16,7 +16,7 @@ import {
 } from '#game';
 import { held, type Play, type Plays } from '#play';
 
-const SWORD = 90001001;
+const [SWORD, HELMET] = [90001001, 90001002];
 const formation = () => VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.formation)[0];
 
 async function openHero(p: Play): Promise<void> {
@@ -48,6 +48,11 @@ export default {
                 await p.tap(WND.roleHero, 'change');
                 await p.until(() => EquipMgr.Ins.GetPosInfoByIndex(1)?.TypeID === SWORD);
                 await p.gone(WND.roleHero, 'change');
+                await p.tap(WND.roleHero, 'equip2');
+                await p.reads('背包裡還沒有');
+                await p.command(`item ${HELMET} 1`);
+                await p.tap(WND.roleHero, 'equip2');
+                await p.until(() => EquipMgr.Ins.GetPosInfoByIndex(2)?.TypeID === HELMET);
                 await p.until(() => PowerShowMgr.Ins.stage);
                 SpAttrShowMgr.Ins.ShowSpAttrChange({ 11: { attType: 11, curVal: 250, changeVal: 50 } });
                 await p.reads('2.50%');

@@ -30,6 +30,7 @@ import { loadTables } from '../../tools/standin/game/tables';
 
 /** Weapons for the levels 1, 20 and 40. */
 const [WEAK, FAIR, GOOD] = [90001001, 90002001, 90003001];
+const RED = 90005001;
 const store = VQComAttrMgr.Ins;
 loadTables();
 
@@ -59,6 +60,10 @@ test('the bag lists and counts the unworn copies, the best first', t => {
     assert.deepEqual([bag.IsBagEnough(0), bag.IsBagEnough(1), bag.ISFull()], [true, false, false]);
     store.AddItem(9, WEAK, 5);
     assert.ok(bag.ISFull());
+    const reds = () => bagEntries(PKG.redEquipment).map(it => it.dInfo.ID);
+    assert.deepEqual(reds(), []);
+    store.AddItem(10, RED, 1);
+    assert.deepEqual(reds(), [10]);
 });
 
 test('every second purchase of cells costs more', () => {

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import {
     allCfgData,
+    GetStrLen,
     s_card,
     s_card_soul_cost,
     s_card_soul_cost_new,
@@ -128,6 +129,15 @@ test('every item that a row asks as a price is in a gift, a recipe or an award, 
     const costs = [...cellsOf((column, path) => COST.test(path.replace(/^\w+_cost\.(?!itemType$)/, '')) && !/num/i.test(column))];
     assert.deepEqual([...new Set(costs.filter(([, id]) => !isGiven(id)).map(([path, id]) => `${path}: ${id}`))], []);
     assert.ok(costs.length > 1000);
+});
+
+test('cells show the names of items whole', () => {
+    const names = valuesOf(s_item_type.Ins.dicData).map(row => String(row[1]));
+    assert.deepEqual(
+        names.filter(name => GetStrLen(name) > 10),
+        [],
+    );
+    assert.ok(names.length > 100);
 });
 
 /** Look-ups that are meant to hold only some of their table's rows. */

@@ -1,5 +1,6 @@
 import { Ins, Observer, type InBuffer } from '#core';
 import {
+    askToPay,
     ATTR,
     CfgOpFunc,
     ChatInfoMgr,
@@ -25,8 +26,6 @@ import {
     UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
-    WndConfirm,
-    YES_NO,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -133,8 +132,10 @@ export class ExpBallMgr {
         if (!this.isAccessible(kind, true, confirmed, showTip)) return false;
         const [item, count] = EXP_BALL_CFG.get_cost[kind] ?? [];
         if (item && !confirmed) {
-            const question = VQComStr.Ins.Format(TEXT.askClaimExpBall, count, s_item_type.Ins.Query(item)?.name ?? '');
-            WndConfirm.Ins.openFor(question, YES_NO, this, () => this.reqGetExp(kind, showTip, true));
+            askToPay(
+                () => VQComStr.Ins.Format(TEXT.askClaimExpBall, count, s_item_type.Ins.Query(item)?.name ?? ''),
+                () => this.reqGetExp(kind, showTip, true),
+            );
             return false;
         }
         MsgVX2.AskGetExpBall(kind).send();

@@ -25,7 +25,8 @@ import {
 
 /** The weapon's page also leads to these. */
 const LINE_DOTS = [ROLE_DOT.treasures, ROLE_DOT.wing, ROLE_DOT.mount].map((key): Dot => [FLAG.role, key]);
-const POSITION_FLAGS = [FLAG.equip, FLAG.equipEnhance, FLAG.newJewelEqp, FLAG.newJewelLev];
+/** What a tap on a worn piece leads to. Better pieces show at the button that puts them on. */
+const POSITION_FLAGS = [FLAG.equipEnhance, FLAG.newJewelEqp, FLAG.newJewelLev];
 /** Marks that show while one of these activities runs. */
 const ACTIVITY_MARKS = [
     ['fa_1', [2004, 152, 183]],

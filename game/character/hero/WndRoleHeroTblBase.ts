@@ -76,8 +76,11 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
         for (const [part, master] of OTHER_MASTERS) this.AddEvt(part, () => ui.openFor(WND.enhanceMaster, master));
         for (const { pos, cell } of this.positions)
             this.AddEvtObj(cell, () => {
-                const worn = EquipMgr.Ins.GetPosInfoByIndex(pos);
+                const worn = EquipMgr.Ins.GetPosInfoByIndex(pos),
+                    best = VQComAttrMgr.Ins.GetHighestPointEquipId(pos);
                 if (worn?.TypeID) ui.openFor(WND.wornEquipmentTip, worn.TypeID, worn.eqpID);
+                else if (best) MsgQOLM.EquipPlayerReq([best]).send();
+                else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPieceForPosition, GetEqpPosDesc(pos));
             });
     }
 

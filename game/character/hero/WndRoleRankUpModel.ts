@@ -7,7 +7,6 @@ import {
     IconInfoMgr,
     ownAttr,
     s_rank_pos,
-    GetJobIdxByLookID,
     isShowNewModelWnd,
     ITEM,
     MainCommon,
@@ -78,9 +77,10 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin || !this.cardInfo) return;
-        const { rank, mainType, TypeID } = this.cardInfo;
-        MainCommon.ShowModelName(skin, rank, mainType, GetJobIdxByLookID(ownAttr(ATTR.look)), TypeID);
-        MainCommon.pictureIn(skin.ItemShow, s_rank_pos.Ins.QueryEx(TypeID, rank, 0)?.img || IconInfoMgr.Ins.QueryCard(TypeID));
+        const { rank, mainType, TypeID } = this.cardInfo,
+            look = ownAttr(ATTR.look);
+        MainCommon.ShowModelName(skin, rank, mainType, look, TypeID);
+        MainCommon.pictureIn(skin.ItemShow, s_rank_pos.Ins.QueryEx(TypeID, rank, look)?.img || IconInfoMgr.Ins.QueryCard(TypeID));
         if (!skin.outlook_name.text) ui.SetText(skin.outlook_name, s_card.Ins.QueryName(TypeID));
         skin.AddEffectFront('rays', 'rays');
         ui.SetText(skin.title, s_card.Ins.GetTypeDesc(mainType, ' '));

@@ -1,5 +1,6 @@
 import { EFFECT_POS, Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
+    askToPay,
     BaseItemRenderer,
     EVT_ROLE_SKILL_UP,
     EVT_ROLE_SKILLS,
@@ -27,9 +28,7 @@ import {
     VQComStr,
     WND,
     WndBase,
-    WndConfirm,
     WndTipRoleSkill,
-    YES_NO,
     type AttrObj,
 } from '#game';
 import type { LeadingRoleSkillTbl, RoleSkillsSkin } from '#types';
@@ -113,6 +112,8 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
     private showBooks(): void {
         ui.SetImgEx(this.curSkin?.icon, ITEM.roleSkillBook);
         ui.SetText(this.curSkin?.num, VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook));
+        const refusal = this.suggestionRefusal();
+        ui.toggleAbleShow(this.curSkin?.bt_auto, !refusal, refusal);
     }
 
     private onReset(): void {
@@ -120,16 +121,24 @@ export class WndRoleSkillTbl extends WndBase<RoleSkillsSkin> {
         else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noSkillsToReset);
     }
 
+    /** Why no suggested skill can be learned; nothing if one may. */
+    private suggestionRefusal(): string {
+        const transfers = GodMerMgr.Ins.GetJobSkillQua() - JOB_STAGE.first;
+        if (transfers < 1) return VQComStr.Ins.Format(TEXT.suggestedSkillsNeedTransfer, transfers + 1);
+        return VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook) > 0
+            ? ''
+            : VQComStr.Ins.Format(TEXT.itemMissing, s_item_type.Ins.QueryName(ITEM.roleSkillBook));
+    }
+
     private onRecommended(): void {
-        const transfers = GodMerMgr.Ins.GetJobSkillQua() - JOB_STAGE.first,
-            book = s_item_type.Ins.QueryName(ITEM.roleSkillBook);
-        if (transfers < 1) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.suggestedSkillsNeedTransfer, transfers + 1);
-        if (VQComAttrMgr.Ins.QueryAmount(ITEM.roleSkillBook) <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.itemMissing, book);
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askRaiseSuggestedSkills), YES_NO, this, () => {
-            const { steps, refusal } = recommendedLevelUps();
-            for (const step of steps) MsgML.Creat_SKILL_LEVELUP_REQ(...step).send();
-            if (refusal) UIFlyWndMgr.Ins.openErrorTipWindow2(refusal, book);
-        });
+        askToPay(
+            () => VQComStr.Ins.Get(TEXT.askRaiseSuggestedSkills),
+            () => {
+                const { steps, refusal } = recommendedLevelUps();
+                for (const step of steps) MsgML.Creat_SKILL_LEVELUP_REQ(...step).send();
+                if (refusal) UIFlyWndMgr.Ins.openErrorTipWindow2(refusal, s_item_type.Ins.QueryName(ITEM.roleSkillBook));
+            },
+        );
     }
 }
 

@@ -108,9 +108,13 @@ export class CardInfo {
         return (
             skillScore(this.skillsIn(CARD_ATTR.firstSkill, D_CARD_SKILL_SKILL_MAX)) +
             skillScore(this.talents()) +
-            skillScore(this.amuletSkills()) +
+            this.GetAmuletPoint() +
             scoreOf(CARD_SCORE.boxes, this.GetAttr(CARD_ATTR.talentSlots))
         );
+    }
+
+    GetAmuletPoint(): number {
+        return skillScore(this.amuletSkills());
     }
 
     GetRaceTalentPoint(): number {

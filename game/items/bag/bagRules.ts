@@ -1,4 +1,4 @@
-import { EquipMgr, ITEM_ATTR, PKG, s_equip, s_item_type, VQComAttrMgr, type s_equip_item, type VQItemInfo } from '#game';
+import { EquipMgr, IsRedEquip, ITEM_ATTR, PKG, s_equip, s_item_type, VQComAttrMgr, type s_equip_item, type VQItemInfo } from '#game';
 
 /** What a cell of the bag shows: an instance, and for equipment its row. */
 export interface EqpSelItemInfo {
@@ -48,9 +48,11 @@ function entriesOf(dInfo: VQItemInfo, pkg: number): EqpSelItemInfo[] {
     return Array.from({ length: Math.max(0, Math.min(dInfo.spareNum, MOST_CELLS)) }, () => ({ dInfo, sInfo }));
 }
 
-/** The cells of a package, in the order in which the bag shows them. */
+/** The cells of a package, in the order in which the bag shows them. The red pieces of the equipment are listed once more by themselves. */
 export function bagEntries(pkg: number): EqpSelItemInfo[] {
-    const entries = VQComAttrMgr.Ins.itemsIn(pkg).flatMap(item => entriesOf(item, pkg)),
+    const bag = VQComAttrMgr.Ins,
+        reds = pkg === PKG.redEquipment ? bag.itemsIn(PKG.equipment).filter(it => IsRedEquip(it.TypeID)) : [],
+        entries = [...bag.itemsIn(pkg), ...reds].flatMap(item => entriesOf(item, pkg)),
         keysOf = ORDERS[pkg];
     if (!keysOf) return entries;
     return entries

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    askToPay,
     DEPTH,
     EVT_EQUIP_SOLD,
     EVT_EQUIP_TIP_DONE,
@@ -8,11 +9,10 @@ import {
     showEquipHead,
     showTipCard,
     ui,
+    VQComAttrMgr,
     VQComStr,
     WND,
     WndBase,
-    WndConfirm,
-    YES_NO,
     type s_equip_item,
 } from '#game';
 import type { TipsEquipSkin } from '#types';
@@ -56,8 +56,9 @@ export class WndTipEquip extends WndBase<TipsEquipSkin> {
 
     private onSell(): void {
         const { id, money_val } = s_item_type.Ins.Query(this.row!.id) ?? this.row!;
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askSellEquipment, money_val), YES_NO, this, () =>
-            MsgML.CreateSellItemReq(1, [{ itemType: id, itemNum: 1 }]).send(),
+        askToPay(
+            () => (VQComAttrMgr.Ins.HasItem(id) ? VQComStr.Ins.Format(TEXT.askSellEquipment, money_val) : ''),
+            () => MsgML.CreateSellItemReq(1, [{ itemType: id, itemNum: 1 }]).send(),
         );
     }
 }

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    askToPay,
     CARD_ATTR,
     CARD_KIND,
     CfgOpFunc,
@@ -37,8 +38,6 @@ import {
     VQUserCardInfoMgr,
     WND,
     WndBase,
-    WndConfirm,
-    YES_NO,
     type s_rank_direct_item,
 } from '#game';
 import type { TipsItemSkin } from '#types';
@@ -230,10 +229,11 @@ export class WndTipItem extends WndBase<TipsItemSkin> {
             return this.SimpleClose();
         }
         if (!s_card.Ins.GetNextRankNum(card, false)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.rankUpIsFree);
-        WndConfirm.Ins.openFor(
-            VQComStr.Ins.Format(TEXT.askRankUpWithItem, 0xd56400, s_item_type.Ins.QueryName(type), kindName, PAPER_COLOR.green),
-            YES_NO,
-            this,
+        askToPay(
+            () =>
+                pill.validForRank(card.rank)
+                    ? VQComStr.Ins.Format(TEXT.askRankUpWithItem, 0xd56400, s_item_type.Ins.QueryName(type), kindName, PAPER_COLOR.green)
+                    : '',
             () => {
                 MsgML.CreateMerCardRankUpReq(uid, 0, 0, type).send();
                 this.SimpleClose();

@@ -1,5 +1,15 @@
 import { Ins } from '#core';
-import { CARD_KIND, REBORN_RANK_LEV, RowOf, s_card, s_rank_pos_ex, TableOf, type Dic, type s_rank_pos_ex_item } from '#game';
+import {
+    CARD_KIND,
+    GetJobIdxByLookID,
+    REBORN_RANK_LEV,
+    RowOf,
+    s_card,
+    s_rank_pos_ex,
+    TableOf,
+    type Dic,
+    type s_rank_pos_ex_item,
+} from '#game';
 
 /** How a card looks at a rank. */
 export class s_rank_pos_item extends RowOf({
@@ -32,11 +42,11 @@ export class s_rank_pos extends TableOf(s_rank_pos_item) {
         return this.view(rankLook(this.posDicData[typeId], rank));
     }
 
-    /** God weapons look different in the hands of each job. */
-    QueryEx(typeId: number, rank: number, job: number): s_rank_pos_item | s_rank_pos_ex_item | undefined {
+    /** God weapons look different in the hands of each job. @param look id of the wearer's look */
+    QueryEx(typeId: number, rank: number, look: number): s_rank_pos_item | s_rank_pos_ex_item | undefined {
         const card = s_card.Ins.Query(typeId);
         return card && !card.is_skin && card.mainType === CARD_KIND.weapon
-            ? s_rank_pos_ex.Ins.Query(typeId, rank, job)
+            ? s_rank_pos_ex.Ins.Query(typeId, rank, GetJobIdxByLookID(look))
             : this.Query(typeId, rank);
     }
 }

@@ -73,7 +73,7 @@ export function pictureIn(part: Holder, source: string): void {
 
 /** Places what shows a look as the look's table says for its rank. Without a model nothing is moved. */
 export function SetModelPos(model: DisplayObject | null | undefined, lookCard: number, rank = 1, look = 0): void {
-    const row = model && s_rank_pos.Ins.QueryEx(lookCard, rank, GetJobByLookID(lookOf(look)).rcFlag);
+    const row = model && s_rank_pos.Ins.QueryEx(lookCard, rank, lookOf(look));
     if (!model || !row) return;
     if (row.scaleX) model.scaleX = row.scaleX / 100;
     if (row.scaleY) model.scaleY = row.scaleY / 100;
@@ -85,10 +85,7 @@ export function SetPositionById(part: Holder, lookCard: number): void {
 }
 
 function showLook(part: Holder, rank: number, lookCard: number, look = 0): void {
-    pictureIn(
-        part,
-        s_rank_pos.Ins.QueryEx(lookCard, rank, GetJobByLookID(lookOf(look)).rcFlag)?.img || IconInfoMgr.Ins.QueryCard(lookCard),
-    );
+    pictureIn(part, s_rank_pos.Ins.QueryEx(lookCard, rank, lookOf(look))?.img || IconInfoMgr.Ins.QueryCard(lookCard));
 }
 
 // Kinds whose looks are pictures

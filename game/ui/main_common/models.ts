@@ -273,12 +273,12 @@ interface LookNameParts {
     outlook_page: DisplayObject;
 }
 
-/** Rank and name of a look. @param job weapons are called differently by job */
-export function ShowModelName(skin: Slot<LookNameParts>, rank: number, mainType: number, job: number, lookCard: number): void {
+/** Rank and name of a look. @param look the wearer's look id */
+export function ShowModelName(skin: Slot<LookNameParts>, rank: number, mainType: number, look: number, lookCard: number): void {
     if (!skin) return;
     ui.SetText(skin.rank, s_card.Ins.GetRankDesc(mainType, rank));
     ui.SetImg(skin.rank_bg, s_rank_cost.Ins.IsInReborn(mainType, rank) ? 'bgp_92_png' : 'q8_bg006_6_png');
-    const row = s_rank_pos.Ins.QueryEx(lookCard, rank, job),
+    const row = s_rank_pos.Ins.QueryEx(lookCard, rank, look),
         name = mainType === CARD_KIND.ring ? s_card.Ins.QueryName(lookCard) : (row?.name ?? '');
     ui.SetAllTextAttr(skin.outlook_name, name, row && row.color < 10 ? GetCardColorByQua(row.color) : (row?.color ?? 0xffffff));
     ui.ShowCtrl(skin.outlook_page, !!name);

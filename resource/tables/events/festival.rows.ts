@@ -13,17 +13,28 @@ const EGG = 84000005,
 const gift = (id: number, ...items: number[][]) => items.map(([type, count]) => [id, type, count, 0]);
 
 /** Chips that only the festival has. */
-const CHIPS: [item: number, name: string][] = [
-    [3000007, '春芽羽翼碎片'],
-    [3000008, '暮光羽翼碎片'],
-    [3001007, '流雲坐騎碎片'],
-    [3001008, '夜影坐騎碎片'],
-    [3002007, '星火神武碎片'],
-    [3002008, '霞光神武碎片'],
-    [3003007, '河燈法寶碎片'],
-    [3003008, '金月法寶碎片'],
+const CHIP_NAMES: Record<number, string> = {
+    3000007: '羽翼·春芽',
+    3000008: '羽翼·暮光',
+    3000009: '羽翼·瑞雪',
+    3001006: '坐騎·祥雲',
+    3001007: '坐騎·流雲',
+    3001008: '坐騎·夜影',
+    3001009: '坐騎·麒麟',
+    3002007: '神武·星火',
+    3002008: '神武·霞光',
+    3002009: '神武·煙花',
+    3003006: '法寶·花燈',
+    3003007: '法寶·河燈',
+    3003008: '法寶·金月',
+    3003009: '法寶·玉兔',
+};
+const CHIPS = [
+    ...[3000009, 3001006, 3001009, 3002009, 3003006, 3003009],
+    ...[3000007, 3000008, 3001007, 3001008, 3002007, 3002008, 3003007, 3003008],
 ];
-const ALL_CHIPS = [3000009, 3001006, 3001009, 3002009, 3003006, 3003009, ...CHIPS.map(([item]) => item)];
+/** A good of ten chips. */
+const tenOf = (chip: number) => `${CHIP_NAMES[chip]}×10`;
 
 /** What the chips become, by their kind: a look to put on, and a rarer one. */
 const LOOKS: [chip: number, gift: number, title: string][] = [
@@ -45,7 +56,7 @@ const CHANGED: [chip: number, into: number][] = [
     [3001006, 3001009],
     [3003006, 3003009],
 ];
-const chipsGift = (chip: number) => 7262061 + ALL_CHIPS.indexOf(chip);
+const chipsGift = (chip: number) => 7262061 + CHIPS.indexOf(chip);
 
 const PLACES: [last: number, gift: number, least: number][] = [
     [1, 7262051, 80],
@@ -56,15 +67,15 @@ const PLACES: [last: number, gift: number, least: number][] = [
 ];
 
 export default {
-    s_item_type: CHIPS.map(([item, name]) => [item, name, 5, 15, 50, '慶典限定的外觀碎片。', 0, 1, 0, '', 0, 0, 0, 0, 0, 0]),
+    s_item_type: CHIPS.map(item => [item, CHIP_NAMES[item], 5, 15, 50, '慶典限定的外觀碎片。', 0, 1, 0, '', 0, 0, 0, 0, 0, 0]),
     s_gift: [
         // Grand prizes of the draw, one a day
-        ...ALL_CHIPS.slice(0, 7).flatMap((chip, i) => gift(7262001 + i, [chip, 300])),
+        ...CHIPS.slice(0, 7).flatMap((chip, i) => gift(7262001 + i, [chip, 300])),
         // Goods
         ...gift(7262011, [TICKET, 1]),
         ...gift(7262012, [COIN, 50]),
         ...gift(7262013, [COUPON, 5]),
-        ...ALL_CHIPS.flatMap(chip => gift(chipsGift(chip), [chip, 10])),
+        ...CHIPS.flatMap(chip => gift(chipsGift(chip), [chip, 10])),
         ...[84000002, 85000002, 86000002, 87000002, 84000003, 85000003, 86000003, 87000003].flatMap((look, i) =>
             gift(7262031 + i, [look, 1]),
         ),
@@ -110,7 +121,7 @@ export default {
             ]),
         ),
         shopGood(169009, '慶典抽獎券', 7262011, 5, [[BELL, 3]]),
-        ...CHANGED.map(([chip, into], i) => shopGood(169010 + i, '外觀碎片×10', chipsGift(into), 0, [[chip, 20]])),
+        ...CHANGED.map(([chip, into], i) => shopGood(169010 + i, tenOf(into), chipsGift(into), 0, [[chip, 20]])),
         // Coins, by level of the goods
         shopGood(168001, '強化石×10', 1101, 20, [[COIN, 20]]),
         shopGood(168002, '魔階石×5', 1102, 10, [[COIN, 40]]),
@@ -119,10 +130,10 @@ export default {
         shopGood(168005, '高級神將丹×5', 1106, 5, [[COIN, 90]], { level: 2 }),
         shopGood(168006, '召喚令', 1103, 5, [[COIN, 280]], { level: 3 }),
         shopGood(168007, '慶典抽獎券', 7262011, 5, [[COIN, 100]], { level: 3 }),
-        ...ALL_CHIPS.slice(0, 4).map((chip, i) =>
+        ...CHIPS.slice(0, 4).map((chip, i) =>
             shopGood(
                 170001 + i,
-                '外觀碎片×10',
+                tenOf(chip),
                 chipsGift(chip),
                 10,
                 [
@@ -147,9 +158,7 @@ export default {
         shopGood(171001, '慶典抽獎券', 7262011, 5, [[COIN, 60]], { oldPrice: 100 }),
         shopGood(171002, '召喚令', 1103, 5, [[COIN, 180]], { oldPrice: 280 }),
         shopGood(171003, '金幣寶箱', 1104, 10, [[COIN, 15]], { oldPrice: 30 }),
-        ...ALL_CHIPS.slice(4, 9).map((chip, i) =>
-            shopGood(171004 + i, '外觀碎片×10', chipsGift(chip), 10, [[COUPON, 5]], { oldPrice: 10 }),
-        ),
+        ...CHIPS.slice(4, 9).map((chip, i) => shopGood(171004 + i, tenOf(chip), chipsGift(chip), 10, [[COUPON, 5]], { oldPrice: 10 })),
         shopGood(171009, '聖光寵物蛋', EGG_GOOD_GIFT, 5, [[COIN, 100]], { oldPrice: 200 }),
     ],
 } satisfies Rows;

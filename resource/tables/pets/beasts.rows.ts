@@ -59,7 +59,24 @@ function figures([id, name, , , look]: Beast): unknown[][] {
 
 const piece = (id: number, name: string, quality: number) => {
     const use = contractOf(id) ? `用來為${name}升星。` : `湊齊${PIECES_TO_ACTIVATE}片可啟用${name}，也用來為牠升星。`;
-    return [PIECES + id, `${name}碎片`, quality, 15, 10 * quality, use, 0, 1, 60, '', 0, 0, 100, 0, 0, 0];
+    return [
+        PIECES + id,
+        `${name.length > 3 ? name.slice(0, 2) : name}碎片`,
+        quality,
+        15,
+        10 * quality,
+        use,
+        0,
+        1,
+        60,
+        '',
+        0,
+        0,
+        100,
+        0,
+        0,
+        0,
+    ];
 };
 
 const levels = (type: number, first: number, name: string, mana: number, quality: number, desc: (level: number) => string) =>

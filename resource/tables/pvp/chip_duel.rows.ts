@@ -18,7 +18,7 @@ const [COMPOSE_TAB, GROUP] = [1, 7];
 const chips = KINDS.flatMap((kind, k) =>
     GRADES.map((grade, i) => ({
         id: FIRST + GRADES.length * k + i,
-        name: `${grade}${kind}碎片`,
+        name: `${grade}${kind}片`,
         card: (4 + k) * 1000000 + 1,
         level: i + 1,
         i,

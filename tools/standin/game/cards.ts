@@ -268,7 +268,8 @@ export function scoresOf(card: Card): Record<number, number> {
     const info = infoOf(card),
         points = (type: number, value: number) => s_card_score.Ins.QueryGmItem(type, value)?.score_point ?? 0;
     return {
-        [CARD_SCORE.skill]: info.GetDftSkillPoint() + info.GetSkillTalentPoint(),
+        [CARD_SCORE.skill]: info.GetDftSkillPoint() + info.GetSkillTalentPoint() - info.GetAmuletPoint(),
+        [CARD_SCORE.amulet]: info.GetAmuletPoint(),
         [CARD_SCORE.quality]: s_card.Ins.QueryQua(card.TypeID) * 100,
         [CARD_SCORE.level]: info.rank * 2,
         [CARD_SCORE.godStar]: card.mainType === CARD_KIND.godMercenary ? points(CARD_SCORE.godStar, info.soulLevel) : 0,

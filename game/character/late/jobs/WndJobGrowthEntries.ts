@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    ATTR,
     CARD_KIND,
     CfgOpFunc,
     hasLinePageDot,
@@ -10,6 +11,7 @@ import {
     s_card,
     s_sys_open_limit,
     ui,
+    VQAttrObserver,
     VQUserCardInfoMgr,
     WND,
     WndBase,
@@ -43,6 +45,7 @@ export class WndJobGrowthEntries extends WndBase<JobGrowthSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         for (const { part, kind } of this.entries) this.bindDot(part?.flag, LINE_PAGE_FLAGS, () => hasLinePageDot(kind));
     }
 

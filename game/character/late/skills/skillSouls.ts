@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    EVT_ITEMS,
     EVT_ROLE_SKILLS,
     Flag,
     FLAG,
@@ -155,6 +156,7 @@ export class WndTipHeartSkill extends WndBase<SkillSoulTipSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.listen(Observer, EVT_ITEMS, this.OnUpdateUI);
         this.listen(Observer, EVT_ROLE_SKILLS, () => {
             this.skillId = s_card.Ins.GetRoleSimSkillID(this.skillId);
             this.OnUpdateUI();

@@ -11,6 +11,7 @@ import {
     MainCommon,
     MsgVX,
     partN,
+    ReconnetMgr,
     rowLayout,
     s_spirit,
     showAttrRows,
@@ -43,6 +44,7 @@ export class WndSoul extends WndBase<SpiritSkin> {
 
     page = 1;
     private isAuto = false;
+    private requests = 0;
 
     openFor(): void {
         UIMgr.Ins.OpenWindow(WND.spirit);
@@ -148,9 +150,15 @@ export class WndSoul extends WndBase<SpiritSkin> {
         const { Lev } = SoulMgr.Ins,
             row = s_spirit.Ins.Query(Lev + 1) && s_spirit.Ins.Query(Lev),
             canFeed = !!row && MainCommon.CheckItemNumWithTip(row.cost_item, row.cost_num, true);
-        if (canFeed) MsgVX.AskSoulUp().send();
-        else this.setAuto(false);
-        return canFeed;
+        if (!canFeed) {
+            this.setAuto(false);
+            return false;
+        }
+        MsgVX.AskSoulUp().send();
+        // What was lost with the connection ends the run; an answer has asked again by then.
+        const request = ++this.requests;
+        ReconnetMgr.Ins.whenAnswered(() => request === this.requests && this.setAuto(false));
+        return true;
     }
 
     private onFed({ data: ok }: Event): void {

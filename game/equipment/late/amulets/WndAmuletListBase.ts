@@ -120,6 +120,6 @@ class AmuletTbl extends BaseItemRenderer<AmuletRowSkin, AmuletOffer> {
                 MsgVX3.AskSetAmuletType(amulet.ID, wasMaterial ? 0 : AMULET_MATERIAL).send();
             };
         if (wasMaterial) send();
-        else WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askMarkAmuletAsMaterial), CHOICE.markAmulet, send);
+        else WndSweepConfirm.Ins.askOrAct(() => VQComStr.Ins.Get(TEXT.askMarkAmuletAsMaterial), CHOICE.markAmulet, send);
     }
 }

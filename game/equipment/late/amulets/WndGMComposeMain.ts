@@ -175,25 +175,25 @@ export abstract class WndGMComposeBase extends WndGearBase<AmuletBenchPageSkin> 
         showAmuletPlace(skin.need_item2, second, text.Get(isRecast ? TEXT.randomSkill : TEXT.noAmuletChosen));
         if (isRecast) MainCommon.SetGMAmuletItem(skin.need_item2.hufu, first?.TypeID ?? 0);
         for (const place of [skin.need_item1, skin.need_item2]) ui.ShowCtrl(place.hufu.add, false);
-        showSkillLines(skin.lines1, {
-            skills: amuletSkills(first),
-            none: text.Get(first ? TEXT.amuletHasNoSkill : TEXT.chooseAmuletFirst),
-        });
+        ui.ShowCtrl(skin.empty, !first);
+        ui.SetStr(skin.empty.labelDisplay, TEXT.chooseAmuletFirst);
+        ui.ShowCtrl(skin.well1, !!first);
+        ui.ShowCtrl(skin.well2, isRecast ? !!first : !!second);
+        showSkillLines(skin.lines1, { skills: amuletSkills(first), none: text.Get(TEXT.amuletHasNoSkill) });
         showSkillLines(skin.lines2, {
             skills: amuletSkills(second),
-            none: text.Get(isRecast ? TEXT.revealedWhenGained : second ? TEXT.amuletHasNoSkill : TEXT.chooseAmuletFirst),
+            none: text.Get(isRecast ? TEXT.revealedWhenGained : TEXT.amuletHasNoSkill),
         });
         showGearCost(skin.needg, ITEM.money, first && !isRecast ? amuletPairPrice(first.TypeID) : costs?.cost_num3);
         showGearCost(skin.needg1, costs?.cost_item2, costs?.cost_num2);
+        ui.toggleAbleShow(skin.compose, !!(isRecast ? first : second), first ? TEXT.needsTwoAmuletsOfQuality : TEXT.chooseAmuletFirst);
     }
 
     private send(): void {
         const [first, second] = this.itemInfo;
-        if (!first) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseAmuletFirst);
-        else if (this.isRecast) {
+        if (this.isRecast) {
             if (canPayAmuletRecast(first)) MsgVX3.AmuletRerollReq(first.ID).send();
-        } else if (!second) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsTwoAmuletsOfQuality);
-        else if (MainCommon.CheckItemNumWithTip(ITEM.money, amuletPairPrice(first.TypeID), true))
+        } else if (MainCommon.CheckItemNumWithTip(ITEM.money, amuletPairPrice(first.TypeID), true))
             MsgVX2.AmuletPairReq(first.ID, second.ID).send();
     }
 }

@@ -9,6 +9,7 @@ import {
     AMULETS_PER_COMPOSITION,
     amuletSkills,
     amuletsToCompose,
+    askToPay,
     BaseItemRenderer,
     cardWearing,
     CHOICE,
@@ -205,6 +206,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         for (const n of COMPOSE_PLACES) showAmuletPlace(partN(skin, 'com_need_item', n)!, this.costItemInfoObj[n], '', true);
         MainCommon.SetGMAmuletItem(skin.com_item.hufu, result);
         ui.ShowCtrl(skin.com_item.hufu.add, false);
+        ui.toggleAbleShow(skin.compose_bt, this.materials.length >= AMULETS_PER_COMPOSITION, TEXT.placeFiveAmuletsOfQuality);
         ui.SetText(skin.com_item.tishi, result ? s_item_type.Ins.QueryName(result) : '');
         AMULET_TYPES.slice(0, -1).forEach((type, i) => {
             MainCommon.SetItemById(partN(skin, 'stock', i), type);
@@ -230,7 +232,6 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     }
 
     private compose(): void {
-        if (this.materials.length < AMULETS_PER_COMPOSITION) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeFiveAmuletsOfQuality);
         if (MsgVX2.AmuletComposeReq(this.materials.map(it => it.ID)).send()) this.fill([]);
     }
 
@@ -289,7 +290,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
                 this.fillStarUp(),
             );
         if (this.bProtect || !step.falRat || !this.onShowConfirm) return this.sendStarUp();
-        const question = new ConfirmCmd(VQComStr.Ins.Get(TEXT.askUseAmuletProtection), YES_NO);
+        const question = new ConfirmCmd(() => (this.starRow ? VQComStr.Ins.Get(TEXT.askUseAmuletProtection) : ''), YES_NO);
         question.SetOKCB(this, () => {
             ui.SetSelected(box, true);
             this.sendStarUp();
@@ -331,6 +332,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         showAmuletPlace(skin.target_item, target, VQComStr.Ins.Get(TEXT.placeAmulet), true);
         showGearCost(skin.cost_g, costs?.dismantle_cost_item1, costs?.dismantle_cost_num1);
         ui.ShowCtrl(skin.no_returns, !target);
+        ui.toggleAbleShow(skin.bt_chaijie, !!target, TEXT.placeAmuletToSplitFirst);
     }
 
     private showReturns(): void {
@@ -350,8 +352,8 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     private dismantle(): void {
         const target = this.useItemInfo,
             costs = target && amuletCosts(target.TypeID);
-        if (!target || !costs) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeAmuletToSplitFirst);
-        else if (MainCommon.CheckItemNumWithTip(costs.dismantle_cost_item1, costs.dismantle_cost_num1))
+        if (!target || !costs) return;
+        if (MainCommon.CheckItemNumWithTip(costs.dismantle_cost_item1, costs.dismantle_cost_num1))
             MsgVX2.AskDismantleAmulet(target.ID).send();
         else ui.openFor(WND.currencyConversion, CONVERT.money);
     }
@@ -394,14 +396,14 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         if (offered.every(skill => !skill || hasSkillKind(own, skill)))
             return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.recastSkillsAreSame);
         if (MainCommon.CheckItemNumEx(ITEM.recastStone, 1)) return this.sendRecast();
-        WndSweepConfirm.Ins.askOrAct(
-            VQComStr.Ins.Format(TEXT.askBuyRecastStone, s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price),
-            CHOICE.buyAmuletStones,
+        askToPay(
+            () => VQComStr.Ins.Format(TEXT.askBuyRecastStone, s_item_type.Ins.Query(ITEM.recastStone)?.emoney_price),
             () => {
                 if (!s_item_type.Ins.CanBuy(ITEM.recastStone, 1)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney);
                 this.isBuyRecastStone = true;
                 MsgVX2.BuyRecastStoneReq().send();
             },
+            CHOICE.buyAmuletStones,
         );
     }
 

@@ -7,6 +7,7 @@ import {
     AMULETNUM,
     amuletPendingSkills,
     amuletSkills,
+    askToPay,
     BaseItemRenderer,
     cardWearing,
     CHOICE,
@@ -39,9 +40,6 @@ import {
     VQComStr,
     VQItemInfo,
     WND,
-    WndConfirm,
-    WndSweepConfirm,
-    YES_NO,
 } from '#game';
 import {
     AMULET_CHOICE,
@@ -144,7 +142,10 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
         this.AddClickCTEvt('kscz', () => {
             const [first, ...others] = amuletPendingSkills(this.UseItemInfo).map(skill => s_amulet_attr.Ins.QueryBySkill(skill)?.type);
             if (first && others.every(it => it === first))
-                WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askDropRareAttributes), YES_NO, this, this.refresh);
+                askToPay(
+                    () => VQComStr.Ins.Get(TEXT.askDropRareAttributes),
+                    () => this.refresh(),
+                );
             else this.refresh();
         });
         this.AddEvt('bcsx', () => {
@@ -161,8 +162,7 @@ export class WndStarshineAmuletAttrskillRefresh extends WndStarshineWorkBase<Sta
             send = () => void MsgVX3.RefineAmuletAttributeReq(this.uid, autoBuy).send();
         if (!MainCommon.CheckItemNumEx(ITEM.recastStone, cost) && !(autoBuy && s_item_type.Ins.CanBuy(ITEM.recastStone, cost)))
             MainCommon.ItemUnEnoughTips(autoBuy ? ITEM.premiumMoney : ITEM.recastStone);
-        else if (autoBuy)
-            WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askBuyRecastStonesAsNeeded, price), CHOICE.buyRecastStones, send);
+        else if (autoBuy) askToPay(() => VQComStr.Ins.Format(TEXT.askBuyRecastStonesAsNeeded, price), send, CHOICE.buyRecastStones);
         else send();
     }
 
@@ -260,17 +260,12 @@ export class WndStarshineAmuletChange extends WndStarshineWorkBase<StarshineElem
                 if (MainCommon.CheckItemNumWithTip(...this.costOf(choice), true))
                     MsgVX3.AskSetAmuletType(this.uid, choice + StarShineAmuletMgr.Ins.ELEBEG).send();
             },
-            confirm = () =>
-                WndSweepConfirm.Ins.askOrAct(
-                    text.Format(TEXT.askConvertAmuletElement, ...priceOf(choice)),
-                    CHOICE.changeAmuletElement,
-                    send,
-                );
+            confirm = () => askToPay(() => text.Format(TEXT.askConvertAmuletElement, ...priceOf(choice)), send, CHOICE.changeAmuletElement);
         if (current === STARSHINE_SUPER_CHOICE)
-            WndSweepConfirm.Ins.askOrAct(
-                text.Format(TEXT.askConvertElementPayToReturn, elementName(choice), ...priceOf(current)),
-                CHOICE.leaveSuperAmulet,
+            askToPay(
+                () => text.Format(TEXT.askConvertElementPayToReturn, elementName(choice), ...priceOf(current)),
                 confirm,
+                CHOICE.leaveSuperAmulet,
             );
         else confirm();
     }

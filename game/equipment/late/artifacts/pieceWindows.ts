@@ -188,6 +188,8 @@ export class WndGMEquipEnhance extends WndGearBase<GodPieceEnhanceSkin> {
 interface PieceCell {
     piece: VQItemInfo;
     isChosen?: boolean;
+    /** The rank that its god mercenary still lacks. */
+    neededRank?: number;
     tap: () => void;
 }
 
@@ -199,9 +201,11 @@ class GodPieceTbl extends BaseItemRenderer<AmuletCellSkin, PieceCell> {
     }
 
     override OnDataChg(): void {
-        const { piece, isChosen = false } = this.data;
+        const { piece, isChosen = false, neededRank } = this.data;
         MainCommon.SetGMEquipItem(this.parts.equip, piece.TypeID, levelOf(piece));
-        showGearLabel(this.parts.label, piece.ID);
+        this.parts.equip.alpha = neededRank ? 0.5 : 1;
+        if (neededRank) ui.SetTextByFlag(this.parts.label, VQComStr.Ins.Format(TEXT.wornFromGodLevel, neededRank), false);
+        else showGearLabel(this.parts.label, piece.ID);
         ui.ShowCtrl(this.parts.choose, isChosen);
     }
 }
@@ -211,7 +215,7 @@ function sparePieces(): VQItemInfo[] {
     return VQComAttrMgr.Ins.GetGMBagArr(null, true, false).sort(highestFirst(it => [GodMerMgr.Ins.GetEquipBp(it)]));
 }
 
-/** The pieces that a god mercenary can put on. */
+/** The pieces for a god mercenary, first those that he can put on now. */
 export class WndGMEquipBag extends WndGearBase<GodPieceBagSkin> {
     static get Ins(): WndGMEquipBag {
         return Ins(WndGMEquipBag);
@@ -247,10 +251,13 @@ export class WndGMEquipBag extends WndGearBase<GodPieceBagSkin> {
     }
 
     protected draw(skin: GodPieceBagSkin): void {
-        const cells = this.pieces.map((piece): PieceCell => ({
-            piece,
-            tap: () => ui.openFor(WND.godMercenaryEquipmentTip, piece, this.cardUid),
-        }));
+        const { pieces } = this,
+            later = sparePieces().filter(it => !pieces.includes(it)),
+            cells = [...pieces, ...later].map((piece): PieceCell => ({
+                piece,
+                neededRank: later.includes(piece) ? godGearRank(piece.TypeID) : 0,
+                tap: () => ui.openFor(WND.godMercenaryEquipmentTip, piece, this.cardUid),
+            }));
         ui.SetListData(skin.list, cells);
         ui.ShowCtrl(skin.null, !cells.length);
         ui.SetEnable(skin.wear_all, this.upgrades.length > 0);
@@ -277,7 +284,6 @@ export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
         ui.InitList(this.curSkin?.list, [], GodPieceTbl, gearCellLayout());
         this.AddEvt('all', () => this.choose(this.chosen.length < sparePieces().length ? sparePieces() : []));
         this.AddEvt('fen_jie', () => {
-            if (!this.chosen.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseEquipmentToSplitFirst);
             const uids = this.chosen.map(it => it.ID);
             while (uids.length) MsgVX.AskGMEquipDismantle(uids.splice(0, DISMANTLED_AT_ONCE)).send();
             this.choose([]);
@@ -301,5 +307,6 @@ export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
         ui.SetListData(skin.list, cells);
         ui.ShowCtrl(skin.null, !cells.length);
         ui.SetText(skin.hint, VQComStr.Ins.Format(TEXT.godEquipmentSplitGain, chosen.length, iron));
+        ui.toggleAbleShow(skin.fen_jie, chosen.length > 0, TEXT.chooseEquipmentToSplitFirst);
     }
 }

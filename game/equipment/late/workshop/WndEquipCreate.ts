@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    askToPay,
     ATTR,
     CHOICE,
     DEPTH,
@@ -23,7 +24,6 @@ import {
     VQComAttrMgr,
     VQComStr,
     WND,
-    WndSweepConfirm,
 } from '#game';
 import { copiesOf, getRealComArr, WndForgeBase, WndForgeChoiceBase, type EquipCreateInfo, type ForgePiece } from '#late';
 import { TEXT } from '#texts';
@@ -90,12 +90,21 @@ export class WndEquipCreate extends WndForgeBase {
         if (FreeVipMgr.Ins.GetLevel() < ONE_KEY_COMPOSE_VIP_LEV)
             return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.oneKeyComposeNeedsFreeVip, ONE_KEY_COMPOSE_VIP_LEV);
         const topStar = Math.min(EquipMgr.Ins.GetEquipMininumStar(), s_equip_compose.Ins.getMaxLen()),
-            stars = this.m_sourceArr.map(({ dInfo }) => this.groupOf(dInfo.TypeID)),
-            plan = getRealComArr(stars, topStar, VQComAttrMgr.Ins.QueryAmount(ITEM.money));
-        if (plan.cut && !plan.money) return void MainCommon.CheckItemNumWithTip(ITEM.money, getRealComArr(stars, topStar).money, true);
+            planFor = (money?: number) =>
+                getRealComArr(
+                    this.m_sourceArr.map(({ dInfo }) => this.groupOf(dInfo.TypeID)),
+                    topStar,
+                    money,
+                ),
+            planNow = () => planFor(VQComAttrMgr.Ins.QueryAmount(ITEM.money)),
+            plan = planNow();
+        if (plan.cut && !plan.money) return void MainCommon.CheckItemNumWithTip(ITEM.money, planFor().money, true);
         if (!plan.cut && !plan.steps.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEquipmentToCompose);
-        const send = () => MainCommon.CheckItemNumWithTip(ITEM.money, plan.money, true) && requestOf(plan, topStar).send();
-        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askOneKeyComposeEquipment, plan.money), CHOICE.composeAll, send);
+        askToPay(
+            () => VQComStr.Ins.Format(TEXT.askOneKeyComposeEquipment, planNow().money),
+            () => requestOf(planNow(), topStar).send(),
+            CHOICE.composeAll,
+        );
     }
 
     private showSale(): void {

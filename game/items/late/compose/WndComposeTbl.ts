@@ -1,6 +1,7 @@
 import type { Group } from '#engine';
 import { Ins, UIMgr, type WND_REG } from '#core';
 import {
+    askToPay,
     ATTR,
     COM_OPEN_DAY,
     COMPOSE_DEFAULT_UNFOLD,
@@ -19,8 +20,6 @@ import {
     VQComAttrMgr,
     VQComStr,
     WND,
-    WndConfirm,
-    YES_NO,
     type Dic,
     type ExtraComposeInfo,
     type s_item_create_item,
@@ -173,7 +172,7 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
                 ? MsgML2.CreateItemFromUnstackableReq(recipe.id, pieces.length, pieces).send()
                 : MsgH5.CreateItemCreateReq(recipe.id, count).send();
         const isPrecious = pieces.length > 0 && VQComAttrMgr.Ins.IsOverEquiped(pieces.at(-1)!);
-        if (isPrecious) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askComposeWithBetterEquipment), YES_NO, this, send);
+        if (isPrecious) askToPay(() => VQComStr.Ins.Get(TEXT.askComposeWithBetterEquipment), send);
         else send();
         return !isPrecious;
     }
