@@ -93,7 +93,7 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
 
     private showAward(): void {
         const { curSkin: skin, achiItem, multiple } = this;
-        ui.ShowCtrl(skin?.award, !!achiItem);
+        ui.ShowCtrl(skin?.award, !!achiItem, true);
         MainCommon.ShowGiftAuto(achiItem?.GiftArr, skin, 'item');
         ui.ShowCtrl(skin?.three_g, !!multiple, true);
         ui.SetText(skin?.cost_item_num0, multiple?.cost_num ?? '');
