@@ -1,7 +1,7 @@
 import { runFormatter, runPackage } from './format';
 import { saveOutlines } from './outline';
 import { writeSkinTypes } from './skins';
-import { textFaults } from './texts';
+import { idFaults, textFaults } from './texts';
 
 /** Writes the types of the skins, then checks types, lint rules, ids of texts and formatting. */
 export default function main(): number {
@@ -16,7 +16,7 @@ export default function main(): number {
 }
 
 function checkTexts(): number {
-    const faults = textFaults();
+    const faults = [...idFaults(), ...textFaults()];
     saveOutlines();
     for (const fault of faults) console.error(fault);
     return faults.length ? 1 : 0;

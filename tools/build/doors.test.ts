@@ -7,6 +7,7 @@ import { after, before, test } from 'node:test';
 import { runInNewContext } from 'node:vm';
 import { bundleForPage } from './bundle';
 import { checkPlaces, writeDoors } from './doors';
+import { idFaults } from './texts';
 
 // Two features whose managers and windows call each other in a circle and extend each other's bases, over all three scripts.
 const files: Record<string, string> = {
@@ -106,6 +107,9 @@ test('a broken convention is an error that says where', () => {
         ["import { WndFar } from '../beta/late/WndFar';\nexport const far = () => new WndFar();", /Bad\.ts:1: import from '#late'/],
         ['export class RowBad extends BaseItemRenderer {}', /Bad\.ts:1: the row RowBad needs/],
         ['export class WndBad {\nOnInit() { Observer.addEventListener(1, this.x, this); } }', /Bad\.ts:2: OnInit adds a listener/],
+        ['export class WndBad {\nOnUpdateUI() { ui.InitList(this.list, [], Row); } }', /Bad\.ts:2: OnUpdateUI binds a list/],
+        ['export const read = () => {\nMsgML.ReadReq(1); };', /Bad\.ts:2: MsgML\.ReadReq is made, but not sent/],
+        ["export const bind = () => AddEvt('read', () => MsgML.ReadReq(1));", /Bad\.ts:1: MsgML\.ReadReq is made, but not sent/],
         ['export const hear = () => this.listen(VQAttrObserver, EVT_SHOPS, hear);', /Bad\.ts:1: EVT_SHOPS comes over Observer, not/],
         ['export const EVT_AGAIN = 71;', /Bad\.ts:1: EVT_AGAIN is 71, as is EVT_SHOPS/],
         [window("id: WND.spare, skin: 'a',\nzval: 3, need_blak: 1"), /Bad\.ts:3: .*"zval".*\n.*Bad\.ts:3: .*"need_blak"/],
@@ -137,11 +141,49 @@ test('a broken convention is an error that says where', () => {
 
 test('what only late code uses is told, with all that it needs', () => {
     rmSync('game', { recursive: true });
+    put('tools/build/early.json', '[]');
     put('game/gamma/Deep.ts', 'export const deep = () => 1;');
     put('game/gamma/Used.ts', "import { deep } from '#game';\nexport const used = () => deep();");
     checkPlaces();
     put('game/gamma/late/WndGamma.ts', "import { used } from '#game';\nexport const gamma = () => used();");
-    assert.throws(checkPlaces, /^Error: game\/gamma\/Deep\.ts: [^\n]*\ngame\/gamma\/Used\.ts: [^\n]*$/);
+    const told = (...files: string[]) => new RegExp(`^Error: ${files.map(file => `game/gamma/${file}\\.ts: [^\\n]*\\n`).join('')}A window`);
+    assert.throws(checkPlaces, told('Deep', 'Used'));
+    // A whole topic: only what the player meets at once may stay in the main script.
+    rmSync('game/gamma', { recursive: true });
+    put('game/gamma/GammaMgr.ts', 'export class GammaMgr {}');
+    put('game/gamma/MsgML.ts', "import { GammaMgr } from '#game';\nexport const reply61 = reply([], () => new GammaMgr());");
+    put(
+        'game/gamma/WndGamma.ts',
+        "import { GammaMgr } from '#game';\nexport class WndGamma { static wnd = { id: 7, skin: 'a' }; own = new GammaMgr(); }",
+    );
+    assert.throws(checkPlaces, told('GammaMgr', 'MsgML', 'WndGamma'));
+    put('tools/build/early.json', '["game/gamma/WndGamma.ts"]');
+    checkPlaces();
+});
+
+test('each text has an id and a name of its own, in the block of its file', () => {
+    const faults = idFaults([
+        [
+            'bag.json',
+            [
+                [77140001, 'bagPlace', ''],
+                [77150001, 'full', ''],
+            ],
+        ],
+        [
+            'mail.json',
+            [
+                [77140002, 'mailPlace', ''],
+                [77150001, 'sent', ''],
+                [77160001, 'full', ''],
+            ],
+        ],
+    ]);
+    assert.deepEqual(faults, [
+        'mail.json: the text 77150001 stands in bag.json, too',
+        'mail.json: 77150001 sent is in the block of bag.json; 77161001 begins the next free one',
+        'mail.json: the text full stands in bag.json, too',
+    ]);
 });
 
 test('the linter keeps each layer from importing a higher one, and the game from timers of the browser', () => {

@@ -121,7 +121,13 @@ export function writeDoors(): void {
 export function checkPlaces(): void {
     const found = onlyForLate(read('game'));
     saveOutlines();
-    if (found.length) throw new Error(found.map(path => `${path}: only late code uses this file: move it into a folder late/`).join('\n'));
+    if (!found.length) return;
+    const faults = found.map(path => `${path}: no main code uses this file: move it into a folder late/`);
+    throw new Error(
+        [...faults, 'A window or red dot that is needed before the extension script has come is listed in tools/build/early.json.'].join(
+            '\n',
+        ),
+    );
 }
 
 /** Gives every class behind a door its full name, from the name of its export. Those of the core library go by "vq.core" too. */

@@ -58,6 +58,8 @@ const REPEATED = ['OnInit', 'OnUpdateUI'];
 export const ID_LISTS = ['WND', 'FLAG'];
 /** Methods of an event bus; what they are called on is the bus. */
 const BUS_CALLS = ['addEventListener', 'removeEventListener', 'hasEventListener', 'dispatchEvent'];
+/** Methods that take a handler whose result nobody uses. */
+const HANDLER_CALLS = ['AddEvt', 'AddEvtObj', 'AddClickCTEvt', 'AddRbtEvt', 'listen', 'listenFlag', 'every', 'setTimeout', 'askOnce'];
 const OPENING_CALLS = ['OpenWindow', 'OpenSubWnd'];
 const SKIN_PROPERTIES = ['skinName', 'mySkin', 'wndSkinName', 'itemRendererSkinName'];
 const KEYWORD_TYPES: Record<string, string> = { TSNumberKeyword: 'number', TSStringKeyword: 'string', TSBooleanKeyword: 'boolean' };
@@ -190,13 +192,27 @@ class Reader {
         }
     }
 
-    /** What a window does at each opening must end with it. */
+    private fault(node: Node, what: string): void {
+        this.outline.faults.push([what, this.lineOf(node)]);
+    }
+
+    /** What a window does at each opening must end with it, and a refresh leaves its lists where they are. */
     private readOpening(method: Node): void {
+        const { name } = method.key;
         walk(method.value, node => {
-            if (node.type !== 'CallExpression' || !dottedName(node.callee).endsWith('Observer.addEventListener')) return;
-            const fault = `${method.key.name} adds a listener at each opening: let \`listen\` add it, and it goes when the window closes`;
-            this.outline.faults.push([fault, this.lineOf(node)]);
+            const callee = node.type === 'CallExpression' ? dottedName(node.callee) : '';
+            if (callee.endsWith('Observer.addEventListener'))
+                this.fault(node, `${name} adds a listener at each opening: let \`listen\` add it, and it goes when the window closes`);
+            if (callee === 'ui.InitList' && name === 'OnUpdateUI')
+                this.fault(node, `${name} binds a list at each refresh: let OnCreateWindow do it, and give the rows by \`ui.SetListData\``);
         });
+    }
+
+    /** A request does nothing until it is sent. */
+    private readUnsent(expression: Node): void {
+        const callee = expression.type === 'CallExpression' ? dottedName(expression.callee) : '';
+        if (/^Msg[A-Z]\w*\.(?!Reset|Tick|Process|Show)[A-Z]\w+$/.test(callee))
+            this.fault(expression, `${callee} is made, but not sent: add \`.send()\``);
     }
 
     private readWindow(name: string, wnd: Node): void {
@@ -218,8 +234,7 @@ class Reader {
     /** The other buses have numbers of their own: there an `EVT_...` would never come, or come for something else. */
     private readEvent(bus: string, event: Node | undefined): void {
         const name = event ? lastName(dottedName(event)) : '';
-        if (name.startsWith('EVT_') && lastName(bus) !== 'Observer')
-            this.outline.faults.push([`${name} comes over Observer, not over ${bus}`, this.lineOf(event!)]);
+        if (name.startsWith('EVT_') && lastName(bus) !== 'Observer') this.fault(event!, `${name} comes over Observer, not over ${bus}`);
     }
 
     /** Long numbers, skins and windows that are named anywhere in the file. */
@@ -230,6 +245,7 @@ class Reader {
         };
         if (node.type === 'Literal' && typeof node.value === 'string' && /^[\w-]+$/.test(node.value)) this.words.add(node.value);
         else if (node.type === 'Literal' && node.value > LONG) longNumbers.push([node.value, this.lineOf(node)]);
+        else if (node.type === 'ExpressionStatement') this.readUnsent(bare(node.expression));
         else if (node.type === 'PropertyDefinition') assigned(node.key.name, node.value);
         else if (node.type === 'AssignmentExpression') assigned(node.left.property?.name, node.right);
         else if (node.type === 'CallExpression') {
@@ -239,6 +255,8 @@ class Reader {
             if (name === 'FrmPlixPath') skins.push(...this.values<string>('string', args[0]));
             if (BUS_CALLS.includes(name)) this.readEvent(callee.slice(0, -name.length - 1), args[0]);
             if (name === 'listen' && args[0]) this.readEvent(dottedName(args[0]), args[1]);
+            if (HANDLER_CALLS.includes(name))
+                for (const arg of args) if (arg.type === 'ArrowFunctionExpression') this.readUnsent(bare(arg.body));
             if (OPENING_CALLS.includes(name)) opened.push(...this.values<number>('number', args[0]));
         }
     }

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { posix } from 'node:path';
 import type { Source } from './conventions';
-import { listFiles } from './files';
+import { listFiles, readData } from './files';
 
 /** Goes into the extension script, which loads after the login. */
 export const isLate = (path: string): boolean => path.includes('/late/');
@@ -26,8 +26,13 @@ function foundByName(): Set<string> {
     return new Set([...skins, ...listFiles('resource/tables/base', /\.json$/).map(path => posix.basename(path, '.json'))]);
 }
 
-/** Files of the main script that only late code uses. There they would cost every player bytes before the sign-in. */
-export function onlyForLate(sources: Source[], named = foundByName()): string[] {
+const isMessages = ({ path }: Source) => /\/Msg[A-Z]\w*\.ts$/.test(path);
+
+/**
+ * Files of the main script that only late code uses. There they would cost every player bytes before the sign-in.
+ * @param early windows and red dots that must be there before the extension script has come, though no main code names them
+ */
+export function onlyForLate(sources: Source[], named = foundByName(), early = readData<string[]>('tools/build/early.json')): string[] {
     const owners = new Map(sources.flatMap(s => s.exports.map(name => [name, s] as const))),
         byPath = new Map(sources.map(s => [s.path, s]));
     const usedBy = (s: Source) =>
@@ -35,15 +40,22 @@ export function onlyForLate(sources: Source[], named = foundByName()): string[] 
             it => it && it !== s,
         ) as Source[];
     const used = new Set(sources.flatMap(usedBy));
-    // Windows and red dots are found by the game itself, and what nobody uses may be a beginning. Shared pieces serve all.
+    const isTopic = (s: Source) => s.windows.length || s.needs.some(([name]) => /Flag\w*Base$/.test(name));
+    // Shared pieces serve all, and what nobody uses may be a beginning.
     const isStart = (s: Source) =>
-        !used.has(s) ||
         s.path.startsWith('game/ui/') ||
-        s.windows.length ||
+        early.includes(s.path) ||
         s.joins.length ||
-        s.needs.some(([name]) => /Flag\w*Base$/.test(name)) ||
+        (!used.has(s) && !isTopic(s) && !isMessages(s)) ||
         s.exports.some(name => named.has(name));
-    const needed = new Set(sources.filter(s => !isLate(s.path) && isStart(s)));
-    for (const s of needed) for (const other of usedBy(s)) if (!isLate(other.path)) needed.add(other);
-    return sources.filter(s => !isLate(s.path) && !needed.has(s)).map(s => s.path);
+    const main = sources.filter(s => !isLate(s.path)),
+        needed = new Set(main.filter(isStart));
+    const follow = () => {
+        for (const s of needed) for (const other of usedBy(s)) if (!isLate(other.path)) needed.add(other);
+    };
+    follow();
+    // Answers belong to those whom they tell.
+    for (const s of main) if (isMessages(s) && (!usedBy(s).length || usedBy(s).some(other => needed.has(other)))) needed.add(s);
+    follow();
+    return main.filter(s => !needed.has(s)).map(s => s.path);
 }

@@ -2,7 +2,15 @@ import type { NamedText } from './data';
 import { listFiles, readData, writeIfChanged } from './files';
 import { outlineOf } from './outline';
 
-const namedTexts = () => listFiles('resource/texts', /\.json$/).flatMap(path => readData<NamedText[]>(path));
+/** Own texts have ids of eight digits from here on; each thousand is the block of one file. */
+const FIRST_BLOCK = 77_000;
+/** Names of places, which many topics add to. */
+const PLACES_BLOCK = 77_140;
+
+type TextFile = [path: string, texts: NamedText[]];
+
+const textFiles = () => listFiles('resource/texts', /\.json$/).map((path): TextFile => [path, readData(path)]);
+const namedTexts = () => textFiles().flatMap(([, texts]) => texts);
 
 /** Writes a constant for each text, with the text as its comment, so that an editor shows it. */
 export function writeTextNames(): void {
@@ -11,6 +19,30 @@ export function writeTextNames(): void {
     );
     writeIfChanged('build/types/textNames.ts', `// Written by \`npm run doors\`.\n${lines.join('')}`);
     writeIfChanged('build/types/texts.ts', "// Written by `npm run doors`.\nexport * as TEXT from './textNames';\n");
+}
+
+/** Texts whose id or name is taken, and those in another file's block. */
+export function idFaults(files = textFiles()): string[] {
+    const owners = new Map<number | string, string>(),
+        faults: string[] = [];
+    const blockOf = (id: number) => Math.floor(id / 1000);
+    const taken = new Set(files.flatMap(([, texts]) => texts.map(([id]) => blockOf(id))));
+    const free = Math.max(FIRST_BLOCK, ...[...taken].filter(block => block < FIRST_BLOCK + 1000)) + 1;
+    for (const [path, texts] of files) {
+        for (const [id, name] of texts) {
+            for (const it of [id, name]) {
+                if (owners.has(it)) faults.push(`${path}: the text ${it} stands in ${owners.get(it)}, too`);
+                owners.set(it, path);
+            }
+            const block = blockOf(id),
+                key = `block ${block}`;
+            if (block < FIRST_BLOCK || block >= FIRST_BLOCK + 1000 || block === PLACES_BLOCK) continue;
+            const owner = owners.get(key) ?? path;
+            owners.set(key, owner);
+            if (owner !== path) faults.push(`${path}: ${id} ${name} is in the block of ${owner}; ${free}001 begins the next free one`);
+        }
+    }
+    return faults;
 }
 
 /** The places where code says a text by its number. */

@@ -58,6 +58,7 @@ export class WndBox4In1 extends WndBase<ChoosePackageSkin> {
         ui.ShowCtrl(this.curSkin?.stepper.add_max0, false, true);
         this.AddEvt('give_up', () => this.SimpleClose());
         this.AddEvt('sure', this.onSure);
+        ui.InitList(this.curSkin?.single, [], ItemTbl);
     }
 
     override OnUpdateUI(): void {
@@ -66,7 +67,7 @@ export class WndBox4In1 extends WndBase<ChoosePackageSkin> {
         if (!skin || !box) return;
         const options = s_gift.Ins.QueryImm(box.multi_choice_package_id).filter(it => it.itemtype && s_item_type.Ins.Query(it.itemtype));
         skin.frame.title = box.name;
-        ui.InitList(skin.single, options, ItemTbl);
+        ui.SetListData(skin.single, options, box);
         this.stepper.set(1);
     }
 

@@ -56,15 +56,15 @@ export class WndOpenPackage extends WndBase<OpenPackageSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('buy', this.onClaim);
+        ui.InitList(this.curSkin?.itemlist, [], CommonItemNameTbl, Object.assign(new HorizontalLayout(), { gap: 0 }));
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const { curSkin: skin, canGet, isDone } = this;
         if (!skin) return;
-        const layout = Object.assign(new HorizontalLayout(), { gap: 0 }),
-            contents = s_gift.Ins.QueryImm(this.giftId);
-        ui.InitList(skin.itemlist, contents, CommonItemNameTbl, layout);
+        const contents = s_gift.Ins.QueryImm(this.giftId);
+        ui.SetListData(skin.itemlist, contents, this.giftId);
         skin.itemlist.width = CELL_WIDTH * Math.min(contents.length, CELLS_IN_SIGHT);
         ui.SetBtnText(skin.buy, VQComStr.Ins.Get(isDone ? TEXT.done : canGet ? TEXT.claimBox : TEXT.goalNotYetReached));
         ui.SetEnable(skin.buy, canGet && !isDone);

@@ -5,7 +5,7 @@ const GIFT = 1050020;
 
 export default {
     // For whoever is bound to an inviter.
-    s_achieve: [[1820001, 200006, 1, 182, GIFT, 77222022, 0]],
+    s_achieve: [[1820001, 200006, 1, 182, GIFT, 77627022, 0]],
     s_gift: [
         [GIFT, GIFT_MONEY, 100, 0],
         [GIFT, MONEY, 50000, 0],

@@ -111,11 +111,16 @@ export class WndBoss extends WndAreaBossesBase<BossHallSkin> {
         skin.boss_list.top = skin.well.top + LIST_INSET;
         ui.SetSelectionVal(skin.bt_personal, this.oType);
         ui.ShowCtrl(skin.whole_title, !isPersonal);
-        ui.InitList<any>(skin.boss_list, [], isPersonal ? World_Boss_personal : WorldBossPeopleRenderer);
         super.OnUpdateUI();
-        if (isPersonal) this.showPersonal();
+        this.showBosses();
         ui.ShowCtrl(skin.one_key_g, isPersonal && VQActivityMapMgr.Ins.CanSweep(ACT_TYPE.personalBoss), true);
         this.showShop();
+    }
+
+    private showBosses(): void {
+        const isPersonal = this.oType === TAB.personal;
+        ui.InitList<any>(this.curSkin?.boss_list, [], isPersonal ? World_Boss_personal : WorldBossPeopleRenderer);
+        if (isPersonal) this.showPersonal();
     }
 
     private showShop(): void {

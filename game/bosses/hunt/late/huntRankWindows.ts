@@ -79,9 +79,7 @@ export class WndHuntFamilyRank extends WndBase<HuntRankSkin> implements RankWind
             ranking = RankDataMgr.Ins.getRankByType(TYPE),
             guilds = ranking?.GetAllRankData() ?? [];
         ui.SetSelectionVal(skin?.pk1, tab);
-        if (isRanking) ui.InitList<RankDataInfo | undefined>(skin?.list1, [...guilds], RankEntryTbl as never);
-        else if (tab === TAB.guildAwards) ui.InitList(skin?.list1, guildAwards(), AuctionAwardTbl);
-        else ui.InitList(skin?.list1, memberAwards(), tab === TAB.memberAwards ? MemberAwardTbl : MaterAwardTbl);
+        this.showList(guilds);
         ui.ShowCtrl(skin?.none, isRanking && !!ranking && !guilds.length);
         ui.SetText(skin?.number1, ranking ? PKRankToStr(ranking.GetUserTop()) : '');
         ui.SetStr(skin?.tit2, isRanking ? TEXT.columnGuildScore : TEXT.columnPaidAt);
@@ -89,6 +87,14 @@ export class WndHuntFamilyRank extends WndBase<HuntRankSkin> implements RankWind
         ui.SetText(skin?.number2, isRanking ? points : VQComStr.Ins.Get(TEXT.huntSettlingTime));
         ui.SetText(skin?.number3, isRanking ? HUNT_RANK_MIN_POINT : VQComStr.Ins.Get(TEXT.paidByMail));
         ui.SetText(skin?.tit4, tab >= TAB.memberAwards ? VQComStr.Ins.Get(TEXT.huntAwardsByGuildPlace) : '');
+    }
+
+    private showList(guilds: readonly (RankDataInfo | undefined)[]): void {
+        const list = this.curSkin?.list1,
+            tab = this.mainType;
+        if (tab === TAB.guilds) ui.InitList<RankDataInfo | undefined>(list, [...guilds], RankEntryTbl as never);
+        else if (tab === TAB.guildAwards) ui.InitList(list, guildAwards(), AuctionAwardTbl);
+        else ui.InitList(list, memberAwards(), tab === TAB.memberAwards ? MemberAwardTbl : MaterAwardTbl);
     }
 
     showEntry(parts: Partial<RankRowSkin>, guild: RankDataInfo): void {

@@ -90,6 +90,11 @@ export class WndCircleBossAward extends WndBase<CircleAwardsSkin> {
         UIMgr.Ins.OpenWindow(WND.circleBossAwards);
     }
 
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], CircleBossAwardTbl);
+    }
+
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_CIRCLE_BOSS_PROGRESS, this.OnUpdateUI);
@@ -100,10 +105,9 @@ export class WndCircleBossAward extends WndBase<CircleAwardsSkin> {
         const rules = s_circleboss_rule.Ins,
             current = rules.GetBegDataByMap(VQActivityMapMgr.Ins.GetActivityItem(this.aType)?.nPhase ?? 0),
             band = current ? (rules.getLevArr(current[CIRCLE_RULE.level], this.aType) ?? []) : [];
-        ui.InitList(
+        ui.SetListData(
             this.curSkin?.list,
             band.filter(row => row[CIRCLE_RULE.group] === current![CIRCLE_RULE.group]),
-            CircleBossAwardTbl,
         );
     }
 }
@@ -200,14 +204,14 @@ export class WndGodRelicDetail extends WndBase<RelicKindsSkin> {
     }
     static wnd = { id: WND.godRelicDetail, skin: 'RelicKindsSkin', need_black: true, zVal: DEPTH.relicPopUp };
 
-    override OnInit(): void {
-        super.OnInit();
-        this.listen(Observer, EVT_GOD_RELIC, this.OnUpdateUI);
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, KINDS, RelicKindTbl);
     }
 
-    override OnUpdateUI(): void {
-        super.OnUpdateUI();
-        ui.InitList(this.curSkin?.list, KINDS, RelicKindTbl);
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_GOD_RELIC, () => ui.RefreshList(this.curSkin?.list));
     }
 }
 

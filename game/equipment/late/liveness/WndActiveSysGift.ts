@@ -30,13 +30,18 @@ export class WndActiveSysGift extends WndBase<LivenessGiftsSkin> {
         UIMgr.Ins.OpenWindow(WND.livenessGifts);
     }
 
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], ActiveSysGiftTbl);
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const level = ActiveSysMgr.Ins.GetEquip(this.track)?.lev ?? 1,
             coming = s_active_equip.Ins.QueryTypeArr(this.track)
                 .map(([id]) => s_active_equip.Ins.QueryById(id)!)
                 .filter(row => row.giftId && row.lev > level);
-        ui.InitList(this.curSkin?.list, coming, ActiveSysGiftTbl);
+        ui.SetListData(this.curSkin?.list, coming, this.track);
         ui.ShowCtrl(this.curSkin?.none, !coming.length);
     }
 }

@@ -16,9 +16,14 @@ export class WndShareGiftPreview extends WndBase<SharePreviewSkin> {
         UIMgr.Ins.OpenWindow(WND.shareGiftPreview);
     }
 
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], SharePreviewTbl);
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.InitList(this.curSkin?.list, s_achieve.Ins.QuerySubList(this.category), SharePreviewTbl);
+        ui.SetListData(this.curSkin?.list, s_achieve.Ins.QuerySubList(this.category), this.category);
     }
 }
 

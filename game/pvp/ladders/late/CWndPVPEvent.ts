@@ -51,9 +51,11 @@ export class CWndPVPEvent extends WndBase<PkLogSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.InitList(this.curSkin?.list, [], this.PKData.ToptenzType === RANK_TYPE.mine ? MineLogTbl : PVPEvent_ItemRenderer);
-        const events = Array.from({ length: this.PKData.GetEventInfoCount() }, (_, i) => this.PKData.GetEventInfo(i) ?? []).flat();
-        ui.SetListData(this.curSkin?.list, events);
+        this.showList(Array.from({ length: this.PKData.GetEventInfoCount() }, (_, i) => this.PKData.GetEventInfo(i) ?? []).flat());
+    }
+
+    private showList(events: EventInfo[]): void {
+        ui.InitList(this.curSkin?.list, events, this.PKData.ToptenzType === RANK_TYPE.mine ? MineLogTbl : PVPEvent_ItemRenderer);
         ui.ShowCtrl(this.curSkin?.none, !events.length && !this.PKData.IsEventInfoExpired());
     }
 }

@@ -61,6 +61,8 @@ abstract class WndPkRankBase extends WndBase<PkRankSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddRbtEvt('pk1', e => this.onTab(Number((e.currentTarget as RadioButtonGroup).selectedValue)));
+        ui.InitList(this.curSkin?.list, [], PkRankTbl);
+        ui.InitList(this.curSkin?.rank_list, [], this.awardClass);
     }
 
     override OnInit(): void {
@@ -73,8 +75,6 @@ abstract class WndPkRankBase extends WndBase<PkRankSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         skin.title.title = VQComStr.Ins.Get(TEXT.pvpRankingTitle);
-        ui.InitList(skin.list, [], PkRankTbl);
-        ui.InitList(skin.rank_list, [], this.awardClass);
         this.onTab(this.mainType_);
     }
 

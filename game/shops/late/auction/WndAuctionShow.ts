@@ -11,13 +11,17 @@ export class WndAuctionShow extends WndBase<MaincityAuctionShowSkin> {
     }
     static wnd = { id: WND.auctionPreview, skin: 'Maincity_auction_showSkin', need_black: true };
 
-    override OnUpdateUI(): void {
-        super.OnUpdateUI();
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
         ui.InitList(
             this.curSkin?.list,
             s_sell_auction_goods.Ins.GetAll().map(good => ({ good, isHeld: false })),
             AuctionGoodsTbl,
         );
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
         ui.SetStr(this.curSkin?.num, TEXT.itemsLeftToOffer, AUCTION_SELL_MAX - AuctionMgr.Ins.SellNum);
     }
 }
