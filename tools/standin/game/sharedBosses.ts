@@ -154,7 +154,7 @@ export function refuseBoss(c: Connection, map: s_map_item, why: number): void {
     tellBosses(c, [map]);
 }
 
-/** A real player's fight: it begins with the health that the boss has left, and always ends with an award for the damage. */
+/** A real player's fight: it begins with the health that the boss has left, and always ends as a victory, with an award for the damage. */
 export function fightSharedBoss(c: Connection, map: s_map_item, team: Fighter[]): void {
     const boss = bossOn(c, map),
         foe = { ...bossFighter(map), hp: boss.hp },
@@ -169,7 +169,8 @@ export function fightSharedBoss(c: Connection, map: s_map_item, team: Fighter[])
     countChallenge(c, map.activity_type);
     onBossStruck.run(c, map, share);
     tellBosses(c, [map]);
-    sendMapBattle(c, map.id, [{ ...battle, isWon: true }], map.max_round, offerAward(c, { gains: awardFor(map, share, !boss.hp) }));
+    const award = offerAward(c, { gains: awardFor(map, share, !boss.hp), map: map.id, rounds: battle.rounds, isFinal: true });
+    sendMapBattle(c, map.id, [{ ...battle, isWon: true }], map.max_round, award);
 }
 
 /** A third of the health earns as much as the first blow, and so does the last one. */

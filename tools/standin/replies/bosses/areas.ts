@@ -20,6 +20,7 @@ import { paidFightsLeft, payForFights } from '../../game/battle/attempts';
 import { refuseMapBattle } from '../../game/battle/reports';
 import { teamOf, teamOfPlayer } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
 import { atNewDay, beforeLogin, eachMinute } from '../../game/hooks';
 import { held, pay } from '../../game/items';
 import { findPlayer, playerOf } from '../../game/players';
@@ -81,6 +82,7 @@ activityRule([TYPE], {
         const hunters = teamOfPlayer(playerOf(c), FORM_TYPE.huntBoss);
         fightSharedBoss(c, map, hunters.length > 1 ? hunters : teamOf(c));
     },
+    onWin: (c, map) => did(c, 'bossBeaten', map.id),
 });
 
 on(MsgML.createReqWBossBuyTimes, c => {

@@ -17,6 +17,7 @@ import { on } from '../../game/answers';
 import { activityRule, attemptSales, progressOf, setProgress } from '../../game/battle/activities';
 import { paidFightsLeft, payForFights } from '../../game/battle/attempts';
 import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
 import { atLogin, atNewDay, beforeLogin, onAttr } from '../../game/hooks';
 import { giftOf, grant, held, pay, type Amount } from '../../game/items';
 import type { Realm } from '../../game/Realm';
@@ -49,6 +50,7 @@ function clearCircle(c: Connection, map: number): void {
     if (next) setProgress(c, TYPE, next, { i64PhaseMax: next, nAmount: nAmount + 1 });
     else if (RemainAmount > 1) beginRun(c, RemainAmount - 1);
     else setProgress(c, TYPE, map, { RemainAmount: 0, IsPhaseMax: 1 });
+    did(c, 'bossBeaten', map);
 }
 
 const isOpen = (c: Connection) => attr(c, ATTR.level) >= GOD_RELIC_OPEN_LEV;

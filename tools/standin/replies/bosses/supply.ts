@@ -4,6 +4,7 @@ import { MsgML2, SupplyMapState, SupplyRecord } from '#late';
 import { on } from '../../game/answers';
 import { activityRule, hasLevelFor } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { findPeople } from '../../game/people';
@@ -55,6 +56,7 @@ activityRule([TYPE], {
         if (!cleared(c).maps.includes(id)) cleared(c).maps.push(id);
         today(c).fought.push(id);
         sendMaps(c);
+        did(c, 'bossBeaten', id);
     },
 });
 // Who has had his award of the day may still help others.

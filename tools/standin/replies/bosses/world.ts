@@ -7,6 +7,7 @@ import { activityRule, attemptSales } from '../../game/battle/activities';
 import { paidFightsLeft, payForFights } from '../../game/battle/attempts';
 import { teamOf } from '../../game/battle/teams';
 import type { Connection } from '../../game/Connection';
+import { did } from '../../game/deeds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { bossOn, fightSharedBoss, refuseBoss, tellBosses, worldRecord } from '../../game/sharedBosses';
@@ -65,6 +66,7 @@ activityRule([TYPE], {
         sendFights(c);
         fightSharedBoss(c, map, teamOf(c));
     },
+    onWin: (c, map) => did(c, 'bossBeaten', map.id),
 });
 
 attemptSales.set(getBossSacType(TYPE), c => {
