@@ -7,7 +7,8 @@ const bosses = () => MapMonsMgr.Ins.GetAllMonsInfo();
 
 export default {
     samples: {
-        [WND.experienceBoss]: () => ui.openFor(WND.experienceBoss, bosses()[0].nID),
+        // The hero runs there and beats him, while the next windows are looked at.
+        [WND.experienceBoss]: { open: () => ui.openFor(WND.experienceBoss, bosses()[0].nID), spare: ['fight'] },
     },
     ways: {
         'a boss on the stage gains a star and is beaten': {
@@ -42,6 +43,7 @@ export default {
                 ui.openFor(WND.dailyActivity);
                 await p.tap(WND.dailyActivity, 'rbt20');
                 await p.tap(WND.dailyActivity, 'One_key');
+                await p.confirm();
                 await p.until(() => PlayerMainMgr.Ins.runDstType === RUN_FOR.expBoss, 20);
                 await p.command(`attr ${ITEM.giftMoney} 0`);
                 await p.until(() => !WndBattleChatEx.Ins.IsAutoExp, 30);

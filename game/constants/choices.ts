@@ -58,6 +58,7 @@ export const CHOICE = {
     surpriseOffer: 71,
     speedUpPetBox: 72,
     investmentFund: 73,
+    autoTrainingStars: 74,
     refreshCartsByTicket: 85,
     robCartByTicket: 86,
     petCopySweeps: 670,

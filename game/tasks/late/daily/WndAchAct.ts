@@ -8,6 +8,7 @@ import {
     canJump,
     CfgOpFunc,
     CHEST_DOT,
+    CHOICE,
     claimGoal,
     DAILY_CATEGORY,
     DAILY_TYPE,
@@ -18,6 +19,7 @@ import {
     EVT_DAILY_TASKS,
     EVT_LIVENESS,
     EVT_LIVENESS_LEVEL,
+    EXPBOSS_UPSTAR_COST,
     Flag,
     FLAG,
     getRingGift,
@@ -44,6 +46,7 @@ import {
     WND,
     WndBase,
     WndBattleChatEx,
+    WndSweepConfirm,
     type s_achieve_item,
 } from '#game';
 import { LivenessPanel } from '#late';
@@ -233,6 +236,18 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
             stage.onStopExpBattle();
             return this.showTab();
         }
+        const begin = () => this.beginAutoBattle();
+        if (!stage.IsAutoMS) begin();
+        else
+            WndSweepConfirm.Ins.askOrAct(
+                VQComStr.Ins.Format(TEXT.askAutoTrainingStars, EXPBOSS_UPSTAR_COST),
+                CHOICE.autoTrainingStars,
+                begin,
+            );
+    }
+
+    private beginAutoBattle(): void {
+        const stage = WndBattleChatEx.Ins;
         stage.IsAutoExp = true;
         const monster = stage.IsAutoMS && MapMonsMgr.Ins.GetFstMons();
         if (monster) ui.callInsFn('WndExpBoss', 'OnAutoStar', monster.mSvrId);
