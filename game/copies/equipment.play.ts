@@ -21,6 +21,7 @@ export default {
                 BattleMgr.Ins.SkipBattle();
                 await p.shown(WND.battleResult, '', 20);
                 await p.until(() => VQActivityMapMgr.Ins.CalcActDataAmmount(TYPE) === 5);
+                await p.shown(WND.equipmentCopy, 'fight', 20);
             },
         },
     },

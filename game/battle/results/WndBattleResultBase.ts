@@ -64,6 +64,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
     protected abstract readonly isMine: boolean;
     protected won = false;
     protected hasAward = false;
+    private isEmpty = false;
     private gains: Gains = {};
     private hiddenSlots: DisplayObject[] = [];
     /** Infinity while it waits for the player. */
@@ -151,6 +152,9 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
             records = awardSlots(this.shownGains(this.gains)),
             hasStars = BattleMgr.Ins.GetAttMapType() === ACT_TYPE.petChallenge;
         this.showRanks();
+        // A win whose award was taken before brings nothing.
+        this.isEmpty = !records.length && !skin.award_g.visible;
+        ui.SetStr(skin.loot, !this.isEmpty ? TEXT.loot : this.won ? TEXT.victoryWithoutAward : TEXT.comeBackStronger);
         ui.ShowCtrl(skin.star, hasStars, true);
         if (hasStars) MainCommon.ShowStarWndByPoint(skin.star, this.countStars());
         for (let row = 0; row < SLOTS / SLOTS_IN_ROW; row++)
@@ -199,7 +203,8 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
             Object.assign(slot, { visible: true, alpha: 0, y: slot.height / 2 });
             Tween.get(slot).to({ alpha: 1, y: 0 }, REVEAL_MS);
         } else if (!left) return this.OnBtnClose();
-        if (this.showsAward()) ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(TEXT.claimAwardIn, seconds));
+        if (this.showsAward())
+            ui.SetBtnText(this.curSkin?.award, VQComStr.Ins.Format(this.isEmpty ? TEXT.leaveBattleIn : TEXT.claimAwardIn, seconds));
         else this.showLeft(left === Infinity ? null : seconds);
     }
 

@@ -76,6 +76,7 @@ const afterMap = (): Record<number, Return | undefined> => ({
         ui.callInsFn('WndPetChallenge', 'SetMapInfo', map && map + Number(won));
         ui.openFor(WND.activityMapHub, COPY_TAB.petChallenge);
     },
+    [ACT_TYPE.equipmentCopy]: () => ui.openFor(WND.activityMapHub, COPY_TAB.equipment),
     [ACT_TYPE.teamCopy]: () => ui.openFor(WND.teamHub, TEAM_TAB.team),
     [ACT_TYPE.guildCopy]: () => ui.callInsFn('WndFamilyMain', 'onCopy'),
     [ACT_TYPE.supplyCopy]: ({ won, map }) => map && ui.openFor(WND.teamHub, TEAM_TAB.supplyMap, won ? s_map.Ins.NextFight(map) : map),
