@@ -79,6 +79,23 @@ export default {
             await p.shown(WND.teamCopyRooms);
             p.equal(MissionTeamMgr.Ins.GetLeftTimes(11), 4, 'Battles left');
         },
+        'each room is fought on its own map, also long after the last one': async p => {
+            await p.pauseFights();
+            await openCopies(p);
+            await p.tap(WND.teamCopyRooms, 'auto_time');
+            for (const n of [0, 1, 2]) {
+                const row = await p.row(WND.teamCopy, 'copy_list', n);
+                await p.tap(row);
+                await p.tap(WND.teamCopyRooms, 'create');
+                await p.until(() => members() === 3, 20);
+                await p.tap(WND.teamCopyRoom, 'fight');
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                p.equal(BattleMgr.Ins.GetCurActMapData()?.id, row.data.id, 'The map');
+                await finishBattle(p);
+                await p.shown(WND.teamCopyRooms);
+                await p.wait(40000, 500);
+            }
+        },
         'a captain waits for two players, removes one and starts; the room goes on': async p => {
             await p.pauseFights();
             await openCopies(p, EQUIPMENT);

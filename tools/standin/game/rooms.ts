@@ -169,7 +169,8 @@ const sendToMembers = (r: Realm, room: Room) => realMembers(r, room).forEach(c =
 
 export function sendRooms(c: Connection, map: number): void {
     const kind = roomKindOf(map),
-        rooms = kind ? roomsOn(c, map).filter(room => isShownTo(c, room)) : [];
+        hasLeft = (room: Room) => room.fightsUntil && room.members.includes(c.role.id),
+        rooms = kind ? roomsOn(c, map).filter(room => isShownTo(c, room) && !hasLeft(room)) : [];
     const list = rooms.map(room =>
         CoopRoomInfo.of({
             id: room.id,
