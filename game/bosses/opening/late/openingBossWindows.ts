@@ -1,9 +1,8 @@
-import { Ins, Observer } from '#core';
+import { Ins } from '#core';
 import {
     ACT_TYPE,
     BattleMgr,
     BsnsSerInfoMgr,
-    EVT_SERVER_DAY,
     GetEDBossByDay,
     GetEDBossDay,
     GOAL,
@@ -45,9 +44,12 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
         return GetEDBossByDay(BsnsSerInfoMgr.Ins.OpenDay);
     }
 
-    /** Fights of today. */
+    private fights(map: number): number {
+        return VQActivityMapMgr.Ins.GetActivityData(this.type, map)?.nAmount ?? 0;
+    }
+
     private get today(): { done: number; free: number; all: number; price: number } {
-        const done = VQActivityMapMgr.Ins.GetActivityData(this.type, this.due)?.nAmount ?? 0,
+        const done = this.fights(this.due),
             { amount: free, max_buy_amount: more } = s_activity_instance.Ins.Query(this.type)!;
         return { done, free, all: free + more, price: done < free ? 0 : s_sacrifice_price.Ins.QueryPrice(PRICES, done) };
     }
@@ -55,14 +57,17 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
     protected titleOf(n: number): string {
         return VQComStr.Ins.Format(TEXT.openingBossDay, n);
     }
-    protected isDone(map: number): boolean {
+    private isGone(map: number): boolean {
         return GetEDBossDay(map) < BsnsSerInfoMgr.Ins.OpenDay;
+    }
+    protected isDone(map: number): boolean {
+        return this.isGone(map) && this.fights(map) > 0;
     }
     protected get hindrance(): string {
         const { needlev } = s_map.Ins.Query(this.shown)!,
             { done, all } = this.today,
             str = VQComStr.Ins;
-        if (this.isDone(this.shown)) return str.Get(TEXT.openingBossGone);
+        if (this.isGone(this.shown)) return str.Get(TEXT.openingBossGone);
         if (this.shown !== this.due) return str.Format(TEXT.openingBossAppearsOnDay, GetEDBossDay(this.shown));
         if (!MainCommon.CheckTeamLev(needlev)) return str.Format(TEXT.needsLevel, needlev);
         return done < all ? '' : str.Get(TEXT.noOpeningBossFightsLeft);
@@ -80,10 +85,11 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(VQAttrObserver, ITEM.eightDayBossItem, this.OnUpdateUI);
-        this.listen(Observer, EVT_SERVER_DAY, () => BsnsSerInfoMgr.Ins.isOverEDay && this.SimpleClose());
     }
 
     override OnUpdateUI(): void {
+        // A fight may end after the last midnight.
+        if (BsnsSerInfoMgr.Ins.isOverEDay) return this.SimpleClose();
         VQActivityMapMgr.Ins.GetActivityEx(this.type);
         super.OnUpdateUI();
         const { page } = this,
