@@ -34,8 +34,15 @@ export default {
         'treasure maps are used, their awards drawn and taken from the box': {
             commands: [`item ${ITEM.treasureMap} 2`],
             async play(p) {
+                // The panel of maps makes room for the chat, however that stood before.
+                const height = () => p.part(WND.treasureMap, 'lower').bottom;
+                await p.tap(WND.chatBar, 'expand');
                 await enter(p);
+                const unfolded = height();
                 await p.picture('map');
+                await p.tap(WND.chatBar, 'expand');
+                p.equal(unfolded > height(), true, `${unfolded} is above ${height()}`);
+                await p.tap(WND.treasureMap, 'btBag');
                 await p.tap(WND.treasureMap, 'item1.use');
                 await p.shown(WND.treasureMapDraw);
                 await p.tap(WND.treasureMapDraw, 'sure');

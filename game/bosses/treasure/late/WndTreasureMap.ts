@@ -49,7 +49,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { goalLink, AuspiciousBoxMgr, MsgVX } from '#late';
+import { AuspiciousBoxMgr, ChatBar, goalLink, MsgVX } from '#late';
 import type { TreasureMapSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -172,10 +172,10 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
         if (hero) ui.SetText(this.curSkin?.map_coor, `(${Math.trunc(hero.worldX)},${Math.trunc(hero.worldY)})`);
     }
 
-    /** Folds or unfolds a panel; the chat moves the one at the lower edge. */
+    /** Folds or unfolds a panel; the one at the lower edge follows the chat. */
     onPlay(panel: number): void {
         const skin = this.curSkin,
-            isOpen = (this.open[panel] = !this.open[panel]);
+            isOpen = (this.open[panel] = panel === PANEL.chat ? !ChatBar.Ins.isUnfolded() : !this.open[panel]);
         if (!skin) return;
         if (panel === PANEL.task) ui.ShowCtrl(skin.task_g, isOpen);
         else if (panel === PANEL.maps) ui.ShowCtrl(skin.bag_g, isOpen);

@@ -228,7 +228,7 @@ export class WndTMCompose extends WndBase<TMComposeSkin> {
             ui.ShowCtrl(skin[`g${n}`], !!item, true);
             if (!item) continue;
             MainCommon.SetItemByIdEff(skin[`item${n}`], type);
-            MainCommon.SetItemName(skin[`item${n}_name`], type);
+            MainCommon.SetItemNameFull(skin[`item${n}_name`], type);
             ui.SetTextByFlag(skin[`item${n}_num`], `${held}/${needed}`, held >= needed);
             ui.ShowCtrl(skin[`item${n}_cost`], held < needed);
             ui.SetImgEx(skin[`item${n}_cost_icon`], item.emoney_type);
@@ -236,7 +236,7 @@ export class WndTMCompose extends WndBase<TMComposeSkin> {
         }
         ui.SetText(skin.num, count);
         ui.SetTxtColor(skin.num, count > 0 ? PAPER_COLOR.green : PAPER_COLOR.red);
-        ui.SetBtnText(skin.use, VQComStr.Ins.Get(this.isRunning ? TEXT.stopOneKey : TEXT.composeAllMaps));
+        ui.SetBtnText(skin.use, VQComStr.Ins.Get(this.isRunning ? TEXT.stopOneKey : count ? TEXT.composeAllMaps : TEXT.buyMissingPieces));
     }
 
     private onUse(): void {
