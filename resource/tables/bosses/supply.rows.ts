@@ -1,4 +1,5 @@
 // The supply copy: chapters of three maps. A map opens after the one whose id is three lower; its day's chest is the gift of its id.
+import { figures, type Figure } from '../battle/figures.rows';
 import { powerOfLevel } from '../growth';
 import { type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
@@ -10,22 +11,30 @@ const TYPE = 21,
     ARENAS = 4;
 const FIRST_MAP = 2100001,
     STEP = 3;
-const CHAPTERS = [
-    '糧草營主 運糧巨犀 穀倉石衛',
-    '鍛爐巧匠 火銃傀儡 兵甲統領',
-    '採藥山魈 毒沼蟾王 千年樹妖',
-    '荒原骨龍 風沙魔靈 龍骨守墓人',
-].map(it => it.split(' '));
+const BOSSES: Figure[] = [
+    ['糧草營主', 'bandit_male'],
+    ['運糧巨犀', 'rhino'],
+    ['穀倉石衛', 'golem'],
+    ['鍛爐巧匠', 'gold_drummer'],
+    ['火銃傀儡', 'golem_fire'],
+    ['兵甲統領', 'blaze_general'],
+    ['採藥山魈', 'monkey_male'],
+    ['毒沼蕈王', 'mushroom'],
+    ['千年樹妖', 'golem_wood'],
+    ['荒原骨龍', 'dragon'],
+    ['風沙魔靈', 'wraith'],
+    ['龍骨守墓人', 'elder_male'],
+];
+const MAPS_IN_CHAPTER = 3;
 const FIRST_LEVEL = 30,
     LEVELS_PER_MAP = 7;
-const FIRST_FIGURE = 7002,
-    FIGURES = 15;
+const FIRST_FIGURE = 7381;
 /** Of three players of its level together. */
 const STRENGTH = 1.6;
 const GIFT = { first: 7240200, each: 7240220 };
 const [ENHANCE, MAGIC, SPIRIT, JEWELS] = [14400000, 14400001, 2104, 8003];
 
-const maps = CHAPTERS.flatMap((names, chapter) => names.map((name, i) => ({ name, chapter: chapter + 1, n: 3 * chapter + i })));
+const maps = BOSSES.map(([name], n) => ({ name, chapter: 1 + Math.floor(n / MAPS_IN_CHAPTER), n }));
 const gift = (id: number, ...contents: Amount[]) => contents.map(([item, count]) => [id, item, count, 0]);
 
 export default {
@@ -35,7 +44,7 @@ export default {
             each = GIFT.each + n;
         return [
             ...[FIRST_MAP + STEP * n, name, power, level, each, TYPE, ARENA + (n % ARENAS), 0, 0, each, 0, 0],
-            ...[GIFT.first + n, FIRST_FIGURE + ((5 * n) % FIGURES), 0, 0, chapter, each, 30],
+            ...[GIFT.first + n, FIRST_FIGURE + n, 0, 0, chapter, each, 30],
         ];
     }),
     s_gift: maps.flatMap(({ n }) => [
@@ -43,5 +52,6 @@ export default {
         ...gift(GIFT.each + n, [ITEM.money, 20000 + 5000 * n], [ENHANCE, 4 + n], [MAGIC, 3 + n], [SPIRIT, 5 + n]),
         ...gift(FIRST_MAP + STEP * n, [ENHANCE, 20 + 5 * n], [MAGIC, 10 + 3 * n], [JEWELS, 2], [ITEM.recruitTicket, 1]),
     ]),
+    role_info: figures(FIRST_FIGURE, 1.5, true, BOSSES),
     s_map_ele: maps.filter(({ n }) => n > 2).map(({ n }) => [FIRST_MAP + STEP * n, 1 + (n % 3), 10 + 5 * n, 0, 0]),
 } satisfies Rows;
