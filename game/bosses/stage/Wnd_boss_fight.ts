@@ -45,8 +45,11 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
     static wnd = { id: WND.stageBoss, skin: 'BossFightSkin', need_black: true };
 
     private get map(): s_map_item | undefined {
-        const chain = VQActivityMapMgr.Ins.GetTypeTotalData(BattleMgr.Ins.normal_map_type);
-        return chain ? s_map.Ins.Query(chain.i64PhaseMax) : undefined;
+        const type = BattleMgr.Ins.normal_map_type,
+            chain = VQActivityMapMgr.Ins.GetTypeTotalData(type),
+            next = s_map.Ins.Query(VQActivityMapMgr.Ins.getCanGoNextMapId(type, false));
+        // Until the player goes on, he stands with the boss that he has beaten.
+        return chain ? s_map.Ins.Query(next?.need_boss_id ? next.need_boss_id - 1 : chain.i64PhaseMax) : undefined;
     }
 
     override OnCreateWindow(): void {
@@ -84,12 +87,13 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
 
     private showTab(): void {
         const { curSkin: skin, map } = this,
-            wins = BattleMgr.Ins.GetBossNeedRdNum();
+            wins = BattleMgr.Ins.GetBossNeedRdNum(),
+            isBeaten = GoNewMapFlag.Ins.FlagCache || this.isLastBeaten;
         if (!skin || !map) return;
         const conditions: [text: string, has: number, needs: number][] = [
             [VQComStr.Ins.Format(TEXT.goalStageBossLevel, map.needlev), ownAttr(ATTR.level), map.needlev],
-            [VQComStr.Ins.Format(TEXT.goalWinFightsForStars, wins), ownAttr(ATTR.winsTowardBoss), wins],
-            [VQComStr.Ins.Format(TEXT.goalBeatStageBoss, map.BossName), Number(GoNewMapFlag.Ins.FlagCache || this.isLastBeaten), 1],
+            [VQComStr.Ins.Format(TEXT.goalWinFightsForStars, wins), isBeaten ? wins : ownAttr(ATTR.winsTowardBoss), wins],
+            [VQComStr.Ins.Format(TEXT.goalBeatStageBoss, map.BossName), Number(isBeaten), 1],
         ];
         conditions.forEach(([text, has, needs], i) => {
             ui.SetText(partN(skin, 'condition', i + 1), text);
@@ -112,7 +116,7 @@ export class Wnd_boss_fight extends WndBase<BossFightSkin> {
     private whyNotNow(): string {
         const nextStage = s_map.Ins.Query(VQActivityMapMgr.Ins.getCanGoNextMapId(BattleMgr.Ins.normal_map_type, false)),
             left = BattleMgr.Ins.getBossFightLeftTime();
-        if (!this.map || GoNewMapFlag.Ins.FlagCache) return VQComStr.Ins.Get(TEXT.stageBossBeatenGoOn);
+        if (!this.map || GoNewMapFlag.Ins.FlagCacheX) return VQComStr.Ins.Get(TEXT.stageBossBeatenGoOn);
         if (nextStage) return VQComStr.Ins.Format(TEXT.nextMapNeedsLevel, nextStage.needlev);
         if (this.isLastBeaten) return VQComStr.Ins.Get(TEXT.allBossesBeaten);
         return left > 0 ? VQComStr.Ins.Format(TEXT.bossWait, gotimerS_mm_ss(left)) : '';
