@@ -10,7 +10,6 @@ import {
     MainCommon,
     s_achieve,
     ui,
-    UIFlyWndMgr,
     VQAchObserver,
     VQAttrObserver,
     VQComAttrMgr,
@@ -62,14 +61,14 @@ export class WndHuntAchieve extends WndBase<HuntGoalsSkin> {
             this.curSkin?.list2,
             rows.map(([id]) => s_achieve.Ins.Query(id)!),
         );
-        ui.ShowCtrl(this.curSkin?.award_flag, AchieveMgr.Ins.CanGetAny(category, type));
+        const canClaim = AchieveMgr.Ins.CanGetAny(category, type);
+        ui.ShowCtrl(this.curSkin?.award_flag, canClaim);
+        ui.toggleAbleShow(this.curSkin?.one_award, canClaim, TEXT.noGoalAwardToClaim);
     }
 
     /** Claims what is reached, up to the first goal that isn't. */
     private getAllReward(): void {
-        const { category, type } = HUNT_GOALS;
-        if (!AchieveMgr.Ins.CanGetAny(category, type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noGoalAwardToClaim);
-        for (const goal of s_achieve.Ins.QuerySubList(category, type)) {
+        for (const goal of s_achieve.Ins.QuerySubList(HUNT_GOALS.category, HUNT_GOALS.type)) {
             if (goal.IsDone()) continue;
             if (!claimGoal(goal, { inOrder: false, bag: false })) return;
         }

@@ -142,7 +142,7 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         for (const event of [EVT_CIRCLE_BOSS, EVT_CIRCLE_BOSS_PROGRESS, EVT_CIRCLE_BOSS2_PROGRESS])
             this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_ACTIVITY_SWITCH, this.clearCache);
-        this.listen(VQAttrObserver, ATTR.vipLevel, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         this.every(1000, this.onTimerUpd);
         this.closeMom = true;
         this.secondsLeft = AUTO_SECONDS;

@@ -1,6 +1,7 @@
 import { Ins, Observer } from '#core';
 import {
     ACT_TYPE,
+    ATTR,
     BattleMgr,
     EVT_ACTIVITY_MAPS,
     EVT_RANK,
@@ -18,6 +19,7 @@ import {
     ui,
     UIFlyWndMgr,
     VQActivityMapMgr,
+    VQAttrObserver,
     VQComStr,
     WND,
     WndBase,
@@ -60,6 +62,7 @@ export class WndEquipCopy extends WndBase<EquipCopySkin> {
         this.listen(Observer, EVT_RANK, this.updateRank);
         this.listen(Observer, EVT_SHOP_GOODS, this.udpShopFlag);
         this.listen(Observer, EVT_ACTIVITY_MAPS, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         this.bindDot(this.curSkin?.orange_shop.flag, FLAG.equipCopy);
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.equipmentCopy, 0, SHOWN - 1).send();
     }

@@ -13,8 +13,8 @@ import {
     ownAttr,
     partN,
     s_item_type,
+    SECOND_MS,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -50,8 +50,15 @@ const STR = {
     payQuestion: TEXT.askPayCartRefresh,
     ticketPrice: TEXT.refreshPriceAndOwned,
     price: TEXT.ticketPrice,
-    outsideHours: TEXT.escortHours,
 } as const;
+/** Why no cart leaves now. */
+const REFUSALS: Readonly<Record<number, number | undefined>> = {
+    [ESCORT.outsideHours]: TEXT.escortHours,
+    [ESCORT.noneLeft]: TEXT.noEscortsLeft,
+    [ESCORT.moving]: TEXT.cartOnTheWay,
+    [ESCORT.atStop]: TEXT.cartOnTheWay,
+    [ESCORT.arrived]: TEXT.cartAlreadyArrived,
+};
 
 const mgr = () => DartInfoMgr.Ins;
 
@@ -73,6 +80,8 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
         super.OnInit();
         for (const event of [EVT_DART, EVT_DART_BASE, EVT_DART_COUNTS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(VQAttrObserver, ITEM.dartRefreshTicket, this.updBtnInfo);
+        // The hours begin and end.
+        this.every(SECOND_MS, this.updBtnInfo);
         for (const quality of QUALITIES) UIEffect.AddEffectFront(partN(this.curSkin, 'cart', quality)?.ani, getDartRes(quality));
     }
 
@@ -100,7 +109,10 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
             item = getBossBuyCostType(TYPE),
             amount = getBossCostNum(TYPE),
             isTicket = item === ITEM.dartRefreshTicket;
+        const refusal = REFUSALS[mgr().getDartState()];
+        ui.toggleAbleShow(skin?.yunbiao, !refusal, refusal);
         ui.SetEnable(skin?.sxpz, state !== REFRESH.best);
+        ui.toggleAbleShow(skin?.sxpz, state !== REFRESH.outsideHours, TEXT.escortHours);
         ui.ShowCtrl(skin?.cost_g, state === REFRESH.noneLeft);
         ui.SetImgEx(skin?.cost_icon1, item);
         if (isTicket) ui.SetText(skin?.cost_num1, VQComStr.Ins.Format(STR.ticketPrice, amount, VQComAttrMgr.Ins.QueryAmount(item)));
@@ -109,8 +121,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
 
     private onBtnRefresh(): void {
         const state = mgr().getRefreshState();
-        if (state === REFRESH.outsideHours) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.outsideHours);
-        else if (state === REFRESH.allowed) MsgQOLM.RefreshDart().send();
+        if (state === REFRESH.allowed) MsgQOLM.RefreshDart().send();
         else if (state === REFRESH.noneLeft) this.onBuyRefreshAmount();
     }
 
@@ -128,9 +139,6 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
     }
 
     private onBtnShip(): void {
-        const state = mgr().getDartState();
-        if (state === ESCORT.outsideHours) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.outsideHours);
-        if (state !== ESCORT.idle && state !== ESCORT.refreshed) return;
         if (mgr().getDartInfo().is_qua_max) this.start();
         else ui.openFor(WND.escortStartConfirm);
     }

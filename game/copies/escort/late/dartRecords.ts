@@ -1,7 +1,7 @@
 import { i64, MsgRecord, str, u16, u32, u8 } from '#core';
 import {
     _MAX_NAMESIZE,
-    DART_BUY_REFRESH_MAX_AMOUNT,
+    DART_REFRESH_DFT_VAL,
     DART_DFT_VAL,
     DART_LEV_MONEY_INFO,
     DART_ROB_DFT_VAL,
@@ -99,7 +99,7 @@ export class DartAmouontInfo extends MsgRecord({
     buyShipTimes: u8,
 }) {
     override leftDartAmont = DART_DFT_VAL;
-    override leftFreeRefreshAmount = DART_BUY_REFRESH_MAX_AMOUNT;
+    override leftFreeRefreshAmount = DART_REFRESH_DFT_VAL;
     override leftRobAmount = DART_ROB_DFT_VAL;
 }
 

@@ -78,7 +78,7 @@ export class WndSpecialMap extends WndBase<MaterialMapsSkin> {
         super.OnInit();
         ui.InitList(this.curSkin?.copy_scroller, [], SpecialMapTbl);
         for (const event of [EVT_ACTIVITY_MAPS, EVT_COPY_PROGRESS]) this.listen(Observer, event, this.showMaps);
-        for (const attr of [ATTR.level, ATTR.vipLevel]) this.listen(VQAttrObserver, attr, this.showMaps);
+        this.listen(VQAttrObserver, ATTR.level, this.showMaps);
         this.listen(Observer, EVT_SHOP_GOODS, this.showShop);
     }
 

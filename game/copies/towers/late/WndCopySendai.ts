@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
+    ATTR,
     DEPTH,
     EVT_MAP_PACKAGE_TAKEN,
     EVT_RANK,
@@ -14,6 +15,7 @@ import {
     SendaiMgr,
     ui,
     VQActivityMapMgr,
+    VQAttrObserver,
     VQComStr,
     WND,
 } from '#game';
@@ -57,6 +59,7 @@ export class Wnd_CopySendai extends WndTowerFight<TrialLadderSkin> {
         this.listen(Observer, EVT_TOWER_PROGRESS, this.OnUpdateUI);
         this.listen(Observer, EVT_MAP_PACKAGE_TAKEN, this.OnUpdateUI);
         this.listen(Observer, EVT_RANK, this.showTop);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.godTrial, 0, TOP).send();
     }
 
