@@ -2,7 +2,7 @@
 import { animsOf, fade, out, polar, sparkle, times, wave, type Effect } from '../effects';
 import { shape } from '../icons';
 import { caption } from '../labels';
-import { demon, skull, spikes } from '../motifs';
+import { skull, spikes } from '../motifs';
 import { PROPS } from '../land';
 import { at, C, dot, oval, path, rect, stroke, svg, TONE, type Tone } from '../pen';
 import type { Art } from '../recipes';
@@ -38,7 +38,7 @@ const relicHall = () => framed(680, 460, rect(0, 0, 680, 460, 0, '#231c50') + au
     + at(340, 340, oval(0, 20, 130, 32, '#1b1640', line(3.2)) + oval(0, 4, 130, 32, 'url(#goldRim)', line(3.2)) + oval(0, 0, 108, 25, '#5a4aa8', stroke(C.gold3, 3)) + oval(0, 0, 70, 15, 'none', `${stroke('#bfe6ff', 3)} stroke-dasharray='9 7'`)) + times(10, i => at(340, 330, path('M-8 0 L-20 -260 H20 L8 0Z', '#bfe6ff', "opacity='.08'"), 1, (i - 4.5) * 9)) + both(s => at(340 + s * 196, 400, brazier(0, 0, 'blue'), 1.4)) + times(16, i => sparkle(...polar(i * 137, 60 + i * 13).map((v, k) => n(v * .9 + (k ? 180 : 340))) as [number, number], 5 + i % 3 * 3)));
 
 /** The mouth of a boss's lair, 200 by 190; a shut one is grey. */
-const lair = (tone: Tone, isOpen: boolean) => svg(200, 190, shade(100, 180, 92) + at(100, 178, at(0, 0, isOpen ? crag(TONE[tone][2], TONE[tone][1]) : crag('#6d7292', '#a3a8c0'), '.8 .84') + (isOpen ? aura(0, -48, 64, TONE[tone][0], .9) : '') + arch(0, 44, 92, isOpen ? '#2b1a3a' : '#4c4f6a') + at(0, -46, (isOpen ? demon : skull)(isOpen ? tone : 'white'), .95) + (isOpen ? both(s => brazier(s * 70, 4, 'orange')) : path('M-40 -72 L40 -16 M40 -72 L-40 -16', 'none', line(13)) + path('M-40 -72 L40 -16 M40 -72 L-40 -16', 'none', stroke('#a3a8c0', 6)))));
+const lair = (tone: Tone, isOpen: boolean) => svg(200, 190, shade(100, 180, 92) + at(100, 178, at(0, 0, isOpen ? crag(TONE[tone][2], TONE[tone][1]) : crag('#6d7292', '#a3a8c0'), '.8 .84') + (isOpen ? aura(0, -48, 64, TONE[tone][0], .9) : '') + arch(0, 44, 92, isOpen ? '#2b1a3a' : '#4c4f6a') + (isOpen ? both(s => brazier(s * 70, 4, 'orange')) : at(0, -46, skull('white'), .95) + path('M-40 -72 L40 -16 M40 -72 L-40 -16', 'none', line(13)) + path('M-40 -72 L40 -16 M40 -72 L-40 -16', 'none', stroke('#a3a8c0', 6)))));
 /** A box that waits to be dug out shakes the sand. */
 const buried = (tone: Tone): Effect => ({
     count: 12, rate: 12, room: 76,

@@ -41,7 +41,7 @@ const TAP_MS = 350;
 /** The list begins below the tabs, if there are two. */
 const TABS_HEIGHT = 62,
     LIST_INSET = 10;
-const USED_UP = 'wd101_3_png';
+const USED_UP = 'done_png';
 
 const recordOf = (mapId: number) => VQActivityMapMgr.Ins.GetActivityData(ACT_TYPE.personalBoss, mapId);
 

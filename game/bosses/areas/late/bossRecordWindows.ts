@@ -42,8 +42,11 @@ const MEDALS = 3;
 /** A time begins behind the date. */
 const CLOCK_AT = 11;
 
-/** What the first in the ranking by damage gets. */
-const rewardOf = (mapId: number) => s_map_ext.Ins.Query(mapId)?.rank_reward_num ?? 0;
+/** How many times the award the first in the ranking by damage gets. */
+function rewardOf(mapId: number, place = 1): string {
+    const times = place === 1 && s_map_ext.Ins.Query(mapId)?.rank_reward_num;
+    return times ? VQComStr.Ins.Format(TEXT.firstPlaceMultiplier, times) : '';
+}
 
 function showHeads(skin: BossTableSkin | BossRemindSkin | null, [title, firstColumn]: readonly [number, number]): void {
     if (!skin) return;
@@ -147,7 +150,7 @@ export class Wnd_bossHurt_rank extends WndBase<BossTableSkin> {
         ui.SetText(skin?.myrank, place ? VQComStr.Ins.Format(TEXT.place, place) : ranking ? VQComStr.Ins.Get(TEXT.unranked) : '');
         ui.SetText(skin?.user_name, ownName());
         ui.SetText(skin?.battle_power, MainCommon.MoneyFormate(ranking?.GetUserValue() ?? 0));
-        ui.SetText(skin?.title4, place === 1 ? rewardOf(this.mapId) : 0);
+        ui.SetText(skin?.title4, rewardOf(this.mapId, place));
     }
 }
 
@@ -163,7 +166,7 @@ class Boss_fighthurt_rank extends BaseItemRenderer<BossRecordRowSkin, RankDataIn
         ui.SetText(rank, hasMedal ? '' : VQComStr.Ins.Format(TEXT.place, pos));
         ui.SetText(user_name, name);
         ui.SetText(battle_power, MainCommon.MoneyFormate(val));
-        ui.SetText(title4, pos === 1 ? rewardOf(Wnd_bossHurt_rank.Ins.GetMapId()) : 0);
+        ui.SetText(title4, rewardOf(Wnd_bossHurt_rank.Ins.GetMapId(), pos));
     }
 }
 

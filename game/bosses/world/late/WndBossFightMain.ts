@@ -7,7 +7,6 @@ import {
     MainCommon,
     NIGHT_COLOR,
     partN,
-    RoleInfoMgr,
     s_map,
     ui,
     UIFlyWndMgr,
@@ -136,7 +135,7 @@ export class WndBossFightMain extends WndBase<WorldBossBoardSkin> {
 }
 
 function showBoss(cell: WorldBossCellSkin, map: s_map_item): void {
-    ui.SetImg(cell.tx1, `head_${RoleInfoMgr.Ins.Query(map.boss_show_id)?.look}_png`);
+    MainCommon.SetMerBody(cell.tx1, map.boss_show_id);
     ui.SetText(cell.mz1, map.ownName);
     ui.SetStr(cell.zt0, TEXT.mapLevel, map.needlev);
 }
