@@ -103,6 +103,9 @@ const COPIES: Copy[] = [
             [ITEM.money, 500 * level],
             [SPIRIT, 5 + 5 * n],
             [ENHANCE, 5 + 5 * n],
+            // For the couples' shops.
+            [ITEM.shop213Currency, 15 + 5 * n],
+            [ITEM.shop212Currency, 10 + 5 * n],
         ],
     },
 ];
