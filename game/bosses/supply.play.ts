@@ -33,7 +33,8 @@ export default {
     samples: {
         [WND.supplyCopy]: () => openMap(false),
         [WND.supplyCopyRooms]: () => openMap(false),
-        [WND.supplyCopyRoom]: () => openMap(true),
+        // What starts the battle by itself is chosen anew after each login.
+        [WND.supplyCopyRoom]: { open: () => openMap(true), mayDiffer: ['auto_time', 'auto_fight'] },
         [WND.supplyCopyRecords]: () => ui.openFor(WND.supplyCopyRecords, FIRST),
     },
     ways: {

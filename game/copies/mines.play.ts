@@ -47,7 +47,13 @@ export default {
             await p.command('merge 0');
             ui.openFor(WND.welfareHall, HALL_TAB.minePrivilege);
         },
-        [WND.mineMap]: { quiet: ['bg'] },
+        [WND.mineMap]: {
+            open: async p => {
+                await p.command('merge 0');
+                ui.openFor(WND.mineMap);
+            },
+            quiet: ['bg'],
+        },
         [WND.mineDetail]: { open: () => ui.openFor(WND.mineDetail, 102, MINE_ACT_TYPE.occupy), spare: FIGHTS },
         [WND.mineLogs]: () => ui.openFor(WND.mineLogs),
         [WND.mineRank]: () => ui.openFor(WND.mineRank),

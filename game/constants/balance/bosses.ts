@@ -40,7 +40,7 @@ export const NEW_WORLD_BOSS_MAX_COUNT = 6;
 export const HUNT_BOSS_COST = 100;
 export const ACTIVITY_MAP_NAMES = fixed({
     default_name: '未命名',
-    map: { 8: '靈寵試煉', 60: '眾神試煉', 62: '元素試煉', 87: '精英副本' } as Record<number, string>,
+    map: { 8: '寵物挑戰', 60: '眾神試煉', 62: '元素之塔', 87: '精英副本' } as Record<number, string>,
 });
 
 // Boss help
