@@ -45,7 +45,8 @@ export default {
         [WND.bossKillers]: () => ui.openFor(WND.bossKillers, BOSS),
         [WND.bossReminders]: () => ui.openFor(WND.bossReminders, TYPE),
         [WND.bossDamageRank]: { open: () => openDamageRank(BOSS), mayBeEmpty: true, mayDiffer: ['list', 'none'] },
-        [WND.progressRank]: () => ui.openFor(WND.progressRank, RANK_TYPE.level),
+        // What the time away has brought may raise the own level.
+        [WND.progressRank]: { open: () => ui.openFor(WND.progressRank, RANK_TYPE.level), mayDiffer: ['myrank', 'my_copy'] },
         [WND.huntResult]: {
             open: async p => {
                 await p.pauseFights();

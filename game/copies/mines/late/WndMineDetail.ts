@@ -330,7 +330,7 @@ function showTeam(
     for (let n = 1; n <= SKIN_SKILL_NUM; n++) {
         const slot = partN(part, 'show_skill_', n)!;
         setSkinSkill(slot, null, isHidden ? 0 : skills[n - 1]);
-        // Nothing can be chosen here, and the names would be too small.
-        for (const mark of [slot.empty, slot.skillname]) ui.ShowCtrl(mark, false);
+        // Nothing can be chosen here, and texts would be too small.
+        for (const mark of [slot.empty, slot.skillname, slot.skilllev]) ui.ShowCtrl(mark, false);
     }
 }
