@@ -36,11 +36,11 @@ export default {
             async play(p) {
                 // The panel of maps makes room for the chat, however that stood before.
                 const height = () => p.part(WND.treasureMap, 'lower').bottom;
-                await p.tap(WND.chatBar, 'expand');
+                await p.tap(WND.chatBar, 'chat.expand');
                 await enter(p);
                 const unfolded = height();
                 await p.picture('map');
-                await p.tap(WND.chatBar, 'expand');
+                await p.tap(WND.chatBar, 'chat.expand');
                 p.equal(unfolded > height(), true, `${unfolded} is above ${height()}`);
                 await p.tap(WND.treasureMap, 'btBag');
                 await p.tap(WND.treasureMap, 'item1.use');

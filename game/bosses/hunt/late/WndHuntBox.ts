@@ -55,6 +55,8 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
     static wnd = { id: WND.huntBoxes, skin: 'HuntBoxesSkin', need_black: true };
 
     private selectId = 0;
+    /** The box that was last reached when it was drawn. */
+    private reached = -1;
 
     private get boxes(): s_hunt_auction_item[] {
         return s_hunt_auction.Ins.getItemArrByType(BOXES).map(([id]) => s_hunt_auction.Ins.Query(id)!);
@@ -83,6 +85,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.reached = -1;
         this.listen(Observer, EVT_GUILD_INFO, this.OnUpdateUI);
         this.listen(VQAttrObserver, ITEM.huntScore, this.OnUpdateUI);
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.updAchShow);
@@ -106,8 +109,17 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
         ui.SetPrgInfo(skin.pro, Math.round(10 * place), 10 * boxes.length);
         ui.ShowCtrl(skin.pro.vqPrgVal, false);
         skin.jiantou.x = (width * place) / boxes.length;
-        this.updRewardList(boxes[reached]);
-        ui.SetScrollX(skin.box, Math.min(width - skin.box.width, Math.max(0, width * (place / boxes.length) - skin.box.width / 2)), true);
+        ui.SetListData(skin.list1, boxes);
+        // The player's own choice stays until the next box is reached.
+        if (reached !== this.reached) {
+            this.updRewardList(boxes[reached]);
+            ui.SetScrollX(
+                skin.box,
+                Math.min(width - skin.box.width, Math.max(0, width * (place / boxes.length) - skin.box.width / 2)),
+                true,
+            );
+        }
+        this.reached = reached;
         this.updAchShow();
         this.updTime();
     }
@@ -120,7 +132,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
             return Array.from({ length: num }, () => [...s_gift.Ins.QueryImm(gift_id)]).flat();
         });
         ui.SetText(this.curSkin?.bx_name, box.desc1);
-        ui.SetListData(this.curSkin?.list2, gifts);
+        ui.SetListData(this.curSkin?.list2, gifts, box.id);
         ui.SetListData(this.curSkin?.list1, this.boxes);
     }
 

@@ -54,7 +54,8 @@ export class WndMineInfo extends WndBase<MineLogSkin> {
 
     /** @param rows undefined while the server hasn't answered */
     private showRows<T>(rows: readonly T[] | undefined, row: new () => BaseItemRenderer<object, T>): void {
-        ui.InitList(this.curSkin?.list, [...(rows ?? [])], row);
+        ui.InitList(this.curSkin?.list, [], row);
+        ui.SetListData(this.curSkin?.list, [...(rows ?? [])], this.curTab);
         ui.ShowCtrl(this.curSkin?.none, rows?.length === 0);
     }
 

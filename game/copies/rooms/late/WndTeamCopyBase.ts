@@ -119,6 +119,7 @@ export abstract class WndTeamCopyBase<S extends TeamCopySkin = TeamCopySkin> ext
         ui.SetListData(
             this.curSkin?.drop_items,
             gift.filter(it => !CURRENCIES.includes(it.itemtype)),
+            map.id,
         );
     }
 

@@ -98,6 +98,7 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
         ui.SetListData(
             this.curSkin?.team_list,
             rooms.map((room): RoomRow => ({ room, join: () => this.join(room) })),
+            this.idMap,
         );
     }
 

@@ -106,7 +106,8 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
     }
 
     private showTasks(): void {
-        if (this.mainType === TAB.tasks) ui.SetListData(this.curSkin?.list, [...GodExploreMgr.Ins.getVoyaReceInfoArr(this.sortType)]);
+        if (this.mainType === TAB.tasks)
+            ui.SetListData(this.curSkin?.list, [...GodExploreMgr.Ins.getVoyaReceInfoArr(this.sortType)], this.sortType);
     }
 
     private showTab(): void {
