@@ -26,6 +26,15 @@ if (!tools) {
     process.exit(2);
 }
 
+// A stand-in that watches asks to begin anew by this code.
+if (command === 'start' && args.includes('--watch') && !process.env.STANDIN_WATCHED) {
+    const env = { ...process.env, STANDIN_WATCHED: '1' };
+    let status;
+    do status = spawnSync(process.execPath, process.argv.slice(1), { stdio: 'inherit', env }).status;
+    while (status === 75);
+    process.exit(status ?? 0);
+}
+
 const installed = 'node_modules/.package-lock.json';
 const isInstalling = process.env.npm_lifecycle_event === 'prepare';
 const stale = !isInstalling && (!existsSync(installed) || statSync(installed).mtimeMs < statSync('package-lock.json').mtimeMs && !sameLock());

@@ -7,8 +7,6 @@ import { withNumbers } from './numbers';
 /** Each door and the page global behind it. */
 const GLOBALS: Record<string, string> = { '#engine': 'vq.engine', '#core': 'vq.core', '#game': 'vq.game', '#late': 'vq.late' };
 
-const problems: string[] = [];
-
 /** Where the code behind each door stands; a room reaches itself through its own door. */
 const SOURCES: Record<string, string> = {
     '#engine': 'dep_libs/engine/index.ts',
@@ -18,25 +16,20 @@ const SOURCES: Record<string, string> = {
     '#texts': 'build/types/texts.ts',
 };
 
-/** Every warning fails the build; a name that a door lacks is one of them. */
-const strict: Pick<InputOptions, 'onLog'> = {
-    onLog(level, log) {
-        if (level === 'warn') problems.push(log.message ?? String(log));
-    },
-};
-
 /** What the drawing library installs by itself, and the engine does in its own way: touch, sheets, and elements over the canvas. */
 const withoutUnused: Plugin = {
     name: 'without-unused',
     load: { filter: { id: /pixi\.js[\\/]lib[\\/](accessibility|dom|events|spritesheet)[\\/]init\.mjs$/ }, handler: () => '' },
 };
 
-/** Returns the source files of which the script holds something. */
+/** Returns the source files of which the script holds something. Every warning is a fault: a name that a door lacks is one of them. */
 async function bundle(options: InputOptions & { output: OutputOptions }): Promise<string[]> {
-    problems.length = 0;
+    const problems: string[] = [];
     options = { optimization: { inlineConst: true }, ...options };
     const { output } = await build({
-        ...strict,
+        onLog(level, log) {
+            if (level === 'warn') problems.push(log.message ?? String(log));
+        },
         resolve: { alias: Object.fromEntries(Object.entries(SOURCES).map(([door, file]) => [door, resolve(file)])) },
         ...options,
     });
@@ -87,13 +80,13 @@ export async function bundleForPage(dir: string, minify: boolean): Promise<{ cor
         codeSplitting: false,
         sourcemap: false,
     };
-    const inCore = await bundle({
+    const inCore = bundle({
         input: 'build/entry/core.ts',
         plugins: [withoutUnused],
         platform: 'browser',
         output: { ...shared, file: files.core, name: 'vq', footer: '//# sourceURL=vqencore.js' },
     });
-    const inMain = await bundle({
+    const inMain = bundle({
         input: 'game/index.ts',
         plugins: [withNumbers()],
         platform: 'browser',
@@ -107,7 +100,7 @@ export async function bundleForPage(dir: string, minify: boolean): Promise<{ cor
             footer: '//# sourceURL=main.js',
         },
     });
-    const inLate = await bundle({
+    const inLate = bundle({
         input: 'game/late.ts',
         plugins: [withNumbers()],
         platform: 'browser',
@@ -116,7 +109,7 @@ export async function bundleForPage(dir: string, minify: boolean): Promise<{ cor
     });
     // The page's own scripts unpack the others.
     const inPage = [resolve('node_modules/fflate')];
-    writeIfChanged(`${dir}/licences.txt`, licenceNotices([...inCore, ...inMain, ...inLate, ...inPage]));
+    writeIfChanged(`${dir}/licences.txt`, licenceNotices([...(await Promise.all([inCore, inMain, inLate])).flat(), ...inPage]));
     return files;
 }
 

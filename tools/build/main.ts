@@ -4,8 +4,8 @@ import { buildGallery } from '../gallery/build';
 import { buildArt, standIns, type ResItem } from './art';
 import { bundleForNode, bundleForPage } from './bundle';
 import { picturesIn } from './data';
-import { deliver, keysOf } from './deliver';
-import { checkPlaces } from './doors';
+import { deliver, keysOf, type Delivery } from './deliver';
+import { checkPlaces, writeDoors } from './doors';
 import { listFiles, writeIfChanged } from './files';
 import { buildSkins, writeSkinTypes } from './skins';
 
@@ -35,19 +35,36 @@ export default async function main(): Promise<void> {
         await bundleForNode();
         await bundleForPage('build/page', true);
     });
+    await writePage();
+}
+
+let made: Pick<Delivery, 'items' | 'preload'> | undefined;
+
+/** Builds what players see after a change, and nothing else. Code alone leaves skins and pictures as they are. */
+export async function buildPageAnew(changed: string[]): Promise<void> {
+    writeDoors();
+    await bundleForPage('build/page', true);
+    await writePage(changed.every(path => path.endsWith('.ts')) ? made : undefined);
+}
+
+async function writePage(ready?: typeof made): Promise<void> {
     const script = (name: string) => readFileSync(`build/page/${name}.js`, 'utf8');
-    const sources = ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test|\.play)\.ts$/));
-    const skins = buildSkins('dist');
+    made = ready ?? (await buildResources());
     const files = await deliver('dist', {
         core: script('vqencore.min'),
         main: script('main.min'),
         ext: script('main.min.ext'),
-        items: [...(await buildPictures(sources)), ...skins.items],
-        preload: skins.preload,
+        ...made,
     });
     writeIfChanged('dist/licences.txt', readFileSync('build/page/licences.txt'));
     const [core, , main] = files.vq_js_cfg!.flatMap(script => script.url ?? []);
     await buildGallery('dist', [core, main.replace(/jar$/, 'js')]);
+}
+
+async function buildResources(): Promise<NonNullable<typeof made>> {
+    const sources = ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test|\.play)\.ts$/)),
+        { items, preload } = buildSkins('dist');
+    return { items: [...(await buildPictures(sources)), ...items], preload };
 }
 
 const lineOf = (path: string, word: string) => readFileSync(path, 'utf8').split(word)[0].split('\n').length;

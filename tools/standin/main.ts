@@ -2,10 +2,13 @@ import { parseArgs } from 'node:util';
 import { platformPages } from './platforms/pages';
 import { start } from './server';
 import { SetupError } from './store';
+import { watchSources } from './watch';
 
+/** Exit code on which the program is built and started again. */
+const BEGIN_ANEW = 75;
 const LOOPBACK = '127.0.0.1';
 
-const USAGE = 'Usage: npm start -- [--port 8080] [--host 0.0.0.0] [--fresh] [--veteran]';
+const USAGE = 'Usage: npm start -- [--port 8080] [--host 0.0.0.0] [--fresh] [--veteran] [--watch]';
 
 function readOptions(args: string[]) {
     try {
@@ -16,6 +19,7 @@ function readOptions(args: string[]) {
                 host: { type: 'string', default: LOOPBACK },
                 fresh: { type: 'boolean' },
                 veteran: { type: 'boolean' },
+                watch: { type: 'boolean' },
             },
         });
         if (!/^\d+$/.test(values.port) || Number(values.port) > 65535)
@@ -26,7 +30,7 @@ function readOptions(args: string[]) {
     }
 }
 
-async function serve(args: string[]): Promise<void> {
+async function serve(args: string[]): Promise<number | void> {
     const options = readOptions(args),
         { host, port } = options;
     const standIn = await start({ ...options, file: '.standin/store.json' }).catch((e: NodeJS.ErrnoException) => {
@@ -39,12 +43,16 @@ async function serve(args: string[]): Promise<void> {
     console.log(`On pretended platforms: ${platformPages.join(', ')}`);
     console.log('This stand-in is for development: its rules are as simple as play allows, and it is not meant for the open network.');
     for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void standIn.close().then(() => process.exit()));
+    if (!options.watch) return;
+    await watchSources(standIn);
+    await standIn.close();
+    return BEGIN_ANEW;
 }
 
 /** Serves the built game to those who develop and try it. It is no server for players. */
 export default async function main(args: string[]): Promise<number | void> {
     try {
-        await serve(args);
+        return await serve(args);
     } catch (e) {
         if (!(e instanceof SetupError)) throw e;
         console.error(e.message);

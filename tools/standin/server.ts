@@ -24,6 +24,7 @@ import { data } from './http/data';
 import { serveFile, serveText } from './http/files';
 import type { Service } from './http/services';
 import { texts } from './http/texts';
+import { serveWatched } from './http/watched';
 import { platformFile } from './platforms/pages';
 import { platformServices } from './platforms/services';
 import './replies';
@@ -40,6 +41,8 @@ export interface Options {
     state?: string;
     /** New accounts are sent to a server by themselves. */
     fresh?: boolean;
+    /** Pages load again when the game has been built again, and sign in without a password. */
+    watch?: boolean;
     /** New roles begin as veterans. */
     veteran?: boolean;
     /** Makes chance repeat itself. */
@@ -236,6 +239,7 @@ export class StandIn {
             const service = this.services[pathname] ?? crossServer(pathname);
             const made = await platformFile(pathname, searchParams);
             if (made) serveText(pathname, made, response);
+            else if (this.options.watch && serveWatched(pathname, response)) return;
             else if (service) {
                 const body = await readBody(request),
                     fields = Object.fromEntries([...searchParams, ...new URLSearchParams(body)]);
@@ -248,6 +252,7 @@ export class StandIn {
                     secure: request.headers['x-forwarded-proto'] === 'https',
                     store: this.store,
                     fresh: !!this.options.fresh,
+                    watch: !!this.options.watch,
                 });
                 const isText = typeof reply === 'string';
                 response.writeHead(200, {

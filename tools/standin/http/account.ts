@@ -11,10 +11,10 @@ export function owner({ fields, store }: Call) {
 export const account: Record<string, Service> = {
     [`${BASE}xaccount/create_account.php`]: ({ fields, store }) => (store.create(fields.account ?? '', fields.pw ?? '') ? OK : REFUSED),
 
-    [`${BASE}login_req.php`]: ({ fields, store, fresh }) => {
+    [`${BASE}login_req.php`]: ({ fields, store, fresh, watch }) => {
         // The quick-game platform names no account: its code holds both.
         const [, password = fields.token, uname = fields.uname] = (!fields.uname && /^(\w+):(.+)$/.exec(fields.token)) || [];
-        const login = store.login(uname ?? '', password ?? '');
+        const login = store.login(uname ?? '', password ?? '', watch && !password);
         if (!login) return REFUSED;
         const {
             account: { uid, name, server },

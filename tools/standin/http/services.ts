@@ -17,6 +17,8 @@ export interface Call {
     store: Store;
     /** New accounts are told no last server and are sent to one by themselves. */
     fresh: boolean;
+    /** Whoever reloads the page after a change needs no password. */
+    watch: boolean;
 }
 
 /** What answers an address: a record that becomes JSON, or a text. */

@@ -1,0 +1,44 @@
+import { watch } from 'node:fs';
+import { buildPageAnew } from '../build/main';
+import { tellBuilt } from './http/watched';
+import type { StandIn } from './server';
+
+const SOURCES = ['dep_libs', 'game', 'page', 'resource', 'tools/standin'];
+/** What each build writes. */
+const GENERATED = /(^game|engine|vqcore|art|tables|replies)\/(index|late|index\.play)\.ts$|\/joined\//;
+/** What only the page has. The stand-in shares all else, and begins anew with it. */
+const ONLY_PAGE = /^(page|game\/(?!tables|constants|net).*(?<!\/Msg\w+)\.ts|dep_libs\/engine|resource\/(skins|skins_web|texts|js)\/)/;
+const TESTS = /\.(test|play)\.ts$/;
+/** An editor may write several files for one saving. */
+const SETTLE_MS = 30;
+
+/** Builds the page again whenever its sources change, and lets it load again. Returns when the stand-in itself must be built. */
+export async function watchSources({ port }: StandIn): Promise<void> {
+    const changed = new Set<string>();
+    let wake = () => {};
+    for (const dir of SOURCES)
+        watch(dir, { recursive: true }, (_, file) => {
+            const path = `${dir}/${file}`.replaceAll('\\', '/');
+            if (!/\.\w+$/.test(path) || GENERATED.test(path) || TESTS.test(path)) return;
+            changed.add(path);
+            wake();
+        });
+    // From now on the skins and pictures are known.
+    await buildPageAnew([]);
+    console.log(`Watching the sources: what you save shows at http://127.0.0.1:${port}/`);
+    for (;;) {
+        if (!changed.size) await new Promise<void>(done => (wake = done));
+        await new Promise(done => setTimeout(done, SETTLE_MS));
+        const paths = [...changed],
+            began = Date.now();
+        changed.clear();
+        if (!paths.every(path => ONLY_PAGE.test(path))) return;
+        try {
+            await buildPageAnew(paths);
+            tellBuilt();
+            console.log(`${paths.join(', ')}: built in ${((Date.now() - began) / 1000).toFixed(1)} s`);
+        } catch (e) {
+            console.error((e as Error).message);
+        }
+    }
+}
