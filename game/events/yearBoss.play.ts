@@ -12,9 +12,13 @@ export default {
     samples: {
         [WND.yearBoss]: outside,
         [WND.yearBossRooms]: outside,
-        [WND.yearBossRoom]: () => {
-            MsgML.createBuildCoop(s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.yearBoss)).send();
-            ui.openFor(WND.yearBoss);
+        [WND.yearBossRoom]: {
+            open: () => {
+                MsgML.createBuildCoop(s_map.Ins.GetCopyMapIdFirst(ACT_TYPE.yearBoss)).send();
+                ui.openFor(WND.yearBoss);
+            },
+            // Its ticks last as long as the login.
+            mayDiffer: ['auto_time', 'auto_fight'],
         },
         [WND.yearBossAttempts]: () => ui.openFor(WND.yearBossAttempts),
     },

@@ -49,18 +49,17 @@ export default {
                 await p.reads('0', WND.luckyTurntable);
             },
         },
-        'who has no key for the free draw gets the one of the day, not a way to recharge': {
+        'who has no key for the free draw draws with the one of the day, and needs no recharge': {
             role: 'novice',
             commands: ['guide', 'level 20'],
             async play(p) {
                 ui.openFor(WND.welfareHall, HALL_TAB.luckyTurntable);
                 await p.tap(WND.luckyTurntable, 'start');
-                await p.until(() => held(ITEM.luckyKey) === 1);
+                await p.until(() => LuckyLotteryMgr.Ins.StopIndex > 0);
                 await p.wait(1000);
-                await p.picture('key');
-                await p.tap(WND.luckyTurntable, 'start');
-                await p.until(() => held(ITEM.luckyKey) === 0);
+                await p.picture('turning');
                 await p.shown(WND.drawResult, '', 20);
+                p.equal(held(ITEM.luckyKey), 0);
             },
         },
         'the treasure draw ends an hour before the day, and says so': {

@@ -36,6 +36,8 @@ export interface ActivityLook {
     own?: string;
     /** Jump to where it is done. */
     goTo?: number;
+    /** Its tab is marked as new. */
+    isNew?: boolean;
     /** It shows whether the server announces it or not. */
     isFixed?: boolean;
     /** Of a ranking: heading of its values, what to do, what it takes to earn the gift for taking part and the first place, and more. */
@@ -44,9 +46,29 @@ export interface ActivityLook {
 
 /** @param id activity type; a ranking has its rank type as a negative number */
 export const activityRow = (id: number, group: number, look: ActivityLook): unknown[] => {
-    const { title, icon, page = 2, valueAs = 0, text = '', step = '{0}', own = '', goTo = 0, isFixed = false } = look,
+    const { title, icon, page = 2, valueAs = 0, text = '', step = '{0}', own = '', goTo = 0, isNew = false, isFixed = false } = look,
         ranking = look.ranking ?? ['', '', '', '', ''];
-    return [id, group, page, valueAs, title, step, text, icon, '', icon, icon, goTo, 0, ...ranking, step, own, 0, 0, Number(isFixed)];
+    return [
+        id,
+        group,
+        page,
+        valueAs,
+        title,
+        step,
+        text,
+        icon,
+        '',
+        icon,
+        icon,
+        goTo,
+        Number(isNew),
+        ...ranking,
+        step,
+        own,
+        0,
+        0,
+        Number(isFixed),
+    ];
 };
 
 /** What the places of a ranking earn: the last place of each bracket, and the least value that it asks for. */

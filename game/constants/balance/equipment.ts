@@ -37,7 +37,6 @@ export function GetEquipPosPriority(pos: number): number {
     return POS_PRIORITY[pos - 1] ?? -1;
 }
 
-export const ROLE_EQUIP_ENHANCE_OPEN_LEV = 65;
 export const ROLE_EQUIP_MAGIC_EFFECT_TIME1 = 1500; // ms
 export const ROLE_EQUIP_MAGIC_EFFECT_TIME2 = 650;
 /** 0: an enhancement suit counts only up to the one that the player has activated. */

@@ -228,7 +228,6 @@ export function GetMixRot(index: number): number | undefined {
 export const WEEK_RANK_DELAY_TIME = 1200; // seconds of settling
 export const WEEK_ACT_RANK_IMG = fixed({ img: 'vxbg943_12_png', txt: '召喚排名' });
 export const WEEK_EXPEDITION_ACT_RANK_IMG = fixed({ img: 'vxbg943_12_png', txt: '探險排名' });
-export const GOD_MER_RES_OPEN_LEV = 30;
 
 // Exchange king
 

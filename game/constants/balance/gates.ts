@@ -21,11 +21,13 @@ export const IS_KFZ_OPENED: boolean = true; // war across servers
 // Levels
 
 export const GOD_MER_OPEN_LEV = 7;
+export const GOD_MER_RES_OPEN_LEV = 30; // recruiting
 export const OPEN_MER_SEVEN_LEV = 45;
 export const GOD_MER_ALTAR_OPEN_VIP = 4; // VIP level
 export const PET_OPN_LEV = 36;
 export const EQUIP_COPY_OPN_LEV = 25;
 export const TEAM_OPN_LEV = 55;
+export const ROLE_EQUIP_ENHANCE_OPEN_LEV = 65;
 export const TITLE_OPEN_LEV = 52;
 export const RING_OPN_LEV = 60;
 /** Active equipment of kind 1 and 2. */

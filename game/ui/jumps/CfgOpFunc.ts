@@ -6,6 +6,7 @@ import {
     CARD_KIND,
     COPY_TAB,
     DxtMgr,
+    EquipMgr,
     EVENT_GROUP,
     GOD_TAB,
     IOSComponentMgr,
@@ -83,7 +84,10 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     // Equipment
     [JUMP.equipmentCreation]: to(WND.equipmentWorkshop, WORKSHOP_TAB.creation),
     [JUMP.goldenForge]: to(WND.equipmentWorkshop, WORKSHOP_TAB.creation),
-    [JUMP.equipmentEnhance]: needs(WND.equipmentEnhance, (type, uid) => open(WND.equipmentEnhance, type, uid)),
+    // Without a piece, the first that the hero wears.
+    [JUMP.equipmentEnhance]: needs(WND.equipmentEnhance, (type = EquipMgr.Ins.nextWorn(0, 1)?.TypeID, uid = 0) =>
+        type ? open(WND.equipmentEnhance, type, uid) : open(WND.role, ROLE_TAB.hero),
+    ),
     [JUMP.artifactBag]: to(WND.artifactBag),
 
     // Cards, and the pages on which they grow

@@ -106,7 +106,7 @@ export default {
     singles: () => ({
         ...Object.fromEntries((['whole', 'cracked', 'open'] as const).flatMap(state => [[`egg_${state}_png`, egg('red', state)], [`egg_gold_${state}_png`, egg('gold', state)]])),
         ...Object.fromEntries((['shut', 'lit', 'open'] as const).flatMap(state => (['red', 'blue', 'violet'] as const).map(tone => [`lucky_box_${tone}_${state}_png`, box(tone, state)]))),
-        ...Object.fromEntries([6, 8, 10, 11, 12, 14].map(places => [`wheel_${places}_png`, wheelFace(places, 230, 'paper')])), wheel_night_8_png: wheelFace(8, 230, 'night'), wheel_night_12_png: wheelFace(12, 230, 'night'), wheel_rose_8_png: wheelFace(8, 230, 'rose'),
+        ...Object.fromEntries([4, 6, 8, 10, 11, 12, 14].map(places => [`wheel_${places}_png`, wheelFace(places, 230, 'paper')])), wheel_night_8_png: wheelFace(8, 230, 'night'), wheel_night_12_png: wheelFace(12, 230, 'night'), wheel_rose_8_png: wheelFace(8, 230, 'rose'),
         ...Object.fromEntries(TONES.map((tone, i) => [`lamp_${i + 1}_png`, lamp(tone, true)])), lamp_dark_png: lamp('red', false), lucky_cat_png: cat(), lucky_cat_paw_png: paw(),
     }),
     anims: () => animsOf({ fanpai2: cardLight }),

@@ -1,6 +1,12 @@
 // Gifts for growing, tasks that take turns, the god mercenary's tasks, and what makes stronger.
 import { CARD_KIND } from '../../../game/constants/cardAttributes';
-import { EQUIP_COPY_OPN_LEV, PET_OPN_LEV, SYSTEM } from '../../../game/constants/balance/gates';
+import {
+    EQUIP_COPY_OPN_LEV,
+    GOD_MER_RES_OPEN_LEV,
+    PET_OPN_LEV,
+    ROLE_EQUIP_ENHANCE_OPEN_LEV,
+    SYSTEM,
+} from '../../../game/constants/balance/gates';
 import { RANK_TYPE } from '../../../game/constants/rankTypes';
 import systems from '../base/s_sys_open_limit.json';
 import { activityRow, type Rows } from '../rows';
@@ -19,11 +25,11 @@ const levelOf = (system: number) => systems.s_sys_open_limit.find(([id]) => id =
 
 const GODS: Way[] = [
         [105, 'card_orange_png', '提升神將'],
-        [404, 'ticket_png', '招募神將'],
+        [404, 'ticket_png', '招募神將', GOD_MER_RES_OPEN_LEV],
         [5, 'card_violet_png', '培養寵物', PET_OPN_LEV],
     ],
     HERO: Way[] = [
-        [401, 'sword_png', '強化裝備'],
+        [73, 'sword_png', '強化裝備', ROLE_EQUIP_ENHANCE_OPEN_LEV],
         [26, 'wing_png', '培養羽翼', levelOf(SYSTEM.wing)],
         [24, 'orb_jade_png', '培養法寶', levelOf(SYSTEM.talisman)],
     ],

@@ -6,9 +6,9 @@ const CATEGORY = 174,
 const [DAILY, WEEKLY, MONTHLY] = [1, 101, 1001];
 
 const TASKS: [type: number, goal: number, set: number, exp: number, title: string, text: string, goTo: number][] = [
-    [1006, 5, DAILY, 20, '每日強化', '強化裝備 {0}/{1}', 401],
+    [1006, 5, DAILY, 20, '每日強化', '強化裝備 {0}/{1}', 73],
     [1007, 3, DAILY, 20, '每日購物', '在商店購買 {0}/{1}', 19],
-    [1008, 60, WEEKLY, 100, '每週鍛鍊', '強化裝備 {0}/{1}', 401],
+    [1008, 60, WEEKLY, 100, '每週鍛鍊', '強化裝備 {0}/{1}', 73],
     [1009, 20, MONTHLY, 300, '每月登入', '登入天數 {0}/{1}', 0],
     [1010, 100, MONTHLY, 300, '每月首領', '擊敗首領 {0}/{1}', 35],
     [1011, 10000, MONTHLY, 400, '每月消費', '消費元寶 {0}/{1}', 601],

@@ -38,7 +38,7 @@ const TASKS: [category: number, type: number, goal: number, points: number, jump
     [54, 111006,  2, 15,   2, 12, [WING_ITEM, 3]],   // pieces composed
     [54, 111007,  3, 10, 402,  5, [MOUNT_ITEM, 3]],  // skill levels
     [54, 111011,  1, 40, 404, 30, [PET_ITEM, 5]],    // recruitings
-    [54, 111003,  5,  6, 401, 65, [MAGIC_STONE, 2]], // enhancements
+    [54, 111003,  5,  6,  73, 65, [MAGIC_STONE, 2]], // enhancements
 ];
 
 const tasks = TASKS.map(([category, type, goal, points, , , item], i) => {

@@ -16,7 +16,6 @@ interface Task {
 const LEVEL = 1,
     MAP = 2,
     BOSS = 3,
-    ENHANCED = 4,
     PETS = 5,
     POWER = 6,
     GODS = 7,
@@ -523,7 +522,7 @@ addTasks(8, [
         ['戰力突破', '戰力達到50000', [POWER, 50000], GOD_PILL, 10],
     ]),
     book(4, '星落荒原', [
-        ['千錘百鍊', '強化裝備5次', [ENHANCED, 5], SKILL_BOOK, 20],
+        ['千錘百鍊', '合成5件裝備', [COMPOSED, 5], SKILL_BOOK, 20],
         ['求賢若渴', '招募神將10次', [RECRUITED, 10], GOD_PILL, 15],
         ['情同手足', '寵物達到5級', [PET, 5], TICKET, 3],
         ['威震一方', '戰力達到100000', [POWER, 100000], WING_ITEM, 50],

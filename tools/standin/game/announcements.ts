@@ -1,12 +1,13 @@
 // The activities that the server announces, with their steps and the role's progress.
-import { ActivityContent, ActivityStep, AnnouncedActivity, DAY_SECONDS, GoodItemInfo, MsgCard2 } from '#game';
+import { ActivityContent, ActivityStep, AnnouncedActivity, ATTR, DAY_SECONDS, GoodItemInfo, MsgCard2 } from '#game';
 import type { Connection } from './Connection';
-import { onDeed, timesOf, type Deed } from './deeds';
-import { atNewDay, ORDER } from './hooks';
+import { levelForDeed, onDeed, timesOf, type Deed } from './deeds';
+import { atNewDay, onAttr, ORDER } from './hooks';
 import type { Amount } from './items';
 import { mailUnclaimed } from './mail';
 import type { Realm } from './Realm';
 import { Registry } from './Registry';
+import { attr } from './role';
 import { isInSeason, timesOfSeason, type Season } from './seasons';
 import { onTell, roleState, serverState } from './state';
 
@@ -75,15 +76,25 @@ export const calendar = serverState('calendar', () => ({ isFull: false }));
 export const runs = (r: Realm, type: number): boolean =>
     announced.has(type) && (calendar(r).isFull || isInSeason(r, announced.get(type)!.days));
 
-/** The activities that run today. The version of one with a season tells its turns apart. */
+/** The level from which its goals can be reached. */
+function levelFor({ counts }: Announced): number {
+    const deed = Array.isArray(counts) ? (counts[0] as Deed) : counts;
+    return typeof deed === 'string' ? levelForDeed(deed) : 1;
+}
+
+/** The activities that run today and ask for nothing that the role can't do yet. The version of one with a season tells its turns apart. */
 export function sendAnnounced(c: Connection): void {
-    const types = [...announced.keys()].filter(type => runs(c, type));
+    const types = [...announced.keys()].filter(type => runs(c, type) && levelFor(announced.get(type)!) <= attr(c, ATTR.level));
     c.send(
         MsgCard2,
         42,
         types.map(type => AnnouncedActivity.of({ type, version: Math.max(1, announced.get(type)!.days?.(c)?.[0] ?? 1) })),
     );
 }
+
+onAttr((c, id, level, old) => {
+    if (id === ATTR.level && [...announced.values()].some(it => levelFor(it) > old && levelFor(it) <= level)) sendAnnounced(c);
+});
 
 // Goals
 

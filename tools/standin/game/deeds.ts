@@ -2,13 +2,19 @@ import {
     ACHIEVE_TYPE_WIN_BOSS_COUNT,
     ACT_TYPE,
     CARD_KIND,
+    GOD_MER_RES_OPEN_LEV,
     GUIDE_CHAPTER_MAP,
+    GUILD_OPEN_LEV,
     LOTTERY_BOX_GOALS,
     OrdinSJExcite,
     PET_CARD_STAR_UP_ACHIEVE,
+    ROLE_EQUIP_ENHANCE_OPEN_LEV,
     s_achieve,
     s_map,
+    s_sys_open_limit,
+    SENDAI_OPN_LEV,
     SHARE_GOAL,
+    SYSTEM,
 } from '#game';
 import { TOWER_GOALS } from '#late';
 import { achievements, progress, sendProgress } from './achievements';
@@ -103,7 +109,7 @@ const DEEDS = {
 
     // The hero
     equipmentWorn: pieces => raise(pieces, 11),
-    equipmentEnhanced: times => add(times, 4, 111003, 1006, 1008, 114013),
+    equipmentEnhanced: times => add(times, 111003, 1006, 1008, 114013),
     equipmentComposed: pieces => add(pieces, 14, 111006),
     jewelsComposed: () => [],
     roleSkillRaised: levels => add(levels, 12, 111007),
@@ -131,6 +137,22 @@ const DEEDS = {
 } satisfies Record<string, (value: number, of: number) => Count[]>;
 
 export type Deed = keyof typeof DEEDS;
+
+/** Deeds of features that open later than most: nobody is given a goal for them before that team level. */
+export const openingOfDeeds = (): Partial<Record<Deed, number>> => {
+    const levelOf = (system: number) => s_sys_open_limit.Ins.getLev(system);
+    return {
+        equipmentComposed: levelOf(SYSTEM.equipmentCreation),
+        recruited: GOD_MER_RES_OPEN_LEV,
+        voyageDone: levelOf(SYSTEM.exploration),
+        guildWorshipped: GUILD_OPEN_LEV,
+        towerFloorPassed: SENDAI_OPN_LEV,
+        eliteFloorPassed: levelOf(SYSTEM.eliteCopy),
+        equipmentEnhanced: ROLE_EQUIP_ENHANCE_OPEN_LEV,
+        escortDone: levelOf(SYSTEM.escort),
+    };
+};
+export const levelForDeed = (deed: Deed): number => openingOfDeeds()[deed] ?? 1;
 
 /** These tell which map, copy or card it was, not how many. */
 // prettier-ignore

@@ -1,13 +1,14 @@
 // The activities of the week: in each kind of week one of each sort, which takes turns with others of its sort.
-import { GAIN, s_week_activity } from '#game';
+import { ATTR, GAIN, s_week_activity } from '#game';
 import { MsgVX3, s_week_activity_order, WeekActivityInfo, WeekActivityItem } from '#late';
 import { on } from './answers';
 import type { Connection } from './Connection';
-import { onDeed, type Deed } from './deeds';
+import { levelForDeed, onDeed, type Deed } from './deeds';
 import { afterRequest } from './hooks';
 import { giftOf, grant, type Amount } from './items';
 import { mailAtDayEnd } from './mail';
 import type { Realm } from './Realm';
+import { attr } from './role';
 import { tells, weeklyState } from './state';
 
 interface WeekActivity {
@@ -72,7 +73,11 @@ function sendItem(c: Connection, id: number): void {
 }
 
 tells(MsgVX3, 248, (c, tell) =>
-    tell(SORTS.map(sort => WeekActivityInfo.of({ actId: idOf(sort, c), begWeekDay: 1, endWeekDay: 7, isOrderPerDay: !!sort.byStages }))),
+    tell(
+        SORTS.filter(({ counts }) => !counts || levelForDeed(counts) <= attr(c, ATTR.level)).map(sort =>
+            WeekActivityInfo.of({ actId: idOf(sort, c), begWeekDay: 1, endWeekDay: 7, isOrderPerDay: !!sort.byStages }),
+        ),
+    ),
 );
 on(MsgVX3.QueryWeekActData, sendItem);
 afterRequest(c => {

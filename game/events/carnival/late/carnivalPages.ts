@@ -26,18 +26,18 @@ import {
 import {
     CARNIVAL,
     CARNIVAL_DOT,
-    claimAllSteps,
     EventStepTbl,
     MsgVX4,
     packagePriceText,
     SwjlMgr,
     WndActivityPage,
+    WndClaimAll,
     WndEventPage,
     WndEventRank,
     WndEventRankAwards,
     type EventStep,
 } from '#late';
-import type { EventClaimWindowSkin, CarnivalBoxSkin } from '#types';
+import type { CarnivalBoxSkin } from '#types';
 import { TEXT } from '#texts';
 
 const carnivalLeft = () => SwjlMgr.Ins.getLeftTime();
@@ -170,7 +170,7 @@ export class WndSwjlChallenge extends WndActivityPage {
 // What the turntable leads to
 
 /** Gifts for the number of draws. */
-export class WndSwjlLotteryTbl extends WndActivityPage<EventClaimWindowSkin> {
+export class WndSwjlLotteryTbl extends WndClaimAll {
     static get Ins(): WndSwjlLotteryTbl {
         return Ins(WndSwjlLotteryTbl);
     }
@@ -189,11 +189,6 @@ export class WndSwjlLotteryTbl extends WndActivityPage<EventClaimWindowSkin> {
         return VQComStr.Ins.Format(TEXT.carnivalDrawsMade, drawsMade());
     }
     protected override leftTime = carnivalLeft;
-
-    override OnCreateWindow(): void {
-        super.OnCreateWindow();
-        this.AddClickCTEvt('one_award', () => claimAllSteps(this.activity));
-    }
 
     override OnInit(): void {
         super.OnInit();

@@ -253,9 +253,6 @@ export class WndFestActCollectShop extends WndGoodsPage {
     protected override get text(): string {
         return VQComStr.Ins.Get(TEXT.festivalExchangeHint);
     }
-    protected override get costs(): readonly number[] {
-        return FestivalActMgr.Ins.getCollectItems();
-    }
     protected override leftTime = festivalLeft;
 }
 
@@ -276,9 +273,6 @@ export class WndFestActShop extends WndGoodsPage {
     }
     protected override get currencies(): readonly number[] {
         return this.curTab === LAST_LEVEL ? [FESTIVAL.coin, FESTIVAL.goldCoupon] : [FESTIVAL.coin];
-    }
-    protected override get costs(): readonly number[] {
-        return [FESTIVAL.coin, FESTIVAL.goldCoupon];
     }
     protected override get tabs(): EventTab[] {
         const levels = new Set(VQShopMgr.Ins.GetShopArr(this.shopType).map(good => good.saleLev));

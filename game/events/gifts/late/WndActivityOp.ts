@@ -1,6 +1,7 @@
 import { HorizontalLayout } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ATTR,
     BaseItemRenderer,
     canJump,
     CfgOpFunc,
@@ -10,6 +11,7 @@ import {
     partN,
     RANK_TYPE,
     ui,
+    VQAttrObserver,
     VQComStr,
     WND,
     WndBase,
@@ -53,6 +55,7 @@ export class WndActivityOp extends WndBase<GetStrongerSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_ARENA_TOP, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {

@@ -84,7 +84,7 @@ export abstract class WndLadder<S extends Omit<LadderWindowSkin, 'frame' | 'clos
         const steps = MainLineMapActMgr.Ins.stepsOf(this.taskType).sort((a, b) => isDone(a) - isDone(b));
         this.fill(
             steps.map((step): LadderStep => ({ step, title: this.stepTitle(step), claim: () => this.claim(step) })),
-            LadderStepTbl,
+            RechargeFirstMgr.Ins.isRechargeFirstGot() ? LadderStepTbl : FreeLadderStepTbl,
         );
     }
 
@@ -129,7 +129,6 @@ class LadderStepTbl extends BaseItemRenderer<LadderStepTblSkin, LadderStep> {
         ui.SetTextFlow(parts.title, title);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(step.normal_giftId), parts, 'item', '', 1, true);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(step.recharge_giftId), parts, 'recharge', '', 1, true);
-        ui.ShowCtrl(parts.paid_g, hasRecharged);
         ui.ShowCtrl(parts.lock, !isOpen);
         ui.ShowCtrl(parts.got1, gotFree);
         ui.ShowCtrl(parts.got2, isOpen && gotPaid);
@@ -152,4 +151,9 @@ class LadderStepTbl extends BaseItemRenderer<LadderStepTblSkin, LadderStep> {
         ui.ShowCtrl(parts.flag, canGet);
         ui.ShowCtrl(parts.isDone, isDone);
     }
+}
+
+/** Before the first recharge the second gifts are out of view. */
+class FreeLadderStepTbl extends LadderStepTbl {
+    static override skin = 'FreeLadderStepTblSkin';
 }

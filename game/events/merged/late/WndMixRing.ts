@@ -140,7 +140,10 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
         if (!MsgML2.AskMixWheel(draws, FIRST_WHEEL + WHEELS.indexOf(this.activity)).send()) return;
         this.gains = null;
         if (draws > 1) return;
-        this.pointer.start(this.curSkin?.guide, () => this.showGains());
+        this.pointer.start(this.curSkin?.guide, () => {
+            this.showGains();
+            this.updLog();
+        });
     }
 
     /**

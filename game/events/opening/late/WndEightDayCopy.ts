@@ -2,15 +2,12 @@ import { Ins, Observer, UIMgr } from '#core';
 import {
     AchieveMgr,
     ACTIVITY,
-    ATTR,
     EVENT_GROUP,
-    EVT_ACTIVITY_LIST,
     EVT_SERVER_DAY,
     FLAG,
     GOAL,
     MainCommon,
     SVR_BOSS_OPEN_LEV,
-    VQAttrObserver,
     WND,
     type bus_list_ser_item,
 } from '#game';
@@ -47,6 +44,7 @@ export class WndEightDayCopy extends WndPageHub {
             key: row.id,
             label: row.getFormatTitle(),
             icon: row.list_icon,
+            isNew: !!row.showIcon,
             ...pageOf(this.group, row),
             dots: [FLAG.bsnsSer],
             activities: row.activities,
@@ -69,8 +67,7 @@ export class WndEightDayCopy extends WndPageHub {
 
     override OnInit(): void {
         super.OnInit();
-        // What runs has changed: it begins with the first again.
-        for (const event of [EVT_SERVER_DAY, EVT_ACTIVITY_LIST]) this.listen(Observer, event, this.showFirst);
-        this.listen(VQAttrObserver, ATTR.level, this.showFirst);
+        // Another day begins with its first page.
+        this.listen(Observer, EVT_SERVER_DAY, this.showFirst);
     }
 }

@@ -28,7 +28,7 @@ export abstract class WndGoodsPage<S = EventPageSkin> extends WndEventPage<S> {
     override OnInit(): void {
         super.OnInit();
         for (const event of [EVT_SHOP_GOODS, EVT_SHOPS]) this.listen(Observer, event, this.OnUpdateUI);
-        for (const item of this.costs) this.listen(VQAttrObserver, item, this.OnUpdateUI);
+        this.followed.clear();
         this.ask();
         this.listen(Observer, EVT_SERVER_DAY, this.ask);
     }
@@ -38,8 +38,14 @@ export abstract class WndGoodsPage<S = EventPageSkin> extends WndEventPage<S> {
     }
 
     /** Items whose amounts decide what can be bought. */
-    protected get costs(): readonly number[] {
-        return this.currencies;
+    private readonly followed = new Set<number>();
+
+    private followCosts(): void {
+        for (const { costItem } of VQShopMgr.Ins.GetShopArr(this.shopType).flatMap(good => good.costsOf())) {
+            if (this.followed.has(costItem)) continue;
+            this.followed.add(costItem);
+            this.listen(VQAttrObserver, costItem, this.OnUpdateUI);
+        }
     }
 
     protected get goods(): s_shop_item[] {
@@ -47,6 +53,7 @@ export abstract class WndGoodsPage<S = EventPageSkin> extends WndEventPage<S> {
     }
 
     protected showList(): void {
+        this.followCosts();
         this.fill(this.goods, this.rowClass);
     }
 }

@@ -1,10 +1,9 @@
 import { Ins } from '#core';
 import { ACTIVE_TASK_TITLE, CfgOpFunc, FLAG, VQComStr, WND, type BsnsSerInfoItem } from '#game';
-import { ActiveTaskMgr, claimAllSteps, WndActivityPage, type EventStep } from '#late';
-import type { EventClaimWindowSkin } from '#types';
+import { ActiveTaskMgr, WndClaimAll, type EventStep } from '#late';
 
 /** The tasks of an activity, each with an award of its own. */
-export class WndActiveTask extends WndActivityPage<EventClaimWindowSkin> {
+export class WndActiveTask extends WndClaimAll {
     static get Ins(): WndActiveTask {
         return Ins(WndActiveTask);
     }
@@ -16,11 +15,6 @@ export class WndActiveTask extends WndActivityPage<EventClaimWindowSkin> {
     }
     protected override get head(): string {
         return 'event_summer_png';
-    }
-
-    override OnCreateWindow(): void {
-        super.OnCreateWindow();
-        this.AddClickCTEvt('one_award', () => claimAllSteps(this.activity));
     }
 
     override OnInit(): void {

@@ -49,7 +49,6 @@ import { TEXT } from '#texts';
 const RECRUITING = 1,
     VOYAGES = 2;
 const LAMPS = 5;
-/** The exploration. */
 /** Places below it earn the award for taking part. */
 const PARTICIPATION_AWARD_RANK = 50;
 
@@ -91,7 +90,11 @@ const WEEKS = {
             go: TEXT.teamUpAgain,
             rules: [TEXT.teamSupplyRulesTitle, TEXT.teamSupplyRules],
             unit: 1,
-            lead: () => ExpTeamMgr.Ins.openEntry(),
+            // Whoever has a team goes straight to the copy that counts.
+            lead: () =>
+                ExpTeamMgr.Ins.hasTeam() && s_sys_open_limit.Ins.checkOpen(SYSTEM.eliteCopy)
+                    ? ui.openFor(WND.eliteCopyEntrance)
+                    : ExpTeamMgr.Ins.openEntry(),
         },
         rewards: { title: TEXT.explorationAwards, step: TEXT.goalFinishExplorations },
         welfare: {

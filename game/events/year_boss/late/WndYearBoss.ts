@@ -206,6 +206,7 @@ export class WndYearBuy extends WndBase<YearBossAttemptsSkin> {
     override OnInit(): void {
         super.OnInit();
         this.count = Math.max(1, this.most);
+        this.listen(VQAttrObserver, YEAR_BOSS_COST_ITEM, this.OnUpdateUI);
     }
 
     private get most(): number {
@@ -222,6 +223,7 @@ export class WndYearBuy extends WndBase<YearBossAttemptsSkin> {
         super.OnUpdateUI();
         MainCommon.SetItemById(this.curSkin?.ticket, YEAR_BOSS_COST_ITEM);
         ui.SetText(this.curSkin?.buy_num, this.count);
-        ui.SetText(this.curSkin?.cost_num, `${this.count * YEAR_BOSS_COST_NUM}/${ticketsHeld()}`);
+        const price = this.count * YEAR_BOSS_COST_NUM;
+        ui.SetTextByFlag(this.curSkin?.cost_num, `${ticketsHeld()}/${price}`, ticketsHeld() >= price);
     }
 }

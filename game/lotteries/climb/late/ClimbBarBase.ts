@@ -32,7 +32,7 @@ import {
     type ClimbRun,
     type s_achieve_item,
 } from '#game';
-import { CLIMB_WINDOWS } from '#late';
+import { ChatBar, CLIMB_WINDOWS } from '#late';
 import type { ClimbBarSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -44,8 +44,6 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
     static options = { skin: 'ClimbBarSkin', zVal: DEPTH.activities, stays: true, adapter: SIZE_RULE.stage };
 
     protected abstract readonly run: ClimbRun;
-
-    private isOpen = true;
 
     private get windows() {
         return CLIMB_WINDOWS[this.run];
@@ -73,6 +71,9 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
         this.listen(Observer, EVT_CLIMB_FIGHT_TIME, this.updTimer);
         VQTimerMgr.Ins.Register(this.OnTimerUpdateCD, this, 1000);
         this.untilHidden(() => this.ClearTimer());
+        this.onPlay();
+        // Nobody else says it to a newcomer.
+        if (!AchieveMgr.Ins.GetTotalVal(this.windows.goals())) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.howToClimb);
     }
 
     override OnUpdateUI(): void {
@@ -100,12 +101,12 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
         this.setCurState(BattleMgr.Ins.InUIBtlStatus() ? 'battle' : 'all');
     }
 
-    /** The chat's panel has opened or closed over the column at the left. */
-    onPlay(_key: number): void {
-        const skin = this.curSkin;
-        this.isOpen = !this.isOpen;
-        ui.StopTweenG(this.isOpen ? skin?.shouqi_c : skin?.open_c);
-        ui.PlayTweenG(this.isOpen ? skin?.open_c : skin?.shouqi_c);
+    /** The column at the left makes room for the unfolded chat. */
+    onPlay(_key = 0): void {
+        const { open_c, shouqi_c } = this.curSkin ?? {},
+            isCovered = ChatBar.Ins.isUnfolded();
+        ui.StopTweenG(isCovered ? open_c : shouqi_c);
+        ui.PlayTweenG(isCovered ? shouqi_c : open_c);
     }
 
     private UpdMapName(): void {
@@ -125,7 +126,8 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
 
     private OnTimerUpdateCD(): void {
         const skin = this.curSkin,
-            left = DxtMgr.Ins.getDxtLftTime(this.run),
+            // Who has slept here past midnight stands on a floor of yesterday.
+            left = DxtMgr.Ins.isShown(this.run) ? DxtMgr.Ins.getDxtLftTime(this.run) : 0,
             pause = DxtMgr.Ins.CoolingIntervale;
         if (left > 0) {
             if (left * 1000 <= ACT_COUNT_DOWN_TIME) WndCountDownAni.Ins.openFor(left * 1000, skin?.sub_g);

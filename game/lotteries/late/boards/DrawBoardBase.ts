@@ -47,9 +47,8 @@ export abstract class DrawBoardBase<S extends BoardSkin> extends WndBase<S> {
         this.listen(Observer, EVT_DRAW_LOG, this.showLog);
         this.listen(Observer, EVT_RANK, this.showTopThree);
         this.every(CLOCK_MS, this.showClock);
-        this.every(LOG_MS, this.askForLog);
-        this.askForLog();
-        MsgCard2.CreateQueryRankInfo(this.rankType, 0, PLACES - 1).send();
+        this.every(LOG_MS, this.askForNews);
+        this.askForNews();
     }
 
     override OnUpdateUI(): void {
@@ -73,8 +72,14 @@ export abstract class DrawBoardBase<S extends BoardSkin> extends WndBase<S> {
         return false;
     }
 
-    private askForLog(): void {
+    private askForNews(): void {
         MsgML2.QueryLuckWheelListReq(this.logType).send();
+        MsgCard2.CreateQueryRankInfo(this.rankType, 0, PLACES - 1).send();
+    }
+
+    /** Until a draw's show has ended, nothing may tell what it won. */
+    protected get isDrawing(): boolean {
+        return false;
     }
 
     private showClock(): void {
@@ -86,6 +91,7 @@ export abstract class DrawBoardBase<S extends BoardSkin> extends WndBase<S> {
     }
 
     private showLog(): void {
+        if (this.isDrawing) return;
         ui.SetLogData(this.curSkin?.record, VQRouletteRecordMgr.Ins.GetRRInfoArr(this.logType));
     }
 

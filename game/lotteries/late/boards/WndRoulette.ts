@@ -107,10 +107,14 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
         this.showGains();
     }
 
+    protected override get isDrawing(): boolean {
+        return this.pointer.isTurning;
+    }
+
     private showCosts(): void {
         const skin = this.curSkin,
             tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelTicket);
-        if (!skin) return;
+        if (!skin || this.isDrawing) return;
         ui.SetStr(skin.tickets, TEXT.wheelTicketsLeft, tickets);
         ui.SetStr(skin.points, TEXT.wheelPoints, VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelPoints));
         for (const [part, draws] of [
@@ -146,7 +150,10 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
     private spin(draws: number): void {
         if (!MsgML2.CreateLuckyWheelReq(draws).send()) return;
         this.gains = null;
-        this.pointer.start(this.curSkin?.guide, () => this.showGains());
+        this.pointer.start(this.curSkin?.guide, () => {
+            this.showGains();
+            this.OnUpdateUI();
+        });
     }
 
     private showGains(): void {

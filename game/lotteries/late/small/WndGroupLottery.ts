@@ -105,9 +105,12 @@ class StageTbl extends BaseItemRenderer<GroupLotteryStageSkin, number> {
             `${Math.min(mgr.getAttNum(GROUP_LOTTERY), need)}/${need}`,
         );
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(row?.getAttrType(stage) ?? 0), parts, 'item', '', 1, true);
-        ui.SetBtnText(parts.get, VQComStr.Ins.Get(hasTaken ? TEXT.done : canTake ? TEXT.claimBox : TEXT.goalNotYetReached));
+        const [label, reason] = mgr.hasJoined(GROUP_LOTTERY)
+            ? [TEXT.goalNotYetReached, TEXT.goalNotYetReached]
+            : [TEXT.groupDrawNotJoined, TEXT.joinGroupDrawFirst];
+        ui.SetBtnText(parts.get, VQComStr.Ins.Get(hasTaken ? TEXT.done : canTake ? TEXT.claimBox : label));
         if (hasTaken) ui.SetEnable(parts.get, false);
-        else ui.toggleAbleShow(parts.get, canTake, mgr.hasJoined(GROUP_LOTTERY) ? TEXT.goalNotYetReached : TEXT.joinGroupDrawFirst);
+        else ui.toggleAbleShow(parts.get, canTake, reason);
         ui.ShowCtrl(parts.flag, canTake);
     }
 }

@@ -133,8 +133,9 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
             // A request that was lost with the connection has no result.
             ReconnetMgr.Ins.whenAnswered(() => LuckyLotteryMgr.Ins.StopIndex || this.onResult());
         } else if (item === ITEM.luckyKey && s_achieve.Ins.QueryItemByAchieveType(GOAL.luckyWheelGift)?.CanGet()) {
-            // The day's gift brings the key, which no recharge does.
+            // The day's gift brings the key, which no recharge does. The same tap then draws with it.
             this.onGetDailyAchieveGift();
+            ReconnetMgr.Ins.whenAnswered(() => this.IsSkinShow() && MainCommon.CheckItemNumEx(item, count) && this.onLucky());
         } else MainCommon.ItemUnEnoughTips(item, count);
     }
 

@@ -65,7 +65,7 @@ export class WndXsdb extends WndBase<RechargeBoxSkin> {
         if (!skin || !offer) return;
         RECHARGE_BOX.forEach((stage, i) => {
             const price = mgr.GetItemData(stage)?.p_price;
-            if (price) [skin.rbt1, skin.rbt2][i].label = price / 100 + VQComStr.Ins.Get(TEXT.moneyUnit);
+            if (price) [skin.rbt1, skin.rbt2][i].label = VQComStr.Ins.Format(TEXT.packagePrice, price / 100);
         });
         ui.SetListData(skin.list, s_gift.Ins.QueryImm(offer.giftId));
         ui.SetStr(skin.money, TEXT.packagePrice, offer.p_price / 100);

@@ -155,7 +155,7 @@ class TreasureWinTbl extends BaseItemRenderer<FestivalLogTblSkin, GeneralLottery
 
 const RANK_GOALS = 110084;
 /** Title and text: of the draws, and of one ranking. */
-const STR_DRAWS = [TEXT.drawCountAwards, TEXT.claimAtCount] as const,
+const STR_DRAWS = [TEXT.drawCountAwards, TEXT.claimAtDrawCount] as const,
     STR_RANK = [TEXT.drawRankAwards, TEXT.goalDrawPlace] as const;
 
 /** What a goal of the treasure draw pays. */

@@ -24,6 +24,7 @@ export interface HubPage {
     /** The tab's text or its id, and its sign. */
     label: number | string;
     icon: string;
+    isNew?: boolean;
     wnd: number;
     /** For the `openFor` of the page's window. */
     args?: () => unknown[];
@@ -195,6 +196,7 @@ class TabTbl extends BaseItemRenderer<HubTabSkin, Tab> {
         ui.SetBtnText(parts.tab, typeof page.label === 'string' ? page.label : VQComStr.Ins.Get(page.label));
         ui.SetBtnImg(parts.tab, page.icon);
         ui.ShowCtrl(parts.on, isOpen);
+        ui.ShowCtrl(parts.mark, !!page.isNew);
         ui.ShowCtrl(parts.flag, isLit(page));
     }
 }

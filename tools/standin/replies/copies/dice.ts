@@ -75,17 +75,16 @@ on(MsgML2.QueryDiceBuff, (c, board) => c.send(MsgML2, 178, board, gameOf(c, boar
 on(MsgML2.QueryDiceMoney, (c, board) => c.send(MsgML2, 179, board, pools(c)[board] ?? 0));
 on(MsgML2.QueryDiceLeft, sendLeft);
 
-// Spending brings throws
+// On its day, spending brings throws
 
 onPaid((c, item, count) => {
-    if (item !== ITEM.premiumMoney) return;
-    for (const board of BOARDS) {
-        const game = gameOf(c, board)!,
-            before = Math.floor(game.spent / SPENT_FOR_THROW[board]);
-        game.spent += count;
-        game.left += Math.floor(game.spent / SPENT_FOR_THROW[board]) - before;
-        sendLeft(c, board);
-    }
+    const board = BOARDS[ACTS.findIndex(act => act === openDraw(c))],
+        game = gameOf(c, board);
+    if (item !== ITEM.premiumMoney || !game) return;
+    const before = Math.floor(game.spent / SPENT_FOR_THROW[board]);
+    game.spent += count;
+    game.left += Math.floor(game.spent / SPENT_FOR_THROW[board]) - before;
+    sendLeft(c, board);
 });
 
 atNewDay(c => {

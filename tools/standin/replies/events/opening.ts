@@ -29,7 +29,7 @@ const ladder = (targets: readonly number[]) => targets.map((target, i) => ({ tar
 
 announce(2501, { days: EIGHT_DAYS, counts: c => attr(c, ATTR.level), steps: ladder([10, 20, 30, 40, 50, 60, 80, 100]) });
 announce(2502, { days: EIGHT_DAYS, counts: c => attr(c, ATTR.battlePower), steps: ladder([5000, 20000, 50000, 100000, 300000, 1000000]) });
-announce(2503, { days: EIGHT_DAYS, counts: 'equipmentEnhanced', steps: ladder([5, 20, 50, 100, 200, 400]) });
+announce(2503, { days: EIGHT_DAYS, counts: 'equipmentComposed', steps: ladder([5, 20, 50, 100, 200, 400]) });
 announce(ACTIVITY.totalRecharge, { counts: c => Math.floor(attr(c, ATTR.totalRecharge) / 100), steps: ladder([5, 10, 30, 50, 100, 200]) });
 announce(ACTIVITY.openingBoss, { days: EIGHT_DAYS });
 announce(SHOP.openingEvent, { days: EIGHT_DAYS });

@@ -1,0 +1,60 @@
+import assert from 'node:assert/strict';
+import { after, test } from 'node:test';
+import {
+    ACT_TYPE,
+    GOD_KING_CFG,
+    GOD_MER_RES_OPEN_LEV,
+    MP_PUPIL_OPEN_LEV,
+    s_achieve,
+    s_achieve_limit,
+    s_achieve_op,
+    s_map,
+    s_task,
+    s_task_chapter_award,
+    valuesOf,
+} from '#game';
+import { achievements } from './game/achievements';
+import { did, openingOfDeeds, type Deed } from './game/deeds';
+import { StandIn } from './server';
+import { addRole } from './testRoles';
+
+const standIn = new StandIn({ time: () => Date.parse('2027-01-04T12:00:00+08:00'), seed: 1 });
+after(() => standIn.close().catch(() => {}));
+
+/** Of a tower; for other deeds it is a number like any other. */
+const FLOOR = s_map.Ins.QueryFst(ACT_TYPE.godTrial)!.id;
+const BOOKS = 8,
+    LOOPS_FROM = 30;
+/** By category, the level from which goals are given at all: to pupils, in the welfare hall, in loops, with the season pass. */
+const GIVEN_FROM: Record<number, number> = {
+    ...{ 52: GOD_MER_RES_OPEN_LEV, 64: LOOPS_FROM, 114: MP_PUPIL_OPEN_LEV, 174: GOD_KING_CFG.open_lev },
+    // Only tasks name these.
+    1: Infinity,
+};
+
+/** The level from which somebody is asked for an achievement type. */
+function askedFrom(type: number): [name: string, level: number][] {
+    const tasks = valuesOf(s_task.Ins.dicData).filter(task => task.GetAchArr().some(goal => goal.AchieveType === type)),
+        // What leads nowhere stands in the feature's own window.
+        goals = s_achieve_op.Ins.Query(type) ? s_achieve.Ins.QueryByAchieveType(type) : [];
+    return [
+        ...tasks.map(({ id, task_type, chapter, open_lev }): [string, number] => [
+            `task ${id}`,
+            task_type === BOOKS ? s_task_chapter_award.Ins.GetOpenLev(task_type, chapter) : open_lev,
+        ]),
+        ...goals.map((row): [string, number] => {
+            const category = s_achieve.Ins.CacheNew(row)!.TypeID;
+            return [`goal ${category}/${type}`, Math.max(s_achieve_limit.Ins.AchOpenLev(type), GIVEN_FROM[category] ?? 1)];
+        }),
+    ];
+}
+
+test('no goal is given to players for whom its feature is still shut', () => {
+    const early = Object.entries(openingOfDeeds()).flatMap(([deed, opening]) => {
+        const c = addRole(standIn, deed);
+        did(c, deed as Deed, FLOOR);
+        const asked = Object.keys(achievements(c)).flatMap(type => askedFrom(Number(type)));
+        return asked.filter(([, level]) => level < opening).map(([name, level]) => `${name}: ${deed} at ${level}, not ${opening}`);
+    });
+    assert.deepEqual(early, []);
+});
