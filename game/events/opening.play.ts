@@ -24,7 +24,7 @@ export default {
     ways: {
         'steps are claimed, goods are bought, and the day has its ranking': {
             role: 'novice',
-            commands: ['guide', 'level 20', 'item 100 5000'],
+            commands: ['guide', 'level 30', 'item 100 5000'],
             async play(p) {
                 await p.visit('eday');
                 await p.picture('hub');

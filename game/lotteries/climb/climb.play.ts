@@ -92,8 +92,14 @@ export default {
                 const badges = held(ITEM.climbShopCurrency),
                     bosses = DxtMapMonsMgr.Ins,
                     floor = () => BattleMgr.Ins.curMapData?.id;
+                await p.tap(WND.chatBar, 'chat.expand');
                 await enter(p);
-                await p.shown(WND.climbingBar, 'leave');
+                await p.reads('勝利升一層');
+                await p.picture('first floor');
+                // The column at the left makes room for the chat.
+                await p.gone(WND.climbingBar, 'side_g');
+                await p.tap(WND.chatBar, 'chat.expand');
+                await p.shown(WND.climbingBar, 'side_g');
                 p.equal(DxtMgr.Ins.bestPlayerID > 0, true, 'Somebody leads');
                 await p.until(() => DxtPlayerMgr.Ins.getPlayMolel().length === 6);
                 await p.wait(1500);
