@@ -114,7 +114,8 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
                     : Object.assign(new VerticalLayout(), { gap: GAP, horizontalAlign: 'justify' });
             ui.InitList(list, [], rowClass, layout, true);
         }
-        ui.SetListData(list, data, this.curTab);
+        // One window shows several activities.
+        ui.SetListData(list, data, `${this.title} ${this.curTab}`);
     }
 
     protected onTime(): void {
