@@ -61,7 +61,7 @@ export class WndMountSkin extends WndWardrobeBase<SkinWardrobeSkin> {
         showLookModel(skin.model, row.mainType, row.id, card ? SPEAK_SCENE.owned : SPEAK_SCENE.offered);
         ui.SetText(skin.kind_name, s_card.Ins.GetTypeDesc(this.showType));
         showLookTotals(skin.totals, this.showType);
-        ui.SetListData(skin.list, this.looks.slice(first, first + LOOKS_PER_PAGE));
+        ui.SetListData(skin.list, this.looks.slice(first, first + LOOKS_PER_PAGE), this.selIndex);
         MainCommon.SimpleLeftRightCtrl(
             skin.left_page,
             skin.right_page,

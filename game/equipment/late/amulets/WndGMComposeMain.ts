@@ -91,7 +91,7 @@ export class WndGMComposeMain extends WndGearBase<AmuletBenchSkin> {
         const isPair = this.tab === BENCH_TAB.pair,
             // Two amulets without a skill would only become one without a skill.
             amulets = VQComAttrMgr.Ins.GetAmuletArr(this.quality, isPair).filter(it => !isPair || hasAmuletSkills(it));
-        ui.SetListData(this.curSkin?.list, amulets);
+        ui.SetListData(this.curSkin?.list, amulets, `${this.tab} ${this.quality}`);
         ui.ShowCtrl(this.curSkin?.null, !amulets.length);
     }
 }

@@ -217,6 +217,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
 
     /** The dot of the button that fills the places goes out once they are full. */
     private updFlag(): void {
+        ui.toggleAbleShow(this.curSkin?.com_ony_key, !!amuletsToCompose(), TEXT.noFiveAmuletsOfQuality);
         ui.ShowCtrl(this.curSkin?.com_ony_key_flag, this.materials.length < AMULETS_PER_COMPOSITION && !!Flag.Get(FLAG.gmAmulet));
     }
 
@@ -226,9 +227,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
     }
 
     private fillComposition(): void {
-        const amulets = amuletsToCompose();
-        if (amulets) this.fill(amulets);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noFiveAmuletsOfQuality);
+        this.fill(amuletsToCompose() ?? []);
     }
 
     private compose(): void {
@@ -278,6 +277,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
             step ? text.Format(TEXT.successRate, step.sucRate / 100) : target ? text.Get(TEXT.highestLevelReached) : '',
         );
         ui.ShowCtrl(skin.compose, !!step);
+        ui.toggleAbleShow(skin.compose, this.isCanStarUp || this.marked.length > 0, TEXT.noAmuletMarkedAsMaterial);
         ui.SetBtnText(skin.compose, text.Get(this.isCanStarUp ? TEXT.starUpAmulet : TEXT.oneKeyPlaceMaterials));
     }
 
@@ -287,7 +287,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         if (!step) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeAmuletFirst);
         if (!this.isCanStarUp)
             return WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Get(TEXT.askPlaceMarkedAmulets), CHOICE.fillMarkedAmulets, () =>
-                this.fillStarUp(),
+                this.fill(this.marked.slice(0, this.costNum)),
             );
         if (this.bProtect || !step.falRat || !this.onShowConfirm) return this.sendStarUp();
         const question = new ConfirmCmd(() => (this.starRow ? VQComStr.Ins.Get(TEXT.askUseAmuletProtection) : ''), YES_NO);
@@ -299,10 +299,9 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         WndConfirm.Ins.OpenWindow(question, PROTECT_BOX, false, PROTECT_TEXTS);
     }
 
-    private fillStarUp(): void {
-        const kept = VQComAttrMgr.Ins.GetAmuletArrFiter(it => it.TypeID === ITEM.amulet && isMaterialAmulet(it) && it !== this.useItemInfo);
-        if (kept.length) this.fill(kept.slice(0, this.costNum));
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noAmuletMarkedAsMaterial);
+    /** What the player keeps as material. */
+    private get marked(): VQItemInfo[] {
+        return VQComAttrMgr.Ins.GetAmuletArrFiter(it => it.TypeID === ITEM.amulet && isMaterialAmulet(it) && it !== this.useItemInfo);
     }
 
     private sendStarUp(): void {

@@ -204,7 +204,8 @@ export class WndStarshineAmuletAttrskillHandbook extends WndGearBase<StarshineHa
     }
 
     protected draw(skin: StarshineHandbookSkin): void {
-        ui.SetListData(skin.list1, s_amulet_attr.Ins.QueryBytype(ui.GetSelectionVal(skin.bt_pos_skill1)));
+        const position = ui.GetSelectionVal(skin.bt_pos_skill1);
+        ui.SetListData(skin.list1, s_amulet_attr.Ins.QueryBytype(position), position);
     }
 }
 

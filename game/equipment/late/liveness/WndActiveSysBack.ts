@@ -90,7 +90,7 @@ export class WndActiveSysBack extends WndBase<LivenessRetrievalSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         ui.SetStr(this.curSkin?.note, TEXT.retrieveLivenessHint, livenessPointPrice(this.track));
-        ui.SetListData(this.curSkin?.list, missedTasks(this.track));
+        ui.SetListData(this.curSkin?.list, missedTasks(this.track), this.track);
     }
 
     private onRetrieveAll(): void {

@@ -79,7 +79,7 @@ export class WndGetOrgChip extends WndBase<SplittingSkin> {
 
     private showGoods(): void {
         const goods = SPLIT_PAGES[this.curPage].goods().filter(it => !this.quality || s_item_type.Ins.QueryQua(it.type) === this.quality);
-        ui.SetListData(this.curSkin?.list, goods);
+        ui.SetListData(this.curSkin?.list, goods, `${this.curPage} ${this.quality}`);
         ui.ShowCtrl(this.curSkin?.empty, !goods.length);
     }
 }
