@@ -139,6 +139,7 @@ export default {
             await p.tap(WND.amuletWorkshop, 'rb2');
             const target = await pick(p, 'need_item5', it => !gods().GetAmuletStar(it));
             for (const amulet of [target, all(ITEM.amulet).at(-1)!]) MsgVX3.AskSetAmuletType(amulet.ID, AMULET_MATERIAL).send();
+            await p.wait(200);
             await p.tap(WND.amuletWorkshop, 'compose');
             await p.confirm();
             await p.tap(WND.amuletWorkshop, 'compose');
