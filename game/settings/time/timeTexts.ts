@@ -8,24 +8,42 @@ function split(seconds: number): { d: number; h: number; m: number; s: number } 
     return { d: Math.trunc(all / DAY_SECONDS), h: Math.trunc(all / HOUR_SECONDS) % 24, m: Math.trunc(all / 60) % 60, s: all % 60 };
 }
 
-/** hh:mm:ss, with the days counted as hours. */
-function clock(seconds: number): string {
+// Four are enough for new code; the others have the names that older callers know.
+
+/** "26:03:04", with the days counted as hours. */
+export function clockText(seconds: number): string {
     const { d, h, m, s } = split(seconds);
     return `${pad(h + d * 24)}:${pad(m)}:${pad(s)}`;
 }
 
-// Durations
+/** "1天2小時" or "2小時3分鐘": the two largest units that count, or "03:04" of what is less than an hour. */
+export function timeLeftText(seconds: number): string {
+    const { d, h, m } = split(seconds);
+    if (d) return d + VQConstVal.TIAN + h + VQConstVal.HOURS;
+    return h ? h + VQConstVal.HOURS + m + VQConstVal.MINUS : gotimerS_mm_ss(seconds);
+}
 
 /** "1天2小時3分鐘4秒" without the parts that are 0. */
-export function FrmTimeToStr(time: number, isSeconds = false): string {
-    const { d, h, m, s } = split(isSeconds ? time : time / 1000);
+export function durationText(seconds: number): string {
+    const { d, h, m, s } = split(seconds);
     const part = (n: number, word: string) => (n ? n + word : '');
     return part(d, VQConstVal.TIAN) + part(h, VQConstVal.HOURS) + part(m, VQConstVal.MINUS) + part(s, VQConstVal.SEC);
 }
 
+/** "2024-05-01 09:30" of a moment in seconds since 1970, on the device's clock. */
+export function dateText(seconds: number): string {
+    return formateTimeStr(seconds * 1000).slice(0, -3);
+}
+
+// Durations
+
+export function FrmTimeToStr(time: number, isSeconds = false): string {
+    return durationText(isSeconds ? time : time / 1000);
+}
+
 /** @param words units instead of colons @param days days apart from the hours @param short only days and hours */
 export function getTimeLeft2Str(ms: number, words = false, days = false, short = false): string {
-    if (!words) return clock(ms / 1000);
+    if (!words) return clockText(ms / 1000);
     const { d, h, m, s } = split(ms / 1000);
     if (short) return d + VQConstVal.TIAN + h + VQConstVal.HOURS;
     return (days && d ? d + VQConstVal.TIAN + h : pad(h + d * 24)) + VQConstVal.HOURS + pad(m) + VQConstVal.MINUS + pad(s) + VQConstVal.SEC;
@@ -43,12 +61,12 @@ export function getLeftTime2Str(seconds: number, words: boolean, hours: boolean,
 
 /** hh:mm:ss of a time in ms. */
 export function gotimer(ms: number): string {
-    return clock(ms / 1000);
+    return clockText(ms / 1000);
 }
 
 /** hh:mm:ss of a time in seconds. */
 export function gotimerS(seconds: number): string {
-    return clock(seconds);
+    return clockText(seconds);
 }
 
 export const gotimerS2 = gotimerS;
@@ -61,15 +79,12 @@ export function gotimerS_mm_ss(seconds: number): string {
 export const getLeftTime2MMSS = gotimerS_mm_ss;
 
 export function gotimerS_hh_mm(seconds: number): string {
-    return clock(seconds).slice(0, -3);
+    return clockText(seconds).slice(0, -3);
 }
 
-/** The two largest units that count: days and hours, hours and minutes, or the clock of what is less than an hour. */
+/** @param words as `timeLeftText`; else hours only where there are some */
 export function goTimerSAuto(seconds: number, words = false): string {
-    const { d, h, m } = split(seconds);
-    if (!words) return d || h ? clock(seconds) : gotimerS_mm_ss(seconds);
-    if (d) return d + VQConstVal.TIAN + h + VQConstVal.HOURS;
-    return h ? h + VQConstVal.HOURS + m + VQConstVal.MINUS : gotimerS_mm_ss(seconds);
+    return words ? timeLeftText(seconds) : seconds < HOUR_SECONDS ? gotimerS_mm_ss(seconds) : clockText(seconds);
 }
 
 export function FormatDDHHMM_CN(seconds: number): string {
@@ -132,14 +147,14 @@ export function FormateDateCN(timeText: string): string {
 
 /** Time to the next midnight of the server. */
 export function GetCurDailyTime(): string {
-    return clock(SerTimeMgr.Ins.getLeftTimeToday());
+    return clockText(SerTimeMgr.Ins.getLeftTimeToday());
 }
 
 /** Time to the server's next noon or midnight, whichever comes first. */
 export function GetCurDailyByQmdbTime(): string {
     const left = SerTimeMgr.Ins.getLeftTimeToday(),
         halfDay = DAY_SECONDS / 2;
-    return clock(left > halfDay ? left - halfDay : left);
+    return clockText(left > halfDay ? left - halfDay : left);
 }
 
 /** Server time of day: 93000 is half past nine. */

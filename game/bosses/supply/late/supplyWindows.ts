@@ -4,7 +4,7 @@ import {
     BattleMgr,
     EVT_COPY_PROGRESS,
     EVT_SUPPLY_RECORDS,
-    getTimeStamp2Str,
+    dateText,
     MainCommon,
     OpenSubWnd,
     partN,
@@ -244,7 +244,7 @@ export class WndSupRecord extends WndBase<SupplyRecordSkin> {
             ui.SetStr(row.title, n === 1 ? TEXT.supplyFirstTeam : n < FASTEST ? TEXT.supplyLatestTeam : TEXT.supplyFastestTeam);
             ui.SetText(row.service, VQServerIpMgr.Ins.Get_s_serverip(record.svr)?.region_D ?? `S${record.svr}`);
             ui.SetText(row.user, names + rounds);
-            ui.SetText(row.time, getTimeStamp2Str(record.time * 1000, false, true, true, true, false));
+            ui.SetText(row.time, dateText(record.time));
         }
         const isEmpty = !records.some(it => it?.time);
         ui.ShowCtrl(skin.record_page, !isEmpty);

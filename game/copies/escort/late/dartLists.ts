@@ -14,7 +14,7 @@ import {
     EVT_DART_COUNTS,
     EVT_DART_LOG,
     EVT_DART_ROB_LIST,
-    formateTimeStr,
+    dateText,
     GetQuaDescBase,
     ITEM,
     MainCommon,
@@ -49,8 +49,6 @@ const TYPE = ACT_TYPE.dartRob;
 const ROWS = 5;
 /** Who needs no question about a ticket is still asked about money. */
 const FULL_SHARE = 10000;
-/** ":42" */
-const SECONDS_LENGTH = 3;
 const STR = {
     rules: [TEXT.robberyRulesTitle, TEXT.robberyRules],
     robberies: TEXT.robberiesToday,
@@ -227,6 +225,6 @@ class DartLogTbl extends BaseItemRenderer<EscortLogRowSkin, DartLogInfo> {
                   ? VQComStr.Ins.Format(STR.lostItem, cart, attacker, money, s_item_type.Ins.QueryName(u32ItemType), i64ItemNum)
                   : VQComStr.Ins.Format(STR.lost, cart, attacker, money),
         );
-        ui.SetText(parts.time, formateTimeStr(timestamp * 1000).slice(0, -SECONDS_LENGTH));
+        ui.SetText(parts.time, dateText(timestamp));
     }
 }

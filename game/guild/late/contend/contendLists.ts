@@ -6,7 +6,7 @@ import {
     EVT_CONTEND_FORTS,
     EVT_CONTEND_LOG,
     EVT_RANK,
-    formateTimeStr,
+    dateText,
     GUILD_BATTLE_LOSE_GIFT,
     GUILD_BATTLE_WIN_GIFT,
     MainCommon,
@@ -163,7 +163,7 @@ class ContendLogTbl extends BaseItemRenderer<ContendLogRowSkin, GuildBattleLog> 
         ui.ShowCtrl(parts.my, !!foe.idUser);
         ui.SetImg(parts.fort, foe.idUser ? '' : `fort_${data.nFort}_png`);
         MainCommon.showCommonRoleAvatar(parts.my, foe.u32Lookface, foe.u8JobQuality, foe.idUser);
-        ui.SetText(parts.time, formateTimeStr(data.nTime * 1000).slice(0, -3));
+        ui.SetText(parts.time, dateText(data.nTime));
         ui.ShowCtrl(parts.check, !isWon && !!foe.idUser);
         const text = (id: number) => VQComStr.Ins.Get(id);
         ui.SetTextByFlag(

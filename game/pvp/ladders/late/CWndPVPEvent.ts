@@ -5,7 +5,7 @@ import {
     BaseItemRenderer,
     EVT_PK_INFO,
     EVT_PK_LOG,
-    formateTimeStr,
+    dateText,
     RANK_TYPE,
     ui,
     VQComStr,
@@ -20,8 +20,6 @@ import { TEXT } from '#texts';
 const OWN_COLOR = 0x12922a,
     FOE_COLOR = 0xff1419,
     PLAIN_COLOR = 0x4f4f4f;
-/** ":42" */
-const SECONDS_LENGTH = 3;
 
 /** The player's last fights of one kind, by `RANK_TYPE`. */
 export class CWndPVPEvent extends WndBase<PkLogSkin> {
@@ -60,8 +58,6 @@ export class CWndPVPEvent extends WndBase<PkLogSkin> {
     }
 }
 
-const timeText = (seconds: number) => formateTimeStr(seconds * 1000).slice(0, -SECONDS_LENGTH);
-
 /** A fight for a place. */
 export class PVPEvent_ItemRenderer extends BaseItemRenderer<PkLogRowSkin, EventInfo> {
     static skin = 'PkLogRowSkin';
@@ -73,7 +69,7 @@ export class PVPEvent_ItemRenderer extends BaseItemRenderer<PkLogRowSkin, EventI
             foe = [FOE_COLOR, escapeMarkup(szOtherUserName)];
         ui.SetTextFlow(parts.desc, VQComStr.Ins.Format(TEXT.playerAttackedPlayer, ...(bIsAtker ? [...own, ...foe] : [...foe, ...own])));
         ui.SetImg(parts.result, bWin ? 'wd137_png' : 'wd137_1_png');
-        ui.SetText(parts.time, timeText(i32LeftSecs));
+        ui.SetText(parts.time, dateText(i32LeftSecs));
         ui.ShowCtrl(parts.image_change, i32PosChange !== 0, true);
         ui.SetImg(parts.image_change, bWin ? 'bg140_png' : 'bg140_1_png');
         ui.SetText(parts.change, i32PosChange || VQComStr.Ins.Get(TEXT.arenaPlaceUnchanged));
@@ -92,6 +88,6 @@ class MineLogTbl extends BaseItemRenderer<PkLogRowSkin, EventInfo> {
             parts.desc,
             VQComStr.Ins.Format(TEXT.chipsTakenFromYou, escapeMarkup(data.szOtherUserName), s_mine.Ins.QueryName(data.i32PosChange)),
         );
-        ui.SetText(parts.time, timeText(data.i32LeftSecs));
+        ui.SetText(parts.time, dateText(data.i32LeftSecs));
     }
 }

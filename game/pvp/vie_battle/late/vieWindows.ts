@@ -7,7 +7,7 @@ import {
     EVT_ACTIVITY_MAPS,
     EVT_VIE_HOLDER,
     EVT_VIE_LOG,
-    formateTimeStr,
+    dateText,
     ownName,
     rowLayout,
     s_gift,
@@ -62,8 +62,6 @@ export class WndSSJSAward extends WndBase<VieGuardAwardSkin> {
 
 const OWN_COLOR = 0x12922a,
     FOE_COLOR = 0xff1419;
-/** ":42" */
-const SECONDS_LENGTH = 3;
 
 /** Who has fought for an altar. */
 export class WndSSJSLog extends WndBase<PkLogSkin> {
@@ -111,7 +109,7 @@ class SSJS_LOG_TBL extends BaseItemRenderer<PkLogRowSkin, VieBattlePKLog> {
             VQComStr.Ins.Format(TEXT.playerAttackedPlayer, ...fighter(data.szName1), ...fighter(data.szName2)) + result,
         );
         ui.SetImg(parts.result, data.u8Status ? 'wd137_png' : 'wd137_1_png');
-        ui.SetText(parts.time, formateTimeStr(data.i64Time * 1000).slice(0, -SECONDS_LENGTH));
+        ui.SetText(parts.time, dateText(data.i64Time));
         for (const part of [parts.image_change, parts.change]) ui.ShowCtrl(part, false);
     }
 }
