@@ -21,6 +21,8 @@ import {
     SURPRISE_GIFT_6_EXCLUDE_SDKTYPES,
     WND,
     type ChoiceId,
+    SURPRISE_GIFT_EARLY_TERMINATION,
+    SURPRISE_GIFT_ONLINE_TIMER,
 } from '#game';
 import {
     MsgVX2,
@@ -107,9 +109,8 @@ export interface SurpriseLine {
     needsFirstRecharge?: boolean;
 }
 
-const GRACE = 600;
 /** Seconds in the game before the first offers of lines 1 and 6 show. */
-const REVEAL_AFTER = 60;
+const REVEAL_AFTER = SURPRISE_GIFT_ONLINE_TIMER / 1000;
 
 const withoutPay = () => Config.NOT_SHOW_PAY;
 const itemQuestion = (item: string, count: number) => [TEXT.askBuyPackageWithItem, item, count] as const;
@@ -138,7 +139,7 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
         doneText: TEXT.surpriseClaimed,
         failedText: TEXT.claimFailedTryLater,
         failsSoftly: true,
-        grace: GRACE,
+        grace: SURPRISE_GIFT_EARLY_TERMINATION,
         revealedBy: 40,
         waits: REVEAL_AFTER,
         key: 'id',
@@ -153,7 +154,7 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
         changed: EVT_SURPRISE_GIFT2,
         done: EVT_SURPRISE_GIFT2_GOT,
         failedText: TEXT.surpriseClaimFailed,
-        grace: GRACE,
+        grace: SURPRISE_GIFT_EARLY_TERMINATION,
         isOff: withoutPay,
         ask: () => MsgVX3.AskSurpriseGift2GetReq().send(),
     },
@@ -167,7 +168,7 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
         changed: EVT_SURPRISE_GIFT3,
         done: EVT_SURPRISE_GIFT3_BOUGHT,
         failedText: TEXT.timedPackagePurchaseFailed,
-        grace: GRACE,
+        grace: SURPRISE_GIFT_EARLY_TERMINATION,
         ask: id => MsgVX3.AskSurpriseGift3BuyReq(id).send(),
         question: itemQuestion,
     },
@@ -178,7 +179,7 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
         changed: EVT_SURPRISE_GIFT4,
         done: EVT_SURPRISE_GIFT4_GOT,
         failedText: TEXT.surpriseClaimFailed,
-        grace: GRACE,
+        grace: SURPRISE_GIFT_EARLY_TERMINATION,
         isOff: withoutPay,
         ask: () => MsgVX3.AskSurpriseGift4GetReq().send(),
     },
@@ -194,7 +195,7 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
         doneText: TEXT.surprisePackageBought,
         failedText: TEXT.levelPackagePurchaseFailed,
         failsSoftly: true,
-        grace: GRACE,
+        grace: SURPRISE_GIFT_EARLY_TERMINATION,
         revealedBy: 51,
         key: 'id',
         ask: id => MsgVX3.AskSurpriseGift5BuyReq(id).send(),
@@ -208,7 +209,7 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
         doneText: TEXT.surpriseClaimed,
         failedText: TEXT.claimFailedTryLater,
         failsSoftly: true,
-        grace: GRACE,
+        grace: SURPRISE_GIFT_EARLY_TERMINATION,
         revealedBy: 52,
         waits: REVEAL_AFTER,
         key: 'id',
@@ -225,7 +226,7 @@ export const SURPRISE_LINES: Readonly<Record<number, SurpriseLine>> = {
         changed: EVT_SURPRISE_GIFT7,
         done: EVT_SURPRISE_GIFT7_GOT,
         failedText: TEXT.surpriseClaimFailed,
-        grace: GRACE,
+        grace: SURPRISE_GIFT_EARLY_TERMINATION,
         isOff: withoutPay,
         ask: id => MsgVX4.AskSurpriseGift7GetReq(id).send(),
     },
