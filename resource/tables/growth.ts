@@ -11,6 +11,8 @@ export interface Card {
     activateNum: number;
     element: number;
     isSkin: boolean;
+    /** What a god mercenary is good for: 1 attack, 2 defence, 3 healing. */
+    position: number;
     /** The item that raises its stars. */
     piece: number;
 }
@@ -27,6 +29,7 @@ export function cardOf(row: unknown[]): Card {
         activateNum: n(59),
         element: n(49),
         isSkin: !!n(51),
+        position: n(56),
         piece: n(61),
     };
 }

@@ -65,6 +65,7 @@ const others = (): Skills => ({
     2101: ['red', sized(1.1, flame('orange')) + sword()], 2102: ['blue', rain(shape('shard', 'white'), 0)], 2103: ['green', pair(drop('jade'), sprout('green'))], 2104: ['brown', pair(mountain('brown'), shield('gold'))],
     2105: ['orange', rain(at(0, -22, flame('red'), .5, 180) + arrow('red'), 195)], 2106: ['jade', pair(wave('blue'), snowflake('white'))], 2107: ['green', ringed(lotus('pink'))], 2108: ['orange', sized(1.1, sun('gold'))],
     2109: ['red', winged(sword('gold', 0))], 2110: ['blue', winged(shield('blue'))], 2111: ['jade', winged(plus('green'))], 2112: ['violet', echo(sized(1.2, crown('gold')))],
+    2113: ['jade', at(-6, -6, cut('white')) + at(5, 5, sword('green'))], 2114: ['violet', at(0, 8, bolt, 1.05) + at(0, -20, cloud('white'), .85)], 2115: ['blue', sized(1.1, moon('gold')) + sparkle(16, -14, 14)], 2116: ['dark', sized(1.1, moon('violet')) + at(12, 12, eye('gold'), .55)],
     2121: ['red', ringed(shape('swords'))], 2122: ['blue', ringed(wall('gold'))], 2123: ['pink', ringed(drop('red'))], 2124: ['violet', upon(sun('gold'), sized(1.4, eye('violet')))],
     2125: ['jade', wind('white')], 2126: ['green', times(3, i => at(19 * i - 19, 18 + 6 * (i % 2), drop('blue'), .34)) + at(0, -12, cloud('white'), .9)], 2127: ['gold', bubble(heart)], 2128: ['dark', at(0, 20, blast('violet'), .65) + bolt],
     // Positions, suits and elements

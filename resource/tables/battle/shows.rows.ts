@@ -217,11 +217,11 @@ const PLAIN_ATTACK = 1000;
 const SKILLS: [show: number, types: number[], category?: number][] = [
     [SHOW.strike, [0, PLAIN_ATTACK], CATEGORY.plain],
     [SHOW.combo, [...hero(1), 2012], CATEGORY.single],
-    [SHOW.smash, [2001, 2007], CATEGORY.single],
+    [SHOW.smash, [2001, 2007, 2113], CATEGORY.single],
     [SHOW.volley, [2002]],
     [SHOW.whirl, hero(2)],
     [SHOW.clones, hero(3)],
-    [SHOW.grand, [...hero(8), 2108]],
+    [SHOW.grand, [...hero(8), 2108, 2114, 2115, 2116]],
     [SHOW.flameCut, [2011, 2101]],
     [SHOW.fire, [2105]],
     [SHOW.ice, [2010, 2102, 2106]],

@@ -2,7 +2,8 @@ import skillTable from '../base/s_skill.json';
 import { cardsOf, TOP_SOUL } from '../growth';
 import { range, type Rows } from '../rows';
 
-const GODS = cardsOf(24).map(card => card.id);
+const GOD_CARDS = cardsOf(24),
+    GODS = GOD_CARDS.map(card => card.id);
 /** A god mercenary learns its talents for pills, and all else about skills takes essence. */
 const PILL = 50002,
     ESSENCE = 2106;
@@ -45,7 +46,7 @@ const forLevels = <T>(top: number, row: (type: number, level: number, i: number)
     LEARNABLE.flatMap(([type], i) => range(1, top).map(level => row(type, level, i)));
 
 /** The skills that god mercenaries are born with gain a level with each soul level. */
-const bornLevels = range(2101, 2112).flatMap(type => {
+const bornLevels = range(2101, 2116).flatMap(type => {
     const [, name, mana, , desc, icon, , quality] = skillTable.s_skill.find(row => row[0] === id(type))!;
     return range(TOP_LEVEL + 1, TOP_SOUL + 1).map(level => {
         const text = String(desc).replace(/\d+/, first => String(first === '110' ? 100 + 10 * level : STEP * level));
@@ -71,7 +72,11 @@ const AMULET_SETS = [
     [2203, 2206],
     [2202, 2203],
 ];
-const setOf = (sets: number[][], i: number) => sets[i % sets.length].map(type => id(type));
+/** The first two sets are for attackers in turn, the others for healers and defenders. */
+const setOf = (sets: number[][], god: number) => {
+    const { position } = GOD_CARDS[god];
+    return sets[position > 1 ? 5 - position : god % 2].map(type => id(type));
+};
 
 const LEGENDS = GODS.filter(god => god > 24100000);
 const handbookGroup = (n: number, gods: number[]) => [n, 0, ...range(0, 19).map(i => gods[i] ?? 0)];

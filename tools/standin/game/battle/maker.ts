@@ -108,6 +108,9 @@ const SKILLS: Record<number, Skill | undefined> = {
     2110: { hits: 'all', buff: BUFF.armour },
     2111: { hits: 'all', heal: 0.8 },
     2112: { hits: 'all', buff: BUFF.strength },
+    2114: ALL,
+    2115: ALL,
+    2116: ALL,
 };
 
 class Unit {
