@@ -1,3 +1,4 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import { absorbed, cardsOf, mainAttrs, pairs, rowId } from '../growth';
 import { range, type Rows } from '../rows';
 
@@ -27,7 +28,15 @@ const TOP_BEAD = 8;
 const SKILL_BOOK = 2106;
 /** The goals of a line's ranks are of this type + its kind. */
 const RANK_GOALS = 120300;
-const REWARDED_RANKS = [3, 5, 8, 10];
+/** What a rank brings, beside a hundred times as much of the common money: bound premium money, and the line's rank material. */
+const REWARDED_RANKS = [
+    [3, 500, 20],
+    [5, 700, 40],
+    [8, 1000, 70],
+    [10, 1300, 100],
+];
+const FIRST_REWARD = 420001,
+    FIRST_GIFT = 7122001;
 
 const pill = (id: number, name: string, lines: string) => [
     id,
@@ -64,12 +73,18 @@ export default {
         range(0, 5).map(level => [rowId(kind, level), kind, level, SKILL_BOOK, 5 * level + 5, 4 * level]),
     ),
     s_achieve_op: LINES.map(([kind, , , jump]) => [RANK_GOALS + kind, jump, 0, 0, 0]),
-    // Those of the other lines stand in the table's file.
-    s_achieve: [...range(15, 18), 26].flatMap((kind, line) =>
-        REWARDED_RANKS.map((rank, i) => {
-            const id = 420033 + 4 * line + i;
-            return [id, RANK_GOALS + kind, rank, 42, 1301 + i, 900000000 + id, 0];
+    s_achieve: LINES.flatMap(([kind], line) =>
+        REWARDED_RANKS.map(([rank], i) => {
+            const n = 4 * line + i;
+            return [FIRST_REWARD + n, RANK_GOALS + kind, rank, 42, FIRST_GIFT + n, 900000000 + FIRST_REWARD + n, 0];
         }),
+    ),
+    s_gift: LINES.flatMap(([, material], line) =>
+        REWARDED_RANKS.flatMap(([, money, materials], i) => [
+            [FIRST_GIFT + 4 * line + i, ITEM.giftMoney, money, 0],
+            [FIRST_GIFT + 4 * line + i, ITEM.money, 100 * money, 0],
+            [FIRST_GIFT + 4 * line + i, material, materials, 0],
+        ]),
     ),
     s_item_spllit: cardsOf(24)
         .filter(card => card.activateItem)
