@@ -1,4 +1,15 @@
-import { BaseItemRenderer, BtlPosMgr, CARD_ATTR, MainCommon, s_card, ui, VQCardInfoMgr, VQComAttrMgr, VQComStr } from '#game';
+import {
+    BaseItemRenderer,
+    BtlPosMgr,
+    CARD_ATTR,
+    CARD_IN_BATTLE,
+    MainCommon,
+    s_card,
+    ui,
+    VQCardInfoMgr,
+    VQComAttrMgr,
+    VQComStr,
+} from '#game';
 import type { CardSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -34,7 +45,9 @@ export function showCardCell(cell: Partial<CardSkin> | null | undefined, typeId:
     for (const part of [cell.lock, cell.shade]) ui.ShowCtrl(part, isLocked);
     ui.SetImg(cell.lock, hasKey ? 'vxwd002_1_png' : 'vxwd002_png');
     if (cell.icon) cell.icon.alpha = isLocked ? LOCKED_ALPHA : 1;
-    ui.ShowCtrl(cell.battle, marks.placed ?? BtlPosMgr.Ins.isInBtl(card));
+    const state = BtlPosMgr.Ins.getBtlState(card);
+    ui.ShowCtrl(cell.battle, marks.placed ?? state > 0);
+    ui.SetStr(cell.battle_txt, marks.placed || state === CARD_IN_BATTLE ? TEXT.fightingPets : TEXT.supportingPets);
     ui.ShowCtrl(cell.selected, !!marks.selected);
     ui.ShowCtrl(cell.flag, !!marks.dot && !marks.starUp);
     ui.ShowCtrl(cell.flag2, !!marks.starUp);
