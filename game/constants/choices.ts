@@ -33,7 +33,6 @@ export const CHOICE = {
     duelFight: 44,
     strongerRival: 45,
     composeAll: 46,
-    rebirthPet: 47,
     rebirthPetKeepLevel: 48,
     convertMoney: 49,
     markAmulet: 50,

@@ -153,31 +153,34 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
             MsgML.createByGoodItem(costType, costNum).send();
         }
         const keeps = ui.IsSelected(this.curSkin?.keep_lev),
-            key = keeps ? CHOICE.rebirthPetKeepLevel : CHOICE.rebirthPet,
             send = () => MsgVX2.CardRebirthReq(card.ID, +keeps).send();
-        WndSweepConfirm.Ins.askOrAct(
-            VQComStr.Ins.Get(!keeps ? TEXT.askRebirth : this.isGod ? TEXT.askGodRebirthKeepingLevel : TEXT.askRebirthKeepingLevel),
-            key,
-            send,
-        );
+        if (this.isRunning) send();
+        // What can't be undone always asks.
+        else if (!keeps) WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askRebirth), YES_NO, null, send);
+        else
+            WndSweepConfirm.Ins.askOrAct(
+                VQComStr.Ins.Get(this.isGod ? TEXT.askGodRebirthKeepingLevel : TEXT.askRebirthKeepingLevel),
+                CHOICE.rebirthPetKeepLevel,
+                send,
+            );
     }
 
     private onOneKey(): void {
         if (!this.card || !MainCommon.CheckVipLev(REBIRTH_ONE_KEY_OPEN_VIP, true)) return;
         if (this.isRunning) return this.resetState();
-        if (!this.asksBeforeRun) return this.start();
-        const warning = ui.IsSelected(this.curSkin?.keep_lev) ? '' : VQComStr.Ins.Get(TEXT.rebirthResetsWarning),
+        const keeps = ui.IsSelected(this.curSkin?.keep_lev);
+        if (keeps && !this.asksBeforeRun) return this.start();
+        const warning = keeps ? '' : VQComStr.Ins.Get(TEXT.rebirthResetsWarning),
             question = new ConfirmCmd(
                 warning + VQComStr.Ins.Get(this.isGod ? TEXT.askGodRebirthUntilVariation : TEXT.askRebirthUntilVariation),
                 YES_NO,
             );
         question.SetOKCB(this, this.start);
-        WndConfirm.Ins.OpenWindow(question, ONE_KEY_BOX, false, 0, this.card.TypeID);
+        WndConfirm.Ins.OpenWindow(question, keeps ? ONE_KEY_BOX : 0, false, 0, this.card.TypeID);
     }
 
     private start(): void {
         if (!UIMgr.Ins.IsWndOpn(WND.petRebirth)) return;
-        this.setQuestions(false);
         this.isRunning = true;
         this.startTime = getTimer();
         VQTimerMgr.Ins.Register(this.attempt, this, REBIRTH_ONE_KEY_TIME);
@@ -190,10 +193,6 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         VQTimerMgr.Ins.UnRegister(this.attempt, this);
         VQTimerMgr.Ins.UnRegister(this.onTime, this);
         this.onTime();
-    }
-
-    private setQuestions(asks: boolean): void {
-        for (const key of [CHOICE.rebirthPet, CHOICE.rebirthPetKeepLevel]) SessionMgr.Ins.setSession(key, asks);
     }
 
     private onTime(): void {
@@ -221,7 +220,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
     }
 
     private onFailed(): void {
-        this.setQuestions(true);
+        SessionMgr.Ins.setSession(CHOICE.rebirthPetKeepLevel, true);
         this.resetState();
     }
 }
