@@ -12,6 +12,7 @@ import {
     EVT_TROOP_SAVED,
     MsgVX,
     MsgVXBranch,
+    ReconnetMgr,
     TROOP,
     TRUP_TYPE2FORM_TYPES,
     TrupExtParamInfo,
@@ -26,6 +27,8 @@ export class VQTrupFormationMgr {
     }
 
     private type2param: Record<number, TrupExtParamInfo | undefined> = {};
+    /** What was asked for last, while its answer is awaited: the next tap goes on from there. */
+    private readonly asked = new Map<string, Record<number, number | boolean>>();
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => (this.type2param = {}), this);
@@ -70,21 +73,31 @@ export class VQTrupFormationMgr {
 
     /** False when there is nothing to send. @param orderMap formation types by their place in the order */
     AskSetExtFormationOrder(troop: number, orderMap: Record<number, number>): boolean {
-        const stored = this.type2param[troop]?.OrderMap,
+        const key = `order ${troop}`,
+            known = this.asked.get(key) ?? this.type2param[troop]?.OrderMap,
             places = Object.keys(orderMap).map(Number);
-        if (!stored || places.every(place => orderMap[place] === stored[place])) return false;
+        if (!known || places.every(place => orderMap[place] === known[place])) return false;
         const digits = TRUP_TYPE2FORM_TYPES[troop]!.map(type => places.find(place => orderMap[place] === type) ?? 0);
         MsgVXBranch.AskSetTrupFightOrder(troop, Number(digits.join(''))).send();
+        this.awaitAnswer(key, orderMap);
         return true;
     }
 
     /** False when there is nothing to send. @param hiddenMap by formation type */
     AskSetExtFormationHidden(troop: number, _orderMap: unknown, hiddenMap: Record<number, number | boolean>): boolean {
-        const stored = this.type2param[troop];
-        if (!stored || Object.entries(hiddenMap).every(([type, hidden]) => !!hidden === stored.GetHiddenInfo(+type))) return false;
+        const key = `hidden ${troop}`,
+            known = this.asked.get(key) ?? this.type2param[troop]?.HiddenInfoMap;
+        if (!known || Object.entries(hiddenMap).every(([type, hidden]) => !!hidden === !!known[+type])) return false;
         const bits = TRUP_TYPE2FORM_TYPES[troop]!.reduce((all, type, i) => (hiddenMap[type] ? all | (1 << i) : all), 0);
         MsgVXBranch.AskSetTrupHideFlag(troop, bits).send();
+        this.awaitAnswer(key, hiddenMap);
         return true;
+    }
+
+    private awaitAnswer(key: string, wanted: Record<number, number | boolean>): void {
+        const copy = { ...wanted };
+        this.asked.set(key, copy);
+        ReconnetMgr.Ins.whenAnswered(() => this.asked.get(key) === copy && this.asked.delete(key));
     }
 
     parseSetTrupExtraFormationRet(r: InBuffer): void {

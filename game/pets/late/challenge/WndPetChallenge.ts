@@ -23,6 +23,7 @@ import {
     PET_CHALLENGE_SWEEP_VIP_LEV,
     PetChallengeFlag,
     RANK_TYPE,
+    ReconnetMgr,
     s_achieve,
     s_gift,
     s_map,
@@ -70,6 +71,8 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     private wantedMap = 0;
     /** The pass that was asked for last; 0 once the window is ready for the next. */
     private foughtMap = 0;
+    /** A request for a fight waits for its answer. */
+    private isAsking = false;
     private WndCloseByGoInBattle = false;
     private m_start_time = 0;
 
@@ -91,6 +94,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     override OnInit(): void {
         super.OnInit();
         const skin = this.curSkin!;
+        this.WndCloseByGoInBattle = this.isAsking = false;
         attMapFlag.Ins.onLoginFlag();
         for (const event of [EVT_COPY_CHAPTER_POINTS, EVT_COPY_PROGRESS, EVT_ACHIEVE_GOT]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_COPY_SWEPT, this.InitNotMaxStar);
@@ -117,7 +121,6 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     override OnHideWindow(): void {
         super.OnHideWindow();
         if (!this.WndCloseByGoInBattle) this.CloseAutoboss();
-        this.WndCloseByGoInBattle = false;
         this.wantedMap = 0;
     }
 
@@ -311,7 +314,14 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
             this.CloseAutoboss();
             this.onPos();
         } else if (!this.mayFight(map)) this.CloseAutoboss();
-        else if (BattleMgr.Ins.ReqBattleBoss(id, TYPE)) this.foughtMap = id;
+        else if (BattleMgr.Ins.ReqBattleBoss(id, TYPE)) {
+            this.foughtMap = id;
+            this.isAsking = true;
+            ReconnetMgr.Ins.whenAnswered(() => {
+                this.isAsking = false;
+                this.m_start_time = SerTimeMgr.Ins.NowRel;
+            });
+        }
     }
 
     private mayFight(map: s_map_item): boolean {
@@ -354,7 +364,7 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
     }
 
     private OnTimerUpdateCD(): void {
-        if (!this.IsAutoBOSS || this.foughtMap) return;
+        if (!this.IsAutoBOSS || this.isAsking) return;
         this.showAutoFight();
         if (!this.holdLeft) this.OnFight();
     }

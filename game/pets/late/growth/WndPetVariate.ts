@@ -12,6 +12,7 @@ import {
     PER_VARIATE_MONEY,
     PER_VARIATE_STONE_NUM,
     PER_VARIATE_VAL,
+    ReconnetMgr,
     s_card,
     s_card_variance,
     s_item_type,
@@ -192,6 +193,8 @@ export class WndPetVariate extends WndPetCardBase<PetVariationSkin> {
         this.maxVariateNum -= wanted;
         this.isVariated = true;
         MsgML.AddCardVarianceNumReq(card.ID, this.isAutoBuy, wanted).send();
+        // A request that was lost with the connection brings no step.
+        ReconnetMgr.Ins.whenAnswered(() => (this.isVariated = false));
     }
 
     private canPay(showTip: boolean): boolean {
