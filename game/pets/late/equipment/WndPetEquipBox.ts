@@ -3,7 +3,6 @@ import {
     ATTR,
     BaseItemRenderer,
     CHOICE,
-    ConfirmCmd,
     CONSUMPTION_PER_MINUTE_ID,
     DEPTH,
     EVT_FREE_VIP,
@@ -35,7 +34,6 @@ import {
     WND,
     WndBase,
     WndSweepConfirm,
-    YES_NO,
     type s_item_type_item,
 } from '#game';
 import { PET_HOUSE_TAB, petTilesLayout, WndPetEquipHouseMain } from '#late';
@@ -152,16 +150,13 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
         const box = PetEquipBoxMgr.Ins.getItemByPos(slot),
             price = petBoxSpeedUpPrice(PetEquipBoxMgr.Ins.getTimeByPos(slot));
         if (!box || !price) return;
-        const send = () =>
-            MainCommon.CheckItemNumWithTip(CONSUMPTION_PER_MINUTE_ID, price, true) &&
-            MsgVX4.GetPetEquipBoxReq(false, slot, box.id, 1).send();
-        if (!WndSweepConfirm.Ins.needCheck(CHOICE.speedUpPetBox)) return void send();
-        const question = new ConfirmCmd(
-            VQComStr.Ins.Format(TEXT.askOpenPetBoxNow, price, s_item_type.Ins.QueryName(CONSUMPTION_PER_MINUTE_ID)),
-            YES_NO,
-        );
-        question.SetOKCB(this, send);
-        WndSweepConfirm.Ins.OpenWindow(question, CHOICE.speedUpPetBox, false, false);
+        const text = VQComStr.Ins.Format(TEXT.askOpenPetBoxNow, price, s_item_type.Ins.QueryName(CONSUMPTION_PER_MINUTE_ID)),
+            // The price only falls, until the box is ready.
+            question = () => (PetEquipBoxMgr.Ins.getTimeByPos(slot) ? text : ''),
+            send = () =>
+                MainCommon.CheckItemNumWithTip(CONSUMPTION_PER_MINUTE_ID, price, true) &&
+                MsgVX4.GetPetEquipBoxReq(false, slot, box.id, 1).send();
+        WndSweepConfirm.Ins.askOrAct(question, CHOICE.speedUpPetBox, send, false);
     }
 
     private collectAll(): void {

@@ -1,6 +1,7 @@
 import { TouchEvent } from '#engine';
 import { Ins } from '#core';
 import {
+    askToPay,
     CARD_ATTR,
     GetEffectVal,
     ITEM,
@@ -20,8 +21,6 @@ import {
     VQAttrObserver,
     VQComStr,
     WND,
-    WndConfirm,
-    YES_NO,
     type CardBaseInfo,
     type CardInfo,
 } from '#game';
@@ -111,12 +110,17 @@ export class WndPetStarTbl extends WndPetPageBase<PetStarsSkin> {
 
     /** The pieces of a god pet are rare enough to ask first. */
     override onBreakMsg(uid: number): void {
-        const { TypeID, mainType, soulLevel } = this.getCardInfo()!,
-            cards = s_card.Ins;
+        const card = this.getCardInfo()!,
+            cards = s_card.Ins,
+            { TypeID, mainType } = card;
         if (!cards.isGodPet(TypeID)) return super.onBreakMsg(uid);
-        const count = s_card_soul_cost.Ins.Query(mainType, soulLevel, cards.QuerySubType(TypeID))!.card_chip,
-            question = VQComStr.Ins.Format(TEXT.askStarUpPet, count, s_item_type.Ins.QueryName(cards.GetBreakCostType(TypeID)));
-        WndConfirm.Ins.openFor(question, YES_NO, this, () => super.onBreakMsg(uid));
+        const question = () => {
+            const cost = s_card_soul_cost.Ins.Query(mainType, card.soulLevel, cards.QuerySubType(TypeID));
+            return cost && card.soulLevel < maxSoulLevel(card)
+                ? VQComStr.Ins.Format(TEXT.askStarUpPet, cost.card_chip, s_item_type.Ins.QueryName(cards.GetBreakCostType(TypeID)))
+                : '';
+        };
+        askToPay(question, () => super.onBreakMsg(uid));
     }
 
     /** The part `detail`. */

@@ -159,7 +159,8 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
             return autoBuy ? MainCommon.ItemUnEnoughTips(ITEM.premiumMoney) : MainCommon.ItemUnEnoughTips(PET_WASH_COST_ITEM, cost);
         if (autoBuy)
             WndSweepConfirm.Ins.askOrAct(
-                VQComStr.Ins.Format(TEXT.askWashWithPremium, (s_item_type.Ins.getMoneyPrice(PET_WASH_COST_ITEM) ?? 0) * cost),
+                () =>
+                    VQComStr.Ins.Format(TEXT.askWashWithPremium, (s_item_type.Ins.getMoneyPrice(PET_WASH_COST_ITEM) ?? 0) * this.washCost),
                 CHOICE.buyPetSkill,
                 send,
             );
