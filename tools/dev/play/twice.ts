@@ -38,16 +38,18 @@ export class Twice {
         await this.sweep
             .eachControl(id, async ({ name, object }, at) => {
                 const packets: OutBuffer[] = (this.waiting = []);
+                let ofFirstTap = 0;
                 for (let now: typeof at | undefined = at, n = 0; now && n < 2; n++) {
                     await p.tapAt(now.x, now.y);
                     await p.wait(TAP_MS);
                     for (let questions = 0; questions < 2 && p.question() && p.question() !== id; questions++)
                         await p.confirm().catch(() => {});
+                    if (!n) ofFirstTap = packets.length;
                     now = p.isShown(id) ? pointOn(object) : undefined;
                 }
                 this.waiting = null;
                 const costs = new Map<string, string>();
-                for (const packet of packets) {
+                for (const [i, packet] of packets.entries()) {
                     const before = purse(),
                         bytes = packet.buffer,
                         kind = `${bytes[2] | (bytes[3] << 8)}/${bytes[4]}`;
@@ -55,11 +57,12 @@ export class Twice {
                     await frame();
                     await frame();
                     const cost = spent(before);
-                    if (cost && costs.has(kind))
+                    // One tap may order several things.
+                    if (cost && costs.has(kind) && i >= ofFirstTap)
                         p.faults.add(
                             `Window ${nameOfWindow(id)}: two taps on ${name} pay ${costs.get(kind)}, then ${cost}, by request ${kind}`,
                         );
-                    if (cost) costs.set(kind, cost);
+                    if (cost && i < ofFirstTap) costs.set(kind, cost);
                 }
             })
             .catch(() => {});
