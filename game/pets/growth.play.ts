@@ -58,10 +58,19 @@ const pointPages = Array.from({ length: 12 }, (_, i) => [
     },
 ]);
 
+/** A tap on what the training page keeps in its menu. */
+async function tapInMenu(p: Play, part: string): Promise<void> {
+    if (!p.isShown(WND.petTraining, part)) await p.tap(WND.petTraining, 'more');
+    await p.tap(WND.petTraining, part);
+}
+
 export default {
     samples: {
         [WND.petHub]: onTab(1),
-        [WND.petTraining]: () => ui.openFor(WND.petTraining, 1, 3000059),
+        async [WND.petTraining](p) {
+            ui.openFor(WND.petTraining, 1, 3000059);
+            await p.tap(WND.petTraining, 'more');
+        },
         [WND.petStars]: onTab(2),
         [WND.petSkills]: onTab(3),
         [WND.petActivationItems]: onTab(4),
@@ -114,7 +123,7 @@ export default {
                 await p.until(() => p.part(WND.petTraining, 'blink').numChildren);
                 await p.picture('pet gain');
                 await p.until(() => attr(CARD_ATTR.rankSteps) === PET_UP_EXP);
-                await p.tap(WND.petTraining, 'rename');
+                await tapInMenu(p, 'rename');
                 await p.type(WND.petRename, 'UserName', '小金');
                 await p.tap(WND.petRename, 'BtnOK');
                 await p.reads('小金', WND.petTraining);
@@ -162,14 +171,14 @@ export default {
             ...novice('item 115 12', 'item 64 3', 'item 83 5', 'item 2106 100'),
             play: async p => {
                 await openPet(p);
-                await p.tap(WND.petTraining, 'variation');
+                await tapInMenu(p, 'variation');
                 await p.tap(WND.petVariation, 'enchant_onekey');
                 await p.shown(WND.petVariantNotice);
                 await p.picture('variant');
                 await p.tap(WND.petVariantNotice, 'close');
                 p.equal([pet().GetShow(), held(ITEM.varianceStone)], [1, 2]);
                 await p.close(WND.petVariation);
-                await p.tap(WND.petTraining, 'ele_g');
+                await tapInMenu(p, 'ele_g');
                 for (const element of [1, 2, 4]) {
                     await p.tap(WND.petElements, `att${element}`);
                     await p.confirm();
@@ -186,7 +195,7 @@ export default {
                     await p.until(() => attr(CARD_ATTR.comprehension) === level);
                 }
                 const kept = washed();
-                await p.tap(WND.petTraining, 'starup');
+                await tapInMenu(p, 'starup');
                 await p.tap(WND.petRebirth, 'go');
                 await p.confirm();
                 await p.until(() => pet().rank === 1 && held(ITEM.petRankItem) > 0);
@@ -256,7 +265,7 @@ export default {
                 }
                 await p.tap(WND.petSkillClearNotice, 'close');
                 await p.tap(await p.row(WND.petTraining, 'list', it => it.typeId === KIRIN));
-                await p.tap(WND.petTraining, 'btnChangeSkill');
+                await tapInMenu(p, 'btnChangeSkill');
                 await p.tap((await p.row(WND.petSkillWash, 'skill_order')).skill);
                 await p.tap(WND.petSkillTip, 'bt_lock');
                 await p.tap(WND.petSkillLockPurchase, 'Btn_Yes');
@@ -270,7 +279,7 @@ export default {
                 await p.confirm();
                 await p.until(() => VQchangeSkillMgr.Ins.GetSkillArr(pet().ID).length === 4);
                 await p.close(WND.petSkillWash);
-                await p.tap(WND.petTraining, 'starup');
+                await tapInMenu(p, 'starup');
                 await p.tap(WND.petRebirth, 'keep_lev');
                 await p.tap(WND.petRebirth, 'go1');
                 await p.confirm();
@@ -284,9 +293,9 @@ export default {
             await p.tap(WND.petTraining, 'head.point_g');
             await p.reads('品質評分：700', WND.cardShowOff);
             await p.close(WND.cardShowOff);
-            await p.tap(WND.petTraining, 'bt_show_off');
+            await tapInMenu(p, 'bt_show_off');
             await p.until(() => PetShowOffMgr.Ins.GetLastShowOffTS());
-            await p.tap(WND.petTraining, 'bt_show_off');
+            await tapInMenu(p, 'bt_show_off');
             await p.reads('5分鐘後才能再次展示');
 
             // What the link of a show-off does.

@@ -134,6 +134,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
             this.eleType = ui.GetSelectionVal(skin.bt_pos_skill0);
             this.onFilter();
         });
+        this.AddEvt('more', () => ui.ShowCtrl(skin.more_g, !skin.more_g.visible));
         this.AddEvt('btn_left', this.onLeft);
         this.AddEvt('btn_right', this.onRight);
         this.AddEvt('formation0', () => {
@@ -162,6 +163,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
     override OnInit(): void {
         super.OnInit();
         const skin = this.curSkin!;
+        ui.ShowCtrl(skin.more_g, false);
         for (const event of [EVT_CARD_EXTRA_STAR, EVT_CARD_REBORN, EVT_CARD_SKILL_BOUGHT, EVT_PET_SKILLS_KEPT, EVT_PET_VARIATION_STEP])
             this.listen(Observer, event, this.updSeleCard);
         this.listen(Observer, EVT_CARD_ITEM_USED, this.checkOpen);
@@ -221,7 +223,8 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
             mayFight = MainCommon.CheckTeamLev(type.pet_battle_lev_req),
             goals = PetStarUpAchieveMgr.Ins.getAchieveID(type.id),
             show = (part: DisplayObject, shows = true) => ui.ShowCtrl(part, isOwned && shows, true);
-        for (const part of [skin.rename, skin.lw, skin.starup, skin.ele_g, skin.rbt_g, skin.bt_activate_item]) show(part);
+        for (const part of [skin.more, skin.rename, skin.lw, skin.starup, skin.ele_g, skin.rbt_g, skin.bt_activate_item]) show(part);
+        if (!isOwned) ui.ShowCtrl(skin.more_g, false);
         show(skin.variation, MainCommon.CheckTeamLev(PET_VARIANCE_OPN_LEV));
         show(skin.btnChangeSkill, type.quality >= WASH_QUALITY);
         show(skin.fl, !!goals);
@@ -251,7 +254,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         if (!skin || !card) return;
         const goals = PetStarUpAchieveMgr.Ins.getAchieveID(card.TypeID),
             skills = petSkillsIn(card, CARD_ATTR.firstSkill, SEAL_STONE_SKILL_GET_MAX_NUM);
-        ui.ShowCtrl(skin.variation.flag, s_card.Ins.IsCanVariated(card));
+        for (const button of [skin.variation, skin.more]) ui.ShowCtrl(button.flag, s_card.Ins.IsCanVariated(card));
         ui.ShowCtrl(skin.fl.flag, !!goals && !!Flag.Get(FLAG.petStarUpAchieve, goals));
         ui.ShowCtrl(
             skin.lw.flag,
