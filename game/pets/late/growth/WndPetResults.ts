@@ -53,6 +53,11 @@ export abstract class WndPetResultBase extends WndPetCardBase<PetResultSkin> {
         for (const cell of [skin.skill_old1, skin.skill_old2, skin.skill_up1, skin.skill_up2]) this.AddEvtObj(cell, MainCommon.OnSkillTip);
     }
 
+    override OnInit(): void {
+        super.OnInit();
+        this.holdGains();
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin;

@@ -54,6 +54,7 @@ export class WndGMRecruitShow extends WndBase<RecruitShowSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.holdGains();
         this.listen(this.closeTimer, Timer.TICK, this.showTimeLeft);
         this.listen(this.closeTimer, Timer.COMPLETE, this.SimpleClose);
     }
@@ -160,6 +161,7 @@ export class WndGMRecruitShowPre extends WndBase<RecruitLeadInSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.holdGains();
         UIEffect.AddModel(this.curSkin?.effect1, 'laobanniang', 'd_show');
         ui.PlayTweenG(this.curSkin?.a);
     }
