@@ -61,13 +61,19 @@ export class MerFetterMgr {
         return fetter.members.reduce((sum, type) => sum + (VQCardInfoMgr.Ins.GetCardInfoByTypeId(type)?.soulLevel ?? 0), 0);
     }
 
+    /** What a fetter lacks for this level, as a text id; 0 for nothing. */
+    whyNot(next: s_mer_fate_item): number {
+        if (!next.members.every(type => VQCardInfoMgr.Ins.isActivated(type))) return TEXT.activateGodFirst;
+        return this.getSoulSum(next) < next.total_soul_lev ? TEXT.fetterStarSumShort : 0;
+    }
+
     /** Activates or raises a fetter, or says what it lacks. */
     OnUpMer(cardType: number, merType: number, relation: number): void {
         const level = this.getCardRelativeLev(relation),
             next = s_mer_fate.Ins.GetMerFateLevDic(cardType, merType, relation, level + 1);
         if (!next) return;
-        if (!next.members.every(type => VQCardInfoMgr.Ins.isActivated(type))) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.activateGodFirst);
-        else if (this.getSoulSum(next) < next.total_soul_lev) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fetterStarSumShort);
+        const why = this.whyNot(next);
+        if (why) UIFlyWndMgr.Ins.openErrorTipWindow2(why);
         else if (MsgVX2.CardRelativeNewUpGradeReq(relation).send()) this.isForActive = !level;
     }
 

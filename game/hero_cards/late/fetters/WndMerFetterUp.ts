@@ -99,6 +99,8 @@ export class WndMerFetterUp extends WndFetterBase<FetterUpSkin> {
             ),
         );
         ui.SetBtnText(skin.bth_up, VQComStr.Ins.Get(level ? TEXT.levelUpBonus : TEXT.activateBonus));
+        const why = MerFetterMgr.Ins.whyNot(next);
+        ui.toggleAbleShow(skin.bth_up, !why, why);
     }
 }
 

@@ -57,6 +57,7 @@ export class WndPetEquipDecompose extends WndBase<PetDecomposeSkin> {
         MainCommon.SetItemByIdEff(skin?.target_item, piece?.TypeID ?? 0);
         for (const part of [skin?.target_item_sub, skin?.item_g]) ui.ShowCtrl(part, !!piece);
         for (const part of [skin?.add, skin?.hint]) ui.ShowCtrl(part, !piece);
+        ui.toggleAbleShow(skin?.bt_chaijie, !!piece, () => this.choose());
         if (!cost) return;
         MainCommon.SetItemById(skin?.item1, cost.pre_equip_id);
         MainCommon.SetItemById(skin?.item2, cost.itemType1, Math.floor(cost.return_num1));

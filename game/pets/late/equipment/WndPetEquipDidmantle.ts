@@ -55,6 +55,7 @@ export class WndPetEquipDidmantle extends WndBase<PetDismantleSkin> {
         ui.SetListData(this.curSkin?.List, this.pieces, this.showQua);
         ui.ShowCtrl(this.curSkin?.none, !this.pieces.length);
         ui.SetText(this.curSkin?.num, dismantleYield(this.pieces));
+        ui.toggleAbleShow(this.curSkin?.btn, this.pieces.length > 0, () => dismantlePetPieces(this.pieces));
     }
 }
 
@@ -105,6 +106,7 @@ export class WndPetEquipGoldenDidmantle extends WndPetPiecePages<PetDismantleCho
         ui.SetListData(this.curSkin?.award_list1, this.selectArr);
         ui.ShowCtrl(this.curSkin?.hint, !this.selectArr.length);
         ui.SetText(this.curSkin?.num, dismantleYield(this.selectArr));
+        ui.toggleAbleShow(this.curSkin?.onsel, this.selectArr.length > 0, () => dismantlePetPieces(this.selectArr));
     }
 }
 
