@@ -1,4 +1,4 @@
-import { HorizontalLayout, type Group } from '#engine';
+import { Event, HorizontalLayout, type Group } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     BtlPosMgr,
@@ -106,6 +106,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         this.showSubWnd();
         this.refreshVisibleListData();
         this.scrollToCard();
+        this.showArrows();
     }
 
     IsSelected(typeId: number): boolean {
@@ -133,6 +134,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         this.AddRbtEvt('bt_type1', this.onFilter);
         this.AddEvt('left_move', () => ui.ScrollList(list, -1));
         this.AddEvt('right_move', () => ui.ScrollList(list, 1));
+        this.AddEvtObj(ui.GetListScroll(list), this.showArrows, this, Event.CHANGE);
         this.AddEvt('inbattle', this.BattleOrRest);
         this.AddEvt('battle', () => CfgOpFunc(JUMP.godFormation));
         this.AddEvt('rule', this.onRule);
@@ -170,6 +172,14 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
 
     RefreshList(): void {
         ui.SetListData(this.curSkin?.list, this.getListData(), Number(this.isAllType));
+    }
+
+    /** At each end of the list that hides cards. */
+    private showArrows(): void {
+        const view = ui.GetListScroll(this.curSkin?.list)?.viewport;
+        if (!view) return;
+        ui.ShowCtrl(this.curSkin?.left_move, view.scrollH > 0);
+        ui.ShowCtrl(this.curSkin?.right_move, view.scrollH < view.contentWidth - view.width);
     }
 
     refreshVisibleListData(): void {

@@ -193,7 +193,7 @@ export class WndLightPetDayGift extends WndBase<LightPetGiftSkin> {
         if (!step) return;
         const price = s_rmbpackage_lev.Ins.Query(step.maxPrg1)?.rmb_by_yuan ?? 0;
         showBeast(skin.pet, s_card.Ins.GetAcivateCard(LIGHT_PET_DAY_TIP_MOREL_CARD[giftId] ?? 0));
-        ui.SetText(skin.buy_num, VQComStr.Ins.Format(TEXT.lightPetPurchaseLimit, left, gifts.getMaxBuyNum()));
+        ui.SetText(skin.buy_num, VQComStr.Ins.Format(TEXT.lightPetPurchaseLimit, gifts.getMaxBuyNum() - left, gifts.getMaxBuyNum()));
         ui.SetBtnText(
             skin.buy_btn,
             step.canGet ? VQComStr.Ins.Get(TEXT.claimLightPetGift) : VQComStr.Ins.Format(TEXT.buyForDollars, price),

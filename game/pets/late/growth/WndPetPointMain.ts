@@ -1,5 +1,18 @@
 import { Ins, UIMgr, type WND_REG } from '#core';
-import { BaseItemRenderer, CARD_KIND, CARD_SCORE, DEPTH, OpenSubWnd, s_card_score, s_skill, ui, VQComStr, WND, WndBase } from '#game';
+import {
+    BaseItemRenderer,
+    CARD_KIND,
+    CARD_SCORE,
+    DEPTH,
+    GetQuaDescBase,
+    OpenSubWnd,
+    s_card_score,
+    s_skill,
+    ui,
+    VQComStr,
+    WND,
+    WndBase,
+} from '#game';
 import type { CardPointsPageSkin, CardPointsSkin, CardPointsTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -78,7 +91,7 @@ export class WndPetPointsPage1 extends WndBase<CardPointsPageSkin> {
         const textOf = (val: number) =>
             kind === CARD_SCORE.skill
                 ? `${s_skill.Ins.QueryName(val)} ${VQComStr.Ins.Format(TEXT.rankLevel, s_skill.Ins.GetSkillLev(val))}`
-                : VQComStr.Ins.Format(LINE_TEXTS + page, val);
+                : VQComStr.Ins.Format(LINE_TEXTS + page, kind === CARD_SCORE.quality ? GetQuaDescBase(val) : val);
         ui.SetListData(
             this.curSkin?.list,
             rows.map(it => ({ text: textOf(it.val), points: it.score_point, most })),

@@ -1,4 +1,4 @@
-import { MainCommon, s_card, ui, VQCardInfoMgr } from '#game';
+import { cardPower, growthAttrs, MainCommon, s_card, ui, VQCardInfoMgr } from '#game';
 import { showPetFigure } from '#late';
 import type { BeastStageSkin, CardSkin } from '#types';
 import { TEXT } from '#texts';
@@ -13,10 +13,11 @@ export function showBeast(stage: BeastStageSkin | undefined, typeId: number, nam
     ui.SetImg(stage.element_user, MainCommon.GetEleImg(type.init_ele_type));
 }
 
-/** What a pet adds to the power once it is activated; hidden when it is. */
+/** The power that a pet begins with; hidden once it is activated. */
 export function showActivationPower(stage: BeastStageSkin, typeId: number): void {
-    ui.ShowCtrl(stage.pow, !VQCardInfoMgr.Ins.isActivated(typeId));
-    ui.SetStr(stage.activeStr, TEXT.powerOnceActivated, s_card.Ins.CardSkinBp(typeId));
+    const card = s_card.Ins.GetCardInfo(typeId);
+    ui.ShowCtrl(stage.pow, !!card && !VQCardInfoMgr.Ins.isActivated(typeId));
+    if (card) ui.SetStr(stage.activeStr, TEXT.powerOnceActivated, cardPower(card, growthAttrs(card)));
 }
 
 /** A pet type in a `CardSkin`. */
