@@ -29,7 +29,7 @@ import type { FettersSkin, FetterTblSkin } from '#types';
 import { TEXT } from '#texts';
 
 /** What changes whether a fetter can be raised. */
-export const FETTER_EVENTS = [EVT_CARD_RANK_STEP, EVT_CARD_STAR_UP, EVT_CARD_GAINED];
+const FETTER_EVENTS = [EVT_CARD_RANK_STEP, EVT_CARD_STAR_UP, EVT_CARD_GAINED];
 
 const TABS = [1, 2, 3];
 const MAX_MEMBERS = 3;

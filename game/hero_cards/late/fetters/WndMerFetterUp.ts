@@ -4,6 +4,7 @@ import {
     CARD_KIND,
     DEPTH,
     EVT_FETTERS,
+    EVT_GM_CARD,
     Flag,
     FLAG,
     MER_FETTER,
@@ -20,7 +21,6 @@ import {
     type AttrObj,
     type s_mer_fate_item,
 } from '#game';
-import { FETTER_EVENTS } from '#late';
 import type { FetterAttributesSkin, FetterDetailSkin, FetterLevelSkin, FetterUpSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -64,7 +64,7 @@ export class WndMerFetterUp extends WndFetterBase<FetterUpSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of FETTER_EVENTS) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_GM_CARD, this.OnUpdateUI);
         this.listen(Observer, EVT_FETTERS, () => (this.rowAt(this.level + 1) ? this.OnUpdateUI() : this.SimpleClose()));
         this.bindDot(this.curSkin?.up_flag, FLAG.gmMer, () => Flag.Get(FLAG.gmMer, this.key[1], this.key[2]));
     }
