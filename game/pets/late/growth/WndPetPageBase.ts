@@ -83,6 +83,11 @@ export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPe
         ui.SetSelectionVal(ui.getCtrl(this.curSkin, 'bt_type1'), this.subType);
     }
 
+    /** What the list is narrowed down to. */
+    protected get filter(): string {
+        return String(this.subType);
+    }
+
     /** Cards that are only met as enemies are left out. */
     getListData(subType = this.subType): CardBaseInfo[] {
         return VQCardInfoMgr.Ins.GetPetArr(subType).filter(it => it.isValid() || s_card.Ins.QueryActiveItem(it.typeId));
@@ -93,7 +98,7 @@ export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPe
         ui.SetListData(
             this.listWrapper,
             this.cards,
-            this.subType,
+            this.filter,
             this.cards.findIndex(it => it.typeId === this.cacheType),
         );
     }

@@ -189,6 +189,10 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         return super.getListData().filter(it => !this.eleType || s_card.Ins.QueryEleType(it.typeId) === this.eleType);
     }
 
+    protected override get filter(): string {
+        return `${this.subType} ${this.eleType}`;
+    }
+
     override hasDot(pet: CardBaseInfo): boolean {
         return WndPetTbl.getTrainListFlag(pet.typeId) || (pet.isValid() && !!Flag.Get(FLAG.petEquip, pet.idCard));
     }
