@@ -62,9 +62,13 @@ export default {
             MsgML.leaveCoop().send();
             ui.openFor(WND.petDungeonHub);
         },
-        [WND.petDungeonRoom]: () => {
-            MsgML.createBuildCoop(9500001).send();
-            ui.openFor(WND.petDungeonHub);
+        [WND.petDungeonRoom]: {
+            open() {
+                MsgML.createBuildCoop(9500001).send();
+                ui.openFor(WND.petDungeonHub);
+            },
+            // The captain's countdowns end with the page.
+            mayDiffer: ['auto_time', 'auto_fight'],
         },
         [WND.activityMapHub]: () => ui.openFor(WND.activityMapHub),
         [WND.petChallenge]: { open: () => ui.openFor(WND.activityMapHub, COPY_TAB.petChallenge), spare: ['auto_fight'] },
