@@ -1,6 +1,7 @@
 import { Event, HorizontalLayout, type Group } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ATTR,
     BtlPosMgr,
     CARD_KIND,
     CardCell,
@@ -37,6 +38,7 @@ import {
     SYSTEM,
     ui,
     UIFlyWndMgr,
+    VQAttrObserver,
     VQCardInfoMgr,
     VQComStr,
     WND,
@@ -151,6 +153,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         for (const event of [EVT_GM_CARD, EVT_GM_EQUIP]) this.listen(Observer, event, this.onCardChanged);
         for (const event of [EVT_CARD_GAINED, EVT_FORMATION]) this.listen(Observer, event, this.onOrderChanged);
         this.listen(Observer, EVT_POS_BUFF, this.updatePosSkill);
+        this.listen(VQAttrObserver, ATTR.level, this.showOpened);
         this.bindDot(this.curSkin?.button_fate.flag, FLAG.gmMer);
     }
 
@@ -161,7 +164,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         this.RefreshList();
         this.cardType = this.popSpecialTarget() || this.cardType || (this.listData[0]?.[0] ?? 0);
         ui.SetSelectionVal(skin.bt_type1, this.isAllType ? 1 : 2);
-        ui.ShowCtrl(skin.rbt4, s_sys_open_limit.Ins.checkPreview(SYSTEM.godEquipment), true);
+        this.showOpened();
         this.CardType = this.cardType;
     }
 
@@ -276,6 +279,12 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         this.RefreshList();
         this.scrollToCard();
         this.OnUpdateBattleState();
+    }
+
+    /** What the team's level opens. */
+    private showOpened(): void {
+        ui.ShowCtrl(this.curSkin?.rbt4, s_sys_open_limit.Ins.checkPreview(SYSTEM.godEquipment), true);
+        this.updatePosSkill();
     }
 
     private updatePosSkill(): void {
