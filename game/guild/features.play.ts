@@ -17,6 +17,7 @@ import {
     MONSTER_KIND,
     MsgCard2,
     openGuild,
+    PlayerMainMgr,
     SHOP,
     TASK_TYPE,
     TaskMgr,
@@ -128,10 +129,16 @@ export default {
         'the boss of the day is hit, falls in the evening and leaves a box': {
             async play(p) {
                 await enterMap(p);
-                const health = boss().i64CurHp;
+                const health = boss().i64CurHp,
+                    isFighting = () => BattleMgr.Ins.isActivityBattle,
+                    { hero } = PlayerMainMgr.Ins;
                 await p.tap(WND.guildMapPanel, 'btnBoss');
                 await p.picture('boss');
+                const [x, y] = [hero.worldX, hero.worldY];
                 await p.tap(WND.guildMapBoss, 'fight');
+                // Others hit him too, so his health alone doesn't tell.
+                await p.until(isFighting, 60, 'his own fight');
+                p.equal(Math.hypot(hero.worldX - x, hero.worldY - y) > 100, true, 'That the hero had to walk there');
                 await p.until(() => boss().i64CurHp < health, 120);
                 await p.command('time 2330');
                 await p.until(() => boss().i64CurHp === 0, 60);

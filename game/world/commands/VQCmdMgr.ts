@@ -29,7 +29,6 @@ export class VQCmdMgr implements IRunToCB {
 
     private roleOwner: MapRoleBase | null = null;
     private readonly cmdData: (VQCmdBase | null)[] = [null, null, null, null];
-    private isMoving = false;
     /** Where the role stood before it was knocked back. */
     private hitBackLog: { x: number; y: number } | null = null;
 
@@ -46,8 +45,9 @@ export class VQCmdMgr implements IRunToCB {
         return (VQCmdMgr.STD_SPEED * role.AttrMgr.GetVal(ROLE_ATTR.speed, NORMAL_SPEED)) / NORMAL_SPEED;
     }
 
+    /** Who has just arrived no longer moves: his listener may begin a battle. */
     get IsMoving(): boolean {
-        return this.isMoving;
+        return this.cmdData.some(command => command && !command.IsEnd);
     }
 
     SetOwner(role: MapRoleBase | null): void {
@@ -67,8 +67,7 @@ export class VQCmdMgr implements IRunToCB {
             return false;
         }
         if (command.CmdCate !== CMD.hitBack) this.ClearCmdByCate(CMD_SLOT.hitBack, true);
-        else if (!this.isMoving) this.hitBackLog ??= { x: role.worldX, y: role.worldY };
-        this.isMoving = true;
+        else if (!this.IsMoving) this.hitBackLog ??= { x: role.worldX, y: role.worldY };
         this.cmdData[slot] = command;
         return true;
     }
@@ -135,7 +134,6 @@ export class VQCmdMgr implements IRunToCB {
             return false;
         }
         CacheDelete(command);
-        this.isMoving = this.cmdData.some(Boolean);
         return true;
     }
 
@@ -167,6 +165,5 @@ export class VQCmdMgr implements IRunToCB {
             }
             if (slots[slot]) break;
         }
-        this.isMoving = slots.some(Boolean);
     }
 }
