@@ -92,6 +92,7 @@ export const JUMP = {
     taskLevels: 406,
     taskPurchase: 407,
     premiumShop: 601,
+    glory: 602,
     openingEvents: 1032,
 } as const;
 

@@ -19,7 +19,8 @@ export default {
         [WND.networkWait]: beforeLogin,
         [WND.questionnaire]: () => ui.openFor(WND.welfareHall, HALL_TAB.questionnaire),
         [WND.antiFraudNotice]: () => ui.openFor(WND.welfareHall, HALL_TAB.antiFraudNotice),
-        [WND.diagnosticLog]: { mayBeEmpty: true, spare: ['copy_log'] },
+        // The log is the page's.
+        [WND.diagnosticLog]: { mayBeEmpty: true, spare: ['copy_log'], mayDiffer: ['log'] },
     },
     ways: {
         'the questionnaire stays open over midnight, is answered once, and leaves the welfare hall': {

@@ -1,4 +1,4 @@
-import { CacheDelete, CacheNew, Ins, Observer, WorldInfoMgr } from '#core';
+import { CacheDelete, CacheNew, getScreenHeight, Ins, Observer, WorldInfoMgr } from '#core';
 import {
     BATTLE_POS_INFO,
     BATTLE_POS_ONE,
@@ -251,12 +251,18 @@ function lookOf(fighter: BattleReportPosItem, kind: number, info: BtlExtInfo | u
     return info ? looks.QueryEx(type, info.petflag) : looks.QueryEx(type, 0, 1);
 }
 
+/** The fights of the stage are seen between the icons over the map and the boss's panel, in less room than the others. */
+const STAGE_FIELD = { height: 0.85, down: 40 };
+
 /** The point of the screen on which a slot stands. */
 function placeOf(camp: number, slot: number): XY | undefined {
     const store = BattleInfoMgr.Ins,
         players = store.GetTeamRoleNum(),
         layout = players <= 1 ? BATTLE_POS_ONE[store.GetFstFormNum() - 1] : BATTLE_POS_INFO[players - 1];
-    return (layout ?? BATTLE_POS_INFO[0])[camp]?.[slot];
+    const place = (layout ?? BATTLE_POS_INFO[0])[camp]?.[slot];
+    if (!place || !BattleMgr.Ins.isStageFight) return place;
+    const middle = getScreenHeight() / 2;
+    return { x: place.x, y: middle + STAGE_FIELD.down + (place.y - middle) * STAGE_FIELD.height };
 }
 
 /** Gives a role the name and the looks that the report has for it. */

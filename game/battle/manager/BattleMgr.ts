@@ -1,5 +1,17 @@
-import { Bitmap, getTimer, resources, type Texture } from '#engine';
-import { getScreenHeight, getScreenWidth, Ins, MapMgr, Observer, RhythmMgr, SceneMgr, TimeOutData, UIMgr, WND_EVT } from '#core';
+import { getTimer, Image } from '#engine';
+import {
+    getScreenHeight,
+    getScreenWidth,
+    Ins,
+    MapMgr,
+    Observer,
+    RhythmMgr,
+    SceneMgr,
+    TimeOutData,
+    UIMgr,
+    VQScrObserver,
+    WND_EVT,
+} from '#core';
 import {
     AMDynInfoMgr,
     ATTR,
@@ -64,6 +76,8 @@ export class BattleMgr extends MapEntry {
     }
 
     private hasEntered = false;
+    /** The night sky behind the game. */
+    private readonly backdrop = Object.assign(new Image(), { touchEnabled: false });
     /** The level that the player has been shown. */
     private shownLevel = 0;
     private prev_team_exp = 0;
@@ -92,15 +106,20 @@ export class BattleMgr extends MapEntry {
     private prepare(): void {
         if (this.hasEntered) return;
         this.hasEntered = true;
-        const texture: Texture | null = resources.get(BACKDROP);
-        if (texture) {
-            const backdrop = new Bitmap(texture);
-            backdrop.width = getScreenWidth();
-            backdrop.height = getScreenHeight();
-            SceneMgr.Ins.Stage!.addChildAt(backdrop, 0);
-        }
+        SceneMgr.Ins.Stage!.addChildAt(this.backdrop, 0);
+        this.fitBackdrop();
+        VQScrObserver.addEventListener(VQScrObserver.SIZE_CHG, this.fitBackdrop, this);
         AutoBattleMgr.Ins.Init();
         this.listen();
+    }
+
+    private fitBackdrop(): void {
+        const { backdrop } = this,
+            { scaleX, scaleY } = SceneMgr.Ins.GameLayer;
+        backdrop.width = getScreenWidth();
+        backdrop.height = getScreenHeight();
+        // Only a game that doesn't fill the screen leaves something of it in sight.
+        if (scaleX * scaleY < 1) backdrop.source = BACKDROP;
     }
 
     /** The listeners sleep between two logins. */
@@ -132,6 +151,7 @@ export class BattleMgr extends MapEntry {
         this.curMapData = this.m_mapRCInfo = this.tryMapData = this.dstMapData = null;
         this.txmIndex = 0;
         this.willOpenAutoBoss = false;
+        this.onStage = null;
         this.setEnteringMap(null);
         this.SetReqState(false, false);
         this.ClearBattle();

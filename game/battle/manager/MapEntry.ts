@@ -48,6 +48,8 @@ export class MapEntry extends OwnTeam {
     /** The map that is being loaded. */
     protected dstMapData: s_map_item | null = null;
     protected willOpenAutoBoss = false;
+    /** What the player returns to the stage for. */
+    protected onStage: (() => unknown) | null = null;
     private readonly takenPlaces = new Set<number>();
     private readonly entryDoneTimer = new TimeOutData(this.OnEnterMapEnd, this, ENTRY_DONE_DELAY);
 
@@ -176,12 +178,23 @@ export class MapEntry extends OwnTeam {
         if (this.dstMapData) return;
         this.setEnteringMap(null);
         SpMapMgr.Ins.UpdateTick();
+        const { onStage } = this;
+        this.onStage = null;
+        if (this.isNormalMap) onStage?.();
     }
 
     /** False when the player is there already, or can't leave. */
     BackToNorMap(): boolean {
         const stage = s_map.Ins.Query(this.getNorMapId());
         return !!stage && !this.isNormalMap && this.TryEnterMap(stage);
+    }
+
+    /** The player leaves all windows for the stage. @param then what he wants to do there */
+    leaveForStage(then?: () => unknown): void {
+        if (!this.canReqActivityBattle(true)) return;
+        UIMgr.Ins.CloseAllWindow();
+        if (this.isNormalMap) then?.();
+        else if (this.BackToNorMap()) this.onStage = then ?? null;
     }
 
     /** All bosses of a stage are beaten. */

@@ -60,7 +60,7 @@ export class WndBattleInfo extends WndBase<BattleInfoSkin> {
         for (const event of [EVT_RAGE_ROUND, EVT_RAGE_FAR]) this.listen(Observer, event, () => (this.isRageComing = false));
         this.untilHidden(() => WndConfirm.Ins.withdraw(this));
         this.isRageComing = false;
-        ui.ShowCtrl(this.curSkin?.info, BattleMgr.Ins.InUIBtlStatus());
+        for (const part of [this.curSkin?.info, this.curSkin?.Quit]) ui.ShowCtrl(part, BattleMgr.Ins.InUIBtlStatus());
     }
 
     override OnUpdateUI(): void {

@@ -7,7 +7,7 @@ const TEXT_BANNER = 1;
 const LABEL_WIDTH = 260;
 const LABEL_HEIGHT = 56;
 /** Banners that start within this time are stacked, in so many steps of so many points, each a little later. */
-const STACK = { within: 1000, steps: 4, lift: 30, delay: 20, maxDelay: 1000 };
+const STACK = { within: 1000, steps: 4, lift: 42, delay: 20, maxDelay: 1000 };
 
 /** A banner that comes in above a role, stays and goes. Pooled; it gives itself back. */
 export class VQRoleSuperSkillShow extends DisplayObjectContainer {

@@ -1,4 +1,4 @@
-import { Ins, Observer } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
     ATTR,
@@ -114,15 +114,17 @@ export class DxtMgr {
         return Math.max(0, getLeftTime2HHMM(RULES[run].close));
     }
 
-    /** Asks to be let in. */
+    /** The player leaves all windows for the climb, and asks to be let in unless he is there. */
     reqEnter(run: ClimbRun): void {
         // The server begins at the first floor.
-        if (this.curmapId && this.CheckEtype(this.curmapId) === run) return;
+        if (this.curmapId && this.CheckEtype(this.curmapId) === run) return UIMgr.Ins.CloseAllWindow();
         if (!this.mayJoin(run, true)) return;
         // The way there quits a battle, and with it what it wins.
         if (BattleMgr.Ins.CheckInUnNorBattle()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
-        else if (this.isShown(run)) MsgVX2.AskEnterClimb(run).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventNotBegun);
+        else if (this.isShown(run)) {
+            UIMgr.Ins.CloseAllWindow();
+            MsgVX2.AskEnterClimb(run).send();
+        } else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventNotBegun);
     }
 
     // The floors

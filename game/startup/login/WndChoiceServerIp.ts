@@ -68,7 +68,8 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
 
     /** The chosen band; null for the servers played last. */
     private index: ServerBand | null = null;
-    private hisServerObj: number[] = [];
+    /** Null until the account service has answered. */
+    private hisServerObj: number[] | null = null;
     private noticeData: ServerNews | null = null;
 
     override OnCreateWindow(): void {
@@ -114,13 +115,13 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
             all = servers.GetServerDataArr();
         const shown = this.index
             ? all.slice(this.index.beg, this.index.end + 1).reverse()
-            : this.hisServerObj.map(id => servers.Get_s_serverip(id));
+            : (this.hisServerObj ?? []).map(id => servers.Get_s_serverip(id));
         ui.SetListData(
             this.curSkin?.list,
             shown.filter(server => !!server),
             this.index,
         );
-        ui.ShowCtrl(this.curSkin?.empty, !this.index && !this.curSkin?.list.listData.length);
+        ui.ShowCtrl(this.curSkin?.empty, !this.index && !!this.hisServerObj && !this.curSkin?.list.listData.length);
     }
 
     SetSelIdx(band?: ServerBand | null): void {

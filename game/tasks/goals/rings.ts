@@ -9,7 +9,7 @@ export function canPlayRing(ring: number): boolean {
 
 /** Leads to where a ring's progress is made. False when that place isn't open; the player has been told. */
 export function goToRing(ring: number): boolean {
-    if (ring === RING.monsters) CfgOpFunc(JUMP.stageMonsters);
+    if (ring === RING.monsters) CfgOpFunc(JUMP.stageMonsters, true);
     else if (ring === RING.teamCopies) ui.openFor(WND.teamHub, TEAM_COPIES_TAB);
     return canPlayRing(ring);
 }

@@ -14,6 +14,7 @@ import {
     VQComStr,
     WND,
     WndBase,
+    type s_task_item,
 } from '#game';
 import type { SendGodMercenarySkin } from '#types';
 import { TEXT } from '#texts';
@@ -36,23 +37,19 @@ export class WndSendGM extends WndBase<SendGodMercenarySkin> {
     override OnInit(): void {
         super.OnInit();
         this.holdGains();
-        this.listenFlag(FLAG.sendGM, this.showFlag);
+        this.listenFlag(FLAG.sendGM, this.showState);
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        this.showFlag();
-        const skin = this.curSkin,
-            task = TaskMgr.Ins.GetTaskDataEx2(TASK_TYPE.godMercenaryGift)?.[0];
+        this.showState();
+        const { curSkin: skin, task } = this;
         if (!skin || !task) return;
         const gift = s_gift.Ins.QueryImm(task.gift_id),
-            state = TaskMgr.Ins.getTaskState(task.id),
             card = gift
                 .map(it => (it.itemtype === ITEM.card ? s_card.Ins.Query(it.item_data) : s_card.Ins.QueryByActItem(it.itemtype)))
                 .find(Boolean);
         MainCommon.ShowGiftAuto(gift, skin, 'item', '', 1, true);
-        ui.SetBtnText(skin.get, VQComStr.Ins.Get(STR_STATES[state]));
-        ui.SetEnable(skin.get, state === TASK_STATE.claimable);
         ui.SetText(skin.condition, task.gift_title);
         if (!card) return;
         ui.SetText(skin.card_name, card.name);
@@ -61,8 +58,18 @@ export class WndSendGM extends WndBase<SendGodMercenarySkin> {
         MainCommon.playGMSpeak(card.id);
     }
 
-    private showFlag(): void {
-        ui.ShowCtrl(this.curSkin?.get_flag, !!Flag.Get(FLAG.sendGM, GIFT_GOD_DOT));
+    private get task(): s_task_item | undefined {
+        return TaskMgr.Ins.GetTaskDataEx2(TASK_TYPE.godMercenaryGift)?.[0];
+    }
+
+    /** The team may reach the level meanwhile. */
+    private showState(): void {
+        const { curSkin: skin, task } = this;
+        ui.ShowCtrl(skin?.get_flag, !!Flag.Get(FLAG.sendGM, GIFT_GOD_DOT));
+        if (!task) return;
+        const state = TaskMgr.Ins.getTaskState(task.id);
+        ui.SetBtnText(skin?.get, VQComStr.Ins.Get(STR_STATES[state]));
+        ui.SetEnable(skin?.get, state === TASK_STATE.claimable);
     }
 
     private onGet(): void {

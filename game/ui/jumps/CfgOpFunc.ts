@@ -1,6 +1,7 @@
 import { UIMgr, type UISkinBase } from '#core';
 import {
     ActOpFunc,
+    BattleMgr,
     BtlPosActMgr,
     BUDDY_LIST,
     CARD_KIND,
@@ -12,10 +13,14 @@ import {
     IOSComponentMgr,
     JOB_TAB,
     JUMP,
+    MapMonsMgr,
     NAV_PAGE,
+    gotimerS,
     openGuild,
     POS_KIND,
+    PVP_TAB,
     ROLE_TAB,
+    SerTimeMgr,
     SHOP,
     TEAM_TAB,
     ui,
@@ -60,25 +65,41 @@ const pays = (jump: Jump): Jump => Object.assign(jump, { pays: true });
 
 const done = (_: void): number => 0;
 
+/** To where the team fights by itself. It returns no window unless the player stands there already. */
+function toStage(then: () => number = () => 0): number {
+    let opened = 0;
+    BattleMgr.Ins.leaveForStage(() => (opened = then()));
+    return opened;
+}
+
+/** To the next of the bosses that stand on the stage. */
+function toMapBoss(): number {
+    const next = MapMonsMgr.Ins.GetFstMons(),
+        wait = MapMonsMgr.Ins.GetNextTime() - SerTimeMgr.Ins.NowRelSec;
+    if (next) return open(WND.experienceBoss, next.mSvrId);
+    if (wait > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nextExpBossIn, gotimerS(wait));
+    return 0;
+}
+
 /** These have the same number in `ActOpFunc`. */
 const ACTIVITY_JUMPS: readonly number[] = [GO_TYPE.openingBoss, GO_TYPE.godCalls];
 
 const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.bag]: to(WND.bag),
-    [JUMP.stageMonsters]: () => done(UIMgr.Ins.CloseAllWindow()),
-    [JUMP.stageBoss]: to(WND.stageBoss),
+    [JUMP.stageMonsters]: (isForRing = false) => toStage(isForRing ? toMapBoss : undefined),
+    [JUMP.stageBoss]: () => toStage(() => open(WND.stageBoss)),
     // Where the last fight against an area's boss began.
     [JUMP.bossHall]: needs(WND.areaBossDetail, () => done(ui.callInsFn('HuntBossMgr', 'goBack'))),
     [JUMP.worldMap]: to(WND.worldMap),
     [JUMP.shops]: to(WND.allShops, SHOP.premium),
     [JUMP.premiumShop]: to(WND.allShops, SHOP.premium),
 
-    [JUMP.taskStageBoss]: () => (ui.callWndFn(WND.stageBossPanel, 'onBossFight'), WND.stageBoss), // the stage's boss; once he is beaten, the next stage
+    [JUMP.taskStageBoss]: () => toStage(() => (ui.callWndFn(WND.stageBossPanel, 'onBossFight'), WND.stageBoss)), // the stage's boss; once he is beaten, the next stage
     [JUMP.taskHero]: to(WND.role, ROLE_TAB.hero),
     [JUMP.taskSkills]: to(WND.jobHub, JOB_TAB.skills), // the hero's skills
     [JUMP.taskFreeGodMercenary]: to(WND.freeGodMercenary), // the god mercenary that is given away
     [JUMP.taskRecruit]: to(WND.recruit),
-    [JUMP.taskLevels]: () => (UIMgr.Ins.CloseAllWindow(), done(UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamFightsForExp))), // levels, which the team earns by itself
+    [JUMP.taskLevels]: () => toStage(() => done(UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.teamFightsForExp))), // levels, which the team earns by itself
     [JUMP.taskPurchase]: to(WND.allShops, SHOP.giftMoney), // any purchase: tasks pay in this shop's currency
 
     // Equipment
@@ -123,7 +144,8 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.materialCopy]: needs(WND.materialMaps, to(WND.activityMapHub, COPY_TAB.materials)),
     [JUMP.materialMaps]: needs(WND.materialMaps, to(WND.activityMapHub, COPY_TAB.materials)),
     [JUMP.equipmentCopy]: to(WND.activityMapHub, COPY_TAB.equipment),
-    [JUMP.arena]: to(WND.pvpHub),
+    [JUMP.arena]: to(WND.pvpHub, PVP_TAB.arena),
+    [JUMP.glory]: to(WND.pvpHub, PVP_TAB.glory),
     [JUMP.godRelic]: to(WND.godRelic),
     [JUMP.circleBoss]: to(WND.secondCircleBoss, ACT_TYPE.circleBoss2, WND.secondCircleBoss),
     [JUMP.worldBoss]: needs(WND.worldBossBoard, () => open(WND.worldMap, WORLD_MAP_TAB.worldBoss)),

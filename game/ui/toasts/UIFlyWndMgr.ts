@@ -41,6 +41,9 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
             this.behind.clear();
             this.attrsBehind.clear();
             this.isLevelBehind = false;
+            // A text may tell why the game is left; gains are the last player's.
+            this.takeBack(FLY_WND.item);
+            AttrFlyWndMgr.Ins.ClearAllWindow();
         });
     }
 

@@ -95,7 +95,8 @@ export function journeyEntries(): EntryRows<BattleChatSkin> {
                 const points = VQComAttrMgr.Ins.QueryAmount(ITEM.voyagePoints),
                     most = s_free_vip.Ins.Query(FreeVipMgr.Ins.GetLevel())?.voyage_point_max || GOD_EXPLORE_EXP_MAX;
                 ui.SetPrgInfo(tanxian, points, most, 0, false, undefined, false);
-                ui.SetText(tanxian_left_time, VQComStr.Ins.Format(TEXT.amountOfNeeded, points, most));
+                // The bar tells the share; it has no room for both numbers.
+                ui.SetText(tanxian_left_time, points);
                 ui.ShowCtrl(full, points >= most);
             },
             on: { attrs: [ITEM.voyagePoints], events: [EVT_VOYAGES, EVT_FREE_VIP] },

@@ -39,7 +39,8 @@ export default {
         // Its buttons open windows over which it stands.
         [WND.currencyBar]: { open: p => p.tap(WND.topBar, 'add_gift'), spare: true },
         [WND.autoFightMarker]: { open: () => WndUIBottom.Ins.ShowEffect(), mayBeEmpty: true },
-        [WND.stageBossPanel]: { spare: ['Auto_fight'] },
+        // The team's next win may call the boss.
+        [WND.stageBossPanel]: { spare: ['Auto_fight'], mayDiffer: ['bossG', 'finalBtn'] },
     },
     ways: {
         'each tab, shortcut and icon opens its window': async p => {

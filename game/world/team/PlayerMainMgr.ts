@@ -220,7 +220,7 @@ export class PlayerMainMgr implements IRunToCB {
     OnStartBattle(): void {
         this.toggleTransportPointVisible(false);
         // The way to a boss goes on through the fights of the stage.
-        if (this.runDstType === RUN_FOR.bossMap && !BattleMgr.Ins.isActivityBattle) return;
+        if (this.runDstType === RUN_FOR.bossMap && BattleMgr.Ins.isStageFight) return;
         this.dropAction();
         PlayerMainMgr.MAP_MODEL_DEF_VISIBLE = false;
         for (const team of this.teamSet) team.OnStartBattle();

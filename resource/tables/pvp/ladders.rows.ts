@@ -14,7 +14,8 @@ const ARENA_GIFT = 7320000,
 const FIRST_AWARD = 1101;
 const [MONEY, GIFT_MONEY, GLORY_COINS, ARENA_POINTS, ARENA_TICKET, GLORY_TICKET] = [101, 102, 99, 104, 22, 23];
 const FIRST_SOURCE = 320000,
-    ARENA_JUMP = 14;
+    ARENA_JUMP = 14,
+    GLORY_JUMP = 602;
 const GLORY_LADDERS = [111, 112, 113];
 const GODS = 8;
 
@@ -44,12 +45,12 @@ export default {
         BRACKETS.map(([first, last], i) => [FIRST_AWARD + ladder * BRACKETS.length + i, type, first, last, GLORY_GIFT + i, 0, 0, 0]),
     ),
     // Where the coins and tickets of the contests are found
-    s_item_cfg: [ARENA_POINTS, ARENA_TICKET, GLORY_COINS, GLORY_TICKET].map(item => [
-        FIRST_SOURCE + item,
-        item,
-        ARENA_JUMP,
-        'city_arena_png',
-    ]),
+    s_item_cfg: [
+        [ARENA_POINTS, ARENA_JUMP],
+        [ARENA_TICKET, ARENA_JUMP],
+        [GLORY_COINS, GLORY_JUMP],
+        [GLORY_TICKET, GLORY_JUMP],
+    ].map(([item, jump]) => [FIRST_SOURCE + item, item, jump, 'city_arena_png']),
     s_gm_formation_limit: range(1, GODS).map(god => [16 + god, 3, 24000000 + god]),
     s_shop: WARES.map(([[title], price, place], i) => {
         const locks = [0, 0, 0, 0, place];

@@ -34,7 +34,7 @@ export class Wnd_world_boss_hp extends WndBase<WorldBossHpSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetText(this.curSkin?.boss_name, s_map.Ins.QueryBossName(BattleMgr.Ins.GetCurActMapData()?.id ?? this.rankMap));
+        ui.SetText(this.curSkin?.boss_name, s_map.Ins.Query(BattleMgr.Ins.GetCurActMapData()?.id ?? this.rankMap)?.ownName ?? '');
         ui.SetPrgInfo(this.curSkin?.hp, this.hp, this.totalHp);
     }
 }

@@ -52,11 +52,13 @@ export function recoveryLeft(type: number = TYPE): number {
     return Math.max(0, rule.recover_time - (SerTimeMgr.Ins.NowRelSec - fights.nLastRecoverTime));
 }
 
+/** Whether the player has come as far as the stage where a boss lives. In the town his stage counts. */
+export const hasReachedBoss = (map: s_map_item): boolean => BattleMgr.Ins.getNorMapId() >= map.neednormal_Mapid;
+
 /** Whether the player may fight a boss now; if not, he is told why. @param buy offers him a fight when he has none left */
 export function mayFightAreaBoss(map: s_map_item, buy: () => unknown): boolean {
     const level = Math.max(map.needlev, getActTypeOpnLev(map.activity_type));
-    // In the town his stage counts.
-    if (BattleMgr.Ins.getNorMapId() < map.neednormal_Mapid) {
+    if (!hasReachedBoss(map)) {
         UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.areaBossNeedsMap, s_map.Ins.QueryName(map.neednormal_Mapid)));
         return false;
     }

@@ -4,10 +4,13 @@ import {
     ATTR,
     BaseItemRenderer,
     CfgOpFunc,
+    CLIMB,
     CLIMB_GOALS,
     COPY_TAB,
+    DXT_CLOSE_TIME,
     DXT_OPEN_DAY,
     DXT_OPEN_LEV,
+    DXT_OPEN_TIME,
     DxtMgr,
     ENABLE_CIRCLE_BOSS2,
     ENABLE_DXT,
@@ -19,6 +22,8 @@ import {
     EVT_SERVER_DAY,
     FLAG,
     Flag,
+    FSB_BEGIN_TIME,
+    FSB_END_TIME,
     FSB_OPEN_DAY,
     FSB_OPEN_LEV,
     FSB_RANK_TYPE_BY_DAY,
@@ -44,14 +49,13 @@ import {
     VQComStr,
     WND,
     WndBase,
+    type ClimbRun,
     type FlagKey,
 } from '#game';
 import { DartInfoMgr, GodRelicMgr, openRelicExchange, SSJSFlag } from '#late';
 import type { HubActivityRowSkin, TimedHubSkin } from '#types';
 import { TEXT } from '#texts';
 
-const FIRST_CLIMB = 1,
-    SECOND_CLIMB = 2;
 /** Of `WndEggRank`. */
 const CLIMB_RANK = 7,
     SECOND_CLIMB_RANK = 11;
@@ -100,6 +104,12 @@ function escortTimes(): string {
             : VQComStr.Ins.Format(TEXT.activityNextOpen, ...(s_activity_instance.Ins.getNextTime(ACT_TYPE.shipDart) ?? []));
     return DartInfoMgr.Ins.isInDouble() ? text + VQComStr.Ins.Get(TEXT.doubleGains) : text;
 }
+
+/** Today's end while the climb is open, else its hours. */
+const climbTimes = (run: ClimbRun, hours: number, begin: number, end: number) => () =>
+    DxtMgr.Ins.isShown(run)
+        ? VQComStr.Ins.Format(TEXT.activityOpenUntil, num2HHMM(end))
+        : VQComStr.Ins.Format(hours, num2HHMM(begin), num2HHMM(end));
 
 const ACTIVITIES: readonly HubActivity[] = [
     {
@@ -168,12 +178,13 @@ const ACTIVITIES: readonly HubActivity[] = [
         level: () => DXT_OPEN_LEV,
         day: () => DXT_OPEN_DAY,
         gift: () => QUIZE_GIFT[6]!,
+        note: climbTimes(CLIMB.first, TEXT.climbOpensDaily, DXT_OPEN_TIME, DXT_CLOSE_TIME),
         buttons: [
             {
                 label: TEXT.goToActivity,
                 wnd: WND.climbingBar,
                 tap: () => CfgOpFunc(JUMP.firstClimb, true),
-                isLit: () => DxtMgr.Ins.isShown(FIRST_CLIMB),
+                isLit: () => DxtMgr.Ins.isShown(CLIMB.first),
             },
             { label: TEXT.showActivityRanking, wnd: WND.climbingBar, tap: () => ui.openFor(WND.eventRank, CLIMB_RANK) },
             { label: TEXT.exchangeRelicPieces, wnd: WND.climbingStore, tap: () => ui.openFor(WND.climbingStore) },
@@ -192,6 +203,7 @@ const ACTIVITIES: readonly HubActivity[] = [
         level: () => FSB_OPEN_LEV,
         day: () => FSB_OPEN_DAY,
         gift: () => QUIZE_GIFT[7]!,
+        note: climbTimes(CLIMB.second, TEXT.secondClimbOpens, FSB_BEGIN_TIME, FSB_END_TIME),
         buttons: [
             {
                 label: TEXT.goToActivity,
@@ -201,7 +213,7 @@ const ACTIVITIES: readonly HubActivity[] = [
                     CfgOpFunc(JUMP.secondClimb);
                 },
                 isLit: () =>
-                    DxtMgr.Ins.isShown(SECOND_CLIMB) && (!DxtMgr.Ins.clickState || VQComAttrMgr.Ins.QueryAmount(ITEM.climbTicket) > 0),
+                    DxtMgr.Ins.isShown(CLIMB.second) && (!DxtMgr.Ins.clickState || VQComAttrMgr.Ins.QueryAmount(ITEM.climbTicket) > 0),
             },
             {
                 label: TEXT.showActivityRanking,

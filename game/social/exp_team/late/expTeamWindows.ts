@@ -120,7 +120,7 @@ export class WndExpTeamNotice extends WndBase<ExpTeamNoticeSkin> {
             fail = (id: number, ...args: unknown[]) => UIFlyWndMgr.Ins.openErrorTipWindow2(id, ...args);
         if (GetStrLen(notice) > EXP_TEAM_ANNOUNCE_MAX) return fail(TEXT.inputTooLong, Math.floor(EXP_TEAM_ANNOUNCE_MAX / 2));
         if (isUnchanged) return fail(TEXT.teamNoticeUnchanged);
-        MsgVX3.SetExpTeamAnnounceReq(notice).send();
+        MsgVX3.SetExpTeamAnnounceReq(notice).send(true, true, true);
         this.SimpleClose();
     }
 }

@@ -77,7 +77,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
 
     set CurAch(tab: number) {
         this.ach = tab;
-        if (tab === RING.monsters) WndBattleChatEx.Ins.IsAutoMS = true;
+        if (tab === RING.monsters && !WndBattleChatEx.Ins.IsAutoExp) WndBattleChatEx.Ins.IsAutoMS = true;
         this.showTab();
     }
 

@@ -9,6 +9,7 @@ import {
     TASK_TYPE,
     TREASURE_RESET_PRICES,
     ui,
+    VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
     WND,
@@ -39,6 +40,11 @@ export class WndMapTaskReset extends WndTaskResetBase {
 
     OpenFor(): void {
         UIMgr.Ins.OpenWindow(WND.treasureTaskReset);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(VQAttrObserver, ITEM.taskResetTicket, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {

@@ -1,5 +1,5 @@
 import { ACT_TYPE, BaseItemRenderer, MainCommon, partN, RoleInfoMgr, s_map, ui, VQComStr, WND, type s_map_item } from '#game';
-import { BossFightMgr, BossInfoMgr } from '#late';
+import { BossFightMgr, BossInfoMgr, hasReachedBoss } from '#late';
 import type { AreaBossSkin, AreaBossTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -19,8 +19,11 @@ export function areasWithBosses(): s_map_item[][] {
 export class AreaBossTbl extends BaseItemRenderer<AreaBossTblSkin, s_map_item[]> {
     static skin = 'AreaBoss_tblSkin';
 
-    private get lastMap(): s_map_item {
-        return this.data.at(-1)!;
+    /** Why none of them can be fought yet. */
+    private get lock(): string {
+        const map = this.data.at(-1)!;
+        if (!map.can_fight) return VQComStr.Ins.Format(TEXT.opensAtLevel, map.needlev);
+        return hasReachedBoss(map) ? '' : VQComStr.Ins.Format(TEXT.areaBossNeedsMap, areaOf(map));
     }
 
     override OnCreateTbl(): void {
@@ -28,14 +31,14 @@ export class AreaBossTbl extends BaseItemRenderer<AreaBossTblSkin, s_map_item[]>
             this.AddEvtObj(partN(this.parts, 'area_boss_g', n), () =>
                 ui.openFor(WND.areaBossDetail, ACT_TYPE.areaBoss, this.data[n - 1].id),
             );
-        this.AddEvt('not_open', () => ui.errorTip(this.lastMap.remind_desc));
+        this.AddEvt('not_open', () => ui.errorTip(this.lock));
     }
 
     override OnDataChg(): void {
         const { area, not_open } = this.parts;
-        ui.SetText(area, s_map.Ins.QueryName(this.lastMap.neednormal_Mapid));
-        ui.ShowCtrl(not_open, !this.lastMap.can_fight);
-        ui.SetStr(not_open, TEXT.opensAtLevel, this.lastMap.needlev);
+        ui.SetText(area, areaOf(this.data[0]));
+        ui.ShowCtrl(not_open, !!this.lock);
+        ui.SetText(not_open, this.lock);
         for (const n of SLOTS) {
             const slot = partN(this.parts, 'area_boss_g', n),
                 map = this.data[n - 1];
@@ -45,15 +48,18 @@ export class AreaBossTbl extends BaseItemRenderer<AreaBossTblSkin, s_map_item[]>
     }
 }
 
+const areaOf = (map: s_map_item): string => s_map.Ins.QueryName(map.neednormal_Mapid);
+
 function showBoss(slot: AreaBossSkin, map: s_map_item): void {
     const boss = BossInfoMgr.Ins.getBossInfo(map.id),
+        isOpen = map.can_fight && hasReachedBoss(map),
         isBack = !boss?.getLeftTime(),
         health = boss?.nCurHpPer ?? 100;
     ui.SetImg(slot.icon, `head_${RoleInfoMgr.Ins.Query(map.boss_show_id)?.look}_png`);
     ui.SetImg(slot.quality, MainCommon.frameOf(BossFightMgr.Ins.getMapQua(map.id)));
     ui.SetStr(slot.level, TEXT.mapLevel, map.needlev);
-    ui.ShowCtrl(slot.lock, !map.can_fight);
-    ui.ShowCtrl(slot.status, map.can_fight);
+    ui.ShowCtrl(slot.lock, !isOpen);
+    ui.ShowCtrl(slot.status, isOpen);
     ui.SetTextByFlag(slot.status, boss?.getStateDesc() ?? '', isBack, ALIVE, DEAD);
     ui.SetText(slot.attackers, boss && isBack ? VQComStr.Ins.Format(TEXT.playersFighting, boss.nAtkAmount) : '');
     ui.SetPrgCustomText(slot.hp, health, 100, `${health}%`);

@@ -1,0 +1,44 @@
+import type { Plays } from '#play';
+import { AchieveMgr, ACT_TYPE, BattleMgr, DxtMgr, JUMP, openGuild, WND } from '#game';
+
+const RING = 120020;
+const mapType = () => BattleMgr.Ins.GetCurMapData()?.activity_type;
+
+export default {
+    ways: {
+        "the evening's climb is entered from the city, whose windows close": {
+            commands: ['day 10', 'time 2101'],
+            async play(p) {
+                await p.visit('act');
+                const climb = await p.row(WND.timedActivityHub, 'list', it => it.buttons[0].wnd === WND.climbingBar);
+                await p.reads('至21:15結束', WND.timedActivityHub);
+                await p.picture('hub');
+                await p.tap(climb.bt1);
+                await p.until(() => DxtMgr.Ins.curmapId, 30);
+                await p.gone(WND.timedActivityHub);
+                await p.gone(WND.mainCity);
+                await p.picture('floor');
+            },
+        },
+        "from the guild's land a daily fight leads back to the stage, and the ring task to a boss that counts": {
+            async play(p) {
+                await p.command('day');
+                openGuild();
+                await p.tap(WND.guild, 'Family_map');
+                await p.until(() => mapType() === ACT_TYPE.guildMap, 60);
+                await p.tap(WND.chatBar, 'bt_richang');
+                await p.tap((await p.row(WND.dailyActivity, 'list', task => task.GoId === JUMP.stageBoss)).join);
+                await p.shown(WND.stageBoss, '', 60);
+                p.equal(mapType(), ACT_TYPE.stage, 'The map');
+                await p.close(WND.stageBoss);
+                await p.tap(WND.chatBar, 'bt_richang');
+                await p.tap(WND.dailyActivity, 'rbt20');
+                await p.tap(WND.dailyActivity, 'receive');
+                await p.tap(WND.experienceBoss, 'fight');
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');
+                BattleMgr.Ins.SkipBattle();
+                await p.until(() => AchieveMgr.Ins.GetTotalVal(RING) === 1, 30);
+            },
+        },
+    },
+} satisfies Plays;
