@@ -71,6 +71,7 @@ export class WndSkillShowEditor extends WndBase<EditSkillSkin> {
             skill_item_tbl,
             Object.assign(new TileLayout(), { horizontalGap: 6, verticalGap: 4 }),
         );
+        ui.SetListSelectIndex(this.curSkin?.list, 0);
     }
 
     private setUp(): void {
