@@ -72,15 +72,17 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
         const skin = this.curSkin,
             account = ui.GetText(skin?.acc),
             password = ui.GetText(skin?.password1);
-        const fault = !isPlain(account)
-            ? TEXT.accountLettersOnly
-            : password !== ui.GetText(skin?.password2)
-              ? TEXT.passwordsDiffer
-              : !isPlain(password)
-                ? TEXT.passwordLettersOnly
-                : password.length < SHORTEST_PASSWORD
-                  ? TEXT.passwordTooShort
-                  : 0;
+        const fault = !account
+            ? TEXT.enterAccount
+            : !isPlain(account)
+              ? TEXT.accountLettersOnly
+              : password !== ui.GetText(skin?.password2)
+                ? TEXT.passwordsDiffer
+                : !isPlain(password)
+                  ? TEXT.passwordLettersOnly
+                  : password.length < SHORTEST_PASSWORD
+                    ? TEXT.passwordTooShort
+                    : 0;
         if (fault) return UIFlyWndMgr.Ins.openErrorTipWindow2(fault);
         const pw = md5(password);
         AsyncDataProxy.Ins.SafeReq<{ code?: number }, unknown>({

@@ -173,7 +173,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.friends]: to(WND.friends, BUDDY_LIST.followed),
     [JUMP.dailyActivity]: to(WND.dailyActivity),
     [JUMP.positionOffer]: () => done(BtlPosActMgr.Ins.offerNext(POS_KIND.godMercenary)),
-    [JUMP.dailyBosses]: to(WND.dailyActivity),
+    [JUMP.dailyBosses]: to(WND.activityMapHub, COPY_TAB.personalBoss),
     [JUMP.dailyTasks]: to(WND.dailyActivity),
     [JUMP.kingGodWay]: to(WND.kingGodWayHub, 1),
     [JUMP.seniorTeamShop]: to(WND.seniorTeamShop),

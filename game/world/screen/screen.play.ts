@@ -41,6 +41,10 @@ export default {
         [WND.autoFightMarker]: { open: () => WndUIBottom.Ins.ShowEffect(), mayBeEmpty: true },
         // The team's next win may call the boss.
         [WND.stageBossPanel]: { spare: ['Auto_fight'], mayDiffer: ['bossG', 'finalBtn'] },
+        // The taps unfold the chat, choose a channel, look at offers and lead to another map.
+        [WND.topBar]: { mayDiffer: ['jrxd_g'] },
+        [WND.chatBar]: { mayDiffer: ['panelG', 'car1'] },
+        [WND.activityPanel]: { mayDiffer: ['map_coor', 'more', 'te_quan', 'g_sc_img0', 'year'] },
     },
     ways: {
         'each tab, shortcut and icon opens its window': async p => {

@@ -14,7 +14,6 @@ import {
     TASK_STATE,
     TaskMgr,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     WND,
     WndBase,
@@ -98,7 +97,8 @@ export abstract class WndChapterPages extends WndBase<ChapterTasksSkin> {
         ui.SetPrgInfo(skin.prg, award.done, award.total, 0, false);
         ui.SetBtnText(skin.get, VQComStr.Ins.Get(award.isClaimed ? TEXT.awardClaimed : TEXT.claimStepAward));
         skin.get.skinName = award.canGet && !award.isClaimed ? 'ButtonSkin' : 'ButtonPaperSkin';
-        ui.toggleAbleShow(skin.get, this.isRunning(chapter));
+        const hindrance = award.isClaimed ? TEXT.awardClaimed : award.canGet ? 0 : TEXT.finishChapterTasksFirst;
+        ui.toggleAbleShow(skin.get, this.isRunning(chapter) && !hindrance, hindrance || undefined);
         ui.ShowCtrl(skin.get_flag, this.isRunning(chapter) && award.canGet && !award.isClaimed);
     }
 
@@ -114,10 +114,7 @@ export abstract class WndChapterPages extends WndBase<ChapterTasksSkin> {
 
     protected onGet(): void {
         const { chapter } = this;
-        if (!chapter) return;
-        const { isClaimed, canGet } = this.awardOf(chapter);
-        if (isClaimed || !canGet) UIFlyWndMgr.Ins.openErrorTipWindow2(isClaimed ? TEXT.awardClaimed : TEXT.finishChapterTasksFirst);
-        else MsgML2.GetTaskChapterReward(chapter.taskType, chapter.chapter).send();
+        if (chapter) MsgML2.GetTaskChapterReward(chapter.taskType, chapter.chapter).send();
     }
 }
 

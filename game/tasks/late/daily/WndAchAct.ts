@@ -39,7 +39,6 @@ import {
     SHEN_OPN_LEV,
     showSparkle,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -154,15 +153,13 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
         const tasks = dailyTasksOf(this.ach);
         ui.SetListData(skin.list, tasks, this.ach);
         ui.ShowCtrl(skin.none, !tasks.length);
-        ui.ShowCtrl(
-            skin.one_award_flag,
-            tasks.some(task => task.CanGet()),
-        );
+        const canClaim = tasks.some(task => task.CanGet());
+        ui.ShowCtrl(skin.one_award_flag, canClaim);
+        ui.toggleAbleShow(skin.one_award, canClaim, TEXT.noTaskAwardToClaim);
     }
 
     private onClaimAll(): void {
-        const asked = dailyTasksOf(this.ach).filter(task => claimGoal(task, { inOrder: false, bag: false }));
-        if (!asked.length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noTaskAwardToClaim);
+        for (const task of dailyTasksOf(this.ach)) claimGoal(task, { inOrder: false, bag: false });
     }
 
     private updGet(): void {

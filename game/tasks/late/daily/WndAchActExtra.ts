@@ -8,7 +8,6 @@ import {
     MsgAchieve2,
     s_achieve,
     ui,
-    UIFlyWndMgr,
     VQAchCateObserver,
     VQComStr,
     WND,
@@ -28,10 +27,7 @@ export class WndAchActExtra extends WndBase<DailyChestsSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.reward_list, [], ItemTbl);
-        this.AddClickCTEvt('one_award', () => {
-            if (dailyChests().some(chest => chest.CanGet())) MsgAchieve2.QueryDailyAward(DAILY_TYPE.points).send();
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetAwardsToClaim);
-        });
+        this.AddClickCTEvt('one_award', () => MsgAchieve2.QueryDailyAward(DAILY_TYPE.points).send());
     }
 
     override OnInit(): void {
@@ -41,12 +37,11 @@ export class WndAchActExtra extends WndBase<DailyChestsSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const chests = dailyChests();
+        const chests = dailyChests(),
+            canClaim = chests.some(chest => chest.CanGet());
         ui.SetListData(this.curSkin?.reward_list, chests.map(chest => chest.rdata).sort(s_achieve.Ins.sortByState));
-        ui.ShowCtrl(
-            this.curSkin?.one_award_flag,
-            chests.some(chest => chest.CanGet()),
-        );
+        ui.ShowCtrl(this.curSkin?.one_award_flag, canClaim);
+        ui.toggleAbleShow(this.curSkin?.one_award, canClaim, TEXT.noGoalAwardToClaim);
     }
 }
 

@@ -1,17 +1,5 @@
 import { Ins } from '#core';
-import {
-    AchieveMgr,
-    claimGoal,
-    DAILY_CATEGORY,
-    DAILY_TYPE,
-    s_achieve,
-    ui,
-    UIFlyWndMgr,
-    VQAchObserver,
-    VQComStr,
-    WND,
-    WndBase,
-} from '#game';
+import { AchieveMgr, claimGoal, DAILY_CATEGORY, DAILY_TYPE, s_achieve, ui, VQAchObserver, VQComStr, WND, WndBase } from '#game';
 import { GoalTbl } from '#late';
 import type { OnlineRewardsSkin } from '#types';
 import { TEXT } from '#texts';
@@ -43,13 +31,14 @@ export class WndDailyOnline extends WndBase<OnlineRewardsSkin> {
         skin.frame.title = VQComStr.Ins.Get(TEXT.onlineAwards);
         ui.SetListData(skin.reward_list, s_achieve.Ins.QueryTypeAchs(DAILY_CATEGORY.online, true));
         ui.SetStr(skin.left_time, TEXT.onlineMinutesToday, minutes(AchieveMgr.Ins.GetTotalVal(DAILY_TYPE.onlineSeconds)));
-        ui.ShowCtrl(skin.award_flag, AchieveMgr.Ins.CanGetAny(DAILY_CATEGORY.online, DAILY_TYPE.onlineSeconds));
+        const canClaim = AchieveMgr.Ins.CanGetAny(DAILY_CATEGORY.online, DAILY_TYPE.onlineSeconds);
+        ui.ShowCtrl(skin.award_flag, canClaim);
+        ui.toggleAbleShow(skin.one_award, canClaim, TEXT.noGoalAwardToClaim);
     }
 
     private onClaimAll(): void {
-        const goals = s_achieve.Ins.QuerySubList(DAILY_CATEGORY.online, DAILY_TYPE.onlineSeconds),
-            asked = goals.filter(goal => claimGoal(goal, { inOrder: false, bag: false }));
-        if (!asked.length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noGoalAwardToClaim);
+        for (const goal of s_achieve.Ins.QuerySubList(DAILY_CATEGORY.online, DAILY_TYPE.onlineSeconds))
+            claimGoal(goal, { inOrder: false, bag: false });
     }
 }
 
