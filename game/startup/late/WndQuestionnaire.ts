@@ -118,12 +118,12 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
             label = this.curSkin?.staytime;
         ui.SetText(label, VQComStr.Ins.Format(TEXT.onlineToday, ...gotimerS_hh_mm(minutes * 60).split(':')));
         ui.SetTextColorByFlag(label, minutes >= QUESTION_ONLINE_TIME_LIMIT);
-        ui.toggleAbleShow(this.curSkin?.get, minutes >= QUESTION_ONLINE_TIME_LIMIT, () =>
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.surveyOpensIn, QUESTION_ONLINE_TIME_LIMIT - this.onlineMinutes),
-        );
+        ui.toggleAbleShow(this.curSkin?.get, minutes >= QUESTION_ONLINE_TIME_LIMIT);
     }
 
     private OnStart(): void {
+        const missing = QUESTION_ONLINE_TIME_LIMIT - this.onlineMinutes;
+        if (missing > 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.surveyOpensIn, missing);
         this.questionId = 1;
         this.updQuestion();
     }

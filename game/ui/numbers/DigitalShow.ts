@@ -51,7 +51,8 @@ function motionOf(kind: DIGITAL) {
 export class DigitalShow extends BitmapText {
     private kind = DIGITAL.hurt;
     private fontName = '';
-    private wanted = '';
+    /** The text, also before the font is there. */
+    wanted = '';
     private _timePass = 0;
 
     /** False when there is nothing to show. */

@@ -35,7 +35,14 @@ export class DigitalShowManager extends DisplayObjectContainer implements IUpdat
     }
 
     AddUIDgShow(parent: DisplayObjectContainer | null | undefined, text: string, x = 0, y = 0, kind = DIGITAL.heal): void {
-        if (parent) this.show(parent, text, x, y, kind);
+        if (!parent) return;
+        // Gains of quick steps add up: their numbers would lie over each other.
+        for (const it of this.arrayDigitalShow.slice()) {
+            if (it.parent !== parent || it.alpha < 1 || !(Number(it.wanted) > 0 && Number(text) > 0)) continue;
+            text = `+${Number(it.wanted) + Number(text)}`;
+            this.RemoveDigitalShow(it);
+        }
+        this.show(parent, text, x, y, kind);
     }
 
     private show(parent: DisplayObjectContainer, text: string, x: number, y: number, kind: DIGITAL): void {

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { BitmapFont, kitHooks, RenderTexture, type DisplayObject } from '#engine';
-import { DIGITAL, DigitalShowManager, UIAttrFlyMgr, VQConfig } from '#game';
+import { DIGITAL, DigitalShowManager, type DigitalShow, UIAttrFlyMgr, VQConfig } from '#game';
 import { run, stage } from '../../../tools/dev/testStage';
 
 test('a number waits for its font, rises, fades and goes', () => {
@@ -27,6 +27,17 @@ test('a number waits for its font, rises, fades and goes', () => {
     assert.ok(number.y < 450 && number.alpha < 0.2 && number.parent === stage);
     run(40);
     assert.equal(number.parent, null);
+});
+
+test('gains of quick steps add up to one number', () => {
+    const before = stage.numChildren;
+    for (let n = 0; n < 3; n++) DigitalShowManager.Ins.AddUIDgShow(stage, '+10');
+    const numbers = stage.children.slice(before) as DigitalShow[];
+    assert.deepEqual(
+        numbers.map(it => it.wanted),
+        ['+30'],
+    );
+    for (const it of numbers) DigitalShowManager.Ins.RemoveDigitalShow(it);
 });
 
 test('attribute texts stand in a column that never holds more than nine', () => {

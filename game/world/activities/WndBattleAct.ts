@@ -40,7 +40,7 @@ import type { BattleActSkin } from '#types';
 const TOP_SPEED_HINT_LEV = 60;
 const COORDINATES_MS = 200;
 /** Room of one icon, and what the tasks take at the left. */
-const ICON_WIDTH = 88,
+const ICON_WIDTH = 92,
     TASKS_WIDTH = 304,
     MOST_COLUMNS = 10;
 

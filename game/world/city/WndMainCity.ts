@@ -26,6 +26,8 @@ const MUSIC = 'city_mp3',
     MUSIC_SLOT = 2;
 const SHARE_STATE = 14;
 const ICON = { width: 86, gap: 6 };
+/** Below the last row of unfolded icons. */
+const GROUND_MARGIN = 16;
 
 /** Activities whose entries need their content. */
 // prettier-ignore
@@ -116,8 +118,11 @@ export class WndMainCity extends WndBase<MainCitySkin> {
     }
 
     private fitOffers(): void {
-        const { offers, drawer1, image } = this.curSkin!;
+        const { offers, drawer1, image, ground } = this.curSkin!;
         foldIcons(offers, drawer1, image, Math.max(1, Math.floor((offers.width + ICON.gap) / (ICON.width + ICON.gap))));
+        // Unfolded they reach down over the roofs.
+        ui.ShowCtrl(ground, image.selected);
+        ground.height = offers.height + GROUND_MARGIN;
     }
 
     /** Begins at the square in the middle. */
