@@ -35,8 +35,8 @@ export const ITEM = {
     specialArmourRankItem: 44, // rank-up material of card kind 18
     cardMaterial45: 45, // watched by the card windows; no more is given
     ringRankItem: 46, // growth material of the wedding ring
-    shop213Currency: 47, // currency of shop 213
-    shop212Currency: 48, // currency of shop 212
+    shop213Currency: 47, // earned by couples; currency of shops 180 and 213
+    shop212Currency: 48, // earned by couples; currency of shops 181 and 212
     climbTicket: 55, // opens the second run of the climbing map
     arenaRankTicket: 58, // extra reward of the arena's first 30 on certain weekdays
     chipPkTicket: 59, // pays a chip PK fight after the free ones

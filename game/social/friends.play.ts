@@ -1,6 +1,7 @@
-import { ATTR, BUDDY_LIST, ITEM, ui, WND } from '#game';
+import { ATTR, BUDDY_LIST, ITEM, ui, VQComStr, WND } from '#game';
 import { VQBuddyInfoMgr } from '#late';
 import { held, type Play, type Plays } from '#play';
+import { TEXT } from '#texts';
 
 const SOMEBODY = 900001044;
 const length = (list: number) => VQBuddyInfoMgr.Ins.GetBuddyInfoArr(list).length;
@@ -76,6 +77,8 @@ export default {
                 await p.reads('25級', WND.friends);
                 await p.tap(WND.friends, 'send_onekey');
                 await p.until(() => counts().u8GiftNum > 1);
+                await p.tap(WND.friends, 'send_onekey');
+                await p.reads(VQComStr.Ins.Get(TEXT.friendsHaveGifts));
                 bob.game.ui.callWndFn(WND.friends, 'OpenFor', BUDDY_LIST.followers);
                 await bob.lit(WND.friends, 'get_flag');
                 await openCard(p, id);

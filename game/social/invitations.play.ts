@@ -43,7 +43,7 @@ export default {
                 await p.picture('inviter');
                 await p.tap(WND.inviterConfirm, 'bt_yes');
                 await p.until(() => ownAttr(ATTR.isInvitee));
-                await p.close(WND.enterInviteCode);
+                await p.gone(WND.enterInviteCode);
                 await p.gone(WND.chatBar, 'bt_invite_code');
                 await p.tap(WND.chatBar, 'cwmiyou');
                 await p.reads('長夜未央', WND.inviteBinding);

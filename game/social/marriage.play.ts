@@ -49,8 +49,10 @@ export default {
             void CfgOpFunc(JUMP.marriage);
             await p.lit(WND.couple, 'transfer_flag');
             await p.picture('couple');
+            const coins = held(ITEM.shop213Currency);
             await p.tap(WND.couple, 'bt_transfer');
             await p.shown(WND.coupleTransferProgress);
+            p.equal(held(ITEM.shop213Currency) - coins, 20, 'What the giver earns');
             await p.wait(2000);
             await p.picture('transfer');
             await p.wait(3500);

@@ -3,11 +3,13 @@ import { test } from 'node:test';
 import {
     allCfgData,
     GetStrLen,
+    ITEM,
     s_card,
     s_card_soul_cost,
     s_card_soul_cost_new,
     s_gift,
     s_item_create,
+    s_item_create_item,
     s_item_type,
     s_rank_cost,
     s_rank_cost_attr,
@@ -100,12 +102,18 @@ test('what a row names stands in the other tables', () => {
     assert.ok(Math.min(...counts) > 20, String(counts));
 });
 
-test('no box contains itself, however deep', () => {
+/** The gifts in each box. */
+function boxes(): Map<number, number[]> {
     const gifts = new Map<number, number[]>();
     const opens = { s_item_use_cost: [0, 4], s_open_treasure_box: [0, 1], s_french_ball: [1, 4], s_item_type: [0, 6] };
     for (const [name, [box, gift]] of Object.entries(opens))
         for (const row of allCfgData[`${name}_json`][name] as number[][])
             if (row[gift]) gifts.set(row[box], [...(gifts.get(row[box]) ?? []), row[gift]]);
+    return gifts;
+}
+
+test('no box contains itself, however deep', () => {
+    const gifts = boxes();
     const contentsOf = (box: number) => (gifts.get(box) ?? []).flatMap(gift => s_gift.Ins.QueryImm(gift).map(it => it.itemtype));
     const holdsItself = (box: number) => {
         const inside = new Set(contentsOf(box));
@@ -116,18 +124,52 @@ test('no box contains itself, however deep', () => {
     assert.ok(gifts.size > 10);
 });
 
-test('every item that a row asks as a price is in a gift, a recipe or an award, or can be bought', () => {
+/** What no row awards: the server's rules give it for draws, races and the festival. */
+const BY_RULES: number[] = [
+    ITEM.lotteryBoxPoints,
+    ITEM.shop213Currency,
+    ITEM.shop212Currency,
+    ITEM.arenaRankTicket,
+    ITEM.tutorPoints,
+    ITEM.eggPoints,
+    ITEM.luckyWheelPoints,
+    ITEM.treasureWheelPoints,
+    ...[0, 1, 2, 4, 5, 6].map(i => ITEM.firstFestivalCollectItem + i),
+];
+
+test('every item that a price, a recipe or an upgrade names is given by something that a player can do', () => {
     const COST =
-            /(?<!^s_train_card_attr\.)cost_?(item|type)|item_type_req|^s_god_mer_star.item_type|^s_rank_break_cost.itemType|^s_item_create.type\d/i,
+            /(?<!^s_train_card_attr\.)cost_?(item|type)|item_type_req|^s_god_mer_star.item_type|^s_rank_break_cost.itemType|^s_item_create.type\d|activate_item|^s_card.piece/i,
         AWARD =
-            /gift_item|rewardType|^s_(circleboss_award|mine|holy_beast_lottery_award|item_type_ext)\.item_?type|^s_chip_battle\.chip_type/i;
-    const given = new Set([
-        ...valuesOf(s_gift.Ins.dicData).flatMap(items => items.map(it => it.itemtype)),
-        ...[...cellsOf((_, path) => AWARD.test(path))].map(([, id]) => id),
-    ]);
-    const isGiven = (id: number) => given.has(id) || s_item_type.Ins.CanFastBuy(id) || s_item_create.Ins.Query(id);
-    const costs = [...cellsOf((column, path) => COST.test(path.replace(/^\w+_cost\.(?!itemType$)/, '')) && !/num/i.test(column))];
-    assert.deepEqual([...new Set(costs.filter(([, id]) => !isGiven(id)).map(([path, id]) => `${path}: ${id}`))], []);
+            /gift_item|rewardType|^s_(circleboss_award|mine|holy_beast_lottery_award|item_type_ext)\.item_?type|^s_chip_battle\.chip_type/i,
+        // What these give has its price: a good, a box to open.
+        PRICED = /^s_(shop|item_use_cost|open_treasure_box|french_ball|item_type)\./;
+    const contentsOf = (gift: number) => s_gift.Ins.QueryImm(gift).map(it => it.itemtype),
+        awarded = [...cellsOf((_, path) => !PRICED.test(path))].filter(([path]) => /gift|package|award/i.test(path)),
+        has = new Set([...BY_RULES, ITEM.premiumMoney, ...awarded.flatMap(([, gift]) => contentsOf(gift))]);
+    for (const [, item] of cellsOf((_, path) => AWARD.test(path))) has.add(item);
+    for (const id of Object.keys(s_item_type.Ins.dicData).map(Number)) if (s_item_type.Ins.CanFastBuy(id)) has.add(id);
+    type Offer = [price: number[], items: number[]];
+    const priced: Offer[] = [
+        ...valuesOf(s_shop.Ins.dicData).flatMap(goods =>
+            goods!.map((good): Offer => [good.costInfo.map(it => it.costItem).filter(Boolean), good.itemObj.map(it => it.idItemType)]),
+        ),
+        ...valuesOf(s_item_create.Ins.dicData).map((row): Offer => {
+            const { id, type1, type2, type3, type4 } = new s_item_create_item(row!);
+            return [[type1, type2, type3, type4].filter(Boolean), [id]];
+        }),
+    ];
+    const offers = [...priced, ...[...boxes()].map(([box, gifts]): Offer => [[box], gifts.flatMap(contentsOf)])];
+    for (let size = 0; size < has.size;) {
+        size = has.size;
+        for (const [price, items] of offers) if (price.every(item => has.has(item))) for (const item of items) has.add(item);
+    }
+    const costs = [
+        ...[...cellsOf((column, path) => COST.test(path.replace(/^\w+_cost\.(?!itemType$)/, '')) && !/num/i.test(column))],
+        ...priced.flatMap(([price]) => price.map((item): [string, number] => ['a shop or recipe', item])),
+    ];
+    const lacking = costs.filter(([, item]) => s_item_type.Ins.Query(item) && !has.has(item));
+    assert.deepEqual([...new Set(lacking.map(([path, item]) => `${path}: ${item}`))], []);
     assert.ok(costs.length > 1000);
 });
 

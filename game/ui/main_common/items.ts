@@ -1,4 +1,4 @@
-import { Component, type Label } from '#engine';
+import { Component, type DisplayObject, type Label } from '#engine';
 import { UIEffect, type IEffectBase } from '#core';
 import {
     ANI_EFFECT_MIN_QUALITY,
@@ -136,22 +136,27 @@ export function ShowItemImg(image: Parameters<typeof ui.SetImg>[0], itemType: nu
     ui.SetImg(image, IconInfoMgr.Ins.QueryShowItem(itemType));
 }
 
-const followed = new WeakMap<Label, () => void>();
+const followed = new WeakMap<DisplayObject, () => void>();
+
+/** Shows something about amounts of the player's, and again whenever one changes, until the part is gone or `isOver`. */
+export function followAmounts(part: DisplayObject, itemTypes: Iterable<number>, show: () => void, isOver = () => false): void {
+    followed.get(part)?.();
+    const types = [...itemTypes],
+        stop = () => types.forEach(type => VQAttrObserver.removeEventListener(type, renew, part)),
+        renew = () => (part.stage && !isOver() ? show() : stop());
+    show();
+    followed.set(part, stop);
+    for (const type of types) VQAttrObserver.addEventListener(type, renew, part);
+}
 
 /** Writes a text about an amount of the player's, and again whenever that changes, as long as the text stands there. */
 export function followAmount(label: Label | null | undefined, itemType: number, write: () => void): void {
-    if (!label) return;
-    followed.get(label)?.();
-    const stop = () => VQAttrObserver.removeEventListener(itemType, renew, label),
-        renew = () => {
-            if (!label.stage || label.text !== written) return stop();
-            write();
-            written = label.text;
-        };
-    write();
-    let written = label.text;
-    followed.set(label, stop);
-    VQAttrObserver.addEventListener(itemType, renew, label);
+    let written = '';
+    const show = () => {
+        write();
+        written = label!.text;
+    };
+    if (label) followAmounts(label, [itemType], show, () => label.text !== written);
 }
 
 /** "held/needed", in the colour of enough or missing. */

@@ -77,8 +77,8 @@ const COPIES: Copy[] = [
     },
     {
         type: TYPE.senior,
-        names: '高階·血色城堡 高階·深淵祭壇 高階·天空之門 高階·冰封王座 高階·混沌裂隙',
-        levels: [60, 80, 100, 120, 140],
+        names: '高階·血色城堡 高階·深淵祭壇 高階·天空之門 高階·冰封王座 高階·混沌裂隙 高階·雷鳴荒塔 高階·幽冥古殿 高階·星海盡頭',
+        levels: [60, 80, 100, 120, 140, 160, 180, 200],
         first: (level, n) => [
             [seniorBadge(level), 60],
             [ITEM.giftMoney, 100 + 20 * n],
@@ -100,6 +100,8 @@ const COPIES: Copy[] = [
             [JEWELS, 1],
         ],
         each: (level, n) => [
+            [ITEM.shop213Currency, 30 + 10 * n],
+            [ITEM.shop212Currency, 5 + 2 * n],
             [ITEM.money, 500 * level],
             [SPIRIT, 5 + 5 * n],
             [ENHANCE, 5 + 5 * n],

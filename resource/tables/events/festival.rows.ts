@@ -158,7 +158,7 @@ export default {
         shopGood(171001, '慶典抽獎券', 7262011, 5, [[COIN, 60]], { oldPrice: 100 }),
         shopGood(171002, '召喚令', 1103, 5, [[COIN, 180]], { oldPrice: 280 }),
         shopGood(171003, '金幣寶箱', 1104, 10, [[COIN, 15]], { oldPrice: 30 }),
-        ...CHIPS.slice(4, 9).map((chip, i) => shopGood(171004 + i, tenOf(chip), chipsGift(chip), 10, [[COUPON, 5]], { oldPrice: 10 })),
-        shopGood(171009, '聖光寵物蛋', EGG_GOOD_GIFT, 5, [[COIN, 100]], { oldPrice: 200 }),
+        ...CHIPS.slice(4).map((chip, i) => shopGood(171005 + i, tenOf(chip), chipsGift(chip), 10, [[COUPON, 5]], { oldPrice: 10 })),
+        shopGood(171004, '聖光寵物蛋', EGG_GOOD_GIFT, 5, [[COIN, 100]], { oldPrice: 200 }),
     ],
 } satisfies Rows;

@@ -100,7 +100,7 @@ const PIECES = ['長劍', '頭盔', '戰甲', '護腕'];
 const PIECE_ATTRS = [2, 1, 3, 6];
 const CLASS_NAMES = ['秘銀', '星鐵', '赤焰', '龍鱗', '鳳羽', '紫霄', '太虛', '九曜', '鴻蒙'];
 /** The class of equipment that each band of the senior team shop sells, from level 60 on. */
-const SENIOR_CLASSES = [4, 5, 6, 8, 9, 10, 11, 12, 12, 12, 12, 12];
+const SENIOR_CLASSES = [4, 5, 6, 8, 9, 10, 11, 12];
 /** The orange sets, one for each ten levels from 20. Only the equipment copy's shop has them. */
 const ORANGE_SETS = ['流金', '熔金', '耀金', '鎏金', '烏金', '紫金', '赤金', '天金'].map((name, i) => ({ name, level: 20 + 10 * i }));
 const orangeType = (level: number, pos: number) => 90000000 + Math.floor(level / 20 + 1) * 1000 + (level % 20 ? 200 : 100) + pos;

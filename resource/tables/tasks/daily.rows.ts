@@ -3,7 +3,7 @@ import { range, type Rows } from '../rows';
 type Gift = [item: number, count: number][];
 
 const [EXP, PREMIUM, MONEY, GIFT_MONEY, POINTS] = [3, 100, 101, 102, 900];
-const [WING_ITEM, MOUNT_ITEM, PET_ITEM, RECRUIT_TICKET, SKILL_BOOK] = [32, 33, 36, 127, 923];
+const [WING_ITEM, MOUNT_ITEM, PET_ITEM, PET_COIN, RECRUIT_TICKET, SKILL_BOOK] = [32, 33, 36, 81, 127, 923];
 const [MONEY_BOX, MATERIAL_BOX, CALL, GOD_PILL, STONE, MAGIC_STONE, TOKEN] = [8002, 8003, 50001, 90008, 14400000, 14400001, 14500001];
 const [GOD_CARD, BEAST_PACT, BEAST_PIECE, LUCK_TICKET] = [60107, 12001102, 83000024, 82];
 const TEXT_OF_GOAL = 900000000;
@@ -49,9 +49,9 @@ const tasks = TASKS.map(([category, type, goal, points, , , item], i) => {
 // prettier-ignore
 const CHESTS: [id: number, points: number, gift: Gift][] = [
     [560001,    30, [[MONEY, 20000], [STONE, 10]]],
-    [560002,    60, [[GIFT_MONEY, 30], [WING_ITEM, 5], [MOUNT_ITEM, 5]]],
+    [560002,    60, [[GIFT_MONEY, 30], [PET_COIN, 50], [WING_ITEM, 5], [MOUNT_ITEM, 5]]],
     [560003,    90, [[GIFT_MONEY, 50], [MATERIAL_BOX, 1], [SKILL_BOOK, 5]]],
-    [560004,   120, [[RECRUIT_TICKET, 1], [PET_ITEM, 10], [MONEY, 50000]]],
+    [560004,   120, [[RECRUIT_TICKET, 1], [PET_COIN, 100], [PET_ITEM, 10], [MONEY, 50000]]],
     [560005,   150, [[PREMIUM, 500], [MAGIC_STONE, 5]]],
     [560006,   200, [[CALL, 1], [GOD_PILL, 5], [MATERIAL_BOX, 2]]],
     [49700007, 250, [[PREMIUM, 2000], [CALL, 2], [LUCK_TICKET, 1]]],
@@ -119,5 +119,6 @@ export default {
         ...PACKAGES.map(([type, rmbPackage], i) => [3 + i, 3, 1 + i, 1, type, 7, 0, 0, rmbPackage, 0, '', '']),
     ],
     s_item_use_cost: [[BEAST_PACT, 0, 0, 0, gift([[BEAST_PIECE, 50]], 7602000), 0, 1]],
+    s_item_cfg: [[320000 + PET_COIN, PET_COIN, 187, 'entry_daily_png']],
     s_gift,
 } satisfies Rows;

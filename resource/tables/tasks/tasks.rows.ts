@@ -40,6 +40,7 @@ const CARD = 1,
     WING_ITEM = 32,
     MOUNT_ITEM = 33,
     PET_ITEM = 36,
+    PET_COIN = 81,
     MONEY = 101,
     GIFT_MONEY = 102,
     SKILL_BOOK = 923,
@@ -617,7 +618,7 @@ for (const [ring, item] of [
         [EXP, 100 * level],
         [MONEY, 500 * level],
         [item, Math.floor(level / 10)],
-        [GIFT_MONEY, 20],
+        [PET_COIN, 50],
     ];
     addGift(ring, giftAt(60));
     for (const level of range(55, 210)) addGift(1000 * ring + level - 1, giftAt(level));

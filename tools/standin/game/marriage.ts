@@ -35,6 +35,11 @@ const REFUSED = {
 /** No refusal: the proposal waits for its answer. */
 const PROPOSED = 0;
 const FREE_TRANSFERS = 1;
+/** What couples spend in their shops: the giver of experience earns it. */
+const TRANSFER_GAINS = [
+    [ITEM.shop213Currency, 20],
+    [ITEM.shop212Currency, 2],
+] as const;
 const CARD = 1;
 
 const kept = roleState('marriage', () => ({
@@ -189,6 +194,7 @@ export function transfer(c: Connection): void {
         sendMarriage(mate.role);
     }
     sendMarriage(c);
+    grant(c, TRANSFER_GAINS, GAIN.toasts);
     c.send(MsgQOLM, 204);
 }
 

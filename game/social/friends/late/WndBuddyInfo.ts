@@ -177,6 +177,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
         ui.ShowCtrl(skin?.cancel, isOwn);
         ui.SetBtnText(skin?.cancel, VQComStr.Ins.Get(isPos ? STR.remove : STR.removed));
         ui.ShowCtrl(skin?.send_onekey, isOwn && players().GetBuddyCfgInfo().u8GiftNum < SEND_PRESENT_MAX, true);
+        ui.toggleAbleShow(skin?.send_onekey, this.waiting.length > 0, TEXT.friendsHaveGifts);
     }
 
     private showCounts(): void {
@@ -204,14 +205,18 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
         ui.SetText(skin?.item_need_num1, MainCommon.MoneyFormate(VQComAttrMgr.Ins.QueryAmount(ITEM.friendPoints)));
     }
 
-    /** A gift for everybody who got none today, as far as the day's gifts go. */
+    /** Those whom he follows and who got no gift today. */
+    private get waiting(): BuddyInfo[] {
+        return players()
+            .GetBuddyInfoArr(BUDDY_LIST.followed)
+            .filter(it => it.u8GiftStatus === GIFT_STATE.none && !it.isRobot);
+    }
+
+    /** As far as the day's gifts go. */
     private sendAll(): void {
-        const left = SEND_PRESENT_MAX - players().GetBuddyCfgInfo().u8GiftNum,
-            waiting = players()
-                .GetBuddyInfoArr(BUDDY_LIST.followed)
-                .filter(it => it.u8GiftStatus === GIFT_STATE.none && !it.isRobot);
+        const left = SEND_PRESENT_MAX - players().GetBuddyCfgInfo().u8GiftNum;
         if (left <= 0) return void refuse(STR.giftsSent);
-        for (const { uid } of waiting.slice(0, left)) MsgBuddy.SendGiftReq(uid).send();
+        for (const { uid } of this.waiting.slice(0, left)) MsgBuddy.SendGiftReq(uid).send();
     }
 }
 
@@ -252,7 +257,9 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
             says(parts.get, waits ? SAYS.receive : isFriend && !removes && gift === GIFT_STATE.none && !data.isRobot && SAYS.send),
         );
         ui.ShowCtrl(parts.get_g, parts.get.visible, true);
-        ui.ShowCtrl(parts.get_flag, waits && players().GetBuddyCfgInfo().u8RcvNum < GET_PRESENT_MAX);
+        const mayReceive = players().GetBuddyCfgInfo().u8RcvNum < GET_PRESENT_MAX;
+        ui.toggleAbleShow(parts.get, !waits || mayReceive, STR.giftsReceived);
+        ui.ShowCtrl(parts.get_flag, waits && mayReceive);
         const isSent = isFriend && !removes && gift !== GIFT_STATE.none;
         ui.SetText(parts.sent, says(parts.sent, isSent ? SAYS.sent : isFollower && gift === GIFT_STATE.received && SAYS.received));
         ui.ShowCtrl(parts.sl, isFriend && !removes, true);
@@ -273,7 +280,6 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
             { u8GiftNum, u8RcvNum } = players().GetBuddyCfgInfo();
         if (bType === BUDDY_LIST.followers) {
             if (u8RcvNum < GET_PRESENT_MAX) MsgBuddy.RecvGiftReq(uid).send();
-            else refuse(STR.giftsReceived);
         } else if (u8GiftNum < SEND_PRESENT_MAX) MsgBuddy.SendGiftReq(uid).send();
         else refuse(STR.giftsSent);
     }

@@ -59,6 +59,12 @@ export class WndInviteCode extends WndBase<InviteCodeSkin> {
         this.AddClickCTEvt('get', this.useCode);
     }
 
+    override OnInit(): void {
+        super.OnInit();
+        // Who is bound has nothing left to enter.
+        this.listen(VQAttrObserver, ATTR.isInvitee, () => InviteCodeMgr.Ins.isShow() || this.SimpleClose());
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         ui.SetStr(this.curSkin?.tip, TEXT.inviteCodeLevelHint, INVITE_CODE_MAX_LEV);
