@@ -91,9 +91,8 @@ export default {
                 await p.tap(WND.shareCountRewards, 'award');
                 p.equal(p.isShown(WND.shareHub, 'bth2'), false, 'The invite tab of this channel');
                 await p.platform.answer('share');
-                await p.shown(WND.shareHub, 'award_flag');
                 await claimRow(p, WND.shareCountRewards);
-                await p.tap(WND.shareHub, 'preview');
+                await p.tap(WND.shareCountRewards, 'preview');
                 await p.reads('今日分享10次', WND.shareGiftPreview);
                 await p.close(WND.shareGiftPreview);
 

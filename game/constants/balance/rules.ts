@@ -69,33 +69,6 @@ export function GetImgByDay(group: number, day: number): string {
     return img ? `activity_8day_${String(img).padStart(2, '0')}_png` : 'wd_maincity_34_png';
 }
 
-const VIP_HIGHLIGHTS: readonly string[] = [
-    '',
-    '眾神之塵',
-    '眾神之塵',
-    '熔岩蠍',
-    ...Array<string>(5).fill('紅色眾神之靈'),
-    ...Array<string>(6).fill('極品神之護符'),
-    '裁決之翼',
-    ...Array<string>(4).fill('極品神之護符'),
-    '冰封戰狼',
-    '蔚藍幻想',
-    '哈提',
-    '霜天',
-    '碎星',
-    '哈提',
-    '霜天',
-    '碎星',
-    '哈提',
-    '霜天',
-    '碎星',
-];
-
-/** The reward that a VIP level is advertised with. */
-export function GetTblTxt(vip: number): string {
-    return VIP_HIGHLIGHTS[vip] ?? '';
-}
-
 /** Recharged money in currency units; it is held in hundredths. */
 export function EMoney2Real(amount: number): number {
     return amount / 100;

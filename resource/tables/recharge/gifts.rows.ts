@@ -35,8 +35,8 @@ const GIFTS: Record<number, Gift> = {
     82: [[83000062, 1], [PET, 80]],
     83: [[83000065, 1], [PET, 120]],
     // Those of a week, one item a day
-    104: [[CALL, 10], [50022, 20], [GOD_PILL, 120]],
-    105: [[CALL, 25], [70400000, 1], [BOX, 20]],
+    104: [[CALL, 10], [GOD_PILL, 120], [50022, 20]],
+    105: [[CALL, 25], [BOX, 20], [70400000, 1]],
     // Three packages that pay at once
     151: [[TICKET, 4], [STONE, 60], [GIFT_MONEY, 200]],
     152: [[CALL, 6], [MAGIC_STONE, 20], [GIFT_MONEY, 300]],

@@ -93,7 +93,6 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         if (!this.curSkin) return;
-        this.updAch();
         this.openCase(this.firstTab);
         this.updActGroup();
         this.onTime();
@@ -112,6 +111,7 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
         this.tabId = tab;
         ui.SetSelectionVal(this.curSkin?.bth1, tab);
         ui.ShowCtrl(this.curSkin?.invite_g, this.pages[tab] !== WND.shareInviteRank);
+        this.updAch();
         this.closeAllSubWnds();
         UIMgr.Ins.OpenWindow(this.pages[tab]);
     }
@@ -127,7 +127,9 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
             byLink = ShareMgr.Ins.isShowShareLink(),
             most = s_achieve.Ins.GetMaxPrg(SHARE_CATEGORY.shares, GetShareAchType()),
             canGet = s_achieve.Ins.CanGet(SHARE_CATEGORY.shares);
-        for (const part of [skin?.daily_share_g, skin?.daily_gift_g, skin?.preview]) ui.ShowCtrl(part, byLink, true);
+        ui.ShowCtrl(skin?.daily_gift_g, byLink, true);
+        // The page of the shares has them itself.
+        for (const part of [skin?.daily_share_g, skin?.preview]) ui.ShowCtrl(part, byLink && this.tabId !== TAB.shares, true);
         ui.SetText(skin?.total_val, `(${Math.min(AchieveMgr.Ins.GetTotalVal(GetShareAchType()), most)}/${most})`);
         ui.SetBtnText(skin?.award, VQComStr.Ins.Get(canGet ? TEXT.claimAchievementAward : TEXT.shareNow));
         ui.ShowCtrl(skin?.award_flag, canGet);

@@ -355,12 +355,13 @@ export class WndGDiscountPackage extends WndOffer {
     protected offer(): OfferView | null {
         const row = s_card_train_activity.Ins.QueryCardTrainItem(this.mainType, this.rank);
         if (!row) return null;
-        const { package_id, emoney } = row;
+        const { package_id, emoney, save_emoney } = row;
         return {
             title: s_card.Ins.GetTypePagDesc(this.mainType),
             picture: 'surprise_3_png',
             name: text(TEXT.trainingOfferOfRank, this.rank),
             gift: package_id,
+            note: text(TEXT.trainingOfferSaves, save_emoney),
             cost: [ITEM.premiumMoney, emoney],
             button: {
                 text: text(TEXT.buyPackage),

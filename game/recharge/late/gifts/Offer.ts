@@ -53,6 +53,8 @@ export interface OfferView {
     titleImg?: string;
     /** A gift of `s_gift`, or its items. */
     gift: number | Gift;
+    /** Written on the gift's items. */
+    marks?: readonly string[];
     /** A line above the button. */
     note?: string;
     formerPrice?: number;
@@ -132,6 +134,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         const gift = typeof view.gift === 'number' ? s_gift.Ins.QueryImm(view.gift) : view.gift;
         ui.ShowCtrl(page.gift_g, !!gift?.length, true);
         MainCommon.ShowGiftAuto(gift, page, 'item', '', 1, true);
+        view.marks?.forEach((mark, i) => ui.SetText(partN(page, 'item', i + 1)?.str, mark));
         ui.SetTextFlow(page.note, view.note ?? '');
         ui.ShowCtrl(page.note, !!view.note, true);
         ui.ShowCtrl(page.price, !!view.formerPrice, true);

@@ -26,6 +26,7 @@ import {
     s_achieve,
     s_card,
     s_gift,
+    s_item_type,
     SerTimeMgr,
     SHEN_JIE_HAO_LI_DESC,
     SUPER_DAILY_GIFT_VIP_LEV,
@@ -315,11 +316,14 @@ export class WndRechargeGift extends WndOffer {
         if (!steps.length) return null;
         return {
             picture: this.tab === WEEK_GIFTS[0] ? 'surprise_7_png' : 'surprise_4_png',
-            name: text(TEXT.claimOnThreeDays),
+            name: `${text(TEXT.presentDay, steps.length)}：` + s_item_type.Ins.QueryName(steps.at(-1)!.itemObj[0]?.idItemType ?? 0),
             gift: steps.flatMap(it => it.itemObj),
+            marks: steps.flatMap((it, i) => it.itemObj.map(() => text(TEXT.presentDay, i + 1))),
             note:
                 next &&
-                text(TEXT.rechargeProgress, inMoney(next.curPrg1), inMoney(next.maxPrg1)) +
+                text(TEXT.claimOnThreeDays) +
+                    '\n' +
+                    text(TEXT.rechargeProgress, inMoney(next.curPrg1), inMoney(next.maxPrg1)) +
                     text(TEXT.presentDaysClaimed, steps.filter(it => it.hasGet).length),
             button:
                 next &&

@@ -27,6 +27,8 @@ export class WndFreeVip extends WndVipLevelsBase {
     }
     static wnd = { id: WND.freeVip, skin: 'VipLevelsSkin' };
 
+    protected override readonly names = [TEXT.freeVipLevel, TEXT.freeVipLevelInFull] as const;
+
     protected override get levels(): readonly number[] {
         return idsBetween(1, s_free_vip.Ins.getMaxLev() ?? 1);
     }
@@ -54,6 +56,7 @@ export class WndFreeVip extends WndVipLevelsBase {
         const level = FreeVipMgr.Ins.GetLevel(),
             exp = FreeVipMgr.Ins.GetLevelInfo()?.u32Exp ?? 0,
             next = s_free_vip.Ins.Query(level + 1);
+        ui.SetStr(head?.ladder, TEXT.freeLadder);
         ui.SetText(head?.vip, level);
         ui.SetPrgCustomText(head?.pb, next ? exp : 1, next?.need_exp ?? 1, next ? `${exp} / ${next.need_exp}` : '');
         if (next) ui.SetText(head?.next_vip, VQComStr.Ins.Format(TEXT.livenessUntilNextVip, next.need_exp - exp, level + 1));

@@ -32,6 +32,8 @@ export class WndVipDetail extends WndVipLevelsBase {
     }
     static wnd = { id: WND.vipLevels, skin: 'VipLevelsSkin' };
 
+    protected override readonly names = [TEXT.vipLevel, TEXT.vipLevelInFull] as const;
+
     /** The list ends some levels above the player's. */
     protected override get levels(): readonly number[] {
         const end = VIP_SHOW_PRIORITY.find(it => it > paidVip());

@@ -1,6 +1,7 @@
 import { HorizontalLayout, type TextRun } from '#engine';
 import { UIMgr } from '#core';
 import { BaseItemRenderer, MainCommon, s_gift, ui, VQComStr, WND, WndBase, type s_gift_item } from '#game';
+import { GetTblTxt } from '#late';
 import type { VipHeadSkin, VipLevelsSkin, VipLevelTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -9,7 +10,9 @@ const LEVELS_BEFORE = 2;
 
 /** A row of the levels' list. */
 interface LevelRow {
-    level: number;
+    name: string;
+    /** What the level is advertised with. */
+    prize: string;
     isShown: boolean;
     isDue: boolean;
     choose: () => void;
@@ -32,6 +35,8 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
     protected abstract readonly levels: readonly number[];
     /** The level whose gift comes next. */
     abstract getFirstCanGetLev(): number;
+    /** The ladder's name for a level: on its button, and in full. */
+    protected abstract readonly names: readonly [short: number, full: number];
     protected abstract showHead(head: VipHeadSkin | undefined): void;
     protected abstract condition(level: number): string;
     protected abstract rights(level: number): TextRun[];
@@ -79,7 +84,8 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
         ui.SetListData(
             skin.list,
             levels.map(it => ({
-                level: it,
+                name: VQComStr.Ins.Format(this.names[0], it),
+                prize: GetTblTxt(this.levelGift(it).gift),
                 isShown: it === level,
                 isDue: this.levelGift(it).isDue,
                 choose: () => (this.ShowVip = this.inSight = it),
@@ -87,7 +93,7 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
         );
         if (level !== this.inSight) ui.ScrollListTo(skin.list, Math.max(0, levels.indexOf(level) - LEVELS_BEFORE));
         this.inSight = level;
-        ui.SetStr(skin.vip_show, TEXT.vipLevel, level);
+        ui.SetStr(skin.vip_show, this.names[1], level);
         ui.SetText(skin.vip_show_money, this.condition(level));
         ui.ShowCtrl(skin.last, level > levels[0]);
         ui.ShowCtrl(skin.next, level < levels.at(-1)!);
@@ -124,7 +130,8 @@ class VipTbl extends BaseItemRenderer<VipLevelTblSkin, LevelRow> {
 
     override OnDataChg(): void {
         const { parts, data } = this;
-        ui.SetBtnText(parts.rbt, VQComStr.Ins.Format(TEXT.vipLevel, data.level));
+        ui.SetText(parts.lev, data.name);
+        ui.SetText(parts.prize, data.prize);
         ui.ShowCtrl(parts.on, data.isShown);
         ui.ShowCtrl(parts.flag, data.isDue);
     }

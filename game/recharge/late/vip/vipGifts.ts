@@ -1,4 +1,17 @@
-import { AchieveMgr, ATTR, EMoney2Real, ownAttr, s_achieve, s_vip_2, s_vip_right, ui, VQComStr, type s_achieve_item } from '#game';
+import {
+    AchieveMgr,
+    ATTR,
+    EMoney2Real,
+    ownAttr,
+    s_achieve,
+    s_item_type,
+    s_vip_2,
+    s_vip_right,
+    ui,
+    VQComStr,
+    type s_achieve_item,
+    type s_gift_item,
+} from '#game';
 import type { VipHeadSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -19,6 +32,13 @@ export const isVipGiftDue = (level: number): boolean => {
     const goal = vipGoal(level);
     return !!goal && AchieveMgr.Ins.CanGet(goal.AchieveType, goal.GoalVal);
 };
+
+/** What a level is advertised with: its gift's rarest item, of several the last. */
+export function GetTblTxt(gift: readonly s_gift_item[]): string {
+    const items = gift.map(it => s_item_type.Ins.Query(it.itemtype)),
+        best = Math.max(...items.map(it => it?.quantity ?? 0));
+    return items.findLast(it => it?.quantity === best)?.name ?? '';
+}
 
 /** The paid level, and the way to the next. */
 export function showPaidVip(head: VipHeadSkin | undefined): void {

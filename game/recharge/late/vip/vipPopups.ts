@@ -53,7 +53,7 @@ export class WndVipRy extends WndBase<VipLevelUpSkin> {
         const { curSkin: skin, lev } = this,
             isFree = this.eType === VIP_TAB.free;
         ui.SetText(skin?.lev, lev);
-        ui.SetText(skin?.title, isFree ? `VIP ${lev}` : VQConstVal.RONGYAO + lev);
+        ui.SetText(skin?.title, isFree ? VQComStr.Ins.Format(TEXT.freeVipLevelInFull, lev) : VQConstVal.RONGYAO + lev);
         const gift = isFree ? s_gift.Ins.QueryImm(s_free_vip.Ins.Query(lev)?.lev_gift ?? 0) : vipGoal(lev)?.GiftArr;
         MainCommon.ShowGiftAuto(gift, skin, 'item');
     }

@@ -1,6 +1,7 @@
 import { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    askToPay,
     AUCTION_MENU,
     AUCTION_SELL_MAX,
     AuctionFlag,
@@ -21,8 +22,6 @@ import {
     VQComStr,
     WND,
     WndBase,
-    WndConfirm,
-    YES_NO,
     type s_sell_auction_goods_item,
 } from '#game';
 import { DropDown, showAuctionGoods, WndAuction, MsgML2 } from '#late';
@@ -102,7 +101,11 @@ export class AuctionGoodsTbl extends BaseItemRenderer<MaincityAuctiontblSkin3, {
             return UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.offeredItemsLimit, AUCTION_SELL_MAX));
         const { itemType, initPrice } = this.data.good;
         const baby = VQComAttrMgr.Ins.GetItemTypeArr(itemType).find(item => item.IsUnsureBaby());
-        WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.askOfferItem, s_item_type.Ins.QueryName(itemType), initPrice), YES_NO, null, () => {
+        const question = () =>
+            VQComAttrMgr.Ins.QueryAmount(itemType)
+                ? VQComStr.Ins.Format(TEXT.askOfferItem, s_item_type.Ins.QueryName(itemType), initPrice)
+                : '';
+        askToPay(question, () => {
             (baby ? MsgML2.AskAuctionSellEx(baby.ID) : MsgML2.AskAuctionSell(itemType)).send();
             WndAuction.Ins.setMenuId(AUCTION_MENU.own);
             UIMgr.Ins.CloseWindow(WND.auctionSell);

@@ -10,9 +10,7 @@ import {
     ITEM,
     MainCommon,
     ui,
-    UIFlyWndMgr,
     VQComStr,
-    WndSweepConfirm,
     type AuctionItem,
 } from '#game';
 import { WndAuction, MsgML2 } from '#late';
@@ -62,12 +60,14 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
 
     private onBid(): void {
         if (!CheckClickDT(this.parts.bid, TAP_GAP_MS)) return;
-        const { goodId, nextBid, goodName } = this.data,
-            type = WndAuction.Ins.CurType;
-        WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(TEXT.askBid, nextBid, goodName), CHOICE.bid, () => {
-            if (AuctionMgr.Ins.GetLot(type, goodId)?.nextBid !== nextBid) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bidFailedLotChanged);
-            else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, nextBid, true)) MsgML2.AskAuctionAdd(type, goodId).send();
-        });
+        const { goodId, goodName } = this.data,
+            type = WndAuction.Ins.CurType,
+            price = () => AuctionMgr.Ins.GetLot(type, goodId)?.nextBid ?? 0;
+        askToPay(
+            () => (price() ? VQComStr.Ins.Format(TEXT.askBid, price(), goodName) : ''),
+            () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price(), true) && MsgML2.AskAuctionAdd(type, goodId).send(),
+            CHOICE.bid,
+        );
     }
 
     private onBuyOut(): void {
@@ -75,11 +75,8 @@ export class AuctionTbl extends BaseItemRenderer<MaincityAuctiontblSkin, Auction
         const { goodId, maxPrice, goodName } = this.data,
             type = WndAuction.Ins.CurType;
         askToPay(
-            () => VQComStr.Ins.Format(TEXT.askBuyLotOutright, maxPrice, goodName),
-            () => {
-                if (!AuctionMgr.Ins.GetLot(type, goodId)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.lotNoLongerForSale);
-                else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, maxPrice, true)) MsgML2.AskAuctionGet(type, goodId).send();
-            },
+            () => (AuctionMgr.Ins.GetLot(type, goodId) ? VQComStr.Ins.Format(TEXT.askBuyLotOutright, maxPrice, goodName) : ''),
+            () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, maxPrice, true) && MsgML2.AskAuctionGet(type, goodId).send(),
         );
     }
 }

@@ -10,6 +10,7 @@ import {
     JUMP,
     MainCommon,
     MARRIAGE_OPN_LEV,
+    s_item_type,
     ui,
     UIFlyWndMgr,
     VQComStr,
@@ -115,8 +116,11 @@ class MarriageApplyTbl extends BaseItemRenderer<QingyuanshenqingTblSkin, number>
             card = VQBuddyInfoMgr.Ins.GetUserInfo(data);
         if (!player || !card) return;
         showPlayer(parts.who, player);
-        ui.ShowCtrl(parts.ring_item, card.isBuyed());
-        MainCommon.SetItemById(parts.ring_item, MarriageMgr.Ins.getRingItem(card.u8RingLev));
+        MainCommon.UpdModeByUserInfo(parts.body, card, 0, false, false, false);
+        const ring = MarriageMgr.Ins.getRingItem(card.u8RingLev);
+        ui.ShowCtrl(parts.ring, card.isBuyed());
+        MainCommon.SetItemById(parts.ring_item, ring);
+        ui.SetText(parts.ring_name, s_item_type.Ins.QueryName(ring));
     }
 
     private agree(): void {

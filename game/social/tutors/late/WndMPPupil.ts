@@ -205,7 +205,12 @@ export class WndMPPupil extends WndBase<TutorPupilsSkin> {
     /** Until the end of the last day. */
     private showTimeLeft(): void {
         const { selected } = this;
-        if (selected) ui.SetText(this.curSkin?.left_time, gotimer(1000 * GetLeftT(selected.i64PupilTime, FINISH_PUPIL_DAY_NUM)));
+        if (selected)
+            ui.SetStr(
+                this.curSkin?.left_time,
+                TEXT.timeToGraduation,
+                gotimer(1000 * GetLeftT(selected.i64PupilTime, FINISH_PUPIL_DAY_NUM)),
+            );
     }
 }
 
