@@ -1,9 +1,11 @@
-import { CARD_KIND, CfgOpFunc, CHANNEL, CHAT_COST_NUM, ChatInfoMgr, ITEM, JUMP, NAV_PAGE, ui, VQCardInfoMgr, WND } from '#game';
+import { CARD_ATTR, CARD_KIND, CfgOpFunc, CHANNEL, CHAT_COST_NUM, ChatInfoMgr, ITEM, JUMP, NAV_PAGE, ui, VQCardInfoMgr, WND } from '#game';
 import { MarriageMgr, MsgQOLM } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 /** She has about the veteran's level, and is there in the morning. */
 const BRIDE = 900001045;
+/** The wedding ring. */
+const RING = 26000001;
 const info = () => MarriageMgr.Ins.getInfo();
 
 async function marry(p: Play): Promise<void> {
@@ -79,6 +81,48 @@ export default {
             await p.tap(WND.playerInfo, 'bt_marriage');
             await p.confirm();
             await p.until(() => !MarriageMgr.Ins.isMarried());
+        },
+        'the ring grows by what a couple earns, and outlasts a second wedding': {
+            role: 'novice',
+            commands: ['guide', 'level 60', 'time 1200', `item ${ITEM.giftMoney} 9000`],
+            play: async p => {
+                const ring = () => VQCardInfoMgr.Ins.GetCardByType(RING)?.GetAttr(CARD_ATTR.rank) ?? 0,
+                    wed = async (pkg: string) => {
+                        await p.tap(WND.marriagePackages, `${pkg}.bt`);
+                        await p.confirm();
+                        await p.shown(WND.drawResult);
+                        await p.close(WND.drawResult);
+                        await p.close(WND.navigation);
+                        await marry(p);
+                        await p.tap(WND.activityPanel, 'bt_marry_apply');
+                        await p.tap((await p.row(WND.marriageApplications, 'list')).bt_confirm);
+                        await p.until(() => MarriageMgr.Ins.isMarried());
+                        await p.until(() => !p.isShown(WND.fullScreenEffect), 20);
+                    };
+                await p.pauseFights();
+                void CfgOpFunc(JUMP.marriage);
+                await wed('package3');
+                void CfgOpFunc(JUMP.weddingRing);
+                await p.picture('ring');
+                await p.tap(WND.weddingRing, 'one_up');
+                await p.wait(20000, 100);
+                await p.picture('grown');
+                const rank = ring();
+                p.equal(rank > 1, true, 'The ring has grown');
+                await p.close(WND.navigation);
+                ui.openFor(WND.playerInfo);
+                await p.tap(WND.playerInfo, 'bt_marriage');
+                await p.confirm();
+                await p.until(() => !MarriageMgr.Ins.isMarried());
+                await p.close(WND.playerInfo);
+                await p.command('day 4', 'time 1200');
+                void CfgOpFunc(JUMP.marriage);
+                await p.tap(WND.couple, 'bt_rebuy');
+                await p.confirm();
+                await p.picture('another wedding');
+                await wed('package2');
+                p.equal(ring(), rank, 'The rank of the ring');
+            },
         },
         'a proposal waits for its answer, which is given on the main screen': {
             play: async p => {

@@ -60,7 +60,7 @@ export class WndShopAllNew extends WndShopBase<AllShopsSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(VQAttrObserver, ATTR.level, this.showGoods);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         this.listen(Observer, EVT_SHOP_GOODS, this.showGoods);
         this.listen(Observer, EVT_SHOP_GLOBAL_COUNTS, this.showGoods);
         this.every(SHOP_TICK_MS, this.showTime);

@@ -1,5 +1,6 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
+    ATTR,
     CARD_KIND,
     EVT_ACTIVITY_LIST,
     EVT_SHOP_GOODS,
@@ -12,6 +13,7 @@ import {
     SPEAK_SCENE,
     talisman_info,
     ui,
+    VQAttrObserver,
     VQComStr,
     VQShopMgr,
     WND,
@@ -66,6 +68,7 @@ export class WndShopFashion extends WndShopBase<FashionShopSkin> {
         super.OnInit();
         this.listen(Observer, EVT_ACTIVITY_LIST, this.OnUpdateUI);
         this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {

@@ -52,7 +52,15 @@ export class WndTreasureShop extends WndShopBase<ServerWideShopSkin> {
     }
 }
 
+/** Two limits take more room than one. */
+const CELL_HEIGHT = 276;
+
 class TreasureShopTbl extends ShopItemTbl {
+    constructor() {
+        super();
+        this.height = CELL_HEIGHT;
+    }
+
     override OnDataChg(): void {
         super.OnDataChg();
         const { globalHasBuyNum, globalMaxBuyNum, isSoldOutOnServer } = this.data;

@@ -118,6 +118,14 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
         ui.SetText(skin?.recv_exp, MainCommon.MoneyFormate(exp * recvTransferCount));
         const rebuys: number[] = [PACKAGE.tooDear, PACKAGE.waits, PACKAGE.better];
         ui.ShowCtrl(skin?.bt_rebuy, rebuys.includes(mgr.getRebuyFeastState()), true);
+        const transfer = mgr.getTransferState(),
+            receive = mgr.getRecvState();
+        ui.toggleAbleShow(
+            skin?.bt_transfer,
+            transfer !== TRANSFER.single && transfer !== TRANSFER.limit,
+            transfer === TRANSFER.single ? STR.single : STR.limit,
+        );
+        ui.toggleAbleShow(skin?.bt_recv, receive === RECEIVE.ready, receive === RECEIVE.single ? STR.notMarried : STR.nothingToReceive);
         this.showCouple();
     }
 
@@ -135,7 +143,7 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
         ui.SetText(own!.wname, ownName());
         ui.ShowCtrl(other!.body, !!mate);
         if (mate) MainCommon.UpdModeByUserInfo(other!.body, mate, 0, false, false, false);
-        ui.SetText(other!.wname, mate?.uName ?? '');
+        ui.SetText(other!.wname, MarriageMgr.Ins.isMarried() ? (mate?.uName ?? '') : VQComStr.Ins.Get(TEXT.noSpouse));
         ui.ShowCtrl(skin.joined, !!mate);
     }
 
@@ -148,9 +156,7 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
     }
 
     private receive(): void {
-        const state = MarriageMgr.Ins.getRecvState();
-        if (state === RECEIVE.ready) MsgQOLM.RecvMateExpReq().send();
-        else refuse(state === RECEIVE.single ? STR.notMarried : STR.nothingToReceive);
+        if (MarriageMgr.Ins.getRecvState() === RECEIVE.ready) MsgQOLM.RecvMateExpReq().send();
     }
 
     private seek(): void {
