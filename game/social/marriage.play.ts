@@ -1,6 +1,6 @@
-import { CARD_ATTR, CARD_KIND, CfgOpFunc, CHANNEL, CHAT_COST_NUM, ChatInfoMgr, ITEM, JUMP, NAV_PAGE, ui, VQCardInfoMgr, WND } from '#game';
+import { CARD_KIND, CfgOpFunc, CHANNEL, CHAT_COST_NUM, ChatInfoMgr, ITEM, JUMP, NAV_PAGE, ui, VQCardInfoMgr, WND } from '#game';
 import { MarriageMgr, MsgQOLM } from '#late';
-import { held, type Play, type Plays } from '#play';
+import { cardOf, held, type Play, type Plays } from '#play';
 
 /** She has about the veteran's level, and is there in the morning. */
 const BRIDE = 900001045;
@@ -86,7 +86,7 @@ export default {
             role: 'novice',
             commands: ['guide', 'level 60', 'time 1200', `item ${ITEM.giftMoney} 9000`],
             play: async p => {
-                const ring = () => VQCardInfoMgr.Ins.GetCardByType(RING)?.GetAttr(CARD_ATTR.rank) ?? 0,
+                const ring = () => cardOf(RING)?.rank ?? 0,
                     wed = async (pkg: string) => {
                         await p.tap(WND.marriagePackages, `${pkg}.bt`);
                         await p.confirm();
