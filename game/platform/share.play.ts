@@ -25,12 +25,16 @@ async function withFriends(p: Play): Promise<void> {
     if (!ShareMgr.Ins.invitedUsers.length) await p.command('invite 11');
 }
 
-const inHub = (hub: number, tab: number) => async (p: Play) => {
-    await withFriends(p);
-    if (hub === WND.brandShareHub) return ui.openFor(WND.brandShareHub, tab);
-    UIMgr.Ins.OpenWindow(hub);
-    await p.tap(hub, `bth${tab}`);
-};
+const inHub = (hub: number, tab: number) => ({
+    async open(p: Play) {
+        await withFriends(p);
+        if (hub === WND.brandShareHub) return ui.openFor(WND.brandShareHub, tab);
+        UIMgr.Ins.OpenWindow(hub);
+        await p.tap(hub, `bth${tab}`);
+    },
+    // There is no platform on this page to answer a share.
+    quiet: ['share_now', 'award'],
+});
 
 /** Taps a claim, and sees the award's window and the money. */
 async function claim(p: Play, tap: () => Promise<void>): Promise<void> {
