@@ -104,11 +104,12 @@ export default {
                 await wed('package3');
                 void CfgOpFunc(JUMP.weddingRing);
                 await p.picture('ring');
+                // The run fills the rank, and one more tap leaves it.
                 await p.tap(WND.weddingRing, 'one_up');
-                await p.wait(20000, 100);
+                await p.shown(WND.weddingRing, 'filled', 30);
+                await p.tap(WND.weddingRing, 'class_up');
+                await p.until(() => ring() === 2);
                 await p.picture('grown');
-                const rank = ring();
-                p.equal(rank > 1, true, 'The ring has grown');
                 await p.close(WND.navigation);
                 ui.openFor(WND.playerInfo);
                 await p.tap(WND.playerInfo, 'bt_marriage');
@@ -121,7 +122,7 @@ export default {
                 await p.confirm();
                 await p.picture('another wedding');
                 await wed('package2');
-                p.equal(ring(), rank, 'The rank of the ring');
+                p.equal(ring(), 2, 'The rank of the ring');
             },
         },
         'a proposal waits for its answer, which is given on the main screen': {
