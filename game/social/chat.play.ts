@@ -24,6 +24,8 @@ export default {
                 ui.openFor(WND.fullChat, CHANNEL.all);
             },
             mayDiffer: ['my_list', 'flag_chat4'],
+            // The player's own name leads nowhere.
+            quiet: ['user_name'],
         },
         [WND.quickPhrases]: () => ui.openFor(WND.quickPhrases, ChatBar.Ins, ChatBar.Ins.curSkin!.self_chat),
         [WND.emojiPicker]: () => ui.openFor(WND.emojiPicker, ChatBar.Ins, ChatBar.Ins.curSkin!.self_chat),
