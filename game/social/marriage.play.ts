@@ -87,9 +87,7 @@ export default {
             commands: ['guide', 'level 60', 'time 1200', `item ${ITEM.giftMoney} 9000`],
             play: async p => {
                 const ring = () => cardOf(RING)?.rank ?? 0,
-                    wed = async (pkg: string) => {
-                        await p.tap(WND.marriagePackages, `${pkg}.bt`);
-                        await p.confirm();
+                    wed = async () => {
                         await p.shown(WND.drawResult);
                         await p.close(WND.drawResult);
                         await p.close(WND.navigation);
@@ -101,7 +99,9 @@ export default {
                     };
                 await p.pauseFights();
                 void CfgOpFunc(JUMP.marriage);
-                await wed('package3');
+                await p.tap(WND.marriagePackages, 'package3.bt');
+                await p.confirm();
+                await wed();
                 void CfgOpFunc(JUMP.weddingRing);
                 await p.picture('ring');
                 // The run fills the rank, and one more tap leaves it.
@@ -121,7 +121,8 @@ export default {
                 await p.tap(WND.couple, 'bt_rebuy');
                 await p.confirm();
                 await p.picture('another wedding');
-                await wed('package2');
+                await p.tap(WND.marriagePackages, 'package2.bt');
+                await wed();
                 p.equal(ring(), 2, 'The rank of the ring');
             },
         },
