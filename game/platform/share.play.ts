@@ -25,6 +25,9 @@ async function withFriends(p: Play): Promise<void> {
     if (!ShareMgr.Ins.invitedUsers.length) await p.command('invite 11');
 }
 
+/** The page of the sweep has no platform to answer them. */
+const SHARES = ['share_now', 'award'];
+
 const inHub = (hub: number, tab: number) => ({
     async open(p: Play) {
         await withFriends(p);
@@ -32,8 +35,7 @@ const inHub = (hub: number, tab: number) => ({
         UIMgr.Ins.OpenWindow(hub);
         await p.tap(hub, `bth${tab}`);
     },
-    // There is no platform on this page to answer a share.
-    quiet: ['share_now', 'award'],
+    quiet: SHARES,
 });
 
 /** Taps a claim, and sees the award's window and the money. */
@@ -81,6 +83,7 @@ export default {
         [WND.brandSharePage]: inHub(WND.brandShareHub, 1),
         [WND.brandInvitePage]: inHub(WND.brandShareHub, 2),
         [WND.brandGiftPage]: inHub(WND.brandShareHub, 3),
+        [WND.firstShare]: { quiet: SHARES },
         [WND.brandNextGift]: p => withFriends(p).then(() => UIMgr.Ins.OpenWindow(WND.brandNextGift)),
         [WND.invitedFriends]: p => withFriends(p).then(() => ui.openFor(WND.invitedFriends, 40)),
         [WND.shareAchievementPrompt]: () => promptShare(allShares()[0]),
