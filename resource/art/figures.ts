@@ -13,6 +13,8 @@ export interface Outfit {
     boot: string;
     cape?: string;
     weapon: 'sword' | 'staff' | 'bow' | 'fan' | 'axe' | 'spear';
+    /** Leaves the weapon at home. */
+    isUnarmed?: true;
     /** Colour of the weapon's light and of its sweep. */
     glow: string;
     band?: string;
@@ -235,7 +237,7 @@ function cape(o: Outfit, s: number, up: boolean): string {
 export function figure(o: Outfit, pose: Pose, up = false): string {
     const hipY = -27 - pose.bob, s = pose.sway, nearX = up ? -7 : 6, farX = up ? 6 : -6;
     // A bow is held out in front by the far hand; the near one draws it.
-    const bow = o.weapon === 'bow', held = at(0, 0, WEAPONS[o.weapon](o.glow), 1, bow ? -12 : n(180 - pose.weapon));
+    const bow = o.weapon === 'bow', held = o.isUnarmed ? '' : at(0, 0, WEAPONS[o.weapon](o.glow), 1, bow ? -12 : n(180 - pose.weapon));
     const near = armWith([up ? -14 : 12, -53], pose.arm, o, false, bow ? '' : held), far = armWith([up ? 13 : -12, -53], pose.arm2, o, true, bow ? held : '');
     const head = at(0, 0, up ? headBack(o) : headFront(o, pose), 1, 0);
     const nod = (body: string) => `<g transform='rotate(${n(pose.nod)} 0 -58)'>${body}</g>`;

@@ -1,4 +1,4 @@
-import { shape } from './icons';
+import { shape, type Draw } from './icons';
 import { at, C, path, rect, stroke, svg, TONE, word, type Tone } from './pen';
 
 const STAR = 'M0 -16 L4.9 -5.8 L16 -4.6 L7.7 2.9 L10 14 L0 8.3 L-10 14 L-7.7 2.9 L-16 -4.6 L-4.9 -5.8Z';
@@ -8,10 +8,10 @@ const star = (t: Tone | null) => svg(36, 36,
     : path(STAR, '#3a2d55', `${stroke('#b9a0d8', 1.6, .6)} fill-opacity='.55'`)));
 
 /** Round sign of an activity, 76 by 78. */
-export function activity(tone: Tone, thing: string, thingTone?: Tone): string {
+export function activity(tone: Tone, thing: string | Draw, thingTone?: Tone): string {
     return svg(76, 78, `<g filter='url(#low)'><circle cx='38' cy='38' r='35' fill='#5a2f0c'/></g><circle cx='38' cy='37.5' r='33.5' fill='url(#goldRim)'/><circle cx='38' cy='37.5' r='28.5' fill='#3a1c2a'/><circle cx='38' cy='37.5' r='27.5' fill='url(#t-${tone})'/>`
         + `<circle cx='38' cy='37.5' r='24.5' fill='none' ${stroke('#ffffff', 1.4, .5)}/>`
-        + path('M15 29 a24 24 0 0 1 46 0 q-23 10 -46 0z', '#ffffff', "opacity='.2'") + at(38, 38, shape(thing, thingTone), .68));
+        + path('M15 29 a24 24 0 0 1 46 0 q-23 10 -46 0z', '#ffffff', "opacity='.2'") + at(38, 38, typeof thing === 'string' ? shape(thing, thingTone) : thing(thingTone ?? tone), .68));
 }
 
 /** Small round tool button, 52 by 54. */
@@ -51,7 +51,8 @@ export function marks(): Record<string, string> {
         medal_1_png: medal(1, 'gold'), medal_2_png: medal(2, 'white'), medal_3_png: medal(3, 'brown'),
         rank_1_png: ribbon('gold'), rank_2_png: ribbon('white'), rank_3_png: ribbon('brown'),
         win_png: result('勝', 'orange'), lose_png: result('敗', 'dark'), draw_png: result('和', 'jade'),
-        got_png: stamp('已領取', '#12922a'), done_png: stamp('已完成', '#12922a'), sold_png: stamp('已售完', '#c2331f'), none_png: stamp('未達成', '#7d6a52'),
+        got_png: stamp('已領取', '#12922a'), done_png: stamp('已完成', '#12922a'), sold_png: stamp('已售完', '#c2331f'), none_png: stamp('未達成', '#7d6a52'), used_up_png: stamp('次數用盡', '#7d6a52'),
+        tick_png: svg(48, 48, `<g filter='url(#low)'><circle cx='24' cy='23' r='20' fill='#fffaf0'/></g><circle cx='24' cy='23' r='17' fill='url(#t-green)' ${stroke(TONE.green[2], 2)}/>` + path('M15 23 L22 30 L34 16', 'none', stroke(TONE.green[2], 8)) + path('M15 23 L22 30 L34 16', 'none', stroke('#ffffff', 4.6))),
         vip_png: svg(64, 34, path('M4 6 H60 L54 17 L60 28 H4 L10 17Z', 'url(#btnRed)', stroke('#6b1409', 2.2))
             + word('VIP', 17, 32, 23.5, '#ffe9a3', '#6b1409', 4)),
         sign_passive_png: sign('被', 'jade'), sign_talent_png: sign('天', 'violet'), sign_aid_png: sign('助', 'blue'), sign_amulet_png: sign('符', 'orange'),

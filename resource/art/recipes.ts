@@ -9,7 +9,7 @@ import { marks } from './marks';
 import { places } from './places';
 import { cards, empty, heads } from './portraits';
 import { back } from './scenery';
-import { skeletons } from './skeletons';
+import { skeletons, type Puppet } from './skeletons';
 import { sounds } from './sounds';
 import { standin } from './standin';
 import { page, roles, startup } from './startup';
@@ -26,6 +26,8 @@ export interface Art {
     /** Second names of drawn pictures. */
     aliases?: Record<string, string>;
     anims?: () => Record<string, () => Anim>;
+    /** Animations of some seconds, made of a few moving pictures: see `show`. */
+    shows?: Record<string, () => Puppet>;
     /** Second names of drawn animations. */
     animAliases?: Record<string, string>;
 }
@@ -57,7 +59,7 @@ export const recipes = {
     anims: () => ({ ...anims(), ...joined(art => art.anims?.()) }),
     animAliases: joined(art => art.animAliases),
     fonts,
-    skeletons,
+    skeletons: { ...skeletons, ...joined(art => art.shows) },
     sounds,
     standin,
 };

@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { EFFECT_POS, Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
     DynFlag,
@@ -83,6 +83,7 @@ export class WndRoleRankUpModel extends WndBaseAutoClose<LookRankShowSkin> {
         MainCommon.pictureIn(skin.ItemShow, s_rank_pos.Ins.QueryEx(TypeID, rank, look)?.img || IconInfoMgr.Ins.QueryCard(TypeID));
         if (!skin.outlook_name.text) ui.SetText(skin.outlook_name, s_card.Ins.QueryName(TypeID));
         skin.AddEffectFront('rays', 'rays');
+        skin.AddEffectFront('moment', 'new_look', EFFECT_POS.center, 1);
         ui.SetText(skin.title, s_card.Ins.GetTypeDesc(mainType, ' '));
         ui.SetStr(
             skin.title2,

@@ -2,6 +2,7 @@ import { animsOf, fade, n, sparkle, times, wave, type Effect } from '../effects'
 import { around, both, glow } from '../motifs';
 import { at, C, dot, oval, path, rect, stroke, svg, TONE, type Tone } from '../pen';
 import type { Art } from '../recipes';
+import { lights, outburst, show, type Sprite } from '../shows';
 
 /** The night behind a card in a pop-up. */
 const stage = () => svg(600, 300, `<clipPath id='edge'>${rect(0, 0, 600, 300, 18, '#000')}</clipPath><g clip-path='url(#edge)'>`
@@ -21,7 +22,21 @@ const awakened = (tone: Tone, hasWings: boolean): Effect => ({
     },
 });
 
+const feather = () => svg(30, 66, path('M15 64 Q2 36 8 16 Q12 4 22 2 Q32 26 15 64Z', '#fff8dc', stroke(C.gold2, 2.4)) + path('M15 62 Q14 34 21 8', 'none', stroke(C.gold2, 2)));
+const beam = () => svg(80, 400, `<linearGradient id='beam' x1='0' y1='1' x2='0' y2='0'><stop stop-color='#fff0ae' stop-opacity='0'/><stop offset='.12' stop-color='#fff0ae'/><stop offset='1' stop-color='#ffd45a' stop-opacity='0'/></linearGradient>` + path('M14 400 L0 0 H80 L66 400Z', 'url(#beam)', "opacity='.7'") + path('M32 400 L28 0 H52 L48 400Z', 'url(#beam)'));
+
+/** Someone stands there anew: light rises about him, breaks forth, and feathers come down. His middle is at 0, 0. */
+const risen = () => show(2.6, { ...lights('gold'), feather: feather(), beam: beam() }, [
+    ...[0, -74, 74, -38, 38].map((x, i): Sprite => ({ picture: 'beam', add: true, pivot: [.5, 1], x, y: 110 - Math.abs(x) / 5, size: [[i * .07, .1], [.45 + i * .05, i ? .8 : 1.15, 'out']], alpha: [[0, 0], [i * .07, 0], [.3 + i * .05, .85], [.9, .7], [1.7, 0]] })),
+    ...outburst(.45, 230, ['star'], 20),
+    ...Array.from({ length: 12 }, (_, i): Sprite => {
+        const from = .5 + i % 4 * .12, x = -230 + i * 42;
+        return { picture: 'feather', x: [[from, x * .2], [from + .5, x, 'out'], [from + 1.2, x + 26, 'both'], [2.6, x - 8, 'both']], y: [[from, 0], [from + .5, -120 - i * 53 % 130, 'out'], [2.6, 60 + i * 71 % 110, 'both']], turn: [[from, i * 30], [from + 1.2, i * 30 + 70, 'both'], [2.6, i * 30 - 10, 'both']], size: .55 + i % 3 * .15, alpha: [[0, 0], [from, 0], [from + .1, 1], [2, 1], [2.6, 0]] };
+    }),
+]);
+
 export default {
+    shows: { new_look: risen },
     anims: () => animsOf({ awakened_1: awakened('blue', false), awakened_2: awakened('gold', true) }),
     singles: () => ({ card_stage_png: stage() }),
     grids: { card_stage_png: '20,20,560,260' },

@@ -1,6 +1,7 @@
 import { animsOf, burst, fade, halo, n, out, polar, sparkle, times, wave, type Effect } from '../effects';
 import { at, C, dot, oval, path, rect, stroke, svg, TONE, type Tone } from '../pen';
 import type { Art } from '../recipes';
+import { lights, outburst, show, type Sprite } from '../shows';
 
 const [WIDTH, HEIGHT, MIDDLE] = [652, 380, 326];
 
@@ -36,6 +37,24 @@ const flash: Effect = {
     draw: t => at(0, 0, fade(1 - t, rect(-48, -48, 96, 96, 15, '#fff6cf', "opacity='.8'") + rect(-50, -50, 100, 100, 17, 'none', stroke(C.gold1, 6))), n(1 + .4 * out(t))),
 };
 
+const JOINED = .7;
+/** What is drawn in from all around becomes one. */
+const fusion = () => show(1.7, lights('orange'), [
+    ...Array.from({ length: 16 }, (_, i): Sprite => {
+        const from = i % 4 * .1, [x, y] = polar(i * 22.5, 190), [midX, midY] = polar(i * 22.5 + 50, 100);
+        return { picture: 'star', x: [[from, x], [(from + JOINED) / 2, midX], [JOINED, 0, 'in']], y: [[from, y], [(from + JOINED) / 2, midY], [JOINED, 0, 'in']], size: [[from, .4], [JOINED, 1.3]], alpha: [[0, 0], [from, 0], [from + .1, 1], [JOINED, 1], [JOINED + .03, 0]] };
+    }),
+    { picture: 'ring', add: true, size: [[0, 2.2], [JOINED, .2, 'in']], alpha: [[0, 0], [.2, .9], [JOINED, 1], [JOINED + .05, 0]] },
+    { picture: 'glow', add: true, size: [[0, .2], [JOINED, 1]], alpha: [[0, 0], [JOINED, .8], [JOINED + .1, 0]] },
+    ...outburst(JOINED, 170, ['star'], 18),
+]);
+/** One of those that are joined gives off its light. */
+const given = () => show(JOINED, lights('orange'), [
+    { picture: 'glow', add: true, size: [[0, 1.2], [JOINED, .2, 'in']], alpha: [[0, 0], [.15, 1], [JOINED, .6]] },
+    { picture: 'ring', add: true, size: [[0, .9], [JOINED, .1, 'in']], alpha: [[0, 0], [.1, 1], [JOINED, .8]] },
+    ...Array.from({ length: 5 }, (_, i): Sprite => ({ picture: 'star', x: [[0, (i - 2) * 18], [JOINED, 0]], y: [[0, 20], [JOINED, -60, 'in']], size: [[0, .3], [.3, .9], [JOINED, .3]], alpha: [[0, 0], [.1, 1], [JOINED, 0]] })),
+]);
+
 const ELEMENT_TONES: Tone[] = ['red', 'blue', 'green', 'gold'];
 
 const aura = (tone: Tone): Effect => ({
@@ -54,6 +73,7 @@ const PLATES: Record<string, Tone> = { wld_bgp63_png: 'paper', wld_bgp119_1_png:
 const eachPlate = (make: (tone: Tone) => string) => Object.fromEntries(Object.entries(PLATES).map(([name, tone]) => [name, make(tone)]));
 
 export default {
+    shows: { ronghe: fusion, ronghe_2: given },
     sheet: () => ({ vxbg1062_1_png: arrow('red', 180), vxbg1062_2_png: arrow('green', 0), ...eachPlate(plate) }),
     singles: () => ({
         forge_items_png: forge('orange', ['M80 215 H572', 'M200 310 V215', 'M452 310 V215'], [[80, 215], [572, 215], [200, 316], [452, 316]]),

@@ -1,5 +1,6 @@
 import { at, C, dot, path, rect, stroke, svg } from '../pen';
 import type { Art } from '../recipes';
+import { lights, outburst, show } from '../shows';
 
 const mirrored = (body: string) => body + at(0, 0, body, '-1 1');
 const spark = (x: number, y: number, scale: number) => at(x, y, path('M0 -12 Q1 -1 12 0 Q1 1 0 12 Q-1 1 -12 0 Q-1 -1 0 -12Z', '#fff6cf'), scale);
@@ -26,7 +27,13 @@ function scroll(): string {
     return svg(200, 200, rect(20, 22, 160, 156, 0, C.paper1, stroke(C.gold3, 3)) + path('M20 32 H180 M20 168 H180', 'none', stroke(C.gold2, 4)) + rod(2) + rod(172));
 }
 
+const shard = (d: string) => svg(44, 40, at(22, 20, path(d, 'url(#gold)', stroke(C.gold3, 3)) + path('M-8 -6 Q0 -11 8 -7', 'none', stroke('#ffffff', 3, .8))));
+
+/** The shell flies apart, and what was in it shines. */
+const cracked = () => show(1, { ...lights('gold'), shard: shard('M-18 -8 L-6 -17 L14 -13 L18 6 L4 0 L-4 14 L-12 4Z'), chip: shard('M-10 -10 L12 -6 L4 12Z') }, outburst(0, 130, ['shard', 'star', 'chip', 'star'], 14, 60));
+
 export default {
+    shows: { zajindan: cracked },
     singles: () => ({ award_glory_png: glory(), award_ribbon_png: ribbon(), award_scroll_png: scroll() }),
     grids: { award_scroll_png: '60,60,80,80' },
 } satisfies Art;

@@ -1,9 +1,13 @@
-import { shape } from '../icons';
+import { f, line, shape, type Draw } from '../icons';
 import { activity } from '../marks';
+import { cycle, drop, flame, leaf, sun, wheel } from '../motifs';
 import { at, C, dot, path, rect, stroke, svg, TONE, word, type Tone } from '../pen';
 import type { Art } from '../recipes';
 
-type Sign = [ground: Tone, thing: string, thingTone?: Tone];
+type Sign = [ground: Tone, thing: string | Draw, thingTone?: Tone];
+
+/** Three in front, two behind. */
+const ranks: Draw = t => [[-14, -15], [14, -15], [-26, 12], [0, 12], [26, 12]].map(([x, y], i) => at(x!, y!, path('M-11 17 Q-12 0 0 0 Q12 0 11 17Z', f(i < 2 ? 'blue' : t), line(2.8)) + dot(0, -6, 8.5, f('paper'), line(2.8)))).join('');
 
 /** Features have round signs. */
 const FEATURES: Record<string, Sign> = {
@@ -14,7 +18,9 @@ const FEATURES: Record<string, Sign> = {
     compose: ['violet', 'potion', 'green'], amulet: ['jade', 'necklace', 'red'], arena: ['red', 'swords'], war: ['dark', 'flag'], boss: ['dark', 'horn'], raid: ['red', 'helmet', 'gold'],
     explore: ['blue', 'map'], map: ['green', 'map'], ring: ['orange', 'scroll', 'blue'], ball: ['dark', 'orb', 'jade'], job: ['violet', 'hero'],
     online: ['orange', 'bell'], shield: ['jade', 'shield'], help: ['paper', 'book', 'blue'], heart: ['pink', 'heart'], home: ['blue', 'house'],
-    download: ['green', 'box', 'blue'], bolt: ['violet', 'bolt'], formation: ['jade', 'banner', 'red'], key: ['dark', 'key'], escort: ['orange', 'box', 'red'], rob: ['red', 'bow'],
+    download: ['green', 'box', 'blue'], bolt: ['violet', 'bolt'], formation: ['jade', ranks, 'red'], key: ['dark', 'key'], escort: ['orange', 'box', 'red'], rob: ['red', 'bow'],
+    wheel: ['violet', wheel, 'red'], fire: ['dark', flame, 'orange'], water: ['dark', drop, 'blue'], wood: ['dark', leaf, 'green'], gods: ['violet', sun, 'gold'], guild: ['blue', 'banner', 'red'],
+    jade: ['dark', 'gem', 'green'], survey: ['paper', 'feather', 'blue'], notice: ['blue', 'horn'], update: ['jade', cycle, 'gold'], join: ['brown', 'shard', 'orange'],
 };
 
 /** What is given away or sold has a rosette. */
@@ -30,7 +36,7 @@ function rosette([tone, thing, thingTone]: Partial<Sign>): string {
     const petals = (r: number, fill: string) =>
         Array.from({ length: 12 }, (_, i) => at(38, 38, dot(0, -28, r, fill), 1, i * 30)).join('');
     return svg(76, 78, `<g filter='url(#low)'>${petals(9, '#5a2f0c')}</g>${petals(7.4, '#f7c957')}` + dot(38, 38, 29, '#3a1c2a') + dot(38, 38, 27.5, `url(#t-${tone})`)
-        + path('M15 29 a24 24 0 0 1 46 0 q-23 10 -46 0z', '#ffffff', "opacity='.22'") + (thing ? at(38, 38, shape(thing, thingTone), .72) : ''));
+        + path('M15 29 a24 24 0 0 1 46 0 q-23 10 -46 0z', '#ffffff', "opacity='.22'") + (typeof thing === 'string' ? at(38, 38, shape(thing, thingTone), .72) : ''));
 }
 
 /** Small marks on the tabs of the bottom bar. */

@@ -1,5 +1,5 @@
 import type { Button } from '#engine';
-import { Ins } from '#core';
+import { EFFECT_POS, Ins } from '#core';
 import { MainCommon, ownJobStage, showStageSkills, ui, VQComStr, WND, WndBaseAutoClose } from '#game';
 import type { JobSkillsGainedSkin, JobSuccessSkin } from '#types';
 import { TEXT } from '#texts';
@@ -29,6 +29,7 @@ export class WndJobChangeSuccess extends TransferResult<JobSuccessSkin> {
             { name, emblem, gift } = ownJobStage();
         MainCommon.updRolePartBase(skin?.body, false, false);
         skin?.AddEffectFront('rays', 'rays');
+        skin?.AddEffectFront('moment', 'new_look', EFFECT_POS.center, 1);
         ui.SetText(skin?.job, name);
         ui.SetImg(skin?.emblem, emblem);
         MainCommon.ShowGiftAuto(gift, skin, 'item');

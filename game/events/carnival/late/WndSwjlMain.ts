@@ -6,8 +6,8 @@ import { TEXT } from '#texts';
 const PAGES: readonly [page: number, label: string, icon: string, wnd: number][] = [
     [CARNIVAL.login, '豪禮三選', 'act_day_png', WND.carnivalLoginGifts],
     [CARNIVAL.recharge, '每日超值', 'act_first_png', WND.carnivalRecharge],
-    [CARNIVAL.challenge, '試煉挑戰', 'act_gift_png', WND.carnivalChallenge],
-    [CARNIVAL.lottery, '嘉年華轉盤', 'act_egg_png', WND.carnivalLottery],
+    [CARNIVAL.challenge, '試煉挑戰', 'act_arena_png', WND.carnivalChallenge],
+    [CARNIVAL.lottery, '嘉年華轉盤', 'entry_wheel_png', WND.carnivalLottery],
     [CARNIVAL.ranking, '抽獎排行', 'act_rank_png', WND.carnivalDrawRank],
 ];
 

@@ -47,7 +47,7 @@ export const KING_WAY_TABS: readonly KingWayTab[] = [
         ladder: LADDER.elementTrial1,
         floor: GOD_KING_WAY_SENDAI_MAP_EXT_1_OPEN_FLOOR,
         label: TEXT.fireTrial,
-        icon: 'entry_lantern_png',
+        icon: 'entry_fire_png',
         wnd: WND.kingGodWayElementTower1,
     },
     {
@@ -55,7 +55,7 @@ export const KING_WAY_TABS: readonly KingWayTab[] = [
         ladder: LADDER.elementTrial2,
         floor: GOD_KING_WAY_SENDAI_MAP_EXT_2_OPEN_FLOOR,
         label: TEXT.waterTrial,
-        icon: 'entry_diamond_png',
+        icon: 'entry_water_png',
         wnd: WND.kingGodWayElementTower2,
     },
     {
@@ -63,7 +63,7 @@ export const KING_WAY_TABS: readonly KingWayTab[] = [
         ladder: LADDER.elementTrial3,
         floor: GOD_KING_WAY_SENDAI_MAP_EXT_3_OPEN_FLOOR,
         label: TEXT.woodTrial,
-        icon: 'entry_medal_png',
+        icon: 'entry_wood_png',
         wnd: WND.kingGodWayElementTower3,
     },
     {
@@ -71,7 +71,7 @@ export const KING_WAY_TABS: readonly KingWayTab[] = [
         ladder: LADDER.godTrial,
         floor: GOD_KING_WAY_SENDAI_MAP_OPEN_FLOOR,
         label: TEXT.allGodsWay,
-        icon: 'entry_key_png',
+        icon: 'entry_gods_png',
         wnd: WND.kingGodWayMainTower,
     },
 ];

@@ -1,4 +1,4 @@
-import { TileLayout, VerticalLayout, type Group, type Image, type Label, type Maker } from '#engine';
+import { TileLayout, VerticalLayout, type Group, type Image, type Label, type Maker, type Panel } from '#engine';
 import { BaseItemRenderer, goTimerSAuto, ui, VQComStr, type BaseList } from '#game';
 import { WndDailyAchieveGiftBase } from '#late';
 import type { CurrencyBar } from '#game';
@@ -8,6 +8,8 @@ import { TEXT } from '#texts';
 const BARS = 3,
     GAP = 8;
 const EMPTY_AFTER_MS = 600;
+/** Room for the text beside what the head shows. */
+const TEXT_WIDTH = 360;
 
 /** A window of its own has these parts in its part `page`, a hosted page in the skin itself. */
 type Parts = Partial<EventPageSkin> & { head?: Image; act?: Label; tabs_g?: Group; tabs?: BaseList; award_list?: BaseList };
@@ -66,10 +68,15 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const { page, currencies, tabs } = this;
+        const { page, currencies, tabs } = this,
+            { frame } = this.curSkin as { frame?: Panel };
         ui.SetImg(page.head, this.head);
         ui.SetText(page.act, this.title);
+        // The frame of a window of its own says the title.
+        if (frame) frame.title = this.title;
+        ui.ShowCtrl(page.act, !frame, true);
         ui.SetTextFlow(page.type_desc, this.text);
+        evenLines(page.type_desc);
         ui.ShowCtrl(page.bars, currencies.length > 0);
         for (let i = 0; i < BARS; i++) {
             const bar = page[`bar${i + 1}` as 'bar1'] as CurrencyBar | undefined;
@@ -123,6 +130,14 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
         ui.ShowCtrl(this.page.time_g, left !== undefined);
         ui.SetText(this.page.time_left, left && left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.eventOver));
     }
+}
+
+/** Lines of about the same length: none holds a single character. */
+function evenLines(label: Label | undefined): void {
+    if (!label) return;
+    label.maxWidth = NaN;
+    const lines = Math.ceil(label.textWidth / (TEXT_WIDTH - label.size));
+    label.maxWidth = lines > 1 ? label.textWidth / lines + label.size : TEXT_WIDTH;
 }
 
 export class EventTabTbl extends BaseItemRenderer<EventTabTblSkin, EventTab & { isOn: boolean; choose: () => void }> {

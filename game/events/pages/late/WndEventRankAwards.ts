@@ -31,11 +31,6 @@ export abstract class WndEventRankAwards extends WndEventPage<EventWindowSkin> {
         this.listen(Observer, EVT_RANK, this.OnUpdateUI);
     }
 
-    override OnUpdateUI(): void {
-        super.OnUpdateUI();
-        if (this.curSkin) this.curSkin.frame.title = this.title;
-    }
-
     protected showList(): void {
         this.fill(s_pk_daypos_award.Ins.getYearRankDic(this.rankType, this.awardSet), this.rowClass);
     }

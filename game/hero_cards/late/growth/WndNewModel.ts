@@ -1,4 +1,4 @@
-import { Ins, UIEffect, UIMgr } from '#core';
+import { EFFECT_POS, Ins, UIEffect, UIMgr } from '#core';
 import {
     ATTR,
     CARD_KIND,
@@ -97,6 +97,7 @@ export class WndNewModel extends WndBase<PromotionShowSkin> {
     playAni(): void {
         UIEffect.DelSeqAni(this.curSkin?.whirl);
         UIEffect.AddEffectFront(this.curSkin?.whirl, 'rays');
+        UIEffect.AddEffectFront(this.curSkin?.whirl, 'new_look', EFFECT_POS.center, 1);
     }
 
     override OnClosed(): void {

@@ -64,7 +64,6 @@ export abstract class WndPaidPage extends WndActivityPage<PaidPageSkin & { frame
         const skin = this.curSkin,
             button = this.button();
         if (!skin) return;
-        if (skin.frame) skin.frame.title = this.title;
         ui.ShowCtrl(skin.foot, !!button, true);
         ui.SetTextFlow(skin.foot_txt, this.buttonNote());
         showPageButton(skin.invest, skin.invest_flag, button);

@@ -245,6 +245,10 @@ abstract class WndVipStages extends WndPaidPage {
     /** One tap claims all stages that are due, not just the first. */
     protected abstract readonly claimsAll: boolean;
 
+    protected override get head(): string {
+        return 'event_stage_png';
+    }
+
     protected override get text(): string {
         const [first] = stepsOf(this.activity);
         return first ? VQComStr.Ins.Format(TEXT.rechargedOfNeeded, inCents(first.curPrg1), inCents(first.maxPrg1)) : '';

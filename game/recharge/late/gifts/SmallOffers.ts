@@ -123,7 +123,6 @@ export class WndSdkVipGift extends WndEventPage<EventWindowSkin> {
 
     protected showList(): void {
         const mgr = SdkVipMgr.Ins;
-        if (this.curSkin) this.curSkin.frame.title = this.title;
         this.fill(
             s_vip_2.Ins.GetAll(85)
                 // Only the present level's gift can be taken: that of a level which was passed is gone.
