@@ -46,9 +46,10 @@ export class AnimationFactory {
         const known = Object.hasOwn(entry, action) ? entry[action] : Object.hasOwn(entry, name) ? entry[name] : null;
         return (
             known ??
-            (entry[action || name] = skeletal || resources.has(`${name}_ske_dbbin`)
-                ? { img: `${name}_tex_png`, json: `${name}_tex_json`, bin: `${name}_ske_dbbin` }
-                : { img: `${name}_png`, json: `${name}_json` })
+            (entry[action || name] =
+                skeletal || resources.has(`${name}_ske_dbbin`)
+                    ? { img: `${name}_tex_png`, json: `${name}_tex_json`, bin: `${name}_ske_dbbin` }
+                    : { img: `${name}_png`, json: `${name}_json` })
         );
     }
 
