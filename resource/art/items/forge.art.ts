@@ -1,4 +1,4 @@
-import { animsOf, burst, fade, halo, n, out, polar, sparkle, times, wave, type Effect } from '../effects';
+import { animsOf, fade, halo, n, out, polar, sparkle, times, wave, type Effect } from '../effects';
 import { at, C, dot, oval, path, rect, stroke, svg, TONE, type Tone } from '../pen';
 import type { Art } from '../recipes';
 import { lights, outburst, show, type Sprite } from '../shows';
@@ -73,7 +73,7 @@ const PLATES: Record<string, Tone> = { wld_bgp63_png: 'paper', wld_bgp119_1_png:
 const eachPlate = (make: (tone: Tone) => string) => Object.fromEntries(Object.entries(PLATES).map(([name, tone]) => [name, make(tone)]));
 
 export default {
-    shows: { ronghe: fusion, ronghe_2: given },
+    shows: { ronghe: fusion, ronghe_2: given, ui_hecheng2: () => show(1, lights('gold'), outburst(0, 150, ['star'], 16)) },
     sheet: () => ({ vxbg1062_1_png: arrow('red', 180), vxbg1062_2_png: arrow('green', 0), ...eachPlate(plate) }),
     singles: () => ({
         forge_items_png: forge('orange', ['M80 215 H572', 'M200 310 V215', 'M452 310 V215'], [[80, 215], [572, 215], [200, 316], [452, 316]]),
@@ -82,7 +82,7 @@ export default {
     }),
     grids: eachPlate(() => '24,24,48,48'),
     anims: () => animsOf({
-        ui_hecheng: spark(56, 0), ui_hecheng1: spark(0, -30), ui_hecheng2: burst('gold', 110, 12), ui_hecheng3: flash,
+        ui_hecheng: spark(56, 0), ui_hecheng1: spark(0, -30), ui_hecheng3: flash,
         ...Object.fromEntries(ELEMENT_TONES.map((tone, i) => [`xyhf_${i + 1}`, aura(tone)])),
     }),
 } satisfies Art;

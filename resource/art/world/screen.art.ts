@@ -90,6 +90,12 @@ const embers: Effect = {
     draw: t => times(5, i => { const u = (t + i * .2) % 1; return sparkle(Math.sin(i * 2.3) * 56, 20 - u * 90, 9 * Math.sin(u * Math.PI) + .5, i % 2 ? '#ffffff' : '#ffe27a'); }),
 };
 
+/** A win flies as a star to its place on the stage's plate. */
+const won: Effect = {
+    count: 8, rate: 14, room: 40,
+    draw: t => halo(24, '#ffe27a', .8) + at(0, 0, shape('star'), .62, n(wave(t) * 12)) + times(3, i => sparkle(...polar((i + t) * 120, 30), 7)),
+};
+
 export default {
     sheet: () => ({
         vxbg1109_1_png: medallion('dark', ogre(false), false),
@@ -120,7 +126,7 @@ export default {
         baoxiang,
         ...animsOf({
             cw: orbit(39, '#fff0a0'), ui_txsg: orbit(42, '#ff9a7a'), zhandoujiasu: orbit(24, '#9ff0ff'), ui_dttb: orbit(58, '#b6f58a', 12),
-            ui_jinbi: glint(0), ui_zuanshi: glint(.5), boss_b: flames, boss_u: embers, win_flash: burst('gold', 40),
+            ui_jinbi: glint(0), ui_zuanshi: glint(.5), boss_b: flames, boss_u: embers, win_flash: burst('gold', 40), liansheng_2: won,
             ui_zdsq: marker('swords', '#ffe9a3'), xunlu: marker('boots', '#b5e4ff'), xunlu2: marker('flag', '#c8f59a'),
         }),
     }),
