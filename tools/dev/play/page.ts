@@ -99,11 +99,17 @@ const tasks = {
 
     findIdle: (ids: number[]) => tapAll(ids, fault => fault.endsWith('changes nothing')),
 
-    async follow(ids: number[]): Promise<void> {
+    async followLinks(ids: number[]): Promise<void> {
         // Each row may lead elsewhere.
         const sweep = new Sweep(p, Infinity);
         for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.followAll(id));
         for (const fault of p.faults) if (!fault.includes('the player still sees')) p.faults.delete(fault);
+    },
+
+    async pressButtons(ids: number[]): Promise<void> {
+        const sweep = new Sweep(p);
+        for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.pressAll(id));
+        for (const fault of p.faults) if (!fault.includes('looks ready')) p.faults.delete(fault);
     },
 
     watchYes(ids: number[]): Promise<void> {

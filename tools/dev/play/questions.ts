@@ -40,7 +40,11 @@ export const QUESTIONS: Record<string, Question> = {
         },
     },
     tap: { about: 'does each tap that it takes change something?', ask: (session, ids) => session.task('findIdle', ids) },
-    go: { about: 'does each button that leads somewhere show the player where he is?', ask: (session, ids) => session.task('follow', ids) },
+    go: {
+        about: 'does each button that leads somewhere show the player where he is?',
+        ask: (session, ids) => session.task('followLinks', ids),
+    },
+    ready: { about: 'does each button that looks ready do more than refuse?', ask: (session, ids) => session.task('pressButtons', ids) },
     silence: {
         about: 'before the server has answered, does it claim that there is nothing?',
         async ask(session, ids) {

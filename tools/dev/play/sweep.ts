@@ -109,10 +109,7 @@ export class Sweep {
     async followAll(id: number): Promise<void> {
         const { p } = this;
         let isTold = false;
-        const toasts = UIFlyWndMgr.Ins,
-            { openErrorTipWindow, openSuccessTipWindow } = toasts;
-        for (const [name, show] of Object.entries({ openErrorTipWindow, openSuccessTipWindow }))
-            Object.assign(toasts, { [name]: (text: string) => ((isTold = true), show.call(toasts, text)) });
+        const stop = hearToasts(() => (isTold = true));
         await this.eachControl(id, async ({ object }, { x, y }) => {
             const label = textsIn(object).join(' ');
             if (!(object instanceof Button) || !LEADS.test(label)) return;
@@ -122,7 +119,25 @@ export class Sweep {
             await p.wait(ARRIVAL_MS);
             if (before === this.inFront() && !isTold) this.note(id, `after a tap on "${label}" the player still sees ${before}`);
         });
-        Object.assign(toasts, { openErrorTipWindow, openSuccessTipWindow });
+        stop();
+    }
+
+    /** Taps each button that looks ready: it must do more than say that it can't. */
+    async pressAll(id: number): Promise<void> {
+        const { p } = this;
+        let why = '';
+        const stop = hearToasts((text, isRefusal) => (why ||= isRefusal ? text : ''));
+        await this.eachControl(id, async ({ object, name }, { x, y }, company) => {
+            const label = textsIn(object).join(' ');
+            if (!(object instanceof Button) || object instanceof RadioButton || object.refusal || !label) return;
+            why = '';
+            await p.tapAt(x, y);
+            const isSaid = why;
+            await p.wait(SETTLE_MS);
+            if (isSaid && p.openWindows().every(it => company.includes(it)))
+                this.note(id, `${name} "${label}" looks ready, but says "${isSaid}"`);
+        });
+        stop();
     }
 
     /** The windows that a finger meets in the middle of the screen, as far as one can see them. */
@@ -198,6 +213,15 @@ export class Sweep {
     note(id: number, fault: string): void {
         this.p.faults.add(`Window ${nameOfWindow(id)}: ${fault}`);
     }
+}
+
+/** Tells of each toast, until the function that it returns is called. */
+function hearToasts(hear: (text: string, isRefusal: boolean) => void): () => void {
+    const toasts = UIFlyWndMgr.Ins,
+        { openErrorTipWindow, openSuccessTipWindow } = toasts;
+    for (const [name, show] of Object.entries({ openErrorTipWindow, openSuccessTipWindow }))
+        Object.assign(toasts, { [name]: (text: string) => (hear(text, show === openErrorTipWindow), show.call(toasts, text)) });
+    return () => Object.assign(toasts, { openErrorTipWindow, openSuccessTipWindow });
 }
 
 function outermost(skin: DisplayObject): DisplayObject {
