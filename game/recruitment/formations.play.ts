@@ -170,6 +170,9 @@ export default {
                 [troops.AskSetExtFormationOrder(troop, { 1: 15, 2: 16, 3: 17 }), troops.AskSetExtFormationHidden(troop, {}, { 15: false })],
                 [false, false],
             );
+            // A second change before the first is answered takes it back.
+            troops.AskSetExtFormationOrder(troop, { 1: 17, 2: 16, 3: 15 });
+            p.equal(troops.AskSetExtFormationOrder(troop, { 1: 15, 2: 16, 3: 17 }), true);
             troops.AskSetExtFormationOrder(troop, { 1: 16, 2: 17, 3: 15 });
             troops.AskSetExtFormationHidden(troop, {}, { 16: true });
             for (const type of [15, 16]) MsgVX.SetGmPvpFormation(type, 7, cardOf(WARRIOR).ID).send();

@@ -17,6 +17,7 @@ import {
     s_card_star_cost,
     s_item_type,
     ui,
+    VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
     VQComStr,
@@ -172,6 +173,7 @@ export class WndGodKingFJ extends WndBase<DecomposeChipsSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_ITEM_USED, this.SimpleClose);
+        this.listen(VQAttrObserver, this.chip, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
