@@ -22,6 +22,11 @@ export class WndGMPosOpen extends WndBaseAutoClose<PositionOpenedSkin> {
         this.AddEvt('time', this.SimpleClose);
     }
 
+    override OnInit(): void {
+        super.OnInit();
+        this.holdGains();
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         ui.SetStr(this.curSkin?.new_name, TEXT.godPlaceOpened, NumToChNum(BtlPosMgr.Ins.getIndexByPos(POS_KIND.godMercenary, this.pos)));
