@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { after, before, test } from 'node:test';
 import { ACTIVITY, ATTR, GUILD_JOB, HOUR_SECONDS, HUNT_BOSS_OPEN_LEV, TASK_TYPE } from '#game';
 import { GUILD_RESULT, JOIN_CONDITION, s_red_envelope, s_red_envelope_lev_up } from '#late';
-import { setProgress } from './game/achievements';
+import { goalsOf, setProgress } from './game/achievements';
 import { claimStep } from './game/announcements';
 import { battleOf } from './game/guildBattle';
 import {
@@ -24,7 +24,7 @@ import {
     worship,
 } from './game/guilds';
 import { addHuntPoints, huntPointsOfGuild } from './game/hunt';
-import { giftOf } from './game/items';
+import { giftOf, summed } from './game/items';
 import { mailsOf } from './game/mail';
 import { findPeople, personOf } from './game/people';
 import { passServerTime } from './game/schedule';
@@ -155,17 +155,19 @@ test('a week’s hunt pays by the guild’s place, and the leader more; a guild 
     assert.ok(less.length && most.length > less.length);
 });
 
-test('a guild task whose completion was paid for and not claimed comes by mail at midnight, once', () => {
+test('what was paid for and not claimed comes by mail at midnight, once: a guild task, wins in the guild battle', () => {
     const [r] = standIn.realms,
         c = addRole(standIn, 'elm', { [ATTR.level]: 80 }),
-        gifts = () => mailsOf(c).filter(it => it.title === '未領取的禮包');
+        wins = 120038;
     foundGuild(r, '晨曦堂', c.role.id);
     const task = currentTask(c, TASK_TYPE.guildBuilding)!;
     setProgress(c, task.ach_id1, { reached: task.ach_val1 });
+    setProgress(c, wins, { reached: 5 });
     pass(2 * 24 * 60);
+    const mails = mailsOf(c).filter(it => it.title === '未領取的禮包');
     assert.deepEqual(
-        gifts().map(it => it.items),
-        [giftOf(task.gift_id)],
+        mails.map(it => it.items),
+        [goalsOf(wins).flatMap(it => giftOf(it.GiftID)), giftOf(task.gift_id)].map(summed),
     );
 });
 

@@ -33,7 +33,7 @@ import {
 } from '#late';
 import { rec } from '#core';
 import { TEXT } from '#texts';
-import { setProgress as setGoal } from '../../game/achievements';
+import { setProgress as setGoal, takeGoals } from '../../game/achievements';
 import { on } from '../../game/answers';
 import { notePaidFights, paidFightsLeft } from '../../game/battle/attempts';
 import { setProgress } from '../../game/battle/activities';
@@ -64,7 +64,7 @@ import { guildRanking, rankedGuildsBy } from '../../game/guildRankings';
 import { findGuild, guildOf, guildsOf, ownGuild, playingIn, powerOf, type Guild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, pay } from '../../game/items';
-import { sendMail } from '../../game/mail';
+import { mailAtDayEnd, sendMail } from '../../game/mail';
 import { personOf } from '../../game/people';
 import { findPlayer, playingOn, type Player } from '../../game/players';
 import { rankGift, ranking } from '../../game/rankings';
@@ -379,6 +379,8 @@ daily('09:00', r => {
 });
 
 atLogin(sendFights);
+// Its fights may have been bought.
+mailAtDayEnd(c => takeGoals(c, WINS));
 atNewDay(c => {
     setGoal(c, WINS, { reached: 0, claimed: 0 });
     sendFights(c);

@@ -23,7 +23,6 @@ import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { guildOf, guildsOf, memberOf, ownGuild, powerOf, type Guild } from '../../game/guilds';
 import { giftOf, grant, pay } from '../../game/items';
-import { mailAtDayEnd } from '../../game/mail';
 import { personOf } from '../../game/people';
 import type { Realm } from '../../game/Realm';
 import { refuse } from '../../game/refuse';
@@ -144,16 +143,6 @@ onTaskClaimed((c, { task_type: type, gift_id }) => {
     setClaimed(c, type, () => true);
     if (guildOf(c, c.role.id)?.callHour === Math.floor(c.store.clock.timeOfDay / HOUR_SECONDS)) grant(c, gift_id, GAIN.toasts);
 });
-
-// It may have been paid for, as its completion or another round.
-mailAtDayEnd(c =>
-    GUILD_TASKS.flatMap(type => {
-        const task = currentTask(c, type);
-        if (!task || isClaimed(c, task) || !isFinished(c, task)) return [];
-        setClaimed(c, type, () => true);
-        return giftOf(task.gift_id);
-    }),
-);
 
 on(MsgML.CreateOneKeyTask, (c, type) => {
     const task = GUILD_TASKS.includes(type) ? currentTask(c, type) : undefined,

@@ -31,6 +31,7 @@ import type { Connection } from '../../game/Connection';
 import { formationOf, isPositionOpen, saveFormations } from '../../game/formations';
 import { atLogin, atNewDay, forVeteran, ORDER } from '../../game/hooks';
 import { giftOf, grant, pay, type Amount } from '../../game/items';
+import { mailAtDayEnd } from '../../game/mail';
 import { findPlayer, roleOf, type Player } from '../../game/players';
 import { payRankAwards } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
@@ -55,6 +56,9 @@ import { onCrossServer } from '../../http/crossServer';
 
 const RIGHT_RESETS = 33;
 const GUARD = 1;
+const MONDAY = 1,
+    FRIDAY = 5,
+    SUNDAY = 7;
 /** Results that the client has words for. */
 const REFUSED = { closed: 300, otherPhase: 301, otherTarget: 302, noFights: 111, moved: 113, unranked: 120003 };
 const PAYS = { star: 20, weeklyWin: 60, lost: 10 };
@@ -86,14 +90,20 @@ on(MsgML2.QuerySWGiveUp, (c, phase) => {
     sendWar(c);
 });
 
-on(MsgML2.QueryGetSWGift, c => {
+function takeGift(c: Connection): Amount[] {
     const phase = giftPhase(c);
-    if (phase) {
-        warOf(c).awarded = phase;
-        grant(c, giftOf(SER_WAR_POINT_GIFT[SER_WAR_POINT_GIFT_PHASE.indexOf(phase)]), GAIN.toasts);
-    }
+    if (!phase) return [];
+    warOf(c).awarded = phase;
+    return giftOf(SER_WAR_POINT_GIFT[SER_WAR_POINT_GIFT_PHASE.indexOf(phase)]);
+}
+
+on(MsgML2.QueryGetSWGift, c => {
+    grant(c, takeGift(c), GAIN.toasts);
     sendWar(c);
 });
+
+// The ladder begins anew on Tuesday. It may have been paid for, as another round.
+mailAtDayEnd(c => SER_WAR_POINT_GIFT_PHASE.flatMap(() => takeGift(c)), [MONDAY]);
 
 on(MsgVX3.AskMsbPk, (c, phase, slot, target, skip) => {
     const war = warOf(c),
@@ -265,8 +275,6 @@ atNewDay(c => {
     sendCounts(c);
 });
 
-const FRIDAY = 5,
-    SUNDAY = 7;
 daily(
     '21:00',
     r => {

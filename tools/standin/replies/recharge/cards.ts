@@ -15,7 +15,8 @@ import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
 import { atNewDay } from '../../game/hooks';
-import { grant } from '../../game/items';
+import { giftOf, grant, type Amount } from '../../game/items';
+import { mailAtDayEnd } from '../../game/mail';
 import { onPurchase } from '../../game/payment';
 import { extendCard } from '../../game/privileges';
 import { attr, setAttr } from '../../game/role';
@@ -25,21 +26,35 @@ const BUNDLES: Record<number, number[] | undefined> = {
     [WEEK_CARD_PRIVILEGE_ID_PET]: [104, 105],
 };
 
-/** Pays a card's gift of the day. */
-function claim(c: Connection, end: number, taken: number, gift: number): void {
-    if (attr(c, end) <= c.now || attr(c, taken)) return;
+interface Card {
+    end: number;
+    taken: number;
+    gift: number;
+    vipLevel?: number;
+}
+const MONTH: Card = { end: ATTR.monthCardEnd, taken: ATTR.monthCardTaken, gift: MONTH_CARD_GIFT },
+    WEEK: Card = { end: ATTR.weekCardEnd, taken: ATTR.weekCardTaken, gift: WEEK_CARD_GIFT, vipLevel: WEEK_CARD_VIP_LEV },
+    PET: Card = { end: ATTR.petCardEnd, taken: ATTR.petCardTaken, gift: PET_CARD_GIFT };
+
+/** The card's gift of the day, if it waits. */
+function take(c: Connection, { end, taken, gift, vipLevel = 0 }: Card): Amount[] {
+    if (attr(c, end) <= c.now || attr(c, taken) || attr(c, ATTR.vipLevel) < vipLevel) return [];
     setAttr(c, taken, 1);
-    grant(c, gift, GAIN.awardWindow);
+    return giftOf(gift);
 }
 
-on(MsgH5.CreateGET_MONTH_CARD_REWARD_REQ, c => claim(c, ATTR.monthCardEnd, ATTR.monthCardTaken, MONTH_CARD_GIFT));
-on(MsgML2.GetPetCardReward, c => claim(c, ATTR.petCardEnd, ATTR.petCardTaken, PET_CARD_GIFT));
-on(MsgH5.GetWeedCardRewardReq, c => {
-    if (attr(c, ATTR.vipLevel) >= WEEK_CARD_VIP_LEV) claim(c, ATTR.weekCardEnd, ATTR.weekCardTaken, WEEK_CARD_GIFT);
-});
+function claim(c: Connection, card: Card): void {
+    const gift = take(c, card);
+    if (gift.length) grant(c, gift, GAIN.awardWindow);
+}
 
+on(MsgH5.CreateGET_MONTH_CARD_REWARD_REQ, c => claim(c, MONTH));
+on(MsgML2.GetPetCardReward, c => claim(c, PET));
+on(MsgH5.GetWeedCardRewardReq, c => claim(c, WEEK));
+
+mailAtDayEnd(c => [MONTH, WEEK, PET].flatMap(card => take(c, card)));
 atNewDay(c => {
-    for (const taken of [ATTR.monthCardTaken, ATTR.weekCardTaken, ATTR.petCardTaken]) setAttr(c, taken, 0);
+    for (const { taken } of [MONTH, WEEK, PET]) setAttr(c, taken, 0);
 });
 
 onPurchase((c, pkg, count) => {

@@ -29,7 +29,8 @@ import { command, on } from '../../game/answers';
 import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { atLogin, atNewDay, beforeLogin, forVeteran, onAttr, ORDER } from '../../game/hooks';
-import { addExp, grant, pay, withPremium, type Amount } from '../../game/items';
+import { addExp, giftOf, grant, pay, withPremium, type Amount } from '../../game/items';
+import { mailAtDayEnd } from '../../game/mail';
 import { attr, setAttr } from '../../game/role';
 import { roleState } from '../../game/state';
 import {
@@ -74,6 +75,15 @@ onAttr((c, id) => {
     else if (id === ATTR.roleRank) followRank(c);
 });
 
+// It may have been paid for, as its completion or another round.
+mailAtDayEnd(c =>
+    REPEATED_TASKS.flatMap(type => {
+        const task = currentTask(c, type);
+        if (!task || isClaimed(c, task) || !isFinished(c, task)) return [];
+        setClaimed(c, type, () => true);
+        return giftOf(task.gift_id);
+    }),
+);
 atNewDay(c => {
     taskState(c).resets = {};
     for (const type of REPEATED_TASKS) startAnew(c, type);
