@@ -2,8 +2,10 @@ import {
     ARTIFACT_SHOP_TAB,
     askToBuy,
     ATTR,
+    CfgOpFunc,
     HALL_TAB,
     ITEM,
+    JUMP,
     MsgShop,
     PlayerMainMgr,
     SHOP,
@@ -191,7 +193,7 @@ export default {
             await p.close(WND.currencyConversion);
             await p.close(WND.artifactShop);
 
-            await enter(p, 's_jifen', WND.vieBattleShop);
+            CfgOpFunc(JUMP.vieBattleShop);
             const [before, money] = [idsOf(SHOP.viePoints), held(ITEM.premiumMoney)];
             await p.tap(WND.vieBattleShop, 'get_new');
             await p.until(() => idsOf(SHOP.viePoints) !== before);

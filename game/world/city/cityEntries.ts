@@ -25,6 +25,7 @@ import {
     dailyGoalsEntry,
     ENABLE_ACTIVITY,
     ENABLE_AUCTION,
+    ENABLE_SSJS,
     ENABLE_FRIEND,
     ENABLE_HAISHENBAOKU,
     ENABLE_MASTER,
@@ -148,7 +149,7 @@ export function cityEntries(showMenu: (menu?: CityMenu) => void): Rows {
         row.tap = () => (showMenu(), enter());
     }
     // The only item that leaves its menu open.
-    const s_jifen = { wnd: WND.vieBattleShop, tap: () => CfgOpFunc(JUMP.vieBattleShop) };
+    const s_jifen = { wnd: WND.vieBattleShop, shows: () => !!ENABLE_SSJS, tap: () => CfgOpFunc(JUMP.vieBattleShop) };
     return { ...standing, ...inMenus, s_jifen, ...tools(), ...offers() };
 }
 

@@ -173,6 +173,7 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
 
     private setTopThree(): void {
         const best = RankDataMgr.Ins.getRankByType(RANK_TYPE.vieBattle);
+        ui.ShowCtrl(this.curSkin?.best, !!best?.GetRankInfoByPos(0));
         for (let place = 0; place < BEST; place++) {
             const it = best?.GetRankInfoByPos(place);
             ui.SetText(partN(this.curSkin, 'top', place + 1), it ? `${place + 1}. ${it.name}　${it.val}` : '');

@@ -147,6 +147,7 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
             [isOpen] = mgr.CheckTime(),
             isOwn = mgr.CheckIsMyJT(this.altarId);
         showWaits(skin);
+        ui.toggleAbleShow(skin.fight, isOpen);
         ui.SetText(skin.close_time, altarTimeLeft());
         ui.ShowCtrl(skin.held_g, isOwn);
         if (!isOwn) return;

@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
+    ENABLE_SSJS,
     EVT_SHOP_GLOBAL_COUNTS,
     EVT_SHOP_GOODS,
     goodsLayout,
@@ -23,6 +24,8 @@ import type { AllShopsSkin } from '#types';
 import { TEXT } from '#texts';
 
 const shopType1: readonly number[] = [SHOP.premium, SHOP.giftMoney, SHOP.honour, SHOP.viePoints, SHOP.godPk1, SHOP.petEquipment];
+/** Its points are won in a contest that can be switched off. */
+const isOffered = (type: number) => type !== SHOP.viePoints || !!ENABLE_SSJS;
 /** The system that must be open for a tab to show. */
 const SYSTEMS: Record<number, number> = { [SHOP.godPk1]: SYSTEM.godPk, [SHOP.petEquipment]: SYSTEM.petEquipmentShop };
 const LIMIT_TEXTS: Record<number, number> = { [SHOP.honour]: TEXT.purchaseLimitToday, [SHOP.global]: TEXT.purchaseLimit };
@@ -73,7 +76,7 @@ export class WndShopAllNew extends WndShopBase<AllShopsSkin> {
         if (!skin) return;
         for (const type of [...shopType1, SHOP.global]) {
             const tab = partN(skin, 'shop_', type),
-                isOpen = !(type in SYSTEMS) || s_sys_open_limit.Ins.checkOpen(SYSTEMS[type]);
+                isOpen = isOffered(type) && (!(type in SYSTEMS) || s_sys_open_limit.Ins.checkOpen(SYSTEMS[type]));
             ui.ShowCtrl(tab, isOpen && isGlobal === (type === SHOP.global), true);
             ui.SetBtnText(tab, VQComStr.Ins.Get(shopLookOf(type).title));
         }

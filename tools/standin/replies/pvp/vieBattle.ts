@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     ATTR,
     AUCTION_MENU,
+    ENABLE_SSJS,
     GAIN,
     GET_SSJS_BUY_FIGHT_NUM_PRICE,
     GUILD_JOB,
@@ -54,6 +55,7 @@ import { daily } from '../../game/schedule';
 import { roleState, serverState, tells, weeklyState } from '../../game/state';
 
 const TYPE = ACT_TYPE.vieGuard,
+    SUNDAY = 7,
     COMMON = 255,
     LOG_LENGTH = 20,
     /** Of `GuildAttrRecord`. */
@@ -166,6 +168,7 @@ function settle(c: Connection): void {
     state.since += periods * SSJS_SY_TIME;
     state.today += points;
     scoreOfWeek(c).sum += points;
+    if (points) grant(c, [[ITEM.viePoints, points]], GAIN.toasts);
 }
 
 function scoresTold(c: Connection): [today: number, week: number, guild: number, commonSince: number] {
@@ -273,26 +276,23 @@ const guildScore = (r: Realm, guild: Guild) =>
         return sum + (player ? weekScore(player) : 0);
     }, 0);
 guildRanking(RANK_TYPE.vieGuilds, guildScore);
-daily(
-    '23:00',
-    r => {
-        for (const { guild, place, value } of rankedGuildsBy(r, RANK_TYPE.vieGuilds)) {
-            const gift = rankGift(RANK_TYPE.vieGuilds, place, value),
-                bracket = s_pk_daypos_award.Ins.getNItemByPos(RANK_TYPE.vieGuilds, place + 1),
-                spoils = gift ? s_toptenz_pos_auction.Ins.QueryAwardIdNum(RANK_TYPE.vieGuilds, place + 1) : [];
-            for (let i = 0; i < spoils.length; i += 2)
-                if (spoils[i]) addSpoils(r, guild, AUCTION_MENU.guildContest, spoils[i], spoils[i + 1]);
-            for (const { id } of guild.members) {
-                const role = findPlayer(r, id)?.role,
-                    more = role && attr(role, ATTR.monthCardEnd) > r.now ? SSJS_RANK_MONTHCARD_AWARD[bracket?.high_pos ?? 0] : 0;
-                if (gift && role)
-                    sendMail(r, id, '祭壇公會排行', `公會在本週祭壇之爭中名列第${place + 1}名！`, [...giftOf(gift), ...giftOf(more ?? 0)]);
-            }
+
+function payPlaces(r: Realm): void {
+    payRankAwards(r, RANK_TYPE.vieBattle, '祭壇排行', '本週祭壇積分排行獎勵');
+    for (const { guild, place, value } of rankedGuildsBy(r, RANK_TYPE.vieGuilds)) {
+        const gift = rankGift(RANK_TYPE.vieGuilds, place, value),
+            bracket = s_pk_daypos_award.Ins.getNItemByPos(RANK_TYPE.vieGuilds, place + 1),
+            spoils = gift ? s_toptenz_pos_auction.Ins.QueryAwardIdNum(RANK_TYPE.vieGuilds, place + 1) : [];
+        for (let i = 0; i < spoils.length; i += 2) if (spoils[i]) addSpoils(r, guild, AUCTION_MENU.guildContest, spoils[i], spoils[i + 1]);
+        for (const { id } of guild.members) {
+            const role = findPlayer(r, id)?.role,
+                more = role && attr(role, ATTR.monthCardEnd) > r.now ? SSJS_RANK_MONTHCARD_AWARD[bracket?.high_pos ?? 0] : 0;
+            if (gift && role)
+                sendMail(r, id, '祭壇公會排行', `公會在本週祭壇之爭中名列第${place + 1}名！`, [...giftOf(gift), ...giftOf(more ?? 0)]);
         }
-    },
-    [7],
-);
-daily('23:00', r => payRankAwards(r, RANK_TYPE.vieBattle, '祭壇排行', '本週祭壇積分排行獎勵'), [7]);
+    }
+}
+if (ENABLE_SSJS) daily('23:00', payPlaces, [SUNDAY]);
 
 // What is bought for it
 
