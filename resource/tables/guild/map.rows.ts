@@ -32,7 +32,7 @@ export default {
     ],
     s_gift: range(0, 2).flatMap(i => [
         [GIFT.boss + i, 107, 300 + 100 * i, 0],
-        [GIFT.boss + i, 150, 2 + i, 0],
+        [GIFT.boss + i, 150, 1, 0],
         [GIFT.boss + i, 480 + i, 1, 0],
     ]),
     s_task: TASKS.flatMap(([type, achievement, gift, title]) =>
@@ -43,20 +43,6 @@ export default {
     ),
     role_info: [
         ...['mushroom', 'golem', 'mushroom'].map((look, i) => [7701 + i, 0, COLLECTED[i], look, 0, 0, 60, 86, 0.8, 0.8, 1.2, 1.2, 0]),
-        ...['golem_wood', 'golem_ice', 'golem_fire'].map((look, i) => [
-            7711 + i,
-            0,
-            BOSSES[i],
-            look,
-            0,
-            0,
-            110,
-            200,
-            1.2,
-            1.2,
-            1.2,
-            1.2,
-            1,
-        ]),
+        ...['golem_wood', 'golem_ice', 'dragon'].map((look, i) => [7711 + i, 0, BOSSES[i], look, 0, 0, 110, 200, 1.2, 1.2, 1.2, 1.2, 1]),
     ],
 } satisfies Rows;

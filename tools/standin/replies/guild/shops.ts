@@ -104,8 +104,9 @@ on(MsgShop.CreateRefreshShopReq, (c, type) => {
 
 // Gifts to the guild
 
-const CONTRIBUTION_PER_ITEM = 20,
-    EXP_PER_ITEM = 10;
+const CONTRIBUTION_PER_ITEM = 400,
+    EXP_PER_ITEM = 200,
+    CONTRIBUTION_PER_EXCHANGE = 100;
 
 whenUsed((c, type, count) =>
     IsGuildItem(type) && isMember(c) ? { award: [[ITEM.guildContribution, CONTRIBUTION_PER_ITEM * count]] } : undefined,
@@ -125,5 +126,5 @@ on(MsgVX2.CreateExchangeReq, (c, item) => {
         made = row && progress(c, row.achieve_type).reached;
     if (!row || !isMember(c) || made! >= s_achieve.Ins.QueryForValue(row.achieve_type) || !pay(c, [[item, 1]])) return;
     setProgress(c, row.achieve_type, { reached: made! + 1 });
-    grant(c, [[ITEM.guildContribution, 5 * CONTRIBUTION_PER_ITEM]], GAIN.toasts);
+    grant(c, [[ITEM.guildContribution, CONTRIBUTION_PER_EXCHANGE]], GAIN.toasts);
 });

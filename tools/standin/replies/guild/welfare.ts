@@ -21,7 +21,7 @@ welfare(ACTIVITY.guildContribution, 'guildContributed', [
 ]);
 welfare(ACTIVITY.guildPrayers, c => progress(c, PRAYERS).reached, [
     [1, [[ITEM.money, 10000]]],
-    [3, [[150, 2]]],
+    [3, [[ITEM.firstGuildItem, 1]]],
     [6, [[ITEM.giftMoney, 50]]],
 ]);
 welfare(
