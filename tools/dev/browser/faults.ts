@@ -12,6 +12,7 @@ import {
     Rectangle,
     Scroller,
     skinPaths,
+    TouchEvent,
     type DisplayObject,
     type UIElement,
 } from '#engine';
@@ -85,6 +86,9 @@ function faultOf(object: UIElement): string {
     if (!(width > 0 && height > 0)) return 'has no size';
     if (isText) {
         const { text, textWidth, textHeight } = object;
+        // Whatever is named after closing is listened to by itself.
+        if (!object.touchEnabled && object.hasEventListener(TouchEvent.TAP) && !/ (close|back)/.test(nameOf(object)))
+            return `"${text}" is listened to, but takes no touches`;
         if (textWidth > width + 1 || textHeight > height + 1 || (parent instanceof Button && object.numLines > text.split('\n').length))
             return `"${text}" does not fit`;
         if (isElement(parent) && parent instanceof Component && (object.y < -SLACK || object.y + height > parent.height + SLACK))
