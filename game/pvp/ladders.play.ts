@@ -104,7 +104,7 @@ export default {
             afterReload: async p => p.equal([ComPKMgr.Ins.GetFightTimes(), ComPKMgr.Ins.GetHisTopRank() > 0], [1, true]),
         },
 
-        'a team of gods is placed for the glory ladder and fights for a place, which its ranking names': {
+        'teams of gods are placed for the glory ladders and fight for a place; a fight leads back to its ladder': {
             role: 'veteran',
             play: async p => {
                 await p.pauseFights();
@@ -139,8 +139,23 @@ export default {
                 await p.tap(WND.glory, 'btrank2');
                 await p.tap(WND.glory, 'bpos');
                 await p.tap(await p.row(WND.gloryFormationList, 'list1', 0));
-                await p.until(() => GMPkFormationMgr.Ins.GetCardArr(2).length === 1);
+                const second = () => GMPkFormationMgr.Ins.GetCardArr(2).length,
+                    placeNext = async () => p.tap(await p.row(WND.gloryFormationList, 'list1', 1));
+                await p.until(() => second() === 1);
                 await p.picture('second ladder');
+
+                // A tap that is lost with the connection holds up no later one.
+                await p.silenceServer();
+                await placeNext();
+                await p.dropConnection();
+                await p.tap(WND.connectionLost, 'Btn_Yes');
+                await p.gone(WND.connectionLost);
+                await p.wait(1500);
+                await placeNext();
+                await p.until(() => second() === 2);
+                await p.tap(WND.gloryFormationList, 'ok');
+                await fight(p, WND.glory, 'role4');
+                await p.until(() => p.part(WND.glory, 'btrank2').selected);
             },
         },
     },

@@ -10,6 +10,8 @@ import {
     GOD_COPY_TYPES,
     JUMP,
     openGuild,
+    PVP_TAB,
+    RANK_TYPE,
     s_map,
     TEAM_TAB,
     TOP_TYPE,
@@ -44,7 +46,8 @@ function toContend(): void {
 }
 
 function afterPlayers(top: number, kind: number, isMine: boolean): unknown {
-    if (isArenaTop(top)) return ui.openFor(WND.pvpHub);
+    if (top === TOP_TYPE.arena) return ui.openFor(WND.pvpHub, PVP_TAB.arena);
+    if (isArenaTop(top)) return ui.openFor(WND.pvpHub, PVP_TAB.glory, top - RANK_TYPE.glory + 1);
     if (top === TOP_TYPE.mine) return toMine();
     if (top === TOP_TYPE.vie && !isMine) return [WND.vieBattle, WND.vieBattleAltar].forEach((id: number) => ui.openFor(id));
     if (kind === ACT_TYPE.guildBattle || top === TOP_TYPE.guildBattle) return toGuildBattle(true);

@@ -1,5 +1,5 @@
 import type { DisplayObjectContainer } from '#engine';
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Message, Observer, UIMgr } from '#core';
 import {
     ACT_TYPE,
     AllPKMgr,
@@ -138,8 +138,10 @@ export class WndGloryPk extends WndBase<GlorySkin> {
     set FType(formType: number) {
         this.ftype = formType;
         if (!this.curSkin) return;
-        this.askPlaces();
-        MsgVX.AskGmPvpFormation(formType).send();
+        Message.query(() => {
+            this.askPlaces();
+            MsgVX.AskGmPvpFormation(formType).send();
+        });
         ui.SetSelectionVal(this.curSkin.btrank1, formType);
         this.updTeam();
         this.updRank();

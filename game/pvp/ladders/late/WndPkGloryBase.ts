@@ -25,9 +25,10 @@ export class WndPkGloryBase extends UITabMainBase<PvpHubSkin> {
     override subG = true;
     override curType = PVP_TAB.arena;
 
-    /** Without a tab the last one shows: so does a fight lead back to its own. */
-    OpenFor(tab = this.curType): void {
+    /** @param tab else the last one @param ladder the glory ladder to begin with, from 1 */
+    OpenFor(tab = this.curType, ladder = 1): void {
         this.oType = tab;
+        this.params = [ladder];
         UIMgr.Ins.OpenWindow(WND.pvpHub);
     }
 

@@ -19,6 +19,7 @@ import {
     ownAttr,
     ownName,
     partN,
+    ReconnetMgr,
     s_card,
     s_skill,
     showPlace,
@@ -30,7 +31,6 @@ import {
     WndBase,
     WndFormationEditor,
     type CardInfo,
-    type GloryFormation,
 } from '#game';
 import { s_gm_formation_limit, s_sj_pk_buff, s_sj_pk_buff_item } from '#late';
 import type { GloryBuffRowSkin, GloryBuffsSkin, GloryCardRowSkin, GloryFormationListSkin, GloryFormationSkin } from '#types';
@@ -151,8 +151,8 @@ export class WndGloryPos extends WndBase<GloryFormationListSkin> {
     static wnd = { id: WND.gloryFormationList, skin: 'GloryFormationListSkin', need_black: true, zVal: DEPTH.formation };
 
     private ftype: number = FORM_TYPE.glory;
-    /** The formation that the last tap has changed; its answer replaces it. */
-    private changed: GloryFormation | null = null;
+    /** The last tap's change awaits its answer. */
+    private isChanging = false;
 
     get FType(): number {
         return this.ftype;
@@ -172,7 +172,6 @@ export class WndGloryPos extends WndBase<GloryFormationListSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.changed = null;
         this.listen(Observer, EVT_PK_FORMATION, this.OnUpdateUI);
         GMPkFormationMgr.Ins.checkGloryData(this.ftype);
     }
@@ -194,11 +193,13 @@ export class WndGloryPos extends WndBase<GloryFormationListSkin> {
             standing = formations.GetCardPos(this.ftype, uid),
             tip = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
         // The next free position is known once the last card has its own.
-        if (!stored || stored === this.changed) return;
+        if (!stored || this.isChanging) return;
         if (standing && formations.GetCardArr(this.ftype).length <= 1) return tip(STR.empty);
         const pos = standing || formations.GetWaitPos(this.ftype);
         if (!pos) return tip(STR.full);
-        if (MsgVX.SetGmPvpFormation(this.ftype, pos, standing ? 0 : uid).send()) this.changed = stored;
+        if (!MsgVX.SetGmPvpFormation(this.ftype, pos, standing ? 0 : uid).send()) return;
+        this.isChanging = true;
+        ReconnetMgr.Ins.whenAnswered(() => (this.isChanging = false));
     }
 }
 

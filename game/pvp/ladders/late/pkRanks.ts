@@ -60,6 +60,8 @@ abstract class WndPkRankBase extends WndBase<PkRankSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
+        ui.InitList(this.curSkin?.list, [], PkRankTbl);
+        ui.InitList(this.curSkin?.rank_list, [], this.awardClass);
         this.AddRbtEvt('pk1', e => this.onTab(Number((e.currentTarget as RadioButtonGroup).selectedValue)));
         ui.InitList(this.curSkin?.list, [], PkRankTbl);
         ui.InitList(this.curSkin?.rank_list, [], this.awardClass);

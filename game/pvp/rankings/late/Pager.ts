@@ -1,3 +1,4 @@
+import { Message } from '#core';
 import { ui } from '#game';
 
 /** Where the pages of a list come from. Indexes count places from 0. */
@@ -51,9 +52,16 @@ export class Pager {
         return list.slice(this.first, this.end).filter(it => it !== undefined);
     }
 
+    /** Whether all places of the page are there. */
+    private get isComplete(): boolean {
+        const { source, first } = this,
+            rows = Math.min(this.end, this.total) - first;
+        return !!source.has && rows > 0 && Array.from({ length: rows }, (_, i) => first + i).every(source.has);
+    }
+
     /** Asks for the page; with the first one comes the place that stands apart. */
     ask(): void {
-        if (!this.source.has?.(this.first)) this.source.ask(this.page ? this.first : 0, this.end - 1);
+        if (!this.isComplete) Message.query(() => this.source.ask(this.page ? this.first : 0, this.end - 1));
     }
 
     /** Returns whether another page shows now. */

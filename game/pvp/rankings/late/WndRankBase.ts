@@ -68,7 +68,7 @@ export class WndRankBase<S extends { page: RankPageSkin } = { page: RankPageSkin
         this.topType = topType;
         this.rankData?.ClearRankData();
         this.pager.page = 0;
-        if (topType) this.queryRankInfos(0, ROWS);
+        if (topType) this.pager.ask();
     }
 
     /** Places count from 0, the last one included. With the first place comes its look. */
