@@ -6,6 +6,8 @@ import {
     BsnsSerInfoMgr,
     FLAG,
     Flag,
+    FORM_TYPE,
+    GMPkFormationMgr,
     GUILD_DOT,
     ITEM,
     openGuild,
@@ -41,6 +43,7 @@ export async function finishBattle(p: Play, result: number = WND.battleResult): 
     await p.tap(result, p.isShown(result, 'award') ? 'award' : 'exit');
 }
 
+const team = () => GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.guildContend)?.gmArr ?? [];
 const forts = () => mgr().getFortInfo();
 const own = () => mgr().getFortBySelf()?.nFortId;
 
@@ -138,6 +141,28 @@ export default {
                 await p.close(WND.drawResult);
                 await p.until(() => !Flag.Get(FLAG.guild, GUILD_DOT.city));
                 await p.picture('boxes');
+            },
+        },
+        'the contend has a team of its own, which stays': {
+            commands: ['day 3', 'time 1200'],
+            async play(p) {
+                const before = team().length;
+                await p.pauseFights();
+                // The idle chest is full.
+                await p.confirm();
+                openGuild();
+                await p.tap(WND.guild, 'Family_pk');
+                await p.tap(WND.guildContend, 'wdbz');
+                await p.until(() => team().length > before);
+                const placed = team().length;
+                await p.tap(await p.row(WND.guildContendFormation, 'gm_component.list1'));
+                await p.tap(WND.guildContendFormation, 'bt_btl');
+                await p.reads('陣容已儲存');
+                await p.until(() => team().length === placed - 1);
+            },
+            async afterReload(p) {
+                ui.openFor(WND.guildContendFormation);
+                await p.reads('6/7', WND.guildContendFormation);
             },
         },
         'one leader takes the fort of another, who sees it go': {

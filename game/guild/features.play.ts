@@ -1,4 +1,3 @@
-import { UIMgr } from '#core';
 import type { Play, Plays } from '#play';
 import {
     AchieveMgr,
@@ -46,7 +45,12 @@ export default {
     samples: {
         [WND.guildBeasts]: { quiet: ['body3'] },
         [WND.guildWelfare]: () => ui.openFor(WND.welfareHall, HALL_TAB.guildWelfare),
-        [WND.guildMapPanel]: { open: p => (isOnMap() ? ui.openFor(WND.guildMapPanel) : enterMap(p)), spare: ['leave', 'btnBoss'] },
+        [WND.guildMapPanel]: {
+            open: p => (isOnMap() ? ui.openFor(WND.guildMapPanel) : enterMap(p)),
+            spare: ['leave', 'btnBoss'],
+            // A task sends the hero on his way.
+            mayDiffer: ['map_coor'],
+        },
         [WND.guildExperience]: async p => {
             await p.command('item 150 5', 'item 480 3');
             ui.openFor(WND.guildExperience, 1);
@@ -95,14 +99,13 @@ export default {
                 await p.shown(WND.guild);
                 openGuild(2);
                 await p.tap(WND.guildHall, 'worship2.build');
+                await p.reads('活躍經驗x40');
                 await p.until(() => ActiveSysMgr.Ins.GetEquip(LIVENESS.guild)?.activeValue === 40);
                 p.equal(VQGuildMgr.Ins.getDailyActive(), 40, 'The activity of today');
                 ui.openFor(WND.welfareHall, HALL_TAB.guildWelfare);
                 const devote = held(ITEM.guildContribution);
                 await p.tap((await p.row(WND.guildWelfare, 'award_list', it => it.canGet)).get);
                 await p.until(() => held(ITEM.guildContribution) > devote);
-                UIMgr.Ins.CloseAllWindow();
-                await p.reads('活躍經驗x40');
             },
         },
         'on the map the hero collects and fights for both tasks, and one is reset': {

@@ -8,6 +8,10 @@ import { TEXT } from '#texts';
 export abstract class WndEventRankAwards extends WndEventPage<EventWindowSkin> {
     protected rankType = 0;
     protected readonly rowClass: new () => RankAwardTbl = RankAwardTbl;
+    /** What the ranking counts. */
+    get countText(): number {
+        return TEXT.drawsCount;
+    }
 
     openFor(rankType: number): void {
         this.rankType = rankType;

@@ -399,6 +399,9 @@ export class WndRecruitActRankReward extends WndEventRankAwards {
 
     protected readonly kind: WeekKind = RECRUITING;
     protected override readonly rowClass = WeekAwardTbl;
+    override get countText(): number {
+        return WEEKS[this.kind].ranking.count;
+    }
 
     protected get title(): string {
         return VQComStr.Ins.Get(WeekActivityMgr.Ins.isKFRank(this.rankType) ? TEXT.weekCrossServerRankAwards : TEXT.weekRankAwards);

@@ -141,7 +141,7 @@ export class WndFamilyContendLog extends WndBase<ContendLogSkin> {
         const fights = FamilyContendMgr.Ins.getBattleInfo(this.CurType);
         ui.SetSelectionVal(this.curSkin?.pk1, this.CurType);
         ui.ShowCtrl(this.curSkin?.none, !fights.length && FamilyContendMgr.Ins.knows('log'));
-        ui.SetListData(this.curSkin?.list, fights);
+        ui.SetListData(this.curSkin?.list, fights, this.CurType);
     }
 }
 

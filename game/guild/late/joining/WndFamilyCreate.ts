@@ -1,6 +1,7 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     askToPay,
+    ATTR,
     checkInput,
     EVT_GUILD_CREATED,
     EVT_GUILD_INFO,
@@ -12,6 +13,7 @@ import {
     ReconnetMgr,
     s_sys_open_limit,
     ui,
+    VQAttrObserver,
     VQComStr,
     VQGuildMgr,
     WND,
@@ -46,17 +48,21 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_GUILD_CREATED, this.retCreateSuc);
+        this.listen(VQAttrObserver, ATTR.level, this.showLock);
         this.listen(Observer, EVT_GUILD_INFO, () => ReconnetMgr.Ins.whenAnswered(() => this.closeForMember()));
+        ui.SetText(this.curSkin?.FamilyName, '');
+        this.condition.choose(JOIN_CONDITION.consent);
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const skin = this.curSkin,
-            isOpen = s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, false);
-        ui.toggleAbleShow(skin?.BtnCreate, isOpen, () => s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, true));
-        ui.ShowCtrl(skin?.create_tip, !isOpen);
-        ui.SetText(skin?.FamilyName, '');
-        this.condition.choose(JOIN_CONDITION.consent);
+        this.showLock();
+    }
+
+    private showLock(): void {
+        const isOpen = s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, false);
+        ui.toggleAbleShow(this.curSkin?.BtnCreate, isOpen, () => s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, true));
+        ui.ShowCtrl(this.curSkin?.create_tip, !isOpen);
     }
 
     /** Another guild has admitted the player meanwhile. */

@@ -28,8 +28,8 @@ export class WndFamilyDef extends WndGuildListBase<FamilyListSkin> {
         this.AddEvt('check1', this.onFilter, this, Event.CHANGE);
     }
 
-    override OnUpdateUI(): void {
-        super.OnUpdateUI();
+    override OnInit(): void {
+        super.OnInit();
         ui.SetSelected(this.curSkin?.check1, false);
     }
 

@@ -1,5 +1,5 @@
 import { Event } from '#engine';
-import { Observer, UIMgr } from '#core';
+import { Message, Observer, UIMgr } from '#core';
 import {
     ATTR,
     AuctionFlag,
@@ -75,7 +75,7 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
     protected askData(): void {
         const { PAGE_ONE } = VQGuildMgr.Ins,
             first = (this.order - 1) * PAGE_ONE + 1;
-        MsgGuild.CreateGetGuildList(first, first + PAGE_ONE, this.limit).send();
+        Message.query(() => MsgGuild.CreateGetGuildList(first, first + PAGE_ONE, this.limit).send());
     }
 
     protected getListData(): void {

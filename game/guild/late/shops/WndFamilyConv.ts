@@ -1,6 +1,7 @@
 import { Ins, Observer } from '#core';
 import {
     checkBagRoom,
+    EVT_ITEMS,
     EVT_SHOP_GOODS,
     EVT_SHOPS,
     FLAG,
@@ -37,6 +38,11 @@ const COLOR = { enough: 0x12922a, missing: 0xd64534 };
 /** Money is an attribute, anything else lies in the bag. */
 const held = (type: number) => VQComAttrMgr.Ins.QueryAmount(type);
 const isLeft = ({ canbyeNum, hasByeNum }: s_shop_item) => !canbyeNum || canbyeNum > hasByeNum;
+/** Why a good can't be had, as the id of a text; 0 if it can. */
+function obstacleTo(good: s_shop_item): number {
+    if (!isLeft(good)) return TEXT.guildExchangeLimitReached;
+    return VQShopMgr.Ins.CheckCost(good) ? TEXT.guildExchangeMaterialsMissing : 0;
+}
 
 /** Four goods that cost items. */
 export class WndFamilyConv extends WndBase<FamilyConvSkin> {
@@ -65,7 +71,7 @@ export class WndFamilyConv extends WndBase<FamilyConvSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_SHOPS, EVT_SHOP_GOODS]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [EVT_SHOPS, EVT_SHOP_GOODS, EVT_ITEMS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listenFlag(FLAG.shopGet, () => this.OnUpdateUI());
         this.every(TICK_MS, this.showTime);
     }
@@ -102,15 +108,16 @@ export class WndFamilyConv extends WndBase<FamilyConvSkin> {
             ui.ShowCtrl(reward, !!it);
             if (it) MainCommon.SetItemById(reward, it.idItemType, it.unItemAmount);
         }
-        ui.toggleAbleShow(slot.buy, isLeft(good), TEXT.guildExchangeLimitReached);
+        const obstacle = obstacleTo(good);
+        ui.toggleAbleShow(slot.buy, !obstacle, obstacle);
         ui.SetBtnText(slot.buy, VQComStr.Ins.Get(isLeft(good) ? TEXT.exchange : TEXT.exchangedOut));
     }
 
     private onBuy(good?: s_shop_item): void {
         if (!good) return;
-        if (!isLeft(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildExchangeLimitReached);
+        const obstacle = obstacleTo(good);
+        if (obstacle) return UIFlyWndMgr.Ins.openErrorTipWindow2(obstacle);
         if (!checkBagRoom()) return;
-        if (VQShopMgr.Ins.CheckCost(good)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildExchangeMaterialsMissing);
         MsgShop.CreateBuyItemReq(SHOP.guildExchange, good.goodID, 1).send();
     }
 

@@ -29,6 +29,9 @@ const LINES = 2;
 const describe = (attrs: Dic<number> = {}, sign = '') =>
     Object.entries(attrs).map(([type, value = 0]) => `${s_effect.Ins.QueryDesc(Number(type))} ${sign}${GetEffectVal(Number(type), value)}`);
 
+/** A skill has the name of the attribute that it raises most. */
+const titleOf = (slot: number) => s_effect.Ins.QueryDesc(s_guild_skill.Ins.GetUpCostItem(slot, 0)?.attType1 ?? 0);
+
 /** The player's guild skills. The lowest one is chosen first. */
 export class WndFamilySkill extends WndBase<FamilySkillSkin> {
     static get Ins(): WndFamilySkill {
@@ -73,12 +76,13 @@ export class WndFamilySkill extends WndBase<FamilySkillSkin> {
         for (let it = 1; it <= GUILD_SKILL_NUM; it++) {
             const cell = partN(skin, 'skill', it);
             ui.SetImg(cell?.icon, table.GetDefRes(it));
+            ui.SetText(cell?.title, titleOf(it));
             ui.SetText(cell?.lev, `Lv.${VQGuildSkill.Ins.GetSkillLev(it)}`);
             ui.ShowCtrl(cell?.chosen, it === slot);
             ui.ShowCtrl(cell?.flag, table.checkUpStatus(it, VQGuildSkill.Ins.GetSkillLev(it)) === 0);
         }
         ui.SetImg(skin.icon, table.GetDefRes(slot));
-        ui.SetText(skin.skill_lev, `Lv.${lev}`);
+        ui.SetText(skin.skill_lev, `${titleOf(slot)} Lv.${lev}`);
         const now = describe(
                 table.GetCurItem(slot, lev)?.attObj ?? Object.fromEntries(Object.keys(next?.attObj ?? {}).map(type => [type, 0])),
             ),

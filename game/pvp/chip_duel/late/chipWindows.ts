@@ -287,6 +287,7 @@ export class WndChipPKSelect extends WndBase<ChipChoiceSkin> {
         ui.SetListData<ChipRow>(
             this.curSkin?.list,
             rows.map(chips => ({ chips, wnd: this })),
+            this.mainType,
         );
     }
 }
@@ -374,6 +375,7 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
         this.listen(Observer, EVT_ACTIVITY_MAPS, this.UpdateTotalNum);
         for (const event of [EVT_CROSS_USER_DETAILS, EVT_PK_FORMATION]) this.listen(Observer, event, this.updateUserDetail);
         this.listen(VQAttrObserver, ITEM.chipPkTicket, this.updateFightCost);
+        this.listen(VQAttrObserver, ATTR.level, this.updateSkip);
         this.every(TICK_MS, this.updateCountDown);
     }
 
@@ -393,8 +395,12 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
         this.updateUserDetail();
         this.updateFightCost();
         this.UpdateTotalNum();
-        ui.ShowCtrl(skin?.tg_g1, this.canSkipBattleLog());
-        ui.SetSelected(skin?.auto_time1, this.skipBattleLog);
+        this.updateSkip();
+    }
+
+    private updateSkip(): void {
+        ui.ShowCtrl(this.curSkin?.tg_g1, this.canSkipBattleLog());
+        ui.SetSelected(this.curSkin?.auto_time1, this.skipBattleLog);
     }
 
     private updateUserDetail(): void {

@@ -55,6 +55,8 @@ export class Wnd_RankTotal extends WndRankBase<RankTotalSkin> {
         super.OnInit();
         this.listen(Observer, EVT_SERVER_DAY, this.OnUpdateUI);
         this.listen(Observer, EVT_RANK_OVERVIEW, this.OnUpdateUI);
+        // It opens rankings, and changes what worship pays.
+        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         this.listen(VQAttrObserver, ATTR.worshipped, this.updateWorship);
         ui.ScrollListTo(this.curSkin?.rank_type_list, this.index);
     }

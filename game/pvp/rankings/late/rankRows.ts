@@ -10,6 +10,8 @@ export interface RankWindow {
     showEntry(parts: Partial<RankRowSkin>, entry: RankDataInfo): void;
     showDetail?(entry: RankDataInfo): void;
     showComparison?(entry: RankDataInfo): void;
+    /** What the ranking counts, as a text for a number; points for most. */
+    readonly countText?: number;
 }
 
 /** A place of a ranking. */
@@ -47,6 +49,10 @@ export class CardRankTbl extends RankEntryTbl<CardRankRowSkin> {
 export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos_award_item> {
     static skin = 'RankAwardRowSkin';
 
+    private get wnd(): Partial<RankWindow> {
+        return this.GetCtrlClass() as Partial<RankWindow>;
+    }
+
     override OnDataChg(): void {
         const { high_pos, low_pos } = this.data,
             isSingle = high_pos === low_pos;
@@ -67,6 +73,6 @@ export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos
     /** What else it takes: a least value, for most rankings. */
     protected conditionText(): string {
         const { min_cost } = this.data;
-        return min_cost ? VQComStr.Ins.Format(TEXT.rankNeedsAtLeast, MainCommon.MoneyFormate(min_cost)) : '';
+        return min_cost ? VQComStr.Ins.Format(this.wnd.countText ?? TEXT.rankNeedsPoints, MainCommon.MoneyFormate(min_cost)) : '';
     }
 }

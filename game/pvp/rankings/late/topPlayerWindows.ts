@@ -55,7 +55,7 @@ export class WndRankPush extends WndBase<TopPlayerPushSkin> {
         ui.SetTextFlow(skin.rank, VQComStr.Ins.Format(TEXT.placeInOtherRanking, title, user.svrBeginToptenzPos + 1));
         MainCommon.showCommonRoleAvatar(skin.avatar, user.lookface, 1, user.idUser);
         ui.SetText(skin.uname, user.szName);
-        ui.SetText(skin.battlePower, user.battlePower);
+        ui.SetStr(skin.battlePower, TEXT.memberPower, MainCommon.MoneyFormate(user.battlePower));
         MainCommon.SetVipImg(skin.vip0, user.vip);
     }
 }

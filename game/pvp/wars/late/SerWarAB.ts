@@ -34,7 +34,9 @@ export class SerWarAB extends AutoBattleBase {
     /** The next fight waits as long as the first. */
     override OnEndBattle(): void {
         super.OnEndBattle();
-        if (this.IsInAutoBattle) this.m_start_time = SerTimeMgr.Ins.NowRel;
+        if (!this.IsInAutoBattle) return;
+        if (ServerWarDataMgr.Ins.GetCurPhase() >= SER_WAR_PT_NUM) this.EndLsn();
+        else this.m_start_time = SerTimeMgr.Ins.NowRel;
     }
 
     override OnceCDOK(): void {

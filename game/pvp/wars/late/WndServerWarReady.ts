@@ -22,6 +22,7 @@ import {
     SVR_WAR_READY_CD,
     ui,
     UIFlyWndMgr,
+    VQAttrObserver,
     VQComStr,
     VQServerIpMgr,
     WND,
@@ -121,6 +122,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         this.listen(Observer, EVT_SERVER_WAR, this.OnUserInfoUpd);
         this.listen(Observer, EVT_SERVER_WAR_TARGETS, this.RefreshTargetInfo);
         this.listen(Observer, EVT_SERVER_WAR_DETAILS, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, this.updSkipTeamBtnShow);
         this.every(TICK_MS, this.onTick);
         this.autoToCloseWnd = false;
         this.m_start_time = SerTimeMgr.Ins.NowRel;

@@ -222,7 +222,7 @@ export class WndServerWarReward extends WndBase<WarRewardSkin> {
         showTabs(skin, this.rankings, this.rankType);
         showOwnStanding(skin.myrank, this.rankType);
         ui.ShowCtrl(skin.myrank, this.isAnswered());
-        ui.SetListData(skin.rank_list, awards.RefactorArray(awards.QueryRankType(this.rankType)) ?? []);
+        ui.SetListData(skin.rank_list, awards.RefactorArray(awards.QueryRankType(this.rankType)) ?? [], this.rankType);
     }
 }
 
