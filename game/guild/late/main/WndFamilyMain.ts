@@ -250,7 +250,10 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
             ),
         );
         ui.SetText(part.family_name, rival);
-        ui.SetText(part.labelDisplay, hasRival ? rival : VQComStr.Ins.Get(TEXT.raceRivalBeingSought));
+        ui.SetText(
+            part.labelDisplay,
+            hasRival ? rival : VQComStr.Ins.Get(race.canReqRivalID() ? TEXT.raceRivalBeingSought : TEXT.guildRaceRulesTitle),
+        );
         for (const it of [part.battle_bg, part.battle_num, part.family_name]) ui.ShowCtrl(it, hasRival);
     }
 
