@@ -36,8 +36,13 @@ async function evening(p: Play): Promise<void> {
 /** The rival's fort that somebody has attacked. */
 async function attacked(p: Play): Promise<number> {
     await evening(p);
-    MsgVXBranch.AskQueryMsbGuildPkNodeRecordList(0).send();
-    return (await p.until(() => race().getFortRecordInfos(false)?.[0])).fortID;
+    const first = () => race().getFortRecordInfos(false)?.[0];
+    for (let tries = 0; !first() && tries < 4; tries++) {
+        if (tries) await p.command('away 20');
+        MsgVXBranch.AskQueryMsbGuildPkNodeRecordList(0).send();
+        await p.wait(1000);
+    }
+    return (await p.until(first)).fortID;
 }
 
 const opens = (open: () => unknown) => async (p: Play) => {

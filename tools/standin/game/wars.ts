@@ -56,10 +56,13 @@ interface War {
 
 const wars = roleState('serverWar', () => ({ week: -1, group: 0, fights: 0 }) as War);
 
+/** Whether the role has looked at this week's war. */
+export const hasWar = (c: Connection): boolean => wars(c).week === warWeek(c) && wars(c).group > 0;
+
 /** A role's progress, which begins anew each week. */
 export function warOf(c: Connection): War {
     const war = wars(c);
-    if (war.week === warWeek(c) && war.group) return war;
+    if (hasWar(c)) return war;
     Object.assign(war, { week: warWeek(c), group: groupOf(attr(c, ATTR.level)), resets: 0, stars: 0 });
     beginLadder(c, war);
     return war;

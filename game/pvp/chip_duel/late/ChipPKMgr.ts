@@ -17,6 +17,7 @@ import {
     s_card,
     s_chip_battle,
     s_sys_open_limit,
+    ReconnetMgr,
     ShowMoudelError,
     SYSTEM,
     ui,
@@ -177,6 +178,7 @@ export class ChipPKMgr {
 
     private seek(isRefresh: boolean, chip: number): boolean {
         if (!MsgVX3.AskChipBattleMatch(isRefresh, chip).send()) return false;
+        ReconnetMgr.Ins.whenAnswered(() => (this.isSeeking = false));
         return (this.isSeeking = true);
     }
 

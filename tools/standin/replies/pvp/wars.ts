@@ -43,6 +43,7 @@ import { dailyState, roleState } from '../../game/state';
 import {
     beginLadder,
     fightTeams,
+    hasWar,
     isServerWarOpen,
     isWeeklyWarOpen,
     passCheckpoint,
@@ -103,7 +104,7 @@ on(MsgML2.QueryGetSWGift, c => {
 });
 
 // The ladder begins anew on Tuesday. It may have been paid for, as another round.
-mailAtDayEnd(c => SER_WAR_POINT_GIFT_PHASE.flatMap(() => takeGift(c)), [MONDAY]);
+mailAtDayEnd(c => (hasWar(c) ? SER_WAR_POINT_GIFT_PHASE.flatMap(() => takeGift(c)) : []), [MONDAY]);
 
 on(MsgVX3.AskMsbPk, (c, phase, slot, target, skip) => {
     const war = warOf(c),
