@@ -61,6 +61,7 @@ export class DigitalShow extends BitmapText {
         this.kind = kind;
         this.wanted = text;
         this.text = '';
+        this.alpha = 1;
         this._timePass = 0;
         this.fontName = FONTS[kind] ?? 'damage_fnt';
         this.letterSpacing = BITMAPFONT_CFG[this.fontName]?.letterSpacing ?? 0;
@@ -73,7 +74,6 @@ export class DigitalShow extends BitmapText {
         this.font = font;
         this.text = this.wanted;
         this.anchorOffsetX = this.width >> 1;
-        this.alpha = 1;
         this._timePass = 0;
         this.keepInSight();
     }
