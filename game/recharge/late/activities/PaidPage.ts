@@ -56,7 +56,7 @@ export abstract class WndPaidPage extends WndActivityPage<PaidPageSkin & { frame
         super.OnCreateWindow();
         this.AddClickCTEvt('invest', () => this.button()?.tap(), this, 500);
         this.AddEvtObj(this.page.gl, () => this.ruleTexts && ui.openFor(WND.rules, ...this.ruleTexts));
-        ui.ShowCtrl(this.page.gl, !!this.ruleTexts);
+        ui.ShowCtrl(this.page.gl, !!this.ruleTexts, true);
     }
 
     override OnUpdateUI(): void {
