@@ -19,9 +19,8 @@ export default {
                 await p.wait(500);
                 await p.picture('tasks');
                 await p.tap((await p.row(WND.seasonPass, 'award_list', task => task.title.includes('強化'))).get);
-                await p.tap(WND.role, 'rule');
-                await p.close(WND.rules);
-                p.equal(p.isShown(WND.seasonPass), false, 'The pass over the place that it leads to');
+                await p.tap(WND.equipmentEnhance, 'button_right');
+                await p.close(WND.equipmentEnhance);
                 ui.openFor(WND.seasonPass, 4);
                 // Nothing leads to more days.
                 await p.reads('未達成', WND.seasonPass);

@@ -18,7 +18,6 @@ import {
     SerTimeMgr,
     SWJL_CFG,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     WND,
     type BsnsSerInfoItem,
@@ -132,8 +131,9 @@ export class WndSwjlRecharge extends WndActivityPage {
             title: VQComStr.Ins.Format(TEXT.goalBuyCarnivalOffer, price),
             progress: '',
             items: s_gift.Ins.QueryImm((this.info?.giftId ?? 0) + step.maxPrg1 - 1),
-            go: () => (isNext ? AddRmbMgr.Ins.PrepareToBuy2(pkg) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.festivalEarlierTierFirst)),
+            go: isNext ? () => AddRmbMgr.Ins.PrepareToBuy2(pkg) : null,
             goText: packagePriceText(pkg),
+            notYet: { label: packagePriceText(pkg), reason: VQComStr.Ins.Get(TEXT.festivalEarlierTierFirst) },
         };
     }
 }

@@ -23,7 +23,6 @@ import {
     s_rmbpackage_lev,
     SerTimeMgr,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     VQShopMgr,
     WND,
@@ -182,9 +181,9 @@ export class WndFestActDailyRecarhe extends WndActivityPage {
         const next = this.steps.find(it => !it.hasGet),
             isNext = step === next || ACTID2ACTTYPE(step.id) === ACTID2ACTTYPE(next?.id ?? 0);
         return stepOfActivity(step, packageName(step.maxPrg1), {
-            go: () =>
-                isNext ? AddRmbMgr.Ins.PrepareToBuy2(step.maxPrg1) : UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.festivalEarlierTierFirst),
+            go: isNext ? () => AddRmbMgr.Ins.PrepareToBuy2(step.maxPrg1) : null,
             goText: packagePriceText(step.maxPrg1),
+            notYet: { label: packagePriceText(step.maxPrg1), reason: VQComStr.Ins.Get(TEXT.festivalEarlierTierFirst) },
         });
     }
 }

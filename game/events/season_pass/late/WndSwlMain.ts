@@ -110,6 +110,7 @@ export class WndSwlMain extends WndEventPage<SeasonPassSkin> {
         const text = next ? VQComStr.Ins.Format(TEXT.passExpOfNeeded, lev_info.exp, goal) : VQComStr.Ins.Get(TEXT.passLevelFull);
         ui.SetPrgCustomText(skin.exp, lev_info.exp, goal, text);
         ui.SetImgEx(skin.item, SwlMgr.Ins.cfg.expItemId);
+        ui.toggleAbleShow(skin.bth_yjlq, SwlMgr.Ins.hasLevAwardCanGet(), TEXT.nothingToClaim);
         ui.ShowCtrl(skin.bth_jslq, !has_advance_unlocked);
         ui.ShowCtrl(skin.unlocked, has_advance_unlocked);
         ui.ShowCtrl(skin.bth_gmxl, !!next);

@@ -19,7 +19,6 @@ import {
     s_week_activity,
     SYSTEM,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     VQServerIpMgr,
     WEEK_RANK_DELAY_TIME,
@@ -215,19 +214,19 @@ export class WndRechargeLightUpAct extends WndWeekPage<WeekLampsSkin> {
             const { order, needValue } = step,
                 needed = this.inUnits(needValue),
                 isLocked = order > curOrder,
-                tellLocked = () => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimEarlierWeekAwardFirst, order - 1);
+                whyLocked = VQComStr.Ins.Format(TEXT.claimEarlierWeekAwardFirst, order - 1);
             return this.stepOf(step, {
                 title: isLocked
                     ? VQComStr.Ins.Format(
                           TEXT.weekTierLocked,
                           VQComStr.Ins.Format(title, order),
-                          VQComStr.Ins.Format(TEXT.claimEarlierWeekAwardFirst, order - 1),
+                          whyLocked,
                       )
                     : VQComStr.Ins.Format(title, order),
                 progress: `${Math.min(needed, this.inUnits(curVal))}/${needed}`,
-                go: isLocked ? tellLocked : lead,
+                go: isLocked ? null : lead,
                 goText: VQComStr.Ins.Format(go, needed),
-                ...(isLocked && { claim: tellLocked, isRefused: true }),
+                ...(isLocked && { canGet: false, notYet: { label: VQComStr.Ins.Format(go, needed), reason: whyLocked } }),
             });
         });
         this.fill(rows, EventStepTbl);

@@ -59,6 +59,7 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
         for (const event of [EVT_WEEK_LUCK, EVT_WEEK_LUCK_RESET]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_WEEK_LUCK_GOT, e => this.turn(e.data ?? 0));
         this.listen(VQAttrObserver, ITEM.weekLuckTicket, this.OnUpdateUI);
+        this.every(1000, this.showIfOpen);
         this.bindDot(this.curSkin?.week_luck_flag, FLAG.weekLuck, () => Flag.Get(FLAG.weekLuck, WEEK_LUCK_DOT.draw));
     }
 
@@ -79,7 +80,13 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
         ui.ShowCtrl(skin.rule_desc, waits && !isComplete);
         ui.SetStr(skin.rule_desc, TEXT.turnShiningCard);
         ui.SetBtnText(skin.btn_get, VQComStr.Ins.Get(isComplete ? TEXT.layLuckCardsAnew : TEXT.drawLuckCards));
+        this.showIfOpen();
         for (let place = 1; place <= CARDS; place++) this.showCard(place);
+    }
+
+    private showIfOpen(): void {
+        const isOpen = WeekLuckMgr.Ins.GetAllGotFlag() || WeekKFBattleMgr.Ins.CanViewKFZ();
+        ui.toggleAbleShow(this.curSkin?.btn_get, isOpen, TEXT.luckCardsNeedServerWar);
     }
 
     private showCard(place: number): void {
@@ -119,7 +126,6 @@ export class WndWeekLuck extends WndBase<WeekLuckSkin> {
             price = s_lottery.Ins.Query(WEEK_LUCK_LOTTERY);
         if (board.GetAllGotFlag()) MsgLottery.ResetWeekLuckReq(WEEK_LUCK_LOTTERY).send();
         else if (board.GetCanGetFlag()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.turnShiningCardFirst);
-        else if (!WeekKFBattleMgr.Ins.CanViewKFZ()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.luckCardsNeedServerWar);
         else if (price && MainCommon.CheckItemNumWithTip(price.costItem, price.costNum, true))
             MsgLottery.BuyWeekLuckReq(1, WEEK_LUCK_LOTTERY).send();
     }
