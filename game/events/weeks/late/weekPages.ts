@@ -217,11 +217,7 @@ export class WndRechargeLightUpAct extends WndWeekPage<WeekLampsSkin> {
                 whyLocked = VQComStr.Ins.Format(TEXT.claimEarlierWeekAwardFirst, order - 1);
             return this.stepOf(step, {
                 title: isLocked
-                    ? VQComStr.Ins.Format(
-                          TEXT.weekTierLocked,
-                          VQComStr.Ins.Format(title, order),
-                          whyLocked,
-                      )
+                    ? VQComStr.Ins.Format(TEXT.weekTierLocked, VQComStr.Ins.Format(title, order), whyLocked)
                     : VQComStr.Ins.Format(title, order),
                 progress: `${Math.min(needed, this.inUnits(curVal))}/${needed}`,
                 go: isLocked ? null : lead,
