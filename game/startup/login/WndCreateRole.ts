@@ -6,6 +6,7 @@ import {
     EVT_JOB_CONVERTED,
     GetJobInfoByRC,
     ITEM,
+    MainCommon,
     MsgNewbie,
     MsgQOLM,
     NEW_PET_TYPE,
@@ -139,7 +140,9 @@ export class WndCreateRole extends WndBase<LoadingCreateroleSkin> {
         this.showFigure();
         skin?.AddEffectFront('ani_ctrl', 'kaishi');
         ui.ShowCtrl(skin?.cost_g, !this.isNewBie);
-        ui.SetText(skin?.cost_num, attrs.QueryAmount(ITEM.jobChangeItem));
+        MainCommon.followAmount(skin?.cost_num, ITEM.jobChangeItem, () =>
+            ui.SetText(skin?.cost_num, attrs.QueryAmount(ITEM.jobChangeItem)),
+        );
     }
 
     private showFigure(): void {

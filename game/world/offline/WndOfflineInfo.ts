@@ -75,7 +75,8 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(VQAttrObserver, ATTR.totalRecharge, this.OnUpdateUI);
+        for (const id of [ATTR.totalRecharge, ATTR.offlineMoneyBonus, ATTR.offlineExpBonus])
+            this.listen(VQAttrObserver, id, this.OnUpdateUI);
         this.listen(Observer, EVT_OFFLINE_REPORT, this.OnUpdateUI);
         const picture = 1 + RandGet(PICTURES);
         ui.SetImg(this.curSkin?.showImg, `pic00${picture}_png`);
