@@ -6,8 +6,8 @@ const EDITOR = WND.skillShowEditor;
 
 export default {
     samples: {
-        // The tap before it adds a row, which is no show yet.
-        [WND.skillShowEditor]: { quiet: ['play'] },
+        // The sweep adds a row, which is no show yet, and nobody has left his place; what is saved goes to the clipboard.
+        [WND.skillShowEditor]: { quiet: ['play', 'save', 'RunBack'] },
         [WND.skillShowDetail]: () => ui.openFor(WND.skillShowDetail, '3 跑回原位', '0 ms  [12]'),
     },
     ways: {
