@@ -38,13 +38,13 @@ export default {
     samples: {
         // Its buttons open windows over which it stands.
         [WND.currencyBar]: { open: p => p.tap(WND.topBar, 'add_gift'), spare: true },
-        [WND.autoFightMarker]: { open: () => WndUIBottom.Ins.ShowEffect(), mayBeEmpty: true },
+        [WND.autoFightMarker]: { open: () => WndUIBottom.Ins.ShowEffect(), mayBeEmpty: true, mayDiffer: ['fight'] },
         // The team's next win may call the boss.
         [WND.stageBossPanel]: { spare: ['Auto_fight'], mayDiffer: ['bossG', 'finalBtn'] },
-        // The taps unfold the chat, choose a channel, look at offers and lead to another map.
+        // The taps fold and unfold, choose a channel, look at offers and lead to another map.
         [WND.topBar]: { mayDiffer: ['jrxd_g'] },
-        [WND.chatBar]: { mayDiffer: ['panelG', 'car1'] },
-        [WND.activityPanel]: { mayDiffer: ['map_coor', 'more', 'te_quan', 'g_sc_img0', 'year'] },
+        [WND.chatBar]: { mayDiffer: ['panelG', 'car1', 'shortcutsG'] },
+        [WND.activityPanel]: { mayDiffer: ['map_coor', 'more', 'offers', 'tasks'] },
     },
     ways: {
         'each tab, shortcut and icon opens its window': async p => {
