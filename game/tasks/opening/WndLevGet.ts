@@ -35,7 +35,9 @@ export class WndLevGet extends WndBaseAutoClose<SystemOpenedSkin> {
     OpenLast(row: sys_open_item): void {
         if (sys_open.Ins.GetOpenLog(row.lev)) return;
         sys_open.Ins.SetOpenLog(row.lev, true);
-        WndTurnMgr.Ins.add(() => this.present(row), true);
+        // Who hurries on is told of the newest only: he has used the others by now.
+        const isNewest = () => sys_open.Ins.GetOpenLev(ownAttr(ATTR.level))?.lev === row.lev;
+        WndTurnMgr.Ins.add(() => isNewest() && this.present(row), true);
     }
 
     TestOpen(level: number): void {
