@@ -131,12 +131,7 @@ export class WndGMSETip extends WndGearBase<ArtifactTipSkin> {
         const skin = this.curSkin!;
         this.leadsTo(skin.qiang_hua, () => ui.openFor(WND.artifactLevelUp, this.shown.uid, this.shown.cardUid));
         this.leadsTo(skin.get_off, () => MsgVX.AskGMEquipOff(this.shown.cardUid, this.shown.uid).send());
-        this.AddEvt('dress', () => {
-            if ((this.card?.rank ?? 0) < GOD_MER_HIGHEST_LEV)
-                return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.wearingArtifactNeedsGodLevel, GOD_MER_HIGHEST_LEV);
-            MsgVX.AskGMEquipOn(this.shown.cardUid, this.shown.uid).send();
-            this.SimpleClose();
-        });
+        this.leadsTo(skin.dress, () => MsgVX.AskGMEquipOn(this.shown.cardUid, this.shown.uid).send());
     }
 
     protected draw(skin: ArtifactTipSkin): void {
@@ -154,6 +149,11 @@ export class WndGMSETip extends WndGearBase<ArtifactTipSkin> {
         ui.ShowCtrl(skin.btn_g, !!uid);
         for (const button of [skin.qiang_hua, skin.get_off]) ui.ShowCtrl(button, isWorn, true);
         ui.ShowCtrl(skin.dress, !isWorn, true);
+        ui.toggleAbleShow(
+            skin.dress,
+            (this.card?.rank ?? 0) >= GOD_MER_HIGHEST_LEV,
+            VQComStr.Ins.Format(TEXT.wearingArtifactNeedsGodLevel, GOD_MER_HIGHEST_LEV),
+        );
     }
 }
 

@@ -84,10 +84,7 @@ export class WndGMETip extends WndGearBase<GodPieceTipSkin> {
             ui.openFor(WND.godMercenaryEquipmentEnhance, gods.GetEquipCardType(this.piece.ID), s_equip.Ins.QueryPos(this.piece.TypeID)),
         );
         this.leadsTo(skin.get_off, () => MsgVX.AskGMEquipOff(this.piece.GetAttr(ITEM_ATTR.wearer), this.piece.ID).send());
-        this.leadsTo(skin.dress, () => {
-            if (gods.CanOn(this.cardUid, this.piece)) MsgVX.AskGMEquipOn(this.cardUid, this.piece.ID).send();
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.equipmentNeedsGodLevel, godGearRank(this.piece.TypeID));
-        });
+        this.leadsTo(skin.dress, () => MsgVX.AskGMEquipOn(this.cardUid, this.piece.ID).send());
     }
 
     protected draw(skin: GodPieceTipSkin): void {
@@ -112,6 +109,7 @@ export class WndGMETip extends WndGearBase<GodPieceTipSkin> {
         for (const part of [skin.eattr_g, skin.btn_g]) ui.ShowCtrl(part, !!piece.ID, true);
         for (const button of [skin.qiang_hua, skin.get_off]) ui.ShowCtrl(button, gods.IsEquiped(piece.ID), true);
         ui.ShowCtrl(skin.dress, !gods.IsEquipedByCard(cardUid, piece.ID), true);
+        ui.toggleAbleShow(skin.dress, gods.CanOn(cardUid, piece), VQComStr.Ins.Format(TEXT.equipmentNeedsGodLevel, godGearRank(type)));
         ui.ShowCtrl(skin.flag, gods.CanUp(piece));
     }
 
