@@ -16,6 +16,7 @@ import {
     showItemHead,
     ui,
     UIFlyWndMgr,
+    VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
     WND,
@@ -126,6 +127,7 @@ export class WndGetMaterial extends WndBase<GetMaterialSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.listen(VQAttrObserver, currencyOf(this.itemType), this.showPrice);
         this.listen(Observer, EVT_ITEM_USED, () => {
             this.firstCount = 1;
             this.OnUpdateUI();

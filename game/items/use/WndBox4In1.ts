@@ -1,10 +1,11 @@
 import type { TouchEvent } from '#engine';
-import { Ins, UIMgr } from '#core';
+import { Ins, Observer, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     CountStepper,
     DATA_SET,
     DEPTH,
+    EVT_ITEMS,
     MainCommon,
     MsgCard2,
     s_gift,
@@ -59,6 +60,11 @@ export class WndBox4In1 extends WndBase<ChoosePackageSkin> {
         this.AddEvt('give_up', () => this.SimpleClose());
         this.AddEvt('sure', this.onSure);
         ui.InitList(this.curSkin?.single, [], ItemTbl);
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ITEMS, () => ui.RefreshVisibleListData(this.curSkin?.single));
     }
 
     override OnUpdateUI(): void {

@@ -284,7 +284,6 @@ export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
         this.AddEvt('fen_jie', () => {
             const uids = this.chosen.map(it => it.ID);
             while (uids.length) MsgVX.AskGMEquipDismantle(uids.splice(0, DISMANTLED_AT_ONCE)).send();
-            this.choose([]);
         });
     }
 
@@ -294,14 +293,13 @@ export class WndGMEquipDismantle extends WndGearBase<GodPieceDismantleSkin> {
     }
 
     protected draw(skin: GodPieceDismantleSkin): void {
-        const { chosen } = this,
+        const spare = sparePieces().reverse(),
+            chosen = (this.chosen = this.chosen.filter(it => spare.includes(it))),
             iron = chosen.reduce((sum, it) => sum + godPieceRefund(it.TypeID, levelOf(it)), 0),
-            cells = sparePieces()
-                .reverse()
-                .map((piece): PieceCell => {
-                    const isChosen = chosen.includes(piece);
-                    return { piece, isChosen, tap: () => this.choose(isChosen ? chosen.filter(it => it !== piece) : [...chosen, piece]) };
-                });
+            cells = spare.map((piece): PieceCell => {
+                const isChosen = chosen.includes(piece);
+                return { piece, isChosen, tap: () => this.choose(isChosen ? chosen.filter(it => it !== piece) : [...chosen, piece]) };
+            });
         ui.SetListData(skin.list, cells);
         ui.ShowCtrl(skin.null, !cells.length);
         ui.SetText(skin.hint, VQComStr.Ins.Format(TEXT.godEquipmentSplitGain, chosen.length, iron));

@@ -52,6 +52,15 @@ export class WndEquipCreate extends WndForgeBase {
         this.showSale();
     }
 
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.toggleAbleShow(
+            this.curSkin?.ony_key,
+            FreeVipMgr.Ins.GetLevel() >= ONE_KEY_COMPOSE_VIP_LEV,
+            VQComStr.Ins.Format(TEXT.oneKeyComposeNeedsFreeVip, ONE_KEY_COMPOSE_VIP_LEV),
+        );
+    }
+
     protected listPieces(): ForgePiece[] {
         return VQComAttrMgr.Ins.itemsIn(PKG.equipment)
             .flatMap(item => {
@@ -87,8 +96,6 @@ export class WndEquipCreate extends WndForgeBase {
 
     /** Composes all that is no better than the weakest worn piece, as far as the money reaches. */
     protected onOneKey(): void {
-        if (FreeVipMgr.Ins.GetLevel() < ONE_KEY_COMPOSE_VIP_LEV)
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.oneKeyComposeNeedsFreeVip, ONE_KEY_COMPOSE_VIP_LEV);
         const topStar = Math.min(EquipMgr.Ins.GetEquipMininumStar(), s_equip_compose.Ins.getMaxLen()),
             planFor = (money?: number) =>
                 getRealComArr(

@@ -129,6 +129,10 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
         MainCommon.SetItemNameFull(skin.item_name, recipe?.id ?? 0);
         ui.SetTextByFlag(skin.need_money_cost, MainCommon.MoneyFormate(money), MainCommon.CheckItemNumEx(ITEM.money, money), 0xffe9a3);
         ui.ShowCtrl(skin.recipes.bt_one_key, !!recipe?.bCanOneKey, true);
+        // What is for sale is offered to who lacks it.
+        const isMissing = ({ type, needed, piece }: Material) =>
+            !s_item_type.Ins.CanFastBuy(type) && !(piece ?? MainCommon.CheckItemNumEx(type, needed));
+        ui.toggleAbleShow(skin.recipes.compose, !!recipe && !materials.some(isMissing));
         for (const slot of SLOTS) {
             const cell = partN(skin, 'item_need', slot)!,
                 material: Material | undefined = materials[slot - 1];
