@@ -1,3 +1,4 @@
+import { JUMP } from '../../../game/constants/jumpIds';
 import { range, type Rows } from '../rows';
 
 const [CARD, MONEY, FRIEND_POINTS, TICKET, STAR_STONE, CALL_ITEM, BOX_PILL, SPAR, SOUL_COIN, GOD_PILL] = [
@@ -119,5 +120,8 @@ export default {
     ],
     s_achieve_op: [[113001, 404, 0, 0, 0]],
     s_item_type_ext: range(60601, 60614).map(chip => [chip, SPAR, 1, 2, SOUL_COIN, 5, 20, 0, 0, 0]),
-    s_item_cfg: [[120001, 24, 404, '']],
+    s_item_cfg: [
+        [120001, 24, JUMP.taskRecruit, ''],
+        ...range(60501, 60508).map(chip => [120000 + chip, chip, JUMP.taskRecruit, 'city_recruit_png']),
+    ],
 } satisfies Rows;

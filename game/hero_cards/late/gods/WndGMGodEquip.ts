@@ -144,6 +144,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
             ui.ShowCtrl(slot.selected, pos === this.clickPos);
             ui.ShowCtrl(slot.flag, GMSuitFlag.Ins.GetBagFlag(uid) && gods.CanOnByPos(uid, pos));
         }
+        ui.toggleAbleShow(skin.equip, !!gods.POS_ARR.some(pos => gods.GetPosInfo(uid, pos)), TEXT.equipGodFirst);
         const suits = gods.CalSuit(uid),
             pieces = this.clickPos ? VQComAttrMgr.Ins.GetGMEqpByPos(this.clickPos) : [];
         [skin.suit3, skin.suit6].forEach((parts, i) => {

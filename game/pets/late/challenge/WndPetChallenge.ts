@@ -114,7 +114,9 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         this.UpdatePassBaseInfo();
         this.UpdateChapterAwardInfo();
         ui.ShowCtrl(skin.button_left, this.selectedChapter > 0);
-        ui.ShowCtrl(skin.swap_flag, VQActInsMapMgr.Ins.IsCanSweep(TYPE));
+        const canSweep = VQActInsMapMgr.Ins.IsCanSweep(TYPE);
+        ui.ShowCtrl(skin.swap_flag, canSweep);
+        ui.toggleAbleShow(skin.swap, canSweep, () => this.OnSweep());
         this.showAutoFight();
     }
 
@@ -254,7 +256,9 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
             ui.SetText(box.point, goal);
             ui.ShowCtrl(box.award_flag, canGet);
         });
-        ui.ShowCtrl(skin.one_award_flag, this.openAwards().length > 0);
+        const canClaim = this.openAwards().length > 0;
+        ui.ShowCtrl(skin.one_award_flag, canClaim);
+        ui.toggleAbleShow(skin.one_award, canClaim, TEXT.noPetAwardsToClaim);
         ui.ShowCtrl(skin.left_flag, chapters().CanGetLimitChapterAch(TYPE, chapter, false));
         ui.ShowCtrl(skin.right_flag, chapters().CanGetLimitChapterAch(TYPE, chapter, true));
         const stars = chapters().GetActInsChapterData(TYPE, chapter)?.u32Point ?? 0;

@@ -64,6 +64,7 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
         ui.ShowCtrl(this.curSkin?.gm_component, this.tab === TAB.gods);
         ui.ShowCtrl(this.curSkin?.pet_component, this.tab === TAB.pets);
         ui.SetSelectionVal(this.curSkin?.bth_zs, this.tab);
+        ui.toggleAbleShow(this.curSkin?.bt_btl, this.lineup.placed.length > 0, TEXT.placeGodFirst);
         if (this.tab === TAB.pets) this.pets.OnUpdateUI();
         else this.updateGM();
     }

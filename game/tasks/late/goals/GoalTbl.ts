@@ -23,14 +23,16 @@ export class GoalTbl extends BaseItemRenderer<GoalTblSkin, Row | s_achieve_item>
         if (!this.data) return;
         const { parts, goal } = this,
             canGet = goal.CanGet(),
+            isEarly = canGet && this.checks.inOrder !== false && s_achieve.Ins.IsJumpGet(goal),
             isDone = goal.IsDone();
         ui.SetStr(parts.title, goal.DescInfoID);
         ui.SetTextByFlag(parts.progress, goal.FormatPrg(), canGet || isDone);
         MainCommon.ShowGiftAuto(goal.GiftArr, parts, 'item');
         ui.ShowCtrl(parts.get, !isDone);
+        ui.toggleAbleShow(parts.get, !isEarly, TEXT.claimEarlierAwardsFirst);
         ui.SetEnable(parts.get, canGet);
         ui.SetBtnText(parts.get, VQComStr.Ins.Get(canGet ? TEXT.claimStepAward : TEXT.goalNotYetReached));
-        ui.ShowCtrl(parts.flag, canGet);
+        ui.ShowCtrl(parts.flag, canGet && !isEarly);
         ui.ShowCtrl(parts.isDone, isDone);
     }
 
