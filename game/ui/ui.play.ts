@@ -1,5 +1,5 @@
 import { held, type Plays } from '#play';
-import { CfgOpFunc, CHOICE, FULL_EFFECT, ITEM, JUMP, SHOP, ui, WND, WndConfirm, WndTurnMgr } from '#game';
+import { CfgOpFunc, CHOICE, FULL_EFFECT, ITEM, JUMP, NAV_PAGE, SHOP, ui, WND, WndConfirm, WndTurnMgr } from '#game';
 import { TEXT } from '#texts';
 
 const RULES = [TEXT.beastRulesTitle, TEXT.beastRules] as const;
@@ -17,6 +17,9 @@ export default {
         [WND.amuletSkillLock]: () => ui.openFor(WND.amuletSkillLock, '護符升至 15 星後開啟'),
         [WND.countdown]: { open: () => ui.openFor(WND.countdown, 9000), mayBeEmpty: true },
         [WND.fullScreenEffect]: { open: () => ui.openFor(WND.fullScreenEffect, FULL_EFFECT.wedding), mayBeEmpty: true },
+        [WND.navigation]: () => ui.openFor(WND.navigation, NAV_PAGE.treasures, 1),
+        // Its pages aren't built, so there is nowhere to go back to.
+        [WND.drugNavigation]: { quiet: ['pop1'] },
         [WND.blackMask]: { open: () => ui.openFor(WND.rules, ...RULES), mayBeEmpty: true },
     },
     ways: {
