@@ -19,7 +19,7 @@ export interface StepperRules {
 /** Lets the player choose a count from 1 up. A window keeps one, attaches it in `OnCreateWindow` and sets it in `OnInit`. */
 export class CountStepper {
     count = 1;
-    private label?: Label;
+    private parts: StepperParts = {};
 
     constructor(private readonly rules: StepperRules) {}
 
@@ -27,7 +27,7 @@ export class CountStepper {
         if (!parts) return;
         const { toasts, bigStep = () => 10 } = this.rules,
             on = (part: DisplayObject | undefined, handler: () => void) => ui.AddEvt(part, TouchEvent.TAP, handler, this);
-        this.label = parts.num;
+        this.parts = parts;
         on(parts.sub100, () => this.step(-100));
         on(parts.add100, () => this.step(100));
         on(parts.sub10, () => this.step(-bigStep()));
@@ -44,8 +44,16 @@ export class CountStepper {
     /** Without a toast; `Infinity` chooses the most. */
     set(count: number): void {
         this.count = Math.max(1, Math.min(count, this.most));
-        ui.SetText(this.label, this.count);
+        ui.SetText(this.parts.num, this.count);
+        this.showSteps();
         this.rules.onChange?.(this.count);
+    }
+
+    /** Buttons that can't change the count look so. Call it when the most may have changed. */
+    showSteps(): void {
+        const { sub100, sub10, sub1, add_max0, add1, add10, add100, add_max } = this.parts;
+        for (const part of [sub100, sub10, sub1, add_max0]) ui.toggleAbleShow(part, this.count > 1);
+        for (const part of [add1, add10, add100, add_max]) ui.toggleAbleShow(part, this.count < this.most);
     }
 
     private get most(): number {

@@ -12,7 +12,6 @@ import {
     s_item_type,
     spareCountOf,
     ui,
-    UIFlyWndMgr,
     VQComAttrMgr,
     VQComStr,
     WND,
@@ -44,6 +43,7 @@ export class WndBox4In1 extends WndBase<ChoosePackageSkin> {
     }
     set Group(group: number) {
         this.group = group;
+        this.showChoice();
         ui.RefreshVisibleListData(this.curSkin?.single);
     }
 
@@ -74,11 +74,16 @@ export class WndBox4In1 extends WndBase<ChoosePackageSkin> {
         const options = s_gift.Ins.QueryImm(box.multi_choice_package_id).filter(it => it.itemtype && s_item_type.Ins.Query(it.itemtype));
         skin.frame.title = box.name;
         ui.SetListData(skin.single, options, box);
+        this.showChoice();
         this.stepper.set(1);
     }
 
+    private showChoice(): void {
+        ui.toggleAbleShow(this.curSkin?.sure, this.group > 0, TEXT.chooseAwardFirst);
+    }
+
     private onSure(): void {
-        if (!this.box || this.group <= 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseAwardFirst);
+        if (!this.box) return;
         MsgCard2.CreateUSEITEM_REQ(this.box.id, this.stepper.count, this.group).send();
         this.SimpleClose();
     }

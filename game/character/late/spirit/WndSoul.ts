@@ -80,7 +80,6 @@ export class WndSoul extends WndBase<SpiritSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetListData(this.curSkin?.list, s_spirit.Ins.GetArr());
         this.choosePage();
         this.setAuto(false);
     }
@@ -96,8 +95,10 @@ export class WndSoul extends WndBase<SpiritSkin> {
     private choosePage(): void {
         VQTimerMgr.Ins.UnRegister(this.choosePage, this);
         const next = SoulMgr.Ins.GetNextOpen();
-        this.setPage(Math.max(1, Math.min(SoulMgr.Ins.Lev, next ? spiritSlotOf(next).level : s_spirit.Ins.MaxLev)));
-        ui.ScrollListTo(this.curSkin?.list, Math.max(0, s_spirit.Ins.GetArr().indexOf(this.page) - 1));
+        this.page = Math.max(1, Math.min(SoulMgr.Ins.Lev, next ? spiritSlotOf(next).level : s_spirit.Ins.MaxLev));
+        const levels = s_spirit.Ins.GetArr();
+        ui.SetListData(this.curSkin?.list, levels, this.page, Math.max(0, levels.indexOf(this.page) - 1));
+        this.setPage(this.page);
     }
 
     private showSpirit(): void {

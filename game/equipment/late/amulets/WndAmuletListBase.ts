@@ -82,7 +82,7 @@ export abstract class WndAmuletListBase<S extends { pages: AmuletListSkin }> ext
         ui.SetListData(
             pages.award_list,
             shown.map(amulet => this.offer(amulet)),
-            page,
+            `${this.curAmuletType} ${page}`,
         );
         ui.showPage(pages, page, last);
         for (const part of [pages.show, pages.away]) ui.ShowCtrl(part, !all.length);

@@ -18,7 +18,6 @@ import {
     s_item_type,
     TreasureBoxMgr,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -135,10 +134,7 @@ class TreasureBoxTbl extends BaseItemRenderer<TreasureBoxTblSkin, number> {
     override OnCreateTbl(): void {
         super.OnCreateTbl();
         this.AddEvt('box', MainCommon.ShowItemTip, this, TouchEvent.END);
-        ui.AddClickCTEvt(this.parts.bt, () => {
-            if (TreasureBoxMgr.Ins.GetWaitPos()) MsgQOLM.PlaceTimedBoxReq(this.data).send();
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR.noSlot);
-        });
+        ui.AddClickCTEvt(this.parts.bt, () => MsgQOLM.PlaceTimedBoxReq(this.data).send());
     }
 
     override OnDataChg(): void {
@@ -146,5 +142,6 @@ class TreasureBoxTbl extends BaseItemRenderer<TreasureBoxTblSkin, number> {
         MainCommon.SetItemById(parts.box, data, VQComAttrMgr.Ins.QueryAmount(data));
         ui.SetText(parts.wname, s_item_type.Ins.QueryName(data));
         ui.SetStr(parts.time, STR.takes, gotimerS(s_open_treasure_box.Ins.GetCostTime(data)));
+        ui.toggleAbleShow(parts.bt, !!TreasureBoxMgr.Ins.GetWaitPos(), STR.noSlot);
     }
 }

@@ -170,6 +170,7 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
 
     private redraw(): void {
         ui.SetText(this.curSkin?.recipes.num, this.composeNum);
+        this.stepper.showSteps();
         if (this.curSkin) this.showForge(this.curSkin);
     }
 
