@@ -43,7 +43,9 @@ export default {
             await p.wait(1500);
             await p.picture('battle');
             BattleMgr.Ins.SkipBattle();
-            await p.shown(WND.battleResult, '', 20);
+            // The veteran has taken this floor's award before.
+            await p.reads('這場勝利沒有獎勵', WND.battleResult, 20);
+            await p.picture('result');
             await p.gone(WND.battleResult, '', 20);
             await p.shown(WND.expedition);
             await p.until(() => run().CurActMapId === first + 1, 20, 'the next floor');
