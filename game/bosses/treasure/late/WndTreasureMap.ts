@@ -243,7 +243,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
 
     /** The award of a map is known: it is drawn, or taken at once. */
     private retGet(): void {
-        if (ui.IsSelected(this.curSkin?.auto1)) MsgVX.GetTMAward().send();
+        if (ui.IsSelected(this.curSkin?.auto1)) MsgVX.GetTMAward().send(true, true, true);
         else ui.openFor(WND.treasureMapDraw);
     }
 

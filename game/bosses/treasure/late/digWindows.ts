@@ -112,7 +112,7 @@ export class WndTMGet extends WndBase<TMGetSkin> {
 
     private claim(): void {
         this.hasGet = true;
-        MsgVX.GetTMAward().send();
+        MsgVX.GetTMAward().send(true, true, true);
     }
 
     private tick(): void {

@@ -98,6 +98,8 @@ export class WndDartMain extends WndBase<EscortSkin> {
 
     /** The state that the window was drawn for. */
     private shownState = 0;
+    /** The stop to which the view was moved last. Between stops the player may look elsewhere. */
+    private viewedStop = -1;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -112,6 +114,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.viewedStop = -1;
         for (const event of [EVT_DART, EVT_DART_COUNTS]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_DART_BASE, this.updDartInfo);
         this.listen(Observer, EVT_DART_DUMMIES, this.showCompanions);
@@ -158,7 +161,9 @@ export class WndDartMain extends WndBase<EscortSkin> {
         showCart(skin.player_g, qua);
         drive(skin.player_g, circleNum, done, left * 1000, this.OnUpdateUI.bind(this));
         const road = skin.sss.viewport!;
-        road.scrollH = Math.max(0, Math.min(skin.player_g.x - AHEAD, road.contentWidth - skin.sss.width));
+        if (circleNum !== this.viewedStop)
+            road.scrollH = Math.max(0, Math.min(skin.player_g.x - AHEAD, road.contentWidth - skin.sss.width));
+        this.viewedStop = circleNum;
     }
 
     /** Other carts drive from a stop that chance picks to the end of their road. */

@@ -3,7 +3,6 @@ import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     ACT_TYPE,
     askToPay,
-    ATTR,
     BaseItemRenderer,
     BattleMgr,
     CHOICE,
@@ -95,7 +94,7 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
     override OnInit(): void {
         super.OnInit();
         for (const event of [EVT_DART_ROB_LIST, EVT_DART, EVT_DART_COUNTS]) this.listen(Observer, event, this.OnUpdateUI);
-        for (const id of [ITEM.dartRobTicket, ATTR.vipLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ITEM.dartRobTicket, this.OnUpdateUI);
         this.listen(Observer, EVT_BATTLE_REFUSED, e => this.onBtlFailed(e.data));
         this.pager.page = 0;
         this.pager.ask();
@@ -110,7 +109,7 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin,
             carts = [...mgr().getRobInfos()];
-        ui.SetListData(skin?.jiebiaolist, carts);
+        ui.SetListData(skin?.jiebiaolist, carts, this.pager.page);
         this.showNone(skin?.none, !carts.length);
         this.pager.show(skin);
         ui.SetText(skin?.total_num1, VQComStr.Ins.Format(STR.robberies, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
