@@ -4,6 +4,7 @@ import {
     ATTR,
     EVT_ACTIVITY_MAPS,
     EVT_BOSS_BUYS,
+    EVT_DART_COUNTS,
     ITEM,
     MainCommon,
     MsgCard2,
@@ -66,6 +67,11 @@ export abstract class WndBuyAttemptsBase extends WndBase<BuyAttemptsSkin> {
     /** The player may choose not to be asked again. */
     protected readonly mayBeSkipped: boolean = false;
 
+    /** Why nothing is sold now, as a text; 0 if it is. */
+    protected get hindrance(): number {
+        return 0;
+    }
+
     protected abstract buy(): void;
 
     protected get purchasesLeft(): number {
@@ -81,12 +87,12 @@ export abstract class WndBuyAttemptsBase extends WndBase<BuyAttemptsSkin> {
         super.OnInit();
         const costs = [ITEM.premiumMoney, getBossFightCostType(this.actType), ATTR.vipLevel].filter(Boolean);
         for (const id of costs) this.listen(VQAttrObserver, id, this.OnUpdateUI);
-        for (const event of [EVT_ACTIVITY_MAPS, EVT_BOSS_BUYS]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [EVT_ACTIVITY_MAPS, EVT_BOSS_BUYS, EVT_DART_COUNTS]) this.listen(Observer, event, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const { curSkin: skin, actType: type, purchasesLeft } = this,
+        const { curSkin: skin, actType: type, purchasesLeft, hindrance } = this,
             next = nextVipForFights(type);
         if (!skin) return;
         ui.SetStr(skin.cooldown, STR_FIGHTS[type] ?? STR_FIGHTS[0], fightsPerPurchase(type));
@@ -100,7 +106,11 @@ export abstract class WndBuyAttemptsBase extends WndBase<BuyAttemptsSkin> {
         const more = next ? VQComStr.Ins.Format(TEXT.purchasesPerDayAtVip, next, s_vip_2.Ins.Query(getBossVipType(type), next)) : '';
         ui.ShowCtrl(skin.next, !!more, true);
         ui.SetText(skin.next, more);
-        ui.toggleAbleShow(skin.btn_do, purchasesLeft > 0 || this.leadsToVip, more || TEXT.noPurchasesLeftToday);
+        ui.toggleAbleShow(
+            skin.btn_do,
+            !hindrance && (purchasesLeft > 0 || this.leadsToVip),
+            hindrance || more || TEXT.noPurchasesLeftToday,
+        );
         ui.ShowCtrl(skin.check, this.mayBeSkipped, true);
     }
 

@@ -30,6 +30,9 @@ export class WndCBuyNum extends WndBuyAttemptsBase {
     protected get actType(): number {
         return OFFERS[this.bType]?.type ?? 0;
     }
+    protected override get hindrance(): number {
+        return getBossLeftAmount(this.actType) > 0 ? TEXT.bossFightsNotUsedUp : 0;
+    }
 
     /** @param bType a key of `OFFERS`; with 0 nothing opens */
     openFor(bType: number, autoDo = false): void {
@@ -49,7 +52,6 @@ export class WndCBuyNum extends WndBuyAttemptsBase {
         const { actType, isAutoDo } = this,
             next = nextVipForFights(actType),
             reset = isAutoDo && OFFERS[this.bType].reset;
-        if (getBossLeftAmount(actType) > 0) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossFightsNotUsedUp);
         if (!this.purchasesLeft) {
             if (next) CfgOpFunc(JUMP.vip, next);
             else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPurchasesLeftToday);
@@ -88,10 +90,12 @@ export class WndWBBuyNum extends WndBuyAttemptsBase {
             this.curSkin.frame.title = VQComStr.Ins.Get(this.mapType === ACT_TYPE.areaBoss ? TEXT.buyRelicFights + 2 : TEXT.buyRobberies);
     }
 
+    protected override get hindrance(): number {
+        const left = getBossLeftAmount(this.actType);
+        return left && left >= getMaxAmount(this.actType) ? TEXT.bossFightsFull : 0;
+    }
+
     protected buy(): void {
-        const { actType: type } = this,
-            left = getBossLeftAmount(type);
-        if (left && left >= getMaxAmount(type)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.bossFightsFull);
-        if (this.checkPrice()) sendFightPurchase(type);
+        if (this.checkPrice()) sendFightPurchase(this.actType);
     }
 }

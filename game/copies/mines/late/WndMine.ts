@@ -18,7 +18,6 @@ import {
     SkinSkillMgr,
     TROOP,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     VQGuildMgr,
     VQTrupFormationMgr,
@@ -172,6 +171,7 @@ export class WndMine extends WndBase<MineMapSkin> {
         ui.ShowCtrl(skin.btn_left_flag, ownArea > 0 && area > ownArea && canGet);
         ui.ShowCtrl(skin.btn_right_flag, ownArea > 0 && area < ownArea && canGet);
         ui.ShowCtrl(skin.wdkm.flag, canGet);
+        ui.toggleAbleShow(skin.wdkm, MineMgr.Ins.getMyMineID() > 0, TEXT.noMineOwned);
     }
 
     private showMine(card: MineCardSkin, mineId: number): void {
@@ -234,7 +234,6 @@ export class WndMine extends WndBase<MineMapSkin> {
 
     private onMyMine(): void {
         const mine = MineMgr.Ins.getMyMineID();
-        if (!mine) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noMineOwned);
         this.curArea = s_mine_battle.getAreaID(mine) || this.curArea;
         this.selectMine(0);
         ui.openFor(WND.mineDetail, mine, MINE_ACT_TYPE.mining);
