@@ -23,7 +23,6 @@ import {
     ROLE_TAB,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     WND,
     WndBase,
@@ -224,12 +223,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         return {
             leader_skill: { wnd: WND.jobHub, tap: () => this.leave(() => ui.openFor(WND.jobHub, JOB_TAB.skills)) },
             leader_wing: { wnd: WND.role, tap: () => this.leave(() => ui.openFor(WND.role, ROLE_TAB.wing)) },
-            leader_warp: {
-                tap: () => {
-                    this.OnBtnClose();
-                    UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
-                },
-            },
+            leader_warp: { wnd: WND.jobHub, tap: () => this.leave(() => ui.openFor(WND.jobHub, JOB_TAB.looks)) },
             skill_setting: this.linkTo(WND.roleSkillOrder),
             second_way: this.linkTo(WND.equipmentCopyShop),
         };
