@@ -61,6 +61,8 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
     static wnd = { id: WND.worldMap, skin: 'WorldMapSkin', need_black: true };
 
     private wType = WORLD_MAP_TAB.stages;
+    /** The view that shows; 0 before the first. */
+    private shown = 0;
 
     /** The stage that counts as the current one while the player is in the town. */
     get beforeid(): number {
@@ -118,13 +120,14 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         this.bindDot(this.curSkin?.rb7.flag, FLAG.circleBoss);
         this.every(1000, this.showRecovery);
         MsgQOLM.querySecretBossCountReq(ACT_TYPE.worldBoss).send();
-        this.initShowCtrl();
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
+        // A jump may lead to another view of the open map.
+        if (this.wType !== this.shown) this.initShowCtrl();
         const views = Object.entries(BOSS_VIEWS);
         for (const [view, boss] of views) ui.ShowCtrl(partN(skin, 'rb', Number(view)), ui.isBuilt(boss!.wnd), true);
         ui.ShowCtrl(
@@ -149,6 +152,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
     override OnHideWindow(): void {
         super.OnHideWindow();
         this.wType = WORLD_MAP_TAB.stages;
+        this.shown = 0;
         this.closeInner();
     }
 
@@ -170,7 +174,6 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
 
     private onChangeTbl(): void {
         this.wType = ui.GetSelectionVal(this.curSkin?.rb1);
-        this.initShowCtrl();
         this.OnUpdateUI();
     }
 
@@ -178,6 +181,7 @@ export class WndWorldMap extends WndBase<WorldMapSkin> {
         const skin = this.curSkin,
             boss = BOSS_VIEWS[this.wType];
         if (!skin) return;
+        this.shown = this.wType;
         ui.SetSelectionVal(skin.rb1, this.wType);
         ui.ShowCtrl(skin.stageG, this.wType === WORLD_MAP_TAB.stages);
         ui.ShowCtrl(skin.areas, this.wType === WORLD_MAP_TAB.areaBosses);
