@@ -63,6 +63,7 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
         if (!skin || !this.cardInfo) return;
         const { elements } = this;
         ui.SetText(skin.item1_own, `${elements.LockNum}/${PET_ELE_LOCK_NUM}`);
+        ui.toggleAbleShow(skin.need_item1_reset, elements.LockNum > 0, TEXT.noElementLocked);
         for (const element of ELEMENTS) {
             const cell = this.cell(element),
                 value = elements.GettAttVal(element);
@@ -103,8 +104,7 @@ export class WndPetEleReset extends WndPetCardBase<PetElementsSkin> {
     }
 
     private onUnlock(): void {
-        if (!this.elements.LockNum) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noElementLocked);
-        else if (MainCommon.CheckItemNumWithTip(PET_ELE_RESET_COST_ITEM, PET_ELE_RESET_COST_NUM, true))
+        if (MainCommon.CheckItemNumWithTip(PET_ELE_RESET_COST_ITEM, PET_ELE_RESET_COST_NUM, true))
             MsgML.ReqPetEleUnlock(this.cardInfo!.ID).send();
     }
 

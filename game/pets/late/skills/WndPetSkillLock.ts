@@ -12,7 +12,6 @@ import {
     showCardCell,
     SKILL_LOCK,
     ui,
-    UIFlyWndMgr,
     VIP_PET_SKILL_LOCKS,
     VQAttrObserver,
     VQComStr,
@@ -98,12 +97,12 @@ export class WndPetSkillLock extends WndBase<PetLockSkin> {
         const skin = this.curSkin!,
             cost = lockCost(this.CardType, this.LockNum || 1);
         ui.ShowCtrl(skin.lock_g, this.locks && !!cost);
+        ui.toggleAbleShow(skin.skill_lock, this.LockNum > 0, TEXT.chooseSkillFirst);
         if (cost) MainCommon.showCost(skin.item1_need, skin.item1_cost, ...cost);
     }
 
     private onLock(): void {
-        if (this.LockNum) sendSkillLocks(this.CardType, [...this.chosen], this.locks, ui.IsSelected(this.curSkin?.auto_buy));
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseSkillFirst);
+        sendSkillLocks(this.CardType, [...this.chosen], this.locks, ui.IsSelected(this.curSkin?.auto_buy));
     }
 }
 
