@@ -62,6 +62,7 @@ function watchQuestions(): void {
 /** Taps all controls of windows, and keeps only the faults that are looked for. */
 async function tapAll(ids: number[], isWanted: (fault: string) => boolean): Promise<void> {
     const sweep = new Sweep(p);
+    sweep.asksWhoRefuses = true;
     for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.tapAll(id));
     await sweep.closeOthers();
     for (const fault of p.faults) if (!isWanted(fault)) p.faults.delete(fault);
@@ -106,11 +107,7 @@ const tasks = {
         for (const fault of p.faults) if (!fault.includes('the player still sees')) p.faults.delete(fault);
     },
 
-    async pressButtons(ids: number[]): Promise<void> {
-        const sweep = new Sweep(p);
-        for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.pressAll(id));
-        for (const fault of p.faults) if (!fault.includes('looks ready')) p.faults.delete(fault);
-    },
+    findRefusing: (ids: number[]) => tapAll(ids, fault => fault.includes('looks ready')),
 
     watchYes(ids: number[]): Promise<void> {
         watchQuestions();

@@ -44,7 +44,7 @@ export const QUESTIONS: Record<string, Question> = {
         about: 'does each button that leads somewhere show the player where he is?',
         ask: (session, ids) => session.task('followLinks', ids),
     },
-    ready: { about: 'does each button that looks ready do more than refuse?', ask: (session, ids) => session.task('pressButtons', ids) },
+    ready: { about: 'does each button that looks ready do more than refuse?', ask: (session, ids) => session.task('findRefusing', ids) },
     silence: {
         about: 'before the server has answered, does it claim that there is nothing?',
         async ask(session, ids) {

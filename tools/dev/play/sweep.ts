@@ -30,6 +30,8 @@ const MOST_TAPS = 80;
 export class Sweep {
     /** The windows of the main screen. */
     private readonly standing: number[];
+    /** Buttons that look ready and only refuse are faults, too. */
+    asksWhoRefuses = false;
 
     constructor(
         private readonly p: Play,
@@ -83,26 +85,29 @@ export class Sweep {
         const { p } = this,
             { quiet = [] } = samples.get(id) ?? {},
             tapped: DisplayObject[] = [];
+        let refusal = '';
+        // What the server refuses comes later.
+        const stop = hearToasts((text, isRefusal) => (refusal ||= isRefusal && player.touch.tap ? text : ''));
         await this.eachControl(id, async ({ name, object }, at, company) => {
             // The part of a row that was tapped does nothing new.
             const isPart = tapped.some(it => isInside(object, it)),
+                isQuiet = quiet.some(it => new RegExp(`^${it}$`).test(name)),
+                looksReady = this.asksWhoRefuses && object instanceof Button && !(object instanceof RadioButton) && !object.refusal,
                 text = textsIn(object).join(' ').slice(0, 40);
             tapped.push(object);
-            if (
-                (await this.isIdle(at)) &&
-                isButton(object) &&
-                !isPart &&
-                !quiet.some(it => new RegExp(`^${it}$`).test(name)) &&
-                // Some buttons take one tap a second.
-                (await p.wait(1000), await this.isIdle(at))
-            )
+            refusal = '';
+            const isIdle = await this.isIdle(at);
+            if (refusal && looksReady && text && !isQuiet && p.openWindows().every(it => company.includes(it)))
+                this.note(id, `${name} "${text}" looks ready, but says "${refusal}"`);
+            // Some buttons take one tap a second.
+            if (isIdle && isButton(object) && !isPart && !isQuiet && (await p.wait(1000), await this.isIdle(at)))
                 this.note(id, `a tap on ${name} "${text}" changes nothing`);
             const known = p.faults.size;
             for (const other of p.openWindows()) if (!company.includes(other)) this.inspectOpened(other, id);
             p.inspect(id, ` after a tap on ${name}`);
             await this.showFaults(id, known);
             if (p.question() && p.question() !== id) await p.confirm().catch(() => {});
-        });
+        }).finally(stop);
     }
 
     /** Taps each button that says it leads somewhere. The player must then see another window, or be told why not. */
@@ -118,26 +123,7 @@ export class Sweep {
             await p.tapAt(x, y);
             await p.wait(ARRIVAL_MS);
             if (before === this.inFront() && !isTold) this.note(id, `after a tap on "${label}" the player still sees ${before}`);
-        });
-        stop();
-    }
-
-    /** Taps each button that looks ready: it must do more than say that it can't. */
-    async pressAll(id: number): Promise<void> {
-        const { p } = this;
-        let why = '';
-        const stop = hearToasts((text, isRefusal) => (why ||= isRefusal ? text : ''));
-        await this.eachControl(id, async ({ object, name }, { x, y }, company) => {
-            const label = textsIn(object).join(' ');
-            if (!(object instanceof Button) || object instanceof RadioButton || object.refusal || !label) return;
-            why = '';
-            await p.tapAt(x, y);
-            const isSaid = why;
-            await p.wait(SETTLE_MS);
-            if (isSaid && p.openWindows().every(it => company.includes(it)))
-                this.note(id, `${name} "${label}" looks ready, but says "${isSaid}"`);
-        });
-        stop();
+        }).finally(stop);
     }
 
     /** The windows that a finger meets in the middle of the screen, as far as one can see them. */
