@@ -100,14 +100,12 @@ const COPIES: Copy[] = [
             [JEWELS, 1],
         ],
         each: (level, n) => [
-            [ITEM.shop213Currency, 30 + 10 * n],
-            [ITEM.shop212Currency, 5 + 2 * n],
+            // For the couples' shops.
+            [ITEM.shop213Currency, 15 + 5 * n],
+            [ITEM.shop212Currency, 2 + n],
             [ITEM.money, 500 * level],
             [SPIRIT, 5 + 5 * n],
             [ENHANCE, 5 + 5 * n],
-            // For the couples' shops.
-            [ITEM.shop213Currency, 15 + 5 * n],
-            [ITEM.shop212Currency, 10 + 5 * n],
         ],
     },
 ];

@@ -81,6 +81,7 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.tabId = 0;
         BsnsSerInfoMgr.Ins.CheckInit(ACTIVITY.invitation);
         for (const event of [EVT_SERVER_DAY, EVT_ACHIEVE_PROGRESS]) this.listen(Observer, event, this.updAch);
         this.listen(Observer, EVT_ACTIVITY_INFO, this.updActGroup);
@@ -93,7 +94,8 @@ export abstract class WndShareHubBase extends WndBase<ShareHubSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         if (!this.curSkin) return;
-        this.openCase(this.firstTab);
+        if (this.tabId) this.updAch();
+        else this.openCase(this.firstTab);
         this.updActGroup();
         this.onTime();
     }

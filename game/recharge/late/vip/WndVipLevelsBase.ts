@@ -31,6 +31,8 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
     private shown = 0;
     /** The level to which the list has scrolled, or that was tapped in it. */
     private inSight = 0;
+    /** The level whose rights stand there. */
+    private described = 0;
 
     protected abstract readonly levels: readonly number[];
     /** The level whose gift comes next. */
@@ -103,6 +105,8 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
         ui.ShowCtrl(skin.get_flag, isDue);
         ui.ShowCtrl(skin.received, isTaken);
         ui.SetRichText(skin.desc, this.rights(level));
+        if (level !== this.described) ui.SetScrollY(skin.ctrl_sc, 0);
+        this.described = level;
         this.showDaily(skin);
     }
 
