@@ -72,6 +72,8 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
     private subMenu = 0;
     private stype = 0;
     private curPage = 1;
+    /** It opens, or is to show another type. */
+    private isFresh = true;
     private curSelectClassify = ALL_GOODS;
     /** The types whose lots were asked for since the opening. */
     private readonly askFlag = new Set<number>();
@@ -86,6 +88,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
         this.stype = sortType;
         AuctionMgr.Ins.SetActionItemGiftId(itemType);
         this.askFlag.clear();
+        this.isFresh = true;
         MsgML2.GetAuctionMySell().send();
         UIMgr.Ins.OpenWindow(WND.auction);
     }
@@ -142,6 +145,7 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.isFresh = true;
         for (const event of REDRAWN_BY) this.listen(Observer, event, this.updList);
         this.listen(Observer, EVT_AUCTION_REFRESH, this.OnUpdateUI);
         for (const id of [ATTR.vipLevel, ATTR.auctionPremiumMoney, ATTR.auctionGiftMoney])
@@ -154,6 +158,8 @@ export class WndAuction extends WndBase<MaincityAuctionSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        if (!this.isFresh) return this.updList();
+        this.isFresh = false;
         this.askFlag.delete(this.curType);
         ui.ShowCtrl(this.curSkin?.familyG, this.inFml);
         ui.ShowCtrl(this.curSkin?.allG, !this.inFml);

@@ -127,7 +127,8 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
     override OnInit(): void {
         super.OnInit();
         const { flag_chat4, flag_chat5, flag_chat10 } = this.curSkin!;
-        this.listen(Observer, EVT_CHAT_LINE, () => this.showPage(true));
+        this.shownPage = 0;
+        this.listen(Observer, EVT_CHAT_LINE, this.showPage);
         this.listen(Observer, EVT_GUILD_LEFT, () => this.leave(CHANNEL.guild));
         this.listen(Observer, EVT_MATE, () => MarriageMgr.Ins.isMarried() || this.leave(CHANNEL.couple));
         this.listen(Observer, EVT_EXP_TEAM, () => ExpTeamMgr.Ins.hasTeam() || this.leave(CHANNEL.experienceTeam));
@@ -192,12 +193,12 @@ export abstract class ChatPageBase<S extends ChatPageParts> extends WndBase<S> {
         this.UpdTab(this.infoPage === channel ? CHANNEL.all : this.infoPage);
     }
 
-    /** @param isNewLine a player who reads older lines stays there */
-    showPage(isNewLine = false): void {
+    /** A player who reads older lines stays there. */
+    showPage(): void {
         const list = this.curSkin?.my_list,
             chat = ChatInfoMgr.Ins;
         if (!list) return;
-        const follows = !isNewLine || list.isAtEnd;
+        const follows = this.shownPage !== this.infoPage || list.isAtEnd;
         this.shownPage = this.infoPage;
         list.UpdSource(chat.getLines(this.infoPage), this.item_cls);
         if (follows) list.scrollToEnd();
