@@ -8,6 +8,7 @@ import {
     ITEM,
     MainCommon,
     ownAttr,
+    ReconnetMgr,
     s_vip_2,
     SerTimeMgr,
     ui,
@@ -42,6 +43,8 @@ export class HBdropMgr {
     /** Answers to a batch that are still to come; its awards show as toasts. */
     private batch = 0;
     private timer = 0;
+    /** Grabs that the server has answered. */
+    answers = 0;
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
@@ -152,7 +155,11 @@ export function checkGrab(text = TEXT.envelopesOfDayUsed, withTicket = true): bo
 }
 
 export function grabEnvelope({ hbid }: DropHbData): boolean {
-    const isSent = MsgVX2.GetServerRedEnvelopeReq(hbid).send();
-    if (isSent) HBdropMgr.Ins.removeHB(hbid);
-    return isSent;
+    const mgr = HBdropMgr.Ins,
+        { answers } = mgr;
+    if (!MsgVX2.GetServerRedEnvelopeReq(hbid).send()) return false;
+    mgr.removeHB(hbid);
+    // A request that was lost with the connection has left it where it was.
+    ReconnetMgr.Ins.whenAnswered(() => answers === mgr.answers && MsgVX3.ServerRedEnvelopeReq().send());
+    return true;
 }

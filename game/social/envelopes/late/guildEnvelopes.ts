@@ -15,6 +15,7 @@ import {
     ITEM,
     JUMP,
     MainCommon,
+    ReconnetMgr,
     ui,
     UIFlyWndMgr,
     VQComStr,
@@ -242,9 +243,11 @@ export class WndRESend extends WndBase<GuildEnvelopeSendSkin> {
         this.AddEvt('qx', () => show(false));
         this.AddEvt('sj', this.onRaise);
         this.AddEvt('send', () => {
-            MsgVX3.GuildRedEnvelopeSendReq(this.id).send();
-            MsgVX3.GuildRedEnvelopeGetReq(this.id).send();
-            const envelope = RedEnvelopeMgr.Ins.GetREInfo(this.id);
+            const { id } = this,
+                envelope = RedEnvelopeMgr.Ins.GetREInfo(id);
+            MsgVX3.GuildRedEnvelopeSendReq(id).send(true, true, true);
+            // The owner has a share as well.
+            ReconnetMgr.Ins.whenAnswered(() => MsgVX3.GuildRedEnvelopeGetReq(id).send());
             if (envelope) ui.openFor(WND.guildEnvelopeDetail, envelope);
         });
     }
