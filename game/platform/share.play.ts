@@ -28,6 +28,9 @@ async function withFriends(p: Play): Promise<void> {
 /** The page of the sweep has no platform to answer them. */
 const SHARES = ['share_now', 'award'];
 
+/** Which role holds the invitations is looked up on request, once in a page. */
+const LOOKED_UP = ['uname', 'bth_cx', 'bth_cw'];
+
 const inHub = (hub: number, tab: number) => ({
     async open(p: Play) {
         await withFriends(p);
@@ -72,7 +75,7 @@ export default {
     samples: {
         [WND.shareHub]: inHub(WND.shareHub, 1),
         [WND.shareCountRewards]: inHub(WND.shareHub, 1),
-        [WND.shareInviteRewards]: inHub(WND.shareHub, 2),
+        [WND.shareInviteRewards]: { ...inHub(WND.shareHub, 2), mayDiffer: LOOKED_UP },
         [WND.shareFriendLevels]: inHub(WND.shareHub, 3),
         [WND.shareFriendMaps]: inHub(WND.shareHub, 4),
         [WND.shareInviteRank]: inHub(WND.shareHub, 5),
@@ -81,7 +84,7 @@ export default {
         [WND.shareEventRank]: inHub(WND.shareEventHub, 5),
         [WND.brandShareHub]: inHub(WND.brandShareHub, 1),
         [WND.brandSharePage]: inHub(WND.brandShareHub, 1),
-        [WND.brandInvitePage]: inHub(WND.brandShareHub, 2),
+        [WND.brandInvitePage]: { ...inHub(WND.brandShareHub, 2), mayDiffer: LOOKED_UP },
         [WND.brandGiftPage]: inHub(WND.brandShareHub, 3),
         [WND.firstShare]: { quiet: SHARES },
         [WND.brandNextGift]: p => withFriends(p).then(() => UIMgr.Ins.OpenWindow(WND.brandNextGift)),
