@@ -55,6 +55,7 @@ export class Share2ItemTbl extends RewardTbl<Row> {
     override OnDataChg(): void {
         const { goal } = this;
         this.show(goal, VQComStr.Ins.Format(goal.DescInfoID, goal.GoalVal), goal.FormatPrg(), goal.GiftID);
+        ui.toggleAbleShow(this.parts.get, !goal.CanGet() || !s_achieve.Ins.IsJumpGet(goal), TEXT.claimEarlierAwardsFirst);
     }
 
     protected onGet(): void {
