@@ -20,7 +20,6 @@ import {
     s_rmbpackage_lev,
     s_sys_open_limit,
     SYSTEM,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
     WND,
@@ -178,6 +177,7 @@ export class WndFundLev extends WndPaidPage {
         return {
             text: this.isBought ? VQComStr.Ins.Get(TEXT.claimAll) : VQComStr.Ins.Format(TEXT.investInFund, this.price),
             isLit,
+            refusal: this.isBought && !isLit && TEXT.nothingToClaim,
             tap: () => this.onGet(),
         };
     }
@@ -186,6 +186,5 @@ export class WndFundLev extends WndPaidPage {
         const due = this.steps.filter(it => it.canGet).map(it => it.id);
         if (!this.isBought) AddRmbMgr.Ins.PrepareToBuy2(this.pkg);
         else if (due.length) MsgVX4.AskOneKeyActAward(due.length, due).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToClaim);
     }
 }

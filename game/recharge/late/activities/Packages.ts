@@ -252,15 +252,12 @@ export class WndWelMerActive extends WndGoalsPage {
     protected readonly titleText = TEXT.guildLivenessGoals;
 
     protected override button(): PageButton {
-        const due = () => this.goals.filter(goal => goal.CanGet());
+        const due = this.goals.filter(goal => goal.CanGet());
         return {
             text: text(TEXT.claimAllPackages),
-            isLit: due().length > 0,
-            tap() {
-                const goals = due();
-                for (const goal of goals) claimGoal(goal, { inOrder: false, bag: false });
-                if (!goals.length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noGoalAwardToClaim);
-            },
+            isLit: due.length > 0,
+            refusal: !due.length && TEXT.noGoalAwardToClaim,
+            tap: () => due.forEach(goal => claimGoal(goal, { inOrder: false, bag: false })),
         };
     }
 }

@@ -32,6 +32,8 @@ export interface PageButton {
     text: string;
     tap: () => unknown;
     isOff?: boolean;
+    /** Text that says why it can't be used now. */
+    refusal?: number | false;
     isLit?: boolean;
 }
 
@@ -39,6 +41,7 @@ export function showPageButton(part: Button, flag: DisplayObject, button: PageBu
     ui.ShowCtrl(part, !!button);
     ui.SetBtnText(part, button?.text ?? '');
     ui.SetEnable(part, !!button && !button.isOff);
+    ui.toggleAbleShow(part, !button?.refusal, button?.refusal || 0);
     ui.ShowCtrl(flag, !!button?.isLit);
 }
 
