@@ -12,7 +12,6 @@ import {
     s_effect,
     s_free_vip,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     WND,
 } from '#game';
@@ -84,13 +83,13 @@ export class WndFreeVip extends WndVipLevelsBase {
             gift: WndVipLevelsBase.giftOf(s_free_vip.Ins.Query(level)?.lev_gift ?? 0),
             isDue: level > this.taken && level <= FreeVipMgr.Ins.GetLevel(),
             isTaken: level <= this.taken,
+            refusal: level > this.taken + 1 && level <= FreeVipMgr.Ins.GetLevel() && TEXT.claimVipGiftsInTurn,
         };
     }
 
     /** The gifts are taken in order. */
     protected takeLevelGift(level: number): void {
         if (level > FreeVipMgr.Ins.GetLevel()) this.climb();
-        else if (level !== this.taken + 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimVipGiftsInTurn);
         else if (checkBagRoom()) MsgVX2.GetFreeLevelGift(level).send();
     }
 

@@ -14,7 +14,6 @@ import {
     s_vip_right,
     STEPS,
     ui,
-    UIFlyWndMgr,
     VIP_SHOW_PRIORITY,
     VQAchCateObserver,
     VQAttrObserver,
@@ -77,16 +76,21 @@ export class WndVipDetail extends WndVipLevelsBase {
     }
 
     protected levelGift(level: number): GiftState {
-        const goal = vipGoal(level);
-        return { gift: goal?.GiftArr ?? [], isDue: isVipGiftDue(level), isTaken: !!goal?.IsDone() };
+        const goal = vipGoal(level),
+            isDue = isVipGiftDue(level);
+        return {
+            gift: goal?.GiftArr ?? [],
+            isDue,
+            isTaken: !!goal?.IsDone(),
+            refusal: isDue && s_achieve.Ins.IsJumpGet(goal!) && TEXT.claimLowerVipGiftFirst,
+        };
     }
 
     protected takeLevelGift(level: number): void {
         const goal = vipGoal(level);
         if (!goal) return;
         if (goal.CanGet()) {
-            if (s_achieve.Ins.IsJumpGet(goal)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimLowerVipGiftFirst);
-            else if (checkBagRoom()) claimGoal(goal, { inOrder: false, bag: false });
+            if (checkBagRoom()) claimGoal(goal, { inOrder: false, bag: false });
         } else if (ChargeActMgr.Ins.GetStatus(FIRST_CHARGE_ACTIVITIES[0]) === STEPS.toReach && ui.isBuilt(WND.firstRecharge))
             ui.openFor(WND.firstRecharge);
         else this.climb();

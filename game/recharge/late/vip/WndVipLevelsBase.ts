@@ -23,6 +23,8 @@ export interface GiftState {
     gift: readonly s_gift_item[];
     isDue: boolean;
     isTaken: boolean;
+    /** Text that says what comes first. */
+    refusal: number | false;
 }
 
 /** The levels of a VIP ladder, one of them with what it asks for, grants and gives. */
@@ -81,7 +83,7 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
         if (!skin) return;
         if (!levels.includes(this.shown)) this.shown = this.getFirstCanGetLev();
         const level = this.shown,
-            { gift, isDue, isTaken } = this.levelGift(level);
+            { gift, isDue, isTaken, refusal } = this.levelGift(level);
         this.showHead(skin.head);
         ui.SetListData(
             skin.list,
@@ -102,6 +104,7 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
         MainCommon.ShowGiftAuto(gift, skin, 'item');
         ui.SetBtnText(skin.get, VQComStr.Ins.Get(isDue ? TEXT.claimAchievementAward : TEXT.goToVipSource));
         ui.ShowCtrl(skin.get, !isTaken);
+        ui.toggleAbleShow(skin.get, !refusal, refusal || 0);
         ui.ShowCtrl(skin.get_flag, isDue);
         ui.ShowCtrl(skin.received, isTaken);
         ui.SetRichText(skin.desc, this.rights(level));

@@ -11,7 +11,6 @@ import {
     ownAttr,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     WND,
     WndBase,
@@ -60,12 +59,14 @@ export class WndAuctionGet extends WndBase<MaincityAuctionSkinMoney> {
         const entries = AuctionMgr.Ins.GetMoneyList();
         ui.SetListData(this.curSkin?.jie_suan, entries);
         ui.ShowCtrl(this.curSkin?.empty, !entries.length);
+        ui.toggleAbleShow(this.curSkin?.btn_get, AuctionMgr.Ins.GetSumMoney() > 0, TEXT.noProceedsToClaim);
     }
 
     private onCollectAll(): void {
-        const sum = () => AuctionMgr.Ins.GetSumMoney();
-        if (sum()) askToCollect(sum, () => MsgVX.AskAllAuctionMoney().send());
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noProceedsToClaim);
+        askToCollect(
+            () => AuctionMgr.Ins.GetSumMoney(),
+            () => MsgVX.AskAllAuctionMoney().send(),
+        );
     }
 }
 
