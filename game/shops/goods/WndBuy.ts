@@ -4,7 +4,6 @@ import {
     ACT_TYPE,
     askToPay,
     ATTR,
-    CONVERT,
     DEPTH,
     EVT_ACTIVITY_LIST,
     EVT_SHOP_GLOBAL_COUNTS,
@@ -183,9 +182,8 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
             holding = this.isBoundByPurse ? VQShopMgr.Ins.holdingFor(good, currency) : own,
             send = () => VQShopMgr.Ins.sendOrder(good, count) && this.SimpleClose();
         if (holding < total && s_item_type.Ins.Query(currency)) {
-            if (currency !== ITEM.soulCoin) return MainCommon.ItemUnEnoughTips(currency, total);
-            ui.openFor(WND.currencyConversion, CONVERT.soulCoins);
-            this.SimpleClose();
+            MainCommon.ItemUnEnoughTips(currency, total);
+            if (currency === ITEM.soulCoin) this.SimpleClose();
         } else if (currency === ITEM.giftMoney && own < total) {
             const { offer } = this,
                 isOffered = () => !!this.current && offerOf(this.current, count) === offer;

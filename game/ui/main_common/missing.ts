@@ -71,6 +71,9 @@ function askForSpecial(itemType: number, needed: number, missing: number): boole
         case ITEM.luckyKey:
             ask(VQComStr.Ins.Get(TEXT.askGetLuckyKeys), onAddLuckyKey);
             return true;
+        case ITEM.soulCoin:
+            ui.openFor(WND.currencyConversion, CONVERT.soulCoins);
+            return true;
         case ITEM.composedRankItem:
             ask(VQComStr.Ins.Get(TEXT.askComposeMaterial), () => ui.openFor(WND.compose, COMPOSE_TAB.items));
             return true;

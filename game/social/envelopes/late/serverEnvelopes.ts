@@ -206,6 +206,8 @@ export class WndHBQuick extends WndBase<EnvelopeListSkin> {
         ui.ShowCtrl(skin?.hbz_g, tickets > 0);
         ui.SetListData(skin?.list1, all);
         this.showNone(skin?.none, !all.length);
+        ui.toggleAbleShow(skin?.one_key, all.length > 0, TEXT.noEnvelopeToGrab);
+        ui.toggleAbleShow(skin?.bth_lq, all.length > 0, TEXT.noEnvelopesToGrabAtOnce);
     }
 
     /** One that has run out leaves the list. */
@@ -215,14 +217,12 @@ export class WndHBQuick extends WndBase<EnvelopeListSkin> {
     }
 
     private onOneKey(): void {
-        if (!HBdropMgr.Ins.getTotalHBArr().length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEnvelopeToGrab);
-        else if (checkGrab(TEXT.grabAllTriesUsed) && CheckClickDT(this, BATCH_MS, 'all')) MsgVX3.SeverRedOneKeyGetReq().send();
+        if (checkGrab(TEXT.grabAllTriesUsed) && CheckClickDT(this, BATCH_MS, 'all')) MsgVX3.SeverRedOneKeyGetReq().send();
     }
 
     /** As many as the day allows, one by one. */
     private onBatch(): void {
         const all = HBdropMgr.Ins.getTotalHBArr();
-        if (!all.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEnvelopesToGrabAtOnce);
         if (!checkGrab(undefined, false) || !CheckClickDT(this, BATCH_MS, 'all')) return;
         HBdropMgr.Ins.setHBNum(all.slice(0, grabsLeft()).filter(grabEnvelope).length);
     }
