@@ -109,6 +109,7 @@ export class WndExpTeam extends WndBaseAutoClose<ExpTeamSkin> {
             team = ExpTeamMgr.Ins;
         if (!skin) return;
         ui.ShowCtrl(skin.g_qfyq, team.isLeader(), true);
+        ui.toggleAbleShow(skin.qfyq, !team.isFull(), TEXT.fullTeamNeedsNoRecruits);
         ui.ShowCtrl(skin.welfare_hall.lock, !team.hasExtraProfit());
         ui.ShowCtrl(skin.recomTeamPlayer, team.isLeader() && !team.isFull());
         this.showSeats();

@@ -1,3 +1,4 @@
+import type { Button } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
@@ -163,7 +164,8 @@ export class WndExpTeamInviteFriend extends WndBase<ExpTeamFriendsSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_BUDDY_ONLINE, EVT_BUDDY_LIST, EVT_EXP_TEAM_INVITE_ANSWERED]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [EVT_BUDDY_ONLINE, EVT_BUDDY_LIST, EVT_EXP_TEAM_INVITE_ANSWERED, EVT_EXP_TEAM])
+            this.listen(Observer, event, this.OnUpdateUI);
         this.askOnline();
     }
 
@@ -177,6 +179,9 @@ export class WndExpTeamInviteFriend extends WndBase<ExpTeamFriendsSkin> {
         ui.ShowCtrl(skin.null, !friends.length);
     }
 }
+
+/** A full team invites nobody. */
+const showRoom = (button: Button) => ui.toggleAbleShow(button, !ExpTeamMgr.Ins.isFull(), TEXT.inviteFailedTeamFull);
 
 /** A friend whom the leader may invite, perhaps with a gift. */
 class ExpTeamFriendTbl extends BaseItemRenderer<ExpTeamFriendTblSkin, BuddyInfo> {
@@ -199,6 +204,7 @@ class ExpTeamFriendTbl extends BaseItemRenderer<ExpTeamFriendTblSkin, BuddyInfo>
             hasGift = buddies.TeamInvitedisSend(data.uid),
             left = buddies.TeamInvitedLeftTime();
         showPlayer(parts.who, data);
+        showRoom(parts.invitation);
         ui.SetText(parts.friends_left_times, left);
         ui.ShowCtrl(parts.left_g, isLinked && !hasGift && left > 0 && data.u8Level < TEAMINVITE_GIFT_MAX_LEV);
         ui.ShowCtrl(parts.have_gave_out, isLinked && hasGift);
@@ -304,6 +310,7 @@ class RecomTbl extends BaseItemRenderer<TjdyTbl, ExpTeamInviteInfo> {
                 stateDesc: VQComStr.Ins.Get(data.bOnline ? TEXT.inviteeOnline : TEXT.inviteeOffline),
             },
         });
+        showRoom(parts.invitation);
         ui.ShowCtrl(parts.month_card, data.bPrivilegeCard1, true);
         ui.ShowCtrl(parts.week_card, data.bPrivilegeCard4, true);
         ui.ShowCtrl(parts.relationship, data.u8FocusState > 0, true);
