@@ -15,6 +15,7 @@ import {
     EVT_GUILD_MEMBER_GONE,
     EVT_GUILD_RENAMED,
     EVT_RACE_RIVAL_GUILD,
+    FAMILY_CONTEND_CFG,
     FAMILY_RACE_CFG,
     FLAG,
     GUILD_DOT,
@@ -26,6 +27,7 @@ import {
     MainCommon,
     MODIFY_FAMILY_NOTICE_FAMILY_LEV,
     openGuild,
+    opensAtLevel,
     ownAttr,
     s_active_equip,
     s_map,
@@ -110,7 +112,11 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
                 tap: () => ui.openFor(FmlBattleMgr.Ins.CanBet ? WND.guildBattleBetting : WND.guildBattle),
                 dots: [FLAG.fbhpInfo, [FLAG.guild, GUILD_DOT.battle]],
             },
-            Family_pk: { wnd: WND.guildContend, dots: [FLAG.familyContend] },
+            Family_pk: {
+                wnd: WND.guildContend,
+                opens: opensAtLevel(FAMILY_CONTEND_CFG.open_lev, FAMILY_CONTEND_CFG.open_day),
+                dots: [FLAG.familyContend],
+            },
             Familyboss: { wnd: WND.huntHall, tap: () => HuntBossMgr.Ins.openHall(), dots: [[FLAG.huntBoss, HUNT_DOT.fight]] },
             Familytreasure: {
                 wnd: WND.liveness,

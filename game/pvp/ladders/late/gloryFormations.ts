@@ -25,6 +25,7 @@ import {
     showPlace,
     ui,
     UIFlyWndMgr,
+    VQAttrObserver,
     VQCardInfoMgr,
     VQComStr,
     WND,
@@ -173,6 +174,7 @@ export class WndGloryPos extends WndBase<GloryFormationListSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_PK_FORMATION, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.level, () => ui.RefreshList(this.curSkin?.list2));
         GMPkFormationMgr.Ins.checkGloryData(this.ftype);
     }
 
