@@ -1,5 +1,5 @@
 import { Observer } from '#core';
-import { EVT_FORMATION_SAVED, EVT_PK_FORMATION, EVT_SKIN_SKILLS, EVT_TROOP, partN, ui, WND, WndBase } from '#game';
+import { ATTR, EVT_FORMATION_SAVED, EVT_PK_FORMATION, EVT_SKIN_SKILLS, EVT_TROOP, partN, ui, VQAttrObserver, WND, WndBase } from '#game';
 import { buffsOfTeam, GIVEN_BUFFS, MAX_MSB_PK_TEAM_NUM, TroopDraftMgr, type ShownFormation, type TroopDraft } from '#late';
 import type { TroopOverviewSkin, TroopPeekSkin } from '#types';
 
@@ -55,5 +55,6 @@ export abstract class WndTroopBase<S extends TroopSkin> extends WndBase<S> {
             this.OnUpdateUI();
         });
         for (const event of [EVT_PK_FORMATION, EVT_SKIN_SKILLS]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(VQAttrObserver, ATTR.battlePower, this.OnUpdateUI);
     }
 }
