@@ -113,6 +113,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
 
     private showDot(): void {
         ui.ShowCtrl(this.curSkin?.flag, FmlBattleMgr.Ins.canClaim);
+        ui.toggleAbleShow(this.curSkin?.reward, FmlBattleMgr.Ins.CanGetReward);
     }
 
     /** The map on which the members of the other guild hold the doors. */

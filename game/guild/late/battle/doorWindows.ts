@@ -224,6 +224,7 @@ export class WndFamilyBattleTeamJoin extends WndTeamJoin {
         this.StopTickForTmp();
         ui.ShowCtrl(this.curSkin?.auto_time, false);
         ui.ShowCtrl(this.curSkin?.autoJoinTip, false);
+        for (const button of [this.curSkin?.create, this.curSkin?.fast_join]) ui.toggleAbleShow(button, FmlBattleMgr.Ins.InFightTime);
     }
 
     override CheckCanFight(mapId: number): boolean {

@@ -21,6 +21,7 @@ import {
     MainCommon,
     partN,
     s_achieve,
+    SECOND_MS,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -83,6 +84,8 @@ export class WndFBMain extends WndBase<FBMainSkin> {
     override OnInit(): void {
         super.OnInit();
         const skin = this.curSkin;
+        // In the evening they can be raised again.
+        this.every(SECOND_MS, this.showLevel);
         this.listen(Observer, EVT_GUILD_BEASTS, () => {
             this.chooseLowest();
             this.OnUpdateUI();
@@ -186,6 +189,7 @@ export class WndFBMain extends WndBase<FBMainSkin> {
         ui.ShowCtrl(skin.lev_up_g, !!next && s_guild_job.Ins.canGBLevUp(guild.job));
         ui.ShowCtrl(skin.lev_flag, beasts.CanLevUp(this.selIdType));
         if (!row) return;
+        ui.toggleAbleShow(skin.lev_up, FBHPInfoMgr.Ins.CanRecovery() && power >= row.need_god_power);
         ui.SetText(skin.need_god_value, text.Format(TEXT.progressOfNeeded, power, row.need_god_power));
         ui.SetText(skin.att, row.attr_desc);
         ui.SetText(skin.god_lev, text.Format(TEXT.guildBeastNameAndLevel, row.fb_name, row.lev));

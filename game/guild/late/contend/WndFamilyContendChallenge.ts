@@ -185,6 +185,17 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
         const left = this.fightType === CONTEND_FIGHT.guardian || this.fightType === CONTEND_FIGHT.holder ? secondsToWait() : 0;
         ui.ShowCtrl(this.curSkin?.tzlq, left > 0);
         ui.SetText(this.curSkin?.time, gotimerS(left));
+        ui.toggleAbleShow(this.curSkin?.fight, !this.isOwnSide && !this.obstacle);
+    }
+
+    /** Why the fight can't begin now, as the id of a text; 0 if it can. */
+    private get obstacle(): number {
+        const { contendLadder, contendFort } = ACT_TYPE;
+        if (this.fightType === CONTEND_FIGHT.stage) return s_activity_instance.Ins.isInTime(contendLadder) ? 0 : STR.notNow;
+        if (!s_activity_instance.Ins.isInTime(contendFort)) return STR.notNow;
+        if (secondsToWait() > 0) return STR.mustWait;
+        const row = s_guild_contend.Ins.Query(this.target);
+        return !row || FamilyContendMgr.Ins.getCurMapId() <= row.frontId ? STR.fortShut : 0;
     }
 
     private onClear(): void {
@@ -199,21 +210,15 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
     private onFight(): void {
         const refuse = (text: number) => void UIFlyWndMgr.Ins.openErrorTipWindow2(text),
             { contendLadder, contendFort } = ACT_TYPE,
-            { fightType: type, target } = this;
+            { fightType: type, target, obstacle } = this;
         if (type === CONTEND_FIGHT.log) return;
         if (this.isOwnSide) return refuse(STR.ownSide);
         if (!GMPkFormationMgr.Ins.checkSetPos(FORM)) return void ui.openFor(WND.guildContendFormation);
+        if (obstacle) return refuse(obstacle);
         if (type === CONTEND_FIGHT.stage) {
-            if (!s_activity_instance.Ins.isInTime(contendLadder)) return refuse(STR.notNow);
             if (s_map.Ins.CanFight(target, true)) return;
             BattleMgr.Ins.ReqBattleBoss(target, contendLadder);
-        } else {
-            const row = s_guild_contend.Ins.Query(target);
-            if (!s_activity_instance.Ins.isInTime(contendFort)) return refuse(STR.notNow);
-            if (secondsToWait() > 0) return refuse(STR.mustWait);
-            if (!row || FamilyContendMgr.Ins.getCurMapId() <= row.frontId) return refuse(STR.fortShut);
-            if (BattleMgr.Ins.ReqTeamBattleSpecial(contendFort)) MsgGuild.GuildBattleReq(target, this.holder.idUser).send();
-        }
+        } else if (BattleMgr.Ins.ReqTeamBattleSpecial(contendFort)) MsgGuild.GuildBattleReq(target, this.holder.idUser).send();
         UIMgr.Ins.CloseAllWindow();
     }
 }
