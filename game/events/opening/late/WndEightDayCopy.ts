@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer } from '#core';
 import {
     AchieveMgr,
     ACTIVITY,
@@ -57,8 +57,7 @@ export class WndEightDayCopy extends WndPageHub {
         if (id === ACTIVITY.openingBoss && !MainCommon.CheckOpen(SVR_BOSS_OPEN_LEV, 1, true)) return;
         if (group !== this.group) this.closeAllSubWnds();
         this.group = group;
-        this.curPage = id;
-        UIMgr.Ins.OpenWindow(WND.eightDayHub);
+        this.leadTo(id);
     }
 
     get CurActId(): number {

@@ -63,6 +63,8 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
     /** The page on show; 0 for the first one. */
     curPage = 0;
     private openPage: HubPage | null = null;
+    /** Whoever is led to a page finds its tab in sight; the player's own taps leave the bar where it is. */
+    private timesLed = 0;
 
     protected get shownPages(): HubPage[] {
         return this.pages.filter(page => ui.isBuilt(page.wnd) && (page.shows?.() ?? true));
@@ -70,7 +72,12 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
 
     /** @param key of the page; none begins with the first one */
     openFor(key = 0): void {
-        if (!key || this.mayShow(key)) this.curPage = key;
+        this.leadTo(!key || this.mayShow(key) ? key : this.curPage);
+    }
+
+    protected leadTo(key: number): void {
+        this.curPage = key;
+        this.timesLed++;
         UIMgr.Ins.OpenWindow(this.wndId);
     }
 
@@ -143,7 +150,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
         ui.SetListData(
             this.curSkin?.tabs,
             tabs,
-            0,
+            this.timesLed,
             tabs.findIndex(it => it.isOpen),
         );
     }
