@@ -72,7 +72,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
     rankUp: kind => void CfgOpFunc(GROWTH[kind] ?? 0),
     addrmb: () => MainCommon.onAddLuckyKey(),
     fight(mapId) {
-        if (s_map.Ins.Query(mapId)?.activity_type === ACT_TYPE.areaBoss) CfgOpFunc(JUMP.stageBoss);
+        if (s_map.Ins.Query(mapId)?.activity_type === ACT_TYPE.areaBoss) CfgOpFunc(JUMP.bossHall);
     },
     guildAdd(guild) {
         if (!MainCommon.CheckTeamLev(GUILD_OPEN_LEV)) return refuse(TEXT.guildOpensAtLevel, GUILD_OPEN_LEV);
@@ -93,7 +93,7 @@ export const CHAT_LINKS: Record<string, (...numbers: number[]) => void> = {
             if (activity === ACT_TYPE.areaBoss) refuse(TEXT.opensOnArrival, map.remind_area_desc);
         }
         if (activity === ACT_TYPE.worldBoss) CfgOpFunc(JUMP.worldBoss);
-        else if (activity === ACT_TYPE.areaBoss) CfgOpFunc(JUMP.stageBoss);
+        else if (activity === ACT_TYPE.areaBoss) CfgOpFunc(JUMP.bossHall);
     },
     robDart: jump(JUMP.escortRob),
     goldenForge: jump(JUMP.goldenForge),
