@@ -45,6 +45,8 @@ export default {
     samples: {
         [WND.guildBeasts]: { quiet: ['body3'] },
         [WND.guildWelfare]: () => ui.openFor(WND.welfareHall, HALL_TAB.guildWelfare),
+        // After an attack the next one waits for a minute.
+        [WND.guildMapBoss]: { mayDiffer: ['left_times'] },
         [WND.guildMapPanel]: {
             open: p => (isOnMap() ? ui.openFor(WND.guildMapPanel) : enterMap(p)),
             spare: ['leave', 'btnBoss'],

@@ -5,7 +5,6 @@ import {
     BattleMgr,
     DEPTH,
     EVT_ACTIVITY_MAPS,
-    EVT_GUILD_INFO,
     EVT_RANK,
     EVT_VIE_ALTAR,
     EVT_VIE_ALTARS,
@@ -27,20 +26,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import {
-    MsgVX2,
-    RankDataMgr,
-    s_vie_battle,
-    showFights,
-    showGuildInspiration,
-    showOwnInspiration,
-    showWaits,
-    SSJS_DOT,
-    SSJSFlag,
-    VIE_PERIODS,
-    VieBattleMgr,
-    VQSSJSMgr,
-} from '#late';
+import { MsgVX2, RankDataMgr, s_vie_battle, showFights, showWaits, SSJS_DOT, SSJSFlag, VIE_PERIODS, VieBattleMgr, VQSSJSMgr } from '#late';
 import type { VieBattleSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -123,7 +109,6 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         for (const event of [EVT_VIE_ALTARS, EVT_VIE_ALTAR, EVT_VIE_HOLDER, EVT_VIE_SCORES, EVT_VIE_FIGHTS, EVT_ACTIVITY_MAPS])
             this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_RANK, this.setTopThree);
-        this.listen(Observer, EVT_GUILD_INFO, () => showGuildInspiration(this.curSkin!));
         for (const id of [ATTR.vipLevel, ATTR.vieInspireLevel]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         SSJSFlag.Ins.RegToListnen(this.showDot, this);
         this.untilHidden(() => SSJSFlag.Ins.UnRegFromListnen(this.showDot, this));
@@ -143,8 +128,6 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         this.showGuards();
         for (const altar of s_vie_battle.Ins.VieMapArray)
             MainCommon.SetSSJSAltar(partN(skin, 'altar', altar.id), altar, mgr.GetUserInfo(altar.id));
-        showOwnInspiration(skin);
-        showGuildInspiration(skin);
         showFights(skin);
         const held = VieBattleMgr.Ins.CurOccupy;
         ui.SetText(skin.held, held ? VQComStr.Ins.Format(TEXT.altarHeld, held.map_name) : VQComStr.Ins.Get(TEXT.noAltarHeld));

@@ -35,8 +35,6 @@ import {
     MsgVX2,
     s_vie_battle,
     showFights,
-    showGuildInspiration,
-    showOwnInspiration,
     showWaits,
     SSJS_DOT,
     SSJSFlag,
@@ -114,8 +112,6 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
         this.showDot();
         this.showHolder();
         showFights(skin);
-        showOwnInspiration(skin);
-        showGuildInspiration(skin);
         this.onTime();
     }
 

@@ -45,16 +45,16 @@ function showInspiration(kind: number, level: number, button: Button, icon: Imag
         ui.SetStr(cost, TEXT.ticketPrice, cost_num);
     }
     ui.SetStr(bonus, TEXT.percent, s_vie_battle_inspire.Ins.QueryByTypeAndLv(kind, level)?.percent ?? 0);
-    ui.toggleAbleShow(button, !!next, TEXT.inspirationFull);
+    ui.toggleAbleShow(button, !!next && VQSSJSMgr.Ins.CheckTime()[0], next ? TEXT.inspireClosed : TEXT.inspirationFull);
 }
 
-export function showOwnInspiration(panel: ViePanel): void {
+function showOwnInspiration(panel: ViePanel): void {
     const { inspire, inspire_cost, inspire_cost_num, inspire_buff } = panel;
     showInspiration(INSPIRED.player, ownAttr(ATTR.vieInspireLevel), inspire, inspire_cost, inspire_cost_num, inspire_buff);
 }
 
 /** All see the bonus of their guild; price and button are for those who may inspire it. */
-export function showGuildInspiration(panel: ViePanel): void {
+function showGuildInspiration(panel: ViePanel): void {
     const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
         { bp_inspire, bp_inspire_cost, bp_inspire_cost_num, bp_inspire_buff } = panel;
     showInspiration(INSPIRED.guild, guild?.u8VieInspireTimes ?? 0, bp_inspire, bp_inspire_cost, bp_inspire_cost_num, bp_inspire_buff);
@@ -70,8 +70,10 @@ export function showFights(panel: ViePanel): void {
     ui.ShowCtrl(panel.add, left < MaxFightNum);
 }
 
-/** When a fight comes back, and when the player may attack again. */
+/** What the time changes: when a fight comes back, when the player may attack again, and whether he may inspire. */
 export function showWaits(panel: ViePanel, schedule: number = VIE_PERIODS.altars): void {
+    showOwnInspiration(panel);
+    showGuildInspiration(panel);
     const mgr = VQSSJSMgr.Ins,
         [isOpen] = mgr.CheckTime(schedule),
         recovery = isOpen && fightsLeft() < mgr.MaxFightNum ? mgr.getRecoveryTime() : 0,
