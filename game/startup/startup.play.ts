@@ -1,5 +1,5 @@
 import type { Plays } from '#play';
-import { ATTR, DynFlag, HALL_TAB, ownName, ui, WND } from '#game';
+import { ATTR, DynFlag, HALL_TAB, ownName, ui, WND, WndNamePre } from '#game';
 
 const PASSWORD = 'secret1';
 
@@ -17,6 +17,7 @@ export default {
         [WND.firstEntryGift]: beforeLogin,
         [WND.connectionLost]: beforeLogin,
         [WND.networkWait]: beforeLogin,
+        [WND.firstName]: () => WndNamePre.Ins.CheckOpen(),
         [WND.questionnaire]: () => ui.openFor(WND.welfareHall, HALL_TAB.questionnaire),
         [WND.antiFraudNotice]: () => ui.openFor(WND.welfareHall, HALL_TAB.antiFraudNotice),
         // The log is the page's.
