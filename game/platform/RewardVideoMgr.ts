@@ -95,10 +95,9 @@ export class RewardVideoMgr {
     }
 
     canShowAdEntry(showTips = false): boolean {
-        if (!MainCommon.checkNewUserGuidePassed(showTips) || !(Config.isQQAppPlatform() || this.isDebug()) || this.isMax(showTips))
-            return false;
+        if (!MainCommon.checkNewUserGuidePassed(showTips) || this.isMax(showTips)) return false;
         if (this.isDebug()) return true;
-        if (!Config.QQ_REWARD_VIDEO_ID) return refuse(showTips, TEXT.noVideo);
+        if (!Config.isQQAppPlatform() || !Config.QQ_REWARD_VIDEO_ID) return refuse(showTips, TEXT.noVideo);
         if (!this.videoAd) return refuse(showTips, TEXT.videosUnavailable);
         return this._isLoaded || refuse(showTips, TEXT.videoLoading);
     }
