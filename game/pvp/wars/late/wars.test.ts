@@ -6,6 +6,7 @@ import { ATTR, BsnsSerInfoMgr, EVT_RELOGIN, FLAG, Flag, RANK_TYPE, SerTimeMgr, U
 import {
     isWarWeek,
     RankDataMgr,
+    SerWarAB,
     SerWarFlag,
     ServerWarDataMgr,
     ServerWarInfo,
@@ -55,6 +56,19 @@ test('gifts wait in order, and a failed search keeps the targets', () => {
     assert.deepEqual([war.GetMyRankType(), war.HasCanGetReward(2), war.HasCanGetReward()], [RANK_TYPE.serverWar2, false, true]);
     war.ParseTargetInfo(0, [1, 2, 3]);
     assert.deepEqual([told, war.GetTargetID(1), war.HasTarget()], [[TEXT.noWarOpponentFound], 5, true]);
+});
+
+test('the automatic fights go on after each checkpoint but the last', () => {
+    const fights = SerWarAB.Ins;
+    for (const [nPhase, goesOn] of [
+        [9, true],
+        [10, false],
+    ] as const) {
+        war.UpdataInfo(ServerWarInfo.of({ idUser: 7, nGroup: 2, nPhase }));
+        fights.IsInAutoBattle = fights.IsInBOSS = true;
+        fights.OnEndBattle();
+        assert.deepEqual([fights.IsLsning(), fights.GetTimerCD() > 0], [goesOn, goesOn], `Phase ${nPhase}`);
+    }
 });
 
 test('the dot of a gift shines until the week ends with its Monday', t => {
