@@ -1,5 +1,5 @@
-import { BitTest, ITEM, ui, VQLotteryInfoMgr, WND } from '#game';
-import { MsgML, MsgML2 } from '#late';
+import { BitTest, ITEM, ownName, ui, VQLotteryInfoMgr, WND } from '#game';
+import { MsgML, MsgML2, WndRoulette, type RRecordInfo } from '#late';
 import { held, type Play, type Plays } from '#play';
 
 const openOn = (day: number, id: typeof WND.luckyWheel | typeof WND.goldenEggs | typeof WND.eventRank) => async (p: Play) => {
@@ -116,7 +116,10 @@ export default {
                 await p.until(() => held(ITEM.luckyWheelTicket) === tickets - 1);
                 await p.wait(1500);
                 p.equal(p.part(WND.luckyWheel, 'guide').rotation > 360, true, 'Whether the pointer turns');
-                await p.wait(5000);
+                // The log keeps the prize to itself until then.
+                await p.until(() => ui.GetListData<RRecordInfo>(p.part(WND.luckyWheel, 'record')).some(it => it.sName === ownName()));
+                p.equal((WndRoulette.Ins as unknown as { isDrawing: boolean }).isDrawing, false, 'Whether it still turns');
+                await p.wait(500);
                 await p.picture('stopped');
                 await p.tap(WND.luckyWheel, 'l10');
                 await p.shown(WND.tenDrawResult);

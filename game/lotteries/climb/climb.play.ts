@@ -147,6 +147,16 @@ export default {
                 await p.gone(WND.climbingBar);
             },
         },
+        'who sleeps on a floor until the next day is led home': {
+            commands: EVENING,
+            play: async p => {
+                await enter(p);
+                await p.command('away 240');
+                await p.shown(WND.climbingOver, '', 20);
+                await p.until(() => BattleMgr.Ins.isNormalMap, 20);
+                p.equal(DxtMgr.Ins.curmapId, 0, 'The floor in the morning');
+            },
+        },
         'badges buy the chips of a whole pet, once a day': {
             commands: [`item ${ITEM.climbShopCurrency} 3000`],
             play: async p => {

@@ -1,4 +1,4 @@
-import { Ins } from '#core';
+import { Ins, Observer } from '#core';
 import {
     ACTIVITY,
     BaseItemRenderer,
@@ -6,6 +6,7 @@ import {
     canJump,
     CfgOpFunc,
     checkBagRoom,
+    EVT_ACHIEVE_PROGRESS,
     GIVE_GOD_MER_CFG,
     goTimerSAuto,
     ITEM,
@@ -53,6 +54,7 @@ export class WndGiveGodMer extends WndBase<GodGiftSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(TaskObserver, TASK_TYPE.godMercenaryEvent, this.OnUpdateUI);
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.OnUpdateUI);
         this.every(1000, this.updTime);
     }
 
