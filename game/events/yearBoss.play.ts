@@ -20,8 +20,7 @@ export default {
             // Its ticks last as long as the login.
             mayDiffer: ['auto_time', 'auto_fight'],
         },
-        // It begins with all tickets, and then keeps the chosen number.
-        [WND.yearBossAttempts]: { open: () => ui.openFor(WND.yearBossAttempts), mayDiffer: ['buy_num', 'cost_num'] },
+        [WND.yearBossAttempts]: () => ui.openFor(WND.yearBossAttempts),
     },
     ways: {
         'the beast is fought in a room of three, and tickets bring more attempts': {
