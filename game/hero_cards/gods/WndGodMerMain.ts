@@ -84,6 +84,8 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
 
     private tab: number = GOD_TAB.info;
     private cardType = 0;
+    /** The card that the page below shows. */
+    private shownType = 0;
     private specialTarget: number = GOD_TARGET.none;
     private isAllType = true;
     private listData: Row[] = [];
@@ -165,11 +167,14 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         this.cardType = this.popSpecialTarget() || this.cardType || (this.listData[0]?.[0] ?? 0);
         ui.SetSelectionVal(skin.bt_type1, this.isAllType ? 1 : 2);
         this.showOpened();
-        this.CardType = this.cardType;
+        // A mere refresh leaves list and page where they are.
+        if (this.shownType === this.cardType && UIMgr.Ins.IsWndOpn(PAGES[this.tab])) this.onCardChanged();
+        else this.CardType = this.cardType;
     }
 
     override OnHideWindow(): void {
         super.OnHideWindow();
+        this.shownType = 0;
         this.closeSub();
     }
 
@@ -198,6 +203,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         }
         this.closeSub(this.tab);
         ui.openFor(PAGES[this.tab], this.cardType);
+        this.shownType = this.cardType;
         ui.SetSelectionVal(this.curSkin.rbt1, this.tab);
         this.OnUpdateBattleState();
     }
