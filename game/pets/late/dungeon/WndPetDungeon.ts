@@ -102,6 +102,7 @@ export class WndPetDungeonMain extends WndBase<PetDungeonHubSkin> {
         const page = TAB_WINDOWS[this.tab];
         if (!this.curSkin || !page) return;
         ui.SetSelectionVal(this.curSkin.bt1, this.tab);
+        if (UIMgr.Ins.IsWndOpn(page)) return;
         this.closeAllSubWnds();
         OpenSubWnd(page, this.curSkin);
     }

@@ -57,8 +57,9 @@ export class WndPetPointMain extends WndBase<CardPointsSkin> {
 
     showPage(page: number): void {
         this.page = page;
-        this.closeAllSubWnds();
         ui.SetSelectionVal(this.curSkin?.rb1, page + 1);
+        if (UIMgr.Ins.IsWndOpn(this.firstPage + page)) return;
+        this.closeAllSubWnds();
         OpenSubWnd(this.firstPage + page, this.curSkin);
     }
 }
