@@ -20,7 +20,8 @@ export default {
             // Its ticks last as long as the login.
             mayDiffer: ['auto_time', 'auto_fight'],
         },
-        [WND.yearBossAttempts]: () => ui.openFor(WND.yearBossAttempts),
+        // The tap on -10 before has left one.
+        [WND.yearBossAttempts]: { open: () => ui.openFor(WND.yearBossAttempts), quiet: ['sub'] },
     },
     ways: {
         'the beast is fought in a room of three, and tickets bring more attempts': {
