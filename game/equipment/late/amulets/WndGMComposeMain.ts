@@ -93,6 +93,7 @@ export class WndGMComposeMain extends WndGearBase<AmuletBenchSkin> {
             amulets = VQComAttrMgr.Ins.GetAmuletArr(this.quality, isPair).filter(it => !isPair || hasAmuletSkills(it));
         ui.SetListData(this.curSkin?.list, amulets, `${this.tab} ${this.quality}`);
         ui.ShowCtrl(this.curSkin?.null, !amulets.length);
+        ui.SetStr(this.curSkin?.null.labelDisplay, isPair ? TEXT.amuletsToPairNeedSkill : TEXT.noSpareAmulets);
     }
 }
 

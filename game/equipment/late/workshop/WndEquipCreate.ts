@@ -8,7 +8,6 @@ import {
     EVT_EQUIP_COMPOSED,
     FORGE_PLACES,
     forgeableCopies,
-    FreeVipMgr,
     HERO_EQUIP_QUA_VALUE_SELECT_LEV,
     ITEM,
     MainCommon,
@@ -38,6 +37,7 @@ export class WndEquipCreate extends WndForgeBase {
     protected readonly pickerId = WND.equipmentCreationChoice;
     protected readonly refusals = { noThree: TEXT.noThreeEqualEquipments, notFull: TEXT.placeThreeEqualEquipments };
     protected readonly pauses = { compose: 1000, oneKey: 5000 };
+    protected readonly oneKeyVip = ONE_KEY_COMPOSE_VIP_LEV;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -50,15 +50,6 @@ export class WndEquipCreate extends WndForgeBase {
         this.listen(Observer, EVT_EQUIP_COMPOSED, this.startOver);
         this.listen(VQAttrObserver, ATTR.level, this.showSale);
         this.showSale();
-    }
-
-    override OnUpdateUI(): void {
-        super.OnUpdateUI();
-        ui.toggleAbleShow(
-            this.curSkin?.ony_key,
-            FreeVipMgr.Ins.GetLevel() >= ONE_KEY_COMPOSE_VIP_LEV,
-            VQComStr.Ins.Format(TEXT.oneKeyComposeNeedsFreeVip, ONE_KEY_COMPOSE_VIP_LEV),
-        );
     }
 
     protected listPieces(): ForgePiece[] {

@@ -4,6 +4,7 @@ import {
     BaseItemRenderer,
     EVT_ITEMS,
     FORGE_PLACES,
+    FreeVipMgr,
     MainCommon,
     partN,
     pieceAttrs,
@@ -46,6 +47,8 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
     /** The texts for "no three alike" and "a place is empty". */
     protected abstract readonly refusals: { noThree: number; notFull: number };
     protected abstract readonly pauses: { compose: number; oneKey: number };
+    /** The free VIP level that the one-key button asks for. */
+    protected abstract readonly oneKeyVip: number;
 
     /** All that something can be made of, in the order of the list. */
     protected abstract listPieces(): ForgePiece[];
@@ -93,6 +96,8 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
         if (!this.m_hasAutoAddItem) this.fill(false);
         this.m_hasAutoAddItem = true;
         this.showPlaces();
+        const mayCompose = FreeVipMgr.Ins.GetLevel() >= this.oneKeyVip;
+        ui.toggleAbleShow(this.curSkin.ony_key, mayCompose, VQComStr.Ins.Format(TEXT.oneKeyComposeNeedsFreeVip, this.oneKeyVip));
     }
 
     override OnHideWindow(): void {

@@ -33,6 +33,7 @@ export class WndJewelsCompose extends WndForgeBase {
     protected readonly pickerId = WND.jewelComposeChoice;
     protected readonly refusals = { noThree: TEXT.noThreeSameJewels, notFull: TEXT.placeThreeSameJewels };
     protected readonly pauses = { compose: 500, oneKey: 0 };
+    protected readonly oneKeyVip = ONE_KEY_JEWEL_COMPOSE_VIP_LEV;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -64,7 +65,7 @@ export class WndJewelsCompose extends WndForgeBase {
     }
 
     protected onOneKey(): void {
-        if (mayComposeAllJewels()) ui.openFor(WND.jewelComposeAll);
+        ui.openFor(WND.jewelComposeAll);
     }
 }
 
