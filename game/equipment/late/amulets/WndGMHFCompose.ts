@@ -143,7 +143,11 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
         for (const n of COMPOSE_PLACES) this.bindMaterial(partN(skin, 'com_need_item', n)!, n, AMULET_CHOICE.composeMaterial);
         for (const n of STAR_PLACES) this.bindMaterial(partN(skin, 'need_item', n)!, n, AMULET_CHOICE.starMaterial);
         this.bindMaterial(skin.recast_item2, 1, AMULET_CHOICE.recastMaterial);
-        this.AddEvt('com_item', () => this.materials[0] && ui.openFor(WND.amuletTip, this.materials[0].TypeID + 1, 0, true));
+        this.AddEvt('com_item', () => {
+            const [first] = this.materials;
+            if (first) ui.openFor(WND.amuletTip, first.TypeID + 1, 0, true);
+            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeFiveAmuletsOfQuality);
+        });
         this.AddEvt('com_ony_key', this.fillComposition);
         this.AddEvt('compose_bt', this.compose);
         this.AddEvt('compose', this.onStarUp);

@@ -22,6 +22,7 @@ import {
     showPieceName,
     showPositionHead,
     ui,
+    UIFlyWndMgr,
     VQComStr,
     WND,
     WndBase,
@@ -119,7 +120,8 @@ export class WndJewelEquip extends WndBase<JewelEquipSkin> {
     }
 
     private onSlot(slot: number): void {
-        if (NewJewelMgr.Ins.getUserJewelInfo(this.pos).isOpen(slot)) ui.openFor(WND.jewelChoice, this.pos, slot);
+        if (NewJewelMgr.Ins.getUserJewelInfo(this.pos).isOpen(slot)) return ui.openFor(WND.jewelChoice, this.pos, slot);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.socketNeedsMagicRank, s_new_jewel_config.Ins.queryEx(this.pos, slot)?.equip_pos_rank);
     }
 
     private onLevelUp(slot: number): void {
