@@ -38,10 +38,10 @@ export default {
                 await p.command(`item ${SWORD + 1000} 1`);
                 await p.lit(WND.bottomBar, 'btRole_red');
                 await p.tap(WND.bottomBar, 'btRole');
-                await p.lit(WND.roleHero, 'equip1.red');
+                await p.lit(WND.roleHero, 'change_g');
                 await p.picture('better weapon');
                 await p.tap(WND.roleHero, 'change');
-                await p.dark(WND.roleHero, 'equip1.red');
+                await p.dark(WND.roleHero, 'change_g');
 
                 await p.command(`item ${ITEM.firstEnhanceItem} ${s_equip_enhance.Ins.QueryByEnhLev(1, 1)!.cost_itemnum}`);
                 await p.lit(WND.roleHero, 'equip1.red');
