@@ -42,7 +42,7 @@ async function fightFor(p: Play, city: 'city1' | 'city2', map: number): Promise<
 export default {
     samples: {
         [WND.guildBattle]: { mayBeEmpty: true },
-        [WND.guildBattleRank]: { mayBeEmpty: true },
+        [WND.guildBattleRank]: { mayBeEmpty: true, quiet: ['own'] },
         [WND.guildBattleOwnDoors]: { mayBeEmpty: true },
         [WND.guildBattleDoor]: () => ui.openFor(WND.guildBattleDoor, DOOR_MAP.players, 1),
         [WND.guildBattleRooms]: () => ui.openFor(WND.guildBattleDoor, DOOR_MAP.monsters, 3),
