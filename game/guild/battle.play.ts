@@ -43,6 +43,8 @@ export default {
     samples: {
         [WND.guildBattle]: { mayBeEmpty: true },
         [WND.guildBattleRank]: { mayBeEmpty: true, quiet: ['own'] },
+        // Outside of a battle there is no team to leave.
+        [WND.guildBattleRoom]: { quiet: ['step_out'] },
         [WND.guildBattleOwnDoors]: { mayBeEmpty: true },
         [WND.guildBattleDoor]: () => ui.openFor(WND.guildBattleDoor, DOOR_MAP.players, 1),
         [WND.guildBattleRooms]: () => ui.openFor(WND.guildBattleDoor, DOOR_MAP.monsters, 3),

@@ -16,6 +16,7 @@ export default {
         [WND.chipDuelChoice]: () => ui.openFor(WND.chipDuelChoice, mgr().selectedCardType, () => {}),
         [WND.chipDuelPeek]: () => ui.openFor(WND.chipDuelPeek),
         // Beaten rivals strike back meanwhile.
+        [WND.chipDuel]: { mayDiffer: ['pk_log_btn_flag'] },
         [WND.chipDuelLog]: { mayBeEmpty: true, mayDiffer: ['else_log_flag'] },
     },
     ways: {

@@ -21,6 +21,7 @@ async function fight(p: Play, wnd: number, target: string): Promise<void> {
 export default {
     samples: {
         [WND.pvpHub]: { open: () => ui.openFor(WND.pvpHub, PVP_TAB.arena), mayDiffer: TARGETS },
+        [WND.arenaAlone]: { mayDiffer: TARGETS },
         [WND.arena]: { open: () => ui.openFor(WND.pvpHub, PVP_TAB.arena), mayDiffer: TARGETS },
         [WND.glory]: { open: () => ui.openFor(WND.pvpHub, PVP_TAB.glory), mayDiffer: TARGETS },
         [WND.pvpLog]: () => ui.openFor(WND.pvpLog, RANK_TYPE.arena),
