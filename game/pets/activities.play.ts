@@ -52,7 +52,6 @@ async function finishPage(p: Play, page: number): Promise<void> {
         await p.wait(600);
         await p.tap(WND.petAwakening, 'btn_buy');
         await p.until(() => held(itemId) >= itemCount);
-        await takeAward(p);
     }
 }
 
@@ -165,8 +164,7 @@ export default {
                 await p.reads('已喚醒', WND.lightPetAwakening);
                 await p.tap(WND.lightPetAwakening, 'btn_left');
                 await p.tap(WND.lightPetAwakening, 'btn_buy');
-                await takeAward(p);
-                p.equal(held(ITEM.firstPetActivationItem), 1);
+                await p.until(() => held(ITEM.firstPetActivationItem) === 1);
                 await p.reads('已喚醒', WND.lightPetAwakening);
 
                 const bells = held(ITEM.petCallItem);

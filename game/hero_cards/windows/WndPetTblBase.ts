@@ -7,6 +7,7 @@ import {
     CARD_KIND,
     CARD_POINT_TOP,
     CardBaseInfo,
+    celebrate,
     CfgOpFunc,
     EVT_CARD_GAINED,
     EVT_CARD_RANK_STEP,
@@ -82,6 +83,7 @@ interface CardListParts
         Record<'mName' | 'mName1' | 'title' | 'power_type' | 'num0' | 'num' | 'power' | 'ad', Label>,
         Record<'starup' | 'class_up' | 'one_up' | 'inbattle', Button> {
     star: Component & Partial<MainCommon.StarParts>;
+    head: { feet: DisplayObject };
 }
 
 /**
@@ -413,6 +415,8 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
 
     onActivateRet(): void {
         this.OnUpdateUI();
+        if (this.isActivateCard) celebrate(this.cardParts?.head?.feet, 'new_look');
+        this.isActivateCard = false;
     }
 
     onActItemUpd(): void {

@@ -1,6 +1,6 @@
 // Pieces that the pop-ups about one card share.
-import type { Component } from '#engine';
-import { UIEffect } from '#core';
+import type { Component, DisplayObject } from '#engine';
+import { EFFECT_POS, UIEffect, type IEffectBase } from '#core';
 import {
     BaseItemRenderer,
     CARD_ATTR,
@@ -24,6 +24,7 @@ const FIGURE_SCALE = 0.8;
 /** The heights of the tallest figure in its large pose, and of an aura. */
 export const FIGURE_HEIGHT = 270;
 const AURA_HEIGHT = 310;
+const FIGURE_MIDDLE = 85;
 /** Of a stage's height, what the pedestal and the upper edge take. */
 const STAGE_MARGIN = 64;
 
@@ -32,6 +33,13 @@ export function showCardAura(aura: CardStageSkin['aura'], cardType: number, look
     const look = s_star_pos.Ins.QueryByType(cardType, lookRank);
     UIEffect.DelSeqAni(aura);
     for (const effect of [look?.effect1, look?.effect2, look?.effect3]) if (effect) UIEffect.AddEffectFront(aura, effect);
+}
+
+/** Plays a great moment once, about whoever stands on `feet`. */
+export function celebrate(feet: DisplayObject | null | undefined, show: string): IEffectBase | null {
+    const effect = UIEffect.AddEffectFront(feet, show, EFFECT_POS.center, 1);
+    if (effect) effect.y = -FIGURE_MIDDLE;
+    return effect;
 }
 
 /** A card's figure on a pedestal, under its name and a row of stars. @param lookRank the rank whose look it has */

@@ -48,7 +48,8 @@ export class s_shop_item {
 
     constructor(data: shop_data_item) {
         const { itemObj, idItemType, unItemAmount, usCellType, unCellPrice } = data;
-        Object.assign(this, data, { itemObj, idItemType, unItemAmount, usCellType, unCellPrice });
+        const title = data.title || s_item_type.Ins.QueryName(idItemType);
+        Object.assign(this, data, { title, itemObj, idItemType, unItemAmount, usCellType, unCellPrice });
     }
 
     get shopType(): number {

@@ -10,6 +10,7 @@ export interface shop_item {
 /** Goods of a shop, from the table or from the server. */
 export interface shop_data_item {
     goodID: number;
+    /** Empty if it has the name of what it gives. */
     title: string;
     uOldPrice: number;
     /** 0 for no limit. */

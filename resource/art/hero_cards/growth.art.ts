@@ -1,6 +1,7 @@
 import { animsOf, fade, n, sparkle, times, wave, type Effect } from '../effects';
+import { shape } from '../icons';
 import { around, both, glow } from '../motifs';
-import { at, C, dot, oval, path, rect, stroke, svg, TONE, type Tone } from '../pen';
+import { at, C, canvas, dot, oval, path, rect, stroke, svg, TONE, type Tone } from '../pen';
 import type { Art } from '../recipes';
 import { lights, outburst, show, type Sprite } from '../shows';
 
@@ -35,8 +36,24 @@ const risen = () => show(2.6, { ...lights('gold'), feather: feather(), beam: bea
     }),
 ]);
 
+const STRUCK = .6,
+    CROWN = 7;
+/** A star falls from the sky into whoever stands there, breaks forth, and smaller ones rise around him as a crown. His middle is at 0, 0. */
+const starred = () => show(2.6, { ...lights('gold'), big: canvas(shape('star', 'gold'), [36, 36, 36, 36], 2), small: canvas(shape('star', 'gold'), [36, 36, 36, 36]) }, [
+    ...Array.from({ length: 6 }, (_, i): Sprite => {
+        const lag = .05 + i * .045;
+        return { picture: 'star', add: true, x: [[lag, 150], [STRUCK + lag, 0, 'in']], y: [[lag, -330], [STRUCK + lag, 0, 'in']], size: 1.7 - i * .2, alpha: [[0, 0], [lag, 0], [lag + .1, .9 - i * .1], [STRUCK, .8], [STRUCK + .05, 0]] };
+    }),
+    { picture: 'big', x: [[0, 150], [STRUCK, 0, 'in']], y: [[0, -330], [STRUCK, 0, 'in']], turn: [[0, -200], [STRUCK, 0]], size: [[0, .5], [STRUCK, 1.2], [STRUCK + .12, 2]], alpha: [[0, 0], [.1, 1], [STRUCK, 1], [STRUCK + .12, 0]] },
+    ...outburst(STRUCK, 230, ['star', 'small', 'star'], 18),
+    ...Array.from({ length: CROWN }, (_, i): Sprite => {
+        const from = STRUCK + .15 + i * .07, side = i - (CROWN - 1) / 2;
+        return { picture: 'small', x: [[from, side * 20], [from + .5, side * 66, 'back'], [2.6, side * 69]], y: [[from, 90], [from + .5, -128 + side * side * 13, 'back'], [2.6, -138 + side * side * 13, 'both']], turn: [[from, 180], [from + .5, side * 8, 'out']], size: [[from, .2], [from + .5, 1.35 - Math.abs(side) * .12, 'back']], alpha: [[0, 0], [from, 0], [from + .08, 1], [2.15, 1], [2.6, 0]] };
+    }),
+]);
+
 export default {
-    shows: { new_look: risen },
+    shows: { new_look: risen, star_up: starred },
     anims: () => animsOf({ awakened_1: awakened('blue', false), awakened_2: awakened('gold', true) }),
     singles: () => ({ card_stage_png: stage() }),
     grids: { card_stage_png: '20,20,560,260' },

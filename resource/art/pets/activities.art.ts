@@ -1,6 +1,8 @@
 import { times } from '../effects';
-import { at, C, dot, oval, path, stroke, svg } from '../pen';
+import { shape } from '../icons';
+import { at, C, canvas, dot, oval, path, stroke, svg } from '../pen';
 import type { Art } from '../recipes';
+import { lights, outburst, show, type Sprite } from '../shows';
 import { framed, SEASONS, vista } from '../world/vistas';
 
 /** It winds through the feet of the six passes. */
@@ -19,6 +21,20 @@ const park = () => framed(640, 590, vista(640, 590, SEASONS.spring, .7, .27) + f
 const pass = () => svg(130, 48, oval(65, 28, 60, 17, 'url(#t-brown)', stroke(C.line, 3)) + oval(65, 20, 60, 17, 'url(#t-paper)', stroke(C.line, 3)));
 const passGlow = () => svg(170, 72, oval(85, 36, 76, 28, '#ffe27a', "opacity='.85'") + oval(85, 36, 80, 32, 'none', stroke('#ff9d2e', 4)));
 
+const RUNG = 1;
+const print = () => canvas(oval(0, 7, 12, 9, '#fffaf0', stroke('#f57fae', 3)) + times(4, i => at(-13.5 + i * 9, i % 3 ? -11 : -5, oval(0, 0, 4.6, 6, '#fffaf0', stroke('#f57fae', 2.6)))), [22, 22, 22, 20]);
+/** A bell rings above a pet until it wakes; paw prints and hearts fly about, and flowers come down. Its middle is at 0, 0. */
+const awoken = () => show(3, { ...lights('pink'), print: print(), heart: canvas(shape('heart'), [36, 36, 36, 36], .6), flower: canvas(shape('flower'), [36, 36, 36, 36], .6), bell: canvas(shape('bell'), [36, 36, 36, 36], 1.7) }, [
+    ...[.2, .45, .7].map((from): Sprite => ({ picture: 'ring', add: true, y: -150, size: [[from, .2], [from + .6, 1.7, 'out']], alpha: [[0, 0], [from, 0], [from + .05, .9], [from + .6, 0]] })),
+    { picture: 'bell', pivot: [.5, .1], y: -185, turn: [[0, 0], [.12, 28, 'both'], [.34, -28, 'both'], [.56, 26, 'both'], [.78, -22, 'both'], [RUNG, 0, 'both']], size: [[0, .3], [.15, 1, 'back'], [RUNG, 1], [RUNG + .2, .2, 'in']], alpha: [[0, 0], [.08, 1], [RUNG, 1], [RUNG + .2, 0]] },
+    ...outburst(RUNG, 220, ['print', 'star', 'heart', 'print', 'star'], 20),
+    ...Array.from({ length: 10 }, (_, i): Sprite => {
+        const from = RUNG + .1 + i % 4 * .12, x = -210 + i * 46;
+        return { picture: i % 3 ? 'flower' : 'print', x: [[from, x * .2], [from + .5, x, 'out'], [from + 1.2, x + 24, 'both'], [3, x - 6, 'both']], y: [[from, 0], [from + .5, -110 - i * 53 % 110, 'out'], [3, 70 + i * 71 % 90, 'both']], turn: [[from, i * 40], [3, i * 40 + (i % 2 ? 120 : -120)]], size: .7 + i % 3 * .15, alpha: [[0, 0], [from, 0], [from + .1, 1], [2.4, 1], [3, 0]] };
+    }),
+]);
+
 export default {
+    shows: { pet_awake: awoken },
     singles: () => ({ pet_road_png: road(), pet_park_png: park(), pet_pass_png: pass(), pet_pass_on_png: passGlow() }),
 } satisfies Art;

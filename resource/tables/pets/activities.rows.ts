@@ -1,7 +1,7 @@
 // Where pets are won: the challenge, the call, the park, the dungeon and their shops.
 import { cardsOf } from '../growth';
 import { range, type Rows } from '../rows';
-import { BEASTS, LIGHT_PETS } from './beasts.rows';
+import { LIGHT_PETS } from './beasts.rows';
 import { ITEM } from '../../../game/constants/itemTypes';
 
 type Amount = [item: number, count: number];
@@ -15,7 +15,6 @@ const COUPON = 85,
     SKILL_ESSENCE = 2106,
     FEATHER = 52000;
 const pieces = (card: number, count: number): Amount => [80000000 + card, count];
-const nameOf = (card: number) => BEASTS.find(([id]) => id === card)?.[1] ?? cardsOf(2).find(it => it.id === card)!.name;
 
 const rows: Rows = { s_map: [], s_gift: [], s_achieve: [], s_shop: [], s_shop_limit: [], s_pet_call: [], s_item_use_cost: [] };
 
@@ -27,9 +26,9 @@ function giftAt(id: number, ...contents: Amount[]): number {
 let lastGift = 7162000;
 const gift = (...contents: Amount[]) => giftAt(++lastGift, ...contents);
 
-/** @param limit 0 for none */
-function sell(id: number, title: string, ware: Amount, limit: number, price: Amount, second: Amount = [0, 0]): void {
-    rows.s_shop.push([id, title, gift(ware), 0, limit, ...price, 0, 1, 0, 0, 0, 0, 0, ...second, 0, 0, 0]);
+/** A good has the name of what it gives. @param limit 0 for none */
+function sell(id: number, ware: Amount, limit: number, price: Amount, second: Amount = [0, 0]): void {
+    rows.s_shop.push([id, '', gift(ware), 0, limit, ...price, 0, 1, 0, 0, 0, 0, 0, ...second, 0, 0, 0]);
 }
 
 // The challenge
@@ -97,17 +96,17 @@ CALLED.flat().forEach((id, i) => {
         ware = pieces(id, activateNum),
         [type, sub] = page <= 3 ? [1, page] : [page - 2, 1];
     rows.s_pet_call.push([i + 1, type, sub, (i % 4) + 1, id, ware[0], 244001 + i, page, i + 1, name]);
-    sell(244001 + i, name, ware, 0, [BELL, 5 * quality * quality]);
+    sell(244001 + i, ware, 0, [BELL, 5 * quality * quality]);
 });
 
 // The light pets
 
-LIGHT_PETS.forEach(([[, name], contract], i) => sell(246001 + i, name, [contract, 1], 1, [ESSENCE, 100], [FEATHER, 20 + 10 * i]));
-sell(247001, '神獸精魄', [ESSENCE, 10], 3, [BELL, 50]);
-sell(247002, '聖獸之羽', [FEATHER, 5], 3, [BELL, 50], [COUPON, 10]);
-sell(247003, '尋寵券', [TICKET, 1], 2, [BELL, 30]);
-sell(247004, '變異石', [ITEM.varianceStone, 5], 5, [BELL, 20], [ITEM.money, 10000]);
-sell(247005, '技能精華', [SKILL_ESSENCE, 10], 5, [BELL, 20]);
+LIGHT_PETS.forEach(([, contract], i) => sell(246001 + i, [contract, 1], 1, [ESSENCE, 100], [FEATHER, 20 + 10 * i]));
+sell(247001, [ESSENCE, 10], 3, [BELL, 50]);
+sell(247002, [FEATHER, 5], 3, [BELL, 50], [COUPON, 10]);
+sell(247003, [TICKET, 1], 2, [BELL, 30]);
+sell(247004, [ITEM.varianceStone, 5], 5, [BELL, 20], [ITEM.money, 10000]);
+sell(247005, [SKILL_ESSENCE, 10], 5, [BELL, 20]);
 for (const day of range(0, 4)) giftAt(2900200 + day, [ESSENCE, 30], [FEATHER, 10], [TICKET, 2], [ITEM.petRankItem, 100]);
 
 // The park; the last column of its prizes is their weight
@@ -127,20 +126,20 @@ const PRIZES: [Amount, number][] = [
 ];
 rows.s_gift.push(...PRIZES.map(([prize, weight]) => [7162900, ...prize, weight]));
 rows.s_item_use_cost.push([2004046, 0, 0, 0, gift([ITEM.petRankItem, 50], [ESSENCE, 10], [BELL, 20]), 0, 1]);
-ON_SHOW.forEach((id, i) => sell(198001 + i, `${nameOf(id)}碎片`, pieces(id, 10), 5, [COUPON, 30]));
+ON_SHOW.forEach((id, i) => sell(198001 + i, pieces(id, 10), 5, [COUPON, 30]));
 
 // The beast shops and the dungeon
 
-[3000024, 3000025].forEach((id, i) => sell(195001 + i, nameOf(id), pieces(id, 50), 0, [ESSENCE, 200]));
-sell(183001, nameOf(3000047), pieces(3000047, 50), 1, [FEATHER, 100]);
+[3000024, 3000025].forEach((id, i) => sell(195001 + i, pieces(id, 50), 0, [ESSENCE, 200]));
+sell(183001, pieces(3000047, 50), 1, [FEATHER, 100]);
 // Limit type 2 is a level.
 rows.s_shop_limit.push([183001, 0, 0, 2, 80, 0]);
 giftAt(2800014, pieces(3000000, 2), [BADGE, 50], [ITEM.petRankItem, 20], [ITEM.firstPetEquipBox, 1], [BOX_KEY, 1]);
-sell(172005, `${nameOf(3000000)}碎片`, pieces(3000000, 5), 2, [BADGE, 200]);
-sell(172006, '靈獸果×20', [ITEM.petRankItem, 20], 0, [BADGE, 30]);
-sell(172007, '變異石×5', [ITEM.varianceStone, 5], 5, [BADGE, 60]);
-sell(172008, '尋伴鈴×10', [BELL, 10], 5, [BADGE, 50]);
-sell(172009, '尋寵券', [TICKET, 1], 2, [BADGE, 150]);
-sell(172010, '寵物裝備寶箱', [ITEM.firstPetEquipBox + 1, 1], 2, [BADGE, 120]);
+sell(172005, pieces(3000000, 5), 2, [BADGE, 200]);
+sell(172006, [ITEM.petRankItem, 20], 0, [BADGE, 30]);
+sell(172007, [ITEM.varianceStone, 5], 5, [BADGE, 60]);
+sell(172008, [BELL, 10], 5, [BADGE, 50]);
+sell(172009, [TICKET, 1], 2, [BADGE, 150]);
+sell(172010, [ITEM.firstPetEquipBox + 1, 1], 2, [BADGE, 120]);
 
 export default rows;

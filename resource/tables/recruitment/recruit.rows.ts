@@ -16,9 +16,10 @@ const each = (items: number[], count: number, weight = 0) => items.map((item): P
 const gift = (id: number, ...prizes: Prize[]) => prizes.map(([item, count, weight = 0]) => [id, item, count, weight]);
 
 const GOD_TRIAL = 60;
-const good = (id: number, title: string, giftId: number, limit: number, currency: number, price: number, floorMap = 0) => [
+const good = (id: number, giftId: number, limit: number, currency: number, price: number, floorMap = 0) => [
     id,
-    title,
+    // It has the name of what it gives.
+    '',
     giftId,
     0,
     limit,
@@ -37,8 +38,6 @@ const good = (id: number, title: string, giftId: number, limit: number, currency
     0,
     0,
 ];
-const MATE_CALLS = ['金鼓力士', '燭龍尊者', '玉泉仙子', '扶桑神木'],
-    GOD_CALLS = ['焚天戰將', '雲岫隱者', '赤練刀魂', '寒江釣叟'];
 const RECRUIT_GOALS = [10, 30, 60, 100, 200];
 
 /** What god mercenaries of one element give each other, by the skill's type. */
@@ -107,10 +106,10 @@ export default {
         ...RECRUIT_GOALS.flatMap((_, i) => gift(7120060 + i, [TICKET, i + 1], [FRIEND_POINTS, 100], [MONEY, 50000 * (i + 1)])),
     ],
     s_shop: [
-        ...MATE_CALLS.map((name, i) => good(204001 + i, name, 7120030 + i, 1, CALL_ITEM, 10 + 5 * i)),
-        ...GOD_CALLS.map((name, i) => good(215001 + i, name, 7120040 + i, 1, SPAR, 60 + 20 * i)),
-        good(232001, '太初天尊之魂', 7120050, 0, SPAR, 20, 6000000),
-        good(232002, '望舒神王之魂', 7120051, 0, SPAR, 20, 6000001),
+        ...range(0, 3).map(i => good(204001 + i, 7120030 + i, 1, CALL_ITEM, 10 + 5 * i)),
+        ...range(0, 3).map(i => good(215001 + i, 7120040 + i, 1, SPAR, 60 + 20 * i)),
+        good(232001, 7120050, 0, SPAR, 20, 6000000),
+        good(232002, 7120051, 0, SPAR, 20, 6000001),
     ],
     s_achieve: [
         ...RECRUIT_GOALS.map((goal, i) => [520001 + i, 113001, goal, 52, 7120060 + i, 900520001 + i, 0]),

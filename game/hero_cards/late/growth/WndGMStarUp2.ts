@@ -1,5 +1,17 @@
 import { Ins } from '#core';
-import { CARD_ATTR, DEPTH, MainCommon, s_card_star_cost, showAttrRows, showCardStage, starLevelAttrs, ui, WND, type CardInfo } from '#game';
+import {
+    CARD_ATTR,
+    celebrate,
+    DEPTH,
+    MainCommon,
+    s_card_star_cost,
+    showAttrRows,
+    showCardStage,
+    starLevelAttrs,
+    ui,
+    WND,
+    type CardInfo,
+} from '#game';
 import { starEffects, WndCardPopup } from '#late';
 import type { StarShowSkin } from '#types';
 
@@ -17,6 +29,7 @@ export class WndGMStarUp2 extends WndCardPopup<StarShowSkin> {
     protected show(skin: StarShowSkin, card: CardInfo): void {
         const star = card.GetAttr(CARD_ATTR.starLevel);
         showCardStage(skin.stand, card);
+        celebrate(skin.stand.feet, 'star_up');
         MainCommon.showIconStar(skin.stand.star, star);
         showAttrRows(
             skin,

@@ -2,6 +2,7 @@ import { Ins, UIMgr } from '#core';
 import {
     CARD_KIND,
     CARD_SKILL_BOX_BUY_TYPE,
+    celebrate,
     DEPTH,
     GM_ESKILL1_LEV_RANK,
     GM_ESKILL2_LEV_RANK,
@@ -28,6 +29,7 @@ export abstract class WndSoulShowBase extends WndCardPopup<SoulShowSkin> {
 
     protected show(skin: SoulShowSkin, card: CardInfo): void {
         showCardStage(skin.stand, card);
+        celebrate(skin.stand.feet, 'star_up');
         showSoulStep(skin.step, card, 'made');
         ui.SetText(skin.attributes3, soulLevelLine(card.TypeID, card.soulLevel));
     }

@@ -1,4 +1,4 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     BaseItemRenderer,
     BsnsSerInfoMgr,
@@ -35,7 +35,7 @@ import {
     type CardInfo,
     type s_shop_item,
 } from '#game';
-import { showActivationPower, showBeast, showPetCell } from '#late';
+import { showActivationPower, showBeast, showPetCell, wakeBeast } from '#late';
 import type { CardSkin, LightPetAwakeSkin, LightPetGiftSkin, LightPetShopFrameSkin, LightPetShopSkin, LightPetShopTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -64,6 +64,8 @@ export class WndLightPetAwake extends WndBase<LightPetAwakeSkin> {
     static wnd = { id: WND.lightPetAwakening, skin: 'LightPetAwakeSkin', zVal: DEPTH.petActivity, need_black: true };
 
     private _curIndex = 0;
+    /** The shown pet can be awakened. */
+    private isAsleep = false;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -107,6 +109,8 @@ export class WndLightPetAwake extends WndBase<LightPetAwakeSkin> {
         ui.ShowCtrl(skin.pet.lock, !VQCardInfoMgr.Ins.isActivated(typeId));
         const costs = good?.getValidBuyCost() ?? [],
             isOnSale = !!good && isLightPetOnSale(good);
+        if (this.isAsleep && !isOnSale) wakeBeast(skin.pet);
+        this.isAsleep = isOnSale;
         for (let slot = 1; slot <= COSTS; slot++) {
             const cost = costs[slot - 1];
             ui.ShowCtrl(partN(skin, 'price_', slot), !!cost, true);
@@ -127,6 +131,8 @@ export class WndLightPetAwake extends WndBase<LightPetAwakeSkin> {
     updCurItem(index: number, force = false): void {
         if (index === this._curIndex && !force) return;
         this._curIndex = index;
+        this.isAsleep = false;
+        UIEffect.DelSeqAni(this.curSkin?.pet.feet);
         this.OnUpdateUI();
     }
 

@@ -1,4 +1,5 @@
-import { Ins, Observer, UIMgr } from '#core';
+import { Event } from '#engine';
+import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
     ATTR,
     BitTest64,
@@ -27,7 +28,7 @@ import {
     type s_pet_call_item,
     type s_shop_item,
 } from '#game';
-import { lightPets, showActivationPower, showBeast, showPetCell } from '#late';
+import { lightPets, showActivationPower, showBeast, showPetCell, wakeBeast } from '#late';
 import type { LightPetLockedSkin, PetAwakeSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -43,6 +44,8 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
     private page = 1;
     /** The selected place, from 1. */
     private order = 1;
+    /** It is the next to awaken. */
+    private isNext = false;
 
     openFor(): void {
         const hasLightPets = BitTest64(ownAttr(ATTR.flags), LIGHT_PETS_BIT);
@@ -63,13 +66,13 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
         this.AddEvt('gcdt', () =>
             UIMgr.Ins.OpenWindow(PetCallMgr.Ins.isFinished(LIGHT_PET_PAGE) ? WND.lightPetAwakening : WND.lightPetLocked),
         );
-        for (let place = 1; place <= PLACES; place++) this.AddEvtObj(partN(this.curSkin, 'pet_g', place), () => this.updPetInfo(place));
+        for (let place = 1; place <= PLACES; place++) this.AddEvtObj(partN(this.curSkin, 'pet_g', place), () => this.choose(place));
     }
 
     override OnInit(): void {
         super.OnInit();
         this.listen(VQAttrObserver, ITEM.petCallItem, () => this.updPetInfo(this.order));
-        this.listen(Observer, EVT_PET_CALL, this.updPrg);
+        this.listen(Observer, EVT_PET_CALL, this.onProgress);
         for (let page = 1; page <= PET_CALL_PAGES; page++)
             this.bindDot(partN(this.curSkin, 'bt', page)?.flag, FLAG.petCall, () => Flag.Get(FLAG.petCall, page));
         this.bindDot(this.curSkin?.gcdt.flag, FLAG.lightPetAwake);
@@ -91,21 +94,26 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
         return VQShopMgr.Ins.GetShopArr(SHOP.petCall).find(it => it.goodID === id);
     }
 
+    /** A pet that wakes before the player's eyes keeps its place until it has been celebrated. */
+    private onProgress(): void {
+        const wakes = this.isNext && PetCallMgr.Ins.isGot(this.page, this.order);
+        if (!wakes) return this.updPrg();
+        this.updPetInfo(this.order);
+        wakeBeast(this.curSkin?.pet)?.addEventListener(Event.COMPLETE, this.updPrg, this);
+    }
+
+    private choose(place: number): void {
+        UIEffect.DelSeqAni(this.curSkin?.pet.feet);
+        this.updPetInfo(place);
+    }
+
     private updPrg(): void {
-        const { page } = this,
-            call = PetCallMgr.Ins,
-            reached = call.getOrder(page);
-        ui.SetPrgInfo(
-            this.curSkin?.pro3,
-            call.isFinished(page) ? reached : Math.max(0, reached - 1),
-            s_pet_call.Ins.pageLength(page),
-            0,
-            false,
-        );
-        this.updPetInfo(reached || 1);
+        this.choose(PetCallMgr.Ins.getOrder(this.page) || 1);
     }
 
     private showPlaces(reached: number): void {
+        const awakened = PetCallMgr.Ins.isFinished(this.page) ? reached : Math.max(0, reached - 1);
+        ui.SetPrgInfo(this.curSkin?.pro3, awakened, s_pet_call.Ins.pageLength(this.page), 0, false);
         for (let place = 1; place <= PLACES; place++) {
             const cell = partN(this.curSkin, 'pet_g', place)!,
                 row = s_pet_call.Ins.getOrderItem(this.page, place);
@@ -123,7 +131,7 @@ export class WndPetAwake extends WndBase<PetAwakeSkin> {
             reached = PetCallMgr.Ins.getOrder(this.page);
         if (!skin || !row) return;
         const isLocked = place > reached,
-            isNext = place === reached && !PetCallMgr.Ins.isGot(this.page, place),
+            isNext = (this.isNext = place === reached && !PetCallMgr.Ins.isGot(this.page, place)),
             currency = good?.usCellType ?? ITEM.petCallItem,
             price = good?.unCellPrice ?? 0;
         this.showPlaces(reached);

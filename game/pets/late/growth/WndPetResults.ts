@@ -1,8 +1,9 @@
 // What is shown when a pet has gained a star, a skill, a rank of note or its variant look.
-import { EFFECT_POS, Ins, UIEffect, UIMgr, type WND_REG } from '#core';
+import { Ins, UIMgr, type WND_REG } from '#core';
 import {
     CARD_ATTR,
     CARD_KIND,
+    celebrate,
     DEPTH,
     GetEffectVal,
     MainCommon,
@@ -29,6 +30,7 @@ type Change = [name: string, before: string | number, after: string | number];
 interface PetResult {
     /** Text id. */
     title: number;
+    moment: 'star_up' | 'new_look';
     text?: string;
     changes?: Change[];
     /** Skills as they were and as they are; 0 for what isn't shown. */
@@ -62,7 +64,7 @@ export abstract class WndPetResultBase extends WndPetCardBase<PetResultSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin || !this.cardInfo) return;
-        const { title, text = '', changes = [], skills = [] } = this.result(this.cardInfo);
+        const { title, moment, text = '', changes = [], skills = [] } = this.result(this.cardInfo);
         ui.SetStr(skin.title, title);
         ui.SetTextFlow(skin.text, text);
         ui.ShowCtrl(skin.text, !!text, true);
@@ -81,7 +83,7 @@ export abstract class WndPetResultBase extends WndPetCardBase<PetResultSkin> {
             showResultSkill(partN(skin, 'skill_old', n)!, before);
             showResultSkill(partN(skin, 'skill_up', n)!, after);
         }
-        UIEffect.AddEffectFront(skin.head.feet, 'burst', EFFECT_POS.center, 1);
+        celebrate(skin.head.feet, moment);
     }
 }
 
@@ -125,6 +127,7 @@ export class WndPetStarUp1 extends WndPetResultBase {
             [oldLimit, limit] = stars.map(star => rankCeiling(card, star));
         return {
             title: TEXT.petStarUpDone,
+            moment: 'star_up',
             changes: [
                 [VQComStr.Ins.Get(TEXT.powerFromStars), before.power, after.power],
                 [VQComStr.Ins.Get(TEXT.levelLimit), oldLimit, limit],
@@ -158,6 +161,7 @@ export class WndPetStarUp5 extends WndPetResultBase {
         const { skillId } = this;
         return {
             title: TEXT.petSkillGained,
+            moment: 'new_look',
             text: s_skill.Ins.Query(skillId)?.desc,
             skills: [[skillId - 1, skillId]],
         };
@@ -188,6 +192,7 @@ export class WndPetStarUp7 extends WndPetResultBase {
             buffs = lines.flatMap(n => s_skill.Ins.Query(now![`skill${n}`])?.desc ?? []);
         return {
             title: TEXT.petPromoted,
+            moment: 'star_up',
             text: [VQComStr.Ins.Format(TEXT.petPromotedToStep, star), ...buffs].join('　'),
             changes: lines.map(n => attrChange(now![`attrType${n}`], old?.[`attrVal${n}`] ?? 0, now![`attrVal${n}`])),
             skills: old && now && now.extSkill > old.extSkill ? [[old.extSkill, now.extSkill]] : [],
@@ -205,6 +210,7 @@ export class WndPetRankNotice extends WndPetResultBase {
     protected result(card: CardInfo): PetResult {
         return {
             title: TEXT.petMastered,
+            moment: 'new_look',
             text: VQComStr.Ins.Format(TEXT.petMasteredWashSkills, s_card.Ins.GetDefName(card), PET_SKILL_CLEAR_LEV),
         };
     }
@@ -214,7 +220,11 @@ export class WndPetNewModelNotice extends WndPetRankNotice {
     static override wnd = { ...WndPetRankNotice.wnd, id: WND.petNewModelNotice };
 
     protected override result(card: CardInfo): PetResult {
-        return { title: TEXT.petNewPose, text: VQComStr.Ins.Format(TEXT.petNewPoseAtLevel, s_card.Ins.GetDefName(card), PET_NEW_MODE_LEV) };
+        return {
+            title: TEXT.petNewPose,
+            moment: 'new_look',
+            text: VQComStr.Ins.Format(TEXT.petNewPoseAtLevel, s_card.Ins.GetDefName(card), PET_NEW_MODE_LEV),
+        };
     }
 }
 
@@ -222,6 +232,10 @@ export class WndPetVariantNotice extends WndPetRankNotice {
     static override wnd = { ...WndPetRankNotice.wnd, id: WND.petVariantNotice };
 
     protected override result(card: CardInfo): PetResult {
-        return { title: TEXT.petVariationDone, text: VQComStr.Ins.Format(TEXT.petTookVariationForm, s_card.Ins.GetDefName(card)) };
+        return {
+            title: TEXT.petVariationDone,
+            moment: 'new_look',
+            text: VQComStr.Ins.Format(TEXT.petTookVariationForm, s_card.Ins.GetDefName(card)),
+        };
     }
 }

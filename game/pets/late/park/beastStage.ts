@@ -1,4 +1,4 @@
-import { cardPower, growthAttrs, MainCommon, s_card, ui, VQCardInfoMgr } from '#game';
+import { cardPower, celebrate, growthAttrs, MainCommon, s_card, ui, VQCardInfoMgr } from '#game';
 import { showPetFigure } from '#late';
 import type { BeastStageSkin, CardSkin } from '#types';
 import { TEXT } from '#texts';
@@ -12,6 +12,9 @@ export function showBeast(stage: BeastStageSkin | undefined, typeId: number, nam
     ui.SetTextByQua(stage.mName, name ?? type.name, type.quality);
     ui.SetImg(stage.element_user, MainCommon.GetEleImg(type.init_ele_type));
 }
+
+/** The pet on the pedestal wakes. */
+export const wakeBeast = (stage: BeastStageSkin | undefined) => celebrate(stage?.feet, 'pet_awake');
 
 /** The power that a pet begins with; hidden once it is activated. */
 export function showActivationPower(stage: BeastStageSkin, typeId: number): void {

@@ -66,12 +66,10 @@ afterRequest(c => told.has(c) && sendOrders(c));
 
 shopRules.set(SHOP.petCall, {
     keepsCounts: true,
-    method: GAIN.awardWindow,
     allows: (c, good, count) => count === 1 && nextPets(c).some(row => row.goodId === good.goodID && !isGot(c, row)),
 });
 shopRules.set(SHOP.lightPets, {
     keepsCounts: true,
-    method: GAIN.awardWindow,
     // Once they have taken the place of the call, chips that are spent don't close them again.
     allows: (c, good) => (hasLightPets(c) || nextPets(c).length > LIGHT_PET_PAGE) && lacksCard(c, good),
 });
