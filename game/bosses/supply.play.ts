@@ -31,8 +31,8 @@ async function clear(p: Play, map: number): Promise<void> {
 
 export default {
     samples: {
-        [WND.supplyCopy]: () => openMap(false),
-        [WND.supplyCopyRooms]: () => openMap(false),
+        [WND.supplyCopy]: { open: () => openMap(false), mayDiffer: ['team_list'] },
+        [WND.supplyCopyRooms]: { open: () => openMap(false), mayDiffer: ['team_list'] },
         // What starts the battle by itself is chosen anew after each login.
         [WND.supplyCopyRoom]: { open: () => openMap(true), mayDiffer: ['auto_time', 'auto_fight'] },
         [WND.supplyCopyRecords]: () => ui.openFor(WND.supplyCopyRecords, FIRST),

@@ -28,7 +28,8 @@ export default {
         },
         [WND.treasureMapPurchase]: () => ui.openFor(WND.treasureMapPurchase, { 77001011: 2, 77001012: 2, 77001013: 1, 77001014: 1 }),
         [WND.treasureMapDigging]: () => ui.openFor(WND.treasureMapDigging, 8000001),
-        [WND.temporaryBox]: { mayBeEmpty: true },
+        // A draw that a closed page left open has come in by the next login.
+        [WND.temporaryBox]: { mayBeEmpty: true, mayDiffer: ['list', 'sell'] },
     },
     ways: {
         'treasure maps are used, their awards drawn and taken from the box': {

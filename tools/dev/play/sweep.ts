@@ -12,7 +12,8 @@ import {
     type DisplayObject,
 } from '#engine';
 import { UIMgr, UISkinBase, WND_INFO } from '#core';
-import { UIFlyWndMgr, WND } from '#game';
+import { UIFlyWndMgr, VQComStr, WND } from '#game';
+import { TEXT } from '#texts';
 import { nameOf } from '../browser/faults';
 import { nameOfWindow, SETTLE_MS, type Play } from './Play';
 import { samples } from './plays';
@@ -86,13 +87,15 @@ export class Sweep {
             { quiet = [] } = samples.get(id) ?? {},
             tapped: DisplayObject[] = [];
         let refusal = '';
+        // An earlier tap may have begun a fight.
+        const isFault = (text: string) => player.touch.tap && text !== VQComStr.Ins.Get(TEXT.battleRunning);
         // What the server refuses comes later.
-        const stop = hearToasts((text, isRefusal) => (refusal ||= isRefusal && player.touch.tap ? text : ''));
+        const stop = hearToasts((text, isRefusal) => (refusal ||= isRefusal && isFault(text) ? text : ''));
         await this.eachControl(id, async ({ name, object }, at, company) => {
             // The part of a row that was tapped does nothing new.
             const isPart = tapped.some(it => isInside(object, it)),
                 isQuiet = quiet.some(it => new RegExp(`^${it}$`).test(name)),
-                looksReady = this.asksWhoRefuses && object instanceof Button && !(object instanceof RadioButton) && !object.refusal,
+                looksReady = this.asksWhoRefuses && object instanceof Button && !(object instanceof RadioButton) && !refuses(object),
                 text = textsIn(object).join(' ').slice(0, 40);
             tapped.push(object);
             refusal = '';
@@ -225,6 +228,9 @@ function isEmpty(skin: UISkinBase): boolean {
     if (lists.length && !saysSo && lists.every(list => !list.dataProvider?.length)) return true;
     return !shown.some(it => textOf(it) || (it instanceof Image && it.source && !it.scale9Grid));
 }
+
+/** It looks as if it refuses, or wears a lock. */
+const refuses = (it: Button & { lock?: DisplayObject }) => !!it.refusal || !!it.lock?.visible;
 
 const isButton = (it: DisplayObject) =>
     (it instanceof Button || it.hasEventListener(TouchEvent.TAP)) && !(it as { selected?: boolean }).selected;

@@ -125,6 +125,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
         ui.ShowCtrl(skin.one_key, isPicking);
         ui.SetSelectionVal(skin.bth_zs, this.tab);
         ui.SetBtnText(skin.bt_btl, VQComStr.Ins.Get(BUTTON_TEXTS[Math.min(step, EXPEDITION_STEP.buff)]));
+        ui.toggleAbleShow(skin.bt_btl, !isPicking || this.lineup.placed.length === EXPEDITION_GM_NUM, TEXT.chooseEightGods);
         if (isBuff) this.showBuffs();
         else if (this.tab === TAB.pets) this.pets.OnUpdateUI();
         else this.updateGM();
@@ -203,7 +204,6 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
         const { lineup } = this,
             run = VQExpeditionMgr.Ins;
         if (this.curStatus === EXPEDITION_STEP.squad) {
-            if (lineup.placed.length < EXPEDITION_GM_NUM) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseEightGods);
             this.pets.Save();
             MsgVX3.CreateExpeditionSelectCard(lineup.placed.map(card => card.ID)).send();
         } else if (lineup.nextFree && run.HasCanUpGM(lineup.cards)) {

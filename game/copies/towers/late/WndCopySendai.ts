@@ -3,7 +3,7 @@ import {
     ACT_TYPE,
     ATTR,
     DEPTH,
-    EVT_MAP_PACKAGE_TAKEN,
+    EVT_MAP_PACKAGES,
     EVT_RANK,
     EVT_TOWER_PROGRESS,
     MainCommon,
@@ -19,7 +19,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { GodGiftMgr, openGodGift, RankDataMgr, showStage, WndTowerFight } from '#late';
+import { GodGiftMgr, RankDataMgr, showStage, WndTowerFight } from '#late';
 import type { TrialLadderSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -50,14 +50,14 @@ export class Wnd_CopySendai extends WndTowerFight<TrialLadderSkin> {
         super.OnCreateWindow();
         this.AddEvt('bt_fight', this.onFight);
         this.AddEvt('bt_rank', () => ui.openFor(WND.progressRank, RANK_TYPE.godTrial));
-        this.AddEvt('god_gift', openGodGift);
+        this.AddEvt('god_gift', () => ui.openFor(WND.trialRechargeGift));
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_RULES[0]), VQComStr.Ins.Get(STR_RULES[1])));
     }
 
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_TOWER_PROGRESS, this.OnUpdateUI);
-        this.listen(Observer, EVT_MAP_PACKAGE_TAKEN, this.OnUpdateUI);
+        this.listen(Observer, EVT_MAP_PACKAGES, this.OnUpdateUI);
         this.listen(Observer, EVT_RANK, this.showTop);
         this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.godTrial, 0, TOP).send();

@@ -17,7 +17,7 @@ import {
     EVT_GOD_TRIAL_SEASON,
     EVT_GOD_TRIAL_SIGN_STATE,
     EVT_GOD_TRIAL_SIGN_UP,
-    EVT_MAP_PACKAGE_TAKEN,
+    EVT_MAP_PACKAGES,
     EVT_PK_FORMATION,
     EVT_PK_INFO,
     EVT_RANK,
@@ -97,7 +97,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         this.AddEvtObj(skin.foot.js_g2, () => ui.openFor(WND.floorGifts, TYPE));
         this.AddEvt('wdzr', this.openFormation);
         this.AddEvt('bt_hbsd', () => ui.openFor(WND.godMercenaryShop, 0));
-        this.AddEvt('god_gift1', openGodGift);
+        this.AddEvt('god_gift1', () => ui.openFor(WND.trialRechargeGift));
         this.AddEvt('bt_rank', () => ui.openFor(WND.trialSeasonRank));
         this.AddEvt('ckdw_g', () => ui.openFor(WND.trialTierPreview, SendaiSeasonMgr.Ins.HasSignUp()));
         this.AddEvt('vcd', () => SendaiTowerMgr.Ins.replay());
@@ -123,7 +123,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
             EVT_TOWER_PROGRESS,
             EVT_COPY_SWEPT,
             EVT_PK_FORMATION,
-            EVT_MAP_PACKAGE_TAKEN,
+            EVT_MAP_PACKAGES,
             EVT_GOD_TRIAL_REPLAY,
         ])
             this.listen(Observer, event, this.OnUpdateUI);
@@ -157,7 +157,7 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         ui.SetStr(skin.foot.num, TEXT.trialTeamsNeeded, SendaiMgr.Ins.teamCount);
         ui.ShowCtrl(skin.sdan, towers.OpenSweep(TYPE));
         ui.SetBtnText(skin.sdan, VQComStr.Ins.Format(TEXT.sweepTrial, towers.sweepsLeft()));
-        ui.ShowCtrl(skin.god_gift1, ui.isBuilt(WND.trialRechargeGift), true);
+        ui.ShowCtrl(skin.god_gift1, GodGiftMgr.Ins.hasGift(), true);
         ui.ShowCtrl(skin.vcd, towers.hasReplay, true);
         this.updTop();
         this.upSlcbTime();
@@ -252,9 +252,4 @@ export class WndGodTrial extends WndTowerFight<GodTrialSkin> {
         const season = SendaiSeasonMgr.Ins;
         ui.SetText(this.curSkin?.left_time, season.isCrossServer ? season.GetLeftTimeStr() : season.getNewServerTime());
     }
-}
-
-export function openGodGift(): void {
-    if (GodGiftMgr.Ins.hasGift()) ui.openFor(WND.trialRechargeGift);
-    else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noGodPackage);
 }

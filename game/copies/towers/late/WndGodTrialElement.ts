@@ -3,6 +3,7 @@ import {
     DEPTH,
     ELEMENT_TOWERS,
     EVT_ACHIEVE_PROGRESS,
+    EVT_MAP_PACKAGES,
     EVT_PK_FORMATION,
     EVT_SERVER_DAY,
     EVT_TOWER_PROGRESS,
@@ -16,7 +17,7 @@ import {
     VQComStr,
     WND,
 } from '#game';
-import { openGodGift, SendaiFlag, SendaiTowerMgr, showTower, showTowerAwards, TRIAL_DOT, WndTowerFight } from '#late';
+import { GodGiftMgr, SendaiFlag, SendaiTowerMgr, showTower, showTowerAwards, TRIAL_DOT, WndTowerFight } from '#late';
 import type { GodTrialElementSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -54,13 +55,14 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
         this.AddEvtObj(skin.foot.js_g2, () => ui.openFor(WND.elementTowerGifts, this.actType));
         this.AddEvt('bpos', () => ui.openFor(WND.elementTowerFormation, this.actType));
         this.AddEvt('bt_hbsd', () => ui.openFor(WND.godMercenaryShop, 0));
-        this.AddEvt('god_gift1', openGodGift);
+        this.AddEvt('god_gift1', () => ui.openFor(WND.trialRechargeGift));
         this.AddEvt('rule', () => ui.openFor(WND.rules, VQComStr.Ins.Get(STR_RULES[0]), VQComStr.Ins.Get(STR_RULES[1])));
     }
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_ACHIEVE_PROGRESS, EVT_TOWER_PROGRESS, EVT_PK_FORMATION]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [EVT_ACHIEVE_PROGRESS, EVT_TOWER_PROGRESS, EVT_PK_FORMATION, EVT_MAP_PACKAGES])
+            this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_SERVER_DAY, () => {
             if (!SendaiTowerMgr.Ins.isOpenToday(this.actType)) this.SimpleClose();
         });
@@ -81,7 +83,7 @@ export class WndGodTrialElement extends WndTowerFight<GodTrialElementSkin> {
         ui.ShowCtrl(skin.foot.bt_fight, canGoOn);
         ui.ShowCtrl(skin.foot.max, !canGoOn);
         ui.SetText(skin.foot.num, canGoOn ? VQComStr.Ins.Format(TEXT.elementTowerFightsLeft, fights) : '');
-        ui.ShowCtrl(skin.god_gift1, ui.isBuilt(WND.trialRechargeGift), true);
+        ui.ShowCtrl(skin.god_gift1, GodGiftMgr.Ins.hasGift(), true);
     }
 
     protected override onFight(): void {

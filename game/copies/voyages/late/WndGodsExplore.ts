@@ -19,7 +19,6 @@ import {
     s_gift,
     s_item_type,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -106,8 +105,13 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
     }
 
     private showTasks(): void {
-        if (this.mainType === TAB.tasks)
-            ui.SetListData(this.curSkin?.list, [...GodExploreMgr.Ins.getVoyaReceInfoArr(this.sortType)], this.sortType);
+        if (this.mainType !== TAB.tasks) return;
+        ui.SetListData(this.curSkin?.list, [...GodExploreMgr.Ins.getVoyaReceInfoArr(this.sortType)], this.sortType);
+        ui.toggleAbleShow(this.curSkin?.fast, this.finished.length > 0, TEXT.noGoalAwardToClaim);
+    }
+
+    private get finished() {
+        return GodExploreMgr.Ins.getVoyaReceInfoArr(this.sortType).filter(task => task.getState() === VOYAGE_STATE.finished);
     }
 
     private showTab(): void {
@@ -136,6 +140,7 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
         ui.SetStr(skin.day0, TEXT.voyageLevelBringsTitle, title?.lev ?? 0);
         MainCommon.SetTitleAni(skin.pic, title?.title_id ?? 0);
         ui.ShowCtrl(skin.lev_up_flag, voyages.canLevUp());
+        ui.toggleAbleShow(skin.lev_up0, voyages.canLevUp(), TEXT.voyageExpMissing);
     }
 
     // New offers
@@ -182,16 +187,11 @@ export class WndGodsExplore extends WndBase<VoyagesSkin> {
 
     private onCollectAll(): void {
         if (!CheckClickDT(this, 500, 'fast')) return;
-        const finished = GodExploreMgr.Ins.getVoyaReceInfoArr(this.sortType).filter(task => task.getState() === VOYAGE_STATE.finished);
-        if (!finished.length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noGoalAwardToClaim);
-        for (const task of finished) MsgVX3.UserVoyageCompleteTaskReq(task).send();
+        for (const task of this.finished) MsgVX3.UserVoyageCompleteTaskReq(task).send();
     }
 
     private onLevelUp(): void {
-        const info = GodExploreMgr.Ins.getVoyaInfo();
-        if (!s_voyage_lev.Ins.Query(info.nExpLev + 1)) return;
-        if (GodExploreMgr.Ins.canLevUp()) MsgVX3.UserVoyageLevelUpReq(info).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.voyageExpMissing);
+        MsgVX3.UserVoyageLevelUpReq(GodExploreMgr.Ins.getVoyaInfo()).send();
     }
 }
 

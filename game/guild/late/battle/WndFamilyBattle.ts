@@ -7,6 +7,7 @@ import {
     EVT_GUILD_BATTLE_PROGRESS,
     EVT_GUILD_BATTLE_RIVAL,
     EVT_SERVER_DAY,
+    EVT_SERVER_TICK,
     FLAG,
     MainCommon,
     partN,
@@ -48,7 +49,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_GUILD_BATTLE_PROGRESS, this.showTimes);
-        for (const event of [EVT_GUILD_BATTLE_RIVAL, EVT_GUILD_BATTLE_OWN]) this.listen(Observer, event, this.showState);
+        for (const event of [EVT_GUILD_BATTLE_RIVAL, EVT_GUILD_BATTLE_OWN, EVT_SERVER_TICK]) this.listen(Observer, event, this.showState);
         // The doors that the guild has lost stand in the log.
         for (const event of [EVT_GUILD_BATTLE_LOG, EVT_GUILD_BATTLE_OWN]) this.listen(Observer, event, this.showLog);
         this.listen(Observer, EVT_GUILD_BATTLE_JOINED, () => {
@@ -83,6 +84,8 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
             hasScores = CanBet && battle.HasArmy > 0;
         if (!skin) return;
         ui.SetImg(skin.field, battleField());
+        const obstacle = pvpObstacle();
+        ui.toggleAbleShow(skin.city1, !obstacle, obstacle);
         ui.ShowCtrl(skin.city1_state, battle.IsDone(DOOR_MAP.players));
         ui.ShowCtrl(skin.city2_state, battle.IsDone(DOOR_MAP.monsters));
         ui.ShowCtrl(skin.city2G, !CanBet);
@@ -118,11 +121,8 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
 
     /** The map on which the members of the other guild hold the doors. */
     private onPvp(): void {
-        const { HasArmy, InFightTime, CanBet } = FmlBattleMgr.Ins;
-        if (!HasArmy) UIMgr.Ins.OpenWindow(WND.guildBattleNoOpponent);
-        else if (HasArmy < 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildCannotFightToday);
-        else if (InFightTime) ui.openFor(WND.guildBattlePvpDoors);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(CanBet ? TEXT.notGuildBattleTime : TEXT.guildBattleNotBegun);
+        if (FmlBattleMgr.Ins.HasArmy) ui.openFor(WND.guildBattlePvpDoors);
+        else UIMgr.Ins.OpenWindow(WND.guildBattleNoOpponent);
     }
 
     private onPve(): void {
@@ -134,6 +134,14 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
         if (!FmlBattleMgr.Ins.HasArmy) UIMgr.Ins.OpenWindow(WND.guildBattleNoOpponent);
         buyGuildFight();
     }
+}
+
+/** Why a guild with an opponent can't go to its doors. */
+function pvpObstacle(): number {
+    const { HasArmy, InFightTime, CanBet } = FmlBattleMgr.Ins;
+    if (HasArmy < 0) return TEXT.guildCannotFightToday;
+    if (!HasArmy || InFightTime) return 0;
+    return CanBet ? TEXT.notGuildBattleTime : TEXT.guildBattleNotBegun;
 }
 
 function askSides(isWanted: (side: number) => boolean = () => true): void {

@@ -1,18 +1,6 @@
 import { Event } from '#engine';
 import { Ins, Observer } from '#core';
-import {
-    checkInput,
-    EVT_GUILD_ANNOUNCEMENT,
-    GUILD_ANNOUNCE_LEN,
-    ui,
-    UIFlyWndMgr,
-    VQComStr,
-    VQGuildMgr,
-    WND,
-    WndBase,
-    WndConfirm,
-    YES_NO,
-} from '#game';
+import { checkInput, EVT_GUILD_ANNOUNCEMENT, GUILD_ANNOUNCE_LEN, ui, VQComStr, VQGuildMgr, WND, WndBase, WndConfirm, YES_NO } from '#game';
 import { MsgGuild } from '#late';
 import type { FamilyAnnoSkin } from '#types';
 import { TEXT } from '#texts';
@@ -32,6 +20,7 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.curSkin!.Announce.prompt = VQComStr.Ins.Get(TEXT.writeGuildAnnouncement);
+        this.AddEvt('Announce', this.showChange, this, Event.CHANGE);
         this.AddEvt('qqqun', this.onGroup, this, Event.CHANGE);
         this.AddEvt('BtnOK', this.onOk);
         this.AddEvt('BtnCancel', this.SimpleClose);
@@ -51,12 +40,20 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
         if (!guild) return;
         ui.SetText(this.curSkin?.Announce, guild.announce);
         ui.SetText(this.curSkin?.qqqun, guild.qq ? String(guild.qq) : '');
+        this.showChange();
+    }
+
+    private showChange(): void {
+        const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
+            isChanged = guild?.announce !== ui.GetText(this.curSkin?.Announce) || guild.qq !== Number(ui.GetText(this.curSkin?.qqqun));
+        ui.toggleAbleShow(this.curSkin?.BtnOK, isChanged, TEXT.announcementUnchanged);
     }
 
     private onGroup(): void {
         const text = ui.GetText(this.curSkin?.qqqun),
             digits = text.replace(/\D/g, '').slice(0, GROUP_DIGITS);
         if (digits !== text) ui.SetText(this.curSkin?.qqqun, digits);
+        this.showChange();
     }
 
     private onOk(): void {
@@ -67,13 +64,9 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
 
     /** What is typed stays until it is set, so that it isn't lost by a "no". */
     private askToSet(announcement: string): void {
-        const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
-            group = ui.GetText(this.curSkin?.qqqun);
-        if (!guild) return;
-        if (guild.announce === announcement && Number(group) === guild.qq)
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.announcementUnchanged);
+        const group = Number(ui.GetText(this.curSkin?.qqqun));
         WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPublishAnnouncement), YES_NO, this, () =>
-            MsgGuild.CreateSetAnno(announcement, Number(group)).send(),
+            MsgGuild.CreateSetAnno(announcement, group).send(),
         );
     }
 }

@@ -1,3 +1,4 @@
+import { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     askToPay,
@@ -43,6 +44,7 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
         ui.SetText(this.curSkin?.CostNum, GUILD_CREATE_COST);
         ui.SetImgEx(this.curSkin?.cost_item, ITEM.giftMoney);
         this.AddEvt('BtnCreate', this.onCreate);
+        this.AddEvt('FamilyName', this.showLock, this, Event.CHANGE);
     }
 
     override OnInit(): void {
@@ -61,7 +63,12 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
 
     private showLock(): void {
         const isOpen = s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, false);
-        ui.toggleAbleShow(this.curSkin?.BtnCreate, isOpen, () => s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, true));
+        const hasName = !!ui.GetText(this.curSkin?.FamilyName).trim();
+        ui.toggleAbleShow(
+            this.curSkin?.BtnCreate,
+            isOpen && hasName,
+            isOpen ? TEXT.typeGuildName : () => s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, true),
+        );
         ui.ShowCtrl(this.curSkin?.create_tip, !isOpen);
     }
 

@@ -86,6 +86,7 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
         ui.ShowCtrl(skin.CreateFamily, isFree);
         ui.ShowCtrl(skin.operation, isFree);
         ui.SetText(skin.EditFamilyName, '');
+        this.showSearch();
         ui.SetListData(skin.DataList, mgr.GetGuildList(this.order, this.limit), this.order);
         ui.showPage(skin, this.order, Math.max(1, Math.min(mgr.GUILD_PAGE_MAX, mgr.PageNum)));
     }
@@ -99,9 +100,11 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
     }
 
     private onSearch(): void {
-        const name = ui.GetText(this.curSkin?.EditFamilyName);
-        if (name) MsgGuild.CreateMSGGUILD_FINDGUILDBYNAME_REQ(name).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.typeGuildName);
+        MsgGuild.CreateMSGGUILD_FINDGUILDBYNAME_REQ(ui.GetText(this.curSkin?.EditFamilyName)).send();
+    }
+
+    private showSearch(): void {
+        ui.toggleAbleShow(this.curSkin?.Search, !!ui.GetText(this.curSkin?.EditFamilyName), TEXT.typeGuildName);
     }
 
     private retSearch({ data }: { data?: { guildInfo?: object } }): void {
@@ -110,6 +113,7 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
     }
 
     private onInputChg(): void {
+        this.showSearch();
         if (!ui.GetText(this.curSkin?.EditFamilyName)) this.getListData();
     }
 

@@ -73,6 +73,14 @@ const weekendBattle: Opening = {
     hint: () => VQComStr.Ins.Format(TEXT.opensOnServerDay, WFML_OPEN_DAY),
 };
 
+const never: Opening = {
+    check(showTip) {
+        if (showTip) ui.tellNotOpen();
+        return false;
+    },
+    hint: () => '',
+};
+
 /** The player's guild, with an entry for each of its features on two pages. */
 export class WndFamilyMain extends WndBase<FamilyMainSkin> {
     static get Ins(): WndFamilyMain {
@@ -126,8 +134,8 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
                     [FLAG.activeSys, LIVENESS_DOT.guildRewards],
                 ],
             },
-            rb1: { tap: () => ui.tellNotOpen() },
-            rb3: { tap: () => ui.tellNotOpen() },
+            rb1: { opens: never, tap() {} },
+            rb3: { opens: never, tap() {} },
 
             FamilyMember_manage: { wnd: WND.guildMembers, dots: [[FLAG.guild, GUILD_DOT.applications], FLAG.redEnvelope] },
             FamilyRank_view: { wnd: WND.guildRank },

@@ -168,7 +168,6 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         if (left) ui.SetStr(skin.cost_num, STR.resets, left);
         else if (better) ui.SetStr(skin.cost_num, STR.resetsByVip, better);
         else ui.SetStr(skin.cost_num, STR.noReset);
-        ui.toggleAbleShow(skin.reset, left > 0);
         ui.ShowCtrl(skin.g_cost, left > 0);
         ui.ShowCtrl(skin.cost_item, price > 0, true);
         ui.SetImgEx(skin.cost_item, ITEM.premiumMoney);
@@ -228,7 +227,9 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
     }
 
     private updOpen(): void {
-        const isOpen = KFBattleMgr.Ins.Iskfzopen();
+        const isOpen = KFBattleMgr.Ins.Iskfzopen(),
+            { resetObstacle } = this;
+        ui.toggleAbleShow(this.curSkin?.reset, this.resets.left > 0 && !resetObstacle, resetObstacle || undefined);
         ui.ShowCtrl(this.curSkin?.open_g, isOpen);
         ui.ShowCtrl(this.curSkin?.open_time_g, !isOpen);
     }
@@ -258,16 +259,19 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         };
     }
 
+    /** What a recharge wouldn't change. */
+    private get resetObstacle(): number {
+        if (!KFBattleMgr.Ins.Iskfzopen()) return TEXT.serverWarHours;
+        if (war().GetCurPhase() < 1) return STR.nothingFought;
+        if (war().HasCanGetReward()) return STR.giftBeforeReset;
+        return this.resets.left || s_vip_2.Ins.GetNextPriVip(RIGHT_RESETS, ownAttr(ATTR.vipLevel)) ? 0 : STR.noReset;
+    }
+
     private OnBtnReset(): void {
         const { left, price } = this.resets,
             done = war().GetInfo().nResetNum;
-        if (!KFBattleMgr.Ins.Iskfzopen()) return tip(TEXT.serverWarHours);
-        if (war().GetCurPhase() < 1) return tip(STR.nothingFought);
-        if (war().HasCanGetReward()) return tip(STR.giftBeforeReset);
-        if (!left) {
-            if (!s_vip_2.Ins.GetNextPriVip(RIGHT_RESETS, ownAttr(ATTR.vipLevel))) return tip(STR.noReset);
-            return WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(STR.rechargeQuestion), YES_NO, null, () => MainCommon.onAddRMB());
-        }
+        if (this.resetObstacle) return tip(this.resetObstacle);
+        if (!left) return WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(STR.rechargeQuestion), YES_NO, null, () => MainCommon.onAddRMB());
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true)) return;
         if (BattleMgr.Ins.InSerWarBattle()) return tip(STR.fighting);
         askToPay(
