@@ -22,7 +22,7 @@ export default {
         [WND.cardPointRankHub]: () => ui.openFor(WND.cardPointRankHub, 1),
         [WND.cardPointRank]: () => ui.openFor(WND.cardPointRankHub, 2),
         [WND.crossServerCardPointRank]: () => ui.openFor(WND.cardPointRankHub, 1, 2),
-        [WND.crossServerCardTopFive]: { open: () => ui.openFor(WND.cardPointRankHub, 1, 3), quiet: ['change'] },
+        [WND.crossServerCardTopFive]: () => ui.openFor(WND.cardPointRankHub, 1, 3),
         [WND.otherPlayerDetail]: () => ui.openFor(WND.otherPlayerDetail, RIVAL),
         [WND.otherPlayerAttributes]: () => ui.openFor(WND.otherPlayerAttributes, RIVAL),
         [WND.otherPlayerCompare]: () => ui.openFor(WND.otherPlayerCompare, RIVAL),

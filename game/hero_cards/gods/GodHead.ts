@@ -25,6 +25,7 @@ import {
     showPointRank,
     SYSTEM,
     ui,
+    updShowOffButton,
     VQComStr,
     VQTimerMgr,
     WND,
@@ -66,6 +67,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_CARD_POINT_RANK, this.updPointRank);
+        this.every(1000, () => updShowOffButton(this.curSkin?.bt_show_off));
         this.untilHidden(() => this.hush());
     }
 
@@ -86,6 +88,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         MainCommon.showGMEleIcon(type.init_ele_type, skin.element_user, null);
         MainCommon.setPositionImg(skin.position, type.id);
         for (const part of [skin.bt_show_off, skin.star, skin.power_g, skin.point_g, skin.ad]) ui.ShowCtrl(part, isOwned, true);
+        updShowOffButton(skin.bt_show_off);
         ui.SetText(skin.battle_power, MainCommon.MoneyFormate(GodMerMgr.Ins.GetCardBp(type.id)));
         ui.SetText(skin.pet_point, MainCommon.MoneyFormate(card.GetTotalPoint()));
         this.showFigure(skin, card);

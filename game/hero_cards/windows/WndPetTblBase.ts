@@ -36,6 +36,7 @@ import {
     showSoulCost,
     SYSTEM,
     ui,
+    updShowOffButton,
     UIFlyWndMgr,
     VQAttrObserver,
     VQCardInfoMgr,
@@ -147,6 +148,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         this.listen(Observer, EVT_CARD_GAINED, this.onActivateRet);
         this.listen(Observer, EVT_CARD_SKILLS, this.updSkill);
         this.listen(VQAttrObserver, ATTR.openPositions, this.UpdBattleInfo);
+        this.every(1000, () => updShowOffButton(this.cardParts?.bt_show_off));
         for (const [typeId] of s_card.Ins.QueryByType(this.cType)) {
             this.listen(VQAttrObserver, s_card.Ins.QueryActiveItem(typeId), this.onActItemUpd);
             this.listen(VQAttrObserver, s_card.Ins.GetBreakCostType(typeId), this.onBreakItemUpd);
@@ -255,6 +257,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         for (const name of NOT_OWNED_PARTS) ui.ShowCtrl(parts[name], !isOwned);
         ui.ShowCtrl(parts.class_chapter, isOwned && this.oType === CARD_PAGE.rank);
         ui.ShowCtrl(parts.bt_show_off, isOwned, true);
+        updShowOffButton(parts.bt_show_off);
         for (const part of [parts.pg_skill, parts.pg_skill2]) ui.ShowCtrl(part, !isOwned, true);
         if (isOwned) {
             if (this.oType === CARD_PAGE.rank) this.updRank();

@@ -1,7 +1,18 @@
 // What the pages of one card show and do alike.
 import type { DisplayObject, Group, Image, Label } from '#engine';
 import { UIEffect } from '#core';
-import { CARD_KIND, CardPointMgr, MsgML2, PET_SHOW_OFF_INTERVAL, PetShowOffMgr, SerTimeMgr, ui, UIFlyWndMgr, type CardInfo } from '#game';
+import {
+    CARD_KIND,
+    CardPointMgr,
+    MsgML2,
+    PET_SHOW_OFF_INTERVAL,
+    PetShowOffMgr,
+    SerTimeMgr,
+    ui,
+    UIFlyWndMgr,
+    VQComStr,
+    type CardInfo,
+} from '#game';
 import { TEXT } from '#texts';
 
 export interface PointRankParts {
@@ -35,10 +46,22 @@ export function showPointRank(parts: Partial<PointRankParts> | null, uid: number
     ui.ShowCtrl(parts.rank_img, !(effect && UIEffect.AddEffectFront(parts.rank_ani, effect)));
 }
 
-/** Shows an owned card off in the chat, or says how long to wait. @param plain as a pet is shown, be it a god mercenary */
+/** How long the player must wait until he can show off another card; empty once he can. */
+function showOffWait(): string {
+    const wait = PET_SHOW_OFF_INTERVAL - (SerTimeMgr.Ins.NowRelSec - PetShowOffMgr.Ins.GetLastShowOffTS());
+    return wait > 0 ? VQComStr.Ins.Format(TEXT.showCardAgainInMinutes, Math.ceil(wait / 60)) : '';
+}
+
+/** The button that shows a card off. It changes with the time. */
+export function updShowOffButton(button: DisplayObject | null | undefined): void {
+    const wait = showOffWait();
+    ui.toggleAbleShow(button, !wait, wait);
+}
+
+/** Shows an owned card off in the chat. @param plain as a pet is shown, be it a god mercenary */
 export function showCardOff(card: CardInfo | null | undefined, plain = false): void {
     if (!card?.ID) return;
-    const wait = PET_SHOW_OFF_INTERVAL - (SerTimeMgr.Ins.NowRelSec - PetShowOffMgr.Ins.GetLastShowOffTS());
-    if (wait > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.showCardAgainInMinutes, Math.ceil(wait / 60));
+    const wait = showOffWait();
+    if (wait) UIFlyWndMgr.Ins.openErrorTipWindow(wait);
     else MsgML2.ShowPetCardSkillReq(card.ID, card.mainType === CARD_KIND.godMercenary && !plain ? SHOW_OFF_GOD : 0).send();
 }

@@ -10,10 +10,8 @@ export interface StepperRules {
     onChange?: (count: number) => void;
     /** What `sub10` and `add10` step by. */
     bigStep?: () => number;
-    /** Text ids of the toasts: a step went too far, the count was there already, it jumped to the most, or not even one is possible. */
-    toasts?: Partial<
-        Record<'belowLeast' | 'aboveMost' | 'alreadyMost' | 'alreadyLeast' | 'toMost' | 'stepFromLeast' | 'mostIsNone', number>
-    >;
+    /** Text ids of the toasts: a step went too far, the count was there already, or not even one is possible. */
+    toasts?: Partial<Record<'belowLeast' | 'aboveMost' | 'alreadyMost' | 'alreadyLeast' | 'stepFromLeast' | 'mostIsNone', number>>;
 }
 
 /** Lets the player choose a count from 1 up. A window keeps one, attaches it in `OnCreateWindow` and sets it in `OnInit`. */
@@ -34,10 +32,7 @@ export class CountStepper {
         on(parts.sub1, () => this.step(-1));
         on(parts.add1, () => this.step(1));
         on(parts.add10, () => this.step(bigStep()));
-        on(parts.add_max, () => {
-            toast(this.rules.most() < 1 ? toasts?.mostIsNone : toasts?.toMost);
-            this.jump(this.most, toasts?.alreadyMost);
-        });
+        on(parts.add_max, () => this.jump(this.most, this.rules.most() < 1 ? toasts?.mostIsNone : toasts?.alreadyMost));
         on(parts.add_max0, () => this.jump(1, toasts?.alreadyLeast));
     }
 

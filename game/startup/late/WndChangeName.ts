@@ -1,4 +1,4 @@
-import type { Event } from '#engine';
+import { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     askForName,
@@ -65,6 +65,7 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
+        this.AddEvt('UserName', this.showButton, this, Event.CHANGE);
         this.AddEvt('BtnOK', this.onOk);
         this.AddEvt('BtnCancel', this.SimpleClose);
     }
@@ -93,14 +94,20 @@ export class WndChangeName extends WndBase<ChangeNameSkin> {
         ui.ShowCtrl(skin?.CostItem, !!cost, true);
         ui.SetText(skin?.CostLabel, cost ? `x${cost}` : VQComStr.Ins.Get(TEXT.renameFree));
         ui.SetStr(skin?.title, this.mtype === NAME.guild ? TEXT.guildRename : TEXT.rename);
+        this.showButton();
+    }
+
+    private get typed(): string {
+        return ui.GetText(this.curSkin?.UserName).trim();
+    }
+
+    private showButton(): void {
+        ui.toggleAbleShow(this.curSkin?.BtnOK, this.typed !== this.naming.old, TEXT.nameUnchanged);
     }
 
     private onOk(): void {
-        const name = ui.GetText(this.curSkin?.UserName).trim(),
-            { old, limit } = this.naming;
-        if (name === old) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nameUnchanged);
-        this.newName = name;
-        checkInput(name, limit, this, this.chgName);
+        this.newName = this.typed;
+        checkInput(this.newName, this.naming.limit, this, this.chgName);
     }
 
     private chgName(passed: boolean): void {

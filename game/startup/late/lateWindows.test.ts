@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test, type TestContext } from 'node:test';
-import { RadioButton } from '#engine';
+import { Button, RadioButton } from '#engine';
 import { NetMgr, Observer, type Message, type OutBuffer } from '#core';
 import {
     BattleMgr,
@@ -79,16 +79,19 @@ test('the first change of a name is free, later ones ask for money', t => {
     const wnd = WndChangeName.Ins as any,
         attrs = VQComAttrMgr.Ins,
         input = { text: '' },
+        button = new Button(),
         asks: (() => void)[] = [];
     t.mock.method(WndConfirm.Ins, 'openFor', (_text: string, _style: number, _context: unknown, ok: () => void) => {
         asks.push(ok);
     });
     t.mock.method(wnd, 'SimpleClose', () => {});
-    Object.assign(wnd, { _curSkin: { UserName: input }, _isShow: true });
+    Object.assign(wnd, { _curSkin: { UserName: input, BtnOK: button }, _isShow: true });
     attrs.QueryDataSet(0)[200000003] = '青嵐';
     const rename = (name: string) => {
         input.text = name;
-        wnd.onOk();
+        wnd.showButton();
+        if (typeof button.refusal === 'function') button.refusal();
+        else wnd.onOk();
     };
     for (const name of ['青嵐', ' ', '一二三四五六', '雲中鶴']) rename(name);
     assert.deepEqual(told, [[TEXT.nameUnchanged], [TEXT.typeSomething], [TEXT.inputTooLong, 5]]);

@@ -1,4 +1,4 @@
-import { TouchEvent, type Button, type DisplayObject, type Group, type Image, type Label } from '#engine';
+import { Pressable, TouchEvent, type Button, type DisplayObject, type Group, type Image, type Label } from '#engine';
 import { Observer, UIEffect } from '#core';
 import {
     ActivityObserver,
@@ -160,6 +160,8 @@ export class Entries<S> {
             const hint = usable ? '' : built ? rules.opens!.hint() : VQComStr.Ins.Get(TEXT.notOpenYet);
             // A building keeps its colours: the city is one picture.
             MainCommon.SetLockButton(rules.building ? { lock: part.lock, lock_txt: part.lock_txt } : part, !usable, hint);
+            const button: DisplayObject = part;
+            if (button instanceof Pressable) button.refusal = !usable;
         }
         if (rules.dots || rules.lit) ui.ShowCtrl(part.flag, usable && (anyDotLit(rules.dots ?? []) || !!rules.lit?.()));
         if (!built && !rules.tells) return;

@@ -197,7 +197,8 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.stages).send();
         if (this.CheckIsMaxMap()) return refuse(VQComStr.Ins.Get(TEXT.allBossesBeaten));
         if (next) return refuse(VQComStr.Ins.Format(TEXT.nextMapNeedsLevel, next.needlev));
-        if (BattleMgr.Ins.getBossFightLeftTime() > 0) return refuse(waitText());
+        // No refusal: the ways to the boss lead here.
+        if (BattleMgr.Ins.getBossFightLeftTime() > 0) return UIFlyWndMgr.Ins.openSuccessTipWindow(waitText());
         ui.openFor(WND.stageBoss);
     }
 

@@ -19,7 +19,6 @@ import {
     SKILL_SOUL_POSITIONS,
     SkillSoulInfoMgr,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     WND,
     WndBase,
@@ -73,7 +72,7 @@ export class WndSkillStar extends WndBase<SkillSoulsSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('star_up', this.onStarUp);
+        this.AddEvt('star_up', () => MsgML.CreateSkillSoulLevelUpReq(this.selected - 1).send());
         for (let slot = 1; slot <= SKILL_SOUL_POSITIONS; slot++)
             this.AddEvtObj(partN(this.curSkin, 'skill', slot), () => {
                 this.selected = slot;
@@ -105,7 +104,9 @@ export class WndSkillStar extends WndBase<SkillSoulsSkin> {
         this.showStar(skin.n_skill, next?.star ?? star);
         ui.ShowCtrl(skin.cost_g, !!next);
         if (!next) return;
-        const { row, levelOk, rankOk } = next;
+        const { row, levelOk, rankOk, itemOk } = next,
+            why = !rankOk ? TEXT.heartSkillRankTooLow : !levelOk ? TEXT.skillLevelTooLow : TEXT.skillStarMaterialsShort;
+        ui.toggleAbleShow(skin.star_up, rankOk && levelOk && itemOk, why);
         showBookCost(skin.cost, row.item_type_req, row.item_num_req);
         ui.SetTextByFlag(skin.need1, VQComStr.Ins.Format(TEXT.conditionSkillLevel, row.skill_lev_req), levelOk, PAPER_COLOR.green, MISSING);
         ui.SetTextByFlag(
@@ -123,15 +124,6 @@ export class WndSkillStar extends WndBase<SkillSoulsSkin> {
         ui.SetStr(panel.skill_lev, TEXT.rankLevel, s_skill_item.GetShowPsvLev(id));
         ui.SetStr(panel.skillcost, TEXT.costs, s_skill.Ins.Query(id)?.expend_MP ?? 0);
         ui.SetTextFlow(panel.desc0, s_skill.Ins.GetSkillDesc(id, star));
-    }
-
-    private onStarUp(): void {
-        const next = SkillSoulInfoMgr.Ins.nextStar(this.skillId);
-        if (!next) return;
-        if (!next.rankOk) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.heartSkillRankTooLow);
-        else if (!next.levelOk) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.skillLevelTooLow);
-        else if (!next.itemOk) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.skillStarMaterialsShort);
-        else MsgML.CreateSkillSoulLevelUpReq(this.selected - 1).send();
     }
 }
 

@@ -148,6 +148,7 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
             if (first) ui.openFor(WND.amuletTip, first.TypeID + 1, 0, true);
             else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeFiveAmuletsOfQuality);
         });
+        for (const i of AMULET_TYPES.slice(0, -1).keys()) this.AddEvtObj(partN(skin, 'stock', i), MainCommon.ShowItemTip);
         this.AddEvt('com_ony_key', this.fillComposition);
         this.AddEvt('compose_bt', this.compose);
         this.AddEvt('compose', this.onStarUp);

@@ -51,7 +51,7 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
         toasts: {
             belowLeast: TEXT.composeAtLeastOne,
             aboveMost: TEXT.cannotComposeMore,
-            toMost: TEXT.cannotComposeMore,
+            alreadyMost: TEXT.cannotComposeMore,
             mostIsNone: TEXT.cannotComposeNow,
         },
     });

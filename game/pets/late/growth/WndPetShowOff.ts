@@ -33,6 +33,7 @@ import {
     showCardOff,
     TALENT_SKILL_NUM_MAX,
     ui,
+    updShowOffButton,
     VQCardInfoMgr,
     VQComStr,
     WND,
@@ -88,6 +89,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         super.OnInit();
         for (const event of [EVT_PET_SHOW_INFO, EVT_CROSS_CARD_ROWS, EVT_PET_SHOW_CHANGED, EVT_CARD_SCORE_DETAIL])
             this.listen(Observer, event, this.OnUpdateUI);
+        this.every(1000, () => updShowOffButton(this.curSkin?.bt_show_off));
         if (this.isOfOtherServers) {
             CardCSRankMgr.Ins.queryTopInfo([this.idCard]);
             CardCSRankMgr.Ins.queryCSPonitInfo(this.idCard);
@@ -101,6 +103,7 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         if (!skin) return;
         ui.ShowCtrl(skin.content, !!card);
         ui.ShowCtrl(skin.bt_show_off, this.showType === WITH_SHOW_OFF, true);
+        updShowOffButton(skin.bt_show_off);
         if (!card) return;
         showCardCell(skin.card, card.TypeID, { plain: true, placed: false });
         ui.SetText(skin.card.Name, '');

@@ -1,3 +1,4 @@
+import { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import { checkInput, EVT_PET_RENAMED, PET_NAME_LENGTH, s_card, ui, UIFlyWndMgr, WND, type CardInfo } from '#game';
 import { WndPetCardBase, MsgML } from '#late';
@@ -19,6 +20,7 @@ export class WndRename extends WndPetCardBase<PetRenameSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.curSkin!.head.touchChildren = false;
+        this.AddEvt('UserName', this.showButton, this, Event.CHANGE);
         this.AddClickCTEvt('BtnOK', this.onOK);
         this.AddEvt('BtnCancel', this.SimpleClose);
     }
@@ -26,14 +28,22 @@ export class WndRename extends WndPetCardBase<PetRenameSkin> {
     override OnInit(): void {
         super.OnInit();
         ui.SetText(this.curSkin?.UserName, s_card.Ins.GetDefName(this.cardInfo));
+        this.showButton();
         this.listen(Observer, EVT_PET_RENAMED, this.SimpleClose);
+    }
+
+    private get typed(): string {
+        return ui.GetText(this.curSkin?.UserName).trim();
+    }
+
+    private showButton(): void {
+        ui.toggleAbleShow(this.curSkin?.BtnOK, this.typed !== s_card.Ins.GetDefName(this.cardInfo), TEXT.nameUnchanged);
     }
 
     private onOK(): void {
         const card = this.cardInfo,
-            name = ui.GetText(this.curSkin?.UserName).trim();
+            name = this.typed;
         if (!card) return;
-        if (name === s_card.Ins.GetDefName(card)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nameUnchanged);
         if (/[<>]/.test(name)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inputForbidden);
         checkInput(name, PET_NAME_LENGTH, this, (passed: boolean) => passed && MsgML.CreatePetRenameReq(card.ID, name).send());
     }

@@ -13,7 +13,6 @@ import {
     s_sys_open_limit,
     SYSTEM,
     ui,
-    UIFlyWndMgr,
     UITabMainBase,
     VQComStr,
     VQServerIpMgr,
@@ -193,12 +192,7 @@ export class WndCardPointCSRankShow extends WndBase<CardRankShowSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('change', () => {
-            const ranking = CardCSRankMgr.Ins,
-                left = Math.ceil(ranking.getLftRefreshTime());
-            if (left) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.refreshRankingAgainIn, left);
-            else ranking.queryShowInfo(this.isGm);
-        });
+        this.AddEvt('change', () => CardCSRankMgr.Ins.queryShowInfo(this.isGm));
         for (let i = 0; i < CARD_CS_RANK_MAX_QUERY_NUM; i++)
             this.AddEvtObj(partN(this.curSkin, 'user_', i + 1), () => {
                 const card = CardCSRankMgr.Ins.getRankInfo(this.isGm, i);
@@ -210,11 +204,18 @@ export class WndCardPointCSRankShow extends WndBase<CardRankShowSkin> {
         super.OnInit();
         for (const event of [EVT_CROSS_CARD_RANK, EVT_CROSS_CARD_MODELS, EVT_CROSS_CARD_IDS, EVT_CROSS_USER_DETAILS])
             this.listen(Observer, event, this.OnUpdateUI);
+        this.every(1000, this.showRefresh);
         CardCSRankMgr.Ins.queryShowInfoEx(this.isGm);
+    }
+
+    private showRefresh(): void {
+        const left = Math.ceil(CardCSRankMgr.Ins.getLftRefreshTime());
+        ui.toggleAbleShow(this.curSkin?.change, !left, VQComStr.Ins.Format(TEXT.refreshRankingAgainIn, left));
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        this.showRefresh();
         const ranking = CardCSRankMgr.Ins,
             points = CardPointMgr.Ins;
         for (let i = 0; i < CARD_CS_RANK_MAX_QUERY_NUM; i++) {

@@ -1,3 +1,4 @@
+import { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
@@ -17,7 +18,6 @@ import {
     s_vip_2,
     SHOP,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -59,12 +59,25 @@ export class WndGiftCode extends WndBase<GiftCodeSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
+        this.AddEvt('code', this.showButton, this, Event.CHANGE);
         this.AddClickCTEvt('sure', this.onSure, this, 1000);
     }
 
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.showButton();
+    }
+
+    private get code(): string {
+        return ui.GetText(this.curSkin?.code).trim();
+    }
+
+    private showButton(): void {
+        ui.toggleAbleShow(this.curSkin?.sure, !!this.code, TEXT.typeGiftCode);
+    }
+
     private onSure(): void {
-        const code = this.curSkin?.code.text.trim() ?? '';
-        if (!code) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.typeGiftCode);
+        const { code } = this;
         MsgDBThread2.CreateACTIVEGIFTCODE_EX_REQ(ownAttr(ATTR.id), code, GetUtf8StrLen(code)).send();
     }
 }

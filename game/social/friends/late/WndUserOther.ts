@@ -25,6 +25,7 @@ import {
     YES_NO,
 } from '#game';
 import {
+    canProposeTo,
     changeList,
     isRobot,
     MarriageMgr,
@@ -175,6 +176,7 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
             isIn = (list: number) => !!VQBuddyInfoMgr.Ins.GetBuddyInfo(list, uid);
         ui.ShowCtrl(skin?.change_icon, !!ENABLE_FRIEND, true);
         ui.ShowCtrl(skin?.MandP, this.canBePupil(uid), true);
+        ui.toggleAbleShow(skin?.bt_marriage, canProposeTo(uid));
         ui.SetBtnText(skin?.change_icon, VQComStr.Ins.Get(isIn(BUDDY_LIST.followed) ? STR.unfollow : STR.follow));
         ui.SetBtnText(skin?.setting, VQComStr.Ins.Get(isIn(BUDDY_LIST.black) ? STR.unblock : STR.block));
     }

@@ -34,6 +34,12 @@ const STR = {
 
 const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>) => UIFlyWndMgr.Ins.openErrorTipWindow2(...text);
 
+/** A missing wedding can be bought on the way. */
+export function canProposeTo(player: number): boolean {
+    const state = MarriageMgr.Ins.getApplyState(player);
+    return state === APPLY.unknown || state === APPLY.ready || state === APPLY.noPackage;
+}
+
 /** Asks another player to marry this one. What only the server knows for sure is left to it. */
 export function proposeTo(player: number): void {
     const state = MarriageMgr.Ins.getApplyState(player);
