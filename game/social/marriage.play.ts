@@ -1,4 +1,4 @@
-import { CARD_KIND, CfgOpFunc, CHANNEL, CHAT_COST_NUM, ChatInfoMgr, ITEM, JUMP, NAV_PAGE, ui, VQCardInfoMgr, WND } from '#game';
+import { ATTR, CARD_KIND, CfgOpFunc, CHANNEL, CHAT_COST_NUM, ChatInfoMgr, ITEM, JUMP, NAV_PAGE, ui, VQCardInfoMgr, WND } from '#game';
 import { MarriageMgr, MsgQOLM } from '#late';
 import { cardOf, held, type Play, type Plays } from '#play';
 
@@ -6,6 +6,16 @@ import { cardOf, held, type Play, type Plays } from '#play';
 const BRIDE = 900001045;
 /** The wedding ring. */
 const RING = 26000001;
+const COUPLE = [
+    'level 60',
+    `item ${ITEM.giftMoney} 900`,
+    `item ${ITEM.jobChangeItem} 1`,
+    ...[4, 5, 6, 7].map(kind => `card ${kind}000001 12`),
+    'card 3000054 60',
+    'card 24000001 40',
+];
+/** Job and sex, as a job change takes them. */
+const SWORDSWOMAN = 2;
 const info = () => MarriageMgr.Ins.getInfo();
 
 async function marry(p: Play): Promise<void> {
@@ -124,6 +134,58 @@ export default {
                 await p.tap(WND.marriagePackages, 'package2.bt');
                 await wed();
                 p.equal(ring(), 2, 'The rank of the ring');
+            },
+        },
+        'two real players earn as a couple what their shop and the ring cost': {
+            role: 'novice',
+            commands: COUPLE,
+            second: { role: 'novice', commands: COUPLE },
+            play: async p => {
+                const bob = await p.secondPlayer(),
+                    both = [p, bob],
+                    coins = () => held(ITEM.shop213Currency);
+                for (const player of both) await player.pauseFights();
+                bob.game.MsgQOLM.ConvertJobReq(SWORDSWOMAN, '歸人').send();
+                MsgQOLM.BuyMarriagePackageReq(3).send();
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                MsgQOLM.SendMarrigeApplyReq(bob.game.ownAttr(ATTR.id)).send();
+                await bob.tap(WND.activityPanel, 'bt_marry_apply');
+                await bob.tap((await bob.row(WND.marriageApplications, 'list')).bt_confirm);
+                for (const player of both) await player.shown(WND.fullScreenEffect);
+                for (const player of both) await player.gone(WND.fullScreenEffect, '', 20);
+                for (const player of both) {
+                    await player.visit('friend');
+                    await player.tap(WND.relationsHub, 'bt_marriage');
+                }
+                await p.tap(WND.couple, 'bt_transfer');
+                await p.gone(WND.coupleTransferProgress);
+                await bob.tap(WND.couple, 'bt_recv');
+                await bob.gone(WND.coupleTransferProgress);
+                // Each only joins some room, and finds the other. The first win pays otherwise.
+                for (const earned of [20, 35]) {
+                    for (const player of both) {
+                        if (!player.isShown(WND.marriageCopy)) await player.tap(WND.navigation, 'rbt3');
+                        if (earned > 20) await player.tap(WND.teamCopyRooms, 'fast_join');
+                        await player.shown(WND.marriageCopyRoom);
+                    }
+                    await p.reads('歸人', WND.marriageCopyRoom);
+                    await p.picture('room');
+                    for (const player of both) {
+                        await player.until(() => player.game.BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                        await player.wait(1500);
+                        player.game.BattleMgr.Ins.SkipBattle();
+                    }
+                    for (const player of both) await player.shown(WND.marriageCopy, '', 40);
+                    p.equal(coins(), earned, 'What he has earned');
+                }
+                // The shop lies over the page, and opens as often as its tab is tapped.
+                for (let times = 0; times < 2; times++) {
+                    await p.tap(WND.navigation, 'rbt2');
+                    await p.reads('35', WND.loveShop);
+                    await p.close(WND.loveShop);
+                }
+                await p.picture('couple');
             },
         },
         'a proposal waits for its answer, which is given on the main screen': {

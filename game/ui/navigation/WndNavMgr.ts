@@ -90,7 +90,9 @@ export class WndNavMgr extends WndNavBase {
 
     protected openCase(): void {
         ui.ShowCtrl(this.curSkin?.rule, PAGES_WITH_RULES.includes(this.page));
-        this.tabOf(this.page, this.tab)?.open?.(this.curSkin, this.tab, this.param, this.familyPage);
+        const tab = this.tabOf(this.page, this.tab);
+        tab?.open?.(this.curSkin, this.tab, this.param, this.familyPage);
+        if (tab?.popsUp) ui.SetSelectionVal(this.curSkin?.rbt1, (this.tab = 1));
         this.pushPage(this.page, this.tab);
     }
 

@@ -39,6 +39,8 @@ export interface NavTab {
     flag?: () => unknown;
     /** The growth line that it shows. */
     line?: number;
+    /** It opens a pop-up over the page of the first tab, which stays selected. */
+    popsUp?: true;
     /** Title and text of its rules. */
     rule?: [title: number, text: number];
 }
@@ -263,6 +265,7 @@ export function makeNavPages(): NavPage[] {
                     // The shops for couples, over the couple's page
                     name: TEXT.tabLoveShop,
                     ...married,
+                    popsUp: true,
                     open: (...page) => {
                         plain(WND.couple, WND.marriageCopy).open(...page);
                         ui.openFor(WND.loveShop);

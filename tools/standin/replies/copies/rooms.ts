@@ -10,7 +10,7 @@ import { onGuildChanged, ownGuild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, type Amount } from '../../game/items';
 import { isPersonOnline, personOf, tiesOf } from '../../game/people';
-import { playingOn } from '../../game/players';
+import { findPlayer, isOnline, playingOn } from '../../game/players';
 import { refuse } from '../../game/refuse';
 import {
     callMember,
@@ -47,9 +47,22 @@ on(MsgML.createJoinCoop, (c, id) => {
 });
 
 on(MsgML.createFastJoinCoop, (c, map) => {
-    const open = roomsOn(c, map)
-        .filter(room => !isFull(room) && !room.removed?.includes(c.role.id))
-        .sort((a, b) => b.members.length - a.members.length);
+    const spouse = findPlayer(c, tiesOf(c, c.role.id).spouse),
+        isCoupleCopy = s_map.Ins.GetActTypeById(map) === ACT_TYPE.marriageCopy,
+        open = roomsOn(c, map)
+            .filter(room => !isFull(room) && !room.removed?.includes(c.role.id))
+            .sort((a, b) => b.members.length - a.members.length);
+    if (isCoupleCopy && spouse && isOnline(c, spouse)) {
+        // Who comes first opens the room for both.
+        if (
+            joinRoom(
+                c,
+                open.find(room => room.members.includes(spouse.id)),
+            ) ||
+            createRoom(c, map)
+        )
+            return;
+    }
     if (!open.some(room => joinRoom(c, room))) c.send(MsgML, 187);
 });
 
