@@ -1,8 +1,13 @@
+import items from './base/s_item_type.json';
+
 /** What a file `<feature>/<name>.rows.ts` exports as its default: rows by table, which the build appends to those of the table's file. */
 export type Rows = Record<string, unknown[][]>;
 
 /** The whole numbers from `first` to `last`, both included. */
 export const range = (first: number, last: number): number[] => Array.from({ length: last - first + 1 }, (_, i) => first + i);
+
+/** The name of an item of `base/s_item_type.json`. */
+export const itemName = (id: number): string => items.s_item_type.find(row => row[0] === id)![1] as string;
 
 /**
  * A good of a shop, as a row of `s_shop`.

@@ -1,5 +1,5 @@
 // The king god's way: a shop of chips for its points, and five ladders along the towers, each with its packages.
-import { range, salePackage, shopGood, type Rows } from '../rows';
+import { itemName, range, salePackage, shopGood, type Rows } from '../rows';
 
 const POINTS = 954;
 const [MONEY, PREMIUM, GOD_STONE, CRYSTAL, CALL] = [101, 100, 90007, 50004, 50001];
@@ -46,24 +46,24 @@ LADDERS.forEach(([task, tower, groups, name], ladder) =>
 
 // Chips of the gods; the later ones are meant for those who are further up.
 const FLOOR = 12;
-const GODS: [name: string, chip: number, price: number, floor: number][] = [
-    ['赤霄武神', 60501, 60, 250],
-    ['玄冰女帝', 60502, 60, 250],
-    ['青藤醫仙', 60503, 60, 300],
-    ['鎮岳天王', 60504, 60, 300],
-    ['流火弓聖', 60505, 90, 400],
-    ['寒潮劍仙', 60506, 90, 500],
-    ['蒼木祭司', 60507, 90, 700],
-    ['曜日神王', 60508, 150, 900],
+const CHIPS: [chip: number, price: number, floor: number][] = [
+    [60501, 60, 250],
+    [60502, 60, 250],
+    [60503, 60, 300],
+    [60504, 60, 300],
+    [60505, 90, 400],
+    [60506, 90, 500],
+    [60507, 90, 700],
+    [60508, 150, 900],
 ];
-GODS.forEach(([name, chip, price, floor], i) => {
-    const good = shopGood(245001 + i, `${name}碎片`, gift([chip, 5]), 20, [[POINTS, price]]);
+CHIPS.forEach(([chip, price, floor], i) => {
+    const good = shopGood(245001 + i, itemName(chip), gift([chip, 5]), 20, [[POINTS, price]]);
     good[FLOOR] = floor;
     rows.s_shop.push(good);
 });
 [
     ['召喚令', 1103, 80],
-    ['神王晶石×5', gift([CRYSTAL, 5]), 40],
+    [itemName(CRYSTAL), gift([CRYSTAL, 5]), 40],
     ['金幣寶箱', 1104, 15],
 ].forEach(([name, it, price], i) => rows.s_shop.push(shopGood(245101 + i, name as string, it as number, 10, [[POINTS, price as number]])));
 

@@ -1,5 +1,5 @@
 import { decorations } from '../character/decorations';
-import { range, type Rows } from '../rows';
+import { itemName, range, type Rows } from '../rows';
 
 /** What one purchase gives, and its worth in premium money. */
 type Ware = [title: string, item: number, count: number, worth: number];
@@ -79,20 +79,11 @@ const TITLES: Ware[] = [
     ['名動一方', 88000002, 1, 880],
     ['天下無雙', 88000003, 1, 3880],
 ];
-const chipsOf = (names: string[], first: number) => names.map((name, i): Ware => [`${name}碎片`, first + i, 5, 200]);
-const GOD_CHIPS = [
-    ...chipsOf(['赤霄武神', '玄冰女帝', '青藤醫仙', '鎮岳天王', '流火弓聖', '寒潮劍仙', '蒼木祭司', '曜日神王'], 60501),
-    ...chipsOf(['炎羽真君', '滄溟水君', '霜華神女', '碧落琴仙'], 60601),
-];
-const PET_CHIPS = chipsOf(['灰狼芬恩'], 83000051).concat(chipsOf(['苔衣團子', '銅鐘僧', '雪原信使', '琥珀狐姬', '雷鼓老匠'], 83000056));
+const chips = (...items: number[]) => items.map((item): Ware => [itemName(item), item, 5, 200]);
+const GOD_CHIPS = chips(...range(60501, 60508), ...range(60601, 60604));
+const PET_CHIPS = chips(83000051, ...range(83000056, 83000060));
 /** Of the pet that everybody begins with, and of those that are called only once. */
-const COMMON_PET_CHIPS = [
-    ...chipsOf(['潮歌米菈', '炭火小鬼布卡'], 83000054),
-    ...chipsOf(['霧弓林納'], 83000050),
-    ...chipsOf(['燈塔守衛奧托'], 83000053),
-    ...chipsOf(['曇花舞者'], 83000061),
-    ...chipsOf(['石拳阿岩'], 83300000),
-];
+const COMMON_PET_CHIPS = chips(83000054, 83000055, 83000050, 83000053, 83000061, 83300000);
 
 // Equipment
 
