@@ -1,5 +1,6 @@
 import { Matrix, Rectangle } from '../base/geometry';
 import { DisplayObject } from './DisplayObject';
+import { RenderLayer } from './pixi';
 import type { Stage } from './Stage';
 
 export class DisplayObjectContainer extends DisplayObject {
@@ -7,6 +8,8 @@ export class DisplayObjectContainer extends DisplayObject {
     _touchChildren = true;
     /** Drawing nodes of the object's own, which lie below those of its children. */
     _ownNodes = 0;
+    /** What is drawn after all children. */
+    private front?: RenderLayer;
 
     get children(): readonly DisplayObject[] {
         return this._children;
@@ -104,6 +107,13 @@ export class DisplayObjectContainer extends DisplayObject {
     contains(child: DisplayObject): boolean {
         for (let p: DisplayObject | null = child; p; p = p._parent) if (p === this) return true;
         return false;
+    }
+
+    /** Something deep inside is drawn in front of all else in here. Before it leaves, it takes that back. */
+    drawInFront(part: DisplayObject, on: boolean): void {
+        if (!this.front) this._node.addChild((this.front = new RenderLayer()));
+        if (on) this.front.attach(part._node);
+        else this.front.detach(part._node);
     }
 
     /** Hooks of layouts; overrides call the base. */

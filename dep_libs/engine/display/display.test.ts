@@ -40,6 +40,19 @@ test('adding a child again or moving it on the same stage sends no stage events'
     assert.deepEqual(log, ['in', 'out']);
 });
 
+test('what is drawn in front stays there when others are added, and takes its place again', () => {
+    const layer = new DisplayObjectContainer(),
+        figure = layer.addChild(new DisplayObjectContainer()),
+        name = figure.addChild(new Bitmap());
+    layer.drawInFront(name, true);
+    const front = name._node.parentRenderLayer;
+    layer.addChild(new Bitmap());
+    assert.ok(front);
+    assert.equal(layer._node.children.at(-1), front);
+    layer.drawInFront(name, false);
+    assert.equal(name._node.parentRenderLayer, null);
+});
+
 test('handlers may take objects out of a subtree that is being told it left the stage', () => {
     const stage = new Stage(),
         root = new DisplayObjectContainer(),

@@ -1,4 +1,5 @@
 import type { BattleRoleInfoB } from '#types';
+import { SceneMgr } from '#core';
 import { CARD_KIND, CardPointMgr, DECORATION_CFG, partN, ROLE_ATTR, RoleUIBase, s_item_decorate, ui, type MapRoleBase } from '#game';
 
 /** Numbers of the three plates in the skin. Monsters wear that of the pets. */
@@ -19,6 +20,18 @@ export class VQRoleUIB extends RoleUIBase<BattleRoleInfoB> {
 
     protected fill(): void {
         this.UpdateName();
+    }
+
+    /** On the map those who stand further in front don't hide it. */
+    override _entered(): void {
+        super._entered();
+        const figures = SceneMgr.Ins.MapLayer_GroundObj;
+        if (figures?.contains(this)) figures.drawInFront(this, true);
+    }
+
+    override _left(): void {
+        super._left();
+        SceneMgr.Ins.MapLayer_GroundObj?.drawInFront(this, false);
     }
 
     UpdatePos(): void {
