@@ -30,6 +30,8 @@ const STAY_MS = 800,
     PUSH_MS = 110,
     POP_MS = 300;
 const GAP = 2;
+/** How far toasts rise above the middle: the banner of a new level and the titles of windows stay in sight. */
+const STACK_HEIGHT = 290;
 /** Kinds of which no text shows twice at a time. */
 const UNIQUE: readonly FLY_WND[] = [FLY_WND.textBig, FLY_WND.text];
 
@@ -134,18 +136,20 @@ export class CFlyWndMgrBase extends DisplayObjectContainer {
         this.alpha = 1;
     }
 
-    /** Pushes all up, to stand on the line given. What had left the screen before is dropped. */
+    /** Pushes all up, to stand on the line given. Those that would rise too far go. */
     private resetWindowPos(line: number): void {
         for (const it of this.showWndBuffer_.slice().reverse()) {
             const toast = it.wndSkin,
-                isGone = toast.y < 0,
                 y = line - GAP - toast.height / 2;
             line -= toast.height + GAP;
+            if (y < getScreenHeight() / 2 - STACK_HEIGHT) {
+                this.drop(it);
+                continue;
+            }
             it.showTimeLog = GetTime();
             Tween.removeAll(toast);
             toast.scaleX = toast.scaleY = toast.alpha = 1;
             Tween.get(toast).to({ y }, PUSH_MS);
-            if (isGone) this.drop(it);
         }
     }
 
