@@ -13,7 +13,7 @@ const STAGES = ['十六強對決', '八強對決', '四強對決', '冠軍決賽
 export default {
     sheet: () => ({
         bracket_plate_png: plate('violet'), bracket_plate_lost_png: plate('white'), bracket_open_png: open, unstaked_png: stamp('未押注', 'white'), bracket_first_png: won(0), bracket_second_png: won(180),
-        ...Object.fromEntries(STAGES.map((text, i) => [`bracket_stage_${i + 1}_png`, caption(text, 34)])),
+        ...Object.fromEntries(STAGES.map((text, i) => [`bracket_stage_${i + 1}_png`, caption(text, 44)])),
     }),
     aliases: {
         wld_bgp97_png: 'bracket_plate_png', wld_bgp97_1_png: 'bracket_plate_lost_png', wld_bgp89_1_png: 'unstaked_png',

@@ -78,6 +78,7 @@ export default {
             PRIVILEGE_CARDS.map(([id, tone, sign, signTone]) => [`card_${id}_png`, card(tone, shape(sign, signTone))]),
         ),
         recharge_first_png: banner('btnRed', at(-34, 6, shape('chest', 'gold')) + at(34, 14, shape('diamond', 'pink'), 0.8)),
+        recharge_supreme_png: banner('btnRed', at(-38, 4, shape('chest', 'gold'))),
         recharge_daily_png: banner('blue', shape('box', 'red') + at(52, 16, shape('diamond', 'blue'), 0.6)),
         recharge_weekly_png: banner('jade', shape('chest', 'green') + at(56, 16, shape('diamond', 'violet'), 0.6)),
         recharge_monthly_png: banner('violet', shape('chest', 'violet') + at(56, 16, shape('diamond', 'gold'), 0.6)),

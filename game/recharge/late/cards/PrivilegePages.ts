@@ -45,7 +45,7 @@ const PAGES = {
         cards: [PRIVILEGE_CARD.week, PRIVILEGE_CARD.month],
         title: TEXT.supremeMonthCard,
         desc: TEXT.privilegeByTotalRecharge,
-        banner: 'recharge_first_png',
+        banner: 'recharge_supreme_png',
         hasDetail: true,
     },
     week: {
