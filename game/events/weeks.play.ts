@@ -1,4 +1,4 @@
-import { Flag, FLAG, ui, WND } from '#game';
+import { BattleMgr, Flag, FLAG, ui, WND } from '#game';
 import { WEEK_BUTTON, WeekActivityMgr, type WeekKind } from '#late';
 import { held, type Plays } from '#play';
 
@@ -51,6 +51,30 @@ export default {
                 await p.tap(WND.recruitWeekWelfare, 'get');
                 await p.shown(WND.recruit);
                 p.equal(held(100), money, 'Money');
+            },
+        },
+        'the week of voyages pays for fights in a team, to which its button leads': {
+            role: 'novice',
+            commands: ['level 60', ...[4, 5, 6, 7].map(kind => `card ${kind}000001 12`), 'card 3000054 60', 'card 24000001 40'],
+            async play(p) {
+                const open = async () => {
+                    await p.visit('txdr_g1');
+                    await p.tap((await p.row(WND.expeditionWeekHub, 'tabs', tab => tab.page.wnd === WND.expeditionWeekLamps)).tab);
+                    return p.row(WND.expeditionWeekLamps, 'award_list');
+                };
+                await p.pauseFights();
+                await p.tap((await open()).get);
+                await p.shown(WND.teamCopyRooms);
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 40, 'the battle');
+                await p.wait(1500);
+                BattleMgr.Ins.SkipBattle();
+                await p.shown(WND.battleResult, '', 20);
+                await p.gone(WND.battleResult, '', 20);
+                await p.close(WND.teamHub);
+                await p.tap((await open()).get);
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                await p.picture('claimed');
             },
         },
     },

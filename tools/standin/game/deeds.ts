@@ -15,6 +15,7 @@ import {
     SENDAI_OPN_LEV,
     SHARE_GOAL,
     SYSTEM,
+    TEAM_OPN_LEV,
 } from '#game';
 import { TOWER_GOALS } from '#late';
 import { achievements, progress, sendProgress } from './achievements';
@@ -148,6 +149,7 @@ export const openingOfDeeds = (): Partial<Record<Deed, number>> => {
         guildWorshipped: GUILD_OPEN_LEV,
         towerFloorPassed: SENDAI_OPN_LEV,
         eliteFloorPassed: levelOf(SYSTEM.eliteCopy),
+        teamCopyWon: TEAM_OPN_LEV,
         equipmentEnhanced: ROLE_EQUIP_ENHANCE_OPEN_LEV,
         escortDone: levelOf(SYSTEM.escort),
     };

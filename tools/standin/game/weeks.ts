@@ -26,7 +26,7 @@ const SORTS: WeekActivity[] = [
     { ids: [11, 12, 13], counts: 'recharged', byTimes: true, byStages: true },
     { ids: [21, 22, 23, 24], counts: 'recruited' },
     { ids: [31] },
-    { ids: [41], counts: 'eliteFloorPassed', byTimes: true },
+    { ids: [41], counts: 'teamCopyWon', byTimes: true },
     { ids: [46], counts: 'voyageDone', byStages: true },
     { ids: [51, 52, 53, 54], counts: 'voyageDone' },
     { ids: [32] },

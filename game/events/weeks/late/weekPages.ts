@@ -11,6 +11,7 @@ import {
     JUMP,
     LOTTERY_RECRUIT,
     MainCommon,
+    openInFront,
     partN,
     RECRUIT_ORDER,
     s_gift,
@@ -18,6 +19,7 @@ import {
     s_sys_open_limit,
     s_week_activity,
     SYSTEM,
+    TEAM_TAB,
     ui,
     VQComStr,
     VQServerIpMgr,
@@ -27,7 +29,6 @@ import {
 import {
     type EventStep,
     EventStepTbl,
-    ExpTeamMgr,
     MsgVX3,
     RankAwardTbl,
     type RankDataInfo,
@@ -84,16 +85,12 @@ const WEEKS = {
         tiers: {
             title: TEXT.teamSupply,
             step: TEXT.weekTeamAward,
-            own: TEXT.floorsPassedThisWeek,
+            own: TEXT.teamWinsThisWeek,
             lamps: TEXT.explorationLampsHint,
             go: TEXT.teamUpAgain,
             rules: [TEXT.teamSupplyRulesTitle, TEXT.teamSupplyRules],
             unit: 1,
-            // Whoever has a team goes straight to the copy that counts.
-            lead: () =>
-                ExpTeamMgr.Ins.hasTeam() && s_sys_open_limit.Ins.checkOpen(SYSTEM.eliteCopy)
-                    ? ui.openFor(WND.eliteCopyEntrance)
-                    : ExpTeamMgr.Ins.openEntry(),
+            lead: () => openInFront(WND.teamHub, TEAM_TAB.team),
         },
         rewards: { title: TEXT.explorationAwards, step: TEXT.goalFinishExplorations },
         welfare: {

@@ -52,7 +52,10 @@ activityRule([TYPE], {
     gains: (c, map) => giftOf(cleared(c).maps.includes(map.id) ? map.boss_gift : map.boss_show_gift),
     onWin(c, map, rounds) {
         const { id } = map;
-        if (rounds) noteClearance(c, map, rounds);
+        if (rounds) {
+            noteClearance(c, map, rounds);
+            did(c, 'teamCopyWon', TYPE);
+        }
         if (!cleared(c).maps.includes(id)) cleared(c).maps.push(id);
         today(c).fought.push(id);
         sendMaps(c);

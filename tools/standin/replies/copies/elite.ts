@@ -32,6 +32,7 @@ activityRule([TYPE], {
     onWin(c, map) {
         setProgress(c, TYPE, map.id, { i64PhaseMax: map.id });
         did(c, 'eliteFloorPassed', map.id);
+        did(c, 'teamCopyWon', TYPE);
     },
 });
 
