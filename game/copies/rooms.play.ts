@@ -15,7 +15,7 @@ async function finishBattle(p: Play): Promise<void> {
     await p.wait(1500);
     await p.picture('battle');
     BattleMgr.Ins.SkipBattle();
-    await p.shown(WND.battleResult, '', 20);
+    await p.reads('戰利品', WND.battleResult, 20);
     await p.picture('result');
     await p.gone(WND.battleResult, '', 20);
     if (p.isShown(WND.redEquipmentTip)) await p.tap(WND.redEquipmentTip, 'close');

@@ -37,7 +37,6 @@ import {
     announceMapBattle,
     announcePlayerBattle,
     leaveActivityWindows,
-    log,
     s_map_ele,
     s_map_info,
     ui,
@@ -330,10 +329,9 @@ export abstract class BattleSteps extends BattleState {
     }
 
     private askForAward(skipped: boolean, quit: boolean): void {
-        // The server holds one award, and by now that of the next battle.
-        if (this.IsReqingSpBtl())
-            log.PrintError(this.m_eBattleType === BATTLE_TYPE.player ? 'get award in reqing pk btl' : 'get award in reqing btl');
-        else if (this.EType === ACT_TYPE.guildRace && this.isReplay) AMDynInfoMgr.Ins.CheckShowBattleRes();
+        // The player has tapped for a battle meanwhile: the server holds one award, and by now that of the next one.
+        if (this.IsReqingSpBtl()) return;
+        if (this.EType === ACT_TYPE.guildRace && this.isReplay) AMDynInfoMgr.Ins.CheckShowBattleRes();
         else MsgML.CreateBattleAwardReq(ChatInfoMgr.Ins.AwardId, skipped, quit).send(true, true, true);
     }
 

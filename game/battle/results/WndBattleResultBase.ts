@@ -122,7 +122,7 @@ export abstract class WndBattleResultBase extends WndBase<ArenaResSkin> {
         this.noReturn = false;
         this.won = battle.isWin;
         this.hasAward = battle.hasAward;
-        this.gains = this.hasAward ? { ...AMDynInfoMgr.Ins.GetDynInfo() } : {};
+        this.gains = this.hasAward ? AMDynInfoMgr.Ins.battleGains : {};
         this.untilHidden(this.links.start());
         const showsAward = this.showsAward();
         ui.ShowCtrl(skin.winG, this.won);

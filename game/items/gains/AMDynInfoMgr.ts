@@ -62,6 +62,8 @@ export class AMDynInfoMgr {
     /** Gains of the open group, or of the last one. They are replaced, never emptied: whoever holds them keeps them. */
     private dynInfo: Gains = {};
     private dynCardInfo: Gains = {};
+    /** What the last battle has won. Its result window may have to load first, and other gains come meanwhile. */
+    battleGains: Gains = {};
     private _lockMethod: number[] = [];
     private _lockGuardT = 0;
     private award: { gains: Gains; time: number } = { gains: {}, time: 0 };
@@ -209,6 +211,7 @@ export class AMDynInfoMgr {
 
     /** Shows the result that fits the battle that has just ended. */
     CheckShowBattleRes(): void {
+        this.battleGains = this.dynInfo;
         showBattleResult(this.dynInfo);
     }
 }

@@ -66,6 +66,7 @@ const COPIES: Copy[] = [
             [ITEM.exp, 3000 * (n + 1)],
             [SPIRIT, 5 + 5 * n],
             [ENHANCE, 5 + 5 * n],
+            [ITEM.firstGuildItem, n + 1],
         ],
     },
     {

@@ -15,6 +15,7 @@ import {
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
+    VQComStr,
     VQGuildMgr,
     WND,
     WORLD_MAP_TAB,
@@ -86,14 +87,21 @@ export class HuntBossMgr {
         return SerTimeMgr.Ins.ServerDate.getDay() !== SUNDAY && left <= FIRST_LEFT && left >= LAST_LEFT;
     }
 
-    /** Whether the player's guild may hunt now; if not, he is told why. */
-    checkOpen(): boolean {
-        const guild = VQGuildMgr.Ins.GetMyGuildInfo();
-        if (!guild) return false;
-        if (guild.lev < HUNT_BOSS_OPEN_LEV) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.unlocksAtGuildLevel, HUNT_BOSS_OPEN_LEV);
-        else if (!this.isHuntTime()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildHuntClosed);
-        else return true;
+    private get hasLevel(): boolean {
+        return (VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) >= HUNT_BOSS_OPEN_LEV;
+    }
+
+    /** Whether the player's guild may hunt now; a refusal may say why. */
+    checkOpen(showTip = true): boolean {
+        const { hasLevel } = this;
+        if (hasLevel && this.isHuntTime()) return true;
+        if (showTip && VQGuildMgr.Ins.GetMyGuildInfo())
+            UIFlyWndMgr.Ins.openErrorTipWindow2(hasLevel ? TEXT.guildHuntClosed : TEXT.unlocksAtGuildLevel, HUNT_BOSS_OPEN_LEV);
         return false;
+    }
+
+    get lockHint(): string {
+        return this.hasLevel ? VQComStr.Ins.Get(TEXT.worldBossNotOpen) : VQComStr.Ins.Format(TEXT.unlocksAtGuildLevel, HUNT_BOSS_OPEN_LEV);
     }
 
     openHall(): void {

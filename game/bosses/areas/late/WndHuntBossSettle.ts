@@ -86,7 +86,7 @@ export class WndHuntBossSettle extends WndBase<HuntResultSkin> {
 
     private updAward(): void {
         const { curSkin: skin, slots } = this,
-            found = awardSlots({ ...AMDynInfoMgr.Ins.GetDynInfo() });
+            found = awardSlots(AMDynInfoMgr.Ins.battleGains);
         for (let row = 0; row < SLOTS / SLOTS_IN_ROW; row++)
             ui.ShowCtrl(ui.getCtrl(skin, `item${row + 1}_show`), row * SLOTS_IN_ROW < found.length, true);
         slots.forEach((slot, i) => {

@@ -108,7 +108,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
         skin.pro.width = skin.list1.width = width;
         ui.SetPrgInfo(skin.pro, Math.round(10 * place), 10 * boxes.length);
         ui.ShowCtrl(skin.pro.vqPrgVal, false);
-        skin.jiantou.x = (width * place) / boxes.length;
+        skin.jiantou.x = Math.max(skin.jiantou.width / 2, (width * place) / boxes.length);
         ui.SetListData(skin.list1, boxes);
         // The player's own choice stays until the next box is reached.
         if (reached !== this.reached) {

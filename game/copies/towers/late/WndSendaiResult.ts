@@ -56,7 +56,7 @@ export class WndSendaiResult<S extends SeriesResultSkin = SeriesResultSkin> exte
         super.OnInit();
         this.actType = BattleMgr.Ins.EType;
         this.counter = CLOSES_AFTER;
-        this.gains = BattleMgr.Ins.hasAward && !BattleMgr.Ins.isReplay ? awardSlots(AMDynInfoMgr.Ins.GetDynInfo()) : [];
+        this.gains = BattleMgr.Ins.hasAward && !BattleMgr.Ins.isReplay ? awardSlots(AMDynInfoMgr.Ins.battleGains) : [];
         this.listen(Observer, EVT_RIVAL_FORMATIONS, this.OnUpdateUI);
         this.every(1000, this.onTick);
         this.onTick();

@@ -125,7 +125,11 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
                 opens: opensAtLevel(FAMILY_CONTEND_CFG.open_lev, FAMILY_CONTEND_CFG.open_day),
                 dots: [FLAG.familyContend],
             },
-            Familyboss: { wnd: WND.huntHall, tap: () => HuntBossMgr.Ins.openHall(), dots: [[FLAG.huntBoss, HUNT_DOT.fight]] },
+            Familyboss: {
+                wnd: WND.huntHall,
+                opens: { check: showTip => HuntBossMgr.Ins.checkOpen(showTip), hint: () => HuntBossMgr.Ins.lockHint },
+                dots: [[FLAG.huntBoss, HUNT_DOT.fight]],
+            },
             Familytreasure: {
                 wnd: WND.liveness,
                 tap: () => ui.openFor(WND.navigation, TREASURE_PAGE, 1),
