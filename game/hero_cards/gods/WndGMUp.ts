@@ -199,6 +199,7 @@ export class WndGMUp extends WndPetTblBase<GodInfoSkin> {
             isBlocked = !isTop && card.rank >= ceiling;
         ui.SetText(skin.ad0, `${card.rank}/${ceiling}`);
         ui.ShowCtrl(skin.over_page, isTop);
+        ui.ShowCtrl(skin.get1, !isTop);
         ui.ShowCtrl(skin.up_hide, !isTop && !isBlocked);
         ui.ShowCtrl(skin.rank_max_g, isBlocked);
         showAttrRows(skin, { row: 'attr', name: 'attr_name', value: 'attr_val' }, GodMerMgr.Ins.GetCardAttr(card.TypeID));

@@ -7,6 +7,7 @@ const [CARD, MONEY, FRIEND_POINTS, TICKET, STAR_STONE, CALL_ITEM, BOX_PILL, SPAR
 /** Activation cards; a card's chip is 500 further. */
 const ORANGE = range(60001, 60007),
     RED = [60008, ...range(60101, 60109), 60114],
+    MATES = range(60110, 60113),
     KINGS = range(60201, 60203);
 const chips = (cards: number[]) => cards.map(card => card + 500);
 
@@ -75,7 +76,7 @@ export default {
             7120003,
             ...each(RED, 1, 5),
             ...each(ORANGE, 1, 15),
-            ...each(chips(RED), 5, 40),
+            ...each(chips([...RED, ...MATES]), 5, 40),
             [GOD_PILL, 30, 280],
             [STAR_STONE, 5, 200],
             [CALL_ITEM, 1, 100],

@@ -11,7 +11,6 @@ import {
     s_skill,
     s_skill_map,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     VQComStr,
     WND,
@@ -66,20 +65,22 @@ export class WndGMSLearn extends WndSkillChoiceBase {
         ui.SetTextByFlag(skin.item_num, `x${item.emoney_price * cost_num}`, s_item_type.Ins.CanBuy(cost_item, cost_num));
     }
 
-    protected onLearn(): void {
+    protected refusal(): string {
         const { CardType: type, skillId } = this,
             card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(type),
-            row = s_card_learn_skill.Ins.Query(skillId),
-            toasts = UIFlyWndMgr.Ins;
-        if (!card || !row) return;
-        if (GodMerMgr.Ins.HasLearnSkill(type, skillId)) return toasts.openErrorTipWindow2(TEXT.skillAlreadyLearned);
-        if (card.GetEmptyBox() < 1) return toasts.openErrorTipWindow2(TEXT.noFreeSkillSlot);
+            words = VQComStr.Ins;
+        if (!card) return '';
+        if (GodMerMgr.Ins.HasLearnSkill(type, skillId)) return words.Get(TEXT.skillAlreadyLearned);
+        if (card.GetEmptyBox() < 1) return words.Get(TEXT.noFreeSkillSlot);
         if (s_skill_map.Ins.hasSkillMap(type, skillId))
-            return toasts.openErrorTipWindow2(
-                TEXT.skillExcludedByLearned,
-                s_skill.Ins.QueryName(s_skill_map.Ins.GetMapSkillForTwo(skillId)),
-            );
-        if (card.rank < row.rank_lev) return toasts.openErrorTipWindow2(TEXT.godLevelShortForSkill);
+            return words.Format(TEXT.skillExcludedByLearned, s_skill.Ins.QueryName(s_skill_map.Ins.GetMapSkillForTwo(skillId)));
+        return card.rank < (s_card_learn_skill.Ins.Query(skillId)?.rank_lev ?? 0) ? words.Get(TEXT.godLevelShortForSkill) : '';
+    }
+
+    protected onLearn(): void {
+        const { CardType: type, skillId } = this,
+            card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(type);
+        if (!card) return;
         const warning = this.HasLockSkill(card, skillId),
             send = () => this.checkCost() && MsgVX.AskGMSkillLearn(card.ID, skillId, 0).send();
         if (warning) WndConfirm.Ins.openFor(VQComStr.Ins.Get(warning), YES_NO, this, send);

@@ -8,7 +8,6 @@ import {
     MsgVX4,
     s_card_learn_skill,
     ui,
-    UIFlyWndMgr,
     VQCardInfoMgr,
     VQComStr,
     WND,
@@ -51,11 +50,14 @@ export class WndGodKingRaceSkillSelect extends WndSkillChoiceBase {
     }
 
     /** The server doesn't answer a refusal, so the reasons are told here. */
+    protected refusal(): string {
+        const need = s_card_learn_skill.Ins.Query(this.skillId)?.rank_lev ?? 0,
+            rank = VQCardInfoMgr.Ins.GetCardInfoById(this.cardUID)?.rank ?? 0,
+            isLearned = GodMerMgr.Ins.HasLearnSkill(this.CardType, this.skillId);
+        return isLearned || rank < need ? VQComStr.Ins.Get(isLearned ? TEXT.skillAlreadyLearned : TEXT.godLevelShortForSkill) : '';
+    }
+
     protected onLearn(): void {
-        const need = s_card_learn_skill.Ins.Query(this.skillId)?.rank_lev ?? 0;
-        if (GodMerMgr.Ins.HasLearnSkill(this.CardType, this.skillId)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.skillAlreadyLearned);
-        if ((VQCardInfoMgr.Ins.GetCardInfoById(this.cardUID)?.rank ?? 0) < need)
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.godLevelShortForSkill);
         if (!this.checkCost()) return;
         MsgVX4.LearnExtSkillReq(...raceSlot(this.attrType), this.skillId, this.cardUID).send();
         this.SimpleClose();

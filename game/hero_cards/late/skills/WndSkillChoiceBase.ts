@@ -29,6 +29,8 @@ export abstract class WndSkillChoiceBase extends WndBase<SkillChoiceSkin> {
     protected skillId = 0;
 
     protected abstract skillsOf(tab: number): number[];
+    /** Why the chosen skill can't be learned; empty if it can. */
+    protected abstract refusal(): string;
     protected abstract onLearn(): void;
 
     override OnCreateWindow(): void {
@@ -86,6 +88,8 @@ export abstract class WndSkillChoiceBase extends WndBase<SkillChoiceSkin> {
         ui.SetText(skin.title, s_item_type.Ins.QueryName(row.cost_item));
         MainCommon.SetItemById(skin.cost_item, row.cost_item);
         MainCommon.SetItemNum(skin.cost_item_num, row.cost_item, row.cost_num);
+        const why = this.refusal();
+        ui.toggleAbleShow(skin.learn, !why, why);
     }
 
     /** The chosen skill is paid for, or the player is told what he lacks. */

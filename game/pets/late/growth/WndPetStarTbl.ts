@@ -98,7 +98,7 @@ export class WndPetStarTbl extends WndPetPageBase<PetStarsSkin> {
             isTop = card.soulLevel >= maxSoulLevel(card);
         showPetStarPanel(skin.stars, card);
         ui.SetTextByFlag(skin.rank_req, isTop ? '' : VQComStr.Ins.Format(TEXT.petLevelOfNeeded, card.rank, needed), card.rank >= needed);
-        ui.toggleAbleShow(skin.star_up, !isTop);
+        ui.toggleAbleShow(skin.star_up, !isTop && card.rank >= needed);
         ui.ShowCtrl(skin.detail, !isTop);
         ui.ShowCtrl(skin.talent_flag, PetFlag.Ins.GetStarFlag(card));
         ui.ShowCtrl(

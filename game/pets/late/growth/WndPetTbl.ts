@@ -352,6 +352,7 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
             needsStar = !isFinal && row.soul_lev_req > card.soulLevel;
         ui.ShowCtrl(skin.up_hide, !isFinal && !needsStar);
         ui.ShowCtrl(skin.over_page, isFinal);
+        ui.ShowCtrl(skin.go_up_cost, !isFinal);
         ui.ShowCtrl(skin.pro_g, !needsStar);
         ui.ShowCtrl(skin.star_up_g, needsStar);
         ui.SetStr(skin.over_page, TEXT.petLevelHighest);
