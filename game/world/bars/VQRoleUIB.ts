@@ -1,3 +1,4 @@
+import type { DisplayObjectContainer } from '#engine';
 import type { BattleRoleInfoB } from '#types';
 import { SceneMgr } from '#core';
 import { CARD_KIND, CardPointMgr, DECORATION_CFG, partN, ROLE_ATTR, RoleUIBase, s_item_decorate, ui, type MapRoleBase } from '#game';
@@ -10,6 +11,8 @@ const NAME_FRAME = 3;
 
 /** The name at a role's feet. */
 export class VQRoleUIB extends RoleUIBase<BattleRoleInfoB> {
+    private figures?: DisplayObjectContainer;
+
     constructor() {
         super('BattleRoleInfoB');
     }
@@ -25,13 +28,14 @@ export class VQRoleUIB extends RoleUIBase<BattleRoleInfoB> {
     /** On the map those who stand further in front don't hide it. */
     override _entered(): void {
         super._entered();
-        const figures = SceneMgr.Ins.MapLayer_GroundObj;
-        if (figures?.contains(this)) figures.drawInFront(this, true);
+        const { MapLayer_BaseObj, MapLayer_GroundObj } = SceneMgr.Ins;
+        this.figures = [MapLayer_BaseObj, MapLayer_GroundObj].find(it => it?.contains(this));
+        this.figures?.drawInFront(this, true);
     }
 
     override _left(): void {
         super._left();
-        SceneMgr.Ins.MapLayer_GroundObj?.drawInFront(this, false);
+        this.figures?.drawInFront(this, false);
     }
 
     UpdatePos(): void {
