@@ -1,6 +1,6 @@
 import type { DisplayObject, Event, Group, RadioButton, RadioButtonGroup } from '#engine';
-import { UIMgr } from '#core';
-import { MainCommon, partN, ui, VQComStr, WND, WndBase } from '#game';
+import { Observer, UIMgr } from '#core';
+import { ATTR, EVT_SERVER_DAY, MainCommon, partN, ui, VQAttrObserver, VQComStr, WND, WndBase } from '#game';
 
 const TAB_MAX = 5;
 
@@ -68,6 +68,8 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
     override OnInit(): void {
         super.OnInit();
         this.updateTab();
+        this.listen(VQAttrObserver, ATTR.level, this.showLocks);
+        this.listen(Observer, EVT_SERVER_DAY, this.showLocks);
     }
 
     updateTab(): void {
@@ -88,10 +90,18 @@ export class UITabMainBase<S extends Partial<TabParts>> extends WndBase<S> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         if (!this.parts) return;
+        this.showLocks();
         if (this.buttons) this.buttons.selectedValue = this.Type2Index(this.curType);
         // A page that shows already keeps what it was opened with.
         if (this.pageType !== this.curType || this.params.length) this.OnTabUpd();
         else this.UpdTabInfo();
+    }
+
+    private showLocks(): void {
+        this.tab_type.forEach((type, index) => {
+            const isOpen = (showTip = false) => MainCommon.CheckOpen(this.GetOpnLev(type), this.GetOpnDay(type), showTip);
+            ui.toggleAbleShow(partN(this.parts, 'rb', index), isOpen(), () => isOpen(true));
+        });
     }
 
     override OnHideWindow(): void {

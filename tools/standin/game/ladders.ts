@@ -47,6 +47,8 @@ export const LADDERS: readonly Ladder[] = [
 const TARGETS = 5;
 /** Targets stand further apart the lower the player is: a tenth of his place. */
 const SPREAD = 10;
+/** So that there are others to offer. */
+const LEAST_STEP = 2;
 const LOG_LENGTH = 20;
 /** The part of a simulated player's power that his god mercenaries have. */
 const GODS_SHARE = 0.4;
@@ -127,7 +129,7 @@ function targetPlaces(c: Connection, ladder: Ladder): number[] {
     const total = placesOf(c, ladder).length,
         own = ladderPlace(c, ladder, c.role.id) - 1,
         at = own < 0 ? total : own,
-        step = own < 0 ? 1 : Math.max(1, Math.floor(at / SPREAD)),
+        step = Math.max(LEAST_STEP, own < 0 ? 0 : Math.floor(at / SPREAD)),
         chosen = new Set<number>();
     const add = (place: number) => place >= 0 && place < total && place !== own && chosen.size < TARGETS && chosen.add(place);
     for (let i = 1; i < TARGETS; i++) add(at - i * step + Math.floor(c.random() * step));
