@@ -46,7 +46,8 @@ export default {
         // Outside of a battle there is no team to leave.
         [WND.guildBattleRoom]: { quiet: ['step_out'] },
         [WND.guildBattleOwnDoors]: { mayBeEmpty: true },
-        [WND.guildBattleDoor]: () => ui.openFor(WND.guildBattleDoor, DOOR_MAP.players, 1),
+        // The first node is chosen already.
+        [WND.guildBattleDoor]: { open: () => ui.openFor(WND.guildBattleDoor, DOOR_MAP.players, 1), quiet: ['node1'] },
         [WND.guildBattleRooms]: () => ui.openFor(WND.guildBattleDoor, DOOR_MAP.monsters, 3),
         [WND.guildBattleOwnDoor]: () => ui.openFor(WND.guildBattleOwnDoor, 1),
         [WND.guildBattleBetting]: openBets,
