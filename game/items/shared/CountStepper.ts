@@ -32,7 +32,7 @@ export class CountStepper {
         on(parts.sub1, () => this.step(-1));
         on(parts.add1, () => this.step(1));
         on(parts.add10, () => this.step(bigStep()));
-        on(parts.add_max, () => this.jump(this.most, this.rules.most() < 1 ? toasts?.mostIsNone : toasts?.alreadyMost));
+        on(parts.add_max, () => this.jump(this.most, (this.rules.most() < 1 && toasts?.mostIsNone) || toasts?.alreadyMost));
         on(parts.add_max0, () => this.jump(1, toasts?.alreadyLeast));
     }
 

@@ -45,6 +45,7 @@ export abstract class WndItemCountBase extends WndBase<ItemBatchUseSkin> {
         showTipCard(skin.bg, s_item_type.Ins.QueryQua(type));
         showItemHead(skin.head, type);
         ui.ShowCtrl(skin.preview, s_card.Ins.IsSkinCard(type));
+        ui.toggleAbleShow(skin.sure, this.most() >= 1, TEXT.noMoreItemsToUse);
         this.stepper.set(this.firstCount());
     }
 

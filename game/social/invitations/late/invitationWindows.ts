@@ -1,3 +1,4 @@
+import { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
@@ -56,6 +57,7 @@ export class WndInviteCode extends WndBase<InviteCodeSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
+        this.AddEvt('invite_code', this.showButton, this, Event.CHANGE);
         this.AddClickCTEvt('get', this.useCode);
     }
 
@@ -68,14 +70,27 @@ export class WndInviteCode extends WndBase<InviteCodeSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         ui.SetStr(this.curSkin?.tip, TEXT.inviteCodeLevelHint, INVITE_CODE_MAX_LEV);
+        this.clear();
+    }
+
+    private get code(): string {
+        return ui.GetText(this.curSkin?.invite_code).trim();
+    }
+
+    private clear(): void {
         ui.SetText(this.curSkin?.invite_code, '');
+        this.showButton();
+    }
+
+    private showButton(): void {
+        ui.toggleAbleShow(this.curSkin?.get, !!this.code, TEXT.typeInviteCode);
     }
 
     private useCode(): void {
-        const code = ui.GetText(this.curSkin?.invite_code).trim(),
+        const { code } = this,
             state = InviteCodeMgr.Ins.getCodeState(code);
         if (state === BIND.ready) {
-            ui.SetText(this.curSkin?.invite_code, '');
+            this.clear();
             ui.openFor(WND.inviterConfirm, code);
         } else if (REFUSALS[state])
             UIFlyWndMgr.Ins.openErrorTipWindow2(
@@ -179,11 +194,10 @@ export class WndReceiveInviteCode extends WndBase<InviteBindingSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.closeFriendRulesTitle, TEXT.closeFriendRules));
+        this.AddEvt('text', this.showButton, this, Event.CHANGE);
         this.AddClickCTEvt('get', () => {
-            const code = ui.GetText(this.curSkin?.text).trim();
             if (this.isBound) claimGoal(this.goal);
-            else if (code) MsgQOLM.SetInvitee(code).send();
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.typeInviteCode);
+            else MsgQOLM.SetInvitee(this.code).send();
         });
     }
 
@@ -218,6 +232,15 @@ export class WndReceiveInviteCode extends WndBase<InviteBindingSkin> {
         );
         ui.SetEnable(skin.get, mayGet || (!byLink && !isBound));
         ui.ShowCtrl(skin.get_flag, mayGet);
+        this.showButton();
+    }
+
+    private get code(): string {
+        return ui.GetText(this.curSkin?.text).trim();
+    }
+
+    private showButton(): void {
+        ui.toggleAbleShow(this.curSkin?.get, this.isBound || !!this.code, TEXT.typeInviteCode);
     }
 }
 
