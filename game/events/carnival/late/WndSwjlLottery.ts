@@ -77,6 +77,12 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
     protected override get currencies(): readonly number[] {
         return [ITEM.mergeLotteryTicket];
     }
+    protected get starts() {
+        return [this.curSkin?.start2, this.curSkin?.start3];
+    }
+    protected override get refusal(): number {
+        return SwjlMgr.Ins.isOpen() ? super.refusal : TEXT.eventHasEnded;
+    }
     protected leftTime(): number {
         return SwjlMgr.Ins.getLeftTime();
     }
@@ -129,13 +135,12 @@ export class WndSwjlLottery extends WndTurntable<CarnivalLotterySkin> {
 
     protected override onTime(): void {
         super.onTime();
-        for (const button of [this.curSkin?.start2, this.curSkin?.start3])
-            ui.toggleAbleShow(button, SwjlMgr.Ins.isOpen(), TEXT.eventHasEnded);
+        this.showStarts();
     }
 
     private onLottery(count: number): void {
         const { row } = this;
-        if (!row || !this.IsSkinShow() || this.isSpinning()) return;
+        if (!row || !this.IsSkinShow()) return;
         const draw = () => MsgVX.AskGMLottery(CARNIVAL_LOTTERY, row.lottery_level, count).send(),
             price = count === 1 ? row.one_cost_num : row.ten_cost_num,
             { cost_item } = row;

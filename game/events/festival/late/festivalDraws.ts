@@ -71,6 +71,9 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
     protected override get currencies(): readonly number[] {
         return [FESTIVAL.ticket];
     }
+    protected get starts() {
+        return [this.curSkin?.start1, this.curSkin?.start2];
+    }
     protected leftTime(): number {
         return FestivalActMgr.Ins.getActLeftTime(5);
     }
@@ -103,7 +106,6 @@ export class WndFestActLottery extends WndTurntable<FestivalLotterySkin> {
     }
 
     private onLottery(count: number): void {
-        if (this.isSpinning()) return;
         if (!this.canDraw(count)) return MainCommon.ItemUnEnoughTips(FESTIVAL.ticket, count);
         MsgVX.AskGeneralLottery(FESTIVAL.lottery, count, false).send();
     }

@@ -1,5 +1,5 @@
-import type { CheckBox } from '#engine';
-import { BaseItemRenderer, MainCommon, partN, s_item_type, ui, UIFlyWndMgr, VQComStr, type BaseList, type ShownItem } from '#game';
+import type { Button, CheckBox } from '#engine';
+import { BaseItemRenderer, MainCommon, partN, s_item_type, ui, VQComStr, type BaseList, type ShownItem } from '#game';
 import { SlotLight, WndEventPage } from '#late';
 import type { FestivalLogTblSkin, FestivalLotterySkin } from '#types';
 import { TEXT } from '#texts';
@@ -62,10 +62,16 @@ export abstract class WndTurntable<S extends { tgbx: CheckBox; list: BaseList }>
         this.light.finish();
     }
 
-    /** While the light walks, nothing else is drawn. */
-    protected isSpinning(): boolean {
-        if (this.light.isPlaying) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.wheelStillSpinning);
-        return this.light.isPlaying;
+    /** The buttons that draw. */
+    protected abstract get starts(): readonly (Button | undefined)[];
+
+    /** Why nothing can be drawn now, 0 for no reason. */
+    protected get refusal(): number {
+        return this.light.isPlaying ? TEXT.wheelStillSpinning : 0;
+    }
+
+    protected showStarts(): void {
+        for (const button of this.starts) ui.toggleAbleShow(button, !this.refusal, this.refusal);
     }
 
     /** Lets the light stop at what was won. @param done shows the prizes */
@@ -84,12 +90,14 @@ export abstract class WndTurntable<S extends { tgbx: CheckBox; list: BaseList }>
             done();
             this.OnUpdateUI();
         });
+        this.showStarts();
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         MainCommon.ShowGiftAuto(this.prizes, this.slots, 'item', '', 1, true);
         ui.ShowCtrl(this.curSkin?.tgbx, this.drawsMade >= this.spin.skipFrom);
+        this.showStarts();
     }
 
     /** The player's own win appears when the light has stopped. */

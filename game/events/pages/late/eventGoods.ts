@@ -77,6 +77,8 @@ export class ExchangeTbl extends BaseItemRenderer<ExchangeTblSkin, s_shop_item> 
         const { parts, data: good } = this,
             costs = good.costsOf();
         showGoodParts(parts, good);
+        // Things that are collected, not bought: without them the button looks it.
+        if (good.left) ui.toggleAbleShow(parts.buy, good.checkBuyCost(1), () => buyOne(good));
         MainCommon.ShowGiftAuto(
             costs.map(it => ({ itemtype: it.costItem, item_data: it.costNum })),
             parts,

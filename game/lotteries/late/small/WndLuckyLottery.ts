@@ -18,7 +18,6 @@ import {
     s_achieve,
     SerTimeMgr,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -64,6 +63,12 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
     }
     protected get title(): string {
         return VQComStr.Ins.Get(TEXT.luckyDraw);
+    }
+    protected get starts() {
+        return [this.curSkin?.start];
+    }
+    protected override get refusal(): number {
+        return this.drawsMade < MAX_LUCKY ? super.refusal : TEXT.noLuckyDrawsLeft;
     }
     protected leftTime(): number {
         return SerTimeMgr.Ins.getLeftTimeToday();
@@ -119,14 +124,12 @@ export class WndLuckyLottery extends WndTurntable<LuckyTurntableSkin> {
         ui.SetText(skin.left_times, left);
         ui.SetBtnText(skin.start, VQComStr.Ins.Get(this.drawsMade ? TEXT.drawOnceMore : TEXT.drawForFree));
         ui.ShowCtrl(skin.cost_page, left > 0 && !this.light.isPlaying);
-        ui.toggleAbleShow(skin.start, left > 0 && !this.light.isPlaying);
+        this.showStarts();
     }
 
     private onLucky(): void {
         const [item, count] = this.price;
-        if (this.isSpinning()) return;
-        if (this.drawsMade >= MAX_LUCKY) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noLuckyDrawsLeft);
-        else if (MainCommon.CheckItemNumEx(item, count)) {
+        if (MainCommon.CheckItemNumEx(item, count)) {
             if (!MsgML.createLuckyLottery().send()) return;
             AMDynInfoMgr.Ins.LockLuky = true;
             LuckyLotteryMgr.Ins.StopIndex = 0;
