@@ -106,7 +106,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
         ui.SetText(skin?.num, GetCatCost(draws));
         ui.ShowCtrl(skin?.price_g, isLeft);
         ui.ShowCtrl(skin?.finish_G, !isLeft);
-        ui.toggleAbleShow(skin?.get, isLeft);
+        ui.toggleAbleShow(skin?.get, isLeft && !this.light.isPlaying, isLeft ? TEXT.drawStillRunning : undefined);
         ui.SetTextByFlag(
             skin?.vip_lv,
             VQComStr.Ins.Format(TEXT.luckyCatVipNeeded, GetCatVipNeed(draws)),
@@ -120,7 +120,6 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
             cost = GetCatCost(draws),
             level = GetCatVipNeed(draws);
         const refuse = (text: number, ...args: number[]) => void UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);
-        if (this.light.isPlaying) return refuse(TEXT.drawStillRunning);
         if (this.left <= 0) return refuse(TEXT.eventHasEnded);
         if (draws >= CAT_MAX_NUM) return refuse(TEXT.luckyCatDrawLimit, CAT_MAX_NUM);
         if (!MainCommon.CheckVipLev(level)) return refuse(TEXT.luckyCatNeedsVip, level);
@@ -135,6 +134,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
         if (!paidBack) return;
         const done = () => {
             this.updLog();
+            this.setCost();
             ui.callInsFn('WndSwapSettle', 'SetIsPlayEffect', true);
             ui.openForArr(WND.drawResult, [{ itemType: ITEM.premiumMoney, item_data: paidBack }]);
         };
@@ -142,6 +142,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
         const wait = (left: number) => STEP_MS + SLOWER_MS * Math.max(0, SLOW_STEPS + 1 - left),
             target = SLOTS.indexOf(Math.round((100 * paidBack) / this.nowCost)) + 1 || 1;
         this.light.start({ slots: SLOTS.length, target, laps: LAPS, wait, rest: 600 }, done);
+        this.setCost();
     }
 }
 

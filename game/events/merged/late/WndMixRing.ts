@@ -20,7 +20,6 @@ import {
     s_equip,
     s_gift,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
     WND,
@@ -122,11 +121,12 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
         ui.SetText(skin?.ten_cost, PRICES[10]);
         ui.SetText(skin?.fifty_cost, PRICES[50]);
         ui.ShowCtrl(skin?.g_50, ownAttr(ATTR.vipLevel) >= MIX_ROULETTE_FIFTY_VIP_LEV, true);
+        for (const button of [skin?.l7, skin?.l10, skin?.l50]) ui.toggleAbleShow(button, !this.pointer.isTurning, TEXT.drawStillRunning);
     }
 
     private draw(draws: number): void {
         const price = PRICES[draws];
-        if (this.pointer.isTurning) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.drawStillRunning);
+        if (this.pointer.isTurning) return;
         if (!MainCommon.CheckItemNum(ITEM.premiumMoney, price)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
         if (draws < 50) return void this.ask(draws);
         askToPay(
@@ -143,7 +143,9 @@ export class WndMixRing extends WndMixBase<MergeWheelSkin> {
         this.pointer.start(this.curSkin?.guide, () => {
             this.showGains();
             this.updLog();
+            this.updBtn();
         });
+        this.updBtn();
     }
 
     /**

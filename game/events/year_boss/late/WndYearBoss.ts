@@ -214,7 +214,6 @@ export class WndYearBuy extends WndBase<YearBossAttemptsSkin> {
     }
 
     private change(step: number): void {
-        if (step > 0 && this.count + step > this.most) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.firecrackersMissing);
         this.count = Math.max(1, Math.min(this.count + step, this.most));
         this.OnUpdateUI();
     }
@@ -223,6 +222,8 @@ export class WndYearBuy extends WndBase<YearBossAttemptsSkin> {
         super.OnUpdateUI();
         MainCommon.SetItemById(this.curSkin?.ticket, YEAR_BOSS_COST_ITEM);
         ui.SetText(this.curSkin?.buy_num, this.count);
+        for (const part of ['add', 'add10'] as const)
+            ui.toggleAbleShow(this.curSkin?.[part], this.count < this.most, TEXT.firecrackersMissing);
         const price = this.count * YEAR_BOSS_COST_NUM;
         ui.SetTextByFlag(this.curSkin?.cost_num, `${ticketsHeld()}/${price}`, ticketsHeld() >= price);
     }

@@ -31,7 +31,6 @@ import {
     TREASURE_TEN_GIFT,
     TreasureGifMap,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -173,6 +172,12 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
         ui.ShowCtrl(skin.fifty, total >= LOTTERY_TREASURE_FIFITY_SHOW, true);
         ui.ShowCtrl(skin.day, isDouble);
         ui.ShowCtrl(skin.lzxy_rank, BsnsSerInfoMgr.Ins.IsValid(RANKING));
+        this.showButtons();
+    }
+
+    private showButtons(): void {
+        for (const part of ['l_one', 'l_ten', 'l_fifty'] as const)
+            ui.toggleAbleShow(this.curSkin?.[part], !this.isTurning, TEXT.drawStillRunning);
     }
 
     /** Free draws come first, then tickets; money is asked for. */
@@ -182,8 +187,7 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
             },
             isFree = draws === 1 && VQLotteryInfoMgr.Ins.FreeTime > 0,
             price = PRICES[draws];
-        if (this.isTurning) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.drawStillRunning);
-        else if (isFree || MainCommon.CheckItemNumEx(ITEM.treasureWheelTicket, draws)) ask();
+        if (isFree || MainCommon.CheckItemNumEx(ITEM.treasureWheelTicket, draws)) ask();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true))
             askToPay(() => (!this.isTurning ? VQComStr.Ins.Format(TEXT.askPayVaultTurns, price, draws, draws) : ''), ask);
     }
@@ -210,6 +214,7 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
             from = ((pointer.rotation % 360) + 360) % 360;
         pointer.rotation = from;
         this.isTurning = true;
+        this.showButtons();
         Tween.get(pointer, {
             override: true,
             onChange: () => {
@@ -221,6 +226,7 @@ export class WndLotteryEx extends WndBase<TreasureWheelSkin> {
             .call(() => {
                 this.place = end;
                 this.isTurning = false;
+                this.showButtons();
                 this.light();
                 this.showLog();
                 this.takeGains(gains => AMDynInfoMgr.Ins.ShowNormalFlyWnd(gains));

@@ -114,6 +114,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
     private showCosts(): void {
         const skin = this.curSkin,
             tickets = VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelTicket);
+        for (const button of [skin?.l2, skin?.l10, skin?.l50]) ui.toggleAbleShow(button, !this.isDrawing, TEXT.drawStillRunning);
         if (!skin || this.isDrawing) return;
         ui.SetStr(skin.tickets, TEXT.wheelTicketsLeft, tickets);
         ui.SetStr(skin.points, TEXT.wheelPoints, VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelPoints));
@@ -136,7 +137,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
     private draw(draws: number): void {
         const price = PRICES[draws];
         if (this.isOver) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.eventOverSettling);
-        if (this.pointer.isTurning) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.drawStillRunning);
+        if (this.pointer.isTurning) return;
         if (VQComAttrMgr.Ins.QueryAmount(ITEM.luckyWheelTicket) >= draws) this.spin(draws);
         else if (!MainCommon.CheckItemNum(ITEM.premiumMoney, price)) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, price);
         else if (draws === 50)
@@ -154,6 +155,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
             this.showGains();
             this.OnUpdateUI();
         });
+        this.showCosts();
     }
 
     private showGains(): void {
