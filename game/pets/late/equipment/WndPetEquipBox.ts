@@ -112,6 +112,7 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
     private updLeftTime(): void {
         const boxes = PetEquipBoxMgr.Ins;
         ui.toggleAbleShow(this.curSkin?.YJLQ, boxes.getCanGetPos().length > 0);
+        ui.toggleAbleShow(this.curSkin?.YJFZ, boxes.getCanSetPos().length > 0 && this.ownBoxes.length > 0);
         for (const slot of SLOTS) {
             const parts = this.slotParts(slot),
                 box = boxes.getItemByPos(slot),
@@ -164,12 +165,14 @@ export class WndPetEquipBox extends WndBase<PetBoxesSkin> {
         else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetBoxReady);
     }
 
+    private get ownBoxes() {
+        return PetEquipBoxMgr.Ins.getPetEquipBoxArr().filter(box => IsPetEqpBox(box.id));
+    }
+
     /** The lowest kinds go into the lowest free slots. */
     private fillAll(): void {
         const free = PetEquipBoxMgr.Ins.getCanSetPos(),
-            kinds = PetEquipBoxMgr.Ins.getPetEquipBoxArr()
-                .filter(box => IsPetEqpBox(box.id))
-                .reverse();
+            kinds = this.ownBoxes.reverse();
         if (!free.length || !kinds.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noPetBoxOrSlot);
         for (const { id } of kinds)
             for (const slot of free.splice(0, VQComAttrMgr.Ins.QueryAmount(id))) MsgVX4.SetPetEquipBoxReq(slot, id).send();
