@@ -78,6 +78,7 @@ export class GodHead extends CardHeadBase<GodHeadSkin> {
         const isOwned = !!card.ID,
             isOther = card.TypeID !== this.card?.TypeID || card.ID !== this.card.ID;
         this.card = card;
+        updShowOffButton(skin.bt_show_off);
         if (isOther) this.onOtherCard(card);
         ui.SetTextByQua(skin.mName, s_card.Ins.GetDefName(card), type.quality);
         ui.SetText(skin.ad, isOwned ? VQComStr.Ins.Format(TEXT.rankLevel, card.rank || 1) : '');

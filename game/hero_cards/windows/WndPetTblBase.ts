@@ -240,6 +240,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
 
     /** All that is shown of the chosen card. */
     updPage(): void {
+        updShowOffButton(this.cardParts?.bt_show_off);
         this.updBase();
         this.updTotal();
         this.updShowGroup();
