@@ -25,7 +25,7 @@ export const digSecretBossReq = pay<[map: number]>(161, u32);
 /** Also comes at the login, and with the new day. */
 export const reply161 = reply([flag, many(u8, rec(BossDig))], (isDone, digs) => {
     for (const { map, times } of digs) VQActInsMapMgr.Ins.SetActInsMapData(ACT_TYPE.worldBoss, map, 0, times, 0, 0);
-    if (!isDone) UIFlyWndMgr.Ins.openErrorTipWindow2(BossDigMgr.Ins.whyRefused(digs[0].map));
+    if (!isDone && digs.length) UIFlyWndMgr.Ins.openErrorTipWindow2(BossDigMgr.Ins.whyRefused(digs[0].map));
     Observer.dispatchEvent(EVT_BOSS_DIGS);
 });
 
