@@ -118,12 +118,12 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
 
     private map: number = DOOR_MAP.monsters;
     private door = 1;
-    /** Id of the chosen node. */
-    private node = 0;
+    /** Id of the node that the player has chosen; 0 until then. */
+    private chosen = 0;
 
     /** @param map of `DOOR_MAP` */
     openFor(map: number, door: number): void {
-        Object.assign(this, { map, door, node: 0 });
+        Object.assign(this, { map, door, chosen: 0 });
         UIMgr.Ins.OpenWindow(WND.guildBattleDoor);
     }
 
@@ -131,11 +131,21 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
         return s_guild_battle.Ins.GetInfoArr(this.map, this.door).map(row => s_guild_battle.Ins.Query(row[0] as number)!);
     }
 
+    private isBroken(node: s_guild_battle_item | undefined): boolean {
+        return !!node && s_guild_battle.Ins.IsBrokeNode(this.map, node.nodeId);
+    }
+
+    /** Id of the chosen node, else of the first that holds. */
+    private get node(): number {
+        const { nodes } = this;
+        return this.chosen || (nodes.find(it => !this.isBroken(it)) ?? nodes[0]).id;
+    }
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         for (const i of DOORS)
             this.AddEvtObj(partN(this.curSkin, 'node', i), () => {
-                this.node = this.nodes[i - 1].id;
+                this.chosen = this.nodes[i - 1].id;
                 this.OnUpdateUI();
             });
         this.AddEvt('add', buyGuildFight);
@@ -153,22 +163,21 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin,
             { nodes, map } = this,
-            table = s_guild_battle.Ins,
-            isBroken = (it?: s_guild_battle_item) => !!it && table.IsBrokeNode(map, it.nodeId);
+            table = s_guild_battle.Ins;
         if (!skin) return;
-        this.node ||= (nodes.find(it => !isBroken(it)) ?? nodes[0]).id;
         skin.frame.title = MainCommon.GetFmlBattleTitle(map, this.door);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(table.GetGiftId(map, this.door) ?? 0), skin, 'item');
         ui.SetStr(skin.left_times, TEXT.guildBattleFightsLeft, FmlBattleMgr.Ins.FightTimes);
         const side = map === DOOR_MAP.monsters ? 1 : 0,
             monsters = s_map.Ins.Query(s_guild_battle_map.Ins.GetMapId(nodes[0].nodeId, side, this.door, 0));
         ui.SetStr(skin.power, TEXT.enemyGarrisonPower, MainCommon.MoneyFormate(monsters?.battle_power ?? 0));
-        for (const i of DOORS) this.showNode(i, nodes[i - 1], isBroken(nodes[i - 1]));
+        for (const i of DOORS) this.showNode(i, nodes[i - 1]);
         this.showRooms();
     }
 
-    private showNode(place: number, node: s_guild_battle_item | undefined, isBroken: boolean): void {
+    private showNode(place: number, node: s_guild_battle_item | undefined): void {
         const part = partN(this.curSkin, 'node', place),
+            isBroken = this.isBroken(node),
             battle = FmlBattleMgr.Ins,
             guards = node?.isPvp ? battle.GetUserInfo(this.door, place) : [];
         ui.ShowCtrl(part, !!node);
@@ -224,24 +233,26 @@ export class WndFamilyBattleTeamJoin extends WndTeamJoin {
         this.StopTickForTmp();
         ui.ShowCtrl(this.curSkin?.auto_time, false);
         ui.ShowCtrl(this.curSkin?.autoJoinTip, false);
-        for (const button of [this.curSkin?.create, this.curSkin?.fast_join]) ui.toggleAbleShow(button, FmlBattleMgr.Ins.InFightTime);
+        const obstacle = this.obstacle(this.idMap);
+        for (const button of [this.curSkin?.create, this.curSkin?.fast_join]) ui.toggleAbleShow(button, !obstacle, obstacle);
+    }
+
+    /** Text id of why nobody can fight there now, else 0. */
+    private obstacle(mapId: number): number {
+        const { HasArmy, InFightTime, CanBet, FightTimes, CanBuy } = FmlBattleMgr.Ins,
+            node = s_guild_battle.Ins.Query(mapId);
+        if (!HasArmy) return TEXT.guildHasNoOpponentToday;
+        if (HasArmy < 0) return TEXT.guildCannotFightToday;
+        if (!InFightTime) return CanBet ? TEXT.notGuildBattleTime : TEXT.guildBattleNotBegun;
+        if (node && s_guild_battle.Ins.IsBrokeNode(node.ptype, node.nodeId)) return TEXT.outpostAlreadyBroken;
+        return FightTimes > 0 || CanBuy ? 0 : TEXT.guildBattleFightsUsed;
     }
 
     override CheckCanFight(mapId: number): boolean {
-        const { HasArmy, InFightTime, CanBet, FightTimes, CanBuy } = FmlBattleMgr.Ins,
-            node = s_guild_battle.Ins.Query(mapId);
-        const refuse = (text: number) => {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(text);
-            return false;
-        };
-        if (!HasArmy) return refuse(TEXT.guildHasNoOpponentToday);
-        if (HasArmy < 0) return refuse(TEXT.guildCannotFightToday);
-        if (!InFightTime) return refuse(CanBet ? TEXT.notGuildBattleTime : TEXT.guildBattleNotBegun);
-        if (node && s_guild_battle.Ins.IsBrokeNode(node.ptype, node.nodeId)) return refuse(TEXT.outpostAlreadyBroken);
-        if (BattleMgr.Ins.CheckInUnNorBattle()) return refuse(TEXT.battleRunning);
-        if (FightTimes > 0) return true;
-        if (!CanBuy) return refuse(TEXT.guildBattleFightsUsed);
-        buyGuildFight();
+        const obstacle = this.obstacle(mapId) || (BattleMgr.Ins.CheckInUnNorBattle() ? TEXT.battleRunning : 0);
+        if (obstacle) UIFlyWndMgr.Ins.openErrorTipWindow2(obstacle);
+        else if (FmlBattleMgr.Ins.FightTimes > 0) return true;
+        else buyGuildFight();
         return false;
     }
 }

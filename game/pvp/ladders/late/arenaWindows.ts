@@ -72,13 +72,15 @@ export class WndArenaMain extends WndArenaPKBase<ArenaMainSkin> {
     }
 
     private UpdateAward(): void {
-        const gift = s_pk_daypos_award.Ins.QueryAwardId(RANK_TYPE.arena, AllPKMgr.Ins.GetData(RANK_TYPE.arena).GetCurRank());
+        const data = AllPKMgr.Ins.GetData(RANK_TYPE.arena),
+            gift = s_pk_daypos_award.Ins.QueryAwardId(RANK_TYPE.arena, data.GetCurRank()),
+            none = data.KnowsCurRank ? VQComStr.Ins.Get(TEXT.noneYet) : '';
         s_gift.Ins.Query(gift, entries => {
             const hasAward = entries.length >= AWARDS;
             for (let n = 1; n <= AWARDS; n++) {
                 const entry = entries[n - 1];
                 if (hasAward) ui.SetImgEx(partN(this.curSkin, 'item', n), entry.itemtype);
-                ui.SetText(partN(this.curSkin, 'item_num', n), hasAward ? entry.item_data : VQComStr.Ins.Get(TEXT.noneYet));
+                ui.SetText(partN(this.curSkin, 'item_num', n), hasAward ? entry.item_data : none);
             }
         });
     }
