@@ -93,6 +93,7 @@ export const JUMP = {
     taskPurchase: 407,
     premiumShop: 601,
     glory: 602,
+    petDungeon: 603,
     openingEvents: 1032,
 } as const;
 

@@ -155,6 +155,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.escortRob]: to(WND.escortRobList),
     [JUMP.escortCartChoice]: to(WND.escortCartChoice),
     [JUMP.escortLog]: to(WND.escortLog),
+    [JUMP.petDungeon]: to(WND.petDungeonHub),
     [JUMP.expedition]: needs(WND.expedition, back => open(WND.expedition, back)),
     [JUMP.trialHub]: to(WND.trialHub),
     [JUMP.trialTower]: to(WND.trialTower),

@@ -3,6 +3,7 @@ import { cardsOf } from '../growth';
 import { range, type Rows } from '../rows';
 import { LIGHT_PETS } from './beasts.rows';
 import { ITEM } from '../../../game/constants/itemTypes';
+import { JUMP } from '../../../game/constants/jumpIds';
 
 type Amount = [item: number, count: number];
 
@@ -16,7 +17,16 @@ const COUPON = 85,
     FEATHER = 52000;
 const pieces = (card: number, count: number): Amount => [80000000 + card, count];
 
-const rows: Rows = { s_map: [], s_gift: [], s_achieve: [], s_shop: [], s_shop_limit: [], s_pet_call: [], s_item_use_cost: [] };
+const rows: Rows = {
+    s_item_cfg: [[120000 + BADGE, BADGE, JUMP.petDungeon, 'entry_paw_png']],
+    s_map: [],
+    s_gift: [],
+    s_achieve: [],
+    s_shop: [],
+    s_shop_limit: [],
+    s_pet_call: [],
+    s_item_use_cost: [],
+};
 
 function giftAt(id: number, ...contents: Amount[]): number {
     rows.s_gift.push(...contents.map(([item, count]) => [id, item, count, 0]));
