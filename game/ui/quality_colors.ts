@@ -60,8 +60,9 @@ export const onNight = (color: number): number => ON_NIGHT[color] ?? color;
 /** The colours of the qualities from 7 on, which can't be read on paper without an outline. */
 export const isPaleQualityColor = (color: number): boolean => color === CREAM || color === LILAC;
 
-/** What stands for them on paper. */
-export const paleOnPaper = (color: number): number => (color === CREAM ? 0xa9690f : color === LILAC ? 0xb0246f : color);
+/** What stands for them, and for white, on paper. */
+const ON_PAPER: Record<number, number> = { [WHITE]: GREY, [CREAM]: 0xa9690f, [LILAC]: 0xb0246f };
+export const paleOnPaper = (color: number): number => ON_PAPER[color] ?? color;
 
 export const GetColorByEquipQua = (quality: number): number => pick(EQUIP_LIGHT, quality);
 export const GetItemColorByQua = (quality: number): number => pick(ITEM, quality);
