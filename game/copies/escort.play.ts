@@ -43,7 +43,11 @@ export default {
         [WND.escortStartConfirm]: () => ui.openFor(WND.escortStartConfirm),
         [WND.escortRobList]: async p => {
             // Each day has other carts.
-            if (!mgr().isInTime()) await p.command('time 1210');
+            if (!mgr().isInTime()) {
+                await p.command('time 1210');
+                // Dots follow the clock every 20 seconds.
+                await p.wait(20000, 500);
+            }
             CfgOpFunc(JUMP.escortRob);
         },
         [WND.escortLog]: () => ui.openFor(WND.escortLog),

@@ -61,6 +61,8 @@ export default {
         [WND.mineResult]: {
             mayBeEmpty: true,
             open: () => (MineMgr.Ins.setOnBattle(0, MINE_ACT_TYPE.rob), UIMgr.Ins.OpenWindow(WND.mineResult)),
+            // Of the last battle.
+            mayDiffer: ['award_list1'],
         },
     },
     ways: {
