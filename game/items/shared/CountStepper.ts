@@ -56,9 +56,10 @@ export class CountStepper {
     }
 
     private step(by: number): void {
-        const wanted = this.count + by;
-        if (wanted < 1) toast((this.count === 1 && this.rules.toasts?.stepFromLeast) || this.rules.toasts?.belowLeast);
-        else if (wanted > this.most) toast(this.rules.toasts?.aboveMost);
+        const { count, most, rules } = this,
+            wanted = count + by;
+        if (wanted < 1) toast((count === 1 && rules.toasts?.stepFromLeast) || rules.toasts?.belowLeast, count > 1);
+        else if (wanted > most) toast(rules.toasts?.aboveMost, count < most);
         this.set(wanted);
     }
 
@@ -68,6 +69,9 @@ export class CountStepper {
     }
 }
 
-function toast(textId?: number): void {
-    if (textId) UIFlyWndMgr.Ins.openErrorTipWindow2(textId);
+/** @param hasMoved the step was only shorter than asked for */
+function toast(textId?: number, hasMoved = false): void {
+    if (!textId) return;
+    if (hasMoved) UIFlyWndMgr.Ins.openSuccessTipWindow2(textId);
+    else UIFlyWndMgr.Ins.openErrorTipWindow2(textId);
 }
