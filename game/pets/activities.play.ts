@@ -165,6 +165,8 @@ export default {
                 await p.tap(WND.lightPetAwakening, 'btn_left');
                 await p.tap(WND.lightPetAwakening, 'btn_buy');
                 await p.until(() => held(ITEM.firstPetActivationItem) === 1);
+                await p.wait(1300);
+                await p.picture('a light pet wakes');
                 await p.reads('已喚醒', WND.lightPetAwakening);
 
                 const bells = held(ITEM.petCallItem);

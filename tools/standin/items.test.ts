@@ -2,7 +2,23 @@ import assert from 'node:assert/strict';
 import { test, type TestContext } from 'node:test';
 import { setClock } from '#engine';
 import { InBuffer, Observer, OutBuffer, type Reply } from '#core';
-import { AMDynInfoMgr, ATTR, DATA_SET, EVT_RELOGIN, GAIN, isUseless, ITEM, ITEM_ATTR, s_team, UIFlyWndMgr, VQComAttrMgr } from '#game';
+import {
+    AMDynInfoMgr,
+    ATTR,
+    CARD_KIND,
+    DATA_SET,
+    EVT_RELOGIN,
+    GAIN,
+    isUseless,
+    ITEM,
+    ITEM_ATTR,
+    s_card,
+    s_gift,
+    s_team,
+    UIFlyWndMgr,
+    valuesOf,
+    VQComAttrMgr,
+} from '#game';
 import type { Connection } from './game/Connection';
 import { grant, held, onNewInstance, pay, sendItems, takeItems, withPremium, type Amount } from './game/items';
 import { newRole } from './game/role';
@@ -190,4 +206,13 @@ test('no shop sells a second one of what has a single use', () => {
             expected,
             what,
         );
+});
+
+test('the pieces for the stars of every god and pet are given by something', () => {
+    const given = new Set(valuesOf(s_gift.Ins.dicData).flatMap(items => items.map(it => it.itemtype))),
+        missing = [CARD_KIND.mercenary, CARD_KIND.godMercenary]
+            .flatMap(kind => s_card.Ins.QueryByType(kind))
+            .filter(([type]) => s_card.Ins.GetBreakCostType(type) && !given.has(s_card.Ins.GetBreakCostType(type)))
+            .map(([type]) => s_card.Ins.QueryName(type));
+    assert.deepEqual(missing, []);
 });
