@@ -23,6 +23,10 @@ async function offerAdvert(p: Play): Promise<void> {
 }
 
 export default {
+    samples: {
+        // It is advertised only where there is a download.
+        [WND.appAdvert]: { quiet: ['sure'] },
+    },
     ways: {
         'the certification pays once it is confirmed, a follow without the profile, and their icons go': {
             page: 'on-agent.html',

@@ -116,7 +116,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         if (isLeft) {
             this.shopItem = good;
             this.canBuyNum = mostToBuy(good);
-            this.buyNum = Math.min(this.buyNum, this.canBuyNum || MOST_IN_ORDER);
+            this.buyNum = Math.min(this.buyNum, this.limit);
             this.OnUpdateUI();
         } else this.SimpleClose();
         if (!isLeft || this.offer !== shown) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.offerChanged);
@@ -128,11 +128,17 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         if (!skin || !this.shopItem) return;
         this.offer = offerOf(this.shopItem, count);
         ui.SetText(skin.buy_num, count);
+        for (const part of ['sub', 'sub10'] as const) ui.toggleAbleShow(skin[part], count > 1, TEXT.buyAtLeastOne);
+        for (const part of ['add', 'add10'] as const) ui.toggleAbleShow(skin[part], count < this.limit, TEXT.purchaseLimitReached);
         showPrices(
             { icon: skin.icon, cost: skin.cost_num, second: skin.second, icon2: skin.icon2, cost2: skin.cost2 },
             this.shopItem,
             count,
         );
+    }
+
+    private get limit(): number {
+        return this.canBuyNum || MOST_IN_ORDER;
     }
 
     /** In this shop the quantity can't grow beyond what the player can pay. */
@@ -146,8 +152,7 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
     }
 
     private decrease(step: number): void {
-        if (this.buyNum === 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.buyAtLeastOne);
-        else this.setCount(Math.max(1, this.buyNum - step));
+        this.setCount(Math.max(1, this.buyNum - step));
     }
 
     private increase(step: number): void {
@@ -156,14 +161,10 @@ export class WndBuy extends WndBase<BuyQuantitySkin> {
         this.setCount(count);
     }
 
-    /** Whether a quantity may be chosen; if not, says why. */
+    /** Whether a quantity may be chosen; if the purse doesn't allow it, says so. */
     private allows(count: number): boolean {
         const good = this.shopItem;
-        if (!good) return false;
-        if (count > (this.canBuyNum || MOST_IN_ORDER)) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchaseLimitReached);
-            return false;
-        }
+        if (!good || count > this.limit) return false;
         const { costItem, costNum } = good.firstCostOf(count);
         if (!this.isBoundByPurse || costItem === ITEM.premiumMoney || costItem === ITEM.money) return true;
         const canPay = VQShopMgr.Ins.holdingFor(good, costItem) >= costNum;
