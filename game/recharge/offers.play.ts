@@ -109,7 +109,8 @@ export default {
         [WND.trainingDiscountPackage]: () => ui.openFor(WND.trainingDiscountPackage, 4, 5),
         [WND.rechargeCycle]: () => ui.openFor(WND.welfareHall, HALL_TAB.rechargeCycle),
         [WND.rechargeCycleAward]: {},
-        [WND.giftCode]: () => ui.openFor(WND.welfareHall, HALL_TAB.giftCode),
+        // No code is typed.
+        [WND.giftCode]: { open: () => ui.openFor(WND.welfareHall, HALL_TAB.giftCode), quiet: ['sure'] },
         [WND.channelGiftShow]: () => ui.openFor(WND.channelGiftShow, 7242011),
         [WND.channelVipGifts]: { mayBeEmpty: true },
         [WND.vipWelfare]: inHall(WND.vipWelfare),

@@ -42,6 +42,8 @@ export default {
                 await p.until(() => VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(peer));
             },
             mayDiffer: ['list', 'my_list'],
+            // Nothing is typed.
+            quiet: ['send'],
         },
     },
     ways: {

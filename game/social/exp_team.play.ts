@@ -28,7 +28,7 @@ export default {
         [WND.experienceTeamSpeedUp]: asMember(() => ui.openFor(WND.experienceTeamSpeedUp)),
         [WND.experienceTeamLootRoll]: asMember(() => ui.openFor(WND.experienceTeamLootRoll)),
         [WND.experienceTeamHistory]: asMember(() => ui.openFor(WND.experienceTeamHistory)),
-        [WND.experienceTeamNotice]: asMember(() => ui.openFor(WND.experienceTeamNotice)),
+        [WND.experienceTeamNotice]: { open: asMember(() => ui.openFor(WND.experienceTeamNotice)), quiet: ['wcxg'] },
         [WND.experienceTeamRecruiting]: () => ui.openFor(WND.experienceTeamRecruiting),
         [WND.experienceTeamCandidates]: async p => {
             await p.command('expteam 1');
@@ -36,7 +36,8 @@ export default {
             ui.openFor(WND.experienceTeamCandidates);
         },
         // An empty seat has nobody to show.
-        [WND.experienceTeamInvitations]: { quiet: ['user2', 'user3'] },
+        // Another sample may have founded the team.
+        [WND.experienceTeamInvitations]: { quiet: ['user2', 'user3', 'create'] },
         [WND.experienceTeamSkillTip]: () => ui.openFor(WND.experienceTeamSkillTip, TEAM_SKILL.speedUp, 7500001, true),
         [WND.experienceTeamBattleSkill]: { open: () => ui.openFor(WND.experienceTeamBattleSkill), mayBeEmpty: true },
     },

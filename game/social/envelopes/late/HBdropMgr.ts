@@ -143,7 +143,7 @@ export function envelopeText({ nType, nParam1, nParam2, username }: DropHbData):
 export const grabsLeft = (): number =>
     s_vip_2.Ins.Query(GRAB_RIGHT, ownAttr(ATTR.vipLevel)) - HbyDataMgr.Ins.GetDayNum(HbyDataMgr.Ins.GetDropGiftType());
 
-const canGrab = () => grabsLeft() > 0 || MainCommon.CheckItemNumEx(ITEM.serverEnvelopeTicket, 1);
+export const canGrab = () => grabsLeft() > 0 || MainCommon.CheckItemNumEx(ITEM.serverEnvelopeTicket, 1);
 
 /** Whether the player may grab another one; else he is told how. @param text for those who can't have more */
 export function checkGrab(text = TEXT.envelopesOfDayUsed, withTicket = true): boolean {

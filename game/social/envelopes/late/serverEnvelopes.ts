@@ -35,6 +35,7 @@ import {
     type Gains,
 } from '#game';
 import {
+    canGrab,
     checkGrab,
     envelopeText,
     getRedType,
@@ -206,7 +207,8 @@ export class WndHBQuick extends WndBase<EnvelopeListSkin> {
         ui.ShowCtrl(skin?.hbz_g, tickets > 0);
         ui.SetListData(skin?.list1, all);
         this.showNone(skin?.none, !all.length);
-        ui.toggleAbleShow(skin?.one_key, all.length > 0, TEXT.noEnvelopeToGrab);
+        if (all.length) ui.toggleAbleShow(skin?.one_key, canGrab(), () => checkGrab(TEXT.grabAllTriesUsed));
+        else ui.toggleAbleShow(skin?.one_key, false, TEXT.noEnvelopeToGrab);
         ui.toggleAbleShow(skin?.bth_lq, all.length > 0, TEXT.noEnvelopesToGrabAtOnce);
     }
 

@@ -85,7 +85,7 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
             ui.SetText(place.cost_num, costNum);
             ui.SetImgEx(place.dis_cost_img, costType);
             ui.SetText(place.dis_cost_num, mgr.getCostNum(type));
-            ui.SetEnable(place.bt, mgr.isBetterType(type, mgr.getInfo().ringLev));
+            ui.SetEnable(place.bt, !mgr.isMarried() && mgr.isBetterType(type, mgr.getInfo().ringLev));
         });
     }
 

@@ -113,6 +113,7 @@ export class WndMPTutor extends WndBase<TutorSkin> {
         ui.SetStr(skin.lb_task, TEXT.fullGraduationTasksHint, PERFECT_FINISH_PUPIL_MC);
         ui.SetStr(skin.task_times, TEXT.tutorTasksDone, TutorMgr.Ins.GetMCCount());
         ui.ShowCtrl(skin.exp_g, !!day && !isTaken && (isSent || !isOver));
+        ui.toggleAbleShow(skin.get, isSent, TEXT.notTaughtToday);
         MainCommon.SetItemById(skin.get_item, ITEM.exp, levelExp(MP_GET_EXP_PUPIL_EXP_RATE));
         ui.ShowCtrl(skin.out_label, isTaken && day < FINISH_PUPIL_DAY_NUM);
         ui.SetStr(skin.out_label, TEXT.daysToGraduation, FINISH_PUPIL_DAY_NUM - day);

@@ -1,5 +1,5 @@
 import type { DisplayObject, Group } from '#engine';
-import { claimGoal, s_achieve, showSparkle, ui, UIFlyWndMgr, VQAchObserver, WndBase, type s_achieve_item } from '#game';
+import { claimGoal, s_achieve, showSparkle, ui, VQAchObserver, WndBase, type s_achieve_item } from '#game';
 import { TEXT } from '#texts';
 
 type GiftButton = DisplayObject & { flag?: DisplayObject; ani?: Group };
@@ -34,9 +34,7 @@ export class WndDailyAchieveGiftBase<S> extends WndBase<S> {
     }
 
     protected onGetDailyAchieveGift(): void {
-        const gift = this.dailyGift;
-        if (gift?.IsDone()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.dailyPackageAlreadyClaimed);
-        else claimGoal(gift, { inOrder: false, bag: false });
+        claimGoal(this.dailyGift, { inOrder: false, bag: false });
     }
 
     protected updateDailyAchieveGift(): void {
@@ -44,6 +42,7 @@ export class WndDailyAchieveGiftBase<S> extends WndBase<S> {
             canGet = !!gift?.CanGet();
         if (!button) return;
         ui.ShowCtrl(button, !!gift, true);
+        ui.toggleAbleShow(button, !gift?.IsDone(), TEXT.dailyPackageAlreadyClaimed);
         ui.ShowCtrl(button.flag, canGet);
         showSparkle(button.ani, canGet, 'sc');
     }
