@@ -24,8 +24,11 @@ async function offerAdvert(p: Play): Promise<void> {
 
 export default {
     samples: {
-        // It is advertised only where there is a download.
+        // These happen on the platform, and the plain page has none.
         [WND.appAdvert]: { quiet: ['sure'] },
+        [WND.certification]: { quiet: ['btn_get'] },
+        [WND.followAccount]: { quiet: ['hq', 'openFull'] },
+        [WND.shareMenuReward]: { quiet: ['bt_share'] },
     },
     ways: {
         'the certification pays once it is confirmed, a follow without the profile, and their icons go': {

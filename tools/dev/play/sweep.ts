@@ -27,6 +27,9 @@ const LEADS = /前往/;
 const ARRIVAL_MS = 2000;
 const MOST_TAPS = 80;
 
+/** Whether the window's sample lets a tap on this control change nothing. */
+const mayBeQuiet = (id: number, name: string) => (samples.get(id)?.quiet ?? []).some(it => new RegExp(`^${it}$`).test(name));
+
 /** Opens the windows of the game with their samples, looks at them and taps their controls. */
 export class Sweep {
     /** The windows of the main screen. */
@@ -84,7 +87,6 @@ export class Sweep {
     /** Taps each control once, and those that a tap brings to light. Questions are answered with yes. */
     async tapAll(id: number): Promise<void> {
         const { p } = this,
-            { quiet = [] } = samples.get(id) ?? {},
             tapped: DisplayObject[] = [];
         let refusal = '';
         // An earlier tap may have begun a fight.
@@ -94,7 +96,7 @@ export class Sweep {
         await this.eachControl(id, async ({ name, object }, at, company) => {
             // The part of a row that was tapped does nothing new.
             const isPart = tapped.some(it => isInside(object, it)),
-                isQuiet = quiet.some(it => new RegExp(`^${it}$`).test(name)),
+                isQuiet = mayBeQuiet(id, name),
                 looksReady = this.asksWhoRefuses && object instanceof Button && !(object instanceof RadioButton) && !refuses(object),
                 text = textsIn(object).join(' ').slice(0, 40);
             tapped.push(object);
@@ -118,9 +120,9 @@ export class Sweep {
         const { p } = this;
         let isTold = false;
         const stop = hearToasts(() => (isTold = true));
-        await this.eachControl(id, async ({ object }, { x, y }) => {
+        await this.eachControl(id, async ({ name, object }, { x, y }) => {
             const label = textsIn(object).join(' ');
-            if (!(object instanceof Button) || !LEADS.test(label)) return;
+            if (!(object instanceof Button) || !LEADS.test(label) || mayBeQuiet(id, name)) return;
             const before = this.inFront();
             isTold = false;
             await p.tapAt(x, y);
