@@ -22,7 +22,12 @@ export default {
         [WND.multiTeamOverview]: () => ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, TROOP.godTrial),
         [WND.multiTeamEditor]: () => ui.openFor(WND.multiTeamSetup, 2, TROOP.serverWar),
         [WND.multiTeamPeek]: () => ui.openFor(WND.multiTeamPeek, 0, RIVAL, 2),
-        [WND.multiTeamResult]: { mayBeEmpty: true, open: () => UIMgr.Ins.OpenWindow(WND.multiTeamResult) },
+        // It shows what the last battle has won.
+        [WND.multiTeamResult]: {
+            mayBeEmpty: true,
+            open: () => UIMgr.Ins.OpenWindow(WND.multiTeamResult),
+            mayDiffer: ['award_list1', 'award'],
+        },
     },
     ways: {
         'three teams are arranged: a card changes its team, two teams their order, and another one hides': {
