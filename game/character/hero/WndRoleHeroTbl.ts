@@ -92,7 +92,7 @@ export class WndRoleHeroTbl extends WndRoleHeroTblBase {
         for (const { pos, cell } of this.positions)
             this.bindDot(cell?.red, POSITION_FLAGS, () =>
                 glow(
-                    cell,
+                    cell?.up,
                     'ui_up',
                     POSITION_FLAGS.some(id => Flag.Get(id, pos)),
                 ),

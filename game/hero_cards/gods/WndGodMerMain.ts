@@ -132,7 +132,7 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
             list,
             [],
             GodItemTbl,
-            Object.assign(new HorizontalLayout(), { gap: 14, paddingLeft: 6, paddingRight: 6, paddingTop: 6 }),
+            Object.assign(new HorizontalLayout(), { gap: 22, paddingLeft: 6, paddingRight: 6, paddingTop: 6 }),
         );
         this.AddRbtEvt('rbt1', this.onTab);
         this.AddRbtEvt('bt_type1', this.onFilter);

@@ -24,17 +24,18 @@ function emblem(tone: Tone, step: number): string {
         + (step ? dot(0, 44, 15, C.night2, stroke(C.gold2, 3)) + word(String(step), 19, 0, 51, C.gold1, C.line, 2) : '')));
 }
 
-/** The night sky over hills, before which the hero stands. */
-export function hall(height: number): string {
-    const stars = times(34, i => fade(0.35 + (i % 4) * 0.15, sparkle(20 + ((i * 197) % 620), 16 + ((i * 113) % (height * 0.6)), 3 + (i % 3) * 2)));
+/** The night sky over hills, before which the hero stands; a narrow one shows its middle. */
+export function hall(height: number, width = 660): string {
+    const left = 330 - width / 2;
+    const stars = times(34, i => fade(0.35 + (i % 4) * 0.15, sparkle(left + 20 + ((i * 197) % (width - 40)), 16 + ((i * 113) % (height * 0.6)), 3 + (i % 3) * 2)));
     const hills = (top: number, color: string, shift: number) =>
         path(`M-10 ${height} V${top} ${times(5, i => `L${shift + i * 150} ${top - 70 + (i % 2) * 28} L${shift + 75 + i * 150} ${top}`)} V${height}Z`, color, stroke(color, 14));
-    return svg(660, height,
+    return svg(width, height,
         `<linearGradient id='sky' x1='0' y1='0' x2='0' y2='1'><stop stop-color='${C.night1}'/><stop offset='.6' stop-color='#53409a'/><stop offset='1' stop-color='#d48aa8'/></linearGradient>`
-        + `<clipPath id='c'>${rect(2, 2, 656, height - 4, 16, '#000')}</clipPath><g clip-path='url(#c)'>${rect(0, 0, 660, height, 0, 'url(#sky)')}${stars}`
+        + `<clipPath id='c'>${rect(2, 2, width - 4, height - 4, 16, '#000')}</clipPath><g clip-path='url(#c)'><g transform='translate(${-left})'>${rect(0, 0, 660, height, 0, 'url(#sky)')}${stars}`
         + dot(330, height * 0.42, height * 0.27, C.gold1, "opacity='.16'") + dot(330, height * 0.42, height * 0.3, 'none', stroke(C.gold1, 2, 0.35))
         + hills(height * 0.74, '#4a3a86', 10) + hills(height * 0.86, '#33296a', 70) + oval(330, height, 420, height * 0.2, '#251f52')
-        + `</g>${rect(2, 2, 656, height - 4, 16, 'none', stroke(C.gold2, 3))}`);
+        + `</g></g>${rect(2, 2, width - 4, height - 4, 16, 'none', stroke(C.gold2, 3))}`);
 }
 
 const stand = () => svg(280, 84, path('M14 34 V48 A126 30 0 0 0 266 48 V34Z', 'url(#goldRim)', edge()) + oval(140, 34, 126, 30, 'url(#t-dark)', edge())
@@ -77,7 +78,7 @@ export default {
         job_success_png: ribbon('轉職成功'),
         job_skills_png: ribbon('新技能'),
     }),
-    singles: () => ({ hero_hall_png: hall(600), job_hall_png: hall(320) }),
+    singles: () => ({ hero_hall_png: hall(600), job_hall_png: hall(320), job_growth_png: hall(420, 320), job_preview_png: hall(500, 420) }),
     // The last stage has the frame of the highest quality.
     aliases: { bg023_10_png: 'bg023_9_png' },
     anims: () => animsOf({ zdl: powerFlash }),

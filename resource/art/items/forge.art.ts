@@ -3,7 +3,7 @@ import { at, C, dot, oval, path, rect, stroke, svg, TONE, type Tone } from '../p
 import type { Art } from '../recipes';
 import { lights, outburst, show, type Sprite } from '../shows';
 
-const [WIDTH, HEIGHT, MIDDLE] = [652, 380, 326];
+const [WIDTH, HEIGHT, MIDDLE, PRODUCT] = [652, 380, 326, 102];
 
 const channel = (d: string) => path(d, 'none', stroke(C.line, 22)) + path(d, 'none', stroke(C.gold3, 16)) + path(d, 'none', stroke('#ff9a3c', 8)) + path(d, 'none', stroke('#ffe9a3', 2.5, .8));
 const socket = (x: number, y: number) => at(x, y, rect(-55, -55, 110, 110, 20, 'url(#gold)', stroke(C.line, 3)) + rect(-48, -48, 96, 96, 15, C.night1));
@@ -22,8 +22,8 @@ function forge(tone: Tone, channels: string[], sockets: [number, number][]): str
         + rect(2, 2, WIDTH - 4, HEIGHT - 4, 18, 'url(#hall)', stroke(C.gold3, 4))
         + at(MIDDLE, 204, dot(0, 0, 166, 'none', stroke(C.gold1, 2, .25)) + dot(0, 0, 138, 'none', stroke(C.gold1, 2, .25)) + runes)
         + times(18, i => fade(.5, sparkle(24 + (i * 197) % 604, 120 + (i * 83) % 240, 3 + i % 4, TONE[tone][0])))
-        + at(MIDDLE, 92, halo(70, C.gold2, .5)) + [`M${MIDDLE} 210 V100`, ...channels].map(channel).join('')
-        + at(MIDDLE, 212, furnace(tone), .9) + [[MIDDLE, 92], ...sockets].map(([x, y]) => socket(x, y)).join(''));
+        + at(MIDDLE, PRODUCT, halo(70, C.gold2, .5)) + [`M${MIDDLE} 210 V100`, ...channels].map(channel).join('')
+        + at(MIDDLE, 212, furnace(tone), .9) + [[MIDDLE, PRODUCT], ...sockets].map(([x, y]) => socket(x, y)).join(''));
 }
 
 /** A spark that runs along a channel, through the middle of its part. */
@@ -63,7 +63,7 @@ const aura = (tone: Tone): Effect => ({
 });
 
 const sky = (tone: Tone) => svg(556, 146, rect(0, 0, 556, 146, 16, C.night1) + rect(0, 0, 556, 146, 16, TONE[tone][2], "opacity='.75'")
-    + times(22, i => fade(.6, sparkle(16 + (i * 151) % 524, 12 + (i * 47) % 122, 2 + i % 4, TONE[tone][0]))));
+    + times(22, i => fade(.6, sparkle(16 + (i * 151) % 524, 12 + (i * 47) % 122, 2 + i % 4, TONE[tone][0]))) + rect(2, 2, 552, 142, 14, 'none', stroke(C.gold3, 4)));
 
 const plate = (tone: Tone) => svg(96, 96, rect(2, 2, 92, 92, 14, TONE[tone][0], `fill-opacity='.55' ${stroke(TONE[tone][1], 2.5)}`));
 const arrow = (tone: Tone, turn: number) => svg(30, 30, at(15, 15, path('M0 -13 L12 1 H5 V12 H-5 V1 H-12Z', `url(#t-${tone})`, stroke(C.line, 2)), 1, turn));

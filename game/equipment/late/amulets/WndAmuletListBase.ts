@@ -47,11 +47,8 @@ export abstract class WndAmuletListBase<S extends { pages: AmuletListSkin }> ext
         super.OnCreateWindow();
         const pages = this.curSkin!.pages;
         ui.InitList(pages.award_list, [], AmuletTbl);
-        for (const tab of [pages.bt1, pages.bt2]) {
-            ui.SetRbtGroup(tab, `amulet_list_${this.wndId}`);
-            ui.ShowCtrl(tab, this.isPaged);
-        }
-        ui.ShowCtrl(pages.pager, this.isPaged);
+        for (const tab of [pages.bt1, pages.bt2]) ui.SetRbtGroup(tab, `amulet_list_${this.wndId}`);
+        ui.SetCurState(pages, this.isPaged ? 'pages' : 'whole');
         this.AddRbtEvt(pages.bt1, () => {
             this.curAmuletType = ui.IsSelected(pages.bt1) ? TAB.amulets : TAB.materials;
             this.turnTo(1);

@@ -33,7 +33,7 @@ export class WndGMHandbook extends WndBase<GodHandbookSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         for (const list of this.lists)
-            ui.InitList(list, [], HandbookCell, Object.assign(new HorizontalLayout(), { gap: 14, paddingLeft: 8, paddingTop: 8 }));
+            ui.InitList(list, [], HandbookCell, Object.assign(new HorizontalLayout(), { gap: 26, paddingLeft: 6, paddingTop: 8 }));
     }
 
     override OnUpdateUI(): void {
