@@ -1,3 +1,4 @@
+import type { Component } from '#engine';
 import {
     AMULET_MATERIAL,
     AMULET_TYPES,
@@ -48,7 +49,7 @@ export abstract class WndAmuletListBase<S extends { pages: AmuletListSkin }> ext
         const pages = this.curSkin!.pages;
         ui.InitList(pages.award_list, [], AmuletTbl);
         for (const tab of [pages.bt1, pages.bt2]) ui.SetRbtGroup(tab, `amulet_list_${this.wndId}`);
-        ui.SetCurState(pages, this.isPaged ? 'pages' : 'whole');
+        ui.SetCurState(pages as unknown as Component, this.isPaged ? 'pages' : 'whole');
         this.AddRbtEvt(pages.bt1, () => {
             this.curAmuletType = ui.IsSelected(pages.bt1) ? TAB.amulets : TAB.materials;
             this.turnTo(1);
