@@ -64,11 +64,9 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
     private showLock(): void {
         const isOpen = s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, false);
         const hasName = !!ui.GetText(this.curSkin?.FamilyName).trim();
-        ui.toggleAbleShow(
-            this.curSkin?.BtnCreate,
-            isOpen && hasName,
-            isOpen ? TEXT.typeGuildName : () => s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, true),
-        );
+        const why = isOpen ? (hasName ? undefined : TEXT.typeGuildName) : () => s_sys_open_limit.Ins.checkOpen(SYSTEM_FOUNDING, true);
+        // How long he has to wait is told by the tap.
+        ui.toggleAbleShow(this.curSkin?.BtnCreate, isOpen && hasName && VQGuildMgr.Ins.CheckJoinCD(), why);
         ui.ShowCtrl(this.curSkin?.create_tip, !isOpen);
     }
 

@@ -76,7 +76,7 @@ export class FmTbl extends BaseItemRenderer<FamilyJoinTblSkin, GuildInfo> {
             parts.BtnApply,
             VQComStr.Ins.Get(data.bIsSendJoin ? TEXT.cancelGuildApplication : isShort ? TEXT.joinConditionNotMet : TEXT.applyToGuild),
         );
-        ui.toggleAbleShow(parts.BtnApply, !isShort && (data.bIsSendJoin || !isFull(data)));
+        ui.toggleAbleShow(parts.BtnApply, VQGuildMgr.Ins.CheckJoinCD() && !isShort && (data.bIsSendJoin || !isFull(data)));
         ui.ShowCtrl(parts.BtnApply, !VQGuildMgr.Ins.GetMyGuildId());
     }
 

@@ -73,6 +73,16 @@ const weekendBattle: Opening = {
     hint: () => VQComStr.Ins.Format(TEXT.opensOnServerDay, WFML_OPEN_DAY),
 };
 
+/** The contend asks for a level of the guild, too. */
+const contend: Opening = {
+    check: showTip => FamilyContendMgr.Ins.canEnterMain(showTip),
+    hint() {
+        const { open_guild_lev, open_lev, open_day } = FAMILY_CONTEND_CFG,
+            isGrown = (VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) >= open_guild_lev;
+        return isGrown ? opensAtLevel(open_lev, open_day).hint() : VQComStr.Ins.Format(TEXT.unlocksAtGuildLevel, open_guild_lev);
+    },
+};
+
 const never: Opening = {
     check(showTip) {
         if (showTip) ui.tellNotOpen();
@@ -122,7 +132,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
             },
             Family_pk: {
                 wnd: WND.guildContend,
-                opens: opensAtLevel(FAMILY_CONTEND_CFG.open_lev, FAMILY_CONTEND_CFG.open_day),
+                opens: contend,
                 dots: [FLAG.familyContend],
             },
             Familyboss: {
