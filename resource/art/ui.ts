@@ -102,6 +102,9 @@ export function ui(): Pictures {
     out.tip_png = svg(64, 64, rect(1, 1, 62, 62, 14, '#120d2b', "opacity='.93'") + rect(2.5, 2.5, 59, 59, 12.5, 'none', stroke('#c98322', 2))
         + rect(6, 6, 52, 52, 9, 'none', stroke('#6d5fb0', 1.2, .7)));
     out.veil_png = svg(48, 48, rect(0, 0, 48, 48, 13, '#141a38', "opacity='.74'") + rect(1, 1, 46, 46, 12, 'none', stroke('#a9b4ff', 1.4, .28)));
+    // The corners have the colour of the paper.
+    out.rim_png = svg(48, 48, path('M0 0 H48 V48 H0Z M3 19 V29 Q3 45 19 45 H29 Q45 45 45 29 V19 Q45 3 29 3 H19 Q3 3 3 19Z', '#f8ecd0', "fill-rule='evenodd'")
+        + rect(3, 3, 42, 42, 16, 'none', stroke('#5a2f0c', 6)) + rect(3, 3, 42, 42, 16, 'none', stroke('#f2b943', 3)));
     out.strip_png = svg(200, 40, path('M14 4 H186 L196 20 L186 36 H14 L4 20 Z', '#7e451b')
         + path('M16 7 H184 L192.5 20 L184 33 H16 L7.5 20 Z', '#9c5f2a', stroke('#f2cf8a', 1.4))
         + path('M20 20 l5 -5 5 5 -5 5z M180 20 l-5 -5 -5 5 5 5z', '#ffe9a3'));

@@ -79,7 +79,7 @@ const ringIcon = (tone: Tone, charm: string) => svg(120, 120, oval(60, 64, 46, 2
 // Wardrobes
 
 const BADGES: [string, Tone][] = [['已解鎖', 'jade'], ['使用中', 'orange'], ['新品', 'pink'], ['未解鎖', 'dark'], ['可解鎖', 'red']];
-const badge = (text: string, tone: Tone) => svg(72, 26, path('M1 1 H71 L66 25 H1Z', TONE[tone][2], stroke(TONE[tone][1], 2)) + word(text, 19, 33, 20, '#ffffff', 'none', 0));
+const badge = (text: string, tone: Tone) => svg(72, 26, path('M1 1 H71 L66 25 H1Z', TONE[tone][2], stroke(TONE[tone][1], 2)) + word(text, 20, 34, 20.5, '#ffffff', TONE[tone][2], 1));
 const wornStamp = () => svg(190, 130, at(95, 65, rect(-80, -36, 160, 72, 12, 'none', stroke('#12922a', 6)) + rect(-72, -28, 144, 56, 7, 'none', stroke('#12922a', 2)) + word('使用中', 38, 0, 14, '#12922a', 'none', 0), 1, -10));
 
 // Decorations

@@ -10,7 +10,7 @@ const mark = (text: string, tone: Tone) =>
         30,
         rect(1.5, 1.5, 81, 27, 8, `url(#t-${tone})`, stroke(TONE[tone][2], 2.4)) +
             path('M8 6 H76', 'none', stroke('#ffffff', 2, 0.5)) +
-            word(text, 19, 42, 22, '#ffffff', TONE[tone][2], 1.2),
+            word(text, 23, 42, 23.5, '#ffffff', TONE[tone][2], 1.2),
     );
 
 /** Where the bosses of the elite copy stand, 640 by 420; their feet at 320, 352. */
@@ -18,7 +18,7 @@ const hall = () =>
     framed(
         640,
         420,
-        vista(640, 420, SEASONS.night, 1, 0.5) +
+        vista(640, 420, SEASONS.dusk, 1, 0.5) +
             oval(320, 362, 150, 36, '#3b2f7a', stroke(C.line, 3.4)) +
             oval(320, 354, 150, 36, 'url(#t-violet)', stroke(C.line, 3.4)) +
             oval(320, 354, 118, 26, 'none', stroke(C.gold2, 4)),

@@ -21,7 +21,7 @@ const heaven = () => backdrop(C.night1, '#7a55b8', times(40, i => sparkle((i * 1
     + dot(306, 190, 130, 'none', stroke(C.gold1, 3, .35)) + dot(306, 190, 150, 'none', stroke(C.gold1, 1.5, .25))
     + cloud(60, 196, 1.4, '#d8cdf0') + cloud(560, 192, 1.5, '#d8cdf0'), '#3a2f78');
 
-const tag = (text: string, fill: string) => svg(66, 26, rect(1, 1, 64, 24, 12, fill, stroke('#ffffff', 1.5)) + word(text, 15, 33, 19, '#ffffff', C.line, 2));
+const tag = (text: string, fill: string) => svg(66, 26, rect(1, 1, 64, 24, 12, fill, stroke('#ffffff', 1.5)) + word(text, 20, 33, 20.5, '#ffffff', C.line, 2));
 
 /** Two linked rings on a red thread. */
 const knot = () => svg(260, 140, path('M6 100 Q50 50 90 84 T170 84 T254 60', 'none', stroke(C.red2, 5))
