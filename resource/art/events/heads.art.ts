@@ -5,7 +5,7 @@ import { crown, spikes } from '../motifs';
 import { PROPS } from '../land';
 import { at, C, dot, oval, path, rect, stroke, svg, TONE, type Tone } from '../pen';
 import type { Art } from '../recipes';
-import { aura, n, sky } from '../scenery';
+import { aura, cloud, n, sky } from '../scenery';
 import { wheelFace } from '../lotteries/draws.art';
 import { buildings } from '../world/buildings';
 import { beast, framed, hoard, person, SEASONS, stand, thing, vista } from '../world/vistas';
@@ -25,10 +25,10 @@ const glory = (x: number, color: string) => path(times(14, i => { const [a, b] =
 const plain = (...colors: string[]) => sky(W, H, ...colors);
 
 const HEADS: Record<string, () => string> = {
-    opening: () => day + quiet('#2f7f5a') + inset(city('palace'), 560, 100, .82) + person(430, 218, 'swordman_male', 'show', .95, -1) + person(644, 222, 'fairy_female', 'show', .85) + garland,
+    opening: () => day + garland + quiet('#2f7f5a') + inset(city('palace'), 560, 100, .82) + person(430, 218, 'swordman_male', 'show', .95, -1) + person(644, 222, 'fairy_female', 'show', .85),
     festival: () => night + fireworks + quiet('#2a1a5a') + inset(wheelFace(8, 230, 'rose'), 560, 122, .34) + person(442, 220, 'laobanniang', 'show', .95, -1) + both(s => at(560 + s * 104, 40, shape('lantern', 'red'), .9)),
     merged: () => dusk + quiet('#3a2a6c') + both(s => inset(city(s < 0 ? 'war' : 'guild'), 548 + s * 78, 104, .62)) + at(548, 168, shape('swords'), 1.1) + person(408, 220, 'guard_male', 'show', .85, -1),
-    carnival: () => plain('#ff9a7a', '#ffd07a', '#ffe9b0') + glory(560, '#ffffff') + quiet('#b8324e') + inset(wheelFace(12, 230, 'paper'), 566, 120, .36) + person(436, 220, 'monkey_male', 'show', .95, -1) + garland,
+    carnival: () => plain('#ff9a7a', '#ffd07a', '#ffe9b0') + glory(560, '#ffffff') + garland + quiet('#b8324e') + inset(wheelFace(12, 230, 'paper'), 566, 120, .36) + person(436, 220, 'monkey_male', 'show', .95, -1),
     recharge: () => plain('#5a2a8a', '#a04ac0', '#f0a0c8') + glory(540, '#ffe9a3') + quiet('#3a1a5c') + hoard(540, 118, 1) + thing(430, 176, 'diamond', .9, 'violet') + thing(648, 170, 'diamond', .8, 'pink'),
     /** Someone stands on the stage at 565, 196. */
     stage: () => plain('#2f2a7c', '#7a4ac0', '#e0a0e0') + glory(565, '#ffe9a3') + quiet('#1b1640') + aura(565, 130, 130, '#ffe9a3', .6) + oval(565, 204, 104, 18, 'url(#goldRim)', line(3)) + oval(565, 198, 88, 13, 'url(#t-white)', stroke(C.gold3, 2.4)) + times(14, i => sparkle(392 + i * 21, 24 + i * 61 % 140, 4 + i % 3 * 3)),
@@ -40,7 +40,7 @@ const HEADS: Record<string, () => string> = {
     boss: () => dusk + quiet('#2a1030') + person(566, 222, 'demon_king', 'show', 1.25) + person(424, 220, 'axe_male', 'show', .85, -1) + aura(566, 130, 110, '#ff7a5a', .4),
     new_year: () => snow + quiet('#8a1f2a') + beast(556, 210, 'stone_lion', 1.5) + both(s => at(556 + s * 100, 44, shape('lantern', 'red'), 1)) + thing(424, 184, 'coins', .8) + person(404, 220, 'fox_female', 'show', .8, -1),
     love: () => plain('#d8608a', '#ff9fb8', '#ffe0e8') + quiet('#a3346a') + person(500, 220, 'swordman_male', 'show', 1, -1) + person(604, 220, 'mage_female', 'show', 1) + thing(552, 62, 'heart', 1) + times(9, i => at(396 + i * 33, 30 + i * 61 % 90, shape('heart'), .26, i * 17 % 40 - 20)),
-    summer: () => plain('#5fb4f0', '#bff0f4', '#f6e3b8') + quiet('#1f5f8a') + path('M380 230 Q420 170 560 168 Q700 170 720 230Z', '#f0dba8', line(3)) + thing(470, 186, 'box', .8, 'blue') + stand(640, 214, PROPS.boat, .8) + person(552, 214, 'river_angler', 'show', .95),
+    summer: () => plain('#5fb4f0', '#bff0f4', '#e8fbff') + times(4, i => cloud(370 + i * 92, [56, 34, 70, 40][i], .4, '#ffffff', '#bff0f4')) + rect(0, 116, W, 114, 0, '#3a9fd0') + times(16, i => path(`M${n(250 + i * 83 % 430)} ${130 + i % 5 * 18} q12 -9 24 0 t24 0`, 'none', "stroke='#bff0f4' stroke-width='3' stroke-linecap='round' opacity='.8'")) + quiet('#1f5f8a') + stand(418, 196, PROPS.boat, .8) + path('M430 240 Q470 176 580 172 Q690 170 730 240Z', '#f0dba8', line(3)) + stand(628, 204, PROPS.tree, .62) + person(552, 216, 'river_angler', 'show', .95, -1) + thing(636, 192, 'chest', .9),
 };
 
 // Altars on one long map, 1500 by 520: they stand at 160, 455, 750, 1045 and 1340, their feet at 360

@@ -75,8 +75,7 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
         // The frame of a window of its own says the title.
         if (frame) frame.title = this.title;
         ui.ShowCtrl(page.act, !frame, true);
-        ui.SetTextFlow(page.type_desc, this.text);
-        evenLines(page.type_desc);
+        showWrapped(page.type_desc, this.text);
         ui.ShowCtrl(page.bars, currencies.length > 0);
         for (let i = 0; i < BARS; i++) {
             const bar = page[`bar${i + 1}` as 'bar1'] as CurrencyBar | undefined;
@@ -132,12 +131,23 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
     }
 }
 
-/** Lines of about the same length: none holds a single character. */
-function evenLines(label: Label | undefined): void {
+/** Breaks what is too long after its middle comma, else into lines of about the same length. */
+function showWrapped(label: Label | undefined, text: string): void {
     if (!label) return;
     label.maxWidth = NaN;
-    const lines = Math.ceil(label.textWidth / (TEXT_WIDTH - label.size));
-    label.maxWidth = lines > 1 ? label.textWidth / lines + label.size : TEXT_WIDTH;
+    const widthOf = (shown: string): number => {
+        ui.SetTextFlow(label, shown);
+        return label.textWidth;
+    };
+    const wrapped = text.split('\n').map(line => {
+        if (widthOf(line) <= TEXT_WIDTH - label.size) return line;
+        const broken = [...line.matchAll(/，/g)].map(({ index }) => `${line.slice(0, index + 1)}\n${line.slice(index + 1)}`);
+        return broken.sort((a, b) => widthOf(a) - widthOf(b))[0] ?? line;
+    });
+    const width = widthOf(wrapped.join('\n')),
+        lines = Math.ceil(width / TEXT_WIDTH);
+    // No line holds a single character, also where a mark may not begin it.
+    if (lines > 1) label.maxWidth = width / lines + 2 * label.size;
 }
 
 export class EventTabTbl extends BaseItemRenderer<EventTabTblSkin, EventTab & { isOn: boolean; choose: () => void }> {

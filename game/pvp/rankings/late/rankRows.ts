@@ -56,7 +56,7 @@ export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos
     override OnDataChg(): void {
         const { high_pos, low_pos } = this.data,
             isSingle = high_pos === low_pos;
-        MainCommon.showRankUITbl(this.parts, low_pos, 'rankImg', 'bg');
+        MainCommon.showRankUITbl(this.parts, high_pos, 'rankImg', 'bg');
         if (!isSingle) ui.ShowCtrl(this.parts.rankImg, false);
         ui.SetText(
             this.parts.pos,

@@ -105,7 +105,7 @@ export abstract class WndVipLevelsBase extends WndBase<VipLevelsSkin> {
         ui.SetBtnText(skin.get, VQComStr.Ins.Get(isDue ? TEXT.claimAchievementAward : TEXT.goToVipSource));
         ui.ShowCtrl(skin.get, !isTaken);
         ui.toggleAbleShow(skin.get, !refusal, refusal || 0);
-        ui.ShowCtrl(skin.get_flag, isDue);
+        ui.ShowCtrl(skin.get_flag, isDue && !refusal);
         ui.ShowCtrl(skin.received, isTaken);
         ui.SetRichText(skin.desc, this.rights(level));
         if (level !== this.described) ui.SetScrollY(skin.ctrl_sc, 0);
