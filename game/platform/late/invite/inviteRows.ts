@@ -53,9 +53,11 @@ export class Share2ItemTbl extends RewardTbl<Row> {
     }
 
     override OnDataChg(): void {
-        const { goal } = this;
+        const { goal } = this,
+            isEarly = goal.CanGet() && s_achieve.Ins.IsJumpGet(goal);
         this.show(goal, VQComStr.Ins.Format(goal.DescInfoID, goal.GoalVal), goal.FormatPrg(), goal.GiftID);
-        ui.toggleAbleShow(this.parts.get, !goal.CanGet() || !s_achieve.Ins.IsJumpGet(goal), TEXT.claimEarlierAwardsFirst);
+        ui.toggleAbleShow(this.parts.get, !isEarly, TEXT.claimEarlierAwardsFirst);
+        if (isEarly) ui.ShowCtrl(this.parts.flag, false);
     }
 
     protected onGet(): void {
