@@ -91,7 +91,7 @@ class HuntAchieveTbl extends BaseItemRenderer<HuntGoalRowSkin, s_achieve_item> {
         ui.ShowCtrl(parts.yes_flag, canGet);
         ui.ShowCtrl(parts.award_g, !isDone);
         ui.ShowCtrl(parts.finish, isDone);
-        ui.SetEnable(parts.btn_yes, canGet, true);
+        ui.SetEnable(parts.btn_yes, canGet);
         ui.SetBtnText(
             parts.btn_yes,
             VQComStr.Ins.Get(

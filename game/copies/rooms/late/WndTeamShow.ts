@@ -87,7 +87,7 @@ export class WndTeamShow<S extends RoomSkin = RoomSkin> extends WndBase<S> {
         if (!isTaken) return;
         ui.SetText(seat.user_name, this.nameOf(member));
         ui.SetText(seat.lev, member.lev);
-        ui.SetText(seat.battle_power, member.power);
+        ui.SetText(seat.battle_power, MainCommon.MoneyFormate(member.power));
     }
 
     protected nameOf(member: CoopMemInfo): string {
