@@ -216,6 +216,8 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
                 isOpen ? '' : VQComStr.Ins.Format(TEXT.recruitOpensAtLevel, recruitOrder(order).lev_need),
             );
         }
+        for (const { button, order } of this.drawButtons)
+            ui.toggleAbleShow(button, s_level_lottery.Ins.CheckOpenLevAndVip(LOTTERY_RECRUIT, order));
     }
 
     private updDiscountShow(): void {

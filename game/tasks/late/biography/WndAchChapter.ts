@@ -161,7 +161,8 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         ui.ShowCtrl(skin.lock, !MainCommon.CheckOpen(level));
         ui.SetStr(skin.lock_txt, TEXT.chapterNeedsTeamLevel, level);
         ui.SetListData(skin.task_list, this.Arr, this.Chapter);
-        ui.SetBtnText(skin.btn, VQComStr.Ins.Get(areClaimed ? TEXT.claimChapterAward : TEXT.claimAll));
+        const label = !areClaimed ? TEXT.claimAll : TaskMgr.Ins.needGo ? TEXT.openNextBiography : TEXT.claimChapterAward;
+        ui.SetBtnText(skin.btn, VQComStr.Ins.Get(label));
         ui.toggleAbleShow(skin.btn, !refusal, refusal);
         if (!refusal) playOnce(skin.rect1, 'ui_fdkuang');
         else UIEffect.DelSeqAni(skin.rect1);
