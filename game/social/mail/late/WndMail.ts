@@ -35,10 +35,7 @@ export class WndMail extends WndBase<MailMainSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('btn_get', this.takeAll);
-        this.AddEvt('sc_get', () => {
-            if (MailMgr.Ins.hasGotItem) MsgMail.DelectAllGotItem().send();
-            else UIFlyWndMgr.Ins.openErrorTipWindow2(STR.nothingToDelete);
-        });
+        this.AddEvt('sc_get', () => MsgMail.DelectAllGotItem().send());
         ui.InitList(this.curSkin?.list, [], MailTbl);
     }
 
@@ -54,14 +51,16 @@ export class WndMail extends WndBase<MailMainSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const mails = MailMgr.Ins.GetAllMailData().sort(order);
+        const { canGotItem, hasGotItem } = MailMgr.Ins,
+            mails = MailMgr.Ins.GetAllMailData().sort(order);
+        ui.toggleAbleShow(this.curSkin?.btn_get, canGotItem, STR.nothingToTake);
+        ui.toggleAbleShow(this.curSkin?.sc_get, hasGotItem, STR.nothingToDelete);
         ui.SetListData(this.curSkin?.list, mails);
         this.showNone(this.curSkin?.none, !mails.length);
     }
 
     private takeAll(): void {
-        if (!MailMgr.Ins.canGotItem) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.nothingToTake);
-        else if (hasRoomForMail(MailMgr.Ins.HasBabyItem)) MsgMail.CreateTakeAllItem().send();
+        if (hasRoomForMail(MailMgr.Ins.HasBabyItem)) MsgMail.CreateTakeAllItem().send();
     }
 }
 

@@ -156,12 +156,13 @@ export class WndAchChapter extends WndBase<BiographySkin> {
         const skin = this.curSkin;
         if (!skin || !this.CanUpd) return;
         const level = s_task_chapter_award.Ins.GetOpenLev(TYPE, this.Chapter),
-            { refusal } = this,
-            areClaimed = this.Arr.every(task => stateOf(task) === TASK_STATE.claimed);
+            areClaimed = this.Arr.every(task => stateOf(task) === TASK_STATE.claimed),
+            isRead = areClaimed && !!TaskMgr.Ins.needGo,
+            refusal = isRead ? TaskMgr.Ins.getGoTip() : this.refusal;
         ui.ShowCtrl(skin.lock, !MainCommon.CheckOpen(level));
         ui.SetStr(skin.lock_txt, TEXT.chapterNeedsTeamLevel, level);
         ui.SetListData(skin.task_list, this.Arr, this.Chapter);
-        const label = !areClaimed ? TEXT.claimAll : TaskMgr.Ins.needGo ? TEXT.openNextBiography : TEXT.claimChapterAward;
+        const label = isRead ? TEXT.openNextBiography : areClaimed ? TEXT.claimChapterAward : TEXT.claimAll;
         ui.SetBtnText(skin.btn, VQComStr.Ins.Get(label));
         ui.toggleAbleShow(skin.btn, !refusal, refusal);
         if (!refusal) playOnce(skin.rect1, 'ui_fdkuang');
