@@ -372,6 +372,8 @@ export class WndGMHFCompose extends WndGearBase<AmuletWorkshopSkin> {
             lacksStars = !!target && GodMerMgr.Ins.GetAmuletStar(target) < AMULET_RECAST_STAR_LEV;
         showAmuletPlace(skin.recast_item1, target, text.Get(TEXT.placeAmulet), true);
         showAmuletPlace(skin.recast_item2, material, text.Get(TEXT.placeMaterial), true);
+        ui.ShowCtrl(skin.no_target, !target);
+        ui.ShowCtrl(skin.no_material, !material);
         showAmuletLines(skin.target_lines, target, { attributeSkills: [] });
         showAmuletLines(skin.material_lines, material, { card: cardWearing(target), doubles: amuletSkills(target) });
         amuletSkills(target).forEach((skill, i) => {
