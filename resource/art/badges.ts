@@ -1,13 +1,10 @@
-import { at, C, path, QUALITY, rect, stroke, svg, TONE, type Tone } from './pen';
+import { at, C, path, QUALITY, rect, stroke, svg, TONE, word, type Tone } from './pen';
 
 /** Small signs on the pictures of items, skills, cards and players. */
 
-const word = (text: string, size: number, x: number, y: number, fill: string, line: string, width = 3) =>
-    `<text x='${x}' y='${y}' font-family='Dela Gothic One' font-size='${size}' text-anchor='middle' fill='${fill}' ${stroke(line, width)} paint-order='stroke'>${text}</text>`;
-
 const STAR = 'M0 -16 L4.9 -5.8 L16 -4.6 L7.7 2.9 L10 14 L0 8.3 L-10 14 L-7.7 2.9 L-16 -4.6 L-4.9 -5.8Z';
 
-const vip = (level: number, t: Tone) => svg(74, 30, path('M5 3 H69 L63 15 L69 27 H5 L11 15Z', `url(#t-${t})`, stroke(TONE[t][2], 2)) + word(`VIP${level}`, 15, 37, 20.5, '#fff6d8', TONE[t][2]));
+const vip = (level: number, t: Tone) => svg(74, 30, path('M5 3 H69 L63 15 L69 27 H5 L11 15Z', `url(#t-${t})`, stroke(TONE[t][2], 2)) + word(`VIP${level}`, 15, 37, 20.5, '#fff6d8', TONE[t][2], 3));
 
 const pennant = ([light, main, deep]: [string, string, string], better: boolean) =>
     svg(36, 46, path('M3 3 H33 V42 L18 33 L3 42Z', main, stroke(deep, 2.4)) + path('M6 6 H30 V14 H6Z', light, "opacity='.6'") + at(18, better ? 14 : 18, path(STAR, '#ffffff', stroke(deep, 2)), better ? .52 : .7)
@@ -17,7 +14,7 @@ const disc = (t: Tone, text: string, size = 56) =>
     svg(size, size, `<circle cx='${size / 2}' cy='${size / 2}' r='${size / 2 - 2}' fill='url(#goldRim)' ${stroke(C.line, 2)}/><circle cx='${size / 2}' cy='${size / 2}' r='${size / 2 - 7}' fill='url(#t-${t})' ${stroke(TONE[t][2], 1.5)}/>`
         + word(text, size * .42, size / 2, size * .65, '#ffffff', TONE[t][2], 3.5));
 
-const numbered = (n: number) => svg(32, 32, at(16, 17, path(STAR, 'url(#t-gold)', stroke(TONE.gold[2], 2))) + word(String(n), 13, 16, 21.5, '#ffffff', TONE.gold[2]));
+const numbered = (n: number) => svg(32, 32, at(16, 17, path(STAR, 'url(#t-gold)', stroke(TONE.gold[2], 2))) + word(String(n), 13, 16, 21.5, '#ffffff', TONE.gold[2], 3));
 
 const cardBack = svg(160, 200, rect(2, 2, 156, 196, 14, 'url(#goldRim)', stroke(C.line, 3)) + rect(9, 9, 142, 182, 9, 'url(#head)', stroke('#fff2bd', 1.5, .7))
     + at(80, 100, `<circle r='46' fill='none' ${stroke('#f2b943', 3)}/><circle r='38' fill='none' ${stroke('#f2b943', 1.5, .6)}/>` + path(STAR, 'url(#gold)', stroke(C.line, 1)), 1.25)
@@ -33,7 +30,7 @@ const bead = (t: Tone, lit: boolean) => svg(64, 64, (lit ? `<circle cx='32' cy='
 const altar = (t: Tone) => svg(150, 150, path('M22 142 L34 104 H116 L128 142Z', 'url(#t-white)', stroke(C.line, 3)) + rect(26, 88, 98, 20, 6, 'url(#t-brown)', stroke(C.line, 3)) + at(75, 116, path(STAR, `url(#t-${t})`, stroke(C.line, 1.5)), .8)
     + path('M75 8 Q108 46 100 72 Q92 90 75 90 Q58 90 50 72 Q46 52 62 42 Q66 28 75 8Z', `url(#t-${t})`, stroke(TONE[t][2], 3)) + path('M76 42 Q92 60 86 76 Q80 84 74 84 Q62 80 66 64Z', TONE[t][0]));
 
-const tag = (text: string, t: Tone) => svg(52, 28, path('M2 4 H50 V20 H28 L22 27 V20 H2Z', `url(#t-${t})`, stroke(TONE[t][2], 2)) + word(text, 14, 26, 17, '#fff8e0', TONE[t][2]));
+const tag = (text: string, t: Tone) => svg(52, 28, path('M2 4 H50 V20 H28 L22 27 V20 H2Z', `url(#t-${t})`, stroke(TONE[t][2], 2)) + word(text, 14, 26, 17, '#fff8e0', TONE[t][2], 3));
 
 const counted = <T>(count: number, name: (n: number) => string, draw: (n: number) => T) => Object.fromEntries(Array.from({ length: count }, (_, i) => [name(i + 1), draw(i + 1)]));
 

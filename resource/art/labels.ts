@@ -16,4 +16,4 @@ export const plate = (text: string, tone: Tone) => {
 /** A stamp across a picture, 140 by 90. */
 export const stamp = (text: string, tone: Tone) => svg(140, 90, at(70, 45, rect(-56, -22, 112, 44, 8, '#ffffff', `fill-opacity='.82' ${stroke(TONE[tone][1], 5)}`) + rect(-49, -15, 98, 30, 4, 'none', stroke(TONE[tone][1], 1.8)) + word(text, 24, 0, 9, TONE[tone][1], '#ffffff', 2), 1, -12));
 /** A flag at the upper left corner of an offer, 96 by 44, for two characters. */
-export const ribbon = (text: string, tone: Tone) => svg(96, 44, path('M2 4 H94 L82 21 L94 38 H2Z', `url(#t-${tone})`, stroke(TONE[tone][2], 2.6)) + word(text, 29, 43, 31, '#ffffff', TONE[tone][2], 2.6));
+export const ribbon = (text: string, tone: Tone) => svg(96, 44, path('M2 4 H94 L82 21 L94 38 H2Z', `url(#t-${tone})`, stroke(TONE[tone][2], 2.6)) + word(text, 26, 42, 30.5, '#ffffff', TONE[tone][2], 2.6));

@@ -1,5 +1,5 @@
 import { shape, type Draw } from './icons';
-import { at, C, path, rect, stroke, svg, TONE, word, type Tone } from './pen';
+import { at, C, LETTERS, path, rect, stroke, svg, TONE, word, type Tone } from './pen';
 
 const STAR = 'M0 -16 L4.9 -5.8 L16 -4.6 L7.7 2.9 L10 14 L0 8.3 L-10 14 L-7.7 2.9 L-16 -4.6 L-4.9 -5.8Z';
 const star = (t: Tone | null) => svg(36, 36,
@@ -37,7 +37,7 @@ const result = (text: string, t: Tone) => svg(96, 96,
     + word(text, 50, 49, 66, '#fffbe8', TONE[t][2], 8));
 
 const stamp = (text: string, color: string) => svg(120, 60,
-    `<g opacity='.92'>${at(60, 30, rect(-52, -19, 104, 38, 9, '#fffaf0', `fill-opacity='.65' ${stroke(color, 3.5)}`) + rect(-47, -14.5, 94, 29, 5, 'none', stroke(color, 1.4)) + `<text x='0' y='8.5' font-family='Dela Gothic One' font-size='23' text-anchor='middle' fill='${color}'>${text}</text>`, 1, -8)}</g>`);
+    `<g opacity='.92'>${at(60, 30, rect(-52, -19, 104, 38, 9, '#fffaf0', `fill-opacity='.65' ${stroke(color, 3.5)}`) + rect(-47, -14.5, 94, 29, 5, 'none', stroke(color, 1.4)) + `<text x='0' y='8.5' font-family='${LETTERS}' font-size='23' text-anchor='middle' fill='${color}'>${text}</text>`, 1, -8)}</g>`);
 
 const element = (t: Tone, d: string) => svg(56, 56,
     `<circle cx='28' cy='28' r='26' fill='${C.line}'/><circle cx='28' cy='28' r='24' fill='url(#goldRim)'/><circle cx='28' cy='28' r='20' fill='url(#t-${t})' ${stroke(TONE[t][2], 1.5)}/>${at(28, 28, path(d, '#fffdf0', stroke(TONE[t][2], 2.2)))}`);

@@ -78,8 +78,9 @@ export const oval = (x: number, y: number, rx: number, ry: number, fill: string,
 export const stroke = (color: string, width: number, opacity = 1): string =>
     `stroke='${color}' stroke-width='${width}' stroke-linecap='round' stroke-linejoin='round'${opacity < 1 ? ` stroke-opacity='${opacity}'` : ''}`;
 
-/** Heavy letters, their foot at `y`, with an outline. Small characters are thinned, so that their strokes stay apart. */
-export function word(text: string, size: number, x: number, y: number, fill: string, line: string, width = 4): string {
-    const draw = (paint: string) => `<text x='${x}' y='${y}' font-family='Dela Gothic One' font-size='${size}' text-anchor='middle' ${paint}>${text}</text>`;
-    return draw(`fill='${fill}' ${stroke(line, width)} paint-order='stroke'`) + (size < 26 && /\p{Script=Han}/u.test(text) ? draw(`fill='none' ${stroke(line, .6)}`) : '');
-}
+/** The family of `letters.otf`, for words in pictures. */
+export const LETTERS = 'Noto Sans CJK TC Black';
+
+/** Heavy letters, their foot at `y`, with an outline. */
+export const word = (text: string, size: number, x: number, y: number, fill: string, line: string, width = 4): string =>
+    `<text x='${x}' y='${y}' font-family='${LETTERS}' font-size='${size}' text-anchor='middle' fill='${fill}' ${stroke(line, width)} paint-order='stroke'>${text}</text>`;

@@ -35,13 +35,14 @@ const LARGE = 5e5;
 const QUALITY = 87;
 /** Grounds and backgrounds have few sharp edges, and lie behind everything. */
 const BACKDROP_QUALITY = 82;
-const WORD_FONT = 'node_modules/@expo-google-fonts/dela-gothic-one/400Regular/DelaGothicOne_400Regular.ttf';
+/** For words, and for the numbers of the fights. */
+const FONTS = ['resource/art/letters.otf', 'node_modules/@expo-google-fonts/dela-gothic-one/400Regular/DelaGothicOne_400Regular.ttf'];
 
 /** Draws an SVG text. One unit is one pixel and one point of the stage: a phone's canvas is 720 to 860 pixels wide. */
 export async function render({ name, svg, whole }: Picture): Promise<Pixels> {
     const words = svg.includes('<text');
     const image = await renderAsync(svg, {
-        font: { loadSystemFonts: false, fontFiles: words ? [WORD_FONT] : [], defaultFontFamily: 'Dela Gothic One' },
+        font: { loadSystemFonts: false, fontFiles: words ? FONTS : [], defaultFontFamily: 'Dela Gothic One' },
     }).catch(error => {
         throw new Error(`${name}: ${(error as Error).message}`);
     });

@@ -61,7 +61,7 @@ const card = (tone: Tone, sign: string) =>
     );
 
 const corner = (text: string) =>
-    svg(86, 50, path('M3 3 H83 L74 24 L83 45 H3Z', 'url(#btnRed)', stroke(C.red3, 2.5)) + word(text, 30, 40, 35, '#ffffff', C.red3, 3));
+    svg(86, 50, path('M3 3 H83 L74 24 L83 45 H3Z', 'url(#btnRed)', stroke(C.red3, 2.5)) + word(text, 26, 39, 33.5, '#ffffff', C.red3, 3));
 
 export default {
     sheet: () => ({
