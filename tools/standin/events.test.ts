@@ -9,8 +9,11 @@ import {
     ITEM,
     MINE_PRIVALEGE_RMB_LEV,
     MIX_FUND_INVEST_COST,
+    MsgAchieve2,
     MsgML,
+    PRIVILEGE_CARD,
     RECHARGE_FIXED_PRICE_ID,
+    s_privilege,
     s_rmbpackage_lev,
 } from '#game';
 import { FESTIVAL, GROUP_LOTTERY, MsgQOLM, MsgVX2, s_group_lottery, s_swl_lev, s_week_activity_order, XlqyDataMgr } from '#late';
@@ -129,4 +132,20 @@ test('an altar scores for its holder until he loses it or the period ends, also 
     ask(MsgML.AskVieBattle, strong, 5, weak.role.id);
     standIn.passTime(5 * 3600);
     assert.deepEqual([score(weak), score(strong)], [50, 350]);
+});
+
+test('each gift of a privilege card comes once, by mail when it wasn’t claimed', () => {
+    const c = addRole(standIn, 'holder'),
+        [{ AchieveType, GoalVal, GiftID }] = goalsOf(s_privilege.Ins.GetParm(PRIVILEGE_CARD.explorer, 1)),
+        mailed = () => mails(c).filter(({ items }) => isDeepStrictEqual(items, summed(giftOf(GiftID)))).length;
+    const { type, op } = MsgAchieve2.CreateGet;
+    beforeLogin.run(c);
+    passTime(c);
+    buyPackage(c, PRIVILEGE_CARD.explorer);
+    for (const isClaimed of [false, true]) {
+        if (isClaimed) answers.get(`${type}/${op}`)!.act(c, AchieveType, GoalVal, 0);
+        standIn.passTime(DAY_SECONDS);
+        passTime(c);
+        assert.equal(mailed(), 1);
+    }
 });

@@ -1,9 +1,10 @@
 import { ATTR, DAY_SECONDS, GAIN, MsgVX2, PRIVILEGE_CARD_END, s_privilege } from '#game';
-import { goalsOf, progress, setProgress } from './achievements';
+import { goalsOf, progress, setProgress, takeGoals } from './achievements';
 import { on } from './answers';
 import type { Connection } from './Connection';
 import { dailyGoal } from './dailyGoals';
 import { grant } from './items';
+import { mailAtDayEnd } from './mail';
 import { onPurchase } from './payment';
 import { attr, setAttr } from './role';
 import { roleState } from './state';
@@ -35,11 +36,16 @@ export function extendCard(c: Connection, card: number, times = 1): void {
     setAttr(c, end, Math.max(c.now, attr(c, end)) + times * days * DAY_SECONDS);
 }
 
-for (const card of Object.keys(PRIVILEGE_CARD_END).map(Number))
+const CARDS = Object.keys(PRIVILEGE_CARD_END).map(Number);
+/** The achievement type of the gift that a card brings each day. */
+const dailyGift = (card: number): number => s_privilege.Ins.GetParm(card, 1);
+
+for (const card of CARDS)
     dailyGoal(
-        () => s_privilege.Ins.GetParm(card, 1),
+        () => dailyGift(card),
         c => cardRuns(c, card),
     );
+mailAtDayEnd(c => CARDS.flatMap(card => takeGoals(c, dailyGift(card))));
 
 onPurchase((c, pkg, count) => {
     const card = s_privilege.Ins.getPrivilegeTypeByRmb(pkg.id);
