@@ -40,10 +40,10 @@ export default async function main(): Promise<void> {
 
 let made: Pick<Delivery, 'items' | 'preload'> | undefined;
 
-/** Builds what players see after a change, and nothing else. Code alone leaves skins and pictures as they are. */
+/** Builds what players see after a change, and nothing else: in readable scripts, which take half the time. Code alone leaves skins and pictures as they are. */
 export async function buildPageAnew(changed: string[]): Promise<void> {
     writeDoors();
-    await bundleForPage('build/page', true);
+    await bundleForPage('build/page', false);
     await writePage(changed.every(path => path.endsWith('.ts')) ? made : undefined);
 }
 

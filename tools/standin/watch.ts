@@ -1,6 +1,6 @@
 import { watch } from 'node:fs';
 import { buildPageAnew } from '../build/main';
-import { tellBuilt } from './http/watched';
+import { loadAgain } from './http/watched';
 import type { StandIn } from './server';
 
 const SOURCES = ['dep_libs', 'game', 'page', 'resource', 'tools/standin'];
@@ -33,12 +33,11 @@ export async function watchSources({ port }: StandIn): Promise<void> {
             began = Date.now();
         changed.clear();
         if (!paths.every(path => ONLY_PAGE.test(path))) return;
-        try {
-            await buildPageAnew(paths);
-            tellBuilt();
-            console.log(`${paths.join(', ')}: built in ${((Date.now() - began) / 1000).toFixed(1)} s`);
-        } catch (e) {
-            console.error((e as Error).message);
-        }
+        const build = buildPageAnew(paths).then(
+            () => console.log(`${paths.join(', ')}: built in ${((Date.now() - began) / 1000).toFixed(1)} s`),
+            e => console.error((e as Error).message),
+        );
+        loadAgain(build);
+        await build;
     }
 }

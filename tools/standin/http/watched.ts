@@ -4,10 +4,12 @@ import { WND } from '#game';
 import { serveText } from './files';
 
 const pages = new Set<ServerResponse>();
+let built: Promise<unknown> = Promise.resolve();
 
-/** Lets the open pages load again. */
-export function tellBuilt(): void {
-    for (const page of pages) page.write('data: built\n\n');
+/** Lets the open pages load again: they leave at once, and find the start page when the build has ended. */
+export function loadAgain(build: Promise<unknown>): void {
+    built = build;
+    for (const page of pages) page.write('data: changed\n\n');
 }
 
 /** Serves the start pages with a script that loads them again, and the events for which it waits. */
@@ -20,16 +22,18 @@ export function serveWatched(path: string, response: ServerResponse): boolean {
         return true;
     }
     if (path !== '/') return false;
-    serveText(
-        '/index.html',
-        `${readFileSync('dist/index.html', 'utf8')}<script>(${reloadWhenBuilt})(${WND.accountSignIn}, ${WND.startScreen})</script>`,
-        response,
+    void built.finally(() =>
+        serveText(
+            '/index.html',
+            `${readFileSync('dist/index.html', 'utf8')}<script>(${reloadWhenChanged})(${WND.accountSignIn}, ${WND.startScreen})</script>`,
+            response,
+        ),
     );
     return true;
 }
 
 /** Runs in the page: after a reload the player signs in by himself, and what was open comes back. */
-function reloadWhenBuilt(accountSignIn: number, startScreen: number): void {
+function reloadWhenChanged(accountSignIn: number, startScreen: number): void {
     const KEY = 'openWindows',
         kept = JSON.parse(sessionStorage.getItem(KEY) ?? 'null') as number[] | null,
         events = new EventSource('/watch'),
