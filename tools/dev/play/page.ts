@@ -59,15 +59,6 @@ function watchQuestions(): void {
     };
 }
 
-/** Taps all controls of windows, and keeps only the faults that are looked for. */
-async function tapAll(ids: number[], isWanted: (fault: string) => boolean): Promise<void> {
-    const sweep = new Sweep(p);
-    sweep.asksWhoRefuses = true;
-    for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.tapAll(id));
-    await sweep.closeOthers();
-    for (const fault of p.faults) if (!isWanted(fault)) p.faults.delete(fault);
-}
-
 const tasks = {
     async begin({ signedOut, role }: Setup, takesPictures: boolean, filmMs = 0): Promise<void> {
         Object.assign(p, { takesPictures, filmMs });
@@ -85,6 +76,7 @@ const tasks = {
 
     async sweep(ids: number[], web: boolean): Promise<void> {
         const sweep = new Sweep(p);
+        watchQuestions();
         for (const [width, height] of web ? [[innerWidth, innerHeight]] : SHAPES) {
             await resize(width, height);
             for (const id of ids)
@@ -95,23 +87,19 @@ const tasks = {
         await sweep.closeOthers();
     },
 
-    /** An hour's taps. */
-    live: (ids: number[]) => tapAll(ids, () => false),
-
-    findIdle: (ids: number[]) => tapAll(ids, fault => fault.endsWith('changes nothing')),
+    /** An hour's taps. What is wrong with them the sweep tells. */
+    async live(ids: number[]): Promise<void> {
+        const sweep = new Sweep(p);
+        for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.tapAll(id));
+        await sweep.closeOthers();
+        p.faults.clear();
+    },
 
     async followLinks(ids: number[]): Promise<void> {
         // Each row may lead elsewhere.
         const sweep = new Sweep(p, Infinity);
         for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.followAll(id));
         for (const fault of p.faults) if (!fault.includes('the player still sees')) p.faults.delete(fault);
-    },
-
-    findRefusing: (ids: number[]) => tapAll(ids, fault => fault.includes('looks ready')),
-
-    watchYes(ids: number[]): Promise<void> {
-        watchQuestions();
-        return tapAll(ids, fault => fault.startsWith('The yes to'));
     },
 
     async payTwice(ids: number[]): Promise<void> {

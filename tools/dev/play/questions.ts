@@ -39,12 +39,10 @@ export const QUESTIONS: Record<string, Question> = {
             await compare(session, ids, 'bob');
         },
     },
-    tap: { about: 'does each tap that it takes change something?', ask: (session, ids) => session.task('findIdle', ids) },
     go: {
         about: 'does each button that leads somewhere show the player where he is?',
         ask: (session, ids) => session.task('followLinks', ids),
     },
-    ready: { about: 'does each button that looks ready do more than refuse?', ask: (session, ids) => session.task('findRefusing', ids) },
     silence: {
         about: 'before the server has answered, does it claim that there is nothing?',
         async ask(session, ids) {
@@ -61,7 +59,6 @@ export const QUESTIONS: Record<string, Question> = {
             }
         },
     },
-    yes: { about: 'does a yes pay only what its question names?', ask: (session, ids) => session.task('watchYes', ids) },
     twice: { about: 'do two taps before the answer cost what one tap costs?', ask: (session, ids) => session.task('payTwice', ids) },
     lost: {
         about: 'when a tap has lost its request with the connection, does the next one work?',

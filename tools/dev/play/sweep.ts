@@ -34,8 +34,6 @@ const mayBeQuiet = (id: number, name: string) => (samples.get(id)?.quiet ?? []).
 export class Sweep {
     /** The windows of the main screen. */
     private readonly standing: number[];
-    /** Buttons that look ready and only refuse are faults, too. */
-    asksWhoRefuses = false;
 
     constructor(
         private readonly p: Play,
@@ -97,7 +95,7 @@ export class Sweep {
             // The part of a row that was tapped does nothing new.
             const isPart = tapped.some(it => isInside(object, it)),
                 isQuiet = mayBeQuiet(id, name),
-                looksReady = this.asksWhoRefuses && object instanceof Button && !(object instanceof RadioButton) && !refuses(object),
+                looksReady = object instanceof Button && !(object instanceof RadioButton) && !refuses(object),
                 text = textsIn(object).join(' ').slice(0, 40);
             tapped.push(object);
             refusal = '';
