@@ -95,13 +95,6 @@ const tasks = {
         p.faults.clear();
     },
 
-    async followLinks(ids: number[]): Promise<void> {
-        // Each row may lead elsewhere.
-        const sweep = new Sweep(p, Infinity);
-        for (const id of ids) await attempt(`Window ${nameOfWindow(id)}`, () => sweep.followAll(id));
-        for (const fault of p.faults) if (!fault.includes('the player still sees')) p.faults.delete(fault);
-    },
-
     async payTwice(ids: number[]): Promise<void> {
         const twice = new Twice(p);
         for (const id of ids) await twice.tapAll(id);

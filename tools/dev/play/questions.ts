@@ -39,10 +39,6 @@ export const QUESTIONS: Record<string, Question> = {
             await compare(session, ids, 'bob');
         },
     },
-    go: {
-        about: 'does each button that leads somewhere show the player where he is?',
-        ask: (session, ids) => session.task('followLinks', ids),
-    },
     silence: {
         about: 'before the server has answered, does it claim that there is nothing?',
         async ask(session, ids) {

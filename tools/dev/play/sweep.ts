@@ -27,18 +27,12 @@ const LEADS = /前往/;
 const ARRIVAL_MS = 2000;
 const MOST_TAPS = 80;
 
-/** Whether the window's sample lets a tap on this control change nothing. */
-const mayBeQuiet = (id: number, name: string) => (samples.get(id)?.quiet ?? []).some(it => new RegExp(`^${it}$`).test(name));
-
 /** Opens the windows of the game with their samples, looks at them and taps their controls. */
 export class Sweep {
     /** The windows of the main screen. */
     private readonly standing: number[];
 
-    constructor(
-        private readonly p: Play,
-        private readonly rowsTapped = ROWS_TAPPED,
-    ) {
+    constructor(private readonly p: Play) {
         this.standing = p.openWindows();
         // Only within a tap is the player told that a window isn't open.
         const tell = UIMgr.Ins.onUnknownWindow;
@@ -85,21 +79,28 @@ export class Sweep {
     /** Taps each control once, and those that a tap brings to light. Questions are answered with yes. */
     async tapAll(id: number): Promise<void> {
         const { p } = this,
+            { quiet = [] } = samples.get(id) ?? {},
             tapped: DisplayObject[] = [];
-        let refusal = '';
-        // An earlier tap may have begun a fight.
-        const isFault = (text: string) => player.touch.tap && text !== VQComStr.Ins.Get(TEXT.battleRunning);
-        // What the server refuses comes later.
-        const stop = hearToasts((text, isRefusal) => (refusal ||= isRefusal && isFault(text) ? text : ''));
+        let refusal = '',
+            isTold = false;
+        const stop = hearToasts((text, isRefusal) => {
+            isTold = true;
+            // What the server refuses comes later, and an earlier tap may have begun a fight.
+            if (isRefusal && player.touch.tap && text !== VQComStr.Ins.Get(TEXT.battleRunning)) refusal ||= text;
+        });
         await this.eachControl(id, async ({ name, object }, at, company) => {
             // The part of a row that was tapped does nothing new.
             const isPart = tapped.some(it => isInside(object, it)),
-                isQuiet = mayBeQuiet(id, name),
+                isQuiet = quiet.some(it => new RegExp(`^${it}$`).test(name)),
                 looksReady = object instanceof Button && !(object instanceof RadioButton) && !refuses(object),
-                text = textsIn(object).join(' ').slice(0, 40);
+                text = textsIn(object).join(' ').slice(0, 40),
+                seen = !isQuiet && object instanceof Button && LEADS.test(text) && this.inFront();
             tapped.push(object);
             refusal = '';
+            isTold = false;
             const isIdle = await this.isIdle(at);
+            if (seen && (await p.wait(ARRIVAL_MS), seen === this.inFront()) && !isTold)
+                this.note(id, `after a tap on "${text}" the player still sees ${seen}`);
             if (refusal && looksReady && text && !isQuiet && p.openWindows().every(it => company.includes(it)))
                 this.note(id, `${name} "${text}" looks ready, but says "${refusal}"`);
             // Some buttons take one tap a second.
@@ -110,22 +111,6 @@ export class Sweep {
             p.inspect(id, ` after a tap on ${name}`);
             await this.showFaults(id, known);
             if (p.question() && p.question() !== id) await p.confirm().catch(() => {});
-        }).finally(stop);
-    }
-
-    /** Taps each button that says it leads somewhere. The player must then see another window, or be told why not. */
-    async followAll(id: number): Promise<void> {
-        const { p } = this;
-        let isTold = false;
-        const stop = hearToasts(() => (isTold = true));
-        await this.eachControl(id, async ({ name, object }, { x, y }) => {
-            const label = textsIn(object).join(' ');
-            if (!(object instanceof Button) || !LEADS.test(label) || mayBeQuiet(id, name)) return;
-            const before = this.inFront();
-            isTold = false;
-            await p.tapAt(x, y);
-            await p.wait(ARRIVAL_MS);
-            if (before === this.inFront() && !isTold) this.note(id, `after a tap on "${label}" the player still sees ${before}`);
         }).finally(stop);
     }
 
@@ -166,9 +151,7 @@ export class Sweep {
                 if (!(await this.open(id).catch(() => false))) return;
                 company = p.openWindows();
             }
-            const control = controlsOf(p.part(id), row => row.itemIndex < this.rowsTapped).find(
-                it => !tapped.has(it.key) && !spare.includes(it.name),
-            );
+            const control = controlsOf(p.part(id)).find(it => !tapped.has(it.key) && !spare.includes(it.name));
             if (!control) return this.tellMissed(id, key => tapped.has(key), spare);
             tapped.add(control.key);
             scrollTo(control.object);
@@ -184,8 +167,7 @@ export class Sweep {
     /** What a finger can press must have been tapped, whatever else is taken for a control. */
     private tellMissed(id: number, wasTapped: (key: string) => boolean, spare: string[]): void {
         const skin = this.p.part<UISkinBase>(id),
-            isNeeded = (it: DisplayObject) =>
-                !(it instanceof UISkinBase || (it instanceof ItemRenderer && it.itemIndex >= this.rowsTapped));
+            isNeeded = (it: DisplayObject) => !(it instanceof UISkinBase || (it instanceof ItemRenderer && !isTapped(it)));
         for (const it of shownIn(skin, isNeeded))
             if (it instanceof Button && it.enabled && !wasTapped(keyOf(it, skin)) && !spare.includes(partName(it)) && takesTap(it))
                 this.note(id, `nothing has tapped ${partName(it)} "${textsIn(it).join(' ')}"`);
@@ -255,8 +237,11 @@ function keyOf(object: DisplayObject, skin: UISkinBase): string {
     return key;
 }
 
+/** The first rows stand for all, but each may lead elsewhere. */
+const isTapped = (row: ItemRenderer) => row.itemIndex < ROWS_TAPPED || LEADS.test(textsIn(row).join(' '));
+
 /** What can be tapped in a window, but for the windows inside it. Tabs come after the page that shows, closing comes last. */
-export function controlsOf(skin: UISkinBase, takesRow = (row: ItemRenderer) => row.itemIndex < ROWS_TAPPED): Control[] {
+export function controlsOf(skin: UISkinBase, takesRow = isTapped): Control[] {
     const enter = (it: DisplayObject) =>
         !(it instanceof UISkinBase || it instanceof TextInput) &&
         (it.parent as { touchChildren?: boolean } | null)?.touchChildren !== false &&
