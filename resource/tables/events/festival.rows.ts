@@ -37,15 +37,15 @@ const CHIPS = [
 const tenOf = (chip: number) => `${CHIP_NAMES[chip]}×10`;
 
 /** What the chips become, by their kind: a look to put on, and a rarer one. */
-const LOOKS: [chip: number, gift: number, title: string][] = [
-    [3000009, 7262031, '羽翼外觀'],
-    [3001009, 7262032, '坐騎外觀'],
-    [3002009, 7262033, '神武外觀'],
-    [3003009, 7262034, '法寶外觀'],
-    [3000008, 7262035, '稀有羽翼外觀'],
-    [3001008, 7262036, '稀有坐騎外觀'],
-    [3002008, 7262037, '稀有神武外觀'],
-    [3003008, 7262038, '稀有法寶外觀'],
+const LOOKS: [chip: number, gift: number][] = [
+    [3000009, 7262031],
+    [3001009, 7262032],
+    [3002009, 7262033],
+    [3003009, 7262034],
+    [3000008, 7262035],
+    [3001008, 7262036],
+    [3002008, 7262037],
+    [3003008, 7262038],
 ];
 /** All others are changed for those of the looks, two for one. */
 const CHANGED: [chip: number, into: number][] = [
@@ -113,8 +113,9 @@ export default {
             [PLUM, 3],
             [LANTERN, 1],
         ]),
-        ...LOOKS.map(([chip, id, title], i) =>
-            shopGood(169001 + i, title, id, 1, [
+        // They have the names of what they give.
+        ...LOOKS.map(([chip, id], i) =>
+            shopGood(169001 + i, '', id, 1, [
                 [chip, 500],
                 [BELL, 20],
                 [LANTERN, 20],

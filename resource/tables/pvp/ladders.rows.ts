@@ -22,7 +22,7 @@ const GODS = 8;
 /** The goods that places of the first glory ladder unlock: gift, price, place. */
 const PLACE_SHOP = 243;
 const WARES = [
-    [['神將丹×10', 90007, 10], 200, 0],
+    [['初級神將丹×10', 90007, 10], 200, 0],
     [['奪寶挑戰券×2', 59, 2], 150, 0],
     [['靈獸果×20', 36, 20], 300, 50],
     [['高級神將丹×10', 90008, 10], 600, 30],
