@@ -1,5 +1,17 @@
-import { UIMgr } from '#core';
-import { CountStepper, DATA_SET, MainCommon, s_card, s_item_type, showItemHead, showTipCard, ui, VQComAttrMgr, WndBase } from '#game';
+import { Observer, UIMgr } from '#core';
+import {
+    CountStepper,
+    DATA_SET,
+    EVT_ITEMS,
+    MainCommon,
+    s_card,
+    s_item_type,
+    showItemHead,
+    showTipCard,
+    ui,
+    VQComAttrMgr,
+    WndBase,
+} from '#game';
 import type { ItemBatchUseSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -36,6 +48,11 @@ export abstract class WndItemCountBase extends WndBase<ItemBatchUseSkin> {
             this.SimpleClose();
             MainCommon.JumpSkin(this.itemType);
         });
+    }
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_ITEMS, () => this.stepper.showSteps());
     }
 
     override OnUpdateUI(): void {
