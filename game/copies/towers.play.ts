@@ -31,7 +31,11 @@ export default {
         [WND.trialTierPreview]: () => ui.openFor(WND.trialTierPreview, true),
         [WND.trialPositionBuffs]: () => ui.openFor(WND.trialPositionBuffs, 20),
         [WND.trialBossLadder]: { open: () => ui.openFor(WND.trialBossLadder), spare: FIGHTS },
-        [WND.trialResult]: { mayBeEmpty: true, open: () => UIMgr.Ins.OpenWindow(WND.trialResult), mayDiffer: ['cs', 'award_list1', 'award'] },
+        [WND.trialResult]: {
+            mayBeEmpty: true,
+            open: () => UIMgr.Ins.OpenWindow(WND.trialResult),
+            mayDiffer: ['cs', 'award_list1', 'award'],
+        },
     },
     ways: {
         'floors of the main tower are fought by hand and then by themselves, their gifts are claimed, and a sweep is free': async p => {

@@ -87,10 +87,15 @@ export default {
         [WND.brandInvitePage]: { ...inHub(WND.brandShareHub, 2), mayDiffer: LOOKED_UP },
         [WND.brandGiftPage]: inHub(WND.brandShareHub, 3),
         [WND.firstShare]: { quiet: SHARES },
+        // The platform draws the list.
+        [WND.friendRank]: { quiet: ['up_page', 'down_page'] },
         [WND.brandNextGift]: p => withFriends(p).then(() => UIMgr.Ins.OpenWindow(WND.brandNextGift)),
         [WND.invitedFriends]: p => withFriends(p).then(() => ui.openFor(WND.invitedFriends, 40)),
         [WND.shareAchievementPrompt]: () => promptShare(allShares()[0]),
-        [WND.platformAuthorisation]: () => ui.openFor(WND.platformAuthorisation, SHARE_GOAL.subscribed, true),
+        [WND.platformAuthorisation]: {
+            open: () => ui.openFor(WND.platformAuthorisation, SHARE_GOAL.subscribed, true),
+            quiet: ['open_note'],
+        },
         [WND.giftShow]: () => ui.openFor(WND.giftShow, Number(DESKTOP_GIFTID)),
     },
     ways: {

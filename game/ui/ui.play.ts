@@ -20,6 +20,8 @@ export default {
         [WND.navigation]: () => ui.openFor(WND.navigation, NAV_PAGE.treasures, 1),
         // Its pages aren't built, so there is nowhere to go back to.
         [WND.drugNavigation]: { quiet: ['pop1'] },
+        // It is asked for beside a boss that is there.
+        [WND.askBossHelp]: { quiet: ['btn_all', 'btn_guild'] },
         [WND.blackMask]: { open: () => ui.openFor(WND.rules, ...RULES), mayBeEmpty: true },
     },
     ways: {
