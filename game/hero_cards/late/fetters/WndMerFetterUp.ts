@@ -88,6 +88,7 @@ export class WndMerFetterUp extends WndFetterBase<FetterUpSkin> {
         ui.SetStr(skin.lev, TEXT.fetterLevel, next.lev);
         showAttrRows(skin, { row: 'line', name: 'attr', value: 'add', next: 'att_rank' }, now?.attObj ?? {}, next.attObj);
         ui.SetStr(skin.txt, TEXT.fetterPowerGain, next.power - (now?.power ?? 0));
+        for (const part of [skin.lev_ad, skin.soul_sum]) ui.ShowCtrl(part, next.total_soul_lev > 0);
         ui.SetStr(skin.lev_ad, TEXT.fetterNeedsStarSum, next.total_soul_lev);
         ui.SetTextFlow(
             skin.soul_sum,
