@@ -1,6 +1,6 @@
 import { BUDDY_LIST, CHANNEL, ITEM, NAV_PAGE, ui, WND } from '#game';
 import { MissionTeamMgr, VQBuddyInfoMgr } from '#late';
-import type { Play, Plays } from '#play';
+import { held, type Play, type Plays } from '#play';
 
 const COMMANDS = [
     'level 80',
@@ -43,6 +43,20 @@ async function watchBattle(p: Play): Promise<void> {
     await p.gone(WND.battleResult, '', 20);
 }
 
+/** Bids on the first lot of the house. */
+async function bid(p: Play): Promise<void> {
+    await p.tap((await p.row(WND.auction, 'list')).bid);
+    await p.confirm();
+}
+
+/** The player has lost the connection, sees it, and asks for a new one. */
+async function comeBack(p: Play): Promise<void> {
+    await p.dropConnection();
+    await p.shown(WND.connectionLost, 'Btn_Yes', 60);
+    await p.tap(WND.connectionLost, 'Btn_Yes');
+    await p.gone(WND.connectionLost);
+}
+
 async function openFriend(p: Play): Promise<void> {
     await p.visit('friend');
     await p.tap(WND.relationsHub, 'bt_friend');
@@ -51,6 +65,48 @@ async function openFriend(p: Play): Promise<void> {
 
 export default {
     ways: {
+        'who loses the connection hears afterwards what the other one did: a higher bid, and a fight that has begun': {
+            role: 'novice',
+            commands: COMMANDS,
+            second: { role: 'novice', commands: COMMANDS },
+            async play(p) {
+                let bob = await p.secondPlayer();
+                for (const player of [p, bob]) await player.pauseFights();
+                const money = held(ITEM.premiumMoney);
+                for (const player of [p, bob]) {
+                    await player.visit('auction');
+                    await player.tap(WND.auction, 'family2');
+                    await player.row(WND.auction, 'list');
+                }
+                await p.silenceServer(true);
+                await bid(p);
+                await p.wait(500);
+                await bid(bob);
+                await bob.reads('你的出價最高', WND.auction);
+                await comeBack(p);
+                await p.reads('他人出價最高', WND.auction);
+                p.equal(held(ITEM.premiumMoney), money, 'Her money');
+                for (const player of [p, bob]) await player.close(WND.auction);
+
+                await openRooms(p);
+                await p.tap(WND.teamCopyRooms, 'create');
+                await p.shown(WND.teamCopyRoom);
+                await openRooms(bob);
+                await bob.tap(WND.teamCopyRooms, 'auto_time');
+                await bob.tap((await bob.row(WND.teamCopyRooms, 'team_list', ({ room }) => room.captainName === ALICE)).join);
+                await bob.shown(WND.teamCopyRoom);
+                await bob.silenceServer();
+                await p.tap(WND.teamCopyRoom, 'fight');
+                await comeBack(bob);
+                await bob.until(() => bob.game.BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                // Whoever leaves in the middle has his award by mail.
+                bob = await p.secondPlayer();
+                await bob.pauseFights();
+                await bob.tap(WND.stageBossPanel, 'btnMail');
+                await bob.reads('戰鬥獎勵', WND.mail);
+                await watchBattle(p);
+            },
+        },
         'two players talk, follow each other, share a guild and a fight, and marry': {
             role: 'novice',
             commands: COMMANDS,

@@ -80,6 +80,8 @@ export class StandIn {
     silent = false;
     /** Does what it is asked for, but its answers get lost. */
     mute = false;
+    /** The account that alone is served so; without one, all are. */
+    cutOff?: string;
 
     private readonly services: Record<string, Service> = { ...account, ...data, ...texts, ...platformServices };
     private readonly ticker = setInterval(() => this.passTime(), 1000).unref();
@@ -120,10 +122,14 @@ export class StandIn {
         await new Promise(done => this.http.close(done));
     }
 
-    /** Breaks every game socket, as a lost network does. */
-    drop(): void {
-        for (const c of this.connections) c.socket?.terminate();
-        this.chat.drop();
+    /** Breaks every game socket, or an account's, as a lost network does. */
+    drop(account?: string): void {
+        for (const c of this.connections) if (!account || c.account?.name === account) c.socket?.terminate();
+        if (!account) this.chat.drop();
+    }
+
+    isCutOff(c: Connection): boolean {
+        return !this.cutOff || c.account?.name === this.cutOff;
     }
 
     /** Everyone whose role is in the game. */
@@ -188,7 +194,7 @@ export class StandIn {
     }
 
     private onPacket(c: Connection, r: InBuffer): void {
-        if (this.silent) return;
+        if (this.silent && this.isCutOff(c)) return;
         r.popUint16();
         const type = r.popUint16();
         if (!c.account && !BEFORE_LOGIN.includes(type)) return c.socket?.close();

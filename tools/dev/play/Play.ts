@@ -313,13 +313,18 @@ export class Play {
         await this.wait(3 * FRAME_MS);
     }
 
+    /** The account whose connection is cut, when the other of two players keeps his. */
+    private get cutOff(): string | undefined {
+        return company.leader || company.follower ? this.account : undefined;
+    }
+
     /** Requests get lost from now until the connection is dropped; or only their answers, if the server still hears. */
     silenceServer(hears = false): Promise<void> {
-        return host.silenceServer(hears);
+        return host.silenceServer(hears, this.cutOff);
     }
 
     async dropConnection(): Promise<void> {
-        await host.dropConnections();
+        await host.dropConnections(this.cutOff);
         await frame();
     }
 
@@ -366,6 +371,7 @@ export class Play {
     /**
      * Another real player (`second` of the way's setup), who has logged in on a page of his own: `const bob = await p.secondPlayer()`.
      * He has the same hands and eyes, and time passes for both: await one step after the other. Read his state by `bob.game`.
+     * Called again, it loads his page anew.
      */
     async secondPlayer(): Promise<Play> {
         company.follower = undefined;

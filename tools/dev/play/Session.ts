@@ -150,9 +150,12 @@ export class Session {
                 await this.open(second);
                 await second.evaluate(`tasks.begin({ signedOut: true }, ${!!this.options.takesPictures})`);
             },
-            silenceServer: async hears => void (this.standIn[hears ? 'mute' : 'silent'] = true),
-            dropConnections: async () => {
-                this.standIn.drop();
+            silenceServer: async (hears, account) => {
+                this.standIn.cutOff = account;
+                this.standIn[hears ? 'mute' : 'silent'] = true;
+            },
+            dropConnections: async account => {
+                this.standIn.drop(account);
                 this.standIn.silent = this.standIn.mute = false;
             },
             heapUsed: () => this.playPage.heapUsed(),

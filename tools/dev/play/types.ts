@@ -55,8 +55,8 @@ export interface Host {
     savePicture(name: string, dataUrl: string): Promise<void>;
     /** A failure has no picture, since nothing is drawn. */
     missPicture(): Promise<void>;
-    silenceServer(hears: boolean): Promise<void>;
-    dropConnections(): Promise<void>;
+    silenceServer(hears: boolean, account?: string): Promise<void>;
+    dropConnections(account?: string): Promise<void>;
     /** Bytes of the game's heap after a full collection. */
     heapUsed(): Promise<number>;
     /** Milliseconds that the page's thread has run, however busy the machine is. */

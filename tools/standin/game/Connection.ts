@@ -156,7 +156,9 @@ export class Connection implements Realm {
         if (!this.packets.length) return;
         const { packets } = this;
         this.packets = [];
-        if (this.isOpen && !this.standIn.silent && !this.standIn.mute) this.socket!.send(Buffer.concat(packets));
+        const { silent, mute } = this.standIn,
+            isLost = (silent || mute) && this.standIn.isCutOff(this);
+        if (this.isOpen && !isLost) this.socket!.send(Buffer.concat(packets));
         else if (this.account) this.missed.push(...packets.filter(packet => !isEcho(packet)));
     }
 

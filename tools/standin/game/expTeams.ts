@@ -51,7 +51,7 @@ const halfDay = (r: Realm, hour: number) => Math.floor((r.now + ZONE - hour * HO
 
 const state = serverState('experienceTeams', () => ({ lastId: 0, teams: [] as ExpTeam[] }));
 
-/** Teams that invite the player. */
+/** Teams that invite the player, the latest first. */
 const invitations = roleState('expTeamInvitations', () => ({ teams: [] as number[] }));
 /** When each team has last invited him, by its id. */
 const invitedAt = roleState('expTeamInvitedAt', () => ({}) as Record<number, number | undefined>);
@@ -168,10 +168,10 @@ export function sendSkills(c: Connection): void {
 
 /** False when he was invited just now. */
 export function inviteToTeam(c: Connection, team: ExpTeam): boolean {
-    const { teams } = invitations(c);
+    const invited = invitations(c);
     if (c.now - (invitedAt(c)[team.id] ?? 0) < EXP_TEAM_CFG.cd_time) return false;
     invitedAt(c)[team.id] = c.now;
-    if (!teams.includes(team.id)) teams.push(team.id);
+    invited.teams = [team.id, ...invited.teams.filter(id => id !== team.id)];
     sendInvitations(c);
     return true;
 }

@@ -84,16 +84,14 @@ function isOpen(c: Connection, run: number): boolean {
 
 const climbers = (r: Realm) => people(r.serverId).filter(it => it.level >= DXT_OPEN_LEV);
 
-/** Some leave and others come every two minutes. */
+/** Simulated players leave and come every two minutes, and make room for real ones. */
 function crowdOf(r: Realm, floor: number): Player[] {
     const all = climbers(r),
-        first = (floor % 100) * 6 + Math.floor(r.now / 120);
-    return [
-        ...playingOn(r)
+        first = (floor % 100) * 6 + Math.floor(r.now / 120),
+        real = playingOn(r)
             .filter(c => climb(c).floor === floor)
-            .flatMap(c => findPlayer(r, c.role.id) ?? []),
-        ...Array.from({ length: CROWD }, (_, i) => all[(first + i) % all.length]),
-    ];
+            .flatMap(c => findPlayer(r, c.role.id) ?? []);
+    return [...real, ...Array.from({ length: Math.max(0, CROWD + 1 - real.length) }, (_, i) => all[(first + i) % all.length])];
 }
 
 function bossStatus(r: Realm, floor: number, id: number): number {
