@@ -198,6 +198,12 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         this.ask();
     }
 
+    /** The copy's rooms join fights by themselves. */
+    override OnHideWindow(): void {
+        super.OnHideWindow();
+        this.closeAllSubWnds();
+    }
+
     private ask(): void {
         MsgGuild.CreateQueryMyInfo().send();
         MsgGuild.CreateQueryMyGuildSkill().send();
