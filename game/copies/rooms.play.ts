@@ -142,6 +142,8 @@ export default {
             await finishBattle(p);
             await p.shown(WND.teamCopyRooms);
             p.equal(MissionTeamMgr.Ins.GetLeftTimes(16), 4, 'Battles left');
+            await p.close(WND.guild);
+            p.equal(p.openWindows().includes(WND.teamCopyRooms), false, 'Rooms that join by themselves, without the guild');
         },
         'a boss of the guide is fought by three, without a tap': async p => {
             await p.pauseFights();
