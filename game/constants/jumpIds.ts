@@ -94,6 +94,7 @@ export const JUMP = {
     premiumShop: 601,
     glory: 602,
     petDungeon: 603,
+    petShop: 604,
     openingEvents: 1032,
 } as const;
 

@@ -156,6 +156,7 @@ const JUMPS: Readonly<Record<number, Jump>> = {
     [JUMP.escortCartChoice]: to(WND.escortCartChoice),
     [JUMP.escortLog]: to(WND.escortLog),
     [JUMP.petDungeon]: to(WND.petDungeonHub),
+    [JUMP.petShop]: to(WND.shop, SHOP.pets),
     [JUMP.expedition]: needs(WND.expedition, back => open(WND.expedition, back)),
     [JUMP.trialHub]: to(WND.trialHub),
     [JUMP.trialTower]: to(WND.trialTower),

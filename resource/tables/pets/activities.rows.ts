@@ -18,7 +18,10 @@ const COUPON = 85,
 const pieces = (card: number, count: number): Amount => [80000000 + card, count];
 
 const rows: Rows = {
-    s_item_cfg: [[120000 + BADGE, BADGE, JUMP.petDungeon, 'entry_paw_png']],
+    s_item_cfg: [
+        [120000 + BADGE, BADGE, JUMP.petDungeon, 'entry_paw_png'],
+        [120000 + BELL, BELL, JUMP.petShop, 'entry_paw_png'],
+    ],
     s_map: [],
     s_gift: [],
     s_achieve: [],

@@ -189,10 +189,12 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
             boxes = AuspiciousBoxMgr.Ins.getItems;
         for (const [i, type] of [...MAPS, ...BOXES].entries()) {
             const row = partN(skin, 'item', i + 1),
-                isBox = BOXES.includes(type);
+                isBox = BOXES.includes(type),
+                count = isBox ? (boxes[type] ?? 0) : VQComAttrMgr.Ins.QueryAmount(type);
             if (!row) continue;
             MainCommon.SetItemById(row.item, type);
-            ui.SetText(row.num, isBox ? (boxes[type] ?? 0) : VQComAttrMgr.Ins.QueryAmount(type));
+            ui.SetText(row.num, count);
+            ui.toggleAbleShow(row.use, count > 0 || this.canCompose(type), () => this.onUse(type));
             ui.SetBtnText(row.use, VQComStr.Ins.Get(isBox ? TEXT.goToLuckyBox : TEXT.useItem));
         }
     }
