@@ -12,7 +12,7 @@ const STAGES = ['十六強對決', '八強對決', '四強對決', '冠軍決賽
 
 export default {
     sheet: () => ({
-        bracket_plate_png: plate('violet'), bracket_plate_lost_png: plate('white'), bracket_open_png: open, unstaked_png: stamp('未押注', 'white'), bracket_first_png: won(0), bracket_second_png: won(180),
+        bracket_plate_png: plate('violet'), bracket_plate_lost_png: plate('white'), bracket_open_png: open, unstaked_png: stamp('未押注', 'dark'), bracket_first_png: won(0), bracket_second_png: won(180),
         ...Object.fromEntries(STAGES.map((text, i) => [`bracket_stage_${i + 1}_png`, caption(text, 44)])),
     }),
     aliases: {

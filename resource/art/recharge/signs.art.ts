@@ -4,8 +4,8 @@ import type { Art } from '../recipes';
 
 export default {
     sheet: () => ({
-        offer_double_png: ribbon('雙倍', 'red'), offer_fourfold_png: ribbon('四倍', 'violet'), offer_first_png: ribbon('首充', 'orange'), offer_best_png: ribbon('推薦', 'jade'), offer_limited_png: ribbon('限時', 'blue'), stamp_missed_png: stamp('已過期', 'dark'), stamp_taken_png: stamp('已領取', 'green'), stamp_done_png: stamp('已完成', 'orange'),
-        first_gift_1_png: caption('首充大禮', 44), first_gift_2_png: caption('寵物相助', 44), first_gift_3_png: caption('神將降臨', 44), first_gift_4_png: caption('坐騎相隨', 44), daily_recharge_png: caption('每日充値', 40), total_recharge_png: caption('累計充値', 40),
+        offer_double_png: ribbon('雙倍', 'red'), offer_fourfold_png: ribbon('四倍', 'violet'), offer_first_png: ribbon('首儲', 'orange'), offer_best_png: ribbon('推薦', 'jade'), offer_limited_png: ribbon('限時', 'blue'), stamp_missed_png: stamp('已過期', 'dark'), stamp_taken_png: stamp('已領取', 'green'), stamp_done_png: stamp('已完成', 'orange'),
+        first_gift_1_png: caption('首儲大禮', 44), first_gift_2_png: caption('寵物相助', 44), first_gift_3_png: caption('神將降臨', 44), first_gift_4_png: caption('坐騎相隨', 44), daily_recharge_png: caption('每日充値', 40), total_recharge_png: caption('累計充値', 40),
         fight_text_png: caption('挑戰'), revive_text_png: caption('復活'),
     }),
     aliases: {

@@ -72,9 +72,9 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
             { frame } = this.curSkin as { frame?: Panel };
         ui.SetImg(page.head, this.head);
         ui.SetText(page.act, this.title);
-        // The frame of a window of its own says the title.
+        // The frame of a window of its own says the title; without a text the head says it too.
         if (frame) frame.title = this.title;
-        ui.ShowCtrl(page.act, !frame, true);
+        ui.ShowCtrl(page.act, !frame || !this.text, true);
         showWrapped(page.type_desc, this.text);
         ui.ShowCtrl(page.bars, currencies.length > 0);
         for (let i = 0; i < BARS; i++) {
