@@ -130,7 +130,7 @@ export class WndMPTutor extends WndBase<TutorSkin> {
             canBePerfect = day <= FINISH_PUPIL_DAY_NUM && TutorMgr.Ins.GetMCCount() >= PERFECT_FINISH_PUPIL_MC;
         ui.ShowCtrl(skin.out_g, !gift?.bPerfectGift, true);
         ui.ShowCtrl(skin.perfect_out_g, gift ? gift.bPerfectGift : canBePerfect, true);
-        ui.ShowCtrl(skin.out2, !gift && canBePerfect, true);
+        ui.ShowCtrl(skin.out2, !gift);
         ui.ShowCtrl(skin.cost_g, !gift);
         ui.SetBtnText(skin.out1, VQComStr.Ins.Get(gift ? TEXT.claimTutorAward : TEXT.graduate));
         ui.SetImg(skin.cost_item, IconInfoMgr.Ins.QueryItem(ITEM.premiumMoney, false));
