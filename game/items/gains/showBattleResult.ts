@@ -29,13 +29,13 @@ function resume(): void {
     BattleMgr.Ins.ResetBattleRun();
 }
 
-/** The result window of a battle against players; 0 for a single fight of the god trial, which has none. */
+/** The result window of a battle against players; 0 for a single fight won in the god trial, which goes straight on. */
 function windowAgainstPlayers(battle: BattleMgr): number {
     if (battle.GetBattleTypeEx() === TOP_TYPE.mine) return WND.mineBattleResult;
     if (battle.GetBattleTypeEx() === TOP_TYPE.vie) return WND.vieBattleResult;
     if (MSB_PK_3ROUND_SWITCHER && KIND.threeTeams.includes(battle.EType)) return WND.multiTeamResult;
     if (battle.EType === KIND.guildRace) return WND.guildRaceResult;
-    if (battle.EType === ACT_TYPE.godTrial) return SendaiMgr.Ins.IsMultiBattle ? WND.trialResult : 0;
+    if (battle.EType === ACT_TYPE.godTrial) return SendaiMgr.Ins.IsMultiBattle ? WND.trialResult : battle.isWin ? 0 : WND.battleResult;
     if (battle.EType === KIND.mine) return WND.mineResult;
     const { trupType } = MultiBattleInfoMgr.Ins;
     if (trupType === TROOP.serverWar) return WND.multiTeamResult;
