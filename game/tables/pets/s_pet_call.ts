@@ -35,9 +35,14 @@ export class s_pet_call extends KeyTable(s_pet_call_item) {
 
     /** Page, order. */
     private readonly pageData = this.rowBy('page', 'order');
+    private readonly byPet = this.rowBy('typeId');
 
     getOrderItem(page: number, order: number): s_pet_call_item | undefined {
         return this.view(this.pageData[page]?.[order]);
+    }
+
+    isCalled(petType: number): boolean {
+        return !!this.byPet[petType];
     }
 
     QueryPageList(page: number): Dic<Row> | undefined {

@@ -58,7 +58,7 @@ export class WndDengXianStore extends WndBase<ClimbStoreSkin> {
             ui.SetImg(partN(skin, 'buy_sp', n), IconInfoMgr.Ins.QueryItem(cost.costItem));
         }
         ui.ShowCtrl(skin.sellout, !good.left);
-        ui.toggleAbleShow(skin.bt_get, good.left > 0 && good.checkBuyCost(), () => buyOne(good));
+        ui.toggleAbleShow(skin.bt_get, good.left > 0 && good.checkBuyCost(), good.left ? () => buyOne(good) : TEXT.purchaseLimitReached);
     }
 
     private OnBuy(): void {

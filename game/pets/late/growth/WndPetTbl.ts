@@ -56,6 +56,7 @@ import {
     goTimerSAuto,
     EVT_SURPRISE_GIFT8_OPEN,
     expForRanks,
+    s_pet_call,
 } from '#game';
 import {
     bindPetStarPanel,
@@ -334,10 +335,8 @@ export class WndPetTbl extends WndPetPageBase<PetTrainingSkin> {
         else this.onGetActivate();
     }
 
-    /** What nobody sells comes from the pet call. */
     override onGetActivate(): void {
-        const item = s_card.Ins.QueryActiveItem(this.cacheType);
-        if (s_item_type.Ins.getMoneyPrice(item)) super.onGetActivate();
+        if (!s_pet_call.Ins.isCalled(this.cacheType)) super.onGetActivate();
         else if (PetCallMgr.Ins.checkOpen(true)) ui.openFor(WND.petAwakening);
     }
 
