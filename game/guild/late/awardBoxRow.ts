@@ -1,5 +1,9 @@
+import { TileLayout } from '#engine';
 import { MainCommon, ui } from '#game';
 import type { AwardBoxRowSkin } from '#types';
+
+export const awardBoxLayout = (): TileLayout =>
+    Object.assign(new TileLayout(), { requestedColumnCount: 4, horizontalGap: 8, verticalGap: 10 });
 
 /** Draws a box that members take after a contest of guilds: closed, or with what was in it and who took it. */
 export function showAwardBox(

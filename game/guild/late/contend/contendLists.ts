@@ -28,6 +28,7 @@ import {
     openFort,
     RankDataMgr,
     s_guild_contend,
+    awardBoxLayout,
     showAwardBox,
     type GuildBattleFortInfo,
     type GuildBattleLog,
@@ -71,7 +72,7 @@ export class WndFamilyContendAwardBox extends WndBase<AwardBoxesSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.InitList(this.curSkin?.list, [], AwardBoxTbl);
+        ui.InitList(this.curSkin?.list, [], AwardBoxTbl, awardBoxLayout());
         for (const part of [this.curSkin?.rule, this.curSkin?.time]) ui.ShowCtrl(part, false);
     }
 

@@ -24,6 +24,7 @@ import {
     RankDataMgr,
     s_auction_gift,
     s_pk_daypos_award,
+    awardBoxLayout,
     showAwardBox,
     type FamilyRaceAwardBox,
     type RankDataInfo,
@@ -185,7 +186,7 @@ export class WndFamilyRaceAwardBox extends WndBase<AwardBoxesSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        ui.InitList(this.curSkin?.list, [], FamilyRaceAwardBoxTbl);
+        ui.InitList(this.curSkin?.list, [], FamilyRaceAwardBoxTbl, awardBoxLayout());
         this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR.rules));
     }
 
