@@ -43,6 +43,7 @@ export default {
                 BattleMgr.Ins.SkipBattle();
                 await p.tap(WND.huntResult, 'award');
                 await p.shown(WND.huntHall);
+                p.equal(p.openWindows().includes(WND.guild), true, 'The guild behind its hunt');
                 p.equal(getBossLeftAmount(ACT_TYPE.areaBoss), 0, 'Fights left');
                 p.equal((await p.row(WND.huntHall, 'boss_list')).boss_icon.numChildren, 1, 'Figures before a lair');
                 // Who needs no question about a ticket is still asked about money.

@@ -8,6 +8,7 @@ import {
     FORM_TYPE,
     MainCommon,
     MsgVX,
+    openGuild,
     RechargeFirstMgr,
     SkinSkillMgr,
     ui,
@@ -103,11 +104,12 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
 
     lockOf(map: s_map_item): string {
         const level = guildLevelFor(map.id);
-        return level > this.guildLevel ? VQComStr.Ins.Format(TEXT.needsGuildLevel, level) : '';
+        if (level > this.guildLevel) return VQComStr.Ins.Format(TEXT.needsGuildLevel, level);
+        // The hall may have stood open beyond its hours.
+        return HuntBossMgr.Ins.isHuntTime() ? '' : HuntBossMgr.Ins.lockHint;
     }
 
     fight(map: s_map_item): void {
-        // The hall may have stood open beyond its hours.
         if (!HuntBossMgr.Ins.checkOpen() || !HuntBossMgr.Ins.checkGMPos()) return;
         const start = () => this.start(map, false);
         if (this.mayFight(map, start)) start();
@@ -139,6 +141,9 @@ export class WndHuntBoss extends WndAreaBossesBase<HuntHallSkin> {
 
     private start(map: s_map_item, isRevival: boolean): void {
         this.keepScroll();
-        HuntBossMgr.Ins.startFight(map, isRevival, () => ui.openFor(WND.huntHall));
+        HuntBossMgr.Ins.startFight(map, isRevival, () => {
+            openGuild();
+            ui.openFor(WND.huntHall);
+        });
     }
 }
