@@ -103,6 +103,7 @@ export class WndGuess extends WndBase<GuessSkin> {
     private showTime(): void {
         const { WFmlTimeStr: text, WFmlTimeType: phase } = FmlBattleMgr.Ins;
         ui.SetText(this.curSkin?.time_dec, text);
+        ui.toggleAbleShow(this.curSkin?.fight, !this.obstacle);
         if (phase !== this.phase) ui.RefreshList(this.curSkin?.list);
         this.phase = phase;
     }
@@ -125,13 +126,18 @@ export class WndGuess extends WndBase<GuessSkin> {
         );
     }
 
+    /** Why the player can't go to the battle now, as the id of a text; 0 if he can. */
+    private get obstacle(): number {
+        const battle = FmlBattleMgr.Ins;
+        if (isFriday()) return TEXT.weekendBattleOnSaturday;
+        if (battle.NowWFmlType === BET_STAGE.champion) return TEXT.guildBattleOverToday;
+        if (!battle.HasArmy) return battle.whyNoOpponent();
+        return battle.IfTodayOver() ? TEXT.weekendRoundOver : 0;
+    }
+
     private onFight(): void {
-        const battle = FmlBattleMgr.Ins,
-            toasts = UIFlyWndMgr.Ins;
-        if (isFriday()) toasts.openErrorTipWindow2(TEXT.weekendBattleOnSaturday);
-        else if (battle.NowWFmlType === BET_STAGE.champion) toasts.openErrorTipWindow2(TEXT.guildBattleOverToday);
-        else if (!battle.HasArmy) toasts.openErrorTipWindow2(battle.whyNoOpponent());
-        else if (battle.IfTodayOver()) toasts.openErrorTipWindow2(TEXT.weekendRoundOver);
+        const { obstacle } = this;
+        if (obstacle) UIFlyWndMgr.Ins.openErrorTipWindow2(obstacle);
         else ui.openFor(WND.guildBattle);
     }
 }

@@ -28,6 +28,12 @@ import { TEXT } from '#texts';
 /** Decides which VIP level a new leader needs. */
 const SYSTEM_LEADER = 82;
 
+/** VIP level that a new leader needs. */
+const leaderVip = () => {
+    const system = s_sys_open_limit.Ins;
+    return system.checkOpen(SYSTEM_LEADER) ? system.getSVipLev(SYSTEM_LEADER) : 0;
+};
+
 /** Hours that the player would have to wait before he joins another guild. */
 const waitHours = () => GetLeaveGuildCDTime(ownAttr(ATTR.guildLeaves) && ownAttr(ATTR.guildLeaves) + 1);
 
@@ -105,6 +111,7 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
         ui.ShowCtrl(skin.btnDelGuild, isSelf && job === GUILD_JOB.leader && memberNum === 1, true);
         ui.ShowCtrl(skin.btnMember, canAppoint && member.job !== GUILD_JOB.member && member.job !== GUILD_JOB.leader, true);
         ui.ShowCtrl(skin.btnLeader2, jobs.canChgLeader(job) && !isSelf, true);
+        ui.toggleAbleShow(skin.btnLeader2, member.vipLev >= leaderVip());
         ui.ShowCtrl(skin.btnLeader, canAppoint && !isSelf, true);
         ui.ShowCtrl(skin.note, isSelf && job === GUILD_JOB.leader && memberNum > 1);
     }
@@ -126,11 +133,10 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
     }
 
     private onHandOver(): void {
-        const member = this.curInfo,
-            system = s_sys_open_limit.Ins;
+        const member = this.curInfo;
         if (!member) return;
-        if (system.checkOpen(SYSTEM_LEADER) && member.vipLev < system.getSVipLev(SYSTEM_LEADER))
-            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.newLeaderVipTooLow, escapeMarkup(member.userName)), OK_ONLY);
+        if (member.vipLev < leaderVip())
+            WndConfirm.Ins.openFor(VQComStr.Ins.Format(TEXT.newLeaderVipTooLow, escapeMarkup(member.userName), leaderVip()), OK_ONLY);
         else this.ask(TEXT.askHandOverGuild, ({ idMember }) => MsgGuild.CreateSetJob(idMember, GUILD_JOB.leader).send());
     }
 }
