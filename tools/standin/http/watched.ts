@@ -3,12 +3,14 @@ import type { ServerResponse } from 'node:http';
 import { WND } from '#game';
 import { serveText } from './files';
 
+/** A script that comes when the build has ended. */
+const BUILT = '/built.js';
 const pages = new Set<ServerResponse>();
-let built: Promise<unknown> = Promise.resolve();
+let build: Promise<unknown> | null = null;
 
-/** Lets the open pages load again: they leave at once, and find the start page when the build has ended. */
-export function loadAgain(build: Promise<unknown>): void {
-    built = build;
+/** Lets the open pages load again: they are left at once, which takes a while, and come back when the build has ended. */
+export function loadAgain(running: Promise<unknown>): void {
+    build = running.finally(() => (build = null));
     for (const page of pages) page.write('data: changed\n\n');
 }
 
@@ -21,14 +23,15 @@ export function serveWatched(path: string, response: ServerResponse): boolean {
         response.on('close', () => pages.delete(response));
         return true;
     }
+    if (path === BUILT) {
+        void Promise.resolve(build).then(() => serveText(path, 'location.reload()', response));
+        return true;
+    }
     if (path !== '/') return false;
-    void built.finally(() =>
-        serveText(
-            '/index.html',
-            `${readFileSync('dist/index.html', 'utf8')}<script>(${reloadWhenChanged})(${WND.accountSignIn}, ${WND.startScreen})</script>`,
-            response,
-        ),
-    );
+    const page = build
+        ? `<script src="${BUILT}"></script>`
+        : `${readFileSync('dist/index.html', 'utf8')}<script>(${reloadWhenChanged})(${WND.accountSignIn}, ${WND.startScreen})</script>`;
+    serveText('/index.html', page, response);
     return true;
 }
 
