@@ -87,6 +87,7 @@ export default {
         [WND.brandInvitePage]: { ...inHub(WND.brandShareHub, 2), mayDiffer: LOOKED_UP },
         [WND.brandGiftPage]: inHub(WND.brandShareHub, 3),
         [WND.firstShare]: { quiet: SHARES },
+        [WND.addToDesktop]: { quiet: SHARES },
         // The platform draws the list.
         [WND.friendRank]: { quiet: ['up_page', 'down_page'] },
         [WND.brandNextGift]: p => withFriends(p).then(() => UIMgr.Ins.OpenWindow(WND.brandNextGift)),
