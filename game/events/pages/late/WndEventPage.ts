@@ -69,7 +69,7 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const { page, currencies, tabs } = this,
-            { frame } = this.curSkin as { frame?: Panel };
+            frame = (this.curSkin as { frame?: Panel } | null)?.frame;
         ui.SetImg(page.head, this.head);
         ui.SetText(page.act, this.title);
         // The frame of a window of its own says the title; without a text the head says it too.
