@@ -47,6 +47,14 @@ export default {
             await p.tap(WND.pupils, 'bt_out');
             await p.until(() => TutorMgr.Ins.GetPupils().length === 1);
         },
+        'of two tutors who want to take the player, the one that he declines stays away': {
+            play: async p => {
+                await onTab('applications', 'tutorapplies')(p);
+                await p.tap((await p.row(WND.tutorApplications, 'list')).cancel);
+                await p.until(() => TutorMgr.Ins.GetTutorIds().length === 1);
+            },
+            afterReload: async p => p.equal(TutorMgr.Ins.GetTutorIds().length, 1, 'Those who still ask'),
+        },
         'a pupil finds a tutor, takes experience, does a task and finishes perfectly': async p => {
             await p.pauseFights();
             WndMPMain.Ins.OpenFor(TUTOR_TAB.tutor);

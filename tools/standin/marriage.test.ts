@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { after, test } from 'node:test';
 import { ATTR, ITEM } from '#game';
 import { follow, friendsOf, receiveGift, sendGift, unfollow } from './game/friends';
+import { mailsOf } from './game/mail';
 import { divorce, marriageOf, transfer } from './game/marriage';
 import { tiesOf } from './game/people';
 import { attr } from './game/role';
@@ -11,7 +12,7 @@ import { addVeteran } from './testRoles';
 const standIn = new StandIn({ time: () => Date.parse('2027-01-06T12:05:00+08:00'), seed: 1 });
 after(() => standIn.close().catch(() => {}));
 
-test('a divorce brings both the experience that was sent and paid for', () => {
+test('a divorce brings both the experience that was sent and paid for, and a letter to the other one', () => {
     const [ash, bay] = ['ash', 'bay'].map(name => addVeteran(standIn, name)),
         progress = () => [attr(bay, ATTR.level), attr(bay, ITEM.exp)];
     tiesOf(ash, ash.role.id).spouse = bay.role.id;
@@ -23,6 +24,7 @@ test('a divorce brings both the experience that was sent and paid for', () => {
     divorce(ash);
     assert.equal(marriageOf(bay).recvTransferCount, 0);
     assert.notDeepEqual(progress(), before);
+    assert.equal(mailsOf(bay).at(-1)?.title, '婚姻解除');
 });
 
 test('a gift that waits outlasts its giver’s leave, who is a follower no longer once it is taken', () => {

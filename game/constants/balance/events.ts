@@ -234,9 +234,9 @@ export const WEEK_EXPEDITION_ACT_RANK_IMG = fixed({ img: 'vxbg943_12_png', txt: 
 /** Cards to earn: achievement type, place in the list, where they come from. */
 export const OrdinSJExcite: ByNum<readonly [achieveType: number, order: number, source: string]> = {
     24100013: [154008, 1, '首次儲值獲得'],
-    24100001: [154005, 2, '鑽石招募獲得'],
-    24100003: [154006, 3, '鑽石招募獲得'],
-    24100004: [154007, 4, '鑽石招募獲得'],
+    24100001: [154005, 2, '高級招募獲得'],
+    24100003: [154006, 3, '高級招募獲得'],
+    24100004: [154007, 4, '高級招募獲得'],
     24000001: [154001, 5, '諸神召喚獲得'],
     24000002: [154002, 6, '諸神召喚獲得'],
     24000003: [154003, 7, '諸神召喚獲得'],

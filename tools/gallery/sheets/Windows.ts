@@ -8,7 +8,7 @@ export class Windows extends Sheet<GalleryWindowsSkin> {
 
     ready({ dialog, again }: GalleryWindowsSkin): void {
         const { question, yes, no, sT } = dialog;
-        question.textFlow = TextParser.Ins.parse('是否花費 <font color=0xd35f00><b>200 鑽石</b></font> 刷新商店？');
+        question.textFlow = TextParser.Ins.parse('是否花費 <font color=0xd35f00><b>200 元寶</b></font> 刷新商店？');
         const show = (visible: boolean) => {
             dialog.visible = visible;
             if (visible) sT.play();

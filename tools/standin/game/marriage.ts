@@ -1,4 +1,5 @@
 // Proposals, weddings, and what a couple does for each other.
+import { escapeMarkup } from '#engine';
 import {
     ACTIVITY,
     ATTR,
@@ -16,6 +17,7 @@ import { runs } from './announcements';
 import type { Connection } from './Connection';
 import { isShutOut } from './friends';
 import { addExp, giftOf, grant, pay, withPremium } from './items';
+import { sendMail } from './mail';
 import { findPeople, personOf, tiesOf } from './people';
 import { findPlayer, isOnline, playerOf, type Player } from './players';
 import { attr } from './role';
@@ -106,6 +108,10 @@ function receiveProposal(c: Connection, suitor: number): void {
     c.send(MsgQOLM, 200, suitor);
 }
 
+export function ignoreProposal(c: Connection, id: number): void {
+    suitors(c).ids = suitors(c).ids.filter(it => it !== id);
+}
+
 /** Those who have married meanwhile are left out. */
 export function sendProposals(c: Connection): void {
     for (const id of suitors(c).ids) if (!tiesOf(c, id).spouse) c.send(MsgQOLM, 200, id);
@@ -148,6 +154,7 @@ export function divorce(c: Connection): void {
         kept(role).divorceTime = c.now;
         sendMarriage(role);
     }
+    if (mate.role) sendMail(c, mate.id, '婚姻解除', `${escapeMarkup(c.role.name)}已與你解除婚姻關係。`);
 }
 
 /** A simulated player asks this one. */

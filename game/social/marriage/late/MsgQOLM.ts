@@ -15,6 +15,9 @@ export const reply200 = reply([i64], player => MarriageApplyMgr.Ins.updApplys(pl
 export const AgreeMarrigeReq = ask<[player: number]>(201, i64);
 export const reply201 = reply([], () => Observer.dispatchEvent(EVT_MARRIAGE_AGREED));
 
+/** The player wants to hear no more of a proposal. */
+export const IgnoreMarrigeReq = ask<[player: number]>(210, i64);
+
 export const DivorceReq = ask(202);
 /** The player's marriage, at login and after each change. */
 export const reply202 = reply([rec(MarriageInfo)], info => MarriageMgr.Ins.parseInfo(info));

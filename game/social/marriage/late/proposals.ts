@@ -55,6 +55,12 @@ export function proposeTo(player: number): void {
     else MsgQOLM.SendMarrigeApplyReq(player).send();
 }
 
+/** Unless the server knows, the proposal is back with the next login. */
+function ignore(suitor: number): void {
+    MsgQOLM.IgnoreMarrigeReq(suitor).send(true, true, true);
+    MarriageApplyMgr.Ins.delApplyId(suitor);
+}
+
 /** Those who want to marry the player. */
 export class WndMarriageApplys extends WndBase<ProposalsSkin> {
     static get Ins(): WndMarriageApplys {
@@ -66,7 +72,7 @@ export class WndMarriageApplys extends WndBase<ProposalsSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('bt_one_key', () => MarriageApplyMgr.Ins.clearApplysEx());
+        this.AddEvt('bt_one_key', () => MarriageApplyMgr.Ins.getApplys().forEach(ignore));
         this.AddEvt('btn_left', () => this.pager.turn(-1) && this.showPage());
         this.AddEvt('btn_right', () => this.pager.turn(1) && this.showPage());
         ui.InitList(this.curSkin?.list, [], MarriageApplyTbl);
@@ -111,7 +117,7 @@ class MarriageApplyTbl extends BaseItemRenderer<QingyuanshenqingTblSkin, number>
     override OnCreateTbl(): void {
         super.OnCreateTbl();
         this.AddEvt('bt_confirm', this.agree);
-        this.AddEvt('bt_ignore', () => MarriageApplyMgr.Ins.delApplyId(this.data));
+        this.AddEvt('bt_ignore', () => ignore(this.data));
         this.AddEvt('ring_item', MainCommon.ShowItemTip, this, TouchEvent.END);
         this.AddEvtObj(this.parts.who.head, () => openPlayer(this.data));
     }

@@ -16,6 +16,7 @@ import {
     WndBase,
 } from '#game';
 import {
+    MsgQOLM,
     MsgTutor,
     openPlayer,
     showPlayer,
@@ -73,7 +74,11 @@ class TutorApplyTbl extends BaseItemRenderer<TutorApplicationSkin, number> {
         const onTap = (part: 'ok' | 'cancel', act: () => void) =>
             ui.AddClickCTEvt(this.parts[part], () => VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(this.data) && act(), this);
         onTap('ok', () => MsgTutor.AgreePupilReq(this.data).send());
-        onTap('cancel', () => TutorMgr.Ins.DelTutorId(this.data));
+        onTap('cancel', () => {
+            // Unless the server knows, the application is back with the next login.
+            MsgQOLM.DeclineTutorReq(this.data).send(true, true, true);
+            TutorMgr.Ins.DelTutorId(this.data);
+        });
     }
 
     override OnDataChg(): void {

@@ -8,6 +8,7 @@ import {
     beProposedTo,
     buyPackage,
     divorce,
+    ignoreProposal,
     marriageOf,
     passMarriage,
     propose,
@@ -35,6 +36,7 @@ eachMinute(passMarriage);
 
 on(MsgQOLM.SendMarrigeApplyReq, propose);
 on(MsgQOLM.AgreeMarrigeReq, agree);
+on(MsgQOLM.IgnoreMarrigeReq, ignoreProposal);
 on(MsgQOLM.DivorceReq, divorce);
 on(MsgQOLM.BuyMarriagePackageReq, buyPackage);
 on(MsgQOLM.TransferMateExpReq, transfer);

@@ -25,7 +25,7 @@ import {
     s_team,
     TUTOR_TASKS,
 } from '#game';
-import { MsgTutor, RmdPupilInfo, SENDING, TUTOR_RECORDS, TutorRecordInfo } from '#late';
+import { MsgQOLM, MsgTutor, RmdPupilInfo, SENDING, TUTOR_RECORDS, TutorRecordInfo } from '#late';
 import { onGoalClaimed } from '../../game/achievements';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -66,7 +66,7 @@ const HALF_DAY = DAY_SECONDS / 2;
 
 /** Tutors who want to take the player. */
 const applications = roleState('tutorApplications', () => ({ tutors: [] as number[] }));
-/** Whom the player has asked today. The server isn't told of a no, so each may be asked again the next day. */
+/** Whom the player has asked today. Nobody is asked twice on a day. */
 const asked = dailyState('pupilsAsked', () => ({ pupils: [] as number[] }));
 
 const levelExp = (c: Connection, rate: number): Amount => [ITEM.exp, s_team.Ins.GetExpRate(attr(c, ATTR.level), rate)];
@@ -111,6 +111,10 @@ on(MsgTutor.AgreePupilReq, (c, id) => {
     applications(c).tutors = [];
     c.send(MsgTutor, 5, 1, id, 0);
     beginRelation(c, id, c.role.id);
+});
+
+on(MsgQOLM.DeclineTutorReq, (c, id) => {
+    applications(c).tutors = applications(c).tutors.filter(it => it !== id);
 });
 
 const fitsTutor = (c: Connection) => (it: Person) => !refusalOf(c, it.id, c.role.id);
