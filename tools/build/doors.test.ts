@@ -107,6 +107,7 @@ test('a broken convention is an error that says where', () => {
         ["import { WndFar } from '../beta/late/WndFar';\nexport const far = () => new WndFar();", /Bad\.ts:1: import from '#late'/],
         ['export class RowBad extends BaseItemRenderer {}', /Bad\.ts:1: the row RowBad needs/],
         ['export class WndBad {\nOnInit() { Observer.addEventListener(1, this.x, this); } }', /Bad\.ts:2: OnInit adds a listener/],
+        ["export class WndBad {\nOnInit() { this.AddEvt('buy', go); } }", /Bad\.ts:2: OnInit makes a part act once more/],
         ['export class WndBad {\nOnUpdateUI() { ui.InitList(this.list, [], Row); } }', /Bad\.ts:2: OnUpdateUI binds a list/],
         ['export const read = () => {\nMsgML.ReadReq(1); };', /Bad\.ts:2: MsgML\.ReadReq is made, but not sent/],
         ["export const bind = () => AddEvt('read', () => MsgML.ReadReq(1));", /Bad\.ts:1: MsgML\.ReadReq is made, but not sent/],
@@ -124,6 +125,9 @@ test('a broken convention is an error that says where', () => {
         put('game/gamma/Bad.ts', code);
         assert.throws(writeDoors, says);
     }
+    put('game/gamma/bad.play.ts', 'const way = async p => {\nawait p.tap(1);\np.tap(2); };');
+    assert.throws(writeDoors, /bad\.play\.ts:3: the play doesn't wait for p\.tap/);
+    rmSync('game/gamma/bad.play.ts');
     put('game/items/MsgML.ts', 'export const askOne = ask<[]>(60).from(() => []);\nexport const reply61 = reply([], go);');
     put('game/items/late/MsgML.ts', 'export const reply61 = reply([], go);\nexport const askTwo = ask<[]>(70);');
     assert.throws(
@@ -190,9 +194,13 @@ test('the linter keeps each layer from importing a higher one, and the game from
     put('.oxlintrc.json', readFileSync(join(home, '.oxlintrc.json'), 'utf8'));
     const imports = { 'dep_libs/engine/Up.ts': '#core', 'dep_libs/vqcore/core/Up.ts': '#game', 'game/gamma/Up.ts': '#late' };
     for (const [path, door] of Object.entries(imports))
-        put(path, `import { Far } from '${door}';\nexport const make = () => new Far();\nexport const soon = () => setTimeout(make);`);
+        put(
+            path,
+            `import { Far } from '${door}';\nexport const make = () => new Far();\nexport const soon = () => setTimeout(make, Date.now());`,
+        );
     const args = ['node_modules/oxlint/bin/oxlint', '--format=agent', ...Object.keys(imports)];
     const { stdout } = spawnSync(process.execPath, args, { encoding: 'utf8' });
     for (const path of Object.keys(imports)) assert.match(stdout, new RegExp(`${path}:1:.*no-restricted-imports`));
     assert.match(stdout, /Up\.ts:3:.*no-restricted-globals/);
+    assert.match(stdout, /Up\.ts:3:.*no-restricted-properties/);
 });

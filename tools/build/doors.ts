@@ -18,8 +18,8 @@ const baseName = (path: string) => posix.basename(path, '.ts');
 const exportsOf = (s: Source) => (s.joins.length ? [baseName(s.path)] : s.exports);
 const joinedBy = (s: Source) => s.joins.map(path => `${posix.join(posix.dirname(s.path), path)}.ts`);
 
-function read(dir: string): Source[] {
-    return listFiles(dir, /^(?!.*(\.test|\.play|\.d|\/index|game\/late)\.ts$).*\.ts$/).map(path => ({ ...outlineOf(path), path }));
+function read(dir: string, match = /^(?!.*(\.test|\.play|\.d|\/index|game\/late)\.ts$).*\.ts$/): Source[] {
+    return listFiles(dir, match).map(path => ({ ...outlineOf(path), path }));
 }
 
 /** The files that export something, each after those whose values it reads while it loads. */
@@ -76,7 +76,8 @@ function writeDoor(door: Door, order: Source[], known: Set<string>): void {
 export function writeDoors(): void {
     writeMessages();
     const core = read('dep_libs/vqcore'),
-        game = read('game');
+        game = read('game'),
+        plays = read('game', /(?<!\/index)\.play\.ts$/);
     const main = game.filter(s => !isLate(s.path)),
         late = game.filter(s => isLate(s.path));
     const doors: Door[] = [
@@ -98,7 +99,7 @@ export function writeDoors(): void {
         for (const name of exportsOf(s)) if (mainNames.has(name)) errors.push(`${s.path}: ${name} stands in the main script too`);
     for (const door of doors) writeDoor(door, loadOrder(door.sources, errors), mainNames);
     checkPaths(game, errors);
-    checkClasses(game, errors);
+    checkClasses([...game, ...plays], errors);
     checkIdList([...core, ...game], 'EVT_', errors);
     for (const list of ID_LISTS) checkIdList(game, `${list}.`, errors);
     checkSubOps(game, errors);

@@ -60,6 +60,10 @@ export const ID_LISTS = ['WND', 'FLAG'];
 const BUS_CALLS = ['addEventListener', 'removeEventListener', 'hasEventListener', 'dispatchEvent'];
 /** Methods that take a handler whose result nobody uses. */
 const HANDLER_CALLS = ['AddEvt', 'AddEvtObj', 'AddClickCTEvt', 'AddRbtEvt', 'listen', 'listenFlag', 'every', 'setTimeout', 'askOnce'];
+/** Methods that let a part of the skin act on taps. */
+const PART_CALLS = /\.Add(Evt|EvtObj|ClickCTEvt|RbtEvt)$/;
+/** Steps of a play, which take time. */
+const STEPS = /^\w+\.(tap|until|wait|shown|gone|lit|dark|reads|type|hold|confirm|visit|close|command|picture)$/;
 const OPENING_CALLS = ['OpenWindow', 'OpenSubWnd'];
 const SKIN_PROPERTIES = ['skinName', 'mySkin', 'wndSkinName', 'itemRendererSkinName'];
 const KEYWORD_TYPES: Record<string, string> = { TSNumberKeyword: 'number', TSStringKeyword: 'string', TSBooleanKeyword: 'boolean' };
@@ -203,6 +207,8 @@ class Reader {
             const callee = node.type === 'CallExpression' ? dottedName(node.callee) : '';
             if (callee.endsWith('Observer.addEventListener'))
                 this.fault(node, `${name} adds a listener at each opening: let \`listen\` add it, and it goes when the window closes`);
+            if (PART_CALLS.test(callee))
+                this.fault(node, `${name} makes a part act once more at each opening: let OnCreateWindow call \`${lastName(callee)}\``);
             if (callee === 'ui.InitList' && name === 'OnUpdateUI')
                 this.fault(node, `${name} binds a list at each refresh: let OnCreateWindow do it, and give the rows by \`ui.SetListData\``);
         });
@@ -213,6 +219,12 @@ class Reader {
         const callee = expression.type === 'CallExpression' ? dottedName(expression.callee) : '';
         if (/^Msg[A-Z]\w*\.(?!Reset|Tick|Process|Show)[A-Z]\w+$/.test(callee))
             this.fault(expression, `${callee} is made, but not sent: add \`.send()\``);
+    }
+
+    /** The play would go on before the step is done. */
+    private readUnawaited(expression: Node): void {
+        const callee = expression.type === 'CallExpression' ? dottedName(expression.callee) : '';
+        if (STEPS.test(callee)) this.fault(expression, `the play doesn't wait for ${callee}: add \`await\``);
     }
 
     private readWindow(name: string, wnd: Node): void {
@@ -245,8 +257,10 @@ class Reader {
         };
         if (node.type === 'Literal' && typeof node.value === 'string' && /^[\w-]+$/.test(node.value)) this.words.add(node.value);
         else if (node.type === 'Literal' && node.value > LONG) longNumbers.push([node.value, this.lineOf(node)]);
-        else if (node.type === 'ExpressionStatement') this.readUnsent(bare(node.expression));
-        else if (node.type === 'PropertyDefinition') assigned(node.key.name, node.value);
+        else if (node.type === 'ExpressionStatement') {
+            this.readUnsent(bare(node.expression));
+            if (this.path.endsWith('.play.ts')) this.readUnawaited(bare(node.expression));
+        } else if (node.type === 'PropertyDefinition') assigned(node.key.name, node.value);
         else if (node.type === 'AssignmentExpression') assigned(node.left.property?.name, node.right);
         else if (node.type === 'CallExpression') {
             const callee = dottedName(node.callee),

@@ -76,6 +76,8 @@ test('all faults are told with file and line', () => {
         'skins/b/two.skml': `<Skin ${NS}>\n<Component skinName="nowhere"/>\n<TweenGroup id="sT"><TweenItem target="b"/></TweenGroup></Skin>`,
         'skins/b/three.skml': `<Skin ${NS}><Label id="a"/></Skin>`,
         'skins/b/four.skml': `<Skin ${NS}>\n\n<Label></Skin>`,
+        'skins/b/rows.skml': `<Skin ${NS}>\n<Rows defWidth="9"/>\n<Rows><layout><TileLayout/></layout></Rows></Skin>`,
+        'game/Rows.ts': 'export class Rows extends Component { defWidth = 0; }',
         'skins_web/b/three.skml': `<Skin ${NS}/>`,
         'game/WndA.ts': "class WndA { static wnd = {\nid: 1, skin: 'lost' }; }\nclass Row { static skin = 'gone'; }",
     });
@@ -90,6 +92,7 @@ test('all faults are told with file and line', () => {
                     'skins/a/one.skml:3',
                     'skins/b/four.skml:3',
                     'skins/b/one.skml:1',
+                    'skins/b/rows.skml:3',
                     'skins/b/two.skml:3',
                     'skins/b/two.skml:2',
                     'skins_web/b/three.skml',

@@ -1,8 +1,19 @@
 import { readFileSync, rmSync } from 'node:fs';
-import { findType, parseXml, SHORT_TYPES, SkinCompiler, type SkinMap, type SkinRecord } from '../../dep_libs/engine/index';
+import { posix } from 'node:path';
+import {
+    findType,
+    parseXml,
+    SHORT_TYPES,
+    SkinCompiler,
+    type ProgramClass,
+    type SkinMap,
+    type SkinRecord,
+} from '../../dep_libs/engine/index';
 import type { ResItem } from './art';
 import { listFiles, writeIfChanged } from './files';
 import { outlineOf } from './outline';
+import { isLate } from './places';
+import { dottedName, parse, type Node } from './syntax';
 
 /** Skins of these features are there before the player logs in, all in one file. */
 const PRELOAD = new Set(['common', 'startup', 'ui']);
@@ -28,19 +39,34 @@ const skinName = (path: string) => path.replace(/^.*\/|\.skml$/g, '');
 const full = (name: string) => `skins.${name}`;
 const allCode = () => ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test|\.play|\.d|\/index|game\/late)\.ts$/));
 
-/** Where each class of the program lives, by the name of its file. */
-function programClasses(code: string[]): Map<string, string> {
-    return new Map(
-        code.map(path => [
-            skinName(path).replace(/\.ts$/, ''),
-            path.startsWith('dep_libs') ? 'core' : path.includes('/late/') ? 'late' : 'game',
-        ]),
-    );
+/** The file of each class of the program. */
+const programClasses = (code: string[]) => new Map(code.map(path => [posix.basename(path, '.ts'), path]));
+
+const scriptOf = (path = '') => (path.startsWith('dep_libs') ? 'core' : isLate(path) ? 'late' : 'game');
+
+/** Finds the components that the program adds to the kit, by their source files. */
+function componentFinder(code: string[]): (name: string) => ProgramClass | undefined {
+    const paths = programClasses(code),
+        known = new Map<string, ProgramClass | undefined>();
+    const read = (name: string): ProgramClass | undefined => {
+        const path = paths.get(name),
+            declared = path && parse(readFileSync(path, 'utf8'), path).find(it => it.declaration?.id?.name === name)?.declaration,
+            base = declared?.superClass && dottedName(declared.superClass);
+        if (!base) return undefined;
+        const { kit, properties } = find(base) ?? { kit: base, properties: [] },
+            own = declared.body.body.filter((it: Node) => !it.static && it.key && it.kind !== 'method');
+        return { kit, properties: new Set([...properties, ...own.map((it: Node) => it.key.name)]) };
+    };
+    const find = (name: string) => {
+        if (!known.has(name)) known.set(name, read(name));
+        return known.get(name);
+    };
+    return find;
 }
 
 /** Compiles all skins of a folder; every fault of every file is told at once. */
 function compileAll(dir: string, folder: string, code: string[], faults: string[]): Map<string, Skin> {
-    const classes = programClasses(code),
+    const findComponent = componentFinder(code),
         skins = new Map<string, Skin>();
     for (const file of listFiles(dir, /\.skml$/)) {
         const name = skinName(file),
@@ -49,7 +75,7 @@ function compileAll(dir: string, folder: string, code: string[], faults: string[
             faults.push(`${file}:1: there is another skin "${name}" in ${other.file}`);
             continue;
         }
-        const compiler = new SkinCompiler(file, type => classes.has(type)),
+        const compiler = new SkinCompiler(file, findComponent),
             source = readFileSync(file, 'utf8');
         source.split('\n').forEach((line, i) => {
             for (const [text, size] of line.matchAll(/\ssize(?:\.\w+)?="(\d+)"/g))
@@ -143,8 +169,7 @@ export function writeSkinTypes(source: Source & { out?: string } = {}): void {
             name = (SHORT_TYPES[$t] ?? $t).replace(/^tween\./, '');
         if (name === 'Object') return 'Record<string, any>';
         const [, space, own] = /^(?:vq\.(\w+)\.)?(\w+)$/.exec(name) ?? [];
-        const type =
-            !space && findType(own) ? `engine.${own}` : `import('#${classes.get(own) ?? (space === 'game' ? 'game' : 'core')}').${own}`;
+        const type = !space && findType(own) ? `engine.${own}` : `import('#${scriptOf(classes.get(own))}').${own}`;
         if (!wears) return type;
         return map[wears] ? `${type} & ${partsOf(map, map[wears]!)}` : `${type} & ${typeName(wears.replace(/^skins\./, ''))}`;
     };

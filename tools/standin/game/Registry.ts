@@ -17,9 +17,14 @@ export class Registry<K, V> extends Map<K, V> {
     }
 }
 
-/** The file and line of a feature that a stack leads through. */
+/** Where a stack begins: the statement of the file that was loading. */
 function placeOf({ stack = '' }: Error): string {
-    return /tools\/standin\/(?!game\/)[\w./-]+:\d+/.exec(stack.replaceAll('\\', '/'))?.[0] ?? stack;
+    return (
+        stack
+            .replaceAll('\\', '/')
+            .match(/tools\/standin\/[\w./-]+:\d+/g)
+            ?.at(-1) ?? stack
+    );
 }
 
 /** Once all features are there: what was registered twice is an error that names both places. */

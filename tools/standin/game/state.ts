@@ -1,5 +1,8 @@
 import type { Connection, Sent, SubOpOf } from './Connection';
 import type { Realm } from './Realm';
+import { Registry } from './Registry';
+
+const names = new Registry<string, true>(name => `The ${name} is declared twice`);
 
 function stateIn<T>(kept: Record<string, unknown>, name: string, initial: () => T): T {
     return (kept[name] ??= initial()) as T;
@@ -10,11 +13,13 @@ function stateIn<T>(kept: Record<string, unknown>, name: string, initial: () => 
  * Changes to it are saved without further ado.
  */
 export function roleState<T extends object>(name: string, initial: (c: Connection) => T): (c: Connection) => T {
+    names.add(`roleState '${name}'`, true);
     return c => stateIn(c.role.features, name, () => initial(c));
 }
 
 /** The same for what all players of a server share. */
 export function serverState<T extends object>(name: string, initial: (r: Realm) => T): (r: Realm) => T {
+    names.add(`serverState '${name}'`, true);
     return r => stateIn(r.store.sharedOf(r.serverId), name, () => initial(r));
 }
 

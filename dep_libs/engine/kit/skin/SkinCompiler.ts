@@ -32,6 +32,14 @@ const KINDS: Record<string, Kind> = {
 const KEYWORDS: Record<string, unknown> = { true: true, false: false, null: null, undefined };
 const NOT_PROPERTIES = new Set(['id', 'class', 'states', 'includeIn', 'excludeFrom']);
 
+/** A component that the program adds to the kit. */
+export interface ProgramClass {
+    /** The class of the kit that it derives from. */
+    kit: string;
+    /** What it adds to that class. */
+    properties: ReadonlySet<string>;
+}
+
 type Kind = 'number' | 'boolean' | 'string' | 'Rectangle' | 'Percentage' | 'Class' | 'any';
 interface Template {
     pieces: unknown[];
@@ -54,10 +62,10 @@ export class SkinCompiler {
     private states: { name: string; groups: string[] }[] = [];
     private inner = 0;
 
-    /** @param isProgramClass whether the program has a component of that name, where its classes are not at hand */
+    /** @param programClass finds a component of the program, where its classes are not at hand */
     constructor(
         private readonly file = '',
-        private readonly isProgramClass: (name: string) => boolean = () => false,
+        private readonly programClass: (name: string) => ProgramClass | undefined = () => undefined,
     ) {}
 
     /** Compiles a document; returns the full name of its skin. */
@@ -133,7 +141,7 @@ export class SkinCompiler {
             return `${space}.${name}`;
         }
         if (name === 'Set' || name === 'To' || SHORT_CODES.has(name)) return SHORT_CODES.get(name) ?? `tween.${name}`;
-        if (!findType(name) && !this.isProgramClass(name)) this.fault(node, `There is no component "${name}"`);
+        if (!findType(name) && !this.programClass(name)) this.fault(node, `There is no component "${name}"`);
         return name.startsWith('Tween') ? `tween.${name}` : name;
     }
 
@@ -233,11 +241,27 @@ export class SkinCompiler {
     private kindOf(node: XmlElement, key: string): Kind {
         if (KINDS[key]) return KINDS[key];
         if (node.name === 'Object' || node.name === 'To' || node.name === 'Set') return 'any';
-        const sample = sampleOf(node.name);
-        if (sample && !(key in sample) && isKitClass(node.name)) this.fault(node, `${node.name} has no "${key}"`);
-        const value = sample && key in sample ? sample[key] : anySampleValue(key);
-        const type = typeof value;
+        this.checkProperty(node, key);
+        const sample = this.sampleOf(node),
+            value = sample && key in sample ? sample[key] : anySampleValue(key),
+            type = typeof value;
         return type === 'number' || type === 'boolean' || type === 'string' ? type : 'any';
+    }
+
+    private sampleOf(node: XmlElement): any {
+        return sampleOf(this.added(node)?.kit ?? node.name);
+    }
+
+    /** A name that both have is the kit's. */
+    private added(node: XmlElement): ProgramClass | undefined {
+        return findType(node.name) ? undefined : this.programClass(node.name);
+    }
+
+    private checkProperty(node: XmlElement, key: string, at = node): void {
+        const sample = this.sampleOf(node),
+            own = this.added(node);
+        if (!sample || key in sample || own?.properties.has(key)) return;
+        if (own || isKitClass(node.name)) this.fault(at, `${node.name} has no "${key}"`);
     }
 
     /** Name and value as the record holds them. */
@@ -311,10 +335,10 @@ export class SkinCompiler {
     }
 
     private addInnerSkin(node: XmlElement, child: XmlElement, element: ElementRecord): void {
-        const sample = sampleOf(node.name);
+        const sample = this.sampleOf(node);
         if (sample && !('skinName' in sample)) return this.fault(child, `${node.name} wears no skin`);
         const name = `${this.className.replace(/\$Skin\d+$/, '')}$Skin${++this.inner}`;
-        const compiler = new SkinCompiler(this.file, this.isProgramClass);
+        const compiler = new SkinCompiler(this.file, this.programClass);
         compiler.parseClass(child, name);
         Object.assign(this.map, compiler.map);
         this.faults.push(...compiler.faults);
@@ -323,9 +347,8 @@ export class SkinCompiler {
 
     private addChildrenToProp(node: XmlElement, key: string, children: (XmlElement | string)[], element: ElementRecord): void {
         const inner = children.filter((c): c is XmlElement => typeof c !== 'string'),
-            sample = sampleOf(node.name);
-        if (sample && !(key in sample) && key !== 'elementsContent' && isKitClass(node.name))
-            this.fault(inner[0] ?? node, `${node.name} has no "${key}"`);
+            sample = this.sampleOf(node);
+        if (key !== 'elementsContent') this.checkProperty(node, key, inner[0]);
         if (!inner.length) {
             const text = children.join('');
             if (!text.trim()) return;
