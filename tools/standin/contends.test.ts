@@ -3,6 +3,7 @@ import { after, before, test } from 'node:test';
 import { ATTR } from '#game';
 import { addPoints, contendOf, hasBoxRight, openBox } from './game/contends';
 import { addMember, dropMember, foundGuild } from './game/guilds';
+import { mailsOf } from './game/mail';
 import { passServerTime } from './game/schedule';
 import { StandIn } from './server';
 import { addRole } from './testRoles';
@@ -15,9 +16,10 @@ before(() => {
 });
 after(() => standIn.close().catch(() => {}));
 
-test('each member who has won points finds a box, also when another one has left with his', () => {
+test('each member who has won points finds a box, also when another one has left with his, and in his mail if he sleeps', () => {
     const [r] = standIn.realms,
-        ids = ['ash', 'elm', 'oak'].map(name => addRole(standIn, name, { [ATTR.level]: 90 }).role.id),
+        roles = ['ash', 'elm', 'oak', 'yew'].map(name => addRole(standIn, name, { [ATTR.level]: 90 })),
+        ids = roles.map(it => it.role.id),
         guild = foundGuild(r, '試劍堂', ids[0]);
     guild.level = 4;
     for (const id of ids.slice(1)) addMember(r, guild, id);
@@ -33,4 +35,11 @@ test('each member who has won points finds a box, also when another one has left
     assert.ok(openBox(r, guild, ids[1], 2));
     assert.ok(hasBoxRight(r, guild, ids[2]));
     assert.ok(openBox(r, guild, ids[2], 3));
+    const mails = () => roles.map(it => mailsOf(it).filter(mail => mail.title === '未領取的禮包').length),
+        before = mails();
+    pass(2);
+    assert.deepEqual(
+        mails().map((count, i) => count - before[i]),
+        [0, 0, 0, 1],
+    );
 });

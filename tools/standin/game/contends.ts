@@ -22,6 +22,7 @@ import {
 import type { Connection } from './Connection';
 import { findGuild, guildOf, playerOfMember, playingIn, powerOf, rankedGuilds, type Guild } from './guilds';
 import { giftOf, type Amount } from './items';
+import { mailUnclaimed } from './mail';
 import { personOf, type Person } from './people';
 import { findPlayer, roleOf, type Player } from './players';
 import { ranking } from './rankings';
@@ -305,14 +306,28 @@ export function openBox(r: Realm, guild: Guild, id: number, place: number): Amou
     return gain;
 }
 
+/** The last one that nobody has opened. */
+const freeBox = (r: Realm, side: Side): number =>
+    Array.from({ length: boxCount(r, side) }, (_, i) => i + 1).findLast(place => !side.boxes[place]) ?? 0;
+
+/** What a member hasn't opened by midnight comes by mail. */
+daily('24:00', r => {
+    for (const side of ofToday(r).flatMap(it => it.sides)) {
+        const guild = findGuild(r, side.guild);
+        for (const { id } of guild?.members ?? []) {
+            const gain = personOf(id) ? null : openBox(r, guild!, id, freeBox(r, side));
+            if (gain) mailUnclaimed(roleOf(r, id)!, [gain]);
+        }
+    }
+});
+
 /** Simulated members open theirs within minutes. */
 eachServerMinute(r => {
     for (const contend of ofToday(r).filter(it => it.isOver))
         for (const side of contend.sides) {
             const guild = findGuild(r, side.guild),
-                next = guild?.members.find(it => personOf(it.id) && hasBoxRight(r, guild, it.id)),
-                free = guild && Array.from({ length: boxCount(r, side) }, (_, i) => i + 1).findLast(place => !side.boxes[place]);
-            if (!guild || !next || !free || !openBox(r, guild, next.id, free)) continue;
+                next = guild?.members.find(it => personOf(it.id) && hasBoxRight(r, guild, it.id));
+            if (!guild || !next || !openBox(r, guild, next.id, freeBox(r, side))) continue;
             for (const c of playingIn(r, guild)) sendBoxes(c, guild);
         }
 });

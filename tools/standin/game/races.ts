@@ -30,8 +30,9 @@ import type { Connection } from './Connection';
 import { findGuild, playerOfMember, playingIn, type Guild } from './guilds';
 import { giftOf, type Amount } from './items';
 import { formationsInOrder, lineup } from './lineups';
+import { mailUnclaimed } from './mail';
 import { personOf } from './people';
-import { findPlayer, type Player } from './players';
+import { findPlayer, roleOf, type Player } from './players';
 import { payRankAwards, ranking } from './rankings';
 import type { Realm } from './Realm';
 import { daily, eachServerMinute, isActivityDay, isActivityTime, timeNow } from './schedule';
@@ -240,7 +241,7 @@ function finish(r: Realm, race: Race): void {
 daily('22:00', r => {
     const races = ofToday(r);
     for (const race of races) finish(r, race);
-    if (races.length) payRankAwards(r, RANK_TYPE.guildRace, '公會賽獎勵', '這是你在公會賽中名次的獎勵。');
+    if (races.length) payRankAwards(r, RANK_TYPE.guildRace, '公會賽獎勵', '今日的公會賽');
 });
 
 /** The guilds that have a race today. */
@@ -258,12 +259,23 @@ export function openRaceBox(r: Realm, race: Race, id: number, place: number): Am
     return race.boxes[place].gain;
 }
 
+/** The last one that nobody has opened. */
+const freeBox = (race: Race): number => entitled(race).findLastIndex((_, i) => !race.boxes[i + 1]) + 1;
+
+/** What a real player hasn't opened by midnight comes by mail. */
+daily('24:00', r => {
+    for (const race of ofToday(r))
+        for (const id of entitled(race).filter(it => !personOf(it))) {
+            const gain = openRaceBox(r, race, id, freeBox(race));
+            if (gain) mailUnclaimed(roleOf(r, id)!, [gain]);
+        }
+});
+
 /** Simulated members open theirs within minutes. */
 eachServerMinute(r => {
     for (const race of ofToday(r).filter(it => it.winner)) {
-        const next = entitled(race).find(id => personOf(id) && !Object.values(race.boxes).some(it => it.id === id)),
-            place = entitled(race).findLastIndex((_, i) => !race.boxes[i + 1]) + 1;
-        if (next && openRaceBox(r, race, next, place)) tellBoxes(r, race);
+        const next = entitled(race).find(id => personOf(id) && !Object.values(race.boxes).some(it => it.id === id));
+        if (next && openRaceBox(r, race, next, freeBox(race))) tellBoxes(r, race);
     }
 });
 
