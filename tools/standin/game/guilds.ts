@@ -23,7 +23,7 @@ import type { Connection } from './Connection';
 import { did } from './deeds';
 import { beforeLogin, hook } from './hooks';
 import { huntPointsOfGuild } from './hunt';
-import { isPersonOnline, people, personOf, tiesOf } from './people';
+import { people, personOf, tiesOf } from './people';
 import { describesPlayers, findPlayer, isOnline, roleOf, type Player, lastOnline } from './players';
 import type { Realm } from './Realm';
 import { attr, setAttr } from './role';
@@ -37,8 +37,6 @@ export interface GuildMember {
     points: number;
     today: { day: number; points: number };
     wage: number;
-    /** When he was last here; 0 while that follows from a simulated player's hours. */
-    seen: number;
 }
 
 export interface Guild {
@@ -118,7 +116,7 @@ const newDay = (r: Realm, members: number): GuildDay => ({
 });
 
 const newMember = (id: number, job: number = GUILD_JOB.member): GuildMember => ({
-    ...{ id, job, points: 0, wage: 0, seen: 0 },
+    ...{ id, job, points: 0, wage: 0 },
     today: { day: 0, points: 0 },
 });
 
@@ -139,7 +137,7 @@ const kept = serverState('guilds', r => {
             it.wage = 300 - 10 * i;
             tiesOf(r, it.id).guild = guild.id;
         }
-        if (isLeaderAway) members[0].seen = r.now - ABSENCE;
+        if (isLeaderAway) tiesOf(r, members[0].id).awaySince = r.now - ABSENCE;
         return Object.assign(guild, { level, condition: { type, value }, announcement: `歡迎加入${name}！`, wages: 1500 * size });
     });
     return { all, next: FIRST_GUILD + all.length };
@@ -173,13 +171,10 @@ export const playingIn = (r: Realm, guild: Guild): Connection[] =>
 
 export const playerOfMember = (r: Realm, { id }: GuildMember): Player => findPlayer(r, id)!;
 
-export function isMemberOnline(r: Realm, member: GuildMember): boolean {
-    const person = personOf(member.id);
-    return person ? !member.seen && isPersonOnline(r, person) : isOnline(r, playerOfMember(r, member));
-}
+export const isMemberOnline = (r: Realm, member: GuildMember): boolean => isOnline(r, playerOfMember(r, member));
 
 /** When a member was last here, in seconds. */
-export const lastSeen = (r: Realm, member: GuildMember): number => member.seen || lastOnline(r, playerOfMember(r, member));
+export const lastSeen = (r: Realm, member: GuildMember): number => lastOnline(r, playerOfMember(r, member));
 
 export const maxMembers = (guild: Guild): number => s_guild_up.Ins.GetMaxMember(guild.level);
 export const powerOf = (r: Realm, guild: Guild): number => guild.members.reduce((sum, it) => sum + playerOfMember(r, it).power, 0);

@@ -105,21 +105,23 @@ export function personOf(id: number): Person | undefined {
     return server && people(server.id)[n % IDS_PER_SERVER];
 }
 
-export function isPersonOnline(r: Realm, { hours: [from, to] }: Person): boolean {
-    const hour = r.store.clock.timeOfDay / HOUR_SECONDS;
-    return (hour >= from && hour < to) || hour + 24 < to;
-}
-
-/** What binds players, real and simulated ones: ids of his guild and of his spouse, 0 for none. Change them in place. */
+/** What is known of a player, real or simulated: ids of his guild and of his spouse, 0 for none. Change them in place. */
 export interface Ties {
     guild: number;
     spouse: number;
+    /** Since when a simulated player stays away from the game. */
+    awaySince?: number;
 }
 
 const ties = serverState('ties', () => ({}) as Record<number, Ties>);
 
 export function tiesOf(r: Realm, id: number): Ties {
     return (ties(r)[id] ??= { guild: 0, spouse: 0 });
+}
+
+export function isPersonOnline(r: Realm, { id, hours: [from, to] }: Person): boolean {
+    const hour = r.store.clock.timeOfDay / HOUR_SECONDS;
+    return !ties(r)[id]?.awaySince && ((hour >= from && hour < to) || hour + 24 < to);
 }
 
 export interface Wish {

@@ -20,7 +20,7 @@ import { Connection } from './Connection';
 import { decorationsOf } from './decorations';
 import { beforeLogin, eachMinute } from './hooks';
 import { jobOf } from './jobs';
-import { isPersonOnline, people, personOf, type Person } from './people';
+import { isPersonOnline, people, personOf, tiesOf, type Person } from './people';
 import type { Realm } from './Realm';
 import { attr, LOOK_JOB } from './role';
 import { roleState } from './state';
@@ -146,6 +146,8 @@ eachMinute(notePlayed);
 export function lastOnline(r: Realm, player: Player): number {
     if (isOnline(r, player)) return r.now;
     if (player.role) return played(player.role).last;
+    const { awaySince } = tiesOf(r, player.id);
+    if (awaySince) return awaySince;
     const left = r.store.clock.midnight - DAY_SECONDS + ((player as Person).hours[1] % 24) * HOUR_SECONDS;
     return left > r.now ? left - DAY_SECONDS : left;
 }

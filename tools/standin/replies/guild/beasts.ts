@@ -107,9 +107,9 @@ eachServerMinute(r => {
     for (const guild of guildsOf(r)) {
         const beasts = beastsOf(r, guild);
         if (beasts.day !== day) Object.assign(beasts, { day, prayed: [] });
-        const due = guild.members.filter(({ id, seen }) => {
+        const due = guild.members.filter(({ id }) => {
             const person = personOf(id);
-            return person && !seen && !beasts.prayed.includes(id) && isPersonOnline(r, person);
+            return person && !beasts.prayed.includes(id) && isPersonOnline(r, person);
         });
         if (!due.length) continue;
         beasts.prayed.push(...due.map(it => it.id));

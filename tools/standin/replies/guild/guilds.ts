@@ -81,7 +81,7 @@ import { huntPointsOf } from '../../game/hunt';
 import { grant, pay, withPremium } from '../../game/items';
 import { ladderOf, ladderPlace } from '../../game/ladders';
 import { sendMail } from '../../game/mail';
-import { findPeople, personOf } from '../../game/people';
+import { findPeople, personOf, tiesOf } from '../../game/people';
 import { findPlayer } from '../../game/players';
 import type { Realm } from '../../game/Realm';
 import { refuse } from '../../game/refuse';
@@ -426,7 +426,12 @@ function worshipAll(r: Realm, guild: Guild): void {
         minute = Math.floor(r.store.clock.timeOfDay / 60);
     const due = guild.members.filter(it => {
         const person = personOf(it.id);
-        return person && !it.seen && !worshippers.includes(it.id) && minute >= person.hours[0] * 60 + ((person.number * 7) % 60);
+        return (
+            person &&
+            !tiesOf(r, it.id).awaySince &&
+            !worshippers.includes(it.id) &&
+            minute >= person.hours[0] * 60 + ((person.number * 7) % 60)
+        );
     });
     for (const it of due) {
         worship(r, guild, it, 1 + (personOf(it.id)!.number % 3));

@@ -23,7 +23,7 @@ import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { guildOf, guildsOf, memberOf, ownGuild, powerOf, type Guild } from '../../game/guilds';
 import { giftOf, grant, pay } from '../../game/items';
-import { personOf } from '../../game/people';
+import { personOf, tiesOf } from '../../game/people';
 import type { Realm } from '../../game/Realm';
 import { refuse } from '../../game/refuse';
 import { attr } from '../../game/role';
@@ -111,9 +111,11 @@ eachServerMinute(r => {
     for (const guild of guildsOf(r)) {
         const boss = bossOf(r, guild);
         if (!boss) continue;
-        const due = guild.members.flatMap(({ id, seen }) => {
+        const due = guild.members.flatMap(({ id }) => {
             const person = personOf(id);
-            return person && !seen && !boss.attackers.includes(id) && minute >= person.hours[0] * 60 + ATTACK_DELAY ? [person] : [];
+            return person && !tiesOf(r, id).awaySince && !boss.attackers.includes(id) && minute >= person.hours[0] * 60 + ATTACK_DELAY
+                ? [person]
+                : [];
         });
         boss.attackers.push(...due.map(it => it.id));
         hit(
