@@ -14,6 +14,8 @@ const ENHANCE = 14400000,
     MAGIC = 14400001,
     SPIRIT = 2104,
     JEWELS = 8003;
+/** Pieces of red equipment, one kind for each copy of the guild: its exchange takes them. */
+const FIRST_PIECE = 480;
 /** Currencies of the senior team shop, one for every twenty levels. */
 const seniorBadge = (level: number) => ITEM.firstSeniorShopCurrency + (level - 60) / 20;
 /** Of a boss: a little more than half of what three players of that level have together. */
@@ -67,6 +69,7 @@ const COPIES: Copy[] = [
             [SPIRIT, 5 + 5 * n],
             [ENHANCE, 5 + 5 * n],
             [ITEM.firstGuildItem, n + 1],
+            [FIRST_PIECE + n, 1],
         ],
     },
     {
