@@ -159,7 +159,7 @@ test('real and simulated players share a ranking, whose places pay by mail', () 
     assert.equal(rankGift(AWARDED, 0, 250), 1306, 'too low a value earns a lower bracket');
     assert.equal(rankGift(AWARDED, 100), 0);
     const had = mailsOf(c).length;
-    payRankAwards(r, AWARDED, '排名獎勵');
+    payRankAwards(r, AWARDED, '排名獎勵', '今日的排名');
     assert.equal(mailsOf(c).length, had + 1);
 });
 

@@ -64,7 +64,7 @@ export function drawTable(table: DrawTable) {
         ranking(rankType, (player, r) =>
             !isOpen(r) ? 0 : player.role ? (points(player.role)[rankType] ?? 0) : POINTS_A_LEVEL * player.level,
         );
-        daily('24:00', r => isOpen(r) && payRankAwards(r, rankType, '抽獎排行', '今日抽獎活動的排行獎勵'));
+        daily('24:00', r => isOpen(r) && payRankAwards(r, rankType, '抽獎排行', '今日的抽獎活動'));
     }
 
     return {

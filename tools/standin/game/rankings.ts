@@ -134,24 +134,26 @@ export function lastRankList(r: Realm, type: number): Placed[] {
 }
 
 /**
- * Mails all who are listed, or took part, what they earn: `daily('24:00', r => payRankAwards(r, 93, '排名獎勵'))`.
+ * Mails all who are listed, or took part, what they earn: `daily('24:00', r => payRankAwards(r, 93, '抽獎排行', '今日的抽獎'))`.
+ * @param contest what it was about, as the mail says it with the place
  * @param extras by the place, from 0
  */
 export function payRankAwards(
     r: Realm,
     type: number,
     title: string,
-    text = title,
+    contest: string,
     set = 0,
     extras: (place: number) => readonly Amount[] = () => [],
 ): void {
     const { paysTakingPart } = rankings.get(type) ?? {};
     for (const { place, player, value } of ranked(r, type)) {
         if (!player.role || player.server !== r.serverId) continue;
-        const gift =
-            place < placesOf(type)
+        const isListed = place < placesOf(type),
+            gift = isListed
                 ? rankGift(type, place, value, set)
-                : paysTakingPart && s_pk_daypos_award.Ins.giftForTakingPart(type, value, set);
+                : paysTakingPart && s_pk_daypos_award.Ins.giftForTakingPart(type, value, set),
+            text = isListed ? `恭喜你在${contest}中名列第${place + 1}名！` : `感謝你參加${contest}！`;
         if (gift) sendMail(r, player.id, title, text, [...giftOf(gift), ...extras(place)]);
     }
 }

@@ -58,7 +58,7 @@ BOARDS.forEach((board, i) => {
     ranking(RANKINGS[i], (player, r) =>
         openDraw(r) !== ACTS[i] ? 0 : player.role ? steps(player.role)[board] : STEPS_A_LEVEL * player.level,
     );
-    daily('24:00', r => openDraw(r) === ACTS[i] && payRankAwards(r, RANKINGS[i], '擲骰排行', '今日擲骰活動的排行獎勵'));
+    daily('24:00', r => openDraw(r) === ACTS[i] && payRankAwards(r, RANKINGS[i], '擲骰排行', '今日的擲骰活動'));
 });
 
 const gameOf = (c: Connection, board: number): Game | undefined => games(c)[board];

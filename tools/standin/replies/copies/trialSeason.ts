@@ -50,15 +50,12 @@ function floorsPassed({ role, level }: Player): number {
 
 ranking(RANK_TYPE.godTrial, floorsPassed);
 
-/** What a place earns: a threshold of `SLCB_GIFT` by its index, -1 for nothing. */
-function thresholdOf(place: number, all: number): number {
-    const percent = all > 1 ? ((all - place - 1) / (all - 1)) * 100 : 100;
-    return SLCB_GIFT.findIndex(it => percent >= it);
-}
-
-function payAward(c: Connection, type: number, index: number, set: number, first: number): void {
-    const gift = index ? s_pk_daypos_award.Ins.getYearRankDic(type, set)[index - 1]?.gift : first;
-    if (index >= 0 && gift) sendMail(c, c.role.id, '試煉爭霸獎勵', '恭喜你在試煉爭霸中取得佳績！', giftOf(gift));
+/** Pays a place, from 0, by the threshold of `SLCB_GIFT` that it reaches among all. */
+function payAward(c: Connection, type: number, [place, all]: [number, number], set: number, first: number): void {
+    const percent = all > 1 ? ((all - place - 1) / (all - 1)) * 100 : 100,
+        index = SLCB_GIFT.findIndex(it => percent >= it),
+        gift = index ? s_pk_daypos_award.Ins.getYearRankDic(type, set)[index - 1]?.gift : first;
+    if (index >= 0 && gift) sendMail(c, c.role.id, '試煉爭霸獎勵', `恭喜你在試煉爭霸中名列第${place + 1}名！`, giftOf(gift));
 }
 
 // A new server
@@ -81,7 +78,7 @@ daily(NEW_SERVER_ENDS, r => {
     if (day >= SENDAI_SIGN_UP_DAY || day % DAYS_OF_NEW_SERVER) return;
     const list = rankList(r, RANK_TYPE.godTrial);
     for (const { place, player } of list)
-        if (player.role) payAward(player.role, RANK_TYPE.godTrial, thresholdOf(place, list.length), season, SLCB_TOP_GIFT[season]);
+        if (player.role) payAward(player.role, RANK_TYPE.godTrial, [place, list.length], season, SLCB_TOP_GIFT[season]);
 });
 
 // Across servers
@@ -163,6 +160,6 @@ daily(`${LAST_HOURS.battle}:00`, r => {
                 ),
                 ...robotsOf(tier).filter(it => it >= value),
             ].length;
-        payAward(role, RANK_TYPE.godTrialSeason, thresholdOf(ahead, list.length + ROBOTS), tier, SLCB_RANK_GIFT[tier - 1]);
+        payAward(role, RANK_TYPE.godTrialSeason, [ahead, list.length + ROBOTS], tier, SLCB_RANK_GIFT[tier - 1]);
     }
 });

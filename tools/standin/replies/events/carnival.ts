@@ -99,7 +99,7 @@ ranking(RANKING, (player, r) => (!runs(r, RANK) ? 0 : player.role ? draws(player
 daily('24:00', r => {
     if (!runs(r, RANK)) return;
     closePeriod(r, RANKING);
-    payRankAwards(r, RANKING, '嘉年華排行', '嘉年華抽獎排行獎勵', MERGE_FLAG);
+    payRankAwards(r, RANKING, '嘉年華排行', '今日的嘉年華抽獎', MERGE_FLAG);
 });
 
 forVeteran(c => grant(c, [[TICKET, 25]], GAIN.silent));

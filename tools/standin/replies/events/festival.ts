@@ -155,5 +155,5 @@ for (let hour = 12; hour <= 24; hour++)
     daily(`${hour}:00`, r => {
         if (!runs(r, FESTIVAL.main)) return;
         closePeriod(r, DRAW_RANKING);
-        payRankAwards(r, DRAW_RANKING, '抽獎排行', '慶典抽獎排行獎勵', Number(hour === 24));
+        payRankAwards(r, DRAW_RANKING, '抽獎排行', '今日的慶典抽獎', Number(hour === 24));
     });

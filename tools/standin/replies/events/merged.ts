@@ -130,8 +130,8 @@ for (let type = FIRST_RANKING; type < FIRST_RANKING + 11; type++)
             : Math.floor((player.level * player.vip * r.store.clock.timeOfDay) / HOUR_SECONDS);
     });
 daily('24:00', r => {
-    if (runs(r, SPENDING)) payRankAwards(r, rankingOf(r), '消費排行', '合服消費排行獎勵', 1);
-    if (runs(r, WING_GOALS)) payRankAwards(r, RANK_TYPE.wings, '羽翼排行', '合服羽翼排行獎勵');
+    if (runs(r, SPENDING)) payRankAwards(r, rankingOf(r), '消費排行', '今日的合服消費排行', 1);
+    if (runs(r, WING_GOALS)) payRankAwards(r, RANK_TYPE.wings, '羽翼排行', '合服羽翼排行');
 });
 
 /** Missed recharges can be made up for until this phase. */

@@ -119,7 +119,8 @@ for (const [type, [counts, most]] of Object.entries(COUNTS).map(([id, it]) => [N
         return clock.at(Math.min(r.now, clock.midnight - DAY_SECONDS + lasts), () => doneSoFar(r, player, most));
     });
     daily(lasts === SETTLED ? '23:00' : '24:00', r => {
-        if (runs(r, type)) payRankAwards(r, rankType, '排名獎勵', '恭喜上榜！', GetCumulativeRankGift(type, r.store.clock.day));
+        if (runs(r, type))
+            payRankAwards(r, rankType, '排名獎勵', `今日的${cfg.rank_txt1}排行`, GetCumulativeRankGift(type, r.store.clock.day));
     });
 }
 

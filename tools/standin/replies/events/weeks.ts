@@ -5,12 +5,12 @@ import { daily } from '../../game/schedule';
 import { isThisWeek, weekItem } from '../../game/weeks';
 
 /** Rewarded activities with the types of their rankings, and what the strongest simulated player does in a week. */
-const RANKED: [firstActivity: number, firstType: number, most: number][] = [
-    [21, 204, 600],
-    [51, 212, 60],
+const RANKED: [firstActivity: number, firstType: number, most: number, name: string][] = [
+    [21, 204, 600, '召喚'],
+    [51, 212, 60, '探險'],
 ];
 
-for (const [firstActivity, firstType, most] of RANKED)
+for (const [firstActivity, firstType, most, name] of RANKED)
     for (let i = 0; i < 4; i++) {
         const id = firstActivity + i,
             type = firstType + i;
@@ -22,5 +22,5 @@ for (const [firstActivity, firstType, most] of RANKED)
                 paysTakingPart: true,
             },
         );
-        daily('24:00', r => isThisWeek(r, id) && payRankAwards(r, type, '本週排行', '這是您在本週排行中獲得的獎勵。'), [7]);
+        daily('24:00', r => isThisWeek(r, id) && payRankAwards(r, type, `${name}排名獎勵`, `本週的${name}排名`), [7]);
     }

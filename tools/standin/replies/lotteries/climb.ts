@@ -261,7 +261,7 @@ tells(MsgVX2, 249, (c, tell) => {
     if (floor) tell(bestOf(c, runOf(floor)));
 });
 
-daily('21:15', r => payRankAwards(r, RANK_TYPE.climb, '登仙台排名獎勵'));
-daily('21:15', r => payRankAwards(r, RANK_TYPE.climbWeek, '登仙台本週排名獎勵'), [7]);
-for (const day of [1, 3, 5, 7]) daily('21:15', r => payRankAwards(r, RANK_TYPE.secondClimb, '封神台排名獎勵', undefined, day), [day]);
+daily('21:15', r => payRankAwards(r, RANK_TYPE.climb, '登仙台排名獎勵', '今日的登仙台'));
+daily('21:15', r => payRankAwards(r, RANK_TYPE.climbWeek, '登仙台本週排名獎勵', '本週的登仙台'), [7]);
+for (const day of [1, 3, 5, 7]) daily('21:15', r => payRankAwards(r, RANK_TYPE.secondClimb, '封神台排名獎勵', '今日的封神台', day), [day]);
 atNewDay(c => renewGoals(c, [GOALS[CLIMB.first], ...Object.values(GOALS[CLIMB.second])]), ORDER.items);

@@ -53,7 +53,7 @@ for (let i = 0; i < KINDS; i++) {
     ranking(RANKING + i, (player, r) =>
         !runs(r, activity) ? 0 : player.role ? drawn(player.role).count : FIRST_DRAWS + (player.level % 30) * 10,
     );
-    daily('23:00', r => runs(r, activity) && payRankAwards(r, RANKING + i, '尋寶排行', '今日尋寶奇緣的排行獎勵'));
+    daily('23:00', r => runs(r, activity) && payRankAwards(r, RANKING + i, '尋寶排行', '今日的尋寶奇緣'));
 }
 
 // The next time that a kind runs, it begins anew.

@@ -174,12 +174,14 @@ attemptSales.set(SALE.gloryFights, c => {
     return true;
 });
 
+const GLORIES = ['榮耀一', '榮耀二', '榮耀三'];
+
 daily('24:00', r => {
     const { weekday, day } = r.store.clock,
         tickets = (place: number): Amount[] => (earnsArenaTicket(place + 1, weekday % 7, day) ? [[ITEM.arenaRankTicket, 1]] : []);
     for (const { type, formation } of LADDERS)
-        if (formation) payRankAwards(r, type, '榮耀之戰獎勵', '這是你今日名次的獎勵。');
-        else payRankAwards(r, type, '競技場獎勵', '這是你今日名次的獎勵。', 0, tickets);
+        if (formation) payRankAwards(r, type, '榮耀之戰獎勵', `今日的${GLORIES[formation - 1]}`);
+        else payRankAwards(r, type, '競技場獎勵', '今日的競技場', 0, tickets);
 });
 
 shopRules.set(SHOP.arena, {

@@ -278,7 +278,7 @@ const guildScore = (r: Realm, guild: Guild) =>
 guildRanking(RANK_TYPE.vieGuilds, guildScore);
 
 function payPlaces(r: Realm): void {
-    payRankAwards(r, RANK_TYPE.vieBattle, '祭壇排行', '本週祭壇積分排行獎勵');
+    payRankAwards(r, RANK_TYPE.vieBattle, '祭壇排行', '本週的祭壇之爭');
     for (const { guild, place, value } of rankedGuildsBy(r, RANK_TYPE.vieGuilds)) {
         const gift = rankGift(RANK_TYPE.vieGuilds, place, value),
             bracket = s_pk_daypos_award.Ins.getNItemByPos(RANK_TYPE.vieGuilds, place + 1),

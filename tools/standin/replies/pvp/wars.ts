@@ -279,14 +279,14 @@ atNewDay(c => {
 daily(
     '21:00',
     r => {
-        for (const type of WAR_RANKINGS) payRankAwards(r, type, '跨服戰獎勵', '這是你在本週跨服戰的名次獎勵。');
+        for (const type of WAR_RANKINGS) payRankAwards(r, type, '跨服戰獎勵', '本週的跨服戰');
     },
     [FRIDAY],
 );
 daily(
     '21:00',
     r => {
-        for (const type of Object.values(WEEKLY_RANKINGS)) payRankAwards(r, type, '巔峰戰獎勵', '這是你在本週巔峰戰的名次獎勵。');
+        for (const type of Object.values(WEEKLY_RANKINGS)) payRankAwards(r, type, '巔峰戰獎勵', '本週的巔峰戰');
     },
     [SUNDAY],
 );

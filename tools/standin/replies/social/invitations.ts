@@ -13,7 +13,7 @@ on(MsgQOLM.QueryUserCodeReq, c => c.send(MsgQOLM, 207, attr(c, ATTR.isInviter) ?
 
 ranking(INVITE_RANK, player => (player.role ? invitedThisWeek(player.role) : Math.max(0, Math.floor((player.level - 150) / 4))));
 // The activity's clock ends three hours before the week.
-daily('21:00', r => payRankAwards(r, INVITE_RANK, '邀請排行', '本週邀請排行獎勵'), [7]);
+daily('21:00', r => payRankAwards(r, INVITE_RANK, '邀請排行', '本週的邀請排行'), [7]);
 
 /** Somebody says his invitation code in the chat. */
 command('code', c => {
