@@ -8,6 +8,9 @@ const place = () => ComPKMgr.Ins.GetCurRank();
 /** They are drawn anew for each opening. */
 const TARGETS = ['user_1', 'user_2', 'user_3', 'user_4', 'user_5', 'role1', 'role2', 'role3', 'role4'];
 
+/** Of a newcomer when the arena opens to him, some half an hour after his first login. */
+const FIRST_EVENING_POWER = 64000;
+
 /** Fights a target, whatever the battle's result, and returns to the contests. */
 async function fight(p: Play, wnd: number, target: string): Promise<void> {
     await p.tap(wnd, `${target}.PKBtn`);
@@ -96,7 +99,7 @@ export default {
             commands: ['level 58'],
             play: async p => {
                 await p.pauseFights();
-                await p.command(`attr ${ATTR.battlePower} 1000000`);
+                await p.command(`attr ${ATTR.battlePower} ${FIRST_EVENING_POWER}`);
                 await p.visit('btArena');
                 await p.reads('未上榜', WND.arena);
                 await fight(p, WND.arena, 'user_5');
