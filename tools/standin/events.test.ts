@@ -55,8 +55,13 @@ test('draws count for the ranking of their day, and whoever took part is paid wi
 test('what can be had once isn’t paid again', () => {
     const c = addVeteran(standIn, 'once');
     const once: Record<string, number> = {
-        ...{ 'eight days': RECHARGE_FIXED_PRICE_ID, artifact: ARTIFACT_PRIVILEGE_ID, voyages: 157, mines: MINE_PRIVALEGE_RMB_LEV },
-        ...{ lamp: CYCLE_LIGHT_DAILY_IDS[0]!, festival: 26001, climb: 26101 },
+        'eight days': RECHARGE_FIXED_PRICE_ID,
+        artifact: ARTIFACT_PRIVILEGE_ID,
+        voyages: 157,
+        mines: MINE_PRIVALEGE_RMB_LEV,
+        lamp: CYCLE_LIGHT_DAILY_IDS[0]!,
+        festival: 26001,
+        climb: 26101,
     };
     for (const [offer, pkg] of Object.entries(once)) {
         const order = () => placeOrder(c, pkg, 1, s_rmbpackage_lev.Ins.Query(pkg)!.rmb);

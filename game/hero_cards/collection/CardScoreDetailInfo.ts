@@ -15,8 +15,13 @@ export class CardScoreDetailInfo {
         const [idCard, , totalScore, skill, quality, level, star, equip, artifactType, artifactLev, amulet] = values,
             { petStar, godStar } = CARD_SCORE,
             type2Score = {
-                ...{ [CARD_SCORE.skill]: skill, [CARD_SCORE.quality]: quality, [CARD_SCORE.level]: level },
-                ...{ [petStar]: star, [godStar]: star, [CARD_SCORE.equip]: equip, [CARD_SCORE.amulet]: amulet },
+                [CARD_SCORE.skill]: skill,
+                [CARD_SCORE.quality]: quality,
+                [CARD_SCORE.level]: level,
+                [petStar]: star,
+                [godStar]: star,
+                [CARD_SCORE.equip]: equip,
+                [CARD_SCORE.amulet]: amulet,
             };
         return Object.assign(new CardScoreDetailInfo(), { idCard, totalScore, artifactType, artifactLev, type2Score });
     }

@@ -23,15 +23,30 @@ interface Kind {
 }
 
 const PERSONAL: Kind = {
-    ...{ type: 4, firstMap: 400001, firstFigure: 7301, strength: 0.7, rounds: 20, rebornSeconds: 0 },
+    type: 4,
+    firstMap: 400001,
+    firstFigure: 7301,
+    strength: 0.7,
+    rounds: 20,
+    rebornSeconds: 0,
     finds: [ITEM.bossRebirthTicket, ITEM.eightDayBossItem],
 };
 const AREAS: Kind = {
-    ...{ type: 6, firstMap: 600001, firstFigure: 7321, strength: 5, rounds: 30, rebornSeconds: 900 },
+    type: 6,
+    firstMap: 600001,
+    firstFigure: 7321,
+    strength: 5,
+    rounds: 30,
+    rebornSeconds: 900,
     finds: [122, ITEM.highBossRebirthTicket],
 };
 const WORLD: Kind = {
-    ...{ type: 53, firstMap: 5300000, firstFigure: 7341, strength: 5, rounds: 30, rebornSeconds: 600 },
+    type: 53,
+    firstMap: 5300000,
+    firstFigure: 7341,
+    strength: 5,
+    rounds: 30,
+    rebornSeconds: 600,
     finds: [109, 942],
 };
 

@@ -21,7 +21,13 @@ interface Kind {
 }
 
 const DAILY: Kind = {
-    ...{ type: 23, firstMap: 2300000, firstFigure: 7361, firstLevel: 1, levels: 6, strength: 0.5, finds: [ITEM.petRankItem, 10] },
+    type: 23,
+    firstMap: 2300000,
+    firstFigure: 7361,
+    firstLevel: 1,
+    levels: 6,
+    strength: 0.5,
+    finds: [ITEM.petRankItem, 10],
     bosses: [
         ['青鬃狼', 'wolf'],
         ['裂地熊羆', 'rhino'],
@@ -34,7 +40,13 @@ const DAILY: Kind = {
     ],
 };
 const CHAIN: Kind = {
-    ...{ type: 52, firstMap: 5200001, firstFigure: 7371, firstLevel: 20, levels: 4, strength: 0.6, finds: [CALL_CARD, 1] },
+    type: 52,
+    firstMap: 5200001,
+    firstFigure: 7371,
+    firstLevel: 20,
+    levels: 4,
+    strength: 0.6,
+    finds: [CALL_CARD, 1],
     bosses: [
         ['石甲將', 'golem'],
         ['火羽將', 'phoenix'],

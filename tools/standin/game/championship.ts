@@ -31,7 +31,11 @@ const otherServer = (r: Realm): Realm => realmOf(r.standIn, SERVERS.find(it => i
 
 export function beginChampionship(r: Realm, start: number): void {
     const entrant = (from: Realm, guild: Guild): Entrant => ({
-        ...{ id: guild.id, name: guild.name, server: from.serverId, power: powerOf(from, guild), points: 0 },
+        id: guild.id,
+        name: guild.name,
+        server: from.serverId,
+        power: powerOf(from, guild),
+        points: 0,
     });
     const other = otherServer(r),
         own = rankedGuilds(r).map(it => entrant(r, it)),

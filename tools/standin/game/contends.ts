@@ -82,7 +82,11 @@ export function contendOf(r: Realm, guild: Guild | undefined): Contend | undefin
         place = all.indexOf(guild),
         rival = all[place + 1] ?? all[place - 1];
     const contend: Contend = {
-        ...{ day, holders: {}, log: [], winner: 0, isOver: false },
+        day,
+        holders: {},
+        log: [],
+        winner: 0,
+        isOver: false,
         sides: [newSide(guild.id), newSide(rival?.id ?? 0)],
     };
     state.today.push(contend);
@@ -149,8 +153,14 @@ function userRecord(r: Realm, id: number): UserBaseInfo {
     if (!player) return new UserBaseInfo();
     const { name, level, vip, look, power, jobStage } = player;
     return UserBaseInfo.of({
-        ...{ idUser: id, idGuild: guildOf(r, id)?.id ?? 0, u16UserLev: level, szName: name, u8VipLev: vip },
-        ...{ u32Lookface: look, i64BattlePower: power, u8JobQuality: jobStage },
+        idUser: id,
+        idGuild: guildOf(r, id)?.id ?? 0,
+        u16UserLev: level,
+        szName: name,
+        u8VipLev: vip,
+        u32Lookface: look,
+        i64BattlePower: power,
+        u8JobQuality: jobStage,
     });
 }
 
@@ -170,7 +180,9 @@ export function sendPair(c: Connection, guild: Guild | undefined): void {
     const guilds = sides.map(side => {
         const it = findGuild(c, side.guild);
         return GuildBattleInfo.of({
-            ...{ idGuild: side.guild, szGuildName: it?.name ?? '', nBattlePower: it ? powerOf(c, it) : 0 },
+            idGuild: side.guild,
+            szGuildName: it?.name ?? '',
+            nBattlePower: it ? powerOf(c, it) : 0,
             nScore: scoreOf(c, side),
         });
     });
@@ -288,7 +300,11 @@ export function sendBoxes(c: Connection, guild: Guild): void {
     const records = Array.from({ length: boxCount(c, side) }, (_, nPos) => {
         const { id = 0, gain = [0, 0] } = side.boxes[nPos + 1] ?? {};
         return GuildPkBoxInfo.of({
-            ...{ nPos: nPos + 1, nItemType: gain[0], nNum: gain[1], idUser: id, nTime: c.store.clock.midnight },
+            nPos: nPos + 1,
+            nItemType: gain[0],
+            nNum: gain[1],
+            idUser: id,
+            nTime: c.store.clock.midnight,
             szName: (id && findPlayer(c, id)?.name) || '',
         });
     });

@@ -198,8 +198,14 @@ export function giveGuildEnvelope(r: Realm, owner: Player, type: number, isSent 
         state = ofGuilds(r);
     if (!guild) return;
     const envelope = {
-        ...{ id: ++state.last, guild: guild.id, owner: owner.id, type, level: 0 },
-        ...{ isSent, ...timesFrom(r.now), shares: [] },
+        id: ++state.last,
+        guild: guild.id,
+        owner: owner.id,
+        type,
+        level: 0,
+        isSent,
+        ...timesFrom(r.now),
+        shares: [],
     };
     state.list = [...state.list.filter(it => !hasEnded(r, it)), envelope];
     tell(r, guild, envelope);

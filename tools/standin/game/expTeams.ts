@@ -212,8 +212,13 @@ function sendRolls(c: Connection, team: ExpTeam | undefined): void {
     const { gift = 0, rolls = {}, isOver = false } = team?.roll ?? {},
         [leader, first, second] = (team?.members ?? []).map(id => rolls[id] ?? ROLL.notYet);
     const data = {
-        ...{ idTeam: team?.id, u32GiftId: gift, u8GiftState: Number(isOver), u8HasAct: Number(Object.keys(rolls).length > 0) },
-        ...{ i32LeaderRoll: leader, i32Teammate1Roll: first, i32Teammate2Roll: second },
+        idTeam: team?.id,
+        u32GiftId: gift,
+        u8GiftState: Number(isOver),
+        u8HasAct: Number(Object.keys(rolls).length > 0),
+        i32LeaderRoll: leader,
+        i32Teammate1Roll: first,
+        i32Teammate2Roll: second,
     };
     c.send(MsgVX, 214, ExpTeamRollData.of(data));
 }

@@ -67,9 +67,18 @@ export function inviteRelation(c: Connection, { id, role }: Player): number {
 export function buddyInfo(c: Connection, player: Player, list = 0): ComBuddyInfo {
     const { id, look, power, level, vip, name, jobStage } = player;
     return ComBuddyInfo.of({
-        ...{ uid: id, u32LookFace: look, u8Level: level, u8VipLevel: vip, uName: name, i64BattlePower: power, jobQuality: jobStage },
-        ...{ bOnline: isOnline(c, player), i64LoginTime: shopTime(lastOnline(c, player)), u8GiftStatus: giftState(c, id, list) },
-        ...{ inviteRelation: inviteRelation(c, player), hasTeam: !!expTeamOf(c, id) },
+        uid: id,
+        u32LookFace: look,
+        u8Level: level,
+        u8VipLevel: vip,
+        uName: name,
+        i64BattlePower: power,
+        jobQuality: jobStage,
+        bOnline: isOnline(c, player),
+        i64LoginTime: shopTime(lastOnline(c, player)),
+        u8GiftStatus: giftState(c, id, list),
+        inviteRelation: inviteRelation(c, player),
+        hasTeam: !!expTeamOf(c, id),
     });
 }
 

@@ -116,13 +116,28 @@ const newDay = (r: Realm, members: number): GuildDay => ({
 });
 
 const newMember = (id: number, job: number = GUILD_JOB.member): GuildMember => ({
-    ...{ id, job, points: 0, wage: 0 },
+    id,
+    job,
+    points: 0,
+    wage: 0,
     today: { day: 0, points: 0 },
 });
 
 const newGuild = (r: Realm, id: number, name: string, members: GuildMember[]): Guild => ({
-    ...{ id, name, members, level: 1, exp: 0, announcement: '', chatGroup: 0, callHour: NO_CALL, wages: 0 },
-    ...{ isRenameFree: false, founded: r.now, applications: [], log: [], day: newDay(r, members.length) },
+    id,
+    name,
+    members,
+    level: 1,
+    exp: 0,
+    announcement: '',
+    chatGroup: 0,
+    callHour: NO_CALL,
+    wages: 0,
+    isRenameFree: false,
+    founded: r.now,
+    applications: [],
+    log: [],
+    day: newDay(r, members.length),
     condition: { type: JOIN_CONDITION.free, value: 0 },
 });
 
@@ -209,16 +224,33 @@ export function ownGuildInfo(c: Connection): MyGuildInfo[] {
     const day = dayOfGuild(c, guild),
         own = memberDay(c);
     const info = MyGuildInfo.of({
-        ...{ idGuild: guild.id, guildName: guild.name, lev: guild.level, memberNum: guild.members.length, point: guild.exp },
+        idGuild: guild.id,
+        guildName: guild.name,
+        lev: guild.level,
+        memberNum: guild.members.length,
+        point: guild.exp,
         leaderName: playerOfMember(c, leaderOf(guild)).name,
-        ...{ todayMaxMemberNum: day.mostMembers, pos: rankedGuilds(c).indexOf(guild) + 1, battlePower: powerOf(c, guild) },
-        ...{ announce: guild.announcement, qq: guild.chatGroup, curCallHour: guild.callHour, bFreeNameFlag: guild.isRenameFree },
-        ...{ job: me.job, devote: attr(c, ITEM.guildContribution), u8ActiveGiftProgress: own.boxes, todayBaibaiNum: own.worships },
-        ...{ u32TodayActivePoint: day.activity, u32TodayBuildUser: day.worshippers.length, guildTodayBuildNum: day.worships },
+        todayMaxMemberNum: day.mostMembers,
+        pos: rankedGuilds(c).indexOf(guild) + 1,
+        battlePower: powerOf(c, guild),
+        announce: guild.announcement,
+        qq: guild.chatGroup,
+        curCallHour: guild.callHour,
+        bFreeNameFlag: guild.isRenameFree,
+        job: me.job,
+        devote: attr(c, ITEM.guildContribution),
+        u8ActiveGiftProgress: own.boxes,
+        todayBaibaiNum: own.worships,
+        u32TodayActivePoint: day.activity,
+        u32TodayBuildUser: day.worshippers.length,
+        guildTodayBuildNum: day.worships,
         huntPoint: huntPointsOfGuild(c, guild),
         u8VieInspireTimes: guild.inspiration ?? 0,
-        ...{ dayHighBuild: day.splendid, nTotalWeekWage: guild.wages, nMyWeekWage: me.wage },
-        ...{ nImpeathUserID: guild.impeachment?.by ?? 0, nImpeathSucTime: guild.impeachment?.until ?? 0 },
+        dayHighBuild: day.splendid,
+        nTotalWeekWage: guild.wages,
+        nMyWeekWage: me.wage,
+        nImpeathUserID: guild.impeachment?.by ?? 0,
+        nImpeathSucTime: guild.impeachment?.until ?? 0,
     });
     return [info];
 }

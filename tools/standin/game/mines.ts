@@ -79,7 +79,12 @@ const kept = serverState('mines', r => {
             .sort((a, b) => (guildIds.get(a.id) ?? 0) - (guildIds.get(b.id) ?? 0)),
         claims = miners.map(({ id }, i): Claim => ({ player: id, mine: mines[i], since: r.now - (70 + ((i * 97) % 600)) * 60 }));
     const fights = claims.slice(0, 8).map(({ player, mine }, i): Fight => ({
-        ...{ id: i + 1, time: r.now - (9 - i) * 5000, mine, act: MINE_ACT_TYPE.occupy, amount: 0, isWon: i % 3 > 0 },
+        id: i + 1,
+        time: r.now - (9 - i) * 5000,
+        mine,
+        act: MINE_ACT_TYPE.occupy,
+        amount: 0,
+        isWon: i % 3 > 0,
         ...(i % 3 ? { attacker: player, defender: claims.at(-1 - i)!.player } : { attacker: claims.at(-1 - i)!.player, defender: player }),
     }));
     return {
@@ -131,9 +136,14 @@ export function mineRecord(r: Realm, mine: number, holder = claimOn(r, mine)): M
     return MineBattleInfo.of({
         u32MineID: mine,
         ...(player && {
-            ...{ _idOwner: player.id, _OwnerName: player.name, nBattlePower: player.power, _u32LookFace: player.look },
-            ...{ _ItemBeginTime: holder.since, _i32DailyScore: Math.floor(scoreOf(r, player.id).day) },
-            ...{ _idGuild: guild?.id ?? 0, _GuildName: guild?.name ?? '' },
+            _idOwner: player.id,
+            _OwnerName: player.name,
+            nBattlePower: player.power,
+            _u32LookFace: player.look,
+            _ItemBeginTime: holder.since,
+            _i32DailyScore: Math.floor(scoreOf(r, player.id).day),
+            _idGuild: guild?.id ?? 0,
+            _GuildName: guild?.name ?? '',
         }),
     });
 }
@@ -144,8 +154,13 @@ export function sendOwnMine(c: Connection): void {
         { expelledAt, blockadedAt } = mineDeeds(c),
         blockade = kept(c).blocked[c.role.id];
     const data = MineBattleUserData.of({
-        ...{ u32MineID: claim?.mine ?? 0, i64ItemBeginTime: claim?.since ?? 0, i32DailyBuyCount: buys, i32DailyRobCount: robs },
-        ...{ i64LastExpelTime: expelledAt, i64LastBlockadeTime: blockadedAt, i64BlockedTime: blockade?.time ?? 0 },
+        u32MineID: claim?.mine ?? 0,
+        i64ItemBeginTime: claim?.since ?? 0,
+        i32DailyBuyCount: buys,
+        i32DailyRobCount: robs,
+        i64LastExpelTime: expelledAt,
+        i64LastBlockadeTime: blockadedAt,
+        i64BlockedTime: blockade?.time ?? 0,
         szBlockaderName: blockade ? (findPlayer(c, blockade.by)?.name ?? '') : '',
         szBlockaderGuildName: blockade ? (guildOf(c, blockade.by)?.name ?? '') : '',
     });
@@ -232,7 +247,14 @@ export function settleFight(r: Realm, attacker: Player, mine: number, act: numbe
     }
     if (claim) {
         const fight: Fight = {
-            ...{ id: ++state.lastFight, time: r.now, mine, act, attacker: attacker.id, defender: claim.player, isWon, amount },
+            id: ++state.lastFight,
+            time: r.now,
+            mine,
+            act,
+            attacker: attacker.id,
+            defender: claim.player,
+            isWon,
+            amount,
         };
         state.fights.push(fight);
         state.fights.splice(0, state.fights.length - KEPT_FIGHTS);
@@ -255,15 +277,21 @@ export function fightRecord(r: Realm, fight: Fight, isOurs: (player: number) => 
         nameOf = (player: number) => findPlayer(r, player)?.name ?? '',
         guild = (player: number) => guildOf(r, player);
     return {
-        ...{ idLog: id, idMine: mine, i64LogTime: time, u8AtkType: act, i32ItemNum: amount },
-        ...{ idUser1: first, szUser1Name: nameOf(first), idUser1Guild: guild(first)?.id ?? 0, szUser1GuildName: guild(first)?.name ?? '' },
-        ...{
-            idUser2: second,
-            szUser2Name: nameOf(second),
-            idUser2Guild: guild(second)?.id ?? 0,
-            szUser2GuildName: guild(second)?.name ?? '',
-        },
-        ...{ u8User1IsAtker: attacked, u8User1Win: attacked === isWon },
+        idLog: id,
+        idMine: mine,
+        i64LogTime: time,
+        u8AtkType: act,
+        i32ItemNum: amount,
+        idUser1: first,
+        szUser1Name: nameOf(first),
+        idUser1Guild: guild(first)?.id ?? 0,
+        szUser1GuildName: guild(first)?.name ?? '',
+        idUser2: second,
+        szUser2Name: nameOf(second),
+        idUser2Guild: guild(second)?.id ?? 0,
+        szUser2GuildName: guild(second)?.name ?? '',
+        u8User1IsAtker: attacked,
+        u8User1Win: attacked === isWon,
     };
 }
 

@@ -105,7 +105,12 @@ export function raceOf(r: Realm, guild: Guild | undefined): Race | undefined {
         .reverse();
     const newFort = (defender: number): Fort => ({ defender, stars: max_fort_star, ruinAttacks: 0 });
     const race: Race = {
-        ...{ day, guild: guild.id, attacks: [], defences: [], winner: 0, boxes: {} },
+        day,
+        guild: guild.id,
+        attacks: [],
+        defences: [],
+        winner: 0,
+        boxes: {},
         own: members.map(it => newFort(it.id)),
         rival: members.map(() => newFort(MSB_GUILD_PK_DUMMY_ID)),
     };

@@ -78,7 +78,15 @@ export function rankRecord(r: Realm, type: number, placed: Placed): RankDataInfo
     const { place, player, value, card } = placed,
         { id, level, look, power, vip, server, name } = player;
     return RankDataInfo.of({
-        ...{ pos: place + 1, id, lev: level, val: value, lookface: look, i64BattlePower: power, vip, u32GsId: server, name },
+        pos: place + 1,
+        id,
+        lev: level,
+        val: value,
+        lookface: look,
+        i64BattlePower: power,
+        vip,
+        u32GsId: server,
+        name,
         ...(card && { name: cardName(card), extName: name, extVal: card.ID, val2: cardAttr(card, CARD_ATTR.rank) }),
         ...rankings.get(type)?.entry?.(placed, r),
     });

@@ -37,7 +37,12 @@ const reachedOrder = (c: Connection, type: number) =>
 function recordOf(c: Connection, taskType: number): MainLineMapActItem {
     const { group, normal, recharge, isRecharge, doneAt } = climbOf(c, taskType);
     return MainLineMapActItem.of({
-        ...{ taskType, group, isRecharge, normalGetOrder: normal, rechargeGetOrder: recharge, allGetTimestamp: doneAt },
+        taskType,
+        group,
+        isRecharge,
+        normalGetOrder: normal,
+        rechargeGetOrder: recharge,
+        allGetTimestamp: doneAt,
         curOrder: reachedOrder(c, taskType),
         curVal: ladders.get(taskType)!(c),
     });

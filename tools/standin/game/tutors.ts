@@ -75,8 +75,15 @@ export function refusalOf(r: Realm, tutorId: number, pupilId: number): number {
 
 export function beginRelation(r: Realm, tutor: number, pupil: number, began = r.now): Relation {
     const relation = {
-        ...{ id: ++state(r).lastId, tutor, pupil, began, day: r.store.clock.day },
-        ...{ sending: SENDING.open, isTaken: false, done: [], doneBefore: 0 },
+        id: ++state(r).lastId,
+        tutor,
+        pupil,
+        began,
+        day: r.store.clock.day,
+        sending: SENDING.open,
+        isTaken: false,
+        done: [],
+        doneBefore: 0,
     };
     state(r).relations.push(relation);
     tellBoth(r, relation);
@@ -154,8 +161,11 @@ export function sendRelations(c: Connection): void {
             .map(it => {
                 const isTutor = it.tutor === id;
                 return MPGiftInfo.of({
-                    ...{ i64GiftId: giftId(it, isTutor), bTutorGift: isTutor, i64Sender: isTutor ? it.pupil : it.tutor },
-                    ...{ bPerfectGift: it.end!.isPerfect, u16Lev: attr(c, ATTR.level) },
+                    i64GiftId: giftId(it, isTutor),
+                    bTutorGift: isTutor,
+                    i64Sender: isTutor ? it.pupil : it.tutor,
+                    bPerfectGift: it.end!.isPerfect,
+                    u16Lev: attr(c, ATTR.level),
                 });
             }),
     );

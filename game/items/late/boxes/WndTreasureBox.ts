@@ -31,15 +31,16 @@ import { TEXT } from '#texts';
 /** The second is a privilege of the pet card. */
 export const TIMED_BOX_SLOTS = [1, 2] as const;
 const STR = {
-    ...{
-        free: TEXT.treasureBoxSlotFree,
-        needsCard: TEXT.treasureBoxSlotNeedsPetCard,
-        opensAt: TEXT.treasureBoxOpensIn,
-        done: TEXT.treasureBoxReady,
-        open: TEXT.openTreasureBox,
-        openNow: TEXT.openTreasureBoxNow,
-    },
-    ...{ ask: TEXT.askOpenTreasureBoxNow, noSlot: TEXT.treasureBoxSlotsFull, takes: TEXT.treasureBoxTakes, petCard: TEXT.petCard },
+    free: TEXT.treasureBoxSlotFree,
+    needsCard: TEXT.treasureBoxSlotNeedsPetCard,
+    opensAt: TEXT.treasureBoxOpensIn,
+    done: TEXT.treasureBoxReady,
+    open: TEXT.openTreasureBox,
+    openNow: TEXT.openTreasureBoxNow,
+    ask: TEXT.askOpenTreasureBoxNow,
+    noSlot: TEXT.treasureBoxSlotsFull,
+    takes: TEXT.treasureBoxTakes,
+    petCard: TEXT.petCard,
 };
 
 /** Boxes that open after a time: the welfare hall's page. */

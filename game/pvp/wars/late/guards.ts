@@ -29,7 +29,9 @@ export function teamsOfGuard(slot: number): SingleTrupGloryFormation[] {
         { u32LookFace: lookFace, jobQuality, nBattlePower } = guardOf(slot)!;
     return Array.from({ length: MAX_MSB_PK_TEAM_NUM }, (_, i) =>
         Object.assign(SingleTrupGloryFormation.ofCards(0, posArr[i + 1]!, nBattlePower, hiddenInfo[i + 1]), {
-            ...{ preferLocal: true, lookFace, jobQuality },
+            preferLocal: true,
+            lookFace,
+            jobQuality,
             ftype: TRUP_TYPE2FORM_TYPES[TROOP.serverWar]![i],
         }),
     );

@@ -556,7 +556,13 @@ function describe(member: ExpTeamMemberInfo): TeamMember {
     const { uid, name, look_face, job_quality, is_leader, lev, index } = member,
         card = VQBuddyInfoMgr.Ins.GetUserInfo(uid);
     return {
-        ...{ uid, name, look_face, job_quality, is_leader, index, lev: card?.u8Level ?? lev },
+        uid,
+        name,
+        look_face,
+        job_quality,
+        is_leader,
+        index,
+        lev: card?.u8Level ?? lev,
         is_online: !!VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(uid)?.bOnline,
         is_self: false,
     };

@@ -68,7 +68,7 @@ test('a search on the server is joined only by whom it looks for', t => {
     t.mock.method(MsgVX3, 'AskExpTeamAcceptGlobalInviteReq', (id: number) => ({ send: () => sent.push(id) }));
     const search = (idGlobalInvite: number, more: Partial<ExpTeamGlobalInvitation> = {}) =>
         mgr.addGlobalInvitationChat(
-            ExpTeamGlobalInvitation.of({ ...{ idGlobalInvite, idExpTeam: 9, u16UserLev: 100, u8DiffLev: 10, nEndTime: 1001 }, ...more }),
+            ExpTeamGlobalInvitation.of({ idGlobalInvite, idExpTeam: 9, u16UserLev: 100, u8DiffLev: 10, nEndTime: 1001, ...more }),
         );
     search(1);
     search(2, { nEndTime: 1000 });

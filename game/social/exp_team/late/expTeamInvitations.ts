@@ -303,12 +303,14 @@ class RecomTbl extends BaseItemRenderer<TjdyTbl, ExpTeamInviteInfo> {
     override OnDataChg(): void {
         const { parts, data } = this;
         showPlayer(parts.who, {
-            ...{ uid: data.idUser, uName: data.userName, u32LookFace: data.u32Lookface, u8Level: data.u16Lev, u8VipLevel: 0 },
-            ...{
-                i64BattlePower: data.nBattlePower,
-                bOnline: data.bOnline,
-                stateDesc: VQComStr.Ins.Get(data.bOnline ? TEXT.inviteeOnline : TEXT.inviteeOffline),
-            },
+            uid: data.idUser,
+            uName: data.userName,
+            u32LookFace: data.u32Lookface,
+            u8Level: data.u16Lev,
+            u8VipLevel: 0,
+            i64BattlePower: data.nBattlePower,
+            bOnline: data.bOnline,
+            stateDesc: VQComStr.Ins.Get(data.bOnline ? TEXT.inviteeOnline : TEXT.inviteeOffline),
         });
         showRoom(parts.invitation);
         ui.ShowCtrl(parts.month_card, data.bPrivilegeCard1, true);

@@ -46,9 +46,16 @@ const REPORT_MS = 1000,
     TUTOR_MS = 1000;
 const STR = {
     talk: TEXT.privateChat,
-    ...{ follow: TEXT.follow, unfollow: TEXT.unfollow, askUnfollow: TEXT.askUnfollow, followsTooMany: TEXT.followLimitReached },
-    ...{ block: TEXT.blockPlayer, unblock: TEXT.unblockPlayer, askBlock: TEXT.askBlockPlayer, blocksTooMany: TEXT.blockLimitReached },
-    ...{ askReport: TEXT.askReportPlayer, propose: TEXT.propose },
+    follow: TEXT.follow,
+    unfollow: TEXT.unfollow,
+    askUnfollow: TEXT.askUnfollow,
+    followsTooMany: TEXT.followLimitReached,
+    block: TEXT.blockPlayer,
+    unblock: TEXT.unblockPlayer,
+    askBlock: TEXT.askBlockPlayer,
+    blocksTooMany: TEXT.blockLimitReached,
+    askReport: TEXT.askReportPlayer,
+    propose: TEXT.propose,
 };
 /** What only the player's own page has. */
 const OWN_PARTS = ['invite_code_g', 'change_name', 'touxiang_g', 'checkBGM', 'switchAcc', 'send_desk', 'conversation', 'bbs'] as const;
@@ -163,10 +170,19 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         MainCommon.SetItemById(skin.ring_item, MarriageMgr.Ins.getRingItem(player.u8RingLev));
         MainCommon.UpdModeByUserInfo(skin.heroModel, player, 0, false, false);
         showPlayerPage(skin, {
-            ...{ id: player.uid, name: player.uName, look: player.u32LookFace, level: player.u8Level, power: player.i64BattlePower },
-            ...{ jobStage: player.uJobQuality, server: player.u32GsId, guild: player.guildName, headRank: player.trainCard.ringRank },
-            ...{ vip: player.u8VipLevel, freeVip: player.FreeVipLev },
-            ...{ hasMonthCard: !!player.PrivilegeCard4Status, hasWeekCard: !!player.u8WeekCardStatus },
+            id: player.uid,
+            name: player.uName,
+            look: player.u32LookFace,
+            level: player.u8Level,
+            power: player.i64BattlePower,
+            jobStage: player.uJobQuality,
+            server: player.u32GsId,
+            guild: player.guildName,
+            headRank: player.trainCard.ringRank,
+            vip: player.u8VipLevel,
+            freeVip: player.FreeVipLev,
+            hasMonthCard: !!player.PrivilegeCard4Status,
+            hasWeekCard: !!player.u8WeekCardStatus,
         });
     }
 

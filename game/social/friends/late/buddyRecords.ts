@@ -103,14 +103,26 @@ export function robotRecords(uid: number, uName: string, look: number): { card: 
     const known = { uid, uName, u32LookFace: row.Lookface, i64BattlePower: row.Battle_power, u8Level: row.level, u8VipLevel: row.SVip_lev };
     const trainCard = ToptenzUserTraCard.of({
         nTitleTypeId: row.Title_card,
-        ...{ nRideTypeId: row.Bicycle_card, u8RideRank: 1, nGodWeaponTypeId: row.Shenbing_card, uGodWeaponRank: 1 },
-        ...{ nMagWeaponTypeId: row.Fabao_card, u8MagWeaponRank: 1, nWingTypeId: row.Chibang_card, u8WingRank: 1 },
+        nRideTypeId: row.Bicycle_card,
+        u8RideRank: 1,
+        nGodWeaponTypeId: row.Shenbing_card,
+        uGodWeaponRank: 1,
+        nMagWeaponTypeId: row.Fabao_card,
+        u8MagWeaponRank: 1,
+        nWingTypeId: row.Chibang_card,
+        u8WingRank: 1,
     });
     return {
         buddy: ComBuddyInfo.of({ ...known, bOnline: true, jobQuality: 1 }),
         card: SUserInfo.of({
-            ...{ ...known, trainCard, u8GuildJob: -1, uJobQuality: 1, FreeVipLev: row.Vip_lev },
-            ...{ u8MonthCardStatus: row.monthCard, u8WeekCardStatus: row.weekCard, PrivilegeCard4Status: row.monthCard },
+            ...known,
+            trainCard,
+            u8GuildJob: -1,
+            uJobQuality: 1,
+            FreeVipLev: row.Vip_lev,
+            u8MonthCardStatus: row.monthCard,
+            u8WeekCardStatus: row.weekCard,
+            PrivilegeCard4Status: row.monthCard,
         }),
     };
 }

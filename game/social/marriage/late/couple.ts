@@ -49,30 +49,24 @@ import { TEXT } from '#texts';
 const TRANSFERS = 103;
 const WOMAN = 2;
 const STR = {
-    ...{
-        ruleTitle: TEXT.marriageRulesTitle,
-        rules: TEXT.marriageRules,
-        left: TEXT.mateExpLeftToday,
-        single: TEXT.giveMateExpMarryFirst,
-        limit: TEXT.noPurchasesLeftToday,
-    },
-    ...{
-        notMarried: TEXT.claimMateExpMarryFirst,
-        nothingToReceive: TEXT.noExpFromMate,
-        seekWaits: TEXT.seekMateAgainIn,
-        divorced: TEXT.seekMateAfterDivorce,
-        askRebuy: TEXT.askChangeWedding,
-        rebuyWaits: TEXT.weddingPurchaseInterval,
-    },
-    ...{
-        purchase: TEXT.mateExpTries,
-        purchasesLeft: TEXT.purchasesLeftToday,
-        next: TEXT.mateExpPurchasesAtLevel,
-        more: TEXT.giveMateExpAgain,
-        price: TEXT.progressOfNeeded,
-        buy: TEXT.buyAndGiveMateExp,
-        nextLimit: TEXT.mateExpPurchasesUsed,
-    },
+    ruleTitle: TEXT.marriageRulesTitle,
+    rules: TEXT.marriageRules,
+    left: TEXT.mateExpLeftToday,
+    single: TEXT.giveMateExpMarryFirst,
+    limit: TEXT.noPurchasesLeftToday,
+    notMarried: TEXT.claimMateExpMarryFirst,
+    nothingToReceive: TEXT.noExpFromMate,
+    seekWaits: TEXT.seekMateAgainIn,
+    divorced: TEXT.seekMateAfterDivorce,
+    askRebuy: TEXT.askChangeWedding,
+    rebuyWaits: TEXT.weddingPurchaseInterval,
+    purchase: TEXT.mateExpTries,
+    purchasesLeft: TEXT.purchasesLeftToday,
+    next: TEXT.mateExpPurchasesAtLevel,
+    more: TEXT.giveMateExpAgain,
+    price: TEXT.progressOfNeeded,
+    buy: TEXT.buyAndGiveMateExp,
+    nextLimit: TEXT.mateExpPurchasesUsed,
 };
 
 const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>) => void UIFlyWndMgr.Ins.openErrorTipWindow2(...text);

@@ -180,8 +180,14 @@ class TutorRecordTbl extends BaseItemRenderer<TutorRecordSkin, TutorRecordInfo> 
     override OnDataChg(): void {
         const { parts, data } = this;
         showPlayer(parts.who, {
-            ...{ uid: data.idUser, uName: data.uName, u32LookFace: data.i64Lookface, u8Level: data.u16Lev },
-            ...{ i64BattlePower: data.i64BattlePower, u8VipLevel: 0, bOnline: false, stateDesc: '' },
+            uid: data.idUser,
+            uName: data.uName,
+            u32LookFace: data.i64Lookface,
+            u8Level: data.u16Lev,
+            i64BattlePower: data.i64BattlePower,
+            u8VipLevel: 0,
+            bOnline: false,
+            stateDesc: '',
         });
         ui.SetStr(
             parts.desc,

@@ -178,7 +178,11 @@ on(MsgQOLM.StartShipDart, c => {
     if (isOpen(c) && day(c).escorts && (it.state === CART.idle || it.state === CART.refreshed)) {
         day(c).escorts--;
         Object.assign(it, {
-            ...{ state: CART.running, circleNum: 0, timestamp: c.now, robbedAmount: 0, robbedMoney: 0 },
+            state: CART.running,
+            circleNum: 0,
+            timestamp: c.now,
+            robbedAmount: 0,
+            robbedMoney: 0,
             lev: s_circleboss_rule.Ins.GetBegData(level, TYPE)![CIRCLE_RULE.level],
             money: getDartMoney(level, it.qua),
             u32ItemType: isBest ? ITEM.giftMoney : 0,
@@ -290,7 +294,10 @@ export function preyOf(c: Connection): Prey[] {
                 const random = seeded(owner.id + c.store.clock.day),
                     qua = 1 + pick(random, [...ODDS.keys()], i => ODDS[i]);
                 return {
-                    ...{ owner, qua, money: getDartMoney(owner.level, qua), dartId: c.store.clock.day },
+                    owner,
+                    qua,
+                    money: getDartMoney(owner.level, qua),
+                    dartId: c.store.clock.day,
                     circleNum: Math.floor(random() * getDartCircleNum(qua)),
                 };
             });
@@ -308,7 +315,11 @@ on(MsgQOLM.QueryDartInfos, (c, first, last) => {
         prey.slice(first, last + 1).map(({ owner: { id, name, level, power }, ...it }) =>
             RobDartInfo.of({
                 ...it,
-                ...{ idUser: id, pName: name, lev: level, power, familyName: guildOf(c, id)?.name ?? '' },
+                idUser: id,
+                pName: name,
+                lev: level,
+                power,
+                familyName: guildOf(c, id)?.name ?? '',
                 ...(it.qua >= DART_MAX_QUA ? { u32ItemType: ITEM.giftMoney, i64ItemNum: EXTRA_AMOUNT } : {}),
             }),
         ),

@@ -95,9 +95,17 @@ function stateFor(c: Connection): GuildBattleState {
         rival = opponentOf(c, guild),
         [score, defenseScore] = scoreOf(battle, c.role.id);
     return GuildBattleState.of({
-        ...{ pveFlag: battle.monsters, pvpFlag: battle.players, score, defenseScore, guildScore: battle.points },
-        ...{ rivalScore: rival ? battleOf(c, rival).points : 0, guildPower: powerOf(c, guild), rivalPower: rival ? powerOf(c, rival) : 0 },
-        ...{ updated: battle.updated, isBetting: isBetting(c), stages: stagesOf(c) },
+        pveFlag: battle.monsters,
+        pvpFlag: battle.players,
+        score,
+        defenseScore,
+        guildScore: battle.points,
+        rivalScore: rival ? battleOf(c, rival).points : 0,
+        guildPower: powerOf(c, guild),
+        rivalPower: rival ? powerOf(c, rival) : 0,
+        updated: battle.updated,
+        isBetting: isBetting(c),
+        stages: stagesOf(c),
     });
 }
 
@@ -109,9 +117,17 @@ function sendSide(c: Connection, side: number): void {
         door = (i: number) => DoorGuards.of({ first: teams[i][0] ?? [], second: teams[i][1] ?? [] });
     const { lost, players } = battleOf(c, guild);
     const info = {
-        ...{ guildId: who.id, guildName: who.name, guildLev: who.level, guildDel: false, gsId: c.serverId },
-        ...{ door1: door(0), door2: door(1), door3: door(2), door4: NorthGuards.of({ first: teams[3][0] }) },
-        ...{ breakFlag: side === GUILD_SIDE.own ? lost : players, jobFlag: seats },
+        guildId: who.id,
+        guildName: who.name,
+        guildLev: who.level,
+        guildDel: false,
+        gsId: c.serverId,
+        door1: door(0),
+        door2: door(1),
+        door3: door(2),
+        door4: NorthGuards.of({ first: teams[3][0] }),
+        breakFlag: side === GUILD_SIDE.own ? lost : players,
+        jobFlag: seats,
     };
     c.send(
         MsgGuild,

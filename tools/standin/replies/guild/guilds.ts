@@ -152,10 +152,16 @@ on(MsgGuild.SetFamilyJoinConditionReq, (c, type, value) => {
 
 function infoOf(c: Connection, guild: Guild): GuildInfo {
     return GuildInfo.of({
-        ...{ idGuild: guild.id, guildName: guild.name, lev: guild.level, memberNum: guild.members.length },
-        ...{ leaderName: playerOfMember(c, leaderOf(guild)).name, pos: rankedGuilds(c).indexOf(guild) + 1, battlePower: powerOf(c, guild) },
+        idGuild: guild.id,
+        guildName: guild.name,
+        lev: guild.level,
+        memberNum: guild.members.length,
+        leaderName: playerOfMember(c, leaderOf(guild)).name,
+        pos: rankedGuilds(c).indexOf(guild) + 1,
+        battlePower: powerOf(c, guild),
         bIsSendJoin: guild.applications.some(it => it.id === c.role.id),
-        ...{ joinLimitType: guild.condition.type, joinLimitParam: guild.condition.value },
+        joinLimitType: guild.condition.type,
+        joinLimitParam: guild.condition.value,
     });
 }
 
@@ -223,7 +229,13 @@ function applicationsFor(c: Connection): GuildJoinInfo[] {
     return waiting.map(({ id }) => {
         const { name, level, vip, look, jobStage, power } = findPlayer(c, id)!;
         return GuildJoinInfo.of({
-            ...{ idTarget: id, userName: name, lev: level, vipLev: vip, lookFace: look, jobQuality: jobStage, battlePower: power },
+            idTarget: id,
+            userName: name,
+            lev: level,
+            vipLev: vip,
+            lookFace: look,
+            jobQuality: jobStage,
+            battlePower: power,
             PKPos: arenaPlace(c, id),
         });
     });
@@ -236,10 +248,21 @@ const packed = (seconds: number) => Number(new Date((seconds + SERVER_ZONE_SECON
 function memberInfo(r: Realm, guild: Guild, member: GuildMember): GuildMemberInfo {
     const { id, name, level, vip, look, jobStage, power } = playerOfMember(r, member);
     return GuildMemberInfo.of({
-        ...{ idMember: id, userName: name, job: member.job, jobQuality: jobStage, userLev: level, vipLev: vip, lookface: look },
-        ...{ battlePower: power, pvpPos: arenaPlace(r, id), totalPoint: member.points, totalDevote: member.points },
+        idMember: id,
+        userName: name,
+        job: member.job,
+        jobQuality: jobStage,
+        userLev: level,
+        vipLev: vip,
+        lookface: look,
+        battlePower: power,
+        pvpPos: arenaPlace(r, id),
+        totalPoint: member.points,
+        totalDevote: member.points,
         todayPoint: member.today.day === r.store.clock.day ? member.today.points : 0,
-        ...{ bIsOnline: isMemberOnline(r, member), loginTimeStamp: packed(lastSeen(r, member)), huntPoint: huntPointsOf(r, guild, id) },
+        bIsOnline: isMemberOnline(r, member),
+        loginTimeStamp: packed(lastSeen(r, member)),
+        huntPoint: huntPointsOf(r, guild, id),
         u8PkBoxState: +hasBoxRight(r, guild, id),
     });
 }
@@ -368,7 +391,11 @@ on(MsgGuild.CreateQueryLog, (c, _page, count) =>
             .slice(0, count)
             .map(it =>
                 GuildLogInfo.of({
-                    ...{ timestamp: it.time, action: it.action, operatorName: it.operator, targetName: it.target, param: it.value },
+                    timestamp: it.time,
+                    action: it.action,
+                    operatorName: it.operator,
+                    targetName: it.target,
+                    param: it.value,
                 }),
             ),
     ),

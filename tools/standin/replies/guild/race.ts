@@ -85,7 +85,11 @@ on(MsgVXBranch.AskMsgvxbranchQueryPkNodeRecordDetailReq, (c, fort, record) => {
     if (!player) return;
     const teams = entry.cards ?? FORMATIONS.map(type => lineup(player, type).cards);
     const detail = AttackTeams.of({
-        ...{ fortID: fort, recordID: record, nStar: entry.stars, nResFlag: entry.results, idUser: entry.player },
+        fortID: fort,
+        recordID: record,
+        nStar: entry.stars,
+        nResFlag: entry.results,
+        idUser: entry.player,
         petType: teams[0][PET_POS - 1],
         cards: teams.flatMap(cards => GM_POS_SORT.map(pos => cards[pos - 1])),
     });

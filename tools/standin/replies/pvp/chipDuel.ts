@@ -163,8 +163,13 @@ function duel(c: Connection, foe: Player, difficulty: number): { battle: Battle;
             .filter(it => it.type === difficulty),
         count = battle.isWon ? pick(c.random, awards, it => it.ratio).count : 0;
     state.attacks.unshift({
-        ...{ isWin: Number(battle.isWon), star: difficulty, awardItemType: chip, awardItemNum: count },
-        ...{ matchID: foe.id, timestamp: c.now, username: foe.name },
+        isWin: Number(battle.isWon),
+        star: difficulty,
+        awardItemType: chip,
+        awardItemNum: count,
+        matchID: foe.id,
+        timestamp: c.now,
+        username: foe.name,
     });
     state.attacks.splice(LOG_LENGTH);
     if (!battle.isWon) return { battle, gains: [] };
@@ -216,8 +221,12 @@ function strikeBack(c: Connection): void {
         takeItems(c, [[stack.uid, taken]]);
         state.lastIndex = (state.lastIndex % MAX_INDEX) + 1;
         state.defences.unshift({
-            ...{ isWin: 0, idx: state.lastIndex, awardItemType: chip, awardItemNum: taken },
-            ...{ matchID: id, timestamp: c.now + CHIP_PK_CFG.retake_time },
+            isWin: 0,
+            idx: state.lastIndex,
+            awardItemType: chip,
+            awardItemNum: taken,
+            matchID: id,
+            timestamp: c.now + CHIP_PK_CFG.retake_time,
         });
         state.defences.splice(LOG_LENGTH);
     }

@@ -175,7 +175,11 @@ command('leader [count]', (c, count = 1) => {
             const pets = placeOf(RANK_TYPE.pets, player),
                 gods = placeOf(RANK_TYPE.godMercenaries, player);
             return TopUserInfo.of({
-                ...{ idUser: player.id, szName: player.name, battlePower: player.power, lookface: player.look, vip: player.vip },
+                idUser: player.id,
+                szName: player.name,
+                battlePower: player.power,
+                lookface: player.look,
+                vip: player.vip,
                 battlePowerToptenzPos: place,
                 petToptenzPos: pets < LEADERS ? pets : -1,
                 friendToptenzPos: gods < LEADERS ? gods : -1,

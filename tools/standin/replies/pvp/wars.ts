@@ -72,8 +72,15 @@ function sendWar(c: Connection): void {
         MsgML2,
         196,
         ServerWarInfo.of({
-            ...{ idUser: c.role.id, nGroup: group, nResetNum: resets, nPhase: phase, nAward_Phase: awarded },
-            ...{ nStar_Total: stars, nTimes_Total: fights, ArrPosPoint: points, ArrTargetID: targets },
+            idUser: c.role.id,
+            nGroup: group,
+            nResetNum: resets,
+            nPhase: phase,
+            nAward_Phase: awarded,
+            nStar_Total: stars,
+            nTimes_Total: fights,
+            ArrPosPoint: points,
+            ArrTargetID: targets,
         }),
     );
 }

@@ -269,8 +269,14 @@ function search(r: Realm, team: ExpTeam, leader: Player, gap: number, job = 0, c
     const it = { id: ++state.lastId, team: team.id, level: leader.level, gap, job, card, end: r.now + SEARCH_SECONDS };
     state.all.push(it);
     const invitation = ExpTeamGlobalInvitation.of({
-        ...{ idGlobalInvite: it.id, idExpTeam: team.id, u16UserLev: it.level, u8Job: job, u8DiffLev: gap },
-        ...{ u8PrivilegeCardType: card, nEndTime: it.end, leaderName: leader.name },
+        idGlobalInvite: it.id,
+        idExpTeam: team.id,
+        u16UserLev: it.level,
+        u8Job: job,
+        u8DiffLev: gap,
+        u8PrivilegeCardType: card,
+        nEndTime: it.end,
+        leaderName: leader.name,
     });
     for (const c of playingOn(r)) if (c.role.id === leader.id || !keepsOff(c, KEEP_OFF.teamInvitations)) c.send(MsgVX3, 233, invitation);
 }
@@ -319,8 +325,16 @@ const focusOf = (c: Connection, id: number) =>
 
 function suggestion(c: Connection, it: Player): ExpTeamInviteInfo {
     return ExpTeamInviteInfo.of({
-        ...{ idUser: it.id, userName: it.name, u32Lookface: it.look, u8Quality: it.jobStage, u16Lev: it.level, bOnline: true },
-        ...{ bPrivilegeCard1: hasCard(it, 1), bPrivilegeCard4: hasCard(it, 4), nBattlePower: it.power, u8FocusState: focusOf(c, it.id) },
+        idUser: it.id,
+        userName: it.name,
+        u32Lookface: it.look,
+        u8Quality: it.jobStage,
+        u16Lev: it.level,
+        bOnline: true,
+        bPrivilegeCard1: hasCard(it, 1),
+        bPrivilegeCard4: hasCard(it, 4),
+        nBattlePower: it.power,
+        u8FocusState: focusOf(c, it.id),
     });
 }
 

@@ -90,11 +90,23 @@ function userCard(c: Connection, player: Player): SUserInfo {
         guild = guildOf(c, id),
         runs = (card: keyof typeof PRIVILEGE_CARD_END) => Number(!!role && cardRuns(role, card));
     return SUserInfo.of({
-        ...{ uid: id, i64BattlePower: power, u32LookFace: look, u8Level: level, u8VipLevel: vip, uJobQuality: jobStage, uName: name },
-        ...{ u8GuildJob: (guild && memberOf(guild, id)?.job) ?? 0, guildName: guild?.name ?? '', u32GsId: server },
-        ...{ u8WeekCardStatus: runs(WEEK_CARD), PrivilegeCard4Status: runs(MONTH_CARD), FreeVipLev: role ? freeVipLevel(role) : 0 },
-        ...{ trainCard: userInfo(c, player).trainCard, nLastOnlineTime: lastOnline(c, player) },
-        ...{ u8MarriedStatus: Number(!!tiesOf(c, id).spouse), u8RingLev: ringOf(player) },
+        uid: id,
+        i64BattlePower: power,
+        u32LookFace: look,
+        u8Level: level,
+        u8VipLevel: vip,
+        uJobQuality: jobStage,
+        uName: name,
+        u8GuildJob: (guild && memberOf(guild, id)?.job) ?? 0,
+        guildName: guild?.name ?? '',
+        u32GsId: server,
+        u8WeekCardStatus: runs(WEEK_CARD),
+        PrivilegeCard4Status: runs(MONTH_CARD),
+        FreeVipLev: role ? freeVipLevel(role) : 0,
+        trainCard: userInfo(c, player).trainCard,
+        nLastOnlineTime: lastOnline(c, player),
+        u8MarriedStatus: Number(!!tiesOf(c, id).spouse),
+        u8RingLev: ringOf(player),
     });
 }
 

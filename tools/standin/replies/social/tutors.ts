@@ -250,7 +250,12 @@ on(MsgTutor.QueryTutorRecordReq, (c, kind) => {
             .sort((a, b) => count(b) - count(a));
     const records = best.slice(0, LIST_LENGTH).map(it =>
         TutorRecordInfo.of({
-            ...{ idUser: it.id, u16Count: count(it), u16Lev: it.level, i64BattlePower: it.power, i64Lookface: it.look, uName: it.name },
+            idUser: it.id,
+            u16Count: count(it),
+            u16Lev: it.level,
+            i64BattlePower: it.power,
+            i64Lookface: it.look,
+            uName: it.name,
         }),
     );
     c.send(MsgTutor, 32, kind);
@@ -266,8 +271,14 @@ on(MsgTutor.QueryRmdPupilsReq, c => {
         37,
         pupils.slice(0, LIST_LENGTH).map(it =>
             RmdPupilInfo.of({
-                ...{ idUser: it.id, u32LookFace: it.look, bOnline: isOnline(c, it), i64BattlePower: it.power, u8Level: it.level },
-                ...{ u8VipLevel: it.vip, szName: it.name, u32PerfectGraduate: graduations(it) },
+                idUser: it.id,
+                u32LookFace: it.look,
+                bOnline: isOnline(c, it),
+                i64BattlePower: it.power,
+                u8Level: it.level,
+                u8VipLevel: it.vip,
+                szName: it.name,
+                u32PerfectGraduate: graduations(it),
             }),
         ),
     );
