@@ -9,6 +9,7 @@ import { deliveries, mailsOf, sendMail } from './game/mail';
 import { idleGains } from './game/idleGains';
 import { findPeople, isPersonOnline, people, tiesOf } from './game/people';
 import { findPlayer, lookInfo, playerOf, userInfo } from './game/players';
+import { extendCard, MONTH_CARD } from './game/privileges';
 import { payRankAwards, placeIn, rankGift, ranking, rankList } from './game/rankings';
 import { makeVeteran } from './game/role';
 import { daily, eachServerMinute } from './game/schedule';
@@ -161,6 +162,17 @@ test('real and simulated players share a ranking, whose places pay by mail', () 
     const had = mailsOf(c).length;
     payRankAwards(r, AWARDED, '排名獎勵', '今日的排名');
     assert.equal(mailsOf(c).length, had + 1);
+});
+
+test('the gifts of a paid card come by mail for each day that its owner stays away', () => {
+    const c = addRole(standIn, 'sleeper'),
+        gifts = () => mailsOf(c).filter(it => it.title === '未領取的禮包').length;
+    extendCard(c, MONTH_CARD);
+    const counts = [1, 2, 3].map(() => {
+        standIn.passTime(DAY_SECONDS);
+        return gifts();
+    });
+    assert.deepEqual(counts, [2, 4, 6], 'one of the card and one of its privileges');
 });
 
 test('a chest that is opened each quarter of an hour gives what it gives after two hours', () => {

@@ -6,7 +6,7 @@ import { dailyGoal } from './dailyGoals';
 import { grant } from './items';
 import { mailAtDayEnd } from './mail';
 import { onPurchase } from './payment';
-import { attr, setAttr } from './role';
+import { attr, hasBegunDay, setAttr } from './role';
 import { roleState } from './state';
 
 /** Cards that run from a sum of recharges on, with what was recharged toward each, in hundredths. */
@@ -45,7 +45,12 @@ for (const card of CARDS)
         () => dailyGift(card),
         c => cardRuns(c, card),
     );
-mailAtDayEnd(c => CARDS.flatMap(card => takeGoals(c, dailyGift(card))));
+mailAtDayEnd(c =>
+    CARDS.flatMap(card => {
+        if (!hasBegunDay(c)) setProgress(c, dailyGift(card), { reached: Number(cardRuns(c, card)), claimed: 0 });
+        return takeGoals(c, dailyGift(card));
+    }),
+);
 
 onPurchase((c, pkg, count) => {
     const card = s_privilege.Ins.getPrivilegeTypeByRmb(pkg.id);

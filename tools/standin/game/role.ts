@@ -78,6 +78,9 @@ function startDay(c: Connection): void {
     c.store.changed();
 }
 
+/** A player who hasn't come today still has the daily counts and marks of his last day. */
+export const hasBegunDay = (c: Connection): boolean => c.role.day === c.store.clock.day;
+
 /** Does what has become due for a player by the server's clock. */
 export function passTime(c: Connection): void {
     startDay(c);

@@ -19,7 +19,7 @@ import { giftOf, grant, type Amount } from '../../game/items';
 import { mailAtDayEnd } from '../../game/mail';
 import { onPurchase } from '../../game/payment';
 import { extendCard } from '../../game/privileges';
-import { attr, setAttr } from '../../game/role';
+import { attr, hasBegunDay, setAttr } from '../../game/role';
 
 const BUNDLES: Record<number, number[] | undefined> = {
     [WEEK_CARD_PRIVILEGE_ID]: [101, 102, 103],
@@ -38,7 +38,7 @@ const MONTH: Card = { end: ATTR.monthCardEnd, taken: ATTR.monthCardTaken, gift: 
 
 /** The card's gift of the day, if it waits. */
 function take(c: Connection, { end, taken, gift, vipLevel = 0 }: Card): Amount[] {
-    if (attr(c, end) <= c.now || attr(c, taken) || attr(c, ATTR.vipLevel) < vipLevel) return [];
+    if (attr(c, end) <= c.now || (attr(c, taken) && hasBegunDay(c)) || attr(c, ATTR.vipLevel) < vipLevel) return [];
     setAttr(c, taken, 1);
     return giftOf(gift);
 }
