@@ -65,6 +65,14 @@ export class DefaultScreenAdapter implements ScreenAdapter {
     }
 }
 
+/** Degrees by which the canvas turns on a page of that shape. */
+function turnFor(orientation: PlayerOptions['orientation'], isTall: boolean): number {
+    if (orientation === 'portrait') return isTall ? 0 : 90;
+    if (!isTall) return 0;
+    if (orientation === 'landscape') return 90;
+    return orientation === 'landscapeFlipped' ? -90 : 0;
+}
+
 /** The stage, its canvas and what connects both to the page. */
 export class Player {
     readonly stage = new Stage();
@@ -138,14 +146,7 @@ export class Player {
             height = box.height + raised;
         if (width <= 0 || height <= 0) return;
         const tall = height >= width;
-        this.turn =
-            o.orientation === 'portrait' && !tall
-                ? 90
-                : o.orientation === 'landscape' && tall
-                  ? 90
-                  : o.orientation === 'landscapeFlipped' && tall
-                    ? -90
-                    : 0;
+        this.turn = turnFor(o.orientation, tall);
         if (this.turn) [width, height] = [height, width];
         capabilities.boundingClientWidth = width;
         capabilities.boundingClientHeight = height;

@@ -58,18 +58,13 @@ export function recommendedLevelUps(): { steps: [skill: number, slot: number][];
                 if (cost.cost_num <= attrs.QueryAmount(ITEM.roleSkillBook)) steps.push([id, index + 1]);
                 else short.books = true;
     }
-    return {
-        steps,
-        refusal: steps.length
-            ? 0
-            : short.level
-              ? TEXT.suggestedSkillsNeedTeamLevel
-              : short.stage
-                ? TEXT.suggestedSkillsNextTransfer
-                : short.books
-                  ? TEXT.itemMissing
-                  : TEXT.suggestedSkillsAllHighest,
-    };
+    return { steps, refusal: steps.length ? 0 : whyNone(short) };
+}
+
+function whyNone(short: { level: boolean; stage: boolean; books: boolean }): number {
+    if (short.level) return TEXT.suggestedSkillsNeedTeamLevel;
+    if (short.stage) return TEXT.suggestedSkillsNextTransfer;
+    return short.books ? TEXT.itemMissing : TEXT.suggestedSkillsAllHighest;
 }
 
 type Cell = (DisplayObject & JobSkillSkin) | undefined;

@@ -71,18 +71,8 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
     private OnBtn_SignUp(): void {
         const skin = this.curSkin,
             account = ui.GetText(skin?.acc),
-            password = ui.GetText(skin?.password1);
-        const fault = !account
-            ? TEXT.enterAccount
-            : !isPlain(account)
-              ? TEXT.accountLettersOnly
-              : password !== ui.GetText(skin?.password2)
-                ? TEXT.passwordsDiffer
-                : !isPlain(password)
-                  ? TEXT.passwordLettersOnly
-                  : password.length < SHORTEST_PASSWORD
-                    ? TEXT.passwordTooShort
-                    : 0;
+            password = ui.GetText(skin?.password1),
+            fault = signUpFault(account, password, ui.GetText(skin?.password2));
         if (fault) return UIFlyWndMgr.Ins.openErrorTipWindow2(fault);
         const pw = md5(password);
         AsyncDataProxy.Ins.SafeReq<{ code?: number }, unknown>({
@@ -106,4 +96,13 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
         SDKCallBack.OnSDKLoginCB(true, account, pw);
         UIMgr.Ins.CloseWindow(WND.accountSignIn);
     }
+}
+
+/** The text that says why an account can't be made so; 0 for none. */
+function signUpFault(account: string, password: string, repeated: string): number {
+    if (!account) return TEXT.enterAccount;
+    if (!isPlain(account)) return TEXT.accountLettersOnly;
+    if (password !== repeated) return TEXT.passwordsDiffer;
+    if (!isPlain(password)) return TEXT.passwordLettersOnly;
+    return password.length < SHORTEST_PASSWORD ? TEXT.passwordTooShort : 0;
 }

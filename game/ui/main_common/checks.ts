@@ -33,17 +33,13 @@ function refuse(showTip: boolean, text: string): false {
  */
 export function CheckOpen(lev = 1, day = 1, showTip = false, msg = ''): boolean {
     if (lev <= ownAttr(ATTR.level) && day <= Math.max(1, BsnsSerInfoMgr.Ins.OpenDay)) return true;
-    return refuse(
-        showTip,
-        msg ||
-            (lev > 1 && day > 1
-                ? VQComStr.Ins.Format(TEXT.opensOnDayAtLevel, lev, day)
-                : lev > 1
-                  ? VQComStr.Ins.Format(TEXT.mapNeedsTeamLevel, lev)
-                  : day > 1
-                    ? VQComStr.Ins.Format(TEXT.opensOnDayAfterLaunch, day)
-                    : ''),
-    );
+    return refuse(showTip, msg || openingText(lev, day));
+}
+
+function openingText(lev: number, day: number): string {
+    if (lev > 1 && day > 1) return VQComStr.Ins.Format(TEXT.opensOnDayAtLevel, lev, day);
+    if (lev > 1) return VQComStr.Ins.Format(TEXT.mapNeedsTeamLevel, lev);
+    return day > 1 ? VQComStr.Ins.Format(TEXT.opensOnDayAfterLaunch, day) : '';
 }
 
 export function CheckTeamLev(lev: number, showTip = false): boolean {

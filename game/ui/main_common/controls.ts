@@ -87,14 +87,10 @@ export function SetLockButton(button: Slot<LockParts>, locked: boolean, text = '
 
 /** Locks a button until the player's level and the server's day are reached. @param forceLock locks it whatever they are */
 export function SetLockLevButton(button: Slot<LockParts>, level = 0, day = 0, forceLock = false, textWhenForced = false): void {
-    const text =
-        forceLock && !textWhenForced
-            ? VQComStr.Ins.Get(TEXT.notOpenYet)
-            : !CheckOpen(1, day)
-              ? VQComStr.Ins.Format(TEXT.opensOnDay, day)
-              : !CheckOpen(level, 1)
-                ? VQComStr.Ins.Format(TEXT.opensAtLevel, level)
-                : '';
+    let text = '';
+    if (forceLock && !textWhenForced) text = VQComStr.Ins.Get(TEXT.notOpenYet);
+    else if (!CheckOpen(1, day)) text = VQComStr.Ins.Format(TEXT.opensOnDay, day);
+    else if (!CheckOpen(level, 1)) text = VQComStr.Ins.Format(TEXT.opensAtLevel, level);
     SetLockButton(button, forceLock || !CheckOpen(level, day), text);
 }
 

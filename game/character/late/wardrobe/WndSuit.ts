@@ -24,7 +24,7 @@ import {
     WndBase,
     type s_card_item,
 } from '#game';
-import { lookIcon, s_suit_attr, s_suit_type, showLookIcon } from '#late';
+import { LOOK_BADGE, lookIcon, s_suit_attr, s_suit_type, showLookIcon } from '#late';
 import type { SuitSkin, SuitTbl as SuitTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -117,7 +117,7 @@ export class WndSuit extends WndBase<SuitSkin> {
                 showLookIcon(cell, look);
                 ui.SetText(cell.look_name, look.name);
                 ui.SetText(cell.power, VQComStr.Ins.Format(TEXT.suitPower, MainCommon.MoneyFormate(power)));
-                ui.SetImg(cell.badge, s_suit_type.Ins.hasSuitPart(look.id) ? 'vxwd329_1_png' : 'vxwd329_4_png');
+                ui.SetImg(cell.badge, s_suit_type.Ins.hasSuitPart(look.id) ? LOOK_BADGE.owned : LOOK_BADGE.locked);
             }
         }
         this.updModel(skin, looks);

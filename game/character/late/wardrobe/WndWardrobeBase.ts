@@ -35,6 +35,21 @@ import type { LookDetailSkin, LookTotalsSkin, WardrobeCellSkin } from '#types';
 import { TEXT } from '#texts';
 
 const FEMALE = 2;
+export const LOOK_BADGE = {
+    owned: 'vxwd329_1_png',
+    worn: 'vxwd329_2_png',
+    fresh: 'vxwd329_3_png',
+    locked: 'vxwd329_4_png',
+    canActivate: 'vxwd329_5_png',
+};
+
+function badgeOf({ row, card, isWorn, canActivate }: LookState, isChosen: boolean): string {
+    if (isWorn) return LOOK_BADGE.worn;
+    if (card) return LOOK_BADGE.owned;
+    if (canActivate) return LOOK_BADGE.canActivate;
+    if (isChosen) return LOOK_BADGE.locked;
+    return s_new_fashion.Ins.Query(row.id) ? LOOK_BADGE.fresh : '';
+}
 
 /** A look's picture, as the player would wear it. */
 export function lookIcon(typeId: number): string {
@@ -155,14 +170,13 @@ export class WardrobeTbl extends BaseItemRenderer<WardrobeCellSkin, number> {
         const { parts, wardrobe, data: typeId } = this,
             look = wardrobe?.stateOf(typeId);
         if (!wardrobe || !look) return;
-        const { row, card, isWorn, canActivate } = look,
-            isChosen = wardrobe.CurCardId === typeId,
-            badge = isWorn ? 2 : card ? 1 : canActivate ? 5 : isChosen ? 4 : s_new_fashion.Ins.Query(typeId) ? 3 : 0;
+        const { row, card, canActivate } = look,
+            isChosen = wardrobe.CurCardId === typeId;
         showLookIcon(parts, row);
         parts.pictures.alpha = card ? 1 : 0.6;
         ui.SetText(parts.look_name, row.name);
         ui.ShowCtrl(parts.chosen, isChosen);
-        ui.SetImg(parts.badge, badge ? `vxwd329_${badge}_png` : '');
+        ui.SetImg(parts.badge, badgeOf(look, isChosen));
         ui.ShowCtrl(parts.flag, canActivate || canTrainLook(card));
     }
 }

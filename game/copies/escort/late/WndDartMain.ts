@@ -43,26 +43,11 @@ const FOOT = { x: 70, y: 100 };
 /** How much of the road shows before the cart. */
 const AHEAD = 120;
 const ESCORT_PURCHASE = 8;
-const STR = {
-    collect: TEXT.claimGift,
-    moving: TEXT.escortUnderWay,
-    fight: TEXT.faceRobber,
-    go: TEXT.startEscort,
-    rules: [TEXT.escortRulesTitle, TEXT.escortRules],
-    closed: TEXT.needsLevel,
-    outsideHours: TEXT.escortHours,
-    noneLeft: TEXT.noEscortsLeft,
-    onTheWay: TEXT.cartOnTheWay,
-    needsVip: TEXT.escortNeedsVip,
-    fullEscorts: TEXT.escortsStillLeft,
-    escorts: TEXT.escortsToday,
-    robberies: TEXT.robberiesToday,
-    robbed: TEXT.timesRobbed,
-    freeFinishes: TEXT.freeEscortFinishesByVip,
-    price: TEXT.escortFinishPrice,
-    free: TEXT.escortFinishFree,
-    timeLeft: TEXT.cartArrivesIn,
-} as const;
+const BUTTON_TEXTS: Readonly<Record<number, number>> = {
+    [ESCORT.arrived]: TEXT.claimGift,
+    [ESCORT.moving]: TEXT.escortUnderWay,
+    [ESCORT.atStop]: TEXT.faceRobber,
+};
 
 type Cart = EscortSkin['player_g'];
 
@@ -109,7 +94,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
         this.AddEvt('bt_jiebiao1', () => ui.openFor(WND.escortLog));
         this.AddEvt('bt_buy0', () => ui.openFor(WND.buyPeopleBossAttempts, ROB_TYPE));
         this.AddEvt('add', this.addChubiao);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR.rules));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.escortRulesTitle, TEXT.escortRules));
     }
 
     override OnInit(): void {
@@ -204,26 +189,19 @@ export class WndDartMain extends WndBase<EscortSkin> {
             { circleNum, maxCircleNum } = mgr().getDartInfo(),
             isDarting = state === ESCORT.moving || state === ESCORT.atStop,
             total = (maxCircleNum - circleNum - 1) * PER_CIRCLE_COST_TIME + mgr().getLeftTime(state === ESCORT.atStop),
-            label =
-                state === ESCORT.arrived
-                    ? STR.collect
-                    : state === ESCORT.moving
-                      ? STR.moving
-                      : state === ESCORT.atStop
-                        ? STR.fight
-                        : STR.go,
+            label = BUTTON_TEXTS[state] ?? TEXT.startEscort,
             left = getBossLeftAmount(TYPE),
             closesAt = s_activity_instance.Ins.getCurShowTimeEnd(TYPE);
-        ui.SetText(skin?.time, isDarting ? VQComStr.Ins.Format(STR.timeLeft, total) : '');
+        ui.SetText(skin?.time, isDarting ? VQComStr.Ins.Format(TEXT.cartArrivesIn, total) : '');
         ui.ShowCtrl(skin?.G1, !isDarting && !!closesAt);
         ui.SetText(skin?.finish_time, closesAt);
         ui.SetBtnText(skin?.tzboss, VQComStr.Ins.Get(label));
         ui.SetEnable(skin?.tzboss, state !== ESCORT.moving);
         ui.SetBtnText(skin?.qwyb, VQComStr.Ins.Get(label));
         ui.toggleAbleShow(skin?.qwyb, left > 0 || state === ESCORT.arrived);
-        ui.SetText(skin?.ybcs, VQComStr.Ins.Format(STR.escorts, left, getMaxAmount(TYPE)));
+        ui.SetText(skin?.ybcs, VQComStr.Ins.Format(TEXT.escortsToday, left, getMaxAmount(TYPE)));
         ui.ShowCtrl(skin?.add, left <= 0);
-        ui.SetText(skin?.total_num0, VQComStr.Ins.Format(STR.robberies, getBossLeftAmount(ROB_TYPE), getMaxAmount(ROB_TYPE)));
+        ui.SetText(skin?.total_num0, VQComStr.Ins.Format(TEXT.robberiesToday, getBossLeftAmount(ROB_TYPE), getMaxAmount(ROB_TYPE)));
         ui.ShowCtrl(skin?.bt_buy0, getBossLeftAmount(ROB_TYPE) <= 0);
     }
 
@@ -233,7 +211,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
             { money, robbedAmount, u32ItemType, i64ItemNum, is_qua_max } = mgr().getDartInfo(),
             isDarting = mgr().isDarting();
         ui.ShowCtrl(skin?.G2, isDarting);
-        ui.SetStr(skin?.bjcs, STR.robbed, robbedAmount);
+        ui.SetStr(skin?.bjcs, TEXT.timesRobbed, robbedAmount);
         ui.SetText(skin?.get_money, MainCommon.MoneyFormate(money));
         ui.ShowCtrl(skin?.award_G, isDarting && is_qua_max && !!u32ItemType, true);
         ui.SetImgEx(skin?.award_img, u32ItemType);
@@ -248,26 +226,26 @@ export class WndDartMain extends WndBase<EscortSkin> {
         ui.ShowCtrl(skin?.yunbiao1, !isDarting, true);
         ui.ShowCtrl(skin?.tiaozhan, isDarting, true);
         ui.ShowCtrl(skin?.zjwc_g, isDarting, true);
-        if (!MainCommon.CheckVipLev(DART_ONE_KEY_VIP_LEV)) ui.SetStr(skin?.lev_tip_desc, STR.needsVip, DART_ONE_KEY_VIP_LEV);
-        else if (cost) ui.SetStr(skin?.lev_tip_desc, STR.price, cost);
-        else ui.SetStr(skin?.lev_tip_desc, STR.free);
+        if (!MainCommon.CheckVipLev(DART_ONE_KEY_VIP_LEV)) ui.SetStr(skin?.lev_tip_desc, TEXT.escortNeedsVip, DART_ONE_KEY_VIP_LEV);
+        else if (cost) ui.SetStr(skin?.lev_tip_desc, TEXT.escortFinishPrice, cost);
+        else ui.SetStr(skin?.lev_tip_desc, TEXT.escortFinishFree);
         if (isDarting && cost && nextVip)
-            ui.SetText(skin?.vip_free, VQComStr.Ins.Format(STR.freeFinishes, nextVip, mgr().getMaxFreeCount(nextVip)));
+            ui.SetText(skin?.vip_free, VQComStr.Ins.Format(TEXT.freeEscortFinishesByVip, nextVip, mgr().getMaxFreeCount(nextVip)));
         else ui.SetText(skin?.vip_free, '');
     }
 
     /** Tells why nothing can be done, for the states that forbid it. */
     private isRefused(state: number): boolean {
-        if (state === ESCORT.outsideHours) tip(STR.outsideHours);
-        else if (state === ESCORT.closed) tip(STR.closed, getActTypeOpnLev(TYPE));
-        else if (state === ESCORT.noneLeft) tip(STR.noneLeft);
+        if (state === ESCORT.outsideHours) tip(TEXT.escortHours);
+        else if (state === ESCORT.closed) tip(TEXT.needsLevel, getActTypeOpnLev(TYPE));
+        else if (state === ESCORT.noneLeft) tip(TEXT.noEscortsLeft);
         return state <= ESCORT.closed;
     }
 
     private onBtnFight(): void {
         const state = mgr().getDartState();
         if (this.isRefused(state)) return;
-        if (state === ESCORT.moving) tip(STR.onTheWay);
+        if (state === ESCORT.moving) tip(TEXT.cartOnTheWay);
         else if (state === ESCORT.atStop) BattleMgr.Ins.ReqBattleBoss(mgr().getCurMapId(), TYPE);
         else if (state === ESCORT.arrived) MsgVX.GetDatrAward().send();
         else ui.openFor(WND.escortCartChoice);
@@ -277,7 +255,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
         const state = mgr().getDartState();
         if (this.isRefused(state) || state === ESCORT.arrived) return;
         if (state >= ESCORT.idle) ui.openFor(WND.escortCartChoice);
-        else if (!MainCommon.CheckVipLev(DART_ONE_KEY_VIP_LEV)) tip(STR.needsVip, DART_ONE_KEY_VIP_LEV);
+        else if (!MainCommon.CheckVipLev(DART_ONE_KEY_VIP_LEV)) tip(TEXT.escortNeedsVip, DART_ONE_KEY_VIP_LEV);
         else if (!mgr().oneKeyCost) MsgQOLM.OneKeyShipDartReq().send();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, mgr().oneKeyCost, true))
             askToPay(
@@ -288,7 +266,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
 
     /** Sells another escort. */
     private addChubiao(): void {
-        if (getBossLeftAmount(TYPE) >= getMaxAmount(TYPE)) tip(STR.fullEscorts);
+        if (getBossLeftAmount(TYPE) >= getMaxAmount(TYPE)) tip(TEXT.escortsStillLeft);
         else ui.openFor(WND.buyAttempts, ESCORT_PURCHASE);
     }
 }

@@ -43,14 +43,6 @@ const TYPE = ACT_TYPE.dartRefresh;
 /** Who needs no question about a ticket is still asked about money. */
 const QUALITIES = Array.from({ length: DART_MAX_QUA }, (_, i) => DART_MIN_QUA + i);
 const [EXTRA_AMOUNT] = Object.values(DART_GOLD_EXTRA_INFO)[0];
-const STR = {
-    rules: [TEXT.cartRulesTitle, TEXT.cartRules],
-    quality: TEXT.currentCart,
-    refreshes: TEXT.freeCartRefreshes,
-    payQuestion: TEXT.askPayCartRefresh,
-    ticketPrice: TEXT.refreshPriceAndOwned,
-    price: TEXT.ticketPrice,
-} as const;
 /** Why no cart leaves now. */
 const REFUSALS: Readonly<Record<number, number | undefined>> = {
     [ESCORT.outsideHours]: TEXT.escortHours,
@@ -73,7 +65,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
         super.OnCreateWindow();
         this.AddClickCTEvt('sxpz', this.onBtnRefresh);
         this.AddClickCTEvt('yunbiao', this.onBtnShip);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR.rules));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.cartRulesTitle, TEXT.cartRules));
     }
 
     override OnInit(): void {
@@ -96,10 +88,10 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
             ui.SetTextByQua(cart.desc, GetQuaDescBase(quality), quality);
             ui.SetImg(cart.img_bg, quality === qua ? 'row_on_png' : 'row_png');
         }
-        ui.SetStr(skin.quality, STR.quality, GetQuaDescBase(qua));
+        ui.SetStr(skin.quality, TEXT.currentCart, GetQuaDescBase(qua));
         ui.SetImgEx(skin.award_img, u32ItemType || ITEM.giftMoney);
         ui.SetText(skin.award_num, i64ItemNum || EXTRA_AMOUNT);
-        ui.SetText(skin.total_num1, VQComStr.Ins.Format(STR.refreshes, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
+        ui.SetText(skin.total_num1, VQComStr.Ins.Format(TEXT.freeCartRefreshes, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
         this.updBtnInfo();
     }
 
@@ -115,8 +107,9 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
         ui.toggleAbleShow(skin?.sxpz, state !== REFRESH.outsideHours, TEXT.escortHours);
         ui.ShowCtrl(skin?.cost_g, state === REFRESH.noneLeft);
         ui.SetImgEx(skin?.cost_icon1, item);
-        if (isTicket) ui.SetText(skin?.cost_num1, VQComStr.Ins.Format(STR.ticketPrice, amount, VQComAttrMgr.Ins.QueryAmount(item)));
-        else ui.SetStr(skin?.cost_num1, STR.price, amount);
+        if (isTicket)
+            ui.SetText(skin?.cost_num1, VQComStr.Ins.Format(TEXT.refreshPriceAndOwned, amount, VQComAttrMgr.Ins.QueryAmount(item)));
+        else ui.SetStr(skin?.cost_num1, TEXT.ticketPrice, amount);
     }
 
     private onBtnRefresh(): void {
@@ -129,7 +122,7 @@ export class WndDartSelect extends WndBase<EscortCartsSkin> {
         const item = getBossBuyCostType(TYPE),
             amount = getBossCostNum(TYPE);
         WndSweepConfirm.Ins.askOrAct(
-            VQComStr.Ins.Format(STR.payQuestion, amount, s_item_type.Ins.QueryName(item)),
+            VQComStr.Ins.Format(TEXT.askPayCartRefresh, amount, s_item_type.Ins.QueryName(item)),
             item === ITEM.premiumMoney ? CHOICE.refreshCarts : CHOICE.refreshCartsByTicket,
             () => {
                 if (!mgr().canBuyRefresh()) MainCommon.ItemUnEnoughTips(item, amount);
@@ -170,6 +163,6 @@ export class WndDartStart extends WndBase<EscortStartSkin> {
         const { qua } = mgr().getDartInfo();
         UIEffect.DelSeqAni(this.curSkin?.ani);
         UIEffect.AddEffectFront(this.curSkin?.ani, getDartRes(qua));
-        ui.SetStr(this.curSkin?.quality, STR.quality, GetQuaDescBase(qua));
+        ui.SetStr(this.curSkin?.quality, TEXT.currentCart, GetQuaDescBase(qua));
     }
 }

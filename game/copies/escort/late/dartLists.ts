@@ -48,17 +48,6 @@ const TYPE = ACT_TYPE.dartRob;
 const ROWS = 5;
 /** Who needs no question about a ticket is still asked about money. */
 const FULL_SHARE = 10000;
-const STR = {
-    rules: [TEXT.robberyRulesTitle, TEXT.robberyRules],
-    robberies: TEXT.robberiesToday,
-    price: TEXT.ticketPrice,
-    payQuestion: TEXT.askPayRobbery,
-    outsideHours: TEXT.escortHours,
-    defended: TEXT.cartDefended,
-    lost: TEXT.cartRobbed,
-    lostItem: TEXT.cartRobbedWithItem,
-    refused: TEXT.cartCannotBeRobbed,
-} as const;
 /** Of a refused robbery. */
 const REFUSALS: Record<number, number> = {
     120: TEXT.cartAlreadyArrived,
@@ -88,7 +77,7 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
         ui.InitList(this.curSkin?.jiebiaolist, [], DartRobTbl);
         this.AddEvt('button_left', () => this.pager.turn(-1));
         this.AddEvt('button_right', () => this.pager.turn(1));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR.rules));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.robberyRulesTitle, TEXT.robberyRules));
     }
 
     override OnInit(): void {
@@ -102,7 +91,7 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
 
     private onBtlFailed(code: number): void {
         if (code) this.pager.ask();
-        UIFlyWndMgr.Ins.openErrorTipWindow2(REFUSALS[code] ?? STR.refused);
+        UIFlyWndMgr.Ins.openErrorTipWindow2(REFUSALS[code] ?? TEXT.cartCannotBeRobbed);
     }
 
     override OnUpdateUI(): void {
@@ -112,7 +101,7 @@ export class WndDartRob extends WndBase<EscortRobSkin> {
         ui.SetListData(skin?.jiebiaolist, carts, this.pager.page);
         this.showNone(skin?.none, !carts.length);
         this.pager.show(skin);
-        ui.SetText(skin?.total_num1, VQComStr.Ins.Format(STR.robberies, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
+        ui.SetText(skin?.total_num1, VQComStr.Ins.Format(TEXT.robberiesToday, getBossLeftAmount(TYPE), getMaxAmount(TYPE)));
     }
 }
 
@@ -149,17 +138,17 @@ class DartRobTbl extends BaseItemRenderer<EscortRobRowSkin, RobDartInfo> {
         ui.toggleAbleShow(parts.fight, canRob, tellNoneForSale);
         ui.ShowCtrl(parts.cost_g0, isPaid && canRob);
         ui.SetImgEx(parts.cost_icon0, getBossBuyCostType(TYPE));
-        ui.SetStr(parts.cost_num0, STR.price, getBossCostNum(TYPE));
+        ui.SetStr(parts.cost_num0, TEXT.ticketPrice, getBossCostNum(TYPE));
     }
 
     /** A robbery that must be paid for is asked about. */
     private onTipsFight(): void {
         const state = mgr().getRobState();
-        if (state === ROB.outsideHours) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.outsideHours);
+        if (state === ROB.outsideHours) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.escortHours);
         if (state === ROB.allowed) return this.rob();
         if (state !== ROB.noneLeft) return;
         const question = () =>
-            VQComStr.Ins.Format(STR.payQuestion, getBossCostNum(TYPE), s_item_type.Ins.QueryName(getBossBuyCostType(TYPE)));
+            VQComStr.Ins.Format(TEXT.askPayRobbery, getBossCostNum(TYPE), s_item_type.Ins.QueryName(getBossBuyCostType(TYPE)));
         askToPay(
             () => (mgr().getRobState() === ROB.noneLeft ? question() : ''),
             () => {
@@ -219,10 +208,10 @@ class DartLogTbl extends BaseItemRenderer<EscortLogRowSkin, DartLogInfo> {
         ui.SetTextFlow(
             parts.desc,
             isWin
-                ? VQComStr.Ins.Format(STR.defended, attacker, cart)
+                ? VQComStr.Ins.Format(TEXT.cartDefended, attacker, cart)
                 : u32ItemType && i64ItemNum
-                  ? VQComStr.Ins.Format(STR.lostItem, cart, attacker, money, s_item_type.Ins.QueryName(u32ItemType), i64ItemNum)
-                  : VQComStr.Ins.Format(STR.lost, cart, attacker, money),
+                  ? VQComStr.Ins.Format(TEXT.cartRobbedWithItem, cart, attacker, money, s_item_type.Ins.QueryName(u32ItemType), i64ItemNum)
+                  : VQComStr.Ins.Format(TEXT.cartRobbed, cart, attacker, money),
         );
         ui.SetText(parts.time, dateText(timestamp));
     }

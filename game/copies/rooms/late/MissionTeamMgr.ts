@@ -325,26 +325,20 @@ export class MissionTeamMgr {
         const map = s_map.Ins.Query(call.idMap),
             door = s_guild_battle.Ins.Query(call.idMap),
             type = map?.activity_type ?? 0;
-        const name = map
-            ? type === ACT_TYPE.supplyCopy
-                ? // The chapter's title goes by its first map.
-                  `${VQComStr.Ins.Get(s_map.Ins.GetSubCArr(type, map.chapter)[0])}-${map.name}`
-                : map.name
-            : door && MainCommon.GetFmlBattleMapName(door.ptype, door.door);
+        let name = map ? map.name : door && MainCommon.GetFmlBattleMapName(door.ptype, door.door);
         if (name === undefined) return;
+        // The chapter's title goes by its first map.
+        if (map && type === ACT_TYPE.supplyCopy) name = `${VQComStr.Ins.Get(s_map.Ins.GetSubCArr(type, map.chapter)[0])}-${name}`;
         const isOwn = call.captainName === ownName(),
             isOfGuild = !!door || type === ACT_TYPE.guildCopy,
             isOfMate =
                 MarriageMgr.Ins.isMarried() &&
                 VQBuddyInfoMgr.Ins.GetBuddyInfoByUid(MarriageMgr.Ins.getIdMate())?.uName === call.captainName;
-        const text = isOwn ? ownCall(type) : door && !map ? TEXT.playerCallsTeammates : othersCall(type, isOfMate),
-            channel = isOfGuild
-                ? CHANNEL.guild
-                : type === ACT_TYPE.marriageCopy && isOfMate
-                  ? CHANNEL.couple
-                  : type === ACT_TYPE.eliteCopy
-                    ? (ELITE_CHANNELS[call.kind] ?? CHANNEL.world)
-                    : CHANNEL.all;
+        let channel: number = CHANNEL.all;
+        if (isOfGuild) channel = CHANNEL.guild;
+        else if (type === ACT_TYPE.marriageCopy && isOfMate) channel = CHANNEL.couple;
+        else if (type === ACT_TYPE.eliteCopy) channel = ELITE_CHANNELS[call.kind] ?? CHANNEL.world;
+        const text = isOwn ? ownCall(type) : door && !map ? TEXT.playerCallsTeammates : othersCall(type, isOfMate);
         const line = isOwn ? VQComStr.Ins.Format(text, name) : VQComStr.Ins.Format(text, name, call.id, call.idMap);
         ChatInfoMgr.Ins.AddChat(call.captainName, line, 0, channel, 0, CHAT_LINE.player, { thisOnly: isOfGuild });
         if (isOfGuild) ChatInfoMgr.Ins.setLogTime();

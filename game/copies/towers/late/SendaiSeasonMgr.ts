@@ -48,18 +48,6 @@ type Moment = Exclude<keyof SendaiCSOpenTime, 'parse' | 'serialize'>;
 /** A new server's season stays announced for an hour after its end. */
 const SETTLING = HOUR_SECONDS;
 
-const STR = {
-    signUpLater: TEXT.signUpBeginsIn,
-    signUp: TEXT.signUpClosesIn,
-    battleLater: TEXT.contestBeginsIn,
-    battle: TEXT.contestEndsIn,
-    settling: TEXT.contestSettledIn,
-    over: TEXT.contestSeasonOver,
-    nextSignUp: TEXT.nextSignUpIn,
-    ends: TEXT.contestSeasonEndsIn,
-    ended: TEXT.seasonOver,
-};
-
 /** On top of the main tower runs a season: three days each on a new server, later across servers, with a sign-up and a list for each tier. */
 export class SendaiSeasonMgr {
     static get Ins(): SendaiSeasonMgr {
@@ -157,16 +145,16 @@ export class SendaiSeasonMgr {
             isIn = this.hasSignedUp;
         if (!times) return [0, 0];
         const stages: [text: number, end: number, holds?: boolean][] = [
-            [STR.signUpLater, times.nSignUpBeginTime],
-            [STR.signUp, times.nSignUpEndTime],
-            [STR.battleLater, times.nBattleBeginTime],
-            [STR.battle, times.nBattleEndTime, isIn],
-            [STR.settling, times.nBattleEndTime + SENDAI_END_TIME, isIn],
-            [STR.over, times.nEndTime, isIn],
-            [STR.nextSignUp, times.nNextSignUpBegin],
+            [TEXT.signUpBeginsIn, times.nSignUpBeginTime],
+            [TEXT.signUpClosesIn, times.nSignUpEndTime],
+            [TEXT.contestBeginsIn, times.nBattleBeginTime],
+            [TEXT.contestEndsIn, times.nBattleEndTime, isIn],
+            [TEXT.contestSettledIn, times.nBattleEndTime + SENDAI_END_TIME, isIn],
+            [TEXT.contestSeasonOver, times.nEndTime, isIn],
+            [TEXT.nextSignUpIn, times.nNextSignUpBegin],
         ];
-        const [text, end] = stages.find(([, until, holds = true]) => holds && now < until) ?? [STR.over, 0];
-        return [text, text === STR.over ? 0 : end - now];
+        const [text, end] = stages.find(([, until, holds = true]) => holds && now < until) ?? [TEXT.contestSeasonOver, 0];
+        return [text, text === TEXT.contestSeasonOver ? 0 : end - now];
     }
 
     getStageLeft(): number {
@@ -181,7 +169,7 @@ export class SendaiSeasonMgr {
     /** The same for the three seasons of a new server. */
     getNewServerTime(): string {
         const left = BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.newServerSeason) - SETTLING;
-        return VQComStr.Ins.Get(STR.ends) + (left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(STR.ended));
+        return VQComStr.Ins.Get(TEXT.contestSeasonEndsIn) + (left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.seasonOver));
     }
 
     /** 1 to 3 on a new server, else 0. */

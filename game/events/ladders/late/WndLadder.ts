@@ -134,20 +134,10 @@ class LadderStepTbl extends BaseItemRenderer<LadderStepTblSkin, LadderStep> {
         ui.ShowCtrl(parts.got2, isOpen && gotPaid);
         ui.ShowCtrl(parts.get, !isDone);
         ui.SetEnable(parts.get, canGet || sells);
-        ui.SetBtnText(
-            parts.get,
-            VQComStr.Ins.Get(
-                canGet
-                    ? isOpen
-                        ? TEXT.claimAll
-                        : TEXT.claimAchievementAward
-                    : sells
-                      ? TEXT.openAdvancedLadder
-                      : isDone
-                        ? TEXT.awardClaimed
-                        : TEXT.awardNotReached,
-            ),
-        );
+        let label: number = isDone ? TEXT.awardClaimed : TEXT.awardNotReached;
+        if (canGet) label = isOpen ? TEXT.claimAll : TEXT.claimAchievementAward;
+        else if (sells) label = TEXT.openAdvancedLadder;
+        ui.SetBtnText(parts.get, VQComStr.Ins.Get(label));
         ui.ShowCtrl(parts.flag, canGet);
         ui.ShowCtrl(parts.isDone, isDone);
     }

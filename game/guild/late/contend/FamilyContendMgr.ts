@@ -28,14 +28,6 @@ import {
 } from '#late';
 import { TEXT } from '#texts';
 
-const STR = {
-    guildLevel: TEXT.contestNeedsGuildLevel,
-    tookBox: TEXT.contestBoxAlreadyTaken,
-    noBox: TEXT.noContestBoxToOpen,
-    cannotJoin: TEXT.contendedForOtherGuild,
-    standIn: TEXT.contendMonsterGuild,
-    standInPower: TEXT.contendMonsterGuildPower,
-};
 /** The guild that stands in where there is no rival. */
 const STAND_IN = 1;
 
@@ -132,8 +124,8 @@ export class FamilyContendMgr {
     getDefaultGuild(): GuildBattleInfo {
         return GuildBattleInfo.of({
             idGuild: STAND_IN,
-            szGuildName: VQComStr.Ins.Get(STR.standIn),
-            nBattlePower: parseInt(VQComStr.Ins.Get(STR.standInPower)),
+            szGuildName: VQComStr.Ins.Get(TEXT.contendMonsterGuild),
+            nBattlePower: parseInt(VQComStr.Ins.Get(TEXT.contendMonsterGuildPower)),
         });
     }
 
@@ -255,14 +247,15 @@ export class FamilyContendMgr {
                 return false;
             };
         if (!is_open || !VQGuildMgr.Ins.checkGuildAvailable(showTip)) return false;
-        if (VQGuildMgr.Ins.GetMyGuildInfo()!.lev < open_guild_lev) return refuse(STR.guildLevel, open_guild_lev);
-        return MainCommon.CheckOpen(open_lev, open_day, showTip) && (this.canJoin || refuse(STR.cannotJoin));
+        if (VQGuildMgr.Ins.GetMyGuildInfo()!.lev < open_guild_lev) return refuse(TEXT.contestNeedsGuildLevel, open_guild_lev);
+        return MainCommon.CheckOpen(open_lev, open_day, showTip) && (this.canJoin || refuse(TEXT.contendedForOtherGuild));
     }
 
     canGetAnyAwardBox(showTip = false): boolean {
         const hasTaken = this.getAwardBoxes().some(it => MainCommon.IsMe(it.idUser)),
             hasRight = !!(ownAttr(ATTR.contendBoxRight) || VQGuildMgr.Ins.GetMyGuildMember(ownAttr(ATTR.id))?.u8PkBoxState);
-        if (showTip && (hasTaken || !hasRight)) UIFlyWndMgr.Ins.openErrorTipWindow2(hasTaken ? STR.tookBox : STR.noBox);
+        if (showTip && (hasTaken || !hasRight))
+            UIFlyWndMgr.Ins.openErrorTipWindow2(hasTaken ? TEXT.contestBoxAlreadyTaken : TEXT.noContestBoxToOpen);
         return !hasTaken && hasRight;
     }
 

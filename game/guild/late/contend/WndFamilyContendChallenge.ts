@@ -46,13 +46,6 @@ import {
 import type { ContendChallengeSkin, ContendFortSkin, PetChallengeFormationSkin } from '#types';
 import { TEXT } from '#texts';
 
-const STR = {
-    fortShut: TEXT.fortStagesFirst,
-    notNow: TEXT.notInContendTime,
-    mustWait: TEXT.contendCoolingDown,
-    clear: TEXT.askClearContendCooldown,
-    ownSide: TEXT.fortHeldByGuildMember,
-};
 const TICK_MS = 500;
 const SHOWN_GIFTS = 4;
 const FORM = FORM_TYPE.guildContend;
@@ -191,15 +184,15 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
     /** Why the fight can't begin now, as the id of a text; 0 if it can. */
     private get obstacle(): number {
         const { contendLadder, contendFort } = ACT_TYPE;
-        if (this.fightType === CONTEND_FIGHT.stage) return s_activity_instance.Ins.isInTime(contendLadder) ? 0 : STR.notNow;
-        if (!s_activity_instance.Ins.isInTime(contendFort)) return STR.notNow;
-        if (secondsToWait() > 0) return STR.mustWait;
+        if (this.fightType === CONTEND_FIGHT.stage) return s_activity_instance.Ins.isInTime(contendLadder) ? 0 : TEXT.notInContendTime;
+        if (!s_activity_instance.Ins.isInTime(contendFort)) return TEXT.notInContendTime;
+        if (secondsToWait() > 0) return TEXT.contendCoolingDown;
         const row = s_guild_contend.Ins.Query(this.target);
-        return !row || FamilyContendMgr.Ins.getCurMapId() <= row.frontId ? STR.fortShut : 0;
+        return !row || FamilyContendMgr.Ins.getCurMapId() <= row.frontId ? TEXT.fortStagesFirst : 0;
     }
 
     private onClear(): void {
-        const question = () => (secondsToWait() ? VQComStr.Ins.Format(STR.clear, GUILD_BATTLE_CLEAR_CD_MONEY) : '');
+        const question = () => (secondsToWait() ? VQComStr.Ins.Format(TEXT.askClearContendCooldown, GUILD_BATTLE_CLEAR_CD_MONEY) : '');
         askToPay(
             question,
             () => MainCommon.CheckItemNumWithTip(ITEM.money, GUILD_BATTLE_CLEAR_CD_MONEY, true) && MsgGuild.ClearGuildBattleCDReq().send(),
@@ -212,7 +205,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
             { contendLadder, contendFort } = ACT_TYPE,
             { fightType: type, target, obstacle } = this;
         if (type === CONTEND_FIGHT.log) return;
-        if (this.isOwnSide) return refuse(STR.ownSide);
+        if (this.isOwnSide) return refuse(TEXT.fortHeldByGuildMember);
         if (!GMPkFormationMgr.Ins.checkSetPos(FORM)) return void ui.openFor(WND.guildContendFormation);
         if (obstacle) return refuse(obstacle);
         if (type === CONTEND_FIGHT.stage) {

@@ -29,19 +29,6 @@ import { CONTEND_DOT, FamilyContendMgr, formationDot, GMbattleMgr, MsgCard2, Ran
 import type { FamilyContendSkin } from '#types';
 import { TEXT } from '#texts';
 
-const STR = {
-    rules: [TEXT.guildContendRulesTitle, TEXT.guildContendRules],
-    nobody: TEXT.guildContestPlaceVacant,
-    noSweep: TEXT.contendSweepAllStagesFirst,
-    opensAfter: TEXT.fortOpensAfterStage,
-    ladderTime: TEXT.contendStageTime,
-    fortTime: TEXT.contendFortTime,
-    fightFrom: TEXT.contendFightBeginsAt,
-    passed: TEXT.contendStagePassed,
-    notNow: TEXT.notInContendTime,
-    climbed: TEXT.contendAllStagesPassed,
-    needsVip: TEXT.needsVip,
-} as const;
 const MARK = 'ui_zd01';
 const LAST_RANK = 19;
 const GUILD_CHANNEL = 4;
@@ -88,7 +75,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
         this.AddEvt('look', () => ui.openFor(WND.guildContendRank, 1));
         this.AddEvt('jl', () => ui.openFor(WND.guildContendRank, 2));
         this.AddEvt('swap', this.onSweep);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR.rules));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.guildContendRulesTitle, TEXT.guildContendRules));
         this.AddEvt('lt', () => ui.openFor(WND.fullChat, GUILD_CHANNEL));
         for (const { id } of s_guild_contend.Ins.all) this.AddEvtObj(partN(this.curSkin, 'yaosai', id), () => this.onFort(id));
     }
@@ -149,7 +136,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
         ui.ShowCtrl(skin?.g_fight, phase !== contendFort, true);
         ui.ShowCtrl(skin?.box_g, !!FamilyContendMgr.Ins.getGuildGroup()?.idWiner, true);
         if (!phase) return;
-        ui.SetStr(skin?.time_txt, phase === contendLadder ? STR.ladderTime : STR.fortTime);
+        ui.SetStr(skin?.time_txt, phase === contendLadder ? TEXT.contendStageTime : TEXT.contendFortTime);
         ui.SetText(skin?.time, hours(phase));
     }
 
@@ -194,9 +181,9 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
         ui.ShowCtrl(skin?.swap_g, mgr.hasPhaseMax() && !mgr.hasMax(), true);
         const vip = s_vip_2.Ins.GetMinVip(SWEEP_RIGHT);
         ui.ShowCtrl(skin?.vip_req_g, !MainCommon.CheckVipLev(vip));
-        ui.SetStr(skin?.vip_req_g, STR.needsVip, vip);
-        ui.toggleAbleShow(skin?.fight, isOpen && !mgr.hasMax(), isOpen ? STR.climbed : STR.notNow);
-        ui.SetStr(skin?.xdjd_title, STR.passed, record?.nPhase ? stageNumber(record.nPhase) : 0);
+        ui.SetStr(skin?.vip_req_g, TEXT.needsVip, vip);
+        ui.toggleAbleShow(skin?.fight, isOpen && !mgr.hasMax(), isOpen ? TEXT.contendAllStagesPassed : TEXT.notInContendTime);
+        ui.SetStr(skin?.xdjd_title, TEXT.contendStagePassed, record?.nPhase ? stageNumber(record.nPhase) : 0);
     }
 
     private showForts(): void {
@@ -214,8 +201,8 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
             UIEffect.DelSeqAni(slot.atk_state);
             if (isFighting && isOpen) UIEffect.AddEffectFront(slot.atk_state, MARK);
             ui.ShowCtrl(slot.fortress_state, !isOpen || isStillToCome);
-            if (isOpen) ui.SetStr(slot.fortress_state, STR.fightFrom, s_activity_instance.Ins.getShowTimeBeg(contendFort));
-            else ui.SetStr(slot.fortress_state, STR.opensAfter, stageNumber(frontId));
+            if (isOpen) ui.SetStr(slot.fortress_state, TEXT.contendFightBeginsAt, s_activity_instance.Ins.getShowTimeBeg(contendFort));
+            else ui.SetStr(slot.fortress_state, TEXT.fortOpensAfterStage, stageNumber(frontId));
             ui.ShowCtrl(slot.user_g, !!user?.idUser);
             ui.SetImg(slot.bg, !user?.idUser ? 'fort_free_png' : user.idGuild === own ? 'vxbg1698_3_png' : 'vxbg1698_2_png');
             if (!user?.idUser) continue;
@@ -231,7 +218,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
         const entries = ranking.GetAllRankData();
         for (let n = 1, label; (label = partN(this.curSkin, 'name', n)); n++) {
             const entry = entries[n - 1];
-            ui.SetText(label, entry?.val ? entry.name : VQComStr.Ins.Get(STR.nobody));
+            ui.SetText(label, entry?.val ? entry.name : VQComStr.Ins.Get(TEXT.guildContestPlaceVacant));
         }
     }
 
@@ -242,8 +229,8 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
 
     private onSweep(): void {
         const mgr = FamilyContendMgr.Ins;
-        if (!isRunning(contendLadder)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.notNow);
-        else if (!mgr.hasPhaseMax()) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.noSweep);
+        if (!isRunning(contendLadder)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notInContendTime);
+        else if (!mgr.hasPhaseMax()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.contendSweepAllStagesFirst);
         else if (MainCommon.CheckVipLev(s_vip_2.Ins.GetMinVip(SWEEP_RIGHT), true)) BattleMgr.Ins.ReqSwapBattle(mgr.getCurMapId(), 1);
     }
 }

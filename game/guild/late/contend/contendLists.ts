@@ -47,18 +47,6 @@ import type {
 } from '#types';
 import { TEXT } from '#texts';
 
-const STR = {
-    nobody: TEXT.fortHeldByMonsters,
-    foe: TEXT.fortHeldByEnemy,
-    friend: TEXT.fortHeldByOwnGuild,
-    attack: TEXT.contendAttack,
-    defence: TEXT.contendDefence,
-    won: TEXT.contendWon,
-    lost: TEXT.contendLost,
-    title: TEXT.guildContendRulesTitle,
-    place: TEXT.place,
-    unranked: TEXT.unranked,
-};
 const SHOWN_GIFTS = 6;
 const MEDALS = 3;
 
@@ -160,7 +148,7 @@ class ContendLogTbl extends BaseItemRenderer<ContendLogRowSkin, GuildBattleLog> 
             row = s_guild_contend.Ins.Query(data.nFort),
             isWon = !!data.u8Win === isAttack;
         // The guardian of a free fort has no name.
-        ui.SetText(parts.user_name, foe.idUser ? foe.szName : VQComStr.Ins.Get(STR.nobody));
+        ui.SetText(parts.user_name, foe.idUser ? foe.szName : VQComStr.Ins.Get(TEXT.fortHeldByMonsters));
         ui.ShowCtrl(parts.my, !!foe.idUser);
         ui.SetImg(parts.fort, foe.idUser ? '' : `fort_${data.nFort}_png`);
         MainCommon.showCommonRoleAvatar(parts.my, foe.u32Lookface, foe.u8JobQuality, foe.idUser);
@@ -169,7 +157,7 @@ class ContendLogTbl extends BaseItemRenderer<ContendLogRowSkin, GuildBattleLog> 
         const text = (id: number) => VQComStr.Ins.Get(id);
         ui.SetTextByFlag(
             parts.state,
-            `${text(isAttack ? STR.attack : STR.defence)}[${row?.name ?? ''}]${text(isWon ? STR.won : STR.lost)}`,
+            `${text(isAttack ? TEXT.contendAttack : TEXT.contendDefence)}[${row?.name ?? ''}]${text(isWon ? TEXT.contendWon : TEXT.contendLost)}`,
             isWon,
         );
     }
@@ -218,8 +206,12 @@ class FightInfoTbl extends BaseItemRenderer<ContendFortRowSkin, GuildBattleFortI
             power = user.idUser ? user.i64BattlePower : (s_map.Ins.Query(row.mapId)?.battle_power ?? 0);
         ui.SetImg(parts.fort, `fort_${nFortId}_png`);
         ui.SetText(parts.ys_name, row.name);
-        ui.SetTextByFlag(parts.ys_state, user.idGuild ? VQComStr.Ins.Get(isOurs ? STR.friend : STR.foe) : '', isOurs);
-        ui.SetText(parts.role_name, user.idUser ? user.szName : VQComStr.Ins.Get(STR.nobody));
+        ui.SetTextByFlag(
+            parts.ys_state,
+            user.idGuild ? VQComStr.Ins.Get(isOurs ? TEXT.fortHeldByOwnGuild : TEXT.fortHeldByEnemy) : '',
+            isOurs,
+        );
+        ui.SetText(parts.role_name, user.idUser ? user.szName : VQComStr.Ins.Get(TEXT.fortHeldByMonsters));
         ui.SetText(parts.power, MainCommon.MoneyFormate(power));
         ui.ShowCtrl(parts.battle, !isOurs);
     }
@@ -293,7 +285,7 @@ export class WndFamilyContendRank extends WndBase<ContendRankSkin> {
             ui.SetImg(state, pair?.idWiner === guild.idGuild ? 'win_png' : 'lose_png');
         }
         ui.SetListData(skin.list, entries);
-        ui.SetText(skin.myrank, ranking?.GetUserTop() || VQComStr.Ins.Get(STR.unranked));
+        ui.SetText(skin.myrank, ranking?.GetUserTop() || VQComStr.Ins.Get(TEXT.unranked));
         ui.SetText(skin.rName, ownName());
         ui.SetText(skin.jf, ranking?.GetUserValue() ?? 0);
     }

@@ -220,17 +220,9 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         ui.ShowCtrl(skin.box, !isAlive);
         ui.ShowCtrl(skin.boss_flag, isAlive || hasGift);
         ui.SetImg(skin.box, hasGift ? BOX.full : BOX.empty);
-        ui.SetStr(
-            skin.tips,
-            isAlive
-                ? TEXT.guildLandBossAppeared
-                : hasGift
-                  ? TEXT.guildLandBoxWaiting
-                  : map
-                    ? TEXT.guildLandBoxClaimed
-                    : TEXT.guildLandBossGone,
-        );
-        if (isAlive) {
+        if (!isAlive) ui.SetStr(skin.tips, hasGift ? TEXT.guildLandBoxWaiting : map ? TEXT.guildLandBoxClaimed : TEXT.guildLandBossGone);
+        else {
+            ui.SetStr(skin.tips, TEXT.guildLandBossAppeared);
             const percent = Math.ceil((boss.i64CurHp / boss.i64MaxHp) * 100);
             MainCommon.SetBody(skin.BOSS, map.boss_show_id);
             ui.SetPrgCustomText(skin.boss_hp, percent, 100, `${percent}%`);

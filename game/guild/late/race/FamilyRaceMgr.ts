@@ -46,24 +46,6 @@ import {
 } from '#late';
 import { TEXT } from '#texts';
 
-const STR = {
-    notNow: TEXT.notInGuildRaceTime,
-    guildLevel: TEXT.contestNeedsGuildLevel,
-    noFort: TEXT.raceFortNotFound,
-    fewerStars: TEXT.raceFortStarsShort,
-    noFights: TEXT.raceAttacksOfDayUsed,
-    noRival: TEXT.raceRivalNotFound,
-    noReplay: TEXT.raceReplayNotFound,
-    inBattle: TEXT.battleRunning,
-    tookBox: TEXT.contestBoxAlreadyTaken,
-    noInfo: TEXT.raceGuildDataMissing,
-    noRecords: TEXT.raceRecordsMissing,
-    noForts: TEXT.raceFortDataMissing,
-    noBox: TEXT.noContestBoxToOpen,
-    boxGone: TEXT.boxOpenedByOther,
-    refused: TEXT.raceFortChanged,
-    spentRuin: TEXT.raceRuinSpent,
-};
 /** HHMM: from three hours before the race on its forts are known. */
 const FORTS_BEFORE = -300;
 const ALL_FORTS = 0;
@@ -146,7 +128,7 @@ export class FamilyRaceMgr {
     canEnterMain(showTip = false): boolean {
         const { is_open, open_guild_lev, open_lev, open_day } = condition;
         if (!is_open || !VQGuildMgr.Ins.checkGuildAvailable(showTip)) return false;
-        if (VQGuildMgr.Ins.GetMyGuildInfo()!.lev < open_guild_lev) return refuse(STR.guildLevel, showTip, open_guild_lev);
+        if (VQGuildMgr.Ins.GetMyGuildInfo()!.lev < open_guild_lev) return refuse(TEXT.contestNeedsGuildLevel, showTip, open_guild_lev);
         return MainCommon.CheckOpen(open_lev, open_day, showTip);
     }
 
@@ -157,8 +139,9 @@ export class FamilyRaceMgr {
 
     /** @param offset added to the beginning as HHMM */
     private hasBegun(showTip: boolean, offset = 0): boolean {
-        if (!this.isRaceDay() || !s_activity_instance.Ins.hasBeganInDay(ACT_TYPE.guildRace, offset)) return refuse(STR.notNow, showTip);
-        return this.hasRival || refuse(STR.noRival, showTip);
+        if (!this.isRaceDay() || !s_activity_instance.Ins.hasBeganInDay(ACT_TYPE.guildRace, offset))
+            return refuse(TEXT.notInGuildRaceTime, showTip);
+        return this.hasRival || refuse(TEXT.raceRivalNotFound, showTip);
     }
     isShowFightTime(showTip = false): boolean {
         return this.hasBegun(showTip);
@@ -167,11 +150,11 @@ export class FamilyRaceMgr {
         return this.hasBegun(showTip, FORTS_BEFORE);
     }
     isInFightTime(showTip = false): boolean {
-        return this.hasBegun(showTip) && (s_activity_instance.Ins.isInTime(ACT_TYPE.guildRace) || refuse(STR.notNow, showTip));
+        return this.hasBegun(showTip) && (s_activity_instance.Ins.isInTime(ACT_TYPE.guildRace) || refuse(TEXT.notInGuildRaceTime, showTip));
     }
     /** A rival can be found today. */
     canReqRivalID(showTip = false): boolean {
-        return this.canEnterMain(showTip) && (this.isRaceDay() || refuse(STR.notNow, showTip));
+        return this.canEnterMain(showTip) && (this.isRaceDay() || refuse(TEXT.notInGuildRaceTime, showTip));
     }
     /** The player takes part. */
     hasRight(showTip = false): boolean {
@@ -233,7 +216,7 @@ export class FamilyRaceMgr {
         KFBattleReqMgr.Ins.whenReady(() =>
             KFBattleReqMgr.Ins.reqGuildPKBaseInfo<{ info: [number, string, number, number] }>(id, reply => {
                 if (!reply) return;
-                if (reply.code !== 1) return void refuse(STR.noInfo, true);
+                if (reply.code !== 1) return void refuse(TEXT.raceGuildDataMissing, true);
                 if (reply.info) [guild.guildid, guild.guildname, guild.gs, guild.battlePower] = reply.info;
                 Observer.dispatchEvent(event);
             }),
@@ -271,7 +254,7 @@ export class FamilyRaceMgr {
         if (this.isRobotFamily(guild)) return;
         KFBattleReqMgr.Ins.reqGuildPKFortInfo<{ node: WebFort[]; star: number[] }>(guild, reply => {
             if (!reply) return;
-            if (reply.code !== 1) return void refuse(STR.noForts, true);
+            if (reply.code !== 1) return void refuse(TEXT.raceFortDataMissing, true);
             this.getFortInfoList(isSelfFort).parseFromWeb(reply.node, reply.star);
             Observer.dispatchEvent(EVT_RACE_FORTS);
             Observer.dispatchEvent(EVT_RACE_WEB_FORTS);
@@ -296,7 +279,7 @@ export class FamilyRaceMgr {
         if (!isSelfFort) return void MsgVXBranch.AskQueryMsbGuildPkNodeRecordList(fort).send();
         KFBattleReqMgr.Ins.reqGuildPKRecord<{ record: WebAttack[] }>(VQGuildMgr.Ins.GetMyGuildId(), fort, reply => {
             if (!reply) return;
-            if (reply.code !== 1) return void refuse(STR.noRecords, true);
+            if (reply.code !== 1) return void refuse(TEXT.raceRecordsMissing, true);
             this.setAttacks(
                 true,
                 fort,
@@ -338,11 +321,11 @@ export class FamilyRaceMgr {
     canFight(fort: number, stars: number, showTip = false): boolean {
         const target = this.getFortInfo(false, fort);
         if (!this.isInFightTime(showTip)) return false;
-        if (BattleMgr.Ins.CheckInUnNorBattle()) return refuse(STR.inBattle, showTip);
-        if (!target) return refuse(STR.noFort, showTip);
-        if (target.leftStarNum < stars) return refuse(STR.fewerStars, showTip);
-        if (!stars && target.getLeftRuinTimes() <= 0) return refuse(STR.spentRuin, showTip);
-        return this.leftFightTimes > 0 || refuse(STR.noFights, showTip);
+        if (BattleMgr.Ins.CheckInUnNorBattle()) return refuse(TEXT.battleRunning, showTip);
+        if (!target) return refuse(TEXT.raceFortNotFound, showTip);
+        if (target.leftStarNum < stars) return refuse(TEXT.raceFortStarsShort, showTip);
+        if (!stars && target.getLeftRuinTimes() <= 0) return refuse(TEXT.raceRuinSpent, showTip);
+        return this.leftFightTimes > 0 || refuse(TEXT.raceAttacksOfDayUsed, showTip);
     }
 
     /** Returns whether it was asked for. */
@@ -361,7 +344,7 @@ export class FamilyRaceMgr {
     parseProcessMsbGuildPkNodeRet(code: number): void {
         if (!code) return;
         BattleMgr.Ins.OnReqBattleFailed();
-        refuse(STR.refused, true);
+        refuse(TEXT.raceFortChanged, true);
         MsgVXBranch.AskQueryMsbGuildPkNodeInfo(false).send();
     }
     parseUpdateUserMsbGuildPkInfo(fights: number): void {
@@ -370,8 +353,8 @@ export class FamilyRaceMgr {
     }
 
     reqReplay(fort: number, record: number): void {
-        if (BattleMgr.Ins.CheckInUnNorBattle()) return void refuse(STR.inBattle, true);
-        if (!this.getRecordInfo(false, fort, record) || !this.getFortInfo(false, fort)) return void refuse(STR.noReplay, true);
+        if (BattleMgr.Ins.CheckInUnNorBattle()) return void refuse(TEXT.battleRunning, true);
+        if (!this.getRecordInfo(false, fort, record) || !this.getFortInfo(false, fort)) return void refuse(TEXT.raceReplayNotFound, true);
         Object.assign(this.currentBattleInfo, { fortID: fort, recordID: record });
         this.checkFortDetail(false, fort, record);
         this.prepareBattle();
@@ -404,10 +387,11 @@ export class FamilyRaceMgr {
         return Math.max(0, ...this.boxes.map(it => it.nTime)) - SerTimeMgr.Ins.NowRelSec;
     }
     canGetAnyAwardBox(showTip = false): boolean {
-        if (this.boxes.some(it => MainCommon.IsMe(it.UID))) return refuse(STR.tookBox, showTip);
+        if (this.boxes.some(it => MainCommon.IsMe(it.UID))) return refuse(TEXT.contestBoxAlreadyTaken, showTip);
         // Only who has attacked gets one.
         return (
-            (this.usedFightTimes > 0 && this.boxes.some(it => !it.isGot) && this.getLeftTime4AwardBox() > 0) || refuse(STR.noBox, showTip)
+            (this.usedFightTimes > 0 && this.boxes.some(it => !it.isGot) && this.getLeftTime4AwardBox() > 0) ||
+            refuse(TEXT.noContestBoxToOpen, showTip)
         );
     }
     reqGetAwardBox(place: number): void {
@@ -419,7 +403,7 @@ export class FamilyRaceMgr {
     }
     parseReceiveMsbGuildPkBoxRet(code: number): void {
         this.isReqAward = !code;
-        if (code) refuse(this.canGetAnyAwardBox() ? STR.boxGone : STR.noBox, true);
+        if (code) refuse(this.canGetAnyAwardBox() ? TEXT.boxOpenedByOther : TEXT.noContestBoxToOpen, true);
     }
 
     // The race's skill

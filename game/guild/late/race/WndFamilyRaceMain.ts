@@ -37,17 +37,6 @@ import {
 import type { FamilyRaceSkin, RaceFortSkin } from '#types';
 import { TEXT } from '#texts';
 
-const STR = {
-    rules: [TEXT.guildRaceRulesTitle, TEXT.guildRaceRules],
-    over: TEXT.guildRaceOver,
-    left: TEXT.raceEndsIn,
-    skill: TEXT.raceSkillLevel,
-    nobody: TEXT.guildContestPlaceVacant,
-    toOwn: TEXT.showOwnRaceForts,
-    toRival: TEXT.showRivalRaceForts,
-    rival: TEXT.rivalRaceForts,
-    own: TEXT.ownRaceForts,
-} as const;
 const RUIN = 'ui_ghz01';
 const LAST_RANK = 19;
 /** The player's own forts are counted on the other server. */
@@ -76,7 +65,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR.rules));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.guildRaceRulesTitle, TEXT.guildRaceRules));
         this.AddEvt('jgyl', () => ui.openFor(WND.guildRaceForts, false));
         this.AddEvt('wdbz', () => ui.openFor(WND.multiTeamSetup, TROOP_OVERVIEW, TROOP.guildRace));
         this.AddEvt('zd', () => {
@@ -157,7 +146,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
     private showSkill(): void {
         const race = FamilyRaceMgr.Ins;
         MainCommon.SetFamilyRaceSkillIcon(this.curSkin?.buff_1, race.getCurrentShowSkill());
-        ui.SetText(this.curSkin?.cs_2, VQComStr.Ins.Format(STR.skill, race.getCurrentSkillLev(), race.getMaxSkillLev()));
+        ui.SetText(this.curSkin?.cs_2, VQComStr.Ins.Format(TEXT.raceSkillLevel, race.getCurrentSkillLev(), race.getMaxSkillLev()));
     }
 
     private updateMode(): void {
@@ -165,8 +154,8 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
         for (let fort = 1, button; (button = partN(skin, 'judian', fort)); fort++)
             showFort(button, FamilyRaceMgr.Ins.getFortInfo(this.isSelfFort, fort));
         ui.ShowCtrl(skin?.jgyl, !this.isSelfFort, true);
-        ui.SetBtnText(skin?.zd, VQComStr.Ins.Get(this.isSelfFort ? STR.toRival : STR.toOwn));
-        ui.SetText(skin?.side, VQComStr.Ins.Get(this.isSelfFort ? STR.own : STR.rival));
+        ui.SetBtnText(skin?.zd, VQComStr.Ins.Get(this.isSelfFort ? TEXT.showRivalRaceForts : TEXT.showOwnRaceForts));
+        ui.SetText(skin?.side, VQComStr.Ins.Get(this.isSelfFort ? TEXT.ownRaceForts : TEXT.rivalRaceForts));
         ui.ShowCtrl(skin?.gx_1, !this.isSelfFort);
         ui.ShowCtrl(skin?.gx_2, this.isSelfFort);
     }
@@ -177,7 +166,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
             left = race.getLeftTime(),
             isShown = race.isShowFightTime(),
             isSearching = race.hasRight() && race.canReqRivalID() && !race.hasRival;
-        ui.SetText(skin?.time, left > 0 ? VQComStr.Ins.Format(STR.left, goTimerSAuto(left)) : VQComStr.Ins.Get(STR.over));
+        ui.SetText(skin?.time, left > 0 ? VQComStr.Ins.Format(TEXT.raceEndsIn, goTimerSAuto(left)) : VQComStr.Ins.Get(TEXT.guildRaceOver));
         ui.ShowCtrl(skin?.kq, isShown);
         ui.ShowCtrl(skin?.gb, !isShown);
         ui.ShowCtrl(skin?.title1, !isSearching);
@@ -189,7 +178,7 @@ export class WndFamilyRaceMain extends WndBase<FamilyRaceSkin> {
         if (!ranking) return;
         const entries = ranking.GetAllRankData();
         for (let n = 1, label; (label = partN(this.curSkin, 'name', n)); n++)
-            ui.SetText(label, entries[n - 1]?.val ? entries[n - 1]!.name : VQComStr.Ins.Get(STR.nobody));
+            ui.SetText(label, entries[n - 1]?.val ? entries[n - 1]!.name : VQComStr.Ins.Get(TEXT.guildContestPlaceVacant));
     }
 
     private showResult(): void {

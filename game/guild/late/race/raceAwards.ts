@@ -32,14 +32,6 @@ import {
 import type { AwardBoxesSkin, AwardBoxRowSkin, RaceAuctionRowSkin, RacePointRowSkin, RaceRankHubSkin, RaceRankPageSkin } from '#types';
 import { TEXT } from '#texts';
 
-const STR = {
-    place: TEXT.place,
-    rules: [TEXT.raceBoxRulesTitle, TEXT.raceBoxRules],
-    left: TEXT.raceBoxTimeLeft,
-    over: TEXT.raceBoxTimeOver,
-    lost: TEXT.raceLostOpenBox,
-    won: TEXT.raceWonOpenBox,
-} as const;
 const MEDALS = 3;
 const OPENING = 'ui_ghfp';
 const RANKING = RANK_TYPE.guildRace;
@@ -117,7 +109,7 @@ class FRRankPointTbl extends BaseItemRenderer<RacePointRowSkin, RankDataInfo> {
     override OnDataChg(): void {
         const { parts, data } = this;
         MainCommon.showRankUITbl(parts, data.pos, 'rankImg', 'bg');
-        if (data.pos > MEDALS) ui.SetStr(parts.rank, STR.place, data.pos);
+        if (data.pos > MEDALS) ui.SetStr(parts.rank, TEXT.place, data.pos);
         else ui.SetText(parts.rank, '');
         ui.SetText(parts.power1, data.val);
         ui.SetText(parts.rName, data.name);
@@ -187,7 +179,7 @@ export class WndFamilyRaceAwardBox extends WndBase<AwardBoxesSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], FamilyRaceAwardBoxTbl, awardBoxLayout());
-        this.AddEvt('rule', () => ui.openFor(WND.rules, ...STR.rules));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.raceBoxRulesTitle, TEXT.raceBoxRules));
     }
 
     override OnInit(): void {
@@ -202,13 +194,16 @@ export class WndFamilyRaceAwardBox extends WndBase<AwardBoxesSkin> {
         super.OnUpdateUI();
         this.showTime();
         ui.SetListData(this.curSkin?.list, [...FamilyRaceMgr.Ins.getAwardBoxes()]);
-        ui.SetStr(this.curSkin?.title, FamilyRaceMgr.Ins.isVictory ? STR.won : STR.lost);
+        ui.SetStr(this.curSkin?.title, FamilyRaceMgr.Ins.isVictory ? TEXT.raceWonOpenBox : TEXT.raceLostOpenBox);
     }
 
     private showTime(): void {
         const skin = this.curSkin,
             left = FamilyRaceMgr.Ins.getLeftTime4AwardBox();
-        ui.SetText(skin?.time, left > 0 ? VQComStr.Ins.Format(STR.left, goTimerSAuto(left)) : VQComStr.Ins.Get(STR.over));
+        ui.SetText(
+            skin?.time,
+            left > 0 ? VQComStr.Ins.Format(TEXT.raceBoxTimeLeft, goTimerSAuto(left)) : VQComStr.Ins.Get(TEXT.raceBoxTimeOver),
+        );
         for (const part of [skin?.list, skin?.time, skin?.title]) ui.ShowCtrl(part, left > 0);
         ui.ShowCtrl(skin?.G_1, left <= 0);
     }

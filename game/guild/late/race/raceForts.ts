@@ -49,19 +49,6 @@ import type {
 } from '#types';
 import { TEXT } from '#texts';
 
-const STR = {
-    attacked: TEXT.raceFortAttacked,
-    forStars: TEXT.raceStarsTaken,
-    onRuin: TEXT.raceRuinAttacked,
-    lost: TEXT.raceFightLost,
-    won: TEXT.raceFightWon,
-    defender: TEXT.raceFortDefender,
-    rounds: TEXT.raceRoundsWonAndLost,
-    points: TEXT.raceAttackPoints,
-    tookRuin: TEXT.raceRuinTaken,
-    gained: TEXT.racePointsGained,
-    level: TEXT.raceDefenderLevel,
-};
 const race = () => FamilyRaceMgr.Ins;
 const power = (value: number) => MainCommon.MoneyFormate(value);
 
@@ -126,7 +113,7 @@ class FamilyRaceFortTbl extends BaseItemRenderer<RaceFortRowSkin, FamilyFortInfo
         const { parts, data } = this;
         ui.SetText(parts.mc, data.fortID);
         setFortStar(parts, data.nStarNum, 'g_');
-        ui.SetStr(parts.role_name1, STR.defender, data.getUserName());
+        ui.SetStr(parts.role_name1, TEXT.raceFortDefender, data.getUserName());
         ui.SetText(parts.power0, power(data.getBattlePower()));
         ui.ShowCtrl(parts.battle1, !data.isSelfFort);
         ui.ShowCtrl(parts.role_flag1, !!Flag.Get(FLAG.familyRace, RACE_DOT.forts, data.fortID));
@@ -180,7 +167,7 @@ export class WndFamilyRaceFortDetail extends WndBase<RaceFortDetailSkin> {
         if (!skin || !fort) return;
         const hasFights = race().leftFightTimes > 0,
             { isRuin, leftStarNum, fortID } = fort,
-            points = (stars: number) => VQComStr.Ins.Format(STR.points, s_msb_guild_pk.Ins.getScore(fortID, stars, true));
+            points = (stars: number) => VQComStr.Ins.Format(TEXT.raceAttackPoints, s_msb_guild_pk.Ins.getScore(fortID, stars, true));
         setFortStar(skin, fort.nStarNum, 's_');
         ui.SetText(skin.place, fort.fortID);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(FAMILY_RACE_CFG.star_gifts[leftStarNum]), skin, 'item');
@@ -216,7 +203,7 @@ export class WndFamilyRaceSkillTip extends WndBase<RaceSkillTipSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetStr(this.curSkin?.skill_lev, STR.level, race().getCurrentSkillLev());
+        ui.SetStr(this.curSkin?.skill_lev, TEXT.raceDefenderLevel, race().getCurrentSkillLev());
         showRaceSkill(this.curSkin?.skill);
     }
 }
@@ -268,9 +255,9 @@ class FamilyRaceBattleLogTbl extends BaseItemRenderer<RaceLogRowSkin, FortRecord
         const { parts, data } = this,
             { fortID, nStar, isVictory } = data,
             names = [data.getUserName(), defenderOf(data)?.getUserName() ?? ''].map(escapeMarkup);
-        ui.SetTextFlow(parts.desc, VQComStr.Ins.Format(STR.attacked, ...names));
-        if (isVictory && !nStar) ui.SetStr(parts.k_1, STR.tookRuin);
-        else ui.SetStr(parts.k_1, STR.gained, s_msb_guild_pk.Ins.getScore(fortID, nStar, isVictory));
+        ui.SetTextFlow(parts.desc, VQComStr.Ins.Format(TEXT.raceFortAttacked, ...names));
+        if (isVictory && !nStar) ui.SetStr(parts.k_1, TEXT.raceRuinTaken);
+        else ui.SetStr(parts.k_1, TEXT.racePointsGained, s_msb_guild_pk.Ins.getScore(fortID, nStar, isVictory));
         ui.SetImg(parts.result, isVictory ? 'win_png' : 'lose_png');
     }
 }
@@ -305,8 +292,8 @@ class FamilyRaceFortDefendRecordTbl extends BaseItemRenderer<RaceAttackRowSkin, 
         ui.SetText(parts.G_3, fort?.getUserName() ?? '');
         MainCommon.showBattleResRoleAvatar(parts.else2, !isVictory, fort?.getLookFace() ?? 0, fort?.getJobQuality() ?? 0, fort?.UID ?? 0);
         ui.SetText(parts.power2, power(fort?.getBattlePower() ?? 0));
-        ui.SetStr(parts.fight_type, nStar ? STR.forStars : STR.onRuin, nStar);
-        ui.SetTextByFlag(parts.result, VQComStr.Ins.Get(isVictory ? STR.won : STR.lost), isVictory);
+        ui.SetStr(parts.fight_type, nStar ? TEXT.raceStarsTaken : TEXT.raceRuinAttacked, nStar);
+        ui.SetTextByFlag(parts.result, VQComStr.Ins.Get(isVictory ? TEXT.raceFightWon : TEXT.raceFightLost), isVictory);
         for (const button of [parts.vcd, parts.detail]) ui.ShowCtrl(button, !isSelfFort);
     }
 }
@@ -347,7 +334,7 @@ export class WndFamilyRaceFortDefendRecordDetail extends WndBase<RaceRoundsSkin>
         ui.SetText(skin.G_2, attack.getUserName());
         ui.SetText(skin.G_4, race().getFamilyInfo(!isSelfFort).getDesc());
         ui.SetText(skin.G_3, fort.getUserName());
-        ui.SetText(skin.bs, VQComStr.Ins.Format(STR.rounds, attack.winCount, attack.lossCount));
+        ui.SetText(skin.bs, VQComStr.Ins.Format(TEXT.raceRoundsWonAndLost, attack.winCount, attack.lossCount));
         for (let round = 0, panel; (panel = partN(skin, 'team', round + 1)); round++)
             setGloryFormationRound(panel, attack.getForm(round), fort.getForm(round), round, attack.getResult(round));
     }

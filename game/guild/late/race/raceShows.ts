@@ -3,10 +3,8 @@ import { FamilyRaceMgr, setGloryFormation, type SingleTrupGloryFormation } from 
 import type { RaceSkillSkin, SeriesTeamSkin } from '#types';
 import { TEXT } from '#texts';
 
-const STR = { round: TEXT.raceRoundNumber, of: TEXT.raceStarsOfMost, won: TEXT.raceFightWon, lost: TEXT.raceFightLost };
-
 /** So many of so many, such as the attacks that are left. */
-export const countOf = (count: number, most: number): string => VQComStr.Ins.Format(STR.of, count, most);
+export const countOf = (count: number, most: number): string => VQComStr.Ins.Format(TEXT.raceStarsOfMost, count, most);
 
 export function showLeftFights(label: Parameters<typeof ui.SetTextByFlag>[0]): void {
     const left = FamilyRaceMgr.Ins.leftFightTimes;
@@ -31,8 +29,12 @@ export function setGloryFormationRound(
     if (!panel) return;
     setGloryFormation(panel, attacker, 'Mercenary', 1);
     setGloryFormation(panel, defender, 'Mercenary', 11);
-    ui.SetStr(panel.num, STR.round, NumToChNum(round + 1));
-    ui.SetAllTextAttr(panel.result1, VQComStr.Ins.Get(isWon ? STR.won : STR.lost), isWon ? PAPER_COLOR.green : PAPER_COLOR.red);
+    ui.SetStr(panel.num, TEXT.raceRoundNumber, NumToChNum(round + 1));
+    ui.SetAllTextAttr(
+        panel.result1,
+        VQComStr.Ins.Get(isWon ? TEXT.raceFightWon : TEXT.raceFightLost),
+        isWon ? PAPER_COLOR.green : PAPER_COLOR.red,
+    );
     ui.SetImg(panel.bg1, isWon ? 'row_on_png' : 'row_png');
 }
 

@@ -30,18 +30,6 @@ import { TEXT } from '#texts';
 
 /** The second is a privilege of the pet card. */
 export const TIMED_BOX_SLOTS = [1, 2] as const;
-const STR = {
-    free: TEXT.treasureBoxSlotFree,
-    needsCard: TEXT.treasureBoxSlotNeedsPetCard,
-    opensAt: TEXT.treasureBoxOpensIn,
-    done: TEXT.treasureBoxReady,
-    open: TEXT.openTreasureBox,
-    openNow: TEXT.openTreasureBoxNow,
-    ask: TEXT.askOpenTreasureBoxNow,
-    noSlot: TEXT.treasureBoxSlotsFull,
-    takes: TEXT.treasureBoxTakes,
-    petCard: TEXT.petCard,
-};
 
 /** Boxes that open after a time: the welfare hall's page. */
 export class WndTreasureBox extends WndBase<TreasureBoxSkin> {
@@ -100,14 +88,14 @@ export class WndTreasureBox extends WndBase<TreasureBoxSkin> {
                 place.state,
                 type
                     ? left
-                        ? VQComStr.Ins.Format(STR.opensAt, gotimerS(left))
-                        : VQComStr.Ins.Get(STR.done)
-                    : VQComStr.Ins.Get(needsCard ? STR.needsCard : STR.free),
+                        ? VQComStr.Ins.Format(TEXT.treasureBoxOpensIn, gotimerS(left))
+                        : VQComStr.Ins.Get(TEXT.treasureBoxReady)
+                    : VQComStr.Ins.Get(needsCard ? TEXT.treasureBoxSlotNeedsPetCard : TEXT.treasureBoxSlotFree),
             );
             ui.ShowCtrl(place.price_g, type > 0 && left > 0);
             ui.SetText(place.price, boxes.GetOpenCostMoney(slot));
             ui.ShowCtrl(place.bt, type > 0 || (needsCard && !Config.NOT_SHOW_PAY && MainCommon.CheckTeamLev(PETCARDLEV)));
-            ui.SetBtnText(place.bt, VQComStr.Ins.Get(needsCard ? STR.petCard : left ? STR.openNow : STR.open));
+            ui.SetBtnText(place.bt, VQComStr.Ins.Get(needsCard ? TEXT.petCard : left ? TEXT.openTreasureBoxNow : TEXT.openTreasureBox));
             ui.ShowCtrl(place.flag, boxes.CanGet(slot));
         }
         // The dot itself looks only now and then.
@@ -123,7 +111,10 @@ export class WndTreasureBox extends WndBase<TreasureBoxSkin> {
         else if (!price) open();
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true))
             askToPay(
-                () => (boxes.GetBoxItem(slot) === type ? VQComStr.Ins.Format(STR.ask, price, s_item_type.Ins.QueryName(type)) : ''),
+                () =>
+                    boxes.GetBoxItem(slot) === type
+                        ? VQComStr.Ins.Format(TEXT.askOpenTreasureBoxNow, price, s_item_type.Ins.QueryName(type))
+                        : '',
                 open,
             );
     }
@@ -142,7 +133,7 @@ class TreasureBoxTbl extends BaseItemRenderer<TreasureBoxTblSkin, number> {
         const { parts, data } = this;
         MainCommon.SetItemById(parts.box, data, VQComAttrMgr.Ins.QueryAmount(data));
         ui.SetText(parts.wname, s_item_type.Ins.QueryName(data));
-        ui.SetStr(parts.time, STR.takes, gotimerS(s_open_treasure_box.Ins.GetCostTime(data)));
-        ui.toggleAbleShow(parts.bt, !!TreasureBoxMgr.Ins.GetWaitPos(), STR.noSlot);
+        ui.SetStr(parts.time, TEXT.treasureBoxTakes, gotimerS(s_open_treasure_box.Ins.GetCostTime(data)));
+        ui.toggleAbleShow(parts.bt, !!TreasureBoxMgr.Ins.GetWaitPos(), TEXT.treasureBoxSlotsFull);
     }
 }

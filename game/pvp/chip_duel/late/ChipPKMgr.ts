@@ -31,18 +31,6 @@ import {
 import { ChipPKInfo, MsgVX3, type ChipPKAtkLogInfo, type ChipPKDefLogInfo } from '#late';
 import { TEXT } from '#texts';
 
-const STR = {
-    noFreeFight: TEXT.noFreeChipDuelsLeft,
-    oneKeyFailed: TEXT.chipDuelAllFailed,
-    payForFight: TEXT.askPayChipDuel,
-    noRival: TEXT.chooseChipFirst,
-    noRivalToChange: TEXT.noChipRivalToChange,
-    oneKeyDone: TEXT.chipDuelAllDone,
-    expired: TEXT.chipRetakeExpired,
-    retaken: TEXT.chipsAlreadyRetaken,
-    closed: TEXT.chipDuelRestHours,
-    allLost: TEXT.chipDuelsAllLost,
-};
 export const CHIP_LOG = { attacks: 1, defences: 2 };
 
 /** The duel for chips: the player chooses a chip, meets a rival of any server, and takes back what others have won from him. */
@@ -89,7 +77,7 @@ export class ChipPKMgr {
         const { min, max } = CHIP_PK_CFG.preserve_time_range,
             now = getCurHHMM();
         if (!s_sys_open_limit.Ins.checkOpen(SYSTEM.chipPk, showTip)) return false;
-        return now < min || now > max || refuse(showTip, STR.closed, num2HHMM(min), num2HHMM(max));
+        return now < min || now > max || refuse(showTip, TEXT.chipDuelRestHours, num2HHMM(min), num2HHMM(max));
     }
 
     canFight(showTip = false): boolean {
@@ -107,7 +95,7 @@ export class ChipPKMgr {
         return (
             this.isValid(showTip) &&
             MainCommon.CheckVipLev(CHIP_PK_CFG.one_key_svip, showTip) &&
-            (this.leftFightTimes > 0 || refuse(showTip, STR.noFreeFight))
+            (this.leftFightTimes > 0 || refuse(showTip, TEXT.noFreeChipDuelsLeft))
         );
     }
 
@@ -172,7 +160,7 @@ export class ChipPKMgr {
     reqRefresh(chip: number): boolean {
         const [item, count] = CHIP_PK_CFG.refresh_cost;
         if (!this.isValid(true)) return false;
-        if (!this.hasMatched()) return refuse(true, STR.noRivalToChange);
+        if (!this.hasMatched()) return refuse(true, TEXT.noChipRivalToChange);
         return MainCommon.CheckItemNumWithTip(item, count, true) && this.seek(true, chip);
     }
 
@@ -187,7 +175,9 @@ export class ChipPKMgr {
         const battle = BattleMgr.Ins;
         if (!this.canFight(true) || !battle.canReqActivityBattle(true)) return false;
         if (this.leftFightTimes <= 0 && !confirmed && WndSweepConfirm.Ins.needCheck(CHOICE.duelFight)) {
-            WndSweepConfirm.Ins.openFor(VQComStr.Ins.Get(STR.payForFight), CHOICE.duelFight, () => this.reqFight(difficulty, true, skip));
+            WndSweepConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPayChipDuel), CHOICE.duelFight, () =>
+                this.reqFight(difficulty, true, skip),
+            );
             return false;
         }
         battle.OnBattleReady(ACT_TYPE.chipFight);
@@ -198,7 +188,7 @@ export class ChipPKMgr {
 
     reqOneKey(): boolean {
         if (!this.canOneKey(true)) return false;
-        if (!this.hasMatched()) return refuse(true, STR.noRival);
+        if (!this.hasMatched()) return refuse(true, TEXT.chooseChipFirst);
         return this.checkTeam() && MsgVX3.AskOneKeyChipBattle().send();
     }
 
@@ -211,8 +201,8 @@ export class ChipPKMgr {
     reqRetake(log: ChipPKDefLogInfo | null | undefined): boolean {
         const battle = BattleMgr.Ins;
         if (!this.isValid(true) || !log) return false;
-        if (log.isWin) return refuse(true, STR.retaken);
-        if (log.expired) return refuse(true, STR.expired);
+        if (log.isWin) return refuse(true, TEXT.chipsAlreadyRetaken);
+        if (log.expired) return refuse(true, TEXT.chipRetakeExpired);
         if (!this.checkTeam() || !battle.canReqActivityBattle(true)) return false;
         battle.OnBattleReady(ACT_TYPE.chipRetake);
         return MsgVX3.AskProcessAvengeChipBattleReq(log.idx, log.matchID).send();
@@ -260,9 +250,9 @@ export class ChipPKMgr {
     parseOneKeyChipBattleRet(ok: boolean): void {
         const awards = this.onekeyAwards;
         this.onekeyAwards = [];
-        if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.oneKeyFailed);
-        if (!awards.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.allLost);
-        UIFlyWndMgr.Ins.openSuccessTipWindow2(STR.oneKeyDone);
+        if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chipDuelAllFailed);
+        if (!awards.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chipDuelsAllLost);
+        UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.chipDuelAllDone);
         ui.openForArr(WND.drawResult, awards);
     }
 

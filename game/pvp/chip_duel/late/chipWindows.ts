@@ -25,6 +25,7 @@ import {
     partN,
     s_activity_instance,
     s_battle_skip,
+    s_card,
     s_chip_battle,
     s_item_type,
     SerTimeMgr,
@@ -68,19 +69,6 @@ import type {
 } from '#types';
 import { TEXT } from '#texts';
 
-const STR = {
-    oneKeyFrom: TEXT.chipDuelAllNeedsVip,
-    unknownRival: TEXT.chipRivalUnknown,
-    held: TEXT.itemsHeldOfNeeded,
-    awards: TEXT.chipsFromTo,
-    strength: TEXT.chipRivalPower,
-    noRival: TEXT.chooseChipFirst,
-    nobody: TEXT.noChipRival,
-    ruleTitle: TEXT.chipDuelRulesTitle,
-    rules: TEXT.chipDuelRules,
-    lockedBy: TEXT.chipNeedsRankOf,
-    kinds: 38400670,
-};
 const DIFFICULTIES = [1, 2, 3];
 const CELLS = 3;
 const TICK_MS = 1000;
@@ -119,7 +107,7 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
         this.AddEvt('qiangduo', this.onFight);
         this.AddEvt('my_buzhen1', () => ui.openFor(WND.chipDuelFormation));
         this.AddEvt('reflash', this.onRefresh);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, STR.ruleTitle, STR.rules));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.chipDuelRulesTitle, TEXT.chipDuelRules));
         this.AddEvt('pk_log_btn', () => ui.openFor(WND.chipDuelLog));
         this.AddEvtObj(this.curSkin?.duijue, () => (this.isSeeking = false), this, 'complete');
     }
@@ -171,7 +159,7 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
 
     private updatePrivilege(): void {
         const needed = CHIP_PK_CFG.one_key_svip;
-        ui.SetStr(this.curSkin?.open, STR.oneKeyFrom, needed);
+        ui.SetStr(this.curSkin?.open, TEXT.chipDuelAllNeedsVip, needed);
         ui.ShowCtrl(this.curSkin?.open, !MainCommon.CheckVipLev(needed));
     }
 
@@ -212,7 +200,7 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
         showOwnAvatar(skin?.my1);
         ui.SetText(skin?.my_name1, ownName());
         showRivalAvatar(skin?.else1, it);
-        ui.SetText(skin?.else_name1, it?.szName ?? VQComStr.Ins.Get(STR.unknownRival));
+        ui.SetText(skin?.else_name1, it?.szName ?? VQComStr.Ins.Get(TEXT.chipRivalUnknown));
     }
 
     private updateTargetInfo(): void {
@@ -221,7 +209,7 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
             hasRival = mgr().hasMatched();
         ui.ShowCtrl(skin?.heroModel0, !!it);
         MainCommon.ShowUserInfo(skin?.heroModel0, it, 0, false);
-        ui.SetText(skin?.username, hasRival ? (it?.szName ?? '') : VQComStr.Ins.Get(STR.nobody));
+        ui.SetText(skin?.username, hasRival ? (it?.szName ?? '') : VQComStr.Ins.Get(TEXT.noChipRival));
         ui.SetText(skin?.battlePower1, MainCommon.MoneyFormate(it?.nBattlePower ?? 0));
         ui.ShowCtrl(skin?.flash_g, hasRival);
         ui.ShowCtrl(skin?.battle_power_g, hasRival);
@@ -321,7 +309,7 @@ class ChipPKSelectTbl extends BaseItemRenderer<ChipChoiceRowSkin, ChipRow> {
         ui.ShowCtrl(parts?.xzt, this.data.wnd.isSelected(chip));
         ui.ShowCtrl(parts?.qd, isAvailable);
         ui.ShowCtrl(parts?.js_, !isAvailable);
-        ui.SetText(parts?.jiesuo, VQComStr.Ins.Format(STR.lockedBy, VQComStr.Ins.Get(STR.kinds + mainType), need_lev));
+        ui.SetText(parts?.jiesuo, VQComStr.Ins.Format(TEXT.chipNeedsRankOf, s_card.Ins.getHeroTypeName(mainType), need_lev));
     }
 }
 
@@ -354,7 +342,7 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
 
     openFor(): void {
         if (mgr().hasMatched()) UIMgr.Ins.OpenWindow(WND.chipDuelPeek);
-        else if (mgr().isValid(true)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.noRival);
+        else if (mgr().isValid(true)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chooseChipFirst);
     }
 
     override OnCreateWindow(): void {
@@ -389,8 +377,8 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
             const row = partN(skin, 'd', n),
                 { min, max } = s_chip_battle_award.Ins.getRange(n) ?? { min: 0, max: 0 };
             MainCommon.SetItemById(row?.item, mgr().selectedCardType, 0, { effect: true });
-            ui.SetText(row?.num, VQComStr.Ins.Format(STR.awards, min, max));
-            ui.SetStr(row?.nd_, STR.strength, CHIP_PK_CFG.difficulty_types[n - 1] / 100);
+            ui.SetText(row?.num, VQComStr.Ins.Format(TEXT.chipsFromTo, min, max));
+            ui.SetStr(row?.nd_, TEXT.chipRivalPower, CHIP_PK_CFG.difficulty_types[n - 1] / 100);
         }
         this.updateUserDetail();
         this.updateFightCost();
@@ -407,7 +395,7 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
         const skin = this.curSkin,
             it = rival();
         showRivalAvatar(skin?.else, it);
-        ui.SetText(skin?.else_name, it?.szName ?? VQComStr.Ins.Get(STR.unknownRival));
+        ui.SetText(skin?.else_name, it?.szName ?? VQComStr.Ins.Get(TEXT.chipRivalUnknown));
         ui.SetText(skin?.user_battle_power2, MainCommon.MoneyFormate(it?.nBattlePower ?? 0));
         setGloryFormationBase(
             skin?.team,
@@ -422,7 +410,7 @@ export class WndChipPKFightPeek extends WndBase<ChipPeekSkin> {
         const { fight_cost_type, fight_cost_num } = CHIP_PK_CFG,
             held = VQComAttrMgr.Ins.QueryAmount(fight_cost_type);
         ui.SetImgEx(this.curSkin?.use_type, fight_cost_type);
-        ui.SetTextByFlag(this.curSkin?.num, VQComStr.Ins.Format(STR.held, held, fight_cost_num), held >= fight_cost_num);
+        ui.SetTextByFlag(this.curSkin?.num, VQComStr.Ins.Format(TEXT.itemsHeldOfNeeded, held, fight_cost_num), held >= fight_cost_num);
     }
 
     private UpdateTotalNum(): void {

@@ -46,17 +46,6 @@ const RIGHT_RESETS = 4,
     PRICE_RESETS = 5;
 /** What the main button does. */
 const MAIN = { reset: 0, change: 1 };
-const STR = {
-    noResetLeft: TEXT.noArenaResetsLeft,
-    fightsRemain: TEXT.arenaFightsRemain,
-    resetQuestion: TEXT.askPayArenaReset,
-    noOpponent: TEXT.noOpponentHere,
-    reset: TEXT.resetArenaFights,
-    change: TEXT.changeOpponents,
-    countdown: TEXT.nextArenaFightIn,
-    fights: TEXT.freeArenaFights,
-    stronger: TEXT.askFightStrongerOpponent,
-};
 const PLAIN = 0x4f4f4f,
     WARNING = 0xff1419;
 
@@ -126,7 +115,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
 
     protected UpdateBaseInfo(): void {
         ui.SetText(this.page?.MyCurPos, this.data.KnowsCurRank ? PKRankToStr(this.data.GetCurRank()) : '');
-        ui.SetStr(this.page?.PKChanceVal, STR.fights, this.freeFights);
+        ui.SetStr(this.page?.PKChanceVal, TEXT.freeArenaFights, this.freeFights);
     }
 
     private UpdatePower(): void {
@@ -145,7 +134,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
         this.m_eMainBtnFunc = isFree ? MAIN.change : MAIN.reset;
         ui.ShowCtrl(page?.item_G, hasTicket);
         ui.ShowCtrl(page?.reset_G, !isFree && !hasTicket);
-        ui.SetBtnText(page?.FuncBtn, VQComStr.Ins.Get(isFree ? STR.change : STR.reset));
+        ui.SetBtnText(page?.FuncBtn, VQComStr.Ins.Get(isFree ? TEXT.changeOpponents : TEXT.resetArenaFights));
         if (hasTicket) {
             ui.SetImgEx(page?.CostIcon1, ITEM.arenaTicket);
             ui.SetTextByFlag(page?.CostVal1, `${tickets}/1`, true);
@@ -186,17 +175,17 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
     private OnBtn_ResetNum(): void {
         const resets = this.data.GetResetTiems(),
             tip = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
-        if (resets >= s_vip_2.Ins.Query(RIGHT_RESETS, ownAttr(ATTR.vipLevel))) return tip(STR.noResetLeft);
-        if (this.freeFights > 0) return tip(STR.fightsRemain);
+        if (resets >= s_vip_2.Ins.Query(RIGHT_RESETS, ownAttr(ATTR.vipLevel))) return tip(TEXT.noArenaResetsLeft);
+        if (this.freeFights > 0) return tip(TEXT.arenaFightsRemain);
         askToPay(
-            () => VQComStr.Ins.Format(STR.resetQuestion, this.resetPrice),
+            () => VQComStr.Ins.Format(TEXT.askPayArenaReset, this.resetPrice),
             () => this.OnCheckResetCount(),
         );
     }
 
     private OnCheckResetCount(): void {
         // One may have come back while the question stood.
-        if (this.freeFights > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.fightsRemain);
+        if (this.freeFights > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.arenaFightsRemain);
         else if (MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.resetPrice, true)) MsgCard2.CreateResetPKCountReq(PK_TYPE).send();
     }
 
@@ -210,14 +199,19 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
             // Other opponents may have come while the question stood.
             fight = () => this.OnPKReq(index, idRole, n32Position);
         if (!isStronger || index === this.mPlayerNum - 1) fight();
-        else WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(STR.stronger, PLAIN, WARNING, PLAIN), CHOICE.strongerRival, fight);
+        else
+            WndSweepConfirm.Ins.askOrAct(
+                VQComStr.Ins.Format(TEXT.askFightStrongerOpponent, PLAIN, WARNING, PLAIN),
+                CHOICE.strongerRival,
+                fight,
+            );
     }
 
     /** The last target of a ranked player is beaten without a show. */
     private OnPKReq(index: number, id: number, place: number): void {
         if (!this.canFight) return this.OnBtn_ResetNum();
         const isSweep = this.data.GetCurRank() > 0 && index === this.mPlayerNum - 1;
-        if (!id) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.noOpponent);
+        if (!id) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noOpponentHere);
         else BattleMgr.Ins.ReqArenaBattle(id, place, PK_TYPE, ACT_TYPE.arena, isSweep);
     }
 
@@ -232,7 +226,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
     private UpdatePKCDTime(): void {
         const left = this.GetPKTimesRevertCD();
         ui.ShowCtrl(this.page?.CDTimes, left > 0);
-        if (left > 0) ui.SetStr(this.page?.CDTimes, STR.countdown, this.GetTimeStr(left));
+        if (left > 0) ui.SetStr(this.page?.CDTimes, TEXT.nextArenaFightIn, this.GetTimeStr(left));
     }
 
     private GetTimeStr(seconds: number): string {

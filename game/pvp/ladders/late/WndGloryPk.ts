@@ -43,13 +43,6 @@ import { GMbattleMgr, isGloryTeamLit, MsgCard2, RankDataMgr, s_pk_daypos_award, 
 import type { GlorySkin } from '#types';
 import { TEXT } from '#texts';
 
-const STR = {
-    noOpponent: TEXT.noOpponentHere,
-    buyQuestion: TEXT.askBuyGloryFight,
-    soldOut: TEXT.purchaseLimitReached,
-    fight: TEXT.fightGloryOpponent,
-    sweep: TEXT.sweepGloryOpponent,
-};
 const RIGHT_FIGHTS = 88,
     SALE_FIGHTS = 60;
 const ROLES = [1, 2, 3, 4];
@@ -203,7 +196,7 @@ export class WndGloryPk extends WndBase<GlorySkin> {
                 isSwept: isSwept && role === ROLES.length,
             });
         }
-        ui.SetBtnText(skin?.role4.PKBtn, VQComStr.Ins.Get(isSwept ? STR.sweep : STR.fight));
+        ui.SetBtnText(skin?.role4.PKBtn, VQComStr.Ins.Get(isSwept ? TEXT.sweepGloryOpponent : TEXT.fightGloryOpponent));
     }
 
     private updRank(): void {
@@ -221,7 +214,7 @@ export class WndGloryPk extends WndBase<GlorySkin> {
         if (this.freeFights <= 0 && !this.tickets) return this.onAdd();
         if (!GMPkFormationMgr.Ins.GetCardArr(this.ftype).length) return this.onPos();
         const target = this.targetOf(role);
-        if (!target?.idRole) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.noOpponent);
+        if (!target?.idRole) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noOpponentHere);
         BattleMgr.Ins.ReqArenaBattle(target.idRole, target.n32Position, this.pkType, ACT_TYPE.gloryFight, role === ROLES.length);
     }
 
@@ -238,9 +231,9 @@ export class WndGloryPk extends WndBase<GlorySkin> {
     /** Buys a fight. */
     private onAdd(): void {
         if (s_vip_2.Ins.Query(RIGHT_FIGHTS, ownAttr(ATTR.vipLevel)) <= ownAttr(ATTR.gloryFightsBought))
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.soldOut);
+            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchaseLimitReached);
         askToPay(
-            () => VQComStr.Ins.Format(STR.buyQuestion, s_item_type.Ins.QueryName(ITEM.premiumMoney), this.price),
+            () => VQComStr.Ins.Format(TEXT.askBuyGloryFight, s_item_type.Ins.QueryName(ITEM.premiumMoney), this.price),
             () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true) && MsgCard2.CreateSacrifice(SALE_FIGHTS, 1).send(),
         );
     }

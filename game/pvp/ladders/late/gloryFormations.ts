@@ -37,7 +37,6 @@ import { s_gm_formation_limit, s_sj_pk_buff, s_sj_pk_buff_item } from '#late';
 import type { GloryBuffRowSkin, GloryBuffsSkin, GloryCardRowSkin, GloryFormationListSkin, GloryFormationSkin } from '#types';
 import { TEXT } from '#texts';
 
-const STR = { empty: TEXT.placeGodFirst, full: TEXT.gloryFormationFull, ladder: TEXT.askBuyGloryFight, level: TEXT.rankLevel };
 const POSITIONS = GLORY_TEAM_POS_SORT.slice(0, FORMATION_COOP_GLORY_NUM);
 /** What god mercenaries are good for: attack, defence, healing. */
 const CLASSES = [1, 2, 3];
@@ -132,7 +131,7 @@ export class WndGloryPosNew extends WndFormationEditor<GloryFormationSkin> {
     /** Empties all positions, then fills them. */
     onSave(): void {
         const { lineup, FormInfo: stored, formType } = this;
-        if (!lineup.placed.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.empty);
+        if (!lineup.placed.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeGodFirst);
         if (!stored) return;
         const filled = POSITIONS.filter(pos => stored.GetCardByPos(pos));
         for (const pos of filled) MsgVX.SetGmPvpFormation(formType, pos, 0).send();
@@ -182,7 +181,7 @@ export class WndGloryPos extends WndBase<GloryFormationListSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin,
             formations = GMPkFormationMgr.Ins;
-        ui.SetStr(skin?.rank_type, STR.ladder + this.ftype);
+        ui.SetStr(skin?.rank_type, TEXT.askBuyGloryFight + this.ftype);
         ui.SetText(skin?.battlePower, MainCommon.MoneyFormate(formations.GetBp(this.ftype)));
         ui.SetListData(skin?.list1, [...s_gm_formation_limit.Ins.GetCardArr(this.ftype)]);
         ui.SetListData(skin?.list2, formations.GetCardArr(this.ftype, true));
@@ -196,9 +195,9 @@ export class WndGloryPos extends WndBase<GloryFormationListSkin> {
             tip = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
         // The next free position is known once the last card has its own.
         if (!stored || this.isChanging) return;
-        if (standing && formations.GetCardArr(this.ftype).length <= 1) return tip(STR.empty);
+        if (standing && formations.GetCardArr(this.ftype).length <= 1) return tip(TEXT.placeGodFirst);
         const pos = standing || formations.GetWaitPos(this.ftype);
-        if (!pos) return tip(STR.full);
+        if (!pos) return tip(TEXT.gloryFormationFull);
         if (!MsgVX.SetGmPvpFormation(this.ftype, pos, standing ? 0 : uid).send()) return;
         this.isChanging = true;
         ReconnetMgr.Ins.whenAnswered(() => (this.isChanging = false));
@@ -221,7 +220,7 @@ class ItemTbl1 extends BaseItemRenderer<GloryCardRowSkin, number> {
         const { parts, data: type } = this,
             card = VQCardInfoMgr.Ins.GetCardInfoByTypeId(type);
         ui.SetTextByQua(parts.name_, s_card.Ins.QueryName(type), s_card.Ins.QueryQua(type));
-        ui.SetText(parts.lev, card ? VQComStr.Ins.Format(STR.level, card.rank) : '');
+        ui.SetText(parts.lev, card ? VQComStr.Ins.Format(TEXT.rankLevel, card.rank) : '');
         ui.ShowCtrl(parts.lock, !card);
         ui.ShowCtrl(parts.battle, !!card && GMPkFormationMgr.Ins.GetCardPos(WndGloryPos.Ins.FType, card.ID) > 0);
         ui.SetImg(parts.icon, IconInfoMgr.Ins.QueryCard(type));
@@ -246,7 +245,7 @@ class ItemTbl2 extends BaseItemRenderer<GloryCardRowSkin, number> {
             card = VQCardInfoMgr.Ins.GetCardInfoById(this.data),
             type = card?.TypeID ?? 0;
         ui.SetTextByQua(parts.name_, isHero ? ownName() : s_card.Ins.QueryName(type), s_card.Ins.QueryQua(type));
-        ui.SetStr(parts.lev, STR.level, isHero ? ownAttr(ATTR.level) : card?.rank);
+        ui.SetStr(parts.lev, TEXT.rankLevel, isHero ? ownAttr(ATTR.level) : card?.rank);
         ui.ShowCtrl(parts.lock, !card);
         ui.ShowCtrl(parts.battle, !!card);
         if (isHero) MainCommon.SetRoleIcon(parts.icon, ownAttr(ATTR.look), ownAttr(ATTR.id));

@@ -53,27 +53,6 @@ const POLL_MS = 5000;
 const RIGHT_RESETS = 33;
 export const SALE_WAR_RESET = 6;
 const GREEN = 0x12922a;
-const STR = {
-    nothingFought: TEXT.noWarStageFoughtYet,
-    resetQuestion: TEXT.askPayWarReset,
-    rechargeQuestion: TEXT.askRechargeForWarResets,
-    passed: TEXT.warStageAlreadyPassed,
-    ahead: TEXT.passEarlierWarStagesFirst,
-    giftFirst: TEXT.claimWarStageAwardFirst,
-    giftBeforeReset: TEXT.claimAwardsBeforeWarReset,
-    fighting: TEXT.serverWarFightRunning,
-    noReset: TEXT.noWarResetsLeft,
-    freeReset: TEXT.askFreeWarReset,
-    ownPlace: TEXT.ownWarPlace,
-    resetsByVip: TEXT.warResetsNeedVip,
-    resets: TEXT.warResetsLeft,
-    noGroup: TEXT.warGroupMissing,
-    behindTopTen: TEXT.starsBehindTopTen,
-    inTopTen: TEXT.aboutToEnterTopTen,
-    unranked: TEXT.unranked,
-    free: TEXT.warResetFree,
-    checkpoint: TEXT.stageNumber,
-};
 
 const war = () => ServerWarDataMgr.Ins;
 const tip = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
@@ -157,21 +136,21 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         this.ShowPointStars();
         SER_WAR_POINT_GIFT_PHASE.forEach((phase, i) => {
             const chest = partN(skin, 'reward', i + 1)!;
-            ui.SetStr(chest.phase, STR.checkpoint, phase);
+            ui.SetStr(chest.phase, TEXT.stageNumber, phase);
             ui.ShowCtrl(chest.got, war().IsRewardDone(phase));
             UIEffect.DelSeqAni(chest.flag);
             if (war().CanGetReward(phase)) UIEffect.AddEffectFront(chest.flag, 'ui_bxxx');
         });
-        ui.SetText(skin.group, info.groupDesc || VQComStr.Ins.Get(STR.noGroup));
+        ui.SetText(skin.group, info.groupDesc || VQComStr.Ins.Get(TEXT.warGroupMissing));
         ui.SetText(skin.star_num, info.nStar_Total);
         const better = s_vip_2.Ins.GetNextPriVip(RIGHT_RESETS, ownAttr(ATTR.vipLevel));
-        if (left) ui.SetStr(skin.cost_num, STR.resets, left);
-        else if (better) ui.SetStr(skin.cost_num, STR.resetsByVip, better);
-        else ui.SetStr(skin.cost_num, STR.noReset);
+        if (left) ui.SetStr(skin.cost_num, TEXT.warResetsLeft, left);
+        else if (better) ui.SetStr(skin.cost_num, TEXT.warResetsNeedVip, better);
+        else ui.SetStr(skin.cost_num, TEXT.noWarResetsLeft);
         ui.ShowCtrl(skin.g_cost, left > 0);
         ui.ShowCtrl(skin.cost_item, price > 0, true);
         ui.SetImgEx(skin.cost_item, ITEM.premiumMoney);
-        ui.SetText(skin.cost_num1, price || VQComStr.Ins.Get(STR.free));
+        ui.SetText(skin.cost_num1, price || VQComStr.Ins.Get(TEXT.warResetFree));
         this.UpdateMyPosInfo();
         this.updOpen();
     }
@@ -206,9 +185,9 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
     private OnBtnPoint(index: number): void {
         const { nPhase } = war().GetInfo();
         if (!KFBattleMgr.Ins.Iskfzopen()) tip(TEXT.serverWarHours);
-        else if (index < nPhase) tip(STR.passed);
-        else if (index > nPhase) tip(STR.ahead);
-        else if (war().HasCanGetReward()) tip(STR.giftFirst);
+        else if (index < nPhase) tip(TEXT.warStageAlreadyPassed);
+        else if (index > nPhase) tip(TEXT.passEarlierWarStagesFirst);
+        else if (war().HasCanGetReward()) tip(TEXT.claimWarStageAwardFirst);
         else ui.openFor(WND.serverWarReady, index);
     }
 
@@ -242,11 +221,11 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
             own = war().GetStarTotal(),
             tenth = RankDataMgr.Ins.getRankDataByPos(rankType, LAST_AWARDED - 1)?.val ?? 0,
             isBelow = place > LAST_AWARDED && own && tenth && own !== tenth;
-        if (place) ui.SetTextFlow(skin?.myrank, VQComStr.Ins.Format(STR.ownPlace, GREEN, place));
-        else ui.SetStr(skin?.myrank, STR.unranked);
+        if (place) ui.SetTextFlow(skin?.myrank, VQComStr.Ins.Format(TEXT.ownWarPlace, GREEN, place));
+        else ui.SetStr(skin?.myrank, TEXT.unranked);
         if (!isBelow) ui.SetText(skin?.dtStar, '');
-        else if (own > tenth) ui.SetStr(skin?.dtStar, STR.inTopTen);
-        else ui.SetStr(skin?.dtStar, STR.behindTopTen, tenth - own);
+        else if (own > tenth) ui.SetStr(skin?.dtStar, TEXT.aboutToEnterTopTen);
+        else ui.SetStr(skin?.dtStar, TEXT.starsBehindTopTen, tenth - own);
     }
 
     // Resets
@@ -262,24 +241,25 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
     /** What a recharge wouldn't change. */
     private get resetObstacle(): number {
         if (!KFBattleMgr.Ins.Iskfzopen()) return TEXT.serverWarHours;
-        if (war().GetCurPhase() < 1) return STR.nothingFought;
-        if (war().HasCanGetReward()) return STR.giftBeforeReset;
-        return this.resets.left || s_vip_2.Ins.GetNextPriVip(RIGHT_RESETS, ownAttr(ATTR.vipLevel)) ? 0 : STR.noReset;
+        if (war().GetCurPhase() < 1) return TEXT.noWarStageFoughtYet;
+        if (war().HasCanGetReward()) return TEXT.claimAwardsBeforeWarReset;
+        return this.resets.left || s_vip_2.Ins.GetNextPriVip(RIGHT_RESETS, ownAttr(ATTR.vipLevel)) ? 0 : TEXT.noWarResetsLeft;
     }
 
     private OnBtnReset(): void {
         const { left, price } = this.resets,
             done = war().GetInfo().nResetNum;
         if (this.resetObstacle) return tip(this.resetObstacle);
-        if (!left) return WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(STR.rechargeQuestion), YES_NO, null, () => MainCommon.onAddRMB());
+        if (!left)
+            return WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askRechargeForWarResets), YES_NO, null, () => MainCommon.onAddRMB());
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true)) return;
-        if (BattleMgr.Ins.InSerWarBattle()) return tip(STR.fighting);
+        if (BattleMgr.Ins.InSerWarBattle()) return tip(TEXT.serverWarFightRunning);
         askToPay(
             () =>
                 done === war().GetInfo().nResetNum
                     ? price
-                        ? VQComStr.Ins.Format(STR.resetQuestion, price)
-                        : VQComStr.Ins.Get(STR.freeReset)
+                        ? VQComStr.Ins.Format(TEXT.askPayWarReset, price)
+                        : VQComStr.Ins.Get(TEXT.askFreeWarReset)
                     : '',
             () => (KFBattleMgr.Ins.Iskfzopen() ? MsgCard2.CreateSacrifice(SALE_WAR_RESET).send() : tip(TEXT.serverWarHours)),
         );

@@ -38,18 +38,6 @@ import { TEXT } from '#texts';
 /** The strongest target, who is worth all stars. */
 const STRONGEST = 3;
 const TICK_MS = 500;
-const STR = {
-    inBattle: TEXT.battleRunning,
-    fighting: TEXT.serverWarFightRunning,
-    giveUp: TEXT.askGiveUpWarStage,
-    fightAtOnce: TEXT.fightWarAtOnce,
-    skipTeams: TEXT.fastWarFight,
-    title: TEXT.stageNumber,
-    idle: TEXT.challengeByItself,
-    countdown: TEXT.fightBeginsIn,
-    fight: TEXT.attackOpponent,
-    stars: TEXT.warStars,
-};
 
 const war = () => ServerWarDataMgr.Ins;
 
@@ -154,12 +142,12 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         super.OnUpdateUI();
         const skin = this.curSkin;
         if (!skin) return;
-        skin.frame.title = VQComStr.Ins.Format(STR.title, NumToChNum(this.nPhase + 1));
+        skin.frame.title = VQComStr.Ins.Format(TEXT.stageNumber, NumToChNum(this.nPhase + 1));
         for (let slot = 1; slot <= SER_WAR_TGT_NUM; slot++) {
             const id = war().GetTargetID(slot - 1),
                 target = id ? KFBattleMgr.Ins.GetTargetInfos(this.nPhase, id) : guardOf(slot);
             showPkTarget(partN(skin, 'user_', slot), target, {
-                place: VQComStr.Ins.Format(STR.stars, slot),
+                place: VQComStr.Ins.Format(TEXT.warStars, slot),
                 from: (id && VQServerIpMgr.Ins.Get_s_serverip(target?.nGsid ?? 0)?.region_P) || ' ',
                 isWeaker: !!target && target.nBattlePower < ownAttr(ATTR.battlePower),
             });
@@ -187,7 +175,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
         ui.ShowCtrl(skin?.tg_g, maySkipTeams, true);
         ui.SetSelected(skin?.auto_time1, this.skipFight);
         ui.SetSelected(skin?.auto_time2, this.mIsSkipTeam);
-        const word = this.skipFight ? STR.fightAtOnce : this.mIsSkipTeam ? STR.skipTeams : STR.fight;
+        const word = this.skipFight ? TEXT.fightWarAtOnce : this.mIsSkipTeam ? TEXT.fastWarFight : TEXT.attackOpponent;
         for (let slot = 1; slot <= SER_WAR_TGT_NUM; slot++) ui.SetBtnText(partN(skin, 'user_', slot)?.PKBtn, VQComStr.Ins.Get(word));
     }
 
@@ -223,7 +211,7 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
 
     private OnAutoFight(): void {
         if (BattleMgr.Ins.CheckInUnNorBattle()) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(STR.inBattle);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
             ui.SetSelected(this.curSkin?.auto_time, false);
             return UIMgr.Ins.CloseAllWindow();
         }
@@ -252,14 +240,14 @@ export class WndServerWarReady extends WndBase<ServerWarReadySkin> {
     private UpdateTimer(): void {
         const skin = this.curSkin;
         ui.SetSelected(skin?.auto_time, this.IsAutoBOSS);
-        if (this.IsAutoBOSS) ui.SetStr(skin?.autoStartTip, STR.countdown, Math.ceil(this.timeLeft / 1000));
-        else ui.SetStr(skin?.autoStartTip, STR.idle);
+        if (this.IsAutoBOSS) ui.SetStr(skin?.autoStartTip, TEXT.fightBeginsIn, Math.ceil(this.timeLeft / 1000));
+        else ui.SetStr(skin?.autoStartTip, TEXT.challengeByItself);
     }
 
     /** The next checkpoint, without stars for this one. */
     private OnBtnGiveUp(): void {
-        if (BattleMgr.Ins.InSerWarBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(STR.fighting);
-        WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(STR.giveUp), YES_NO, null, () => {
+        if (BattleMgr.Ins.InSerWarBattle()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverWarFightRunning);
+        WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.askGiveUpWarStage), YES_NO, null, () => {
             const phase = war().GetCurPhase();
             if (phase !== this.nPhase || phase >= SER_WAR_PT_NUM) return;
             MsgML2.QuerySWGiveUp(phase).send();

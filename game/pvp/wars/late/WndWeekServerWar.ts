@@ -57,16 +57,6 @@ const SHOWN_AWARDS = 2;
 /** The group that takes no part. */
 const FIRST_GROUP = 1;
 export const SALE_WEEKLY_FIGHT = 9;
-const STR = {
-    noOpponent: TEXT.noOpponentHere,
-    fightsLeft: TEXT.peakWarFightsLeft,
-    buyQuestion: TEXT.askBuyPeakWarFight,
-    fightsRemain: TEXT.peakWarFightsRemain,
-    noFight: TEXT.noPeakWarFightsLeft,
-    closed: TEXT.peakWarHours,
-    isFirst: TEXT.alreadyFirstInPeakWar,
-    notInGroup: TEXT.peakWarWithoutBronzeGroup,
-};
 
 const fights = () => WeekKFBattleMgr.Ins;
 const ranks = () => WeekKFBattleRankMgr.Ins;
@@ -130,7 +120,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     private OnTargetIdsRet(): void {
         this.OnUpdateUI();
         if (fights().HasTarget()) KFBattleMgr.Ins.UpdUserDetailInfos(fights().GetTargetIds());
-        else if (ranks().GetMyPos() === 1) tip(STR.isFirst);
+        else if (ranks().GetMyPos() === 1) tip(TEXT.alreadyFirstInPeakWar);
         else tip(TEXT.peakWarForBestOnly, WEEK_SER_WAR_MAX_POS);
     }
 
@@ -139,8 +129,8 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
             war = ServerWarDataMgr.Ins,
             place = ranks().knownPlace;
         ui.ShowCtrl(skin?.PKChanceVal, fights().CanJoinWeekKFZ());
-        ui.SetStr(skin?.PKChanceVal, STR.fightsLeft, fights().GetLeftCount());
-        if (war.GetCurGroup() === FIRST_GROUP) ui.SetStr(skin?.MyCurPos, STR.notInGroup);
+        ui.SetStr(skin?.PKChanceVal, TEXT.peakWarFightsLeft, fights().GetLeftCount());
+        if (war.GetCurGroup() === FIRST_GROUP) ui.SetStr(skin?.MyCurPos, TEXT.peakWarWithoutBronzeGroup);
         else ui.SetText(skin?.MyCurPos, place === undefined ? '' : PKRankToStr(place));
         ui.SetText(skin?.group_desc, war.GetGroupDesc());
     }
@@ -186,21 +176,21 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     /** Whether the player may fight now; tells why not. */
     private mayFight(): boolean {
         if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR, true)) return false;
-        if (!fights().IsWKFZOpened()) tip(STR.closed);
+        if (!fights().IsWKFZOpened()) tip(TEXT.peakWarHours);
         else if (!fights().CanJoinWeekKFZ()) tip(TEXT.peakWarForBestOnly, WEEK_SER_WAR_MAX_POS);
         else return true;
         return false;
     }
 
     private hasFight(): boolean {
-        if (!fights().GetLeftCount()) tip(STR.noFight);
+        if (!fights().GetLeftCount()) tip(TEXT.noPeakWarFightsLeft);
         return fights().GetLeftCount() > 0;
     }
 
     private OnBtnFight(index: number): void {
         if (!this.mayFight()) return;
         const target = fights().GetTarget(index);
-        if (!target) return tip(STR.noOpponent);
+        if (!target) return tip(TEXT.noOpponentHere);
         if (!this.hasFight()) return;
         // On the wire places count from 0.
         const own = ranks().GetMyPos() - 1;
@@ -224,8 +214,8 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
 
     /** Whether a fight is for sale now; tells why not. */
     private maySell(): boolean {
-        if (!fights().IsWKFZOpened()) tip(STR.closed);
-        else if (fights().GetLeftCount()) tip(STR.fightsRemain);
+        if (!fights().IsWKFZOpened()) tip(TEXT.peakWarHours);
+        else if (fights().GetLeftCount()) tip(TEXT.peakWarFightsRemain);
         else return true;
         return false;
     }
@@ -233,7 +223,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     private OnBtnBuy(): void {
         if (!this.maySell()) return;
         askToPay(
-            () => VQComStr.Ins.Format(STR.buyQuestion, this.price),
+            () => VQComStr.Ins.Format(TEXT.askBuyPeakWarFight, this.price),
             // The day may have ended while the question stood.
             () =>
                 this.maySell() &&

@@ -30,14 +30,6 @@ import type { Label, RadioButton } from '#engine';
 import type { WarRankSkin, WarRewardSkin } from '#types';
 import { TEXT } from '#texts';
 
-const STR = {
-    levels: TEXT.warGroupLevels,
-    ownGroup: TEXT.ownWarGroup,
-    noGroup: TEXT.warGroupMissing,
-    level: TEXT.rankLevel,
-    updated: TEXT.warRankingUpdated,
-    stars: TEXT.warStars,
-};
 const STR_RULES = [TEXT.peakRankingRulesTitle, TEXT.peakRankingRules] as const;
 
 /** The groups of a war, by the values of their tabs: 0 for a group that takes no part. */
@@ -75,8 +67,8 @@ function showOwnStanding(label: Label, rankType: number): boolean {
         isOwn = !!place || rankType === ownRanking(rankType),
         group = ServerWarDataMgr.Ins.GetGroupDesc();
     if (isOwn) showOwnPlace(label, place);
-    else if (group) ui.SetStr(label, STR.ownGroup, group);
-    else ui.SetStr(label, STR.noGroup);
+    else if (group) ui.SetStr(label, TEXT.ownWarGroup, group);
+    else ui.SetStr(label, TEXT.warGroupMissing);
     return isOwn;
 }
 
@@ -123,7 +115,7 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
         const skin = this.curSkin;
         if (!skin) return;
         showTabs(skin, this.rankings, this.topType);
-        ui.SetStr(skin.g_lev, STR.levels, SER_WAR_NEED_LEV[this.rankings.indexOf(this.topType)]);
+        ui.SetStr(skin.g_lev, TEXT.warGroupLevels, SER_WAR_NEED_LEV[this.rankings.indexOf(this.topType)]);
         ui.ShowCtrl(skin.rule, isWeekly(this.topType));
     }
 
@@ -142,7 +134,7 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
         const isOwn = showOwnStanding(skin.page.myrank, this.topType),
             { ServerDate: now } = SerTimeMgr.Ins,
             time = [now.getHours(), now.getMinutes()].map(it => String(it).padStart(2, '0')).join(':');
-        ui.SetText(skin.refresh_time, isOwn ? VQComStr.Ins.Format(STR.updated, time) : '');
+        ui.SetText(skin.refresh_time, isOwn ? VQComStr.Ins.Format(TEXT.warRankingUpdated, time) : '');
     }
 
     /** The first may play on another server. */
@@ -156,9 +148,9 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
     override showEntry(parts: RankParts, entry: RankDataInfo): void {
         const region = VQServerIpMgr.Ins.Get_s_serverip(entry.u32GsId)?.region_P;
         MainCommon.ShowRankTotalLevText(parts, { ...entry, val: entry.i64BattlePower, val2: entry.lev }, this.topType);
-        ui.SetStr(parts.user_lev, STR.level, entry.lev);
+        ui.SetStr(parts.user_lev, TEXT.rankLevel, entry.lev);
         ui.SetText(parts.user_name, `${region ? `${region}.` : ''}${entry.name}`);
-        if ('score' in parts) ui.SetText(parts.score, entry.val ? VQComStr.Ins.Format(STR.stars, entry.val) : '');
+        if ('score' in parts) ui.SetText(parts.score, entry.val ? VQComStr.Ins.Format(TEXT.warStars, entry.val) : '');
         ui.ShowCtrl(parts.bt_detail, false);
         ui.ShowCtrl(parts.bt_compare, false);
     }

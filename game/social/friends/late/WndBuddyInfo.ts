@@ -50,31 +50,15 @@ const ROWS = 5,
 /** User data that says that the suggested players were explained, and the kind of their prompt. */
 const EXPLAINED = 43,
     PROMPT = 4;
-const STR = {
-    titles: 40006720,
-    empty: { [BUDDY_LIST.followed]: TEXT.nobodyFollowed, [BUDDY_LIST.followers]: TEXT.noFollowers } as Record<number, number | undefined>,
-    gifts: TEXT.friendGiftsSentToday,
-    followed: TEXT.followedCount,
-    black: TEXT.blockedCount,
-    received: TEXT.friendGiftsClaimedToday,
-    messages: TEXT.offlineMessageCount,
-    remove: TEXT.manageFollowed,
-    removed: TEXT.finishManagingFollowed,
-    askUnfollow: TEXT.askUnfollow,
-    giftsSent: TEXT.friendGiftsToSendUsed,
-    followsTooMany: TEXT.followLimitReached,
-    giftsReceived: TEXT.friendGiftsToClaimUsed,
-    ruleTitle: TEXT.friendRulesTitle,
-    rules: TEXT.friendRules,
+const TITLES: Readonly<Record<number, number>> = {
+    [BUDDY_LIST.followed]: TEXT.tabFollowed,
+    [BUDDY_LIST.black]: TEXT.tabBlocked,
+    [BUDDY_LIST.followers]: TEXT.tabFollowers,
+    [BUDDY_LIST.suggested]: TEXT.tabSuggestedFriends,
 };
-/** What the buttons of a row say. */
-const SAYS = {
-    send: TEXT.sendFriendGift,
-    sent: TEXT.friendGiftAlreadySent,
-    follow: TEXT.follow,
-    receive: TEXT.claimFriendGift,
-    received: TEXT.friendGiftAlreadyClaimed,
-    remove: TEXT.removeFollowed,
+const SAYS_NONE: Readonly<Record<number, number | undefined>> = {
+    [BUDDY_LIST.followed]: TEXT.nobodyFollowed,
+    [BUDDY_LIST.followers]: TEXT.noFollowers,
 };
 
 const players = () => VQBuddyInfoMgr.Ins;
@@ -118,7 +102,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
         });
         this.AddEvt('send_onekey', this.sendAll);
         this.AddEvt('txt', () => this.bType === BUDDY_LIST.followed && this.InitData(BUDDY_LIST.suggested));
-        this.AddEvt('rule', () => ui.openFor(WND.rules, STR.ruleTitle, STR.rules));
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.friendRulesTitle, TEXT.friendRules));
         this.AddEvt('fri_shop', () => {
             if (!MainCommon.CheckOpen(GOD_MER_RES_OPEN_LEV, 1, true)) return;
             this.SimpleClose();
@@ -162,7 +146,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         ui.SetSelectionVal(this.curSkin?.bt1, this.bType);
-        ui.SetStr(this.curSkin?.title, STR.titles + this.bType);
+        ui.SetStr(this.curSkin?.title, TITLES[this.bType]);
         this.showCounts();
         this.showList();
     }
@@ -170,7 +154,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
     private showList(): void {
         const { curSkin: skin, bType, isPos, pager } = this,
             all = [...players().GetBuddyInfoArr(bType)].sort(isPos ? SortBuddyPos : SortBuddyNeg),
-            none = all.length ? undefined : STR.empty[bType],
+            none = all.length ? undefined : SAYS_NONE[bType],
             isOwn = bType === BUDDY_LIST.followed && all.length > 0;
         // The last page may have been emptied.
         ui.SetListData(skin?.list, pager.rowsOf(all));
@@ -178,7 +162,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
         ui.ShowCtrl(skin?.over_page, !!none);
         if (none) ui.SetStr(skin?.txt, none);
         ui.ShowCtrl(skin?.cancel, isOwn);
-        ui.SetBtnText(skin?.cancel, VQComStr.Ins.Get(isPos ? STR.remove : STR.removed));
+        ui.SetBtnText(skin?.cancel, VQComStr.Ins.Get(isPos ? TEXT.manageFollowed : TEXT.finishManagingFollowed));
         ui.ShowCtrl(skin?.send_onekey, isOwn && players().GetBuddyCfgInfo().u8GiftNum < SEND_PRESENT_MAX, true);
         ui.toggleAbleShow(skin?.send_onekey, this.waiting.length > 0, TEXT.friendsHaveGifts);
     }
@@ -192,18 +176,18 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
             isBlack = bType === BUDDY_LIST.black;
         const gifts =
             bType === BUDDY_LIST.followed
-                ? count(STR.gifts, u8GiftNum, SEND_PRESENT_MAX)
+                ? count(TEXT.friendGiftsSentToday, u8GiftNum, SEND_PRESENT_MAX)
                 : bType === BUDDY_LIST.followers
-                  ? count(STR.received, u8RcvNum, GET_PRESENT_MAX)
+                  ? count(TEXT.friendGiftsClaimedToday, u8RcvNum, GET_PRESENT_MAX)
                   : '';
         ui.SetTextFlow(skin?.give_num, gifts);
         ui.SetTextFlow(
             skin?.care_num,
             isBlack
-                ? count(STR.black, length(bType), BUDDY_BLACKLIST_MAX)
-                : count(STR.followed, length(BUDDY_LIST.followed), BUDDY_FOCUS_MAX),
+                ? count(TEXT.blockedCount, length(bType), BUDDY_BLACKLIST_MAX)
+                : count(TEXT.followedCount, length(BUDDY_LIST.followed), BUDDY_FOCUS_MAX),
         );
-        ui.SetTextFlow(skin?.msg_num, count(STR.messages, u8MsgNum, OFFLINE_MSG_FREE_MAX));
+        ui.SetTextFlow(skin?.msg_num, count(TEXT.offlineMessageCount, u8MsgNum, OFFLINE_MSG_FREE_MAX));
         ui.SetImgEx(skin?.item_need1, ITEM.friendPoints);
         ui.SetText(skin?.item_need_num1, MainCommon.MoneyFormate(VQComAttrMgr.Ins.QueryAmount(ITEM.friendPoints)));
     }
@@ -218,7 +202,7 @@ export class WndBuddyInfo extends WndBase<FriendsSkin> {
     /** As far as the day's gifts go. */
     private sendAll(): void {
         const left = SEND_PRESENT_MAX - players().GetBuddyCfgInfo().u8GiftNum;
-        if (left <= 0) return void refuse(STR.giftsSent);
+        if (left <= 0) return void refuse(TEXT.friendGiftsToSendUsed);
         for (const { uid } of this.waiting.slice(0, left)) MsgBuddy.SendGiftReq(uid).send();
     }
 }
@@ -254,17 +238,26 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
                 ui.ShowCtrl(part, !!text, true);
                 return text ? VQComStr.Ins.Get(text) : '';
             };
-        ui.SetBtnText(parts.care, says(parts.care, removes ? SAYS.remove : follows && SAYS.follow));
+        ui.SetBtnText(parts.care, says(parts.care, removes ? TEXT.removeFollowed : follows && TEXT.follow));
         ui.SetBtnText(
             parts.get,
-            says(parts.get, waits ? SAYS.receive : isFriend && !removes && gift === GIFT_STATE.none && !data.isRobot && SAYS.send),
+            says(
+                parts.get,
+                waits ? TEXT.claimFriendGift : isFriend && !removes && gift === GIFT_STATE.none && !data.isRobot && TEXT.sendFriendGift,
+            ),
         );
         ui.ShowCtrl(parts.get_g, parts.get.visible, true);
         const mayReceive = players().GetBuddyCfgInfo().u8RcvNum < GET_PRESENT_MAX;
-        ui.toggleAbleShow(parts.get, !waits || mayReceive, STR.giftsReceived);
+        ui.toggleAbleShow(parts.get, !waits || mayReceive, TEXT.friendGiftsToClaimUsed);
         ui.ShowCtrl(parts.get_flag, waits && mayReceive);
         const isSent = isFriend && !removes && gift !== GIFT_STATE.none;
-        ui.SetText(parts.sent, says(parts.sent, isSent ? SAYS.sent : isFollower && gift === GIFT_STATE.received && SAYS.received));
+        ui.SetText(
+            parts.sent,
+            says(
+                parts.sent,
+                isSent ? TEXT.friendGiftAlreadySent : isFollower && gift === GIFT_STATE.received && TEXT.friendGiftAlreadyClaimed,
+            ),
+        );
         ui.ShowCtrl(parts.sl, isFriend && !removes, true);
     }
 
@@ -273,8 +266,8 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
             { bType } = player;
         if (bType === BUDDY_LIST.black) changeList(player, bType, false);
         else if (bType === BUDDY_LIST.followed)
-            WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR.askUnfollow), YES_NO, null, () => changeList(player, bType, false));
-        else if (players().GetBuddyInfoArr(BUDDY_LIST.followed).length >= BUDDY_FOCUS_MAX) refuse(STR.followsTooMany);
+            WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askUnfollow), YES_NO, null, () => changeList(player, bType, false));
+        else if (players().GetBuddyInfoArr(BUDDY_LIST.followed).length >= BUDDY_FOCUS_MAX) refuse(TEXT.followLimitReached);
         else changeList(player, BUDDY_LIST.followed, true);
     }
 
@@ -284,6 +277,6 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
         if (bType === BUDDY_LIST.followers) {
             if (u8RcvNum < GET_PRESENT_MAX) MsgBuddy.RecvGiftReq(uid).send();
         } else if (u8GiftNum < SEND_PRESENT_MAX) MsgBuddy.SendGiftReq(uid).send();
-        else refuse(STR.giftsSent);
+        else refuse(TEXT.friendGiftsToSendUsed);
     }
 }

@@ -44,19 +44,6 @@ import { TEXT } from '#texts';
 
 const REPORT_MS = 1000,
     TUTOR_MS = 1000;
-const STR = {
-    talk: TEXT.privateChat,
-    follow: TEXT.follow,
-    unfollow: TEXT.unfollow,
-    askUnfollow: TEXT.askUnfollow,
-    followsTooMany: TEXT.followLimitReached,
-    block: TEXT.blockPlayer,
-    unblock: TEXT.unblockPlayer,
-    askBlock: TEXT.askBlockPlayer,
-    blocksTooMany: TEXT.blockLimitReached,
-    askReport: TEXT.askReportPlayer,
-    propose: TEXT.propose,
-};
 /** What only the player's own page has. */
 const OWN_PARTS = ['invite_code_g', 'change_name', 'touxiang_g', 'checkBGM', 'switchAcc', 'send_desk', 'conversation', 'bbs'] as const;
 
@@ -104,9 +91,9 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         super.OnCreateWindow();
         const skin = this.curSkin!;
         for (const part of OWN_PARTS) ui.ShowCtrl(skin[part], false, true);
-        ui.SetBtnText(skin.change_pro, VQComStr.Ins.Get(STR.talk));
+        ui.SetBtnText(skin.change_pro, VQComStr.Ins.Get(TEXT.privateChat));
         ui.ShowCtrl(skin.report, true, true);
-        ui.SetBtnText(skin.bt_marriage, VQComStr.Ins.Get(STR.propose));
+        ui.SetBtnText(skin.bt_marriage, VQComStr.Ins.Get(TEXT.propose));
         this.onTap('change_pro', ({ uid }) => {
             VQBuddyInfoMgr.Ins.QueryCBInfo(uid);
             WndPriChat.Ins.OpnChatWnd(uid);
@@ -116,7 +103,7 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         this.onTap('bt_marriage', ({ uid }) => proposeTo(uid));
         this.onTap('MandP', ({ uid, u8Level }) => TutorMgr.Ins.apply(uid, u8Level), TUTOR_MS);
         this.AddEvt('ring_item', MainCommon.ShowItemTip, this, TouchEvent.END);
-        this.onTap('report', ({ uid }) => ask(STR.askReport, () => MsgChat.ReportADReq(uid).send()), REPORT_MS);
+        this.onTap('report', ({ uid }) => ask(TEXT.askReportPlayer, () => MsgChat.ReportADReq(uid).send()), REPORT_MS);
         ui.InitList(skin.list, [], OthersBadgesTbl);
     }
 
@@ -193,8 +180,8 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         ui.ShowCtrl(skin?.change_icon, !!ENABLE_FRIEND, true);
         ui.ShowCtrl(skin?.MandP, this.canBePupil(uid), true);
         ui.toggleAbleShow(skin?.bt_marriage, canProposeTo(uid));
-        ui.SetBtnText(skin?.change_icon, VQComStr.Ins.Get(isIn(BUDDY_LIST.followed) ? STR.unfollow : STR.follow));
-        ui.SetBtnText(skin?.setting, VQComStr.Ins.Get(isIn(BUDDY_LIST.black) ? STR.unblock : STR.block));
+        ui.SetBtnText(skin?.change_icon, VQComStr.Ins.Get(isIn(BUDDY_LIST.followed) ? TEXT.unfollow : TEXT.follow));
+        ui.SetBtnText(skin?.setting, VQComStr.Ins.Get(isIn(BUDDY_LIST.black) ? TEXT.unblockPlayer : TEXT.blockPlayer));
     }
 
     /** He may become the player's pupil. */
@@ -211,8 +198,9 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
     private follow(player: SUserInfo): void {
         const players = VQBuddyInfoMgr.Ins,
             { uid } = player;
-        if (players.GetBuddyInfo(BUDDY_LIST.followed, uid)) ask(STR.askUnfollow, () => changeList(player, BUDDY_LIST.followed, false));
-        else if (players.GetBuddyInfoArr(BUDDY_LIST.followed).length >= BUDDY_FOCUS_MAX) toasts().openErrorTipWindow2(STR.followsTooMany);
+        if (players.GetBuddyInfo(BUDDY_LIST.followed, uid)) ask(TEXT.askUnfollow, () => changeList(player, BUDDY_LIST.followed, false));
+        else if (players.GetBuddyInfoArr(BUDDY_LIST.followed).length >= BUDDY_FOCUS_MAX)
+            toasts().openErrorTipWindow2(TEXT.followLimitReached);
         else changeList(player, BUDDY_LIST.followed, true);
     }
 
@@ -220,8 +208,9 @@ export class WndUserOther extends WndBase<UserInfoSkin> {
         const players = VQBuddyInfoMgr.Ins,
             { uid } = player;
         if (players.GetBuddyInfo(BUDDY_LIST.black, uid)) changeList(player, BUDDY_LIST.black, false);
-        else if (players.GetBuddyInfoArr(BUDDY_LIST.black).length >= BUDDY_BLACKLIST_MAX) toasts().openErrorTipWindow2(STR.blocksTooMany);
-        else ask(STR.askBlock, () => changeList(player, BUDDY_LIST.black, true));
+        else if (players.GetBuddyInfoArr(BUDDY_LIST.black).length >= BUDDY_BLACKLIST_MAX)
+            toasts().openErrorTipWindow2(TEXT.blockLimitReached);
+        else ask(TEXT.askBlockPlayer, () => changeList(player, BUDDY_LIST.black, true));
     }
 }
 

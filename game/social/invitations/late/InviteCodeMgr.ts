@@ -29,13 +29,6 @@ import { TEXT } from '#texts';
 
 /** User data that holds when the player last asked to be bound to an inviter. */
 const LAST_BOUND = 2005;
-const STR = {
-    portal: TEXT.invitationWithCodeAndPortal,
-    code: TEXT.invitationWithCode,
-    copied: TEXT.invitationCopied,
-    notCopied: TEXT.inviteCodeCopyFailed,
-    notValid: TEXT.invitationCopiedNeedsLevel,
-};
 
 /** Whether the player can be bound to the inviter of a code, or why not. */
 export const BIND = { ready: 1, noCode: 2, ownCode: 3, isInviter: 4, isBound: 5, tooHigh: 6, waits: 8 } as const;
@@ -176,7 +169,9 @@ export class InviteCodeMgr {
     getCopyTxt(): string {
         const [portal, link] = INVITE_CODE_SDK_LINK_INFO[Config.CUR_SDK_TYPE] ?? [],
             code = this.getSelfCode();
-        return portal ? VQComStr.Ins.Format(STR.portal, VQComStr.Ins.Get(portal), code, link!) : VQComStr.Ins.Format(STR.code, code);
+        return portal
+            ? VQComStr.Ins.Format(TEXT.invitationWithCodeAndPortal, VQComStr.Ins.Get(portal), code, link!)
+            : VQComStr.Ins.Format(TEXT.invitationWithCode, code);
     }
     onCopyEx(tip = true): void {
         const tell = (done: boolean) => () => this.showTip(done);
@@ -184,9 +179,10 @@ export class InviteCodeMgr {
     }
     /** Below some level the player is told that his code isn't valid yet. */
     private showTip(done: boolean): void {
-        if (!MainCommon.CheckOpen(INVITE_CODE_VALID_MIN_LEV)) UIFlyWndMgr.Ins.openErrorTipWindow2(STR.notValid, INVITE_CODE_VALID_MIN_LEV);
-        else if (done) UIFlyWndMgr.Ins.openSuccessTipWindow2(STR.copied);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(STR.notCopied);
+        if (!MainCommon.CheckOpen(INVITE_CODE_VALID_MIN_LEV))
+            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.invitationCopiedNeedsLevel, INVITE_CODE_VALID_MIN_LEV);
+        else if (done) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.invitationCopied);
+        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inviteCodeCopyFailed);
     }
 
     copyWithToast(text: string, done = TEXT.copied): void {

@@ -19,7 +19,6 @@ import type { MailDetailSkin, MailMainSkin, MailMainTblSkin } from '#types';
 import { TEXT } from '#texts';
 
 const SLOTS = 15;
-const STR = { nothingToTake: TEXT.noMailToClaim, taken: TEXT.mailClaimed, nothingToDelete: TEXT.noMailToDelete };
 const NAME_COLOR = 0x6e3c14;
 
 /** What is still to be taken stands first, then the newest. */
@@ -43,7 +42,7 @@ export class WndMail extends WndBase<MailMainSkin> {
         super.OnInit();
         for (const event of [EVT_MAIL_DELETED, EVT_MAIL_LIST]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_MAIL_GOT, () => {
-            UIFlyWndMgr.Ins.openSuccessTipWindow2(STR.taken);
+            UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.mailClaimed);
             this.OnUpdateUI();
         });
         MsgMail.CreateQuery().send();
@@ -53,8 +52,8 @@ export class WndMail extends WndBase<MailMainSkin> {
         super.OnUpdateUI();
         const { canGotItem, hasGotItem } = MailMgr.Ins,
             mails = MailMgr.Ins.GetAllMailData().sort(order);
-        ui.toggleAbleShow(this.curSkin?.btn_get, canGotItem, STR.nothingToTake);
-        ui.toggleAbleShow(this.curSkin?.sc_get, hasGotItem, STR.nothingToDelete);
+        ui.toggleAbleShow(this.curSkin?.btn_get, canGotItem, TEXT.noMailToClaim);
+        ui.toggleAbleShow(this.curSkin?.sc_get, hasGotItem, TEXT.noMailToDelete);
         ui.SetListData(this.curSkin?.list, mails);
         this.showNone(this.curSkin?.none, !mails.length);
     }
@@ -112,7 +111,7 @@ export class WndMailDetail extends WndBase<MailDetailSkin> {
         super.OnInit();
         this.listen(Observer, EVT_MAIL_GOT, this.OnUpdateUI);
         this.listen(Observer, EVT_MAIL_DELETED, () => {
-            UIFlyWndMgr.Ins.openSuccessTipWindow2(STR.taken);
+            UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.mailClaimed);
             this.SimpleClose();
         });
     }

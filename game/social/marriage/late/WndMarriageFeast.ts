@@ -27,14 +27,6 @@ import { MarriageMgr, MsgQOLM, PACKAGE } from '#late';
 import type { WeddingPackagesSkin } from '#types';
 import { TEXT } from '#texts';
 
-const STR = {
-    ruleTitle: TEXT.weddingRulesTitle,
-    rules: TEXT.weddingRules,
-    names: TEXT.luxuriousWedding,
-    sure: TEXT.askBuyWedding,
-    waits: TEXT.weddingPurchaseInterval,
-    makeUp: TEXT.askBuyWeddingWithPremium,
-};
 const REBUY_HOURS = Math.ceil(REBUY_MARRIAGE_PACKAGE_INTERVAL / HOUR_SECONDS);
 
 const buy = (type: number) => MsgQOLM.BuyMarriagePackageReq(type).send();
@@ -54,11 +46,11 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
         MarriageMgr.Ins.getSortConfigs().forEach((type, i) => {
             const place = partN(this.curSkin, 'package', i + 1);
             this.AddEvtObj(place?.bt, () => this.onBuy(type));
-            ui.SetStr(place?.wname, STR.names + type - 1);
+            ui.SetStr(place?.wname, TEXT.luxuriousWedding + type - 1);
             ui.SetImg(place?.ring, `wedding_ring_${3 - i}_png`);
         });
-        this.AddEvt('rule', () => ui.openFor(WND.rules, STR.ruleTitle, STR.rules));
-        ui.SetStr(this.curSkin?.notes, STR.rules);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.weddingRulesTitle, TEXT.weddingRules));
+        ui.SetStr(this.curSkin?.notes, TEXT.weddingRules);
     }
 
     override OnInit(): void {
@@ -107,17 +99,18 @@ export class WndMarriageFeast extends WndBase<WeddingPackagesSkin> {
         const mgr = MarriageMgr.Ins,
             state = mgr.getFeastState(type),
             { costType } = MARRIAGE_PACKAGE_INFO[type]!;
-        if (state === PACKAGE.tooDear && costType === ITEM.giftMoney) return VQComStr.Ins.Format(STR.makeUp, this.missing(type));
+        if (state === PACKAGE.tooDear && costType === ITEM.giftMoney)
+            return VQComStr.Ins.Format(TEXT.askBuyWeddingWithPremium, this.missing(type));
         if (state !== PACKAGE.first) return '';
-        const name = VQComStr.Ins.Get(STR.names + type - 1);
-        return VQComStr.Ins.Format(STR.sure, mgr.getCostNum(type), s_item_type.Ins.QueryName(costType), name);
+        const name = VQComStr.Ins.Get(TEXT.luxuriousWedding + type - 1);
+        return VQComStr.Ins.Format(TEXT.askBuyWedding, mgr.getCostNum(type), s_item_type.Ins.QueryName(costType), name);
     }
 
     private onBuy(type: number): void {
         const mgr = MarriageMgr.Ins,
             state = mgr.getFeastState(type),
             { costType } = MARRIAGE_PACKAGE_INFO[type]!;
-        if (state === PACKAGE.waits) return void UIFlyWndMgr.Ins.openErrorTipWindow2(STR.waits, REBUY_HOURS);
+        if (state === PACKAGE.waits) return void UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.weddingPurchaseInterval, REBUY_HOURS);
         if (state === PACKAGE.better || (state === PACKAGE.first && type === mgr.getBestType())) return void buy(type);
         if (state === PACKAGE.tooDear) {
             if (costType !== ITEM.giftMoney) return MainCommon.ItemUnEnoughTips(costType, mgr.getCostNum(type));

@@ -48,26 +48,6 @@ import { TEXT } from '#texts';
 /** Activity type of the transfers. */
 const TRANSFERS = 103;
 const WOMAN = 2;
-const STR = {
-    ruleTitle: TEXT.marriageRulesTitle,
-    rules: TEXT.marriageRules,
-    left: TEXT.mateExpLeftToday,
-    single: TEXT.giveMateExpMarryFirst,
-    limit: TEXT.noPurchasesLeftToday,
-    notMarried: TEXT.claimMateExpMarryFirst,
-    nothingToReceive: TEXT.noExpFromMate,
-    seekWaits: TEXT.seekMateAgainIn,
-    divorced: TEXT.seekMateAfterDivorce,
-    askRebuy: TEXT.askChangeWedding,
-    rebuyWaits: TEXT.weddingPurchaseInterval,
-    purchase: TEXT.mateExpTries,
-    purchasesLeft: TEXT.purchasesLeftToday,
-    next: TEXT.mateExpPurchasesAtLevel,
-    more: TEXT.giveMateExpAgain,
-    price: TEXT.progressOfNeeded,
-    buy: TEXT.buyAndGiveMateExp,
-    nextLimit: TEXT.mateExpPurchasesUsed,
-};
 
 const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>) => void UIFlyWndMgr.Ins.openErrorTipWindow2(...text);
 
@@ -84,8 +64,8 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
         this.AddEvt('bt_recv', this.receive);
         this.AddEvt('bt_brd', this.seek);
         this.AddEvt('bt_rebuy', this.rebuy);
-        this.AddEvt('rule', () => ui.openFor(WND.rules, STR.ruleTitle, STR.rules));
-        ui.SetStr(this.curSkin?.notes, STR.rules);
+        this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.marriageRulesTitle, TEXT.marriageRules));
+        ui.SetStr(this.curSkin?.notes, TEXT.marriageRules);
     }
 
     override OnInit(): void {
@@ -105,7 +85,7 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
             mgr = MarriageMgr.Ins,
             { transferLftCount, recvTransferCount } = mgr.getInfo(),
             exp = s_couple_chuangong.Ins.query(ownAttr(ATTR.level))?.exp ?? 0;
-        ui.SetStr(skin?.lft_num, STR.left, transferLftCount);
+        ui.SetStr(skin?.lft_num, TEXT.mateExpLeftToday, transferLftCount);
         ui.ShowCtrl(skin?.bt_add, !transferLftCount);
         ui.ShowCtrl(skin?.brd_g, !mgr.isMarried(), true);
         ui.SetText(skin?.transfer_exp, MainCommon.MoneyFormate(exp));
@@ -117,9 +97,13 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
         ui.toggleAbleShow(
             skin?.bt_transfer,
             transfer !== TRANSFER.single && transfer !== TRANSFER.limit,
-            transfer === TRANSFER.single ? STR.single : STR.limit,
+            transfer === TRANSFER.single ? TEXT.giveMateExpMarryFirst : TEXT.noPurchasesLeftToday,
         );
-        ui.toggleAbleShow(skin?.bt_recv, receive === RECEIVE.ready, receive === RECEIVE.single ? STR.notMarried : STR.nothingToReceive);
+        ui.toggleAbleShow(
+            skin?.bt_recv,
+            receive === RECEIVE.ready,
+            receive === RECEIVE.single ? TEXT.claimMateExpMarryFirst : TEXT.noExpFromMate,
+        );
         this.showCouple();
     }
 
@@ -144,8 +128,8 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
     private transfer(): void {
         const state = MarriageMgr.Ins.getTransferState();
         if (state === TRANSFER.ready) MsgQOLM.TransferMateExpReq().send();
-        else if (state === TRANSFER.single) refuse(STR.single);
-        else if (state === TRANSFER.limit) refuse(STR.limit);
+        else if (state === TRANSFER.single) refuse(TEXT.giveMateExpMarryFirst);
+        else if (state === TRANSFER.limit) refuse(TEXT.noPurchasesLeftToday);
         else ui.openFor(WND.coupleTransferPurchase, 1);
     }
 
@@ -156,16 +140,16 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
     private seek(): void {
         const state = MarriageMgr.Ins.getBrdState();
         if (state === SEEK.ready) MsgQOLM.FindMateBrdReq().send();
-        else if (state === SEEK.waits) refuse(STR.seekWaits, MarriageMgr.Ins.getBrdLftTime());
-        else if (state === SEEK.divorced) refuse(STR.divorced, DIVORCE_HOURS);
+        else if (state === SEEK.waits) refuse(TEXT.seekMateAgainIn, MarriageMgr.Ins.getBrdLftTime());
+        else if (state === SEEK.divorced) refuse(TEXT.seekMateAfterDivorce, DIVORCE_HOURS);
     }
 
     private rebuy(): void {
         const state = MarriageMgr.Ins.getRebuyFeastState();
-        if (state === PACKAGE.waits) refuse(STR.rebuyWaits, Math.ceil(REBUY_MARRIAGE_PACKAGE_INTERVAL / HOUR_SECONDS));
+        if (state === PACKAGE.waits) refuse(TEXT.weddingPurchaseInterval, Math.ceil(REBUY_MARRIAGE_PACKAGE_INTERVAL / HOUR_SECONDS));
         else if (state === PACKAGE.tooDear || state === PACKAGE.better)
             WndConfirm.Ins.openFor(
-                VQComStr.Ins.Format(STR.askRebuy, DIVORCE_HOURS),
+                VQComStr.Ins.Format(TEXT.askChangeWedding, DIVORCE_HOURS),
                 YES_NO,
                 null,
                 () => void CfgOpFunc(JUMP.marriagePackages),
@@ -205,8 +189,8 @@ export class WndCBuyTip extends WndBase<CouplePurchaseSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('bt_buy', this.buy);
-        ui.SetStr(this.curSkin?.title, STR.purchase);
-        ui.SetBtnText(this.curSkin?.bt_buy, VQComStr.Ins.Get(STR.buy));
+        ui.SetStr(this.curSkin?.title, TEXT.mateExpTries);
+        ui.SetBtnText(this.curSkin?.bt_buy, VQComStr.Ins.Get(TEXT.buyAndGiveMateExp));
     }
 
     override OnInit(): void {
@@ -232,18 +216,25 @@ export class WndCBuyTip extends WndBase<CouplePurchaseSkin> {
         const { curSkin: skin, purchasesLeft: left, nextLimit } = this,
             price = MarriageMgr.Ins.getTransferCost(),
             held = VQComAttrMgr.Ins.QueryAmount(ITEM.premiumMoney);
-        ui.SetTextFlow(skin?.left_times, VQComStr.Ins.Format(STR.purchasesLeft, left > 0 ? PAPER_COLOR.green : PAPER_COLOR.red, left));
+        ui.SetTextFlow(
+            skin?.left_times,
+            VQComStr.Ins.Format(TEXT.purchasesLeftToday, left > 0 ? PAPER_COLOR.green : PAPER_COLOR.red, left),
+        );
         ui.ShowCtrl(skin?.next, !!nextLimit);
-        if (nextLimit) ui.SetText(skin?.next, VQComStr.Ins.Format(STR.next, ...nextLimit));
-        ui.SetStr(skin?.cooldown, STR.more, MARRIAGE_BUY_TRANSFER_COUNT);
+        if (nextLimit) ui.SetText(skin?.next, VQComStr.Ins.Format(TEXT.mateExpPurchasesAtLevel, ...nextLimit));
+        ui.SetStr(skin?.cooldown, TEXT.giveMateExpAgain, MARRIAGE_BUY_TRANSFER_COUNT);
         ui.SetImgEx(skin?.pic, ITEM.premiumMoney);
-        ui.SetTextByFlag(skin?.need_emoney, VQComStr.Ins.Format(STR.price, MainCommon.MoneyFormate(held), price), held >= price);
+        ui.SetTextByFlag(
+            skin?.need_emoney,
+            VQComStr.Ins.Format(TEXT.progressOfNeeded, MainCommon.MoneyFormate(held), price),
+            held >= price,
+        );
     }
 
     private buy(): void {
         const { nextLimit } = this;
         if (MarriageMgr.Ins.getInfo().transferLftCount) return;
-        if (this.purchasesLeft <= 0) return nextLimit ? refuse(STR.nextLimit, ...nextLimit) : refuse(STR.limit);
+        if (this.purchasesLeft <= 0) return nextLimit ? refuse(TEXT.mateExpPurchasesUsed, ...nextLimit) : refuse(TEXT.noPurchasesLeftToday);
         if (!MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, MarriageMgr.Ins.getTransferCost(), true)) return;
         MsgQOLM.TransferMateExpReq().send();
         this.SimpleClose();

@@ -24,13 +24,6 @@ import type { ProposalsSkin, QingyuanshenqingTblSkin } from '#types';
 import { TEXT } from '#texts';
 
 const ROWS = 5;
-const STR = {
-    buyFirst: TEXT.askPrepareWedding,
-    married: TEXT.youAreMarried,
-    ownLevel: TEXT.proposalNeedsLevel,
-    divorced: TEXT.proposalAfterDivorce,
-    mayNotAgree: TEXT.marriageAfterDivorce,
-};
 
 const refuse = (...text: Parameters<UIFlyWndMgr['openErrorTipWindow2']>) => UIFlyWndMgr.Ins.openErrorTipWindow2(...text);
 
@@ -44,14 +37,14 @@ export function canProposeTo(player: number): boolean {
 export function proposeTo(player: number): void {
     const state = MarriageMgr.Ins.getApplyState(player);
     if (state === APPLY.noPackage)
-        WndConfirm.Ins.openFor(VQComStr.Ins.Get(STR.buyFirst), YES_NO, null, () => {
+        WndConfirm.Ins.openFor(VQComStr.Ins.Get(TEXT.askPrepareWedding), YES_NO, null, () => {
             // Else the friends or the chat, from which he came, would hide it.
             UIMgr.Ins.CloseAllWindow();
             CfgOpFunc(JUMP.marriage);
         });
-    else if (state === APPLY.married) refuse(STR.married);
-    else if (state === APPLY.ownLevel) refuse(STR.ownLevel, MARRIAGE_OPN_LEV);
-    else if (state === APPLY.divorced) refuse(STR.divorced, DIVORCE_HOURS);
+    else if (state === APPLY.married) refuse(TEXT.youAreMarried);
+    else if (state === APPLY.ownLevel) refuse(TEXT.proposalNeedsLevel, MARRIAGE_OPN_LEV);
+    else if (state === APPLY.divorced) refuse(TEXT.proposalAfterDivorce, DIVORCE_HOURS);
     else MsgQOLM.SendMarrigeApplyReq(player).send();
 }
 
@@ -137,8 +130,8 @@ class MarriageApplyTbl extends BaseItemRenderer<QingyuanshenqingTblSkin, number>
 
     private agree(): void {
         const state = MarriageMgr.Ins.getAgreeState();
-        if (state === AGREE.married) refuse(STR.married);
-        else if (state === AGREE.divorced) refuse(STR.mayNotAgree, DIVORCE_HOURS);
+        if (state === AGREE.married) refuse(TEXT.youAreMarried);
+        else if (state === AGREE.divorced) refuse(TEXT.marriageAfterDivorce, DIVORCE_HOURS);
         else MsgQOLM.AgreeMarrigeReq(this.data).send();
     }
 }

@@ -76,7 +76,6 @@ import { dailyState, tells } from '../../game/state';
 
 const R = GUILD_RESULT;
 const WINS = 120038;
-const STR = { broken: TEXT.outpostAlreadyBroken, notNow: TEXT.guildBattleNotBegun, noRival: TEXT.guildHasNoOpponentToday };
 const SEATS = 3;
 const WEEKDAYS = [1, 2, 3, 4, 5];
 /** The opponent breaks a node so often, and no more than so many. */
@@ -196,9 +195,9 @@ function isOpen(r: Realm, guild: Guild, node: s_guild_battle_item): boolean {
 
 /** Why a guild can't attack a node now, as the id of a text; 0 when it can. */
 function refusalOf(r: Realm, guild: Guild | undefined, node: s_guild_battle_item): number {
-    if (!guild || battleOf(r, guild).rival <= 0) return STR.noRival;
-    if (!isFightTime(r)) return STR.notNow;
-    return isOpen(r, guild, node) ? 0 : STR.broken;
+    if (!guild || battleOf(r, guild).rival <= 0) return TEXT.guildHasNoOpponentToday;
+    if (!isFightTime(r)) return TEXT.guildBattleNotBegun;
+    return isOpen(r, guild, node) ? 0 : TEXT.outpostAlreadyBroken;
 }
 
 /** The beasts that attack from the door of the same number help. */

@@ -39,15 +39,6 @@ const TYPE = ACT_TYPE.chipFight;
 const PROGRESS_ENTRY = 0;
 /** A code that says nothing: the reason is told by `refuse`. */
 const FAILED = 1;
-const STR = {
-    noFights: TEXT.noFreeChipDuelsLeft,
-    noRival: TEXT.chooseChipFirst,
-    expired: TEXT.chipRetakeExpired,
-    retaken: TEXT.chipsAlreadyRetaken,
-    resting: TEXT.chipDuelResting,
-    noTeam: TEXT.setChipDuelTeamFirst,
-    wrongChip: TEXT.chipNotYetAvailable,
-};
 /** How many rivals near the player's level may come. */
 const CANDIDATES = 6;
 const LOG_LENGTH = 20;
@@ -133,7 +124,7 @@ on(MsgVX3.AskQueryChipBattle, sendInfo);
 on(MsgVX3.AskChipBattleMatch, (c, isRefresh, chip) => {
     const state = duels(c),
         [item, count] = CHIP_PK_CFG.refresh_cost,
-        obstacle = !isOpen(c) ? STR.resting : mayChoose(c, chip) ? 0 : STR.wrongChip,
+        obstacle = !isOpen(c) ? TEXT.chipDuelResting : mayChoose(c, chip) ? 0 : TEXT.chipNotYetAvailable,
         ok = !obstacle && (!isRefresh || (chip === state.chip && pay(c, [[item, count]])));
     if (obstacle) refuse(c, obstacle);
     if (ok) {
@@ -180,7 +171,7 @@ function duel(c: Connection, foe: Player, difficulty: number): { battle: Battle;
 
 /** Whether the player may fight somebody now; if not, he is told why. */
 function mayFight(c: Connection, foe: Player | undefined): foe is Player {
-    const obstacle = !isOpen(c) ? STR.resting : !foe ? STR.noRival : hasTeam(c) ? 0 : STR.noTeam;
+    const obstacle = !isOpen(c) ? TEXT.chipDuelResting : !foe ? TEXT.chooseChipFirst : hasTeam(c) ? 0 : TEXT.setChipDuelTeamFirst;
     if (obstacle) refuse(c, obstacle);
     return !obstacle;
 }
@@ -191,7 +182,7 @@ on(MsgVX3.AskProcessChipBattle, (c, difficulty, skip) => {
     const foe = rivalOf(c);
     if (!CHIP_PK_CFG.difficulty_types[difficulty - 1] || !mayFight(c, foe)) return c.send(MsgVX3, 198, FAILED);
     if (!useFight(c)) {
-        refuse(c, STR.noFights);
+        refuse(c, TEXT.noFreeChipDuelsLeft);
         return c.send(MsgVX3, 198, FAILED);
     }
     const { battle, gains } = duel(c, foe, difficulty);
@@ -263,8 +254,8 @@ on(MsgVX3.AskQueryUserChipBattleAvengeReq, sendDefences);
 on(MsgVX3.AskProcessAvengeChipBattleReq, (c, index, player) => {
     const log = duels(c).defences.find(it => it.idx === index && it.matchID === player),
         foe = findPlayer(c, player);
-    if (log?.isWin) refuse(c, STR.retaken);
-    else if (log && log.timestamp <= c.now) refuse(c, STR.expired);
+    if (log?.isWin) refuse(c, TEXT.chipsAlreadyRetaken);
+    else if (log && log.timestamp <= c.now) refuse(c, TEXT.chipRetakeExpired);
     if (!log || log.isWin || log.timestamp <= c.now || !mayFight(c, foe)) return c.send(MsgVX3, 202, FAILED);
     const battle = fight(c, foe),
         gains: Amount[] = battle.isWon ? [[log.awardItemType, log.awardItemNum]] : [];

@@ -62,7 +62,6 @@ const TYPE = ACT_TYPE.vieGuard,
     GUILD_INSPIRATION = 1;
 /** Why an altar may not be attacked, as the client knows it. */
 const REFUSED = { closed: 150, other: 1 };
-const STR = { closed: TEXT.altarOccupationClosed, mustWait: TEXT.waitBeforeNextStrike, isHeld: TEXT.altarHasHolder };
 
 interface Holder {
     player: number;
@@ -221,8 +220,9 @@ on(MsgVX2.VieBattlePKLog, (c, altar) =>
 );
 on(MsgVX2.VieBattleInspire, (c, altar) => {
     if (!s_vie_battle.Ins.QueryById(altar) || scores(c).altar === altar) return;
-    const obstacle = !periodNow(c) ? STR.closed : mustWait(c) ? STR.mustWait : altars(c).holders[altar] ? STR.isHeld : 0;
-    if (obstacle) refuse(c, obstacle);
+    if (!periodNow(c)) refuse(c, TEXT.altarOccupationClosed);
+    else if (mustWait(c)) refuse(c, TEXT.waitBeforeNextStrike);
+    else if (altars(c).holders[altar]) refuse(c, TEXT.altarHasHolder);
     else take(c, altar);
 });
 
