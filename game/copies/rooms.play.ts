@@ -173,6 +173,8 @@ export default {
                 p.equal(names.includes(`${name}\n的眾神`), true, `Whose god mercenary it is, among ${names.join()}`);
                 await finishBattle(p);
                 await finishBattle(bob);
+                await bob.shown(WND.teamCopyRooms);
+                p.equal(bob.part(WND.teamCopyRooms, 'auto_time').selected, false, 'The automatic join that he has switched off');
             },
         },
     },

@@ -106,7 +106,7 @@ export class WndCopyTeamPre extends WndTeamJoin {
     }
 
     setAutoBossBase(on: boolean): void {
-        this.logAutoJoinT = on ? 0 : -1;
+        this.logAutoJoinT = on && this.wantsAutoJoin ? 0 : -1;
     }
 
     override OnUpdateUI(): void {

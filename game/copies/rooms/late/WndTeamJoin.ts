@@ -33,6 +33,8 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
     curRooms: CoopRoomInfo[] = [];
     /** When the last automatic join was, in ms; `OFF` while the player doesn't want any. */
     logAutoJoinT = 0;
+    /** The player's own choice, which no win changes. */
+    protected wantsAutoJoin = true;
     /** Joins by itself now. Failed checks stop it until the next opening. */
     protected isAutoJoining = false;
     /** The player has asked for any room, and waits. */
@@ -156,7 +158,7 @@ export class WndTeamJoin<S extends RoomListSkin = RoomListSkin> extends WndBase<
     }
 
     private OnCheckAutoJoin(): void {
-        this.isAutoJoining = this.isAutoTime;
+        this.isAutoJoining = this.wantsAutoJoin = this.isAutoTime;
         this.logAutoJoinT = this.isAutoJoining ? GetTime() : OFF;
         this.OnAutoJoinTick();
     }
@@ -187,11 +189,12 @@ export class WndTeamBoss_Room_Tbl extends BaseItemRenderer<RoomTblSkin, RoomRow>
 
     override OnDataChg(): void {
         const { room } = this.data,
-            isFighting = room.state === ROOM_STATE.fighting;
+            isFighting = room.state === ROOM_STATE.fighting,
+            isFull = room.curNum >= room.getMaxNum();
         ui.SetText(this.parts.user_name, room.captainName);
         ui.SetText(this.parts.per_num, `${room.curNum}/${room.getMaxNum()}`);
         ui.ShowCtrl(this.parts.on_chapter, isFighting);
         ui.ShowCtrl(this.parts.jion_chapter, !isFighting);
-        ui.toggleAbleShow(this.parts.join, hasBattlesLeft(room.idMap), TEXT.noTeamFightsLeft);
+        ui.toggleAbleShow(this.parts.join, !isFull && hasBattlesLeft(room.idMap), isFull ? TEXT.teamRoomGone : TEXT.noTeamFightsLeft);
     }
 }
