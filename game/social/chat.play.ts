@@ -178,6 +178,10 @@ export default {
                         await p.tap(WND.privateChat, 'send');
                     };
                 WndPriChat.Ins.OpnChatWnd(bob.game.ownAttr(ATTR.id));
+                // His connection is lost, and nobody knows it yet.
+                await bob.silenceServer();
+                await say('在嗎？');
+                await bob.dropConnection();
                 bob.game.ReOpenSDKLoginWnd();
                 await bob.wait(1000);
                 await say('晚點一起打首領');
@@ -186,7 +190,7 @@ export default {
                 await bob.enter();
                 await say('歡迎回來');
                 await bob.tap(WND.chatBar, 'chat.self_chat');
-                await bob.reads('晚點一起打首領', WND.privateChat);
+                for (const line of ['在嗎？', '晚點一起打首領']) await bob.reads(line, WND.privateChat);
                 await bob.reads('歡迎回來', WND.privateChat);
             },
         },

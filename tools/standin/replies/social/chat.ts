@@ -9,6 +9,7 @@ import { memberOf, ownGuild, playingIn, type Guild } from '../../game/guilds';
 import { marriageOf, sendMarriage, spouseOf } from '../../game/marriage';
 import { findPeople } from '../../game/people';
 import { findPlayer, isOnline, playerOf, type Player } from '../../game/players';
+import { afterRequest, beforeLogin } from '../../game/hooks';
 import { keepsOff } from '../../game/role';
 import { eachServerMinute } from '../../game/schedule';
 import { chatter, phrase } from '../../game/smallTalk';
@@ -19,8 +20,20 @@ import { announce, mayTalk, sayToServer } from '../../game/talk';
 const CHATTER_MINUTES = 4;
 const SAID = { delivered: 0, refused: 1, offline: 2, unwanted: 3, shutOut: 4 };
 
+interface Line {
+    time: number;
+    sender: number;
+    text: string;
+    ofSpouse?: boolean;
+}
+
 /** Lines that came while the player was away. */
-const keptLines = roleState('chat', () => [] as { time: number; sender: number; text: string; ofSpouse?: boolean }[]);
+const keptLines = roleState('chat', () => [] as Line[]);
+/** Lines that were sent to him since he was last heard of: they are lost if his connection was. */
+const sentLines = roleState('chatSent', () => [] as Line[]);
+
+afterRequest(c => void sentLines(c).splice(0));
+beforeLogin(c => void keptLines(c).push(...sentLines(c).splice(0)));
 
 /** Cuts the connections to the chat of all servers. */
 command('cutchat', c => c.standIn.chat.drop());
@@ -76,7 +89,10 @@ on(MsgChat.Chat, (c, _time, _sender, target, text) => {
         refusal = refusalOf(c, player, text);
     if (!player || refusal) return c.send(MsgChat, 2, refusal ?? SAID.refused);
     if (!isOnline(c, player)) return c.send(MsgChat, 2, SAID.offline);
-    player.role?.send(MsgChat, 1, c.now, c.role.id, target, text);
+    if (player.role) {
+        player.role.send(MsgChat, 1, c.now, c.role.id, target, text);
+        sentLines(player.role).push({ time: c.now, sender: c.role.id, text });
+    }
     c.send(MsgChat, 2, SAID.delivered);
     if (!player.role) c.send(MsgChat, 1, c.now, target, c.role.id, phrase(c.now, text));
 });
@@ -117,7 +133,10 @@ on(MsgChat.SendMarryMsg, (c, _time, _own, mate, text) => {
     if (!player || mate !== spouseOf(c) || !mayTalk(c, text)) return c.send(MsgChat, 2, SAID.refused);
     if (!isOnline(c, player)) return c.send(MsgChat, 2, SAID.offline);
     if (!payLine(c)) return c.send(MsgChat, 2, SAID.refused);
-    player.role?.send(MsgChat, 16, c.now, c.role.id, mate, text);
+    if (player.role) {
+        player.role.send(MsgChat, 16, c.now, c.role.id, mate, text);
+        sentLines(player.role).push({ time: c.now, sender: c.role.id, text, ofSpouse: true });
+    }
     c.send(MsgChat, 2, SAID.delivered);
     if (!player.role) c.send(MsgChat, 16, c.now, mate, c.role.id, phrase(c.now, text));
 });
