@@ -42,6 +42,8 @@ const TRANSFER_GAINS = [
     [ITEM.shop213Currency, 20],
     [ITEM.shop212Currency, 2],
 ] as const;
+/** Shells to look for somebody else with: a mail offers something to take. */
+const SOLACE = [[ITEM.chatItem, 5]] as const;
 const CARD = 1;
 
 const kept = roleState('marriage', () => ({
@@ -154,7 +156,7 @@ export function divorce(c: Connection): void {
         kept(role).divorceTime = c.now;
         sendMarriage(role);
     }
-    if (mate.role) sendMail(c, mate.id, '婚姻解除', `${escapeMarkup(c.role.name)}已與你解除婚姻關係。`);
+    if (mate.role) sendMail(c, mate.id, '婚姻解除', `${escapeMarkup(c.role.name)}已與你解除婚姻關係，願你再遇良緣。`, SOLACE);
 }
 
 /** A simulated player asks this one. */
