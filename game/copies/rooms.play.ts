@@ -1,5 +1,5 @@
 import { UIMgr } from '#core';
-import { BATTLE_STEP, BattleMgr, NAV_PAGE, ROLE_ATTR, RoleMgr, TEAM_GIFT_GOAL, ui, WND } from '#game';
+import { ACT_TYPE, BATTLE_STEP, BattleMgr, NAV_PAGE, ROLE_ATTR, RoleMgr, TEAM_GIFT_GOAL, ui, WND } from '#game';
 import { followChatLink, MissionTeamMgr, MsgML, WndWorldTeam } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -114,6 +114,22 @@ export default {
             await p.shown(WND.equipmentTeamCopyRooms);
             await p.close(WND.teamHub);
             await p.gone(WND.chatBar, 'teamBtn');
+        },
+        "a member sees his battles to their end, and has time to leave the captain's room between them": async p => {
+            await p.pauseFights();
+            await openCopies(p, EQUIPMENT);
+            await p.tap(WND.equipmentTeamCopyRooms, 'fast_join');
+            const total = MissionTeamMgr.Ins.GetLeftTimes(ACT_TYPE.festivalCopy);
+            for (const fights of [1, 2]) {
+                await p.shown(WND.battleResult, '', 120);
+                await p.gone(WND.battleResult);
+                await p.shown(WND.equipmentTeamCopyRoom, 'step_out');
+                p.equal(MissionTeamMgr.Ins.GetLeftTimes(ACT_TYPE.festivalCopy), total - fights, 'Battles left');
+            }
+            if (p.isShown(WND.redEquipmentTip)) await p.tap(WND.redEquipmentTip, 'close');
+            await p.wait(4000);
+            await p.tap(WND.equipmentTeamCopyRoom, 'step_out');
+            await p.shown(WND.equipmentTeamCopyRooms);
         },
         'without battles left no dot shines, nothing is joined by itself, and the buttons tell why': async p => {
             await p.pauseFights();

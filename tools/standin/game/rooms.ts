@@ -26,6 +26,8 @@ export interface Room {
     calls?: number;
     /** Whom the captain has removed: they don't come back by chance. */
     removed?: number[];
+    /** How often a member still asks in vain for the next battle. */
+    rests?: number;
 }
 
 /** What rooms on a map are like. Maps of `s_map` follow their `activityRule`. */
@@ -62,6 +64,8 @@ export function otherRooms(find: (map: number) => RoomKind | undefined): void {
 const FIGHT_SECONDS = 30;
 /** How many calls, of a second each, simulated players leave to real ones. */
 const CALLS_FOR_REAL = 10;
+/** Members ask every three seconds, but while they fight. */
+const RESTS = 4;
 /** Where the members' heroes stand, and the best companion of each. */
 const HERO_SLOTS = [HERO_SLOT, HERO_SLOT - 1, HERO_SLOT + 1],
     COMPANION_SLOTS = [2, 1, 3];
@@ -292,20 +296,26 @@ function addMate(r: Realm, room: Room): void {
     sendToMembers(r, room);
 }
 
-/** A member waits. A simulated captain starts as soon as the room is full. */
+/** A member waits. A simulated captain starts as soon as the room is full, but after a battle he leaves time to go. */
 export function waitInRoom(c: Connection): void {
     clearRooms(c);
     const room = roomOf(c);
     if (!room || !personOf(room.members[0])) return sendRoom(c, room);
-    if (!isFull(room)) addMate(c, room);
-    else if (!startRoom(c, room)) sendRoom(c, room);
+    if (!roomKindOf(room.map)?.mayJoin(c, room.map)) return leaveRoom(c);
+    if (!isFull(room)) return addMate(c, room);
+    if (!room.rests && startRoom(c, room)) return;
+    if (room.rests) room.rests--;
+    sendRoom(c, room);
 }
 
 export function startRoom(r: Realm, room: Room): boolean {
     const kind = roomKindOf(room.map)!,
         members = room.members.flatMap(id => findPlayer(r, id) ?? []);
     if (!kind.start(r, room, members)) return false;
-    if (kind.stays) return true;
+    if (kind.stays) {
+        room.rests = RESTS;
+        return true;
+    }
     room.fightsUntil = r.now + FIGHT_SECONDS;
     for (const c of realMembers(r, room)) sendRoom(c);
     return true;

@@ -111,7 +111,7 @@ export class MissionTeamMgr {
         if (this.isFull && !wasFull) this.logFullStartT = restarted(this.logFullStartT);
         if (!room.isCaptain) {
             this.stopCountdown();
-            if (!VQTimerMgr.Ins.IsHasRegister(this.askForRoom, this)) VQTimerMgr.Ins.Register(this.askForRoom, this, MEMBER_ASK_MS);
+            if (!VQTimerMgr.Ins.IsHasRegister(this.askAsMember, this)) VQTimerMgr.Ins.Register(this.askAsMember, this, MEMBER_ASK_MS);
             return;
         }
         if (!this.isRunning) VQTimerMgr.Ins.Register(this.OnTimer, this, TICK_MS);
@@ -138,6 +138,11 @@ export class MissionTeamMgr {
         MsgML.askOwnCoop().send();
     }
 
+    /** Whoever asks is ready: a room that outlives its battle must not begin the next one over it. */
+    private askAsMember(): void {
+        if (!BattleMgr.Ins.CheckInUnNorBattle()) this.askForRoom();
+    }
+
     private stopCalling(): void {
         VQTimerMgr.Ins.UnRegister(this.OnCheckPlayerFull, this);
         this.isCalling = false;
@@ -153,7 +158,7 @@ export class MissionTeamMgr {
         this.room = null;
         this.members = [];
         this.hasAsked = false;
-        VQTimerMgr.Ins.UnRegister(this.askForRoom, this);
+        VQTimerMgr.Ins.UnRegister(this.askAsMember, this);
         this.stopCountdown();
     }
 
