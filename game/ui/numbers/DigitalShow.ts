@@ -1,5 +1,5 @@
 import { BitmapText, type BitmapFont } from '#engine';
-import { getScreenWidth } from '#core';
+import { getScreenWidth, WorldInfoMgr } from '#core';
 import { BITMAPFONT_CFG, DigitalShowManager, GetAssetData, VQConfig } from '#game';
 
 /** What a number tells; each kind has its font, and some a motion of their own. */
@@ -88,9 +88,8 @@ export class DigitalShow extends BitmapText {
         // Those of windows stand where their part is.
         if (!(this.parent instanceof DigitalShowManager)) return;
         const half = this.width / 2 + EDGE,
-            { x, y } = this.parent.localToGlobal(this.x, this.y),
-            seen = Math.max(half, Math.min(x, getScreenWidth() - half));
-        if (seen !== x) this.x = this.parent.globalToLocal(seen, y).x;
+            world = WorldInfoMgr.Ins;
+        this.x = world.ScrToWorld_X(Math.max(half, Math.min(world.WorldToScr_X(this.x), getScreenWidth() - half)));
     }
 
     OnUpdate(dt: number): void {

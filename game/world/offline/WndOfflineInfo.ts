@@ -114,7 +114,7 @@ export class WndOfflineInfo extends WndBase<OfflineInfoSkin> {
         if (!report) return;
         MsgVX2.AskGetOfflineIncome().send();
         if (!report.money || !report.exp || !from || !purse) return;
-        const middleOf = (part: typeof from | typeof purse) => part.localToGlobal(part.width / 2, part.height / 2);
-        MainCommon.playItemsFly(middleOf(from), [middleOf(purse)], 14 + RandGet(10), [ITEM.money], OFFLINE_ITEM_FLY_CFG);
+        const [start, end] = [from, purse].map(part => ui.CalcStagePos(part, undefined, true));
+        MainCommon.playItemsFly(start, [end], 14 + RandGet(10), [ITEM.money], OFFLINE_ITEM_FLY_CFG);
     }
 }

@@ -1,4 +1,4 @@
-import { DisplayObjectContainer, type Maker, type Stage } from '#engine';
+import { DisplayObjectContainer, Rectangle, type Maker, type Stage } from '#engine';
 import {
     Config,
     ContainerDOTouch,
@@ -108,6 +108,7 @@ export class SceneMgr {
             size = VQScreenAdapter.Ins.sizeObj;
         game.x = game.y = 0;
         game.scaleX = game.scaleY = 1;
+        game.scrollRect = null;
         if (!size?.relStageHeight || (!Config.IS_XIAOYOUXI && !Config.FULL_FIT)) return;
         const shape = (size.relStageHeight / size.relStageWidth) * (size.displayWidth / size.displayHeight);
         if (Math.abs(1 - shape) <= 0.0005) return;
@@ -115,6 +116,8 @@ export class SceneMgr {
             squeeze = isTall ? shape : 1 / shape;
         const band = ((isTall ? size.relStageHeight : size.relStageWidth) * (1 - squeeze)) / 2;
         if (band < 1) return;
+        // What flies in from the side or grows over the edge must not be seen beside the game.
+        game.scrollRect = new Rectangle(0, 0, size.relStageWidth, size.relStageHeight);
         if (isTall) {
             game.y = size.top || band;
             game.scaleY = squeeze;

@@ -1,4 +1,4 @@
-import type { DisplayObject, TextInput, TouchEvent } from '#engine';
+import type { DisplayObject, Group, TextInput, TouchEvent } from '#engine';
 import { Ins, UIMgr, VQScrObserver } from '#core';
 import { BaseItemRenderer, CHAT_CFG, DEPTH, IconInfoMgr, ui, VQComStr, WND, WndBase } from '#game';
 import { emojiCode } from '#late';
@@ -15,8 +15,18 @@ export interface IWndEmojiLayer extends ChatWindow {
     addEmoji(code: string): void;
 }
 
-/** Space between the phrases and the field below. */
+/** Space between a picker and the part below. */
 const GAP = 20;
+
+/** Puts a picker above a part of another window. */
+function standAbove(picker: Group, part: DisplayObject | null): void {
+    if (!part) return;
+    const skin = picker.parent!,
+        corner = part.localToGlobal(0, 0),
+        { x, y } = skin.globalToLocal(corner.x, corner.y);
+    picker.x = Math.min(x, skin.width - picker.width);
+    picker.y = y - picker.height - GAP;
+}
 
 /** The tap that closes a picker counts for the field under it: the player goes on typing. */
 function goOnTyping({ stageX, stageY }: TouchEvent, chat: ChatWindow | null): void {
@@ -61,9 +71,7 @@ export class WndChatSample extends WndBase<ChatSampleSkin> {
             skin.custom,
             CHAT_CFG.quick_list.map(id => VQComStr.Ins.Get(id)),
         );
-        const { x, y } = stagePoint(this.input);
-        skin.cg.x = Math.min(x, skin.width - skin.cg.width);
-        skin.cg.y = y - skin.cg.height - GAP;
+        standAbove(skin.cg, this.input);
     }
 
     override OnHideWindow(): void {
@@ -122,10 +130,7 @@ export class WndEmoji extends WndBase<EmojiSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const { face_page, width } = this.curSkin!,
-            { x, y } = stagePoint(this.button);
-        face_page.x = Math.min(x, width - face_page.width);
-        face_page.y = y - face_page.height - GAP;
+        standAbove(this.curSkin!.face_page, this.button);
     }
 
     override OnHideWindow(): void {
@@ -150,5 +155,3 @@ class EmojiTbl extends BaseItemRenderer<EmojiTblParts, string> {
         ui.SetImg(this.parts.emoji, this.data);
     }
 }
-
-const stagePoint = (part: DisplayObject | null) => part?.localToGlobal(0, 0) ?? { x: 0, y: 0 };
