@@ -281,9 +281,14 @@ export class WndGodMerMain extends WndBase<GodMainSkin> {
         this.OnUpdateBattleState();
     }
 
+    /** The list goes along with the chosen card, unless the player is looking at others. */
     private onOrderChanged(): void {
+        let isInSight = false;
+        ui.CallVisibleListItem<GodItemTbl>(this.curSkin?.list, function () {
+            isInSight ||= this.visible && WndGodMerMain.Ins.IsSelected(this.cardType);
+        });
         this.RefreshList();
-        this.scrollToCard();
+        if (isInSight) this.scrollToCard();
         this.OnUpdateBattleState();
     }
 

@@ -82,6 +82,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
 
     OpenFor(cardType: number): void {
         this.cardInfo = VQCardInfoMgr.Ins.GetCardInfoByTypeId(cardType);
+        ui.SetScrollY(this.curSkin?.fates_view, 0);
         if (this.cardInfo) UIMgr.Ins.CheckOpen((this.constructor as typeof WndGMGodEquip).wnd.id, WndGodMerMain.Ins.SubObj);
     }
 
@@ -163,7 +164,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
         ui.ShowCtrl(skin.suit_g, !this.clickPos);
         ui.ShowCtrl(skin.equip_g, !!this.clickPos);
         ui.ShowCtrl(skin.no_pieces, !pieces.length);
-        ui.SetListData(skin.equip_list, pieces);
+        ui.SetListData(skin.equip_list, pieces, `${uid} ${this.clickPos}`);
     }
 
     private onTip(pos: number): void {
@@ -201,7 +202,7 @@ export class WndGMGodEquipBase extends WndComponentBase<GodGearSkin> {
     /** Those that are fated to this card first, then by level. */
     private updGodEquipList(): void {
         const uids = GodMerMgr.Ins.getArtifactsFor(this.CardType);
-        ui.SetListData(this.curSkin?.list, uids);
+        ui.SetListData(this.curSkin?.list, uids, this.CardUid);
         ui.ShowCtrl(this.curSkin?.no_artifacts, !uids.length);
     }
 

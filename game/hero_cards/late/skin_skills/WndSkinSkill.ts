@@ -81,7 +81,7 @@ export class WndSkinSkill extends WndBase<SkinSkillsSkin> {
             (a, b) => +this.isSelected(b) - +this.isSelected(a) || quality(b) - quality(a) || level(b) - level(a) || a - b,
         );
         ui.SetSelectionVal(skin.rb_zuoqi, this.cardMainType);
-        ui.SetListData(skin.list, skills);
+        ui.SetListData(skin.list, skills, this.cardMainType);
         ui.ShowCtrl(skin.none, isKnown && !skills.length);
         SKIN_SKILL_CFG.main_types.forEach((mainType, i) => {
             setSkinSkill(partN(skin, 'show_skill_', i + 1), partN(skin, 'lb_skillname', i + 1), this.skillOf(mainType));

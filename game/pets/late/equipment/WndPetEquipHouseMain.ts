@@ -44,9 +44,12 @@ export class WndPetEquipHouseMain extends WndBase<PetEquipHouseSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        const page = tab2wnd[this.curTab];
         ui.SetSelectionVal(this.curSkin?.rb1, this.curTab);
+        // A page that shows already stays where it was scrolled.
+        if (UIMgr.Ins.IsWndOpn(page)) return;
         this.closeAllSubWnds();
-        OpenSubWnd(tab2wnd[this.curTab], this.curSkin);
+        OpenSubWnd(page, this.curSkin);
     }
 
     override OnHideWindow(): void {
