@@ -29,7 +29,7 @@ const pen = (d: string, width = 3.5) => path(d, 'none', line(width + 3.5)) + pat
 const cycle = pen('M-19 -6 A20 20 0 0 1 16 -12 M17 -21 L17 -11 L7 -11 M19 6 A20 20 0 0 1 -16 12 M-17 21 L-17 11 L-7 11') + at(0, 0, shape('swords'), .36);
 const speaker = (sign: string) => round(52, 'dark', path('M-12 -4 H-7 L0 -10 V10 L-7 4 H-12Z', '#ffe9a3', line(1.8)) + sign);
 /** The zero of this font reads as an O. */
-const freeVip = (level: number) => svg(74, 30, path('M5 3 H69 L63 15 L69 27 H5 L11 15Z', 'url(#btnOff)', stroke(C.slate3, 2)) + word(`VIP${level || ''}`, 15, 37, 20.5, '#ffffff', C.slate3, 3));
+const freeVip = (level: number) => svg(80, 30, path('M4 3 H76 L71 15 L76 27 H4 L9 15Z', 'url(#btnOff)', stroke(C.slate3, 2)) + (level ? word(`免費${level}`, 18, 40, 21.5, '#ffffff', C.slate3, 3) : word('VIP', 15, 40, 20.5, '#ffffff', C.slate3, 3)));
 
 // The chest of the offline gains grows with the time that has passed.
 
