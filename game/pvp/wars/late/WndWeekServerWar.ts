@@ -7,6 +7,7 @@ import {
     EVT_BATTLE_REFUSED,
     EVT_CROSS_USER_DETAILS,
     EVT_RECONNECTED,
+    EVT_SERVER_TICK,
     EVT_SERVER_WAR,
     EVT_WEEKEND_WAR_COUNTS,
     EVT_WEEKEND_WAR_HISTORY,
@@ -95,6 +96,8 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
         this.listen(Observer, EVT_SERVER_WAR, this.ask);
         // Without a connection the place may have been lost to somebody, or never have come.
         this.listen(Observer, EVT_RECONNECTED, this.ask);
+        // The day's fights may begin or end meanwhile.
+        this.listen(Observer, EVT_SERVER_TICK, this.UpdTargets);
         this.listen(VQAttrObserver, ATTR.battlePower, this.UpdPower);
         this.bindDot(this.curSkin?.week_luck_flag, FLAG.weekLuck);
         // Which group's rivals to ask for is in the record.
@@ -138,7 +141,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     private UpdTargets(): void {
         const skin = this.curSkin,
             power = ownAttr(ATTR.battlePower),
-            canFight = fights().GetLeftCount() > 0;
+            canFight = fights().GetLeftCount() > 0 && fights().IsWKFZOpened();
         for (let n = 1; n <= RIVALS; n++) {
             const slot = partN(skin, 'user_', n),
                 target = fights().GetTarget(n - 1),
@@ -155,6 +158,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
             shown = weeklyGuard();
         ui.ShowCtrl(guard, fights().CanJoinWeekKFZ());
         showPkTarget(guard, shown, { isWeaker: canFight && power > shown.nBattlePower, isSwept: true, place: '--', from: ' ' });
+        for (let n = 1; n <= GUARD; n++) ui.toggleAbleShow(partN(skin, 'user_', n)?.PKBtn, fights().IsWKFZOpened(), TEXT.peakWarHours);
     }
 
     private UpdPower(): void {
