@@ -36,12 +36,14 @@ function thresholds(subMenu: number, text: number): Prize[] {
 
 /** The lines of the rules page. What depends on the guild's level is empty outside a guild. */
 export function auctionSources(): AuctionSource[] {
-    const battle = [
+    const nodes = [
         ...[1, 2].flatMap(side => DOORS.map(door => s_guild_battle.Ins.GetGiftIdEx(side, door, false) ?? 0)),
         ...DOORS.flatMap(row => DOORS.map(column => GetWFdoorGif(row, column))),
     ];
+    // Many nodes hold the same.
+    const battle = new Map(nodes.map(gift => [JSON.stringify(auctionGoods(gift, false)), gift]));
     const sources: Prize[][] = [
-        battle.map(gift => ({ gift })),
+        [...battle.values()].map(gift => ({ gift })),
         [{ gift: s_guild_up.Ins.GetBossAuctionGift() }],
         ...[AUCTION_MENU.guildBuying, AUCTION_MENU.guildCoop, AUCTION_MENU.guildTasks].map((subMenu, i) =>
             thresholds(subMenu, STR_TASKS[i]),
