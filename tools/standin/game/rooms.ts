@@ -10,6 +10,7 @@ import { refuseMapBattle, sendMapBattle } from './battle/reports';
 import { fightersOf, teamOfPlayer } from './battle/teams';
 import { placedCards } from './cards';
 import { body, type Connection } from './Connection';
+import { giftOf, summed, type Amount } from './items';
 import { findPeople, isPersonOnline, personOf, tiesOf, type Person } from './people';
 import { findPlayer, playingOn, type Player } from './players';
 import type { Realm } from './Realm';
@@ -335,5 +336,9 @@ export function moveRoom(r: Realm, room: Room, map: number): void {
     room.map = map;
     sendToMembers(r, room);
 }
+
+/** What a win in a team copy brings. The list of its drops stands below the first win's award, so that brings both. */
+export const copyGains = (map: s_map_item, isFirst: boolean): Amount[] =>
+    isFirst ? summed([...giftOf(map.boss_show_gift), ...giftOf(map.boss_gift)]) : giftOf(map.boss_gift);
 
 export const isGuildMate = (r: Realm, a: number, b: number): boolean => !!tiesOf(r, a).guild && tiesOf(r, a).guild === tiesOf(r, b).guild;

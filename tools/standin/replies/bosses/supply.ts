@@ -10,7 +10,7 @@ import { giftOf, grant, pay } from '../../game/items';
 import { findPeople } from '../../game/people';
 import { playingOn } from '../../game/players';
 import type { Realm } from '../../game/Realm';
-import { fightTogether, roomKind } from '../../game/rooms';
+import { copyGains, fightTogether, roomKind } from '../../game/rooms';
 import { dailyState, roleState, serverState } from '../../game/state';
 
 const TYPE = ACT_TYPE.supplyCopy;
@@ -49,7 +49,7 @@ activityRule([TYPE], {
     isDaily: true,
     seats: SEATS,
     mayFight: (c, map, sweeps) => isOpen(c, map) && !today(c).fought.includes(map.id) && (!sweeps || cleared(c).maps.includes(map.id)),
-    gains: (c, map) => giftOf(cleared(c).maps.includes(map.id) ? map.boss_gift : map.boss_show_gift),
+    gains: (c, map) => copyGains(map, !cleared(c).maps.includes(map.id)),
     onWin(c, map, rounds) {
         const { id } = map;
         if (rounds) {

@@ -8,12 +8,13 @@ import type { Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { onGuildChanged, ownGuild } from '../../game/guilds';
 import { atLogin, atNewDay } from '../../game/hooks';
-import { giftOf, summed, type Amount } from '../../game/items';
+import type { Amount } from '../../game/items';
 import { isPersonOnline, personOf, tiesOf } from '../../game/people';
 import { findPlayer, isOnline, playingOn } from '../../game/players';
 import { refuse } from '../../game/refuse';
 import {
     callMember,
+    copyGains,
     createRoom,
     findRoom,
     isFull,
@@ -110,9 +111,7 @@ for (const type of TEAM_COPIES)
             progressTotal(c, type, 'nAmount') < TEAM_MAX_COUNT(type) &&
             (type !== ACT_TYPE.guildCopy || (ownGuild(c)?.level ?? 0) >= map.needlev),
         gains(c, map) {
-            const drops = giftOf(map.boss_gift),
-                // The list of drops stands below the first win's award, too.
-                gift = hasWon(c, map) ? drops : summed([...giftOf(map.boss_show_gift), ...drops]);
+            const gift = copyGains(map, !hasWon(c, map));
             return isThreefold(c, map) ? gift.map(([item, count]): Amount => [item, 3 * count]) : gift;
         },
         onWin(c, map) {
