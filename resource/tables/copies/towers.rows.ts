@@ -17,6 +17,8 @@ interface Tower {
     floorsPerLevel: number;
     /** Part of the power of a player of that level. */
     strength: number;
+    /** So many floors are easier, the first ones most: whoever has just reached the tower climbs them on his first evening. */
+    easyFloors?: number;
     /** What a floor brings; its gifts are alike for `FLOORS_PER_GIFT` floors. */
     gift(step: number): Amount[];
     /** Category and type of its goals, their floors, and how many goals of that category stand before them. */
@@ -24,6 +26,8 @@ interface Tower {
 }
 
 const FLOORS_PER_GIFT = 20;
+/** Part of the usual power that the first of the easy floors has. */
+const EASIEST = 0.3;
 const GOD_CHIPS = 90007,
     TOTEM_DUST = 100000,
     MAGIC = 14400001,
@@ -43,6 +47,7 @@ const TOWERS: Tower[] = [
         level: 56,
         floorsPerLevel: 20,
         strength: 0.85,
+        easyFloors: 50,
         gift: step => [
             [ITEM.godMercenaryCurrency, 20 + 4 * step],
             [GOD_CHIPS, 4 + step],
@@ -78,8 +83,6 @@ const TOWERS: Tower[] = [
     },
 ];
 
-/** Power of a simulated player of a level. */
-
 const rows = { s_map: [], s_gift: [], s_achieve: [], s_pk_daypos_award: [], s_sendai_rank: [] } as Rows;
 
 const addGift = (id: number, contents: Amount[]) => rows.s_gift.push(...contents.map(([item, count]) => [id, item, count, 0]));
@@ -87,7 +90,7 @@ const addGift = (id: number, contents: Amount[]) => rows.s_gift.push(...contents
 let lastGift = GIFTS.floors,
     lastGoalGift = GIFTS.goals;
 
-for (const { type, floors, level, floorsPerLevel, strength, gift, goals } of TOWERS) {
+for (const { type, floors, level, floorsPerLevel, strength, easyFloors = 0, gift, goals } of TOWERS) {
     const first = type * 100000,
         gifts = range(0, Math.ceil(floors / FLOORS_PER_GIFT) - 1).map(step => {
             addGift(++lastGift, gift(step));
@@ -95,7 +98,8 @@ for (const { type, floors, level, floorsPerLevel, strength, gift, goals } of TOW
         });
     for (let i = 0; i < floors; i++) {
         const needLevel = level + Math.floor(i / floorsPerLevel),
-            power = Math.round((powerOfLevel(level + i / floorsPerLevel) * strength) / 100) * 100,
+            ease = i < easyFloors ? EASIEST + ((1 - EASIEST) * i) / easyFloors : 1,
+            power = Math.round((powerOfLevel(level + i / floorsPerLevel) * strength * ease) / 100) * 100,
             floorGift = gifts[Math.floor(i / FLOORS_PER_GIFT)],
             chapter = type === 60 ? Math.floor(i / FLOORS_PER_CHAPTER) + 1 : 0,
             boss = FIRST_BOSS + (i % BOSSES);
