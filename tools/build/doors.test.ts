@@ -7,7 +7,7 @@ import { after, before, test } from 'node:test';
 import { runInNewContext } from 'node:vm';
 import { bundleForPage } from './bundle';
 import { checkPlaces, writeDoors } from './doors';
-import { idFaults } from './texts';
+import { idFaults, textFaults } from './texts';
 
 // Two features whose managers and windows call each other in a circle and extend each other's bases, over all three scripts.
 const files: Record<string, string> = {
@@ -188,6 +188,15 @@ test('each text has an id and a name of its own, in the block of its file', () =
         'mail.json: 77150001 sent is in the block of bag.json; 77161001 begins the next free one',
         'mail.json: the text full stands in bag.json, too',
     ]);
+});
+
+test('a text gets as many values as it has places', () => {
+    put('game/gamma/says.ts', 'ui.SetStr(a, ok ? TEXT.full : TEXT.count, 1);\nui.SetStr(a, TEXT.count, ...both);\nFormat(TEXT.count + 1);');
+    const texts: [number, string, string][] = [
+        [77000001, 'count', '{0}/{1}'],
+        [77000002, 'full', 'x'],
+    ];
+    assert.deepEqual(textFaults(texts, ['game/gamma/says.ts']), ['game/gamma/says.ts:1: TEXT.count takes 2 values, not 1']);
 });
 
 test('the linter keeps each layer from importing a higher one, and the game from timers of the browser', () => {

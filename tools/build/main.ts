@@ -67,6 +67,8 @@ async function buildResources(): Promise<NonNullable<typeof made>> {
     return { items: [...(await buildPictures(sources)), ...items], preload };
 }
 
+/** What code puts a name before, and the pictures that take the place of those that speak of payments. */
+const ENDS_OF_NAMES = /^(_|IOS_)/;
 const lineOf = (path: string, word: string) => readFileSync(path, 'utf8').split(word)[0].split('\n').length;
 
 /** The drawn art, and a plain picture for each name that nobody has drawn. */
@@ -78,9 +80,9 @@ async function buildPictures(sources: string[]): Promise<ResItem[]> {
         // The frames of an animation, all on one sheet, are no picture to show.
         frames = new Set(items.filter(item => item.url.startsWith('art/ani/')).map(item => item.name));
     const skins = ['resource/skins', 'resource/skins_web'].flatMap(dir => listFiles(dir, /\.skml$/)),
-        faults = skins.flatMap(path =>
+        faults = [...skins, ...sources.filter(path => path.startsWith('game/') && !path.startsWith('game/constants/'))].flatMap(path =>
             picturesIn([path])
-                .filter(name => !drawn.has(name) || frames.has(name))
+                .filter(name => !ENDS_OF_NAMES.test(name) && (!drawn.has(name) || (frames.has(name) && path.endsWith('.skml'))))
                 .map(name => `${path}:${lineOf(path, name)}: nobody has drawn ${name}`),
         );
     if (faults.length) throw new Error(faults.join('\n'));

@@ -45,6 +45,8 @@ export interface Outline {
     /** Window ids given to `UIMgr` as bare numbers. */
     opened: At<number>[];
     longNumbers: At<number>[];
+    /** Texts that are filled in: each with the number of its values. */
+    filled: [text: string, values: number, line: number][];
     skins: At<string>[];
     /** In a file with a window: every string that may be the name of a skin. */
     words: string[];
@@ -64,6 +66,8 @@ const HANDLER_CALLS = ['AddEvt', 'AddEvtObj', 'AddClickCTEvt', 'AddRbtEvt', 'lis
 const PART_CALLS = /\.Add(Evt|EvtObj|ClickCTEvt|RbtEvt)$/;
 /** Steps of a play, which take time. */
 const STEPS = /^\w+\.(tap|until|wait|shown|gone|lit|dark|reads|type|hold|confirm|visit|close|command|picture)$/;
+/** Methods that fill in a text, and which argument names it; its values follow. */
+const FILLING_CALLS: Record<string, number> = { Format: 0, SetStr: 1, openErrorTipWindow2: 0, openSuccessTipWindow2: 0 };
 const OPENING_CALLS = ['OpenWindow', 'OpenSubWnd'];
 const SKIN_PROPERTIES = ['skinName', 'mySkin', 'wndSkinName', 'itemRendererSkinName'];
 const KEYWORD_TYPES: Record<string, string> = { TSNumberKeyword: 'number', TSStringKeyword: 'string', TSBooleanKeyword: 'boolean' };
@@ -100,6 +104,7 @@ class Reader {
         faults: [],
         opened: [],
         longNumbers: [],
+        filled: [],
         skins: [],
         words: [],
     };
@@ -249,6 +254,16 @@ class Reader {
         if (name.startsWith('EVT_') && lastName(bus) !== 'Observer') this.fault(event!, `${name} comes over Observer, not over ${bus}`);
     }
 
+    private readFilled([text, ...values]: Node[]): void {
+        if (!text || values.some(it => it.type === 'SpreadElement')) return;
+        walk(text, node => {
+            const name = dottedName(node);
+            if (name.startsWith('TEXT.')) this.outline.filled.push([lastName(name), values.length, this.lineOf(node)]);
+            // What another call or a sum makes of a text is not known here.
+            return !/^(Call|Binary)Expression$/.test(node.type);
+        });
+    }
+
     /** Long numbers, skins and windows that are named anywhere in the file. */
     private readUse(node: Node): void {
         const { longNumbers, skins, opened } = this.outline;
@@ -271,6 +286,7 @@ class Reader {
             if (name === 'listen' && args[0]) this.readEvent(dottedName(args[0]), args[1]);
             if (HANDLER_CALLS.includes(name))
                 for (const arg of args) if (arg.type === 'ArrowFunctionExpression') this.readUnsent(bare(arg.body));
+            if (Object.hasOwn(FILLING_CALLS, name)) this.readFilled(args.slice(FILLING_CALLS[name]));
             if (OPENING_CALLS.includes(name)) opened.push(...this.values<number>('number', args[0]));
         }
     }

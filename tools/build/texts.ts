@@ -10,6 +10,8 @@ const PLACES_BLOCK = 77_140;
 type TextFile = [path: string, texts: NamedText[]];
 
 const textFiles = () => listFiles('resource/texts', /\.json$/).map((path): TextFile => [path, readData(path)]);
+/** Constants hold ids of many kinds. */
+const ownCode = () => listFiles('game', /^game\/(?!constants\/)(?!.*(\.test|\.play|\/index|game\/late)\.ts).*\.ts$/);
 const namedTexts = () => textFiles().flatMap(([, texts]) => texts);
 
 /** Writes a constant for each text, with the text as its comment, so that an editor shows it. */
@@ -45,13 +47,19 @@ export function idFaults(files = textFiles()): string[] {
     return faults;
 }
 
-/** The places where code says a text by its number. */
-export function textFaults(): string[] {
-    const names = new Map(namedTexts().map(([id, name]) => [id, name]));
-    // Constants hold ids of many kinds.
-    return listFiles('game', /^game\/(?!constants\/)(?!.*(\.test|\.play|\/index|game\/late)\.ts).*\.ts$/).flatMap(path =>
-        outlineOf(path)
-            .longNumbers.filter(([id]) => names.has(id))
-            .map(([id, line]) => `${path}:${line}: ${id} is the text TEXT.${names.get(id)}`),
-    );
+/** The places where code says a text by its number, or gives it fewer values than it has places for. */
+export function textFaults(texts = namedTexts(), code = ownCode()): string[] {
+    const names = new Map(texts.map(([id, name]) => [id, name])),
+        places = new Map(
+            texts.map(([, name, text]) => [name, Math.max(0, ...[...String(text).matchAll(/\{(\d+)\}/g)].map(m => +m[1] + 1))]),
+        );
+    return code.flatMap(path => {
+        const { longNumbers, filled } = outlineOf(path);
+        return [
+            ...longNumbers.filter(([id]) => names.has(id)).map(([id, line]) => `${path}:${line}: ${id} is the text TEXT.${names.get(id)}`),
+            ...filled
+                .filter(([name, values]) => values < (places.get(name) ?? 0))
+                .map(([name, values, line]) => `${path}:${line}: TEXT.${name} takes ${places.get(name)} values, not ${values}`),
+        ];
+    });
 }

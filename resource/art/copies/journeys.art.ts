@@ -3,7 +3,7 @@ import { animsOf, fade, polar, sparkle, times, wave, type Effect } from '../effe
 import { shape } from '../icons';
 import { blossom, drop, flame as fire, leaf, moon, rock, snowflake, sun } from '../motifs';
 import { PROPS } from '../land';
-import { at, C, dot, oval, path, rect, stroke, svg, TONE, type Tone } from '../pen';
+import { at, C, dot, oval, path, rect, stroke, svg, TONE, word, type Tone } from '../pen';
 import type { Art } from '../recipes';
 import { aura, cloud, dice, n, sky } from '../scenery';
 import { arch, brazier, crag, keep, lantern, pennant, plaque, roof } from '../world/buildings';
@@ -119,11 +119,15 @@ function heavens(colors: string[], tone: string): string {
     return svg(720, 1280, sky(720, 1280, ...colors) + aura(360, 420, 420, tone, .8) + times(26, i => cloud(n(roll(-20, 740)), n(120 + i * 46 + roll(-20, 20)), n(roll(.35, .8)), '#ffffff', '#d8cdf0').replace('<g', `<g opacity='${n(.35 + i * .02)}'`)) + times(40, () => sparkle(n(roll(0, 720)), n(roll(0, 700)), n(roll(2, 8)))));
 }
 
+/** Where no gift lies, the wheel of events turns. */
+const eventSquare = () => svg(80, 80, at(40, 40, dot(0, 0, 36, 'url(#goldRim)', line(2.4))
+    + times(8, i => at(0, 0, path('M0 0 L-12 -29 A31.4 31.4 0 0 1 12 -29Z', i % 2 ? '#6f55c8' : '#3d3186'), 1, i * 45)) + dot(0, 0, 17, 'url(#gold)', line(2)) + word('?', 28, 0, 10, '#8a2f1c', C.gold1, 2)));
+
 export default {
     singles: () => ({
         ...Object.fromEntries(QUALITIES.slice(0, 5).map((tone, i) => [`escort_cart_${i + 1}_png`, cart(tone, i)])), escort_road_png: escortRoad(), escort_map_png: escortMap(), ...Object.fromEntries(QUALITIES.map((tone, i) => [`mine_cave_${i + 1}_png`, mine(tone, i)])), expedition_gate_png: expedition(),
         voyage_ship_png: ship(), ...Object.fromEntries(ISLANDS.map((look, i) => [`voyage_island_${i + 1}_png`, island(look, i)])), voyage_sea_png: sea(),
-        ...Object.fromEntries(PIPS.map((pips, i) => [`die_${i + 1}_png`, die(pips, i)])), dice_board_png: board('green'), dice_board_night_png: board('night'), dice_piece_png: piece(),
+        ...Object.fromEntries(PIPS.map((pips, i) => [`die_${i + 1}_png`, die(pips, i)])), dice_board_png: board('green'), dice_board_night_png: board('night'), dice_piece_png: piece(), wld_wd51_png: eventSquare(),
         ...Object.fromEntries(FLOORS.map((look, i) => [`tower_floor_${i + 1}_png`, floor(look)])),
         tower_sky_png: heavens(['#5fb4f0', '#bfe6ff', '#fff3d6'], '#ffffff'), tower_sky_dusk_png: heavens(['#3a3580', '#a86cc0', '#ffc0a8'], '#ffd0b8'), tower_sky_night_png: heavens(['#12163a', '#2f2a6c', '#5a4aa0'], '#8f9cff'),
     }),

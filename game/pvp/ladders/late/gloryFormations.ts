@@ -181,7 +181,7 @@ export class WndGloryPos extends WndBase<GloryFormationListSkin> {
         super.OnUpdateUI();
         const skin = this.curSkin,
             formations = GMPkFormationMgr.Ins;
-        ui.SetStr(skin?.rank_type, TEXT.askBuyGloryFight + this.ftype);
+        ui.SetStr(skin?.rank_type, TEXT.gloryFirst + this.ftype - 1);
         ui.SetText(skin?.battlePower, MainCommon.MoneyFormate(formations.GetBp(this.ftype)));
         ui.SetListData(skin?.list1, [...s_gm_formation_limit.Ins.GetCardArr(this.ftype)]);
         ui.SetListData(skin?.list2, formations.GetCardArr(this.ftype, true));
