@@ -24,6 +24,7 @@ class TextInputHost {
     private element: HTMLInputElement | HTMLTextAreaElement | null = null;
     private stage: Stage | null = null;
     private place = '';
+    private pageWidth = 0;
     /** An input method holds letters that are not chosen yet. */
     private composing = false;
     private leaving: ReturnType<typeof setTimeout> | undefined;
@@ -82,6 +83,7 @@ class TextInputHost {
         element.setAttribute('autocapitalize', 'off');
         element.lang = 'zh-Hant';
         this.place = '';
+        this.pageWidth = innerWidth;
         this.follow();
         canvas.parentElement!.append(element);
         element.addEventListener('input', () => this.typed(element));
@@ -138,6 +140,8 @@ class TextInputHost {
             canvas = player.canvas;
         if (!field || !element || !canvas || !field._stage) return;
         for (let p: DisplayObject | null = field; p; p = p._parent) if (!p._visible) return this.close(field);
+        // A keyboard takes height only: the device was turned, and the game must be laid out anew.
+        if (innerWidth !== this.pageWidth) return this.close(field);
         const look = field._look(),
             many = field._manyLines,
             own = lineHeight(look.size);

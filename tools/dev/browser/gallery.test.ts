@@ -54,6 +54,9 @@ browserTest('the gallery is tapped, scrolled and typed into', async open => {
     await go(1);
     await tap('gallery.sheet.nick');
     await page.keyboard.type('雲中鶴與長名字的人');
+    // Turning the device ends the typing and keeps the text.
+    await page.setViewportSize({ width: 400, height: 640 });
+    await page.waitForFunction(`!document.querySelector('input')`);
     await tap('gallery.sheet.send');
     assert.equal(await said(), '你好，雲中鶴與長名字的！');
     await tap('gallery.sheet.music');
