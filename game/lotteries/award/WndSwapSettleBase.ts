@@ -250,7 +250,8 @@ export class WndSwapSettleBase extends WndBase<SettleSwapSkin> {
     private countDown(seconds: number): void {
         if (!seconds) return this.onClose();
         this.showCloseText(seconds);
-        this.after(1000, () => this.countDown(seconds - 1));
+        // Under a message, as that of a payment, nobody sees what came.
+        this.after(1000, () => this.countDown(UIMgr.Ins.IsWndVisible(WND.confirm) ? seconds : seconds - 1));
     }
 
     // Around the prizes
