@@ -46,6 +46,17 @@ export default {
             await p.picture('empty');
             await p.close(WND.mail);
             await p.gone(WND.stageBossPanel, 'btnMail.flag');
+            // A letter without goods is read, not taken.
+            await p.command('mail 1 0');
+            await p.lit(WND.stageBossPanel, 'btnMail.flag');
+            await p.tap(WND.stageBossPanel, 'btnMail');
+            await p.tap(await p.row(WND.mail, 'list'));
+            await p.shown(WND.mailDetail);
+            p.equal(p.isShown(WND.mailDetail, 'btn_get'), false, 'Something to take');
+            await p.picture('letter');
+            await p.close(WND.mailDetail);
+            await p.close(WND.mail);
+            await p.gone(WND.stageBossPanel, 'btnMail.flag');
         },
     },
 } satisfies Plays;

@@ -162,11 +162,11 @@ export default {
                 await p.gone(WND.coupleTransferProgress);
                 await bob.tap(WND.couple, 'bt_recv');
                 await bob.gone(WND.coupleTransferProgress);
-                // Each only joins some room, and finds the other. The first win pays otherwise.
-                for (const earned of [20, 35]) {
+                // Each only joins some room, and finds the other.
+                for (const earned of [35, 50]) {
                     for (const player of both) {
                         if (!player.isShown(WND.marriageCopy)) await player.tap(WND.navigation, 'rbt3');
-                        if (earned > 20) await player.tap(WND.teamCopyRooms, 'fast_join');
+                        if (earned > 35) await player.tap(WND.teamCopyRooms, 'fast_join');
                         await player.shown(WND.marriageCopyRoom);
                     }
                     await p.reads('歸人', WND.marriageCopyRoom);
@@ -182,7 +182,7 @@ export default {
                 // The shop lies over the page, and opens as often as its tab is tapped.
                 for (let times = 0; times < 2; times++) {
                     await p.tap(WND.navigation, 'rbt2');
-                    await p.reads('35', WND.loveShop);
+                    await p.reads('50', WND.loveShop);
                     await p.close(WND.loveShop);
                 }
                 await p.picture('couple');

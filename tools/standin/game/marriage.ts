@@ -42,8 +42,6 @@ const TRANSFER_GAINS = [
     [ITEM.shop213Currency, 20],
     [ITEM.shop212Currency, 2],
 ] as const;
-/** Shells to look for somebody else with: a mail offers something to take. */
-const SOLACE = [[ITEM.chatItem, 5]] as const;
 const CARD = 1;
 
 const kept = roleState('marriage', () => ({
@@ -143,6 +141,8 @@ export function agree(c: Connection, id: number): void {
         why = obstacle(c, other) || (!suitors(c).ids.includes(id) ? REFUSED.notAsked : ringOf(other!) ? 0 : REFUSED.noPackage);
     if (!other || why) return refuse(c, why, id);
     marry(c, other);
+    // Whoever is there sees the wedding.
+    if (!isOnline(c, other)) sendMail(c, id, '喜結良緣', `${escapeMarkup(c.role.name)}答應了你的求婚！`);
     c.send(MsgQOLM, 201);
 }
 
@@ -156,7 +156,7 @@ export function divorce(c: Connection): void {
         kept(role).divorceTime = c.now;
         sendMarriage(role);
     }
-    if (mate.role) sendMail(c, mate.id, '婚姻解除', `${escapeMarkup(c.role.name)}已與你解除婚姻關係，願你再遇良緣。`, SOLACE);
+    if (mate.role) sendMail(c, mate.id, '婚姻解除', `${escapeMarkup(c.role.name)}已與你解除婚姻關係。`);
 }
 
 /** A simulated player asks this one. */

@@ -20,6 +20,10 @@ export class MailData extends MsgRecord({
     /** A row of `s_mail_package` in place of single items; 0 for none. */
     pkgId = 0;
 
+    /** Nothing is attached: it is read, not taken. */
+    get isLetter(): boolean {
+        return !this.Extra.length && !this.pkgId;
+    }
     get HasBaby(): boolean {
         return this.Extra.some(it => IsBabyItem(it.u32ItemMainType));
     }

@@ -36,5 +36,5 @@ export const reply14 = reply([u8], done => {
 });
 export const reply15 = reply([i64, i64], (mail, time) => {
     MailMgr.Ins.setGot(mail, time);
-    Observer.dispatchEvent(EVT_MAIL_GOT);
+    Observer.dispatchEvent(MailMgr.Ins.GetMailData(mail)?.isLetter ? EVT_MAIL_LIST : EVT_MAIL_GOT);
 });

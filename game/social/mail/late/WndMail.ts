@@ -76,7 +76,7 @@ class MailTbl extends BaseItemRenderer<MailMainTblSkin, MailData> {
         ui.SetText(parts.title, data.strTitle);
         ui.SetText(parts.time, formateTimeStr(data.i64Time * 1000));
         ui.ShowCtrl(parts.flag_new, !data.i64GotTime);
-        ui.ShowCtrl(parts.yiyue, !!data.i64GotTime);
+        ui.ShowCtrl(parts.yiyue, !!data.i64GotTime && !data.isLetter);
     }
 }
 
@@ -96,7 +96,10 @@ export class WndMailDetail extends WndBase<MailDetailSkin> {
 
     CheckOpen(id: number): void {
         this.id = id;
-        if (this.shown) UIMgr.Ins.OpenWindow(WND.mailDetail);
+        const mail = this.shown;
+        if (!mail) return;
+        if (mail.isLetter && !mail.i64GotTime) MsgMail.CreateTakeItem(id).send();
+        UIMgr.Ins.OpenWindow(WND.mailDetail);
     }
 
     override OnCreateWindow(): void {
@@ -128,7 +131,8 @@ export class WndMailDetail extends WndBase<MailDetailSkin> {
             items = [...mail.Extra].sort((a, b) => quality(b.u32ItemMainType) - quality(a.u32ItemMainType));
         ui.SetText(skin.title, mail.strTitle);
         ui.SetTextFlow(skin.word, mail.strDesc);
-        ui.ShowCtrl(skin.btn_get, !mail.i64GotTime);
+        ui.ShowCtrl(skin.btn_get, !mail.i64GotTime && !mail.isLetter);
+        ui.ShowCtrl(skin.well, !mail.isLetter);
         for (let i = 0; i < SLOTS; i++) {
             const slot = partN(skin, 'item', i),
                 item = items[i],

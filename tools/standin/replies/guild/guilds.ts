@@ -1,3 +1,4 @@
+import { escapeMarkup } from '#engine';
 import {
     ATTR,
     AUCTION_MENU,
@@ -287,6 +288,16 @@ function tellGone(c: Connection, guild: Guild): number {
 
 on(MsgGuild.CreateGetJoinList, c => c.send(MsgGuild, 174, applicationsFor(c)));
 
+/** What others have decided about a player, who may be away. */
+function write(r: Realm, id: number, text: string): void {
+    if (!personOf(id)) sendMail(r, id, '公會來信', text);
+}
+
+function admit(r: Realm, guild: Guild, id: number): void {
+    addMember(r, guild, id);
+    write(r, id, `公會「${escapeMarkup(guild.name)}」同意了你的申請，歡迎加入！`);
+}
+
 on(MsgGuild.CreateAllowJoin, (c, id) => {
     const guild = officer(c, 'canAddMem');
     const answer = () => {
@@ -297,7 +308,7 @@ on(MsgGuild.CreateAllowJoin, (c, id) => {
             dropApplication(c, guild, id);
             return R.gone;
         }
-        addMember(c, guild, id);
+        admit(c, guild, id);
         sendMembers(c, guild);
         return R.done;
     };
@@ -353,6 +364,7 @@ on(MsgGuild.CreateDelMember, (c, id) => {
         dropMember(c, guild, id, !isSelf);
         if (isSelf) logGuild(c, guild, GUILD_LOG.left, id);
         else {
+            write(c, id, `你已被請出公會「${escapeMarkup(guild.name)}」。`);
             logGuild(c, guild, GUILD_LOG.removed, me.id, { target: id });
             sendMembers(c, guild);
         }
@@ -470,7 +482,7 @@ function worshipAll(r: Realm, guild: Guild): void {
 /** Simulated leaders admit who may join; those without a guild apply to a real player's, two at first. */
 function settleApplications(r: Realm, guild: Guild): void {
     if (personOf(leaderOf(guild).id)) {
-        for (const { id, time } of guild.applications) if (time < r.now && !refusal(r, guild, id)) addMember(r, guild, id);
+        for (const { id, time } of guild.applications) if (time < r.now && !refusal(r, guild, id)) admit(r, guild, id);
         return;
     }
     const isNew = guild.members.length + guild.applications.length < 3;
