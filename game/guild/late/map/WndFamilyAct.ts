@@ -228,7 +228,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
             ui.SetPrgCustomText(skin.boss_hp, percent, 100, `${percent}%`);
         }
         const isOpen = (VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) >= FML_MAP_OPN_LEV;
-        ui.ShowCtrl(skin.tips, isOpen);
+        if (!isOpen) ui.SetStr(skin.tips, TEXT.unlocksAtGuildLevel, FML_MAP_OPN_LEV);
         ui.ShowCtrl(skin.boss_appeartime, isOpen && !!boss.nFlushTime);
         if (isOpen && boss.nFlushTime) ui.SetText(skin.boss_appeartime, nextBossText(boss.nFlushTime));
     }
