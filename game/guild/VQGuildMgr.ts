@@ -82,12 +82,16 @@ export class VQGuildMgr {
     private condition: JoinConditionInfo | null = null;
     private dailyActive = 0;
 
+    /** The server has said that the player is in none. */
+    isFree = false;
+
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.onRelogin, this);
     }
 
     private onRelogin(): void {
         this.clear();
+        this.isFree = false;
         this.lists = [[], []];
         this.found = undefined;
         this.PageNum = 0;

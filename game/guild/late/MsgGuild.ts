@@ -41,6 +41,7 @@ import {
     ShowGuildErrCode,
     VQGuildMapMgr,
     VQGuildSkill,
+    welcomeMember,
 } from '#late';
 import { TEXT } from '#texts';
 
@@ -56,11 +57,14 @@ const result = (event: number) => reply([u8], code => void (code ? ShowGuildErrC
 /** Without a guild the list is empty. */
 export const reply1 = reply([u32, many(u8, rec(MyGuildInfo))], (joinFrom, [guild]) => {
     const mgr = VQGuildMgr.Ins,
-        hadGuild = mgr.GetMyGuildId();
+        hadGuild = mgr.GetMyGuildId(),
+        hasJoined = mgr.isFree && !!guild;
     if (!guild) mgr.clear();
+    mgr.isFree = !guild;
     mgr.setJoinFrom(joinFrom);
     mgr.SetMyGuildInfo(guild ?? null);
     if (hadGuild && !guild) closeGuild();
+    if (hasJoined) welcomeMember();
     Observer.dispatchEvent(hadGuild && !guild ? EVT_GUILD_LEFT : EVT_GUILD_INFO);
 });
 

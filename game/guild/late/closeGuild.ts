@@ -1,5 +1,6 @@
 import { UIMgr } from '#core';
-import { ui, UIFlyWndMgr, WND, WndNavMgr } from '#game';
+import { AuctionFlag, ui, UIFlyWndMgr, WND, WndNavMgr } from '#game';
+import { GuildFlag, MsgGuild } from '#late';
 import { TEXT } from '#texts';
 
 /** The page of the guild's liveness track, and the kind of track that it shows. */
@@ -34,4 +35,12 @@ export function closeGuild(): void {
     if (open.length || windows.IsWndOpn(WND.guildMapPanel)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noLongerInGuild);
     for (const id of open) windows.CloseWindow(id);
     if (isOnPage) windows.OpenWindow(WND.guildList);
+}
+
+/** The player has found a guild. If somebody had to admit him, he may be doing something else by now. */
+export function welcomeMember(): void {
+    UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.welcomeToGuild);
+    MsgGuild.CheckBattleJoin().send();
+    AuctionFlag.Ins.ClearFlag(1);
+    GuildFlag.Ins.Notify();
 }

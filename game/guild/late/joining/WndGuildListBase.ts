@@ -2,7 +2,6 @@ import { Event } from '#engine';
 import { Message, Observer, UIMgr } from '#core';
 import {
     ATTR,
-    AuctionFlag,
     EVT_GUILD_APPLICATIONS,
     EVT_GUILD_FOUND,
     EVT_GUILD_INFO,
@@ -17,7 +16,7 @@ import {
     WndBase,
     type BaseItemRenderer,
 } from '#game';
-import { GuildFlag, MsgGuild, type GuildInfo } from '#late';
+import { MsgGuild, type GuildInfo } from '#late';
 import type { Maker } from '#engine';
 import type { FamilyListSkin } from '#types';
 import { TEXT } from '#texts';
@@ -117,14 +116,10 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
         if (!ui.GetText(this.curSkin?.EditFamilyName)) this.getListData();
     }
 
-    /** The player has found a guild. Members hear of their guild too, but didn't look for one. */
+    /** Members hear of their guild too, but didn't look for one. */
     private resetWnd(): void {
         if (!VQGuildMgr.Ins.GetMyGuildId() || !this.isLooking) return;
         this.isLooking = false;
         UIMgr.Ins.CloseWindow(WND.guildList);
-        UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.welcomeToGuild);
-        MsgGuild.CheckBattleJoin().send();
-        AuctionFlag.Ins.ClearFlag(1);
-        GuildFlag.Ins.Notify();
     }
 }
