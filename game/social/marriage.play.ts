@@ -100,8 +100,11 @@ export default {
                     wed = async () => {
                         await p.shown(WND.drawResult);
                         await p.close(WND.drawResult);
+                        await p.tap(WND.couple, 'bt_brd');
                         await p.close(WND.navigation);
-                        await marry(p);
+                        await p.shown(WND.activityPanel, 'bt_marry_apply', 61);
+                        // The idle chest is full.
+                        if (p.question()) await p.confirm();
                         await p.tap(WND.activityPanel, 'bt_marry_apply');
                         await p.tap((await p.row(WND.marriageApplications, 'list')).bt_confirm);
                         await p.until(() => MarriageMgr.Ins.isMarried());

@@ -75,6 +75,7 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
         this.listen(Observer, EVT_CARD_TYPE_DATA, this.showCouple);
         this.bindDot(this.curSkin?.transfer_flag, FLAG.marriage, () => Flag.Get(FLAG.marriage, MARRIAGE_DOT.transfer));
         this.bindDot(this.curSkin?.recv_flag, FLAG.marriage, () => Flag.Get(FLAG.marriage, MARRIAGE_DOT.receive));
+        this.every(1000, this.showSeek);
         // The spouse may have another name or other clothes since the last look.
         VQBuddyInfoMgr.Ins.QuerySUInfo(MarriageMgr.Ins.getIdMate(), true);
     }
@@ -104,7 +105,13 @@ export class WndMarriageMate extends WndBase<CoupleSkin> {
             receive === RECEIVE.ready,
             receive === RECEIVE.single ? TEXT.claimMateExpMarryFirst : TEXT.noExpFromMate,
         );
+        this.showSeek();
         this.showCouple();
+    }
+
+    /** Whoever has just looked for a spouse has to wait. */
+    private showSeek(): void {
+        ui.toggleAbleShow(this.curSkin?.bt_brd, MarriageMgr.Ins.getBrdState() === SEEK.ready, () => this.seek());
     }
 
     /** He stands on the left, she on the right. */

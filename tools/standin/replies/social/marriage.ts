@@ -50,6 +50,10 @@ on(MsgQOLM.FindMateBrdReq, c => {
     seeking(c).last = c.now;
     broadcast(c, LOOKS_FOR_SPOUSE, id, name, ringLev, look);
 });
+// Somebody answers whoever looks for a spouse.
+eachMinute(c => {
+    if (c.now - seeking(c).last < MARRIAGE_BROADCAST_INTERVAL && !spouseOf(c)) beProposedTo(c);
+});
 
 /** Somebody proposes to the player. */
 command('propose', beProposedTo);
