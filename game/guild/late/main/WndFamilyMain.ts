@@ -73,15 +73,19 @@ const weekendBattle: Opening = {
     hint: () => VQComStr.Ins.Format(TEXT.opensOnServerDay, WFML_OPEN_DAY),
 };
 
-/** The contend asks for a level of the guild, too. */
-const contend: Opening = {
-    check: showTip => FamilyContendMgr.Ins.canEnterMain(showTip),
-    hint() {
-        const { open_guild_lev, open_lev, open_day } = FAMILY_CONTEND_CFG,
-            isGrown = (VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) >= open_guild_lev;
-        return isGrown ? opensAtLevel(open_lev, open_day).hint() : VQComStr.Ins.Format(TEXT.unlocksAtGuildLevel, open_guild_lev);
-    },
-};
+/** Asks for a level of the guild, too. */
+const forGrownGuild = (
+    check: Opening['check'],
+    { open_guild_lev, open_lev, open_day }: { open_guild_lev: number; open_lev: number; open_day: number },
+): Opening => ({
+    check,
+    hint: () =>
+        (VQGuildMgr.Ins.GetMyGuildInfo()?.lev ?? 0) >= open_guild_lev
+            ? opensAtLevel(open_lev, open_day).hint()
+            : VQComStr.Ins.Format(TEXT.unlocksAtGuildLevel, open_guild_lev),
+});
+const contend = forGrownGuild(showTip => FamilyContendMgr.Ins.canEnterMain(showTip), FAMILY_CONTEND_CFG),
+    guildRace = forGrownGuild(showTip => FamilyRaceMgr.Ins.canEnterMain(showTip), FAMILY_RACE_CFG.condition);
 
 const never: Opening = {
     check(showTip) {
@@ -273,15 +277,18 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         if (!part) return;
         const { leftFightTimes: left, hasRival } = race,
             rival = race.rivalFamilyInfo?.getDesc() ?? '';
-        ui.ShowCtrl(part.ghz_fight_g, race.canReqRivalID());
+        const isOpen = guildRace.check(false);
+        ui.ShowCtrl(part.ghz_fight_g, !isOpen || race.canReqRivalID());
         ui.SetTextFlow(
             part.fight_num,
-            VQComStr.Ins.Format(
-                TEXT.guildRaceAttacksLeft,
-                left > 0 ? RACE_COLOR.left : RACE_COLOR.none,
-                left,
-                FAMILY_RACE_CFG.player_max_times,
-            ),
+            isOpen
+                ? VQComStr.Ins.Format(
+                      TEXT.guildRaceAttacksLeft,
+                      left > 0 ? RACE_COLOR.left : RACE_COLOR.none,
+                      left,
+                      FAMILY_RACE_CFG.player_max_times,
+                  )
+                : guildRace.hint(),
         );
         ui.SetText(part.family_name, rival);
         ui.SetText(
