@@ -17,7 +17,7 @@ import { teamOfPlayer } from './battle/teams';
 import { cardAttr, cardOf } from './cards';
 import type { Connection } from './Connection';
 import { formationOf } from './formations';
-import { people, personOf } from './people';
+import { contestant, people, personOf } from './people';
 import { findPlayer, roleOf, userInfo, type Player } from './players';
 import { ranking } from './rankings';
 import type { Realm } from './Realm';
@@ -52,10 +52,6 @@ const LEAST_STEP = 2;
 const LOG_LENGTH = 20;
 /** The part of a simulated player's power that his god mercenaries have. */
 const GODS_SHARE = 0.4;
-/** The part of their power that simulated players have on a ladder whose level they have just reached: newcomers beat them. */
-const BEGINNERS_SHARE = 0.3;
-/** It grows to all of it over so many levels. */
-const BEGINNERS_LEVELS = 40;
 const MAX_VALUE = 1e6;
 
 /** Ids by place, of each ladder. */
@@ -90,15 +86,9 @@ export const standingOf = (c: Connection, type: number): Standing => (standings(
 
 const kindOf = (fighter: Fighter) => s_card.Ins.Query(fighter.card)?.mainType;
 
-function strengthOf({ role, level }: Player, ladder: Ladder): number {
-    return role ? 1 : Math.min(1, BEGINNERS_SHARE + ((1 - BEGINNERS_SHARE) * (level - ladder.level)) / BEGINNERS_LEVELS);
-}
-
 /** On the glory ladders the hero fights beside god mercenaries alone, who have positions of their own. */
-export function ladderTeam(player: Player, ladder: Ladder): Fighter[] {
-    const { formation } = ladder,
-        strength = strengthOf(player, ladder),
-        team = teamOfPlayer(player, formation).map(it => ({ ...it, power: it.power * strength }));
+export function ladderTeam(player: Player, { formation, level }: Ladder): Fighter[] {
+    const team = teamOfPlayer(contestant(player, level), formation);
     if (!formation) return team;
     return withBuff(player.role ? team : onGloryPositions(team));
 }
@@ -120,11 +110,10 @@ function onGloryPositions(team: Fighter[]): Fighter[] {
 }
 
 /** What a ladder shows as a player's power: on the glory ladders that of his god mercenaries. */
-export function ladderPower(player: Player, ladder: Ladder): number {
-    const { role, power } = player,
-        { formation } = ladder;
-    if (!role) return Math.round(power * strengthOf(player, ladder) * (formation ? GODS_SHARE : 1));
+export function ladderPower(player: Player, { formation, level }: Ladder): number {
+    const { role, power } = contestant(player, level);
     if (!formation) return power;
+    if (!role) return Math.round(power * GODS_SHARE);
     const cards = formationOf(role, formation).cards.flatMap(uid => cardOf(role, uid) ?? []);
     return cards.reduce((sum, card) => (card.mainType === CARD_KIND.godMercenary ? sum + cardAttr(card, CARD_ATTR.power) : sum), 0);
 }

@@ -119,6 +119,17 @@ export function tiesOf(r: Realm, id: number): Ties {
     return (ties(r)[id] ??= { guild: 0, spouse: 0 });
 }
 
+/** The part of his power that a simulated player shows in contests whose level he has just reached. */
+const BEGINNERS_SHARE = 0.3;
+/** It grows to all of it over so many levels. */
+const BEGINNERS_LEVELS = 40;
+
+/** A player as he fights in a contest that opens at a level: newcomers find simulated ones there whom they beat. */
+export function contestant<T extends Player>(player: T, opensAt: number): T {
+    const share = Math.min(1, BEGINNERS_SHARE + ((1 - BEGINNERS_SHARE) * (player.level - opensAt)) / BEGINNERS_LEVELS);
+    return player.role ? player : { ...player, power: Math.round(player.power * share) };
+}
+
 export function isPersonOnline(r: Realm, { id, hours: [from, to] }: Person): boolean {
     const hour = r.store.clock.timeOfDay / HOUR_SECONDS;
     return !ties(r)[id]?.awaySince && ((hour >= from && hour < to) || hour + 24 < to);

@@ -226,6 +226,7 @@ export class WndDartMain extends WndBase<EscortSkin> {
         ui.ShowCtrl(skin?.yunbiao1, !isDarting, true);
         ui.ShowCtrl(skin?.tiaozhan, isDarting, true);
         ui.ShowCtrl(skin?.zjwc_g, isDarting, true);
+        ui.toggleAbleShow(skin?.zjwc, MainCommon.CheckVipLev(DART_ONE_KEY_VIP_LEV), () => this.onBtnOneKey());
         if (!MainCommon.CheckVipLev(DART_ONE_KEY_VIP_LEV)) ui.SetStr(skin?.lev_tip_desc, TEXT.escortNeedsVip, DART_ONE_KEY_VIP_LEV);
         else if (cost) ui.SetStr(skin?.lev_tip_desc, TEXT.escortFinishPrice, cost);
         else ui.SetStr(skin?.lev_tip_desc, TEXT.escortFinishFree);

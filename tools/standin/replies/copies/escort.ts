@@ -49,7 +49,7 @@ import { did } from '../../game/deeds';
 import { guildOf } from '../../game/guilds';
 import { atLogin, atNewDay, eachMinute, forVeteran } from '../../game/hooks';
 import { grant, held, pay, type Amount } from '../../game/items';
-import { people } from '../../game/people';
+import { contestant, people } from '../../game/people';
 import { playerOf, rolesOn, type Player } from '../../game/players';
 import { pick, seeded } from '../../game/random';
 import type { Realm } from '../../game/Realm';
@@ -287,6 +287,7 @@ export function preyOf(c: Connection): Prey[] {
             .map((it): Prey => ({ ...cart(it), owner: playerOf(it), dartId: departureOf(cart(it)) })),
         simulated = people(c.serverId)
             .filter(it => it.level >= getActTypeOpnLev(TYPE))
+            .map(it => contestant(it, getActTypeOpnLev(TYPE)))
             .sort((a, b) => Math.abs(a.power - power) - Math.abs(b.power - power))
             .slice(0, CARTS)
             .sort((a, b) => a.power - b.power)
