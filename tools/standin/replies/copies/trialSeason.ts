@@ -55,7 +55,8 @@ function payAward(c: Connection, type: number, [place, all]: [number, number], s
     const percent = all > 1 ? ((all - place - 1) / (all - 1)) * 100 : 100,
         index = SLCB_GIFT.findIndex(it => percent >= it),
         gift = index ? s_pk_daypos_award.Ins.getYearRankDic(type, set)[index - 1]?.gift : first;
-    if (index >= 0 && gift) sendMail(c, c.role.id, '試煉爭霸獎勵', `恭喜你在試煉爭霸中名列第${place + 1}名！`, giftOf(gift));
+    const result = index ? `超越了${Math.floor(percent)}%的對手` : '名列第1名';
+    if (index >= 0 && gift) sendMail(c, c.role.id, '試煉爭霸獎勵', `恭喜你在試煉爭霸中${result}！`, giftOf(gift));
 }
 
 // A new server
