@@ -123,6 +123,17 @@ test('an impeachment ends when whoever called for it leaves, and the minutes go 
     assert.deepEqual([guild.impeachment, leaderOf(guild)], [undefined, leader]);
 });
 
+test('a real leader who has lost his guild to another member reads of it', () => {
+    const [r] = standIn.realms,
+        [lost, heir] = ['lost', 'heir'].map(name => addRole(standIn, name, { [ATTR.level]: 90 })),
+        guild = foundGuild(r, '離人館', lost.role.id);
+    addMember(r, guild, heir.role.id);
+    guild.impeachment = { by: heir.role.id, until: r.now + 60 };
+    pass(2);
+    assert.equal(leaderOf(guild).id, heir.role.id);
+    assert.match(mailsOf(lost).at(-1)!.text, /heir/);
+});
+
 test('on a weekday each guild that fills a team has an opponent, whether their number is odd or even', () => {
     const [r] = standIn.realms,
         roles = ['yew', 'fig', 'bay', 'box', 'gum', 'may'].map(name => addRole(standIn, name, { [ATTR.level]: 80 }).role.id);

@@ -339,8 +339,10 @@ on(MsgGuild.CreateSetJob, (c, id, job) => {
         const stepsDown = member === me && job === GUILD_JOB.member && me.job !== GUILD_JOB.leader;
         if (member === me && !stepsDown) return R.noRight;
         if (!can(guild, me.id, job === GUILD_JOB.leader ? 'canChgLeader' : 'canChangeJob')) return R.noRight;
-        if (job === GUILD_JOB.leader) makeLeader(c, guild, id);
-        else {
+        if (job === GUILD_JOB.leader) {
+            makeLeader(c, guild, id);
+            write(c, id, `你已成為公會「${escapeMarkup(guild.name)}」的會長！`);
+        } else {
             // Nobody touches those above him, nor raises others above himself.
             if (member.job > me.job || job > me.job) return R.noRight;
             if (!(guild.members.filter(it => it.job === job).length < SEATS[job])) return R.seatsTaken;
@@ -499,7 +501,12 @@ eachServerMinute(r => {
     for (const guild of [...guildsOf(r)]) {
         settleApplications(r, guild);
         worshipAll(r, guild);
-        if (guild.impeachment && guild.impeachment.until <= r.now) makeLeader(r, guild, guild.impeachment.by);
+        if (guild.impeachment && guild.impeachment.until <= r.now) {
+            const { by } = guild.impeachment,
+                successor = escapeMarkup(findPlayer(r, by)!.name);
+            write(r, leaderOf(guild).id, `你久未上線，公會「${escapeMarkup(guild.name)}」改由${successor}擔任會長。`);
+            makeLeader(r, guild, by);
+        }
     }
 });
 
