@@ -10,7 +10,8 @@ const LOGOUT_DELAY_MS = 100;
 export function ignoringFaults<T>(call: () => T): T | undefined {
     try {
         return call();
-    } catch {
+    } catch (e) {
+        console.warn(e);
         return undefined;
     }
 }

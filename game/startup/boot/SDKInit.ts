@@ -1,3 +1,4 @@
+import { guard } from '#engine';
 import { Config, log, SDK_CHANNEL, SDKProxy, SetWXiOSPayFlag } from '#game';
 
 const DEFAULT_PAY_LEVEL = 40;
@@ -12,16 +13,15 @@ interface Page {
 /** Called by the page: from here on script errors are reported by the game, and the channel's adapter stands. */
 export function SDKInit(): boolean {
     const page = globalThis as Page;
-    try {
+    // The game goes on without what fails here.
+    guard(() => {
         if (!Config.UseRuntime) page.VQError = reportError;
         if (Config.CUR_SDK_TYPE === SDK_CHANNEL.ucMiniGame && page.uc && isIOS(page.uc.getSystemInfoSync())) {
             SetWXiOSPayFlag(page.uc_opn_cz ?? true, true);
             Config.OPEN_CZ_LEV = page.uc_opn_cz_lev || DEFAULT_PAY_LEVEL;
         }
         if (Config.CUR_SDK_TYPE === SDK_CHANNEL.noPurchases) SetWXiOSPayFlag(false, true);
-    } catch {
-        // The game goes on without what failed here.
-    }
+    });
     return SDKProxy.Ins.InitSDK();
 }
 

@@ -1,4 +1,4 @@
-import { clearTimeout, Event, getTimer, setTimeout, Timer, Tween, type Scroller } from '#engine';
+import { clearTimeout, Event, getTimer, reportFault, setTimeout, Timer, Tween, type Scroller } from '#engine';
 import { gLoaderCfg, Ins, loader, NetMgr, Observer, SIZE_RULE, UIMgr } from '#core';
 import {
     AsyncDataProxy,
@@ -346,7 +346,8 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
             if (account.GetLastSvrID() !== account.GetSvrID()) account.LogSvrHistory(account.GetSvrID());
             pageEvent('GAME_ENTER_SERVER_REQ');
             account.ConnectSer(server!);
-        } catch {
+        } catch (e) {
+            reportFault(e);
             vqToRaviLocTargetEvent('game_enter_server_crash', '游服连接socket异常');
             log.Debug('onbtnbeginGame crash');
             this.SetConnectRet(true);

@@ -33,6 +33,8 @@ export class WndOrgShop extends WndShopBase<EquipmentShopSkin> {
     }
     static wnd = { id: WND.equipmentCopyShop, skin: 'EquipmentShopSkin', ...SHOP_WND };
 
+    private band = MATERIAL_BAND;
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('get_material', () => this.leaveFor(() => ui.openFor(WND.splitting, SPLIT_PAGE.equipment)));
@@ -42,6 +44,7 @@ export class WndOrgShop extends WndShopBase<EquipmentShopSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        this.band = MATERIAL_BAND;
         this.listen(Observer, EVT_SHOP_GOODS, this.OnUpdateUI);
         this.bindDot(this.curSkin?.flag, FLAG.equipCopy);
     }
@@ -51,20 +54,23 @@ export class WndOrgShop extends WndShopBase<EquipmentShopSkin> {
         ShopFlag.Ins.setClickFlag(SHOP.equipmentCopy);
         this.showHead(SHOP.equipmentCopy);
         this.showValue(progress());
-        this.showBand(MATERIAL_BAND);
+        this.showBand();
     }
 
-    private showBand(chosen: number): void {
-        const goods = VQShopMgr.Ins.GetShopArr(SHOP.equipmentCopy).filter(good => orangeBandOf(good.idItemType) === chosen);
+    private showBand(): void {
+        const goods = VQShopMgr.Ins.GetShopArr(SHOP.equipmentCopy).filter(good => orangeBandOf(good.idItemType) === this.band);
         ui.SetListData(
             this.curSkin?.level_list,
             ORANGE_BANDS.map(band => ({
                 label: band === MATERIAL_BAND ? VQComStr.Ins.Get(TEXT.goodsMaterials) : VQComStr.Ins.Format(TEXT.goodsOfLevel, band),
-                isChosen: band === chosen,
-                choose: () => this.showBand(band),
+                isChosen: band === this.band,
+                choose: () => {
+                    this.band = band;
+                    this.showBand();
+                },
             })),
         );
-        ui.SetListData(this.curSkin?.shop_item_list, goods.sort(byEquipmentLevel), chosen);
+        ui.SetListData(this.curSkin?.shop_item_list, goods.sort(byEquipmentLevel), this.band);
         ui.ShowCtrl(this.curSkin?.none, !goods.length);
     }
 }
