@@ -11,6 +11,7 @@ import {
     ui,
     VQCardInfoMgr,
     type CardInfo,
+    type s_rank_cost_item,
 } from '#game';
 
 const FILL_MS = 430,
@@ -44,6 +45,38 @@ function startGlow(bar: ProgressBar, blink: DisplayObjectContainer, x: number): 
     return glow;
 }
 
+/** How far a card's rank has come. Most kinds count experience, god mercenaries count steps. */
+function rankProgress(card: CardInfo, row: s_rank_cost_item) {
+    const { mainType, rank } = card,
+        steps = card.GetAttr(CARD_ATTR.rankSteps, 0),
+        countsSteps = mainType === CARD_KIND.godMercenary,
+        isPet = countsSteps || mainType === CARD_KIND.mercenary;
+    const total = countsSteps ? steps : steps * row.exp,
+        markExp = Math.floor(row.rank_exp / CardRankMgr.Ins.getHighRankCount(mainType)),
+        lastRank = isPet ? s_rank_cost.Ins.getMaxRankBySoul(mainType, card.GetAttr(CARD_ATTR.soulLevel, 0)) : Infinity;
+    return {
+        total,
+        /** The bar begins anew at each mark. */
+        shown: countsSteps ? steps : total % markExp,
+        markExp,
+        stepExp: countsSteps ? row.exp : row.exp * VQCardInfoMgr.Ins.getRankTimesChgVal(),
+        isFull: total >= row.rank_exp || rank >= lastRank,
+    };
+}
+
+/** Marks that the last step has passed light up. */
+function lightMarks(skin: object, card: CardInfo, before: number, now: number): void {
+    for (let n = before + 1; n <= now; n++) {
+        const mark = UIEffect.AddEffectFront(
+            ui.getCtrl(skin, `high_rank_ani${n}`),
+            card.mainType === CARD_KIND.ring ? 'jiaxing_jh2' : 'wupin_jx',
+            EFFECT_POS.center,
+            1,
+        ) as IVQAnimation | null;
+        mark?.SetFrameRateSTD(card.rank < FAST_MARKS_BELOW_RANK ? 2 : 1);
+    }
+}
+
 /**
  * A card's rank gains experience: the bar fills, a glow runs ahead, the gain floats up, and marks that are passed light up.
  * @param skin holds the marks `high_rank_ani1` ... @param addExp the gain to show, 0 for that of one step @param wrap the bar begins anew
@@ -57,60 +90,42 @@ export function OnRankingPrgEffect(
     wrap = false,
 ): void {
     if (!bar || !blink || !card || !skin) return;
-    const { mainType } = card,
-        steps = card.GetAttr(CARD_ATTR.rankSteps, 0),
-        rank = card.GetAttr(CARD_ATTR.rank, 0),
+    const { mainType, rank } = card,
         isPet = mainType === CARD_KIND.mercenary || mainType === CARD_KIND.godMercenary;
     Tween.removeAll(bar);
-    if (steps <= 0) UIEffect.AddEffectFront(bar, isPet ? 'sj_end' : 'jindutiao', EFFECT_POS.center, 1);
+    if (card.GetAttr(CARD_ATTR.rankSteps, 0) <= 0) UIEffect.AddEffectFront(bar, isPet ? 'sj_end' : 'jindutiao', EFFECT_POS.center, 1);
     const row = s_rank_cost.Ins.Query(mainType, rank);
     if (!row) return;
+    const { total, shown, markExp, stepExp, isFull } = rankProgress(card, row),
+        gain = addExp || (stepExp > 0 ? stepExp : row.rank_exp - total);
+    if (gain > 0) DigitalShowManager.Ins.AddUIDgShow(bar, `+${gain}`, bar.width / 2, 0, FLOAT_STYLE);
+
     const { minimum: min, maximum: max, width } = bar,
         now = Math.floor(bar.value),
-        unit = width / (max - min);
-    const markExp = Math.floor(row.rank_exp / CardRankMgr.Ins.getHighRankCount(mainType)),
-        countsSteps = mainType === CARD_KIND.godMercenary;
-    const stepExp = countsSteps ? row.exp : row.exp * VQCardInfoMgr.Ins.getRankTimesChgVal();
-    const total = countsSteps ? steps : steps * row.exp,
-        target = countsSteps ? steps : total % markExp;
-    // A filled rank keeps its bar until the step to the next one.
-    const atMax =
-        total >= row.rank_exp || (isPet && rank >= s_rank_cost.Ins.getMaxRankBySoul(mainType, card.GetAttr(CARD_ATTR.soulLevel, 0)));
-    wrap ||= target >= max || target <= now;
-
-    const gain = addExp || (stepExp > 0 ? stepExp : row.rank_exp - total);
-    if (gain > 0) DigitalShowManager.Ins.AddUIDgShow(bar, `+${gain}`, width / 2, 0, FLOAT_STYLE);
-    const glow = startGlow(bar, blink, unit * now);
+        unit = width / (max - min),
+        glow = startGlow(bar, blink, unit * now);
     if (!glow) return;
     const third = FILL_MS / 3,
         glowing = Tween.get<DisplayObject>(glow),
         filling = Tween.get(bar);
     ui.SetPrgSlideDuration(bar, 0);
-    if (wrap) {
+    if (wrap || shown >= max || shown <= now) {
         glowing.to({ x: width }, third);
-        if (target > 0) glowing.set({ x: 0 }).to({ x: (target / (row.rank_exp - min)) * width }, third);
+        if (shown > 0) glowing.set({ x: 0 }).to({ x: (shown / (row.rank_exp - min)) * width }, third);
         filling.to({ value: max }, third);
-        if (!atMax) filling.set({ value: min }).to({ value: target }, third);
+        if (!isFull) filling.set({ value: min }).to({ value: shown }, third);
     } else {
-        glowing.to({ x: unit * target }, FILL_MS);
-        filling.to({ value: target }, FILL_MS);
+        glowing.to({ x: unit * shown }, FILL_MS);
+        filling.to({ value: shown }, FILL_MS);
     }
     glowing
         .wait(FADE_MS)
         .to({ alpha: 0 }, FADE_MS)
         .call(() => UIEffect.DelSeqAni(blink));
-    if (atMax) filling.to({ value: max }, third);
+    // A filled rank keeps its bar until the step to the next one.
+    if (isFull) filling.to({ value: max }, third);
     endWithStage(glow, bar);
-
-    for (let n = Math.floor((total - stepExp) / markExp) + 1; n <= Math.floor(total / markExp); n++) {
-        const mark = UIEffect.AddEffectFront(
-            ui.getCtrl(skin, `high_rank_ani${n}`),
-            mainType === CARD_KIND.ring ? 'jiaxing_jh2' : 'wupin_jx',
-            EFFECT_POS.center,
-            1,
-        ) as IVQAnimation | null;
-        mark?.SetFrameRateSTD(rank < FAST_MARKS_BELOW_RANK ? 2 : 1);
-    }
+    lightMarks(skin, card, Math.floor((total - stepExp) / markExp), Math.floor(total / markExp));
 }
 
 function endStep(bar: ProgressBar, blink: DisplayObjectContainer): void {

@@ -166,28 +166,40 @@ export function resetShop(c: Connection, type: number): void {
     sendGoods(c, type);
 }
 
-/** The one purchase rule: checks limit, level and lock, takes all prices with their steps, gives, and sends the count. */
-export function buy(c: Connection, goodID: number, count: number, tag = NO_TAG): boolean {
-    const type = shopOfGood(goodID);
-    const rule = shopRules.get(type) ?? {};
-    const good = goodsOf(c, type).find(it => it.goodID === goodID);
-    if (!good || count < 1 || count > MAX_COUNT || !isInSeason(c, rule.days)) return false;
-    const { bought } = shopsOf(c);
-    const hasByeNum = bought[goodID] ?? 0;
-    const vip = attr(c, ATTR.vipLevel);
-    const limit = s_shop_buy_num.Ins.CanBuyNum(good, vip) || Infinity;
-    if (hasByeNum + count > limit || good.saleLev > attr(c, ATTR.level) || good.vipLev > vip) return false;
+/** Whether the player may buy so many of a good now. */
+function sells(c: Connection, good: Good, count: number): boolean {
+    const rule = shopRules.get(shopOfGood(good.goodID)) ?? {},
+        vip = attr(c, ATTR.vipLevel),
+        limit = s_shop_buy_num.Ins.CanBuyNum(good, vip) || Infinity;
+    if (!isInSeason(c, rule.days) || good.saleLev > attr(c, ATTR.level) || good.vipLev > vip) return false;
+    if ((shopsOf(c).bought[good.goodID] ?? 0) + count > limit) return false;
     const hasItem = (item: number) => c.role.items.some(it => it.type === item);
     if (isUseless(good, card => !!cardOfType(c, card), hasItem)) return false;
-    if ((good.u8Unlock && !rule.isUnlocked?.(c, good)) || rule.allows?.(c, good, count) === false) return false;
-    const sale = s_goods_discount.Ins.query(goodID);
-    const prices = sale && runs(c, sale.act_type) ? [sale.cost] : good.costInfo;
-    const costs = prices.map(({ costItem, costNum }): Amount => [
+    return (!good.u8Unlock || !!rule.isUnlocked?.(c, good)) && rule.allows?.(c, good, count) !== false;
+}
+
+/** What so many of a good cost now: a sale has one price, others may rise with each purchase. */
+function costsOf(c: Connection, good: Good, count: number): Amount[] {
+    const { goodID } = good,
+        hasByeNum = shopsOf(c).bought[goodID] ?? 0,
+        sale = s_goods_discount.Ins.query(goodID),
+        prices = sale && runs(c, sale.act_type) ? [sale.cost] : good.costInfo;
+    return prices.map(({ costItem, costNum }) => [
         costItem,
         Math.round(s_shop_discount.Ins.TotalCost({ goodID, hasByeNum, unCellPrice: costNum }, count)),
     ]);
+}
+
+/** The one purchase rule: checks limit, level and lock, takes all prices with their steps, gives, and sends the count. */
+export function buy(c: Connection, goodID: number, count: number, tag = NO_TAG): boolean {
+    const type = shopOfGood(goodID),
+        rule = shopRules.get(type) ?? {},
+        good = goodsOf(c, type).find(it => it.goodID === goodID);
+    if (!good || count < 1 || count > MAX_COUNT || !sells(c, good, count)) return false;
+    const costs = costsOf(c, good, count);
     if (!pay(c, withPremium(c, rule.takes?.(c, costs) ?? costs))) return false;
-    bought[goodID] = hasByeNum + count;
+    const { bought } = shopsOf(c);
+    bought[goodID] = (bought[goodID] ?? 0) + count;
     did(c, 'bought', count);
     const items = good.itemObj.map((it): Amount => [it.idItemType, it.unItemAmount]);
     grant(c, multiplied(rule.gives?.(c, items) ?? items, count), rule.method ?? (tag === GAIN.awardWindow ? tag : GAIN.toasts));

@@ -17,6 +17,7 @@ import {
     VQUserCardInfoMgr,
     WND,
     WndBase,
+    type s_card_skill_cost_item,
 } from '#game';
 import type { GrowthSkillTipSkin } from '#types';
 import { TEXT } from '#texts';
@@ -71,7 +72,8 @@ export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
         if (!skin || !row) return;
         const hasCost = isTeam ? s_team_skill_cost.Ins.QueryBySkillId(id, level || 1) : s_card_skill_cost.Ins.Query(mainType, level + 1),
             next = level ? hasCost && s_skill.Ins.Query(id + 1) : row,
-            canStudy = this.isAct && !!next && !!hasCost;
+            canStudy = this.isAct && !!next && !!hasCost,
+            cost = canStudy && !isTeam ? s_card_skill_cost.Ins.Query(mainType, level) : undefined;
         ui.SetText(skin.sName, row.name);
         ui.SetSkillImg(skin.skill_image, id);
         ui.SetText(skin.skill_lev, level ? VQComStr.Ins.Format(TEXT.rankLevel, level) : VQComStr.Ins.Get(TEXT.skillLocked));
@@ -80,18 +82,22 @@ export class WndTipSkillWingBase extends WndBase<GrowthSkillTipSkin> {
         ui.SetTextFlow(skin.Desc, row.desc);
         ui.ShowCtrl(skin.next_chapter, !!next, true);
         ui.SetTextFlow(skin.next_lev_desc, next?.desc ?? '');
+        if (cost) return this.showBook(skin, cost);
+        for (const part of [skin.skill_max_g, skin.study_chapter]) ui.ShowCtrl(part, false, true);
+        ui.ShowCtrl(skin.skillbook_study, isTeam && canStudy, true);
+    }
 
-        const cost = canStudy && !isTeam ? s_card_skill_cost.Ins.Query(mainType, level) : undefined,
-            lacksRank = !!cost && VQUserCardInfoMgr.Ins.GetRankLev(mainType) < cost.rank_req,
-            held = cost ? VQComAttrMgr.Ins.QueryAmount(cost.cost_item_type) : 0,
-            isEnough = !!cost && held >= cost.cost_item_num,
-            mayLearn = !lacksRank && !(ONE_SKILL.includes(mainType) && this.index > 1);
-        ui.ShowCtrl(skin.skill_max_g, lacksRank, true);
-        ui.ShowCtrl(skin.study_chapter, !!cost && !lacksRank, true);
-        ui.ShowCtrl(skin.skillbook_study, isTeam ? canStudy : isEnough && mayLearn, true);
-        if (!cost) return;
-        const color = isEnough ? PAPER_COLOR.green : PAPER_COLOR.red,
+    /** The book that teaches the next level of a growth line's skill, or the rank that it needs first. */
+    private showBook(skin: GrowthSkillTipSkin, cost: s_card_skill_cost_item): void {
+        const { mainType } = this,
+            lacksRank = VQUserCardInfoMgr.Ins.GetRankLev(mainType) < cost.rank_req,
+            held = VQComAttrMgr.Ins.QueryAmount(cost.cost_item_type),
+            isEnough = held >= cost.cost_item_num,
+            color = isEnough ? PAPER_COLOR.green : PAPER_COLOR.red,
             book = s_item_type.Ins.QueryName(cost.cost_item_type);
+        ui.ShowCtrl(skin.skill_max_g, lacksRank, true);
+        ui.ShowCtrl(skin.study_chapter, !lacksRank, true);
+        ui.ShowCtrl(skin.skillbook_study, isEnough && !lacksRank && !(ONE_SKILL.includes(mainType) && this.index > 1), true);
         ui.SetStr(skin.skill_max_g, TEXT.needsLookRank, cost.rank_req);
         MainCommon.SetItemById(skin.skillbook_req, cost.cost_item_type);
         ui.SetTextFlow(skin.skillbook_reqnum, VQComStr.Ins.Format(TEXT.skillBooksNeeded, book, color, cost.cost_item_num));

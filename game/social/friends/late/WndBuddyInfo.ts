@@ -225,7 +225,7 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
 
     override OnDataChg(): void {
         const { parts, data } = this,
-            { bType, u8GiftStatus: gift, uid } = data,
+            { bType, uid } = data,
             isIn = (list: number) => !!players().GetBuddyInfo(list, uid),
             isFriend = bType === BUDDY_LIST.followed,
             isFollower = bType === BUDDY_LIST.followers,
@@ -233,32 +233,28 @@ class BuddyInfoTbl extends BaseItemRenderer<MaincityFriendTblSkin, BuddyInfo> {
             follows = !removes && !isFriend && !isIn(BUDDY_LIST.followed);
         showPlayer(parts.who, data);
         ui.ShowCtrl(parts.care_page, (isFriend && isIn(BUDDY_LIST.followers)) || (isFollower && isIn(BUDDY_LIST.followed)), true);
-        const waits = isFollower && gift === GIFT_STATE.waits,
-            says = (part: typeof parts.care | typeof parts.sent, text: number | false) => {
-                ui.ShowCtrl(part, !!text, true);
-                return text ? VQComStr.Ins.Get(text) : '';
-            };
-        ui.SetBtnText(parts.care, says(parts.care, removes ? TEXT.removeFollowed : follows && TEXT.follow));
-        ui.SetBtnText(
-            parts.get,
-            says(
-                parts.get,
-                waits ? TEXT.claimFriendGift : isFriend && !removes && gift === GIFT_STATE.none && !data.isRobot && TEXT.sendFriendGift,
-            ),
-        );
-        ui.ShowCtrl(parts.get_g, parts.get.visible, true);
-        const mayReceive = players().GetBuddyCfgInfo().u8RcvNum < GET_PRESENT_MAX;
+        ui.ShowCtrl(parts.care, removes || follows, true);
+        ui.SetBtnText(parts.care, VQComStr.Ins.Get(removes ? TEXT.removeFollowed : TEXT.follow));
+        ui.ShowCtrl(parts.sl, isFriend && !removes, true);
+        this.showGift(isFriend && !removes);
+    }
+
+    /** A player whom he follows gets one gift a day; those of his followers wait to be taken. */
+    private showGift(canGive: boolean): void {
+        const { parts, data } = this,
+            { u8GiftStatus: gift } = data,
+            isFollower = data.bType === BUDDY_LIST.followers,
+            waits = isFollower && gift === GIFT_STATE.waits,
+            gives = canGive && gift === GIFT_STATE.none && !data.isRobot,
+            mayReceive = players().GetBuddyCfgInfo().u8RcvNum < GET_PRESENT_MAX;
+        for (const part of [parts.get, parts.get_g]) ui.ShowCtrl(part, waits || gives, true);
+        ui.SetBtnText(parts.get, VQComStr.Ins.Get(waits ? TEXT.claimFriendGift : TEXT.sendFriendGift));
         ui.toggleAbleShow(parts.get, !waits || mayReceive, TEXT.friendGiftsToClaimUsed);
         ui.ShowCtrl(parts.get_flag, waits && mayReceive);
-        const isSent = isFriend && !removes && gift !== GIFT_STATE.none;
-        ui.SetText(
-            parts.sent,
-            says(
-                parts.sent,
-                isSent ? TEXT.friendGiftAlreadySent : isFollower && gift === GIFT_STATE.received && TEXT.friendGiftAlreadyClaimed,
-            ),
-        );
-        ui.ShowCtrl(parts.sl, isFriend && !removes, true);
+
+        const isSent = canGive && gift !== GIFT_STATE.none;
+        ui.ShowCtrl(parts.sent, isSent || (isFollower && gift === GIFT_STATE.received), true);
+        ui.SetStr(parts.sent, isSent ? TEXT.friendGiftAlreadySent : TEXT.friendGiftAlreadyClaimed);
     }
 
     private onCare(): void {
