@@ -47,7 +47,8 @@ for (const card of CARDS)
     );
 mailAtDayEnd(c =>
     CARDS.flatMap(card => {
-        if (!hasBegunDay(c)) setProgress(c, dailyGift(card), { reached: Number(cardRuns(c, card)), claimed: 0 });
+        const ranToday = attr(c, PRIVILEGE_CARD_END[card]!) > c.store.clock.midnight - DAY_SECONDS;
+        if (!hasBegunDay(c)) setProgress(c, dailyGift(card), { reached: Number(ranToday), claimed: 0 });
         return takeGoals(c, dailyGift(card));
     }),
 );
