@@ -107,10 +107,11 @@ on(MsgQOLM.ConvertJobReq, (c, jobIdx, wanted) => {
         name = wanted.trim(),
         ok = !!job.typeId && (name === c.role.name || faultOf(c, name) === ROLE.made) && pay(c, [[ITEM.jobChangeItem, 1]]);
     if (ok) {
-        rename(c, name);
         setAttr(c, ATTR.job, job.rcFlag);
         setAttr(c, ATTR.look, jobIdx * LOOK_JOB + (attr(c, ATTR.look) % LOOK_JOB));
         setCardAttr(c, heroOf(c), CARD_ATTR.typeId, job.typeId);
+        // Last, as it shows him to his friends.
+        rename(c, name);
     }
     c.send(MsgQOLM, 1, ok, attr(c, ATTR.look), c.role.name);
 });
