@@ -252,7 +252,7 @@ function lookOf(fighter: BattleReportPosItem, kind: number, info: BtlExtInfo | u
 }
 
 /** The fights of the stage are seen between the icons over the map and the boss's panel, in less room than the others. */
-const STAGE_FIELD = { height: 0.85, down: 40 };
+const STAGE_FIELD = { height: 0.75, down: 45 };
 
 /** The point of the screen on which a slot stands. */
 function placeOf(camp: number, slot: number): XY | undefined {
