@@ -24,13 +24,11 @@ import {
     s_vip_2,
     SYSTEM,
     UIFlyWndMgr,
+    VIP_RIGHT,
     VQAttrObserver,
     VQComStr,
 } from '#game';
 import { TEXT } from '#texts';
-
-/** The VIP right that adds to a ball, in ten-thousandths. */
-export const EXP_BALL_VIP_RIGHT = 101;
 
 export class d_exp_ball_info {
     lev = 0;
@@ -103,7 +101,7 @@ export class ExpBallMgr {
     }
 
     get vip_exp_ball_multiply(): number {
-        return s_vip_2.Ins.Query(EXP_BALL_VIP_RIGHT, ownAttr(ATTR.vipLevel));
+        return s_vip_2.Ins.Query(VIP_RIGHT.experienceBall, ownAttr(ATTR.vipLevel));
     }
 
     /**

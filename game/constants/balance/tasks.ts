@@ -101,8 +101,7 @@ export function getRingGift(ring: number, giftId: number, dayLevel: number): num
     return 1000 * giftId + Math.max(dayLevel, getRingOpenLev(ring)) - 1;
 }
 
-/** The VIP right that says how often a guild task can be reset, and the kind of `s_sacrifice_price` for the treasure task. */
-export const TASK_RESET_RIGHT = 30;
+/** Kind of `s_sacrifice_price`. */
 export const TREASURE_RESET_PRICES = 80;
 
 // What is done every day

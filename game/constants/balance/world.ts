@@ -174,6 +174,3 @@ export function SetNameImgOffsetY(n: number): number {
 export function SetNameImgScale(_n: number): number {
     return 1;
 }
-
-/** The VIP right that raises offline gains, in hundredths of a percent. */
-export const OFFLINE_BONUS_VIP_RIGHT = 105;

@@ -8,12 +8,11 @@ import {
     s_card,
     s_sacrifice_price,
     s_vip_2,
+    VIP_RIGHT,
     VQCardInfoMgr,
     type CardInfo,
 } from '#game';
 
-/** The VIP right that says how many skills may be locked. */
-export const VIP_PET_SKILL_LOCKS = 86;
 /** The prices in `s_sacrifice_price` of comprehension levels. */
 export const PRICE_PET_COMPREHENSION = 83;
 /** The operations of a lock request. */
@@ -64,7 +63,7 @@ export class PetSkillMgr {
 
     /** How many skills the player's VIP level lets him lock. */
     get lockLimit(): number {
-        return s_vip_2.Ins.Query(VIP_PET_SKILL_LOCKS, ownAttr(ATTR.vipLevel));
+        return s_vip_2.Ins.Query(VIP_RIGHT.petSkillLocks, ownAttr(ATTR.vipLevel));
     }
 
     /** Whether so many more may be locked; one skill is always left to wash. */

@@ -21,6 +21,7 @@ import {
     s_auction_screening_type,
     s_sell_auction_goods,
     s_vip_2,
+    VIP_RIGHT,
     type AuctionItem,
     type AuctionLog,
     type AuctionShare,
@@ -29,7 +30,7 @@ import {
 } from '#game';
 
 /** The VIP right, and the privilege cards' parameter, that cap the proceeds in premium money. */
-export const AUCTION_CAP = { right: 73, privilege: 6 } as const;
+export const AUCTION_CAP = { right: VIP_RIGHT.auctionSales, privilege: 6 } as const;
 
 /** A listing with less time than this, in seconds, is about to end. */
 const ENDS_SOON = HOUR_SECONDS;

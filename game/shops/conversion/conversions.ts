@@ -8,6 +8,7 @@ import {
     s_sacrifice_price,
     s_vip_2,
     TRAINING_BUY_TRAINING_VAL_COST_ITEM,
+    VIP_RIGHT,
 } from '#game';
 
 /** What the conversion window sells. */
@@ -32,7 +33,7 @@ function training(kind: number, gainItem: number): Conversion {
     return {
         kind,
         counter: ATTR.trainingExchanges,
-        right: 92,
+        right: VIP_RIGHT.trainingExchanges,
         gainItem,
         priceItem: TRAINING_BUY_TRAINING_VAL_COST_ITEM,
         price: done => s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.training, done),
@@ -56,7 +57,7 @@ export function conversionOf(mode: number): Conversion | undefined {
             return {
                 kind: 1,
                 counter: ATTR.moneyExchanges,
-                right: 1,
+                right: VIP_RIGHT.moneyExchanges,
                 gainItem: ITEM.money,
                 priceItem: ITEM.premiumMoney,
                 price: done => s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.money, done),
@@ -70,7 +71,7 @@ export function conversionOf(mode: number): Conversion | undefined {
             return {
                 kind: 81,
                 counter: ATTR.soulCoinExchanges,
-                right: 107,
+                right: VIP_RIGHT.soulCoinExchanges,
                 gainItem: ITEM.soulCoin,
                 priceItem: ITEM.premiumMoney,
                 price: done => GODMER_EQUIP_SOUL_COIN_NUM[done + 1]?.costNum ?? 0,

@@ -9,16 +9,17 @@ import {
     s_shop,
     s_vip_2,
     SHOP,
+    VIP_RIGHT,
     VQShopMgr,
     type ByNum,
 } from '#game';
 
 /** The VIP right that says how often a shop may be reset in a day. */
 export const SHOP_RESET_RIGHTS: Readonly<Record<number, number>> = {
-    [SHOP.viePoints]: 102,
-    [SHOP.godTrial]: 100,
-    [SHOP.artifacts]: 76,
-    [SHOP.mine]: 112,
+    [SHOP.viePoints]: VIP_RIGHT.vieShopResets,
+    [SHOP.godTrial]: VIP_RIGHT.godTrialShopResets,
+    [SHOP.artifacts]: VIP_RIGHT.artifactShopResets,
+    [SHOP.mine]: VIP_RIGHT.mineShopResets,
 };
 
 /** What a privilege adds to that, and the achievement type that is reached while it runs. */

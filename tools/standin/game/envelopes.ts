@@ -1,13 +1,10 @@
 // Red envelopes: those that all players of a server may grab, the rain, and those of guilds.
-import { ATTR, DAY_SECONDS, GAIN, ITEM, s_vip_2 } from '#game';
+import { ATTR, DAY_SECONDS, GAIN, ITEM, s_vip_2, VIP_RIGHT } from '#game';
 import {
     DropHbData,
-    GRAB_RIGHT,
-    GUILD_GRAB_RIGHT,
     MsgVX2,
     MsgVX3,
     RAIN_ENVELOPES,
-    RAIN_RIGHT,
     REHistoryInfo,
     REInfo,
     s_red_envelope,
@@ -72,7 +69,7 @@ export function sendEnvelopes(c: Connection): void {
 /** Takes a share, as long as the day's limit or a ticket allows. With a ticket it doesn't count, so that a raised limit brings more. */
 function takeShare(c: Connection, envelope: Envelope): Amount | undefined {
     const count = today(c);
-    if (count.grabbed < right(c, GRAB_RIGHT)) count.grabbed++;
+    if (count.grabbed < right(c, VIP_RIGHT.envelopes)) count.grabbed++;
     else if (!pay(c, [[ITEM.serverEnvelopeTicket, 1]])) return undefined;
     envelope.takers.push(c.role.id);
     const row = s_server_red_envelope.Ins.QueryByType(envelope.kind, envelope.param);
@@ -123,7 +120,7 @@ export function beginRain(r: Realm): void {
 
 export function openRainEnvelope(c: Connection): void {
     const count = openedNow(c);
-    if (rain(c).ends <= c.now || count >= RAIN_ENVELOPES || today(c).rain >= right(c, RAIN_RIGHT)) return;
+    if (rain(c).ends <= c.now || count >= RAIN_ENVELOPES || today(c).rain >= right(c, VIP_RIGHT.rainShares)) return;
     Object.assign(opened(c), { rain: rain(c).number, count: count + 1 });
     today(c).rain++;
     grant(c, [[ITEM.giftMoney, Math.ceil(part(c, 20, 120))]], GAIN.envelope);
@@ -261,7 +258,7 @@ export function grabGuildEnvelope(c: Connection, id: number): void {
     if (!hadOne && envelope.shares.length < mostShares(envelope)) {
         // The owner's share is free, and none of the day's grabs.
         const isOwn = envelope.owner === c.role.id;
-        isGot = isOwn || grabbed < right(c, GUILD_GRAB_RIGHT) || pay(c, [[ITEM.guildEnvelopeTicket, 1]]);
+        isGot = isOwn || grabbed < right(c, VIP_RIGHT.guildEnvelopes) || pay(c, [[ITEM.guildEnvelopeTicket, 1]]);
         if (isGot) {
             const { money, extra } = takeGuildShare(c, envelope, c.role.id),
                 { item } = contentOf(envelope);

@@ -1,5 +1,16 @@
 // Orders of recharge packages. Nobody pays anything: the platform's sheet settles an order, or, without a platform, the order itself.
-import { ATTR, GAIN, ITEM, MsgRMBThread, MsgVX2, PurchaseCount, s_rmbpackage_lev, s_vip_2, type s_rmbpackage_lev_item } from '#game';
+import {
+    ATTR,
+    GAIN,
+    ITEM,
+    MsgRMBThread,
+    MsgVX2,
+    PurchaseCount,
+    s_rmbpackage_lev,
+    s_vip_2,
+    VIP_RIGHT,
+    type s_rmbpackage_lev_item,
+} from '#game';
 import { Long } from '#core';
 import { TEXT } from '#texts';
 import type { Connection } from './Connection';
@@ -33,7 +44,6 @@ const PAID = 5,
 const MAX_COUNT = 100;
 /** Open orders that are kept; whoever leaves the platform's sheet open for longer doesn't pay any more. */
 const KEPT_ORDERS = 10;
-const VIP_STEPS = 0;
 /** An order's number begins with the id of the role that pays. */
 const ORDERS = 10000;
 export const buyerOf = (order: number): number => Math.floor(order / ORDERS);
@@ -115,9 +125,9 @@ export function buyPackage(c: Connection, pkgId: number, count = 1): void {
 
 function raiseVip(c: Connection): void {
     const old = attr(c, ATTR.vipLevel),
-        most = s_vip_2.Ins.GetMaxVip(VIP_STEPS);
+        most = s_vip_2.Ins.GetMaxVip(VIP_RIGHT.payments);
     let level = old;
-    while (level < most && attr(c, ATTR.vipExp) >= s_vip_2.Ins.Query(VIP_STEPS, level + 1)) level++;
+    while (level < most && attr(c, ATTR.vipExp) >= s_vip_2.Ins.Query(VIP_RIGHT.payments, level + 1)) level++;
     if (level === old) return;
     setAttr(c, ATTR.vipLevel, level);
     c.send(MsgVX2, 205);

@@ -17,6 +17,7 @@ import {
     SerTimeMgr,
     UIFlyWndMgr,
     VESSELS_NAVIGATION_ATTR,
+    VIP_RIGHT,
     VQCardInfoMgr,
     type Gains,
 } from '#game';
@@ -24,7 +25,6 @@ import { s_dock_sysytem, type s_dock_sysytem_item } from '#late';
 import { TEXT } from '#texts';
 
 export const E_SAIL_STATE = { IDLE: 0, SAILING: 1, AWARD: 2 } as const;
-const ONE_KEY_RIGHT = 94;
 /** What one value of a site or of the voyage is called in an update. */
 const SITE_UPDATE = { lock: 1, firstCard: 11, lastCard: 14 };
 const VOYAGE_UPDATES: Record<number, { field: keyof DockState; event?: number } | undefined> = {
@@ -187,7 +187,7 @@ export class DockMgr {
         return this.sailState?.pid || 1;
     }
     get mLeftOneKeyCompleteTimes(): number {
-        const most = s_vip_2.Ins.Query(ONE_KEY_RIGHT, ownAttr(ATTR.vipLevel)) || 0;
+        const most = s_vip_2.Ins.Query(VIP_RIGHT.dockAtOnce, ownAttr(ATTR.vipLevel)) || 0;
         return this.sailState ? most - this.sailState.mOneKeyCompleteCount : 0;
     }
 

@@ -25,6 +25,7 @@ import {
     s_vip_2,
     SerTimeMgr,
     valuesOf,
+    VIP_RIGHT,
     VQActivityMapMgr,
     VQComAttrMgr,
     VQTimerMgr,
@@ -59,8 +60,6 @@ export const ROB = { allowed: 1, outsideHours: 2, noneLeft: 3, closed: 4, noCart
 export const REFRESH = { allowed: 1, outsideHours: 2, noneLeft: 3, closed: 4, best: 5 } as const;
 
 const TYPE = ACT_TYPE.shipDart;
-/** The VIP right to finish so many escorts at once without paying. */
-const RIGHT_FREE_FINISH = 89;
 const MAP = 5;
 const FULL_RATE = 10000;
 /** Without an answer the cart is moved on again after so many seconds. */
@@ -230,11 +229,11 @@ export class DartInfoMgr {
     // Finishing at once
 
     getMaxFreeCount(vip = ownAttr(ATTR.vipLevel)): number {
-        return s_vip_2.Ins.Query(RIGHT_FREE_FINISH, vip);
+        return s_vip_2.Ins.Query(VIP_RIGHT.escortFinish, vip);
     }
     /** The next VIP level with more of them, 0 for none. */
     getNextVipLev(): number {
-        return s_vip_2.Ins.GetNextPriVip(RIGHT_FREE_FINISH, ownAttr(ATTR.vipLevel));
+        return s_vip_2.Ins.GetNextPriVip(VIP_RIGHT.escortFinish, ownAttr(ATTR.vipLevel));
     }
     isDartOneKeyFree(): boolean {
         return (VQActivityMapMgr.Ins.GetActivityItem(TYPE)?.BuyAmount ?? 0) < this.getMaxFreeCount();

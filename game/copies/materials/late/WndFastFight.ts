@@ -13,6 +13,7 @@ import {
     s_vip_2,
     ui,
     UIFlyWndMgr,
+    VIP_RIGHT,
     VQActivityMapMgr,
     VQAttrObserver,
     VQComStr,
@@ -26,11 +27,11 @@ import { MsgML } from '#late';
 import type { FastFightSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** The right of the VIP levels, and the list of its prices. */
-export const FAST_FIGHT = { vipRight: 21, prices: 4 } as const;
+/** Kind of `s_sacrifice_price`. */
+export const FAST_FIGHT_PRICES = 4;
 const CELLS_NEEDED = 30;
 
-const allowedAt = (vip: number) => s_vip_2.Ins.Query(FAST_FIGHT.vipRight, vip);
+const allowedAt = (vip: number) => s_vip_2.Ins.Query(VIP_RIGHT.fastFights, vip);
 const bought = () => ownAttr(ATTR.fastFightsBought);
 
 /** Sells what hours of fighting at the furthest stage would bring. */
@@ -44,7 +45,7 @@ export class WndFastFight extends WndBase<FastFightSkin> {
         return Math.max(0, allowedAt(ownAttr(ATTR.vipLevel)) - bought());
     }
     private get price(): number {
-        return s_sacrifice_price.Ins.QueryPrice(FAST_FIGHT.prices, bought());
+        return s_sacrifice_price.Ins.QueryPrice(FAST_FIGHT_PRICES, bought());
     }
 
     override OnCreateWindow(): void {

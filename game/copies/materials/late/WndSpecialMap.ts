@@ -25,6 +25,7 @@ import {
     SHOP,
     ui,
     UIFlyWndMgr,
+    VIP_RIGHT,
     VQActInsMapMgr,
     VQActivityMapMgr,
     VQAttrObserver,
@@ -38,13 +39,11 @@ import type { MaterialMapsSkin, MaterialRowSkin } from '#types';
 import { TEXT } from '#texts';
 
 const TYPE = ACT_TYPE.materialCopy;
-/** VIP right: attempts that can be bought in a day. */
-const BUYABLE = 22;
 const GREEN = 0x0aa226,
     RED = 0xff1419;
 
 const coveredByCard = () => PrivilegeMgr.Ins.GetParam(PRIVILEGE.mapAttempts);
-const buyableAt = (vip: number) => s_vip_2.Ins.Query(BUYABLE, vip);
+const buyableAt = (vip: number) => s_vip_2.Ins.Query(VIP_RIGHT.materialFights, vip);
 /** A card that covers more attempts than the VIP level allows needs no level. */
 const buyableToday = () => Math.max(coveredByCard(), buyableAt(ownAttr(ATTR.vipLevel)));
 
@@ -153,7 +152,9 @@ class SpecialMapTbl extends BaseItemRenderer<MaterialRowSkin, Row> {
 
     private showLeft(left: number): void {
         const allowed = buyableToday(),
-            next = Array.from({ length: s_vip_2.Ins.GetMaxVip(BUYABLE) }, (_, i) => i + 1).find(vip => buyableAt(vip) > allowed);
+            next = Array.from({ length: s_vip_2.Ins.GetMaxVip(VIP_RIGHT.materialFights) }, (_, i) => i + 1).find(
+                vip => buyableAt(vip) > allowed,
+            );
         const text =
             left <= 0 && next
                 ? VQComStr.Ins.Format(TEXT.materialPurchasesAtVip, next, buyableAt(next) - allowed)

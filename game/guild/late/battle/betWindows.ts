@@ -20,6 +20,7 @@ import {
     SerTimeMgr,
     ui,
     UIFlyWndMgr,
+    VIP_RIGHT,
     VQComAttrMgr,
     VQComStr,
     WND,
@@ -43,7 +44,6 @@ const FRIDAY = 5;
 const SIDES = [1, 2] as const;
 const STAGES = [1, 2, 3, 4, 5] as const;
 const MULTIPLIERS = [1, 2, 3, 4, 5] as const;
-const MULTIPLIER_RIGHT = 71;
 /** The guild battle's windows. They close when the day's battle is over. */
 const BATTLE_WINDOWS = [
     ...[WND.guildBattle, WND.guildBattleDoor, WND.guildBattlePveDoors, WND.guildBattlePvpDoors, WND.guildBattleOwnDoors],
@@ -249,7 +249,7 @@ export class WndGuessBet extends WndBase<GuessBetSkin> {
     private onMultiplier(): void {
         const wanted = ui.GetSelectionVal(this.curSkin?.times_1),
             vip = ownAttr(ATTR.vipLevel),
-            most = s_vip_2.Ins.Query(MULTIPLIER_RIGHT, vip);
+            most = s_vip_2.Ins.Query(VIP_RIGHT.betMultiplier, vip);
         if (wanted <= most) this.multiplier = wanted;
         else {
             UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.betLimitOfVip, vip, most));

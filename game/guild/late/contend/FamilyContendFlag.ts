@@ -16,9 +16,10 @@ import {
     MINUTE_MS,
     s_activity_instance,
     s_vip_2,
+    VIP_RIGHT,
     type FlagTriggers,
 } from '#game';
-import { FamilyContendMgr, isContendWeek, SWEEP_RIGHT } from '#late';
+import { FamilyContendMgr, isContendWeek } from '#late';
 
 export const CONTEND_DOT = { stage: 0, forts: 1, box: 2, sweep: 3 } as const;
 
@@ -61,7 +62,7 @@ export class FamilyContendFlag extends FlagBase {
         if (!mgr.hasRival || !isContendWeek()) return;
         const canClimb = hours.isInTime(ACT_TYPE.contendLadder) && !mgr.hasMax();
         this.Set(canClimb, CONTEND_DOT.stage);
-        this.Set(canClimb && mgr.hasPhaseMax() && MainCommon.CheckVipLev(s_vip_2.Ins.GetMinVip(SWEEP_RIGHT)), CONTEND_DOT.sweep);
+        this.Set(canClimb && mgr.hasPhaseMax() && MainCommon.CheckVipLev(s_vip_2.Ins.GetMinVip(VIP_RIGHT.contendSweep)), CONTEND_DOT.sweep);
         this.Set(!mgr.getFortBySelf() && !this.hasSeenForts && hours.isInTime(ACT_TYPE.contendFort), CONTEND_DOT.forts);
     }
 }

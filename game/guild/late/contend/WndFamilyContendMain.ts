@@ -19,6 +19,7 @@ import {
     ui,
     UIFlyWndMgr,
     BattleMgr,
+    VIP_RIGHT,
     VQActivityMapMgr,
     VQComStr,
     VQGuildMgr,
@@ -32,8 +33,6 @@ import { TEXT } from '#texts';
 const MARK = 'ui_zd01';
 const LAST_RANK = 19;
 const GUILD_CHANNEL = 4;
-/** The VIP right to sweep the ladder. */
-export const SWEEP_RIGHT = 111;
 /** How the challenge window is opened. */
 export const CONTEND_FIGHT = { stage: 1, guardian: 2, holder: 3, log: 4 } as const;
 
@@ -179,7 +178,7 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
             if (isOpen) UIEffect.AddEffectFront(stage.state, MARK);
         });
         ui.ShowCtrl(skin?.swap_g, mgr.hasPhaseMax() && !mgr.hasMax(), true);
-        const vip = s_vip_2.Ins.GetMinVip(SWEEP_RIGHT);
+        const vip = s_vip_2.Ins.GetMinVip(VIP_RIGHT.contendSweep);
         ui.ShowCtrl(skin?.vip_req_g, !MainCommon.CheckVipLev(vip));
         ui.SetStr(skin?.vip_req_g, TEXT.needsVip, vip);
         ui.toggleAbleShow(skin?.fight, isOpen && !mgr.hasMax(), isOpen ? TEXT.contendAllStagesPassed : TEXT.notInContendTime);
@@ -231,7 +230,8 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
         const mgr = FamilyContendMgr.Ins;
         if (!isRunning(contendLadder)) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.notInContendTime);
         else if (!mgr.hasPhaseMax()) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.contendSweepAllStagesFirst);
-        else if (MainCommon.CheckVipLev(s_vip_2.Ins.GetMinVip(SWEEP_RIGHT), true)) BattleMgr.Ins.ReqSwapBattle(mgr.getCurMapId(), 1);
+        else if (MainCommon.CheckVipLev(s_vip_2.Ins.GetMinVip(VIP_RIGHT.contendSweep), true))
+            BattleMgr.Ins.ReqSwapBattle(mgr.getCurMapId(), 1);
     }
 }
 

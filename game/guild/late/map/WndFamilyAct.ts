@@ -34,6 +34,7 @@ import {
     TaskObserver,
     ui,
     UIFlyWndMgr,
+    VIP_RIGHT,
     VQComStr,
     VQGuildMgr,
     VQShopMgr,
@@ -47,7 +48,6 @@ import { TEXT } from '#texts';
 
 const TASKS: readonly number[] = [TASK_TYPE.guildBuilding, TASK_TYPE.guildBosses];
 const ITEMS = 3;
-const ONE_KEY_RIGHT = 29;
 const TICK_MS = 500;
 const BOX = { full: 'bgp_8_png', empty: 'bgp_8_1_png' };
 
@@ -193,7 +193,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         if (state === STATE.ready) MsgML.createGetTaskReward(type, task.chapter, task.task_order).send();
         else if (state === STATE.done) ui.openFor(WND.guildTaskReset, task);
         else if (ownAttr(ITEM.premiumMoney) < TASK_ONEKKEY_PIRCE) MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, TASK_ONEKKEY_PIRCE);
-        else if (s_vip_2.Ins.Query(ONE_KEY_RIGHT, ownAttr(ATTR.vipLevel)) <= 0)
+        else if (s_vip_2.Ins.Query(VIP_RIGHT.guildTasksAtOnce, ownAttr(ATTR.vipLevel)) <= 0)
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.completeTasksNeedsVip);
         else MsgML.CreateOneKeyTask(type, task.chapter).send();
     }

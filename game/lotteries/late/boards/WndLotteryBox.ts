@@ -20,6 +20,7 @@ import {
     s_vip_2,
     ui,
     UIFlyWndMgr,
+    VIP_RIGHT,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -37,8 +38,6 @@ import type { LotteryBoxSkin } from '#types';
 import { TEXT } from '#texts';
 
 export const BOXES = 10;
-/** The VIP right to shut the boxes again, so often a day. */
-export const BOX_RESETS = 28;
 const DRAW_TAP_MS = 2000,
     TAP_MS = 1000;
 const GREEN = 0x12922a;
@@ -153,15 +152,15 @@ export class WndLotteryBox extends WndBase<LotteryBoxSkin> {
     }
 
     private get resetsLeft(): number {
-        return s_vip_2.Ins.Query(BOX_RESETS, ownAttr(ATTR.vipLevel)) - VQLotteryInfoMgr.Ins.GetLotteryInfo().u8ResetTimes;
+        return s_vip_2.Ins.Query(VIP_RIGHT.lotteryBoxResets, ownAttr(ATTR.vipLevel)) - VQLotteryInfoMgr.Ins.GetLotteryInfo().u8ResetTimes;
     }
 
     /** The next VIP level with more resets, and how many more. */
     private get nextVip(): [vip: number, more: number] | null {
         const vip = ownAttr(ATTR.vipLevel),
-            next = s_vip_2.Ins.QueryNextVip(BOX_RESETS, vip) ?? Infinity;
-        if (next > s_vip_2.Ins.GetMaxVip(BOX_RESETS)) return null;
-        return [next, s_vip_2.Ins.Query(BOX_RESETS, next) - s_vip_2.Ins.Query(BOX_RESETS, vip)];
+            next = s_vip_2.Ins.QueryNextVip(VIP_RIGHT.lotteryBoxResets, vip) ?? Infinity;
+        if (next > s_vip_2.Ins.GetMaxVip(VIP_RIGHT.lotteryBoxResets)) return null;
+        return [next, s_vip_2.Ins.Query(VIP_RIGHT.lotteryBoxResets, next) - s_vip_2.Ins.Query(VIP_RIGHT.lotteryBoxResets, vip)];
     }
 
     private resetsText(): string {

@@ -12,7 +12,7 @@ import {
     showCardCell,
     SKILL_LOCK,
     ui,
-    VIP_PET_SKILL_LOCKS,
+    VIP_RIGHT,
     VQAttrObserver,
     VQComStr,
     WND,
@@ -155,7 +155,7 @@ export class WndLockPetSkillBuyTip extends WndBase<PetLockTipSkin> {
         if (!skin) return;
         ui.SetText(
             skin.vip,
-            next > 0 ? VQComStr.Ins.Format(TEXT.moreSkillLocksAtVip, next, s_vip_2.Ins.Query(VIP_PET_SKILL_LOCKS, next)) : '',
+            next > 0 ? VQComStr.Ins.Format(TEXT.moreSkillLocksAtVip, next, s_vip_2.Ins.Query(VIP_RIGHT.petSkillLocks, next)) : '',
         );
         ui.SetTextFlow(skin.txt_info, this.text);
         ui.SetText(skin.lock_num, `${this.lockNum}/${PetSkillMgr.Ins.lockLimit}`);

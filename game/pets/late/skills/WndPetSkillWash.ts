@@ -23,7 +23,7 @@ import {
     s_vip_2,
     ui,
     UIFlyWndMgr,
-    VIP_PET_SKILL_LOCKS,
+    VIP_RIGHT,
     VQAttrObserver,
     VQCardInfoMgr,
     VQchangeSkillMgr,
@@ -181,7 +181,7 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
 
 /** The next VIP level that allows more locks. */
 export function nextLockVip(vip: number = VQComAttrMgr.Ins.Query(ATTR.vipLevel, 0)): number {
-    return s_vip_2.Ins.GetNextPriVip(VIP_PET_SKILL_LOCKS, vip);
+    return s_vip_2.Ins.GetNextPriVip(VIP_RIGHT.petSkillLocks, vip);
 }
 
 class SkillWashedTbl extends PetSkillCell<number> {

@@ -27,6 +27,7 @@ import {
     ShowComModuleErr,
     ui,
     UIFlyWndMgr,
+    VIP_RIGHT,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -41,9 +42,8 @@ import { TEXT } from '#texts';
 
 const PK_TYPE = RANK_TYPE.arena;
 const TICK_MS = 500;
-/** Kinds of VIP rights and of purchases. */
-const RIGHT_RESETS = 4,
-    PRICE_RESETS = 5;
+/** Kind of `s_sacrifice_price`. */
+const RESET_PRICES = 5;
 /** What the main button does. */
 const MAIN = { reset: 0, change: 1 };
 const PLAIN = 0x4f4f4f,
@@ -164,7 +164,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
     // Resets
 
     private get resetPrice(): number {
-        return s_sacrifice_price.Ins.QueryPrice(PRICE_RESETS, this.data.GetResetTiems());
+        return s_sacrifice_price.Ins.QueryPrice(RESET_PRICES, this.data.GetResetTiems());
     }
 
     private OnBtnFunc(): void {
@@ -175,7 +175,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
     private OnBtn_ResetNum(): void {
         const resets = this.data.GetResetTiems(),
             tip = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
-        if (resets >= s_vip_2.Ins.Query(RIGHT_RESETS, ownAttr(ATTR.vipLevel))) return tip(TEXT.noArenaResetsLeft);
+        if (resets >= s_vip_2.Ins.Query(VIP_RIGHT.arenaResets, ownAttr(ATTR.vipLevel))) return tip(TEXT.noArenaResetsLeft);
         if (this.freeFights > 0) return tip(TEXT.arenaFightsRemain);
         askToPay(
             () => VQComStr.Ins.Format(TEXT.askPayArenaReset, this.resetPrice),

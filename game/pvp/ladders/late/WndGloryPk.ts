@@ -32,6 +32,7 @@ import {
     SkinSkillMgr,
     ui,
     UIFlyWndMgr,
+    VIP_RIGHT,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -43,8 +44,7 @@ import { GMbattleMgr, isGloryTeamLit, MsgCard2, RankDataMgr, s_pk_daypos_award, 
 import type { GlorySkin } from '#types';
 import { TEXT } from '#texts';
 
-const RIGHT_FIGHTS = 88,
-    SALE_FIGHTS = 60;
+const SALE_FIGHTS = 60;
 const ROLES = [1, 2, 3, 4];
 const SWEPT_SLOT = 4;
 const LAST_PLACE = 19;
@@ -230,7 +230,7 @@ export class WndGloryPk extends WndBase<GlorySkin> {
 
     /** Buys a fight. */
     private onAdd(): void {
-        if (s_vip_2.Ins.Query(RIGHT_FIGHTS, ownAttr(ATTR.vipLevel)) <= ownAttr(ATTR.gloryFightsBought))
+        if (s_vip_2.Ins.Query(VIP_RIGHT.gloryFights, ownAttr(ATTR.vipLevel)) <= ownAttr(ATTR.gloryFightsBought))
             return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchaseLimitReached);
         askToPay(
             () => VQComStr.Ins.Format(TEXT.askBuyGloryFight, s_item_type.Ins.QueryName(ITEM.premiumMoney), this.price),

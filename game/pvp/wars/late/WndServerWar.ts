@@ -21,6 +21,7 @@ import {
     TROOP,
     ui,
     UIFlyWndMgr,
+    VIP_RIGHT,
     VQComStr,
     WND,
     WndBase,
@@ -49,8 +50,6 @@ const SCROLL_MS = 400;
 const STARS = 3;
 const LAST_AWARDED = 10;
 const POLL_MS = 5000;
-/** Kinds of VIP rights and of purchases. */
-const RIGHT_RESETS = 33;
 export const SALE_WAR_RESET = 6;
 const GREEN = 0x12922a;
 
@@ -143,7 +142,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         });
         ui.SetText(skin.group, info.groupDesc || VQComStr.Ins.Get(TEXT.warGroupMissing));
         ui.SetText(skin.star_num, info.nStar_Total);
-        const better = s_vip_2.Ins.GetNextPriVip(RIGHT_RESETS, ownAttr(ATTR.vipLevel));
+        const better = s_vip_2.Ins.GetNextPriVip(VIP_RIGHT.warResets, ownAttr(ATTR.vipLevel));
         if (left) ui.SetStr(skin.cost_num, TEXT.warResetsLeft, left);
         else if (better) ui.SetStr(skin.cost_num, TEXT.warResetsNeedVip, better);
         else ui.SetStr(skin.cost_num, TEXT.noWarResetsLeft);
@@ -233,7 +232,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
     private get resets() {
         const done = war().GetInfo().nResetNum;
         return {
-            left: Math.max(0, s_vip_2.Ins.Query(RIGHT_RESETS, ownAttr(ATTR.vipLevel)) - done),
+            left: Math.max(0, s_vip_2.Ins.Query(VIP_RIGHT.warResets, ownAttr(ATTR.vipLevel)) - done),
             price: s_sacrifice_price.Ins.QueryPrice(SALE_WAR_RESET, done),
         };
     }
@@ -243,7 +242,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         if (!KFBattleMgr.Ins.Iskfzopen()) return TEXT.serverWarHours;
         if (war().GetCurPhase() < 1) return TEXT.noWarStageFoughtYet;
         if (war().HasCanGetReward()) return TEXT.claimAwardsBeforeWarReset;
-        return this.resets.left || s_vip_2.Ins.GetNextPriVip(RIGHT_RESETS, ownAttr(ATTR.vipLevel)) ? 0 : TEXT.noWarResetsLeft;
+        return this.resets.left || s_vip_2.Ins.GetNextPriVip(VIP_RIGHT.warResets, ownAttr(ATTR.vipLevel)) ? 0 : TEXT.noWarResetsLeft;
     }
 
     private OnBtnReset(): void {

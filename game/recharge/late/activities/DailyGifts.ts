@@ -17,6 +17,7 @@ import {
     s_vip_2,
     SerTimeMgr,
     UIFlyWndMgr,
+    VIP_RIGHT,
     VQComStr,
     WND,
     type FlagTriggers,
@@ -27,9 +28,9 @@ import { TEXT } from '#texts';
 /** The package of each gift from 1 on, and the VIP right that it takes. */
 const GIFTS: readonly (readonly [pkg: number, right: number])[] = [
     [0, 0],
-    [GIFT_DAILY_TWO_ID, 34],
-    [GIFT_DAILY_THREE_ID, 35],
-    [GIFT_DAILY_FIVE_ID, 36],
+    [GIFT_DAILY_TWO_ID, VIP_RIGHT.secondDailyPackage],
+    [GIFT_DAILY_THREE_ID, VIP_RIGHT.thirdDailyPackage],
+    [GIFT_DAILY_FIVE_ID, VIP_RIGHT.fifthDailyPackage],
 ];
 export const DAILY_GIFTS = [1, 2, 3];
 

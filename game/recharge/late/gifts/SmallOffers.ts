@@ -18,6 +18,7 @@ import {
     s_vip_2,
     SHOP,
     ui,
+    VIP_RIGHT,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -137,7 +138,7 @@ export class WndSdkVipGift extends WndEventPage<EventWindowSkin> {
     protected showList(): void {
         const mgr = SdkVipMgr.Ins;
         this.fill(
-            s_vip_2.Ins.GetAll(85)
+            s_vip_2.Ins.GetAll(VIP_RIGHT.channelGift)
                 // Only the present level's gift can be taken: that of a level which was passed is gone.
                 .filter(({ vip, val }) => val && vip && (vip >= mgr.getVipLev() || mgr.isGot(vip)))
                 .map(({ vip, val }): EventStep => ({

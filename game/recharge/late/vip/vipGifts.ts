@@ -8,6 +8,7 @@ import {
     s_vip_2,
     s_vip_right,
     ui,
+    VIP_RIGHT,
     VQComStr,
     type s_achieve_item,
     type s_gift_item,
@@ -17,11 +18,9 @@ import { TEXT } from '#texts';
 
 /** The achievement category with a gift for each paid level. */
 export const VIP_GOALS = 17;
-/** The right that says what each paid level asks for, in hundredths. */
-const STEPS = 0;
 
 export const paidVip = (): number => ownAttr(ATTR.vipLevel);
-export const neededForVip = (level: number): number => s_vip_2.Ins.Query(STEPS, level);
+export const neededForVip = (level: number): number => s_vip_2.Ins.Query(VIP_RIGHT.payments, level);
 
 /** The gift of a paid level. */
 export function vipGoal(level: number): s_achieve_item | undefined {

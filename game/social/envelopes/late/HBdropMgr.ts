@@ -12,6 +12,7 @@ import {
     s_vip_2,
     SerTimeMgr,
     ui,
+    VIP_RIGHT,
     WND,
     type Gains,
     Config,
@@ -23,8 +24,6 @@ import { TEXT } from '#texts';
 
 /** Kinds of envelopes by their look; the other known ones have the third. */
 const LOOKS: Record<number, number | undefined> = { 1: 3, 2: 3, 3: 3, 4: 3, 5: 1, 6: 3, 7: 2 };
-/** VIP right: envelopes of the server that a player may grab a day. */
-export const GRAB_RIGHT = 99;
 
 /** The red envelopes that all players of the server may grab. */
 export class HBdropMgr {
@@ -141,7 +140,7 @@ export function envelopeText({ nType, nParam1, nParam2, username }: DropHbData):
 
 /** How many the player may still grab today, without tickets. */
 export const grabsLeft = (): number =>
-    s_vip_2.Ins.Query(GRAB_RIGHT, ownAttr(ATTR.vipLevel)) - HbyDataMgr.Ins.GetDayNum(HbyDataMgr.Ins.GetDropGiftType());
+    s_vip_2.Ins.Query(VIP_RIGHT.envelopes, ownAttr(ATTR.vipLevel)) - HbyDataMgr.Ins.GetDayNum(HbyDataMgr.Ins.GetDropGiftType());
 
 export const canGrab = () => grabsLeft() > 0 || MainCommon.CheckItemNumEx(ITEM.serverEnvelopeTicket, 1);
 
@@ -149,8 +148,8 @@ export const canGrab = () => grabsLeft() > 0 || MainCommon.CheckItemNumEx(ITEM.s
 export function checkGrab(text = TEXT.envelopesOfDayUsed, withTicket = true): boolean {
     if (withTicket ? canGrab() : grabsLeft() > 0) return true;
     const vip = ownAttr(ATTR.vipLevel);
-    if (vip >= s_vip_2.Ins.GetUnChangeMaxVip(GRAB_RIGHT) || Config.NOT_SHOW_PAY) UIFlyWndMgr.Ins.openErrorTipWindow2(text);
-    else ui.openFor(WND.vipRaisePrompt, GRAB_RIGHT, s_vip_2.Ins.QueryNextVip(GRAB_RIGHT, vip) ?? 0);
+    if (vip >= s_vip_2.Ins.GetUnChangeMaxVip(VIP_RIGHT.envelopes) || Config.NOT_SHOW_PAY) UIFlyWndMgr.Ins.openErrorTipWindow2(text);
+    else ui.openFor(WND.vipRaisePrompt, VIP_RIGHT.envelopes, s_vip_2.Ins.QueryNextVip(VIP_RIGHT.envelopes, vip) ?? 0);
     return false;
 }
 

@@ -16,6 +16,7 @@ import {
     s_vip_2,
     SerTimeMgr,
     ui,
+    VIP_RIGHT,
     VQComStr,
     VQGuildMgr,
     WND,
@@ -24,9 +25,6 @@ import {
 } from '#game';
 import { MsgVX3, s_red_envelope, VQBuddyInfoMgr } from '#late';
 import { TEXT } from '#texts';
-
-/** VIP right: envelopes of the guild that a player may grab a day. */
-export const GUILD_GRAB_RIGHT = 72;
 
 /** A guild's red envelope. */
 export class REInfo extends MsgRecord({
@@ -157,9 +155,9 @@ export class RedEnvelopeMgr {
     }
 }
 
-export const grabsADay = (): number => s_vip_2.Ins.Query(GUILD_GRAB_RIGHT, ownAttr(ATTR.vipLevel));
+export const grabsADay = (): number => s_vip_2.Ins.Query(VIP_RIGHT.guildEnvelopes, ownAttr(ATTR.vipLevel));
 /** The VIP level that allows more; 0 for none. */
-export const nextVipForGrabs = (): number => s_vip_2.Ins.GetNextPriVip(GUILD_GRAB_RIGHT, ownAttr(ATTR.vipLevel));
+export const nextVipForGrabs = (): number => s_vip_2.Ins.GetNextPriVip(VIP_RIGHT.guildEnvelopes, ownAttr(ATTR.vipLevel));
 const guildGrabsLeft = () => grabsADay() - ownAttr(ATTR.guildEnvelopesGrabbed);
 
 /** It is the player's own, today's limit isn't reached, or a ticket is there. */

@@ -25,6 +25,7 @@ import {
     SERVER_RED_LIST_UPDATE_TIME,
     ui,
     UIFlyWndMgr,
+    VIP_RIGHT,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -39,7 +40,6 @@ import {
     checkGrab,
     envelopeText,
     getRedType,
-    GRAB_RIGHT,
     grabEnvelope,
     grabsLeft,
     HBdropMgr,
@@ -53,15 +53,13 @@ import {
 import type { EnvelopeGrabSkin, EnvelopeListSkin, EnvelopeRainSkin, EnvelopeResultSkin, ZjmHbtbl } from '#types';
 import { TEXT } from '#texts';
 
-/** VIP right: envelopes of the rain that a player may open a day. */
-export const RAIN_RIGHT = 97;
 const GRAB_MS = 1500,
     BATCH_MS = 2000,
     SHOWN_MS = 5000,
     RAIN_STARTS_MS = 2000;
 
 const held = (item: number) => VQComAttrMgr.Ins.QueryAmount(item, 0, 2);
-const dayLimit = (vip = ownAttr(ATTR.vipLevel)) => s_vip_2.Ins.Query(GRAB_RIGHT, vip);
+const dayLimit = (vip = ownAttr(ATTR.vipLevel)) => s_vip_2.Ins.Query(VIP_RIGHT.envelopes, vip);
 const dayCount = () => HbyDataMgr.Ins.GetDayNum(HbyDataMgr.Ins.GetDropGiftType());
 /** The last gain is what an envelope held. */
 const prizeOf = (gains: Gains) =>
@@ -97,8 +95,8 @@ export class WndHBK extends WndBase<EnvelopeGrabSkin> {
         super.OnUpdateUI();
         const { curSkin: skin, envelope } = this,
             vip = ownAttr(ATTR.vipLevel),
-            next = s_vip_2.Ins.QueryNextVip(GRAB_RIGHT, vip) ?? 0,
-            canRaise = vip < s_vip_2.Ins.GetUnChangeMaxVip(GRAB_RIGHT);
+            next = s_vip_2.Ins.QueryNextVip(VIP_RIGHT.envelopes, vip) ?? 0,
+            canRaise = vip < s_vip_2.Ins.GetUnChangeMaxVip(VIP_RIGHT.envelopes);
         if (!skin || !envelope) return;
         ui.SetImg(skin.look, lookOf(envelope));
         ui.SetText(skin.wname, envelopeText(envelope));
@@ -297,7 +295,7 @@ export class WndHBY extends WndBase<EnvelopeRainSkin> {
     }
 
     private get limit(): number {
-        return s_vip_2.Ins.Query(RAIN_RIGHT, ownAttr(ATTR.vipLevel));
+        return s_vip_2.Ins.Query(VIP_RIGHT.rainShares, ownAttr(ATTR.vipLevel));
     }
 
     private showLeft(): void {
@@ -308,22 +306,22 @@ export class WndHBY extends WndBase<EnvelopeRainSkin> {
         if (!rain.isRaining()) return this.SimpleClose();
         for (let i = 1; i <= RAIN_ENVELOPES; i++) ui.ShowCtrl(this.envelope(i), this.isFalling && i <= RAIN_ENVELOPES - opened);
         ui.SetText(skin.num, this.limit - rain.GetDayNum(this.type));
-        ui.ShowCtrl(skin.add, ownAttr(ATTR.vipLevel) < s_vip_2.Ins.GetMaxVip(RAIN_RIGHT));
+        ui.ShowCtrl(skin.add, ownAttr(ATTR.vipLevel) < s_vip_2.Ins.GetMaxVip(VIP_RIGHT.rainShares));
         ui.SetText(skin.down_time, gotimerS(rain.getLeftTime()));
     }
 
     private onOpen(): void {
         if (HbyDataMgr.Ins.GetDayNum(this.type) < this.limit) {
             if (CheckClickDT(this, 300)) MsgVX2.OpenRainEnvelopeReq().send();
-        } else if (ownAttr(ATTR.vipLevel) >= s_vip_2.Ins.GetMaxVip(RAIN_RIGHT))
+        } else if (ownAttr(ATTR.vipLevel) >= s_vip_2.Ins.GetMaxVip(VIP_RIGHT.rainShares))
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.envelopesOfDayUsed);
         else this.askForVip();
     }
 
     private askForVip(): void {
-        const next = s_vip_2.Ins.QueryNextVip(RAIN_RIGHT, ownAttr(ATTR.vipLevel)) ?? 0;
+        const next = s_vip_2.Ins.QueryNextVip(VIP_RIGHT.rainShares, ownAttr(ATTR.vipLevel)) ?? 0;
         WndConfirm.Ins.openFor(
-            VQComStr.Ins.Format(TEXT.askVipForEnvelopeRain, next, s_vip_2.Ins.Query(RAIN_RIGHT, next)),
+            VQComStr.Ins.Format(TEXT.askVipForEnvelopeRain, next, s_vip_2.Ins.Query(VIP_RIGHT.rainShares, next)),
             YES_NO,
             null,
             MainCommon.onAddRMB,

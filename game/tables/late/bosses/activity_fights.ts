@@ -21,6 +21,7 @@ import {
     s_sys_open_limit,
     s_vip_2,
     SECRET_BOSS_BUY_RESET_NUM,
+    VIP_RIGHT,
     VQActivityMapMgr,
     VQComAttrMgr,
     VQComStr,
@@ -43,7 +44,14 @@ const ROBBERIES_PER_PURCHASE = 3;
 
 type ByType = Readonly<Record<number, number>>;
 /** VIP right that allows more fights, the ticket that pays one, and the price list. */
-const VIP_RIGHTS: ByType = { [AREA_BOSS]: 27, [WORLD_BOSS]: 53, [CIRCLE_BOSS]: 82, [CIRCLE_BOSS2]: 83, [SHIP_DART]: 90, [DART_ROB]: 61 };
+const VIP_RIGHTS: ByType = {
+    [AREA_BOSS]: VIP_RIGHT.areaBossFights,
+    [WORLD_BOSS]: VIP_RIGHT.worldBossFights,
+    [CIRCLE_BOSS]: VIP_RIGHT.circleBossFights,
+    [CIRCLE_BOSS2]: VIP_RIGHT.circleBossFights2,
+    [SHIP_DART]: VIP_RIGHT.escorts,
+    [DART_ROB]: VIP_RIGHT.robberies,
+};
 const TICKETS: ByType = { [WORLD_BOSS]: 109, [AREA_BOSS]: 122, [DART_REFRESH]: 125, [DART_ROB]: 124 };
 const PRICE_LISTS: ByType = { [WORLD_BOSS]: 53, [CIRCLE_BOSS]: 55, [CIRCLE_BOSS2]: 56, [DART_ROB]: 57, [SHIP_DART]: 61 };
 

@@ -8,8 +8,8 @@ import {
     s_vip_2,
     s_vip_right,
     TASK_RESET_PIRCE,
-    TASK_RESET_RIGHT,
     ui,
+    VIP_RIGHT,
     VQComStr,
     WND,
     WndConfirm,
@@ -19,7 +19,7 @@ import {
 import { WndTaskResetBase } from '#late';
 import { TEXT } from '#texts';
 
-const resetsAt = (vip: number) => s_vip_2.Ins.Query(TASK_RESET_RIGHT, vip);
+const resetsAt = (vip: number) => s_vip_2.Ins.Query(VIP_RIGHT.taskResets, vip);
 
 /** Resets a guild task. */
 export class WndTaskReset extends WndTaskResetBase {

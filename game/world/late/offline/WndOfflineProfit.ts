@@ -13,13 +13,13 @@ import {
     MainCommon,
     MsgVX3,
     OFFLINE_AWARD,
-    OFFLINE_BONUS_VIP_RIGHT,
     OFFLINE_GIFT,
     OfflineGiftMgr,
     s_team,
     s_vip_2,
     SHARE_GOAL,
     ui,
+    VIP_RIGHT,
     VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
@@ -105,7 +105,7 @@ export class WndOfflineProfit extends WndBase<OfflineProfitSkin> {
         ui.SetText(skin.gj_time, FormatDDHHMM_CN(offline.prevTotalTime));
         ui.ShowCtrl(skin.max_time, this.type === OFFLINE_AWARD.claim && offline.prevTotalTime >= offline.getMaxOfflineTime());
         ui.SetStr(skin.ry_lev, TEXT.offlineVip, vip);
-        ui.SetStr(skin.jc, TEXT.offlineBonus, s_vip_2.Ins.Query(OFFLINE_BONUS_VIP_RIGHT, vip) / 100);
+        ui.SetStr(skin.jc, TEXT.offlineBonus, s_vip_2.Ins.Query(VIP_RIGHT.offlineGains, vip) / 100);
         ui.SetStr(skin.jc1, TEXT.expTeamBonus, team.getAddition() / 100);
         ui.ShowCtrl(skin.bt_vip, ui.isBuilt(WND.vipHub), true);
         ui.ShowCtrl(skin.bt_ry, ui.isBuilt(WND.welfareHall), true);

@@ -10,6 +10,7 @@ import {
     s_activity_instance,
     s_map,
     s_vip_2,
+    VIP_RIGHT,
     type s_map_item,
 } from '#game';
 import { BossKiller, fightsPerPurchase, MsgML } from '#late';
@@ -28,7 +29,6 @@ import { attr, setAttr } from '../../game/role';
 import { areaRecord, bossOn, bringBack, fightSharedBoss, healthOf, refuseBoss, tellBosses } from '../../game/sharedBosses';
 
 const TYPE = ACT_TYPE.areaBoss;
-const REVIVALS_RIGHT = 26;
 
 const rule = () => s_activity_instance.Ins.Query(TYPE)!;
 /** All bosses share the record of the first map. */
@@ -59,7 +59,7 @@ atNewDay(c => {
 function payRevival(c: Connection, map: s_map_item): boolean {
     const ticket = GetWBossRebornItemType(map.needlev),
         used = attr(c, ATTR.bossRebirths);
-    if (used >= s_vip_2.Ins.Query(REVIVALS_RIGHT, attr(c, ATTR.vipLevel))) return false;
+    if (used >= s_vip_2.Ins.Query(VIP_RIGHT.bossRevivals, attr(c, ATTR.vipLevel))) return false;
     if (!pay(c, [held(c, ticket) ? [ticket, 1] : [ITEM.premiumMoney, GetWBossRebornPrice(map.needlev)]])) return false;
     setAttr(c, ATTR.bossRebirths, used + 1);
     return true;

@@ -4,7 +4,6 @@ import {
     ACT_TYPE,
     ATTR,
     EXP_BALL_CFG,
-    EXP_BALL_VIP_RIGHT,
     EXP_RETURN_ALL,
     EXP_RETURN_KIND,
     ExpReturnInfo,
@@ -21,6 +20,7 @@ import {
     SYSTEM,
     TEAM_MAX_COUNT,
     TEAM_OPN_LEV,
+    VIP_RIGHT,
 } from '#game';
 import { on } from '../../game/answers';
 import { hasLevelFor, progressOf, progressTotal } from '../../game/battle/activities';
@@ -55,7 +55,7 @@ function takeBall(c: Connection, kind: number): boolean {
     )
         return false;
     if (!pay(c, [[item, count]])) return false;
-    const bonus = s_vip_2.Ins.Query(EXP_BALL_VIP_RIGHT, attr(c, ATTR.vipLevel));
+    const bonus = s_vip_2.Ins.Query(VIP_RIGHT.experienceBall, attr(c, ATTR.vipLevel));
     setAttr(c, ATTR.expBallTaken, 1);
     grant(c, [[ITEM.exp, Math.floor(volume * BALL_VOLUMES[kind] * (1 + bonus / 10000))]], GAIN.toasts);
     return true;

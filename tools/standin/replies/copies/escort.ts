@@ -20,6 +20,7 @@ import {
     s_circleboss_rule,
     s_vip_2,
     valuesOf,
+    VIP_RIGHT,
 } from '#game';
 import {
     CART,
@@ -58,7 +59,6 @@ import { dailyState, roleState } from '../../game/state';
 
 const TYPE = ACT_TYPE.shipDart,
     ROB = ACT_TYPE.dartRob;
-const RIGHT_FREE_FINISH = 89;
 /** How often chance picks each quality. */
 const ODDS = [40, 26, 17, 11, 6];
 const REFUSED = { arrived: 120, robbedEnough: 121, robbedAlready: 122, noneLeft: 123 };
@@ -197,7 +197,7 @@ on(MsgQOLM.OneKeyShipDartReq, c => {
     const it = cart(c),
         vip = attr(c, ATTR.vipLevel),
         finished = progressOf(c, TYPE)?.BuyAmount ?? 0,
-        isFree = finished < s_vip_2.Ins.Query(RIGHT_FREE_FINISH, vip);
+        isFree = finished < s_vip_2.Ins.Query(VIP_RIGHT.escortFinish, vip);
     driveOn(c);
     const left = getDartCircleNum(it.qua) - it.circleNum,
         mayFinish = it.state === CART.running && vip >= DART_ONE_KEY_VIP_LEV;

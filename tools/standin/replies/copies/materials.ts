@@ -11,9 +11,10 @@ import {
     s_map,
     s_sacrifice_price,
     s_vip_2,
+    VIP_RIGHT,
     type s_map_item,
 } from '#game';
-import { FAST_FIGHT, MsgML } from '#late';
+import { FAST_FIGHT_PRICES, MsgML } from '#late';
 import { on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
@@ -23,8 +24,7 @@ import { canPay, giftOf, grant, pay, type Amount } from '../../game/items';
 import { privilegeOf } from '../../game/privileges';
 import { attr, setAttr } from '../../game/role';
 
-const TYPE = ACT_TYPE.materialCopy,
-    BUYABLE = 22;
+const TYPE = ACT_TYPE.materialCopy;
 const PRICE: Amount[] = [[ITEM.premiumMoney, MATERIAL_MAP_COST]];
 
 const recordOf = (c: Connection, map: number) => progressOf(c, TYPE, map)!;
@@ -37,7 +37,7 @@ const covered = (c: Connection) => privilegeOf(c, PRIVILEGE.mapAttempts);
 function costOf(c: Connection, map: number): Amount[] | undefined {
     const { RemainAmount: free, BuyAmount: bought } = recordOf(c, map);
     if (free > 0 || bought < covered(c)) return [];
-    return bought < s_vip_2.Ins.Query(BUYABLE, attr(c, ATTR.vipLevel)) ? PRICE : undefined;
+    return bought < s_vip_2.Ins.Query(VIP_RIGHT.materialFights, attr(c, ATTR.vipLevel)) ? PRICE : undefined;
 }
 
 function mayFight(c: Connection, { id, needlev }: s_map_item, sweeps: number): boolean {
@@ -85,8 +85,8 @@ activityRule([TYPE], {
 on(MsgML.createRapidFight, c => {
     const bought = attr(c, ATTR.fastFightsBought),
         stage = s_map.Ins.Query(progressOf(c, ACT_TYPE.stageBoss)!.i64PhaseMax)!,
-        price = s_sacrifice_price.Ins.QueryPrice(FAST_FIGHT.prices, bought);
-    if (bought >= s_vip_2.Ins.Query(FAST_FIGHT.vipRight, attr(c, ATTR.vipLevel)) || !pay(c, [[ITEM.premiumMoney, price]])) return;
+        price = s_sacrifice_price.Ins.QueryPrice(FAST_FIGHT_PRICES, bought);
+    if (bought >= s_vip_2.Ins.Query(VIP_RIGHT.fastFights, attr(c, ATTR.vipLevel)) || !pay(c, [[ITEM.premiumMoney, price]])) return;
     setAttr(c, ATTR.fastFightsBought, bought + 1);
     grant(c, stage.rapid_gift_fight, GAIN.awardWindow);
 });

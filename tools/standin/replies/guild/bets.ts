@@ -1,6 +1,6 @@
 // The weekend's championship of the guilds: its bracket, and the players' bets on it.
 import { escapeMarkup } from '#engine';
-import { ATTR, FML_BET_RATE, GetBet, GetWFmlGift, ITEM, MINUTE_MS, s_vip_2, SECOND_MS, VQComStr } from '#game';
+import { ATTR, FML_BET_RATE, GetBet, GetWFmlGift, ITEM, MINUTE_MS, s_vip_2, SECOND_MS, VIP_RIGHT, VQComStr } from '#game';
 import { BET_STAGE, GUILD_RESULT, MsgGuild } from '#late';
 import { TEXT } from '#texts';
 import { on, wordCommand } from '../../game/answers';
@@ -27,7 +27,6 @@ interface Bet {
 }
 
 const BET = { open: 0, won: 1, lost: 2 };
-const MULTIPLIER_RIGHT = 71;
 const SATURDAY = 6,
     SUNDAY = 7;
 /** The bets on this championship, and how many of its stages have paid. */
@@ -66,7 +65,7 @@ on(MsgGuild.AskGuessLog, sendBets);
 on(MsgGuild.AskGuess, (c, stage, group, gpos, currency, amount) => {
     const times = stagesOf(c)[stage - 1],
         { all } = bets(c),
-        most = s_vip_2.Ins.Query(MULTIPLIER_RIGHT, attr(c, ATTR.vipLevel)),
+        most = s_vip_2.Ins.Query(VIP_RIGHT.betMultiplier, attr(c, ATTR.vipLevel)),
         unit = GetBet(currency, stage),
         pair = [0, 1].map(i => bracket(c)[stage - 1]?.[2 * (group - 1) + i]);
     const isOpen = !!times && c.now >= times.guessBg && c.now <= times.guessEd && stage <= BET_STAGE.final && !!pair[0] && !!pair[1],

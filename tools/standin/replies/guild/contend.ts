@@ -13,8 +13,9 @@ import {
     s_activity_instance,
     s_map,
     s_vip_2,
+    VIP_RIGHT,
 } from '#game';
-import { MsgGuild, OtherPosInfo, s_guild_contend, SWEEP_RIGHT } from '#late';
+import { MsgGuild, OtherPosInfo, s_guild_contend } from '#late';
 import { TEXT } from '#texts';
 import { command, on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
@@ -76,7 +77,7 @@ activityRule([LADDER], {
         (sweeps
             ? sweeps === 1 &&
               progressOf(c, LADDER)?.i64PhaseMax === lastStage() &&
-              s_vip_2.Ins.Query(SWEEP_RIGHT, attr(c, ATTR.vipLevel)) > 0
+              s_vip_2.Ins.Query(VIP_RIGHT.contendSweep, attr(c, ATTR.vipLevel)) > 0
             : hasTeam(c)),
     team,
     sweep: (c, map) => void grant(c, map.sweep_gift, GAIN.contendSweep, () => passStage(c, map.id)),

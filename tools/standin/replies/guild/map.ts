@@ -11,6 +11,7 @@ import {
     s_map,
     s_vip_2,
     TASK_ONEKKEY_PIRCE,
+    VIP_RIGHT,
     type s_map_item,
 } from '#game';
 import { GUILD_RESULT, GuildMapInfo, MsgGuild, MsgML, s_guild_up } from '#late';
@@ -31,7 +32,6 @@ import { eachServerMinute } from '../../game/schedule';
 import { dailyState, serverState, tells } from '../../game/state';
 import { currentTask, GUILD_TASKS, isClaimed, isFinished, onTaskClaimed, setClaimed } from '../../game/tasks';
 
-const ONE_KEY_RIGHT = 29;
 /** The boss has this part of the members' power as health; a hit takes the attacker's power. */
 const HEALTH_SHARE = 0.7;
 /** Simulated members attack so many minutes after they have come. */
@@ -148,7 +148,7 @@ onTaskClaimed((c, { task_type: type, gift_id }) => {
 
 on(MsgML.CreateOneKeyTask, (c, type) => {
     const task = GUILD_TASKS.includes(type) ? currentTask(c, type) : undefined,
-        isAllowed = s_vip_2.Ins.Query(ONE_KEY_RIGHT, attr(c, ATTR.vipLevel)) > 0;
+        isAllowed = s_vip_2.Ins.Query(VIP_RIGHT.guildTasksAtOnce, attr(c, ATTR.vipLevel)) > 0;
     if (!task || !isAllowed) return;
     if (isClaimed(c, task) || isFinished(c, task)) refuse(c, TEXT.taskDoneClaimAward);
     else if (pay(c, [[ITEM.premiumMoney, TASK_ONEKKEY_PIRCE]])) setGoal(c, task.ach_id1, { reached: task.ach_val1 });

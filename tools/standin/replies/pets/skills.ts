@@ -12,7 +12,7 @@ import {
     s_skill,
     s_vip_2,
     SKILL_LOCK,
-    VIP_PET_SKILL_LOCKS,
+    VIP_RIGHT,
 } from '#game';
 import { s_skill_lock_cost, s_skill_weight_pool } from '#late';
 import { on } from '../../game/answers';
@@ -97,7 +97,7 @@ function changeLocks(c: Connection, pet: Card, locks: number, kind: number, auto
     if (kind === SKILL_LOCK.lock) {
         const limit = Math.min(
                 s_pet_main_skill.Ins.GetMaxNum(pet.TypeID) - 1,
-                s_vip_2.Ins.Query(VIP_PET_SKILL_LOCKS, attr(c, ATTR.vipLevel)),
+                s_vip_2.Ins.Query(VIP_RIGHT.petSkillLocks, attr(c, ATTR.vipLevel)),
             ),
             prices = s_skill_lock_cost.Ins,
             item = prices.Query(count(locks))?.cost_item;

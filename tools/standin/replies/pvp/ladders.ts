@@ -19,6 +19,7 @@ import {
     s_sacrifice_price,
     s_vip_2,
     SHOP,
+    VIP_RIGHT,
 } from '#game';
 import { MsgCard2, MsgVX3 } from '#late';
 import { on } from '../../game/answers';
@@ -43,8 +44,7 @@ import { roleState } from '../../game/state';
 const ARENA = ladderOf(RANK_TYPE.arena)!;
 /** Results that the client has words for. */
 const REFUSED = { moved: 113, noFights: 111 };
-const RIGHT = { resets: 4, gloryFights: 88 },
-    SALE = { resets: 5, gloryFights: 60 };
+const SALE = { resets: 5, gloryFights: 60 };
 /** After so many fights somebody strikes back. */
 const FIGHTS_PER_ATTACK = 3;
 const PAYS = { arena: [ITEM.pkPoints, 100, 40], glory: [ITEM.gloryCurrency, 60, 20] } as const;
@@ -156,7 +156,7 @@ on(MsgCard2.CreateResetPKCountReq, (c, type) => {
         mayReset =
             type === ARENA.type &&
             state.fights >= PVP_FREE_RESET_T &&
-            state.resets < s_vip_2.Ins.Query(RIGHT.resets, attr(c, ATTR.vipLevel)) &&
+            state.resets < s_vip_2.Ins.Query(VIP_RIGHT.arenaResets, attr(c, ATTR.vipLevel)) &&
             pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(SALE.resets, state.resets)]]);
     if (mayReset) Object.assign(state, { resets: state.resets + 1, fights: 0 });
     c.send(MsgCard2, 211, type, mayReset ? 0 : REFUSED.noFights, state.resets, state.fights);
@@ -165,7 +165,7 @@ on(MsgCard2.CreateResetPKCountReq, (c, type) => {
 attemptSales.set(SALE.gloryFights, c => {
     const bought = attr(c, ATTR.gloryFightsBought),
         isPaid =
-            bought < s_vip_2.Ins.Query(RIGHT.gloryFights, attr(c, ATTR.vipLevel)) &&
+            bought < s_vip_2.Ins.Query(VIP_RIGHT.gloryFights, attr(c, ATTR.vipLevel)) &&
             pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(SALE.gloryFights, bought)]]);
     if (!isPaid) return false;
     setAttr(c, ATTR.gloryFightsBought, bought + 1);

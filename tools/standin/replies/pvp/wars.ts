@@ -17,6 +17,7 @@ import {
     SHOP,
     TROOP,
     TRUP_TYPE2FORM_TYPES,
+    VIP_RIGHT,
 } from '#game';
 import { MsgML2, MsgVX3, SALE_WAR_RESET, SALE_WEEKLY_FIGHT, ServerWarInfo, weeklyGuard } from '#late';
 import { TEXT } from '#texts';
@@ -55,7 +56,6 @@ import {
 } from '../../game/wars';
 import { onCrossServer } from '../../http/crossServer';
 
-const RIGHT_RESETS = 33;
 const GUARD = 1;
 const MONDAY = 1,
     FRIDAY = 5,
@@ -138,7 +138,7 @@ attemptSales.set(SALE_WAR_RESET, c => {
             isServerWarOpen(c) &&
             war.phase > 0 &&
             !giftPhase(c) &&
-            war.resets < s_vip_2.Ins.Query(RIGHT_RESETS, attr(c, ATTR.vipLevel)) &&
+            war.resets < s_vip_2.Ins.Query(VIP_RIGHT.warResets, attr(c, ATTR.vipLevel)) &&
             pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(SALE_WAR_RESET, war.resets)]]);
     if (!isPaid) return false;
     war.resets++;

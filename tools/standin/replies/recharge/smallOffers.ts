@@ -1,4 +1,16 @@
-import { ATTR, BitSet, BitTest, DAY_SECONDS, GAIN, s_vip_2, SHOP, GIFT_DAILY_TWO_ID, GIFT_DAILY_THREE_ID, GIFT_DAILY_FIVE_ID } from '#game';
+import {
+    ATTR,
+    BitSet,
+    BitTest,
+    DAY_SECONDS,
+    GAIN,
+    s_vip_2,
+    SHOP,
+    GIFT_DAILY_TWO_ID,
+    GIFT_DAILY_THREE_ID,
+    GIFT_DAILY_FIVE_ID,
+    VIP_RIGHT,
+} from '#game';
 import { MsgML, MsgQOLM, SdkVipInfo, s_daily_gift, MsgML2 } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -12,11 +24,9 @@ import { dailyState, roleState } from '../../game/state';
 
 // The daily gifts of the paid VIP levels
 
-const [DAY_GIFTS, CHANNEL_GIFTS] = [24, 85];
-
 on(MsgML.createVipDayGet, (c, level) => {
     const taken = attr(c, ATTR.vipGiftsTaken),
-        gift = s_vip_2.Ins.Query(DAY_GIFTS, level);
+        gift = s_vip_2.Ins.Query(VIP_RIGHT.dayGift, level);
     if (!gift || level > attr(c, ATTR.vipLevel) || BitTest(taken, level)) return;
     setAttr(c, ATTR.vipGiftsTaken, BitSet(taken, level, true));
     grant(c, gift, GAIN.awardWindow);
@@ -43,7 +53,7 @@ on(MsgQOLM.UpdSdkVipInfoReq, (c, level) => {
 });
 on(MsgQOLM.GetSdkVipGiftReq, (c, level) => {
     const state = channelVip(c),
-        gift = s_vip_2.Ins.Query(CHANNEL_GIFTS, level);
+        gift = s_vip_2.Ins.Query(VIP_RIGHT.channelGift, level);
     if (gift && level === state.level && !BitTest(state.taken, level)) {
         state.taken = BitSet(state.taken, level, true);
         grant(c, gift, GAIN.awardWindow);

@@ -18,10 +18,10 @@ import {
     s_task_chapter_award_item,
     s_vip_2,
     TASK_RESET_PIRCE,
-    TASK_RESET_RIGHT,
     TASK_RESULT,
     TASK_TYPE,
     TREASURE_RESET_PRICES,
+    VIP_RIGHT,
     type s_task_item,
 } from '#game';
 import { setProgress } from '../../game/achievements';
@@ -193,7 +193,7 @@ function reset(c: Connection, type: number, allowed: number, costs: readonly Amo
 
 on(MsgML.CreateResetTask, (c, type) => {
     const isOfGuild = type === TASK_TYPE.guildBuilding || type === TASK_TYPE.guildBosses,
-        allowed = isOfGuild ? s_vip_2.Ins.Query(TASK_RESET_RIGHT, attr(c, ATTR.vipLevel)) : 0;
+        allowed = isOfGuild ? s_vip_2.Ins.Query(VIP_RIGHT.taskResets, attr(c, ATTR.vipLevel)) : 0;
     c.send(MsgML, 130, reset(c, type, allowed, withPremium(c, [[ITEM.giftMoney, TASK_RESET_PIRCE]])));
 });
 
