@@ -154,8 +154,6 @@ export const PET_CALL_PAGES = 5;
 /** The park's type among the general lotteries, and the price of each number of draws. */
 export const PET_PARK_LOTTERY = 1;
 export const PET_PARK_PRICES: ByNum<number> = { 1: LOTTERY_TREASURE_ONE, 10: LOTTERY_TREASURE_TEN, 50: LOTTERY_TREASURE_FIFITY };
-/** The kind of `s_sacrifice_price` that sells the dungeon's attempts. */
-export const PET_DUNGEON_SACRIFICE = 86;
 export const PET_DUNGEON_CGF = fixed({ giftId: 2800014, bossId: 3000000, swapNum: 10 });
 
 /** The light pets can be visited once this page of the call is finished. */

@@ -101,9 +101,6 @@ export function getRingGift(ring: number, giftId: number, dayLevel: number): num
     return 1000 * giftId + Math.max(dayLevel, getRingOpenLev(ring)) - 1;
 }
 
-/** Kind of `s_sacrifice_price`. */
-export const TREASURE_RESET_PRICES = 80;
-
 // What is done every day
 
 /** Achievement categories. The first two are tabs of the daily activity, as are the rings of monsters and team copies. */

@@ -4,6 +4,7 @@ import {
     BitTest,
     CARD_ATTR,
     ownAttr,
+    PRICE_LIST,
     s_pet_main_skill,
     s_card,
     s_sacrifice_price,
@@ -13,8 +14,6 @@ import {
     type CardInfo,
 } from '#game';
 
-/** The prices in `s_sacrifice_price` of comprehension levels. */
-export const PRICE_PET_COMPREHENSION = 83;
 /** The operations of a lock request. */
 export const SKILL_LOCK = { lock: 1, unlock: 2 } as const;
 
@@ -26,7 +25,7 @@ const SAME_SKILL = 99;
 export function comprehensionCost(pet: CardInfo): { cost_type: number; cost_num: number } {
     return {
         cost_type: s_card.Ins.Query(pet.TypeID)?.skill_cost ?? 0,
-        cost_num: s_sacrifice_price.Ins.QueryPrice(PRICE_PET_COMPREHENSION, pet.GetAttr(CARD_ATTR.comprehension) + 1),
+        cost_num: s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.petComprehension, pet.GetAttr(CARD_ATTR.comprehension) + 1),
     };
 }
 

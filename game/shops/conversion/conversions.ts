@@ -4,6 +4,7 @@ import {
     GODMER_EQUIP_SOUL_COIN_NUM,
     ITEM,
     ownAttr,
+    PRICE_LIST,
     RAINING_BUY_TRAINING_AWARD_NUM,
     s_sacrifice_price,
     s_vip_2,
@@ -27,8 +28,6 @@ export interface Conversion {
     gain(done: number): number;
 }
 
-const PRICE_LIST = { money: 1, training: 65 };
-
 function training(kind: number, gainItem: number): Conversion {
     return {
         kind,
@@ -36,7 +35,7 @@ function training(kind: number, gainItem: number): Conversion {
         right: VIP_RIGHT.trainingExchanges,
         gainItem,
         priceItem: TRAINING_BUY_TRAINING_VAL_COST_ITEM,
-        price: done => s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.training, done),
+        price: done => s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.trainingExchange, done),
         gain: () => RAINING_BUY_TRAINING_AWARD_NUM,
     };
 }
@@ -60,7 +59,7 @@ export function conversionOf(mode: number): Conversion | undefined {
                 right: VIP_RIGHT.moneyExchanges,
                 gainItem: ITEM.money,
                 priceItem: ITEM.premiumMoney,
-                price: done => s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.money, done),
+                price: done => s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.moneyExchange, done),
                 gain: getExchangeMoney,
             };
         case CONVERT.training:

@@ -9,6 +9,7 @@ import {
     ITEM,
     MainCommon,
     PAPER_COLOR,
+    PRICE_LIST,
     s_activity_instance,
     s_map,
     s_sacrifice_price,
@@ -25,8 +26,6 @@ import type { EightDayBossSkin, OpeningBossSkin } from '#types';
 import { TEXT } from '#texts';
 
 const RULES = [TEXT.openingBossRulesTitle, TEXT.openingBossRules] as const;
-const PRICES = 7,
-    BONUSES = 8;
 
 /** One boss for each of a new server's first eight days. */
 export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
@@ -51,7 +50,12 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
     private get today(): { done: number; free: number; all: number; price: number } {
         const done = this.fights(this.due),
             { amount: free, max_buy_amount: more } = s_activity_instance.Ins.Query(this.type)!;
-        return { done, free, all: free + more, price: done < free ? 0 : s_sacrifice_price.Ins.QueryPrice(PRICES, done) };
+        return {
+            done,
+            free,
+            all: free + more,
+            price: done < free ? 0 : s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.openingBossFight, done),
+        };
     }
 
     protected titleOf(n: number): string {
@@ -94,7 +98,7 @@ export class WndEDBoss extends WndOpeningBoss<EightDayBossSkin> {
         super.OnUpdateUI();
         const { page } = this,
             { done, free, all, price } = this.today,
-            bonus = s_sacrifice_price.Ins.QueryPrice(BONUSES, done),
+            bonus = s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.openingBossBonus, done),
             owned = VQComAttrMgr.Ins.QueryAmount(ITEM.eightDayBossItem);
         if (!page) return;
         ui.ShowCtrl(page.count, true);

@@ -23,6 +23,7 @@ import {
     ownAttr,
     partN,
     PlayerMainMgr,
+    PRICE_LIST,
     RUN_FOR,
     s_achieve,
     s_gift,
@@ -37,7 +38,6 @@ import {
     TREASURE_DOT,
     TREASURE_GOALS,
     TREASURE_MAP_ONE_KEY_VIP,
-    TREASURE_RESET_PRICES,
     treasureGround,
     TreasureMapMgr,
     ui,
@@ -292,8 +292,8 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
 
     private get resets() {
         const used = TaskMgr.Ins.GetResetCount(TASK_TYPE.treasure),
-            most = s_sacrifice_price.Ins.getMaxCount(TREASURE_RESET_PRICES) ?? 0;
-        return { used, most, price: s_sacrifice_price.Ins.QueryPrice(TREASURE_RESET_PRICES, used) };
+            most = s_sacrifice_price.Ins.getMaxCount(PRICE_LIST.treasureReset) ?? 0;
+        return { used, most, price: s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.treasureReset, used) };
     }
 
     private showReset(): void {

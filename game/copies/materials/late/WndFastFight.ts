@@ -7,6 +7,7 @@ import {
     ITEM,
     ownAttr,
     PAPER_COLOR,
+    PRICE_LIST,
     s_gift,
     s_map,
     s_sacrifice_price,
@@ -27,8 +28,6 @@ import { MsgML } from '#late';
 import type { FastFightSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Kind of `s_sacrifice_price`. */
-export const FAST_FIGHT_PRICES = 4;
 const CELLS_NEEDED = 30;
 
 const allowedAt = (vip: number) => s_vip_2.Ins.Query(VIP_RIGHT.fastFights, vip);
@@ -45,7 +44,7 @@ export class WndFastFight extends WndBase<FastFightSkin> {
         return Math.max(0, allowedAt(ownAttr(ATTR.vipLevel)) - bought());
     }
     private get price(): number {
-        return s_sacrifice_price.Ins.QueryPrice(FAST_FIGHT_PRICES, bought());
+        return s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.fastFight, bought());
     }
 
     override OnCreateWindow(): void {

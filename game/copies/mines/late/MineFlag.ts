@@ -9,13 +9,14 @@ import {
     FlagBase,
     MINE_DOT,
     MINE_GOAL,
+    PRICE_LIST,
     s_sacrifice_price,
     SHOP,
     shopResetsLeft,
     VQShopMgr,
     type FlagTriggers,
 } from '#game';
-import { MINE_BUY_PRICES, MineMgr } from '#late';
+import { MineMgr } from '#late';
 
 /** The mines, by `MINE_DOT`. */
 export class MineFlag extends FlagBase {
@@ -41,7 +42,7 @@ export class MineFlag extends FlagBase {
             mines.isMinePriOpen() && [MINE_GOAL.dailyGift, MINE_GOAL.privilege].some(goal => AchieveMgr.Ins.CanGetByAchType(goal)),
             MINE_DOT.privilege,
         );
-        this.Set(!s_sacrifice_price.Ins.QueryPrice(MINE_BUY_PRICES, mines.getBuyTimes()) || mines.canMine(), MINE_DOT.canGet);
+        this.Set(!s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.mineHour, mines.getBuyTimes()) || mines.canMine(), MINE_DOT.canGet);
         this.Set(!!VQShopMgr.Ins.GetShopByType(SHOP.mine) && shopResetsLeft(SHOP.mine) > 0, MINE_DOT.shop);
     }
 }

@@ -3,6 +3,7 @@ import {
     BattleMgr,
     CARD_KIND,
     CHOICE,
+    PRICE_LIST,
     s_card,
     EVT_MINES,
     EVT_OTHER_FORMATION,
@@ -56,10 +57,6 @@ import {
 import type { MineDetailSkin, MineTeamSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Kinds of `s_sacrifice_price`: an hour's yield, and a robbery. */
-export const MINE_BUY_PRICES = 84,
-    MINE_ROB_PRICES = 85;
-
 const { occupy, rob, expel, block, mining } = MINE_ACT_TYPE;
 const CURRENCY = ITEM.premiumMoney;
 const GROUPS = { [occupy]: 'zl_G', [rob]: 'qd_G', [expel]: 'qx_G', [block]: 'fs_G', [mining]: 'jssq_G' } as const;
@@ -71,7 +68,7 @@ const priceOf = (kind: number, done: number) => s_sacrifice_price.Ins.QueryPrice
 
 /** Each fight's question and price. A robbery is paid with the fight; the others pay for the end of a cool-down, and then begin. */
 const FIGHTS: Readonly<Record<number, { key: ChoiceId; text: number; price: () => number; endsWait?: boolean }>> = {
-    [rob]: { key: CHOICE.robMine, text: TEXT.askPayMineRobbery, price: () => priceOf(MINE_ROB_PRICES, mines().getRobTimes()) },
+    [rob]: { key: CHOICE.robMine, text: TEXT.askPayMineRobbery, price: () => priceOf(PRICE_LIST.mineRobbery, mines().getRobTimes()) },
     [expel]: {
         key: CHOICE.expelFromMine,
         text: TEXT.askPayMineExpulsion,
@@ -188,7 +185,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
     private updMining(): void {
         const skin = this.curSkin!,
             isLeft = mines().getBuyTimes() < MINE_BUY_MAX,
-            price = priceOf(MINE_BUY_PRICES, mines().getBuyTimes());
+            price = priceOf(PRICE_LIST.mineHour, mines().getBuyTimes());
         for (const part of [skin.js_item, skin.js_item_num]) ui.ShowCtrl(part, isLeft && price > 0, true);
         ui.SetImgEx(skin.js_item, CURRENCY);
         ui.SetText(skin.js_item_num, price);
@@ -285,7 +282,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
     }
 
     private onBuy(): void {
-        const price = priceOf(MINE_BUY_PRICES, mines().getBuyTimes());
+        const price = priceOf(PRICE_LIST.mineHour, mines().getBuyTimes());
         this.askToPay(BUY_QUESTION, price, () => MsgVX4.askMineBattleBuyAwardReq().send());
     }
 

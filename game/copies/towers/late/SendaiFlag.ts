@@ -12,6 +12,7 @@ import {
     EVT_TOWER_PROGRESS,
     FLAG,
     FlagBase,
+    PRICE_LIST,
     type FlagTriggers,
     GMPkFormationMgr,
     MainCommon,
@@ -20,7 +21,7 @@ import {
     SendaiMgr,
     VQActivityMapMgr,
 } from '#game';
-import { SendaiTowerMgr, SWEEP_PRICES, TOWER_GOALS } from '#late';
+import { SendaiTowerMgr, TOWER_GOALS } from '#late';
 
 const TOWERS = [ACT_TYPE.godTrial, ...ELEMENT_TRIAL_TYPES];
 
@@ -60,7 +61,7 @@ export class SendaiFlag extends FlagBase {
             this.Set(isOpen && !DailyActRecordMgr.Ins.getActMap(type), TRIAL_DOT.notVisited, type);
         }
         const record = VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.godTrial),
-            sweep = record && s_sacrifice_price.Ins.Query(SWEEP_PRICES, record.BuyAmount);
+            sweep = record && s_sacrifice_price.Ins.Query(PRICE_LIST.godTrialSweep, record.BuyAmount);
         this.Set(
             sweep?.emoney_price === 0 && towers.OpenSweep(ACT_TYPE.godTrial) && towers.sweepsLeft() > 0,
             TRIAL_DOT.freeSweep,

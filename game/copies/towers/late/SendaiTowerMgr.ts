@@ -13,6 +13,7 @@ import {
     isCommonGmEle,
     ITEM,
     MainCommon,
+    PRICE_LIST,
     s_achieve,
     s_activity_instance,
     s_card,
@@ -47,9 +48,6 @@ export const TOWER_GOALS: Readonly<Record<number, readonly [category: number, ty
 export const TRIAL_TEAMS: readonly number[] = [20, 21, 22];
 
 export const FLOOR_STATE = { canFight: 1, needsLevel: 2, none: 3, finished: 5 } as const;
-
-/** The kind of purchase whose prices are those of the day's sweeps. */
-export const SWEEP_PRICES = 82;
 
 /** What the towers of the god trial pay, and when they can be fought and swept. */
 export class SendaiTowerMgr {
@@ -191,7 +189,7 @@ export class SendaiTowerMgr {
     /** How many sweeps today still has. */
     sweepsLeft(): number {
         const done = VQActivityMapMgr.Ins.GetActivityItem(ACT_TYPE.godTrial)?.BuyAmount ?? 0;
-        return Math.max(0, (s_sacrifice_price.Ins.getMaxCount(SWEEP_PRICES) ?? 0) - done);
+        return Math.max(0, (s_sacrifice_price.Ins.getMaxCount(PRICE_LIST.godTrialSweep) ?? 0) - done);
     }
 
     /** Sweeps the tower once, after a question if it costs something. */
@@ -199,7 +197,7 @@ export class SendaiTowerMgr {
         const record = VQActivityMapMgr.Ins.GetActivityItem(activityType);
         if (!record) return;
         if (!this.sweepsLeft()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noTrialSweepsLeft);
-        const price = () => s_sacrifice_price.Ins.QueryPrice(SWEEP_PRICES, record.BuyAmount);
+        const price = () => s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.godTrialSweep, record.BuyAmount);
         const sweep = () =>
             MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price(), true) &&
             hasRoomForAwards() &&

@@ -7,6 +7,7 @@ import {
     Flag,
     ITEM,
     MainCommon,
+    PRICE_LIST,
     rowLayout,
     s_gift,
     s_sacrifice_price,
@@ -16,7 +17,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { GiftItemTbl, SendaiTowerMgr, SWEEP_PRICES, TRIAL_DOT } from '#late';
+import { GiftItemTbl, SendaiTowerMgr, TRIAL_DOT } from '#late';
 import type { TrialSweepSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -46,7 +47,7 @@ export class WndGodTrialSweep extends WndBase<TrialSweepSkin> {
         super.OnUpdateUI();
         const { curSkin: skin } = this,
             left = SendaiTowerMgr.Ins.sweepsLeft(),
-            price = s_sacrifice_price.Ins.QueryPrice(SWEEP_PRICES, VQActivityMapMgr.Ins.GetActivityItem(TYPE)?.BuyAmount ?? 0);
+            price = s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.godTrialSweep, VQActivityMapMgr.Ins.GetActivityItem(TYPE)?.BuyAmount ?? 0);
         ui.SetListData(
             skin?.swzl_slsd_list,
             SENDAI_SWEEP_GIFT.flatMap(id => s_gift.Ins.QueryImm(id)),

@@ -24,8 +24,8 @@ import {
     MsgVX4,
     OpenSubWnd,
     PET_DUNGEON_CGF,
-    PET_DUNGEON_SACRIFICE,
     petDungeonAttempts,
+    PRICE_LIST,
     rowLayout,
     s_gift,
     s_item_type,
@@ -169,12 +169,12 @@ export class WndPetDungeon extends WndBase<PetDungeonSkin> {
 
 /** @param question key of the question that comes before */
 function buyAttempt(question: ChoiceId): void {
-    askPrice(1, TEXT.askBuyPetCopyFights, question, () => MsgCard2.CreateSacrifice(PET_DUNGEON_SACRIFICE).send());
+    askPrice(1, TEXT.askBuyPetCopyFights, question, () => MsgCard2.CreateSacrifice(PRICE_LIST.petDungeonFight).send());
 }
 
 /** Asks before so many attempts or sweeps are paid. @param text the question, about price and number */
 function askPrice(count: number, text: number, question: ChoiceId, onPaid: () => void): void {
-    const price = count * s_sacrifice_price.Ins.QueryPrice(PET_DUNGEON_SACRIFICE, 1),
+    const price = count * s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.petDungeonFight, 1),
         act = () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, price, true) && onPaid();
     if (price) WndSweepConfirm.Ins.askOrAct(VQComStr.Ins.Format(text, price, count), question, act);
     else act();

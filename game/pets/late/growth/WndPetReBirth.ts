@@ -16,7 +16,7 @@ import {
     MsgVX2,
     partN,
     PET_UP_EXP,
-    PRICE_PET_COMPREHENSION,
+    PRICE_LIST,
     REBIRTH_ONE_KEY_OPEN_VIP,
     REBIRTH_ONE_KEY_TIME,
     s_card,
@@ -133,7 +133,7 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         const returned = [
             [ITEM.petRankItem, Math.floor(exp / PET_UP_EXP)],
             [type.piece, s_card_soul_cost.Ins.getRebirthCost(mainType, card.soulLevel, type.subType)],
-            [type.skill_cost, s_sacrifice_price.Ins.GetRebirthCost(PRICE_PET_COMPREHENSION, card.GetAttr(CARD_ATTR.comprehension))],
+            [type.skill_cost, s_sacrifice_price.Ins.GetRebirthCost(PRICE_LIST.petComprehension, card.GetAttr(CARD_ATTR.comprehension))],
         ];
         returned.forEach(([item, count], i) => {
             MainCommon.SetItemById(partN(skin, 'item', i + 1), item);

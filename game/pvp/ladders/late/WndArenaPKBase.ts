@@ -19,6 +19,7 @@ import {
     ownAttr,
     partN,
     PKRankToStr,
+    PRICE_LIST,
     RANK_TYPE,
     s_sacrifice_price,
     s_vip_2,
@@ -42,8 +43,6 @@ import { TEXT } from '#texts';
 
 const PK_TYPE = RANK_TYPE.arena;
 const TICK_MS = 500;
-/** Kind of `s_sacrifice_price`. */
-const RESET_PRICES = 5;
 /** What the main button does. */
 const MAIN = { reset: 0, change: 1 };
 const PLAIN = 0x4f4f4f,
@@ -164,7 +163,7 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
     // Resets
 
     private get resetPrice(): number {
-        return s_sacrifice_price.Ins.QueryPrice(RESET_PRICES, this.data.GetResetTiems());
+        return s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.arenaReset, this.data.GetResetTiems());
     }
 
     private OnBtnFunc(): void {

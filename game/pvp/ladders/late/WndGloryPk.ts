@@ -22,6 +22,7 @@ import {
     ownAttr,
     partN,
     PKRankToStr,
+    PRICE_LIST,
     RANK_TYPE,
     s_gift,
     s_item_type,
@@ -44,7 +45,6 @@ import { GMbattleMgr, isGloryTeamLit, MsgCard2, RankDataMgr, s_pk_daypos_award, 
 import type { GlorySkin } from '#types';
 import { TEXT } from '#texts';
 
-const SALE_FIGHTS = 60;
 const ROLES = [1, 2, 3, 4];
 const SWEPT_SLOT = 4;
 const LAST_PLACE = 19;
@@ -225,7 +225,7 @@ export class WndGloryPk extends WndBase<GlorySkin> {
 
     /** It falls again at midnight. */
     private get price(): number {
-        return s_sacrifice_price.Ins.QueryPrice(SALE_FIGHTS, ownAttr(ATTR.gloryFightsBought));
+        return s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.gloryFight, ownAttr(ATTR.gloryFightsBought));
     }
 
     /** Buys a fight. */
@@ -234,7 +234,9 @@ export class WndGloryPk extends WndBase<GlorySkin> {
             return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.purchaseLimitReached);
         askToPay(
             () => VQComStr.Ins.Format(TEXT.askBuyGloryFight, s_item_type.Ins.QueryName(ITEM.premiumMoney), this.price),
-            () => MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true) && MsgCard2.CreateSacrifice(SALE_FIGHTS, 1).send(),
+            () =>
+                MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true) &&
+                MsgCard2.CreateSacrifice(PRICE_LIST.gloryFight, 1).send(),
         );
     }
 }

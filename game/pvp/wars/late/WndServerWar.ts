@@ -12,6 +12,7 @@ import {
     MainCommon,
     ownAttr,
     partN,
+    PRICE_LIST,
     s_sacrifice_price,
     s_vip_2,
     SER_WAR_POINT_GIFT_PHASE,
@@ -50,7 +51,6 @@ const SCROLL_MS = 400;
 const STARS = 3;
 const LAST_AWARDED = 10;
 const POLL_MS = 5000;
-export const SALE_WAR_RESET = 6;
 const GREEN = 0x12922a;
 
 const war = () => ServerWarDataMgr.Ins;
@@ -233,7 +233,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
         const done = war().GetInfo().nResetNum;
         return {
             left: Math.max(0, s_vip_2.Ins.Query(VIP_RIGHT.warResets, ownAttr(ATTR.vipLevel)) - done),
-            price: s_sacrifice_price.Ins.QueryPrice(SALE_WAR_RESET, done),
+            price: s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.warReset, done),
         };
     }
 
@@ -260,7 +260,7 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
                         ? VQComStr.Ins.Format(TEXT.askPayWarReset, price)
                         : VQComStr.Ins.Get(TEXT.askFreeWarReset)
                     : '',
-            () => (KFBattleMgr.Ins.Iskfzopen() ? MsgCard2.CreateSacrifice(SALE_WAR_RESET).send() : tip(TEXT.serverWarHours)),
+            () => (KFBattleMgr.Ins.Iskfzopen() ? MsgCard2.CreateSacrifice(PRICE_LIST.warReset).send() : tip(TEXT.serverWarHours)),
         );
     }
 }

@@ -22,6 +22,7 @@ import {
     ownAttr,
     partN,
     PKRankToStr,
+    PRICE_LIST,
     RANK_TYPE,
     s_gift,
     s_sacrifice_price,
@@ -57,7 +58,6 @@ const RIVALS = 4,
 const SHOWN_AWARDS = 2;
 /** The group that takes no part. */
 const FIRST_GROUP = 1;
-export const SALE_WEEKLY_FIGHT = 9;
 
 const fights = () => WeekKFBattleMgr.Ins;
 const ranks = () => WeekKFBattleRankMgr.Ins;
@@ -207,7 +207,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     }
 
     private get price(): number {
-        return s_sacrifice_price.Ins.QueryPrice(SALE_WEEKLY_FIGHT, fights().GetBuyedCount());
+        return s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.weeklyWarFight, fights().GetBuyedCount());
     }
 
     private UpdBuyBtnView(): void {
@@ -232,7 +232,7 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
             () =>
                 this.maySell() &&
                 MainCommon.CheckItemNumWithTip(ITEM.premiumMoney, this.price, true) &&
-                MsgCard2.CreateSacrifice(SALE_WEEKLY_FIGHT).send(),
+                MsgCard2.CreateSacrifice(PRICE_LIST.weeklyWarFight).send(),
         );
     }
 }

@@ -6,11 +6,12 @@ import {
     EVT_WEEKEND_WAR_COUNTS,
     FLAG,
     FlagBase,
+    PRICE_LIST,
     s_sacrifice_price,
     SER_WAR_PT_NUM,
     type FlagTriggers,
 } from '#game';
-import { isInWars, KFBattleMgr, SALE_WAR_RESET, ServerWarDataMgr, WeekKFBattleMgr, WeekKFBattleRankMgr } from '#late';
+import { isInWars, KFBattleMgr, ServerWarDataMgr, WeekKFBattleMgr, WeekKFBattleRankMgr } from '#late';
 
 /** A gift of the server war waits, until Monday's end, or it runs and checkpoints or a free reset are left. */
 export class SerWarFlag extends FlagBase {
@@ -27,7 +28,7 @@ export class SerWarFlag extends FlagBase {
     override UpdateOp(): void {
         const war = ServerWarDataMgr.Ins,
             { idUser, nPhase, nResetNum } = war.GetInfo(),
-            isFreeReset = !s_sacrifice_price.Ins.QueryPrice(SALE_WAR_RESET, nResetNum),
+            isFreeReset = !s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.warReset, nResetNum),
             canGoOn = KFBattleMgr.Ins.Iskfzopen() && (nPhase < SER_WAR_PT_NUM || isFreeReset);
         this.Set(isInWars() && !!idUser && (war.HasCanGetReward() || canGoOn));
     }

@@ -15,6 +15,7 @@ import {
     ITEM,
     NEW_WORLD_BOSS_MAX_COUNT,
     ownAttr,
+    PRICE_LIST,
     s_activity_instance,
     s_map,
     s_sacrifice_price,
@@ -53,7 +54,13 @@ const VIP_RIGHTS: ByType = {
     [DART_ROB]: VIP_RIGHT.robberies,
 };
 const TICKETS: ByType = { [WORLD_BOSS]: 109, [AREA_BOSS]: 122, [DART_REFRESH]: 125, [DART_ROB]: 124 };
-const PRICE_LISTS: ByType = { [WORLD_BOSS]: 53, [CIRCLE_BOSS]: 55, [CIRCLE_BOSS2]: 56, [DART_ROB]: 57, [SHIP_DART]: 61 };
+const PRICE_LISTS: ByType = {
+    [WORLD_BOSS]: PRICE_LIST.worldBossFight,
+    [CIRCLE_BOSS]: PRICE_LIST.circleBossFight,
+    [CIRCLE_BOSS2]: PRICE_LIST.circleBossFight2,
+    [DART_ROB]: PRICE_LIST.robbery,
+    [SHIP_DART]: PRICE_LIST.escort,
+};
 
 const vipValue = (right: number): number => s_vip_2.Ins.Query(right, ownAttr(ATTR.vipLevel));
 

@@ -5,9 +5,9 @@ import {
     MainCommon,
     MsgVX2,
     ownAttr,
+    PRICE_LIST,
     s_sacrifice_price,
     TASK_TYPE,
-    TREASURE_RESET_PRICES,
     ui,
     VQAttrObserver,
     VQComAttrMgr,
@@ -31,11 +31,11 @@ export class WndMapTaskReset extends WndTaskResetBase {
     }
 
     protected get allowed(): number {
-        return s_sacrifice_price.Ins.getMaxCount(TREASURE_RESET_PRICES) ?? 0;
+        return s_sacrifice_price.Ins.getMaxCount(PRICE_LIST.treasureReset) ?? 0;
     }
 
     private get price(): number {
-        return s_sacrifice_price.Ins.QueryPrice(TREASURE_RESET_PRICES, this.used);
+        return s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.treasureReset, this.used);
     }
 
     OpenFor(): void {

@@ -1,5 +1,5 @@
 // The bosses of a new server: one a day for eight days, and a chain of eight.
-import { ACT_TYPE, GetEDBossDay, GOAL, ITEM, s_activity_instance, s_map, s_sacrifice_price } from '#game';
+import { ACT_TYPE, GetEDBossDay, GOAL, ITEM, PRICE_LIST, s_activity_instance, s_map, s_sacrifice_price } from '#game';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
@@ -8,8 +8,6 @@ import { canPay, giftOf, pay, type Amount } from '../../game/items';
 
 const DAILY = ACT_TYPE.eightDayBoss,
     CHAIN = ACT_TYPE.activityBoss;
-const PRICES = 7,
-    BONUSES = 8;
 const LAST_DAY = 8;
 
 const fights = (c: Connection, map: number) => progressOf(c, DAILY, map)?.nAmount ?? 0;
@@ -17,7 +15,7 @@ const fights = (c: Connection, map: number) => progressOf(c, DAILY, map)?.nAmoun
 function costOf(c: Connection, map: number): Amount[] {
     const done = fights(c, map),
         isFree = done < s_activity_instance.Ins.GetFightNum(DAILY);
-    return isFree ? [] : [[ITEM.eightDayBossItem, s_sacrifice_price.Ins.QueryPrice(PRICES, done)]];
+    return isFree ? [] : [[ITEM.eightDayBossItem, s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.openingBossFight, done)]];
 }
 
 activityRule([DAILY], {
@@ -25,7 +23,10 @@ activityRule([DAILY], {
         const { amount, max_buy_amount: more } = s_activity_instance.Ins.Query(DAILY)!;
         return !sweeps && GetEDBossDay(id) === c.store.clock.day && fights(c, id) < amount + more && canPay(c, costOf(c, id));
     },
-    gains: (c, { id, boss_gift }) => [...giftOf(boss_gift), [ITEM.giftMoney, s_sacrifice_price.Ins.QueryPrice(BONUSES, fights(c, id))]],
+    gains: (c, { id, boss_gift }) => [
+        ...giftOf(boss_gift),
+        [ITEM.giftMoney, s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.openingBossBonus, fights(c, id))],
+    ],
     onWin(c, { id }) {
         pay(c, costOf(c, id));
         setProgress(c, DAILY, id, { nAmount: fights(c, id) + 1 });

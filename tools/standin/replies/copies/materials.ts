@@ -6,6 +6,7 @@ import {
     ITEM,
     MAP_SWEEP_DLEV,
     MATERIAL_MAP_COST,
+    PRICE_LIST,
     PRIVILEGE,
     s_activity_instance,
     s_map,
@@ -14,7 +15,7 @@ import {
     VIP_RIGHT,
     type s_map_item,
 } from '#game';
-import { FAST_FIGHT_PRICES, MsgML } from '#late';
+import { MsgML } from '#late';
 import { on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Connection } from '../../game/Connection';
@@ -85,7 +86,7 @@ activityRule([TYPE], {
 on(MsgML.createRapidFight, c => {
     const bought = attr(c, ATTR.fastFightsBought),
         stage = s_map.Ins.Query(progressOf(c, ACT_TYPE.stageBoss)!.i64PhaseMax)!,
-        price = s_sacrifice_price.Ins.QueryPrice(FAST_FIGHT_PRICES, bought);
+        price = s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.fastFight, bought);
     if (bought >= s_vip_2.Ins.Query(VIP_RIGHT.fastFights, attr(c, ATTR.vipLevel)) || !pay(c, [[ITEM.premiumMoney, price]])) return;
     setAttr(c, ATTR.fastFightsBought, bought + 1);
     grant(c, stage.rapid_gift_fight, GAIN.awardWindow);

@@ -15,6 +15,7 @@ import {
     MINE_PRIVALEGE_RMB_LEV,
     MINE_ROB_MAX,
     MINE_ROB_PROTECT_MINUTE,
+    PRICE_LIST,
     RANK_TYPE,
     s_sacrifice_price,
 } from '#game';
@@ -22,9 +23,7 @@ import {
     MINE_ACT_TYPE,
     MINE_AWARDS,
     MINE_BATTLE_LOG_TYPE,
-    MINE_BUY_PRICES,
     MINE_FORMATIONS,
-    MINE_ROB_PRICES,
     MineFamilyInfo,
     MineLog,
     MsgVX4,
@@ -131,7 +130,7 @@ function refuseFight(c: Connection, mine: number, reason: number): false {
 
 /** @param holder whom the client shows there, 0 for the mine's guard */
 function fight(c: Connection, mine: number, act: number, holder: number): boolean {
-    const price = act === rob ? s_sacrifice_price.Ins.QueryPrice(MINE_ROB_PRICES, mineDay(c).robs) : 0,
+    const price = act === rob ? s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.mineRobbery, mineDay(c).robs) : 0,
         hasChanged = (claimOn(c, mine)?.player ?? 0) !== holder || waitFor(c, act) > 0,
         reason = obstacle(c, mine, act) || (hasChanged ? TEXT.stateChanged : 0);
     if (reason) return refuseFight(c, mine, reason);
@@ -178,7 +177,7 @@ on(MsgVX4.askMineBattleGetItemReq, c => {
 on(MsgVX4.askMineBattleBuyAwardReq, c => {
     const claim = claimOf(c, c.role.id),
         today = mineDay(c),
-        price = s_sacrifice_price.Ins.QueryPrice(MINE_BUY_PRICES, today.buys),
+        price = s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.mineHour, today.buys),
         isBought = !!claim && today.buys < MINE_BUY_MAX && (!price || pay(c, [[ITEM.premiumMoney, price]]));
     if (isBought) {
         today.buys++;

@@ -7,6 +7,7 @@ import {
     GAIN,
     HERO_SLOT,
     ITEM,
+    PRICE_LIST,
     s_activity_instance,
     s_card,
     s_map,
@@ -16,7 +17,7 @@ import {
     SENDAI_SWEEP_GIFT,
     SendaiMgr,
 } from '#game';
-import { MsgML, MsgVX2, SWEEP_PRICES, TRIAL_TEAMS } from '#late';
+import { MsgML, MsgVX2, TRIAL_TEAMS } from '#late';
 import { command, on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
 import type { Fighter } from '../../game/battle/maker';
@@ -147,12 +148,12 @@ activityRule([...ELEMENT_TRIAL_TYPES], {
 
 on(MsgML.CreateOneKeySweepReq, (c, type) => {
     const record = progressOf(c, TRIAL),
-        price = record && s_sacrifice_price.Ins.Query(SWEEP_PRICES, record.BuyAmount)?.emoney_price,
+        price = record && s_sacrifice_price.Ins.Query(PRICE_LIST.godTrialSweep, record.BuyAmount)?.emoney_price,
         isOpen =
             type === TRIAL &&
             !!record &&
             record.i64PhaseMax >= SENDAI_SWEEP_FLOOR &&
-            record.BuyAmount < s_sacrifice_price.Ins.getMaxCount(SWEEP_PRICES)!,
+            record.BuyAmount < s_sacrifice_price.Ins.getMaxCount(PRICE_LIST.godTrialSweep)!,
         ok = isOpen && price !== undefined && pay(c, [[ITEM.premiumMoney, price]]);
     if (ok) {
         setProgress(c, TRIAL, record.nPhase, { BuyAmount: record.BuyAmount + 1 });

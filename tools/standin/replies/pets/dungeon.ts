@@ -1,15 +1,4 @@
-import {
-    ACT_TYPE,
-    ACTIVITY,
-    GAIN,
-    ITEM,
-    MsgVX4,
-    PET_DUNGEON_CGF,
-    PET_DUNGEON_SACRIFICE,
-    s_activity_instance,
-    s_map,
-    s_sacrifice_price,
-} from '#game';
+import { ACT_TYPE, ACTIVITY, GAIN, ITEM, MsgVX4, PET_DUNGEON_CGF, PRICE_LIST, s_activity_instance, s_map, s_sacrifice_price } from '#game';
 import { announce } from '../../game/announcements';
 import { command, on } from '../../game/answers';
 import { activityRule, attemptSales, progressOf, setProgress } from '../../game/battle/activities';
@@ -52,7 +41,7 @@ activityRule([TYPE], {
 });
 
 on(MsgVX4.PetCoopOneKeySweepReq, (c, _map, times) => {
-    const price = times * s_sacrifice_price.Ins.QueryPrice(PET_DUNGEON_SACRIFICE, 1),
+    const price = times * s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.petDungeonFight, 1),
         isPaid =
             [1, 10].includes(times) &&
             (progressOf(c, TYPE)?.nAmount ?? 0) >= PET_DUNGEON_CGF.swapNum &&
@@ -72,10 +61,10 @@ atNewDay(c => {
     if (bought !== undefined) setAttempts(c, s_activity_instance.Ins.GetFightNum(TYPE) + bought, bought);
 });
 
-attemptSales.set(PET_DUNGEON_SACRIFICE, c => {
+attemptSales.set(PRICE_LIST.petDungeonFight, c => {
     const isPaid =
         progressOf(c, TYPE)?.RemainAmount === 0 &&
-        pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(PET_DUNGEON_SACRIFICE, 1)]]);
+        pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.petDungeonFight, 1)]]);
     if (isPaid) setAttempts(c, 1, 1);
     return isPaid;
 });

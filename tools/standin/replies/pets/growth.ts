@@ -25,7 +25,7 @@ import {
     PET_VARIANCE_OPN_LEV,
     PET_WASH_COST_ITEM,
     PET_WASH_PRO_COST_ITEM,
-    PRICE_PET_COMPREHENSION,
+    PRICE_LIST,
     s_card,
     s_card_rebirth,
     s_card_variance,
@@ -126,7 +126,7 @@ kindRules(CARD_KIND.mercenary, {
             c.send(MsgML2, 113);
         }
         if (keepsLevel) return [];
-        const spent = s_sacrifice_price.Ins.GetRebirthCost(PRICE_PET_COMPREHENSION, cardAttr(pet, CARD_ATTR.comprehension));
+        const spent = s_sacrifice_price.Ins.GetRebirthCost(PRICE_LIST.petComprehension, cardAttr(pet, CARD_ATTR.comprehension));
         setCardAttr(c, pet, CARD_ATTR.comprehension, 0);
         skillsOf(pet).forEach((skill, slot) => skill && setCardAttr(c, pet, CARD_ATTR.firstSkill + slot, s_skill_item.GetInitSkill(skill)));
         return [[s_card.Ins.Query(pet.TypeID)!.skill_cost, spent]];

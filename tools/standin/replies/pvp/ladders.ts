@@ -13,6 +13,7 @@ import {
     MsgH5,
     MsgRoleAttr,
     OTHER_PUSH,
+    PRICE_LIST,
     PVP_CD_RECOVER_T,
     PVP_FREE_RESET_T,
     RANK_TYPE,
@@ -44,7 +45,6 @@ import { roleState } from '../../game/state';
 const ARENA = ladderOf(RANK_TYPE.arena)!;
 /** Results that the client has words for. */
 const REFUSED = { moved: 113, noFights: 111 };
-const SALE = { resets: 5, gloryFights: 60 };
 /** After so many fights somebody strikes back. */
 const FIGHTS_PER_ATTACK = 3;
 const PAYS = { arena: [ITEM.pkPoints, 100, 40], glory: [ITEM.gloryCurrency, 60, 20] } as const;
@@ -157,16 +157,16 @@ on(MsgCard2.CreateResetPKCountReq, (c, type) => {
             type === ARENA.type &&
             state.fights >= PVP_FREE_RESET_T &&
             state.resets < s_vip_2.Ins.Query(VIP_RIGHT.arenaResets, attr(c, ATTR.vipLevel)) &&
-            pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(SALE.resets, state.resets)]]);
+            pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.arenaReset, state.resets)]]);
     if (mayReset) Object.assign(state, { resets: state.resets + 1, fights: 0 });
     c.send(MsgCard2, 211, type, mayReset ? 0 : REFUSED.noFights, state.resets, state.fights);
 });
 
-attemptSales.set(SALE.gloryFights, c => {
+attemptSales.set(PRICE_LIST.gloryFight, c => {
     const bought = attr(c, ATTR.gloryFightsBought),
         isPaid =
             bought < s_vip_2.Ins.Query(VIP_RIGHT.gloryFights, attr(c, ATTR.vipLevel)) &&
-            pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(SALE.gloryFights, bought)]]);
+            pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.gloryFight, bought)]]);
     if (!isPaid) return false;
     setAttr(c, ATTR.gloryFightsBought, bought + 1);
     setAttr(c, ATTR.gloryFights, attr(c, ATTR.gloryFights) - 1);

@@ -9,6 +9,7 @@ import {
     HOUR_SECONDS,
     ITEM,
     OPEN_LEV_SERVER_WAR,
+    PRICE_LIST,
     s_sacrifice_price,
     s_vip_2,
     SER_WAR_POINT_GIFT,
@@ -19,7 +20,7 @@ import {
     TRUP_TYPE2FORM_TYPES,
     VIP_RIGHT,
 } from '#game';
-import { MsgML2, MsgVX3, SALE_WAR_RESET, SALE_WEEKLY_FIGHT, ServerWarInfo, weeklyGuard } from '#late';
+import { MsgML2, MsgVX3, ServerWarInfo, weeklyGuard } from '#late';
 import { TEXT } from '#texts';
 import { command, on } from '../../game/answers';
 import { attemptSales } from '../../game/battle/activities';
@@ -132,14 +133,14 @@ on(MsgVX3.AskMsbPk, (c, phase, slot, target, skip) => {
     sendWar(c);
 });
 
-attemptSales.set(SALE_WAR_RESET, c => {
+attemptSales.set(PRICE_LIST.warReset, c => {
     const war = warOf(c),
         isPaid =
             isServerWarOpen(c) &&
             war.phase > 0 &&
             !giftPhase(c) &&
             war.resets < s_vip_2.Ins.Query(VIP_RIGHT.warResets, attr(c, ATTR.vipLevel)) &&
-            pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(SALE_WAR_RESET, war.resets)]]);
+            pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.warReset, war.resets)]]);
     if (!isPaid) return false;
     war.resets++;
     beginLadder(c, war);
@@ -203,11 +204,11 @@ on(MsgML2.SweepWeekCSPKReq, c => {
     sendCounts(c);
 });
 
-attemptSales.set(SALE_WEEKLY_FIGHT, c => {
+attemptSales.set(PRICE_LIST.weeklyWarFight, c => {
     const isPaid =
         isWeeklyWarOpen(c) &&
         fightsLeft(c) < 1 &&
-        pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(SALE_WEEKLY_FIGHT, today(c).bought)]]);
+        pay(c, [[ITEM.premiumMoney, s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.weeklyWarFight, today(c).bought)]]);
     if (isPaid) {
         today(c).bought++;
         notePaidFights(c, ACT_TYPE.weekendServerWar);

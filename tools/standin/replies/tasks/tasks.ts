@@ -11,6 +11,7 @@ import {
     MsgML2,
     MsgQOLM,
     MsgVX2,
+    PRICE_LIST,
     s_guide2,
     s_sacrifice_price,
     s_task,
@@ -20,7 +21,6 @@ import {
     TASK_RESET_PIRCE,
     TASK_RESULT,
     TASK_TYPE,
-    TREASURE_RESET_PRICES,
     VIP_RIGHT,
     type s_task_item,
 } from '#game';
@@ -198,7 +198,7 @@ on(MsgML.CreateResetTask, (c, type) => {
 });
 
 on(MsgVX2.CreateResetTask, (c, withTicket) => {
-    const price = s_sacrifice_price.Ins.QueryPrice(TREASURE_RESET_PRICES, taskState(c).resets[TASK_TYPE.treasure] ?? 0),
+    const price = s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.treasureReset, taskState(c).resets[TASK_TYPE.treasure] ?? 0),
         cost: Amount = withTicket ? [ITEM.taskResetTicket, 1] : [ITEM.premiumMoney, price];
-    c.send(MsgVX2, 128, reset(c, TASK_TYPE.treasure, s_sacrifice_price.Ins.getMaxCount(TREASURE_RESET_PRICES) ?? 0, [cost]));
+    c.send(MsgVX2, 128, reset(c, TASK_TYPE.treasure, s_sacrifice_price.Ins.getMaxCount(PRICE_LIST.treasureReset) ?? 0, [cost]));
 });
