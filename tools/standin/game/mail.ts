@@ -78,7 +78,7 @@ export function sendMail(r: Realm, to: number, title: string, text: string, item
 
 /** What a player has paid for and not claimed before its day or event was over. */
 export function mailUnclaimed(c: Connection, items: readonly Amount[]): void {
-    if (items.some(([, count]) => count)) sendMail(c, c.role.id, '未領取的禮包', '活動已結束，這是您尚未領取的禮包內容。', summed(items));
+    if (items.some(([, count]) => count)) sendMail(c, c.role.id, '未領取的禮包', '這是您沒有及時領取的獎勵。', summed(items));
 }
 
 /** The same for all players of a server in a day's last second, also those who are away. `take` marks what it returns as claimed. */
