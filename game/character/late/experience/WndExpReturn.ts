@@ -47,6 +47,7 @@ export class WndExpReturn extends WndBase<ExpReturnSkin> {
         const infos = ExpReturnMgr.Ins.GetEffectExpReturnInfos();
         ui.SetListData(this.curSkin?.list, infos);
         ui.ShowCtrl(this.curSkin?.get_flag, infos.length > 0);
+        ui.toggleAbleShow(this.curSkin?.get, infos.length > 0, TEXT.nothingToRetrieve);
         ui.ShowCtrl(this.curSkin?.none, !infos.length);
     }
 }

@@ -13,7 +13,6 @@ import {
     MsgML,
     PKG,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     WND,
     WndBase,
@@ -78,6 +77,7 @@ export class WndEquipSell extends WndBase<EquipSellSkin> {
         );
         ui.SetListData(skin?.List, this.equipArr);
         ui.ShowCtrl(skin?.nil, !this.equipArr.length);
+        ui.toggleAbleShow(skin?.one_key, !!this.equipArr.length, TEXT.noEquipmentToSell);
     }
 
     private onMargin(): void {
@@ -86,7 +86,6 @@ export class WndEquipSell extends WndBase<EquipSellSkin> {
     }
 
     private onSell(): void {
-        if (!this.equipArr.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEquipmentToSell);
         const sellArr = [...new Set(this.equipArr.map(it => it.dInfo))].map(item => ({ itemType: item.TypeID, itemNum: item.spareNum }));
         while (sellArr.length) {
             const some = sellArr.splice(0, SELL_MAX_NUM);

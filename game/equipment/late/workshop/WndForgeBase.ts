@@ -70,7 +70,7 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
         super.OnCreateWindow();
         this.selectCom.forEach((_, place) => this.AddEvtObj(this.cellOf(place), () => this.onPlace(place)));
         this.AddEvt('com_item', (e: TouchEvent) => MainCommon.ShowItemTip(e));
-        this.AddEvt('com_ony_key', () => this.fill(true));
+        this.AddEvt('com_ony_key', this.fill);
         this.AddClickCTEvt('compose_bt', this.onCompose, this, this.pauses.compose);
         this.AddClickCTEvt('ony_key', this.onOneKey, this, this.pauses.oneKey);
         ui.InitList(
@@ -84,7 +84,7 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_ITEMS, this.onItems);
-        this.listen(UIMgr.Ins, String(WND_EVT.closed), (e: Event) => e.data === WND.drawResult && this.fill(false));
+        this.listen(UIMgr.Ins, String(WND_EVT.closed), (e: Event) => e.data === WND.drawResult && this.fill());
     }
 
     override OnUpdateUI(): void {
@@ -93,7 +93,7 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
         this.m_sourceArr = this.listPieces().map(piece => ({ ...piece, forge: this }));
         ui.SetListData(this.curSkin.List, this.m_sourceArr);
         ui.ShowCtrl(this.curSkin.null, !this.m_sourceArr.length);
-        if (!this.m_hasAutoAddItem) this.fill(false);
+        if (!this.m_hasAutoAddItem) this.fill();
         this.m_hasAutoAddItem = true;
         this.showPlaces();
         const mayCompose = FreeVipMgr.Ins.GetLevel() >= this.oneKeyVip;
@@ -158,19 +158,22 @@ export abstract class WndForgeBase extends WndBase<ForgeSkin> {
         ui.ShowCtrl(skin.com_item, !!recipe);
         ui.ShowCtrl(skin.compose_bt, isFull);
         ui.ShowCtrl(skin.com_ony_key, !isFull);
+        ui.toggleAbleShow(skin.com_ony_key, !!this.findThree(), this.refusals.noThree);
         ui.ShowCtrl(skin.cost_g, isFull && !!recipe);
         MainCommon.SetItemImage(skin.cost_item, recipe?.costItem ?? 0);
         ui.SetText(skin.cost_num, recipe?.costNum ?? '');
         ui.RefreshVisibleListData(skin.List);
     }
 
-    private fill(showsTips: boolean): void {
-        const refuse = (text: number) => void (showsTips && UIFlyWndMgr.Ins.openErrorTipWindow2(text));
-        if (this.placed.length === FORGE_PLACES) return refuse(TEXT.forgePlacesFull);
+    private findThree(): ForgePiece[] | undefined {
         const groups: ForgePiece[][] = [];
         for (const piece of this.m_sourceArr) (groups[this.groupOf(piece.dInfo.TypeID)] ??= []).push(piece);
-        const three = Object.values(groups).find(group => group.length >= FORGE_PLACES);
-        if (!three) return refuse(this.refusals.noThree);
+        return Object.values(groups).find(group => group.length >= FORGE_PLACES);
+    }
+
+    private fill(): void {
+        const three = this.findThree();
+        if (!three || this.placed.length === FORGE_PLACES) return;
         this.selectCom = three.slice(0, FORGE_PLACES);
         this.showPlaces();
     }
