@@ -12,6 +12,7 @@ Saves pictures of windows, opened by their samples, into build/shots; several al
     --role=novice     or new; the default is the veteran
     --level=80        of the role
     --size=960x1280   of the screen
+    --phone           in a phone's browser, where the game fills the screen (--size=390x844)
     --web             the wide layout
     --do="code"       runs after the window has opened, with all of the game and the player p in reach: await p.tap(WND.bag, 'tab2')
     --film=100        frames so many ms apart, side by side, in place of each picture
@@ -25,7 +26,7 @@ export default async function main(args: string[]): Promise<number> {
     const { values, positionals } = parseArgs({
         args,
         allowPositionals: true,
-        options: { help: flag, ways: flag, web: flag, role: text, level: text, size: text, do: text, wait: text, film: text },
+        options: { help: flag, ways: flag, phone: flag, web: flag, role: text, level: text, size: text, do: text, wait: text, film: text },
     });
     const { web = false } = values;
     const words = positionals.filter(it => !/^\d+$/.test(it));
@@ -43,7 +44,12 @@ export default async function main(args: string[]): Promise<number> {
         return 2;
     }
     const size = values.size?.split('x').map(Number) ?? (web ? [1422, 800] : [540, 960]);
-    const { failed, pictures } = await playRun(jobs, { size, takesPictures: true, filmMs: Number(values.film ?? 0) });
+    const { failed, pictures } = await playRun(jobs, {
+        size,
+        takesPictures: true,
+        isPhone: values.phone,
+        filmMs: Number(values.film ?? 0),
+    });
     console.log((pictures.length > 1 ? await contactSheets(pictures, web, !!values.film) : pictures).join('\n'));
     return failed ? 1 : 0;
 }

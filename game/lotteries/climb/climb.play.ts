@@ -1,4 +1,4 @@
-import { UIMgr, WorldInfoMgr } from '#core';
+import { UIMgr } from '#core';
 import {
     BattleMgr,
     CfgOpFunc,
@@ -21,7 +21,7 @@ import {
 } from '#game';
 import { BattleChgMapMgr, RankDataMgr } from '#late';
 import type { DengxianRoleInfo } from '#types';
-import { held, type Play, type Plays } from '#play';
+import { held, onStage, type Play, type Plays } from '#play';
 
 const PET_CHIPS = 83000066;
 const JUMP_TO = { [CLIMB.first]: JUMP.firstClimb, [CLIMB.second]: JUMP.secondClimb };
@@ -35,8 +35,6 @@ const enter = async (p: Play, run: 1 | 2 = CLIMB.first) => {
     CfgOpFunc(JUMP_TO[run]);
     await p.until(() => BattleMgr.Ins.curMapData?.id === (run === CLIMB.first ? FIRST_FLOOR : SECOND_RUN), 30);
 };
-const onStage = ({ worldX, worldY }: { worldX: number; worldY: number }, up = 0) =>
-    [worldX - WorldInfoMgr.Ins.StageToWorld_X(0), worldY - up - WorldInfoMgr.Ins.StageToWorld_Y(0)] as const;
 
 /** Taps a figure, and the button that then stands over it. */
 async function challenge(p: Play, role: MapPlayerBase) {

@@ -1,4 +1,4 @@
-import { UIMgr, WorldInfoMgr } from '#core';
+import { UIMgr } from '#core';
 import {
     ATTR,
     BattleMgr,
@@ -21,13 +21,11 @@ import {
     WORLD_MAP_TAB,
 } from '#game';
 import { BattleChgMapMgr } from '#late';
-import type { Plays } from '#play';
+import { onStage, type Plays } from '#play';
 
 const stage = () => BattleMgr.Ins.curMapData?.id;
 const others = () => PlayerMainMgr.Ins.teamSet.length - 1;
 const mapOf = (id: number) => s_map.Ins.Query(id)!;
-const onStage = ({ worldX, worldY }: { worldX: number; worldY: number }, up = 0) =>
-    [worldX - WorldInfoMgr.Ins.StageToWorld_X(0), worldY - up - WorldInfoMgr.Ins.StageToWorld_Y(0)] as const;
 
 export default {
     samples: {

@@ -9,6 +9,7 @@ import type { Host } from './types';
 /** Every play begins on a Wednesday at the server's noon. */
 export const BEGIN = Date.parse('2027-01-06T12:00:00+08:00');
 const SCRIPT = 'build/browser/play.js';
+const PHONE = 'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/130.0.0.0 Mobile Safari/537.36';
 
 let script: Promise<string> | undefined;
 let files: string | undefined;
@@ -53,11 +54,13 @@ export class PlayPage {
     private constructor(
         private readonly context: BrowserContext,
         private readonly isDrawn: boolean,
+        private readonly isPhone: boolean,
     ) {}
 
-    static async take(browser: Browser, isDrawn: boolean): Promise<PlayPage> {
-        const at = this.idle.findIndex(it => it.isDrawn === isDrawn && it.context.browser() === browser);
-        return at >= 0 ? this.idle.splice(at, 1)[0] : new PlayPage(await browser.newContext(), isDrawn);
+    static async take(browser: Browser, isDrawn: boolean, isPhone: boolean): Promise<PlayPage> {
+        const at = this.idle.findIndex(it => it.isDrawn === isDrawn && it.isPhone === isPhone && it.context.browser() === browser);
+        if (at >= 0) return this.idle.splice(at, 1)[0];
+        return new PlayPage(await browser.newContext(isPhone ? { userAgent: PHONE, deviceScaleFactor: 2 } : {}), isDrawn, isPhone);
     }
 
     /** Needs the server on its port. */

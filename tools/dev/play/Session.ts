@@ -24,6 +24,8 @@ export interface SessionOptions extends Setup {
     filmMs?: number;
     /** Pictures are loaded and drawn; without this no picture is saved. */
     isDrawn?: boolean;
+    /** A phone's browser, in which the game fills the screen. */
+    isPhone?: boolean;
 }
 
 /** One page with a stand-in of its own, whose clock follows the page's frames. */
@@ -44,7 +46,7 @@ export class Session {
     /** Logs in, runs what is given, and collects whatever went wrong in page or stand-in. */
     static async run(browser: Browser, options: SessionOptions, use: (session: Session) => Promise<void>): Promise<Session> {
         const [width, height] = options.size ?? (options.web ? [1280, 720] : [405, 720]);
-        const playPage = await PlayPage.take(browser, !!(options.isDrawn || options.takesPictures));
+        const playPage = await PlayPage.take(browser, !!(options.isDrawn || options.takesPictures), !!options.isPhone);
         const session = new Session(options, playPage);
         session.standIn = await session.startStandIn();
         try {

@@ -1,4 +1,5 @@
 // What the files `*.play.ts` import from `#play`.
+import { SceneMgr } from '#core';
 import { VQCardInfoMgr, VQComAttrMgr, type CardInfo } from '#game';
 import type { Play } from './Play';
 
@@ -13,3 +14,9 @@ export const cardOf = (type: number): CardInfo => VQCardInfoMgr.Ins.GetCardInfoB
 
 /** The player then has exactly so much of an item. */
 export const hold = (p: Play, item: number, count: number) => p.command(`item ${item} ${count - held(item)}`);
+
+/** Where a place of the map, or what stands so far above it, is to be tapped. */
+export function onStage({ worldX, worldY }: { worldX: number; worldY: number }, up = 0): [x: number, y: number] {
+    const { x, y } = SceneMgr.Ins.MapLayer.localToGlobal(worldX, worldY - up);
+    return [x, y];
+}
