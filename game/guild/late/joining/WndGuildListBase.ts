@@ -7,6 +7,7 @@ import {
     EVT_GUILD_INFO,
     EVT_GUILD_LEFT,
     EVT_GUILD_LIST,
+    EVT_SERVER_TICK,
     ui,
     UIFlyWndMgr,
     UserDataMgr,
@@ -54,6 +55,8 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
         for (const event of [EVT_GUILD_LEFT, EVT_GUILD_INFO]) this.listen(Observer, event, this.resetWnd);
         this.listen(Observer, EVT_GUILD_LIST, this.getListData);
         for (const attr of [ATTR.level, ATTR.battlePower]) this.listen(VQAttrObserver, attr, this.redrawRows);
+        // The pause after leaving a guild ends.
+        this.listen(Observer, EVT_SERVER_TICK, this.redrawRows);
         this.isLooking = !VQGuildMgr.Ins.GetMyGuildId();
         this.order = 1;
         this.limit = 0;
