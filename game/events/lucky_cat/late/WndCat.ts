@@ -101,17 +101,14 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
 
     private setCost(): void {
         const { curSkin: skin, draws } = this,
-            isLeft = draws < CAT_MAX_NUM;
+            isLeft = draws < CAT_MAX_NUM,
+            hasVip = MainCommon.CheckVipLev(GetCatVipNeed(draws));
         ui.SetImgEx(skin?.jewel, ITEM.premiumMoney);
         ui.SetText(skin?.num, GetCatCost(draws));
         ui.ShowCtrl(skin?.price_g, isLeft);
         ui.ShowCtrl(skin?.finish_G, !isLeft);
-        ui.toggleAbleShow(skin?.get, isLeft && !this.light.isPlaying, isLeft ? TEXT.drawStillRunning : undefined);
-        ui.SetTextByFlag(
-            skin?.vip_lv,
-            VQComStr.Ins.Format(TEXT.luckyCatVipNeeded, GetCatVipNeed(draws)),
-            MainCommon.CheckVipLev(GetCatVipNeed(draws)),
-        );
+        ui.toggleAbleShow(skin?.get, isLeft && hasVip && !this.light.isPlaying, () => this.onGet());
+        ui.SetTextByFlag(skin?.vip_lv, VQComStr.Ins.Format(TEXT.luckyCatVipNeeded, GetCatVipNeed(draws)), hasVip);
         ui.SetStr(skin?.times, TEXT.luckyCatDrawsLeft, CAT_MAX_NUM - draws);
     }
 
@@ -121,6 +118,7 @@ export class WndCat extends WndDailyAchieveGiftBase<LuckyCatSkin> {
             level = GetCatVipNeed(draws);
         const refuse = (text: number, ...args: number[]) => void UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);
         if (this.left <= 0) return refuse(TEXT.eventHasEnded);
+        if (this.light.isPlaying) return refuse(TEXT.drawStillRunning);
         if (draws >= CAT_MAX_NUM) return refuse(TEXT.luckyCatDrawLimit, CAT_MAX_NUM);
         if (!MainCommon.CheckVipLev(level)) return refuse(TEXT.luckyCatNeedsVip, level);
         if (!MainCommon.CheckItemNumEx(ITEM.premiumMoney, cost)) return MainCommon.ItemUnEnoughTips(ITEM.premiumMoney, cost);

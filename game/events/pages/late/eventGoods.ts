@@ -1,4 +1,4 @@
-import { ATTR, BaseItemRenderer, checkGoodLeft, MainCommon, ownAttr, partN, ui, VQComStr, VQShopMgr, type s_shop_item } from '#game';
+import { ATTR, BaseItemRenderer, checkGoodLeft, ITEM, MainCommon, ownAttr, partN, ui, VQComStr, VQShopMgr, type s_shop_item } from '#game';
 import type { EventGoodTblSkin, ExchangeTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -17,7 +17,9 @@ function showGoodParts(parts: GoodParts, good: s_shop_item): void {
     ui.SetText(parts.item_name, title);
     ui.SetTextByFlag(parts.need, limit ? VQComStr.Ins.Format(TEXT.purchaseLimit, hasByeNum, limit) : '', left > 0);
     ui.SetBtnText(parts.buy, VQComStr.Ins.Get(left ? TEXT.exchange : TEXT.exchangedOut));
-    ui.toggleAbleShow(parts.buy, left > 0);
+    // Premium money can be recharged; what is collected shows that it lacks.
+    const isReady = good.costsOf().some(it => it.costItem === ITEM.premiumMoney) || good.checkBuyCost(1);
+    ui.toggleAbleShow(parts.buy, left > 0 && isReady, left ? () => buyOne(good) : undefined);
     const isAllowed = saleLev <= ownAttr(ATTR.level) && vipLev <= ownAttr(ATTR.vipLevel);
     ui.ShowCtrl(parts.flag, isAllowed && VQShopMgr.Ins.IsCanBuyItem(good));
 }
@@ -77,8 +79,6 @@ export class ExchangeTbl extends BaseItemRenderer<ExchangeTblSkin, s_shop_item> 
         const { parts, data: good } = this,
             costs = good.costsOf();
         showGoodParts(parts, good);
-        // Things that are collected, not bought: without them the button looks it.
-        if (good.left) ui.toggleAbleShow(parts.buy, good.checkBuyCost(1), () => buyOne(good));
         MainCommon.ShowGiftAuto(
             costs.map(it => ({ itemtype: it.costItem, item_data: it.costNum })),
             parts,
