@@ -22,7 +22,7 @@ import {
 } from '#game';
 import { s_climb_battle } from '#late';
 import { TEXT } from '#texts';
-import { renewGoals } from '../../game/achievements';
+import { renewGoals, takeGoals } from '../../game/achievements';
 import { on } from '../../game/answers';
 import { offerAward, onAward } from '../../game/battle/awards';
 import { makeBattle } from '../../game/battle/maker';
@@ -36,6 +36,7 @@ import { people, personOf } from '../../game/people';
 import { findPlayer, playingOn, userInfo, type Player } from '../../game/players';
 import { payRankAwards, ranking, rankList } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
+import { mailAtDayEnd } from '../../game/mail';
 import { refuse } from '../../game/refuse';
 import { attr } from '../../game/role';
 import { daily } from '../../game/schedule';
@@ -264,4 +265,8 @@ tells(MsgVX2, 249, (c, tell) => {
 daily('21:15', r => payRankAwards(r, RANK_TYPE.climb, '登仙台排名獎勵', '今日的登仙台'));
 daily('21:15', r => payRankAwards(r, RANK_TYPE.climbWeek, '登仙台本週排名獎勵', '本週的登仙台'), [7]);
 for (const day of [1, 3, 5, 7]) daily('21:15', r => payRankAwards(r, RANK_TYPE.secondClimb, '封神台排名獎勵', '今日的封神台', day), [day]);
-atNewDay(c => renewGoals(c, [GOALS[CLIMB.first], ...Object.values(GOALS[CLIMB.second])]), ORDER.items);
+
+// Who leaves right after the run finds the gifts for his score in his mail.
+const goalTypes = (): number[] => [GOALS[CLIMB.first], ...Object.values(GOALS[CLIMB.second])];
+mailAtDayEnd(c => goalTypes().flatMap(type => takeGoals(c, type)));
+atNewDay(c => renewGoals(c, goalTypes()), ORDER.items);
