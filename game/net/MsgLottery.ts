@@ -9,7 +9,6 @@ const SHOWN_LOTTERIES = [1, 2, 3];
 
 export class DrawnItem extends MsgRecord({ itemType: u32, item_data: u32 }) {}
 
-/** Lotteries. */
 export class MsgLottery extends Message {
     static AskLottery = ask<[lotteryType: number, count: number]>(1, u8, i32);
 

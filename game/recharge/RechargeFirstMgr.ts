@@ -6,7 +6,6 @@ const GUIDE_PASSED_AT = 103;
 /** Seconds from then on in which the banner counts down. */
 const BANNER_PERIOD = 1800;
 
-/** The first recharge. */
 export class RechargeFirstMgr {
     static get Ins(): RechargeFirstMgr {
         return Ins(RechargeFirstMgr);

@@ -25,7 +25,6 @@ export const RANK_STATE = { noCard: 0, ready: 1, top: 2, noItems: 4, noMoney: 5,
 /** How a mercenary's rank is paid: with the rank's item, or with what that item costs. */
 export const RANK_PAY = { item: 1, money: 2 } as const;
 
-/** The ranks of cards. */
 export class CardRankMgr {
     static get Ins(): CardRankMgr {
         return Ins(CardRankMgr);

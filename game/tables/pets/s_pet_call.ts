@@ -33,7 +33,6 @@ export class s_pet_call extends KeyTable(s_pet_call_item) {
         return Ins(s_pet_call);
     }
 
-    /** Page, order. */
     private readonly pageData = this.rowBy('page', 'order');
     private readonly byPet = this.rowBy('typeId');
 

@@ -25,7 +25,6 @@ export class s_star_pos extends TableOf(s_star_pos_item) {
         return Ins(s_star_pos);
     }
 
-    /** Card, star. */
     private readonly cards = this.rowBy('typeId', 'star');
 
     override parseItem(row: Row): void {

@@ -26,7 +26,6 @@ export class s_loop_achieve extends TableOf(s_loop_achieve_item) {
         return Ins(s_loop_achieve);
     }
 
-    /** Type, group, order. */
     readonly itemDataTree = this.rowBy('type', 'group', 'order');
 
     queryItem(type: number, group: number, order: number): s_loop_achieve_item | undefined {

@@ -36,7 +36,6 @@ export class s_task_new extends TableOf(s_task_new_item) {
         return Ins(s_task_new);
     }
 
-    /** Chapter, order. */
     private readonly obj = this.rowBy('chapter', 'order');
 
     Query(chapter: number, order: number): s_task_new_item | undefined {

@@ -14,7 +14,6 @@ export class WndComponentBase<S> extends WndBase<S> {
     private readonly _componentClses = this.ComponentClses;
     readonly componentInsts = (this._componentClses ?? []).map(type => new type());
 
-    /** Classes of the components. */
     get ComponentClses(): ComponentClass[] | undefined {
         return undefined;
     }

@@ -26,7 +26,6 @@ export class SceneMgr {
     UILayer!: UIMgr;
 
     // Layers of the map, from the bottom to the top.
-    /** Ground of the map. */
     MapLayer_Ground!: NorLayer;
     /** Effects behind those who stand on the map. */
     MapLayer_BaseObj_BEFF!: NorLayer;

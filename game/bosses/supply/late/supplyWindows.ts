@@ -47,7 +47,6 @@ export class WndSupFight extends WndTeamCopyBase<SupplyCopySkin> {
         this.openInside(TYPE, parent);
     }
 
-    /** Opens on a map. */
     OpenFast(map: number, parent: UISkinBase | null): void {
         this.SetDstMapID(map);
         this.OpenIn(s_map.Ins.Query(map)?.chapter ?? 1, parent);

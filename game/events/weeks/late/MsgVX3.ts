@@ -9,5 +9,4 @@ export const QueryWeekActData = ask<[activity: number]>(246, u32);
 export const reply246 = reply([rec(WeekActivityItem)], item => WeekActivityMgr.Ins.parseWeekActData(item));
 /** Claims the lowest step that waits. */
 export const AskGetWeekActReward = ask<[activity: number]>(247, u32);
-/** The activities of this week. */
 export const reply248 = reply([many(u8, rec(WeekActivityInfo))], list => WeekActivityMgr.Ins.parseWeekActList(list));

@@ -213,7 +213,6 @@ export class WndFamilyRaceSkillTip extends WndBase<RaceSkillTipSkin> {
 /** Who defended in an attack; nobody before the forts have come. */
 const defenderOf = (it: FortRecordInfo): FamilyFortInfo | undefined => race().getFortInfo(it.isSelfFort, it.fortID);
 
-/** A list of attacks. */
 abstract class RaceAttacksWnd extends RaceListWnd<RaceListSkin> {
     private fortID = 0;
 
@@ -262,7 +261,6 @@ class FamilyRaceBattleLogTbl extends BaseItemRenderer<RaceLogRowSkin, FortRecord
     }
 }
 
-/** The attacks on one fort. */
 export class WndFamilyRaceFortDefendRecord extends RaceAttacksWnd {
     static get Ins(): WndFamilyRaceFortDefendRecord {
         return Ins(WndFamilyRaceFortDefendRecord);

@@ -93,7 +93,6 @@ export class KFBattleMgr {
 
     // Players
 
-    /** A target of the server war. */
     GetTargetInfos(phase: number, player: number): ServerWarTarget | null {
         return (phase === this.nPhase && this.targetDic.get(player)) || null;
     }

@@ -10,7 +10,6 @@ export class s_drop_seal_stone extends keyTable(s_drop_seal_stone_item) {
         return Ins(s_drop_seal_stone);
     }
 
-    /** Map mode, card type. */
     private readonly dropDicInfo = this.rowBy('map_mode', 'card_typeid');
     private readonly item2CardDicInfo = this.rowBy('item_id');
 

@@ -31,7 +31,6 @@ export class s_questionnaire extends TableOf(s_quest_item) {
         return Ins(s_questionnaire);
     }
 
-    /** Paper, question. */
     private readonly arr = this.rowsBy('paperID', 'questionID');
     private readonly questArr: Dic<s_questionnaire_item> = {};
 

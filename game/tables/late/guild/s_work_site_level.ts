@@ -1,7 +1,6 @@
 import { Ins } from '#core';
 import { RowOf, TableOf, valuesOf } from '#game';
 
-/** A level of a work site. */
 export class s_work_site_level_item extends RowOf({
     id: 0,
     work_site: 0,

@@ -41,7 +41,6 @@ export class s_pk_daypos_award extends TableOf(s_pk_daypos_award_item) {
         return Ins(s_pk_daypos_award);
     }
 
-    /** Ranking, row id. */
     private readonly rankings = this.rowBy('rank_type', 'id');
     private readonly lowestRankObj: Dic<number> = {};
     /** Ranking, set. */

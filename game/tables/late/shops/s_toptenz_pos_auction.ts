@@ -24,7 +24,6 @@ export class s_toptenz_pos_auction extends TableOf(s_toptenz_pos_auction_item) {
         return Ins(s_toptenz_pos_auction);
     }
 
-    /** Ranking, row id. */
     private readonly rankings = this.rowBy('rank_type', 'id');
     private readonly lowestRankObj: Dic<number> = {};
 

@@ -19,7 +19,6 @@ export class s_group_task extends KeyTable(s_group_task_item) {
         return Ins(s_group_task);
     }
 
-    /** Task type, group. */
     private readonly obj = this.rowsBy('task_type', 'group');
     private readonly groupNumObj: Dic<number> = {};
 

@@ -256,7 +256,6 @@ function onRowButton(task: s_task_item): void {
     });
 }
 
-/** A task. */
 class ItemTbl extends BaseItemRenderer<BiographyTaskTblSkin, s_task_item> {
     static skin = 'biography_task_tblSkin';
 
@@ -278,7 +277,6 @@ class ItemTbl extends BaseItemRenderer<BiographyTaskTblSkin, s_task_item> {
     }
 }
 
-/** A book. */
 class ItemTbl1 extends BaseItemRenderer<BiographyBookTblSkin, Book> {
     static skin = 'biography_book_tblSkin';
 

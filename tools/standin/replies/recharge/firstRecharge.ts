@@ -49,7 +49,6 @@ function paysOverDays(type: number, { sum, awards, season }: SumOffer): void {
 
 FIRST_CHARGE_ACTIVITIES.forEach((type, i) => paysOverDays(type, { sum: [99, 1499][i], awards: () => giftOf(STACKABLECHARGE_GIFT[type]!) }));
 
-/** The gifts of a week. */
 const WEEK_GIFTS = [
     { type: ACTIVITY.weekGift, sum: 1999, gift: 7242104 },
     { type: ACTIVITY.higherWeekGift, sum: 4999, gift: 7242105 },
