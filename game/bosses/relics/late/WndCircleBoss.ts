@@ -180,6 +180,8 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
         ui.SetBtnText(skin.fight, VQComStr.Ins.Get(record.IsPhaseMax ? TEXT.exploreRelicAgain : TEXT.fight));
         ui.ShowCtrl(skin.resetC, this.hasReset && !record.IsPhaseMax);
         ui.ShowCtrl(skin.bt_one_key, !record.IsPhaseMax);
+        const mayClear = isOpen && MainCommon.CheckVipLev(this.getNeedVip());
+        ui.toggleAbleShow(skin.bt_one_key, mayClear, () => this.onOneKey());
         ui.ShowCtrl(skin.vip_txt, !record.IsPhaseMax && !MainCommon.CheckVipLev(this.getNeedVip()));
         ui.SetStr(skin.vip_txt, TEXT.relicVip, this.getNeedVip());
         ui.ShowCtrl(skin.costg, !record.IsPhaseMax && cost > 0);

@@ -283,6 +283,7 @@ export class WndTreasureMap extends WndBase<TreasureMapSkin> {
         if (!isRunning) TreasureMapMgr.Ins.SetkAuto(MONSTER_KIND.treasure, false);
         ui.ShowCtrl(skin.auto_page, isRunning && !!goal);
         ui.ShowCtrl(skin.onekey, isRunning && !!goal);
+        ui.toggleAbleShow(skin.onekey, MainCommon.CheckVipLev(TREASURE_MAP_ONE_KEY_VIP), () => this.oneKeyTreasureMap());
         ui.ShowCtrl(skin.award, canGet);
         ui.ShowCtrl(skin.Reset_g, isDone);
         ui.SetTextFlow(skin.pro, goal ? goalLink(goal) : task.gift_title);

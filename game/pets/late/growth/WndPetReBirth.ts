@@ -103,7 +103,9 @@ export class WndPetReBirth extends WndBase<PetRebirthSkin> {
         ui.ShowCtrl(skin.img, isVariant);
         for (const part of [skin.keep_lev, skin.go1_G, skin.gl]) ui.ShowCtrl(part, !isVariant, true);
         if (isVariant) ui.SetSelected(skin.keep_lev, false);
-        ui.ShowCtrl(skin.open, !MainCommon.CheckVipLev(REBIRTH_ONE_KEY_OPEN_VIP));
+        const hasVip = MainCommon.CheckVipLev(REBIRTH_ONE_KEY_OPEN_VIP);
+        ui.ShowCtrl(skin.open, !hasVip);
+        ui.toggleAbleShow(skin.go1, hasVip, () => this.onOneKey());
         ui.SetStr(skin.gl, TEXT.variationChance, (this.price?.rate ?? 0) / 100);
         this.showCost();
         this.showReCost();

@@ -98,11 +98,8 @@ export class WndRingTask extends WndBase<RingTaskSkin> {
         ui.SetText(skin.task_pro, goal.FormatPrg());
         ui.SetPrgInfo(skin.pro, Math.min(goal.NewFormatPrg(), goal.GoalVal), goal.GoalVal, 0, false, 0, false);
         ui.SetBtnText(skin.onekey, VQComStr.Ins.Get(goal.IsDone() ? TEXT.done : goal.CanGet() ? TEXT.claimGift : TEXT.finishRingTask));
-        ui.toggleAbleShow(
-            skin.onekey,
-            !goal.IsDone() && (goal.CanGet() || MainCommon.CheckVipLev(RING_ONE_KEY_VIP)),
-            goal.IsDone() ? undefined : TEXT.ringTaskFinishNeedsVip,
-        );
+        const mayFinish = !goal.IsDone() && (goal.CanGet() || MainCommon.CheckVipLev(RING_ONE_KEY_VIP));
+        ui.toggleAbleShow(skin.onekey, mayFinish, () => this.onGet());
         ui.ShowCtrl(skin.get_flag, goal.CanGet());
         const gift = getRingGift(ring, goal.GiftID, ownAttr(ATTR.ringGiftGrade));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'item', '', 1, true);
