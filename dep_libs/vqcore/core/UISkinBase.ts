@@ -1,4 +1,4 @@
-import { Component, Group, TouchEvent, type DisplayObject, type EventDispatcher, type Skin } from '#engine';
+import { Component, Group, TouchEvent, type DisplayObject, type DisplayObjectContainer, type EventDispatcher, type Skin } from '#engine';
 import { ClearEvtLsn, Config, getScreenHeight, getScreenWidth, UIEffect, type IEffectBase, type UIBase } from '#core';
 
 /**
@@ -82,8 +82,9 @@ export class UISkinBase extends Component {
         super.partRemoved(name, part);
         this.mControl.partRemoved(name, part);
         Config.UI_PART_REMOVED_CB?.(name, part);
-        // A part that the controller still holds must not keep the whole skin alive.
+        // A part that the controller still holds must not keep the whole skin alive, nor what stood in it.
         (part as DisplayObject)._parent?.removeChild(part);
+        (part as Partial<DisplayObjectContainer>).removeChildren?.();
     }
 
     private placeChild(group: Group): void {

@@ -1,4 +1,4 @@
-import { Component, type DisplayObject, type Label } from '#engine';
+import { Component, Event, type DisplayObject, type Label } from '#engine';
 import { UIEffect, type IEffectBase } from '#core';
 import {
     ANI_EFFECT_MIN_QUALITY,
@@ -138,15 +138,27 @@ export function ShowItemImg(image: Parameters<typeof ui.SetImg>[0], itemType: nu
 
 const followed = new WeakMap<DisplayObject, () => void>();
 
-/** Shows something about amounts of the player's, and again whenever one changes, until the part is gone or `isOver`. */
+/** Shows something about amounts of the player's, and again whenever one changes while the part is on the stage, until `isOver`. */
 export function followAmounts(part: DisplayObject, itemTypes: Iterable<number>, show: () => void, isOver = () => false): void {
     followed.get(part)?.();
     const types = [...itemTypes],
-        stop = () => types.forEach(type => VQAttrObserver.removeEventListener(type, renew, part)),
-        renew = () => (part.stage && !isOver() ? show() : stop());
+        rest = () => types.forEach(type => VQAttrObserver.removeEventListener(type, renew, part)),
+        listen = () => types.forEach(type => VQAttrObserver.addEventListener(type, renew, part)),
+        comeBack = () => {
+            listen();
+            renew();
+        },
+        stop = () => {
+            rest();
+            part.removeEventListener(Event.ADDED_TO_STAGE, comeBack, part);
+            part.removeEventListener(Event.REMOVED_FROM_STAGE, rest, part);
+        },
+        renew = () => (isOver() ? stop() : show());
     show();
     followed.set(part, stop);
-    for (const type of types) VQAttrObserver.addEventListener(type, renew, part);
+    part.addEventListener(Event.ADDED_TO_STAGE, comeBack, part);
+    part.addEventListener(Event.REMOVED_FROM_STAGE, rest, part);
+    if (part.stage) listen();
 }
 
 /** Writes a text about an amount of the player's, and again whenever that changes, as long as the text stands there. */
