@@ -19,7 +19,7 @@ export default {
             ui.openFor(WND.myInviteCode);
         },
         [WND.inviteBinding]: {},
-        [WND.inviteRank]: {},
+        [WND.inviteRank]: { quiet: ['own'] },
     },
     ways: {
         'a code is looked up, binds the player for good, and earns a gift': {
