@@ -30,10 +30,14 @@ export default {
         [WND.experienceTeamHistory]: asMember(() => ui.openFor(WND.experienceTeamHistory)),
         [WND.experienceTeamNotice]: { open: asMember(() => ui.openFor(WND.experienceTeamNotice)), quiet: ['wcxg'] },
         [WND.experienceTeamRecruiting]: () => ui.openFor(WND.experienceTeamRecruiting),
-        [WND.experienceTeamCandidates]: async p => {
-            await p.command('expteam 1');
-            await p.until(() => ExpTeamMgr.Ins.hasTeam());
-            ui.openFor(WND.experienceTeamCandidates);
+        [WND.experienceTeamCandidates]: {
+            async open(p) {
+                await p.command('expteam 1');
+                await p.until(() => ExpTeamMgr.Ins.hasTeam());
+                ui.openFor(WND.experienceTeamCandidates);
+            },
+            // Where few players fit, the next ones are the same.
+            quiet: ['hyp'],
         },
         // An empty seat has nobody to show.
         // Another sample may have founded the team.
