@@ -18,6 +18,8 @@ const commands = {
     shot: ['build/main', 'dev/shot'],
     ask: ['build/main', 'dev/ask'],
 };
+// A stand-in that watches the sources keeps one of these beside it.
+if (process.send) commands.anew = ['build/anew'];
 
 const [command = '', ...args] = process.argv.slice(2);
 const tools = commands[command];

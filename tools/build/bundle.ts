@@ -3,6 +3,7 @@ import { resolve } from 'node:path';
 import { build, type InputOptions, type OutputOptions, type Plugin } from 'rolldown';
 import { listFiles, writeIfChanged } from './files';
 import { withNumbers } from './numbers';
+import { isLate } from './places';
 
 /** Each door and the page global behind it. */
 const GLOBALS: Record<string, string> = { '#engine': 'vq.engine', '#core': 'vq.core', '#game': 'vq.game', '#late': 'vq.late' };
@@ -67,10 +68,19 @@ export async function bundleForNode(): Promise<void> {
     }
 }
 
-/** The three scripts of the page, and `licences.txt`. Later scripts reach the earlier through the page's globals. */
-export async function bundleForPage(dir: string, minify: boolean): Promise<{ core: string; main: string; ext: string }> {
-    writeIfChanged('build/entry/core.ts', coreEntry());
-    const files = { core: `${dir}/vqencore.min.js`, main: `${dir}/main.min.js`, ext: `${dir}/main.min.ext.js` };
+/** The page's scripts in their order. */
+export const SCRIPTS = { core: 'vqencore.min.js', main: 'main.min.js', ext: 'main.min.ext.js' };
+export type Script = keyof typeof SCRIPTS;
+const ALL_SCRIPTS = Object.keys(SCRIPTS) as Script[];
+
+/** The scripts that hold something of these files, or numbers from them. */
+export function scriptsWith(files: string[]): Script[] {
+    const isIn = { core: (file: string) => file.startsWith('dep_libs/'), main: (file: string) => !isLate(file), ext: () => true };
+    return ALL_SCRIPTS.filter(script => files.some(isIn[script]));
+}
+
+/** The scripts of the page, and `licences.txt` with all of them. Later scripts reach the earlier through the page's globals. */
+export async function bundleForPage(dir: string, minify: boolean, wanted = ALL_SCRIPTS): Promise<void> {
     const shared: OutputOptions = {
         format: 'iife',
         extend: true,
@@ -80,37 +90,45 @@ export async function bundleForPage(dir: string, minify: boolean): Promise<{ cor
         codeSplitting: false,
         sourcemap: false,
     };
-    const inCore = bundle({
-        input: 'build/entry/core.ts',
-        plugins: [withoutUnused],
-        platform: 'browser',
-        output: { ...shared, file: files.core, name: 'vq', footer: '//# sourceURL=vqencore.js' },
-    });
-    const inMain = bundle({
-        input: 'game/index.ts',
-        plugins: [withNumbers()],
-        platform: 'browser',
-        external: ['#engine', '#core'],
-        // The script may run a second time when its first run failed, and then begins afresh.
-        output: {
-            ...shared,
-            file: files.main,
-            name: 'vq.game',
-            banner: 'globalThis.vq ??= {}; vq.game = {}; vq.late = {};',
-            footer: '//# sourceURL=main.js',
+    const numbers = withNumbers();
+    const bundles: Record<Script, () => Promise<string[]>> = {
+        core: () => {
+            writeIfChanged('build/entry/core.ts', coreEntry());
+            return bundle({
+                input: 'build/entry/core.ts',
+                plugins: [withoutUnused],
+                platform: 'browser',
+                output: { ...shared, file: `${dir}/${SCRIPTS.core}`, name: 'vq', footer: '//# sourceURL=vqencore.js' },
+            });
         },
-    });
-    const inLate = bundle({
-        input: 'game/late.ts',
-        plugins: [withNumbers()],
-        platform: 'browser',
-        external: ['#engine', '#core', '#game'],
-        output: { ...shared, file: files.ext, name: 'vq.late', footer: '//# sourceURL=main.ext.js' },
-    });
+        main: () =>
+            bundle({
+                input: 'game/index.ts',
+                plugins: [numbers],
+                platform: 'browser',
+                external: ['#engine', '#core'],
+                // The script may run a second time when its first run failed, and then begins afresh.
+                output: {
+                    ...shared,
+                    file: `${dir}/${SCRIPTS.main}`,
+                    name: 'vq.game',
+                    banner: 'globalThis.vq ??= {}; vq.game = {}; vq.late = {};',
+                    footer: '//# sourceURL=main.js',
+                },
+            }),
+        ext: () =>
+            bundle({
+                input: 'game/late.ts',
+                plugins: [numbers],
+                platform: 'browser',
+                external: ['#engine', '#core', '#game'],
+                output: { ...shared, file: `${dir}/${SCRIPTS.ext}`, name: 'vq.late', footer: '//# sourceURL=main.ext.js' },
+            }),
+    };
+    const sources = await Promise.all(wanted.map(script => bundles[script]()));
     // The page's own scripts unpack the others.
-    const inPage = [resolve('node_modules/fflate')];
-    writeIfChanged(`${dir}/licences.txt`, licenceNotices([...(await Promise.all([inCore, inMain, inLate])).flat(), ...inPage]));
-    return files;
+    if (wanted.length === ALL_SCRIPTS.length)
+        writeIfChanged(`${dir}/licences.txt`, licenceNotices([...sources.flat(), resolve('node_modules/fflate')]));
 }
 
 /** A page script beside the game's: `outside` are the doors that it takes from the page, all others are built in. */

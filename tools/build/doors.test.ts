@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os';
 import { dirname, join, resolve } from 'node:path';
 import { after, before, test } from 'node:test';
 import { runInNewContext } from 'node:vm';
-import { bundleForPage } from './bundle';
+import { bundleForPage, SCRIPTS } from './bundle';
 import { checkPlaces, writeDoors } from './doors';
 import { idFaults, textFaults } from './texts';
 
@@ -86,10 +86,10 @@ after(() => {
 
 test('circles and messages over three scripts come to life in a sound order, also when the main script runs twice', async () => {
     writeDoors();
-    const { core, main, ext } = await bundleForPage('out', true);
+    await bundleForPage('out', true);
     const page: Record<string, any> = { console };
     page.globalThis = page;
-    for (const file of [core, main, main, ext]) runInNewContext(readFileSync(file, 'utf8'), page);
+    for (const script of ['core', 'main', 'main', 'ext'] as const) runInNewContext(readFileSync(`out/${SCRIPTS[script]}`, 'utf8'), page);
     const { game, core: coreSpace } = page.vq;
     const { ask1, ask2, ask3 } = page.vq.late.MsgZed;
     assert.deepEqual([ask1, ask2, ask3], [1, 2, 3]);

@@ -2,12 +2,13 @@ import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, statSync } from 'node:fs';
 import { buildGallery } from '../gallery/build';
 import { buildArt, standIns, type ResItem } from './art';
-import { bundleForNode, bundleForPage } from './bundle';
+import { bundleForNode, bundleForPage, SCRIPTS, scriptsWith, type Script } from './bundle';
 import { picturesIn } from './data';
 import { deliver, keysOf, type Delivery } from './deliver';
 import { checkPlaces, writeDoors } from './doors';
 import { listFiles, writeIfChanged } from './files';
 import { buildSkins, writeSkinTypes } from './skins';
+import { writeTextNames } from './texts';
 
 /** Does a step only when its sources have changed since it last succeeded, or its output is gone; else answers what it answered then. */
 async function whenChanged<T>(step: string, sources: string[], output: string, run: () => Promise<T>): Promise<T> {
@@ -38,30 +39,28 @@ export default async function main(): Promise<void> {
     await writePage();
 }
 
-let made: Pick<Delivery, 'items' | 'preload'> | undefined;
+/** What a change of code leaves as it is: skins, pictures and tables. */
+export const isCode = (path: string): boolean => /^(game|dep_libs)\/.*\.ts$/.test(path);
 
-/** Builds what players see after a change, and nothing else: in readable scripts, which take half the time. Code alone leaves skins and pictures as they are. */
-export async function buildPageAnew(changed: string[]): Promise<void> {
+/** Builds what a watched page shows after a change, in readable scripts, which take half the time. Of code it asks for the scripts alone. */
+export async function buildPageAnew(changed?: string[]): Promise<void> {
+    const isOnlyCode = changed?.every(isCode);
+    if (!isOnlyCode) writeTextNames();
     writeDoors();
-    await bundleForPage('build/page', false);
-    await writePage(changed.every(path => path.endsWith('.ts')) ? made : undefined);
+    await bundleForPage('build/page', false, changed && scriptsWith(changed));
+    if (!isOnlyCode) await writePage();
 }
 
-async function writePage(ready?: typeof made): Promise<void> {
-    const script = (name: string) => readFileSync(`build/page/${name}.js`, 'utf8');
-    made = ready ?? (await buildResources());
-    const files = await deliver('dist', {
-        core: script('vqencore.min'),
-        main: script('main.min'),
-        ext: script('main.min.ext'),
-        ...made,
-    });
+/** Completes dist/ with the scripts that were built last. */
+export async function writePage(): Promise<void> {
+    const script = (name: Script) => readFileSync(`build/page/${SCRIPTS[name]}`, 'utf8');
+    const files = await deliver('dist', { core: script('core'), main: script('main'), ext: script('ext'), ...(await buildResources()) });
     writeIfChanged('dist/licences.txt', readFileSync('build/page/licences.txt'));
     const [core, , main] = files.vq_js_cfg!.flatMap(script => script.url ?? []);
     await buildGallery('dist', [core, main.replace(/jar$/, 'js')]);
 }
 
-async function buildResources(): Promise<NonNullable<typeof made>> {
+async function buildResources(): Promise<Pick<Delivery, 'items' | 'preload'>> {
     const sources = ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test|\.play)\.ts$/)),
         { items, preload } = buildSkins('dist');
     return { items: [...(await buildPictures(sources)), ...items], preload };

@@ -16,6 +16,8 @@ export interface PageSettings {
     /** Loads the publisher's logger. */
     logger?: boolean;
     switches?: PageSwitches;
+    /** The development mode: each script has an element of its own. */
+    isDebug?: boolean;
     /** Stands behind the page's own scripts. */
     closing?: string;
 }
@@ -46,6 +48,9 @@ function vqFetchAhead(files, priority) {
   });
 }`;
 
+const fetchScripts = (scripts: string[]) =>
+    `vqFetchAhead(['vqvc.res.js?vqst=' + Math.floor(Date.now() / 10000)].concat(${JSON.stringify(scripts)}));`;
+
 /** Writes the start pages with their scripts; the page carries its own copy of the build's file names. */
 export async function buildPages(dist: string, files: BuildFiles & PageFiles): Promise<void> {
     const scripts = [...(files.vq_js_cfg ?? []), { url: `${files.vq_ver_cfg}?tmp=1` }].flatMap(script => script.url ?? []);
@@ -69,7 +74,7 @@ export function pageHtml(page: PageSettings, scripts: string[] = []): string {
         css: readFileSync('page/page.css', 'utf8').trim(),
         panel: readFileSync('page/panel.html', 'utf8').trim(),
         launch: `var VQAPPID = ${page.app}, VQSDKP = ${page.channel}, hv = ${VERSION}, vqSwitches = ${JSON.stringify(page.switches ?? {})};${FETCH_AHEAD}
-vqFetchAhead(['vqvc.res.js?vqst=' + Math.floor(Date.now() / 10000)].concat(${JSON.stringify(scripts)}));${remoteScript(page)}`,
+${page.isDebug ? 'var DEBUG = true;' : fetchScripts(scripts)}${remoteScript(page)}`,
         base: `resource/js/base.js?v=${VERSION}`,
         logger: page.logger ? `<script src="resource/js/logger.js?v=${VERSION}"></script>` : '',
         index: `resource/js/index.js?v=${VERSION}`,

@@ -243,9 +243,9 @@ export class StandIn {
             const host = request.headers.host ?? `127.0.0.1:${this.port}`,
                 { pathname, searchParams } = new URL(request.url ?? '/', `http://${host}`);
             const service = this.services[pathname] ?? crossServer(pathname);
+            if (this.options.watch && (await serveWatched(pathname, response))) return;
             const made = await platformFile(pathname, searchParams);
             if (made) serveText(pathname, made, response);
-            else if (this.options.watch && serveWatched(pathname, response)) return;
             else if (service) {
                 const body = await readBody(request),
                     fields = Object.fromEntries([...searchParams, ...new URLSearchParams(body)]);

@@ -1,5 +1,6 @@
+import { fork } from 'node:child_process';
+import { once } from 'node:events';
 import { watch } from 'node:fs';
-import { buildPageAnew } from '../build/main';
 import { loadAgain } from './http/watched';
 import type { StandIn } from './server';
 
@@ -12,6 +13,16 @@ const TESTS = /\.(test|play)\.ts$/;
 /** An editor may write several files for one saving. */
 const SETTLE_MS = 30;
 
+/** The build has a process of its own, so that the page is served meanwhile. */
+const builder = () => {
+    const child = fork('tools/run.mjs', ['anew']).once('exit', () => process.exit(1));
+    return async (changed: string[]) => {
+        child.send(changed);
+        const [fault] = (await once(child, 'message')) as [string];
+        if (fault) throw new Error(fault);
+    };
+};
+
 /** Builds the page again whenever its sources change, and lets it load again. Returns when the stand-in itself must be built. */
 export async function watchSources({ port }: StandIn): Promise<void> {
     const changed = new Set<string>();
@@ -23,21 +34,27 @@ export async function watchSources({ port }: StandIn): Promise<void> {
             changed.add(path);
             wake();
         });
-    // From now on the skins and pictures are known.
-    await buildPageAnew([]);
+    const build = builder();
+    /** What could not be built is built with the next change. */
+    let failed: string[] = [];
+    await build([]);
     console.log(`Watching the sources: what you save shows at http://127.0.0.1:${port}/`);
     for (;;) {
         if (!changed.size) await new Promise<void>(done => (wake = done));
         await new Promise(done => setTimeout(done, SETTLE_MS));
-        const paths = [...changed],
+        const paths = [...new Set([...failed, ...changed])],
             began = Date.now();
+        failed = [];
         changed.clear();
         if (!paths.every(path => ONLY_PAGE.test(path))) return;
-        const build = buildPageAnew(paths).then(
+        const running = build(paths).then(
             () => console.log(`${paths.join(', ')}: built in ${((Date.now() - began) / 1000).toFixed(1)} s`),
-            e => console.error((e as Error).message),
+            e => {
+                failed = paths;
+                console.error((e as Error).message);
+            },
         );
-        loadAgain(build);
-        await build;
+        loadAgain(running, paths);
+        await running;
     }
 }

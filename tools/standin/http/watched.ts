@@ -1,21 +1,55 @@
+import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import type { ServerResponse } from 'node:http';
 import { WND } from '#game';
+import { SCRIPTS, scriptsWith, type Script } from '../../build/bundle';
+import { isCode, writePage } from '../../build/main';
+import { pageHtml, pageScript, type PageSettings } from '../../build/page';
 import { serveText } from './files';
 
-/** A script that comes when the build has ended. */
-const BUILT = '/built.js';
 const pages = new Set<ServerResponse>();
-let build: Promise<unknown> | null = null;
+/** What each script of the page, and the page itself, waits for. */
+const builds = new Map<Script | 'page', Promise<unknown>>();
+/** Other pages have yet to get the changed scripts. */
+let isStale = false;
 
-/** Lets the open pages load again: they are left at once, which takes a while, and come back when the build has ended. */
-export function loadAgain(running: Promise<unknown>): void {
-    build = running.finally(() => (build = null));
+/** Lets the open pages load again while the build runs. What the change leaves as it is they get at once. */
+export function loadAgain(build: Promise<unknown>, changed: string[]): void {
+    builds.clear();
+    for (const script of scriptsWith(changed)) builds.set(script, build);
+    isStale = changed.every(isCode);
+    if (!isStale) builds.set('page', build);
     for (const page of pages) page.write('data: changed\n\n');
 }
 
-/** Serves the start pages with a script that loads them again, and the events for which it waits. */
-export function serveWatched(path: string, response: ServerResponse): boolean {
+/** What the development mode asks for by these names. The game's own scripts come without archives, as soon as they are built. */
+const FILES: Record<string, () => Promise<string> | string> = {
+    '/': async () => {
+        await builds.get('page');
+        const [index] = JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[],
+            closing = `<script>(${reloadWhenChanged})(${WND.accountSignIn}, ${WND.startScreen})</script>`;
+        return pageHtml({ ...index, isDebug: true, closing: index.closing + closing });
+    },
+    '/vqencore.min.js': () => built('core'),
+    '/resource/js/common.js': () => '',
+    '/resource/js/vorncfg.js': () => pageScript('vorncfg', 'resource/js/vorncfg.ts'),
+    '/main.min.js': () => built('main'),
+    '/main.min.ext.js': () => built('ext'),
+    '/debug.js': async () => {
+        const digest = `sha256-${createHash('sha256')
+            .update(await built('ext'))
+            .digest('base64')}`;
+        return `(${nameFiles})(${JSON.stringify(SCRIPTS.ext)}, ${JSON.stringify(digest)})`;
+    },
+};
+
+async function built(script: Script): Promise<string> {
+    await builds.get(script);
+    return readFileSync(`build/page/${SCRIPTS[script]}`, 'utf8');
+}
+
+/** Serves the start page in its development mode, and the events for which it waits. */
+export async function serveWatched(path: string, response: ServerResponse): Promise<boolean> {
     if (path === '/watch') {
         response.writeHead(200, { 'Content-Type': 'text/event-stream', 'Cache-Control': 'no-store' });
         response.write('retry: 300\n\n');
@@ -23,16 +57,22 @@ export function serveWatched(path: string, response: ServerResponse): boolean {
         response.on('close', () => pages.delete(response));
         return true;
     }
-    if (path === BUILT) {
-        void Promise.resolve(build).then(() => serveText(path, 'location.reload()', response));
-        return true;
+    if (isStale && path.endsWith('.html')) {
+        isStale = false;
+        await writePage();
     }
-    if (path !== '/') return false;
-    const page = build
-        ? `<script src="${BUILT}"></script>`
-        : `${readFileSync('dist/index.html', 'utf8')}<script>(${reloadWhenChanged})(${WND.accountSignIn}, ${WND.startScreen})</script>`;
-    serveText('/index.html', page, response);
+    const text = FILES[path]?.();
+    if (text === undefined) return false;
+    serveText(path === '/' ? '/index.html' : path, await text, response);
     return true;
+}
+
+/** Runs in the page: names the files that the version file names elsewhere. */
+function nameFiles(ext: string, digest: string): void {
+    const g = globalThis as Record<string, any>,
+        web = g.VQ_WEB_GAME ? '_web' : '';
+    Object.assign(g.vqLoaderCfg, { pre_vc_cfg: g.loc_vq_ver_cfg, RES_CFG: g[`loc_vq_res_cfg${web}`], THM_CFG: g[`loc_vq_thm_cfg${web}`] });
+    Object.assign(g, { main_ext_file: ext, vq_digests: { [ext]: digest } });
 }
 
 /** Runs in the page: after a reload the player signs in by himself, and what was open comes back. */
