@@ -1,10 +1,31 @@
-import { buildPageAnew } from './main';
+import { bundleScript } from './bundle';
+import { writeDoors } from './doors';
+import { writePage } from './main';
+import { writeTextNames } from './texts';
 
-/** Runs beside a stand-in that watches the sources: builds what has changed, and answers with the fault or with none. */
+/** Readable scripts, which take half the time. */
+export const READABLE = 'build/readable';
+
+/** What a watched page is built of after a change. */
+const STEPS = {
+    texts: writeTextNames,
+    doors: writeDoors,
+    core: () => bundleScript('core', READABLE),
+    main: () => bundleScript('main', READABLE),
+    ext: () => bundleScript('ext', READABLE),
+    page: () => writePage(READABLE),
+};
+export type Step = keyof typeof STEPS;
+
+/** Runs beside a stand-in that watches the sources: does the steps that it asks for, and answers with the fault or with none. */
 export default function main(): void {
-    process.on('message', async (changed: string[]) => {
-        const fault = await buildPageAnew(changed.length ? changed : undefined).catch((e: Error) => e);
-        process.send!(fault ? fault.message : '');
+    process.on('message', async (step: Step) => {
+        try {
+            await STEPS[step]();
+            process.send!('');
+        } catch (e) {
+            process.send!((e as Error).message);
+        }
     });
     process.on('disconnect', () => process.exit());
 }

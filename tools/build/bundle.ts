@@ -3,7 +3,6 @@ import { resolve } from 'node:path';
 import { build, type InputOptions, type OutputOptions, type Plugin } from 'rolldown';
 import { listFiles, writeIfChanged } from './files';
 import { withNumbers } from './numbers';
-import { isLate } from './places';
 
 /** Each door and the page global behind it. */
 const GLOBALS: Record<string, string> = { '#engine': 'vq.engine', '#core': 'vq.core', '#game': 'vq.game', '#late': 'vq.late' };
@@ -73,62 +72,52 @@ export const SCRIPTS = { core: 'vqencore.min.js', main: 'main.min.js', ext: 'mai
 export type Script = keyof typeof SCRIPTS;
 const ALL_SCRIPTS = Object.keys(SCRIPTS) as Script[];
 
-/** The scripts that hold something of these files, or numbers from them. */
-export function scriptsWith(files: string[]): Script[] {
-    const isIn = { core: (file: string) => file.startsWith('dep_libs/'), main: (file: string) => !isLate(file), ext: () => true };
-    return ALL_SCRIPTS.filter(script => files.some(isIn[script]));
+/** One of the page's scripts. Later scripts reach the earlier through the page's globals. Returns the source files in it. */
+export async function bundleScript(script: Script, dir: string, minify = false): Promise<string[]> {
+    if (script === 'core') writeIfChanged('build/entry/core.ts', coreEntry());
+    const own: Record<Script, InputOptions & { output: OutputOptions }> = {
+        core: {
+            input: 'build/entry/core.ts',
+            plugins: [withoutUnused],
+            output: { name: 'vq', footer: '//# sourceURL=vqencore.js' },
+        },
+        main: {
+            input: 'game/index.ts',
+            external: ['#engine', '#core'],
+            // The script may run a second time when its first run failed, and then begins afresh.
+            output: { name: 'vq.game', banner: 'globalThis.vq ??= {}; vq.game = {}; vq.late = {};', footer: '//# sourceURL=main.js' },
+        },
+        ext: {
+            input: 'game/late.ts',
+            external: ['#engine', '#core', '#game'],
+            output: { name: 'vq.late', footer: '//# sourceURL=main.ext.js' },
+        },
+    };
+    const { output, ...input } = own[script];
+    return bundle({
+        platform: 'browser',
+        plugins: minify ? [withNumbers()] : [],
+        ...input,
+        output: {
+            format: 'iife',
+            extend: true,
+            globals: GLOBALS,
+            // Classes and functions lose their own names, which would cost 5%: `classNameOf` knows those of the exported classes.
+            minify,
+            codeSplitting: false,
+            comments: false,
+            sourcemap: false,
+            file: `${dir}/${SCRIPTS[script]}`,
+            ...output,
+        },
+    });
 }
 
-/** The scripts of the page, and `licences.txt` with all of them. Later scripts reach the earlier through the page's globals. */
-export async function bundleForPage(dir: string, minify: boolean, wanted = ALL_SCRIPTS): Promise<void> {
-    const shared: OutputOptions = {
-        format: 'iife',
-        extend: true,
-        globals: GLOBALS,
-        // Classes and functions lose their own names, which would cost 5%: `classNameOf` knows those of the exported classes.
-        minify,
-        codeSplitting: false,
-        sourcemap: false,
-    };
-    const numbers = withNumbers();
-    const bundles: Record<Script, () => Promise<string[]>> = {
-        core: () => {
-            writeIfChanged('build/entry/core.ts', coreEntry());
-            return bundle({
-                input: 'build/entry/core.ts',
-                plugins: [withoutUnused],
-                platform: 'browser',
-                output: { ...shared, file: `${dir}/${SCRIPTS.core}`, name: 'vq', footer: '//# sourceURL=vqencore.js' },
-            });
-        },
-        main: () =>
-            bundle({
-                input: 'game/index.ts',
-                plugins: [numbers],
-                platform: 'browser',
-                external: ['#engine', '#core'],
-                // The script may run a second time when its first run failed, and then begins afresh.
-                output: {
-                    ...shared,
-                    file: `${dir}/${SCRIPTS.main}`,
-                    name: 'vq.game',
-                    banner: 'globalThis.vq ??= {}; vq.game = {}; vq.late = {};',
-                    footer: '//# sourceURL=main.js',
-                },
-            }),
-        ext: () =>
-            bundle({
-                input: 'game/late.ts',
-                plugins: [numbers],
-                platform: 'browser',
-                external: ['#engine', '#core', '#game'],
-                output: { ...shared, file: `${dir}/${SCRIPTS.ext}`, name: 'vq.late', footer: '//# sourceURL=main.ext.js' },
-            }),
-    };
-    const sources = await Promise.all(wanted.map(script => bundles[script]()));
+/** The scripts of the page as players get them, and `licences.txt` with all of them. */
+export async function bundleForPage(dir: string): Promise<void> {
+    const sources = await Promise.all(ALL_SCRIPTS.map(script => bundleScript(script, dir, true)));
     // The page's own scripts unpack the others.
-    if (wanted.length === ALL_SCRIPTS.length)
-        writeIfChanged(`${dir}/licences.txt`, licenceNotices([...sources.flat(), resolve('node_modules/fflate')]));
+    writeIfChanged(`${dir}/licences.txt`, licenceNotices([...sources.flat(), resolve('node_modules/fflate')]));
 }
 
 /** A page script beside the game's: `outside` are the doors that it takes from the page, all others are built in. */

@@ -52,14 +52,16 @@ export function checkSubOps(sources: Source[], errors: string[]): void {
 /** Faults of single files, and rows of lists that name no skin. */
 export function checkClasses(sources: Source[], errors: string[]): void {
     const all = sources.flatMap(({ path, heirs }) => heirs.map(([name, base, hasSkin, line]) => ({ path, name, base, hasSkin, line }))),
-        bases = new Set(all.map(it => it.base));
+        bases = new Set(all.map(it => it.base)),
+        // Of two classes with one name, the one in the same file is meant.
+        byName = new Map(all.toReversed().flatMap(it => [[it.name, it] as const, [`${it.path} ${it.name}`, it] as const]));
     for (const { path, faults } of sources) for (const [fault, line] of faults) errors.push(`${path}:${line}: ${fault}`);
     for (const heir of all) {
         if (bases.has(heir.name)) continue;
         for (let it: typeof heir | undefined = heir; it && !it.hasSkin;) {
             const { base, path }: typeof heir = it;
             if (base === 'BaseItemRenderer') errors.push(`${heir.path}:${heir.line}: the row ${heir.name} needs a \`static skin\``);
-            it = all.find(other => other.name === base && other.path === path) ?? all.find(other => other.name === base);
+            it = byName.get(`${path} ${base}`) ?? byName.get(base);
         }
     }
 }

@@ -86,7 +86,7 @@ after(() => {
 
 test('circles and messages over three scripts come to life in a sound order, also when the main script runs twice', async () => {
     writeDoors();
-    await bundleForPage('out', true);
+    await bundleForPage('out');
     const page: Record<string, any> = { console };
     page.globalThis = page;
     for (const script of ['core', 'main', 'main', 'ext'] as const) runInNewContext(readFileSync(`out/${SCRIPTS[script]}`, 'utf8'), page);

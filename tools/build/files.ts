@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync, readFileSync, readdirSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
 /** All files below a directory, as paths with forward slashes, in a fixed order. */
@@ -9,6 +9,12 @@ export function listFiles(dir: string, match: RegExp = /./): string[] {
         .map(e => join(e.parentPath, e.name).replaceAll('\\', '/'))
         .filter(path => match.test(path))
         .sort();
+}
+
+/** Changes with each writing of the file. */
+export function stateOf(path: string): string {
+    const { mtimeMs, size } = statSync(path);
+    return `${mtimeMs} ${size}`;
 }
 
 /** Writes a file with its directories; leaves it alone when nothing changed. */

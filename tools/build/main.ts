@@ -2,20 +2,18 @@ import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, statSync } from 'node:fs';
 import { buildGallery } from '../gallery/build';
 import { buildArt, standIns, type ResItem } from './art';
-import { bundleForNode, bundleForPage, SCRIPTS, scriptsWith, type Script } from './bundle';
+import { bundleForNode, bundleForPage, SCRIPTS, type Script } from './bundle';
 import { picturesIn } from './data';
 import { deliver, keysOf, type Delivery } from './deliver';
-import { checkPlaces, writeDoors } from './doors';
-import { listFiles, writeIfChanged } from './files';
+import { checkPlaces } from './doors';
+import { listFiles, stateOf, writeIfChanged } from './files';
 import { buildSkins, writeSkinTypes } from './skins';
-import { writeTextNames } from './texts';
 
 /** Does a step only when its sources have changed since it last succeeded, or its output is gone; else answers what it answered then. */
 async function whenChanged<T>(step: string, sources: string[], output: string, run: () => Promise<T>): Promise<T> {
     const state = createHash('sha256');
     for (const path of sources.flatMap(s => (statSync(s).isFile() ? s : listFiles(s)))) {
-        const { mtimeMs, size } = statSync(path);
-        state.update(`${path} ${mtimeMs} ${size}\n`);
+        state.update(`${path} ${stateOf(path)}\n`);
     }
     const note = `build/steps/${step}.json`,
         now = state.digest('hex');
@@ -34,26 +32,14 @@ export default async function main(): Promise<void> {
     checkPlaces();
     await whenChanged('scripts', ['dep_libs', 'game', 'tools/build', 'package-lock.json'], 'build/page', async () => {
         await bundleForNode();
-        await bundleForPage('build/page', true);
+        await bundleForPage('build/page');
     });
     await writePage();
 }
 
-/** What a change of code leaves as it is: skins, pictures and tables. */
-export const isCode = (path: string): boolean => /^(game|dep_libs)\/.*\.ts$/.test(path);
-
-/** Builds what a watched page shows after a change, in readable scripts, which take half the time. Of code it asks for the scripts alone. */
-export async function buildPageAnew(changed?: string[]): Promise<void> {
-    const isOnlyCode = changed?.every(isCode);
-    if (!isOnlyCode) writeTextNames();
-    writeDoors();
-    await bundleForPage('build/page', false, changed && scriptsWith(changed));
-    if (!isOnlyCode) await writePage();
-}
-
-/** Completes dist/ with the scripts that were built last. */
-export async function writePage(): Promise<void> {
-    const script = (name: Script) => readFileSync(`build/page/${SCRIPTS[name]}`, 'utf8');
+/** Completes dist/ with the scripts in a folder. */
+export async function writePage(dir = 'build/page'): Promise<void> {
+    const script = (name: Script) => readFileSync(`${dir}/${SCRIPTS[name]}`, 'utf8');
     const files = await deliver('dist', { core: script('core'), main: script('main'), ext: script('ext'), ...(await buildResources()) });
     writeIfChanged('dist/licences.txt', readFileSync('build/page/licences.txt'));
     const [core, , main] = files.vq_js_cfg!.flatMap(script => script.url ?? []);

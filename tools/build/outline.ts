@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { stateOf } from './files';
 import { bare, dottedName, literalsOf, parse, walk, type Node } from './syntax';
 
 /** A value and the line on which it stands. */
@@ -298,7 +299,7 @@ const digest = (text: string) => createHash('sha1').update(text).digest('base64'
 interface Cache {
     /** Digest of the code that reads: when that changes, everything is read again. */
     reader: string;
-    files: Record<string, [digest: string, outline: Outline]>;
+    files: Record<string, [state: string, outline: Outline]>;
 }
 
 let cache: Cache | undefined;
@@ -314,10 +315,9 @@ function loadCache(): Cache {
 /** The outline of a source file, which is parsed only when it has changed. */
 export function outlineOf(path: string): Outline {
     const { files } = (cache ??= loadCache());
-    const code = readFileSync(path, 'utf8'),
-        now = digest(code);
+    const now = stateOf(path);
     if (files[path]?.[0] !== now) {
-        files[path] = [now, new Reader(code, path).outline];
+        files[path] = [now, new Reader(readFileSync(path, 'utf8'), path).outline];
         isChanged = true;
     }
     return files[path][1];

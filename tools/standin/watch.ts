@@ -1,7 +1,9 @@
 import { fork } from 'node:child_process';
 import { once } from 'node:events';
 import { watch } from 'node:fs';
-import { loadAgain } from './http/watched';
+import type { Step } from '../build/anew';
+import { isLate } from '../build/places';
+import { loadAgain, type Steps } from './http/watched';
 import type { StandIn } from './server';
 
 const SOURCES = ['dep_libs', 'game', 'page', 'resource', 'tools/standin'];
@@ -9,19 +11,38 @@ const SOURCES = ['dep_libs', 'game', 'page', 'resource', 'tools/standin'];
 const GENERATED = /(^game|engine|vqcore|art|tables|replies)\/(index|late|index\.play)\.ts$|\/joined\//;
 /** What only the page has. The stand-in shares all else, and begins anew with it. */
 const ONLY_PAGE = /^(page|game\/(?!tables|constants|net).*(?<!\/Msg\w+)\.ts|dep_libs\/engine|resource\/(skins|skins_web|texts|js)\/)/;
+/** It leaves skins, pictures and tables as they are. */
+const CODE = /^(game|dep_libs)\/.*\.ts$/;
 const TESTS = /\.(test|play)\.ts$/;
 /** An editor may write several files for one saving. */
 const SETTLE_MS = 30;
 
-/** The build has a process of its own, so that the page is served meanwhile. */
+/** The build has a process of its own, so that the page is served meanwhile. Returns when each step is done. */
 const builder = () => {
     const child = fork('tools/run.mjs', ['anew']).once('exit', () => process.exit(1));
-    return async (changed: string[]) => {
-        child.send(changed);
+    const run = async (step: Step) => {
+        child.send(step);
         const [fault] = (await once(child, 'message')) as [string];
         if (fault) throw new Error(fault);
     };
+    return (steps: Step[]): Steps => {
+        let last = Promise.resolve();
+        return new Map(steps.map(step => [step, (last = last.then(() => run(step)))]));
+    };
 };
+
+/** The steps that these files ask for. Of code it is the scripts alone. */
+function stepsFor(files: string[]): Step[] {
+    const isAsked: Record<Step, (file: string) => boolean> = {
+        texts: file => !CODE.test(file),
+        doors: () => true,
+        core: file => file.startsWith('dep_libs/'),
+        main: file => !isLate(file),
+        ext: () => true,
+        page: file => !CODE.test(file),
+    };
+    return (Object.keys(isAsked) as Step[]).filter(step => files.some(isAsked[step]));
+}
 
 /** Builds the page again whenever its sources change, and lets it load again. Returns when the stand-in itself must be built. */
 export async function watchSources({ port }: StandIn): Promise<void> {
@@ -37,7 +58,9 @@ export async function watchSources({ port }: StandIn): Promise<void> {
     const build = builder();
     /** What could not be built is built with the next change. */
     let failed: string[] = [];
-    await build([]);
+    const first = build(['texts', 'doors', 'core', 'main', 'ext', 'page']);
+    loadAgain(first);
+    await Promise.all(first.values());
     console.log(`Watching the sources: what you save shows at http://127.0.0.1:${port}/`);
     for (;;) {
         if (!changed.size) await new Promise<void>(done => (wake = done));
@@ -47,14 +70,14 @@ export async function watchSources({ port }: StandIn): Promise<void> {
         failed = [];
         changed.clear();
         if (!paths.every(path => ONLY_PAGE.test(path))) return;
-        const running = build(paths).then(
+        const steps = build(stepsFor(paths));
+        loadAgain(steps);
+        await Promise.all(steps.values()).then(
             () => console.log(`${paths.join(', ')}: built in ${((Date.now() - began) / 1000).toFixed(1)} s`),
             e => {
                 failed = paths;
                 console.error((e as Error).message);
             },
         );
-        loadAgain(running, paths);
-        await running;
     }
 }

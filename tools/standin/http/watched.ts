@@ -1,31 +1,31 @@
-import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import type { ServerResponse } from 'node:http';
 import { WND } from '#game';
-import { SCRIPTS, scriptsWith, type Script } from '../../build/bundle';
-import { isCode, writePage } from '../../build/main';
+import { READABLE, type Step } from '../../build/anew';
+import { SCRIPTS, type Script } from '../../build/bundle';
+import { writePage } from '../../build/main';
 import { pageHtml, pageScript, type PageSettings } from '../../build/page';
 import { serveText } from './files';
 
+/** The steps of a build, each with its end. */
+export type Steps = Map<Step, Promise<void>>;
+
 const pages = new Set<ServerResponse>();
-/** What each script of the page, and the page itself, waits for. */
-const builds = new Map<Script | 'page', Promise<unknown>>();
+let running: Steps = new Map();
 /** Other pages have yet to get the changed scripts. */
 let isStale = false;
 
-/** Lets the open pages load again while the build runs. What the change leaves as it is they get at once. */
-export function loadAgain(build: Promise<unknown>, changed: string[]): void {
-    builds.clear();
-    for (const script of scriptsWith(changed)) builds.set(script, build);
-    isStale = changed.every(isCode);
-    if (!isStale) builds.set('page', build);
+/** Lets the open pages load again while the build runs. What it leaves as it is they get at once. */
+export function loadAgain(steps: Steps): void {
+    running = steps;
+    isStale = !steps.has('page');
     for (const page of pages) page.write('data: changed\n\n');
 }
 
 /** What the development mode asks for by these names. The game's own scripts come without archives, as soon as they are built. */
 const FILES: Record<string, () => Promise<string> | string> = {
     '/': async () => {
-        await builds.get('page');
+        await running.get('page');
         const [index] = JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[],
             closing = `<script>(${reloadWhenChanged})(${WND.accountSignIn}, ${WND.startScreen})</script>`;
         return pageHtml({ ...index, isDebug: true, closing: index.closing + closing });
@@ -35,17 +35,14 @@ const FILES: Record<string, () => Promise<string> | string> = {
     '/resource/js/vorncfg.js': () => pageScript('vorncfg', 'resource/js/vorncfg.ts'),
     '/main.min.js': () => built('main'),
     '/main.min.ext.js': () => built('ext'),
-    '/debug.js': async () => {
-        const digest = `sha256-${createHash('sha256')
-            .update(await built('ext'))
-            .digest('base64')}`;
-        return `(${nameFiles})(${JSON.stringify(SCRIPTS.ext)}, ${JSON.stringify(digest)})`;
-    },
+    '/debug.js': () => `(${nameFiles})(${JSON.stringify(SCRIPTS.ext)})`,
 };
 
+/** A script as soon as it is built, with escapes in place of what isn't ASCII: the browser parses that in half the time. */
 async function built(script: Script): Promise<string> {
-    await builds.get(script);
-    return readFileSync(`build/page/${SCRIPTS[script]}`, 'utf8');
+    await running.get(script);
+    const text = readFileSync(`${READABLE}/${SCRIPTS[script]}`, 'utf8');
+    return text.replace(/[^\0-\x7f]/g, c => `\\u${c.charCodeAt(0).toString(16).padStart(4, '0')}`);
 }
 
 /** Serves the start page in its development mode, and the events for which it waits. */
@@ -59,7 +56,7 @@ export async function serveWatched(path: string, response: ServerResponse): Prom
     }
     if (isStale && path.endsWith('.html')) {
         isStale = false;
-        await writePage();
+        await writePage(READABLE);
     }
     const text = FILES[path]?.();
     if (text === undefined) return false;
@@ -68,11 +65,13 @@ export async function serveWatched(path: string, response: ServerResponse): Prom
 }
 
 /** Runs in the page: names the files that the version file names elsewhere. */
-function nameFiles(ext: string, digest: string): void {
+function nameFiles(ext: string): void {
     const g = globalThis as Record<string, any>,
         web = g.VQ_WEB_GAME ? '_web' : '';
     Object.assign(g.vqLoaderCfg, { pre_vc_cfg: g.loc_vq_ver_cfg, RES_CFG: g[`loc_vq_res_cfg${web}`], THM_CFG: g[`loc_vq_thm_cfg${web}`] });
-    Object.assign(g, { main_ext_file: ext, vq_digests: { [ext]: digest } });
+    // The script has yet to be built, so there is no digest to compare.
+    const digest = 'any';
+    Object.assign(g, { main_ext_file: ext, vq_digests: { [ext]: digest }, vqDigest: () => digest });
 }
 
 /** Runs in the page: after a reload the player signs in by himself, and what was open comes back. */
@@ -114,5 +113,5 @@ function reloadWhenChanged(accountSignIn: number, startScreen: number): void {
     const timer = setInterval(() => {
         if (steps[0]()) steps.shift();
         if (!steps.length) clearInterval(timer);
-    }, 30);
+    }, 5);
 }
