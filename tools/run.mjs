@@ -18,10 +18,10 @@ const commands = {
     shot: ['build/main', 'dev/shot'],
     ask: ['build/main', 'dev/ask'],
 };
-// A stand-in that watches the sources keeps one of these beside it.
-if (process.send) commands.anew = ['build/anew'];
-
 const [command = '', ...args] = process.argv.slice(2);
+// A stand-in that watches the sources keeps a process beside it that builds the page.
+if (process.send) commands.anew = ['build/anew'];
+if (args.includes('--watch')) commands.start = ['build/node', 'standin/main'];
 const tools = commands[command];
 if (!tools) {
     console.error(`Usage: npm run ${Object.keys(commands).join(' | ')}`);

@@ -1,6 +1,7 @@
 import { bundleScript } from './bundle';
 import { writeDoors } from './doors';
-import { writePage } from './main';
+import { deliverSkins, writePage } from './main';
+import { writeSkinTypes } from './skins';
 import { writeTextNames } from './texts';
 
 /** Readable scripts, which take half the time. */
@@ -9,11 +10,13 @@ export const READABLE = 'build/readable';
 /** What a watched page is built of after a change. */
 const STEPS = {
     texts: writeTextNames,
+    page: () => writePage(),
     doors: writeDoors,
     core: () => bundleScript('core', READABLE),
     main: () => bundleScript('main', READABLE),
     ext: () => bundleScript('ext', READABLE),
-    page: () => writePage(READABLE),
+    skins: deliverSkins,
+    types: writeSkinTypes,
 };
 export type Step = keyof typeof STEPS;
 

@@ -46,7 +46,7 @@ test('every resource has its files, every nine-grid fits its picture, and only u
             const [x, y, w, h] = (scale9grid ?? '0,0,1,1').split(',').map(Number);
             assert.ok(w > 0 && h > 0 && x + w <= sourceW && y + h <= sourceH, `nine-grid of ${name}`);
         }
-        const added = await standIns(dir, ['bg023_1_png', 'nobody_drew_this_png', 'nor_this_jpg']);
+        const added = await standIns(dir, ['bg023_1_png', 'nobody_drew_this_png', 'nor_this_jpg'], new Set(names));
         assert.deepEqual(added.flatMap(i => i.subkeys?.split(',')).sort(), ['nobody_drew_this_png', 'nor_this_jpg']);
     } finally {
         rmSync(dir, { recursive: true, force: true });

@@ -74,15 +74,11 @@ export function buildArt(outDir: string): Promise<ResItem[]> {
 }
 
 /** Plain pictures for names that nobody has drawn; the others are left out. */
-export async function standIns(outDir: string, names: string[]): Promise<ResItem[]> {
-    const known = new Set((await buildArt(outDir)).flatMap(item => [item.name, ...(item.subkeys?.split(',') ?? [])]));
-    const missing = [...new Set(names)].filter(n => /_(png|jpg)$/.test(n) && !known.has(n)).sort();
+export async function standIns(outDir: string, names: string[], drawn: ReadonlySet<string>): Promise<ResItem[]> {
+    const missing = [...new Set(names)].filter(n => /_(png|jpg)$/.test(n) && !drawn.has(n)).sort(),
+        pictures = missing.map(name => ({ name, ...recipes.standin(name) }));
     return missing.length
-        ? pictureGroup(
-              outDir,
-              'standin',
-              missing.map(name => ({ name, ...recipes.standin(name) })),
-          )
+        ? made(outDir, 'standins', JSON.stringify([pictures, aliases()]), dir => pictureGroup(dir, 'standin', pictures))
         : [];
 }
 

@@ -1,6 +1,6 @@
 import { existsSync, readFileSync } from 'node:fs';
 import featureRows from '../../resource/tables/index';
-import { listFiles, readData } from './files';
+import { listFiles, readData, readOnce } from './files';
 import { outlineOf } from './outline';
 
 export type Row = [id: number, text: string];
@@ -76,7 +76,7 @@ export function readGameData(
     return data;
 }
 
+const picturesOf = readOnce(path => [...readFileSync(path, 'utf8').matchAll(/(['"`])(\w+_(?:png|jpg))\1/g)].map(m => m[2]));
+
 /** Names of pictures that data, skins and code give in full. */
-export function picturesIn(paths: string[]): string[] {
-    return paths.flatMap(path => [...readFileSync(path, 'utf8').matchAll(/(['"`])(\w+_(?:png|jpg))\1/g)].map(m => m[2]));
-}
+export const picturesIn = (paths: string[]): string[] => paths.flatMap(path => picturesOf(path));

@@ -1,54 +1,41 @@
-import { createHash } from 'node:crypto';
-import { existsSync, readFileSync, statSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { buildGallery } from '../gallery/build';
 import { buildArt, standIns, type ResItem } from './art';
-import { bundleForNode, bundleForPage, SCRIPTS, type Script } from './bundle';
+import { bundleForPage, SCRIPTS, type Script } from './bundle';
 import { picturesIn } from './data';
 import { deliver, keysOf, type Delivery } from './deliver';
 import { checkPlaces } from './doors';
-import { listFiles, stateOf, writeIfChanged } from './files';
+import { listFiles, whenChanged, writeIfChanged } from './files';
+import buildForNode, { SCRIPT_SOURCES } from './node';
 import { buildSkins, writeSkinTypes } from './skins';
 
-/** Does a step only when its sources have changed since it last succeeded, or its output is gone; else answers what it answered then. */
-async function whenChanged<T>(step: string, sources: string[], output: string, run: () => Promise<T>): Promise<T> {
-    const state = createHash('sha256');
-    for (const path of sources.flatMap(s => (statSync(s).isFile() ? s : listFiles(s)))) {
-        state.update(`${path} ${stateOf(path)}\n`);
-    }
-    const note = `build/steps/${step}.json`,
-        now = state.digest('hex');
-    if (existsSync(note) && existsSync(output)) {
-        const last = JSON.parse(readFileSync(note, 'utf8')) as { state: string; answer: T };
-        if (last.state === now) return last.answer;
-    }
-    const answer = await run();
-    writeIfChanged(note, JSON.stringify({ state: now, answer }));
-    return answer;
-}
+/** Skins, and the code that names them and brings their components. */
+const SKIN_SOURCES = ['resource/skins', 'resource/skins_web', 'game', 'dep_libs', 'tools/build'];
 
 /** Builds everything that runs into dist/, and the modules for Node into build/node. */
 export default async function main(): Promise<void> {
-    writeSkinTypes();
+    await whenChanged('types', SKIN_SOURCES, 'build/types/skins.ts', async () => writeSkinTypes());
     checkPlaces();
-    await whenChanged('scripts', ['dep_libs', 'game', 'tools/build', 'package-lock.json'], 'build/page', async () => {
-        await bundleForNode();
-        await bundleForPage('build/page');
-    });
-    await writePage();
+    await Promise.all([buildForNode(), whenChanged('scripts', SCRIPT_SOURCES, 'build/page', () => bundleForPage('build/page'))]);
+    await writePage('build/page');
+    writeIfChanged('dist/licences.txt', readFileSync('build/page/licences.txt'));
 }
 
-/** Completes dist/ with the scripts in a folder. */
-export async function writePage(dir = 'build/page'): Promise<void> {
-    const script = (name: Script) => readFileSync(`${dir}/${SCRIPTS[name]}`, 'utf8');
+/** Completes dist/ with the scripts in a folder; a watched page gets its scripts elsewhere. */
+export async function writePage(dir?: string): Promise<void> {
+    const script = (name: Script) => (dir ? readFileSync(`${dir}/${SCRIPTS[name]}`, 'utf8') : '');
     const files = await deliver('dist', { core: script('core'), main: script('main'), ext: script('ext'), ...(await buildResources()) });
-    writeIfChanged('dist/licences.txt', readFileSync('build/page/licences.txt'));
     const [core, , main] = files.vq_js_cfg!.flatMap(script => script.url ?? []);
     await buildGallery('dist', [core, main.replace(/jar$/, 'js')]);
 }
 
+/** The skins in dist/: a window's file also has those that its code names. */
+export const deliverSkins = (): Promise<ReturnType<typeof buildSkins>> =>
+    whenChanged('skins', SKIN_SOURCES, 'dist/resource/zuk_skins', async () => buildSkins('dist'));
+
 async function buildResources(): Promise<Pick<Delivery, 'items' | 'preload'>> {
     const sources = ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test|\.play)\.ts$/)),
-        { items, preload } = buildSkins('dist');
+        { items, preload } = await deliverSkins();
     return { items: [...(await buildPictures(sources)), ...items], preload };
 }
 
@@ -72,11 +59,5 @@ async function buildPictures(sources: string[]): Promise<ResItem[]> {
         );
     if (faults.length) throw new Error(faults.join('\n'));
     const named = picturesIn([...sources, ...['resource/tables', 'resource/files'].flatMap(dir => listFiles(dir, /\.(json|rows\.ts)$/))]);
-    return [
-        ...items,
-        ...(await standIns(
-            'dist/resource',
-            named.filter(name => !drawn.has(name)),
-        )),
-    ];
+    return [...items, ...(await standIns('dist/resource', named, drawn))];
 }

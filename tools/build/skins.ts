@@ -1,5 +1,6 @@
 import { readFileSync, rmSync } from 'node:fs';
 import { posix } from 'node:path';
+import { isDeepStrictEqual } from 'node:util';
 import {
     findType,
     parseXml,
@@ -10,7 +11,7 @@ import {
     type SkinRecord,
 } from '../../dep_libs/engine/index';
 import type { ResItem } from './art';
-import { listFiles, writeIfChanged } from './files';
+import { listFiles, readOnce, writeIfChanged } from './files';
 import { outlineOf } from './outline';
 import { isLate } from './places';
 import { dottedName, parse, type Node } from './syntax';
@@ -44,13 +45,19 @@ const programClasses = (code: string[]) => new Map(code.map(path => [posix.basen
 
 const scriptOf = (path = '') => (path.startsWith('dep_libs') ? 'core' : isLate(path) ? 'late' : 'game');
 
+type Components = Map<string, ProgramClass | undefined>;
+type Finder = (name: string) => ProgramClass | undefined;
+
+const classIn = readOnce(
+    (path, name: string) => parse(readFileSync(path, 'utf8'), path).find(it => it.declaration?.id?.name === name)?.declaration,
+);
+
 /** Finds the components that the program adds to the kit, by their source files. */
-function componentFinder(code: string[]): (name: string) => ProgramClass | undefined {
-    const paths = programClasses(code),
-        known = new Map<string, ProgramClass | undefined>();
+function componentFinder(code: string[], known: Components): Finder {
+    const paths = programClasses(code);
     const read = (name: string): ProgramClass | undefined => {
         const path = paths.get(name),
-            declared = path && parse(readFileSync(path, 'utf8'), path).find(it => it.declaration?.id?.name === name)?.declaration,
+            declared = path && classIn(path, name),
             base = declared?.superClass && dottedName(declared.superClass);
         if (!base) return undefined;
         const { kit, properties } = find(base) ?? { kit: base, properties: [] },
@@ -64,10 +71,36 @@ function componentFinder(code: string[]): (name: string) => ProgramClass | undef
     return find;
 }
 
+function compileFile(file: string, folder: string, findComponent: Finder): { map: SkinMap; faults: string[] } {
+    const name = skinName(file),
+        compiler = new SkinCompiler(file, findComponent),
+        source = readFileSync(file, 'utf8'),
+        faults: string[] = [];
+    source.split('\n').forEach((line, i) => {
+        for (const [text, size] of line.matchAll(/\ssize(?:\.\w+)?="(\d+)"/g))
+            if (+size < 30 && !TEXT_SIZES.includes(+size))
+                faults.push(`${file}:${i + 1}:${text}: texts have the sizes ${TEXT_SIZES.join(', ')}`);
+    });
+    try {
+        const root = parseXml(source, file),
+            named = root.attributes.get('class');
+        if (named && named !== full(name)) faults.push(`${file}:${root.line}: the class must be "${full(name)}", as the file is named`);
+        compiler.parseReal(root, full(name));
+    } catch (e) {
+        faults.push((e as Error).message);
+    }
+    const record = compiler.map[full(name)];
+    if (record) record.$path = `resource/${folder}/${name}.skml`;
+    return { map: compiler.map, faults: [...faults, ...compiler.faults.map(f => f.message)] };
+}
+
+/** The components that skins have named, and the skins that were compiled with them. */
+let components: Components = new Map(),
+    compileOnce = readOnce(compileFile);
+
 /** Compiles all skins of a folder; every fault of every file is told at once. */
-function compileAll(dir: string, folder: string, code: string[], faults: string[]): Map<string, Skin> {
-    const findComponent = componentFinder(code),
-        skins = new Map<string, Skin>();
+function compileAll(dir: string, folder: string, findComponent: Finder, faults: string[]): Map<string, Skin> {
+    const skins = new Map<string, Skin>();
     for (const file of listFiles(dir, /\.skml$/)) {
         const name = skinName(file),
             other = skins.get(name);
@@ -75,25 +108,9 @@ function compileAll(dir: string, folder: string, code: string[], faults: string[
             faults.push(`${file}:1: there is another skin "${name}" in ${other.file}`);
             continue;
         }
-        const compiler = new SkinCompiler(file, findComponent),
-            source = readFileSync(file, 'utf8');
-        source.split('\n').forEach((line, i) => {
-            for (const [text, size] of line.matchAll(/\ssize(?:\.\w+)?="(\d+)"/g))
-                if (+size < 30 && !TEXT_SIZES.includes(+size))
-                    faults.push(`${file}:${i + 1}:${text}: texts have the sizes ${TEXT_SIZES.join(', ')}`);
-        });
-        try {
-            const root = parseXml(source, file),
-                named = root.attributes.get('class');
-            if (named && named !== full(name)) faults.push(`${file}:${root.line}: the class must be "${full(name)}", as the file is named`);
-            compiler.parseReal(root, full(name));
-        } catch (e) {
-            faults.push((e as Error).message);
-        }
-        faults.push(...compiler.faults.map(f => f.message));
-        const record = compiler.map[full(name)];
-        if (record) record.$path = `resource/${folder}/${name}.skml`;
-        skins.set(name, { name, file, feature: file.slice(dir.length + 1).split('/')[0], map: compiler.map });
+        const { map, faults: own } = compileOnce(file, folder, findComponent);
+        faults.push(...own);
+        skins.set(name, { name, file, feature: file.slice(dir.length + 1).split('/')[0], map });
     }
     return skins;
 }
@@ -113,9 +130,13 @@ function namedIn(map: SkinMap): string[] {
 }
 
 function compile({ root = 'resource', code = allCode() }: Source = {}): { phone: Map<string, Skin>; web: Map<string, Skin> } {
-    const faults: string[] = [];
-    const phone = compileAll(`${root}/skins`, FOLDERS.skins, code, faults),
-        own = compileAll(`${root}/skins_web`, FOLDERS.skins_web, code, faults);
+    const faults: string[] = [],
+        known: Components = new Map(),
+        find = componentFinder(code, known);
+    if ([...components].some(([name, it]) => !isDeepStrictEqual(find(name), it))) compileOnce = readOnce(compileFile);
+    components = known;
+    const phone = compileAll(`${root}/skins`, FOLDERS.skins, find, faults),
+        own = compileAll(`${root}/skins_web`, FOLDERS.skins_web, find, faults);
     for (const skin of [...phone.values(), ...own.values()]) {
         for (const name of namedIn(skin.map)) {
             if (phone.has(name)) continue;

@@ -9,7 +9,12 @@ export interface Node {
 
 /** The top-level statements of a TypeScript file. */
 export function parse(code: string, path: string): Node[] {
-    return parseAst(code, { lang: 'ts' }, path).body as unknown as Node[];
+    try {
+        return parseAst(code, { lang: 'ts' }, path).body as unknown as Node[];
+    } catch (e) {
+        const { loc, message } = e as Error & { loc?: { line: number } };
+        throw new Error(`${path}:${loc?.line ?? 1}: ${message.replace(/^Parse failed.*\n/, '')}`);
+    }
 }
 
 /** Visits a node and everything below it; a visitor that returns false skips what is below its node. */

@@ -41,7 +41,7 @@ async function serve(args: string[]): Promise<number | void> {
             throw new SetupError(`${host}:${port} can't be opened (${e.code}).\n${USAGE}`);
         throw e;
     });
-    console.log(`Open http://${host === '0.0.0.0' ? LOOPBACK : host}:${standIn.port}/`);
+    console.log(options.watch ? 'Building the page ...' : `Open http://${host === '0.0.0.0' ? LOOPBACK : host}:${standIn.port}/`);
     console.log(`On pretended platforms: ${platformPages.join(', ')}`);
     console.log('This stand-in is for development: its rules are as simple as play allows, and it is not meant for the open network.');
     for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => void standIn.close().then(() => process.exit()));

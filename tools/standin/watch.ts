@@ -2,7 +2,6 @@ import { fork } from 'node:child_process';
 import { once } from 'node:events';
 import { watch } from 'node:fs';
 import type { Step } from '../build/anew';
-import { isLate } from '../build/places';
 import { loadAgain, type Steps } from './http/watched';
 import type { StandIn } from './server';
 
@@ -11,8 +10,6 @@ const SOURCES = ['dep_libs', 'game', 'page', 'resource', 'tools/standin'];
 const GENERATED = /(^game|engine|vqcore|art|tables|replies)\/(index|late|index\.play)\.ts$|\/joined\//;
 /** What only the page has. The stand-in shares all else, and begins anew with it. */
 const ONLY_PAGE = /^(page|game\/(?!tables|constants|net).*(?<!\/Msg\w+)\.ts|dep_libs\/engine|resource\/(skins|skins_web|texts|js)\/)/;
-/** It leaves skins, pictures and tables as they are. */
-const CODE = /^(game|dep_libs)\/.*\.ts$/;
 const TESTS = /\.(test|play)\.ts$/;
 /** An editor may write several files for one saving. */
 const SETTLE_MS = 30;
@@ -31,18 +28,18 @@ const builder = () => {
     };
 };
 
-/** The steps that these files ask for. Of code it is the scripts alone. */
-function stepsFor(files: string[]): Step[] {
-    const isAsked: Record<Step, (file: string) => boolean> = {
-        texts: file => !CODE.test(file),
-        doors: () => true,
-        core: file => file.startsWith('dep_libs/'),
-        main: file => !isLate(file),
-        ext: () => true,
-        page: file => !CODE.test(file),
-    };
-    return (Object.keys(isAsked) as Step[]).filter(step => files.some(isAsked[step]));
-}
+/** Each step in its turn, with the files that ask for it. The page needs no more than its own to begin. */
+const STEPS: Record<Step, RegExp> = {
+    texts: /^resource\/texts\//,
+    page: /^(page|resource)\//,
+    doors: /^(game|dep_libs)\//,
+    core: /^dep_libs\//,
+    main: /^(game\/(?!.*\/late\/)|resource\/texts\/)/,
+    ext: /^(game|dep_libs|resource\/texts)\//,
+    skins: /^(game|dep_libs)\//,
+    types: /^resource\/skins\//,
+};
+const ALL_STEPS = Object.keys(STEPS) as Step[];
 
 /** Builds the page again whenever its sources change, and lets it load again. Returns when the stand-in itself must be built. */
 export async function watchSources({ port }: StandIn): Promise<void> {
@@ -58,7 +55,7 @@ export async function watchSources({ port }: StandIn): Promise<void> {
     const build = builder();
     /** What could not be built is built with the next change. */
     let failed: string[] = [];
-    const first = build(['texts', 'doors', 'core', 'main', 'ext', 'page']);
+    const first = build(ALL_STEPS);
     loadAgain(first);
     await Promise.all(first.values());
     console.log(`Watching the sources: what you save shows at http://127.0.0.1:${port}/`);
@@ -70,7 +67,7 @@ export async function watchSources({ port }: StandIn): Promise<void> {
         failed = [];
         changed.clear();
         if (!paths.every(path => ONLY_PAGE.test(path))) return;
-        const steps = build(stepsFor(paths));
+        const steps = build(ALL_STEPS.filter(step => paths.some(path => STEPS[step].test(path))));
         loadAgain(steps);
         await Promise.all(steps.values()).then(
             () => console.log(`${paths.join(', ')}: built in ${((Date.now() - began) / 1000).toFixed(1)} s`),

@@ -18,16 +18,16 @@ let isStale = false;
 /** Lets the open pages load again while the build runs. What it leaves as it is they get at once. */
 export function loadAgain(steps: Steps): void {
     running = steps;
-    isStale = !steps.has('page');
+    isStale = true;
     for (const page of pages) page.write('data: changed\n\n');
 }
 
 /** What the development mode asks for by these names. The game's own scripts come without archives, as soon as they are built. */
 const FILES: Record<string, () => Promise<string> | string> = {
     '/': async () => {
-        await running.get('page');
-        const [index] = JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[],
-            closing = `<script>(${reloadWhenChanged})(${WND.accountSignIn}, ${WND.startScreen})</script>`;
+        const fault = await faultOf('page'),
+            [index] = JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[],
+            closing = `<script>${fault}(${reloadWhenChanged})(${WND.accountSignIn}, ${WND.startScreen})</script>`;
         return pageHtml({ ...index, isDebug: true, closing: index.closing + closing });
     },
     '/vqencore.min.js': () => built('core'),
@@ -38,9 +38,16 @@ const FILES: Record<string, () => Promise<string> | string> = {
     '/debug.js': () => `(${nameFiles})(${JSON.stringify(SCRIPTS.ext)})`,
 };
 
+/** Waits for a step; returns a script that shows what is wrong, or nothing. */
+async function faultOf(step: Step): Promise<string> {
+    const fault = await running.get(step)?.catch((e: Error) => e);
+    return fault ? `(${showFault})(${JSON.stringify(fault.message).replaceAll('<', '\\x3c')});` : '';
+}
+
 /** A script as soon as it is built, with escapes in place of what isn't ASCII: the browser parses that in half the time. */
 async function built(script: Script): Promise<string> {
-    await running.get(script);
+    const fault = await faultOf(script);
+    if (fault) return fault;
     const text = readFileSync(`${READABLE}/${SCRIPTS[script]}`, 'utf8');
     return text.replace(/[^\0-\x7f]/g, c => `\\u${c.charCodeAt(0).toString(16).padStart(4, '0')}`);
 }
@@ -55,13 +62,21 @@ export async function serveWatched(path: string, response: ServerResponse): Prom
         return true;
     }
     if (isStale && path.endsWith('.html')) {
-        isStale = false;
+        await Promise.all(running.values());
         await writePage(READABLE);
+        isStale = false;
     }
+    if (/\/zuk_skins\w*\/(?!start)/.test(path)) await faultOf('skins');
     const text = FILES[path]?.();
     if (text === undefined) return false;
     serveText(path === '/' ? '/index.html' : path, await text, response);
     return true;
+}
+
+/** Runs in the page: stands over all else until the code is built again. */
+function showFault(textContent: string): void {
+    const style = 'position:fixed;inset:0;z-index:99;margin:0;padding:1em;background:#fff;white-space:pre-wrap';
+    document.body.append(Object.assign(document.createElement('pre'), { textContent, style }));
 }
 
 /** Runs in the page: names the files that the version file names elsewhere. */
@@ -83,14 +98,13 @@ function reloadWhenChanged(accountSignIn: number, startScreen: number): void {
         ui = () => (globalThis as any).vq?.core?.UIMgr?.Ins,
         openWindows = (): number[] => [...ui().QuerySkinBuffer().keys()].filter((id: number) => ui().IsWndOpn(id));
     const reload = () => {
-        if (game()?.DynFlag?.IsLoginEnd) sessionStorage.setItem(KEY, JSON.stringify(openWindows()));
+        if (game()?.DynFlag?.IsLoginEnd && !sessionStorage.getItem(KEY)) sessionStorage.setItem(KEY, JSON.stringify(openWindows()));
         location.reload();
     };
     events.onmessage = reload;
     // The server was built anew, too.
     events.onerror = () => (events.onopen = reload);
     if (!kept) return;
-    sessionStorage.removeItem(KEY);
     const steps = [
         () => {
             if (!ui()?.IsWndVisible(accountSignIn)) return false;
@@ -112,6 +126,8 @@ function reloadWhenChanged(accountSignIn: number, startScreen: number): void {
     ];
     const timer = setInterval(() => {
         if (steps[0]()) steps.shift();
-        if (!steps.length) clearInterval(timer);
+        if (steps.length) return;
+        clearInterval(timer);
+        sessionStorage.removeItem(KEY);
     }, 5);
 }
