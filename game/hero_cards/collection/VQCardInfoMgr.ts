@@ -156,10 +156,7 @@ export class VQCardInfoMgr extends CardTotals {
 
     /** Ends a batch of changes: what the hero has gained flies up. */
     setAttrCalcEnd(): void {
-        for (const [effect, gain] of this.attr_calc_log) {
-            const name = s_effect.Ins.QueryDesc(effect);
-            if (name) UIFlyWndMgr.Ins.openAttrGain(name, gain);
-        }
+        for (const [effect, gain] of this.attr_calc_log) if (s_effect.Ins.QueryDesc(effect)) UIFlyWndMgr.Ins.openAttrGain(effect, gain);
         UIFlyWndMgr.Ins.isLevelBehind = false;
         this.attr_calc_log.clear();
         this.willShowAttrFly = false;

@@ -18,6 +18,8 @@ export interface CardAttrUpData {
     /** Name of the attribute. */
     desc: string;
     value: number;
+    /** The value is in hundredths of a percent. */
+    isRate?: boolean;
 }
 
 export interface AttrFlyWndData {

@@ -50,11 +50,11 @@ export class AttrFlyWndMgrBase extends DisplayObjectContainer {
     }
 
     /** Gains of an attribute that still waits for its turn add up: else a run of upgrades would be told for minutes. */
-    openAttrUpWindow(desc: string, value: number): void {
+    openAttrUpWindow(desc: string, value: number, isRate = false): void {
         if (!(value > 0)) return;
         const waiting = this.wndDatas.map(it => it.raw_data).find(it => 'desc' in it && it.desc === desc);
         if (waiting && 'value' in waiting) waiting.value += value;
-        else this.openWindow(ATTR_FLY.attr, { desc, value });
+        else this.openWindow(ATTR_FLY.attr, { desc, value, isRate });
     }
 
     openTextWindow(text: string, textColor = 0xff0000, strokeColor = 0xffea00): void {

@@ -7,7 +7,9 @@ import {
     EVT_RELOGIN,
     FLY_WND,
     isMapCovered,
+    IsRateDisplayed,
     PowerShowMgr,
+    s_effect,
     SpAttrShowMgr,
     VQComStr,
     WND,
@@ -15,6 +17,9 @@ import {
 
 export const SUCCESS_COLOR = 0x4bff1b;
 const ERROR_COLOR = 0xffea00;
+
+const tellAttrGain = (effect: number, gain: number) =>
+    AttrFlyWndMgr.Ins.openAttrUpWindow(s_effect.Ins.QueryDesc(effect), gain, IsRateDisplayed(effect));
 
 /** Short floating messages. */
 export class UIFlyWndMgr extends CFlyWndMgrBase {
@@ -30,7 +35,7 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
     private isBehind = false;
     /** A level was gained behind an open tab: the changes of attributes that follow are told after it, once the map is seen. */
     isLevelBehind = false;
-    private readonly attrsBehind = new Map<string, number>();
+    private readonly attrsBehind = new Map<number, number>();
 
     /** A show that waits as the toasts do; a newer one takes its place. */
     private heldShow: (() => void) | null = null;
@@ -85,14 +90,14 @@ export class UIFlyWndMgr extends CFlyWndMgrBase {
             amounts.clear();
         }
         if (isMapCovered()) return;
-        for (const [name, gain] of this.attrsBehind) AttrFlyWndMgr.Ins.openAttrUpWindow(name, gain);
+        for (const [effect, gain] of this.attrsBehind) tellAttrGain(effect, gain);
         this.attrsBehind.clear();
     }
 
     /** What an attribute of the hero has gained. */
-    openAttrGain(name: string, gain: number): void {
-        if (this.isLevelBehind) this.attrsBehind.set(name, (this.attrsBehind.get(name) ?? 0) + gain);
-        else AttrFlyWndMgr.Ins.openAttrUpWindow(name, gain);
+    openAttrGain(effect: number, gain: number): void {
+        if (this.isLevelBehind) this.attrsBehind.set(effect, (this.attrsBehind.get(effect) ?? 0) + gain);
+        else tellAttrGain(effect, gain);
     }
 
     override openGetItemWindow(idItem: number, count = 1): void {

@@ -91,14 +91,14 @@ test('behind an open tab only the gains of fights wait', t => {
 test('what a level gained behind an open tab adds to the hero is told once the map is seen', t => {
     const told = t.mock.method(AttrFlyWndMgr.Ins, 'openAttrUpWindow', () => {}),
         isOpen = t.mock.method(UIMgr.Ins, 'IsWndVisible', () => true),
-        gains = () => told.mock.calls.map(call => call.arguments as unknown[]);
+        gains = () => told.mock.calls.map(call => call.arguments[1] as unknown);
     for (const isLevelBehind of [true, true, false]) {
         mgr.isLevelBehind = isLevelBehind;
-        mgr.openAttrGain('attack', isLevelBehind ? 8 : 1);
+        mgr.openAttrGain(1, isLevelBehind ? 8 : 1);
     }
     mgr.releaseGains(1);
-    assert.deepEqual(gains(), [['attack', 1]]);
+    assert.deepEqual(gains(), [1]);
     isOpen.mock.mockImplementation(() => false);
     for (let i = 0; i < 2; i++) mgr.releaseGains(1);
-    assert.deepEqual(gains().slice(1), [['attack', 16]]);
+    assert.deepEqual(gains().slice(1), [16]);
 });

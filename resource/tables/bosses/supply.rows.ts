@@ -32,7 +32,7 @@ const FIRST_FIGURE = 7381;
 /** Of three players of its level together. */
 const STRENGTH = 1.6;
 const GIFT = { first: 7240200, each: 7240220 };
-const [ENHANCE, MAGIC, SPIRIT, JEWELS] = [14400000, 14400001, 2104, 8003];
+const [ENHANCE, MAGIC, SPIRIT, JEWELS] = [14400000, 14400001, 2104, ITEM.firstJewelPackage];
 
 const maps = BOSSES.map(([name], n) => ({ name, chapter: 1 + Math.floor(n / MAPS_IN_CHAPTER), n }));
 const gift = (id: number, ...contents: Amount[]) => contents.map(([item, count]) => [id, item, count, 0]);

@@ -23,7 +23,7 @@ const FIRST_BOSS = 7002,
     BOSSES = 15;
 const ENHANCE = 14400000,
     GOD_CHIP = 60501,
-    JEWELS = 8003;
+    JEWELS = ITEM.firstJewelPackage;
 const levelAt = (n: number) => 60 + 2 * n;
 const powerAt = (n: number) => Math.round((powerOfLevel(levelAt(n)) * 1.7) / 1000) * 1000;
 

@@ -9,7 +9,7 @@ const FIRST_MAP = 1000001,
 const FIRST_BOSS = 7002,
     BOSSES = 15;
 const ORANGE_ESSENCE = 113,
-    JEWELS = 8003;
+    JEWELS = ITEM.firstJewelPackage;
 const levelAt = (n: number) => 25 + 3 * n;
 /** Of a boss: three quarters of what a player of that level has. */
 const powerAt = (level: number) => Math.round((powerOfLevel(level) * 0.75) / 1000) * 1000;

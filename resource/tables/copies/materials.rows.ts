@@ -1,5 +1,6 @@
 // The maps that give materials every day.
 import { ITEM } from '../../../game/constants/itemTypes';
+import { JUMP } from '../../../game/constants/jumpIds';
 import { powerOfLevel } from '../growth';
 import type { Rows } from '../rows';
 
@@ -31,7 +32,19 @@ const MAPS: [id: number, name: string, material: number, perLevel?: number][] = 
     [300008, '經驗秘境', ITEM.exp, 300],
 ];
 
-const rows = { s_map: [], s_gift: [] } as Rows;
+const FIRST_SOURCE = 130000;
+
+const rows = {
+    s_map: [],
+    s_gift: [],
+    // Tips that name the shop name the daily map first.
+    s_item_cfg: [ITEM.wingRankItem, ITEM.mountRankItem, ITEM.weaponRankItem, ITEM.talismanRankItem].map(item => [
+        FIRST_SOURCE + item,
+        item,
+        JUMP.materialCopy,
+        'entry_chest_png',
+    ]),
+} as Rows;
 
 MAPS.forEach(([id, name, material, perLevel], n) => {
     const level = FIRST_LEVEL + LEVELS_PER_MAP * n,

@@ -13,7 +13,7 @@ const FIRST_BOSS = 7002,
 const ENHANCE = 14400000,
     MAGIC = 14400001,
     SPIRIT = 2104,
-    JEWELS = 8003;
+    JEWELS = ITEM.firstJewelPackage;
 /** Pieces of red equipment, one kind for each copy of the guild: its exchange takes them. */
 const FIRST_PIECE = 480;
 /** Currencies of the senior team shop, one for every twenty levels. */

@@ -11,7 +11,6 @@ import {
     s_card,
     s_card_soul_bead,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     VQUserCardInfoMgr,
     WND,
@@ -67,15 +66,15 @@ export class WndTipBead extends WndBase<BeadTipSkin> {
         ui.ShowCtrl(skin.max_g, !next);
         ui.SetText(skin.rank_req, next ? VQComStr.Ins.Format(TEXT.needsLookRank, next.rank_req) : '');
         if (!next) return;
-        ui.SetTextColorByFlag(skin.rank_req, VQUserCardInfoMgr.Ins.GetRankLev(kind) >= next.rank_req);
+        const hasRank = VQUserCardInfoMgr.Ins.GetRankLev(kind) >= next.rank_req;
+        ui.SetTextColorByFlag(skin.rank_req, hasRank);
+        ui.toggleAbleShow(skin.bt_cost, hasRank, VQComStr.Ins.Format(TEXT.needsLookRank, next.rank_req));
         MainCommon.showCost(skin.cost_item, skin.cost_num, next.item_type_req, next.item_num_req);
     }
 
     private OnUp(): void {
         const { next } = this;
-        if (!next) return;
-        if (VQUserCardInfoMgr.Ins.GetRankLev(this.kind) < next.rank_req)
-            return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLookRank, next.rank_req);
-        if (MainCommon.CheckItemNumWithTip(next.item_type_req, next.item_num_req, true)) MsgML.CreateExciteSoulBeadReq(this.kind).send();
+        if (next && MainCommon.CheckItemNumWithTip(next.item_type_req, next.item_num_req, true))
+            MsgML.CreateExciteSoulBeadReq(this.kind).send();
     }
 }

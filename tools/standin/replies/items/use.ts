@@ -3,14 +3,19 @@ import { on } from '../../game/answers';
 import { rulesOf } from '../../game/cardRules';
 import { cardOfType } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
-import { giftOf, grant, held, multiplied, pay, type Amount } from '../../game/items';
+import { drawFrom } from '../../game/draws';
+import { giftOf, grant, held, multiplied, pay, summed, type Amount } from '../../game/items';
 import { useRules, whenUsed, type Use } from '../../game/itemUses';
 import { attr, isAttr } from '../../game/role';
 
 // Boxes and packages, free or for a price
-whenUsed((_c, type, count) => {
+whenUsed((c, type, count) => {
     const box = s_item_use_cost.Ins.Query(type);
-    return box?.pkgID ? { costs: [[box.costItemType, box.costItemNumber * count]], award: giftOf(box.pkgID, count) } : undefined;
+    if (!box?.pkgID) return undefined;
+    // A gift with weights gives one of its entries.
+    const isDrawn = s_gift.Ins.QueryImm(box.pkgID).some(it => it.item_group),
+        award = isDrawn ? summed(Array.from({ length: count }, () => drawFrom(c, box.pkgID))) : giftOf(box.pkgID, count);
+    return { costs: [[box.costItemType, box.costItemNumber * count]], award };
 });
 
 // Boxes to choose from
