@@ -160,6 +160,20 @@ export default {
             await p.tap(WND.bossHall, 'bt_one_key');
             await p.gone(WND.bossHall, 'bt_one_key');
         },
+        'a newcomer whose gods are young beats the first personal boss': {
+            role: 'novice',
+            commands: ['level 50'],
+            play: async p => {
+                await p.pauseFights();
+                // What he has after half an hour
+                await p.command(`attr ${ATTR.battlePower} 50000`);
+                ui.openFor(WND.activityMapHub, COPY_TAB.personalBoss);
+                await p.tap((await p.row(WND.bossHall, 'boss_list', map => map.id === 400001)).fight.button);
+                await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 20, 'the battle');
+                BattleMgr.Ins.SkipBattle();
+                await p.shown(WND.battleResult, 'award', 20);
+            },
+        },
         'a level gained in the open hall opens the next personal bosses': {
             role: 'novice',
             commands: ['level 52'],

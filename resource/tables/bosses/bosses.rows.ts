@@ -14,19 +14,26 @@ interface Kind {
     type: number;
     firstMap: number;
     firstFigure: number;
-    /** Of a team that is just high enough. */
-    strength: number;
+    /** Part of the power of a player of the boss's level. */
+    strength: (level: number) => number;
     /** What it leaves beside experience, money and materials. */
     finds: number[];
     rounds: number;
     rebornSeconds: number;
 }
 
+/** The first personal boss is for those who have just reached it, and strengthen their gods later. */
+const FIRST_PERSONAL = { level: 50, strength: 0.35 },
+    USUAL_PERSONAL = { level: 90, strength: 0.7 };
+
 const PERSONAL: Kind = {
     type: 4,
     firstMap: 400001,
     firstFigure: 7301,
-    strength: 0.7,
+    strength: level => {
+        const grown = Math.min(1, (level - FIRST_PERSONAL.level) / (USUAL_PERSONAL.level - FIRST_PERSONAL.level));
+        return FIRST_PERSONAL.strength + grown * (USUAL_PERSONAL.strength - FIRST_PERSONAL.strength);
+    },
     rounds: 20,
     rebornSeconds: 0,
     finds: [ITEM.bossRebirthTicket, ITEM.eightDayBossItem],
@@ -35,7 +42,7 @@ const AREAS: Kind = {
     type: 6,
     firstMap: 600001,
     firstFigure: 7321,
-    strength: 5,
+    strength: () => 5,
     rounds: 30,
     rebornSeconds: 900,
     finds: [122, ITEM.highBossRebirthTicket],
@@ -44,7 +51,7 @@ const WORLD: Kind = {
     type: 53,
     firstMap: 5300000,
     firstFigure: 7341,
-    strength: 5,
+    strength: () => 5,
     rounds: 30,
     rebornSeconds: 600,
     finds: [109, 942],
@@ -119,7 +126,20 @@ function boss(kind: Kind, n: number, name: string, level: number, figure: number
     const id = kind.firstMap + n,
         gift = giftAt(level, kind.finds);
     rows.s_map.push([
-        ...[id, name, Math.round(powerAt(level) * kind.strength), level, gift, kind.type, ARENAS[n % ARENAS.length], 0, area, 0, 0, 0],
+        ...[
+            id,
+            name,
+            Math.round(powerAt(level) * kind.strength(level)),
+            level,
+            gift,
+            kind.type,
+            ARENAS[n % ARENAS.length],
+            0,
+            area,
+            0,
+            0,
+            0,
+        ],
         ...[gift, kind.firstFigure + figure, 0, kind.rebornSeconds, 0, 0, kind.rounds],
     ]);
     return id;

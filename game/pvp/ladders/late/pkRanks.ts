@@ -8,6 +8,7 @@ import {
     earnsArenaTicket,
     EVT_ARENA_TOP,
     EVT_RANK,
+    GMPkFormationMgr,
     ITEM,
     MainCommon,
     ownAttr,
@@ -52,6 +53,11 @@ abstract class WndPkRankBase extends WndBase<PkRankSkin> {
     /** Undefined until the list has come. */
     protected abstract ownPlace(): number | undefined;
     protected abstract entries(): PkRankEntry[];
+
+    /** What the list shows of others, too. */
+    protected ownPower(): number {
+        return ownAttr(ATTR.battlePower);
+    }
 
     /** What a place earns each day. */
     awardsOf(place: number): MainCommon.GiftEntry[] {
@@ -107,7 +113,7 @@ abstract class WndPkRankBase extends WndBase<PkRankSkin> {
         ui.ShowCtrl(skin?.rName, isRanking);
         ui.SetText(skin?.rName, ownName());
         ui.ShowCtrl(skin?.power_G, isRanking);
-        ui.SetText(skin?.power, MainCommon.MoneyFormate(ownAttr(ATTR.battlePower)));
+        ui.SetText(skin?.power, MainCommon.MoneyFormate(this.ownPower()));
         ui.ShowCtrl(skin?.reward, awards.length > 0);
         ui.ShowCtrl(skin?.noreward, !isRanking && !awards.length);
         MainCommon.ShowGiftAuto(awards, skin?.reward, 'item');
@@ -210,6 +216,10 @@ export class WndGloryRank extends WndPkRankBase {
 
     protected ownPlace(): number | undefined {
         return RankDataMgr.Ins.getRankByType(this.rankType)?.GetUserTop();
+    }
+
+    protected override ownPower(): number {
+        return GMPkFormationMgr.Ins.GetBp(this.formType);
     }
 
     protected entries(): PkRankEntry[] {
