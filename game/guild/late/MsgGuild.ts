@@ -141,13 +141,16 @@ export const reply169 = result(EVT_GUILD_CREATED);
 export const CreateJoin = ask<[guild: number]>(170, i64);
 export const CreateCancelMyJoin = ask<[guild: number]>(171, i64);
 /** Whether the player's application to a guild waits now. */
-const application = reply([u8, i64, flag], (code, guild, isWaiting) => {
+const showApplication = (code: number, guild: number, isWaiting: boolean) => {
     if (code) ShowGuildErrCode(code);
     VQGuildMgr.Ins.setApplied(guild, isWaiting);
     Observer.dispatchEvent(EVT_GUILD_APPLICATIONS);
+};
+export const reply170 = reply([u8, i64, flag], (code, guild, isWaiting) => {
+    if (!code && isWaiting) UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.guildApplicationSent);
+    showApplication(code, guild, isWaiting);
 });
-export const reply170 = application;
-export const reply171 = application;
+export const reply171 = reply([u8, i64, flag], showApplication);
 
 // Members and applications
 
