@@ -75,8 +75,9 @@ export class WndArenaRes extends WndBattleResultBase {
         ui.ShowCtrl(this.curSkin!.win_tip, this.won && BattleMgr.Ins.EType === ACT_TYPE.chipRetake, true);
     }
 
+    /** A lost series comes with an award, an empty one. */
     protected showsAward(): boolean {
-        return this.hasAward;
+        return this.hasAward && (this.won || BattleMgr.Ins.EType !== ACT_TYPE.godTrial);
     }
 
     protected countsDownWithoutAward(): boolean {

@@ -64,6 +64,8 @@ import {
     mailEntry,
     MainCommon,
     MINE_DOT,
+    MINE_OPEN_DAY,
+    MINE_OPEN_LEV,
     NAV_PAGE,
     offersShow,
     OPEN_DAY_SERVER_WAR,
@@ -94,7 +96,6 @@ import {
     totalRankEntry,
     ui,
     VipWelfareFlag,
-    VQComStr,
     VQLotteryInfoMgr,
     VQShopMgr,
     welfareHallDots,
@@ -106,7 +107,6 @@ import {
     type EntryRows,
 } from '#game';
 import type { MainCitySkin } from '#types';
-import { TEXT } from '#texts';
 
 /** The menus that buildings open. */
 export type CityMenu = 'g_shop' | 'pvpg' | 'g_com';
@@ -256,7 +256,10 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
         },
         gmkm: {
             wnd: WND.mineMap,
-            opens: { check: showTip => !!ui.callInsFn('MineMgr', 'isMineOpen', showTip), hint: () => VQComStr.Ins.Get(TEXT.notOpenYet) },
+            opens: {
+                check: showTip => !!ui.callInsFn('MineMgr', 'isMineOpen', showTip),
+                hint: opensAtLevel(MINE_OPEN_LEV, MINE_OPEN_DAY).hint,
+            },
             dots: [
                 [FLAG.mine, MINE_DOT.canGet],
                 [FLAG.mine, MINE_DOT.shop],

@@ -7,6 +7,7 @@ import {
     JUMP,
     MainCommon,
     OpenSubWnd,
+    ownAttr,
     s_gift,
     s_map,
     ui,
@@ -221,6 +222,14 @@ export class WndCopyMarriage extends WndTeamCopyBase {
 
     OpenIn(type: number, parent: UISkinBase | null): void {
         this.openInside(type, parent);
+    }
+
+    /** Chooses no boss that two players like this one can't beat. */
+    protected override fillMaps(): void {
+        const isGiven = this.targetMapId || MissionTeamMgr.Ins.MyRoomMapID();
+        super.fillMaps();
+        const power = 2 * ownAttr(ATTR.battlePower);
+        while (!isGiven && this.currentIndex && this.mapDatas[this.currentIndex].battle_power > power) this.currentIndex--;
     }
 
     protected override rowClass(): new () => TeamBossTbl {
