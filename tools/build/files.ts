@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, readdirSync, renameSync, statSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
 /** All files below a directory, as paths with forward slashes, in a fixed order. */
@@ -29,14 +29,16 @@ export function readOnce<T, A extends unknown[]>(read: (path: string, ...args: A
     };
 }
 
-/** Writes a file with its directories; leaves it alone when nothing changed. */
+/** Writes a file with its directories; leaves it alone when nothing changed. Others see all of it or what was there before. */
 export function writeIfChanged(path: string, content: string | Uint8Array): boolean {
     if (existsSync(path)) {
         const old = readFileSync(path);
         if (old.equals(typeof content === 'string' ? Buffer.from(content) : content)) return false;
     }
+    const draft = `${path}.${process.pid}~`;
     mkdirSync(dirname(path), { recursive: true });
-    writeFileSync(path, content);
+    writeFileSync(draft, content);
+    renameSync(draft, path);
     return true;
 }
 
@@ -49,19 +51,21 @@ export function readData<T = any>(path: string): T {
     }
 }
 
-/** Does a step only when its sources have changed since it last succeeded, or its output is gone; else answers what it answered then. */
-export async function whenChanged<T>(step: string, sources: string[], output: string, run: () => Promise<T>): Promise<T> {
-    const state = createHash('sha256');
-    for (const path of sources.flatMap(s => (statSync(s, { throwIfNoEntry: false })?.isFile() ? s : listFiles(s)))) {
-        state.update(`${path} ${stateOf(path)}\n`);
-    }
+/** Changes with each writing, moving and deletion below these places. */
+function stateOfAll(places: string[]): string {
+    const files = places.flatMap(place => (statSync(place, { throwIfNoEntry: false })?.isFile() ? place : listFiles(place)));
+    return createHash('sha256')
+        .update(files.map(path => `${path} ${stateOf(path)}\n`).join(''))
+        .digest('hex');
+}
+
+/** Does a step only when its sources or its outputs aren't as it left them; else answers what it answered then. */
+export async function whenChanged<T>(step: string, sources: string[], outputs: string[], run: () => Promise<T>): Promise<T> {
     const note = `build/steps/${step}.json`,
-        now = state.digest('hex');
-    if (existsSync(note) && existsSync(output)) {
-        const last = JSON.parse(readFileSync(note, 'utf8')) as { state: string; answer: T };
-        if (last.state === now) return last.answer;
-    }
+        last = existsSync(note) ? readData<{ sources: string; outputs: string; answer: T }>(note) : null,
+        now = stateOfAll(sources);
+    if (last?.sources === now && last.outputs === stateOfAll(outputs)) return last.answer;
     const answer = await run();
-    writeIfChanged(note, JSON.stringify({ state: now, answer }));
+    writeIfChanged(note, JSON.stringify({ sources: now, outputs: stateOfAll(outputs), answer }));
     return answer;
 }

@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { buildGallery } from '../gallery/build';
 import { buildArt, standIns, type ResItem } from './art';
 import { bundleForPage, SCRIPTS, type Script } from './bundle';
@@ -14,16 +14,16 @@ const SKIN_SOURCES = ['resource/skins', 'resource/skins_web', 'game', 'dep_libs'
 
 /** Builds everything that runs into dist/, and the modules for Node into build/node. */
 export default async function main(): Promise<void> {
-    await whenChanged('types', SKIN_SOURCES, 'build/types/skins.ts', async () => writeSkinTypes());
+    await whenChanged('types', SKIN_SOURCES, ['build/types/skins.ts'], async () => writeSkinTypes());
     checkPlaces();
-    await Promise.all([buildForNode(), whenChanged('scripts', SCRIPT_SOURCES, 'build/page', () => bundleForPage('build/page'))]);
-    await writePage('build/page');
+    await Promise.all([buildForNode(), whenChanged('scripts', SCRIPT_SOURCES, ['build/page'], () => bundleForPage('build/page'))]);
+    await writePage();
     writeIfChanged('dist/licences.txt', readFileSync('build/page/licences.txt'));
 }
 
-/** Completes dist/ with the scripts in a folder; a watched page gets its scripts elsewhere. */
-export async function writePage(dir?: string): Promise<void> {
-    const script = (name: Script) => (dir ? readFileSync(`${dir}/${SCRIPTS[name]}`, 'utf8') : '');
+/** Completes dist/ with the scripts in a folder. A watched page, which gets its scripts elsewhere, may come before them. */
+export async function writePage(dir = 'build/page'): Promise<void> {
+    const script = (name: Script) => (existsSync(`${dir}/${SCRIPTS[name]}`) ? readFileSync(`${dir}/${SCRIPTS[name]}`, 'utf8') : '');
     const files = await deliver('dist', { core: script('core'), main: script('main'), ext: script('ext'), ...(await buildResources()) });
     const [core, , main] = files.vq_js_cfg!.flatMap(script => script.url ?? []);
     await buildGallery('dist', [core, main.replace(/jar$/, 'js')]);
@@ -31,7 +31,7 @@ export async function writePage(dir?: string): Promise<void> {
 
 /** The skins in dist/: a window's file also has those that its code names. */
 export const deliverSkins = (): Promise<ReturnType<typeof buildSkins>> =>
-    whenChanged('skins', SKIN_SOURCES, 'dist/resource/zuk_skins', async () => buildSkins('dist'));
+    whenChanged('skins', SKIN_SOURCES, ['dist/resource/zuk_skins', 'dist/resource/zuk_skins_web'], async () => buildSkins('dist'));
 
 async function buildResources(): Promise<Pick<Delivery, 'items' | 'preload'>> {
     const sources = ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test|\.play)\.ts$/)),
@@ -44,20 +44,19 @@ const ENDS_OF_NAMES = /^(_|IOS_)/;
 const lineOf = (path: string, word: string) => readFileSync(path, 'utf8').split(word)[0].split('\n').length;
 
 /** The drawn art, and a plain picture for each name that nobody has drawn. */
-async function buildPictures(sources: string[]): Promise<ResItem[]> {
-    const items = await whenChanged('art', ['resource/art', 'tools/build', 'package-lock.json'], 'dist/resource/art', () =>
-            buildArt('dist/resource'),
-        ),
+async function buildPictures(code: string[]): Promise<ResItem[]> {
+    const sources = ['resource/art', 'game/constants', 'tools/build', 'package-lock.json'],
+        items = await whenChanged('art', sources, ['dist/resource/art', 'dist/resource/loading'], () => buildArt('dist/resource')),
         drawn = new Set(items.flatMap(keysOf)),
         // The frames of an animation, all on one sheet, are no picture to show.
         frames = new Set(items.filter(item => item.url.startsWith('art/ani/')).map(item => item.name));
     const skins = ['resource/skins', 'resource/skins_web'].flatMap(dir => listFiles(dir, /\.skml$/)),
-        faults = [...skins, ...sources.filter(path => path.startsWith('game/') && !path.startsWith('game/constants/'))].flatMap(path =>
+        faults = [...skins, ...code.filter(path => path.startsWith('game/') && !path.startsWith('game/constants/'))].flatMap(path =>
             picturesIn([path])
                 .filter(name => !ENDS_OF_NAMES.test(name) && (!drawn.has(name) || (frames.has(name) && path.endsWith('.skml'))))
                 .map(name => `${path}:${lineOf(path, name)}: nobody has drawn ${name}`),
         );
     if (faults.length) throw new Error(faults.join('\n'));
-    const named = picturesIn([...sources, ...['resource/tables', 'resource/files'].flatMap(dir => listFiles(dir, /\.(json|rows\.ts)$/))]);
+    const named = picturesIn([...code, ...['resource/tables', 'resource/files'].flatMap(dir => listFiles(dir, /\.(json|rows\.ts)$/))]);
     return [...items, ...(await standIns('dist/resource', named, drawn))];
 }

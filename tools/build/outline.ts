@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
-import { stateOf } from './files';
+import { existsSync, readFileSync } from 'node:fs';
+import { stateOf, writeIfChanged } from './files';
 import { bare, dottedName, literalsOf, parse, walk, type Node } from './syntax';
 
 /** A value and the line on which it stands. */
@@ -326,9 +326,6 @@ export function outlineOf(path: string): Outline {
 /** Keeps the outlines for the tools that run later. */
 export function saveOutlines(): void {
     if (!isChanged) return;
-    const draft = `${CACHE}.${process.pid}`;
-    mkdirSync('build', { recursive: true });
-    writeFileSync(draft, JSON.stringify(cache));
-    renameSync(draft, CACHE);
+    writeIfChanged(CACHE, JSON.stringify(cache));
     isChanged = false;
 }
