@@ -1,5 +1,5 @@
 // Behind every npm script: installs what is missing, bundles the tools it names and runs them in order.
-import { existsSync, readFileSync, statSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
 import { spawnSync } from 'node:child_process';
 import { dirname, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
@@ -28,21 +28,36 @@ if (!tools) {
     process.exit(2);
 }
 
-// A stand-in that watches asks to begin anew by this code.
+// A stand-in that watches ends with 75 to begin anew, and with 1 when a source has a fault.
 if (command === 'start' && args.includes('--watch') && !process.env.STANDIN_WATCHED) {
     const env = { ...process.env, STANDIN_WATCHED: '1' };
-    let status;
-    do status = spawnSync(process.execPath, process.argv.slice(1), { stdio: 'inherit', env }).status;
-    while (status === 75);
-    process.exit(status ?? 0);
+    for (;;) {
+        const sources = lastChange(),
+            { status } = spawnSync(process.execPath, process.argv.slice(1), { stdio: 'inherit', env });
+        if (status !== 75 && status !== 1) process.exit(status ?? 0);
+        if (status === 1) console.error('Waiting until that is mended ...');
+        while (status === 1 && lastChange() === sources) await new Promise(done => setTimeout(done, 300));
+    }
+}
+
+/** When a source was last saved, moved or deleted. */
+function lastChange() {
+    const files = ['dep_libs', 'game', 'page', 'resource', 'tools'].flatMap(dir =>
+        readdirSync(dir, { recursive: true }).map(file => join(dir, file)),
+    );
+    return Math.max(...files.map(file => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0));
 }
 
 const installed = 'node_modules/.package-lock.json';
 const isInstalling = process.env.npm_lifecycle_event === 'prepare';
-const stale = !isInstalling && (!existsSync(installed) || statSync(installed).mtimeMs < statSync('package-lock.json').mtimeMs && !sameLock());
+const stale =
+    !isInstalling && (!existsSync(installed) || (statSync(installed).mtimeMs < statSync('package-lock.json').mtimeMs && !sameLock()));
 if (stale) {
     console.log('Installing packages ...');
-    const done = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], { stdio: 'inherit', shell: process.platform === 'win32' });
+    const done = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
+        stdio: 'inherit',
+        shell: process.platform === 'win32',
+    });
     if (done.status !== 0) process.exit(done.status ?? 1);
 }
 

@@ -58,6 +58,6 @@ export default async function main(args: string[]): Promise<number | void> {
     } catch (e) {
         if (!(e instanceof SetupError)) throw e;
         console.error(e.message);
-        return 1;
+        return 2;
     }
 }

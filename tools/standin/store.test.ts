@@ -37,7 +37,7 @@ test('a damaged or unwritable state file is explained, and never overwritten', t
 test('a wrong option is answered with the usage', async t => {
     const said = t.mock.method(console, 'error', () => {});
     for (const args of [['--port', 'abc'], ['--port', '70000'], ['--colour']]) {
-        assert.equal(await main(args), 1);
+        assert.equal(await main(args), 2);
         assert.match(said.mock.calls.at(-1)!.arguments[0], /(abc|70000|--colour).*Usage/s);
     }
 });

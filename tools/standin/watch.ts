@@ -1,18 +1,34 @@
 import { fork } from 'node:child_process';
 import { once } from 'node:events';
-import { watch } from 'node:fs';
+import { existsSync, readdirSync, statSync, watch } from 'node:fs';
 import type { Step } from '../build/anew';
+import { listFiles } from '../build/files';
+import { outlineOf } from '../build/outline';
 import { loadAgain, type Steps } from './http/watched';
 import type { StandIn } from './server';
 
-const SOURCES = ['dep_libs', 'game', 'page', 'resource', 'tools/standin'];
+const SOURCES = ['dep_libs', 'game', 'page', 'resource', 'tools/build', 'tools/standin'];
 /** What each build writes. */
 const GENERATED = /(^game|engine|vqcore|art|tables|replies)\/(index|late|index\.play)\.ts$|\/joined\//;
-/** What only the page has. The stand-in shares all else, and begins anew with it. */
-const ONLY_PAGE = /^(page|game\/(?!tables|constants|net).*(?<!\/Msg\w+)\.ts|dep_libs\/engine|resource\/(skins|skins_web|texts|js)\/)/;
-const TESTS = /\.(test|play)\.ts$/;
+/** Tests, documents and the drafts that editors keep beside a file. */
+const OTHERS = /\.(test|play)\.ts$|\.md$|\/\W[^/]*$|(?<!\.[a-z\d]+)$/;
+/** What only the page has, but for the code. */
+const ONLY_PAGE = /^(page|resource\/(skins|skins_web|texts|js))\//;
+/** Code that the stand-in always shares. */
+const SHARED = /^game\/(tables|constants|net)\/|\/Msg\w+\.ts$/;
 /** An editor may write several files for one saving. */
 const SETTLE_MS = 30;
+
+/** Tells of all that changes below a directory. Node's own way loses the files that an editor replaces. */
+function watchFolder(dir: string, tell: (path: string) => void): void {
+    watch(dir, (event, name) => {
+        const path = `${dir}/${name}`;
+        if (event !== 'rename' || !statSync(path, { throwIfNoEntry: false })?.isDirectory()) return tell(path);
+        watchFolder(path, tell);
+        listFiles(path).forEach(tell);
+    });
+    for (const it of readdirSync(dir, { withFileTypes: true })) if (it.isDirectory()) watchFolder(`${dir}/${it.name}`, tell);
+}
 
 /** The build has a process of its own, so that the page is served meanwhile. Returns when each step is done. */
 const builder = () => {
@@ -41,40 +57,55 @@ const STEPS: Record<Step, RegExp> = {
 };
 const ALL_STEPS = Object.keys(STEPS) as Step[];
 
-/** Builds the page again whenever its sources change, and lets it load again. Returns when the stand-in itself must be built. */
+/** Whether the stand-in has it, too, and must begin anew. */
+function isShared(path: string): boolean {
+    if (!path.startsWith('game/')) return !ONLY_PAGE.test(path);
+    if (!existsSync(path)) return SHARED.test(path);
+    try {
+        const { exports } = outlineOf(path),
+            used = new Set(listFiles('tools/standin', /(?<!\.test)\.ts$/).flatMap(file => outlineOf(file).uses));
+        return SHARED.test(path) || exports.some(name => used.has(name));
+    } catch {
+        // The build of the page tells what is wrong with it.
+        return false;
+    }
+}
+
+/** Builds the page, and again whenever its sources change, and lets it load again. Returns when the stand-in itself must be built. */
 export async function watchSources({ port }: StandIn): Promise<void> {
     const changed = new Set<string>();
     let wake = () => {};
-    for (const dir of SOURCES)
-        watch(dir, { recursive: true }, (_, file) => {
-            const path = `${dir}/${file}`.replaceAll('\\', '/');
-            if (!/\.\w+$/.test(path) || GENERATED.test(path) || TESTS.test(path)) return;
-            changed.add(path);
-            wake();
-        });
-    const build = builder();
-    /** What could not be built is built with the next change. */
-    let failed: string[] = [];
-    const first = build(ALL_STEPS);
-    loadAgain(first);
-    await Promise.all(first.values());
-    console.log(`Watching the sources: what you save shows at http://127.0.0.1:${port}/`);
+    const tell = (path: string) => {
+        if (GENERATED.test(path) || OTHERS.test(path)) return;
+        changed.add(path);
+        wake();
+    };
+    for (const dir of SOURCES) {
+        watchFolder(dir, tell);
+        // What was saved while this program was built may not be in it.
+        for (const path of listFiles(dir)) if (statSync(path).mtimeMs > performance.timeOrigin) tell(path);
+    }
+    const build = builder(),
+        /** What could not be built is built with the next change. */
+        due = new Set(ALL_STEPS);
+    let paths: string[] = [];
     for (;;) {
-        if (!changed.size) await new Promise<void>(done => (wake = done));
-        await new Promise(done => setTimeout(done, SETTLE_MS));
-        const paths = [...new Set([...failed, ...changed])],
-            began = Date.now();
-        failed = [];
-        changed.clear();
-        if (!paths.every(path => ONLY_PAGE.test(path))) return;
-        const steps = build(ALL_STEPS.filter(step => paths.some(path => STEPS[step].test(path))));
+        const began = Date.now(),
+            steps = build(ALL_STEPS.filter(step => due.has(step)));
         loadAgain(steps);
         await Promise.all(steps.values()).then(
-            () => console.log(`${paths.join(', ')}: built in ${((Date.now() - began) / 1000).toFixed(1)} s`),
-            e => {
-                failed = paths;
-                console.error((e as Error).message);
+            () => {
+                due.clear();
+                const time = `built in ${((Date.now() - began) / 1000).toFixed(1)} s`;
+                console.log(paths.length ? `${paths.join(', ')}: ${time}` : `What you save shows at http://127.0.0.1:${port}/`);
             },
+            e => console.error((e as Error).message),
         );
+        if (!changed.size) await new Promise<void>(done => (wake = done));
+        await new Promise(done => setTimeout(done, SETTLE_MS));
+        paths = [...changed];
+        changed.clear();
+        if (paths.some(isShared)) return;
+        for (const step of ALL_STEPS) if (paths.some(path => STEPS[step].test(path))) due.add(step);
     }
 }

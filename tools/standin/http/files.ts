@@ -51,10 +51,11 @@ export async function serveFile(dir: string, path: string, request: IncomingMess
         'Content-Type': type,
         'Cache-Control': NAMED_BY_CONTENT.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache',
         'X-Content-Type-Options': 'nosniff',
-        'Last-Modified': info.mtime.toUTCString(),
+        // More exact than a date, which counts in seconds.
+        ETag: `"${info.mtimeMs}"`,
     };
     if (type.startsWith('text/html')) headers['Content-Security-Policy'] = POLICY;
-    if (headers['Cache-Control'] === 'no-cache' && request.headers['if-modified-since'] === headers['Last-Modified']) {
+    if (headers['Cache-Control'] === 'no-cache' && request.headers['if-none-match'] === headers.ETag) {
         response.writeHead(304, headers).end();
         return true;
     }

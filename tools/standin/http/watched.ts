@@ -14,20 +14,33 @@ const pages = new Set<ServerResponse>();
 let running: Steps = new Map();
 /** Other pages have yet to get the changed scripts. */
 let isStale = false;
+/** A page that was served before it has to load again. */
+let began = 0;
+/** What is wrong with the sources, as a page hears it. */
+let fault = '';
+const CHANGED = 'data: changed\n\n';
 
 /** Lets the open pages load again while the build runs. What it leaves as it is they get at once. */
 export function loadAgain(steps: Steps): void {
     running = steps;
     isStale = true;
-    for (const page of pages) page.write('data: changed\n\n');
+    began = Date.now();
+    fault = '';
+    tell(CHANGED);
+    Promise.all(steps.values()).catch((e: Error) => tell((fault = `event: fault\ndata: ${JSON.stringify(e.message)}\n\n`)));
+}
+
+function tell(event: string): void {
+    for (const page of pages) page.write(event);
 }
 
 /** What the development mode asks for by these names. The game's own scripts come without archives, as soon as they are built. */
 const FILES: Record<string, () => Promise<string> | string> = {
     '/': async () => {
-        const fault = await faultOf('page'),
-            [index] = JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[],
-            closing = `<script>${fault}(${reloadWhenChanged})(${WND.accountSignIn}, ${WND.startScreen})</script>`;
+        const events = `/watch/${began}`;
+        await isDone('page');
+        const [index] = JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[],
+            closing = `<script>(${reloadWhenChanged})('${events}', ${JSON.stringify(WND)})</script>`;
         return pageHtml({ ...index, isDebug: true, closing: index.closing + closing });
     },
     '/vqencore.min.js': () => built('core'),
@@ -38,25 +51,21 @@ const FILES: Record<string, () => Promise<string> | string> = {
     '/debug.js': () => `(${nameFiles})(${JSON.stringify(SCRIPTS.ext)})`,
 };
 
-/** Waits for a step; returns a script that shows what is wrong, or nothing. */
-async function faultOf(step: Step): Promise<string> {
-    const fault = await running.get(step)?.catch((e: Error) => e);
-    return fault ? `(${showFault})(${JSON.stringify(fault.message).replaceAll('<', '\\x3c')});` : '';
-}
+/** Waits for a step; false when it can't be done. */
+const isDone = async (step: Step) => (await running.get(step)?.catch(() => false)) !== false;
 
 /** A script as soon as it is built, with escapes in place of what isn't ASCII: the browser parses that in half the time. */
 async function built(script: Script): Promise<string> {
-    const fault = await faultOf(script);
-    if (fault) return fault;
+    if (!(await isDone(script))) return '';
     const text = readFileSync(`${READABLE}/${SCRIPTS[script]}`, 'utf8');
     return text.replace(/[^\0-\x7f]/g, c => `\\u${c.charCodeAt(0).toString(16).padStart(4, '0')}`);
 }
 
 /** Serves the start page in its development mode, and the events for which it waits. */
 export async function serveWatched(path: string, response: ServerResponse): Promise<boolean> {
-    if (path === '/watch') {
+    if (path.startsWith('/watch/')) {
         response.writeHead(200, { 'Content-Type': 'text/event-stream', 'Cache-Control': 'no-store' });
-        response.write('retry: 300\n\n');
+        response.write(`retry: 300\n\n${path === `/watch/${began}` ? fault : CHANGED}`);
         pages.add(response);
         response.on('close', () => pages.delete(response));
         return true;
@@ -66,17 +75,11 @@ export async function serveWatched(path: string, response: ServerResponse): Prom
         await writePage(READABLE);
         isStale = false;
     }
-    if (/\/zuk_skins\w*\/(?!start)/.test(path)) await faultOf('skins');
+    if (/\/zuk_skins\w*\/(?!start)/.test(path)) await isDone('skins');
     const text = FILES[path]?.();
     if (text === undefined) return false;
     serveText(path === '/' ? '/index.html' : path, await text, response);
     return true;
-}
-
-/** Runs in the page: stands over all else until the code is built again. */
-function showFault(textContent: string): void {
-    const style = 'position:fixed;inset:0;z-index:99;margin:0;padding:1em;background:#fff;white-space:pre-wrap';
-    document.body.append(Object.assign(document.createElement('pre'), { textContent, style }));
 }
 
 /** Runs in the page: names the files that the version file names elsewhere. */
@@ -90,30 +93,37 @@ function nameFiles(ext: string): void {
 }
 
 /** Runs in the page: after a reload the player signs in by himself, and what was open comes back. */
-function reloadWhenChanged(accountSignIn: number, startScreen: number): void {
+function reloadWhenChanged(address: string, wnd: typeof WND): void {
     const KEY = 'openWindows',
         kept = JSON.parse(sessionStorage.getItem(KEY) ?? 'null') as number[] | null,
-        events = new EventSource('/watch'),
+        events = new EventSource(address),
         game = () => (globalThis as any).vq?.game,
         ui = () => (globalThis as any).vq?.core?.UIMgr?.Ins,
-        openWindows = (): number[] => [...ui().QuerySkinBuffer().keys()].filter((id: number) => ui().IsWndOpn(id));
-    const reload = () => {
+        // What tells of the connection ends with it.
+        passing: number[] = [wnd.connectionLost, wnd.networkWait],
+        openWindows = (): number[] => [...ui().QuerySkinBuffer().keys()].filter((id: number) => ui().IsWndOpn(id) && !passing.includes(id));
+    let timer = 0;
+    events.onmessage = () => {
         if (game()?.DynFlag?.IsLoginEnd && !sessionStorage.getItem(KEY)) sessionStorage.setItem(KEY, JSON.stringify(openWindows()));
         location.reload();
     };
-    events.onmessage = reload;
-    // The server was built anew, too.
-    events.onerror = () => (events.onopen = reload);
+    events.addEventListener('fault', ({ data }) => {
+        const style = 'position:fixed;inset:0;z-index:99;margin:0;padding:1em;background:#fff;white-space:pre-wrap';
+        document.body.append(Object.assign(document.createElement('pre'), { textContent: JSON.parse(data), style }));
+        // What was open before comes back once that is mended.
+        clearInterval(timer);
+        if (kept) sessionStorage.setItem(KEY, JSON.stringify(kept));
+    });
     if (!kept) return;
     const steps = [
         () => {
-            if (!ui()?.IsWndVisible(accountSignIn)) return false;
+            if (!ui()?.IsWndVisible(wnd.accountSignIn)) return false;
             game().SDKCallBack.OnSDKLoginCB(true, localStorage.getItem('shAcc') ?? '', '');
             return true;
         },
         () => {
-            const { serG, BtBeginGame } = ui().QuerySkin(startScreen) ?? {};
-            if (!serG?.visible || ui().IsWndVisible(accountSignIn)) return false;
+            const { serG, BtBeginGame } = ui().QuerySkin(wnd.startScreen) ?? {};
+            if (!serG?.visible || ui().IsWndVisible(wnd.accountSignIn)) return false;
             BtBeginGame.dispatchEventWith('touchTap');
             return true;
         },
@@ -124,7 +134,7 @@ function reloadWhenChanged(accountSignIn: number, startScreen: number): void {
             return true;
         },
     ];
-    const timer = setInterval(() => {
+    timer = window.setInterval(() => {
         if (steps[0]()) steps.shift();
         if (steps.length) return;
         clearInterval(timer);
