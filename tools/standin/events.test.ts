@@ -71,7 +71,7 @@ test('what can be had once isn’t paid again', () => {
     }
 });
 
-test('what was paid for and not claimed comes by mail when it ends', () => {
+test('what was earned or paid for and not claimed comes by mail when it ends', () => {
     const c = addRole(standIn, 'paid', { [ITEM.premiumMoney]: MIX_FUND_INVEST_COST });
     beforeLogin.run(c);
     passTime(c);
@@ -79,10 +79,12 @@ test('what was paid for and not claimed comes by mail when it ends', () => {
     for (const pkg of [26001, 152, 152]) buyPackage(c, pkg);
     standIn.store.clock.merge(10);
     announced.get(147)!.buy!(c);
+    for (let boss = 0; boss < 5; boss++) did(c, 'bossBeaten', 100001);
     const mailed = (item: number) => mails(c).flatMap(({ items }) => items.filter(([type]) => type === item).map(([, count]) => count));
     standIn.passTime(DAY_SECONDS);
     passTime(c);
     assert.deepEqual(mailed(FESTIVAL.ticket), [1]);
+    assert.deepEqual(mailed(ITEM.yearBossCostItem), [1]);
     // Other offers count the same payments.
     assert.ok(mailed(ITEM.giftMoney).reduce((sum, count) => sum + count, 0) >= 450);
     // What was recharged for in a week comes when it ends.

@@ -40,11 +40,10 @@ export interface Announced {
     claim?: (c: Connection, step: number) => readonly Amount[] | void;
     /** Up to three counters; `taken` has a bit for each step that is claimed. */
     progress?: (c: Connection) => { value: Counts; taken: number };
-    /**
-     * Its awards are paid for: what is owed when it ends comes by mail. Without a rule of its own these are the steps that could be
-     * claimed.
-     */
-    isPaid?: boolean | ((c: Connection) => readonly Amount[]);
+    /** What is owed when it ends, and comes by mail. Without this rule, the steps that could be claimed. */
+    owed?: (c: Connection) => readonly Amount[];
+    /** Who doesn't claim in time gets nothing. */
+    lapses?: boolean;
     /** Answers `CreateActivityBuyReq`; the progress is sent afterwards. */
     buy?: (c: Connection) => void;
 }
@@ -135,23 +134,19 @@ export function claimStep(c: Connection, type: number, step: number): readonly A
     return it.award;
 }
 
-/** What a player has paid for and not claimed comes by mail when its activity ends, also while he is away. */
+/** What a player has earned and not claimed comes by mail when its activity ends, also while he is away. */
 atNewDay((c, daysPassed) => {
     const { clock } = c.store,
         { now, midnight } = clock,
         owed: Amount[] = [];
     for (const [type, activity] of announced) {
-        const { isPaid, days } = activity;
-        if (!isPaid) continue;
+        const { owed: rule, days } = activity;
+        if (activity.lapses) continue;
         // As it stood when the player was last here.
         clock.at(midnight - daysPassed * DAY_SECONDS - 1, () => {
             const end = activity.end?.(c) ?? (days ? timesOfSeason(c, days)[1] : Infinity);
             if (!runs(c, type) || end > now) return;
-            clock.at(end - 1, () =>
-                owed.push(
-                    ...(typeof isPaid === 'function' ? isPaid(c) : stepsOf(c, activity).flatMap((_, step) => claimStep(c, type, step))),
-                ),
-            );
+            clock.at(end - 1, () => owed.push(...(rule?.(c) ?? stepsOf(c, activity).flatMap((_, step) => claimStep(c, type, step)))));
         });
     }
     mailUnclaimed(c, owed);

@@ -28,6 +28,9 @@ type Count = [type: number, next: (reached: number) => number];
 const add = (amount: number, ...types: number[]): Count[] => types.map(type => [type, reached => reached + amount]);
 const raise = (value: number, ...types: number[]): Count[] => types.map(type => [type, reached => Math.max(reached, value)]);
 
+/** What was recharged, in whole dollars: $4.99 counts as five. */
+export const wholes = (hundredths: number): number => Math.ceil(hundredths / 100);
+
 /** Activity type of the material maps. */
 const MATERIALS = 3;
 const activityOf = (map: number) => s_map.Ins.Query(map)?.activity_type;
@@ -131,8 +134,8 @@ const DEEDS = {
     subscribed: () => raise(1, SHARE_GOAL.subscribed),
     certified: () => raise(1, 120092),
 
-    /** In hundredths, with the package that was bought. $0.99 counts as one whole. */
-    recharged: paid => [...add(Math.ceil(paid / 100), 120089), ...add(paid, 160190, 160191)],
+    /** In hundredths, with the package that was bought. */
+    recharged: paid => [...add(wholes(paid), 120089), ...add(paid, 160190, 160191)],
     premiumMoneySpent: amount => add(amount, 1011),
     bought: times => add(times, 8, 111021, 1007, 114017),
 } satisfies Record<string, (value: number, of: number) => Count[]>;

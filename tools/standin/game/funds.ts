@@ -16,7 +16,7 @@ export function fund(type: number, { price, steps, days }: Fund): void {
     announce(type, {
         days,
         // The days that were still to come are paid too.
-        isPaid(c) {
+        owed(c) {
             const { count: bought, taken } = goalOf(c, type);
             return bought ? steps.flatMap(([, award], i) => (taken & (1 << i) ? [] : award)) : [];
         },

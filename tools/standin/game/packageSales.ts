@@ -36,7 +36,6 @@ export function sellPackages(type: number, sale: Sale): void {
     onSale.set(type, sale);
     announce(type, {
         days: season,
-        isPaid: true,
         steps: steps.map(([pkg], i) => ({ target: [i + 1, pkg], award: [] })),
         gift: () => steps[0][1],
         end: c => c.store.clock.midnight + (days - 1 - ((c.store.clock.day - 1) % days)) * DAY_SECONDS,

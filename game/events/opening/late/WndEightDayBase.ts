@@ -12,7 +12,6 @@ import {
     isBetween,
     LJHD_SETTLE_TIME,
     ui,
-    UIFlyWndMgr,
     VQComStr,
     VQShopMgr,
     WND,
@@ -125,8 +124,15 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
             type = ACTID2ACTTYPE(step.id),
             { maxPrg1, maxPrg2, extPrg = 0 } = step,
             // a share of the player's own in what all players have reached
-            needsShare = isBetween(type, ACTIVITY.firstServerGoal, ACTIVITY.lastServerGoal);
-        const [reached, goal] = needsShare ? [extPrg, maxPrg1] : TIERS[this.curTab] ? [extPrg, maxPrg2] : [step.curPrg1, maxPrg1];
+            needsShare = isBetween(type, ACTIVITY.firstServerGoal, ACTIVITY.lastServerGoal),
+            lacksShare = step.canGet && step.lacksShare;
+        const [reached, goal] = lacksShare
+            ? [step.curPrg1, maxPrg2]
+            : needsShare
+              ? [extPrg, maxPrg1]
+              : TIERS[this.curTab]
+                ? [extPrg, maxPrg2]
+                : [step.curPrg1, maxPrg1];
         // The first recharge pays on several days; whoever has reached its sum only waits.
         const day = FIRST_CHARGE_ACTIVITIES.some(it => it === type) ? VQComStr.Ins.Format(TEXT.rechargeEventDay, maxPrg2) : '',
             waits = !!day && step.curPrg1 >= maxPrg1;
@@ -134,9 +140,12 @@ export abstract class WndEightDayBase<S = EventPageSkin> extends WndActivityPage
         return stepOfActivity(step, day ? `${day}　${title}` : title, {
             progress: row?.showType && !TIERS[this.curTab] ? '' : `${Math.min(reached || 0, goal)}/${goal}`,
             go: row?.goType && !waits ? () => CfgOpFunc(row.goType) : null,
-            ...(step.lacksShare && {
-                isRefused: true,
-                claim: () => UIFlyWndMgr.Ins.openErrorTipWindow(VQComStr.Ins.Format(TEXT.rankShareNotReached, this.Desc, maxPrg2)),
+            ...(lacksShare && {
+                canGet: false,
+                notYet: {
+                    label: VQComStr.Ins.Get(TEXT.goalNotYetReached),
+                    reason: VQComStr.Ins.Format(TEXT.rankShareNotReached, this.Desc, maxPrg2),
+                },
             }),
         });
     }

@@ -14,8 +14,6 @@ export interface EventStep {
     hasGet: boolean;
     /** Asked for once the bag has room. */
     claim: () => unknown;
-    /** The claim only tells what is lacking, and its button looks so. */
-    isRefused?: boolean;
     /** Leads to where the step is reached, or sells it. */
     go?: (() => unknown) | null;
     /** In place of "go there". */
@@ -38,7 +36,7 @@ export const stepOfActivity = (step: BsnsSerInfoItem, title: string, more: Parti
 
 /** Draws a step on any skin that has some of the parts of its row. */
 export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { get?: Button }, step: EventStep): void {
-    const { title, progress = '', items, canGet, hasGet, isRefused, go, goText, notYet } = step;
+    const { title, progress = '', items, canGet, hasGet, go, goText, notYet } = step;
     ui.SetTextFlow(parts.title, title);
     ui.SetTextByFlag(parts.progress, progress, canGet || hasGet);
     MainCommon.ShowGiftAuto(items, parts as EventStepTblSkin, 'item', '', 1, true);
@@ -53,17 +51,16 @@ export function showEventStep(parts: Partial<Omit<EventStepTblSkin, 'get'>> & { 
               ? (goText ?? VQComStr.Ins.Get(TEXT.goToTask))
               : (notYet?.label ?? VQComStr.Ins.Get(TEXT.goalNotYetReached)),
     );
-    if (canGet && isRefused) ui.toggleAbleShow(parts.get, false);
-    else ui.toggleAbleShow(parts.get, canGet || !!go, notYet?.reason ?? TEXT.goalNotYetReached);
-    ui.ShowCtrl(parts.flag, canGet && !isRefused);
+    ui.toggleAbleShow(parts.get, canGet || !!go, notYet?.reason ?? TEXT.goalNotYetReached);
+    ui.ShowCtrl(parts.flag, canGet);
     ui.ShowCtrl(parts.isDone, hasGet);
 }
 
 /** The deed of its button. */
-export function tapEventStep({ canGet, hasGet, isRefused, claim, go, needsNoRoom }: EventStep): void {
+export function tapEventStep({ canGet, hasGet, claim, go, needsNoRoom }: EventStep): void {
     if (hasGet) return;
     if (!canGet) go?.();
-    else if (isRefused || needsNoRoom || checkBagRoom()) claim();
+    else if (needsNoRoom || checkBagRoom()) claim();
 }
 
 export class EventStepTbl extends BaseItemRenderer<EventStepTblSkin, EventStep> {

@@ -55,7 +55,7 @@ announce(CHALLENGE, { days: DAYS, counts: ['towerFloorPassed', ACT_TYPE.godTrial
 // The turntable
 
 const draws = (c: Connection) => (runs(c, LOTTERY) ? goalOf(c, LOTTERY).count : 0);
-announce(LOTTERY, { days: DAYS, isPaid: true, counts: draws, steps: ladder([1, 10, 30, 60, 100, 200, 300]) });
+announce(LOTTERY, { days: DAYS, counts: draws, steps: ladder([1, 10, 30, 60, 100, 200, 300]) });
 announce(RANK, { days: DAYS, counts: draws });
 
 const FIRST_WINS = 8,

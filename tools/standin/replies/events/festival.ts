@@ -24,7 +24,7 @@ import { giftOf, grant, type Amount } from '../../game/items';
 import { onPurchase, packageStocks } from '../../game/payment';
 import { doneSoFar } from '../../game/people';
 import { closePeriod, payRankAwards, ranking } from '../../game/rankings';
-import { attr } from '../../game/role';
+import { attr, hasBegunDay } from '../../game/role';
 import type { Realm } from '../../game/Realm';
 import { daily } from '../../game/schedule';
 import { inTurn, timesOfSeason, type Season } from '../../game/seasons';
@@ -42,7 +42,12 @@ const dateOf = (seconds: number) => Number(new Date((seconds + SERVER_ZONE_SECON
 
 announce(FESTIVAL.login, {
     days: WEEK,
-    counts: c => dateOf(c.now),
+    // The last date on which the player came.
+    counts(c) {
+        const goal = goalOf(c, FESTIVAL.login);
+        if (hasBegunDay(c)) goal.count = dateOf(c.now);
+        return goal.count;
+    },
     steps: c =>
         Array.from({ length: 7 }, (_, i) => ({
             target: dateOf(timesOfSeason(c, WEEK)[0] + i * DAY_SECONDS),
@@ -73,7 +78,6 @@ FESTIVAL.recharges.forEach((type, i) => {
     const pkgId = 26001 + i;
     announce(type, {
         days: TODAY,
-        isPaid: true,
         counts: c => goalOf(c, type).count,
         steps: [
             {

@@ -20,7 +20,7 @@ import { MsgML2, MsgQOLM, TREASURE_WHEEL } from '#late';
 import { announce, goalOf, runs } from '../../game/announcements';
 import { on } from '../../game/answers';
 import { cardAttr, cardsOfKind } from '../../game/cards';
-import { onDeed } from '../../game/deeds';
+import { onDeed, wholes } from '../../game/deeds';
 import { drawTable } from '../../game/drawTables';
 import { fund } from '../../game/funds';
 import { onAttr } from '../../game/hooks';
@@ -65,20 +65,17 @@ announce(ACTIVITY.mergeBossScore, {
 });
 announce(ACTIVITY.mergeRechargeTotal, {
     days: DAYS,
-    isPaid: true,
-    counts: c => Math.floor(goalOf(c, ACTIVITY.mergeRechargeTotal).count / 100),
+    counts: c => wholes(goalOf(c, ACTIVITY.mergeRechargeTotal).count),
     steps: ladder([5, 20, 50, 100, 200]),
 });
 announce(ACTIVITY.mergeDailyRecharge, {
     days: TODAY,
-    isPaid: true,
-    counts: c => Math.floor(goalOf(c, ACTIVITY.mergeDailyRecharge).count / 100),
+    counts: c => wholes(goalOf(c, ACTIVITY.mergeDailyRecharge).count),
     steps: ladder([1, 5, 10]),
 });
 announce(ACTIVITY.mergeFestivalTotal, {
     days: DAYS,
-    isPaid: true,
-    counts: c => Math.floor(goalOf(c, ACTIVITY.mergeFestivalTotal).count / 100),
+    counts: c => wholes(goalOf(c, ACTIVITY.mergeFestivalTotal).count),
     steps: ladder([10, 30, 60, 120]),
 });
 announce(WING_GOALS, {

@@ -3,7 +3,7 @@ import { ACTIVITY, ATTR, CUMULATIVE_ACT2RANK, DAY_SECONDS, HOUR_SECONDS, ITEM, S
 import { CUMULATIVE_ACT_CFG, GetCumulativeParticipateGift, GetCumulativeRankGift } from '#late';
 import { announce, goalOf, runs } from '../../game/announcements';
 import type { Connection } from '../../game/Connection';
-import { onDeed, type Deed } from '../../game/deeds';
+import { onDeed, wholes, type Deed } from '../../game/deeds';
 import { onAttr } from '../../game/hooks';
 import { giftOf, type Amount } from '../../game/items';
 import { doneSoFar } from '../../game/people';
@@ -30,7 +30,7 @@ const ladder = (targets: readonly number[]) => targets.map((target, i) => ({ tar
 announce(2501, { days: EIGHT_DAYS, counts: c => attr(c, ATTR.level), steps: ladder([10, 20, 30, 40, 50, 60, 80, 100]) });
 announce(2502, { days: EIGHT_DAYS, counts: c => attr(c, ATTR.battlePower), steps: ladder([5000, 20000, 50000, 100000, 300000, 1000000]) });
 announce(2503, { days: EIGHT_DAYS, counts: 'equipmentComposed', steps: ladder([5, 20, 50, 100, 200, 400]) });
-announce(ACTIVITY.totalRecharge, { counts: c => Math.floor(attr(c, ATTR.totalRecharge) / 100), steps: ladder([5, 10, 30, 50, 100, 200]) });
+announce(ACTIVITY.totalRecharge, { counts: c => wholes(attr(c, ATTR.totalRecharge)), steps: ladder([5, 10, 30, 50, 100, 200]) });
 announce(ACTIVITY.openingBoss, { days: EIGHT_DAYS });
 announce(SHOP.openingEvent, { days: EIGHT_DAYS });
 shopRules.set(SHOP.openingEvent, { days: EIGHT_DAYS });
@@ -59,21 +59,20 @@ announce(RECRUITED, {
 // The more players recharge so much, the more each of them gets.
 
 for (const [type, sum] of [
-    [2030, 10],
-    [2031, 20],
-    [2032, 50],
-    [2033, 100],
+    [2030, 999],
+    [2031, 1999],
+    [2032, 4999],
+    [2033, 9999],
 ]) {
     const hasPaid = (player: Player, r: Realm) =>
-        player.role ? goalOf(player.role, type).count >= 100 * sum : player.vip * 20 >= sum && player.id % 8 < r.store.clock.day;
+        player.role ? goalOf(player.role, type).count >= sum : player.vip * 2000 >= sum && player.id % 8 < r.store.clock.day;
     const payers = (r: Realm) => playersOn(r).filter(player => hasPaid(player, r)).length;
     announce(type, {
         days: EIGHT_DAYS,
-        isPaid: true,
         counts: 'recharged',
         shared: payers,
         reached: c => [goalOf(c, type).count, payers(c)],
-        steps: [5, 15, 30].map((people, i) => ({ target: [100 * sum, people], award: [...award((i + 1) * 2), [CALL, i + 1]] })),
+        steps: [5, 15, 30].map((people, i) => ({ target: [sum, people], award: [...award((i + 1) * 2), [CALL, i + 1]] })),
     });
 }
 
@@ -107,8 +106,6 @@ for (const [type, [counts, most]] of Object.entries(COUNTS).map(([id, it]) => [N
     const days = cfg.only_rank ? (r: Realm) => [r.store.clock.day, r.store.clock.day] as const : sinceOpening(begDay, endDay);
     announce(type, {
         days,
-        // The page promises its awards by mail.
-        isPaid: true,
         counts,
         steps: c => [{ target: least, award: giftOf(GetCumulativeParticipateGift(type, c.store.clock.day) ?? 0) }],
     });

@@ -17,8 +17,7 @@ const [DAILY, WEEKLY, MONTHLY] = [0, 1, 2];
 
 const dateOf = (c: Connection) => new Date((c.now + SERVER_ZONE_SECONDS) * 1000);
 const monthOf = (c: Connection) => 12 * dateOf(c).getUTCFullYear() + dateOf(c).getUTCMonth();
-/** `isPaid`: its second gifts or experience were bought. */
-const newPass = (month: number) => ({ month, exp: 0, base: 0, advance: 0, isUnlocked: false, isPaid: false });
+const newPass = (month: number) => ({ month, exp: 0, base: 0, advance: 0, isUnlocked: false });
 const kept = roleState('seasonPass', () => newPass(0));
 
 function passOf(c: Connection) {
@@ -70,10 +69,7 @@ on(MsgVX2.AskSwlBuyExp, (c, count) => {
     const pass = passOf(c),
         most = levels().at(-1)!.req_exp - pass.exp,
         isPaid = count > 0 && count <= most && pay(c, [[GOD_KING_CFG.swlExpCostItem, GOD_KING_CFG.swlExpPrice * count]]);
-    if (isPaid) {
-        pass.exp += count;
-        pass.isPaid = true;
-    }
+    if (isPaid) pass.exp += count;
     c.send(MsgVX2, 237, isPaid);
 });
 
@@ -98,12 +94,12 @@ on(MsgVX2.AskSwlQuickAward, c => {
 
 mailAtDayEnd(c => {
     const isLastDay = new Date((c.store.clock.midnight + SERVER_ZONE_SECONDS) * 1000).getUTCDate() === 1;
-    return isLastDay && passOf(c).isPaid ? takeGifts(c) : [];
+    return isLastDay ? takeGifts(c) : [];
 });
 
 onPurchase((c, pkg) => {
     const pass = passOf(c);
     if (pkg.id !== GOD_KING_CFG.rmbPkgId || pass.isUnlocked) return;
-    pass.isUnlocked = pass.isPaid = true;
+    pass.isUnlocked = true;
     grant(c, GOD_KING_CFG.rmbPkgGiftId, GAIN.awardWindow);
 });

@@ -10,8 +10,8 @@ const PRAYERS = 110065;
 /** Each day anew. Worships, gifts and prayers cost something, so their awards come by mail when they weren't claimed. */
 const today = ({ store: { clock } }: Realm) => [clock.day, clock.day] as const;
 
-function welfare(type: number, counts: Announced['counts'], goals: [target: number, award: Amount[]][], isPaid = true): void {
-    announce(type, { days: today, counts, isPaid, steps: goals.map(([target, award]) => ({ target, award })) });
+function welfare(type: number, counts: Announced['counts'], goals: [target: number, award: Amount[]][], lapses = false): void {
+    announce(type, { days: today, counts, lapses, steps: goals.map(([target, award]) => ({ target, award })) });
 }
 
 welfare(ACTIVITY.guildContribution, 'guildContributed', [
@@ -28,5 +28,5 @@ welfare(
     170,
     c => (ownGuild(c) ? dayOfGuild(c, ownGuild(c)!).worshippers.length : 0),
     [1, 2, 3, 4, 5].map(members => [members, [[ITEM.guildContribution, 40 * members]]]),
-    false,
+    true,
 );

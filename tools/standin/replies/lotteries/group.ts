@@ -1,5 +1,5 @@
 // The draw that a whole server shares. A round lasts half a day; then one of those who joined it wins the grand prize.
-import { GAIN } from '#game';
+import { GAIN, HOUR_SECONDS } from '#game';
 import { GrandWinner, GROUP_LOTTERY, GroupLotteryInfo, MsgQOLM, s_group_lottery, UserGroupLotteryData } from '#late';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
@@ -12,6 +12,7 @@ import { pick } from '../../game/random';
 import { daily, eachServerMinute } from '../../game/schedule';
 import { roleState, serverState, tells } from '../../game/state';
 
+const HALF_DAY = 12 * HOUR_SECONDS;
 const ROUNDS = 3;
 /** Simulated players who join in a minute. */
 const A_MINUTE = 1;
@@ -42,7 +43,10 @@ tells(MsgQOLM, 241, (c, tell) => {
     const { number, taken } = own(c);
     tell(hasJoined(c) ? [UserGroupLotteryData.of({ u8Type: GROUP_LOTTERY, u8Round: shownRound(number), u8RecvFlag: taken })] : []);
 });
-eachServerMinute((r, minutes) => void (round(r).joined += A_MINUTE * minutes));
+eachServerMinute((r, minutes) => {
+    const sinceRound = Math.floor((r.store.clock.timeOfDay % HALF_DAY) / 60);
+    round(r).joined += A_MINUTE * Math.min(minutes, sinceRound + 1);
+});
 
 /** Claims the gift of a stage, from 1; nothing while it isn't reached. */
 function takeGift(c: Connection, stage: number): readonly Amount[] {

@@ -29,7 +29,7 @@ for (let i = 0; i < KINDS; i++) {
             return [day, day];
         },
         end: endOf,
-        isPaid: c => takeGoals(c, GOALS + i),
+        owed: c => takeGoals(c, GOALS + i),
     });
     generalLottery(type, {
         kinds: { 1: DRAW.treasureOne, 10: DRAW.treasureTen, 50: DRAW.treasureFifty },

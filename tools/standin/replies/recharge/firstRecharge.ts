@@ -30,7 +30,7 @@ function paysOverDays(type: number, { sum, awards, season }: SumOffer): void {
     announce(type, {
         days: season,
         // The days that were still to come are paid too.
-        isPaid: c => (stateOf(c) ? awards().filter((_, i) => i < days && !(stateOf(c)!.taken & (1 << i))) : []),
+        owed: c => (stateOf(c) ? awards().filter((_, i) => i < days && !(stateOf(c)!.taken & (1 << i))) : []),
         steps: () => awards().map((award, day) => ({ target: [sum, day + 1, season ? 7 : 0], award: [award] })),
         progress: c => ({ value: [amount(c), daysOf(c), 7], taken: stateOf(c)?.taken ?? 0 }),
         claim(c, step) {

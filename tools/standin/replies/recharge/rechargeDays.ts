@@ -30,7 +30,6 @@ for (const [type, days] of [
 ])
     announce(type, {
         days: WEEK,
-        isPaid: true,
         counts: c => goalOf(c, type).count,
         steps: awards(days).map((it, i) => ({ target: i + 1, award: it })),
     });
@@ -60,7 +59,6 @@ on(MsgVX2.SupplyReq, (c, step) => {
 
 announce(ACTIVITY.dailyRechargeSteps, {
     days: today,
-    isPaid: true,
     counts: 'recharged',
     steps: [99, 499, 1499, 2999].map((target, i) => ({ target, award: award(i + 2) })),
 });
@@ -89,7 +87,7 @@ const vipStages = (type: number, sum: number, first: number) => {
     announce(type, {
         days,
         // The days that were still to come are paid too.
-        isPaid: c => (reached(c)[type] ? stages.filter((_, i) => !(goalOf(c, type).taken & (1 << i))).flatMap(it => it.award) : []),
+        owed: c => (reached(c)[type] ? stages.filter((_, i) => !(goalOf(c, type).taken & (1 << i))).flatMap(it => it.award) : []),
         counts: c => [goalOf(c, type).count, 0, daysOf(c)],
         steps: stages,
     });

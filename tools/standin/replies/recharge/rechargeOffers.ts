@@ -139,7 +139,7 @@ for (const [type, target, times] of [
     [97, 999, 1],
     [167, 1999, 3],
 ])
-    announce(type, { days: ofToday, isPaid: true, counts: 'recharged', steps: c => [{ target, award: tierAward(c, times) }] });
+    announce(type, { days: ofToday, counts: 'recharged', steps: c => [{ target, award: tierAward(c, times) }] });
 
 // One package on each of the first eight days
 
