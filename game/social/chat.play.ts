@@ -50,6 +50,7 @@ export default {
         'a line typed in the full chat shows in both, costs its price and is answered': async p => {
             await p.command(`item ${ITEM.chatItem} 50`);
             const before = held(ITEM.chatItem);
+            p.equal(p.part(WND.chatBar, 'chat.my_list').isAtEnd, true, 'The bar shows its newest line');
             await p.tap(WND.chatBar, 'chat.my_list');
             await p.shown(WND.fullChat);
             await p.tap(WND.fullChat, 'send');

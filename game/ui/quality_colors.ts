@@ -7,6 +7,9 @@ export const PAPER_COLOR: Readonly<Record<'green' | 'red' | 'softRed', number>> 
 /** The same on dark grounds. */
 export const NIGHT_COLOR = { green: 0x6cf080, red: 0xff8a70 };
 
+/** Names of men and women in the news. */
+export const SEX_COLOR = { man: 0x516cc3, woman: 0xbd38bb };
+
 /** The colours of the qualities 1, 2 ... and that of all others. */
 type Colors = readonly [colors: readonly number[], other: number];
 
@@ -54,6 +57,8 @@ const ON_NIGHT: Record<number, number> = {
     [PINK]: 0xf59bff,
     [ORANGE]: 0xffb547,
     [RED]: NIGHT_COLOR.red,
+    [SEX_COLOR.man]: 0x7cc4ff,
+    [SEX_COLOR.woman]: 0xf59bff,
 };
 export const onNight = (color: number): number => ON_NIGHT[color] ?? color;
 

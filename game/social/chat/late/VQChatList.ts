@@ -74,6 +74,9 @@ export class VQChatList extends Component {
         this.validateNow();
         list.scrollV = Math.max(0, list.contentHeight - this.height);
         list.scrollH = 0;
+        // The first rows wait for their skin, and have no height until then.
+        const last = list.numChildren && (list.getChildAt(list.numChildren - 1) as ChatRow<any>);
+        if (last && !last.numChildren) last.addEventListener('creationComplete', this.scrollToEnd, this);
     }
 
     private addRow<D>(list: Group, at: number, line: D, rowClass: Maker<ChatRow<D>>): void {

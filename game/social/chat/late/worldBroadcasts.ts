@@ -21,6 +21,7 @@ import {
     s_equip,
     s_map,
     SerTimeMgr,
+    SEX_COLOR,
     UIFlyWndMgr,
     VQComStr,
 } from '#game';
@@ -31,8 +32,8 @@ const LONG_NAME = str(33),
     NAME = str(_MAX_NAMESIZE);
 const SHOWN_SKILL = 1,
     SHOWN_CARDS = [0, 105];
-const MAN = { color: 0x516cc3, word: TEXT.him },
-    WOMAN = { color: 0xbd38bb, word: TEXT.her };
+const MAN = { color: SEX_COLOR.man, word: TEXT.him },
+    WOMAN = { color: SEX_COLOR.woman, word: TEXT.her };
 /** Qualities of artifacts that are announced. */
 const FORGED = [55, 56];
 
