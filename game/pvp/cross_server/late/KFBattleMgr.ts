@@ -131,18 +131,19 @@ export class KFBattleMgr {
         if (!reply) return;
         const { code, phase = -1, target_list = [] } = reply;
         if (code !== 1) return void showPlayerQueryError(code);
-        const isWar = phase >= 0,
-            into = isWar ? this.targetDic : this.userDetailInfo;
+        const isWar = phase >= 0;
         if (isWar) {
             this.nPhase = phase;
             this.lastUpdTS = GetTime();
-            into.clear();
+            this.targetDic.clear();
         }
         for (const values of target_list) {
             if (!values?.length) continue;
             const player = new ServerWarTarget();
             player.parseFromWeb(values);
-            into.set(player.idRole, player);
+            if (isWar) this.targetDic.set(player.idRole, player);
+            // A target may be the rival of another contest, who isn't asked for again so soon.
+            this.userDetailInfo.set(player.idRole, player);
             this.userLog.answered(player.idRole);
         }
         if (isWar) Observer.dispatchEvent(EVT_SERVER_WAR_DETAILS, true);

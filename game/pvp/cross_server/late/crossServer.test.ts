@@ -118,8 +118,9 @@ test('the targets of a checkpoint are asked again for another checkpoint, a new 
             mgr.UpdTargetInfos(phase, ids);
             return acts().length;
         };
-    mgr.UpdTargetInfos(2, [3000]);
-    answer({ code: 1, phase: 2, target_list: [player(3000).toWeb()] });
+    mgr.UpdTargetInfos(2, [3000, 3005]);
+    answer({ code: 1, phase: 2, target_list: [player(3000).toWeb(), player(3005).toWeb()] });
+    assert.equal(mgr.checkUserDetailInfo(3005)?.szName, '丙3005', 'A target who is the rival of another contest');
     assert.deepEqual([mgr.GetTargetInfos(2, 3000)?.nStar, mgr.GetTargetInfos(3, 3000)], [2, null]);
     assert.deepEqual([ask(2, 3000, 0), ask(2, 3000, 3001)], [0, 1]);
     now += 61000;
