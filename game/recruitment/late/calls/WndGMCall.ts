@@ -7,7 +7,7 @@ import {
     EVT_SHOP_GOODS,
     GmCallDisFlag,
     GodMerMgr,
-    gotimerS,
+    timeLeftText,
     isCalled,
     MainCommon,
     s_item_type,
@@ -102,7 +102,7 @@ export class WndGmCallDis extends WndBase<CallDiscountSkin> {
     }
 
     private showTime(): void {
-        ui.SetStr(this.curSkin?.time, TEXT.timeLeft, gotimerS(GodMerMgr.Ins.GetDiscountLeft()));
+        ui.SetStr(this.curSkin?.time, TEXT.timeLeft, timeLeftText(GodMerMgr.Ins.GetDiscountLeft()));
     }
 }
 
