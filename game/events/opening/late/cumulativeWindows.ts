@@ -189,13 +189,12 @@ class CumulativeRankTbl extends BaseItemRenderer<EventRankRowSkin, RankDataInfo>
         const { rankType, aType } = WndCumulativeRank.Ins,
             { pos, name, val } = this.data,
             cfg = CUMULATIVE_ACT_CFG[aType],
-            { gift, isLowered } = awardOfPlace(rankType, pos, val, GetCumulativeRankGift(aType, BsnsSerInfoMgr.Ins.OpenDay));
+            set = GetCumulativeRankGift(aType, BsnsSerInfoMgr.Ins.OpenDay);
         showEventRankRow(this.parts, {
             place: pos,
             name,
             value: `${cfg?.rank_txt3 ?? ''}${MainCommon.MoneyFormate(val)}`,
-            gift,
-            note: isLowered ? cfg?.rank_txt4.replace(/[（）]/g, '') : '',
+            ...awardOfPlace(rankType, pos, val, set, cfg?.rank_txt4.replace(/[（）]/g, '')),
         });
     }
 }

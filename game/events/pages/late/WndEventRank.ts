@@ -125,8 +125,7 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
     }
 
     private rowOf(place: number, name: string, count: number): EventRankRow {
-        const { gift, isLowered } = awardOfPlace(this.rankType, place, count, this.awardSet);
-        return { place, name, value: this.countOf(count), gift, note: isLowered ? VQComStr.Ins.Get(TEXT.rankAwardLowered) : '' };
+        return { place, name, value: this.countOf(count), ...awardOfPlace(this.rankType, place, count, this.awardSet) };
     }
 
     protected showList(): void {

@@ -15,10 +15,17 @@ export interface EventRankRow {
 }
 
 /** What a place earns: its bracket's gift, or, with a value below the bracket's least, the best that the value reaches. */
-export function awardOfPlace(rankType: number, place: number, value: number, set = 0): { gift: number; isLowered: boolean } {
+export function awardOfPlace(
+    rankType: number,
+    place: number,
+    value: number,
+    set = 0,
+    lowered = VQComStr.Ins.Get(TEXT.rankAwardLowered),
+): { gift: number; note: string } {
     const bracket = s_pk_daypos_award.Ins.getItemByPos(rankType, place, set);
-    if (!bracket || value >= bracket.min_cost) return { gift: bracket?.gift ?? 0, isLowered: false };
-    return { gift: s_pk_daypos_award.Ins.getCostReward(rankType, value, set), isLowered: true };
+    if (!bracket || value >= bracket.min_cost) return { gift: bracket?.gift ?? 0, note: '' };
+    const gift = s_pk_daypos_award.Ins.getCostReward(rankType, value, set);
+    return { gift, note: gift ? lowered : VQComStr.Ins.Get(TEXT.rankAwardMissed) };
 }
 
 export function showEventRankRow(parts: EventRankRowSkin, { place, name, value = '', gift = 0, note = '' }: EventRankRow): void {

@@ -50,7 +50,7 @@ atNewDay((c, daysPassed) => {
     if (takesPart(c))
         mailUnclaimed(
             c,
-            allLoops().flatMap(loop => takeGoals(c, loop.achieveType)),
+            loopsOf(LOOP_KIND.goals).flatMap(loop => takeGoals(c, loop.achieveType)),
         );
     for (const loop of allLoops()) setProgress(c, loop.achieveType, { reached: 0, claimed: 0 });
     sendShops(c);
