@@ -1,5 +1,5 @@
 import type { RankDataInfo } from '#late';
-import { guildOf, leaderOf, ownGuild, type Guild } from './guilds';
+import { guildOf, leaderOf, ownGuild, powerOf, type Guild } from './guilds';
 import type { Player } from './players';
 import { ranking, rankList } from './rankings';
 import type { Realm } from './Realm';
@@ -24,7 +24,7 @@ export function guildRanking(
         {
             entry({ player }, r) {
                 const guild = ledBy(r, player)!;
-                return { id: guild.id, name: guild.name, lev: guild.level, vip: 0, ...entry(r, guild) };
+                return { id: guild.id, name: guild.name, lev: guild.level, vip: 0, i64BattlePower: powerOf(r, guild), ...entry(r, guild) };
             },
             entrant: c => (ownGuild(c) ? leaderOf(ownGuild(c)!).id : 0),
         },

@@ -40,6 +40,8 @@ const { contendLadder, contendFort } = ACT_TYPE;
 const isRunning = (type: number) => isContendWeek() && s_activity_instance.Ins.isInTime(type);
 /** The activity type of what is open now; 0 for nothing. */
 const phaseNow = () => [contendLadder, contendFort].find(isRunning) ?? 0;
+/** What opens later today; 0 for nothing. */
+const phaseToCome = () => (isContendWeek() && [contendLadder, contendFort].find(it => !s_activity_instance.Ins.hasBeganInDay(it))) || 0;
 const hours = (type: number) => `${s_activity_instance.Ins.getShowTimeBeg(type)}-${s_activity_instance.Ins.getShowTimeEnd(type)}`;
 
 export function isContendWeek(): boolean {
@@ -128,15 +130,16 @@ export class WndFamilyContendMain extends WndBase<FamilyContendSkin> {
 
     private showPhase(): void {
         const skin = this.curSkin,
-            phase = (this.shownPhase = phaseNow());
-        ui.ShowCtrl(skin?.gb, !phase);
-        ui.ShowCtrl(skin?.kq, !!phase);
+            phase = (this.shownPhase = phaseNow()),
+            told = phase || phaseToCome();
+        ui.ShowCtrl(skin?.gb, !told);
+        ui.ShowCtrl(skin?.kq, !!told);
         ui.ShowCtrl(skin?.kq_g, phase === contendFort, true);
         ui.ShowCtrl(skin?.g_fight, phase !== contendFort, true);
         ui.ShowCtrl(skin?.box_g, !!FamilyContendMgr.Ins.getGuildGroup()?.idWiner, true);
-        if (!phase) return;
-        ui.SetStr(skin?.time_txt, phase === contendLadder ? TEXT.contendStageTime : TEXT.contendFortTime);
-        ui.SetText(skin?.time, hours(phase));
+        if (!told) return;
+        ui.SetStr(skin?.time_txt, told === contendLadder ? TEXT.contendStageTime : TEXT.contendFortTime);
+        ui.SetText(skin?.time, hours(told));
     }
 
     private showGuilds(): void {
