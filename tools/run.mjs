@@ -73,8 +73,8 @@ globalThis.navigator ??= { userAgent: '', platform: '' };
 // Who tries a topic wants to see it play.
 if (command === 'test' && args.length) tools.unshift('build/format');
 
-// The other tools are built from the generated lists, so these come first.
-if (tools[0] !== 'build/doors') tools.unshift('build/doors');
+// The other tools are built from the generated lists, so these come first. The stand-in that watches has just written them.
+if (tools[0] !== 'build/doors' && command !== 'anew') tools.unshift('build/doors');
 
 // Errors name the source files.
 process.setSourceMapsEnabled(true);
@@ -82,20 +82,20 @@ process.setSourceMapsEnabled(true);
 const { build } = await import('rolldown');
 for (const tool of tools) {
     const file = join('build/tools', `${tool.replace('/', '-')}.mjs`);
-    await build({
-        input: `tools/${tool}.ts`,
-        platform: 'node',
-        // Packages and the doors stay outside; `#play` is a file of the tools.
-        external: id => id !== '#play' && id !== '#texts' && !/^([./]|[A-Za-z]:)/.test(id),
-        logLevel: 'warn',
-        output: { file, format: 'esm', codeSplitting: false, sourcemap: true },
-    });
     try {
+        await build({
+            input: `tools/${tool}.ts`,
+            platform: 'node',
+            // Packages and the doors stay outside; `#play` is a file of the tools.
+            external: id => id !== '#play' && id !== '#texts' && !/^([./]|[A-Za-z]:)/.test(id),
+            logLevel: 'warn',
+            output: { file, format: 'esm', codeSplitting: false, sourcemap: true },
+        });
         const code = await (await import(pathToFileURL(join(root, file)).href)).default(args);
         if (code) process.exit(code);
     } catch (e) {
-        // A plain error tells whoever ran the tool what to mend; any other is a fault of the tool.
-        if (e?.constructor !== Error || e.code) throw e;
+        // A plain error tells whoever ran the tool what to mend, as does a name that a door lacks; any other is a fault of the tool.
+        if ((e?.constructor !== Error || e.code) && !/not provide an export/.test(e?.message)) throw e;
         console.error(e.message);
         process.exit(1);
     }

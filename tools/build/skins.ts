@@ -65,7 +65,11 @@ function componentFinder(code: string[], known: Components): Finder {
         return { kit, properties: new Set([...properties, ...own.map((it: Node) => it.key.name)]) };
     };
     const find = (name: string) => {
-        if (!known.has(name)) known.set(name, read(name));
+        if (!known.has(name)) {
+            // A broken file counts as none until it is mended.
+            known.set(name, undefined);
+            known.set(name, read(name));
+        }
         return known.get(name);
     };
     return find;
