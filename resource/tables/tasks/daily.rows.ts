@@ -119,6 +119,6 @@ export default {
         ...PACKAGES.map(([type, rmbPackage], i) => [3 + i, 3, 1 + i, 1, type, 7, 0, 0, rmbPackage, 0, '', '']),
     ],
     s_item_use_cost: [[BEAST_PACT, 0, 0, 0, gift([[BEAST_PIECE, 50]], 7602000), 0, 1]],
-    s_item_cfg: [[320000 + PET_COIN, PET_COIN, 187, 'entry_daily_png']],
+    s_item_cfg: [PET_COIN, SKILL_BOOK].map(item => [320000 + item, item, 187, 'entry_daily_png']),
     s_gift,
 } satisfies Rows;

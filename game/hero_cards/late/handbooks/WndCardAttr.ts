@@ -4,6 +4,7 @@ import {
     CARD_ATTR,
     CARD_KIND,
     DEPTH,
+    GodMerMgr,
     maxSoulLevel,
     s_card,
     s_card_soul_attr,
@@ -16,6 +17,7 @@ import {
     soulLevelsOf,
     TALENT_SKILL_NUM_MAX,
     ui,
+    VQCardInfoMgr,
     VQComStr,
     WND,
     type AttrObj,
@@ -60,7 +62,7 @@ export class WndCardAttr extends WndCardPopup<CardSheetSkin> {
         ui.SetStr(skin.title, TEXT.cardKindDetails, kind);
         ui.SetText(skin.desc, isPet ? words.Format(TEXT.petNameAndLevel, card.Name, card.rank) : '');
         ui.SetStr(skin.type_img, TEXT.cardKindAttributes, kind);
-        showAttrRows(skin, { row: 'tatt_g', name: 'tatt', value: 'tatt_num' }, s_card.Ins.GetMerRankAttrObj(card));
+        showAttrRows(skin, { row: 'tatt_g', name: 'tatt', value: 'tatt_num' }, this.attrsOf(card));
         const variations = isPet ? this.variationAttrs(card) : {};
         ui.ShowCtrl(skin.variance_g, Object.keys(variations).length > 0, true);
         showAttrRows(skin, { row: 'att_g', name: 'att', value: 'att_num' }, variations);
@@ -70,6 +72,12 @@ export class WndCardAttr extends WndCardPopup<CardSheetSkin> {
             this.skillsOf(TypeID).map(skillId => ({ skillId, mainType })),
             TypeID,
         );
+    }
+
+    /** An owned god mercenary has the same here as on the page of his level. */
+    private attrsOf(card: CardInfo): AttrObj {
+        const isOwnGod = card.mainType === CARD_KIND.godMercenary && VQCardInfoMgr.Ins.GetCardInfoByTypeId(card.TypeID) === card;
+        return isOwnGod ? GodMerMgr.Ins.GetCardAttr(card.TypeID) : s_card.Ins.GetMerRankAttrObj(card);
     }
 
     private showTab(tab: number): void {

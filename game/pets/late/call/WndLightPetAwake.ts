@@ -120,6 +120,7 @@ export class WndLightPetAwake extends WndBase<LightPetAwakeSkin> {
             MainCommon.SetItemNum(partN(skin, 'number', slot), cost.costItem, cost.costNum);
         }
         ui.SetEnable(skin.btn_buy, isOnSale);
+        ui.toggleAbleShow(skin.btn_buy, !isOnSale || good.checkBuyCost(), () => good?.checkBuyCost(1, true));
         ui.SetBtnText(skin.btn_buy, VQComStr.Ins.Get(isOnSale ? TEXT.awakenPet : TEXT.petAwakened));
         ui.ShowCtrl(skin.btn_buy_flag, isOnSale && good.checkBuyCost());
     }

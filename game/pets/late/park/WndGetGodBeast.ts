@@ -91,6 +91,7 @@ abstract class WndBeastShopBase extends WndBase<BeastShopSkin> {
         const lack = this.lackFor(good);
         ui.SetText(skin.desc_text, lack);
         ui.ShowCtrl(skin.buy, !lack);
+        ui.toggleAbleShow(skin.bt_get, good.checkBuyCost(), () => good.checkBuyCost(1, true));
     }
 
     private get goods(): s_shop_item[] {
