@@ -1,6 +1,7 @@
 import { MsgRecord, Observer, u16, u32 } from '#core';
 import {
     addAttrs,
+    attrPairs,
     CARD_KIND,
     CardInfo,
     GOD_MER_HIGHEST_LEV,
@@ -26,6 +27,8 @@ export class GodPieceExtra extends MsgRecord({ attrType: u16, attrValue: u32, bp
 
 /** Iron for each star of a piece that is taken apart. */
 const IRON_PER_STAR = 5;
+/** The column of a suit's first attribute. */
+const FIRST_SUIT_ATTR = 4;
 
 const isArtifact = (type: number) => s_equip.Ins.QueryPos(type) === POS_GOD_EQUIP;
 
@@ -53,6 +56,14 @@ export function godSuitRows(types: readonly number[]): number[] {
     const stars: Dic<number[]> = {};
     for (const type of types) (stars[s_equip_extra.Ins.GetSuitId(type)] ??= []).push(s_equip_extra.Ins.GetStar(type));
     return Object.entries(stars).flatMap(([suit, ofSuit]) => s_equip_suit_new.Ins.GetFitArr(Number(suit), ofSuit ?? []));
+}
+
+/** What the suits that pieces of these types activate add. */
+export function godSuitAttrs(types: readonly number[]): AttrObj {
+    return godSuitRows(types).reduce(
+        (sum: AttrObj, id) => addAttrs(sum, showAttrs(attrPairs(s_equip_suit_new.Ins.Query(id)!.data, FIRST_SUIT_ATTR, 3))),
+        {},
+    );
 }
 
 /** The iron that taking a piece apart gives: some for its star, and that of its levels. */

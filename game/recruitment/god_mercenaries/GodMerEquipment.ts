@@ -9,6 +9,7 @@ import {
     godGearRank,
     GodPieceExtra,
     godPieceStep,
+    godSuitAttrs,
     godSuitRows,
     highestFirst,
     ITEM_ATTR,
@@ -76,9 +77,10 @@ export abstract class GodMerEquipment {
         return this.eqpObj[cardId]?.flatMap(uid => itemOf(uid) ?? []) ?? [];
     }
 
-    /** The attributes of all that a card wears, its artifact included. */
+    /** The attributes of all that a card wears, its artifact and suits included. */
     getWornAttr(cardId: number): AttrObj {
-        return this.wornBy(cardId).reduce((sum: AttrObj, item) => addAttrs(sum, this.GetEquipObj(item)), {});
+        const worn = this.wornBy(cardId);
+        return worn.reduce((sum, item) => addAttrs(sum, this.GetEquipObj(item)), godSuitAttrs(worn.map(item => item.TypeID)));
     }
 
     GetPosInfo(cardId: number, pos: number): VQItemInfo | undefined {

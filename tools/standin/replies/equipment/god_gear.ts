@@ -1,7 +1,6 @@
 import {
     addAttrs,
     ATTR,
-    attrPairs,
     attrsPower,
     CARD_ATTR,
     CARD_KIND,
@@ -13,18 +12,15 @@ import {
     GodPieceExtra,
     godPieceRefund,
     godPieceStep,
-    godSuitRows,
+    godSuitAttrs,
     ITEM,
     ITEM_ATTR,
     MsgVX,
     PKG,
     s_equip,
     s_equip_extra,
-    s_equip_suit_new,
     s_item_type,
     s_sj_artifact_lev_up,
-    showAttrs,
-    type AttrObj,
 } from '#game';
 import { cardAttr, cardOf, onCardAttr, powerChanged, powerSource, settlePower } from '../../game/cards';
 import { on } from '../../game/answers';
@@ -75,12 +71,8 @@ function answer(c: Connection, subOp: 102 | 103 | 108, done: boolean): void {
 powerSource((c, card) => {
     if (card.mainType !== CARD_KIND.godMercenary) return null;
     const worn = wornBy(c, card.ID),
-        attrs: AttrObj = {};
+        attrs = godSuitAttrs(worn.map(item => item.type));
     for (const item of worn) addAttrs(attrs, godGearAttrs(item.type, levelOf(item), extrasOf(item)));
-    for (const id of godSuitRows(worn.map(item => item.type))) {
-        const suit = s_equip_suit_new.Ins.Query(id)!;
-        addAttrs(attrs, showAttrs(attrPairs(suit.data, 4, 3)));
-    }
     return attrs;
 });
 
