@@ -114,11 +114,11 @@ export function soulCosts(kind: number, ceiling: (soul: number) => number, subTy
     );
 }
 
-/** Rows of `s_card_soul_attr`; the ninth attribute is the level's special effect. */
-export function soulAttrs(card: Card): unknown[][] {
+/** Rows of `s_card_soul_attr`; the ninth attribute is the level's special effect. @param points as `mainAttrs` takes them */
+export function soulAttrs(card: Card, points = (soul: number): number => 3 * card.quality * soul): unknown[][] {
     return range(0, TOP_SOUL).map(soul => [
         ...[rowId(card.id, soul), card.id, soul],
-        ...pairs(8, mainAttrs(3 * card.quality * soul)),
+        ...pairs(8, mainAttrs(points(soul)).map(Math.floor)),
         ...pairs(2, [EFFECT.damage, 50 * soul]),
     ]);
 }

@@ -103,6 +103,21 @@ export function growthAttrs(card: CardInfo): AttrObj {
     return addAttrs(attrs, s_card_soul_attr.Ins.QueryObj(TypeID, card.soulLevel));
 }
 
+/** The power that a card's next soul level adds, with the skills that rise with it: four of a god mercenary, two of a pet. */
+export function soulGain(card: CardInfo): number {
+    const { TypeID, soulLevel, mainType } = card,
+        isGod = mainType === CARD_KIND.godMercenary,
+        slots = isGod ? [0, 1, 2, 3].map(i => CARD_ATTR.mainSkill + i) : [CARD_ATTR.mainSkill, CARD_ATTR.godSkill],
+        powerAt = (soul: number) => s_card_soul_attr.Ins.queryBy(TypeID, soul)?.bp ?? 0;
+    return slots.reduce(
+        (sum, slot) => {
+            const [now, next] = [0, 1].map(step => s_skill.Ins.Query(card.GetAttr(slot, 0) + step)?.battle_power);
+            return now && next ? sum + next - now : sum;
+        },
+        Math.floor(powerAt(soulLevel + 1) - powerAt(soulLevel)),
+    );
+}
+
 /** What a card has from its star level. */
 export function starLevelAttrs(card: CardInfo, star: number = card.GetAttr(CARD_ATTR.starLevel)): AttrObj {
     const row = s_card_star_cost.Ins.Query(card.TypeID)?.[star];

@@ -26,6 +26,7 @@ import {
     s_item_type,
     s_skill,
     showAttrRows,
+    soulGain,
     ui,
     UIFlyWndMgr,
     UserDataMgr,
@@ -164,8 +165,7 @@ export class GodStarPanel extends WndComponentBase<GodStarPanelSkin> {
         showAttrRows(skin, LINES, attrs.QueryObj(TypeID, star), attrs.QueryObj(TypeID, star + 1));
         ui.ShowCtrl(skin.use_item, !!cost?.costItem && !!cost.costNum);
         if (cost) MainCommon.showCost(skin.item, skin.have_need, cost.costItem, cost.costNum);
-        const power = (level: number) => attrs.queryBy(TypeID, level)?.bp ?? 0;
-        ui.SetStr(skin.pow1, TEXT.powerGainOfStep, Math.floor(power(star + 1) - power(star)));
+        ui.SetStr(skin.pow1, TEXT.powerGainOfStep, soulGain(card));
         const special = attrs.queryBy(TypeID, star);
         ui.SetText(
             skin.attname,

@@ -19,6 +19,8 @@ const KIND = 2;
 const RANKS_PER_STAR = 15;
 /** The highest rank of a star: 16, 31 ... 226. */
 const ceiling = (star: number) => RANKS_PER_STAR * (star + 1) + 1;
+/** A star adds a twentieth of what the rank gives, and a pet gains it at the star's highest rank: these ranks, all stars together. */
+const ranksRisen = (stars: number) => range(0, stars - 1).reduce((sum, star) => sum + ceiling(star), 0);
 /** As `GetStarUpByQua`. */
 const topStar = (quality: number) => [0, 0, 0, 0, 8, 9][quality] ?? TOP_SOUL;
 const LIGHT_AND_DARK = [4, 5];
@@ -43,7 +45,7 @@ export function petRows(row: unknown[]): Rows {
     return {
         s_rank_cost_attr: rankAttrs(card, ceiling(topStar(quality)), quality, rank => [EFFECT.speed, rank]),
         s_train_card_attr: absorbed(card),
-        s_card_soul_attr: soulAttrs(card),
+        s_card_soul_attr: soulAttrs(card, soul => (quality * ranksRisen(soul)) / 20),
         s_card_star_cost: piece && LIGHT_AND_DARK.includes(element) ? starCosts(card, piece, 10) : [],
         s_card_rebirth: [[...rebirth(card).slice(0, -1), VARIANT_RATE]],
         s_card_variance: range(1, VARIATIONS).map(num => {

@@ -17,6 +17,7 @@ import {
     s_star_pos,
     showSkillChange,
     showSoulCost,
+    soulGain,
     ui,
     VQAttrObserver,
     VQComStr,
@@ -41,7 +42,6 @@ export function showPetStarPanel(panel: PetStarPanelSkin, card: CardInfo): void 
     const { TypeID, soulLevel, mainType } = card,
         isTop = soulLevel >= maxSoulLevel(card),
         skill = card.GetAttr(CARD_ATTR.mainSkill),
-        powerAt = (star: number) => s_card_soul_attr.Ins.queryBy(TypeID, star)?.bp ?? 0,
         cost = s_card_soul_cost.Ins.Query(mainType, soulLevel, s_card.Ins.QuerySubType(TypeID));
     showSoulCost(panel, card);
     showSkillChange(panel, card);
@@ -54,7 +54,7 @@ export function showPetStarPanel(panel: PetStarPanelSkin, card: CardInfo): void 
     }
     ui.SetTextFlow(panel.Desc, s_skill.Ins.Query(isTop ? skill : skill + 1)?.desc ?? '');
     for (const part of [panel.addtion_chapter, panel.cost_g]) ui.ShowCtrl(part, !isTop);
-    ui.SetText(panel.pow0, `+${Math.floor(powerAt(soulLevel + 1) - powerAt(soulLevel))}`);
+    ui.SetText(panel.pow0, `+${soulGain(card)}`);
     const { attr_type9: effect = 0, attr_val9: value = 0 } = s_card_soul_attr.Ins.queryBy(TypeID, soulLevel) ?? {};
     ui.SetText(panel.attname0, value ? VQComStr.Ins.Format(TEXT.petAttributeNow, s_effect.Ins.QueryDesc(effect)) : '');
     ui.SetText(panel.attval0, value ? `+${GetEffectVal(effect, value)}` : '');
