@@ -1,6 +1,7 @@
 // The tasks of the voyages, and how often each is offered.
 import { range, type Rows } from '../rows';
 import { ITEM } from '../../../game/constants/itemTypes';
+import { JUMP } from '../../../game/constants/jumpIds';
 
 const GIFTS = 7195000;
 const GOD_CHIPS = 90007,
@@ -30,6 +31,11 @@ const TASKS: [grade: number, marks: number, name: string, item: number, count: n
 const PRECIOUS = 4;
 
 export default {
+    // Supplies give the points: today's chests hold some, and the shop sells them.
+    s_item_cfg: [
+        [130940, ITEM.voyagePoints, JUMP.dailyTasks, 'entry_daily_png'],
+        [130941, ITEM.voyagePoints, JUMP.premiumShop, 'entry_diamond_png'],
+    ],
     s_voyage_need: TASKS.map(([grade, marks, name, , , hours, quality], i) => [
         ...[i + 1, name, grade, marks, GIFTS + i + 1, quality, hours * HOUR, Number(grade >= PRECIOUS)],
     ]),

@@ -1,3 +1,4 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import { decorations } from '../character/decorations';
 import { itemName, range, type Rows } from '../rows';
 
@@ -141,6 +142,7 @@ const MIXED = [STONES, MAGIC_STONES, SKILL_BOOKS, MATERIAL_BOX, JEWELS, GOD_PILL
 
 const goods = [
     ...shelf(111, PREMIUM, 1, EVERYDAY, everyday),
+    ...shelf(111, PREMIUM, 1, [['遠航補給', ITEM.idleGainItem, 1, 30]], { limit: 10, level: 50 }),
     ...shelf(111, PREMIUM, 1, [RECRUIT, RESET, REBIRTH, ...GROWTH, PET_FOOD], { limit: 20 }),
     ...shelf(111, PREMIUM, 1, [...AMULETS, ...GOD_PIECES], { limit: 20, level: 50 }),
     ...shelf(

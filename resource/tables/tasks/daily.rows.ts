@@ -1,3 +1,4 @@
+import { ITEM } from '../../../game/constants/itemTypes';
 import { range, type Rows } from '../rows';
 
 type Gift = [item: number, count: number][];
@@ -50,7 +51,7 @@ const tasks = TASKS.map(([category, type, goal, points, , , item], i) => {
 const CHESTS: [id: number, points: number, gift: Gift][] = [
     [560001,    30, [[MONEY, 20000], [STONE, 10]]],
     [560002,    60, [[GIFT_MONEY, 30], [PET_COIN, 50], [WING_ITEM, 5], [MOUNT_ITEM, 5]]],
-    [560003,    90, [[GIFT_MONEY, 50], [MATERIAL_BOX, 1], [SKILL_BOOK, 5]]],
+    [560003,    90, [[GIFT_MONEY, 50], [MATERIAL_BOX, 1], [SKILL_BOOK, 5], [ITEM.idleGainItem, 3]]], // enough for a voyage
     [560004,   120, [[RECRUIT_TICKET, 1], [PET_COIN, 100], [PET_ITEM, 10], [MONEY, 50000]]],
     [560005,   150, [[PREMIUM, 500], [MAGIC_STONE, 5]]],
     [560006,   200, [[CALL, 1], [GOD_PILL, 5], [MATERIAL_BOX, 2]]],
