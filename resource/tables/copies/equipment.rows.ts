@@ -2,6 +2,7 @@
 import { range, type Rows } from '../rows';
 import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
+import { JUMP } from '../../../game/constants/jumpIds';
 
 const STAGES = 60;
 const FIRST_MAP = 1000001,
@@ -15,6 +16,7 @@ const levelAt = (n: number) => 25 + 3 * n;
 const powerAt = (level: number) => Math.round((powerOfLevel(level) * 0.75) / 1000) * 1000;
 
 export default {
+    s_item_cfg: [[130113, ORANGE_ESSENCE, JUMP.equipmentCopy, 'entry_chest_png']],
     s_map: range(0, STAGES - 1).map(n => {
         const gift = FIRST_GIFT + n;
         return [

@@ -2,6 +2,7 @@
 import { range, type Rows } from '../rows';
 import { powerOfLevel } from '../growth';
 import { ITEM } from '../../../game/constants/itemTypes';
+import { JUMP } from '../../../game/constants/jumpIds';
 
 /** Of the first places, as the client names them: of a new server's seasons, and of the tiers. */
 const SLCB_TOP_GIFT = [2440500, 2440000, 2440050, 2440100],
@@ -83,7 +84,14 @@ const TOWERS: Tower[] = [
     },
 ];
 
-const rows = { s_map: [], s_gift: [], s_achieve: [], s_pk_daypos_award: [], s_sendai_rank: [] } as Rows;
+const rows = {
+    s_map: [],
+    s_gift: [],
+    s_achieve: [],
+    s_pk_daypos_award: [],
+    s_sendai_rank: [],
+    s_item_cfg: [[180000, ITEM.godMercenaryCurrency, JUMP.trialTower, 'city_trial_png']],
+} as Rows;
 
 const addGift = (id: number, contents: Amount[]) => rows.s_gift.push(...contents.map(([item, count]) => [id, item, count, 0]));
 
