@@ -1,6 +1,6 @@
 import { bundleScript } from './bundle';
 import { writeDoors } from './doors';
-import { deliverSkins, writePage } from './main';
+import { buildResources, deliverSkins, writePage } from './main';
 import { writeSkinTypes } from './skins';
 import { writeTextNames } from './texts';
 
@@ -17,6 +17,7 @@ const STEPS = {
     ext: () => bundleScript('ext', READABLE),
     skins: deliverSkins,
     types: writeSkinTypes,
+    pictures: buildResources,
 };
 export type Step = keyof typeof STEPS;
 

@@ -33,7 +33,8 @@ export async function writePage(dir = 'build/page'): Promise<void> {
 export const deliverSkins = (): Promise<ReturnType<typeof buildSkins>> =>
     whenChanged('skins', SKIN_SOURCES, ['dist/resource/zuk_skins', 'dist/resource/zuk_skins_web'], async () => buildSkins('dist'));
 
-async function buildResources(): Promise<Pick<Delivery, 'items' | 'preload'>> {
+/** Skins and pictures; code that names a picture which nobody has drawn is a fault. */
+export async function buildResources(): Promise<Pick<Delivery, 'items' | 'preload'>> {
     const sources = ['game', 'dep_libs/vqcore'].flatMap(dir => listFiles(dir, /(?<!\.test|\.play)\.ts$/)),
         { items, preload } = await deliverSkins();
     return { items: [...(await buildPictures(sources)), ...items], preload };

@@ -54,6 +54,7 @@ const STEPS: Record<Step, RegExp> = {
     ext: /^(game|dep_libs|resource\/texts)\//,
     skins: /^(game|dep_libs)\//,
     types: /^resource\/skins\//,
+    pictures: /^game\//,
 };
 const ALL_STEPS = Object.keys(STEPS) as Step[];
 

@@ -71,8 +71,13 @@ export async function serveWatched(path: string, response: ServerResponse): Prom
         return true;
     }
     if (isStale && path.endsWith('.html')) {
-        await Promise.all(running.values());
-        await writePage(READABLE);
+        try {
+            await Promise.all(running.values());
+            await writePage(READABLE);
+        } catch (e) {
+            serveText('fault.txt', (e as Error).message, response);
+            return true;
+        }
         isStale = false;
     }
     if (/\/zuk_skins\w*\/(?!start)/.test(path)) await isDone('skins');
@@ -102,16 +107,17 @@ function reloadWhenChanged(address: string, wnd: typeof WND): void {
         // What tells of the connection ends with it.
         passing: number[] = [wnd.connectionLost, wnd.networkWait],
         openWindows = (): number[] => [...ui().QuerySkinBuffer().keys()].filter((id: number) => ui().IsWndOpn(id) && !passing.includes(id));
-    let timer = 0;
+    let isBroken = false;
     events.onmessage = () => {
         if (game()?.DynFlag?.IsLoginEnd && !sessionStorage.getItem(KEY)) sessionStorage.setItem(KEY, JSON.stringify(openWindows()));
         location.reload();
     };
     events.addEventListener('fault', ({ data }) => {
-        const style = 'position:fixed;inset:0;z-index:99;margin:0;padding:1em;background:#fff;white-space:pre-wrap';
-        document.body.append(Object.assign(document.createElement('pre'), { textContent: JSON.parse(data), style }));
+        const style = 'position:fixed;inset:0 0 auto;z-index:99;margin:0;padding:1em;background:#fff;white-space:pre-wrap',
+            note = Object.assign(document.createElement('pre'), { textContent: JSON.parse(data), style, onclick: () => note.remove() });
+        document.body.append(note);
         // What was open before comes back once that is mended.
-        clearInterval(timer);
+        isBroken = true;
         if (kept) sessionStorage.setItem(KEY, JSON.stringify(kept));
     });
     if (!kept) return;
@@ -134,10 +140,10 @@ function reloadWhenChanged(address: string, wnd: typeof WND): void {
             return true;
         },
     ];
-    timer = window.setInterval(() => {
+    const timer = setInterval(() => {
         if (steps[0]()) steps.shift();
         if (steps.length) return;
         clearInterval(timer);
-        sessionStorage.removeItem(KEY);
+        if (!isBroken) sessionStorage.removeItem(KEY);
     }, 5);
 }
