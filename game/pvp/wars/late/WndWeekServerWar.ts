@@ -141,7 +141,8 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
     private UpdTargets(): void {
         const skin = this.curSkin,
             power = ownAttr(ATTR.battlePower),
-            canFight = fights().GetLeftCount() > 0 && fights().IsWKFZOpened();
+            isOpen = fights().IsWKFZOpened(),
+            canFight = isOpen && fights().GetLeftCount() > 0;
         for (let n = 1; n <= RIVALS; n++) {
             const slot = partN(skin, 'user_', n),
                 target = fights().GetTarget(n - 1),
@@ -158,7 +159,8 @@ export class WndWeekServerWar extends WndBase<WeeklyWarSkin> {
             shown = weeklyGuard();
         ui.ShowCtrl(guard, fights().CanJoinWeekKFZ());
         showPkTarget(guard, shown, { isWeaker: canFight && power > shown.nBattlePower, isSwept: true, place: '--', from: ' ' });
-        for (let n = 1; n <= GUARD; n++) ui.toggleAbleShow(partN(skin, 'user_', n)?.PKBtn, fights().IsWKFZOpened(), TEXT.peakWarHours);
+        for (let n = 1; n <= GUARD; n++)
+            ui.toggleAbleShow(partN(skin, 'user_', n)?.PKBtn, canFight, isOpen ? TEXT.noPeakWarFightsLeft : TEXT.peakWarHours);
     }
 
     private UpdPower(): void {
