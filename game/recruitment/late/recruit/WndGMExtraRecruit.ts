@@ -15,7 +15,6 @@ import {
     RECRUIT_ORDER,
     s_gift,
     ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
     WND,
@@ -45,13 +44,16 @@ export class WndGMExtraRecruit extends WndBase<ExtraRecruitSkin> {
         const skin = this.curSkin!;
         this.ring = new OrderRing(skin.ring, ExtraGMRecruitTbl, Object.values(RECRUIT_ORDER));
         this.AddClickCTEvt('card1', this.recruit, this, RECRUIT_TAP_MS);
-        this.AddRbtEvt('zh1', () => (this.times = ui.GetSelectionVal(skin.zh1)));
+        this.AddRbtEvt('zh1', () => {
+            this.times = ui.GetSelectionVal(skin.zh1);
+            this.OnUpdateUI();
+        });
     }
 
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_EXTRA_RECRUIT_PROGRESS, this.OnUpdateUI);
-        this.listen(VQAttrObserver, ATTR.level, this.OnUpdateUI);
+        for (const attr of [ATTR.level, ATTR.vipLevel]) this.listen(VQAttrObserver, attr, this.OnUpdateUI);
         this.listen(Observer, EVT_EXTRA_RECRUITED, () => this.hasManyPoints || this.SimpleClose());
     }
 
@@ -67,6 +69,11 @@ export class WndGMExtraRecruit extends WndBase<ExtraRecruitSkin> {
         );
         ui.ShowCtrl(skin.check_num_g, this.hasManyPoints);
         ui.SetSelectionVal(skin.zh1, this.times);
+        ui.toggleAbleShow(
+            skin.card1,
+            hasExtraRecruits(this.times) && MainCommon.CheckVipLev(GOD_MER_EXTRA_OPEN_VIP),
+            TEXT.extraRecruitNeedsPointsAndVip,
+        );
     }
 
     private get hasManyPoints(): boolean {
@@ -74,9 +81,7 @@ export class WndGMExtraRecruit extends WndBase<ExtraRecruitSkin> {
     }
 
     private recruit(): void {
-        if (hasExtraRecruits(this.times) && MainCommon.CheckVipLev(GOD_MER_EXTRA_OPEN_VIP))
-            MsgVX2.ExtraLotteryReq(this.ring!.order, this.times).send();
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.extraRecruitNeedsPointsAndVip);
+        MsgVX2.ExtraLotteryReq(this.ring!.order, this.times).send();
     }
 }
 
