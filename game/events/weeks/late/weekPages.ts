@@ -254,7 +254,9 @@ export class WndRecruitActReward extends WndWeekPage {
             this.stepOf(step, {
                 title: VQComStr.Ins.Format(rewards.step, step.needValue),
                 progress: `${Math.min(curVal, step.needValue)}/${step.needValue}`,
-                go: lead,
+                // What is done after its end doesn't count.
+                go: this.leftTime() > 0 ? lead : null,
+                notYet: { label: VQComStr.Ins.Get(TEXT.eventOver), reason: VQComStr.Ins.Get(TEXT.eventHasEnded) },
             }),
         );
         this.fill(rows, EventStepTbl);
