@@ -24,6 +24,7 @@ import {
     getRebornBossCost,
     getRebornBossCostType,
     HuntBossMgr,
+    hasReachedBoss,
     mayFightAreaBoss,
     MsgML,
     openDamageRank,
@@ -86,6 +87,7 @@ export class WndAreaBossDetail extends WndBase<BossDetailSkin> {
         const { curSkin: skin, map } = this;
         if (!skin || !map) return;
         showBoss(skin, this.aType, map);
+        ui.toggleAbleShow(skin.bt_fight, map.can_fight && hasReachedBoss(map));
         this.updBossInfo();
         this.updTotalNum();
         this.onTimerUpdateCD();
