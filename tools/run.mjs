@@ -36,7 +36,7 @@ if (command === 'start' && args.includes('--watch') && !process.env.STANDIN_WATC
             { status } = spawnSync(process.execPath, process.argv.slice(1), { stdio: 'inherit', env });
         if (status !== 75 && status !== 1) process.exit(status ?? 0);
         if (status === 1) console.error('Waiting until that is mended ...');
-        while (status === 1 && lastChange() === sources) await new Promise(done => setTimeout(done, 300));
+        while (status === 1 && lastChange() === sources) await new Promise(done => setTimeout(done, 1000));
     }
 }
 

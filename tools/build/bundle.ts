@@ -57,14 +57,15 @@ export async function bundleForNode(): Promise<void> {
         ['game', 'game/index.ts', ['#engine', '#core']],
         ['late', 'game/late.ts', ['#engine', '#core', '#game']],
     ];
-    for (const [name, input, outside] of rooms) {
-        await bundle({
+    const bundles = rooms.map(([name, input, external]) =>
+        bundle({
             input,
             platform: 'node',
-            external: outside,
+            external,
             output: { file: `build/node/${name}.mjs`, format: 'esm', codeSplitting: false, sourcemap: true, keepNames: true },
-        });
-    }
+        }),
+    );
+    await Promise.all(bundles);
 }
 
 /** The page's scripts in their order. */
