@@ -61,10 +61,17 @@ export class VQChatList extends Component {
         for (let i = rows.length - 1; i >= 0; i--) (rows[i] as ChatRow<any>).dataChanged();
     }
 
-    /** Whether the last line is in sight. */
+    private get lastRow(): ChatRow<any> | undefined {
+        return this.list?.children.at(-1) as ChatRow<any> | undefined;
+    }
+
+    /** Where the last line is in sight; one that is taller than the list shows who speaks. */
+    private get endV(): number {
+        return Math.max(0, Math.min((this.list?.contentHeight ?? 0) - this.height, this.lastRow?.y ?? 0));
+    }
+
     get isAtEnd(): boolean {
-        const list = this.list;
-        return !list || list.scrollV >= list.contentHeight - this.height - END_SLACK;
+        return !this.list || this.list.scrollV >= this.endV - END_SLACK;
     }
 
     scrollToEnd(): void {
@@ -72,11 +79,10 @@ export class VQChatList extends Component {
         if (!list) return;
         scroll?.stopAnimation();
         this.validateNow();
-        list.scrollV = Math.max(0, list.contentHeight - this.height);
+        list.scrollV = this.endV;
         list.scrollH = 0;
         // The first rows wait for their skin, and have no height until then.
-        const last = list.numChildren && (list.getChildAt(list.numChildren - 1) as ChatRow<any>);
-        if (last && !last.numChildren) last.addEventListener('creationComplete', this.scrollToEnd, this);
+        if (this.lastRow?.numChildren === 0) this.lastRow.addEventListener('creationComplete', this.scrollToEnd, this);
     }
 
     private addRow<D>(list: Group, at: number, line: D, rowClass: Maker<ChatRow<D>>): void {
