@@ -49,6 +49,9 @@ function sell(id: number, ware: Amount, limit: number, price: Amount, second: Am
 const CHAPTERS = 6,
     PASSES = 6,
     FIRST_PASS = 800000;
+/** Whoever has just reached the challenge wins its first passes: the first has this part of the usual power. */
+const EASIEST = 0.3,
+    EASY_PASSES = 18;
 const GUARDS = [3100000, 3100001, 3100002, 3100003, 3100004, 3100005, 3100006, 3200000, 3200001, 3200002];
 const CHAPTER_BOSSES = [3000001, 3000002, 3000004, 3000003, 3000024, 3000000];
 const STAR_TEXT = 77162100,
@@ -59,7 +62,8 @@ for (const n of range(0, CHAPTERS * PASSES - 1)) {
     const id = FIRST_PASS + n,
         chapter = Math.floor(n / PASSES) + 1,
         boss = n % PASSES === PASSES - 1 ? CHAPTER_BOSSES[chapter - 1] : GUARDS[n % GUARDS.length],
-        power = Math.round(200 * 1.09 ** n) * 1000,
+        ease = Math.min(1, EASIEST + ((1 - EASIEST) * n) / EASY_PASSES),
+        power = Math.round(200 * 1.09 ** n * ease) * 1000,
         win = gift([ITEM.money, 2000 * chapter]),
         daily = gift([ITEM.petRankItem, 2 + 2 * chapter], [BELL, 2], n % 2 ? [SKILL_ESSENCE, chapter] : [ITEM.varianceStone, 1]),
         first = gift(n % 2 ? [TICKET, 1] : pieces(boss, 5), [BELL, 20], [ITEM.giftMoney, 50]);
