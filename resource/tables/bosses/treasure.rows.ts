@@ -12,8 +12,8 @@ const LEVELS = [1, 31, 61, 91];
 const GROUNDS = ['藏寶荒島', '藏寶沙洲', '藏寶雪原', '藏寶火山'],
     GUARDS = ['護寶傀儡', '護寶石衛', '護寶冰靈', '護寶炎魔'];
 const FIRST_FIGURE = 7003;
-/** A guard has this part of the power of a player whom he meets. */
-const STRENGTH = 0.5;
+/** A guard has this part of the usual power at the first level of his ground: newcomers to it have no more. */
+const STRENGTH = 0.4;
 const GUARD_GIFT = 7240100;
 
 /** Of the rare map, by quarter. */
@@ -57,7 +57,7 @@ export default {
     s_map: [
         ...GROUNDS.map((name, i) => map(TYPE.ground, i, name, 0, GROUND, 0, 0, 0)),
         ...GUARDS.map((name, i) => {
-            const power = Math.round(powerOfLevel(LEVELS[i] + 10) * STRENGTH),
+            const power = Math.round(powerOfLevel(LEVELS[i]) * STRENGTH),
                 gift = GUARD_GIFT + i;
             return map(TYPE.guard, i, name, power, ARENA, gift, FIRST_FIGURE + 4 * i, gift);
         }),
