@@ -13,9 +13,9 @@ const GIFTS: Record<number, Gift> = {
     11: [[STONE, 60], [MONEY, 100000], [SKILL_BOOK, 10]],
     12: [[TICKET, 6], [GIFT_MONEY, 500], [STONE, 100]],
     13: [[CALL, 6], [GOD_PILL, 40], [SOUL, 30], [GIFT_MONEY, 600]],
-    21: [[60002, 10], [CALL, 2], [GOD_PILL, 10]],
-    22: [[60005, 20], [CALL, 5], [GOD_PILL, 40]],
-    23: [[60008, 20], [CALL, 10], [SOUL, 60]],
+    21: [[60002, 1], [60502, 10], [CALL, 2], [GOD_PILL, 10]],
+    22: [[60005, 1], [60505, 20], [CALL, 5], [GOD_PILL, 40]],
+    23: [[60008, 1], [60508, 20], [CALL, 10], [SOUL, 60]],
     31: [[STONE, 40], [MONEY, 80000], [BOX, 2]],
     32: [[MAGIC_STONE, 20], [MONEY, 200000], [BOX, 4]],
     33: [[MAGIC_STONE, 40], [SKILL_BOOK, 40], [BOX, 8]],
@@ -69,16 +69,16 @@ const TIERS: Gift[][] = [
 const TOTALS: [goal: number, gift: Gift][] = [
     [10, [[TICKET, 10], [GIFT_MONEY, 500], [STONE, 100]]],
     [50, [[83000064, 50], [PET, 200], [GIFT_MONEY, 1000]]],
-    [100, [[60006, 30], [GOD_PILL, 200], [GIFT_MONEY, 2000]]],
+    [100, [[60006, 1], [60506, 30], [GOD_PILL, 200], [GIFT_MONEY, 2000]]],
     [200, [[85000003, 1], [BOX, 40], [GIFT_MONEY, 4000]]],
 ];
 
 /** The best of those three packages; the seven lamps, one and all of a round; the eight days' recharge, a day each and all. */
 // prettier-ignore
 const NAMED: Record<number, Gift> = {
-    1760300: [[60004, 10], [TICKET, 20], [BOX, 5]],
-    1760301: [[60006, 20], [CALL, 20], [BOX, 10]],
-    1760302: [[60008, 30], [CALL, 50], [BOX, 20]],
+    1760300: [[60504, 10], [TICKET, 20], [BOX, 5]],
+    1760301: [[60506, 20], [CALL, 20], [BOX, 10]],
+    1760302: [[60508, 30], [CALL, 50], [BOX, 20]],
     2810017: [[GIFT_MONEY, 60], [STONE, 10], [MONEY, 30000]],
     ...Object.fromEntries(range(1, 7).map((round): [number, Gift] => [2810017 + round, [[CALL, 6 + round], [BOX, 2 + round], [GIFT_MONEY, 500 + 100 * round]]])),
     650000: [[TICKET, 2], [STONE, 30], [GIFT_MONEY, 100]],
@@ -88,7 +88,7 @@ const NAMED: Record<number, Gift> = {
     650004: [[PET, 100], [MAGIC_STONE, 20], [GIFT_MONEY, 400]],
     650005: [[CALL, 10], [GOD_PILL, 60], [GIFT_MONEY, 800]],
     650006: [[WING, 200], [MAGIC_STONE, 50], [GIFT_MONEY, 800]],
-    650007: [[60006, 30], [CALL, 20], [GIFT_MONEY, 1600]],
+    650007: [[60006, 1], [60506, 30], [CALL, 20], [GIFT_MONEY, 1600]],
     650008: [[83000064, 50], [CALL, 20], [BOX, 20], [GIFT_MONEY, 2000]],
 };
 
