@@ -1,4 +1,4 @@
-import { SerTimeMgr, ui, WND } from '#game';
+import { DAILY_TYPE, GOD_EXPLORE_EXP_NUM, SerTimeMgr, ui, WND } from '#game';
 import { GodExploreMgr, VOYAGE_STATE } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -56,6 +56,30 @@ export default {
             await p.picture('level');
             await p.tap(WND.exploration, 'lev_up0');
             await p.until(() => voyages().getVoyaInfo().nExpLev === 1);
+        },
+        'a day’s chests hold the supplies for a first voyage': {
+            role: 'novice',
+            commands: ['level 60', 'card 24000001 40', `achieve ${DAILY_TYPE.points} 90`],
+            play: async p => {
+                await openVoyages(p);
+                const offered = () => p.row(WND.exploration, 'list', task => task.getState() === VOYAGE_STATE.offered);
+                await p.tap((await offered()).bth_jq);
+                await p.reads('每日任務', WND.itemSources);
+                await p.tap(await p.row(WND.itemSources, 'list'));
+                await p.tap(WND.dailyActivity, 'award_item');
+                await p.tap(WND.dailyChestList, 'one_award');
+                await p.tap(WND.drawResult, 'award');
+                await p.close(WND.dailyChestList);
+                await p.close(WND.dailyActivity);
+                if (!p.isShown(WND.exploration)) await p.tap(WND.chatBar, 'tanxiantn');
+                await p.tap((await offered()).bth_jq);
+                await p.tap(WND.itemBatchUse, 'stepper.add_max');
+                await p.tap(WND.itemBatchUse, 'sure');
+                await p.until(() => voyages().points >= GOD_EXPLORE_EXP_NUM);
+                await p.tap((await offered()).bth_jq);
+                await p.tap(WND.explorationDispatch, 'bth_yjpq');
+                await p.until(() => count(VOYAGE_STATE.exploring) === 1);
+            },
         },
         'a privilege is bought, and its gift claimed': async p => {
             await openVoyages(p);
