@@ -2,9 +2,11 @@ import { HorizontalLayout, TileLayout, type DisplayObject, type RadioButton } fr
 import { Observer, type UISkinBase } from '#core';
 import {
     BtlPosMgr,
+    CARD_ATTR,
     CARD_KIND,
     CARD_PAGE,
     CardBaseInfo,
+    EVT_CARD_ATTR,
     EVT_PET_RENAMED,
     FLAG,
     OpenSubWnd,
@@ -76,6 +78,7 @@ export abstract class WndPetPageBase<S extends { list: BaseList }> extends WndPe
         for (const flag of [FLAG.pet, FLAG.petStarUpAchieve, FLAG.petEquip, FLAG.surpriseGift8])
             this.listenFlag(flag, this.onRefreshListFlag);
         this.listen(Observer, EVT_PET_RENAMED, this.onRefreshListFlag);
+        this.listen(Observer, EVT_CARD_ATTR, ({ data }) => data.attrType === CARD_ATTR.power && this.updTotal());
     }
 
     override OnUpdateUI(): void {

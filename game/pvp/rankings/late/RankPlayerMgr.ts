@@ -1,5 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
+    CARD_ATTR,
     CARD_KIND,
     EVT_OTHER_PLAYER,
     EVT_OTHER_PLAYER_ATTRS,
@@ -48,8 +49,11 @@ const SUMMED: readonly number[] = [
     CARD_KIND.ring,
 ];
 
+/** As each card's own page and the rankings tell it: what the card wears counts. */
 const powerOf = (...mainTypes: number[]) =>
-    mainTypes.flatMap(type => VQCardInfoMgr.Ins.GetDicByCType(type)).reduce((sum, card) => sum + s_card.Ins.GetBattlePower(card), 0);
+    mainTypes
+        .flatMap(type => VQCardInfoMgr.Ins.GetDicByCType(type))
+        .reduce((sum, card) => sum + (card.GetAttr(CARD_ATTR.power, 0) || s_card.Ins.GetBattlePower(card)), 0);
 
 /** Details of other players, asked for once in each login. */
 export class RankPlayerMgr {
