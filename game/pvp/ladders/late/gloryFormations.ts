@@ -74,6 +74,7 @@ export class WndGloryPosNew extends WndFormationEditor<GloryFormationSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        ui.toggleAbleShow(this.curSkin?.bt_btl, this.lineup.placed.length > 0, TEXT.placeGodFirst);
         this.updateGM();
     }
 
