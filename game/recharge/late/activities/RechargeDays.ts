@@ -143,8 +143,9 @@ export class WndCompleteDailyRechage extends WndPaidPage {
     protected readonly titleText = TEXT.dayCountGifts;
     protected override readonly ruleTexts = [TEXT.dayCountGiftRulesTitle, TEXT.dayCountGiftRules] as const;
 
-    protected override leftTime(): number {
-        return SerTimeMgr.Ins.getLeftTimeToday();
+    /** The days add up without an end. */
+    protected override leftTime(): undefined {
+        return undefined;
     }
 
     override OnInit(): void {
