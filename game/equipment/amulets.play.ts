@@ -131,8 +131,10 @@ export default {
             await p.shown(WND.amuletTip, 'lines.skill3.skill1.sui_ji');
             await p.close(WND.amuletTip);
             await p.tap(WND.amuletWorkshop, 'compose_bt');
+            await p.shown(WND.amuletGained);
+            await p.picture('composed');
+            p.equal(p.isShown(WND.drawResult), false, 'A second window for the same amulet');
             await p.close(WND.amuletGained);
-            await p.close(WND.drawResult);
             p.equal([all(ITEM.firstAmulet).length, all(ITEM.firstAmulet + 1).length], [2, 3]);
 
             // A target that is kept as material is not its own material.
@@ -215,7 +217,6 @@ export default {
                 p.equal(all(ITEM.firstAmulet).length, 6);
 
                 await p.close(WND.amuletGained);
-                if (p.isShown(WND.drawResult)) await p.close(WND.drawResult);
                 await p.tap(WND.amuletBench, 'rbt2');
                 const hasTwoSkills = (it: VQItemInfo) => amuletSkills(it)[1] > 0,
                     line = await p.row(WND.amuletBench, 'list', hasTwoSkills),

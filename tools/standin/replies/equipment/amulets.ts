@@ -119,9 +119,12 @@ onNewInstance((c, item) => {
     item.attrs[ITEM_ATTR.amuletMark] = StarShineAmuletMgr.Ins.ELEBEG + anyOf(c, [1, 2, 3])!;
 });
 
-function grantWithSkills(c: Connection, type: number, skills: number[][], method: number, more: Amount[] = []): Item[] {
-    ordered.push(...skills);
-    return grant(c, [[type, skills.length], ...more], method);
+/** Gives the one amulet that the player has made. Its own window shows it, so the group around it is silent. */
+function grantMade(c: Connection, type: number, skills?: number[]): Item {
+    let made: Item[] = [];
+    if (skills) ordered.push(skills);
+    grant(c, [], GAIN.silent, () => (made = grant(c, [[type, 1]], GAIN.newAmulets)));
+    return made[0];
 }
 
 // Wearing
@@ -254,13 +257,8 @@ on(MsgVX2.AskDismantleAmulet, (c, uid) => {
         const { amuletNum, arr } = returnsOf(amulet),
             skills = [skillsOf(amulet).map(skill => skillAtLevelOf(skill, 0)), ...Array<number[]>(amuletNum).fill([])];
         takeItems(c, [[uid, 1]]);
-        grantWithSkills(
-            c,
-            ITEM.amulet,
-            skills,
-            GAIN.awardWindow,
-            arr.map(it => [it.idItemType, it.unItemAmount]),
-        );
+        ordered.push(...skills);
+        grant(c, [[ITEM.amulet, skills.length], ...arr.map((it): Amount => [it.idItemType, it.unItemAmount])], GAIN.awardWindow);
     }
     c.send(MsgVX2, 103, done);
 });
@@ -276,7 +274,7 @@ on(MsgVX2.AmuletComposeReq, (c, uids) => {
                 c,
                 uids.map(uid => amuletOf(c, uid, type)),
             );
-    if (done) grant(c, [[type + 1, 1]], GAIN.newAmulets);
+    if (done) grantMade(c, type + 1);
     c.send(MsgVX2, 109, done);
 });
 
@@ -292,7 +290,7 @@ on(MsgVX2.AmuletPairReq, (c, firstUid, secondUid) => {
         isSame = hasSkillKind(skills.slice(1), skills[0]);
     if ((isSame && s_skill.Ins.IsSkillMax(best)) || !consume(c, [first, second], [[ITEM.money, amuletPairPrice(first.type)]]))
         return c.send(MsgVX2, 108, false);
-    grantWithSkills(c, first.type, [isSame ? [best + 1] : skills], GAIN.newAmulets);
+    grantMade(c, first.type, isSame ? [best + 1] : skills);
     c.send(MsgVX2, 108, true);
 });
 
@@ -317,7 +315,7 @@ on(MsgVX3.AmuletRerollReq, (c, uid) => {
         const old = skillsOf(amulet).filter(Boolean),
             rolled = rollSkills(c, amulet.type, Math.max(old.length, firstSkillsOf(amulet.type))),
             skills = rolled.map((skill, i) => skillAtLevelOf(skill, old[i] ?? 0)),
-            [made] = grantWithSkills(c, amulet.type, [skills], GAIN.newAmulets);
+            made = grantMade(c, amulet.type, skills);
         if (made.type === ITEM.starAmulet) setItemAttr(c, made, ITEM_ATTR.amuletMark, get(amulet, ITEM_ATTR.amuletMark));
     }
     c.send(MsgVX3, 107, done);
