@@ -41,6 +41,17 @@ async function fromHero(p: Play, button: string): Promise<void> {
     await p.tap(WND.roleHero, button);
 }
 
+/** The wardrobe's total is the sum of what it says of each owned look, the first outfit among them. */
+async function totalsAddUp(p: Play): Promise<void> {
+    const power = (part: string) => Number(String(p.part(WND.wardrobe, part).text).replace(/\D/g, ''));
+    let sum = 0;
+    for (const look of VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.dress)) {
+        await p.tap(await p.row(WND.wardrobe, 'list', id => id === look.TypeID));
+        sum += power('detail.power');
+    }
+    p.equal(power('totals.power'), sum, 'The power of all outfits');
+}
+
 async function activateAndWear(p: Play, wardrobe: number, look: number): Promise<void> {
     await p.tap(await p.row(wardrobe, 'list', id => id === look));
     await p.tap(wardrobe, 'detail.bt_unlock');
@@ -92,7 +103,10 @@ export default {
         },
         'a fashion and a title are activated and worn on the map': async p => {
             await fromHero(p, 'dress');
+            await totalsAddUp(p);
+            await p.picture('wardrobe');
             await activateAndWear(p, WND.wardrobe, DRESS);
+            await totalsAddUp(p);
             await p.command(`item ${s_card.Ins.QueryActiveItem(DRESS)} 1`);
             await p.lit(WND.wardrobe, 'detail.bt_skin.flag');
             await p.tap(WND.wardrobe, 'detail.bt_skin');

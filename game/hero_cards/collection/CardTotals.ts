@@ -23,6 +23,24 @@ import { TEXT } from '#texts';
 /** The three main attributes show in totals even when nothing adds to them. */
 const noTotals = (): AttrObj => ({ 1: 0, 2: 0, 3: 0 });
 
+function rankTotals(looks: readonly CardInfo[]): { num: number; tbp: number; tattr: AttrObj } {
+    const totals = { num: 0, tbp: 0, tattr: noTotals() };
+    for (const { mainType, TypeID, rank } of looks) {
+        const row = s_rank_cost_attr.Ins.Query(mainType, TypeID, rank || 1);
+        if (!row) continue;
+        totals.num++;
+        totals.tbp += row.battle_power;
+        addAttrs(totals.tattr, row.descObj);
+    }
+    return totals;
+}
+
+function fedTotals(looks: readonly CardInfo[]): { tbp: number; tattr: AttrObj } {
+    const tattr = noTotals();
+    for (const card of looks) addAttrs(tattr, s_train_card_attr.Ins.getTotalActivateAttrObj(card.ID));
+    return { tbp: s_battle_power.Ins.GetObjAttrPower(tattr), tattr };
+}
+
 /** Details of scores, and sums over the cards of a main type. A part of `VQCardInfoMgr`. */
 export abstract class CardTotals extends CardPositions {
     private readonly scores = new Map<number, CardScoreDetailInfo>();
@@ -48,26 +66,19 @@ export abstract class CardTotals extends CardPositions {
 
     /** How many looks of a main type are activated, and the power and attributes of their ranks. */
     ShowInfo(mainType: number): { num: number; tbp: number; tattr: AttrObj } {
-        const totals = { num: 0, tbp: 0, tattr: noTotals() };
-        for (const card of this.activatedLooks(mainType)) {
-            const row = s_rank_cost_attr.Ins.Query(mainType, card.TypeID, card.rank || 1);
-            if (!row) continue;
-            totals.num++;
-            totals.tbp += row.battle_power;
-            addAttrs(totals.tattr, row.descObj);
-        }
-        return totals;
+        return rankTotals(this.activatedLooks(mainType));
     }
 
     /** What the activation items fed to the looks of a main type add. */
     SkinAvtShowInfo(mainType: number): { tbp: number; tattr: AttrObj } {
-        const tattr = noTotals();
-        for (const card of this.activatedLooks(mainType)) addAttrs(tattr, s_train_card_attr.Ins.getTotalActivateAttrObj(card.ID));
-        return { tbp: s_battle_power.Ins.GetObjAttrPower(tattr), tattr };
+        return fedTotals(this.activatedLooks(mainType));
     }
 
+    /** The power of all that a wardrobe lists as owned, also of the outfit and the title that everyone has. */
     getTotalShowPower(mainType: number): number {
-        return this.ShowInfo(mainType).tbp + this.SkinAvtShowInfo(mainType).tbp;
+        const carrier = s_card.Ins.QuerySkinSelf(mainType)?.id,
+            looks = this.GetDicByCType(mainType).filter(card => card.TypeID !== carrier);
+        return rankTotals(looks).tbp + fedTotals(looks).tbp;
     }
 
     /** How many of its activation items a card's next star takes. Most cards pay for stars with their chips. */
