@@ -144,9 +144,7 @@ export class WndCompleteDailyRechage extends WndPaidPage {
     protected override readonly ruleTexts = [TEXT.dayCountGiftRulesTitle, TEXT.dayCountGiftRules] as const;
 
     /** The days add up without an end. */
-    protected override leftTime(): undefined {
-        return undefined;
-    }
+    protected override leftTime(): undefined {}
 
     override OnInit(): void {
         super.OnInit();
