@@ -1,5 +1,6 @@
 import { Event } from '../events/Event';
 import { EventDispatcher } from '../events/EventDispatcher';
+import { clearTimeout, setTimeout } from '../time/Timer';
 import { LoadProgressEvent } from './LoadProgressEvent';
 
 type Fetch = (url: string, init: RequestInit) => Promise<Response>;
@@ -9,6 +10,9 @@ export const transport: { fetch: Fetch } = { fetch: (url, init) => fetch(url, in
 
 /** Addresses whose answer was no good: the next request passes the copy by that the browser may have kept. */
 export const spoiled = new Set<string>();
+
+/** A line without a byte for so long has failed. Slow ones may take minutes for a file. */
+const SILENCE_MS = 20_000;
 
 /** One request. It ends with "complete" or "ioError"; nothing follows an `abort`. */
 export class HttpRequest extends EventDispatcher {
@@ -22,6 +26,7 @@ export class HttpRequest extends EventDispatcher {
     private method = 'GET';
     private headers: Record<string, string> = {};
     private running: AbortController | null = null;
+    private silence = 0;
 
     open(url: string, method = 'GET'): void {
         this.url = url;
@@ -40,12 +45,27 @@ export class HttpRequest extends EventDispatcher {
     }
 
     abort(): void {
+        clearTimeout(this.silence);
         this.running?.abort();
         this.running = null;
     }
 
+    /** The line has given a sign of life. */
+    private awaitNext(): void {
+        clearTimeout(this.silence);
+        this.silence = setTimeout(
+            () => {
+                this.abort();
+                this.dispatchEventWith(Event.IO_ERROR);
+            },
+            this,
+            SILENCE_MS,
+        );
+    }
+
     private async run(mine: AbortController, body?: string | Uint8Array<ArrayBuffer>): Promise<void> {
         let ok = false;
+        this.awaitNext();
         try {
             const reply = await transport.fetch(this.url, {
                 method: this.method,
@@ -54,7 +74,8 @@ export class HttpRequest extends EventDispatcher {
                 signal: mine.signal,
                 cache: spoiled.delete(this.url) ? 'reload' : 'default',
             });
-            const content = reply.ok ? await this.read(reply) : null;
+            if (this.running !== mine) return;
+            const content = reply.ok ? await this.read(reply, mine) : null;
             if (this.running !== mine) return;
             this.status = reply.status;
             this.response = content;
@@ -62,24 +83,28 @@ export class HttpRequest extends EventDispatcher {
         } catch {
             if (this.running !== mine) return;
         }
+        clearTimeout(this.silence);
         this.running = null;
         this.dispatchEventWith(ok ? Event.COMPLETE : Event.IO_ERROR);
     }
 
-    private async read(reply: Response): Promise<unknown> {
-        if (!this.hasEventListener(Event.PROGRESS) || !reply.body) return this.convert(reply);
-        const total = Number(reply.headers.get('content-length')) || 0;
+    private async read(reply: Response, mine: AbortController): Promise<unknown> {
+        this.awaitNext();
+        // Some hosts hand over whole files only.
+        const reader = reply.body?.getReader();
+        if (!reader) return this.convert(reply);
+        const total = Number(reply.headers.get('content-length')) || 0,
+            chunks: Uint8Array<ArrayBuffer>[] = [];
         let loaded = 0;
-        const counted = reply.body.pipeThrough(
-            new TransformStream<Uint8Array, Uint8Array>({
-                transform: (chunk, out) => {
-                    loaded += chunk.length;
-                    this.dispatchEvent(new LoadProgressEvent(loaded, Math.max(loaded, total)));
-                    out.enqueue(chunk);
-                },
-            }),
-        );
-        return this.convert(new Response(counted, { headers: reply.headers }));
+        for (;;) {
+            const { value } = await reader.read();
+            if (!value || this.running !== mine) break;
+            this.awaitNext();
+            chunks.push(value);
+            loaded += value.length;
+            this.dispatchEvent(new LoadProgressEvent(loaded, Math.max(loaded, total)));
+        }
+        return this.convert(new Response(new Blob(chunks), { headers: reply.headers }));
     }
 
     private async convert(reply: Response): Promise<unknown> {

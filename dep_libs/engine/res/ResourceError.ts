@@ -18,8 +18,8 @@ export class ResourceError extends Error {
         return new ResourceError(ResourceError.LOAD_FAILED, request.url, request.status);
     }
 
-    /** The server's answer stands: no such file, or one that holds nothing usable. Asking again is of little use. */
-    get isFinal(): boolean {
-        return this.status > 0 && this.status < 500 && this.status !== 408 && this.status !== 429;
+    /** The server has no such file. Any other answer may be the line's: networks that want a login refuse or redirect everything. */
+    get isAbsent(): boolean {
+        return this.status === 404 || this.status === 410;
     }
 }

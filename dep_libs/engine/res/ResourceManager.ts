@@ -1,6 +1,7 @@
 import { guard, reportOnce } from '../base/report';
 import { EventDispatcher } from '../events/EventDispatcher';
-import { setTimeout } from '../time/Timer';
+import { getTimer } from '../time/FrameLoop';
+import { clearTimeout, setTimeout } from '../time/Timer';
 import { loadFile } from './files';
 import { spoiled } from './HttpRequest';
 import { LoadQueue } from './LoadQueue';
@@ -15,6 +16,7 @@ interface Load {
     priority: number;
     failures: number;
     state: 'queued' | 'loading' | 'pausing';
+    pause?: Pause;
     done: Promise<Answer>;
     answer: (answer: Answer) => void;
 }
@@ -22,8 +24,19 @@ interface Load {
 /** The loaded value, or null when it could not be had. */
 type Answer = { value: any } | null;
 
-/** A file that the server does not have, or whose content is no good, is tried this often. */
-const HOPELESS_TRIES = 3;
+/** Before the next try. */
+interface Pause {
+    since: number;
+    timer: number;
+    end: () => void;
+}
+
+/** A file that the server does not have is tried this often, and then not for a minute. */
+const ABSENT = { tries: 3, ms: 60_000 };
+/** However often a load is asked for, its tries are so far apart. */
+const SHORTEST_PAUSE_MS = 500;
+/** So many failures in a row are the line's, whatever else is wrong with a file. */
+const LINE_FAILURES = 3;
 
 /** A screen asks for its files in waves: skins, then their pictures. So many looks in a row must find nothing loading. */
 const QUIET = { looks: 5, everyMs: 100, atMostLooks: 80 };
@@ -58,9 +71,9 @@ const listOf = (keys: string[] | string | undefined): string[] =>
 export class ResourceManager extends EventDispatcher {
     /** Loads that wait. With `setMaxThreads(0)` the program starts them itself, by `startNext`. */
     readonly queue = new LoadQueue<Load>();
-    /** How often a load is tried again while the network fails. */
+    /** How often a load is tried again. Only the server's word that there is no such file ends it sooner. */
     maxRetryTimes = 3;
-    /** The program can't go on without what it loads now: a file that the server lacks or spoils is tried again as often. */
+    /** The program can't go on without what it loads now: also a file that the server lacks is tried again as often. */
     isPatient = false;
     versionController: VersionController | null = null;
 
@@ -75,7 +88,10 @@ export class ResourceManager extends EventDispatcher {
 
     private values = new Map<string, any>();
     private loads = new Map<string, Load>();
-    private missing = new Set<string>();
+    /** Files that the server lacked, and until when that counts. */
+    private missing = new Map<string, number>();
+    private pauses = new Set<Pause>();
+    private failuresInRow = 0;
     private groupLoads = new Map<string, Promise<boolean>>();
     private requested = new Set<string>();
     private pumping = false;
@@ -187,9 +203,9 @@ export class ResourceManager extends EventDispatcher {
         return this.values.has(this.getItem(key)?.name ?? '');
     }
 
-    /** The server has no such file; it was reported, and asking for it again gives null without a request. */
+    /** The server had no such file a moment ago; asking for it again gives null without a request. */
     isMissing(key: string): boolean {
-        return this.missing.has(this.getItem(key)?.name ?? key);
+        return (this.missing.get(this.getItem(key)?.name ?? key) ?? 0) > getTimer();
     }
 
     /** Lets the next request ask the server again for a file that it lacked. */
@@ -322,7 +338,7 @@ export class ResourceManager extends EventDispatcher {
 
     private request(item: ResourceItem, priority: number): Promise<Answer> {
         if (this.values.has(item.name)) return Promise.resolve({ value: this.values.get(item.name) });
-        if (this.missing.has(item.name)) return Promise.resolve(null);
+        if (this.isMissing(item.name)) return Promise.resolve(null);
         let load = this.loads.get(item.name);
         if (!load) {
             let answer!: Load['answer'];
@@ -334,7 +350,13 @@ export class ResourceManager extends EventDispatcher {
             this.queue.add(load, priority);
             this.pump();
         }
+        if (load.pause) this.shorten(load.pause);
         return load.done;
+    }
+
+    /** The line may be back: what pauses is tried again at once. */
+    wake(): void {
+        for (const pause of this.pauses) this.shorten(pause);
     }
 
     /** Starts what may start, once all that is asked for in this moment stands in the queue. */
@@ -356,21 +378,27 @@ export class ResourceManager extends EventDispatcher {
             answer = { value: await this.processorOf(item).onLoadStart(this.host, item) };
         } catch (e) {
             error = e;
-            for (const file of [item.url, item.url2]) if (file) spoiled.add(this.addressOf(item, file));
+            if (e instanceof ResourceError) spoiled.add(e.url);
+            else for (const file of [item.url, item.url2]) if (file) spoiled.add(this.addressOf(item, file));
         }
         this.queue.running = Math.max(0, this.queue.running - 1);
         this.pump();
         if (answer) {
             this.values.set(item.name, answer.value);
-        } else if (++load.failures < this.triesFor(error)) {
+            if (this.failuresInRow >= LINE_FAILURES) this.wake();
+            this.failuresInRow = 0;
+        } else if ((this.failuresInRow++, ++load.failures < this.triesFor(error))) {
+            // A broken file would be tried in silence for hours.
+            if (load.failures === ABSENT.tries && !(error instanceof ResourceError))
+                reportOnce(`Resource ${item.name}: ${messageOf(error)}`);
             load.state = 'pausing';
             this.tell(ResourceEvent.ITEM_RETRY, { item });
-            await this.pause(load.failures);
+            await this.pause(load.failures, load);
             load.state = 'queued';
             this.queue.add(load, load.priority);
             return this.pump();
         } else {
-            if (!isNetworkFault(error)) this.missing.add(item.name);
+            if (isAbsent(error)) this.missing.set(item.name, getTimer() + ABSENT.ms);
             reportOnce(`Resource ${item.name}: ${messageOf(error)}`);
         }
         this.loads.delete(item.name);
@@ -379,12 +407,27 @@ export class ResourceManager extends EventDispatcher {
     }
 
     private triesFor(error: unknown): number {
-        return this.isPatient || isNetworkFault(error) ? this.maxRetryTimes + 1 : HOPELESS_TRIES;
+        return this.isPatient || !isAbsent(error) ? this.maxRetryTimes + 1 : ABSENT.tries;
     }
 
     /** Half a second after the first failure, twice as long after each further one, 15 s at most; 2 s while all depends on it. */
-    private pause(failures: number): Promise<void> {
-        return new Promise(done => setTimeout(done, null, Math.min(this.isPatient ? 2000 : 15000, 250 * 2 ** failures)));
+    private pause(failures: number, load?: Load): Promise<void> {
+        return new Promise(done => {
+            const end = () => {
+                this.pauses.delete(pause);
+                if (load) load.pause = undefined;
+                done();
+            };
+            const ms = Math.min(this.isPatient ? 2000 : 15000, SHORTEST_PAUSE_MS * 2 ** (failures - 1)),
+                pause = { since: getTimer(), timer: setTimeout(end, null, ms), end };
+            this.pauses.add(pause);
+            if (load) load.pause = pause;
+        });
+    }
+
+    private shorten(pause: Pause): void {
+        clearTimeout(pause.timer);
+        pause.timer = setTimeout(pause.end, null, pause.since + SHORTEST_PAUSE_MS - getTimer());
     }
 
     private async read(address: string, as: 'text' | 'json' | 'bin'): Promise<any> {
@@ -415,5 +458,5 @@ export class ResourceManager extends EventDispatcher {
 
 export const resources = new ResourceManager();
 
-const isNetworkFault = (error: unknown): boolean => error instanceof ResourceError && !error.isFinal;
+const isAbsent = (error: unknown): boolean => error instanceof ResourceError && error.isAbsent;
 const messageOf = (error: unknown): string => (error instanceof Error ? error.message : String(error));

@@ -8,6 +8,8 @@ import { HttpRequest } from './HttpRequest';
 import { ImageLoader } from './ImageLoader';
 import { ResourceError } from './ResourceError';
 
+const LESS_THAN = 60;
+
 /** The content of an address. Fails with a `ResourceError`, like all that load here. */
 export function loadFile(url: string, type: 'text'): Promise<string>;
 export function loadFile(url: string, type: 'bytes'): Promise<Uint8Array<ArrayBuffer>>;
@@ -35,8 +37,15 @@ export function loadTexture(url: string, grid?: Rectangle | null): Promise<Textu
     });
 }
 
+/** A sound that the host can't play is a silent one. */
 export async function loadSound(url: string): Promise<Sound> {
-    return Sound.decode(await loadFile(url, 'bytes'));
+    const file = await loadFile(url, 'bytes');
+    try {
+        return await Sound.decode(file);
+    } catch {
+        if (file[0] === LESS_THAN) throw new Error(`${url} brings a page in place of a sound`);
+        return new Sound(null, 1);
+    }
 }
 
 /** Four whole numbers with commas as a rectangle; null when they are none. */

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { frameLoop, LoadQueue, ResourceEvent, ResourceManager, setClock, transport, type SpriteSheet } from '#engine';
+import { Event, frameLoop, HttpRequest, LoadQueue, ResourceEvent, ResourceManager, setClock, transport, type SpriteSheet } from '#engine';
 
 /** A network of a few files; a number is the status of a refusal, 0 a broken line. */
 function network(files: Record<string, string | number | Uint8Array<ArrayBuffer> | (() => string | number)>): string[] {
@@ -63,29 +63,75 @@ test('one load for all askers, and each gets one answer, later', async () => {
     assert.deepEqual(asked, ['a']);
 });
 
-test('a broken line is tried again with growing pauses; a missing or broken file three times, then reported once', async () => {
+test('whatever fails is tried again; only a missing file is given up, for a minute', async () => {
     const errors = hush();
-    let tries = 0;
-    const asked = network({ late: () => (++tries < 5 ? 0 : 'here'), bad: '{"a": 1,}' });
-    const res = new ResourceManager();
+    const comes = (...answers: (string | number)[]) => {
+            return () => (answers.length > 1 ? answers.shift()! : answers[0]!);
+        },
+        files = {
+            late: comes(0, 0, 0, 0, 'here'),
+            refused: comes(403, 200, 'mine'),
+            broken: comes('<html>', '{"a": ', '{"a": 1}'),
+            gone: comes(404, 404, 404, 'published'),
+        };
+    const asked = network(files),
+        res = new ResourceManager();
     res.maxRetryTimes = 999;
-    for (const name of ['late', 'gone']) res.addResource(text(name));
-    res.addResource({ name: 'bad', type: 'json', url: 'bad' });
+    for (const name of ['late', 'gone', 'refused']) res.addResource(text(name));
+    res.addResource({ name: 'broken', type: 'json', url: 'broken' });
     const failed: string[] = [];
     res.addEventListener(ResourceEvent.ITEM_LOAD_ERROR, e => failed.push(e.item.name));
-    const all = Promise.all([res.load('late'), res.load('gone'), res.load('bad')]);
-    await pass(3000);
-    assert.equal(tries, 3);
-    await pass(5000);
-    assert.deepEqual(await all, ['here', null, null]);
-    assert.deepEqual(failed.sort(), ['bad', 'gone']);
+    const all = Promise.all(['late', 'gone', 'refused', 'broken'].map(name => res.load(name)));
+    await pass(8000);
+    assert.deepEqual([await all, failed], [['here', null, '', { a: 1 }], ['gone']]);
     assert.equal(await res.load('gone'), null);
     assert.equal(asked.filter(u => u === 'gone').length, 3);
     assert.equal(errors.filter(l => l.includes('gone')).length, 1);
-    assert.match(
-        errors.find(l => l.includes('bad'))!,
-        /bad: .*JSON.*/,
-    );
+    await pass(60000);
+    assert.equal(await res.load('gone'), 'published');
+});
+
+test('pauses grow to 15 s; a load goes on when somebody asks for it, and all do once the line is back', async () => {
+    hush();
+    let isBack = false;
+    const asked = network({ a: () => (isBack ? 'A' : 0), b: () => (isBack ? 'B' : 0), c: 'C' }),
+        res = new ResourceManager(),
+        got: string[] = [];
+    res.maxRetryTimes = 999;
+    for (const name of 'abc') res.addResource(text(name));
+    const load = (name: string) => void res.load(name).then(it => got.push(it));
+    load('a');
+    load('b');
+    await pass(62000);
+    assert.equal(asked.length, 2 * 9);
+    isBack = true;
+    load('a');
+    await pass(750);
+    assert.deepEqual(got, ['A', 'A', 'B']);
+});
+
+test('a request without a byte for twenty seconds has failed; a slow one may take longer', async () => {
+    const ends: string[] = [];
+    let send: ReadableStreamDefaultController<Uint8Array>;
+    transport.fetch = async url => {
+        if (url === 'dead') return new Promise(() => {});
+        return new Response(new ReadableStream({ start: it => void (send = it) }));
+    };
+    for (const url of ['dead', 'slow', 'cut']) {
+        const request = new HttpRequest();
+        for (const type of [Event.COMPLETE, Event.IO_ERROR])
+            request.addEventListener(type, () => ends.push(`${url} ${type} ${request.response}`));
+        request.open(url);
+        request.send();
+        await pass(15000);
+        if (url === 'dead') await pass(4000);
+        assert.equal(ends.length, 0);
+        if (url !== 'dead') send!.enqueue(new TextEncoder().encode('half'));
+        await pass(15000);
+        if (url === 'slow') send!.close();
+        await pass(6000);
+        assert.deepEqual(ends.splice(0), [url === 'slow' ? 'slow complete half' : `${url} ioError null`]);
+    }
 });
 
 test('groups report their progress and end once, with the files of their parts', async () => {

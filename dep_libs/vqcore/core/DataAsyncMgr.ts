@@ -1,4 +1,4 @@
-import { clearTimeout, resources, setTimeout } from '#engine';
+import { clearTimeout, guard, resources, setTimeout } from '#engine';
 import { CacheDelete, CacheNew, Ins, RandGet } from '#core';
 
 /** Waits for resources. */
@@ -27,7 +27,7 @@ class DataAsncCBSet {
     }
 }
 
-/** Lets objects wait for resources: one load for each key, whoever waits, and patience while the network fails. */
+/** Lets objects wait for resources: one load for each key, whoever waits, and patience while it can't be had. */
 export class DataAsyncMgr {
     static get Ins(): DataAsyncMgr {
         return Ins(DataAsyncMgr);
@@ -75,7 +75,7 @@ export class DataAsyncMgr {
     }
 
     private onAnswer(key: string, wait: DataAsncCBSet, data: any): void {
-        if (!data && wait.cbs.length && !resources.isMissing(key) && ++wait.hasTryTimes < MAX_TRIES) {
+        if (!data && wait.cbs.length && ++wait.hasTryTimes < MAX_TRIES) {
             const pause = Math.min(MAX_RETRY_DT, RETRY_DT * wait.hasTryTimes) + RandGet(2500);
             wait.retry = setTimeout(() => this.load(key, wait, RETRY_PRIORITY), null, pause);
             return;
@@ -83,6 +83,6 @@ export class DataAsyncMgr {
         const listeners = wait.cbs.slice();
         this.cbSet.delete(key);
         CacheDelete(wait);
-        for (const listener of listeners) listener.OnRCLoadedAsync(data, key);
+        for (const listener of listeners) guard(() => listener.OnRCLoadedAsync(data, key));
     }
 }

@@ -256,6 +256,12 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         return this.WndBuffer.has(id) && !this.delWndTimerLog.has(id);
     }
 
+    /** An open window has no skin yet. */
+    get isAwaitingSkin(): boolean {
+        for (const [id, { skin }] of this.WndBuffer) if (!skin && !this.delWndTimerLog.has(id)) return true;
+        return false;
+    }
+
     /** The window's skin, open or closed. */
     QuerySkin(id: number): UISkinBase | undefined {
         return this.WndBuffer.get(id);
@@ -335,6 +341,9 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
 
     /** The window that a tap on the mask closes; 0 for none. */
     BlackWndNeedCloseID(): number {
+        const skin = this.WndBuffer.get(this.idBlackRelatedWnd);
+        // There is no other way to leave one whose skin doesn't come.
+        if (skin && !skin.skin) return GetTime() - skin.askedAt < DEAF_MS ? 0 : skin.ID;
         return this.IsBlackAutoNotClose || this.deaf.has(this.idBlackRelatedWnd) ? 0 : this.idBlackRelatedWnd;
     }
 

@@ -1,5 +1,5 @@
 import { Component, Group, TouchEvent, type DisplayObject, type DisplayObjectContainer, type EventDispatcher, type Skin } from '#engine';
-import { ClearEvtLsn, Config, getScreenHeight, getScreenWidth, UIEffect, type IEffectBase, type UIBase } from '#core';
+import { ClearEvtLsn, Config, GetTime, getScreenHeight, getScreenWidth, UIEffect, type IEffectBase, type UIBase } from '#core';
 
 /**
  * How a window is sized: by its parent window or the stage, up to its skin's maximum; always as the whole stage; not at
@@ -16,6 +16,7 @@ export class UISkinBase extends Component {
     layerIndex = 0;
     /** The skin is complete and the controller has made its window. */
     isLoaded = false;
+    readonly askedAt = GetTime();
     /** A child window that waits for this one's `subWndG`. */
     subWndObj: UISkinBase | null = null;
     /** Margin on either side. */

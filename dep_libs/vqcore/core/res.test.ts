@@ -68,7 +68,7 @@ test('frame data lets go of its picture; an explicit time and a forced release c
     assert.equal(resources.get('c_json'), null);
 });
 
-test('all who wait get one answer; a file that is not there is asked for three times', async t => {
+test('all who wait get one answer, also when one of them throws; what the server lacks is waited for', async t => {
     t.mock.method(console, 'error', () => {});
     const m = DataAsyncMgr.Ins,
         log: unknown[] = [];
@@ -81,15 +81,20 @@ test('all who wait get one answer; a file that is not there is asked for three t
         b = listener('b'),
         gone = listener('gone');
     m.GetRes('nobody_json', a);
-    for (const it of [a, a, b, gone]) m.GetRes('d_json', it);
+    const broken = {
+        OnRCLoadedAsync: () => {
+            throw new Error('broken');
+        },
+    };
+    for (const it of [broken, a, a, b, gone]) m.GetRes('d_json', it);
     m.DelCBObj('d_json', gone);
     await until(() => !m.IsWaitingFor('d_json'));
     assert.deepEqual([log.splice(0), asked.length], [['a nobody_json null', 'a d_json ok', 'b d_json ok'], 1]);
-    answer = () => new Response('', { status: 404 });
+    answer = () => (asked.length < 5 ? new Response('', { status: 404 }) : new Response('{}'));
     asked = [];
     m.GetRes('e_json', a);
     await until(() => !m.IsWaitingFor('e_json'));
-    assert.deepEqual([log.splice(0), asked.length], [['a e_json null'], 3]);
+    assert.deepEqual([log.splice(0), asked.length], [['a e_json ok'], 5]);
 });
 
 test('a file is asked for again until the network is back', async t => {

@@ -57,6 +57,7 @@ export class Main extends UILayer {
         };
         resources.maxRetryTimes = RETRIES;
         resources.isPatient = true;
+        globalThis.addEventListener?.('online', () => resources.wake());
         resources.addEventListener(ResourceEvent.ITEM_RETRY, this.onItemRetry, this);
         frameLoop.startTick(this.onUpdate, this);
 

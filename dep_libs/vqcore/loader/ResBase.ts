@@ -34,7 +34,8 @@ export class ResBase {
     /** Nothing, or a page in place of a text, is no answer: networks that want a login send one for every address. */
     async requestFor(url: string, as: ReadAs): Promise<any> {
         const content: unknown = await loadFile(url, as as 'text');
-        if (typeof content === 'string' && /^\s*(<!doctype html|$)/i.test(content)) throw new Error(`${url} brings no text`);
+        if (typeof content === 'string' && /^\s*(<(!doctype html|html|head|meta|script)|$)/i.test(content))
+            throw new Error(`${url} brings no text`);
         return content;
     }
 

@@ -3,31 +3,25 @@ import { generateJSON, JSONParseClass } from '#core';
 
 export const SKIN_ENDING = '.skml';
 
-/** A file that can't be read is fetched so often. */
-const TRIES = 3;
-
 /** The skin of a file: a class for one that was compiled, else its markup; null when it can't be had. */
 export async function fetchSkin(path: string): Promise<SkinClass | string | null> {
     if (generateJSON.paths[path]) return generateJSON.paths[path];
     const name = path.replace(/^.*\//, ''),
         key = resources.has(name) ? name : path;
-    for (let i = 1; i <= TRIES; i++) {
-        const text: string | null = await (key === name ? resources.load(name, 1) : resources.loadByUrl(path, 'skmlasync', 1));
-        if (text === null) {
-            // Whoever opens the window again may have better luck.
-            resources.forgetMissing(key);
-            return null;
-        }
-        resources.destroy(key, true);
-        if (!text.startsWith('{')) return text;
-        try {
-            JSONParseClass.Ins.parseContent(text);
-        } catch (e) {
-            console.warn(`${path}: ${e}`);
-            continue;
-        }
-        await new Promise<void>(done => frameLoop.callLater(done));
-        return generateJSON.paths[path] ?? text;
+    const text: string | null = await (key === name ? resources.load(name, 1) : resources.loadByUrl(path, 'skmlasync', 1));
+    if (text === null) {
+        // Whoever opens the window again may have better luck.
+        resources.forgetMissing(key);
+        return null;
     }
-    return null;
+    resources.destroy(key, true);
+    if (!text.startsWith('{')) return text;
+    try {
+        JSONParseClass.Ins.parseContent(text);
+    } catch (e) {
+        console.warn(`${path}: ${e}`);
+        return null;
+    }
+    await new Promise<void>(done => frameLoop.callLater(done));
+    return generateJSON.paths[path] ?? text;
 }

@@ -79,9 +79,13 @@ export const SKMLProcessor: ResourceProcessor<boolean> = {
     onRemoveStart: nothing,
 };
 
-/** The text of a skin, left as it is. */
+/** The text of a skin, left as it is; one that was cut off on its way is asked for again. */
 export const SKMLAsyncProcessor: ResourceProcessor<string> = {
-    onLoadStart: (host, item) => ResProxy.Ins.loadText(host, item, true),
+    async onLoadStart(host, item) {
+        const text = await ResProxy.Ins.loadText(host, item, true);
+        if (text.startsWith('{')) JSON.parse(text);
+        return text;
+    },
     onRemoveStart: nothing,
 };
 

@@ -12,10 +12,12 @@ import {
     PLATFORM_ACTION,
     ReOpenLoginWnd,
     SDKProxy,
+    SLOW,
     UIFlyWndMgr,
     VQComStr,
     WND,
     WndConfirm,
+    WndNetWait,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -121,7 +123,7 @@ export class ReconnetMgr {
         this.dicResentNdd.delete(id);
         if (this.dicData.size) return;
         this.ReconnectTime = 0;
-        UIMgr.Ins.CloseWindow(WND.networkWait);
+        WndNetWait.Ins.tell(SLOW.server, false);
         if (!this.IsShowNorTips) return;
         this.IsShowNorTips = false;
         UIMgr.Ins.CloseWindow(WND.connectionLost);
@@ -136,7 +138,7 @@ export class ReconnetMgr {
         if (oldest === undefined) return;
         const age = GetTime() - oldest;
         if (age >= LOST_AGE) this.OpenReconnectCheck();
-        else if (age >= WAITING_AGE) UIMgr.Ins.OpenWindow(WND.networkWait);
+        else if (age >= WAITING_AGE) WndNetWait.Ins.tell(SLOW.server, true);
     }
 
     SetConnectOK(on: boolean): void {
@@ -181,7 +183,7 @@ export class ReconnetMgr {
         }
         if (this.IsShowNorTips) return;
         if (this.ReconnectTime > MAX_PROMPTS && (!this.IsConnectOK || NetMgr.IsConnectToServer())) {
-            UIMgr.Ins.CloseWindow(WND.networkWait);
+            WndNetWait.Ins.tell(SLOW.server, false);
             WndConfirm.Ins.openForFilter(VQComStr.Ins.Get(TEXT.connectionCut), OK_ONLY, this, this.OnReconnectErr);
             return;
         }
@@ -244,7 +246,7 @@ export class ReconnetMgr {
         clearTimeout(this.netErrTimerID);
         clearTimeout(this.answerTimer);
         this.netErrTimerID = this.answerTimer = 0;
-        UIMgr.Ins.CloseWindow(WND.networkWait);
+        WndNetWait.Ins.tell(SLOW.server, false);
         UIMgr.Ins.CloseWindow(WND.connectionLost);
     }
 }

@@ -16,6 +16,7 @@ import {
     SDK_CHANNEL,
     SDKProxy,
     showLoginFailure,
+    SLOW,
     START_STEP,
     UIFlyWndMgr,
     VQComStr,
@@ -25,6 +26,7 @@ import {
     WndChoiceServer,
     WndChoiceServerIp,
     WndConfirm,
+    WndNetWait,
     WndRegister,
     type s_serverIp,
 } from '#game';
@@ -62,6 +64,8 @@ export class VqConnectServer {
     private lsnToLogEvt = false;
     /** The platform has logged the account out, or its login is too old: nobody may enter with it before the next login. */
     isLoggedOut = false;
+    /** Ends the wait for the account service's answer to a login. */
+    private endLogin: (() => void) | null = null;
 
     get UID(): string {
         return String(this.uid);
@@ -79,9 +83,23 @@ export class VqConnectServer {
         const body = [form({ sdk: Config.CUR_SDK_TYPE, uname: userName, p: Config.AS_PRODUCT, token }), extra, form({ vq_ts: mtime() })]
             .filter(Boolean)
             .join('&');
-        this.request('login_req.php', body, Config.CUR_SDK_TYPE !== SDK_CHANNEL.audit, this.OnGetLastSVR, () => {
+        const request = this.request('login_req.php', body, Config.CUR_SDK_TYPE !== SDK_CHANNEL.audit, this.OnGetLastSVR, () => {
             OpenLoginWnd();
         });
+        // Of two logins the later one counts.
+        this.endLogin?.();
+        const endWait = WndNetWait.Ins.watch(SLOW.login),
+            end = () => {
+                endWait();
+                request?.abort();
+                this.endLogin = null;
+            };
+        this.endLogin = end;
+        for (const type of [Event.COMPLETE, Event.IO_ERROR]) request?.addEventListener(type, end);
+    }
+
+    get isLoggingIn(): boolean {
+        return !!this.endLogin;
     }
 
     OnGetLastSVR(e: Event): void {
@@ -278,7 +296,7 @@ export class VqConnectServer {
     }
 
     /** A request to the account service. With something to do on its OK, a dialog tells of a network error. */
-    private request(service: string, fields: string, post: boolean, onReply?: (e: Event) => void, onOk?: () => void): void {
+    private request(service: string, fields: string, post: boolean, onReply?: (e: Event) => void, onOk?: () => void): HttpRequest | null {
         try {
             const request = new HttpRequest(),
                 url = `${Config.AS_URL}${SERVICES}${service}`;
@@ -287,8 +305,10 @@ export class VqConnectServer {
             request.open(post ? url : `${url}?${fields}`, post ? 'POST' : 'GET');
             request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded');
             request.send(post ? fields : undefined);
+            return request;
         } catch {
             OnUrlErr();
+            return null;
         }
     }
 

@@ -1,11 +1,65 @@
-import { Ins } from '#core';
-import { DEPTH, WND, WndBase } from '#game';
+import { clearTimeout, setTimeout } from '#engine';
+import { Ins, MapMgr, RhythmMgr, UIMgr } from '#core';
+import { DEPTH, ui, WND, WndBase } from '#game';
 import type { NetWaitSkin } from '#types';
+import { TEXT } from '#texts';
 
-/** The server has not answered for a while; it may still do so. */
+/** What takes long. */
+export enum SLOW {
+    server,
+    login,
+    files,
+}
+
+/** Milliseconds: until the player is told, and between two looks at the files. */
+const PATIENCE = 3000;
+const CHECK_DT = 500;
+
+/** Says that the line is slow, for as long as anything is waited for. */
 export class WndNetWait extends WndBase<NetWaitSkin> {
     static get Ins(): WndNetWait {
         return Ins(WndNetWait);
     }
     static wnd = { id: WND.networkWait, skin: 'NetWaitSkin', zVal: DEPTH.networkWait };
+
+    override readonly outlivesLogin = true;
+    private readonly awaited = new Set<SLOW>();
+    /** How long a window or the map has waited for its files without a break. */
+    private filesMs = 0;
+    private lastCheck = 0;
+
+    Init(): boolean {
+        return RhythmMgr.Ins.Register(this);
+    }
+
+    /** @param isSlow false once it has come, or is no longer wanted */
+    tell(what: SLOW, isSlow: boolean): void {
+        if (isSlow) this.awaited.add(what);
+        else if (!this.awaited.delete(what)) return;
+        if (this.awaited.size) UIMgr.Ins.CheckOpen(WND.networkWait);
+        else UIMgr.Ins.CloseWindow(WND.networkWait);
+    }
+
+    /** Tells of something that has just been asked for, should it take long. Call the result when it is over. */
+    watch(what: SLOW): () => void {
+        const timer = setTimeout(() => this.tell(what, true), null, PATIENCE);
+        return () => {
+            clearTimeout(timer);
+            this.tell(what, false);
+        };
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.SetStr(this.curSkin?.text, this.awaited.has(SLOW.files) ? TEXT.filesAreSlow : TEXT.serverIsSlow);
+    }
+
+    OnUpdate(dt: number): void {
+        this.lastCheck += dt;
+        if (this.lastCheck < CHECK_DT) return;
+        const isWaiting = UIMgr.Ins.isAwaitingSkin || MapMgr.Ins.isAwaitingFiles;
+        this.filesMs = isWaiting ? this.filesMs + this.lastCheck : 0;
+        this.lastCheck = 0;
+        this.tell(SLOW.files, this.filesMs >= PATIENCE);
+    }
 }

@@ -38,6 +38,8 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
     /** Tips that were not shown yet. */
     private readonly tips: number[] = [];
     private prgExtVal = 0;
+    /** Where the bar stood at the last tip. */
+    private valueAtTip = -1;
     private readonly timerEff = new Timer(STEP_DT);
     private readonly timerTips = new Timer(RES_LOADING_TIP_CFG.interval);
     /** Moves the bar when there is nothing to load. */
@@ -74,9 +76,10 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(resources, ResourceEvent.ITEM_RETRY, () => ui.SetText(this.curSkin?.tips, '網路不穩，正在重新取得遊戲資源…'));
+        this.listen(resources, ResourceEvent.ITEM_RETRY, () => ui.SetStr(this.curSkin?.tips, TEXT.filesAreSlow));
         if (this.groupName && !ResLoadMgr.Ins.Load(this.groupName, this.onPrgChg, this)) this.filling.start();
         this.prgExtVal = getTimer();
+        this.valueAtTip = -1;
         this.timerEff.start();
         this.timerTips.start();
         this.OnTimerTips();
@@ -150,8 +153,12 @@ export class WndLoading extends WndChoiceServerBase<LoadingResSkin> {
         ride(skin.blink, skin.pro, sweep);
     }
 
-    /** Every tip comes once before any comes again. */
+    /** Every tip comes once before any comes again. A bar that stands still says why. */
     private OnTimerTips(): void {
+        const value = this.curSkin?.LoadingPrgBar.value ?? 0,
+            isStill = value === this.valueAtTip;
+        this.valueAtTip = value;
+        if (isStill) return ui.SetStr(this.curSkin?.tips, TEXT.filesAreSlow);
         if (!this.tips.length) this.tips.push(...RES_LOADING_TIP_CFG.tips);
         const [id] = this.tips.splice(RandomNumBoth(0, this.tips.length - 1), 1);
         ui.SetStr(this.curSkin?.tips, id);

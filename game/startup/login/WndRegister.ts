@@ -1,5 +1,19 @@
 import { Ins, md5, UIMgr } from '#core';
-import { AsyncDataProxy, Config, GetStoreData, SDKCallBack, SetStoreData, ui, UIFlyWndMgr, WND, WndBase } from '#game';
+import {
+    AsyncDataProxy,
+    Config,
+    GetStoreData,
+    SDKCallBack,
+    SetStoreData,
+    SLOW,
+    ui,
+    UIFlyWndMgr,
+    VqConnectServer,
+    WND,
+    WndBase,
+    WndNetWait,
+    type DataRequest,
+} from '#game';
 import type { LoadingRegisterSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -21,6 +35,8 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
     /** The account that signed in or up last. */
     private acc = '';
     private tbi = SIGN_UP;
+    /** Ends the wait for the answer to a sign-up. */
+    private endSignUp: (() => void) | null = null;
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -63,9 +79,21 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
         SetStoreData(ACCOUNT_KEY, this.acc);
     }
 
+    /** A second order while the first one waits is only told so. */
+    private isWaiting(): boolean {
+        const isWaiting = !!this.endSignUp || VqConnectServer.Ins.isLoggingIn;
+        if (isWaiting) WndNetWait.Ins.tell(SLOW.login, true);
+        return isWaiting;
+    }
+
     private OnBtn_SignIn(): void {
-        this.acc = ui.GetText(this.curSkin?.acc);
-        SDKCallBack.OnSDKLoginCB(true, this.acc, md5(ui.GetText(this.curSkin?.password1)));
+        if (this.isWaiting()) return;
+        this.signIn(ui.GetText(this.curSkin?.acc), md5(ui.GetText(this.curSkin?.password1)));
+    }
+
+    private signIn(account: string, pw: string): void {
+        this.acc = account;
+        SDKCallBack.OnSDKLoginCB(true, account, pw);
     }
 
     private OnBtn_SignUp(): void {
@@ -74,26 +102,35 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
             password = ui.GetText(skin?.password1),
             fault = signUpFault(account, password, ui.GetText(skin?.password2));
         if (fault) return UIFlyWndMgr.Ins.openErrorTipWindow2(fault);
-        const pw = md5(password);
-        AsyncDataProxy.Ins.SafeReq<{ code?: number }, unknown>({
-            url: `${Config.AS_URL}/velquor/zq/sdk/xaccount`,
-            act: 'create_account.php',
-            srcInfo: { account, pw, gs_group: Config.GetGsCode() },
-            cbFunc: reply => {
-                this.onSignUp(reply?.code === 1, account, pw);
-            },
-        });
+        if (this.isWaiting()) return;
+        const pw = md5(password),
+            request: DataRequest<{ code?: number }> = {
+                url: `${Config.AS_URL}/velquor/zq/sdk/xaccount`,
+                act: 'create_account.php',
+                srcInfo: { account, pw, gs_group: Config.GetGsCode() },
+                cbFunc: reply => {
+                    this.endSignUp?.();
+                    this.endSignUp = null;
+                    // The answer to an earlier try may have been lost on its way: the account is the player's then.
+                    const wasTriedBefore = request.logTime !== undefined;
+                    if (!reply?.code) this.refuse(TEXT.networkFault);
+                    else if (reply.code === 1) this.enter(account, pw);
+                    else if (wasTriedBefore) this.signIn(account, pw);
+                    else this.refuse(TEXT.registrationFailed);
+                },
+            };
+        this.endSignUp = WndNetWait.Ins.watch(SLOW.login);
+        AsyncDataProxy.Ins.SafeReq(request);
     }
 
-    private onSignUp(isMade: boolean, account: string, pw: string): void {
-        if (!isMade) {
-            UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.registrationFailed);
-            this.clearPasswords();
-            return;
-        }
-        this.acc = account;
+    private refuse(reason: number): void {
+        UIFlyWndMgr.Ins.openErrorTipWindow2(reason);
+        this.clearPasswords();
+    }
+
+    private enter(account: string, pw: string): void {
+        this.signIn(account, pw);
         this.DoSetCache();
-        SDKCallBack.OnSDKLoginCB(true, account, pw);
         UIMgr.Ins.CloseWindow(WND.accountSignIn);
     }
 }

@@ -16,6 +16,7 @@ import {
     VQDCMgr,
     WND,
     WndChoiceServer,
+    WndNetWait,
 } from '#game';
 
 /** `begun`: the game server let the player in, and the first resources were asked for. */
@@ -23,9 +24,14 @@ export const loginFlow = { begun: false };
 
 /** Called by the page once the game's base stands: reads what came before the login and opens the channel's login. */
 export function OnVemBoLoaded(): boolean {
-    const done = [VQDataResMgr.InitPreLoad(), InitGameAll(), BattleFunc.Init(), ReconnetMgr.Ins.Init(), VQDataResMgr.InitBaseCfg()].every(
-        Boolean,
-    );
+    const done = [
+        VQDataResMgr.InitPreLoad(),
+        InitGameAll(),
+        BattleFunc.Init(),
+        ReconnetMgr.Ins.Init(),
+        WndNetWait.Ins.Init(),
+        VQDataResMgr.InitBaseCfg(),
+    ].every(Boolean);
     DigitalShowManager.Ins.Load();
     initJobModel();
     MsgCountSend.Reset();

@@ -32,7 +32,9 @@ export class WndBlack extends WndBase<WndBlackSkin> {
 
     private OnBtn_Click(): void {
         const id = UIMgr.Ins.BlackWndNeedCloseID();
-        if (id && id !== this.blockIDS[0]) WND_INFO[id]?.cls.Ins.SimpleClose();
+        if (!id || id === this.blockIDS[0]) return;
+        if (UIMgr.Ins.IsWndVisible(id)) WND_INFO[id]?.cls.Ins.SimpleClose();
+        else UIMgr.Ins.CloseWindow(id);
     }
 
     /** A window that must not be closed by a tap while it plays calls this with its id. */

@@ -1,3 +1,6 @@
+/** A request without a byte for so long has failed. */
+const SILENCE_MS = 20_000;
+
 /** The page's HTTP, milestones and error reports: there before any engine code, and called by name from the game. */
 export function installServices(): void {
     const g = globalThis;
@@ -20,11 +23,20 @@ export function installServices(): void {
         if (responseType) request.responseType = responseType;
         request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded;');
         if (cb) {
+            let silence = 0;
+            const awaitNext = () => {
+                clearTimeout(silence);
+                silence = window.setTimeout(() => request.abort(), SILENCE_MS);
+            };
             const end = (reply?: unknown) => {
+                clearTimeout(silence);
+                request.onprogress = request.onreadystatechange = null;
                 request.onerror = request.ontimeout = request.onabort = request.onload = null;
                 cb(reply);
             };
             request.onerror = request.ontimeout = request.onabort = () => end();
+            request.onprogress = request.onreadystatechange = awaitNext;
+            awaitNext();
             request.onload = () => end(request.status === 0 || request.status >= 400 ? undefined : getXmlReqResp(request));
         }
         request.send(body);

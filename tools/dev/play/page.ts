@@ -2,6 +2,7 @@
 import { player } from '#engine';
 import { Message } from '#core';
 import { BattleMgr, ConfirmCmd } from '#game';
+import { Absent, type Outage } from './absent';
 import { measureBudgets } from './budgets';
 import { Follow } from './follow';
 import { Lost } from './lost';
@@ -109,6 +110,12 @@ const tasks = {
     async followGains(ids: number[]): Promise<void> {
         const follow = new Follow(p);
         for (const id of ids) await follow.watch(id);
+    },
+
+    async withholdFiles(ids: number[], outage: Outage): Promise<void> {
+        await p.pauseFights();
+        const absent = new Absent(p, outage);
+        for (const id of ids) await absent.look(id);
     },
 
     async makeNoise(ids: number[], seed: number): Promise<void> {

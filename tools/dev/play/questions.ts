@@ -65,6 +65,18 @@ export const QUESTIONS: Record<string, Question> = {
         ask: (session, ids) => session.task('scroll', ids),
     },
     follow: { about: 'while it is open, does it follow what the player gains?', ask: (session, ids) => session.task('followGains', ids) },
+    absent: {
+        about: 'when its files can be had only after ten seconds, does it come whole?',
+        ask: (session, ids) => session.task('withholdFiles', ids, { seconds: 10 }),
+    },
+    gone: {
+        about: 'when its files never come, can the player leave it, and open it later?',
+        ask: (session, ids) => session.task('withholdFiles', ids, { seconds: 10, isEndless: true }),
+    },
+    hung: {
+        about: 'when the first requests for its files are never answered, does it come all the same?',
+        ask: (session, ids) => session.task('withholdFiles', ids, { seconds: 10, hangs: true }),
+    },
     noise: { about: 'does it bear answers full of nonsense?', ask: (session, ids) => session.task('makeNoise', ids, 1) },
 };
 

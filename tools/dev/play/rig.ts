@@ -6,6 +6,12 @@ export interface Rig {
     date: number;
     /** Web requests under way. */
     fetching: number;
+    /** Until this date no file of the game can be had: its requests fail, or stay without an answer. */
+    outage: { until: number; hangs: boolean };
+    /** Requests without an answer. */
+    hanging: number;
+    /** Addresses that were asked for in vain. */
+    readonly refused: string[];
     /** The game has sent something since the last `sync`. */
     hasSent: boolean;
     /** Draws a frame; nothing else does. */
@@ -49,6 +55,9 @@ export function installRig({ isDrawn, date }: RigOptions): void {
         isDrawn,
         date,
         fetching: 0,
+        outage: { until: 0, hangs: false },
+        hanging: 0,
+        refused: [],
         hasSent: false,
         draw: () => {},
         async sync(seconds) {
@@ -107,7 +116,20 @@ export function installRig({ isDrawn, date }: RigOptions): void {
             blob: async () => (isText ? new Blob([text]) : { size: file }),
         } as unknown as Response;
     };
+    const refuse = (url: string, signal?: AbortSignal | null): Promise<Response> => {
+        rig.refused.push(url);
+        if (!rig.outage.hangs) return Promise.reject(new TypeError('Failed to fetch'));
+        rig.hanging++;
+        return new Promise((_, fail) =>
+            signal?.addEventListener('abort', () => {
+                rig.hanging--;
+                fail(signal.reason);
+            }),
+        );
+    };
     globalThis.fetch = async (...args) => {
+        const url = String(args[0]);
+        if (rig.date < rig.outage.until && url.includes('resource/')) return refuse(url, args[1]?.signal);
         rig.fetching++;
         try {
             return await answer(...args);

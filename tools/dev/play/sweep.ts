@@ -201,7 +201,7 @@ function outermost(skin: DisplayObject): DisplayObject {
 }
 
 /** Nothing but frame and buttons, or lists without a row and without a word about it. */
-function isEmpty(skin: UISkinBase): boolean {
+export function isEmpty(skin: UISkinBase): boolean {
     const isFrame = (it: DisplayObject) =>
         it instanceof Panel && !childrenOf(it).some(child => nameOf(child).startsWith(`${skin.skinName} `));
     const shown = shownIn(skin, it => !(it instanceof Button && /close|back/i.test(nameOf(it))) && !isFrame(it));

@@ -54,7 +54,7 @@ export async function step(ms: number): Promise<void> {
     onStep.listener?.((clock ? await clock() : performance.now()) - stepBegan);
     await yieldToPage();
     const began = performance.now();
-    while (rig.fetching || (resources.queue.running && performance.now() - began < LOAD_PATIENCE))
+    while (rig.fetching || (resources.queue.running > rig.hanging && performance.now() - began < LOAD_PATIENCE))
         await new Promise(done => setTimeout(done));
     // What one of two players does reaches the other within the frame.
     rig.hasSent ||= !!(company.leader || company.follower);

@@ -1,7 +1,11 @@
-import { Event, getTimer, type DisplayObject, type Maker } from '#engine';
+import { clearTimeout, Event, getTimer, setTimeout, type DisplayObject, type Maker } from '#engine';
 import { DataAsyncMgr, placedAni } from '#core';
 
+/** Whoever waits for the end of an animation waits so long for its files. */
+const PATIENCE_MS = 5000;
+
 interface Loaded {
+    isGivenUp: boolean;
     playTimes: number;
     playBegin: number;
     stopFrame: number;
@@ -22,7 +26,7 @@ export function catchUp(ani: Loaded, totalFrames: number, graceMs: number): void
     else {
         ani.gotoAndStop(totalFrames);
         // Somebody may wait for its end.
-        ani.dispatchEventWith(Event.COMPLETE);
+        if (!ani.isGivenUp) ani.dispatchEventWith(Event.COMPLETE);
     }
 }
 
@@ -43,6 +47,9 @@ export function loadedAni<T extends Maker<DisplayObject>>(Base: T) {
         /** Where it was stopped; -1 while it isn't. */
         stopFrame = -1;
         readonly awaited: string[] = [];
+        /** Its end was told before its files came. */
+        isGivenUp = false;
+        private patience = 0;
 
         override Reset(): void {
             super.Reset();
@@ -57,6 +64,7 @@ export function loadedAni<T extends Maker<DisplayObject>>(Base: T) {
         }
 
         ClearOldAsync(): void {
+            clearTimeout(this.patience);
             for (const key of this.awaited.splice(0)) DataAsyncMgr.Ins.DelCBObj(key, this);
         }
 
@@ -72,8 +80,9 @@ export function loadedAni<T extends Maker<DisplayObject>>(Base: T) {
             if (at < 0) return;
             this.awaited.splice(at, 1);
             if (this.awaited.length) return;
+            clearTimeout(this.patience);
             // What can't be had is over at once, whichever of its files is missing.
-            if (!(data && this.OnAllLoaded()) && this.playTimes > 0) this.dispatchEventWith(Event.COMPLETE);
+            if (!(data && this.OnAllLoaded()) && this.playTimes > 0 && !this.isGivenUp) this.dispatchEventWith(Event.COMPLETE);
         }
 
         /** The last file has come; false when another is missing. */
@@ -86,6 +95,14 @@ export function loadedAni<T extends Maker<DisplayObject>>(Base: T) {
             this.playTimes = count;
             this.playBegin = getTimer();
             this.stopFrame = -1;
+            this.isGivenUp = false;
+            clearTimeout(this.patience);
+            if (count > 0 && this.awaited.length) this.patience = setTimeout(this.giveUp, this, PATIENCE_MS);
+        }
+
+        private giveUp(): void {
+            this.isGivenUp = true;
+            this.dispatchEventWith(Event.COMPLETE);
         }
     };
 }

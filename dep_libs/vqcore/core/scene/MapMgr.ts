@@ -106,6 +106,11 @@ export class MapMgr extends DisplayObjectContainer {
         this.attach();
     }
 
+    /** The player sees no map, because its files have not come yet. */
+    get isAwaitingFiles(): boolean {
+        return this.tiledMap.isAwaitingFiles;
+    }
+
     DestroyCurMap(): void {
         this.tiledMap.Release();
     }

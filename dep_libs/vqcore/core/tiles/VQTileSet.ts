@@ -61,6 +61,11 @@ export class VQTileSet {
         return this.image.isLoaded;
     }
 
+    /** Something waits to be drawn with it. */
+    get isAwaited(): boolean {
+        return this.lsningTiles.length > 0;
+    }
+
     contains(gid: number): boolean {
         return this.firstgid <= gid && gid <= this.lastgid;
     }
@@ -129,8 +134,7 @@ export class VQTileSet {
             return;
         }
         if (!texture) {
-            if (!resources.isMissing(lockKey) && ++this.hasTryTimes < MAX_TRIES)
-                this.retry = setTimeout(this.TryToLoadRes, this, RETRY_DT + RandGet(RETRY_MORE));
+            if (++this.hasTryTimes < MAX_TRIES) this.retry = setTimeout(this.TryToLoadRes, this, RETRY_DT + RandGet(RETRY_MORE));
             return;
         }
         this.image.take(texture, lockKey);

@@ -220,6 +220,12 @@ export class VQTiledMap extends WorldObject implements IDataAsync {
         return this._initialized;
     }
 
+    /** It was asked for, and none of its pictures has come. */
+    get isAwaitingFiles(): boolean {
+        const sets = this._tilesets;
+        return this._initialized ? sets.some(set => set.isAwaited) && !sets.some(set => set.hasPicture) : !!this.rcRef;
+    }
+
     /** Nothing of it is still on its way. */
     get hasPictures(): boolean {
         return this._initialized && this._tilesets.every(set => set.hasPicture);

@@ -1,0 +1,144 @@
+import { player, registerSkin, resources, skinPaths } from '#engine';
+import { ResMgr, UIMgr, WND_EVT } from '#core';
+import { WND } from '#game';
+import { SETTLE_MS, type Play } from './Play';
+import { mayDiffer, samples } from './plays';
+import { beginWindowsAnew, signature } from './signature';
+import { isEmpty, Sweep } from './sweep';
+import { rig } from './time';
+
+/** After the outage the longest pause between two tries must pass, and what the skin asks for must come. */
+const RECOVERY_MS = 12_000;
+const LONG_FRAME_MS = 100;
+/** Seconds that a sample's step waits, without the outage. */
+const PATIENCE = 10;
+const MOST_LINES = 4;
+
+/** What becomes of the requests for a window's files. */
+export interface Outage {
+    seconds: number;
+    /** They stay without an answer, also later. Else they fail. */
+    hangs?: boolean;
+    /** Until the player gives up. */
+    isEndless?: boolean;
+}
+
+/** Opens each window as the first one after the login, while none of the files that it needs can be had. */
+export class Absent {
+    private readonly sweep: Sweep;
+    /** What the main screen has brought. */
+    private readonly files = new Set(resources['values'].keys());
+    private readonly skins = new Set(Object.keys(skinPaths));
+    /** Of the present outage: its end, whether the window has come, and whether there was nothing but the mask. */
+    private end = 0;
+    private hasCome = false;
+    private isLocked = false;
+
+    constructor(
+        private readonly p: Play,
+        private readonly outage: Outage,
+    ) {
+        this.sweep = new Sweep(p);
+    }
+
+    async look(id: number): Promise<void> {
+        const { p, sweep } = this,
+            isBare = !!samples.get(id)?.mayBeEmpty;
+        await sweep.closeOthers();
+        beginWindowsAnew();
+        this.forgetFiles();
+        await this.openWithout(id);
+        if (!rig.refused.length) return;
+        const files = [...new Set(rig.refused.map(it => it.replace(/^.*\//, '')))].slice(0, MOST_LINES).join(' '),
+            note = (fault: string) => sweep.note(id, `without ${files} it ${fault}`);
+        if (this.isLocked) note('locks the screen without a word');
+        if (this.outage.isEndless && !(await this.leave())) note('keeps the player locked in');
+        rig.outage.until = 0;
+        // What a window that came by itself still lacks.
+        if (this.outage.isEndless && p.isShown(id)) await p.wait(RECOVERY_MS, LONG_FRAME_MS);
+        const isShown = p.isShown(id),
+            late = isShown ? signature(p.part(id)) : {};
+        if (isShown) {
+            if (!isBare && isEmpty(p.part(id))) note('stays empty');
+            p.inspect(id, ' after an outage');
+        } else if (!this.hasCome && !this.outage.isEndless) note('never comes');
+        if (!(await this.openAgain(id))) {
+            if (!this.hasCome) note('does not come at a second try either');
+            return;
+        }
+        const lacking = () => {
+            const whole = p.isShown(id) ? signature(p.part(id)) : {};
+            return Object.keys(whole)
+                .filter(place => !(place in late) && !mayDiffer(id, place))
+                .map(place => `${place}: "${whole[place]}"`);
+        };
+        if (!isShown || !lacking().length) return;
+        // What goes by itself was there before.
+        await p.wait(RECOVERY_MS, LONG_FRAME_MS);
+        const missed = lacking();
+        if (missed.length) note(`lacks until it is opened again:\n${missed.slice(0, MOST_LINES).join('\n')}`);
+    }
+
+    /** All files are there again, but a load that has failed often may still pause. */
+    private async openAgain(id: number): Promise<boolean> {
+        if (await this.sweep.open(id).catch(() => false)) return true;
+        await this.p.wait(RECOVERY_MS, LONG_FRAME_MS);
+        return this.p.isShown(id);
+    }
+
+    private forgetFiles(): void {
+        ResMgr.Ins.forceClear();
+        for (const key of [...resources['values'].keys()]) if (!this.files.has(key)) resources['values'].delete(key);
+        for (const path of Object.keys(skinPaths)) {
+            if (this.skins.has(path)) continue;
+            delete skinPaths[path];
+            registerSkin(path.replace(/^.*\/|\.skml$/g, ''), undefined!);
+        }
+    }
+
+    /** The outage begins with the window. */
+    private async openWithout(id: number): Promise<void> {
+        const { p, sweep, outage } = this,
+            { until } = p,
+            outageMs = outage.seconds * 1000;
+        this.end = 0;
+        this.hasCome = this.isLocked = false;
+        rig.refused.length = 0;
+        const begin = ({ data }: { data?: unknown }) => {
+            if (data !== id || this.end) return;
+            this.end = rig.date + outageMs;
+            rig.outage = { until: outage.isEndless ? Infinity : this.end, hangs: !!outage.hangs };
+        };
+        p.until = async (condition, seconds = PATIENCE) => {
+            for (let left = seconds * 1000; left > 0 || rig.date < this.end + RECOVERY_MS; left -= LONG_FRAME_MS) {
+                const value = condition();
+                if (value) return value as never;
+                await this.pass(id);
+            }
+            throw new Error('Never came');
+        };
+        UIMgr.Ins.AddListener(WND_EVT.opening, begin);
+        await sweep.open(id).catch(() => {});
+        UIMgr.Ins.RemoveListener(WND_EVT.opening, begin);
+        p.until = until;
+        while (rig.refused.length && rig.date < this.end + RECOVERY_MS) await this.pass(id);
+        await p.wait(SETTLE_MS);
+    }
+
+    private async pass(id: number): Promise<void> {
+        const { p } = this;
+        await p.wait(LONG_FRAME_MS, LONG_FRAME_MS);
+        this.hasCome ||= p.isShown(id);
+        // Half of the time is patience.
+        if (rig.date > this.end - this.outage.seconds * 500 && rig.date < this.end) this.isLocked ||= isMaskAlone(p);
+    }
+
+    /** A tap beside the window must bring the player back to the main screen. */
+    private async leave(): Promise<boolean> {
+        await this.p.tapAt(player.stage.stageWidth / 2, 1);
+        await this.p.wait(SETTLE_MS);
+        return !isMaskAlone(this.p);
+    }
+}
+
+const isMaskAlone = (p: Play) => p.isShown(WND.blackMask) && !p.isShown(UIMgr.Ins.frontPopUp) && !p.isShown(WND.networkWait);
