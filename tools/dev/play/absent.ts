@@ -9,6 +9,8 @@ import { rig } from './time';
 
 /** After the outage the longest pause between two tries must pass, and what the skin asks for must come. */
 const RECOVERY_MS = 12_000;
+/** A request without an answer is given up after so long. */
+const SILENCE_MS = 20_000;
 const LONG_FRAME_MS = 100;
 /** Seconds that a sample's step waits, without the outage. */
 const PATIENCE = 10;
@@ -33,11 +35,13 @@ export class Absent {
     private end = 0;
     private hasCome = false;
     private isLocked = false;
+    private readonly recoveryMs: number;
 
     constructor(
         private readonly p: Play,
         private readonly outage: Outage,
     ) {
+        this.recoveryMs = RECOVERY_MS + (outage.hangs ? SILENCE_MS : 0);
         this.sweep = new Sweep(p);
     }
 
@@ -55,7 +59,7 @@ export class Absent {
         if (this.outage.isEndless && !(await this.leave())) note('keeps the player locked in');
         rig.outage.until = 0;
         // What a window that came by itself still lacks.
-        if (this.outage.isEndless && p.isShown(id)) await p.wait(RECOVERY_MS, LONG_FRAME_MS);
+        if (this.outage.isEndless && p.isShown(id)) await p.wait(this.recoveryMs, LONG_FRAME_MS);
         const isShown = p.isShown(id),
             late = isShown ? signature(p.part(id)) : {};
         if (isShown) {
@@ -74,7 +78,7 @@ export class Absent {
         };
         if (!isShown || !lacking().length) return;
         // What goes by itself was there before.
-        await p.wait(RECOVERY_MS, LONG_FRAME_MS);
+        await p.wait(this.recoveryMs, LONG_FRAME_MS);
         const missed = lacking();
         if (missed.length) note(`lacks until it is opened again:\n${missed.slice(0, MOST_LINES).join('\n')}`);
     }
@@ -82,7 +86,7 @@ export class Absent {
     /** All files are there again, but a load that has failed often may still pause. */
     private async openAgain(id: number): Promise<boolean> {
         if (await this.sweep.open(id).catch(() => false)) return true;
-        await this.p.wait(RECOVERY_MS, LONG_FRAME_MS);
+        await this.p.wait(this.recoveryMs, LONG_FRAME_MS);
         return this.p.isShown(id);
     }
 
@@ -110,7 +114,7 @@ export class Absent {
             rig.outage = { until: outage.isEndless ? Infinity : this.end, hangs: !!outage.hangs };
         };
         p.until = async (condition, seconds = PATIENCE) => {
-            for (let left = seconds * 1000; left > 0 || rig.date < this.end + RECOVERY_MS; left -= LONG_FRAME_MS) {
+            for (let left = seconds * 1000; left > 0 || rig.date < this.end + this.recoveryMs; left -= LONG_FRAME_MS) {
                 const value = condition();
                 if (value) return value as never;
                 await this.pass(id);
@@ -121,7 +125,7 @@ export class Absent {
         await sweep.open(id).catch(() => {});
         UIMgr.Ins.RemoveListener(WND_EVT.opening, begin);
         p.until = until;
-        while (rig.refused.length && rig.date < this.end + RECOVERY_MS) await this.pass(id);
+        while (rig.refused.length && rig.date < this.end + this.recoveryMs) await this.pass(id);
         await p.wait(SETTLE_MS);
     }
 
