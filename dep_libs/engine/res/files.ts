@@ -8,7 +8,12 @@ import { HttpRequest } from './HttpRequest';
 import { ImageLoader } from './ImageLoader';
 import { ResourceError } from './ResourceError';
 
-const LESS_THAN = 60;
+const PAGE = /^\s*<(!doctype html|html|head|meta|script)/i;
+
+/** Networks that want a login send a page for every address. */
+function isPage(content: string | Uint8Array): boolean {
+    return PAGE.test(typeof content === 'string' ? content : String.fromCharCode(...content.subarray(0, 20)));
+}
 
 /** The content of an address. Fails with a `ResourceError`, like all that load here. */
 export function loadFile(url: string, type: 'text'): Promise<string>;
@@ -18,7 +23,9 @@ export function loadFile(url: string, type: 'text' | 'bytes'): Promise<unknown> 
     request.responseType = type;
     request.open(url);
     return new Promise((done, fail) => {
-        request.addEventListener(Event.COMPLETE, () => done(request.response));
+        request.addEventListener(Event.COMPLETE, () =>
+            isPage(request.response) ? fail(ResourceError.of(request)) : done(request.response),
+        );
         request.addEventListener(Event.IO_ERROR, () => fail(ResourceError.of(request)));
         request.send();
     });
@@ -43,7 +50,6 @@ export async function loadSound(url: string): Promise<Sound> {
     try {
         return await Sound.decode(file);
     } catch {
-        if (file[0] === LESS_THAN) throw new Error(`${url} brings a page in place of a sound`);
         return new Sound(null, 1);
     }
 }

@@ -31,11 +31,10 @@ export class ResBase {
         return path.slice(path.lastIndexOf('/') + 1);
     }
 
-    /** Nothing, or a page in place of a text, is no answer: networks that want a login send one for every address. */
+    /** An empty text is no answer. */
     async requestFor(url: string, as: ReadAs): Promise<any> {
         const content: unknown = await loadFile(url, as as 'text');
-        if (typeof content === 'string' && /^\s*(<(!doctype html|html|head|meta|script)|$)/i.test(content))
-            throw new Error(`${url} brings no text`);
+        if (typeof content === 'string' && !content.trim()) throw new Error(`${url} brings no text`);
         return content;
     }
 

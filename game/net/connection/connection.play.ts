@@ -1,3 +1,4 @@
+import { player } from '#engine';
 import { UIMgr } from '#core';
 import { askToBuy, ATTR, BattleMgr, GOD_TAB, GodMerMgr, ITEM, s_map, SHOP, TRANSITION, ui, UserDataMgr, VQShopMgr, WND } from '#game';
 import { held, type Play, type Plays } from '#play';
@@ -71,6 +72,26 @@ export default {
                 await p.wait(1000);
                 p.equal(numbers(), JSON.parse(sessionStorage.getItem(NOTED)!), "The server's numbers");
             },
+        },
+        'without its files a window can be left, the player reads why he waits, and it comes at the second try': async p => {
+            await p.pauseFights();
+            p.withholdFiles(10);
+            await p.tap(WND.bottomBar, 'btCity');
+            await p.shown(WND.networkWait);
+            p.equal(UIMgr.Ins.isAwaitingSkin, true, 'Waiting');
+            await p.wait(15000);
+            await p.gone(WND.networkWait);
+            await p.shown(WND.mainCity);
+            UIMgr.Ins.CloseWindow(WND.mainCity);
+            p.withholdFiles(10);
+            ui.openFor(WND.arenaRank);
+            await p.shown(WND.networkWait);
+            await p.tapAt(player.stage.stageWidth / 2, 1);
+            await p.gone(WND.blackMask);
+            await p.gone(WND.networkWait);
+            await p.wait(10000);
+            ui.openFor(WND.arenaRank);
+            await p.row(WND.arenaRank, 'list');
         },
         'windows that were opened while the connection was lost fill once it is back': async p => {
             await p.pauseFights();

@@ -323,6 +323,11 @@ export class Play {
         return host.silenceServer(hears, this.cutOff);
     }
 
+    /** From now on no file of the game can be had, for so many seconds. */
+    withholdFiles(seconds: number): void {
+        rig.outage = { until: rig.date + seconds * 1000, hangs: false };
+    }
+
     async dropConnection(): Promise<void> {
         await host.dropConnections(this.cutOff);
         await frame();
