@@ -1,4 +1,4 @@
-import { COMPOSE_TAB, ITEM, s_item_type, SPLIT_PAGE, ui, WND } from '#game';
+import { COMPOSE_TAB, ITEM, s_card, s_item_type, SPLIT_PAGE, ui, WND } from '#game';
 import { held, type Play, type Plays } from '#play';
 
 const [IRON, REFINED_IRON, TEMPERED_IRON] = [360, 361, 362];
@@ -95,8 +95,8 @@ export default {
             },
         },
 
-        'the link of the look shop leads to the spare looks': {
-            commands: [`card ${WINGS}`, `item ${WINGS_PLAN} 3`],
+        'spare looks become the dress that the wardrobe leads to': {
+            commands: [`card ${WINGS}`, `item ${WINGS_PLAN} 6`, `item ${ITEM.lookSmeltCurrency} -20000`],
             play: async p => {
                 await p.tap(WND.bottomBar, 'btRole');
                 await p.tap(WND.roleHero, 'dress');
@@ -110,6 +110,15 @@ export default {
                 await p.tapAt(x, y);
                 await p.tap((await p.row(WND.splitting, 'list', good => good.type === WINGS_PLAN)).buy);
                 await p.until(() => !held(WINGS_PLAN));
+                await p.close(WND.splitting);
+                await p.tap(await p.row(WND.shop, 'list', good => good.idItemType === s_card.Ins.QueryActiveItem(DRESS)));
+                await p.tap(WND.buyQuantity, 'buy');
+                await p.until(() => held(s_card.Ins.QueryActiveItem(DRESS)));
+                await p.close(WND.shop);
+                await p.tap(WND.wardrobe, 'detail.bt_unlock');
+                await p.tap(WND.wardrobe, 'detail.apply');
+                await p.shown(WND.wardrobe, 'detail.applied');
+                await p.picture('dress from spare looks');
             },
         },
 

@@ -14,11 +14,14 @@ import {
     ITEM_ATTR,
     s_card,
     s_gift,
+    s_item_type,
+    s_shop,
     s_team,
     UIFlyWndMgr,
     valuesOf,
     VQComAttrMgr,
 } from '#game';
+import { splitCurrencyOf, splitGiftOf } from '#late';
 import type { Connection } from './game/Connection';
 import { grant, held, onNewInstance, pay, sendItems, takeItems, withPremium, type Amount } from './game/items';
 import { newRole } from './game/role';
@@ -206,6 +209,23 @@ test('no shop sells a second one of what has a single use', () => {
             expected,
             what,
         );
+});
+
+test('what a shop sells gives less when it is split than it has cost', () => {
+    const worthOf = (type: number, currency: number) =>
+        splitCurrencyOf(type) === currency
+            ? s_item_type.Ins.Query(type)!.money_val
+            : (s_gift.Ins.QueryImm(splitGiftOf(type)).find(it => it.itemtype === currency)?.item_data ?? 0);
+    const gainful = valuesOf(s_shop.Ins.dicData)
+        .flat()
+        .filter(({ itemObj, usCellType, unCellPrice }) => {
+            const worth = itemObj.reduce((sum, it) => sum + it.unItemAmount * worthOf(it.idItemType, usCellType), 0);
+            return worth >= unCellPrice && unCellPrice > 0;
+        });
+    assert.deepEqual(
+        gainful.map(good => good.title),
+        [],
+    );
 });
 
 test('the pieces for the stars of every god and pet are given by something', () => {

@@ -11,6 +11,7 @@ import {
     MsgML,
     MsgML2,
     MsgVX,
+    openInFront,
     PKG,
     s_gift,
     s_item_type,
@@ -55,9 +56,10 @@ const gainOf = (type: number, currency: number) =>
 const itemsOf = (uids: number[]) => uids.flatMap(uid => VQComAttrMgr.Ins.QueryItem(uid) ?? []);
 const heldOf = (type: number) => VQComAttrMgr.Ins.QueryAmount(type, 0, DATA_SET.items);
 
-function leaveFor(open: () => void): void {
+/** A shop may stand behind this window: it closes too, unless that is where the way leads. */
+function leaveFor<K extends number>(...to: Parameters<typeof ui.openFor<K>>): void {
     UIMgr.Ins.CloseWindow(WND.splitting);
-    open();
+    openInFront<K>(...to);
 }
 
 /** A stack that is split whole, for its worth. */
@@ -111,8 +113,8 @@ export const SPLIT_PAGES: Readonly<Record<number, SplitPage>> = {
         needs: WND.equipmentCopy,
         go: () => {
             if (!MainCommon.CheckOpen(EQUIP_COPY_OPN_LEV)) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.needsLevel, EQUIP_COPY_OPN_LEV);
-            UIMgr.Ins.CloseWindow(WND.equipmentCopyShop);
-            leaveFor(() => CfgOpFunc(JUMP.equipmentCopy));
+            UIMgr.Ins.CloseWindow(WND.splitting);
+            CfgOpFunc(JUMP.equipmentCopy);
         },
     },
     [SPLIT_PAGE.looks]: {
@@ -131,7 +133,7 @@ export const SPLIT_PAGES: Readonly<Record<number, SplitPage>> = {
         currency: ITEM.godMercenaryCurrency,
         texts: { title: TEXT.splitChips, description: TEXT.splitSpareItemsHint, way: TEXT.goToRecruit },
         goods: () => itemsOf(VQComAttrMgr.Ins.GetGMChip()).map(stackGood),
-        go: () => leaveFor(() => ui.openFor(WND.recruit)),
+        go: () => leaveFor(WND.recruit),
     },
     [SPLIT_PAGE.artifacts]: {
         currency: ITEM.soulCoin,
@@ -142,6 +144,6 @@ export const SPLIT_PAGES: Readonly<Record<number, SplitPage>> = {
                 .map(artifactGood),
             ...itemsOf(VQComAttrMgr.Ins.GetBagItemIn(PKG.general, true, ITEM.firstSplitSoulItem, LAST_SPLIT_SOUL_ITEM)).map(stackGood),
         ],
-        go: () => leaveFor(() => ui.openFor(WND.artifactShop, ARTIFACT_SHOP_TAB.artifacts)),
+        go: () => leaveFor(WND.artifactShop, ARTIFACT_SHOP_TAB.artifacts),
     },
 };

@@ -110,7 +110,7 @@ export class WndGMSEShop extends WndShopBase<GodShopSkin> {
             'get1',
             leaveIfOpen(SYSTEM.artifactCompose, () => ui.openFor(WND.compose, COMPOSE_TAB.soulItems)),
         );
-        this.AddEvt('get2', () => this.leaveFor(() => ui.openFor(WND.splitting, this.mode.splitPage)));
+        this.AddEvt('get2', () => ui.openFor(WND.splitting, this.mode.splitPage));
         this.AddEvt(
             'get3',
             leaveIfOpen(SYSTEM.handbooks, () => ui.openFor(WND.handbooks, 2)),

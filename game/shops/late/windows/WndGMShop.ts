@@ -73,7 +73,7 @@ export class WndGMShop extends WndShopBase<GodShopSkin> {
         );
         for (const element of FILTERS)
             ui.AddClickCTEvt(partN(skin, 'bt_pos_skill', element), () => this.filterBy(element), this, FILTER_GUARD_MS);
-        this.AddEvt('go0', () => this.leaveFor(() => ui.openFor(WND.splitting, SPLIT_PAGE.godChips)));
+        this.AddEvt('go0', () => ui.openFor(WND.splitting, SPLIT_PAGE.godChips));
         ui.InitList(skin.list, [], GmShopTbl, goodsLayout(), true);
     }
 

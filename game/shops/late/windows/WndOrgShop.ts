@@ -37,7 +37,7 @@ export class WndOrgShop extends WndShopBase<EquipmentShopSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('get_material', () => this.leaveFor(() => ui.openFor(WND.splitting, SPLIT_PAGE.equipment)));
+        this.AddEvt('get_material', () => ui.openFor(WND.splitting, SPLIT_PAGE.equipment));
         ui.InitList(this.curSkin?.level_list, [], ShopTabTbl);
         ui.InitList(this.curSkin?.shop_item_list, [], OrgShopItemTbl);
     }

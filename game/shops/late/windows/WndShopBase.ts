@@ -58,9 +58,9 @@ export class WndShopBase<S extends { head: ShopHeadSkin }> extends WndBase<S> {
             case 'jump':
                 return this.leaveFor(() => ui.openFor(WND.lowNavigation, NAV_PAGE.ringTasks, 3));
             case 'skin':
-                return this.leaveFor(() => ui.openFor(WND.splitting, SPLIT_PAGE.looks));
+                return ui.openFor(WND.splitting, SPLIT_PAGE.looks);
             case 'soul':
-                return this.leaveFor(() => ui.openFor(WND.splitting, SPLIT_PAGE.godChips));
+                return ui.openFor(WND.splitting, SPLIT_PAGE.godChips);
             case 'team':
                 if (MainCommon.CheckOpen(SENIOR_TEAM_OPN_LEV, 1, true, VQComStr.Ins.Format(TEXT.needsLevel, SENIOR_TEAM_OPN_LEV)))
                     this.leaveFor(() => ui.openFor(WND.teamHub, TEAM_TAB.senior));
