@@ -70,7 +70,7 @@ export class CertificationMgr {
         const { id, account, server } = reportedRole(),
             { UID, TOKEN } = VqConnectServer.Ins;
         AsyncDataProxy.Ins.SafeReq({
-            url: `${Config.address(BuildSettings.certificationHost)}/velquor/zq/gift/certification_award.php`,
+            url: `${Config.address(BuildSettings.certificationHost, 'https:')}/velquor/zq/gift/certification_award.php`,
             srcInfo: {
                 sdkuid: encodeURIComponent(account),
                 gsid: server,

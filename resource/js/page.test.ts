@@ -7,7 +7,7 @@ import { installAllSdk } from './index/allSdk';
 import { digestOf } from './index/digest';
 import { LoadQueue, type QueueHost } from './index/LoadQueue';
 import { firstFile } from './index/scripts';
-import { errorLimiter } from './index/services';
+import { errorLimiter, installServices } from './index/services';
 import { versionFileUrl } from './index/versionFile';
 
 test("the written-out digest agrees with the host's", () => {
@@ -61,6 +61,22 @@ test('sixty error texts an hour, each once', () => {
     assert.equal(may('new'), false);
     now = 3_600_000;
     assert.deepEqual([may('e1'), may('new'), may('new')], [false, true, false]);
+});
+
+test('what a promise fails with is told as any error is', () => {
+    const told: string[] = [],
+        window = new EventTarget();
+    Object.assign(globalThis, {
+        window,
+        VQSDKP: 2,
+        ErrorEvent: function (_type: string, of: object) {
+            return of;
+        },
+    });
+    installServices();
+    globalThis.VQError = e => told.push((e as ErrorEvent).message);
+    for (const reason of [new Error('lost'), 'gone']) window.dispatchEvent(Object.assign(new Event('unhandledrejection'), { reason }));
+    assert.deepEqual(told, ['lost', 'gone']);
 });
 
 /** A queue on a clock and a network that the test holds. */
@@ -147,7 +163,7 @@ test("the platforms' common script is asked for twice while the page is parsed, 
         VQAPPID: 76,
         vqallurl1: '//a',
         vqallurl2: '//b',
-        vqalldigest: 'sha256-x',
+        vqalldigest: 'sha256-short',
         vqAllSDKState: undefined,
         vqWriteScriptTag: (url: string, _direct: boolean, _charset: undefined, digest: string) => {
             written.push(`${url} ${digest}`);
@@ -157,8 +173,12 @@ test("the platforms' common script is asked for twice while the page is parsed, 
         },
     });
     installAllSdk();
-    for (const step of [1, 2, 3]) g.vqAllSdkStep(step);
-    assert.deepEqual(written, ['//a?timeStamp=0 sha256-x', '//b?timeStamp=0 sha256-x']);
+    const take = () => [1, 2, 3].forEach(step => g.vqAllSdkStep(step));
+    take();
+    assert.deepEqual([written, loads], [[], []], 'A browser would run it unchecked');
+    g.vqalldigest = digestOf('');
+    take();
+    assert.deepEqual(written, [`//a?timeStamp=0 ${g.vqalldigest}`, `//b?timeStamp=0 ${g.vqalldigest}`]);
     loads[0](false);
     t.mock.timers.tick(999);
     assert.equal(loads.length, 1);

@@ -11,6 +11,7 @@ import { readGameData } from './data';
 import { deliver } from './deliver';
 import { listFiles, writeIfChanged } from './files';
 import { packTables } from './packTables';
+import { pageHtml } from './page';
 import { ResourceManager } from '#engine';
 
 const dir = mkdtempSync(join(tmpdir(), 'deliver-')),
@@ -89,6 +90,19 @@ test('what did not change is not written again, and what nobody asks for any mor
     assert.deepEqual(stamps(), before);
     await build('var other;');
     assert.equal(listFiles(dist).length, Object.keys(before).length);
+});
+
+test("a platform's script needs a digest, and a page without one is left out", () => {
+    assert.deepEqual(
+        listFiles(dist, /\.html$/).map(path => path.replace(`${dist}/`, '')),
+        ['index.html'],
+    );
+    const page = { file: 'a.html', app: 76, channel: 2 };
+    for (const digest of ['', ' ', 'x', 'sha256-', sha('').slice(0, -1), `${sha('')} `]) {
+        assert.throws(() => pageHtml({ ...page, remoteIndex: { url: '//there/a.js', digest } }), /a\.html: the digest of/);
+        assert.throws(() => pageHtml({ ...page, allSdk: { host: 'there', digest } }), /a\.html: the digest of/);
+    }
+    assert.match(pageHtml({ ...page, remoteIndex: { url: 'https://there/a.js', digest: sha('') } }), /"\/\/there\/a\.js"/);
 });
 
 test('a name that stands twice, a missing text and broken data stop the build and say where', async () => {

@@ -1,5 +1,6 @@
-import { readFileSync } from 'node:fs';
+import { readFileSync, rmSync } from 'node:fs';
 import { build } from 'rolldown';
+import { DIGEST } from '../../resource/js/index/digest';
 import { writeIfChanged } from './files';
 
 /** Number of the build. Each deployment raises it, and keeps the files of the last one for the pages that are still open. */
@@ -64,8 +65,23 @@ export async function buildPages(dist: string, files: BuildFiles & PageFiles): P
     ]) {
         writeIfChanged(`${dist}/resource/js/${name}.js`, `${intro}\n${await pageScript(name, input)}`);
     }
-    for (const page of JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[])
-        writeIfChanged(`${dist}/${page.file}`, pageHtml(page, scripts));
+    const pages = JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[];
+    for (const page of pages) {
+        if (lacksScript(page)) rmSync(`${dist}/${page.file}`, { force: true });
+        else writeIfChanged(`${dist}/${page.file}`, pageHtml(page, scripts));
+    }
+    const left = pages.filter(lacksScript).map(page => page.file);
+    if (left.length) console.log(`Left out: ${left.join(', ')}. page/pages.json gives no address for a script of their platform.`);
+}
+
+/** The page would wait for its platform for ever. */
+const lacksScript = ({ remoteIndex, allSdk }: PageSettings): boolean =>
+    remoteIndex?.url === '' || (!!allSdk && !allSdk.host && !allSdk.digest);
+
+/** A script of another host runs only when it is the one that was meant. */
+function checkDigest(file: string, address: string, digest: string): string {
+    if (DIGEST.test(digest)) return JSON.stringify(digest);
+    throw new Error(`${file}: the digest of ${address} is "${digest}". It must be "sha256-" and the script's SHA-256 in base64.`);
 }
 
 /** @param scripts what the page asks for ahead of its load queue */
@@ -83,24 +99,25 @@ ${page.isDebug ? 'var DEBUG = true;' : fetchScripts(scripts)}${remoteScript(page
     return readFileSync('page/template.html', 'utf8').replace(/\{\{(\w+)\}\}/g, (_, key: string) => values[key]);
 }
 
-function remoteScript({ remoteIndex }: PageSettings): string {
+function remoteScript({ file, remoteIndex }: PageSettings): string {
     if (!remoteIndex?.url) return '';
-    const address = JSON.stringify(remoteIndex.url.replace(/^https?:/, ''));
+    const address = JSON.stringify(`//${remoteIndex.url.replace(/^(https?:)?\/\//, '')}`);
     return `
 (function () {
   var s = document.createElement('script');
   s.src = (location.protocol || 'https:') + ${address} + '?r=' + Math.floor(Date.now() / 10000);
-  s.integrity = ${JSON.stringify(remoteIndex.digest)};
+  s.integrity = ${checkDigest(file, remoteIndex.url, remoteIndex.digest)};
+  if (!${DIGEST}.test(s.integrity)) return;
   s.crossOrigin = 'anonymous';
   document.head.appendChild(s);
 })();`;
 }
 
 /** Four scripts, because each of the first two may write one between itself and the next. */
-function allSdkScripts({ allSdk, app }: PageSettings): string {
+function allSdkScripts({ file, allSdk, app }: PageSettings): string {
     if (!allSdk) return '';
     const host = allSdk.host ? JSON.stringify(allSdk.host) : 'location.host',
         path = `/vqallsdk/product/vq_allsdk_${app}.js`;
-    const set = `var vqallurl1 = (location.protocol || 'https:') + '//' + ${host} + '${path}', vqallurl2 = vqallurl1, vqalldigest = ${JSON.stringify(allSdk.digest)};`;
+    const set = `var vqallurl1 = (location.protocol || 'https:') + '//' + ${host} + '${path}', vqallurl2 = vqallurl1, vqalldigest = ${checkDigest(file, allSdk.host + path, allSdk.digest)};`;
     return [set, 'vqAllSdkStep(1);', 'vqAllSdkStep(2);', 'vqAllSdkStep(3);'].map(code => `<script>${code}</script>`).join('\n');
 }

@@ -8,12 +8,15 @@ import {
     DP_FstEnterGame,
     EVT_RECONNECTED,
     FST_ENTER,
+    ITEM,
+    MsgCard2,
     MsgDeqMgr,
     MsgH5,
     MsgLogin,
     MsgML,
     MsgML2,
     MsgNewbie,
+    MsgQOLM,
     MsgReconnect,
     PreProcessMsg,
     ROLE_RECORD,
@@ -227,6 +230,26 @@ test('what a new player is told, byte for byte', async () => {
         '0900b00f0500000000',
     ]);
     assert.equal(got.at(-1)!.length, 2 * 547);
+});
+
+test('nobody can call himself one of the staff', async () => {
+    await json('/velquor/zq/sdk/xaccount/create_account.php?account=gil&pw=1');
+    const { socket, got, send } = await enter('gil', '1'),
+        own = () => standIn.players().find(it => it.account!.name === 'gil');
+    await until(() => got.length === 3, 'the login');
+    send(MsgNewbie.create('[GM]客服', 1, '', 3300000));
+    await until(() => got.length === 4, 'the refusal');
+    assert.equal(own(), undefined);
+    send(MsgNewbie.create('Gil', 1, '', 3300000));
+    await until(own, 'the role');
+    own()!.role.attrs[ITEM.jobChangeItem] = 1;
+    for (const ask of [MsgCard2.CreateSetUserNameReq('[gm]Gil'), MsgQOLM.ConvertJobReq(2, '系統')]) {
+        const { length } = got;
+        send(ask);
+        await until(() => got.length > length, 'an answer');
+        assert.equal(own()!.role.name, 'Gil');
+    }
+    socket.close();
 });
 
 test('from a secure page no plain socket is opened', () => {

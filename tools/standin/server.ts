@@ -116,7 +116,7 @@ export class StandIn {
 
     async close(): Promise<void> {
         clearInterval(this.ticker);
-        this.store.save();
+        this.store.close();
         this.drop();
         this.http.closeAllConnections();
         await new Promise(done => this.http.close(done));

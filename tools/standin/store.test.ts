@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict';
-import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, test } from 'node:test';
@@ -17,7 +17,7 @@ test('an account of any name is there after a restart', () => {
     for (const name of ['__proto__', 'constructor']) assert.equal(new Store(file).login(name, 'secret')?.account.name, name);
 });
 
-test('a damaged or unwritable state file is explained, and never overwritten', t => {
+test('a damaged or unwritable state file is explained, and never overwritten', () => {
     const file = join(dir, 'damaged.json');
     for (const content of ['{"accounts": {', '', '[]', '{"accounts": {"a": null}}']) {
         writeFileSync(file, content);
@@ -25,13 +25,30 @@ test('a damaged or unwritable state file is explained, and never overwritten', t
         assert.equal(readFileSync(file, 'utf8'), content);
     }
     assert.throws(() => new Store(join(file, 'below.json')), /can't be written/);
+});
 
+test('what could not be written is written once there is room again', t => {
+    t.mock.timers.enable({ apis: ['setTimeout'] });
     const said = t.mock.method(console, 'error', () => {}),
-        store = new Store(join(dir, 'later.json'));
-    mkdirSync(join(dir, 'later.json.new'));
+        file = join(dir, 'later.json'),
+        store = new Store(file);
+    mkdirSync(`${file}.new`);
     store.create('ann', 'secret');
-    store.save();
+    t.mock.timers.tick(500);
     assert.match(said.mock.calls[0].arguments[0], /can't be written.*Play goes on/);
+    rmSync(`${file}.new`, { recursive: true });
+    t.mock.timers.tick(10_000);
+    assert.ok(new Store(file).find('ann'));
+});
+
+test('two processes never write one file', () => {
+    const file = join(dir, 'shared.json');
+    writeFileSync(`${file}.pid`, String(process.ppid));
+    assert.throws(() => new Store(file), /Another stand-in/);
+    // What a crash has left is no claim.
+    writeFileSync(`${file}.pid`, '99999999');
+    new Store(file).close();
+    assert.equal(existsSync(`${file}.pid`), false);
 });
 
 test('a wrong option is answered with the usage', async t => {

@@ -66,7 +66,9 @@ interface Data {
     accounts: Record<string, Account>;
 }
 
-const SAVE_DELAY = 500;
+/** Milliseconds from a change until it is written, and until a failed writing is tried again. */
+const SAVE_DELAY = 500,
+    RETRY_DELAY = 10_000;
 
 /** A reason why the stand-in can't start that its user can mend; the message says how. */
 export class SetupError extends Error {}
@@ -88,17 +90,30 @@ function readState(file: string): Partial<Data> {
 const unwritable = (file: string, e: unknown) =>
     `${file} can't be written: ${(e as Error).message}. Check the rights of its directory and the free space.`;
 
-function writeDraft(file: string, text: string): void {
-    mkdirSync(dirname(file), { recursive: true });
-    writeFileSync(`${file}.new`, text, { mode: 0o600 });
-}
+/** Names the process that has the file. */
+const claimOf = (file: string) => `${file}.pid`;
 
-function checkWritable(file: string): void {
+/** Two processes would overwrite each other's players. */
+function claim(file: string): void {
+    const note = claimOf(file),
+        owner = existsSync(note) ? Number(readFileSync(note, 'utf8')) : 0;
+    if (owner && owner !== process.pid && isRunning(owner))
+        throw new SetupError(
+            `Another stand-in (process ${owner}) keeps its players in ${file}. Play on that one, or end it first. If there is none, remove ${note}.`,
+        );
     try {
-        writeDraft(file, '');
-        rmSync(`${file}.new`);
+        mkdirSync(dirname(file), { recursive: true });
+        writeFileSync(note, String(process.pid));
     } catch (e) {
         throw new SetupError(unwritable(file, e));
+    }
+}
+
+function isRunning(pid: number): boolean {
+    try {
+        return process.kill(pid, 0);
+    } catch {
+        return false;
     }
 }
 
@@ -119,7 +134,7 @@ export class Store {
         this.clock = new Clock(this.data, time);
         if (file && existsSync(file)) Object.assign(this.data, readState(file));
         if (state) Object.assign(this.data, JSON.parse(state));
-        if (file) checkWritable(file);
+        if (file) claim(file);
         // Without a prototype "__proto__" is a name like any other.
         this.data.accounts = Object.assign(Object.create(null), this.data.accounts);
     }
@@ -197,11 +212,19 @@ export class Store {
         clearTimeout(this.timer);
         this.timer = undefined;
         try {
-            writeDraft(this.file!, JSON.stringify(this.data, null, 1));
+            writeFileSync(`${this.file}.new`, JSON.stringify(this.data, null, 1), { mode: 0o600 });
             renameSync(`${this.file}.new`, this.file!);
         } catch (e) {
-            console.error(`${unwritable(this.file!, e)} Play goes on, and the next change is saved if it can be.`);
+            console.error(`${unwritable(this.file!, e)} Play goes on, and it is tried again.`);
+            this.timer = setTimeout(() => this.save(), RETRY_DELAY);
         }
+    }
+
+    /** Writes what has changed, and leaves the file to others. */
+    close(): void {
+        this.save();
+        clearTimeout(this.timer);
+        if (this.file) rmSync(claimOf(this.file), { force: true });
     }
 
     find(name: string): Account | undefined {

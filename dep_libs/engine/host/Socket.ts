@@ -1,5 +1,6 @@
 import { Event } from '../events/Event';
 import { EventDispatcher } from '../events/EventDispatcher';
+import { setTimeout } from '../time/Timer';
 
 /** A binary stream to a host and port: bytes written are one frame per flush, received frames wait to be read. */
 export class Socket extends EventDispatcher {
@@ -21,7 +22,14 @@ export class Socket extends EventDispatcher {
     }
 
     open(url: string): void {
-        const ws = (this.ws = new WebSocket(url));
+        let ws: WebSocket;
+        try {
+            ws = this.ws = new WebSocket(url);
+        } catch {
+            // No address, or one that this page may not open: as unreachable as a server that is down.
+            setTimeout(() => this.dispatchEventWith(Event.IO_ERROR), this, 0);
+            return;
+        }
         ws.binaryType = 'arraybuffer';
         ws.onopen = () => this.dispatchEventWith(Socket.CONNECT);
         ws.onclose = () => this.dispatchEventWith(Socket.CLOSE);

@@ -3,6 +3,7 @@ import { beforeEach, test } from 'node:test';
 import { Button, frameLoop, setClock, transport } from '#engine';
 import { md5, NetMgr, UIMgr } from '#core';
 import {
+    AsyncDataProxy,
     Config,
     GetJobInfoByRC,
     initJobModel,
@@ -135,6 +136,32 @@ test('a sign-up is checked in the order in which the player reads it, and signs 
     );
     assert.deepEqual(login.mock.calls[0].arguments as unknown[], [true, 'bob', md5('secret1')]);
     assert.deepEqual([...stored.values()], ['bob']);
+});
+
+test('on a bad line a sign-up is made once, and the account that it has made without an answer is entered', async t => {
+    const login = t.mock.method(SDKCallBack, 'OnSDKLoginCB', () => {}),
+        wnd = WndRegister.Ins;
+    show(wnd, { acc: { text: 'ann' }, password1: { text: 'secret1' }, password2: { text: 'secret1' } });
+    const answers: (() => Response | Promise<Response>)[] = [() => new Promise(() => {}), () => new Response('{"code":2}')];
+    transport.fetch = async url => {
+        asked.push(url);
+        return answers.shift()!();
+    };
+    const signUp = () => (wnd as any).OnBtn_SignUp();
+    for (let i = 0; i < 2; i++) signUp();
+    assert.equal(asked.length, 1);
+    wait(20_000);
+    wait(1000);
+    AsyncDataProxy.Ins.OnUpdate();
+    await soon();
+    assert.deepEqual([asked.length, login.mock.callCount(), told], [2, 1, []]);
+
+    // A hotspot answers with its own page.
+    answers.push(() => new Response('<html></html>'));
+    Object.assign((wnd as any)._curSkin, { password1: { text: 'secret1' }, password2: { text: 'secret1' } });
+    signUp();
+    await soon();
+    assert.deepEqual([told, login.mock.callCount()], [[TEXT.networkFault], 1]);
 });
 
 test('the start screen leads into the server that was played last, or says why not', t => {

@@ -1,3 +1,5 @@
+import { DIGEST } from './digest';
+
 /** The platforms' common script, as its own page sees it. */
 interface AllSdk {
     ScriptTagInit(channel: number, app: number): void;
@@ -23,12 +25,10 @@ export function installAllSdk(): void {
         g.vqAllSDKState = true;
     };
     const write = (url: string) => {
-        // Without a digest nothing could tell whose script it is.
-        if (g.vqalldigest) vqWriteScriptTag(`${url}?timeStamp=${Math.floor(Date.now() / 10000)}`, true, undefined, g.vqalldigest);
+        vqWriteScriptTag(`${url}?timeStamp=${Math.floor(Date.now() / 10000)}`, true, undefined, g.vqalldigest);
     };
     const retry = () => {
         const again = () => void setTimeout(retry, RETRY_MS);
-        if (!g.vqalldigest) return;
         vqWriteScriptTagEx(
             g.vqallurl2,
             ok => {
@@ -43,6 +43,8 @@ export function installAllSdk(): void {
         );
     };
     g.vqAllSdkStep = step => {
+        // Nothing could tell whose script it is.
+        if (!DIGEST.test(g.vqalldigest)) return;
         if (step === 1) return write(g.vqallurl1);
         if (step === 2) {
             g.IsNewAllSDK = true;

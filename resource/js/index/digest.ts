@@ -1,3 +1,6 @@
+/** A digest as `digestOf` writes it. Browsers pass over any other text, and run the script unchecked. */
+export const DIGEST = /^sha256-[A-Za-z\d+/]{43}=$/;
+
 const K = /* @__PURE__ */ (() => {
     const k: number[] = [];
     for (let n = 2; k.length < 64; n++) {

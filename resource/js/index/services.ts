@@ -109,15 +109,18 @@ function installErrorHooks(): void {
         // Until the game takes over, a failure would leave the player before a still picture without a word.
         alert(`出錯了，請把此信息截圖給開發者\n${message}\n${error.stack}`);
     };
+    const tell = (event: ErrorEvent) => (VQSDKP === 0 ? alert(event.message) : VQError(event));
     window.addEventListener(
         'error',
         event => {
             if (!event) return;
-            if (VQSDKP !== 0) VQError(event);
-            else alert(event.message);
+            tell(event);
             event.preventDefault();
         },
         true,
+    );
+    window.addEventListener('unhandledrejection', ({ reason }) =>
+        tell(new ErrorEvent('error', { filename: 'promise', message: String(reason?.message ?? reason), error: reason })),
     );
 }
 

@@ -118,7 +118,7 @@ export class DcLogger {
 
     send(data: string, time: number): void {
         if (!data) return;
-        const origin = settings.loggerHost ? `${location.protocol}//${settings.loggerHost}` : (globalThis.location?.origin ?? '');
+        const origin = settings.loggerHost ? `https://${settings.loggerHost}` : (globalThis.location?.origin ?? '');
         this.getRequest(
             `${origin}/jspush?appId=${this._dcLoggerConfig!.appId}&data=${data}&df=js_batch&callback=ToraviDcLogger.handleResponse&time=${time}`,
         );

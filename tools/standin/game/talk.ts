@@ -1,6 +1,6 @@
 import { BROADCASTS, MsgQOLM } from '#late';
 import { InBuffer, type Field, type Reply } from '#core';
-import { ATTR, CHAT_COST_NUM, CHAT_LEV, GetStrLen, ITEM, KEEP_OFF, MAX_CHAT_LENGTH, MsgTalk, TALK } from '#game';
+import { ATTR, CHAT_COST_NUM, CHAT_LEV, GetStrLen, ITEM, KEEP_OFF, MAX_CHAT_LENGTH, MsgTalk, STAFF_MARK, TALK } from '#game';
 import { commands } from './answers';
 import { body, type Connection } from './Connection';
 import { pay } from './items';
@@ -56,6 +56,11 @@ export function broadcast<K extends keyof typeof BROADCASTS>(from: Connection, k
 export function sendAway(c: Connection, word: string): void {
     say(c, TALK.refusal, word);
 }
+
+const STAFF_WORDS = [STAFF_MARK, '客服', '系統', 'gamemaster'];
+
+/** A name by which somebody could pass for the staff or the system. */
+export const soundsOfficial = (name: string): boolean => STAFF_WORDS.some(word => name.toLowerCase().includes(word.toLowerCase()));
 
 /** Whether a player may say this. */
 export function mayTalk(c: Connection, text: string): boolean {

@@ -8,6 +8,7 @@ import {
     GetSex,
     MainCommon,
     ownAttr,
+    STAFF_MARK,
     ui,
     VQComStr,
     VQServerIpMgr,
@@ -18,7 +19,6 @@ import { followChatLink, s_guild_job, showChatLine } from '#late';
 import type { BattleInformationTbl2 } from '#types';
 import { TEXT } from '#texts';
 
-const STAFF = '[GM]';
 /** Entries of the colour table. */
 const COLOR = { none: 1, system: 2, staff: 3, own: 4, man: 5, woman: 6, text: 7 };
 /** Free space between the name and the words. */
@@ -34,7 +34,7 @@ const LABELS: Record<number, string> = {
 /** Channels on which the system's lines have the channel's label. */
 const OWN_SYSTEM: readonly number[] = [CHANNEL.experienceTeam, CHANNEL.guild];
 
-export const isGM = (line: Pick<ChatItem, 'userName'>): boolean => line.userName.includes(STAFF);
+export const isGM = (line: Pick<ChatItem, 'userName'>): boolean => line.userName.includes(STAFF_MARK);
 export const isMe = (player: number): boolean => player === ownAttr(ATTR.id);
 /** Neither name nor face is shown. */
 export const isNameless = (line: ChatItem): boolean => isGM(line) || line.sysType === CHAT_LINE.staff || line.sysType === CHAT_LINE.system;

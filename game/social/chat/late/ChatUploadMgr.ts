@@ -62,7 +62,7 @@ export class ChatUploadMgr {
             const tell = () => request.response && ilog.Print(`upload chat: ${request.response}`);
             request.addEventListener(Event.COMPLETE, tell);
             request.addEventListener(Event.IO_ERROR, tell);
-            request.open(`${Config.address(BuildSettings.chatMonitorHost)}/php/add_chat.php`, 'POST');
+            request.open(`${Config.address(BuildSettings.chatMonitorHost, 'https:')}/php/add_chat.php`, 'POST');
             request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded');
             request.send(
                 Object.entries(fields)

@@ -1,8 +1,23 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { CacheMgr, OutBuffer, InBuffer, Observer, RegPLIXSkin, FrmPlixPath } from '#core';
-import { ATTR, CHANNEL, CHAT_LINE, ChatInfoMgr, DynFlag, EVT_RELOGIN, MsgTalk, TALK, ui, VQComAttrMgr, WND, VQComStr } from '#game';
-import { AddWorldBroadCast, BROADCASTS, followChatLink, VQCSChatMgr, WndBattleChatFull, VQChatList } from '#late';
+import {
+    ATTR,
+    BuildSettings,
+    CHANNEL,
+    CHAT_LINE,
+    ChatInfoMgr,
+    DynFlag,
+    EVT_CHAT_SERVER_LOST,
+    EVT_RELOGIN,
+    MsgTalk,
+    TALK,
+    ui,
+    VQComAttrMgr,
+    WND,
+    VQComStr,
+} from '#game';
+import { AddWorldBroadCast, BROADCASTS, followChatLink, VQCSChatMgr, WndBattleChatFull, VQChatList, WssMgr } from '#late';
 import { run } from '../../../../tools/dev/testStage';
 
 const chat = ChatInfoMgr.Ins;
@@ -53,6 +68,30 @@ test('a line of other servers is taken once, with its name in any form', () => {
         chat.getLines(CHANNEL.crossServer).map(it => it.userName),
         ['雲', '月'],
     );
+});
+
+test('the gate of the chat has a port of its own; one that no socket takes is tried again as if it were down', () => {
+    const asked: string[] = [];
+    let lost = 0;
+    Observer.addEventListener(EVT_CHAT_SERVER_LOST, () => void lost++);
+    Object.assign(globalThis, {
+        WebSocket: class {
+            constructor(url: string) {
+                asked.push(url);
+                if (!URL.canParse(url)) throw new SyntaxError(url);
+            }
+            close() {}
+        },
+    });
+    const settings = BuildSettings as { chatHost: string };
+    for (settings.chatHost of ['chat.game', 'chat.game:9000', 'no host']) {
+        WssMgr.Ins.Connet();
+        run(100);
+        assert.equal(lost, settings.chatHost === 'no host' ? 1 : 0);
+        WssMgr.Ins.Disconnect();
+    }
+    settings.chatHost = '';
+    assert.deepEqual(asked, ['wss://chat.game:3401', 'wss://chat.game:9000', 'wss://no host:3401']);
 });
 
 RegPLIXSkin(VQChatList, FrmPlixPath('VQChatListSkin'));

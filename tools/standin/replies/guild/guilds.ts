@@ -89,7 +89,7 @@ import { refuse } from '../../game/refuse';
 import { attr } from '../../game/role';
 import { daily, eachServerMinute } from '../../game/schedule';
 import { tells } from '../../game/state';
-import { broadcast } from '../../game/talk';
+import { broadcast, soundsOfficial } from '../../game/talk';
 
 const R = GUILD_RESULT;
 const MAX_NAME = 8;
@@ -111,7 +111,7 @@ on(MsgGuild.CreateSetGuildName, (c, name, isPaid) => {
     const guild = officer(c, 'canRename');
     const answer = () => {
         if (!guild) return R.noRight;
-        if (!name || name.length > 2 * MAX_NAME) return R.badName;
+        if (!name || name.length > 2 * MAX_NAME || soundsOfficial(name)) return R.badName;
         if (isNameTaken(c, name)) return R.nameTaken;
         if (isPaid ? !pay(c, [[ITEM.premiumMoney, GUILD_CHANGENAME_EMONEY]]) : !guild.isRenameFree) return R.notEnough;
         Object.assign(guild, { name, isRenameFree: isPaid && guild.isRenameFree });
@@ -196,7 +196,7 @@ on(MsgGuild.CreateCreateGuild, (c, name) => {
         if (ownGuild(c)) return R.inGuild;
         if (mustWait(c)) return R.mustWait;
         if (attr(c, ATTR.level) < GUILD_OPEN_LEV) return R.condition;
-        if (!name || name.length > 2 * MAX_NAME) return R.badName;
+        if (!name || name.length > 2 * MAX_NAME || soundsOfficial(name)) return R.badName;
         if (isNameTaken(c, name)) return R.nameTaken;
         if (!pay(c, withPremium(c, [[ITEM.giftMoney, GUILD_CREATE_COST]]))) return R.notEnough;
         foundGuild(c, name, c.role.id);

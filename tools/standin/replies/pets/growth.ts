@@ -45,6 +45,7 @@ import { grant, pay, withPremium, type Amount } from '../../game/items';
 import { growPet, skillsOf } from '../../game/pets';
 import { findCard } from '../../game/players';
 import { attr } from '../../game/role';
+import { soundsOfficial } from '../../game/talk';
 
 const ELEMENTS = [1, 2, 3, 4, 5];
 /** What a pet's two elements add up to after a roll. */
@@ -54,7 +55,7 @@ const lockedElements = (locks: number) => ELEMENTS.filter(element => BitTest(loc
 
 on(MsgML.CreatePetRenameReq, (c, uid, name) => {
     const ok = growPet(c, uid, pet => {
-        if (!name.trim() || GetStrLen(name) > PET_NAME_LENGTH || /[<>]/.test(name)) return false;
+        if (!name.trim() || GetStrLen(name) > PET_NAME_LENGTH || /[<>]/.test(name) || soundsOfficial(name)) return false;
         pet.name = name;
         sendCards(c, [pet]);
         return true;

@@ -31,7 +31,7 @@ import { tellFriendsOf } from '../../game/friends';
 import { grant, pay } from '../../game/items';
 import { people } from '../../game/people';
 import { attr, LOOK_JOB, makeVeteran, newRole, sendRole, sendTime, setAttr } from '../../game/role';
-import { sendAway } from '../../game/talk';
+import { sendAway, soundsOfficial } from '../../game/talk';
 
 /** The bit of the player's flags that the free change of name sets. */
 const RENAMED = 30;
@@ -44,7 +44,7 @@ function enter(c: Connection): void {
 /** Why a role can't have a name. */
 function faultOf(c: Connection, name: string): number {
     if (unicodeToUtf8(name).length > _MAX_NAMESIZE) return ROLE.tooLong;
-    if (!name || /[\x00-\x1f<>&]/.test(name)) return ROLE.invalid;
+    if (!name || /[\x00-\x1f<>&]/.test(name) || soundsOfficial(name)) return ROLE.invalid;
     const isTaken = c.store.isNameTaken(c.serverId, name) || people(c.serverId).some(it => it.name === name);
     return isTaken ? ROLE.taken : ROLE.made;
 }

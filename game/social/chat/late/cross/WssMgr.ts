@@ -15,6 +15,7 @@ import {
 } from '#game';
 import { CHAT_OK, CHAT_ROUTE, ChatSocket } from '#late';
 
+/** Of a gate that is named without one. */
 const GATE_PORT = 3401;
 /** Where the page's own server has the service. */
 const PATH = '/chat';
@@ -110,15 +111,13 @@ export class WssMgr {
     }
 }
 
-const scheme = () => (Config.USE_HTTPS && !CS_CHAT_IS_DEBUG ? 'wss' : 'ws');
+/** Gate and connector of the page's own server are reached alike. */
+function addressOf(host: string, port: number | string): string {
+    const isSecure = !CS_CHAT_IS_DEBUG && (!!BuildSettings.chatHost || Config.USE_HTTPS);
+    return `${isSecure ? 'wss' : 'ws'}://${host}${port ? `:${port}` : ''}${BuildSettings.chatHost ? '' : PATH}`;
+}
 
 function gateAddress(): string {
     const host = BuildSettings.chatHost;
-    return host ? `${CS_CHAT_IS_DEBUG ? 'ws' : 'wss'}://${host}:${GATE_PORT}` : `${scheme()}://${globalThis.location.host}${PATH}`;
+    return addressOf(host || globalThis.location.host, host && !/:\d+$/.test(host) ? GATE_PORT : '');
 }
-
-/** The connector of the page's own server is reached as its gate is. */
-const addressOf = (host: string, port: number | string) =>
-    BuildSettings.chatHost
-        ? `${CS_CHAT_IS_DEBUG ? 'ws' : 'wss'}://${host}:${port}`
-        : `${scheme()}://${host}${port ? `:${port}` : ''}${PATH}`;
