@@ -45,7 +45,7 @@ export default {
     samples: {
         [WND.guildBeasts]: { quiet: ['body3'] },
         [WND.guildWelfare]: () => ui.openFor(WND.welfareHall, HALL_TAB.guildWelfare),
-        // After an attack the next one waits for a minute.
+        // After an attack the next one has to wait.
         [WND.guildMapBoss]: { mayDiffer: ['left_times'] },
         [WND.guildMapPanel]: {
             open: p => (isOnMap() ? ui.openFor(WND.guildMapPanel) : enterMap(p)),
@@ -145,6 +145,7 @@ export default {
                 await p.until(isFighting, 60, 'his own fight');
                 p.equal(Math.hypot(hero.worldX - x, hero.worldY - y) > 100, true, 'That the hero had to walk there');
                 await p.until(() => boss().i64CurHp < health, 120);
+                await p.until(() => !Flag.Get(FLAG.guildMap));
                 await p.command('time 2330');
                 await p.until(() => boss().i64CurHp === 0, 60);
                 const spoils = s_guild_up.Ins.GetBossAuctionGift();

@@ -206,9 +206,9 @@ export class MapEntry extends OwnTeam {
 
     // Places of monsters
 
-    /** Takes the index of a free place, -1 when there is none. */
+    /** Takes the index of a free place, -1 when there is none. The first place is the boss's. */
     GetOnePos(): number {
-        const free = (this.m_mapRCInfo?.monsPosArr ?? []).map((_, i) => i).filter(i => !this.takenPlaces.has(i));
+        const free = (this.m_mapRCInfo?.monsPosArr ?? []).map((_, i) => i).filter(i => i && !this.takenPlaces.has(i));
         if (!free.length) return -1;
         const index = free[RandGet(free.length)];
         this.takenPlaces.add(index);

@@ -5,6 +5,7 @@ import {
     ATTR,
     EVT_ACHIEVE_PROGRESS,
     EVT_ACTIVITY_INFO,
+    EVT_ACTIVITY_MAPS,
     EVT_GUILD_APPLICATIONS,
     EVT_GUILD_BATTLE_JOINED,
     EVT_GUILD_BATTLE_RIVAL,
@@ -22,6 +23,7 @@ import {
     GUILD_SHOP_CFG,
     ITEM,
     MainCommon,
+    MINUTE_MS,
     ui,
     VQComAttrMgr,
     VQGuildMgr,
@@ -143,13 +145,12 @@ export class VQGuildMapFlag extends FlagBase {
     override flagID = FLAG.guildMap;
 
     protected override triggers(): FlagTriggers {
-        return { events: [EVT_GUILD_MAP_BOSS, EVT_GUILD_INFO, EVT_GUILD_LEFT] };
+        return { events: [EVT_GUILD_MAP_BOSS, EVT_ACTIVITY_MAPS, EVT_GUILD_INFO, EVT_GUILD_LEFT], every: MINUTE_MS };
     }
 
     override UpdateOp(): void {
-        const { nMapId, i64CurHp, bGotGift } = VQGuildMapMgr.Ins.GetMapInfo();
         this.Reset();
-        this.Set(!!VQGuildMgr.Ins.GetMyGuildId() && nMapId > 0 && (i64CurHp > 0 || !bGotGift));
+        this.Set(!!VQGuildMgr.Ins.GetMyGuildId() && VQGuildMapMgr.Ins.isDue);
     }
 }
 

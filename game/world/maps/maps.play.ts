@@ -174,6 +174,10 @@ export default {
             })();
             monsters.OnEnterMap();
             p.equal(monsters.GetFstMons(MONSTER_KIND.guildTask)?.AttrMgr.GetVal(ROLE_ATTR.mapId), 200001);
+            for (let n = 0; n < 30; n++) {
+                monsters.OnUpdMonsInfo();
+                p.equal(!monsters.GetFstMons(MONSTER_KIND.guildTask)?.AttrMgr.GetVal(ROLE_ATTR.slot), false, "Stands in the boss's place");
+            }
             monsters.SetkAuto(MONSTER_KIND.guildTask, true);
             await p.until(() => PlayerMainMgr.Ins.runDstType === RUN_FOR.guildTask);
             monsters.OnOutMap();

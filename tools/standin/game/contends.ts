@@ -20,7 +20,7 @@ import {
     UserBaseInfo,
 } from '#late';
 import type { Connection } from './Connection';
-import { findGuild, guildOf, playerOfMember, playingIn, powerOf, rankedGuilds, type Guild } from './guilds';
+import { findGuild, guildOf, onGuildChanged, playerOfMember, playingIn, powerOf, rankedGuilds, type Guild } from './guilds';
 import { giftOf, type Amount } from './items';
 import { mailUnclaimed } from './mail';
 import { personOf, type Person } from './people';
@@ -129,8 +129,12 @@ export function pointsOf(r: Realm, id: number): number {
     return side ? pointsIn(r, side, id) : 0;
 }
 
-const scoreOf = (r: Realm, side: Side): number =>
-    findGuild(r, side.guild)?.members.reduce((sum, { id }) => sum + pointsIn(r, side, id), 0) ?? 0;
+/** Those who have won points for a side and those who are still its members, each once. */
+const fightersOf = (r: Realm, side: Side): number[] => [
+    ...new Set([...Object.keys(side.points).map(Number), ...(findGuild(r, side.guild)?.members.map(it => it.id) ?? [])]),
+];
+
+export const scoreOf = (r: Realm, side: Side): number => fightersOf(r, side).reduce((sum, id) => sum + pointsIn(r, side, id), 0);
 
 /** A member has won points; he is told before his gains are, and both guilds see their scores. */
 export function addPoints(r: Realm, contend: Contend, id: number, points: number): void {
@@ -229,6 +233,19 @@ export function settleFort(r: Realm, contend: Contend, fort: number, attacker: n
 const fighters = (r: Realm, side: Side): Person[] =>
     findGuild(r, side.guild)?.members.flatMap(it => (personOf(it.id) ? [playerOfMember(r, it) as Person] : [])) ?? [];
 
+/** Who leaves his guild gives up its fort, and finds his box in the mail. */
+onGuildChanged(c => {
+    const { id } = c.role,
+        guild = guildOf(c, id);
+    setAttr(c, ATTR.contendBoxRight, Number(!!guild && hasBoxRight(c, guild, id)));
+    for (const contend of ofToday(c)) {
+        const fort = Number(Object.keys(contend.holders).find(it => contend.holders[Number(it)].id === id));
+        if (!fort || contend.isOver) continue;
+        delete contend.holders[fort];
+        tellBoth(c, contend, it => it.send(MsgGuild, 221, [fortRecord(c, contend, fort)]));
+    }
+});
+
 function openForts(r: Realm, contend: Contend): void {
     if (Object.keys(contend.holders).length) return;
     for (const [i, [side, fort]] of FIRST_RAIDS.entries()) {
@@ -267,7 +284,7 @@ function finish(r: Realm, contend: Contend): void {
     for (const side of contend.sides)
         for (const id of Object.keys(side.points).map(Number)) {
             const role = personOf(id) ? undefined : roleOf(r, id);
-            if (role) setAttr(role, ATTR.contendBoxRight, 1);
+            if (role && guildOf(r, id)?.id === side.guild) setAttr(role, ATTR.contendBoxRight, 1);
         }
     tellBoth(r, contend, (c, guild) => {
         sendPair(c, guild);
@@ -281,11 +298,8 @@ daily('22:00', r => ofToday(r).forEach(it => finish(r, it)));
 
 // Boxes
 
-/** A box for each member who has won points. Who has left with his leaves the others theirs. */
-function boxCount(r: Realm, side: Side): number {
-    const winners = findGuild(r, side.guild)?.members.filter(it => pointsIn(r, side, it.id) > 0) ?? [];
-    return new Set([...winners, ...Object.values(side.boxes)].map(it => it.id)).size;
-}
+/** A box for each who has won points, also if he has left the guild since. */
+const boxCount = (r: Realm, side: Side): number => fightersOf(r, side).filter(id => pointsIn(r, side, id) > 0).length;
 
 export function hasBoxRight(r: Realm, guild: Guild, id: number): boolean {
     const contend = ofToday(r).find(it => sideOf(it, guild.id)),
@@ -326,11 +340,11 @@ export function openBox(r: Realm, guild: Guild, id: number, place: number): Amou
 const freeBox = (r: Realm, side: Side): number =>
     Array.from({ length: boxCount(r, side) }, (_, i) => i + 1).findLast(place => !side.boxes[place]) ?? 0;
 
-/** What a member hasn't opened by midnight comes by mail. */
+/** What a player hasn't opened by midnight comes by mail. */
 daily('24:00', r => {
     for (const side of ofToday(r).flatMap(it => it.sides)) {
         const guild = findGuild(r, side.guild);
-        for (const { id } of guild?.members ?? []) {
+        for (const id of guild ? fightersOf(r, side) : []) {
             const gain = personOf(id) ? null : openBox(r, guild!, id, freeBox(r, side));
             if (gain) mailUnclaimed(roleOf(r, id)!, [gain]);
         }

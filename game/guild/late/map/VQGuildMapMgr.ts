@@ -1,5 +1,16 @@
 import { flag, i32, i64, Ins, MsgRecord, Observer, u32 } from '#core';
-import { EVT_GUILD_INFO, EVT_GUILD_LEFT, EVT_GUILD_MAP_BOSS, EVT_RELOGIN, EVT_SERVER_DAY, SerTimeMgr, VQGuildMgr } from '#game';
+import {
+    ACT_TYPE,
+    EVT_GUILD_INFO,
+    EVT_GUILD_LEFT,
+    EVT_GUILD_MAP_BOSS,
+    EVT_RELOGIN,
+    EVT_SERVER_DAY,
+    s_activity_instance,
+    SerTimeMgr,
+    VQActivityMapMgr,
+    VQGuildMgr,
+} from '#game';
 import { MsgGuild } from '#late';
 
 /** The boss of the day on the guild's map. */
@@ -47,6 +58,19 @@ export class VQGuildMapMgr {
 
     GetMapInfo(): GuildMapInfo {
         return this.info;
+    }
+
+    /** Seconds until the player may attack the boss again. */
+    get cooldown(): number {
+        const last = VQActivityMapMgr.Ins.GetActivityData(ACT_TYPE.guildMapBoss, this.info.nMapId)?.nLastAtkTime,
+            interval = s_activity_instance.Ins.Query(ACT_TYPE.guildMapBoss)?.interval_time ?? 0;
+        return last === undefined ? 0 : Math.max(0, last + interval - SerTimeMgr.Ins.NowRelSec);
+    }
+
+    /** The boss can be attacked, or has left a box. */
+    get isDue(): boolean {
+        const { nMapId, i64CurHp, bGotGift } = this.info;
+        return !!nMapId && (i64CurHp > 0 ? !this.cooldown : !bGotGift);
     }
 
     UpdMapInfo(info: GuildMapInfo): void {

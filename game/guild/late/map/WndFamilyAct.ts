@@ -101,6 +101,7 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         this.listen(Observer, EVT_GUILD_LEFT, this.OnBtnLeave);
         for (const type of TASKS) this.listen(TaskObserver, type, this.showTasks);
         this.bindDot(this.curSkin?.rank_total_flag1, FLAG.shopGet, () => VQShopMgr.Ins.GetShopByType(SHOP.guildExchange)?.CanGetEnable());
+        this.bindDot(this.curSkin?.boss_flag, FLAG.guildMap);
         this.every(TICK_MS, this.tick);
         this.isAsked = false;
         this.unfold(true);
@@ -218,7 +219,6 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         if (!skin) return;
         for (const part of [skin.bossHpG, skin.BOSS, skin.boss_base]) ui.ShowCtrl(part, isAlive);
         ui.ShowCtrl(skin.box, !isAlive);
-        ui.ShowCtrl(skin.boss_flag, isAlive || hasGift);
         ui.SetImg(skin.box, hasGift ? BOX.full : BOX.empty);
         if (!isAlive) ui.SetStr(skin.tips, hasGift ? TEXT.guildLandBoxWaiting : map ? TEXT.guildLandBoxClaimed : TEXT.guildLandBossGone);
         else {

@@ -9,13 +9,10 @@ import {
     goTimerSAuto,
     MainCommon,
     partN,
-    s_activity_instance,
     s_gift,
     s_map,
-    SerTimeMgr,
     ui,
     UIFlyWndMgr,
-    VQActivityMapMgr,
     VQComStr,
     WND,
     WndBase,
@@ -26,13 +23,6 @@ import { TEXT } from '#texts';
 
 const TICK_MS = 500;
 const ITEMS = 2;
-
-/** Seconds until the player may attack the boss again. */
-function cooldown(): number {
-    const last = VQActivityMapMgr.Ins.GetActivityData(ACT_TYPE.guildMapBoss, VQGuildMapMgr.Ins.GetMapInfo().nMapId)?.nLastAtkTime,
-        interval = s_activity_instance.Ins.Query(ACT_TYPE.guildMapBoss)?.interval_time ?? 0;
-    return last === undefined ? 0 : Math.max(0, last + interval - SerTimeMgr.Ins.NowRelSec);
-}
 
 /** The boss of the guild's map, with what it leaves and when the player may attack it. */
 export class WndFmlBossFight extends WndBase<FmlBossFightSkin> {
@@ -76,8 +66,9 @@ export class WndFmlBossFight extends WndBase<FmlBossFightSkin> {
     }
 
     private showTime(): void {
-        const left = cooldown();
+        const left = VQGuildMapMgr.Ins.cooldown;
         ui.SetText(this.curSkin?.left_times, left ? goTimerSAuto(left) : VQComStr.Ins.Get(TEXT.bossCanBeFought));
+        ui.toggleAbleShow(this.curSkin?.fight, VQGuildMapMgr.Ins.isDue, TEXT.fightCoolingDown);
     }
 
     private onFight(): void {
@@ -94,7 +85,7 @@ export class WndFmlBossFight extends WndBase<FmlBossFightSkin> {
             return;
         }
         if (!s_map.Ins.Query(nMapId) || !checkBagRoom()) return;
-        if (cooldown()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fightCoolingDown);
+        if (VQGuildMapMgr.Ins.cooldown) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.fightCoolingDown);
         BattleMgr.Ins.ReqBattleBoss(nMapId, ACT_TYPE.guildMapBoss);
         this.SimpleClose();
     }
