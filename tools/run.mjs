@@ -9,7 +9,7 @@ process.chdir(root);
 
 const commands = {
     doors: ['build/doors', 'build/types'],
-    build: ['build/main'],
+    build: ['build/main', 'build/release'],
     check: ['build/check'],
     format: ['build/format'],
     start: ['build/main', 'standin/main'],

@@ -117,6 +117,12 @@ export function start(): void {
     showPanel();
 }
 
+/** The build puts the published names in, wherever the page's scripts have an address in full. */
+const LOGOS: Record<string, string> = {
+    logo_pruvk: 'resource/loading/res/logo_pruvk.png',
+    logo7_qd: 'resource/loading/res/logo7_qd.png',
+};
+
 function showPanel(): void {
     const panel = element('loadingUi'),
         strip = element('loadingShowBG');
@@ -124,7 +130,7 @@ function showPanel(): void {
     const logo = element('gameLogo'),
         edition = CS_INFO!;
     if (logo && edition.logo) {
-        logo.style.backgroundImage = `url(./resource/loading/res/${edition.logo}.png?v=${hv})`;
+        logo.style.backgroundImage = `url(${LOGOS[edition.logo]})`;
         logo.style.display = 'block';
         if (edition.game_name) document.title = edition.game_name;
     }

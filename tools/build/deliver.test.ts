@@ -9,9 +9,10 @@ import { strFromU8, unzipSync } from 'fflate';
 import { unpackTables } from '../../game/tables/packedRows';
 import { readGameData } from './data';
 import { deliver } from './deliver';
-import { listFiles, writeIfChanged } from './files';
+import { hash, listFiles, writeIfChanged } from './files';
 import { packTables } from './packTables';
 import { pageHtml } from './page';
+import { keepRelease } from './release';
 import { ResourceManager } from '#engine';
 
 const dir = mkdtempSync(join(tmpdir(), 'deliver-')),
@@ -28,10 +29,14 @@ const build = (main = scripts.main) =>
         {
             ...scripts,
             main,
-            items: [{ name: 'ui_json', type: 'sheet2', url: 'art/ui.json', url2: 'art/ui.webp', subkeys: 'a_png,b_png' }],
+            items: [
+                { name: 'ui_json', type: 'sheet2', url: 'art/ui.json', url2: 'art/ui.webp', subkeys: 'a_png,b_png' },
+                { name: 'c_png', type: 'image', url: 'art/c.webp', urlWeb: 'art/c_web.webp' },
+            ],
             preload: ['ui_json'],
         },
         root,
+        `${dir}/made`,
     );
 
 const unzipped = (path: string) =>
@@ -44,6 +49,7 @@ function versionFile(hv?: number): Record<string, any> {
     return page;
 }
 
+for (const file of ['art/ui.json', 'art/ui.webp', 'art/c.webp', 'art/c_web.webp']) put(`made/${file}`, file);
 put('resource/tables/base/s_map.json', { s_map: [[1000, '城鎮']] });
 put('resource/tables/s_card.json', { s_card: [] });
 put('resource/texts/a.json', [[10100001, 'good', '好']]);
@@ -80,16 +86,34 @@ test('a small data set becomes files that the page can check and find', async ()
     ]);
     const manager = new ResourceManager();
     manager.addConfig(config);
-    assert.equal(readFileSync(`${dist}/resource/${manager.getItem('init_mp3')!.url}`, 'utf8'), 'mp3');
+    assert.equal(readFileSync(`${dist}/resource/${map[manager.getItem('init_mp3')!.url]}`, 'utf8'), 'mp3');
+    const later = (name: string) => JSON.parse(readFileSync(`${dist}/resource/${map[name]}`, 'utf8'));
+    assert.deepEqual(
+        [map['art/c.webp'], later('vembo.ver.json'), later('vembo.ver.web.json')],
+        [
+            undefined,
+            { 'art/*.webp': ['c', hash('art/c.webp').slice(0, 8)] },
+            { 'art/*.webp': ['c_web', hash('art/c_web.webp').slice(0, 8)] },
+        ],
+    );
 });
 
-test('what did not change is not written again, and what nobody asks for any more goes', async () => {
+test('what did not change is not written again; what a later build needs no more stays until its release is forgotten', async () => {
     const stamps = () => Object.fromEntries(listFiles(dist).map(f => [f, statSync(f).mtimeMs]));
     const before = stamps();
     await build();
     assert.deepEqual(stamps(), before);
     await build('var other;');
     assert.equal(listFiles(dist).length, Object.keys(before).length);
+
+    keepRelease(dist);
+    const [release] = listFiles(`${dist}/releases`),
+        has = (text: string) => listFiles(dist, /\.js$/).some(file => readFileSync(file, 'utf8') === text);
+    await build('var third;');
+    assert.deepEqual([has('var other;'), has('var third;')], [true, true]);
+    rmSync(release);
+    await build('var third;');
+    assert.deepEqual([has('var other;'), has('var third;')], [false, true]);
 });
 
 test("a platform's script needs a digest, and a page without one is left out", () => {

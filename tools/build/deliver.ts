@@ -3,11 +3,12 @@ import { existsSync, readFileSync, readdirSync, rmSync } from 'node:fs';
 import { deflateRawSync } from 'node:zlib';
 import { Zip, ZipPassThrough } from 'fflate';
 import type { ResourceConfig } from '../../dep_libs/engine/res/ResourceItem';
+import type { FileVersions } from '../../dep_libs/vqcore/loader/VerControler';
 import type { ResItem } from './art';
 import { readGameData, resourceName, type GameData, type Row } from './data';
-import { listFiles, readData, writeIfChanged } from './files';
+import { hash, listFiles, readData, readOnce, writeIfChanged } from './files';
 import { packTables } from './packTables';
-import { buildPages, pageScript, VERSION } from './page';
+import { buildPages, pageScript, VERSION, type PageNames } from './page';
 
 /** Named groups of the loading screens, by alias. */
 type Loading = Record<string, { g: string; t: boolean }[]>;
@@ -18,12 +19,22 @@ interface Group {
     keys: string[];
 }
 
+/** What art and skins are built into, by their own names. */
+export const MADE = 'build/resource';
+
+/** What a build has published. */
+export interface Release {
+    version: number;
+    page: PageNames;
+    files: string[];
+}
+
 export interface Delivery {
     /** Texts of the three scripts. */
     core: string;
     main: string;
     ext: string;
-    /** What the art and skin builders have put under `resource/`; those of `preload` travel before login. */
+    /** What the art and skin builders have made; those of `preload` travel before login. */
     items: ResItem[];
     preload: string[];
 }
@@ -41,31 +52,39 @@ const TYPES: Record<string, string> = {
     webp: 'image',
 };
 
-const hash = (content: string | Uint8Array) => createHash('sha256').update(content).digest('hex').slice(0, 16);
 const digest = (text: string) => `sha256-${createHash('sha256').update(text).digest('base64')}`;
 
-/** Collects the published files: under their own names, or under a hash of their content. */
+/** So many digits of a hash tell the versions of one file apart. */
+const VERSION_DIGITS = 8;
+const versionOf = readOnce(path => hash(readFileSync(path)).slice(0, VERSION_DIGITS));
+
+/** Collects the published files. The name of each tells its content, so that no copy in a cache is ever out of date. */
 class Publisher {
     /** From logical names to published ones, both relative to `resource/`. */
     readonly map: Record<string, string> = {};
+    /** All that this build needs, from `dist`. */
+    readonly files = new Set<string>();
 
     constructor(readonly dist: string) {}
 
-    /** Publishes a file under its hash; returns the new name. */
-    hashed(logical: string, content: string | Uint8Array, name = hash(content)): string {
-        const ending = logical.replace(/^.*\./, '.'),
+    /** Publishes a file under the hash of its text; returns the new name. */
+    hashed(logical: string, text: string, content: () => string | Uint8Array = () => text): string {
+        const name = hash(text),
+            ending = logical.replace(/^.*\./, '.'),
             folder = logical.startsWith('../') ? '../' : '';
-        writeIfChanged(`${this.dist}/${folder ? '' : 'resource/'}${name}${ending}`, content);
+        this.write(`${folder ? '' : 'resource/'}${name}${ending}`, content);
         return (this.map[logical] = `${folder}${name}${ending}`);
     }
 
-    plain(url: string, content: string | Uint8Array): void {
-        writeIfChanged(`${this.dist}/resource/${url}`, content);
+    /** Publishes one of the many files of art and skins beside its earlier versions: `art/a.webp` is `art/a.0123abcd.webp`. */
+    versioned(logical: string, version: string, content: () => string | Uint8Array): void {
+        this.map[logical] = logical.replace(/\.\w+$/, `.${version}$&`);
+        this.write(`resource/${this.map[logical]}`, content);
     }
 
-    /** Where the hashed files are, from `dist`. */
-    files(): string[] {
-        return Object.values(this.map).map(name => (name.startsWith('../') ? name.slice(3) : `resource/${name}`));
+    write(file: string, content: () => string | Uint8Array): void {
+        this.files.add(file);
+        if (!existsSync(`${this.dist}/${file}`)) writeIfChanged(`${this.dist}/${file}`, content());
     }
 }
 
@@ -90,12 +109,12 @@ function archive(name: string, text: string): Uint8Array {
     return Buffer.concat(chunks);
 }
 
-/** Publishes the files that stay as they are, and the lists of the first screens. Those of `early` travel before login. */
-function publishAssets(out: Publisher, root: string, loading: Loading, firstTexts: Row[], early: Set<string>): ResItem[] {
+/** Puts the files that stay as they are, and the lists of the first screens, beside art and skins. Those of `early` travel before login. */
+function copyAssets(made: string, root: string, loading: Loading, firstTexts: Row[], early: Set<string>): ResItem[] {
     const items: ResItem[] = [];
     const file = (url: string, type: string, content: string | Uint8Array, isFirst: boolean) => {
         const name = resourceName(url);
-        out.plain(url, content);
+        writeIfChanged(`${made}/${url}`, content);
         items.push({ name, type, url });
         if (isFirst) early.add(name);
     };
@@ -114,11 +133,8 @@ function publishTables(out: Publisher, { base, full, texts: guistr }: GameData):
     const bundles = { cfgjson_base: { ...base, comstr_json: { guistr } }, cfgjson: full };
     return Object.entries(bundles).map(([name, tables]) => {
         const text = JSON.stringify(packTables(tables)),
-            url = `${name}.zip`,
-            known = hash(text);
-        // The name comes from the text, so that an unchanged bundle need not be packed again.
-        if (existsSync(`${out.dist}/resource/${known}.zip`)) out.map[url] = `${known}.zip`;
-        else out.hashed(url, archive(`${name}.json`, text), known);
+            url = `${name}.zip`;
+        out.hashed(url, text, () => archive(`${name}.json`, text));
         return { name: `${name}_zip`, type: 'cfgzip', url };
     });
 }
@@ -129,8 +145,25 @@ function publishScript(out: Publisher, logical: string, text: string): string {
         .hashed(logical, text)
         .replace(/^\.\.\//, '')
         .replace(/js$/, 'jar');
-    if (!existsSync(`${out.dist}/${jar}`)) writeIfChanged(`${out.dist}/${jar}`, archive(logical.replace('../', ''), text));
+    out.write(jar, () => archive(logical.replace('../', ''), text));
     return jar;
+}
+
+/** The files of an item in one of the layouts. */
+const filesOf = ({ url, urlWeb, url2 }: ResItem, web: boolean) => [(web && urlWeb) || url, url2 ?? []].flat();
+
+/** The versions of many files, in few bytes. */
+function packVersions(map: Record<string, string>, files: string[]): FileVersions {
+    const folders = new Map<string, { names: string[]; versions: string }>();
+    for (const file of new Set(files)) {
+        const [, folder, name, ending] = /^(.*\/)(.*)(\.\w+)$/.exec(file)!,
+            key = `${folder}*${ending}`;
+        if (!folders.has(key)) folders.set(key, { names: [], versions: '' });
+        const of = folders.get(key)!;
+        of.names.push(name);
+        of.versions += map[file].slice(-VERSION_DIGITS - ending.length, -ending.length);
+    }
+    return Object.fromEntries([...folders].map(([key, { names, versions }]) => [key, [names.join(), versions]]));
 }
 
 /** The list of all resources, as the page reads it. */
@@ -154,17 +187,29 @@ function versionScript(files: BuildFiles): string {
     ].join('\n');
 }
 
-/** Writes everything that a web server has to serve; returns the names of the build's files. */
-export async function deliver(dist: string, { core, main, ext, items: made, preload }: Delivery, root = 'resource'): Promise<BuildFiles> {
+/** Writes everything that a web server has to serve; returns the names of the build's files. `made` holds those of the items. */
+export async function deliver(
+    dist: string,
+    { core, main, ext, items: drawn, preload }: Delivery,
+    root = 'resource',
+    made = MADE,
+): Promise<BuildFiles> {
     const out = new Publisher(dist),
         data = readGameData(root);
 
     const { groups: named, loading }: { groups: Record<string, string[]>; loading: Loading } = readData(`${root}/groups.json`);
     const early = new Set(preload),
-        items = [...made, ...publishAssets(out, root, loading, data.preTexts, early), ...publishTables(out, data)],
+        items = [...drawn, ...copyAssets(made, root, loading, data.preTexts, early), ...publishTables(out, data)],
         first = new Set([...early, ...(named.vembo ?? [])]),
         groups = Object.entries({ ...named, vembo: [...first] }).map(([name, keys]) => ({ name, keys: [...new Set(keys)] }));
     check(items, groups, loading);
+
+    const pictures = listFiles(`${made}/loading`).map(path => path.slice(made.length + 1)),
+        versioned = new Set([
+            ...pictures,
+            ...items.filter(item => !out.map[item.url]).flatMap(item => [...filesOf(item, false), ...filesOf(item, true)]),
+        ]);
+    for (const file of versioned) out.versioned(file, versionOf(`${made}/${file}`), () => readFileSync(`${made}/${file}`));
 
     const theme = readFileSync(`${root}/default.thm.json`, 'utf8'),
         webTheme = existsSync(`${root}/default.thm.web.json`) ? readFileSync(`${root}/default.thm.web.json`, 'utf8') : theme,
@@ -187,32 +232,43 @@ export async function deliver(dist: string, { core, main, ext, items: made, prel
         main_ext_file: extJar,
         vq_digests: { [extJar]: digest(ext), [`resource/${out.hashed('js/vqdebug.js', debug)}`]: digest(debug) },
     };
+
+    // The start screen needs few names; those of all other files come behind it.
+    const atStart = new Set([...first, ...(named.start_screen ?? [])]),
+        known = new Set(Object.keys(out.map).filter(file => !versioned.has(file)));
+    for (const item of items)
+        if (keysOf(item).some(key => atStart.has(key)))
+            for (const file of [...filesOf(item, false), ...filesOf(item, true)]) known.add(file);
+    const late = (web: boolean) => [...pictures, ...items.flatMap(item => filesOf(item, web))].filter(file => !known.has(file));
+    out.hashed('vembo.ver.json', JSON.stringify(packVersions(out.map, late(false))));
+    out.hashed('vembo.ver.web.json', JSON.stringify(packVersions(out.map, late(true))));
     // The manifest lists what a local copy of this build may hold; the client adds the version map itself.
-    const published = [
-        ...Object.values(out.map).map(name => name.replace('../', '')),
-        mainJar,
-        extJar,
-        ...items.flatMap(i => [i.url, i.url2 ?? []].flat()).filter(url => !out.map[url]),
-    ];
-    out.hashed('man.res.json', JSON.stringify(Object.fromEntries(published.map(url => [url.replace(/^.*\//, ''), 1]))));
-    const map = JSON.stringify(out.map);
+    out.hashed('man.res.json', JSON.stringify(Object.fromEntries([...out.files].map(file => [file.replace(/^.*\//, ''), 1]))));
+    const map = JSON.stringify(Object.fromEntries(Object.entries(out.map).filter(([file]) => known.has(file) || !versioned.has(file))));
     files.vq_ver_cfg = `${hash(map)}.json`;
-    writeIfChanged(`${dist}/${files.vq_ver_cfg}`, map);
+    out.write(files.vq_ver_cfg, () => map);
     writeIfChanged(`${dist}/vqvc.res.js`, versionScript(files));
 
     const firstFiles = (web: boolean) =>
         items
             .filter(item => keysOf(item).some(key => first.has(key)))
-            .flatMap(({ url, urlWeb, url2 }) => [(web && urlWeb) || url, url2 ?? []].flat())
-            .map(file => `resource/${out.map[file] ?? file}`);
-    await buildPages(dist, {
-        ...files,
-        first_files: [
-            [String(files.vq_res_cfg), `${files.vq_thm_cfg}?tmp=1`, ...firstFiles(false)],
-            [String(files.vq_res_cfg_web), `${files.vq_thm_cfg_web}?tmp=1`, ...firstFiles(true)],
-        ],
-    });
-    sweep(dist, new Set([...out.files(), mainJar, extJar, files.vq_ver_cfg]));
+            .flatMap(item => filesOf(item, web))
+            .map(file => `resource/${out.map[file]}`);
+    const page = await buildPages(
+        dist,
+        {
+            ...files,
+            first_files: [
+                [String(files.vq_res_cfg), `${files.vq_thm_cfg}?tmp=1`, ...firstFiles(false)],
+                [String(files.vq_res_cfg_web), `${files.vq_thm_cfg_web}?tmp=1`, ...firstFiles(true)],
+            ],
+        },
+        Object.fromEntries(pictures.map(file => [`resource/${file}`, `resource/${out.map[file]}`])),
+        (name, text) => `resource/${out.hashed(`js/${name}.js`, text)}`,
+    );
+    const release: Release = { version: VERSION, page, files: [...out.files].sort() };
+    writeIfChanged(`${dist}/release.json`, JSON.stringify(release, null, 1));
+    sweep(dist);
     return files;
 }
 
@@ -237,12 +293,13 @@ export const keysOf = ({ name, subkeys }: Pick<ResItem, 'name' | 'subkeys'>): st
 
 const texts = (rows: Row[]) => JSON.stringify({ guistr: rows });
 
-/** Removes what earlier builds have left under names that nothing asks for any more. */
-function sweep(dist: string, used: Set<string>): void {
-    for (const folder of ['', 'resource/']) {
-        for (const name of readdirSync(`${dist}/${folder}`))
-            if (/^[0-9a-f]{16}\.\w+$/.test(name) && !used.has(folder + name)) rmSync(`${dist}/${folder}${name}`);
-    }
+/** Removes what only earlier builds needed, but for the releases that are kept. */
+function sweep(dist: string): void {
+    const lists = [`${dist}/release.json`, ...listFiles(`${dist}/releases`)],
+        used = new Set(lists.flatMap(path => readData<Release>(path).files)),
+        beside = readdirSync(dist).filter(name => /^[0-9a-f]{16}\.\w+$/.test(name));
+    for (const file of [...beside, ...listFiles(`${dist}/resource`).map(path => path.slice(dist.length + 1))])
+        if (!used.has(file)) rmSync(`${dist}/${file}`);
 }
 
 /** A name that stands twice, a group of unknown resources and a missing loading group stop the build. */

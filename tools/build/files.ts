@@ -2,6 +2,9 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, readdirSync, renameSync, statSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
+/** The digits that stand for a content in the names of files. */
+export const hash = (content: string | Uint8Array): string => createHash('sha256').update(content).digest('hex').slice(0, 16);
+
 /** All files below a directory, as paths with forward slashes, in a fixed order. */
 export function listFiles(dir: string, match: RegExp = /./): string[] {
     if (!existsSync(dir)) return [];

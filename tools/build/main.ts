@@ -3,7 +3,7 @@ import { buildGallery } from '../gallery/build';
 import { buildArt, standIns, type ResItem } from './art';
 import { bundleForPage, SCRIPTS, type Script } from './bundle';
 import { picturesIn } from './data';
-import { deliver, keysOf, type Delivery } from './deliver';
+import { deliver, keysOf, MADE, type Delivery } from './deliver';
 import { checkPlaces } from './doors';
 import { listFiles, whenChanged, writeIfChanged } from './files';
 import buildForNode, { SCRIPT_SOURCES } from './node';
@@ -29,9 +29,9 @@ export async function writePage(dir = 'build/page'): Promise<void> {
     await buildGallery('dist', [core, main.replace(/jar$/, 'js')]);
 }
 
-/** The skins in dist/: a window's file also has those that its code names. */
+/** The skins: a window's file also has those that its code names. */
 export const deliverSkins = (): Promise<ReturnType<typeof buildSkins>> =>
-    whenChanged('skins', SKIN_SOURCES, ['dist/resource/zuk_skins', 'dist/resource/zuk_skins_web'], async () => buildSkins('dist'));
+    whenChanged('skins', SKIN_SOURCES, [`${MADE}/zuk_skins`, `${MADE}/zuk_skins_web`], async () => buildSkins(MADE));
 
 /** Skins and pictures; code that names a picture which nobody has drawn is a fault. */
 export async function buildResources(): Promise<Pick<Delivery, 'items' | 'preload'>> {
@@ -47,7 +47,7 @@ const lineOf = (path: string, word: string) => readFileSync(path, 'utf8').split(
 /** The drawn art, and a plain picture for each name that nobody has drawn. */
 async function buildPictures(code: string[]): Promise<ResItem[]> {
     const sources = ['resource/art', 'game/constants', 'tools/build', 'package-lock.json'],
-        items = await whenChanged('art', sources, ['dist/resource/art', 'dist/resource/loading'], () => buildArt('dist/resource')),
+        items = await whenChanged('art', sources, [`${MADE}/art`, `${MADE}/loading`], () => buildArt(MADE)),
         drawn = new Set(items.flatMap(keysOf)),
         // The frames of an animation, all on one sheet, are no picture to show.
         frames = new Set(items.filter(item => item.url.startsWith('art/ani/')).map(item => item.name));
@@ -59,5 +59,5 @@ async function buildPictures(code: string[]): Promise<ResItem[]> {
         );
     if (faults.length) throw new Error(faults.join('\n'));
     const named = picturesIn([...code, ...['resource/tables', 'resource/files'].flatMap(dir => listFiles(dir, /\.(json|rows\.ts)$/))]);
-    return [...items, ...(await standIns('dist/resource', named, drawn))];
+    return [...items, ...(await standIns(MADE, named, drawn))];
 }

@@ -1,9 +1,10 @@
 import { readFileSync, rmSync } from 'node:fs';
 import { build } from 'rolldown';
 import { DIGEST } from '../../resource/js/index/digest';
-import { writeIfChanged } from './files';
+import type { Release } from './deliver';
+import { readData, writeIfChanged } from './files';
 
-/** Number of the build. Each deployment raises it, and keeps the files of the last one for the pages that are still open. */
+/** Number of the build. Each release raises it. */
 export const VERSION = 1011;
 
 export interface PageSettings {
@@ -29,6 +30,16 @@ export interface PageFiles {
     first_files: [string[], string[]];
 }
 
+/** Where a start page finds what it reads first, by the plain addresses. */
+export interface PageNames {
+    base: string;
+    index: string;
+    logger: string;
+    pictures: Record<string, string>;
+    /** What it asks for ahead of its load queue. */
+    ahead: string[];
+}
+
 /** One of the page's own scripts, bundled. */
 export async function pageScript(name: string, input: string): Promise<string> {
     const { output } = await build({
@@ -52,26 +63,39 @@ function vqFetchAhead(files, priority) {
 const fetchScripts = (scripts: string[]) =>
     `vqFetchAhead(['vqvc.res.js?vqst=' + Math.floor(Date.now() / 10000)].concat(${JSON.stringify(scripts)}));`;
 
-/** Writes the start pages with their scripts; the page carries its own copy of the build's file names. */
-export async function buildPages(dist: string, files: BuildFiles & PageFiles): Promise<void> {
-    const scripts = [...(files.vq_js_cfg ?? []), { url: `${files.vq_ver_cfg}?tmp=1` }].flatMap(script => script.url ?? []);
+const withPictures = (text: string, pictures: Record<string, string>) =>
+    text.replace(/resource\/loading\/res\/\w+\.\w+/g, picture => pictures[picture] ?? picture);
+
+/**
+ * Writes the start pages with their scripts; the page carries its own copy of the build's file names.
+ * @param publish puts a script where caches keep it; returns its address
+ */
+export async function buildPages(
+    dist: string,
+    files: BuildFiles & PageFiles,
+    pictures: Record<string, string>,
+    publish: (name: string, text: string) => string,
+): Promise<PageNames> {
     const copies = Object.entries(files)
         .map(([key, value]) => `window.loc_${key} = ${JSON.stringify(value)};`)
         .join('\n');
-    for (const [name, input, intro] of [
-        ['base', 'resource/js/base.ts', ''],
-        ['index', 'resource/js/index/index.ts', copies],
-        ['logger', 'resource/js/logger/index.ts', ''],
-    ]) {
-        writeIfChanged(`${dist}/resource/js/${name}.js`, `${intro}\n${await pageScript(name, input)}`);
-    }
+    const script = async (name: string, input: string, intro = '') =>
+        publish(name, `${intro}\n${withPictures(await pageScript(name, input), pictures)}`);
+    const names: PageNames = {
+        base: await script('base', 'resource/js/base.ts'),
+        index: await script('index', 'resource/js/index/index.ts', copies),
+        logger: await script('logger', 'resource/js/logger/index.ts'),
+        pictures,
+        ahead: [...(files.vq_js_cfg ?? []), { url: `${files.vq_ver_cfg}?tmp=1` }].flatMap(script => script.url ?? []),
+    };
     const pages = JSON.parse(readFileSync('page/pages.json', 'utf8')) as PageSettings[];
     for (const page of pages) {
         if (lacksScript(page)) rmSync(`${dist}/${page.file}`, { force: true });
-        else writeIfChanged(`${dist}/${page.file}`, pageHtml(page, scripts));
+        else writeIfChanged(`${dist}/${page.file}`, pageHtml(page, names));
     }
     const left = pages.filter(lacksScript).map(page => page.file);
     if (left.length) console.log(`Left out: ${left.join(', ')}. page/pages.json gives no address for a script of their platform.`);
+    return names;
 }
 
 /** The page would wait for its platform for ever. */
@@ -84,16 +108,16 @@ function checkDigest(file: string, address: string, digest: string): string {
     throw new Error(`${file}: the digest of ${address} is "${digest}". It must be "sha256-" and the script's SHA-256 in base64.`);
 }
 
-/** @param scripts what the page asks for ahead of its load queue */
-export function pageHtml(page: PageSettings, scripts: string[] = []): string {
+/** A start page, of the last build unless other names are given. */
+export function pageHtml(page: PageSettings, names = readData<Release>('dist/release.json').page): string {
     const values: Record<string, string> = {
-        css: readFileSync('page/page.css', 'utf8').trim(),
+        css: withPictures(readFileSync('page/page.css', 'utf8').trim(), names.pictures),
         panel: readFileSync('page/panel.html', 'utf8').trim(),
         launch: `var VQAPPID = ${page.app}, VQSDKP = ${page.channel}, hv = ${VERSION}, vqSwitches = ${JSON.stringify(page.switches ?? {})};${FETCH_AHEAD}
-${page.isDebug ? 'var DEBUG = true;' : fetchScripts(scripts)}${remoteScript(page)}`,
-        base: `resource/js/base.js?v=${VERSION}`,
-        logger: page.logger ? `<script src="resource/js/logger.js?v=${VERSION}"></script>` : '',
-        index: `resource/js/index.js?v=${VERSION}`,
+${page.isDebug ? 'var DEBUG = true;' : fetchScripts(names.ahead)}${remoteScript(page)}`,
+        base: names.base,
+        logger: page.logger ? `<script src="${names.logger}"></script>` : '',
+        index: names.index,
         closing: (page.closing ?? '') + allSdkScripts(page),
     };
     return readFileSync('page/template.html', 'utf8').replace(/\{\{(\w+)\}\}/g, (_, key: string) => values[key]);

@@ -43,13 +43,13 @@ test('each skin becomes an interface of its parts, and a file with all that its 
         /interface MailMainSkin \{\n {4}title: engine.Label;\n {4}list: import\('#game'\).MailList;\n {4}item1: engine.Component & CommonCellSkin;\n {4}btn_get: engine.Button & \{ labelDisplay: engine.Label; \};\n\}/,
     );
 
-    const { items, preload } = buildSkins(`${p.root}/dist`, p);
+    const { items, preload } = buildSkins(`${p.root}/made`, p);
     assert.deepEqual(preload, ['start_skml']);
     assert.deepEqual(
         items.map(i => i.name),
         ['start_skml', 'mail_emptySkin.skml', 'mail_mainSkin.skml', 'mail_tblSkin.skml'],
     );
-    const inFile = (path: string) => JSON.parse(p.read(`dist/resource/${path}`)).skml.flatMap(Object.keys);
+    const inFile = (path: string) => JSON.parse(p.read(`made/${path}`)).skml.flatMap(Object.keys);
     assert.deepEqual(inFile('zuk_skins/start.skml'), ['skins.common_cellSkin']);
     assert.deepEqual(inFile('zuk_skins/mail_mainSkin.skml').sort(), [
         'skins.mail_emptySkin',
@@ -62,7 +62,7 @@ test('each skin becomes an interface of its parts, and a file with all that its 
         ['zuk_skins', 'A'],
         ['zuk_skins_web', 'B'],
     ]) {
-        JSONParseClass.Ins.parseContent(p.read(`dist/resource/${folder}/mail_mainSkin.skml`));
+        JSONParseClass.Ins.parseContent(p.read(`made/${folder}/mail_mainSkin.skml`));
         const host = new Component() as Component & { title: Label };
         host.skinName = `resource/${folder}/mail_mainSkin.skml`;
         assert.equal(host.title.text, text);

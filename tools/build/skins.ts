@@ -240,16 +240,16 @@ function companions(code: string[], skins: Map<string, Skin>): Map<string, strin
     return found;
 }
 
-/** Writes the compiled skins below `dist/resource`: one file with those of the start, and one for every skin with all that it needs. */
-export function buildSkins(dist: string, source: Source = {}): { items: (ResItem & { urlWeb: string })[]; preload: string[] } {
+/** Writes the compiled skins: one file with those of the start, and one for every skin with all that it needs. */
+export function buildSkins(dir: string, source: Source = {}): { items: (ResItem & { urlWeb: string })[]; preload: string[] } {
     const { phone, web } = compile(source),
         code = source.code ?? allCode(),
         rows = companions(code, phone);
     const isEarly = (s: Skin) => PRELOAD.has(s.feature);
     const written = new Set<string>();
     const write = (url: string, skins: Skin[]) => {
-        written.add(`${dist}/resource/${url}`);
-        writeIfChanged(`${dist}/resource/${url}`, JSON.stringify({ skml: skins.map(s => s.map) }));
+        written.add(`${dir}/${url}`);
+        writeIfChanged(`${dir}/${url}`, JSON.stringify({ skml: skins.map(s => s.map) }));
     };
     const items: (ResItem & { urlWeb: string })[] = [];
     for (const [folder, skins] of [
@@ -269,7 +269,7 @@ export function buildSkins(dist: string, source: Source = {}): { items: (ResItem
             // The skin itself comes last, when all that it wears is known.
             write(`${folder}/${skin.name}.skml`, [...needed].reverse());
         }
-        for (const old of listFiles(`${dist}/resource/${folder}`)) if (!written.has(old)) rmSync(old);
+        for (const old of listFiles(`${dir}/${folder}`)) if (!written.has(old)) rmSync(old);
     }
     const item = (name: string, file: string, type: string) =>
         items.push({ name, type, url: `${FOLDERS.skins}/${file}`, urlWeb: `${FOLDERS.skins_web}/${file}` });

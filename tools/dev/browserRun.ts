@@ -108,7 +108,7 @@ async function playThroughFaults(browser: Browser, standIn: StandIn): Promise<st
     const seen = new Set<string>();
     const spoil = async (route: Route) => {
         const { pathname } = new URL(route.request().url()),
-            isPage = /^\/(index\.html)?$|\/js\/(base|index)\.js$|^\/velquor|^\/log|loading\/res/.test(pathname);
+            isPage = route.request().resourceType() === 'script' || /^\/(index\.html)?$|^\/velquor|^\/log|loading\/res/.test(pathname);
         if (isPage || seen.has(pathname)) return route.continue();
         seen.add(pathname);
         if (pathname.endsWith('.jar')) return route.fulfill({ body: Buffer.from(zipSync({ 'a.js': strToU8(EVIL) })) });

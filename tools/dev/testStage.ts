@@ -16,7 +16,7 @@ Object.assign(Config, { GAME_W: 720, GAME_H: 1280, GAME_W_MAX: 960, GAME_H_MAX: 
 RegPLIXSkin(Button, 'ButtonSkin');
 RegPLIXSkin(TextInput, 'TextInputSkin');
 // The skins of the build: those of the start at once, every other one when its window opens.
-const readSkins = (file: string) => JSONParseClass.Ins.parseContent(readFileSync(`dist/resource/zuk_skins/${file}`, 'utf8'));
+const readSkins = (file: string) => JSONParseClass.Ins.parseContent(readFileSync(`build/resource/zuk_skins/${file}`, 'utf8'));
 readSkins('start.skml');
 kitHooks.skins = {
     getTheme(file, onSuccess, onError) {

@@ -243,7 +243,7 @@ export class StandIn {
             const host = request.headers.host ?? `127.0.0.1:${this.port}`,
                 { pathname, searchParams } = new URL(request.url ?? '/', `http://${host}`);
             const service = this.services[pathname] ?? crossServer(pathname);
-            if (this.options.watch && (await serveWatched(pathname, response))) return;
+            if (this.options.watch && (await serveWatched(pathname, request, response))) return;
             const made = await platformFile(pathname, searchParams);
             if (made) serveText(pathname, made, response);
             else if (service) {

@@ -62,4 +62,6 @@ export interface ResourceProcessor<T = any> {
 export interface VersionController {
     init(): Promise<unknown>;
     getVirtualUrl(path: string): string;
+    /** Settles once `getVirtualUrl` knows the path; nothing when it does. */
+    nameOf?(path: string): Promise<unknown> | undefined;
 }

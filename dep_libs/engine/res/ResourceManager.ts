@@ -375,6 +375,7 @@ export class ResourceManager extends EventDispatcher {
         let answer: Answer = null,
             error: unknown = null;
         try {
+            await this.versionController?.nameOf?.(item.root + item.url);
             answer = { value: await this.processorOf(item).onLoadStart(this.host, item) };
         } catch (e) {
             error = e;

@@ -15,8 +15,24 @@ export enum FILE_POS {
     local = 5,
 }
 
+/** Names and versions of the files of each folder and ending: "art/*.webp" has ["a,b", "0123abcd4567cdef"]. */
+export type FileVersions = Record<string, [names: string, versions: string]>;
+
+const VERSION_DIGITS = 8;
 const LAST_MANIFEST = 'vq_last_man_url';
 const RETRY_DT = 1000;
+
+function unpackVersions(all: FileVersions): Record<string, string> {
+    const published: Record<string, string> = {};
+    for (const [files, [names, versions]] of Object.entries(all)) {
+        const [folder, ending] = files.split('*');
+        names.split(',').forEach((name, i) => {
+            const version = versions.slice(i * VERSION_DIGITS, (i + 1) * VERSION_DIGITS);
+            published[folder + name + ending] = `${folder}${name}.${version}${ending}`;
+        });
+    }
+    return published;
+}
 
 /** Knows under which name each file of this build is published. */
 export class VerControler implements VersionController {
@@ -29,6 +45,8 @@ export class VerControler implements VersionController {
     root = '';
     vc_cfg = '';
     private loadImm = false;
+    /** The names of the files that the start screen doesn't need, once they are asked for. */
+    private others: Promise<void> | null = null;
 
     /** Names the version map; resolves when it has been read, if it is to be loaded at once. */
     setCfgFile(file: string, root: string, loadImm = false): Promise<void> {
@@ -57,12 +75,27 @@ export class VerControler implements VersionController {
 
     private parseConfig(text: string): void {
         this.versionConfig = JSON.parse(text);
+        this.others = null;
         console.log('vc init suc...');
         try {
             this.checkManifest();
         } catch (e) {
             console.log(`man get crash...${e}`);
         }
+    }
+
+    /** Waits until the published name of a path is known, if it has one. */
+    nameOf(path: string): Promise<void> | undefined {
+        const list = `${this.rel_root}vembo.ver${gLoaderCfg.is_web_game ? '.web' : ''}.json`,
+            isKnown = (it: string) => this.getRelDUrl(it, FILE_POS.remote) !== it;
+        if (this.getFilePos(path) !== FILE_POS.remote || isKnown(path) || !isKnown(list)) return undefined;
+        const config = this.versionConfig;
+        return (this.others ??= new Promise(done =>
+            forceLoadCfg(this.getVirtualUrl(list), list, '檔案清單', text => {
+                Object.assign(config, unpackVersions(JSON.parse(text)));
+                done();
+            }),
+        ));
     }
 
     /** A new build drops the local copies that its manifest doesn't list. */

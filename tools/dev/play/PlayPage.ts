@@ -2,7 +2,8 @@ import { readFileSync } from 'node:fs';
 import type { Browser, BrowserContext, CDPSession, Page } from 'playwright-core';
 import { pictureSize } from '#engine';
 import { bundleForTools } from '../../build/bundle';
-import { listFiles } from '../../build/files';
+import type { Release } from '../../build/deliver';
+import { readData } from '../../build/files';
 import { installRig, type Kept } from './rig';
 import type { Host } from './types';
 
@@ -28,10 +29,11 @@ export function withSources(stack: string): string {
 function gameFiles(): string {
     if (files) return files;
     const all: Kept['files'] = {};
-    for (const path of listFiles('dist/resource', /\.(skml|json|tmx|txt|webp|png|jpg|mp3|wav)$/)) {
-        const content = readFileSync(path);
+    for (const path of readData<Release>('dist/release.json').files) {
+        if (!/^resource\/.*\.(skml|json|tmx|txt|webp|png|jpg|mp3|wav)$/.test(path)) continue;
+        const content = readFileSync(`dist/${path}`);
         const size = pictureSize(content);
-        all[path.slice('dist'.length)] = size ? [size.width, size.height] : /\.(mp3|wav)$/.test(path) ? '' : content.toString();
+        all[`/${path}`] = size ? [size.width, size.height] : /\.(mp3|wav)$/.test(path) ? '' : content.toString();
     }
     return (files = JSON.stringify(all));
 }

@@ -24,8 +24,8 @@ const TYPES: Record<string, string> = {
     '.zip': 'application/zip',
 };
 const PACKED = /^(text|application\/json)/;
-/** A published name of 16 digits never gets another content. */
-const NAMED_BY_CONTENT = /\/[0-9a-f]{16}\.\w+$/;
+/** A published name with digits of a hash never gets another content. */
+const NAMED_BY_CONTENT = /[/.]([0-9a-f]{8}){1,2}\.\w+$/;
 
 /** Scripts are run as text after their digest was checked, so evaluation must be allowed. */
 const POLICY =

@@ -1,11 +1,13 @@
 import { readFileSync } from 'node:fs';
-import type { ServerResponse } from 'node:http';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { dirname } from 'node:path';
 import { WND } from '#game';
 import { READABLE, type Step } from '../../build/anew';
 import { SCRIPTS, type Script } from '../../build/bundle';
+import { MADE } from '../../build/deliver';
 import { writePage } from '../../build/main';
 import { pageHtml, pageScript, type PageSettings } from '../../build/page';
-import { serveText } from './files';
+import { serveFile, serveText } from './files';
 
 /** The steps of a build, each with its end. */
 export type Steps = Map<Step, Promise<void>>;
@@ -62,7 +64,7 @@ async function built(script: Script): Promise<string> {
 }
 
 /** Serves the start page in its development mode, and the events for which it waits. */
-export async function serveWatched(path: string, response: ServerResponse): Promise<boolean> {
+export async function serveWatched(path: string, request: IncomingMessage, response: ServerResponse): Promise<boolean> {
     if (path.startsWith('/watch/')) {
         response.writeHead(200, { 'Content-Type': 'text/event-stream', 'Cache-Control': 'no-store' });
         response.write(`retry: 300\n\n${path === `/watch/${began}` ? fault : CHANGED}`);
@@ -81,6 +83,9 @@ export async function serveWatched(path: string, response: ServerResponse): Prom
         isStale = false;
     }
     if (/\/zuk_skins\w*\/(?!start)/.test(path)) await isDone('skins');
+    // The newest version of a skin or picture, whichever the page knows.
+    const newest = path.replace(/\.[0-9a-f]{8}(\.\w+)$/, '$1');
+    if (newest !== path) return serveFile(dirname(MADE), newest, request, response);
     const text = FILES[path]?.();
     if (text === undefined) return false;
     serveText(path === '/' ? '/index.html' : path, await text, response);
