@@ -117,3 +117,26 @@ test('paths lead to the names that the version map gives them', () => {
     gLoaderCfg.LOC_PREFIX = 'loc';
     for (const path of ['http://x/resource/js/a.js', 'loc/resource/js/a.js']) assert.equal(url(path), path);
 });
+
+test('names that the start screen does without come in a list of their own, once and however late', async t => {
+    t.mock.method(console, 'log', () => {});
+    const versions = VerControler.Ins,
+        replies = ['<html>', json({ 'art/*.webp': ['a,b', '0123456789abcdef'] })],
+        asked: string[] = [];
+    transport.fetch = async url => {
+        asked.push(url);
+        return new Response(url === 'map.json?tmp=1' ? json({ 'vembo.ver.json': '0123456789abcdef.json' }) : replies.shift());
+    };
+    delete gLoaderCfg.LOC_PREFIX;
+    await versions.setCfgFile('map.json', '', true);
+    assert.equal(versions.nameOf('resource/vembo.ver.json'), undefined);
+    const names = [versions.nameOf('resource/art/a.webp'), versions.nameOf('resource/art/b.webp')];
+    await until(() => !replies.length);
+    await Promise.all(names);
+    assert.equal(versions.getVirtualUrl('resource/art/b.webp'), 'resource/art/b.89abcdef.webp');
+    assert.equal(versions.nameOf('resource/art/a.webp'), undefined);
+    assert.deepEqual(
+        asked.slice(1),
+        [1, 2].map(n => `resource/0123456789abcdef.json?tmp=${n}`),
+    );
+});
