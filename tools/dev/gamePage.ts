@@ -76,14 +76,14 @@ export class GamePage {
 
     /** Taps the middle of a window's part, once the window answers taps and the part has come to rest. */
     async tap(id: number, part: string): Promise<void> {
-        await this.until(`a window ${id} that answers taps`, `core.UIMgr.Ins.QuerySkin(${id})?.touchChildren`);
+        await this.shown(id);
         const find = () =>
-            this.run<{ x: number; y: number }>(`(() => {
-            const it = core.UIMgr.Ins.QuerySkin(${id}).${part}, at = it.localToGlobal(it.width / 2, it.height / 2), { stage, canvas } = engine.player, box = canvas.getBoundingClientRect();
-            return { x: box.left + at.x / stage.stageWidth * box.width, y: box.top + at.y / stage.stageHeight * box.height };
+            this.run<{ x: number; y: number; hears: boolean }>(`(() => {
+            const it = core.UIMgr.Ins.QuerySkin(${id}).${part}, at = it.localToGlobal(it.width / 2, it.height / 2), { stage, canvas, touch } = engine.player, box = canvas.getBoundingClientRect();
+            return { x: box.left + at.x / stage.stageWidth * box.width, y: box.top + at.y / stage.stageHeight * box.height, hears: touch.hears(at.x, at.y) };
         })()`);
         let at = await find();
-        for (let last; !last || last.x !== at.x || last.y !== at.y;) {
+        for (let last; !last || last.x !== at.x || last.y !== at.y || !at.hears;) {
             last = at;
             await this.page.waitForTimeout(50);
             at = await find();

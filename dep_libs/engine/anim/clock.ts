@@ -1,5 +1,5 @@
 import { guard } from '../base/report';
-import { frameLoop } from '../time/FrameLoop';
+import { frameLoop, getTimer } from '../time/FrameLoop';
 
 /** What plays by itself while it is on the stage. */
 export interface Playing {
@@ -7,11 +7,11 @@ export interface Playing {
 }
 
 // A slot is emptied at once and dropped after the walk; whoever joins during a walk begins with the next frame.
-let playing: (Playing | null)[] = [];
+let playing: ({ it: Playing; began: number } | null)[] = [];
 const slots = new Map<Playing, number>();
 
 export function joinClock(it: Playing): void {
-    if (!slots.has(it)) slots.set(it, playing.push(it) - 1);
+    if (!slots.has(it)) slots.set(it, playing.push({ it, began: getTimer() }) - 1);
 }
 
 export function leaveClock(it: Playing): void {
@@ -28,12 +28,12 @@ export function playingAnimations(): number {
 
 function advanceAnimations(dt: number): void {
     for (let i = 0, n = playing.length; i < n; i++) {
-        const it = playing[i];
-        if (it) guard(() => it._advance(dt));
+        const entry = playing[i];
+        if (entry) guard(() => entry.it._advance(frameLoop.timeFor(entry.began, dt)));
     }
     if (slots.size === playing.length) return;
-    playing = playing.filter(it => it);
-    playing.forEach((it, at) => slots.set(it!, at));
+    playing = playing.filter(entry => entry);
+    playing.forEach((entry, at) => slots.set(entry!.it, at));
 }
 
 frameLoop.advance.push(advanceAnimations);

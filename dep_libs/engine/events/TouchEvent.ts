@@ -1,3 +1,4 @@
+import { getTimer } from '../time/FrameLoop';
 import { Event } from './Event';
 
 /** A finger or the mouse. Anyone may build one and dispatch it, as the tutorial guide does. */
@@ -17,6 +18,8 @@ export class TouchEvent extends Event {
         public stageY = 0,
         public touchPointID = 0,
         bubbles = true,
+        /** When the finger was there: a busy page hears of it later. */
+        readonly time = getTimer(),
     ) {
         super(type, bubbles);
     }

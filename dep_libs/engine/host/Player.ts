@@ -6,7 +6,7 @@ import { drawing, RenderTexture } from '../display/RenderTexture';
 import { Stage } from '../display/Stage';
 import { textureRecycler } from '../display/TextureRecycler';
 import { Event } from '../events/Event';
-import { frameLoop } from '../time/FrameLoop';
+import { frameLoop, getTimer } from '../time/FrameLoop';
 import { capabilities } from './capabilities';
 import { TouchDispatcher } from './TouchDispatcher';
 
@@ -71,6 +71,20 @@ function turnFor(orientation: PlayerOptions['orientation'], isTall: boolean): nu
     if (!isTall) return 0;
     if (orientation === 'landscape') return 90;
     return orientation === 'landscapeFlipped' ? -90 : 0;
+}
+
+/** Browsers that count the wheel in lines mean so many pixels. */
+const WHEEL_LINE = 33;
+/** Of the moves that a busy page has missed, one for each frame of the screen is enough. */
+const MERGED_MS = 16;
+
+/** Browsers merge the moves of a finger between two frames into one event. */
+function movesOf(e: PointerEvent): PointerEvent[] {
+    const moves: PointerEvent[] = [];
+    // Older ones don't tell them.
+    for (const it of (e as Partial<PointerEvent>).getCoalescedEvents?.() ?? [])
+        if (it.timeStamp - (moves.at(-1)?.timeStamp ?? 0) >= MERGED_MS && e.timeStamp - it.timeStamp >= MERGED_MS) moves.push(it);
+    return [...moves, e];
 }
 
 /** The stage, its canvas and what connects both to the page. */
@@ -210,27 +224,38 @@ export class Player {
 
     private listen(canvas: HTMLCanvasElement): void {
         const ids = new Map<number, number>();
-        const at = (e: PointerEvent, call: (x: number, y: number, id: number) => void) => {
+        const at = (e: PointerEvent, call: (x: number, y: number, id: number, time: number) => void) => {
             const id = ids.get(e.pointerId);
             if (id === undefined) return;
             const p = this.toStage(e.clientX, e.clientY);
-            call(p.x, p.y, id);
+            call(p.x, p.y, id, getTimer() - Math.max(0, performance.now() - e.timeStamp));
         };
         canvas.addEventListener('pointerdown', e => {
             if (e.pointerType === 'mouse' && e.button !== 0) return;
             let id = 0;
             while ([...ids.values()].includes(id)) id++;
             ids.set(e.pointerId, id);
-            at(e, (x, y) => this.touch.begin(x, y, id));
+            at(e, (x, y, _id, time) => this.touch.begin(x, y, id, time));
         });
-        addEventListener('pointermove', e => at(e, (x, y, id) => this.touch.move(x, y, id)));
+        addEventListener('pointermove', e => {
+            if (ids.has(e.pointerId)) for (const it of movesOf(e)) at(it, (x, y, id, time) => this.touch.move(x, y, id, time));
+        });
         addEventListener('pointerup', e => {
-            at(e, (x, y, id) => this.touch.end(x, y, id));
+            at(e, (x, y, id, time) => this.touch.end(x, y, id, time));
             ids.delete(e.pointerId);
         });
         addEventListener('pointercancel', e => {
             at(e, (_x, _y, id) => this.touch.lost(id));
             ids.delete(e.pointerId);
+        });
+        canvas.addEventListener('wheel', e => {
+            // That is how the page is zoomed.
+            if (e.ctrlKey) return;
+            e.preventDefault();
+            const from = this.toStage(e.clientX, e.clientY),
+                unit = e.deltaMode ? WHEEL_LINE : 1,
+                to = this.toStage(e.clientX + e.deltaX * unit, e.clientY + e.deltaY * unit);
+            this.touch.wheel(from.x, from.y, to.x - from.x, to.y - from.y);
         });
         canvas.addEventListener('contextmenu', e => e.preventDefault());
         addEventListener('resize', () => this.updateScreen());

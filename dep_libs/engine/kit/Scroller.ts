@@ -3,13 +3,17 @@ import { Shape } from '../display/Shape';
 import type { Stage } from '../display/Stage';
 import { Event } from '../events/Event';
 import { TouchEvent } from '../events/TouchEvent';
-import { getTimer } from '../time/FrameLoop';
 import { Tween } from '../tween/Tween';
 import { Component } from './Component';
 import { CONTENT_RESIZED, type Group } from './Group';
 
 /** A finger that moved this far along a way that can scroll is the scroller's. */
 const TAKE_OVER = 5;
+/** So much of its way moves nothing yet, or the content would jump. */
+const HELD_BACK = 10;
+/** The speed of a throw is that of the finger's last ms, and at most so many points per ms. */
+const SPEED = { ms: 100, most: 8 };
+const WHEEL_MS = 150;
 /** Time in ms in which a throw loses most of its speed. */
 const THROW_DECAY = 325;
 const BOUNCE = 300;
@@ -51,6 +55,8 @@ export class Scroller extends Component {
     /** Where the finger was lately: time, x, y. */
     private trail: [number, number, number][] = [];
     private throws: Tween<Group>[] = [];
+    /** Where the wheel sends the content: its next turn goes on from there. */
+    private wheelTo: { scrollH: number; scrollV: number } | null = null;
     private readonly thumbShape = new Shape();
     private thumbLength = 0;
 
@@ -59,6 +65,7 @@ export class Scroller extends Component {
         this._node.addChild(this.thumbShape._node);
         this._ownNodes = 1;
         this.addEventListener(CONTENT_RESIZED, this.placeThumb, this);
+        this.addEventListener(Event.WHEEL, this.turned, this);
     }
 
     /** The group that is scrolled. */
@@ -90,6 +97,7 @@ export class Scroller extends Component {
     stopAnimation(): void {
         for (const t of this.throws) t.remove();
         this.throws = [];
+        this.wheelTo = null;
     }
 
     /** Moves the content to a position in a time of ms. */
@@ -114,6 +122,7 @@ export class Scroller extends Component {
         // The tween that calls is still playing.
         if (this.throws.filter(t => t.isPlaying).length > 1) return;
         this.throws = [];
+        this.wheelTo = null;
         this.settle();
     }
 
@@ -163,6 +172,25 @@ export class Scroller extends Component {
         return this.scrollPolicyV === 'on' || (this.scrollPolicyV !== 'off' && this.rangeV > 0);
     }
 
+    /** The wheel moves what a drag would. */
+    private turned(e: Event): void {
+        const [h, v] = e.data as [number, number],
+            view = this._viewport;
+        if (!view || this.isDragging || !((h && this.canH) || (v && this.canV))) return;
+        e.preventDefault();
+        e.stopPropagation();
+        const [sx, sy] = this.scale(),
+            from = this.wheelTo ?? view,
+            to = {
+                scrollH: this.canH ? Math.max(0, Math.min(this.rangeH, from.scrollH + h / sx)) : view.scrollH,
+                scrollV: this.canV ? Math.max(0, Math.min(this.rangeV, from.scrollV + v / sy)) : view.scrollV,
+            };
+        if (!this.isMoving) this.dispatchEventWith(Scroller.CHANGE_START);
+        this.stopAnimation();
+        this.throwTo([to, WHEEL_MS, glide]);
+        this.wheelTo = to;
+    }
+
     override _notify(event: Event, capture: boolean): void {
         if (capture && event instanceof TouchEvent) {
             if (event.type === TouchEvent.BEGIN) this.touched(event);
@@ -187,7 +215,7 @@ export class Scroller extends Component {
         this.pressed = e.target as DisplayObject;
         this.beginX = e.stageX;
         this.beginY = e.stageY;
-        this.trail = [[getTimer(), e.stageX, e.stageY]];
+        this.trail = [[e.time, e.stageX, e.stageY]];
         this.watched = this._stage;
         // The finger may leave the scroller; and of two nested ones the inner decides first.
         let depth = 0;
@@ -208,8 +236,8 @@ export class Scroller extends Component {
             if (!along(dx, dy, this.canH) && !along(dy, dx, this.canV)) return;
             this.take(e);
         }
-        this.trail.push([getTimer(), e.stageX, e.stageY]);
-        if (this.trail.length > 6) this.trail.shift();
+        this.trail.push([e.time, e.stageX, e.stageY]);
+        while (e.time - this.trail[1]![0] > SPEED.ms) this.trail.shift();
         const [sx, sy] = this.scale();
         if (this.canH) view.scrollH = this.held(this.beginH - (e.stageX - this.beginX) / sx, this.rangeH);
         if (this.canV) view.scrollV = this.held(this.beginV - (e.stageY - this.beginY) / sy, this.rangeV);
@@ -218,9 +246,9 @@ export class Scroller extends Component {
     private take(e: TouchEvent): void {
         taken.set(this.finger, this);
         this.isDragging = true;
-        // Dragging begins here, so that the content doesn't jump.
-        this.beginX = e.stageX;
-        this.beginY = e.stageY;
+        const within = (way: number) => Math.max(-HELD_BACK, Math.min(HELD_BACK, way));
+        this.beginX += within(e.stageX - this.beginX);
+        this.beginY += within(e.stageY - this.beginY);
         this.beginH = this._viewport!._scrollH;
         this.beginV = this._viewport!._scrollV;
         this.isTaking = true;
@@ -245,17 +273,22 @@ export class Scroller extends Component {
         const wasDragging = this.isDragging;
         this.letGo();
         if (!wasDragging) return this.bringBack();
-        const [time, x, y] = this.trail[0]!,
-            now = getTimer(),
-            [sx, sy] = this.scale();
-        const last = this.trail[this.trail.length - 1]!,
-            span = now - time;
-        // A finger that rested before it left throws nothing.
-        const rested = now - last[0] > 100 || span <= 0;
-        const speedH = rested ? 0 : (x - last[1]) / span / sx,
-            speedV = rested ? 0 : (y - last[2]) / span / sy;
+        const [speedH, speedV] = this.speedAt(e.time);
         const thrown = [this.canH && this.fling('scrollH', speedH, this.rangeH), this.canV && this.fling('scrollV', speedV, this.rangeV)];
         if (!thrown.includes(true)) this.settle();
+    }
+
+    /** In points per ms, as the finger is lifted. */
+    private speedAt(time: number): [number, number] {
+        const { trail } = this,
+            first = trail.findIndex(([then]) => time - then <= SPEED.ms);
+        // It rested before it left.
+        if (first < 0) return [0, 0];
+        const [began, fromX, fromY] = trail[Math.max(0, Math.min(first, trail.length - 2))]!,
+            [, toX, toY] = trail.at(-1)!,
+            [sx, sy] = this.scale(),
+            speed = (way: number) => Math.max(-SPEED.most, Math.min(SPEED.most, way / Math.max(1, time - began)));
+        return [speed((fromX - toX) / sx), speed((fromY - toY) / sy)];
     }
 
     /** Throws one way with a speed in points per ms, and back from beyond the ends; false when it stands well already. */

@@ -1,4 +1,5 @@
 import type { DisplayObject } from '../display/DisplayObject';
+import type { DisplayObjectContainer } from '../display/DisplayObjectContainer';
 import type { Stage } from '../display/Stage';
 import { Event } from '../events/Event';
 import { TouchEvent } from '../events/TouchEvent';
@@ -12,6 +13,23 @@ import { cssColor } from './TextStyle';
 
 /** The keyboard of a phone takes this long to leave; the screen is measured afterwards. */
 const KEYBOARD_LEAVES = 300;
+
+/** The fields that a finger could tap, in the order of their window. */
+function fieldsInReach(stage: Stage): TextField[] {
+    const fields: TextField[] = [];
+    const search = (object: DisplayObject) => {
+        if (!object._visible) return;
+        if ((object as TextField)._isInput) {
+            const { x, y } = object.localToGlobal(object.width / 2, object.height / 2);
+            // Its frame takes the tap as well.
+            for (let hit: DisplayObject | null = stage.hitTest(x, y); hit; hit = hit._parent)
+                if (hit === object || hit === object._parent) return void fields.push(object as TextField);
+        }
+        for (const child of (object as Partial<DisplayObjectContainer>).children ?? []) search(child);
+    };
+    search(stage);
+    return fields;
+}
 
 /**
  * Typing: one element of the page lies over the field that has the focus, in its place and look, so that every input
@@ -99,8 +117,15 @@ class TextInputHost {
             if (this.element === element && document.hasFocus()) this.close(field);
         });
         element.addEventListener('keydown', e => {
-            if ((e as KeyboardEvent).key === 'Enter' && !field._manyLines && !this.composing && capabilities.isMobile)
-                setTimeout(() => this.close(field), 0);
+            const { key, shiftKey } = e as KeyboardEvent;
+            if (this.composing) return;
+            if (key === 'Enter' && !field._manyLines && capabilities.isMobile) setTimeout(() => this.close(field), 0);
+            if (key !== 'Tab') return;
+            // The page has nothing else that could take the focus.
+            e.preventDefault();
+            const fields = fieldsInReach(field._stage!),
+                at = fields.indexOf(field) + (shiftKey ? -1 : 1);
+            fields.at(at % fields.length)?.setFocus();
         });
         element.focus({ preventScroll: true });
         if (capabilities.isMobile) {

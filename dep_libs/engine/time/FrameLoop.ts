@@ -43,6 +43,8 @@ export class FrameLoop {
     private nextFrame: (() => void)[] = [];
     private afterLayout: (() => void)[] = [];
     private last = 0;
+    /** When the last frame was done. */
+    private rested = Infinity;
     private due = 0;
     private handle = 0;
     private paused = false;
@@ -82,6 +84,14 @@ export class FrameLoop {
         if (!this.paused) return;
         this.paused = false;
         this.last = 0;
+    }
+
+    /**
+     * How much of a frame's time passes for what began at a time. What was running sees all of it, also the minutes that a
+     * hidden page was without frames; what has begun since the last frame sees a usual frame at most.
+     */
+    timeFor(began: number, dt: number): number {
+        return began <= this.rested ? dt : Math.min(dt, 1000 / this.frameRate);
     }
 
     get isPaused(): boolean {
@@ -127,6 +137,7 @@ export class FrameLoop {
         guard(this.validate);
         for (const call of this.afterLayout.splice(0)) guard(call);
         guard(this.draw);
+        this.rested = getTimer();
     }
 }
 

@@ -1,6 +1,6 @@
 import { EventDispatcher } from '../events/EventDispatcher';
 import { guard } from '../base/report';
-import { frameLoop } from './FrameLoop';
+import { frameLoop, getTimer } from './FrameLoop';
 
 /** What the clock moves on each frame. A slot is emptied at once and dropped after the walk. */
 let running: (Timer | Timeout | null)[] = [];
@@ -11,6 +11,7 @@ function join(t: Timer | Timeout): void {
         joined = true;
         frameLoop.advance.unshift(advanceTimers);
     }
+    t.began = getTimer();
     running.push(t);
 }
 
@@ -22,7 +23,7 @@ function leave(t: Timer | Timeout): void {
 function advanceTimers(dt: number): void {
     for (let i = 0, n = running.length; i < n; i++) {
         const t = running[i];
-        if (t) guard(() => t._advance(dt));
+        if (t) guard(() => t._advance(frameLoop.timeFor(t.began, dt)));
     }
     if (running.includes(null)) running = running.filter(t => t);
 }
@@ -40,6 +41,7 @@ export class Timer extends EventDispatcher {
     static readonly TICK = 'timer';
     static readonly COMPLETE = 'timerComplete';
 
+    began = 0;
     private passed = 0;
     private on = false;
     private count = 0;
@@ -101,6 +103,8 @@ const timeouts = new Map<number, Timeout>();
 let timeoutCount = 0;
 
 class Timeout {
+    began = 0;
+
     constructor(
         readonly id: number,
         private call: (...args: any[]) => void,

@@ -1,5 +1,5 @@
 import { guard } from '../base/report';
-import { frameLoop } from '../time/FrameLoop';
+import { frameLoop, getTimer } from '../time/FrameLoop';
 import { findEase, type EaseFunction, type EaseName } from './Ease';
 
 export interface TweenOptions {
@@ -41,6 +41,8 @@ export class Tween<T extends object> {
     private total = 0;
     private index = 0;
     private passed = 0;
+    /** When it began to run, or to go on. */
+    private began = 0;
     private on = false;
     private alive = false;
     /** The target's values from before the first step that changed them. */
@@ -111,6 +113,7 @@ export class Tween<T extends object> {
     resume(): this {
         if (!this.on && this.alive) {
             this.on = true;
+            this.began = getTimer();
             running.push(this);
         }
         return this;
@@ -151,6 +154,7 @@ export class Tween<T extends object> {
     }
 
     _advance(dt: number): void {
+        dt = frameLoop.timeFor(this.began, dt);
         // Whole rounds that a long frame has missed change nothing.
         if (this.options.loop && this.total && dt > this.total) dt %= this.total;
         let left = this.run(dt, true);

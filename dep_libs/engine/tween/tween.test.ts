@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { Ease, frameLoop, runningTweens, setClock, Tween } from '#engine';
+import { Ease, frameLoop, runningTweens, setClock, setTimeout, Tween } from '#engine';
 
 let now = 1;
 
@@ -101,4 +101,19 @@ test('every curve begins at 0 and ends at 1', () => {
         assert.ok(Math.abs(ease(0)) < 1e-12 && Math.abs(ease(1) - 1) < 1e-12, name);
     }
     assert.ok(backOut(5)(0.5) > 1);
+});
+
+test('when a page was hidden, what was running is over, and what began meanwhile begins', () => {
+    const running = { x: 0 },
+        late = { x: 0 },
+        log: string[] = [];
+    Tween.get(running).to({ x: 100 }, 5000);
+    setTimeout(() => log.push('running'), null, 5000);
+    now += 60000;
+    Tween.get(late).to({ x: 100 }, 100);
+    setTimeout(() => log.push('late'), null, 100);
+    frame(60000);
+    assert.deepEqual([running.x, log, late.x > 0 && late.x < 50], [100, ['running'], true]);
+    frame(100);
+    assert.deepEqual([late.x, log], [100, ['running', 'late']]);
 });

@@ -6,8 +6,9 @@ import {
     kitHooks,
     player,
     reportFault,
-    setTimeout,
+    SEEN_MS,
     Tween,
+    type DisplayObject,
     type Event,
 } from '#engine';
 import {
@@ -40,8 +41,6 @@ const CHECK_DT = 60000;
 const KEEP_DT = 30 * 60000;
 const ANI_MS = 100;
 const POP_SCALE = 0.618;
-/** A masked window that nobody has just tapped for answers no tap for so long: the finger was meant for something else. */
-const DEAF_MS = 400;
 
 const rising = (ids: Iterable<number>) => [...ids].sort((a, b) => a - b);
 
@@ -58,8 +57,6 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     /** Windows that hide each other, the oldest first. */
     private readonly retOpCache: number[] = [];
     private readonly ani_closing = new Set<number>();
-    /** Windows that opened by themselves, until they answer taps. */
-    private readonly deaf = new Set<number>();
     /** The window above the mask; 0 for none. */
     private idBlackRelatedWnd = 0;
     private IsBlackAutoNotClose = false;
@@ -81,6 +78,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         this.isRenderGroup = true;
         VQScrObserver.addEventListener(VQScrObserver.SIZE_CHG, this.OnSizeChg, this);
         kitHooks.skinFailed = name => this.OnResLoadError(name);
+        player.touch.layerOf = object => this.windowOf(object);
         return RhythmMgr.Ins.Register(this, 0);
     }
 
@@ -111,7 +109,8 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
             showed = control.IsSkinShow();
         const skin = known ?? new UISkinBase(id, info.zVal, control, info.adapter);
         control.setCurSkin(skin);
-        if (!showed && info.need_black !== undefined && !player.touch.tap) this.deaf.add(id);
+        // A page inside a window stands where its tab was tapped.
+        if (!showed) skin.isExpected = info.need_black === undefined || place !== this || !!player.touch.tap;
         if (known && !this.retOpCache.includes(id)) skin.visible = true;
         this.WndBuffer.set(id, skin);
         if (waits) host!.subWndObj = skin;
@@ -180,7 +179,6 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         if (!skin || this.delWndTimerLog.has(id)) return true;
         const info = WND_INFO[id];
         if (!info) return false;
-        this.deaf.delete(id);
         const control = info.cls.Ins,
             wasShown = control.IsSkinShow();
         if (wasShown) {
@@ -283,6 +281,12 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         this.dispatchEventWith(String(type), false, id);
     }
 
+    /** The window that an object is a part of. The mask belongs to the pop-up before it. */
+    private windowOf(object: DisplayObject | null): UISkinBase | null {
+        while (object && !(object instanceof UISkinBase)) object = object._parent;
+        return (object?.ID === WND_INFO.BlackID && this.WndBuffer.get(this.idBlackRelatedWnd)) || object;
+    }
+
     // Order and mask
 
     /** Puts the windows in their drawing order; of equal ones the last added is in front. */
@@ -343,8 +347,8 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
     BlackWndNeedCloseID(): number {
         const skin = this.WndBuffer.get(this.idBlackRelatedWnd);
         // There is no other way to leave one whose skin doesn't come.
-        if (skin && !skin.skin) return GetTime() - skin.askedAt < DEAF_MS ? 0 : skin.ID;
-        return this.IsBlackAutoNotClose || this.deaf.has(this.idBlackRelatedWnd) ? 0 : this.idBlackRelatedWnd;
+        if (skin && !skin.skin) return GetTime() - skin.askedAt < SEEN_MS ? 0 : skin.ID;
+        return this.IsBlackAutoNotClose ? 0 : this.idBlackRelatedWnd;
     }
 
     // All windows at once
@@ -444,17 +448,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
 
     private begin(skin: UISkinBase, info: WND_INFO_DATA): void {
         if (this.moves(skin, info)) this.aniOnOpenWnd(skin);
-        if (skin._parent instanceof Group) this.deaf.delete(skin.ID);
-        if (!this.deaf.has(skin.ID)) return;
-        skin.touchChildren = false;
-        setTimeout(
-            () => {
-                this.deaf.delete(skin.ID);
-                skin.touchChildren = true;
-            },
-            this,
-            DEAF_MS,
-        );
+        skin.shownAt = GetTime();
     }
 
     /** Comes last when a window opens, so that its own code finds the parts where they will be. */

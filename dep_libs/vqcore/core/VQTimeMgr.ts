@@ -1,6 +1,9 @@
 import { frameLoop, getTimer } from '#engine';
 import { Ins } from '#core';
 
+/** The two clocks of the device don't drift apart by so much: somebody has set one, or it stood still while the device slept. */
+const JUMP_MS = 2000;
+
 /** The wall clock. It is read once for each tick and each frame of packets, so that all who ask within one get the same time. */
 export class VQTimeMgr {
     static get Ins(): VQTimeMgr {
@@ -8,6 +11,10 @@ export class VQTimeMgr {
     }
 
     readonly log_date = new Date();
+    /** Called when the wall clock has jumped, with the ms of it. */
+    onJump: (ms: number) => void = () => {};
+    /** The wall clock minus the engine's. */
+    private lead = NaN;
 
     Init(): boolean {
         frameLoop.startTick(this.OnUpdate, this);
@@ -15,7 +22,11 @@ export class VQTimeMgr {
     }
 
     OnUpdate(): void {
-        this.log_date.setTime(Date.now());
+        const now = Date.now(),
+            jump = now - getTimer() - this.lead;
+        this.log_date.setTime(now);
+        this.lead = now - getTimer();
+        if (Math.abs(jump) >= JUMP_MS) this.onJump(jump);
     }
 }
 

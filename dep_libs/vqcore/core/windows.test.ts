@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test, type TestContext } from 'node:test';
-import { compileSkin, frameLoop, Group, registerSkin, setClock, Stage, TouchEvent } from '#engine';
+import { compileSkin, frameLoop, Group, player, registerSkin, setClock, Stage, TouchDispatcher, TouchEvent } from '#engine';
 import {
     Config,
     Ins,
@@ -211,9 +211,6 @@ test('a hundred windows keep their order, and the mask stays below the one that 
         wnd(id, { zVal: id === 150 ? 120 : undefined, need_black: id === 130 || id === 160 ? id : undefined, not_close: id === 130 });
     for (const id of ids) mgr.OpenWindow(id);
     frame();
-    // Those that open by themselves answer no tap at first.
-    assert.equal(mgr.BlackWndNeedCloseID(), 0);
-    frame(400);
     const sorted = [...ids].sort((a, b) => b - a).filter(id => id !== 150);
     // Of equal places the one opened last is in front.
     sorted.splice(sorted.indexOf(120) + (ids.indexOf(150) > ids.indexOf(120) ? 1 : 0), 0, 150);
@@ -225,6 +222,44 @@ test('a hundred windows keep their order, and the mask stays below the one that 
     assert.equal(mgr.BlackWndNeedCloseID(), 160);
     mgr.CloseWindow(160);
     assert.equal(mgr.IsWndOpn(BLACK), false);
+});
+
+test('a tap means only what the player can have seen', () => {
+    const touch = new TouchDispatcher(stage),
+        close = '<Button id="close" width="100" height="100"/><Button id="other" x="200" width="100" height="100"/>';
+    touch.layerOf = player.touch.layerOf;
+    skin('buttons', close);
+    for (const id of [8, 9]) wnd(id, { skin: 'buttons', need_black: 0 });
+    const tap = (x: number) => {
+        touch.begin(x, 50, 0);
+        touch.end(x, 50, 0);
+    };
+    const open = (id: number, byTap: boolean) => {
+        player.touch.tap = byTap ? 1 : 0;
+        mgr.OpenWindow(id);
+        player.touch.tap = 0;
+        frame();
+    };
+    const isOpen = () => [8, 9].filter(id => mgr.IsWndOpn(id));
+    // It came by itself.
+    open(9, false);
+    tap(50);
+    assert.deepEqual(isOpen(), [9]);
+    frame(400);
+    let taps = 0;
+    (mgr.QuerySkin(9) as any).other.addEventListener(TouchEvent.TAP, () => taps++);
+    for (const _ of [1, 2, 3]) tap(250);
+    assert.equal(taps, 3);
+    // The second tap of a double tap neither reaches the window that the first has opened, nor what that had covered.
+    tap(50);
+    open(8, true);
+    tap(50);
+    assert.deepEqual(isOpen(), [8]);
+    frame(400);
+    open(9, true);
+    tap(50);
+    tap(50);
+    assert.deepEqual(isOpen(), [9]);
 });
 
 test('windows of the return stack hide each other', () => {

@@ -1,5 +1,5 @@
 import { Event, player, Timer } from '#engine';
-import { Ins, mtime, Observer, UIMgr } from '#core';
+import { Ins, mtime, Observer, UIMgr, VQTimeMgr } from '#core';
 import {
     ChatInfoMgr,
     DAY_SECONDS,
@@ -46,6 +46,11 @@ export class SerTimeMgr {
         Observer.addEventListener(EVT_RELOGIN, this.OnRelogin, this);
         Observer.addEventListener(EVT_RECONNECTED, this.syncAgain, this);
         player.stage.addEventListener(Event.ACTIVATE, this.syncAgain, this);
+        VQTimeMgr.Ins.onJump = ms => {
+            // Nothing ends or begins before the server has said what time it is.
+            this.TimeDifValve -= ms;
+            this.syncAgain();
+        };
     }
 
     /** Takes the server's time, in seconds since 1970. */

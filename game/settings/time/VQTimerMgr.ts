@@ -1,5 +1,5 @@
-import { reportFault } from '#engine';
-import { CacheDelete, CacheNew, ClearArrNull, Ins, Observer, RhythmMgr, type IUpdate } from '#core';
+import { frameLoop, reportFault } from '#engine';
+import { CacheDelete, CacheNew, ClearArrNull, GetTime, Ins, Observer, RhythmMgr, type IUpdate } from '#core';
 import { EVT_RELOGIN } from '#game';
 
 type Callback = (passed: number) => void;
@@ -13,6 +13,7 @@ export class VQTimerData {
     /** Period in ms. */
     dt = 0;
     passTime = 0;
+    began = 0;
     loop = ENDLESS;
 
     Reset(callback: Callback, context: unknown, dt: number, loop: number): void {
@@ -20,6 +21,7 @@ export class VQTimerData {
         this.cbObj = context;
         this.dt = dt;
         this.passTime = 0;
+        this.began = GetTime();
         this.loop = loop;
     }
 
@@ -29,7 +31,7 @@ export class VQTimerData {
 
     /** True when it fired. The callback may end, restart or replace its own timer, so the state is settled before the call. */
     Update(dt: number): boolean {
-        this.passTime += dt;
+        this.passTime += frameLoop.timeFor(this.began, dt);
         if (this.passTime < this.dt) return false;
         const passed = this.passTime,
             { cbFunc, cbObj } = this;
@@ -120,8 +122,9 @@ export class VQTimerMgr implements IUpdate {
     private updateTimeOuts(dt: number): void {
         for (const [key, data] of [...this.mapTimeOut]) {
             if (this.mapTimeOut.get(key) !== data) continue;
-            if (data.passTime + dt < data.dt) {
-                data.passTime += dt;
+            const passed = frameLoop.timeFor(data.began, dt);
+            if (data.passTime + passed < data.dt) {
+                data.passTime += passed;
                 continue;
             }
             // Off the list first: the callback may set the same key again.

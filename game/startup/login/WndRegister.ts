@@ -1,7 +1,8 @@
-import { Ins, md5, UIMgr } from '#core';
+import { Ins, md5, Observer, UIMgr } from '#core';
 import {
     AsyncDataProxy,
     Config,
+    EVT_ENTER_KEY,
     GetStoreData,
     SDKCallBack,
     SetStoreData,
@@ -50,6 +51,7 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
         super.OnInit();
         this.acc = GetStoreData(ACCOUNT_KEY);
         this.tbi = this.acc ? SIGN_IN : SIGN_UP;
+        this.listen(Observer, EVT_ENTER_KEY, this.onEnter);
     }
 
     private showTab(tab: number): void {
@@ -84,6 +86,13 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
         const isWaiting = !!this.endSignUp || VqConnectServer.Ins.isLoggingIn;
         if (isWaiting) WndNetWait.Ins.tell(SLOW.login, true);
         return isWaiting;
+    }
+
+    private onEnter(): void {
+        const { acc, password1, password2 } = this.curSkin!;
+        if (![acc, password1, password2].some(ui.IsFocused)) return;
+        if (this.tbi === SIGN_UP) this.OnBtn_SignUp();
+        else this.OnBtn_SignIn();
     }
 
     private OnBtn_SignIn(): void {

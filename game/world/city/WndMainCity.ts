@@ -59,7 +59,6 @@ export class WndMainCity extends WndBase<MainCitySkin> {
         this.AddEvt('cshop', () => this.showMenu());
         this.AddEvt('image', this.fitOffers);
         this.AddEvt('bth_an', () => ui.ShowCtrl(skin.drawer2, !skin.bth_an.selected));
-        this.fitScene();
         MsgGuild.CreateQueryMyInfo().send();
     }
 
@@ -67,6 +66,7 @@ export class WndMainCity extends WndBase<MainCitySkin> {
         super.OnInit();
         this.untilHidden(this.entries.start());
         this.listen(VQScrObserver, VQScrObserver.SIZE_CHG, this.fitScene);
+        this.fitScene();
         ui.PlayTweenG(this.curSkin?.anm, true);
         SoundMgr.Ins.playBGSound(MUSIC, MUSIC_SLOT);
         this.InitData();

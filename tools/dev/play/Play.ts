@@ -230,6 +230,7 @@ export class Play {
 
     /** Taps a point of the stage. */
     async tapAt(x: number, y: number, holdMs = 0): Promise<void> {
+        await this.until(() => player.touch.hears(x, y), PATIENCE, 'a window that answers taps');
         player.touch.begin(x, y, 0);
         await this.wait(holdMs);
         player.touch.end(x, y, 0);
@@ -296,9 +297,10 @@ export class Play {
         return this.until(
             () => {
                 const object = found();
-                if (!object || !isShown(object) || player.touch.isPaused) return undefined;
+                if (!object || !isShown(object)) return undefined;
                 scrollTo(object);
-                return pointOn(object);
+                const point = pointOn(object);
+                return point && player.touch.hears(point.x, point.y) ? point : undefined;
             },
             PATIENCE,
             () => `a free way to ${isWindow ? `${path} of window ${nameOfWindow(target)}` : 'the object to tap'}${this.coverOf(found())}`,

@@ -238,6 +238,40 @@ test('a dragged scroller takes the finger over: cancel instead of a tap; it boun
     assert.equal(list.scrollV, 10);
 });
 
+test('a throw is as fast as the finger was, also when a busy page hears of it late', () => {
+    const throwBy = (...moves: [y: number, time: number][]) => {
+        const { list, touch } = scrolled(numbers(1000)),
+            began = now;
+        now += 500;
+        touch.begin(20, 90, 0, began);
+        for (const [y, time] of moves) touch.move(20, y, 0, began + time);
+        const [y, time] = moves.at(-1)!;
+        touch.end(20, y, 0, began + time + 5);
+        const from = list.scrollV;
+        for (let i = 0; i < 60; i++) frame();
+        return Math.round(list.scrollV - from);
+    };
+    const slow = throwBy([70, 40], [50, 80], [30, 120]);
+    assert.ok(slow > 100 && slow < 200, String(slow));
+    // The finger rested before it flicked, or before it left.
+    assert.ok(throwBy([80, 40], [79, 2000], [59, 2040], [39, 2080]) > 100);
+    assert.equal(throwBy([70, 40], [30, 80], [29, 2000]), 0);
+    // Nothing is faster than a hand.
+    assert.ok(throwBy([-2000, 1]) < 3000);
+});
+
+test('the wheel moves what a drag would, also sideways, and no further than its end', () => {
+    const tall = scrolled(numbers(100)),
+        wide = scrolled(numbers(100), new HorizontalLayout());
+    for (let turn = 0; turn < 3; turn++) tall.touch.wheel(20, 30, 0, 100);
+    wide.touch.wheel(20, 30, 0, 100);
+    for (let i = 0; i < 10; i++) frame();
+    assert.deepEqual([tall.list.scrollV, wide.list.scrollH], [300, 100]);
+    tall.touch.wheel(20, 30, 0, -1000);
+    for (let i = 0; i < 10; i++) frame();
+    assert.equal(tall.list.scrollV, 0);
+});
+
 test('a list that loses rows while it is dragged or thrown comes back to those that are left', () => {
     for (const left of [2, 30])
         for (const losesAt of ['drag', 'throw']) {

@@ -1,6 +1,18 @@
-import { Event } from '#engine';
+import { Event, TouchEvent } from '#engine';
 import { Ins, Observer } from '#core';
-import { checkInput, EVT_GUILD_ANNOUNCEMENT, GUILD_ANNOUNCE_LEN, ui, VQComStr, VQGuildMgr, WND, WndBase, WndConfirm, YES_NO } from '#game';
+import {
+    checkInput,
+    EVT_ENTER_KEY,
+    EVT_GUILD_ANNOUNCEMENT,
+    GUILD_ANNOUNCE_LEN,
+    ui,
+    VQComStr,
+    VQGuildMgr,
+    WND,
+    WndBase,
+    WndConfirm,
+    YES_NO,
+} from '#game';
 import { MsgGuild } from '#late';
 import type { FamilyAnnoSkin } from '#types';
 import { TEXT } from '#texts';
@@ -31,6 +43,10 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
         this.listen(Observer, EVT_GUILD_ANNOUNCEMENT, () => {
             MsgGuild.CreateQueryMyInfo().send();
             this.SimpleClose();
+        });
+        this.listen(Observer, EVT_ENTER_KEY, () => {
+            const { qqqun, BtnOK } = this.curSkin!;
+            if (ui.IsFocused(qqqun)) BtnOK.dispatchEvent(new TouchEvent(TouchEvent.TAP));
         });
     }
 
