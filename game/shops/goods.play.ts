@@ -212,7 +212,7 @@ export default {
             await p.reads('x300', WND.buyQuantity);
         },
 
-        'chips of god mercenaries are filtered by element and bought': async p => {
+        'spare chips of god mercenaries are split, and others found by their element and bought': async p => {
             await enter(p, 'zs_senior', WND.godMercenaryShop);
             await p.tap(WND.godMercenaryShop, 'title_g');
             await p.picture('titles');
@@ -223,7 +223,11 @@ export default {
                 listed(p, WND.godMercenaryShop).map(it => it.idItemType),
                 [60508],
             );
-            const chips = held(60508);
+            const [chips, marks] = [held(60508), held(ITEM.godMercenaryCurrency)];
+            await p.tap(WND.godMercenaryShop, 'go0');
+            await p.tap((await p.row(WND.splitting, 'list', it => it.type !== 60508)).buy);
+            await p.until(() => held(ITEM.godMercenaryCurrency) > marks);
+            await p.close(WND.splitting);
             await p.tap(await p.row(WND.godMercenaryShop, 'list'));
             await buy(p);
             p.equal(held(60508) - chips, 5);

@@ -1,5 +1,7 @@
 import { animsOf, halo, sparkle, times, wave, type Effect } from '../effects';
 import { shape } from '../icons';
+import { finePill, runestone, tally } from '../items/things';
+import { crown, glint, hammer, up } from '../motifs';
 import { at, C, dot, oval, path, rect, stroke, svg, TONE, word, type Tone } from '../pen';
 import type { Art } from '../recipes';
 import { beast, framed, hoard, person, SEASONS, thing, vista } from '../world/vistas';
@@ -25,7 +27,11 @@ const TASK_SIGNS: Record<number, [string, Tone]> = {
 };
 
 /** The prizes of the first two weeks. The first day shows the third's picture, so that is a plain gift. */
-const DAY_SIGNS = ['diamond', 'card', 'box', 'ticket', 'saddle', 'chest', 'scroll', 'diamond', 'peach', 'stone', 'ticket', 'potion', 'gem', 'coins'];
+const DAY_SIGNS = [
+    ...['diamond', 'card', 'box', 'ticket', 'saddle', 'chest', 'scroll'].map(name => shape(name)),
+    shape('diamond', 'violet'), shape('peach'), runestone('orange', hammer('white')), tally('blue', glint('gold')), finePill('blue', crown('gold')),
+    runestone('dark', up('pink')), shape('diamond'),
+];
 const OPENING_DAYS = { _2: '神將來投', _3: '羽翼進階', '': '廣招豪傑', _1: '神獸之約' };
 
 const rays = (r: number, opacity: number) => times(12, i => at(0, 0, path(`M0 0 L${-r / 9} ${-r} L${r / 9} ${-r}Z`, '#ffe9a3', `fill-opacity='${opacity}'`), 1, i * 30));
@@ -45,7 +51,7 @@ export default {
         ...chests(),
         ...Object.fromEntries(Object.entries(TASK_SIGNS).map(([type, [name, tone]]) => [`achieve_${type}_png`,
             svg(88, 88, dot(44, 44, 41, TONE[tone][2], stroke(C.gold2, 3)) + dot(44, 44, 33, TONE[tone][1], "opacity='.6'") + thing(44, 44, name, .82))])),
-        ...Object.fromEntries(DAY_SIGNS.map((name, i) => [`vxbg1033_${i + 1}_png`, svg(80, 80, thing(40, 40, name, 1))])),
+        ...Object.fromEntries(DAY_SIGNS.map((sign, i) => [`vxbg1033_${i + 1}_png`, svg(80, 80, at(40, 40, sign))])),
         ...Object.fromEntries(Object.entries(OPENING_DAYS).map(([end, text]) => [`wld_wd00503${end}_png`, svg(160, 46, word(text, 34, 80, 36, '#ffe9a3', C.line, 4))])),
     }),
     singles: () => ({

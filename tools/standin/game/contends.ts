@@ -187,7 +187,7 @@ export function sendPair(c: Connection, guild: Guild | undefined): void {
             idGuild: side.guild,
             szGuildName: it?.name ?? '',
             nBattlePower: it ? powerOf(c, it) : 0,
-            nScore: scoreOf(c, side),
+            nScore: contend ? scoreOf(c, side) : 0,
         });
     });
     c.send(MsgGuild, 220, GuildBattleGroup.of({ guilds, idWiner: contend?.winner ?? 0 }));
