@@ -1,24 +1,9 @@
-import { getTimer, Image } from '#engine';
+import { Image } from '#engine';
+import { getScreenHeight, getScreenWidth, Ins, MapMgr, Observer, SceneMgr, UIMgr, VQScrObserver, WND_EVT } from '#core';
 import {
-    getScreenHeight,
-    getScreenWidth,
-    Ins,
-    MapMgr,
-    Observer,
-    RhythmMgr,
-    SceneMgr,
-    TimeOutData,
-    UIMgr,
-    VQScrObserver,
-    WND_EVT,
-} from '#core';
-import {
-    AMDynInfoMgr,
     ATTR,
     AutoBattleMgr,
-    BATTLE_STEP,
     BattleInfoMgr,
-    DynFlag,
     EVT_CARD_ATTR,
     EVT_CARD_POINT_RANK,
     EVT_CARD_TYPE_DATA,
@@ -34,12 +19,9 @@ import {
     EVT_PET_SHOWN,
     EVT_RECONNECTED,
     EVT_RELOGIN,
-    GAIN,
-    isMapCovered,
     ITEM,
     log,
     MAINCITY_MAPID,
-    MainCommon,
     MapEntry,
     MultiBattleInfoMgr,
     OK_ONLY,
@@ -49,48 +31,131 @@ import {
     s_map,
     SoundMgr,
     SpMapMgr,
-    ui,
-    UIFlyWndMgr,
     VQAttrObserver,
     VQComStr,
-    vqToRaviLocTargetEvent,
     WELCOME_SOUND_TAG,
-    WND,
     WndConfirm,
+    BattleState,
+    BattleRequests,
+    BattleSteps,
+    BattlePace,
+    StageBoss,
+    OwnTeam,
+    GrowthShows,
+    delegate,
 } from '#game';
 import { TEXT } from '#texts';
 
 const BACKDROP = 'mapbg_jpg';
 const SPEECH_CHANNEL = 7;
-const LEVEL_UP_SOUND = 'shengji_mp3';
-const REPORTED_LEVEL = 20;
-/** Milliseconds between two flights of experience, and before each. */
-const EXP_FLY = { interval: 1000, delay: 500 };
-/** The gain method that shows its experience itself. */
-const OWN_EXP_SHOW = 206;
 
-/** Battles and the maps they are fought on. Its parts are its base classes; this last one ties them to the game's events. */
-export class BattleMgr extends MapEntry {
+/**
+ * Battles and the maps they are fought on. What everybody may ask stands in its base class, what is done in its parts; here they are
+ * tied to the game's events.
+ */
+export class BattleMgr extends BattleState {
     static get Ins(): BattleMgr {
         return Ins(BattleMgr);
     }
 
+    readonly requests = new BattleRequests(this);
+    readonly canReqActivityBattle = delegate(this.requests, 'canReqActivityBattle');
+    readonly OnBattleReady = delegate(this.requests, 'OnBattleReady');
+    readonly OnReqBattleFailed = delegate(this.requests, 'OnReqBattleFailed');
+    readonly onStageReportIgnored = delegate(this.requests, 'onStageReportIgnored');
+    readonly ReqBattle = delegate(this.requests, 'ReqBattle');
+    readonly ReqBattleBoss = delegate(this.requests, 'ReqBattleBoss');
+    readonly ReqActivityBattle = delegate(this.requests, 'ReqActivityBattle');
+    readonly ReqArenaBattle = delegate(this.requests, 'ReqArenaBattle');
+    readonly ReqSerWarBattle = delegate(this.requests, 'ReqSerWarBattle');
+    readonly ReqSerWarBattleROBIT = delegate(this.requests, 'ReqSerWarBattleROBIT');
+    readonly ReqWeekSerWarBattle = delegate(this.requests, 'ReqWeekSerWarBattle');
+    readonly ReqTeamBattle = delegate(this.requests, 'ReqTeamBattle');
+    readonly ReqTeamBattleSpecial = delegate(this.requests, 'ReqTeamBattleSpecial');
+    readonly ReqHelpBattle = delegate(this.requests, 'ReqHelpBattle');
+    readonly ReqSSJSBattle = delegate(this.requests, 'ReqSSJSBattle');
+    readonly ReqDxtBattleBoss = delegate(this.requests, 'ReqDxtBattleBoss');
+    readonly ReqDxtBattleplayer = delegate(this.requests, 'ReqDxtBattleplayer');
+    readonly ReqCatchPet = delegate(this.requests, 'ReqCatchPet');
+    readonly ReqSwapBattle = delegate(this.requests, 'ReqSwapBattle');
+    readonly ReqSwapSupBattle = delegate(this.requests, 'ReqSwapSupBattle');
+
+    readonly steps = new BattleSteps(this);
+    readonly StartBattleWithShow = delegate(this.steps, 'StartBattleWithShow');
+    readonly SkipBattle = delegate(this.steps, 'SkipBattle');
+    readonly QuitBattle = delegate(this.steps, 'QuitBattle');
+    readonly onAwardAnswer = delegate(this.steps, 'onAwardAnswer');
+    readonly HasBossBox = delegate(this.steps, 'HasBossBox');
+    readonly ClearBossBox = delegate(this.steps, 'ClearBossBox');
+    readonly ClearBattle = delegate(this.steps, 'ClearBattle');
+    readonly ResetBattleRun = delegate(this.steps, 'ResetBattleRun');
+    readonly CheckOpnWnd = delegate(this.steps, 'CheckOpnWnd');
+
+    readonly pace = new BattlePace(this);
+    readonly canShowSkipBattle = delegate(this.pace, 'canShowSkipBattle');
+    readonly canSkipBattle = delegate(this.pace, 'canSkipBattle');
+    readonly canSkipResult = delegate(this.pace, 'canSkipResult');
+    readonly getSpdRate = delegate(this.pace, 'getSpdRate');
+    readonly canSpdRate = delegate(this.pace, 'canSpdRate');
+    readonly setSpdRate = delegate(this.pace, 'setSpdRate');
+    readonly toggleSpdRate = delegate(this.pace, 'toggleSpdRate');
+    readonly canShowSpdRate = delegate(this.pace, 'canShowSpdRate');
+    readonly canShowSpdRateGuide = delegate(this.pace, 'canShowSpdRateGuide');
+    readonly OnSpdRateUpd = delegate(this.pace, 'OnSpdRateUpd');
+    readonly onFreeVipInfo = delegate(this.pace, 'onFreeVipInfo');
+
+    readonly stageBoss = new StageBoss(this);
+    readonly SetBossNeedRdNum = delegate(this.stageBoss, 'SetBossNeedRdNum');
+    readonly GetBossNeedRdNum = delegate(this.stageBoss, 'GetBossNeedRdNum');
+    readonly SetBossNeedTime = delegate(this.stageBoss, 'SetBossNeedTime');
+    readonly getBossFightLeftTime = delegate(this.stageBoss, 'getBossFightLeftTime');
+    readonly CanBeHelp = delegate(this.stageBoss, 'CanBeHelp');
+    readonly CanReqTransferHelp = delegate(this.stageBoss, 'CanReqTransferHelp');
+
+    readonly mapEntry = new MapEntry(this);
+    readonly canEnterMap = delegate(this.mapEntry, 'canEnterMap');
+    readonly TryEnterMap = delegate(this.mapEntry, 'TryEnterMap');
+    readonly OnShowReadyForTryEnterMap = delegate(this.mapEntry, 'OnShowReadyForTryEnterMap');
+    readonly onEnterMapAnswer = delegate(this.mapEntry, 'onEnterMapAnswer');
+    readonly OnShowReadyForEnterMapRet = delegate(this.mapEntry, 'OnShowReadyForEnterMapRet');
+    readonly PreEnterMap = delegate(this.mapEntry, 'PreEnterMap');
+    readonly EnterMapImm = delegate(this.mapEntry, 'EnterMapImm');
+    readonly EnterMap = delegate(this.mapEntry, 'EnterMap');
+    readonly ChgBgMapRc = delegate(this.mapEntry, 'ChgBgMapRc');
+    readonly setEnterMapDoneTimer = delegate(this.mapEntry, 'setEnterMapDoneTimer');
+    readonly BackToNorMap = delegate(this.mapEntry, 'BackToNorMap');
+    readonly leaveForStage = delegate(this.mapEntry, 'leaveForStage');
+    readonly HasChapterDone = delegate(this.mapEntry, 'HasChapterDone');
+    readonly GetOnePos = delegate(this.mapEntry, 'GetOnePos');
+    readonly ReleaseOnePos = delegate(this.mapEntry, 'ReleaseOnePos');
+    readonly GetRndMonsPos = delegate(this.mapEntry, 'GetRndMonsPos');
+    readonly updMapMons = delegate(this.mapEntry, 'updMapMons');
+    readonly UpdateMons = delegate(this.mapEntry, 'UpdateMons');
+
+    readonly team = new OwnTeam(this);
+    readonly getHeroName = delegate(this.team, 'getHeroName');
+    readonly UpdateMyTeam = delegate(this.team, 'UpdateMyTeam');
+    readonly UpdateHeroRolePart = delegate(this.team, 'UpdateHeroRolePart');
+
+    private readonly growth = new GrowthShows(this);
+    readonly OnTeamLevUp = delegate(this.growth, 'OnTeamLevUp');
+
     private hasEntered = false;
     /** The night sky behind the game. */
     private readonly backdrop = Object.assign(new Image(), { touchEnabled: false });
-    /** The level that the player has been shown. */
-    private shownLevel = 0;
-    private prev_team_exp = 0;
-    private prev_exp_fly_time = -Infinity;
-    private expGain = 0;
-    private readonly expFlyTimer = new TimeOutData(() => MainCommon.playExpFly(this.expGain), this, EXP_FLY.delay);
+
+    get SPD_RATE_LEV_MIN(): number {
+        return this.pace.SPD_RATE_LEV_MIN;
+    }
+    get bossFightFlag(): boolean {
+        return this.stageBoss.bossFightFlag;
+    }
 
     /** The map that the player was on last is entered. */
     OnFstEnterGame(): void {
         this.prepare();
         this.OnSpdRateUpd();
-        this.shownLevel = ownAttr(ATTR.level);
-        this.prev_team_exp = ownAttr(ITEM.exp);
+        this.growth.begin();
         let map = s_map.Ins.Query(ownAttr(ATTR.mainMap));
         if (!map) {
             log.Print('wrong mapid reset to maincity');
@@ -124,40 +189,39 @@ export class BattleMgr extends MapEntry {
 
     /** The listeners sleep between two logins. */
     private listen(): void {
-        const inGame = (listener: () => void) => () => this.curMapData && listener.call(this),
+        const inGame = (listener: () => void) => () => this.curMapData && listener(),
             onEvents = (listener: () => void, ...ids: number[]) => ids.forEach(id => Observer.addEventListener(id, inGame(listener))),
             onAttr = (id: number, listener: () => void) => VQAttrObserver.addEventListener(id, inGame(listener));
         Observer.addEventListener(EVT_RELOGIN, this.onRelogin, this);
         // A result window that closes before its skin has come can't end the battle itself.
         UIMgr.Ins.AddListener(WND_EVT.closed, ({ data: id }) => RESULT_WINDOWS.includes(id) && this.ResetBattleRun());
-        onEvents(this.onReconnected, EVT_RECONNECTED);
+        onEvents(() => this.onReconnected(), EVT_RECONNECTED);
         onEvents(this.UpdateMyTeam, EVT_JOB_CONVERTED);
-        onEvents(this.updateFollowers, EVT_FORMATION, EVT_PET_SHOWN, EVT_PET_SHOW_OFF);
+        onEvents(() => this.team.updateFollowers(), EVT_FORMATION, EVT_PET_SHOWN, EVT_PET_SHOW_OFF);
         onEvents(this.UpdateHeroRolePart, EVT_CARD_TYPE_DATA, EVT_HEAD_RING, EVT_DECORATIONS);
-        onEvents(this.UpdateMyPetName, EVT_PET_RENAMED, EVT_CARD_POINT_RANK, EVT_CROSS_CARD_IDS);
-        onEvents(this.updMyGmName, EVT_CARD_POINT_RANK, EVT_CROSS_CARD_IDS);
-        onEvents(this.updateHeroName, EVT_JOB_TRANSFERRED, EVT_DECORATIONS);
+        onEvents(() => this.team.UpdateMyPetName(), EVT_PET_RENAMED, EVT_CARD_POINT_RANK, EVT_CROSS_CARD_IDS);
+        onEvents(() => this.team.updMyGmName(), EVT_CARD_POINT_RANK, EVT_CROSS_CARD_IDS);
+        onEvents(() => this.team.updateHeroName(), EVT_JOB_TRANSFERRED, EVT_DECORATIONS);
         onEvents(this.onFreeVipInfo, EVT_FREE_VIP);
-        Observer.addEventListener(EVT_CARD_ATTR, ({ data }) => this.onCardAttr(data));
-        onAttr(ATTR.vipLevel, this.UpdateVipLev);
-        onAttr(ATTR.name, this.updateHeroName);
+        Observer.addEventListener(EVT_CARD_ATTR, ({ data }) => this.team.onCardAttr(data));
+        onAttr(ATTR.vipLevel, () => this.team.UpdateVipLev());
+        onAttr(ATTR.name, () => this.team.updateHeroName());
         onAttr(ATTR.level, this.OnTeamLevUp);
         onAttr(ATTR.battleSpeed, this.OnSpdRateUpd);
-        onAttr(ATTR.winsTowardBoss, this.onBossProgress);
-        onAttr(ITEM.exp, this.onExpUpd);
+        onAttr(ATTR.winsTowardBoss, () => this.stageBoss.onBossProgress());
+        onAttr(ITEM.exp, () => this.growth.onExpUpd());
     }
 
     private onRelogin(): void {
-        this.curMapData = this.m_mapRCInfo = this.tryMapData = this.dstMapData = null;
+        this.curMapData = this.m_mapRCInfo = null;
         this.txmIndex = 0;
-        this.willOpenAutoBoss = false;
-        this.onStage = null;
+        this.mapEntry.reset();
         this.setEnteringMap(null);
         this.SetReqState(false, false);
         this.ClearBattle();
-        this.ResetExtInfo();
+        this.steps.ResetExtInfo();
         BattleInfoMgr.Ins.ResetFlag();
-        RhythmMgr.Ins.delTimeOut(this.expFlyTimer);
+        this.growth.end();
         MapMgr.Ins.DestroyCurMap();
     }
 
@@ -167,41 +231,5 @@ export class BattleMgr extends MapEntry {
         if (MultiBattleInfoMgr.Ins.CanInterupt) MultiBattleInfoMgr.Ins.Reset();
         if (this.isRequesting) this.OnReqBattleFailed();
         SpMapMgr.Ins.OnReconnectSuc();
-    }
-
-    /** What comes now is the award of a battle. */
-    private get isPaying(): boolean {
-        return AMDynInfoMgr.Ins.isCurrLockMethod(GAIN.silent);
-    }
-
-    /** A level gained in an activity's battle is shown after its result. */
-    OnTeamLevUp(): void {
-        const level = ownAttr(ATTR.level);
-        if (level <= this.shownLevel) return void (this.shownLevel = level);
-        if (this.isActivityBattle && !this.canSkipResult(this.GetAttMapType())) return void ui.callWndFn(WND.battleResult, 'SetLevUpFlag');
-        if (this.shownLevel < REPORTED_LEVEL && level >= REPORTED_LEVEL) vqToRaviLocTargetEvent('role_lev_20', '玩家等级达到20级');
-        this.shownLevel = level;
-        SoundMgr.Ins.playEffectLimited(LEVEL_UP_SOUND);
-        UIFlyWndMgr.Ins.isLevelBehind = this.isPaying && isMapCovered();
-        UIFlyWndMgr.Ins.showWhenFree(() => ui.openFor(WND.levelUp), this.isPaying);
-        ui.callInsFn('WndLevGet', 'CheckOpen');
-    }
-
-    /** The team walks on, whichever window has shown the result. */
-    override DoComEnd(): void {
-        super.DoComEnd();
-        if (DynFlag.IsLogined) this.OnTeamLevUp();
-    }
-
-    onExpUpd(): void {
-        const gain = ownAttr(ITEM.exp) - this.prev_team_exp,
-            now = getTimer();
-        this.prev_team_exp += gain;
-        if (!gain || now - this.prev_exp_fly_time < EXP_FLY.interval || AMDynInfoMgr.Ins.isCurrLockMethod(OWN_EXP_SHOW)) return;
-        // The flight would cover the award in its result window.
-        if (this.CheckBattleStep(BATTLE_STEP.result) || UIFlyWndMgr.Ins.holdsGains || (this.isPaying && isMapCovered())) return;
-        this.prev_exp_fly_time = now;
-        this.expGain = gain;
-        RhythmMgr.Ins.setTimeOut(this.expFlyTimer);
     }
 }

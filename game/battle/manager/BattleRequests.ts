@@ -3,7 +3,6 @@ import {
     ACT_TYPE,
     ATTR,
     AutoBattleMgr,
-    BattleSteps,
     EVT_CANCEL_MAP_ACTION,
     GuideNewMgr,
     MSB_PK_3ROUND_SWITCHER,
@@ -19,6 +18,7 @@ import {
     UIFlyWndMgr,
     s_map,
     ui,
+    type BattleMgr,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -27,38 +27,42 @@ const SWEEP = 1;
 /** Kinds that end the automatic boss fights of the stage and of the pet challenge. */
 const ENDS_AUTO_BOSS: number[] = [ACT_TYPE.arena, ACT_TYPE.gloryFight, ACT_TYPE.serverWar, ACT_TYPE.bossHelp, ACT_TYPE.weekendServerWar];
 
-/** `BattleMgr`, third part: asking the server for battles. Each request returns whether it was made. */
-export abstract class BattleRequests extends BattleSteps {
+/** Asks the server for battles. Each request returns whether it was made. */
+export class BattleRequests {
+    constructor(private readonly battle: BattleMgr) {}
+
     /** Refuses aloud while a battle runs that nothing may interrupt. */
-    protected isBusy(): boolean {
-        if (!this.CheckInUnNorBattle()) return false;
+    isBusy(): boolean {
+        if (!this.battle.CheckInUnNorBattle()) return false;
         UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.battleRunning);
         UIMgr.Ins.CloseAllWindow();
         return true;
     }
 
     private isClimbing(): boolean {
-        if (this.mapType !== ACT_TYPE.climbing) return false;
+        if (this.battle.mapType !== ACT_TYPE.climbing) return false;
         UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noOtherFightsWhileClimbing);
         return true;
     }
 
     canReqActivityBattle(showTip = false): boolean {
-        return showTip ? !this.isClimbing() && !this.isBusy() : this.mapType !== ACT_TYPE.climbing && !this.CheckInUnNorBattle();
+        return showTip
+            ? !this.isClimbing() && !this.isBusy()
+            : this.battle.mapType !== ACT_TYPE.climbing && !this.battle.CheckInUnNorBattle();
     }
 
     /** Prepares, sends and marks. */
     private request(kind: number, message?: Message, noBGM = false): boolean {
         this.OnBattleReady(kind, noBGM);
         if (message && !message.send()) return false;
-        this.SetReqState(true, true);
+        this.battle.SetReqState(true, true);
         return true;
     }
 
     /** Ends whatever would get in the way of a battle of that kind. */
     OnBattleReady(kind: number, noBGM = false): void {
-        this.EType = kind;
-        this.noBGM = noBGM;
+        this.battle.EType = kind;
+        this.battle.noBGM = noBGM;
         if (ENDS_AUTO_BOSS.includes(kind)) {
             ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
             ui.callInsFn('WndPetChallenge', 'CloseAutoboss');
@@ -71,10 +75,10 @@ export abstract class BattleRequests extends BattleSteps {
 
     OnReqBattleFailed(): void {
         // The hero may have run somewhere for it.
-        if (this.IsReqingSpBtl()) Observer.dispatchEvent(EVT_CANCEL_MAP_ACTION);
-        this.SetReqState(false, false);
+        if (this.battle.IsReqingSpBtl()) Observer.dispatchEvent(EVT_CANCEL_MAP_ACTION);
+        this.battle.SetReqState(false, false);
         // The stage fight that may be running knows nothing of it.
-        if (this.isStageFight) this.ResetExtInfo();
+        if (this.battle.isStageFight) this.battle.steps.ResetExtInfo();
         AutoBattleMgr.Ins.OnReqFailed();
         ui.callInsFn('WndServerWarReady', 'CloseAutoboss');
         ui.callInsFn('WndBattleChatEx', 'SetIsInBOSS', false);
@@ -82,15 +86,15 @@ export abstract class BattleRequests extends BattleSteps {
 
     /** A stage fight came while another battle was running. */
     onStageReportIgnored(): void {
-        if (!this.IsReqingSpBtl()) this.SetReqState(false, false);
+        if (!this.battle.IsReqingSpBtl()) this.battle.SetReqState(false, false);
     }
 
     /** The next fight of the stage. It comes every few seconds, so it must end no automatic mode, room or call for help. */
     ReqBattle(): boolean {
-        if (this.isRequesting || !this.CanAutoRun()) return false;
-        this.EType = this.mapType;
-        this.SetReqState(true, false);
-        const message = MsgML.Create_BattleReq(this.curMapData!.id);
+        if (this.battle.isRequesting || !this.battle.CanAutoRun()) return false;
+        this.battle.EType = this.battle.mapType;
+        this.battle.SetReqState(true, false);
+        const message = MsgML.Create_BattleReq(this.battle.curMapData!.id);
         // The player's own tap for a boss doesn't wait for its answer.
         message.payment = '';
         message.send();
@@ -111,7 +115,7 @@ export abstract class BattleRequests extends BattleSteps {
     }
 
     ReqActivityBattle(mapId: number, kind: number, auto = 0): boolean {
-        if (!this.canReqActivityBattle(true) || this.getEnteringMap()) return false;
+        if (!this.canReqActivityBattle(true) || this.battle.getEnteringMap()) return false;
         ui.callInsFn('WndExpBoss', 'OnAutoStar', auto);
         return this.request(kind, MsgML.Create_BattleReq(mapId, 0, auto));
     }
@@ -122,8 +126,8 @@ export abstract class BattleRequests extends BattleSteps {
         if (!message || this.isClimbing() || this.isBusy()) return false;
         if (!isPrepared) return this.request(kind, message);
         if (!message.send()) return false;
-        this.EType = kind;
-        this.SetReqState(true, true);
+        this.battle.EType = kind;
+        this.battle.SetReqState(true, true);
         return true;
     }
 

@@ -14,7 +14,7 @@ import {
     type s_map_item,
 } from '#game';
 
-/** `BattleMgr`, first part: where the player is, which battle runs, and what follows from that. */
+/** Where the player is, which battle runs, and what follows from that. Everybody asks it; the parts of `BattleMgr` write it. */
 export class BattleState {
     /** Kind of the battle that was asked for or runs: see `ACT_TYPE`. */
     EType = 0;
@@ -27,15 +27,15 @@ export class BattleState {
     /** Variant of the map's tile map. */
     txmIndex = 0;
 
-    protected m_eBattleStep: number = BATTLE_STEP.none;
-    protected m_eBattleType: number = BATTLE_TYPE.map;
+    m_eBattleStep: number = BATTLE_STEP.none;
+    m_eBattleType: number = BATTLE_TYPE.map;
     /** Top type of a battle against a player. */
-    protected m_eBattleTypeEx = 0;
-    protected activityMapData: s_map_item | null = null;
-    protected m_mapRCInfo: s_map_info_item | null = null;
-    protected isScreenUp = false;
-    protected m_bHasAward = false;
-    protected isRequesting = false;
+    m_eBattleTypeEx = 0;
+    activityMapData: s_map_item | null = null;
+    m_mapRCInfo: s_map_info_item | null = null;
+    isScreenUp = false;
+    m_bHasAward = false;
+    isRequesting = false;
     private isSpecialRequest = false;
     private hasWon = false;
     private enteringMap: s_map_item | null = null;

@@ -10,7 +10,6 @@ import {
     BattleEventMgr,
     BattleHelper,
     BattleInfoMgr,
-    BattleState,
     ChatInfoMgr,
     EVT_BATTLE_ENDED,
     EVT_BATTLE_NEXT_UNIT,
@@ -40,6 +39,10 @@ import {
     s_map_ele,
     s_map_info,
     ui,
+    type BattleMgr,
+    DynFlag,
+    ELEMENT_TRIAL_TYPES,
+    isBossChainType,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -61,6 +64,7 @@ const CLEARINGS: Readonly<Record<string, string>> = {
 /** The tile map of battles against players. */
 const ARENA = 27;
 const BATTLE_MUSIC = 3;
+const TEAM_COPIES: number[] = [ACT_TYPE.teamCopy, ACT_TYPE.seniorTeamCopy, ACT_TYPE.guildCopy];
 /** Bits of `OpFlag`. */
 const OP = { skipped: 0, quit: 1 };
 
@@ -97,68 +101,69 @@ export const RESULT_WINDOWS: number[] = [
 
 const close = (ids: number[]) => ids.forEach(id => UIMgr.Ins.CloseWindow(id));
 
-/** `BattleMgr`, second part: a battle from its report to its result. */
-export abstract class BattleSteps extends BattleState {
+/** Leads a battle from its report to its result. */
+export class BattleSteps {
     private readonly stepTimer = new TimeOutData(() => {}, this, 0);
     private OpFlag = 0;
     private isMusicOn = false;
     private isArenaShown = false;
     private hasBossBox = false;
 
-    abstract UpdateAutoBoss(kind: number, on: boolean): void;
+    constructor(private readonly battle: BattleMgr) {}
 
     /** The report is complete. @param noShow goes straight to the end */
     StartBattleWithShow(hasWon: boolean, noShow = false): void {
-        const { isStageFight } = this;
-        this.SetWinFlag(hasWon);
-        this.m_bHasAward = !!ChatInfoMgr.Ins.AwardId || MultiBattleInfoMgr.Ins.IsMulty || this.m_eBattleType === BATTLE_TYPE.petCatch;
-        if (this.m_eBattleTypeEx === TOP_TYPE.vie && this.mapType === ACT_TYPE.climbing) {
+        const { isStageFight } = this.battle;
+        this.battle.SetWinFlag(hasWon);
+        this.battle.m_bHasAward =
+            !!ChatInfoMgr.Ins.AwardId || MultiBattleInfoMgr.Ins.IsMulty || this.battle.m_eBattleType === BATTLE_TYPE.petCatch;
+        if (this.battle.m_eBattleTypeEx === TOP_TYPE.vie && this.battle.mapType === ACT_TYPE.climbing) {
             UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noOtherFightsWhileClimbing);
-            this.SetReqState(false, false);
+            this.battle.SetReqState(false, false);
             return this.ClearBattleBase();
         }
         if (!isStageFight) {
             const music = this.prepareScreen(noShow);
-            this.isMusicOn = !!music && !this.noBGM;
+            this.isMusicOn = !!music && !this.battle.noBGM;
             if (this.isMusicOn) SoundMgr.Ins.playBGSound(music, BATTLE_MUSIC);
             this.showScreen(true);
         }
         if (noShow) {
-            this.SetBattleStep(BATTLE_STEP.closing);
+            this.battle.SetBattleStep(BATTLE_STEP.closing);
             PlayerMainMgr.Ins.OnStartBattle();
         } else {
             BattleHelper.Ins.SetRoundBattle(isStageFight);
             this.goTo(isStageFight ? BATTLE_STEP.meeting : BATTLE_STEP.opening);
         }
-        this.SetReqState(false, false);
+        this.battle.SetReqState(false, false);
         Observer.dispatchEvent(EVT_BATTLE_SHOWN);
         if (noShow) this.OnBattleEndShow();
     }
 
     /** Clears the way for the battle screen, and returns its music. */
     private prepareScreen(noShow: boolean): string {
-        if (this.m_eBattleType === BATTLE_TYPE.petCatch) {
+        if (this.battle.m_eBattleType === BATTLE_TYPE.petCatch) {
             this.CheckCloseWnd();
             return BOSS_SOUND_TAG;
         }
-        if (this.m_eBattleType === BATTLE_TYPE.player) {
+        if (this.battle.m_eBattleType === BATTLE_TYPE.player) {
             if (!MultiBattleInfoMgr.Ins.CurRound) {
                 ui.callInsFn('WndGodTrial', 'setCloseByBoss');
                 this.checkToCloseAll();
             }
-            this.glorybuff = this.m_eBattleTypeEx === TOP_TYPE.gloryWithBuff;
-            announcePlayerBattle(this.EType, this.m_eBattleTypeEx);
+            this.battle.glorybuff = this.battle.m_eBattleTypeEx === TOP_TYPE.gloryWithBuff;
+            announcePlayerBattle(this.battle.EType, this.battle.m_eBattleTypeEx);
             return PK_SOUND_TAG;
         }
-        const map = this.activityMapData!;
+        const map = this.battle.activityMapData!;
         leaveActivityWindows(map);
         this.checkToCloseAll();
         if (!noShow) announceMapBattle(map);
-        return !IsNormalBattle(map.activity_type) ? BOSS_SOUND_TAG : this.IsLastCHBattle() ? LAST_CH_BATTLE : '';
+        return !IsNormalBattle(map.activity_type) ? BOSS_SOUND_TAG : this.battle.IsLastCHBattle() ? LAST_CH_BATTLE : '';
     }
 
     checkToCloseAll(): void {
-        if (notCloseAllWndBattleType.includes(this.EType)) this.CheckCloseWnd();
+        if (notCloseAllWndBattleType.includes(this.battle.EType)) this.CheckCloseWnd();
         else UIMgr.Ins.CloseAllWindow();
     }
 
@@ -168,13 +173,13 @@ export abstract class BattleSteps extends BattleState {
     }
 
     private showScreen(isUp: boolean): void {
-        if (this.isScreenUp === isUp) return;
-        this.isScreenUp = isUp;
+        if (this.battle.isScreenUp === isUp) return;
+        this.battle.isScreenUp = isUp;
         SpMapMgr.Ins.SetBattle();
     }
 
     private goTo(step: number): void {
-        this.SetBattleStep(step);
+        this.battle.SetBattleStep(step);
         this.DoBattleStep();
     }
 
@@ -185,8 +190,8 @@ export abstract class BattleSteps extends BattleState {
     }
 
     DoBattleStep(): void {
-        const pace = Number(!this.isStageFight);
-        switch (this.m_eBattleStep) {
+        const pace = Number(!this.battle.isStageFight);
+        switch (this.battle.m_eBattleStep) {
             case BATTLE_STEP.meeting:
                 PlayerMainMgr.Ins.hero.AddEffect(CROSSED_SWORDS, 0, -50, 0, 1);
                 return this.after(DELAY.meeting, this.OnMeetShowEnd);
@@ -213,7 +218,7 @@ export abstract class BattleSteps extends BattleState {
         this.goTo(BATTLE_STEP.placing);
     }
     OnPrepareEnd(): void {
-        this.SetBattleStep(BATTLE_STEP.replay);
+        this.battle.SetBattleStep(BATTLE_STEP.replay);
         Observer.addEventListener(EVT_BATTLE_UNIT_DONE, this.OnBattleEvtEnd, this);
         BattleEventMgr.Ins.Start();
     }
@@ -228,13 +233,14 @@ export abstract class BattleSteps extends BattleState {
         BattleDisplay.Ins.BtlBegShow(this);
         PlayerMainMgr.Ins.OnStartBattle();
         SpMapMgr.Ins.OnUpdateVisible();
-        if (this.needShowMapBg) this.UpdateBGMap(this.m_eBattleType === BATTLE_TYPE.player ? ARENA : this.activityMapData!.tmx_id);
-        else MapMask.Ins.Create(CLEARINGS[this.m_mapRCInfo?.name ?? ''] ?? STAGE_VEIL);
+        if (this.battle.needShowMapBg)
+            this.UpdateBGMap(this.battle.m_eBattleType === BATTLE_TYPE.player ? ARENA : this.battle.activityMapData!.tmx_id);
+        else MapMask.Ins.Create(CLEARINGS[this.battle.m_mapRCInfo?.name ?? ''] ?? STAGE_VEIL);
         this.showGuide(false);
     }
 
     private showGuide(isShown: boolean): void {
-        if (TaskMgr.Ins.IsInNewrMap(this.mapType)) GuideNewMgr.Ins.OnUpdateVisible(isShown);
+        if (TaskMgr.Ins.IsInNewrMap(this.battle.mapType)) GuideNewMgr.Ins.OnUpdateVisible(isShown);
     }
 
     /** Shows a tile map in place of the one that the team walks on; without an id that one again. */
@@ -250,18 +256,18 @@ export abstract class BattleSteps extends BattleState {
     }
 
     private get mapElements() {
-        return this.activityMapData && s_map_ele.Ins.Query(this.activityMapData.id);
+        return this.battle.activityMapData && s_map_ele.Ins.Query(this.battle.activityMapData.id);
     }
 
     StartBattle(): boolean {
         if (!this.PreStartBattle()) return false;
         const roles = RoleMgr.Ins,
-            type = this.GetAttMapType();
-        if (this.isScreenUp) {
+            type = this.battle.GetAttMapType();
+        if (this.battle.isScreenUp) {
             ui.openFor(WND.battleInfo, this.mapElements);
             for (const id of [WND.elementSkillBanner, WND.skinSkillBanner, WND.elementSkillCooldowns]) UIMgr.Ins.OpenWindow(id);
         }
-        roles.InitBattle(this.activityMapData, this.mapElements);
+        roles.InitBattle(this.battle.activityMapData, this.mapElements);
         if (type === ACT_TYPE.areaBoss || type === ACT_TYPE.worldBoss) {
             ui.callWndFn(WND.worldBossHealth, 'SetBossHP', roles.CalcBossHP(), roles.CalcBossTotalHP());
             UIMgr.Ins.OpenWindow(WND.worldBossHealth);
@@ -273,10 +279,10 @@ export abstract class BattleSteps extends BattleState {
     OnBattleEvtEnd(): void {
         const store = BattleInfoMgr.Ins;
         // A staged catch stands still until the pet is claimed.
-        if (!this.CheckBattleStep(BATTLE_STEP.replay) || this.m_eBattleType === BATTLE_TYPE.petCatch) return;
+        if (!this.battle.CheckBattleStep(BATTLE_STEP.replay) || this.battle.m_eBattleType === BATTLE_TYPE.petCatch) return;
         if (!store.NextUnit()) return this.goTo(BATTLE_STEP.clearing);
         this.ClearBossBox();
-        RoleMgr.Ins.InitMidBattle(this.activityMapData, this.mapElements);
+        RoleMgr.Ins.InitMidBattle(this.battle.activityMapData, this.mapElements);
         BattleEventMgr.Ins.Start();
         Observer.dispatchEvent(EVT_BATTLE_RUN_BACK);
         Observer.dispatchEvent(EVT_BATTLE_NEXT_UNIT);
@@ -285,7 +291,7 @@ export abstract class BattleSteps extends BattleState {
 
     /** Ends the replay at once; the outcome stays. */
     SkipBattle(): void {
-        if (!this.IsInBattle() || this.m_eBattleStep >= BATTLE_STEP.clearing) return;
+        if (!this.battle.IsInBattle() || this.battle.m_eBattleStep >= BATTLE_STEP.clearing) return;
         this.OpFlag |= 1 << OP.skipped;
         BattleDisplay.Ins.CheckEnd(this);
         RoleMgr.Ins.StopAllSkills();
@@ -295,10 +301,10 @@ export abstract class BattleSteps extends BattleState {
 
     /** Leaves the running battle without its award and without a result. */
     QuitBattle(): void {
-        if (!this.IsInBattle()) return;
-        if (!this.CheckBattleStep(BATTLE_STEP.result)) {
-            this.SetWinFlag(false);
-            this.SetBattleStep(BATTLE_STEP.result);
+        if (!this.battle.IsInBattle()) return;
+        if (!this.battle.CheckBattleStep(BATTLE_STEP.result)) {
+            this.battle.SetWinFlag(false);
+            this.battle.SetBattleStep(BATTLE_STEP.result);
             this.OnBattleEnd(false, true);
         }
         this.ResetBattleRun();
@@ -307,47 +313,47 @@ export abstract class BattleSteps extends BattleState {
     /** Returns false while a result window still holds the battle. */
     OnBattleEnd(skipped = false, quit = false): boolean {
         const series = MultiBattleInfoMgr.Ins,
-            { isStageFight } = this;
+            { isStageFight } = this.battle;
         close(PANELS);
         Observer.dispatchEvent(EVT_BATTLE_ENDED);
         ui.callInsFn('MissionTeamMgr', 'setCurTeamBuff', false);
         ui.callInsFn('MissionTeamMgr', 'setTeamState', false);
-        this.glorybuff = false;
+        this.battle.glorybuff = false;
         if (quit) series.Reset();
-        if (this.m_eBattleType !== BATTLE_TYPE.petCatch && series.IsEnd) this.askForAward(skipped, quit);
+        if (this.battle.m_eBattleType !== BATTLE_TYPE.petCatch && series.IsEnd) this.askForAward(skipped, quit);
         this.ClearBattleBase(isStageFight);
         this.showScreen(false);
         // The teams of a series win or lose together.
-        const hasWon = series.IsMulty ? series.getWinFlag() : this.isWin;
-        if (!hasWon) AutoBattleMgr.Ins.OnBattleFailed(this.EType);
-        if (!isStageFight && series.IsEnd) this.UpdateAutoBoss(this.EType, hasWon);
+        const hasWon = series.IsMulty ? series.getWinFlag() : this.battle.isWin;
+        if (!hasWon) AutoBattleMgr.Ins.OnBattleFailed(this.battle.EType);
+        if (!isStageFight && series.IsEnd) this.UpdateAutoBoss(this.battle.EType, hasWon);
         if (isStageFight) {
             this.ResetExtInfo();
             this.DoComEnd();
-        } else if (!quit && !this.hasAward) UIMgr.Ins.OpenWindow(this.windowWithoutAward());
+        } else if (!quit && !this.battle.hasAward) UIMgr.Ins.OpenWindow(this.windowWithoutAward());
         return isStageFight;
     }
 
     private askForAward(skipped: boolean, quit: boolean): void {
         // The player has tapped for a battle meanwhile: the server holds one award, and by now that of the next one.
-        if (this.IsReqingSpBtl()) return;
-        if (this.EType === ACT_TYPE.guildRace && this.isReplay) AMDynInfoMgr.Ins.CheckShowBattleRes();
+        if (this.battle.IsReqingSpBtl()) return;
+        if (this.battle.EType === ACT_TYPE.guildRace && this.battle.isReplay) AMDynInfoMgr.Ins.CheckShowBattleRes();
         else MsgML.CreateBattleAwardReq(ChatInfoMgr.Ins.AwardId, skipped, quit).send(true, true, true);
     }
 
     private windowWithoutAward(): number {
-        if (this.mapType === ACT_TYPE.climbing) return WND.climbingResult;
-        if (this.m_eBattleTypeEx === TOP_TYPE.vie) return WND.vieBattleResult;
-        if (this.EType === ACT_TYPE.godTrial && SendaiMgr.Ins.IsMultiBattle) return WND.trialResult;
-        return this.EType === ACT_TYPE.mineFight ? WND.mineResult : WND.battleResult;
+        if (this.battle.mapType === ACT_TYPE.climbing) return WND.climbingResult;
+        if (this.battle.m_eBattleTypeEx === TOP_TYPE.vie) return WND.vieBattleResult;
+        if (this.battle.EType === ACT_TYPE.godTrial && SendaiMgr.Ins.IsMultiBattle) return WND.trialResult;
+        return this.battle.EType === ACT_TYPE.mineFight ? WND.mineResult : WND.battleResult;
     }
 
     /** @param isPaid false when there was nothing to pay, or the answer to an earlier request was lost with the connection */
     onAwardAnswer(awardId: number, isPaid: boolean): void {
         const gains = AMDynInfoMgr.Ins;
-        this.hasBossBox = isPaid && this.isActivityBattle;
+        this.hasBossBox = isPaid && this.battle.isActivityBattle;
         if (isPaid) gains.CheckShowBattleRes();
-        const waits = this.CheckBattleStep(BATTLE_STEP.result) && awardId === ChatInfoMgr.Ins.AwardId;
+        const waits = this.battle.CheckBattleStep(BATTLE_STEP.result) && awardId === ChatInfoMgr.Ins.AwardId;
         if (!waits || RESULT_WINDOWS.some(id => UIMgr.Ins.IsWndOpn(id))) return;
         // No window is going to let the team walk on.
         if (isPaid) gains.ShowNormalFlyWnd(gains.GetDynInfo());
@@ -364,8 +370,8 @@ export abstract class BattleSteps extends BattleState {
 
     /** Makes room for a new report. */
     ClearBattle(): void {
-        if (!this.IsInBattle()) return BattleInfoMgr.Ins.ClearCache();
-        this.SetBattleStep(BATTLE_STEP.none);
+        if (!this.battle.IsInBattle()) return BattleInfoMgr.Ins.ClearCache();
+        this.battle.SetBattleStep(BATTLE_STEP.none);
         close(PANELS);
         this.ClearBattleBase();
         this.showScreen(false);
@@ -393,15 +399,15 @@ export abstract class BattleSteps extends BattleState {
         this.isMusicOn = false;
         PlayerMainMgr.Ins.OnEndBattle();
         SpMapMgr.Ins.OnUpdateVisible();
-        this.SetActivityMapData(null);
-        this.SetBattleType(BATTLE_TYPE.map, 0);
+        this.battle.SetActivityMapData(null);
+        this.battle.SetBattleType(BATTLE_TYPE.map, 0);
         this.showGuide(true);
     }
 
     /** The result has been seen: the team walks on. */
     ResetBattleRun(): void {
         // A result window may close because the next battle has begun.
-        if (!this.CheckBattleStep(BATTLE_STEP.result)) return;
+        if (!this.battle.CheckBattleStep(BATTLE_STEP.result)) return;
         this.ClearBossBox();
         this.ClearBattleUp();
         this.ResetExtInfo();
@@ -410,18 +416,34 @@ export abstract class BattleSteps extends BattleState {
 
     /** Forgets what the last request said, unless the next is under way. */
     ResetExtInfo(): void {
-        if (this.isRequesting) return;
-        this.EType = 0;
-        this.noBGM = this.isReplay = SendaiMgr.Ins.isBattleReplay = false;
+        if (this.battle.isRequesting) return;
+        this.battle.EType = 0;
+        this.battle.noBGM = this.battle.isReplay = SendaiMgr.Ins.isBattleReplay = false;
     }
 
     DoComEnd(): void {
-        this.SetBattleStep(BATTLE_STEP.none);
+        this.battle.SetBattleStep(BATTLE_STEP.none);
         SpMapMgr.Ins.UpdateTick();
+        if (DynFlag.IsLogined) this.battle.OnTeamLevUp();
     }
 
     /** A result window closes: what waited for the battle's end may open. */
     CheckOpnWnd(): void {
         ui.callInsFn('WndLevGet', 'CheckOpen');
+    }
+
+    /** Tells each window that fights boss after boss whether it goes on. */
+    UpdateAutoBoss(kind: number, on: boolean): void {
+        if (kind === ACT_TYPE.serverWar) ui.callInsFn('SerWarAB', 'OnEndBattle');
+        ui.callInsFn('WndServerWarReady', kind === ACT_TYPE.serverWar && on ? 'OpnAutoBoss' : 'CloseAutoboss');
+        if (!(isBossChainType(kind) && on)) ui.callInsFn('WndBattleChatEx', 'CloseAutoboss');
+        ui.callInsFn('WndPetChallenge', 'CloseAutoboss', kind === ACT_TYPE.petChallenge && on);
+        ui.callInsFn('WndSSJS', 'CloseAutoboss', kind === ACT_TYPE.vieGuard && on);
+        if (kind === ACT_TYPE.treasureTask && !on) ui.callWndFn(WND.treasureMap, 'setAuto', false);
+        ui.callWndFn(WND.godRelic, 'setAutoBossBase', kind === ACT_TYPE.circleBoss && on);
+        ui.callInsFn('WndCatchGho', 'setAutoBossBase', kind === ACT_TYPE.circleBoss2 && on);
+        ui.callInsFn('WndGodTrial', 'setAutoBossBase', kind === ACT_TYPE.godTrial && on);
+        ui.callInsFn('WndGodTrialElement', 'setAutoBossBase', ELEMENT_TRIAL_TYPES.includes(kind) && on);
+        ui.callInsFn('WndCopyTeamPre', 'setAutoBossBase', TEAM_COPIES.includes(kind) && on && !SendaiMgr.Ins.isBattleReplay);
     }
 }

@@ -12,7 +12,6 @@ import {
     MsgML,
     putUpBoss,
     RoleInfoMgr,
-    OwnTeam,
     PlayerMainMgr,
     SpMapMgr,
     UIFlyWndMgr,
@@ -26,6 +25,7 @@ import {
     ui,
     type ExpBossMapInfo,
     type s_map_item,
+    type BattleMgr,
 } from '#game';
 import { TEXT } from '#texts';
 
@@ -37,24 +37,32 @@ const ENTRY_DONE_DELAY = 100;
 const isInTransition = () => UIMgr.Ins.IsWndOpn(WND.mapTransition) || UIMgr.Ins.IsWndOpn(WND.firstMapTransition);
 
 /**
- * `BattleMgr`, sixth part: moving to another map. `TryEnterMap` asks the server, behind a transition or without one; on its answer
- * `PreEnterMap` loads the map and `EnterMap` puts the team on it.
+ * Moves the player to another map. `TryEnterMap` asks the server, behind a transition or without one; on its answer `PreEnterMap`
+ * loads the map and `EnterMap` puts the team on it.
  */
-export class MapEntry extends OwnTeam {
+export class MapEntry {
     /** The server's last answer, and the map that it was about. */
     enterMapRet = false;
     enterMapRetMapId = 0;
-    protected tryMapData: s_map_item | null = null;
+    private tryMapData: s_map_item | null = null;
     /** The map that is being loaded. */
-    protected dstMapData: s_map_item | null = null;
-    protected willOpenAutoBoss = false;
+    private dstMapData: s_map_item | null = null;
+    private willOpenAutoBoss = false;
     /** What the player returns to the stage for. */
-    protected onStage: (() => unknown) | null = null;
+    private onStage: (() => unknown) | null = null;
     private readonly takenPlaces = new Set<number>();
     private readonly entryDoneTimer = new TimeOutData(this.OnEnterMapEnd, this, ENTRY_DONE_DELAY);
 
+    constructor(private readonly battle: BattleMgr) {}
+
+    /** The player leaves the server. */
+    reset(): void {
+        this.tryMapData = this.dstMapData = this.onStage = null;
+        this.willOpenAutoBoss = false;
+    }
+
     canEnterMap(map: s_map_item): boolean {
-        return map.can_fight && !this.CheckInUnNorBattle() && !this.getEnteringMap();
+        return map.can_fight && !this.battle.CheckInUnNorBattle() && !this.battle.getEnteringMap();
     }
 
     /**
@@ -63,10 +71,10 @@ export class MapEntry extends OwnTeam {
      */
     TryEnterMap(map: s_map_item, notify = true, transition = 0, keepAutoMode = false): boolean {
         // A transition leads to one map only, and stays for a moment after the entry.
-        if (this.isBusy() || this.tryMapData || isInTransition()) return false;
+        if (this.battle.requests.isBusy() || this.tryMapData || isInTransition()) return false;
         if (notify) Observer.dispatchEvent(EVT_ACTIVITY_SWITCH);
-        if (map.id === this.curMapData?.id) return false;
-        if (this.curMapData) MsgML.Create_EndMap(this.curMapData.id).send();
+        if (map.id === this.battle.curMapData?.id) return false;
+        if (this.battle.curMapData) MsgML.Create_EndMap(this.battle.curMapData.id).send();
         this.tryMapData = map;
         if (!keepAutoMode) this.willOpenAutoBoss = !notify;
         PlayerMainMgr.Ins.isPreEnterMap = false;
@@ -77,7 +85,7 @@ export class MapEntry extends OwnTeam {
     }
 
     private beginEntry(map: s_map_item): void {
-        this.setEnteringMap(map);
+        this.battle.setEnteringMap(map);
         RhythmMgr.Ins.delTimeOut(this.entryDoneTimer);
         PlayerMainMgr.Ins.StopRun();
         SpMapMgr.Ins.UpdateTick();
@@ -97,7 +105,7 @@ export class MapEntry extends OwnTeam {
 
     OnShowReadyForEnterMapRet(): void {
         const map = this.tryMapData,
-            here = this.curMapData;
+            here = this.battle.curMapData;
         this.tryMapData = null;
         if (map && this.enterMapRet) {
             UIMgr.Ins.CloseWindow(WND.worldMap);
@@ -113,15 +121,15 @@ export class MapEntry extends OwnTeam {
 
     /** Loads a map, or another variant of this one, and enters it. */
     PreEnterMap(map: s_map_item, variant = 0): boolean {
-        if (map.id === this.curMapData?.id && (!isStageType(map.activity_type) || variant === this.txmIndex)) {
+        if (map.id === this.battle.curMapData?.id && (!isStageType(map.activity_type) || variant === this.battle.txmIndex)) {
             this.OnEnterMapEnd();
             return true;
         }
         this.beginEntry(map);
-        this.QuitBattle();
+        this.battle.QuitBattle();
         if (map.activity_type === ACT_TYPE.stage) VQComAttrMgr.Ins.Update(ATTR.mainMap, map.id, DATA_SET.player);
         this.dstMapData = map;
-        this.txmIndex = variant;
+        this.battle.txmIndex = variant;
         const file = `${s_map_info.Ins.Query(map.tmx_id, variant)?.name}_tmx`;
         void resources.load(file).then(() => this.dstMapData === map && this.OnRCLoadedSuc());
         return true;
@@ -136,22 +144,22 @@ export class MapEntry extends OwnTeam {
 
     /** Without asking the server. */
     EnterMapImm(map: s_map_item): void {
-        this.QuitBattle();
-        this.txmIndex = 0;
+        this.battle.QuitBattle();
+        this.battle.txmIndex = 0;
         this.EnterMap(map);
     }
 
     EnterMap(map: s_map_item): void {
         const team = PlayerMainMgr.Ins;
         team.isPreEnterMap = false;
-        if (this.curMapData && !isInTransition()) BattleDisplay.Ins.beginMapShow();
-        if (!this.ChgBgMapRc(map.tmx_id, this.txmIndex)) return;
-        const { bornX, bornY, mW, mH } = this.m_mapRCInfo!;
-        this.curMapData = map;
+        if (this.battle.curMapData && !isInTransition()) BattleDisplay.Ins.beginMapShow();
+        if (!this.ChgBgMapRc(map.tmx_id, this.battle.txmIndex)) return;
+        const { bornX, bornY, mW, mH } = this.battle.m_mapRCInfo!;
+        this.battle.curMapData = map;
         this.takenPlaces.clear();
         VQActivityMapMgr.Ins.updateNeedBossRound();
-        this.onBossProgress();
-        this.UpdateMyTeam();
+        this.battle.stageBoss.onBossProgress();
+        this.battle.team.UpdateMyTeam();
         this.updMapMons();
         team.SetHeroPos(bornX, bornY);
         team.SetHeroDirTo(mW / 2, mH / 2);
@@ -165,7 +173,7 @@ export class MapEntry extends OwnTeam {
     ChgBgMapRc(tmxId: number, index: number): boolean {
         const rc = s_map_info.Ins.Query(tmxId, index);
         if (!rc) return false;
-        this.m_mapRCInfo = rc;
+        this.battle.m_mapRCInfo = rc;
         return MapMgr.Ins.CreateMap(`${rc.name}_tmx`, rc.wL, rc.wT, rc.wL + rc.mW, rc.wT + rc.mH);
     }
 
@@ -176,24 +184,24 @@ export class MapEntry extends OwnTeam {
 
     OnEnterMapEnd(): void {
         if (this.dstMapData) return;
-        this.setEnteringMap(null);
+        this.battle.setEnteringMap(null);
         SpMapMgr.Ins.UpdateTick();
         const { onStage } = this;
         this.onStage = null;
-        if (this.isNormalMap) onStage?.();
+        if (this.battle.isNormalMap) onStage?.();
     }
 
     /** False when the player is there already, or can't leave. */
     BackToNorMap(): boolean {
-        const stage = s_map.Ins.Query(this.getNorMapId());
-        return !!stage && !this.isNormalMap && this.TryEnterMap(stage);
+        const stage = s_map.Ins.Query(this.battle.getNorMapId());
+        return !!stage && !this.battle.isNormalMap && this.TryEnterMap(stage);
     }
 
     /** The player leaves all windows for the stage. @param then what he wants to do there */
     leaveForStage(then?: () => unknown): void {
-        if (!this.canReqActivityBattle(true)) return;
+        if (!this.battle.canReqActivityBattle(true)) return;
         UIMgr.Ins.CloseAllWindow();
-        if (this.isNormalMap) then?.();
+        if (this.battle.isNormalMap) then?.();
         else if (this.BackToNorMap()) this.onStage = then ?? null;
     }
 
@@ -208,7 +216,7 @@ export class MapEntry extends OwnTeam {
 
     /** Takes the index of a free place, -1 when there is none. The first place is the boss's. */
     GetOnePos(): number {
-        const free = (this.m_mapRCInfo?.monsPosArr ?? []).map((_, i) => i).filter(i => i && !this.takenPlaces.has(i));
+        const free = (this.battle.m_mapRCInfo?.monsPosArr ?? []).map((_, i) => i).filter(i => i && !this.takenPlaces.has(i));
         if (!free.length) return -1;
         const index = free[RandGet(free.length)];
         this.takenPlaces.add(index);
@@ -218,17 +226,17 @@ export class MapEntry extends OwnTeam {
         this.takenPlaces.delete(index);
     }
     GetRndMonsPos(): [x: number, y: number] | undefined {
-        const places = this.m_mapRCInfo?.monsPosArr;
+        const places = this.battle.m_mapRCInfo?.monsPosArr;
         return places?.[RandGet(places.length)];
     }
 
     /** Gives each experience boss a place on the stage; the first one is put there. */
     updMapMons(): void {
         const monsters = MapMonsMgr.Ins,
-            places = this.m_mapRCInfo?.monsPosArr ?? [];
+            places = this.battle.m_mapRCInfo?.monsPosArr ?? [];
         if (!places.length) return;
         monsters.Clear();
-        if (this.mapType !== ACT_TYPE.stage) return;
+        if (this.battle.mapType !== ACT_TYPE.stage) return;
         const markers = monsters
             .GetAllMonsInfo()
             .slice(0, places.length)
@@ -246,7 +254,7 @@ export class MapEntry extends OwnTeam {
     UpdateMons(marker: ExpBossMapInfo | null | undefined): void {
         if (!marker) return;
         MapMonsMgr.Ins.clearMapRoles();
-        const role = this.mapType === ACT_TYPE.stage && putUpBoss(marker.mShowId, marker.mName, marker.mIndex, marker.mSvrId);
+        const role = this.battle.mapType === ACT_TYPE.stage && putUpBoss(marker.mShowId, marker.mName, marker.mIndex, marker.mSvrId);
         if (role) MapMonsMgr.Ins.Push(role);
     }
 }

@@ -2,7 +2,6 @@ import type { ObserverEvents } from '#core';
 import {
     ACT_TYPE,
     ATTR,
-    BattleRules,
     CARD_ATTR,
     CARD_KIND,
     CardPointMgr,
@@ -28,6 +27,7 @@ import {
     type MapPlayerBase,
     type RoleInfo,
     RANK_TYPE,
+    type BattleMgr,
 } from '#game';
 
 /** Where a team stands until its map has placed it. */
@@ -40,11 +40,13 @@ const POINT_RANKINGS: Record<number, number[] | undefined> = {
 /** In `s_common`: the type of the job titles, and the value that is the same for all jobs. */
 const JOB_TITLES = { type: 10, short: 8 };
 
-/** `BattleMgr`, fifth part: the hero and his two followers on the map. */
-export class OwnTeam extends BattleRules {
+/** The hero and his two followers on the map. */
+export class OwnTeam {
     /** Battle positions, which count from 1. */
     readonly merPri: readonly number[] = FOLLOWER_SLOTS.mer.map(slot => slot + 1);
     readonly petPri: readonly number[] = FOLLOWER_SLOTS.pet.map(slot => slot + 1);
+
+    constructor(private readonly battle: BattleMgr) {}
 
     /** A player's name behind the title of his job's stage. */
     getHeroName(name: string, jobQuality = 0, withTitle = true): string {
@@ -57,7 +59,7 @@ export class OwnTeam extends BattleRules {
         const { hero } = PlayerMainMgr.Ins,
             card = VQCardInfoMgr.Ins.GetHeroInfo(),
             look = card && RoleInfoMgr.Ins.Query(card.TypeID);
-        if (!look || !this.curMapData) return;
+        if (!look || !this.battle.curMapData) return;
         // A new figure forgets where it was running to.
         PlayerMainMgr.Ins.StopRun();
         this.embody(hero, look, card, FACING.up, ...FIRST_PLACE);
@@ -70,9 +72,9 @@ export class OwnTeam extends BattleRules {
         PlayerMainMgr.Ins.UpdateTick();
     }
 
-    protected updateFollowers(): void {
+    updateFollowers(): void {
         const { hero, heroTeam: team } = PlayerMainMgr.Ins,
-            type = this.mapType;
+            type = this.battle.mapType;
         if (!hero.parent) return;
         const isAlone = type === ACT_TYPE.guildMap || type === ACT_TYPE.climbing || TaskMgr.Ins.IsInNewrMap(type);
         this.UpdateFollower(isAlone ? [] : this.merPri, team.mer, hero);
@@ -83,7 +85,7 @@ export class OwnTeam extends BattleRules {
     }
 
     /** The map shows how long the hero's ring lasts, and a follower's stars and variant look. */
-    protected onCardAttr({ cardId, attrType, oldVal, newVal }: ObserverEvents[typeof EVT_CARD_ATTR]): void {
+    onCardAttr({ cardId, attrType, oldVal, newVal }: ObserverEvents[typeof EVT_CARD_ATTR]): void {
         if (attrType === CARD_ATTR.timeLimit) return this.UpdateHeroRolePart();
         const { mer, pet } = PlayerMainMgr.Ins.heroTeam,
             follower = [mer, pet].find(it => it.IsInMap && it.AttrMgr.GetVal(ROLE_ATTR.key) === cardId);

@@ -8,7 +8,6 @@ import {
     EVT_AMULETS,
     GM_ESKILL1_LEV_RANK,
     GM_ESKILL2_LEV_RANK,
-    GodMerEquipment,
     Groom_hufu_skill,
     hasAmuletSkills,
     hasSkillKind,
@@ -29,10 +28,8 @@ export const AMULET_SLOTS: readonly number[] = [1, 2];
 
 const otherSlot = (slot: number) => (slot === 1 ? 2 : 1);
 
-/** The amulets of god mercenaries; their slots count from 1. A part of `GodMerMgr`. */
-export abstract class GodMerAmulets extends GodMerEquipment {
-    /** The amulet whose type mark is being switched had the mark. */
-    materialAmuletStatus = false;
+/** The amulets of god mercenaries; their slots count from 1. */
+export class GodMerAmulets {
     private afterWearing?: () => void;
 
     IsESkillLock(card: CardInfo | null | undefined, slot: number): boolean {

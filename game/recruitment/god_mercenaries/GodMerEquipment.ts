@@ -32,8 +32,8 @@ export const POS_GOD_EQUIP = 11;
 
 const itemOf = (uid: number) => VQComAttrMgr.Ins.QueryItem(uid);
 
-/** What god mercenaries wear: six pieces of equipment and an artifact. A part of `GodMerMgr`. */
-export abstract class GodMerEquipment {
+/** What god mercenaries wear: six pieces of equipment and an artifact. */
+export class GodMerEquipment {
     /** The equipment positions in the order in which they are shown. */
     readonly POS_ARR: readonly number[] = [1, 2, 3, 4, 5, 6];
     /** The uids of what each card wears. */
@@ -45,7 +45,6 @@ export abstract class GodMerEquipment {
         Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
     }
 
-    /** Each part of the manager forgets what the server told it. */
     clearCache(): void {
         this.eqpObj = {};
         this.attObj = {};

@@ -1,13 +1,12 @@
 import { Observer } from '#core';
-import { EVT_RELOGIN, GodMerAmulets } from '#game';
+import { EVT_RELOGIN } from '#game';
 
-/** The hero's job skills. A part of `GodMerMgr`. */
-export abstract class GodMerJobSkills extends GodMerAmulets {
+/** The hero's job skills. */
+export class GodMerJobSkills {
     private jobStage = 0;
     private jobSkills: number[] = [];
 
     constructor() {
-        super();
         Observer.addEventListener(EVT_RELOGIN, () => this.setJobSkills(0, []), this);
     }
 

@@ -5,10 +5,10 @@ import {
     EVT_ALTAR_CARD,
     EVT_ALTAR_SCORE,
     EVT_EXTRA_RECRUIT_PROGRESS,
+    EVT_RELOGIN,
     GMCallInfo,
     SerTimeMgr,
     type GMLotteryInfo,
-    GodMerJobSkills,
     ITEM,
     LOTTERY_RECRUIT,
     MsgVX,
@@ -17,8 +17,8 @@ import {
     type GMLotteryCost,
 } from '#game';
 
-/** The recruit lotteries, the altar and the discount. A part of `GodMerMgr`. */
-export abstract class GodMerLottery extends GodMerJobSkills {
+/** The recruit lotteries, the altar and the discount. */
+export class GodMerLottery {
     /** By lottery type and order. */
     private lotteryObj: Record<number, Record<number, GMLotteryInfo>> = {};
     /** The last request for draws. */
@@ -29,8 +29,11 @@ export abstract class GodMerLottery extends GodMerJobSkills {
     private discountEnd = 0;
     private loginDay = 0;
 
-    override clearCache(): void {
-        super.clearCache();
+    constructor() {
+        Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
+    }
+
+    clearCache(): void {
         this.lotteryObj = {};
         this.order = this.draws = this.extraPoints = this.discountEnd = this.loginDay = 0;
         this.callInfo = new GMCallInfo();

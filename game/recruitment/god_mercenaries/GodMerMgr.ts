@@ -12,6 +12,11 @@ import {
     GMPkFormationMgr,
     GOD_MER_SUB_LEV,
     GodMerSkills,
+    GodMerEquipment,
+    GodMerAmulets,
+    GodMerJobSkills,
+    GodMerLottery,
+    delegate,
     growthAttrs,
     isCommonGmEle,
     litSubStars,
@@ -32,12 +37,96 @@ export type GMBuffObj = Record<number, s_gm_pos_buff_new_item>;
 
 const cardOf = (typeId: number) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId);
 
-/** The god mercenaries: their stars, power and position buffs here; skills, lotteries, amulets and equipment in its bases. */
-export class GodMerMgr extends GodMerSkills {
+/** The god mercenaries: their stars, power and position buffs here, the rest in its parts. */
+export class GodMerMgr {
     static get Ins(): GodMerMgr {
         return Ins(GodMerMgr);
     }
 
+    /** What god mercenaries wear: six pieces of equipment and an artifact. */
+    readonly equipment = new GodMerEquipment();
+    readonly POS_ARR = this.equipment.POS_ARR;
+    readonly SetEqpInfo = delegate(this.equipment, 'SetEqpInfo');
+    readonly UpdEqpInfo = delegate(this.equipment, 'UpdEqpInfo');
+    readonly setExAttrs = delegate(this.equipment, 'setExAttrs');
+    readonly getWornAttr = delegate(this.equipment, 'getWornAttr');
+    readonly GetPosInfo = delegate(this.equipment, 'GetPosInfo');
+    readonly IsEquiped = delegate(this.equipment, 'IsEquiped');
+    readonly IsEquipedByCard = delegate(this.equipment, 'IsEquipedByCard');
+    readonly GetEquipCardType = delegate(this.equipment, 'GetEquipCardType');
+    readonly GetEnhanceLev = delegate(this.equipment, 'GetEnhanceLev');
+    readonly GetExAttr = delegate(this.equipment, 'GetExAttr');
+    readonly GetEquipBp = delegate(this.equipment, 'GetEquipBp');
+    readonly CanUp = delegate(this.equipment, 'CanUp');
+    readonly CanOn = delegate(this.equipment, 'CanOn');
+    readonly CanOnByPos = delegate(this.equipment, 'CanOnByPos');
+    readonly CalSuit = delegate(this.equipment, 'CalSuit');
+    readonly IsSuitActiveByCard = delegate(this.equipment, 'IsSuitActiveByCard');
+    readonly GetSoulLev = delegate(this.equipment, 'GetSoulLev');
+    readonly GetSoulCost = delegate(this.equipment, 'GetSoulCost');
+    readonly IsSoulEquipMax = delegate(this.equipment, 'IsSoulEquipMax');
+    readonly getArtifactsFor = delegate(this.equipment, 'getArtifactsFor');
+
+    /** The amulets of god mercenaries; their slots count from 1. */
+    readonly amulets = new GodMerAmulets();
+    readonly IsESkillLock = delegate(this.amulets, 'IsESkillLock');
+    readonly IsAmuletSkill = delegate(this.amulets, 'IsAmuletSkill');
+    readonly getAmuletByItemId = delegate(this.amulets, 'getAmuletByItemId');
+    readonly getGMMaxHFSkillNum = delegate(this.amulets, 'getGMMaxHFSkillNum');
+    readonly GetCardESItem = delegate(this.amulets, 'GetCardESItem');
+    readonly getAmuletAt = delegate(this.amulets, 'getAmuletAt');
+    readonly getOtherAmulet = delegate(this.amulets, 'getOtherAmulet');
+    readonly GetESkillPos = delegate(this.amulets, 'GetESkillPos');
+    readonly GetAmuletStar = delegate(this.amulets, 'GetAmuletStar');
+    readonly IsHufuStarMax = delegate(this.amulets, 'IsHufuStarMax');
+    readonly GetEAmuletStarByPos = delegate(this.amulets, 'GetEAmuletStarByPos');
+    readonly HasSkill = delegate(this.amulets, 'HasSkill');
+    readonly HasSkillMaped = delegate(this.amulets, 'HasSkillMaped');
+    readonly getAmuletArr = delegate(this.amulets, 'getAmuletArr');
+    readonly getAmuletArrNew = delegate(this.amulets, 'getAmuletArrNew');
+    readonly AskHufuChange = delegate(this.amulets, 'AskHufuChange');
+    readonly AskHufuDown = delegate(this.amulets, 'AskHufuDown');
+    readonly onAmuletMoved = delegate(this.amulets, 'onAmuletMoved');
+
+    /** The hero's job skills. */
+    readonly jobSkills = new GodMerJobSkills();
+    readonly setJobSkills = delegate(this.jobSkills, 'setJobSkills');
+    readonly GetJobSkillQua = delegate(this.jobSkills, 'GetJobSkillQua');
+    readonly GetAllJobSkillId = delegate(this.jobSkills, 'GetAllJobSkillId');
+    readonly GetJobSkillPos = delegate(this.jobSkills, 'GetJobSkillPos');
+    readonly GetJobSkillId = delegate(this.jobSkills, 'GetJobSkillId');
+
+    /** The recruit lotteries, the altar and the discount. */
+    readonly lottery = new GodMerLottery();
+    readonly UpdLottery = delegate(this.lottery, 'UpdLottery');
+    readonly GetLotteryItem = delegate(this.lottery, 'GetLotteryItem');
+    readonly GetLotteryConut = delegate(this.lottery, 'GetLotteryConut');
+    readonly updCostItemByOrder = delegate(this.lottery, 'updCostItemByOrder');
+    readonly recruit = delegate(this.lottery, 'recruit');
+    readonly GetLotteryOrder = delegate(this.lottery, 'GetLotteryOrder');
+    readonly GetLotteryNum = delegate(this.lottery, 'GetLotteryNum');
+    readonly GetLotteryOrderCost = delegate(this.lottery, 'GetLotteryOrderCost');
+    readonly GetLotteryOrderCostNum = delegate(this.lottery, 'GetLotteryOrderCostNum');
+    readonly setExtraPoints = delegate(this.lottery, 'setExtraPoints');
+    readonly GetProExtraLotteryConut = delegate(this.lottery, 'GetProExtraLotteryConut');
+    readonly GetAllExtraLotteryConut = delegate(this.lottery, 'GetAllExtraLotteryConut');
+    readonly setCallInfo = delegate(this.lottery, 'setCallInfo');
+    readonly GetCallInfo = delegate(this.lottery, 'GetCallInfo');
+    readonly setCallTimes = delegate(this.lottery, 'setCallTimes');
+    readonly HasDiscount = delegate(this.lottery, 'HasDiscount');
+    readonly GetDiscountLeft = delegate(this.lottery, 'GetDiscountLeft');
+    readonly GetLoginDay = delegate(this.lottery, 'GetLoginDay');
+
+    /** The skills of god mercenaries and the boxes that hold them. */
+    readonly skills = new GodMerSkills();
+    readonly HasLearnSkill = delegate(this.skills, 'HasLearnSkill');
+    readonly GetSkillAt = delegate(this.skills, 'GetSkillAt');
+    readonly getSkill3 = delegate(this.skills, 'getSkill3');
+    readonly GetSkillAttr2 = delegate(this.skills, 'GetSkillAttr2');
+    readonly GetEmptyBox = delegate(this.skills, 'GetEmptyBox');
+
+    /** The amulet whose type mark is being switched had the mark. */
+    materialAmuletStatus = false;
     /** The field positions of god mercenaries in the order of their places. */
     readonly GMPosArr: readonly number[] = GM_POS_SORT;
 

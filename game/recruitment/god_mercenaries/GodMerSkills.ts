@@ -5,7 +5,6 @@ import {
     D_GM_SKILL_SKILL_MAX,
     EXT_SKILL_NUM_MAX,
     GM_SKILL_UP_LEV,
-    GodMerLottery,
     s_card,
     s_skill,
     s_skill_box_buy,
@@ -14,8 +13,8 @@ import {
 
 const cardOf = (typeId: number) => VQCardInfoMgr.Ins.GetCardInfoByTypeId(typeId);
 
-/** The skills of god mercenaries and the boxes that hold them. A part of `GodMerMgr`. */
-export abstract class GodMerSkills extends GodMerLottery {
+/** The skills of god mercenaries and the boxes that hold them. */
+export class GodMerSkills {
     /** The card has that skill at some level. With an amulet slot, the amulet in that slot doesn't count. */
     HasLearnSkill(typeId: number, skillId: number, amuletSlot = 0): boolean {
         const card = cardOf(typeId);

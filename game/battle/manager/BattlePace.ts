@@ -1,0 +1,104 @@
+import { FR_STD, RhythmMgr, SceneMgr, SpdLayer } from '#core';
+import {
+    ATTR,
+    BATTLE_SKIP_CFG,
+    BattleEventMgr,
+    FreeVipMgr,
+    MainCommon,
+    MsgML2,
+    ownAttr,
+    SPEED_RULE,
+    UIFlyWndMgr,
+    VQComStr,
+    WND,
+    s_battle_skip,
+    s_common,
+    ui,
+    type BattleMgr,
+} from '#game';
+import { TEXT } from '#texts';
+
+/** Below this level the free VIP is not mentioned. */
+const FREE_VIP_LEVEL = 20;
+
+function refuse(showTip: boolean, text: number, ...args: number[]): false {
+    if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(text, ...args);
+    return false;
+}
+
+/** How far a battle may be hurried: its skipping and its speed. */
+export class BattlePace {
+    constructor(private readonly battle: BattleMgr) {}
+
+    // Skipping
+
+    canShowSkipBattle(showTip = false): boolean {
+        if (!this.battle.InUIBtlStatus()) return refuse(showTip, TEXT.noBattleToSkip);
+        if (BattleEventMgr.Ins.GetCurRound() < BATTLE_SKIP_CFG.show_skip_round) return false;
+        return this.battle.isReplay || s_battle_skip.Ins.isAvailable(this.battle.EType) || refuse(showTip, TEXT.battleCannotBeSkipped);
+    }
+
+    canSkipBattle(showTip = false): boolean {
+        if (!this.canShowSkipBattle(showTip)) return false;
+        const round = BattleEventMgr.Ins.GetCurRound();
+        return (
+            this.battle.isReplay ||
+            s_battle_skip.Ins.getByActType(this.battle.EType)!.canSkip(this.battle.EType, round, this.battle.activityMapData, showTip)
+        );
+    }
+
+    /** Every result is shown. */
+    canSkipResult(_mapType: number): boolean {
+        return false;
+    }
+
+    // Speed
+
+    /** 1 to 3. */
+    getSpdRate(): number {
+        return Math.min(SPEED_RULE.top, Math.max(1, ownAttr(ATTR.battleSpeed)));
+    }
+
+    canSpdRate(rate: number, showTip = false): boolean {
+        const [vip, level] = [SPEED_RULE.vipRow, SPEED_RULE.levelRow].map((type): number => s_common.Ins.getCfgVal(type, rate - 1));
+        if ((FreeVipMgr.Ins.GetLevelInfo()?.u8VipLevel ?? 0) < vip)
+            return ownAttr(ATTR.level) >= FREE_VIP_LEVEL
+                ? refuse(showTip, TEXT.speedNeedsVip, vip, rate)
+                : refuse(showTip, TEXT.speedNotOpen);
+        return MainCommon.CheckOpen(level, 1, showTip, VQComStr.Ins.Format(TEXT.speedNeedsLevel, level, rate));
+    }
+
+    /** The speed changes when the server has confirmed it. */
+    setSpdRate(rate: number, showTip = false): boolean {
+        if (!this.canSpdRate(rate, showTip)) return false;
+        if (rate !== this.getSpdRate()) MsgML2.SetSpdRate(rate).send();
+        return true;
+    }
+
+    /** After the fastest that the player has comes the slowest. */
+    toggleSpdRate(): void {
+        if (!this.setSpdRate((this.getSpdRate() % SPEED_RULE.top) + 1, true)) this.setSpdRate(1);
+    }
+
+    get SPD_RATE_LEV_MIN(): number {
+        return s_common.Ins.getCfgVal(SPEED_RULE.levelRow, 1);
+    }
+    canShowSpdRate(): boolean {
+        return ownAttr(ATTR.level) >= this.SPD_RATE_LEV_MIN;
+    }
+    /** The player could fight faster, and doesn't. */
+    canShowSpdRateGuide(): boolean {
+        return this.getSpdRate() === 1 && this.canSpdRate(2);
+    }
+
+    OnSpdRateUpd(): void {
+        RhythmMgr.SPD_STD = this.getSpdRate();
+        SpdLayer.rate = FR_STD * this.getSpdRate();
+        SceneMgr.Ins.OnFRateSTDUpded();
+    }
+
+    /** The free VIP level decides on the speeds, so their button may have to change. */
+    onFreeVipInfo(): void {
+        if (this.battle.InUIBtlStatus()) ui.callWndFn(WND.battleControls, 'SetBattle');
+    }
+}

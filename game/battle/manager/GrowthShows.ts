@@ -1,0 +1,79 @@
+import { getTimer } from '#engine';
+import { RhythmMgr, TimeOutData } from '#core';
+import {
+    AMDynInfoMgr,
+    ATTR,
+    BATTLE_STEP,
+    GAIN,
+    isMapCovered,
+    ITEM,
+    MainCommon,
+    ownAttr,
+    SoundMgr,
+    ui,
+    UIFlyWndMgr,
+    vqToRaviLocTargetEvent,
+    WND,
+    type BattleMgr,
+} from '#game';
+
+const LEVEL_UP_SOUND = 'shengji_mp3';
+const REPORTED_LEVEL = 20;
+/** Milliseconds between two flights of experience, and before each. */
+const EXP_FLY = { interval: 1000, delay: 500 };
+/** The gain method that shows its experience itself. */
+const OWN_EXP_SHOW = 206;
+
+/** Shows gained levels and experience when no battle and no result is in their way. */
+export class GrowthShows {
+    /** The level that the player has been shown. */
+    private shownLevel = 0;
+    private prev_team_exp = 0;
+    private prev_exp_fly_time = -Infinity;
+    private expGain = 0;
+    private readonly expFlyTimer = new TimeOutData(() => MainCommon.playExpFly(this.expGain), this, EXP_FLY.delay);
+
+    constructor(private readonly battle: BattleMgr) {}
+
+    /** What the player has now was gained earlier. */
+    begin(): void {
+        this.shownLevel = ownAttr(ATTR.level);
+        this.prev_team_exp = ownAttr(ITEM.exp);
+    }
+
+    end(): void {
+        RhythmMgr.Ins.delTimeOut(this.expFlyTimer);
+    }
+
+    /** What comes now is the award of a battle. */
+    private get isPaying(): boolean {
+        return AMDynInfoMgr.Ins.isCurrLockMethod(GAIN.silent);
+    }
+
+    /** A level gained in an activity's battle is shown after its result. */
+    OnTeamLevUp(): void {
+        const { battle } = this,
+            level = ownAttr(ATTR.level);
+        if (level <= this.shownLevel) return void (this.shownLevel = level);
+        if (battle.isActivityBattle && !battle.canSkipResult(battle.GetAttMapType()))
+            return void ui.callWndFn(WND.battleResult, 'SetLevUpFlag');
+        if (this.shownLevel < REPORTED_LEVEL && level >= REPORTED_LEVEL) vqToRaviLocTargetEvent('role_lev_20', '玩家等级达到20级');
+        this.shownLevel = level;
+        SoundMgr.Ins.playEffectLimited(LEVEL_UP_SOUND);
+        UIFlyWndMgr.Ins.isLevelBehind = this.isPaying && isMapCovered();
+        UIFlyWndMgr.Ins.showWhenFree(() => ui.openFor(WND.levelUp), this.isPaying);
+        ui.callInsFn('WndLevGet', 'CheckOpen');
+    }
+
+    onExpUpd(): void {
+        const gain = ownAttr(ITEM.exp) - this.prev_team_exp,
+            now = getTimer();
+        this.prev_team_exp += gain;
+        if (!gain || now - this.prev_exp_fly_time < EXP_FLY.interval || AMDynInfoMgr.Ins.isCurrLockMethod(OWN_EXP_SHOW)) return;
+        // The flight would cover the award in its result window.
+        if (this.battle.CheckBattleStep(BATTLE_STEP.result) || UIFlyWndMgr.Ins.holdsGains || (this.isPaying && isMapCovered())) return;
+        this.prev_exp_fly_time = now;
+        this.expGain = gain;
+        RhythmMgr.Ins.setTimeOut(this.expFlyTimer);
+    }
+}
