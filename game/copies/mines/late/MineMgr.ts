@@ -110,7 +110,8 @@ export class MineMgr {
     }
 
     parseMineInfo(mine: MineBattleInfo): void {
-        if (mine.idOwner) this.MineDic.set(mine.u32MineID, mine);
+        // The login tells of the own mine before it tells the player's id.
+        if (mine._idOwner) this.MineDic.set(mine.u32MineID, mine);
         else this.MineDic.delete(mine.u32MineID);
         Observer.dispatchEvent(EVT_MINES);
     }

@@ -33,3 +33,10 @@ test('the own mine shows the player’s state, and players without a guild are n
     mines.parseMineUserData(MineBattleUserData.of({ u32MineID: 1, i64ItemBeginTime: 10 }));
     assert.equal(mines.canMine(), true);
 });
+
+test('after a login the own mine can be emptied, though it is told of before the player’s id', t => {
+    t.mock.getter(SerTimeMgr.Ins, 'NowRelSec', () => 100000);
+    mines.parseMineUserData(MineBattleUserData.of({ u32MineID: 103, i64ItemBeginTime: 10 }));
+    mines.parseMineInfo(MineBattleInfo.of({ u32MineID: 103, _idOwner: 7 }));
+    assert.equal(mines.canMine(), true);
+});
