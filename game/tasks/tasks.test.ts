@@ -110,3 +110,18 @@ test('the main line brings the level of each next task, and what a task leads to
         while (exp >= g.s_team.Ins.Query(reached)!.exp) exp -= g.s_team.Ins.Query(reached++)!.exp;
     }
 });
+
+test('the guide claims one task at a time, however slow the answer is', t => {
+    const sent = t.mock.method(g.MsgML.createGetTaskReward(1).constructor.prototype, 'send', () => true),
+        claim = () => g.GuideNewMgr2.Ins['claimTask']();
+    let answer = () => {};
+    t.mock.method(g.ReconnetMgr.Ins, 'whenAnswered', (done: () => void) => (answer = done));
+    receive(TYPE.newPlayer, 2, { order: 2, bits: 0b10 });
+    goals.UpdateVal(10, 0, 22, 0, 0);
+    claim();
+    claim();
+    assert.equal(sent.mock.callCount(), 1);
+    answer();
+    claim();
+    assert.equal(sent.mock.callCount(), 2);
+});

@@ -19,7 +19,6 @@ import {
     ui,
     WND,
     WndRoleHeroTblBase,
-    WndNavMgr,
     type Dot,
 } from '#game';
 
@@ -35,10 +34,10 @@ const ACTIVITY_MARKS = [
 
 interface Feature {
     part: 'dress' | 'touxian' | 'yuanshen' | 'bt_weapon' | 'bt_xiancao' | 'drug';
-    system?: number;
+    system: number;
     dots?: Dot[];
-    /** Off while the page behind the button is locked. */
-    opens?: () => boolean;
+    /** Shown before the system is announced. */
+    isAlwaysShown?: boolean;
     /** The button shows only once this window exists. */
     needs?: number;
     open: () => void;
@@ -50,8 +49,9 @@ const FEATURES: Feature[] = [
     { part: 'yuanshen', system: SYSTEM.spirit, dots: [FLAG.soul], open: () => ui.openFor(WND.spirit) },
     {
         part: 'bt_weapon',
+        system: SYSTEM.godWeapon,
+        isAlwaysShown: true,
         dots: [...LINE_DOTS, [FLAG.spCard, CARD_KIND.beast]],
-        opens: () => WndNavMgr.Ins.checkOpenLev(NAV_PAGE.treasures, 2),
         open: () => ui.openFor(WND.navigation, NAV_PAGE.treasures, 2),
     },
     {
@@ -63,7 +63,7 @@ const FEATURES: Feature[] = [
     { part: 'drug', system: SYSTEM.drug, needs: WND.firstDrugPage, open: () => ui.openFor(WND.navigation, NAV_PAGE.drugs, 1) },
 ];
 
-const isOpen = (system: number | undefined, showTip = false) => !system || s_sys_open_limit.Ins.checkOpen(system, showTip);
+const isOpen = (system: number, showTip = false) => s_sys_open_limit.Ins.checkOpen(system, showTip);
 
 /** Loops an effect on a part while it has something to offer. Returns `isOn`. */
 function glow(part: DisplayObject | undefined, effect: string, isOn: boolean): boolean {
@@ -87,8 +87,8 @@ export class WndRoleHeroTbl extends WndRoleHeroTblBase {
     override OnInit(): void {
         super.OnInit();
         const skin = this.curSkin;
-        for (const { part, system, dots, opens } of FEATURES)
-            if (dots) this.bindDot(skin?.[part].flag, dots.map(flagOfDot), () => isOpen(system) && (opens?.() ?? true) && anyDotLit(dots));
+        for (const { part, system, dots } of FEATURES)
+            if (dots) this.bindDot(skin?.[part].flag, dots.map(flagOfDot), () => isOpen(system) && anyDotLit(dots));
         for (const { pos, cell } of this.positions)
             this.bindDot(cell?.red, POSITION_FLAGS, () =>
                 glow(
@@ -125,10 +125,9 @@ export class WndRoleHeroTbl extends WndRoleHeroTblBase {
 
     private onScrollIcon(): void {
         const systems = s_sys_open_limit.Ins;
-        for (const { part, system, needs } of FEATURES) {
-            if (!system) continue;
+        for (const { part, system, needs, isAlwaysShown } of FEATURES) {
             MainCommon.SetLockLevButton(this.curSkin?.[part], systems.getLev(system), systems.getDay(system));
-            ui.ShowCtrl(this.curSkin?.[part], systems.checkPreview(system) && (!needs || ui.isBuilt(needs)), true);
+            ui.ShowCtrl(this.curSkin?.[part], (isAlwaysShown || systems.checkPreview(system)) && (!needs || ui.isBuilt(needs)), true);
         }
     }
 

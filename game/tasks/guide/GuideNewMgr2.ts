@@ -9,6 +9,7 @@ import {
     GuideNewMgr,
     MsgML,
     PlayerMainMgr,
+    ReconnetMgr,
     RUN_FOR,
     s_guide_new,
     TASK_STATE,
@@ -70,6 +71,8 @@ export class GuideNewMgr2 {
     /** The step that waits for its turn. */
     private curItem: s_guide_new_item | null = null;
     private readonly timer = new Timer(TICK_MS);
+    /** A claim awaits its answer: another one would meet the next task. */
+    private isClaiming = false;
 
     constructor() {
         this.timer.addEventListener(Timer.TICK, this.onTick, this);
@@ -112,6 +115,7 @@ export class GuideNewMgr2 {
 
     private onRelogin(): void {
         this.localSaveOrder = 0;
+        this.isClaiming = false;
         this.stop();
     }
 
@@ -150,9 +154,11 @@ export class GuideNewMgr2 {
 
     private claimTask(): void {
         // The claim leads on to the next map, which must not begin behind the boss's loot.
-        if (UIMgr.Ins.IsWndOpn(WND.battleResult)) return;
+        if (this.isClaiming || UIMgr.Ins.IsWndOpn(WND.battleResult)) return;
         const tasks = TaskMgr.Ins,
             task = tasks.hasDoneGuideNew() ? null : tasks.GetTaskData(TASK_TYPE.newPlayer);
-        if (task && tasks.getTaskState(task.id) === TASK_STATE.claimable) MsgML.createGetTaskReward(TASK_TYPE.newPlayer).send();
+        if (!task || tasks.getTaskState(task.id) !== TASK_STATE.claimable) return;
+        this.isClaiming = MsgML.createGetTaskReward(TASK_TYPE.newPlayer).send();
+        ReconnetMgr.Ins.whenAnswered(() => (this.isClaiming = false));
     }
 }

@@ -81,10 +81,12 @@ function cityNews(): boolean {
     return anyDotLit([FLAG.mail, ...RECRUIT_HALL_DOTS, [FLAG.petChallenge, PET_CHALLENGE_DOT.award]]) || attMapFlag.Ins.PetLoginFlag;
 }
 
-/** The lineage opens a level before the maids' page, which alone leads to it. */
-function maidPageWaits(): boolean {
-    return s_sys_open_limit.Ins.checkOpen(SYSTEM.maid) && anyDotLit([FLAG.cardMaid, [FLAG.spCard, CARD_KIND.lineage]]);
-}
+/** Some systems open levels before the only page of the role window that leads to them. */
+const PAGE_DOTS: [system: number, dots: Dot[]][] = [
+    [SYSTEM.maid, [FLAG.cardMaid, [FLAG.spCard, CARD_KIND.lineage]]],
+    [SYSTEM.godWeapon, keysOf(FLAG.role, ROLE_DOT.wing, ROLE_DOT.mount, ROLE_DOT.treasures)],
+];
+const rolePageWaits = () => PAGE_DOTS.some(([system, dots]) => s_sys_open_limit.Ins.checkOpen(system) && anyDotLit(dots));
 
 /** Activities and offers of the city that have no flag to be read by. */
 function cityOffers(): boolean {
@@ -155,9 +157,9 @@ function tabMarks(): EntryRows<BattleSkin> {
         FLAG.headRing, FLAG.newJewelEqp, FLAG.newJewelLev, FLAG.weddingRing, FLAG.soul,
         // Its other keys are about the bag.
         ...keysOf(FLAG.equip, ...EQUIP_POSITIONS),
-        ...keysOf(FLAG.fashion, CARD_KIND.title, CARD_KIND.dress), ...keysOf(FLAG.role, ROLE_DOT.equipment, ROLE_DOT.level, ROLE_DOT.wing, ROLE_DOT.mount, ROLE_DOT.treasures), [FLAG.master, MASTER.equipment],
+        ...keysOf(FLAG.fashion, CARD_KIND.title, CARD_KIND.dress), ...keysOf(FLAG.role, ROLE_DOT.equipment, ROLE_DOT.level), [FLAG.master, MASTER.equipment],
         [FLAG.spCard, CARD_KIND.beast],
-    ], lit => (lit || maidPageWaits()) && !!VQCardInfoMgr.Ins.GetHeroInfo(), FLAG.cardMaid, FLAG.spCard);
+    ], lit => (lit || rolePageWaits()) && !!VQCardInfoMgr.Ins.GetHeroInfo(), FLAG.cardMaid, FLAG.spCard);
     const city = markOf(
         cityDots(),
         // The city's dot waits for the level of the job tab.
