@@ -297,9 +297,14 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
     }
 
     private isAwayFromBoss(): boolean {
-        const boss = mapOf(this.chain?.i64PhaseMax),
+        const stage = this.stageOfBoss(),
             here = BattleMgr.Ins.GetCurMapData();
-        return !!boss && !!here && here.id !== MAINCITY_MAPID && boss.neednormal_Mapid !== here.id;
+        return !!stage && !!here && here.id !== MAINCITY_MAPID && stage.id !== here.id;
+    }
+
+    /** The map on which the next boss appears. */
+    private stageOfBoss(): s_map_item | undefined {
+        return mapOf(mapOf(this.chain?.i64PhaseMax)?.neednormal_Mapid);
     }
 
     private onAuto_fight(): void {
@@ -309,6 +314,8 @@ export class WndBattleChatEx extends WndBase<BattleChatExSkin> {
         if (!guidePassed() || this.CheckIsMaxMap() || !MainCommon.CheckTeamLev(AUTO_BOSS_OPEN_LEV, true)) return this.CloseAutoboss();
         Observer.dispatchEvent(EVT_AUTO_MODE);
         this.setAutoBoss(wanted, true);
+        if (this.willResetAutoBoss)
+            UIFlyWndMgr.Ins.openSuccessTipWindow(VQComStr.Ins.Format(TEXT.autoFightFrom, this.stageOfBoss()?.name ?? ''));
     }
 
     /** The news of a stage fight's end comes a moment late: the boss may have been asked for since. */
