@@ -7,7 +7,7 @@ export interface ServerNews {
     name2?: string;
     new_gs_name?: string;
     new_gs_name2?: string;
-    /** "year-month-day hour:minute:second", as on the device. */
+    /** "year-month-day hour:minute:second" on the server's clock. */
     time?: string;
     /** Opening time in seconds. */
     new_gs_ts?: number;
@@ -20,8 +20,9 @@ export function formatNewGS2Name(news?: ServerNews | null): string {
     return place ? `S${place.replace(/[-.sS]/g, '')}.${name}` : name;
 }
 
+/** With the zone, for players abroad. */
 export function formatNewGS2Time(news?: ServerNews | null): string {
-    return news?.time ? FormateDateCN(news.time) : '';
+    return news?.time ? `${FormateDateCN(news.time)}（UTC+8）` : '';
 }
 
 /** A coming server is announced in the last hours before its opening. */

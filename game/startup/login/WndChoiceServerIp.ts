@@ -8,6 +8,7 @@ import {
     EVT_NEW_SERVERS,
     formatNewGS2Name,
     SDKProxy,
+    SerTimeMgr,
     SetSerIcon,
     ui,
     VQComStr,
@@ -142,7 +143,7 @@ export class WndChoiceServerIp extends WndBase<LoadingChooseServiceSkin> {
             shows = canShowNoticeData(news);
         ui.ShowCtrl(banner, shows, true);
         if (!shows) return;
-        const at = new Date(news!.new_gs_ts! * 1000);
+        const at = SerTimeMgr.Ins.GetSerDateByTS(news!.new_gs_ts!);
         ui.SetBtnText(banner, formatNewGS2Name(news));
         ui.SetText(
             banner?.star_time,
