@@ -10,6 +10,7 @@ import { people } from './game/people';
 import { playerOf } from './game/players';
 import { attr, setAttr } from './game/role';
 import { passServerTime } from './game/schedule';
+import { warOf, weeklyPlaces } from './game/wars';
 
 const ARENA = ladderOf(RANK_TYPE.arena)!;
 let time = Date.parse('2027-01-06T08:00:00+08:00');
@@ -68,4 +69,18 @@ test('who enters a ladder moves those below him down, and they hear of it', () =
         above = people(1).find(it => ladderPlace(realm, glory, it.id) === 1)!;
     assert.ok(fightForPlace(realm, glory, playerOf(dew), { ...above, power: 1 }).isWon);
     assert.deepEqual([attr(cay, glory.placeAttr!), ladderPlace(realm, glory, cay.role.id)], [before + 1, before + 1]);
+});
+
+test('the weekly war pays whoever has fought for his place, and nobody else', () => {
+    const [realm] = standIn.realms,
+        [eli, fay] = ['eli', 'fay'].map(name => addVeteran(standIn, name)),
+        isPaid = (c: Connection) => mailsOf(c).some(it => it.title === '巔峰戰獎勵');
+    passServerTime(realm);
+    time = Date.parse('2027-01-30T12:00:00+08:00');
+    passServerTime(realm);
+    warOf(eli).hasDuelled = true;
+    assert.ok(weeklyPlaces(realm, warOf(fay).group).includes(fay.role.id));
+    time = Date.parse('2027-01-31T21:01:00+08:00');
+    passServerTime(realm);
+    assert.deepEqual([isPaid(eli), isPaid(fay)], [true, false]);
 });

@@ -26,6 +26,8 @@ export interface Ranking {
     places?: number;
     /** Whoever has no place, but the least value of the last bracket, gets its gift for taking part. */
     paysTakingPart?: boolean;
+    /** Who is listed without having done anything for it earns nothing. */
+    hasEarned?: (c: Connection) => boolean;
 }
 
 export interface Placed {
@@ -154,9 +156,9 @@ export function payRankAwards(
     set = 0,
     extras: (place: number) => readonly Amount[] = () => [],
 ): void {
-    const { paysTakingPart } = rankings.get(type) ?? {};
+    const { paysTakingPart, hasEarned = () => true } = rankings.get(type) ?? {};
     for (const { place, player, value } of ranked(r, type)) {
-        if (!player.role || player.server !== r.serverId) continue;
+        if (!player.role || player.server !== r.serverId || !hasEarned(player.role)) continue;
         const isListed = place < placesOf(type),
             gift = isListed
                 ? rankGift(type, place, value, set)

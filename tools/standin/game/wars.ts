@@ -3,6 +3,7 @@ import {
     ATTR,
     HOUR_SECONDS,
     JOB_STAGE,
+    OPEN_DAY_SERVER_WAR,
     RANK_TYPE,
     SER_WAR_NEED_LEV,
     SER_WAR_PT_NUM,
@@ -23,11 +24,14 @@ import { realmOf, SERVERS, type Realm } from './Realm';
 import { attr } from './role';
 import { roleState, serverState } from './state';
 
-const DAY = { monday: 1, tuesday: 2, friday: 5, saturday: 6 };
+const DAY = { monday: 1, tuesday: 2, friday: 5, saturday: 6, sunday: 7 };
 const isBetweenNoonAndNine = ({ store: { clock } }: Realm) => clock.timeOfDay >= 12 * HOUR_SECONDS && clock.timeOfDay <= 21 * HOUR_SECONDS;
-export const isServerWarOpen = (r: Realm): boolean =>
-    r.store.clock.weekday >= DAY.tuesday && r.store.clock.weekday <= DAY.friday && isBetweenNoonAndNine(r);
-export const isWeeklyWarOpen = (r: Realm): boolean => r.store.clock.weekday >= DAY.saturday && isBetweenNoonAndNine(r);
+/** Servers take part in whole weeks, whose Tuesday is not before the opening day. */
+const isWarWeek = ({ store: { clock } }: Realm) => clock.day - (clock.weekday - DAY.tuesday) >= OPEN_DAY_SERVER_WAR;
+const isWarOpen = (r: Realm, from: number, to: number) =>
+    r.store.clock.weekday >= from && r.store.clock.weekday <= to && isBetweenNoonAndNine(r) && isWarWeek(r);
+export const isServerWarOpen = (r: Realm): boolean => isWarOpen(r, DAY.tuesday, DAY.friday);
+export const isWeeklyWarOpen = (r: Realm): boolean => isWarOpen(r, DAY.saturday, DAY.sunday);
 
 /** Weeks from Tuesday to Monday. */
 const warWeek = ({ store: { clock } }: Realm) => clock.week - Number(clock.weekday === DAY.monday);
@@ -46,6 +50,8 @@ interface War {
     awarded: number;
     /** Of this week. */
     stars: number;
+    /** Has fought in this week's weekly war. */
+    hasDuelled?: boolean;
     /** Of all weeks. */
     fights: number;
     /** Stars by checkpoint. */
@@ -63,7 +69,7 @@ export const hasWar = (c: Connection): boolean => wars(c).week === warWeek(c) &&
 export function warOf(c: Connection): War {
     const war = wars(c);
     if (hasWar(c)) return war;
-    Object.assign(war, { week: warWeek(c), group: groupOf(attr(c, ATTR.level)), resets: 0, stars: 0 });
+    Object.assign(war, { week: warWeek(c), group: groupOf(attr(c, ATTR.level)), resets: 0, stars: 0, hasDuelled: false });
     beginLadder(c, war);
     return war;
 }
@@ -148,7 +154,7 @@ for (const [group, type] of Object.entries(WEEKLY_RANKINGS))
                 place = ids.indexOf(player.id);
             return place < 0 ? 0 : ids.length - place;
         },
-        { isShared: true, places: WEEK_SER_WAR_MAX_POS },
+        { isShared: true, places: WEEK_SER_WAR_MAX_POS, hasEarned: c => warOf(c).stars > 0 || !!warOf(c).hasDuelled },
     );
 
 /** The winner takes the loser's place if that is the better one. Returns how many places he has risen. */

@@ -165,6 +165,10 @@ type Entry = [own: number, foe: number, name: string, attacked: number, won: num
 const logs = roleState('weeklyWarLog', () => [] as Entry[]);
 
 const fightsLeft = (c: Connection) => FREE_FIGHTS + today(c).bought - today(c).fought;
+function useFight(c: Connection): void {
+    today(c).fought++;
+    warOf(c).hasDuelled = true;
+}
 const sendCounts = (c: Connection) => c.send(MsgML2, 201, fightsLeft(c), today(c).bought);
 
 function note(c: Connection, foe: Player, attacked: boolean, hasWon: boolean, change: number): void {
@@ -180,7 +184,7 @@ on(MsgVX3.AskWeekendMsbPk, (c, _own, _ownPlace, target, place) => {
     if (!type) return refusePlayerBattle(c, type, REFUSED.unranked);
     if (!rival || weeklyPlaces(c, group)[place] !== target) return refusePlayerBattle(c, type, REFUSED.moved);
     if (fightsLeft(c) < 1) return refusePlayerBattle(c, type, REFUSED.noFights);
-    today(c).fought++;
+    useFight(c);
     const { battles, wins, isWon } = fightTeams(c, rival),
         change = isWon ? settleWeekly(c, group, c.role.id, target) : 0,
         gains: Amount[] = [[ITEM.serverWarPoints, isWon ? PAYS.weeklyWin : PAYS.lost]];
@@ -198,7 +202,7 @@ on(MsgML2.SweepWeekCSPKReq, c => {
     const isAllowed = isWeeklyWarOpen(c) && !!WEEKLY_RANKINGS[warOf(c).group] && fightsLeft(c) > 0,
         isWon = attr(c, ATTR.battlePower) > weeklyGuard().nBattlePower;
     if (isAllowed) {
-        today(c).fought++;
+        useFight(c);
         grant(c, [[ITEM.serverWarPoints, isWon ? PAYS.weeklyWin : PAYS.lost]], GAIN.toasts);
     }
     sendCounts(c);
