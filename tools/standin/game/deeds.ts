@@ -97,7 +97,6 @@ const DEEDS = {
     /** By the achievement type of the run. */
     climbScore: (type, score) => add(score, type),
     petsSearched: () => [],
-    vaultOpened: () => [],
     boxesOpened: count => add(count, LOTTERY_BOX_GOALS.type),
     recruited: times => add(times, 15, 120028, 111011, 1004, 32, 113001, 114014),
 

@@ -91,7 +91,7 @@ const COUNTS: ByNum<readonly [counts: Deed | ((c: Connection) => number), most: 
     2303: ['equipmentComposed', 350],
     2304: ['boxesOpened', 25],
     2305: ['jewelsComposed', 350],
-    2306: ['vaultOpened', 12],
+    2306: ['boxesOpened', 12],
     [SPENDING]: [c => goalOf(c, SPENDING).count, 120000],
     [SCORE]: [c => goalOf(c, SCORE).count, 36000],
 };

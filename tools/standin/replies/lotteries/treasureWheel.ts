@@ -2,7 +2,6 @@
 import { GAIN, ITEM, SEA_GOD_TREASURE_FIFITY, SEA_GOD_TREASURE_ONE, SEA_GOD_TREASURE_TEN, TREASURE_TEN_GIFT } from '#game';
 import { MsgML2, TREASURE_LOG } from '#late';
 import type { Connection } from '../../game/Connection';
-import { did } from '../../game/deeds';
 import { drawTable } from '../../game/drawTables';
 import { atLogin, atNewDay, forVeteran } from '../../game/hooks';
 import { grant, held, type Amount } from '../../game/items';
@@ -38,7 +37,6 @@ export function turnTreasureWheel(c: Connection, draws: number): void {
     if (isFree) state(c).free--;
     if (draws >= 10) grant(c, [[TREASURE_TEN_GIFT, draws / 10]], GAIN.toasts);
     state(c).total += draws;
-    did(c, 'vaultOpened', draws);
     sendState(c);
     c.send(MsgML2, 232, prizes[0][0]);
 }
