@@ -6,6 +6,7 @@ import {
     AuctionMgr,
     BaseItemRenderer,
     BID_STATE,
+    EVT_AUCTION_ITEM_GONE,
     EVT_AUCTION_LOG,
     EVT_AUCTION_OWN_LOG,
     FLAG,
@@ -63,8 +64,13 @@ export class WndAuctionLog extends WndBase<MaincityAuctionRecordSkin> {
         super.OnInit();
         for (const event of [EVT_AUCTION_LOG, EVT_AUCTION_OWN_LOG]) this.listen(Observer, event, this.OnUpdateUI);
         this.bindDot(this.curSkin?.button2.flag, FLAG.auction, () => AuctionFlag.Ins.GetLogFlag(this.curType));
-        MsgML2.AskAuctionLog(this.curType, this.curId).send();
+        this.listen(Observer, EVT_AUCTION_ITEM_GONE, this.askSales);
+        this.askSales();
         MsgML2.AskMyAuctionLog().send();
+    }
+
+    private askSales(): void {
+        MsgML2.AskAuctionLog(this.curType, this.curId).send();
     }
 
     override OnUpdateUI(): void {
