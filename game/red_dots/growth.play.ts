@@ -155,6 +155,16 @@ export default {
             },
         },
 
+        'a mount that can rise lights only the job tab until the role window has a page for it': {
+            role: 'novice',
+            commands: ['level 18', `item ${ITEM.mountRankItem} 100`],
+            play: async p => {
+                await p.pauseFights();
+                await p.lit(WND.bottomBar, 'btZz_red');
+                p.equal([Flag.Get(FLAG.role, ROLE_DOT.mount), p.isShown(WND.bottomBar, 'btRole_red')], [1, false], 'Mount and role tab');
+            },
+        },
+
         'a full rank is left for free, and its way is lit for that; without money it is dark': {
             role: 'novice',
             commands: ['level 40'],

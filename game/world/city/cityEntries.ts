@@ -1,6 +1,7 @@
 import type { Button } from '#engine';
 import {
     AchieveMgr,
+    ACT_TYPE,
     ACTIVITY,
     activityEntry,
     activityNews,
@@ -82,6 +83,7 @@ import {
     PVP_TAB,
     RECRUIT_HALL_DOTS,
     s_achieve,
+    s_map,
     s_sys_open_limit,
     SDKProxy,
     SENDAI_OPN_LEV,
@@ -367,7 +369,11 @@ function offers(): Rows {
         btnFree: zeroPriceEntry(),
         eghitday_boss: { ...shared.ser_boss, wnd: WND.eightDayBoss, tap: undefined, dots: [[FLAG.edBoss, OPENING_BOSS_DOT.freeFight]] },
         // Only attempts that can be used light it, not the activity by itself.
-        gcfb: { ...timed(WND.petDungeonHub, ACTIVITY.petDungeon, FLAG.petDungeon), lit: undefined },
+        gcfb: {
+            ...timed(WND.petDungeonHub, ACTIVITY.petDungeon, FLAG.petDungeon),
+            lit: undefined,
+            opens: opensAtLevel(s_map.Ins.QueryFst(ACT_TYPE.petDungeon)?.needlev ?? 1),
+        },
         suit: { wnd: WND.lookSuits, shows: offersShow },
         svip: { wnd: WND.vipHub, shows: offersShow, tap: () => CfgOpFunc(JUMP.freeVip), dots: [[FLAG.activity, 17], FLAG.freeVip] },
         lucky: {
