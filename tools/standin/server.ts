@@ -264,6 +264,8 @@ export class StandIn {
                 response.writeHead(200, {
                     'Content-Type': isText ? 'text/plain; charset=utf-8' : 'application/json',
                     'Cache-Control': 'no-store',
+                    // The page may come from another host.
+                    'Access-Control-Allow-Origin': '*',
                 });
                 response.end(isText ? reply : JSON.stringify(reply));
             } else if (!(await serveFile(this.options.dist ?? 'dist', decodeURIComponent(pathname), request, response))) {
