@@ -5,7 +5,7 @@ import { zipSync } from 'fflate';
 import { panelPlace, parseQuery } from './base';
 import { installAllSdk } from './index/allSdk';
 import { digestOf } from './index/digest';
-import { LoadQueue, type QueueHost } from './index/LoadQueue';
+import { ScriptQueue, type QueueHost } from './index/ScriptQueue';
 import { firstFile } from './index/scripts';
 import { errorLimiter, installServices } from './index/services';
 import { versionFileUrl } from './index/versionFile';
@@ -104,7 +104,7 @@ function rig(entries: LoadEntry[], list: LoadEntry[] = []) {
         showRetry: () => {},
     };
     let count = '';
-    const queue = new LoadQueue(entries, host, 'http://');
+    const queue = new ScriptQueue(entries, host, 'http://');
     const answer = (url: string, body?: string) => {
         const f = waiting.get(url)!;
         waiting.delete(url);

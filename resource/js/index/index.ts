@@ -1,6 +1,6 @@
 import { installAllSdk } from './allSdk';
 import { decideLayout } from './layout';
-import { LoadQueue } from './LoadQueue';
+import { ScriptQueue } from './ScriptQueue';
 import { installScriptRunners } from './scripts';
 import { installServices } from './services';
 import { takeOver, VQMain } from './start';
@@ -81,7 +81,7 @@ function firstEntries(): LoadEntry[] {
 }
 
 g.gLoadDeq = firstEntries();
-const queue = new LoadQueue(
+const queue = new ScriptQueue(
     g.gLoadDeq,
     {
         now: Date.now,

@@ -35,7 +35,7 @@ const WAITING = 0,
 const RETRY_MS = 1000;
 
 /** Fetches the start's scripts several at a time and runs them strictly in order. */
-export class LoadQueue {
+export class ScriptQueue {
     /** Number of entries that are done: the index of the first one that is not. */
     private curIdx = 0;
     private loadingCache: LoadEntry[] = [];
