@@ -120,6 +120,26 @@ test('the server day and the times of day are told once, in the zone of the serv
     assert.deepEqual([s.ServerDay, s.GetTodayHHMMSS()], [0, -1]);
 });
 
+test('when the device clock is set, the time goes on as before until the server has said what it is', t => {
+    const s = SerTimeMgr.Ins,
+        asked = t.mock.method(s, 'Heartbeat', () => {});
+    let wall = at('2024-02-01T04:00:00');
+    t.mock.method(Date, 'now', () => wall);
+    VQTimeMgr.Ins.OnUpdate();
+    s.SetTimeDifValve(wall / 1000);
+    (s as any).OnLogin();
+    const time = s.NowRel;
+    for (const jump of [7200000, -7200000]) {
+        wall += jump;
+        VQTimeMgr.Ins.OnUpdate();
+    }
+    assert.deepEqual([s.NowRel - time, asked.mock.callCount()], [0, 2]);
+    wall += 1500;
+    VQTimeMgr.Ins.OnUpdate();
+    assert.deepEqual([s.NowRel - time, asked.mock.callCount()], [1500, 2]);
+    (s as any).OnRelogin();
+});
+
 test('durations and moments as texts', () => {
     assert.deepEqual([FrmTimeToStr(3725, true), FrmTimeToStr(60000), FrmTimeToStr(900)], ['1小時2分鐘5秒', '1分鐘', '']);
     assert.deepEqual(

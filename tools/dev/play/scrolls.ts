@@ -51,6 +51,7 @@ export class Scrolls {
         const { p, sweep } = this,
             { spare = [] } = samples.get(id) ?? {};
         if (spare === true || !(await sweep.open(id)) || !scrollersIn(p.part(id)).length) return;
+        await this.openTwice(id);
         await this.watch(id, 'a gain', () => p.command(`item ${PET_PIECE} 1`));
         if (hasMore(p.part(id)))
             for (const [type, act] of this.heard.get(WND_INFO[id]!.cls.Ins) ?? [])
@@ -127,6 +128,17 @@ export class Scrolls {
         Object.assign(view, { scrollH: h, scrollV: v });
         await this.p.wait(50);
         return view.scrollH === h && view.scrollV === v;
+    }
+
+    /** What is no list begins where the window puts it, in each opening. */
+    private async openTwice(id: number): Promise<void> {
+        const first = placesIn(this.p.part(id));
+        await this.sweep.open(id);
+        for (const is of placesIn(this.p.part(id))) {
+            const was = first.find(it => it.scroller === is.scroller);
+            if (was && !isSame(is, was) && !(ownerOf(is.scroller) instanceof BaseList))
+                this.note(id, was, is, 'begins elsewhere', 'another opening');
+        }
     }
 
     private async openAgain(id: number): Promise<void> {
