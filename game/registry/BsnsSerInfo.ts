@@ -1,5 +1,8 @@
 import { SerTimeMgr, type BsnsSerInfoItem } from '#game';
 
+/** The length of an activity that runs for good. */
+export const ENDLESS = 0xffffffff;
+
 /** One announced activity. Times are seconds of the server. */
 export class BsnsSerInfo {
     /** Its steps in the server's order; they may belong to several activity types. */
@@ -13,12 +16,13 @@ export class BsnsSerInfo {
     curPrg2 = 0;
     curPrg3 = 0;
 
+    /** Seconds, `Infinity` without an end. */
     get LeftTime(): number {
-        return Math.max(0, this.totalTime - (SerTimeMgr.Ins.NowRelSec - this.startTime));
+        return this.totalTime === ENDLESS ? Infinity : Math.max(0, this.totalTime - (SerTimeMgr.Ins.NowRelSec - this.startTime));
     }
 
     get RemainTime(): number {
-        return Math.max(0, this.endTime - SerTimeMgr.Ins.NowRelSec);
+        return this.totalTime === ENDLESS ? Infinity : Math.max(0, this.endTime - SerTimeMgr.Ins.NowRelSec);
     }
 
     /** Index of the first step to claim or still to be claimed, else the last one; -1 without steps. */

@@ -1,7 +1,9 @@
 import { held, type Play, type Plays } from '#play';
 import { UIMgr } from '#core';
 import {
+    AchieveMgr,
     ARROW_GUIDE,
+    ROLE_TAB,
     findControl,
     findShownSkin,
     Enter_GIFT,
@@ -139,6 +141,21 @@ export default {
             afterReload: async p => {
                 p.equal([p.isShown(WND.gameIntro), GuideNewMgr.Ins.Delay], [false, false], 'Intro and delay');
                 await playToFirstStage(p);
+            },
+        },
+        'who has reached the rank by himself is led out, not on to paying for the next': {
+            role: 'novice',
+            commands: ['level 19', 'item 32 200', 'item 101 100000'],
+            play: async p => {
+                const handIn = (wnd: number) => p.isShown(WND.weakGuide, 'respRt') && p.part(WND.weakGuide).parent === p.part(wnd);
+                ui.openFor(WND.role, ROLE_TAB.wing);
+                await p.shown(WND.growthLine);
+                WndWeakGuide.Ins.BegAchGuide(16, 2, 0, 0);
+                await p.until(() => handIn(WND.growthLine), 10);
+                while (!AchieveMgr.Ins.IsOk(16, 2)) await p.tap(WND.growthLine, 'class_up');
+                await p.close(WND.rankUpTip);
+                await p.close(WND.chipUnlockedNotice);
+                await p.until(() => handIn(WND.role), 10);
             },
         },
         'the arrow leads to placing the god mercenary that was given, once': {

@@ -1,6 +1,6 @@
 import { classesIn, classNameOf, type DisplayObjectContainer, type Maker } from '#engine';
 import { DclIns, MAX_WND_ID, UIMgr, WND_CLOSEALL_ESC, WND_INFO, WND_RL, type UIBase, type UISkinBase, type WND_REG } from '#core';
-import { HALL_FUNDS, ui, UIFlyWndMgr, UpdPayWnd, WND } from '#game';
+import { HALL_FUNDS, ui, UIFlyWndMgr, UpdPayWnd, VEILED_WINDOWS, WND } from '#game';
 import { TEXT } from '#texts';
 
 /** Windows inside others: the outer one, the inner ones, and how they are opened where that matters. */
@@ -192,7 +192,13 @@ export function RegAllWndEx(): boolean {
         const { id, stays, need_black, ...info } = (type as unknown as { wnd: WND_REG }).wnd;
         const mask = need_black ? (info.zVal ?? id) : undefined,
             ani = mask !== undefined && !info.selfRmv;
-        WND_INFO[id] = { cls: type as unknown as { Ins: UIBase<any> }, ani, ...info, need_black: mask };
+        WND_INFO[id] = {
+            cls: type as unknown as { Ins: UIBase<any> },
+            ani,
+            ...info,
+            need_black: mask,
+            masksPopUps: VEILED_WINDOWS.includes(id),
+        };
         if (stays) WND_CLOSEALL_ESC[id] = true;
         const name = classNameOf(type).replace(/.*\./, '');
         WND_ID_CFG[id] = name;

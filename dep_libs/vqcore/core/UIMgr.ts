@@ -310,12 +310,14 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         const all = this._children;
         let mask = -1,
             chosen = -1,
+            cover = -1,
             least = Infinity;
         for (let i = all.length - 1; i >= 0; i--) {
             const skin = all[i];
             if (!(skin instanceof UISkinBase) || this.ani_closing.has(skin.ID)) continue;
             const info = WND_INFO[skin.ID];
             if (!info) continue;
+            if (info.masksPopUps && skin.visible && this.IsWndOpn(skin.ID)) cover = Math.max(cover, i);
             if (skin.ID === blackId) mask = i;
             else if (
                 skin.visible &&
@@ -327,6 +329,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
                 chosen = i;
             }
         }
+        if (chosen >= 0) chosen = Math.max(chosen, cover);
         // The mask still knows whose it was when it goes; its closing ends up here again.
         if (chosen < 0 && mask >= 0 && this.IsWndOpn(blackId)) return this.CloseWindow(blackId);
         const id = chosen < 0 ? 0 : (all[chosen] as UISkinBase).ID;

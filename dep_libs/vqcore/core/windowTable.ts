@@ -12,6 +12,8 @@ export interface WND_INFO_DATA {
     zVal?: number;
     /** The window wants the black mask below it; of several the one with the smallest value gets it. */
     need_black?: number;
+    /** Wants it only while it lies over a pop-up. */
+    masksPopUps?: boolean;
     /** A tap on the mask doesn't close the window. */
     not_close?: boolean;
     /** The window pops in and fades out, as the game's masked windows do unless this is false. */

@@ -183,7 +183,7 @@ export class WndRoleHeroTblBase extends WndBase<RoleHeroSkin> {
         const skin = this.curSkin,
             looks = VQUserCardInfoMgr.Ins,
             ring = looks.Query(CARD_KIND.ring);
-        MainCommon.updRolePartBase(skin?.heroModel, false);
+        MainCommon.updRolePartBase(skin?.heroModel);
         MainCommon.SetRoleBg(skin?.icon, own(ATTR.look));
         ui.ShowCtrl(skin?.ring, canJump(JUMP.weddingRing));
         if (ring)

@@ -6,7 +6,6 @@ import {
     GuideNewMgr,
     ITEM,
     MainCommon,
-    partN,
     s_gift,
     SetLogo,
     ui,
@@ -57,12 +56,7 @@ export class WndFstEnterGame extends WndBase<FstEnterGameSkin> {
         skin.AddEffectFront('item_ani1', 'ui_wq1');
         skin.AddEffectFront('ani', 'zhanshitai1');
         // The first one is the picture in the middle.
-        for (let n = 2; n <= 6; n++) {
-            const slot = partN(skin, 'item', n),
-                entry = gift[n - 1];
-            ui.ShowCtrl(slot, !!entry, true);
-            if (entry) MainCommon.SetItemById(slot, entry.itemtype, entry.item_data, { effect: true });
-        }
+        MainCommon.ShowGiftAuto(gift.slice(1), skin, 'item', '', 2, true);
         this.playTween(skin.ani_g);
         ui.ShowCtrl(skin.group, true);
         skin.AddEffectFront('guide_ani', 'ui_yindao');

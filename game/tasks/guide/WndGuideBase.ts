@@ -1,8 +1,10 @@
 import { clearTimeout, setTimeout, TouchEvent, type DisplayObject, type Event } from '#engine';
-import { SceneMgr, UIMgr, WND_EVT, type UISkinBase } from '#core';
+import { Observer, SceneMgr, UIMgr, WND_EVT, type UISkinBase } from '#core';
 import {
+    AchieveMgr,
     attachPointer,
     canBeTapped,
+    EVT_ACHIEVE_PROGRESS,
     faceHand,
     findControl,
     findShownSkin,
@@ -22,10 +24,16 @@ const SPEED = 0.9;
 /** The hand follows a control that has moved further than this. */
 const SLACK = 2;
 
+/** What a guide leads to: the type and the value of an achievement. */
+type Goal = readonly [achieveType: number, value: number];
+/** Leaves a window, or claims: all that is left to do once the goal is reached. */
+const isWayBack = ({ skinClass, skinCtrl }: s_guide_item): boolean => skinCtrl === 'close' || skinClass === 'activityPanel';
+
 /** A hand that leads from control to control through other windows, and locks nothing. Its skin lies inside the window that it points at. */
 export class WndGuideBase extends WndBase<GuidePointerSkin> {
     private curGuideSet: s_guide_item[] = [];
     private curIndex = 0;
+    private goal: Goal | undefined;
     private ctrlGuided: DisplayObject | null = null;
     /** Where the hand comes from, on the stage. */
     private clkX = 0;
@@ -39,11 +47,12 @@ export class WndGuideBase extends WndBase<GuidePointerSkin> {
     }
 
     /** Returns whether there are any steps. */
-    protected begin(id: number, rows: Row[] | undefined, x: number, y: number): boolean {
+    protected begin(id: number, rows: Row[] | undefined, x: number, y: number, goal?: Goal): boolean {
         if (!rows?.length) return false;
         this.ClearCache();
         this.curGuideSet = rows.map(row => new s_guide_item(row));
         this.curIndex = 0;
+        this.goal = goal;
         this.clkX = x;
         this.clkY = y;
         return UIMgr.Ins.OpenWindow(id);
@@ -63,6 +72,7 @@ export class WndGuideBase extends WndBase<GuidePointerSkin> {
         this.listen(SceneMgr.Ins.Stage!, TouchEvent.TAP, this.GoToNextS);
         this.listen(UIMgr.Ins, String(WND_EVT.shown), this.OnWndCreated);
         this.listen(UIMgr.Ins, String(WND_EVT.closed), this.OnWndClose);
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.onProgress);
         this.every(TICK_MS, this.OnTimer);
         this.TryToMoveSpr();
     }
@@ -98,7 +108,17 @@ export class WndGuideBase extends WndBase<GuidePointerSkin> {
         this.TryToMoveSpr();
     }
 
+    /** The player has reached the goal by himself: doing it once more would only cost him. */
+    private onProgress(): void {
+        if (this.isReached && this.step && !isWayBack(this.step)) this.TryToMoveSpr();
+    }
+
+    private get isReached(): boolean {
+        return !!this.goal && AchieveMgr.Ins.IsOk(...this.goal);
+    }
+
     private TryToMoveSpr(): void {
+        while (this.isReached && this.step && !(isWayBack(this.step) && findShownSkin(this.step.skinClass))) this.curIndex++;
         const { step } = this;
         if (!step) return this.SimpleClose();
         this.ClearTimer();

@@ -10,7 +10,7 @@ export class WndWeakGuide extends WndGuideBase {
 
     /** Returns whether the goal has a guide. The hand sets out from `x`, `y` of the stage. */
     BegAchGuide(achieveType: number, value: number, x: number, y: number): boolean {
-        return this.begin(WND.weakGuide, s_guide.Ins.QueryByAchieves(achieveType, value), x, y);
+        return this.begin(WND.weakGuide, s_guide.Ins.QueryByAchieves(achieveType, value), x, y, [achieveType, value]);
     }
 
     BegGuide(id: number, x: number, y: number): void {

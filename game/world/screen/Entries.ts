@@ -175,8 +175,9 @@ export class Entries<S> {
     }
 }
 
-/** A clock has no room for more than some days. */
+/** A clock has no room for more than some days; what has no end shows none. */
 function timeText(left: number): string {
+    if (left === Infinity) return '';
     if (left >= LONG) return Math.floor(left / DAY_SECONDS) + VQConstVal.TIAN;
     return left > 0 ? goTimerSAuto(left) : '';
 }

@@ -40,10 +40,19 @@ type TabPart = (typeof TAB_PARTS)[number];
 const FULL_WINDOWS = [WND.role, WND.petHub, 678, WND.currencyConversion, WND.giftMoneyExchange, WND.recharge, WND.smelting, WND.shop];
 
 /** Windows without a mask, so that this bar stays in reach: the map behind them is veiled all the same. */
-const VEILED_WINDOWS = [WND.role, WND.petHub, WND.petTalentTabs, WND.godMercenaryHub, WND.equipmentWorkshop, WND.jobHub];
-const MAP_COVERS = [...VEILED_WINDOWS, WND.mainCity, WND.blackMask];
-/** Whether the window of a tab hides the map and its fights. */
-export const isMapCovered = () => MAP_COVERS.some(id => UIMgr.Ins.IsWndVisible(id));
+export const VEILED_WINDOWS: readonly number[] = [
+    WND.role,
+    WND.petHub,
+    WND.petTalentTabs,
+    WND.godMercenaryHub,
+    WND.equipmentWorkshop,
+    WND.jobHub,
+];
+/** The windows of the tabs. They hide the map and whatever stands on it. */
+export const TAB_WINDOWS: readonly number[] = [...VEILED_WINDOWS, WND.mainCity];
+export const isTabOpen = () => TAB_WINDOWS.some(id => UIMgr.Ins.IsWndVisible(id));
+/** Whether the map and its fights are hidden, by a tab or by a pop-up's mask. */
+export const isMapCovered = () => isTabOpen() || UIMgr.Ins.IsWndVisible(WND.blackMask);
 /** Whoever goes from tab to tab doesn't see the map in between. */
 const NEXT_TAB_MS = 300;
 
@@ -176,7 +185,7 @@ export class WndBattle extends WndBase<BattleSkin> {
             VEILED_WINDOWS.some(wnd => mgr.IsWndVisible(wnd)),
         );
         if (Object.values(this.pages).some(page => page.wnd === id)) this.followWindows();
-        if (MAP_COVERS.includes(id))
+        if (TAB_WINDOWS.includes(id) || id === WND.blackMask)
             VQTimerMgr.Ins.setTimeOut('gainsBehind', NEXT_TAB_MS, () => UIFlyWndMgr.Ins.releaseGains(WND.bottomBar), this);
         if (FULL_WINDOWS.includes(id)) this.chooseTopBar();
     }

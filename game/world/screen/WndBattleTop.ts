@@ -20,12 +20,14 @@ import {
     GetMonthCardLeftT,
     GetWeekCardLeftT,
     guidePassed,
+    isTabOpen,
     JUMP,
     MainCommon,
     ownAttr,
     ownName,
     purseEntries,
     RechargeFirstMgr,
+    TAB_WINDOWS,
     totalRankEntry,
     ui,
     WND,
@@ -89,9 +91,8 @@ function playerEntries(skin: BattleTopSkin): EntryRows<BattleTopSkin> {
         bth_sc: collectEntry(),
         jrxd_g: {
             wnd: WND.experienceTeam,
-            // It would cover the shops of the city, and the lines of the chat.
-            shows: () =>
-                !!ui.callInsFn('ExpTeamMgr', 'isOpen') && !UIMgr.Ins.IsWndOpn(WND.mainCity) && !ui.callInsFn('ChatBar', 'isUnfolded'),
+            // It would cover the lines of the chat.
+            shows: () => !!ui.callInsFn('ExpTeamMgr', 'isOpen') && !isTabOpen() && !ui.callInsFn('ChatBar', 'isUnfolded'),
             tap: () => ui.callInsFn('ExpTeamMgr', 'openEntry'),
             lit: () =>
                 anyDotLit([
@@ -135,7 +136,7 @@ export class WndBattleTop extends WndBase<BattleTopSkin> {
         super.OnInit();
         this.untilHidden(this.entries.start());
         for (const news of [WND_EVT.shown, WND_EVT.closed])
-            this.listen(UIMgr.Ins, String(news), (e: Event) => e.data === WND.mainCity && this.OnUpdateUI());
+            this.listen(UIMgr.Ins, String(news), (e: Event) => TAB_WINDOWS.includes(e.data) && this.OnUpdateUI());
     }
 
     override OnUpdateUI(): void {

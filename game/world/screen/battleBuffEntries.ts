@@ -1,4 +1,3 @@
-import { UIMgr } from '#core';
 import {
     ACT_TYPE,
     ANY_SUPER_ELEMENT,
@@ -10,6 +9,7 @@ import {
     EVT_POS_BUFF,
     GloryBuffMgr,
     GodMerMgr,
+    isTabOpen,
     MainCommon,
     OPEN_LEV_POSITION_SKILL,
     PET_OPN_LEV,
@@ -28,7 +28,7 @@ function buffsInForce(): GMBuffObj {
     return GodMerMgr.Ins.getBuffObjByTypeId(fighters.map(card => card.card_type));
 }
 
-const inBattle = () => BattleMgr.Ins.InUIBtlStatus() && !UIMgr.Ins.IsWndOpn(WND.mainCity),
+const inBattle = () => BattleMgr.Ins.InUIBtlStatus() && !isTabOpen(),
     inExpedition = () => inBattle() && BattleMgr.Ins.GetAttMapType() === ACT_TYPE.expedition,
     inGloryFight = () => BattleMgr.Ins.EType === ACT_TYPE.gloryFight;
 

@@ -1,5 +1,5 @@
 // The activities that the server announces, with their steps and the role's progress.
-import { ActivityContent, ActivityStep, AnnouncedActivity, ATTR, DAY_SECONDS, GoodItemInfo, MsgCard2 } from '#game';
+import { ActivityContent, ActivityStep, AnnouncedActivity, ATTR, DAY_SECONDS, ENDLESS, GoodItemInfo, MsgCard2 } from '#game';
 import type { Connection } from './Connection';
 import { levelForDeed, onDeed, timesOf, type Deed } from './deeds';
 import { atNewDay, onAttr, ORDER } from './hooks';
@@ -31,7 +31,7 @@ export interface Announced {
     shared?: (r: Realm) => number;
     /** How the client learns which steps are claimed: from the bits of `taken`, or, with another kind than 2 and 3, from the counters. */
     kind?: number;
-    /** When it began and ends, where that matters and `days` doesn't say it; else it is said to begin now and to run on. */
+    /** When it began and ends, where that matters and `days` doesn't say it; else it is said to begin now and to have no end. */
     start?: (c: Connection) => number;
     end?: (c: Connection) => number;
     /** The gift on show. */
@@ -50,8 +50,9 @@ export interface Announced {
 
 /** The server tells which steps are claimed. */
 const CLAIMS_TOLD = 2;
-/** They never end: each is said to run for so many seconds more. */
-const RUNS_FOR = 30 * DAY_SECONDS;
+
+/** Seconds for which the console has an activity run outside its season. */
+const FORCED_FOR = 30 * DAY_SECONDS;
 
 export const announced: Registry<number, Announced> = new Registry(
     type => `Activity ${type} is announced twice (free are the numbers from ${Math.max(...announced.keys()) + 1} on)`,
@@ -169,17 +170,17 @@ export function sendActivityContent(c: Connection, type: number): void {
         }),
     );
     const isForced = calendar(c).isFull && !isInSeason(c, activity.days),
-        season = activity.days && !isForced && timesOfSeason(c, activity.days),
-        startTime = activity.start?.(c) ?? (season ? season[0] : c.now),
-        endTime = activity.end?.(c) ?? (season ? season[1] : c.now + RUNS_FOR);
+        season = isForced ? [c.now, c.now + FORCED_FOR] : activity.days && timesOfSeason(c, activity.days),
+        startTime = activity.start?.(c) ?? season?.[0] ?? c.now,
+        endTime = activity.end?.(c) ?? season?.[1];
     c.send(
         MsgCard2,
         46,
         ActivityContent.of({
             type,
             startTime,
-            totalTime: endTime - startTime,
-            endTime,
+            totalTime: endTime ? endTime - startTime : ENDLESS,
+            endTime: endTime ?? ENDLESS,
             giftId: activity.gift?.(c) ?? 0,
             steps,
         }),

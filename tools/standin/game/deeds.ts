@@ -45,6 +45,13 @@ const TEAM_COPY_GOALS: Record<number, number[]> = {
     [ACT_TYPE.seniorTeamCopy]: [120025],
     [ACT_TYPE.guildCopy]: [111202],
 };
+/** Stage bosses are those of the guide's maps too: the player fights them all in one window. */
+const STAGE_BOSSES = [9, 111002];
+const BOSS_GOALS: Record<number, number[]> = {
+    [ACT_TYPE.stageBoss]: STAGE_BOSSES,
+    [ACT_TYPE.guideBoss]: STAGE_BOSSES,
+    [ACT_TYPE.areaBoss]: [111103],
+};
 const OWNED_TASKS: Record<number, number[]> = { [CARD_KIND.mercenary]: [5], [CARD_KIND.godMercenary]: [7] };
 
 /**
@@ -69,9 +76,12 @@ const DEEDS = {
     fightWon: map => (activityOf(map) === ACT_TYPE.stage ? add(1, 111004, 1002, 30) : guideStep(map, 1)),
     expBossBeaten: () => add(1, 120020),
     bossBeaten: map => {
-        if (activityOf(map) === ACT_TYPE.guideBoss) return guideStep(s_map.Ins.Query(map)!.neednormal_Mapid, 2);
-        const ofStage = activityOf(map) === ACT_TYPE.stageBoss ? [...raise(map, 3), ...add(1, 9, 111002)] : add(1, 111103, 111022);
-        return [...ofStage, ...add(1, ACHIEVE_TYPE_WIN_BOSS_COUNT, 1003, 1010, 31, 114010)];
+        const type = activityOf(map)!;
+        return [
+            ...(type === ACT_TYPE.stageBoss ? raise(map, 3) : []),
+            ...(type === ACT_TYPE.guideBoss ? guideStep(s_map.Ins.Query(map)!.neednormal_Mapid, 2) : []),
+            ...add(1, ACHIEVE_TYPE_WIN_BOSS_COUNT, 1003, 1010, 31, 114010, ...(BOSS_GOALS[type] ?? [])),
+        ];
     },
     copyPassed: map => (activityOf(map) === MATERIALS ? add(1, 111000, 111101, 114015) : []),
     /** By the copy's activity type. */

@@ -243,7 +243,7 @@ export class WndSupRecord extends WndBase<SupplyRecordSkin> {
             ui.SetStr(row.title, n === 1 ? TEXT.supplyFirstTeam : n < FASTEST ? TEXT.supplyLatestTeam : TEXT.supplyFastestTeam);
             ui.SetText(row.service, VQServerIpMgr.Ins.Get_s_serverip(record.svr)?.region_D ?? `S${record.svr}`);
             ui.SetText(row.user, names + rounds);
-            ui.SetText(row.time, dateText(record.time));
+            ui.SetText(row.time, dateText(record.time).replace(/\b0(?=\d)/g, ''));
         }
         const isEmpty = !records.some(it => it?.time);
         ui.ShowCtrl(skin.record_page, !isEmpty);

@@ -92,6 +92,7 @@ export class WndGiveGodMer extends WndBase<GodGiftSkin> {
 
     private updTime(): void {
         const left = BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.godMercenary);
+        ui.ShowCtrl(this.curSkin?.time_g, left < Infinity);
         ui.SetText(this.curSkin?.left_time, left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.giftGodOver));
     }
 

@@ -77,6 +77,7 @@ export class WndRankGift extends WndBase<RankGiftSkin> {
 
     private updTime(): void {
         const left = this.step ? BsnsSerInfoMgr.Ins.GetLeftTime(ACTID2ACTTYPE(this.step.id)) : 0;
+        ui.ShowCtrl(this.curSkin?.time_g, left < Infinity);
         ui.SetText(this.curSkin?.time, goTimerSAuto(Math.max(0, left), true));
     }
 

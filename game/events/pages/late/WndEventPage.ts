@@ -126,7 +126,7 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
 
     protected onTime(): void {
         const left = this.leftTime();
-        ui.ShowCtrl(this.page.time_g, left !== undefined, true);
+        ui.ShowCtrl(this.page.time_g, left !== undefined && left < Infinity, true);
         ui.SetText(this.page.time_left, left && left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.eventOver));
     }
 }

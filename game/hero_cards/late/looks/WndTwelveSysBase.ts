@@ -85,6 +85,8 @@ export class WndTwelveSysBase extends WndOneKeyRankBase<GrowthLineSkin> {
         this.AddClickCTEvt('detail', () => ui.openFor(WND.growthAttributes, this.heroType));
         this.AddRbtEvt('rb5', this.OnChangeTab);
         this.AddEvtObj(this.curSkin?.stage, this.fitLook, this, 'resize');
+        // With skills, training and the bead; the shows of new ranks tell only what those add.
+        ui.SetStr(this.curSkin?.stage.power_name, TEXT.totalPower);
         this.fitLook();
     }
 

@@ -170,7 +170,7 @@ export abstract class WndOffer extends WndDailyAchieveGiftBase<OfferSkin & { fra
         const view = this.offer();
         if (!view) return this.OnUpdateUI();
         const { left } = view;
-        ui.ShowCtrl(this.page?.time_g, left !== undefined);
+        ui.ShowCtrl(this.page?.time_g, left !== undefined && left < Infinity);
         ui.SetText(this.page?.time, left && left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.eventHasEnded));
     }
 
