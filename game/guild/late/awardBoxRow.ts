@@ -1,4 +1,4 @@
-import { TileLayout } from '#engine';
+import { TileLayout, TouchEvent } from '#engine';
 import { MainCommon, ui } from '#game';
 import type { AwardBoxRowSkin } from '#types';
 
@@ -18,4 +18,5 @@ export function showAwardBox(
     if (!isOpen) return;
     ui.SetText(opened.username, player);
     MainCommon.SetItemById(opened.item, item, count);
+    ui.AddEvt(opened.item, TouchEvent.END, MainCommon.ShowItemTip, opened);
 }

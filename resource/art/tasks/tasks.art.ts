@@ -85,7 +85,7 @@ export default {
     sheet: () => ({
         ...Object.fromEntries(Object.entries(TAGS).map(([name, [text, tone]]) => [`task_tag_${name}_png`,
             svg(30, 56, rect(1, 1, 28, 54, 7, TONE[tone][2], stroke(TONE[tone][0], 1.5)) + [...text].map((sign, i) => word(sign, 20, 15, 24 + 23 * i, '#fff6d8', TONE[tone][2], 1)).join(''))])),
-        expired_png: svg(110, 76, at(55, 38, rect(-48, -24, 96, 48, 8, '#f4f4fa', stroke(C.slate2, 4)) + word('已過期', 27, 0, 10, C.slate3, '#f4f4fa', 1), 1, -12)),
+        expired_png: svg(48, 48, `<g filter='url(#low)'><circle cx='24' cy='23' r='20' fill='#fffaf0'/></g><circle cx='24' cy='23' r='17' fill='${C.slate2}' ${stroke(C.slate3, 2)}/>` + path('M24 13 V24 L31 28', 'none', stroke('#ffffff', 4))),
     }),
     singles: () => ({
         ...openings(),

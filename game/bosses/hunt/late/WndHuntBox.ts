@@ -73,6 +73,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list1, [], HuntBoxTbl);
         ui.InitList(this.curSkin?.list2, [], CommonItemTbl, rowLayout());
+        this.AddEvt('item1', MainCommon.ShowItemTip);
         this.AddEvt('grjl', () => ui.openFor(WND.huntAchievements));
         this.AddEvt('grgx', () => ui.openFor(WND.huntMemberRank));
         this.AddEvt('cygx', () => ui.openFor(WND.huntGuildRank));

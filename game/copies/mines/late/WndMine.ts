@@ -30,7 +30,6 @@ import { TEXT } from '#texts';
 
 /** Mines of an area that the window shows. */
 const CARDS = 9;
-const AWARDS = 3;
 
 function showGlitter(part: Group, effect: string): void {
     if (UIEffect.GetEffect(part, effect)) return;
@@ -141,12 +140,7 @@ export class WndMine extends WndBase<MineMapSkin> {
     private updAward(): void {
         const first = s_hunt_auction.Ins.getItemArrByType(MINE_AWARDS.day)[0],
             gifts = first ? s_hunt_auction.Ins.Query(first[0])!.shownItems : [];
-        for (let n = 1; n <= AWARDS; n++) {
-            const slot = partN(this.curSkin, 'item', n),
-                gift = gifts[n - 1];
-            ui.ShowCtrl(slot, !!gift);
-            if (gift) MainCommon.SetItemById(slot, gift.itemtype, gift.item_data, { effect: true });
-        }
+        MainCommon.ShowGiftAuto(gifts, this.curSkin, 'item', '', 1, true);
         ui.SetText(this.curSkin?.myguildname, VQGuildMgr.Ins.GetMyGuildInfo()?.guildName ?? VQComStr.Ins.Get(TEXT.mineWithoutGuild));
     }
 

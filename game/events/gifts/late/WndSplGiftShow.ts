@@ -32,6 +32,11 @@ export class WndSplGiftShow extends WndBase<GainsShowSkin> {
         this.logTime = getTimer();
         UIMgr.Ins.OpenWindow(WND.gainsShow);
     }
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (let n = 1; n <= SLOTS; n++) this.AddEvtObj(partN(this.curSkin, 'item', n), MainCommon.ShowItemTip);
+    }
+
     override OnInit(): void {
         super.OnInit();
         this.every(500, this.onTime);

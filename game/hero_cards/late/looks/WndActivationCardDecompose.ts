@@ -79,6 +79,7 @@ class ActivationCardDecomposeTpl extends BaseItemRenderer<CardSplitTblSkin, numb
     static skin = 'CardSplitTblSkin';
 
     override OnCreateTbl(): void {
+        this.AddEvt('item', MainCommon.ShowItemTip);
         ui.AddClickCTEvt(this.parts.decompose, this.onDecompose, this);
     }
 

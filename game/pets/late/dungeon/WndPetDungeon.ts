@@ -276,6 +276,10 @@ export class WndPetDungeonLog extends WndBase<PetDungeonLogSkin> {
 class PetDungeonLogTbl extends BaseItemRenderer<PetDungeonLogTblSkin, RRecordInfo> {
     static skin = 'PetDungeonLogTblSkin';
 
+    override OnCreateTbl(): void {
+        this.AddEvt('item', MainCommon.ShowItemTip);
+    }
+
     override OnDataChg(): void {
         const { sName, i64ItemType, i32Num } = this.data;
         ui.SetText(this.parts.title1, sName);

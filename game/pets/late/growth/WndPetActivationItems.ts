@@ -31,6 +31,7 @@ export class WndPetActivationItems extends WndPetPageBase<PetItemsSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
+        this.AddEvt('item', MainCommon.ShowItemTip);
         this.onPetTap(this.curSkin?.feed, card => ui.openFor(WND.cardActivationTraining, card.ID, EATS_OWN_ITEMS));
     }
 

@@ -30,6 +30,7 @@ export abstract class WndOutrightBase extends WndBase<BuyOutrightSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
+        this.AddEvtObj(this.curSkin?.item1.goos_icon, MainCommon.ShowItemTip);
         this.AddClickCTEvt('btnbuy', () => {
             if (!this.followPrice() && MainCommon.CheckItemNum(ITEM.premiumMoney, this.price, true)) this.buy();
         });

@@ -74,6 +74,7 @@ class settleTbl extends BaseItemRenderer<MaincityAuctionSkinMoneyTbl, MoneyItem>
     static skin = 'Maincity_auctionSkin_money_tbl';
 
     override OnCreateTbl(): void {
+        this.AddEvt('item', MainCommon.ShowItemTip);
         this.AddEvt('btn_get', () => {
             const { idAward, moneyNum } = this.data;
             askToCollect(

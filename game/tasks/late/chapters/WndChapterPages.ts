@@ -136,7 +136,7 @@ class MenuTbl extends BaseItemRenderer<ChapterTasksMenuTblSkin, Chapter> {
         ui.SetSelected(parts.page, chapter.id === pages.CurId);
         ui.ShowCtrl(parts.page_flag, pages.hasFlag(chapter));
         ui.ShowCtrl(parts.done, !isRunning || TaskMgr.Ins.GetIfChapterDone(chapter.taskType, chapter.chapter));
-        ui.SetImg(parts.done, isRunning ? 'done_png' : 'expired_png');
+        ui.SetImg(parts.done, isRunning ? 'tick_png' : 'expired_png');
     }
 }
 
