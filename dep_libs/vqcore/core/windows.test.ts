@@ -220,6 +220,11 @@ test('a hundred windows keep their order, and the mask stays below the one that 
     mgr.CloseWindow(130);
     assert.equal(order().indexOf(BLACK), order().indexOf(160) - 1);
     assert.equal(mgr.BlackWndNeedCloseID(), 160);
+    // A page that lies over the pop-up gets its mask.
+    wnd(90, { masksPopUps: true });
+    mgr.OpenWindow(90);
+    frame(400);
+    assert.deepEqual([order().at(-2), order().at(-1), mgr.BlackWndNeedCloseID()], [BLACK, 90, 90]);
     mgr.CloseWindow(160);
     assert.equal(mgr.IsWndOpn(BLACK), false);
 });

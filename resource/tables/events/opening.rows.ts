@@ -92,7 +92,7 @@ export default {
         activityRow(710, 5, {
             title: '累計儲值',
             icon: 'diamond_png',
-            text: '活動期間累計儲值，領取豪禮。',
+            text: '累計的儲值都算在內，達標就能領取豪禮。',
             step: '累計儲值${0}',
             own: '已儲值${0}',
             goTo: 12,
