@@ -13,7 +13,7 @@ import {
     s_task_chapter_award,
     valuesOf,
 } from '#game';
-import { achievements } from './game/achievements';
+import { achievements, progress } from './game/achievements';
 import { did, openingOfDeeds, type Deed } from './game/deeds';
 import { StandIn } from './server';
 import { addRole } from './testRoles';
@@ -51,6 +51,17 @@ function askedFrom(type: number): [name: string, level: number][] {
         }),
     ];
 }
+
+test('a boss counts for the goals that name his kind', () => {
+    const c = addRole(standIn, 'hunter'),
+        [STAGE_BOSSES, AREA_BOSSES] = [9, 111103];
+    for (const kind of [ACT_TYPE.guideBoss, ACT_TYPE.stageBoss, ACT_TYPE.personalBoss, ACT_TYPE.areaBoss])
+        did(c, 'bossBeaten', s_map.Ins.QueryFst(kind)!.id);
+    assert.deepEqual(
+        [STAGE_BOSSES, AREA_BOSSES].map(type => progress(c, type).reached),
+        [2, 1],
+    );
+});
 
 test('no goal is given to players for whom its feature is still shut', () => {
     const early = Object.entries(openingOfDeeds()).flatMap(([deed, opening]) => {
