@@ -83,9 +83,7 @@ export class VqConnectServer {
         const body = [form({ sdk: Config.CUR_SDK_TYPE, uname: userName, p: Config.AS_PRODUCT, token }), extra, form({ vq_ts: mtime() })]
             .filter(Boolean)
             .join('&');
-        const request = this.request('login_req.php', body, Config.CUR_SDK_TYPE !== SDK_CHANNEL.audit, this.OnGetLastSVR, () => {
-            OpenLoginWnd();
-        });
+        const request = this.request('login_req.php', body, Config.CUR_SDK_TYPE !== SDK_CHANNEL.audit, this.OnGetLastSVR, loginFailed);
         // Of two logins the later one counts.
         this.endLogin?.();
         const endWait = WndNetWait.Ins.watch(SLOW.login),
@@ -104,7 +102,7 @@ export class VqConnectServer {
 
     OnGetLastSVR(e: Event): void {
         const reply = this.parse<AccountReply>(e);
-        if (reply === undefined) showLoginFailure(TEXT.networkFault, () => void OpenLoginWnd());
+        if (reply === undefined) loginFailed();
         else this.OnAccLoginRet(reply);
     }
 
@@ -181,7 +179,8 @@ export class VqConnectServer {
             form({ token: this.sevToken }),
             true,
             this.OnGetHisSvr,
-            () => {},
+            // By then the player may be in the game.
+            () => UIMgr.Ins.IsWndVisible(WND.serverList) && showLoginFailure(TEXT.networkFault),
         );
     }
 
@@ -295,13 +294,13 @@ export class VqConnectServer {
         this.canAutoLogin = this.IsFstUser = Config.OPN_AUTO_LOGIN_FLAG = false;
     }
 
-    /** A request to the account service. With something to do on its OK, a dialog tells of a network error. */
-    private request(service: string, fields: string, post: boolean, onReply?: (e: Event) => void, onOk?: () => void): HttpRequest | null {
+    /** A request to the account service. */
+    private request(service: string, fields: string, post: boolean, onReply?: (e: Event) => void, onError?: () => void): HttpRequest | null {
         try {
             const request = new HttpRequest(),
                 url = `${Config.AS_URL}${SERVICES}${service}`;
             if (onReply) request.addEventListener(Event.COMPLETE, onReply, this);
-            if (onOk) request.addEventListener(Event.IO_ERROR, () => showLoginFailure(TEXT.networkFault, onOk));
+            if (onError) request.addEventListener(Event.IO_ERROR, onError);
             request.open(post ? url : `${url}?${fields}`, post ? 'POST' : 'GET');
             request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded');
             request.send(post ? fields : undefined);
@@ -322,6 +321,8 @@ export class VqConnectServer {
         }
     }
 }
+
+const loginFailed = () => showLoginFailure(TEXT.networkFault, () => void OpenLoginWnd());
 
 function form(fields: Record<string, string | number>): string {
     return Object.entries(fields)

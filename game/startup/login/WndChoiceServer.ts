@@ -24,6 +24,7 @@ import {
     SerTimeMgr,
     SetSerIcon,
     SetStoreData,
+    SLOW,
     START_STEP,
     SVR_TIME_OUT,
     ui,
@@ -36,6 +37,7 @@ import {
     WND,
     WndChoiceServerBase,
     WndConfirm,
+    WndNetWait,
     WndPublicNoticePre,
     YES_NO,
     type ServerNews,
@@ -258,12 +260,15 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
 
     private ReqSerCfg(): void {
         this.logCfgTime = getTimer();
+        const endWait = WndNetWait.Ins.watch(SLOW.login);
         AsyncDataProxy.Ins.SafeReq<ServerList, unknown>({
             act: 'get_svrlist2',
             srcInfo: { gs_group: Config.GetGsCode() },
             bGet: true,
-            cbFunc: this.onSerCfg,
-            cbObj: this,
+            cbFunc: reply => {
+                endWait();
+                this.onSerCfg(reply);
+            },
         });
     }
 
