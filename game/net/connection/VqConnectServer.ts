@@ -295,7 +295,13 @@ export class VqConnectServer {
     }
 
     /** A request to the account service. */
-    private request(service: string, fields: string, post: boolean, onReply?: (e: Event) => void, onError?: () => void): HttpRequest | null {
+    private request(
+        service: string,
+        fields: string,
+        post: boolean,
+        onReply?: (e: Event) => void,
+        onError?: () => void,
+    ): HttpRequest | null {
         try {
             const request = new HttpRequest(),
                 url = `${Config.AS_URL}${SERVICES}${service}`;

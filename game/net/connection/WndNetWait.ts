@@ -1,6 +1,6 @@
 import { clearTimeout, setTimeout } from '#engine';
 import { Ins, MapMgr, RhythmMgr, UIMgr } from '#core';
-import { DEPTH, ui, WND, WndBase } from '#game';
+import { DEPTH, ui, VQComStr, WND, WndBase } from '#game';
 import type { NetWaitSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -11,6 +11,8 @@ export enum SLOW {
     files,
 }
 
+/** What the page's loading panel says during the login. */
+export const LOGGING_IN = '开始登录...';
 /** Milliseconds: until the player is told, and between two looks at the files. */
 const PATIENCE = 3000;
 const CHECK_DT = 500;
@@ -38,6 +40,12 @@ export class WndNetWait extends WndBase<NetWaitSkin> {
         else if (!this.awaited.delete(what)) return;
         if (this.awaited.size) UIMgr.Ins.CheckOpen(WND.networkWait);
         else UIMgr.Ins.CloseWindow(WND.networkWait);
+        // The page's loading panel, which stays until a new player is on his way, hides every window.
+        globalThis.vqSetLoadingTips?.(this.awaited.size ? VQComStr.Ins.Get(this.message) : LOGGING_IN);
+    }
+
+    private get message(): number {
+        return this.awaited.has(SLOW.files) ? TEXT.filesAreSlow : TEXT.serverIsSlow;
     }
 
     /** Tells of something that has just been asked for, should it take long. Call the result when it is over. */
@@ -51,7 +59,7 @@ export class WndNetWait extends WndBase<NetWaitSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.SetStr(this.curSkin?.text, this.awaited.has(SLOW.files) ? TEXT.filesAreSlow : TEXT.serverIsSlow);
+        ui.SetStr(this.curSkin?.text, this.message);
     }
 
     OnUpdate(dt: number): void {

@@ -13,6 +13,7 @@ import {
     KestrumShareMgr,
     KeyManage,
     LOC_TYPE,
+    LOGGING_IN,
     MapClickMgr,
     MorseMgr,
     MsgDeqMgr,
@@ -82,7 +83,7 @@ export function InitGameBase(stage: Stage): boolean {
         Config.CUR_SDK_TYPE !== SDK_CHANNEL.own &&
         !gLoaderCfg.isminigame
     ) {
-        globalThis.vqSetLoadingTips?.('开始登录...');
+        globalThis.vqSetLoadingTips?.(LOGGING_IN);
     } else {
         globalThis.removeLoading?.();
         WndChoiceServer.Ins.CheckOpen(false);
