@@ -88,14 +88,15 @@ test('a small data set becomes files that the page can check and find', async ()
     manager.addConfig(config);
     assert.equal(readFileSync(`${dist}/resource/${map[manager.getItem('init_mp3')!.url]}`, 'utf8'), 'mp3');
     const later = (name: string) => JSON.parse(readFileSync(`${dist}/resource/${map[name]}`, 'utf8'));
-    assert.deepEqual(
-        [map['art/c.webp'], later('vembo.ver.json'), later('vembo.ver.web.json')],
-        [
-            undefined,
-            { 'art/*.webp': ['c', hash('art/c.webp').slice(0, 8)] },
-            { 'art/*.webp': ['c_web', hash('art/c_web.webp').slice(0, 8)] },
-        ],
-    );
+    assert.equal(map['art/c.webp'], undefined);
+    for (const [ending, name] of [
+        ['', 'c'],
+        ['.web', 'c_web'],
+    ])
+        assert.deepEqual(
+            [later(`vembo.names${ending}.json`), later(`vembo.ver${ending}.json`)],
+            [{ 'art/*.webp': name }, hash(`art/${name}.webp`).slice(0, 8)],
+        );
 });
 
 test('what did not change is not written again; what a later build needs no more stays until its release is forgotten', async () => {

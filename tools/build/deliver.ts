@@ -3,7 +3,7 @@ import { existsSync, readFileSync, readdirSync, rmSync } from 'node:fs';
 import { deflateRawSync } from 'node:zlib';
 import { Zip, ZipPassThrough } from 'fflate';
 import type { ResourceConfig } from '../../dep_libs/engine/res/ResourceItem';
-import type { FileVersions } from '../../dep_libs/vqcore/loader/VerControler';
+import type { FileNames } from '../../dep_libs/vqcore/loader/VerControler';
 import type { ResItem } from './art';
 import { readGameData, resourceName, type GameData, type Row } from './data';
 import { hash, listFiles, readData, readOnce, writeIfChanged } from './files';
@@ -152,18 +152,18 @@ function publishScript(out: Publisher, logical: string, text: string): string {
 /** The files of an item in one of the layouts. */
 const filesOf = ({ url, urlWeb, url2 }: ResItem, web: boolean) => [(web && urlWeb) || url, url2 ?? []].flat();
 
-/** The versions of many files, in few bytes. */
-function packVersions(map: Record<string, string>, files: string[]): FileVersions {
-    const folders = new Map<string, { names: string[]; versions: string }>();
+/** Publishes the names of many files, and apart from them their versions, which change more often. */
+function publishNames(out: Publisher, files: string[], ending: string): void {
+    const names: FileNames = {},
+        versions: Record<string, string> = {};
     for (const file of new Set(files)) {
-        const [, folder, name, ending] = /^(.*\/)(.*)(\.\w+)$/.exec(file)!,
-            key = `${folder}*${ending}`;
-        if (!folders.has(key)) folders.set(key, { names: [], versions: '' });
-        const of = folders.get(key)!;
-        of.names.push(name);
-        of.versions += map[file].slice(-VERSION_DIGITS - ending.length, -ending.length);
+        const [, folder, name, type] = /^(.*\/)(.*)(\.\w+)$/.exec(file)!,
+            key = `${folder}*${type}`;
+        names[key] = names[key] ? `${names[key]},${name}` : name;
+        versions[key] = (versions[key] ?? '') + out.map[file].slice(-VERSION_DIGITS - type.length, -type.length);
     }
-    return Object.fromEntries([...folders].map(([key, { names, versions }]) => [key, [names.join(), versions]]));
+    out.hashed(`vembo.names${ending}.json`, JSON.stringify(names));
+    out.hashed(`vembo.ver${ending}.json`, JSON.stringify(Object.values(versions).join('')));
 }
 
 /** The list of all resources, as the page reads it. */
@@ -240,8 +240,8 @@ export async function deliver(
         if (keysOf(item).some(key => atStart.has(key)))
             for (const file of [...filesOf(item, false), ...filesOf(item, true)]) known.add(file);
     const late = (web: boolean) => [...pictures, ...items.flatMap(item => filesOf(item, web))].filter(file => !known.has(file));
-    out.hashed('vembo.ver.json', JSON.stringify(packVersions(out.map, late(false))));
-    out.hashed('vembo.ver.web.json', JSON.stringify(packVersions(out.map, late(true))));
+    publishNames(out, late(false), '');
+    publishNames(out, late(true), '.web');
     // The manifest lists what a local copy of this build may hold; the client adds the version map itself.
     out.hashed('man.res.json', JSON.stringify(Object.fromEntries([...out.files].map(file => [file.replace(/^.*\//, ''), 1]))));
     const map = JSON.stringify(Object.fromEntries(Object.entries(out.map).filter(([file]) => known.has(file) || !versioned.has(file))));

@@ -15,21 +15,20 @@ export enum FILE_POS {
     local = 5,
 }
 
-/** Names and versions of the files of each folder and ending: "art/*.webp" has ["a,b", "0123abcd4567cdef"]. */
-export type FileVersions = Record<string, [names: string, versions: string]>;
+/** The files of each folder and ending: "art/*.webp" has "a,b". Their versions stand in a text of their own, in the same order. */
+export type FileNames = Record<string, string>;
 
 const VERSION_DIGITS = 8;
 const LAST_MANIFEST = 'vq_last_man_url';
 const RETRY_DT = 1000;
 
-function unpackVersions(all: FileVersions): Record<string, string> {
+function publishedNames(all: FileNames, versions: string): Record<string, string> {
     const published: Record<string, string> = {};
-    for (const [files, [names, versions]] of Object.entries(all)) {
+    let at = 0;
+    for (const [files, names] of Object.entries(all)) {
         const [folder, ending] = files.split('*');
-        names.split(',').forEach((name, i) => {
-            const version = versions.slice(i * VERSION_DIGITS, (i + 1) * VERSION_DIGITS);
-            published[folder + name + ending] = `${folder}${name}.${version}${ending}`;
-        });
+        for (const name of names.split(','))
+            published[folder + name + ending] = `${folder}${name}.${versions.slice(at, (at += VERSION_DIGITS))}${ending}`;
     }
     return published;
 }
@@ -86,16 +85,18 @@ export class VerControler implements VersionController {
 
     /** Waits until the published name of a path is known, if it has one. */
     nameOf(path: string): Promise<void> | undefined {
-        const list = `${this.rel_root}vembo.ver${gLoaderCfg.is_web_game ? '.web' : ''}.json`,
+        const ending = gLoaderCfg.is_web_game ? '.web.json' : '.json',
+            names = `${this.rel_root}vembo.names${ending}`,
             isKnown = (it: string) => this.getRelDUrl(it, FILE_POS.remote) !== it;
-        if (this.getFilePos(path) !== FILE_POS.remote || isKnown(path) || !isKnown(list)) return undefined;
-        const config = this.versionConfig;
-        return (this.others ??= new Promise(done =>
-            forceLoadCfg(this.getVirtualUrl(list), list, '檔案清單', text => {
-                Object.assign(config, unpackVersions(JSON.parse(text)));
-                done();
-            }),
-        ));
+        if (this.getFilePos(path) !== FILE_POS.remote || isKnown(path) || !isKnown(names)) return undefined;
+        return (this.others ??= this.addNames(this.versionConfig, names, `${this.rel_root}vembo.ver${ending}`));
+    }
+
+    private async addNames(config: Record<string, string>, ...lists: string[]): Promise<void> {
+        const load = (list: string) =>
+            new Promise(done => forceLoadCfg(this.getVirtualUrl(list), list, '檔案清單', text => done(JSON.parse(text))));
+        const [names, versions] = await Promise.all(lists.map(load));
+        Object.assign(config, publishedNames(names as FileNames, versions as string));
     }
 
     /** A new build drops the local copies that its manifest doesn't list. */

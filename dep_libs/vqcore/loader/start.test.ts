@@ -118,25 +118,29 @@ test('paths lead to the names that the version map gives them', () => {
     for (const path of ['http://x/resource/js/a.js', 'loc/resource/js/a.js']) assert.equal(url(path), path);
 });
 
-test('names that the start screen does without come in a list of their own, once and however late', async t => {
+test('names that the start screen does without come in lists of their own, once and however late', async t => {
     t.mock.method(console, 'log', () => {});
     const versions = VerControler.Ins,
-        replies = ['<html>', json({ 'art/*.webp': ['a,b', '0123456789abcdef'] })],
-        asked: string[] = [];
+        asked: string[] = [],
+        replies: Record<string, string> = {
+            'map.json?tmp=1': json({ 'vembo.names.json': 'names.json', 'vembo.ver.json': 'versions.json' }),
+            'resource/names.json?tmp=2': json({ 'art/*.webp': 'a,b', 'art/*.json': 'a' }),
+            'resource/versions.json?tmp=1': json('0123456789abcdefffffffff'),
+        };
     transport.fetch = async url => {
         asked.push(url);
-        return new Response(url === 'map.json?tmp=1' ? json({ 'vembo.ver.json': '0123456789abcdef.json' }) : replies.shift());
+        return new Response(replies[url] ?? '<html>');
     };
     delete gLoaderCfg.LOC_PREFIX;
     await versions.setCfgFile('map.json', '', true);
-    assert.equal(versions.nameOf('resource/vembo.ver.json'), undefined);
-    const names = [versions.nameOf('resource/art/a.webp'), versions.nameOf('resource/art/b.webp')];
-    await until(() => !replies.length);
-    await Promise.all(names);
-    assert.equal(versions.getVirtualUrl('resource/art/b.webp'), 'resource/art/b.89abcdef.webp');
-    assert.equal(versions.nameOf('resource/art/a.webp'), undefined);
+    assert.equal(versions.nameOf('resource/vembo.names.json'), undefined);
+    let found = 0;
+    for (const file of ['a', 'b']) void versions.nameOf(`resource/art/${file}.webp`)!.then(() => found++);
+    await until(() => found === 2);
     assert.deepEqual(
-        asked.slice(1),
-        [1, 2].map(n => `resource/0123456789abcdef.json?tmp=${n}`),
+        ['b.webp', 'a.json'].map(file => versions.getVirtualUrl(`resource/art/${file}`)),
+        ['resource/art/b.89abcdef.webp', 'resource/art/a.ffffffff.json'],
     );
+    assert.equal(versions.nameOf('resource/art/a.webp'), undefined);
+    assert.equal(asked.length, 4);
 });

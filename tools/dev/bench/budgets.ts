@@ -1,9 +1,12 @@
+import { readFileSync } from 'node:fs';
 import type { Browser } from 'playwright-core';
+import { MADE } from '../../build/deliver';
 import { start } from '../../standin/server';
 import { openBrowser } from '../browser';
 import { GamePage } from '../gamePage';
 import { windowGroups } from '../play/jobs';
 import { Session } from '../play/Session';
+import { Releases } from '../Releases';
 
 const LARGEST = 6;
 
@@ -74,6 +77,47 @@ async function bytesSent(browser: Browser): Promise<string[]> {
     }
 }
 
+/** What a player who comes back asks for until the main screen stands: of the release that he has, and of the next one. */
+async function returnsAsk(browser: Browser): Promise<string[]> {
+    const releases = await Releases.begin(),
+        lines: string[] = [];
+    await releases.publish();
+    const standIn = await start({ port: 0, dist: releases.dist }),
+        url = `http://127.0.0.1:${standIn.port}/`,
+        game = await GamePage.open(browser, { url, width: 405, height: 720 }, async page => void (await page.addInitScript(WATCH)));
+    const enter = async (isNew: boolean) => {
+        await game.signIn('alice', 'secret1', isNew);
+        await game.enter();
+        await game.inGame();
+        return game.run<File[]>(`engine.resources.whenQuiet().then(() =>
+            [...performance.getEntriesByType('resource'), ...performance.getEntriesByType('navigation')]
+                .filter(e => e.transferSize)
+                .map(e => [e.name.replace(/[?].*|^.*\\/(?=.)/g, ''), e.transferSize]))`);
+    };
+    const comeBack = async () => {
+        await game.page.goto('about:blank');
+        await game.page.goto(url);
+        return enter(false);
+    };
+    const note = (what: string, files: File[]) =>
+        lines.push(describe(`a start ${what}, until the main screen: ${files.length} requests`, files));
+    try {
+        await enter(true);
+        await game.page.waitForTimeout(AFTER_MS);
+        // The second visit shows a little more than the first.
+        await comeBack();
+        note('on the same release', await comeBack());
+        releases.change('art/icons/diamond_blue.webp', readFileSync(`${MADE}/art/icons/diamond_pink.webp`));
+        await releases.publish();
+        note('after one picture has changed', await comeBack());
+        return lines;
+    } finally {
+        await game.close();
+        await standIn.close();
+        releases.remove();
+    }
+}
+
 /** Prints the figures of the whole game beside what they may be. */
 export async function printBudgets(): Promise<void> {
     const browser = await openBrowser();
@@ -81,7 +125,7 @@ export async function printBudgets(): Promise<void> {
     // The stand-in writes for those who look at it.
     console.log = () => {};
     try {
-        const lines = await bytesSent(browser);
+        const lines = [...(await bytesSent(browser)), ...(await returnsAsk(browser))];
         const ids = windowGroups(() => true).flatMap(([, group]) => group);
         const { faults } = await Session.run(
             browser,

@@ -1,44 +1,35 @@
 import assert from 'node:assert/strict';
-import { copyFileSync, cpSync, readFileSync, rmSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { WND } from '#game';
 import stages from '../../../resource/tables/world/stages.rows';
-import { SCRIPTS } from '../../build/bundle';
-import { deliver, MADE, type Release } from '../../build/deliver';
-import { readData, writeIfChanged } from '../../build/files';
-import { buildResources } from '../../build/main';
-import { keepRelease } from '../../build/release';
+import { MADE } from '../../build/deliver';
 import { start } from '../../standin/server';
 import { GamePage } from '../gamePage';
+import { Releases } from '../Releases';
 import { browserTest } from './browserTest';
 
-const DIR = 'build/releases',
-    SKIN = `${DIR}/made/zuk_skins/BagSkin.skml`,
-    PICTURE = `${DIR}/made/art/icons/diamond_blue.webp`;
+const SKIN = 'zuk_skins/BagSkin.skml',
+    PICTURE = 'art/icons/diamond_blue.webp';
 /** What every start asks for, whatever is in the cache. */
 const ALWAYS = /^$|^vqvc\.res\.js/;
 
 browserTest(
     'an open page plays on through a release, and whoever comes back gets only what is new to him, also after a step back',
     async ({ browser }) => {
-        rmSync(DIR, { recursive: true, force: true });
-        cpSync(MADE, `${DIR}/made`, { recursive: true });
-        const resources = await buildResources(),
-            [core, main, ext] = Object.values(SCRIPTS).map(name => readFileSync(`build/page/${name}`, 'utf8')),
+        const releases = await Releases.begin(),
             map = stages.s_map[0] as unknown[],
             errors: string[] = [];
-        const release = async (code: string, title: string, picture: string, name: string) => {
-            writeIfChanged(SKIN, readFileSync(SKIN, 'utf8').replace(/背包|行囊/, title));
-            copyFileSync(`${MADE}/art/icons/${picture}.webp`, PICTURE);
+        const release = (code: string, title: string, picture: string, name: string) => {
+            releases.change(SKIN, readFileSync(`${MADE}/${SKIN}`, 'utf8').replace('背包', title));
+            releases.change(PICTURE, readFileSync(`${MADE}/art/icons/${picture}.webp`));
             map[1] = name;
-            await deliver(`${DIR}/dist`, { core, main: main + code, ext, ...resources }, 'resource', `${DIR}/made`);
-            keepRelease(`${DIR}/dist`);
-            return readData<Release>(`${DIR}/dist/release.json`).files;
+            return releases.publish(code);
         };
         const old = ['', '背包', 'diamond_blue', String(map[1])] as const,
             next = ['\nglobalThis.isNext = true;', '行囊', 'diamond_pink', '新地'] as const;
 
         const first = await release(...old),
-            standIn = await start({ port: 0, dist: `${DIR}/dist` }),
+            standIn = await start({ port: 0, dist: releases.dist }),
             url = `http://127.0.0.1:${standIn.port}/`;
         const open = () =>
             GamePage.open(
@@ -93,7 +84,7 @@ browserTest(
             await game.close();
         } finally {
             await standIn.close();
-            rmSync(DIR, { recursive: true, force: true });
+            releases.remove();
         }
     },
 );
