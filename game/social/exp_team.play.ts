@@ -1,4 +1,4 @@
-import { ATTR, ownAttr, ui, WND } from '#game';
+import { ATTR, MsgCard2, ownAttr, ui, WND } from '#game';
 import { ExpTeamMgr, InviteCodeMgr, TEAM_SKILL } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -181,6 +181,8 @@ export default {
                 await bob.confirm();
                 await p.until(() => hasMates(1));
                 await bob.shown(WND.experienceTeam);
+                MsgCard2.CreateSetUserNameReq('雲中鶴').send();
+                await bob.reads('雲中鶴', WND.experienceTeam);
             },
         },
     },
