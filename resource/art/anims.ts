@@ -9,7 +9,7 @@ import { PEOPLE } from './people';
 export interface Frame {
     svg: string;
     scale?: number;
-    /** Drawn so much finer than it is shown. */
+    /** Drawn so much finer than it is shown; coarser below 1. */
     finer?: number;
     /** How many frames it stays. */
     n?: number;
@@ -18,32 +18,42 @@ export interface Frame {
 /** Frames of one animation. `origin` is the point of the unscaled canvas that sits on the object's place. */
 export interface Anim {
     origin: [number, number];
-    clips: Record<string, { rate: number; frames: Frame[] }>;
+    /** Clips of one `sheet` load together; its name is added to that of the file. */
+    clips: Record<string, { rate: number; frames: Frame[]; sheet?: string }>;
     /** How it is laid over what lies below. */
     blend?: 'add';
-    /** Its standing, its walking, its fighting and its large pose for windows are on four sheets. */
-    isFigure?: true;
 }
 
 const ROOM = [130, 150, 130, 40];
 /** Windows show figures larger than the map does. */
 const SHOW = 2;
-/** ... and stretch them up to this much more. */
-const FINER = 1.4;
+/** How much finer than it is shown a movement is drawn: windows stretch the large pose further, and fights are seen from afar. */
+const FINER: Record<string, number | undefined> = { show: 1.4, atk: 0.85, hurt: 0.85, die: 0.85 };
 
-/** One frame; the large pose is drawn finer. */
-const frame = (body: string, room: number[], scale: number, isShow: boolean, n?: number): Frame =>
-    ({ svg: canvas(body, room, isShow ? scale * FINER : scale), scale, n, ...(isShow ? { finer: FINER } : {}) });
+/**
+ * A figure that only stands about, walks or shows in a window loads little. The player's side of a fight faces up, its foes down,
+ * and hardly anybody ever fights on both.
+ */
+function sheetOf(action: string): string {
+    if (action === 'd_stand') return '';
+    if (action === 'd_show') return 'show';
+    if (action === 'u_stand' || action.endsWith('_run')) return 'moves';
+    return action.startsWith('u_') ? 'fights_up' : 'fights';
+}
+
+const frame = (body: string, room: number[], scale: number, move: string, n?: number): Frame =>
+    ({ svg: canvas(body, room, scale * (FINER[move] ?? 1)), scale, n, finer: FINER[move] });
 
 export function person(look: Outfit & { size?: number }): Anim {
     const size = look.size ?? 1, clips: Anim['clips'] = {};
     for (const [move, { rate, poses }] of Object.entries(moves(look.weapon))) {
         const scale = move === 'show' ? SHOW : size;
         for (const up of move === 'show' ? [false] : [false, true]) {
-            clips[`${up ? 'u' : 'd'}_${move}`] = { rate, frames: poses.map(p => frame(figure(look, p, up), ROOM, scale, move === 'show', p.n)) };
+            const action = `${up ? 'u' : 'd'}_${move}`;
+            clips[action] = { rate, frames: poses.map(p => frame(figure(look, p, up), ROOM, scale, move, p.n)), sheet: sheetOf(action) };
         }
     }
-    return { origin: [ROOM[0], ROOM[1]], clips, isFigure: true };
+    return { origin: [ROOM[0], ROOM[1]], clips };
 }
 
 /** Beasts, by the name of the look. */
@@ -62,10 +72,11 @@ function beast(name: string): Anim {
     for (const [move, { rate, poses }] of Object.entries(beastMoves(hops))) {
         const scale = move === 'show' ? SHOW : size;
         for (const up of move === 'show' ? [false] : [false, true]) {
-            clips[`${up ? 'u' : 'd'}_${move}`] = { rate, frames: poses.map(p => frame(draw(p, up), room, scale, move === 'show', p.n)) };
+            const action = `${up ? 'u' : 'd'}_${move}`;
+            clips[action] = { rate, frames: poses.map(p => frame(draw(p, up), room, scale, move, p.n)), sheet: sheetOf(action) };
         }
     }
-    return { origin: [room[0], room[1]], clips, isFigure: true };
+    return { origin: [room[0], room[1]], clips };
 }
 
 /** Runs along the bar of the loading window. */

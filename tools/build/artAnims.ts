@@ -4,11 +4,10 @@ import { encode, pack, render } from './artPack';
 /** The frame space is 1200 by 1200, and its middle is the object's place. */
 const MIDDLE = 600;
 
-/** What the name of an action's sheet ends with. A figure that only stands about, walks or shows in a window loads little. */
-export function sheetOf({ isFigure }: Anim, action: string): string {
-    if (!isFigure || action === 'd_stand') return '';
-    if (action === 'd_show') return '_show';
-    return action === 'u_stand' || action.endsWith('_run') ? '_moves' : '_fights';
+/** What the name of an action's sheet ends with. */
+export function sheetOf({ clips }: Anim, action: string): string {
+    const { sheet } = clips[action];
+    return sheet ? `_${sheet}` : '';
 }
 
 /** Draws an animation: one frame set, and by the ending of their names the sheets, which hold every different frame once. */
@@ -19,7 +18,8 @@ export async function buildAnim(name: string, anim: Anim): Promise<{ set: string
         // In their own order: the first clip plays when no action is named.
         clips: Record<string, object> = Object.fromEntries(actions.map(action => [action, {}])),
         files = new Map<string, Buffer>();
-    for (const ending of new Set(actions.map(action => sheetOf(anim, action)))) {
+    const endings = new Set(actions.map(action => sheetOf(anim, action)));
+    for (const ending of endings) {
         const own = actions.filter(action => sheetOf(anim, action) === ending),
             drawings = [...new Set(own.flatMap(action => anim.clips[action].frames.map(frame => frame.svg)))];
         const parts = await Promise.all(drawings.map(svg => render({ name, svg })));
@@ -29,7 +29,7 @@ export async function buildAnim(name: string, anim: Anim): Promise<{ set: string
         const finer = new Map(own.flatMap(action => anim.clips[action].frames.map(frame => [frame.svg, frame.finer ?? 1])));
         parts.forEach(({ w, h }, i) => {
             const by = finer.get(drawings[i])!;
-            res[`s${first + i}`] = { x: places[i].x, y: places[i].y, w, h, ...(by > 1 ? { finer: by } : {}) };
+            res[`s${first + i}`] = { x: places[i].x, y: places[i].y, w, h, ...(by === 1 ? {} : { finer: by }) };
         });
         const place = ({ svg, scale = 1, finer = 1, n }: Frame) => {
             const i = drawings.indexOf(svg);
@@ -41,7 +41,7 @@ export async function buildAnim(name: string, anim: Anim): Promise<{ set: string
             };
         };
         for (const action of own) clips[action] = { rate: anim.clips[action].rate, frames: anim.clips[action].frames.map(place) };
-        files.set(ending, await encode(sheets[0], anim.isFigure ? 'soft' : 'any'));
+        files.set(ending, await encode(sheets[0], endings.size > 1 ? 'figure' : 'effect'));
     }
     return { set: JSON.stringify({ res, clips }), sheets: files };
 }

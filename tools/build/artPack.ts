@@ -35,6 +35,8 @@ const LARGE = 5e5;
 const QUALITY = 87;
 /** Grounds and backgrounds have few sharp edges, and lie behind everything. */
 const BACKDROP_QUALITY = 82;
+/** No eye follows the specks of a picture that changes ten times a second. */
+const MOVING_QUALITY = 75;
 /** For words, and for the numbers of the fights. */
 const FONTS = ['resource/art/letters.otf', 'node_modules/@expo-google-fonts/dela-gothic-one/400Regular/DelaGothicOne_400Regular.ttf'];
 
@@ -164,17 +166,17 @@ function place(part: Pixels, to: Uint8Array, toW: number, x: number, y: number):
 }
 
 /** Nine-grids are `exact`, since stretching shows every speck. Of `any`, what is flat enough comes out smaller that way too. */
-export async function encode({ data, w, h }: Sheet, colours: 'exact' | 'soft' | 'any' = 'any'): Promise<Buffer> {
+export async function encode({ data, w, h }: Sheet, colours: 'exact' | 'figure' | 'effect' | 'any' = 'any'): Promise<Buffer> {
     const image = sharp(data, { raw: { width: w, height: h, channels: 4 } });
     const flat = () => image.clone().webp({ nearLossless: true, quality: 60, effort: 4 }).toBuffer();
     if (colours === 'exact') return flat();
-    const isBackdrop = w * h > LARGE && data.every((value, i) => i % 4 < 3 || value === 255);
-    const soft = await image
-        .clone()
-        .webp({ quality: isBackdrop ? BACKDROP_QUALITY : QUALITY, alphaQuality: 85, smartSubsample: true, effort: 4 })
-        .toBuffer();
-    // Of large pictures it is always the smaller one, and the other takes many seconds.
-    if (colours === 'soft' || w * h > LARGE) return soft;
+    const lossy = (quality: number, alphaQuality = 85) =>
+        image.clone().webp({ quality, alphaQuality, smartSubsample: true, effort: 4 }).toBuffer();
+    const isBackdrop = w * h > LARGE && data.every((value, i) => i % 4 < 3 || value === 255),
+        moves = colours === 'figure' || colours === 'effect';
+    const soft = await (moves ? lossy(MOVING_QUALITY, 50) : lossy(isBackdrop ? BACKDROP_QUALITY : QUALITY));
+    // Of figures and of large pictures it is always the smaller one, and the other takes many seconds.
+    if (colours === 'figure' || w * h > LARGE) return soft;
     const other = await flat();
     return soft.length < other.length ? soft : other;
 }

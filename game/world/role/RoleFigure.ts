@@ -341,7 +341,11 @@ export class RoleFigure extends MapObject {
             if (action === DIE) return '';
             if (!known) played = STAND;
         } else if (played === RUN && this.isRiding) played = STAND;
-        return `${this.DIR === FACING.up ? 'u' : 'd'}_${played}`;
+        return this.sided(played);
+    }
+
+    private sided(action: string): string {
+        return `${this.DIR === FACING.up ? 'u' : 'd'}_${action}`;
     }
 
     override SetSeqAction(action: string): boolean {
@@ -368,7 +372,7 @@ export class RoleFigure extends MapObject {
         this.movingBody = body;
         for (const sheet of this.movesSheets) ResMgr.Ins.unlockFile(LOCK_KIND.RES, sheet);
         const actions = !body ? [] : this.isFighter ? [RUN, ATTACK] : [RUN],
-            sheets = new Set(actions.map(action => AnimationFactory.Ins.GetAniKey(body, `d_${action}`).img));
+            sheets = new Set(actions.map(action => AnimationFactory.Ins.GetAniKey(body, this.sided(action)).img));
         this.movesSheets = [...sheets].filter(sheet => resources.has(sheet));
         for (const sheet of this.movesSheets) {
             ResMgr.Ins.lockFile(LOCK_KIND.RES, sheet);

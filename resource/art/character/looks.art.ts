@@ -10,18 +10,22 @@ import { at, C, canvas, dot, oval, path, rect, stroke, svg, TONE, word, type Ton
 import { PEOPLE } from '../people';
 import type { Art } from '../recipes';
 
-/** They are drawn so much larger than the map shows them, for the windows. */
+/** They are so much larger than the map shows them, for the windows. */
 const ZOOM = 2;
+/** What only the map plays is drawn as it is seen there. */
+const ON_MAP = 1 / ZOOM;
 const TIERS = [1, 2, 3];
 const line = (w = 2.6) => stroke(C.line, w);
 const steps = (count: number) => Array.from({ length: count }, (_, i) => i / count);
 
 type Clips = Record<string, [rate: number, draw: (up: boolean) => string[]]>;
 
-/** Every action from the front and from behind. */
-function anim(room: number[], actions: Clips): Anim {
-    const clips = Object.entries(actions).flatMap(([action, [rate, draw]]) => [false, true].map(up =>
-        [`${up ? 'u' : 'd'}_${action}`, { rate, frames: draw(up).map(body => ({ svg: canvas(body, room, ZOOM), scale: ZOOM })) }]));
+/** Every action from the front and from behind. @param inWindows those that windows play too */
+function anim(room: number[], actions: Clips, inWindows: string[]): Anim {
+    const clips = Object.entries(actions).flatMap(([move, [rate, draw]]) => [false, true].map(up => {
+        const action = `${up ? 'u' : 'd'}_${move}`, finer = inWindows.includes(action) ? 1 : ON_MAP;
+        return [action, { rate, frames: draw(up).map(body => ({ svg: canvas(body, room, ZOOM * finer), scale: ZOOM, finer })) }];
+    }));
     return { origin: [room[0], room[1]], clips: Object.fromEntries(clips) };
 }
 
@@ -44,7 +48,8 @@ function wingPair(tone: Tone, isCrystal: boolean, tier: number, t: number): stri
 
 function wings(tone: Tone, isCrystal: boolean, tier: number): Anim {
     const draw = () => steps(6).map(t => at(2, -56, wingPair(tone, isCrystal, tier, t)));
-    return anim([104, 140, 104, 14], { stand: [7, draw], show: [7, draw] });
+    const { origin, clips } = anim([104, 140, 104, 14], { stand: [7, draw], show: [7, draw] }, ['d_show']);
+    return { origin, clips: { d_stand: clips.d_stand!, u_stand: clips.u_stand!, d_show: { ...clips.d_show!, sheet: 'show' } } };
 }
 
 // Mounts, in two halves with the rider between them
@@ -75,7 +80,7 @@ function mount(o: Hoofed, cloth: Tone, tier: number, half: 0 | 1): Anim {
         const t = i / poses.length;
         return hoofed(o, pose, up, tack)[half] + (half && tier > 1 ? puff(-30, t) + puff(36, t + .5) : '') + (half && tier > 2 ? glints(t, 0, -46, 54, '#fff3b0') : '');
     });
-    return anim([106, 152, 96, 14], { stand: [stand.rate, clip(stand.poses.slice(0, 6))], run: [run.rate, clip(run.poses)] });
+    return anim([106, 152, 96, 14], { stand: [stand.rate, clip(stand.poses.slice(0, 6))], run: [run.rate, clip(run.poses)] }, ['d_stand']);
 }
 
 // God weapons float at the wearer's shoulder, and strike with him
@@ -91,14 +96,15 @@ const bow = (tone: Tone, tier: number) => path('M8 -82 V-2', 'none', stroke('#ff
 const thunder = (tone: Tone, tier: number) => path(`M-5 -18 L-12 -44 L-3 -42 L-9 -62 L4 ${-74 - 5 * tier} L3 -57 L12 -59 L5 -36 L11 -37 L5 -18Z`, `url(#t-${tone})`, line())
     + rect(-3, -16, 6, 15, 3, '#3a2a5a', line(2)) + path(`M${-12 - 2 * tier} -24 L0 -19 L${12 + 2 * tier} -24 L8 -11 H-8Z`, 'url(#gold)', line(2.2)) + dot(0, -15, 3.4, TONE[tone][1], line(1.6));
 
-function weapon(shape: typeof blade, tone: Tone, tier: number): Anim {
+function weapon(shape: typeof blade, tone: Tone, tier: number, inWindow: boolean): Anim {
     const body = (t: number) => at(0, -42, halo(14 + 5 * tier, TONE[tone][1], .2 + .15 * tier)) + shape(tone, tier) + (tier > 1 ? glints(t, 0, -44, 20, '#fff') : '');
     const swing = shape !== bow ? [[4, -6, 20], [8, -14, 34], [-20, -26, -20], [-78, -16, -84], [-84, -6, -100], [-46, -4, -50], [-12, 0, -8]]
         : [[0, -6, 0], [-10, -24, 4], [-24, -36, 8], [-36, -40, -6], [-28, -32, -2], [-14, -16, 0], [-4, -4, 0]];
-    return anim([186, 142, 66, 30], {
+    const { origin, clips: { d_stand, ...others } } = anim([186, 142, 66, 30], {
         stand: [6, () => steps(6).map(t => at(0, n(wave(t) * 3), body(t), 1, 10))],
         atk: [12, () => swing.map(([x, y, turn]) => at(x, y, body(0), 1, turn))],
-    });
+    }, inWindow ? ['d_stand'] : []);
+    return { origin, clips: { d_stand: d_stand!, ...(inWindow ? {} : others) } };
 }
 
 // Talismans
@@ -113,7 +119,7 @@ const lamp = (tone: Tone, tier: number) => path('M0 -21 Q9 -9 0 -3 Q-9 -9 0 -21Z
 
 const talisman = (shape: typeof bead, tone: Tone, tier: number): Anim => anim([44, 64, 44, 24], {
     stand: [7, () => steps(6).map(t => at(0, -20, times(4, i => dot(0, 0, 11 + 3 * tier + 2 * i, TONE[tone][0], "opacity='.09'")) + at(0, 0, shape(tone, tier), 1, n(wave(t) * 8)) + (tier > 2 ? glints(t, 0, 2, 24, '#fff') : '')))],
-});
+}, ['d_stand', 'u_stand']);
 
 // Dresses: what they change of the two heroes
 
@@ -176,6 +182,9 @@ function tiered(look: string, draw: (tier: number) => Anim): [string, () => Anim
     return TIERS.map(tier => [`${look}_${tier}`, () => draw(tier)]);
 }
 const toned = (look: string, tones: Tone[], draw: (tone: Tone, tier: number) => Anim) => tiered(look, tier => draw(tones[tier - 1], tier));
+/** Windows show a finer one. */
+const weapons = (name: string, shape: typeof blade, tones: Tone[]) =>
+    [false, true].flatMap(inWindow => toned(`weapon_${name}${inWindow ? '_show' : ''}`, tones, (tone, tier) => weapon(shape, tone, tier, inWindow)));
 const halves = (look: string, beasts: Hoofed[], cloths: Tone[]) =>
     ([0, 1] as const).flatMap(half => toned(half ? `${look}_front` : look, cloths, (cloth, tier) => mount(beasts[tier - 1], cloth, tier, half)));
 
@@ -192,13 +201,13 @@ export default {
             ...toned('wing_frost', TONES.frost, (tone, tier) => wings(tone, true, tier)),
             ...halves('mount_deer', DEER, ['jade', 'blue', 'red']),
             ...halves('mount_horse', HORSE, ['dark', 'red', 'gold']),
-            ...toned('weapon_blade', TONES.blade, (tone, tier) => weapon(blade, tone, tier)),
-            ...toned('weapon_bow', TONES.bow, (tone, tier) => weapon(bow, tone, tier)),
+            ...weapons('blade', blade, TONES.blade),
+            ...weapons('bow', bow, TONES.bow),
             ...toned('talisman_bead', TONES.bead, (tone, tier) => talisman(bead, tone, tier)),
             ...toned('talisman_bell', TONES.bell, (tone, tier) => talisman(bell, tone, tier)),
             ...toned('wing_ember', TONES.ember, (tone, tier) => wings(tone, false, tier)),
             ...halves('mount_unicorn', UNICORN, ['violet', 'dark', 'gold']),
-            ...toned('weapon_thunder', TONES.thunder, (tone, tier) => weapon(thunder, tone, tier)),
+            ...weapons('thunder', thunder, TONES.thunder),
             ...toned('talisman_lamp', TONES.lamp, (tone, tier) => talisman(lamp, tone, tier)),
             ...outfits.map(({ look, outfit }) => [look, () => person(outfit)]),
         ]),

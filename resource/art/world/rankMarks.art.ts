@@ -25,6 +25,6 @@ const ranks = Object.entries(FAMILIES).flatMap(([family, draw]) => TIERS.map((to
 })));
 
 export default {
-    sheet: () => Object.fromEntries(ranks.map(({ names, draw }) => [names[0], draw()])),
+    singles: () => Object.fromEntries(ranks.map(({ names, draw }) => [names[0], draw()])),
     aliases: Object.fromEntries(ranks.flatMap(({ names: [first, ...others] }) => others.map(name => [name, first]))),
 } satisfies Art;

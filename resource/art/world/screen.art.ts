@@ -49,11 +49,11 @@ function chest(tier: number, t: number, open: number): string {
 
 function baoxiang(): Anim {
     const room = [66, 110, 66, 10], clips: Anim['clips'] = {};
-    const clip = (rate: number, draw: (t: number) => string) => ({ rate, frames: Array.from({ length: 8 }, (_, i) => ({ svg: canvas(draw(i / 8), room) })) });
+    const clip = (sheet: string, rate: number, draw: (t: number) => string) => ({ sheet, rate, frames: Array.from({ length: 8 }, (_, i) => ({ svg: canvas(draw(i / 8), room) })) });
     TIERS.forEach((_, tier) => {
         const suffix = tier ? `_${tier}` : '', ajar = [0, 0, .45, .8][tier]!;
-        clips[`d_show${suffix}`] = clip(7, t => chest(tier, t, ajar * (1 + .12 * wave(t))));
-        clips[`d_get${suffix}`] = clip(6, t => chest(tier, t, Math.min(1.3, ajar + t * 3)) + times(6, i => fade(2 - 2 * t, at((i - 2.5) * 20 * t, -46 - Math.sin(t * 2.4) * (36 + (i % 3) * 8), shape('coin'), .24))));
+        clips[`d_show${suffix}`] = clip(`show${suffix}`, 7, t => chest(tier, t, ajar * (1 + .12 * wave(t))));
+        clips[`d_get${suffix}`] = clip(`get${suffix}`, 6, t => chest(tier, t, Math.min(1.3, ajar + t * 3)) + times(6, i => fade(2 - 2 * t, at((i - 2.5) * 20 * t, -46 - Math.sin(t * 2.4) * (36 + (i % 3) * 8), shape('coin'), .24))));
     });
     return { origin: [room[0]!, room[1]!], clips };
 }

@@ -17,7 +17,14 @@ const mount = (id: number, name: string) =>
     ranked(id, tier => ({ ...HALF, rc: `${name}_${tier}`, mrc: `${name}_front_${tier}`, offRoleU: [6, 38], offRoleD: [6, 38] }));
 
 const weapon = (id: number, name: string) =>
-    ranked(id, tier => ({ ...HALF, rc: `${name}_${tier}`, mrc: `${name}_${tier}`, offU: [48, 36], offD: [54, 40] }));
+    ranked(id, tier => ({
+        ...HALF,
+        rc: `${name}_${tier}`,
+        mrc: `${name}_${tier}`,
+        drc: `${name}_show_${tier}`,
+        offU: [48, 36],
+        offD: [54, 40],
+    }));
 
 /** Scenes 1 and 2 are the map and the battle; 3 to 5 are windows. */
 function talisman(id: number, name: string, onMap: string[], inBattle: string[], inWindows: string[]): LookRow[] {
