@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { bundleForTools } from '../build/bundle';
 import { printBudgets } from './bench/budgets';
 import type { Times } from './bench/race';
+import { printRest } from './bench/rest';
 import { openPage } from './browser/openPage';
 
 const SCRIPT = 'build/bench/page.js';
@@ -46,4 +47,5 @@ export default async function main([match = '']: string[]): Promise<void> {
         await close();
     }
     if ('budgets'.includes(match)) await printBudgets();
+    if ('rest'.includes(match)) await printRest();
 }
