@@ -12,6 +12,9 @@ import type { Stage } from './Stage';
 const DEGREE = Math.PI / 180;
 const BLEND_MODES = new Set(['normal', 'add', 'multiply', 'screen', 'erase']);
 
+/** Counts what may have brought hidden objects into sight: something showed, or moved to another parent. */
+export const sight = { changes: 0 };
+
 /** Program data that the game keeps on skin parts; every key it uses is declared here by extension. */
 export interface PartData {}
 
@@ -35,6 +38,7 @@ export class DisplayObject extends EventDispatcher {
     _rotation = 0;
     _alpha = 1;
     _visible = true;
+    _covered = false;
     _anchorX = 0;
     _anchorY = 0;
     /** Explicit size; NaN where the natural one counts. */
@@ -133,7 +137,23 @@ export class DisplayObject extends EventDispatcher {
         v = !!v;
         if (this._visible === v) return;
         this._visible = v;
-        this._node.visible = v;
+        this._node.visible = this._isDrawn;
+        sight.changes++;
+    }
+
+    /** Something in front hides all of it: it is not drawn, and for everything else stays what it was. */
+    get isCovered(): boolean {
+        return this._covered;
+    }
+    set isCovered(v: boolean) {
+        if (this._covered === v) return;
+        this._covered = v;
+        this._node.visible = this._isDrawn;
+        sight.changes++;
+    }
+
+    get _isDrawn(): boolean {
+        return this._visible && !this._covered;
     }
 
     /** Own, unscaled point that sits at x, y and around which scale and rotation turn. */
@@ -272,7 +292,7 @@ export class DisplayObject extends EventDispatcher {
         node.position.set(this._x, this._y);
         node.angle = this._rotation;
         node.alpha = this._alpha;
-        node.visible = this._visible;
+        node.visible = this._isDrawn;
         node.blendMode = this._blendMode as Container['blendMode'];
         if (this._filters) node.filters = this._filters.map(f => f._pixi);
         this._applyScale();

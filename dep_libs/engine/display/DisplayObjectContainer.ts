@@ -1,5 +1,5 @@
 import { Matrix, Rectangle } from '../base/geometry';
-import { DisplayObject } from './DisplayObject';
+import { DisplayObject, sight } from './DisplayObject';
 import { RenderLayer } from './pixi';
 import type { Stage } from './Stage';
 
@@ -48,6 +48,7 @@ export class DisplayObjectContainer extends DisplayObject {
         child._parent = this;
         this._childAdded(child, index);
         if (before !== this._stage) moveToStage(child, this._stage);
+        else sight.changes++;
         return child;
     }
 

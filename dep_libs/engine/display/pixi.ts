@@ -1,5 +1,5 @@
 import '../base/env';
-import { BrowserAdapter, DOMAdapter, InstructionSet, type ICanvas } from 'pixi.js';
+import { BrowserAdapter, DOMAdapter, InstructionSet, RenderGroupSystem, type ICanvas, type RenderGroup } from 'pixi.js';
 
 // The only file that says where the drawing library comes from.
 export * from 'pixi.js';
@@ -11,4 +11,17 @@ if (typeof document === 'undefined')
 // Steps of earlier frames, which the library writes over only by and by, would keep closed windows alive.
 InstructionSet.prototype.reset = function () {
     this.instructions.length = this.instructionSize = 0;
+};
+
+/** In frames. Hidden groups hold on to whatever has left them until they are updated. */
+const HIDDEN_UPDATE = 60;
+const hiddenFor = new WeakMap<RenderGroup, number>();
+
+// The library lays out and batches hidden groups in every frame.
+const groups = RenderGroupSystem.prototype as unknown as { _updateRenderGroups(group: RenderGroup): void },
+    update = groups._updateRenderGroups;
+groups._updateRenderGroups = function (group) {
+    const frames = group.root.visible || !group.renderGroupParent ? 0 : (hiddenFor.get(group) ?? 0) + 1;
+    if (frames) hiddenFor.set(group, frames);
+    if (frames % HIDDEN_UPDATE === 0) update.call(this, group);
 };

@@ -1,5 +1,5 @@
 import { Rectangle } from '../base/geometry';
-import { DisplayObject } from '../display/DisplayObject';
+import { DisplayObject, sight } from '../display/DisplayObject';
 import { Container, Sprite, Texture as PixiTexture } from '../display/pixi';
 import { drawing } from '../display/RenderTexture';
 import { Stage } from '../display/Stage';
@@ -41,6 +41,8 @@ export class TextField extends DisplayObject {
     _maxChars = 0;
     _hasLinks = false;
 
+    /** Tells whether runs that are set are those that stand there: many windows set the same again and again. */
+    private runsKey = '';
     private layouts: { first: number; next: number; layout: TextLayout }[] = [];
     private picture: TextPicture | null = null;
     /** The rest of a text that is taller than one texture, each strip on a child of the node. */
@@ -310,6 +312,9 @@ export class TextField extends DisplayObject {
     }
 
     _setRuns(runs: TextRun[]): void {
+        const key = JSON.stringify(runs);
+        if (this._runs && this.runsKey === key) return;
+        this.runsKey = key;
         this._runs = runs;
         this._text = runs.map(r => r.text).join('');
         this._hasLinks = runs.some(r => r.style?.href);
@@ -379,7 +384,7 @@ export class TextField extends DisplayObject {
 
     /** The picture no longer shows what the field holds. */
     _redraw(): void {
-        if (this._stage) waiting.add(this);
+        if (this._stage && !hidden.has(this)) waiting.add(this);
     }
 
     /** Makes the picture anew; `scale` gives the screen's pixels for each point. */
@@ -496,6 +501,7 @@ export class TextField extends DisplayObject {
     override _left(): void {
         shown.delete(this);
         waiting.delete(this);
+        hidden.delete(this);
         textInput.close(this);
         this.showInlays([]);
         this._dropPicture();
@@ -590,9 +596,11 @@ function lit(context: CanvasRenderingContext2D, look: TextLook, baseline: number
     return light;
 }
 
-/** Fields on the stage, and those among them whose picture is out of date. */
+/** Fields on the stage, and those among them whose picture is out of date; the last ones are `hidden` until something comes into sight. */
 const shown = new Set<TextField>();
 const waiting = new Set<TextField>();
+const hidden = new Set<TextField>();
+let lastSight = 0;
 /** Fields that were drawn away from the stage and give their picture back with the next frame. */
 let passing: TextField[] = [];
 let scaleX = 1,
@@ -610,13 +618,22 @@ drawing.prepare = root => {
             scaleY = y * ratio;
             for (const field of shown) waiting.add(field);
         }
-        for (const field of waiting) if (isSeen(field)) drawNow(field);
+        if (lastSight !== sight.changes) {
+            lastSight = sight.changes;
+            for (const field of hidden) waiting.add(field);
+            hidden.clear();
+        }
+        for (const field of waiting) {
+            if (isSeen(field)) drawNow(field);
+            else hidden.add(field);
+        }
+        waiting.clear();
         return;
     }
     const all: DisplayObject[] = [];
     root._collect(all);
     for (const field of all) {
-        if (!(field instanceof TextField) || (field._stage && !waiting.has(field))) continue;
+        if (!(field instanceof TextField) || (field._stage && !waiting.has(field) && !hidden.has(field))) continue;
         drawNow(field);
         if (!field._stage) passing.push(field);
     }
@@ -624,10 +641,11 @@ drawing.prepare = root => {
 
 function drawNow(field: TextField): void {
     waiting.delete(field);
+    hidden.delete(field);
     field._draw(scaleX, scaleY);
 }
 
 function isSeen(object: DisplayObject | null): boolean {
-    for (; object; object = object._parent) if (!object._visible) return false;
+    for (; object; object = object._parent) if (!object._isDrawn) return false;
     return true;
 }

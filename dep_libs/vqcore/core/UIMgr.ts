@@ -168,6 +168,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
             }
             stack.push(id);
         }
+        this.hideCovered();
         if (id !== WND_INFO.BlackID) this.tell(WND_EVT.shown, id);
     }
 
@@ -197,6 +198,7 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         else if (!info.selfRmv || !skin.isLoaded) skin._parent?.removeChild(skin);
         if (wasShown && !this.isLeaving) guard(() => control.OnClosed());
         if (this.idBlackRelatedWnd) this.FreshBlackWnd();
+        this.hideCovered();
         if (id !== WND_INFO.BlackID && !this.IsWndOpn(id)) this.tell(WND_EVT.closed, id);
         return true;
     }
@@ -298,7 +300,17 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
             .forEach((c, i) => {
                 if (this._children[i] !== c) this.setChildIndex(c, i);
             });
+        this.hideCovered();
         this.FreshBlackWnd();
+    }
+
+    private hideCovered(): void {
+        let covered = false;
+        for (const skin of this._children.slice().reverse()) {
+            if (!(skin instanceof UISkinBase)) continue;
+            skin.isCovered = covered;
+            covered ||= !!WND_INFO[skin.ID]?.covers && skin.visible && this.IsWndVisible(skin.ID);
+        }
     }
 
     FreshBlackWnd(): void {

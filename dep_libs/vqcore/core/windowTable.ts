@@ -21,6 +21,8 @@ export interface WND_INFO_DATA {
     /** The window takes its skin off the screen itself when it closes. */
     selfRmv?: boolean;
     adapter?: SIZE_RULE;
+    /** It fills the whole stage: windows behind it are not drawn. */
+    covers?: boolean;
     /** Hides the window of this kind that was open before, until it closes. */
     AddToRetOp?: boolean;
 }

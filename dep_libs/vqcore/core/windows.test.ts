@@ -312,6 +312,21 @@ test('on a wider stage a window stands in the middle, as wide as its skin may be
     ]);
 });
 
+test('what a window that fills the stage hides is not drawn, from the day that it is there until it goes', () => {
+    wnd(3);
+    wnd(2, { covers: true });
+    wnd(1);
+    const drawn = () => [1, 2, 3].filter(id => mgr.QuerySkin(id)?._node.visible);
+    for (const id of [3, 2]) mgr.OpenWindow(id);
+    assert.deepEqual(drawn(), [2, 3]);
+    frame();
+    mgr.OpenWindow(1);
+    assert.deepEqual(drawn(), [1, 2]);
+    assert.equal(mgr.QuerySkin(3)!.visible, true);
+    mgr.CloseWindow(2);
+    assert.deepEqual(drawn(), [1, 2, 3]);
+});
+
 test('a window pops in and fades out, but neither while it shows nor inside another one', () => {
     wnd(1, { skin: 'host' });
     wnd(2, { skin: 'page', ani: true });

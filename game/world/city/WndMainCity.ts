@@ -47,7 +47,7 @@ export class WndMainCity extends WndBase<MainCitySkin> {
     static get Ins(): WndMainCity {
         return Ins(WndMainCity);
     }
-    static wnd = { id: WND.mainCity, skin: 'MainCitySkin', zVal: DEPTH.city, adapter: SIZE_RULE.stage };
+    static wnd = { id: WND.mainCity, skin: 'MainCitySkin', zVal: DEPTH.city, adapter: SIZE_RULE.stage, covers: true };
 
     private entries!: Entries<MainCitySkin>;
     private readonly rows = cityEntries(menu => this.showMenu(menu));

@@ -48,6 +48,8 @@ interface Bound {
     part: DisplayObject & Partial<EntryParts>;
     /** The skin's icon, until the entry first shows: a hidden one would load its picture too. */
     icon?: Button['icon'];
+    /** Seconds that its countdown showed last. */
+    left?: number;
 }
 
 const PULSE = 'cw';
@@ -131,8 +133,16 @@ export class Entries<S> {
         return found;
     }
 
+    /** A countdown that only goes on changes nothing else. */
     private tick(): void {
-        if (this.ticking.size) this.renewAll([...this.ticking]);
+        const changed = [...this.ticking].filter(entry => {
+            const left = entry.rules.left!();
+            if (typeof left !== 'number' || left <= 0 || !(left <= entry.left!)) return true;
+            entry.left = left;
+            ui.SetText(entry.part.left_time, timeText(left));
+            return false;
+        });
+        if (changed.length) this.renewAll(changed);
     }
 
     private renewAll(entries: Bound[]): void {
@@ -168,6 +178,7 @@ export class Entries<S> {
         if (rules.left) {
             const left = rules.left(),
                 text = typeof left === 'string' ? left : timeText(left);
+            entry.left = Number(left);
             ui.ShowCtrl(part.time_g, !!text);
             ui.SetText(part.left_time, text);
         }

@@ -86,13 +86,15 @@ test('an audit build shows no entry that leads to a payment', () => {
     stop();
 });
 
-test('a dot renews only its own entry, the clock only countdowns that show, and nothing after the end', () => {
-    const asked = { dotted: 0, plain: 0, timed: 0, hidden: 0 },
+test('a dot renews only its own entry, the clock only a countdown that is over, and nothing after the end', () => {
+    let left = 2;
+    const asked = { dotted: 0, plain: 0, timed: 0, running: 0, hidden: 0 },
         counts = (name: keyof typeof asked) => () => ++asked[name] > 0 && name !== 'hidden';
     const { skin, stop } = entriesOf({
         dotted: { shows: counts('dotted'), dots: [[FLAG.dock, 2]] },
         plain: { shows: counts('plain') },
-        timed: { shows: counts('timed'), left: () => 61 },
+        timed: { shows: counts('timed'), left: () => left-- },
+        running: { shows: counts('running'), left: () => 61 },
         hidden: { shows: counts('hidden'), left: () => 61 },
     });
     Flag.BindUpdate(FLAG.dock, () => Flag.Set(FLAG.dock, 1, 2), null);
@@ -101,7 +103,7 @@ test('a dot renews only its own entry, the clock only countdowns that show, and 
     assert.equal(skin.dotted.flag.visible, true);
     stop();
     run(2500);
-    assert.deepEqual(asked, { dotted: 2, plain: 1, timed: 3, hidden: 1 });
+    assert.deepEqual(asked, { dotted: 2, plain: 1, timed: 2, running: 1, hidden: 1 });
 });
 
 test('what opens by the clock shows at the next tick of the server', () => {
