@@ -63,6 +63,8 @@ test('a data request answers once, with an object, a text or nothing', async () 
     }
     // The word filter gives back what a player typed.
     assert.deepEqual(await ask({ isTyped: true }), ['{bad}']);
+    answer = () => new Response('<!DOCTYPE html><html></html>');
+    assert.deepEqual(await ask({ isTyped: true }), [null], 'A hotspot has answered');
     assert.match(asked[0].url, /^http:\/\/data\/x\?sdk_type=2&v=1043&p=76&a=1&vq_ts=\d+$/);
     await ask({ act: 'x', srcInfo: { p: 5, a: 1 } });
     assert.match(asked.at(-1)!.body!, /^sdk_type=2&v=1043&p=5&a=1&vq_ts=\d+$/);
