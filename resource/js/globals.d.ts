@@ -89,6 +89,7 @@ declare var DEBUG_CFG: boolean | undefined;
 declare var loc_first_files: [string[], string[]] | undefined;
 
 declare function vqFetchAhead(files: string[], priority?: 'low'): void;
+declare function vqNeedNewerBrowser(): void;
 declare function vqSetLoadingTips(text: string): void;
 declare function vqSetDebugTips(text: string): void;
 declare function removeLoading(): void;

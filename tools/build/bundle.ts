@@ -22,6 +22,9 @@ const withoutUnused: Plugin = {
     load: { filter: { id: /pixi\.js[\\/]lib[\\/](accessibility|dom|events|spritesheet)[\\/]init\.mjs$/ }, handler: () => '' },
 };
 
+/** iOS 15 has no static blocks, and fails on some values of class fields. */
+export const FOR_BROWSERS = { platform: 'browser', transform: { target: 'es2021' } } as const;
+
 /** Returns the source files of which the script holds something. Every warning is a fault: a name that a door lacks is one of them. */
 async function bundle(options: InputOptions & { output: OutputOptions }): Promise<string[]> {
     const problems: string[] = [];
@@ -96,7 +99,7 @@ export async function bundleScript(script: Script, dir: string, minify = false):
     };
     const { output, ...input } = own[script];
     return bundle({
-        platform: 'browser',
+        ...FOR_BROWSERS,
         plugins: minify ? [withNumbers()] : [],
         ...input,
         output: {
@@ -125,7 +128,7 @@ export async function bundleForPage(dir: string): Promise<void> {
 export async function bundleForTools(input: string, file: string, outside: string[] = []): Promise<void> {
     await bundle({
         input,
-        platform: 'browser',
+        ...FOR_BROWSERS,
         external: outside,
         output: { file, format: 'iife', globals: GLOBALS, keepNames: true, codeSplitting: false },
     });

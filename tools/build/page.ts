@@ -1,6 +1,7 @@
 import { readFileSync, rmSync } from 'node:fs';
 import { build } from 'rolldown';
 import { DIGEST } from '../../resource/js/index/digest';
+import { FOR_BROWSERS } from './bundle';
 import type { Release } from './deliver';
 import { readData, writeIfChanged } from './files';
 
@@ -44,7 +45,7 @@ export interface PageNames {
 export async function pageScript(name: string, input: string): Promise<string> {
     const { output } = await build({
         input,
-        platform: 'browser',
+        ...FOR_BROWSERS,
         write: false,
         logLevel: 'warn',
         output: { format: 'iife', name: `vqPage_${name}`, minify: true, codeSplitting: false },
@@ -59,6 +60,14 @@ function vqFetchAhead(files, priority) {
     document.head.appendChild(Object.assign(document.createElement('link'), { rel: 'preload', as: 'fetch', crossOrigin: 'anonymous', fetchPriority: priority || 'auto', href: file }));
   });
 }`;
+
+/** Older browsers can't even read the scripts that follow, so this one is written for all: what it asks for came with iOS 15.4 and Chrome 93. */
+const OLDEST_BROWSER = `
+function vqNeedNewerBrowser() {
+  document.body.innerHTML = '<p id="vqNote">這個瀏覽器無法顯示遊戲，<br>請更新瀏覽器或手機系統後再試</p>';
+  if (window.stop) stop();
+}
+if (!Object.hasOwn) vqNeedNewerBrowser();`;
 
 const fetchScripts = (scripts: string[]) =>
     `vqFetchAhead(['vqvc.res.js?vqst=' + Math.floor(Date.now() / 10000)].concat(${JSON.stringify(scripts)}));`;
@@ -115,6 +124,7 @@ export function pageHtml(page: PageSettings, names = readData<Release>('dist/rel
         panel: readFileSync('page/panel.html', 'utf8').trim(),
         launch: `var VQAPPID = ${page.app}, VQSDKP = ${page.channel}, hv = ${VERSION}, vqSwitches = ${JSON.stringify(page.switches ?? {})};${FETCH_AHEAD}
 ${page.isDebug ? 'var DEBUG = true;' : fetchScripts(names.ahead)}${remoteScript(page)}`,
+        oldest: OLDEST_BROWSER,
         base: names.base,
         logger: page.logger ? `<script src="${names.logger}"></script>` : '',
         index: names.index,

@@ -90,11 +90,23 @@ export function textWidth(text: string, look: TextLook): number {
     return width;
 }
 
+const baselines = new Map<string, number>();
+
 /** Distance of the base line from the middle of a line as the host itself sets text, in a form field for example. */
-export function hostBaseline(look: TextLook): number {
-    const m = measureIn(look).measureText('國');
-    // Hosts round both before they set a line.
-    return (Math.round(m.fontBoundingBoxAscent) - Math.round(m.fontBoundingBoxDescent)) / 2;
+export function hostBaseline({ font }: TextLook): number {
+    let y = baselines.get(font);
+    if (y === undefined) {
+        // A line without height has its middle at its top, and an empty block stands on the base line.
+        const line = document.createElement('div'),
+            block = document.createElement('span');
+        line.style.cssText = `position:absolute;top:0;font:${font};line-height:0`;
+        block.style.display = 'inline-block';
+        line.append('國', block);
+        document.body.append(line);
+        baselines.set(font, (y = block.getBoundingClientRect().bottom - line.getBoundingClientRect().top));
+        line.remove();
+    }
+    return y;
 }
 
 function measureIn(look: TextLook): CanvasRenderingContext2D {

@@ -1,5 +1,6 @@
 import { installAllSdk } from './allSdk';
 import { decideLayout } from './layout';
+import { installNewerArrays } from './newerArrays';
 import { ScriptQueue } from './ScriptQueue';
 import { installScriptRunners } from './scripts';
 import { installServices } from './services';
@@ -10,6 +11,7 @@ import { versionFileUrl } from './versionFile';
 const g = globalThis as typeof globalThis & Record<string, any>;
 const prefix = `${location.protocol || 'https:'}//`;
 
+installNewerArrays();
 decideLayout();
 if (g.loc_first_files) vqFetchAhead(g.loc_first_files[VQ_WEB_GAME ? 1 : 0], 'low');
 installServices();

@@ -21,7 +21,8 @@ export function installServices(): void {
         }
         request.open(method, url, true);
         if (responseType) request.responseType = responseType;
-        request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded;');
+        // With a header, older browsers don't take what the page asked for ahead, and load it twice.
+        if (body !== null) request.setRequestHeader('Content-Type', 'application/x-www-form-urlencoded;');
         if (cb) {
             let silence = 0;
             const awaitNext = () => {

@@ -46,7 +46,7 @@ export function VQMain(): void {
         })
         .catch((e: Error) => {
             console.error(e);
-            vqSetLoadingTips('瀏覽器無法顯示遊戲畫面，請更新瀏覽器後再試');
+            vqNeedNewerBrowser();
         });
 }
 

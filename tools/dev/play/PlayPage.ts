@@ -4,6 +4,7 @@ import { pictureSize } from '#engine';
 import { bundleForTools } from '../../build/bundle';
 import type { Release } from '../../build/deliver';
 import { readData } from '../../build/files';
+import { BECOME_OLDER } from './olderBrowsers';
 import { installRig, type Kept } from './rig';
 import type { Host } from './types';
 
@@ -104,6 +105,7 @@ export class PlayPage {
             (this.host[name] as (...args: unknown[]) => unknown)(...args),
         );
         await page.addInitScript('globalThis.host = new Proxy({}, { get: (_, name) => (...args) => askHost(name, args) })');
+        await page.addInitScript(BECOME_OLDER);
         await page.addInitScript(installRig, { isDrawn: this.isDrawn, date: BEGIN });
         return page;
     }

@@ -123,7 +123,7 @@ export function installRig({ isDrawn, date }: RigOptions): void {
         return new Promise((_, fail) =>
             signal?.addEventListener('abort', () => {
                 rig.hanging--;
-                fail(signal.reason);
+                fail(new DOMException('', 'AbortError'));
             }),
         );
     };
