@@ -13,7 +13,12 @@ export async function decodeAudio(file: ArrayBuffer): Promise<AudioBuffer | null
     return typeof OfflineAudioContext === 'undefined' ? null : new OfflineAudioContext(2, 1, SAMPLE_RATE).decodeAudioData(file);
 }
 
-/** Browsers keep a page silent until the player touches it. To be called from inside the first touch. */
+/**
+ * Browsers keep a page silent until the player touches it, and phones silence it again for a call, a locked screen or another
+ * app. Only a touch brings the sound back, so this is to be called whenever a finger is lifted.
+ */
 export function unlockAudio(): void {
-    void audioContext()?.resume();
+    const it = audioContext();
+    // A call that goes on refuses.
+    if (it && it.state !== 'running') it.resume().catch(() => {});
 }

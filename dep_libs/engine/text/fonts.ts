@@ -92,14 +92,14 @@ export function textWidth(text: string, look: TextLook): number {
 
 const baselines = new Map<string, number>();
 
-/** Distance of the base line from the middle of a line as the host itself sets text, in a form field for example. */
-export function hostBaseline({ font }: TextLook): number {
+/** Distance of the base line from the top of a line as the host itself sets text, in a form field for example. */
+export function hostBaseline(font: string): number {
     let y = baselines.get(font);
     if (y === undefined) {
-        // A line without height has its middle at its top, and an empty block stands on the base line.
+        // An empty block stands on the base line.
         const line = document.createElement('div'),
             block = document.createElement('span');
-        line.style.cssText = `position:absolute;top:0;font:${font};line-height:0`;
+        line.style.cssText = `position:absolute;top:0;font:${font}`;
         block.style.display = 'inline-block';
         line.append('國', block);
         document.body.append(line);

@@ -172,7 +172,8 @@ class TextInputHost {
             own = lineHeight(look.size);
         // A single line gets more height, or the element would cut off the ends of its letters.
         const line = many ? own + field._lineSpacing : own * 1.5;
-        const top = (many ? 0 : field._firstLineY(own)) + baselineOf(look.size) - line / 2 - hostBaseline(look);
+        const font = look.font.replace('px ', `px/${line}px `),
+            top = (many ? 0 : field._firstLineY(own)) + baselineOf(look.size) - hostBaseline(font);
         const m = field.getStageMatrix(),
             s = field._stage._node.scale,
             canvasStyle = canvas.style;
@@ -180,7 +181,7 @@ class TextInputHost {
             `position:absolute;left:${canvasStyle.left};top:${canvasStyle.top};transform-origin:0 0;` +
             `transform:${canvasStyle.transform} scale(${s.x},${s.y}) matrix(${m.a},${m.b},${m.c},${m.d},${m.tx},${m.ty}) translate(0,${top}px);` +
             `width:${field._roomX()}px;height:${many ? field._roomY() - top : line}px;` +
-            `font:${look.font.replace('px ', `px/${line}px `)};color:${cssColor(look.color)};text-align:${field._align};` +
+            `font:${font};color:${cssColor(look.color)};text-align:${field._align};` +
             'box-sizing:border-box;margin:0;padding:0;border:0;border-radius:0;outline:none;background:none;box-shadow:none;appearance:none;-webkit-appearance:none;' +
             'resize:none;letter-spacing:0;text-rendering:geometricPrecision;user-select:text;-webkit-user-select:text';
         if (place !== this.place) element.style.cssText = this.place = place;

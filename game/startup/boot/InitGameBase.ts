@@ -94,8 +94,8 @@ export function InitGameBase(stage: Stage): boolean {
 
 /** Browsers play nothing before the first tap. */
 function unlockSound(stage: Stage): void {
+    if (typeof window !== 'undefined') for (const lifted of ['touchend', 'pointerup']) addEventListener(lifted, unlockAudio, true);
     const unlock = () => {
-        unlockAudio();
         DynFlag.CanPlaySound = true;
         const silence = resources.get(SILENCE) as Sound | null;
         if (!silence) return;
