@@ -76,3 +76,15 @@ export const RANK_TYPE = {
     guildRace: 1000009,
     guildContend: 1000010,
 } as const;
+
+/** Top types of battles against players. */
+export const TOP_TYPE = {
+    arena: 30,
+    guildBattle: 83,
+    weeklyWar: 85,
+    weeklyWar2: 86,
+    gloryWithBuff: 111,
+    gloryLast: 113,
+    vie: 124,
+    mine: 1000,
+} as const;

@@ -25,3 +25,12 @@ export const NAV_PAGE = {
     marriagePackages: 12,
     weddingRing: 13,
 };
+
+/** The tabs of a god mercenary's window. */
+export const GOD_TAB = { info: 1, stars: 2, level: 3, equipment: 4, artifact: 5 } as const;
+/** The pages of a card's window. */
+export const CARD_PAGE = { rank: 1, soul: 2, skills: 3 } as const;
+/** The markets, and the two pages without lots. */
+export const AUCTION = { rules: 0, guild: 1, world: 2, personal: 3, fund: 4 } as const;
+/** What the conversion window sells. */
+export const CONVERT = { money: 1, guildContribution: 2, training: 3, training2: 4, soulCoins: 5 } as const;

@@ -103,3 +103,8 @@ export const SUPER_ELEMENT = 101;
 
 /** The group of `s_item_create` that holds the recipes of jewels. */
 export const JEWEL_RECIPES = 7;
+/** The position of a god mercenary's artifact. */
+export const POS_GOD_EQUIP = 11;
+/** Amulet slots of a god mercenary. */
+export const AMULETNUM = 2;
+export const AMULET_SLOTS: readonly number[] = [1, 2];

@@ -19,6 +19,7 @@ import {
     GMSuitFlag,
     GMUpFlag,
     GOD_DOT,
+    GOD_TAB,
     GodMerMgr,
     hasArtifactDot,
     hasFreeGodPosition,
@@ -49,8 +50,6 @@ import {
 import type { GodMainSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** The tabs of a god mercenary's window. */
-export const GOD_TAB = { info: 1, stars: 2, level: 3, equipment: 4, artifact: 5 } as const;
 /** Which card the window chooses, in place of a given one. */
 export const GOD_TARGET = { none: 0, owned: 1, resting: 2, placed: 3 } as const;
 

@@ -5,6 +5,7 @@ import {
     ATTR,
     BtlPosMgr,
     CARD_KIND,
+    CARD_PAGE,
     CARD_POINT_TOP,
     CardBaseInfo,
     celebrate,
@@ -36,8 +37,8 @@ import {
     showSoulCost,
     SYSTEM,
     ui,
-    updShowOffButton,
     UIFlyWndMgr,
+    updShowOffButton,
     VQAttrObserver,
     VQCardInfoMgr,
     VQComStr,
@@ -52,9 +53,6 @@ import {
     type SoulCostParts,
 } from '#game';
 import { TEXT } from '#texts';
-
-/** The pages of a card's window. */
-export const CARD_PAGE = { rank: 1, soul: 2, skills: 3 } as const;
 
 const OWNED_PARTS = ['star', 'ad_g', 'starup_g'] as const,
     NOT_OWNED_PARTS = ['class_unactivate', 'unactivate', 'activeStr', 'pow'] as const,

@@ -1,5 +1,7 @@
 import { Observer } from '#core';
 import {
+    AMULET_SLOTS,
+    AMULETNUM,
     amuletQuality,
     amuletSkills,
     CardInfo,
@@ -21,10 +23,6 @@ import {
     VQComAttrMgr,
     VQItemInfo,
 } from '#game';
-
-/** Amulet slots of a god mercenary. */
-export const AMULETNUM = 2;
-export const AMULET_SLOTS: readonly number[] = [1, 2];
 
 const otherSlot = (slot: number) => (slot === 1 ? 2 : 1);
 

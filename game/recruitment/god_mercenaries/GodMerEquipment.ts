@@ -15,6 +15,7 @@ import {
     ITEM_ATTR,
     MainCommon,
     PKG,
+    POS_GOD_EQUIP,
     s_equip,
     s_equip_extra,
     s_equip_suit_new,
@@ -26,9 +27,6 @@ import {
     type AttrObj,
     type Dic,
 } from '#game';
-
-/** The position of a god mercenary's artifact. */
-export const POS_GOD_EQUIP = 11;
 
 const itemOf = (uid: number) => VQComAttrMgr.Ins.QueryItem(uid);
 

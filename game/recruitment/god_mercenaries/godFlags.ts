@@ -29,6 +29,7 @@ import {
     GM_OPEN,
     GMUpFlag,
     GOD_DOT,
+    GOD_HALL_DOT,
     GOD_MER_HIGHEST_LEV,
     GOD_MER_OPEN_LEV,
     GodMerMgr,
@@ -71,8 +72,6 @@ import {
 
 // The growth of god mercenaries beside `GMUpFlag`, and its two summaries. "Type" is the card type.
 
-/** The first key of `GodMerTotalFlag`. */
-export const GOD_HALL_DOT = { gods: 1, totemLevel: 2, totemStar: 3 } as const;
 /** Totem types above this are the kings'. */
 const LAST_ELEMENT_TOTEM = 100;
 const TOTEM_MATERIALS = 4;

@@ -15,6 +15,7 @@ import {
     EVT_TOWER_PROGRESS,
     FLAG,
     FlagBase,
+    GIFT_GOD_DOT,
     GOD_MER_ALTAR_OPEN_VIP,
     GOD_MER_EXTRA_OPEN_VIP,
     GOD_MER_OPEN_LEV,
@@ -214,6 +215,3 @@ export class SendGMFlag extends FlagBase {
         this.Set(!!task && TaskMgr.Ins.getTaskState(task.id) === TASK_STATE.claimable, GIFT_GOD_DOT);
     }
 }
-
-/** The only key of `SendGMFlag`. */
-export const GIFT_GOD_DOT = 2;

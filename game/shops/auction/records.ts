@@ -1,8 +1,5 @@
 import { flag, i64, MsgRecord, u32, u8 } from '#core';
-import { FML_AUCTION_RATE, s_auction_screening_type, s_gift, s_item_type, SerTimeMgr } from '#game';
-
-/** The markets, and the two pages without lots. */
-export const AUCTION = { rules: 0, guild: 1, world: 2, personal: 3, fund: 4 } as const;
+import { AUCTION, FML_AUCTION_RATE, s_auction_screening_type, s_gift, s_item_type, SerTimeMgr } from '#game';
 
 /** The sub-menus with a rule of their own. Most are the source of their lots. */
 export const AUCTION_MENU = {

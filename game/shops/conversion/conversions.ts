@@ -1,5 +1,6 @@
 import {
     ATTR,
+    CONVERT,
     getExchangeMoney,
     GODMER_EQUIP_SOUL_COIN_NUM,
     ITEM,
@@ -11,9 +12,6 @@ import {
     TRAINING_BUY_TRAINING_VAL_COST_ITEM,
     VIP_RIGHT,
 } from '#game';
-
-/** What the conversion window sells. */
-export const CONVERT = { money: 1, guildContribution: 2, training: 3, training2: 4, soulCoins: 5 } as const;
 
 export interface Conversion {
     /** Its number in the request. */

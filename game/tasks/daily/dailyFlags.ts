@@ -16,6 +16,7 @@ import {
     FlagBase,
     GUILD_OPEN_LEV,
     LIVENESS,
+    LIVENESS_DOT,
     LOOP_KIND,
     LoopAchieveMgr,
     MainCommon,
@@ -34,8 +35,6 @@ import {
 
 /** The key of `AchActFlag` for the chests. */
 export const CHEST_DOT = 0;
-/** Second keys of `ActiveSysFlag`; `guildRewards` stands in place of a track. */
-export const LIVENESS_DOT = { tasksLeft: 1, levelUp: 2, guildRewards: 10000 } as const;
 export const GUILD_REWARDS_CATEGORY = 31;
 const RINGS = [RING.teamCopies, RING.monsters];
 

@@ -12,6 +12,7 @@ import {
     ReconnetMgr,
     RUN_FOR,
     s_guide_new,
+    SCREEN_WINDOWS,
     TASK_STATE,
     TASK_TYPE,
     TaskMgr,
@@ -36,29 +37,6 @@ const RESUME_AFTER = 7;
 /** Orders after which the next one follows at once, and those after which the pointer takes over. */
 const LEAD_ON = [1, 2, 5, 7],
     LEAD_TO_POINTER = [3, 6, 8, 9];
-/** The main screen with its banners. Any other open window makes the steps wait. */
-export const SCREEN_WINDOWS = [
-    WND.topBar,
-    WND.currencyBar,
-    WND.bottomBar,
-    WND.chatBar,
-    WND.stageBossPanel,
-    WND.activityPanel,
-    WND.autoFightMarker,
-    WND.blackMask,
-    WND.levelUp,
-    WND.stageBossBanner,
-    WND.battleControls,
-    WND.rageBanner,
-    WND.broadcast,
-    826,
-    828,
-    829,
-    27,
-    28,
-    45,
-    46,
-];
 
 /** The talks and walks of a new player's guide, one after another. It also claims the guide's tasks. */
 export class GuideNewMgr2 {

@@ -1,9 +1,6 @@
 import type { DisplayObject } from '#engine';
-import { ACT_TYPE, Flag, MainCommon, s_sys_open_limit, SendaiMgr, UIFlyWndMgr, VQComStr } from '#game';
+import { ACT_TYPE, anyDotLit, MainCommon, s_sys_open_limit, SendaiMgr, UIFlyWndMgr, VQComStr, type Dot } from '#game';
 import { TEXT } from '#texts';
-
-/** A red dot: its flag, alone or with the keys to read. */
-export type Dot = number | readonly [flag: number, ...keys: number[]];
 
 /** What a player must have reached to use an entry. */
 export interface Opening {
@@ -54,12 +51,6 @@ export interface Entry<P = DisplayObject> {
 /** Entries by the name of their part in the skin. */
 export type EntryRows<S> = { [K in keyof S]?: Entry<S[K]> };
 
-export const flagOfDot = (dot: Dot): number => (typeof dot === 'number' ? dot : dot[0]);
-
-export function anyDotLit(dots: readonly Dot[]): boolean {
-    return dots.some(dot => !!(typeof dot === 'number' ? Flag.Get(dot) : Flag.Get(...(dot as [number, ...number[]]))));
-}
-
 /** Whether an entry is there and has its red dot. */
 export function isEntryLit({ shows, dots = [], lit }: Entry<any>): boolean {
     return (shows?.() ?? true) && (anyDotLit(dots) || !!lit?.());
@@ -99,5 +90,3 @@ export function opensAboveFloor(floor: number): Opening {
         hint: () => VQComStr.Ins.Format(TEXT.trialFloorShort, floor),
     };
 }
-
-export const guidePassed = (): boolean => MainCommon.checkNewUserGuidePassed(false);

@@ -3,10 +3,10 @@ import { Ins, MapMgr, Observer, SIZE_RULE, UIMgr, WND_EVT } from '#core';
 import {
     ATTR,
     CARD_PAGE,
-    isHeldByRank,
     DEPTH,
     Entries,
     EVT_ACHIEVE_PROGRESS,
+    isHeldByRank,
     ITEM,
     JOB_TAB,
     MainCommon,
@@ -15,11 +15,13 @@ import {
     s_sys_open_limit,
     s_team,
     SYSTEM,
+    TAB_WINDOWS,
     tabEntries,
     tabOpenings,
     TopComLogic,
     ui,
     UIFlyWndMgr,
+    VEILED_WINDOWS,
     VQAttrObserver,
     VQCardInfoMgr,
     VQComAttrMgr,
@@ -39,20 +41,6 @@ type TabPart = (typeof TAB_PARTS)[number];
 /** Over these the slim currency bar stands in place of the top bar. */
 const FULL_WINDOWS = [WND.role, WND.petHub, 678, WND.currencyConversion, WND.giftMoneyExchange, WND.recharge, WND.smelting, WND.shop];
 
-/** Windows without a mask, so that this bar stays in reach: the map behind them is veiled all the same. */
-export const VEILED_WINDOWS: readonly number[] = [
-    WND.role,
-    WND.petHub,
-    WND.petTalentTabs,
-    WND.godMercenaryHub,
-    WND.equipmentWorkshop,
-    WND.jobHub,
-];
-/** The windows of the tabs. They hide the map and whatever stands on it. */
-export const TAB_WINDOWS: readonly number[] = [...VEILED_WINDOWS, WND.mainCity];
-export const isTabOpen = () => TAB_WINDOWS.some(id => UIMgr.Ins.IsWndVisible(id));
-/** Whether the map and its fights are hidden, by a tab or by a pop-up's mask. */
-export const isMapCovered = () => isTabOpen() || UIMgr.Ins.IsWndVisible(WND.blackMask);
 /** Whoever goes from tab to tab doesn't see the map in between. */
 const NEXT_TAB_MS = 300;
 

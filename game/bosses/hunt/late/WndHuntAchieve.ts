@@ -6,9 +6,11 @@ import {
     EVT_ACHIEVE_PROGRESS,
     FLAG,
     Flag,
+    HUNT_DOT,
     ITEM,
     MainCommon,
     s_achieve,
+    type s_achieve_item,
     ui,
     VQAchObserver,
     VQAttrObserver,
@@ -16,9 +18,8 @@ import {
     VQComStr,
     WND,
     WndBase,
-    type s_achieve_item,
 } from '#game';
-import { HUNT_DOT, HuntBossMgr } from '#late';
+import { HuntBossMgr } from '#late';
 import type { HuntGoalRowSkin, HuntGoalsSkin } from '#types';
 import { TEXT } from '#texts';
 

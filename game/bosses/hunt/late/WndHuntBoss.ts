@@ -6,20 +6,20 @@ import {
     FLAG,
     Flag,
     FORM_TYPE,
+    HUNT_DOT,
     MainCommon,
     MsgVX,
     openGuild,
     RechargeFirstMgr,
+    type s_map_item,
     SkinSkillMgr,
     ui,
     UIFlyWndMgr,
     VQComStr,
     VQGuildMgr,
     WND,
-    type s_map_item,
 } from '#game';
 import {
-    HUNT_DOT,
     formationDot,
     getBossBuyCostType,
     getBossCostNum,
@@ -31,8 +31,8 @@ import {
     reviveBoss,
     WndAreaBossesBase,
     WndHuntBossBuyTips,
-    WorldBossPeopleRenderer,
     type WorldBossData,
+    WorldBossPeopleRenderer,
 } from '#late';
 import type { HuntHallSkin } from '#types';
 import { TEXT } from '#texts';

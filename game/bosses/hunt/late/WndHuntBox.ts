@@ -1,6 +1,7 @@
 import { Ins, Observer } from '#core';
 import {
     AchieveMgr,
+    type AwardRecord,
     BaseItemRenderer,
     CommonItemTbl,
     DAY_SECONDS,
@@ -10,6 +11,7 @@ import {
     Flag,
     gotimerS,
     HOUR_SECONDS,
+    HUNT_DOT,
     ITEM,
     MainCommon,
     rowLayout,
@@ -23,9 +25,8 @@ import {
     VQGuildMgr,
     WND,
     WndBase,
-    type AwardRecord,
 } from '#game';
-import { HUNT_DOT, askForMembers, HUNT_GOALS, s_hunt_auction, s_hunt_auction_detail, type s_hunt_auction_item } from '#late';
+import { askForMembers, HUNT_GOALS, s_hunt_auction, s_hunt_auction_detail, type s_hunt_auction_item } from '#late';
 import type { HuntBoxesSkin, HuntBoxRowSkin } from '#types';
 import { TEXT } from '#texts';
 

@@ -12,14 +12,13 @@ import {
     FLAG,
     FlagBase,
     HUNT_BOSS_OPEN_LEV,
+    HUNT_DOT,
     RechargeFirstMgr,
     VQGuildMgr,
     type FlagTriggers,
 } from '#game';
 import { getBossLeftAmount, HUNT_GOALS, HuntBossMgr, HuntSupplyMgr, supplyOf } from '#late';
 
-/** The keys of `HuntBossFlag`. */
-export const HUNT_DOT = { award: 1, fight: 2 } as const;
 /** The supplies were looked at today. */
 const SEEN = 1;
 

@@ -17,8 +17,8 @@ import {
     GUILD_BAIBAI3_DAY_MAX,
     GUILD_BAIBAI_DAY_NUM,
     GUILD_LOG_NUM,
-    GUILD_PAGE,
     MainCommon,
+    NAV_PAGE,
     partN,
     RechargeFirstMgr,
     s_item_type,
@@ -72,7 +72,7 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
         this.listen(Observer, EVT_GUILD_WORSHIPPED, () => MsgGuild.CreateQueryMyInfo().send());
         for (const event of [EVT_GUILD_INFO, EVT_GUILD_HALL]) this.listen(Observer, event, this.updInfo);
         this.listen(Observer, EVT_GUILD_LOG, this.updLog);
-        this.listenFlag(FLAG.guild, () => WndNavMgr.Ins.onFlag(GUILD_PAGE));
+        this.listenFlag(FLAG.guild, () => WndNavMgr.Ins.onFlag(NAV_PAGE.guild));
         MsgGuild.CreateQueryMyInfo().send();
     }
 

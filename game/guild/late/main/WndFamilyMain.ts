@@ -9,6 +9,7 @@ import {
     BattleMgr,
     ENABLE_FAMILY_AUCTION,
     Entries,
+    type EntryRows,
     EVT_GUILD_ANNOUNCEMENT,
     EVT_GUILD_INFO,
     EVT_GUILD_JOB,
@@ -20,17 +21,20 @@ import {
     FLAG,
     GUILD_DOT,
     GUILD_JOB,
-    GUILD_PAGE,
+    HUNT_DOT,
     ITEM,
     LIVENESS,
     LIVENESS_DOT,
     MainCommon,
     MODIFY_FAMILY_NOTICE_FAMILY_LEV,
+    NAV_PAGE,
     openGuild,
+    type Opening,
     opensAtLevel,
     ownAttr,
     s_active_equip,
     s_map,
+    SHOP,
     TRANSITION,
     ui,
     UIFlyWndMgr,
@@ -43,16 +47,12 @@ import {
     WND,
     WndBase,
     WndNavMgr,
-    SHOP,
-    type EntryRows,
-    type Opening,
 } from '#game';
 import {
     FamilyContendMgr,
     FamilyRaceMgr,
     FmlBattleMgr,
     GuildFlag,
-    HUNT_DOT,
     HuntBossMgr,
     MsgGuild,
     s_guild_job,
@@ -198,7 +198,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         this.listen(Observer, EVT_RACE_RIVAL_GUILD, this.updateFamilyRace);
         this.listen(VQAttrObserver, ITEM.guildContribution, this.OnUpdateUI);
         this.bindDot(this.curSkin?.rb2.ghz_flag, FLAG.familyRace);
-        for (const id of [FLAG.guild, FLAG.redEnvelope, FLAG.auction]) this.listenFlag(id, () => WndNavMgr.Ins.onFlag(GUILD_PAGE));
+        for (const id of [FLAG.guild, FLAG.redEnvelope, FLAG.auction]) this.listenFlag(id, () => WndNavMgr.Ins.onFlag(NAV_PAGE.guild));
         this.ask();
     }
 

@@ -4,10 +4,10 @@ import {
     EVT_GUILD_SKILLS,
     FLAG,
     GetEffectVal,
-    GUILD_PAGE,
     GUILD_SKILL_NUM,
     ITEM,
     MainCommon,
+    NAV_PAGE,
     partN,
     s_effect,
     ui,
@@ -60,7 +60,7 @@ export class WndFamilySkill extends WndBase<FamilySkillSkin> {
         this.listen(Observer, EVT_GUILD_SKILLS, this.onSkills);
         this.listen(Observer, EVT_GUILD_INFO, this.OnUpdateUI);
         this.listen(VQAttrObserver, ITEM.guildContribution, this.OnUpdateUI);
-        this.listenFlag(FLAG.guild, () => WndNavMgr.Ins.onFlag(GUILD_PAGE));
+        this.listenFlag(FLAG.guild, () => WndNavMgr.Ins.onFlag(NAV_PAGE.guild));
         this.slot = VQGuildSkill.Ins.GetSkillInfo().pos;
         MsgGuild.CreateQueryMyGuildSkill().send();
     }

@@ -1,0 +1,4 @@
+import { MainCommon } from '#game';
+
+/** The newcomer's guide is over. */
+export const guidePassed = (): boolean => MainCommon.checkNewUserGuidePassed(false);
