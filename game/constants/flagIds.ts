@@ -2,7 +2,7 @@
 export const FLAG = {
     dock: 2,
     xsdb: 4,
-    personalBoss: 6,
+    personalBoss: 6, // written by WorldPBossFlag
     weekLuck: 9,
     weekKFBattle: 10,
     weekCard: 11,
@@ -73,7 +73,7 @@ export const FLAG = {
     guild: 106,
     headRing: 107,
     gmCallDis: 108,
-    guildMap: 111,
+    guildMap: 111, // written by VQGuildMapFlag
     jadePavilion: 113,
     vqSealAward: 112,
     limitAct: 115,
@@ -93,7 +93,7 @@ export const FLAG = {
     newWorldBoss: 132,
     newWeekCard: 137,
     petWeekCard: 138,
-    opFunc: 140,
+    opFunc: 140, // written by OpFuncFlagMgr
     petCard: 141,
     petChallenge: 142,
     pet: 144,
@@ -103,7 +103,7 @@ export const FLAG = {
     rankAch: 149,
     rechargeFirst: 151,
     rechargeFourTimes: 152,
-    redEnvelope: 153,
+    redEnvelope: 153, // written by REFlag
     ringTask: 154,
     role: 156,
     roleSkill: 158,
@@ -116,7 +116,7 @@ export const FLAG = {
     soul: 168,
     spCard: 169,
     equipCreate: 170,
-    surpriseGift8: 175,
+    surpriseGift8: 175, // written by SurpriseGiftFlag8
     sVipLifelong: 176,
     freeVip: 177,
     equipEnhance: 178,

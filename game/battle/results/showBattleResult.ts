@@ -18,11 +18,7 @@ import {
 } from '#game';
 import { TEXT } from '#texts';
 
-const KIND = {
-    threeTeams: [ACT_TYPE.serverWar, ACT_TYPE.weekendServerWar] as number[],
-    guildRace: ACT_TYPE.guildRace,
-    mine: ACT_TYPE.mineFight,
-};
+const FOUGHT_BY_THREE_TEAMS: number[] = [ACT_TYPE.serverWar, ACT_TYPE.weekendServerWar];
 
 function resume(): void {
     BattleMgr.Ins.ClearBossBox();
@@ -33,10 +29,10 @@ function resume(): void {
 function windowAgainstPlayers(battle: BattleMgr): number {
     if (battle.GetBattleTypeEx() === TOP_TYPE.mine) return WND.mineBattleResult;
     if (battle.GetBattleTypeEx() === TOP_TYPE.vie) return WND.vieBattleResult;
-    if (MSB_PK_3ROUND_SWITCHER && KIND.threeTeams.includes(battle.EType)) return WND.multiTeamResult;
-    if (battle.EType === KIND.guildRace) return WND.guildRaceResult;
+    if (MSB_PK_3ROUND_SWITCHER && FOUGHT_BY_THREE_TEAMS.includes(battle.EType)) return WND.multiTeamResult;
+    if (battle.EType === ACT_TYPE.guildRace) return WND.guildRaceResult;
     if (battle.EType === ACT_TYPE.godTrial) return SendaiMgr.Ins.IsMultiBattle ? WND.trialResult : battle.isWin ? 0 : WND.battleResult;
-    if (battle.EType === KIND.mine) return WND.mineResult;
+    if (battle.EType === ACT_TYPE.mineFight) return WND.mineResult;
     const { trupType } = MultiBattleInfoMgr.Ins;
     if (trupType === TROOP.serverWar) return WND.multiTeamResult;
     return trupType === TROOP.guildRace ? WND.guildRaceResult : WND.battleResult;
