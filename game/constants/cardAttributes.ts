@@ -1,3 +1,5 @@
+import { SKIN_ACTIVE_LIMIT_INFO } from '#game';
+
 /** A card's attributes. A name that begins with `first` starts a run of numbers. */
 export const CARD_ATTR = {
     level: 1, // level of a mercenary
@@ -93,3 +95,28 @@ export const CARD_KIND = {
 
 /** The card type of the head title, under which `s_rank_pos` holds its looks. */
 export const LEV_GET_RING = 21000000;
+
+/** Wing, mount, god weapon and talisman. */
+export function isMainLookKind(mainType: number): boolean {
+    return mainType >= CARD_KIND.wing && mainType <= CARD_KIND.talisman;
+}
+
+/** The four kinds on the maid's page. */
+export function isMaidKind(mainType: number): boolean {
+    return mainType >= CARD_KIND.maid && mainType <= CARD_KIND.specialArmour;
+}
+
+/** The twelve kinds of looks that gain ranks. */
+export function isRankedLookKind(mainType: number): boolean {
+    return isMainLookKind(mainType) || (mainType >= CARD_KIND.formation && mainType <= CARD_KIND.lineage) || isMaidKind(mainType);
+}
+
+/** What a card is trained with: pills, or further copies of what activated a pet or a look. */
+export const TRAINING = { pills: 1, pet: 2, look: 3 } as const;
+
+/** True when cards of that main type take the training. */
+export function canTrainCardTake(mainType: number, training: number): boolean {
+    if (training === TRAINING.pills) return isRankedLookKind(mainType) || mainType === CARD_KIND.ring;
+    if (training === TRAINING.pet) return mainType === CARD_KIND.mercenary;
+    return training === TRAINING.look && mainType in SKIN_ACTIVE_LIMIT_INFO;
+}

@@ -79,3 +79,26 @@ export const HIDE_EXT = { others: 0, halos: 1, cardPoint: 2, godPoint: 3 } as co
 
 /** Speed attribute of a role that walks. */
 export const NORMAL_SPEED = 10000;
+/** What covers a change of map; the first one also loads the rest of the game. */
+export const TRANSITION = { ordinary: 1, first: 2 } as const;
+
+/** What the hero runs somewhere for. Unless it says otherwise, the parameter of `RunToFor` is a map id. */
+export const RUN_FOR = {
+    nothing: 0,
+    guildTask: 1,
+    guildMonster: 2,
+    guildBoss: 3,
+    expBoss: 4, // its record
+    bossMap: 5, // the row of the map
+    guideSweep: 6,
+    guideBoss: 7,
+    guideCollect: 8,
+    guideTeam: 9,
+    dig: 10,
+    treasureMonster: 11,
+    treasureBox: 12,
+    gate: 13,
+    climbingBoss: 14,
+    climbingPlayer: 15,
+    guideOrder: 16, // the order
+} as const;

@@ -1,19 +1,19 @@
 import { Ins, Observer, times, type InBuffer } from '#core';
 import {
     ATTR,
+    canTrainCardTake,
     CARD_KIND,
     EVT_RELOGIN,
     GetPetActiveLimit,
     getSkinActiveLimit,
     getSkinActiveMinLev,
-    isRankedLookKind,
     MainCommon,
     ownAttr,
     s_card,
     s_item_type,
     s_train_card_attr,
     s_train_card_cost,
-    SKIN_ACTIVE_LIMIT_INFO,
+    TRAINING,
     ui,
     VQCardInfoMgr,
     VQComAttrMgr,
@@ -23,9 +23,6 @@ import {
     type s_card_item,
     type s_train_card_cost_item,
 } from '#game';
-
-/** What a card is trained with: pills, or further copies of what activated a pet or a look. */
-export const TRAINING = { pills: 1, pet: 2, look: 3 } as const;
 
 export const TRAINING_STATE = { none: 0, noItems: 1, lowRank: 2, top: 3, petLimit: 4, ready: 5, lookLimit: 6 } as const;
 
@@ -38,13 +35,6 @@ export class TrainCardDrugInfo {
         readonly costType: number,
         readonly itemType: number,
     ) {}
-}
-
-/** True when cards of that main type take the training. */
-export function canTrainCardTake(mainType: number, training: number): boolean {
-    if (training === TRAINING.pills) return isRankedLookKind(mainType) || mainType === CARD_KIND.ring;
-    if (training === TRAINING.pet) return mainType === CARD_KIND.mercenary;
-    return training === TRAINING.look && mainType in SKIN_ACTIVE_LIMIT_INFO;
 }
 
 /** The item under which a training is counted. All cards of a kind share their pills. */

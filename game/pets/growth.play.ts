@@ -17,10 +17,8 @@ import {
     PET_UP_EXP,
     PET_WASH_PRO_COST_ITEM,
     PetShowOffMgr,
-    PetSkillMgr,
     s_card,
     s_item_type,
-    SKILL_LOCK,
     ui,
     VQCardInfoMgr,
     VQchangeSkillMgr,
@@ -28,7 +26,7 @@ import {
     WND,
     WndSweepConfirm,
 } from '#game';
-import { followChatLink, MsgML2 } from '#late';
+import { followChatLink, MsgML2, PetSkillMgr, SKILL_LOCK } from '#late';
 import { held, type Play, type Plays } from '#play';
 import { TEXT } from '#texts';
 

@@ -1,6 +1,5 @@
 import { Event, HttpRequest, resources } from '#engine';
-import { CacheNew, getScreenHeight, getScreenWidth } from '#core';
-import { Config, log, ScreeEffect } from '#game';
+import { Config, log } from '#game';
 
 /** Shows the host's own alert box; native shells have none. */
 export function MyAlert(text: string): void {
@@ -41,11 +40,4 @@ export function LoadScript(path: string, callback?: () => void, context?: unknow
 /** Writes down how the program came here. */
 export function ERROR_TIP(): void {
     log.Debug(new Error().stack ?? '');
-}
-
-/** Plays an effect in the upper middle of the screen. */
-export function PlayScrEffect(name: string): void {
-    const effect = CacheNew(ScreeEffect);
-    effect.Create(name, Math.trunc(getScreenWidth() / 2), Math.trunc(getScreenHeight() / 4), 1, 1);
-    effect.Load();
 }

@@ -1,5 +1,5 @@
-import { ATTR, MsgCard2, ownAttr, ui, WND } from '#game';
-import { ExpTeamMgr, InviteCodeMgr, TEAM_SKILL } from '#late';
+import { ATTR, MsgCard2, ownAttr, TEAM_SKILL, ui, WND } from '#game';
+import { ExpTeamMgr, InviteCodeMgr } from '#late';
 import type { Play, Plays } from '#play';
 
 const hasMates = (count: number) => ExpTeamMgr.Ins.getTeammates().length === count;

@@ -1,4 +1,5 @@
-import { IsRateDisplayed, s_battle_power, s_effect, type Dic, type Row } from '#game';
+import { coloured } from '#engine';
+import { GetColorByQua, GetEffectVal, IsRateDisplayed, s_battle_power, s_effect, type Dic, type Row } from '#game';
 
 /** Attributes by their type; those shown as rates may be texts like "2.5%". */
 export type AttrObj = Dic<number | string>;
@@ -37,3 +38,7 @@ export function attrLines(attrs: AttrObj): string {
         .map(([name, value]) => `${name}:+${value}`)
         .join('\n');
 }
+
+/** An attribute in the colour of its quality. */
+export const attrLine = (effect: number, value: number, quality: number) =>
+    coloured(GetColorByQua(quality), `${s_effect.Ins.QueryDesc(effect)}:${GetEffectVal(effect, value)}`);

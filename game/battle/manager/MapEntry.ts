@@ -8,29 +8,28 @@ import {
     EVT_ACTIVITY_SWITCH,
     EVT_MAP,
     EVT_MAP_ENTERED,
+    isStageType,
+    log,
     MapMonsMgr,
     MsgML,
+    PlayerMainMgr,
     putUpBoss,
     RoleInfoMgr,
-    PlayerMainMgr,
+    s_map,
+    s_map_info,
     SpMapMgr,
+    TRANSITION,
+    ui,
     UIFlyWndMgr,
     VQActivityMapMgr,
     VQComAttrMgr,
     WND,
-    isStageType,
-    log,
-    s_map,
-    s_map_info,
-    ui,
+    type BattleMgr,
     type ExpBossMapInfo,
     type s_map_item,
-    type BattleMgr,
 } from '#game';
 import { TEXT } from '#texts';
 
-/** What covers a change of map; the first one also loads the rest of the game. */
-export const TRANSITION = { ordinary: 1, first: 2 } as const;
 /** Milliseconds from the end of a transition until the team walks. */
 const ENTRY_DONE_DELAY = 100;
 

@@ -2,17 +2,6 @@
 import { CacheNew, MsgRecord, flag, i32, i64, many, rec, row, text, u16, u32, u8, type Field } from '#core';
 import { CAMP_POS_OFFSET, MAX_BTL_NAME_NUM, ML_FORMATION_MAX_NUM, fighterElements, fighterPos, rankingPlace } from '#game';
 
-/** How a battle against a player begins; a series sends one for each battle. */
-export class BattleHeader extends MsgRecord({
-    idTarget: i64,
-    nTopType: i32,
-    nBattleId: i32,
-    u8Win: u8,
-    nErr: i32,
-    nTotalRound: u8,
-    bSendReport: flag,
-}) {}
-
 /** One fighter. In a unit's camps `pos` is the slot alone. */
 export class BattleCard extends MsgRecord({ card_type: i32, pos: fighterPos, hp: i64, mp: i64, max_hp: i64, max_mp: i64, soul_lev: u8 }) {
     id = 0;

@@ -1,11 +1,10 @@
 import { Ins, UIMgr } from '#core';
 import {
-    CARD_KIND,
     DEPTH,
     FLAG,
     hasLinePageDot,
+    JOB_GROWTH_LINES,
     JOB_TAB,
-    JUMP,
     LINE_PAGE_FLAGS,
     MainCommon,
     s_sys_open_limit,
@@ -17,13 +16,6 @@ import {
 import type { JobHubSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** The looks whose growth pages the third tab leads to. */
-export const JOB_GROWTH_LINES = [
-    { kind: CARD_KIND.wing, system: SYSTEM.wing, jump: JUMP.wing },
-    { kind: CARD_KIND.mount, system: SYSTEM.mount, jump: JUMP.mount },
-    { kind: CARD_KIND.weapon, system: SYSTEM.godWeapon, jump: JUMP.godWeapon },
-    { kind: CARD_KIND.talisman, system: SYSTEM.talisman, jump: JUMP.talisman },
-];
 /** Always open: it shows in place of a tab that is still locked. */
 
 /** The frame around the job transfer (tab 1), the hero's skills (2) and the entries to his looks (3). */

@@ -108,3 +108,5 @@ export const POS_GOD_EQUIP = 11;
 /** Amulet slots of a god mercenary. */
 export const AMULETNUM = 2;
 export const AMULET_SLOTS: readonly number[] = [1, 2];
+/** The master types of `s_equip_suit`, by what they count. */
+export const MASTER = { stars: 5, equipment: 6, enhancement: 7, jewels: 8, godMercenaries: 11, godEquipment: 12 } as const;

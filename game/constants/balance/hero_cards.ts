@@ -239,3 +239,17 @@ export const CARD_POINT_CS_BG_INFO: readonly (readonly [first: number, last: num
     ...backgrounds(0, 'vxbg364_png'),
     ...backgrounds(1, 'vxbg365_png'),
 ];
+
+/** Skill slots of a card beside its main skill, and its talent slots. */
+export const D_CARD_SKILL_SKILL_MAX = 12;
+export const TALENT_SKILL_NUM_MAX = 12;
+/** The same as god mercenaries and pets use them. */
+export const D_GM_SKILL_SKILL_MAX = 3;
+export const GM_TALENT_SKILL_NUM_MAX = 12;
+export const D_PET_SKILL_SKILL_MAX = 12;
+export const PET_TALENT_SKILL_NUM_MAX = 0;
+/** Skills and master skills that a god mercenary has from amulets. */
+export const GOD_MER_AMULET_NUM_MAX = 10;
+export const GOD_MER_AMULET_MASTER_MAX = 3;
+/** Extension skills of one kind. */
+export const EXT_SKILL_NUM_MAX = 4;

@@ -167,3 +167,9 @@ export const SSJS_JF_LIMIT = 30; // altar activity: players, then guilds
 export const SSJS_BP_LIMIT = 30;
 /** Extra gift of month-card holders, by the highest place of an award row. */
 export const SSJS_RANK_MONTHCARD_AWARD: ByNum<number> = { 1: 2410019, 2: 2410020, 3: 2410021, 4: 2410022, 6: 2410023, 11: 2410023 };
+/** The two runs of the climb. */
+export const CLIMB = { first: 1, second: 2 } as const;
+export type ClimbRun = (typeof CLIMB)[keyof typeof CLIMB];
+
+/** States of a boss there. */
+export const CLIMB_BOSS = { free: 0, fighting: 1, beaten: 2 } as const;

@@ -161,3 +161,5 @@ export const LIGHT_PET_PAGE = 4;
 
 /** Stars of one pass of the pet challenge. */
 export const PET_CHALLENGE_MAX_STARS = 3;
+/** Where the card that a window shows off comes from. Other codes name a card that was shown off. */
+export const SHOW_SOURCE = { own: 100, pointRank: 101, crossServer: 102, crossServerTop: 103, preview: 104 } as const;

@@ -259,3 +259,6 @@ export const INVITE_CODE_SDK_LINK_INFO: ByNum<readonly [nameStrid: number, link:
     7110: [TEXT.platformMoonTerrace, ''],
     401: [TEXT.platformOpenField, ''],
 };
+
+/** Kinds of an experience team's skills. */
+export const TEAM_SKILL = { speedUp: 1, limit: 2 } as const;

@@ -174,3 +174,6 @@ export function SetNameImgOffsetY(n: number): number {
 export function SetNameImgScale(_n: number): number {
     return 1;
 }
+
+/** Gain methods of the offline gains: the chest is claimed, or an item stands for hours of it. */
+export const OFFLINE_GAIN = { claim: 185, giftItem: 210 } as const;

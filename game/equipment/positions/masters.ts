@@ -3,9 +3,6 @@ import { EQUIP_MAX_NUM, idsBetween } from '#game';
 /** The role's equipment positions, 1 to 10. */
 export const EQUIP_POSITIONS: readonly number[] = idsBetween(1, EQUIP_MAX_NUM);
 
-/** The master types of `s_equip_suit`, by what they count. */
-export const MASTER = { stars: 5, equipment: 6, enhancement: 7, jewels: 8, godMercenaries: 11, godEquipment: 12 } as const;
-
 /** God mercenaries that must have reached a master's rank. */
 const MASTER_GODS = 3;
 

@@ -7,6 +7,7 @@ import {
     EXT_SKILL_NUM_MAX,
     GetStarUpByQua,
     GOD_MER_SUB_LEV,
+    PRICE_LIST,
     s_battle_power,
     s_card,
     s_card_soul_attr,
@@ -17,6 +18,7 @@ import {
     s_god_mer_star,
     s_rank_cost,
     s_rank_cost_attr,
+    s_sacrifice_price,
     s_skill,
     showAttrs,
     type AttrObj,
@@ -26,21 +28,6 @@ import {
 const FIRST_STAR_ATTR = 6;
 /** The type of `s_common` that holds the talent boxes of each quality. */
 const BOXES_OF_QUALITY = 8;
-
-/** Wing, mount, god weapon and talisman. */
-export function isMainLookKind(mainType: number): boolean {
-    return mainType >= CARD_KIND.wing && mainType <= CARD_KIND.talisman;
-}
-
-/** The four kinds on the maid's page. */
-export function isMaidKind(mainType: number): boolean {
-    return mainType >= CARD_KIND.maid && mainType <= CARD_KIND.specialArmour;
-}
-
-/** The twelve kinds of looks that gain ranks. */
-export function isRankedLookKind(mainType: number): boolean {
-    return isMainLookKind(mainType) || (mainType >= CARD_KIND.formation && mainType <= CARD_KIND.lineage) || isMaidKind(mainType);
-}
 
 /** The highest soul level of a card. */
 export function maxSoulLevel({ mainType, TypeID }: { mainType: number; TypeID: number }): number {
@@ -135,4 +122,12 @@ export function cardPower(card: CardInfo, attrs: AttrObj): number {
     ];
     const ofSkills = skills.reduce((sum, id) => sum + (s_skill.Ins.Query(id)?.battle_power ?? 0), 0);
     return Math.floor(power.GetObjAttrPower(attrs) + power.GetObjAttrPower(starLevelAttrs(card)) + ofSkills);
+}
+
+/** A pet pays for any skill's next level by its comprehension level, which then rises. */
+export function comprehensionCost(pet: CardInfo): { cost_type: number; cost_num: number } {
+    return {
+        cost_type: s_card.Ins.Query(pet.TypeID)?.skill_cost ?? 0,
+        cost_num: s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.petComprehension, pet.GetAttr(CARD_ATTR.comprehension) + 1),
+    };
 }

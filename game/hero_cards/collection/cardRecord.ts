@@ -1,20 +1,6 @@
 import { i32, i64, str, u16, u8, type Field } from '#core';
 import { CARD_ATTR, SER_PET_NAME_LENGTH } from '#game';
 
-/** Skill slots of a card beside its main skill, and its talent slots. */
-export const D_CARD_SKILL_SKILL_MAX = 12;
-export const TALENT_SKILL_NUM_MAX = 12;
-/** The same as god mercenaries and pets use them. */
-export const D_GM_SKILL_SKILL_MAX = 3;
-export const GM_TALENT_SKILL_NUM_MAX = 12;
-export const D_PET_SKILL_SKILL_MAX = 12;
-export const PET_TALENT_SKILL_NUM_MAX = 0;
-/** Skills and master skills that a god mercenary has from amulets. */
-export const GOD_MER_AMULET_NUM_MAX = 10;
-export const GOD_MER_AMULET_MASTER_MAX = 3;
-/** Extension skills of one kind. */
-export const EXT_SKILL_NUM_MAX = 4;
-
 /** What the server tells of a card behind its identity, in wire order. The growth rate comes in ten thousandths. */
 export const CARD_RECORD_ATTRS: readonly (readonly [field: Field<any>, attr: number])[] = [
     [u16, CARD_ATTR.soulLevel],

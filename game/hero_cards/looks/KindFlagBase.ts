@@ -27,10 +27,6 @@ export function hasLineLevel(kind: number): boolean {
     return !system || MainCommon.CheckTeamLev(s_sys_open_limit.Ins.getLev(system));
 }
 
-/** The player's level and the server's day are those that a system asks for. */
-export const hasLevelAndDayOf = (system: number): boolean =>
-    MainCommon.CheckOpen(s_sys_open_limit.Ins.getLev(system), s_sys_open_limit.Ins.getDay(system));
-
 /** Base of the red dots whose first key is a card kind. */
 export abstract class KindFlagBase extends FlagBase {
     protected abstract readonly kinds: readonly number[];

@@ -4,12 +4,14 @@ import {
     CARD_KIND,
     GetCardColorByQua,
     isMainLookKind,
+    JUMP,
     MainCommon,
     s_battle_power,
     s_card,
     s_card_soul_bead,
     s_rank_cost_attr,
     sumAttrs,
+    SYSTEM,
     ui,
     VQCardInfoMgr,
     VQComStr,
@@ -90,3 +92,11 @@ export function showLookStage(stage: LookStageSkin, kind: number, typeId = 0): v
 
 /** The category of the goals that reward a line's ranks. */
 export const RANK_REWARDS = 42;
+
+/** The looks whose growth pages the job window leads to. */
+export const JOB_GROWTH_LINES = [
+    { kind: CARD_KIND.wing, system: SYSTEM.wing, jump: JUMP.wing },
+    { kind: CARD_KIND.mount, system: SYSTEM.mount, jump: JUMP.mount },
+    { kind: CARD_KIND.weapon, system: SYSTEM.godWeapon, jump: JUMP.godWeapon },
+    { kind: CARD_KIND.talisman, system: SYSTEM.talisman, jump: JUMP.talisman },
+];

@@ -1,9 +1,7 @@
-import { coloured } from '#engine';
 import {
+    attrLine,
     attrsPower,
     EquipMgr,
-    GetColorByQua,
-    GetEffectVal,
     GetForgeEquipPointByVal,
     GetRedEquipQua,
     IsBabyItem,
@@ -24,10 +22,6 @@ import {
 const EXTRA_SLOTS = [0, 1, 2, 3, 4, 5];
 
 type Pair = [effect: number, value: number];
-
-/** An attribute in the colour of its quality. */
-export const attrLine = (effect: number, value: number, quality: number) =>
-    coloured(GetColorByQua(quality), `${s_effect.Ins.QueryDesc(effect)}:${GetEffectVal(effect, value)}`);
 
 /** One item instance: a stack, or a single piece with attributes of its own (`ITEM_ATTR`). */
 export class VQItemInfo {

@@ -3,6 +3,7 @@ import { Observer, UIEffect, UIMgr, EFFECT_POS } from '#core';
 import {
     BaseItemRenderer,
     CARD_KIND,
+    compareAwards,
     DRAW,
     drawAgainOf,
     EVT_AWARD_WINDOW_CLOSED,
@@ -12,9 +13,8 @@ import {
     FormatArray,
     gainEntries,
     GodMerMgr,
-    IsActivationCard,
-    IsEquipItem,
     IconInfoMgr,
+    IsActivationCard,
     IsFragment,
     ITEM,
     LotteryItemMgr,
@@ -22,13 +22,13 @@ import {
     RECRUIT_DRAWS,
     s_card,
     s_item_type,
-    weeklyDrawPrice,
     SoundMgr,
     SWAP_SETTLE_CFG,
     TMBoxMgr,
     ui,
     VQComAttrMgr,
     VQComStr,
+    weeklyDrawPrice,
     WND,
     WndBase,
     WndBlack,
@@ -53,18 +53,6 @@ const ROW_HEIGHT = 140,
 const APPEAR_TIME = 140;
 const AUTO_CLOSE_SECONDS = 5;
 const NEVER_SHOWN: number[] = [ITEM.eggPoints, ITEM.luckyWheelPoints];
-const PRIORITY: Record<number, number> = { [ITEM.money]: 2, [ITEM.exp]: 3, [ITEM.giftMoney]: 4 };
-
-/** Where an item stands in an award, the higher the further in front: money first, equipment last. */
-export function GetItemPriority(type: number): number {
-    return PRIORITY[type] ?? (IsEquipItem(type) ? 0 : 1);
-}
-
-/** Orders the item types of an award. */
-export function compareAwards(a: number, b: number): number {
-    const quality = (type: number) => s_item_type.Ins.Query(type)?.quantity ?? 0;
-    return GetItemPriority(b) - GetItemPriority(a) || quality(b) - quality(a) || b - a;
-}
 
 const sortItem = (a: ShownItem, b: ShownItem) => compareAwards(a.itemType, b.itemType);
 

@@ -1,9 +1,10 @@
 import { Ins, Observer, UIMgr } from '#core';
 import {
     BattleMgr,
+    CLIMB_BOSS,
     DxtMgr,
-    DxtPlayerMgr,
     DXTMOSSCALE,
+    DxtPlayerMgr,
     EVT_RELOGIN,
     PlayerMainMgr,
     putUpMonster,
@@ -19,8 +20,6 @@ import {
 } from '#game';
 import { TEXT } from '#texts';
 
-/** States of a boss. */
-export const CLIMB_BOSS = { free: 0, fighting: 1, beaten: 2 } as const;
 /** Whom the question over a figure is about. */
 const FIGHT = { player: 0, boss: 1 };
 /** A player stands for no map of his own. */

@@ -3,6 +3,8 @@ import {
     ACT_TYPE,
     ATTR,
     BattleMgr,
+    CLIMB,
+    ClimbRun,
     DXT_CHALLENGE_CD,
     DXT_CLOSE_TIME,
     DXT_OPEN_DAY,
@@ -18,6 +20,8 @@ import {
     FSB_OPEN_DAY,
     FSB_OPEN_LEV,
     FSB_OPEN_WEEK,
+    getCurHHMM,
+    getLeftTime2HHMM,
     MainCommon,
     MsgVX2,
     ownAttr,
@@ -27,14 +31,8 @@ import {
     SerTimeMgr,
     SKIP_OPEN_LEV_GOD_WAR,
     UIFlyWndMgr,
-    getLeftTime2HHMM,
-    getCurHHMM,
 } from '#game';
 import { TEXT } from '#texts';
-
-/** The two runs of the climb. */
-export const CLIMB = { first: 1, second: 2 } as const;
-export type ClimbRun = (typeof CLIMB)[keyof typeof CLIMB];
 
 /** Days from 0 for Sunday, hours as HHMM; the title is a card that the best player wears. */
 const RULES = {

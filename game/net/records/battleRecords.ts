@@ -1,4 +1,4 @@
-import { MsgRecord, i32, i64, str, u16, u32, u8, type IMsgSerialize, type OutBuffer } from '#core';
+import { MsgRecord, flag, i32, i64, str, u16, u32, u8, type IMsgSerialize, type OutBuffer } from '#core';
 
 /** How an arena battle begins. */
 export class ArenaBattleStart extends MsgRecord({ idAtker: i64, idDefender: i64, u8BattleType: u8, u32BattleID: u32 }) {}
@@ -56,3 +56,14 @@ export class BattleCheatInfo implements IMsgSerialize {
         return w.pushInt64(this.i64RecoverHP);
     }
 }
+
+/** How a battle against a player begins; a series sends one for each battle. */
+export class BattleHeader extends MsgRecord({
+    idTarget: i64,
+    nTopType: i32,
+    nBattleId: i32,
+    u8Win: u8,
+    nErr: i32,
+    nTotalRound: u8,
+    bSendReport: flag,
+}) {}

@@ -1,5 +1,5 @@
 import { clearTimeout, setTimeout } from '#engine';
-import { i64, Ins, MsgRecord, Observer, u32, u8 } from '#core';
+import { Ins, Observer } from '#core';
 import {
     CONSUMPTION_PER_MINUTE_NUM,
     EVT_PET_BOX_FINISHED,
@@ -8,6 +8,7 @@ import {
     gotimerS,
     PET_EQUIP_POS_OPEN_CONDITION,
     PET_LIST,
+    PetEquipBoxInfo,
     PKG,
     s_item_type,
     SerTimeMgr,
@@ -22,12 +23,6 @@ const CHECK_MS = 5000;
 
 /** The premium money that finishes a box at once. */
 export const petBoxSpeedUpPrice = (secondsLeft: number): number => Math.ceil(secondsLeft / 60) * CONSUMPTION_PER_MINUTE_NUM;
-
-/** A slot, from 0, with its box (0 for none) and the server's second at which that is finished. */
-export class PetEquipBoxInfo extends MsgRecord({ nPos: u8, idBall: u32, nEndTime: i64 }) {
-    /** The end has been announced. */
-    isOpen = false;
-}
 
 /** The slots in which boxes of pet equipment count down. */
 export class PetEquipBoxMgr {

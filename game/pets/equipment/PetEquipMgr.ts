@@ -1,7 +1,6 @@
-import { i64, Ins, MsgRecord, Observer, row, u32 } from '#core';
+import { Ins, Observer } from '#core';
 import {
     CARD_KIND,
-    D_PET_EQUIP_POS_EQUIP_MAX_NUM,
     EVT_FORMATION,
     EVT_LOGIN,
     EVT_PET_EQUIP,
@@ -9,6 +8,8 @@ import {
     ITEM_ATTR,
     MsgVX4,
     PET_EQUIP_POSITIONS,
+    PetEquipLayout,
+    PetEquipValues,
     PKG,
     s_equip,
     s_item_type,
@@ -23,12 +24,6 @@ import {
 
 /** Modes of the lists of pet equipment and boxes. */
 export const PET_LIST = { first: 1, change: 2, last: 3 } as const;
-
-/** What was rolled for a piece, and the pet that wears it. */
-export class PetEquipValues extends MsgRecord({ uid: i64, type1: u32, value1: u32, type2: u32, value2: u32, skill: u32, wearer: i64 }) {}
-
-/** The uids that a pet wears, position 1 first; 0 is an empty position. */
-export class PetEquipLayout extends MsgRecord({ card: i64, items: row(D_PET_EQUIP_POS_EQUIP_MAX_NUM, i64) }) {}
 
 type Worn = Record<number, VQItemInfo | null>;
 

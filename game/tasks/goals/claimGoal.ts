@@ -1,20 +1,10 @@
-import { MainCommon, MsgAchieve2, s_achieve, ui, UIFlyWndMgr, WND, type s_achieve_item } from '#game';
+import { checkBagRoom, MsgAchieve2, s_achieve, UIFlyWndMgr, type s_achieve_item } from '#game';
 import { TEXT } from '#texts';
-
-/** Free cells that the bag must exceed before items are claimed. */
-const BAG_ROOM = 20;
 
 export interface ClaimChecks {
     /** Earlier goals of the type must be claimed first. */
     inOrder?: boolean;
     bag?: boolean;
-}
-
-/** Whether the bag has room for an award; if not, the player is asked to make some. */
-export function checkBagRoom(showTip = true): boolean {
-    const isFull = ui.callWndFn(WND.bag, 'IsBagEnough', BAG_ROOM) === false;
-    if (isFull && showTip) MainCommon.BagUnenoughTips();
-    return !isFull;
 }
 
 /** Claims a goal that is reached and not yet claimed. Both checks are on unless switched off. @returns whether it was asked for */

@@ -1,5 +1,5 @@
 import type { DisplayObjectContainer } from '#engine';
-import { SceneMgr } from '#core';
+import { CacheNew, getScreenHeight, getScreenWidth, SceneMgr } from '#core';
 import { MapEffectBase } from '#game';
 
 const OUT_TIME = 600;
@@ -29,4 +29,11 @@ export class ScreeEffect extends MapEffectBase {
         this.passTime += dt;
         this.curAction.alpha = Math.max(0, 1 - this.passTime / OUT_TIME);
     }
+}
+
+/** Plays an effect in the upper middle of the screen. */
+export function PlayScrEffect(name: string): void {
+    const effect = CacheNew(ScreeEffect);
+    effect.Create(name, Math.trunc(getScreenWidth() / 2), Math.trunc(getScreenHeight() / 4), 1, 1);
+    effect.Load();
 }

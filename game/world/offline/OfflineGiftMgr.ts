@@ -31,8 +31,6 @@ import { TEXT } from '#texts';
 
 /** How the gains of the award window came. */
 export const OFFLINE_AWARD = { claim: 0, giftItem: 1 } as const;
-/** Gain methods of the two. */
-export const OFFLINE_GAIN = { claim: 185, giftItem: 210 } as const;
 
 /** The chest that fills with the time since its last claim, and the items that stand for hours of it. */
 export class OfflineGiftMgr {

@@ -11,34 +11,14 @@ import {
     GOD_RELIC_TIMEOUT,
     GuideNewMgr,
     PlayerMainMgr,
+    RUN_FOR,
+    treasureGround,
     ui,
     UIFlyWndMgr,
     WND,
     type s_map_item,
-    treasureGround,
 } from '#game';
 import { TEXT } from '#texts';
-
-/** What the hero runs somewhere for. Unless it says otherwise, the parameter of `RunToFor` is a map id. */
-export const RUN_FOR = {
-    nothing: 0,
-    guildTask: 1,
-    guildMonster: 2,
-    guildBoss: 3,
-    expBoss: 4, // its record
-    bossMap: 5, // the row of the map
-    guideSweep: 6,
-    guideBoss: 7,
-    guideCollect: 8,
-    guideTeam: 9,
-    dig: 10,
-    treasureMonster: 11,
-    treasureBox: 12,
-    gate: 13,
-    climbingBoss: 14,
-    climbingPlayer: 15,
-    guideOrder: 16, // the order
-} as const;
 
 /** Returned by an action that stays pending: taps don't move the hero until a battle starts or he is stopped. */
 export const STAYS_PENDING = 'stays pending';

@@ -1,5 +1,5 @@
 // The experience teams: up to three players who stay together. Simulated ones found some, and join those of real players.
-import { ATTR, DAY_SECONDS, EXP_TEAM_CFG, EXP_TEAM_SEATS, HOUR_SECONDS, KEEP_OFF } from '#game';
+import { ATTR, DAY_SECONDS, EXP_TEAM_CFG, EXP_TEAM_SEATS, HOUR_SECONDS, KEEP_OFF, TEAM_SKILL } from '#game';
 import {
     ExpTeamInfo,
     ExpTeamMemberInfo,
@@ -11,7 +11,6 @@ import {
     ROLL,
     s_exp_team_skill,
     SelfExpTeamInfo,
-    TEAM_SKILL,
 } from '#late';
 import type { Connection } from './Connection';
 import { tellFriendsOf } from './friends';

@@ -3,6 +3,7 @@ import {
     CARD_ATTR,
     CARD_POINT_TOP,
     CardHeadBase,
+    type CardInfo,
     CardPointMgr,
     EVT_CARD_ATTR,
     EVT_CARD_POINT_RANK,
@@ -14,6 +15,7 @@ import {
     PET_NEW_MODE_LEV,
     s_card,
     s_sys_open_limit,
+    SHOW_SOURCE,
     showPointRank,
     SYSTEM,
     ui,
@@ -21,9 +23,7 @@ import {
     VQComStr,
     WND,
     WndComponentBase,
-    type CardInfo,
 } from '#game';
-import { SHOW_SOURCE } from '#late';
 import type { PetFigureSkin, PetHeadSkin } from '#types';
 import { TEXT } from '#texts';
 

@@ -29,6 +29,7 @@ import {
     s_sj_artifact_amend,
     s_sj_artifact_amend_item,
     s_skill,
+    SHOW_SOURCE,
     showCardCell,
     showCardOff,
     TALENT_SKILL_NUM_MAX,
@@ -44,9 +45,6 @@ import {
 import { CardCSRankMgr, skillGridLayout } from '#late';
 import type { CardScoreSkin, SkillSkin } from '#types';
 import { TEXT } from '#texts';
-
-/** Where the window's card comes from. Other codes name a card that was shown off. */
-export const SHOW_SOURCE = { own: 100, pointRank: 101, crossServer: 102, crossServerTop: 103, preview: 104 } as const;
 
 const WITH_SHOW_OFF = 1;
 const POINTS_PER_LEVEL = 2;

@@ -10,7 +10,9 @@ import {
     rowLayout,
     s_card,
     s_map,
+    type s_shop_item,
     SHOP,
+    SHOW_SOURCE,
     ui,
     UIFlyWndMgr,
     VQActivityMapMgr,
@@ -19,9 +21,8 @@ import {
     VQShopMgr,
     WND,
     WndBase,
-    type s_shop_item,
 } from '#game';
-import { GOOD_LIMIT, openPetRules, s_shop_limit, SHOW_SOURCE, showBeast, showPetCell } from '#late';
+import { GOOD_LIMIT, openPetRules, s_shop_limit, showBeast, showPetCell } from '#late';
 import type { BeastShopSkin, BeastShopTblSkin } from '#types';
 import { TEXT } from '#texts';
 

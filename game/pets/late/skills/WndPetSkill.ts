@@ -4,6 +4,7 @@ import {
     CARD_ATTR,
     CARD_KIND,
     CARD_PAGE,
+    type CardBaseInfo,
     DEPTH,
     ENABLE_PET_SKILL_WASH,
     EVT_PET_SKILL_LEARNED,
@@ -14,7 +15,6 @@ import {
     MainCommon,
     MAX_RACE_TALENT_NUM,
     PetSkillTbl,
-    s_pet_main_skill,
     s_skill,
     s_skill_sign,
     SEAL_STONE_SKILL_GET_MAX_NUM,
@@ -22,11 +22,11 @@ import {
     VQComStr,
     WND,
     WndBase,
-    type CardBaseInfo,
 } from '#game';
 import {
     PET_TAB,
     petSkillsIn,
+    s_pet_main_skill,
     s_skill_weight_pool,
     skillRowLayout,
     withEmptySkills,

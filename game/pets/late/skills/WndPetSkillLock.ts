@@ -7,10 +7,8 @@ import {
     JUMP,
     MainCommon,
     PET_WASH_PRO_COST_ITEM,
-    PetSkillMgr,
     s_vip_2,
     showCardCell,
-    SKILL_LOCK,
     ui,
     VIP_RIGHT,
     VQAttrObserver,
@@ -18,7 +16,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { checkLockRoom, lockCost, nextLockVip, PetSkillCell, sendSkillLocks, skillGridLayout } from '#late';
+import { checkLockRoom, lockCost, nextLockVip, PetSkillCell, PetSkillMgr, sendSkillLocks, SKILL_LOCK, skillGridLayout } from '#late';
 import type { PetLockSkin, PetLockTipSkin } from '#types';
 import { TEXT } from '#texts';
 

@@ -1,6 +1,6 @@
 import { Ins, UIMgr } from '#core';
-import { DEPTH, PetSkillMgr, ui, VQComStr, WND, WndTipSkillBase } from '#game';
-import { checkLockRoom, lockQuestion, sendSkillLocks, toggleSkillLock, WndLockPetSkillBuyTip, WndPetSkillWash } from '#late';
+import { DEPTH, ui, VQComStr, WND, WndTipSkillBase } from '#game';
+import { checkLockRoom, lockQuestion, PetSkillMgr, sendSkillLocks, toggleSkillLock, WndLockPetSkillBuyTip, WndPetSkillWash } from '#late';
 import { TEXT } from '#texts';
 
 /** The tip of one skill; from the wash window it also locks and unlocks it. */

@@ -4,11 +4,8 @@ import {
     BaseItemRenderer,
     MainCommon,
     MsgCard3,
-    PetSkillMgr,
     s_item_type,
-    s_pet_main_skill,
     s_skill,
-    SKILL_LOCK,
     ui,
     UIFlyWndMgr,
     VQCardInfoMgr,
@@ -19,7 +16,7 @@ import {
     WndConfirm,
     YES_NO,
 } from '#game';
-import { s_skill_lock_cost } from '#late';
+import { PetSkillMgr, s_pet_main_skill, s_skill_lock_cost, SKILL_LOCK } from '#late';
 import type { PetSkillCellSkin } from '#types';
 import { TEXT } from '#texts';
 

@@ -11,6 +11,7 @@ import {
     partN,
     RANK_TYPE,
     s_sys_open_limit,
+    SHOW_SOURCE,
     SYSTEM,
     ui,
     UITabMainBase,
@@ -19,16 +20,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import {
-    CARD_CS_RANK_MAX_QUERY_NUM,
-    CardCSRankMgr,
-    CardRankTbl,
-    KFBattleMgr,
-    SHOW_SOURCE,
-    WndRankBase,
-    type RankDataInfo,
-    type RankParts,
-} from '#late';
+import { CARD_CS_RANK_MAX_QUERY_NUM, CardCSRankMgr, CardRankTbl, KFBattleMgr, type RankDataInfo, type RankParts, WndRankBase } from '#late';
 import type { CardRankHubSkin, CardRankShowSkin, CardRankSkin } from '#types';
 import { TEXT } from '#texts';
 

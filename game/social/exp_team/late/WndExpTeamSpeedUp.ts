@@ -10,6 +10,7 @@ import {
     ITEM,
     MainCommon,
     NumToChNum,
+    TEAM_SKILL,
     ui,
     VQAttrObserver,
     VQComAttrMgr,
@@ -17,7 +18,7 @@ import {
     WND,
     WndBaseAutoClose,
 } from '#game';
-import { ExpTeamMgr, GodExploreMgr, MsgVX2, s_exp_team, TEAM_SKILL, type s_exp_team_item } from '#late';
+import { ExpTeamMgr, GodExploreMgr, MsgVX2, s_exp_team, type s_exp_team_item } from '#late';
 import type { ExpTeamSpeedUpSkin, XdjsSkinTbl } from '#types';
 import { TEXT } from '#texts';
 

@@ -108,9 +108,6 @@ export class ExpTeamRollData extends MsgRecord({
     }
 }
 
-/** Kinds of the team's skills. */
-export const TEAM_SKILL = { speedUp: 1, limit: 2 } as const;
-
 export class ExpTeamSkillInfo extends MsgRecord({ is4CurrentBattle: flag, isGot: flag, nType: u8, nCnt: u8, nSkillID: u32 }) {
     get isValid(): boolean {
         return !!this.nCnt && !!this.nSkillID;

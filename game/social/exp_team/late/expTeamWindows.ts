@@ -18,6 +18,7 @@ import {
     goTimerSAuto,
     MainCommon,
     s_skill,
+    TEAM_SKILL,
     ui,
     UIFlyWndMgr,
     VQAttrObserver,
@@ -26,7 +27,7 @@ import {
     WndBase,
     WndBaseAutoClose,
 } from '#game';
-import { ExpTeamMgr, MsgVX3, s_exp_team_skill, TEAM_SKILL, type TeamMember } from '#late';
+import { ExpTeamMgr, MsgVX3, s_exp_team_skill, type TeamMember } from '#late';
 import type {
     ExpTeamBattleSkillSkin,
     ExpTeamHistorySkin,

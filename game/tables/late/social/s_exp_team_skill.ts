@@ -1,6 +1,6 @@
 import { Ins } from '#core';
-import { RowOf, TableOf, type Row } from '#game';
-import { getActMapName, TEAM_SKILL } from '#late';
+import { type Row, RowOf, TableOf, TEAM_SKILL } from '#game';
+import { getActMapName } from '#late';
 
 /** Activities that count as one. */
 const GROUP = [62, 63, 64];

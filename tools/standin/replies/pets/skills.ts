@@ -1,20 +1,7 @@
 // Washing and locking the skills of pets.
 import { many, u32, u8 } from '#core';
-import {
-    ATTR,
-    BitTest,
-    CARD_ATTR,
-    GetPetWashCostNum,
-    MsgCard3,
-    PET_WASH_COST_ITEM,
-    s_card,
-    s_pet_main_skill,
-    s_skill,
-    s_vip_2,
-    SKILL_LOCK,
-    VIP_RIGHT,
-} from '#game';
-import { s_skill_lock_cost, s_skill_weight_pool } from '#late';
+import { ATTR, BitTest, CARD_ATTR, GetPetWashCostNum, MsgCard3, PET_WASH_COST_ITEM, s_card, s_skill, s_vip_2, VIP_RIGHT } from '#game';
+import { s_pet_main_skill, s_skill_lock_cost, s_skill_weight_pool, SKILL_LOCK } from '#late';
 import { on } from '../../game/answers';
 import { withAutoBuy } from '../../game/cardRules';
 import { cardAttr, cardOf, setCardAttr, type Card } from '../../game/cards';

@@ -12,6 +12,7 @@ import {
     ITEM,
     KEEP_OFF,
     TEAM_GIFT_GOAL,
+    TEAM_SKILL,
     TEAMINVITE_GIFT_MAX_LEV,
     TEAMINVITE_MIN_LEV,
 } from '#game';
@@ -25,7 +26,6 @@ import {
     MsgVX2,
     MsgVX3,
     s_exp_team,
-    TEAM_SKILL,
 } from '#late';
 import { setProgress } from '../../game/achievements';
 import { command, on } from '../../game/answers';

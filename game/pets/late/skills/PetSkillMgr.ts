@@ -1,18 +1,6 @@
 import { Ins } from '#core';
-import {
-    ATTR,
-    BitTest,
-    CARD_ATTR,
-    ownAttr,
-    PRICE_LIST,
-    s_pet_main_skill,
-    s_card,
-    s_sacrifice_price,
-    s_vip_2,
-    VIP_RIGHT,
-    VQCardInfoMgr,
-    type CardInfo,
-} from '#game';
+import { ATTR, BitTest, CARD_ATTR, ownAttr, s_vip_2, VIP_RIGHT, VQCardInfoMgr } from '#game';
+import { s_pet_main_skill } from '#late';
 
 /** The operations of a lock request. */
 export const SKILL_LOCK = { lock: 1, unlock: 2 } as const;
@@ -20,14 +8,6 @@ export const SKILL_LOCK = { lock: 1, unlock: 2 } as const;
 const SLOTS = Array.from({ length: 12 }, (_, slot) => slot);
 /** Levels of one skill are no further apart. */
 const SAME_SKILL = 99;
-
-/** A pet pays for any skill's next level by its comprehension level, which then rises. */
-export function comprehensionCost(pet: CardInfo): { cost_type: number; cost_num: number } {
-    return {
-        cost_type: s_card.Ins.Query(pet.TypeID)?.skill_cost ?? 0,
-        cost_num: s_sacrifice_price.Ins.QueryPrice(PRICE_LIST.petComprehension, pet.GetAttr(CARD_ATTR.comprehension) + 1),
-    };
-}
 
 /** The skill slots of the player's pets and their locks, by the pet's type. */
 export class PetSkillMgr {
