@@ -72,7 +72,8 @@ if (!Object.hasOwn) vqNeedNewerBrowser();`;
 const fetchScripts = (scripts: string[]) =>
     `vqFetchAhead(['vqvc.res.js?vqst=' + Math.floor(Date.now() / 10000)].concat(${JSON.stringify(scripts)}));`;
 
-const withPictures = (text: string, pictures: Record<string, string>) =>
+/** With the published addresses of the loading panel's pictures, those of the last build unless others are given. */
+export const withPictures = (text: string, pictures = readData<Release>('dist/release.json').page.pictures) =>
     text.replace(/resource\/loading\/res\/\w+\.\w+/g, picture => pictures[picture] ?? picture);
 
 /**

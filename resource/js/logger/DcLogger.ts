@@ -85,8 +85,7 @@ export class DcLogger {
     }
 
     updateRoleInfo(message: Message): void {
-        if (message.msgType === 'role.login')
-            this.heartbeat = { ...structuredClone(message), msgType: 'device.heartbeat', onlineSessionId: this._guid() };
+        if (message.msgType === 'role.login') this.heartbeat = { ...message, msgType: 'device.heartbeat', onlineSessionId: this._guid() };
         else if (this.heartbeat) for (const field of ROLE_FIELDS) if (message[field]) this.heartbeat[field] = message[field];
     }
 

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { pageHtml, pageScript, type PageSettings } from '../../build/page';
+import { pageHtml, pageScript, withPictures, type PageSettings } from '../../build/page';
 
 const PRODUCT = 76;
 const ALL_SDK_PATH = `/vqallsdk/product/vq_allsdk_${PRODUCT}.js`;
@@ -29,7 +29,8 @@ let script: Promise<string> | undefined;
 /** A page that runs the game on a pretended platform, or one of its scripts. `?playTimeLimit` switches that on. */
 export async function platformFile(path: string, query: URLSearchParams): Promise<string | undefined> {
     if (path === ALL_SDK_PATH) return ALL_SDK;
-    if (path === SCRIPT_PATH) return (script ??= pageScript('platform', 'tools/standin/platforms/page/index.ts'));
+    if (path === SCRIPT_PATH)
+        return (script ??= pageScript('platform', 'tools/standin/platforms/page/index.ts').then(text => withPictures(text)));
     if (!platformPages.includes(path.slice(1))) return undefined;
     const kind = path.slice('/on-'.length, -'.html'.length),
         { hasAllSdk, switches, ...page } = PLATFORMS[kind];
