@@ -120,3 +120,6 @@ export function canTrainCardTake(mainType: number, training: number): boolean {
     if (training === TRAINING.pet) return mainType === CARD_KIND.mercenary;
     return training === TRAINING.look && mainType in SKIN_ACTIVE_LIMIT_INFO;
 }
+
+/** A frame around the portrait, a badge beside it, and the plate behind the name on the map. */
+export const DECORATION = { frame: 1, badge: 2, plate: 3 } as const;

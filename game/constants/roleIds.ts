@@ -79,8 +79,6 @@ export const HIDE_EXT = { others: 0, halos: 1, cardPoint: 2, godPoint: 3 } as co
 
 /** Speed attribute of a role that walks. */
 export const NORMAL_SPEED = 10000;
-/** What covers a change of map; the first one also loads the rest of the game. */
-export const TRANSITION = { ordinary: 1, first: 2 } as const;
 
 /** What the hero runs somewhere for. Unless it says otherwise, the parameter of `RunToFor` is a map id. */
 export const RUN_FOR = {

@@ -20,11 +20,10 @@ import {
     CardInfo,
     cardRowsOf,
     CHEST_DOT,
-    CLIMB_GOALS,
     claimGoal,
+    CLIMB_GOALS,
     COMPOSE_TAB,
     comprehensionCost,
-    costItemsOf,
     costOfSkill,
     DAILY_CATEGORY,
     dailyChests,
@@ -61,6 +60,7 @@ import {
     isPetEquipPosOpen,
     ITEM,
     JOB_TAB,
+    KING_ALTAR_DOT,
     levelFundEntry,
     LIGHT_PET_DOT,
     lineCard,
@@ -69,7 +69,6 @@ import {
     lookState,
     LOOP_KIND,
     LoopAchieveMgr,
-    KING_ALTAR_DOT,
     LOTTERY_GOD_KING,
     LOTTERY_RECRUIT,
     LOTTERY_TREASURE_COST_ITEM,
@@ -759,7 +758,7 @@ const CITY: Record<string, DotCase> = {
     'the equipment copy’s shop': {
         dot: FLAG.equipCopy,
         async prepare(p) {
-            for (const item of costItemsOf(SHOP.equipmentCopy)) await hold(p, item, 0);
+            for (const item of VQShopMgr.Ins.getCostItems(SHOP.equipmentCopy)) await hold(p, item, 0);
             await hold(p, ...firstPrice(goods(SHOP.equipmentCopy)[0]));
         },
         deed: () => buy(goods(SHOP.equipmentCopy)[0]),

@@ -49,6 +49,37 @@ export function checkSubOps(sources: Source[], errors: string[]): void {
     }
 }
 
+/** The features in their order, which ARCHITECTURE.md explains. The start isn't among them: each session begins and ends there. */
+const FEATURES = [
+    ...['constants', 'settings', 'tables', 'scene', 'red_dots', 'ui', 'net', 'items', 'tasks', 'hero_cards', 'shops', 'registry'],
+    ...['equipment', 'recruitment', 'platform', 'recharge', 'character', 'world', 'pvp', 'social', 'lotteries', 'copies', 'events'],
+    ...['pets', 'guild', 'bosses'],
+];
+/** Functions that earlier features call all the same, as they call managers. */
+const CALLED_EARLIER = ['canFightTeamMap', 'showBattleResult'];
+
+/** Fights are fought on the map, and the map waits for fights: the two have one place. */
+const placeOf = (path: string) => FEATURES.indexOf(path.split('/')[1].replace('battle', 'world'));
+
+/**
+ * A feature takes functions, constants and base classes only from earlier ones, so that it can be read without the later ones.
+ * Other classes, most of them managers and windows, are asked from anywhere.
+ */
+export function checkFeatures(sources: Source[], errors: string[]): void {
+    const owners = new Map(sources.flatMap(s => (/\/Msg[A-Z]\w*\.ts$/.test(s.path) ? [] : s.exports.map(name => [name, s] as const))));
+    for (const { path, uses, needs } of sources) {
+        const place = placeOf(path);
+        for (const [name, line] of place < 0 ? [] : uses) {
+            const owner = owners.get(name);
+            if (!owner || placeOf(owner.path) <= place || CALLED_EARLIER.includes(name)) continue;
+            if (owner.classes.includes(name) && !needs.some(([needed]) => needed === name)) continue;
+            errors.push(
+                `${path}:${line}: ${name} comes from a later feature (${owner.path}): move it to an earlier one, or its user to a later`,
+            );
+        }
+    }
+}
+
 /** Faults of single files, and rows of lists that name no skin. */
 export function checkClasses(sources: Source[], errors: string[]): void {
     const all = sources.flatMap(({ path, heirs }) => heirs.map(([name, base, hasSkin, line]) => ({ path, name, base, hasSkin, line }))),

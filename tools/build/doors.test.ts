@@ -135,6 +135,16 @@ test('a broken convention is an error that says where', () => {
         /late\/MsgML\.ts:1: reply61 is 61, as is reply61 .*\n.*:2: askTwo is 70, not within 60 to 69; .* 62, 63, .*69\n/,
     );
     for (const path of ['game/items/MsgML.ts', 'game/items/late/MsgML.ts']) rmSync(path);
+    put('game/guild/hall.ts', 'export const openHall = () => 1;\nexport class HallBase {}\nexport class HallMgr {}');
+    put(
+        'game/items/Bag.ts',
+        "import { HallBase,\nHallMgr,\nopenHall } from '#game';\nexport class Bag extends HallBase { all = [openHall(), new HallMgr()]; }",
+    );
+    assert.throws(
+        writeDoors,
+        /^Error: .*Bag\.ts:1: HallBase comes from a later feature .*\n.*Bag\.ts:3: openHall comes from a later feature/,
+    );
+    for (const path of ['game/guild/hall.ts', 'game/items/Bag.ts']) rmSync(path);
     put('game/gamma/late/Twice.ts', 'export class AlphaMgr {}');
     put('game/gamma/Bad.ts', '');
     assert.throws(writeDoors, /late\/Twice\.ts: AlphaMgr stands in the main script too/);

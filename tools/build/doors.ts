@@ -1,5 +1,5 @@
 import { posix } from 'node:path';
-import { checkClasses, checkIdList, checkSubOps, checkWindows, type Source } from './conventions';
+import { checkClasses, checkFeatures, checkIdList, checkSubOps, checkWindows, type Source } from './conventions';
 import { listFiles, writeIfChanged } from './files';
 import { writeLists, writeMessages } from './lists';
 import { ID_LISTS, outlineOf, saveOutlines } from './outline';
@@ -103,6 +103,7 @@ export function writeDoors(): void {
     checkIdList([...core, ...game], 'EVT_', errors);
     for (const list of ID_LISTS) checkIdList(game, `${list}.`, errors);
     checkSubOps(game, errors);
+    checkFeatures(game, errors);
 
     const windows = checkWindows([...core, ...game], errors);
     writeIfChanged(

@@ -28,7 +28,7 @@ export interface Outline {
     /** Imports that are read while the file loads: base classes, and what constants are computed from. */
     needs: At<string>[];
     /** What it imports, but for types: names, and the files that it names by their paths. */
-    uses: string[];
+    uses: At<string>[];
     usesFiles: At<string>[];
     /** The files that it joins, when it holds nothing but `export *`. */
     joins: string[];
@@ -157,7 +157,7 @@ class Reader {
                 for (const { local } of node.specifiers) this.imports.add(local.name);
                 if (node.importKind === 'type') break;
                 for (const it of node.specifiers as Node[])
-                    if (it.importKind !== 'type' && it.imported) this.outline.uses.push(it.imported.name);
+                    if (it.importKind !== 'type' && it.imported) this.outline.uses.push([it.imported.name, this.lineOf(it)]);
                 if (node.source.value.startsWith('.')) this.outline.usesFiles.push([node.source.value, this.lineOf(node)]);
                 break;
             case 'FunctionDeclaration':

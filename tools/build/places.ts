@@ -36,7 +36,7 @@ export function onlyForLate(sources: Source[], named = foundByName(), early = re
     const owners = new Map(sources.flatMap(s => s.exports.map(name => [name, s] as const))),
         byPath = new Map(sources.map(s => [s.path, s]));
     const usedBy = (s: Source) =>
-        [...s.uses.map(name => owners.get(name)), ...filesUsedBy(s).map(([path]) => byPath.get(path))].filter(
+        [...s.uses.map(([name]) => owners.get(name)), ...filesUsedBy(s).map(([path]) => byPath.get(path))].filter(
             it => it && it !== s,
         ) as Source[];
     const used = new Set(sources.flatMap(usedBy));

@@ -64,7 +64,7 @@ function isShared(path: string): boolean {
     if (!existsSync(path)) return SHARED.test(path);
     try {
         const { exports } = outlineOf(path),
-            used = new Set(listFiles('tools/standin', /(?<!\.test)\.ts$/).flatMap(file => outlineOf(file).uses));
+            used = new Set(listFiles('tools/standin', /(?<!\.test)\.ts$/).flatMap(file => outlineOf(file).uses.map(([name]) => name)));
         return SHARED.test(path) || exports.some(name => used.has(name));
     } catch {
         // The build of the page tells what is wrong with it.

@@ -2,6 +2,7 @@ import type { Image } from '#engine';
 import { i64, Ins, MsgRecord, Observer, u8, type InBuffer } from '#core';
 import {
     DATA_SET,
+    DECORATION,
     DECORATION_CFG,
     EVT_DECORATION_ACTIVATED,
     EVT_DECORATION_WORN,
@@ -17,9 +18,6 @@ import {
     type s_item_decorate_item,
 } from '#game';
 import { TEXT } from '#texts';
-
-/** A frame around the portrait, a badge beside it, and the plate behind the name on the map. */
-export const DECORATION = { frame: 1, badge: 2, plate: 3 } as const;
 
 /** One instance of a decoration item; `idDecorate` is its uid. */
 export class DecorationInfo extends MsgRecord({ bActivation: u8, idDecorate: i64 }) {

@@ -177,3 +177,5 @@ export function SetNameImgScale(_n: number): number {
 
 /** Gain methods of the offline gains: the chest is claimed, or an item stands for hours of it. */
 export const OFFLINE_GAIN = { claim: 185, giftItem: 210 } as const;
+/** What covers a change of map; the first one also loads the rest of the game. */
+export const TRANSITION = { ordinary: 1, first: 2 } as const;

@@ -5,7 +5,6 @@ import {
     ATTR,
     BitTest,
     BsnsSerInfoMgr,
-    costItemsOf,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
     EVT_ACTIVITY_MAPS,
@@ -111,7 +110,7 @@ export class LightPetAwakeFlag extends FlagBase {
     override UpdateOp(): void {
         const shop = areLightPetsOpen() ? VQShopMgr.Ins.GetShopByType(SHOP.lightPets) : undefined,
             rows = s_shop.Ins.Query(SHOP.lightPets) ?? [];
-        this.watch({ attrs: [...costItemsOf(SHOP.lightPets), ...rows.map(row => row.idItemType)] });
+        this.watch({ attrs: [...VQShopMgr.Ins.getCostItems(SHOP.lightPets), ...rows.map(row => row.idItemType)] });
         this._awakeFlag = rows
             .map(row => shop?.GetShopItemEx(row.goodID))
             .map(good => !!good && isLightPetOnSale(good) && VQShopMgr.Ins.IsCanBuyItem(good));

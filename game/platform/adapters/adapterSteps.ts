@@ -1,6 +1,6 @@
 import { nativeBridge, setTimeout } from '#engine';
 import { NetMgr } from '#core';
-import { OK_ONLY, ReconnetMgr, VQComStr, VqConnectServer, WndChoiceServer, WndConfirm } from '#game';
+import { ReconnetMgr, VqConnectServer, WndChoiceServer } from '#game';
 
 /** A native program shows its own login only once the page has settled. */
 export const NATIVE_LOGIN_DELAY_MS = 600;
@@ -14,12 +14,6 @@ export function ignoringFaults<T>(call: () => T): T | undefined {
         console.warn(e);
         return undefined;
     }
-}
-
-/** Tells of a failed login. The page's loading panel would hide the dialog. */
-export function showLoginFailure(textId: number, onOk?: () => void): void {
-    globalThis.removeLoading?.();
-    WndConfirm.Ins.openFor(VQComStr.Ins.Get(textId), OK_ONLY, null, onOk);
 }
 
 /** The native shell or app has logged the player out. */

@@ -1,39 +1,22 @@
-import { i32, i64, Ins, MsgRecord, Observer, rec, str, times, u32, u8, type Field } from '#core';
-import { _MAX_NAMESIZE, EVT_ELITE_COPY_PROGRESS, EVT_EXP_TEAM, EVT_EXP_TEAM_TOP, EVT_RELOGIN, MsgCard3, RANK_TYPE } from '#game';
+import { Ins, Observer } from '#core';
+import {
+    _MAX_NAMESIZE,
+    EVT_ELITE_COPY_PROGRESS,
+    EVT_EXP_TEAM,
+    EVT_EXP_TEAM_TOP,
+    EVT_RELOGIN,
+    ExpTeamTopHeader,
+    ExpTeamToptenzInfo,
+    MsgCard3,
+    RANK_TYPE,
+} from '#game';
 
-export const MAX_EXP_TEAM_NUM = 3;
 /** How many teams are listed. */
 export const ELITE_TEAMS = 20;
 const FIRST_MAP = 8700000;
 
 /** The stage of an elite copy's map, from 1; 0 for none. */
 export const eliteStage = (map: number): number => (map ? map - FIRST_MAP + 1 : 0);
-
-/** A member of an experience team; without an id the seat is empty. */
-export class ExpTeamPlayInfo extends MsgRecord({
-    nPos: u8,
-    nQuality: u8,
-    u32LookFace: u32,
-    i64BattlePower: i64,
-    idUser: i64,
-    szName: str(_MAX_NAMESIZE),
-}) {}
-
-const MEMBERS: Field<ExpTeamPlayInfo[]> = {
-    read(r) {
-        const all: ExpTeamPlayInfo[] = [];
-        times(MAX_EXP_TEAM_NUM, r, () => all.push(rec(ExpTeamPlayInfo).read(r)));
-        return all;
-    },
-    write(w, all) {
-        for (let i = 0; i < MAX_EXP_TEAM_NUM; i++) (all[i] ?? new ExpTeamPlayInfo()).serialize(w);
-    },
-};
-
-/** A ranked team. Places count from 0; the value is the best map that it has cleared. */
-export class ExpTeamToptenzInfo extends MsgRecord({ n32Position: i32, idTeam: i64, i64Val: i64, playerInfo: MEMBERS }) {}
-
-export class ExpTeamTopHeader extends MsgRecord({ i32Type: i32, n32ToptenzRecNum: i32, u8Num: u8, nUserPos: i32, nPosValve: i64 }) {}
 
 const header = () => ExpTeamTopHeader.of({ nUserPos: -1 });
 

@@ -1,7 +1,6 @@
 import { Ins, Observer } from '#core';
 import {
     ATTR,
-    costItemsOf,
     EVT_ACHIEVE_PROGRESS,
     EVT_ALTAR_RECRUITED,
     EVT_ALTAR_SCORE,
@@ -186,7 +185,7 @@ export class GodKingPalaceFlag extends FlagBase {
 
     override UpdateOp(): void {
         this.Reset();
-        this.watch({ attrs: costItemsOf(SHOP.godKingPalace) });
+        this.watch({ attrs: VQShopMgr.Ins.getCostItems(SHOP.godKingPalace) });
         for (const good of VQShopMgr.Ins.GetShopArr(SHOP.godKingPalace)) {
             const soul = good.idItemType,
                 needed = SoulPackage[soul]?.[0];

@@ -169,6 +169,11 @@ export class VQShopMgr {
         return this.GetShopArr(type)[0]?.usCellType ?? 0;
     }
 
+    /** What the goods that have come are paid with. */
+    getCostItems(type: number): Set<number> {
+        return new Set(this.GetShopArr(type).flatMap(good => good.getValidBuyCost().map(cost => cost.costItem)));
+    }
+
     /** Seconds until a shop closes. */
     getLeftTime(type: number): number {
         return this.GetShopByType(type)?.GetLeftTime() ?? 0;

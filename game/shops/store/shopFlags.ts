@@ -22,15 +22,11 @@ import {
     SHOP,
     shopResetsLeft,
     SYSTEM,
-    type FlagTriggers,
     VQFreeBuyMgr,
     VQShopMgr,
     WND,
+    type FlagTriggers,
 } from '#game';
-
-/** The currencies of the goods that have come. */
-export const costItemsOf = (shopType: number) =>
-    new Set(VQShopMgr.Ins.GetShopArr(shopType).flatMap(good => good.getValidBuyCost().map(cost => cost.costItem)));
 
 /** The artifact shop has something for free. It also knows which shops were opened in this page. */
 export class ShopFlag extends FlagBase {
@@ -90,7 +86,7 @@ export class ShopGetFlag extends FlagBase {
 
     /** The shop's goods have come or changed. */
     NotifyByType(shopType: number): void {
-        this.watch({ attrs: costItemsOf(shopType) });
+        this.watch({ attrs: VQShopMgr.Ins.getCostItems(shopType) });
         this.Notify();
     }
 }
@@ -123,7 +119,7 @@ export class SWShopFlag extends FlagBase {
         const shops = VQShopMgr.Ins,
             isOpen = MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR),
             canBuy = isOpen && shops.HasCanBuyItem(SHOP.serverWarStars);
-        this.watch({ attrs: costItemsOf(SHOP.serverWarStars) });
+        this.watch({ attrs: VQShopMgr.Ins.getCostItems(SHOP.serverWarStars) });
         shops.SetFlag(SHOP.serverWarStars, canBuy);
         shops.SetFlag(SHOP.serverWarFights, isOpen && this.flag);
         this.Set(IS_KFZ_OPENED && canBuy);
@@ -143,7 +139,7 @@ export class EquipCopyFlag extends FlagBase {
     }
 
     override UpdateOp(): void {
-        this.watch({ attrs: costItemsOf(SHOP.equipmentCopy) });
+        this.watch({ attrs: VQShopMgr.Ins.getCostItems(SHOP.equipmentCopy) });
         this.Set(VQShopMgr.Ins.HasCanBuyItemWithMulti(SHOP.equipmentCopy));
     }
 }

@@ -1,6 +1,6 @@
 import { TouchEvent, type DisplayObject } from '#engine';
 import { UIEffect } from '#core';
-import { costItemsOf, IconInfoMgr, s_item_type, s_mail_package, ui, VQShopMgr, type Prefix } from '#game';
+import { IconInfoMgr, s_item_type, s_mail_package, ui, VQShopMgr, type Prefix } from '#game';
 import { followAmounts, frameOf, SetItemById, SetItemByIdSimple, SetItemNameById } from './items';
 import type { ItemParts, NamedItemParts, Slot } from './parts';
 import { ShowItemTip } from './tips';
@@ -157,7 +157,10 @@ export function showGiftState(slot: Slot<{ ani: ItemParts['ani']; got: DisplayOb
 
 /** Shows a part, mostly a red dot, while a shop has something that the player can buy; it follows what he holds. */
 export function SetShopCanBuy(part: DisplayObject | null | undefined, shopType: number): void {
-    if (part) followAmounts(part, costItemsOf(shopType), () => ui.ShowCtrl(part, !!VQShopMgr.Ins.GetShopByType(shopType)?.CanGetEnable()));
+    if (part)
+        followAmounts(part, VQShopMgr.Ins.getCostItems(shopType), () =>
+            ui.ShowCtrl(part, !!VQShopMgr.Ins.GetShopByType(shopType)?.CanGetEnable()),
+        );
 }
 
 export const SetShopCanBuy3 = SetShopCanBuy;

@@ -1,4 +1,4 @@
-import { CacheDelete, CacheNew } from '#core';
+import { CacheNew } from '#core';
 import { BattleHelper, BattleMgr, FML_RUN_FOR_DIS, MapPlayerBase, PlayerMainMgr, ROLE_ATTR, ROLE_BARS, RoleInfoMgr, ui, WND } from '#game';
 
 export const BOSS_NAME_COLOR = 0xe208d3;
@@ -51,9 +51,4 @@ export function runUpTo(figure: { worldX: number; worldY: number }, purpose: num
     ui.callWndFn(WND.autoFightMarker, 'ShowEffect', purpose);
     team.RunToFor(near.x, near.y, purpose, param, monsterId);
     return true;
-}
-
-export function takeOffMap(object: { Release(): void } | null | undefined): void {
-    object?.Release();
-    CacheDelete(object);
 }

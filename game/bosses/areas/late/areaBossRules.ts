@@ -3,20 +3,16 @@ import {
     ACT_TYPE,
     askToPay,
     ATTR,
-    BattleMgr,
     checkBagRoom,
     ITEM,
     MainCommon,
     OPEN_WB_REBORN_VIPLEV,
     ownAttr,
-    s_activity_instance,
     s_map,
-    SerTimeMgr,
+    type s_map_item,
     UIFlyWndMgr,
-    VQActivityMapMgr,
     VQComStr,
     VQGuildMgr,
-    type s_map_item,
 } from '#game';
 import {
     getActTypeOpnLev,
@@ -25,6 +21,7 @@ import {
     getMaxRebornAmount,
     getRebornBossCost,
     getRebornBossCostType,
+    hasReachedBoss,
     s_map_ext,
 } from '#late';
 import { TEXT } from '#texts';
@@ -43,17 +40,6 @@ export function bossesWithinReach(type: number = TYPE): s_map_item[] {
         .filter(it => it.needlev <= ownAttr(ATTR.level) && s_map_ext.Ins.Query(it.id) && guildLevelFor(it.id) <= guild.lev)
         .sort((a, b) => a.needlev - b.needlev);
 }
-
-/** Seconds until a fight comes back; 0 while none is missing. */
-export function recoveryLeft(type: number = TYPE): number {
-    const fights = VQActivityMapMgr.Ins.GetAttMapData(type),
-        rule = s_activity_instance.Ins.Query(type);
-    if (!fights || !rule || fights.nAmount <= 0 || fights.RemainAmount >= rule.amount) return 0;
-    return Math.max(0, rule.recover_time - (SerTimeMgr.Ins.NowRelSec - fights.nLastRecoverTime));
-}
-
-/** Whether the player has come as far as the stage where a boss lives. In the town his stage counts. */
-export const hasReachedBoss = (map: s_map_item): boolean => BattleMgr.Ins.getNorMapId() >= map.neednormal_Mapid;
 
 /** Whether the player may fight a boss now; if not, he is told why. @param buy offers him a fight when he has none left */
 export function mayFightAreaBoss(map: s_map_item, buy: () => unknown): boolean {

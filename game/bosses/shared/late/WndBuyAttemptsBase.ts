@@ -8,7 +8,6 @@ import {
     ITEM,
     MainCommon,
     MsgCard2,
-    ownAttr,
     PAPER_COLOR,
     s_vip_2,
     ui,
@@ -17,15 +16,16 @@ import {
     WndBase,
 } from '#game';
 import {
+    fightPurchasesLeft,
+    fightsPerPurchase,
     getBossBuyCostType,
     getBossBuyedAmount,
     getBossCostNum,
     getBossFightCostType,
     getBossSacType,
     getBossVipType,
-    getMaxBuyAmount,
-    fightsPerPurchase,
     MsgML,
+    nextVipForFights,
 } from '#late';
 import type { BuyAttemptsSkin } from '#types';
 import { TEXT } from '#texts';
@@ -44,16 +44,6 @@ export function sendFightPurchase(type: number): boolean {
         ? MsgML.createReqWBossBuyTimes().send()
         : MsgCard2.CreateSacrifice(getBossSacType(type), getBossBuyedAmount(type)).send();
 }
-
-/** The lowest VIP level at which more fights of a type can be bought in a day, 0 when there is none. */
-export function nextVipForFights(type: number): number {
-    const right = getBossVipType(type),
-        next = s_vip_2.Ins.QueryNextVip(right, ownAttr(ATTR.vipLevel)) ?? 0;
-    return next > s_vip_2.Ins.GetMaxVip(right) ? 0 : next;
-}
-
-/** How often fights of a type can still be bought today. */
-export const fightPurchasesLeft = (type: number): number => Math.max(0, getMaxBuyAmount(type) - getBossBuyedAmount(type));
 
 /** Sells fights: their price, how many purchases are left today, and what the next VIP level adds. */
 export abstract class WndBuyAttemptsBase extends WndBase<BuyAttemptsSkin> {

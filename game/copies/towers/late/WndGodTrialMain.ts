@@ -18,7 +18,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { KING_WAY_TABS, KingGodWayMgr, LADDER, SendaiTowerMgr, towerSky, TRIAL_DOT } from '#late';
+import { KingGodWayMgr, SendaiTowerMgr, towerSky, TRIAL_DOT } from '#late';
 import type { GodTrialMainSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -75,7 +75,6 @@ export class WndGodTrialMain extends WndBase<GodTrialMainSkin> {
             ui.SetStr(card.num, TEXT.towerFloor, SendaiMgr.Ins.GetCurFloor(type));
             ui.SetText(card.open_time, isOpen ? '' : VQComStr.Ins.Format(TEXT.elementTowerOpenDays, SendaiTowerMgr.Ins.getOpenDay(type)));
         }
-        const hasLadder = KING_WAY_TABS.some(({ tab, ladder }) => ladder && ladder !== LADDER.expedition && KingGodWayMgr.Ins.isValid(tab));
-        ui.ShowCtrl(skin?.swzl_hd, hasLadder);
+        ui.ShowCtrl(skin?.swzl_hd, KingGodWayMgr.Ins.hasTowerLadder);
     }
 }

@@ -88,4 +88,9 @@ export class KingGodWayMgr {
         if (!row || SendaiMgr.Ins.GetCurFloor(ACT_TYPE.godTrial) <= row.floor) return false;
         return !row.ladder || !MainLineMapActMgr.Ins.isOver(row.ladder);
     }
+
+    /** A ladder of the trial's towers is open. */
+    get hasTowerLadder(): boolean {
+        return KING_WAY_TABS.some(({ tab, ladder }) => ladder && ladder !== LADDER.expedition && this.isValid(tab));
+    }
 }

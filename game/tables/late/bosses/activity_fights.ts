@@ -4,6 +4,7 @@ import {
     ACTIVITY_MAP_NAMES,
     ARENA_BOSS_OPEN_LEV,
     ATTR,
+    BattleMgr,
     CIRCLE_BOSS2_OPN_LEV,
     CIRCLE_BOSS_OPN_LEV,
     DART_BUY_REFRESH_COST,
@@ -22,11 +23,13 @@ import {
     s_sys_open_limit,
     s_vip_2,
     SECRET_BOSS_BUY_RESET_NUM,
+    SerTimeMgr,
     VIP_RIGHT,
     VQActivityMapMgr,
     VQComAttrMgr,
     VQComStr,
     WBOSS_OPEN_LEV,
+    type s_map_item,
 } from '#game';
 import { BossFightMgr, DartInfoMgr, MarriageMgr, s_couple_chuangong, VQSSJSMgr } from '#late';
 import { TEXT } from '#texts';
@@ -208,6 +211,27 @@ function hasTicket(type: number): boolean {
     const ticket = getBossFightCostType(type);
     return ticket !== 0 && VQComAttrMgr.Ins.QueryAmount(ticket, 0, 2) > 0;
 }
+
+/** How often fights of a type can still be bought today. */
+export const fightPurchasesLeft = (type: number): number => Math.max(0, getMaxBuyAmount(type) - getBossBuyedAmount(type));
+
+/** The lowest VIP level at which more fights of a type can be bought in a day, 0 when there is none. */
+export function nextVipForFights(type: number): number {
+    const right = getBossVipType(type),
+        next = s_vip_2.Ins.QueryNextVip(right, ownAttr(ATTR.vipLevel)) ?? 0;
+    return next > s_vip_2.Ins.GetMaxVip(right) ? 0 : next;
+}
+
+/** Seconds until a fight comes back; 0 while none is missing. */
+export function recoveryLeft(type: number = AREA_BOSS): number {
+    const fights = VQActivityMapMgr.Ins.GetAttMapData(type),
+        rule = s_activity_instance.Ins.Query(type);
+    if (!fights || !rule || fights.nAmount <= 0 || fights.RemainAmount >= rule.amount) return 0;
+    return Math.max(0, rule.recover_time - (SerTimeMgr.Ins.NowRelSec - fights.nLastRecoverTime));
+}
+
+/** Whether the player has come as far as the stage where a boss lives. In the town his stage counts. */
+export const hasReachedBoss = (map: s_map_item): boolean => BattleMgr.Ins.getNorMapId() >= map.neednormal_Mapid;
 
 // Revivals of area bosses
 
