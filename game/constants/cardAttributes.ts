@@ -1,5 +1,3 @@
-import { SKIN_ACTIVE_LIMIT_INFO } from '#game';
-
 /** A card's attributes. A name that begins with `first` starts a run of numbers. */
 export const CARD_ATTR = {
     level: 1, // level of a mercenary
@@ -113,13 +111,6 @@ export function isRankedLookKind(mainType: number): boolean {
 
 /** What a card is trained with: pills, or further copies of what activated a pet or a look. */
 export const TRAINING = { pills: 1, pet: 2, look: 3 } as const;
-
-/** True when cards of that main type take the training. */
-export function canTrainCardTake(mainType: number, training: number): boolean {
-    if (training === TRAINING.pills) return isRankedLookKind(mainType) || mainType === CARD_KIND.ring;
-    if (training === TRAINING.pet) return mainType === CARD_KIND.mercenary;
-    return training === TRAINING.look && mainType in SKIN_ACTIVE_LIMIT_INFO;
-}
 
 /** A frame around the portrait, a badge beside it, and the plate behind the name on the map. */
 export const DECORATION = { frame: 1, badge: 2, plate: 3 } as const;

@@ -1,5 +1,5 @@
 // Hero cards, their looks and totems, god mercenaries. Card main types: 2 pets, 24 god mercenaries, 4 to 18 looks and companions.
-import { fixed, s_card } from '#game';
+import { CARD_KIND, fixed, isRankedLookKind, s_card, TRAINING } from '#game';
 import type { ByNum } from '#game';
 import { TEXT } from '#texts';
 
@@ -253,3 +253,10 @@ export const GOD_MER_AMULET_NUM_MAX = 10;
 export const GOD_MER_AMULET_MASTER_MAX = 3;
 /** Extension skills of one kind. */
 export const EXT_SKILL_NUM_MAX = 4;
+
+/** True when cards of that main type take the training. */
+export function canTrainCardTake(mainType: number, training: number): boolean {
+    if (training === TRAINING.pills) return isRankedLookKind(mainType) || mainType === CARD_KIND.ring;
+    if (training === TRAINING.pet) return mainType === CARD_KIND.mercenary;
+    return training === TRAINING.look && mainType in SKIN_ACTIVE_LIMIT_INFO;
+}
