@@ -1,7 +1,7 @@
 // Behind every npm script: installs what is missing, bundles the tools it names and runs them in order.
 import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
 import { spawnSync } from 'node:child_process';
-import { dirname, join } from 'node:path';
+import { dirname, join, relative } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 
 const root = dirname(dirname(fileURLToPath(import.meta.url)));
@@ -87,7 +87,11 @@ for (const tool of tools) {
             input: `tools/${tool}.ts`,
             platform: 'node',
             // Packages and the doors stay outside; `#play` is a file of the tools.
-            external: id => id !== '#play' && id !== '#texts' && !/^([./]|[A-Za-z]:)/.test(id),
+            external(id, user) {
+                if (tool.startsWith('build/') && /^#(engine|core|game|late)$/.test(id))
+                    throw new Error(`${relative(root, user)}: the build reads this file before ${id} is built: take nothing from there`);
+                return id !== '#play' && id !== '#texts' && !/^([./]|[A-Za-z]:)/.test(id);
+            },
             logLevel: 'warn',
             output: { file, format: 'esm', codeSplitting: false, sourcemap: true },
         });
