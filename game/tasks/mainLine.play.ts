@@ -1,4 +1,4 @@
-import { getTimer, type DisplayObject } from '#engine';
+import { getTimer, type DisplayObject, type Pressable } from '#engine';
 import type { Play, Plays } from '#play';
 import { ATTR, BattleMgr, MINUTE_MS, ownAttr, TASK_TYPE, TaskMgr, WND, WndGuide2, WndWeakGuide } from '#game';
 
@@ -22,6 +22,8 @@ const PLAIN: [wnd: number, part: string][] = [
     [WND.battleResult, 'close'],
     [WND.offlineIncomeRise, 'close'],
     [WND.rankUpTip, 'close'],
+    [WND.roleRankUp, 'advance'],
+    [WND.roleRankUp, 'close'],
     [WND.chipUnlockedNotice, 'close'],
     [WND.drawResult, 'award'],
     [WND.auctionSellPrompt, 'close'],
@@ -39,15 +41,20 @@ function nextTap(p: Play, idleMs: number): DisplayObject | undefined {
         hand = part(WND.weakGuide, 'respRt'),
         task = mainTask(),
         waits = task?.GoId === TO_LEVEL || (task?.GoId === TO_BOSS && !BattleMgr.Ins.bossFightFlag && !part(WND.stageBossPanel, 'go'));
-    return [
-        ...PLAIN.map(([wnd, path]) => part(wnd, path)),
-        hand,
-        hand && marked(WndWeakGuide.Ins['ctrlGuided']),
-        part(WND.achievementGuide, 'marks') && marked(WndGuide2.Ins['ctrlGuided']),
-        row('mainG', task?.IsDone()),
-        row('achG', part(WND.activityPanel, 'tasks.ach_finished_flag')),
-        row('mainG', !waits),
-    ].find(it => p.canTap(it));
+    return (
+        [
+            ...PLAIN.map(([wnd, path]) => part(wnd, path)),
+            hand,
+            hand && marked(WndWeakGuide.Ins['ctrlGuided']),
+            part(WND.achievementGuide, 'marks') && marked(WndGuide2.Ins['ctrlGuided']),
+            row('mainG', task?.IsDone()),
+            row('achG', part(WND.activityPanel, 'tasks.ach_finished_flag')),
+            row('mainG', !waits),
+        ]
+            // Nobody taps what looks as if it refuses.
+            .filter(it => !(it as Partial<Pressable> | null | undefined)?.refusal)
+            .find(it => p.canTap(it))
+    );
 }
 
 /** Plays until `isOver`, and fails when there is nothing to tap for a minute or when a task doesn't end. */

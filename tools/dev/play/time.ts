@@ -1,4 +1,5 @@
 import { frameLoop, getTimer, resources, setClock } from '#engine';
+import { VQTimeMgr } from '#core';
 import type { Rig } from './rig';
 
 export const FRAME_MS = 33;
@@ -18,6 +19,8 @@ export function takeOverTime(): void {
     frameLoop.stop();
     now = serverTime = getTimer();
     setClock(() => now);
+    // The page's date stood still until now: that is no jump of the device's clock.
+    VQTimeMgr.Ins['lead'] = NaN;
 }
 
 /** Lets the page's other tasks run, without the delay of a timer. */
