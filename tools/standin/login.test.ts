@@ -291,6 +291,8 @@ test('who comes back learns what he has missed, in its order; after too long he 
         await until(() => got.length, 'an answer');
         return { socket, got };
     };
+    const heardAll = () => until(() => !eve['unconfirmed'].length, 'all of it');
+    await heardAll();
     first.socket.terminate();
     await until(() => !eve.isOpen, 'the loss');
     const { length } = first.got;
@@ -301,8 +303,18 @@ test('who comes back learns what he has missed, in its order; after too long he 
         [again.got[0].slice(-8), again.got.slice(1, 3).map(it => it.slice(10, 12)), first.got.length],
         ['00000000', ['03', '04'], length],
     );
-    again.socket.terminate();
-    await until(() => !eve.isOpen, 'the second loss');
+    // A dead line takes what is sent, and nobody is told that it never arrives.
+    await heardAll();
+    again.socket.pause();
+    eve.send(MsgML2, 1, 5, 0);
+    const third = await comeBack();
+    await until(() => third.got.length >= 2, 'what the dead line took');
+    assert.deepEqual(
+        third.got.slice(1).map(it => it.slice(10, 12)),
+        ['05'],
+    );
+    third.socket.terminate();
+    await until(() => !eve.isOpen, 'the last loss');
     standIn.passTime(200);
     const late = await comeBack();
     assert.notEqual(late.got[0].slice(-8), '00000000');

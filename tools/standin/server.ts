@@ -122,9 +122,13 @@ export class StandIn {
         await new Promise(done => this.http.close(done));
     }
 
-    /** Breaks every game socket, or an account's, as a lost network does. */
+    /** Breaks every game socket, or an account's, once what was sent has arrived. */
     drop(account?: string): void {
-        for (const c of this.connections) if (!account || c.account?.name === account) c.socket?.terminate();
+        for (const c of this.connections) {
+            if (account && c.account?.name !== account) continue;
+            c.confirm(Infinity);
+            c.socket?.terminate();
+        }
         if (!account) this.chat.drop();
     }
 
@@ -185,6 +189,7 @@ export class StandIn {
         socket.on('message', (frame: Buffer, isBinary) =>
             isBinary ? frames.processMsg(frame, frame.length) : this.options.onText?.(c, String(frame)),
         );
+        socket.on('pong', frame => c.confirm(Number(frame)));
         socket.on('close', () => {
             if (c.socket !== socket) return;
             if (c.account && c.role) c.lostAt = this.store.clock.now;

@@ -17,6 +17,7 @@ const MAX_PACKET = 65535;
 /** A client that has missed more must log in again. */
 const MAX_MISSED = 2000;
 const PING_ECHO = 14;
+let lastFrame = 0;
 
 /** An echo would answer another ping after a reconnection, which begins to count anew. */
 const isEcho = (packet: Buffer) => packet.readUInt16LE(2) === MSG_TYPE.DBThread && packet[4] === PING_ECHO;
@@ -61,6 +62,8 @@ export class Connection implements Realm {
     told = 0;
     /** What didn't reach the client since its socket was lost. */
     private missed: Buffer[] = [];
+    /** Frames that the browser hasn't confirmed yet: a dead line takes them without an error. */
+    private unconfirmed: { frame: number; packets: Buffer[] }[] = [];
     private readonly lastTold = new Map<string, Buffer>();
     private isQuiet = false;
     /** The request that is being answered, by "type/sub-op". */
@@ -158,8 +161,16 @@ export class Connection implements Realm {
         this.packets = [];
         const { silent, mute } = this.standIn,
             isLost = (silent || mute) && this.standIn.isCutOff(this);
-        if (this.isOpen && !isLost) this.socket!.send(Buffer.concat(packets));
-        else if (this.account) this.missed.push(...packets.filter(packet => !isEcho(packet)));
+        if (this.isOpen && !isLost) {
+            this.unconfirmed.push({ frame: ++lastFrame, packets });
+            this.socket!.send(Buffer.concat(packets));
+            this.socket!.ping(String(lastFrame));
+        } else if (this.account) this.missed.push(...packets);
+    }
+
+    /** The browser has this frame, and all before it. */
+    confirm(frame: number): void {
+        this.unconfirmed = this.unconfirmed.filter(it => it.frame > frame);
     }
 
     get isOpen(): boolean {
@@ -176,7 +187,8 @@ export class Connection implements Realm {
         if (this.socket !== on.socket) this.socket?.terminate();
         this.socket = on.socket;
         this.lostAt = 0;
-        this.packets.push(...this.missed);
+        this.packets.push(...[...this.unconfirmed.flatMap(it => it.packets), ...this.missed].filter(packet => !isEcho(packet)));
+        this.unconfirmed = [];
         this.missed = [];
         this.flush();
     }
