@@ -234,8 +234,6 @@ class ChatMerTbl extends BaseItemRenderer<MaincityFriendTalkTbl, number> {
 }
 
 class ChatItemTbl extends ChatBubbleTbl<PriChatItem> {
-    static skin = 'Chat_1_tblSkin';
-
     private get isOwn(): boolean {
         return this.data.idSender === ownAttr(ATTR.id);
     }
