@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { frameLoop, player, setClock } from '#engine';
+import { frameLoop, getTimer, player, setClock } from '#engine';
 import { InBuffer, NetMgr, Observer, OutBuffer, payments, u8, UIMgr } from '#core';
 import {
     BattleCheatCard,
@@ -225,6 +225,10 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     assert.equal(buy(1).send(), true);
     for (let ping = 1; ping < 9; ping++) watch.RecPing(ping);
     player.touch.tap = 9;
+    // A busy page hears of the second tap after the answer.
+    player.touch.tapBegan = getTimer() - 1;
+    assert.deepEqual(tap(1), [false]);
+    player.touch.tapBegan = getTimer();
     assert.deepEqual(tap(1), [true]);
     player.touch.tap = 0;
     watch.ClearCache();

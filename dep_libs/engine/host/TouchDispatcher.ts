@@ -15,6 +15,7 @@ export interface Layer {
 interface Touch {
     target: DisplayObject;
     layer: Layer | null;
+    time: number;
     beginX: number;
     beginY: number;
     moved: boolean;
@@ -33,6 +34,8 @@ export class TouchDispatcher {
     private taps = 0;
     /** Number of the lifted finger that the code answers now; 0 for none. */
     tap = 0;
+    /** When it had come down. */
+    tapBegan = 0;
 
     /** Where the last finger was lifted, and on what it had come down. */
     private last = { x: 0, y: 0, time: -Infinity, layer: null as Layer | null };
@@ -70,7 +73,7 @@ export class TouchDispatcher {
         const target = this.stage.hitTest(x, y),
             layer = this.layerOf(target);
         if (!this.isMeant(layer, x, y, time)) return;
-        this.touches.set(id, { target, layer, beginX: x, beginY: y, moved: false });
+        this.touches.set(id, { target, layer, time, beginX: x, beginY: y, moved: false });
         target.dispatchEvent(new TouchEvent(TouchEvent.BEGIN, x, y, id, true, time));
     }
 
@@ -89,6 +92,7 @@ export class TouchDispatcher {
         const under = this.stage.hitTest(x, y);
         const began = touch.target;
         this.tap = ++this.taps;
+        this.tapBegan = touch.time;
         try {
             under.dispatchEvent(new TouchEvent(TouchEvent.END, x, y, id, true, time));
             const isTap = under === began || (!touch.moved && began._stage);

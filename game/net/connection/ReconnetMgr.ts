@@ -1,4 +1,4 @@
-import { clearTimeout, guard, player, setTimeout } from '#engine';
+import { clearTimeout, getTimer, guard, player, setTimeout } from '#engine';
 import { GetTime, Ins, Message, NetMgr, Observer, RhythmMgr, UIMgr, type IUpdate } from '#core';
 import {
     DP_FstEnterGame,
@@ -59,7 +59,7 @@ export class ReconnetMgr {
     /** What waits for the echo of a ping. */
     private readonly waiting = new Map<number, () => void>();
     /** The last payment of each kind: the tap that sent it, and what waits for its answer. */
-    private readonly payments = new Map<string, { tap: number; done: () => void }>();
+    private readonly payments = new Map<string, { tap: number; answeredAt: number; done: () => void }>();
     private logTimer = 0;
     private netErrTimerID = 0;
     private answerTimer = 0;
@@ -76,17 +76,21 @@ export class ReconnetMgr {
         if (message.payment) ReconnetMgr.Ins.awaitPayment(message.payment);
     }
 
-    /** One tap may order several things, and an answer may lead to the next payment; another tap has to wait. */
+    /**
+     * One tap may order several things, and an answer may lead to the next payment; another tap has to wait. A busy page may
+     * hear of it only after the answer.
+     */
     private isPaidTwice(payment: string): boolean {
-        const { tap } = player.touch,
+        const { tap, tapBegan } = player.touch,
             last = this.payments.get(payment);
-        return !!tap && !!last && tap !== last.tap && [...this.waiting.values()].includes(last.done);
+        if (!tap || !last || tap === last.tap) return false;
+        return tapBegan < last.answeredAt || [...this.waiting.values()].includes(last.done);
     }
 
     private awaitPayment(payment: string): void {
-        const done = () => {};
-        this.payments.set(payment, { tap: player.touch.tap, done });
-        this.whenAnswered(done);
+        const last = { tap: player.touch.tap, answeredAt: 0, done: () => void (last.answeredAt = getTimer()) };
+        this.payments.set(payment, last);
+        this.whenAnswered(last.done);
     }
 
     SendPing(message: Message, keep: boolean): void {
