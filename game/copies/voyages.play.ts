@@ -1,3 +1,4 @@
+import type { Button } from '#engine';
 import { DAILY_TYPE, GOD_EXPLORE_EXP_NUM, SerTimeMgr, ui, WND } from '#game';
 import { GodExploreMgr, VOYAGE_STATE } from '#late';
 import type { Play, Plays } from '#play';
@@ -48,6 +49,8 @@ export default {
             await p.tap(WND.confirm, 'Btn_Yes');
             await p.until(() => count(VOYAGE_STATE.finished) === 1);
             await p.picture('finished');
+            // The window looks once a second.
+            await p.until(() => !p.part<Button>(WND.exploration, 'fast').refusal);
             await p.tap(WND.exploration, 'fast');
             await p.until(() => voyages().getVoyaInfo().nExp > 0);
             await p.wait(1000);
