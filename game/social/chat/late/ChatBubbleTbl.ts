@@ -19,19 +19,11 @@ const SKINS = { others: 'Chat_1_tblSkin', own: 'Chat_2_tblSkin', system: 'Chat_3
 
 /** A chat line with head, name and words, on the left, on the right, or across the list. */
 export abstract class ChatBubbleTbl<D> extends ChatInfoTblBase<Chat1TblSkin, D> {
-    static skin = SKINS.others;
-
     protected abstract bubble(): Bubble;
 
     constructor() {
         super();
         this.addEventListener('complete', this.dataChanged, this);
-    }
-
-    /** The first skin is that of the line's side: until it has come, the line would stand on the wrong one. */
-    override _ensureSkin(): void {
-        if (this._data) this.mySkin = SKINS[this.bubble().side];
-        super._ensureSkin();
     }
 
     override dataChanged(): void {

@@ -57,6 +57,8 @@ export class WndBattleChatFull extends ChatPageBase<FullChatSkin> {
 
 /** A line with the sender's head. */
 class ChatInfoTblFull extends ChatBubbleTbl<ChatItem> {
+    static skin = 'Chat_1_tblSkin';
+
     protected override sender() {
         return publicSender(this.data);
     }

@@ -234,6 +234,8 @@ class ChatMerTbl extends BaseItemRenderer<MaincityFriendTalkTbl, number> {
 }
 
 class ChatItemTbl extends ChatBubbleTbl<PriChatItem> {
+    static skin = 'Chat_1_tblSkin';
+
     private get isOwn(): boolean {
         return this.data.idSender === ownAttr(ATTR.id);
     }
