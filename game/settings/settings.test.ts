@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { transport } from '#engine';
+import { setClock, transport } from '#engine';
 import { Config as CoreConfig, FrmPlixPath, ilog, InBuffer, InitCfg, Observer, VQTimeMgr } from '#core';
 import {
     allCfgData,
@@ -22,6 +22,8 @@ import {
 } from '#game';
 
 const at = (utc: string) => Date.parse(`${utc}Z`);
+let now = 1;
+setClock(() => now);
 
 test('texts are found, filled and replaced by later ones; a missing one shows its number', () => {
     const t = VQComStr.Ins;
@@ -134,9 +136,10 @@ test('when the device clock is set, the time goes on as before until the server 
         VQTimeMgr.Ins.OnUpdate();
     }
     assert.deepEqual([s.NowRel - time, asked.mock.callCount()], [0, 2]);
-    wall += 1500;
+    wall += 5000;
+    now += 5000;
     VQTimeMgr.Ins.OnUpdate();
-    assert.deepEqual([s.NowRel - time, asked.mock.callCount()], [1500, 2]);
+    assert.deepEqual([s.NowRel - time, asked.mock.callCount()], [5000, 2]);
     (s as any).OnRelogin();
 });
 
