@@ -141,6 +141,10 @@ test('when the device clock is set, the time goes on as before until the server 
     VQTimeMgr.Ins.OnUpdate();
     assert.deepEqual([s.NowRel - time, asked.mock.callCount()], [5000, 2]);
     (s as any).OnRelogin();
+    // On the start screen there is no server to ask: a phone that has slept there tells the time itself.
+    wall += 3600000;
+    VQTimeMgr.Ins.OnUpdate();
+    assert.deepEqual([s.NowRel - time, asked.mock.callCount()], [3605000, 2]);
 });
 
 test('durations and moments as texts', () => {

@@ -110,13 +110,16 @@ export class ResourceManager extends EventDispatcher {
     /** Loads a configuration file and merges it. The folder of the file is the root of its items unless another is given. */
     async loadConfig(url: string, root = url.slice(0, url.lastIndexOf('/') + 1)): Promise<boolean> {
         for (let failures = 1; ; failures++) {
+            let address = url;
             try {
                 await this.versionController?.init();
-                const config = await this.read(this.versionController?.getVirtualUrl(url) ?? url, 'json');
+                address = this.versionController?.getVirtualUrl(url) ?? url;
+                const config = await this.read(address, 'json');
                 this.addConfig(config, root);
                 this.tell(ResourceEvent.CONFIG_COMPLETE);
                 return true;
             } catch (e) {
+                spoiled.add(address);
                 if (failures >= this.triesFor(e)) {
                     reportOnce(`Resource configuration ${url}: ${messageOf(e)}`);
                     this.tell(ResourceEvent.CONFIG_LOAD_ERROR);

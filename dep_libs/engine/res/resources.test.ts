@@ -91,6 +91,16 @@ test('whatever fails is tried again; only a missing file is given up, for a minu
     assert.equal(await res.load('gone'), 'published');
 });
 
+test("what a network has put in a file's place is not taken from the browser's copy again", async () => {
+    hush();
+    const res = new ResourceManager();
+    transport.fetch = async (_url, { cache }) => new Response(cache === 'reload' ? '{}' : '<html>');
+    res.addResource({ name: 'a', type: 'json', url: 'a' });
+    const all = Promise.all([res.load('a'), res.loadConfig('config')]);
+    await pass(5000);
+    assert.deepEqual(await all, [{}, true]);
+});
+
 test('pauses grow to 15 s; a load goes on when somebody asks for it, and all do once the line is back', async () => {
     hush();
     let isBack = false;

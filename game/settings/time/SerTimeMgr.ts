@@ -48,8 +48,9 @@ export class SerTimeMgr {
         player.stage.addEventListener(Event.ACTIVATE, this.syncAgain, this);
         VQTimeMgr.Ins.onJump = ms => {
             // Nothing ends or begins before the server has said what time it is.
+            if (!this.TimerHeartbeat.running) return;
             this.TimeDifValve -= ms;
-            this.syncAgain();
+            this.Heartbeat();
         };
     }
 
