@@ -27,16 +27,21 @@ type Answer = { value: any } | null;
 /** Before the next try. */
 interface Pause {
     since: number;
+    ms: number;
     timer: number;
     end: () => void;
 }
 
 /** A file that the server does not have is tried this often, and then not for a minute. */
 const ABSENT = { tries: 3, ms: 60_000 };
-/** However often a load is asked for, its tries are so far apart. */
-const SHORTEST_PAUSE_MS = 500;
-/** So many failures in a row are the line's, whatever else is wrong with a file. */
-const LINE_FAILURES = 3;
+const FIRST_PAUSE_MS = 500;
+/** Fights ask for their effects all the time, so a file that has failed often isn't tried sooner, whoever wants it. */
+const ASKED_PAUSE_MS = 2000;
+/**
+ * After so many failures in a row a file that comes tells that the line is back. It may only be the browser's own copy, so
+ * this counts once in a while.
+ */
+const LINE_IS_BACK = { failures: 3, everyMs: 10_000 };
 
 /** A screen asks for its files in waves: skins, then their pictures. So many looks in a row must find nothing loading. */
 const QUIET = { looks: 5, everyMs: 100, atMostLooks: 80 };
@@ -92,6 +97,7 @@ export class ResourceManager extends EventDispatcher {
     private missing = new Map<string, number>();
     private pauses = new Set<Pause>();
     private failuresInRow = 0;
+    private wokenAt = -Infinity;
     private groupLoads = new Map<string, Promise<boolean>>();
     private requested = new Set<string>();
     private pumping = false;
@@ -389,8 +395,12 @@ export class ResourceManager extends EventDispatcher {
         this.pump();
         if (answer) {
             this.values.set(item.name, answer.value);
-            if (this.failuresInRow >= LINE_FAILURES) this.wake();
-            this.failuresInRow = 0;
+            if (this.failuresInRow < LINE_IS_BACK.failures) this.failuresInRow = 0;
+            else if (getTimer() - this.wokenAt >= LINE_IS_BACK.everyMs) {
+                this.failuresInRow = 0;
+                this.wokenAt = getTimer();
+                this.wake();
+            }
         } else if ((this.failuresInRow++, ++load.failures < this.triesFor(error))) {
             // A broken file would be tried in silence for hours.
             if (load.failures === ABSENT.tries && !(error instanceof ResourceError))
@@ -422,8 +432,8 @@ export class ResourceManager extends EventDispatcher {
                 if (load) load.pause = undefined;
                 done();
             };
-            const ms = Math.min(this.isPatient ? 2000 : 15000, SHORTEST_PAUSE_MS * 2 ** (failures - 1)),
-                pause = { since: getTimer(), timer: setTimeout(end, null, ms), end };
+            const ms = Math.min(this.isPatient ? 2000 : 15000, FIRST_PAUSE_MS * 2 ** (failures - 1)),
+                pause = { since: getTimer(), ms, timer: setTimeout(end, null, ms), end };
             this.pauses.add(pause);
             if (load) load.pause = pause;
         });
@@ -431,7 +441,7 @@ export class ResourceManager extends EventDispatcher {
 
     private shorten(pause: Pause): void {
         clearTimeout(pause.timer);
-        pause.timer = setTimeout(pause.end, null, pause.since + SHORTEST_PAUSE_MS - getTimer());
+        pause.timer = setTimeout(pause.end, null, pause.since + Math.min(pause.ms, ASKED_PAUSE_MS) - getTimer());
     }
 
     private async read(address: string, as: 'text' | 'json' | 'bin'): Promise<any> {

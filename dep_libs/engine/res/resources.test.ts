@@ -116,8 +116,26 @@ test('pauses grow to 15 s; a load goes on when somebody asks for it, and all do 
     assert.equal(asked.length, 2 * 9);
     isBack = true;
     load('a');
-    await pass(750);
+    await pass(1000);
     assert.deepEqual(got, ['A', 'A', 'B']);
+});
+
+test('a server that is down is not asked more often because a file is wanted all the time, and others come from the cache', async () => {
+    hush();
+    const asked = network({ wanted: 0, other: 0, kept: 'here' }),
+        res = new ResourceManager();
+    res.maxRetryTimes = 999;
+    for (const name of ['wanted', 'other']) res.addResource(text(name));
+    void res.load('other');
+    for (let second = 0; second < 60; second++) {
+        res.addResource({ ...text(`kept${second}`), url: 'kept' });
+        for (const name of ['wanted', `kept${second}`]) void res.load(name);
+        await pass(1000);
+    }
+    const times = (name: string) => asked.filter(url => url === name).length;
+    assert.ok(times('wanted') < 35 && times('other') < 20, `${times('wanted')} ${times('other')}`);
+    network({ wanted: '', other: '' });
+    await pass(15000);
 });
 
 test('a request without a byte for twenty seconds has failed; a slow one may take longer', async () => {
