@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
-import { frameLoop, getTimer, player, setClock } from '#engine';
+import { frameLoop, player, setClock } from '#engine';
 import { InBuffer, NetMgr, Observer, OutBuffer, payments, u8, UIMgr } from '#core';
 import {
     BattleCheatCard,
@@ -205,7 +205,7 @@ test('what must not be lost goes out again in its order, and is kept until the s
     assert.equal(sent.length, 6);
 });
 
-test('a second tap pays only after the answer, also over a reconnection; one tap may order several things', () => {
+test('a second tap pays only after the answer, also over a reconnection; one tap may order several things', t => {
     const watch = ReconnetMgr.Ins,
         buy = payments(MSG_TYPE.Shop)<[good: number]>(1, u8),
         tap = (...goods: number[]) => {
@@ -225,10 +225,17 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     assert.equal(buy(1).send(), true);
     for (let ping = 1; ping < 9; ping++) watch.RecPing(ping);
     player.touch.tap = 9;
-    // A busy page hears of the second tap after the answer.
-    player.touch.tapBegan = getTimer() - 1;
+    // The answer shows with the next frame, and a busy page hears of an earlier tap still later.
+    player.touch.tapBegan = ++now;
     assert.deepEqual(tap(1), [false]);
-    player.touch.tapBegan = getTimer();
+    now++;
+    frameLoop.step();
+    assert.deepEqual(tap(1), [false]);
+    player.touch.tapBegan = now;
+    // A window that the answer has opened is on its way.
+    const isAwaitingSkin = t.mock.getter(UIMgr.Ins, 'isAwaitingSkin', () => true);
+    assert.deepEqual(tap(1), [false]);
+    isAwaitingSkin.mock.restore();
     assert.deepEqual(tap(1), [true]);
     player.touch.tap = 0;
     watch.ClearCache();

@@ -1,4 +1,4 @@
-import { clearTimeout, getTimer, guard, player, setTimeout } from '#engine';
+import { clearTimeout, frameLoop, getTimer, guard, player, setTimeout } from '#engine';
 import { GetTime, Ins, Message, NetMgr, Observer, RhythmMgr, UIMgr, type IUpdate } from '#core';
 import {
     DP_FstEnterGame,
@@ -58,8 +58,8 @@ export class ReconnetMgr {
     private readonly dicResentNdd = new Map<number, Message>();
     /** What waits for the echo of a ping. */
     private readonly waiting = new Map<number, () => void>();
-    /** The last payment of each kind: the tap that sent it, and what waits for its answer. */
-    private readonly payments = new Map<string, { tap: number; answeredAt: number; done: () => void }>();
+    /** The last payment of each kind: the tap that sent it, when its answer has shown, and what waits for that answer. */
+    private readonly payments = new Map<string, { tap: number; shownAt: number; done: () => void }>();
     private logTimer = 0;
     private netErrTimerID = 0;
     private answerTimer = 0;
@@ -77,20 +77,24 @@ export class ReconnetMgr {
     }
 
     /**
-     * One tap may order several things, and an answer may lead to the next payment; another tap has to wait. A busy page may
-     * hear of it only after the answer.
+     * One tap may order several things, and an answer may lead to the next payment; another tap has to wait until the player
+     * sees what the first has brought. A busy page may hear of it later, and a window that shows it may be on its way.
      */
     private isPaidTwice(payment: string): boolean {
         const { tap, tapBegan } = player.touch,
             last = this.payments.get(payment);
         if (!tap || !last || tap === last.tap) return false;
-        return tapBegan < last.answeredAt || [...this.waiting.values()].includes(last.done);
+        return tapBegan < last.shownAt || UIMgr.Ins.isAwaitingSkin || [...this.waiting.values()].includes(last.done);
     }
 
     private awaitPayment(payment: string): void {
-        const last = { tap: player.touch.tap, answeredAt: 0, done: () => void (last.answeredAt = getTimer()) };
+        const done = () => {
+                last.shownAt = Infinity;
+                frameLoop.callAfterLayout(() => (last.shownAt = getTimer()));
+            },
+            last = { tap: player.touch.tap, shownAt: 0, done };
         this.payments.set(payment, last);
-        this.whenAnswered(last.done);
+        this.whenAnswered(done);
     }
 
     SendPing(message: Message, keep: boolean): void {

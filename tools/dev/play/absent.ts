@@ -25,12 +25,26 @@ export interface Outage {
     isEndless?: boolean;
 }
 
+/** Returns a function that forgets all files but those that are there now: they must be loaded again. */
+export function filesSoFar(): () => void {
+    const files = new Set(resources['values'].keys()),
+        skins = new Set(Object.keys(skinPaths));
+    return () => {
+        ResMgr.Ins.forceClear();
+        for (const key of [...resources['values'].keys()]) if (!files.has(key)) resources['values'].delete(key);
+        for (const path of Object.keys(skinPaths)) {
+            if (skins.has(path)) continue;
+            delete skinPaths[path];
+            registerSkin(path.replace(/^.*\/|\.skml$/g, ''), undefined!);
+        }
+    };
+}
+
 /** Opens each window as the first one after the login, while none of the files that it needs can be had. */
 export class Absent {
     private readonly sweep: Sweep;
-    /** What the main screen has brought. */
-    private readonly files = new Set(resources['values'].keys());
-    private readonly skins = new Set(Object.keys(skinPaths));
+    /** What the main screen has brought stays. */
+    private readonly forgetFiles = filesSoFar();
     /** Of the present outage: its end, whether the window has come, and whether there was nothing but the mask. */
     private end = 0;
     private hasCome = false;
@@ -88,16 +102,6 @@ export class Absent {
         if (await this.sweep.open(id).catch(() => false)) return true;
         await this.p.wait(this.recoveryMs, LONG_FRAME_MS);
         return this.p.isShown(id);
-    }
-
-    private forgetFiles(): void {
-        ResMgr.Ins.forceClear();
-        for (const key of [...resources['values'].keys()]) if (!this.files.has(key)) resources['values'].delete(key);
-        for (const path of Object.keys(skinPaths)) {
-            if (this.skins.has(path)) continue;
-            delete skinPaths[path];
-            registerSkin(path.replace(/^.*\/|\.skml$/g, ''), undefined!);
-        }
     }
 
     /** The outage begins with the window. */

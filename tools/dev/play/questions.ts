@@ -55,7 +55,10 @@ export const QUESTIONS: Record<string, Question> = {
             }
         },
     },
-    twice: { about: 'do two taps before the answer cost what one tap costs?', ask: (session, ids) => session.task('payTwice', ids) },
+    twice: {
+        about: 'do two taps before the answer, or before it shows, cost what one tap costs?',
+        ask: (session, ids) => session.task('payTwice', ids),
+    },
     lost: {
         about: 'when a tap has lost its request with the connection, does the next one work?',
         ask: (session, ids) => session.task('loseRequests', ids),

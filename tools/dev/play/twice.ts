@@ -1,11 +1,15 @@
-import { NetMgr, type OutBuffer } from '#core';
+import { NetMgr, UIMgr, type OutBuffer } from '#core';
 import { ITEM, s_item_type, VQComAttrMgr } from '#game';
+import { filesSoFar } from './absent';
 import { nameOfWindow, type Play } from './Play';
 import { pointOn } from './screen';
-import { Sweep } from './sweep';
-import { frame } from './time';
+import { Sweep, type Control } from './sweep';
+import { frame, rig } from './time';
 
 const TAP_MS = 300;
+/** Between an answer and the window that shows what it has brought: so many taps, and so long the game may take for it. */
+const HASTY_TAPS = 6;
+const SHOW_MS = 12_000;
 
 /** How much the player has of everything. */
 function purse(): Map<number, number> {
@@ -21,9 +25,10 @@ function spent(before: Map<number, number>): string {
         .join(', ');
 }
 
-/** Taps controls twice while the answer is awaited: what was paid by the first tap must not be paid again. */
+/** Taps controls twice before the player has seen what the first tap did: what it paid must not be paid again. */
 export class Twice {
     private readonly sweep: Sweep;
+    private readonly forgetFiles = filesSoFar();
     /** Packets that wait, while the game believes that they were sent. */
     private waiting: OutBuffer[] | null = null;
     private readonly send = NetMgr.SendMsgToServer;
@@ -36,7 +41,8 @@ export class Twice {
     async tapAll(id: number): Promise<void> {
         const { p } = this;
         await this.sweep
-            .eachControl(id, async ({ name, object }, at) => {
+            .eachControl(id, async (control, at) => {
+                const { name, object } = control;
                 const packets: OutBuffer[] = (this.waiting = []);
                 let ofFirstTap = 0;
                 for (let now: typeof at | undefined = at, n = 0; now && n < 2; n++) {
@@ -64,7 +70,45 @@ export class Twice {
                         );
                     if (cost && i < ofFirstTap) costs.set(kind, cost);
                 }
+                if (costs.size) await this.tapBeforeShow(id, control);
             })
             .catch(() => {});
+    }
+
+    /** The answer is there, but the files of the window that it opens are not. */
+    private async tapBeforeShow(id: number, { name, object }: Control): Promise<void> {
+        const { p } = this,
+            tap = async () => {
+                const before = purse(),
+                    at = p.isShown(id) && pointOn(object);
+                if (at) await p.tapAt(at.x, at.y);
+                return before;
+            };
+        await p.wait(SHOW_MS, 100);
+        await this.sweep.closeOthers([id]);
+        this.waiting = [];
+        const before = await tap();
+        for (let questions = 0; questions < 2 && p.question() && p.question() !== id; questions++) await p.confirm().catch(() => {});
+        const packets = this.waiting,
+            open = p.openWindows();
+        this.waiting = null;
+        for (const other of UIMgr.Ins.QuerySkinBuffer().keys()) if (!open.includes(other)) UIMgr.Ins['destroyWnd'](other);
+        this.forgetFiles();
+        rig.outage = { until: Infinity, hangs: false };
+        for (const packet of packets) this.send.call(NetMgr, packet);
+        await frame();
+        await frame();
+        const first = spent(before);
+        let again = '';
+        for (let n = 0; first && !again && n < HASTY_TAPS; n++) {
+            await p.wait(TAP_MS);
+            if (p.openWindows().every(it => open.includes(it) || !p.isShown(it))) again = spent(await tap());
+        }
+        rig.outage.until = 0;
+        if (!again) return;
+        const shown = () => p.openWindows().filter(it => !open.includes(it) && p.isShown(it));
+        for (let ms = 0; ms < SHOW_MS && !shown().length; ms += 100) await p.wait(100, 100);
+        if (shown().length)
+            this.sweep.note(id, `a tap on ${name} pays ${first}, and ${again} before ${shown().map(nameOfWindow)} shows what that brought`);
     }
 }
