@@ -31,10 +31,11 @@ export class ResBase {
         return path.slice(path.lastIndexOf('/') + 1);
     }
 
-    /** An empty text is no answer. */
+    /** An empty text is no answer, nor is a map that was cut off on its way. */
     async requestFor(url: string, as: ReadAs): Promise<any> {
         const content: unknown = await loadFile(url, as as 'text');
-        if (typeof content === 'string' && !content.trim()) throw new Error(`${url} brings no text`);
+        if (typeof content === 'string' && !/^\s*[^<\s]/.test(content) && !content.trimEnd().endsWith('>'))
+            throw new Error(`${url} brings no whole text`);
         return content;
     }
 

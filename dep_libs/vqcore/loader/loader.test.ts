@@ -74,7 +74,7 @@ test('the kit gets what is loaded at once, and no answer for a key that nobody k
     assert.deepEqual(log, ['late_txt late']);
 });
 
-test('a skin that the server lacked is asked for again at the next opening', async t => {
+test('a skin that the server lacked, or that was cut off on its way, is asked for again at the next opening', async t => {
     t.mock.method(console, 'error', () => {});
     let now = 0;
     setClock(() => now);
@@ -88,8 +88,10 @@ test('a skin that the server lacked is asked for again at the next opening', asy
         return skin;
     };
     assert.equal(await open(), null);
-    files['r/new.skml'] = '';
-    assert.equal(await open(), null);
+    for (const part of ['', '<new><par']) {
+        files['r/new.skml'] = part;
+        assert.equal(await open(), null);
+    }
     files['r/new.skml'] = '<new/>';
     assert.equal(await open(), '<new/>');
 });

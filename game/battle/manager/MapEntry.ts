@@ -60,6 +60,10 @@ export class MapEntry {
         this.willOpenAutoBoss = false;
     }
 
+    get isLoadingMap(): boolean {
+        return !!this.dstMapData;
+    }
+
     canEnterMap(map: s_map_item): boolean {
         return map.can_fight && !this.battle.CheckInUnNorBattle() && !this.battle.getEnteringMap();
     }
