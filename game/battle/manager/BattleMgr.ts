@@ -90,6 +90,24 @@ export class BattleMgr extends BattleState {
     readonly ClearBattle = delegate(this.steps, 'ClearBattle');
     readonly ResetBattleRun = delegate(this.steps, 'ResetBattleRun');
     readonly CheckOpnWnd = delegate(this.steps, 'CheckOpnWnd');
+    readonly checkToCloseAll = delegate(this.steps, 'checkToCloseAll');
+    readonly CheckCloseWnd = delegate(this.steps, 'CheckCloseWnd');
+    readonly PreStartBattle = delegate(this.steps, 'PreStartBattle');
+    readonly StartBattle = delegate(this.steps, 'StartBattle');
+    readonly DoBattleStep = delegate(this.steps, 'DoBattleStep');
+    readonly OnMeetShowEnd = delegate(this.steps, 'OnMeetShowEnd');
+    readonly OnBattleShowEnd = delegate(this.steps, 'OnBattleShowEnd');
+    readonly OnPrepareEnd = delegate(this.steps, 'OnPrepareEnd');
+    readonly OnBattleEvtEnd = delegate(this.steps, 'OnBattleEvtEnd');
+    readonly OnBattleEndShow = delegate(this.steps, 'OnBattleEndShow');
+    readonly OnBattleEnd = delegate(this.steps, 'OnBattleEnd');
+    readonly DoComEnd = delegate(this.steps, 'DoComEnd');
+    readonly ClearBattleBase = delegate(this.steps, 'ClearBattleBase');
+    readonly ClearBattleUp = delegate(this.steps, 'ClearBattleUp');
+    readonly ResetExtInfo = delegate(this.steps, 'ResetExtInfo');
+    readonly GetOpFlag = delegate(this.steps, 'GetOpFlag');
+    readonly UpdateBGMap = delegate(this.steps, 'UpdateBGMap');
+    readonly UpdateAutoBoss = delegate(this.steps, 'UpdateAutoBoss');
 
     readonly pace = new BattlePace(this);
     readonly canShowSkipBattle = delegate(this.pace, 'canShowSkipBattle');
@@ -131,14 +149,24 @@ export class BattleMgr extends BattleState {
     readonly GetRndMonsPos = delegate(this.mapEntry, 'GetRndMonsPos');
     readonly updMapMons = delegate(this.mapEntry, 'updMapMons');
     readonly UpdateMons = delegate(this.mapEntry, 'UpdateMons');
+    readonly OnRCLoadedSuc = delegate(this.mapEntry, 'OnRCLoadedSuc');
+    readonly OnEnterMapEnd = delegate(this.mapEntry, 'OnEnterMapEnd');
 
     readonly team = new OwnTeam(this);
+    readonly merPri = this.team.merPri;
+    readonly petPri = this.team.petPri;
     readonly getHeroName = delegate(this.team, 'getHeroName');
     readonly UpdateMyTeam = delegate(this.team, 'UpdateMyTeam');
     readonly UpdateHeroRolePart = delegate(this.team, 'UpdateHeroRolePart');
+    readonly UpdateFollower = delegate(this.team, 'UpdateFollower');
+    readonly UpdateVipLev = delegate(this.team, 'UpdateVipLev');
+    readonly updateHeroName = delegate(this.team, 'updateHeroName');
+    readonly UpdateMyPetName = delegate(this.team, 'UpdateMyPetName');
+    readonly updMyGmName = delegate(this.team, 'updMyGmName');
 
     private readonly growth = new GrowthShows(this);
     readonly OnTeamLevUp = delegate(this.growth, 'OnTeamLevUp');
+    readonly onExpUpd = delegate(this.growth, 'onExpUpd');
 
     private hasEntered = false;
     /** The night sky behind the game. */
@@ -146,6 +174,12 @@ export class BattleMgr extends BattleState {
 
     get SPD_RATE_LEV_MIN(): number {
         return this.pace.SPD_RATE_LEV_MIN;
+    }
+    get enterMapRet(): boolean {
+        return this.mapEntry.enterMapRet;
+    }
+    get enterMapRetMapId(): number {
+        return this.mapEntry.enterMapRetMapId;
     }
     get bossFightFlag(): boolean {
         return this.stageBoss.bossFightFlag;

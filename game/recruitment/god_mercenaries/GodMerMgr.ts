@@ -57,6 +57,7 @@ export class GodMerMgr {
     readonly GetEnhanceLev = delegate(this.equipment, 'GetEnhanceLev');
     readonly GetExAttr = delegate(this.equipment, 'GetExAttr');
     readonly GetEquipBp = delegate(this.equipment, 'GetEquipBp');
+    readonly GetEquipObj = delegate(this.equipment, 'GetEquipObj');
     readonly CanUp = delegate(this.equipment, 'CanUp');
     readonly CanOn = delegate(this.equipment, 'CanOn');
     readonly CanOnByPos = delegate(this.equipment, 'CanOnByPos');
@@ -103,7 +104,9 @@ export class GodMerMgr {
     readonly GetLotteryConut = delegate(this.lottery, 'GetLotteryConut');
     readonly updCostItemByOrder = delegate(this.lottery, 'updCostItemByOrder');
     readonly recruit = delegate(this.lottery, 'recruit');
+    readonly SetLotteryOrder = delegate(this.lottery, 'SetLotteryOrder');
     readonly GetLotteryOrder = delegate(this.lottery, 'GetLotteryOrder');
+    readonly SetLotteryNum = delegate(this.lottery, 'SetLotteryNum');
     readonly GetLotteryNum = delegate(this.lottery, 'GetLotteryNum');
     readonly GetLotteryOrderCost = delegate(this.lottery, 'GetLotteryOrderCost');
     readonly GetLotteryOrderCostNum = delegate(this.lottery, 'GetLotteryOrderCostNum');
@@ -120,10 +123,13 @@ export class GodMerMgr {
     /** The skills of god mercenaries and the boxes that hold them. */
     readonly skills = new GodMerSkills();
     readonly HasLearnSkill = delegate(this.skills, 'HasLearnSkill');
+    readonly getSkillNum = delegate(this.skills, 'getSkillNum');
     readonly GetSkillAt = delegate(this.skills, 'GetSkillAt');
     readonly getSkill3 = delegate(this.skills, 'getSkill3');
     readonly GetSkillAttr2 = delegate(this.skills, 'GetSkillAttr2');
     readonly GetEmptyBox = delegate(this.skills, 'GetEmptyBox');
+    readonly GetBoxUsedNum = delegate(this.skills, 'GetBoxUsedNum');
+    readonly IsBoxMax = delegate(this.skills, 'IsBoxMax');
 
     /** The amulet whose type mark is being switched had the mark. */
     materialAmuletStatus = false;
