@@ -136,7 +136,7 @@ export class GuildExpFlag extends FlagBase {
     }
 }
 
-/** The boss of the guild's map lives, or its box waits. */
+/** The boss of the guild's map can be attacked, or its box waits. */
 export class VQGuildMapFlag extends FlagBase {
     static get Ins(): VQGuildMapFlag {
         return Ins(VQGuildMapFlag);

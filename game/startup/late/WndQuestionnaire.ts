@@ -104,7 +104,8 @@ export class WndQuestionnaire extends WndBase<WelfareHallQuestionnaire> {
             isDone ? [activity.endTime + DAY_SECONDS, activity.endTime + DAY_SECONDS] : [activity.startTime, activity.endTime]
         ).map(s => formateTimeStr(s * 1000).slice(0, 10));
         ui.SetListData(skin?.yulan, s_gift.Ins.QueryImm(isDone ? item.maxPrg3 : activity.giftId).slice());
-        ui.SetText(skin?.time, from === to ? from! : VQComStr.Ins.Format(TEXT.fromTo, from, to));
+        const dates = from === to ? from! : VQComStr.Ins.Format(TEXT.fromTo, from, to);
+        ui.SetText(skin?.time, activity.RemainTime < Infinity ? dates : VQComStr.Ins.Get(TEXT.surveyWithoutEnd));
         ui.SetTextFlow(skin?.txt, VQComStr.Ins.Get(TEXT.surveyRules));
     }
 

@@ -1,11 +1,13 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test, type TestContext } from 'node:test';
-import { Button, RadioButton } from '#engine';
+import { Button, Label, RadioButton } from '#engine';
 import { NetMgr, Observer, type Message, type OutBuffer } from '#core';
 import {
     BattleMgr,
+    BsnsSerInfo,
     BsnsSerInfoItem,
     BsnsSerInfoMgr,
+    ENDLESS,
     EVT_USER_RENAMED,
     GameSettingTmp,
     MsgCard2,
@@ -14,6 +16,7 @@ import {
     takeAskedName,
     UIFlyWndMgr,
     VQComAttrMgr,
+    VQComStr,
     WndConfirm,
 } from '#game';
 import { s_questionnaire, WndChangeName, WndGameSetting, WndQuestionnaire } from '#late';
@@ -73,6 +76,21 @@ test('the answers of a questionnaire go out as bits, one number for each questio
     wnd.OnNext();
     assert.deepEqual(told, [[TEXT.surveyOpensIn, 1], [TEXT.chooseAnswerFirst], [TEXT.surveyMostOptions, 2]]);
     assertSent(MsgVX3.AnswerQuestionReq(2516, 900, [0b101, 0b10]));
+});
+
+test('a questionnaire shows its dates, but none where it has no end', t => {
+    const wnd = WndQuestionnaire.Ins as any,
+        time = new Label(),
+        activity = Object.assign(new BsnsSerInfo(), { startTime: 1.5 * 86400, endTime: 3.5 * 86400, totalTime: 2 * 86400 });
+    t.mock.method(BsnsSerInfoMgr.Ins, 'GetInfo', () => activity);
+    t.mock.method(BsnsSerInfoMgr.Ins, 'GetFirstGetItem', () => Object.assign(new BsnsSerInfoItem(), { curPrg1: 0, maxPrg1: 1 }));
+    t.mock.method(VQComStr.Ins, 'Format', (_text: number, ...dates: string[]) => dates.join(' to '));
+    Object.assign(wnd, { _curSkin: { time }, _isShow: true });
+    wnd.updStartGroup();
+    assert.equal(time.text, '1970-01-02 to 1970-01-04');
+    Object.assign(activity, { endTime: ENDLESS, totalTime: ENDLESS });
+    wnd.updStartGroup();
+    assert.equal(time.text, VQComStr.Ins.Get(TEXT.surveyWithoutEnd));
 });
 
 test('the first change of a name is free, later ones ask for money', t => {
