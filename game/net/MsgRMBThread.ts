@@ -20,9 +20,7 @@ const ask = requests(MSG_TYPE.RMBThread),
 
 const PAID = 5;
 
-/** Every request begins with the player's own id. */
-
-/** Orders of recharge packages: ordered here, paid at the channel, checked here. */
+/** Orders of recharge packages: ordered here, paid at the channel, checked here. Every request begins with the player's own id. */
 export class MsgRMBThread extends Message {
     static CreateCheckOrder = ask<[own: number, order: Long]>(1, i64, long).from((order: Long) => [ownAttr(ATTR.id), order]);
     /** @param price in hundredths */

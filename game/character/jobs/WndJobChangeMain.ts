@@ -16,8 +16,6 @@ import {
 import type { JobHubSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Always open: it shows in place of a tab that is still locked. */
-
 /** The frame around the job transfer (tab 1), the hero's skills (2) and the entries to his looks (3). */
 export class WndJobChangeMain extends UITabMainBase<JobHubSkin> {
     static get Ins(): WndJobChangeMain {
@@ -34,6 +32,7 @@ export class WndJobChangeMain extends UITabMainBase<JobHubSkin> {
     override subG = true;
     override curType = JOB_TAB.transfer;
 
+    /** The skills are always open: they show in place of a tab that is still locked. */
     OpenFor(tab = JOB_TAB.transfer, ...params: unknown[]): void {
         this.oType = this.tab_type.includes(tab) && MainCommon.CheckOpen(this.GetOpnLev(tab), 1, true) ? tab : JOB_TAB.skills;
         this.params = params;

@@ -51,7 +51,6 @@ import { TEXT } from '#texts';
 
 /** Attributes of a card. */
 const TALENT = 200;
-/** Jump that ranks looks before others. */
 
 /** Systems that open the card main types. */
 const SYSTEMS: Readonly<Record<number, number>> = {

@@ -1,6 +1,6 @@
 import { isBetween, ITEM } from '#game';
 
-/** The kind of an item, from its type id. */
+// The kind of an item, from its type id.
 
 export function IsEquipItem(type: number): boolean {
     return isBetween(type, ITEM.firstEquip, 109999999);

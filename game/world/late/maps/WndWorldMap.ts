@@ -39,8 +39,6 @@ import { AreaBossTbl, areasWithBosses, getBossLeftAmount, MsgML, MsgQOLM, recove
 import type { WorldMapSkin, WorldStageSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** The `value` of each tab. */
-
 /** The views of bosses: each has its tab once its window is there. All but the first show in that window. */
 const BOSS_VIEWS: Record<number, { wnd: number; type: number } | undefined> = {
     [WORLD_MAP_TAB.areaBosses]: { wnd: WND.areaBossDetail, type: ACT_TYPE.areaBoss },
