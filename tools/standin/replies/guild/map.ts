@@ -86,7 +86,7 @@ on(MsgGuild.CreateQueryGuildBoss, c => c.send(MsgGuild, 185, bossInfo(c)));
 activityRule([ACT_TYPE.guildMapBoss], {
     mayFight(c, map, sweeps) {
         const boss = bossOf(c, ownGuild(c)),
-            last = progressOf(c, ACT_TYPE.guildMapBoss)?.nLastAtkTime ?? 0,
+            last = progressOf(c, ACT_TYPE.guildMapBoss, map.id)?.nLastAtkTime ?? 0,
             isRested = c.now >= last + s_activity_instance.Ins.Query(ACT_TYPE.guildMapBoss)!.interval_time;
         return !sweeps && isRested && boss?.map === map.id && boss.health > 0;
     },
