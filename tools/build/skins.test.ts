@@ -29,7 +29,7 @@ test('each skin becomes an interface of its parts, and a file with all that its 
         'skins/common/common_cellSkin.skml': `<Skin ${NS}><Image id="icon"/></Skin>`,
         'skins/social/mail_mainSkin.skml': `<Skin ${NS}><Label id="title" text="A"/><MailList id="list" itemRendererSkinName="mail_tblSkin"/>
             <Component id="item1" skinName="common_cellSkin"/><Button id="btn_get"><Skin><Label id="labelDisplay"/></Skin></Button></Skin>`,
-        'skins/social/mail_tblSkin.skml': `<Skin ${NS}><Label id="name"/></Skin>`,
+        'skins/social/mail_tblSkin.skml': `<Skin ${NS}><Label id="name"/><Image id="flag" source="dot_png"/></Skin>`,
         'skins/social/mail_emptySkin.skml': `<Skin ${NS}/>`,
         'skins_web/social/mail_mainSkin.skml': `<Skin ${NS}><Label id="title" text="B"/><Group id="list"/><Group id="item1"/><Group id="btn_get"/></Skin>`,
         'game/social/MailList.ts': 'export class MailList extends List {}',
@@ -57,6 +57,9 @@ test('each skin becomes an interface of its parts, and a file with all that its 
         'skins.mail_mainSkin$Skin1',
         'skins.mail_tblSkin',
     ]);
+    // A tap on a red dot is meant for the button under it.
+    const [row] = JSON.parse(p.read('made/zuk_skins/mail_tblSkin.skml')).skml;
+    assert.equal(row['skins.mail_tblSkin'].flag.touchEnabled, false);
 
     for (const [folder, text] of [
         ['zuk_skins', 'A'],

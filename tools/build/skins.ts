@@ -22,6 +22,8 @@ const PRELOAD = new Set(['common', 'startup', 'ui']);
 const DRAWN_WIDTH = 720;
 /** The sizes of texts; larger ones, from 30 on, are titles and figures. */
 const TEXT_SIZES = [20, 22, 24, 26];
+/** Marks on buttons: a tap on one is meant for what lies under it. */
+const MARKS = new Set(['dot_png', 'new_png', 'double_png']);
 const FOLDERS = { skins: 'zuk_skins', skins_web: 'zuk_skins_web' };
 
 interface Skin {
@@ -93,6 +95,8 @@ function compileFile(file: string, folder: string, findComponent: Finder): { map
     } catch (e) {
         faults.push((e as Error).message);
     }
+    for (const skin of Object.values(compiler.map))
+        for (const part of Object.values(skin!)) if (MARKS.has(part?.source)) part.touchEnabled ??= false;
     const record = compiler.map[full(name)];
     if (record) record.$path = `resource/${folder}/${name}.skml`;
     return { map: compiler.map, faults: [...faults, ...compiler.faults.map(f => f.message)] };

@@ -110,6 +110,7 @@ export class WndActivity extends WndBase<LoginCalendarSkin> {
         if (!skin || !day) return;
         ui.SetSelectionVal(skin.bt_1, place + 1);
         ui.ShowCtrl(skin.btn_lq, day.CanGet());
+        ui.toggleAbleShow(skin.btn_lq, !s_achieve.Ins.IsJumpGet(day), TEXT.claimEarlierAwardsFirst);
         ui.ShowCtrl(skin.canGet, day.IsDone());
         ui.ShowCtrl(skin.waiting, day.UnSatisfied());
         ui.SetStr(skin.waiting, TEXT.loginDaysUntilGift, day.GoalVal - day.NewFormatPrg());
