@@ -126,7 +126,7 @@ export class ResourceManager extends EventDispatcher {
                 return true;
             } catch (e) {
                 spoiled.add(address);
-                if (failures >= this.triesFor(e)) {
+                if (failures >= this.triesFor(isAbsent(e))) {
                     reportOnce(`Resource configuration ${url}: ${messageOf(e)}`);
                     this.tell(ResourceEvent.CONFIG_LOAD_ERROR);
                     return false;
@@ -393,6 +393,7 @@ export class ResourceManager extends EventDispatcher {
         }
         this.queue.running = Math.max(0, this.queue.running - 1);
         this.pump();
+        const isGone = isAbsent(error) || this.isForeign(item);
         if (answer) {
             this.values.set(item.name, answer.value);
             if (this.failuresInRow < LINE_IS_BACK.failures) this.failuresInRow = 0;
@@ -401,7 +402,7 @@ export class ResourceManager extends EventDispatcher {
                 this.wokenAt = getTimer();
                 this.wake();
             }
-        } else if ((this.failuresInRow++, ++load.failures < this.triesFor(error))) {
+        } else if ((this.failuresInRow++, ++load.failures < this.triesFor(isGone))) {
             // A broken file would be tried in silence for hours.
             if (load.failures === ABSENT.tries && !(error instanceof ResourceError))
                 reportOnce(`Resource ${item.name}: ${messageOf(error)}`);
@@ -412,7 +413,7 @@ export class ResourceManager extends EventDispatcher {
             this.queue.add(load, load.priority);
             return this.pump();
         } else {
-            if (isAbsent(error)) this.missing.set(item.name, getTimer() + ABSENT.ms);
+            if (isGone) this.missing.set(item.name, getTimer() + ABSENT.ms);
             reportOnce(`Resource ${item.name}: ${messageOf(error)}`);
         }
         this.loads.delete(item.name);
@@ -420,8 +421,13 @@ export class ResourceManager extends EventDispatcher {
         load.answer(answer);
     }
 
-    private triesFor(error: unknown): number {
-        return this.isPatient || !isAbsent(error) ? this.maxRetryTimes + 1 : ABSENT.tries;
+    private triesFor(isGone: boolean): number {
+        return this.isPatient || !isGone ? this.maxRetryTimes + 1 : ABSENT.tries;
+    }
+
+    /** Pictures of players stand on other hosts, which may refuse them for good. */
+    private isForeign({ name, url }: ResourceItem): boolean {
+        return this.unnamed.has(name) && /^https?:/.test(url);
     }
 
     /** Half a second after the first failure, twice as long after each further one, 15 s at most; 2 s while all depends on it. */

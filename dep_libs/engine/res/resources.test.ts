@@ -91,6 +91,19 @@ test('whatever fails is tried again; only a missing file is given up, for a minu
     assert.equal(await res.load('gone'), 'published');
 });
 
+test('a picture of another host that refuses it is given up, too: a player may have named any address', async () => {
+    hush();
+    const url = 'https://there/face.png',
+        asked = network({ [url]: 403 }),
+        res = new ResourceManager();
+    res.maxRetryTimes = 999;
+    const faces = [res.loadByUrl(url, 'text')];
+    await pass(3000);
+    faces.push(res.loadByUrl(url, 'text'));
+    await pass(30000);
+    assert.deepEqual([await Promise.all(faces), asked.length], [[null, null], 3]);
+});
+
 test("what a network has put in a file's place is not taken from the browser's copy again", async () => {
     hush();
     const res = new ResourceManager();
