@@ -213,7 +213,7 @@ export class ResourceManager extends EventDispatcher {
     }
 
     /** The server had no such file a moment ago; asking for it again gives null without a request. */
-    isMissing(key: string): boolean {
+    private isMissing(key: string): boolean {
         return (this.missing.get(this.getItem(key)?.name ?? key) ?? 0) > getTimer();
     }
 

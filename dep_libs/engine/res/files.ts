@@ -11,7 +11,7 @@ import { ResourceError } from './ResourceError';
 const PAGE = /^\s*<(!doctype html|html|head|meta|script)/i;
 
 /** Networks that want a login send a page for every address. */
-function isPage(content: string | Uint8Array): boolean {
+export function isPage(content: string | Uint8Array): boolean {
     return PAGE.test(typeof content === 'string' ? content : String.fromCharCode(...content.subarray(0, 20)));
 }
 

@@ -596,8 +596,9 @@ function lit(context: CanvasRenderingContext2D, look: TextLook, baseline: number
     return light;
 }
 
-/** Fields on the stage, and those among them whose picture is out of date; the last ones are `hidden` until something comes into sight. */
+/** Fields on the stage. */
 const shown = new Set<TextField>();
+/** Those among them whose picture is made with the next frame, and those whose picture can wait until something comes into sight. */
 const waiting = new Set<TextField>();
 const hidden = new Set<TextField>();
 let lastSight = 0;

@@ -1,11 +1,9 @@
-import { Event, HttpRequest } from '#engine';
+import { Event, HttpRequest, isPage } from '#engine';
 import { GetTime, Ins, RandGet, RhythmMgr, ilog, mtime, type IUpdate } from '#core';
 import { AsyncReq, Config, type DataRequest } from '#game';
 
 const RETRY_DT = 500;
 const MAX_RETRIES = 5;
-/** What a hotspot answers in the service's place; a typed text would come back as this page. */
-const A_PAGE = /^\s*<(!doctype|html)/i;
 
 /** Requests to the game's web services: the data service, the word filter, cross-server lists. */
 export class AsyncDataProxy implements IUpdate {
@@ -87,7 +85,7 @@ export class AsyncDataProxy implements IUpdate {
 
     /** An object for a JSON object, the text for any other text. */
     private read(request: DataRequest, text: string): unknown {
-        if (!text || A_PAGE.test(text)) return null;
+        if (!text || isPage(text)) return null;
         if (request.isTyped || !text.startsWith('{') || !text.endsWith('}')) return text;
         try {
             return JSON.parse(text);
