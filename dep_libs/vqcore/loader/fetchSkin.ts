@@ -14,6 +14,8 @@ export async function fetchSkin(path: string): Promise<SkinClass | string | null
         resources.forgetMissing(key);
         return null;
     }
+    // Somebody who has asked before may have taken it already.
+    if (generateJSON.paths[path]) return generateJSON.paths[path];
     resources.destroy(key, true);
     if (!text.startsWith('{')) return text;
     try {

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { Button, Component, findSkin, frameLoop, kitHooks, resources, setClock, transport } from '#engine';
-import { AssetAdapter, fetchSkin, FrmPlixPath, loader, mapProcessors } from '#core';
+import { AssetAdapter, fetchSkin, FrmPlixPath, loader, mapProcessors, ThemeAdapter } from '#core';
 
 const files: Record<string, string> = {
     'r/a.skml': JSON.stringify({
@@ -107,4 +107,26 @@ test('a stamped address changes every five minutes', t => {
         return asked.at(-1);
     };
     assert.deepEqual([stamp('x'), stamp('x?a=1')], ['x?timestamp=2', 'x?a=1&timestamp=2']);
+});
+
+test('once the line is back, a window that is opened again gets its skin at once', async t => {
+    t.mock.method(console, 'error', () => {});
+    let now = 1e6,
+        isBack = false;
+    setClock(() => now);
+    resources.maxRetryTimes = 999;
+    kitHooks.skins = new ThemeAdapter();
+    transport.fetch = async () => new Response('<Skin xmlns="urn:engine:ui"/>', { status: isBack ? 200 : 503 });
+    const open = async (ms: number) => {
+        const window = new Component();
+        window.skinName = 'r/again.skml';
+        for (const end = now + ms; now < end; now += 250) {
+            frameLoop.step();
+            await new Promise(done => setImmediate(done));
+        }
+        return window.skin;
+    };
+    assert.equal(await open(35000), null);
+    isBack = true;
+    assert.ok(await open(1000));
 });

@@ -46,6 +46,13 @@ export function loadSkin(
     const queue = waiting.get(name);
     if (queue) {
         queue.push(done);
+        // After failures the program waits longer and longer, unless it hears that somebody wants the skin now.
+        kitHooks.skins?.getTheme(
+            name,
+            () => {},
+            () => {},
+            null,
+        );
         return;
     }
     waiting.set(name, [done]);
