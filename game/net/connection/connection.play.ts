@@ -79,6 +79,8 @@ export default {
             await p.tap(WND.bottomBar, 'btCity');
             await p.shown(WND.networkWait);
             p.equal(UIMgr.Ins.isAwaitingSkin, true, 'Waiting');
+            const under = player.touch.layerOf(p.under(p.part(WND.networkWait, 'text')));
+            p.equal(under === p.part(WND.networkWait), false, 'That the sign takes the taps on what lies behind it');
             await p.wait(15000);
             await p.gone(WND.networkWait);
             await p.shown(WND.mainCity);
