@@ -51,5 +51,17 @@ export default {
                 p.equal(sawEvent, true, 'An event');
             },
         },
+        'a board that was seen leaves the next one its dot': {
+            commands: ['draw 3'],
+            play: async p => {
+                await p.tap(WND.bottomBar, 'btCity');
+                await p.lit(WND.mainCity, 'roulette_g.flag');
+                await p.tap(WND.mainCity, 'roulette_g');
+                await p.tap(WND.diceBoard, 'close');
+                await p.dark(WND.mainCity, 'roulette_g.flag');
+                await p.command('draw 4');
+                await p.lit(WND.mainCity, 'roulette_g.flag');
+            },
+        },
     },
 } satisfies Plays;

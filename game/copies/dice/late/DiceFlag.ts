@@ -9,24 +9,26 @@ export class DiceFlag extends FlagBase {
     }
 
     override flagID = FLAG.dice;
-    private isSeen = false;
+    private seenBoard = 0;
 
     protected override triggers(): FlagTriggers {
         return { events: [EVT_DICE_THROWS, EVT_DRAW_ACTIVITY] };
     }
 
     protected override forgetRole(): void {
-        this.isSeen = false;
+        this.seenBoard = 0;
     }
 
     setClick(): void {
-        this.isSeen = true;
+        this.seenBoard = openDiceBoard();
         this.OnNotifyToUpdate();
     }
 
     override UpdateOp(): void {
         const board = openDiceBoard();
         this.Reset();
-        this.Set(!this.isSeen && !!board && DicMgr.Ins.GetLeftNum(board) > 0);
+        // Its next day is news again.
+        if (!board) this.seenBoard = 0;
+        this.Set(board !== this.seenBoard && DicMgr.Ins.GetLeftNum(board) > 0);
     }
 }

@@ -190,7 +190,7 @@ export abstract class DiceBoardBase extends WndBase<DiceBoardSkin> {
             left = DicMgr.Ins.GetLeftNum(board);
         ui.SetStr(skin?.num, TEXT.diceThrowsLeft, left);
         ui.ShowCtrl(skin?.flag, this.isOpen && left > 0);
-        ui.toggleAbleShow(skin?.start, this.isOpen);
+        ui.toggleAbleShow(skin?.start, this.isOpen && left > 0);
         ui.SetStr(skin?.left_emoney, TEXT.premiumUntilNextThrow, DicMgr.Ins.GetNeedCost(board));
     }
 

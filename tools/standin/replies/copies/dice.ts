@@ -14,7 +14,7 @@ import { MsgML2, PosInfo, s_dice_game } from '#late';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { openDraw } from '../../game/drawActivities';
-import { atNewDay } from '../../game/hooks';
+import { atLogin, atNewDay } from '../../game/hooks';
 import { giftOf, grant, onPaid, pay, type Amount } from '../../game/items';
 import { payRankAwards, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
@@ -74,6 +74,8 @@ on(MsgML2.QueryDiceTStep, sendSteps);
 on(MsgML2.QueryDiceBuff, (c, board) => c.send(MsgML2, 178, board, gameOf(c, board)?.cards ?? 0));
 on(MsgML2.QueryDiceMoney, (c, board) => c.send(MsgML2, 179, board, pools(c)[board] ?? 0));
 on(MsgML2.QueryDiceLeft, sendLeft);
+// The city's dot needs it before a board is opened.
+atLogin(c => BOARDS.forEach(board => sendLeft(c, board)));
 
 // On its day, spending brings throws
 
@@ -167,6 +169,8 @@ function eventFor(c: Connection, game: Game, board: number): PosInfo {
     return event(NO_GIFT, 0);
 }
 
+// The others throw on the board's day only.
 eachServerMinute((r: Realm, minutes) => {
-    for (const board of BOARDS) pools(r)[board] += POOL.minute * minutes;
+    const board = BOARDS[ACTS.findIndex(act => act === openDraw(r))];
+    if (board) pools(r)[board] += POOL.minute * Math.min(minutes, Math.floor(r.store.clock.timeOfDay / 60));
 });
