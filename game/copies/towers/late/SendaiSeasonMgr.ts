@@ -157,6 +157,11 @@ export class SendaiSeasonMgr {
         return [text, text === TEXT.contestSeasonOver ? 0 : end - now];
     }
 
+    /** Seconds until a new server's season ends; 0 or less while it is settled. */
+    get newServerLeft(): number {
+        return BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.newServerSeason) - SETTLING;
+    }
+
     getStageLeft(): number {
         return this.stage[1];
     }
@@ -168,7 +173,7 @@ export class SendaiSeasonMgr {
 
     /** The same for the three seasons of a new server. */
     getNewServerTime(): string {
-        const left = BsnsSerInfoMgr.Ins.GetLeftTime(ACTIVITY.newServerSeason) - SETTLING;
+        const left = this.newServerLeft;
         return VQComStr.Ins.Get(TEXT.contestSeasonEndsIn) + (left > 0 ? goTimerSAuto(left, true) : VQComStr.Ins.Get(TEXT.seasonOver));
     }
 

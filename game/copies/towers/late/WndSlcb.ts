@@ -97,7 +97,7 @@ export class WndSlcb extends WndBase<SeasonRankSkin> {
 
     private onSeason(): void {
         this.slcbType = ui.GetSelectionVal(this.curSkin?.season1) || 1;
-        this.showSeason();
+        this.OnUpdateUI();
     }
 
     private showSeason(): void {
@@ -109,7 +109,6 @@ export class WndSlcb extends WndBase<SeasonRankSkin> {
         ui.ShowCtrl(skin.tier_g, !isNewServer);
         ui.SetSelectionVal(skin.season1, this.slcbType);
         ui.SetText(skin.title, s_sendai_rank.Ins.Query(this.RankType)?.desc ?? '—');
-        ui.SetText(skin.state, isNewServer ? stateOf(this.slcbType) : '');
         ui.ShowCtrl(skin.G1, isNewServer ? this.slcbType === season.newServerSeason : season.isRanked());
         ui.SetText(skin.num, `${season.GetGodTrialRank().toFixed(2)}%`);
         ui.SetListData(
@@ -121,14 +120,15 @@ export class WndSlcb extends WndBase<SeasonRankSkin> {
 
     private showTime(): void {
         const season = SendaiSeasonMgr.Ins;
+        ui.SetText(this.curSkin?.state, season.isCrossServer ? '' : stateOf(this.slcbType));
         ui.SetText(this.curSkin?.time, season.isCrossServer ? season.GetLeftTimeStr() : season.getNewServerTime());
     }
 }
 
 /** Whether a season of a new server runs, is over, or when it begins. */
 function stateOf(season: number): string {
-    const running = SendaiSeasonMgr.Ins.newServerSeason;
-    if (season <= running) return VQComStr.Ins.Get(season === running ? TEXT.contestRunning : TEXT.seasonOver);
+    const { newServerSeason: running, newServerLeft: left } = SendaiSeasonMgr.Ins;
+    if (season <= running) return VQComStr.Ins.Get(season === running && left > 0 ? TEXT.contestRunning : TEXT.seasonOver);
     const day = 1 + DAYS_PER_SEASON * (Math.min(season, SEASONS) - 1),
         date = SerTimeMgr.Ins.GetSerDateByTS(SerTimeMgr.Ins.NowRelSec + (day - BsnsSerInfoMgr.Ins.OpenDay) * DAY_SECONDS);
     return VQComStr.Ins.Format(TEXT.contestOpensOnDate, date.getMonth() + 1, date.getDate());
