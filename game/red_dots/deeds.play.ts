@@ -144,6 +144,7 @@ import {
     totemStarCost,
     TrainCardDrugMgr,
     TRAINING,
+    TREASURE_DRAW_GOALS,
     ui,
     VQCardInfoMgr,
     VQComAttrMgr,
@@ -823,6 +824,12 @@ const CITY: Record<string, DotCase> = {
         dot: [FLAG.activity, CLIMB_GOALS[0]],
         prepare: p => reach(p, s_achieve.Ins.QuerySubList(CLIMB_GOALS[0])[0]),
         deed: () => claim(CLIMB_GOALS[0]),
+    },
+    'a goal of the treasure draw': {
+        dot: [FLAG.activity, TREASURE_DRAW_GOALS],
+        prepare: p => reach(p, s_achieve.Ins.QuerySubList(TREASURE_DRAW_GOALS)[0]),
+        deed: () => claim(TREASURE_DRAW_GOALS),
+        mark: [WND.mainCity, 'btn_xlqy.flag'],
     },
     'the sign-in': { dot: FLAG.actSign, deed: () => MsgML.CreateGetSign(SIGN_IN_SLOTS.find(slot => ActSignMgr.Ins.CanGet(slot))!) },
     'the notice against fraud': {

@@ -146,6 +146,8 @@ export const FSB_OPEN_WEEK: readonly number[] = [0, 1, 3, 5]; // 0 Sunday
 export const FSB_RANK_TYPE_BY_DAY: ByNum<number> = { 0: 110117, 1: 110114, 3: 110115, 5: 110116 };
 /** Categories of the goals for the score: the first run's, then those of the second run's days. */
 export const CLIMB_GOALS: readonly number[] = [159, 1594, 1595, 1596, 1597];
+/** That of the goals for treasure draws. */
+export const TREASURE_DRAW_GOALS = 1598;
 export const ACT_COUNT_DOWN_TIME = 15000; // ms before the close of an event
 export const DXT_CHALLENGE_CD = 3; // seconds
 export const DXT_SPEED = 1;

@@ -14,6 +14,7 @@ import {
     ownAttr,
     QUESTION_ONLINE_TIME_LIMIT,
     s_achieve,
+    TREASURE_DRAW_GOALS,
     ui,
     VQComAttrMgr,
     WND,
@@ -23,7 +24,7 @@ import {
 /** The achievement type whose award comes with the notice against fraud. */
 export const FRAUD_NOTICE_GOAL = 160226;
 const VIP_GOALS = 17;
-const ACTIVITY_GOALS = [15, VIP_GOALS, 51, ...CLIMB_GOALS];
+const ACTIVITY_GOALS = [15, VIP_GOALS, 51, ...CLIMB_GOALS, TREASURE_DRAW_GOALS];
 
 /** By achievement category: a goal can be claimed. */
 export class ActivityFlag extends FlagBase {

@@ -96,6 +96,7 @@ import {
     TEAM_OPN_LEV,
     TEAM_TAB,
     totalRankEntry,
+    TREASURE_DRAW_GOALS,
     ui,
     VipWelfareFlag,
     VQLotteryInfoMgr,
@@ -460,6 +461,7 @@ function offers(): Rows {
             wnd: WND.treasureDraw,
             shows: () => offersShow() && !!ui.callInsFn('XlqyDataMgr', 'IsValid'),
             left: () => ui.callInsFn('XlqyDataMgr', 'getLftTime') ?? 0,
+            dots: [[FLAG.activity, TREASURE_DRAW_GOALS]],
             on: activityNews(),
         },
         xian_shi_te_hui: {

@@ -57,6 +57,7 @@ import {
     ROLE_DOT,
     s_sys_open_limit,
     SYSTEM,
+    TREASURE_DRAW_GOALS,
     ui,
     VipWelfareFlag,
     VQCardInfoMgr,
@@ -148,7 +149,7 @@ export const cityDots = (): Dot[] => [
     ...keysOf(FLAG.activeSys, LIVENESS.guild, LIVENESS_DOT.guildRewards), [FLAG.guild, GUILD_DOT.city], FLAG.guildMap, FLAG.fb, FLAG.fbhpInfo,
     FLAG.dart, FLAG.dartRob, FLAG.personalBoss, FLAG.circleBoss, FLAG.godRelic, ...keysOf(FLAG.sendai, 1, 3, 4), FLAG.expedition, FLAG.eliteCopy,
     FLAG.godKingAltar, FLAG.petEquipBox, FLAG.bagPackageItem, FLAG.boxItem,
-    FLAG.festAct, FLAG.swjl, FLAG.weekAct, FLAG.kingGodWay, ...keysOf(FLAG.activity, ...CLIMB_GOALS),
+    FLAG.festAct, FLAG.swjl, FLAG.weekAct, FLAG.kingGodWay, ...keysOf(FLAG.activity, ...CLIMB_GOALS, TREASURE_DRAW_GOALS),
 ];
 
 function tabMarks(): EntryRows<BattleSkin> {

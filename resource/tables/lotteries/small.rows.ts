@@ -7,6 +7,8 @@ const [PREMIUM, MONEY, PREMIUM_BOUND, RECRUIT, HERO, SPAR] = [100, 101, 102, 500
 const [BEAST_TICKET, RARE_BEAST_TICKET] = [52010, 52011];
 const gift = (id: number, ...prizes: Prize[]) => prizes.map(([item, count, weight = 0]) => [id, item, count, weight]);
 
+/** The category of the goals for their draws. */
+const TREASURE_GOALS = 1598;
 /** What each of the five treasure draws may bring beside the rest. */
 const TREASURES: Prize[] = [
     [913, 10],
@@ -97,7 +99,7 @@ export default {
     ],
     s_shop: WHEEL_GOODS.map(([title, price], i) => shopGood(196001 + i, title, 7292011 + i, 10, [[WHEEL_POINTS, price]])),
     s_achieve: TREASURES.flatMap((_, kind) =>
-        DRAWS.map((draws, i) => [1590101 + 10 * kind + i, 110091 + kind, draws, 159, 7291011 + i, 77291006, 0]),
+        DRAWS.map((draws, i) => [1590101 + 10 * kind + i, 110091 + kind, draws, TREASURE_GOALS, 7291011 + i, 77291006, 0]),
     ),
     s_pk_daypos_award: TREASURES.flatMap((_, kind) => SETS.flatMap(set => rankAwards(151 + kind, PLACES, set))),
 } satisfies Rows;
