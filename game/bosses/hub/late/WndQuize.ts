@@ -68,6 +68,8 @@ interface HubButton {
     wnd: number;
     shows?: () => boolean;
     tap: () => unknown;
+    /** Outside its hours it refuses. */
+    isOpen?: () => boolean;
     isLit?: () => unknown;
 }
 
@@ -184,6 +186,7 @@ const ACTIVITIES: readonly HubActivity[] = [
                 label: TEXT.goToActivity,
                 wnd: WND.climbingBar,
                 tap: () => CfgOpFunc(JUMP.firstClimb, true),
+                isOpen: () => DxtMgr.Ins.isShown(CLIMB.first),
                 isLit: () => DxtMgr.Ins.isShown(CLIMB.first),
             },
             { label: TEXT.showActivityRanking, wnd: WND.climbingBar, tap: () => ui.openFor(WND.eventRank, CLIMB_RANK) },
@@ -212,6 +215,7 @@ const ACTIVITIES: readonly HubActivity[] = [
                     DxtMgr.Ins.clickState = true;
                     CfgOpFunc(JUMP.secondClimb);
                 },
+                isOpen: () => DxtMgr.Ins.isShown(CLIMB.second),
                 isLit: () =>
                     DxtMgr.Ins.isShown(CLIMB.second) && (!DxtMgr.Ins.clickState || VQComAttrMgr.Ins.QueryAmount(ITEM.climbTicket) > 0),
             },
@@ -268,6 +272,7 @@ interface Shown {
     lock: string;
     note: string;
     buttons: readonly HubButton[];
+    open: boolean[];
     lit: boolean[];
 }
 
@@ -279,7 +284,14 @@ function shownOf(activity: HubActivity): Shown {
               ? VQComStr.Ins.Format(TEXT.activityNeedsLevel, activity.level())
               : VQComStr.Ins.Format(TEXT.opensOnServerDay, day),
         buttons = buttonsOf(activity);
-    return { activity, lock, note: activity.note?.() ?? '', buttons, lit: buttons.map(it => !lock && !!it.isLit?.()) };
+    return {
+        activity,
+        lock,
+        note: activity.note?.() ?? '',
+        buttons,
+        open: buttons.map(it => it.isOpen?.() ?? true),
+        lit: buttons.map(it => !lock && !!it.isLit?.()),
+    };
 }
 
 /** The way to all activities that are fought at certain times, or against bosses. */
@@ -328,7 +340,7 @@ class HubActivityTbl extends BaseItemRenderer<HubActivityRowSkin, Shown> {
 
     override OnDataChg(): void {
         const { parts, data } = this,
-            { activity, lock, note, buttons, lit: dots } = data,
+            { activity, lock, note, buttons, open, lit: dots } = data,
             gift = activity.gift();
         ui.SetImg(parts.picture, activity.picture);
         ui.SetStr(parts.title, activity.title);
@@ -339,6 +351,7 @@ class HubActivityTbl extends BaseItemRenderer<HubActivityRowSkin, Shown> {
         for (let n = 1; n <= BUTTONS; n++) {
             const button = partN(parts, 'bt', n);
             ui.ShowCtrl(partN(parts, 'g', n), !lock && n <= buttons.length, true);
+            ui.toggleAbleShow(button, open[n - 1] ?? true, TEXT.eventNotBegun);
             ui.SetBtnText(button, buttons[n - 1] ? VQComStr.Ins.Get(buttons[n - 1].label) : '');
             ui.ShowCtrl(partN(parts, 'flag', n), !!dots[n - 1]);
         }

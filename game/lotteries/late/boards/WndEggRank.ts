@@ -180,6 +180,11 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
         return this.act.ranking;
     }
 
+    /** The least value of a place, in the measure of its ranking. */
+    get countText(): number {
+        return this.act.value;
+    }
+
     /** @param act one of `ACTS` */
     override OpenFor(act: number = EGGS): void {
         this.act = ACTS[act] ?? ACTS[EGGS];

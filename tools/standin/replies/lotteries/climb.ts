@@ -54,8 +54,8 @@ const REFUSED = { other: 1, fighting: 170, beaten: 171, pause: 174 };
 const BOSS_REST = 60,
     BOSS_FIGHT = 20;
 /** The best simulated climber's score, and what each of the next lacks. */
-const TOP_SCORE = 900,
-    SCORE_STEP = 16;
+const TOP_SCORE = 9000,
+    SCORE_STEP = 160;
 
 const climb = roleState('climb', () => ({ floor: 0, lastFight: 0, moveTo: 0 }));
 const scoresToday = dailyState('climbScores', () => ({ [CLIMB.first]: 0, [CLIMB.second]: 0 }));
@@ -70,16 +70,20 @@ const GOALS = { [CLIMB.first]: 110090, [CLIMB.second]: FSB_RANK_TYPE_BY_DAY };
 
 const runOf = (floor: number) => (floor >= FIRST_FLOOR[CLIMB.second] ? CLIMB.second : CLIMB.first);
 
-function isOpen(c: Connection, run: number): boolean {
-    const { day, timeOfDay, weekday } = c.store.clock;
-    return (
-        day >= DXT_OPEN_DAY &&
-        attr(c, ATTR.level) >= DXT_OPEN_LEV &&
-        timeOfDay >= secondOfDay(DXT_OPEN_TIME) &&
-        timeOfDay < secondOfDay(DXT_CLOSE_TIME) &&
-        (run === CLIMB.first || FSB_OPEN_WEEK.includes(weekday % 7))
-    );
+const isRunDay = ({ store: { clock } }: Realm, run: number) =>
+    clock.day >= DXT_OPEN_DAY && (run === CLIMB.first || FSB_OPEN_WEEK.includes(clock.weekday % 7));
+
+/** How much of today's run is over, from 0 to 1. */
+function partOfRun(r: Realm, run: number): number {
+    const [begin, end] = [DXT_OPEN_TIME, DXT_CLOSE_TIME].map(secondOfDay);
+    return isRunDay(r, run) ? Math.min(1, Math.max(0, (r.store.clock.timeOfDay - begin) / (end - begin))) : 0;
 }
+
+const isOpen = (c: Connection, run: number) =>
+    isRunDay(c, run) &&
+    attr(c, ATTR.level) >= DXT_OPEN_LEV &&
+    c.store.clock.timeOfDay >= secondOfDay(DXT_OPEN_TIME) &&
+    partOfRun(c, run) < 1;
 
 // Who and what stands on a floor
 
@@ -246,13 +250,23 @@ afterRequest(c => {
 
 // Rankings
 
-const simulated = (player: Player, share: number) => {
+/** What a simulated player scores in a whole run. */
+const scoreOf = (player: Player) => {
     const n = personOf(player.id)?.number;
-    return n === undefined || player.level < DXT_OPEN_LEV ? 0 : Math.round((TOP_SCORE - n * SCORE_STEP) * share);
+    return n === undefined || player.level < DXT_OPEN_LEV ? 0 : TOP_SCORE - n * SCORE_STEP;
 };
-ranking(RANK_TYPE.climb, player => (player.role ? scoresToday(player.role)[CLIMB.first] : simulated(player, 1)));
-ranking(RANK_TYPE.climbWeek, player => (player.role ? scoreOfWeek(player.role).sum : simulated(player, 4)));
-ranking(RANK_TYPE.secondClimb, player => (player.role ? scoresToday(player.role)[CLIMB.second] : simulated(player, 3)));
+/** How many runs he has been in this week: four of seven. */
+const runsOfWeek = (r: Realm) => {
+    const { day, weekday } = r.store.clock;
+    return (4 / 7) * (Math.max(0, Math.min(weekday - 1, day - DXT_OPEN_DAY)) + partOfRun(r, CLIMB.first));
+};
+ranking(RANK_TYPE.climb, (player, r) =>
+    player.role ? scoresToday(player.role)[CLIMB.first] : Math.round(scoreOf(player) * partOfRun(r, CLIMB.first)),
+);
+ranking(RANK_TYPE.climbWeek, (player, r) => (player.role ? scoreOfWeek(player.role).sum : Math.round(scoreOf(player) * runsOfWeek(r))));
+ranking(RANK_TYPE.secondClimb, (player, r) =>
+    player.role ? scoresToday(player.role)[CLIMB.second] : Math.round(2 * scoreOf(player) * partOfRun(r, CLIMB.second)),
+);
 
 const bestOf = (r: Realm, run: number) => rankList(r, run === CLIMB.second ? RANK_TYPE.secondClimb : RANK_TYPE.climb)[0]?.player.id ?? 0;
 const sendBest = (c: Connection, run: number) => c.send(MsgVX2, 249, bestOf(c, run));
