@@ -47,6 +47,11 @@ export class WndGodRelic extends WndCircleBoss {
         this.bindDot(this.curSkin?.dh_flag, FLAG.godRelic, () => GodRelicMgr.Ins.canConvert);
     }
 
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        ui.toggleAbleShow(this.curSkin?.dh, MainCommon.CheckOpen(GOD_RELIC_OPEN_LEV));
+    }
+
     protected override onOneKey(): void {
         if (this.checkOneKey()) this.sendOneKey();
     }
