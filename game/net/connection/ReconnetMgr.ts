@@ -1,5 +1,5 @@
 import { clearTimeout, frameLoop, getTimer, guard, player, setTimeout } from '#engine';
-import { GetTime, Ins, Message, NetMgr, Observer, RhythmMgr, UIMgr, type IUpdate } from '#core';
+import { Ins, Message, NetMgr, Observer, RhythmMgr, UIMgr, type IUpdate } from '#core';
 import {
     DP_FstEnterGame,
     EVT_RECONNECTED,
@@ -53,7 +53,7 @@ export class ReconnetMgr {
     IsShowNorTips = false;
 
     private s_id = 1;
-    /** When each unanswered ping was sent, the oldest first. */
+    /** When each unanswered ping was sent, on the clock `awake`; the oldest first. */
     private readonly dicData = new Map<number, number>();
     private readonly dicResentNdd = new Map<number, Message>();
     /** What waits for the echo of a ping. */
@@ -61,6 +61,8 @@ export class ReconnetMgr {
     /** The last payment of each kind: the tap that sent it, when its answer has shown, and what waits for that answer. */
     private readonly payments = new Map<string, { tap: number; shownAt: number; done: () => void }>();
     private logTimer = 0;
+    /** Milliseconds in which the page ran: while it stood still, echoes may have come that it hasn't read yet. */
+    private awake = 0;
     private netErrTimerID = 0;
     private answerTimer = 0;
 
@@ -110,7 +112,7 @@ export class ReconnetMgr {
 
     private ping(id: number): void {
         MsgDBThread.CreatePing(id).send(false);
-        this.dicData.set(id, GetTime());
+        this.dicData.set(id, this.awake);
     }
 
     /** Calls back when the server has answered or refused all that was sent so far, if need be after a reconnection. A logout forgets it. */
@@ -138,13 +140,14 @@ export class ReconnetMgr {
     }
 
     OnUpdate(dt: number): void {
+        this.awake += dt;
         if (!this.IsConnectOK || !this.bLsn) return;
         this.logTimer += dt;
         if (this.logTimer < CHECK_DT) return;
         this.logTimer = 0;
         const [oldest] = this.dicData.values();
         if (oldest === undefined) return;
-        const age = GetTime() - oldest;
+        const age = this.awake - oldest;
         if (age >= LOST_AGE) this.OpenReconnectCheck();
         else if (age >= WAITING_AGE) WndNetWait.Ins.tell(SLOW.server, true);
     }
