@@ -1,14 +1,14 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { resources, transport } from '#engine';
+import { player, resources, transport } from '#engine';
 import { UIMgr } from '#core';
 import { BattleMgr, s_map, s_map_info, WND, WndNetWait } from '#game';
-import { run } from '../../../tools/dev/testStage';
+import { run, stage } from '../../../tools/dev/testStage';
 import { loadTables } from '../../../tools/standin/game/tables';
 
 loadTables();
 
-test("while the next map's file is on its way, the player reads why he stands still", () => {
+test("while the next map's file is on its way, the player reads why he stands still, and the sign takes no tap", () => {
     const map = s_map.Ins.Query(100002)!;
     resources.addResource({ name: `${s_map_info.Ins.Query(map.tmx_id, 0)!.name}_tmx`, type: 'text', url: 'map' });
     transport.fetch = () => new Promise(() => {});
@@ -18,6 +18,7 @@ test("while the next map's file is on its way, the player reads why he stands st
     assert.equal(UIMgr.Ins.IsWndVisible(WND.networkWait), false);
     run(1500);
     assert.equal(UIMgr.Ins.IsWndVisible(WND.networkWait), true);
+    assert.ok(!player.touch.layerOf(stage.hitTest(360, 740)));
     BattleMgr.Ins.mapEntry.reset();
     run(1000);
     assert.equal(UIMgr.Ins.IsWndVisible(WND.networkWait), false);
