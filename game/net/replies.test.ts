@@ -232,10 +232,11 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     frameLoop.step();
     assert.deepEqual(tap(1), [false]);
     player.touch.tapBegan = now;
-    // A window that the answer has opened is on its way.
-    const isAwaitingSkin = t.mock.getter(UIMgr.Ins, 'isAwaitingSkin', () => true);
+    // A window that the answer has opened is on its way; an older one may never come.
+    let openedAt = now;
+    t.mock.method(UIMgr.Ins, 'awaitsSkin', (since = 0) => openedAt >= since);
     assert.deepEqual(tap(1), [false]);
-    isAwaitingSkin.mock.restore();
+    openedAt = -1;
     assert.deepEqual(tap(1), [true]);
     player.touch.tap = 0;
     watch.ClearCache();

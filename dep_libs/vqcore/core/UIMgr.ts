@@ -256,9 +256,9 @@ export class UIMgr extends DisplayObjectContainer implements IUpdate {
         return this.WndBuffer.has(id) && !this.delWndTimerLog.has(id);
     }
 
-    /** An open window has no skin yet. */
-    get isAwaitingSkin(): boolean {
-        for (const [id, { skin }] of this.WndBuffer) if (!skin && !this.delWndTimerLog.has(id)) return true;
+    /** An open window, asked for at that time or later, has no skin yet. */
+    awaitsSkin(since = 0): boolean {
+        for (const [id, { skin, askedAt }] of this.WndBuffer) if (!skin && askedAt >= since && !this.delWndTimerLog.has(id)) return true;
         return false;
     }
 

@@ -58,8 +58,8 @@ export class ReconnetMgr {
     private readonly dicResentNdd = new Map<number, Message>();
     /** What waits for the echo of a ping. */
     private readonly waiting = new Map<number, () => void>();
-    /** The last payment of each kind: the tap that sent it, when its answer has shown, and what waits for that answer. */
-    private readonly payments = new Map<string, { tap: number; shownAt: number; done: () => void }>();
+    /** The last payment of each kind: the tap that sent it, when that was, when its answer has shown, and what waits for that. */
+    private readonly payments = new Map<string, { tap: number; paidAt: number; shownAt: number; done: () => void }>();
     private logTimer = 0;
     /** Milliseconds in which the page ran: while it stood still, echoes may have come that it hasn't read yet. */
     private awake = 0;
@@ -86,7 +86,7 @@ export class ReconnetMgr {
         const { tap, tapBegan } = player.touch,
             last = this.payments.get(payment);
         if (!tap || !last || tap === last.tap) return false;
-        return tapBegan < last.shownAt || UIMgr.Ins.isAwaitingSkin || [...this.waiting.values()].includes(last.done);
+        return tapBegan < last.shownAt || UIMgr.Ins.awaitsSkin(last.paidAt) || [...this.waiting.values()].includes(last.done);
     }
 
     private awaitPayment(payment: string): void {
@@ -94,7 +94,7 @@ export class ReconnetMgr {
                 last.shownAt = Infinity;
                 frameLoop.callAfterLayout(() => (last.shownAt = getTimer()));
             },
-            last = { tap: player.touch.tap, shownAt: 0, done };
+            last = { tap: player.touch.tap, paidAt: getTimer(), shownAt: 0, done };
         this.payments.set(payment, last);
         this.whenAnswered(done);
     }

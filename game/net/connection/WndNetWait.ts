@@ -65,7 +65,7 @@ export class WndNetWait extends WndBase<NetWaitSkin> {
     OnUpdate(dt: number): void {
         this.lastCheck += dt;
         if (this.lastCheck < CHECK_DT) return;
-        const isWaiting = UIMgr.Ins.isAwaitingSkin || MapMgr.Ins.isAwaitingFiles || BattleMgr.Ins.mapEntry.isLoadingMap;
+        const isWaiting = UIMgr.Ins.awaitsSkin() || MapMgr.Ins.isAwaitingFiles || BattleMgr.Ins.mapEntry.isLoadingMap;
         this.filesMs = isWaiting ? this.filesMs + this.lastCheck : 0;
         this.lastCheck = 0;
         this.tell(SLOW.files, this.filesMs >= PATIENCE);

@@ -78,7 +78,7 @@ export default {
             p.withholdFiles(10);
             await p.tap(WND.bottomBar, 'btCity');
             await p.shown(WND.networkWait);
-            p.equal(UIMgr.Ins.isAwaitingSkin, true, 'Waiting');
+            p.equal(UIMgr.Ins.awaitsSkin(), true, 'Waiting');
             const under = player.touch.layerOf(p.under(p.part(WND.networkWait, 'text')));
             p.equal(under === p.part(WND.networkWait), false, 'That the sign takes the taps on what lies behind it');
             await p.wait(15000);
