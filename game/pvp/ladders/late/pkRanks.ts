@@ -8,6 +8,7 @@ import {
     earnsArenaTicket,
     EVT_ARENA_TOP,
     EVT_RANK,
+    EVT_SERVER_DAY,
     GMPkFormationMgr,
     ITEM,
     MainCommon,
@@ -177,6 +178,8 @@ export class WndArenaRank extends WndPkRankBase {
     override OnInit(): void {
         super.OnInit();
         this.mainType_ = TAB.ranking;
+        // Some weekdays pay more.
+        this.listen(Observer, EVT_SERVER_DAY, this.OnUpdateUI);
         const { ladder } = this;
         if (ladder.GetRankInfoCount() && !ladder.IsRankInfoExpired()) return;
         ladder.ClearRankInfo();
