@@ -28,7 +28,9 @@ const ROOM = [130, 150, 130, 40];
 /** Windows show figures larger than the map does. */
 const SHOW = 2;
 /** How much finer than it is shown a movement is drawn: windows stretch the large pose further, and fights are seen from afar. */
-const FINER: Record<string, number | undefined> = { show: 1.4, atk: 0.85, hurt: 0.85, die: 0.85 };
+const FINER: Record<string, number | undefined> = { show: 1.4, atk: 0.85, hurt: 0.85, die: 0.85, dash: 0.85 };
+/** Who fights runs home in a fifth of a second, and needs no more of a stride. */
+const DASH_POSES = 4;
 
 /**
  * A figure that only stands about, walks or shows in a window loads little. The player's side of a fight faces up, its foes down,
@@ -37,23 +39,31 @@ const FINER: Record<string, number | undefined> = { show: 1.4, atk: 0.85, hurt: 
 function sheetOf(action: string): string {
     if (action === 'd_stand') return '';
     if (action === 'd_show') return 'show';
-    if (action === 'u_stand' || action.endsWith('_run')) return 'moves';
+    if (action === 'u_stand') return 'back';
+    if (action.endsWith('_run')) return 'moves';
     return action.startsWith('u_') ? 'fights_up' : 'fights';
 }
 
 const frame = (body: string, room: number[], scale: number, move: string, n?: number): Frame =>
     ({ svg: canvas(body, room, scale * (FINER[move] ?? 1)), scale, n, finer: FINER[move] });
 
-export function person(look: Outfit & { size?: number }): Anim {
-    const size = look.size ?? 1, clips: Anim['clips'] = {};
-    for (const [move, { rate, poses }] of Object.entries(moves(look.weapon))) {
+/** Every movement from the front and from behind. */
+function mover<P extends { n?: number }>(
+    moves: Record<string, { rate: number; poses: P[] }>, size: number, room: number[], draw: (pose: P, up: boolean) => string,
+): Anim {
+    const clips: Anim['clips'] = {}, dash = { rate: moves.run.rate, poses: moves.run.poses.slice(0, DASH_POSES) };
+    for (const [move, { rate, poses }] of Object.entries({ ...moves, dash })) {
         const scale = move === 'show' ? SHOW : size;
         for (const up of move === 'show' ? [false] : [false, true]) {
             const action = `${up ? 'u' : 'd'}_${move}`;
-            clips[action] = { rate, frames: poses.map(p => frame(figure(look, p, up), ROOM, scale, move, p.n)), sheet: sheetOf(action) };
+            clips[action] = { rate, frames: poses.map(p => frame(draw(p, up), room, scale, move, p.n)), sheet: sheetOf(action) };
         }
     }
-    return { origin: [ROOM[0], ROOM[1]], clips };
+    return { origin: [room[0], room[1]], clips };
+}
+
+export function person(look: Outfit & { size?: number }): Anim {
+    return mover(moves(look.weapon), look.size ?? 1, ROOM, (pose, up) => figure(look, pose, up));
 }
 
 /** Beasts, by the name of the look. */
@@ -68,15 +78,8 @@ export const BEASTS: typeof CREATURES = {
 };
 
 function beast(name: string): Anim {
-    const { draw, hops, size = 1 } = BEASTS[name], room = [120, 130, 100, 70], clips: Anim['clips'] = {};
-    for (const [move, { rate, poses }] of Object.entries(beastMoves(hops))) {
-        const scale = move === 'show' ? SHOW : size;
-        for (const up of move === 'show' ? [false] : [false, true]) {
-            const action = `${up ? 'u' : 'd'}_${move}`;
-            clips[action] = { rate, frames: poses.map(p => frame(draw(p, up), room, scale, move, p.n)), sheet: sheetOf(action) };
-        }
-    }
-    return { origin: [room[0], room[1]], clips };
+    const { draw, hops, size = 1 } = BEASTS[name];
+    return mover(beastMoves(hops), size, [120, 130, 100, 70], draw);
 }
 
 /** Runs along the bar of the loading window. */

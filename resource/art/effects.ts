@@ -114,7 +114,7 @@ const gate: Effect = {
 /** Stands for whoever is still on the way. */
 const question: Effect = {
     count: 6, rate: 7, room: [44, 118, 44, 14],
-    actions: ['d_stand', 'd_run', 'd_atk', 'd_hurt', 'd_die', 'd_show', 'u_stand', 'u_run', 'u_atk', 'u_hurt', 'u_die'],
+    actions: ['d_stand', 'd_run', 'd_atk', 'd_hurt', 'd_die', 'd_show', 'u_stand', 'u_run', 'u_atk', 'u_hurt', 'u_die', 'd_dash', 'u_dash'],
     draw: t => {
         const ghost = 'M-30 2 Q-32 -40 0 -42 Q32 -40 30 2 Q32 30 26 40 Q19 34 13 41 Q6 34 0 41 Q-6 34 -13 41 Q-19 34 -26 40 Q-32 30 -30 2Z';
         const mark = 'M-11 -13 Q-9 -26 2 -26 Q15 -25 14 -12 Q13 -3 4 2 Q1 5 1 10';

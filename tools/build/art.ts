@@ -273,41 +273,36 @@ async function animations(outDir: string): Promise<ResItem[]> {
     return items;
 }
 
-/** Bitmap fonts: one picture for all, a description for each. */
-function letters(outDir: string): Promise<ResItem[]> {
-    const fonts = recipes.fonts(),
-        all = Object.entries(fonts).flatMap(([font, { letters }]) => letters.map(letter => ({ font, ...letter })));
-    return made(outDir, 'fonts', JSON.stringify(fonts), async dir => {
-        const parts = await Promise.all(all.map(({ font, svg }) => render({ name: font, svg })));
-        const { places, sheets } = pack(parts);
-        write(dir, 'art/fonts.webp', await encode(sheets[0]));
-        return Object.entries(fonts).map(([font, { height }]) => {
+/** Bitmap fonts, each a picture and a description. */
+async function letters(outDir: string): Promise<ResItem[]> {
+    const fonts = Object.entries(recipes.fonts()).map(([font, { height, letters }]) =>
+        made(outDir, font, JSON.stringify([height, letters]), async dir => {
+            const parts = await Promise.all(letters.map(({ svg }) => render({ name: font, svg }))),
+                { places, sheets } = pack(parts);
             const frames = Object.fromEntries(
-                all.flatMap(({ font: own, chars }, i) => {
+                letters.flatMap(({ chars }, i) => {
                     const { w, h, y } = parts[i];
                     // Outlines of neighbours share a little room.
-                    return own === font
-                        ? chars.map(c => [
-                              c,
-                              {
-                                  x: places[i].x,
-                                  y: places[i].y,
-                                  w,
-                                  h,
-                                  offX: 0,
-                                  offY: y,
-                                  sourceW: Math.round(w - height * 0.08),
-                                  sourceH: height,
-                              },
-                          ])
-                        : [];
+                    const frame = {
+                        x: places[i].x,
+                        y: places[i].y,
+                        w,
+                        h,
+                        offX: 0,
+                        offY: y,
+                        sourceW: Math.round(w - height * 0.08),
+                        sourceH: height,
+                    };
+                    return chars.map(c => [c, frame]);
                 }),
             );
-            const url = `art/${font.replace(/_fnt$/, '')}.json`;
-            write(dir, url, JSON.stringify({ frames }));
-            return { name: font, type: 'font2', url, url2: 'art/fonts.webp' };
-        });
-    });
+            const file = `art/fonts/${font.replace(/_fnt$/, '')}`;
+            write(dir, `${file}.json`, JSON.stringify({ frames }));
+            write(dir, `${file}.webp`, await encode(sheets[0]));
+            return [{ name: font, type: 'font2', url: `${file}.json`, url2: `${file}.webp` }];
+        }),
+    );
+    return (await Promise.all(fonts)).flat();
 }
 
 /** Skeletal animations: the bones as bytes, the parts as a sheet. */

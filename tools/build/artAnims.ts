@@ -41,7 +41,7 @@ export async function buildAnim(name: string, anim: Anim): Promise<{ set: string
             };
         };
         for (const action of own) clips[action] = { rate: anim.clips[action].rate, frames: anim.clips[action].frames.map(place) };
-        files.set(ending, await encode(sheets[0], endings.size > 1 ? 'figure' : 'effect'));
+        files.set(ending, await encode(sheets[0], 'moving'));
     }
     return { set: JSON.stringify({ res, clips }), sheets: files };
 }

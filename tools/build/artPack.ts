@@ -37,6 +37,11 @@ const QUALITY = 87;
 const BACKDROP_QUALITY = 82;
 /** No eye follows the specks of a picture that changes ten times a second. */
 const MOVING_QUALITY = 75;
+/** How close a palette has to come, by the measure of its maker. */
+const PALETTE_QUALITY = 95,
+    MOVING_PALETTE_QUALITY = 80;
+/** Mean square by which a palette may miss what shows: it has 256 colours, and some sheets need more. */
+const PALETTE_ERROR = 20;
 /** For words, and for the numbers of the fights. */
 const FONTS = ['resource/art/letters.otf', 'node_modules/@expo-google-fonts/dela-gothic-one/400Regular/DelaGothicOne_400Regular.ttf'];
 
@@ -165,20 +170,38 @@ function place(part: Pixels, to: Uint8Array, toW: number, x: number, y: number):
     }
 }
 
-/** Nine-grids are `exact`, since stretching shows every speck. Of `any`, what is flat enough comes out smaller that way too. */
-export async function encode({ data, w, h }: Sheet, colours: 'exact' | 'figure' | 'effect' | 'any' = 'any'): Promise<Buffer> {
-    const image = sharp(data, { raw: { width: w, height: h, channels: 4 } });
-    const flat = () => image.clone().webp({ nearLossless: true, quality: 60, effort: 4 }).toBuffer();
-    if (colours === 'exact') return flat();
-    const lossy = (quality: number, alphaQuality = 85) =>
-        image.clone().webp({ quality, alphaQuality, smartSubsample: true, effort: 4 }).toBuffer();
-    const isBackdrop = w * h > LARGE && data.every((value, i) => i % 4 < 3 || value === 255),
-        moves = colours === 'figure' || colours === 'effect';
-    const soft = await (moves ? lossy(MOVING_QUALITY, 50) : lossy(isBackdrop ? BACKDROP_QUALITY : QUALITY));
-    // Of figures and of large pictures it is always the smaller one, and the other takes many seconds.
-    if (colours === 'figure' || w * h > LARGE) return soft;
-    const other = await flat();
-    return soft.length < other.length ? soft : other;
+/**
+ * Drawings have few colours: with a palette most are smaller than lossy ones, and their edges stay sharp. What shines and large grounds
+ * are smaller the lossy way. Nine-grids are `exact`, since stretching shows every speck.
+ */
+export async function encode({ data, w, h }: Sheet, kind: 'exact' | 'moving' | 'any' = 'any'): Promise<Buffer> {
+    const raw = { width: w, height: h, channels: 4 } as const,
+        image = sharp(data, { raw });
+    if (kind === 'exact') return image.webp({ nearLossless: true, quality: 60, effort: 4 }).toBuffer();
+    const moves = kind === 'moving',
+        isBackdrop = w * h > LARGE && data.every((value, i) => i % 4 < 3 || value === 255),
+        quality = moves ? MOVING_QUALITY : isBackdrop ? BACKDROP_QUALITY : QUALITY,
+        soft = await image
+            .clone()
+            .webp({ quality, alphaQuality: moves ? 50 : 85, smartSubsample: true, effort: 4 })
+            .toBuffer();
+    if (isBackdrop) return soft;
+    const drawn = await image.png({ palette: true, quality: moves ? MOVING_PALETTE_QUALITY : PALETTE_QUALITY }).toBuffer(),
+        few = await sharp(drawn).ensureAlpha().raw().toBuffer();
+    const flat = await sharp(few, { raw }).webp({ lossless: true, effort: 4 }).toBuffer();
+    return flat.length < soft.length && errorOf(few, data) < PALETTE_ERROR ? flat : soft;
+}
+
+/** Mean square of the difference between two pictures, where they aren't clear. */
+function errorOf(a: Uint8Array, b: Uint8Array): number {
+    let sum = 0,
+        count = 0;
+    for (let i = 0; i < a.length; i += 4) {
+        if (!a[i + 3] && !b[i + 3]) continue;
+        count++;
+        for (let c = i; c < i + 3; c++) sum += ((a[c] * a[i + 3] - b[c] * b[i + 3]) / 255) ** 2;
+    }
+    return sum / (count || 1);
 }
 
 /** A rectangle of a picture. */

@@ -67,7 +67,7 @@ function weaponModel(part: Holder, row: LookRecord): IEffectBase | null {
     return row.drc ? UIEffect.AddModel2(part, row.drc, '', '') : UIEffect.AddModel2(part, row.mrc ?? '', row.mrcB ?? '', STAND);
 }
 
-const mountModel = (part: Holder, row: LookRecord) => UIEffect.AddModel2(part, row.rc ?? '', row.mrc ?? '', STAND);
+const mountModel = (part: Holder, row: LookRecord) => UIEffect.AddModel2(part, row.rc ?? '', row.mrc ?? '', SHOW);
 
 /** A wing, mount, talisman or weapon, in the parts that its window has for it. */
 export function ShowTSModel(skin: Slot<{ ani_fashion: Group; fani: Group }>, mainType: number, lookCard: number): void {

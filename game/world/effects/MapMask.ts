@@ -3,6 +3,8 @@ import { Config, Ins, SceneMgr, VQScrObserver, WorldInfoMgr, WorldObject } from 
 import { BATTLE_MAP_MASK_OFFSETY, GetAssetData } from '#game';
 
 const BACKDROP = 'battle_mask0_png';
+/** The ground is soft, so its picture is so much smaller than it shows. */
+const GROUND_ZOOM = 4;
 const FADE_TIME = 200; // ms
 /** The backdrop reaches this far beyond the view, for when the view shakes; in px. */
 const MARGIN = 20;
@@ -17,6 +19,7 @@ export class MapMask extends WorldObject {
     private resTag = '';
     private readonly rectMask = this.addChild(new Bitmap());
     private readonly mapMask = this.addChild(new Bitmap());
+    private readonly growth = this.addChild(new Bitmap());
     private passTime = FADE_TIME;
 
     Create(picture: string): boolean {
@@ -27,12 +30,15 @@ export class MapMask extends WorldObject {
             then?.();
         };
         this.resTag = picture;
-        this.rectMask.texture = this.mapMask.texture = null;
+        this.rectMask.texture = this.mapMask.texture = this.growth.texture = null;
         // Without the ground the backdrop alone would be a black screen.
         if (picture)
             GetAssetData(
                 picture,
-                show(this.mapMask, () => GetAssetData(BACKDROP, show(this.rectMask))),
+                show(this.mapMask, () => {
+                    GetAssetData(BACKDROP, show(this.rectMask));
+                    GetAssetData(picture.replace('_png', '_growth_png'), show(this.growth));
+                }),
             );
         this.Load();
         return true;
@@ -49,12 +55,15 @@ export class MapMask extends WorldObject {
     UpdatePos(): void {
         const world = WorldInfoMgr.Ins,
             { width, height } = world.GetCameraRect(),
-            { rectMask, mapMask } = this;
+            { rectMask, mapMask, growth } = this;
         rectMask.x = rectMask.y = -MARGIN;
         rectMask.width = width + 2 * MARGIN;
         rectMask.height = height + 2 * MARGIN;
-        mapMask.x = (width - mapMask.width) / 2;
-        mapMask.y = (height - mapMask.height) / 2 + (Config.WEB_GAME ? BATTLE_MAP_MASK_OFFSETY : NARROW_OFFSET_Y);
+        mapMask.scaleX = mapMask.scaleY = GROUND_ZOOM;
+        for (const layer of [mapMask, growth]) {
+            layer.x = (width - layer.width * layer.scaleX) / 2;
+            layer.y = (height - layer.height * layer.scaleY) / 2 + (Config.WEB_GAME ? BATTLE_MAP_MASK_OFFSETY : NARROW_OFFSET_Y);
+        }
         this.SetPos(world.CmToWorld_X(0), world.CmToWorld_Y(0));
     }
 

@@ -28,9 +28,12 @@ const PLACEHOLDER = 'wenhao';
 const MOVES_PRIORITY = -3;
 const STAND = 'stand',
     RUN = 'run',
+    DASH = 'dash',
     ATTACK = 'atk',
     HURT = 'hurt',
     DIE = 'die';
+/** As it stands there, but finer. */
+const MOUNT_IN_WINDOW = 'd_show';
 const ACTION_OF: Record<number, string> = { [ROLE_ACT.idle]: STAND, [ROLE_ACT.run]: RUN, [ROLE_ACT.attack]: ATTACK, [ROLE_ACT.hurt]: HURT };
 const TYPE_OF: Record<string, number | undefined> = { [STAND]: ROLE_ACT.idle, [RUN]: ROLE_ACT.run, [HURT]: ROLE_ACT.hurt };
 /** High four bits of a facing code. */
@@ -69,8 +72,8 @@ export class RoleFigure extends MapObject {
     private m_curAct: number = ROLE_ACT.none;
     private m_curIdelAct: number = ROLE_ACT.none;
     private mirrorSign = 1;
-    /** The body whose `movesSheets` are locked, for as long as it shows. */
-    private movingBody = '';
+    /** The body whose `movesSheets` are locked for as long as it shows, and whether it rides. */
+    private mover = '';
     private movesSheets: string[] = [];
 
     constructor() {
@@ -340,7 +343,7 @@ export class RoleFigure extends MapObject {
         if (part !== ROLE_PART.body) {
             if (action === DIE) return '';
             if (!known) played = STAND;
-        } else if (played === RUN && this.isRiding) played = STAND;
+        } else if (played === RUN) played = this.lookInfos[ROLE_PART.mountFront] ? STAND : this.isFighter ? DASH : RUN;
         return this.sided(played);
     }
 
@@ -367,12 +370,15 @@ export class RoleFigure extends MapObject {
         if (!this.isOnUI && !this.staysPut) this.keepMoves(this.lookTag);
     }
 
+    /** Who walks about soon stands with his back to us; a rider never runs. */
     private keepMoves(body: string): void {
-        if (body === this.movingBody) return;
-        this.movingBody = body;
+        const rides = !!this.lookInfos[ROLE_PART.mountFront],
+            mover = body && `${body} ${rides}`;
+        if (mover === this.mover) return;
+        this.mover = mover;
+        const actions = !body ? [] : this.isFighter ? [this.sided(ATTACK)] : [`u_${STAND}`, ...(rides ? [] : [this.sided(RUN)])];
         for (const sheet of this.movesSheets) ResMgr.Ins.unlockFile(LOCK_KIND.RES, sheet);
-        const actions = !body ? [] : this.isFighter ? [RUN, ATTACK] : [RUN],
-            sheets = new Set(actions.map(action => AnimationFactory.Ins.GetAniKey(body, this.sided(action)).img));
+        const sheets = new Set(actions.map(action => AnimationFactory.Ins.GetAniKey(body, action).img));
         this.movesSheets = [...sheets].filter(sheet => resources.has(sheet));
         for (const sheet of this.movesSheets) {
             ResMgr.Ins.lockFile(LOCK_KIND.RES, sheet);
@@ -403,7 +409,8 @@ export class RoleFigure extends MapObject {
         const front = this.curActions[ROLE_PART.mountFront],
             back = this.curActions[ROLE_PART.mountBack],
             mount = this.lookInfos[ROLE_PART.mountFront];
-        const played = mount ? this.GetPartAction(ROLE_PART.mountFront, action) : '',
+        const isShown = this.isOnUI && this.DIR !== FACING.up,
+            played = !mount ? '' : isShown ? MOUNT_IN_WINDOW : this.GetPartAction(ROLE_PART.mountFront, action),
             { rc = '', mrc = '' } = mount ?? {};
         this.rolePartMgr.SetMountAct(null);
         back.visible = !!played;

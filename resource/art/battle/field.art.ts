@@ -13,11 +13,20 @@ const coloursOf = ({ grass, road, tuft }: Land): typeof MEADOW => ({
     pebble: road[2],
 });
 
-/** The clearing on which stage fights take place: trodden earth in grass, which fades into the veil around it. */
-function clearing({ earth, grass, tufts, pebble: light }: typeof MEADOW): string {
-    const [x, y] = [450, 570];
-    const ground = `<radialGradient id='clearing'><stop offset='0' stop-color='${earth[0]}'/><stop offset='.42' stop-color='${earth[1]}'/><stop offset='.62' stop-color='${grass[0]}'/>`
+/** The clearing on which stage fights take place, 900 by 1100, in two layers: what is soft is drawn this much smaller than it shows. */
+const SOFT = 4;
+const MIDDLE = [450, 570] as const;
+
+/** Trodden earth in grass, which fades into the veil around it. */
+function ground({ earth, grass }: typeof MEADOW): string {
+    const fill = `<radialGradient id='clearing'><stop offset='0' stop-color='${earth[0]}'/><stop offset='.42' stop-color='${earth[1]}'/><stop offset='.62' stop-color='${grass[0]}'/>`
         + `<stop offset='.82' stop-color='${grass[1]}' stop-opacity='.92'/><stop offset='1' stop-color='${grass[2]}' stop-opacity='0'/></radialGradient>`;
+    return svg(900 / SOFT, 1100 / SOFT, at(0, 0, fill + oval(...MIDDLE, 450, 500, 'url(#clearing)'), 1 / SOFT));
+}
+
+/** Tufts and pebbles on it. */
+function growth({ earth, tufts, pebble: light }: typeof MEADOW): string {
+    const [x, y] = MIDDLE;
     /** Evenly strewn over a ring, without a pattern to be seen. */
     const strewn = (count: number, from: number, to: number, draw: (i: number) => string) =>
         Array.from({ length: count }, (_, i) => {
@@ -26,15 +35,17 @@ function clearing({ earth, grass, tufts, pebble: light }: typeof MEADOW): string
         }).join('');
     const tuft = (i: number) => path('M-7 0 L-10 -11 M-1 0 L-1 -16 M5 0 L9 -12', 'none', stroke(tufts[i % 2 ? 0 : 1], 3, 0.7)),
         pebble = () => oval(0, 1, 8, 4, tint(earth[1], -0.4), "opacity='.35'") + oval(0, -1, 6, 4, light, "opacity='.7'");
-    return svg(900, 1100, ground + oval(x, y, 450, 500, 'url(#clearing)') + strewn(22, 30, 240, pebble) + strewn(70, 210, 390, tuft));
+    return svg(900, 1100, strewn(22, 30, 240, pebble) + strewn(70, 210, 390, tuft));
 }
 
+const LANDS = { '': MEADOW, _autumn: coloursOf(AUTUMN), _winter: coloursOf(WINTER), _dusk: coloursOf(DUSK), _sand: coloursOf(SAND) };
+
 export default {
-    singles: () => ({
-        battle_mask_png: clearing(MEADOW),
-        battle_mask_autumn_png: clearing(coloursOf(AUTUMN)),
-        battle_mask_winter_png: clearing(coloursOf(WINTER)),
-        battle_mask_dusk_png: clearing(coloursOf(DUSK)),
-        battle_mask_sand_png: clearing(coloursOf(SAND)),
-    }),
+    singles: () =>
+        Object.fromEntries(
+            Object.entries(LANDS).flatMap(([land, colours]) => [
+                [`battle_mask${land}_png`, ground(colours)],
+                [`battle_mask${land}_growth_png`, growth(colours)],
+            ]),
+        ),
 } satisfies Art;

@@ -29,6 +29,12 @@ function anim(room: number[], actions: Clips, inWindows: string[]): Anim {
     return { origin: [room[0], room[1]], clips: Object.fromEntries(clips) };
 }
 
+/** Windows have a finer stand, on a sheet of its own. */
+function shown(room: number[], actions: Clips & { stand: Clips[string] }): Anim {
+    const { origin, clips: { u_show, d_show, ...others } } = anim(room, { ...actions, show: actions.stand }, ['d_show']);
+    return { origin, clips: { ...others, d_show: { ...d_show!, sheet: 'show' } } };
+}
+
 const glints = (t: number, x: number, y: number, r: number, color: string) =>
     times(3, i => { const [dx, dy] = polar(i * 120 + 30, r); return sparkle(x + dx, y + dy - t * 8, 2 + 4 * Math.abs(wave((t + i / 3) / 2)), color); });
 
@@ -48,8 +54,7 @@ function wingPair(tone: Tone, isCrystal: boolean, tier: number, t: number): stri
 
 function wings(tone: Tone, isCrystal: boolean, tier: number): Anim {
     const draw = () => steps(6).map(t => at(2, -56, wingPair(tone, isCrystal, tier, t)));
-    const { origin, clips } = anim([104, 140, 104, 14], { stand: [7, draw], show: [7, draw] }, ['d_show']);
-    return { origin, clips: { d_stand: clips.d_stand!, u_stand: clips.u_stand!, d_show: { ...clips.d_show!, sheet: 'show' } } };
+    return shown([104, 140, 104, 14], { stand: [7, draw] });
 }
 
 // Mounts, in two halves with the rider between them
@@ -80,7 +85,7 @@ function mount(o: Hoofed, cloth: Tone, tier: number, half: 0 | 1): Anim {
         const t = i / poses.length;
         return hoofed(o, pose, up, tack)[half] + (half && tier > 1 ? puff(-30, t) + puff(36, t + .5) : '') + (half && tier > 2 ? glints(t, 0, -46, 54, '#fff3b0') : '');
     });
-    return anim([106, 152, 96, 14], { stand: [stand.rate, clip(stand.poses.slice(0, 6))], run: [run.rate, clip(run.poses)] }, ['d_stand']);
+    return shown([106, 152, 96, 14], { stand: [stand.rate, clip(stand.poses.slice(0, 6))], run: [run.rate, clip(run.poses)] });
 }
 
 // God weapons float at the wearer's shoulder, and strike with him

@@ -8,7 +8,7 @@ const MINUTE_MS = 60_000;
 const REST_SECONDS = 10;
 /** Until a window that has just opened has its pictures and has come to rest. */
 const SETTLE_MS = 5000;
-const FIRST_MINUTE_MB = 6;
+const FIRST_MINUTE_MB = 5;
 
 /** Counts what the page asks of the graphics. */
 const WATCH = `performance.setResourceTimingBufferSize(5000);
