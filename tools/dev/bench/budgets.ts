@@ -66,7 +66,7 @@ async function bytesSent(browser: Browser): Promise<string[]> {
             describe(
                 'further bytes until the main screen',
                 second.filter(file => !isRest(file)),
-                1200,
+                1050,
             ),
             describe('behind the main screen', third),
             `longest task between frames meanwhile: ${Math.round(longest)} ms`,
