@@ -74,17 +74,17 @@ test('a row whose skin comes after it was selected shows that it is', () => {
         static override skin = 'late_row';
     }
     const list = new BaseList<{ n: number }>(),
-        { skins } = kitHooks;
-    let arrive = () => {};
+        { skins } = kitHooks,
+        waiting: ((skin: typeof rowSkin) => void)[] = [];
     Object.assign(list, { width: 100, height: 200, defWidth: 100, defHeight: 50 });
-    kitHooks.skins = { getTheme: (_file, done) => (arrive = () => done(rowSkin)) };
+    kitHooks.skins = { getTheme: (_file, done) => void waiting.push(done) };
     ui.InitList(list, items(9), LateRow);
     stage.addChild(list);
     run(40);
     list.setSelectIndex(1);
     run(40);
     log = [];
-    arrive();
+    for (const done of waiting) done(rowSkin);
     run(40);
     assert.match(told(), /d1 s1true/);
     kitHooks.skins = skins;
