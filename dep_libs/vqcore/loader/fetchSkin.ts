@@ -14,15 +14,16 @@ export async function fetchSkin(path: string): Promise<SkinClass | string | null
         resources.forgetMissing(key);
         return null;
     }
-    // Somebody who has asked before may have taken it already.
-    if (generateJSON.paths[path]) return generateJSON.paths[path];
-    resources.destroy(key, true);
-    if (!text.startsWith('{')) return text;
-    try {
-        JSONParseClass.Ins.parseContent(text);
-    } catch (e) {
-        console.warn(`${path}: ${e}`);
-        return null;
+    // Of several who ask, the first reads it.
+    if (!generateJSON.paths[path]) {
+        resources.destroy(key, true);
+        if (!text.startsWith('{')) return text;
+        try {
+            JSONParseClass.Ins.parseContent(text);
+        } catch (e) {
+            console.warn(`${path}: ${e}`);
+            return null;
+        }
     }
     await new Promise<void>(done => frameLoop.callLater(done));
     return generateJSON.paths[path] ?? text;

@@ -37,25 +37,18 @@ export function findSkin(name: string): SkinClass | undefined {
 
 const waiting = new Map<string, ((skin: SkinClass | null) => void)[]>();
 
-/** Asks the program for a skin that is not here yet, once for all who want it. */
+/**
+ * Asks the program for a skin that is not here yet. The first answer is for all who want it; after failures the program waits
+ * longer and longer, unless it hears that somebody wants the skin now.
+ */
 export function loadSkin(
     name: string,
     compile: (text: string, name: string) => SkinClass | null,
     done: (skin: SkinClass | null) => void,
 ): void {
     const queue = waiting.get(name);
-    if (queue) {
-        queue.push(done);
-        // After failures the program waits longer and longer, unless it hears that somebody wants the skin now.
-        kitHooks.skins?.getTheme(
-            name,
-            () => {},
-            () => {},
-            null,
-        );
-        return;
-    }
-    waiting.set(name, [done]);
+    if (queue) queue.push(done);
+    else waiting.set(name, [done]);
     const finish = (value: SkinClass | string | null) => {
         const all = waiting.get(name);
         if (!all) return;
