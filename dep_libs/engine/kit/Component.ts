@@ -49,6 +49,8 @@ export class Component extends UIContainer {
         if (v === this._skinName) return;
         this._skinName = v;
         this._skinComes = false;
+        // It was asked for by its path, and is worn already.
+        if (typeof v === 'function' && this._skin?.constructor === v) return;
         try {
             this._takeSkin(v);
         } catch (e) {

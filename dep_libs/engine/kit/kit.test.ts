@@ -5,6 +5,7 @@ import {
     CheckBox,
     compileSkin,
     Component,
+    findSkin,
     frameLoop,
     Group,
     Image,
@@ -168,6 +169,10 @@ test('"complete" and "creationComplete" come from the frame, inner ones first, a
     assert.deepEqual(log, []);
     frame();
     assert.deepEqual(log.splice(0), ['inner complete 50', 'inner creationComplete 50']);
+    const inner = part<Component>(host, 'inner'),
+        { skin } = inner;
+    inner.skinName = findSkin('readyInner')!;
+    assert.equal(inner.skin, skin, 'The same skin by its class');
     const failed: string[] = [];
     kitHooks.skinFailed = name => failed.push(name);
     host.skinName = 'missing';

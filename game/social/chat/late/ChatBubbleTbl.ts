@@ -29,6 +29,8 @@ export abstract class ChatBubbleTbl<D> extends ChatInfoTblBase<Chat1TblSkin, D> 
     override dataChanged(): void {
         if (!this._data) return;
         this.mySkin = SKINS[this.bubble().side];
+        // The old skin would show the line on the other side.
+        this.visible = !this._skinComes;
         super.dataChanged();
     }
 

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { kitHooks } from '#engine';
 import { CacheMgr, OutBuffer, InBuffer, Observer, RegPLIXSkin, FrmPlixPath } from '#core';
 import {
     ATTR,
@@ -17,7 +18,7 @@ import {
     WND,
     VQComStr,
 } from '#game';
-import { AddWorldBroadCast, BROADCASTS, followChatLink, VQCSChatMgr, WndBattleChatFull, VQChatList, WssMgr } from '#late';
+import { addOwnLine, AddWorldBroadCast, BROADCASTS, followChatLink, VQCSChatMgr, WndBattleChatFull, VQChatList, WssMgr } from '#late';
 import { run } from '../../../../tools/dev/testStage';
 
 const chat = ChatInfoMgr.Ins;
@@ -95,6 +96,24 @@ test('the gate of the chat has a port of its own; one that no socket takes is tr
 });
 
 RegPLIXSkin(VQChatList, FrmPlixPath('VQChatListSkin'));
+
+test('a line is not seen on the side of the others while its own skin is on its way', t => {
+    const { getTheme } = kitHooks.skins!;
+    const waiting: (() => void)[] = [];
+    t.mock.method(kitHooks.skins!, 'getTheme', (...asked: Parameters<typeof getTheme>) => {
+        if (asked[0].includes('Chat_2_tbl')) waiting.push(() => getTheme(...asked));
+        else getTheme(...asked);
+    });
+    ui.openFor(WND.fullChat, CHANNEL.all);
+    run(300);
+    addOwnLine('mine', CHANNEL.world);
+    run(100);
+    const row = WndBattleChatFull.Ins.curSkin!.my_list.list!.children.at(-1)!;
+    assert.equal(row.visible, false);
+    for (const answer of waiting) answer();
+    run(100);
+    assert.equal(row.visible, true);
+});
 
 test('lines that stay keep their rows, and 10,000 lines leave no more rows than 100', () => {
     Observer.dispatchEvent(EVT_RELOGIN);
