@@ -76,6 +76,8 @@ export class WndGameSetting extends WndBase<GameSettingSkin> {
             settings = GameSettingTmp.Ins;
         for (let n = 1; n <= CARDS; n++) ui.SetSelected(partN(skin, 'card', n), settings.GetCardSS(n));
         EXT.forEach((name, bit) => ui.SetSelected(skin?.[name], settings.GetExtSS(bit)));
+        for (const rate of [2, 3])
+            ui.toggleAbleShow(partN(skin, 'spd', rate - 1), BattleMgr.Ins.canSpdRate(rate), () => BattleMgr.Ins.canSpdRate(rate, true));
         this.showSpeed(BattleMgr.Ins.getSpdRate());
         ui.ShowCtrl(skin?.soundG, Config.OpenBgMusic(), true);
         this.showSound();
