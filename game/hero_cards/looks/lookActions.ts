@@ -4,6 +4,7 @@ import {
     EVT_CARD_TRAINING,
     EVT_ITEMS,
     EVT_LOOK_APPLIED,
+    getSkinActiveMinLev,
     MainCommon,
     MsgML,
     s_card,
@@ -103,6 +104,7 @@ export function showLookActions(parts: LookActionParts, { row, card, isWorn, isD
     ui.ShowCtrl(parts.go, !card && !canActivate);
     ui.ShowCtrl(parts.applied, isWorn, true);
     ui.ShowCtrl(parts.bt_skin, !!card && TrainCardDrugMgr.Ins.isShowBtn(TRAINING.look, row.id), true);
+    ui.toggleAbleShow(parts.bt_skin, MainCommon.CheckTeamLev(getSkinActiveMinLev(row.mainType)));
     ui.ShowCtrl(parts.bt_skin?.flag, canTrainLook(card));
     ui.ShowCtrl(parts.apply, !!card && !(isWorn && isDefault));
     ui.SetBtnText(parts.apply, VQComStr.Ins.Get(isWorn ? TEXT.takeOffLook : TEXT.wearLook));

@@ -7,6 +7,7 @@ import {
     maxSoulLevel,
     MsgQOLM,
     s_card,
+    SENDAI_OPN_LEV,
     s_item_type,
     ui,
     VQCardInfoMgr,
@@ -64,6 +65,7 @@ export class WndActivationCardDecompose extends WndBase<CardSplitSkin> {
         const items = VQCardInfoMgr.Ins.getActivationCardDecompose(this.heroType);
         ui.SetListData(this.curSkin?.list, items);
         ui.ShowCtrl(this.curSkin?.tips, !items.length);
+        ui.toggleAbleShow(this.curSkin?.bt_hbsd, MainCommon.CheckOpen(SENDAI_OPN_LEV), () => ui.openFor(WND.godMercenaryShop, 0));
     }
 }
 
