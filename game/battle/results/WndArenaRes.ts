@@ -49,8 +49,10 @@ import { TEXT } from '#texts';
 /** The type of the rows of `s_fail_op` that this window offers. */
 const LINKS = 1;
 
+/** None hides the link. */
 function iconOf(link: s_fail_op_item): string {
-    if (link.opId === JUMP.openingEvents) return GetBatFailSerOp(BsnsSerInfoMgr.Ins.OpenDay);
+    const { OpenDay: day, OpenEight: isRunning } = BsnsSerInfoMgr.Ins;
+    if (link.opId === JUMP.openingEvents) return isRunning ? GetBatFailSerOp(day) : '';
     return link.opId === JUMP.firstRecharge && RechargeFirstMgr.Ins.isGot() && hasDailyTier() ? DAILY_RECHARGE_ICON : link.icon;
 }
 

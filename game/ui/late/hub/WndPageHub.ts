@@ -76,6 +76,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
     }
 
     protected leadTo(key: number): void {
+        if (!this.shownPages.length && !this.isWaiting()) return ui.tellNotOpen();
         this.curPage = key;
         this.timesLed++;
         UIMgr.Ins.OpenWindow(this.wndId);
