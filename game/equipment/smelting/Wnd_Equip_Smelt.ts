@@ -94,6 +94,7 @@ export class Wnd_Equip_Smelt extends WndBase<EquipSmeltSkin> {
             const [type, count] = [...sums][n - 1] ?? [0, 0];
             MainCommon.SetItemById(partN(skin, 'gain', n), type, count);
         }
+        ui.toggleAbleShow(skin?.smelt, selection.length > 0);
     }
 
     private openChoice(): void {

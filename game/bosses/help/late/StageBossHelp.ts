@@ -20,7 +20,6 @@ import {
     partN,
     RANK_TYPE,
     ui,
-    UIFlyWndMgr,
     UISubBase,
     VQActivityMapMgr,
     VQAttrObserver,
@@ -112,6 +111,16 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
         if (!requested.some(it => it.userId === this.helpInfo?.userId)) this.helpInfo = null;
         ui.SetListData(this.curSkin?.help_list, [...requested]);
         ui.ShowCtrl(this.curSkin?.none, !requested.length);
+        this.showHelpButton();
+    }
+
+    private showHelpButton(): void {
+        const { helpInfo } = this;
+        let why = 0;
+        if (!BossHelpMgr.Ins.CanToHelp()) why = TEXT.bossHelpsOfDayUsed;
+        else if (!helpInfo) why = TEXT.chooseHelpAskerFirst;
+        else if (!VQActivityMapMgr.Ins.isFighted(helpInfo.mapId)) why = TEXT.reachBossBeforeHelping;
+        ui.toggleAbleShow(this.curSkin?.fight1, !why, why);
     }
 
     private UpdateHelpInfo(): void {
@@ -120,7 +129,7 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
             help = BossHelpMgr.Ins;
         ui.SetStr(this.curSkin?.help_tips, STR_HELPS[Number(!help.CanToHelp())], `${given}/${MAX_RBOSS_HELP_COUNT}`);
         ui.SetStr(this.curSkin?.req_help_tips, STR_HELPED[Number(!help.CanReqHelp())], `${received}/${MAX_RBOSS_BEHELP_COUNT}`);
-        ui.toggleAbleShow(this.curSkin?.fight1, help.CanToHelp(), TEXT.bossHelpsOfDayUsed);
+        this.showHelpButton();
         ui.SetBtnText(this.curSkin?.reqHelp, VQComStr.Ins.Get(help.IsWaiting() ? TEXT.withdrawBossHelp : TEXT.requestBossHelp));
         this.OnTick();
     }
@@ -152,11 +161,8 @@ export class StageBossHelp extends UISubBase<BossFightSkin> {
 
     /** Beats the boss of the chosen player; only those that the player has passed himself. */
     private onHelpOther(): void {
-        const { helpInfo } = this,
-            refuse = (text: number) => UIFlyWndMgr.Ins.openErrorTipWindow2(text);
-        if (!helpInfo) return refuse(TEXT.chooseHelpAskerFirst);
-        if (!VQActivityMapMgr.Ins.isFighted(helpInfo.mapId)) return refuse(TEXT.reachBossBeforeHelping);
-        if (!BossHelpMgr.Ins.CheckCanFight(helpInfo.mapId)) return;
+        const { helpInfo } = this;
+        if (!helpInfo || !BossHelpMgr.Ins.CheckCanFight(helpInfo.mapId)) return;
         BossHelpMgr.Ins.ReqQuit();
         BattleMgr.Ins.ReqHelpBattle(helpInfo.mapId, helpInfo.userId);
     }

@@ -89,6 +89,7 @@ export class WndRoleEquEnhance extends WndBase<RoleEquipEnhanceSkin> {
         const { isCapped } = this,
             isTop = s_equip_magic_rank.Ins.IsRankMax(this.pos, this.rank);
         showPositionHead(skin.head, this.itemType);
+        for (const arrow of [skin.button_left, skin.button_right]) ui.ShowCtrl(arrow, EquipMgr.Ins.filledPositions.length > 1);
         ui.ShowCtrl(skin.qh_g, !isCapped);
         ui.ShowCtrl(skin.fm_g, isCapped);
         ui.ShowCtrl(skin.cost_btn_g, isCapped && !isTop);
