@@ -18,6 +18,8 @@ export class UIBase<S = object> {
     readonly outlivesLogin: boolean = false;
     _isShow = false;
     _curSkin: WindowSkin<S> | null = null;
+    /** Former values of the fields into which `OnCreateWindow` has put objects: they hold parts of the skin, and go with it. */
+    private beforeSkin: object = {};
 
     /** The skin while the window shows: parts of a hidden window can't be reached. */
     get curSkin(): WindowSkin<S> | null {
@@ -57,7 +59,10 @@ export class UIBase<S = object> {
         if (!skin || UIMgr.Ins.QuerySkin(skin.ID) !== skin) return;
         this.guarded('OnCreateComplete', () => {
             this._isShow = true;
+            const before = new Map(Object.entries(this));
             this.OnCreateWindow();
+            const made = Object.entries(this).filter(([name, value]) => value instanceof Object && value !== before.get(name));
+            this.beforeSkin = Object.fromEntries(made.map(([name]) => [name, before.get(name)]));
             this.OnShowWindow(false, true);
             skin.subWndObj = null;
             skin.isLoaded = true;
@@ -100,6 +105,7 @@ export class UIBase<S = object> {
         if (!skin && old) {
             old.ReleaseRes();
             old.skinName = null;
+            Object.assign(this, this.beforeSkin);
         }
         this._curSkin = skin;
         if (!skin) this._isShow = false;

@@ -46,12 +46,14 @@ function wnd(id: number, info: Partial<WND_INFO_DATA> = {}, fails = '') {
         static get Ins(): Wnd {
             return Ins(Wnd);
         }
+        title: unknown = null;
         private note(hook: string): void {
             log.push(hook + id);
             if (hook === fails) throw new Error(`${hook} of the test`);
         }
         override OnCreateWindow() {
             this.note('create');
+            this.title = this.curSkin.title;
         }
         override OnInit() {
             this.note('init');
@@ -118,10 +120,12 @@ test('a window is made once, shown anew after a close, refreshed while it shows,
     now += MINUTE;
     mgr.OnUpdate(MINUTE);
     assert.equal(told(), 'hide5 destroy5');
-    assert.deepEqual([mgr.QuerySkin(5), control.GetCurSkinF()], [undefined, null]);
+    // What it had made for its skin would keep that.
+    assert.deepEqual([mgr.QuerySkin(5), control.GetCurSkinF(), control.title], [undefined, null, null]);
     mgr.OpenWindow(5);
     frame();
     assert.equal(told(), 'create5 init5 update5');
+    assert.ok(control.title);
 });
 
 test('whatever hook fails, the window can be closed and opened afresh, and the others go on', t => {

@@ -107,11 +107,6 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         return this.curSkin as Partial<CardListParts> | null;
     }
 
-    override OnDestroy(): void {
-        super.OnDestroy();
-        this.listWrapper = null;
-    }
-
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         const bind = (name: string, handler: (e: TouchEvent) => unknown, type?: string) =>
