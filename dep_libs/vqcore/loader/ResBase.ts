@@ -31,11 +31,13 @@ export class ResBase {
         return path.slice(path.lastIndexOf('/') + 1);
     }
 
-    /** An empty text is no answer, nor is a map that was cut off on its way. */
+    /** An empty text is no answer, nor is a map or skin that was cut off on its way. Other texts may begin with a tag and end without. */
     async requestFor(url: string, as: ReadAs): Promise<any> {
         const content: unknown = await loadFile(url, as as 'text');
-        if (typeof content === 'string' && !/^\s*[^<\s]/.test(content) && !content.trimEnd().endsWith('>'))
-            throw new Error(`${url} brings no whole text`);
+        if (typeof content !== 'string') return content;
+        const text = content.trim(),
+            isCut = /\.(skml|tmx)\b/.test(url) && text.startsWith('<') && !text.endsWith('>');
+        if (!text || isCut) throw new Error(`${url} brings no whole text`);
         return content;
     }
 

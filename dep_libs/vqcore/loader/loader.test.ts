@@ -20,7 +20,7 @@ const files: Record<string, string> = {
     'r/b.skml': '<ui:Skin class="skins.FromMarkupSkin" xmlns:ui="urn:engine:ui"><ui:Label id="t" text="ho"/></ui:Skin>',
     'r/thm.json': JSON.stringify({ skins: { Button: 'FromMarkupSkin', Nobody: 'x' }, styles: 1 }),
     'r/more.json': JSON.stringify({ resources: [{ name: 'late_txt', type: 'text', url: 'late.txt' }] }),
-    'r/late.txt': 'late',
+    'r/late.txt': '<i>la</i>te',
 };
 const asked: string[] = [];
 transport.fetch = async url => {
@@ -53,7 +53,7 @@ test('skins in both forms, themes and further configurations come as resources',
     }
     assert.equal(kitHooks.theme.getSkinName(new Button()), 'FromMarkupSkin');
     assert.equal(findSkin('x/FromJsonSkin.skml'), findSkin('FromJsonSkin'));
-    assert.equal(await resources.load('late_txt'), 'late');
+    assert.equal(await resources.load('late_txt'), '<i>la</i>te');
 });
 
 test('the kit gets what is loaded at once, and no answer for a key that nobody knows', async t => {
@@ -64,14 +64,14 @@ test('the kit gets what is loaded at once, and no answer for a key that nobody k
         log.push(`${key} ${value}`);
     };
     assets.getAsset('late_txt', got, null);
-    assert.deepEqual(log.splice(0), ['late_txt late']);
+    assert.deepEqual(log.splice(0), ['late_txt <i>la</i>te']);
     resources.destroy('late_txt');
     for (const key of ['late_txt', 'nobody']) assets.getAsset(key, got, null);
     assert.deepEqual(log, []);
     frameLoop.step();
     await resources.load('late_txt');
     await Promise.resolve();
-    assert.deepEqual(log, ['late_txt late']);
+    assert.deepEqual(log, ['late_txt <i>la</i>te']);
 });
 
 test('a skin that the server lacked, or that was cut off on its way, is asked for again at the next opening', async t => {
