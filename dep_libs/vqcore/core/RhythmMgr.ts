@@ -1,4 +1,4 @@
-import { Event, getTimer, reportFault, type Stage } from '#engine';
+import { Event, frameLoop, getTimer, reportFault, type Stage } from '#engine';
 import { ClearArrNull, Ins, type TimeOutData } from '#core';
 
 /** Wants the milliseconds of every frame. */
@@ -52,6 +52,7 @@ export class RhythmMgr {
     /** Starts a timeout, or starts it anew while it waits. */
     setTimeOut(data: TimeOutData): void {
         data.passT = 0;
+        data.began = getTimer();
         if (!this.timeoutDeq.includes(data)) this.timeoutDeq.push(data);
     }
 
@@ -68,7 +69,7 @@ export class RhythmMgr {
         for (let i = 0, n = waiting.length; i < n; i++) {
             const t = waiting[i];
             if (!t) continue;
-            t.passT += dt;
+            t.passT += frameLoop.timeFor(t.began, dt);
             if (t.passT < t.delay) continue;
             waiting[i] = null;
             try {

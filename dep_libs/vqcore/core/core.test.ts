@@ -91,7 +91,7 @@ test('the tick updates by priority, the newest first, in clamped steps, whoever 
     assert.deepEqual(tick(20), ['c20', 'a20', 'b20']);
 });
 
-test('a timeout started again while it waits begins anew', () => {
+test('a timeout started again while it waits begins anew, also while the page is hidden', () => {
     const r = new RhythmMgr();
     let fired = 0;
     const t = new TimeOutData(
@@ -101,6 +101,7 @@ test('a timeout started again while it waits begins anew', () => {
         null,
         100,
     );
+    frame(33);
     r.setTimeOut(t);
     r.OnUpdate(80);
     r.setTimeOut(t);
@@ -109,6 +110,10 @@ test('a timeout started again while it waits begins anew', () => {
     r.OnUpdate(20);
     assert.equal(fired, 1);
     assert.equal(r.delTimeOut(t), false);
+    now += 60_000;
+    r.setTimeOut(t);
+    r.OnUpdate(1000);
+    assert.equal(fired, 1);
 });
 
 test('calls are spread over frames in their order, and a broken one ends no other', t => {
