@@ -4,6 +4,7 @@ import {
     ATTR,
     BaseItemRenderer,
     BsnsSerInfoMgr,
+    EVT_ACHIEVE_GOT,
     EVT_ACTIVITY_INFO,
     EVT_ACTIVITY_LIST,
     EVT_SERVER_DAY,
@@ -105,7 +106,8 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST, EVT_SERVER_DAY]) this.listen(Observer, event, this.OnUpdateUI);
+        for (const event of [EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST, EVT_ACHIEVE_GOT, EVT_SERVER_DAY])
+            this.listen(Observer, event, this.OnUpdateUI);
         for (const id of [ATTR.level, ATTR.vipLevel, ATTR.isFirstRechargeFlag]) this.listen(VQAttrObserver, id, this.OnUpdateUI);
         const flags = this.pages.flatMap(({ dots = [] }) => dots.map(dot => (typeof dot === 'number' ? dot : dot[0])));
         for (const id of new Set(flags))
