@@ -94,8 +94,9 @@ export class bus_list_ser extends KeyTable(bus_list_ser_item) {
         return this.QueryAll(EVENT_GROUP.festival).length > 0;
     }
 
+    /** It has no end, and goes with its last award. */
     isShowTotalFirstAct(): boolean {
-        return this.QueryAll(EVENT_GROUP.firstRecharge).length > 0;
+        return this.QueryAll(EVENT_GROUP.firstRecharge).some(({ activity }) => !BsnsSerInfoMgr.Ins.isAllGot(activity));
     }
 
     isShowTotalAddAct(): boolean {
