@@ -84,7 +84,6 @@ import {
     MsgVXBranch,
     NAV_PAGE,
     NewJewelMgr,
-    OPEN_DAY_SERVER_WAR,
     PET_CARD_STAR_UP_ACHIEVE,
     PET_DOT,
     PET_EQUIP_POSITIONS,
@@ -907,7 +906,7 @@ const CITY: Record<string, DotCase> = {
     'the server war’s shop': {
         dot: FLAG.swShop,
         async prepare(p) {
-            await toDay(p, OPEN_DAY_SERVER_WAR);
+            await toDay(p, BsnsSerInfoMgr.Ins.firstWarDay);
             MsgShop.CreateShopReq(SHOP.serverWarStars).send();
             await p.until(() => goods(SHOP.serverWarStars)[0]);
         },

@@ -13,6 +13,8 @@ import {
     LEVEL_FUNDS,
     MainCommon,
     MsgH5,
+    OPEN_DAY_SERVER_WAR,
+    OPEN_DAY_SERVER_WAR_WEED_DAY,
     OpenSerTimeLeft,
     s_rmbpackage_lev,
     s_sys_open_limit,
@@ -24,6 +26,7 @@ import {
 
 /** Days of the server-opening events. */
 const EIGHT_DAYS = 8;
+const WEEK_DAYS = 7;
 const SYS_LEVEL_FUND = 67;
 
 /** The registry of the activities that the game server announces, and the days since it was opened and merged. */
@@ -83,6 +86,13 @@ export class BsnsSerInfoMgr extends BsnsSerInfoMgrBase {
     }
     get isOverTwentyFourthDay(): boolean {
         return this.OpenDay > 24;
+    }
+
+    /** The first day on which the server sees the wars: a week's Tuesday or, once their opening day is over, the Monday before. */
+    get firstWarDay(): number {
+        const weekday = SerTimeMgr.Ins.ServerDate.getDay() + OPEN_DAY_SERVER_WAR - this.OpenDay,
+            untilTuesday = (((OPEN_DAY_SERVER_WAR_WEED_DAY - weekday) % WEEK_DAYS) + WEEK_DAYS) % WEEK_DAYS;
+        return OPEN_DAY_SERVER_WAR + (untilTuesday > 1 ? untilTuesday - 1 : untilTuesday);
     }
 
     // Steps

@@ -1,5 +1,6 @@
 import { Ins } from '#core';
 import {
+    BsnsSerInfoMgr,
     ATTR,
     CONVERT,
     EVT_ACTIVITY_MAPS,
@@ -15,7 +16,6 @@ import {
     IS_KFZ_OPENED,
     isConversionFree,
     MainCommon,
-    OPEN_DAY_SERVER_WAR,
     OPEN_LEV_SERVER_WAR,
     s_achieve,
     s_sys_open_limit,
@@ -117,7 +117,7 @@ export class SWShopFlag extends FlagBase {
 
     override UpdateOp(): void {
         const shops = VQShopMgr.Ins,
-            isOpen = MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR),
+            isOpen = MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, BsnsSerInfoMgr.Ins.firstWarDay),
             canBuy = isOpen && shops.HasCanBuyItem(SHOP.serverWarStars);
         this.watch({ attrs: VQShopMgr.Ins.getCostItems(SHOP.serverWarStars) });
         shops.SetFlag(SHOP.serverWarStars, canBuy);

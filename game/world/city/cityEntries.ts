@@ -69,7 +69,6 @@ import {
     MINE_OPEN_LEV,
     NAV_PAGE,
     offersShow,
-    OPEN_DAY_SERVER_WAR,
     OPEN_LEV_SERVER_WAR,
     OPEN_LOTTERY,
     OpenDataDrawMgr,
@@ -134,7 +133,7 @@ export const loginDaysEntry = (): Entry<Button> => ({
 
 const previewed = (system: number) => () => s_sys_open_limit.Ins.checkPreview(system);
 const ofSystem = (wnd: number, system: number): Entry => ({ wnd, opens: opensWithSystem(system), shows: previewed(system) });
-const serverWarOpen = () => IS_KFZ_OPENED && MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR);
+const serverWarOpen = () => IS_KFZ_OPENED && MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, BsnsSerInfoMgr.Ins.firstWarDay);
 
 /** The day of the login calendar: after the first two weeks the second one repeats. */
 export function loginDayIndex(days: number): number {
@@ -248,7 +247,9 @@ function buildings(showMenu: (menu: CityMenu) => void): Rows {
         inter_service: {
             wnd: WND.serverWarHub,
             shows: () => IS_KFZ_OPENED,
-            opens: opensAtLevel(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR),
+            get opens() {
+                return opensAtLevel(OPEN_LEV_SERVER_WAR, BsnsSerInfoMgr.Ins.firstWarDay);
+            },
             dots: [FLAG.serWar, FLAG.swShop, FLAG.weekLuck, FLAG.weekKFBattle],
         },
         bt_baozang: {

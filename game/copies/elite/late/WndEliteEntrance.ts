@@ -1,5 +1,5 @@
 import { Ins, Observer, UIMgr } from '#core';
-import { ELITE_COPY_SHOW_GIFT_ID, EVT_EXP_TEAM, FLAG, Flag, MainCommon, s_gift, ui, UIFlyWndMgr, WND, WndBase } from '#game';
+import { ELITE_COPY_SHOW_GIFT_ID, EVT_EXP_TEAM, FLAG, Flag, MainCommon, s_gift, ui, WND, WndBase } from '#game';
 import { eliteChapterOf, ExpTeamMgr, isEliteFloor, isFloorReached, levelOfFloor, nextEliteFloor } from '#late';
 import type { EliteEntranceSkin } from '#types';
 import { TEXT } from '#texts';
@@ -14,7 +14,6 @@ export class WndEliteEntrance extends WndBase<EliteEntranceSkin> {
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         this.AddEvt('bth_fs', () => {
-            if (!ExpTeamMgr.Ins.hasTeam()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.joinExpTeamFirst);
             UIMgr.Ins.CloseWindow(WND.eliteCopyEntrance);
             ui.openFor(WND.eliteCopy, 0);
         });
@@ -35,6 +34,7 @@ export class WndEliteEntrance extends WndBase<EliteEntranceSkin> {
         if (!skin) return;
         MainCommon.ShowGift(s_gift.Ins.QueryImm(ELITE_COPY_SHOW_GIFT_ID), 4, 'g7_item', skin);
         ui.SetText(skin.labelDisplay, eliteChapterOf(isEliteFloor(floor) && !isLocked ? floor : floor - 1)?.copy_name ?? '');
+        ui.toggleAbleShow(skin.bth_fs, hasTeam, TEXT.joinExpTeamFirst);
         ui.ShowCtrl(skin.lock7, !hasTeam || isLocked);
         if (hasTeam) ui.SetStr(skin.g7_lock, TEXT.stageBossFightNeedsLevel, levelOfFloor(floor) ?? 0);
         else ui.SetStr(skin.g7_lock, TEXT.joinExpTeamFirst);

@@ -7,14 +7,11 @@ import {
     EVT_SERVER_WAR_TARGETS,
     IS_KFZ_OPENED,
     MainCommon,
-    OPEN_DAY_SERVER_WAR,
-    OPEN_DAY_SERVER_WAR_WEED_DAY,
     OPEN_LEV_SERVER_WAR,
     RANK_TYPE,
     SER_WAR_POINT_GIFT_PHASE,
     SER_WAR_PT_NUM,
     SER_WAR_TGT_NUM,
-    SerTimeMgr,
     TROOP,
     TRUP_TYPE2FORM_TYPES,
     UIFlyWndMgr,
@@ -23,9 +20,6 @@ import {
 import { MsgML2 } from '#late';
 import { TEXT } from '#texts';
 
-const WEEK_DAYS = 7;
-/** The server's weekday, from 1 for Monday to 7. */
-const serverWeekday = (): number => SerTimeMgr.Ins.ServerDate.getDay() || WEEK_DAYS;
 /** Names and rankings by group. */
 const STR_GROUPS: readonly number[] = [0, TEXT.bronzeGroup, TEXT.silverGroup, TEXT.goldGroup];
 const RANKINGS: readonly number[] = [0, RANK_TYPE.serverWar1, RANK_TYPE.serverWar2, RANK_TYPE.serverWar3];
@@ -33,16 +27,8 @@ const RANKINGS: readonly number[] = [0, RANK_TYPE.serverWar1, RANK_TYPE.serverWa
 /** The formations that fight in the wars. */
 export const WAR_TEAMS: readonly number[] = TRUP_TYPE2FORM_TYPES[TROOP.serverWar]!;
 
-/** Servers take part in whole weeks, from Tuesday to Monday: those whose Tuesday is not before the opening day of the wars. */
-export function isWarWeek(): boolean {
-    const weekday = serverWeekday(),
-        day = BsnsSerInfoMgr.Ins.OpenDay;
-    if (weekday < OPEN_DAY_SERVER_WAR_WEED_DAY) return day > OPEN_DAY_SERVER_WAR;
-    return day - OPEN_DAY_SERVER_WAR >= weekday - OPEN_DAY_SERVER_WAR_WEED_DAY;
-}
-
 /** The player takes part in the wars of this week. */
-export const isInWars = (): boolean => IS_KFZ_OPENED && MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR) && isWarWeek();
+export const isInWars = (): boolean => IS_KFZ_OPENED && MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, BsnsSerInfoMgr.Ins.firstWarDay);
 
 /** The player's progress in the war between servers, which begins anew each week. */
 export class ServerWarInfo extends MsgRecord({

@@ -12,7 +12,7 @@ import {
     WAR_TAB,
     WND,
 } from '#game';
-import { formationDot, GMbattleMgr, isWarWeek, WAR_TEAMS, WeekKFBattleMgr } from '#late';
+import { formationDot, GMbattleMgr, isInWars, WAR_TEAMS, WeekKFBattleMgr } from '#late';
 import type { ServerWarHubSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -38,7 +38,7 @@ export class WndServerBtlMain extends UITabMainBase<ServerWarHubSkin> {
     OpenFor(tab = WAR_TAB.war): void {
         if (!IS_KFZ_OPENED) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
         if (!MainCommon.CheckOpen(OPEN_LEV_SERVER_WAR, OPEN_DAY_SERVER_WAR, true)) return;
-        if (!isWarWeek()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverWarNextWeek);
+        if (!isInWars()) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.serverWarNextWeek);
         this.oType = tab === WAR_TAB.weekly && !this.mayViewWeekly() ? WAR_TAB.war : tab;
         UIMgr.Ins.OpenWindow(WND.serverWarHub);
     }

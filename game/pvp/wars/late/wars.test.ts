@@ -4,7 +4,6 @@ import { setClock } from '#engine';
 import { Observer } from '#core';
 import { ATTR, BsnsSerInfoMgr, EVT_RELOGIN, FLAG, Flag, RANK_TYPE, SerTimeMgr, UIFlyWndMgr, VQComAttrMgr, WndConfirm } from '#game';
 import {
-    isWarWeek,
     RankDataMgr,
     SerWarAB,
     SerWarFlag,
@@ -46,7 +45,7 @@ test('a server takes part from the week on whose Tuesday is its fifteenth day', 
     ] as const) {
         setTime(weekday, 12);
         BsnsSerInfoMgr.Ins.OpenDay = openDay;
-        assert.equal(isWarWeek(), expected, `Weekday ${weekday}, day ${openDay}`);
+        assert.equal(openDay >= BsnsSerInfoMgr.Ins.firstWarDay, expected, `Weekday ${weekday}, day ${openDay}`);
     }
 });
 
