@@ -8,8 +8,9 @@ const first = (key: number) => tab(WND.festivalHub, key),
 
 export default {
     samples: {
-        [WND.festivalHub]: first(1),
-        [WND.festivalIndex]: first(1),
+        // A strip moves on by itself.
+        [WND.festivalHub]: { open: first(1), mayDiffer: ['list'] },
+        [WND.festivalIndex]: { open: first(1), mayDiffer: ['list'] },
         [WND.festivalLogin]: first(2),
         [WND.festivalDailyRecharge]: first(3),
         [WND.festivalCollectShop]: first(4),
@@ -18,8 +19,8 @@ export default {
         [WND.festivalDrawRank]: first(9),
         [WND.festivalDrawRankAwards]: () => ui.openFor(WND.festivalDrawRankAwards, 216),
         [WND.festivalRechargeCounts]: first(10),
-        [WND.secondFestivalHub]: second(1),
-        [WND.secondFestivalIndex]: second(1),
+        [WND.secondFestivalHub]: { open: second(1), mayDiffer: ['list'] },
+        [WND.secondFestivalIndex]: { open: second(1), mayDiffer: ['list'] },
         [WND.secondFestivalLogin]: second(2),
         [WND.secondFestivalDailyRecharge]: second(3),
         [WND.secondFestivalCollectShop]: second(7),
