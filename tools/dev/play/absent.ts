@@ -111,7 +111,8 @@ export class Absent {
             outageMs = outage.seconds * 1000;
         this.end = 0;
         this.hasCome = this.isLocked = false;
-        rig.refused.length = 0;
+        // The last window may have needed no file.
+        rig.outage.until = rig.refused.length = 0;
         const begin = ({ data }: { data?: unknown }) => {
             if (data !== id || this.end) return;
             this.end = rig.date + outageMs;
