@@ -123,8 +123,12 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        ui.ShowCtrl(this.curSkin?.rbt23, s_sys_open_limit.Ins.checkPreview(RING_SYSTEMS[RING.teamCopies]!), true);
-        ui.ShowCtrl(this.curSkin?.rbt20, s_sys_open_limit.Ins.checkPreview(RING_SYSTEMS[RING.monsters]!), true);
+        for (const ring of [RING.teamCopies, RING.monsters]) {
+            const tab = partN(this.curSkin, 'rbt', ring),
+                system = RING_SYSTEMS[ring]!;
+            ui.ShowCtrl(tab, s_sys_open_limit.Ins.checkPreview(system), true);
+            ui.toggleAbleShow(tab, s_sys_open_limit.Ins.checkOpen(system), () => s_sys_open_limit.Ins.checkOpen(system, true));
+        }
         ui.ShowCtrl(this.curSkin?.god_track, MainCommon.CheckOpen(SHEN_OPN_LEV));
         this.panel?.show(LIVENESS.daily);
         this.showGoals();
@@ -137,9 +141,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
     }
 
     private onTab(): void {
-        const tab = Number(this.curSkin?.rbt53.group?.selectedValue),
-            system = RING_SYSTEMS[tab];
-        this.CurAch = !system || s_sys_open_limit.Ins.checkOpen(system, true) ? tab : this.ach;
+        this.CurAch = Number(this.curSkin?.rbt53.group?.selectedValue);
     }
 
     private showTab(): void {
