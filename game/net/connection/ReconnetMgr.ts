@@ -26,8 +26,8 @@ const CHECK_DT = 200;
 const WAITING_AGE = 3000;
 const LOST_AGE = 8000;
 const ERROR_DELAY = 1000;
-/** What a new login or connection may take; then the player may try again. */
-const ANSWER_MS = 30000;
+/** What a new account, login or connection may take; then the player may try again. */
+export const ANSWER_MS = 30000;
 /** Prompts after which the player is sent back to the login. */
 const MAX_PROMPTS = 5;
 

@@ -1,5 +1,7 @@
+import { clearTimeout, setTimeout } from '#engine';
 import { Ins, md5, Observer, UIMgr } from '#core';
 import {
+    ANSWER_MS,
     AsyncDataProxy,
     Config,
     EVT_ENTER_KEY,
@@ -38,6 +40,8 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
     private tbi = SIGN_UP;
     /** Ends the wait for the answer to a sign-up. */
     private endSignUp: (() => void) | null = null;
+    /** Account and password of a sign-up that was given up: it may have been made all the same. */
+    private unanswered = '';
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -113,22 +117,35 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
         if (fault) return UIFlyWndMgr.Ins.openErrorTipWindow2(fault);
         if (this.isWaiting()) return;
         const pw = md5(password),
+            wish = `${account} ${pw}`,
+            endWait = WndNetWait.Ins.watch(SLOW.login),
+            end = () => {
+                endWait();
+                clearTimeout(timer);
+                this.endSignUp = null;
+            },
+            giveUp = () => {
+                end();
+                this.unanswered = wish;
+                this.refuse(TEXT.networkFault);
+            },
+            timer = setTimeout(giveUp, null, ANSWER_MS),
             request: DataRequest<{ code?: number }> = {
                 url: `${Config.AS_URL}/velquor/zq/sdk/xaccount`,
                 act: 'create_account.php',
                 srcInfo: { account, pw, gs_group: Config.GetGsCode() },
                 cbFunc: reply => {
-                    this.endSignUp?.();
-                    this.endSignUp = null;
+                    if (this.endSignUp !== end) return;
+                    end();
                     // The answer to an earlier try may have been lost on its way: the account is the player's then.
-                    const wasTriedBefore = request.logTime !== undefined;
+                    const wasTriedBefore = request.logTime !== undefined || this.unanswered === wish;
                     if (!reply?.code) this.refuse(TEXT.networkFault);
                     else if (reply.code === 1) this.enter(account, pw);
                     else if (wasTriedBefore) this.signIn(account, pw);
                     else this.refuse(TEXT.registrationFailed);
                 },
             };
-        this.endSignUp = WndNetWait.Ins.watch(SLOW.login);
+        this.endSignUp = end;
         AsyncDataProxy.Ins.SafeReq(request);
     }
 

@@ -3,6 +3,7 @@ import { beforeEach, test } from 'node:test';
 import { Button, frameLoop, setClock, transport } from '#engine';
 import { md5, NetMgr, UIMgr } from '#core';
 import {
+    ANSWER_MS,
     AsyncDataProxy,
     Config,
     GetJobInfoByRC,
@@ -162,6 +163,21 @@ test('on a bad line a sign-up is made once, and the account that it has made wit
     signUp();
     await soon();
     assert.deepEqual([told, login.mock.callCount()], [[TEXT.networkFault], 1]);
+
+    // A service that only hangs is given up, and what it has made meanwhile is entered at the next try.
+    const type = () => Object.assign((wnd as any)._curSkin, { password1: { text: 'secret1' }, password2: { text: 'secret1' } });
+    answers.push(
+        () => new Promise(() => {}),
+        () => new Response('{"code":2}'),
+    );
+    type();
+    signUp();
+    wait(ANSWER_MS);
+    assert.equal(told.length, 2);
+    type();
+    signUp();
+    await soon();
+    assert.deepEqual([told.length, login.mock.callCount()], [2, 2]);
 });
 
 test('the start screen leads into the server that was played last, or says why not', t => {
