@@ -51,6 +51,8 @@ interface RankAct {
     score: () => number;
     least: number;
     limit?: number;
+    /** What a place needs, where that isn't points. */
+    needs?: number;
     /** One more line: when its awards are paid, or the score of the day. */
     more?: readonly [label: number, text: number, value?: number];
     /** Asks for what comes with the ranking. */
@@ -67,6 +69,7 @@ const dice = (board: number): RankAct => ({
     own: TEXT.ownDiceSteps,
     score: () => DicMgr.Ins.GetTotalStep(board),
     least: TEXT.diceRankNeedsSteps,
+    needs: TEXT.placeNeedsSteps,
 });
 const EGGS = 2;
 const TREASURE_WHEEL_RANKING = 140;
@@ -103,6 +106,7 @@ const ACTS: Record<number, RankAct> = {
         own: TEXT.ownDraws,
         score: () => GeneralLotteryMgr.Ins.GetTotalNum(XlqyDataMgr.Ins.GetCurLotteryType()),
         least: TEXT.drawRankNeedsFiftyDraws,
+        needs: TEXT.placeNeedsDraws,
     },
     6: {
         ranking: TREASURE_WHEEL_RANKING,
@@ -111,6 +115,7 @@ const ACTS: Record<number, RankAct> = {
         own: TEXT.ownDraws,
         score: () => WndLotteryEx.Ins.getLoTimes(),
         least: TEXT.drawRankNeedsFiftyDraws,
+        needs: TEXT.placeNeedsDraws,
     },
     7: climb(RANK_TYPE.climb, DXT_RANK_DAILY_LIMIT, TEXT.climbRankScore, [TEXT.climbAwardTimeTitle, TEXT.climbAwardsPaidDaily]),
     8: {
@@ -180,9 +185,8 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
         return this.act.ranking;
     }
 
-    /** The least value of a place, in the measure of its ranking. */
-    get countText(): number {
-        return this.act.value;
+    get countText(): number | undefined {
+        return this.act.needs;
     }
 
     /** @param act one of `ACTS` */
