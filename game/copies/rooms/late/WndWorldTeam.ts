@@ -8,10 +8,12 @@ import {
     FLAG,
     GM_OPEN,
     MainCommon,
+    partN,
     PEOPLE_BOSS_OPN_LEV,
     PERSONAL_BOSS_OPN_LEV,
     SENIOR_TEAM_OPN_DAY,
     SENIOR_TEAM_OPN_LEV,
+    SHOP,
     TEAM_OPN_LEV,
     TEAM_TAB,
     ui,
@@ -20,7 +22,6 @@ import {
     VQComStr,
     WND,
     WndBase,
-    SHOP,
 } from '#game';
 import { WndCopyTeam, WndCopyTeamEquip, WndCopyTeamSenior } from '#late';
 import type { TeamHubSkin } from '#types';
@@ -127,6 +128,8 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
             row = TABS[tab];
         if (!skin || !row) return;
         ui.ShowCtrl(skin.bt1, exists(1), true);
+        for (const door of [TEAM_TAB.equipment, TEAM_TAB.senior])
+            ui.toggleAbleShow(partN(skin, 'bt', door), this.mayOpen(door, false), () => this.mayOpen(door));
         ui.ShowCtrl(skin.rule, !!row.rules);
         ui.ShowCtrl(skin.shop_info, !!row.sellsRisk);
         this.showShopDot();
@@ -151,10 +154,10 @@ export class WndWorldTeam extends WndBase<TeamHubSkin> {
         ui.SetSelectionVal(this.curSkin?.bt2, TABS[this.tab]?.button ?? this.tab);
     }
 
-    private mayOpen(tab: number): boolean {
+    private mayOpen(tab: number, showTip = true): boolean {
         const row = TABS[tab];
-        if (!row?.needsGods || GM_OPEN) return !!row && MainCommon.CheckOpen(row.level ?? 0, row.day ?? 0, true);
-        UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
+        if (!row?.needsGods || GM_OPEN) return !!row && MainCommon.CheckOpen(row.level ?? 0, row.day ?? 0, showTip);
+        if (showTip) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.noEntryNow);
         return false;
     }
 

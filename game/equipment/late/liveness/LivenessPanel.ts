@@ -12,7 +12,7 @@ import {
     WND,
     type s_active_equip_item,
 } from '#game';
-import { WndActiveSysBack, MsgML } from '#late';
+import { missedTasks, MsgML, WndActiveSysBack } from '#late';
 import type { LivenessTrackSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -48,6 +48,7 @@ export class LivenessPanel {
         this.showLook(row && s_active_equip.Ins.GetLook(type, row.lev));
         ui.toggleAbleShow(parts.lev_up, !this.obstacle, this.obstacle);
         ui.ShowCtrl(parts.get_back, type === LIVENESS.daily || type === LIVENESS.god);
+        this.showRetrieval();
         ui.SetText(parts.power, row ? VQComStr.Ins.Format(TEXT.livenessPower, row.battlePower) : '');
         ui.SetText(parts.lev, row ? VQComStr.Ins.Format(TEXT.level, row.lev) : '');
         showAttrRows(parts, { name: 'att_name', value: 'att' }, row?.attrObj ?? {});
@@ -57,6 +58,10 @@ export class LivenessPanel {
         ui.ShowCtrl(parts.at_top, !!row && !next);
         ui.ShowCtrl(parts.outlook_name, !!next && !next.giftId);
         if (next) ui.SetAllTextAttr(parts.outlook_name, VQComStr.Ins.Format(TEXT.livenessUnlocksLook, next.outLookName), next.quaColor);
+    }
+
+    showRetrieval(): void {
+        ui.toggleAbleShow(this.parts.get_back, missedTasks(this.type).length > 0);
     }
 
     /** After a track's level-up, if it is the one shown here: a level that brings a look presents it. */

@@ -33,7 +33,8 @@ interface MissedTask {
     points: number;
 }
 
-function missedTasks(track: number): MissedTask[] {
+/** Yesterday's tasks of a track that can still be retrieved. */
+export function missedTasks(track: number): MissedTask[] {
     return s_achieve.Ins.GetActiveBackArr(track).map(row => {
         const { id, AchieveType: achieveType, DescInfoID: text } = s_achieve.Ins.CacheNew(row)!,
             each = s_achieve.Ins.GetAchActiveExp(id, track);

@@ -136,6 +136,7 @@ export class WndAchAct extends WndBase<DailyActivitySkin> {
     }
 
     private showGoals(): void {
+        this.panel?.showRetrieval();
         this.showTab();
         this.updGet();
     }
