@@ -1,5 +1,5 @@
 import { gLoaderCfg } from '#core';
-import { AsyncDataProxy, Config, GetStrLen, PLATFORM_ACTION, SDKProxy, UIFlyWndMgr } from '#game';
+import { AsyncDataProxy, Config, GetStrLen, PLATFORM_ACTION, SDKProxy, UIFlyWndMgr, WndNetWait } from '#game';
 import { TEXT } from '#texts';
 
 type Callback<T> = ((answer: T) => void) | null;
@@ -59,14 +59,18 @@ function askSDK(act: string, code: string, cb: (answer: unknown) => void): boole
     return Config.CUR_SDK_TYPE === SDK_CHECKS_TEXT && !!SDKProxy.Ins.TakeAction(PLATFORM_ACTION.checkText, { code, cb, act });
 }
 
-function askFilter(url: string, act: string, text: string, cbFunc: (answer: unknown) => void): boolean {
+function askFilter(url: string, act: string, text: string, onAnswer: (answer: unknown) => void): boolean {
+    const endWait = WndNetWait.Ins.watch();
     return AsyncDataProxy.Ins.SafeReq({
         url,
         act,
         bGet: true,
         isTyped: act === 'wfilter',
         srcInfo: { src: encodeURIComponent(text) },
-        cbFunc,
+        cbFunc: answer => {
+            endWait();
+            onAnswer(answer);
+        },
         EChgToIP: Config.WDATA_URL_IP_SET,
     });
 }

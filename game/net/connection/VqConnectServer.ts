@@ -16,7 +16,6 @@ import {
     SDK_CHANNEL,
     SDKProxy,
     showLoginFailure,
-    SLOW,
     START_STEP,
     UIFlyWndMgr,
     VQComStr,
@@ -86,7 +85,7 @@ export class VqConnectServer {
         const request = this.request('login_req.php', body, Config.CUR_SDK_TYPE !== SDK_CHANNEL.audit, this.OnGetLastSVR, loginFailed);
         // Of two logins the later one counts.
         this.endLogin?.();
-        const endWait = WndNetWait.Ins.watch(SLOW.login),
+        const endWait = WndNetWait.Ins.watch(),
             end = () => {
                 endWait();
                 request?.abort();

@@ -7,7 +7,7 @@ import { TEXT } from '#texts';
 /** What takes long. */
 export enum SLOW {
     server,
-    login,
+    service,
     files,
 }
 
@@ -48,12 +48,12 @@ export class WndNetWait extends WndBase<NetWaitSkin> {
         return this.awaited.has(SLOW.files) ? TEXT.filesAreSlow : TEXT.serverIsSlow;
     }
 
-    /** Tells of something that has just been asked for, should it take long. Call the result when it is over. */
-    watch(what: SLOW): () => void {
-        const timer = setTimeout(() => this.tell(what, true), null, PATIENCE);
+    /** A web service was asked for something: tells the player, should it take long. Call the result when it is over. */
+    watch(): () => void {
+        const timer = setTimeout(() => this.tell(SLOW.service, true), null, PATIENCE);
         return () => {
             clearTimeout(timer);
-            this.tell(what, false);
+            this.tell(SLOW.service, false);
         };
     }
 

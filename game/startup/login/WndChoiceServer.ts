@@ -24,7 +24,6 @@ import {
     SerTimeMgr,
     SetSerIcon,
     SetStoreData,
-    SLOW,
     START_STEP,
     SVR_TIME_OUT,
     ui,
@@ -260,7 +259,7 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
 
     private ReqSerCfg(): void {
         this.logCfgTime = getTimer();
-        const endWait = WndNetWait.Ins.watch(SLOW.login);
+        const endWait = WndNetWait.Ins.watch();
         AsyncDataProxy.Ins.SafeReq<ServerList, unknown>({
             act: 'get_svrlist2',
             srcInfo: { gs_group: Config.GetGsCode() },

@@ -88,7 +88,7 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
     /** A second order while the first one waits is only told so. */
     private isWaiting(): boolean {
         const isWaiting = !!this.endSignUp || VqConnectServer.Ins.isLoggingIn;
-        if (isWaiting) WndNetWait.Ins.tell(SLOW.login, true);
+        if (isWaiting) WndNetWait.Ins.tell(SLOW.service, true);
         return isWaiting;
     }
 
@@ -118,7 +118,7 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
         if (this.isWaiting()) return;
         const pw = md5(password),
             wish = `${account} ${pw}`,
-            endWait = WndNetWait.Ins.watch(SLOW.login),
+            endWait = WndNetWait.Ins.watch(),
             end = () => {
                 endWait();
                 clearTimeout(timer);
