@@ -255,10 +255,10 @@ const scoreOf = (player: Player) => {
     const n = personOf(player.id)?.number;
     return n === undefined || player.level < DXT_OPEN_LEV ? 0 : TOP_SCORE - n * SCORE_STEP;
 };
-/** How many runs he has been in this week: four of seven. */
+/** How many runs he has been in this week: today's and half of those before. */
 const runsOfWeek = (r: Realm) => {
     const { day, weekday } = r.store.clock;
-    return (4 / 7) * (Math.max(0, Math.min(weekday - 1, day - DXT_OPEN_DAY)) + partOfRun(r, CLIMB.first));
+    return Math.max(0, Math.min(weekday - 1, day - DXT_OPEN_DAY)) / 2 + partOfRun(r, CLIMB.first);
 };
 ranking(RANK_TYPE.climb, (player, r) =>
     player.role ? scoresToday(player.role)[CLIMB.first] : Math.round(scoreOf(player) * partOfRun(r, CLIMB.first)),
