@@ -5,7 +5,7 @@ const ask = requests(MSG_TYPE.ML),
     pay = payments(MSG_TYPE.ML);
 
 /** Claims a task's reward; with the type alone that of its chain's current task. */
-export const createGetTaskReward = pay<[type: number, chapter: number, order: number]>(128, i32, u8, i32).from(
+export const createGetTaskReward = ask<[type: number, chapter: number, order: number]>(128, i32, u8, i32).from(
     (type: number, chapter: number = 0, order: number = 0) => [type, chapter, order],
 );
 export const reply128 = reply([i8], result => {
