@@ -117,8 +117,11 @@ export default {
             await p.close(WND.drawResult);
             p.equal(before - money(), BTL_POS_ACT_GIFT_COST);
             await p.close(WND.petHub);
+            await p.gone(WND.activityPanel, 'cwzw_bt');
+            await p.command('level 88');
             await p.tap(WND.activityPanel, 'hbzw_bt');
-            await p.shown(WND.petPositionGift, 'sold');
+            await p.confirm();
+            await p.shown(WND.positionOpenedNotice);
         },
 
         'the teams of a troop share their pets, and an expedition keeps those that it picked': async p => {

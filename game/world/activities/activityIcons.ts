@@ -8,6 +8,8 @@ import {
     anyDotLit,
     ATTR,
     BsnsSerInfoMgr,
+    BTL_POS_ACT_GIFT,
+    BTL_POS_ACT_SHOW_LEV,
     BtlPosActFlag,
     BtlPosActMgr,
     CAT_MAX_NUM,
@@ -38,6 +40,7 @@ import {
     NAV_PAGE,
     OPEN_LEV_FOR_LEV_GIFT,
     ownAttr,
+    POS_KIND,
     POSITION_DOT,
     RechargeFirstMgr,
     RING_OPN_LEV,
@@ -71,8 +74,6 @@ import { TEXT } from '#texts';
 
 type Icon = BattleActSkin['pet_get'];
 
-const PETS = 0,
-    GOD_MERCENARIES = 1;
 const OWN_CAT = 2;
 const MAIN_LINE = 1;
 const TOP_VOYAGE_PRIVILEGE = 3;
@@ -187,17 +188,6 @@ export function activityIcons(): EntryRows<BattleActSkin> {
         boxLeft = () => ui.callInsFn('VQJadePavilionMgr', 'LeftTime', ACTIVITY.rechargeBox) ?? 0,
         catLeft = () => ui.callInsFn('ActivityMgr', 'GetLeft', OWN_CAT) ?? 0,
         yearLeft = () => s_activity_instance.Ins.GetLeftTime(ACT_TYPE.yearBoss);
-    const positions = (kind: number, dot: number): Entry<Button> => ({
-        wnd: WND.petPositionGift,
-        shows: () => guidePassed() && BtlPosActMgr.Ins.isShow(kind),
-        tap: () => {
-            BtlPosActFlag.Ins.OnClick = dot;
-            ui.openFor(WND.petPositionGift, kind);
-        },
-        dots: [[FLAG.btlPosAct, dot]],
-        pulse: true,
-        on: { attrs: [ATTR.openPositions, ATTR.boughtPositions] },
-    });
     return {
         pet_get: levelGift(),
         szsG: {
@@ -223,8 +213,23 @@ export function activityIcons(): EntryRows<BattleActSkin> {
             dots: [FLAG.loopAchieve, ...RECHARGE_AWARDS],
             on: { events: [EVT_LOOP_ACHIEVES] },
         },
-        cwzw_bt: positions(PETS, POSITION_DOT.pet),
-        hbzw_bt: positions(GOD_MERCENARIES, POSITION_DOT.godMercenary),
+        // The pets' own place opens with the first pet: what is sold is their gift.
+        cwzw_bt: {
+            wnd: WND.petPositionGift,
+            shows: () => guidePassed() && MainCommon.CheckTeamLev(BTL_POS_ACT_SHOW_LEV[POS_KIND.pet]!) && acts.canShowAct(BTL_POS_ACT_GIFT),
+            pulse: true,
+            on: activityNews(BTL_POS_ACT_GIFT),
+        },
+        hbzw_bt: {
+            shows: () => guidePassed() && BtlPosActMgr.Ins.isShow(POS_KIND.godMercenary),
+            tap: () => {
+                BtlPosActFlag.Ins.OnClick = POSITION_DOT.godMercenary;
+                CfgOpFunc(JUMP.positionOffer);
+            },
+            dots: [[FLAG.btlPosAct, POSITION_DOT.godMercenary]],
+            pulse: true,
+            on: { attrs: [ATTR.openPositions, ATTR.boughtPositions] },
+        },
         map_act: mainLine(),
         slcbG: godTrial(),
         bth_sjzs: godMercenaryEvent(),
