@@ -6,6 +6,7 @@ import { drawFrom } from '../../game/draws';
 import { drawsIn, generalLottery } from '../../game/generalLotteries';
 import { atNewDay, ORDER } from '../../game/hooks';
 import type { Amount } from '../../game/items';
+import { doneSoFar } from '../../game/people';
 import { payRankAwards, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
 import { daily } from '../../game/schedule';
@@ -13,8 +14,9 @@ import { dailyState } from '../../game/state';
 
 const KINDS = 5;
 const [ACTIVITY, LOTTERY, GOALS, RANKING] = [721, 11, 110091, 151];
-const NOTABLE: readonly number[] = [ITEM.premiumMoney, ITEM.recruitTicket];
-const FIRST_DRAWS = 10;
+const NOTABLE: readonly number[] = [ITEM.premiumMoney, ITEM.callItem];
+/** What the first of the simulated players draws in a day. */
+const MOST_DRAWS = 320;
 
 const drawn = dailyState('treasureDraws', () => ({ count: 0 }));
 const endOf = (r: Realm) => r.store.clock.midnight - HOUR_SECONDS;
@@ -51,7 +53,7 @@ for (let i = 0; i < KINDS; i++) {
         },
     });
     ranking(RANKING + i, (player, r) =>
-        !runs(r, activity) ? 0 : player.role ? drawn(player.role).count : FIRST_DRAWS + (player.level % 30) * 10,
+        !runs(r, activity) ? 0 : player.role ? drawn(player.role).count : doneSoFar(r, player, MOST_DRAWS),
     );
     daily('23:00', r => runs(r, activity) && payRankAwards(r, RANKING + i, '尋寶排行', '今日的尋寶奇緣'));
 }
