@@ -35,6 +35,7 @@ export default {
                 await p.type(WND.guildList, 'EditFamilyName', '滄瀾殿');
                 await p.tap(WND.guildList, 'Search');
                 const found = await p.row(WND.guildList, 'DataList', it => it.guildName === '滄瀾殿');
+                await p.reads('1/1', WND.guildList);
                 await p.tap(found.BtnApply);
                 await p.reads('等級達到70級');
                 await p.tap(WND.guildList, 'check1');

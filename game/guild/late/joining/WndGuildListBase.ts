@@ -110,8 +110,9 @@ export abstract class WndGuildListBase<S extends Omit<FamilyListSkin, 'check1'>>
     }
 
     private retSearch({ data }: { data?: { guildInfo?: object } }): void {
-        if (data?.guildInfo) ui.SetListData(this.curSkin?.DataList, [data.guildInfo as GuildInfo], data.guildInfo);
-        else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildSearchFoundNothing);
+        if (!data?.guildInfo) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.guildSearchFoundNothing);
+        ui.SetListData(this.curSkin?.DataList, [data.guildInfo as GuildInfo], data.guildInfo);
+        ui.showPage(this.curSkin, 1, 1);
     }
 
     private onInputChg(): void {
