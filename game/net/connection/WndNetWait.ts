@@ -44,8 +44,9 @@ export class WndNetWait extends WndBase<NetWaitSkin> {
         globalThis.vqSetLoadingTips?.(this.awaited.size ? VQComStr.Ins.Get(this.message) : LOGGING_IN);
     }
 
+    /** Files alone may also be late because the phone is slow. */
     private get message(): number {
-        return this.awaited.has(SLOW.files) ? TEXT.filesAreSlow : TEXT.serverIsSlow;
+        return this.awaited.size === 1 && this.awaited.has(SLOW.files) ? TEXT.loadingIsSlow : TEXT.serverIsSlow;
     }
 
     /** A web service was asked for something: tells the player, should it take long. Call the result when it is over. */
