@@ -1,10 +1,11 @@
-import { ACTIVITY, ATTR, CZHL_PAY_WEEK_RMB_ID, DAY_SECONDS, GOAL, ITEM, RechargeOdds, RechargeOddsGift } from '#game';
+import { ACTIVITY, ATTR, CZHL_PAY_WEEK_RMB_ID, DAY_SECONDS, GOAL, ITEM, RechargeOdds, RechargeOddsGift, s_vip_2, VIP_RIGHT } from '#game';
 import { MsgVX2, PhaseItem } from '#late';
 import { progress, setProgress } from '../../game/achievements';
 import { announce, goalOf, runs, sendActivityProgress } from '../../game/announcements';
 import { on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { dailyGoal } from '../../game/dailyGoals';
+import { atNewDay } from '../../game/hooks';
 import { pay, type Amount } from '../../game/items';
 import { sellPackages } from '../../game/packageSales';
 import { onPurchase, premiumBonuses } from '../../game/payment';
@@ -76,30 +77,29 @@ premiumBonuses.push((c, pkg) => {
     return isRaised ? Math.floor(pkg.emoney / 5) : 0;
 });
 
-// Sums that pay on seven days from then on, with a costume on show
+// VIP levels that pay on seven days from then on, with a costume on show
 
 const STAGES = 7;
 const reached = roleState('vipStages', () => ({}) as Record<number, number>);
-const vipStages = (type: number, sum: number, first: number) => {
+const vipStages = (type: number, level: number, first: number) => {
     const days = sinceOpening(first, first + 13),
-        stages = awards(STAGES).map((it, i) => ({ target: [sum, 0, i + 1], award: [...it, [BOX, i + 1]] as Amount[] })),
+        gifts = awards(STAGES).map((it, i): Amount[] => [...it, [BOX, i + 1]]),
         daysOf = (c: Connection) => (reached(c)[type] ? c.store.clock.day - reached(c)[type] + 1 : 0);
     announce(type, {
         days,
         // The days that were still to come are paid too.
-        owed: c => (reached(c)[type] ? stages.filter((_, i) => !(goalOf(c, type).taken & (1 << i))).flatMap(it => it.award) : []),
-        counts: c => [goalOf(c, type).count, 0, daysOf(c)],
-        steps: stages,
+        owed: c => (reached(c)[type] ? gifts.filter((_, i) => !(goalOf(c, type).taken & (1 << i))).flat() : []),
+        counts: c => [attr(c, ATTR.vipExp), 0, daysOf(c)],
+        steps: () => gifts.map((it, i) => ({ target: [s_vip_2.Ins.Query(VIP_RIGHT.payments, level), 0, i + 1], award: it })),
     });
-    onPurchase((c, pkg, count) => {
-        if (!runs(c, type)) return;
-        const goal = goalOf(c, type);
-        goal.count += pkg.rmb * count;
-        if (goal.count >= sum) reached(c)[type] ??= c.store.clock.day;
-    });
+    const look = (c: Connection) => {
+        if (runs(c, type) && attr(c, ATTR.vipLevel) >= level) reached(c)[type] ??= c.store.clock.day;
+    };
+    onPurchase(look);
+    atNewDay(look);
 };
-vipStages(609, 4999, 1);
-vipStages(610, 9999, 15);
+vipStages(ACTIVITY.vipSeven, 7, 1);
+vipStages(ACTIVITY.vipEight, 8, 15);
 
 for (const type of [
     GOAL.bonusPackagesGift,
