@@ -138,7 +138,10 @@ export class WndGuideBase extends WndBase<GuidePointerSkin> {
     }
 
     private OnWndClose({ data: id }: Event): void {
-        if ((this.curSkin?.parent as UISkinBase | null)?.ID === id) this.SimpleClose();
+        if ((this.curSkin?.parent as UISkinBase | null)?.ID !== id) return;
+        // Who was quicker than the hand may still have a window to leave.
+        if (this.isReached) this.TryToMoveSpr();
+        else this.SimpleClose();
     }
 
     /** Goes to the step's window, if that shows. */
