@@ -3,6 +3,7 @@ import { UIMgr } from '#core';
 import {
     AchieveMgr,
     ARROW_GUIDE,
+    ATTR,
     ROLE_TAB,
     findControl,
     findShownSkin,
@@ -156,6 +157,21 @@ export default {
                 await p.close(WND.rankUpTip);
                 await p.close(WND.chipUnlockedNotice);
                 await p.until(() => handIn(WND.role), 10);
+            },
+        },
+        'who leaves the window of the rank before the hand has come is led out of the one behind it': {
+            role: 'novice',
+            commands: ['guide', 'level 40', `attr ${ATTR.roleRank} 1`],
+            play: async p => {
+                ui.openFor(WND.role, ROLE_TAB.hero);
+                await p.shown(WND.roleHero);
+                UIMgr.Ins.OpenWindow(WND.roleRankUp);
+                await p.shown(WND.roleRankUp);
+                WndWeakGuide.Ins.BegAchGuide(23, 2, 0, 0);
+                await p.command(`attr ${ATTR.roleRank} 2`);
+                await p.until(() => AchieveMgr.Ins.IsOk(23, 2), 10);
+                await p.close(WND.roleRankUp);
+                await p.until(() => p.isShown(WND.weakGuide, 'respRt') && p.part(WND.weakGuide).parent === p.part(WND.role), 10);
             },
         },
         'the arrow leads to placing the god mercenary that was given, once': {

@@ -138,10 +138,9 @@ export class WndGuideBase extends WndBase<GuidePointerSkin> {
     }
 
     private OnWndClose({ data: id }: Event): void {
-        if ((this.curSkin?.parent as UISkinBase | null)?.ID !== id) return;
         // Who was quicker than the hand may still have a window to leave.
         if (this.isReached) this.TryToMoveSpr();
-        else this.SimpleClose();
+        else if ((this.curSkin?.parent as UISkinBase | null)?.ID === id) this.SimpleClose();
     }
 
     /** Goes to the step's window, if that shows. */
