@@ -10,7 +10,6 @@ import {
     BsnsSerInfoMgr,
     BtlPosActMgr,
     canJump,
-    CARD_KIND,
     CARD_PAGE,
     CfgOpFunc,
     chargeOffer,
@@ -20,7 +19,6 @@ import {
     EQP_STAR_LEV,
     EVT_ACTIVITY_INFO,
     EVT_SERVER_DAY,
-    FLAG,
     GetBatFailSerOp,
     GOAL,
     hasDailyTier,
@@ -152,8 +150,8 @@ export class WndArenaRes extends WndBattleResultBase {
             hcps: { wnd: sevenDays.wnd, shows: sevenDays.shows, tap: () => this.leave(() => sevenDays.tap!()), on: { events } },
             hbzw: {
                 ...this.linkTo(WND.petPositionGift),
-                shows: () => BtlPosActMgr.Ins.isShow(CARD_KIND.mercenary),
-                on: { attrs: [ATTR.openPositions], flags: [FLAG.btlPosAct] },
+                shows: () => BtlPosActMgr.Ins.isPetGiftOnSale(),
+                on: { events },
             },
             ry: {
                 wnd: WND.vipHub,

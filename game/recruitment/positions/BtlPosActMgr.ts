@@ -2,6 +2,8 @@ import { Ins } from '#core';
 import {
     askToPay,
     ATTR,
+    BsnsSerInfoMgr,
+    BTL_POS_ACT_GIFT,
     BTL_POS_ACT_SHOW_LEV,
     BtlPosMgr,
     ChapterTaskMgr,
@@ -10,6 +12,7 @@ import {
     MsgML,
     NumToChNum,
     PET_BTL_POS_INFO,
+    POS_KIND,
     UIFlyWndMgr,
     VQAttrObserver,
     VQComAttrMgr,
@@ -41,6 +44,11 @@ export class BtlPosActMgr {
 
     isShow(kind: number, _unused = false, showTip = false): boolean {
         return MainCommon.CheckOpen(BTL_POS_ACT_SHOW_LEV[kind], 1, showTip) && !BtlPosMgr.Ins.isAllOpened(kind);
+    }
+
+    /** The pets' own position opens with the first pet: what is sold is their gift. */
+    isPetGiftOnSale(): boolean {
+        return MainCommon.CheckTeamLev(BTL_POS_ACT_SHOW_LEV[POS_KIND.pet]!) && BsnsSerInfoMgr.Ins.canShowAct(BTL_POS_ACT_GIFT);
     }
 
     getBuyState(kind: number, pos: number): number {

@@ -9,7 +9,6 @@ import {
     ATTR,
     BsnsSerInfoMgr,
     BTL_POS_ACT_GIFT,
-    BTL_POS_ACT_SHOW_LEV,
     BtlPosActFlag,
     BtlPosActMgr,
     CAT_MAX_NUM,
@@ -213,10 +212,9 @@ export function activityIcons(): EntryRows<BattleActSkin> {
             dots: [FLAG.loopAchieve, ...RECHARGE_AWARDS],
             on: { events: [EVT_LOOP_ACHIEVES] },
         },
-        // The pets' own place opens with the first pet: what is sold is their gift.
         cwzw_bt: {
             wnd: WND.petPositionGift,
-            shows: () => guidePassed() && MainCommon.CheckTeamLev(BTL_POS_ACT_SHOW_LEV[POS_KIND.pet]!) && acts.canShowAct(BTL_POS_ACT_GIFT),
+            shows: () => guidePassed() && BtlPosActMgr.Ins.isPetGiftOnSale(),
             pulse: true,
             on: activityNews(BTL_POS_ACT_GIFT),
         },
