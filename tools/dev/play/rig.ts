@@ -140,6 +140,16 @@ export function installRig({ isDrawn, date }: RigOptions): void {
     const decode = createImageBitmap;
     globalThis.createImageBitmap = (async (file: Blob | { size: [number, number] }) =>
         typeof file.size === 'object' ? { width: file.size[0], height: file.size[1], close() {} } : decode(file as Blob)) as typeof decode;
+    if (!isDrawn) {
+        // iPhones have the widest digits, by 8%: what has room with them has room everywhere.
+        const { prototype } = CanvasRenderingContext2D,
+            { measureText } = prototype;
+        prototype.measureText = function (text) {
+            const { width } = measureText.call(this, text),
+                digits = text.replace(/[^\d+-]/g, '');
+            return { width: width + (digits ? 0.08 * measureText.call(this, digits).width : 0) } as TextMetrics;
+        };
+    }
     // Without these the engine is silent, and sounds last a second.
     Object.assign(globalThis, { AudioContext: undefined, OfflineAudioContext: undefined });
 
