@@ -60,8 +60,8 @@ export default {
                 await p.wait(4000, 200);
             }
             const icons = Object.entries<Entry<any>>({ ...activityIcons(), ...rechargeIcons(), ...accountIcons() })
-                .filter(([name]) => p.isShown(WND.activityPanel, name))
-                .map(([name, { wnd }]) => [WND.activityPanel, name, wnd!] as const);
+                // One offers the gods' next place by a question.
+                .flatMap(([name, { wnd }]) => (wnd && p.isShown(WND.activityPanel, name) ? [[WND.activityPanel, name, wnd] as const] : []));
             for (const [bar, part, wnd] of [...LEADS, ...icons]) {
                 // Another icon leads to the same window, which dismisses the banner.
                 if (part === 'g_sc_img0') ChargeActMgr.Ins.resetClick();
