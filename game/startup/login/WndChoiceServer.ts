@@ -4,6 +4,7 @@ import {
     AsyncDataProxy,
     CheckClickDT,
     Config,
+    DynFlag,
     EVT_LOGIN,
     EVT_NOTICE,
     EVT_RELOGIN,
@@ -273,7 +274,8 @@ export class WndChoiceServer extends WndChoiceServerBase<LoadingStartSkin> {
 
     private onSerCfg(reply: ServerList | null): void {
         SDKProxy.Ins.TakeAction(PLATFORM_ACTION.serverListCame);
-        const isAuto = VqConnectServer.Ins.CanAutoLogin(),
+        // An earlier list may have brought the player into the game meanwhile.
+        const isAuto = VqConnectServer.Ins.CanAutoLogin() && this.IsConnectRet && !DynFlag.IsLogined,
             servers = VQServerIpMgr.Ins;
         if (reply?.s_serverIp) {
             this.isListRetSuc = true;

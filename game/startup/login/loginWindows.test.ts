@@ -6,6 +6,7 @@ import {
     ANSWER_MS,
     AsyncDataProxy,
     Config,
+    DynFlag,
     GetJobInfoByRC,
     initJobModel,
     serverBands,
@@ -272,6 +273,33 @@ test('a press before the list of servers has come enters as soon as it is there'
     wnd.OnBeGingame();
     await soon();
     assert.deepEqual(connected, [4, 4]);
+});
+
+test('a new player is led into a server once, also when a second list was asked for meanwhile', async t => {
+    const account = VqConnectServer.Ins as any,
+        wnd = WndChoiceServer.Ins as any,
+        lists: (() => void)[] = [];
+    stored.set('vq_privacy_time', '1');
+    Config.OPN_AUTO_LOGIN_FLAG = account.canAutoLogin = true;
+    const connect = t.mock.method(account, 'ConnectSer', () => true);
+    t.mock.method(account, 'LogSvrHistory', () => {});
+    t.mock.method(UIMgr.Ins, 'OpenWindow', () => true);
+    t.mock.method(wnd, 'OnUpdateUI', () => {});
+    transport.fetch = () => new Promise(done => lists.push(() => done(new Response('{"s_serverIp":[[4,"S4","d","","",0]]}'))));
+    show(wnd, { BtBeginGame: new Button() });
+    for (const isInGame of [false, true]) {
+        wnd.IsConnectRet = true;
+        wnd.CheckOpen(true, false);
+        wait(16000);
+        wnd.OnBeGingame();
+        for (const answer of lists.splice(0)) {
+            answer();
+            await soon();
+            if (isInGame) DynFlag.IsLogined = wnd.IsConnectRet = true;
+        }
+        assert.equal(connect.mock.callCount(), isInGame ? 2 : 1);
+    }
+    DynFlag.IsLogined = account.canAutoLogin = false;
 });
 
 test('jobs are numbered by group and sex', () => {
