@@ -69,6 +69,15 @@ function vqNeedNewerBrowser() {
 }
 if (!Object.hasOwn) vqNeedNewerBrowser();`;
 
+/** Its first scripts ask for all others; nothing else would ask for them again. */
+const BEGIN_AGAIN = `
+function vqBeginAgain() {
+  document.getElementById('vqTag').textContent = '網路不穩，正在重新取得遊戲程式…';
+  setTimeout(function () {
+    fetch(location.href, { cache: 'no-store' }).then(function () { location.reload(); }, vqBeginAgain);
+  }, 3000);
+}`;
+
 const fetchScripts = (scripts: string[]) =>
     `vqFetchAhead(['vqvc.res.js?vqst=' + Math.floor(Date.now() / 10000)].concat(${JSON.stringify(scripts)}));`;
 
@@ -123,7 +132,7 @@ export function pageHtml(page: PageSettings, names = readData<Release>('dist/rel
     const values: Record<string, string> = {
         css: withPictures(readFileSync('page/page.css', 'utf8').trim(), names.pictures),
         panel: readFileSync('page/panel.html', 'utf8').trim(),
-        launch: `var VQAPPID = ${page.app}, VQSDKP = ${page.channel}, hv = ${VERSION}, vqSwitches = ${JSON.stringify(page.switches ?? {})};${FETCH_AHEAD}
+        launch: `var VQAPPID = ${page.app}, VQSDKP = ${page.channel}, hv = ${VERSION}, vqSwitches = ${JSON.stringify(page.switches ?? {})};${FETCH_AHEAD}${BEGIN_AGAIN}
 ${page.isDebug ? 'var DEBUG = true;' : fetchScripts(names.ahead)}${remoteScript(page)}`,
         oldest: OLDEST_BROWSER,
         base: names.base,
