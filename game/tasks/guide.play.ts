@@ -104,7 +104,8 @@ export default {
     samples: {
         [WND.guidePrompt]: () => ui.openFor(WND.guidePrompt, 9),
         [WND.guideTalk]: () => ui.openFor(WND.guideTalk, 1),
-        [WND.guideAward]: () => ui.openFor(WND.guideAward, TaskMgr.Ins.GetTaskData(TASK_TYPE.main)!.id, 0),
+        // Closing claims: only a task that was claimed before shows the same reward again.
+        [WND.guideAward]: () => ui.openFor(WND.guideAward, 70102, 0),
         [WND.guideEnd]: () => ui.openFor(WND.guideEnd, s_map.Ins.Query(mapId() === 100001 ? 100002 : 100001)!),
         [WND.guideEquipmentShow]: () => ui.openFor(WND.guideEquipmentShow, 90001003),
         [WND.guideTeamFight]: () => {

@@ -44,11 +44,8 @@ export function SetListData<D>(list: Lists<D>, rows: D[], of?: string | number |
     if (of === undefined || of === list.subject) return;
     // Before the rows have come there is nothing to scroll to.
     if (rows.length && list.stage) list.subject = of;
-    if (first <= 0) return list.ResetScroll();
-    list.scrollTo(first);
-    const view = list.ScrollCtrl?.viewport;
-    // While the skin of the rows is on its way they have no height: the next refresh scrolls to them.
-    if (!view?.scrollV && !view?.scrollH) list.subject = undefined;
+    if (first > 0) list.scrollTo(first);
+    else list.ResetScroll();
 }
 
 /** Shows a log, the latest line last. It follows new lines while the reader is at its end. @param of which log it is */

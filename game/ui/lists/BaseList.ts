@@ -1,6 +1,7 @@
 import {
     ArrayCollection,
     Component,
+    CONTENT_RESIZED,
     HorizontalLayout,
     setTimeout,
     TileLayout,
@@ -38,6 +39,8 @@ export class BaseList<D = any> extends Component {
     private prevScrollV = 0;
     /** Item to which the next binding scrolls again; 0 for none. */
     private lateScroll = 0;
+    /** Item to scroll to once the skin of the rows has come; 0 for none. */
+    private awaitedRow = 0;
     private cacheRender: RendererClass | null = null;
     private cacheLayout: LayoutBase | null = null;
 
@@ -82,13 +85,19 @@ export class BaseList<D = any> extends Component {
         list.addEventListener(MyList.LIST_COMMIT_PROPERTIES_AFTER, this.afterCommit, this);
         list.defHeight = this.defHeight;
         list.defWidth = this.defWidth;
+        this.scroll?.addEventListener(CONTENT_RESIZED, this.onResized, this);
         if (!this.cacheRender) return;
         this.InitRel(this.cacheRender, this.cacheLayout);
         this.cacheRender = this.cacheLayout = null;
     }
 
+    private onResized(): void {
+        if (this.awaitedRow && this.hasSizedRows) this.scrollTo(this.awaitedRow, false);
+    }
+
     override _left(): void {
         this.subject = undefined;
+        this.awaitedRow = 0;
         super._left();
     }
 
@@ -282,6 +291,7 @@ export class BaseList<D = any> extends Component {
     }
 
     ResetScroll(): void {
+        this.awaitedRow = 0;
         const view = this.scroll?.viewport;
         if (!view) return;
         view.scrollH = view.scrollV = 0;
@@ -303,9 +313,10 @@ export class BaseList<D = any> extends Component {
     scrollTo(index = -1, validate = true): void {
         const scroll = this.scroll,
             view = scroll?.viewport;
+        if (validate) view?.validateNow();
+        this.awaitedRow = this.datas.length && !this.hasSizedRows ? Math.max(0, index) : 0;
         if (!scroll || !view) return;
         this.lateScroll = validate ? index : 0;
-        if (validate) view.validateNow();
         const [total, size] = this.extent(view),
             rows = this.GetDataLen();
         // An item that doesn't begin a row of tiles counts to the next one.
@@ -334,6 +345,11 @@ export class BaseList<D = any> extends Component {
             total || (view.layout instanceof TileLayout ? 0 : (view.layout?.totalElementSize ?? 0)),
             this.isSideways ? this.width : this.height,
         ];
+    }
+
+    /** While their skin is on its way, rows have no size. */
+    private get hasSizedRows(): boolean {
+        return !!this.list?.children.some(row => row.height);
     }
 
     private moveTo(view: Group, position: number): void {

@@ -162,6 +162,26 @@ test('a log follows new lines only while its reader is at the end', () => {
     stage.removeChild(list);
 });
 
+test('a log whose rows get their skin late begins at its end, too', () => {
+    class LateRow extends Row {
+        static override skin = 'late_log_row';
+    }
+    const list = new BaseList<{ n: number }>(),
+        { skins } = kitHooks,
+        waiting: ((skin: typeof rowSkin) => void)[] = [];
+    Object.assign(list, { width: 100, height: 200 });
+    kitHooks.skins = { getTheme: (_file, done) => void waiting.push(done) };
+    ui.InitList(list, [], LateRow, Object.assign(new VerticalLayout(), { gap: 4 }));
+    stage.addChild(list);
+    ui.SetLogData(list, items(10));
+    run(40);
+    for (const done of waiting) done(rowSkin);
+    run(40);
+    assert.equal(list.list!.scrollV, 336);
+    kitHooks.skins = skins;
+    stage.removeChild(list);
+});
+
 test('a folded list takes no room; the row in the middle of the view is the largest', () => {
     const list = new List();
     list.layout = Object.assign(new VerticalLayout(), { gap: 4 });
