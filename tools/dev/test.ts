@@ -5,6 +5,9 @@ import { browserRun } from './browserRun';
 import { matcher, sweepJobs, wayJobs } from './play/jobs';
 import { playRun } from './play/playRun';
 
+/** Whoever looks for a play that fails now and then lets it run again and again. */
+const TIMES = Number(process.env.PLAY_TIMES) || 1;
+
 /** Runs the Node tests, the ways, the sweep and the start of the page. `npm test -- word ...` runs those whose path or name holds a word. */
 export default async function main(words: string[]): Promise<number> {
     const wanted = matcher(words);
@@ -21,8 +24,8 @@ export default async function main(words: string[]): Promise<number> {
         return process.env.CI ? 1 : 0;
     }
     const jobs = [...wayJobs(wanted), ...sweepJobs(wanted, false), ...(words.length ? [] : sweepJobs(wanted, true))];
-    const played = await playRun(jobs);
+    const played = await playRun(Array.from({ length: TIMES }, () => jobs).flat());
     const started = wanted('tools/dev/browserRun.ts') ? await browserRun() : 0;
-    console.log(`plays: ${jobs.length - played.failed} passed, ${played.failed} failed`);
+    console.log(`plays: ${jobs.length * TIMES - played.failed} passed, ${played.failed} failed`);
     return played.failed || started ? 1 : 0;
 }

@@ -96,25 +96,28 @@ export function installRig({ isDrawn, date }: RigOptions): void {
     };
 
     const realFetch = fetch;
+    // The whole content is there with the answer: reading a real response takes the browser any number of frames.
+    const replyOf = (status: number, headers: Headers, content: string | ArrayBuffer | [number, number]): Response => {
+        const isSize = Array.isArray(content),
+            bytes = async () =>
+                typeof content === 'string' ? new TextEncoder().encode(content).buffer : isSize ? new ArrayBuffer(0) : content,
+            text = async () => (typeof content === 'string' ? content : new TextDecoder().decode(await bytes()));
+        return {
+            ok: status >= 200 && status < 300,
+            status,
+            headers,
+            body: null,
+            text,
+            json: async () => JSON.parse(await text()),
+            arrayBuffer: bytes,
+            blob: async () => (isSize ? { size: content } : new Blob([content], { type: headers.get('content-type') ?? '' })),
+        } as unknown as Response;
+    };
     const answer = async (url: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
         const file = kept.files[new URL(String(url), location.href).pathname];
-        const isText = typeof file === 'string';
-        if (file === undefined || (isDrawn && !isText)) {
-            const response = await realFetch(url, init);
-            await response.clone().arrayBuffer();
-            return response;
-        }
-        const text = isText ? file : '';
-        return {
-            ok: true,
-            status: 200,
-            headers: new Headers(),
-            body: null,
-            text: async () => text,
-            json: async () => JSON.parse(text),
-            arrayBuffer: async () => new TextEncoder().encode(text).buffer,
-            blob: async () => (isText ? new Blob([text]) : { size: file }),
-        } as unknown as Response;
+        if (file !== undefined && (!isDrawn || typeof file === 'string')) return replyOf(200, new Headers(), file);
+        const response = await realFetch(url, init);
+        return replyOf(response.status, response.headers, await response.arrayBuffer());
     };
     const refuse = (url: string, signal?: AbortSignal | null): Promise<Response> => {
         rig.refused.push(url);

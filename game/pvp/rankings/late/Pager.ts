@@ -11,6 +11,8 @@ export interface PageSource {
     total(): number;
     /** Whether a place is there already; without it every page is asked for each time. */
     has?(index: number): boolean;
+    /** The player's own place, from 1; 0 for none. */
+    own?(): number;
     ask(first: number, last: number): void;
 }
 
@@ -18,6 +20,8 @@ export interface PageSource {
 export class Pager {
     /** From 0. */
     page = 0;
+    /** The player has asked for his own place before the list had come. */
+    private wantsOwn = false;
 
     constructor(private readonly source: PageSource) {}
 
@@ -48,7 +52,7 @@ export class Pager {
 
     /** The rows of the page, as far as they are there. Of a list that has become too short for it, the last page is shown. */
     rowsOf<T>(list: readonly (T | undefined)[]): T[] {
-        this.turn(0);
+        if (!this.wantsOwn || !this.goToOwn()) this.turn(0);
         return list.slice(this.first, this.end).filter(it => it !== undefined);
     }
 
@@ -61,6 +65,7 @@ export class Pager {
 
     /** Asks for the page; with the first one comes the place that stands apart. */
     ask(): void {
+        this.wantsOwn = false;
         if (!this.isComplete) Message.query(() => this.source.ask(this.page ? this.first : 0, this.end - 1));
     }
 
@@ -77,8 +82,10 @@ export class Pager {
         return this.goTo(this.page + step);
     }
 
-    /** Goes to the page of a place, from 1; 0 and the place that stands apart have none. */
-    goToPlace(place: number): boolean {
-        return place > this.apart && this.goTo(Math.floor((place - 1 - this.apart) / this.source.rows));
+    /** Goes to the page of the player's own place, as soon as the list is there. The place that stands apart has no page. */
+    goToOwn(): boolean {
+        this.wantsOwn = !this.total;
+        const place = this.source.own?.() ?? 0;
+        return !this.wantsOwn && place > this.apart && this.goTo(Math.floor((place - 1 - this.apart) / this.source.rows));
     }
 }

@@ -35,6 +35,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
     protected readonly pager = new Pager({
         rows: ROWS,
         total: () => this.GetRankData()?.GetTotalNum() ?? 0,
+        own: () => this.GetRankData()?.GetUserTop() ?? 0,
         ask: (first, last) => this.SendUserInfoMsg(first, last - first + 1),
     });
 
@@ -67,10 +68,7 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
         this.AddEvt('rule', () => ui.openFor(WND.rules, ...this.ruleTexts));
         this.AddEvt('button_left', () => this.pager.turn(-1) && this.AddList());
         this.AddEvt('button_right', () => this.pager.turn(1) && this.AddList());
-        this.AddEvt(
-            'own',
-            () => this.pType === TAB.ranking && this.pager.goToPlace(this.GetRankData()?.GetUserTop() ?? 0) && this.AddList(),
-        );
+        this.AddEvt('own', () => this.pType === TAB.ranking && this.pager.goToOwn() && this.AddList());
         this.AddRbtEvt('bt1', e => this.InitData(Number((e.currentTarget as RadioButtonGroup).selectedValue)));
     }
 

@@ -28,6 +28,7 @@ export class WndRankBase<S extends { page: RankPageSkin } = { page: RankPageSkin
         isFirstApart: true,
         total: () => this.rankData?.GetTotalNum() ?? 0,
         has: index => !!this.getLocalInfo(index),
+        own: () => this.getMyPos(),
         ask: (first, last) => this.queryRankInfos(first, last),
     });
 
@@ -51,7 +52,7 @@ export class WndRankBase<S extends { page: RankPageSkin } = { page: RankPageSkin
         ui.InitList(page.rank_list, [], this.rowClass);
         ui.AddClickCTEvt(page.button_left, () => this.pager.turn(-1) && this.addList());
         ui.AddClickCTEvt(page.button_right, () => this.pager.turn(1) && this.addList());
-        this.AddEvtObj(page.own, () => this.pager.goToPlace(this.getMyPos()) && this.addList());
+        this.AddEvtObj(page.own, () => this.pager.goToOwn() && this.addList());
         this.AddEvtObj(page.bt_detail, () => this.withFirst(first => this.showDetail(first)));
         this.AddEvtObj(page.bt_compare, () => this.withFirst(first => this.showComparison(first)));
     }

@@ -15,7 +15,7 @@ import {
     ToptenzUserInfo,
     VQComAttrMgr,
 } from '#game';
-import { GetCTypeArr, MsgCard2, MsgML, MsgVX3, PKTarget, RankDataInfo, RankDataMgr, RankTotalMgr } from '#late';
+import { GetCTypeArr, MsgCard2, MsgML, MsgVX3, Pager, PKTarget, RankDataInfo, RankDataMgr, RankTotalMgr } from '#late';
 import { TEXT } from '#texts';
 
 let now = 1000;
@@ -50,6 +50,25 @@ test("the pages of a list stay until it shrinks, a map's list starts anew, and t
     assert.deepEqual([RankDataMgr.Ins.getLastRankByType(51)?.GetIsParticipate(), RankDataMgr.Ins.GetLastRankData(51).length], [true, 1]);
     relogin();
     assert.deepEqual([list(51), RankDataMgr.Ins.getUserTop(51), RankDataMgr.Ins.getLastRankByType(51)], [[], 0, undefined]);
+});
+
+test('who asks for his own place before the list has come is led there with it, unless he turns to another list', () => {
+    let total = 0;
+    const asked: number[] = [];
+    const pager = new Pager({ rows: 4, isFirstApart: true, total: () => total, own: () => 51, ask: first => asked.push(first) });
+    pager.ask();
+    assert.equal(pager.goToOwn(), false);
+    pager.rowsOf([]);
+    total = 60;
+    pager.rowsOf([]);
+    assert.deepEqual([pager.page, asked], [12, [0, 49]]);
+
+    total = pager.page = 0;
+    pager.goToOwn();
+    pager.ask();
+    total = 60;
+    pager.rowsOf([]);
+    assert.equal(pager.page, 0);
 });
 
 test('the overview orders its rankings, and waits until each is worshipped', () => {
