@@ -1,4 +1,4 @@
-import { HALL_TAB, ITEM, ownAttr, s_achieve, ui, WND } from '#game';
+import { FLAG, Flag, HALL_TAB, ITEM, ownAttr, s_achieve, TREASURE_DRAW_GOALS, ui, WND } from '#game';
 import {
     GROUP_LOTTERY,
     HolyBeastLotteryMgr,
@@ -62,12 +62,16 @@ export default {
                 p.equal(held(ITEM.luckyKey), 0);
             },
         },
-        'the treasure draw ends an hour before the day, and says so': {
+        'the treasure draw ends an hour before the day, says so, and then lights nothing': {
             async play(p) {
+                const isLit = () => Flag.Get(FLAG.activity, TREASURE_DRAW_GOALS);
                 WndTreasureDraw.Ins.openFor();
                 await p.shown(WND.treasureDraw);
+                await p.command(`achieve ${goalOf().AchieveType} ${goalOf().GoalVal}`);
+                await p.until(isLit);
                 await p.command('time 2300');
                 await p.reads('已結束', WND.treasureDraw);
+                await p.until(() => !isLit(), 70);
                 await p.tap(WND.treasureDraw, 'draw1');
                 await p.reads('活動已結束');
             },

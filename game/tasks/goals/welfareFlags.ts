@@ -11,6 +11,7 @@ import {
     FLAG,
     FlagBase,
     MainCommon,
+    MINUTE_MS,
     ownAttr,
     QUESTION_ONLINE_TIME_LIMIT,
     s_achieve,
@@ -35,14 +36,22 @@ export class ActivityFlag extends FlagBase {
     override flagID = FLAG.activity;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ATTR.vipLevel], events: [EVT_WINDOWS_ADDED], achievementCategories: ACTIVITY_GOALS };
+        return {
+            attrs: [ATTR.vipLevel],
+            events: [EVT_WINDOWS_ADDED, EVT_ACTIVITY_INFO, EVT_ACTIVITY_LIST],
+            achievementCategories: ACTIVITY_GOALS,
+            every: MINUTE_MS,
+        };
     }
 
     override UpdateOp(): void {
         // The VIP goals are claimed in the VIP window only.
         const isVip =
-            ui.isBuilt(WND.vipHub) && MainCommon.checkNewUserGuidePassed(false) && VQComAttrMgr.Ins.Query<number>(ATTR.vipLevel, 0) > 0;
-        for (const category of ACTIVITY_GOALS) this.Set((category !== VIP_GOALS || isVip) && s_achieve.Ins.CanGet(category), category);
+                ui.isBuilt(WND.vipHub) && MainCommon.checkNewUserGuidePassed(false) && VQComAttrMgr.Ins.Query<number>(ATTR.vipLevel, 0) > 0,
+            // The draw's window shuts before the day ends, and its awards then come by mail.
+            isDrawing = !!ui.callInsFn('XlqyDataMgr', 'IsValid'),
+            canClaim = (category: number) => (category === VIP_GOALS ? isVip : category !== TREASURE_DRAW_GOALS || isDrawing);
+        for (const category of ACTIVITY_GOALS) this.Set(canClaim(category) && s_achieve.Ins.CanGet(category), category);
     }
 }
 
