@@ -18,8 +18,19 @@ import {
     WND,
     VQComStr,
 } from '#game';
-import { addOwnLine, AddWorldBroadCast, BROADCASTS, followChatLink, VQCSChatMgr, WndBattleChatFull, VQChatList, WssMgr } from '#late';
-import { run } from '../../../../tools/dev/testStage';
+import {
+    addOwnLine,
+    AddWorldBroadCast,
+    BROADCASTS,
+    followChatLink,
+    VQChatMgr,
+    VQCSChatMgr,
+    WndPriChat,
+    WndBattleChatFull,
+    VQChatList,
+    WssMgr,
+} from '#late';
+import { run, tap } from '../../../../tools/dev/testStage';
 
 const chat = ChatInfoMgr.Ins;
 const texts = (channel: number) => chat.getLines(channel).map(it => it.text);
@@ -113,6 +124,22 @@ test('a line is not seen on the side of the others while its own skin is on its 
     for (const answer of waiting) answer();
     run(100);
     assert.equal(row.visible, true);
+});
+
+test('on a slow line a second tap does not say a private line again', t => {
+    const { mock } = t.mock.method(VQChatMgr.Ins, 'send', () => true);
+    WndPriChat.Ins.OpnChatWnd(1e9);
+    run(300);
+    const { username, send } = WndPriChat.Ins.curSkin!,
+        say = (line: string) => {
+            username.text = line;
+            run(700);
+            tap(send);
+            return mock.callCount();
+        };
+    assert.deepEqual(['hi', 'hi', 'there'].map(say), [1, 1, 2]);
+    for (const { arguments: sent } of mock.calls) sent[1]!.delivered!();
+    assert.equal(say('hi'), 3);
 });
 
 test('lines that stay keep their rows, and 10,000 lines leave no more rows than 100', () => {

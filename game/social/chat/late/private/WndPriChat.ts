@@ -61,6 +61,8 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
     private peer = 0;
     /** Whose lines stand there. */
     private shownPeer = 0;
+    /** Lines that still stand in their field: on a slow line the player taps again. */
+    private readonly unanswered = new Set<string>();
 
     /** Talks to a player, without one to the last. */
     OpnChatWnd(peer = 0): void {
@@ -169,9 +171,17 @@ export class WndPriChat extends WndBase<PrivateChatSkin> {
             chat.SetRobotChatItemArr(peer, line);
             setTimeout(() => this.clearInput(typed), null, ROBOT_MS);
         } else {
+            const key = `${peer} ${str}`,
+                then = (next?: () => void) => () => {
+                    this.unanswered.delete(key);
+                    next?.();
+                };
+            if (this.unanswered.has(key)) return;
+            this.unanswered.add(key);
             // He may have come or gone since he was last asked for; the server knows.
             MsgBuddy.QueryUserOnlineStatusReqq(peer).send();
-            chat.send(MsgChat.Chat(line), { delivered: file, offline: () => this.SendOfflineMsg(line, file) });
+            const result = { delivered: then(file), offline: then(() => this.SendOfflineMsg(line, file)), refused: then() };
+            if (!chat.send(MsgChat.Chat(line), result)) this.unanswered.delete(key);
         }
     }
 
