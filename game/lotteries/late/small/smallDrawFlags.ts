@@ -10,14 +10,22 @@ import {
     FLAG,
     FlagBase,
     GOAL,
-    IS_KFZ_OPENED,
     ITEM,
     MainCommon,
     s_achieve,
     VQComAttrMgr,
     type FlagTriggers,
 } from '#game';
-import { RECHARGE_BOX, s_lottery, VQJadePavilionMgr, WEEK_LUCK_DOT, WEEK_LUCK_LOTTERY, WeekKFBattleMgr, WeekLuckMgr } from '#late';
+import {
+    isInWars,
+    RECHARGE_BOX,
+    s_lottery,
+    VQJadePavilionMgr,
+    WEEK_LUCK_DOT,
+    WEEK_LUCK_LOTTERY,
+    WeekKFBattleMgr,
+    WeekLuckMgr,
+} from '#late';
 
 const DAILY_GIFT = { category: 46, type: GOAL.luckyWheelGift };
 
@@ -48,16 +56,17 @@ export class WeekLuckFlag extends FlagBase {
     override flagID = FLAG.weekLuck;
 
     protected override triggers(): FlagTriggers {
-        return { attrs: [ITEM.weekLuckTicket], events: [EVT_SERVER_TICK, EVT_WEEK_LUCK, EVT_WEEK_LUCK_GOT] };
+        return { attrs: [ATTR.level, ITEM.weekLuckTicket], events: [EVT_SERVER_TICK, EVT_WEEK_LUCK, EVT_WEEK_LUCK_GOT] };
     }
 
     override UpdateOp(): void {
         const waits = WeekLuckMgr.Ins.GetCanGetFlag(),
             price = s_lottery.Ins.Query(WEEK_LUCK_LOTTERY);
         this.Reset();
-        if (!ENABLE_WEEK_LUCK || !IS_KFZ_OPENED) return;
+        // Only the weekly war leads to them.
+        if (!ENABLE_WEEK_LUCK || !isInWars() || !WeekKFBattleMgr.Ins.CanViewKFZ()) return;
         const canPay = !!price && MainCommon.CheckItemNumEx(price.costItem, price.costNum);
-        this.Set(WeekKFBattleMgr.Ins.CanViewKFZ() && !waits && canPay, WEEK_LUCK_DOT.draw);
+        this.Set(!waits && canPay, WEEK_LUCK_DOT.draw);
         this.Set(waits, WEEK_LUCK_DOT.card);
     }
 }

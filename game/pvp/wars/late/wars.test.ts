@@ -12,6 +12,8 @@ import {
     WeekKFBattleMgr,
     WeekKFBattleRankMgr,
     WeekKFZEventMgr,
+    WeekLuckFlag,
+    WeekLuckMgr,
 } from '#late';
 import { TEXT } from '#texts';
 
@@ -78,6 +80,21 @@ test('the dot of a gift shines until the week ends with its Monday', t => {
         war.UpdataInfo(ServerWarInfo.of({ idUser: 7, nPhase }));
         SerWarFlag.Ins.UpdateOp();
         assert.equal(!!Flag.Get(FLAG.serWar), nPhase === 3, `Checkpoints behind him: ${nPhase}`);
+    }
+});
+
+test('a luck card lights only while the weekly war leads to it', t => {
+    t.mock.method(VQComAttrMgr.Ins, 'Query', (id: number) => (id === ATTR.level ? 120 : 0));
+    t.mock.method(WeekLuckMgr.Ins, 'GetCanGetFlag', () => true);
+    for (const [weekday, openDay, expected] of [
+        [6, 12, false],
+        [6, 26, true],
+        [3, 30, false],
+    ] as const) {
+        setTime(weekday, 12);
+        BsnsSerInfoMgr.Ins.OpenDay = openDay;
+        WeekLuckFlag.Ins.UpdateOp();
+        assert.equal(!!Flag.Get(FLAG.weekLuck), expected, `Weekday ${weekday}, day ${openDay}`);
     }
 });
 
