@@ -1,14 +1,17 @@
-import { gLoaderCfg } from '#core';
+import { gLoaderCfg, UIBase } from '#core';
 import { AsyncDataProxy, Config, GetStrLen, PLATFORM_ACTION, SDKProxy, UIFlyWndMgr, WndNetWait } from '#game';
 import { TEXT } from '#texts';
 
 type Callback<T> = ((answer: T) => void) | null;
 
 const SDK_CHECKS_TEXT = 20;
+/** What each window has had checked last. */
+const newest = new WeakMap<object, object>();
 
 /**
  * Checks what a player typed: neither blank, nor too long, nor with words that are not allowed. False when it is refused
- * at once; else the callback gets the verdict, and the player a message when it is no.
+ * at once; else the callback gets the verdict, and the player a message when it is no. The answer may take long: a window that
+ * has closed, or has another text checked meanwhile, no longer wants it.
  * @param max greatest width, in which a Chinese character counts as 2
  */
 export function checkInput(
@@ -18,7 +21,10 @@ export function checkInput(
     callback: Callback<boolean> = null,
 ): boolean {
     if (!checkWidth(text, max)) return false;
+    const check = {};
+    if (context instanceof UIBase) newest.set(context, check);
     const onAnswer = (answer: unknown) => {
+        if (context instanceof UIBase && (!context.curSkin || newest.get(context) !== check)) return;
         const ok = parseInt(String(answer), 10) === 0;
         if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(answer ? TEXT.inputForbidden : TEXT.inputNotChecked);
         callback?.call(context, ok);

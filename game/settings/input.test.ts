@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { frameLoop, setClock, Stage } from '#engine';
-import { Message, SceneMgr, VQTimeMgr } from '#core';
+import { Message, SceneMgr, UIBase, VQTimeMgr } from '#core';
 import {
     AsyncDataProxy,
     CARD_END,
@@ -65,6 +65,19 @@ test('a typed text is refused with its reason, or judged by whoever filters word
     checkInput('a', 9, null, verdict);
     checkInputReplace('a', 9, null, verdict);
     assert.deepEqual([verdicts, asked.mock.callCount()], [[true, 'x'], 5]);
+});
+
+test('a name that a window has had checked is no longer wanted once it has closed, or has another one checked', t => {
+    const answers: ((answer: unknown) => void)[] = [],
+        window = Object.assign(new UIBase(), { _curSkin: {}, _isShow: true }),
+        passed: string[] = [];
+    t.mock.method(AsyncDataProxy.Ins, 'SafeReq', ({ cbFunc }: any) => answers.push(cbFunc));
+    Object.assign(Config, { WFILTER_URL: 'http://filter/gobw', CUR_SDK_TYPE: 2 });
+    for (const name of ['a', 'b', 'c']) checkInput(name, 9, window, ok => ok && passed.push(name));
+    for (const answer of [answers[0], answers[2]]) answer!('0');
+    window._isShow = false;
+    answers[2]!('0');
+    assert.deepEqual(passed, ['c']);
 });
 
 test('days are counted on the calendar of the server', () => {

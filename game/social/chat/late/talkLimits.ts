@@ -19,7 +19,7 @@ import { TEXT } from '#texts';
 /** Has the word filter look at a line; a refusal is told. */
 export function checkLine(line: string, context: unknown, send: (filtered: string) => void): void {
     if (Config.CAN_REPLACE_CHAT) checkInputReplace(line, MAX_CHAT_LENGTH, context, filtered => filtered && send.call(context, filtered));
-    else checkInput(line, MAX_CHAT_LENGTH, context, ok => ok && send.call(context, line));
+    else checkInput(line, MAX_CHAT_LENGTH, null, ok => ok && send.call(context, line));
 }
 
 /** Whether the player may talk, and how much he has talked today. Only some platforms set limits. */
