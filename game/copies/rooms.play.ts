@@ -27,11 +27,18 @@ async function openCopies(p: Play, tab = TEAM_COPIES): Promise<void> {
     await p.tap(WND.teamHub, `bt${tab}`);
 }
 
-/** @param map one on which the player has a room */
+/** The fight of an older room would close what is opened. @param map one on which the player has a room */
+const enterRoom = (map: number) => (map ? MsgML.createBuildCoop(map) : MsgML.leaveCoop()).send();
+
 function openHub(tab: number, map = 0): void {
-    (map ? MsgML.createBuildCoop(map) : MsgML.leaveCoop()).send();
+    enterRoom(map);
     WndWorldTeam.Ins.tab = tab;
     UIMgr.Ins.OpenWindow(WND.teamHub);
+}
+
+function openMarriageCopy(map = 0): void {
+    enterRoom(map);
+    ui.openFor(WND.navigation, NAV_PAGE.marriage, 3);
 }
 
 export default {
@@ -45,16 +52,10 @@ export default {
         [WND.seniorTeamCopy]: { open: () => openHub(SENIOR), mayDiffer: true },
         [WND.teamInvitationGift]: () => ui.openFor(WND.teamInvitationGift, TEAM_GIFT_GOAL),
         [WND.teamInvitationGiftPreview]: () => ui.openFor(WND.teamInvitationGiftPreview, TEAM_GIFT_GOAL, 900001001),
-        [WND.marriageCopy]: { open: () => ui.openFor(WND.navigation, NAV_PAGE.marriage, 3), mayDiffer: true },
+        [WND.marriageCopy]: { open: () => openMarriageCopy(), mayDiffer: true },
         [WND.teamCopyRoom]: { open: () => openHub(TEAM_COPIES, 1100001), mayDiffer: true },
         [WND.equipmentTeamCopyRoom]: { open: () => openHub(EQUIPMENT, 3300001), mayDiffer: true },
-        [WND.marriageCopyRoom]: {
-            mayDiffer: true,
-            open() {
-                MsgML.createBuildCoop(6100001).send();
-                ui.openFor(WND.navigation, NAV_PAGE.marriage, 3);
-            },
-        },
+        [WND.marriageCopyRoom]: { open: () => openMarriageCopy(6100001), mayDiffer: true },
     },
     ways: {
         'an invitation in the chat opens the rooms of its map': async p => {

@@ -49,6 +49,8 @@ export class Absent {
     private end = 0;
     private hasCome = false;
     private isLocked = false;
+    /** Since when there is nothing but the mask, 0 while there is more. */
+    private lockedSince = 0;
     private readonly recoveryMs: number;
 
     constructor(
@@ -111,6 +113,7 @@ export class Absent {
             outageMs = outage.seconds * 1000;
         this.end = 0;
         this.hasCome = this.isLocked = false;
+        this.lockedSince = 0;
         // The last window may have needed no file.
         rig.outage.until = rig.refused.length = 0;
         const begin = ({ data }: { data?: unknown }) => {
@@ -138,8 +141,11 @@ export class Absent {
         const { p } = this;
         await p.wait(LONG_FRAME_MS, LONG_FRAME_MS);
         this.hasCome ||= p.isShown(id);
+        if (!isMaskAlone(p)) this.lockedSince = 0;
+        else this.lockedSince ||= rig.date;
         // Half of the time is patience.
-        if (rig.date > this.end - this.outage.seconds * 500 && rig.date < this.end) this.isLocked ||= isMaskAlone(p);
+        const isLong = this.lockedSince && rig.date - this.lockedSince > this.outage.seconds * 500;
+        if (isLong && rig.date < this.end) this.isLocked = true;
     }
 
     /** A tap beside the window must bring the player back to the main screen. */
