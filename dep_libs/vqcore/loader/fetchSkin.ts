@@ -25,6 +25,7 @@ export async function fetchSkin(path: string): Promise<SkinClass | string | null
             return null;
         }
     }
+    const skin = generateJSON.paths[path];
     await new Promise<void>(done => frameLoop.callLater(done));
-    return generateJSON.paths[path] ?? text;
+    return skin ?? null;
 }
