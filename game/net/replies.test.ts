@@ -14,6 +14,7 @@ import {
     MSG_TYPE,
     MsgCard2,
     MsgDBThread2,
+    MsgDeqMgr,
     MsgH5,
     MsgLottery,
     MsgML,
@@ -267,6 +268,25 @@ test('a socket lost between the answer to the login and the role record, or a re
         }
         assert.deepEqual([startScreen.mock.calls.at(-1)?.arguments, loginFlow.begun], [[true, true, true], false]);
     }
+});
+
+test('while the first files are slow, the role record waits for them, and nobody is sent back to the login', t => {
+    const startScreen = t.mock.method(WndChoiceServer.Ins, 'CheckOpen', () => {}),
+        record = new OutBuffer();
+    record.pushUint16(0);
+    record.pushUint16(MSG_TYPE.H5);
+    ReconnetMgr.Ins.OnLoginSuc();
+    loginFlow.begun = true;
+    MsgDeqMgr.Ins.Hold();
+    ReconnetMgr.Ins.awaitServer();
+    MsgDeqMgr.Ins.Take(new InBuffer(record.buffer));
+    for (let i = 0; i < 70; i++) {
+        now += 500;
+        frameLoop.step();
+    }
+    assert.equal(startScreen.mock.callCount(), 0);
+    loginFlow.begun = false;
+    ReconnetMgr.Ins.ClearCache();
 });
 
 test('announced activities are an event of their own', t => {

@@ -46,6 +46,11 @@ export class MsgDeqMgr {
         for (const r of waiting) this.handle(r);
     }
 
+    /** Whether a packet of a type waits for the tables. */
+    isHolding(type: number): boolean {
+        return !!this.held?.some(r => typeOf(r) === type);
+    }
+
     /** Forgets what waits. */
     Reset(): void {
         this.held = null;

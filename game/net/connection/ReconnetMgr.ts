@@ -4,6 +4,7 @@ import {
     DP_FstEnterGame,
     EVT_RECONNECTED,
     loginFlow,
+    MSG_TYPE,
     MsgCountSend,
     MsgDBThread,
     MsgDeqMgr,
@@ -206,7 +207,9 @@ export class ReconnetMgr {
     /** The game can't go on without the server's next word. */
     awaitServer(): void {
         clearTimeout(this.answerTimer);
-        this.answerTimer = setTimeout(() => (!this.IsConnectOK || awaitsRole()) && this.OpenReconnectCheck(), this, ANSWER_MS);
+        // On a slow line the first files may take minutes, and the role record waits for them.
+        const isSilent = () => !this.IsConnectOK || (awaitsRole() && !MsgDeqMgr.Ins.isHolding(MSG_TYPE.H5));
+        this.answerTimer = setTimeout(() => isSilent() && this.OpenReconnectCheck(), this, ANSWER_MS);
     }
 
     /** The player wants to reconnect. */
