@@ -1,14 +1,16 @@
 import { ITEM, TreasureBoxMgr, ui, WND } from '#game';
-import { held, type Plays } from '#play';
+import { held, hold, type Plays } from '#play';
 
 const [SLEEPING, GILDED] = [8006, 8008];
 
 export default {
     samples: {
         [WND.treasureBox]: async p => {
-            for (const box of [SLEEPING, GILDED]) await p.command(`item ${box} 2`);
+            const isSlotFree = !TreasureBoxMgr.Ins.IsOpen(1);
+            await hold(p, SLEEPING, isSlotFree ? 3 : 2);
+            await hold(p, GILDED, 2);
             ui.callWndFn(WND.treasureBox, 'show');
-            await p.tap((await p.row(WND.treasureBox, 'list')).bt);
+            if (isSlotFree) await p.tap((await p.row(WND.treasureBox, 'list')).bt);
         },
     },
     ways: {

@@ -106,14 +106,24 @@ export default {
         [WND.guideTalk]: () => ui.openFor(WND.guideTalk, 1),
         // Closing claims: only a task that was claimed before shows the same reward again.
         [WND.guideAward]: () => ui.openFor(WND.guideAward, 70102, 0),
-        [WND.guideEnd]: () => ui.openFor(WND.guideEnd, s_map.Ins.Query(mapId() === 100001 ? 100002 : 100001)!),
+        [WND.guideEnd]: {
+            // It leads to a map on which the player isn't yet, and takes him there.
+            open: () => ui.openFor(WND.guideEnd, s_map.Ins.Query(mapId() === 100001 ? 100002 : 100001)!),
+            mayDiffer: ['txt'],
+        },
         [WND.guideEquipmentShow]: () => ui.openFor(WND.guideEquipmentShow, 90001003),
         [WND.guideTeamFight]: () => {
             const captain = CoopMemInfo.of({ isCaptain: true, lookface: 100000001, uid: 1, name: '雲間旅人', lev: 5, power: 23000 });
             MissionTeamMgr.Ins.GetMemInfoAt = seat => (seat ? undefined : captain);
             ui.openFor(WND.guideTeamFight, 3200001);
         },
-        [WND.weakGuide]: { open: () => WndWeakGuide.Ins.BegGuide(2, 0, 0), spare: true, mayBeEmpty: true },
+        [WND.weakGuide]: {
+            open: () => {
+                ui.openFor(WND.recruit);
+                WndWeakGuide.Ins.BegGuide(14, 0, 0);
+            },
+            spare: true,
+        },
         [WND.stepGuide]: { open: () => ui.callWndFn(WND.stepGuide, 'BegGuide', 1), spare: true, mayBeEmpty: true },
         [WND.achievementGuide]: {
             open: () => {

@@ -135,4 +135,12 @@ on(MsgVX4.AskSurpriseGift6Award, (c, id) => c.send(MsgVX4, 4, deliver(c, 6, id))
 on(MsgVX4.AskSurpriseGift7GetReq, (c, id) => c.send(MsgVX4, 17, deliver(c, 7, id)));
 on(MsgVX4.AskSurpriseGift8Buy, (c, id) => c.send(MsgVX4, 95, deliver(c, 8, id)));
 
-command('surprise <line> [step]', (c, line, step = 1) => offer(c, line, step, false));
+command('surprise <line> [step]', (c, line, step = 1) => {
+    const last = surprises(c).offers[line];
+    // A line never makes an offer before the last one has ended.
+    if (last) {
+        Object.assign(last, { end: c.now, isGot: true });
+        send(c, line);
+    }
+    offer(c, line, step, false);
+});
