@@ -1,7 +1,7 @@
 /** The player's attributes. Money and experience are items: see `ITEM`. */
 export const ATTR = {
     talkBanned: 214, // non-zero: may not chat
-    vipExp: 100000001, // VIP experience; recharge in hundredths of the currency
+    vipExp: 100000001, // VIP experience; each recharge in whole units of the currency, times 100
     vipLevel: 100000004, // paid VIP level
     createdAt: 100000005, // role's creation time, server seconds
     level: 100000006, // team level

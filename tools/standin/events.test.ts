@@ -3,6 +3,7 @@ import { after, test } from 'node:test';
 import { isDeepStrictEqual } from 'node:util';
 import {
     ARTIFACT_PRIVILEGE_ID,
+    ATTR,
     CYCLE_LIGHT_DAILY_IDS,
     DAY_SECONDS,
     GOD_KING_CFG,
@@ -27,7 +28,7 @@ import { beforeLogin } from './game/hooks';
 import { giftOf, summed } from './game/items';
 import { mailsOf } from './game/mail';
 import { buyPackage, placeOrder } from './game/payment';
-import { passTime } from './game/role';
+import { attr, passTime } from './game/role';
 import { StandIn } from './server';
 import { addRole, addVeteran } from './testRoles';
 
@@ -69,6 +70,13 @@ test('what can be had once isn’t paid again', () => {
         buyPackage(c, pkg);
         assert.equal(order(), undefined, offer);
     }
+});
+
+test('two packages reach the VIP level of their sum', () => {
+    const c = addRole(standIn, 'vip');
+    // $99.99 and $199.99
+    for (const pkg of [9, 10]) buyPackage(c, pkg);
+    assert.equal(attr(c, ATTR.vipLevel), 8);
 });
 
 test('what was earned or paid for and not claimed comes by mail when it ends', () => {

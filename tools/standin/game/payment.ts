@@ -14,7 +14,7 @@ import {
 import { Long } from '#core';
 import { TEXT } from '#texts';
 import type { Connection } from './Connection';
-import { did } from './deeds';
+import { did, wholes } from './deeds';
 import { atLogin, atNewDay, hook } from './hooks';
 import { grant, multiplied } from './items';
 import { refuse } from './refuse';
@@ -117,7 +117,9 @@ export function buyPackage(c: Connection, pkgId: number, count = 1): void {
         GAIN.toasts,
     );
     setAttr(c, ATTR.isFirstRechargeFlag, 1);
-    for (const sum of [ATTR.vipExp, ATTR.rechargeAmount, ATTR.totalRecharge]) setAttr(c, sum, attr(c, sum) + paid);
+    for (const sum of [ATTR.rechargeAmount, ATTR.totalRecharge]) setAttr(c, sum, attr(c, sum) + paid);
+    // Levels need $299.99, which two packages would miss by a cent.
+    setAttr(c, ATTR.vipExp, attr(c, ATTR.vipExp) + 100 * wholes(paid));
     raiseVip(c);
     did(c, 'recharged', paid, pkgId);
     onPurchase.run(c, pkg, count);
