@@ -34,6 +34,7 @@ import {
     showDoors,
     WndTeamJoin,
     WndTeamShow,
+    type FaceInfo,
     type s_guild_battle_item,
 } from '#late';
 import type { GuildDoorMapSkin, GuildDoorSkin, GuildNoticeSkin } from '#types';
@@ -168,18 +169,27 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
         skin.frame.title = MainCommon.GetFmlBattleTitle(map, this.door);
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(table.GetGiftId(map, this.door) ?? 0), skin, 'item');
         ui.SetStr(skin.left_times, TEXT.guildBattleFightsLeft, FmlBattleMgr.Ins.FightTimes);
-        const side = map === DOOR_MAP.monsters ? 1 : 0,
-            monsters = s_map.Ins.Query(s_guild_battle_map.Ins.GetMapId(nodes[0].nodeId, side, this.door, 0));
-        ui.SetStr(skin.power, TEXT.enemyGarrisonPower, MainCommon.MoneyFormate(monsters?.battle_power ?? 0));
+        ui.SetStr(skin.power, TEXT.enemyGarrisonPower, MainCommon.MoneyFormate(this.powerOf(s_guild_battle.Ins.Query(this.node)!)));
         for (const i of DOORS) this.showNode(i, nodes[i - 1]);
         this.showRooms();
+    }
+
+    /** The rival's team at a node; where nobody stands, monsters do. */
+    private guardsOf(node: s_guild_battle_item | undefined): (FaceInfo | undefined)[] {
+        return node?.isPvp ? FmlBattleMgr.Ins.GetUserInfo(this.door, this.nodes.findIndex(it => it.id === node.id) + 1) : [];
+    }
+
+    private powerOf(node: s_guild_battle_item): number {
+        const players = this.guardsOf(node).reduce((sum, it) => sum + (it?.bp ?? 0), 0),
+            side = this.map === DOOR_MAP.monsters ? 1 : 0,
+            monsters = s_map.Ins.Query(s_guild_battle_map.Ins.GetMapId(node.nodeId, side, this.door, 0));
+        return players || (monsters?.battle_power ?? 0);
     }
 
     private showNode(place: number, node: s_guild_battle_item | undefined): void {
         const part = partN(this.curSkin, 'node', place),
             isBroken = this.isBroken(node),
-            battle = FmlBattleMgr.Ins,
-            guards = node?.isPvp ? battle.GetUserInfo(this.door, place) : [];
+            guards = this.guardsOf(node);
         ui.ShowCtrl(part, !!node);
         if (!part || !node) return;
         ui.SetImg(part.bg, node.id === this.node ? 'row_on_png' : 'row_png');
@@ -191,7 +201,7 @@ export class WndFamilyBattleDoor extends WndBase<GuildDoorSkin> {
             ui.ShowCtrl(face, !!guard, true);
             MainCommon.showCommonRoleAvatar(face, guard?.look, 0, guard?.uid);
         }
-        ui.SetText(part.title, (node.isPvp && battle.GetJobDesc(node.nodeId)) || VQComStr.Ins.Format(TEXT.outpostNumber, place));
+        ui.SetText(part.title, (node.isPvp && FmlBattleMgr.Ins.GetJobDesc(node.nodeId)) || VQComStr.Ins.Format(TEXT.outpostNumber, place));
         ui.SetStr(part.point, TEXT.outpostScore, node.score);
         ui.SetStr(part.state, isBroken ? TEXT.outpostBroken : TEXT.outpostHolds);
         ui.SetTxtColor(part.state, isBroken ? PAPER_COLOR.red : PAPER_COLOR.green);
