@@ -17,6 +17,8 @@ const WHEEL_MS = 150;
 /** Time in ms in which a throw loses most of its speed. */
 const THROW_DECAY = 325;
 const BOUNCE = 300;
+/** Time in ms in which a tapped tab comes out of the edge. */
+const REVEAL = 200;
 /** The mark beside the right edge. It shows once more than `slack` is out of sight. */
 const THUMB = { gap: 2, width: 6, shortest: 36, slack: 12, color: 0xb8741c, alpha: 0.75 };
 
@@ -200,9 +202,21 @@ export class Scroller extends Component {
                 event.stopPropagation();
                 if (event.type === TouchEvent.END) this.released(event);
                 return;
-            }
+            } else if (event.type === TouchEvent.TAP) this.reveal(event.target as DisplayObject);
         }
         super._notify(event, capture);
+    }
+
+    /** A tab or a cell that was tapped while the left or right edge cuts it off comes into view. */
+    private reveal(tapped: DisplayObject): void {
+        const view = this._viewport;
+        if (!view || !this.canH) return;
+        let cell: DisplayObject | null = tapped;
+        while (cell && cell._parent !== view) cell = cell._parent;
+        if (!cell || cell.width >= this._w) return;
+        const left = cell.x - view._scrollH,
+            way = Math.min(left, 0) + Math.max(left + cell.width - this._w, 0);
+        if (way) this.throwH(Math.max(0, Math.min(this.rangeH, view._scrollH + way)), REVEAL);
     }
 
     private touched(e: TouchEvent): void {

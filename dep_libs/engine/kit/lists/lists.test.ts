@@ -272,6 +272,19 @@ test('the wheel moves what a drag would, also sideways, and no further than its 
     assert.equal(tall.list.scrollV, 0);
 });
 
+test('a tab that an edge cuts off comes into view when it is tapped', () => {
+    const { list, touch } = scrolled(numbers(4), new HorizontalLayout()),
+        tap = (x: number, from: number) => {
+            list.scrollH = from;
+            frame();
+            touch.begin(x, 5, 0);
+            touch.end(x, 5, 0);
+            for (let i = 0; i < 10; i++) frame();
+            return list.scrollH;
+        };
+    assert.deepEqual([tap(98, 10), tap(2, 10), tap(50, 10), tap(98, 95)], [50, 0, 10, 100]);
+});
+
 test('a list that loses rows while it is dragged or thrown comes back to those that are left', () => {
     for (const left of [2, 30])
         for (const losesAt of ['drag', 'throw']) {

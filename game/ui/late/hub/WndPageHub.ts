@@ -64,7 +64,7 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
     /** The page on show; 0 for the first one. */
     curPage = 0;
     private openPage: HubPage | null = null;
-    /** Whoever is led to a page finds its tab in sight; the player's own taps leave the bar where it is. */
+    /** Whoever is led to a page finds its tab in sight; the player's own taps scroll no further than to show it whole. */
     private timesLed = 0;
 
     protected get shownPages(): HubPage[] {
