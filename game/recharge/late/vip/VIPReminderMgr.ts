@@ -2,7 +2,7 @@ import { s_vip_push } from '#late';
 import { Ins, Observer, UIMgr, WND_EVT } from '#core';
 import { ATTR, EVT_RELOGIN, EVT_VIP_REMINDER, MINUTE_MS, VIP_REMINDER_TIMER, VQAttrObserver, VQTimerMgr, WND } from '#game';
 
-/** Offers a look at the next VIP gift, once in each login and after each recharge on the way to it. */
+/** Offers a look at the next VIP gift while the player is on the way to it; after each look again once the delay has passed. */
 export class VIPReminderMgr {
     static get Ins(): VIPReminderMgr {
         return Ins(VIPReminderMgr);
@@ -18,7 +18,9 @@ export class VIPReminderMgr {
         VQAttrObserver.addEventListener(ATTR.vipExp, this.start, this);
         Observer.addEventListener(EVT_RELOGIN, () => this.offer(false), this);
         UIMgr.Ins.AddListener(WND_EVT.closed, ({ data: id }: { data: number }) => {
-            if (id === WND.vipReminder) this.offer(false);
+            if (id !== WND.vipReminder) return;
+            this.offer(false);
+            this.start();
         });
     }
 
