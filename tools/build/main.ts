@@ -26,7 +26,7 @@ export async function writePage(dir = 'build/page'): Promise<void> {
     const script = (name: Script) => (existsSync(`${dir}/${SCRIPTS[name]}`) ? readFileSync(`${dir}/${SCRIPTS[name]}`, 'utf8') : '');
     const files = await deliver('dist', { core: script('core'), main: script('main'), ext: script('ext'), ...(await buildResources()) });
     const [core, , main] = files.vq_js_cfg!.flatMap(script => script.url ?? []);
-    await buildGallery('dist', [core, main.replace(/jar$/, 'js')]);
+    await buildGallery([core, main.replace(/jar$/, 'js')]);
 }
 
 /** The skins: a window's file also has those that its code names. */

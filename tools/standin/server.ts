@@ -4,6 +4,7 @@ import { WebSocketServer, type WebSocket } from 'ws';
 import { InBuffer, WsCallback } from '#core';
 import { MSG_TYPE, MsgML } from '#game';
 import { TEXT } from '#texts';
+import { GALLERY } from '../gallery/build';
 import { ChatService } from './chatService';
 import { answers, nameOf } from './game/answers';
 import { Connection } from './game/Connection';
@@ -273,7 +274,9 @@ export class StandIn {
                     'Access-Control-Allow-Origin': '*',
                 });
                 response.end(isText ? reply : JSON.stringify(reply));
-            } else if (!(await serveFile(this.options.dist ?? 'dist', decodeURIComponent(pathname), request, response))) {
+            } else {
+                const path = decodeURIComponent(pathname);
+                for (const dir of [GALLERY, this.options.dist ?? 'dist']) if (await serveFile(dir, path, request, response)) return;
                 response.writeHead(404).end();
             }
         } catch {
