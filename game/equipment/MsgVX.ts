@@ -1,4 +1,4 @@
-import { flag, i64, many, payments, rec, reply, requests, u16, u8 } from '#core';
+import { flag, i64, many, payments, rec, reply, requests, requestsOnce, u16, u8 } from '#core';
 import {
     EVT_AMULET_TAKEN_OFF,
     EVT_AMULET_WORN,
@@ -17,6 +17,7 @@ import {
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VX),
+    once = requestsOnce(MSG_TYPE.VX),
     pay = payments(MSG_TYPE.VX);
 
 /** Raises an artifact by a level. `spent` are the artifacts that it uses up. */
@@ -63,7 +64,7 @@ export const reply109 = reply([flag, i64], (done, target) => {
     if (done) ui.openFor(WND.amuletStarUpResult, target);
 });
 
-export const AmuletWearReq = ask<[card: number, slot: number, old: number, item: number]>(110, i64, u8, i64, i64);
+export const AmuletWearReq = once<[card: number, slot: number, old: number, item: number]>(110, i64, u8, i64, i64);
 export const reply110 = reply([flag], done => (done ? GodMerMgr.Ins.onAmuletMoved(EVT_AMULET_WORN) : tellGearResult(false)));
-export const AmuletTakeOffReq = ask<[card: number, slot: number, item: number]>(111, i64, u8, i64);
+export const AmuletTakeOffReq = once<[card: number, slot: number, item: number]>(111, i64, u8, i64);
 export const reply111 = reply([flag], done => (done ? GodMerMgr.Ins.onAmuletMoved(EVT_AMULET_TAKEN_OFF) : tellGearResult(false)));

@@ -1,4 +1,4 @@
-import { flag, i64, many, MsgRecord, Observer, payments, rec, reply, requests, row, u16, u32, u8 } from '#core';
+import { flag, i64, many, MsgRecord, Observer, payments, rec, reply, requests, requestsOnce, row, u16, u32, u8 } from '#core';
 import {
     AmuletMgr,
     AmuletRecastInfo,
@@ -24,6 +24,7 @@ import {
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VX2),
+    once = requestsOnce(MSG_TYPE.VX2),
     pay = payments(MSG_TYPE.VX2);
 
 export const EquipPosEnhanceReq = pay<[pos: number]>(92, u8);
@@ -42,7 +43,7 @@ export const reply94 = reply([row(EQUIP_MAX_NUM, u16), row(EQUIP_MAX_NUM, u8)], 
     EquipPosEnhanceMgr.Ins.EquipPosEnhanceList(levels, ranks),
 );
 
-export const AskEquipEnhanceSuitUpgrade = ask<[type: number, lev: number, quality: number]>(95, u32, u32, u8);
+export const AskEquipEnhanceSuitUpgrade = once<[type: number, lev: number, quality: number]>(95, u32, u32, u8);
 export const reply95 = reply([flag], done => EquipEnhanceSuitMgr.Ins.setUpgradeRet(done));
 export const reply96 = reply([many(u8, rec(d_equip_enhance_suit_info))], suits => EquipEnhanceSuitMgr.Ins.setSuitList(suits));
 export const reply97 = reply([rec(d_equip_enhance_suit_info)], suit => EquipEnhanceSuitMgr.Ins.updateSuit(suit));

@@ -1,4 +1,4 @@
-import { Message, Observer, flag, i32, i64, many, payments, rec, reply, requests, rest, row, str, u32, u8 } from '#core';
+import { Message, Observer, flag, i32, i64, many, payments, rec, reply, requests, requestsOnce, rest, row, str, u32, u8 } from '#core';
 import {
     _SDK_UID_MAX_SIZE,
     D_PET_EQUIP_POS_EQUIP_MAX_NUM,
@@ -23,6 +23,7 @@ import {
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.VX4),
+    once = requestsOnce(MSG_TYPE.VX4),
     pay = payments(MSG_TYPE.VX4);
 
 const extSkill = (op: number, kind = ask) => kind<[kind: number, slot: number, skill: number, card: number]>(op, u8, u8, i32, i64);
@@ -45,7 +46,7 @@ export class MsgVX4 extends Message {
     static ExtSkillForgetReq = extSkill(22);
 
     static AskSetUserDecorateReq = ask<[kind: number, item: number]>(57, u8, i64);
-    static AskSetActivaionDecorateReq = ask<[item: number]>(60, i64);
+    static AskSetActivaionDecorateReq = once<[item: number]>(60, i64);
 
     static QueryPetEquipInfoReq = ask<[all: boolean, card: number]>(63, flag, i64);
     static operatePetEquipReq = ask<[pet: number, items: number[]]>(65, i64, row(D_PET_EQUIP_POS_EQUIP_MAX_NUM, i64));

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { frameLoop, player, setClock } from '#engine';
-import { InBuffer, NetMgr, Observer, OutBuffer, payments, u8, UIMgr } from '#core';
+import { InBuffer, NetMgr, Observer, OutBuffer, payments, requestsOnce, u8, UIMgr } from '#core';
 import {
     BattleCheatCard,
     BattleCheatInfo,
@@ -209,6 +209,7 @@ test('what must not be lost goes out again in its order, and is kept until the s
 test('a second tap pays only after the answer, also over a reconnection; one tap may order several things', t => {
     const watch = ReconnetMgr.Ins,
         buy = payments(MSG_TYPE.Shop)<[good: number]>(1, u8),
+        claim = requestsOnce(MSG_TYPE.Shop)<[award: number]>(2, u8),
         tap = (...goods: number[]) => {
             player.touch.tap++;
             return goods.map(good => buy(good).send());
@@ -218,6 +219,9 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     watch.Init();
     watch.OnLoginSuc();
     assert.deepEqual([tap(1, 2), tap(1)], [[true, true], [false]]);
+    // Of claims only the same one waits.
+    const claims = [1, 1, 2].map(award => (player.touch.tap++, claim(award).send()));
+    assert.deepEqual(claims, [true, false, true]);
     watch.OnPreReconnect();
     watch.OnReconnectSuc();
     assert.deepEqual(tap(1), [false]);

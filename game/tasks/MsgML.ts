@@ -1,11 +1,12 @@
-import { Observer, i32, i8, payments, reply, requests, rest, times, u8 } from '#core';
+import { Observer, i32, i8, payments, reply, requests, requestsOnce, rest, times, u8 } from '#core';
 import { ActSignMgr, EVT_TASK_REWARDED, LoopAchieveMgr, MSG_TYPE, showTaskResult, TaskMgr } from '#game';
 
 const ask = requests(MSG_TYPE.ML),
+    once = requestsOnce(MSG_TYPE.ML),
     pay = payments(MSG_TYPE.ML);
 
 /** Claims a task's reward; with the type alone that of its chain's current task. */
-export const createGetTaskReward = ask<[type: number, chapter: number, order: number]>(128, i32, u8, i32).from(
+export const createGetTaskReward = once<[type: number, chapter: number, order: number]>(128, i32, u8, i32).from(
     (type: number, chapter: number = 0, order: number = 0) => [type, chapter, order],
 );
 export const reply128 = reply([i8], result => {

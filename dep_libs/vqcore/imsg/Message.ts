@@ -10,8 +10,8 @@ export class Message {
     /** Called after every attempt to send, with the switches that held for it. */
     static cbMsgSendSuc: SendHook = () => {};
 
-    /** Tells whether a payment would be a second one for one wish. */
-    static isPaidTwice: (payment: string) => boolean = () => false;
+    /** Tells by a message's `once` whether it would be a second one for one wish. */
+    static isTwice: (once: string) => boolean = () => false;
 
     private static isQuery = false;
 
@@ -26,8 +26,10 @@ export class Message {
         }
     }
 
-    /** Kind of a request that costs the player something, else empty. */
-    payment = '';
+    /** It costs the player something. */
+    isPayment = false;
+    /** Messages for which this is the same aren't sent by another tap until the result of the first shows. Empty: each is. */
+    once = '';
     /** Number under which the connection's watch keeps a message that must survive a reconnection. */
     id = 0;
     iMsgType = 0;
@@ -49,16 +51,16 @@ export class Message {
     process(_r: InBuffer): void {}
 
     /**
-     * True when the packet went out. A payment doesn't while an earlier tap's awaits its answer.
+     * True when the packet went out. What goes out only `once` doesn't while an earlier tap's awaits its answer.
      * @param ping the server's answer is timed @param tick it counts as sent @param resend it is sent again after a reconnection
      */
-    send(ping = true, tick = true, resend = Message.isQuery && !this.payment): boolean {
+    send(ping = true, tick = true, resend = Message.isQuery && !this.isPayment): boolean {
         this.needPing = ping;
         this.needTick = tick;
         this.needResend = resend;
         const { out } = this;
         // One that is sent again has a number already.
-        if (!out || (this.payment && !this.id && Message.isPaidTwice(this.payment))) return false;
+        if (!out || (this.once && !this.id && Message.isTwice(this.once))) return false;
         out.modifyInt16(out.size, 0);
         out.modifyInt16(this.iMsgType, 2);
         const sent = NetMgr.SendMsgToServer(out);

@@ -16,18 +16,23 @@ export interface Ask<A extends unknown[]> {
 export type AskFrom<A extends unknown[], B extends unknown[], M> = ((...given: B) => M) & Pick<Ask<A>, 'type' | 'op' | 'fields' | 'costs'>;
 
 /** The requests of one message type: `const ask = requests(6015)`, then `ask(12, u8)` for each. */
-export const requests = (type: number) => requestsOf(type, false);
+export const requests = (type: number) => requestsOf(type);
+
+/** Those that are refused when they come again, such as claims. While one awaits its answer, another tap doesn't send the same. */
+export const requestsOnce = (type: number) => requestsOf(type, 'once');
 
 /** Those that cost the player something: `const pay = payments(6015)`. While one awaits its answer, another tap doesn't send it again. */
-export const payments = (type: number) => requestsOf(type, true);
+export const payments = (type: number) => requestsOf(type, 'payment');
 
-function requestsOf(type: number, costs: boolean) {
+function requestsOf(type: number, manner?: 'once' | 'payment') {
+    const costs = manner === 'payment';
     return function ask<A extends unknown[]>(op: number, ...fields: Fields<A>): Ask<A> {
         const kind = { type, op, fields, costs };
         const build = (...values: A) => {
             const message = new Message();
             message.setMsgType(type);
-            if (costs) message.payment = `${type}/${op}`;
+            message.isPayment = costs;
+            if (manner) message.once = costs ? `${type}/${op}` : `${type}/${op}/${values}`;
             message.out!.pushUint8(op);
             (fields as Field<unknown>[]).forEach((f, i) => f.write(message.out!, values[i]));
             return message;

@@ -96,7 +96,7 @@ export class BattleRequests {
         this.battle.SetReqState(true, false);
         const message = MsgML.Create_BattleReq(this.battle.curMapData!.id);
         // The player's own tap for a boss doesn't wait for its answer.
-        message.payment = '';
+        message.once = '';
         message.send();
         return true;
     }

@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, payments, rec, reply, requests, rest, str, u16, u32, u8 } from '#core';
+import { flag, i64, many, Observer, payments, rec, reply, requests, requestsOnce, rest, str, u16, u32, u8 } from '#core';
 import {
     EVT_GUILD_ANNOUNCEMENT,
     EVT_GUILD_APPLICATIONS,
@@ -46,6 +46,7 @@ import {
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Guild),
+    once = requestsOnce(MSG_TYPE.Guild),
     pay = payments(MSG_TYPE.Guild);
 const name = str(GUILD_NAME_LEN);
 
@@ -164,15 +165,15 @@ export const reply174 = reply([many(u8, rec(GuildJoinInfo))], applications => {
     VQGuildMgr.Ins.setJoinList(applications);
     Observer.dispatchEvent(EVT_GUILD_APPLICATIONS);
 });
-export const CreateAllowJoin = ask<[applicant: number]>(175, i64);
+export const CreateAllowJoin = once<[applicant: number]>(175, i64);
 export const reply175 = result(EVT_GUILD_APPLICATIONS);
-export const CreateRefuseJoin = ask<[applicant: number]>(176, i64);
+export const CreateRefuseJoin = once<[applicant: number]>(176, i64);
 export const reply176 = result(EVT_GUILD_APPLICATIONS);
 /** @param job one of `GUILD_JOB` */
-export const CreateSetJob = ask<[member: number, job: number]>(177, i64, u8);
+export const CreateSetJob = once<[member: number, job: number]>(177, i64, u8);
 export const reply177 = result(EVT_GUILD_JOB);
 /** Removes a member; with the player's own id he leaves. */
-export const CreateDelMember = ask<[member: number]>(178, i64);
+export const CreateDelMember = once<[member: number]>(178, i64);
 export const reply178 = result(EVT_GUILD_MEMBER_GONE);
 /** Dissolves the guild. */
 export const CreateDelMyGuild = ask(179);

@@ -59,8 +59,8 @@ export class ReconnetMgr {
     private readonly dicResentNdd = new Map<number, Message>();
     /** What waits for the echo of a ping. */
     private readonly waiting = new Map<number, () => void>();
-    /** The last payment of each kind: the tap that sent it, when that was, when its answer has shown, and what waits for that. */
-    private readonly payments = new Map<string, { tap: number; paidAt: number; shownAt: number; done: () => void }>();
+    /** By `once` of a message: the last tap that sent it, when that was, when its answer has shown, and what waits for that. */
+    private readonly sentOnce = new Map<string, { tap: number; sentAt: number; shownAt: number; done: () => void }>();
     private logTimer = 0;
     /** Milliseconds in which the page ran: while it stood still, echoes may have come that it hasn't read yet. */
     private awake = 0;
@@ -69,34 +69,34 @@ export class ReconnetMgr {
 
     Init(): boolean {
         Message.cbMsgSendSuc = ReconnetMgr.SendCBFunc;
-        Message.isPaidTwice = payment => this.isPaidTwice(payment);
+        Message.isTwice = once => this.isTwice(once);
         return RhythmMgr.Ins.Register(this as IUpdate);
     }
 
     static SendCBFunc(message: Message, ping: boolean, tick: boolean, resend: boolean): void {
         if (tick) MsgCountSend.Tick();
         if (ping) ReconnetMgr.Ins.SendPing(message, resend);
-        if (message.payment) ReconnetMgr.Ins.awaitPayment(message.payment);
+        if (message.once) ReconnetMgr.Ins.awaitResult(message.once);
     }
 
     /**
-     * One tap may order several things, and an answer may lead to the next payment; another tap has to wait until the player
+     * One tap may order several things, and an answer may lead to the next request; another tap has to wait until the player
      * sees what the first has brought. A busy page may hear of it later, and a window that shows it may be on its way.
      */
-    private isPaidTwice(payment: string): boolean {
+    private isTwice(once: string): boolean {
         const { tap, tapBegan } = player.touch,
-            last = this.payments.get(payment);
+            last = this.sentOnce.get(once);
         if (!tap || !last || tap === last.tap) return false;
-        return tapBegan < last.shownAt || UIMgr.Ins.awaitsSkin(last.paidAt) || [...this.waiting.values()].includes(last.done);
+        return tapBegan < last.shownAt || UIMgr.Ins.awaitsSkin(last.sentAt) || [...this.waiting.values()].includes(last.done);
     }
 
-    private awaitPayment(payment: string): void {
+    private awaitResult(once: string): void {
         const done = () => {
                 last.shownAt = Infinity;
                 frameLoop.callAfterLayout(() => (last.shownAt = getTimer()));
             },
-            last = { tap: player.touch.tap, paidAt: getTimer(), shownAt: 0, done };
-        this.payments.set(payment, last);
+            last = { tap: player.touch.tap, sentAt: getTimer(), shownAt: 0, done };
+        this.sentOnce.set(once, last);
         this.whenAnswered(done);
     }
 

@@ -33,7 +33,7 @@ test('the last draws are those that were sent, not others that were tapped meanw
     const gods = GodMerMgr.Ins;
     NetMgr.SendMsgToServer = () => true;
     gods.recruit(1, 1);
-    Message.isPaidTwice = () => true;
+    Message.isTwice = () => true;
     assert.equal(gods.recruit(3, 50), false);
     assert.deepEqual([gods.GetLotteryOrder(), gods.GetLotteryNum()], [1, 1]);
 });

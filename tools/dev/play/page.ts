@@ -54,8 +54,8 @@ function watchQuestions(): void {
         plain = '';
     };
     Message.cbMsgSendSuc = (message, ...how) => {
-        if (/\d/.test(plain) && message.payment)
-            p.faults.add(`The yes to "${plain}" pays by request ${message.payment}: let \`askToPay\` ask`);
+        if (/\d/.test(plain) && message.isPayment)
+            p.faults.add(`The yes to "${plain}" pays by request ${message.once}: let \`askToPay\` ask`);
         sent(message, ...how);
     };
 }

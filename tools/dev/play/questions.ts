@@ -56,7 +56,7 @@ export const QUESTIONS: Record<string, Question> = {
         },
     },
     twice: {
-        about: 'do two taps before the answer, or before it shows, cost what one tap costs?',
+        about: 'do two taps before the answer, or before it shows, cost what one tap costs, and is the second not refused?',
         ask: (session, ids) => session.task('payTwice', ids),
     },
     lost: {

@@ -187,7 +187,7 @@ export class Sweep {
 }
 
 /** Tells of each toast, until the function that it returns is called. */
-function hearToasts(hear: (text: string, isRefusal: boolean) => void): () => void {
+export function hearToasts(hear: (text: string, isRefusal: boolean) => void): () => void {
     const toasts = UIFlyWndMgr.Ins,
         { openErrorTipWindow, openSuccessTipWindow } = toasts;
     for (const [name, show] of Object.entries({ openErrorTipWindow, openSuccessTipWindow }))

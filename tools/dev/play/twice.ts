@@ -3,7 +3,7 @@ import { ITEM, s_item_type, VQComAttrMgr } from '#game';
 import { filesSoFar } from './absent';
 import { nameOfWindow, type Play } from './Play';
 import { pointOn } from './screen';
-import { Sweep, type Control } from './sweep';
+import { hearToasts, Sweep, type Control } from './sweep';
 import { frame, rig } from './time';
 
 const TAP_MS = 300;
@@ -54,8 +54,12 @@ export class Twice {
                     now = p.isShown(id) ? pointOn(object) : undefined;
                 }
                 this.waiting = null;
-                const costs = new Map<string, string>();
+                const costs = new Map<string, string>(),
+                    granted = new Set<string>();
+                let refusal = '';
+                const stop = hearToasts((text, isRefusal) => isRefusal && (refusal ||= text));
                 for (const [i, packet] of packets.entries()) {
+                    refusal = '';
                     const before = purse(),
                         bytes = packet.buffer,
                         kind = `${bytes[2] | (bytes[3] << 8)}/${bytes[4]}`;
@@ -69,7 +73,11 @@ export class Twice {
                             `Window ${nameOfWindow(id)}: two taps on ${name} pay ${costs.get(kind)}, then ${cost}, by request ${kind}`,
                         );
                     if (cost && i < ofFirstTap) costs.set(kind, cost);
+                    if (!refusal && i < ofFirstTap) granted.add(kind);
+                    if (refusal && i >= ofFirstTap && granted.has(kind))
+                        this.sweep.note(id, `the second of two taps on ${name} is told "${refusal}", by request ${kind}`);
                 }
+                stop();
                 if (costs.size) await this.tapBeforeShow(id, control);
             })
             .catch(() => {});

@@ -1,12 +1,12 @@
-import { flag, payments, rec, reply, requests, u32 } from '#core';
+import { flag, payments, rec, reply, requestsOnce, u32 } from '#core';
 import { MSG_TYPE } from '#game';
 import { d_swl_award_info, d_swl_lev_info, d_swl_task_type, SwlMgr } from '#late';
 
-const ask = requests(MSG_TYPE.VX2),
+const once = requestsOnce(MSG_TYPE.VX2),
     pay = payments(MSG_TYPE.VX2);
 
 /** The gifts of all levels reached. */
-export const AskSwlQuickAward = ask(236);
+export const AskSwlQuickAward = once(236);
 export const reply236 = reply([flag], isOk => SwlMgr.Ins.setGetAwardRet(isOk));
 export const AskSwlBuyExp = pay<[count: number]>(237, u32);
 export const reply237 = reply([flag], isOk => SwlMgr.Ins.setBuyExpRet(isOk));

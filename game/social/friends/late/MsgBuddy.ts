@@ -1,4 +1,4 @@
-import { flag, i32, i64, many, Observer, rec, reply, requests, str, u16, u8 } from '#core';
+import { flag, i32, i64, many, Observer, rec, reply, requests, requestsOnce, str, u16, u8 } from '#core';
 import {
     _MAX_NAMESIZE,
     _SDK_UID_MAX_SIZE,
@@ -15,17 +15,18 @@ import {
 import { ComBuddyInfo, OnlineState, SdkInfo, SUserInfo, VQBuddyInfoMgr, VQBuddySdkInfoMgr } from '#late';
 import { TEXT } from '#texts';
 
-const ask = requests(MSG_TYPE.Buddy);
+const ask = requests(MSG_TYPE.Buddy),
+    once = requestsOnce(MSG_TYPE.Buddy);
 const DONE = 1;
 const BUDDY = rec(ComBuddyInfo),
     BUDDIES = many(u16, BUDDY);
 
-export const AddFocuseReq = ask<[player: number]>(4, i64);
-export const DelFocuseReq = ask<[player: number]>(6, i64);
-export const AddBlackReq = ask<[player: number]>(8, i64);
-export const DelBlackReq = ask<[player: number]>(10, i64);
-export const SendGiftReq = ask<[player: number]>(12, i64);
-export const RecvGiftReq = ask<[player: number]>(14, i64);
+export const AddFocuseReq = once<[player: number]>(4, i64);
+export const DelFocuseReq = once<[player: number]>(6, i64);
+export const AddBlackReq = once<[player: number]>(8, i64);
+export const DelBlackReq = once<[player: number]>(10, i64);
+export const SendGiftReq = once<[player: number]>(12, i64);
+export const RecvGiftReq = once<[player: number]>(14, i64);
 export const QueryRandBuddyReq = ask(20);
 export const QueryUserInfoReq = ask<[player: number]>(25, i64);
 export const QueryUserInfoByNameReq = ask<[name: string]>(27, str(_MAX_NAMESIZE));

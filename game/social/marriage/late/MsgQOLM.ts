@@ -1,24 +1,25 @@
-import { i64, Observer, payments, rec, reply, requests, u8 } from '#core';
+import { i64, Observer, payments, rec, reply, requests, requestsOnce, u8 } from '#core';
 import { EVT_MARRIAGE_AGREED, EVT_MATE_EXP_RECEIVED, EVT_MATE_EXP_SENT, EVT_WEDDING_PACKAGE, MSG_TYPE } from '#game';
 import { MarriageApplyMgr, MarriageInfo, MarriageMgr } from '#late';
 
 const ask = requests(MSG_TYPE.QOLM),
+    once = requestsOnce(MSG_TYPE.QOLM),
     pay = payments(MSG_TYPE.QOLM);
 
-export const SendMarrigeApplyReq = ask<[player: number]>(199, i64);
+export const SendMarrigeApplyReq = once<[player: number]>(199, i64);
 /** Something was refused, and the code says why; or, with 0, a proposal waits for its answer. */
 export const reply199 = reply([u8, i64], (code, player) => MarriageMgr.Ins.showErrCode(code, player));
 
 /** Somebody proposes to the player. */
 export const reply200 = reply([i64], player => MarriageApplyMgr.Ins.updApplys(player));
 
-export const AgreeMarrigeReq = ask<[player: number]>(201, i64);
+export const AgreeMarrigeReq = once<[player: number]>(201, i64);
 export const reply201 = reply([], () => Observer.dispatchEvent(EVT_MARRIAGE_AGREED));
 
 /** The player wants to hear no more of a proposal. */
-export const IgnoreMarrigeReq = ask<[player: number]>(210, i64);
+export const IgnoreMarrigeReq = once<[player: number]>(210, i64);
 
-export const DivorceReq = ask(202);
+export const DivorceReq = once(202);
 /** The player's marriage, at login and after each change. */
 export const reply202 = reply([rec(MarriageInfo)], info => MarriageMgr.Ins.parseInfo(info));
 

@@ -1,4 +1,4 @@
-import { flag, i32, i64, many, Observer, payments, rec, reply, requests, u16, u8 } from '#core';
+import { flag, i32, i64, many, Observer, payments, rec, reply, requests, requestsOnce, u16, u8 } from '#core';
 import {
     EVT_TUTOR_AGREED,
     EVT_TUTOR_APPLY,
@@ -27,6 +27,7 @@ import {
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.Tutor),
+    once = requestsOnce(MSG_TYPE.Tutor),
     pay = payments(MSG_TYPE.Tutor);
 const PUPILS = many(u8, rec(PupilInfo));
 const told = (event: number) => Observer.dispatchEvent(event);
@@ -75,7 +76,7 @@ export const FindTutorBroadcast = ask(20);
 
 // Experience, once a day
 
-export const SendExpReq = ask<[pupil: number]>(7, i64);
+export const SendExpReq = once<[pupil: number]>(7, i64);
 export const reply8 = reply([u8, i64], (result, pupil) => {
     if (!result) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.teachingFailed);
     ui.openFor(WND.tutorTransferProgress, 0);
@@ -86,13 +87,13 @@ export const reply9 = reply([], () => {
     TutorMgr.Ins.SetRecieveFlag();
     told(EVT_TUTOR_RELATION);
 });
-export const GetExpReq = ask(10);
+export const GetExpReq = once(10);
 export const reply11 = reply([u8, i64], result => {
     if (result) ui.openFor(WND.tutorTransferProgress, 1);
     else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.taughtExpClaimFailed);
 });
 /** What the tutor gets for sending it. */
-export const GetSendExpAwardReq = ask<[pupil: number]>(25, i64);
+export const GetSendExpAwardReq = once<[pupil: number]>(25, i64);
 export const reply26 = reply([u8], result => tipResult(!!result, TEXT.teachingAwardClaimed, TEXT.teachingAwardFailed));
 
 // The pupil's tasks
@@ -119,7 +120,7 @@ export const reply22 = reply([], () => {
 
 export const RemoveRelationReq = pay<[perfect: boolean]>(12, flag);
 export const reply13 = reply([u8], result => tipResult(!!result, TEXT.apprenticeshipEnded, TEXT.apprenticeshipEndFailed));
-export const ForceRemoveRelationReq = ask<[pupil: number]>(14, i64);
+export const ForceRemoveRelationReq = once<[pupil: number]>(14, i64);
 export const reply15 = reply([u8], result => tipResult(!!result, TEXT.apprenticeshipDissolved, TEXT.apprenticeshipDissolveFailed));
 
 export const reply27 = reply([many(u8, rec(MPGiftInfo))], gifts => {
@@ -130,7 +131,7 @@ export const reply30 = reply([rec(MPGiftInfo)], gift => {
     TutorMgr.Ins.addGift(gift);
     told(EVT_TUTOR_GIFTS);
 });
-export const GetRemoveRelationGiftReq = ask<[gift: number]>(28, i64);
+export const GetRemoveRelationGiftReq = once<[gift: number]>(28, i64);
 export const reply29 = reply([u8, i64], (result, gift) => {
     tipResult(!!result, TEXT.tutorGiftClaimed, TEXT.tutorGiftFailed);
     if (!result) return;
