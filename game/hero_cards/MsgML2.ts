@@ -1,11 +1,11 @@
-import { flag, i64, reply, requests, u8 } from '#core';
+import { flag, i64, reply, requestsOnce, u8 } from '#core';
 import { MSG_TYPE, UIFlyWndMgr } from '#game';
 import { TEXT } from '#texts';
 
-const ask = requests(MSG_TYPE.ML2);
+const once = requestsOnce(MSG_TYPE.ML2);
 
 /** Shows a card off in the chat. */
-export const ShowPetCardSkillReq = ask<[card: number, kind: number]>(45, i64, u8);
+export const ShowPetCardSkillReq = once<[card: number, kind: number]>(45, i64, u8);
 
 export const reply45 = reply([flag], ok => {
     // What is shown comes as a broadcast.
