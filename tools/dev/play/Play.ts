@@ -170,6 +170,8 @@ export class Play {
         const window = `Window ${nameOfWindow(id)}`;
         this.checkTexts(`${window}${when}`);
         if (!this.isShown(id)) return;
+        // An answer since the last frame may have moved parts.
+        frameLoop.validate();
         for (const fault of faults(this.part(id), isComplete)) this.faults.add(`${window}: ${fault}`);
     }
 
