@@ -184,6 +184,24 @@ test('stalls that end by themselves are forgotten; a reconnection without an ans
     watch.OnLoginSuc();
 });
 
+test('while packets come, a late echo is no lost connection', () => {
+    const watch = ReconnetMgr.Ins,
+        packet = new InBuffer(new Uint8Array(5));
+    const prompts = (seconds: number, hears: boolean) => {
+        for (let i = 0; i < seconds; i++) {
+            watch.OnUpdate(1000);
+            if (hears) MsgDeqMgr.Ins.Take(packet);
+        }
+        return seen.splice(0).filter(s => s === 'OpenWindow(24)').length;
+    };
+    NetMgr.SendMsgToServer = () => true;
+    watch.Init();
+    watch.OnLoginSuc();
+    watch.whenAnswered(() => {});
+    assert.deepEqual([prompts(20, true), prompts(7, false), prompts(2, false)], [0, 0, 1]);
+    watch.ClearCache();
+});
+
 test('what must not be lost goes out again in its order, and is kept until the server has answered', () => {
     const watch = ReconnetMgr.Ins,
         sent: number[] = [];

@@ -1,6 +1,6 @@
 import { reportFault } from '#engine';
 import { Ins, Message, processReply, type InBuffer } from '#core';
-import { DynFlag, MSG_TYPE, fullMessages, messageClasses } from '#game';
+import { DynFlag, MSG_TYPE, fullMessages, messageClasses, ReconnetMgr } from '#game';
 
 /** Packets of the login itself; a time that waited would be a wrong time. */
 const AT_ONCE: ReadonlySet<number> = new Set([MSG_TYPE.Talk, MSG_TYPE.DBThread, MSG_TYPE.Reconnect, MSG_TYPE.TimeSyn]);
@@ -58,6 +58,7 @@ export class MsgDeqMgr {
     }
 
     Take(r: InBuffer): void {
+        ReconnetMgr.Ins.hear();
         if (this.held && !AT_ONCE.has(typeOf(r))) this.held.push(r);
         else this.handle(r);
     }

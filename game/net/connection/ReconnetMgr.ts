@@ -64,6 +64,8 @@ export class ReconnetMgr {
     private logTimer = 0;
     /** Milliseconds in which the page ran: while it stood still, echoes may have come that it hasn't read yet. */
     private awake = 0;
+    /** When the last packet came, on the same clock. */
+    private heardAt = 0;
     private netErrTimerID = 0;
     private answerTimer = 0;
 
@@ -124,6 +126,11 @@ export class ReconnetMgr {
         if (this.IsConnectOK) this.ping(id);
     }
 
+    /** A packet has come, whatever it says. */
+    hear(): void {
+        this.heardAt = this.awake;
+    }
+
     RecPing(id: number): void {
         for (const [ping, done] of [...this.waiting]) {
             if (ping > id) continue;
@@ -149,7 +156,8 @@ export class ReconnetMgr {
         const [oldest] = this.dicData.values();
         if (oldest === undefined) return;
         const age = this.awake - oldest;
-        if (age >= LOST_AGE) this.OpenReconnectCheck();
+        // On a slow line an echo comes late, behind everything else that was asked for.
+        if (Math.min(age, this.awake - this.heardAt) >= LOST_AGE) this.OpenReconnectCheck();
         else if (age >= WAITING_AGE) WndNetWait.Ins.tell(SLOW.server, true);
     }
 
