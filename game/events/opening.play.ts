@@ -45,6 +45,10 @@ export default {
                 ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, 2110);
                 await p.wait(600);
                 await p.picture('shared');
+                // Nothing to be led to.
+                ui.openFor(WND.eightDayHub, EVENT_GROUP.mergedServers);
+                await p.wait(600);
+                await p.shown(WND.eightDayTasks);
                 ui.openFor(WND.eightDayHub, EVENT_GROUP.opening, -180);
                 await p.wait(600);
                 await p.picture('ranking');

@@ -76,11 +76,15 @@ export abstract class WndPageHub<S extends PageHubSkin = PageHubSkin> extends Wn
         this.leadTo(!key || this.mayShow(key) ? key : this.curPage);
     }
 
-    protected leadTo(key: number): void {
-        if (!this.shownPages.length && !this.isWaiting()) return ui.tellNotOpen();
+    /** False when there is no page to be led to, which the player is told. */
+    protected leadTo(key: number): boolean {
+        if (!this.shownPages.length && !this.isWaiting()) {
+            ui.tellNotOpen();
+            return false;
+        }
         this.curPage = key;
         this.timesLed++;
-        UIMgr.Ins.OpenWindow(this.wndId);
+        return UIMgr.Ins.OpenWindow(this.wndId);
     }
 
     /** Leaves the present page, whose offer is over. */
