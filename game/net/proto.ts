@@ -82,7 +82,7 @@ export const SER_WAR_TGT_NUM = 3;
 /** Bytes of a channel account id. */
 export const _SDK_UID_MAX_SIZE = 64;
 /** Milliseconds that the start screen waits for a server. */
-export const SVR_TIME_OUT = 10000;
+export const SVR_TIME_OUT = 30000;
 
 /** Result of a login or reconnection that succeeded. */
 export const LOGIN_OK = 1987666;
