@@ -37,7 +37,8 @@ const awaitsRole = () => loginFlow.begun && !DP_FstEnterGame.hasRole;
 
 /**
  * Watches the game connection. Every timed request is followed by a numbered ping that the server echoes; when the oldest
- * echo is late, the player is told and may reconnect. Requests that must not be lost are then sent again in their order.
+ * echo is late, the player is told, and when nothing else comes either, he may reconnect. Requests that must not be lost are
+ * then sent again in their order.
  */
 export class ReconnetMgr {
     static get Ins(): ReconnetMgr {
