@@ -26,6 +26,8 @@ export class WndNetWait extends WndBase<NetWaitSkin> {
 
     override readonly outlivesLogin = true;
     private readonly awaited = new Set<SLOW>();
+    /** Timers of the web services that take long. */
+    private readonly lateServices = new Set<number>();
     /** How long a window or the map has waited for its files without a break. */
     private filesMs = 0;
     private lastCheck = 0;
@@ -51,10 +53,18 @@ export class WndNetWait extends WndBase<NetWaitSkin> {
 
     /** A web service was asked for something: tells the player, should it take long. Call the result when it is over. */
     watch(): () => void {
-        const timer = setTimeout(() => this.tell(SLOW.service, true), null, PATIENCE);
+        const timer = setTimeout(
+            () => {
+                this.lateServices.add(timer);
+                this.tell(SLOW.service, true);
+            },
+            null,
+            PATIENCE,
+        );
         return () => {
             clearTimeout(timer);
-            this.tell(SLOW.service, false);
+            this.lateServices.delete(timer);
+            if (!this.lateServices.size) this.tell(SLOW.service, false);
         };
     }
 

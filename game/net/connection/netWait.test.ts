@@ -23,3 +23,13 @@ test("while the next map's file is on its way, the player reads why he stands st
     run(1000);
     assert.equal(UIMgr.Ins.IsWndVisible(WND.networkWait), false);
 });
+
+test('the answer of one slow service leaves the sign to the other', () => {
+    const [first, second] = [WndNetWait.Ins.watch(), WndNetWait.Ins.watch()],
+        isShown = () => UIMgr.Ins.IsWndVisible(WND.networkWait);
+    run(4000);
+    first();
+    assert.equal(isShown(), true);
+    second();
+    assert.equal(isShown(), false);
+});
