@@ -1,5 +1,6 @@
 import { Event } from '../events/Event';
 import { EventDispatcher } from '../events/EventDispatcher';
+import { getTimer } from '../time/FrameLoop';
 import { clearTimeout, setTimeout } from '../time/Timer';
 import { LoadProgressEvent } from './LoadProgressEvent';
 
@@ -14,6 +15,9 @@ export const spoiled = new Set<string>();
 /** A line without a byte for so long has failed. Slow ones may take minutes for a file. */
 const SILENCE_MS = 20_000;
 
+/** Requests without an end so far, the oldest first. */
+const underWay = new Set<HttpRequest>();
+
 /** One request. It ends with "complete" or "ioError"; nothing follows an `abort`. */
 export class HttpRequest extends EventDispatcher {
     responseType: 'text' | 'bytes' | 'blob' = 'text';
@@ -27,6 +31,7 @@ export class HttpRequest extends EventDispatcher {
     private headers: Record<string, string> = {};
     private running: AbortController | null = null;
     private silence = 0;
+    private heardAt = 0;
 
     open(url: string, method = 'GET'): void {
         this.url = url;
@@ -46,26 +51,35 @@ export class HttpRequest extends EventDispatcher {
 
     abort(): void {
         clearTimeout(this.silence);
+        underWay.delete(this);
         this.running?.abort();
         this.running = null;
     }
 
-    /** The line has given a sign of life. */
-    private awaitNext(): void {
-        clearTimeout(this.silence);
-        this.silence = setTimeout(
-            () => {
-                this.abort();
-                this.dispatchEventWith(Event.IO_ERROR);
-            },
-            this,
-            SILENCE_MS,
-        );
+    /** The line has given a sign of life. What was asked for later may only be waiting behind this. */
+    private hear(): void {
+        let isBehind = false;
+        for (const request of underWay) {
+            isBehind ||= request === this;
+            if (isBehind) request.heardAt = getTimer();
+        }
+    }
+
+    private checkSilence(): void {
+        const left = this.heardAt + SILENCE_MS - getTimer();
+        if (left > 0) {
+            this.silence = setTimeout(this.checkSilence, this, left);
+            return;
+        }
+        this.abort();
+        this.dispatchEventWith(Event.IO_ERROR);
     }
 
     private async run(mine: AbortController, body?: string | Uint8Array<ArrayBuffer>): Promise<void> {
         let ok = false;
-        this.awaitNext();
+        underWay.add(this);
+        this.hear();
+        this.checkSilence();
         try {
             const reply = await transport.fetch(this.url, {
                 method: this.method,
@@ -84,12 +98,13 @@ export class HttpRequest extends EventDispatcher {
             if (this.running !== mine) return;
         }
         clearTimeout(this.silence);
+        underWay.delete(this);
         this.running = null;
         this.dispatchEventWith(ok ? Event.COMPLETE : Event.IO_ERROR);
     }
 
     private async read(reply: Response, mine: AbortController): Promise<unknown> {
-        this.awaitNext();
+        this.hear();
         // Some hosts hand over whole files only.
         const reader = reply.body?.getReader();
         if (!reader) return this.convert(reply);
@@ -99,7 +114,7 @@ export class HttpRequest extends EventDispatcher {
         for (;;) {
             const { value } = await reader.read();
             if (!value || this.running !== mine) break;
-            this.awaitNext();
+            this.hear();
             chunks.push(value);
             loaded += value.length;
             this.dispatchEvent(new LoadProgressEvent(loaded, Math.max(loaded, total)));

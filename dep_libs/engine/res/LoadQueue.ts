@@ -1,8 +1,16 @@
+import { getTimer } from '../time/FrameLoop';
+
+/** A load that took so long says that the line is slow, and for how long that counts. */
+const SLOW = { loadMs: 2000, countsMs: 30_000 };
+/** On a slow line, what the player doesn't wait for starts only while fewer loads run: it would hold up the rest. */
+const SPARED = 3;
+
 /** What waits to be loaded: the highest priority first, the newest first within it. */
 export class LoadQueue<T> {
     /** Loads under way. Who starts the loads may set a count back that no longer moves. */
     running = 0;
 
+    private slowAt = -Infinity;
     private lists = new Map<number, T[]>();
     private priorities = new Map<T, number>();
 
@@ -24,10 +32,17 @@ export class LoadQueue<T> {
         else this.lists.set(priority, [entry]);
     }
 
-    /** Takes out the entry whose turn it is. */
+    /** A load has ended. */
+    end(ms: number): void {
+        this.running = Math.max(0, this.running - 1);
+        if (ms >= SLOW.loadMs) this.slowAt = getTimer();
+    }
+
+    /** Takes out the entry whose turn it is; none while that one should wait. Priorities below 0 are for what can wait. */
     take(): T | undefined {
         if (!this.lists.size) return undefined;
         const priority = Math.max(...this.lists.keys());
+        if (priority < 0 && this.running >= SPARED && getTimer() - this.slowAt < SLOW.countsMs) return undefined;
         const entry = this.lists.get(priority)!.at(-1)!;
         this.drop(entry, priority);
         return entry;

@@ -379,7 +379,8 @@ export class ResourceManager extends EventDispatcher {
     }
 
     private async run(load: Load): Promise<void> {
-        const { item } = load;
+        const { item } = load,
+            began = getTimer();
         load.state = 'loading';
         let answer: Answer = null,
             error: unknown = null;
@@ -391,7 +392,7 @@ export class ResourceManager extends EventDispatcher {
             if (e instanceof ResourceError) spoiled.add(e.url);
             else for (const file of [item.url, item.url2]) if (file) spoiled.add(this.addressOf(item, file));
         }
-        this.queue.running = Math.max(0, this.queue.running - 1);
+        this.queue.end(getTimer() - began);
         this.pump();
         const isGone = isAbsent(error) || this.isForeign(item);
         if (answer) {

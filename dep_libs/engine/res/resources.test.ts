@@ -175,6 +175,56 @@ test('a request without a byte for twenty seconds has failed; a slow one may tak
     }
 });
 
+test('a request that waits behind others has not failed while they come', async () => {
+    const lines: ReadableStreamDefaultController<Uint8Array>[] = [],
+        ends: string[] = [];
+    transport.fetch = async url =>
+        url === 'first' ? new Response(new ReadableStream({ start: it => void lines.push(it) })) : new Promise(() => {});
+    for (const url of ['dead', 'first', 'behind']) {
+        const request = new HttpRequest();
+        request.addEventListener(Event.IO_ERROR, () => ends.push(url));
+        request.open(url);
+        request.send();
+    }
+    for (let i = 0; i < 5; i++) {
+        await pass(10000);
+        lines[0]!.enqueue(new Uint8Array(9));
+    }
+    assert.deepEqual(ends, ['dead']);
+    lines[0]!.close();
+    await pass(15000);
+    assert.deepEqual(ends, ['dead']);
+    await pass(10000);
+    assert.deepEqual(ends, ['dead', 'behind']);
+});
+
+test('on a slow line, what can wait leaves room for what the player waits for', async () => {
+    const answers = new Map<string, () => void>(),
+        res = new ResourceManager(),
+        begun = () => [...answers.keys()].join(' ');
+    transport.fetch = url => new Promise(done => answers.set(url, () => answers.delete(url) && done(new Response(''))));
+    const load = (priority: number, ...names: string[]) => {
+        for (const name of names) {
+            res.addResource(text(name));
+            void res.load(name, priority);
+        }
+        return pass(250);
+    };
+    res.setMaxThreads(20);
+    await load(-2, 'tree', 'rock', 'pond', 'house');
+    assert.equal(begun(), 'house pond rock tree');
+    await pass(3000);
+    answers.get('house')!();
+    await pass(250);
+    await load(-2, 'woods');
+    await load(0, 'skin');
+    assert.equal(begun(), 'pond rock tree skin');
+    for (const name of ['skin', 'pond']) answers.get(name)!();
+    await pass(250);
+    assert.equal(begun(), 'rock tree woods');
+    for (const come of answers.values()) come();
+});
+
 test('groups report their progress and end once, with the files of their parts', async () => {
     hush();
     const png = new Uint8Array(24);
