@@ -116,10 +116,13 @@ function enterAsPlayer(cost: (label: string) => void): void {
     VQDCMgr.Ins.Login(...player);
     for (const list of [BUDDY_LIST.followed, BUDDY_LIST.followers, BUDDY_LIST.black]) MsgBuddy.QueryListReq(list).send();
     cost('xx 5');
-    void loadAhead(isFirst ? ['fights', 'first_fights'] : ['fights']);
+    void loadAhead(isFirst ? ['first_bosses', 'fights', 'first_fights'] : ['fights']);
 }
 
-/** Fetches what fights show, once the main screen has its own pictures. One by one: a group that was loaded is never freed. */
+/**
+ * Fetches what fights show, once the main screen has its own pictures; the last one named comes first. One by one: a group that
+ * was loaded is never freed.
+ */
 async function loadAhead(groups: string[]): Promise<void> {
     await resources.whenQuiet();
     for (const { name } of groups.flatMap(group => resources.getGroup(group))) void resources.load(name, AHEAD_PRIORITY);
