@@ -1,7 +1,7 @@
 // The events on `Observer`. Those that carry data are listed in eventData.ts. Nothing fires those that are "only heard".
 
 export const EVT_LOGIN = 2; // the login to the game server has finished
-export const EVT_SOUND_SWITCHES = 3; // the sound switches changed, or the login music started
+export const EVT_SOUND_SWITCHES = 3; // the sound switches changed, a silence ended, or the login music started
 export const EVT_RELOGIN = 4; // the player leaves the server; managers forget their state
 export const EVT_RECONNECTED = 5; // the connection is back and the kept messages are sent again
 export const EVT_SERVER_DAY = 6; // the server's day changed

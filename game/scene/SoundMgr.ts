@@ -127,8 +127,11 @@ export class SoundMgr {
     }
 
     resumeSound(): void {
+        const before = this.pauseFlag;
         this.pauseFlag = this.readSwitches();
         if (!this.chkPauseFlag(SOUND_KIND.music)) this.updateBG();
+        // What was drawn during the silence shows it.
+        if (this.pauseFlag !== before) Observer.dispatchEvent(EVT_SOUND_SWITCHES);
     }
 
     /** The player's switch for music or effects. */

@@ -170,6 +170,10 @@ test('the switches are kept, and silence what they say', t => {
     });
     sound.resumeSound();
     assert.deepEqual([sound.chkPauseFlag(SOUND_KIND.music), sound.chkPauseFlag(SOUND_KIND.effects)], [true, false]);
+    told = 0;
+    sound.pauseSound();
+    sound.resumeSound();
+    assert.equal(told, 1, 'what was drawn during the silence is drawn anew');
 });
 
 test('taps on parts make their sound', () => {

@@ -6,6 +6,7 @@ import {
     CheckClickDT,
     Config,
     EVT_SETTINGS,
+    EVT_SOUND_SWITCHES,
     GameSettingTmp,
     MsgML2,
     partN,
@@ -68,6 +69,7 @@ export class WndGameSetting extends WndBase<GameSettingSkin> {
         GameSettingTmp.Ins.Reset();
         this.listen(VQAttrObserver, ATTR.battleSpeed, this.OnUpdateUI);
         this.listen(Observer, EVT_SETTINGS, this.OnUpdateUI);
+        this.listen(Observer, EVT_SOUND_SWITCHES, this.showSound);
     }
 
     override OnUpdateUI(): void {

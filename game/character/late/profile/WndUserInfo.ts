@@ -10,6 +10,7 @@ import {
     EVT_CARD_TYPE_DATA,
     EVT_JOB_CONVERTED,
     EVT_MARRIAGE,
+    EVT_SOUND_SWITCHES,
     EVT_USER_PRIVILEGES,
     FaceMgr,
     FLAG,
@@ -89,6 +90,7 @@ export class WndUserInfo extends WndBase<UserInfoSkin> {
         for (const event of [EVT_CARD_TYPE_DATA, EVT_JOB_CONVERTED, EVT_MARRIAGE]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(VQAchCateObserver, PRIVILEGE_GOALS, this.OnUpdateUI);
         this.listen(Observer, EVT_USER_PRIVILEGES, this.showBadges);
+        this.listen(Observer, EVT_SOUND_SWITCHES, this.showMusic);
         this.bindDot(this.curSkin?.touxiang_red, FLAG.decoration);
         UserInfoMgr.Ins.GetUserPriviegeInfoReq(ownAttr(ATTR.id));
         UserInfoFlag.Ins.onclick();
