@@ -136,6 +136,7 @@ export default {
                 await p.picture('season');
                 await p.tap(WND.trialSeasonRank, 'bth_dwyl');
                 await p.picture('tiers');
+                await p.tap(WND.trialTierPreview, 'close');
                 // The last day of the season, a minute before its end
                 await p.command('day 5', 'time 1959');
                 const { Ins: season } = SendaiSeasonMgr;

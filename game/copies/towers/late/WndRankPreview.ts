@@ -9,7 +9,7 @@ export class WndRankPreview extends WndBase<TierPreviewSkin> {
     static get Ins(): WndRankPreview {
         return Ins(WndRankPreview);
     }
-    static wnd = { id: WND.trialTierPreview, skin: 'TierPreviewSkin', need_black: true };
+    static wnd = { id: WND.trialTierPreview, skin: 'TierPreviewSkin', zVal: WND.trialSeasonRank - 1, need_black: true };
 
     /** Marks the player's own tier. */
     private showTip = false;
