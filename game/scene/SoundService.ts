@@ -1,4 +1,4 @@
-import { clearTimeout, Event, getTimer, resources, setTimeout, Tween, type Channel, type Sound } from '#engine';
+import { clearTimeout, Event, getTimer, LOAD_AHEAD, resources, setTimeout, Tween, type Channel, type Sound } from '#engine';
 import { CacheDelete } from '#core';
 import { NORMAL_SOUND_TAG, SoundMgr } from '#game';
 
@@ -79,9 +79,9 @@ export class SoundService {
     }
 
     private async load(key: string): Promise<void> {
-        // The music of the map is larger than all that the first screen shows of it.
+        // Music is larger than all that a screen shows, and the map's can wait longest.
         if (key === NORMAL_SOUND_TAG) await resources.whenQuiet();
-        this.onLoaded(await resources.load(key), key);
+        this.onLoaded(await resources.load(key, this.loopC < 0 ? LOAD_AHEAD : 0), key);
     }
 
     /** Starts the remembered sound again. */

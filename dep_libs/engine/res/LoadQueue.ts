@@ -1,9 +1,12 @@
 import { getTimer } from '../time/FrameLoop';
 
+/** Priority of what nobody waits for yet. It starts only while less than two loads run. */
+export const LOAD_AHEAD = -3;
+const BUSY = 2;
 /** A load that took so long says that the line is slow, and for how long that counts. */
 const SLOW = { loadMs: 2000, countsMs: 30_000 };
-/** On a slow line, what the player doesn't wait for starts only while fewer loads run: it would hold up the rest. */
-const SPARED = 3;
+/** A browser may open six connections to a host: on a slow line, pictures leave one to what has a higher priority. */
+const SPARING = 5;
 
 /** What waits to be loaded: the highest priority first, the newest first within it. */
 export class LoadQueue<T> {
@@ -38,14 +41,19 @@ export class LoadQueue<T> {
         if (ms >= SLOW.loadMs) this.slowAt = getTimer();
     }
 
-    /** Takes out the entry whose turn it is; none while that one should wait. Priorities below 0 are for what can wait. */
+    /** Takes out the entry whose turn it is; none while that one should wait. */
     take(): T | undefined {
         if (!this.lists.size) return undefined;
         const priority = Math.max(...this.lists.keys());
-        if (priority < 0 && this.running >= SPARED && getTimer() - this.slowAt < SLOW.countsMs) return undefined;
+        if (this.running >= this.limitFor(priority)) return undefined;
         const entry = this.lists.get(priority)!.at(-1)!;
         this.drop(entry, priority);
         return entry;
+    }
+
+    private limitFor(priority: number): number {
+        if (priority <= LOAD_AHEAD) return BUSY;
+        return priority < 0 && getTimer() - this.slowAt < SLOW.countsMs ? SPARING : Infinity;
     }
 
     private drop(entry: T, priority: number): void {

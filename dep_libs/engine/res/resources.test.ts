@@ -1,6 +1,17 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { Event, frameLoop, HttpRequest, LoadQueue, ResourceEvent, ResourceManager, setClock, transport, type SpriteSheet } from '#engine';
+import {
+    Event,
+    frameLoop,
+    HttpRequest,
+    LOAD_AHEAD,
+    LoadQueue,
+    ResourceEvent,
+    ResourceManager,
+    setClock,
+    transport,
+    type SpriteSheet,
+} from '#engine';
 
 /** A network of a few files; a number is the status of a refusal, 0 a broken line. */
 function network(files: Record<string, string | number | Uint8Array<ArrayBuffer> | (() => string | number)>): string[] {
@@ -198,31 +209,34 @@ test('a request that waits behind others has not failed while they come', async 
     assert.deepEqual(ends, ['dead', 'behind']);
 });
 
-test('on a slow line, what can wait leaves room for what the player waits for', async () => {
+test('what can wait leaves room for what the player waits for', async () => {
     const answers = new Map<string, () => void>(),
-        res = new ResourceManager(),
-        begun = () => [...answers.keys()].join(' ');
+        res = new ResourceManager();
     transport.fetch = url => new Promise(done => answers.set(url, () => answers.delete(url) && done(new Response(''))));
-    const load = (priority: number, ...names: string[]) => {
+    const load = async (priority: number, names: string) => {
         for (const name of names) {
             res.addResource(text(name));
             void res.load(name, priority);
         }
-        return pass(250);
+        await pass(250);
+        return [...answers.keys()].sort().join('');
+    };
+    const come = async (names: string) => {
+        for (const name of names) answers.get(name)!();
+        await pass(250);
+        return [...answers.keys()].sort().join('');
     };
     res.setMaxThreads(20);
-    await load(-2, 'tree', 'rock', 'pond', 'house');
-    assert.equal(begun(), 'house pond rock tree');
+    assert.equal(await load(LOAD_AHEAD, 'abc'), 'bc');
+    assert.equal(await load(-2, 'mnopqr'), 'bcmnopqr');
+    assert.equal(await come('bcmnopq'), 'ar', 'what is loaded ahead goes on once little else loads');
+    assert.equal(await load(-2, 'stuvwx'), 'arstuvwx');
     await pass(3000);
-    answers.get('house')!();
-    await pass(250);
-    await load(-2, 'woods');
-    await load(0, 'skin');
-    assert.equal(begun(), 'pond rock tree skin');
-    for (const name of ['skin', 'pond']) answers.get(name)!();
-    await pass(250);
-    assert.equal(begun(), 'rock tree woods');
-    for (const come of answers.values()) come();
+    assert.equal(await come('astuvwx'), 'r');
+    assert.equal(await load(-2, 'ghijk'), 'hijkr', 'a slow line');
+    assert.equal(await load(1, 'A'), 'Ahijkr');
+    assert.equal(await come('Ah'), 'gijkr');
+    await come('gijkr');
 });
 
 test('groups report their progress and end once, with the files of their parts', async () => {

@@ -1,4 +1,4 @@
-import { resources, setTimeout } from '#engine';
+import { LOAD_AHEAD, resources, setTimeout } from '#engine';
 import { UIMgr } from '#core';
 import {
     ACTIVITY,
@@ -65,7 +65,6 @@ const INVITE = { account: 32, player: 43, server: 44 };
 const INVITE_MAX_LEVEL = 5;
 const LIMITED_ITEM_COLOR = PAPER_COLOR.green;
 const SUB_CODE_DT = 2000;
-const AHEAD_PRIORITY = -3;
 
 /** The steps that open the main screen and ask the server for what it shows. */
 export function OnLoginEnd(): (() => void)[] {
@@ -116,7 +115,7 @@ function enterAsPlayer(cost: (label: string) => void): void {
     VQDCMgr.Ins.Login(...player);
     for (const list of [BUDDY_LIST.followed, BUDDY_LIST.followers, BUDDY_LIST.black]) MsgBuddy.QueryListReq(list).send();
     cost('xx 5');
-    void loadAhead(isFirst ? ['first_bosses', 'fights', 'first_fights'] : ['fights']);
+    void loadAhead(isFirst ? ['first_maps', 'fights', 'first_fights'] : ['fights']);
 }
 
 /**
@@ -125,7 +124,7 @@ function enterAsPlayer(cost: (label: string) => void): void {
  */
 async function loadAhead(groups: string[]): Promise<void> {
     await resources.whenQuiet();
-    for (const { name } of groups.flatMap(group => resources.getGroup(group))) void resources.load(name, AHEAD_PRIORITY);
+    for (const { name } of groups.flatMap(group => resources.getGroup(group))) void resources.load(name, LOAD_AHEAD);
 }
 
 function askForNews(): void {

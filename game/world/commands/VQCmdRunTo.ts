@@ -1,9 +1,6 @@
 import { CacheClear, CacheNew, MapMgr, type TiledPt } from '#core';
 import { GamePt, ROLE_ACT, VQCmdBase, VQCmdMgr, type IRunToCB } from '#game';
 
-/** A map's file may still be on its way; ms. */
-const MAP_PATIENCE = 5000;
-
 /** Runs to a point: on the map around what is in the way, in a battle straight. */
 export class VQCmdRunTo extends VQCmdBase {
     protected dstX = 0;
@@ -15,8 +12,8 @@ export class VQCmdRunTo extends VQCmdBase {
     private finalDir = 0;
     private readonly points: TiledPt[] = [];
     private next = 0;
-    /** ms that it still waits for the map, without which there is no way. */
-    private mapWait = 0;
+    /** There is no way to find before the map's file has come. */
+    private awaitsMap = false;
 
     /** @param speedFactor 0 for the role's own speed @param finalDir facing code at the end; 0 for none */
     InitParam(
@@ -48,11 +45,11 @@ export class VQCmdRunTo extends VQCmdBase {
         if (!role) return false;
         CacheClear(points);
         this.next = 0;
-        this.mapWait = 0;
+        this.awaitsMap = false;
         if (!role.NeedCheckMask) points.push(CacheNew(GamePt).Reset(this.dstX, this.dstY));
         else if (!MapMgr.Ins.GetPathPt(points, role.worldX, role.worldY, this.dstX, this.dstY)) {
             CacheClear(points);
-            if (!MapMgr.Ins.IsMapLoaded()) this.mapWait = MAP_PATIENCE;
+            this.awaitsMap = !MapMgr.Ins.IsMapLoaded() && MapMgr.Ins.isAwaitingFiles;
         }
         if (points.length) role.SetIdleAction(this.withRunAction ? ROLE_ACT.run : ROLE_ACT.idle, this.withRunAction);
         return true;
@@ -62,8 +59,7 @@ export class VQCmdRunTo extends VQCmdBase {
         const role = this.roleOwner,
             point = this.points[this.next];
         if (this.isEnd || !role) return;
-        if (this.mapWait > 0) {
-            this.mapWait -= dt;
+        if (this.awaitsMap) {
             if (MapMgr.Ins.IsMapLoaded()) this.Beg();
             return;
         }

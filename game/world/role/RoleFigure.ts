@@ -1,4 +1,4 @@
-import { DisplayObjectContainer, resources } from '#engine';
+import { DisplayObjectContainer, LOAD_AHEAD, resources } from '#engine';
 import { ANI_TYPE, AnimationFactory, CacheClear, CacheNew, LOCK_KIND, MapObject, ResMgr, type VQAnimation } from '#core';
 import {
     CARD_KIND,
@@ -24,8 +24,6 @@ import {
 
 /** Shows while a body or a mount is on its way. */
 const PLACEHOLDER = 'wenhao';
-/** Behind the pictures that something is waiting to show. */
-const MOVES_PRIORITY = -3;
 const STAND = 'stand',
     RUN = 'run',
     DASH = 'dash',
@@ -382,7 +380,7 @@ export class RoleFigure extends MapObject {
         this.movesSheets = [...sheets].filter(sheet => resources.has(sheet));
         for (const sheet of this.movesSheets) {
             ResMgr.Ins.lockFile(LOCK_KIND.RES, sheet);
-            void resources.load(sheet, MOVES_PRIORITY);
+            void resources.load(sheet, LOAD_AHEAD);
         }
     }
 

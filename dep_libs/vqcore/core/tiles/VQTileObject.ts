@@ -89,6 +89,10 @@ export class VQTileObject extends WorldObject implements IVQTileObj {
         if (this.gid && !this.picture.texture) map.getTilesetByGid(this.gid)?.drawObj(this);
     }
 
+    get isAwaitingPicture(): boolean {
+        return !!this.gid && !this.picture.texture;
+    }
+
     SetPicture(texture: Texture, matrix: Matrix): void {
         this.picture.texture = texture;
         this.picture.matrix = matrix;

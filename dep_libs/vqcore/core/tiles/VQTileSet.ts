@@ -1,4 +1,4 @@
-import { clearTimeout, Matrix, Point, resources, setTimeout, SpriteSheet, type Texture } from '#engine';
+import { clearTimeout, LOAD_AHEAD, Matrix, Point, resources, setTimeout, SpriteSheet, type Texture } from '#engine';
 import {
     LOCK_KIND,
     RandGet,
@@ -61,11 +61,6 @@ export class VQTileSet {
         return this.image.isLoaded;
     }
 
-    /** Something waits to be drawn with it. */
-    get isAwaited(): boolean {
-        return this.lsningTiles.length > 0;
-    }
-
     contains(gid: number): boolean {
         return this.firstgid <= gid && gid <= this.lastgid;
     }
@@ -117,13 +112,13 @@ export class VQTileSet {
     }
 
     loadAhead(): void {
-        if (!this.image.isLoaded && resources.has(this.image.source)) this.TryToLoadRes();
+        if (!this.image.isLoaded && resources.has(this.image.source)) this.TryToLoadRes(LOAD_AHEAD);
     }
 
-    TryToLoadRes(): void {
+    TryToLoadRes(priority = PRIORITY): void {
         const { source, fullpath } = this.image;
-        if (resources.has(source)) ResMgr.Ins.getResAsync(source, t => this.OnImageLoaded(source, t, source), null, PRIORITY);
-        else ResMgr.Ins.getResByUrl(fullpath, t => this.OnImageLoaded(source, t, fullpath), null, PRIORITY);
+        if (resources.has(source)) ResMgr.Ins.getResAsync(source, t => this.OnImageLoaded(source, t, source), null, priority);
+        else ResMgr.Ins.getResByUrl(fullpath, t => this.OnImageLoaded(source, t, fullpath), null, priority);
     }
 
     /** @param lockKey what the image was locked under */

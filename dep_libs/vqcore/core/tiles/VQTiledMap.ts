@@ -29,6 +29,9 @@ import {
 const IGNORED = 'ig_';
 const GID_MASK = 0x1fffffff;
 
+/** Pictures below the walkers. */
+const isGround = (layer: VQTileLayer | VQTileObjGroup): layer is VQTileObjGroup => layer instanceof VQTileObjGroup && layer.isNoneType;
+
 type Done = (loaded: boolean) => void;
 
 /** A map: its ground, what stands on it, and where one can walk. */
@@ -181,17 +184,17 @@ export class VQTiledMap extends WorldObject implements IDataAsync {
     /** Puts the pictures near the camera on the display and takes the others off. */
     UpdObjLayer(camera: Rectangle): void {
         if (!this.dynRegion) return;
-        for (const layer of this._layers) if (layer instanceof VQTileObjGroup && layer.isNoneType) layer.UpdateView(camera, this);
         const objects = this.layerObj?.GetAllObject() as VQTileObject[] | undefined,
             display = SceneMgr.Ins.MapLayer_BaseObj;
-        if (!objects) return;
         const near = nearView(camera, 0, 0);
-        for (const obj of objects) {
+        for (const obj of objects ?? []) {
             if (obj.rectObj.IntersectTest(near)) {
                 obj.TryToRender(this);
                 if (obj.parent !== display) display.addChild(obj);
             } else if (obj.parent === display) display.removeChild(obj);
         }
+        // What is asked for last is loaded first.
+        for (const layer of this._layers) if (isGround(layer)) layer.UpdateView(camera, this);
     }
 
     /** The set that an id belongs to; a set of one picture also serves higher ids that no other set has. */
@@ -220,10 +223,11 @@ export class VQTiledMap extends WorldObject implements IDataAsync {
         return this._initialized;
     }
 
-    /** It was asked for, and none of its pictures has come. */
+    /** It was asked for, and nothing of the ground in view has come. */
     get isAwaitingFiles(): boolean {
-        const sets = this._tilesets;
-        return this._initialized ? sets.some(set => set.isAwaited) && !sets.some(set => set.hasPicture) : !!this.rcRef;
+        if (!this._initialized) return !!this.rcRef;
+        const ground = (this._layers.find(isGround)?.children ?? []) as VQTileObject[];
+        return ground.length > 0 && ground.every(it => it.isAwaitingPicture);
     }
 
     /** Nothing of it is still on its way. */

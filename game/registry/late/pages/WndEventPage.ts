@@ -7,7 +7,6 @@ import { TEXT } from '#texts';
 
 const BARS = 3,
     GAP = 8;
-const EMPTY_AFTER_MS = 600;
 /** Room for the text beside what the head shows. */
 const TEXT_WIDTH = 360;
 
@@ -62,8 +61,6 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
     override OnInit(): void {
         super.OnInit();
         this.every(500, this.onTime);
-        // Not at once: the list may still be on its way.
-        this.every(EMPTY_AFTER_MS, () => ui.ShowCtrl(this.page.empty, this.isEmpty));
     }
 
     override OnUpdateUI(): void {
@@ -104,14 +101,14 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
     protected abstract showList(): void;
 
     private listed: unknown = null;
-    private isEmpty = false;
 
     /** Fills the list, which keeps its place; rows of another class begin it anew. A class may state how many `columns` it has. */
     protected fill<D>(data: D[], rowClass: Maker<BaseItemRenderer<any, D>> & { columns?: number }): void {
         const list = this.page.award_list,
-            { columns = 1 } = rowClass;
-        this.isEmpty = !data.length;
-        if (data.length) ui.ShowCtrl(this.page.empty, false);
+            { columns = 1 } = rowClass,
+            // One window shows several activities.
+            shown = `${this.title} ${this.curTab}`;
+        this.showNone(this.page.empty, !data.length, shown);
         if (rowClass !== this.listed) {
             this.listed = rowClass;
             const layout =
@@ -120,8 +117,7 @@ export abstract class WndEventPage<S = EventPageSkin> extends WndDailyAchieveGif
                     : Object.assign(new VerticalLayout(), { gap: GAP, horizontalAlign: 'justify' });
             ui.InitList(list, [], rowClass, layout, true);
         }
-        // One window shows several activities.
-        ui.SetListData(list, data, `${this.title} ${this.curTab}`);
+        ui.SetListData(list, data, shown);
     }
 
     protected onTime(): void {
