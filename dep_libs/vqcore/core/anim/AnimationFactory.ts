@@ -82,10 +82,13 @@ export class AnimationFactory {
         if (!set || !texture) {
             const canCome = !isFallback && resources.has(key.json) && resources.has(key.img);
             // A figure whose action is on another sheet stands meanwhile.
-            const [first] = Object.keys(set?.clips ?? {});
-            if (canCome && first && this.IsMCResOK(name, first)) this.showFallback(anim, first, name);
+            const [first] = Object.keys(set?.clips ?? {}),
+                stands = canCome && !!first && this.IsMCResOK(name, first);
+            if (stands) this.showFallback(anim, first, name);
             else this.showFallback(anim, action, isFallback ? null : fallbackName);
-            if (canCome) anim.LoadResAsync(set ? null : key.json, texture ? null : key.img, key.p);
+            // A figure in whose place something else shows comes before effects and what stands on the map.
+            const priority = key.p ?? (fallbackName && !stands ? 0 : undefined);
+            if (canCome) anim.LoadResAsync(set ? null : key.json, texture ? null : key.img, priority);
             // Nobody may wait for the end of what never comes.
             return canCome || !!anim.data;
         }
