@@ -5,7 +5,10 @@ export const LOAD_AHEAD = -3;
 const BUSY = 2;
 /** A load that took so long says that the line is slow, and for how long that counts. */
 const SLOW = { loadMs: 2000, countsMs: 30_000 };
-/** A browser may open six connections to a host: on a slow line, pictures leave one to what has a higher priority. */
+/**
+ * A browser may open six connections to a host, and asks in the order in which it was told. On a slow line one is left to what has
+ * a higher priority than pictures: a window opens while those of the last one are on their way.
+ */
 const SPARING = 5;
 
 /** What waits to be loaded: the highest priority first, the newest first within it. */
@@ -53,7 +56,7 @@ export class LoadQueue<T> {
 
     private limitFor(priority: number): number {
         if (priority <= LOAD_AHEAD) return BUSY;
-        return priority < 0 && getTimer() - this.slowAt < SLOW.countsMs ? SPARING : Infinity;
+        return priority <= 0 && getTimer() - this.slowAt < SLOW.countsMs ? SPARING : Infinity;
     }
 
     private drop(entry: T, priority: number): void {
