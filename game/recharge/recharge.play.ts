@@ -80,6 +80,21 @@ export default {
                 await p.until(() => money() - before >= 297);
             },
         },
+        'while an offer multiplies the money, the first recharge brings what its row and its question say': {
+            role: 'novice',
+            commands: ['guide', `level ${LEVEL}`, 'day 8'],
+            async play(p) {
+                const before = held(ITEM.premiumMoney);
+                ui.openFor(WND.recharge, 1);
+                const first = await p.row(WND.firstRechargePackages, 'list', row => row[0] === 1);
+                p.equal(first.txt_title.text, '99');
+                await p.tap(first.btn_do);
+                await p.reads('495', WND.confirm);
+                await p.confirm();
+                await p.shown(WND.rechargePackages);
+                p.equal(held(ITEM.premiumMoney) - before, 495);
+            },
+        },
         'a daily package is bought, claimed and bought again; the rest is bought and claimed at once': {
             async play(p) {
                 ui.openFor(WND.recharge, 2);

@@ -24,8 +24,8 @@ import { roleState } from './state';
 /** A package was paid, and brought its premium money and VIP experience. An offer adds here what its package does. */
 export const onPurchase = hook<[pkg: s_rmbpackage_lev_item, count: number]>();
 
-/** What an offer adds to the premium money of one package. */
-export const premiumBonuses: ((c: Connection, pkg: s_rmbpackage_lev_item) => number)[] = [];
+/** What an offer adds to the premium money of one package, beside the extra of its first purchases. */
+export const premiumBonuses: ((c: Connection, pkg: s_rmbpackage_lev_item, firstExtra: number) => number)[] = [];
 
 /** How many of its package an offer still sells, nothing for other packages. Who orders more is refused. */
 export const packageStocks: ((c: Connection, pkg: number) => number | undefined)[] = [];
@@ -103,7 +103,8 @@ export function buyPackage(c: Connection, pkgId: number, count = 1): void {
     if (!pkg) return;
     const before = bought[pkgId] ?? 0,
         firsts = Math.min(count, Math.max(0, pkg.ext_times - before)),
-        bonus = premiumBonuses.reduce((sum, it) => sum + it(c, pkg), 0),
+        firstExtra = pkg.first_extra_emoney * firsts,
+        bonus = premiumBonuses.reduce((sum, it) => sum + it(c, pkg, firstExtra), 0),
         paid = pkg.rmb * count;
     bought[pkgId] = before + count;
     c.send(MsgVX2, 206, [PurchaseCount.of({ id: pkgId, times: bought[pkgId] })]);
@@ -111,7 +112,7 @@ export function buyPackage(c: Connection, pkgId: number, count = 1): void {
     grant(
         c,
         [
-            [ITEM.premiumMoney, (pkg.emoney + pkg.extra_emoney) * count + pkg.first_extra_emoney * firsts + bonus],
+            [ITEM.premiumMoney, (pkg.emoney + pkg.extra_emoney) * count + firstExtra + bonus],
             ...(pkg.itemType ? multiplied([[pkg.itemType, 1]], count) : []),
         ],
         GAIN.toasts,

@@ -170,7 +170,6 @@ class AddRmbFirstTbl extends AddRmbTbl<FirstPackageTblSkin> {
         super.OnDataChg();
         const { parts, pack } = this,
             isBest = !!FIRST_CHARGE_LIMIT_REFER[pack.id];
-        ui.SetText(parts.txt_title, 2 * pack.emoney);
         ui.SetText(parts.title, FIRST_CHARGE_LIMIT_STR[pack.id] ?? '');
         ui.ShowCtrl(parts.reffer, isBest);
         ui.SetImg(parts.bg, isBest ? 'row_on_png' : 'row_png');

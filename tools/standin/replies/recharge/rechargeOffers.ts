@@ -191,10 +191,11 @@ announce(TIMES_ACTIVITY, {
     steps: [{ target: 1, award: [] }],
     progress: c => ({ value: Number(timesUsed(c).isUsed), taken: 0 }),
 });
-premiumBonuses.push((c, pkg) => {
+premiumBonuses.push((c, pkg, firstExtra) => {
     if (!pkg.can_4times || timesUsed(c).isUsed || !runs(c, TIMES_ACTIVITY)) return 0;
     timesUsed(c).isUsed = true;
-    return (RECHARGE_ACT_TIMES - 1) * pkg.emoney;
+    // It takes the place of the first purchase's extra.
+    return (RECHARGE_ACT_TIMES - 1) * pkg.emoney - firstExtra;
 });
 
 // Privileges for good
