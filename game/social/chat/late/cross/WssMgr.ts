@@ -60,7 +60,6 @@ export class WssMgr {
         if (this.status === STATUS.gate) return;
         this.Disconnect();
         this.status = STATUS.gate;
-        this.attempt = setTimeout(() => this.fail(STATUS.failed), null, PATIENCE_MS);
         this.open(gateAddress(), () => {
             this.status = STATUS.asking;
             this.socket!.ask(CHAT_ROUTE.queryEntry, { uid: VqConnectServer.Ins.UID }, answer => {
@@ -80,7 +79,18 @@ export class WssMgr {
 
     private open(url: string, onReady: () => void): void {
         this.socket?.close();
-        this.socket = new ChatSocket(url, VqConnectServer.Ins.TOKEN, onReady, () => this.fail(STATUS.closed));
+        this.awaitNext();
+        const onOpen = () => {
+            this.awaitNext();
+            onReady();
+        };
+        this.socket = new ChatSocket(url, VqConnectServer.Ins.TOKEN, onOpen, () => this.fail(STATUS.closed));
+    }
+
+    /** On a slow line each step takes its time. */
+    private awaitNext(): void {
+        clearTimeout(this.attempt);
+        this.attempt = setTimeout(() => this.fail(STATUS.failed), null, PATIENCE_MS);
     }
 
     private enter(): void {
