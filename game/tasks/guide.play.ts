@@ -118,9 +118,10 @@ export default {
             ui.openFor(WND.guideTeamFight, 3200001);
         },
         [WND.weakGuide]: {
-            open: () => {
+            async open(p) {
                 ui.openFor(WND.recruit);
                 WndWeakGuide.Ins.BegGuide(14, 0, 0);
+                await p.shown(WND.weakGuide, 'respRt');
             },
             spare: true,
         },

@@ -23,7 +23,7 @@ export default async function main(words: string[]): Promise<number> {
         );
         return process.env.CI ? 1 : 0;
     }
-    const jobs = [...wayJobs(wanted), ...sweepJobs(wanted, false), ...(words.length ? [] : sweepJobs(wanted, true))];
+    const jobs = [...wayJobs(wanted), ...sweepJobs(wanted, false), ...sweepJobs(wanted, true)];
     const played = await playRun(Array.from({ length: TIMES }, () => jobs).flat());
     const started = wanted('tools/dev/browserRun.ts') ? await browserRun() : 0;
     console.log(`plays: ${jobs.length * TIMES - played.failed} passed, ${played.failed} failed`);
