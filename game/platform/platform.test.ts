@@ -60,7 +60,7 @@ test('the common page object: a login asked for too early comes with the end of 
         },
         Login: () => calls.push('login'),
         OpenFocus: () => 1,
-        ExtendAPI(name: string, params: any, callback: any) {
+        ExtendAPI(name: string, params: any) {
             calls.push(name);
             if (name === 'IsCreateRole') params.func(0);
             return answers[name];

@@ -18,7 +18,7 @@ export class s_offline_map extends KeyTable(s_offline_map_item) {
         return Ins(s_offline_map);
     }
 
-    getCurrItem(keep = true): s_offline_map_item | undefined {
+    getCurrItem(_keep = true): s_offline_map_item | undefined {
         return this.Query(BattleMgr.Ins.getNorMapId());
     }
 }

@@ -48,7 +48,7 @@ const COPIES: Copy[] = [
         type: TYPE.team,
         names: '山賊營寨 沉船灣 地火熔洞 雲端古塔 龍眠之地 星墜荒原 萬妖深谷',
         levels: [20, 35, 50, 65, 80, 95, 110],
-        first: (level, n) => [
+        first: (_level, n) => [
             [ITEM.giftMoney, 50 + 10 * n],
             [JEWELS, 1],
         ],
