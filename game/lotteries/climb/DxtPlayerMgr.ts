@@ -58,8 +58,8 @@ export class DxtPlayerMgr {
         if (curmapId && wanted > 0) MsgVX2.QueryClimbBattleUserReq(wanted, curmapId, known).send();
     }
 
-    ParseMapPlayerInfo(floor: number, players: readonly DxtUserInfo[]): void {
-        if (floor !== DxtMgr.Ins.curmapId) return;
+    ParseMapPlayerInfo(players: readonly DxtUserInfo[]): void {
+        if (!DxtMgr.Ins.curmapId) return;
         for (const player of players) if (!this.players.has(player.idUser)) this.CreatePlayer(player);
     }
 

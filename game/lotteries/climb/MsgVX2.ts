@@ -9,7 +9,7 @@ export const reply246 = reply([i64, u32], (_player, floor) => DxtMgr.Ins.ParseMa
 
 /** Asks for more players of the floor. */
 export const QueryClimbBattleUserReq = ask<[wanted: number, floor: number, known: number[]]>(247, u8, u32, many(u8, i64));
-export const reply247 = reply([u32, many(u8, rec(DxtUserInfo))], (floor, players) => DxtPlayerMgr.Ins.ParseMapPlayerInfo(floor, players));
+export const reply247 = reply([u32, many(u8, rec(DxtUserInfo))], (_, players) => DxtPlayerMgr.Ins.ParseMapPlayerInfo(players));
 /** One has left the floor. */
 export const reply248 = reply([i64, u32], player => DxtPlayerMgr.Ins.deletePlayer(player));
 

@@ -23,10 +23,9 @@ export const reply123 = reply([flag, rec(DrawResult)], (ok, result) => {
     else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petSearchFailed);
 });
 
-export const reply124 = reply([u8, many(u8, rec(GeneralLotteryLog))], (lottery, wins) => {
-    GeneralLotteryMgr.Ins.ClearLog(lottery);
-    GeneralLotteryMgr.Ins.SetLog(wins);
-});
+/** The log begins anew; its wins follow in one or more packets. */
+export const reply124 = reply([u8], lottery => GeneralLotteryMgr.Ins.ClearLog(lottery));
+export const reply127 = reply([many(u8, rec(GeneralLotteryLog))], wins => GeneralLotteryMgr.Ins.SetLog(wins));
 
 export const reply125 = reply([many(u8, rec(GeneralLotteryItem))], items => GeneralLotteryMgr.Ins.SetInfo(items));
 export const reply126 = reply([u8, u8, i64], (lottery, field, value) => GeneralLotteryMgr.Ins.UpdInfo(lottery, field, value));

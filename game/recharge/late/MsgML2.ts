@@ -1,6 +1,6 @@
-import { GiftDailyMgr } from '#late';
-import { flag, i64, reply, requests, u8 } from '#core';
-import { MSG_TYPE } from '#game';
+import { flag, i64, many, rec, reply, requests, u8, type Field } from '#core';
+import { DrawnItem, MSG_TYPE, ui } from '#game';
+import { GiftDailyMgr, ItemOffer, LaterOffer, PackageOffer, StepOffer, SurpriseGiftMgr, type SurpriseOffer } from '#late';
 
 const ask = requests(MSG_TYPE.ML2);
 
@@ -8,7 +8,20 @@ const ask = requests(MSG_TYPE.ML2);
 export const GetPetCardReward = ask(218);
 /** Awards of the eight-day recharge: that of the whole period, or those of all days that were paid. */
 export const Get8DayRechargeAwardReq = ask<[wholePeriod: boolean]>(219, flag);
-/** One of the three daily packages. */
+
+/** Claims one of the three daily packages; what it held answers. */
 export const QueryBuyDailyGiftGetReq = ask<[gift: number]>(220, u8);
+export const reply220 = reply([u8, many(u8, rec(DrawnItem))], (_, items) => {
+    ui.callInsFn('WndRGotTen', 'SetIsPlayEffect', false);
+    ui.callInsFn('WndRGotTen', 'CheckOpen', items, true);
+});
 /** What was bought and claimed of them today. */
-export const reply220 = reply([i64], mask => GiftDailyMgr.Ins.SetMask(mask));
+export const reply221 = reply([i64], mask => GiftDailyMgr.Ins.SetMask(mask));
+
+/** A new offer, or one that was paid, in the surprise lines 1 to 5. */
+const offerOf = (line: number, offer: Field<SurpriseOffer>) => reply([offer], it => SurpriseGiftMgr.Ins.setOffers(line, [it], true));
+export const reply222 = offerOf(1, rec(PackageOffer));
+export const reply223 = offerOf(2, rec(StepOffer));
+export const reply224 = offerOf(3, rec(ItemOffer));
+export const reply225 = offerOf(4, rec(StepOffer));
+export const reply226 = offerOf(5, rec(LaterOffer));

@@ -13,8 +13,7 @@ export const GetFreeDailyGift = ask<[level: number]>(202, u8);
 /** Claims an offer of surprise line 1, which was paid. */
 export const AskSurpriseGiftGetAward = ask<[gift: number]>(210, u32);
 export const reply210 = reply([flag], isDone => SurpriseGiftMgr.Ins.answer(1, isDone));
-/** The offers at login, later those that are new or changed. */
-export const reply211 = reply([flag, many(u8, rec(PackageOffer))], (isNew, offers) => SurpriseGiftMgr.Ins.setOffers(1, offers, isNew));
+export const reply211 = reply([many(u8, rec(PackageOffer))], offers => SurpriseGiftMgr.Ins.setOffers(1, offers));
 
 /** Pays for a day that was missed in an activity; the step's id names it. */
 export const SupplyReq = pay<[step: number]>(212, u32);

@@ -5,7 +5,6 @@ import type { TransferShowSkin } from '#types';
 /** When the bar is full, and when the window closes. */
 const FULL_MS = 4500,
     SHOW_MS = 5000;
-const TICK_MS = 20;
 
 /** Five seconds in which experience goes from one player to another. */
 export class TransferShow extends WndBase<TransferShowSkin> {
@@ -21,7 +20,7 @@ export class TransferShow extends WndBase<TransferShowSkin> {
         const { ani, ani_giver, ani_receiver } = this.curSkin!,
             { middle, giver, receiver } = this.effects();
         this.passed = 0;
-        this.every(TICK_MS, ms => {
+        this.every(0, ms => {
             this.passed += ms;
             this.showProgress();
             if (this.passed >= SHOW_MS) this.SimpleClose();

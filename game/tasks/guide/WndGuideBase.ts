@@ -18,7 +18,6 @@ import {
 } from '#game';
 import type { GuidePointerSkin } from '#types';
 
-const TICK_MS = 30;
 /** Points a ms. */
 const SPEED = 0.9;
 /** The hand follows a control that has moved further than this. */
@@ -73,7 +72,7 @@ export class WndGuideBase extends WndBase<GuidePointerSkin> {
         this.listen(UIMgr.Ins, String(WND_EVT.shown), this.OnWndCreated);
         this.listen(UIMgr.Ins, String(WND_EVT.closed), this.OnWndClose);
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.onProgress);
-        this.every(TICK_MS, this.OnTimer);
+        this.every(0, this.OnTimer);
         this.TryToMoveSpr();
     }
 

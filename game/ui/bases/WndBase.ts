@@ -94,7 +94,9 @@ export class WndBase<S> extends UIBase<S> {
         show();
     }
 
-    /** A repeating timer; the first call comes after the interval. */
+    /** A repeating timer; the first call comes after the interval. What adds up the time that passes takes each frame: 0. */
+    protected every(ms: 0, handler: (passedMs: number) => void): void;
+    protected every(ms: number, handler: () => void): void;
     protected every(ms: number, handler: (passedMs: number) => void): void {
         VQTimerMgr.Ins.Register(handler, this, ms);
         this.ends.push(() => VQTimerMgr.Ins.UnRegister(handler, this));

@@ -254,7 +254,6 @@ export function grabGuildEnvelope(c: Connection, id: number): void {
     const grabbed = attr(c, ATTR.guildEnvelopesGrabbed),
         hadOne = envelope.shares.some(it => it.id === c.role.id);
     let isGot = false;
-    const guild = findGuild(c, envelope.guild);
     if (!hadOne && envelope.shares.length < mostShares(envelope)) {
         // The owner's share is free, and none of the day's grabs.
         const isOwn = envelope.owner === c.role.id;
@@ -266,15 +265,16 @@ export function grabGuildEnvelope(c: Connection, id: number): void {
             grant(c, [[ITEM.premiumMoney, money], ...(extra ? [[item, extra] as const] : [])], GAIN.toasts);
         }
     }
-    c.send(MsgVX3, 225, isGot ? 0 : 1, recordOf(c, envelope), historyOf(c, envelope));
-    if (isGot && guild) tell(c, guild, envelope);
+    c.send(MsgVX3, 225, isGot ? 0 : 1, envelope.id, envelope.shares.length, taken(envelope));
+    c.send(MsgVX3, 228, historyOf(c, envelope));
 }
 
 export function sendGuildEnvelope(c: Connection, id: number): void {
     const envelope = ownEnvelope(c, id);
-    if (!envelope || envelope.owner !== c.role.id || envelope.isSent) return;
-    publish(c, envelope);
-    c.send(MsgVX3, 226, recordOf(c, envelope));
+    if (!envelope || envelope.owner !== c.role.id) return;
+    const isNew = !envelope.isSent;
+    c.send(MsgVX3, 226, isNew ? 0 : 1, id, envelope.level, envelope.shares.length);
+    if (isNew) publish(c, envelope);
 }
 
 function publish(r: Realm, envelope: GuildEnvelope): void {
@@ -289,8 +289,6 @@ export function raiseGuildEnvelope(c: Connection, id: number): void {
     if (!next || envelope.owner !== c.role.id || envelope.isSent || !pay(c, [[next.cost_item, next.cost_num]])) return;
     envelope.level++;
     c.send(MsgVX3, 227, recordOf(c, envelope));
-    const guild = findGuild(c, envelope.guild);
-    if (guild) tell(c, guild, envelope);
 }
 
 /** What members do by the clock: they take their shares, and forgotten envelopes go out by themselves. */
@@ -301,6 +299,5 @@ export function passEnvelopes(r: Realm): void {
             next = guild?.members.find(({ id }) => !findPlayer(r, id)?.role && !envelope.shares.some(it => it.id === id));
         if (!envelope.isSent || !guild || !next || envelope.shares.length >= mostShares(envelope)) continue;
         takeGuildShare(r, envelope, next.id);
-        for (const c of playingIn(r, guild)) c.send(MsgVX3, 224, recordOf(c, envelope));
     }
 }

@@ -33,7 +33,8 @@ interface Draws {
     DailyLotteryNum: number;
 }
 
-const LOG_LENGTH = 20;
+const LOG_LENGTH = 20,
+    LOG_CHUNK = 8;
 const lotteries = new Map<number, GeneralLottery>();
 const state = roleState('generalLotteries', () => ({}) as Record<number, Draws>);
 const wins = serverState('generalLotteryWins', () => ({}) as Record<number, { userName: string; itemType: number; itemNum: number }[]>);
@@ -96,6 +97,8 @@ on(MsgVX.AskGeneralLottery, (c, type, count, withMoney) => {
     c.send(MsgVX, 123, true, DrawResult.of({ kind, entries }));
 });
 
-on(MsgVX.AskGeneralLotteryLog, (c, type) =>
-    c.send(MsgVX, 124, type, lotteries.has(type) ? winsIn(c, type).map(it => GeneralLotteryLog.of(it)) : []),
-);
+on(MsgVX.AskGeneralLotteryLog, (c, type) => {
+    const log = lotteries.has(type) ? winsIn(c, type).map(it => GeneralLotteryLog.of(it)) : [];
+    c.send(MsgVX, 124, type);
+    for (let i = 0; i === 0 || i < log.length; i += LOG_CHUNK) c.send(MsgVX, 127, log.slice(i, i + LOG_CHUNK));
+});

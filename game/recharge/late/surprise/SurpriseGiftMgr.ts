@@ -82,8 +82,15 @@ export class SurpriseGiftMgr {
 
     // What the server tells
 
-    /** @param isNew they are announced @param delay seconds until the line may be revealed */
-    setOffers(line: number, offers: readonly SurpriseOffer[], isNew = false, delay?: number): void {
+    /** @param delay seconds until the line may be revealed */
+    setAll(line: number, offers: readonly SurpriseOffer[], delay: number): void {
+        this.offers[line] = [];
+        this.wait(line, delay);
+        this.setOffers(line, offers);
+    }
+
+    /** @param isNew they are announced */
+    setOffers(line: number, offers: readonly SurpriseOffer[], isNew = false): void {
         const { isOff, key, grace, changed } = SURPRISE_LINES[line];
         if (isOff?.()) return;
         const held = (this.offers[line] ??= []);
@@ -93,7 +100,6 @@ export class SurpriseGiftMgr {
             offer.isNew ||= isNew;
             held[at < 0 ? held.length : at] = offer;
         }
-        if (delay !== undefined) this.wait(line, delay);
         Observer.dispatchEvent(changed);
     }
 

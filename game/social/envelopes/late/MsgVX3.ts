@@ -1,4 +1,4 @@
-import { i64, many, Observer, payments, rec, reply, requests, u16, u8 } from '#core';
+import { i64, many, Observer, payments, rec, reply, requests, row, u16, u32, u8 } from '#core';
 import {
     EVT_GUILD_ENVELOPE_CHANGED,
     EVT_GUILD_ENVELOPE_RAISED,
@@ -44,17 +44,21 @@ export const reply224 = reply([rec(REInfo)], envelope => {
     Observer.dispatchEvent(EVT_GUILD_ENVELOPES);
 });
 
-/** Grabs a share and asks who had one; past the day's limit it takes a ticket. */
+/** Grabs a share and asks who had one; past the day's limit it takes a ticket. Those who had one follow in a reply of their own. */
 export const GuildRedEnvelopeGetReq = pay<[envelope: number]>(225, i64);
-export const reply225 = reply([u8, rec(REInfo), many(u8, rec(REHistoryInfo))], (result, envelope, history) => {
-    RedEnvelopeMgr.Ins.setGrabbed(result, envelope, history);
+export const reply225 = reply([u8, i64, u8, row(2, u32)], (result, id, taken, amounts) =>
+    RedEnvelopeMgr.Ins.setResult(result, id, taken, amounts),
+);
+export const reply228 = reply([many(u8, rec(REHistoryInfo))], history => {
+    RedEnvelopeMgr.Ins.addHistory(history);
     Observer.dispatchEvent(EVT_GUILD_ENVELOPE_CHANGED);
 });
 
 export const GuildRedEnvelopeSendReq = ask<[envelope: number]>(226, i64);
-export const reply226 = reply([rec(REInfo)], envelope => {
-    RedEnvelopeMgr.Ins.file(envelope);
+export const reply226 = reply([u8, i64, u8, u8], (_result, id) => {
     Observer.dispatchEvent(EVT_GUILD_ENVELOPE_RAISED);
+    // The owner has a share as well.
+    GuildRedEnvelopeGetReq(id).send();
 });
 
 export const GuildRedEnvelopeLevelUpReq = pay<[envelope: number]>(227, i64);

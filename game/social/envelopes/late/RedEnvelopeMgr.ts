@@ -82,6 +82,8 @@ export class RedEnvelopeMgr {
 
     private envelopes = new Map<number, REInfo>();
     private readonly histories = new Map<number, REHistoryInfo[]>();
+    /** The last result of a grab, until its history has come. */
+    private answered: { id: number; isGot: boolean } | null = null;
     private isQueryRE = false;
 
     constructor() {
@@ -91,6 +93,7 @@ export class RedEnvelopeMgr {
     ClearCache(): void {
         this.envelopes.clear();
         this.histories.clear();
+        this.answered = null;
         this.isQueryRE = false;
     }
 
@@ -119,10 +122,24 @@ export class RedEnvelopeMgr {
         });
     }
 
-    setGrabbed(result: number, envelope: REInfo, history: REHistoryInfo[]): void {
+    /** @param result 0 when the player got a share @param taken shares that are gone */
+    setResult(result: number, id: number, taken: number, amounts: number[]): void {
+        const envelope = this.GetREInfo(id);
+        this.answered = { id, isGot: result === 0 };
+        if (!envelope) return;
+        Object.assign(envelope, { u8UserAmountGot: taken, u32ArrayGetItemNum: amounts });
+        if (result === 0) Object.assign(envelope, { u8State: 1, bMeGot: true });
         this.file(envelope);
-        this.histories.set(envelope.id64RedEnvelope, history);
-        if (result === 0) Observer.dispatchEvent(EVT_GUILD_ENVELOPE_GRABBED);
+    }
+
+    /** Who had a share of the envelope that the last result was about. */
+    addHistory(history: REHistoryInfo[]): void {
+        if (!this.answered) return;
+        const { id, isGot } = this.answered,
+            all = new Map([...this.getHistory(id), ...history].map(it => [it.uid, it]));
+        this.answered = null;
+        this.histories.set(id, [...all.values()]);
+        if (isGot && this.GetREInfo(id)) Observer.dispatchEvent(EVT_GUILD_ENVELOPE_GRABBED);
     }
 
     GetREInfo(id: number): REInfo | undefined {

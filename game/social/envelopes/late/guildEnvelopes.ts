@@ -15,7 +15,6 @@ import {
     ITEM,
     JUMP,
     MainCommon,
-    ReconnetMgr,
     ui,
     UIFlyWndMgr,
     VQComStr,
@@ -46,6 +45,8 @@ import type {
 import { TEXT } from '#texts';
 
 const RAISED = 'hongbao';
+/** How often the open window asks who had a share. */
+const ASK_MS = 10000;
 
 /** How many times its first size an envelope has: "×2". */
 function showTimes(skin: { doubleG: Group; times: Label }, { u8Level }: REInfo): void {
@@ -158,19 +159,17 @@ export class WndREDetail extends WndBase<GuildEnvelopeSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_GUILD_ENVELOPE_CHANGED, EVT_BUDDY_CARD]) this.listen(Observer, event, this.OnUpdateUI);
-        this.listen(Observer, EVT_GUILD_ENVELOPES, () => {
-            this.askForShares();
-            this.OnUpdateUI();
-        });
+        for (const event of [EVT_GUILD_ENVELOPES, EVT_GUILD_ENVELOPE_CHANGED, EVT_BUDDY_CARD])
+            this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_GUILD_ENVELOPE_GRABBED, () => UIEffect.AddEffectFront(this.curSkin!.open_ani, RAISED, undefined, 1));
+        this.every(ASK_MS, this.askForShares);
         this.askForShares();
     }
 
     /** Who has had a share since; the same request would grab one for a player who still can. */
     private askForShares(): void {
         const { envelope } = this;
-        if (!envelope || RedEnvelopeMgr.Ins.getHistory(this.id).length === envelope.u8UserAmountGot) return;
+        if (!envelope || RedEnvelopeMgr.Ins.getHistory(this.id).length >= envelope.u8TotalNum) return;
         if (envelope.bMeGot || envelope.isEmpty) MsgVX3.GuildRedEnvelopeGetReq(this.id).send();
     }
 
@@ -246,8 +245,6 @@ export class WndRESend extends WndBase<GuildEnvelopeSendSkin> {
             const { id } = this,
                 envelope = RedEnvelopeMgr.Ins.GetREInfo(id);
             MsgVX3.GuildRedEnvelopeSendReq(id).send(true, true, true);
-            // The owner has a share as well.
-            ReconnetMgr.Ins.whenAnswered(() => MsgVX3.GuildRedEnvelopeGetReq(id).send());
             if (envelope) ui.openFor(WND.guildEnvelopeDetail, envelope);
         });
     }

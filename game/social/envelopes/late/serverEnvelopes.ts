@@ -133,7 +133,7 @@ export class WndOpenHbdl extends WndBase<EnvelopeResultSkin> {
     override OnInit(): void {
         super.OnInit();
         this.shownMs = 0;
-        this.every(1000, ms => {
+        this.every(0, ms => {
             this.shownMs += ms;
             if (this.award && this.shownMs >= SHOWN_MS) this.SimpleClose();
         });
@@ -277,7 +277,7 @@ export class WndHBY extends WndBase<EnvelopeRainSkin> {
         UIEffect.AddEffectFront(this.curSkin!.ani_hby, 'ui_hongbao1', undefined, 1);
         ui.PlayTweenG(this.curSkin!.rain);
         let waited = 0;
-        this.every(100, ms => {
+        this.every(0, ms => {
             if (this.isFalling || (waited += ms) < RAIN_STARTS_MS) return;
             this.isFalling = true;
             this.showLeft();

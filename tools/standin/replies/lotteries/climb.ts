@@ -148,7 +148,7 @@ on(MsgVX2.QueryClimbBattleUserReq, (c, wanted, floor, known) => {
     c.send(
         MsgVX2,
         247,
-        floor,
+        0,
         newcomers.map(it =>
             DxtUserInfo.of({
                 idUser: it.id,

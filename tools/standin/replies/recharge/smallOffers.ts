@@ -3,6 +3,7 @@ import {
     BitSet,
     BitTest,
     DAY_SECONDS,
+    DrawnItem,
     GAIN,
     s_vip_2,
     SHOP,
@@ -64,7 +65,7 @@ on(MsgQOLM.GetSdkVipGiftReq, (c, level) => {
 // Three packages of the day for VIP levels: two bits for each
 
 const dailyGifts = dailyState('dailyGifts', () => ({ mask: 0 }));
-const sendDailyGifts = (c: Connection) => c.send(MsgML2, 220, dailyGifts(c).mask);
+const sendDailyGifts = (c: Connection) => c.send(MsgML2, 221, dailyGifts(c).mask);
 const PACKAGES = [GIFT_DAILY_TWO_ID, GIFT_DAILY_THREE_ID, GIFT_DAILY_FIVE_ID];
 
 atLogin(sendDailyGifts);
@@ -91,6 +92,12 @@ mailAtDayEnd(c => PACKAGES.flatMap((_, i) => takeDailyGift(c, i + 1)));
 on(MsgML2.QueryBuyDailyGiftGetReq, (c, gift) => {
     const taken = takeDailyGift(c, gift);
     if (!taken.length) return;
-    grant(c, taken, GAIN.awardWindow);
+    grant(c, taken, GAIN.silent);
     sendDailyGifts(c);
+    c.send(
+        MsgML2,
+        220,
+        0,
+        taken.map(([itemType, item_data]) => DrawnItem.of({ itemType, item_data })),
+    );
 });

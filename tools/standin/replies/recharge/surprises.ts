@@ -3,6 +3,7 @@ import {
     ItemOffer,
     LaterOffer,
     LookOffer,
+    MsgML2,
     MsgVX2,
     MsgVX3,
     MsgVX4,
@@ -49,11 +50,11 @@ function offerOf(line: number, step: number): Partial<SurpriseOffer> {
 }
 
 const SEND: Record<number, (c: Connection, offer: Required<SurpriseOffer>, isNew: boolean) => void> = {
-    1: (c, it, isNew) => c.send(MsgVX2, 211, isNew, [PackageOffer.of(it)]),
-    2: (c, it, isNew) => c.send(MsgVX3, 235, isNew, StepOffer.of(it)),
-    3: (c, it, isNew) => c.send(MsgVX3, 239, isNew, ItemOffer.of(it)),
-    4: (c, it, isNew) => c.send(MsgVX3, 237, isNew, StepOffer.of(it)),
-    5: (c, it, isNew) => c.send(MsgVX3, 241, isNew, FIRST_DELAY, [LaterOffer.of(it)]),
+    1: (c, it, isNew) => (isNew ? c.send(MsgML2, 222, PackageOffer.of(it)) : c.send(MsgVX2, 211, [PackageOffer.of(it)])),
+    2: (c, it, isNew) => (isNew ? c.send(MsgML2, 223, StepOffer.of(it)) : c.send(MsgVX3, 235, StepOffer.of(it))),
+    3: (c, it, isNew) => (isNew ? c.send(MsgML2, 224, ItemOffer.of(it)) : c.send(MsgVX3, 239, ItemOffer.of(it))),
+    4: (c, it, isNew) => (isNew ? c.send(MsgML2, 225, StepOffer.of(it)) : c.send(MsgVX3, 237, StepOffer.of(it))),
+    5: (c, it, isNew) => (isNew ? c.send(MsgML2, 226, LaterOffer.of(it)) : c.send(MsgVX3, 241, FIRST_DELAY, [LaterOffer.of(it)])),
     6: (c, it, isNew) => (isNew ? c.send(MsgVX4, 2, PackageOffer.of(it)) : c.send(MsgVX4, 1, [PackageOffer.of(it)])),
     7: (c, it, isNew) => c.send(MsgVX4, 15, LookOffer.of({ ...it, isNew })),
     8: (c, it) => c.send(MsgVX4, 93, CardOffer.of(it)),
