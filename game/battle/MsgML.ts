@@ -6,8 +6,8 @@ import { BattleInfoMgr, BattleMgr, ChallengeDataMgr, ChatInfoMgr, MSG_TYPE, Mult
 const ask = requests(MSG_TYPE.ML),
     pay = payments(MSG_TYPE.ML);
 
-/** @param mode 0 a battle, 1 a sweep, which is not shown */
-export const Create_BattleReq = pay<[map: number, mode: number, auto: number, extra: number]>(1, u32, u8, u32, u32).from(
+/** @param mode 0 a battle, 1 a sweep, which is not shown @param auto the id of an experience boss, else whether the boss was met by itself @param extra how often to sweep */
+export const Create_BattleReq = pay<[map: number, mode: number, auto: number, extra: number]>(1, u32, u8, i64, u32).from(
     (map: number, mode: number = 0, auto: number = 0, extra: number = 0) => [map, mode, auto, extra],
 );
 export const Create_EndMap = ask<[map: number]>(2, u32);

@@ -4,7 +4,7 @@ import { EVT_CARD_CHANGED, EVT_JOB_TRANSFER, EVT_JOB_TRANSFERRED, EVT_ROLE_SKILL
 const ask = requests(MSG_TYPE.VX2),
     pay = payments(MSG_TYPE.VX2);
 
-/** The job's stage and all its skills, at login and after each change. */
+/** The job's stage and all its skills, at login, and when more has changed than a skill on the hero's card. */
 export const reply80 = reply([u8, many(u8, i32)], (stage, skills) => {
     GodMerMgr.Ins.setJobSkills(stage, skills);
     Observer.dispatchEvent(EVT_JOB_TRANSFER);

@@ -18,7 +18,6 @@ declare module '#core' {
         [game.EVT_SHOP_GOODS]: number;
         [game.EVT_SHOPS]: number | undefined;
         [game.EVT_LIVENESS_LEVEL]: number;
-        [game.EVT_ITEM_CREATED]: { product: number; count: number };
         [game.EVT_SHOP_BOUGHT]: number;
         [game.EVT_CARD_ATTR]: { cardId: number; attrType: number; newVal: number; oldVal: number };
         [game.EVT_BATTLE_REFUSED]: number;

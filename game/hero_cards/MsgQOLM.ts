@@ -1,5 +1,5 @@
-import { flag, i64, payments, reply, requests, rest, u32, u8 } from '#core';
-import { CardPointMgr, MSG_TYPE, UIFlyWndMgr } from '#game';
+import { flag, i64, Observer, payments, reply, requests, rest, u32, u8 } from '#core';
+import { CardPointMgr, EVT_PET_SHOW_CHANGED, MSG_TYPE, UIFlyWndMgr } from '#game';
 import { TEXT } from '#texts';
 
 const ask = requests(MSG_TYPE.QOLM),
@@ -9,6 +9,14 @@ const ask = requests(MSG_TYPE.QOLM),
 export const QueryToptenzPosByObjidReq = ask<[topType: number, card: number]>(45, u32, i64);
 
 export const reply45 = reply([rest], r => CardPointMgr.Ins.parsePosInfo(r));
+
+/** Asks for another player's card, as the rank lists show it. */
+export const QueryCardSkillInfoReq = ask<[owner: number, card: number]>(46, i64, i64);
+
+export const reply46 = reply([rest], r => {
+    CardPointMgr.Ins.parseInfo(r);
+    Observer.dispatchEvent(EVT_PET_SHOW_CHANGED);
+});
 
 /** One step in the pills of a kind; the count is that of its tier. */
 export const TakeCardGrowingUpPillReq = pay<[mainType: number, count: number]>(57, u8, u32);

@@ -1,6 +1,5 @@
 import { flag, i64, many, Observer, payments, rec, reply, requests, rest, u32, u8 } from '#core';
 import {
-    CardPointMgr,
     CardRelativeNewInfo,
     MerFetterMgr,
     EVT_CARD_EXTRA_STAR,
@@ -34,8 +33,6 @@ export const reply46 = reply([flag], ok => {
 });
 
 export const reply47 = reply([rest], r => VQCardInfoMgr.Ins.onCardScoreDetailRet(r));
-/** A card of a rank list. */
-export const reply48 = reply([rest], r => CardPointMgr.Ins.parseInfo(r));
 
 /** Activates a fetter, or raises it by a level. It is free, but a second tap must not ask for the next level as well. */
 export const CardRelativeNewUpGradeReq = pay<[relation: number]>(59, u32);

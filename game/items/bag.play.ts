@@ -9,6 +9,17 @@ async function openBag(p: Play): Promise<void> {
     await p.shown(WND.bag);
 }
 
+async function readsGodAttrs(p: Play): Promise<void> {
+    await openBag(p);
+    await p.tap(WND.bag, 'GuardEquip');
+    const { p: icon, data } = await p.row(WND.bag, 'list', (cell: Partial<EqpSelItemInfo>) => cell.dInfo);
+    await p.tap(icon);
+    await p.shown(WND.godEquipmentTip);
+    await p.picture('god equipment');
+    for (const { val } of data.dInfo.godAttrs) await p.reads(`:${val}`, WND.godEquipmentTip);
+    p.equal(data.dInfo.godAttrs.length, 3);
+}
+
 export default {
     // They open by their ids; a window that needs arguments has a function here.
     samples: { [WND.bag]: {}, [WND.bagExpansion]: {}, [WND.quickEquip]: {} },
@@ -21,6 +32,11 @@ export default {
             await p.reads(`擁有：${held(ITEM.wingRankItem)}`, WND.itemTip);
             await p.tap(WND.itemTip, 'btnCheck');
             await p.gone(WND.itemTip);
+        },
+
+        'god equipment shows its own attributes, also after a reload': {
+            play: readsGodAttrs,
+            afterReload: readsGodAttrs,
         },
 
         'a piece of equipment is sold': async p => {

@@ -160,9 +160,10 @@ export class MsgH5 extends Message {
         LotteryMgr.Ins.SetLottery({ lotteryType, total, today, leftFree }),
     );
 
-    static reply171 = reply([u32, u32, u8], (product, count, result) => {
+    /** The first two numbers are of no use. */
+    static reply171 = reply([u32, u32, u8], (_first, _second, result) => {
         tipResult(!!result, TEXT.composed, TEXT.composeFailed);
-        if (result) Observer.dispatchEvent(EVT_ITEM_CREATED, { product, count });
+        if (result) Observer.dispatchEvent(EVT_ITEM_CREATED);
     });
 
     static reply176 = reply([i32, u8], (step, result) => {

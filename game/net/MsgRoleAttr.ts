@@ -1,4 +1,4 @@
-import { Message, MsgRecord, Observer, i32, i64, many, rec, reply, u16, u32, u8 } from '#core';
+import { Message, MsgRecord, Observer, i32, i64, many, rec, reply, u16, u32, u8, type Reply } from '#core';
 import {
     ATTR,
     CardEquipFlag,
@@ -11,6 +11,7 @@ import {
     EVT_ROLE_ATTR64,
     EVT_UNSTACKABLE_ITEMS,
     FashionFlag,
+    GEqpAttr,
     InstanceRecord,
     IsEquipItem,
     ItemRecord,
@@ -88,6 +89,12 @@ export class MsgRoleAttr extends Message {
         NotifyItemAdded(VQComAttrMgr.Ins.ParseUnstackableItems1(item));
         Observer.dispatchEvent(EVT_UNSTACKABLE_ITEMS);
     });
+
+    /** All attributes of a piece of god equipment. */
+    static reply19: Reply<[uid: number, attrs: GEqpAttr[]]> = {
+        fields: [i64, many(u8, rec(GEqpAttr))],
+        handle: r => VQComAttrMgr.Ins.UpdateGEquip(r),
+    };
 }
 
 /** Stores a pushed value; returns the attribute's id, or 0 when it is no attribute of the store. */

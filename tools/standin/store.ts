@@ -1,6 +1,7 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
+import type { GEqpAttr } from '#game';
 import { Clock } from './game/Clock';
 
 export interface Item {
@@ -10,6 +11,8 @@ export interface Item {
     time: number;
     /** Attributes of its own, by id. */
     attrs?: Record<number, number>;
+    /** The attributes of god equipment. */
+    godAttrs?: GEqpAttr[];
     /** Copies that are worn and so can't be spent. The feature that puts them on keeps it. */
     worn?: number;
 }

@@ -6,6 +6,8 @@ export const littleEndian = true;
 /** Writes one packet into a block of fixed size. A value that does not fit is left out, and the push returns false. */
 export class OutBuffer {
     curOffset = 0;
+    /** How many values were left out. */
+    lost = 0;
     readonly dataBuff: Uint8Array<ArrayBuffer>;
     private view: DataView;
 
@@ -23,9 +25,18 @@ export class OutBuffer {
         return this.dataBuff.slice(0, this.curOffset);
     }
 
+    /** Takes back what has been written behind so many bytes. */
+    cutTo(size: number): void {
+        this.dataBuff.fill(0, size, this.curOffset);
+        this.curOffset = size;
+    }
+
     private take(width: number): number {
         const at = this.curOffset;
-        if (at + width > this.totalBuff) return -1;
+        if (at + width > this.totalBuff) {
+            this.lost++;
+            return -1;
+        }
         this.curOffset = at + width;
         return at;
     }

@@ -25,9 +25,12 @@ export function str(width: number): Field<string> {
     return { read: r => r.popString(width), write: (w, v) => w.pushString(v, width) };
 }
 
+/** The largest number that a count can say. */
+const mostOf = (count: Field<number>) => (count === u8 ? 255 : 65535);
+
 /** A text behind its number of bytes. One that is longer than this number can say is cut between two characters. */
 export function text(count: Field<number>): Field<string> {
-    const most = count === u8 ? 255 : 65535;
+    const most = mostOf(count);
     return {
         read: r => r.popString(count.read(r)),
         write(w, v) {
@@ -48,7 +51,7 @@ export function times(count: number, r: InBuffer, read: () => void): void {
     }
 }
 
-/** Values behind their number. */
+/** Values behind their number. Those that neither the number nor the packet has room for stay out of both. */
 export function many<T>(count: Field<number>, item: Field<T>): Field<T[]> {
     return {
         read(r) {
@@ -57,8 +60,23 @@ export function many<T>(count: Field<number>, item: Field<T>): Field<T[]> {
             return all;
         },
         write(w, all) {
-            count.write(w, all.length);
-            for (const v of all) item.write(w, v);
+            const start = w.curOffset,
+                { lost } = w;
+            let n = 0;
+            count.write(w, 0);
+            for (const v of all.slice(0, mostOf(count))) {
+                const { size } = w;
+                item.write(w, v);
+                if (w.lost > lost) {
+                    w.cutTo(size);
+                    break;
+                }
+                n++;
+            }
+            const end = w.curOffset;
+            w.curOffset = start;
+            count.write(w, n);
+            w.curOffset = end;
         },
     };
 }

@@ -62,6 +62,14 @@ test('a request is its header, sub-op and fields', () => {
     );
 });
 
+test('a list that has no room in its packet or its number is announced as long as it is', () => {
+    const ask = requests(1),
+        countOf = (message: Message, width: number) => [parseInt(sent(message).slice(10, 10 + 2 * width), 16), sent(message).length / 2];
+    assert.deepEqual(countOf(ask(2, many(u8, i32))(Array(255).fill(7)), 1), [254, 1022]);
+    assert.deepEqual(countOf(ask(2, many(u8, u8))(Array(300).fill(7)), 1), [255, 261]);
+    assert.deepEqual(countOf(ask(2, many(u8, rec(Item)))(Array(200).fill(Item.of({}))), 1), [127, 1022]);
+});
+
 test('a reply reads its fields; an unknown, short or lying packet does no harm', () => {
     const seen: unknown[] = [];
     const replies = { reply3: reply([u8, many(u32, rec(Item)), str(2)], (...values) => seen.push(values)) };

@@ -1,5 +1,7 @@
-import { Ins, Observer } from '#core';
+import { Ins, Observer, type ObserverEvent } from '#core';
 import {
+    CARD_ATTR,
+    EVT_CARD_ATTR,
     EVT_LOGIN,
     EVT_RELOGIN,
     EVT_SKIN_SKILLS,
@@ -32,6 +34,7 @@ export class SkinSkillMgr {
     init(): void {
         Observer.addEventListener(EVT_RELOGIN, this.clear, this);
         Observer.addEventListener(EVT_LOGIN, this.onLogin, this);
+        Observer.addEventListener(EVT_CARD_ATTR, this.onCardAttr, this);
     }
 
     private clear(): void {
@@ -42,6 +45,16 @@ export class SkinSkillMgr {
     private onLogin(): void {
         this.reqSkinSkillInfo(FORM_TYPE.main);
         this.reqSkinSkillInfo(FORM_TYPE.coop);
+    }
+
+    /** A look that has reached the rank of its next skill brings it to its formations. */
+    private onCardAttr({ data: { cardId, attrType } }: ObserverEvent<typeof EVT_CARD_ATTR>): void {
+        if (attrType !== CARD_ATTR.rank) return;
+        const look = VQCardInfoMgr.Ins.GetCardInfoById(cardId)!,
+            slot = this.getMainTypeIdx(look.mainType);
+        for (const [type, record] of this.type2SkillInfo)
+            if (record.getCardTypeByIdx(slot) === look.TypeID && !record.isOccupied(s_card_skin_skill.Ins.getSkill(look.TypeID, look.rank)))
+                this.reqSkinSkillInfo(type);
     }
 
     // Formations
@@ -136,7 +149,7 @@ export class SkinSkillMgr {
         MsgVX3.AskQueryFormationSkinSkill(true, troop).send(true, true, true);
     }
 
-    /** The formations of a troop are saved together. @param cardIds uids of the looks by slot */
+    /** The formations of a troop are saved together. The answer doesn't bring the records, so they are asked for behind it. @param cardIds uids of the looks by slot */
     reqSaveSkill(formType: number, cardIds: number[]): void {
         const troop = VQTrupFormationMgr.Ins.getTrupType(formType);
         const cardAt = (type: number, slot: number) =>
@@ -146,11 +159,15 @@ export class SkinSkillMgr {
                 troop,
                 SKILL_MAIN_TYPES.map((_, slot) => TRUP_TYPE2FORM_TYPES[troop]!.map(type => cardAt(type, slot))),
             );
-        else MsgVX3.AskSetFormationSkinSkill(formType, cardIds).send();
+        else {
+            MsgVX3.AskSetFormationSkinSkill(formType, cardIds).send();
+            this.reqSkinSkillInfo(formType);
+        }
     }
 
     reqSaveAllTrupSkill(troop: number, table: number[][]): void {
         MsgVX3.AskSetMultiFormationSkinSkill(troop, table).send();
+        this.reqTrupSkinSkillInfo(troop);
     }
 
     parseFormationSkinSkillList(records: readonly FormationSkinSkillInfo[]): void {

@@ -23,7 +23,7 @@ export type Amount = readonly [type: number, count: number];
 
 /** A card is part of an award: give it to the role. */
 export const onCardGranted = hook<[cardType: number]>();
-/** An unstackable item was made and is about to be sent: fill its `attrs`. */
+/** An unstackable item was made and is about to be sent: fill its `attrs` and `godAttrs`. */
 export const onNewInstance = hook<[item: Item]>();
 /** Something other than a card was granted. */
 export const onGranted = hook<[type: number, count: number]>();
@@ -167,7 +167,12 @@ export function sendItems(c: Connection): void {
         const some = items.slice(at, at + PER_PACKET);
         c.send(MsgRoleAttr, 14, some.filter(item => !item.attrs).map(stackRecord));
         c.send(MsgRoleAttr, 17, some.filter(item => item.attrs).map(instanceRecord));
+        for (const item of some) sendGodAttrs(c, item);
     }
+}
+
+function sendGodAttrs(c: Connection, { uid, godAttrs }: Item): void {
+    if (godAttrs) c.send(MsgRoleAttr, 19, uid, godAttrs);
 }
 
 function addItems(c: Connection, type: number, count: number): Item[] {
@@ -181,6 +186,7 @@ function addItems(c: Connection, type: number, count: number): Item[] {
             const item = make(1, {});
             onNewInstance.run(c, item);
             c.send(MsgRoleAttr, 18, instanceRecord(item));
+            sendGodAttrs(c, item);
             return item;
         });
     }

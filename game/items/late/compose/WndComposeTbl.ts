@@ -172,13 +172,16 @@ export class WndComposeTbl extends WndRecipesBase<ItemComposeSkin> {
         const pieces = materialsOf(recipe).flatMap(it => it.piece ?? []);
         if (pieces.includes(0)) return false;
         const send = () =>
-            pieces.length
-                ? MsgML2.CreateItemFromUnstackableReq(recipe.id, pieces.length, pieces).send()
-                : MsgH5.CreateItemCreateReq(recipe.id, count).send();
-        const isPrecious = pieces.length > 0 && VQComAttrMgr.Ins.IsOverEquiped(pieces.at(-1)!);
-        if (isPrecious) askToPay(() => VQComStr.Ins.Get(TEXT.askComposeWithBetterEquipment), send);
-        else send();
-        return !isPrecious;
+            this.order(
+                recipe,
+                count,
+                pieces.length
+                    ? MsgML2.CreateItemFromUnstackableReq(recipe.id, pieces.length, pieces)
+                    : MsgH5.CreateItemCreateReq(recipe.id, count),
+            );
+        if (!pieces.length || !VQComAttrMgr.Ins.IsOverEquiped(pieces.at(-1)!)) return send();
+        askToPay(() => VQComStr.Ins.Get(TEXT.askComposeWithBetterEquipment), send);
+        return false;
     }
 
     /** Makes as many as possible of each tier up to the selected one, counting on the products that are still to come. */

@@ -1,5 +1,5 @@
-import { setTimeout, type DisplayObjectContainer, type Group, type TouchEvent } from '#engine';
-import { EFFECT_POS, Observer, UIEffect } from '#core';
+import { player, setTimeout, type DisplayObjectContainer, type Group, type TouchEvent } from '#engine';
+import { EFFECT_POS, Observer, UIEffect, type Message } from '#core';
 import {
     BaseItemRenderer,
     CountStepper,
@@ -45,6 +45,9 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
     /** Only what can be made now is listed. */
     protected isFilter = false;
     protected sourceArr: RecipeGroup[] = [];
+    /** What the last tap has ordered. The answers come in this order, without saying what was made. */
+    private ordered: [product: number, count: number][] = [];
+    private orderedBy = 0;
     private readonly stepper: CountStepper = new CountStepper({
         most: () => this.most(),
         onChange: () => ui.SetText(this.curSkin?.recipes.num, this.composeNum),
@@ -119,7 +122,7 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_ITEM_CREATED, e => this.onComposeSuc(e.data.product, e.data.count));
+        this.listen(Observer, EVT_ITEM_CREATED, this.onComposeSuc);
         this.listenFlag(FLAG.compose, this.Refresh);
         this.listen(Observer, EVT_ITEMS, this.followHoldings);
         this.listen(VQAttrObserver, ITEM.money, this.followHoldings);
@@ -178,17 +181,27 @@ export abstract class WndRecipesBase<S extends RecipesPage> extends WndBase<S> {
         for (const cell of cells) this.AddEvtObj(cell, (e: TouchEvent) => MainCommon.ShowItemTip(e));
     }
 
+    /** Returns whether the request has gone out. */
+    protected order(recipe: s_item_create_item, count: number, request: Message): boolean {
+        if (!request.send()) return false;
+        if (this.orderedBy !== player.touch.tap) this.ordered = [];
+        this.orderedBy = player.touch.tap;
+        this.ordered.push([recipe.id, count]);
+        return true;
+    }
+
     protected announce(product: number, count: number): void {
         setTimeout(() => ui.openFor(WND.itemGained, product, count), this, PRODUCT_SHOWN_AFTER_MS);
     }
 
-    private onComposeSuc(product: number, count: number): void {
+    private onComposeSuc(): void {
         const steps = this.curSkin ? this.effectSteps(this.curSkin) : [];
         steps.forEach((step, i) => {
             const play = () => step.forEach(([part, effect]) => UIEffect.AddEffectFront(part, effect, EFFECT_POS.center, 1));
             setTimeout(play, this, i * EFFECT_STEP_MS);
         });
-        this.announce(product, count);
+        const made = this.ordered.shift();
+        if (made) this.announce(...made);
         this.AddList();
     }
 }

@@ -88,6 +88,7 @@ export class WndWSoulTbl extends WndRecipesBase<SoulComposeSkin> {
     }
 
     protected onCompose(): void {
-        if (this.selectedItem?.checkCost(true)) MsgH5.CreateItemCreateReq(this.selectedItem.id, this.composeNum).send();
+        const { selectedItem: recipe, composeNum } = this;
+        if (recipe?.checkCost(true)) this.order(recipe, composeNum, MsgH5.CreateItemCreateReq(recipe.id, composeNum));
     }
 }

@@ -18,6 +18,7 @@ import {
     GMPkFormationMgr,
     MainCommon,
     MsgAchieve2,
+    MsgVX,
     partN,
     PET_CHALLENGE_MAX_STARS,
     PET_CHALLENGE_SWEEP_VIP_LEV,
@@ -28,6 +29,7 @@ import {
     s_gift,
     s_map,
     SerTimeMgr,
+    SkinSkillMgr,
     ui,
     UIFlyWndMgr,
     VQAchCateObserver,
@@ -39,7 +41,7 @@ import {
     WndBattleChatEx,
     type s_map_item,
 } from '#game';
-import { GMbattleMgr, isChallengeFormationLit, MsgML } from '#late';
+import { isChallengeFormationLit, MsgML } from '#late';
 import type { PetChallengeSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -101,7 +103,8 @@ export class WndPetChallenge extends WndBase<PetChallengeSkin> {
         this.listen(VQAchCateObserver, STAR_AWARDS, this.UpdateChapterAwardInfo);
         this.bindDot(skin.bpos_flag, [FLAG.gmBattle, FLAG.skinSkill, FLAG.petForm], isChallengeFormationLit);
         this.every(TICK_MS, () => this.OnTimerUpdateCD());
-        GMbattleMgr.Ins.reqBattlePositon(FORM_TYPE.petChallenge);
+        MsgVX.AskGmPvpFormation(FORM_TYPE.petChallenge).send();
+        SkinSkillMgr.Ins.reqSkinSkillInfo(FORM_TYPE.petChallenge);
         this.InitData();
     }
 

@@ -19,6 +19,7 @@ import {
     JUMP,
     MainCommon,
     MAX_RACE_TALENT_NUM,
+    MsgQOLM,
     MsgVX2,
     partN,
     PetShowOffMgr,
@@ -91,7 +92,10 @@ export class WndPetShowOff extends WndBase<CardScoreSkin> {
         if (this.isOfOtherServers) {
             CardCSRankMgr.Ins.queryTopInfo([this.idCard]);
             CardCSRankMgr.Ins.queryCSPonitInfo(this.idCard);
-        } else if (this.sType !== SHOW_SOURCE.preview) MsgVX2.AskCardScoreDetail(this.idCard).send();
+            return;
+        }
+        if (this.sType === SHOW_SOURCE.pointRank) MsgQOLM.QueryCardSkillInfoReq(this.idOwner, this.idCard).send();
+        if (this.sType !== SHOW_SOURCE.preview) MsgVX2.AskCardScoreDetail(this.idCard).send();
     }
 
     override OnUpdateUI(): void {

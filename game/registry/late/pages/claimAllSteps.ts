@@ -3,15 +3,13 @@ import { WndActivityPage } from '#late';
 import type { EventClaimWindowSkin } from '#types';
 import { TEXT } from '#texts';
 
-const MOST_STEPS = 255;
-
 const claimable = (type: number): BsnsSerInfoItem[] => (BsnsSerInfoMgr.Ins.GetInfo(type)?.vecItem ?? []).filter(step => step.canGet);
 
 /** Claims every step of an activity that waits, with one request. */
 export function claimAllSteps(type: number): void {
     const steps = claimable(type).map(step => step.id);
     if (!steps.length) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.nothingToClaim);
-    else if (checkBagRoom()) MsgVX4.AskOneKeyActAward(Math.min(steps.length, MOST_STEPS), steps).send();
+    else if (checkBagRoom()) MsgVX4.AskOneKeyActAward(steps.length, steps).send();
 }
 
 /** An activity in a window of its own, with a button for all steps below them. */

@@ -24,7 +24,10 @@ interface ExpBoss {
     stars: number;
 }
 
-const state = roleState('expBosses', () => ({ bosses: [] as ExpBoss[], lastId: 0, nextTime: 0, fought: 0 }));
+/** Their ids have 64 bits. */
+const FIRST_ID = 2 ** 40;
+
+const state = roleState('expBosses', () => ({ bosses: [] as ExpBoss[], lastId: FIRST_ID, nextTime: 0, fought: 0 }));
 
 tells(MsgML, 167, (c, tell) =>
     tell(state(c).bosses.map(({ id, map, stars }) => ExpBossInfo.of({ nID: id, nMapID: map, nStarLev: stars }))),

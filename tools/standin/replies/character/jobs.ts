@@ -103,7 +103,8 @@ on(MsgML.Creat_SKILL_LEVELUP_REQ, (c, skill, slot) => {
     if (ok) {
         job.raised[slot] = s_skill.getSkillLev(skill);
         did(c, 'roleSkillRaised');
-        publish(c);
+        if (slot <= SKILL_SOUL_POSITIONS) setCardAttr(c, heroOf(c), CARD_ATTR.mainSkill + slot - 1, jobSkills(c)[slot - 1]);
+        else publish(c);
     }
     c.send(MsgML, 81, ok);
 });

@@ -29,13 +29,11 @@ const showOff = roleState('showOff', () => ({ last: 0 }));
 const rankedCard = (c: Connection, uid: number) =>
     [RANK_TYPE.petScores, RANK_TYPE.godScores, RANK_TYPE.crossPetScores, RANK_TYPE.crossGodScores]
         .flatMap(type => rankList(c, type))
-        .find(it => it.card?.ID === uid);
+        .find(it => it.card?.ID === uid)?.card;
 
 on(MsgVX2.AskCardScoreDetail, (c, uid) => {
     const known = findCard(c, uid),
-        ranked = known ? undefined : rankedCard(c, uid),
-        card = known?.card ?? ranked?.card;
-    if (card) c.send(MsgVX2, 48, cardRecord(known?.role.role.id ?? ranked!.player.id, card));
+        card = known?.card ?? rankedCard(c, uid);
     const detail = body(w => {
         w.pushUint8(card ? 1 : 0);
         if (!card) return;
@@ -50,6 +48,11 @@ on(MsgVX2.AskCardScoreDetail, (c, uid) => {
         }
     });
     c.send(MsgVX2, 47, detail);
+});
+
+on(MsgQOLM.QueryCardSkillInfoReq, (c, owner, uid) => {
+    const card = findCard(c, uid)?.card ?? rankedCard(c, uid);
+    if (card) c.send(MsgQOLM, 46, cardRecord(owner, card));
 });
 
 /** A card as the rankings show it. Of amulets only their skills are told. */

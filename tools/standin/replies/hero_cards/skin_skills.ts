@@ -1,6 +1,6 @@
-import { CARD_ATTR, FORM_TYPE, FormationSkinSkillInfo, MsgVX3, SKILL_MAIN_TYPES, TRUP_TYPE2FORM_TYPES } from '#game';
+import { FORM_TYPE, FormationSkinSkillInfo, MsgVX3, SKILL_MAIN_TYPES, TRUP_TYPE2FORM_TYPES } from '#game';
 import { on } from '../../game/answers';
-import { cardOf, onCardAttr, placedCards, powerChanged, powerSource } from '../../game/cards';
+import { cardOf, placedCards, powerChanged, powerSource } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { isFormationType, sharingTypes } from '../../game/formations';
 import { skillBonuses } from '../../game/skillBonuses';
@@ -29,7 +29,6 @@ function save(c: Connection, types: readonly number[], table: number[][]): numbe
     const ok = types.length > 0 && table.length === SKILL_MAIN_TYPES.length && table.every(fits);
     if (ok) types.forEach((type, i) => (skinSkillCards(c)[type] = table.map(uids => uids[i])));
     if (ok) powerChanged(c);
-    sendSkills(c, types);
     return +ok;
 }
 
@@ -49,11 +48,3 @@ on(MsgVX3.AskSetFormationSkinSkill, (c, type, uids) => {
 });
 
 on(MsgVX3.AskSetMultiFormationSkinSkill, (c, troop, table) => c.send(MsgVX3, 47, save(c, TRUP_TYPE2FORM_TYPES[troop] ?? [], table)));
-
-onCardAttr((c, card, id) => {
-    if (id !== CARD_ATTR.rank) return;
-    const types = Object.keys(skinSkillCards(c))
-        .map(Number)
-        .filter(type => skinSkillCards(c)[type].includes(card.ID));
-    if (types.length) sendSkills(c, types);
-});

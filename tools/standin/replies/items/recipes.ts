@@ -67,7 +67,7 @@ function answer(c: Connection, id: number, count: number, isPaid: boolean): void
         tellMaker(c, grant(c, [[id, count]], isShown ? GAIN.silent : GAIN.awardWindow));
         product = 0;
     }
-    c.send(MsgH5, 171, id, count, Number(isPaid));
+    c.send(MsgH5, 171, 0, 0, Number(isPaid));
 }
 
 on(MsgH5.CreateItemCreateReq, (c, id, count) => {

@@ -1,8 +1,8 @@
-import { ATTR, GAIN, ITEM, s_item_type, s_user_rank } from '#game';
+import { ATTR, GAIN, GEqpAttr, GetGEqpExtAttrC, IsGEquipItem, ITEM, s_equip, s_item_type, s_user_rank } from '#game';
 import { command } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin, forVeteran, ORDER } from '../../game/hooks';
-import { grant, held, pay, sendItems, type Amount } from '../../game/items';
+import { grant, held, onNewInstance, pay, sendItems, type Amount } from '../../game/items';
 import { attr, setAttr } from '../../game/role';
 
 const VETERAN = { level: 120, vipLevel: 12, isFirstRechargeFlag: 1, bagCapacity: 200 };
@@ -37,6 +37,18 @@ function setLevel(c: Connection, level: number): void {
 }
 
 atLogin(sendItems, ORDER.items);
+
+/** Life, attack and defence: the better the roll, the more of it. */
+const GOD_EFFECTS = [1, 2, 3];
+
+onNewInstance((c, item) => {
+    const row = IsGEquipItem(item.type) && s_equip.Ins.Query(item.type);
+    if (!row) return;
+    item.godAttrs = Array.from({ length: GetGEqpExtAttrC(row.quality, row.star) }, (_, i) => {
+        const quality = 2 + Math.floor(5 * c.random());
+        return GEqpAttr.of({ id: i + 1, star: 1, quality, eType: GOD_EFFECTS[i % GOD_EFFECTS.length], val: 100 * quality });
+    });
+});
 
 forVeteran(c => {
     setLevel(c, Math.max(VETERAN.level, attr(c, ATTR.level)));
