@@ -14,6 +14,7 @@ import {
     BattleMgr,
     BattleSpeakMgr,
     DieBoxObj,
+    ElementCooldownMgr,
     ITEM,
     MapLotteryObj,
     MapMonsMgr,
@@ -34,7 +35,6 @@ import {
     WND,
     WndArenaRes,
     WndBattleChatEx,
-    WndBattleGodSkillCD,
     type Gains,
 } from '#game';
 
@@ -264,7 +264,7 @@ export default {
         'the showcase brings both banners, the cool-downs and a second wave': async p => {
             await onField(p);
             p.equal([p.isShown(WND.stageBossPanel, 'bossG'), p.isShown(WND.chatBar, 'btBag')], [false, false], 'The panels');
-            const cooldowns = () => WndBattleGodSkillCD.Ins.skills[1].find(it => it.num === 2)!;
+            const cooldowns = () => ElementCooldownMgr.Ins.skills[1].find(it => it.num === 2)!;
             p.equal(cooldowns().cd, 2, 'The cool-down in the first round');
             await p.tap(p.part(WND.elementSkillCooldowns, 'g1').children[0]);
             await p.shown(WND.elementBuffTip);
@@ -299,7 +299,7 @@ export default {
                 'The restraint banner',
             );
             await p.wait(400);
-            p.equal(WndBattleGodSkillCD.Ins.skills[2], [], 'Element skills of the second foes');
+            p.equal(ElementCooldownMgr.Ins.skills[2], [], 'Element skills of the second foes');
             await p.picture('second wave');
             await p.shown(WND.battleResult, 'award', 60);
             await p.tap(WND.battleResult, 'award');

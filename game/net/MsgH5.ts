@@ -163,7 +163,8 @@ export class MsgH5 extends Message {
     /** The first two numbers are of no use. */
     static reply171 = reply([u32, u32, u8], (_first, _second, result) => {
         tipResult(!!result, TEXT.composed, TEXT.composeFailed);
-        if (result) Observer.dispatchEvent(EVT_ITEM_CREATED);
+        // With data each of several is heard.
+        if (result) Observer.dispatchEvent(EVT_ITEM_CREATED, result);
     });
 
     static reply176 = reply([i32, u8], (step, result) => {

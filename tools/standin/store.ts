@@ -12,7 +12,7 @@ export interface Item {
     /** Attributes of its own, by id. */
     attrs?: Record<number, number>;
     /** The attributes of god equipment. */
-    godAttrs?: GEqpAttr[];
+    godAttrs?: Pick<GEqpAttr, 'id' | 'star' | 'quality' | 'eType' | 'val'>[];
     /** Copies that are worn and so can't be spent. The feature that puts them on keeps it. */
     worn?: number;
 }

@@ -11,6 +11,7 @@ import {
     BattleHelper,
     BattleInfoMgr,
     ChatInfoMgr,
+    ElementCooldownMgr,
     EVT_BATTLE_ENDED,
     EVT_BATTLE_NEXT_UNIT,
     EVT_BATTLE_RUN_BACK,
@@ -265,6 +266,7 @@ export class BattleSteps {
             type = this.battle.GetAttMapType();
         if (this.battle.isScreenUp) {
             ui.openFor(WND.battleInfo, this.mapElements);
+            ElementCooldownMgr.Ins.begin();
             for (const id of [WND.elementSkillBanner, WND.skinSkillBanner, WND.elementSkillCooldowns]) UIMgr.Ins.OpenWindow(id);
         }
         roles.InitBattle(this.battle.activityMapData, this.mapElements);

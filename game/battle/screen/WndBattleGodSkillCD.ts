@@ -1,130 +1,88 @@
-import { Component, type Event } from '#engine';
+import { Component } from '#engine';
 import { Ins, Observer, UIEffect, UIMgr } from '#core';
 import {
-    BattleInfoMgr,
     BattleMgr,
     battleScreenWindow,
+    CAMPS,
     CfgOpFunc,
+    ElementCooldownMgr,
     EVT_BATTLE_NEXT_UNIT,
     EVT_BATTLE_ROUND,
     EVT_ELEMENT_SKILL_CAST,
+    getGMELEDesc,
     JUMP,
     MainCommon,
     partN,
     s_card,
-    s_sj_element_skill,
-    s_skill_cd,
+    TOTEM_CARD_ID,
     ui,
+    UIFlyWndMgr,
     WND,
     WndBase,
-    type SkillNotice,
+    type ElementCooldown,
 } from '#game';
 import type { BattleGodSkillCDSkin } from '#types';
+import { TEXT } from '#texts';
 
-export interface ElementCooldown {
-    skillId: number;
-    eleType: number;
-    /** Cards of the side that have the element. */
-    num: number;
-    /** Rounds left, and what they start from: before the first cast, and after each. */
-    cd: number;
-    firstCd: number;
-    roundCd: number;
-}
-
-const CAMPS = [1, 2];
 const READY_EFFECT = 'ui_swhh';
 const ICON_SKIN = 'ElementCooldownSkin';
+const DARK = 0.4;
+/** Each element of god mercenaries has its totem. */
+const elements = () => Object.keys(TOTEM_CARD_ID).map(Number);
 
-/** The element skills that a side with these cards has. */
-export function elementCooldowns(cardTypes: number[]): ElementCooldown[] {
-    const elements = cardTypes.map(type => s_card.Ins.QueryEleType(type));
-    return [...new Set(elements)]
-        .sort((a, b) => a - b)
-        .flatMap(eleType => {
-            const count = elements.filter(it => it === eleType).length,
-                num = Math.min(count, s_sj_element_skill.Ins.QueryMaxLev(eleType)),
-                skillId = s_sj_element_skill.Ins.QueryByEle(eleType, num)?.skill_id ?? 0,
-                row = s_skill_cd.Ins.Query(skillId);
-            return row ? [{ skillId, eleType, num, cd: row.cd_before + 1, firstCd: row.cd_before, roundCd: row.cd_after }] : [];
-        });
-}
-
-/** For both sides, the rounds until each element skill can fire. */
+/** For both sides, the rounds until each element skill can fire. Elements without a skill are dark. */
 export class WndBattleGodSkillCD extends WndBase<BattleGodSkillCDSkin> {
     static get Ins(): WndBattleGodSkillCD {
         return Ins(WndBattleGodSkillCD);
     }
     static wnd = { id: WND.elementSkillCooldowns, skin: 'BattleGodSkillCDSkin', ...battleScreenWindow };
 
-    /** By camp. */
-    readonly skills: Record<number, ElementCooldown[]> = { 1: [], 2: [] };
-
     OpenFor(): void {
         UIMgr.Ins.OpenWindow(WND.elementSkillCooldowns);
     }
 
+    override OnCreateWindow(): void {
+        super.OnCreateWindow();
+        for (const camp of CAMPS) for (const element of elements()) partN(this.curSkin, 'g', camp)?.addChild(this.newIcon(camp, element));
+    }
+
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_BATTLE_ROUND, () => this.change(CAMPS, it => Math.max(0, it.cd - 1)));
-        // other foes, and none of the own who have fallen
-        this.listen(Observer, EVT_BATTLE_NEXT_UNIT, () => CAMPS.forEach(this.initData, this));
-        this.listen(Observer, EVT_ELEMENT_SKILL_CAST, ({ data }: Event) => {
-            const { skillId, bAtker } = data as SkillNotice;
-            this.change([bAtker ? 1 : 2], it => (it.skillId === skillId ? it.roundCd + 1 : it.cd));
-        });
-        CAMPS.forEach(this.initData, this);
+        for (const event of [EVT_BATTLE_ROUND, EVT_BATTLE_NEXT_UNIT, EVT_ELEMENT_SKILL_CAST]) this.listen(Observer, event, this.OnUpdateUI);
     }
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        for (const camp of CAMPS) this.showIcon(camp);
-    }
-
-    override OnHideWindow(): void {
-        super.OnHideWindow();
-        this.change(CAMPS, it => it.firstCd + 1);
-    }
-
-    private initData(camp: number): void {
-        this.skills[camp] = elementCooldowns(Object.values(BattleInfoMgr.Ins.GetCamp(camp)).map(card => card.card_type));
-        this.showIcon(camp);
-    }
-
-    private change(camps: number[], cdOf: (skill: ElementCooldown) => number): void {
-        for (const camp of camps) {
-            for (const skill of this.skills[camp]) skill.cd = cdOf(skill);
-            this.showIcon(camp);
+        for (const camp of CAMPS) {
+            const group = partN(this.curSkin, 'g', camp);
+            ui.ShowCtrl(group, ElementCooldownMgr.Ins.skills[camp].length > 0 && BattleMgr.Ins.InUIBtlStatus());
+            elements().forEach((element, i) => this.showIcon(group?.children[i], skillOf(camp, element)));
         }
     }
 
-    private showIcon(camp: number): void {
-        const group = partN(this.curSkin, 'g', camp),
-            skills = this.skills[camp];
-        if (!group) return;
-        ui.ShowCtrl(group, skills.length > 0 && BattleMgr.Ins.InUIBtlStatus());
-        while (group.numChildren < skills.length) group.addChild(this.newIcon(camp, group.numChildren));
-        group.children.forEach((icon, i) => {
-            const skill = skills[i],
-                part = (name: string) => ui.getCtrl(icon, name);
-            ui.ShowCtrl(icon, !!skill, true);
-            if (skill?.cd !== 0) UIEffect.DelSeqAni(part('ready'));
-            else if (!UIEffect.GetEffect(part('ready'), READY_EFFECT)) UIEffect.AddEffectFront(part('ready'), READY_EFFECT);
-            if (!skill) return;
-            ui.SetImg(part('icon'), MainCommon.GetEleImg(skill.eleType));
-            ui.SetImg(part('frame'), `vxbg1862_${skill.num}_png`);
-            ui.ShowCtrl(part('lock'), skill.cd > 0);
-            ui.SetText(part('left_time'), skill.cd);
-        });
+    private showIcon(icon: unknown, skill: ElementCooldown | undefined): void {
+        const part = (name: string) => ui.getCtrl(icon as Component, name),
+            ready = part('ready');
+        if (skill?.cd !== 0) UIEffect.DelSeqAni(ready);
+        else if (!UIEffect.GetEffect(ready, READY_EFFECT)) UIEffect.AddEffectFront(ready, READY_EFFECT);
+        ui.SetAlpha(icon as Component, skill ? 1 : DARK);
+        ui.SetImg(part('frame'), skill ? `vxbg1862_${skill.num}_png` : '');
+        ui.ShowCtrl(part('lock'), skill?.cd !== 0);
+        ui.SetText(part('left_time'), skill?.cd ?? '');
     }
 
-    private newIcon(camp: number, index: number): Component {
+    private newIcon(camp: number, element: number): Component {
         const icon = new Component();
         icon.skinName = ICON_SKIN;
+        ui.SetImg(ui.getCtrl(icon, 'icon'), MainCommon.GetEleImg(element));
         this.AddEvtObj(icon, () => {
-            const { eleType, num } = this.skills[camp][index];
-            CfgOpFunc(JUMP.elementBuffTip, eleType, num, true);
+            const skill = skillOf(camp, element);
+            if (skill) return CfgOpFunc(JUMP.elementBuffTip, element, skill.num, true);
+            const hasGod = ElementCooldownMgr.Ins.cardsOf(camp).some(type => s_card.Ins.QueryEleType(type) === element);
+            UIFlyWndMgr.Ins.openErrorTipWindow2(hasGod ? TEXT.elementHasNoSkill : TEXT.elementHasNoGod, getGMELEDesc(element, true));
         });
         return icon;
     }
 }
+
+const skillOf = (camp: number, element: number) => ElementCooldownMgr.Ins.skills[camp].find(it => it.eleType === element);

@@ -12,7 +12,7 @@ export class WndTipSkill extends WndTipSkillBase {
         skillId: number,
         heroType = 0,
         cardAttr = 0,
-        showNext = false,
+        showNext = true,
         showSkillUp = false,
         ofAmulet: boolean | number = false,
         active = true,

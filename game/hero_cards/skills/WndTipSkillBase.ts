@@ -1,7 +1,6 @@
 import type { Label } from '#engine';
 import { getScreenHeight, getScreenWidth } from '#core';
 import {
-    CARD_ATTR,
     CARD_KIND,
     CARD_SCORE,
     GetSkillTypeDesc,
@@ -13,6 +12,7 @@ import {
     s_card_soul_cost,
     s_skill,
     s_skill_sign,
+    s_st_levup,
     s_team_skill_cost,
     showStarGs,
     showTipCard,
@@ -143,21 +143,25 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
 
     private showCardNext(id: number): void {
         const { tip } = this,
-            words = VQComStr.Ins,
             level = s_skill.getSkillLev(id),
             isGod = this.heroType === CARD_KIND.godMercenary,
             next = s_skill.Ins.Query(id + 1),
             top = isGod ? s_skill.Ins.GetSkillMaxLev(id) : s_card_soul_cost.Ins.GetMaxSoulLev(CARD_KIND.mercenary);
-        this.showSection(tip.next_txt, tip.next_lev_desc, next ? words.Format(TEXT.nextSkillLevelEffect, next.desc) : '');
+        this.showSection(tip.next_txt, tip.next_lev_desc, next ? VQComStr.Ins.Format(TEXT.nextSkillLevelEffect, next.desc) : '');
         if (!next || !this._showNext || level >= top) return;
         this.showNeed(true);
-        if (!isGod)
-            ui.SetTextFlow(
-                tip.skill_mer,
-                words.Format(TEXT.skillRisesAtStars, s_card.Ins.GetTypeDesc(CARD_KIND.mercenary), NEXT_LEVEL_COLOR, level + 1),
-            );
-        else if (this.cardAttr === CARD_ATTR.mainSkill) ui.SetTextFlow(tip.skill_mer, words.Format(TEXT.skillLevelRisesWithStars, level));
-        else ui.SetTextFlow(tip.skill_mer, words.Format(TEXT.skillScoreOfLevel, level * GM_SKILL_UP_RATE));
+        ui.SetTextFlow(tip.skill_mer, this.whatRaises(id, level, isGod));
+    }
+
+    /** Learned skills rise for material, the card's own with its stars. */
+    private whatRaises(id: number, level: number, isGod: boolean): string {
+        const words = VQComStr.Ins;
+        if (this.__isHf) return words.Get(TEXT.amuletSkillNotRaised);
+        if (s_st_levup.Ins.Query(id))
+            return isGod ? words.Format(TEXT.skillScoreOfLevel, level * GM_SKILL_UP_RATE) : words.Get(TEXT.petSkillRises);
+        return isGod
+            ? words.Format(TEXT.skillLevelRisesWithStars, level)
+            : words.Format(TEXT.skillRisesAtStars, s_card.Ins.GetTypeDesc(CARD_KIND.mercenary), NEXT_LEVEL_COLOR, level + 1);
     }
 
     /** What the next level takes: a sentence for cards, a price for the hero. */

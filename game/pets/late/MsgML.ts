@@ -54,9 +54,16 @@ export const reply123 = reply([flag], ok =>
 
 /** The passes that have changed, and the stars of their chapters. */
 export const reply124 = reply([many(u16, rec(PetPassRecord)), many(u16, rec(PetChapterRecord))], (passes, chapters) => {
-    for (const { map, stars, isAwarded, isFought } of passes)
-        VQActInsMapMgr.Ins.SetActInsMapData(ACT_TYPE.petChallenge, map, stars, Number(isAwarded), Number(isFought), 1);
-    for (const { chapter, stars } of chapters) VQActInsChapterMgr.Ins.SetActInsChapterData(ACT_TYPE.petChallenge, chapter, stars);
+    for (const it of passes)
+        VQActInsMapMgr.Ins.SetActInsMapData(
+            ACT_TYPE.petChallenge,
+            it.u32MapId,
+            it.u32Point,
+            it.u8DailyAward,
+            it.u8DailyFight,
+            it.u8FirstAward,
+        );
+    for (const it of chapters) VQActInsChapterMgr.Ins.SetActInsChapterData(ACT_TYPE.petChallenge, it.u32ChapterId, it.u32Point);
     Observer.dispatchEvent(EVT_COPY_PROGRESS);
     Observer.dispatchEvent(EVT_COPY_CHAPTER_POINTS);
 });

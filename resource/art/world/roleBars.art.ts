@@ -18,7 +18,8 @@ export default {
         role_bar_mana_png: bar('blue'),
         role_bar_shield_png: bar('white'),
         role_boss_png: svg(84, 34, path('M10 5 H74 L82 17 L74 30 H10 L2 17Z', 'url(#t-red)', stroke(C.gold1, 2.4)) + word('首領', 20, 42, 25, C.gold1, C.red3, 4)),
-        role_words_png: svg(72, 60, path('M14 2 H58 Q70 2 70 14 V35 Q70 47 58 47 H28 L15 58 L17 47 H14 Q2 47 2 35 V14 Q2 2 14 2Z', 'url(#paper)', stroke(C.ink, 2.4))),
+        role_words_png: svg(72, 49, rect(2, 2, 68, 45, 12, 'url(#paper)', stroke(C.ink, 2.4))),
+        role_words_tail_png: svg(26, 16, path('M2 2 L13 14 L24 2', C.paper2, stroke(C.ink, 2.4))),
         role_bubble_png: svg(72, 56, path('M12 2 H60 Q70 2 70 12 V34 Q70 44 62 44 V54 L50 44 H12 Q2 44 2 34 V12 Q2 2 12 2Z', '#fffaea', stroke(C.ink2, 2))),
         item_2008099_png: plate('#1b1230', C.gold2, .6),
         vxbg364_png: plate(C.jade3, C.jade1, .85),
@@ -31,7 +32,7 @@ export default {
         q8bg_40570_png: buff('white', '盾'),
     }),
     grids: {
-        role_bar_png: '6,5,12,5', role_words_png: '32,16,22,16', role_bubble_png: '14,14,32,16',
+        role_bar_png: '6,5,12,5', role_words_png: '16,16,40,17', role_bubble_png: '14,14,32,16',
         item_2008099_png: '16,14,40,2', vxbg364_png: '16,14,40,2', vxbg365_png: '16,14,40,2',
     },
 } satisfies Art;

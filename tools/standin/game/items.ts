@@ -1,6 +1,7 @@
 import {
     ATTR,
     AUTOLEVUP_MAX,
+    GEqpAttr,
     InstanceRecord,
     ITEM,
     ITEM_ATTR,
@@ -172,7 +173,13 @@ export function sendItems(c: Connection): void {
 }
 
 function sendGodAttrs(c: Connection, { uid, godAttrs }: Item): void {
-    if (godAttrs) c.send(MsgRoleAttr, 19, uid, godAttrs);
+    if (godAttrs)
+        c.send(
+            MsgRoleAttr,
+            19,
+            uid,
+            godAttrs.map(it => GEqpAttr.of(it)),
+        );
 }
 
 function addItems(c: Connection, type: number, count: number): Item[] {

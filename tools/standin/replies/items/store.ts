@@ -1,4 +1,4 @@
-import { ATTR, GAIN, GEqpAttr, GetGEqpExtAttrC, IsGEquipItem, ITEM, s_equip, s_item_type, s_user_rank } from '#game';
+import { ATTR, GAIN, GetGEqpExtAttrC, IsGEquipItem, ITEM, s_equip, s_item_type, s_user_rank } from '#game';
 import { command } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { atLogin, forVeteran, ORDER } from '../../game/hooks';
@@ -46,7 +46,7 @@ onNewInstance((c, item) => {
     if (!row) return;
     item.godAttrs = Array.from({ length: GetGEqpExtAttrC(row.quality, row.star) }, (_, i) => {
         const quality = 2 + Math.floor(5 * c.random());
-        return GEqpAttr.of({ id: i + 1, star: 1, quality, eType: GOD_EFFECTS[i % GOD_EFFECTS.length], val: 100 * quality });
+        return { id: i + 1, star: 1, quality, eType: GOD_EFFECTS[i % GOD_EFFECTS.length], val: 100 * quality };
     });
 });
 

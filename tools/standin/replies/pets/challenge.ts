@@ -46,8 +46,16 @@ function sendPasses(c: Connection, won = Object.values(passes(c))): void {
     c.send(
         MsgML,
         124,
-        won.map(it => PetPassRecord.of(it)),
-        [...chapters].map(chapter => PetChapterRecord.of({ chapter, stars: starsOf(c, chapter) })),
+        won.map(it =>
+            PetPassRecord.of({
+                u32MapId: it.map,
+                u32Point: it.stars,
+                u8DailyAward: +it.isAwarded,
+                u8DailyFight: +it.isFought,
+                u8FirstAward: 1,
+            }),
+        ),
+        [...chapters].map(chapter => PetChapterRecord.of({ u32ChapterId: chapter, u32Point: starsOf(c, chapter) })),
     );
 }
 
