@@ -266,7 +266,10 @@ export default {
             p.equal([p.isShown(WND.stageBossPanel, 'bossG'), p.isShown(WND.chatBar, 'btBag')], [false, false], 'The panels');
             const cooldowns = () => ElementCooldownMgr.Ins.skills[1].find(it => it.num === 2)!;
             p.equal(cooldowns().cd, 2, 'The cool-down in the first round');
-            await p.tap(p.part(WND.elementSkillCooldowns, 'g1').children[0]);
+            const [fire, water] = p.part(WND.elementSkillCooldowns, 'g1').children;
+            await p.tap(fire);
+            await p.reads('這一方沒有火系神將出戰');
+            await p.tap(water);
             await p.shown(WND.elementBuffTip);
             UIMgr.Ins.CloseWindow(WND.elementBuffTip);
             const fighter = (camp: number, slot: number) => RoleMgr.Ins.GetRole(camp, slot, false)!,

@@ -9,6 +9,7 @@ import {
     BattleFunc,
     BattleInfoMgr,
     battleRecord,
+    ElementCooldownMgr,
     elementCooldowns,
     EVT_BATTLE_UNIT_DONE,
     EVT_ELEMENT_SKILL_CAST,
@@ -76,6 +77,7 @@ function place({ own, foes, records }: Pick<Battle, 'own' | 'foes' | 'records'>)
             });
     });
     report.infoUnits[0].deqData.push(...records);
+    ElementCooldownMgr.Ins.begin();
     roles.InitBattle(null, null);
 }
 
@@ -123,6 +125,11 @@ test('the element skills of both sides fire when their cool-downs end', () => {
     Observer.removeEventListener(EVT_ELEMENT_SKILL_CAST, note);
     assert.ok(skills.length > 1);
     assert.deepEqual(cast, [...skills.map(() => true), ...skills.map(() => false)]);
+    assert.deepEqual(
+        ElementCooldownMgr.Ins.skills[1].map(it => it.cd),
+        skills.map(it => it.roundCd + 1),
+        'They count without their window',
+    );
 });
 
 test('the showcase plays to its end, and its entering fighter is made once', t => {

@@ -1,6 +1,7 @@
 import type { Label } from '#engine';
 import { getScreenHeight, getScreenWidth } from '#core';
 import {
+    CARD_ATTR,
     CARD_KIND,
     CARD_SCORE,
     GetSkillTypeDesc,
@@ -8,11 +9,11 @@ import {
     ITEM,
     MainCommon,
     s_card,
+    s_card_learn_skill,
     s_card_score,
     s_card_soul_cost,
     s_skill,
     s_skill_sign,
-    s_st_levup,
     s_team_skill_cost,
     showStarGs,
     showTipCard,
@@ -25,6 +26,7 @@ import { TEXT } from '#texts';
 
 const TIP = { width: 226, height: 97, gap: 10 };
 const NEXT_LEVEL_COLOR = 0x0bdd00;
+const PET_OWN_SKILLS: number[] = [CARD_ATTR.mainSkill, CARD_ATTR.godSkill];
 
 /** Where a small tip stands above a touched point, kept on the screen. */
 export function tipPlace(x: number, y: number, w: number, h: number): { x: number; y: number } {
@@ -155,10 +157,10 @@ export class WndTipSkillBase<S extends object = SkillTipSkin> extends WndBase<S>
 
     /** Learned skills rise for material, the card's own with its stars. */
     private whatRaises(id: number, level: number, isGod: boolean): string {
-        const words = VQComStr.Ins;
+        const words = VQComStr.Ins,
+            isOwn = isGod ? s_card_learn_skill.Ins.GetLearnType(id) < 0 : PET_OWN_SKILLS.includes(this.cardAttr);
         if (this.__isHf) return words.Get(TEXT.amuletSkillNotRaised);
-        if (s_st_levup.Ins.Query(id))
-            return isGod ? words.Format(TEXT.skillScoreOfLevel, level * GM_SKILL_UP_RATE) : words.Get(TEXT.petSkillRises);
+        if (!isOwn) return isGod ? words.Format(TEXT.skillScoreOfLevel, level * GM_SKILL_UP_RATE) : words.Get(TEXT.petSkillRises);
         return isGod
             ? words.Format(TEXT.skillLevelRisesWithStars, level)
             : words.Format(TEXT.skillRisesAtStars, s_card.Ins.GetTypeDesc(CARD_KIND.mercenary), NEXT_LEVEL_COLOR, level + 1);
