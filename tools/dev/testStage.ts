@@ -8,8 +8,8 @@ let now = 1;
 setClock(() => now);
 
 /** Lets time pass, frame by frame. */
-export function run(ms = 1): void {
-    for (const end = now + ms; now < end; frameLoop.step()) now = Math.min(end, now + 33);
+export function run(ms = 1, frameMs = 33): void {
+    for (const end = now + ms; now < end; frameLoop.step()) now = Math.min(end, now + frameMs);
 }
 
 Object.assign(Config, { GAME_W: 720, GAME_H: 1280, GAME_W_MAX: 960, GAME_H_MAX: 1440, ZUK_RES_PATH: '' });

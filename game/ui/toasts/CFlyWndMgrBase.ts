@@ -59,7 +59,6 @@ export class CFlyWndMgrBase extends DisplayObjectContainer {
     private showWndBuffer_: FlyWndSkinData[] = [];
     /** Texts that wait or show, by their kind. */
     private readonly typeDataMap = new Map<FLY_WND, Set<string>>(UNIQUE.map(kind => [kind, new Set()]));
-    private logTime = 0;
     private readonly popWindowTimer_ = new Timer(POP_DT);
     private readonly showWindowTimer_ = new Timer(CHECK_DT);
 
@@ -162,13 +161,10 @@ export class CFlyWndMgrBase extends DisplayObjectContainer {
     }
 
     private preCloseWindow(): void {
-        const newest = this.showWndBuffer_.at(-1),
-            now = GetTime();
-        if (!newest) this.showWindowTimer_.stop();
-        else if (now - newest.showTimeLog >= STAY_MS && now - this.logTime >= FADE_MS) {
-            this.logTime = now;
-            this.readyForClose();
-        }
+        const newest = this.showWndBuffer_.at(-1);
+        if (newest && GetTime() - newest.showTimeLog < STAY_MS) return;
+        this.showWindowTimer_.stop();
+        if (newest) this.readyForClose();
     }
 
     private readyForClose(): void {

@@ -47,6 +47,17 @@ test('a toast that comes while the others fade keeps them, and none is lost', ()
     assert.deepEqual(shown(), ['c']);
 });
 
+test('toasts go at any frame rate', () => {
+    run(2000);
+    for (let frameMs = 10; frameMs <= 300; frameMs += 5) {
+        mgr.openErrorTipWindow('a');
+        run(300, frameMs);
+        assert.deepEqual(shown(), ['a'], `${frameMs} ms a frame`);
+        run(2100, frameMs);
+        assert.deepEqual([mgr.numChildren, mgr.alpha], [0, 1], `${frameMs} ms a frame`);
+    }
+});
+
 test('placeholders are filled in order, one without a value stays', () => {
     run(2000);
     VQComStr.Ins.dicData[7] = '{0} of {1}, {2}';
