@@ -217,6 +217,11 @@ export class ResourceManager extends EventDispatcher {
         return (this.missing.get(this.getItem(key)?.name ?? key) ?? 0) > getTimer();
     }
 
+    /** It isn't there yet, and the server hasn't just said that it lacks it. */
+    mayCome(key: string): boolean {
+        return this.has(key) && !this.isLoaded(key) && !this.isMissing(key);
+    }
+
     /** Lets the next request ask the server again for a file that it lacked. */
     forgetMissing(key: string): void {
         this.missing.delete(this.getItem(key)?.name ?? key);

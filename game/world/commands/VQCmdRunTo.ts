@@ -60,7 +60,7 @@ export class VQCmdRunTo extends VQCmdBase {
             point = this.points[this.next];
         if (this.isEnd || !role) return;
         if (this.awaitsMap) {
-            if (MapMgr.Ins.IsMapLoaded()) this.Beg();
+            if (MapMgr.Ins.IsMapLoaded() || !MapMgr.Ins.isAwaitingFiles) this.Beg();
             return;
         }
         if (!point) {

@@ -61,6 +61,12 @@ export class VQTileSet {
         return this.image.isLoaded;
     }
 
+    /** It was asked for, and may still come. */
+    get isAwaitingPicture(): boolean {
+        const { isLoaded, source, fullpath } = this.image;
+        return !isLoaded && resources.mayCome(resources.has(source) ? source : fullpath);
+    }
+
     contains(gid: number): boolean {
         return this.firstgid <= gid && gid <= this.lastgid;
     }

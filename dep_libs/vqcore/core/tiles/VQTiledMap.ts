@@ -223,11 +223,11 @@ export class VQTiledMap extends WorldObject implements IDataAsync {
         return this._initialized;
     }
 
-    /** It was asked for, and nothing of the ground in view has come. */
+    /** Nothing of the ground in view has come, and it still may. */
     get isAwaitingFiles(): boolean {
-        if (!this._initialized) return !!this.rcRef;
+        if (!this._initialized) return resources.mayCome(this.rcRef);
         const ground = (this._layers.find(isGround)?.children ?? []) as VQTileObject[];
-        return ground.length > 0 && ground.every(it => it.isAwaitingPicture);
+        return ground.every(it => it.isAwaitingPicture) && ground.some(it => this.getTilesetByGid(it.gid)?.isAwaitingPicture);
     }
 
     /** Nothing of it is still on its way. */
