@@ -1,5 +1,5 @@
 import { Component, Group, TouchEvent, type DisplayObject, type DisplayObjectContainer, type EventDispatcher, type Skin } from '#engine';
-import { ClearEvtLsn, Config, GetTime, getScreenHeight, getScreenWidth, UIEffect, type IEffectBase, type UIBase } from '#core';
+import { ClearEvtLsn, Config, GetTime, getScreenHeight, getScreenWidth, UIEffect, UIMgr, type IEffectBase, type UIBase } from '#core';
 
 /**
  * How a window is sized: by its parent window or the stage, up to its skin's maximum; always as the whole stage; not at
@@ -34,6 +34,13 @@ export class UISkinBase extends Component {
     ) {
         super();
         this.touchEnabled = false;
+    }
+
+    /** It has closed, or the window around it, and is still to be seen. */
+    get isOver(): boolean {
+        for (let it: DisplayObject | null = this; it; it = it._parent)
+            if (it instanceof UISkinBase && !UIMgr.Ins.IsWndOpn(it.ID)) return true;
+        return false;
     }
 
     /** The smaller, the further in front. */

@@ -235,19 +235,26 @@ test('a hundred windows keep their order, and the mask stays below the one that 
 
 test('a tap means only what the player can have seen', () => {
     const touch = new TouchDispatcher(stage),
-        close = '<Button id="close" width="100" height="100"/><Button id="other" x="200" width="100" height="100"/>';
+        taps: string[] = [];
     touch.layerOf = player.touch.layerOf;
-    skin('buttons', close);
-    for (const id of [8, 9]) wnd(id, { skin: 'buttons', need_black: 0 });
-    const tap = (x: number) => {
-        touch.begin(x, 50, 0);
-        touch.end(x, 50, 0);
+    skin('claim', '<Label id="labelDisplay"/>');
+    skin(
+        'buttons',
+        `<Button id="close" width="100" height="100"/><Button id="other" x="200" width="100" height="100"/>
+        <Button id="paid" label="10" x="200" width="100" height="100" visible="false"/>
+        <Button id="claim1" skinName="claim" label="claim 1" x="400" width="100" height="100"/><Button id="claim2" skinName="claim" label="claim 2" x="400" y="100" width="100" height="100"/>`,
+    );
+    for (const id of [8, 9]) wnd(id, { skin: 'buttons', need_black: 0, ani: true });
+    const tap = (x: number, time?: number) => {
+        touch.begin(x, 50, 0, time);
+        touch.end(x, 50, 0, time);
     };
     const open = (id: number, byTap: boolean) => {
         player.touch.tap = byTap ? 1 : 0;
         mgr.OpenWindow(id);
         player.touch.tap = 0;
         frame();
+        frame(100);
     };
     const isOpen = () => [8, 9].filter(id => mgr.IsWndOpn(id));
     // It came by itself.
@@ -255,10 +262,28 @@ test('a tap means only what the player can have seen', () => {
     tap(50);
     assert.deepEqual(isOpen(), [9]);
     frame(400);
-    let taps = 0;
-    (mgr.QuerySkin(9) as any).other.addEventListener(TouchEvent.TAP, () => taps++);
+    const parts = mgr.QuerySkin(9) as any,
+        taken = () => taps.splice(0).join(' ');
+    for (const name of ['other', 'paid', 'claim1', 'claim2']) parts[name].addEventListener(TouchEvent.TAP, () => taps.push(name));
     for (const _ of [1, 2, 3]) tap(250);
-    assert.equal(taps, 3);
+    assert.equal(taken(), 'other other other');
+    // What comes to light under the finger costs nothing yet, however late the answer was.
+    frame(2000);
+    parts.paid.visible = true;
+    for (const _ of [1, 2, 3]) {
+        tap(250);
+        frame(150);
+    }
+    assert.equal(taken(), '');
+    frame(100);
+    tap(250);
+    assert.equal(taken(), 'paid');
+    // The next row moves up.
+    for (let n = 0; n < 2; n++) {
+        tap(450);
+        [parts.claim1.y, parts.claim2.y] = [parts.claim2.y, parts.claim1.y];
+    }
+    assert.equal(taken(), 'claim1 claim2');
     // The second tap of a double tap neither reaches the window that the first has opened, nor what that had covered.
     tap(50);
     open(8, true);
@@ -269,6 +294,12 @@ test('a tap means only what the player can have seen', () => {
     tap(50);
     tap(50);
     assert.deepEqual(isOpen(), [9]);
+    // A closed window takes no tap while it fades.
+    frame(500);
+    tap(50);
+    assert.deepEqual(isOpen(), []);
+    tap(250);
+    assert.equal(taken(), '');
 });
 
 test('windows of the return stack hide each other', () => {

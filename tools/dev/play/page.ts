@@ -5,6 +5,7 @@ import { BattleMgr, ConfirmCmd } from '#game';
 import { Absent, type Outage } from './absent';
 import { measureBudgets } from './budgets';
 import { Follow } from './follow';
+import { Hasty } from './hasty';
 import { Lost } from './lost';
 import { nameOfWindow, Play, SETTLE_MS, type PlayWindow } from './Play';
 import { ways } from './plays';
@@ -99,6 +100,11 @@ const tasks = {
     async payTwice(ids: number[]): Promise<void> {
         const twice = new Twice(p);
         for (const id of ids) await twice.tapAll(id);
+    },
+
+    async tapHastily(ids: number[]): Promise<void> {
+        const hasty = new Hasty(p);
+        for (const id of ids) await hasty.tapAll(id).catch(() => {});
     },
 
     async loseRequests(ids: number[]): Promise<void> {

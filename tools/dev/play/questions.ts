@@ -59,6 +59,10 @@ export const QUESTIONS: Record<string, Question> = {
         about: 'do two taps before the answer, or before it shows, cost what one tap costs, and is the second not refused?',
         ask: (session, ids) => session.task('payTwice', ids),
     },
+    hasty: {
+        about: 'does the second tap of a double tap pay premium money for what the first has revealed?',
+        ask: (session, ids) => session.task('tapHastily', ids),
+    },
     lost: {
         about: 'when a tap has lost its request with the connection, does the next one work?',
         ask: (session, ids) => session.task('loseRequests', ids),
