@@ -98,10 +98,10 @@ export class TouchDispatcher {
     }
 
     private sightOf(object: DisplayObject): Sight {
-        const { skin, label = '' } = object as { skin?: object; label?: string },
+        const { _skin, _label = '' } = object as { _skin?: object; _label?: string },
             layer = this.layerOf(object);
         // Prices and counts go on.
-        return { object, layer, isOver: layer?.isOver, skin: skin?.constructor, label: label.replace(/\d+/g, '') };
+        return { object, layer, isOver: layer?.isOver, skin: _skin?.constructor, label: _label.replace(/\d+/g, '') };
     }
 
     /** @param time when the finger came down: a busy page hears of it later */

@@ -103,7 +103,8 @@ export class Scrolls {
     /** Does something while all is scrolled to the middle, and compares. What is tapped outside of a list may begin it anew. */
     private async watch(id: number, cause: string, act: () => Promise<unknown>, tapped?: DisplayObject): Promise<void> {
         const { p } = this,
-            before = await this.toMiddle(id);
+            before = await this.toMiddle(id),
+            revealing = new Map(before.map(it => [it, tapped ? placeShowing(tapped, it) : it.h]));
         await act();
         await p.wait(SETTLE_MS, LONG_FRAME_MS);
         if (!p.isShown(id)) return;
@@ -113,8 +114,11 @@ export class Scrolls {
             if (!is || !(was.h || was.v)) continue;
             const { h, v } = hiddenOf(was.scroller),
                 isAtEnd = (is.h || is.v) >= Math.max(h, v) - 1,
-                // Arrows and tabs outside of a list may move it.
-                mayMove = (tapped && !isInside(tapped, was.scroller)) || (isAtEnd && isNearEnd(was));
+                // Arrows and tabs outside of a list may move it, and what is cut comes into view.
+                mayMove =
+                    (tapped && !isInside(tapped, was.scroller)) ||
+                    (isAtEnd && isNearEnd(was)) ||
+                    (is.v === was.v && Math.abs(is.h - revealing.get(was)!) < 1);
             if (isOther(was.content, is.content)) {
                 // A shorter list has moved to its end; elsewhere stands the row that is chosen.
                 if ((is.h || is.v) && (isSame(is, was) || isAtEnd)) this.note(id, was, is, 'stays scrolled with other content', cause);
@@ -191,6 +195,15 @@ const placesIn = (skin: DisplayObject): Place[] =>
     });
 
 const isSame = (a: Place, b: Place) => a.h === b.h && a.v === b.v;
+
+/** How far a scroller goes sideways to show the whole of something in it. */
+function placeShowing(object: DisplayObject, { scroller, h }: Place): number {
+    let cell: DisplayObject | null = object;
+    while (cell && cell.parent !== scroller.viewport) cell = cell.parent;
+    if (!cell) return h;
+    const to = h + Math.min(cell.x - h, 0) + Math.max(cell.x + cell.width - h - scroller.width, 0);
+    return Math.max(0, Math.min(to, hiddenOf(scroller).h));
+}
 
 /** How much is out of sight. */
 const hiddenOf = ({ viewport, width, height, scrollPolicyH, scrollPolicyV }: Scroller) => ({
