@@ -1,13 +1,5 @@
 import { EquipMgr, IsEquipItem, ITEM, ui, VQShopMgr, WND, WndBag, type s_shop_item } from '#game';
-import {
-    EquipInfoEx,
-    EquipSoulRankUpInfo,
-    ExtraAttrInfo,
-    GuardEquipAttrInfo,
-    OtherPlayerInfo,
-    RankPlayerMgr,
-    UserGuardEquipInfo,
-} from '#late';
+import { EquipInfoEx, EquipSoulRankUpInfo, ExtraAttrInfo, GuardEquipAttrInfo, RankPlayerMgr, UserGuardEquipInfo } from '#late';
 import { held, type Plays } from '#play';
 
 const WEAPON = 1;
@@ -30,20 +22,17 @@ export default {
         [WND.wornEquipmentTip]: showWornWeapon,
         [WND.otherPlayerEquipmentTip]: () => {
             const pos = WEAPON;
-            RankPlayerMgr.Ins.take(
-                OtherPlayerInfo.of({
-                    idUser: 1,
-                    forged: [EquipInfoEx.of({ pos, itemType: 90005001, attrInfos: [ExtraAttrInfo.of({ attrType: 2, attrVal: 300 })] })],
-                    souls: [EquipSoulRankUpInfo.of({ pos, soulLev: 3 })],
-                    guards: [
-                        UserGuardEquipInfo.of({
-                            pos,
-                            itemType: 110001001,
-                            guardEqpAttrInfos: [GuardEquipAttrInfo.of({ attrType: 1, attrVal: 900, attrQuality: 4, attrStarLev: 2 })],
-                        }),
-                    ],
-                }),
-            );
+            RankPlayerMgr.Ins.take(1, {
+                forged: [EquipInfoEx.of({ pos, itemType: 90005001, attrInfos: [ExtraAttrInfo.of({ attrType: 2, attrVal: 300 })] })],
+                souls: [EquipSoulRankUpInfo.of({ pos, soulLev: 3 })],
+                guards: [
+                    UserGuardEquipInfo.of({
+                        pos,
+                        itemType: 110001001,
+                        guardEqpAttrInfos: [GuardEquipAttrInfo.of({ attrType: 1, attrVal: 900, attrQuality: 4, attrStarLev: 2 })],
+                    }),
+                ],
+            });
             ui.openFor(WND.otherPlayerEquipmentTip, 1, pos);
         },
         [WND.amuletItemTip]: {},

@@ -13,8 +13,8 @@ import {
     MSG_TYPE,
     NAME_FAULTS,
     PlacedPlayer,
-    PlacedRobot,
     ToptenzDetailMgr,
+    TopPlayers,
     UIFlyWndMgr,
     _MAX_NAMESIZE,
     s_item_use_cost,
@@ -94,10 +94,7 @@ export class MsgCard2 extends Message {
     static reply94 = reply([i8, PLAYERS], (result, places) =>
         MapPlayerMgr.Ins.ParseMapPlayerInfo(result === 1 ? places.map(it => it.player) : []),
     );
-    /** Some of the top players, with the length of the whole list and the player's own place in it, from 0. */
-    static reply192 = reply([u32, i32, i32, PLAYERS, many(u8, rec(PlacedRobot))], (rankType, total, ownPosition, players, robots) =>
-        ToptenzDetailMgr.Ins.take(rankType, total, ownPosition, players, robots),
-    );
+    static reply192 = reply([rec(TopPlayers)], top => ToptenzDetailMgr.Ins.take(top));
     static reply185 = reply([flag], ok => Observer.dispatchEvent(EVT_SACRIFICE, ok));
 
     /** The activities that run now, each with the version of its content. */

@@ -60,7 +60,7 @@ export const SHARED_SUB_OP_RANGES: Readonly<Record<string, Readonly<Record<strin
     MsgVX:    { bosses: [160, 179], copies: [180, 195], pvp: [196, 203], guild: [204, 211], social: [212, 223], recharge: [224, 231], events: [232, 239], lotteries: [240, 255] },
     MsgVX2:   { bosses: [160, 171], copies: [172, 179], pvp: [180, 193], guild: [194, 199], recharge: [200, 215], social: [216, 227], events: [228, 243], lotteries: [244, 255] },
     MsgVX3:   { bosses: [160, 165], copies: [166, 189], pvp: [190, 203], guild: [204, 219], social: [220, 233], recharge: [234, 243], events: [244, 251], lotteries: [252, 255] },
-    MsgQOLM:  { bosses: [160, 169], copies: [170, 185], pvp: [186, 193], guild: [194, 197], social: [198, 217], recharge: [218, 227], events: [228, 237], lotteries: [238, 255] },
+    MsgQOLM:  { bosses: [160, 169], copies: [170, 183], pvp: [184, 197], social: [198, 217], recharge: [218, 227], events: [228, 237], lotteries: [238, 255] },
 };
 
 /** Bytes of a player's, guild's or other fixed name field. */

@@ -39,7 +39,7 @@ export default {
                 teams.map(it => it!.ftype),
                 TRUP_TYPE2FORM_TYPES[TROOP.serverWar],
             );
-            ui.callInsFn('RankPlayerMgr', 'ask', RIVAL);
+            ui.callInsFn('RankPlayerMgr', 'ask', RIVAL, 'look', 'cardRanks');
             await p.until(
                 () =>
                     ui.callInsFn('RankPlayerMgr', 'getEquipInfo', RIVAL, 1) &&

@@ -1,5 +1,5 @@
-import { i32, i64, many, MsgRecord, rec, row, str, u32, u8 } from '#core';
-import { _MAX_NAMESIZE, GUILD_NAME_LEN, ML_FORMATION_MAX_NUM, SER_PET_NAME_LENGTH } from '#game';
+import { i32, i64, many, MsgRecord, rec, row, str, u32, u8, type InBuffer, type OutBuffer } from '#core';
+import { _MAX_NAMESIZE, GUILD_NAME_LEN, ML_FORMATION_MAX_NUM, RANK_TYPE, SER_PET_NAME_LENGTH } from '#game';
 
 /** The looks that a player wears. */
 // prettier-ignore
@@ -67,6 +67,35 @@ export class PlacedRobot extends MsgRecord({
     u8UserLev: u8,
     nBattlePower: i32,
 }) {}
+
+/** Of the made-up players of other rankings only the place is told. */
+const TELLS_ROBOTS: readonly number[] = [RANK_TYPE.arena, RANK_TYPE.godTrial];
+const ROBOTS = many(u8, rec(PlacedRobot));
+
+/** Some of the top players of a ranking, which has `total` in all. */
+export class TopPlayers extends MsgRecord({
+    rankType: u32,
+    total: i32,
+    /** The player's own place, from 0. */
+    ownPosition: i32,
+    /** A list that isn't longer than this comes whole: who was known of it before is forgotten. */
+    whole: i32,
+    players: many(u8, rec(PlacedPlayer)),
+}) {
+    robots: PlacedRobot[] = [];
+
+    override parse(r: InBuffer): boolean {
+        super.parse(r);
+        if (TELLS_ROBOTS.includes(this.rankType)) this.robots = ROBOTS.read(r);
+        return true;
+    }
+
+    override serialize(w: OutBuffer): boolean {
+        super.serialize(w);
+        if (TELLS_ROBOTS.includes(this.rankType)) ROBOTS.write(w, this.robots);
+        return true;
+    }
+}
 
 /** One worn look; `cardType` is its kind. */
 export class TraCardLookItem extends MsgRecord({ cardType: u8, typeId: u32, rankLev: u32, soulLev: u8 }) {}

@@ -1,5 +1,5 @@
-import { i32, i64, MsgRecord, rec, str, times, u32, u8, type Field } from '#core';
-import { _MAX_NAMESIZE } from '#game';
+import { i32, i64, MsgRecord, str, u32, u8 } from '#core';
+import { _MAX_NAMESIZE, recs } from '#game';
 
 export const MAX_EXP_TEAM_NUM = 3;
 
@@ -13,18 +13,12 @@ export class ExpTeamPlayInfo extends MsgRecord({
     szName: str(_MAX_NAMESIZE),
 }) {}
 
-const MEMBERS: Field<ExpTeamPlayInfo[]> = {
-    read(r) {
-        const all: ExpTeamPlayInfo[] = [];
-        times(MAX_EXP_TEAM_NUM, r, () => all.push(rec(ExpTeamPlayInfo).read(r)));
-        return all;
-    },
-    write(w, all) {
-        for (let i = 0; i < MAX_EXP_TEAM_NUM; i++) (all[i] ?? new ExpTeamPlayInfo()).serialize(w);
-    },
-};
-
 /** A ranked team. Places count from 0; the value is the best map that it has cleared. */
-export class ExpTeamToptenzInfo extends MsgRecord({ n32Position: i32, idTeam: i64, i64Val: i64, playerInfo: MEMBERS }) {}
+export class ExpTeamToptenzInfo extends MsgRecord({
+    n32Position: i32,
+    idTeam: i64,
+    i64Val: i64,
+    playerInfo: recs(MAX_EXP_TEAM_NUM, ExpTeamPlayInfo),
+}) {}
 
 export class ExpTeamTopHeader extends MsgRecord({ i32Type: i32, n32ToptenzRecNum: i32, u8Num: u8, nUserPos: i32, nPosValve: i64 }) {}

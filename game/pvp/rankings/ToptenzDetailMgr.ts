@@ -8,9 +8,8 @@ import {
     RANK_TYPE,
     s_card,
     ToptenzUserInfo,
-    type PlacedPlayer,
-    type PlacedRobot,
     type ToptenzLookInfo,
+    type TopPlayers,
 } from '#game';
 
 /** Their top lists are kept with the rest of their ladder, up to this place. */
@@ -35,17 +34,7 @@ export class ToptenzDetailMgr {
         });
     }
 
-    /**
-     * Takes a part of a list, or all of it: then what was known of it is dropped.
-     * @param ownPosition from 0
-     */
-    take(
-        rankType: number,
-        total: number,
-        ownPosition: number,
-        players: readonly PlacedPlayer[],
-        robots: readonly PlacedRobot[] = [],
-    ): void {
+    take({ rankType, total, ownPosition, whole, players, robots }: TopPlayers): void {
         this.mTotalNum = total;
         const ladder = LADDERS[rankType] && AllPKMgr.Ins.GetData(rankType);
         if (ladder) {
@@ -60,7 +49,7 @@ export class ToptenzDetailMgr {
             ladder.OnRankInfoUpdateEnd();
             Observer.dispatchEvent(LADDERS[rankType]);
         } else {
-            const known = (total > players.length && this.m_dicData.get(rankType)) || [];
+            const known = (total > whole && this.m_dicData.get(rankType)) || [];
             for (const { position, player } of players) known[position + 1] = Object.assign(player, { n32Position: position + 1 });
             this.m_dicData.set(rankType, known);
             this.m_totalData.set(rankType, total);

@@ -26,7 +26,8 @@ export const AskUserChipBattleRecordReq = ask(200);
 export const reply200 = reply([many(u8, rec(ChipPKAtkLogInfo))], logs => ChipPKMgr.Ins.parseChipLogs(logs));
 
 export const AskQueryUserChipBattleAvengeReq = ask(201);
-export const reply201 = reply([many(u8, rec(ChipPKDefLogInfo))], logs => ChipPKMgr.Ins.parseUserChipBattleAvengeList(logs));
+/** All of the log, or what has changed of it. The first byte isn't used. */
+export const reply201 = reply([u8, many(u8, rec(ChipPKDefLogInfo))], (_, logs) => ChipPKMgr.Ins.parseUserChipBattleAvengeList(logs));
 
 /** Takes chips back. @param index of the log's entry */
 export const AskProcessAvengeChipBattleReq = pay<[index: number, player: number]>(202, u8, i64);

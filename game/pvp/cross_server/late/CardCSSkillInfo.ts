@@ -34,7 +34,7 @@ export class CardCSSkillInfo {
         card.SetAttr(CARD_ATTR.name, name);
         card.setAttrs(CARD_ATTR.mainSkill, take(D_CARD_SKILL_SKILL_MAX + 1));
         card.setAttrs(CARD_ATTR.firstTalent, take(TALENT_SKILL_NUM_MAX));
-        card.SetAttr(CARD_ATTR.godSkill, take(1)[0] ?? 0);
+        card.SetAttr(CARD_ATTR.talentSlots, take(1)[0] ?? 0);
         card.SetAttr(CARD_ATTR.soulEquipLevel, take(1)[0] ?? 0);
         if (extSkill) for (let i = 0; i < EXT_SKILL_NUM_MAX; i++) card.setExtSkillAttr(extSkill[4], i, extSkill[5 + i] ?? 0);
         if (sjAmuletSkill) this.readAmulets([...sjAmuletSkill]);

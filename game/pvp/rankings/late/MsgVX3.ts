@@ -1,6 +1,9 @@
-import { flag, i32, i64, many, Observer, rec, reply, requests, str, u32, u8 } from '#core';
-import { _MAX_NAMESIZE, EVT_RANK, MSG_TYPE } from '#game';
-import { RankDataInfo, RankDataMgr, TopUserInfo, ToptenzPushMgr } from '#late';
+import { flag, i32, i64, many, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { EVT_RANK, MSG_TYPE, recs } from '#game';
+import { RankDataInfo, RankDataMgr, TopUserInfo, ToptenzPushMgr, ToptenzUserName } from '#late';
+
+/** How many names of yesterday's ranking are told. */
+const YESTERDAY_PLACES = 20;
 
 const ask = requests(MSG_TYPE.VX3);
 
@@ -19,6 +22,6 @@ export const reply190 = reply(
 /** Players at the top. */
 export const reply191 = reply([many(u8, rec(TopUserInfo))], users => ToptenzPushMgr.Ins.addUsers(users));
 /** How a ranking stood at the day's close. */
-export const reply192 = reply([u32, i32, u32, many(u8, str(_MAX_NAMESIZE))], (rankType, ownPosition, date, names) =>
-    ToptenzPushMgr.Ins.setResult({ rankType, names, ownPosition, date }),
+export const reply192 = reply([u32, i32, u32, recs(YESTERDAY_PLACES, ToptenzUserName)], (rankType, ownPosition, date, places) =>
+    ToptenzPushMgr.Ins.setResult({ rankType, names: places.map(it => it.szName), ownPosition, date }),
 );

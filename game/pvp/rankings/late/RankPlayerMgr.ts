@@ -2,9 +2,6 @@ import { Ins, Observer } from '#core';
 import {
     CARD_ATTR,
     CARD_KIND,
-    EVT_OTHER_PLAYER,
-    EVT_OTHER_PLAYER_ATTRS,
-    EVT_OTHER_PLAYER_RANKS,
     EVT_RELOGIN,
     MainCommon,
     RANK_TYPE,
@@ -55,26 +52,41 @@ const powerOf = (...mainTypes: number[]) =>
         .flatMap(type => VQCardInfoMgr.Ins.GetDicByCType(type))
         .reduce((sum, card) => sum + (card.GetAttr(CARD_ATTR.power, 0) || s_card.Ins.GetBattlePower(card)), 0);
 
+/** The looks come with the equipment: `EVT_OTHER_PLAYER`, `EVT_OTHER_PLAYER_ATTRS` and `EVT_OTHER_PLAYER_RANKS` tell of each answer. */
+const REQUESTS = {
+    look: (userId: number) => MsgQOLM.QueryOtherUserInfoReq(userId),
+    attrs: (userId: number) => MsgQOLM.QueryOtherUserAttrInfoReq(userId),
+    cardRanks: (userId: number) => MsgQOLM.QueryOtherUserRankInfoReq(userId),
+};
+
+export type OtherPlayerPart = keyof typeof REQUESTS;
+
 /** Details of other players, asked for once in each login. */
 export class RankPlayerMgr {
     static get Ins(): RankPlayerMgr {
         return Ins(RankPlayerMgr);
     }
 
-    private readonly players = new Map<number, OtherPlayerInfo>();
+    private readonly players = new Map<number, Partial<OtherPlayerInfo>>();
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => this.players.clear());
     }
 
-    /** Asks for all that is shown of a player, unless it is known; `EVT_OTHER_PLAYER` tells that it has come. The own role has changed since. */
-    ask(userId: number): void {
-        if (userId && (MainCommon.IsMe(userId) || !this.players.has(userId))) MsgQOLM.QueryOtherUserInfoReq(userId).send();
+    /** Asks for what isn't known of a player. The own role has changed since. */
+    ask(userId: number, ...parts: readonly OtherPlayerPart[]): void {
+        const known = MainCommon.IsMe(userId) ? undefined : this.players.get(userId);
+        for (const part of parts) if (userId && !known?.[part]) REQUESTS[part](userId).send();
     }
 
-    take(player: OtherPlayerInfo): void {
-        this.players.set(player.idUser, player);
-        for (const event of [EVT_OTHER_PLAYER, EVT_OTHER_PLAYER_ATTRS, EVT_OTHER_PLAYER_RANKS] as const) Observer.dispatchEvent(event);
+    take(userId: number, parts: Partial<OtherPlayerInfo>): void {
+        this.players.set(userId, { ...this.players.get(userId), ...parts });
+    }
+
+    /** In place of what he wore on that position. */
+    addPiece<K extends 'forged' | 'guards' | 'rebornGuards'>(userId: number, name: K, piece: OtherPlayerInfo[K][number]): void {
+        const others = (this.players.get(userId)?.[name] ?? []).filter(it => it.pos !== piece.pos);
+        this.take(userId, { [name]: [...others, piece] });
     }
 
     getUserLookInfo(userId: number): UserLookInfo | undefined {
@@ -97,19 +109,19 @@ export class RankPlayerMgr {
     }
 
     getEquipInfoEx(userId: number, pos: number): EquipInfoEx | undefined {
-        return this.players.get(userId)?.forged.find(it => it.pos === pos);
+        return this.players.get(userId)?.forged?.find(it => it.pos === pos);
     }
 
     getEquipPosInfo(userId: number, enhancement: number): EquipPosInfo | undefined {
-        return this.players.get(userId)?.enhanced.find(it => it.kind === enhancement);
+        return this.players.get(userId)?.enhanced?.find(it => it.kind === enhancement);
     }
 
     getSoulRankInfo(userId: number, pos: number): EquipSoulRankUpInfo | undefined {
-        return this.players.get(userId)?.souls.find(it => it.pos === pos);
+        return this.players.get(userId)?.souls?.find(it => it.pos === pos);
     }
 
     getGodSoulRankInfo(userId: number, pos: number): EquipSoulRankUpInfo | undefined {
-        return this.players.get(userId)?.godSouls.find(it => it.pos === pos);
+        return this.players.get(userId)?.godSouls?.find(it => it.pos === pos);
     }
 
     getUseGuardEquipDicInfo(userId: number, reborn = false): UserGuardEquipInfo[] {
@@ -122,7 +134,7 @@ export class RankPlayerMgr {
     }
 
     getUserJewelInfo(userId: number, pos: number): UserJewelInfo {
-        return this.players.get(userId)?.jewels.find(it => it.pos === pos)?.info ?? new UserJewelInfo();
+        return this.players.get(userId)?.jewels?.find(it => it.pos === pos)?.info ?? new UserJewelInfo();
     }
 
     // How the rows of a list look

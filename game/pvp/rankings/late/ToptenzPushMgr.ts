@@ -16,6 +16,9 @@ export class TopUserInfo extends MsgRecord({
     svrBeginToptenzPos: i32,
 }) {}
 
+/** A place of yesterday's ranking; empty behind the last one. */
+export class ToptenzUserName extends MsgRecord({ szName: str(_MAX_NAMESIZE) }) {}
+
 /** How a ranking stood at the day's close: the first names, the own place from 0, and the date as YYMMDD. */
 export interface YesterdayResult {
     rankType: number;

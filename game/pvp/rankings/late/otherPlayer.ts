@@ -1,5 +1,5 @@
 import { i64, many, MsgRecord, rec, row, str, u32, u8 } from '#core';
-import { _MAX_NAMESIZE, attrsPower, EQUIP_MAX_NUM, PositionJewels } from '#game';
+import { _MAX_NAMESIZE, attrsPower, EQUIP_MAX_NUM, type PositionJewels } from '#game';
 
 /** One look on the figure; `cardType` is its kind. */
 export class CardLookInfo extends MsgRecord({ cardType: u8, rankLev: u8, typeId: u32 }) {}
@@ -43,23 +43,18 @@ export class GuardEquipAttrInfo extends MsgRecord({ attrStarLev: u8, attrQuality
 
 export class UserGuardEquipInfo extends MsgRecord({ itemType: u32, pos: u8, guardEqpAttrInfos: many(u8, rec(GuardEquipAttrInfo)) }) {}
 
-const PIECES = many(u8, rec(EquipInfo)),
-    SOULS = many(u8, rec(EquipSoulRankUpInfo)),
-    GUARDS = many(u8, rec(UserGuardEquipInfo));
-
-/** All that the windows about another player show. */
-export class OtherPlayerInfo extends MsgRecord({
-    idUser: i64,
-    look: rec(UserLookInfo),
-    attrs: many(u8, rec(AttrInfo)),
-    cardRanks: many(u8, rec(CardTrainRankInfo)),
-    pieces: PIECES,
-    rebornPieces: PIECES,
-    forged: many(u8, rec(EquipInfoEx)),
-    enhanced: many(u8, rec(EquipPosInfo)),
-    souls: SOULS,
-    godSouls: SOULS,
-    guards: GUARDS,
-    rebornGuards: GUARDS,
-    jewels: many(u8, rec(PositionJewels)),
-}) {}
+/** What the windows about another player show. */
+export interface OtherPlayerInfo {
+    look: UserLookInfo;
+    attrs: AttrInfo[];
+    cardRanks: CardTrainRankInfo[];
+    pieces: EquipInfo[];
+    rebornPieces: EquipInfo[];
+    forged: EquipInfoEx[];
+    enhanced: EquipPosInfo[];
+    souls: EquipSoulRankUpInfo[];
+    godSouls: EquipSoulRankUpInfo[];
+    guards: UserGuardEquipInfo[];
+    rebornGuards: UserGuardEquipInfo[];
+    jewels: PositionJewels[];
+}

@@ -6,6 +6,8 @@ import {
     CfgOpFunc,
     EQUIP_POSITIONS,
     EVT_OTHER_PLAYER,
+    EVT_OTHER_PLAYER_ATTRS,
+    EVT_OTHER_PLAYER_RANKS,
     GetEqpPosDesc,
     GetTypeIdByHeroType,
     JUMP,
@@ -21,7 +23,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { attrLayout, RankPlayerMgr, RoleAttrTbl, type CardTrainRankInfo } from '#late';
+import { attrLayout, RankPlayerMgr, RoleAttrTbl, type CardTrainRankInfo, type OtherPlayerPart } from '#late';
 import type { OtherPlayerCompareRowSkin, OtherPlayerCompareSkin, OtherPlayerSkin, RoleAttrSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -31,6 +33,8 @@ const ENHANCED = 2;
 /** A window about one other player, whose details it asks for. */
 abstract class WndOtherPlayerBase<S> extends WndBase<S> {
     protected idUser = 0;
+    /** What it shows. */
+    protected readonly parts: readonly OtherPlayerPart[] = ['look'];
 
     openFor(userId: number): void {
         this.idUser = userId;
@@ -39,8 +43,9 @@ abstract class WndOtherPlayerBase<S> extends WndBase<S> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_OTHER_PLAYER, this.OnUpdateUI);
-        RankPlayerMgr.Ins.ask(this.idUser);
+        for (const event of [EVT_OTHER_PLAYER, EVT_OTHER_PLAYER_ATTRS, EVT_OTHER_PLAYER_RANKS])
+            this.listen(Observer, event, this.OnUpdateUI);
+        RankPlayerMgr.Ins.ask(this.idUser, ...this.parts);
     }
 }
 
@@ -106,6 +111,8 @@ export class WndRankPlayerAttr extends WndOtherPlayerBase<RoleAttrSkin> {
     }
     static wnd = { id: WND.otherPlayerAttributes, skin: 'RoleAttrSkin', need_black: true };
 
+    protected override readonly parts: readonly OtherPlayerPart[] = ['look', 'attrs'];
+
     override OnCreateWindow(): void {
         super.OnCreateWindow();
         ui.InitList(this.curSkin?.list, [], RoleAttrTbl, attrLayout());
@@ -142,6 +149,8 @@ export class WndRankPlayerCompare extends WndOtherPlayerBase<OtherPlayerCompareS
         zVal: WND.otherPlayerAttributes,
         need_black: true,
     };
+
+    protected override readonly parts: readonly OtherPlayerPart[] = ['look', 'cardRanks'];
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();

@@ -13,6 +13,7 @@ import {
     RANK_TYPE,
     ToptenzDetailMgr,
     ToptenzUserInfo,
+    TopPlayers,
     VQComAttrMgr,
 } from '#game';
 import { GetCTypeArr, MsgCard2, MsgML, MsgVX3, Pager, PKTarget, RankDataInfo, RankDataMgr, RankTotalMgr } from '#late';
@@ -125,16 +126,18 @@ test('a ladder takes its targets by place, its log by time, and expires after a 
 
 test('details of top players come place by place; those of the arena go into its top list, made-up ones too', () => {
     const player = (position: number) => PlacedPlayer.of({ position, player: ToptenzUserInfo.of({ szName: `乙${position}` }) }),
-        mgr = ToptenzDetailMgr.Ins;
-    receive(MsgCard2.reply192, RANK_TYPE.power, 3, -1, [player(0)], []);
-    receive(MsgCard2.reply192, RANK_TYPE.power, 3, -1, [player(2)], []);
-    const names = (type: number) => [1, 2, 3].map(place => mgr.GetRankPosInfo(type, place)?.szName);
+        top = (rankType: number, total: number, whole: number, ...places: number[]) =>
+            TopPlayers.of({ rankType, total, whole, ownPosition: 4, players: places.map(player) }),
+        mgr = ToptenzDetailMgr.Ins,
+        names = (type: number) => [1, 2, 3].map(place => mgr.GetRankPosInfo(type, place)?.szName);
+    receive(MsgCard2.reply192, top(RANK_TYPE.power, 3, 1, 0));
+    receive(MsgCard2.reply192, top(RANK_TYPE.power, 3, 2, 2));
     assert.deepEqual(names(RANK_TYPE.power), ['乙0', undefined, '乙2']);
-    receive(MsgCard2.reply192, RANK_TYPE.power, 1, -1, [player(1)], []);
+    receive(MsgCard2.reply192, top(RANK_TYPE.power, 3, 3, 1));
     assert.deepEqual(names(RANK_TYPE.power), [undefined, '乙1', undefined]);
 
-    const robot = PlacedRobot.of({ position: 2, szName: '木人', nBattlePower: 9 });
-    receive(MsgCard2.reply192, RANK_TYPE.arena, 57, 4, [player(0), player(25), player(1)], [robot]);
+    const robots = [PlacedRobot.of({ position: 2, szName: '木人', nBattlePower: 9 })];
+    receive(MsgCard2.reply192, Object.assign(top(RANK_TYPE.arena, 57, 20, 0, 25, 1), { robots }));
     assert.deepEqual(names(RANK_TYPE.arena), ['乙0', '乙1', '木人']);
     const arena = ComPKMgr.Ins;
     assert.deepEqual([arena.GetRankInfoCount(), arena.GetCurRank(), arena.GetRankInfo(3)?.isRobot], [20, 5, true]);

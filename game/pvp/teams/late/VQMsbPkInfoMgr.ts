@@ -1,5 +1,5 @@
-import { i64, Ins, many, MsgRecord, Observer, rec, row, u16, u8 } from '#core';
-import { BattleMgr, EVT_PET_PK_LOG, EVT_PET_PK_LOG_DETAIL, EVT_RELOGIN, TROOP, UIFlyWndMgr, VQTrupFormationMgr } from '#game';
+import { i64, Ins, MsgRecord, Observer, row, u16, u8 } from '#core';
+import { BattleMgr, EVT_PET_PK_LOG, EVT_PET_PK_LOG_DETAIL, EVT_RELOGIN, recs, TROOP, UIFlyWndMgr, VQTrupFormationMgr } from '#game';
 import { KFBattleMgr, type SingleTrupGloryFormation } from '#late';
 import { TEXT } from '#texts';
 
@@ -31,7 +31,7 @@ export class VQPetPKLogDetailInfo extends MsgRecord({
     rivalArr: row(LOGGED_CARDS, i64),
 }) {}
 
-export class VQPetPKLogDetail extends MsgRecord({ recordID: u16, petInfoArr: many(u8, rec(VQPetPKLogDetailInfo)) }) {}
+export class VQPetPKLogDetail extends MsgRecord({ recordID: u16, petInfoArr: recs(MAX_MSB_PK_TEAM_NUM, VQPetPKLogDetailInfo) }) {}
 
 /** Whom the player fights with his three teams. */
 export interface MsbPkTarget {

@@ -38,4 +38,4 @@ export const VieBattleBuyCopyInspire = pay(187);
 /** One more fight against the guards. */
 export const VieBattleBuyNum = pay(186);
 /** Takes an altar that nobody holds. */
-export const VieBattleInspire = ask<[altar: number]>(185, u8);
+export const VieBattleInspire = ask<[altar: number, none: number]>(185, u8, u8).from((altar: number) => [altar, 0]);

@@ -227,6 +227,7 @@ const sendDefences = (c: Connection) =>
     c.send(
         MsgVX3,
         201,
+        0,
         duels(c).defences.map(it => ChipPKDefLogInfo.of(it)),
     );
 

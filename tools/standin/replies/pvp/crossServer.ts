@@ -99,7 +99,7 @@ onCrossServer('get_card_skill_shown', (r, fields) => {
                 ...run(card, CARD_ATTR.mainSkill, D_CARD_SKILL_SKILL_MAX + 1),
                 ...run(card, CARD_ATTR.firstTalent, TALENT_SKILL_NUM_MAX),
             ];
-            return { defaultSkill: [card.ID, card.TypeID, ...skills, cardAttr(card, CARD_ATTR.godSkill), 0] };
+            return { defaultSkill: [card.ID, card.TypeID, ...skills, cardAttr(card, CARD_ATTR.talentSlots), 0] };
         }),
     };
 });

@@ -21,12 +21,10 @@ import {
     EquipPosInfo,
     ExtraAttrInfo,
     MsgQOLM,
-    OtherPlayerInfo,
     UserLookInfo,
 } from '#late';
 import { on } from '../../game/answers';
 import { baseCardOf, cardAttr, cardsOfKind, heroOf, plainPower } from '../../game/cards';
-import type { Connection } from '../../game/Connection';
 import { equipPositions, extraAttrsOf, wornRow } from '../../game/equipment';
 import { itemOf } from '../../game/items';
 import { findPlayer, trainedOf, type Player } from '../../game/players';
@@ -74,29 +72,19 @@ function pieceOf(pos: number, level: number): number {
     return best;
 }
 
-const equipmentOf = (role: Connection): Partial<OtherPlayerInfo> => ({
-    pieces: equipPositions(role).flatMap(it => {
-        const row = wornRow(role, it);
-        return row ? [EquipInfo.of({ pos: it.pos, itemType: row.id })] : [];
-    }),
-    forged: equipPositions(role).flatMap(({ pos, uid }) => {
-        const piece = itemOf(role, uid),
-            attrInfos = extraAttrsOf(piece).map(([attrType, attrVal]) => ExtraAttrInfo.of({ attrType, attrVal }));
-        return piece && attrInfos.length
-            ? [EquipInfoEx.of({ pos, itemType: piece.type, point: piece.attrs?.[ITEM_ATTR.point] ?? 0, attrInfos })]
-            : [];
-    }),
-    enhanced: [EquipPosInfo.of({ kind: ENHANCED, levels: equipPositions(role).map(it => it.level) })],
-    jewels: equipPositions(role).map(({ pos, jewels }) => PositionJewels.of({ pos, info: UserJewelInfo.of({ jewels }) })),
-});
-
 on(MsgQOLM.QueryOtherUserInfoReq, (c, id) => {
     const player = findPlayer(c, id);
     if (!player) return;
-    const { name, power, look, vip, jobStage, looks, role, level } = player;
-    const info = OtherPlayerInfo.of({
-        idUser: id,
-        look: UserLookInfo.of({
+    const { name, power, look, vip, jobStage, looks, role, level } = player,
+        places = role ? equipPositions(role) : [],
+        worn = role ? places.map(it => wornRow(role, it)?.id ?? 0) : EQUIP_POSITIONS.map(pos => pieceOf(pos, level)),
+        levels = role ? places.map(it => it.level) : EQUIP_POSITIONS.map(() => Math.floor(level / 2));
+    c.send(MsgQOLM, 187, id);
+    c.send(
+        MsgQOLM,
+        188,
+        id,
+        UserLookInfo.of({
             szName: name,
             power,
             lookFace: look,
@@ -106,14 +94,35 @@ on(MsgQOLM.QueryOtherUserInfoReq, (c, id) => {
                 CardLookInfo.of({ cardType: +kind, rankLev: rank, typeId: card }),
             ),
         }),
-        attrs: attrsOf(player),
-        cardRanks: cardRanks(player),
-        ...(role
-            ? equipmentOf(role)
-            : {
-                  pieces: EQUIP_POSITIONS.map(pos => EquipInfo.of({ pos, itemType: pieceOf(pos, level) })).filter(it => it.itemType),
-                  enhanced: [EquipPosInfo.of({ kind: ENHANCED, levels: EQUIP_POSITIONS.map(() => Math.floor(level / 2)) })],
-              }),
-    });
-    c.send(MsgQOLM, 186, info);
+    );
+    c.send(
+        MsgQOLM,
+        189,
+        id,
+        EQUIP_POSITIONS.map((pos, i) => EquipInfo.of({ pos, itemType: worn[i] })).filter(it => it.itemType),
+    );
+    c.send(MsgQOLM, 192, id, [EquipPosInfo.of({ kind: ENHANCED, levels })]);
+    for (const { pos, uid } of places) {
+        const piece = itemOf(role!, uid),
+            attrInfos = extraAttrsOf(piece).map(([attrType, attrVal]) => ExtraAttrInfo.of({ attrType, attrVal }));
+        if (piece && attrInfos.length)
+            c.send(MsgQOLM, 191, id, EquipInfoEx.of({ pos, itemType: piece.type, point: piece.attrs?.[ITEM_ATTR.point] ?? 0, attrInfos }));
+    }
+    c.send(
+        MsgQOLM,
+        197,
+        id,
+        places.map(({ pos, jewels }) => PositionJewels.of({ pos, info: UserJewelInfo.of({ jewels }) })),
+    );
+    c.send(MsgQOLM, 184);
+});
+
+on(MsgQOLM.QueryOtherUserAttrInfoReq, (c, id) => {
+    const player = findPlayer(c, id);
+    if (player) c.send(MsgQOLM, 185, id, attrsOf(player));
+});
+
+on(MsgQOLM.QueryOtherUserRankInfoReq, (c, id) => {
+    const player = findPlayer(c, id);
+    if (player) c.send(MsgQOLM, 186, id, cardRanks(player));
 });

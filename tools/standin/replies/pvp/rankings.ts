@@ -11,6 +11,7 @@ import {
     PlacedPlayer,
     RANK_TYPE,
     ToptenzLookInfo,
+    TopPlayers,
     TraCardLookItem,
 } from '#game';
 import { GetCTypeArr, MsgCard2, MsgML, MsgVX3, RankTotalMgr, s_toptenz_worship, TopUserInfo } from '#late';
@@ -109,7 +110,12 @@ on(MsgCard2.CreateMyPKRankPos, (c, type) => c.send(MsgCard2, 31, type, ownPlace(
 on(MsgCard2.CreateDetailTop, (c, type, first, last) => {
     const list = rankListFor(c, type),
         placed = ({ place, player, value }: Placed) => PlacedPlayer.of({ position: place, player: userInfo(c, player, { i64Val: value }) });
-    c.send(MsgCard2, 192, type, list.length, ownPlace(c, list), list.slice(...between(first, last)).map(placed), []);
+    const players = list.slice(...between(first, last)).map(placed);
+    c.send(
+        MsgCard2,
+        192,
+        TopPlayers.of({ rankType: type, total: list.length, ownPosition: ownPlace(c, list), whole: players.length, players }),
+    );
 });
 
 function lookOf(type: number, placed: Placed, kinds: readonly number[]): ToptenzLookInfo {
