@@ -1,3 +1,4 @@
+import type { Button } from '#engine';
 import { WND_INFO } from '#core';
 import {
     ATTR,
@@ -97,6 +98,23 @@ export default {
                 p.equal(p.part(WND.recruit, 'zh_num').text, '8');
             },
             afterReload: async p => p.equal([gods().GetLotteryConut(1, 3), ownAttr(ATTR.freeRecruits)], [12, 0]),
+        },
+
+        'the free draw of the best order looks open below its level, until it is taken': {
+            role: 'novice',
+            commands: ['level 20'],
+            play: async p => {
+                // Jumps lead there before the hall in the city opens.
+                ui.openFor(WND.recruit);
+                await p.shown(WND.recruit);
+                const refusals = () => [1, 2].map(n => !!p.part<Button>(WND.recruit, `gj_bt${n}`).refusal);
+                p.equal(refusals(), [false, true]);
+                await p.picture('free');
+                await p.tap(WND.recruit, 'gj_bt1');
+                await skipShows(p);
+                await p.close(WND.drawResult);
+                p.equal(refusals(), [true, true]);
+            },
         },
 
         'the extra recruit and the altar need their VIP levels and points': {

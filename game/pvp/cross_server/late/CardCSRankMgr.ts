@@ -10,9 +10,8 @@ import {
     EVT_RELOGIN,
     RANK_TYPE,
     VQComStr,
-    WndConfirm,
 } from '#game';
-import { CardCSSkillInfo, KFBattleMgr, KFBattleReqMgr, RankDataMgr, type CardSkillReply, type CrossReply } from '#late';
+import { CardCSSkillInfo, isGood, KFBattleMgr, KFBattleReqMgr, RankDataMgr, type CardSkillReply, type CrossReply } from '#late';
 import { TEXT } from '#texts';
 
 /** Cards that one question can name. */
@@ -20,9 +19,6 @@ export const CARD_CS_RANK_MAX_QUERY_NUM = 5;
 /** So high a lowest score means that no score reaches the list. */
 const UNREACHABLE = 9999999999;
 const STR_FAILED = { list: TEXT.rankingLoadFailed, cards: TEXT.rankedCardsLoadFailed, ids: TEXT.rankedNamesLoadFailed };
-/** The service has nothing to tell. */
-const NOTHING = 10;
-
 /** One of the best cards: `Value` is its score. */
 export interface CardCSRankInfo {
     ObjId: number;
@@ -33,12 +29,6 @@ export interface CardCSRankInfo {
 }
 
 const newRanking = () => ({ shows: [] as CardCSRankInfo[], ids: [] as number[], lowest: 0 });
-
-/** Whether an answer tells something; a failure is shown. */
-function isGood<T>(reply: CrossReply<T> | null, failed: number): reply is CrossReply<T> {
-    if (reply && reply.code !== 1 && reply.code !== NOTHING) WndConfirm.Ins.openFor(VQComStr.Ins.Format(failed, reply.code));
-    return reply?.code === 1;
-}
 
 /** The best cards of all servers, pets and god mercenaries apart. */
 export class CardCSRankMgr {

@@ -12,12 +12,13 @@ import {
     SER_WAR_OPN_BEG_T,
     SER_WAR_OPN_END_T,
     SER_WAR_OPN_FLAG,
+    TROOP,
     TRUP_TYPE2FORM_TYPES,
     UIFlyWndMgr,
     VQComStr,
     WndConfirm,
 } from '#game';
-import { KFBattleReqMgr, SelfSingleTrupGloryFormation, ServerWarTarget, SingleTrupGloryFormation, type CrossReply } from '#late';
+import { isGood, KFBattleReqMgr, SelfSingleTrupGloryFormation, ServerWarTarget, SingleTrupGloryFormation, type CrossReply } from '#late';
 import { TEXT } from '#texts';
 
 /** After an answer the same is asked again no sooner than this; without one after the shorter time. */
@@ -184,7 +185,8 @@ export class KFBattleMgr {
                 this.addFormation(it => it.parseFromWeb(reply.info!, reply.efbtype ?? troop));
                 const isComplete = TRUP_TYPE2FORM_TYPES[troop]?.every((_, i) => this.checkKFFormation(player, troop, i + 1, false));
                 if (isComplete) Observer.dispatchEvent(EVT_RIVAL_FORMATIONS);
-            } else if (reply) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.opponentFormationUnavailable);
+            } else if (troop === TROOP.serverWar) isGood(reply, TEXT.opponentTeamsFailed);
+            else if (reply) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.opponentFormationUnavailable);
         });
     }
 

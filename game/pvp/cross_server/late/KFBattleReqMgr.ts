@@ -1,11 +1,25 @@
 import { Ins, md5, Observer } from '#core';
-import { AsyncDataProxy, ATTR, BuildSettings, Config, EVT_RELOGIN, ownAttr, SerTimeMgr, UIFlyWndMgr, VqConnectServer } from '#game';
+import {
+    AsyncDataProxy,
+    ATTR,
+    BuildSettings,
+    Config,
+    EVT_RELOGIN,
+    ownAttr,
+    SerTimeMgr,
+    UIFlyWndMgr,
+    VQComStr,
+    VqConnectServer,
+    WndConfirm,
+} from '#game';
 import { TEXT } from '#texts';
 
 /** Lower ids belong to no player. */
 const MIN_PLAYER = 1000;
 const MAX_TARGETS = 5;
 const DIGEST_LENGTH = 32;
+/** The service has nothing to tell. */
+const NOTHING = 10;
 
 type Fields = Record<string, string | number>;
 
@@ -13,6 +27,12 @@ type Fields = Record<string, string | number>;
 export type CrossReply<T = object> = { code: number } & Partial<T>;
 /** Gets nothing after a failure. */
 export type OnCrossReply<T = any> = (reply: CrossReply<T> | null) => void;
+
+/** Whether an answer tells something; a failure is shown with its code. */
+export function isGood<T>(reply: CrossReply<T> | null, failed: number): reply is CrossReply<T> {
+    if (reply && reply.code !== 1 && reply.code !== NOTHING) WndConfirm.Ins.openFor(VQComStr.Ins.Format(failed, reply.code));
+    return reply?.code === 1;
+}
 
 /** The fields with the digest that proves that they come from the game. */
 function signed(fields: Fields): Fields {

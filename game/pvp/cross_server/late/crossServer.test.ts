@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { setClock } from '#engine';
 import { InBuffer, md5, OutBuffer } from '#core';
-import { AsyncDataProxy, ATTR, BuildSettings, UIFlyWndMgr, VQComAttrMgr, WndConfirm, type DataRequest } from '#game';
+import { AsyncDataProxy, ATTR, BuildSettings, UIFlyWndMgr, VQComAttrMgr, VQComStr, WndConfirm, type DataRequest } from '#game';
 import { KFBattleMgr, KFBattleReqMgr, ServerWarTarget } from '#late';
 import { TEXT } from '#texts';
 
@@ -141,4 +141,10 @@ test("a rival's three teams are fetched once, each kind of troop by itself", () 
     assert.equal(asked.length, 0);
     mgr.checkKFFormation(3000, 2, 1);
     assert.equal(asked.length, 1);
+
+    now += 31000;
+    mgr.reqKFFormationInfo(3000, 1, 1);
+    mgr.reqKFFormationInfo(3000, 1, 2);
+    for (const code of [0, 3, 10]) answer({ code });
+    assert.deepEqual(told, [TEXT.opponentFormationUnavailable, VQComStr.Ins.Format(TEXT.opponentTeamsFailed, 3)]);
 });

@@ -173,6 +173,8 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
                 icon = ui.getCtrl(button, 'price_icon');
             ui.SetImgEx(icon, item);
             ui.ShowCtrl(icon, !isFree, true);
+            // The free draw is open to all.
+            ui.toggleAbleShow(button, isFree || s_level_lottery.Ins.CheckOpenLevAndVip(LOTTERY_RECRUIT, order));
             ui.SetBtnText(button, isFree ? VQComStr.Ins.Get(TEXT.freeRecruit) : MainCommon.MoneyFormate(price));
         }
     }
@@ -216,8 +218,6 @@ export class WndGMNewRecruit extends WndRecruitBase<RecruitSkin> {
                 isOpen ? '' : VQComStr.Ins.Format(TEXT.recruitOpensAtLevel, recruitOrder(order).lev_need),
             );
         }
-        for (const { button, order } of this.drawButtons)
-            ui.toggleAbleShow(button, s_level_lottery.Ins.CheckOpenLevAndVip(LOTTERY_RECRUIT, order));
     }
 
     private updDiscountShow(): void {
