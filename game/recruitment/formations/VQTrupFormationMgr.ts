@@ -1,6 +1,7 @@
-import { Ins, Observer, type InBuffer } from '#core';
+import { Ins, Observer, type InBuffer, type Message } from '#core';
 import {
     EVT_FORMATION_SAVED,
+    EVT_RECONNECTED,
     EVT_RELOGIN,
     EVT_TROOP,
     EVT_TROOP_HIDING_REFUSED,
@@ -12,13 +13,15 @@ import {
     EVT_TROOP_SAVED,
     MsgVX,
     MsgVXBranch,
-    ReconnetMgr,
     TROOP,
     TRUP_TYPE2FORM_TYPES,
     TrupExtParamInfo,
     UIFlyWndMgr,
+    type TroopFormation,
 } from '#game';
 import { TEXT } from '#texts';
+
+type Setting = 'orders' | 'hides';
 
 /** Troops of several formations. A window saves one in three steps: order, hidden flags, formations. */
 export class VQTrupFormationMgr {
@@ -27,11 +30,22 @@ export class VQTrupFormationMgr {
     }
 
     private type2param: Record<number, TrupExtParamInfo | undefined> = {};
-    /** What was asked for last, while its answer is awaited: the next tap goes on from there. */
-    private readonly asked = new Map<string, Record<number, number | boolean>>();
+    /** Changes that were sent, in the order in which they are answered: only then the record has them. */
+    private asked: Record<Setting, { troop: number; values: number[] }[]> = { orders: [], hides: [] };
 
     constructor() {
-        Observer.addEventListener(EVT_RELOGIN, () => (this.type2param = {}), this);
+        const forget = () => {
+            this.asked = { orders: [], hides: [] };
+        };
+        Observer.addEventListener(EVT_RELOGIN, () => {
+            forget();
+            this.type2param = {};
+        });
+        // An answer may have been lost with the connection.
+        Observer.addEventListener(EVT_RECONNECTED, () => {
+            forget();
+            for (const troop of Object.keys(this.type2param)) MsgVXBranch.AskQueryTrupExtParam(Number(troop)).send();
+        });
     }
 
     /** 0 for a formation outside troops. */
@@ -73,31 +87,29 @@ export class VQTrupFormationMgr {
 
     /** False when there is nothing to send. @param orderMap formation types by their place in the order */
     AskSetExtFormationOrder(troop: number, orderMap: Record<number, number>): boolean {
-        const key = `order ${troop}`,
-            known = this.asked.get(key) ?? this.type2param[troop]?.OrderMap,
-            places = Object.keys(orderMap).map(Number);
-        if (!known || places.every(place => orderMap[place] === known[place])) return false;
-        const digits = TRUP_TYPE2FORM_TYPES[troop]!.map(type => places.find(place => orderMap[place] === type) ?? 0);
-        MsgVXBranch.AskSetTrupFightOrder(troop, Number(digits.join(''))).send();
-        this.awaitAnswer(key, orderMap);
-        return true;
+        const places = Object.keys(orderMap).map(Number),
+            orders = TRUP_TYPE2FORM_TYPES[troop]!.map(type => places.find(place => orderMap[place] === type) ?? 0);
+        return this.change('orders', troop, orders, () => MsgVXBranch.AskSetTrupFightOrder(troop, Number(orders.join(''))));
     }
 
     /** False when there is nothing to send. @param hiddenMap by formation type */
     AskSetExtFormationHidden(troop: number, _orderMap: unknown, hiddenMap: Record<number, number | boolean>): boolean {
-        const key = `hidden ${troop}`,
-            known = this.asked.get(key) ?? this.type2param[troop]?.HiddenInfoMap;
-        if (!known || Object.entries(hiddenMap).every(([type, hidden]) => !!hidden === !!known[+type])) return false;
-        const bits = TRUP_TYPE2FORM_TYPES[troop]!.reduce((all, type, i) => (hiddenMap[type] ? all | (1 << i) : all), 0);
-        MsgVXBranch.AskSetTrupHideFlag(troop, bits).send();
-        this.awaitAnswer(key, hiddenMap);
+        const hides = TRUP_TYPE2FORM_TYPES[troop]!.map(type => Number(!!hiddenMap[type])),
+            bits = hides.reduce((all, isHidden, i) => all | (isHidden << i), 0);
+        return this.change('hides', troop, hides, () => MsgVXBranch.AskSetTrupHideFlag(troop, bits));
+    }
+
+    private change(setting: Setting, troop: number, values: number[], request: () => Message): boolean {
+        const last = this.asked[setting].filter(it => it.troop === troop).at(-1)?.values ?? this.type2param[troop]?.[setting];
+        if (!last || values.every((value, i) => value === Number(last[i]))) return false;
+        if (request().send()) this.asked[setting].push({ troop, values });
         return true;
     }
 
-    private awaitAnswer(key: string, wanted: Record<number, number | boolean>): void {
-        const copy = { ...wanted };
-        this.asked.set(key, copy);
-        ReconnetMgr.Ins.whenAnswered(() => this.asked.get(key) === copy && this.asked.delete(key));
+    /** The answer says nothing of the cards, so they are asked for behind it. */
+    saveFormations(troop: number, formations: readonly TroopFormation[]): void {
+        MsgVXBranch.AskSetTrupExtraFormation(troop, formations).send();
+        this.ReqGmPvpFormation(troop);
     }
 
     parseSetTrupExtraFormationRet(r: InBuffer): void {
@@ -108,17 +120,22 @@ export class VQTrupFormationMgr {
     }
 
     parseSetTrupFightOrderRet(r: InBuffer): void {
-        this.endStep(r.popUint8(), EVT_TROOP_ORDER_SAVED, EVT_TROOP_ORDER_REFUSED);
+        this.endStep('orders', r.popUint8(), EVT_TROOP_ORDER_SAVED, EVT_TROOP_ORDER_REFUSED);
     }
 
     parseSetTrupHideFlagRet(r: InBuffer): void {
-        this.endStep(r.popUint8(), EVT_TROOP_HIDING_SAVED, EVT_TROOP_HIDING_REFUSED);
+        this.endStep('hides', r.popUint8(), EVT_TROOP_HIDING_SAVED, EVT_TROOP_HIDING_REFUSED);
     }
 
     /** A refused step ends the save, so it says that the save failed. */
-    private endStep(result: number, saved: number, refused: number): void {
+    private endStep(setting: Setting, result: number, saved: number, refused: number): void {
+        const change = this.asked[setting].shift(),
+            info = change && this.type2param[change.troop];
         if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.formationSaveFailed);
+        else if (info) info[setting] = change.values;
         Observer.dispatchEvent(result ? saved : refused);
+        // While another change is under way, windows go on showing that.
+        if (!this.asked[setting].length) Observer.dispatchEvent(EVT_TROOP);
     }
 
     parseTrupExtParamInfo(r: InBuffer): void {

@@ -27,7 +27,7 @@ import { cardOf, heroOf, placedCards, type Card } from './cards';
 import type { Connection } from './Connection';
 import { pay } from './items';
 import { attr, setAttr } from './role';
-import { onTell, roleState } from './state';
+import { roleState } from './state';
 
 const LAST_FORMATION_TYPE = 25;
 /** Their four positions are open to all who may fight there. */
@@ -79,21 +79,10 @@ export function trialTeams(c: Connection): number {
     return 1 + Number(floor >= SENDAI_OPEN_TWO_POS_FLOOR) + Number(floor >= SENDAI_OPEN_THREE_POS_FLOOR);
 }
 
-/** What each client knows, by formation type. */
-const known = new WeakMap<Connection, Map<number, string>>();
-
 export function sendFormation(c: Connection, type: number): void {
-    const formation = formationOf(c, type),
-        { cards, waitPets } = formation;
-    if (!known.has(c)) known.set(c, new Map());
-    known.get(c)!.set(type, JSON.stringify(formation));
+    const { cards, waitPets } = formationOf(c, type);
     c.send(MsgVX, 1, GloryFormation.of({ ftype: type, cardUarr: cards, waitPets }));
 }
-
-// Some follow the main formation until they are saved.
-onTell(c => {
-    for (const [type, told] of known.get(c) ?? []) if (JSON.stringify(formationOf(c, type)) !== told) sendFormation(c, type);
-});
 
 /** Each type of pet fights from a level of the role on. */
 export const isFightingAge = (c: Connection, pet: Card) => attr(c, ATTR.level) >= s_card.Ins.Query(pet.TypeID)!.pet_battle_lev_req;
@@ -113,8 +102,8 @@ function isSound(c: Connection, type: number, { cards, waitPets }: TroopFormatio
     return cards.every((uid, i) => !uid || mayStand(uid, i + 1)) && waitPets.every((uid, i) => !uid || mayWait(uid, i + 1));
 }
 
-/** Stores formations by type, all or none: each card must be on an open place of its kind, and only once in its troop. Sends them either way. */
-export function saveFormations(c: Connection, changed: Record<number, TroopFormation>): boolean {
+/** Stores formations by type, all or none: each card must be on an open place of its kind, and only once in its troop. */
+export function storeFormations(c: Connection, changed: Record<number, TroopFormation>): boolean {
     const types = Object.keys(changed).map(Number),
         hero = heroOf(c).ID;
     for (const type of types) changed[type].cards[HERO_POS - 1] = hero;
@@ -124,6 +113,12 @@ export function saveFormations(c: Connection, changed: Record<number, TroopForma
         return isFormationType(type) && isSound(c, type, changed[type]) && new Set(uids).size === uids.length;
     });
     if (ok) Object.assign(formations(c), changed);
-    for (const type of types) sendFormation(c, type);
+    return ok;
+}
+
+/** The same, and sends them either way. */
+export function saveFormations(c: Connection, changed: Record<number, TroopFormation>): boolean {
+    const ok = storeFormations(c, changed);
+    for (const type of Object.keys(changed)) sendFormation(c, Number(type));
     return ok;
 }

@@ -7,7 +7,6 @@ import {
     EVT_TROOP_HIDING_SAVED,
     EVT_TROOP_ORDER_REFUSED,
     EVT_TROOP_ORDER_SAVED,
-    MsgVXBranch,
     NumToChNum,
     partN,
     TROOP,
@@ -110,7 +109,7 @@ export class WndMsbPkUnitsAdjBase extends WndBase<TroopSetupSkin> {
             () => troops.AskSetExtFormationOrder(trupType, orderMap),
             () => troops.AskSetExtFormationHidden(trupType, orderMap, hiddenMap),
             () => {
-                MsgVXBranch.AskSetTrupExtraFormation(trupType, formations).send();
+                troops.saveFormations(trupType, formations);
                 return true;
             },
         ];

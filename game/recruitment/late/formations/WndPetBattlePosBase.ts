@@ -14,6 +14,7 @@ import {
     lineupOrder,
     MainCommon,
     MsgML,
+    MsgVX,
     MsgVXBranch,
     partN,
     PET_POS,
@@ -179,7 +180,11 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
     Save(): void {
         if (!this.isLoaded || this.isSaved) return;
         if (this.formType === FORM_TYPE.main) this.saveMain();
-        else MsgVXBranch.AskSetExtraFormationPetReq(this.formType, this.uidsIn(this.formType)).send();
+        else {
+            MsgVXBranch.AskSetExtraFormationPetReq(this.formType, this.uidsIn(this.formType)).send();
+            // The answer doesn't say who stands there now.
+            MsgVX.AskGmPvpFormation(this.formType).send();
+        }
     }
 
     /** The main formation is saved place by place. */

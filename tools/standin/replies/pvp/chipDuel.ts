@@ -24,7 +24,7 @@ import { sendPlayerBattle } from '../../game/battle/reports';
 import { teamOfPlayer } from '../../game/battle/teams';
 import { cardAttr, cardOfType, cardsOfKind } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
-import { formationOf, isPositionOpen, saveFormations } from '../../game/formations';
+import { formationOf, isPositionOpen, storeFormations } from '../../game/formations';
 import { beforeLogin, eachMinute, forVeteran, ORDER } from '../../game/hooks';
 import { grant, pay, takeItems, type Amount } from '../../game/items';
 import { findPeople } from '../../game/people';
@@ -270,6 +270,6 @@ forVeteran(c => {
     const formation = formationOf(c, FORM_TYPE.chipPk),
         gods = cardsOfKind(c, CARD_KIND.godMercenary);
     GM_POS_SORT.filter(pos => isPositionOpen(c, pos)).forEach((pos, i) => (formation.cards[pos - 1] = gods[i]?.ID ?? 0));
-    saveFormations(c, { [FORM_TYPE.chipPk]: formation });
+    storeFormations(c, { [FORM_TYPE.chipPk]: formation });
     grant(c, [[CHIP_PK_CFG.fight_cost_type, 3]], GAIN.silent);
 }, ORDER.last);

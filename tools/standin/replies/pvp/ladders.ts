@@ -30,7 +30,7 @@ import { offerAward } from '../../game/battle/awards';
 import { refusePlayerBattle, sendPlayerBattle } from '../../game/battle/reports';
 import { cardsOfKind } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
-import { formationOf, saveFormations } from '../../game/formations';
+import { formationOf, storeFormations } from '../../game/formations';
 import { atNewDay, beforeLogin, eachMinute, forVeteran, ORDER } from '../../game/hooks';
 import { grant, pay, type Amount } from '../../game/items';
 import { attackFromBelow, fightForPlace, ladderOf, ladderPlace, LADDERS, sendTargets, standingOf, type Ladder } from '../../game/ladders';
@@ -196,7 +196,7 @@ forVeteran(c => {
     const gods = cardsOfKind(c, CARD_KIND.godMercenary);
     const formation = formationOf(c, FORM_TYPE.glory);
     GLORY_TEAM_POS_SORT.forEach((pos, i) => (formation.cards[pos - 1] = gods[i]?.ID ?? 0));
-    saveFormations(c, { [FORM_TYPE.glory]: formation });
+    storeFormations(c, { [FORM_TYPE.glory]: formation });
     grant(
         c,
         [

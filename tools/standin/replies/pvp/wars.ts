@@ -30,7 +30,7 @@ import { countChallenge } from '../../game/battle/challenges';
 import { refusePlayerBattle, sendSeries } from '../../game/battle/reports';
 import { cardsOfKind } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
-import { formationOf, isPositionOpen, saveFormations } from '../../game/formations';
+import { formationOf, isPositionOpen, storeFormations } from '../../game/formations';
 import { atLogin, atNewDay, forVeteran, ORDER } from '../../game/hooks';
 import { giftOf, grant, pay, type Amount } from '../../game/items';
 import { mailAtDayEnd } from '../../game/mail';
@@ -326,5 +326,5 @@ forVeteran(c => {
     gods.slice(0, types.length * open.length).forEach((god, i) => {
         teams[types[i % types.length]].cards[open[Math.floor(i / types.length)] - 1] = god.ID;
     });
-    saveFormations(c, teams);
+    storeFormations(c, teams);
 }, ORDER.last);

@@ -11,7 +11,7 @@ import {
 import { on } from '../../game/answers';
 import { cardAttr, cardOf } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
-import { formationOf, saveFormations, sendFormation, troopOf } from '../../game/formations';
+import { formationOf, saveFormations, sendFormation, storeFormations, troopOf } from '../../game/formations';
 
 const result = (ok: boolean) => body(w => w.pushUint8(+ok));
 
@@ -39,7 +39,7 @@ on(MsgVX.SetGmPvpFormation, (c, type, pos, uid) => {
 
 on(MsgVXBranch.AskSetExtraFormationPetReq, (c, type, [fighter, ...waitPets]) => {
     const cards = formationOf(c, type).cards.with(PET_POS_INDEX, fighter);
-    c.send(MsgVXBranch, 32, +saveFormations(c, { [type]: { cards, waitPets } }));
+    c.send(MsgVXBranch, 32, +storeFormations(c, { [type]: { cards, waitPets } }));
 });
 
 on(MsgVXBranch.AskQueryTrupExtParam, sendTroop);
@@ -47,8 +47,8 @@ on(MsgVXBranch.AskQueryTrupExtParam, sendTroop);
 on(MsgVXBranch.AskSetTrupExtraFormation, (c, troop, all) => {
     const types = TRUP_TYPE2FORM_TYPES[troop],
         ok =
-            types?.length === all.length && saveFormations(c, Object.fromEntries(types.map((type, i) => [type, all[i] as TroopFormation])));
-    sendTroop(c, troop);
+            types?.length === all.length &&
+            storeFormations(c, Object.fromEntries(types.map((type, i) => [type, all[i] as TroopFormation])));
     c.send(MsgVXBranch, 2, result(ok));
 });
 
@@ -56,13 +56,11 @@ on(MsgVXBranch.AskSetTrupFightOrder, (c, troop, order) => {
     const orders = String(order).split('').map(Number),
         ok = troop in TRUP_TYPE2FORM_TYPES && orders.toSorted((a, b) => a - b).join() === '1,2,3';
     if (ok) troopOf(c, troop).orders = orders;
-    sendTroop(c, troop);
     c.send(MsgVXBranch, 4, result(ok));
 });
 
 on(MsgVXBranch.AskSetTrupHideFlag, (c, troop, bits) => {
     const types = TRUP_TYPE2FORM_TYPES[troop];
     if (types) troopOf(c, troop).hides = types.map((_, i) => (bits >> i) & 1);
-    sendTroop(c, troop);
     c.send(MsgVXBranch, 6, result(!!types));
 });
