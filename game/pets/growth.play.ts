@@ -1,4 +1,4 @@
-import { UIMgr } from '#core';
+import { InBuffer, OutBuffer, UIMgr } from '#core';
 import {
     AchieveMgr,
     ATTR,
@@ -130,6 +130,21 @@ export default {
                 await p.until(() => AchieveMgr.Ins.GetCurVal(PET_CARD_STAR_UP_ACHIEVE[KIRIN]!) === 1);
             },
             afterReload: async p => p.equal([s_card.Ins.GetDefName(pet()), pet().soulLevel], ['小金', 1]),
+        },
+
+        'values that come behind their answer show in the page': {
+            ...novice(),
+            play: async p => {
+                await openPet(p);
+                const refresh = new OutBuffer(),
+                    filled = () => p.part(WND.petTraining, 'pro').value;
+                p.equal(filled(), 0);
+                refresh.pushInt64(pet().ID);
+                refresh.pushInt32(CARD_ATTR.rankSteps);
+                refresh.pushInt64(PET_UP_EXP);
+                VQCardInfoMgr.Ins.refreshCardInfo(new InBuffer(refresh.buffer));
+                await p.until(() => filled() > 0);
+            },
         },
 
         'a wash waits until it is saved, and leaves a locked skill alone': {

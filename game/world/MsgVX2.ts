@@ -8,10 +8,11 @@ const ask = requests(MSG_TYPE.VX2),
 export const AskGetOfflineGift = pay(16);
 export const reply16 = reply([flag], isClaimed => OfflineGiftMgr.Ins.setGiftRet(isClaimed));
 
-/** Claims what the report of the login names. */
-export const AskGetOfflineIncome = ask(17);
-export const reply17 = reply([], () => ChatInfoMgr.Ins.setOfflineInfo(null));
-
 /** What was earned while logged out, in so many seconds; and what the privilege adds. */
 export class OfflineReport extends MsgRecord({ offlineTime: u32, money: i64, exp: i64, privilege_money: i64, privilege_exp: i64 }) {}
+/** Claims what the report of the login names. The answer is what still waits for the privilege. */
+export const AskGetOfflineIncome = ask(17);
+export const reply17 = reply([rec(OfflineReport)], rest =>
+    ChatInfoMgr.Ins.setOfflineInfo(rest.privilege_money || rest.privilege_exp ? rest : null),
+);
 export const reply18 = reply([rec(OfflineReport)], report => ChatInfoMgr.Ins.setOfflineInfo(report));

@@ -1,12 +1,14 @@
 import { getTimer, Tween, type CheckBox, type DisplayObject, type Group, type Image, type Label, type ProgressBar } from '#engine';
-import { EFFECT_POS, Observer, UIEffect } from '#core';
+import { EFFECT_POS, Observer, UIEffect, UIMgr } from '#core';
 import {
     CARD_ATTR,
     CARD_KIND,
     CardRankMgr,
+    CardValues,
     CardTypeRankUpNeedSvrDay,
     CHOICE,
     DEFALT_SPEED_RATE,
+    EVT_CARD_ATTR,
     EVT_CARD_RANK_STOPPED,
     GMUpFlag,
     ITEM,
@@ -66,6 +68,11 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
         () => this.onTimerUpd(),
     );
 
+    protected readonly cardValues = new CardValues(
+        () => this.idCard,
+        () => UIMgr.Ins.IsWndOpn(this.wndId) && this.redrawCard(),
+    );
+
     /** A request waits for its answer. */
     set isLeving(waits: boolean) {
         this.oneKey.isLeving = waits;
@@ -104,6 +111,16 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
         super.OnInit();
         this.listen(Observer, EVT_CARD_RANK_STOPPED, this.doFails);
         this.listen(VQAttrObserver, ITEM.money, this.updCost);
+        this.listen(Observer, EVT_CARD_ATTR, this.cardValues.onChange);
+    }
+
+    override OnUpdateUI(): void {
+        super.OnUpdateUI();
+        this.cardValues.shown();
+    }
+
+    protected redrawCard(): void {
+        this.OnUpdateUI();
     }
 
     override OnHideWindow(): void {
@@ -322,6 +339,7 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
     onPreRankRet({ data }: { data: { cardId: number; critical: boolean } }): void {
         if (data.cardId !== this.idCard) return;
         const from = this.rankParts?.pro?.value ?? 0;
+        this.cardValues.shown();
         this.onRankRet(data.critical);
         this.rankRetEffect(from);
     }

@@ -238,6 +238,7 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
 
     /** All that is shown of the chosen card. */
     updPage(): void {
+        this.cardValues.shown();
         updShowOffButton(this.cardParts?.bt_show_off);
         this.updBase();
         this.updTotal();
@@ -245,6 +246,11 @@ export class WndPetTblBase<S> extends WndHoldUpBase<S> {
         this.updBtn();
         this.updBtlState();
         this.updPointRank();
+    }
+
+    protected override redrawCard(): void {
+        this.rmvRankEff();
+        this.updSeleCard();
     }
 
     updShowGroup(): void {

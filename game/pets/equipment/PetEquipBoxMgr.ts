@@ -1,17 +1,21 @@
 import { clearTimeout, setTimeout } from '#engine';
 import { Ins, Observer } from '#core';
 import {
+    ATTR,
     CONSUMPTION_PER_MINUTE_NUM,
+    EVT_FREE_VIP,
     EVT_PET_BOX_FINISHED,
     EVT_PET_BOXES,
     EVT_RELOGIN,
     gotimerS,
+    MsgVX4,
     PET_EQUIP_POS_OPEN_CONDITION,
     PET_LIST,
     PetEquipBoxInfo,
     PKG,
     s_item_type,
     SerTimeMgr,
+    VQAttrObserver,
     VQComAttrMgr,
     VQComStr,
     type s_item_type_item,
@@ -36,6 +40,15 @@ export class PetEquipBoxMgr {
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => this.parseFrenchBallList(this.nOpenNum, PET_LIST.first, []), this);
+        // Both VIP levels open slots, which only the list tells.
+        const askAgain = () => this.checkToAsk() || MsgVX4.AskPetEquipBoxReq().send();
+        Observer.addEventListener(EVT_FREE_VIP, askAgain, this);
+        VQAttrObserver.addEventListener(ATTR.vipLevel, askAgain, this);
+    }
+
+    /** The red dots need the slots. */
+    static atLogin(): void {
+        MsgVX4.AskPetEquipBoxReq().send();
     }
 
     parseFrenchBallList(openSlots: number, mode: number, slots: PetEquipBoxInfo[]): void {

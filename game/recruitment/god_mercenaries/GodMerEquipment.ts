@@ -4,9 +4,11 @@ import {
     cardWearing,
     EVT_GM_EQUIP,
     EVT_GM_EQUIP_EXTRA_ATTRS,
+    EVT_LOGIN,
     EVT_RELOGIN,
     godGearAttrs,
     godGearRank,
+    GME_ATT_LEV,
     GodPieceExtra,
     godPieceStep,
     godSuitAttrs,
@@ -14,6 +16,7 @@ import {
     highestFirst,
     ITEM_ATTR,
     MainCommon,
+    MsgVX,
     PKG,
     POS_GOD_EQUIP,
     s_equip,
@@ -24,6 +27,7 @@ import {
     VQCardInfoMgr,
     VQComAttrMgr,
     VQItemInfo,
+    VQPKGObserver,
     type AttrObj,
     type Dic,
 } from '#game';
@@ -39,13 +43,29 @@ export class GodMerEquipment {
     /** The revealed extra attributes of each piece. */
     private attObj: Dic<GodPieceExtra[]> = {};
 
+    /** How many of them a piece had when they were asked for. */
+    private asked: Dic<number> = {};
+
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clearCache, this);
+        Observer.addEventListener(EVT_LOGIN, this.askExtras, this);
+        VQPKGObserver.addEventListener(PKG.gmEquipment, this.askExtras, this);
     }
 
     clearCache(): void {
         this.eqpObj = {};
         this.attObj = {};
+        this.asked = {};
+    }
+
+    /** Enhancement reveals extra attributes, which come only when they are asked for. */
+    private askExtras(): void {
+        for (const { ID: uid } of VQComAttrMgr.Ins.itemsIn(PKG.gmEquipment)) {
+            const revealed = Math.floor(this.GetEnhanceLev(uid) / GME_ATT_LEV);
+            if (revealed <= (this.asked[uid] ?? 0)) continue;
+            this.asked[uid] = revealed;
+            MsgVX.QueryGMEquipExAttr(uid).send();
+        }
     }
 
     SetEqpInfo(cardId: number, uids: number[]): void {

@@ -1,10 +1,11 @@
-import { Observer, UIEffect } from '#core';
+import { Observer, UIEffect, UIMgr } from '#core';
 import {
     CARD_ATTR,
     CARD_POINT_TOP,
     CardHeadBase,
     type CardInfo,
     CardPointMgr,
+    CardValues,
     EVT_CARD_ATTR,
     EVT_CARD_POINT_RANK,
     EVT_CARD_TRAINING,
@@ -107,8 +108,19 @@ export class WndPetCardBase<S> extends WndComponentBase<S> {
         return this.getComponent(PetHead)!;
     }
 
+    private readonly cardValues = new CardValues(
+        () => this.cardInfo?.ID,
+        () => UIMgr.Ins.IsWndOpn(this.wndId) && this.OnUpdateUI(),
+    );
+
+    override OnInit(): void {
+        super.OnInit();
+        this.listen(Observer, EVT_CARD_ATTR, this.cardValues.onChange);
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
+        this.cardValues.shown();
         this.head.show(this.cardInfo);
     }
 }

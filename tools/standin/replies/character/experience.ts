@@ -41,7 +41,6 @@ const BALL_VOLUMES = [1, 1.5, EXP_BALL_CFG.preview_exp_mult];
 const topLevel = (c: Connection) => Math.max(people(c.serverId)[0].level, ...rolesOn(c).map(role => attr(role, ATTR.level)));
 const topLevelRecord = (c: Connection) => body(w => u16.write(w, topLevel(c)));
 
-tells(MsgVX2, 86, (c, tell) => tell(topLevelRecord(c)));
 on(MsgVX2.AskExpBallWorldLev, c => c.send(MsgVX2, 86, topLevelRecord(c)));
 
 function takeBall(c: Connection, kind: number): boolean {

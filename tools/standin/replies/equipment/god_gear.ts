@@ -50,8 +50,6 @@ function extrasOf(item: Item): GodPieceExtra[] {
     });
 }
 
-const sendExtras = (c: Connection, item: Item) => c.send(MsgVX, 106, item.uid, extrasOf(item));
-
 function takeOff(c: Connection, item: Item): void {
     const wearer = wearerOf(item);
     if (!wearer) return;
@@ -84,7 +82,6 @@ atLogin(c => {
             card,
             wornBy(c, card).map(item => item.uid),
         );
-    for (const item of c.role.items) if (levelOf(item) >= GME_ATT_LEV && isPiece(item)) sendExtras(c, item);
 });
 
 // A rebirth takes off what the card's rank no longer allows.
@@ -127,7 +124,6 @@ on(MsgVX.AskGMEquipEnhance, (c, uid) => {
     const raised = c.random() * 10000 < next.rate;
     if (raised) {
         setItemAttr(c, item, ITEM_ATTR.enhance, next.enhance_lev);
-        sendExtras(c, item);
         powerChanged(c);
         settlePower(c);
     }

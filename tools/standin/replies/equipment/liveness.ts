@@ -19,7 +19,7 @@ import { body, type Connection } from '../../game/Connection';
 import { guildActivity } from '../../game/guilds';
 import { afterRequest, atLogin, forVeteran } from '../../game/hooks';
 import { grant } from '../../game/items';
-import { roleState, tells } from '../../game/state';
+import { roleState } from '../../game/state';
 
 /** By type; a track begins with its first points. */
 const tracksOf = roleState('liveness', () => ({}) as Record<number, { equipType: number; activeValue: number; lev: number }>);
@@ -82,7 +82,6 @@ afterRequest(c => {
         }
 });
 
-tells(MsgGuild, 148, (c, tell) => tell(guildActivity(c)));
 on(MsgGuild.QueryDailyActiveReq, c => c.send(MsgGuild, 148, guildActivity(c)));
 
 on(MsgML.createActEqpLevUp, (c, type) => {

@@ -18,7 +18,7 @@ import { freeVipLevel } from '../../game/freeVip';
 import { forVeteran } from '../../game/hooks';
 import { giftOf, grant, held, pay } from '../../game/items';
 import { attr } from '../../game/role';
-import { roleState, tells } from '../../game/state';
+import { roleState } from '../../game/state';
 
 const VETERAN_STOCK = 12;
 
@@ -36,8 +36,6 @@ function openBoxes(c: Connection, types: number[]): void {
     grant(c, pieces, GAIN.awardWindow);
 }
 
-tells(MsgVX4, 72, (c, tell) => tell(...slotList(c)));
-
 forVeteran(c => {
     const types = new Set(s_item_type.Ins.GetItemByPkgType(PKG.petEquipmentBoxes).flatMap(({ id }) => [id, boxOf(id)?.costId ?? 0]));
     grant(
@@ -47,13 +45,15 @@ forVeteran(c => {
     );
 });
 
-on(MsgVX4.AskPetEquipBoxReq, c => c.send(MsgVX4, 72, ...slotList(c)));
+const sendSlots = (c: Connection) => c.send(MsgVX4, 72, ...slotList(c));
+on(MsgVX4.AskPetEquipBoxReq, sendSlots);
 
 on(MsgVX4.SetPetEquipBoxReq, (c, index, type) => {
     const slot = slotsOf(c)[index],
         box = boxOf(type);
     if (!box || index >= openSlots(c) || slot.idBall || !pay(c, [[type, 1]])) return c.send(MsgVX4, 74, 0);
     Object.assign(slot, { idBall: type, nEndTime: c.now + box.needTime });
+    sendSlots(c);
     c.send(MsgVX4, 74, 1);
 });
 
@@ -67,6 +67,7 @@ on(MsgVX4.GetPetEquipBoxReq, (c, all, speedsUp, index, type) => {
         done.map(slot => slot.idBall),
     );
     for (const slot of done) Object.assign(slot, { idBall: 0, nEndTime: 0 });
+    sendSlots(c);
     c.send(MsgVX4, 76, 1);
 });
 

@@ -24,7 +24,7 @@ import { whenUsed } from '../../game/itemUses';
 import { privilegeOf } from '../../game/privileges';
 import { attr, setAttr } from '../../game/role';
 import { roomForPoints } from '../../game/voyages';
-import { roleState, tells } from '../../game/state';
+import { roleState } from '../../game/state';
 
 /** Seconds away from which a login brings a report. */
 const LEAST_AWAY = 60;
@@ -99,9 +99,8 @@ atLogin(c => {
     see(c);
     if (!incomeOf(c)) return;
     if (away >= LEAST_AWAY) state.unpaid += away;
+    if (state.unpaid + withheld(c).seconds) c.send(MsgVX2, 18, reportOf(c));
 });
-
-tells(MsgVX2, 18, (c, tell) => incomeOf(c) && absence(c).unpaid + withheld(c).seconds && tell(reportOf(c)));
 
 // The next login reports so much time away.
 command('absent <minutes>', (c, minutes) => void (absence(c).unpaid = Math.max(0, Math.floor(minutes * 60)) || 0));
@@ -116,5 +115,5 @@ on(MsgVX2.AskGetOfflineIncome, c => {
         [ITEM.exp, report.exp + extra * report.privilege_exp],
     ];
     if (gains.some(([, amount]) => amount)) grant(c, gains, GAIN.toasts);
-    c.send(MsgVX2, 17);
+    c.send(MsgVX2, 17, reportOf(c));
 });
