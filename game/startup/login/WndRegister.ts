@@ -136,11 +136,11 @@ export class WndRegister extends WndBase<LoadingRegisterSkin> {
                 srcInfo: { account, pw, gs_group: Config.GetGsCode() },
                 cbFunc: reply => {
                     if (this.endSignUp !== end) return;
+                    if (!reply?.code) return giveUp();
                     end();
                     // The answer to an earlier try may have been lost on its way: the account is the player's then.
                     const wasTriedBefore = request.logTime !== undefined || this.unanswered === wish;
-                    if (!reply?.code) this.refuse(TEXT.networkFault);
-                    else if (reply.code === 1) this.enter(account, pw);
+                    if (reply.code === 1) this.enter(account, pw);
                     else if (wasTriedBefore) this.signIn(account, pw);
                     else this.refuse(TEXT.registrationFailed);
                 },

@@ -179,6 +179,23 @@ test('on a bad line a sign-up is made once, and the account that it has made wit
     signUp();
     await soon();
     assert.deepEqual([told.length, login.mock.callCount()], [2, 2]);
+
+    // The same when the first answer was lost and every further try has failed.
+    Object.assign((wnd as any)._curSkin, { acc: { text: 'eve' } });
+    type();
+    transport.fetch = () => Promise.reject(new TypeError('Failed to fetch'));
+    signUp();
+    for (let i = 0; i < 20; i++) {
+        await soon();
+        wait(500);
+        AsyncDataProxy.Ins.OnUpdate();
+    }
+    assert.equal(told.length, 3);
+    transport.fetch = async () => new Response('{"code":2}');
+    type();
+    signUp();
+    await soon();
+    assert.deepEqual([told.length, login.mock.callCount()], [3, 3]);
 });
 
 test('the start screen leads into the server that was played last, or says why not', t => {
