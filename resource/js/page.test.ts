@@ -161,9 +161,6 @@ test("the platforms' common script is asked for twice while the page is parsed, 
     Object.assign(g, {
         VQSDKP: 616,
         VQAPPID: 76,
-        vqallurl1: '//a',
-        vqallurl2: '//b',
-        vqalldigest: 'sha256-short',
         vqAllSDKState: undefined,
         vqWriteScriptTag: (url: string, _direct: boolean, _charset: undefined, digest: string) => {
             written.push(`${url} ${digest}`);
@@ -173,6 +170,7 @@ test("the platforms' common script is asked for twice while the page is parsed, 
         },
     });
     installAllSdk();
+    Object.assign(g, { vqallurl1: '//a', vqallurl2: '//b', vqalldigest: 'sha256-short' });
     const take = () => [1, 2, 3].forEach(step => g.vqAllSdkStep(step));
     take();
     assert.deepEqual([written, loads], [[], []], 'A browser would run it unchecked');
@@ -187,4 +185,9 @@ test("the platforms' common script is asked for twice while the page is parsed, 
     loads[1](true);
     assert.equal(g.vqAllSDKState, true);
     assert.equal(g.IsNewAllSDK, true);
+
+    // The page's own script may come only after the page was parsed: a tag written then would clear the page.
+    Object.assign(g, { vqAllSDKState: undefined, vq_allsdk: undefined });
+    installAllSdk();
+    assert.deepEqual([written.length, loads.length], [2, 3]);
 });

@@ -69,14 +69,30 @@ function vqNeedNewerBrowser() {
 }
 if (!Object.hasOwn) vqNeedNewerBrowser();`;
 
-/** Its first scripts ask for all others; nothing else would ask for them again. */
-const BEGIN_AGAIN = `
-function vqBeginAgain() {
+/**
+ * The page's own scripts ask for all others. Each is one call of `vqOwnScript`, so that it runs only when it has come whole, and after
+ * the one before it. What is missing at the end of the page is asked for until it comes, past the copies that caches have kept.
+ */
+const OWN_SCRIPTS = `
+function vqOwnScript(place, run) {
+  vqOwn[place].run = run;
+  while (vqOwn.next < vqOwn.length && vqOwn[vqOwn.next].run) vqOwn[vqOwn.next++].run();
+}
+function vqAskForOwn(tries) {
+  var missing = vqOwn.filter(function (own) { return !own.run; });
+  if (!missing.length) return;
   document.getElementById('vqTag').textContent = '網路不穩，正在重新取得遊戲程式…';
-  setTimeout(function () {
-    fetch(location.href, { cache: 'no-store' }).then(function () { location.reload(); }, vqBeginAgain);
-  }, 3000);
-}`;
+  missing.forEach(function (own) {
+    // The first answer takes the place of the browser's copy, the others pass by those of all caches between.
+    fetch(own.url + (tries ? '?vqst=' + Date.now() : ''), { cache: 'reload' })
+      .then(function (answer) { return answer.ok ? answer.text() : ''; })
+      .then(function (text) { if (!own.run) (0, eval)(text); })
+      .catch(function () {});
+  });
+  setTimeout(vqAskForOwn, 3000 * Math.min(tries + 1, 7), tries + 1);
+}
+function onHtmLoaded() {}`;
+const ownScript = (place: number, text: string) => `vqOwnScript(${place}, function () {\n${text}\n});`;
 
 const fetchScripts = (scripts: string[]) =>
     `vqFetchAhead(['vqvc.res.js?vqst=' + Math.floor(Date.now() / 10000)].concat(${JSON.stringify(scripts)}));`;
@@ -98,12 +114,11 @@ export async function buildPages(
     const copies = Object.entries(files)
         .map(([key, value]) => `window.loc_${key} = ${JSON.stringify(value)};`)
         .join('\n');
-    const script = async (name: string, input: string, intro = '') =>
-        publish(name, `${intro}\n${withPictures(await pageScript(name, input), pictures)}`);
+    const script = async (name: string, input: string) => withPictures(await pageScript(name, input), pictures);
     const names: PageNames = {
-        base: await script('base', 'resource/js/base.ts'),
-        index: await script('index', 'resource/js/index/index.ts', copies),
-        logger: await script('logger', 'resource/js/logger/index.ts'),
+        base: publish('base', ownScript(0, await script('base', 'resource/js/base.ts'))),
+        index: publish('index', ownScript(1, `${copies}\n${await script('index', 'resource/js/index/index.ts')}`)),
+        logger: publish('logger', await script('logger', 'resource/js/logger/index.ts')),
         pictures,
         ahead: [...(files.vq_js_cfg ?? []), { url: `${files.vq_ver_cfg}?tmp=1` }].flatMap(script => script.url ?? []),
     };
@@ -132,7 +147,9 @@ export function pageHtml(page: PageSettings, names = readData<Release>('dist/rel
     const values: Record<string, string> = {
         css: withPictures(readFileSync('page/page.css', 'utf8').trim(), names.pictures),
         panel: readFileSync('page/panel.html', 'utf8').trim(),
-        launch: `var VQAPPID = ${page.app}, VQSDKP = ${page.channel}, hv = ${VERSION}, vqSwitches = ${JSON.stringify(page.switches ?? {})};${FETCH_AHEAD}${BEGIN_AGAIN}
+        launch: `var VQAPPID = ${page.app}, VQSDKP = ${page.channel}, hv = ${VERSION}, vqSwitches = ${JSON.stringify(page.switches ?? {})};${FETCH_AHEAD}${OWN_SCRIPTS}
+var vqOwn = [{ url: '${names.base}' }, { url: '${names.index}' }];
+vqOwn.next = 0;
 ${page.isDebug ? 'var DEBUG = true;' : fetchScripts(names.ahead)}${remoteScript(page)}`,
         oldest: OLDEST_BROWSER,
         base: names.base,
@@ -147,8 +164,9 @@ function remoteScript({ file, remoteIndex }: PageSettings): string {
     if (!remoteIndex?.url) return '';
     const address = JSON.stringify(`//${remoteIndex.url.replace(/^(https?:)?\/\//, '')}`);
     return `
-(function () {
+(function ask() {
   var s = document.createElement('script');
+  s.onerror = function () { setTimeout(ask, 3000); };
   s.src = (location.protocol || 'https:') + ${address} + '?r=' + Math.floor(Date.now() / 10000);
   s.integrity = ${checkDigest(file, remoteIndex.url, remoteIndex.digest)};
   if (!${DIGEST}.test(s.integrity)) return;
@@ -163,5 +181,6 @@ function allSdkScripts({ file, allSdk, app }: PageSettings): string {
     const host = allSdk.host ? JSON.stringify(allSdk.host) : 'location.host',
         path = `/vqallsdk/product/vq_allsdk_${app}.js`;
     const set = `var vqallurl1 = (location.protocol || 'https:') + '//' + ${host} + '${path}', vqallurl2 = vqallurl1, vqalldigest = ${checkDigest(file, allSdk.host + path, allSdk.digest)};`;
-    return [set, 'vqAllSdkStep(1);', 'vqAllSdkStep(2);', 'vqAllSdkStep(3);'].map(code => `<script>${code}</script>`).join('\n');
+    const steps = [1, 2, 3].map(step => `if (window.vqAllSdkStep) vqAllSdkStep(${step});`);
+    return [set, ...steps].map(code => `<script>${code}</script>`).join('\n');
 }

@@ -103,16 +103,21 @@ const EVIL = 'globalThis.evil = true;';
 /** What a network that wants a login answers to everything. */
 const PORTAL = '<!DOCTYPE html><p>Please log in</p>';
 
-/** The page's own scripts fail at first. Then the first answer for each file is a wrong script, a broken one, or none. */
+/** The page's own scripts come whole only at the third time. The first answer for each other file is a wrong one, a broken one, or none. */
 async function playThroughFaults(browser: Browser, standIn: StandIn): Promise<string> {
-    const seen = new Set<string>();
-    let starts = 0;
+    const seen = new Set<string>(),
+        own: Record<string, number> = { base: 0, index: 0 };
     const spoil = async (route: Route) => {
-        const type = route.request().resourceType();
-        if (type === 'document') starts++;
-        if (starts === 1) return type === 'script' ? route.abort() : route.continue();
         const { pathname } = new URL(route.request().url()),
-            isPage = type === 'script' || /^\/(index\.html)?$|^\/velquor|^\/log|loading\/res/.test(pathname);
+            name = /\/js\/(base|index)\./.exec(pathname)?.[1];
+        if (name && own[name]++ < 2) {
+            if (name === 'base') return own.base === 1 ? route.fulfill({ body: PORTAL }) : route.fulfill({ status: 503, body: PORTAL });
+            const whole = await (await route.fetch()).text();
+            return route.fulfill({ body: whole.slice(0, -1000), contentType: 'text/javascript' });
+        }
+        const isPage =
+            route.request().resourceType() === 'script' ||
+            /^\/(index\.html)?$|^\/velquor|^\/log|loading\/res|\/js\/(base|index)\./.test(pathname);
         if (isPage || seen.has(pathname)) return route.continue();
         seen.add(pathname);
         if (pathname.endsWith('.jar')) return route.fulfill({ body: Buffer.from(zipSync({ 'a.js': strToU8(EVIL) })) });
@@ -125,11 +130,9 @@ async function playThroughFaults(browser: Browser, standIn: StandIn): Promise<st
         { url: urlOf(standIn), ...PHONE, onError: () => {} },
         async page => void (await page.route('**/*', spoil)),
     );
-    const isTold = () =>
-        game.page.waitForFunction("document.getElementById('vqTag')?.textContent.includes('正在重新取得')", undefined, { timeout: 20000 });
-    await isTold();
-    await game.page.waitForEvent('framenavigated');
-    await isTold();
+    await game.page.waitForFunction("document.getElementById('vqTag')?.textContent.includes('正在重新取得')", undefined, {
+        timeout: 20000,
+    });
     await game.signIn('alice', PASSWORD, true);
     await game.enter();
     await game.inGame();

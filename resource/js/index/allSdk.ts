@@ -58,4 +58,9 @@ export function installAllSdk(): void {
             else retry();
         }
     };
+    // The page has been parsed before this script came.
+    if (g.vqallurl1) {
+        g.IsNewAllSDK = true;
+        g.vqAllSdkStep(3);
+    }
 }

@@ -41,7 +41,6 @@ g.vqLoaderCfg = {
     BegGameCB: takeOver,
     EventCB: (key: string, text: string) => (key === 'on_loader_waiting' ? vqSetLoadingTips(text) : showStep()),
 };
-g.onHtmLoaded = () => {};
 g.onHtmReleased = () => {
     try {
         g.vq.net.NetMgr.Disconnect();
