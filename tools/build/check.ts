@@ -1,22 +1,23 @@
 import { runFormatter, runPackage } from './format';
 import { saveOutlines } from './outline';
+import { hostFaults } from './page';
 import { writeSkinTypes } from './skins';
 import { idFaults, textFaults } from './texts';
 
-/** Writes the types of the skins, then checks types, lint rules, ids of texts and formatting. */
+/** Writes the types of the skins, then checks types, lint rules, ids of texts, hosts and formatting. */
 export default function main(): number {
     writeSkinTypes();
     const codes = [
         runPackage('typescript/bin/tsc', '-p', '.'),
         runPackage('oxlint/bin/oxlint', '--quiet', '--format=agent'),
-        checkTexts(),
+        checkData(),
         runFormatter('--check'),
     ];
     return Math.max(...codes);
 }
 
-function checkTexts(): number {
-    const faults = [...idFaults(), ...textFaults()];
+function checkData(): number {
+    const faults = [...idFaults(), ...textFaults(), ...hostFaults()];
     saveOutlines();
     for (const fault of faults) console.error(fault);
     return faults.length ? 1 : 0;

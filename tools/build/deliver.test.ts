@@ -11,7 +11,7 @@ import { readGameData } from './data';
 import { deliver } from './deliver';
 import { hash, listFiles, writeIfChanged } from './files';
 import { packTables } from './packTables';
-import { pageHtml } from './page';
+import { hostFaults, pageHtml } from './page';
 import { keepRelease } from './release';
 import { ResourceManager } from '#engine';
 
@@ -107,8 +107,7 @@ test('what did not change is not written again; what a later build needs no more
     await build('var other;');
     assert.equal(listFiles(dist).length, Object.keys(before).length);
 
-    keepRelease(dist);
-    const [release] = listFiles(`${dist}/releases`),
+    const release = keepRelease(dist),
         has = (text: string) => listFiles(dist, /\.js$/).some(file => readFileSync(file, 'utf8') === text);
     await build('var third;');
     assert.deepEqual([has('var other;'), has('var third;')], [true, true]);
@@ -128,6 +127,15 @@ test("a platform's script needs a digest, and a page without one is left out", (
         assert.throws(() => pageHtml({ ...page, allSdk: { host: 'there', digest } }), /a\.html: the digest of/);
     }
     assert.match(pageHtml({ ...page, remoteIndex: { url: 'https://there/a.js', digest: sha('') } }), /"\/\/there\/a\.js"/);
+});
+
+test('a host is written without a scheme and without a path', () => {
+    const hosts = ['', 'game.example.com', 'game.example.com:8443', 'https://game.example.com', 'game.example.com/game'],
+        faults = hostFaults(Object.fromEntries(hosts.map((host, i) => [`host${i}Host`, host])));
+    assert.deepEqual(
+        faults.map(fault => /host(\d)/.exec(fault)![1]),
+        ['3', '4'],
+    );
 });
 
 test('a name that stands twice, a missing text and broken data stop the build and say where', async () => {

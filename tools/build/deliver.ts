@@ -9,6 +9,7 @@ import { readGameData, resourceName, type GameData, type Row } from './data';
 import { hash, listFiles, readData, readOnce, writeIfChanged } from './files';
 import { packTables } from './packTables';
 import { buildPages, pageScript, VERSION, type PageNames } from './page';
+import { saveRelease, usedFiles } from './release';
 
 /** Named groups of the loading screens, by alias. */
 type Loading = Record<string, { g: string; t: boolean }[]>;
@@ -266,8 +267,7 @@ export async function deliver(
         Object.fromEntries(pictures.map(file => [`resource/${file}`, `resource/${out.map[file]}`])),
         (name, text) => `resource/${out.hashed(`js/${name}.js`, text)}`,
     );
-    const release: Release = { version: VERSION, page, files: [...out.files].sort() };
-    writeIfChanged(`${dist}/release.json`, JSON.stringify(release, null, 1));
+    saveRelease(dist, { version: VERSION, page, files: [...out.files].sort() });
     sweep(dist);
     return files;
 }
@@ -295,8 +295,7 @@ const texts = (rows: Row[]) => JSON.stringify({ guistr: rows });
 
 /** Removes what only earlier builds needed, but for the releases that are kept. */
 function sweep(dist: string): void {
-    const lists = [`${dist}/release.json`, ...listFiles(`${dist}/releases`)],
-        used = new Set(lists.flatMap(path => readData<Release>(path).files)),
+    const used = usedFiles(dist),
         beside = readdirSync(dist).filter(name => /^[0-9a-f]{16}\.\w+$/.test(name));
     for (const file of [...beside, ...listFiles(`${dist}/resource`).map(path => path.slice(dist.length + 1))])
         if (!used.has(file)) rmSync(`${dist}/${file}`);

@@ -2,8 +2,8 @@ import { readFileSync, rmSync } from 'node:fs';
 import { build } from 'rolldown';
 import { DIGEST } from '../../resource/js/index/digest';
 import { FOR_BROWSERS } from './bundle';
-import type { Release } from './deliver';
 import { readData, writeIfChanged } from './files';
+import { lastRelease } from './release';
 
 /** Number of the build. Each release raises it. */
 export const VERSION = 1011;
@@ -98,7 +98,7 @@ const fetchScripts = (scripts: string[]) =>
     `vqFetchAhead(['vqvc.res.js?vqst=' + Math.floor(Date.now() / 10000)].concat(${JSON.stringify(scripts)}));`;
 
 /** With the published addresses of the loading panel's pictures, those of the last build unless others are given. */
-export const withPictures = (text: string, pictures = readData<Release>('dist/release.json').page.pictures) =>
+export const withPictures = (text: string, pictures = lastRelease().page.pictures) =>
     text.replace(/resource\/loading\/res\/\w+\.\w+/g, picture => pictures[picture] ?? picture);
 
 /**
@@ -111,6 +111,8 @@ export async function buildPages(
     pictures: Record<string, string>,
     publish: (name: string, text: string) => string,
 ): Promise<PageNames> {
+    const faults = hostFaults();
+    if (faults.length) throw new Error(faults.join('\n'));
     const copies = Object.entries(files)
         .map(([key, value]) => `window.loc_${key} = ${JSON.stringify(value)};`)
         .join('\n');
@@ -132,6 +134,15 @@ export async function buildPages(
     return names;
 }
 
+/** A host with a scheme or a path builds well, but nobody could sign in. */
+export const hostFaults = (settings = readData<Record<string, unknown>>('resource/settings.json')): string[] =>
+    Object.entries(settings)
+        .filter(([name, host]) => /Host/.test(name) && /[/\s]/.test(String(host)))
+        .map(
+            ([name, host]) =>
+                `resource/settings.json: ${name} is "${host}". Write the host alone: game.example.com or game.example.com:8443`,
+        );
+
 /** The page would wait for its platform for ever. */
 const lacksScript = ({ remoteIndex, allSdk }: PageSettings): boolean =>
     remoteIndex?.url === '' || (!!allSdk && !allSdk.host && !allSdk.digest);
@@ -143,7 +154,7 @@ function checkDigest(file: string, address: string, digest: string): string {
 }
 
 /** A start page, of the last build unless other names are given. */
-export function pageHtml(page: PageSettings, names = readData<Release>('dist/release.json').page): string {
+export function pageHtml(page: PageSettings, names = lastRelease().page): string {
     const values: Record<string, string> = {
         css: withPictures(readFileSync('page/page.css', 'utf8').trim(), names.pictures),
         panel: readFileSync('page/panel.html', 'utf8').trim(),

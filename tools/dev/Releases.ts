@@ -1,9 +1,9 @@
 import { cpSync, readFileSync, rmSync } from 'node:fs';
 import { SCRIPTS } from '../build/bundle';
-import { deliver, MADE, type Release } from '../build/deliver';
-import { readData, writeIfChanged } from '../build/files';
+import { deliver, MADE } from '../build/deliver';
+import { writeIfChanged } from '../build/files';
 import { buildResources } from '../build/main';
-import { keepRelease } from '../build/release';
+import { keepRelease, lastRelease } from '../build/release';
 
 const DIR = 'build/releases';
 
@@ -29,7 +29,7 @@ export class Releases {
         const [core, main, ext] = Object.values(SCRIPTS).map(name => readFileSync(`build/page/${name}`, 'utf8'));
         await deliver(this.dist, { core, main: main + moreCode, ext, ...this.resources }, 'resource', `${DIR}/made`);
         keepRelease(this.dist);
-        return readData<Release>(`${this.dist}/release.json`).files;
+        return lastRelease(this.dist).files;
     }
 
     remove(): void {

@@ -2,8 +2,7 @@ import { readFileSync } from 'node:fs';
 import type { Browser, BrowserContext, CDPSession, Page } from 'playwright-core';
 import { pictureSize } from '#engine';
 import { bundleForTools } from '../../build/bundle';
-import type { Release } from '../../build/deliver';
-import { readData } from '../../build/files';
+import { lastRelease } from '../../build/release';
 import { BECOME_OLDER } from './olderBrowsers';
 import { installRig, type Kept } from './rig';
 import type { Host } from './types';
@@ -30,7 +29,7 @@ export function withSources(stack: string): string {
 function gameFiles(): string {
     if (files) return files;
     const all: Kept['files'] = {};
-    for (const path of readData<Release>('dist/release.json').files) {
+    for (const path of lastRelease().files) {
         if (!/^resource\/.*\.(skml|json|tmx|txt|webp|png|jpg|mp3|wav)$/.test(path)) continue;
         const content = readFileSync(`dist/${path}`);
         const size = pictureSize(content);
