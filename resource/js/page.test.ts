@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
 import { createHash } from 'node:crypto';
+import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
 import { zipSync } from 'fflate';
-import { panelPlace, parseQuery } from './base';
+import { editionOf, panelPlace, parseQuery } from './base';
 import { installAllSdk } from './index/allSdk';
 import { digestOf } from './index/digest';
 import { ScriptQueue, type QueueHost } from './index/ScriptQueue';
@@ -20,6 +21,15 @@ test('query keys, panel place', () => {
     assert.deepEqual({ ...parseQuery('http://a/?a=1&b&a=2=3&c=%20#x') }, { a: '2', b: undefined, c: '%20#x' });
     assert.deepEqual(panelPlace(1200, 948), { scale: 1, left: 300, top: 0 });
     assert.deepEqual(panelPlace(300, 948), { scale: 0.5, left: 0, top: 237 });
+});
+
+test('the start screen has the logo, the notice and the terms that an edition chooses', () => {
+    const skin = readFileSync('resource/skins/startup/Loading_startSkin.skml', 'utf8'),
+        channels = [2, 3645, 3648, 3660, 3674, 3682, 3685, 3688, 3694, 3697, 3700, 3705, 3706, 3709, 3715];
+    for (const channel of channels) {
+        const { notice, logoCtrl, privacyCtrl } = editionOf(channel);
+        for (const part of [notice, logoCtrl, privacyCtrl]) assert.ok(!part || skin.includes(`id="${part}"`), `${channel} ${part}`);
+    }
 });
 
 test("the page's address may name another version file, but only a plain script of its own origin", () => {

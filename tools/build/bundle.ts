@@ -1,4 +1,4 @@
-import { mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { mkdirSync, readdirSync, readFileSync, renameSync, rmSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { build, type InputOptions, type OutputOptions, type Plugin } from 'rolldown';
 import { listFiles, writeIfChanged } from './files';
@@ -126,12 +126,15 @@ export async function bundleForPage(dir: string): Promise<void> {
 
 /** A page script beside the game's: `outside` are the doors that it takes from the page, all others are built in. */
 export async function bundleForTools(input: string, file: string, outside: string[] = []): Promise<void> {
+    const draft = `${file}.${process.pid}~`;
     await bundle({
         input,
         ...FOR_BROWSERS,
         external: outside,
-        output: { file, format: 'iife', globals: GLOBALS, keepNames: true, codeSplitting: false },
+        output: { file: draft, format: 'iife', globals: GLOBALS, keepNames: true, codeSplitting: false },
     });
+    // Tests that run side by side build the same file: each reads all of it.
+    renameSync(draft, file);
 }
 
 /** Names the core library's name spaces as the page scripts know them. */
@@ -146,16 +149,13 @@ function coreEntry(): string {
     return lines.join('\n') + '\n';
 }
 
-/** Bundles every test beside the code; the doors stay outside, so that all tests share one engine. */
-export async function bundleTests(wanted: (path: string) => boolean): Promise<string[]> {
+/** Every test beside the code. */
+export const testFiles = (): string[] => ['dep_libs', 'game', 'tools', 'resource/js'].flatMap(dir => listFiles(dir, /\.test\.ts$/));
+
+/** Bundles tests; the doors stay outside, so that all share one engine. */
+export async function bundleTests(tests: string[]): Promise<string[]> {
     rmSync('build/test', { recursive: true, force: true });
     mkdirSync('build/test', { recursive: true });
-    const tests = [
-        ...listFiles('dep_libs', /\.test\.ts$/),
-        ...listFiles('game', /\.test\.ts$/),
-        ...listFiles('tools', /\.test\.ts$/),
-        ...listFiles('resource/js', /\.test\.ts$/),
-    ].filter(wanted);
     if (!tests.length) return [];
     const input = Object.fromEntries(tests.map(f => [f.replace(/\.ts$/, ''), f]));
     await bundle({

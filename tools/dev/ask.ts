@@ -1,4 +1,4 @@
-import { matcher, windowGroups, type Job } from './play/jobs';
+import { checkWords, matcher, windowGroups, type Job } from './play/jobs';
 import { playRun } from './play/playRun';
 import { QUESTIONS } from './play/questions';
 
@@ -13,6 +13,7 @@ export default async function main([name = '', ...words]: string[]): Promise<num
         return 2;
     }
     const ids = words.filter(it => /^\d+$/.test(it)).map(Number);
+    if (!ids.length) checkWords(words, wanted => !!windowGroups(wanted).length);
     const groups: [string, number[]][] = ids.length ? [['windows', ids]] : windowGroups(matcher(words));
     const jobs: Job[] = groups.map(([group, ids]) => ({
         name: `${group}: ${ids.join(' ')}`,

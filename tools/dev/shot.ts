@@ -1,7 +1,7 @@
 import { basename } from 'node:path';
 import { parseArgs } from 'node:util';
 import sharp from 'sharp';
-import { matcher, wayJobs, windowGroups, type Job } from './play/jobs';
+import { checkWords, matcher, wayJobs, windowGroups, type Job } from './play/jobs';
 import { playRun } from './play/playRun';
 import type { Setup } from './play/types';
 
@@ -31,6 +31,7 @@ export default async function main(args: string[]): Promise<number> {
     const { web = false } = values;
     const words = positionals.filter(it => !/^\d+$/.test(it));
     const ids = positionals.filter(it => /^\d+$/.test(it)).map(Number);
+    checkWords(words, wanted => !!(values.ways ? wayJobs(wanted) : windowGroups(wanted)).length);
     const groups = [...(ids.length ? [ids] : []), ...(words.length ? windowGroups(matcher(words)).map(([, group]) => group) : [])];
     const jobs: Job[] = values.ways
         ? wayJobs(matcher(words))

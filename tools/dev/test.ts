@@ -1,17 +1,21 @@
 import { spawnSync } from 'node:child_process';
-import { bundleTests } from '../build/bundle';
+import { bundleTests, testFiles } from '../build/bundle';
 import { findChromium } from './browser';
 import { browserRun } from './browserRun';
-import { matcher, sweepJobs, wayJobs } from './play/jobs';
+import { checkWords, matcher, sweepJobs, wayJobs, windowGroups } from './play/jobs';
 import { playRun } from './play/playRun';
 
 /** Whoever looks for a play that fails now and then lets it run again and again. */
 const TIMES = Number(process.env.PLAY_TIMES) || 1;
 
+const BROWSER_RUN = 'tools/dev/browserRun.ts';
+
 /** Runs the Node tests, the ways, the sweep and the start of the page. `npm test -- word ...` runs those whose path or name holds a word. */
 export default async function main(words: string[]): Promise<number> {
+    const others = [...testFiles(), BROWSER_RUN];
+    checkWords(words, wanted => others.some(wanted) || !!wayJobs(wanted).length || !!windowGroups(wanted).length);
     const wanted = matcher(words);
-    const files = await bundleTests(wanted);
+    const files = await bundleTests(testFiles().filter(wanted));
     const reporter = words.length ? ['--test-reporter=spec'] : [];
     const failed = files.length
         ? (spawnSync(process.execPath, ['--enable-source-maps', '--test', ...reporter, ...files], { stdio: 'inherit' }).status ?? 1)
@@ -25,7 +29,7 @@ export default async function main(words: string[]): Promise<number> {
     }
     const jobs = [...wayJobs(wanted), ...sweepJobs(wanted, false), ...sweepJobs(wanted, true)];
     const played = await playRun(Array.from({ length: TIMES }, () => jobs).flat());
-    const started = wanted('tools/dev/browserRun.ts') ? await browserRun() : 0;
+    const started = wanted(BROWSER_RUN) ? await browserRun() : 0;
     console.log(`plays: ${jobs.length * TIMES - played.failed} passed, ${played.failed} failed`);
     return played.failed || started ? 1 : 0;
 }

@@ -18,6 +18,12 @@ export interface Job {
 /** Tells whether a path or name is among those asked for; each word is a regular expression, and none asks for all. */
 export const matcher = (words: string[]) => (text: string) => !words.length || words.some(word => new RegExp(word).test(text));
 
+/** Stops at a word that matches nothing: what was mistyped would pass untried. */
+export function checkWords(words: string[], has: (wanted: ReturnType<typeof matcher>) => boolean): void {
+    const unknown = words.filter(word => !has(matcher([word])));
+    if (unknown.length) throw new Error(`Nothing matches ${unknown.join(', ')}`);
+}
+
 /** Windows in the groups that share a role: those of one file of samples, else those of one feature. */
 export function windowGroups(wanted: (path: string) => boolean): [name: string, ids: number[]][] {
     const sources = readData<Record<number, string>>('build/windows.json');
