@@ -123,6 +123,7 @@ export default {
                 await p.picture('stopped');
                 await p.tap(WND.luckyWheel, 'l10');
                 await p.shown(WND.tenDrawResult);
+                p.equal((WndRoulette.Ins as unknown as { isDrawing: boolean }).isDrawing, false, 'Whether it turns behind the list');
                 await p.wait(1500);
                 await p.picture('ten');
                 await p.gone(WND.tenDrawResult);

@@ -51,7 +51,7 @@ export function marks(): Record<string, string> {
         medal_1_png: medal(1, 'gold'), medal_2_png: medal(2, 'white'), medal_3_png: medal(3, 'brown'),
         rank_1_png: ribbon('gold'), rank_2_png: ribbon('white'), rank_3_png: ribbon('brown'),
         win_png: result('勝', 'orange'), lose_png: result('敗', 'dark'), draw_png: result('和', 'jade'),
-        got_png: stamp('已領取', '#12922a'), done_png: stamp('已完成', '#12922a'), sold_png: stamp('已售完', '#c2331f'), none_png: stamp('未達成', '#7d6a52'), used_up_png: stamp('次數用盡', '#7d6a52'),
+        got_png: stamp('已領取', '#12922a'), done_png: stamp('已完成', '#12922a'), sold_png: stamp('已售完', '#c2331f'), owned_png: stamp('已擁有', '#12922a'), none_png: stamp('未達成', '#7d6a52'), used_up_png: stamp('次數用盡', '#7d6a52'),
         tick_png: svg(48, 48, `<g filter='url(#low)'><circle cx='24' cy='23' r='20' fill='#fffaf0'/></g><circle cx='24' cy='23' r='17' fill='url(#t-green)' ${stroke(TONE.green[2], 2)}/>` + path('M15 23 L22 30 L34 16', 'none', stroke(TONE.green[2], 8)) + path('M15 23 L22 30 L34 16', 'none', stroke('#ffffff', 4.6))),
         vip_png: svg(64, 34, path('M4 6 H60 L54 17 L60 28 H4 L10 17Z', 'url(#btnRed)', stroke('#6b1409', 2.2))
             + word('VIP', 17, 32, 23.5, '#ffe9a3', '#6b1409', 4)),

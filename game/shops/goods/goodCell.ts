@@ -1,4 +1,4 @@
-import { TileLayout } from '#engine';
+import { TileLayout, type Image } from '#engine';
 import {
     BaseItemRenderer,
     GetColorByQua,
@@ -68,6 +68,12 @@ export function showPrices(parts: Pick<GoodParts, 'icon' | 'cost' | 'second' | '
     ui.SetText(parts.cost2, amountText(second.costNum));
 }
 
+/** The stamp on a good that the player can't buy any more, or needn't. */
+export function stampGood(stamp: Image | undefined, good: s_shop_item, isLocked = false): void {
+    ui.ShowCtrl(stamp, !isLocked && (!good.left || good.isSoldOutOnServer));
+    ui.SetImg(stamp, good.isOwned ? 'owned_png' : 'sold_png');
+}
+
 /** Fills a cell: name, item, the next price with its discount, limit or lock, and the sold-out stamp. */
 export function showGood(cell: GoodParts, good: s_shop_item, look: GoodLook = {}): void {
     const isLocked = !MainCommon.CheckOpen(good.saleLev) || (look.isLocked ?? !VQShopMgr.Ins.CanUnLock(good)),
@@ -80,7 +86,7 @@ export function showGood(cell: GoodParts, good: s_shop_item, look: GoodLook = {}
     if (price < fullPrice) ui.SetStr(cell.discount, TEXT.discount, +((price / fullPrice) * 10).toFixed(1));
     ui.SetTextByFlag(cell.limit, limitLine(good, isLocked, look.limitText), !isLocked && good.left > 0);
     ui.ShowCtrl(cell.lock, isLocked);
-    ui.ShowCtrl(cell.sellout, !isLocked && (!good.left || good.isSoldOutOnServer));
+    stampGood(cell.sellout, good, isLocked);
 }
 
 function limitLine(good: s_shop_item, isLocked: boolean, textId?: number): string {

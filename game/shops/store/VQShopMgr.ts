@@ -197,7 +197,9 @@ export class VQShopMgr {
         if (!good?.u8Unlock) return true;
         const value = this.GetCurLockVal(good.shopType, good.unlockRob);
         if (BY_PLACE.includes(good.shopType)) return value > 0 && value <= good.u8Unlock;
-        return good.shopType === SHOP.godKingPalace ? value > good.unlockInsTime : value >= good.u8Unlock;
+        if (good.shopType === SHOP.godKingPalace) return value > good.unlockInsTime;
+        // The floor has to be passed.
+        return good.shopType === SHOP.kingGodWay ? value > good.u8Unlock : value >= good.u8Unlock;
     }
 
     /** The first currency that the player lacks at the base price; 0 for none. */
@@ -226,7 +228,7 @@ export class VQShopMgr {
         if (!a || !b) return 0;
         const leads = (good: s_shop_item) =>
             Number(good.shopType === SHOP.activationCards && good.idItemType === ITEM.firstComposeMaterial);
-        const stateOf = (good: s_shop_item) => (!this.CanUnLock(good) ? STATE.locked : good.isSoldOut ? STATE.soldOut : STATE.available);
+        const stateOf = (good: s_shop_item) => (!this.CanUnLock(good) ? STATE.locked : good.left ? STATE.available : STATE.soldOut);
         const [stateA, stateB] = [stateOf(a), stateOf(b)];
         const bothLocked = stateA === STATE.locked && stateB === STATE.locked;
         return leads(b) - leads(a) || (bothLocked ? a.u8Unlock - b.u8Unlock : stateB - stateA || a.goodID - b.goodID);
@@ -234,7 +236,7 @@ export class VQShopMgr {
 
     /** Goods that are left come first; one without a limit counts as sold out here. */
     readonly sortShop = (a?: s_shop_item, b?: s_shop_item): number => {
-        const isLast = (good: s_shop_item) => !good.canbyeNum || (good.isSoldOut && !good.keepsPlace);
+        const isLast = (good: s_shop_item) => !good.canbyeNum || (!good.left && !good.keepsPlace);
         return a && b ? Number(isLast(a)) - Number(isLast(b)) || a.goodID - b.goodID : 0;
     };
 

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { ComPKMgr, loc_shop_data_item, s_shop_discount, s_shop_item, SerTimeMgr, SHOP, VQShopMgr } from '#game';
+import { ComPKMgr, loc_shop_data_item, s_shop_discount, s_shop_item, SendaiMgr, SerTimeMgr, SHOP, VQShopMgr } from '#game';
 import { loadTables } from '../../../tools/standin/game/tables';
 
 loadTables();
@@ -33,6 +33,15 @@ test('an arena good opens at its rank or a better one, never without a rank', t 
         return shops.CanUnLock(good(SHOP.arena * 1000 + 1, { u8Unlock: 40 }));
     });
     assert.deepEqual(opens, [false, false, true, true]);
+});
+
+test("a good of the king god's way opens when its floor is passed", t => {
+    const floor = t.mock.method(SendaiMgr.Ins, 'GetCurFloor');
+    const opens = [299, 300, 301].map(current => {
+        floor.mock.mockImplementation(() => current);
+        return shops.CanUnLock(good(SHOP.kingGodWay * 1000 + 1, { u8Unlock: 300 }));
+    });
+    assert.deepEqual(opens, [false, false, true]);
 });
 
 test('price steps count for every currency, from the purchases made so far', () => {

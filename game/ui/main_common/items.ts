@@ -21,7 +21,7 @@ import {
 } from '#game';
 import { TEXT } from '#texts';
 import { CheckItemNumEx } from './checks';
-import { CostFormate } from './numbers';
+import { CostFormate, NarrowFormate } from './numbers';
 import type { ItemParts, NamedItemParts, Slot } from './parts';
 
 /** An item of this type is a card; its count is the card's type. */
@@ -42,6 +42,8 @@ const TEXTS = [
     'time_limit',
 ] as const;
 const LAST_CHIP = 60899;
+/** A narrower cell has room for four digits. */
+const FIVE_DIGITS_WIDTH = 70;
 
 /** What a cell shows beside the item and its count. */
 export interface ItemLook {
@@ -99,12 +101,16 @@ export function SetItemByItem(
     ui.SetImg(slot.item0, isCard ? IconInfoMgr.Ins.QueryCard(count) : '');
     ui.ShowCtrl(slot.item, !isCard);
     ui.ShowCtrl(slot.item0, isCard);
-    ui.SetText(slot.num, type && !isCard && count > 1 ? CostFormate(count) : '');
+    ui.SetText(slot.num, type && !isCard && count > 1 ? countIn(slot, count) : '');
     ui.ShowCtrl(slot.chip, type >= ITEM.firstGodMercenaryChip && type <= LAST_CHIP);
     showLevel(slot.str, look.strLev, slot.strBg);
     showLevel(slot.refLev, look.refLev, slot.refBg);
     showLevel(slot.forgelev, look.forgeLev);
     if (look.effect) SetItemEffectByQua(slot, type, count);
+}
+
+function countIn(slot: Slot<ItemParts>, count: number): string {
+    return (slot as Partial<DisplayObject>).width! < FIVE_DIGITS_WIDTH ? NarrowFormate(count) : CostFormate(count);
 }
 
 function showLevel(label: Label | undefined, lev = 0, back?: ItemParts['strBg']): void {

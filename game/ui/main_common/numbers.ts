@@ -4,9 +4,9 @@ import { FrmTimeToStr, GetColorByQua, goTimerSAuto, GUILD_JOB, PAPER_COLOR, s_ca
 const WAN = 10000,
     YI = 100000000;
 
-/** Three digits that count, and no zeros behind the point. */
-function short(value: number, unit: number, name: string): string {
-    const scale = value < 10 * unit ? 100 : value < 100 * unit ? 10 : 1;
+/** Three digits that count, or fewer, and no zeros behind the point. */
+function short(value: number, unit: number, name: string, decimals = 2): string {
+    const scale = 10 ** Math.max(0, value < 10 * unit ? decimals : value < 100 * unit ? decimals - 1 : 0);
     // One division of whole numbers, so that 2.3 doesn't become 2.29.
     return Math.floor((value * scale) / unit) / scale + name;
 }
@@ -17,6 +17,12 @@ export function MoneyFormate(value: number): string {
         sign = value < 0 ? '-' : '';
     if (size >= YI) return sign + short(size, YI, '億');
     return size >= 10 * WAN ? sign + short(size, WAN, '萬') : String(Math.trunc(value));
+}
+
+/** The count of an item where four digits have room. */
+export function NarrowFormate(count: number): string {
+    if (count < WAN) return MoneyFormate(count);
+    return count < YI ? short(count, WAN, '萬', 1) : short(count, YI, '億', 1);
 }
 
 export const PowerFormate = MoneyFormate;

@@ -38,14 +38,19 @@ export interface RankRecord {
     extVal: number;
 }
 
+/** A player's name behind his server, as far as the list of servers has it. */
+export function nameOnServer(name: string, server: number): string {
+    const region = VQServerIpMgr.Ins.Get_s_serverip(server)?.region_P;
+    return region ? `${region}.${name}` : name;
+}
+
 /** One row of a rank list. */
 export function updBaseTbl(row: Slot<RankRowParts>, rec: RankRecord | null | undefined, rankType: number): void {
     ui.ShowCtrl(row, !!rec);
     if (!row || !rec) return;
-    const region = ui.callInsFn('RankPlayerMgr', 'isShowGs', rankType) ? VQServerIpMgr.Ins.Get_s_serverip(rec.u32GsId)?.region_P : '';
     ui.ShowCtrl(row.bt_detail, !!ui.callInsFn('RankPlayerMgr', 'isShowBtn', rankType));
     ui.SetText(row.pet_name, rec.name);
-    ui.SetText(row.user_name, (region ? `${region}.` : '') + rec.extName);
+    ui.SetText(row.user_name, ui.callInsFn('RankPlayerMgr', 'isShowGs', rankType) ? nameOnServer(rec.extName, rec.u32GsId) : rec.extName);
     ui.SetText(row.user_battle_power, VQComStr.Ins.Format(TEXT.score, MoneyFormate(rec.val)));
     showPlace(row, rec.pos);
     const ofCards = CARD_RANKS.includes(rankType),

@@ -14,7 +14,6 @@ import {
     SLCB_GIFT,
     ui,
     VQComStr,
-    VQServerIpMgr,
     WND,
     WndBase,
     MsgCard2,
@@ -161,6 +160,5 @@ function leader(): string | undefined {
     const season = SendaiSeasonMgr.Ins,
         first = RankDataMgr.Ins.getRankDataByPos(season.GetTopType(true), 0);
     if (!first || !season.isCrossServer) return first?.name;
-    const region = VQServerIpMgr.Ins.Get_s_serverip(first.u32GsId)?.region_P;
-    return season.ComRobot(first.val) ? (region ? `${region}.` : '') + first.name : undefined;
+    return season.ComRobot(first.val) ? MainCommon.nameOnServer(first.name, first.u32GsId) : undefined;
 }

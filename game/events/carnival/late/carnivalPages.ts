@@ -34,6 +34,7 @@ import {
     WndEventPage,
     WndEventRank,
     WndEventRankAwards,
+    type s_pk_daypos_award_item,
     type EventStep,
 } from '#late';
 import type { CarnivalBoxSkin } from '#types';
@@ -264,6 +265,9 @@ export class WndSwjlRankTbl extends WndEventRankAwards {
     }
     protected get title(): string {
         return VQComStr.Ins.Get(TEXT.carnivalRankAwards);
+    }
+    isForTakingPart({ min_cost }: s_pk_daypos_award_item): boolean {
+        return min_cost === SWJL_CFG.lottery_rank_times;
     }
     protected leftTime = leftToday;
 }

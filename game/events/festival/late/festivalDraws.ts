@@ -6,6 +6,7 @@ import {
     EVT_LOTTERY_DRAWS,
     EVT_LOTTERY_FREE_DRAWS,
     EVT_LOTTERY_LOG,
+    FEST_ACT_LOTTERY_RANK_TIMES,
     FEST_ACT_RECHARGE_RANK_TIME,
     FLAG,
     GeneralLotteryMgr,
@@ -20,6 +21,7 @@ import {
     WND,
 } from '#game';
 import {
+    type EventTab,
     FEST_ACT_LOTTERY_CANSKIP_NUM,
     FEST_ACT_LOTTERY_PREROLL_TIMES,
     FEST_ACT_LOTTERY_ROLL_TIME,
@@ -27,11 +29,11 @@ import {
     FESTIVAL,
     FestivalActMgr,
     MsgVX,
+    type s_pk_daypos_award_item,
+    type TurntableWin,
     WndEventRank,
     WndEventRankAwards,
     WndTurntable,
-    type EventTab,
-    type TurntableWin,
 } from '#late';
 import type { FestivalLotterySkin } from '#types';
 import { TEXT } from '#texts';
@@ -156,6 +158,9 @@ export class WndFestActRechargeRankAward extends WndEventRankAwards {
 
     protected get title(): string {
         return VQComStr.Ins.Get(TEXT.festivalRankAwards);
+    }
+    isForTakingPart({ min_cost }: s_pk_daypos_award_item): boolean {
+        return min_cost === FEST_ACT_LOTTERY_RANK_TIMES;
     }
     /** Each hour, and once more at the day's end. */
     protected override get tabs(): EventTab[] {

@@ -59,7 +59,7 @@ class KingGodWayGoodTbl extends EventGoodTbl {
 
     protected override get lack(): string {
         const { data: good } = this;
-        return VQShopMgr.Ins.CanUnLock(good) ? '' : VQComStr.Ins.Format(TEXT.unlocksAfterFloor, good.unlockInsTime);
+        return VQShopMgr.Ins.CanUnLock(good) ? '' : VQComStr.Ins.Format(TEXT.unlocksAfterFloor, good.u8Unlock);
     }
 
     override OnDataChg(): void {

@@ -141,7 +141,8 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
             first = this.list?.GetRankInfoByPos(0),
             award = s_pk_daypos_award.Ins.getItemByPos(this.rankType, 1, this.awardSet);
         ui.SetText(skin?.player_name, first ? this.nameOf(first) : this.list ? VQComStr.Ins.Get(TEXT.placeVacant) : '');
-        ui.SetText(skin?.cishu, this.list ? this.countOf(first?.val ?? award?.min_cost ?? 0) : '');
+        ui.SetText(skin?.cishu, first ? this.countOf(first.val) : '');
+        ui.SetText(skin?.txt, award?.min_cost ? VQComStr.Ins.Format(TEXT.firstPlaceNeeds, this.countOf(award.min_cost)) : '');
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm((first ? this.rowOf(1, '', first.val).gift : award?.gift) ?? 0), skin, 'item');
     }
 
@@ -161,7 +162,8 @@ export abstract class WndEventRank extends WndEventPage<EventRankPageSkin> {
             place = this.list?.GetUserTop() ?? 0,
             count = this.curTab === BEFORE ? (this.list?.GetUserValue() ?? 0) : place ? this.list!.GetUserValue() : this.ownCount();
         const gift = place ? awardOfPlace(this.rankType, place, count, this.awardSet).gift : this.giftWithoutPlace(count);
-        ui.SetText(skin?.rank_txt1, this.list ? VQComStr.Ins.Format(place ? TEXT.ownPlace : TEXT.ownPlaceUnranked, place) : '');
+        const placeText = place ? TEXT.ownPlace : gift ? TEXT.ownPlaceParticipation : TEXT.ownPlaceUnranked;
+        ui.SetText(skin?.rank_txt1, this.list ? VQComStr.Ins.Format(placeText, place) : '');
         ui.SetText(skin?.per_time, this.countOf(count));
         MainCommon.ShowGiftAuto(s_gift.Ins.QueryImm(gift), skin, 'own');
     }

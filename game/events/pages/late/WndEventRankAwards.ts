@@ -1,13 +1,13 @@
 import { Observer, UIMgr } from '#core';
 import { EVT_RANK, VQComStr } from '#game';
-import { RankAwardTbl, RankDataMgr, s_pk_daypos_award, WndEventPage } from '#late';
+import { RankAwardTbl, RankDataMgr, s_pk_daypos_award, WndEventPage, type RankWindow, type s_pk_daypos_award_item } from '#late';
 import type { EventWindowSkin } from '#types';
 import { TEXT } from '#texts';
 
 /** The window with the awards of a ranking, by places and the least count. A subclass may add tabs, whose ids are sets of awards. */
-export abstract class WndEventRankAwards extends WndEventPage<EventWindowSkin> {
+export abstract class WndEventRankAwards extends WndEventPage<EventWindowSkin> implements Partial<RankWindow> {
     protected rankType = 0;
-    protected readonly rowClass: new () => RankAwardTbl = RankAwardTbl;
+    abstract isForTakingPart(bracket: s_pk_daypos_award_item): boolean;
     /** What the ranking counts. */
     get countText(): number {
         return TEXT.drawsCount;
@@ -36,6 +36,6 @@ export abstract class WndEventRankAwards extends WndEventPage<EventWindowSkin> {
     }
 
     protected showList(): void {
-        this.fill(s_pk_daypos_award.Ins.getYearRankDic(this.rankType, this.awardSet), this.rowClass);
+        this.fill(s_pk_daypos_award.Ins.getYearRankDic(this.rankType, this.awardSet), RankAwardTbl);
     }
 }

@@ -22,7 +22,6 @@ import {
     TEAM_TAB,
     ui,
     VQComStr,
-    VQServerIpMgr,
     WEEK_RANK_DELAY_TIME,
     WND,
 } from '#game';
@@ -30,8 +29,8 @@ import {
     type EventStep,
     EventStepTbl,
     MsgVX3,
-    RankAwardTbl,
     type RankDataInfo,
+    type s_pk_daypos_award_item,
     RankDataMgr,
     s_pk_daypos_award,
     s_week_activity_order,
@@ -363,8 +362,7 @@ export class WndRecruitActRank extends WndEventRank {
     }
     /** Players of several servers are told apart by theirs. */
     protected override nameOf({ name, u32GsId }: RankDataInfo): string {
-        const region = WeekActivityMgr.Ins.isKFRank(this.rankType) && VQServerIpMgr.Ins.Get_s_serverip(u32GsId)?.region_P;
-        return region ? `${region}.${name}` : name;
+        return WeekActivityMgr.Ins.isKFRank(this.rankType) ? MainCommon.nameOnServer(name, u32GsId) : name;
     }
 }
 
@@ -377,13 +375,6 @@ export class WndExpeditionActRank extends WndRecruitActRank {
     protected override readonly ruleTexts = WEEKS[VOYAGES].ranking.rules;
 }
 
-class WeekAwardTbl extends RankAwardTbl {
-    override OnDataChg(): void {
-        super.OnDataChg();
-        if (this.data.high_pos > PARTICIPATION_AWARD_RANK) ui.SetStr(this.parts.pos, TEXT.participationAward);
-    }
-}
-
 /** What its places earn, and what the player's own place does. */
 export class WndRecruitActRankReward extends WndEventRankAwards {
     static get Ins(): WndRecruitActRankReward {
@@ -392,7 +383,9 @@ export class WndRecruitActRankReward extends WndEventRankAwards {
     static wnd: WND_REG = { id: WND.recruitWeekRankRewards, skin: 'EventWindowSkin', zVal: DEPTH.eventAwards, need_black: true };
 
     protected readonly kind: WeekKind = RECRUITING;
-    protected override readonly rowClass = WeekAwardTbl;
+    override isForTakingPart({ high_pos }: s_pk_daypos_award_item): boolean {
+        return high_pos > PARTICIPATION_AWARD_RANK;
+    }
     override get countText(): number {
         return WEEKS[this.kind].ranking.count;
     }

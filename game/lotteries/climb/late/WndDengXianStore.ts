@@ -6,6 +6,7 @@ import {
     MainCommon,
     PAPER_COLOR,
     partN,
+    stampGood,
     ui,
     VQAttrObserver,
     VQComAttrMgr,
@@ -57,7 +58,7 @@ export class WndDengXianStore extends WndBase<ClimbStoreSkin> {
             ui.SetTxtColor(label, MainCommon.CheckItemNum(cost.costItem, cost.costNum) ? PAPER_COLOR.green : PAPER_COLOR.red);
             ui.SetImg(partN(skin, 'buy_sp', n), IconInfoMgr.Ins.QueryItem(cost.costItem));
         }
-        ui.ShowCtrl(skin.sellout, !good.left);
+        stampGood(skin.sellout, good);
         ui.toggleAbleShow(skin.bt_get, good.left > 0 && good.checkBuyCost(), good.left ? () => buyOne(good) : TEXT.purchaseLimitReached);
     }
 

@@ -171,6 +171,7 @@ export class WndEggRank extends WndRankAwardBase<EggRankSkin> {
     }
     static wnd = { id: WND.eventRank, skin: 'EggRankSkin', zVal: DEPTH.eventRank, need_black: true };
 
+    protected override readonly isAcrossServers = true;
     protected override readonly ruleTexts = [TEXT.vaultRankingRulesTitle, TEXT.vaultRankingRules] as const;
     private act = ACTS[EGGS];
     /** The open tab. */

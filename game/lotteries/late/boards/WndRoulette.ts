@@ -49,12 +49,17 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
     protected readonly rankType = RANK_TYPE.luckyWheel;
 
     private readonly pointer = new WheelPointer(GetOffsetRotation);
-    /** What the present draw has brought, until the pointer stops. */
-    private gains: Gains | null = null;
+    /** Shows what the present draw has brought, once the pointer stops. */
+    private shows: (() => void)[] = [];
+
+    /** Shows something that was won; while the pointer turns, that waits. */
+    showWon(show: () => void): void {
+        if (this.isDrawing) this.shows.push(show);
+        else show();
+    }
 
     SetItemInfo(gains: Gains): void {
-        this.gains = gains;
-        if (!this.IsSkinShow()) this.showGains();
+        this.showWon(() => AMDynInfoMgr.Ins.ShowLotteryFlyWnd(gains));
     }
 
     override OnCreateWindow(): void {
@@ -86,7 +91,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
         this.listen(VQAttrObserver, ITEM.luckyWheelTicket, this.showCosts);
         this.listen(VQAttrObserver, ITEM.luckyWheelPoints, this.showCosts);
         this.listen(VQAttrObserver, ATTR.vipLevel, this.showCosts);
-        this.gains = null;
+        this.shows = [];
         this.pointer.reset(this.curSkin?.guide);
         RouletteFlag.Ins.setClick();
     }
@@ -104,7 +109,7 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
     override OnClosed(): void {
         super.OnClosed();
         // A wheel that still turned has its prize already.
-        this.showGains();
+        this.showAllWon();
     }
 
     protected override get isDrawing(): boolean {
@@ -150,17 +155,15 @@ export class WndRoulette extends DrawBoardBase<LuckyWheelSkin> {
 
     private spin(draws: number): void {
         if (!MsgML2.CreateLuckyWheelReq(draws).send()) return;
-        this.gains = null;
         this.pointer.start(this.curSkin?.guide, () => {
-            this.showGains();
+            this.showAllWon();
             this.OnUpdateUI();
         });
         this.showCosts();
     }
 
-    private showGains(): void {
-        if (this.gains) AMDynInfoMgr.Ins.ShowLotteryFlyWnd(this.gains);
-        this.gains = null;
+    private showAllWon(): void {
+        for (const show of this.shows.splice(0)) show();
     }
 
     private onResult({ data: itemType }: { data: number }): void {

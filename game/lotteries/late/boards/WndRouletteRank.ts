@@ -10,6 +10,7 @@ export class WndRouletteRank extends WndRankAwardBase {
     }
     static wnd = { id: WND.luckyWheelRank, skin: 'RankAwardSkin', need_black: true };
 
+    protected override readonly isAcrossServers = true;
     protected override readonly title = TEXT.luckyWheelRanking;
     protected get rankType(): number {
         return RANK_TYPE.luckyWheel;

@@ -27,10 +27,12 @@ export class VQRouletteRecordMgr {
         return this.records.get(type) ?? [];
     }
 
-    /** Shows what many draws at once have brought. */
+    /** Shows what many draws of the lucky wheel have brought. */
     showGotTen(items: readonly ShownItem[]): void {
-        ui.callInsFn('WndRGotTen', 'SetIsPlayEffect', true);
-        ui.callInsFn('WndRGotTen', 'CheckOpen', items);
+        ui.callInsFn('WndRoulette', 'showWon', () => {
+            ui.callInsFn('WndRGotTen', 'SetIsPlayEffect', true);
+            ui.callInsFn('WndRGotTen', 'CheckOpen', items);
+        });
     }
 
     setPoint(points: number): void {

@@ -6,6 +6,7 @@ import {
     EVT_INVITER_FOUND,
     KESTRUM_SHARE_CFG,
     MsgQOLM,
+    MainCommon,
     ownAttr,
     s_achieve,
     SHARE_GOAL,
@@ -14,7 +15,6 @@ import {
     VQAchObserver,
     VQComStr,
     VqConnectServer,
-    VQServerIpMgr,
     WND,
     WndConfirm,
     YES_NO,
@@ -59,12 +59,8 @@ export abstract class WndInviteRewardsBase extends WndSharePageBase<InviteReward
 
     private showInviter(): void {
         const skin = this.curSkin,
-            { uid, gsId, uName } = InviteCodeMgr.Ins.getInviteCache(),
-            server = VQServerIpMgr.Ins.Get_s_serverip(gsId);
-        ui.SetText(
-            skin?.uname,
-            uid ? (server ? `${server.region_P}.` : '') + uName : this.isQuery ? VQComStr.Ins.Get(TEXT.inviteRoleUnknown) : '',
-        );
+            { uid, gsId, uName } = InviteCodeMgr.Ins.getInviteCache();
+        ui.SetText(skin?.uname, uid ? MainCommon.nameOnServer(uName, gsId) : this.isQuery ? VQComStr.Ins.Get(TEXT.inviteRoleUnknown) : '');
         ui.ShowCtrl(skin?.bth_cx, !uid);
         ui.ShowCtrl(skin?.bth_cw, !!uid && uid !== ownAttr(ATTR.id));
     }

@@ -28,6 +28,8 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
     /** Ids of its texts; 0 for the skin's own title, and for no rules. */
     protected readonly title: number = 0;
     protected readonly ruleTexts: readonly [title: number, text: number] = [0, 0];
+    /** Its players are named with their servers. */
+    protected readonly isAcrossServers: boolean = false;
     protected readonly rowClass: new () => BaseItemRenderer<any, RankDataInfo> = RankEntryTbl;
     protected readonly awardClass: new () => RankAwardTbl = RankAwardTbl;
 
@@ -142,7 +144,8 @@ export abstract class WndRankAwardBase<S extends RankAwardSkin = RankAwardSkin> 
     }
 
     showEntry(parts: Partial<RankRowSkin>, entry: RankDataInfo): void {
-        MainCommon.ShowRankTotalLevText(parts, { ...entry, val: entry.i64BattlePower, val2: entry.lev }, this.rankType);
+        const name = this.isAcrossServers ? MainCommon.nameOnServer(entry.name, entry.u32GsId) : entry.name;
+        MainCommon.ShowRankTotalLevText(parts, { ...entry, name, val: entry.i64BattlePower, val2: entry.lev }, this.rankType);
         ui.SetStr(parts.user_lev, TEXT.rankLevel, entry.lev);
         ui.SetText(parts.score, this.scoreText(entry.val));
         ui.ShowCtrl(parts.bt_detail, false);

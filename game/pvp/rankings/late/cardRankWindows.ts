@@ -16,7 +16,6 @@ import {
     ui,
     UITabMainBase,
     VQComStr,
-    VQServerIpMgr,
     WND,
     WndBase,
 } from '#game';
@@ -214,12 +213,11 @@ export class WndCardPointCSRankShow extends WndBase<CardRankShowSkin> {
             const slot = partN(this.curSkin, 'user_', i + 1),
                 entry = ranking.getRankInfo(this.isGm, i),
                 card = entry && ranking.getSkillInfo(entry.ObjId)?.card,
-                owner = entry && KFBattleMgr.Ins.GetUserDetailInfo(entry.UserId),
-                region = owner && VQServerIpMgr.Ins.Get_s_serverip(owner.nGsid)?.region_P;
+                owner = entry && KFBattleMgr.Ins.GetUserDetailInfo(entry.UserId);
             ui.SetText(slot?.petName, entry?.ObjName ?? '--');
             ui.SetText(slot?.point, MainCommon.MoneyFormate(entry?.Value ?? 0));
             ui.SetImg(slot?.bg, entry ? points.getBgResByPos(points.getCSRankPos(this.isGm, entry.ObjId), Number(this.isGm)) : '');
-            ui.SetText(slot?.username, owner ? `${region ? `${region}.` : ''}${owner.szName}` : '');
+            ui.SetText(slot?.username, owner ? MainCommon.nameOnServer(owner.szName, owner.nGsid) : '');
             ui.ShowCtrl(slot?.PKBtn, !!card);
             if (card) ui.SetUIMapRole(slot?.PKBtn, card.TypeID, 0, 0, false, card.GetShowBySkillId());
         }

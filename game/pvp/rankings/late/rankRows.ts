@@ -12,6 +12,8 @@ export interface RankWindow {
     showComparison?(entry: RankDataInfo): void;
     /** What the ranking counts, as a text for a number; points for most. */
     readonly countText?: number;
+    /** A bracket that rewards all who took part, whatever their place. */
+    isForTakingPart?(bracket: s_pk_daypos_award_item): boolean;
 }
 
 /** A place of a ranking. */
@@ -62,6 +64,7 @@ export class RankAwardTbl extends BaseItemRenderer<RankAwardRowSkin, s_pk_daypos
             this.parts.pos,
             isSingle && high_pos <= MEDALS ? '' : VQComStr.Ins.Format(TEXT.place, isSingle ? high_pos : `${high_pos}-${low_pos}`),
         );
+        if (this.wnd.isForTakingPart?.(this.data)) ui.SetStr(this.parts.pos, TEXT.participationAward);
         ui.SetText(this.parts.condition, this.conditionText());
         MainCommon.ShowGiftAuto(this.awards(), this.parts, 'item');
     }

@@ -10,7 +10,6 @@ import {
     SerTimeMgr,
     ui,
     VQComStr,
-    VQServerIpMgr,
     WND,
     WndBase,
 } from '#game';
@@ -146,10 +145,9 @@ export class WndServerWarRank extends WndRankBase<WarRankSkin> {
     }
 
     override showEntry(parts: RankParts, entry: RankDataInfo): void {
-        const region = VQServerIpMgr.Ins.Get_s_serverip(entry.u32GsId)?.region_P;
         MainCommon.ShowRankTotalLevText(parts, { ...entry, val: entry.i64BattlePower, val2: entry.lev }, this.topType);
         ui.SetStr(parts.user_lev, TEXT.rankLevel, entry.lev);
-        ui.SetText(parts.user_name, `${region ? `${region}.` : ''}${entry.name}`);
+        ui.SetText(parts.user_name, MainCommon.nameOnServer(entry.name, entry.u32GsId));
         if ('score' in parts) ui.SetText(parts.score, entry.val ? VQComStr.Ins.Format(TEXT.warStars, entry.val) : '');
         ui.ShowCtrl(parts.bt_detail, false);
         ui.ShowCtrl(parts.bt_compare, false);

@@ -159,21 +159,33 @@ export class WndFundLev extends WndPaidPage {
         return super.steps.filter(it => it.maxPrg1 > 0);
     }
 
+    /** The level at which it can be bought. */
+    private get levelToBuy(): number {
+        return stepsOf(this.activity)[1]?.maxPrg3 ?? 0;
+    }
+
+    private get whyNotYet(): string {
+        if (this.isBought) return VQComStr.Ins.Get(TEXT.fundLevelTooLow);
+        const { levelToBuy } = this;
+        return ownAttr(ATTR.level) < levelToBuy
+            ? VQComStr.Ins.Format(TEXT.fundNeedsLevel, levelToBuy)
+            : VQComStr.Ins.Get(TEXT.claimNeedsFund);
+    }
+
     protected override stepView(step: BsnsSerInfoItem): EventStep {
         const level = ownAttr(ATTR.level);
         return stepOfActivity(step, VQComStr.Ins.Format(TEXT.goalFundLevel, step.maxPrg1), {
             progress: level < step.maxPrg1 ? `${level}/${step.maxPrg1}` : '',
             notYet: {
                 label: VQComStr.Ins.Get(this.isBought ? TEXT.goalNotYetReached : TEXT.fundNotBought),
-                reason: VQComStr.Ins.Get(this.isBought ? TEXT.fundLevelTooLow : TEXT.claimNeedsFund),
+                reason: this.whyNotYet,
             },
         });
     }
 
     protected override button(): PageButton | null {
-        const needed = stepsOf(this.activity)[1]?.maxPrg3 ?? 0,
-            isLit = this.steps.some(it => it.canGet);
-        if (!this.isBought && ownAttr(ATTR.level) < needed) return null;
+        const isLit = this.steps.some(it => it.canGet);
+        if (!this.isBought && ownAttr(ATTR.level) < this.levelToBuy) return null;
         return {
             text: this.isBought ? VQComStr.Ins.Get(TEXT.claimAll) : VQComStr.Ins.Format(TEXT.investInFund, this.price),
             isLit,

@@ -95,11 +95,14 @@ export class WndFundRankMain extends WndOffer {
 
     protected offer(): OfferView | null {
         const { type } = TIER_GIFTS[this.tab - 1],
-            [step] = stepsOf(type);
+            [step] = stepsOf(type),
+            isLower = this.tab === 1;
         if (!step) return null;
+        // The first two characters of an item's name say what it is for.
+        const topic = s_item_type.Ins.QueryName(step.itemObj[0]?.idItemType ?? 0).slice(0, 2);
         return {
-            picture: `surprise_${this.tab === 1 ? 7 : 4}_png`,
-            name: SHEN_JIE_HAO_LI_DESC[BsnsSerInfoMgr.Ins.OpenDay] ?? '',
+            picture: `surprise_${isLower ? 7 : 4}_png`,
+            name: isLower ? (SHEN_JIE_HAO_LI_DESC[BsnsSerInfoMgr.Ins.OpenDay] ?? '') : text(TEXT.supremeGiftOf, topic),
             card: cardOf(step.itemObj),
             gift: step.itemObj,
             note: text(TEXT.rechargeProgress, inMoney(step.curPrg1), inMoney(step.maxPrg1)),

@@ -1,4 +1,17 @@
-import { ATTR, BaseItemRenderer, checkGoodLeft, ITEM, MainCommon, ownAttr, partN, ui, VQComStr, VQShopMgr, type s_shop_item } from '#game';
+import {
+    ATTR,
+    BaseItemRenderer,
+    checkGoodLeft,
+    ITEM,
+    MainCommon,
+    ownAttr,
+    partN,
+    stampGood,
+    ui,
+    VQComStr,
+    VQShopMgr,
+    type s_shop_item,
+} from '#game';
 import type { EventGoodTblSkin, ExchangeTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -16,7 +29,7 @@ function showGoodParts(parts: GoodParts, good: s_shop_item): void {
     MainCommon.SetItemByIdEff(parts.item, idItemType, unItemAmount);
     ui.SetText(parts.item_name, title);
     ui.SetTextByFlag(parts.need, limit ? VQComStr.Ins.Format(TEXT.purchaseLimit, hasByeNum, limit) : '', left > 0);
-    ui.SetBtnText(parts.buy, VQComStr.Ins.Get(left ? TEXT.exchange : TEXT.exchangedOut));
+    ui.SetBtnText(parts.buy, VQComStr.Ins.Get(left ? TEXT.exchange : good.isOwned ? TEXT.alreadyOwned : TEXT.exchangedOut));
     // Premium money can be recharged; what is collected shows that it lacks.
     const isReady = good.costsOf().some(it => it.costItem === ITEM.premiumMoney) || good.checkBuyCost(1);
     ui.toggleAbleShow(parts.buy, left > 0 && isReady, left ? () => buyOne(good) : undefined);
@@ -62,7 +75,9 @@ export class EventGoodTbl extends BaseItemRenderer<EventGoodTblSkin, s_shop_item
         const isCheaper = good.uOldPrice > price;
         ui.ShowCtrl(parts.zhekou, isCheaper);
         if (isCheaper) ui.SetStr(parts.discount, TEXT.discount, +((price / good.uOldPrice) * 10).toFixed(1));
-        ui.ShowCtrl(parts.sellout, !good.left);
+        ui.ShowCtrl(parts.former, isCheaper, true);
+        ui.SetStr(parts.former, TEXT.formerGoodPrice, MainCommon.MoneyFormate(good.uOldPrice));
+        stampGood(parts.sellout, good);
     }
 }
 
