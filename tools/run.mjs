@@ -17,6 +17,7 @@ const commands = {
     bench: ['build/main', 'dev/bench'],
     shot: ['build/main', 'dev/shot'],
     ask: ['build/main', 'dev/ask'],
+    messages: ['dev/messages'],
 };
 const [command = '', ...args] = process.argv.slice(2);
 // A stand-in that watches the sources keeps a process beside it that builds the page.

@@ -13,7 +13,7 @@ const CREATE_RESULTS: Record<number, [event: string, label: string]> = {
 };
 
 export class MsgDBThread extends Message {
-    static CreatePing = ask(14, u32);
+    static CreatePing = ask<[ping: number]>(14, u32);
 
     static reply5 = reply([i32], result => {
         const known = CREATE_RESULTS[result];
