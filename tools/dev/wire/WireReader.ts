@@ -40,6 +40,8 @@ export class WireReader {
             const value = this.sources.find(node.name, code);
             return value && value.node !== code.node ? this.message(value) : undefined;
         }
+        const handle = node.type === 'ObjectExpression' && node.properties.find((it: Node) => it.key?.name === 'handle')?.value;
+        if (handle) return { fields: this.reads(handle.body, { ...code, values: new Map([[nameOf(handle.params[0]), READER]]) }) };
         if (node.type !== 'CallExpression') return undefined;
         const callee = bare(node.callee);
         if (callee.type === 'MemberExpression') {
