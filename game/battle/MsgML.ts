@@ -1,6 +1,6 @@
 // A battle on a map is: unit begin (1), the blocks (22 to 30) and unit end (31) for each wave, then the report's end (32).
 // One against a player begins with `MsgH5.reply51` instead. A series is: hold (33), each battle with its close (34), then 35.
-import { flag, i32, i64, many, payments, reply, requests, rest, u32, u8, type InBuffer } from '#core';
+import { flag, i32, i64, many, payments, push, reply, requests, rest, u32, u8, type InBuffer } from '#core';
 import { BattleInfoMgr, BattleMgr, ChallengeDataMgr, ChatInfoMgr, MSG_TYPE, MultiBattleInfoMgr, UIFlyWndMgr } from '#game';
 
 const ask = requests(MSG_TYPE.ML),
@@ -21,12 +21,12 @@ export const AskVieBattle = pay<[altar: number, holder: number]>(39, u32, i64);
 export const AskClimbingBossBattle = pay<[map: number, boss: number, skip: boolean]>(40, u32, i64, flag);
 export const AskClimbingPlayerBattle = pay<[map: number, player: number, skip: boolean]>(41, u32, i64, flag);
 
-export const reply1 = reply([i32, i32, u8, u8, u8, u32, i32, flag], (err, battleId, result, rounds, type, map, extra, show) =>
+export const reply1 = push([i32, i32, u8, u8, u8, u32, i32, flag], (err, battleId, result, rounds, type, map, extra, show) =>
     BattleInfoMgr.Ins.OnOneUnitBeg(err, battleId, result, rounds, type, map, extra, show),
 );
 
 /** Why a request was refused, where its own answer doesn't say. */
-export const reply2 = reply([u32], text => UIFlyWndMgr.Ins.openErrorTipWindow2(text));
+export const reply2 = push([u32], text => UIFlyWndMgr.Ins.openErrorTipWindow2(text));
 export const reply3 = reply([u32, flag], (map, accepted) => BattleMgr.Ins.onEnterMapAnswer(map, accepted));
 
 /** The award's gains have come before this answer. */
@@ -36,7 +36,7 @@ type Reader<T> = { [K in keyof T]: T[K] extends (r: InBuffer) => unknown ? K : n
 
 /** A block is kept while a series is being collected, else read at once. */
 const block = (read: Reader<BattleInfoMgr> & `Parse${string}`, keep?: Reader<MultiBattleInfoMgr> & `parse${string}`) =>
-    reply([rest], r => {
+    push([rest], r => {
         const series = MultiBattleInfoMgr.Ins;
         if (!series.IsMulty) BattleInfoMgr.Ins[read](r);
         else if (keep) series[keep](r);
@@ -52,17 +52,17 @@ export const reply28 = block('ParseDesc', 'parseDetails');
 export const reply29 = block('ParsePetInfos', 'parsePetInfos');
 export const reply30 = block('ParseGmInfos', 'parseGmInfos');
 
-export const reply31 = reply([], () => BattleInfoMgr.Ins.OnOneUnitEnd());
+export const reply31 = push([], () => BattleInfoMgr.Ins.OnOneUnitEnd());
 
 /** The award id is 0 when there is nothing to win. */
-export const reply32 = reply([u32], awardId => {
+export const reply32 = push([u32], awardId => {
     if (!BattleInfoMgr.Ins.IgnoreCurBtlRpt()) ChatInfoMgr.Ins.AwardId = awardId;
     BattleInfoMgr.Ins.OnAllEvtRcv();
 });
 
-export const reply33 = reply([], () => MultiBattleInfoMgr.Ins.Hold());
-export const reply34 = reply([], () => MultiBattleInfoMgr.Ins.CloseCurRound());
-export const reply35 = reply([u32, i32, u8, u32], (results, extVal, trupType, awardId) => {
+export const reply33 = push([], () => MultiBattleInfoMgr.Ins.Hold());
+export const reply34 = push([], () => MultiBattleInfoMgr.Ins.CloseCurRound());
+export const reply35 = push([u32, i32, u8, u32], (results, extVal, trupType, awardId) => {
     const series = MultiBattleInfoMgr.Ins;
     series.WinFlag = results;
     series.extVal = extVal;
@@ -71,4 +71,4 @@ export const reply35 = reply([u32, i32, u8, u32], (results, extVal, trupType, aw
     series.UnLeash();
 });
 
-export const reply36 = reply([rest], r => ChallengeDataMgr.Ins.onChallengeDataList(r));
+export const reply36 = push([rest], r => ChallengeDataMgr.Ins.onChallengeDataList(r));

@@ -1,4 +1,4 @@
-import { flag, i32, many, Observer, payments, reply, requests, row, u8 } from '#core';
+import { flag, i32, many, Observer, payments, push, reply, requests, row, u8 } from '#core';
 import {
     EVT_CARD_SKILL_UP,
     EVT_ROLE_SKILLS,
@@ -23,7 +23,7 @@ export const reply81 = reply([flag], ok => {
 
 /** Exchanges two places of the skill order. The answer, which also comes at login, lists the slots in the order of their use. */
 export const CreateRoleSkillPosChangeReq = ask<[order: number, otherOrder: number]>(82, u8, u8);
-export const reply82 = reply([many(u8, u8)], slots => {
+export const reply82 = push([many(u8, u8)], slots => {
     WndRoleSkillSetting.Ins.SetSkillOrderObj(Object.fromEntries(slots.map((slot, i) => [i + 1, slot])));
     Observer.dispatchEvent(EVT_SKILL_ORDER);
 });

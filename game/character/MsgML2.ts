@@ -1,4 +1,4 @@
-import { flag, i64, Observer, payments, reply, requests, rest, u32, u8 } from '#core';
+import { flag, i64, Observer, payments, push, reply, requests, rest, u32, u8 } from '#core';
 import { EVT_EXP_RETURN, EVT_HEAD_RANK, ExpReturnMgr, MSG_TYPE, tipResult, UIFlyWndMgr } from '#game';
 import { TEXT } from '#texts';
 
@@ -25,7 +25,7 @@ export const reply89 = reply([flag], ok => {
     if (!ok) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.expRetrievalFailed);
 });
 
-export const reply90 = reply([rest], r => {
+export const reply90 = push([rest], r => {
     ExpReturnMgr.Ins.ParseExpReturnInfos(r);
     Observer.dispatchEvent(EVT_EXP_RETURN);
 });

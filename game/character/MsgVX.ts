@@ -1,4 +1,4 @@
-import { flag, Observer, payments, reply, u16, u32, u8 } from '#core';
+import { flag, Observer, payments, push, reply, u16, u32, u8 } from '#core';
 import { EVT_SPIRIT_FED, MSG_TYPE, SoulMgr, UIFlyWndMgr } from '#game';
 import { TEXT } from '#texts';
 
@@ -14,4 +14,4 @@ export const reply87 = reply([flag], ok => {
 });
 
 /** One of `SPIRIT_ATTR`, at login and when it changes. */
-export const reply88 = reply([u8, u32], (kind, value) => SoulMgr.Ins.UpdAttr(kind, value));
+export const reply88 = push([u8, u32], (kind, value) => SoulMgr.Ins.UpdAttr(kind, value));

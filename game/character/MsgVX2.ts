@@ -1,11 +1,11 @@
-import { flag, i32, many, Observer, payments, reply, requests, rest, u8 } from '#core';
+import { flag, i32, many, Observer, payments, push, reply, requests, rest, u8 } from '#core';
 import { EVT_CARD_CHANGED, EVT_JOB_TRANSFER, EVT_JOB_TRANSFERRED, EVT_ROLE_SKILL_UP, ExpBallMgr, GodMerMgr, MSG_TYPE } from '#game';
 
 const ask = requests(MSG_TYPE.VX2),
     pay = payments(MSG_TYPE.VX2);
 
 /** The job's stage and all its skills, at login, and when more has changed than a skill on the hero's card. */
-export const reply80 = reply([u8, many(u8, i32)], (stage, skills) => {
+export const reply80 = push([u8, many(u8, i32)], (stage, skills) => {
     GodMerMgr.Ins.setJobSkills(stage, skills);
     Observer.dispatchEvent(EVT_JOB_TRANSFER);
     Observer.dispatchEvent(EVT_ROLE_SKILL_UP);
@@ -22,7 +22,7 @@ export const AskPlayerSkillReset = pay<[]>(82);
 
 /** The level of the server's best player. */
 export const AskExpBallWorldLev = ask<[]>(86);
-export const reply86 = reply([rest], r => ExpBallMgr.Ins.setTopSvrLevRet(r));
+export const reply86 = push([rest], r => ExpBallMgr.Ins.setTopSvrLevRet(r));
 
 export const AskGetExpBall = pay<[kind: number]>(87, u8);
 export const reply87 = reply([rest], r => ExpBallMgr.Ins.setGetExpBallRet(r));

@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, payments, rec, reply, requests, row, u32, u8 } from '#core';
+import { flag, i64, many, Observer, payments, push, rec, reply, requests, row, u32, u8 } from '#core';
 import {
     EQUIP_MAX_NUM,
     EquipMgr,
@@ -19,7 +19,7 @@ const ask = requests(MSG_TYPE.QOLM),
 export const EquipPlayerReq = ask<[uids: number[]]>(92, many(u8, i64));
 export const reply92 = reply([row(EQUIP_MAX_NUM, i64)], uids => EquipMgr.Ins.setWorn(uids));
 
-export const reply93 = reply([many(u8, rec(EquipPosStarInfo))], stars => EquipMgr.Ins.UpdatePosStarInfo(stars));
+export const reply93 = push([many(u8, rec(EquipPosStarInfo))], stars => EquipMgr.Ins.UpdatePosStarInfo(stars));
 export const reply94 = reply([rec(EquipStarResult)], result => EquipMgr.Ins.OnStarEnRet(result));
 
 interface JewelInfo {
@@ -32,7 +32,7 @@ export const EquipNewJewel = pay<[jewelPos: number, jewelType: number]>(95, u8, 
     jewelPos,
     jewelType,
 ]);
-export const reply95 = reply([many(u8, rec(PositionJewels))], positions => {
+export const reply95 = push([many(u8, rec(PositionJewels))], positions => {
     NewJewelMgr.Ins.parseJewelInfos(positions);
     Observer.dispatchEvent(EVT_JEWELS);
     Observer.dispatchEvent(EVT_JEWEL_SLOTS);

@@ -1,4 +1,4 @@
-import { flag, i64, many, MsgRecord, Observer, payments, rec, reply, requests, requestsOnce, row, u16, u32, u8 } from '#core';
+import { flag, i64, many, MsgRecord, Observer, payments, push, rec, reply, requests, requestsOnce, row, u16, u32, u8 } from '#core';
 import {
     AmuletMgr,
     AmuletRecastInfo,
@@ -39,20 +39,20 @@ export const reply93 = reply([u8, u8], (pos, rank) => {
     Observer.dispatchEvent(EVT_EQUIP_MAGIC_RANK);
 });
 
-export const reply94 = reply([row(EQUIP_MAX_NUM, u16), row(EQUIP_MAX_NUM, u8)], (levels, ranks) =>
+export const reply94 = push([row(EQUIP_MAX_NUM, u16), row(EQUIP_MAX_NUM, u8)], (levels, ranks) =>
     EquipPosEnhanceMgr.Ins.EquipPosEnhanceList(levels, ranks),
 );
 
 export const AskEquipEnhanceSuitUpgrade = once<[type: number, lev: number, quality: number]>(95, u32, u32, u8);
 export const reply95 = reply([flag], done => EquipEnhanceSuitMgr.Ins.setUpgradeRet(done));
-export const reply96 = reply([many(u8, rec(d_equip_enhance_suit_info))], suits => EquipEnhanceSuitMgr.Ins.setSuitList(suits));
-export const reply97 = reply([rec(d_equip_enhance_suit_info)], suit => EquipEnhanceSuitMgr.Ins.updateSuit(suit));
+export const reply96 = push([many(u8, rec(d_equip_enhance_suit_info))], suits => EquipEnhanceSuitMgr.Ins.setSuitList(suits));
+export const reply97 = push([rec(d_equip_enhance_suit_info)], suit => EquipEnhanceSuitMgr.Ins.updateSuit(suit));
 
 export const UserEquipComposeReq = pay<[uids: number[]]>(98, many(u8, i64)).from((count: number, pieces: readonly EqpSelItemInfo[]) => [
     pieces.slice(0, count).map(piece => piece.dInfo.ID),
 ]);
 /** Answers both kinds of composition. */
-export const reply98 = reply([flag], done => {
+export const reply98 = push([flag], done => {
     if (!done) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.composeEquipmentFailed);
     Observer.dispatchEvent(EVT_EQUIP_COMPOSED);
 });
@@ -70,13 +70,15 @@ export const AskEquipOneKeyCompose = pay<[top: number, wholeSteps: number, cutSt
     u8,
     u8,
     many(u8, rec(ComposeStep)),
-).from((top: number, wholeSteps: number, cutStar: number, cutSteps: number, steps: readonly { star: number; num: number }[]) => [
-    top,
-    wholeSteps,
-    cutStar,
-    cutSteps,
-    steps.map(step => ComposeStep.of(step)),
-]);
+)
+    .answeredBy(98)
+    .from((top: number, wholeSteps: number, cutStar: number, cutSteps: number, steps: readonly { star: number; num: number }[]) => [
+        top,
+        wholeSteps,
+        cutStar,
+        cutSteps,
+        steps.map(step => ComposeStep.of(step)),
+    ]);
 
 // Amulets
 
@@ -86,7 +88,7 @@ export const AskDismantleAmulet = pay<[amulet: number]>(103, i64);
 export const reply103 = reply([flag], done => tellGearResult(done, EVT_AMULET_DISMANTLED));
 
 export const AmuletRecastInfoReq = ask<[amulet: number]>(104, i64);
-export const reply104 = reply([i64, rec(AmuletRecastInfo)], (amulet, info) => AmuletMgr.Ins.setRecastInfo(amulet, info));
+export const reply104 = push([i64, rec(AmuletRecastInfo)], (amulet, info) => AmuletMgr.Ins.setRecastInfo(amulet, info));
 /** Skill 0 unlocks. */
 export const AmuletLockSkillReq = ask<[amulet: number, skill: number]>(105, i64, u32);
 export const AmuletSaveRecastSkill = ask<[amulet: number]>(106, i64);

@@ -113,6 +113,9 @@ export default {
                 await p.reads('<u>今晚</u>集合', WND.guild);
                 await p.reads('12345', WND.guild);
                 await p.tap(WND.guild, 'Family_set');
+                await p.shown(WND.guildJoinSettings);
+                // The present setting is on its way.
+                await p.wait(200);
                 await p.tap(WND.guildJoinSettings, 'condition.check2');
                 await p.tap(WND.guildJoinSettings, 'btnOK');
                 await p.reads('請選擇入會等級');

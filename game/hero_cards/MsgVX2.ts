@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, payments, rec, reply, requests, rest, u32, u8 } from '#core';
+import { flag, i64, many, Observer, payments, push, rec, reply, requests, rest, u32, u8 } from '#core';
 import {
     CardRelativeNewInfo,
     MerFetterMgr,
@@ -37,6 +37,6 @@ export const reply47 = reply([rest], r => VQCardInfoMgr.Ins.onCardScoreDetailRet
 /** Activates a fetter, or raises it by a level. It is free, but a second tap must not ask for the next level as well. */
 export const CardRelativeNewUpGradeReq = pay<[relation: number]>(59, u32);
 
-export const reply50 = reply([many(u8, rec(CardRelativeNewInfo))], all => MerFetterMgr.Ins.parseCardRelativeInfo(all));
-export const reply51 = reply([rec(CardRelativeNewInfo)], one => MerFetterMgr.Ins.updateCardRelativeInfo(one));
+export const reply50 = push([many(u8, rec(CardRelativeNewInfo))], all => MerFetterMgr.Ins.parseCardRelativeInfo(all));
+export const reply51 = push([rec(CardRelativeNewInfo)], one => MerFetterMgr.Ins.updateCardRelativeInfo(one));
 export const reply59 = reply([flag], ok => MerFetterMgr.Ins.onActiveOrUpRet(ok));

@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, payments, rec, reply, requests, rest, row, u8 } from '#core';
+import { flag, i64, many, Observer, payments, push, rec, reply, requests, rest, row, u8 } from '#core';
 import {
     EVT_CARD_CHANGED,
     EVT_CARD_TRAINING,
@@ -22,7 +22,7 @@ export const AskSetFormationSkinSkill = ask<[formation: number, cards: number[]]
 /** The same for a troop: for each slot, the uids of its formations. */
 export const AskSetMultiFormationSkinSkill = ask<[troop: number, cards: number[][]]>(47, u8, many(u8, row(TRUP_EXTRA_FORMATION_MAX, i64)));
 
-export const reply45 = reply([many(u8, rec(FormationSkinSkillInfo))], all => SkinSkillMgr.Ins.parseFormationSkinSkillList(all));
+export const reply45 = push([many(u8, rec(FormationSkinSkillInfo))], all => SkinSkillMgr.Ins.parseFormationSkinSkillList(all));
 export const reply46 = reply([u8], result => SkinSkillMgr.Ins.parseSetFormationSkinSkillRet(result));
 export const reply47 = reply([u8], result => SkinSkillMgr.Ins.parseSetMultiFormationSkinSkillRet(result));
 
@@ -35,7 +35,7 @@ export const reply57 = reply([flag], ok => {
 });
 
 /** Training records: all of them at login, later that of one card. */
-export const reply58 = reply([i64, rest], (card, r) => {
+export const reply58 = push([i64, rest], (card, r) => {
     TrainCardDrugMgr.Ins.parseTraindCardInfos(r);
     Observer.dispatchEvent(EVT_CARD_TRAINING, card || undefined);
 });

@@ -1,4 +1,4 @@
-import { flag, many, MsgRecord, Observer, payments, rec, reply, requests, u16, u32 } from '#core';
+import { flag, many, MsgRecord, Observer, payments, push, rec, reply, requests, u16, u32 } from '#core';
 import { AMDynInfoMgr, AwardItemInfo, EVT_EQUIP_SOLD, EVT_SPLIT_DONE, LotteryItemMgr, MSG_TYPE } from '#game';
 
 const ask = requests(MSG_TYPE.ML),
@@ -19,11 +19,11 @@ export const reply62 = reply([flag], soldEquipment => {
 });
 
 /** The pushes up to `reply64` belong to one operation, which this method names (`GAIN`). */
-export const reply63 = reply([u16], method => AMDynInfoMgr.Ins.LockGroup(method));
-export const reply64 = reply([], () => AMDynInfoMgr.Ins.UNLockGroup());
+export const reply63 = push([u16], method => AMDynInfoMgr.Ins.LockGroup(method));
+export const reply64 = push([], () => AMDynInfoMgr.Ins.UNLockGroup());
 
 /** A card of the open group was owned already, and turned into what its record names. */
-export const reply67 = reply([rec(AwardItemInfo)], entry => LotteryItemMgr.Ins.setObj(entry));
+export const reply67 = push([rec(AwardItemInfo)], entry => LotteryItemMgr.Ins.setObj(entry));
 
 /** Buys items at the quick-buy price of their row. */
 export const createByGoodItem = pay<[itemType: number, count: number]>(65, u32, u32);

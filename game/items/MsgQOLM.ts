@@ -1,4 +1,4 @@
-import { flag, i64, many, MsgRecord, Observer, rec, reply, requests, text, u16, u32, u8 } from '#core';
+import { flag, i64, many, MsgRecord, Observer, push, rec, reply, requests, text, u16, u32, u8 } from '#core';
 import { EVT_ITEMS_DECOMPOSED, MSG_TYPE, TBItem, TreasureBoxMgr, VQCreaterNameMgr } from '#game';
 
 const ask = requests(MSG_TYPE.QOLM);
@@ -21,8 +21,8 @@ export const reply60 = reply([flag], done => {
     if (done) Observer.dispatchEvent(EVT_ITEMS_DECOMPOSED);
 });
 
-export const reply61 = reply([many(u8, rec(TBItem))], boxes => TreasureBoxMgr.Ins.SetInfo(boxes));
-export const reply62 = reply([rec(TBItem)], box => TreasureBoxMgr.Ins.UpdInfo(box));
+export const reply61 = push([many(u8, rec(TBItem))], boxes => TreasureBoxMgr.Ins.SetInfo(boxes));
+export const reply62 = push([rec(TBItem)], box => TreasureBoxMgr.Ins.UpdInfo(box));
 
 /** The name of the player who made an instance. */
-export const reply63 = reply([i64, text(u8)], (uid, name) => VQCreaterNameMgr.Ins.SetCName(uid, name));
+export const reply63 = push([i64, text(u8)], (uid, name) => VQCreaterNameMgr.Ins.SetCName(uid, name));

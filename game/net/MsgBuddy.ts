@@ -5,7 +5,7 @@ const ask = requests(MSG_TYPE.Buddy);
 
 /** Friends and other players' public data; most of it comes with the extension script. */
 export class MsgBuddy extends Message {
-    static QueryListReq = ask<[listKind: number]>(1, u8);
+    static QueryListReq = ask<[listKind: number]>(1, u8).answeredBy(3, 2);
     static GetUserPriviegeInfoReq = ask<[player: number]>(45, i64);
 
     static reply46 = reply([u8, rest], (found, r) => {

@@ -1,4 +1,23 @@
-import { Message, MsgRecord, Observer, flag, i32, i64, i8, many, payments, rec, reply, requests, row, str, u16, u32, u8 } from '#core';
+import {
+    Message,
+    MsgRecord,
+    Observer,
+    flag,
+    i32,
+    i64,
+    i8,
+    many,
+    payments,
+    push,
+    rec,
+    reply,
+    requests,
+    row,
+    str,
+    u16,
+    u32,
+    u8,
+} from '#core';
 import {
     ActivityObserver,
     BsnsSerInfoItem,
@@ -98,7 +117,7 @@ export class MsgCard2 extends Message {
     static reply185 = reply([flag], ok => Observer.dispatchEvent(EVT_SACRIFICE, ok));
 
     /** The activities that run now, each with the version of its content. */
-    static reply42 = reply([many(u16, rec(AnnouncedActivity))], activities => {
+    static reply42 = push([many(u16, rec(AnnouncedActivity))], activities => {
         BsnsSerInfoMgr.Ins.ClearNewVersion();
         for (const a of activities) BsnsSerInfoMgr.Ins.UpdateNewVersion(a.type, a.version);
         Observer.dispatchEvent(EVT_ACTIVITY_INFO);
@@ -106,7 +125,7 @@ export class MsgCard2 extends Message {
     });
 
     /** Progress of one step of an activity; a query is answered step by step. */
-    static reply43 = reply([u32, i32, row(3, i32), i64, i64, u32], (type, step, [prg1, prg2, prg3], taken, extraTaken, time) => {
+    static reply43 = push([u32, i32, row(3, i32), i64, i64, u32], (type, step, [prg1, prg2, prg3], taken, extraTaken, time) => {
         BsnsSerInfoMgr.Ins.UpdateUserItem(type, step, prg1, prg2, prg3, false, taken, extraTaken, time);
         Observer.dispatchEvent(EVT_ACTIVITY_INFO);
         ActivityObserver.dispatchEvent(type);

@@ -1,4 +1,4 @@
-import { Message, Observer, flag, i32, i64, payments, rec, reply, requests, rest, u32, u8 } from '#core';
+import { Message, Observer, flag, i32, i64, payments, push, rec, reply, requests, rest, u32, u8 } from '#core';
 import {
     CARD_ATTR,
     EVT_CARD_SKILL_BOUGHT,
@@ -57,7 +57,7 @@ export class MsgCard3 extends Message {
     });
 
     static reply30 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardTalentInfo(r));
-    static reply31 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardTalentInfoList(r));
+    static reply31 = push([rest], r => VQCardInfoMgr.Ins.ParseCardTalentInfoList(r));
     static reply33 = reply([u8], result => {
         if (result === 1) Observer.dispatchEvent(EVT_PET_CATCH_GIFT);
     });
@@ -72,24 +72,24 @@ export class MsgCard3 extends Message {
         tipResult(!!result, TEXT.washed, TEXT.washFailed);
     });
 
-    static reply39 = reply([rest], r => {
+    static reply39 = push([rest], r => {
         VQchangeSkillMgr.Ins.parseList(r);
         Observer.dispatchEvent(EVT_PET_WASH_RESULT);
     });
 
     static reply41 = reply([u8], result => Observer.dispatchEvent(EVT_PET_SKILLS_KEPT, result));
     static reply42 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardAmuletInfo(r));
-    static reply43 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardAmuletInfoList(r));
+    static reply43 = push([rest], r => VQCardInfoMgr.Ins.ParseCardAmuletInfoList(r));
     static reply45 = reply([], () => Observer.dispatchEvent(EVT_PET_SKILLS_CLEANED));
 
     static reply47 = reply([rec(ExpTeamTopHeader)], header => ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfoStart(header));
-    static reply48 = reply([rec(ExpTeamToptenzInfo)], team => ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfo(team));
-    static reply49 = reply([u8], result => {
+    static reply48 = push([rec(ExpTeamToptenzInfo)], team => ExpTeamToptenzMgr.Ins.ParseExpTeamToptenzInfo(team));
+    static reply49 = push([u8], result => {
         if (result === 1) ExpTeamToptenzMgr.Ins.onEnd();
     });
 
     static reply50 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardExtSkillInfo(r));
-    static reply51 = reply([rest], r => VQCardInfoMgr.Ins.ParseCardExtSkillList(r));
+    static reply51 = push([rest], r => VQCardInfoMgr.Ins.ParseCardExtSkillList(r));
 
     static reply53 = reply([u8], result => {
         UIFlyWndMgr.Ins.openErrorTipWindow2(result === 1 ? TEXT.skillLevelled : TEXT.skillLevelFailed);

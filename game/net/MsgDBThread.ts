@@ -1,4 +1,4 @@
-import { Message, UIMgr, i32, reply, requests, u32 } from '#core';
+import { Message, UIMgr, i32, push, reply, requests, u32 } from '#core';
 import { MSG_TYPE, NAME_FAULTS, ReconnetMgr, UIFlyWndMgr, vqToRaviLocTargetEvent } from '#game';
 
 const ask = requests(MSG_TYPE.DBThread);
@@ -15,7 +15,7 @@ const CREATE_RESULTS: Record<number, [event: string, label: string]> = {
 export class MsgDBThread extends Message {
     static CreatePing = ask<[ping: number]>(14, u32);
 
-    static reply5 = reply([i32], result => {
+    static reply5 = push([i32], result => {
         const known = CREATE_RESULTS[result];
         if (!known) return;
         vqToRaviLocTargetEvent(known[0], known[1]);

@@ -1,4 +1,22 @@
-import { Message, MsgRecord, Observer, i32, i64, many, payments, rec, reply, requests, rest, u16, u32, u8, text, type Field } from '#core';
+import {
+    Message,
+    MsgRecord,
+    Observer,
+    i32,
+    i64,
+    many,
+    payments,
+    push,
+    rec,
+    reply,
+    requests,
+    rest,
+    u16,
+    u32,
+    u8,
+    text,
+    type Field,
+} from '#core';
 import {
     ACT_TYPE,
     ACTID2ACTTYPE,
@@ -103,12 +121,12 @@ export class MsgH5 extends Message {
         ],
     );
 
-    static reply1 = reply([rest], r => OnLoginSuc(r));
+    static reply1 = push([rest], r => OnLoginSuc(r));
     static reply2 = reply([u8], value => {
         VQComAttrMgr.Ins.QueryDataSet(DATA_SET.player)[UNUSED_ATTR] = value;
     });
 
-    static reply51 = reply([rest], r => {
+    static reply51 = push([rest], r => {
         if (MultiBattleInfoMgr.Ins.IsMulty) return MultiBattleInfoMgr.Ins.parse(r);
         const start = new BattleHeader();
         start.parse(r);
@@ -128,9 +146,9 @@ export class MsgH5 extends Message {
         }
     });
 
-    static reply66 = reply([rest], r => UserDataMgr.Ins.OnLogin(r));
+    static reply66 = push([rest], r => UserDataMgr.Ins.OnLogin(r));
 
-    static reply92 = reply([many(u16, rec(ActivityMapRecord))], records => {
+    static reply92 = push([many(u16, rec(ActivityMapRecord))], records => {
         for (const m of records) {
             VQActivityMapMgr.Ins.SetActivityData(
                 m.AType,
@@ -161,7 +179,7 @@ export class MsgH5 extends Message {
     );
 
     /** The first two numbers are of no use. */
-    static reply171 = reply([u32, u32, u8], (_first, _second, result) => {
+    static reply171 = push([u32, u32, u8], (_first, _second, result) => {
         tipResult(!!result, TEXT.composed, TEXT.composeFailed);
         // With data each of several is heard.
         if (result) Observer.dispatchEvent(EVT_ITEM_CREATED, result);

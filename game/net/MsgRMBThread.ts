@@ -1,4 +1,4 @@
-import { Message, i32, i64, long, payments, reply, requests, str, text, u32, u8, type Long } from '#core';
+import { Message, i32, i64, long, payments, push, reply, requests, str, text, u32, u8, type Long } from '#core';
 import {
     AddRmbMgr,
     ATTR,
@@ -34,7 +34,7 @@ export class MsgRMBThread extends Message {
     ).from((pkg: number, count: number, price: number, channel: number) => [ownAttr(ATTR.id), channel, price, pkg, count]);
 
     /** The state of an order; prices in hundredths. */
-    static reply2 = reply([i64, u8, u32, u32, long, u32, u32, u32, str(21)], (_own, state, _a, _b, _order, pkg, count, paid, tradeNo) => {
+    static reply2 = push([i64, u8, u32, u32, long, u32, u32, u32, str(21)], (_own, state, _a, _b, _order, pkg, count, paid, tradeNo) => {
         const row = s_rmbpackage_lev.Ins.Query(pkg);
         if (Config.OPEN_DC && row) {
             vqToRaviLocEvent('role.recharge', true, {
@@ -63,7 +63,7 @@ export class MsgRMBThread extends Message {
         SDKProxy.Ins.Pay(orderText(orderNo), pkg, count, price, row.emoney_desc);
     });
 
-    static reply7 = reply([], () => AddRmbMgr.Ins.OrderRet(false));
+    static reply7 = push([], () => AddRmbMgr.Ins.OrderRet(false));
 }
 
 function orderText(orderNo: string): string {

@@ -1,4 +1,4 @@
-import { Message, i32, i64, reply, requests, str } from '#core';
+import { Message, i32, i64, push, reply, requests, str } from '#core';
 import {
     Config,
     DynFlag,
@@ -33,7 +33,7 @@ export class MsgReconnect extends Message {
 
     static CreateReconnectReq = ask(2, i64, i32, SESSION).from(() => [MsgReconnect.idAccount, Config.CODE_VER, MsgReconnect.strSession]);
 
-    static reply1 = reply([SESSION], session => {
+    static reply1 = push([SESSION], session => {
         MsgReconnect.strSession = session;
     });
 
@@ -45,7 +45,7 @@ export class MsgReconnect extends Message {
     });
 
     /** The last two fields say nothing to the client. */
-    static reply4 = reply([i64, i32, i64, SESSION], (account, code) => {
+    static reply4 = push([i64, i32, i64, SESSION], (account, code) => {
         MsgReconnect.idAccount = account;
         if (code === LOGIN_OK) {
             ReconnetMgr.Ins.OnLoginSuc();
@@ -65,14 +65,14 @@ export class MsgReconnect extends Message {
     });
 
     /** An account without a role. */
-    static reply5 = reply([], () => {
+    static reply5 = push([], () => {
         OnBeginToLoginSuc();
         DynFlag.IsNewBie = true;
         createRole();
     });
 
     /** The player's record follows. */
-    static reply7 = reply([], () => {
+    static reply7 = push([], () => {
         OnBeginToLoginSuc();
         ReconnetMgr.Ins.awaitServer();
     });

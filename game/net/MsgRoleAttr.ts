@@ -1,4 +1,4 @@
-import { Message, MsgRecord, Observer, i32, i64, many, rec, reply, u16, u32, u8, type Reply } from '#core';
+import { Message, MsgRecord, Observer, i32, i64, many, push, rec, reply, u16, u32, u8, type Reply } from '#core';
 import {
     ATTR,
     CardEquipFlag,
@@ -28,7 +28,7 @@ class AttrValue extends MsgRecord({ value: i32, code: u8 }) {}
 
 /** Every change of the player's attributes and items. */
 export class MsgRoleAttr extends Message {
-    static reply6 = reply([i64, i32, u8], (player, value, code) => {
+    static reply6 = push([i64, i32, u8], (player, value, code) => {
         if (player !== ownAttr(ATTR.id)) return;
         const attr = setAttr(code, value);
         if (attr) Observer.dispatchEvent(EVT_ROLE_ATTR, attr);
@@ -41,29 +41,29 @@ export class MsgRoleAttr extends Message {
         Observer.dispatchEvent(EVT_ROLE_ATTR);
     });
 
-    static reply8 = reply([i64, u8], (value, code) => {
+    static reply8 = push([i64, u8], (value, code) => {
         const attr = RoleAttrMap[code];
         if (attr) VQComAttrMgr.Ins.Update(attr.eType, value, attr.eCate);
         Observer.dispatchEvent(EVT_ROLE_ATTR64);
     });
 
-    static reply10 = reply([rec(ItemRecord)], item => {
+    static reply10 = push([rec(ItemRecord)], item => {
         addItem(item);
         NotifyItemAdded(item.itemType);
     });
 
-    static reply11 = reply([i64], uid => {
+    static reply11 = push([i64], uid => {
         VQComAttrMgr.Ins.DelItem(uid);
         Observer.dispatchEvent(EVT_ITEMS);
     });
 
-    static reply12 = reply([i64, u32, i64], (uid, attr, value) => {
+    static reply12 = push([i64, u32, i64], (uid, attr, value) => {
         VQComAttrMgr.Ins.UpdateItem(uid, attr, value);
         Observer.dispatchEvent(EVT_ITEMS);
         EquipFlag.Ins.Notify();
     });
 
-    static reply14 = reply([many(i32, rec(ItemRecord))], items => {
+    static reply14 = push([many(i32, rec(ItemRecord))], items => {
         items.forEach(addItem);
         for (const type of new Set(items.map(i => i.itemType))) NotifyItemAdded(type);
     });
@@ -80,12 +80,12 @@ export class MsgRoleAttr extends Message {
         NotifyItemAdded(itemType);
     });
 
-    static reply17 = reply([many(u16, rec(InstanceRecord))], items => {
+    static reply17 = push([many(u16, rec(InstanceRecord))], items => {
         VQComAttrMgr.Ins.ParseUnstackableItems(items);
         Observer.dispatchEvent(EVT_UNSTACKABLE_ITEMS);
     });
 
-    static reply18 = reply([rec(InstanceRecord)], item => {
+    static reply18 = push([rec(InstanceRecord)], item => {
         NotifyItemAdded(VQComAttrMgr.Ins.ParseUnstackableItems1(item));
         Observer.dispatchEvent(EVT_UNSTACKABLE_ITEMS);
     });

@@ -1,4 +1,4 @@
-import { Message, Observer, i32, many, payments, rec, reply, requests, rest, u16, u32, u8 } from '#core';
+import { Message, Observer, i32, many, payments, push, rec, reply, requests, rest, u16, u32, u8 } from '#core';
 import {
     BsnsSerFlag,
     EVT_GUILD_SHOP_NOT_REFRESHED,
@@ -40,17 +40,17 @@ export class MsgShop extends Message {
     static CreateBuyItemReq = pay<[shopByte: number, good: number, count: number]>(1, u8, u32, u32).from(
         (_shopType: number, good: number, count: number, shopByte: number = 255) => [shopByte, good, count],
     );
-    static CreateShopReq = ask<[shopType: number]>(12, u8);
+    static CreateShopReq = ask<[shopType: number]>(12, u8).answeredBy(16, 13, 14, 15);
     static CreateRefreshShopReq = pay<[shopType: number, mode: number]>(18, i32, u8).from((shopType: number, mode: number = 2) => [
         shopType,
         mode,
     ]);
     /** Only the bought counts, for a shop whose goods the tables tell. */
-    static CreateShopPrgReq = ask<[shopType: number]>(21, u8);
-    static AskShopReset = pay<[shopType: number]>(23, i32);
-    static AskGlobalShop = ask<[shopType: number]>(25, u8);
+    static CreateShopPrgReq = ask<[shopType: number]>(21, u8).answeredBy(15);
+    static AskShopReset = pay<[shopType: number]>(23, i32).answeredBy(20, 34);
+    static AskGlobalShop = ask<[shopType: number]>(25, u8).answeredBy(27, 26);
     static AskRefreshGuildShop = pay(31);
-    static AskShopReset2 = pay<[shopType: number]>(33, i32);
+    static AskShopReset2 = pay<[shopType: number]>(33, i32).answeredBy(20, 34);
 
     static reply2 = reply([BOUGHT], ({ bSuc, u8ShowType }) => {
         if (bSuc) {
@@ -63,7 +63,7 @@ export class MsgShop extends Message {
         }
     });
 
-    static reply10 = reply([u8, u32, i32, i32], (type, _time, good, bought) => {
+    static reply10 = push([u8, u32, i32, i32], (type, _time, good, bought) => {
         // The lock stays: further goods of this shop may follow.
         VQShopMgr.Ins.LockShopForMsg(type);
         if (VQShopMgr.Ins.GetShopByType(type)) {
@@ -75,7 +75,7 @@ export class MsgShop extends Message {
     });
 
     /** The open shops; others are dropped, those that stay keep their goods. */
-    static reply11 = reply([many(u8, rec(IMsgShop.ShopTimes))], shops => {
+    static reply11 = push([many(u8, rec(IMsgShop.ShopTimes))], shops => {
         const gone = new Set(VQShopMgr.Ins.GetAllShops().keys());
         for (const s of shops) {
             VQShopMgr.Ins.CreateShop(s.type, s.start, s.end, s.refresh, s.resets);
@@ -85,23 +85,23 @@ export class MsgShop extends Message {
         Observer.dispatchEvent(EVT_SHOPS, shops.at(-1)?.type);
     });
 
-    static reply13 = reply([u8], type => {
+    static reply13 = push([u8], type => {
         VQShopMgr.Ins.LockShopForMsg(type);
         VQShopMgr.Ins.GetShopByMsgLock()?.ClearData();
     });
 
-    static reply14 = reply([GOOD], good => {
+    static reply14 = push([GOOD], good => {
         VQShopMgr.Ins.GetShopByMsgLock()?.AddShopItemEx(good);
         Observer.dispatchEvent(EVT_SHOP_GOOD);
     });
 
-    static reply15 = reply([u32, u8, many(u32, rec(IMsgShop.GoodCount))], (_time, type, goods) => {
+    static reply15 = push([u32, u8, many(u32, rec(IMsgShop.GoodCount))], (_time, type, goods) => {
         if (VQShopMgr.Ins.GetShopByType(type)) for (const g of goods) setBought(type, g.good, g.bought);
         if (ACTIVITY_SHOPS.includes(type)) BsnsSerFlag.Ins.CheckExt(type);
         Observer.dispatchEvent(EVT_SHOP_GOODS, type);
     });
 
-    static reply16 = reply([], () => {
+    static reply16 = push([], () => {
         const type = VQShopMgr.Ins.GetShopTypeByMsgLock();
         VQShopMgr.Ins.UnLockShopForMsg();
         Observer.dispatchEvent(EVT_SHOP_GOODS, type);
@@ -117,19 +117,19 @@ export class MsgShop extends Message {
         if (result) Observer.dispatchEvent(EVT_SHOP_REFRESHED, result);
     });
 
-    static reply20 = reply([rec(IMsgShop.ShopTimes)], s => {
+    static reply20 = push([rec(IMsgShop.ShopTimes)], s => {
         VQShopMgr.Ins.RefreShop(s.type, s.start, s.end, s.refresh, s.resets);
         Observer.dispatchEvent(EVT_SHOPS, s.type);
     });
 
     /** The global shop is refreshed between two times of the day, as HHMM. */
-    static reply26 = reply([u8, u16, u16], (type, begin, end) => VQShopMgr.Ins.SetGlobalTime(type, begin, end));
+    static reply26 = push([u8, u16, u16], (type, begin, end) => VQShopMgr.Ins.SetGlobalTime(type, begin, end));
 
-    static reply27 = reply([many(u8, rec(IMsgShop.GlobalCount))], goods => {
+    static reply27 = push([many(u8, rec(IMsgShop.GlobalCount))], goods => {
         for (const g of goods) VQShopMgr.Ins.UpdGlobalBuy(g.good, g.bought, g.maximum);
     });
 
-    static reply29 = reply([u32, u16], (good, bought) => VQShopMgr.Ins.UpdGlobalBuyEx(good, bought));
+    static reply29 = push([u32, u16], (good, bought) => VQShopMgr.Ins.UpdGlobalBuyEx(good, bought));
 
     static reply30 = reply([many(u8, rec(IMsgShop.GlobalBought))], goods => {
         for (const g of goods) VQShopMgr.Ins.UpdGlobalBuyEx(g.good, g.bought);
@@ -145,7 +145,7 @@ export class MsgShop extends Message {
     });
 
     /** The free and paid refreshes of all shops that count them, and of one. */
-    static reply35 = reply([rest], r => ShopRefreshMgr.Ins.SetInfo(r));
+    static reply35 = push([rest], r => ShopRefreshMgr.Ins.SetInfo(r));
     static reply36 = reply([rest], r => ShopRefreshMgr.Ins.UpdInfo(r));
 }
 

@@ -1,4 +1,4 @@
-import { Message, reply, requests, u32 } from '#core';
+import { Message, push, requests, u32 } from '#core';
 import { MSG_TYPE, SerTimeMgr } from '#game';
 
 const ask = requests(MSG_TYPE.TimeSyn);
@@ -6,5 +6,5 @@ const ask = requests(MSG_TYPE.TimeSyn);
 export class MsgTimeSyn extends Message {
     static CreateGetTime = ask(1);
 
-    static reply2 = reply([u32], seconds => SerTimeMgr.Ins.SetTimeDifValve(seconds));
+    static reply2 = push([u32], seconds => SerTimeMgr.Ins.SetTimeDifValve(seconds));
 }

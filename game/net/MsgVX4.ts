@@ -1,4 +1,22 @@
-import { Message, Observer, flag, i32, i64, many, payments, rec, reply, requests, requestsOnce, rest, row, str, u32, u8 } from '#core';
+import {
+    Message,
+    Observer,
+    flag,
+    i32,
+    i64,
+    many,
+    payments,
+    push,
+    rec,
+    reply,
+    requests,
+    requestsOnce,
+    rest,
+    row,
+    str,
+    u32,
+    u8,
+} from '#core';
 import {
     _SDK_UID_MAX_SIZE,
     D_PET_EQUIP_POS_EQUIP_MAX_NUM,
@@ -72,13 +90,13 @@ export class MsgVX4 extends Message {
         if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.scoreAwardFailed);
     });
 
-    static reply56 = reply([rest], r => DecorationMgr.Ins.parseUserDecorateInfo(r));
+    static reply56 = push([rest], r => DecorationMgr.Ins.parseUserDecorateInfo(r));
     static reply58 = reply([rest], r => DecorationMgr.Ins.parseSetUserDecorateRet(r));
-    static reply59 = reply([rest], r => DecorationMgr.Ins.parseSendDecorateInfo(r));
+    static reply59 = push([rest], r => DecorationMgr.Ins.parseSendDecorateInfo(r));
     static reply61 = reply([rest], r => DecorationMgr.Ins.parseSetActivaionDecorateRet(r));
 
-    static reply62 = reply([u8, many(u8, rec(PetEquipValues))], (mode, pieces) => PetEquipMgr.Ins.parseEquipInfoList(mode, pieces));
-    static reply64 = reply([u8, many(u8, rec(PetEquipLayout))], (mode, layouts) => PetEquipMgr.Ins.parsePetInfoList(mode, layouts));
+    static reply62 = push([u8, many(u8, rec(PetEquipValues))], (mode, pieces) => PetEquipMgr.Ins.parseEquipInfoList(mode, pieces));
+    static reply64 = push([u8, many(u8, rec(PetEquipLayout))], (mode, layouts) => PetEquipMgr.Ins.parsePetInfoList(mode, layouts));
     static reply66 = nothingToDo;
 
     static reply68 = reply([u8, i64], (result, item) => {
@@ -95,7 +113,7 @@ export class MsgVX4 extends Message {
         Observer.dispatchEvent(EVT_PET_EQUIP_TAKEN_APART);
     });
 
-    static reply72 = reply([u8, u8, many(u8, rec(PetEquipBoxInfo))], (open, mode, slots) =>
+    static reply72 = push([u8, u8, many(u8, rec(PetEquipBoxInfo))], (open, mode, slots) =>
         PetEquipBoxMgr.Ins.parseFrenchBallList(open, mode, slots),
     );
 

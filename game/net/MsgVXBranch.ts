@@ -1,4 +1,4 @@
-import { Message, i64, reply, requests, rest, row, times, u16, u32, u8, type Field } from '#core';
+import { Message, i64, push, reply, requests, rest, row, times, u16, u32, u8, type Field } from '#core';
 import {
     MAX_BATTLE_POS,
     MSG_TYPE,
@@ -52,8 +52,8 @@ export class MsgVXBranch extends Message {
     static reply2 = reply([rest], r => VQTrupFormationMgr.Ins.parseSetTrupExtraFormationRet(r));
     static reply4 = reply([rest], r => VQTrupFormationMgr.Ins.parseSetTrupFightOrderRet(r));
     static reply6 = reply([rest], r => VQTrupFormationMgr.Ins.parseSetTrupHideFlagRet(r));
-    static reply8 = reply([rest], r => VQTrupFormationMgr.Ins.parseTrupExtParamInfo(r));
-    static reply28 = reply([rest], r => ZbgRechargeMgr.Ins.setRechargeInfo(r));
+    static reply8 = push([rest], r => VQTrupFormationMgr.Ins.parseTrupExtParamInfo(r));
+    static reply28 = push([rest], r => ZbgRechargeMgr.Ins.setRechargeInfo(r));
     static reply30 = reply([u8], result => {
         if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimFailedTryLater);
     });

@@ -32,6 +32,9 @@ export const MSG_TYPE = {
     QOLM: 8016,
 } as const;
 
+/** The sub-ops that an answer may have, unless `answeredBy` names others: in the classes whose numbers were given, it's mostly the next one. */
+export const answerNumbers = (type: number, request: number): number[] => (type < 8000 ? [request, request + 1] : [request]);
+
 type SubOps = readonly [first: number, last: number];
 
 /**

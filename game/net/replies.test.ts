@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { beforeEach, test } from 'node:test';
 import { frameLoop, player, setClock } from '#engine';
-import { InBuffer, NetMgr, Observer, OutBuffer, payments, requestsOnce, u8, UIMgr } from '#core';
+import { InBuffer, type Message, NetMgr, Observer, OutBuffer, payments, requestsOnce, u8, UIMgr } from '#core';
 import {
     BattleCheatCard,
     BattleCheatInfo,
@@ -247,6 +247,9 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     // What an answer leads to isn't a second tap.
     assert.equal(buy(1).send(), true);
     for (let ping = 1; ping < 9; ping++) watch.RecPing(ping);
+    // An echo may come before the answer.
+    assert.deepEqual(tap(1), [false]);
+    watch.hearAnswer(MSG_TYPE.Shop, 2);
     player.touch.tap = 9;
     // The answer shows with the next frame, and a busy page hears of an earlier tap still later.
     player.touch.tapBegan = ++now;
@@ -262,6 +265,32 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     openedAt = -1;
     assert.deepEqual(tap(1), [true]);
     player.touch.tap = 0;
+    watch.ClearCache();
+});
+
+test('a request is answered by its own reply, wherever the echoes stand, and refused once they are two seconds old', () => {
+    const watch = ReconnetMgr.Ins,
+        ends: string[] = [];
+    const send = (name: string, message: Message) => {
+        message.send();
+        watch.whenAnswered(() => ends.push(name), message);
+    };
+    NetMgr.SendMsgToServer = () => true;
+    watch.Init();
+    watch.OnLoginSuc();
+    send('shop', MsgShop.CreateShopReq(1));
+    send('again', MsgShop.CreateShopReq(1));
+    send('talk', MsgTalk.createTestTalk(''));
+    watch.whenAnswered(() => ends.push('all'));
+    for (let ping = 1; ping < 9; ping++) watch.RecPing(ping);
+    assert.deepEqual(ends, []);
+    watch.hearAnswer(MSG_TYPE.Shop, 16);
+    assert.deepEqual(ends, ['shop']);
+    watch.hearAnswer(MSG_TYPE.Shop, 16);
+    // Nothing of its own answers a line: whoever waits for it looks after a while, and nobody else waits.
+    assert.deepEqual(ends, ['shop', 'again', 'all']);
+    watch.OnUpdate(2000);
+    assert.deepEqual(ends, ['shop', 'again', 'all', 'talk']);
     watch.ClearCache();
 });
 

@@ -1,4 +1,4 @@
-import { many, rec, reply, requests, u16, u32, u8 } from '#core';
+import { many, push, rec, reply, requests, u16, u32, u8 } from '#core';
 import {
     FlashRechargeInfo,
     FreeVipGiftInfo,
@@ -20,15 +20,15 @@ export const AskPrivilegeRecharge = ask<[cardType: number]>(200, u8);
 export const reply200 = reply([u8, u32], (card, amount) => PrivilegeMgr.Ins.setPrivilegeRechargeRet(card, amount));
 
 /** The free VIP level and its gifts, at login and after each change. */
-export const reply203 = reply([rec(FreeVipLevelInfo)], info => FreeVipMgr.Ins.SetLevelInfo(info));
-export const reply204 = reply([rec(FreeVipGiftInfo)], info => FreeVipMgr.Ins.SetGiftInfo(info));
+export const reply203 = push([rec(FreeVipLevelInfo)], info => FreeVipMgr.Ins.SetLevelInfo(info));
+export const reply204 = push([rec(FreeVipGiftInfo)], info => FreeVipMgr.Ins.SetGiftInfo(info));
 /** A payment has raised the paid VIP level. */
-export const reply205 = reply([], () => FreeVipMgr.Ins.upSvip());
+export const reply205 = push([], () => FreeVipMgr.Ins.upSvip());
 
 /** How often packages were bought: all at login, later those that changed. */
-export const reply206 = reply([many(u16, rec(PurchaseCount))], packages => RmbMgr.Ins.setTimes(packages));
+export const reply206 = push([many(u16, rec(PurchaseCount))], packages => RmbMgr.Ins.setTimes(packages));
 
-export const reply207 = reply([rec(RechargeDailyInfo)], info => VQRechargeDaily.Ins.SetRDInfo(info));
+export const reply207 = push([rec(RechargeDailyInfo)], info => VQRechargeDaily.Ins.SetRDInfo(info));
 /** All flash offers, and one that changed. */
-export const reply208 = reply([many(u8, rec(FlashRechargeInfo))], offers => VQFlashMgr.Ins.parseAwardInfo(offers));
+export const reply208 = push([many(u8, rec(FlashRechargeInfo))], offers => VQFlashMgr.Ins.parseAwardInfo(offers));
 export const reply209 = reply([rec(FlashRechargeInfo)], offer => VQFlashMgr.Ins.parseSAwardInfo(offer));

@@ -1,4 +1,4 @@
-import { flag, i64, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
+import { flag, i64, Observer, payments, push, rec, reply, requests, u32, u8 } from '#core';
 import { DrawResult, EVT_ALTAR_RECRUITED, EVT_EXTRA_RECRUITED, GMCallInfo, GodMerMgr, LotteryItemMgr, MSG_TYPE, UIFlyWndMgr } from '#game';
 import { TEXT } from '#texts';
 
@@ -23,7 +23,7 @@ export const reply75 = reply([flag, rec(DrawResult)], (ok, result) => {
     Observer.dispatchEvent(EVT_EXTRA_RECRUITED);
 });
 /** Also sent whenever the altar's level or score changes. */
-export const reply76 = reply([rec(GMCallInfo)], info => GodMerMgr.Ins.setCallInfo(info));
+export const reply76 = push([rec(GMCallInfo)], info => GodMerMgr.Ins.setCallInfo(info));
 export const reply77 = reply([flag, rec(DrawResult)], (ok, result) => {
     if (ok) LotteryItemMgr.Ins.SetInfo(result);
     else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.recruitFailed);

@@ -1,4 +1,4 @@
-import { Observer, i32, reply, requests, u8 } from '#core';
+import { Observer, i32, push, requests, u8 } from '#core';
 import { BsnsSerInfoMgr, EVT_ACTIVITY_INFO, MSG_TYPE } from '#game';
 
 const ask = requests(MSG_TYPE.ML2);
@@ -9,7 +9,7 @@ export const QuerySVRDayReq = ask(1);
 /** Keeps the player's battle speed, 1 to 3; the server tells it as an attribute. */
 export const SetSpdRate = ask<[rate: number]>(3, u8);
 
-export const reply1 = reply([i32, i32], (openDay, mixDay) => {
+export const reply1 = push([i32, i32], (openDay, mixDay) => {
     BsnsSerInfoMgr.Ins.setDays(openDay, mixDay);
     Observer.dispatchEvent(EVT_ACTIVITY_INFO);
 });

@@ -1,4 +1,4 @@
-import { Observer, i32, i8, payments, reply, requests, requestsOnce, rest, times, u8 } from '#core';
+import { Observer, i32, i8, payments, push, reply, requests, requestsOnce, rest, times, u8 } from '#core';
 import { ActSignMgr, EVT_TASK_REWARDED, LoopAchieveMgr, MSG_TYPE, showTaskResult, TaskMgr } from '#game';
 
 const ask = requests(MSG_TYPE.ML),
@@ -14,7 +14,7 @@ export const reply128 = reply([i8], result => {
 });
 
 /** Task records. */
-export const reply129 = reply([rest], r => times(r.popUint16(), r, () => TaskMgr.Ins.SetTaskDicEx(r)));
+export const reply129 = push([rest], r => times(r.popUint16(), r, () => TaskMgr.Ins.SetTaskDicEx(r)));
 
 /** Pays for doing a guild task once more. */
 export const CreateResetTask = pay<[type: number, chapter: number]>(130, i32, u8);
@@ -28,7 +28,7 @@ export const CreateGetSign = ask<[slot: number]>(134, u8);
 export const reply134 = reply([i8], result => void showTaskResult(result));
 
 /** Today's sign-in: its gift, and the slots that are open and taken, one bit for each from the lowest. */
-export const reply135 = reply([i32, u8, u8], (gift, open, taken) => ActSignMgr.Ins.setState(gift, open, taken));
+export const reply135 = push([i32, u8, u8], (gift, open, taken) => ActSignMgr.Ins.setState(gift, open, taken));
 
 /** The loop activities that run. */
-export const reply136 = reply([rest], r => LoopAchieveMgr.Ins.setInfoList(r));
+export const reply136 = push([rest], r => LoopAchieveMgr.Ins.setInfoList(r));

@@ -166,7 +166,9 @@ export default {
                 WndWeakGuide.Ins.BegAchGuide(16, 2, 0, 0);
                 await p.until(() => handIn(WND.growthLine), 10);
                 while (!AchieveMgr.Ins.IsOk(16, 2)) await p.tap(WND.growthLine, 'class_up');
+                await p.shown(WND.rankUpTip);
                 await p.close(WND.rankUpTip);
+                await p.shown(WND.chipUnlockedNotice);
                 await p.close(WND.chipUnlockedNotice);
                 await p.until(() => handIn(WND.role), 10);
             },

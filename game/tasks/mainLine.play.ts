@@ -19,6 +19,8 @@ const PLAIN: [wnd: number, part: string][] = [
     [WND.guideAward, 'get_reward'],
     [WND.guideEnd, 'go'],
     [WND.stageBoss, 'fight'],
+    // He may have opened it before the award of the last fight came.
+    [WND.stageBoss, 'close'],
     [WND.battleResult, 'close'],
     [WND.offlineIncomeRise, 'close'],
     [WND.rankUpTip, 'close'],

@@ -1,4 +1,4 @@
-import { flag, i64, MsgRecord, payments, rec, reply, requests, u32 } from '#core';
+import { flag, i64, MsgRecord, payments, push, rec, reply, requests, u32 } from '#core';
 import { ChatInfoMgr, MSG_TYPE, OfflineGiftMgr } from '#game';
 
 const ask = requests(MSG_TYPE.VX2),
@@ -15,4 +15,4 @@ export const AskGetOfflineIncome = ask(17);
 export const reply17 = reply([rec(OfflineReport)], rest =>
     ChatInfoMgr.Ins.setOfflineInfo(rest.privilege_money || rest.privilege_exp ? rest : null),
 );
-export const reply18 = reply([rec(OfflineReport)], report => ChatInfoMgr.Ins.setOfflineInfo(report));
+export const reply18 = push([rec(OfflineReport)], report => ChatInfoMgr.Ins.setOfflineInfo(report));

@@ -298,7 +298,7 @@ test('who comes back learns what he has missed, in its order; after too long he 
         await until(() => got.length, 'an answer');
         return { socket, got };
     };
-    const heardAll = () => until(() => !eve['unconfirmed'].length, 'all of it');
+    const heardAll = () => until(() => !eve.isLate && !eve['unconfirmed'].length, 'all of it');
     await heardAll();
     first.socket.terminate();
     await until(() => !eve.isOpen, 'the loss');

@@ -229,6 +229,14 @@ export class StandIn {
         if (answer.costs && c.told === told) refuse(c, TEXT.stateChanged);
     }
 
+    /** Whatever answers no question must be declared as a push. */
+    checkAnswer(request: string, reply: string): void {
+        if (answers.get(request)?.replies.includes(reply)) return;
+        this.tellOnce(
+            `${reply} goes out ${request ? `for ${nameOf(request)}` : 'unasked'}: name it by \`answeredBy\`, or declare it by \`push\``,
+        );
+    }
+
     /** A fault in one answer is told, and the others play on. */
     guarded(run: () => void): void {
         try {

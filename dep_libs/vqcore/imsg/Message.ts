@@ -30,6 +30,8 @@ export class Message {
     isPayment = false;
     /** Messages for which this is the same aren't sent by another tap until the result of the first shows. Empty: each is. */
     once = '';
+    /** Sub-op of its answer, where `answeredBy` names it. */
+    answer?: number;
     /** Number under which the connection's watch keeps a message that must survive a reconnection. */
     id = 0;
     iMsgType = 0;

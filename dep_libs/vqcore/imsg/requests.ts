@@ -8,12 +8,20 @@ export interface Ask<A extends unknown[]> {
     readonly fields: Fields<A>;
     /** It is a payment. */
     readonly costs: boolean;
+    /** Sub-ops that `answeredBy` names. */
+    readonly answers: readonly number[];
+    /**
+     * Names what answers it, where that isn't just the reply of its own number or, in the classes whose numbers are given, of the
+     * next one. The first comes always, and last.
+     */
+    answeredBy(...ops: number[]): Ask<A>;
     /** The same request for callers who give something else; with nothing to write there is no message. */
     from<B extends unknown[]>(values: (...given: B) => A): AskFrom<A, B, Message>;
     from<B extends unknown[]>(values: (...given: B) => A | undefined): AskFrom<A, B, Message | undefined>;
 }
 
-export type AskFrom<A extends unknown[], B extends unknown[], M> = ((...given: B) => M) & Pick<Ask<A>, 'type' | 'op' | 'fields' | 'costs'>;
+export type AskFrom<A extends unknown[], B extends unknown[], M> = ((...given: B) => M) &
+    Pick<Ask<A>, 'type' | 'op' | 'fields' | 'costs' | 'answers'>;
 
 /** The requests of one message type: `const ask = requests(6015)`, then `ask(12, u8)` for each. */
 export const requests = (type: number) => requestsOf(type);
@@ -27,11 +35,12 @@ export const payments = (type: number) => requestsOf(type, 'payment');
 function requestsOf(type: number, manner?: 'once' | 'payment') {
     const costs = manner === 'payment';
     return function ask<A extends unknown[]>(op: number, ...fields: Fields<A>): Ask<A> {
-        const kind = { type, op, fields, costs };
+        const kind = { type, op, fields, costs, answers: [] as number[] };
         const build = (...values: A) => {
             const message = new Message();
             message.setMsgType(type);
             message.isPayment = costs;
+            [message.answer] = kind.answers;
             if (manner) message.once = costs ? `${type}/${op}` : `${type}/${op}/${values}`;
             message.out!.pushUint8(op);
             (fields as Field<unknown>[]).forEach((f, i) => f.write(message.out!, values[i]));
@@ -42,13 +51,20 @@ function requestsOf(type: number, manner?: 'once' | 'payment') {
                 const values = pick(...given);
                 return values && build(...values);
             }, kind);
-        return Object.assign(build, kind, { from }) as unknown as Ask<A>;
+        const answeredBy = (...ops: number[]) => {
+            kind.answers.push(...ops);
+            return made;
+        };
+        const made = Object.assign(build, kind, { from, answeredBy }) as unknown as Ask<A>;
+        return made;
     };
 }
 
 /** What the server sends under one sub-op, and what it does here. */
 export interface Reply<A extends unknown[]> {
     readonly fields: Fields<A>;
+    /** The server also sends it unasked. */
+    readonly isPush?: boolean;
     handle(r: InBuffer): void;
 }
 
@@ -61,3 +77,6 @@ export function reply<const F extends readonly Field<any>[]>(fields: F, act: (..
         handle: r => act(...(fields.map(f => f.read(r)) as ValuesOf<F>)),
     };
 }
+
+/** What the server also sends unasked. */
+export const push: typeof reply = (fields, act) => ({ ...reply(fields, act), isPush: true });

@@ -23,6 +23,8 @@ import {
 import { TEXT } from '#texts';
 
 const SWEEP = 1;
+/** Sub-op of the packet behind all gains of an operation. */
+const GAINS_END = 64;
 
 /** Kinds that end the automatic boss fights of the stage and of the pet challenge. */
 const ENDS_AUTO_BOSS: number[] = [ACT_TYPE.arena, ACT_TYPE.gloryFight, ACT_TYPE.serverWar, ACT_TYPE.bossHelp, ACT_TYPE.weekendServerWar];
@@ -201,7 +203,10 @@ export class BattleRequests {
 
     /** Takes a map's award without a battle. */
     ReqSwapBattle(mapId: number, count = 1): void {
-        MsgML.Create_BattleReq(mapId, SWEEP, 0, count).send();
+        const sweep = MsgML.Create_BattleReq(mapId, SWEEP, 0, count);
+        // No battle answers it, only its gains.
+        sweep.answer = GAINS_END;
+        sweep.send();
     }
 
     ReqSwapSupBattle(mapIds: number[]): void {

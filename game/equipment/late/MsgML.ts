@@ -1,4 +1,4 @@
-import { flag, reply, requests, rest, u32 } from '#core';
+import { flag, push, reply, requests, rest, u32 } from '#core';
 import { ActiveSysMgr, MSG_TYPE, UIFlyWndMgr } from '#game';
 import { TEXT } from '#texts';
 
@@ -11,5 +11,5 @@ export const reply92 = reply([flag], isRaised => {
 });
 
 /** All liveness records, and one that has changed. */
-export const reply93 = reply([rest], r => ActiveSysMgr.Ins.SetEquipList(r));
-export const reply94 = reply([rest], r => ActiveSysMgr.Ins.UpdateEquip(r));
+export const reply93 = push([rest], r => ActiveSysMgr.Ins.SetEquipList(r));
+export const reply94 = push([rest], r => ActiveSysMgr.Ins.UpdateEquip(r));

@@ -1,11 +1,11 @@
-import { flag, many, payments, rec, reply, u32, u8, Observer } from '#core';
+import { flag, many, payments, push, rec, reply, u32, u8, Observer } from '#core';
 import { EVT_TRAINING_PACKAGE_BOUGHT, MSG_TYPE, ui, WND, WndTurnMgr } from '#game';
 import { ActivityMgr, CardTrainItem, LimitItem, PhaseItem } from '#late';
 
 const pay = payments(MSG_TYPE.VX2);
 
 /** Answers `TimeLimitActListReq`. */
-export const reply1 = reply([many(u8, rec(LimitItem))], items => {
+export const reply1 = push([many(u8, rec(LimitItem))], items => {
     ActivityMgr.Ins.ClearLimitInfo();
     items.forEach(item => ActivityMgr.Ins.UpdLimistInfo(item));
 });
@@ -16,7 +16,7 @@ export const reply228 = reply([u32, flag], (packageIndex, isBought) => ActivityM
 export const reply229 = reply([rec(LimitItem)], item => ActivityMgr.Ins.UpdLimistInfo(item));
 
 export const BuyCardTrainPackageReq = pay<[cardMainType: number]>(230, u8);
-export const reply230 = reply([rec(CardTrainItem)], item => {
+export const reply230 = push([rec(CardTrainItem)], item => {
     ActivityMgr.Ins.UpdCardTrainInfo(item);
     if (item.isBuy) Observer.dispatchEvent(EVT_TRAINING_PACKAGE_BOUGHT);
     else
@@ -32,11 +32,11 @@ export const reply231 = reply([many(u8, rec(CardTrainItem))], items => {
 });
 
 /** Begin and end of one of `SELF_ACT`. */
-export const reply232 = reply([u8, u32, u32], (activity, begin, end) => ActivityMgr.Ins.SetTime(begin, end, activity));
-export const reply233 = reply([u32, u32], (mapItem, award) => ActivityMgr.Ins.SetTMInfo(mapItem, award));
-export const reply234 = reply([rec(PhaseItem)], phase => ActivityMgr.Ins.SetMaxPhaseRet(phase));
+export const reply232 = push([u8, u32, u32], (activity, begin, end) => ActivityMgr.Ins.SetTime(begin, end, activity));
+export const reply233 = push([u32, u32], (mapItem, award) => ActivityMgr.Ins.SetTMInfo(mapItem, award));
+export const reply234 = push([rec(PhaseItem)], phase => ActivityMgr.Ins.SetMaxPhaseRet(phase));
 /** The world's level, and when its experience is handed out next. */
-export const reply235 = reply([u32, flag, u32], (level, canGet, next) => {
+export const reply235 = push([u32, flag, u32], (level, canGet, next) => {
     ActivityMgr.Ins.WLev = level;
     ActivityMgr.Ins.SetState(canGet, next);
 });

@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, payments, rec, reply, requests, requestsOnce, rest, str, u16, u32, u8 } from '#core';
+import { flag, i64, many, Observer, payments, push, rec, reply, requests, requestsOnce, rest, str, u16, u32, u8 } from '#core';
 import {
     EVT_GUILD_ANNOUNCEMENT,
     EVT_GUILD_APPLICATIONS,
@@ -56,7 +56,7 @@ const result = (event: number) => reply([u8], code => void (code ? ShowGuildErrC
 // The player's guild
 
 /** Without a guild the list is empty. */
-export const reply1 = reply([u32, many(u8, rec(MyGuildInfo))], (joinFrom, [guild]) => {
+export const reply1 = push([u32, many(u8, rec(MyGuildInfo))], (joinFrom, [guild]) => {
     const mgr = VQGuildMgr.Ins,
         hadGuild = mgr.GetMyGuildId(),
         hasJoined = mgr.isFree && !!guild;
@@ -85,7 +85,7 @@ export const reply162 = result(EVT_GUILD_INFO);
 export const SetFamilyJoinConditionReq = ask<[type: number, value: number]>(163, u8, u32);
 export const reply163 = result(EVT_GUILD_JOIN_CONDITION_SET);
 export const QueryFamilyJoinReq = ask(164);
-export const reply164 = reply([rec(JoinConditionInfo)], condition => {
+export const reply164 = push([rec(JoinConditionInfo)], condition => {
     VQGuildMgr.Ins.setFamilyInfo(condition);
     Observer.dispatchEvent(EVT_GUILD_JOIN_CONDITION);
 });
@@ -99,7 +99,7 @@ const GUILD_ATTRS: Record<number, 'u8VieInspireTimes' | 'nImpeathUserID' | 'nImp
 
 /** One value of the player's guild, or of the player in it, has changed. */
 const attrUpdate = (fields: Record<number, keyof MyGuildInfo>) =>
-    reply([rec(GuildAttrRecord)], ({ u8AttrType, i64Val }) => {
+    push([rec(GuildAttrRecord)], ({ u8AttrType, i64Val }) => {
         const guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!guild) return;
         if (fields[u8AttrType]) Object.assign(guild, { [fields[u8AttrType]]: i64Val });
@@ -156,12 +156,12 @@ export const reply171 = reply([u8, i64, flag], showApplication);
 // Members and applications
 
 export const CreateGetMembers = ask<[guild: number, from: number, count: number]>(173, i64, u16, u16);
-export const reply173 = reply([many(u8, rec(GuildMemberInfo))], members => {
+export const reply173 = push([many(u8, rec(GuildMemberInfo))], members => {
     VQGuildMgr.Ins.setMembers(members);
     Observer.dispatchEvent(EVT_GUILD_MEMBERS);
 });
 export const CreateGetJoinList = ask(174);
-export const reply174 = reply([many(u8, rec(GuildJoinInfo))], applications => {
+export const reply174 = push([many(u8, rec(GuildJoinInfo))], applications => {
     VQGuildMgr.Ins.setJoinList(applications);
     Observer.dispatchEvent(EVT_GUILD_APPLICATIONS);
 });
@@ -200,19 +200,19 @@ export const reply184 = reply(
 // The boss on the guild's map
 
 export const CreateQueryGuildBoss = ask(185);
-export const reply185 = reply([rec(GuildMapInfo)], info => VQGuildMapMgr.Ins.UpdMapInfo(info));
+export const reply185 = push([rec(GuildMapInfo)], info => VQGuildMapMgr.Ins.UpdMapInfo(info));
 export const CreateGetMapGift = ask(186);
 export const reply186 = reply([u8], code => void (code ? ShowGuildErrCode(code) : VQGuildMapMgr.Ins.OnGetGiftSuc()));
 
 // The guild's beasts
 
 export const QueryGodPowerReq = ask(187);
-export const reply187 = reply([u32], power => {
+export const reply187 = push([u32], power => {
     FamilyBeastMgr.Ins.SetGodPower(power);
     Observer.dispatchEvent(EVT_GUILD_GOD_POWER);
 });
 export const GodBeastInfoListReq = ask(188);
-export const reply188 = reply([rest], r => {
+export const reply188 = push([rest], r => {
     FamilyBeastMgr.Ins.ParseFamilyBeasts(r);
     Observer.dispatchEvent(EVT_GUILD_BEASTS);
 });

@@ -1,4 +1,4 @@
-import { i32, many, Observer, payments, rec, reply, u8 } from '#core';
+import { i32, many, Observer, payments, push, rec, reply, u8 } from '#core';
 import { EVT_WEEK_LUCK, EVT_WEEK_LUCK_GOT, EVT_WEEK_LUCK_RESET, MSG_TYPE, UIFlyWndMgr } from '#game';
 import { WeekLuckInfo, WeekLuckMgr } from '#late';
 import { TEXT } from '#texts';
@@ -13,8 +13,8 @@ export const reply8 = reply([u8, u8], (result, place) => {
     else UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.cardAwardFailed);
 });
 
-export const reply10 = reply([many(u8, rec(WeekLuckInfo))], cards => WeekLuckMgr.Ins.ParseLuckInfos(cards));
-export const reply11 = reply([], () => Observer.dispatchEvent(EVT_WEEK_LUCK));
+export const reply10 = push([many(u8, rec(WeekLuckInfo))], cards => WeekLuckMgr.Ins.ParseLuckInfos(cards));
+export const reply11 = push([], () => Observer.dispatchEvent(EVT_WEEK_LUCK));
 
 export const BuyWeekLuckReq = pay<[count: number, lotteryType: number]>(12, u8, i32);
 export const reply13 = reply([i32, u8], (_type, result) => {

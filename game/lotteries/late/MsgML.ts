@@ -1,4 +1,4 @@
-import { flag, many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
+import { flag, many, Observer, payments, push, rec, reply, requests, u32, u8 } from '#core';
 import { EVT_LOTTERY_BOX_RESULT, LotteryInfo, MSG_TYPE, VQLotteryInfoMgr } from '#game';
 import { LuckyLotteryMgr, LuckyRecord, WndLotteryBox, WndLuckyLottery } from '#late';
 
@@ -18,7 +18,7 @@ export const reply241 = reply([flag], ok => ok && Observer.dispatchEvent(EVT_LOT
 export const CreateLotteryBoxResetReq = pay(242);
 
 /** The state of the boxes: at login, after each draw and reset, and with a new day. */
-export const reply242 = reply([rec(LotteryInfo)], ({ u8Times, u8ResetTimes, i64GiftFlag, u32Count }) => {
+export const reply242 = push([rec(LotteryInfo)], ({ u8Times, u8ResetTimes, i64GiftFlag, u32Count }) => {
     VQLotteryInfoMgr.Ins.SetLotteryInfo(u8Times, u8ResetTimes, i64GiftFlag, u32Count);
     // A draw is shown by its own run.
     if (!u8Times && WndLotteryBox.Ins.IsSkinShow()) WndLotteryBox.Ins.OnUpdateUI();

@@ -1,4 +1,4 @@
-import { flag, i32, i64, many, MsgRecord, Observer, payments, rec, reply, u32, u8 } from '#core';
+import { flag, i32, i64, many, MsgRecord, Observer, payments, push, rec, reply, u32, u8 } from '#core';
 import {
     EVT_DRAW_ACTIVITY,
     EVT_EGG_OPENED,
@@ -14,19 +14,19 @@ import { VQRouletteRecordMgr } from '#late';
 const pay = payments(MSG_TYPE.ML2);
 
 /** The treasure wheel: free draws, all draws, and whether they count twice. */
-export const reply247 = reply([u8, u32, flag], (free, total, isDouble) => {
+export const reply247 = push([u8, u32, flag], (free, total, isDouble) => {
     Object.assign(VQLotteryInfoMgr.Ins, { FreeTime: free, Total: total, Double: isDouble });
 });
 
 /** The draw event that is open now, one of `DRAW_ACTIVITY`, with its start and end in seconds. */
-export const reply240 = reply([u8, u32, u32], (kind, start, end) => {
+export const reply240 = push([u8, u32, u32], (kind, start, end) => {
     VQLotteryInfoMgr.Ins.OpenLottery = kind;
     VQLotteryInfoMgr.Ins.SetEggTime(start, end);
     Observer.dispatchEvent(EVT_DRAW_ACTIVITY);
 });
 
 /** Bits of the broken eggs, and the player's points. */
-export const reply241 = reply([i64, u32], (broken, points) => {
+export const reply241 = push([i64, u32], (broken, points) => {
     VQLotteryInfoMgr.Ins.SetEggInfo(broken, points);
     Observer.dispatchEvent(EVT_EGG_STATE);
 });
@@ -49,10 +49,10 @@ export const reply244 = reply([i32], itemType => Observer.dispatchEvent(EVT_WHEE
 export class WonItem extends MsgRecord({ itemType: i64, item_data: i32 }) {}
 
 /** All that ten or fifty draws of the wheel have brought, in their order. */
-export const reply245 = reply([many(u8, rec(WonItem))], items => VQRouletteRecordMgr.Ins.showGotTen(items));
+export const reply245 = push([many(u8, rec(WonItem))], items => VQRouletteRecordMgr.Ins.showGotTen(items));
 
 /** What the player's place in the wheel's ranking is counted by. */
-export const reply246 = reply([i64], points => {
+export const reply246 = push([i64], points => {
     VQRouletteRecordMgr.Ins.setPoint(points);
     Observer.dispatchEvent(EVT_WHEEL_POINTS);
 });

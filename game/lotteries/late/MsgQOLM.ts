@@ -1,4 +1,4 @@
-import { many, rec, reply, requests, u8 } from '#core';
+import { many, push, rec, requests, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 import { GrandWinner, GroupLotteryInfo, QmdbMgr, UserGroupLotteryData } from '#late';
 
@@ -6,9 +6,9 @@ const ask = requests(MSG_TYPE.QOLM);
 
 // The group lottery. Rounds and the player's part come at the login and with each change.
 
-export const reply240 = reply([many(u8, rec(GroupLotteryInfo))], infos => QmdbMgr.Ins.parseInfoList(infos));
-export const reply241 = reply([many(u8, rec(UserGroupLotteryData))], data => QmdbMgr.Ins.parseDataList(data));
-export const reply242 = reply([rec(GrandWinner)], winner => QmdbMgr.Ins.addGrandUser(winner));
+export const reply240 = push([many(u8, rec(GroupLotteryInfo))], infos => QmdbMgr.Ins.parseInfoList(infos));
+export const reply241 = push([many(u8, rec(UserGroupLotteryData))], data => QmdbMgr.Ins.parseDataList(data));
+export const reply242 = push([rec(GrandWinner)], winner => QmdbMgr.Ins.addGrandUser(winner));
 export const ParticipateGroupLotteryReq = ask<[type: number]>(243, u8);
 export const RecvGroupLotteryPhaseGiftReq = ask<[stage: number]>(244, u8);
 /** Who won the last rounds; each comes by itself. */

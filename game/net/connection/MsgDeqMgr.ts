@@ -1,6 +1,6 @@
 import { reportFault } from '#engine';
 import { Ins, Message, processReply, type InBuffer } from '#core';
-import { DynFlag, MSG_TYPE, fullMessages, messageClasses, ReconnetMgr } from '#game';
+import { answerNumbers, DynFlag, MSG_TYPE, fullMessages, messageClasses, ReconnetMgr } from '#game';
 
 /** Packets of the login itself; a time that waited would be a wrong time. */
 const AT_ONCE: ReadonlySet<number> = new Set([MSG_TYPE.Talk, MSG_TYPE.DBThread, MSG_TYPE.Reconnect, MSG_TYPE.TimeSyn]);
@@ -63,6 +63,15 @@ export class MsgDeqMgr {
         else this.handle(r);
     }
 
+    /** Type and sub-op of the reply that answers a request. Payments and claims without one change what the player holds, which any `MsgRoleAttr` tells. */
+    answerOf({ iMsgType: type, out, answer, once }: Message): string {
+        const main = (this.classes ??= messageClasses()).get(type) ?? {},
+            replies = fullMessages(main),
+            request = out!.dataBuff[HEADER],
+            op = type !== MSG_TYPE.Talk && (answer || answerNumbers(type, request).find(it => `reply${it}` in replies));
+        return op ? `${type}/${op}` : once && `${MSG_TYPE.RoleAttr}`;
+    }
+
     /** A packet that its handler cannot take is reported and harms no other. */
     private handle(r: InBuffer): void {
         try {
@@ -75,6 +84,7 @@ export class MsgDeqMgr {
             if (isForLateCode(owner, r)) this.forLateCode.push(r);
             else if (ProcessNew) ProcessNew.call(owner as typeof Message, type, length, r);
             else processReply(owner, r);
+            ReconnetMgr.Ins.hearAnswer(type, r.dataBuff[r.baseOffset + HEADER]);
         } catch (e) {
             reportFault(e);
         }

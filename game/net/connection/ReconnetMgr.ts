@@ -29,8 +29,24 @@ const LOST_AGE = 8000;
 const ERROR_DELAY = 1000;
 /** What a new account, login or connection may take; then the player may try again. */
 export const ANSWER_MS = 30000;
+/** An answer may come so much later than the echo of the ping behind its request; one that doesn't was refused or lost. */
+const LATE_MS = 2000;
 /** Prompts after which the player is sent back to the login. */
 const MAX_PROMPTS = 5;
+
+/** Type and sub-op of the packet that only says why a request was refused. */
+const REFUSAL = `${MSG_TYPE.ML}/2`;
+
+/** A request whose answer hasn't come. */
+interface Asked {
+    /** Of the ping behind it. */
+    id: number;
+    message: Message;
+    /** Type and sub-op of its answer, or the type alone. Empty if none is promised. */
+    answer: string;
+    /** On the clock `awake`. */
+    echoedAt: number;
+}
 
 /** The server sends the role record only once for each login, so until it has come a reconnection is of no use. */
 const awaitsRole = () => loginFlow.begun && !DP_FstEnterGame.hasRole;
@@ -58,8 +74,11 @@ export class ReconnetMgr {
     /** When each unanswered ping was sent, on the clock `awake`; the oldest first. */
     private readonly dicData = new Map<number, number>();
     private readonly dicResentNdd = new Map<number, Message>();
-    /** What waits for the echo of a ping. */
-    private readonly waiting = new Map<number, () => void>();
+    /** What waits for the answers to a request, or to all that went out before a ping. */
+    private readonly waiting = new Map<number, { done: () => void; message?: Message }>();
+    private asked: Asked[] = [];
+    /** The last ping that was echoed. */
+    private echoed = 0;
     /** By `once` of a message: the last tap that sent it, when that was, when its answer has shown, and what waits for that. */
     private readonly sentOnce = new Map<string, { tap: number; sentAt: number; shownAt: number; done: () => void }>();
     private logTimer = 0;
@@ -79,7 +98,7 @@ export class ReconnetMgr {
     static SendCBFunc(message: Message, ping: boolean, tick: boolean, resend: boolean): void {
         if (tick) MsgCountSend.Tick();
         if (ping) ReconnetMgr.Ins.SendPing(message, resend);
-        if (message.once) ReconnetMgr.Ins.awaitResult(message.once);
+        if (message.once) ReconnetMgr.Ins.awaitResult(message);
     }
 
     /**
@@ -90,17 +109,17 @@ export class ReconnetMgr {
         const { tap, tapBegan } = player.touch,
             last = this.sentOnce.get(once);
         if (!tap || !last || tap === last.tap) return false;
-        return tapBegan < last.shownAt || UIMgr.Ins.awaitsSkin(last.sentAt) || [...this.waiting.values()].includes(last.done);
+        return tapBegan < last.shownAt || UIMgr.Ins.awaitsSkin(last.sentAt) || [...this.waiting.values()].some(it => it.done === last.done);
     }
 
-    private awaitResult(once: string): void {
+    private awaitResult(message: Message): void {
         const done = () => {
                 last.shownAt = Infinity;
                 frameLoop.callAfterLayout(() => (last.shownAt = getTimer()));
             },
             last = { tap: player.touch.tap, sentAt: getTimer(), shownAt: 0, done };
-        this.sentOnce.set(once, last);
-        this.whenAnswered(done);
+        this.sentOnce.set(message.once, last);
+        this.whenAnswered(done, message);
     }
 
     SendPing(message: Message, keep: boolean): void {
@@ -111,7 +130,9 @@ export class ReconnetMgr {
             message.id = id;
             this.dicResentNdd.set(id, message);
         }
-        if (this.IsConnectOK) this.ping(id);
+        if (!this.IsConnectOK) return;
+        this.asked.push({ id, message, answer: MsgDeqMgr.Ins.answerOf(message), echoedAt: Infinity });
+        this.ping(id);
     }
 
     private ping(id: number): void {
@@ -119,12 +140,34 @@ export class ReconnetMgr {
         this.dicData.set(id, this.awake);
     }
 
-    /** Calls back when the server has answered or refused all that was sent so far, if need be after a reconnection. A logout forgets it. */
-    whenAnswered(done: () => void): void {
+    /**
+     * Calls back when the server has answered or refused a request, or else all that was sent so far, if need be after a
+     * reconnection. A logout forgets it.
+     */
+    whenAnswered(done: () => void, message?: Message): void {
         if (!this.bLsn) return done();
         const id = this.s_id++;
-        this.waiting.set(id, done);
+        this.waiting.set(id, { done, message });
         if (this.IsConnectOK) this.ping(id);
+    }
+
+    /** Nothing says that an echo comes behind the answers to what was sent before its ping, so each request awaits its own. */
+    private callAnswered(): void {
+        this.asked = this.asked.filter(it => this.awake - it.echoedAt < LATE_MS);
+        for (const [id, { done, message }] of [...this.waiting]) {
+            if (id > this.echoed || this.asked.some(it => (message ? it.message === message : it.answer && it.id < id))) continue;
+            this.waiting.delete(id);
+            guard(done);
+        }
+    }
+
+    /** A reply was handled. It answers the first of the requests that wait for its kind; a refusal doesn't say which it means. */
+    hearAnswer(type: number, op: number): void {
+        const kinds = [`${type}`, `${type}/${op}`],
+            at = this.asked.findIndex(it => (kinds[1] === REFUSAL ? it.message.once : kinds.includes(it.answer)));
+        if (at < 0) return;
+        this.asked.splice(at, 1);
+        this.callAnswered();
     }
 
     /** A packet has come, whatever it says. */
@@ -133,11 +176,9 @@ export class ReconnetMgr {
     }
 
     RecPing(id: number): void {
-        for (const [ping, done] of [...this.waiting]) {
-            if (ping > id) continue;
-            this.waiting.delete(ping);
-            guard(done);
-        }
+        this.echoed = Math.max(this.echoed, id);
+        for (const it of this.asked) if (it.id <= id) it.echoedAt = Math.min(it.echoedAt, this.awake);
+        this.callAnswered();
         this.dicData.delete(id);
         this.dicResentNdd.delete(id);
         if (this.dicData.size) return;
@@ -154,6 +195,7 @@ export class ReconnetMgr {
         this.logTimer += dt;
         if (this.logTimer < CHECK_DT) return;
         this.logTimer = 0;
+        if (this.waiting.size) this.callAnswered();
         const [oldest] = this.dicData.values();
         if (oldest === undefined) return;
         const age = this.awake - oldest;
@@ -180,7 +222,7 @@ export class ReconnetMgr {
         // The watch is on again first: a connection that is lost once more must not lose these.
         this.SetConnectOK(true);
         for (const message of kept) message.resend();
-        for (const done of waiting) this.whenAnswered(done);
+        for (const { done, message } of waiting) this.whenAnswered(done, message);
         Observer.dispatchEvent(EVT_RECONNECTED);
     }
 
@@ -265,6 +307,8 @@ export class ReconnetMgr {
         this.dicData.clear();
         this.dicResentNdd.clear();
         this.waiting.clear();
+        this.asked = [];
+        this.echoed = 0;
         this.logTimer = 0;
         clearTimeout(this.netErrTimerID);
         clearTimeout(this.answerTimer);

@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, payments, rec, reply, requests, str, u16, u32, u8 } from '#core';
+import { flag, i64, many, Observer, payments, push, rec, reply, requests, str, u16, u32, u8 } from '#core';
 import {
     ACT_TYPE,
     EVT_COPY_CHAPTER_POINTS,
@@ -53,7 +53,7 @@ export const reply123 = reply([flag], ok =>
 );
 
 /** The passes that have changed, and the stars of their chapters. */
-export const reply124 = reply([many(u16, rec(PetPassRecord)), many(u16, rec(PetChapterRecord))], (passes, chapters) => {
+export const reply124 = push([many(u16, rec(PetPassRecord)), many(u16, rec(PetChapterRecord))], (passes, chapters) => {
     for (const it of passes)
         VQActInsMapMgr.Ins.SetActInsMapData(
             ACT_TYPE.petChallenge,
@@ -68,4 +68,4 @@ export const reply124 = reply([many(u16, rec(PetPassRecord)), many(u16, rec(PetC
     Observer.dispatchEvent(EVT_COPY_CHAPTER_POINTS);
 });
 
-export const reply125 = reply([many(u8, rec(PetCallOrder))], orders => PetCallMgr.Ins.setOrder(orders));
+export const reply125 = push([many(u8, rec(PetCallOrder))], orders => PetCallMgr.Ins.setOrder(orders));

@@ -1,4 +1,4 @@
-import { flag, i32, i64, many, Observer, rec, reply, requests, rest, u32, u8 } from '#core';
+import { flag, i32, i64, many, Observer, push, rec, reply, requests, rest, u32, u8 } from '#core';
 import { ACTIVITY, EVT_DRAW_LOG, EVT_PET_BECAME_VARIANT, EVT_PET_SHOW_INFO, EVT_ROULETTE_LOG, MSG_TYPE, PetShowOffMgr } from '#game';
 import { RRecordInfo, VQRouletteRecordMgr } from '#late';
 
@@ -20,12 +20,12 @@ export const reply112 = reply([flag, rest], (ok, r) => {
 });
 
 /** A rebirth has made the pet a variant. */
-export const reply113 = reply([], () => Observer.dispatchEvent(EVT_PET_BECAME_VARIANT));
+export const reply113 = push([], () => Observer.dispatchEvent(EVT_PET_BECAME_VARIANT));
 
 /** Asks who has lately won what in an activity. */
 export const QueryLuckWheelListReq = ask<[recordType: number]>(123, u32);
 
-export const reply123 = reply([u32, many(i32, rec(RRecordInfo))], (type, records) => {
+export const reply123 = push([u32, many(i32, rec(RRecordInfo))], (type, records) => {
     VQRouletteRecordMgr.Ins.setRecords(type, records);
     Observer.dispatchEvent(type === ACTIVITY.petDungeon ? EVT_ROULETTE_LOG : EVT_DRAW_LOG);
 });

@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, payments, rec, reply, requests, u8 } from '#core';
+import { flag, i64, many, Observer, payments, push, rec, reply, requests, u8 } from '#core';
 import {
     DrawResult,
     EVT_PET_PARK_DRAWN,
@@ -25,7 +25,7 @@ export const reply123 = reply([flag, rec(DrawResult)], (ok, result) => {
 
 /** The log begins anew; its wins follow in one or more packets. */
 export const reply124 = reply([u8], lottery => GeneralLotteryMgr.Ins.ClearLog(lottery));
-export const reply127 = reply([many(u8, rec(GeneralLotteryLog))], wins => GeneralLotteryMgr.Ins.SetLog(wins));
+export const reply127 = push([many(u8, rec(GeneralLotteryLog))], wins => GeneralLotteryMgr.Ins.SetLog(wins));
 
-export const reply125 = reply([many(u8, rec(GeneralLotteryItem))], items => GeneralLotteryMgr.Ins.SetInfo(items));
-export const reply126 = reply([u8, u8, i64], (lottery, field, value) => GeneralLotteryMgr.Ins.UpdInfo(lottery, field, value));
+export const reply125 = push([many(u8, rec(GeneralLotteryItem))], items => GeneralLotteryMgr.Ins.SetInfo(items));
+export const reply126 = push([u8, u8, i64], (lottery, field, value) => GeneralLotteryMgr.Ins.UpdInfo(lottery, field, value));

@@ -1,4 +1,4 @@
-import { flag, i64, many, rec, reply, requests, u8, type Field } from '#core';
+import { flag, i64, many, push, rec, reply, requests, u8, type Field } from '#core';
 import { DrawnItem, MSG_TYPE, ui } from '#game';
 import { GiftDailyMgr, ItemOffer, LaterOffer, PackageOffer, StepOffer, SurpriseGiftMgr, type SurpriseOffer } from '#late';
 
@@ -16,10 +16,10 @@ export const reply220 = reply([u8, many(u8, rec(DrawnItem))], (_, items) => {
     ui.callInsFn('WndRGotTen', 'CheckOpen', items, true);
 });
 /** What was bought and claimed of them today. */
-export const reply221 = reply([i64], mask => GiftDailyMgr.Ins.SetMask(mask));
+export const reply221 = push([i64], mask => GiftDailyMgr.Ins.SetMask(mask));
 
 /** A new offer, or one that was paid, in the surprise lines 1 to 5. */
-const offerOf = (line: number, offer: Field<SurpriseOffer>) => reply([offer], it => SurpriseGiftMgr.Ins.setOffers(line, [it], true));
+const offerOf = (line: number, offer: Field<SurpriseOffer>) => push([offer], it => SurpriseGiftMgr.Ins.setOffers(line, [it], true));
 export const reply222 = offerOf(1, rec(PackageOffer));
 export const reply223 = offerOf(2, rec(StepOffer));
 export const reply224 = offerOf(3, rec(ItemOffer));

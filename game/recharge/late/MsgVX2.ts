@@ -1,4 +1,4 @@
-import { flag, many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
+import { flag, many, Observer, payments, push, rec, reply, requests, u32, u8 } from '#core';
 import { EVT_AWARD_WINDOW_CLOSED, MSG_TYPE, EVT_LUCKY_BOX_PRIZE, EVT_MAP_PACKAGE_TAKEN } from '#game';
 import { PackageOffer, SurpriseGiftMgr, GodGiftMgr, GodGiftInfo } from '#late';
 
@@ -13,7 +13,7 @@ export const GetFreeDailyGift = ask<[level: number]>(202, u8);
 /** Claims an offer of surprise line 1, which was paid. */
 export const AskSurpriseGiftGetAward = ask<[gift: number]>(210, u32);
 export const reply210 = reply([flag], isDone => SurpriseGiftMgr.Ins.answer(1, isDone));
-export const reply211 = reply([many(u8, rec(PackageOffer))], offers => SurpriseGiftMgr.Ins.setOffers(1, offers));
+export const reply211 = push([many(u8, rec(PackageOffer))], offers => SurpriseGiftMgr.Ins.setOffers(1, offers));
 
 /** Pays for a day that was missed in an activity; the step's id names it. */
 export const SupplyReq = pay<[step: number]>(212, u32);
@@ -24,6 +24,6 @@ export const reply213 = reply([u32], prize => Observer.dispatchEvent(EVT_LUCKY_B
 
 /** The packages for floors of the god trial: raises one by a level, and takes it. The records answer the first. */
 export const MapPhaseRechargeTaskUpPackageLevReq = pay<[mapType: number]>(214, u8);
-export const reply214 = reply([many(u8, rec(GodGiftInfo))], packages => GodGiftMgr.Ins.setPackages(packages));
+export const reply214 = push([many(u8, rec(GodGiftInfo))], packages => GodGiftMgr.Ins.setPackages(packages));
 export const MapPhaseRechargeTaskGetPackageReq = ask<[mapType: number]>(215, u8);
 export const reply215 = reply([], () => Observer.dispatchEvent(EVT_MAP_PACKAGE_TAKEN));

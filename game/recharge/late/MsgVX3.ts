@@ -1,4 +1,4 @@
-import { flag, i32, many, payments, rec, reply, requests, u32, u8 } from '#core';
+import { flag, i32, many, payments, push, rec, reply, requests, u32, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 import { ItemOffer, LaterOffer, StepOffer, SurpriseGiftMgr, CycleLightInfo, VQCycleLightMgr } from '#late';
 
@@ -12,21 +12,21 @@ const answerOf = (line: number) => reply([flag], isDone => SurpriseGiftMgr.Ins.a
 
 export const AskSurpriseGift2GetReq = ask(234);
 export const reply234 = answerOf(2);
-export const reply235 = reply([rec(StepOffer)], offer => SurpriseGiftMgr.Ins.setOffers(2, [offer]));
+export const reply235 = push([rec(StepOffer)], offer => SurpriseGiftMgr.Ins.setOffers(2, [offer]));
 
 export const AskSurpriseGift4GetReq = ask(236);
 export const reply236 = answerOf(4);
-export const reply237 = reply([rec(StepOffer)], offer => SurpriseGiftMgr.Ins.setOffers(4, [offer]));
+export const reply237 = push([rec(StepOffer)], offer => SurpriseGiftMgr.Ins.setOffers(4, [offer]));
 
 export const AskSurpriseGift3BuyReq = pay<[gift: number]>(238, u32);
 export const reply238 = answerOf(3);
-export const reply239 = reply([rec(ItemOffer)], offer => SurpriseGiftMgr.Ins.setOffers(3, [offer]));
+export const reply239 = push([rec(ItemOffer)], offer => SurpriseGiftMgr.Ins.setOffers(3, [offer]));
 
 export const AskSurpriseGift5BuyReq = pay<[gift: number]>(240, u32);
 export const reply240 = answerOf(5);
 /** With the seconds until a newcomer sees the first one. */
-export const reply241 = reply([i32, many(u8, rec(LaterOffer))], (delay, offers) => SurpriseGiftMgr.Ins.setAll(5, offers, delay));
+export const reply241 = push([i32, many(u8, rec(LaterOffer))], (delay, offers) => SurpriseGiftMgr.Ins.setAll(5, offers, delay));
 
 /** The seven lamps: today's award, or that of the whole round. The record answers. */
 export const AskCycleLightAward = ask<[wholeRound: number]>(242, u8);
-export const reply243 = reply([rec(CycleLightInfo)], info => VQCycleLightMgr.Ins.setActData(info));
+export const reply243 = push([rec(CycleLightInfo)], info => VQCycleLightMgr.Ins.setActData(info));

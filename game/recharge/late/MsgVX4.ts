@@ -1,4 +1,4 @@
-import { flag, many, payments, rec, reply, requests, u32, u8 } from '#core';
+import { flag, many, payments, push, rec, reply, requests, u32, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 import { CardOffer, LookOffer, PackageOffer, SurpriseGiftMgr } from '#late';
 
@@ -9,15 +9,15 @@ const answerOf = (line: number) => reply([flag], isDone => SurpriseGiftMgr.Ins.a
 
 // Offers that come by surprise: line 6, 7 and 8
 
-export const reply1 = reply([many(u8, rec(PackageOffer))], offers => SurpriseGiftMgr.Ins.setOffers(6, offers));
-export const reply2 = reply([rec(PackageOffer)], offer => SurpriseGiftMgr.Ins.setOffers(6, [offer], true));
+export const reply1 = push([many(u8, rec(PackageOffer))], offers => SurpriseGiftMgr.Ins.setOffers(6, offers));
+export const reply2 = push([rec(PackageOffer)], offer => SurpriseGiftMgr.Ins.setOffers(6, [offer], true));
 export const AskSurpriseGift6Award = ask<[gift: number]>(3, u32);
 export const reply4 = answerOf(6);
 
-export const reply15 = reply([rec(LookOffer)], offer => SurpriseGiftMgr.Ins.setOffers(7, [offer]));
+export const reply15 = push([rec(LookOffer)], offer => SurpriseGiftMgr.Ins.setOffers(7, [offer]));
 export const AskSurpriseGift7GetReq = ask<[gift: number]>(16, u32);
 export const reply17 = answerOf(7);
 
-export const reply93 = reply([rec(CardOffer)], offer => SurpriseGiftMgr.Ins.setOffers(8, [offer]));
+export const reply93 = push([rec(CardOffer)], offer => SurpriseGiftMgr.Ins.setOffers(8, [offer]));
 export const AskSurpriseGift8Buy = pay<[gift: number]>(94, u32);
 export const reply95 = answerOf(8);

@@ -124,8 +124,9 @@ export class Session {
             time: () => BEGIN,
             onFault: text => this.faults.add(`Stand-in: ${text}`),
             onText(c, seconds) {
+                const isMore = c.passFrame();
                 standIn.passTime(Number(seconds));
-                setImmediate(() => c.socket?.send('done'));
+                setImmediate(() => c.socket?.send(isMore || c.isLate ? 'more' : ''));
             },
         });
         if (state) return standIn;

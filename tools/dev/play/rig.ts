@@ -14,6 +14,8 @@ export interface Rig {
     readonly refused: string[];
     /** The game has sent something since the last `sync`. */
     hasSent: boolean;
+    /** The server has more to say, a frame later. */
+    hasMore: boolean;
     /** Draws a frame; nothing else does. */
     draw: () => void;
     /** Puts the server's clock forward and waits until all its answers have arrived. False without a connection. */
@@ -59,6 +61,7 @@ export function installRig({ isDrawn, date }: RigOptions): void {
         hanging: 0,
         refused: [],
         hasSent: false,
+        hasMore: false,
         draw: () => {},
         async sync(seconds) {
             rig.hasSent = false;
@@ -218,6 +221,7 @@ export function installRig({ isDrawn, date }: RigOptions): void {
             this.addEventListener('message', e => {
                 if (typeof e.data !== 'string') return;
                 e.stopImmediatePropagation();
+                rig.hasMore = !!e.data;
                 onSynced();
             });
         }

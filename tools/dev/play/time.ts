@@ -60,7 +60,7 @@ export async function step(ms: number): Promise<void> {
     while (rig.fetching || (resources.queue.running > rig.hanging && performance.now() - began < LOAD_PATIENCE))
         await new Promise(done => setTimeout(done));
     // What one of two players does reaches the other within the frame.
-    rig.hasSent ||= !!(company.leader || company.follower);
+    rig.hasSent ||= rig.hasMore || !!(company.leader || company.follower);
     while (rig.hasSent || now - serverTime >= 1000) {
         // The first page's time is the server's.
         const seconds = company.leader ? 0 : Math.floor((now - serverTime) / 1000);

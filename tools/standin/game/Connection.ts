@@ -17,10 +17,14 @@ const MAX_PACKET = 65535;
 /** A client that has missed more must log in again. */
 const MAX_MISSED = 2000;
 const PING_ECHO = 14;
+/** Between an echo and what was asked for before its ping. */
+const LATE_MS = 20;
 let lastFrame = 0;
 
 /** An echo would answer another ping after a reconnection, which begins to count anew. */
 const isEcho = (packet: Buffer) => packet.readUInt16LE(2) === MSG_TYPE.DBThread && packet[4] === PING_ECHO;
+/** The time can't wait. */
+const isPrompt = (packet: Buffer) => isEcho(packet) || packet.readUInt16LE(2) === MSG_TYPE.TimeSyn;
 
 /** Blocks to write in, empty again: a new one for each packet took longer than all else that the server does. */
 const blocks: OutBuffer[] = [];
@@ -56,6 +60,10 @@ export class Connection implements Realm {
     /** The minute of the server's clock in which this player was last looked after. */
     minute = 0;
     private packets: Buffer[] = [];
+    /** Answers and pushes wait until the game has seen the echoes of later pings, as no order between them is promised. */
+    private late: Buffer[] = [];
+    /** Those that waited already in a test's last frame. */
+    private due: Buffer[] = [];
     /** It was told of its role. */
     isInGame = false;
     /** How many packets were made for this player. */
@@ -131,7 +139,8 @@ export class Connection implements Realm {
     }
 
     private write(owner: object, op: number, values: unknown[]): Buffer {
-        const { fields } = (owner as Record<string, Reply<any[]>>)[`reply${op}`];
+        const { fields, isPush } = (owner as Record<string, Reply<any[]>>)[`reply${op}`];
+        if (this.isInGame && !isPush) this.standIn.checkAnswer(this.request, `${typeOf(owner)}/${op}`);
         const bytes = written(w => {
             w.pushBuffer(null, 4);
             w.pushUint8(op);
@@ -156,9 +165,28 @@ export class Connection implements Realm {
     }
 
     flush(): void {
-        if (!this.packets.length) return;
         const { packets } = this;
         this.packets = [];
+        if (!this.isInGame) return this.deliver(packets);
+        this.late.push(...packets.filter(it => !isPrompt(it)));
+        this.deliver(packets.filter(isPrompt));
+        if (!this.standIn.options.onText) setTimeout(() => this.deliver(this.late.splice(0)), LATE_MS);
+    }
+
+    /** A frame of a test has passed. True if something waits for the next one. */
+    passFrame(): boolean {
+        this.deliver(this.due);
+        this.due = this.late;
+        this.late = [];
+        return !!this.due.length;
+    }
+
+    get isLate(): boolean {
+        return !!this.late.length;
+    }
+
+    private deliver(packets: Buffer[]): void {
+        if (!packets.length) return;
         const { silent, mute } = this.standIn,
             isLost = (silent || mute) && this.standIn.isCutOff(this);
         if (this.isOpen && !isLost) {
@@ -187,7 +215,8 @@ export class Connection implements Realm {
         if (this.socket !== on.socket) this.socket?.terminate();
         this.socket = on.socket;
         this.lostAt = 0;
-        this.packets.push(...[...this.unconfirmed.flatMap(it => it.packets), ...this.missed].filter(packet => !isEcho(packet)));
+        this.late = [...this.unconfirmed.flatMap(it => it.packets), ...this.missed, ...this.due, ...this.late].filter(it => !isEcho(it));
+        this.due = [];
         this.unconfirmed = [];
         this.missed = [];
         this.flush();

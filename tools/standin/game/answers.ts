@@ -9,6 +9,8 @@ export interface Answer {
     fields: readonly Field<any>[];
     /** The request may take something from the player. */
     costs: boolean;
+    /** What may be sent as its answer, by "type/sub-op"; all else must be a push. */
+    replies: readonly string[];
     act: (c: Connection, ...values: any[]) => void;
 }
 
@@ -17,10 +19,12 @@ export const answers = new Registry<string, Answer>(key => `${nameOf(key)} has t
 
 /** Answers a request of the client by its own declaration: `on(MsgShop.CreateShopReq, (c, shopType) => ...)`. */
 export function on<const F extends readonly Field<any>[]>(
-    ask: { type: number; op: number; fields: F; costs: boolean },
+    ask: { type: number; op: number; fields: F; costs: boolean; answers: readonly number[] },
     act: (c: Connection, ...values: ValuesOf<F>) => void,
 ): void {
-    answers.add(`${ask.type}/${ask.op}`, { fields: ask.fields, costs: ask.costs, act });
+    const { type, op, fields, costs } = ask,
+        ops = ask.answers.length ? ask.answers : game.answerNumbers(type, op);
+    answers.add(`${type}/${op}`, { fields, costs, replies: ops.map(it => `${type}/${it}`), act });
 }
 
 /** The name of a request as the client's code has it, and its key. */

@@ -127,6 +127,7 @@ export function sendRole(c: Connection): void {
     atLogin.run(c);
     for (const [id, value] of Object.entries(role.attrs)) if (!IN_RECORD.has(Number(id))) tellAttr(c, Number(id), value);
     tellChanges(c);
+    c.flush();
     c.isInGame = true;
     c.send(
         MsgH5,

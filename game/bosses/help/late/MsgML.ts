@@ -1,5 +1,5 @@
 // Help with bosses: asking others to beat one, and beating theirs.
-import { flag, i64, many, rec, reply, requests, str, u32, u8 } from '#core';
+import { flag, i64, many, push, rec, reply, requests, str, u32, u8 } from '#core';
 import { _MAX_NAMESIZE, MSG_TYPE } from '#game';
 import { BossHelpMgr, HelpInfo } from '#late';
 
@@ -9,13 +9,13 @@ const ask = requests(MSG_TYPE.ML);
 export const createReqBossHelp = ask<[map: number, choice: number]>(163, u32, u8);
 export const createCancelBossHelp = ask(164);
 /** The player's own request is over: withdrawn, or somebody has beaten the boss. */
-export const reply164 = reply([], () => BossHelpMgr.Ins.OnQuitSuc());
+export const reply164 = push([], () => BossHelpMgr.Ins.OnQuitSuc());
 
 /** Asks whom the player can help. */
 export const AskHelpList = ask(165);
 export const reply165 = reply([many(u8, rec(HelpInfo))], requested => BossHelpMgr.Ins.SetHelpList(requested));
 
 /** Somebody has asked for help. */
-export const reply166 = reply([u32, i64, str(_MAX_NAMESIZE), flag], (map, asker, name, isForGuild) =>
+export const reply166 = push([u32, i64, str(_MAX_NAMESIZE), flag], (map, asker, name, isForGuild) =>
     BossHelpMgr.Ins.RecBossHelpReq(map, asker, name, isForGuild),
 );

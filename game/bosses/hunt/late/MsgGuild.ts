@@ -1,5 +1,5 @@
 // The supplies of the guild's hunt.
-import { many, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { many, Observer, push, rec, reply, requests, u32, u8 } from '#core';
 import { EVT_HUNT_SHOP_LOG, MSG_TYPE } from '#game';
 import { EliteShopBuyLog, HuntSupplyMgr } from '#late';
 
@@ -13,7 +13,7 @@ export const reply242 = reply([many(u8, rec(EliteShopBuyLog))], log => {
 });
 
 /** Somebody has just bought them. */
-export const reply243 = reply([rec(EliteShopBuyLog)], bought => {
+export const reply243 = push([rec(EliteShopBuyLog)], bought => {
     HuntSupplyMgr.Ins.EliteShopBuyLog(bought);
     Observer.dispatchEvent(EVT_HUNT_SHOP_LOG);
 });

@@ -1,5 +1,5 @@
 // World bosses: their health, the player's fights of today, and digging where one has fallen.
-import { flag, many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
+import { flag, many, Observer, payments, push, rec, requests, u32, u8 } from '#core';
 import { ACT_TYPE, EVT_BOSS_BUYS, EVT_BOSS_DIGS, EVT_BOSS_HEALTH, MSG_TYPE, UIFlyWndMgr, VQActInsMapMgr } from '#game';
 import { BossBuyInfo, BossDig, BossDigMgr, BossFightInfo, BossFightMgr } from '#late';
 
@@ -9,21 +9,21 @@ const ask = requests(MSG_TYPE.QOLM),
 /** Asks for the health of the bosses on these maps. */
 export const querySecretBossHpReq = ask<[maps: readonly number[]]>(2, many(u8, u32) as never);
 /** Also comes unasked, whenever a boss was struck. */
-export const reply2 = reply([many(u8, rec(BossFightInfo))], bosses => {
+export const reply2 = push([many(u8, rec(BossFightInfo))], bosses => {
     BossFightMgr.Ins.parseBossFightInfos(bosses);
     Observer.dispatchEvent(EVT_BOSS_HEALTH);
 });
 
 /** Asks how many fights of a boss type are left today. */
 export const querySecretBossCountReq = ask<[activityType: number]>(160, u8);
-export const reply160 = reply([rec(BossBuyInfo)], fights => {
+export const reply160 = push([rec(BossBuyInfo)], fights => {
     BossFightMgr.Ins.parseBossBuyInfo(fights);
     Observer.dispatchEvent(EVT_BOSS_BUYS);
 });
 
 export const digSecretBossReq = pay<[map: number]>(161, u32);
 /** Also comes at the login, and with the new day. */
-export const reply161 = reply([flag, many(u8, rec(BossDig))], (isDone, digs) => {
+export const reply161 = push([flag, many(u8, rec(BossDig))], (isDone, digs) => {
     for (const { map, times } of digs) VQActInsMapMgr.Ins.SetActInsMapData(ACT_TYPE.worldBoss, map, 0, times, 0, 0);
     if (!isDone && digs.length) UIFlyWndMgr.Ins.openErrorTipWindow2(BossDigMgr.Ins.whyRefused(digs[0].map));
     Observer.dispatchEvent(EVT_BOSS_DIGS);

@@ -1,5 +1,5 @@
 // The supply copy.
-import { many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
+import { many, Observer, payments, push, rec, reply, requests, u32, u8 } from '#core';
 import { ACT_TYPE, EVT_COPY_PROGRESS, EVT_SUPPLY_RECORDS, MSG_TYPE, VQActInsChapterMgr, VQActInsMapMgr } from '#game';
 import { SupplyMapState, SupplyRecord } from '#late';
 
@@ -7,7 +7,7 @@ const ask = requests(MSG_TYPE.ML2),
     pay = payments(MSG_TYPE.ML2);
 
 /** What the player has done on the maps that he has reached, and the chapters that are open to him. */
-export const reply161 = reply([many(u8, rec(SupplyMapState)), many(u8, u8)], (maps, chapters) => {
+export const reply161 = push([many(u8, rec(SupplyMapState)), many(u8, u8)], (maps, chapters) => {
     for (const it of maps) VQActInsMapMgr.Ins.SetActInsMapData(ACT_TYPE.supplyCopy, it.map, 0, +it.hasChest, +it.isFought, +it.isCleared);
     for (const chapter of chapters) VQActInsChapterMgr.Ins.SetActInsChapterData(ACT_TYPE.supplyCopy, chapter, 0);
     Observer.dispatchEvent(EVT_COPY_PROGRESS);

@@ -1,4 +1,4 @@
-import { many, payments, rec, reply, requests, u32, u8 } from '#core';
+import { many, payments, push, rec, reply, requests, u32, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 import { DicMgr, PosInfo } from '#late';
 
@@ -9,7 +9,7 @@ const ofBoard = (op: number, kind = ask) => kind<[board: number]>(op, u8).from((
 export const QueryDicePos = ofBoard(176);
 export const reply176 = reply([u8, u8], (board, square) => DicMgr.Ins.SetCurPos(square, board));
 export const QueryDiceTStep = ofBoard(177);
-export const reply177 = reply([u8, u32], (board, steps) => DicMgr.Ins.SetTotalStep(steps, board));
+export const reply177 = push([u8, u32], (board, steps) => DicMgr.Ins.SetTotalStep(steps, board));
 export const QueryDiceBuff = ofBoard(178);
 /** Also after a card was bought. */
 export const reply178 = reply([u8, u8], (board, cards) => DicMgr.Ins.SetBuyState(cards, board));
@@ -17,7 +17,7 @@ export const QueryDiceMoney = ofBoard(179);
 export const reply179 = reply([u8, u32], (board, money) => DicMgr.Ins.SetTmoney(money, board));
 export const QueryDiceLeft = ofBoard(180);
 /** Also after a throw, and when spending brings one. */
-export const reply180 = reply([u8, u32, u32], (board, left, spent) => {
+export const reply180 = push([u8, u32, u32], (board, left, spent) => {
     DicMgr.Ins.SetLeftNum(left, board);
     DicMgr.Ins.SetTotalCost(spent, board);
 });

@@ -1,4 +1,4 @@
-import { flag, i64, many, Observer, rec, reply, requests, rest, u8 } from '#core';
+import { flag, i64, many, Observer, push, rec, reply, requests, rest, u8 } from '#core';
 import { EVT_EXPEDITION, EVT_EXPEDITION_BUFF, EVT_EXPEDITION_SQUAD, EVT_FORMATION_SAVED, MSG_TYPE } from '#game';
 import { ExpeditionUserInfo, VQExpeditionMgr } from '#late';
 
@@ -8,7 +8,7 @@ const CARD_IDS = many(u8, i64);
 // The expedition. Whatever changes it is followed by its state (170).
 
 export const CreateQueryExpeditionCard = ask(170);
-export const reply170 = reply([rec(ExpeditionUserInfo), rest], (info, cards) => {
+export const reply170 = push([rec(ExpeditionUserInfo), rest], (info, cards) => {
     VQExpeditionMgr.Ins.setInfo(info);
     VQExpeditionMgr.Ins.parseExpeditionCardList(cards);
     Observer.dispatchEvent(EVT_EXPEDITION);

@@ -1,4 +1,4 @@
-import { many, Observer, payments, reply, u32, u8 } from '#core';
+import { many, Observer, payments, push, u32, u8 } from '#core';
 import { ACT_TYPE, EVT_COPY_PROGRESS, MSG_TYPE, VQActInsMapMgr } from '#game';
 
 const pay = payments(MSG_TYPE.ML);
@@ -7,7 +7,7 @@ const pay = payments(MSG_TYPE.ML);
 export const createRapidFight = pay(193);
 
 /** Material maps whose first award the player has. */
-export const reply194 = reply([many(u8, u32)], maps => {
+export const reply194 = push([many(u8, u32)], maps => {
     for (const map of maps) VQActInsMapMgr.Ins.SetActInsMapData(ACT_TYPE.materialCopy, map, 0, 0, 0, 1);
     Observer.dispatchEvent(EVT_COPY_PROGRESS);
 });

@@ -1,4 +1,4 @@
-import { flag, i32, i64, many, payments, rec, reply, requests, u32, u8 } from '#core';
+import { flag, i32, i64, many, payments, push, rec, reply, requests, u32, u8 } from '#core';
 import { BattleMgr, CHANNEL, CHAT_LINE, ChatInfoMgr, MSG_TYPE } from '#game';
 import { MineBattleInfo, MineBattleUserData, MineChatLog, MineFamilyInfo, MineLog, MineMgr } from '#late';
 
@@ -41,8 +41,8 @@ export const reply37 = nothingToDo;
 export const askMineBattleInfoListReq = ask<[area: number]>(38, u8);
 export const reply39 = reply([many(u8, rec(MineBattleInfo))], mines => MineMgr.Ins.parseMineInfoList(mines));
 /** A mine has changed; without a holder it is free. */
-export const reply40 = reply([rec(MineBattleInfo)], mine => MineMgr.Ins.parseMineInfo(mine));
-export const reply41 = reply([rec(MineBattleUserData)], data => MineMgr.Ins.parseMineUserData(data));
+export const reply40 = push([rec(MineBattleInfo)], mine => MineMgr.Ins.parseMineInfo(mine));
+export const reply41 = push([rec(MineBattleUserData)], data => MineMgr.Ins.parseMineUserData(data));
 
 /** @param logType one of `MINE_BATTLE_LOG_TYPE` */
 export const askMineBattleLogListReq = ask<[logType: number]>(42, u8);
@@ -51,13 +51,13 @@ export const reply43 = reply([u8, many(u8, rec(MineLog))], (logType, logs) => Mi
 /** The mines of the guild, in parts between a beginning (51) and an end (52). */
 export const askMineBattleGuildMineInfoList = ask(46);
 export const reply47 = reply([many(u8, rec(MineFamilyInfo))], mines => MineMgr.Ins.parseMineFamilyInfo(mines));
-export const reply51 = reply([], () => MineMgr.Ins.parseMineFamilyInfoBeg());
-export const reply52 = reply([], () => MineMgr.Ins.parseMineFamilyInfoEnd());
+export const reply51 = push([], () => MineMgr.Ins.parseMineFamilyInfoBeg());
+export const reply52 = push([], () => MineMgr.Ins.parseMineFamilyInfoEnd());
 
 export const askMineUserDailyScoreReq = ask(48);
-export const reply50 = reply([i32], score => MineMgr.Ins.parseDailyScore(score));
+export const reply50 = push([i32], score => MineMgr.Ins.parseDailyScore(score));
 
 /** A member of the guild has fought. */
-export const reply53 = reply([rec(MineChatLog)], log =>
+export const reply53 = push([rec(MineChatLog)], log =>
     ChatInfoMgr.Ins.AddChat('', MineMgr.Ins.formateMineLog(log), 0, CHANNEL.guild, 0, CHAT_LINE.system),
 );

@@ -1,4 +1,4 @@
-import { flag, i64, Observer, payments, reply, requests, rest, u32, u8 } from '#core';
+import { flag, i64, Observer, payments, push, reply, requests, rest, u32, u8 } from '#core';
 import { EVT_VOYAGE_DISPATCHED, EVT_VOYAGE_GIFT_TAKEN, MSG_TYPE } from '#game';
 import { GodExploreMgr, type UserVoyageInfo, type VoyaInfo } from '#late';
 
@@ -8,10 +8,10 @@ const ask = requests(MSG_TYPE.VX3),
 // Voyages. Whatever changes them is followed by the record (175) or the list (176).
 
 export const UserVoyageInfoReq = ask(175);
-export const reply175 = reply([rest], r => GodExploreMgr.Ins.parseUserVoyageInfo(r));
+export const reply175 = push([rest], r => GodExploreMgr.Ins.parseUserVoyageInfo(r));
 
 export const QueryUserVoyageInfoListReq = ask(176);
-export const reply176 = reply([rest], r => GodExploreMgr.Ins.parseUserVoyageInfoList(r));
+export const reply176 = push([rest], r => GodExploreMgr.Ins.parseUserVoyageInfoList(r));
 
 /** New tasks in place of those on offer. @param payment 0 free, 1 with refresh items, 2 with premium money */
 export const UserVoyageInfoRefreshReq = pay<[payment: number]>(177, u8);

@@ -1,4 +1,4 @@
-import { flag, payments, rec, reply, requestsOnce, u32 } from '#core';
+import { flag, payments, push, rec, reply, requestsOnce, u32 } from '#core';
 import { MSG_TYPE } from '#game';
 import { d_swl_award_info, d_swl_lev_info, d_swl_task_type, SwlMgr } from '#late';
 
@@ -12,6 +12,6 @@ export const AskSwlBuyExp = pay<[count: number]>(237, u32);
 export const reply237 = reply([flag], isOk => SwlMgr.Ins.setBuyExpRet(isOk));
 
 // These come at the login and with each change.
-export const reply238 = reply([rec(d_swl_lev_info)], info => SwlMgr.Ins.setLevInfo(info));
-export const reply239 = reply([rec(d_swl_award_info)], info => SwlMgr.Ins.setAwardInfo(info));
-export const reply240 = reply([rec(d_swl_task_type)], types => SwlMgr.Ins.setTaskType(types));
+export const reply238 = push([rec(d_swl_lev_info)], info => SwlMgr.Ins.setLevInfo(info));
+export const reply239 = push([rec(d_swl_award_info)], info => SwlMgr.Ins.setAwardInfo(info));
+export const reply240 = push([rec(d_swl_task_type)], types => SwlMgr.Ins.setTaskType(types));

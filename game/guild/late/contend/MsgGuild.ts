@@ -1,4 +1,4 @@
-import { i32, i64, many, Observer, payments, rec, reply, requests, u8 } from '#core';
+import { i32, i64, many, Observer, payments, push, rec, reply, requests, u8 } from '#core';
 import { EVT_CONTEND_BOXES, EVT_CONTEND_FORTS, EVT_CONTEND_LOG, EVT_CONTEND_PAIR, EVT_OTHER_FORMATION, FORM_TYPE, MSG_TYPE } from '#game';
 import { FamilyContendMgr, GuildBattleFortInfo, GuildBattleGroup, GuildBattleLog, GuildPkBoxInfo, MineMgr, OtherPosInfo } from '#late';
 
@@ -6,21 +6,21 @@ const ask = requests(MSG_TYPE.Guild),
     pay = payments(MSG_TYPE.Guild);
 
 export const QueryGuildBattleInfo = ask(220);
-export const reply220 = reply([rec(GuildBattleGroup)], pair => {
+export const reply220 = push([rec(GuildBattleGroup)], pair => {
     FamilyContendMgr.Ins.parseGuildBattleGroup(pair);
     Observer.dispatchEvent(EVT_CONTEND_PAIR);
 });
 
 /** Answered with all forts; later some come alone. */
 export const QueryGuildBattleFort = ask(221);
-export const reply221 = reply([many(u8, rec(GuildBattleFortInfo))], forts => {
+export const reply221 = push([many(u8, rec(GuildBattleFortInfo))], forts => {
     FamilyContendMgr.Ins.updGuildBattleForts(forts);
     Observer.dispatchEvent(EVT_CONTEND_FORTS);
 });
 
 /** New fights come without a question. */
 export const QueryGuildBattleLogList = ask(222);
-export const reply222 = reply([many(u8, rec(GuildBattleLog))], fights => {
+export const reply222 = push([many(u8, rec(GuildBattleLog))], fights => {
     FamilyContendMgr.Ins.parseGuildBattleLogList(fights);
     Observer.dispatchEvent(EVT_CONTEND_LOG);
 });
@@ -29,7 +29,7 @@ export const ClearGuildBattleCDReq = pay(223);
 
 export const QueryGuildPkBox = ask(224);
 export const ReceiveGuildPkBoxReq = pay<[place: number]>(225, u8);
-export const reply224 = reply([many(u8, rec(GuildPkBoxInfo))], boxes => {
+export const reply224 = push([many(u8, rec(GuildPkBoxInfo))], boxes => {
     FamilyContendMgr.Ins.parseGuildPkBoxList(boxes);
     Observer.dispatchEvent(EVT_CONTEND_BOXES);
 });
@@ -48,6 +48,6 @@ export const reply226 = reply([rec(OtherPosInfo)], info => {
 export const GuildBattleReq = ask<[fort: number, holder: number]>(227, u8, i64);
 
 /** The player's score in all. */
-export const reply228 = reply([i32], score => FamilyContendMgr.Ins.updGuildBattleScore(score));
+export const reply228 = push([i32], score => FamilyContendMgr.Ins.updGuildBattleScore(score));
 /** He has fought for another guild in this contend. */
-export const reply229 = reply([], () => FamilyContendMgr.Ins.updGuildBattleJoin());
+export const reply229 = push([], () => FamilyContendMgr.Ins.updGuildBattleJoin());

@@ -1,4 +1,4 @@
-import { many, Observer, reply, requests, u32, u8 } from '#core';
+import { many, Observer, push, requests, u32, u8 } from '#core';
 import { EVT_RANK_OVERVIEW, MSG_TYPE } from '#game';
 import { RankTotalMgr } from '#late';
 
@@ -9,7 +9,7 @@ export const CreateToptenzWorshipReq = ask<[rankType: number]>(204, u32);
 export const CreateOneKeyWorshipReq = ask(205);
 
 /** Which rankings the overview offers. */
-export const reply206 = reply([many(u8, u32)], rankTypes => {
+export const reply206 = push([many(u8, u32)], rankTypes => {
     for (const type of rankTypes) RankTotalMgr.Ins.InitDataByToptype(type);
     Observer.dispatchEvent(EVT_RANK_OVERVIEW);
 });

@@ -1,4 +1,4 @@
-import { flag, i32, i64, many, Observer, rec, reply, requests, u32, u8 } from '#core';
+import { flag, i32, i64, many, Observer, push, rec, reply, requests, u32, u8 } from '#core';
 import { EVT_RANK, MSG_TYPE, recs } from '#game';
 import { RankDataInfo, RankDataMgr, TopUserInfo, ToptenzPushMgr, ToptenzUserName } from '#late';
 
@@ -20,7 +20,7 @@ export const reply190 = reply(
 );
 
 /** Players at the top. */
-export const reply191 = reply([many(u8, rec(TopUserInfo))], users => ToptenzPushMgr.Ins.addUsers(users));
+export const reply191 = push([many(u8, rec(TopUserInfo))], users => ToptenzPushMgr.Ins.addUsers(users));
 /** How a ranking stood at the day's close. */
 export const reply192 = reply([u32, i32, u32, recs(YESTERDAY_PLACES, ToptenzUserName)], (rankType, ownPosition, date, places) =>
     ToptenzPushMgr.Ins.setResult({ rankType, names: places.map(it => it.szName), ownPosition, date }),

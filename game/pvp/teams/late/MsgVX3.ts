@@ -1,4 +1,4 @@
-import { i32, many, rec, reply, u8 } from '#core';
+import { i32, many, push, rec, reply, u8 } from '#core';
 import { VQMsbPkInfoMgr, VQPetPKLog, VQPetPKLogDetail } from '#late';
 
 // Fights of three teams
@@ -8,4 +8,4 @@ export const reply193 = reply([many(u8, rec(VQPetPKLog))], log => VQMsbPkInfoMgr
 export const reply194 = reply([rec(VQPetPKLogDetail)], detail => VQMsbPkInfoMgr.Ins.parsePetPKLogDetail(detail));
 
 /** A fight didn't begin. */
-export const reply195 = reply([i32], code => VQMsbPkInfoMgr.Ins.ProcessError(code));
+export const reply195 = push([i32], code => VQMsbPkInfoMgr.Ins.ProcessError(code));

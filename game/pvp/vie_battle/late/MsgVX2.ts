@@ -1,4 +1,4 @@
-import { many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
+import { many, Observer, payments, push, rec, reply, requests, u32, u8 } from '#core';
 import { EVT_VIE_ALTARS, EVT_VIE_HOLDER, EVT_VIE_LOG, MSG_TYPE } from '#game';
 import { VieBattleBlood, VieBattleMgr, VieBattlePKLog as Log, VieBattlePosInfo } from '#late';
 
@@ -9,7 +9,7 @@ const ask = requests(MSG_TYPE.VX2),
 
 export const VieBattleRankScore = ask(193);
 /** @param commonSince when the player took the common altar; 0 while he doesn't hold it */
-export const reply193 = reply([u32, u32, u32, u32], (person, week, guild, commonSince) =>
+export const reply193 = push([u32, u32, u32, u32], (person, week, guild, commonSince) =>
     VieBattleMgr.Ins.SetCurScore(person, week, guild, commonSince),
 );
 
@@ -21,16 +21,16 @@ export const reply192 = reply([u8, many(u8, rec(Log))], (altar, logs) => {
 });
 
 /** Altars have new holders. */
-export const reply191 = reply([many(u8, rec(VieBattlePosInfo))], holders => {
+export const reply191 = push([many(u8, rec(VieBattlePosInfo))], holders => {
     holders.forEach(holder => VieBattleMgr.Ins.SetPosInfoDic(holder));
     Observer.dispatchEvent(EVT_VIE_ALTARS);
 });
-export const reply190 = reply([u8, u8], (altar, percent) => {
+export const reply190 = push([u8, u8], (altar, percent) => {
     VieBattleMgr.Ins.UpdPosHpById(altar, percent);
     Observer.dispatchEvent(EVT_VIE_HOLDER);
 });
 /** How a fight for an altar went. */
-export const reply189 = reply([rec(VieBattleBlood)], blood => VieBattleMgr.Ins.SetBloodInfo(blood));
+export const reply189 = push([rec(VieBattleBlood)], blood => VieBattleMgr.Ins.SetBloodInfo(blood));
 
 /** The next level of the own inspiration, and of the guild's; the new levels come as attributes. */
 export const VieBattleBuyInspire = pay(188);

@@ -1,4 +1,4 @@
-import { flag, i64, payments, rec, reply, requests, row, u16, u8 } from '#core';
+import { flag, i64, payments, push, rec, reply, requests, row, u16, u8 } from '#core';
 import { MSG_TYPE, SER_WAR_TGT_NUM } from '#game';
 import { ServerWarDataMgr, ServerWarInfo, WeekKFBattleMgr, WeekKFBattleRankMgr } from '#late';
 
@@ -9,7 +9,7 @@ const ask = requests(MSG_TYPE.ML2),
 
 export const QuerySWInfo = ask(196);
 /** Also comes by itself when the record changes. */
-export const reply196 = reply([rec(ServerWarInfo)], info => ServerWarDataMgr.Ins.UpdataInfo(info));
+export const reply196 = push([rec(ServerWarInfo)], info => ServerWarDataMgr.Ins.UpdataInfo(info));
 
 export const QuerySWTargetInfo = ask(197);
 export const reply197 = reply([u8, row(SER_WAR_TGT_NUM, i64)], (result, targets) => ServerWarDataMgr.Ins.ParseTargetInfo(result, targets));
@@ -24,6 +24,6 @@ export const QueryGetSWGift = ask(199);
 /** Beats the guard. */
 export const SweepWeekCSPKReq = pay(200);
 /** Fights left today, and how many were bought. */
-export const reply201 = reply([u8, u16], (left, bought) => WeekKFBattleMgr.Ins.ParseCSPKWeekCount(left, bought));
+export const reply201 = push([u8, u16], (left, bought) => WeekKFBattleMgr.Ins.ParseCSPKWeekCount(left, bought));
 /** What a fight has done to the player's place. @param place the new one from 0, if it has changed */
-export const reply202 = reply([flag, u16, u16], (hasWon, change, place) => WeekKFBattleRankMgr.Ins.ParseWeekKFBRet(hasWon, change, place));
+export const reply202 = push([flag, u16, u16], (hasWon, change, place) => WeekKFBattleRankMgr.Ins.ParseWeekKFBRet(hasWon, change, place));

@@ -1,4 +1,4 @@
-import { flag, i64, many, payments, rec, reply, requests, u16, u32, u8 } from '#core';
+import { flag, i64, many, payments, push, rec, reply, requests, u16, u32, u8 } from '#core';
 import { AUCTION_SELL_MAX, AuctionItem, AuctionLog, AuctionMgr, AuctionShare, MSG_TYPE, MyAcutionLog, tipResult } from '#game';
 import { TEXT } from '#texts';
 
@@ -28,16 +28,16 @@ export const reply145 = reply([many(u8, rec(MyAcutionLog))], entries => AuctionM
 export const AskAuctionSell = pay<[itemType: number]>(146, u32);
 /** Puts up one unidentified baby; it is answered as the other. */
 export const AskAuctionSellEx = ask<[uid: number]>(147, i64);
-export const reply146 = reply([flag], done => {
+export const reply146 = push([flag], done => {
     const isFull = AuctionMgr.Ins.SellNum >= AUCTION_SELL_MAX;
     tipResult(done, TEXT.itemOffered, isFull ? TEXT.auctionPlacesUsed : TEXT.itemOfferFailed);
 });
 
 export const GetAuctionMySell = ask(148);
-export const reply148 = reply([LOTS], lots => AuctionMgr.Ins.setMySell(lots));
+export const reply148 = push([LOTS], lots => AuctionMgr.Ins.setMySell(lots));
 
 export const AskAuctionSellTotal = ask<[unused: number]>(149, u8);
-export const reply149 = reply([many(u8, rec(AuctionShare))], shares => AuctionMgr.Ins.setShares(shares));
+export const reply149 = push([many(u8, rec(AuctionShare))], shares => AuctionMgr.Ins.setShares(shares));
 
 /** The player no longer looks at the lots. */
 export const AskAuctionClose = ask(150);

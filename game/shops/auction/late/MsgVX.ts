@@ -1,4 +1,4 @@
-import { flag, i64, many, rec, reply, requests, u8 } from '#core';
+import { flag, i64, many, push, rec, requests, u8 } from '#core';
 import { AuctionItem, AuctionMgr, MoneyItem, MSG_TYPE, MyAcutionLog } from '#game';
 
 const ask = requests(MSG_TYPE.VX);
@@ -8,8 +8,8 @@ export const AskAuctionMoneyList = ask(145);
 export const AskAuctionMoney = ask<[idAward: number]>(146, i64);
 export const AskAllAuctionMoney = ask(147);
 export const AskAuctionMail = ask(148);
-export const reply145 = reply([many(u8, rec(MoneyItem))], entries => AuctionMgr.Ins.setMoneyList(entries));
+export const reply145 = push([many(u8, rec(MoneyItem))], entries => AuctionMgr.Ins.setMoneyList(entries));
 
-export const reply149 = reply([u8, rec(AuctionItem), flag], (type, lot, isNew) => AuctionMgr.Ins.updateLot(type, lot, isNew));
-export const reply150 = reply([u8, i64], (type, goodId) => AuctionMgr.Ins.removeLot(type, goodId));
-export const reply151 = reply([rec(MyAcutionLog)], entry => AuctionMgr.Ins.UpdMyLog(entry));
+export const reply149 = push([u8, rec(AuctionItem), flag], (type, lot, isNew) => AuctionMgr.Ins.updateLot(type, lot, isNew));
+export const reply150 = push([u8, i64], (type, goodId) => AuctionMgr.Ins.removeLot(type, goodId));
+export const reply151 = push([rec(MyAcutionLog)], entry => AuctionMgr.Ins.UpdMyLog(entry));

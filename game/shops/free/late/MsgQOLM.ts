@@ -1,4 +1,4 @@
-import { flag, many, Observer, payments, rec, reply, requests, u32 } from '#core';
+import { flag, many, Observer, payments, push, rec, reply, requests, u32 } from '#core';
 import { EVT_FREE_BUY_BOUGHT, EVT_FREE_BUY_COLLECTED, MSG_TYPE, VQFreeBuyMgr, ZeroItem, ZeroOpenTime } from '#game';
 
 const ask = requests(MSG_TYPE.QOLM),
@@ -11,5 +11,5 @@ export const reply150 = reply([flag], done => Observer.dispatchEvent(EVT_FREE_BU
 export const createFreeRecvReq = ask<[id: number]>(151, u32);
 export const reply151 = reply([flag], done => Observer.dispatchEvent(EVT_FREE_BUY_COLLECTED, done));
 
-export const reply148 = reply([many(u32, rec(ZeroOpenTime))], times => VQFreeBuyMgr.Ins.SetEndTime(times));
-export const reply149 = reply([many(u32, rec(ZeroItem))], items => VQFreeBuyMgr.Ins.SetZeroItem(items));
+export const reply148 = push([many(u32, rec(ZeroOpenTime))], times => VQFreeBuyMgr.Ins.SetEndTime(times));
+export const reply149 = push([many(u32, rec(ZeroItem))], items => VQFreeBuyMgr.Ins.SetZeroItem(items));

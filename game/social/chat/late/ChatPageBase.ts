@@ -304,6 +304,6 @@ function sendPublic(channel: number, message: Message, giveBack: () => void): bo
                 .at(-1),
         before = lastOwn();
     if (!message.send()) return false;
-    ReconnetMgr.Ins.whenAnswered(() => lastOwn() === before && giveBack());
+    ReconnetMgr.Ins.whenAnswered(() => lastOwn() === before && giveBack(), message);
     return true;
 }

@@ -1,4 +1,4 @@
-import { i64, Observer, payments, reply, requests, text, u32, u8 } from '#core';
+import { i64, Observer, payments, push, reply, requests, text, u32, u8 } from '#core';
 import { ATTR, EVT_PRIVATE_CHATS, getTimeStamp2Str, MSG_TYPE, ownAttr, SerTimeMgr, tipResult, UIFlyWndMgr } from '#game';
 import { ChatUploadMgr, MarriageChatMgr, type PriChatItem, UPLOAD, VQChatMgr } from '#late';
 import { TEXT } from '#texts';
@@ -25,21 +25,23 @@ export const SendOfflineMsgReq = pay<[target: number, flag: number, text: string
     },
 );
 
-export const GetOfflineMsgReq = ask(7);
+export const GetOfflineMsgReq = ask(7).answeredBy(9, 8);
 export const ReportADReq = ask<[player: number]>(10, i64);
 
-export const SendMarryMsg = pay<[time: number, own: number, spouse: number, text: string]>(16, ...LINE).from(
-    (spouse: number, line: string) => [SerTimeMgr.Ins.NowRelSec, ownAttr(ATTR.id), spouse, line],
-);
+export const SendMarryMsg = pay<[time: number, own: number, spouse: number, text: string]>(16, ...LINE)
+    .answeredBy(2)
+    .from((spouse: number, line: string) => [SerTimeMgr.Ins.NowRelSec, ownAttr(ATTR.id), spouse, line]);
 
 /** Invites a player into the experience team. */
-export const SendExpTeamMsgReq = ask<[mate: number, text: string]>(18, i64, WORDS).from((mate: number, line: string) => {
-    monitored(line, mate);
-    return [mate, line];
-});
+export const SendExpTeamMsgReq = ask<[mate: number, text: string]>(18, i64, WORDS)
+    .answeredBy(2)
+    .from((mate: number, line: string) => {
+        monitored(line, mate);
+        return [mate, line];
+    });
 
 const received = (isInvitation: boolean) =>
-    reply(LINE, (u32Timestamp, idSender, idTarget, str) =>
+    push(LINE, (u32Timestamp, idSender, idTarget, str) =>
         VQChatMgr.Ins.AddToChatItemArr({ u32Timestamp, idSender, idTarget, str, isInvitation }),
     );
 export const reply1 = received(false);
@@ -58,5 +60,5 @@ export const reply15 = reply([i64], seconds =>
 );
 
 // The spouse speaks, or has spoken while the player was away.
-export const reply16 = reply(LINE, (_time, _sender, _target, line) => MarriageChatMgr.Ins.parseMsg(line));
-export const reply17 = reply([WORDS], line => MarriageChatMgr.Ins.parseMsg(line));
+export const reply16 = push(LINE, (_time, _sender, _target, line) => MarriageChatMgr.Ins.parseMsg(line));
+export const reply17 = push([WORDS], line => MarriageChatMgr.Ins.parseMsg(line));

@@ -1,4 +1,4 @@
-import { flag, i64, Observer, payments, reply, requests, u32, u8 } from '#core';
+import { flag, i64, Observer, payments, push, reply, requests, u32, u8 } from '#core';
 import { EVT_ENVELOPE_COUNTS, EVT_ENVELOPE_RAIN, EVT_ENVELOPE_RAIN_OPENED, MSG_TYPE, ui, WND } from '#game';
 import { HBdropMgr, HbyDataMgr } from '#late';
 
@@ -16,13 +16,13 @@ export const reply217 = reply([flag, u8], (isGot, kind) => {
 });
 
 /** The time of a rain of envelopes. */
-export const reply218 = reply([u8, i64, i64], (type, _begin, end) => {
+export const reply218 = push([u8, i64, i64], (type, _begin, end) => {
     HbyDataMgr.Ins.setRain(type, end);
     Observer.dispatchEvent(EVT_ENVELOPE_RAIN);
 });
 
 /** How many the player has opened in this rain and today, or grabbed today, by the kind of gift. */
-export const reply219 = reply([u8, u8, u8], (type, current, today) => {
+export const reply219 = push([u8, u8, u8], (type, current, today) => {
     HbyDataMgr.Ins.setCounts(type, current, today);
     Observer.dispatchEvent(EVT_ENVELOPE_COUNTS);
 });

@@ -1,4 +1,4 @@
-import { i64, many, Observer, payments, rec, reply, requests, row, u16, u32, u8 } from '#core';
+import { i64, many, Observer, payments, push, rec, reply, requests, row, u16, u32, u8 } from '#core';
 import {
     EVT_GUILD_ENVELOPE_CHANGED,
     EVT_GUILD_ENVELOPE_RAISED,
@@ -15,13 +15,13 @@ const ask = requests(MSG_TYPE.VX3),
 // Of the whole server
 
 export const ServerRedEnvelopeReq = ask(220);
-export const reply220 = reply([many(u16, rec(DropHbData))], all => {
+export const reply220 = push([many(u16, rec(DropHbData))], all => {
     HBdropMgr.Ins.setAll(all);
     Observer.dispatchEvent(EVT_SERVER_ENVELOPES);
 });
 
 /** A new one. */
-export const reply221 = reply([rec(DropHbData)], envelope => {
+export const reply221 = push([rec(DropHbData)], envelope => {
     HBdropMgr.Ins.add(envelope);
     Observer.dispatchEvent(EVT_SERVER_ENVELOPES);
 });
@@ -39,7 +39,7 @@ export const reply223 = reply([many(u16, rec(REInfo))], all => {
 });
 
 /** One has come or changed; the player may be asked to grab it. */
-export const reply224 = reply([rec(REInfo)], envelope => {
+export const reply224 = push([rec(REInfo)], envelope => {
     RedEnvelopeMgr.Ins.ParseREAwardInfo(envelope);
     Observer.dispatchEvent(EVT_GUILD_ENVELOPES);
 });
@@ -49,7 +49,7 @@ export const GuildRedEnvelopeGetReq = pay<[envelope: number]>(225, i64);
 export const reply225 = reply([u8, i64, u8, row(2, u32)], (result, id, taken, amounts) =>
     RedEnvelopeMgr.Ins.setResult(result, id, taken, amounts),
 );
-export const reply228 = reply([many(u8, rec(REHistoryInfo))], history => {
+export const reply228 = push([many(u8, rec(REHistoryInfo))], history => {
     RedEnvelopeMgr.Ins.addHistory(history);
     Observer.dispatchEvent(EVT_GUILD_ENVELOPE_CHANGED);
 });

@@ -1,4 +1,4 @@
-import { flag, many, Observer, rec, reply, requests, u8 } from '#core';
+import { flag, many, Observer, push, rec, reply, requests, u8 } from '#core';
 import { EVT_EXP_TEAM_ROLLS, EVT_EXP_TEAM_SKILLS, MSG_TYPE } from '#game';
 import { ExpTeamMgr, ExpTeamRollData, ExpTeamSkillInfo } from '#late';
 
@@ -7,14 +7,14 @@ const ask = requests(MSG_TYPE.VX);
 /** Rolls for the reward, or gives it up. The new rolls come before the answer, which tells whether the player has rolled. */
 export const AskExpTeamRollReq = ask<[rolls: boolean]>(213, flag);
 export const reply213 = reply([flag], hasRolled => ExpTeamMgr.Ins.onRolled(hasRolled));
-export const reply214 = reply([rec(ExpTeamRollData)], data => {
+export const reply214 = push([rec(ExpTeamRollData)], data => {
     ExpTeamMgr.Ins.rollData = data;
     Observer.dispatchEvent(EVT_EXP_TEAM_ROLLS);
 });
 
 /** Claims the skill of a full team. */
 export const AskExpTeamLimitSkillReq = ask(215);
-export const reply215 = reply([many(u8, rec(ExpTeamSkillInfo))], skills => {
+export const reply215 = push([many(u8, rec(ExpTeamSkillInfo))], skills => {
     ExpTeamMgr.Ins.setSkills(skills);
     Observer.dispatchEvent(EVT_EXP_TEAM_SKILLS);
 });

@@ -1,4 +1,4 @@
-import { i64, many, Observer, payments, rec, reply, requests, u16, u8 } from '#core';
+import { i64, many, Observer, payments, push, rec, reply, requests, u16, u8 } from '#core';
 import { EVT_EXP_TEAM_INVITATIONS, MSG_TYPE } from '#game';
 import { ExpTeamBuyInfo, ExpTeamInfo, ExpTeamMgr, SelfExpTeamInfo } from '#late';
 
@@ -7,14 +7,14 @@ const ask = requests(MSG_TYPE.VX2),
 
 /** Founds a team, or changes it: answered by the team that the player then has. */
 export const AskExpTeamCreateReq = pay(221);
-export const reply221 = reply([rec(SelfExpTeamInfo)], team => ExpTeamMgr.Ins.onExpTeamTeammateInfo(team));
+export const reply221 = push([rec(SelfExpTeamInfo)], team => ExpTeamMgr.Ins.onExpTeamTeammateInfo(team));
 
 export const AskExpTeamAcceptInviteReq = ask<[team: number]>(222, i64);
 export const reply222 = reply([u8], code => ExpTeamMgr.Ins.showAcceptInviteByCode(code));
 
 /** Some of the invitations that the player has received; the answer has their number in all. */
 export const AskExpTeamQueryInviteListReq = ask<[first: number, count: number]>(223, u16, u16);
-export const reply223 = reply([u16, many(u8, rec(ExpTeamInfo))], (count, invitations) => {
+export const reply223 = push([u16, many(u8, rec(ExpTeamInfo))], (count, invitations) => {
     ExpTeamMgr.Ins.setInvitations(count, invitations);
     Observer.dispatchEvent(EVT_EXP_TEAM_INVITATIONS);
 });
@@ -24,7 +24,7 @@ export const AskExpTeamBuyReq = pay(224);
 export const reply224 = reply([rec(ExpTeamBuyInfo)], info => ExpTeamMgr.Ins.buy_infos.update(info));
 
 /** All tiers, at the login and on a new day. */
-export const reply225 = reply([many(u8, rec(ExpTeamBuyInfo))], infos => ExpTeamMgr.Ins.buy_infos.setAll(infos));
+export const reply225 = push([many(u8, rec(ExpTeamBuyInfo))], infos => ExpTeamMgr.Ins.buy_infos.setAll(infos));
 
 /** Takes a member out of the team; the player himself leaves it. */
 export const AskExpTeamRemoveReq = ask<[member: number]>(226, i64);

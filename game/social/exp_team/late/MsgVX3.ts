@@ -1,4 +1,4 @@
-import { i64, many, Observer, rec, reply, requests, text, u16, u8 } from '#core';
+import { i64, many, Observer, push, rec, reply, requests, text, u16, u8 } from '#core';
 import { EVT_EXP_TEAM_HISTORY, EVT_EXP_TEAM_NOTICE, EVT_EXP_TEAM_SUGGESTIONS, MSG_TYPE } from '#game';
 import { ExpTeamGlobalInvitation, ExpTeamHistoryInfo, ExpTeamInviteInfo, ExpTeamMgr } from '#late';
 
@@ -10,7 +10,7 @@ export const AskExpTeamAcceptGlobalInviteReq = ask<[invitation: number]>(228, i6
 
 export const SetExpTeamAnnounceReq = ask<[notice: string]>(229, NOTICE);
 /** Comes with each change of the team, too. */
-export const reply229 = reply([NOTICE], notice => {
+export const reply229 = push([NOTICE], notice => {
     if (notice === ExpTeamMgr.Ins.announce) return;
     ExpTeamMgr.Ins.announce = notice;
     Observer.dispatchEvent(EVT_EXP_TEAM_NOTICE);
@@ -33,4 +33,4 @@ export const reply232 = reply([many(u8, rec(ExpTeamInviteInfo))], players => {
 });
 
 /** A leader looks for members. */
-export const reply233 = reply([rec(ExpTeamGlobalInvitation)], invitation => ExpTeamMgr.Ins.addGlobalInvitationChat(invitation));
+export const reply233 = push([rec(ExpTeamGlobalInvitation)], invitation => ExpTeamMgr.Ins.addGlobalInvitationChat(invitation));

@@ -1,4 +1,4 @@
-import { flag, i32, i64, many, Observer, rec, reply, requests, requestsOnce, str, u16, u8 } from '#core';
+import { flag, i32, i64, many, Observer, push, rec, reply, requests, requestsOnce, str, u16, u8 } from '#core';
 import {
     _MAX_NAMESIZE,
     _SDK_UID_MAX_SIZE,
@@ -27,7 +27,7 @@ export const AddBlackReq = once<[player: number]>(8, i64);
 export const DelBlackReq = once<[player: number]>(10, i64);
 export const SendGiftReq = once<[player: number]>(12, i64);
 export const RecvGiftReq = once<[player: number]>(14, i64);
-export const QueryRandBuddyReq = ask(20);
+export const QueryRandBuddyReq = ask(20).answeredBy(22, 21);
 export const QueryUserInfoReq = ask<[player: number]>(25, i64);
 export const QueryUserInfoByNameReq = ask<[name: string]>(27, str(_MAX_NAMESIZE));
 export const QueryBuddyInfoReq = ask<[player: number]>(30, i64);
@@ -53,8 +53,8 @@ const answer = (done: number, refused: number, then?: (player: number) => void) 
         tipResult(result === DONE, done, refused);
     });
 
-export const reply2 = reply([u8, BUDDIES], addAll);
-export const reply3 = reply([], () => Observer.dispatchEvent(EVT_BUDDY_LIST));
+export const reply2 = push([u8, BUDDIES], addAll);
+export const reply3 = push([], () => Observer.dispatchEvent(EVT_BUDDY_LIST));
 export const reply5 = answer(TEXT.followed, TEXT.followFailed);
 export const reply7 = answer(TEXT.unfollowed, TEXT.unfollowFailed, player => remove(BUDDY_LIST.followed, player));
 export const reply9 = answer(TEXT.blocked, TEXT.blockFailed);
@@ -62,13 +62,13 @@ export const reply11 = answer(TEXT.unblocked, TEXT.unblockFailed, player => remo
 export const reply13 = answer(TEXT.friendGiftSent, TEXT.friendGiftFailed, player => VQBuddySdkInfoMgr.Ins.tellOfGift(player));
 export const reply15 = answer(TEXT.friendGiftClaimed, TEXT.friendGiftClaimFailed);
 
-export const reply16 = reply([u8, BUDDY], (listType, player) => {
+export const reply16 = push([u8, BUDDY], (listType, player) => {
     VQBuddyInfoMgr.Ins.SetBuddyInfo(listType, player);
     Observer.dispatchEvent(EVT_BUDDY_LIST, listType);
 });
-export const reply17 = reply([i64, u8], (player, listType) => remove(listType, player));
+export const reply17 = push([i64, u8], (player, listType) => remove(listType, player));
 
-export const reply18 = reply([u8, u8, u8], (u8GiftNum, u8RcvNum, u8MsgNum) => {
+export const reply18 = push([u8, u8, u8], (u8GiftNum, u8RcvNum, u8MsgNum) => {
     VQBuddyInfoMgr.Ins.setCounters({ u8GiftNum, u8RcvNum, u8MsgNum });
     Observer.dispatchEvent(EVT_BUDDY_COUNTERS);
 });
@@ -84,7 +84,7 @@ export const reply26 = reply([rec(SUserInfo)], card => {
     VQBuddyInfoMgr.Ins.SetUserInfo(card);
     Observer.dispatchEvent(EVT_USER_CARD);
 });
-export const reply31 = reply([BUDDY], player => {
+export const reply31 = push([BUDDY], player => {
     VQBuddyInfoMgr.Ins.SetBuddyInfo(0, player);
     Observer.dispatchEvent(EVT_BUDDY_CARD);
 });

@@ -1,4 +1,4 @@
-import { reply, requests, str } from '#core';
+import { push, reply, requests, str } from '#core';
 import { _MAX_NAMESIZE, MSG_TYPE, UIFlyWndMgr } from '#game';
 import { InviteCodeMgr } from '#late';
 import { TEXT } from '#texts';
@@ -9,6 +9,6 @@ export const QueryUserCodeReq = requests(MSG_TYPE.QOLM)(207);
 export const reply207 = reply([NAME], code => InviteCodeMgr.Ins.parseCode(code));
 
 /** The player has been bound to this one. */
-export const reply208 = reply([NAME], name => InviteCodeMgr.Ins.parseInviterName(name));
+export const reply208 = push([NAME], name => InviteCodeMgr.Ins.parseInviterName(name));
 /** Nobody has the code, or he can't be bound to him. */
-export const reply209 = reply([], () => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inviteCodeInvalid));
+export const reply209 = push([], () => UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.inviteCodeInvalid));

@@ -1,4 +1,4 @@
-import { i64, Observer, payments, rec, reply, requests, requestsOnce, u8 } from '#core';
+import { i64, Observer, payments, push, rec, reply, requests, requestsOnce, u8 } from '#core';
 import { EVT_MARRIAGE_AGREED, EVT_MATE_EXP_RECEIVED, EVT_MATE_EXP_SENT, EVT_WEDDING_PACKAGE, MSG_TYPE } from '#game';
 import { MarriageApplyMgr, MarriageInfo, MarriageMgr } from '#late';
 
@@ -8,10 +8,10 @@ const ask = requests(MSG_TYPE.QOLM),
 
 export const SendMarrigeApplyReq = once<[player: number]>(199, i64);
 /** Something was refused, and the code says why; or, with 0, a proposal waits for its answer. */
-export const reply199 = reply([u8, i64], (code, player) => MarriageMgr.Ins.showErrCode(code, player));
+export const reply199 = push([u8, i64], (code, player) => MarriageMgr.Ins.showErrCode(code, player));
 
 /** Somebody proposes to the player. */
-export const reply200 = reply([i64], player => MarriageApplyMgr.Ins.updApplys(player));
+export const reply200 = push([i64], player => MarriageApplyMgr.Ins.updApplys(player));
 
 export const AgreeMarrigeReq = once<[player: number]>(201, i64);
 export const reply201 = reply([], () => Observer.dispatchEvent(EVT_MARRIAGE_AGREED));
@@ -21,7 +21,7 @@ export const IgnoreMarrigeReq = once<[player: number]>(210, i64);
 
 export const DivorceReq = once(202);
 /** The player's marriage, at login and after each change. */
-export const reply202 = reply([rec(MarriageInfo)], info => MarriageMgr.Ins.parseInfo(info));
+export const reply202 = push([rec(MarriageInfo)], info => MarriageMgr.Ins.parseInfo(info));
 
 /** The type of the package. The new record comes before the answer. */
 export const BuyMarriagePackageReq = pay<[type: number]>(203, u8);

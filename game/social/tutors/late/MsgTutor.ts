@@ -1,4 +1,4 @@
-import { flag, i32, i64, many, Observer, payments, rec, reply, requests, requestsOnce, u16, u8 } from '#core';
+import { flag, i32, i64, many, Observer, payments, push, rec, reply, requests, requestsOnce, u16, u8 } from '#core';
 import {
     EVT_TUTOR_AGREED,
     EVT_TUTOR_APPLY,
@@ -41,7 +41,7 @@ export const reply2 = reply([u8, i32], (result, code) => {
 });
 
 /** Somebody wants to be the player's tutor. */
-export const reply3 = reply([i64], tutor => {
+export const reply3 = push([i64], tutor => {
     TutorMgr.Ins.AddPupilApply(tutor);
     told(EVT_TUTOR_APPLY);
 });
@@ -57,7 +57,7 @@ export const reply5 = reply([u8, i64, i32], (result, tutor, code) => {
     }
 });
 
-export const reply6 = reply([rec(TutorInfo), PUPILS], (tutor, pupils) => {
+export const reply6 = push([rec(TutorInfo), PUPILS], (tutor, pupils) => {
     TutorMgr.Ins.setTutor(tutor);
     TutorMgr.Ins.setPupils(pupils);
     told(EVT_TUTOR_RELATION);
@@ -83,7 +83,7 @@ export const reply8 = reply([u8, i64], (result, pupil) => {
     Observer.dispatchEvent(EVT_TUTOR_EXP_SENT, pupil);
 });
 /** The tutor has sent it. */
-export const reply9 = reply([], () => {
+export const reply9 = push([], () => {
     TutorMgr.Ins.SetRecieveFlag();
     told(EVT_TUTOR_RELATION);
 });
@@ -99,19 +99,19 @@ export const reply26 = reply([u8], result => tipResult(!!result, TEXT.teachingAw
 // The pupil's tasks
 
 /** How many the player has done as a pupil. */
-export const reply17 = reply([u16], count => {
+export const reply17 = push([u16], count => {
     TutorMgr.Ins.SetMCCount(count);
     told(EVT_TUTOR_MISSIONS);
 });
 /** A pupil has done one. */
-export const reply18 = reply([i64, i64], (pupil, achieveType) => {
+export const reply18 = push([i64, i64], (pupil, achieveType) => {
     TutorMgr.Ins.completeMission(pupil, achieveType);
     told(EVT_TUTOR_MISSIONS);
 });
-export const reply19 = reply([i64, u16, many(u8, rec(MissionInfo))], (pupil, count, missions) =>
+export const reply19 = push([i64, u16, many(u8, rec(MissionInfo))], (pupil, count, missions) =>
     TutorMgr.Ins.setMissions(pupil, count, missions),
 );
-export const reply22 = reply([], () => {
+export const reply22 = push([], () => {
     TutorMgr.Ins.ResetMCInfos();
     told(EVT_TUTOR_MISSIONS);
 });
@@ -123,7 +123,7 @@ export const reply13 = reply([u8], result => tipResult(!!result, TEXT.apprentice
 export const ForceRemoveRelationReq = once<[pupil: number]>(14, i64);
 export const reply15 = reply([u8], result => tipResult(!!result, TEXT.apprenticeshipDissolved, TEXT.apprenticeshipDissolveFailed));
 
-export const reply27 = reply([many(u8, rec(MPGiftInfo))], gifts => {
+export const reply27 = push([many(u8, rec(MPGiftInfo))], gifts => {
     TutorMgr.Ins.setGifts(gifts);
     told(EVT_TUTOR_GIFTS);
 });
@@ -141,12 +141,12 @@ export const reply29 = reply([u8, i64], (result, gift) => {
 
 // Lists: begin, rows, end
 
-export const QueryTutorRecordReq = ask<[kind: number]>(31, u8);
+export const QueryTutorRecordReq = ask<[kind: number]>(31, u8).answeredBy(34, 32, 33);
 export const reply32 = reply([u8], kind => TutorRecordMgr.Ins.LockRecordType(kind));
 export const reply33 = reply([many(u16, rec(TutorRecordInfo))], rows => TutorRecordMgr.Ins.addRecords(rows));
 export const reply34 = reply([], () => TutorRecordMgr.Ins.UnLockRecordType());
 
-export const QueryRmdPupilsReq = ask(35);
+export const QueryRmdPupilsReq = ask(35).answeredBy(38, 36, 37);
 export const reply36 = reply([], () => TutorRecommendMgr.Ins.OnListBeg());
 export const reply37 = reply([many(u8, rec(RmdPupilInfo))], rows => TutorRecommendMgr.Ins.add(rows));
 export const reply38 = reply([], () => TutorRecommendMgr.Ins.OnListEnd());

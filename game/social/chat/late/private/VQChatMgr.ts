@@ -73,7 +73,7 @@ export class VQChatMgr {
             if (!this.sent.includes(result)) return;
             this.sent = this.sent.filter(it => it !== result);
             result.refused?.();
-        });
+        }, message);
         return true;
     }
 
