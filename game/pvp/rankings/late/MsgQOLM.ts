@@ -1,4 +1,4 @@
-import { i64, many, Observer, push, rec, reply, requests, u8, type Field } from '#core';
+import { i64, many, Observer, rec, reply, requests, u8, type Field } from '#core';
 import { EVT_OTHER_PLAYER, EVT_OTHER_PLAYER_ATTRS, EVT_OTHER_PLAYER_RANKS, MSG_TYPE, PositionJewels } from '#game';
 import {
     AttrInfo,
@@ -27,9 +27,9 @@ const PIECES = many(u8, rec(EquipInfo)),
     GUARD = rec(UserGuardEquipInfo);
 
 /** Another player's looks and equipment. They come one by one between 187 and this answer. */
-export const QueryOtherUserInfoReq = ask<[userId: number]>(184, i64);
+export const QueryOtherUserInfoReq = ask<[userId: number]>(184, i64).answeredBy(184, 187, 188, 189, 190, 191, 192, 193, 194, 195, 196, 197);
 export const reply184 = reply([], () => Observer.dispatchEvent(EVT_OTHER_PLAYER));
-export const reply187 = push([i64], userId => RankPlayerMgr.Ins.take(userId, { forged: [], guards: [], rebornGuards: [] }));
+export const reply187 = reply([i64], userId => RankPlayerMgr.Ins.take(userId, { forged: [], guards: [], rebornGuards: [] }));
 export const reply188 = part('look', rec(UserLookInfo));
 export const reply189 = part('pieces', PIECES);
 export const reply190 = part('rebornPieces', PIECES);
