@@ -38,6 +38,9 @@ test('fields are found behind factories, lists and code that reads by itself', (
     assert.equal(fieldsOf('MsgH5', 66, false), 'count u16, { id u16, value u32 } ...');
     assert.match(fieldsOf('MsgH5', 1, false)!, /^id i64, name str\(32\), look i32, money i64/);
     assert.equal(fieldsOf('MsgShop', 14, false), 'good GoodsListItem');
+    const buying = messages.find(it => it.name === 'CreateBuyItemReq'),
+        change = messages.find(it => it.owner === 'MsgShop' && it.op === 10);
+    assert.deepEqual([buying?.costs, buying?.answers, change?.isPush], [true, [2], true]);
     assert.match(
         Object.fromEntries(records).GoodsListItem.join(),
         /^nGoodsID i32, costItems row\(3, u32\).*u8Unlock u32,\{ GoodItemInfo \} \.\.\.$/,

@@ -1,4 +1,5 @@
 import { basename } from 'node:path';
+import { answerNumbers } from '../../game/net/proto';
 import { bare, type Node } from '../build/syntax';
 import { isMessageFile, namesOf, Sources } from './wire/Sources';
 import { WireReader, type Message } from './wire/WireReader';
@@ -31,8 +32,10 @@ export interface MessageDeclaration extends Omit<Message, 'type'> {
     comment: string;
 }
 
-function lineOf({ isRequest, op, name, costs, isPush, answers, fields }: MessageDeclaration): string {
-    const notes = [costs && 'payment', isPush && 'also unasked', answers && `answered by ${answers.join(' and ')}`]
+function lineOf({ isRequest, op, name, costs, isPush, answers = [], fields }: MessageDeclaration): string {
+    const [last, ...before] = answers,
+        answer = before.length ? `${before.join(', ')}, at last ${last}` : last,
+        notes = [costs && 'payment', isPush && 'also unasked', answer && answer !== op && `answered by ${answer}`]
             .filter(Boolean)
             .join(', '),
         head = [isRequest && name, notes && `(${notes})`].filter(Boolean).join(' ');
@@ -72,6 +75,12 @@ export function readMessages(words: string[] = []): { messages: MessageDeclarati
                 for (const member of node.body.body) if (member.static && member.value) declare(member.key.name, member, member.value);
         }
     }
+    const replies = new Set(found.map(it => !it.isRequest && `${it.type}/${it.op}`));
+    for (const it of found)
+        if (it.isRequest)
+            it.answers ??= answerNumbers(it.type, it.op)
+                .filter(op => replies.has(`${it.type}/${op}`))
+                .slice(0, 1);
     const has = (text: string) => !words.length || words.some(word => text.toLowerCase().includes(word.toLowerCase())),
         messages = found
             .filter(it => has(`${it.owner} ${it.name} ${it.type}/${it.op} ${it.file}`))
