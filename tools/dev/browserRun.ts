@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import type { Browser, Route } from 'playwright-core';
 import { strToU8, zipSync } from 'fflate';
+import { lastRelease } from '../build/release';
 import { start, type Options, type StandIn } from '../standin/server';
 import { openBrowser } from './browser';
 import { GamePage } from './gamePage';
@@ -106,18 +107,18 @@ const PORTAL = '<!DOCTYPE html><p>Please log in</p>';
 /** The page's own scripts come whole only at the third time. The first answer for each other file is a wrong one, a broken one, or none. */
 async function playThroughFaults(browser: Browser, standIn: StandIn): Promise<string> {
     const seen = new Set<string>(),
-        own: Record<string, number> = { base: 0, index: 0 };
+        { base, index } = lastRelease().page,
+        tries = { [`/${base}`]: 0, [`/${index}`]: 0 };
     const spoil = async (route: Route) => {
         const { pathname } = new URL(route.request().url()),
-            name = /\/js\/(base|index)\./.exec(pathname)?.[1];
-        if (name && own[name]++ < 2) {
-            if (name === 'base') return own.base === 1 ? route.fulfill({ body: PORTAL }) : route.fulfill({ status: 503, body: PORTAL });
+            isOwn = pathname in tries;
+        if (isOwn && tries[pathname]++ < 2) {
+            if (pathname.endsWith(base)) return route.fulfill({ status: tries[pathname] === 1 ? 200 : 503, body: PORTAL });
             const whole = await (await route.fetch()).text();
-            return route.fulfill({ body: whole.slice(0, -1000), contentType: 'text/javascript' });
+            return route.fulfill({ body: whole.slice(0, -100), contentType: 'text/javascript' });
         }
         const isPage =
-            route.request().resourceType() === 'script' ||
-            /^\/(index\.html)?$|^\/velquor|^\/log|loading\/res|\/js\/(base|index)\./.test(pathname);
+            isOwn || route.request().resourceType() === 'script' || /^\/(index\.html)?$|^\/velquor|^\/log|loading\/res/.test(pathname);
         if (isPage || seen.has(pathname)) return route.continue();
         seen.add(pathname);
         if (pathname.endsWith('.jar')) return route.fulfill({ body: Buffer.from(zipSync({ 'a.js': strToU8(EVIL) })) });
@@ -130,12 +131,11 @@ async function playThroughFaults(browser: Browser, standIn: StandIn): Promise<st
         { url: urlOf(standIn), ...PHONE, onError: () => {} },
         async page => void (await page.route('**/*', spoil)),
     );
-    await game.page.waitForFunction("document.getElementById('vqTag')?.textContent.includes('正在重新取得')", undefined, {
-        timeout: 20000,
-    });
     await game.signIn('alice', PASSWORD, true);
     await game.enter();
     await game.inGame();
+    if (Object.values(tries).some(count => count < 3))
+        throw new Error(`The page asked so often for its own scripts: ${JSON.stringify(tries)}`);
     if (await game.run('globalThis.evil')) throw new Error('A script with a wrong digest has run');
     await game.close();
     return `${seen.size} files`;
