@@ -27,6 +27,7 @@ import {
     s_serverIp,
 } from '#game';
 import { CHAT_ROUTE, MsgMail, packFrame, unpackFrame, type ChatFrame } from '#late';
+import { onCrossServer } from './http/crossServer';
 import { start, type StandIn } from './server';
 
 // The client's side of the login chain, as the start screens drive it, against a running stand-in.
@@ -94,6 +95,15 @@ test('sign-up and sign-in: the password proves the account, the token what it ma
     assert.equal((await json(`${service}get_svr_history.php?uid=10001`, { token: 'x' })).code, 2);
     assert.equal((await json(`${service}svr_req.php?uid=10001&svr=2`, { token: resp.token })).code, 1);
     assert.equal((await login('5f4d')).resp.svr, 2);
+});
+
+test('the data service of all servers answers each of them about its own players', async () => {
+    onCrossServer('whose', r => ({ server: r.serverId }), false);
+    const { s_serverIp: servers } = await json('/get_svrlist2');
+    for (const [id, , , , , , , , , group] of servers) {
+        const { host } = await json(`/get_battle_server?pkgroup2=${group}`);
+        assert.equal(((await (await fetch(`http://${host}/whose`)).json()) as { server: number }).server, id);
+    }
 });
 
 test('only the built page is served', async () => {

@@ -7,7 +7,8 @@ import type { Service } from './services';
 type Fields = Record<string, string>;
 type Answer = (r: Realm, fields: Fields) => object;
 
-const ADDRESS = '/cs/';
+/** Each server is the only one of its group; an address names the group, since some questions tell nothing of the asker. */
+const ADDRESS = /^\/cs\/(\d+)\/(.*)/;
 const NOTHING = { code: 10 },
     FORGED = { code: 3 };
 
@@ -31,11 +32,13 @@ function isGenuine(fields: Fields): boolean {
 
 /** What answers an address below that of the service. */
 export function crossServer(path: string): Service | undefined {
-    if (!path.startsWith(ADDRESS)) return undefined;
-    const act = acts.get(path.slice(ADDRESS.length));
+    const [, group, name] = ADDRESS.exec(path) ?? [];
+    if (!name) return undefined;
+    const act = acts.get(name);
     return ({ realms, fields }) => {
-        if (!act) return NOTHING;
+        const realm = realms.find(it => it.serverId === Number(group));
+        if (!act || !realm) return NOTHING;
         if (act.isSigned && !isGenuine(fields)) return FORGED;
-        return { code: 1, ...act.answer(realms[0], fields) };
+        return { code: 1, ...act.answer(realm, fields) };
     };
 }

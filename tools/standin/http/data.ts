@@ -20,8 +20,8 @@ export const data: Record<string, Service> = {
             '',
             isNew,
             1,
-            1,
-            1001,
+            id,
+            1000 + id,
         ];
         return {
             s_serverIp: SERVERS.map(({ id, name }) => server(id, name, Number(id === SERVERS.length))),
@@ -43,5 +43,5 @@ export const data: Record<string, Service> = {
         const { id, name, look, server } = found;
         return { code: 0, name: encodeURIComponent(name), lookface: look, gsid: server, userid: id };
     },
-    '/get_battle_server': ({ host }) => ({ host: `${host}/cs`, host_ssl: `${host}/cs` }),
+    '/get_battle_server': ({ host, fields }) => ({ host: `${host}/cs/${fields.pkgroup2}`, host_ssl: `${host}/cs/${fields.pkgroup2}` }),
 };
