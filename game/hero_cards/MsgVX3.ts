@@ -34,8 +34,13 @@ export const reply57 = reply([flag], ok => {
     Observer.dispatchEvent(EVT_CARD_CHANGED);
 });
 
-/** Training records: all of them at login, later that of one card. */
-export const reply58 = push([i64, rest], (card, r) => {
+/** All training records, at login. */
+export const reply58 = push([rest], r => {
     TrainCardDrugMgr.Ins.parseTraindCardInfos(r);
-    Observer.dispatchEvent(EVT_CARD_TRAINING, card || undefined);
+    Observer.dispatchEvent(EVT_CARD_TRAINING);
+});
+/** A record that has changed, and behind it the card that was trained. */
+export const reply59 = reply([rest], r => {
+    TrainCardDrugMgr.Ins.updTrainCardInfo(r);
+    Observer.dispatchEvent(EVT_CARD_TRAINING, r.popInt64() || undefined);
 });

@@ -5,8 +5,8 @@ import {
     AmuletRecastInfo,
     amuletSkills,
     EVT_AMULET_RECAST,
-    EVT_AMULET_RECAST_INFO,
     EVT_AMULET_RECAST_SAVED,
+    EVT_AMULET_RECAST_INFO,
     EVT_AMULET_RECAST_UNLOCKED,
     ITEM,
     MsgVX2,
@@ -77,6 +77,7 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
                 withAmulet(it => {
                     const skill = amuletSkills(it)[slot - 1];
                     MsgVX2.AmuletLockSkillReq(it.ID, skill === this.lockSkill ? 0 : skill).send();
+                    this.askInfo();
                 }),
             );
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.amuletRulesTitle, TEXT.amuletRules));
@@ -85,7 +86,7 @@ export class WndGMHFRecast extends WndGearBase<AmuletRollSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_AMULET_RECAST, this.askInfo);
+        for (const event of [EVT_AMULET_RECAST, EVT_AMULET_RECAST_SAVED]) this.listen(Observer, event, this.askInfo);
     }
 
     override OnHideWindow(): void {

@@ -1,3 +1,4 @@
+import type { Event } from '#engine';
 import { Ins, Observer, UIMgr } from '#core';
 import {
     ATTR,
@@ -5,6 +6,7 @@ import {
     DEPTH,
     EVT_CARD_SKILL_LOCKS,
     EVT_PET_SKILLS_CLEANED,
+    EVT_PET_SKILLS_KEPT,
     EVT_PET_SKILLS_WASHED,
     EVT_PET_WASH_RESULT,
     EVT_TALENT_LOCK,
@@ -68,7 +70,11 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         if (!this.cardInfo) return;
         if (!this.washCost) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.petQualityTooLowToWash);
         UIMgr.Ins.OpenWindow(WND.petSkillWash);
-        MsgCard3.createGetSkillDataReq(this.cardInfo.ID).send();
+        this.askWashed();
+    }
+
+    private askWashed(): void {
+        MsgCard3.createGetSkillDataReq(this.cardInfo!.ID).send();
     }
 
     override OnCreateWindow(): void {
@@ -93,6 +99,9 @@ export class WndPetSkillWash extends WndPetCardBase<PetWashSkin> {
         const stopBuying = () => ui.SetSelected(this.curSkin?.auto_buy, false);
         stopBuying();
         for (const event of [EVT_PET_SKILLS_CLEANED, EVT_TALENT_LOCK]) this.listen(Observer, event, stopBuying);
+        // A wash, a save and a lock change what waits, which only its own answer tells.
+        for (const event of [EVT_PET_SKILLS_KEPT, EVT_TALENT_LOCK]) this.listen(Observer, event, this.askWashed);
+        this.listen(Observer, EVT_PET_SKILLS_WASHED, ({ data: isWashed }: Event) => isWashed && this.askWashed());
         for (const event of [EVT_PET_SKILLS_CLEANED, EVT_PET_WASH_RESULT, EVT_CARD_SKILL_LOCKS, EVT_PET_SKILLS_WASHED, EVT_TALENT_LOCK])
             this.listen(Observer, event, this.OnUpdateUI);
         for (const id of [ATTR.vipLevel, PET_WASH_COST_ITEM, PET_WASH_PRO_COST_ITEM]) this.listen(VQAttrObserver, id, this.showCost);

@@ -347,17 +347,14 @@ on(MsgVX2.BuyRecastStoneReq, c => {
 /** By amulet: the rolled skills that wait, and the skill that a roll keeps. */
 const recasts = roleState('amuletRecasts', () => ({}) as Record<number, { skills: number[]; locked: number }>);
 
-function sendRecast(c: Connection, uid: number): void {
+on(MsgVX2.AmuletRecastInfoReq, (c, uid) => {
     const { skills = [], locked = 0 } = recasts(c)[uid] ?? {};
     c.send(MsgVX2, 104, uid, AmuletRecastInfo.of({ u32SkillArray: skills, u32LockedSkill: locked }));
-}
-
-on(MsgVX2.AmuletRecastInfoReq, sendRecast);
+});
 
 on(MsgVX2.AmuletLockSkillReq, (c, uid, locked) => {
     const amulet = amuletOf(c, uid);
     if (amulet && (!locked || skillsOf(amulet, 2).includes(locked))) recasts(c)[uid] = { skills: recasts(c)[uid]?.skills ?? [], locked };
-    sendRecast(c, uid);
 });
 
 on(MsgVX2.AmuletRollSkillsReq, (c, uid) => {
@@ -386,7 +383,6 @@ on(MsgVX2.AmuletSaveRecastSkill, (c, uid) => {
             skills.map((skill, i) => skillAtLevelOf(skill, skillsOf(amulet)[i])),
         );
         delete recasts(c)[uid];
-        sendRecast(c, uid);
     }
     c.send(MsgVX2, 106, done);
 });

@@ -1,4 +1,5 @@
 // Soul beads, pills and skills of the growth lines, and the activation items that pets and looks take.
+import type { OutBuffer } from '#core';
 import {
     activationLimit,
     addAttrs,
@@ -46,30 +47,35 @@ const keyOf = (training: number, card: Card) => `${training},${card.mainType},${
 const stepsOf = (c: Connection, training: number, card: Card) => trainings(c)[keyOf(training, card)] ?? 0;
 const activationOf = ({ mainType }: Card) => [TRAINING.pet, TRAINING.look].find(training => canTrainCardTake(mainType, training));
 
-function sendTrainings(c: Connection, keys: string[], uid = 0): void {
-    const list = body(w => {
-        w.pushUint32(keys.length);
-        for (const key of keys) {
-            const [training, kind, item] = key.split(',').map(Number);
-            w.pushUint8(training);
-            w.pushUint8(kind);
-            w.pushUint32(item);
-            w.pushUint32(trainings(c)[key]);
-        }
-    });
-    c.send(MsgVX3, 58, uid, list);
+function writeTraining(c: Connection, w: OutBuffer, key: string): void {
+    const [training, kind, item] = key.split(',').map(Number);
+    w.pushUint8(training);
+    w.pushUint8(kind);
+    w.pushUint32(item);
+    w.pushUint32(trainings(c)[key]);
 }
 
 function train(c: Connection, training: number, card: Card, steps: number, cost: Amount): boolean {
     if (!pay(c, [cost])) return false;
     const key = keyOf(training, card);
     trainings(c)[key] = stepsOf(c, training, card) + steps;
-    sendTrainings(c, [key], card.ID);
+    const record = body(w => {
+        writeTraining(c, w, key);
+        w.pushInt64(card.ID);
+    });
+    c.send(MsgVX3, 59, record);
     powerChanged(c);
     return true;
 }
 
-atLogin(c => sendTrainings(c, Object.keys(trainings(c))));
+atLogin(c => {
+    const keys = Object.keys(trainings(c));
+    const list = body(w => {
+        w.pushUint32(keys.length);
+        for (const key of keys) writeTraining(c, w, key);
+    });
+    c.send(MsgVX3, 58, list);
+});
 
 on(MsgQOLM.TakeCardGrowingUpPillReq, (c, kind, count) => {
     const ok = grow(c, slotOf(c, kind).base, card => {

@@ -60,7 +60,6 @@ on(MsgCard3.createChangeSkillReq, (c, uid, autoBuy) => {
         washResults(c)[uid] = roll(c, pet);
         return true;
     });
-    sendWashed(c, uid);
     c.send(MsgCard3, 37, +ok);
 });
 
@@ -71,7 +70,6 @@ on(MsgCard3.createSetSkillReq, (c, uid) => {
         skillsOf(pet).forEach((_, slot) => setCardAttr(c, pet, CARD_ATTR.firstSkill + slot, washed[slot] ?? 0));
         return delete washResults(c)[uid];
     });
-    sendWashed(c, uid);
     c.send(MsgCard3, 41, +ok);
 });
 
@@ -97,6 +95,5 @@ function changeLocks(c: Connection, pet: Card, locks: number, kind: number, auto
 
 on(MsgCard3.LockSkillTalentReq, (c, uid, locks, kind, autoBuy) => {
     const ok = growPet(c, uid, pet => changeLocks(c, pet, locks, kind, autoBuy));
-    sendWashed(c, uid);
     c.send(MsgCard3, 22, +ok, kind);
 });
