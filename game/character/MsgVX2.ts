@@ -22,7 +22,7 @@ export const AskPlayerSkillReset = pay<[]>(82);
 
 /** The level of the server's best player. */
 export const AskExpBallWorldLev = ask<[]>(86);
-export const reply86 = push([rest], r => ExpBallMgr.Ins.setTopSvrLevRet(r));
+export const reply86 = reply([rest], r => ExpBallMgr.Ins.setTopSvrLevRet(r));
 
 export const AskGetExpBall = pay<[kind: number]>(87, u8);
 export const reply87 = reply([rest], r => ExpBallMgr.Ins.setGetExpBallRet(r));

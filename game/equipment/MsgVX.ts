@@ -29,13 +29,13 @@ export const reply102 = reply([flag], done => tellGearResult(done, EVT_ARTIFACT_
 // What god mercenaries wear
 
 export const AskGMEquipOn = ask<[card: number, item: number]>(103, i64, i64);
-export const reply103 = push([flag], done => tellGearResult(done, EVT_GOD_EQUIP_DONE));
-export const AskGMEquipOff = ask<[card: number, item: number]>(104, i64, i64);
+export const reply103 = reply([flag], done => tellGearResult(done, EVT_GOD_EQUIP_DONE));
+export const AskGMEquipOff = ask<[card: number, item: number]>(104, i64, i64).answeredBy(103);
 export const reply104 = push([i64, i64, i64], (card, put, removed) => GodMerMgr.Ins.UpdEqpInfo(card, put, removed));
 export const reply105 = push([i64, many(u8, i64)], (card, items) => GodMerMgr.Ins.SetEqpInfo(card, items));
 
 export const QueryGMEquipExAttr = ask<[item: number]>(106, i64);
-export const reply106 = push([i64, many(u8, rec(GodPieceExtra))], (item, extras) => GodMerMgr.Ins.setExAttrs(item, extras));
+export const reply106 = reply([i64, many(u8, rec(GodPieceExtra))], (item, extras) => GodMerMgr.Ins.setExAttrs(item, extras));
 
 export const AskGMEquipEnhance = pay<[item: number]>(107, i64);
 export const reply107 = reply([flag, flag], (paid, raised) => {

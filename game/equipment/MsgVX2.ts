@@ -52,7 +52,7 @@ export const UserEquipComposeReq = pay<[uids: number[]]>(98, many(u8, i64)).from
     pieces.slice(0, count).map(piece => piece.dInfo.ID),
 ]);
 /** Answers both kinds of composition. */
-export const reply98 = push([flag], done => {
+export const reply98 = reply([flag], done => {
     if (!done) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.composeEquipmentFailed);
     Observer.dispatchEvent(EVT_EQUIP_COMPOSED);
 });
@@ -88,7 +88,7 @@ export const AskDismantleAmulet = pay<[amulet: number]>(103, i64);
 export const reply103 = reply([flag], done => tellGearResult(done, EVT_AMULET_DISMANTLED));
 
 export const AmuletRecastInfoReq = ask<[amulet: number]>(104, i64);
-export const reply104 = push([i64, rec(AmuletRecastInfo)], (amulet, info) => AmuletMgr.Ins.setRecastInfo(amulet, info));
+export const reply104 = reply([i64, rec(AmuletRecastInfo)], (amulet, info) => AmuletMgr.Ins.setRecastInfo(amulet, info));
 /** Skill 0 unlocks. */
 export const AmuletLockSkillReq = ask<[amulet: number, skill: number]>(105, i64, u32);
 export const AmuletSaveRecastSkill = ask<[amulet: number]>(106, i64);

@@ -22,7 +22,7 @@ export const AskSetFormationSkinSkill = ask<[formation: number, cards: number[]]
 /** The same for a troop: for each slot, the uids of its formations. */
 export const AskSetMultiFormationSkinSkill = ask<[troop: number, cards: number[][]]>(47, u8, many(u8, row(TRUP_EXTRA_FORMATION_MAX, i64)));
 
-export const reply45 = push([many(u8, rec(FormationSkinSkillInfo))], all => SkinSkillMgr.Ins.parseFormationSkinSkillList(all));
+export const reply45 = reply([many(u8, rec(FormationSkinSkillInfo))], all => SkinSkillMgr.Ins.parseFormationSkinSkillList(all));
 export const reply46 = reply([u8], result => SkinSkillMgr.Ins.parseSetFormationSkinSkillRet(result));
 export const reply47 = reply([u8], result => SkinSkillMgr.Ins.parseSetMultiFormationSkinSkillRet(result));
 

@@ -72,7 +72,7 @@ export class MsgCard3 extends Message {
         tipResult(!!result, TEXT.washed, TEXT.washFailed);
     });
 
-    static reply39 = push([rest], r => {
+    static reply39 = reply([rest], r => {
         VQchangeSkillMgr.Ins.parseList(r);
         Observer.dispatchEvent(EVT_PET_WASH_RESULT);
     });

@@ -93,6 +93,7 @@ export class MsgRoleAttr extends Message {
     /** All attributes of a piece of god equipment. */
     static reply19: Reply<[uid: number, attrs: GEqpAttr[]]> = {
         fields: [i64, many(u8, rec(GEqpAttr))],
+        isPush: true,
         handle: r => VQComAttrMgr.Ins.UpdateGEquip(r),
     };
 }

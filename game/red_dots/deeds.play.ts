@@ -131,6 +131,7 @@ import {
     shopResetsLeft,
     SIGN_IN_SLOTS,
     SKILL_MAIN_TYPES,
+    SkinSkillMgr,
     SoulMgr,
     SPIRIT_DOT,
     SPLIT_DOT,
@@ -298,7 +299,7 @@ const GODS: Record<string, DotCase> = {
     'skin skills': {
         dot: [FLAG.skinSkill, 0, FORM_TYPE.main],
         deed: () =>
-            MsgVX3.AskSetFormationSkinSkill(
+            SkinSkillMgr.Ins.reqSaveSkill(
                 FORM_TYPE.main,
                 SKILL_MAIN_TYPES.map(
                     kind => VQCardInfoMgr.Ins.GetDicByCType(kind).find(it => s_card_skin_skill.Ins.getSkill(it.TypeID, it.rank))?.ID ?? 0,

@@ -1,4 +1,4 @@
-import { Observer, push, requests, u32 } from '#core';
+import { Observer, push, reply, requests, u32 } from '#core';
 import { AUCTION_MENU, AuctionMgr, EVT_GUILD_DAILY_ACTIVE, MSG_TYPE, VQGuildMgr } from '#game';
 
 const ask = requests(MSG_TYPE.Guild);
@@ -14,7 +14,7 @@ export const reply147 = push([u32], progress => AuctionMgr.Ins.setPrg(AUCTION_ME
 
 /** The player's guild activity of today. */
 export const QueryDailyActiveReq = ask(148);
-export const reply148 = push([u32], points => {
+export const reply148 = reply([u32], points => {
     VQGuildMgr.Ins.setDailyActive(points);
     Observer.dispatchEvent(EVT_GUILD_DAILY_ACTIVE);
 });
