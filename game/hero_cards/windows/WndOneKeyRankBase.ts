@@ -1,5 +1,5 @@
 import { getTimer, Tween, type CheckBox, type DisplayObject, type Group, type Image, type Label, type ProgressBar } from '#engine';
-import { EFFECT_POS, Observer, UIEffect, UIMgr } from '#core';
+import { EFFECT_POS, Observer, UIEffect } from '#core';
 import {
     CARD_ATTR,
     CARD_KIND,
@@ -70,7 +70,7 @@ export class WndOneKeyRankBase<S> extends WndComponentBase<S> {
 
     protected readonly cardValues = new CardValues(
         () => this.idCard,
-        () => UIMgr.Ins.IsWndOpn(this.wndId) && this.redrawCard(),
+        () => this.IsSkinShow() && this.redrawCard(),
     );
 
     /** A request waits for its answer. */
