@@ -26,6 +26,8 @@ export default {
                     before = power();
                 await p.tap((await row(OTHER)).bth_up);
                 MsgVX2.CardRelativeNewUpGradeReq(OTHER).send();
+                // A payment waits for the answer to the one before.
+                await p.wait(200);
                 await p.tap((await row(FETTER)).bth_up);
                 await p.reads('羈絆已啟用');
                 p.equal(
