@@ -40,7 +40,7 @@ export const reply58 = push([rest], r => {
     Observer.dispatchEvent(EVT_CARD_TRAINING);
 });
 /** A record that has changed, and behind it the card that was trained. */
-export const reply59 = reply([rest], r => {
+export const reply59 = push([rest], r => {
     TrainCardDrugMgr.Ins.updTrainCardInfo(r);
     Observer.dispatchEvent(EVT_CARD_TRAINING, r.popInt64() || undefined);
 });

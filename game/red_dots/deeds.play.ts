@@ -632,13 +632,15 @@ const PETS: Record<string, DotCase> = {
     'the challenge’s formation': {
         dot: [FLAG.petForm, FORM_TYPE.petChallenge],
         prepare: () => MsgVX.AskGmPvpFormation(FORM_TYPE.petChallenge).send(),
-        deed: () =>
+        deed() {
+            const places = GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.petChallenge)!.getMaxPetNum(),
+                pets = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.mercenary).slice(0, places);
             MsgVXBranch.AskSetExtraFormationPetReq(
                 FORM_TYPE.petChallenge,
-                VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.mercenary)
-                    .slice(0, GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.petChallenge)!.getMaxPetNum())
-                    .map(it => it.ID),
-            ),
+                pets.map(it => it.ID),
+            ).send();
+            return MsgVX.AskGmPvpFormation(FORM_TYPE.petChallenge);
+        },
     },
     'the pet call': {
         dot: [FLAG.petCall, 1],
