@@ -1,4 +1,4 @@
-import { ATTR, CHIP_PK_CFG, Flag, FLAG, ITEM, ui, VQComAttrMgr, WND } from '#game';
+import { ATTR, CHIP_PK_CFG, Flag, FLAG, ITEM, MINUTE_MS, ui, VQComAttrMgr, WND } from '#game';
 import { CHIP_DOT, CHIP_LOG, ChipPKMgr } from '#late';
 import type { Play, Plays } from '#play';
 
@@ -10,6 +10,9 @@ async function finishBattle(p: Play): Promise<void> {
     await p.picture('result');
     await p.tap(WND.battleResult, p.isShown(WND.battleResult, 'award') ? 'award' : 'exit');
 }
+
+/** The window asks each minute what was lost. */
+const looksAgain = (p: Play) => p.wait(MINUTE_MS, 1000);
 
 export default {
     samples: {
@@ -31,6 +34,7 @@ export default {
                 await p.tap(WND.chipDuel, 'onekey');
                 await p.until(() => mgr().leftFightTimes === 0);
                 await p.command('away 5');
+                await looksAgain(p);
                 await p.until(() => mgr().canRetakeAny());
                 await p.command(`attr ${ATTR.battlePower} 100`, 'time 0530');
             },
@@ -87,6 +91,7 @@ export default {
 
                 const won = chips();
                 await p.command('away 1');
+                await looksAgain(p);
                 await p.until(() => chips() < won && mgr().canRetakeAny());
                 await p.tap(WND.chipDuel, 'pk_log_btn');
                 await p.reads('發起了爭奪', WND.chipDuelLog);

@@ -157,13 +157,10 @@ export function sendTargets(c: Connection, ladder: Ladder): void {
 
 // Fights
 
-/** Tells a real player where he stands. */
+/** The place on a glory ladder is an attribute; that in the arena is asked for. */
 function tellPlace(r: Realm, ladder: Ladder, id: number): void {
-    const role = personOf(id) ? undefined : roleOf(r, id),
-        place = ladderPlace(r, ladder, id);
-    if (!role) return;
-    if (ladder.placeAttr) setAttr(role, ladder.placeAttr, place);
-    role.send(MsgCard2, 31, ladder.type, place);
+    const role = ladder.placeAttr && !personOf(id) && roleOf(r, id);
+    if (role) setAttr(role, ladder.placeAttr!, ladderPlace(r, ladder, id));
 }
 
 /** The winner takes the loser's place if that is the better one. Whoever had none moves all below it down. */

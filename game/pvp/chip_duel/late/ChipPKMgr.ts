@@ -43,6 +43,8 @@ export class ChipPKMgr {
     isInfoReady = false;
     /** A search waits for its answer. */
     private isSeeking = false;
+    /** One has ended, and what it has found is on its way. */
+    private hasSought = false;
     private onekeyAwards: { itemType: number; item_data: number }[] = [];
     private atkLogs: ChipPKAtkLogInfo[] = [];
     /** By their index. */
@@ -53,7 +55,7 @@ export class ChipPKMgr {
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, () => {
             this.pkInfo = new ChipPKInfo();
-            this.isInfoReady = this.isSeeking = false;
+            this.isInfoReady = this.isSeeking = this.hasSought = false;
             this.onekeyAwards = [];
             this.atkLogs = [];
             this.defLogs.clear();
@@ -217,29 +219,37 @@ export class ChipPKMgr {
 
     // Replies
 
-    /** A search that has found nobody isn't made again: its end comes after this. */
     parseSendChipBattleInfoList(info: ChipPKInfo): void {
         const known = this.selectedCardType;
         this.pkInfo = info;
         this.isInfoReady = true;
         Observer.dispatchEvent(EVT_CHIP_PK);
-        this.findRival(known);
+        // A search that has found nobody isn't made again.
+        if (!this.hasSought) this.findRival(known);
+        this.hasSought = false;
     }
 
+    /** The answer doesn't say who was found. */
     parseChipBattleMatchRet(result: number): void {
         this.isSeeking = false;
         if (result) ShowMoudelError(result);
+        else {
+            this.hasSought = true;
+            MsgVX3.AskQueryChipBattle().send();
+        }
         Observer.dispatchEvent(EVT_CHIP_PK_MATCHED);
     }
 
+    /** A beaten rival makes way for another. */
     parseProcessChipBattleRet(result: number): void {
-        if (!result) return;
-        ShowMoudelError(result);
-        BattleMgr.Ins.OnReqBattleFailed();
+        if (result) this.parseAvengeChipBattleRet(result);
+        else MsgVX3.AskQueryChipBattle().send();
     }
 
     parseAvengeChipBattleRet(result: number): void {
-        this.parseProcessChipBattleRet(result);
+        if (!result) return;
+        ShowMoudelError(result);
+        BattleMgr.Ins.OnReqBattleFailed();
     }
 
     /** Gains of fights that are fought at once; they are shown with the answer. */
@@ -251,6 +261,7 @@ export class ChipPKMgr {
         const awards = this.onekeyAwards;
         this.onekeyAwards = [];
         if (!ok) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chipDuelAllFailed);
+        MsgVX3.AskQueryChipBattle().send();
         if (!awards.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.chipDuelsAllLost);
         UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.chipDuelAllDone);
         ui.openForArr(WND.drawResult, awards);

@@ -20,6 +20,7 @@ import {
     gotimerS,
     ITEM,
     MainCommon,
+    MINUTE_MS,
     ownAttr,
     ownName,
     partN,
@@ -116,6 +117,10 @@ export class WndChipPKMain extends WndBase<ChipDuelSkin> {
         super.OnInit();
         const type = FORM_TYPE.chipPk;
         mgr().checkInfo();
+        // Somebody may win chips from the player at any time.
+        const askLosses = () => mgr().reqLogs(CHIP_LOG.defences);
+        askLosses();
+        this.every(MINUTE_MS, askLosses);
         GMPkFormationMgr.Ins.checkGloryData(type);
         SkinSkillMgr.Ins.reqSkinSkillInfo(type);
         askRival();

@@ -57,6 +57,8 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
     protected readonly usesTickets: boolean = true;
     protected readonly showsTitles: boolean = false;
     private m_eMainBtnFunc: number | null = null;
+    /** Free fights and tickets that were left at the last look. */
+    private fightsSeen = 0;
 
     protected abstract get page(): ArenaSkin | null | undefined;
 
@@ -88,13 +90,16 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
         super.OnInit();
         for (const event of [EVT_PK_INFO, EVT_PK_RESET_COUNT, EVT_PK_RESET_TIME]) this.listen(Observer, event, this.OnBaseInfoUpdateEvent);
         this.listen(Observer, EVT_PK_TARGETS, this.UpdateTargetInfo);
-        this.listen(Observer, EVT_BATTLE_REFUSED, e => ShowComModuleErr(e.data));
+        this.listen(Observer, EVT_BATTLE_REFUSED, e => {
+            ShowComModuleErr(e.data);
+            // The opponent may have moved.
+            this.askPlaces();
+        });
         this.listen(Observer, EVT_PK_POWER, this.UpdatePower);
         this.listen(Observer, EVT_SHOP_GOODS, this.OnArenaWelFlag);
         this.listen(VQAttrObserver, ATTR.battlePower, this.UpdatePower);
         if (this.usesTickets) this.listen(VQAttrObserver, ITEM.arenaTicket, this.OnBaseInfoUpdateEvent);
-        MsgCard2.CreateQueryPKTarget(PK_TYPE).send();
-        MsgCard2.CreateMyPKRankPos(PK_TYPE).send();
+        this.askPlaces();
         this.every(TICK_MS, this.UpdatePKCDTime);
     }
 
@@ -105,7 +110,17 @@ export abstract class WndArenaPKBase<S> extends WndBase<S> {
         this.OnArenaWelFlag();
     }
 
+    private askPlaces(): void {
+        this.fightsSeen = this.freeFights + this.tickets;
+        MsgCard2.CreateQueryPKTarget(PK_TYPE).send();
+        MsgCard2.CreateMyPKRankPos(PK_TYPE).send();
+    }
+
     private OnBaseInfoUpdateEvent(): void {
+        const fights = this.freeFights + this.tickets;
+        // One was fought without a show.
+        if (fights < this.fightsSeen) this.askPlaces();
+        this.fightsSeen = fights;
         this.UpdateBaseInfo();
         this.UpdatePKCDTime();
         this.UpdateMainBtn();

@@ -99,8 +99,9 @@ export class WndGloryPk extends WndBase<GlorySkin> {
 
     override OnInit(): void {
         super.OnInit();
-        // Somebody has taken the player's place, or he another's.
-        for (const id of [ATTR.gloryRankA, ATTR.gloryRankB, ATTR.gloryRankC]) this.listen(VQAttrObserver, id, this.askPlaces);
+        // Somebody has taken the player's place, or he another's; or he has fought without a show.
+        for (const id of [ATTR.gloryRankA, ATTR.gloryRankB, ATTR.gloryRankC, ATTR.gloryFights, ITEM.gloryTicket])
+            this.listen(VQAttrObserver, id, this.askPlaces);
         for (const id of [ATTR.gloryFights, ATTR.gloryFightsBought, ITEM.gloryTicket]) this.listen(VQAttrObserver, id, this.updNum);
         this.listen(Observer, EVT_RANK, () => {
             this.updRank();
@@ -112,7 +113,10 @@ export class WndGloryPk extends WndBase<GlorySkin> {
         });
         this.listen(Observer, EVT_PK_TARGETS, this.updTeam);
         this.listen(Observer, EVT_SHOP_GOODS, this.OnFlag);
-        this.listen(Observer, EVT_BATTLE_REFUSED, e => ShowComModuleErr(e.data));
+        this.listen(Observer, EVT_BATTLE_REFUSED, e => {
+            ShowComModuleErr(e.data);
+            this.askPlaces();
+        });
         for (const flag of [FLAG.gmBattle, FLAG.skinSkill]) this.listenFlag(flag, this.showTeamDot);
         GMPkFormationMgr.Ins.checkGloryData(FORM_TYPE.glory);
         SkinSkillMgr.Ins.reqSkinSkillInfo(FORM_TYPE.glory);

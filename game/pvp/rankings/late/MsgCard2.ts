@@ -1,4 +1,4 @@
-import { i32, i64, many, Observer, payments, push, rec, reply, requests, u32, u8 } from '#core';
+import { i32, i64, many, Observer, payments, rec, reply, requests, u32, u8 } from '#core';
 import {
     AllPKMgr,
     EventInfo,
@@ -30,8 +30,8 @@ export const reply215 = reply([u32, i32, i64, i32, i32, many(u8, rec(RankDataInf
 // Fights for places, by `RANK_TYPE`
 
 export const CreateMyPKRankPos = ask<[pkType: number]>(31, i32);
-/** It also comes after each fight. @param place from 1, 0 for none */
-export const reply31 = push([i32, i32], (pkType, place) => {
+/** @param place from 1, 0 for none */
+export const reply31 = reply([i32, i32], (pkType, place) => {
     const data = AllPKMgr.Ins.GetData(pkType);
     data.SetCurRank(place);
     data.ExpireLists();
@@ -39,7 +39,7 @@ export const reply31 = push([i32, i32], (pkType, place) => {
 });
 
 export const CreateQueryPKTarget = ask<[pkType: number]>(197, i32);
-export const reply197 = push([i32, many(u8, rec(PKTarget))], (pkType, targets) => {
+export const reply197 = reply([i32, many(u8, rec(PKTarget))], (pkType, targets) => {
     const data = AllPKMgr.Ins.GetData(pkType);
     data.ClearTargetInfo();
     for (const { player, n32Position, isRobot } of targets) Object.assign(data.GetTargetInfoForMsg(), player, { n32Position, isRobot });

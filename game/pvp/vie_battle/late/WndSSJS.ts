@@ -11,6 +11,7 @@ import {
     EVT_VIE_FIGHTS,
     EVT_VIE_HOLDER,
     EVT_VIE_SCORES,
+    ITEM,
     MainCommon,
     MsgCard2,
     MsgML,
@@ -115,7 +116,11 @@ export class WndSSJS extends WndBase<VieBattleSkin> {
         this.every(1000, this.onTick);
         this.auto_down_time = AUTO_WAIT;
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.vieBattle, 0, BEST - 1).send();
-        MsgVX2.VieBattleRankScore().send();
+        const askScores = () => MsgVX2.VieBattleRankScore().send();
+        askScores();
+        // Whatever an altar scores also comes as points to spend.
+        this.listen(VQAttrObserver, ITEM.viePoints, askScores);
+        this.listen(Observer, EVT_VIE_ALTARS, askScores);
         if (this.jump_type) this.ScrollToPos(this.jump_type === VIE_JUMP.altar);
     }
 

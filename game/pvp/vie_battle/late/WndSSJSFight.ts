@@ -174,7 +174,12 @@ export class WndSSJSFight extends WndBase<VieAltarSkin> {
             mgr = VQSSJSMgr.Ins;
         if (!mgr.CheckTime()[0]) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.altarOccupationClosed);
         else if (mgr.GetXZTime(TYPE) > 0) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.waitBeforeNextStrike);
-        else this.leaveOther(() => MsgVX2.VieBattleInspire(altarId).send());
+        else
+            this.leaveOther(() => {
+                MsgVX2.VieBattleInspire(altarId).send();
+                // Of the common altar only the scores tell that it is held.
+                MsgVX2.VieBattleRankScore().send();
+            });
     }
 
     private attack(): void {

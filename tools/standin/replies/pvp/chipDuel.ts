@@ -131,7 +131,6 @@ on(MsgVX3.AskChipBattleMatch, (c, isRefresh, chip) => {
         state.chip = chip;
         if (isRefresh || !state.rivals[qualityOf(chip)]) findRival(c);
     }
-    sendInfo(c);
     c.send(MsgVX3, 197, ok ? 0 : FAILED);
 });
 
@@ -188,7 +187,6 @@ on(MsgVX3.AskProcessChipBattle, (c, difficulty, skip) => {
     const { battle, gains } = duel(c, foe, difficulty);
     c.send(MsgVX3, 198, 0);
     sendPlayerBattle(c, battle, foe.id, 0, battle.isWon ? offerAward(c, { gains }) : 0, !skip);
-    sendInfo(c);
 });
 
 on(MsgVX3.AskOneKeyChipBattle, c => {
@@ -197,7 +195,6 @@ on(MsgVX3.AskOneKeyChipBattle, c => {
     while (ok && left(c) > 0 && useFight(c)) gains.push(...duel(c, rivalOf(c)!, ONE_KEY_DIFFICULTY).gains);
     if (gains.length) grant(c, gains, ONE_KEY_GAIN);
     c.send(MsgVX3, 199, ok);
-    sendInfo(c);
 });
 
 // Chips that others take, and that are taken back
@@ -237,9 +234,7 @@ beforeLogin(c => {
 });
 eachMinute(c => {
     recover(c);
-    if (!duels(c).avengers.length) return;
     strikeBack(c);
-    sendDefences(c);
 });
 
 on(MsgVX3.AskUserChipBattleRecordReq, c =>
@@ -263,7 +258,6 @@ on(MsgVX3.AskProcessAvengeChipBattleReq, (c, index, player) => {
     log.isWin = Number(battle.isWon);
     c.send(MsgVX3, 202, 0);
     sendPlayerBattle(c, battle, foe.id, 0, battle.isWon ? offerAward(c, { gains }) : 0);
-    sendDefences(c);
 });
 
 forVeteran(c => {

@@ -123,11 +123,7 @@ on(MsgH5.CreatePKReq, (c, id, placeFromZero, type, kind) => {
         place = placeFromZero + 1,
         index = ladder ? standingOf(c, type).targets.findIndex(it => it.id === id && it.place === place) : -1,
         foe = findPlayer(c, id);
-    if (!ladder || !foe || index < 0 || ladderPlace(c, ladder, id) !== place) {
-        refusePlayerBattle(c, type, REFUSED.moved);
-        if (ladder) sendTargets(c, ladder);
-        return;
-    }
+    if (!ladder || !foe || index < 0 || ladderPlace(c, ladder, id) !== place) return refusePlayerBattle(c, type, REFUSED.moved);
     const hasTeam = !ladder.formation || formationOf(c, ladder.formation).cards.filter(Boolean).length > 1;
     if (attr(c, ATTR.level) < ladder.level || !hasTeam || !takeFight(c, ladder)) return refusePlayerBattle(c, type, REFUSED.noFights);
 
@@ -143,12 +139,9 @@ on(MsgH5.CreatePKReq, (c, id, placeFromZero, type, kind) => {
         gains: Amount[] = [[coin, battle.isWon ? won : lost]];
     if (bonus) grant(c, [[ITEM.giftMoney, bonus]], GAIN.silent);
     if (!ladder.formation) sendArena(c);
-    // Whoever was beaten meets others from his new place. On the glory ladders he asks for them himself.
-    if (foe.role && battle.isWon && !ladder.formation) sendTargets(foe.role, ladder);
     c.send(MsgVX3, 203, standing.best, now, before ? before - now : 0, bonus);
     sendPlayerBattle(c, battle, id, type, offerAward(c, { gains }), isShown);
     if (++standing.fights % FIGHTS_PER_ATTACK === 0) attackFromBelow(c, ladder, playerOf(c));
-    sendTargets(c, ladder);
 });
 
 on(MsgCard2.CreateResetPKCountReq, (c, type) => {

@@ -170,14 +170,16 @@ function settle(c: Connection): void {
     if (points) grant(c, [[ITEM.viePoints, points]], GAIN.toasts);
 }
 
+// The client counts the common altar by itself.
+const count = (c: Connection) => scores(c).altar !== COMMON && settle(c);
+eachMinute(count);
+
 function scoresTold(c: Connection): [today: number, week: number, guild: number, commonSince: number] {
     const state = scores(c),
         guild = ownGuild(c);
-    // The client counts the common altar by itself.
-    if (state.altar !== COMMON) settle(c);
+    count(c);
     return [state.today, scoreOfWeek(c).sum, guild ? guildScore(c, guild) : 0, state.altar === COMMON ? state.since : 0];
 }
-tells(MsgVX2, 193, (c, tell) => tell(...scoresTold(c)));
 
 function stopCounting(c: Connection): void {
     settle(c);
