@@ -45,7 +45,7 @@ export default {
                 await p.reads('為休整時間');
                 await p.tap(WND.chipDuel, 'qiangduo');
                 await p.reads('0/5', WND.chipDuelPeek);
-                await p.command('time 0730');
+                await p.command('time 0730', `attr ${ATTR.battlePower} 100`);
                 await p.reads('1/5', WND.chipDuelPeek);
                 await p.until(() => mgr().canRetakeAny());
                 await p.close(WND.chipDuelPeek);
