@@ -52,7 +52,7 @@ export class MsgVXBranch extends Message {
     static reply2 = reply([rest], r => VQTrupFormationMgr.Ins.parseSetTrupExtraFormationRet(r));
     static reply4 = reply([rest], r => VQTrupFormationMgr.Ins.parseSetTrupFightOrderRet(r));
     static reply6 = reply([rest], r => VQTrupFormationMgr.Ins.parseSetTrupHideFlagRet(r));
-    static reply8 = push([rest], r => VQTrupFormationMgr.Ins.parseTrupExtParamInfo(r));
+    static reply8 = reply([rest], r => VQTrupFormationMgr.Ins.parseTrupExtParamInfo(r));
     static reply28 = push([rest], r => ZbgRechargeMgr.Ins.setRechargeInfo(r));
     static reply30 = reply([u8], result => {
         if (!result) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimFailedTryLater);

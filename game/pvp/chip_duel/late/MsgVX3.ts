@@ -1,4 +1,4 @@
-import { flag, i32, i64, many, payments, push, rec, reply, requests, u8 } from '#core';
+import { flag, i32, i64, many, payments, rec, reply, requests, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 import { ChipPKAtkLogInfo, ChipPKDefLogInfo, ChipPKInfo, ChipPKMgr } from '#late';
 
@@ -8,7 +8,7 @@ const ask = requests(MSG_TYPE.VX3),
 // The duel for chips; results are 0 for none, else codes that `ShowMoudelError` may know
 
 export const AskQueryChipBattle = ask(196);
-export const reply196 = push([rec(ChipPKInfo)], info => ChipPKMgr.Ins.parseSendChipBattleInfoList(info));
+export const reply196 = reply([rec(ChipPKInfo)], info => ChipPKMgr.Ins.parseSendChipBattleInfoList(info));
 
 /** Chooses a chip and looks for a rival. @param isRefresh pays for another one */
 export const AskChipBattleMatch = pay<[isRefresh: boolean, chip: number]>(197, flag, i32);
@@ -27,7 +27,7 @@ export const reply200 = reply([many(u8, rec(ChipPKAtkLogInfo))], logs => ChipPKM
 
 export const AskQueryUserChipBattleAvengeReq = ask(201);
 /** All of the log, or what has changed of it. The first byte isn't used. */
-export const reply201 = push([u8, many(u8, rec(ChipPKDefLogInfo))], (_, logs) => ChipPKMgr.Ins.parseUserChipBattleAvengeList(logs));
+export const reply201 = reply([u8, many(u8, rec(ChipPKDefLogInfo))], (_, logs) => ChipPKMgr.Ins.parseUserChipBattleAvengeList(logs));
 
 /** Takes chips back. @param index of the log's entry */
 export const AskProcessAvengeChipBattleReq = pay<[index: number, player: number]>(202, u8, i64);

@@ -9,7 +9,7 @@ const ask = requests(MSG_TYPE.VX2),
 
 export const VieBattleRankScore = ask(193);
 /** @param commonSince when the player took the common altar; 0 while he doesn't hold it */
-export const reply193 = push([u32, u32, u32, u32], (person, week, guild, commonSince) =>
+export const reply193 = reply([u32, u32, u32, u32], (person, week, guild, commonSince) =>
     VieBattleMgr.Ins.SetCurScore(person, week, guild, commonSince),
 );
 
