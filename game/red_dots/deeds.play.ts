@@ -81,7 +81,6 @@ import {
     MsgShop,
     MsgVX2,
     MsgVX4,
-    MsgVXBranch,
     NAV_PAGE,
     NewJewelMgr,
     PET_CARD_STAR_UP_ACHIEVE,
@@ -151,6 +150,7 @@ import {
     VQFreeBuyMgr,
     VQSealAwardFlag,
     VQShopMgr,
+    VQTrupFormationMgr,
     WND,
 } from '#game';
 import { GodRelicMgr, Groom_skill, LIFELONG_GIFTS, lightPets, MsgML, MsgML2, MsgQOLM, MsgVX, MsgVX3 } from '#late';
@@ -635,11 +635,10 @@ const PETS: Record<string, DotCase> = {
         deed() {
             const places = GMPkFormationMgr.Ins.getGloryData(FORM_TYPE.petChallenge)!.getMaxPetNum(),
                 pets = VQCardInfoMgr.Ins.GetDicByCType(CARD_KIND.mercenary).slice(0, places);
-            MsgVXBranch.AskSetExtraFormationPetReq(
+            VQTrupFormationMgr.Ins.savePets(
                 FORM_TYPE.petChallenge,
                 pets.map(it => it.ID),
-            ).send();
-            return MsgVX.AskGmPvpFormation(FORM_TYPE.petChallenge);
+            );
         },
     },
     'the pet call': {

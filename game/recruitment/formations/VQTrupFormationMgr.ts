@@ -112,6 +112,12 @@ export class VQTrupFormationMgr {
         this.ReqGmPvpFormation(troop);
     }
 
+    /** The same for the pets of any formation but the main one: the fighting one, then those that wait. */
+    savePets(formType: number, pets: number[]): void {
+        MsgVXBranch.AskSetExtraFormationPetReq(formType, pets).send();
+        MsgVX.AskGmPvpFormation(formType).send();
+    }
+
     parseSetTrupExtraFormationRet(r: InBuffer): void {
         const result = r.popUint8();
         UIFlyWndMgr.Ins.openErrorTipWindow2(result ? TEXT.formationSaved : TEXT.formationSaveFailed);

@@ -14,8 +14,6 @@ import {
     lineupOrder,
     MainCommon,
     MsgML,
-    MsgVX,
-    MsgVXBranch,
     partN,
     PET_POS,
     PET_POS_MAX_NUM,
@@ -180,11 +178,7 @@ export class WndPetBattlePosBase extends WndComponentBase<PetBoardSkin> implemen
     Save(): void {
         if (!this.isLoaded || this.isSaved) return;
         if (this.formType === FORM_TYPE.main) this.saveMain();
-        else {
-            MsgVXBranch.AskSetExtraFormationPetReq(this.formType, this.uidsIn(this.formType)).send();
-            // The answer doesn't say who stands there now.
-            MsgVX.AskGmPvpFormation(this.formType).send();
-        }
+        else VQTrupFormationMgr.Ins.savePets(this.formType, this.uidsIn(this.formType));
     }
 
     /** The main formation is saved place by place. */
