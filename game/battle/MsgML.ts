@@ -10,7 +10,6 @@ const ask = requests(MSG_TYPE.ML),
 export const Create_BattleReq = pay<[map: number, mode: number, auto: number, extra: number]>(1, u32, u8, i64, u32).from(
     (map: number, mode: number = 0, auto: number = 0, extra: number = 0) => [map, mode, auto, extra],
 );
-export const Create_EndMap = ask<[map: number]>(2, u32);
 export const Create_EnterMap = ask<[map: number]>(3, u32);
 export const CreateBattleAwardReq = ask<[awardId: number, skipped: boolean, quit: boolean]>(20, u32, flag, flag);
 /** Starts the battle of the player's room. */
@@ -20,6 +19,7 @@ export const AskHelpBattle = ask<[map: number, asker: number]>(38, u32, i64);
 export const AskVieBattle = pay<[altar: number, holder: number]>(39, u32, i64);
 export const AskClimbingBossBattle = pay<[map: number, boss: number, skip: boolean]>(40, u32, i64, flag);
 export const AskClimbingPlayerBattle = pay<[map: number, player: number, skip: boolean]>(41, u32, i64, flag);
+export const Create_EndMap = ask<[map: number]>(42, u32);
 
 export const reply1 = push([i32, i32, u8, u8, u8, u32, i32, flag], (err, battleId, result, rounds, type, map, extra, show) =>
     BattleInfoMgr.Ins.OnOneUnitBeg(err, battleId, result, rounds, type, map, extra, show),

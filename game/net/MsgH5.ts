@@ -168,7 +168,7 @@ export class MsgH5 extends Message {
         attMapFlag.Ins.Notify();
     });
 
-    static reply102 = reply([u16, u32], (id, value) => UserDataMgr.Ins.SetData(id, value, false));
+    static reply102 = push([u16, u32], (id, value) => UserDataMgr.Ins.SetData(id, value, false));
 
     static reply112 = reply([u8], result => {
         if (result !== 1) UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.claimFailed);

@@ -249,7 +249,8 @@ test('a second tap pays only after the answer, also over a reconnection; one tap
     for (let ping = 1; ping < 9; ping++) watch.RecPing(ping);
     // An echo may come before the answer.
     assert.deepEqual(tap(1), [false]);
-    watch.hearAnswer(MSG_TYPE.Shop, 2);
+    // Those to the first two payments and claims come first.
+    for (let answer = 1; answer <= 5; answer++) watch.hearAnswer(MSG_TYPE.Shop, 2);
     player.touch.tap = 9;
     // The answer shows with the next frame, and a busy page hears of an earlier tap still later.
     player.touch.tapBegan = ++now;
@@ -290,7 +291,26 @@ test('a request is answered by its own reply, wherever the echoes stand, and ref
     // Nothing of its own answers a line: whoever waits for it looks after a while, and nobody else waits.
     assert.deepEqual(ends, ['shop', 'again', 'all']);
     watch.OnUpdate(2000);
-    assert.deepEqual(ends, ['shop', 'again', 'all', 'talk']);
+    assert.deepEqual(ends.splice(0), ['shop', 'again', 'all', 'talk']);
+    // A request that was never answered doesn't take the answer to a later one.
+    MsgShop.CreateShopReq(1).send();
+    for (let ping = 9; ping < 11; ping++) watch.RecPing(ping);
+    watch.OnUpdate(2000);
+    send('later', MsgShop.CreateShopReq(1));
+    watch.hearAnswer(MSG_TYPE.Shop, 16);
+    for (let ping = 11; ping < 14; ping++) watch.RecPing(ping);
+    assert.deepEqual(ends.splice(0), ['later']);
+    // After a reconnection the server tells what was missed, also behind an echo.
+    send('missed', MsgShop.CreateShopReq(1));
+    send('lost', MsgShop.AskGlobalShop(1));
+    watch.OnPreReconnect();
+    watch.OnReconnectSuc();
+    for (let ping = 1; ping < 4; ping++) watch.RecPing(ping);
+    assert.deepEqual(ends, []);
+    watch.hearAnswer(MSG_TYPE.Shop, 16);
+    assert.deepEqual(ends, ['missed']);
+    watch.OnUpdate(2000);
+    assert.deepEqual(ends, ['missed', 'lost']);
     watch.ClearCache();
 });
 

@@ -81,8 +81,8 @@ export class MsgDeqMgr {
             if (!main) return;
             const owner = fullMessages(main),
                 { ProcessNew } = owner as Partial<typeof Message>;
-            if (isForLateCode(owner, r)) this.forLateCode.push(r);
-            else if (ProcessNew) ProcessNew.call(owner as typeof Message, type, length, r);
+            if (isForLateCode(owner, r)) return void this.forLateCode.push(r);
+            if (ProcessNew) ProcessNew.call(owner as typeof Message, type, length, r);
             else processReply(owner, r);
             ReconnetMgr.Ins.hearAnswer(type, r.dataBuff[r.baseOffset + HEADER]);
         } catch (e) {

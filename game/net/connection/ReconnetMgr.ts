@@ -41,7 +41,6 @@ const REFUSAL = `${MSG_TYPE.ML}/2`;
 interface Asked {
     /** Of the ping behind it. */
     id: number;
-    message: Message;
     /** Type and sub-op of its answer, or the type alone. Empty if none is promised. */
     answer: string;
     /** On the clock `awake`. */
@@ -76,7 +75,8 @@ export class ReconnetMgr {
     private readonly dicResentNdd = new Map<number, Message>();
     /** What waits for the answers to a request, or to all that went out before a ping. */
     private readonly waiting = new Map<number, { done: () => void; message?: Message }>();
-    private asked: Asked[] = [];
+    /** In the order in which they went out. */
+    private readonly asked = new Map<Message, Asked>();
     /** The last ping that was echoed. */
     private echoed = 0;
     /** By `once` of a message: the last tap that sent it, when that was, when its answer has shown, and what waits for that. */
@@ -131,7 +131,7 @@ export class ReconnetMgr {
             this.dicResentNdd.set(id, message);
         }
         if (!this.IsConnectOK) return;
-        this.asked.push({ id, message, answer: MsgDeqMgr.Ins.answerOf(message), echoedAt: Infinity });
+        this.asked.set(message, { id, answer: MsgDeqMgr.Ins.answerOf(message), echoedAt: Infinity });
         this.ping(id);
     }
 
@@ -153,21 +153,29 @@ export class ReconnetMgr {
 
     /** Nothing says that an echo comes behind the answers to what was sent before its ping, so each request awaits its own. */
     private callAnswered(): void {
-        this.asked = this.asked.filter(it => this.awake - it.echoedAt < LATE_MS);
-        for (const [id, { done, message }] of [...this.waiting]) {
-            if (id > this.echoed || this.asked.some(it => (message ? it.message === message : it.answer && it.id < id))) continue;
+        this.forgetOverdue();
+        const { id: open = Infinity } = [...this.asked.values()].find(it => it.answer) ?? {};
+        for (const [id, { done, message }] of this.waiting) {
+            if (id > this.echoed) break;
+            if (message ? this.asked.has(message) : open < id) continue;
             this.waiting.delete(id);
             guard(done);
         }
     }
 
+    private forgetOverdue(): void {
+        for (const [message, { echoedAt }] of this.asked) if (this.awake - echoedAt >= LATE_MS) this.asked.delete(message);
+    }
+
     /** A reply was handled. It answers the first of the requests that wait for its kind; a refusal doesn't say which it means. */
     hearAnswer(type: number, op: number): void {
-        const kinds = [`${type}`, `${type}/${op}`],
-            at = this.asked.findIndex(it => (kinds[1] === REFUSAL ? it.message.once : kinds.includes(it.answer)));
-        if (at < 0) return;
-        this.asked.splice(at, 1);
-        this.callAnswered();
+        const kinds = [`${type}`, `${type}/${op}`];
+        this.forgetOverdue();
+        for (const [message, { answer }] of this.asked) {
+            if (kinds[1] === REFUSAL ? !message.once : !kinds.includes(answer)) continue;
+            this.asked.delete(message);
+            return this.callAnswered();
+        }
     }
 
     /** A packet has come, whatever it says. */
@@ -177,7 +185,7 @@ export class ReconnetMgr {
 
     RecPing(id: number): void {
         this.echoed = Math.max(this.echoed, id);
-        for (const it of this.asked) if (it.id <= id) it.echoedAt = Math.min(it.echoedAt, this.awake);
+        for (const it of this.asked.values()) if (it.id <= id) it.echoedAt = Math.min(it.echoedAt, this.awake);
         this.callAnswered();
         this.dicData.delete(id);
         this.dicResentNdd.delete(id);
@@ -217,10 +225,13 @@ export class ReconnetMgr {
     OnReconnectSuc(): void {
         console.log('onConnect On msg ReconnectSuc');
         const kept = [...this.dicResentNdd.values()].sort((a, b) => a.id - b.id),
-            waiting = [...this.waiting.values()];
+            waiting = [...this.waiting.values()],
+            asked = [...this.asked];
         this.ResetData();
         // The watch is on again first: a connection that is lost once more must not lose these.
         this.SetConnectOK(true);
+        // Their answers may still come, behind the next echo.
+        if (waiting.length) for (const [message, { answer }] of asked) this.asked.set(message, { id: 0, answer, echoedAt: Infinity });
         for (const message of kept) message.resend();
         for (const { done, message } of waiting) this.whenAnswered(done, message);
         Observer.dispatchEvent(EVT_RECONNECTED);
@@ -307,7 +318,7 @@ export class ReconnetMgr {
         this.dicData.clear();
         this.dicResentNdd.clear();
         this.waiting.clear();
-        this.asked = [];
+        this.asked.clear();
         this.echoed = 0;
         this.logTimer = 0;
         clearTimeout(this.netErrTimerID);

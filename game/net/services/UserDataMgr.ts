@@ -2,7 +2,7 @@ import { Ins, Observer, requests, times, u16, u32, type InBuffer } from '#core';
 import { EVT_RELOGIN, GameSettingSer, MSG_TYPE } from '#game';
 
 /** Asks the server to keep a value of the player. */
-export const saveUserData = requests(MSG_TYPE.H5)<[id: number, value: number]>(101, u16, u32);
+export const saveUserData = requests(MSG_TYPE.H5)<[id: number, value: number]>(103, u16, u32);
 
 /** Small numbers that the game server keeps for the player, each under a number of its own. */
 export class UserDataMgr {
