@@ -2,7 +2,7 @@ import { runFormatter, runPackage } from './format';
 import { saveOutlines } from './outline';
 import { hostFaults } from './page';
 import { writeSkinTypes } from './skins';
-import { idFaults, textFaults } from './texts';
+import { idFaults, seriesFaults, textFaults } from './texts';
 
 /** Writes the types of the skins, then checks types, lint rules, ids of texts, hosts and formatting. */
 export default function main(): number {
@@ -17,7 +17,7 @@ export default function main(): number {
 }
 
 function checkData(): number {
-    const faults = [...idFaults(), ...textFaults(), ...hostFaults()];
+    const faults = [...idFaults(), ...textFaults(), ...seriesFaults(), ...hostFaults()];
     saveOutlines();
     for (const fault of faults) console.error(fault);
     return faults.length ? 1 : 0;

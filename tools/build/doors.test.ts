@@ -7,7 +7,7 @@ import { after, before, test } from 'node:test';
 import { runInNewContext } from 'node:vm';
 import { bundleForPage, SCRIPTS } from './bundle';
 import { checkPlaces, writeDoors } from './doors';
-import { idFaults, textFaults } from './texts';
+import { idFaults, seriesFaults, textFaults } from './texts';
 
 // Two features whose managers and windows call each other in a circle and extend each other's bases, over all three scripts.
 const files: Record<string, string> = {
@@ -207,6 +207,28 @@ test('a text gets as many values as it has places', () => {
         [77000002, 'full', 'x'],
     ];
     assert.deepEqual(textFaults(texts, ['game/gamma/says.ts']), ['game/gamma/says.ts:1: TEXT.count takes 2 values, not 1']);
+});
+
+test('a series of texts is whole, and code counts on only from the first of one', () => {
+    put('game/gamma/counts.ts', 'const FIRST = TEXT.one;\nui.SetStr(a, FIRST + day - 1);\nui.SetStr(a, TEXT.five + day);');
+    const texts = ['one', 'two', 'three', '', 'five', 'six'].map((name, i): [number, string, string] => [77000001 + i, name, '']);
+    const faultsWithout = (name: string) =>
+        seriesFaults(
+            texts.filter(text => text[1] && text[1] !== name),
+            ['one..three, five..six'],
+            ['game/gamma/counts.ts'],
+        );
+    const unknown = /^game\/gamma\/counts\.ts:3: .*TEXT\.five/;
+    for (const [name, ...faults] of [
+        ['', unknown],
+        ['two', /77000002 is missing/, unknown],
+        ['three', /no text three/, unknown],
+        ['six', /no text six/, unknown],
+    ] as const) {
+        const found = faultsWithout(name);
+        assert.equal(found.length, faults.length, found.join('\n'));
+        faults.forEach((fault, i) => assert.match(found[i], fault));
+    }
 });
 
 test('the linter keeps each layer from importing a higher one, and the game from timers of the browser', () => {

@@ -48,6 +48,8 @@ export interface Outline {
     longNumbers: At<number>[];
     /** Texts that are filled in: each with the number of its values. */
     filled: [text: string, values: number, line: number][];
+    /** Texts from whose id code counts on to others. */
+    counted: At<string>[];
     skins: At<string>[];
     /** In a file with a window: every string that may be the name of a skin. */
     words: string[];
@@ -106,11 +108,14 @@ class Reader {
         opened: [],
         longNumbers: [],
         filled: [],
+        counted: [],
         skins: [],
         words: [],
     };
     private readonly imports = new Set<string>();
     private readonly words = new Set<string>();
+    /** Texts that have a constant of their own here. */
+    private readonly texts = new Map<string, string>();
 
     constructor(
         private readonly code: string,
@@ -150,6 +155,7 @@ class Reader {
             if (typeof init?.value === 'number') numbers[id.name] = [init.value, this.lineOf(id)];
             if (ID_LISTS.includes(id?.name))
                 for (const { key, value } of bare(init).properties) numbers[`${id.name}.${key.name}`] = [value.value, this.lineOf(key)];
+            if (init && dottedName(init).startsWith('TEXT.')) this.texts.set(id.name, dottedName(init));
             this.need(init);
         }
         switch (node.type) {
@@ -265,6 +271,14 @@ class Reader {
         });
     }
 
+    private readCounted(operands: Node[]): void {
+        for (const node of operands) {
+            const name = dottedName(node),
+                text = this.texts.get(name) ?? name;
+            if (text.startsWith('TEXT.')) this.outline.counted.push([lastName(text), this.lineOf(node)]);
+        }
+    }
+
     /** Long numbers, skins and windows that are named anywhere in the file. */
     private readUse(node: Node): void {
         const { longNumbers, skins, opened } = this.outline;
@@ -273,6 +287,7 @@ class Reader {
         };
         if (node.type === 'Literal' && typeof node.value === 'string' && /^[\w-]+$/.test(node.value)) this.words.add(node.value);
         else if (node.type === 'Literal' && node.value > LONG) longNumbers.push([node.value, this.lineOf(node)]);
+        else if (node.type === 'BinaryExpression' && /^[+-]$/.test(node.operator)) this.readCounted([node.left, node.right]);
         else if (node.type === 'ExpressionStatement') {
             this.readUnsent(bare(node.expression));
             if (this.path.endsWith('.play.ts')) this.readUnawaited(bare(node.expression));

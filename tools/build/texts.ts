@@ -1,6 +1,7 @@
 import type { NamedText } from './data';
 import { listFiles, readData, writeIfChanged } from './files';
 import { outlineOf } from './outline';
+import { TEXT_SERIES } from './textSeries';
 
 /** Own texts have ids of eight digits from here on; each thousand is the block of one file. */
 const FIRST_BLOCK = 77_000;
@@ -62,4 +63,32 @@ export function textFaults(texts = namedTexts(), code = ownCode()): string[] {
                 .map(([name, values, line]) => `${path}:${line}: TEXT.${name} takes ${places.get(name)} values, not ${values}`),
         ];
     });
+}
+
+/** Texts that are missing from a series, and sums on a text that begins none. */
+export function seriesFaults(
+    texts = namedTexts(),
+    series = TEXT_SERIES,
+    code = [...ownCode(), ...listFiles('tools/standin', /(?<!\.test)\.ts$/)],
+): string[] {
+    const ids = new Map(texts.map(([id, name]) => [name, id])),
+        taken = new Set(ids.values()),
+        begun = new Set(series.map(it => /^\w+/.exec(it)![0]));
+    const faultsOf = (run: string): string[] => {
+        const ends = run.split('..'),
+            lost = ends.filter(name => !ids.has(name)),
+            gaps: string[] = [];
+        if (lost.length) return lost.map(name => `There is no text ${name}, but code counts up to it`);
+        for (let id = ids.get(ends[0])!; id < ids.get(ends.at(-1)!)!; id++)
+            if (!taken.has(id)) gaps.push(`The text ${id} is missing, but code counts up to it: ${run}`);
+        return gaps;
+    };
+    return [
+        ...series.flatMap(it => it.split(', ').flatMap(faultsOf)),
+        ...code.flatMap(path =>
+            outlineOf(path)
+                .counted.filter(([name]) => !begun.has(name))
+                .map(([name, line]) => `${path}:${line}: this counts on from TEXT.${name}: add its series to tools/build/textSeries.ts`),
+        ),
+    ];
 }

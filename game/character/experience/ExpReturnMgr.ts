@@ -9,13 +9,12 @@ import {
     ITEM,
     VQComStr,
 } from '#game';
+import { TEXT } from '#texts';
 
 /** The content type that stands for all of them. */
 export const EXP_RETURN_ALL = 255;
 export const EXP_RETURN_KIND = { free: 1, premium: 2, gift: 3 } as const;
 
-/** The names of the content types: this id + type. */
-const CONTENT_NAMES = 40007800;
 const TYPE_WITHOUT_RUNS = 7;
 
 /** What a kind of return gives back, and what one run of a content type costs by it. */
@@ -33,7 +32,7 @@ export class ExpReturnInfo extends MsgRecord({ u8Type: u8, u8TimesLeft: u8, u64E
     }
 
     GetDesc(): string {
-        return VQComStr.Ins.Get(CONTENT_NAMES + this.u8Type);
+        return VQComStr.Ins.Get(TEXT.expOfMaterialCopies + this.u8Type - 1);
     }
 
     willShowLeftTimes(): boolean {

@@ -24,6 +24,8 @@ export const JEWEL_KINDS: readonly number[] = [100, 101, 102, 103, 110, 111, 112
 export const JEWEL_LEV_STATE = { possible: 1, lacksPieces: 2, highest: 3, closed: 4 } as const;
 export const JEWEL_EQP_STATE = { noSlot: 0, better: 1, same: 2, worse: 3, otherKind: 4, closed: 5 } as const;
 
+/** What kind of jewels a slot takes. */
+export const slotKindName = (kind: number) => VQComStr.Ins.Get(TEXT.redCrystalSocket + kind - JEWEL_KINDS[0]);
 export const jewelLevel = (type: number) => type % 100;
 export const jewelKind = (type: number) => JEWEL_KINDS.find(kind => kind === Math.floor(type / 100)) ?? 0;
 

@@ -34,12 +34,10 @@ import {
     VQCreaterNameMgr,
     WND,
     WndBase,
+    slotKindName,
 } from '#game';
 import type { TipsWornEquipSkin } from '#types';
 import { TEXT } from '#texts';
-
-/** Plus the kind of a jewel: its name. */
-const FIRST_JEWEL_KIND_TEXT = 38400440;
 
 /** Describes a piece that the role wears, with all that its position adds to it. */
 export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
@@ -149,7 +147,7 @@ export class WndTipRoleEquiped extends WndBase<TipsWornEquipSkin> {
                 ui.SetAllTextAttr(slot.words, lines.join('').trim(), 0x4a2c17);
             } else if (config) {
                 const text = isOpen
-                    ? VQComStr.Ins.Format(TEXT.jewelKindFits, VQComStr.Ins.Get(FIRST_JEWEL_KIND_TEXT + config.jewel_type))
+                    ? VQComStr.Ins.Format(TEXT.jewelKindFits, slotKindName(config.jewel_type))
                     : VQComStr.Ins.Format(TEXT.socketNeedsMagicRank, config.equip_pos_rank);
                 ui.SetTextByFlag(slot.words, text, isOpen, PAPER_COLOR.green, PAPER_COLOR.softRed);
             }

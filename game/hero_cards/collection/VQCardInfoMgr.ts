@@ -30,13 +30,14 @@ import {
     WND,
     WndRoleSkillTbl,
 } from '#game';
+import { TEXT } from '#texts';
 
 const STORAGE = { out: 1, inPackage: 2 };
 /** Effects whose changes have a display of their own. */
 const SPECIAL_EFFECTS = [60, 61, 66, 67, 68, 69, 70, 71];
 /** Texts of a battle attribute that rose and fell: this id + the attribute. */
-const ROSE_TEXTS = 30000000,
-    FELL_TEXTS = 30000120;
+const ROSE_TEXTS = TEXT.plusHealth - CARD_ATTR.hitPoints,
+    FELL_TEXTS = TEXT.minusHealth - CARD_ATTR.hitPoints;
 
 const fromWire = (attr: number, value: any) => (attr === CARD_ATTR.growth ? Math.floor(value / 100) / 100 : value);
 

@@ -25,9 +25,9 @@ import { TEXT } from '#texts';
 // A growth line is a kind of looks whose base card gains ranks: wing, mount, god weapon and nine more.
 
 /** Texts of a line: this id + its kind. Names and book titles are there for the four main lines only. */
-const NAMES = 38400670,
+const NAMES = TEXT.wing - CARD_KIND.wing,
     BOOK_TITLES = TEXT.wingBook - CARD_KIND.wing,
-    BEAD_BONUSES = 38400700;
+    BEAD_BONUSES = TEXT.wingBeadAttributes - CARD_KIND.wing;
 
 /** How the animated looks stand on the pedestal. */
 const POSES: Record<number, { y: number; scale: number } | undefined> = {

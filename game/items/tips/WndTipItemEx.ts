@@ -4,6 +4,7 @@ import {
     canJump,
     CfgOpFunc,
     DEPTH,
+    JUMP,
     s_item_cfg,
     s_item_type,
     showItemHead,
@@ -22,7 +23,7 @@ const ROW_STEP = 94,
     ROW_GAP = 10,
     MAX_ROWS_IN_SIGHT = 4;
 /** Plus the number of a jump: the name of the place that it leads to. */
-const FIRST_PLACE_TEXT = 77140500;
+const PLACE_NAMES = TEXT.placeMaterialCopy - JUMP.materialCopy;
 
 /** Lists the ways to get an item; the list is as high as they are. Returns whether there are any. */
 export function showItemSources(list: BaseList, type: number): boolean {
@@ -78,7 +79,7 @@ class TipItemExRenderer extends BaseItemRenderer<TipsItemTblSkin, s_item_cfg_ite
     override OnDataChg(): void {
         const { cfg_img, cfg_op } = this.data;
         ui.SetImg(this.parts.picture, cfg_img);
-        ui.SetText(this.parts.place, VQComStr.Ins.GetEx(FIRST_PLACE_TEXT + cfg_op, VQComStr.Ins.Get(TEXT.itemFromElsewhere)));
+        ui.SetText(this.parts.place, VQComStr.Ins.GetEx(PLACE_NAMES + cfg_op, VQComStr.Ins.Get(TEXT.itemFromElsewhere)));
         ui.ShowCtrl(this.parts.go, canJump(cfg_op));
     }
 

@@ -208,11 +208,11 @@ export function GetEqpPosDesc(pos: number): string {
 }
 
 export function GetPartnerPosDesc(pos: number): string {
-    return VQComStr.Ins.Get(40000600 + pos);
+    return VQComStr.Ins.Get(TEXT.partnerSlotWeapon + pos - 1);
 }
 
 export function GetBonePosDesc(pos: number): string {
-    return VQComStr.Ins.Get(3400160 + pos);
+    return VQComStr.Ins.Get(TEXT.boneBrow + pos - 1);
 }
 
 export function SortEquipByPosLev(posA: number, posB: number): number {

@@ -71,7 +71,7 @@ const SYSTEMS: Readonly<Record<number, number>> = {
 };
 
 /** Texts of the main types: this id + main type. */
-const TYPE_NAMES = 4010300,
+const TYPE_NAMES = TEXT.kindHero - CARD_KIND.hero,
     REBORN_RANK = TEXT.rebornToRank;
 
 /** A card in a list, owned or not. */

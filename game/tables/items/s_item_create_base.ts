@@ -159,8 +159,13 @@ export class s_item_create_item extends RowOf({
     }
 }
 
+/** The place of the first type's class 0. */
+const FIRST_CLASS_NAME = TEXT.recipesOfIron - 2;
+
 export function GetClassficationDesc(createType: number, classType: number): string {
-    return createType === 4 || createType === 14 ? String(classType) : VQComStr.Ins.GetEx(4008400 + 20 * (createType - 1) + classType, ' ');
+    return createType === 4 || createType === 14
+        ? String(classType)
+        : VQComStr.Ins.GetEx(FIRST_CLASS_NAME + 20 * (createType - 1) + classType, ' ');
 }
 
 /** Recipes, by the item that they make. */

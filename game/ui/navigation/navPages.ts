@@ -53,24 +53,23 @@ export interface NavPage {
     close?: number[];
 }
 
-/** Titles of the growth lines' rules; the text follows. */
-const LINE_RULES: Record<number, number> = {
-    [CARD_KIND.wing]: TEXT.wingRulesTitle,
-    [CARD_KIND.mount]: TEXT.mountRulesTitle,
-    [CARD_KIND.talisman]: TEXT.talismanRulesTitle,
-    [CARD_KIND.weapon]: TEXT.weaponRulesTitle,
-    [CARD_KIND.formation]: TEXT.formationRulesTitle,
-    [CARD_KIND.beast]: TEXT.beastRulesTitle,
-    [CARD_KIND.state]: TEXT.stateRulesTitle,
-    [CARD_KIND.maid]: TEXT.maidRulesTitle,
-    [CARD_KIND.warBook]: TEXT.warBookRulesTitle,
-    [CARD_KIND.godSpear]: TEXT.godSpearRulesTitle,
-    [CARD_KIND.lineage]: TEXT.lineageRulesTitle,
-    [CARD_KIND.specialArmour]: TEXT.specialArmourRulesTitle,
+/** Title and text of the growth lines' rules. */
+const LINE_RULES: Record<number, [title: number, text: number]> = {
+    [CARD_KIND.wing]: [TEXT.wingRulesTitle, TEXT.wingRules],
+    [CARD_KIND.mount]: [TEXT.mountRulesTitle, TEXT.mountRules],
+    [CARD_KIND.talisman]: [TEXT.talismanRulesTitle, TEXT.talismanRules],
+    [CARD_KIND.weapon]: [TEXT.weaponRulesTitle, TEXT.weaponRules],
+    [CARD_KIND.formation]: [TEXT.formationRulesTitle, TEXT.formationRules],
+    [CARD_KIND.beast]: [TEXT.beastRulesTitle, TEXT.beastRules],
+    [CARD_KIND.state]: [TEXT.stateRulesTitle, TEXT.stateRules],
+    [CARD_KIND.maid]: [TEXT.maidRulesTitle, TEXT.maidRules],
+    [CARD_KIND.warBook]: [TEXT.warBookRulesTitle, TEXT.warBookRules],
+    [CARD_KIND.godSpear]: [TEXT.godSpearRulesTitle, TEXT.godSpearRules],
+    [CARD_KIND.lineage]: [TEXT.lineageRulesTitle, TEXT.lineageRules],
+    [CARD_KIND.specialArmour]: [TEXT.specialArmourRulesTitle, TEXT.specialArmourRules],
 };
 
-/** Title and text of a growth line's rules. */
-export const lineRule = (kind: number): [title: number, text: number] => [LINE_RULES[kind], LINE_RULES[kind] + 1];
+export const lineRule = (kind: number): [title: number, text: number] => LINE_RULES[kind];
 
 const from = (lev: number) => ({ lev: () => lev });
 const sysLev = (id: number) => ({ lev: () => s_sys_open_limit.Ins.getLev(id) });

@@ -32,11 +32,11 @@ import {
 import type { BossRecordRowSkin, BossRemindRowSkin, BossRemindSkin, BossTableSkin } from '#types';
 import { TEXT } from '#texts';
 
-/** Text ids: the title, and the first of the columns. */
+/** The title, and the heads of the columns. */
 const TEXTS = {
-    killers: [TEXT.bossKillers, TEXT.columnKillTime],
-    reminders: [TEXT.bossReminders, TEXT.columnBoss],
-    damage: [TEXT.bossDamageRanking, TEXT.columnDamagePlace],
+    killers: [TEXT.bossKillers, TEXT.columnKillTime, TEXT.columnKiller, TEXT.columnKillerPower],
+    reminders: [TEXT.bossReminders, TEXT.columnBoss, TEXT.columnBossLevel, TEXT.columnBossArea],
+    damage: [TEXT.bossDamageRanking, TEXT.columnDamagePlace, TEXT.columnDamagePlayer, TEXT.columnDamage],
 } as const;
 const MEDALS = 3;
 /** A time begins behind the date. */
@@ -48,10 +48,10 @@ function rewardOf(mapId: number, place = 1): string {
     return times ? VQComStr.Ins.Format(TEXT.firstPlaceMultiplier, times) : '';
 }
 
-function showHeads(skin: BossTableSkin | BossRemindSkin | null, [title, firstColumn]: readonly [number, number]): void {
+function showHeads(skin: BossTableSkin | BossRemindSkin | null, [title, ...columns]: readonly number[]): void {
     if (!skin) return;
     skin.frame.title = VQComStr.Ins.Get(title);
-    for (const n of [1, 2, 3]) ui.SetStr(partN(skin, 'column_name', n), firstColumn + n - 1);
+    columns.forEach((column, i) => ui.SetStr(partN(skin, 'column_name', i + 1), column));
 }
 
 /** Who has beaten a boss. */

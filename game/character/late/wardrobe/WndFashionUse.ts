@@ -15,9 +15,10 @@ import {
 } from '#game';
 import { showLookTotals, WardrobeTbl, WndWardrobeBase } from '#late';
 import type { WardrobeSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** The names of the tabs: this id + kind. */
-const TAB_NAMES = 10300020;
+const TAB_NAMES = TEXT.looksOfWings - CARD_KIND.wing;
 const IDLE_MS = 30000;
 
 /** The wardrobe of fashions and titles. The hero tries the chosen one on. */

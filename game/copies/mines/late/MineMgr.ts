@@ -55,8 +55,12 @@ const FIGHTS: Readonly<Record<number, (mine: number, holder: number) => Message>
     [MINE_ACT_TYPE.expel]: (mine, holder) => MsgVX4.askMineBattleExpelReq(mine, holder),
     [MINE_ACT_TYPE.block]: (mine, holder) => MsgVX4.askMineBattleBlockadeReq(mine, holder),
 };
-/** Texts of a log line by what happened to its first side; that of a blockade follows each. */
-const STR_LINE = { attacked: TEXT.mineLogAttack, lost: TEXT.mineLogLost, heldOut: TEXT.mineLogHeldOut };
+/** A log line by what happened to its first side, and that of a blockade. */
+const STR_LINE = {
+    attacked: [TEXT.mineLogAttack, TEXT.mineLogAttackOnPlayer],
+    lost: [TEXT.mineLogLost, TEXT.mineLogLostByPlayer],
+    heldOut: [TEXT.mineLogHeldOut, TEXT.mineLogPlayerHeldOut],
+};
 
 const now = () => SerTimeMgr.Ins.NowRelSec;
 const secondsLeft = (minutes: number, since: number | undefined) => (since === undefined ? 0 : minutes * 60 - (now() - since));
@@ -304,9 +308,9 @@ export class MineMgr {
         if (!log) return '';
         const { u8User1IsAtker: attacked, u8User1Win: won, u8AtkType: type, i32ItemNum: amount } = log,
             text = VQComStr.Ins,
-            template = attacked ? STR_LINE.attacked : won ? STR_LINE.heldOut : STR_LINE.lost;
+            templates = attacked ? STR_LINE.attacked : won ? STR_LINE.heldOut : STR_LINE.lost;
         const line = text.Format(
-            template + Number(type === MINE_ACT_TYPE.block),
+            templates[Number(type === MINE_ACT_TYPE.block)],
             sideText(log.szUser1GuildName, log.szUser1Name),
             sideText(log.szUser2GuildName, log.szUser2Name),
             s_mine_battle.Ins.QueryName(log.idMine),

@@ -22,6 +22,7 @@ import {
     showPieceName,
     showPositionHead,
     ui,
+    slotKindName,
     UIFlyWndMgr,
     VQComStr,
     WND,
@@ -31,8 +32,6 @@ import type { JewelEquipSkin, JewelSlotSkin } from '#types';
 import { TEXT } from '#texts';
 
 const LEVEL_UP_EFFECT_MS = 1500;
-/** Plus a jewel's kind, the text of its name. */
-const KIND_NAMES = 38400440;
 
 const rankOf = (pos: number) => EquipPosEnhanceMgr.Ins.GetEquiPosMagicRank(pos);
 const takesJewels = (pos: number) => s_new_jewel_config.Ins.JewelLockByPos(pos, rankOf(pos));
@@ -106,7 +105,7 @@ export class WndJewelEquip extends WndBase<JewelEquipSkin> {
             ui.ShowCtrl(row.text, !jewel);
             ui.ShowCtrl(row.text_sx, !!jewel);
             if (isLocked) ui.SetStr(row.text, TEXT.socketNeedsMagicRank, config.equip_pos_rank);
-            else ui.SetStr(row.text, TEXT.jewelKindFits, VQComStr.Ins.Get(KIND_NAMES + config.jewel_type));
+            else ui.SetStr(row.text, TEXT.jewelKindFits, slotKindName(config.jewel_type));
             if (jewel) showSetJewel(row, jewel);
             ui.ShowCtrl(row.btn_g, NewJewelMgr.Ins.canLevUp(pos, slot));
             showUpArrow(row.up, !!Flag.Get(FLAG.newJewelLev, pos, slot));

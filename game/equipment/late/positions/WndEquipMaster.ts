@@ -19,7 +19,7 @@ import {
 import type { EquipMasterSkin } from '#types';
 import { TEXT } from '#texts';
 
-const MASTER_NAMES = 34000100;
+const MASTER_NAMES = TEXT.masterOfStars - MASTER.stars;
 const [ACTIVE, INACTIVE, REACHED, UNREACHED] = [PAPER_COLOR.green, 0x8f979a, NIGHT_COLOR.green, NIGHT_COLOR.red];
 
 /** The master of one type that is in force, the next one, and the button that activates it. */

@@ -49,14 +49,12 @@ export const isRecoveryTime = (weekday: number, time: number): boolean => HOURS[
 /** The two beasts of a door. */
 export const BEAST = { attack: 0, defence: 1 } as const;
 const BEASTS = 8;
-const BUFF_TEXTS = 40009200,
-    DOOR_TEXTS = 40009230;
 
 /** @param kind of `BEAST` */
 export const GetTypeByDoorType = (door: number, kind: number): number => 2 * door + kind - 1;
-export const GetDoorDesc = (door: number): string => VQComStr.Ins.Get(DOOR_TEXTS + door);
+export const GetDoorDesc = (door: number): string => VQComStr.Ins.Get(TEXT.firstGate + door - 1);
 /** What a beast's health is good for. */
-export const GetBuffDesc = (type: number): string => VQComStr.Ins.Get(BUFF_TEXTS + type);
+export const GetBuffDesc = (type: number): string => VQComStr.Ins.Get(TEXT.firstGateAttack + type - 1);
 
 /** In per cent. */
 const buffOf = (type: number, health: number): number => Math.floor(s_fb_levup.Ins.QueryEffectNum(type, health) / 100);

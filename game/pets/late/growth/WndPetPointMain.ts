@@ -19,8 +19,6 @@ import { TEXT } from '#texts';
 /** What the six pages of a kind score; the fourth is the kind's own star. */
 const SCORED = [CARD_SCORE.skill, CARD_SCORE.quality, CARD_SCORE.level, CARD_SCORE.petStar, CARD_SCORE.equip, CARD_SCORE.boxes];
 const STAR_PAGE = 3;
-/** The texts of the pages' lines: this id + page. */
-const LINE_TEXTS = 77160040;
 
 /** How cards earn their score, in six pages. */
 export class WndPetPointMain extends WndBase<CardPointsSkin> {
@@ -92,7 +90,7 @@ export class WndPetPointsPage1 extends WndBase<CardPointsPageSkin> {
         const textOf = (val: number) =>
             kind === CARD_SCORE.skill
                 ? `${s_skill.Ins.QueryName(val)} ${VQComStr.Ins.Format(TEXT.rankLevel, s_skill.Ins.GetSkillLev(val))}`
-                : VQComStr.Ins.Format(LINE_TEXTS + page, kind === CARD_SCORE.quality ? GetQuaDescBase(val) : val);
+                : VQComStr.Ins.Format(TEXT.cardPointsFromQuality + page - 1, kind === CARD_SCORE.quality ? GetQuaDescBase(val) : val);
         ui.SetListData(
             this.curSkin?.list,
             rows.map(it => ({ text: textOf(it.val), points: it.score_point, most })),

@@ -86,8 +86,6 @@ export class WndGMExtraRecruit extends WndBase<ExtraRecruitSkin> {
 }
 
 const ORDER_MARKS = ['wdw_35_2_png', 'wdw_35_1_png', 'wdw_35_3_png'];
-/** This id + the order. */
-const PREVIEW_TEXTS = 38300173;
 
 /** The cards that the extra recruit of an order can give. */
 export class WndGMExtraPreview extends WndBase<ExtraPreviewSkin> {
@@ -112,6 +110,6 @@ export class WndGMExtraPreview extends WndBase<ExtraPreviewSkin> {
         super.OnUpdateUI();
         ui.SetListData(this.curSkin?.list, s_gift.Ins.QueryImm(GM_EXTRA_RECRUIT_GIFT[this.order - 1]));
         ui.SetImg(this.curSkin?.element_user, ORDER_MARKS[this.order - 1]);
-        ui.SetStr(this.curSkin?.text, PREVIEW_TEXTS + this.order);
+        ui.SetStr(this.curSkin?.text, TEXT.basicRecruitContents + this.order - 1);
     }
 }

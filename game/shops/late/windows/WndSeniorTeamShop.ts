@@ -21,9 +21,10 @@ import {
 } from '#game';
 import { byEquipmentLevel, seniorBandsOf, SHOP_WND, ShopTabTbl, WndShopBase } from '#late';
 import type { SeniorShopSkin } from '#types';
+import { TEXT } from '#texts';
 
 /** Plus the band. */
-const BAND_NAMES = 10500000;
+const BAND_NAMES = TEXT.levelSixty - 60;
 
 /** The senior team copy's shop: each band of levels has its own goods and currency. */
 export class WndSeniorTeamShop extends WndShopBase<SeniorShopSkin> {

@@ -29,7 +29,7 @@ const SPEAKING_TALISMAN = 99;
 /** Each look has a whole row of the list. */
 const SHOWCASE = { width: 456, height: 570, scale: 1.8 };
 /** Plus the kind. */
-const KIND_NAMES = 10300020;
+const KIND_NAMES = TEXT.looksOfWings - CARD_KIND.wing;
 
 function kindOf(cardType: number): number {
     const card = s_card.Ins.Query(cardType);
