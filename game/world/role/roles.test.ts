@@ -83,6 +83,26 @@ test('a run tells its listener once: of its arrival, or that it was replaced or 
     assert.equal(new MapRoleBase().CmdMgr.RunTo(1, 1), false);
 });
 
+test('a run waits for its map as long as that takes, but not for one that never comes', t => {
+    const heard: boolean[] = [],
+        map = { hasCome: false, mayCome: true };
+    const role = place(t, new MapPlayerBase(), 400, 400);
+    t.mock.method(MapMgr.Ins, 'IsMapLoaded', () => map.hasCome);
+    t.mock.getter(MapMgr.Ins, 'isAwaitingFiles', () => map.mayCome && !map.hasCome);
+    t.mock.method(MapMgr.Ins, 'GetPathPt', (way: TiledPt[]) => map.hasCome && !!way.push(new TiledPt().Reset(550, 400)));
+    const runOff = () => role.CmdMgr.RunTo(550, 400, { onRunToEnd: reached => void heard.push(reached) });
+    runOff();
+    run(60_000);
+    assert.deepEqual(heard, []);
+    map.hasCome = true;
+    run(1000);
+    assert.deepEqual([heard, role.worldX], [[true], 550]);
+    Object.assign(map, { hasCome: false, mayCome: false });
+    runOff();
+    run(1000);
+    assert.equal(heard.length, 2);
+});
+
 test('a follower hurries while it is far, stops 100 px short, and stays while its leader is near', t => {
     openField(t);
     const leader = place(t, new MapPlayerBase(), 1000, 0),

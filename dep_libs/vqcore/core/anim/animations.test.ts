@@ -5,6 +5,7 @@ import {
     AnimationFactory,
     CacheDelete,
     CacheNew,
+    DataAsyncMgr,
     DBAnimation,
     MapObject,
     RhythmMgr,
@@ -77,6 +78,16 @@ test('while the files load the placeholder plays; then the animation goes on whe
     ani.SetScale(2);
     assert.deepEqual([ani.scaleX, ani.scaleY], [-2, 2]);
     ani.Release();
+});
+
+test('a figure in whose place another shows loads before effects', t => {
+    const priorities: number[] = [];
+    t.mock.method(DataAsyncMgr.Ins, 'GetRes', (_key: string, _listener: unknown, priority: number) => void priorities.push(priority));
+    new SeqAnimation().SetAction('gone', 'd_stand', 'wenhao');
+    new SeqAnimation().SetAction('gone', 'd_stand');
+    const [figure, , effect] = priorities;
+    assert.equal(priorities.length, 4);
+    assert.ok(figure > effect, String(priorities));
 });
 
 test('one set of files serves every action; what nobody has drawn holds nobody up', async () => {

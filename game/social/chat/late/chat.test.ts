@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { kitHooks } from '#engine';
+import { kitHooks, setTimeout } from '#engine';
 import { CacheMgr, OutBuffer, InBuffer, Observer, RegPLIXSkin, FrmPlixPath } from '#core';
 import {
     ATTR,
@@ -20,6 +20,9 @@ import {
 } from '#game';
 import {
     addOwnLine,
+    CHAT_OK,
+    packFrame,
+    unpackFrame,
     AddWorldBroadCast,
     BROADCASTS,
     followChatLink,
@@ -104,6 +107,49 @@ test('the gate of the chat has a port of its own; one that no socket takes is tr
     }
     settings.chatHost = '';
     assert.deepEqual(asked, ['wss://chat.game:3401', 'wss://chat.game:9000', 'wss://no host:3401']);
+});
+
+test('on a slow line each step to the chat has its own time limit', () => {
+    const settings = BuildSettings as { chatHost: string },
+        STEP_MS = 8000;
+    let silentAfter = Infinity;
+    class SlowService {
+        readyState = 0;
+        onopen = () => {};
+        onmessage = (_: { data: Uint8Array }) => {};
+        constructor() {
+            this.soon(() => {
+                this.readyState = 1;
+                this.onopen();
+            }, 0);
+        }
+        private soon(step: () => void, ms: number) {
+            if (silentAfter-- > 0) setTimeout(step, null, ms);
+        }
+        send(bytes: Uint8Array) {
+            const { ask } = unpackFrame(bytes),
+                reply = packFrame(ask ? { answer: ask, body: { code: CHAT_OK, host: 'chat.game', port: 1 } } : { hello: 1 });
+            this.soon(() => this.onmessage({ data: reply }), STEP_MS);
+        }
+        close() {}
+    }
+    Object.assign(globalThis, { WebSocket: SlowService });
+    settings.chatHost = 'chat.game';
+    const isInAfter = (steps: number) => {
+        WssMgr.Ins.Connet();
+        run(steps * (STEP_MS + 200));
+        return WssMgr.Ins.CheckConnectSer();
+    };
+    assert.equal(isInAfter(4), true);
+    WssMgr.Ins.Disconnect();
+    // Of six steps the last is never answered.
+    silentAfter = 5;
+    assert.equal(isInAfter(3), false);
+    let lost = 0;
+    Observer.addEventListener(EVT_CHAT_SERVER_LOST, () => void lost++);
+    run(11_000);
+    assert.equal(lost, 1);
+    settings.chatHost = '';
 });
 
 RegPLIXSkin(VQChatList, FrmPlixPath('VQChatListSkin'));
