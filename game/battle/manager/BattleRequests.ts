@@ -139,17 +139,21 @@ export class BattleRequests {
         const message = MSB_PK_3ROUND_SWITCHER
             ? MsgVX3.AskMsbPk(phase, index, target, skip)
             : MsgCSThread.CreateReqBattle(target, index, phase);
-        return this.request(ACT_TYPE.serverWar, message);
+        return this.requestWar(message);
     }
 
     /** Against one of the server's own teams. */
     ReqSerWarBattleROBIT(phase: number, index: number, skip = false): boolean {
         if (this.isBusy()) return false;
         ui.callInsFn('VQMsbPkInfoMgr', 'setTarget', index);
-        return this.request(
-            ACT_TYPE.serverWar,
-            MSB_PK_3ROUND_SWITCHER ? MsgVX3.AskMsbPk(phase, index, 1, skip) : MsgVX2.AskFightServerwarRobot(index),
-        );
+        return this.requestWar(MSB_PK_3ROUND_SWITCHER ? MsgVX3.AskMsbPk(phase, index, 1, skip) : MsgVX2.AskFightServerwarRobot(index));
+    }
+
+    /** The server decides a fight when it is asked for: the player's record then knows how it ends. */
+    private requestWar(message: Message): boolean {
+        const isSent = this.request(ACT_TYPE.serverWar, message);
+        if (isSent) ui.callInsFn('ServerWarDataMgr', 'ask');
+        return isSent;
     }
 
     ReqWeekSerWarBattle(ownPlace: number, target: number, place: number): boolean {

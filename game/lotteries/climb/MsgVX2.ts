@@ -15,7 +15,7 @@ export const reply248 = push([i64, u32], player => DxtPlayerMgr.Ins.deletePlayer
 
 export const AskRankBestPlayer = ask<[run: number]>(249, u8);
 /** 0 for nobody. */
-export const reply249 = push([i64], player => DxtMgr.Ins.setBestPlayer(player));
+export const reply249 = reply([i64], player => DxtMgr.Ins.setBestPlayer(player));
 
 export const reply250 = push([u32, many(u8, rec(ClimbBoss))], (floor, bosses) => DxtMapMonsMgr.Ins.parseDxtMonTotal(floor, bosses));
 

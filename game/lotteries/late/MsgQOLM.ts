@@ -1,4 +1,4 @@
-import { many, push, rec, requests, u8 } from '#core';
+import { many, push, rec, reply, requests, u8 } from '#core';
 import { MSG_TYPE } from '#game';
 import { GrandWinner, GroupLotteryInfo, QmdbMgr, UserGroupLotteryData } from '#late';
 
@@ -8,8 +8,8 @@ const ask = requests(MSG_TYPE.QOLM);
 
 export const reply240 = push([many(u8, rec(GroupLotteryInfo))], infos => QmdbMgr.Ins.parseInfoList(infos));
 export const reply241 = push([many(u8, rec(UserGroupLotteryData))], data => QmdbMgr.Ins.parseDataList(data));
-export const reply242 = push([rec(GrandWinner)], winner => QmdbMgr.Ins.addGrandUser(winner));
 export const ParticipateGroupLotteryReq = ask<[type: number]>(243, u8);
 export const RecvGroupLotteryPhaseGiftReq = ask<[stage: number]>(244, u8);
-/** Who won the last rounds; each comes by itself. */
+/** Who won the last rounds: an answer for each. */
 export const QueryGLGrandUserReq = ask<[type: number]>(245, u8);
+export const reply245 = reply([rec(GrandWinner)], winner => QmdbMgr.Ins.addGrandUser(winner));

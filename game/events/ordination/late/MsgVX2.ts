@@ -1,4 +1,4 @@
-import { flag, Observer, payments, push, reply, requests } from '#core';
+import { flag, Observer, payments, reply, requests } from '#core';
 import { EVT_ORDINATION_GIFT, MSG_TYPE } from '#game';
 import { ExchangeKingMgr } from '#late';
 
@@ -7,8 +7,8 @@ const ask = requests(MSG_TYPE.VX2),
 
 export const OrdinSJExciteReq = ask(241);
 /** Whether the reward for all gods has been taken. */
-export const reply241 = push([flag], isTaken => ExchangeKingMgr.Ins.setTaken(isTaken));
-export const OrdinSJExciteGetReq = ask(242);
+export const reply241 = reply([flag], isTaken => ExchangeKingMgr.Ins.setTaken(isTaken));
+export const OrdinSJExciteGetReq = ask(242).answeredBy(241);
 /** The daily gift once more, for premium money. */
 export const OrdinReqDailyBuy = pay(243);
 export const reply243 = reply([flag], () => Observer.dispatchEvent(EVT_ORDINATION_GIFT));

@@ -15,6 +15,7 @@ import {
     EVT_RELOGIN,
     gotimer,
     MainCommon,
+    MsgVX2,
     PAPER_COLOR,
     partN,
     s_achieve,
@@ -67,6 +68,9 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
         ui.SetSelected(this.curSkin?.Auto_fight, false);
         for (const event of [EVT_ACHIEVE_PROGRESS, EVT_ACHIEVE_GOT]) this.listen(Observer, event, this.updateScoreGift);
         this.listen(Observer, EVT_CLIMB_FLOOR, this.UpdMapName);
+        // The player's new score may make him the best, whose title is seen on the floor.
+        this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.askForBest);
+        this.askForBest();
         this.listen(Observer, EVT_RELOGIN, () => this.SimpleClose());
         this.listen(Observer, EVT_CLIMB_FIGHT_TIME, this.updTimer);
         VQTimerMgr.Ins.Register(this.OnTimerUpdateCD, this, 1000);
@@ -111,6 +115,10 @@ export abstract class ClimbBarBase extends WndBase<ClimbBarSkin> {
 
     private UpdMapName(): void {
         ui.SetText(this.curSkin?.map_name, s_map.Ins.Query(DxtMgr.Ins.curmapId)?.name ?? '');
+    }
+
+    private askForBest(): void {
+        MsgVX2.AskRankBestPlayer(this.run).send();
     }
 
     private OpenDxtAwardWnd(): void {

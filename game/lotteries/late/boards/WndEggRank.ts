@@ -1,6 +1,7 @@
 import { classNameOf } from '#engine';
 import { Ins, Observer } from '#core';
 import {
+    CLIMB,
     DEPTH,
     DRAW_ACTIVITY,
     DXT_RANK_DAILY_LIMIT,
@@ -22,6 +23,7 @@ import {
     VQComStr,
     VQLotteryInfoMgr,
     WND,
+    type ClimbRun,
 } from '#game';
 import {
     DicMgr,
@@ -56,7 +58,7 @@ interface RankAct {
     /** One more line: when its awards are paid, or the score of the day. */
     more?: readonly [label: number, text: number, value?: number];
     /** Asks for what comes with the ranking. */
-    ask?: () => void;
+    ask?: () => unknown;
     /** Of `DRAW_ACTIVITY`: the ranking ends with it. */
     activity?: number;
 }
@@ -73,7 +75,7 @@ const dice = (board: number): RankAct => ({
 });
 const EGGS = 2;
 const TREASURE_WHEEL_RANKING = 140;
-const climb = (ranking: number, least: number, value: number, more: readonly [label: number, time: number]): RankAct => ({
+const climb = (ranking: number, least: number, value: number, more: readonly [label: number, time: number], run?: ClimbRun): RankAct => ({
     ranking,
     title: TEXT.climbRanking,
     value,
@@ -82,6 +84,7 @@ const climb = (ranking: number, least: number, value: number, more: readonly [la
     least: TEXT.rankAwardsNeedScore,
     limit: least,
     more,
+    ask: () => run && MsgVX2.AskRankBestPlayer(run).send(),
 });
 /** By the number that callers pass. */
 const ACTS: Record<number, RankAct> = {
@@ -117,7 +120,13 @@ const ACTS: Record<number, RankAct> = {
         least: TEXT.drawRankNeedsFiftyDraws,
         needs: TEXT.placeNeedsDraws,
     },
-    7: climb(RANK_TYPE.climb, DXT_RANK_DAILY_LIMIT, TEXT.climbRankScore, [TEXT.climbAwardTimeTitle, TEXT.climbAwardsPaidDaily]),
+    7: climb(
+        RANK_TYPE.climb,
+        DXT_RANK_DAILY_LIMIT,
+        TEXT.climbRankScore,
+        [TEXT.climbAwardTimeTitle, TEXT.climbAwardsPaidDaily],
+        CLIMB.first,
+    ),
     8: {
         ranking: RANK_TYPE.vieBattle,
         title: TEXT.altarScoreRanking,
@@ -142,10 +151,13 @@ const ACTS: Record<number, RankAct> = {
         ask: () => MsgVX2.VieBattleRankScore().send(),
     },
     10: climb(RANK_TYPE.climbWeek, DXT_RANK_WEEK_LIMIT, TEXT.climbRankScore, [TEXT.climbAwardTimeTitle, TEXT.climbAwardsPaidOnSunday]),
-    11: climb(RANK_TYPE.secondClimb, FSB_RANK_DAILY_LIMIT, TEXT.ownRankScore, [
-        TEXT.ordinationAwardTimeTitle,
-        TEXT.climbAwardsPaidAfterRound,
-    ]),
+    11: climb(
+        RANK_TYPE.secondClimb,
+        FSB_RANK_DAILY_LIMIT,
+        TEXT.ownRankScore,
+        [TEXT.ordinationAwardTimeTitle, TEXT.climbAwardsPaidAfterRound],
+        CLIMB.second,
+    ),
 };
 /** The only one with rules. */
 const TREASURE_WHEEL = 6;

@@ -8,16 +8,15 @@ const ask = requests(MSG_TYPE.ML2),
 // The war between servers
 
 export const QuerySWInfo = ask(196);
-/** Also comes by itself when the record changes. */
-export const reply196 = push([rec(ServerWarInfo)], info => ServerWarDataMgr.Ins.UpdataInfo(info));
+export const reply196 = reply([rec(ServerWarInfo)], info => ServerWarDataMgr.Ins.UpdataInfo(info));
 
 export const QuerySWTargetInfo = ask(197);
 export const reply197 = reply([u8, row(SER_WAR_TGT_NUM, i64)], (result, targets) => ServerWarDataMgr.Ins.ParseTargetInfo(result, targets));
 
 /** Leaves a checkpoint behind without stars. */
-export const QuerySWGiveUp = ask<[phase: number]>(198, u8);
+export const QuerySWGiveUp = ask<[phase: number]>(198, u8).answeredBy(196);
 /** Takes the next gift. */
-export const QueryGetSWGift = ask(199);
+export const QueryGetSWGift = ask(199).answeredBy(196);
 
 // The weekly war
 

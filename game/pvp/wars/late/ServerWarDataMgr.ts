@@ -3,6 +3,7 @@ import {
     BsnsSerInfoMgr,
     EVT_ACTIVITY_INFO,
     EVT_RELOGIN,
+    EVT_SERVER_DAY,
     EVT_SERVER_WAR,
     EVT_SERVER_WAR_TARGETS,
     IS_KFZ_OPENED,
@@ -69,6 +70,8 @@ export class ServerWarDataMgr {
     constructor() {
         // The server's day may be known only some time after the login.
         Observer.addEventListener(EVT_ACTIVITY_INFO, this.OnLoginEnd, this);
+        // The ladder begins anew with the week.
+        Observer.addEventListener(EVT_SERVER_DAY, () => isInWars() && this.ask(), this);
         Observer.addEventListener(EVT_RELOGIN, () => {
             this.info = new ServerWarInfo();
             this.isAsked = false;
@@ -84,7 +87,12 @@ export class ServerWarDataMgr {
 
     /** Asks for a missing record. */
     checkInfo(): void {
-        if (!this.info.idUser) MsgML2.QuerySWInfo().send();
+        if (!this.info.idUser) this.ask();
+    }
+
+    /** Whatever changes the record is followed by this. */
+    ask(): void {
+        MsgML2.QuerySWInfo().send();
     }
 
     UpdataInfo(info: ServerWarInfo): void {

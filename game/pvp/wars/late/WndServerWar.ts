@@ -260,7 +260,11 @@ export class WndServerWar extends WndBase<ServerWarSkin> {
                         ? VQComStr.Ins.Format(TEXT.askPayWarReset, price)
                         : VQComStr.Ins.Get(TEXT.askFreeWarReset)
                     : '',
-            () => (KFBattleMgr.Ins.Iskfzopen() ? MsgCard2.CreateSacrifice(PRICE_LIST.warReset).send() : tip(TEXT.serverWarHours)),
+            () => {
+                if (!KFBattleMgr.Ins.Iskfzopen()) return tip(TEXT.serverWarHours);
+                MsgCard2.CreateSacrifice(PRICE_LIST.warReset).send();
+                war().ask();
+            },
         );
     }
 }

@@ -131,9 +131,7 @@ function putOn(c: Connection, floor: number): void {
 }
 
 on(MsgVX2.AskEnterClimb, (c, run) => {
-    if ((run !== CLIMB.first && run !== CLIMB.second) || !isOpen(c, run)) return;
-    putOn(c, FIRST_FLOOR[run]);
-    sendBest(c, run);
+    if ((run === CLIMB.first || run === CLIMB.second) && isOpen(c, run)) putOn(c, FIRST_FLOOR[run]);
 });
 const leave = (c: Connection) => putOn(c, 0);
 beforeLogin(leave);
@@ -269,12 +267,7 @@ ranking(RANK_TYPE.secondClimb, (player, r) =>
 );
 
 const bestOf = (r: Realm, run: number) => rankList(r, run === CLIMB.second ? RANK_TYPE.secondClimb : RANK_TYPE.climb)[0]?.player.id ?? 0;
-const sendBest = (c: Connection, run: number) => c.send(MsgVX2, 249, bestOf(c, run));
-on(MsgVX2.AskRankBestPlayer, sendBest);
-tells(MsgVX2, 249, (c, tell) => {
-    const { floor } = climb(c);
-    if (floor) tell(bestOf(c, runOf(floor)));
-});
+on(MsgVX2.AskRankBestPlayer, (c, run) => c.send(MsgVX2, 249, bestOf(c, run)));
 
 daily('21:15', r => payRankAwards(r, RANK_TYPE.climb, '登仙台排名獎勵', '今日的登仙台'));
 daily('21:15', r => payRankAwards(r, RANK_TYPE.climbWeek, '登仙台本週排名獎勵', '本週的登仙台'), [7]);

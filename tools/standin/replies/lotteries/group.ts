@@ -88,4 +88,4 @@ on(MsgQOLM.ParticipateGroupLotteryReq, c => {
 
 on(MsgQOLM.RecvGroupLotteryPhaseGiftReq, (c, stage) => grant(c, takeGift(c, stage), GAIN.toasts));
 
-on(MsgQOLM.QueryGLGrandUserReq, c => round(c).winners.forEach((name, i) => c.send(MsgQOLM, 242, GrandWinner.of({ index: i + 1, name }))));
+on(MsgQOLM.QueryGLGrandUserReq, c => round(c).winners.forEach((name, i) => c.send(MsgQOLM, 245, GrandWinner.of({ index: i + 1, name }))));

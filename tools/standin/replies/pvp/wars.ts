@@ -8,7 +8,6 @@ import {
     GM_POS_SORT,
     HOUR_SECONDS,
     ITEM,
-    OPEN_LEV_SERVER_WAR,
     PRICE_LIST,
     s_sacrifice_price,
     s_vip_2,
@@ -130,7 +129,6 @@ on(MsgVX3.AskMsbPk, (c, phase, slot, target, skip) => {
     if (isWon) passCheckpoint(c, war, at);
     countChallenge(c, ACT_TYPE.serverWar);
     sendSeries(c, battles, target, 0, offerAward(c, { gains }), TROOP.serverWar, isWon ? wins : 0, !skip);
-    sendWar(c);
 });
 
 attemptSales.set(PRICE_LIST.warReset, c => {
@@ -144,7 +142,6 @@ attemptSales.set(PRICE_LIST.warReset, c => {
     if (!isPaid) return false;
     war.resets++;
     beginLadder(c, war);
-    sendWar(c);
     return true;
 });
 
@@ -282,11 +279,7 @@ onCrossServer(
 // The calendar
 
 atLogin(sendCounts);
-atNewDay(c => {
-    // Who takes no part yet asks for the record when he does.
-    if (attr(c, ATTR.level) >= OPEN_LEV_SERVER_WAR) sendWar(c);
-    sendCounts(c);
-});
+atNewDay(sendCounts);
 
 daily(
     '21:00',
