@@ -2,13 +2,17 @@ import { flag, i64, Ins, MsgRecord, Observer, str, text, u16, u32, u8 } from '#c
 import {
     ATTR,
     EVT_RELOGIN,
+    EVT_SERVER_DAY,
     GUILD_JOB,
     GUILD_NAME_LEN,
     HOUR_SECONDS,
+    MINUTE_MS,
+    MsgGuild,
     ownAttr,
     SerTimeMgr,
     UIFlyWndMgr,
     VQComStr,
+    VQTimerMgr,
     _MAX_NAMESIZE,
 } from '#game';
 import type { GuildInfo, GuildJoinInfo, GuildLogInfo, GuildMemberInfo, JoinConditionInfo } from '#late';
@@ -87,6 +91,16 @@ export class VQGuildMgr {
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.onRelogin, this);
+        Observer.addEventListener(EVT_SERVER_DAY, this.refresh, this);
+    }
+
+    static atLogin(): void {
+        VQTimerMgr.Ins.Register(VQGuildMgr.Ins.refresh, VQGuildMgr.Ins, MINUTE_MS);
+    }
+
+    /** Other members worship, apply and lead, too. */
+    private refresh(): void {
+        if (this.guild) MsgGuild.CreateQueryMyInfo().send();
     }
 
     private onRelogin(): void {
@@ -115,6 +129,11 @@ export class VQGuildMgr {
 
     SetMyGuildInfo(guild: MyGuildInfo | null): void {
         this.guild = guild;
+    }
+
+    /** The player has claimed the next of today's activity boxes. */
+    onBoxClaimed(): void {
+        if (this.guild) this.guild.u8ActiveGiftProgress++;
     }
 
     /** 0 while the player is in no guild. */
@@ -173,8 +192,12 @@ export class VQGuildMgr {
         return this.members;
     }
 
+    /** All members. What the player's own record says of them may be older. */
     setMembers(members: GuildMemberInfo[]): void {
+        if (!this.guild) return;
         this.members = members.sort((a, b) => this.sortMemMeTop(a, b));
+        this.guild.memberNum = members.length;
+        this.guild.job = this.GetMyGuildMember(ownAttr(ATTR.id))?.job ?? this.guild.job;
     }
 
     GetMyGuildMember(id: number): GuildMemberInfo | undefined {

@@ -61,8 +61,8 @@ export default {
     ways: {
         'each dot of the guild comes with its cause and goes with its deed': {
             async play(p) {
-                const lit = (flag: number, ...keys: number[]) => p.until(() => Flag.Get(flag, ...keys)),
-                    dark = (flag: number, ...keys: number[]) => p.until(() => !Flag.Get(flag, ...keys));
+                const lit = (flag: number, ...keys: number[]) => p.until(() => Flag.Get(flag, ...keys), 10, `dot ${flag} ${keys}`),
+                    dark = (flag: number, ...keys: number[]) => p.until(() => !Flag.Get(flag, ...keys), 10, `no dot ${flag} ${keys}`);
                 await lit(FLAG.guildMap);
                 await lit(FLAG.guild, GUILD_DOT.hall);
                 MsgGuild.CreateBuildGuildHall(1).send();
@@ -167,7 +167,7 @@ export default {
                     await p.wait(400);
                     await p.until(() => AchieveMgr.Ins.GetCurVal(FBFlag.Ins.achType) === i);
                 }
-                p.equal(FamilyBeastMgr.Ins.GetGodPower() - power, 600, 'God power');
+                await p.until(() => FamilyBeastMgr.Ins.GetGodPower() - power === 600);
                 await p.until(() => FBFlag.Ins.CanGetBox);
                 await p.tap(WND.guildBeasts, 'bt_box');
                 await p.tap(WND.packagePreview, 'buy');
@@ -176,11 +176,14 @@ export default {
                 await p.tap(WND.guildBeasts, 'lev_up');
                 await p.reads('公會戰進行中');
                 await p.command('time 2105');
+                // Others have prayed all day.
+                await p.close(WND.guildBeasts);
+                await p.tap(WND.guild, 'Family_god');
                 await p.wait(1000);
                 const before = FamilyBeastMgr.Ins.GetGodPower();
                 await p.tap(WND.guildBeasts, 'lev_up');
                 await p.until(() => FamilyBeastMgr.Ins.GetFBLev(1) === 2);
-                p.equal(before - FamilyBeastMgr.Ins.GetGodPower(), s_fb_levup.Ins.Query(1, 1)!.need_god_power, 'The price');
+                await p.until(() => before - FamilyBeastMgr.Ins.GetGodPower() === s_fb_levup.Ins.Query(1, 1)!.need_god_power);
                 await p.tap(WND.guildBeasts, 'button_right');
                 await p.reads('朱雀 Lv.1', WND.guildBeasts);
                 await p.picture('beasts');

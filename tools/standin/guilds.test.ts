@@ -99,7 +99,7 @@ test('two players apply to a new guild, its worships raise it, and it ends with 
     assert.equal(guild.applications.length, 2);
     assert.ok(guild.applications.every(it => personOf(it.id)!.level >= 60));
     const refused = guild.applications.map(it => it.id);
-    for (const id of refused) dropApplication(r, guild, id);
+    for (const id of refused) dropApplication(guild, id);
     pass(1);
     assert.ok(guild.applications.length && !guild.applications.some(it => refused.includes(it.id)));
 

@@ -4,6 +4,7 @@ import {
     EVT_GUILD_APPLICATIONS,
     EVT_GUILD_BEAST_LEVELS,
     EVT_GUILD_BEASTS,
+    EVT_GUILD_CALL,
     EVT_GUILD_CREATED,
     EVT_GUILD_FOUND,
     EVT_GUILD_GOD_POWER,
@@ -29,8 +30,12 @@ import {
     VQGuildMgr,
 } from '#game';
 import {
+    askAboutGuild,
+    askForApplications,
+    askForMembers,
     closeGuild,
     FamilyBeastMgr,
+    GUILD_ATTR,
     GuildAttrRecord,
     GuildInfo,
     GuildJoinInfo,
@@ -38,6 +43,7 @@ import {
     GuildMapInfo,
     GuildMemberInfo,
     JoinConditionInfo,
+    MsgGuild,
     ShowGuildErrCode,
     VQGuildMapMgr,
     VQGuildSkill,
@@ -50,8 +56,23 @@ const ask = requests(MSG_TYPE.Guild),
     pay = payments(MSG_TYPE.Guild);
 const name = str(GUILD_NAME_LEN);
 
-/** An answer of one result code: 0 fires the event, any other is told. */
-const result = (event: number) => reply([u8], code => void (code ? ShowGuildErrCode(code) : Observer.dispatchEvent(event)));
+/**
+ * An answer of one result code: 0 fires the event, any other is told.
+ * @param then asks for what the request has changed; a refused one may have been based on something old
+ */
+const result = (event: number, then?: () => unknown) =>
+    reply([u8], code => {
+        if (code) ShowGuildErrCode(code);
+        else Observer.dispatchEvent(event);
+        then?.();
+    });
+/** For requests that change the guild itself. */
+const askForOwn = () => MsgGuild.CreateQueryMyInfo().send();
+/** For those that concern its members, or who wants to be one. */
+const askForLists = () => {
+    askForMembers();
+    askForApplications();
+};
 
 // The player's guild
 
@@ -59,43 +80,40 @@ const result = (event: number) => reply([u8], code => void (code ? ShowGuildErrC
 export const reply1 = push([u32, many(u8, rec(MyGuildInfo))], (joinFrom, [guild]) => {
     const mgr = VQGuildMgr.Ins,
         hadGuild = mgr.GetMyGuildId(),
+        isNew = !!guild && guild.idGuild !== hadGuild,
         hasJoined = mgr.isFree && !!guild;
     if (!guild) mgr.clear();
     mgr.isFree = !guild;
     mgr.setJoinFrom(joinFrom);
     mgr.SetMyGuildInfo(guild ?? null);
     if (hadGuild && !guild) closeGuild();
+    if (isNew) askAboutGuild();
+    askForApplications();
     if (hasJoined) welcomeMember();
     Observer.dispatchEvent(hadGuild && !guild ? EVT_GUILD_LEFT : EVT_GUILD_INFO);
 });
 
 export const reply2 = reply([u8], code => {
     if (code) ShowGuildErrCode(code);
+    else askForOwn();
     Observer.dispatchEvent(EVT_GUILD_RENAMED, code || undefined);
 });
 
 /** @param chatGroup its number; 0 for none */
 export const CreateSetAnno = ask<[text: string, chatGroup: number]>(161, str(GUILD_ANNOUNCE_LEN), i64);
-export const reply161 = result(EVT_GUILD_ANNOUNCEMENT);
+export const reply161 = result(EVT_GUILD_ANNOUNCEMENT, askForOwn);
 
 export const CreateSetCallTime = ask<[hour: number]>(162, u8);
-export const reply162 = result(EVT_GUILD_INFO);
+export const reply162 = result(EVT_GUILD_CALL, askForOwn);
 
 /** @param type one of `JOIN_CONDITION` */
 export const SetFamilyJoinConditionReq = ask<[type: number, value: number]>(163, u8, u32);
-export const reply163 = result(EVT_GUILD_JOIN_CONDITION_SET);
+export const reply163 = result(EVT_GUILD_JOIN_CONDITION_SET, () => QueryFamilyJoinReq().send());
 export const QueryFamilyJoinReq = ask(164);
-export const reply164 = push([rec(JoinConditionInfo)], condition => {
+export const reply164 = reply([rec(JoinConditionInfo)], condition => {
     VQGuildMgr.Ins.setFamilyInfo(condition);
     Observer.dispatchEvent(EVT_GUILD_JOIN_CONDITION);
 });
-
-const GUILD_ATTRS: Record<number, 'u8VieInspireTimes' | 'nImpeathUserID' | 'nImpeathSucTime' | 'nTotalWeekWage'> = {
-    1: 'u8VieInspireTimes',
-    2: 'nImpeathUserID',
-    3: 'nImpeathSucTime',
-    4: 'nTotalWeekWage',
-};
 
 /** One value of the player's guild, or of the player in it, has changed. */
 const attrUpdate = (fields: Record<number, keyof MyGuildInfo>) =>
@@ -106,7 +124,12 @@ const attrUpdate = (fields: Record<number, keyof MyGuildInfo>) =>
         VQGuildMgr.Ins.SetMyGuildInfo(guild);
         Observer.dispatchEvent(EVT_GUILD_INFO);
     });
-export const reply182 = attrUpdate(GUILD_ATTRS);
+export const reply182 = attrUpdate({
+    [GUILD_ATTR.inspiration]: 'u8VieInspireTimes',
+    [GUILD_ATTR.impeacher]: 'nImpeathUserID',
+    [GUILD_ATTR.impeachedAt]: 'nImpeathSucTime',
+    [GUILD_ATTR.weekWages]: 'nTotalWeekWage',
+});
 export const reply183 = attrUpdate({ 1: 'nMyWeekWage' });
 
 // Skills: pairs of slot and level
@@ -137,7 +160,11 @@ export const reply168 = reply([many(u8, rec(GuildInfo))], ([guildInfo]) => {
 });
 
 export const CreateCreateGuild = pay<[name: string, announcement: string]>(169, name, str(GUILD_ANNOUNCE_LEN));
-export const reply169 = result(EVT_GUILD_CREATED);
+export const reply169 = reply([u8], code => {
+    if (code) ShowGuildErrCode(code);
+    Observer.dispatchEvent(EVT_GUILD_CREATED, code);
+    askForOwn();
+});
 
 export const CreateJoin = ask<[guild: number]>(170, i64);
 export const CreateCancelMyJoin = ask<[guild: number]>(171, i64);
@@ -156,28 +183,31 @@ export const reply171 = reply([u8, i64, flag], showApplication);
 // Members and applications
 
 export const CreateGetMembers = ask<[guild: number, from: number, count: number]>(173, i64, u16, u16);
-export const reply173 = push([many(u8, rec(GuildMemberInfo))], members => {
+export const reply173 = reply([many(u8, rec(GuildMemberInfo))], members => {
     VQGuildMgr.Ins.setMembers(members);
     Observer.dispatchEvent(EVT_GUILD_MEMBERS);
 });
 export const CreateGetJoinList = ask(174);
-export const reply174 = push([many(u8, rec(GuildJoinInfo))], applications => {
+export const reply174 = reply([many(u8, rec(GuildJoinInfo))], applications => {
     VQGuildMgr.Ins.setJoinList(applications);
     Observer.dispatchEvent(EVT_GUILD_APPLICATIONS);
 });
 export const CreateAllowJoin = once<[applicant: number]>(175, i64);
-export const reply175 = result(EVT_GUILD_APPLICATIONS);
+export const reply175 = result(EVT_GUILD_APPLICATIONS, askForLists);
 export const CreateRefuseJoin = once<[applicant: number]>(176, i64);
-export const reply176 = result(EVT_GUILD_APPLICATIONS);
+export const reply176 = result(EVT_GUILD_APPLICATIONS, askForLists);
 /** @param job one of `GUILD_JOB` */
 export const CreateSetJob = once<[member: number, job: number]>(177, i64, u8);
-export const reply177 = result(EVT_GUILD_JOB);
+export const reply177 = result(EVT_GUILD_JOB, askForMembers);
 /** Removes a member; with the player's own id he leaves. */
 export const CreateDelMember = once<[member: number]>(178, i64);
-export const reply178 = result(EVT_GUILD_MEMBER_GONE);
+export const reply178 = result(EVT_GUILD_MEMBER_GONE, () => {
+    askForOwn();
+    askForMembers();
+});
 /** Dissolves the guild. */
 export const CreateDelMyGuild = ask(179);
-export const reply179 = result(EVT_GUILD_MEMBER_GONE);
+export const reply179 = result(EVT_GUILD_MEMBER_GONE, askForOwn);
 
 // The hall
 
@@ -187,8 +217,12 @@ export const reply180 = reply([many(u8, rec(GuildLogInfo))], logs => {
     Observer.dispatchEvent(EVT_GUILD_LOG);
 });
 export const CreateBuildGuildHall = pay<[kind: number]>(181, u8);
-export const reply181 = result(EVT_GUILD_WORSHIPPED);
-export const reply160 = result(EVT_GUILD_HALL);
+export const reply181 = result(EVT_GUILD_WORSHIPPED, askForOwn);
+export const reply160 = reply([u8], code => {
+    if (code) return void ShowGuildErrCode(code);
+    VQGuildMgr.Ins.onBoxClaimed();
+    for (const event of [EVT_GUILD_HALL, EVT_GUILD_INFO]) Observer.dispatchEvent(event);
+});
 
 /** Calls for new members in the world's chat. */
 export const RecruitReq = ask(184);
@@ -200,27 +234,27 @@ export const reply184 = reply(
 // The boss on the guild's map
 
 export const CreateQueryGuildBoss = ask(185);
-export const reply185 = push([rec(GuildMapInfo)], info => VQGuildMapMgr.Ins.UpdMapInfo(info));
+export const reply185 = reply([rec(GuildMapInfo)], info => VQGuildMapMgr.Ins.UpdMapInfo(info));
 export const CreateGetMapGift = ask(186);
 export const reply186 = reply([u8], code => void (code ? ShowGuildErrCode(code) : VQGuildMapMgr.Ins.OnGetGiftSuc()));
 
 // The guild's beasts
 
 export const QueryGodPowerReq = ask(187);
-export const reply187 = push([u32], power => {
+export const reply187 = reply([u32], power => {
     FamilyBeastMgr.Ins.SetGodPower(power);
     Observer.dispatchEvent(EVT_GUILD_GOD_POWER);
 });
 export const GodBeastInfoListReq = ask(188);
-export const reply188 = push([rest], r => {
+export const reply188 = reply([rest], r => {
     FamilyBeastMgr.Ins.ParseFamilyBeasts(r);
     Observer.dispatchEvent(EVT_GUILD_BEASTS);
 });
 export const GuildPrayReq = pay(189);
-export const reply189 = result(EVT_GUILD_PRAYED);
+export const reply189 = result(EVT_GUILD_PRAYED, () => QueryGodPowerReq().send());
 export const GodBeastLevUpReq = pay<[beast: number]>(190, u8);
-/** A member has raised a beast. */
 export const reply190 = reply([rest], r => {
     FamilyBeastMgr.Ins.ParseFamilyBeast(r);
     Observer.dispatchEvent(EVT_GUILD_BEAST_LEVELS);
+    QueryGodPowerReq().send();
 });

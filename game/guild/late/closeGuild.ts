@@ -37,10 +37,18 @@ export function closeGuild(): void {
     if (isOnPage) windows.OpenWindow(WND.guildList);
 }
 
+/** What the red dots need to know of a guild, once the player is in it. */
+export function askAboutGuild(): void {
+    for (const ask of [
+        ...[MsgGuild.CreateQueryMyGuildSkill, MsgGuild.CheckBattleJoin, MsgGuild.AskkBattleInfo, MsgGuild.QueryFBHPListReq],
+        ...[MsgGuild.QueryGodPowerReq, MsgGuild.GodBeastInfoListReq],
+    ])
+        ask().send();
+}
+
 /** The player has found a guild. If somebody had to admit him, he may be doing something else by now. */
 export function welcomeMember(): void {
     UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.welcomeToGuild);
-    MsgGuild.CheckBattleJoin().send();
     AuctionFlag.Ins.ClearFlag(1);
     GuildFlag.Ins.Notify();
 }

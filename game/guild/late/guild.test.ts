@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { mock, test } from 'node:test';
 import { setClock } from '#engine';
-import { ATTR, GUILD_JOB, SerTimeMgr, VQComAttrMgr, VQComStr, VQGuildMgr } from '#game';
+import { ATTR, GUILD_JOB, MyGuildInfo, SerTimeMgr, VQComAttrMgr, VQComStr, VQGuildMgr } from '#game';
 import {
     FormateGuildLogString,
     GUILD_LOG,
@@ -40,6 +40,7 @@ test('members stand by presence, job, contribution and last login, the player fi
     const me = 7;
     mock.method(VQComAttrMgr.Ins, 'Query', (id: number) => (id === ATTR.id ? me : 0));
     const member = (idMember: number, more: Partial<GuildMemberInfo> = {}) => GuildMemberInfo.of({ idMember, bIsOnline: true, ...more });
+    VQGuildMgr.Ins.SetMyGuildInfo(new MyGuildInfo());
     VQGuildMgr.Ins.setMembers([
         member(1, { bIsOnline: false, loginTimeStamp: 5 }),
         member(2, { bIsOnline: false, loginTimeStamp: 9 }),

@@ -15,7 +15,7 @@ import {
     GuildBattleInfo,
     GuildBattleLog,
     GuildPkBoxInfo,
-    MsgGuild,
+    MsgVX3,
     s_guild_contend,
     UserBaseInfo,
 } from '#late';
@@ -136,14 +136,13 @@ const fightersOf = (r: Realm, side: Side): number[] => [
 
 export const scoreOf = (r: Realm, side: Side): number => fightersOf(r, side).reduce((sum, id) => sum + pointsIn(r, side, id), 0);
 
-/** A member has won points; he is told before his gains are, and both guilds see their scores. */
+/** A member has won points; he is told before his gains are. */
 export function addPoints(r: Realm, contend: Contend, id: number, points: number): void {
     const side = sideOf(contend, guildOf(r, id)?.id ?? 0);
     if (!side) return;
     side.points[id] = (side.points[id] ?? 0) + points;
     const role = personOf(id) ? undefined : roleOf(r, id);
-    role?.send(MsgGuild, 228, side.points[id]);
-    tellBoth(r, contend, sendPair);
+    role?.send(MsgVX3, 213, side.points[id]);
 }
 
 ranking(RANK_TYPE.guildContend, (player, r) => pointsOf(r, player.id), {
@@ -190,19 +189,19 @@ export function sendPair(c: Connection, guild: Guild | undefined): void {
             nScore: contend ? scoreOf(c, side) : 0,
         });
     });
-    c.send(MsgGuild, 220, GuildBattleGroup.of({ guilds, idWiner: contend?.winner ?? 0 }));
+    c.send(MsgVX3, 204, GuildBattleGroup.of({ guilds, idWiner: contend?.winner ?? 0 }));
 }
 
 export const sendForts = (c: Connection, contend: Contend | undefined): void =>
-    c.send(MsgGuild, 221, contend ? s_guild_contend.Ins.all.map(it => fortRecord(c, contend, it.id)) : []);
+    c.send(MsgVX3, 205, contend ? s_guild_contend.Ins.all.map(it => fortRecord(c, contend, it.id)) : []);
 
 export const sendFights = (c: Connection, contend: Contend | undefined): void =>
-    c.send(MsgGuild, 222, contend?.log.map(it => logRecord(c, it)) ?? []);
+    c.send(MsgVX3, 207, contend?.log.map(it => logRecord(c, it)) ?? []);
 
-const tellBoth = (r: Realm, contend: Contend, tell: (c: Connection, guild: Guild) => void) => {
+const tellBoth = (r: Realm, contend: Contend, tell: (c: Connection) => void) => {
     for (const { guild } of contend.sides) {
         const it = findGuild(r, guild);
-        if (it) for (const c of playingIn(r, it)) tell(c, it);
+        if (it) for (const c of playingIn(r, it)) tell(c);
     }
 };
 
@@ -225,8 +224,8 @@ export function settleFort(r: Realm, contend: Contend, fort: number, attacker: n
         addPoints(r, contend, attacker, s_guild_contend.Ins.Query(fort)!.sroce);
     }
     tellBoth(r, contend, c => {
-        for (const it of changed) c.send(MsgGuild, 221, [fortRecord(c, contend, it)]);
-        c.send(MsgGuild, 222, [logRecord(c, fight)]);
+        for (const it of changed) c.send(MsgVX3, 206, fortRecord(c, contend, it));
+        c.send(MsgVX3, 207, [logRecord(c, fight)]);
     });
 }
 
@@ -242,7 +241,7 @@ onGuildChanged(c => {
         const fort = Number(Object.keys(contend.holders).find(it => contend.holders[Number(it)].id === id));
         if (!fort || contend.isOver) continue;
         delete contend.holders[fort];
-        tellBoth(c, contend, it => it.send(MsgGuild, 221, [fortRecord(c, contend, fort)]));
+        tellBoth(c, contend, it => it.send(MsgVX3, 206, fortRecord(c, contend, fort)));
     }
 });
 
@@ -286,10 +285,6 @@ function finish(r: Realm, contend: Contend): void {
             const role = personOf(id) ? undefined : roleOf(r, id);
             if (role && guildOf(r, id)?.id === side.guild) setAttr(role, ATTR.contendBoxRight, 1);
         }
-    tellBoth(r, contend, (c, guild) => {
-        sendPair(c, guild);
-        sendBoxes(c, guild);
-    });
 }
 
 const ofToday = (r: Realm) => kept(r).today.filter(it => it.day === r.store.clock.day);
@@ -310,7 +305,7 @@ export function hasBoxRight(r: Realm, guild: Guild, id: number): boolean {
 export function sendBoxes(c: Connection, guild: Guild): void {
     const contend = contendOf(c, guild),
         side = contend?.isOver && sideOf(contend, guild.id);
-    if (!side) return c.send(MsgGuild, 224, []);
+    if (!side) return c.send(MsgVX3, 209, 0, []);
     const records = Array.from({ length: boxCount(c, side) }, (_, nPos) => {
         const { id = 0, gain = [0, 0] } = side.boxes[nPos + 1] ?? {};
         return GuildPkBoxInfo.of({
@@ -322,7 +317,7 @@ export function sendBoxes(c: Connection, guild: Guild): void {
             szName: (id && findPlayer(c, id)?.name) || '',
         });
     });
-    c.send(MsgGuild, 224, records);
+    c.send(MsgVX3, 209, 0, records);
 }
 
 /** Opens a box for a member; nothing when he may not. */
@@ -357,7 +352,6 @@ eachServerMinute(r => {
         for (const side of contend.sides) {
             const guild = findGuild(r, side.guild),
                 next = guild?.members.find(it => personOf(it.id) && hasBoxRight(r, guild, it.id));
-            if (!guild || !next || !openBox(r, guild, next.id, freeBox(r, side))) continue;
-            for (const c of playingIn(r, guild)) sendBoxes(c, guild);
+            if (guild && next) openBox(r, guild, next.id, freeBox(r, side));
         }
 });

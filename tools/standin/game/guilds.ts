@@ -17,7 +17,7 @@ import {
     MyGuildInfo,
     s_achieve,
 } from '#game';
-import { GUILD_LOG, GUILD_RESULT, GuildAttrRecord, JOIN_CONDITION, MsgGuild, s_guild_job, s_guild_up } from '#late';
+import { GUILD_ATTR, GUILD_LOG, GUILD_RESULT, GuildAttrRecord, JOIN_CONDITION, MsgGuild, s_guild_job, s_guild_up } from '#late';
 import { progress, setProgress } from './achievements';
 import type { Connection } from './Connection';
 import { did } from './deeds';
@@ -27,7 +27,7 @@ import { people, personOf, tiesOf } from './people';
 import { describesPlayers, findPlayer, isOnline, roleOf, type Player, lastOnline } from './players';
 import type { Realm } from './Realm';
 import { attr, setAttr } from './role';
-import { dailyState, roleState, serverState, tells } from './state';
+import { dailyState, onTell, roleState, serverState } from './state';
 
 export interface GuildMember {
     id: number;
@@ -257,10 +257,12 @@ export function ownGuildInfo(c: Connection): MyGuildInfo[] {
 
 export const joinTime = (c: Connection): number => (ownGuild(c) ? 0 : returns(c).joinFrom);
 
-tells(MsgGuild, 1, (c, tell) => {
+/** The player's guild, which he is also told when others have admitted or removed him. */
+export const sendOwnGuild = (c: Connection): void => c.send(MsgGuild, 1, joinTime(c), ownGuildInfo(c));
+
+onTell(c => {
     const guild = ownGuild(c),
         reached = guild ? dayOfGuild(c, guild).activity : 0;
-    tell(joinTime(c), ownGuildInfo(c));
     if (guild && progress(c, GUILD_ACTIVITY).reached !== reached) setProgress(c, GUILD_ACTIVITY, { reached });
 });
 
@@ -273,6 +275,14 @@ export function can(guild: Guild, id: number, right: `can${string}` & keyof s_gu
 /** One of the guild's values has changed, by the types of `GuildAttrRecord`. */
 export const tellAttr = (r: Realm, guild: Guild, u8AttrType: number, i64Val: number): void =>
     playingIn(r, guild).forEach(c => c.send(MsgGuild, 182, GuildAttrRecord.of({ u8AttrType, i64Val })));
+
+/** A member wants the leader replaced, or that has come to nothing. */
+export function setImpeachment(r: Realm, guild: Guild, impeachment?: Guild['impeachment']): void {
+    if (guild.impeachment === impeachment) return;
+    guild.impeachment = impeachment;
+    tellAttr(r, guild, GUILD_ATTR.impeacher, impeachment?.by ?? 0);
+    tellAttr(r, guild, GUILD_ATTR.impeachedAt, impeachment?.until ?? 0);
+}
 
 const nameOf = (r: Realm, id: number) => findPlayer(r, id)?.name ?? '';
 
@@ -300,7 +310,7 @@ export function addMember(r: Realm, guild: Guild, id: number, job: number = GUIL
 /** @param isRemoved by an officer, else the member leaves or dissolves the guild */
 export function dropMember(r: Realm, guild: Guild, id: number, isRemoved: boolean): void {
     guild.members = guild.members.filter(it => it.id !== id);
-    if (guild.impeachment?.by === id) delete guild.impeachment;
+    if (guild.impeachment?.by === id) setImpeachment(r, guild);
     tiesOf(r, id).guild = 0;
     const role = personOf(id) ? undefined : roleOf(r, id);
     if (role) {
@@ -337,18 +347,16 @@ export function apply(r: Realm, guild: Guild, id: number): void {
     if (!guild.applications.some(it => it.id === id)) guild.applications.push({ id, time: r.now });
 }
 
-/** The applicant sees at once that he may apply again. */
-export function dropApplication(r: Realm, guild: Guild, id: number): void {
+export function dropApplication(guild: Guild, id: number): void {
     guild.applications = guild.applications.filter(it => it.id !== id);
     if (personOf(id)) (guild.refused ??= []).push(id);
-    else roleOf(r, id)?.send(MsgGuild, 171, GUILD_RESULT.done, guild.id, false);
 }
 
 /** A member takes over from the leader, who becomes an ordinary member. */
 export function makeLeader(r: Realm, guild: Guild, id: number): void {
     leaderOf(guild).job = GUILD_JOB.member;
     memberOf(guild, id)!.job = GUILD_JOB.leader;
-    delete guild.impeachment;
+    setImpeachment(r, guild);
     logGuild(r, guild, GUILD_LOG.leader, id);
 }
 
@@ -409,5 +417,5 @@ beforeLogin(c => {
     guildsOf(c);
     const guild = ownGuild(c),
         me = guild && memberOf(guild, c.role.id);
-    if (guild?.impeachment && me?.job === GUILD_JOB.leader) delete guild.impeachment;
+    if (guild?.impeachment && me?.job === GUILD_JOB.leader) setImpeachment(c, guild);
 });

@@ -27,7 +27,7 @@ import {
 import { makeBattle, type Battle, type Fighter } from './battle/maker';
 import { teamOfPlayer } from './battle/teams';
 import type { Connection } from './Connection';
-import { findGuild, playerOfMember, playingIn, type Guild } from './guilds';
+import { findGuild, playerOfMember, type Guild } from './guilds';
 import { giftOf, type Amount } from './items';
 import { formationsInOrder, lineup } from './lineups';
 import { mailUnclaimed } from './mail';
@@ -115,7 +115,7 @@ export function raceOf(r: Realm, guild: Guild | undefined): Race | undefined {
         rival: members.map(() => newFort(MSB_GUILD_PK_DUMMY_ID)),
     };
     kept(r).today = [...ofToday(r), race];
-    if (timeNow(r) >= activity().end_time) finish(r, race);
+    if (timeNow(r) >= activity().end_time) finish(race);
     return race;
 }
 
@@ -197,7 +197,6 @@ export function attack(
     entry.results = resultsOf(battles);
     race.attacks.push(entry);
     score(race.rival[fort - 1], entry);
-    tellRace(r, race);
     return { entry, battles, isWon: isWon(entry.results) };
 }
 
@@ -238,14 +237,13 @@ ranking(RANK_TYPE.guildRace, (player, r) => pointsOf(r, player.id));
 
 // The end
 
-function finish(r: Realm, race: Race): void {
+function finish(race: Race): void {
     if (race.winner) return;
     race.winner = starsTaken(race.rival) >= starsTaken(race.own) ? race.guild : FAMILY_RACE_ROBOT_INFO.guildid;
-    tellRace(r, race);
 }
 daily('22:00', r => {
     const races = ofToday(r);
-    for (const race of races) finish(r, race);
+    for (const race of races) finish(race);
     if (races.length) payRankAwards(r, RANK_TYPE.guildRace, '公會賽獎勵', '今日的公會賽');
 });
 
@@ -280,7 +278,7 @@ daily('24:00', r => {
 eachServerMinute(r => {
     for (const race of ofToday(r).filter(it => it.winner)) {
         const next = entitled(race).find(id => personOf(id) && !Object.values(race.boxes).some(it => it.id === id));
-        if (next && openRaceBox(r, race, next, freeBox(race))) tellBoxes(r, race);
+        if (next) openRaceBox(r, race, next, freeBox(race));
     }
 });
 
@@ -293,7 +291,7 @@ export const sendRaceForts = (c: Connection, race: Race | undefined, isOwn: bool
     c.send(
         MsgVXBranch,
         12,
-        isOwn,
+        Number(!isOwn),
         race?.[isOwn ? 'own' : 'rival'].map((it, i) =>
             FortRecord.of({ leftStarNum: it.stars, fortID: i + 1, nRecordNum: it.ruinAttacks, idUser: it.defender }),
         ) ?? [],
@@ -312,25 +310,6 @@ export function sendRaceBoxes(c: Connection, race: Race | undefined): void {
         return RaceBox.of({ nPos, nItemType: gain[0], nNum: gain[1], idUser: id, nTime: c.store.clock.midnight });
     });
     c.send(MsgVXBranch, 21, records);
-}
-
-const members = (r: Realm, race: Race): Connection[] => {
-    const guild = findGuild(r, race.guild);
-    return guild ? playingIn(r, guild) : [];
-};
-
-export function tellBoxes(r: Realm, race: Race): void {
-    for (const c of members(r, race)) sendRaceBoxes(c, race);
-}
-
-function tellRace(r: Realm, race: Race): void {
-    for (const c of members(r, race)) {
-        sendRaceForts(c, race, false);
-        sendSkill(c, race);
-        if (!race.winner) continue;
-        sendRival(c, race);
-        sendRaceBoxes(c, race);
-    }
 }
 
 /** The guild of a player as the web service asks for it, on any server. */

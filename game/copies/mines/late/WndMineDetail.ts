@@ -47,7 +47,7 @@ import {
     MINE_ACT_TYPE,
     MINE_FORMATIONS,
     MineMgr,
-    MsgGuild,
+    MsgVX3,
     MsgVX4,
     s_mine_battle,
     TROOP_OVERVIEW,
@@ -149,7 +149,7 @@ export class WndMineDetail extends WndBase<MineDetailSkin> {
         const { mine } = this;
         if (!mine?.idOwner || mine.isMyMine || (!force && mines().getOtherPosInfo(mine.idOwner))) return;
         for (const type of MINE_FORMATIONS)
-            this.askOnce(() => MsgGuild.QueryOtherExtraFormationReq(mine.idOwner, type).send(), `${mine.idOwner} ${type}`);
+            this.askOnce(() => MsgVX3.QueryOtherExtraFormationReq(mine.idOwner, type).send(), `${mine.idOwner} ${type}`);
     }
 
     override OnUpdateUI(): void {

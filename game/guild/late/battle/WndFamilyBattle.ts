@@ -7,10 +7,10 @@ import {
     EVT_GUILD_BATTLE_PROGRESS,
     EVT_GUILD_BATTLE_RIVAL,
     EVT_SERVER_DAY,
-    EVT_SERVER_TICK,
     FLAG,
     MainCommon,
     partN,
+    SECOND_MS,
     ui,
     UIFlyWndMgr,
     VQAchCateObserver,
@@ -22,6 +22,8 @@ import {
 import { battleField, buyGuildFight, DOOR_MAP, DOORS, FmlBattleMgr, GUILD_BATTLE_GOALS, GUILD_SIDE, MsgGuild } from '#late';
 import type { FamilyBattleDefenseBroad, FamilyBattleSkin } from '#types';
 import { TEXT } from '#texts';
+
+const CHECK_MS = 10000;
 
 /** The guild battle: its two maps of doors, the guild's own doors, and what it pays. */
 export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
@@ -49,7 +51,8 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_GUILD_BATTLE_PROGRESS, this.showTimes);
-        for (const event of [EVT_GUILD_BATTLE_RIVAL, EVT_GUILD_BATTLE_OWN, EVT_SERVER_TICK]) this.listen(Observer, event, this.showState);
+        for (const event of [EVT_GUILD_BATTLE_RIVAL, EVT_GUILD_BATTLE_OWN]) this.listen(Observer, event, this.showState);
+        this.every(SECOND_MS, this.showGate);
         // The doors that the guild has lost stand in the log.
         for (const event of [EVT_GUILD_BATTLE_LOG, EVT_GUILD_BATTLE_OWN]) this.listen(Observer, event, this.showLog);
         this.listen(Observer, EVT_GUILD_BATTLE_JOINED, () => {
@@ -64,6 +67,12 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
         this.listen(VQAchCateObserver, GUILD_BATTLE_GOALS, this.showDot);
         this.bindDot(this.curSkin?.hp_flag, FLAG.fbhpInfo);
         MsgGuild.CheckBattleJoin().send();
+        this.ask();
+        this.every(CHECK_MS, this.ask);
+    }
+
+    /** Other members fight, too. */
+    private ask(): void {
         MsgGuild.AskkBattleInfo().send();
         MsgGuild.AskBattleLog(VQGuildMgr.Ins.GetMyGuildId(), FmlBattleMgr.Ins.LogKey).send();
     }
@@ -84,8 +93,7 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
             hasScores = CanBet && battle.HasArmy > 0;
         if (!skin) return;
         ui.SetImg(skin.field, battleField());
-        const obstacle = pvpObstacle();
-        ui.toggleAbleShow(skin.city1, !obstacle, obstacle);
+        this.showGate();
         ui.ShowCtrl(skin.city1_state, battle.IsDone(DOOR_MAP.players));
         ui.ShowCtrl(skin.city2_state, battle.IsDone(DOOR_MAP.monsters));
         ui.ShowCtrl(skin.city2G, !CanBet);
@@ -102,6 +110,11 @@ export class WndFamilyBattle extends WndBase<FamilyBattleSkin> {
             showDefence(partN(skin, 'my_door', door), door, false);
             showDefence(partN(skin, 'enemy_door', door), door, true);
         }
+    }
+
+    private showGate(): void {
+        const obstacle = pvpObstacle();
+        ui.toggleAbleShow(this.curSkin?.city1, !obstacle, obstacle);
     }
 
     private showTimes(): void {

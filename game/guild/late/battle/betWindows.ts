@@ -79,7 +79,6 @@ export class WndGuess extends WndBase<GuessSkin> {
         this.bindDot(this.curSkin?.fight_flag, FLAG.fbhpInfo);
         this.every(TICK_MS, this.onTick);
         this.askStage();
-        MsgGuild.CheckBattleJoin().send();
         GuildFlag.Ins.Notify();
     }
 
@@ -92,6 +91,8 @@ export class WndGuess extends WndBase<GuessSkin> {
     private askStage(): void {
         this.stage = FmlBattleMgr.Ins.NowWFmlType;
         FmlBattleMgr.Ins.askBets();
+        MsgGuild.CheckBattleJoin().send();
+        MsgGuild.AskkBattleInfo().send();
     }
 
     private onTick(): void {

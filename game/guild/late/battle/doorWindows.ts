@@ -14,6 +14,7 @@ import {
     partN,
     s_gift,
     s_map,
+    SECOND_MS,
     ui,
     UIFlyWndMgr,
     VQComStr,
@@ -59,6 +60,7 @@ abstract class DoorMapBase extends WndBase<GuildDoorMapSkin> {
     override OnInit(): void {
         super.OnInit();
         this.listen(Observer, EVT_GUILD_BATTLE_RIVAL, this.OnUpdateUI);
+        MsgGuild.AskkBattleInfo().send();
     }
 
     override OnUpdateUI(): void {
@@ -237,12 +239,21 @@ export class WndFamilyBattleTeamJoin extends WndTeamJoin {
         OpenSubWnd(WND.guildBattleRooms, parent);
     }
 
+    override OnInit(): void {
+        super.OnInit();
+        this.every(SECOND_MS, this.showObstacle);
+    }
+
     /** Nobody joins a room here by himself. */
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         this.StopTickForTmp();
         ui.ShowCtrl(this.curSkin?.auto_time, false);
         ui.ShowCtrl(this.curSkin?.autoJoinTip, false);
+        this.showObstacle();
+    }
+
+    private showObstacle(): void {
         const obstacle = this.obstacle(this.idMap);
         for (const button of [this.curSkin?.create, this.curSkin?.fast_join]) ui.toggleAbleShow(button, !obstacle, obstacle);
     }

@@ -75,8 +75,8 @@ export class WndMyFBInfo extends WndBase<MyFBInfoSkin> {
             this.listen(Observer, event, this.showDoors);
         this.listen(Observer, EVT_RANK, this.showLog);
         MsgGuild.AskkBattleDetail(GUILD_SIDE.own).send();
-        this.askLog();
-        this.every(LOG_MS, this.askLog);
+        this.ask();
+        this.every(LOG_MS, this.ask);
     }
 
     override OnUpdateUI(): void {
@@ -85,7 +85,9 @@ export class WndMyFBInfo extends WndBase<MyFBInfoSkin> {
         this.showLog();
     }
 
-    private askLog(): void {
+    /** Others heal, too. */
+    private ask(): void {
+        MsgGuild.QueryFBHPReq(true).send();
         MsgCard2.CreateQueryRankInfo(RANK_TYPE.guildHealings, 0, LOG_ROWS - 1).send();
     }
 
@@ -139,6 +141,8 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
     private door = 1;
     /** The beast whose healing is on its way; 0 for none. */
     private healed = 0;
+    /** The beasts' bodies on show, by their place: those go on moving. */
+    private bodies: Partial<Record<number, string>> = {};
 
     openFor(door: number): void {
         this.door = door;
@@ -151,6 +155,7 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
+        this.bodies = {};
         for (const place of PLACES) this.AddClickCTEvt(`treat${place}`, () => this.heal(this.typeAt(place)), this, HEAL_MS);
         this.AddEvt('rule', () => ui.openFor(WND.rules, TEXT.healBeastRulesTitle, TEXT.healBeastRules));
     }
@@ -186,8 +191,11 @@ export class WndMyFBHPInfo extends WndBase<MyFBHPInfoSkin> {
             const look = info.isHurt ? STATE.hurt : STATE.well,
                 state = skin[`prect_state_${place}`],
                 cost = VQComAttrMgr.Ins.QueryAmount(ITEM.giftMoney) >= FB_HP_RECOVERY_COST ? ITEM.giftMoney : ITEM.premiumMoney;
-            UIEffect.DelSeqAni(skin[`prect_${place}`]);
-            MainCommon.AddModelWithScale(skin[`prect_${place}`], row.body, 'd_stand');
+            if (row.body !== this.bodies[place]) {
+                UIEffect.DelSeqAni(skin[`prect_${place}`]);
+                MainCommon.AddModelWithScale(skin[`prect_${place}`], row.body, 'd_stand');
+                this.bodies[place] = row.body;
+            }
             ui.SetText(skin[`prect_lev_${place}`], `Lv.${row.lev}`);
             ui.SetText(skin[`prect_name_${place}`], row.fb_name);
             ui.SetPrgInfo(skin[`prect_hp_${place}`], info.u32Hp, info.u32HpTopLimit);

@@ -19,6 +19,7 @@ import {
     Flag,
     ITEM,
     MainCommon,
+    MINUTE_MS,
     partN,
     s_achieve,
     SECOND_MS,
@@ -104,19 +105,16 @@ export class WndFBMain extends WndBase<FBMainSkin> {
         this.bindDot(skin?.box_flag, FLAG.fb, () => Flag.Get(FLAG.fb, FB_DOT.box));
         this.isAning = false;
         this.ask();
+        // Others pray, too.
+        this.every(MINUTE_MS, () => MsgGuild.QueryGodPowerReq().send());
         this.chooseLowest();
     }
 
     private ask(): void {
-        const guild = VQGuildMgr.Ins.GetMyGuildInfo(),
-            beasts = FamilyBeastMgr.Ins;
+        const guild = VQGuildMgr.Ins.GetMyGuildInfo();
         if (!guild) return;
-        if (!beasts.GetQueryGP()) MsgGuild.QueryGodPowerReq().send();
-        if (guild.lev >= FB_OPEN_LEV && !beasts.GetQueryFBs()) {
-            MsgGuild.GodBeastInfoListReq().send();
-            beasts.SetQueryFBs(true);
-        }
-        beasts.SetQueryGP(true);
+        MsgGuild.QueryGodPowerReq().send();
+        if (guild.lev >= FB_OPEN_LEV) MsgGuild.GodBeastInfoListReq().send();
     }
 
     /** The beast of the lowest level comes first. */

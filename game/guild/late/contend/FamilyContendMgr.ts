@@ -4,6 +4,7 @@ import {
     ATTR,
     EVT_GUILD_INFO,
     EVT_GUILD_LEFT,
+    EVT_GUILD_MEMBERS,
     EVT_RELOGIN,
     EVT_SERVER_DAY,
     FAMILY_CONTEND_CFG,
@@ -13,12 +14,13 @@ import {
     s_map,
     UIFlyWndMgr,
     VQActivityMapMgr,
+    VQAttrObserver,
     VQComStr,
     VQGuildMgr,
 } from '#game';
 import {
     GuildBattleInfo,
-    MsgGuild,
+    MsgVX3,
     RankDataMgr,
     type GuildBattleFortInfo,
     type GuildBattleGroup,
@@ -68,6 +70,8 @@ export class FamilyContendMgr {
         for (const event of [EVT_RELOGIN, EVT_GUILD_LEFT]) Observer.addEventListener(event, this.clearCache, this);
         Observer.addEventListener(EVT_SERVER_DAY, this.onDayPass, this);
         Observer.addEventListener(EVT_GUILD_INFO, this.askForState, this);
+        Observer.addEventListener(EVT_GUILD_MEMBERS, this.onBoxRight, this);
+        VQAttrObserver.addEventListener(ATTR.contendBoxRight, this.onBoxRight, this);
     }
 
     /** What the red dots need, once for each guild and day. */
@@ -76,6 +80,13 @@ export class FamilyContendMgr {
         this.isAsked = true;
         this.queryGuildBattleInfo();
         this.queryGuildBattleFort();
+        this.queryGuildPkBox();
+    }
+
+    /** The contend is over, and a box waits for the player. */
+    private onBoxRight(): void {
+        if (!this.hasBoxRight || this.boxes.size || !this.canEnterMain()) return;
+        this.queryGuildBattleInfo();
         this.queryGuildPkBox();
     }
 
@@ -99,17 +110,24 @@ export class FamilyContendMgr {
     // Requests
 
     queryGuildBattleInfo(): void {
-        MsgGuild.QueryGuildBattleInfo().send();
+        MsgVX3.QueryGuildBattleInfo().send();
     }
     queryGuildBattleFort(): void {
-        MsgGuild.QueryGuildBattleFort().send();
+        MsgVX3.QueryGuildBattleFort().send();
     }
     queryGuildBattleLogList(): void {
-        MsgGuild.QueryGuildBattleLogList().send();
+        MsgVX3.QueryGuildBattleLogList().send();
         this.isLogAsked = true;
     }
     queryGuildPkBox(): void {
-        MsgGuild.QueryGuildPkBox().send();
+        MsgVX3.QueryGuildPkBox().send();
+    }
+    /** Takes a box. Somebody else may have been faster. */
+    receiveGuildPkBoxReq(place: number): void {
+        if (MsgVX3.ReceiveGuildPkBoxReq(place).send()) this.queryGuildPkBox();
+    }
+    queryOtherExtraFormationReq(player: number): void {
+        MsgVX3.QueryOtherExtraFormationReq(player).send();
     }
 
     // What the server tells
@@ -129,7 +147,7 @@ export class FamilyContendMgr {
         });
     }
 
-    updGuildBattleForts(forts: GuildBattleFortInfo[]): void {
+    parseGuildBattleFort(forts: GuildBattleFortInfo[]): void {
         this.known.add('forts');
         for (const fort of forts) this.updGuildBattleFort(fort);
     }
@@ -251,12 +269,16 @@ export class FamilyContendMgr {
         return MainCommon.CheckOpen(open_lev, open_day, showTip) && (this.canJoin || refuse(TEXT.contendedForOtherGuild));
     }
 
+    private get hasBoxRight(): boolean {
+        return !!(ownAttr(ATTR.contendBoxRight) || VQGuildMgr.Ins.GetMyGuildMember(ownAttr(ATTR.id))?.u8PkBoxState);
+    }
+
     canGetAnyAwardBox(showTip = false): boolean {
-        const hasTaken = this.getAwardBoxes().some(it => MainCommon.IsMe(it.idUser)),
-            hasRight = !!(ownAttr(ATTR.contendBoxRight) || VQGuildMgr.Ins.GetMyGuildMember(ownAttr(ATTR.id))?.u8PkBoxState);
-        if (showTip && (hasTaken || !hasRight))
+        const { hasBoxRight } = this,
+            hasTaken = this.getAwardBoxes().some(it => MainCommon.IsMe(it.idUser));
+        if (showTip && (hasTaken || !hasBoxRight))
             UIFlyWndMgr.Ins.openErrorTipWindow2(hasTaken ? TEXT.contestBoxAlreadyTaken : TEXT.noContestBoxToOpen);
-        return !hasTaken && hasRight;
+        return !hasTaken && hasBoxRight;
     }
 
     getAwardBoxes(): GuildPkBoxInfo[] {

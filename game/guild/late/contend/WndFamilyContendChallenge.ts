@@ -36,7 +36,7 @@ import {
     FamilyContendMgr,
     formationDot,
     GMbattleMgr,
-    MsgGuild,
+    MsgVX3,
     s_guild_contend,
     setGloryFormationBase,
     UserBaseInfo,
@@ -171,7 +171,8 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
         ui.SetText(skin?.else_name, rival.szName);
         ui.SetText(skin?.user_battle_power1, MainCommon.MoneyFormate(rival.i64BattlePower));
         setGloryFormationBase(skin?.team, formation, rival.u8JobQuality, rival.u32Lookface, rival.idUser);
-        if (rival.idUser && !formation) this.askOnce(() => MsgGuild.QueryOtherExtraFormationReq(rival.idUser).send(), rival.idUser);
+        // He may have changed it since.
+        if (rival.idUser) this.askOnce(() => FamilyContendMgr.Ins.queryOtherExtraFormationReq(rival.idUser), rival.idUser);
     }
 
     private showWait(): void {
@@ -195,7 +196,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
         const question = () => (secondsToWait() ? VQComStr.Ins.Format(TEXT.askClearContendCooldown, GUILD_BATTLE_CLEAR_CD_MONEY) : '');
         askToPay(
             question,
-            () => MainCommon.CheckItemNumWithTip(ITEM.money, GUILD_BATTLE_CLEAR_CD_MONEY, true) && MsgGuild.ClearGuildBattleCDReq().send(),
+            () => MainCommon.CheckItemNumWithTip(ITEM.money, GUILD_BATTLE_CLEAR_CD_MONEY, true) && MsgVX3.ClearGuildBattleCDReq().send(),
             CHOICE.contendCoolDown,
         );
     }
@@ -211,7 +212,7 @@ export class WndFamilyContendChallenge extends WndBase<ContendChallengeSkin> {
         if (type === CONTEND_FIGHT.stage) {
             if (s_map.Ins.CanFight(target, true)) return;
             BattleMgr.Ins.ReqBattleBoss(target, contendLadder);
-        } else if (BattleMgr.Ins.ReqTeamBattleSpecial(contendFort)) MsgGuild.GuildBattleReq(target, this.holder.idUser).send();
+        } else if (BattleMgr.Ins.ReqTeamBattleSpecial(contendFort)) MsgVX3.GuildBattleReq(target, this.holder.idUser).send();
         UIMgr.Ins.CloseAllWindow();
     }
 }

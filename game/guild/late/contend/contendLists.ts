@@ -24,8 +24,8 @@ import {
     CONTEND_FIGHT,
     FamilyContendFlag,
     FamilyContendMgr,
-    MsgGuild,
     openFort,
+    BOX_CHECK_MS,
     RankDataMgr,
     s_guild_contend,
     awardBoxLayout,
@@ -66,8 +66,10 @@ export class WndFamilyContendAwardBox extends WndBase<AwardBoxesSkin> {
 
     override OnInit(): void {
         super.OnInit();
+        const ask = () => FamilyContendMgr.Ins.queryGuildPkBox();
         this.listen(Observer, EVT_CONTEND_BOXES, this.OnUpdateUI);
-        FamilyContendMgr.Ins.queryGuildPkBox();
+        ask();
+        this.every(BOX_CHECK_MS, ask);
     }
 
     override OnUpdateUI(): void {
@@ -93,7 +95,7 @@ class AwardBoxTbl extends BaseItemRenderer<AwardBoxRowSkin, GuildPkBoxInfo> {
 
     private onTake(): void {
         const { idUser, nPos } = this.data;
-        if (!idUser && FamilyContendMgr.Ins.canGetAnyAwardBox(true)) MsgGuild.ReceiveGuildPkBoxReq(nPos).send();
+        if (!idUser && FamilyContendMgr.Ins.canGetAnyAwardBox(true)) FamilyContendMgr.Ins.receiveGuildPkBoxReq(nPos);
     }
 }
 
@@ -127,7 +129,8 @@ export class WndFamilyContendLog extends WndBase<ContendLogSkin> {
 
     override OnUpdateUI(): void {
         super.OnUpdateUI();
-        const fights = FamilyContendMgr.Ins.getBattleInfo(this.CurType);
+        // The rival also takes forts that nobody held.
+        const fights = FamilyContendMgr.Ins.getBattleInfo(this.CurType).filter(it => this.CurType === LOG.attacks || it.defender.idUser);
         ui.SetSelectionVal(this.curSkin?.pk1, this.CurType);
         ui.ShowCtrl(this.curSkin?.none, !fights.length && FamilyContendMgr.Ins.knows('log'));
         ui.SetListData(this.curSkin?.list, fights, this.CurType);

@@ -40,10 +40,7 @@ export class WndFamilyAnno extends WndBase<FamilyAnnoSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_GUILD_ANNOUNCEMENT, () => {
-            MsgGuild.CreateQueryMyInfo().send();
-            this.SimpleClose();
-        });
+        this.listen(Observer, EVT_GUILD_ANNOUNCEMENT, this.SimpleClose);
         this.listen(Observer, EVT_ENTER_KEY, () => {
             const { qqqun, BtnOK } = this.curSkin!;
             if (ui.IsFocused(qqqun)) BtnOK.dispatchEvent(new TouchEvent(TouchEvent.TAP));

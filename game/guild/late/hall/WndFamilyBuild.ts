@@ -4,7 +4,6 @@ import {
     EVT_GUILD_HALL,
     EVT_GUILD_INFO,
     EVT_GUILD_LOG,
-    EVT_GUILD_WORSHIPPED,
     FLAG,
     GetGuildBoxGift,
     GetGuildBoxVal,
@@ -69,7 +68,6 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_GUILD_WORSHIPPED, () => MsgGuild.CreateQueryMyInfo().send());
         for (const event of [EVT_GUILD_INFO, EVT_GUILD_HALL]) this.listen(Observer, event, this.updInfo);
         this.listen(Observer, EVT_GUILD_LOG, this.updLog);
         this.listenFlag(FLAG.guild, () => WndNavMgr.Ins.onFlag(NAV_PAGE.guild));

@@ -11,7 +11,6 @@ import {
     ITEM,
     MainCommon,
     openGuild,
-    ReconnetMgr,
     s_sys_open_limit,
     ui,
     VQAttrObserver,
@@ -37,6 +36,8 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
     static wnd = { id: WND.guildCreation, skin: 'FamilyCreateSkin', need_black: true };
 
     private condition!: JoinConditionChoice;
+    /** Whether the player founds a guild here: its record may come before the answer, or after it. */
+    private founding: 'no' | 'asked' | 'done' = 'no';
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
@@ -49,9 +50,10 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        this.listen(Observer, EVT_GUILD_CREATED, this.retCreateSuc);
+        this.listen(Observer, EVT_GUILD_CREATED, this.onFounded);
         this.listen(VQAttrObserver, ATTR.level, this.showLock);
-        this.listen(Observer, EVT_GUILD_INFO, () => ReconnetMgr.Ins.whenAnswered(() => this.closeForMember()));
+        this.listen(Observer, EVT_GUILD_INFO, this.onGuild);
+        this.founding = 'no';
         ui.SetText(this.curSkin?.FamilyName, '');
         this.condition.choose(JOIN_CONDITION.consent);
     }
@@ -70,9 +72,11 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
         ui.ShowCtrl(this.curSkin?.create_tip, !isOpen);
     }
 
-    /** Another guild has admitted the player meanwhile. */
-    private closeForMember(): void {
-        if (VQGuildMgr.Ins.GetMyGuildId()) this.SimpleClose();
+    /** Another guild may have admitted him meanwhile. */
+    private onGuild(): void {
+        if (!VQGuildMgr.Ins.GetMyGuildId() || this.founding === 'asked') return;
+        for (const id of [WND.guildCreation, WND.guildList]) UIMgr.Ins.CloseWindow(id);
+        if (this.founding === 'done') openGuild();
     }
 
     private onCreate(): void {
@@ -88,14 +92,15 @@ export class WndFamilyCreate extends WndBase<FamilyCreateSkin> {
     }
 
     private found(name: string): void {
-        if (MainCommon.CheckItemNum(ITEM.giftMoney, GUILD_CREATE_COST)) MsgGuild.CreateCreateGuild(name, '').send();
-        else MainCommon.ItemUnEnoughTips(ITEM.giftMoney, GUILD_CREATE_COST);
+        if (!MainCommon.CheckItemNum(ITEM.giftMoney, GUILD_CREATE_COST))
+            return MainCommon.ItemUnEnoughTips(ITEM.giftMoney, GUILD_CREATE_COST);
+        if (MsgGuild.CreateCreateGuild(name, '').send()) this.founding = 'asked';
     }
 
-    private retCreateSuc(): void {
+    private onFounded({ data: code }: { data: number }): void {
         const { chosen } = this.condition;
-        if (chosen) MsgGuild.SetFamilyJoinConditionReq(...chosen).send();
-        for (const id of [WND.guildCreation, WND.guildList]) UIMgr.Ins.CloseWindow(id);
-        openGuild();
+        this.founding = code ? 'no' : 'done';
+        if (!code && chosen) MsgGuild.SetFamilyJoinConditionReq(...chosen).send();
+        this.onGuild();
     }
 }

@@ -49,6 +49,7 @@ import {
     WndNavMgr,
 } from '#game';
 import {
+    askAboutGuild,
     FamilyContendMgr,
     FamilyRaceMgr,
     FmlBattleMgr,
@@ -210,8 +211,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
 
     private ask(): void {
         MsgGuild.CreateQueryMyInfo().send();
-        MsgGuild.CreateQueryMyGuildSkill().send();
-        MsgGuild.QueryFBHPListReq().send();
+        askAboutGuild();
         askForMembers();
         FamilyContendMgr.Ins.queryGuildBattleInfo();
     }
@@ -357,10 +357,13 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
 /** Guild level that the first map of the guild's copy needs. */
 const firstCopyLevel = () => s_map.Ins.Query(s_map.Ins.GetMapArr(ACT_TYPE.guildCopy)[0]?.[0] as number)?.needlev ?? Infinity;
 
-/** Asks for the members and, as an officer, for those who want to join. */
+/** Asks for the members, of whom there may be one more by now. */
 export function askForMembers(): void {
     const guild = VQGuildMgr.Ins.GetMyGuildInfo();
-    if (!guild) return;
-    MsgGuild.CreateGetMembers(guild.idGuild, 0, guild.memberNum + 1).send();
-    if (s_guild_job.Ins.canAddMem(guild.job)) MsgGuild.CreateGetJoinList().send();
+    if (guild) MsgGuild.CreateGetMembers(guild.idGuild, 0, guild.memberNum + 1).send();
+}
+
+/** Officers ask for those who want to join. */
+export function askForApplications(): void {
+    if (s_guild_job.Ins.canAddMem(VQGuildMgr.Ins.GetMyGuildInfo()?.job ?? 0)) MsgGuild.CreateGetJoinList().send();
 }

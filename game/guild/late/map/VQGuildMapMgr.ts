@@ -40,6 +40,7 @@ export class VQGuildMapMgr {
         Observer.addEventListener(EVT_RELOGIN, this.clear, this);
         Observer.addEventListener(EVT_SERVER_DAY, this.onDay, this);
         for (const event of [EVT_GUILD_INFO, EVT_GUILD_LEFT]) Observer.addEventListener(event, this.onGuild, this);
+        this.onGuild();
     }
 
     private clear(): void {

@@ -48,7 +48,8 @@ import { TEXT } from '#texts';
 
 const TASKS: readonly number[] = [TASK_TYPE.guildBuilding, TASK_TYPE.guildBosses];
 const ITEMS = 3;
-const TICK_MS = 500;
+const TICK_MS = 500,
+    BOSS_MS = 10000;
 const BOX = { full: 'bgp_8_png', empty: 'bgp_8_1_png' };
 
 /** Where a guild task stands. */
@@ -105,6 +106,12 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         this.every(TICK_MS, this.tick);
         this.isAsked = false;
         this.unfold(true);
+        this.askForBoss();
+        this.every(BOSS_MS, this.askForBoss);
+    }
+
+    /** Other members attack it, too. */
+    private askForBoss(): void {
         MsgGuild.CreateQueryGuildBoss().send();
     }
 
@@ -112,13 +119,18 @@ export class WndFamilyAct extends WndBase<FamilyActSkin> {
         super.OnUpdateUI();
         ui.SetText(this.curSkin?.map_name, BattleMgr.Ins.GetCurMapData()?.name ?? '');
         this.showTasks();
-        this.SetBattle();
+        this.showState();
         this.UpdBossInfo();
         this.tick();
     }
 
     /** A battle has begun or ended. */
     SetBattle(): void {
+        this.showState();
+        if (!BattleMgr.Ins.InUIBtlStatus()) this.askForBoss();
+    }
+
+    private showState(): void {
         this.setCurState(BattleMgr.Ins.InUIBtlStatus() ? 'battle' : 'all');
     }
 

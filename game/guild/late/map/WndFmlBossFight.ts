@@ -42,6 +42,7 @@ export class WndFmlBossFight extends WndBase<FmlBossFightSkin> {
         this.listen(Observer, EVT_ACTIVITY_MAPS, this.showTime);
         this.listen(Observer, EVT_GUILD_MAP_BOSS, this.OnUpdateUI);
         this.every(TICK_MS, this.showTime);
+        MsgGuild.CreateQueryGuildBoss().send();
     }
 
     override OnUpdateUI(): void {

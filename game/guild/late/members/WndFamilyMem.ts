@@ -42,6 +42,7 @@ import {
     EVT_BUDDY_CARD,
 } from '#game';
 import {
+    askForApplications,
     askForMembers,
     askForGrabs,
     grabsADay,
@@ -99,9 +100,13 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
         RedEnvelopeMgr.Ins.query();
         this.bindDot(this.curSkin?.redbag, FLAG.redEnvelope);
         this.bindDot(this.curSkin?.ApplyList_flag, FLAG.guild, () => Flag.Get(FLAG.guild, GUILD_DOT.applications));
-        this.every(ASK_MS, askForMembers);
+        const ask = () => {
+            askForMembers();
+            askForApplications();
+        };
+        ask();
+        this.every(ASK_MS, ask);
         this.every(COUNTDOWN_MS, () => ui.CallVisibleListItem<MemTbl>(this.curSkin?.DataList, MemTbl.prototype.countDown));
-        askForMembers();
     }
 
     override OnUpdateUI(): void {

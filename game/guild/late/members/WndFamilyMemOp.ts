@@ -70,13 +70,9 @@ export class WndFamilyMemOp extends WndBase<FamilyMemOpSkin> {
         super.OnInit();
         // Jobs change while the guild's window stays open.
         askForMembers();
-        this.listen(Observer, EVT_GUILD_JOB, this.SimpleClose);
+        for (const event of [EVT_GUILD_JOB, EVT_GUILD_MEMBER_GONE]) this.listen(Observer, event, this.SimpleClose);
         this.listen(Observer, EVT_GUILD_INFO, this.OnUpdateUI);
         this.listen(Observer, EVT_GUILD_MEMBERS, this.onMembers);
-        this.listen(Observer, EVT_GUILD_MEMBER_GONE, () => {
-            MsgGuild.CreateQueryMyInfo().send();
-            this.SimpleClose();
-        });
     }
 
     /** The member may have another job by now, or have left. */

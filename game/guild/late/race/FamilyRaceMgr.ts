@@ -25,6 +25,7 @@ import {
     SerTimeMgr,
     UIFlyWndMgr,
     VQGuildMgr,
+    VQTimerMgr,
 } from '#game';
 import {
     FAMILY_RACE_ROBOT_INFO,
@@ -49,6 +50,7 @@ import { TEXT } from '#texts';
 /** HHMM: from three hours before the race on its forts are known. */
 const FORTS_BEFORE = -300;
 const ALL_FORTS = 0;
+const CHECK_MS = 10000;
 const { condition } = FAMILY_RACE_CFG;
 
 /**
@@ -62,6 +64,7 @@ export class FamilyRaceMgr {
 
     static atLogin(): void {
         FamilyRaceMgr.Ins.ask();
+        VQTimerMgr.Ins.Register(FamilyRaceMgr.Ins.onCheckTimer, FamilyRaceMgr.Ins, CHECK_MS);
     }
 
     private readonly rivalFortList = new FamilyFortInfoList(false);
@@ -117,10 +120,20 @@ export class FamilyRaceMgr {
     private ask(): void {
         if (!this.canEnterMain()) return;
         this.reqSelfFamilyInfo();
-        if (!this.isRaceDay()) return;
+        if (this.isRaceDay()) this.askForRace();
+    }
+
+    /** What the game server knows of the race. */
+    private askForRace(): void {
         MsgVXBranch.AskMsbGuildPkMatchId().send();
         MsgVXBranch.AskMsbGuildPkSkill().send();
-        this.askForBoxes();
+        if (this.canReqFortList()) MsgVXBranch.AskQueryMsbGuildPkNodeInfo(false).send();
+    }
+
+    /** Others fight, and the race ends, whether the player looks or not. */
+    private onCheckTimer(): void {
+        const isNear = this.isRaceDay() && s_activity_instance.Ins.hasBeganInDay(ACT_TYPE.guildRace, FORTS_BEFORE);
+        if (isNear && !this.winner && this.canEnterMain()) this.askForRace();
     }
 
     // Times and rights
@@ -192,13 +205,15 @@ export class FamilyRaceMgr {
     }
 
     parseMsbGuildPkMatchIdRet(rival: number, winner: number): void {
-        const isNew = rival !== this.rivalFamilyID;
+        const isNew = rival !== this.rivalFamilyID,
+            isOver = winner !== this.winner;
         this.rivalFamilyID = rival;
         this.winner = winner;
         if (isNew && rival) {
             this.reqRivalFamilyInfo();
             this.checkFortList();
-        } else if (winner) this.askWebForForts(true);
+        } else if (isOver) this.askWebForForts(true);
+        if (isOver) this.askForBoxes();
         Observer.dispatchEvent(EVT_RACE_RIVAL_GUILD);
         Observer.dispatchEvent(EVT_RACE_AWARDS);
     }
@@ -342,10 +357,10 @@ export class FamilyRaceMgr {
     }
     /** The battle follows, unless it was refused. */
     parseProcessMsbGuildPkNodeRet(code: number): void {
+        this.askForRace();
         if (!code) return;
         BattleMgr.Ins.OnReqBattleFailed();
         refuse(TEXT.raceFortChanged, true);
-        MsgVXBranch.AskQueryMsbGuildPkNodeInfo(false).send();
     }
     parseUpdateUserMsbGuildPkInfo(fights: number): void {
         this.usedFightTimes = fights;
@@ -404,6 +419,7 @@ export class FamilyRaceMgr {
     parseReceiveMsbGuildPkBoxRet(code: number): void {
         this.isReqAward = !code;
         if (code) refuse(this.canGetAnyAwardBox() ? TEXT.boxOpenedByOther : TEXT.noContestBoxToOpen, true);
+        this.askForBoxes();
     }
 
     // The race's skill

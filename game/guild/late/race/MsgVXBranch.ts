@@ -10,10 +10,11 @@ const mgr = () => FamilyRaceMgr.Ins;
 
 export const AskMsbGuildPkMatchId = ask(9);
 /** @param rival 0 without one @param winner 0 until the race is over */
-export const reply10 = push([i64, i64], (rival, winner) => mgr().parseMsbGuildPkMatchIdRet(rival, winner));
+export const reply10 = reply([i64, i64], (rival, winner) => mgr().parseMsbGuildPkMatchIdRet(rival, winner));
 
 export const AskQueryMsbGuildPkNodeInfo = ask<[ownSide: boolean]>(11, flag);
-export const reply12 = push([flag, FORTS], (ownSide, forts) => mgr().parseMsbGuildPkNodeInfo(ownSide, forts));
+/** @param side 0 for the player's own, unlike in the request */
+export const reply12 = reply([u8, FORTS], (side, forts) => mgr().parseMsbGuildPkNodeInfo(!side, forts));
 
 export const AskProcessMsbGuildPkNodeReq = ask<[fort: number, stars: number]>(13, u8, u8);
 export const reply14 = reply([u8], code => mgr().parseProcessMsbGuildPkNodeRet(code));
@@ -28,14 +29,14 @@ export const AskMsgvxbranchQueryPkNodeRecordDetailReq = ask<[fort: number, recor
 export const reply19 = reply([rec(AttackTeams)], teams => mgr().parsePkNodeRecordDetailRet(teams));
 
 export const AskMsbGuildPkBox = ask(20);
-export const reply21 = push([many(u8, rec(RaceBox))], boxes => mgr().parseMsbGuildPkBoxList(boxes));
+export const reply21 = reply([many(u8, rec(RaceBox))], boxes => mgr().parseMsbGuildPkBoxList(boxes));
 
 export const AskEMsbGuildPkBoxReq = pay<[place: number]>(22, u8);
-/** 0 when the box is the player's; the boxes follow. */
+/** 0 when the box is the player's. */
 export const reply23 = reply([u8], code => mgr().parseReceiveMsbGuildPkBoxRet(code));
 
 export const AskMsbGuildPkSkill = ask(24);
-export const reply25 = push([u32], skill => mgr().parsePkSkill(skill));
+export const reply25 = reply([u32], skill => mgr().parsePkSkill(skill));
 
 /** Attacks that the player has made in this race. */
 export const reply26 = push([u8], fights => mgr().parseUpdateUserMsbGuildPkInfo(fights));

@@ -25,13 +25,14 @@ import {
     GuildBattleLine,
     GuildBattleState,
     MsgGuild,
+    nodesOf,
     NorthGuards,
     s_fb_levup,
     s_guild_battle,
     s_guild_battle_map,
     type s_guild_battle_item,
 } from '#late';
-import { rec } from '#core';
+import { rec, type OutBuffer } from '#core';
 import { TEXT } from '#texts';
 import { setProgress as setGoal, takeGoals } from '../../game/achievements';
 import { on } from '../../game/answers';
@@ -72,7 +73,7 @@ import type { Realm } from '../../game/Realm';
 import { refuse } from '../../game/refuse';
 import { isGuildMate, otherRooms, teamOfRoom } from '../../game/rooms';
 import { daily, eachServerMinute } from '../../game/schedule';
-import { dailyState, tells } from '../../game/state';
+import { dailyState } from '../../game/state';
 
 const R = GUILD_RESULT;
 const WINS = 120038;
@@ -145,19 +146,19 @@ function armyFor(c: Connection): number {
     return guild.members.length < SEATS && isBattleDay(c) ? -1 : 0;
 }
 
-tells(MsgGuild, 172, (c, tell) => tell(armyFor(c)));
-tells(MsgGuild, 200, (c, tell) => tell(stateFor(c)));
 on(MsgGuild.CheckBattleJoin, c => c.send(MsgGuild, 172, armyFor(c)));
 on(MsgGuild.AskkBattleInfo, c => c.send(MsgGuild, 200, stateFor(c)));
 on(MsgGuild.AskkBattleDetail, sendSide);
 
-function logFor(c: Connection, after = 0): GuildBattleLine[] {
+on(MsgGuild.AskBattleLog, (c, _id, after) => {
     const guild = ownGuild(c),
         lines = guild ? battleOf(c, guild).log.map((line, i) => GuildBattleLine.of({ ...line, key: i + 1 })) : [];
-    return lines.filter(it => it.key > after);
-}
-tells(MsgGuild, 203, (c, tell) => tell(logFor(c)));
-on(MsgGuild.AskBattleLog, (c, _id, key) => c.send(MsgGuild, 203, logFor(c, key)));
+    c.send(
+        MsgGuild,
+        203,
+        lines.filter(it => it.key > after),
+    );
+});
 
 // Fights
 
@@ -266,26 +267,25 @@ function sendHealth(c: Connection, isOwn: boolean): void {
     );
 }
 
-const beastList = (c: Connection, guild: Guild) =>
-    body(w => {
-        w.pushUint8(1);
-        w.pushInt64(guild.id);
-        w.pushUint8(BEASTS);
-        for (let type = 1; type <= BEASTS; type++) {
-            const health = { u32HpTopLimit: fullHealth(c, guild, type), u32Hp: healthOf(c, guild, type) };
-            rec(FBHPInfo).write(w, FBHPInfo.of({ u8idType: type, u16Lev: beastsOf(c, guild).levels[type - 1], ...health }));
-        }
-    });
-
-tells(MsgGuild, 208, (c, tell) => {
-    const guild = ownGuild(c);
-    if (guild) tell(beastList(c, guild));
-});
+function writeBeast(w: OutBuffer, c: Connection, guild: Guild, type: number): void {
+    const health = { u32HpTopLimit: fullHealth(c, guild, type), u32Hp: healthOf(c, guild, type) };
+    rec(FBHPInfo).write(w, FBHPInfo.of({ u8idType: type, u16Lev: beastsOf(c, guild).levels[type - 1], ...health }));
+}
 
 on(MsgGuild.QueryFBHPReq, sendHealth);
 on(MsgGuild.QueryFBHPListReq, c => {
     const guild = ownGuild(c);
-    if (guild) c.send(MsgGuild, 208, beastList(c, guild));
+    if (!guild) return;
+    c.send(
+        MsgGuild,
+        208,
+        body(w => {
+            w.pushUint8(1);
+            w.pushInt64(guild.id);
+            w.pushUint8(BEASTS);
+            for (let type = 1; type <= BEASTS; type++) writeBeast(w, c, guild, type);
+        }),
+    );
 });
 
 const healings = dailyState('guildHealings', () => ({ count: 0 }));
@@ -302,10 +302,15 @@ on(MsgGuild.QueryFBReHPReq, (c, type) => {
         if (!pay(c, [[ITEM.giftMoney, FB_HP_RECOVERY_COST]]) && !pay(c, [[ITEM.premiumMoney, FB_HP_RECOVERY_COST]])) return R.notEnough;
         changeHealth(c, guild, type, FB_HP_RECOVERY_SINGLE);
         healings(c).count++;
-        for (const member of playingIn(c, guild)) sendHealth(member, true);
         return R.done;
     };
-    c.send(MsgGuild, 209, answer());
+    const code = answer();
+    c.send(
+        MsgGuild,
+        209,
+        code,
+        body(w => code || writeBeast(w, c, guild!, type)),
+    );
 });
 
 // What happens by the clock
@@ -317,7 +322,8 @@ function loseNode(r: Realm, guild: Guild, node: s_guild_battle_item): void {
         isLast = isLastOfDoor(node, before);
     battle.lost += 2 ** node.nodeId;
     for (const kind of Object.values(BEAST)) changeHealth(r, guild, GetTypeByDoorType(node.door, kind), -FB_HP_RECOVERY_SINGLE);
-    battle.log.push(isLast ? { kind: 5, door: node.door } : { kind: 4, door: node.door, value1: ((node.nodeId - 1) % 4) + 1 });
+    const standing = standingNodes(DOOR_MAP.players, battle.lost).filter(it => it.door === node.door).length;
+    battle.log.push(isLast ? { kind: 5, door: node.door } : { kind: 4, door: node.door, value1: nodesOf(node.door) - standing });
     for (const c of playingIn(r, guild)) c.send(MsgGuild, 202, before, battle.lost);
 }
 

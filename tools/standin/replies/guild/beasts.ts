@@ -4,10 +4,10 @@ import { rec } from '#core';
 import { TEXT } from '#texts';
 import { progress, setProgress, takeGoals } from '../../game/achievements';
 import { on } from '../../game/answers';
-import { body, type Connection } from '../../game/Connection';
+import { body } from '../../game/Connection';
 import { BEASTS, beastsOf, mayCareForBeasts } from '../../game/guildBeasts';
-import { can, guildsOf, logGuild, onGuildChanged, ownGuild, playingIn, type Guild } from '../../game/guilds';
-import { atLogin, atNewDay } from '../../game/hooks';
+import { can, guildsOf, logGuild, ownGuild, type Guild } from '../../game/guilds';
+import { atNewDay } from '../../game/hooks';
 import { grant, pay } from '../../game/items';
 import { mailAtDayEnd } from '../../game/mail';
 import { isPersonOnline, personOf } from '../../game/people';
@@ -22,12 +22,16 @@ const PRAYERS = 110065,
 
 const beastRecord = ({ levels }: { levels: number[] }, type: number) => FamilyBeastInfo.of({ i64Type: type, u16Lev: levels[type - 1] });
 
-function sendPower(c: Connection): void {
-    const guild = ownGuild(c);
-    c.send(MsgGuild, 187, guild ? beastsOf(c, guild).power : 0);
+function addPower(r: Realm, guild: Guild, power: number): void {
+    const beasts = beastsOf(r, guild);
+    beasts.power = Math.min(beasts.power + power, s_guild_up.Ins.Query(guild.level)?.max_god_power ?? 0);
 }
 
-function sendBeasts(c: Connection): void {
+on(MsgGuild.QueryGodPowerReq, c => {
+    const guild = ownGuild(c);
+    c.send(MsgGuild, 187, guild ? beastsOf(c, guild).power : 0);
+});
+on(MsgGuild.GodBeastInfoListReq, c => {
     const guild = ownGuild(c);
     if (!guild) return;
     c.send(
@@ -38,21 +42,7 @@ function sendBeasts(c: Connection): void {
             for (let type = 1; type <= BEASTS; type++) rec(FamilyBeastInfo).write(w, beastRecord(beastsOf(c, guild), type));
         }),
     );
-}
-
-function addPower(r: Realm, guild: Guild, power: number): void {
-    const beasts = beastsOf(r, guild);
-    beasts.power = Math.min(beasts.power + power, s_guild_up.Ins.Query(guild.level)?.max_god_power ?? 0);
-    for (const c of playingIn(r, guild)) sendPower(c);
-}
-
-for (const moment of [atLogin, onGuildChanged])
-    moment(c => {
-        sendPower(c);
-        sendBeasts(c);
-    });
-on(MsgGuild.QueryGodPowerReq, sendPower);
-on(MsgGuild.GodBeastInfoListReq, sendBeasts);
+});
 
 // Its prayers are paid for.
 mailAtDayEnd(c => takeGoals(c, BOX));
@@ -91,14 +81,11 @@ on(MsgGuild.GodBeastLevUpReq, (c, type) => {
     beasts.power -= row.need_god_power;
     beasts.levels[type - 1]++;
     logGuild(c, guild, GUILD_LOG.beast, c.role.id, { value: beasts.levels[type - 1] });
-    for (const member of playingIn(c, guild)) {
-        sendPower(member);
-        member.send(
-            MsgGuild,
-            190,
-            body(w => rec(FamilyBeastInfo).write(w, beastRecord(beasts, type))),
-        );
-    }
+    c.send(
+        MsgGuild,
+        190,
+        body(w => rec(FamilyBeastInfo).write(w, beastRecord(beasts, type))),
+    );
 });
 
 // Simulated members pray once a day, when they are there.

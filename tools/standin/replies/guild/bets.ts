@@ -73,7 +73,6 @@ on(MsgGuild.AskGuess, (c, stage, group, gpos, currency, amount) => {
         isFirst = !all.some(it => it.player === c.role.id && it.stage === stage && it.group === group);
     const isTaken = isOpen && isFair && isFirst && pay(c, [[currency, amount]]);
     if (isTaken) all.push({ player: c.role.id, stage, group, gpos, currency, amount, state: BET.open });
-    sendBets(c);
     c.send(MsgGuild, 205, isTaken ? GUILD_RESULT.done : GUILD_RESULT.failed);
 });
 

@@ -15,7 +15,7 @@ import {
     s_vip_2,
     VIP_RIGHT,
 } from '#game';
-import { MsgGuild, OtherPosInfo, s_guild_contend } from '#late';
+import { MsgVX3, OtherPosInfo, s_guild_contend } from '#late';
 import { TEXT } from '#texts';
 import { command, on } from '../../game/answers';
 import { activityRule, progressOf, setProgress } from '../../game/battle/activities';
@@ -40,7 +40,7 @@ import {
     settleFort,
 } from '../../game/contends';
 import { formationOf, isPositionOpen, saveFormations } from '../../game/formations';
-import { guildOf, ownGuild, playingIn } from '../../game/guilds';
+import { guildOf, ownGuild } from '../../game/guilds';
 import { atNewDay, forVeteran, ORDER } from '../../game/hooks';
 import { giftOf, grant, pay } from '../../game/items';
 import { isHidden, lineup } from '../../game/lineups';
@@ -99,7 +99,7 @@ atNewDay(c => {
 
 // Forts
 
-on(MsgGuild.GuildBattleReq, (c, fort, holder) => {
+on(MsgVX3.GuildBattleReq, (c, fort, holder) => {
     const row = s_guild_contend.Ins.Query(fort),
         map = row && s_map.Ins.Query(row.mapId),
         today = contend(c),
@@ -108,7 +108,6 @@ on(MsgGuild.GuildBattleReq, (c, fort, holder) => {
         wait = (progressOf(c, FORT)?.nLastAtkTime ?? 0) + interval_time - c.now;
     const isFair = !!row && !!today && mayTakePart(c) && isActivityTime(c, FORT) && wait <= 0 && nextStage(c) > row.frontId && hasTeam(c);
     if (!isFair || (today.holders[fort]?.id ?? 0) !== holder || (foe && guildOf(c, holder) === ownGuild(c))) {
-        sendForts(c, today);
         refuse(c, TEXT.raceFortChanged);
         return refuseMapBattle(c, row?.mapId ?? 0);
     }
@@ -120,41 +119,41 @@ on(MsgGuild.GuildBattleReq, (c, fort, holder) => {
     else sendMapBattle(c, map!.id, [battle], map!.max_round, award);
 });
 
-on(MsgGuild.ClearGuildBattleCDReq, c => {
+on(MsgVX3.ClearGuildBattleCDReq, c => {
     if (progressOf(c, FORT)?.nLastAtkTime && pay(c, [[ITEM.money, GUILD_BATTLE_CLEAR_CD_MONEY]]))
         setProgress(c, FORT, s_map.Ins.GetCopyMapIdFirst(FORT), { nLastAtkTime: 0 });
 });
 
-on(MsgGuild.QueryOtherExtraFormationReq, (c, id, formation) => {
+on(MsgVX3.QueryOtherExtraFormationReq, (c, id, formation) => {
     const player = findPlayer(c, id);
     if (!player) return;
     const isHiden = isHidden(player, formation),
         { cards, skills } = isHiden ? { cards: [], skills: [] } : lineup(player, formation);
     c.send(
-        MsgGuild,
-        226,
+        MsgVX3,
+        211,
         OtherPosInfo.of({ idTarget: id, formation: OtherGloryFormation.of({ ftype: formation, cardTypeArr: cards }), skills, isHiden }),
     );
 });
 
 // What is asked for
 
-on(MsgGuild.QueryGuildBattleInfo, c => {
+on(MsgVX3.QueryGuildBattleInfo, c => {
     const guild = ownGuild(c),
         former = hasFoughtFor(c, c.role.id);
     sendPair(c, guild);
-    c.send(MsgGuild, 228, pointsOf(c, c.role.id));
+    c.send(MsgVX3, 213, pointsOf(c, c.role.id));
     // Who has fought for another guild today can't take part.
-    if (former && former !== guild?.id) c.send(MsgGuild, 229);
+    if (former && former !== guild?.id) c.send(MsgVX3, 214);
 });
-on(MsgGuild.QueryGuildBattleFort, c => sendForts(c, contend(c)));
-on(MsgGuild.QueryGuildBattleLogList, c => sendFights(c, contend(c)));
-on(MsgGuild.QueryGuildPkBox, c => {
+on(MsgVX3.QueryGuildBattleFort, c => sendForts(c, contend(c)));
+on(MsgVX3.QueryGuildBattleLogList, c => sendFights(c, contend(c)));
+on(MsgVX3.QueryGuildPkBox, c => {
     const guild = ownGuild(c);
     if (guild) sendBoxes(c, guild);
 });
 
-on(MsgGuild.ReceiveGuildPkBoxReq, (c, place) => {
+on(MsgVX3.ReceiveGuildPkBoxReq, (c, place) => {
     const guild = ownGuild(c),
         gain = guild && openBox(c, guild, c.role.id, place);
     if (!guild) return;
@@ -162,7 +161,6 @@ on(MsgGuild.ReceiveGuildPkBoxReq, (c, place) => {
         setAttr(c, ATTR.contendBoxRight, 0);
         grant(c, [gain], GAIN.awardWindow);
     } else refuse(c, hasBoxRight(c, guild, c.role.id) ? TEXT.boxOpenedByOther : TEXT.noContestBoxToOpen);
-    for (const it of playingIn(c, guild)) sendBoxes(it, guild);
 });
 
 forVeteran(c => {

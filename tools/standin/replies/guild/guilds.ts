@@ -58,7 +58,6 @@ import {
     guildOf,
     guildsOf,
     isMemberOnline,
-    joinTime,
     lastSeen,
     leaderOf,
     logGuild,
@@ -68,11 +67,12 @@ import {
     memberOf,
     mustWait,
     ownGuild,
-    ownGuildInfo,
     playerOfMember,
     powerOf,
     rankedGuilds,
     refusal,
+    sendOwnGuild,
+    setImpeachment,
     worship,
     type Guild,
     type GuildMember,
@@ -83,12 +83,11 @@ import { grant, pay, withPremium } from '../../game/items';
 import { ladderOf, ladderPlace } from '../../game/ladders';
 import { sendMail } from '../../game/mail';
 import { findPeople, personOf, tiesOf } from '../../game/people';
-import { findPlayer } from '../../game/players';
+import { findPlayer, roleOf } from '../../game/players';
 import type { Realm } from '../../game/Realm';
 import { refuse } from '../../game/refuse';
 import { attr } from '../../game/role';
 import { daily, eachServerMinute } from '../../game/schedule';
-import { tells } from '../../game/state';
 import { broadcast, soundsOfficial } from '../../game/talk';
 
 const R = GUILD_RESULT;
@@ -103,7 +102,7 @@ function officer(c: Connection, right: Parameters<typeof can>[2]): Guild | undef
 // The player's guild
 
 atNewDay(c => setProgress(c, GUILD_ACTIVITY, { reached: 0, claimed: 0 }));
-on(MsgGuild.CreateQueryMyInfo, c => c.send(MsgGuild, 1, joinTime(c), ownGuildInfo(c)));
+on(MsgGuild.CreateQueryMyInfo, sendOwnGuild);
 
 const isNameTaken = (r: Realm, name: string) => guildsOf(r).some(it => it.name === name);
 
@@ -133,19 +132,14 @@ on(MsgGuild.CreateSetCallTime, (c, callHour) => {
     c.send(MsgGuild, 162, !guild ? R.noRight : isHour ? R.done : R.failed);
 });
 
-function sendCondition(c: Connection): void {
+on(MsgGuild.QueryFamilyJoinReq, c => {
     const { type, value } = ownGuild(c)?.condition ?? { type: 0, value: 0 };
     c.send(MsgGuild, 164, JoinConditionInfo.of({ JoinConditionType: type, JoinConditionValue: value }));
-}
-
-on(MsgGuild.QueryFamilyJoinReq, sendCondition);
+});
 on(MsgGuild.SetFamilyJoinConditionReq, (c, type, value) => {
     const guild = officer(c, 'canAddMem'),
         isKnown = Object.values<number>(JOIN_CONDITION).includes(type);
-    if (guild && isKnown) {
-        guild.condition = { type, value };
-        sendCondition(c);
-    }
+    if (guild && isKnown) guild.condition = { type, value };
     c.send(MsgGuild, 163, !guild ? R.noRight : isKnown ? R.done : R.failed);
 });
 
@@ -210,12 +204,14 @@ on(MsgGuild.CreateJoin, (c, id) => {
         code = refusal(c, guild, c.role.id);
     if (!code) apply(c, guild!, c.role.id);
     c.send(MsgGuild, 170, code, id, !!guild?.applications.some(it => it.id === c.role.id));
+    // He may be in it at once.
+    if (ownGuild(c)) sendOwnGuild(c);
 });
 
 on(MsgGuild.CreateCancelMyJoin, (c, id) => {
     const guild = findGuild(c, id);
-    if (guild) dropApplication(c, guild, c.role.id);
-    else c.send(MsgGuild, 171, R.done, id, false);
+    if (guild) dropApplication(guild, c.role.id);
+    c.send(MsgGuild, 171, R.done, id, false);
 });
 
 // Members
@@ -241,7 +237,6 @@ function applicationsFor(c: Connection): GuildJoinInfo[] {
         });
     });
 }
-tells(MsgGuild, 174, (c, tell) => tell(applicationsFor(c)));
 
 /** YYMMDDhhmm on the server's clock. */
 const packed = (seconds: number) => Number(new Date((seconds + SERVER_ZONE_SECONDS) * 1000).toISOString().replace(/\D/g, '').slice(2, 12));
@@ -273,29 +268,21 @@ on(MsgGuild.CreateGetMembers, (c, id, from, count) => {
     c.send(MsgGuild, 173, guild?.members.slice(from, from + count).map(it => memberInfo(c, guild, it)) ?? []);
 });
 
-const sendMembers = (c: Connection, guild: Guild) =>
-    c.send(
-        MsgGuild,
-        173,
-        guild.members.map(it => memberInfo(c, guild, it)),
-    );
-
-/** Whom an officer still sees has left. */
-function tellGone(c: Connection, guild: Guild): number {
-    sendMembers(c, guild);
-    return R.gone;
-}
-
 on(MsgGuild.CreateGetJoinList, c => c.send(MsgGuild, 174, applicationsFor(c)));
 
 /** What others have decided about a player, who may be away. */
 function write(r: Realm, id: number, text: string): void {
     if (!personOf(id)) sendMail(r, id, '公會來信', text);
 }
+/** The same where he has joined a guild by that, or left it. */
+function writeAndTell(r: Realm, id: number, text: string): void {
+    write(r, id, text);
+    if (!personOf(id)) sendOwnGuild(roleOf(r, id)!);
+}
 
 function admit(r: Realm, guild: Guild, id: number): void {
     addMember(r, guild, id);
-    write(r, id, `公會「${escapeMarkup(guild.name)}」同意了你的申請，歡迎加入！`);
+    writeAndTell(r, id, `公會「${escapeMarkup(guild.name)}」同意了你的申請，歡迎加入！`);
 }
 
 on(MsgGuild.CreateAllowJoin, (c, id) => {
@@ -305,11 +292,10 @@ on(MsgGuild.CreateAllowJoin, (c, id) => {
         if (!guild.applications.some(it => it.id === id)) return R.gone;
         if (guild.members.length >= maxMembers(guild)) return R.full;
         if (guildOf(c, id)) {
-            dropApplication(c, guild, id);
+            dropApplication(guild, id);
             return R.gone;
         }
         admit(c, guild, id);
-        sendMembers(c, guild);
         return R.done;
     };
     c.send(MsgGuild, 175, answer());
@@ -317,7 +303,7 @@ on(MsgGuild.CreateAllowJoin, (c, id) => {
 
 on(MsgGuild.CreateRefuseJoin, (c, id) => {
     const guild = officer(c, 'canAddMem');
-    if (guild) dropApplication(c, guild, id);
+    if (guild) dropApplication(guild, id);
     c.send(MsgGuild, 176, guild ? R.done : R.noRight);
 });
 
@@ -335,7 +321,7 @@ on(MsgGuild.CreateSetJob, (c, id, job) => {
         member = guild && memberOf(guild, id);
     const answer = () => {
         if (!guild || !me) return R.notInGuild;
-        if (!member) return tellGone(c, guild);
+        if (!member) return R.gone;
         const stepsDown = member === me && job === GUILD_JOB.member && me.job !== GUILD_JOB.leader;
         if (member === me && !stepsDown) return R.noRight;
         if (!can(guild, me.id, job === GUILD_JOB.leader ? 'canChgLeader' : 'canChangeJob')) return R.noRight;
@@ -348,7 +334,6 @@ on(MsgGuild.CreateSetJob, (c, id, job) => {
             if (!(guild.members.filter(it => it.job === job).length < SEATS[job])) return R.seatsTaken;
             member.job = job;
         }
-        sendMembers(c, guild);
         return R.done;
     };
     c.send(MsgGuild, 177, answer());
@@ -360,15 +345,14 @@ on(MsgGuild.CreateDelMember, (c, id) => {
         member = guild && memberOf(guild, id);
     const answer = () => {
         if (!guild || !me) return R.notInGuild;
-        if (!member) return tellGone(c, guild);
+        if (!member) return R.gone;
         const isSelf = member === me;
         if (isSelf ? me.job === GUILD_JOB.leader : !can(guild, me.id, 'canDelMem') || member.job > me.job) return R.noRight;
         dropMember(c, guild, id, !isSelf);
         if (isSelf) logGuild(c, guild, GUILD_LOG.left, id);
         else {
-            write(c, id, `你已被請出公會「${escapeMarkup(guild.name)}」。`);
+            writeAndTell(c, id, `你已被請出公會「${escapeMarkup(guild.name)}」。`);
             logGuild(c, guild, GUILD_LOG.removed, me.id, { target: id });
-            sendMembers(c, guild);
         }
         return R.done;
     };
@@ -391,7 +375,7 @@ on(MsgVX4.GuildImpeachLeaderReq, c => {
         isAway = !!guild && c.now - lastSeen(c, leaderOf(guild)) >= FAMILY_LEADER_IMPEACH_OFFLINE_DAY * DAY_SECONDS;
     if (!guild) return;
     if (guild.impeachment || !isAway) return refuse(c, guild.impeachment ? TEXT.leaderAlreadyImpeached : TEXT.leaderIsBack);
-    guild.impeachment = { by: c.role.id, until: c.now + IMPEACHMENT };
+    setImpeachment(c, guild, { by: c.role.id, until: c.now + IMPEACHMENT });
 });
 
 // The hall
@@ -525,7 +509,10 @@ function lead(c: Connection, level: number): void {
     if (leaderOf(guild).id !== c.role.id) makeLeader(c, guild, c.role.id);
 }
 
-command('guild <level>', lead);
+command('guild <level>', (c, level) => {
+    lead(c, level);
+    sendOwnGuild(c);
+});
 forVeteran(c => lead(c, 10));
 
 // Nothing tells of the weekly battle yet.

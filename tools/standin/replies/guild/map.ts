@@ -29,7 +29,7 @@ import type { Realm } from '../../game/Realm';
 import { refuse } from '../../game/refuse';
 import { attr } from '../../game/role';
 import { eachServerMinute } from '../../game/schedule';
-import { dailyState, serverState, tells } from '../../game/state';
+import { dailyState, serverState } from '../../game/state';
 import { currentTask, GUILD_TASKS, isClaimed, isFinished, onTaskClaimed, setClaimed } from '../../game/tasks';
 
 /** The boss has this part of the members' power as health; a hit takes the attacker's power. */
@@ -80,7 +80,6 @@ function hit(r: Realm, guild: Guild, damage: number): void {
     if (!boss.health) addSpoils(r, guild, AUCTION_MENU.guildBoss, boss_auction_gift, boss_auction_gift_num);
 }
 
-tells(MsgGuild, 185, (c, tell) => tell(bossInfo(c)));
 on(MsgGuild.CreateQueryGuildBoss, c => c.send(MsgGuild, 185, bossInfo(c)));
 
 activityRule([ACT_TYPE.guildMapBoss], {

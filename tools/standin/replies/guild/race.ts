@@ -26,7 +26,6 @@ import {
     sendRaceForts,
     sendRival,
     sendSkill,
-    tellBoxes,
     type Attack,
 } from '../../game/races';
 import { onCrossServer } from '../../http/crossServer';
@@ -106,9 +105,7 @@ on(MsgVXBranch.AskEMsbGuildPkBoxReq, (c, place) => {
     const today = race(c),
         gain = today && openRaceBox(c, today, c.role.id, place);
     c.send(MsgVXBranch, 23, gain ? DONE : REFUSED);
-    if (!today || !gain) return;
-    grant(c, [gain], GAIN.toasts);
-    tellBoxes(c, today);
+    if (gain) grant(c, [gain], GAIN.toasts);
 });
 
 // What the rival's server knows

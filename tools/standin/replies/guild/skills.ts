@@ -4,7 +4,6 @@ import { on } from '../../game/answers';
 import { powerChanged, powerSource, settlePower } from '../../game/cards';
 import type { Connection } from '../../game/Connection';
 import { onGuildChanged, ownGuild } from '../../game/guilds';
-import { atLogin } from '../../game/hooks';
 import { pay } from '../../game/items';
 import { roleState } from '../../game/state';
 
@@ -18,7 +17,6 @@ const sendLevels = (c: Connection) =>
         Object.entries(levelsOf(c)).flatMap(([slot, lev]) => [Number(slot), lev]),
     );
 
-atLogin(sendLevels);
 on(MsgGuild.CreateQueryMyGuildSkill, sendLevels);
 
 on(MsgGuild.RaiseGuildSkillReq, (c, slot) => {

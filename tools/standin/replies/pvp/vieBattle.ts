@@ -21,6 +21,7 @@ import {
     TOP_TYPE,
 } from '#game';
 import {
+    GUILD_ATTR,
     INSPIRED,
     MsgVX2,
     s_pk_daypos_award,
@@ -57,9 +58,7 @@ import { roleState, serverState, tells, weeklyState } from '../../game/state';
 const TYPE = ACT_TYPE.vieGuard,
     SUNDAY = 7,
     COMMON = 255,
-    LOG_LENGTH = 20,
-    /** Of `GuildAttrRecord`. */
-    GUILD_INSPIRATION = 1;
+    LOG_LENGTH = 20;
 /** Why an altar may not be attacked, as the client knows it. */
 const REFUSED = { closed: 150, other: 1 };
 
@@ -264,7 +263,7 @@ for (const [i, hour] of SSJS_OPEN_TIME_LIST.entries())
     if (i % 2 === 0) {
         daily(`${hour}:${SSJS_OPEN_TIME_LIST[i + 1]}`, r => {
             Object.assign(altars(r), { holders: firstHolders(r), logs: {} });
-            for (const guild of guildsOf(r)) if (guild.inspiration) tellAttr(r, guild, GUILD_INSPIRATION, (guild.inspiration = 0));
+            for (const guild of guildsOf(r)) if (guild.inspiration) tellAttr(r, guild, GUILD_ATTR.inspiration, (guild.inspiration = 0));
         });
         daily(`${SSJS_CLOSE_TIME_LIST[i]}:${SSJS_CLOSE_TIME_LIST[i + 1]}`, r => rolesOn(r).forEach(stopCounting));
     }
@@ -325,5 +324,5 @@ on(MsgVX2.VieBattleBuyCopyInspire, c => {
         job = guild && memberOf(guild, c.role.id)?.job;
     if (!guild || (job !== GUILD_JOB.leader && job !== GUILD_JOB.viceLeader)) return;
     const level = guild.inspiration ?? 0;
-    if (buyInspiration(c, INSPIRED.guild, level)) tellAttr(c, guild, GUILD_INSPIRATION, (guild.inspiration = level + 1));
+    if (buyInspiration(c, INSPIRED.guild, level)) tellAttr(c, guild, GUILD_ATTR.inspiration, (guild.inspiration = level + 1));
 });
