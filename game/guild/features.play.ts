@@ -103,7 +103,9 @@ export default {
                 await p.tap(WND.guildHall, 'worship2.build');
                 await p.reads('活躍經驗x40');
                 await p.until(() => ActiveSysMgr.Ins.GetEquip(LIVENESS.guild)?.activeValue === 40);
-                p.equal(VQGuildMgr.Ins.getDailyActive(), 40, 'The activity of today');
+                openGuild();
+                await p.tap(WND.guild, 'Familytreasure');
+                await p.until(() => VQGuildMgr.Ins.getDailyActive() === 40);
                 ui.openFor(WND.welfareHall, HALL_TAB.guildWelfare);
                 const devote = held(ITEM.guildContribution);
                 await p.tap((await p.row(WND.guildWelfare, 'award_list', it => it.canGet)).get);

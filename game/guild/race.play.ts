@@ -115,7 +115,7 @@ export default {
                 p.equal(p.part<BaseList>(WND.guildRaceResult, 'award_list1').GetDataLen(), 0, 'Items that a replay pays');
                 await p.tap(WND.guildRaceResult, 'award');
                 // Others attack meanwhile.
-                await p.command('away 30');
+                await p.command('away 30', 'away 30');
                 await p.tap(WND.guildRace, 'zd');
                 await p.tap(WND.guildRace, 'rz');
                 await p.reads('進攻了', WND.guildRaceLog);
