@@ -154,7 +154,7 @@ export default {
                 await bob.tap((await bob.row(WND.guildList, 'DataList', it => it.guildName === GUILD)).BtnApply);
                 await bob.confirm();
                 await bob.gone(WND.guildList);
-                await p.reads(/^2\//, WND.guild);
+                await p.reads(/^2\//, WND.guild, 15);
                 await p.tap(WND.guild, 'FamilyMember_manage');
                 await p.reads(BOB, WND.guildMembers);
                 await p.picture('members');

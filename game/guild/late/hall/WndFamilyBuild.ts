@@ -30,7 +30,7 @@ import {
     WndNavMgr,
     type MyGuildInfo,
 } from '#game';
-import { FormateGuildLogString, GUILD_LOG, MsgGuild, s_guild_up, showGuildExp, type GuildLogInfo } from '#late';
+import { FormateGuildLogString, GUILD_CHECK_MS, GUILD_LOG, MsgGuild, s_guild_up, showGuildExp, type GuildLogInfo } from '#late';
 import type { FamilyBuildSkin, FamilyHallTblSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -71,7 +71,9 @@ export class WndFamilyBuild extends WndBase<FamilyBuildSkin> {
         for (const event of [EVT_GUILD_INFO, EVT_GUILD_HALL]) this.listen(Observer, event, this.updInfo);
         this.listen(Observer, EVT_GUILD_LOG, this.updLog);
         this.listenFlag(FLAG.guild, () => WndNavMgr.Ins.onFlag(NAV_PAGE.guild));
-        MsgGuild.CreateQueryMyInfo().send();
+        const ask = () => MsgGuild.CreateQueryMyInfo().send();
+        ask();
+        this.every(GUILD_CHECK_MS, ask);
     }
 
     override OnUpdateUI(): void {

@@ -64,6 +64,8 @@ import {
 import type { FamilyMainSkin } from '#types';
 import { TEXT } from '#texts';
 
+/** Other members join, worship and lead, too. */
+export const GUILD_CHECK_MS = 10000;
 const TREASURE_PAGE = 8,
     RENAME_GUILD = 1;
 const RACE_COLOR = { left: 0x00ff1a, none: 0xff5214 };
@@ -201,6 +203,7 @@ export class WndFamilyMain extends WndBase<FamilyMainSkin> {
         this.bindDot(this.curSkin?.rb2.ghz_flag, FLAG.familyRace);
         for (const id of [FLAG.guild, FLAG.redEnvelope, FLAG.auction]) this.listenFlag(id, () => WndNavMgr.Ins.onFlag(NAV_PAGE.guild));
         this.ask();
+        this.every(GUILD_CHECK_MS, () => MsgGuild.CreateQueryMyInfo().send());
     }
 
     /** The copy's rooms join fights by themselves. */

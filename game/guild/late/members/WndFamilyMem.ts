@@ -46,6 +46,7 @@ import {
     askForMembers,
     askForGrabs,
     grabsADay,
+    GUILD_CHECK_MS,
     GuildMemberInfo,
     MsgGuild,
     nextVipForGrabs,
@@ -60,8 +61,7 @@ import type { FamilyMemberTblSkin, FamilyMemSkin } from '#types';
 import { TEXT } from '#texts';
 
 const TAB = { members: 1, applications: 2, envelopes: 3 };
-const ASK_MS = 10000,
-    COUNTDOWN_MS = 500;
+const COUNTDOWN_MS = 500;
 
 /** The members of the guild and, for officers, those who want to join. */
 export class WndFamilyMem extends WndBase<FamilyMemSkin> {
@@ -105,7 +105,7 @@ export class WndFamilyMem extends WndBase<FamilyMemSkin> {
             askForApplications();
         };
         ask();
-        this.every(ASK_MS, ask);
+        this.every(GUILD_CHECK_MS, ask);
         this.every(COUNTDOWN_MS, () => ui.CallVisibleListItem<MemTbl>(this.curSkin?.DataList, MemTbl.prototype.countDown));
     }
 
