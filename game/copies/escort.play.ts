@@ -133,7 +133,8 @@ export default {
                 const [load, before] = [cartOf(bob).money, held(ITEM.money)];
                 // By then his cart has passed a stop.
                 await rob(p, BOB, () => p.until(() => mgr().getDartInfo().circleNum === 1, 70));
-                await bob.reads('被劫1次', WND.escort);
+                // He hears of it with his cart's next stop.
+                await bob.reads('被劫1次', WND.escort, 70);
                 const lost = load - cartOf(bob).money;
                 p.equal([held(ITEM.money) - before, lost > 0], [lost, true], 'The loot');
                 p.equal(

@@ -8,6 +8,7 @@ import {
     lineupLayout,
     lineupOrder,
     MainCommon,
+    MsgVX,
     ownName,
     partN,
     POS_BUFF_CFG,
@@ -24,6 +25,7 @@ import {
     VQUserCardInfoMgr,
     WndSkinSkillUnitsAdj,
     type CardInfo,
+    type GloryFormation,
     type LineupEditor,
 } from '#game';
 import type { FormationBoardSkin } from '#types';
@@ -79,6 +81,17 @@ export abstract class WndFormationEditor<S extends { gm_component: FormationBoar
     initShow(): void {
         this.ele = 0;
         this.lineup = this.readLineup();
+    }
+
+    /** Empties the places that change, then fills them. False when nothing changes. */
+    protected sendPlaces(stored: GloryFormation | null): boolean {
+        const { positions, cards } = this.lineup,
+            uidAt = (pos: number) => cards[pos]?.ID ?? 0,
+            oldAt = (pos: number) => stored?.GetCardByPos(pos) ?? 0,
+            changed = positions.filter(pos => uidAt(pos) !== oldAt(pos));
+        for (const pos of changed) if (oldAt(pos)) MsgVX.SetGmPvpFormation(this.formType, pos, 0).send();
+        for (const pos of changed) if (uidAt(pos)) MsgVX.SetGmPvpFormation(this.formType, pos, uidAt(pos)).send();
+        return changed.length > 0;
     }
 
     /** Called on each answer. */

@@ -79,24 +79,36 @@ export function trialTeams(c: Connection): number {
     return 1 + Number(floor >= SENDAI_OPEN_TWO_POS_FLOOR) + Number(floor >= SENDAI_OPEN_THREE_POS_FLOOR);
 }
 
-export function sendFormation(c: Connection, type: number): void {
+/** @param reply that of the request which it answers */
+export function sendFormation(c: Connection, type: number, reply: 1 | 73 = 1): void {
     const { cards, waitPets } = formationOf(c, type);
-    c.send(MsgVX, 1, GloryFormation.of({ ftype: type, cardUarr: cards, waitPets }));
+    c.send(MsgVX, reply, GloryFormation.of({ ftype: type, cardUarr: cards, waitPets }));
+}
+
+/** Changes a formation without telling its client, which asks for it. */
+export function putFormation(c: Connection, type: number, formation: TroopFormation): void {
+    formations(c)[type] = formation;
 }
 
 /** Each type of pet fights from a level of the role on. */
 export const isFightingAge = (c: Connection, pet: Card) => attr(c, ATTR.level) >= s_card.Ins.Query(pet.TypeID)!.pet_battle_lev_req;
+
+/** By formation type: whether a god may be placed there. Those who stand there already are not asked about. */
+export const formationRules = new Map<number, (c: Connection, uid: number) => boolean>();
 
 function isSound(c: Connection, type: number, { cards, waitPets }: TroopFormation): boolean {
     const isPet = (uid: number) => {
         const card = cardOf(c, uid);
         return card?.mainType === CARD_KIND.mercenary && isFightingAge(c, card);
     };
+    const { cards: old } = formationOf(c, type),
+        mayCome = (uid: number) => old.includes(uid) || (formationRules.get(type)?.(c, uid) ?? true);
     const mayStand = (uid: number, pos: number) =>
         pos === HERO_POS ||
         (pos === PET_POS
             ? isPet(uid)
             : cardOf(c, uid)?.mainType === CARD_KIND.godMercenary &&
+              mayCome(uid) &&
               (GLORY_FORMATIONS.includes(type) ? GLORY_TEAM_POS_SORT.includes(pos) : GM_POS_SORT.includes(pos) && isPositionOpen(c, pos)));
     const mayWait = (uid: number, pos: number) => isPet(uid) && attr(c, ATTR.level) >= s_team.Ins.GetMinLevByWaitPetPosNum(pos);
     return cards.every((uid, i) => !uid || mayStand(uid, i + 1)) && waitPets.every((uid, i) => !uid || mayWait(uid, i + 1));
@@ -116,9 +128,12 @@ export function storeFormations(c: Connection, changed: Record<number, TroopForm
     return ok;
 }
 
-/** The same, and sends them either way. */
-export function saveFormations(c: Connection, changed: Record<number, TroopFormation>): boolean {
+/**
+ * The same, and sends them either way.
+ * @param reply that of the request which they answer
+ */
+export function saveFormations(c: Connection, changed: Record<number, TroopFormation>, reply: 1 | 73 = 1): boolean {
     const ok = storeFormations(c, changed);
-    for (const type of Object.keys(changed)) sendFormation(c, Number(type));
+    for (const type of Object.keys(changed)) sendFormation(c, Number(type), reply);
     return ok;
 }

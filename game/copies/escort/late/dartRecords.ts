@@ -1,4 +1,4 @@
-import { i64, MsgRecord, str, u16, u32, u8 } from '#core';
+import { i64, MsgRecord, rec, reply, str, u16, u32, u8 } from '#core';
 import {
     _MAX_NAMESIZE,
     DART_REFRESH_DFT_VAL,
@@ -8,6 +8,7 @@ import {
     getDartCircleNum,
     VQComStr,
 } from '#game';
+import { DartInfoMgr } from '#late';
 import { TEXT } from '#texts';
 
 export const DART_MIN_QUA = 1,
@@ -105,3 +106,10 @@ export class DartAmouontInfo extends MsgRecord({
 
 /** A cart that only keeps the player's company on the road. */
 export class DartDummyInfo extends MsgRecord({ idPlayer: i64, qua: u8 }) {}
+
+/** What the player does with his cart is answered by its new state and the counts. */
+export const escortReply = () =>
+    reply([rec(DartInfo), rec(DartAmouontInfo)], (cart, counts) => {
+        DartInfoMgr.Ins.parseDartInfo(cart);
+        DartInfoMgr.Ins.parseAmountInfo(counts);
+    });

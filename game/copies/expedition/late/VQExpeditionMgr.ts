@@ -4,8 +4,10 @@ import {
     BattleMgr,
     CARD_ATTR,
     CARD_KIND,
+    EVT_EXPEDITION,
     EVT_EXPEDITION_CARDS,
     EVT_RELOGIN,
+    EVT_SERVER_DAY,
     EXPEDITION_NUM,
     EXPEDITION_POS_SORT,
     FORM_TYPE,
@@ -13,6 +15,7 @@ import {
     GMPkFormationMgr,
     isSuperGmEle,
     lineupOrder,
+    MsgVX,
     s_card,
     s_map,
     SendaiMgr,
@@ -84,12 +87,21 @@ export class VQExpeditionMgr {
             this.autoFight = this.skipFight = this.battleStatus = false;
             this.lastMapId = 0;
         });
+        Observer.addEventListener(EVT_SERVER_DAY, () => this.info && MsgVX3.CreateQueryExpeditionCard().send());
     }
 
     // What the server tells
 
-    setInfo(info: ExpeditionUserInfo): void {
+    setRun(info: ExpeditionUserInfo, cards: InBuffer): void {
         this.info = info;
+        this.parseExpeditionCardList(cards);
+        // A run that begins has emptied the formation, and proposes that of the last one.
+        if (!this.squad.size && this.ActiveBattlePos.some(card => card)) this.askFormations();
+        Observer.dispatchEvent(EVT_EXPEDITION);
+    }
+
+    askFormations(): void {
+        for (const type of [FORM_TYPE.expedition, FORM_TYPE.expeditionSquad]) MsgVX.AskGmPvpFormation(type).send();
     }
 
     parseExpeditionCardList(r: InBuffer): void {

@@ -12,9 +12,7 @@ import {
     EVT_PK_FORMATION,
     FLAG,
     Flag,
-    FORM_TYPE,
     MainCommon,
-    MsgVX,
     partN,
     s_gift,
     s_map,
@@ -55,15 +53,15 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
     static wnd = { id: WND.expedition, skin: 'ExpeditionSkin', zVal: DEPTH.trialTower, need_black: true };
 
     private curStatus = 0;
+    /** A fight has just ended, and the run's state isn't known yet. */
+    private isBack = false;
     /** The change to the next floor is to be shown, or is being shown. */
     private isShowEff = false;
     private isLock = false;
     private startedAt = Infinity;
 
     openFor(showsChange = false): void {
-        const run = VQExpeditionMgr.Ins,
-            last = run.getLastMapId();
-        this.isShowEff = showsChange && last !== run.shownMapId && (last - SendaiMgr.Ins.getBeginId(TYPE)) % MapGroupNum === 0;
+        this.isBack = showsChange;
         UIMgr.Ins.OpenWindow(WND.expedition);
     }
 
@@ -83,16 +81,17 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
 
     override OnInit(): void {
         super.OnInit();
-        for (const event of [EVT_EXPEDITION, EVT_EXPEDITION_REFRESH, EVT_PK_FORMATION]) this.listen(Observer, event, this.OnUpdateUI);
+        this.listen(Observer, EVT_EXPEDITION, this.onState);
+        for (const event of [EVT_EXPEDITION_REFRESH, EVT_PK_FORMATION]) this.listen(Observer, event, this.OnUpdateUI);
         this.listen(Observer, EVT_ACTIVITY_MAPS, this.OnUpdateUI);
         this.listen(Observer, EVT_ACHIEVE_PROGRESS, this.updAchShow);
         this.listen(Observer, EVT_EXPEDITION_CLOSED, this.SimpleClose);
         this.bindDot(this.curSkin?.flag, FLAG.expedition, () => Flag.Get(FLAG.expedition, 1));
         this.bindDot(this.curSkin?.swzl_flag, FLAG.kingGodWay, () => Flag.Get(FLAG.kingGodWay, KING_WAY_TAB));
         this.every(500, this.onTick);
-        this.isLock = false;
+        this.isShowEff = this.isLock = false;
         MsgVX3.CreateQueryExpeditionCard().send();
-        for (const type of [FORM_TYPE.expedition, FORM_TYPE.expeditionSquad]) MsgVX.AskGmPvpFormation(type).send();
+        VQExpeditionMgr.Ins.askFormations();
         ExpeditionFlag.Ins.setClick();
     }
 
@@ -111,6 +110,14 @@ export class WndExpeditionMain extends WndBase<ExpeditionSkin> {
         if (this.isShowEff) this.PlayAni();
         else this.updCurFloorShow();
         this.restartTimer();
+    }
+
+    private onState(): void {
+        const run = VQExpeditionMgr.Ins,
+            last = run.getLastMapId();
+        this.isShowEff ||= this.isBack && last !== run.shownMapId && (last - SendaiMgr.Ins.getBeginId(TYPE)) % MapGroupNum === 0;
+        this.isBack = false;
+        this.OnUpdateUI();
     }
 
     private updShow(): void {

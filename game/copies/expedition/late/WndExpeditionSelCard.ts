@@ -9,11 +9,11 @@ import {
     EXPEDITION_NUM,
     EXPEDITION_POS_SORT,
     FORM_TYPE,
+    GMPkFormationMgr,
     GodMerMgr,
     Lineup,
     lineupLayout,
     MainCommon,
-    ML_FORMATION_MAX_NUM,
     partN,
     s_skill,
     ui,
@@ -102,7 +102,7 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
         this.listen(Observer, EVT_PK_FORMATION, this.OnUpdateUI);
         this.listen(Observer, EVT_EXPEDITION_CARDS, this.onCards);
         this.listen(Observer, EVT_EXPEDITION_SQUAD, e => e.data && this.goTo(EXPEDITION_STEP.formation));
-        this.listen(Observer, EVT_FORMATION_SAVED, e => e.data && this.ProcessNext());
+        this.listen(Observer, EVT_FORMATION_SAVED, this.onSaved);
         this.listen(Observer, EVT_EXPEDITION_BUFF, e => e.data && this.begin());
     }
 
@@ -212,11 +212,17 @@ export class WndExpeditionSelCard extends WndFormationEditor<ExpeditionSquadSkin
     }
 
     private saveFormation(): void {
-        const uids = Array.from({ length: ML_FORMATION_MAX_NUM }, (_, i) => this.lineup.cards[i + 1]?.ID ?? 0),
-            stored = VQExpeditionMgr.Ins.ActiveBattlePos,
-            isChanged = EXPEDITION_POS_SORT.some(pos => uids[pos - 1] !== (stored[pos]?.ID ?? 0));
-        if (isChanged) MsgVX3.setExpeditionFormation(uids).send();
-        else this.ProcessNext();
+        this.isSaving = this.sendPlaces(GMPkFormationMgr.Ins.getGloryData(this.formType));
+        if (!this.isSaving) this.ProcessNext();
+    }
+
+    /** Each place is answered by itself. */
+    private onSaved(): void {
+        const stored = VQExpeditionMgr.Ins.ActiveBattlePos,
+            { positions, cards } = this.lineup;
+        if (!this.isSaving || positions.some(pos => stored[pos]?.ID !== cards[pos]?.ID)) return;
+        this.isSaving = false;
+        this.ProcessNext();
     }
 
     /** The formation stands: the buff comes next, or the fight. */

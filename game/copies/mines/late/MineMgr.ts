@@ -114,17 +114,20 @@ export class MineMgr {
     }
 
     parseMineInfo(mine: MineBattleInfo): void {
-        // The login tells of the own mine before it tells the player's id.
-        if (mine._idOwner) this.MineDic.set(mine.u32MineID, mine);
+        // Of his own the player knows more than the record says.
+        if (mine._idOwner || mine.isMyMine) this.MineDic.set(mine.u32MineID, mine);
         else this.MineDic.delete(mine.u32MineID);
         Observer.dispatchEvent(EVT_MINES);
     }
 
     parseMineUserData(data: MineBattleUserData): void {
-        this.userData = data;
+        const { u32MineID: mine } = data;
+        // While a mine is his, nobody says who holds it.
+        if (!this.getMineInfo(this.getMyMineID())?._idOwner) this.MineDic.delete(this.getMyMineID());
         // No list has the mine that is everybody's own.
-        if (data.u32MineID === PERSON_MINE_ID) this.MineDic.set(PERSON_MINE_ID, MineBattleInfo.of({ u32MineID: PERSON_MINE_ID }));
-        else this.MineDic.delete(PERSON_MINE_ID);
+        this.MineDic.delete(PERSON_MINE_ID);
+        this.userData = data;
+        if (mine && !this.MineDic.has(mine)) this.MineDic.set(mine, MineBattleInfo.of({ u32MineID: mine }));
         Observer.dispatchEvent(EVT_MINES);
         Observer.dispatchEvent(EVT_OWN_MINE);
     }

@@ -28,15 +28,13 @@ test('the own mine shows the player’s state, and players without a guild are n
     mines.parseMineUserData(MineBattleUserData.of({ u32MineID: 101, i64ItemBeginTime: 99000 }));
     assert.deepEqual([mines.getMineInfo(101)!.miningTime, mines.getMineInfo(102)!.miningTime, mines.canMine()], [1000, 10000, false]);
     assert.equal(mines.getAreaFamilyNumberByGuildID(1, 0), 0);
-    mines.parseMineInfo(MineBattleInfo.of({ u32MineID: 102 }));
-    assert.equal(mines.getMineInfo(102), undefined);
+    // A record without a holder frees another's mine, but says nothing of the own one.
+    for (const id of [101, 102]) mines.parseMineInfo(MineBattleInfo.of({ u32MineID: id }));
+    assert.deepEqual([!!mines.getMineInfo(101), !!mines.getMineInfo(102)], [true, false]);
     mines.parseMineUserData(MineBattleUserData.of({ u32MineID: 1, i64ItemBeginTime: 10 }));
-    assert.equal(mines.canMine(), true);
-});
-
-test('after a login the own mine can be emptied, though it is told of before the player’s id', t => {
-    t.mock.getter(SerTimeMgr.Ins, 'NowRelSec', () => 100000);
+    assert.deepEqual([mines.canMine(), !!mines.getMineInfo(101)], [true, false]);
+    // The login tells of the own mine by itself alone.
+    mines.clear();
     mines.parseMineUserData(MineBattleUserData.of({ u32MineID: 103, i64ItemBeginTime: 10 }));
-    mines.parseMineInfo(MineBattleInfo.of({ u32MineID: 103, _idOwner: 7 }));
     assert.equal(mines.canMine(), true);
 });

@@ -1,8 +1,10 @@
-import { i64, Ins, MsgRecord, Observer, u32, u8, type InBuffer } from '#core';
+import { i64, Ins, MsgRecord, Observer, rec, u32, u8, type InBuffer } from '#core';
 import {
     CARD_KIND,
     CHOICE,
+    EVT_RECHARGE_COUNTS,
     EVT_RELOGIN,
+    EVT_SERVER_DAY,
     EVT_VOYAGE_INFO,
     EVT_VOYAGES,
     FreeVipMgr,
@@ -104,6 +106,8 @@ export class VoyaInfo extends MsgRecord({ received: u8, nPos: u8, nTaskId: u32, 
     }
 }
 
+const TASK = rec(VoyaInfo);
+
 /** In which order the states are listed: offers or finished voyages first. */
 const SORT_STATES: readonly (readonly number[])[] = [
     [0, 1, 2],
@@ -131,6 +135,9 @@ export class GodExploreMgr {
             this.info = new UserVoyageInfo();
             this.tasks = null;
         });
+        // A new day has free refreshes, and a privilege may have been paid for.
+        for (const event of [EVT_SERVER_DAY, EVT_RECHARGE_COUNTS])
+            Observer.addEventListener(event, () => this.tasks && MsgVX3.UserVoyageInfoReq().send());
     }
 
     parseUserVoyageInfo(r: InBuffer): void {
@@ -139,12 +146,32 @@ export class GodExploreMgr {
     }
 
     parseUserVoyageInfoList(r: InBuffer): void {
-        this.tasks = Array.from({ length: r.popUint8() }, () => {
-            const task = new VoyaInfo();
-            task.parse(r);
-            return task;
-        });
+        this.setTasks(Array.from({ length: r.popUint8() }, () => TASK.read(r)));
+    }
+
+    private setTasks(tasks: VoyaInfo[]): void {
+        this.tasks = tasks;
         Observer.dispatchEvent(EVT_VOYAGES);
+    }
+
+    /** A slot's tasks are gone. */
+    updVoyaInfoByPos(slot: number): void {
+        this.setTasks((this.tasks ?? []).filter(it => it.nPos !== slot));
+    }
+
+    /** A task that runs has changed, or another one is there. */
+    updVoyaListByTaskId(r: InBuffer): void {
+        const task = TASK.read(r),
+            tasks = [...(this.tasks ?? [])],
+            known = tasks.findIndex(it => it.nTaskId && it.nTaskId === task.nTaskId);
+        tasks.splice(known < 0 ? tasks.length : known, 1, task);
+        this.setTasks(tasks);
+    }
+
+    /** The award of a task was taken. */
+    updGotVoyaList(r: InBuffer): void {
+        const id = r.popUint32();
+        this.setTasks((this.tasks ?? []).filter(it => it.nTaskId !== id));
     }
 
     get hasVoyageData(): boolean {

@@ -7,7 +7,6 @@ import {
     GMPkFormationMgr,
     GodMerMgr,
     Lineup,
-    MsgVX,
     ui,
     UIFlyWndMgr,
     WND,
@@ -94,17 +93,12 @@ export class WndSingleBattlePosBase<S extends SingleFormationParts> extends WndF
         ui.openFor(WND.positionBuffs, 2, GodMerMgr.Ins.getBuffObj(this.formType), this.formType);
     }
 
-    /** Empties the positions that change, then fills them. */
     onSave(): void {
-        const { lineup, FormInfo: stored, formType } = this;
+        const { lineup, FormInfo: stored } = this;
         if (!lineup.placed.length) return UIFlyWndMgr.Ins.openErrorTipWindow2(TEXT.placeGodFirst);
         if (!stored) return;
-        const uidAt = (pos: number) => lineup.cards[pos]?.ID ?? 0,
-            changed = lineup.positions.filter(pos => uidAt(pos) !== stored.GetCardByPos(pos));
-        for (const pos of changed) if (stored.GetCardByPos(pos)) MsgVX.SetGmPvpFormation(formType, pos, 0).send();
-        for (const pos of changed) if (uidAt(pos)) MsgVX.SetGmPvpFormation(formType, pos, uidAt(pos)).send();
         // Where only pets have changed, their own toast is enough.
-        this.isSaving = changed.length > 0 || this.pets.isSaved;
+        this.isSaving = this.sendPlaces(stored) || this.pets.isSaved;
         this.pets.Save();
         this.tellSaved();
     }

@@ -101,21 +101,21 @@ const isOpen = (c: Connection, type: number = TYPE) =>
 function sendCart(c: Connection): void {
     c.send(MsgQOLM, 176, DartInfo.of(cart(c)));
 }
-function sendCounts(c: Connection): void {
+function countsOf(c: Connection): DartAmouontInfo {
     const it = day(c);
-    c.send(
-        MsgQOLM,
-        177,
-        DartAmouontInfo.of({
-            leftDartAmont: it.escorts,
-            leftFreeRefreshAmount: it.refreshes,
-            buyedRefreshAmount: it.refreshesBought,
-            leftRobAmount: it.robberies,
-            buyedRobAmount: it.robberiesBought,
-            buyShipTimes: it.escortsBought,
-        }),
-    );
+    return DartAmouontInfo.of({
+        leftDartAmont: it.escorts,
+        leftFreeRefreshAmount: it.refreshes,
+        buyedRefreshAmount: it.refreshesBought,
+        leftRobAmount: it.robberies,
+        buyedRobAmount: it.robberiesBought,
+        buyShipTimes: it.escortsBought,
+    });
 }
+const sendCounts = (c: Connection) => c.send(MsgQOLM, 177, countsOf(c));
+
+/** The cart and the counts, as most requests are answered. */
+const escortOf = (c: Connection): [DartInfo, DartAmouontInfo] => [DartInfo.of(cart(c)), countsOf(c)];
 
 // On the road
 
@@ -151,24 +151,22 @@ atNewDay(c => {
 
 on(MsgVX.JumpDatrDot, c => {
     driveOn(c);
-    sendCart(c);
+    c.send(MsgVX, 180, ...escortOf(c));
 });
 
 on(MsgQOLM.RefreshDart, c => {
     const it = cart(c),
         today = day(c),
         mayRefresh = isOpen(c) && (it.state === CART.idle || it.state === CART.refreshed) && it.qua < DART_MAX_QUA;
-    if (mayRefresh && today.refreshes) today.refreshes--;
-    else if (
-        mayRefresh &&
-        pay(c, [held(c, ITEM.dartRefreshTicket) ? [ITEM.dartRefreshTicket, 1] : [ITEM.premiumMoney, DART_BUY_REFRESH_COST]])
-    )
-        today.refreshesBought++;
-    else return sendCart(c);
-    const drawn = 1 + pick(c.random, [...ODDS.keys()], i => ODDS[i]);
-    Object.assign(it, { qua: Math.max(it.qua, drawn), state: CART.refreshed });
-    sendCounts(c);
-    sendCart(c);
+    const isFree = mayRefresh && today.refreshes > 0,
+        price: Amount = held(c, ITEM.dartRefreshTicket) ? [ITEM.dartRefreshTicket, 1] : [ITEM.premiumMoney, DART_BUY_REFRESH_COST];
+    if (isFree || (mayRefresh && pay(c, [price]))) {
+        if (isFree) today.refreshes--;
+        else today.refreshesBought++;
+        const drawn = 1 + pick(c.random, [...ODDS.keys()], i => ODDS[i]);
+        Object.assign(it, { qua: Math.max(it.qua, drawn), state: CART.refreshed });
+    }
+    c.send(MsgQOLM, 170, ...escortOf(c));
 });
 
 on(MsgQOLM.StartShipDart, c => {
@@ -189,8 +187,7 @@ on(MsgQOLM.StartShipDart, c => {
             i64ItemNum: isBest ? EXTRA_AMOUNT : 0,
         });
     }
-    sendCounts(c);
-    sendCart(c);
+    c.send(MsgQOLM, 171, ...escortOf(c));
 });
 
 on(MsgQOLM.OneKeyShipDartReq, c => {
@@ -205,7 +202,7 @@ on(MsgQOLM.OneKeyShipDartReq, c => {
         if (isFree) setProgress(c, TYPE, mapOf(c), { BuyAmount: finished + 1 });
         passStops(c, left);
     }
-    sendCart(c);
+    c.send(MsgQOLM, 172, ...escortOf(c));
 });
 
 /** At some hours money counts double. */
@@ -225,8 +222,7 @@ on(MsgVX.GetDatrAward, c => {
             GAIN.awardWindow,
         );
     }
-    sendCart(c);
-    sendCounts(c);
+    c.send(MsgVX, 181, ...escortOf(c));
 });
 
 // Bosses at the stops
@@ -308,12 +304,8 @@ export function preyOf(c: Connection): Prey[] {
 const isRobbedEnough = ({ owner }: Prey) => !!owner.role && cart(owner.role).robbedAmount >= MAX_ROBBERIES;
 
 on(MsgQOLM.QueryDartInfos, (c, first, last) => {
-    const prey = preyOf(c).filter(it => !isRobbedEnough(it));
-    c.send(
-        MsgQOLM,
-        173,
-        prey.length,
-        prey.slice(first, last + 1).map(({ owner: { id, name, level, power }, ...it }) =>
+    const prey = preyOf(c).filter(it => !isRobbedEnough(it)),
+        carts = prey.slice(first, last + 1).map(({ owner: { id, name, level, power }, ...it }) =>
             RobDartInfo.of({
                 ...it,
                 idUser: id,
@@ -323,8 +315,8 @@ on(MsgQOLM.QueryDartInfos, (c, first, last) => {
                 familyName: guildOf(c, id)?.name ?? '',
                 ...(it.qua >= DART_MAX_QUA ? { u32ItemType: ITEM.giftMoney, i64ItemNum: EXTRA_AMOUNT } : {}),
             }),
-        ),
-    );
+        );
+    c.send(MsgQOLM, 173, { total: prey.length, carts });
 });
 
 /** Somebody has fought for a role's cart. Returns what he takes. @param share of the whole load, with what others took before */
@@ -338,7 +330,6 @@ function takeFrom(c: Connection, robber: Player, isWon: boolean, share: number):
     it.i64ItemNum -= lost.i64ItemNum;
     it.robbedMoney += lost.lostMoney;
     if (isWon) it.robbedAmount++;
-    sendCart(c);
     return [
         [ITEM.money, lost.lostMoney],
         [it.u32ItemType, lost.i64ItemNum],

@@ -1,4 +1,5 @@
 // The expedition: a day's climb with a squad of gods, whose wounds stay from fight to fight.
+import type { InBuffer } from '#core';
 import {
     ACT_TYPE,
     CARD_KIND,
@@ -22,7 +23,7 @@ import { bossOf, fightersOf } from '../../game/battle/teams';
 import { cardOf, heroOf, type Card } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
-import { formationOf, saveFormations } from '../../game/formations';
+import { formationOf, formationRules, putFormation } from '../../game/formations';
 import { atNewDay, beforeLogin, forVeteran } from '../../game/hooks';
 import { giftOf } from '../../game/items';
 import { roleState } from '../../game/state';
@@ -71,7 +72,10 @@ function beginRun(c: Connection): void {
         formation = formationOf(c, FORM);
     Object.assign(state, { next: state.first, squad: [], buff: 0, health: {} });
     const cards = formation.cards.map((uid, i) => (EXPEDITION_POS_SORT.includes(i + 1) ? 0 : uid));
-    if (formation.cards.some((uid, i) => uid !== cards[i])) saveFormations(c, { [FORM]: { ...formation, cards } });
+    if (formation.cards.every((uid, i) => uid === cards[i])) return;
+    // The next run proposes it again.
+    putFormation(c, FORM_TYPE.expeditionSquad, formation);
+    putFormation(c, FORM, { ...formation, cards });
 }
 
 const isOver = (c: Connection) => {
@@ -79,7 +83,8 @@ const isOver = (c: Connection) => {
     return next >= first + FLOORS_A_DAY || next > lastFloor();
 };
 
-function sendExpedition(c: Connection): void {
+/** The state of the run, then its cards. */
+function runInfo(c: Connection): [ExpeditionUserInfo, InBuffer] {
     const state = run(c),
         { cards, waitPets } = formationOf(c, FORM),
         max = Math.min(state.next, state.first + FLOORS_A_DAY - 1, lastFloor());
@@ -95,25 +100,18 @@ function sendExpedition(c: Connection): void {
         isDone: isOver(c),
     });
     const all = [heroOf(c).ID, cards[PET_POS - 1], ...waitPets, ...state.squad];
-    c.send(
-        MsgVX3,
-        170,
-        info,
-        body(w => {
-            w.pushUint8(all.length);
-            for (const uid of all)
-                ExpeditionCardInfo.of({ idCard: uid, curHP: uid ? Math.ceil(healthOf(c, uid) * WHOLE) : 0, maxHP: WHOLE }).serialize(w);
-        }),
-    );
+    const list = body(w => {
+        w.pushUint8(all.length);
+        for (const uid of all)
+            ExpeditionCardInfo.of({ idCard: uid, curHP: uid ? Math.ceil(healthOf(c, uid) * WHOLE) : 0, maxHP: WHOLE }).serialize(w);
+    });
+    return [info, list];
 }
 
 beforeLogin(c => {
     if (!run(c).first) beginDay(c);
 });
-atNewDay(c => {
-    beginDay(c);
-    sendExpedition(c);
-});
+atNewDay(beginDay);
 forVeteran(c => {
     setProgress(c, TYPE, BEGIN + VETERAN_FLOOR, { i64PhaseMax: BEGIN + VETERAN_FLOOR });
     did(c, 'towerFloorPassed', BEGIN + VETERAN_FLOOR - 1, TYPE);
@@ -121,39 +119,27 @@ forVeteran(c => {
     beginDay(c);
 });
 
-on(MsgVX3.CreateQueryExpeditionCard, sendExpedition);
+on(MsgVX3.CreateQueryExpeditionCard, c => c.send(MsgVX3, 170, ...runInfo(c)));
 
 on(MsgVX3.CreateExpeditionSelectCard, (c, uids) => {
     const gods = new Set(uids.filter(uid => cardOf(c, uid)?.mainType === CARD_KIND.godMercenary)),
         ok = isOpen(c) && !run(c).squad.length && gods.size === EXPEDITION_GM_NUM && uids.length === EXPEDITION_GM_NUM;
     if (ok) run(c).squad = [...gods];
-    sendExpedition(c);
-    c.send(MsgVX3, 171, ok);
+    c.send(MsgVX3, 171, ok, ...runInfo(c));
 });
 
 on(MsgVX3.CreateSelectExpeditionBuff, (c, choice) => {
     const ok = run(c).squad.length > 0 && !run(c).buff && !!BUFFS[choice - 1];
     if (ok) run(c).buff = choice;
-    sendExpedition(c);
-    c.send(MsgVX3, 172, ok);
+    c.send(MsgVX3, 172, ok, ...runInfo(c));
 });
 
 on(MsgVX3.resetExpedition, c => {
     beginRun(c);
-    sendExpedition(c);
+    c.send(MsgVX3, 173, ...runInfo(c));
 });
 
-on(MsgVX3.setExpeditionFormation, (c, uids) => {
-    const { squad } = run(c),
-        old = formationOf(c, FORM),
-        isPlaceOfGod = (i: number) => EXPEDITION_POS_SORT.includes(i + 1),
-        isFree = uids.every((uid, i) => !uid || !isPlaceOfGod(i) || (squad.includes(uid) && healthOf(c, uid) > 0)),
-        formation = { ...old, cards: old.cards.map((uid, i) => (isPlaceOfGod(i) ? (uids[i] ?? 0) : uid)) },
-        ok = isFree && saveFormations(c, { [FORM]: formation });
-    // The next run proposes it again.
-    if (ok) saveFormations(c, { [FORM_TYPE.expeditionSquad]: structuredClone(formation) });
-    c.send(MsgVX3, 174, +ok);
-});
+formationRules.set(FORM, (c, uid) => run(c).squad.includes(uid) && healthOf(c, uid) > 0);
 
 /** Who still stands, wounded as he is. */
 function teamIn(c: Connection) {
@@ -189,7 +175,6 @@ activityRule([TYPE], {
         const gains = isNew ? giftOf(map.boss_gift) : [],
             award = battle.isWon ? offerAward(c, { gains, map: map.id, rounds: battle.rounds, isFinal: true }) : 0;
         sendMapBattle(c, map.id, [battle], map.max_round, award, !skips);
-        if (!battle.isWon) sendExpedition(c);
     },
     onWin(c, map) {
         const state = run(c),
@@ -200,6 +185,5 @@ activityRule([TYPE], {
         did(c, 'towerFloorPassed', map.id, TYPE);
         if (next > (progressOf(c, TYPE)?.i64PhaseMax ?? 0))
             setProgress(c, TYPE, next, { i64PhaseMax: next, nAmount: next - BEGIN - 1, IsPhaseMax: Number(map.id === lastFloor()) });
-        sendExpedition(c);
     },
 });

@@ -1,4 +1,5 @@
 // Voyages: tasks on offer, gods on their way, the level and the privileges.
+import type { OutBuffer } from '#core';
 import {
     CARD_KIND,
     GAIN,
@@ -21,7 +22,7 @@ import { cardOf } from '../../game/cards';
 import { body, type Connection } from '../../game/Connection';
 import { did } from '../../game/deeds';
 import { atNewDay, forVeteran } from '../../game/hooks';
-import { giftOf, grant, pay } from '../../game/items';
+import { giftOf, grant, pay, type Amount } from '../../game/items';
 import { onPurchase, packageStocks } from '../../game/payment';
 import { pick, seeded } from '../../game/random';
 import { refuse } from '../../game/refuse';
@@ -83,49 +84,53 @@ function tasksOf(c: Connection): Task[] {
     return state.tasks;
 }
 
-function sendTasks(c: Connection): void {
+const taskInfo = (it: Task): VoyaInfo =>
+    VoyaInfo.of({
+        received: Number(it.id > 0),
+        nPos: it.slot,
+        nTaskId: it.id,
+        nTaskTypeId: it.type,
+        idCard: it.card,
+        nEndTime: it.endsAt,
+    });
+
+function writeTasks(c: Connection, w: OutBuffer): void {
     const tasks = tasksOf(c);
-    c.send(
-        MsgVX3,
-        176,
-        body(w => {
-            w.pushUint8(tasks.length);
-            for (const it of tasks)
-                VoyaInfo.of({
-                    received: Number(it.id > 0),
-                    nPos: it.slot,
-                    nTaskId: it.id,
-                    nTaskTypeId: it.type,
-                    idCard: it.card,
-                    nEndTime: it.endsAt,
-                }).serialize(w);
-        }),
-    );
+    w.pushUint8(tasks.length);
+    for (const it of tasks) taskInfo(it).serialize(w);
 }
 
-function sendInfo(c: Connection): void {
+function writeInfo(c: Connection, w: OutBuffer): void {
     const { privilege, paidPrivilege, freeRefreshes, level, exp, done } = voyages(c);
-    const info = UserVoyageInfo.of({
+    UserVoyageInfo.of({
         nPrivilegeLev: privilege,
         nPrivilegeLevFlag: paidPrivilege,
         nDailyFreeCnt: freeRefreshes,
         nExpLev: level,
         nExp: exp,
         nTaskCnt: done,
-    });
+    }).serialize(w);
+}
+
+const NOTHING = () => {};
+
+on(MsgVX3.UserVoyageInfoReq, c =>
     c.send(
         MsgVX3,
         175,
-        body(w => info.serialize(w)),
-    );
-}
-
-on(MsgVX3.UserVoyageInfoReq, sendInfo);
-on(MsgVX3.QueryUserVoyageInfoListReq, sendTasks);
+        body(w => writeInfo(c, w)),
+    ),
+);
+on(MsgVX3.QueryUserVoyageInfoListReq, c =>
+    c.send(
+        MsgVX3,
+        176,
+        body(w => writeTasks(c, w)),
+    ),
+);
 
 atNewDay(c => {
     voyages(c).freeRefreshes = 0;
-    sendInfo(c);
 });
 forVeteran(c =>
     grant(
@@ -141,15 +146,21 @@ forVeteran(c =>
 );
 
 on(MsgVX3.UserVoyageInfoRefreshReq, (c, payment) => {
-    if (tasksOf(c).every(it => it.id)) return refuse(c, TEXT.noVoyagesToRefresh);
     const state = voyages(c),
+        hasOffers = tasksOf(c).some(it => !it.id),
         isFree = payment === 0 && state.freeRefreshes < GOD_EXPLORE_REFRESH_FREE_MAX,
         price = weekPrice(c, CHEAP_REFRESH) || GOD_EXPLORE_REFRESH_EMOEY_NUM,
-        cost = payment === 1 ? [ITEM.voyageRefreshItem, GOD_EXPLORE_REFRESH_NUM] : [ITEM.premiumMoney, price];
-    if (isFree) state.freeRefreshes++;
-    if (isFree || (payment > 0 && pay(c, [cost as [number, number]]))) state.tasks = state.tasks.filter(it => it.id);
-    sendTasks(c);
-    sendInfo(c);
+        cost: Amount = payment === 1 ? [ITEM.voyageRefreshItem, GOD_EXPLORE_REFRESH_NUM] : [ITEM.premiumMoney, price];
+    if (!hasOffers) refuse(c, TEXT.noVoyagesToRefresh);
+    else if (isFree || (payment > 0 && pay(c, [cost]))) {
+        if (isFree) state.freeRefreshes++;
+        state.tasks = state.tasks.filter(it => it.id);
+    }
+    const answer = (w: OutBuffer) => {
+        writeInfo(c, w);
+        writeTasks(c, w);
+    };
+    c.send(MsgVX3, 177, body(answer));
 });
 
 on(MsgVX3.UserVoyageReceiveReq, (c, slot, uid) => {
@@ -162,11 +173,14 @@ on(MsgVX3.UserVoyageReceiveReq, (c, slot, uid) => {
             card?.mainType === CARD_KIND.godMercenary &&
             s_card.Ins.QueryQua(card.TypeID) >= row.sj_quality &&
             !state.tasks.some(it => it.card === uid);
-    if (mayGo && pay(c, [[ITEM.voyagePoints, GOD_EXPLORE_EXP_NUM]])) {
-        Object.assign(task!, { id: ++state.lastId, card: uid, endsAt: c.now + voyageSeconds(row.run_time, state.privilege) });
-        c.send(MsgVX3, 178);
-    }
-    sendTasks(c);
+    if (!mayGo || !pay(c, [[ITEM.voyagePoints, GOD_EXPLORE_EXP_NUM]])) return c.send(MsgVX3, 178, slot, body(NOTHING));
+    Object.assign(task!, { id: ++state.lastId, card: uid, endsAt: c.now + voyageSeconds(row!.run_time, state.privilege) });
+    c.send(
+        MsgVX3,
+        178,
+        slot,
+        body(w => taskInfo(task!).serialize(w)),
+    );
 });
 
 on(MsgVX3.UserVoyageSpeedReq, (c, isFreeOrItem, id) => {
@@ -175,22 +189,26 @@ on(MsgVX3.UserVoyageSpeedReq, (c, isFreeOrItem, id) => {
         price = Math.ceil(rest / GOD_EXPLORE_SPEED_TIME_NUM) * GOD_EXPLORE_SPEED_EMOEY_NUM;
     if (task && (rest <= 0 || pay(c, [isFreeOrItem ? [GOD_EXPLORE_SPEED_ITEM, 1] : [ITEM.premiumMoney, price]])))
         task.endsAt = Math.min(task.endsAt, c.now);
-    sendTasks(c);
+    c.send(MsgVX3, 180, body(task ? w => taskInfo(task).serialize(w) : NOTHING));
 });
 
 on(MsgVX3.UserVoyageCompleteTaskReq, (c, id) => {
     const state = voyages(c),
         task = state.tasks.find(it => it.id === id && id > 0 && it.endsAt <= c.now);
-    if (task) {
-        const row = s_voyage_need.Ins.Query(task.type)!;
-        state.tasks = state.tasks.filter(it => it !== task);
-        state.exp += voyageExp(row, state.privilege);
-        state.done++;
-        did(c, 'voyageDone');
-        grant(c, giftOf(row.gift_id), GAIN.awardWindow);
-    }
-    sendTasks(c);
-    sendInfo(c);
+    if (!task) return c.send(MsgVX3, 179, body(NOTHING));
+    const row = s_voyage_need.Ins.Query(task.type)!;
+    state.tasks = state.tasks.filter(it => it !== task);
+    state.exp += voyageExp(row, state.privilege);
+    state.done++;
+    did(c, 'voyageDone');
+    grant(c, giftOf(row.gift_id), GAIN.awardWindow);
+    const next = tasksOf(c).find(it => it.slot === task.slot)!;
+    const answer = (w: OutBuffer) => {
+        w.pushUint32(id);
+        taskInfo(next).serialize(w);
+        writeInfo(c, w);
+    };
+    c.send(MsgVX3, 179, body(answer));
 });
 
 on(MsgVX3.UserVoyageLevelUpReq, c => {
@@ -201,7 +219,11 @@ on(MsgVX3.UserVoyageLevelUpReq, c => {
         state.level++;
         grant(c, giftOf(next.gift_id), GAIN.awardWindow);
     }
-    sendInfo(c);
+    c.send(
+        MsgVX3,
+        181,
+        body(w => writeInfo(c, w)),
+    );
 });
 
 packageStocks.push((c, pkg) => {
@@ -213,15 +235,16 @@ onPurchase((c, pkg) => {
     const state = voyages(c);
     if (pkg.id !== s_voyage_privilege.Ins.Query(state.privilege + 1)?.rmb_lev) return;
     state.paidPrivilege = state.privilege + 1;
-    sendInfo(c);
 });
 
 on(MsgVX3.GetVoyagePrivilegeAwardReq, c => {
     const state = voyages(c);
-    if (state.privilege < state.paidPrivilege) {
-        state.privilege++;
-        grant(c, giftOf(s_voyage_privilege.Ins.Query(state.privilege)!.gift), GAIN.awardWindow);
-        c.send(MsgVX3, 182);
-    }
-    sendInfo(c);
+    if (state.privilege >= state.paidPrivilege) return c.send(MsgVX3, 182, body(NOTHING));
+    state.privilege++;
+    grant(c, giftOf(s_voyage_privilege.Ins.Query(state.privilege)!.gift), GAIN.awardWindow);
+    c.send(
+        MsgVX3,
+        182,
+        body(w => writeInfo(c, w)),
+    );
 });

@@ -29,12 +29,12 @@ function sendTroop(c: Connection, troop: number): void {
         );
 }
 
-on(MsgVX.AskGmPvpFormation, sendFormation);
+on(MsgVX.AskGmPvpFormation, (c, type) => sendFormation(c, type));
 
 on(MsgVX.SetGmPvpFormation, (c, type, pos, uid) => {
     const formation = formationOf(c, type);
     if (pos >= 1 && pos <= MAX_BATTLE_POS) formation.cards = formation.cards.map((old, i) => (i === pos - 1 ? uid : old === uid ? 0 : old));
-    saveFormations(c, { [type]: formation });
+    saveFormations(c, { [type]: formation }, 73);
 });
 
 on(MsgVXBranch.AskSetExtraFormationPetReq, (c, type, [fighter, ...waitPets]) => {
