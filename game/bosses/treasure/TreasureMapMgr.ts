@@ -2,6 +2,7 @@ import { CacheNew, Ins, Observer, UIMgr, WorldInfoMgr } from '#core';
 import {
     ACT_TYPE,
     ATTR,
+    EVT_SERVER_DAY,
     EVT_TREASURE_BOXES,
     MapMonsMgrBase,
     MONSTER_KIND,
@@ -43,11 +44,17 @@ export class TreasureMapMgr extends MapMonsMgrBase {
     constructor() {
         super();
         Observer.addEventListener(EVT_TREASURE_BOXES, this.createBox, this);
+        // Each day brings new ones.
+        Observer.addEventListener(EVT_SERVER_DAY, this.getBoxNum, this);
     }
 
     override OnEnterMap(): void {
         super.OnEnterMap();
-        ui.callInsFn('AuspiciousBoxMgr', 'ask');
+        this.getBoxNum();
+    }
+
+    private getBoxNum(): void {
+        if (this.isActived) ui.callInsFn('AuspiciousBoxMgr', 'ask');
     }
 
     override OnOutMap(): void {

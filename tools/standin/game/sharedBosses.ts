@@ -1,6 +1,6 @@
 // The bosses that all players of a server fight, real and simulated ones: those of the areas and those of the world.
 import { ACT_TYPE, HERO_SLOT, NEW_WORLD_BOSS_MAX_ROUND, RANK_TYPE, s_activity_instance, s_map, type s_map_item } from '#game';
-import { MsgML, MsgQOLM, BossFightInfo, new_world_boss_fight, s_map_ext, WorldBossData } from '#late';
+import { MsgQOLM, BossFightInfo, new_world_boss_fight, s_map_ext, WorldBossData } from '#late';
 import { offerAward } from './battle/awards';
 import { countChallenge } from './battle/challenges';
 import { makeBattle, maxHpOf, posOf, type Fighter } from './battle/maker';
@@ -103,23 +103,10 @@ export const areaRecord = (r: Realm, map: s_map_item): WorldBossData => {
 export const worldRecord = (r: Realm, map: s_map_item): BossFightInfo =>
     BossFightInfo.of({ mapId: map.id, hpPer: percentOf(map, bossOn(r, map)) });
 
-/** Tells all who play how some bosses of one type are doing. */
+/** Tells all who play how some bosses of the world are doing. About those of the areas they ask. */
 export function tellBosses(r: Realm, maps: s_map_item[]): void {
-    if (!maps.length) return;
-    for (const c of playingOn(r)) {
-        if (maps[0].activity_type === ACT_TYPE.worldBoss)
-            c.send(
-                MsgQOLM,
-                2,
-                maps.map(it => worldRecord(r, it)),
-            );
-        else
-            c.send(
-                MsgML,
-                160,
-                maps.map(it => areaRecord(r, it)),
-            );
-    }
+    const records = maps.filter(it => it.activity_type === ACT_TYPE.worldBoss).map(it => worldRecord(r, it));
+    if (records.length) for (const c of playingOn(r)) c.send(MsgQOLM, 2, records);
 }
 
 // Striking

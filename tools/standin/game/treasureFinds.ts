@@ -1,9 +1,9 @@
 // What a player has found on the treasure map and not taken yet, and the lucky boxes that still lie there.
 import { ITEM, MsgVX2 as Finds, TempBackpackItem } from '#game';
-import { BoxCount, MsgVX2 } from '#late';
+import { BoxCount } from '#late';
 import type { Connection } from './Connection';
 import type { Amount } from './items';
-import { dailyState, roleState, tells } from './state';
+import { dailyState, roleState } from './state';
 
 interface Find {
     id: number;
@@ -43,9 +43,8 @@ export function dropFind(c: Connection, id: number): void {
     c.send(Finds, 64, id);
 }
 
-const boxCounts = (c: Connection) => Object.entries(boxes(c)).map(([kind, count]) => BoxCount.of({ kind: Number(kind), count }));
-tells(MsgVX2, 166, (c, tell) => tell(boxCounts(c)));
-export const sendBoxes = (c: Connection): void => c.send(MsgVX2, 166, boxCounts(c));
+export const boxCounts = (c: Connection): BoxCount[] =>
+    Object.entries(boxes(c)).map(([kind, count]) => BoxCount.of({ kind: Number(kind), count }));
 
 export const boxesLeft = (c: Connection, kind: number): number => boxes(c)[kind] ?? 0;
 

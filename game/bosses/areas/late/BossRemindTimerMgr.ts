@@ -6,8 +6,10 @@ import {
     EVT_WORLD_BOSSES,
     GetStoreData2,
     MainCommon,
+    MINUTE_MS,
     SetStoreData2,
     ui,
+    VQTimerMgr,
     WND,
     WndTurnMgr,
 } from '#game';
@@ -38,6 +40,11 @@ export class BossRemindTimerMgr {
 
     StartTimer(): void {
         Observer.addEventListener(EVT_WORLD_BOSSES, this.noteReturns, this);
+        VQTimerMgr.Ins.Register(this.ask, this, MINUTE_MS);
+        this.ask();
+    }
+
+    private ask(): void {
         if (MainCommon.CheckOpen(ARENA_BOSS_OPEN_LEV)) MsgML.CreateQueryWorldBossInfoReq().send();
     }
 

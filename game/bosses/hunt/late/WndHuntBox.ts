@@ -26,7 +26,7 @@ import {
     WND,
     WndBase,
 } from '#game';
-import { askForMembers, HUNT_GOALS, s_hunt_auction, s_hunt_auction_detail, type s_hunt_auction_item } from '#late';
+import { askForMembers, HUNT_GOALS, MsgGuild, s_hunt_auction, s_hunt_auction_detail, type s_hunt_auction_item } from '#late';
 import type { HuntBoxesSkin, HuntBoxRowSkin } from '#types';
 import { TEXT } from '#texts';
 
@@ -94,6 +94,7 @@ export class WndHuntBox extends WndBase<HuntBoxesSkin> {
         this.listen(VQAchObserver, HUNT_GOALS.type, this.updAchShow);
         this.bindDot(this.curSkin?.grjl_flag, FLAG.huntBoss, () => Flag.Get(FLAG.huntBoss, HUNT_DOT.award));
         this.every(SECOND_MS, this.updTime);
+        MsgGuild.CreateQueryMyInfo().send();
         askForMembers();
     }
 

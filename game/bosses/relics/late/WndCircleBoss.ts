@@ -129,7 +129,8 @@ export abstract class WndCircleBoss extends WndBase<CircleBossSkin> {
 
     override OnCreateWindow(): void {
         super.OnCreateWindow();
-        this.AddEvt('add', () => this.OnAddTimes(false));
+        // Once the run is over, another challenge begins it anew.
+        this.AddEvt('add', () => this.OnAddTimes(!!this.record?.IsPhaseMax));
         this.AddEvt('detail', () => ui.openFor(WND.circleBossAwards, this.aType));
         this.AddEvt('resetC', this.OnResetPro);
         this.AddEvt('fight', () => this.OnFight(false));

@@ -1,6 +1,6 @@
 import { Ins } from '#core';
 import { ACT_TYPE, DEPTH, FLAG, GOD_RELIC_ONEKEY_LEV, GOD_RELIC_OPEN_LEV, MainCommon, s_circleboss_rule, ui, WND } from '#game';
-import { GodRelicMgr, WndCircleBoss } from '#late';
+import { getBossLeftAmount, GodRelicMgr, MsgQOLM, WndCircleBoss } from '#late';
 import { TEXT } from '#texts';
 
 const STR_RULES = [TEXT.relicRulesTitle, TEXT.relicRules] as const;
@@ -58,7 +58,8 @@ export class WndGodRelic extends WndCircleBoss {
 
     /** A finished run begins anew with the next challenge, which may be bought. */
     protected override OnResetPro(): void {
-        this.OnAddTimes(true);
+        if (getBossLeftAmount(this.aType) > 0) MsgQOLM.ResetCircleBossPro().send();
+        else this.OnAddTimes(true);
     }
 }
 

@@ -3,6 +3,7 @@ import {
     ACT_TYPE,
     checkTime,
     EVT_RELOGIN,
+    EVT_SERVER_DAY,
     getCurHHMM,
     getLeftTime2HHMM,
     getLeftTime2Str,
@@ -15,7 +16,7 @@ import {
     VQComStr,
     WndBag,
 } from '#game';
-import { getBossLeftAmount, new_world_boss_fight, secret_boss_fight } from '#late';
+import { getBossLeftAmount, MsgQOLM, new_world_boss_fight, secret_boss_fight } from '#late';
 import { TEXT } from '#texts';
 
 /** Whether a boss can be fought now; if not, why. */
@@ -71,6 +72,7 @@ export class BossFightMgr {
         secret_boss_fight.Ins.initData();
         new_world_boss_fight.Ins.queryBossInfo();
         secret_boss_fight.Ins.queryBossInfo();
+        BossFightMgr.Ins.askForFights();
     }
 
     private readonly fightDicInfo = new Map<number, BossFightInfo>();
@@ -81,6 +83,11 @@ export class BossFightMgr {
             this.fightDicInfo.clear();
             this.buyDicInfo.clear();
         });
+        Observer.addEventListener(EVT_SERVER_DAY, this.askForFights, this);
+    }
+
+    private askForFights(): void {
+        MsgQOLM.querySecretBossCountReq(ACT_TYPE.worldBoss).send();
     }
 
     getFightInfo(mapId: number): BossFightInfo {

@@ -1,5 +1,5 @@
 import { Ins, MsgRecord, Observer, u32, u8 } from '#core';
-import { EVT_RELOGIN, EVT_TREASURE_BOXES } from '#game';
+import { EVT_LUCKY_BOX_PRIZE, EVT_RELOGIN, EVT_TREASURE_BOXES } from '#game';
 import { MsgVX2 } from '#late';
 
 export class BoxCount extends MsgRecord({ kind: u32, count: u8 }) {}
@@ -16,6 +16,7 @@ export class AuspiciousBoxMgr {
         Observer.addEventListener(EVT_RELOGIN, () => {
             this.counts = {};
         });
+        Observer.addEventListener(EVT_LUCKY_BOX_PRIZE, this.ask, this);
     }
 
     ask(): void {

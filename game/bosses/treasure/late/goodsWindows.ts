@@ -77,13 +77,14 @@ export class WndTMShop extends WndBase<TMShopSkin> {
         super.OnInit();
         for (const event of [EVT_SHOPS, EVT_SHOP_GOODS]) this.listen(Observer, event, this.showData);
         this.listen(Observer, EVT_SHOP_REFRESH_STATE, this.updRefresh);
+        const ask = () => MsgShop.CreateShopReq(SHOP.treasureMap).send();
         this.listen(Observer, EVT_SHOP_FREE_REFRESHED, () => {
-            this.OnUpdateUI();
+            ask();
             UIFlyWndMgr.Ins.openSuccessTipWindow2(TEXT.treasureGoodsRefreshed);
         });
         this.bindDot(this.curSkin?.flag, FLAG.treasureTask, () => Flag.Get(FLAG.treasureTask, TREASURE_DOT.freeRefresh));
         this.every(TICK_MS, this.showTime);
-        MsgShop.CreateShopReq(SHOP.treasureMap).send();
+        ask();
     }
 
     override OnUpdateUI(): void {

@@ -10,10 +10,14 @@ import {
     EVT_DICE_SPENDING,
     EVT_DICE_STEPS,
     EVT_DICE_THROWS,
+    EVT_DRAW_ACTIVITY,
     EVT_RELOGIN,
+    EVT_SERVER_DAY,
+    ITEM,
+    VQAttrObserver,
     type Gains,
 } from '#game';
-import { MsgML2, type PosInfo } from '#late';
+import { MsgML2, openDiceBoard, type PosInfo } from '#late';
 
 type ByBoard<T> = Record<number, T | undefined>;
 
@@ -25,6 +29,13 @@ export class DicMgr {
 
     static atLogin(): void {
         for (const board of [2, 1]) MsgML2.QueryDicePos(board).send();
+        DicMgr.Ins.askForThrows();
+    }
+
+    /** A day and what the player spends bring new ones. */
+    private askForThrows(): void {
+        const board = openDiceBoard();
+        if (board) MsgML2.QueryDiceLeft(board).send();
     }
 
     private curPos: ByBoard<number> = {};
@@ -41,6 +52,8 @@ export class DicMgr {
 
     constructor() {
         Observer.addEventListener(EVT_RELOGIN, this.clear, this);
+        for (const event of [EVT_DRAW_ACTIVITY, EVT_SERVER_DAY]) Observer.addEventListener(event, this.askForThrows, this);
+        VQAttrObserver.addEventListener(ITEM.premiumMoney, this.askForThrows, this);
     }
 
     private clear(): void {

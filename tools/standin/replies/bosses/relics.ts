@@ -93,15 +93,15 @@ on(MsgQOLM.CircleBossOneKeyReq, c => {
 });
 
 attemptSales.set(getBossSacType(TYPE), c => {
-    const { BuyAmount: bought, RemainAmount: left, IsPhaseMax, nPhase } = record(c)!,
+    const { BuyAmount: bought, RemainAmount: left, nPhase } = record(c)!,
         isBought = isOpen(c) && payForFights(c, TYPE, bought);
-    if (!isBought) return false;
-    setProgress(c, TYPE, nPhase, { BuyAmount: bought + 1, RemainAmount: left + 1 });
-    if (IsPhaseMax) beginRun(c);
-    return true;
+    if (isBought) setProgress(c, TYPE, nPhase, { BuyAmount: bought + 1, RemainAmount: left + 1 });
+    return isBought;
 });
-/** A challenge that was bought has begun the run anew already. */
-on(MsgQOLM.ResetCircleBossPro, () => {});
+on(MsgQOLM.ResetCircleBossPro, c => {
+    const { IsPhaseMax, RemainAmount } = record(c)!;
+    if (IsPhaseMax && RemainAmount) beginRun(c);
+});
 
 on(MsgVX3.CircleBossAwardReq, (c, paysMoney) => {
     const kind = kindOf(c),

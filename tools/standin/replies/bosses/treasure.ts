@@ -28,7 +28,7 @@ import { attr } from '../../game/role';
 import { clearCounts, goodsOf, makeGood, sendGoods, shopRules, shopsOf } from '../../game/shops';
 import { roleState } from '../../game/state';
 import { currentTask, isClaimed, isFinished, setClaimed } from '../../game/tasks';
-import { addFind, dropFind, findsOf, sendBoxes, sendFinds } from '../../game/treasureFinds';
+import { addFind, boxCounts, dropFind, findsOf, sendFinds } from '../../game/treasureFinds';
 
 const MAPS: readonly number[] = [ITEM.treasureMap, ITEM.rareTreasureMap];
 const HIGH_LEVEL = 110;
@@ -70,7 +70,7 @@ on(MsgVX.BuyTMItem, (c, type) => {
     if (missing.length && pay(c, [[items.at(-1)!.emoney_type || ITEM.premiumMoney, cost]])) grant(c, missing, GAIN.toasts);
 });
 
-on(MsgVX2.AuspiciousBoxNum, sendBoxes);
+on(MsgVX2.AuspiciousBoxNum, c => c.send(MsgVX2, 166, boxCounts(c)));
 
 on(MsgVX2.GetTempBackpack, c => {
     grant(
@@ -155,7 +155,6 @@ on(MsgVX2.ShopRefreshWithRateReq, (c, shop) => {
         const { resets } = shopsOf(c);
         resets[shop] = (resets[shop] ?? 0) + 1;
         clearCounts(c, shop);
-        sendGoods(c, shop);
         sendRefreshes(c);
     }
     c.send(MsgVX2, 169, isDone);

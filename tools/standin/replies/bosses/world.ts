@@ -32,17 +32,13 @@ const sendDigs = (c: Connection, maps = Object.keys(today(c).dug).map(Number), i
         maps.map(map => BossDig.of({ map, times: today(c).dug[map] ?? 0 })),
     );
 
-atLogin(c => {
-    sendFights(c);
-    sendDigs(c);
-});
-atNewDay(c => {
-    sendFights(c);
+atLogin(c => sendDigs(c));
+atNewDay(c =>
     sendDigs(
         c,
         s_map.Ins.GetMapArr(TYPE).map(([id]) => id),
-    );
-});
+    ),
+);
 
 on(MsgQOLM.querySecretBossCountReq, (c, type) => {
     if (type === TYPE) sendFights(c);
@@ -63,7 +59,6 @@ activityRule([TYPE], {
         if (!new_world_boss_fight.Ins.queryByMapId(map.id)?.isRunning(timeNow(c))) return refuseBoss(c, map, TEXT.bossNotAppeared);
         if (!bossOn(c, map).hp) return refuseBoss(c, map, TEXT.bossBeaten);
         today(c).left--;
-        sendFights(c);
         fightSharedBoss(c, map, teamOf(c));
     },
     onWin: (c, map) => did(c, 'bossBeaten', map.id),

@@ -14,7 +14,7 @@ import { MsgML2, PosInfo, s_dice_game } from '#late';
 import { command, on } from '../../game/answers';
 import type { Connection } from '../../game/Connection';
 import { openDraw } from '../../game/drawActivities';
-import { atLogin, atNewDay } from '../../game/hooks';
+import { atNewDay } from '../../game/hooks';
 import { giftOf, grant, onPaid, pay, type Amount } from '../../game/items';
 import { payRankAwards, ranking } from '../../game/rankings';
 import type { Realm } from '../../game/Realm';
@@ -63,19 +63,11 @@ BOARDS.forEach((board, i) => {
 
 const gameOf = (c: Connection, board: number): Game | undefined => games(c)[board];
 
-function sendLeft(c: Connection, board: number): void {
-    const game = gameOf(c, board);
-    if (game) c.send(MsgML2, 180, board, game.left, game.spent);
-}
-
 on(MsgML2.QueryDicePos, (c, board) => c.send(MsgML2, 176, board, gameOf(c, board)?.square ?? 0));
-const sendSteps = (c: Connection, board: number) => c.send(MsgML2, 177, board, steps(c)[board] ?? 0);
-on(MsgML2.QueryDiceTStep, sendSteps);
+on(MsgML2.QueryDiceTStep, (c, board) => c.send(MsgML2, 177, board, steps(c)[board] ?? 0));
 on(MsgML2.QueryDiceBuff, (c, board) => c.send(MsgML2, 178, board, gameOf(c, board)?.cards ?? 0));
 on(MsgML2.QueryDiceMoney, (c, board) => c.send(MsgML2, 179, board, pools(c)[board] ?? 0));
-on(MsgML2.QueryDiceLeft, sendLeft);
-// The city's dot needs it before a board is opened.
-atLogin(c => BOARDS.forEach(board => sendLeft(c, board)));
+on(MsgML2.QueryDiceLeft, (c, board) => c.send(MsgML2, 180, board, gameOf(c, board)?.left ?? 0, gameOf(c, board)?.spent ?? 0));
 
 // On its day, spending brings throws
 
@@ -86,37 +78,32 @@ onPaid((c, item, count) => {
     const before = Math.floor(game.spent / SPENT_FOR_THROW[board]);
     game.spent += count;
     game.left += Math.floor(game.spent / SPENT_FOR_THROW[board]) - before;
-    sendLeft(c, board);
 });
 
 atNewDay(c => {
     for (const board of BOARDS) {
         const game = gameOf(c, board)!;
         game.left = Math.max(game.left, FREE_THROWS);
-        sendLeft(c, board);
-        sendSteps(c, board);
     }
 });
 
 command('dice <throws>', (c, throws) => {
-    for (const board of BOARDS) {
-        gameOf(c, board)!.left = throws;
-        sendLeft(c, board);
-    }
+    for (const board of BOARDS) gameOf(c, board)!.left = throws;
 });
 
-for (const [i, ask] of [MsgML2.BuyDiceCard1, MsgML2.BuyDiceCard2].entries())
-    on(ask, (c, board) => {
-        const game = gameOf(c, board);
-        if (game && game.cards <= i && pay(c, [CARDS[i]])) game.cards = i + 1;
-        c.send(MsgML2, 178, board, game?.cards ?? 0);
-    });
+function buyCard(c: Connection, board: number, card: 1 | 2): void {
+    const game = gameOf(c, board);
+    if (game && game.cards < card && pay(c, [CARDS[card - 1]])) game.cards = card;
+    c.send(MsgML2, card === 1 ? 182 : 183, board, game?.cards ?? 0);
+}
+on(MsgML2.BuyDiceCard1, (c, board) => buyCard(c, board, 1));
+on(MsgML2.BuyDiceCard2, (c, board) => buyCard(c, board, 2));
 
 // Throws
 
 on(MsgML2.AskDice, (c, board) => {
     const game = gameOf(c, board);
-    if (!game?.left) return sendLeft(c, board);
+    if (!game?.left) return c.send(MsgML2, 181, board, 0, steps(c)[board] ?? 0, []);
     game.left--;
     pools(c)[board] += POOL.throw * board;
     const face = () => 1 + Math.floor(c.random() * FACES),
@@ -125,9 +112,7 @@ on(MsgML2.AskDice, (c, board) => {
         prize = giftOn(game, board);
     grant(c, prize, GAIN.diceWalk);
     if (!prize.length) results.push(eventFor(c, game, board));
-    sendLeft(c, board);
-    sendSteps(c, board);
-    c.send(MsgML2, 181, board, results);
+    c.send(MsgML2, 181, board, game.left, steps(c)[board], results);
 });
 
 function move(c: Connection, board: number, count: number): number {
