@@ -106,6 +106,23 @@ export default {
                 }
             },
         },
+        'a challenge that is bought after the last run begins another one': async p => {
+            await p.pauseFights();
+            ui.openFor(WND.godRelic);
+            while (!run().IsPhaseMax) {
+                const { RemainAmount } = run();
+                await p.tap(WND.godRelic, 'bt_one_key');
+                await p.until(() => run().RemainAmount < RemainAmount);
+                await p.shown(WND.drawResult);
+                await p.close(WND.drawResult);
+                await p.wait(1000);
+            }
+            await p.tap(WND.godRelic, 'add');
+            await p.tap(WND.buyAttempts, 'btn_do');
+            await p.until(() => !run().IsPhaseMax);
+            await p.tap(WND.godRelic, 'fight');
+            await p.until(() => BattleMgr.Ins.CheckInUnNorBattle(), 30, 'the battle');
+        },
         'the city’s hub of timed activities leads to the relic and to the personal bosses': async p => {
             await p.pauseFights();
             await p.tap(WND.bottomBar, 'btCity');
