@@ -36,6 +36,11 @@ export class WndGuideTeam extends WndBaseAutoClose<GuideTeamSkin> {
         this.listen(Observer, EVT_ROOM, this.OnUpdateUI);
     }
 
+    override OnClosed(): void {
+        super.OnClosed();
+        MissionTeamMgr.Ins.OnLeaveRoom();
+    }
+
     override OnUpdateUI(): void {
         super.OnUpdateUI();
         const { curSkin: skin, mitem: map } = this;

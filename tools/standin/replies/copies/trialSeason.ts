@@ -144,7 +144,6 @@ on(MsgVX2.SendaiCSBattleSignUp, c => {
     if (isAcross(c) && !hasSignedUp(c) && dayOfSeason(c) < SIGN_UP_DAYS && tierOf(c))
         Object.assign(signUp(c), { season: startOfSeason(c), tier: tierOf(c) });
     c.send(MsgVX2, 172, hasSignedUp(c));
-    sendSeason(c);
 });
 
 daily(`${LAST_HOURS.battle}:00`, r => {
