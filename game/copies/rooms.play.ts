@@ -165,6 +165,7 @@ export default {
         'a boss of the guide is fought by three, without a tap': async p => {
             await p.pauseFights();
             ui.openFor(WND.guideTeamFight, 3200001);
+            await p.shown(WND.guideTeamFight);
             await p.until(() => MissionTeamMgr.Ins.MyRoomID());
             await p.close(WND.guideTeamFight);
             await p.until(() => !MissionTeamMgr.Ins.MyRoomID(), 5, 'the end of the room');
